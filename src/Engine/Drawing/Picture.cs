@@ -1,0 +1,22 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>A picture that is drawn anew at each size in which it is shown, so it is always sharp.</summary>
+/// <param name="Width">The natural width in units of the screen, which is 720 high.</param>
+/// <param name="Draw">Draws the picture over the whole of a canvas that measures Width × Height.</param>
+public sealed record Picture(string Name, int Width, int Height, Action<SKCanvas> Draw)
+{
+    /// <summary>Left, bottom, right and top margins that keep their size when the picture is stretched.</summary>
+    public (int Left, int Bottom, int Right, int Top) Border { get; init; }
+
+    /// <summary>For pictures that are made of pixels (renders of models): makes them for a size in pixels.</summary>
+    public Func<int, int, SKImage>? Render { get; init; }
+}
+
+/// <summary>Photographs: a tree of nodes, drawn by itself on a transparent ground, with light and soft edges.</summary>
+public static class Snapshot
+{
+    /// <summary>Needs a window or a hidden one; <see cref="Engine.Host"/> makes it.</summary>
+    public static SKImage Take(Node root, Vector3 eye, Vector3 target, float fov, int width, int height) => throw new NotImplementedException();
+}
