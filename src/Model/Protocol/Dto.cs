@@ -1,0 +1,4 @@
+namespace com.bcv.sdk.dto;
+
+/// <summary>Marks what client and server send to each other.</summary>
+public interface Dto;
