@@ -27,11 +27,8 @@ public sealed class RecordGenerator : IIncrementalGenerator
         }
         if (schema.Errors.Count > 0)
             return;
-        foreach (var file in schema.Classes.GroupBy(c => (c.File, c.Namespace)))
-        {
-            var first = file.First();
-            output.AddSource($"{first.Dialect}.{Path.GetFileNameWithoutExtension(first.File)}.{first.Namespace}.g.cs", Emitter.Classes([.. file]));
-        }
+        foreach (var file in schema.Classes.GroupBy(c => (c.Dialect, c.File)))
+            output.AddSource($"{file.Key.Dialect}.{Path.GetFileNameWithoutExtension(file.Key.File)}.g.cs", Emitter.Classes([.. file]));
         output.AddSource("Registry.g.cs", Emitter.Registry(schema.Classes));
     }
 }

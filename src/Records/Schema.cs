@@ -36,6 +36,9 @@ public sealed class ClassSchema
     public string FullName => Namespace + "." + Name;
     public IEnumerable<ClassSchema> Ancestors => Base is null ? [] : Base.Ancestors.Append(Base);
     public IEnumerable<FieldSchema> AllFields => Ancestors.SelectMany(a => a.Fields).Concat(Fields);
+
+    /// <summary>The bases' fields that no own field hides.</summary>
+    public IEnumerable<FieldSchema> Inherited => Ancestors.SelectMany(a => a.Fields).Where(f => Fields.All(own => own.Name != f.Name));
 }
 
 /// <summary>All schema files, read and checked.</summary>
@@ -72,10 +75,10 @@ public sealed class Schema
         var space = "";
         foreach (var (line, words) in Statements(text))
         {
-            if (words.StartsWith("namespace ", StringComparison.Ordinal))
-                space = words.Substring("namespace ".Length);
+            if ((space == "") != words.StartsWith("namespace ", StringComparison.Ordinal))
+                Errors.Add(new(path, line, "The first line, and no other, names the namespace"));
             else if (space == "")
-                Errors.Add(new(path, line, "The first line names the namespace"));
+                space = words.Substring("namespace ".Length);
             else
                 ReadClass(path, line, words, space, dialect);
         }
@@ -201,7 +204,11 @@ public sealed class Schema
                     Error($"{field.Name} is looked up by {field.Key}, which its elements lack");
                 if (field.Type == "u8" && !field.IsList)
                     Error($"{field.Name}: u8 is for lists only");
+                if (field.Secret && (field.Type != "string" || field.IsList))
+                    Error($"{field.Name}: only a text can be secret");
             }
+            foreach (var mark in made.Marks.Where(m => m is not ("alone" or "mute")))
+                Error($"unknown mark ({mark})");
             if (HoldsItself(made, []))
                 Error("a fresh one would hold fresh ones without end");
             CheckPartner(made, Error);

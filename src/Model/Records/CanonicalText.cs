@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using System.Security.Cryptography;
 using System.Text;
 
 namespace Model;
@@ -8,20 +6,20 @@ namespace Model;
 /// <summary>The one-line text of a record, the same on every machine. Client and server compare its hash.</summary>
 public static class CanonicalText
 {
-    /// <exception cref="InvalidOperationException">A record or list in the tree is missing.</exception>
+    /// <exception cref="InvalidOperationException">A record or a list is missing somewhere in the tree.</exception>
     public static string Of(IRecord record)
     {
-        var writer = new Writer();
+        var writer = new Writer(record.Kind.Dialect);
         writer.Write(record);
         return writer.Text.ToString();
     }
 
-    /// <summary>The MD5 of the text in 32 small hex digits; empty when the text cannot be made.</summary>
+    /// <summary>The hash of the text; empty when a missing record or list leaves no text.</summary>
     public static string Hash(IRecord record)
     {
         try
         {
-            return HashOf(Of(record));
+            return JsonUtils.Md5Sum(Of(record));
         }
         catch (InvalidOperationException)
         {
@@ -29,92 +27,99 @@ public static class CanonicalText
         }
     }
 
-    public static string HashOf(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
-
-    /// <summary>Exactly five decimals of a number that is first rounded to the digits its type holds.</summary>
-    static string Fixed(double value, bool single)
+    /// <summary>What stands between the braces for the fields of one class and its bases.</summary>
+    internal static string Fields(IRecord record, RecordType kind)
     {
-        if (!double.IsFinite(value))
-            return value.ToString(CultureInfo.InvariantCulture);
-        if (Math.Abs(value) >= 1e28)
-            return BigInteger.Parse(value.ToString(single ? "E6" : "E14", CultureInfo.InvariantCulture), NumberStyles.Float, CultureInfo.InvariantCulture) + ".00000";
-        var digits = single ? new decimal((float)value) : new decimal(value);
-        return Math.Round(digits, 5, MidpointRounding.AwayFromZero).ToString("F5", CultureInfo.InvariantCulture);
+        var writer = new Writer(kind.Dialect);
+        writer.WriteFields(record, kind);
+        return writer.Text.ToString();
     }
 
-    sealed class Writer : Visitor
+    /// <summary>Five decimals, of a number already rounded to its significant digits ("1.234568E+004").</summary>
+    static string FiveDecimals(string scientific)
     {
-        int depth;
-        bool tuning;
+        if (!scientific.Contains('E'))
+            return scientific;
+        var parts = scientific.Split('E');
+        var exponent = int.Parse(parts[1], CultureInfo.InvariantCulture);
+        if (exponent < 20)
+            return Math.Round(decimal.Parse(scientific, NumberStyles.Float, CultureInfo.InvariantCulture), 5, MidpointRounding.AwayFromZero)
+                .ToString("F5", CultureInfo.InvariantCulture);
+        var length = exponent + (scientific[0] == '-' ? 2 : 1);
+        return parts[0].Replace(".", "").PadRight(length, '0') + ".00000";
+    }
+
+    sealed class Writer(Dialect dialect) : Visitor
+    {
+        /// <summary>Line feeds stay only in the outermost record's own texts.</summary>
+        bool nested;
 
         public StringBuilder Text { get; } = new();
 
         public void Write(IRecord record)
         {
-            var kind = record.Kind;
-            tuning = kind.Dialect == Dialect.Tuning;
-            if (tuning && kind.Fields.Count == 0)
+            if (record.Kind.Mute)
             {
-                Text.Append(record);
+                Text.Append(record.Kind.FullName);
                 return;
             }
-            Text.Append("object(").Append(kind.Name).Append("){");
-            for (var i = 0; i < kind.Fields.Count; i++)
+            Text.Append("object(").Append(record.Kind.Name).Append("){");
+            WriteFields(record, record.Kind);
+            Text.Append('}');
+        }
+
+        public void WriteFields(IRecord record, RecordType kind)
+        {
+            for (var i = 0; i < kind.Fields.Length; i++)
             {
                 Text.Append(kind.Fields[i].Name).Append(':');
                 record.Visit(i, this);
                 Text.Append(',');
             }
-            Text.Append('}');
         }
 
-        public override void Value(ref string value) => Plain(value);
-        public override void Value(ref int value) => Text.Append(value);
-        public override void Value(ref long value) => Text.Append(value);
+        public override void Value(ref string? value) => Text.Append(nested ? value?.Replace("\n", "") : value);
+        public override void Value(ref int value) => Text.Append(CultureInfo.InvariantCulture, $"{value}");
+        public override void Value(ref long value) => Text.Append(CultureInfo.InvariantCulture, $"{value}");
         public override void Value(ref bool value) => Text.Append(value ? '1' : '0');
-        public override void Value(ref float value) => Text.Append(tuning ? Plain(value) : Fixed(value, single: true));
-        public override void Value(ref double value) => Text.Append(tuning ? Plain(value) : Fixed(value, single: false));
+        public override void Value(ref float value) => Text.Append(Number(value, "E6"));
+        public override void Value(ref double value) => Text.Append(Number(value, "E14"));
 
-        public override void Values<T>(ref List<T> values) => List(values, value =>
-        {
-            if (value is string text)
-                Plain(text);
-            else if (value is float number && !tuning)
-                Text.Append(number.ToString("G7", CultureInfo.InvariantCulture));
-            else
-                Text.Append(CultureInfo.InvariantCulture, $"{value}");
-        });
+        string Number(IFormattable value, string digits) => dialect == Dialect.Tuning
+            ? value.ToString(null, CultureInfo.InvariantCulture)
+            : FiveDecimals(value.ToString(digits, CultureInfo.InvariantCulture));
 
-        public override void Record<T>(ref T record, RecordType declared)
+        public override void Values<T>(ref List<T>? values) => List(values, value => Text.Append(value switch
         {
-            depth++;
-            Write(record ?? throw new InvalidOperationException($"A {declared.Name} is missing."));
-            depth--;
+            string text => text.Replace("\n", ""),
+            float number when dialect != Dialect.Tuning => number.ToString("G7", CultureInfo.InvariantCulture),
+            _ => string.Create(CultureInfo.InvariantCulture, $"{value}"),
+        }));
+
+        public override void Record<T>(ref T? record, RecordType declared) where T : class => Nested(record);
+
+        public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class => List(records, Nested);
+
+        void Nested(IRecord? record)
+        {
+            var outer = nested;
+            nested = true;
+            Write(record ?? throw new InvalidOperationException($"A record is missing behind \"{Tail()}\""));
+            nested = outer;
         }
 
-        public override void Records<T>(ref List<T> records, RecordType declared) =>
-            List(records, record => Write(record ?? throw new InvalidOperationException($"A {declared.Name} is missing in a list.")));
-
-        void List<T>(List<T>? elements, Action<T> write)
+        void List<T>(List<T>? list, Action<T> write)
         {
-            if (elements is null)
-                throw new InvalidOperationException("A list is missing.");
-            depth++;
             Text.Append('[');
-            for (var i = 0; i < elements.Count; i++)
+            for (var i = 0; i < (list ?? throw new InvalidOperationException($"A list is missing behind \"{Tail()}\"")).Count; i++)
             {
                 if (i > 0)
                     Text.Append(", ");
-                write(elements[i]);
+                write(list[i]);
             }
             Text.Append(']');
-            depth--;
         }
 
-        /// <summary>Whatever stands inside a record or list loses its line feeds.</summary>
-        void Plain(string? text) => Text.Append(depth > 0 ? text?.Replace("\n", "", StringComparison.Ordinal) : text);
-
-        static string Plain(double value) => value.ToString(CultureInfo.InvariantCulture);
-        static string Plain(float value) => value.ToString(CultureInfo.InvariantCulture);
+        string Tail() => Text.ToString(Math.Max(0, Text.Length - 60), Math.Min(60, Text.Length));
     }
 }

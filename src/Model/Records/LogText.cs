@@ -3,44 +3,42 @@ using System.Text;
 
 namespace Model;
 
-/// <summary>The indented text of requests and answers in the log. Secrets are masked.</summary>
+/// <summary>The indented text of requests and answers in the logs. Secrets are masked.</summary>
 public static class LogText
 {
-    public const string Mask = "***";
+    public static string Of(IRecord record) => Of(record, record.Kind);
 
-    public static string Of(IRecord record)
+    /// <summary>The text that the record would have as one of a base class.</summary>
+    internal static string Of(IRecord record, RecordType kind) => $"\n  object({kind.Name}){{{Fields(record, kind)}\n  }}";
+
+    /// <summary>A line for each field of one class and its bases.</summary>
+    internal static string Fields(IRecord record, RecordType kind)
     {
-        var text = new StringBuilder("\n  object(").Append(record.Kind.Name).Append("){");
-        var values = new FieldText();
-        for (var i = 0; i < record.Kind.Fields.Count; i++)
+        var text = new StringBuilder();
+        var value = new Writer();
+        for (var i = 0; i < kind.Fields.Length; i++)
         {
-            var field = record.Kind.Fields[i];
-            record.Visit(i, values);
-            text.Append("\n    ").Append(field.Name).Append(" : ").Append(Indented(field.Secret && values.Text != "" ? Mask : values.Text));
+            record.Visit(i, value);
+            var shown = kind.Fields[i].Secret && value.Text != "" ? "***" : value.Text;
+            text.Append($"\n    {kind.Fields[i].Name} :     {shown.Replace("\n", "\n    ")}");
         }
-        return text.Append("\n  }").ToString();
+        return text.ToString();
     }
 
-    static string Indented(string text) => "    " + text.Replace("\n", "\n    ", StringComparison.Ordinal);
-
-    /// <summary>The text of the field visited last.</summary>
-    sealed class FieldText : Visitor
+    sealed class Writer : Visitor
     {
         public string Text { get; private set; } = "";
 
-        public override void Value(ref string value) => Text = value ?? "";
-        public override void Value(ref int value) => Set(value);
-        public override void Value(ref long value) => Set(value);
-        public override void Value(ref bool value) => Set(value);
-        public override void Value(ref float value) => Set(value);
-        public override void Value(ref double value) => Set(value);
-        public override void Values<T>(ref List<T> values) => Text = Joined(values);
-        public override void Record<T>(ref T record, RecordType declared) => Text = record?.ToString() ?? "";
-        public override void Records<T>(ref List<T> records, RecordType declared) => Text = Joined(records);
+        public override void Value(ref string? value) => Text = value ?? "";
+        public override void Value(ref int value) => Text = Plain(value);
+        public override void Value(ref long value) => Text = Plain(value);
+        public override void Value(ref bool value) => Text = Plain(value);
+        public override void Value(ref float value) => Text = Plain(value);
+        public override void Value(ref double value) => Text = Plain(value);
+        public override void Values<T>(ref List<T>? values) => Text = string.Join(',', (values ?? []).Select(v => Plain(v)));
+        public override void Record<T>(ref T? record, RecordType declared) where T : class => Text = Plain(record);
+        public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class => Text = string.Join(',', (records ?? []).Select(Plain));
 
-        void Set<T>(T value) => Text = string.Create(CultureInfo.InvariantCulture, $"{value}");
-
-        static string Joined<T>(List<T>? elements) =>
-            string.Join(",", (elements ?? []).Select(e => string.Create(CultureInfo.InvariantCulture, $"{e}")));
+        static string Plain(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
     }
 }

@@ -1,79 +1,55 @@
 namespace Model;
 
-/// <summary>What is done to whole trees of records.</summary>
+/// <summary>What can be done with any record.</summary>
 public static class RecordTools
 {
-    /// <summary>A deep copy.</summary>
-    public static T Copy<T>(T record) where T : class, IRecord => (T)new Copying().Copy(record);
+    static readonly Copier Copies = new();
+    static readonly Filler Fills = new();
 
-    /// <summary>Gives every missing text, list and record of a loaded save its fresh value. Lists are not walked into.</summary>
-    public static void Complete(IRecord root)
+    public static T Copy<T>(this T record) where T : class, IRecord => Copies.Of(record);
+
+    /// <summary>
+    /// Gives the missing texts, lists and records of a loaded save the values of a fresh one, at any depth.
+    /// What stands in lists is left as it is: an empty order slot is a missing record.
+    /// </summary>
+    public static T Complete<T>(this T record) where T : class, IRecord
     {
-        for (var i = 0; i < root.Kind.Fields.Count; i++)
-            root.Visit(i, Completing.Instance);
+        Fills.Fill(record);
+        return record;
     }
 
-    /// <summary>Takes a field's value from one record at its first visit, and gives it to the other at the second.</summary>
-    sealed class Copying : Visitor
+    /// <summary>The fresh save record for a configuration record; null where there is no such kind.</summary>
+    public static IRecord? NewPlayerState(this IRecord data) => data.Kind.StatePartner?.New();
+
+    sealed class Copier : Visitor
     {
-        object? held;
-        double real;
-        long whole;
-        bool giving;
-
-        public IRecord Copy(IRecord from)
+        public T Of<T>(T record) where T : class, IRecord
         {
-            var made = from.Kind.New();
-            for (var i = 0; i < from.Kind.Fields.Count; i++)
-            {
-                giving = false;
-                from.Visit(i, this);
-                giving = true;
-                made.Visit(i, this);
-            }
-            return made;
+            var copy = (T)record.ShallowCopy();
+            VisitAll(copy);
+            return copy;
         }
 
-        public override void Value(ref string value) => Reference(ref value, text => text);
-        public override void Value(ref int value) { if (giving) value = (int)whole; else whole = value; }
-        public override void Value(ref long value) { if (giving) value = whole; else whole = value; }
-        public override void Value(ref bool value) { if (giving) value = whole != 0; else whole = value ? 1 : 0; }
-        public override void Value(ref float value) { if (giving) value = (float)real; else real = value; }
-        public override void Value(ref double value) { if (giving) value = real; else real = value; }
-        public override void Values<T>(ref List<T> values) => Reference(ref values, list => [.. list]);
-        public override void Record<T>(ref T record, RecordType declared) => Reference(ref record, one => (T)Copy(one));
+        public override void Values<T>(ref List<T>? values) => values = values is null ? null : [.. values];
 
-        public override void Records<T>(ref List<T> records, RecordType declared) =>
-            Reference(ref records, list => list.ConvertAll(one => one is null ? null! : (T)Copy(one)));
+        public override void Record<T>(ref T? record, RecordType declared) where T : class =>
+            record = record is null ? null : Of(record);
 
-        void Reference<T>(ref T value, Func<T, T> copy) where T : class
-        {
-            if (giving)
-                value = (T)held!;
-            else
-                held = value is null ? null : copy(value);
-        }
+        public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class =>
+            records = records?.ConvertAll(record => record is null ? null : Of(record));
     }
 
-    sealed class Completing : Visitor
+    sealed class Filler : Visitor
     {
-        public static readonly Completing Instance = new();
+        public void Fill(IRecord record) => VisitAll(record);
 
-        public override void Value(ref string value) => value ??= "";
-        public override void Value(ref int value) { }
-        public override void Value(ref long value) { }
-        public override void Value(ref bool value) { }
-        public override void Value(ref float value) { }
-        public override void Value(ref double value) { }
-        public override void Values<T>(ref List<T> values) => values ??= [];
-        public override void Records<T>(ref List<T> records, RecordType declared) => records ??= [];
+        public override void Value(ref string? value) => value ??= "";
 
-        public override void Record<T>(ref T record, RecordType declared)
-        {
-            if (record is null)
-                record = (T)declared.New();
-            else
-                Complete(record);
-        }
+        public override void Values<T>(ref List<T>? values) => values ??= [];
+
+        public override void Record<T>(ref T? record, RecordType declared) where T : class =>
+            Fill(record ??= (T)declared.New());
+
+        public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class => records ??= [];
     }
 }

@@ -3,8 +3,7 @@ using System.Text.Json;
 namespace Model;
 
 /// <param name="Secret">Masked in log texts.</param>
-/// <param name="Redeclared">Takes the place of a base's field of the same name in JSON.</param>
-public sealed record RecordField(string Name, bool Secret = false, bool Redeclared = false)
+public sealed record RecordField(string Name, bool Secret = false)
 {
     internal JsonEncodedText Json { get; } = JsonEncodedText.Encode(Name);
 }
@@ -14,15 +13,15 @@ public sealed class RecordType
 {
     readonly Dictionary<string, int> exact = new(StringComparer.Ordinal), anyCase = new(StringComparer.OrdinalIgnoreCase);
 
-    internal RecordType(string space, string name, Dialect dialect, RecordType? parent, Func<IRecord> create, params RecordField[] own)
+    internal RecordType(string space, string name, Dialect dialect, RecordType? parent, Func<IRecord> create, RecordField[] own)
     {
         (Namespace, Name, FullName, Dialect, Parent, New) = (space, name, $"{space}.{name}", dialect, parent, create);
         Fields = [.. parent?.Fields ?? [], .. own];
         Json = JsonEncodedText.Encode(FullName);
-        for (var i = 0; i < Fields.Count; i++)
+        for (var i = 0; i < Fields.Length; i++)
         {
             exact[Fields[i].Name] = i;
-            anyCase.TryAdd(Fields[i].Name, i);
+            anyCase[Fields[i].Name] = i;
         }
     }
 
@@ -36,11 +35,13 @@ public sealed class RecordType
     public Func<IRecord> New { get; }
 
     /// <summary>The bases' fields first.</summary>
-    public IReadOnlyList<RecordField> Fields { get; }
+    public RecordField[] Fields { get; }
+
+    /// <summary>Stands for itself in texts by its full name, without fields.</summary>
+    public bool Mute { get; init; }
 
     /// <summary>The save's class for this configuration class; null when there is none.</summary>
-    public RecordType? StatePartner =>
-        FullName.Contains("GameData", StringComparison.Ordinal) ? Registry.Find(FullName.Replace("GameData", "PlayerState")) : null;
+    public RecordType? StatePartner => Dialect == Dialect.GameData ? Registry.Find(FullName.Replace("GameData", "PlayerState")) : null;
 
     internal JsonEncodedText Json { get; }
 
@@ -52,22 +53,4 @@ public sealed class RecordType
 
     /// <summary>False for a base's field whose name a later one took over.</summary>
     internal bool InJson(int field) => exact[Fields[field].Name] == field;
-}
-
-/// <summary>All record classes by full name: the only classes that outside text can name.</summary>
-public static partial class Registry
-{
-    static readonly (string Name, Func<RecordType> Type)[] Rows = List();
-    static readonly Dictionary<string, Func<RecordType>> ByName = Rows.ToDictionary(r => r.Name, r => r.Type, StringComparer.Ordinal);
-
-    public static IEnumerable<RecordType> All => Rows.Select(r => r.Type());
-
-    /// <summary>A class by its name within a namespace, ignoring case.</summary>
-    internal static RecordType? FindSimple(string space, string name)
-    {
-        var wanted = $"{space}.{name}";
-        return Rows.FirstOrDefault(r => r.Name.Equals(wanted, StringComparison.OrdinalIgnoreCase)).Type?.Invoke();
-    }
-
-    public static RecordType? Find(string fullName) => ByName.TryGetValue(fullName, out var type) ? type() : null;
 }
