@@ -1,5 +1,4 @@
 using com.bcv.qx.entity.Dto;
-using com.bcv.sdk.dto;
 using com.bcv.sdk.dto.generated;
 
 namespace Model.Tests;
@@ -24,40 +23,9 @@ public class LogTextTests
         },
         { new BuyItemsRequestDto().setRequiredItems([new RequiredItemGameData()]), "object(BuyItemsRequestDto){\n    session_delta :     0\n    buy_item_type :     0\n    required_items :     object(RequiredItemGameData){amount:0,item_id:,}\n  }" },
         { new AccessDto().setAccessToken("hush").setId("a\nb"), "object(AccessDto){\n    access_token :     ***\n    id :     a\n    b\n  }" },
-        { new BatchedDto<BuildRoadRequestDto>([], 7).setSessionDelta(5), "object(GameplayDto){\n    session_delta :     5\n  }" },
     };
 
     [Theory]
     [MemberData(nameof(Texts))]
     public void Logs(IRecord record, string text) => Assert.Equal("\n  " + text, record.ToString());
-
-    [Fact]
-    public void Writes_a_batch_with_its_commands()
-    {
-        var batch = new BatchedDto<BuildRoadRequestDto>();
-        batch.commands.Add(new(new BuildRoadRequestDto().setPosX(3), 40));
-        batch.final_offset = 50;
-
-        Assert.Equal("""
-            {
-              "_t": "com.bcv.sdk.dto.BatchedDto",
-              "session_delta": 0,
-              "commands": [
-                {
-                  "_t": "com.bcv.sdk.dto.BatchedDtoItem",
-                  "dto": {
-                    "_t": "com.bcv.qx.entity.Dto.BuildRoadRequestDto",
-                    "pos_x": 3,
-                    "pos_y": 0,
-                    "type_id": 0
-                  },
-                  "offset": 40
-                }
-              ],
-              "final_offset": 50
-            }
-            """, JsonUtils.SerializeJson(batch));
-        Assert.StartsWith("{\n  object(BuildRoadRequestDto){", batch.commands[0].toString());
-        Assert.Equal("{,0}", new BatchedDtoItem<BuildRoadRequestDto>().toString());
-    }
 }

@@ -3,6 +3,7 @@ namespace com.bcv.sdk.dto.generated;
 public partial class ErrorDto
 {
     public ErrorDto() { }
+
     public ErrorDto(int code, string message = "") => (this.code, this.message) = (code, message);
 }
 
