@@ -25,6 +25,22 @@ public sealed class Zoo
             new GameItemGameData().setId("material_barn_board").setBuynowPrice(Cash(4)).setSellPrice(Coins(20)),
             new CareItemGameData().setId("food").setMaxAmount(5).setBuynowPrice(Cash(1)),
             new AnimalCardGameData().setId("card_lion").setBuynowPrice(Cash(9)),
+            new FinishedGoodGameData().setId("milk").setCraftedAmount(1).setCraftingTime(600_000).setRequiredItems([Need("wheat", 3)]).setBonusExp(3),
+            new GameItemGameData().setId("fertilizer"),
+        ])
+        .setBuildings(
+        [
+            new FieldGameData().setId("field").setCraftCrops(["wheat"]),
+            new FertilizerBuildingGameData().setId("compost"),
+            new HabitatGameData().setId("lion_rock").setAnimalIds(["lion", "lion", "lion"]),
+            new AnimalFarmGameData().setId("cow_farm").setFarmAnimalDataId("cow"),
+            new ProductionGameData().setId("bakery").setCraftItems(["bread"]).setInitialSlots(2).setFinishedSlots(3).setAddSlotsPrice([Cash(6)]),
+            new MarketplaceBuildingGameData().setId("stand"),
+        ])
+        .setAnimals(
+        [
+            new ZooAnimalGameData().setId("lion").setRequiredCards(Need("card_lion", 5)).setCareQueue("hungry").setExpBonus(10),
+            new FarmAnimalGameData().setId("cow").setCraftedItem("milk").setPriceRequirements([.. new[] { 10, 20, 30, 40 }.Select(Coins)]),
         ]);
 
     public int this[string item]
@@ -42,6 +58,13 @@ public sealed class Zoo
     {
         get => State.getPrivateState().getCurrencies()[currency].getAmount();
         set => State.getPrivateState().getCurrencies()[currency].setAmount(value);
+    }
+
+    /// <summary>Puts a finished building into the zoo.</summary>
+    public T Place<T>(T building, string plan, int id = 1) where T : BuildObjectPlayerState
+    {
+        State.getPublicState().addElementToBuildings(building.setId(id).setDataId(plan));
+        return building;
     }
 
     public static PriceGameData Coins(int amount) => new PriceGameData().setAmount(amount);
