@@ -1,4 +1,5 @@
 using com.bcv.sdk.events;
+using Model;
 
 namespace Rules.Tests;
 
@@ -77,10 +78,10 @@ public sealed class Zoo
     /// <summary>The command answers with a code and message, and the save stays as it was.</summary>
     public void Refuses(Func<Zoo, SessionHandlerResult> command, int code, string message)
     {
-        var before = State.ToString();
+        var before = JsonUtils.SerializeJson(State);
         var result = command(this);
         Assert.Equal((false, code, message), (result.getState(), result.getErrorCode(), result.getErrorMessage()));
-        Assert.Equal(before, State.ToString());
+        Assert.Equal(before, JsonUtils.SerializeJson(State));
     }
 
     /// <summary>The values that an event carried under a parameter while the action ran.</summary>
