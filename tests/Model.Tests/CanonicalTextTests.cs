@@ -1,3 +1,5 @@
+using com.bcv.qx.entity.ServerData;
+
 namespace Model.Tests;
 
 public class CanonicalTextTests
@@ -49,6 +51,13 @@ public class CanonicalTextTests
         { new RescueItemRewardPlayerState().setAmount(3).setGameItemDataId("Card_Lion"), "object(RescueItemRewardPlayerState){type:0,amount:3,game_item_data_id:Card_Lion,}" },
         { new MarketplacePlayerState().setIndexes(["2", "0"]), "object(MarketplacePlayerState){indexes:[2, 0],marketplaceTutorial:0,marketplace_items:[],spare_items:[],timestamp:0,upgraded_slots:0,}" },
         { new AnimatorRewardItemPlayerState().setChance(0.25), "object(AnimatorRewardItemPlayerState){chance:0.25000,id:,max:0,min:0,}" },
+
+        // Tuning prints its numbers short
+        { new ServerData(), "object(ServerData){algorithm_variants:[],simulation:com.bcv.qx.entity.ServerData.SimulationSetup,version:object(ServerDataVersion){game_data_version:0,gdps_version:0,sd_version:0,server_data_version:0,},}" },
+        { new PayingGroup().setAmount(0.25f).setId("a").setRank(1), "object(PayingGroup){amount:0.25,id:a,rank:1,}" },
+        { new OrderLevelRewards().setMultiplierCoins(1), "object(OrderLevelRewards){multiplier_coins:1,multiplier_exp:0,}" },
+        { new OrderTemplatePriority().setPriority(5).setTemplate("t1"), "object(OrderTemplatePriority){priority:5,template:t1,}" },
+        { new MergeItemData().setId("box_5").setLevel(5), "object(MergeItemData){chance:0,id:box_5,is_blocked:0,level:5,}" },
 
         // Line feeds stay in the outermost record's own texts only
         { new RequiredItemGameData().setItemId("a\nb"), "object(RequiredItemGameData){amount:0,item_id:a\nb,}" },

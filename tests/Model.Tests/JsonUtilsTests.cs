@@ -39,12 +39,21 @@ public class JsonUtilsTests
         { "{\"items\": {}}",                       "Line 1, column 11: expected a list" },
         { "{\"items\": [{\"id\": \"\\ud800\"}]}",  "Line 1, column 19: expected a text" },
         { "[]",                                    "Line 1, column 1: expected a record" },
+        { "{\"_t\":\"AllPlayerState\"}",           "Line 1, column 7: expected the class name of AllGameData" },
     };
 
     [Theory]
     [MemberData(nameof(Damages))]
     public void Names_the_place_of_damage(string json, string message) =>
         Assert.StartsWith(message, Assert.Throws<JsonException>(() => JsonUtils.DeserializeJson<AllGameData>(json)).Message);
+
+    [Fact]
+    public void Reads_any_record_that_names_its_class()
+    {
+        Assert.IsType<AllGameData>(JsonUtils.DeserializeJson<IRecord>(JsonUtils.SerializeJson(new AllGameData())));
+        Assert.Throws<JsonException>(() => JsonUtils.DeserializeJson<IRecord>("{}"));
+        Assert.Throws<JsonException>(() => JsonUtils.DeserializeJson<IRecord>("""{"_t":"System.Object"}"""));
+    }
 
     [Fact]
     public void Writes_the_class_first_and_a_hidden_field_never() => Assert.Equal("""

@@ -6,10 +6,7 @@ namespace Model;
 /// <summary>The indented text of requests and answers in the logs. Secrets are masked.</summary>
 public static class LogText
 {
-    public static string Of(IRecord record) => Of(record, record.Kind);
-
-    /// <summary>The text that the record would have as one of a base class.</summary>
-    internal static string Of(IRecord record, RecordType kind) => $"\n  object({kind.Name}){{{Fields(record, kind)}\n  }}";
+    public static string Of(IRecord record) => $"\n  object({record.Kind.Name}){{{Fields(record, record.Kind)}\n  }}";
 
     /// <summary>A line for each field of one class and its bases.</summary>
     internal static string Fields(IRecord record, RecordType kind)
