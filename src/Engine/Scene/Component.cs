@@ -59,7 +59,8 @@ public abstract class Component
 
     public void StopAll()
     {
-        for (var i = routines.Count - 1; i >= 0; i--) routines[i].Stop();
+        if (routines.Count == 0) return;
+        foreach (var routine in routines.ToArray()) routine.Stop();
     }
 
     /// <summary>Destroys this component only.</summary>
@@ -79,7 +80,7 @@ public abstract class Component
     {
         if (stage != Stage.New || !Node.ActiveInTree) return;
         stage = Stage.Created;
-        Guard.Run(OnCreated);
+        CallHook(Hook.Created);
     }
 
     /// <summary>The second pass: from now on the component follows its switch and its node.</summary>
@@ -98,12 +99,12 @@ public abstract class Component
         {
             Hooks.Enter(this);
             Appear();
-            Guard.Run(OnEnabled);
+            CallHook(Hook.Enabled);
         }
         else
         {
             Hooks.Leave(this);
-            Guard.Run(OnDisabled);
+            CallHook(Hook.Disabled);
             Vanish();
         }
     }
@@ -115,17 +116,21 @@ public abstract class Component
         var known = stage != Stage.New;
         stage = Stage.Ended;
         FollowNode();
-        if (known) Guard.Run(OnDestroyed);
+        if (known) CallHook(Hook.Destroyed);
         StopAll();
         Alive = false;
     }
 
-    internal void CallHook(Hook hook, bool value)
+    internal void CallHook(Hook hook, bool value = false)
     {
         try
         {
             switch (hook)
             {
+                case Hook.Created: OnCreated(); break;
+                case Hook.Enabled: OnEnabled(); break;
+                case Hook.Disabled: OnDisabled(); break;
+                case Hook.Destroyed: OnDestroyed(); break;
                 case Hook.Start: BeginUpdates(); break;
                 case Hook.Fixed: OnFixedUpdate(); break;
                 case Hook.Update: OnUpdate(); break;

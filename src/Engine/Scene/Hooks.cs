@@ -3,7 +3,11 @@ using System.Reflection;
 namespace Engine;
 
 [Flags]
-enum Hook { None = 0, Start = 1, Fixed = 2, Update = 4, Late = 8, Pause = 16, Focus = 32, Quit = 64 }
+enum Hook
+{
+    None = 0, Start = 1, Fixed = 2, Update = 4, Late = 8, Pause = 16, Focus = 32, Quit = 64,
+    Created = 128, Enabled = 256, Disabled = 512, Destroyed = 1024,
+}
 
 /// <summary>Which hooks a type overrides, and where its components stand in the frame. Found once per type.</summary>
 sealed record HookType(Hook Hooks, int Order)

@@ -119,8 +119,8 @@ public sealed partial class Node
     /// <summary>Moves the node to the root, where it survives scene changes.</summary>
     public void Keep()
     {
-        SetParent(null, keepWorld: true);
         Kept = true;
+        SetParent(null, keepWorld: true);
     }
 
     internal bool IsUnder(Node top)
@@ -133,7 +133,7 @@ public sealed partial class Node
     void Attach(Node? to)
     {
         parent = to;
-        IsRoot = to == null && !Template.Building;
+        IsRoot = to == null && (Kept || !Template.Building);
         if (to != null) to.children.Add(this);
         else if (IsRoot) Scenes.Roots.Add(this);
     }

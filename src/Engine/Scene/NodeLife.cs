@@ -95,8 +95,9 @@ public sealed partial class Node
         var outer = wave;
         wave = (this, tree);
         for (var i = 0; i < tree.Count; i++) tree[i].BeginLife();
-        wave = outer;
+        wave = null;
         foreach (var component in tree) component.Settle();
+        wave = outer;
     }
 
     static void Sleep(List<Component> tree)

@@ -11,7 +11,7 @@ public sealed partial class Node
     int moves;
 
     // A stale node has only stale nodes below it, so a move need not go past one.
-    bool stale;
+    bool stale = true;
 
     public Vector3 LocalPosition { get => position; set => Change(ref position, value); }
     public Vector3 LocalScale { get => scale; set => Change(ref scale, value); }
@@ -109,7 +109,8 @@ public sealed partial class Node
         if (forward == Vector3.Zero) return Quaternion.Identity;
         forward = Vector3.Normalize(forward);
         var right = Vector3.Cross(up, forward);
-        if (right.LengthSquared() < 1e-12f) right = Vector3.Cross(MathF.Abs(forward.Y) < 0.9f ? Vector3.UnitY : -Vector3.UnitZ * MathF.Sign(forward.Y), forward);
+        if (right.LengthSquared() < 1e-12f)
+            right = Vector3.Cross(MathF.Abs(forward.Y) < 0.9f ? Vector3.UnitY : -Vector3.UnitZ * MathF.Sign(forward.Y), forward);
         right = Vector3.Normalize(right);
         up = Vector3.Cross(forward, right);
         return Quaternion.Normalize(Quaternion.CreateFromRotationMatrix(new(
@@ -140,7 +141,8 @@ public sealed partial class Node
         var z = steep ? 0 : MathF.Atan2(m.M12, m.M22);
         return new(Turn(x), Turn(y), Turn(z));
 
-        static float Turn(float radians) => radians < 0 ? radians * Degrees + 360 : radians * Degrees;
+        // Rounding must not turn 0 into 360.
+        static float Turn(float radians) => radians * Degrees is var turn && turn < -0.001f ? turn + 360 : Math.Max(turn, 0);
     }
 
     /// <summary>A place in the world that outlives a change of parents.</summary>

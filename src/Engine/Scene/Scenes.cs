@@ -50,6 +50,7 @@ public static class Scenes
     /// <summary>At the frame's end: lets scenes that were loaded take the place of all others.</summary>
     internal static void Replace()
     {
+        if (openings.Count == 0) return;
         foreach (var opening in openings.FindAll(o => o.Replaces && !o.Open))
         {
             foreach (var root in Roots.ToArray())
@@ -62,6 +63,7 @@ public static class Scenes
     /// <summary>At the frame's start: brings in added scenes, and tells which ones are there.</summary>
     internal static void Finish()
     {
+        if (openings.Count == 0) return;
         foreach (var opening in openings.FindAll(o => o.Frame < Clock.Frame))
         {
             openings.Remove(opening);
