@@ -91,7 +91,8 @@ sealed class Clay(float error)
     }
 
     /// <summary>The mesh, a little darker toward the ground.</summary>
-    public Mesh Fire(IReadOnlyList<Joint> rig)
+    /// <param name="lying">Stores it with z up.</param>
+    public Mesh Fire(IReadOnlyList<Joint> rig, bool lying)
     {
         var height = vertices.Count == 0 ? 0 : vertices.Max(v => v.Y);
         var reach = Math.Clamp(height * 0.6f, 0.05f, 1.6f);
@@ -102,8 +103,12 @@ sealed class Clay(float error)
         }
         return new Mesh
         {
-            Vertices = [.. vertices], Normals = [.. normals], Colors = [.. colors], Triangles = [.. triangles],
-            Joints = rig.Count > 0 ? [.. joints] : null, Rig = rig,
+            Vertices = Laid(vertices), Normals = Laid(normals), Colors = [.. colors], Triangles = [.. triangles],
+            Joints = rig.Count > 0 ? [.. joints] : null, Rig = lying ? [.. rig.Select(j => j with { At = Lay(j.At) })] : rig,
         };
+
+        Vector3[] Laid(List<Vector3> upright) => lying ? [.. upright.Select(Lay)] : [.. upright];
     }
+
+    public static Vector3 Lay(Vector3 v) => new(v.X, -v.Z, v.Y);
 }

@@ -7,9 +7,16 @@ public sealed partial class Sculpt
     public Sculpt Box(Xyz at, Xyz size, Color color, string? joint = null, double round = 0.06, Xyz turn = default) =>
         Shape(clay => Boxed(clay, (Vector3)size / 2, (float)round), at, color, joint, turn);
 
-    /// <summary>A hip roof over a rectangle, its eaves at the given height. The ridge runs along the longer side; without one it is a pyramid.</summary>
-    public Sculpt Roof(Xyz at, Xy size, double height, double ridge, Color color, string? joint = null) =>
-        Shape(clay => Roofed(clay, (Vector2)size / 2, (float)height, (float)ridge / 2), at, color, joint);
+    /// <summary>A flat face with three or more corners, given clockwise as seen from its front.</summary>
+    public Sculpt Panel(IReadOnlyList<Xyz> corners, Color color, string? joint = null) =>
+        Shape(clay => clay.Face([.. corners.Select(p => (Vector3)p)]), default, color, joint);
+
+    /// <summary>
+    /// A hip roof over a rectangle, its eaves at the given height, laid in courses that overlap like shingles.
+    /// The ridge runs along the longer side; without one it is a pyramid.
+    /// </summary>
+    public Sculpt Roof(Xyz at, Xy size, double height, double ridge, Color color, string? joint = null, int courses = 1) =>
+        Shape(clay => Roofed(clay, (Vector2)size / 2, (float)height, (float)ridge / 2, courses), at, color, joint);
 
     /// <summary>An outline of (x, z) on the ground, raised by a height, with soft upper edges. Turn it by (−90, 0, 0) to stand it up, facing −Z.</summary>
     public Sculpt Extrude(Xyz at, IReadOnlyList<Xy> outline, double height, Color color, string? joint = null, double round = 0.03, Xyz turn = default) =>
@@ -52,27 +59,34 @@ public sealed partial class Sculpt
             clay.Triangle(corners[corner, 0], corners[corner, 1], corners[corner, 2]);
     }
 
-    static void Roofed(Clay clay, Vector2 half, float height, float ridge)
+    static void Roofed(Clay clay, Vector2 half, float height, float ridge, int courses)
     {
-        var (x, z) = (half.X, half.Y);
-        var top = x >= z ? new Vector3(ridge, 0, 0) : new Vector3(0, 0, ridge);
-        Vector3 up = new(0, height, 0), a = new(-x, 0, -z), b = new(-x, 0, z), c = new(x, 0, z), d = new(x, 0, -z);
-        Vector3 low = up - top, high = up + top;
-        if (x >= z)
+        var top = half.X >= half.Y ? new Vector2(ridge, 0) : new Vector2(0, ridge);
+        var color = clay.Color;
+        var step = height / courses;
+        var lip = courses > 1 ? 0.16f * step : 0;
+        clay.Face(Corners(half, 0));
+        for (var i = 0; i < courses; i++)
         {
-            clay.Face(a, b, low);
-            clay.Face(b, c, high, low);
-            clay.Face(c, d, high);
-            clay.Face(d, a, low, high);
+            clay.Color = i % 2 == 0 ? color : color.Lighter(0.07f);
+            var low = Vector2.Lerp(half, top, i / (float)courses) + new Vector2(lip * 0.8f);
+            var high = Vector2.Lerp(half, top, (i + 1f) / courses);
+            if (lip > 0) Sides(Corners(low, i * step - lip), Corners(low, i * step + lip));
+            Sides(Corners(low, i * step + lip), Corners(high, (i + 1) * step));
         }
-        else
+
+        static Vector3[] Corners(Vector2 half, float y) =>
+            [new(half.X, y, -half.Y), new(half.X, y, half.Y), new(-half.X, y, half.Y), new(-half.X, y, -half.Y)];
+
+        void Sides(Vector3[] low, Vector3[] high)
         {
-            clay.Face(a, b, high, low);
-            clay.Face(b, c, high);
-            clay.Face(c, d, low, high);
-            clay.Face(d, a, low);
+            for (var i = 0; i < 4; i++)
+            {
+                var next = (i + 1) % 4;
+                if (Vector3.DistanceSquared(high[i], high[next]) < 1e-6f) clay.Face(low[next], low[i], high[i]);
+                else clay.Face(low[next], low[i], high[i], high[next]);
+            }
         }
-        clay.Face(d, c, b, a);
     }
 
     static void Raised(Clay clay, Vector2[] outline, float height, float round)
@@ -139,10 +153,10 @@ public sealed partial class Sculpt
             int left = -1, right = -1;
             for (var i = 0; i < points.Count; i++)
             {
-                var along = (Vector3)points[Math.Min(i + 1, points.Count - 1)] - points[Math.Max(i - 1, 0)];
+                var along = (Vector3)points[Math.Min(i + 1, points.Count - 1)] - (Vector3)points[Math.Max(i - 1, 0)];
                 var normal = Vector3.Cross(along, side) * face;
                 var width = half * MathF.Sin(MathF.PI * (0.15f + 0.85f * i / (points.Count - 1)));
-                var (l, r) = (clay.Put(points[i] - side * width, normal - side * half), clay.Put(points[i] + side * width, normal + side * half));
+                var (l, r) = (clay.Put((Vector3)points[i] - side * width, normal - side * half), clay.Put((Vector3)points[i] + side * width, normal + side * half));
                 if (i > 0) clay.Quad(left, l, r, right);
                 (left, right) = (l, r);
             }

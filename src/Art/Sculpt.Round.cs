@@ -110,6 +110,7 @@ public sealed partial class Sculpt
         var columns = clay.Segments(radii.Max(r => MathF.Max(r.X, r.Y)), least: 4);
         var steps = points.Count > 2 ? Math.Clamp((int)MathF.Round(0.024f / clay.Error), 1, 3) : 1;
         var last = (points.Count - 1) * steps;
+        var sizes = radii.Select(r => new Xyz(r.X, r.Y, 0)).ToArray();
         var (side, _) = Across(Along(0));
         var ring = Ring(0);
         if (!open) clay.Join(Tip(0, -1), ring);
@@ -127,8 +128,12 @@ public sealed partial class Sculpt
         if (!open) clay.Join(ring, Tip(last, 1));
 
         Vector3 At(int i) => Curve(points, i / (float)steps);
-        Vector2 Radius(int i) => radii.Count == 1 ? radii[0]
-            : Vector2.Lerp(radii[i / steps], radii[Math.Min(i / steps + 1, radii.Count - 1)], i % steps / (float)steps);
+        Vector2 Radius(int i)
+        {
+            if (radii.Count == 1) return radii[0];
+            var size = Curve(sizes, i / (float)steps);
+            return new(MathF.Max(size.X, 0), MathF.Max(size.Y, 0));
+        }
         Vector3 Along(int i) => Vector3.Normalize(At(Math.Min(i + 1, last)) - At(Math.Max(i - 1, 0)));
         int[] Tip(int i, int way) => clay.Ring(columns, _ => (At(i) + Along(i) * (way * 0.35f * Radius(i).X), Along(i) * way));
         int[] Ring(int i)

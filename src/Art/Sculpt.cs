@@ -3,6 +3,9 @@ namespace Art;
 /// <summary>How fine a model's round parts are. Outline and colours stay the same.</summary>
 public enum Detail { Far, Near }
 
+/// <summary>A named place of a model; in the scene it is a child of the view.</summary>
+public readonly record struct Mark(string Name, Vector3 At, Vector3 Turn, Sculpt? Area);
+
 /// <summary>
 /// A model as a description: parts with a place, a colour and, when they move, the name of a joint.
 /// Y is up, living things look along +Z. Turns are degrees, applied z, then x, then y.
@@ -16,12 +19,23 @@ public sealed partial class Sculpt
 
     readonly List<Part> parts = [];
     readonly List<Joint> rig = [];
+    readonly List<Mark> marks = [];
+    bool lying;
+
+    public IReadOnlyList<Mark> Marks => marks;
 
     /// <summary>A place that parts can name to move with it. Name the parent first.</summary>
     public Sculpt Joint(string name, Xyz at, string? parent = null)
     {
         if (rig.Count == 0) rig.Add(new Joint(Root, Vector3.Zero, -1));
         rig.Add(new Joint(name, at, Number(parent)));
+        return this;
+    }
+
+    /// <summary>Names a place without a shape: a door, a landing pad. With a shape it is an area, invisible but there to walk on.</summary>
+    public Sculpt Mark(string name, Xyz at, Xyz turn = default, Sculpt? area = null)
+    {
+        marks.Add(new Mark(name, at, turn, area));
         return this;
     }
 
@@ -55,13 +69,20 @@ public sealed partial class Sculpt
         return this;
     }
 
+    /// <summary>For views whose frame has z up: described upright like all others, stored lying on the back.</summary>
+    public Sculpt Lay()
+    {
+        lying = true;
+        return this;
+    }
+
     /// <summary>Makes the mesh. Round parts get coarser until the model keeps to the number of triangles.</summary>
     public Mesh Build(Detail detail, int most = int.MaxValue)
     {
         var error = detail == Detail.Near ? 0.008f : 0.03f;
         var clay = Mould(error);
         for (var tries = 0; clay.Count > most && tries < 8; tries++) clay = Mould(error *= 1.35f);
-        return clay.Fire(rig);
+        return clay.Fire(rig, lying);
     }
 
     Clay Mould(float error)

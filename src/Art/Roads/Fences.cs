@@ -1,0 +1,6 @@
+namespace Art;
+
+static class Fences
+{
+    public static readonly Model[] Rows = [];
+}

@@ -1,0 +1,6 @@
+namespace Art;
+
+static class Paths
+{
+    public static readonly Model[] Rows = [];
+}
