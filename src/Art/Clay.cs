@@ -24,11 +24,11 @@ sealed class Clay(float error)
         scale = MathF.Cbrt(MathF.Abs(place.GetDeterminant()));
     }
 
-    /// <summary>How many edges a circle of this radius needs.</summary>
+    /// <summary>How many edges a circle of this radius needs. Close up, even an eye is round.</summary>
     public int Segments(float radius, int least = 5)
     {
         var half = MathF.Acos(MathF.Max(0, 1 - error / MathF.Max(radius * scale, error)));
-        return Math.Clamp((int)MathF.Ceiling(MathF.PI / half), least, 28);
+        return Math.Clamp((int)MathF.Ceiling(MathF.PI / half), Math.Max(least, (int)(0.07f / error)), 28);
     }
 
     public int Put(Vector3 at, Vector3 normal)

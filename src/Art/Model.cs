@@ -16,6 +16,9 @@ public sealed record Model(string Name, Budget Budget, Func<Sculpt> Make)
     public Mesh Near => near ??= sculpt.Value.Build(Detail.Near, Budget.Near);
     public IReadOnlyList<Mark> Marks => sculpt.Value.Marks;
 
+    /// <summary>Whether the mesh has z up and its view has to be turned by −90° about X.</summary>
+    public bool Lying => sculpt.Value.Lying;
+
     /// <summary>What it can do; null for still things.</summary>
     public AnimGraph? Moves { get; init; }
 

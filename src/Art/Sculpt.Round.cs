@@ -16,6 +16,11 @@ public sealed partial class Sculpt
     public Sculpt Cap(Xyz at, Xyz radius, Color color, Xyz toward, double angle = 90, string? joint = null, Xyz turn = default) =>
         Shape(clay => Dome(clay, radius, Vector3.Normalize(toward), (float)angle), at, color, joint, turn);
 
+    /// <summary>A ball with lobes around one direction, like a mane, a cloud, a blossom or a lettuce.</summary>
+    /// <param name="depth">How deep the folds go, as a part of the radius.</param>
+    public Sculpt Ruffle(Xyz at, Xyz radius, int lobes, double depth, Color color, Xyz toward, double angle = 180, string? joint = null, Xyz turn = default) =>
+        Shape(clay => Dome(clay, radius, Vector3.Normalize(toward), (float)angle, lobes, (float)depth), at, color, joint, turn);
+
     /// <summary>A round tube with one radius.</summary>
     public Sculpt Tube(IReadOnlyList<Xyz> points, double radius, Color color, string? joint = null, bool open = false) =>
         Loft(points, [(radius, radius)], [color], joint, open);
@@ -56,24 +61,27 @@ public sealed partial class Sculpt
         return x > y && x > z ? Vector3.UnitX : z > y ? Vector3.UnitZ : Vector3.UnitY;
     }
 
-    static void Dome(Clay clay, Vector3 radius, Vector3 pole, float angle)
+    static void Dome(Clay clay, Vector3 radius, Vector3 pole, float angle, int lobes = 0, float depth = 0)
     {
         var (side, up) = Across(pole);
         var reach = float.DegreesToRadians(angle);
         var widest = MathF.Max(radius.X, MathF.Max(radius.Y, radius.Z)) * MathF.Sin(MathF.Min(reach, MathF.PI / 2));
-        var columns = clay.Segments(widest);
-        var rows = Math.Max(angle > 90 ? 2 : 1, (int)MathF.Round(columns * angle / 360 + 0.2f));
+        var round = clay.Segments(widest);
+        var columns = lobes == 0 ? round : lobes * Math.Clamp(2 * round / lobes, 2, 4);
+        var rows = Math.Max(angle < 75 ? 1 : angle < 120 ? 2 : 3, (int)MathF.Round(round * angle / 360));
         int[]? last = null;
         for (var row = 0; row <= rows; row++)
         {
             var (sin, cos) = MathF.SinCos(reach * row / rows);
             if (row == rows && angle >= 180) sin = 0;
-            // Every second ring is shifted by half a column, which rounds the outline.
+            // Every second ring of a smooth ball is shifted by half a column, which rounds the outline.
             var ring = clay.Ring(columns, a =>
             {
-                var on = pole * cos + (side * MathF.Cos(a) + up * MathF.Sin(a)) * sin;
-                return (on * radius, on / radius);
-            }, row % 2 * 0.5f);
+                var (ahead, aside) = (side * MathF.Cos(a) + up * MathF.Sin(a), up * MathF.Cos(a) - side * MathF.Sin(a));
+                var fold = 1 - depth * sin * (0.5f - 0.5f * MathF.Cos(lobes * a));
+                var slope = depth * sin * 0.5f * lobes * MathF.Sin(lobes * a);
+                return ((pole * cos + ahead * sin * fold) * radius, (pole * cos + (ahead + aside * slope) * sin) / radius);
+            }, lobes == 0 ? row % 2 * 0.5f : 0);
             if (last != null) clay.Join(last, ring);
             last = ring;
         }

@@ -20,9 +20,11 @@ public sealed partial class Sculpt
     readonly List<Part> parts = [];
     readonly List<Joint> rig = [];
     readonly List<Mark> marks = [];
-    bool lying;
 
     public IReadOnlyList<Mark> Marks => marks;
+
+    /// <summary>Whether the mesh is stored with z up.</summary>
+    public bool Lying { get; private set; }
 
     /// <summary>A place that parts can name to move with it. Name the parent first.</summary>
     public Sculpt Joint(string name, Xyz at, string? parent = null)
@@ -72,7 +74,7 @@ public sealed partial class Sculpt
     /// <summary>For views whose frame has z up: described upright like all others, stored lying on the back.</summary>
     public Sculpt Lay()
     {
-        lying = true;
+        Lying = true;
         return this;
     }
 
@@ -82,7 +84,7 @@ public sealed partial class Sculpt
         var error = detail == Detail.Near ? 0.008f : 0.03f;
         var clay = Mould(error);
         for (var tries = 0; clay.Count > most && tries < 8; tries++) clay = Mould(error *= 1.35f);
-        return clay.Fire(rig, lying);
+        return clay.Fire(rig, Lying);
     }
 
     Clay Mould(float error)

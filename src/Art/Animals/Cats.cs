@@ -15,15 +15,8 @@ static class Cats
         Tail = Tails.Tufted(0.9, Lion, Mane),
     };
 
-    /// <summary>A thick collar of tufts in two rings around the face.</summary>
-    static void Ruff(Sculpt lion, FourLegs body)
-    {
-        var head = body.HeadAt;
-        lion.Ball(head + (0, -0.04, -0.3), (0.72, 0.7, 0.42), Mane.Darker(0.12f), "Head");
-        lion.Repeat(11, (s, i) =>
-        {
-            var (sin, cos) = Math.SinCos((i + 0.5) * Math.Tau / 11);
-            s.Cap(head + (sin * 0.56, cos * 0.54 - 0.03, -0.05), (0.2, 0.2, 0.2), i % 2 == 0 ? Mane : Mane.Lighter(0.08f), (sin, cos, 0.5), 110, "Head");
-        });
-    }
+    /// <summary>A thick collar around the face, and a darker one behind it that falls over the shoulders.</summary>
+    static void Ruff(Sculpt lion, FourLegs body) => lion
+        .Ruffle(body.HeadAt + (0, -0.03, -0.1), (0.86, 0.82, 0.4), 11, 0.2, Mane, (0, 0, -1), 150, "Head")
+        .Ruffle(body.HeadAt + (0, -0.1, -0.42), (0.84, 0.86, 0.5), 9, 0.2, Mane.Darker(0.15f), (0, 0.2, -1), 120, "Neck");
 }

@@ -11,6 +11,9 @@ sealed record FourLegs
     /// <summary>Muzzle, belly and feet.</summary>
     public Color Light { get; init; } = Cream;
     public Color? Feet { get; init; }
+
+    /// <summary>How high the colour of the feet reaches.</summary>
+    public double Sock { get; init; } = 0.2;
     public Color Nose { get; init; } = Dark;
 
     /// <summary>The trunk: from chest to rump, side to side, back to belly.</summary>
@@ -27,9 +30,9 @@ sealed record FourLegs
     public double NeckWidth { get; init; } = 0.6;
 
     /// <summary>Half the width, height and length of the head.</summary>
-    public Xyz Head { get; init; } = (0.52, 0.47, 0.45);
-    public Xyz Muzzle { get; init; } = (0.27, 0.19, 0.2);
-    public double Eyes { get; init; } = 0.1;
+    public Xyz Head { get; init; } = (0.6, 0.54, 0.5);
+    public Xyz Muzzle { get; init; } = (0.3, 0.17, 0.2);
+    public double Eyes { get; init; } = 0.12;
 
     /// <summary>A right ear and where it stands: parts of the head's half width and half height.</summary>
     public Sculpt? Ear { get; init; }
@@ -42,7 +45,7 @@ sealed record FourLegs
 
     public Xyz Chest => (0, Legs + Depth * 0.62, Length * 0.33);
     public Xyz HeadAt => Chest + Neck;
-    public Xyz Rump => (0, Legs + Depth * 0.75, -Length * 0.47);
+    public Xyz Rump => (0, Legs + Depth * 0.78, -Length * 0.44);
 
     public Sculpt Build()
     {
@@ -71,12 +74,14 @@ sealed record FourLegs
     void Limbs(Sculpt sculpt)
     {
         double r = LegWidth / 2, hip = Legs + Depth * 0.45;
-        foreach (var (number, side, z) in (ReadOnlySpan<(int, int, double)>)[(1, 1, 0.3), (2, -1, 0.3), (3, 1, -0.34), (4, -1, -0.34)])
+        foreach (var (number, side, z, thigh) in (ReadOnlySpan<(int, int, double, double)>)[(1, 1, 0.3, 1.4), (2, -1, 0.3, 1.4), (3, 1, -0.33, 1.8), (4, -1, -0.33, 1.8)])
         {
             var (name, x, at) = ($"Leg{number}", side * (Width / 2 - r * 0.95), Length * z);
+            var inside = side * (Width / 2 - r * thigh - 0.02);
             sculpt.Joint(name, (x, hip, at), "Body")
-                .Tube([(x, hip, at), (x, Legs * 0.6, at), (x, r * 0.5, at)], [r * 1.35, r * 1.05, r * 0.95], Coat, name, open: true)
-                .Cap((x, 0, at + r * 0.3), (r * 1.25, r * 1.15, r * 1.5), Feet ?? Light, (0, 1, 0), 90, name);
+                .Loft([(inside, hip, at), (x, Legs * 0.65, at), (x, Sock, at), (x, 0, at)],
+                    [(r * thigh, r * thigh), (r * 1.1, r * 1.1), (r, r), (r * 1.1, r * 1.1)], [Coat, Coat, Feet ?? Light], name, open: true)
+                .Cap((x, 0, at + r * 0.7), (r * 1.15, r * 1.2, r * 1.2), Feet ?? Light, (0, 1, 0.2), 90, name);
         }
     }
 
@@ -86,8 +91,9 @@ sealed record FourLegs
         var snout = new Xyz(head.X, head.Y - r.Y * 0.34f, head.Z + r.Z * 0.84f);
         sculpt.Ball(head, r, Coat, "Head")
             .Eyes(head, r, r.X * 0.46, r.Y * 0.14, Eyes)
-            .Pair((s, side) => s.Ball((snout.X + side * m.X * 0.42, snout.Y, snout.Z), (m.X * 0.62, m.Y, m.Z), Light, "Head"))
-            .Ball((snout.X, snout.Y + m.Y * 0.75, snout.Z + m.Z * 0.72), (m.X * 0.36, m.Y * 0.4, m.Z * 0.4), Nose, "Head");
+            .Pair((s, side) => s.Cap((snout.X + side * m.X * 0.42, snout.Y, snout.Z), (m.X * 0.62, m.Y, m.Z), Light, (side * 0.2, 0, 1), 110, "Head"))
+            .Cap((snout.X, snout.Y - m.Y * 0.7, snout.Z - m.Z * 0.1), (m.X * 0.55, m.Y * 0.7, m.Z * 0.85), Light.Darker(0.1f), (0, -0.5, 1), 100, "Head")
+            .Cap((snout.X, snout.Y + m.Y * 0.75, snout.Z + m.Z * 0.65), (m.X * 0.38, m.Y * 0.42, m.Z * 0.45), Nose, (0, 0.3, 1), 110, "Head");
         if (Ear == null) return;
         foreach (var (name, side) in (ReadOnlySpan<(string, int)>)[("Ear1", 1), ("Ear2", -1)])
         {
