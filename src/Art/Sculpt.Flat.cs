@@ -65,7 +65,6 @@ public sealed partial class Sculpt
         var color = clay.Color;
         var step = height / courses;
         var lip = courses > 1 ? 0.16f * step : 0;
-        clay.Face(Corners(half, 0));
         for (var i = 0; i < courses; i++)
         {
             clay.Color = i % 2 == 0 ? color : color.Lighter(0.07f);

@@ -83,7 +83,8 @@ public sealed partial class Sculpt
     {
         var error = detail == Detail.Near ? 0.008f : 0.03f;
         var clay = Mould(error);
-        for (var tries = 0; clay.Count > most && tries < 8; tries++) clay = Mould(error *= 1.35f);
+        for (var tries = 0; clay.Count > most && tries < 6; tries++)
+            clay = Mould(error *= Math.Clamp((float)clay.Count / most, 1.15f, 2));
         return clay.Fire(rig, Lying);
     }
 

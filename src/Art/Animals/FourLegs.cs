@@ -81,7 +81,7 @@ sealed record FourLegs
             sculpt.Joint(name, (x, hip, at), "Body")
                 .Loft([(inside, hip, at), (x, Legs * 0.65, at), (x, Sock, at), (x, 0, at)],
                     [(r * thigh, r * thigh), (r * 1.1, r * 1.1), (r, r), (r * 1.1, r * 1.1)], [Coat, Coat, Feet ?? Light], name, open: true)
-                .Cap((x, 0, at + r * 0.7), (r * 1.15, r * 1.2, r * 1.2), Feet ?? Light, (0, 1, 0.2), 90, name);
+                .Cap((x, 0, at + r * 0.7), (r * 1.15, r * 1.2, r * 1.2), Feet ?? Light, (0, 1, 0), 90, name);
         }
     }
 

@@ -8,7 +8,7 @@ static class House
     /// <summary>Walls with a skirting of another colour and posts at the corners.</summary>
     public static Sculpt Walls(Xyz size, Color wall, Color skirting, Color posts) => new Sculpt()
         .Box((0, size.Y / 2, 0), size, wall, round: 0.1)
-        .Box((0, size.Y * 0.13, 0), (size.X + 0.2, size.Y * 0.26, size.Z + 0.2), skirting, round: 0.08)
+        .Box((0, size.Y * 0.11, 0), (size.X + 0.2, size.Y * 0.22, size.Z + 0.2), skirting, round: 0.08)
         .Pair((s, x) => s.Pair((_, z) => s.Box((x * size.X / 2, size.Y / 2, z * size.Z / 2), (0.5, size.Y, 0.5), posts, round: 0.12)));
 
     /// <summary>A shingled hip roof with a light border and rounded ridges, standing over the walls.</summary>
@@ -53,7 +53,7 @@ static class House
         .Box((0, height / 2, -0.08), (width, height, 0.3), wood, round: 0.06)
         .Box((0, height * 0.68, -0.18), (width * 0.62, height * 0.36, 0.16), wood.Lighter(0.25f), round: 0.05)
         .Panel([(-width * 0.25, height * 0.82, -0.27), (width * 0.25, height * 0.82, -0.27), (width * 0.25, height * 0.54, -0.27), (-width * 0.25, height * 0.54, -0.27)], Glass)
-        .Ball((width * 0.34, height * 0.42, -0.3), 0.1, Yellow);
+        .Cap((width * 0.36, height * 0.42, -0.24), (0.12, 0.12, 0.12), Yellow, (0, 0, -1));
 
     public static Sculpt Chimney(double height, Color brick, Color cap) => new Sculpt()
         .Box((0, height / 2, 0), (1.1, height, 1.1), brick, round: 0.1)
