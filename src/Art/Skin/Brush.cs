@@ -14,10 +14,13 @@ static class Brush
 
     public static SKPath Rounded(this SKRect rect, float radius)
     {
-        var path = new SKPath();
+        using var path = new SKPathBuilder();
         path.AddRoundRect(new SKRoundRect(rect, Math.Min(radius, Math.Min(rect.Width, rect.Height) / 2)));
-        return path;
+        return path.Detach();
     }
+
+    /// <summary>A shape written as in SVG.</summary>
+    public static SKPath Shape(string strokes) => SKPath.ParseSvgPathData(strokes);
 
     /// <summary>Fills with one colour, or from the first at the top to the second at the bottom.</summary>
     public static void Fill(this SKCanvas canvas, SKPath shape, Color top, Color? bottom = null)

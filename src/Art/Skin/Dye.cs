@@ -59,17 +59,20 @@ public sealed class Dye
 
     void DrawRibbon(SKCanvas canvas)
     {
-        foreach (var (outer, inner, notch) in ((float, float, float)[])[(4, 62, 22), (276, 218, 258)])
+        // Each end runs behind the front, and shows its dark back where it folds.
+        foreach (var (end, fold) in ((string, string)[])
+        [
+            ("M4 26 H62 V84 H4 L22 55 Z", "M40 74 H62 V84 Z"),
+            ("M276 26 H218 V84 H276 L258 55 Z", "M240 74 H218 V84 Z"),
+        ])
         {
-            using var tail = Shape((outer, 26), (inner, 26), (inner, 84), (outer, 84), (notch, 55));
+            using var tail = Brush.Shape(end);
+            using var back = Brush.Shape(fold);
             canvas.Shadow(tail, 3, 2.5f);
             canvas.Line(tail, 5, Rim);
             canvas.Fill(tail, Face.Darker(0.12f), Face.Darker(0.22f));
-            // The fold, where the ribbon turns behind itself.
-            var edge = inner < 140 ? 40f : 240f;
-            using var fold = Shape((edge, 74), (inner, 74), (inner, 84));
-            canvas.Line(fold, 4, Rim);
-            canvas.Fill(fold, Rim.Darker(0.15f));
+            canvas.Line(back, 4, Rim);
+            canvas.Fill(back, Rim.Darker(0.15f));
         }
         var front = new SKRect(38, 5, 242, 75);
         canvas.Shadow(front, 14, 3, 3);
@@ -85,14 +88,5 @@ public sealed class Dye
         canvas.Fill(all, 14, Rim);
         canvas.Fill(all.Inset(2), 12, Face.Lighter(0.25f), Face.Darker(0.05f));
         canvas.Fill(new(9, 5, 31, 10), 2.5f, Color.White.Fade(0.45f));
-    }
-
-    static SKPath Shape(params ReadOnlySpan<(float X, float Y)> corners)
-    {
-        var path = new SKPath();
-        path.MoveTo(corners[0].X, corners[0].Y);
-        foreach (var (x, y) in corners[1..]) path.LineTo(x, y);
-        path.Close();
-        return path;
     }
 }

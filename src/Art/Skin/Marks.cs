@@ -18,7 +18,7 @@ public static class Marks
 
     static Picture Mark(string name, string strokes) => new($"mark {name}", 48, 48, canvas =>
     {
-        using var path = SKPath.ParseSvgPathData(strokes);
+        using var path = Brush.Shape(strokes);
         canvas.Translate(0, 1.5f);
         canvas.Line(path, 12.5f, Palette.Dark.Fade(0.42f));
         canvas.Translate(0, -1.5f);

@@ -83,11 +83,7 @@ public static class Skin
 
     public static readonly Picture BubbleTip = new("bubble tip", 36, 24, canvas =>
     {
-        using var tip = new SKPath();
-        tip.MoveTo(2, 0);
-        tip.LineTo(15, 17);
-        tip.QuadTo(18, 21, 21, 17);
-        tip.LineTo(34, 0);
+        using var tip = Brush.Shape("M2 0 L15 17 Q18 21 21 17 L34 0");
         canvas.Fill(tip, Paper);
         canvas.Line(tip, 2.5f, Palette.DarkWood);
     });
@@ -106,7 +102,7 @@ public static class Skin
     /// <summary>The check in it, which may stand out over the edge.</summary>
     public static readonly Picture Checked = new("checked", 48, 48, canvas =>
     {
-        using var check = SKPath.ParseSvgPathData("M12 24 L21 33 L40 10");
+        using var check = Brush.Shape("M12 24 L21 33 L40 10");
         canvas.Line(check, 11, Dye.Green.Rim);
         canvas.Line(check, 6.5f, Dye.Green.Face.Lighter(0.1f));
     });

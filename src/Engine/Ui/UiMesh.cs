@@ -56,7 +56,7 @@ public sealed class UiMesh
 /// what bounces, grows or is dragged larger isn't drawn anew in each frame.</summary>
 struct Sharpness
 {
-    const int Rest = 3;
+    public const int Rest = 3;
 
     Vector2 shown, drawn;
     int still;
