@@ -69,6 +69,12 @@ public sealed class Host : IDisposable
         Template.Reset();
         Scenes.Reset();
         Assets.Reset();
+        AnimPlayer.Reset();
+        Mixer.Reset();
+        Material.Reset();
+        Camera.Reset();
+        Picking.Reset();
+        Scenery.Reset();
         Files.Reset(options.DataFolder);
         SavedValues.Reset();
     }

@@ -4,11 +4,11 @@ namespace Engine.Tests;
 
 /// <summary>A host without a window, on a clock that the test owns. Derive a test class from it: each test gets a new one.</summary>
 /// <remarks>A test fails when an error was logged that it did not take out of <see cref="Errors"/>.</remarks>
-public abstract class Stage : IDisposable
+public abstract class EngineTest : IDisposable
 {
-    protected Stage()
+    protected EngineTest()
     {
-        Folder = Directory.CreateTempSubdirectory("stage").FullName;
+        Folder = Directory.CreateTempSubdirectory("tallowmere").FullName;
         Host = NewHost();
         Player = new TestInput(Host);
     }
