@@ -1,5 +1,3 @@
-[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
-
 namespace Engine.Tests;
 
 /// <summary>A host without a window, on a clock that the test owns. Derive a test class from it: each test gets a new one.</summary>
