@@ -77,6 +77,9 @@ public sealed class Host : IDisposable
         Scenery.Reset();
         Files.Reset(options.DataFolder);
         SavedValues.Reset();
+        RawInput.Reset();
+        Tweens.Reset();
+        Ui.Reset();
     }
 
     void Listen()
@@ -86,6 +89,7 @@ public sealed class Host : IDisposable
         Pause(Window.Minimised);
         if (Window.Focused == focused) return;
         focused = !focused;
+        if (!focused) RawInput.Release();
         App.Focus(focused);
     }
 
