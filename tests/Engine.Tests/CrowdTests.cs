@@ -12,9 +12,7 @@ public class CrowdTests : EngineTest
         Step(10);
         updates = 0;
         var before = GC.GetAllocatedBytesForCurrentThread();
-        var start = System.Diagnostics.Stopwatch.GetTimestamp();
         Step(100);
-        Console.WriteLine(System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds / 100);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.Equal(100 * 100, updates);
     }

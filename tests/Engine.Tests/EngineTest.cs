@@ -48,7 +48,7 @@ public abstract class EngineTest : IDisposable
         var host = new Host(new HostOptions { Clock = Watch, Rng = new Rng(1), DataFolder = Folder });
         EngineLog.Line += (text, _, kind) =>
         {
-            if (kind is LogKind.Error or LogKind.Exception && !text.StartsWith("NotImplemented")) Errors.Add(text);
+            if (kind is LogKind.Error or LogKind.Exception) Errors.Add(text);
         };
         return host;
     }

@@ -69,17 +69,18 @@ public sealed class Host : IDisposable
         Template.Reset();
         Scenes.Reset();
         Assets.Reset();
+        Texts.Reset();
+        RawInput.Reset();
         AnimPlayer.Reset();
-        Mixer.Reset();
+        Tweens.Reset();
+        Ui.Reset();
         Material.Reset();
         Camera.Reset();
         Picking.Reset();
         Scenery.Reset();
+        Mixer.Reset();
         Files.Reset(options.DataFolder);
         SavedValues.Reset();
-        RawInput.Reset();
-        Tweens.Reset();
-        Ui.Reset();
     }
 
     void Listen()

@@ -18,7 +18,7 @@ public static class Scenes
         defined.Add((name, root));
     }
 
-    /// <summary>Replaces all scenes at the frame's end; kept nodes stay.</summary>
+    /// <summary>Replaces all scenes at the frame's end, with everything on the screen; kept nodes stay.</summary>
     public static AsyncOp Load(string name) => Ask(name, replaces: true);
 
     /// <summary>Adds a scene in the next frame.</summary>
@@ -55,6 +55,7 @@ public static class Scenes
         {
             foreach (var root in Roots.ToArray())
                 if (!root.Kept) root.Destroy();
+            Ui.Root.DestroyChildren();
             loaded.Clear();
             Guard.Run(Open, opening);
             if (!opening.Open) openings.Remove(opening);
@@ -69,9 +70,7 @@ public static class Scenes
         {
             openings.RemoveAt(0);
             if (!next.Open) Guard.Run(Open, next);
-            if (!next.Open) continue;
-            (next.Result.Progress, next.Result.Done) = (1, true);
-            Guard.Raise(Loaded, next.Name, defined.FindIndex(scene => scene.Name == next.Name));
+            if (next.Open) Tell(next);
         }
     }
 
@@ -107,6 +106,12 @@ public static class Scenes
             if (Find(node.ChildList, wanted) is { } found) return found;
         }
         return null;
+    }
+
+    static void Tell(Opening opening)
+    {
+        (opening.Result.Progress, opening.Result.Done) = (1, true);
+        Guard.Raise(Loaded, opening.Name, defined.FindIndex(scene => scene.Name == opening.Name));
     }
 
     sealed record Opening(string Name, bool Replaces, long Frame)
