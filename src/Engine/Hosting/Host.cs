@@ -68,6 +68,7 @@ public sealed class Host : IDisposable
         Node.Reset();
         Template.Reset();
         Scenes.Reset();
+        Renderer.Reset();
         Assets.Reset();
         Files.Reset(options.DataFolder);
         SavedValues.Reset();
