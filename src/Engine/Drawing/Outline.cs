@@ -46,8 +46,8 @@ sealed unsafe class Outline
         (width, height) = (Display.Width, Display.Height);
         frame = Rlgl.LoadFramebuffer();
         mask = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedGrayscale, 1);
-        Rlgl.TextureParameters(mask, 0x2801, 0x2601); // linear, made smaller
-        Rlgl.TextureParameters(mask, 0x2800, 0x2601); // and larger
+        Rlgl.TextureParameters(mask, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(mask, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.FramebufferAttach(frame, mask, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
     }
 }

@@ -36,9 +36,7 @@ sealed class Painter
         Solid();
         foreach (ref readonly var run in list.Runs)
         {
-            var program = lit.For(run);
-            program.Use();
-            Prepare(program, run.Material);
+            Prepare(lit.For(run), run.Material);
             list.Draw(run);
         }
         Solid();
@@ -57,6 +55,7 @@ sealed class Painter
     /// <summary>Copies the depths of what stands to where the list's squares lie.</summary>
     public void Restore(DrawList squares, ShadowMap standing)
     {
+        Solid();
         Gl.TestDepth(false);
         DrawSquares(squares, restore, standing.Texture);
         Gl.TestDepth(true);
@@ -66,29 +65,25 @@ sealed class Painter
     /// <param name="width">In pixels.</param>
     public void DrawOutline(DrawList squares, uint mask, Color color, float width)
     {
+        SeeThrough();
         outline.Use();
         outline.Set("color", new Vector4(color.R, color.G, color.B, color.A));
         outline.Set("width", width);
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Gl.TestDepth(false);
-        DrawSquares(squares, outline, mask, blend: true);
+        DrawSquares(squares, outline, mask);
         Gl.TestDepth(true);
-        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Solid();
     }
 
     void Prepare(GpuProgram program, Material material)
     {
+        if (material.SeeThrough) SeeThrough();
+        else Solid();
+        if (material.Texture != null) Bind(Picture, TextureOf(material.Texture));
         var (tint, light) = (material.Tint, material.Brightness);
+        program.Use();
         program.Set("tint", new Vector4(tint.R * tint.R * light, tint.G * tint.G * light, tint.B * tint.B * light, tint.A));
         program.Set("solid", material.SeeThrough ? 0 : 1);
-        if (material.Texture != null) Bind(Picture, TextureOf(material.Texture));
-        if (material.SeeThrough)
-        {
-            Rlgl.EnableColorBlend();
-            Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-            Rlgl.DisableDepthMask();
-        }
-        else Solid();
     }
 
     static void DrawPlain(DrawList list, ModelPrograms programs, in Eye eye)
@@ -111,7 +106,7 @@ sealed class Painter
         Rlgl.DisableShader();
     }
 
-    static void DrawSquares(DrawList squares, GpuProgram program, uint texture, bool blend = false)
+    static void DrawSquares(DrawList squares, GpuProgram program, uint texture)
     {
         if (squares.Count == 0) return;
         squares.Upload();
@@ -119,8 +114,6 @@ sealed class Painter
         program.Set("eye", Matrix4x4.Identity);
         program.SetSlot("source", Picture);
         Bind(Picture, texture);
-        Solid();
-        if (blend) Rlgl.EnableColorBlend();
         foreach (ref readonly var run in squares.Runs) squares.Draw(run);
         Rlgl.DisableShader();
     }
@@ -131,6 +124,14 @@ sealed class Painter
         Rlgl.EnableDepthMask();
         Rlgl.EnableBackfaceCulling();
         Rlgl.DisableColorBlend();
+    }
+
+    static void SeeThrough()
+    {
+        // Changing the mode unbinds the program: choose that afterwards.
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        Rlgl.DisableDepthMask();
     }
 
     static void Bind(int slot, uint texture)
