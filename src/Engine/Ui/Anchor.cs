@@ -32,14 +32,10 @@ public sealed class Anchor
         }
     }
 
-    internal float Across(float free) => Holds && Edges() is var e ? e.X + e.Width * Relative + Offset : free;
-    internal float Up(float free) => Holds && Edges() is var e ? e.Y + e.Height * Relative + Offset : free;
+    internal float Across(float free) => Edges() is { } e ? e.X + e.Width * Relative + Offset : free;
+    internal float Up(float free) => Edges() is { } e ? e.Y + e.Height * Relative + Offset : free;
 
     /// <summary>The target's edges as the parent of the anchored rect sees them.</summary>
-    Rect Edges()
-    {
-        var local = Rect?.Local ?? default;
-        var parent = of.Node.Parent;
-        return Target == parent ? local : Flat.Bounds(local, Flat.Between(Target!, parent));
-    }
+    Rect? Edges() => Holds && of.Node.Parent is { } parent && Flat.Between(Target!, parent) is { } way
+        ? Flat.Bounds(Rect?.Local ?? default, way) : null;
 }

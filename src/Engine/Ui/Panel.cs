@@ -5,6 +5,8 @@ public enum ClipKind { None, Region }
 /// <summary>A sheet of widgets with a common depth, that can clip and scroll them.</summary>
 public class Panel : UiRect
 {
+    internal static readonly Rect Everywhere = new(-1e6f, -1e6f, 2e6f, 2e6f);
+
     /// <summary>All widgets of a panel lie over those of panels with a lower depth.</summary>
     public int Depth
     {
@@ -39,8 +41,6 @@ public class Panel : UiRect
             return Clip == ClipKind.None ? outer : Flat.Common(outer, Flat.Bounds(Local, Flat.World(Node)));
         }
     }
-
-    static readonly Rect Everywhere = new(-1e6f, -1e6f, 2e6f, 2e6f);
 
     private protected override Rect Placed
     {

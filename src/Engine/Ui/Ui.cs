@@ -56,7 +56,7 @@ public static partial class Ui
 
     internal static void Reset()
     {
-        (root, camera, Current) = (null, null, null);
+        (root, camera, Current, TextField.Focus) = (null, null, null, null);
         (Press, Click, DragStart, Drag, DragEnd) = (null, null, null, null, null);
         pointers.Clear();
         Stage.Reset();

@@ -136,6 +136,6 @@ public static partial class Ui
     {
         var under = notches == 0 ? null : HitAt(Input.Cursor);
         Input.Wheel = under == null ? notches : 0;
-        Scroll.Over(under)?.Turn(notches);
+        Scroll.Of(under)?.Turn(notches);
     }
 }

@@ -62,10 +62,10 @@ public abstract class UiRect : Component
         if (!Anchored)
             return;
         Above?.Settle(frame);
-        Left.Settle(frame);
-        Right.Settle(frame);
-        Bottom.Settle(frame);
-        Top.Settle(frame);
+        Left.Rect?.Settle(frame);
+        Right.Rect?.Settle(frame);
+        Bottom.Rect?.Settle(frame);
+        Top.Rect?.Settle(frame);
         if (settled != Stamp)
             UpdateAnchors();
     }
