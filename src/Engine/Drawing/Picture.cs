@@ -13,10 +13,3 @@ public sealed record Picture(string Name, int Width, int Height, Action<SKCanvas
     /// <summary>For pictures that are made of pixels (renders of models): makes them for a size in pixels.</summary>
     public Func<int, int, SKImage>? Render { get; init; }
 }
-
-/// <summary>Photographs: a tree of nodes, drawn by itself on a transparent ground, with light and soft edges.</summary>
-public static class Snapshot
-{
-    /// <summary>Needs a window or a hidden one; <see cref="Engine.Host"/> makes it.</summary>
-    public static SKImage Take(Node root, Vector3 eye, Vector3 target, float fov, int width, int height) => throw new NotImplementedException();
-}

@@ -1,0 +1,52 @@
+in vec3 surface;
+in vec3 paint;
+in vec3 sunPlace;
+in float alpha;
+out vec4 result;
+
+uniform vec3 sun;       // toward it
+uniform vec3 viewer;    // toward it: the view is narrow enough for one direction
+uniform vec4 tint;      // with the brightness multiplied in
+uniform sampler2DShadow shadows;
+
+#ifdef TEXTURED
+in vec2 texturePlace;
+uniform sampler2D picture;
+#endif
+
+const vec3 sunColor = vec3(1.02, 0.92, 0.76);
+const vec3 skyColor = vec3(0.36, 0.43, 0.56);
+const vec3 groundColor = vec3(0.32, 0.30, 0.28);
+const float wrap = 0.2;
+
+float sunshine()
+{
+    return 1.0;
+}
+
+// Leaves most of the range alone and bends the brightest part softly below white.
+vec3 gentle(vec3 light)
+{
+    vec3 above = max(light - 0.7, 0.0);
+    return min(light, 0.7) + above / (1.0 + above / 0.3);
+}
+
+void main()
+{
+    vec3 normal = normalize(surface);
+    float facing = dot(normal, sun);
+    float direct = clamp((facing + wrap) / (1.0 + wrap), 0.0, 1.0);
+    direct *= sunshine();
+    vec3 light = mix(groundColor, skyColor, normal.y * 0.5 + 0.5) + sunColor * direct;
+    float away = 1.0 - max(dot(normal, viewer), 0.0);
+    float rim = 0.10 * away * away * away;
+    float shine = max(dot(normal, normalize(sun + viewer)), 0.0);
+    shine *= shine; shine *= shine; shine *= shine; shine *= shine;
+    vec3 color = paint * light + rim * skyColor + 0.06 * shine * direct * sunColor;
+    vec4 shown = vec4(color * tint.rgb, alpha * tint.a);
+#ifdef TEXTURED
+    vec4 texel = texture(picture, texturePlace);
+    shown *= vec4(texel.rgb * texel.rgb, texel.a);
+#endif
+    result = vec4(sqrt(gentle(shown.rgb)), shown.a);
+}
