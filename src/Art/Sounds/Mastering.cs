@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>Makes sounds equally loud to the ear, whatever they are made of.</summary>
 static class Mastering
 {
-    const float Target = 0.075f; // of the loudest fifth of a second, the time over which the ear sums up
+    const float Target = 0.085f; // of the loudest fifth of a second, the time over which the ear sums up
     const float Ceiling = 0.9f;
 
     public static void Level(float[] samples, int rate, float level)
@@ -19,7 +19,7 @@ static class Mastering
     {
         var window = rate / 5;
         var block = window / 4;
-        var keep = MathF.Exp(-MathF.Tau * 500 / rate);
+        var keep = MathF.Exp(-MathF.Tau * 250 / rate);
         var (blocks, power, best) = (new double[samples.Length / block + 1], 0.0, 0.0);
         float low = 0;
         for (var i = 0; i < samples.Length; i++)

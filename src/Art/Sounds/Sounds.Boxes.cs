@@ -10,7 +10,7 @@ public static partial class Sounds
         ["greenbox_move"] = () => Slide(0.6f, 1000),
         ["greenbox_open"] = () => Opened(1.3f, "E5 G#5 B5 E6 G#6"),
         ["greenbox_shake"] = () => Rattle(590),
-        ["greenbox_idle_opened"] = () => new Tape(4, loop: true).Tune(0, 0.25f, "E6 - B5 G#6 - E6 - B6 - G#6 E6 - B5 - G#6 -", Timbre.MusicBox, 0.6f).Bed(5200, 0.4f, 0.06f).Soft(),
+        ["greenbox_idle_opened"] = () => new Tape(4, loop: true).Tune(0, 0.25f, "E6 - B5 G#6 - E6 - B6 - G#6 E6 - B5 - G#6 -", Timbre.MusicBox, 0.6f).Bed(5200, 0.4f, 0.06f),
         ["rescue_center_conveyer_loop"] = () => new Tape(2, loop: true).Hum(0, 2, 92, 8, 0.35f, 0.5f, 0.6f).Bed(1500, 1.5f, 0.12f, 0, 1)
             .Repeat(8, 0, 0.25f, (tape, t, i) => tape.Knock(t, i % 2 == 0 ? 330 : 390, 0.35f)),
         ["rescue_center_item_put"] = () => new Tape(0.5f).Thud(0, 0.8f, 130).Knock(0.16f, 330).Knock(0.19f, 400, 0.5f),

@@ -2,6 +2,8 @@ namespace Art;
 
 public static partial class Sounds
 {
+    const int Calm = 22050; // samples a second: soft noises need no more
+
     static Dictionary<string, Func<Tape>> Buildings => new()
     {
         ["building_start"] = () => Hammer(new Tape(0.95f), 0, 3),
@@ -20,9 +22,9 @@ public static partial class Sounds
         ["harvest_fertilizer_factory"] = () => new Tape(0.9f).Repeat(3, 0, 0.21f, (tape, t, _) => tape.Thud(t, 0.9f, 105).Swish(t, 0.16f, 1800, 1100, 2, 0.4f, 0.1f)),
         ["upgrade_fertilizer_factory"] = () => new Tape(1.7f).Hum(0, 0.8f, 98, 13, 0.6f, 0.4f).Repeat(4, 0, 0.17f, (tape, t, i) => tape.Knock(t, 300 + 40 * i, 0.6f))
             .Tune(0.75f, 0.11f, "F5 A5 C6+F6", Timbre.MusicBox, 0.9f),
-        ["animal_helicopter"] = () => new Tape(8).Rotor(11, t => t < 0.3f ? Ease(t / 0.3f) : t < 0.6f ? 1 : Ease((1 - t) / 0.4f)).Soft(0.7f),
-        ["rescue_center_helicopter_appearing"] = () => new Tape(4).Rotor(11, t => Ease(t / 0.75f) * Ease((1 - t) * 8)).Soft(0.7f),
-        ["rescue_center_helicopter_flying_away_big"] = () => new Tape(4).Rotor(11, t => Ease(t * 6) * Ease((1 - t) / 0.8f)).Soft(0.7f),
+        ["animal_helicopter"] = () => new Tape(8, rate: Calm).Rotor(11, t => t < 0.3f ? Ease(t / 0.3f) : t < 0.6f ? 1 : Ease((1 - t) / 0.4f)).Soft(0.7f),
+        ["rescue_center_helicopter_appearing"] = () => new Tape(4, rate: Calm).Rotor(11, t => Ease(t / 0.75f) * Ease((1 - t) * 8)).Soft(0.7f),
+        ["rescue_center_helicopter_flying_away_big"] = () => new Tape(4, rate: Calm).Rotor(11, t => Ease(t * 6) * Ease((1 - t) / 0.8f)).Soft(0.7f),
     };
 
     static Dictionary<string, Func<Tape>> Care => new()
@@ -50,16 +52,16 @@ public static partial class Sounds
 
     static Dictionary<string, Func<Tape>> Ambiences => new()
     {
-        ["Ambience_Savannah"] = () => new Tape(16, loop: true).Bed(420, 1.6f, 0.5f).Bed(2600, 1, 0.05f)
-            .Scatter(14, 0, 16, (tape, t) => tape.Repeat(6, t, 0.055f, (_, at, _) => tape.Pop(at, 3900, 4000, 0.03f, 0.035f)))
-            .Scatter(3, 1, 14, (tape, t) => tape.Repeat(3, t, 0.24f, (_, at, _) => tape.Pop(at, 620, 540, 0.2f, 0.06f))).Soft(),
-        ["Ambience_Tropical_Forest"] = () => new Tape(18, loop: true).Bed(900, 2, 0.22f, 0.2f).Bed(4200, 1, 0.04f)
+        ["Ambience_Savannah"] = () => new Tape(16, loop: true, Calm).Bed(420, 1.6f, 0.5f).Bed(2600, 1, 0.05f)
+            .Scatter(14, 0, 16, (tape, t) => tape.Repeat(6, t, 0.055f, (_, at, _) => tape.Pop(at, 3900, 4000, 0.03f, 0.03f)))
+            .Scatter(3, 1, 14, (tape, t) => tape.Repeat(3, t, 0.24f, (_, at, _) => tape.Pop(at, 620, 540, 0.2f, 0.1f))),
+        ["Ambience_Tropical_Forest"] = () => new Tape(18, loop: true, Calm).Bed(900, 2, 0.22f, 0.2f).Bed(4200, 1, 0.04f)
             .Scatter(9, 0, 18, (tape, t) => Bird(tape, t, tape.Random(1500, 2800)))
-            .Scatter(16, 0, 18, (tape, t) => tape.Pop(t, tape.Random(700, 1100), 1500, 0.05f, 0.07f)).Soft(),
-        ["Ambience_Mountains"] = () => new Tape(18, loop: true).Bed(330, 0.9f, 0.8f, 0.5f).Bed(1100, 0.5f, 0.1f, 0.5f, 4)
-            .Scatter(2, 2, 14, (tape, t) => tape.Repeat(2, t, 0.9f, (_, at, i) => tape.Swish(at, 0.8f, 1500, 1050, 0.05f, 0.12f / (i + 1), 0.2f))).Soft(),
-        ["Ambience_Winter"] = () => new Tape(16, loop: true).Bed(520, 0.5f, 0.7f, 0.6f).Bed(1500, 0.16f, 0.14f, 0.4f, 5)
-            .Scatter(7, 0, 16, (tape, t) => tape.Pluck(t, Pitch.Of(90 + (int)tape.Random(0, 4) * 3), Timbre.MusicBox, 0.025f)).Soft(),
+            .Scatter(16, 0, 18, (tape, t) => tape.Pop(t, tape.Random(700, 1100), 1500, 0.05f, 0.08f)),
+        ["Ambience_Mountains"] = () => new Tape(18, loop: true, Calm).Bed(330, 0.9f, 0.8f, 0.5f).Bed(1100, 0.5f, 0.1f, 0.5f, 4)
+            .Scatter(2, 2, 14, (tape, t) => tape.Repeat(2, t, 0.9f, (_, at, i) => tape.Pop(at, 1500, 1100, 0.7f, 0.07f / (i + 1)))),
+        ["Ambience_Winter"] = () => new Tape(16, loop: true, Calm).Bed(520, 0.5f, 0.7f, 0.6f).Bed(1500, 0.16f, 0.14f, 0.4f, 5)
+            .Scatter(7, 0, 16, (tape, t) => tape.Pluck(t, Pitch.Of(90 + (int)tape.Random(0, 4) * 3), Timbre.MusicBox, 0.03f)),
     };
 
     static Tape Hammer(Tape tape, float at, int blows) => tape.Repeat(blows, at, 0.2f, (_, t, i) => tape.Knock(t, 250 + 25 * i).Thud(t, 0.5f, 120));
@@ -84,7 +86,7 @@ public static partial class Sounds
     {
         var falling = tape.Random() < 0.5f;
         tape.Repeat(2 + (int)tape.Random(0, 4), at, 0.13f, (_, t, i) =>
-            tape.Pop(t, hertz * (falling ? 1.2f : 0.9f), hertz * (1 + 0.05f * i), 0.1f, 0.13f));
+            tape.Pop(t, hertz * (falling ? 1.2f : 0.9f), hertz * (1 + 0.05f * i), 0.1f, 0.2f));
     }
 
     static float Ease(float t) => Math.Clamp(t, 0, 1) is var x ? x * x * (3 - 2 * x) : 0;

@@ -14,7 +14,7 @@ public sealed partial class Tape
             var t = i / (float)count;
             if (i % 32 == 0) band.Tune(from * MathF.Pow(to / from, t), width);
             var swell = MathF.Sin(MathF.PI / 2 * (t < rise ? t / rise : (1 - t) / (1 - rise)));
-            Put(start + i, band.Next(Noise()) * loud * swell * swell);
+            Put(start + i, band.Next(Air()) * loud * swell * swell);
         }
         return this;
     }
@@ -24,14 +24,18 @@ public sealed partial class Tape
     {
         const float seam = 0.5f;
         var (count, fade) = (Index(seconds + (loop ? seam : 0)), Index(seam));
-        var band = new Band(rate);
+        var (band, volume) = (new Band(rate), 0f);
         for (var i = 0; i < count; i++)
         {
-            var turn = MathF.Tau * i / samples.Length;
-            var gust = MathF.Sin(turn * breaths) * 0.6f + MathF.Sin(turn * (breaths * 2 + 1) + 2) * 0.4f;
-            if (i % 32 == 0) band.Tune(hertz * MathF.Exp2(gust * gusts), width);
-            var edge = Math.Min(1, Math.Min(i, count - i) / (float)fade);
-            Put(i, band.Next(Noise()) * loud * (1 + gust * gusts) * MathF.Sin(MathF.PI / 2 * edge));
+            if (i % 32 == 0)
+            {
+                var turn = MathF.Tau * i / samples.Length;
+                var gust = gusts * (MathF.Sin(turn * breaths) * 0.6f + MathF.Sin(turn * (breaths * 2 + 1) + 2) * 0.4f);
+                var edge = Math.Min(1, Math.Min(i, count - i) / (float)fade);
+                band.Tune(hertz * MathF.Pow(2, gust), width);
+                volume = loud * (1 + gust) * MathF.Sin(MathF.PI / 2 * edge);
+            }
+            Put(i, band.Next(Air()) * volume);
         }
         return this;
     }
@@ -81,8 +85,9 @@ public sealed partial class Tape
             var t = i / (float)rate;
             var distance = near(t / seconds);
             if (i % 32 == 0) blades.Tune(180 + 260 * distance, 1.2f);
-            var beat = MathF.Pow(0.5f + 0.5f * MathF.Cos(MathF.Tau * beats * t), 3);
-            var noise = Noise();
+            var beat = 0.5f + 0.5f * MathF.Cos(MathF.Tau * beats * t);
+            beat *= beat * beat;
+            var noise = Air();
             Put(i, (blades.Next(noise) * (0.15f + beat) + air.Next(noise) * 0.12f * distance * (0.5f + beat)) * loud * distance);
         }
         return this;

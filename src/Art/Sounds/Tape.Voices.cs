@@ -70,7 +70,7 @@ public sealed partial class Tape
             soft += (Saw(phase, step) - soft) * 0.35f;
             var throat = soft * (1 + growl * 1.5f + depth * 3 * wave) + Noise() * call.Breath;
             var swell = Math.Min(1, Math.Min(t * 9, (1 - t) * 4));
-            var sound = low.Next(throat) + 0.7f * middle.Next(throat) + 0.3f * high.Next(throat) + 0.1f * throat;
+            var sound = low.Next(throat) + 0.9f * middle.Next(throat) + 0.5f * high.Next(throat) + 0.08f * soft;
             Put(start + i, sound * loud * swell * swell * (3 - 2 * swell));
         }
     }

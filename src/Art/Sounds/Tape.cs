@@ -10,6 +10,7 @@ public sealed partial class Tape(float seconds, bool loop = false, int rate = Ta
 
     readonly float[] samples = new float[(int)(seconds * rate)];
     uint dice = 0x9E3779B9;
+    float air;
     float level = loop ? 0.5f : 1; // what goes on for long must not tire
 
     public float Seconds => seconds;
@@ -28,10 +29,19 @@ public sealed partial class Tape(float seconds, bool loop = false, int rate = Ta
         return this;
     }
 
-    /// <summary>Another tape's sound, at its own speed.</summary>
-    public Tape Add(Tape other, float at = 0, float loud = 1)
+    /// <summary>Another tape's sound.</summary>
+    public Tape Add(Tape other, float at, float loud = 1)
     {
-        for (int i = 0, start = Index(at); i < other.samples.Length; i++) Put(start + i, other.samples[i] * loud);
+        var start = Index(at);
+        var count = Math.Min(other.samples.Length, samples.Length - start);
+        for (var i = 0; i < count; i++) samples[start + i] += other.samples[i] * loud;
+        return this;
+    }
+
+    /// <summary>The walls of a room: what was heard comes back after a moment, again and again, ever softer.</summary>
+    public Tape Echo(float after, float loud)
+    {
+        for (var i = Index(after); i < samples.Length; i++) samples[i] += samples[i - Index(after)] * loud;
         return this;
     }
 
@@ -62,6 +72,10 @@ public sealed partial class Tape(float seconds, bool loop = false, int rate = Ta
     }
 
     float Noise() => 2 * Random() - 1;
+
+    /// <summary>Noise without its sharp end.</summary>
+    float Air() => air += (Noise() - air) * 0.3f;
+
     int Index(float at) => (int)(at * rate);
 
     void Put(int i, float sample)
