@@ -69,6 +69,16 @@ public sealed class Host : IDisposable
         Template.Reset();
         Scenes.Reset();
         Assets.Reset();
+        Texts.Reset();
+        RawInput.Reset();
+        AnimPlayer.Reset();
+        Tweens.Reset();
+        Ui.Reset();
+        Material.Reset();
+        Camera.Reset();
+        Picking.Reset();
+        Scenery.Reset();
+        Mixer.Reset();
         Files.Reset(options.DataFolder);
         SavedValues.Reset();
     }
@@ -80,6 +90,7 @@ public sealed class Host : IDisposable
         Pause(Window.Minimised);
         if (Window.Focused == focused) return;
         focused = !focused;
+        if (!focused) RawInput.Release();
         App.Focus(focused);
     }
 

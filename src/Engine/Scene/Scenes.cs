@@ -18,7 +18,7 @@ public static class Scenes
         defined.Add((name, root));
     }
 
-    /// <summary>Replaces all scenes at the frame's end; kept nodes stay.</summary>
+    /// <summary>Replaces all scenes at the frame's end, with everything on the screen; kept nodes stay.</summary>
     public static AsyncOp Load(string name) => Ask(name, replaces: true);
 
     /// <summary>Adds a scene in the next frame.</summary>
@@ -51,26 +51,26 @@ public static class Scenes
     internal static void Replace()
     {
         if (openings.Count == 0) return;
-        foreach (var opening in openings.FindAll(o => o.Replaces && !o.Open))
+        foreach (var opening in openings.FindAll(o => o.Replaces))
         {
             foreach (var root in Roots.ToArray())
                 if (!root.Kept) root.Destroy();
+            Ui.Root.DestroyChildren();
             loaded.Clear();
             Guard.Run(Open, opening);
+            if (!opening.Open) openings.Remove(opening);
         }
     }
 
-    /// <summary>At the frame's start: brings in added scenes, and tells which ones are there.</summary>
+    /// <summary>At the frame's start: brings in added scenes and tells which ones are there, in the order in which
+    /// they were asked for. What is added behind a load waits for it.</summary>
     internal static void Finish()
     {
-        if (openings.Count == 0) return;
-        foreach (var opening in openings.FindAll(o => o.Frame < Clock.Frame))
+        while (openings.Count > 0 && openings[0] is var next && (next.Open || !next.Replaces && next.Frame < Clock.Frame))
         {
-            openings.Remove(opening);
-            if (!opening.Replaces) Guard.Run(Open, opening);
-            if (!opening.Open) continue;
-            (opening.Result.Progress, opening.Result.Done) = (1, true);
-            Guard.Raise(Loaded, opening.Name, defined.FindIndex(scene => scene.Name == opening.Name));
+            openings.RemoveAt(0);
+            if (!next.Open) Guard.Run(Open, next);
+            if (next.Open) Tell(next);
         }
     }
 
@@ -106,6 +106,12 @@ public static class Scenes
             if (Find(node.ChildList, wanted) is { } found) return found;
         }
         return null;
+    }
+
+    static void Tell(Opening opening)
+    {
+        (opening.Result.Progress, opening.Result.Done) = (1, true);
+        Guard.Raise(Loaded, opening.Name, defined.FindIndex(scene => scene.Name == opening.Name));
     }
 
     sealed record Opening(string Name, bool Replaces, long Frame)
