@@ -30,12 +30,8 @@ static class Renderer
         Rlgl.ClearScreenBuffers();
         Shape.FreeDropped();
         Scenery.World.Follow();
-<<<<<<< HEAD
-        if (Camera.Main is { } camera) DrawWorld(camera.Eye);
-        UiRenderer.Draw();
-=======
         if (Camera.Main is { } camera) DrawWorld(camera.Eye, camera.Outline);
->>>>>>> drawing
+        UiRenderer.Draw();
     }
 
     static void DrawWorld(in Eye eye, Material? line)

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine.Tests;
 
 /// <summary>What the window tells within one frame, and the touches that the game sees in this one and the next ones.</summary>
-public class TouchTests : Stage
+public class TouchTests : EngineTest
 {
     public static TheoryData<string, Action, string> Windows => new()
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Tests;
 
-public class ControlTests : Stage
+public class ControlTests : EngineTest
 {
     public static TheoryData<string, string, string> Typings => new()
     {

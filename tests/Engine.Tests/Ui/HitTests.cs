@@ -2,7 +2,7 @@ namespace Engine.Tests;
 
 /// <summary>Two widgets lie over each other in the middle of the screen, "high" later in the tree than "low". Each case
 /// says which one a finger meets there.</summary>
-public class HitTests : Stage
+public class HitTests : EngineTest
 {
     public static TheoryData<string, Action<Node, Node>, string?> Orders => new()
     {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine.Tests;
 
 /// <summary>A badge of 20 × 20 units on a card of 200 × 100, which stands 30 units right of the middle.</summary>
-public class LayoutTests : Stage
+public class LayoutTests : EngineTest
 {
     readonly Node card, badge;
 

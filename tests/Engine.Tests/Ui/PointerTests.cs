@@ -4,7 +4,7 @@ namespace Engine.Tests;
 
 /// <summary>A finger plays a script, a frame for each step, on two widgets 200 pixels apart. What all listeners hear
 /// stands in brackets, what the widget itself hears without.</summary>
-public class PointerTests : Stage
+public class PointerTests : EngineTest
 {
     const string Down = "(down a) down", Up = "(up a) up", Click = "(click a) click";
     const string Drag = "(start a) start (drag a) drag 20,0";

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine.Tests;
 
 /// <summary>A window of 200 × 100 units over a row of ten cells, each 100 wide, so 800 units lie beyond its end.</summary>
-public class ScrollTests : Stage
+public class ScrollTests : EngineTest
 {
     readonly Node list;
     readonly Panel panel;
