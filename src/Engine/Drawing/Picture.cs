@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Engine;
@@ -12,4 +13,8 @@ public sealed record Picture(string Name, int Width, int Height, Action<SKCanvas
 
     /// <summary>For pictures that are made of pixels (renders of models): makes them for a size in pixels.</summary>
     public Func<int, int, SKImage>? Render { get; init; }
+
+    // A picture is only ever itself: this is asked for each one in each frame.
+    public bool Equals(Picture? other) => ReferenceEquals(this, other);
+    public override int GetHashCode() => RuntimeHelpers.GetHashCode(this);
 }
