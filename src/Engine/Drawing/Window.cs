@@ -89,7 +89,6 @@ static unsafe class Window
         var size = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         if (size is (0, _) or (_, 0)) return; // a minimised window keeps its last size
         (Display.Width, Display.Height) = size;
-        Display.SafeArea = new(0, 0, Display.Width, Display.Height);
         Display.Dpi = 96 * Raylib.GetWindowScaleDPI().X;
     }
 

@@ -15,8 +15,7 @@ public sealed class Host : IDisposable
     {
         window = options.Window != null;
         Reset(options);
-        (Display.Width, Display.Height) = options.Display;
-        (Display.SafeArea, Display.Dpi) = (new(0, 0, Display.Width, Display.Height), 96);
+        Display.Reset(options.Display);
         if (window) Window.Open(options.Window!, options.Display.Width, options.Display.Height, options.Hidden, options.Antialias);
         Guard.Run(Mixer.Open, options.Sound);
     }
