@@ -31,6 +31,7 @@ static class Renderer
         Shape.FreeDropped();
         Scenery.World.Follow();
         if (Camera.Main is { } camera) DrawWorld(camera.Eye, camera.Outline);
+        UiRenderer.Draw();
     }
 
     static void DrawWorld(in Eye eye, Material? line)
