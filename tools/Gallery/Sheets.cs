@@ -11,7 +11,7 @@ static class Sheets
             sheet.Add($"{model.Name}   {model.Far.Triangles.Length / 3} / {model.Near.Triangles.Length / 3}", canvas =>
             {
                 Put(canvas, Studio.Photograph(model, model.Moves == null ? Studio.FromAbove : Studio.FromFront, 300, 320), 75, 10);
-                Put(canvas, InGame(model), 4, 4);
+                if (model.Budget != Budget.Building) Put(canvas, InGame(model), 4, 4);
             });
         return sheet;
     }

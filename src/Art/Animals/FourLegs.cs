@@ -17,13 +17,13 @@ sealed record FourLegs
     public Color Nose { get; init; } = Dark;
 
     /// <summary>The trunk: from chest to rump, side to side, back to belly.</summary>
-    public double Length { get; init; } = 2.3;
-    public double Width { get; init; } = 1;
-    public double Depth { get; init; } = 1;
+    public double Length { get; init; } = 2.1;
+    public double Width { get; init; } = 1.1;
+    public double Depth { get; init; } = 1.1;
 
     /// <summary>From the ground to the belly.</summary>
     public double Legs { get; init; } = 0.6;
-    public double LegWidth { get; init; } = 0.36;
+    public double LegWidth { get; init; } = 0.4;
 
     /// <summary>From the top of the chest to the middle of the head.</summary>
     public Xyz Neck { get; init; } = (0, 0.3, 0.35);
@@ -34,9 +34,9 @@ sealed record FourLegs
     public Xyz Muzzle { get; init; } = (0.3, 0.17, 0.2);
     public double Eyes { get; init; } = 0.12;
 
-    /// <summary>A right ear and where it stands: parts of the head's half width and half height.</summary>
+    /// <summary>A right ear and where it stands, in parts of the head's half width, height and length.</summary>
     public Sculpt? Ear { get; init; }
-    public Xy EarAt { get; init; } = (0.66, 0.66);
+    public Xyz EarAt { get; init; } = (0.66, 0.72, 0);
     public double EarTilt { get; init; } = 30;
     public Sculpt? Tail { get; init; }
 
@@ -66,7 +66,7 @@ sealed record FourLegs
     {
         double w = Width / 2, d = Depth / 2, mid = Legs + d;
         sculpt
-            .Loft([(0, mid + d * 0.12, -Length * 0.5), (0, mid + d * 0.08, -Length * 0.36), (0, mid - d * 0.02, 0), (0, mid + d * 0.08, Length * 0.3), (0, mid + d * 0.2, Length * 0.5)],
+            .Loft([(0, mid + d * 0.1, -Length * 0.52), (0, mid + d * 0.06, -Length * 0.36), (0, mid - d * 0.06, 0), (0, mid + d * 0.06, Length * 0.3), (0, mid + d * 0.2, Length * 0.5)],
                 [(w * 0.5, d * 0.5), (w * 0.95, d * 0.95), (w * 0.92, d * 0.92), (w, d * 1.04), (w * 0.5, d * 0.55)], [Coat], "Body")
             .Tube([Chest, HeadAt], [NeckWidth / 2 * 1.15, NeckWidth / 2], Coat, "Neck", open: true);
     }
@@ -81,7 +81,7 @@ sealed record FourLegs
             sculpt.Joint(name, (x, hip, at), "Body")
                 .Loft([(inside, hip, at), (x, Legs * 0.65, at), (x, Sock, at), (x, 0, at)],
                     [(r * thigh, r * thigh), (r * 1.1, r * 1.1), (r, r), (r * 1.1, r * 1.1)], [Coat, Coat, Feet ?? Light], name, open: true)
-                .Cap((x, 0, at + r * 0.7), (r * 1.15, r * 1.2, r * 1.2), Feet ?? Light, (0, 1, 0), 90, name);
+                .Cap((x, 0, at + r * 0.42), (r * 1.22, r * 1.25, r * 1.45), Feet ?? Light, (0, 1, 0), 90, name);
         }
     }
 
@@ -97,7 +97,7 @@ sealed record FourLegs
         if (Ear == null) return;
         foreach (var (name, side) in (ReadOnlySpan<(string, int)>)[("Ear1", 1), ("Ear2", -1)])
         {
-            Vector3 at = head + new Xyz(side * r.X * EarAt.X, r.Y * EarAt.Y, 0);
+            Vector3 at = head + new Xyz(side * r.X * EarAt.X, r.Y * EarAt.Y, r.Z * EarAt.Z);
             var place = Matrix4x4.CreateRotationZ(-float.DegreesToRadians((float)EarTilt)) * Matrix4x4.CreateScale(side, 1, 1) * Matrix4x4.CreateTranslation(at);
             sculpt.Joint(name, at, "Head").Add(Ear, place, name);
         }

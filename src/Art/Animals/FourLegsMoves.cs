@@ -50,7 +50,8 @@ static class FourLegsMoves
         var down = Between(t, 0, 4, 0.5f);
         Breathe(pose, t / 2);
         pose["Neck"].Turn(x: reach * down);
-        pose["Head"].Turn(x: down * (reach * 0.25f + 6 * Wave(t * 2)));
+        pose["Neck"].Move(y: -0.25f * down);
+        pose["Head"].Turn(x: down * (-reach * 0.5f + 7 * Wave(t * 2)));
         pose["Tail"].Turn(y: 12 * Wave(t / 2));
     }
 
