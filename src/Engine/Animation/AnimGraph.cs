@@ -22,8 +22,14 @@ public sealed record AnimTransition(string? From, string To, AnimWhen[] When, bo
 /// <summary>What a model can do: states, parameters and the ways between them. Pure data, one for all its users.</summary>
 public sealed class AnimGraph
 {
+    Way[][]? ways;
+    IReadOnlyList<AnimState>? own; // before clips were replaced
+
     public required IReadOnlyList<AnimState> States { get; init; }
+
+    /// <summary>In the order in which they are tried.</summary>
     public IReadOnlyList<AnimTransition> Transitions { get; init; } = [];
+
     public IReadOnlyList<(string Name, ParamKind Kind, float Default)> Params { get; init; } = [];
 
     /// <summary>The same graph with other clips in some states.</summary>
@@ -32,5 +38,47 @@ public sealed class AnimGraph
         States = [.. States.Select(s => clipsByState.TryGetValue(s.Name, out var clip) ? s with { Clip = clip } : s)],
         Transitions = Transitions,
         Params = Params,
+        own = own ?? States,
     };
+
+    /// <summary>By the name of a state or of its own clip, also where another clip replaces it.</summary>
+    internal float ClipLength(string name)
+    {
+        var at = (own ?? States).TakeWhile(s => s.Name != name && s.Clip?.Name != name).Count();
+        return at < States.Count ? States[at].Clip?.Length ?? 0 : 0;
+    }
+
+    /// <summary>For each state the transitions that lead out of it, with numbers in place of names.</summary>
+    internal Way[][] Ways => ways ??= [.. States.Select(WaysFrom)];
+
+    Way[] WaysFrom(AnimState state)
+    {
+        var found = Transitions
+            .Where(t => t.From == state.Name || (t.From is null || t.From == state.Group) && t.To != state.Name)
+            .Select(t => new Way(Number(t.To), t.AtEnd, [.. t.When.Select(w => new Condition(Param(w.Param), w.Compare, w.Value))]));
+        return [.. found, .. state.Next is { } next ? [new Way(Number(next), AtEnd: true, [])] : Array.Empty<Way>()];
+    }
+
+    int Number(string state) => States.TakeWhile(s => s.Name != state).Count() is var i && i < States.Count
+        ? i : throw new InvalidOperationException($"A transition leads to \"{state}\", which is no state of its graph.");
+
+    internal int Param(string name)
+    {
+        for (var i = 0; i < Params.Count; i++)
+            if (Params[i].Name == name) return i;
+        throw new InvalidOperationException($"A state or transition asks for \"{name}\", which is no parameter of its graph.");
+    }
+
+    internal sealed record Way(int To, bool AtEnd, Condition[] When);
+
+    internal readonly record struct Condition(int Param, Compare Compare, float Value)
+    {
+        public bool Holds(float value) => Compare switch
+        {
+            Compare.Equal => value == Value,
+            Compare.NotEqual => value != Value,
+            Compare.Greater => value > Value,
+            _ => value < Value,
+        };
+    }
 }

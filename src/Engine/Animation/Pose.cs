@@ -45,6 +45,9 @@ public sealed class Pose
         return -1;
     }
 
+    /// <summary>Where the joint itself stands in the model's space.</summary>
+    internal Matrix4x4 Place(int joint) => Matrix4x4.CreateTranslation(Rig[joint].At) * Matrices[joint];
+
     internal void Touch() => moved = true;
 
     void Compute()

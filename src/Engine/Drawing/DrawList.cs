@@ -11,10 +11,14 @@ sealed unsafe class DrawList
     Instance[] instances = new Instance[1024];
     Vector4[] joints = new Vector4[TexelsInRow];
     int jointCount;
-    uint buffer, jointTexture;
+    uint buffer;
     int bufferSize, textureRows;
 
     public int Count { get; private set; }
+
+    /// <summary>The texture with the transforms of all joints.</summary>
+    public uint Joints { get; private set; }
+
     public int Triangles => runs.Sum(run => run.Shape.Triangles * run.Count);
 
     public void Clear()
@@ -62,12 +66,6 @@ sealed unsafe class DrawList
         }
     }
 
-    public void BindJoints(int slot)
-    {
-        Rlgl.ActiveTextureSlot(slot);
-        Rlgl.EnableTexture(jointTexture);
-    }
-
     // The graphics library calls counterclockwise faces the front: ours are clockwise.
     const int Front = 0, Back = 1;
 
@@ -92,12 +90,12 @@ sealed unsafe class DrawList
         fixed (Vector4* data = joints)
         {
             if (rows <= textureRows)
-                Rlgl.UpdateTexture(jointTexture, 0, 0, TexelsInRow, rows, PixelFormat.UncompressedR32G32B32A32, data);
+                Rlgl.UpdateTexture(Joints, 0, 0, TexelsInRow, rows, PixelFormat.UncompressedR32G32B32A32, data);
             else
             {
-                if (jointTexture != 0) Rlgl.UnloadTexture(jointTexture);
+                if (Joints != 0) Rlgl.UnloadTexture(Joints);
                 textureRows = joints.Length / TexelsInRow;
-                jointTexture = Rlgl.LoadTexture(data, TexelsInRow, textureRows, PixelFormat.UncompressedR32G32B32A32, 1);
+                Joints = Rlgl.LoadTexture(data, TexelsInRow, textureRows, PixelFormat.UncompressedR32G32B32A32, 1);
             }
         }
     }

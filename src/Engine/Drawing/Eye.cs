@@ -1,8 +1,13 @@
+using System.Runtime.CompilerServices;
+
 namespace Engine;
 
 /// <summary>A place to look from, with what it sees: left-handed, looking along its +Z.</summary>
 readonly struct Eye
 {
+    /// <summary>A view toward the horizon has shadows up to this distance.</summary>
+    const float Farthest = 200;
+
     readonly Vector4 left, right, bottom, top;
 
     public Eye(Vector3 place, Quaternion turn, Matrix4x4 projection)
@@ -26,7 +31,25 @@ readonly struct Eye
     /// <summary>From the world to the picture, with depths from 0 to 1.</summary>
     public Matrix4x4 Matrix { get; }
 
+    /// <summary>The turn of an eye that looks in a direction with its head up.</summary>
+    public static Quaternion Facing(Vector3 forward) => Quaternion.CreateFromYawPitchRoll(
+        MathF.Atan2(forward.X, forward.Z), -MathF.Atan2(forward.Y, new Vector2(forward.X, forward.Z).Length()), 0);
+
     public float Distance(Vector3 point) => Vector3.Dot(point - Place, Forward);
+
+    /// <summary>Where the corners of the picture meet the ground, and the plane at a height above it.</summary>
+    public Footprint Footprint(float height)
+    {
+        var corners = new Footprint();
+        for (var i = 0; i < 8; i++)
+        {
+            var across = new Vector2((i & 1) * 2 - 1, (i & 2) - 1) / new Vector2(Projection.M11, Projection.M22);
+            var ray = Vector3.Transform(new(across, 1), Turn);
+            var drop = Place.Y - (i < 4 ? 0 : height);
+            corners[i] = Place + ray * Math.Min(drop / Math.Max(-ray.Y, 0.001f), Farthest);
+        }
+        return corners;
+    }
 
     public bool Sees(Vector3 center, float radius)
     {
@@ -34,4 +57,11 @@ readonly struct Eye
         return Vector4.Dot(left, point) > -radius && Vector4.Dot(right, point) > -radius
             && Vector4.Dot(bottom, point) > -radius && Vector4.Dot(top, point) > -radius;
     }
+}
+
+/// <summary>Eight points in the world.</summary>
+[InlineArray(8)]
+struct Footprint
+{
+    Vector3 first;
 }

@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>How a mesh is coloured and when it is drawn. Its numbers and colours go by name, as "_Brightness".</summary>
 public sealed class Material
 {
+    /// <summary>From this queue on things lie flat on the ground, or are see-through: they throw no shadow.</summary>
+    internal const int Flat = 2400;
+
     readonly Dictionary<string, float> numbers = [];
     readonly Dictionary<string, Color> colors = [];
 

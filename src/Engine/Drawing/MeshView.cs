@@ -3,11 +3,13 @@ namespace Engine;
 /// <summary>Shows a mesh at its node's place.</summary>
 public class MeshView : Component
 {
+    const int FramesToStand = 20;
+
     Mesh? mesh, near;
     Material shared = Material.Painted;
     Material? own;
     int sortOrder;
-    int followed = -1;
+    int followed = -1, restedFrames;
     Instance instance;
 
     public Mesh? Mesh { get => mesh; set => Change(ref mesh, value); }
@@ -72,13 +74,28 @@ public class MeshView : Component
     /// <summary>It belongs to another batch now.</summary>
     internal bool Changed { get; set; }
 
+    /// <summary>Has rested for a while, and throws its shadow with all that stands.</summary>
+    internal bool Stands { get; private set; }
+
+    internal bool ThrowsShadow => Drawn.Queue < Material.Flat;
+
     internal override void Appear() => Scenery.World.Add(this);
     internal override void Vanish() => Scenery.World.Remove(this);
 
-    /// <summary>Takes over the node's place; true when it had moved.</summary>
+    /// <summary>Takes over the node's place; true when it came to stand or stands no more.</summary>
     internal bool Follow()
     {
-        if (followed == Node.Moves && !Changed) return false;
+        if (followed == Node.Moves && !Changed) restedFrames = Math.Min(restedFrames + 1, FramesToStand);
+        else Place();
+        var stands = restedFrames == FramesToStand && Pose == null && ThrowsShadow;
+        if (stands == Stands) return false;
+        Stands = stands;
+        return true;
+    }
+
+    void Place()
+    {
+        restedFrames = 0;
         followed = Node.Moves;
         var world = Node.World;
         instance = new(world);
@@ -87,7 +104,6 @@ public class MeshView : Component
         var mirrored = world.GetDeterminant() < 0;
         Changed |= mirrored != Mirrored;
         Mirrored = mirrored;
-        return true;
     }
 
     void Change<T>(ref T field, T value)

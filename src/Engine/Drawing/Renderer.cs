@@ -7,6 +7,7 @@ static class Renderer
 {
     static readonly DrawList visible = new();
     static Painter? painter;
+    static WorldShadows? shadows;
 
     public static Painter Painter => painter ??= new();
 
@@ -22,8 +23,10 @@ static class Renderer
 
     static void DrawWorld(in Eye eye)
     {
+        shadows ??= new();
+        shadows.Update(Scenery.World, eye, Painter);
         visible.Clear();
         Scenery.World.Gather(eye, visible);
-        Painter.Draw(visible, eye, Painter.Sun);
+        Painter.Draw(visible, eye, shadows.Sun, shadows.Map);
     }
 }

@@ -20,6 +20,9 @@ sealed class Scenery
 
     public static Scenery World { get; private set; } = new();
 
+    /// <summary>The shadows of what stands must be drawn anew.</summary>
+    public bool StandingChanged { get; set; }
+
     public static void Reset() => World = new();
 
     public void Add(MeshView view)
@@ -30,6 +33,7 @@ sealed class Scenery
 
     public void Remove(MeshView view)
     {
+        StandingChanged |= view.Stands;
         views.Remove(view);
         Leave(view);
     }
@@ -39,7 +43,7 @@ sealed class Scenery
     {
         foreach (var view in views)
         {
-            view.Follow();
+            StandingChanged |= view.Follow();
             if (view.Changed) Regroup(view);
         }
     }
@@ -69,6 +73,23 @@ sealed class Scenery
             }
             list.Run(Shape.Of(key.Mesh), key.Material, key.Mirrored, key.Order, first, nearest);
             if (close.Count > 0) GatherClose(key, eye, list);
+        }
+    }
+
+    /// <summary>Lists what throws shadows into the part of the world that the sun's eye sees.</summary>
+    public void GatherCasters(in Eye sun, bool standing, DrawList list, List<MeshView>? gathered = null)
+    {
+        foreach (var (key, batch) in batches)
+        {
+            if (key.Material.Queue >= Material.Flat) continue;
+            var first = list.Count;
+            foreach (var view in batch.Views)
+            {
+                if (view.Stands != standing || !sun.Sees(view.Center, view.Radius)) continue;
+                list.Add(view.Instance, view.Pose);
+                gathered?.Add(view);
+            }
+            list.Run(Shape.Of(key.Mesh), key.Material, key.Mirrored, 0, first, 0);
         }
     }
 

@@ -14,28 +14,33 @@ public static unsafe class Snapshot
     {
         if (!Window.IsOpen) throw new InvalidOperationException("A picture of a model needs a window, if only a hidden one.");
         var distance = Vector3.Distance(eye, target);
-        var look = new Eye(eye, Facing(target - eye), Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(
+        var look = new Eye(eye, Eye.Facing(target - eye), Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(
             float.DegreesToRadians(fov), (float)width / height, distance / 20, distance * 20));
+        var list = Everything(root, look, out var box);
+        var sun = new Sun(SunFor(look), box.Center, box.Size.Length() / 2);
+        using var shadows = new ShadowMap(1024, compares: true);
+        shadows.Open(clear: true);
+        Renderer.Painter.DrawDepths(list, sun);
         using var canvas = new Canvas(width * Finer, height * Finer);
-        Renderer.Painter.Draw(Everything(root, look), look, SunFor(look));
+        Renderer.Painter.Draw(list, look, sun, shadows);
         return canvas.Read(width, height);
     }
 
-    static DrawList Everything(Node root, in Eye eye)
+    static DrawList Everything(Node root, in Eye eye, out Bounds all)
     {
         var list = new DrawList();
+        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         foreach (var view in root.AllDown<MeshView>())
         {
             if (view.Mesh == null || !view.Enabled || !view.Node.ActiveInTree) continue;
             view.Follow();
             list.Add(view.Instance, view.Pose);
             list.Run(Shape.Of(view.Near ?? view.Mesh), view.Drawn, view.Mirrored, view.SortOrder, list.Count - 1, eye.Distance(view.Center));
+            (min, max) = (Vector3.Min(min, view.Bounds.Min), Vector3.Max(max, view.Bounds.Max));
         }
+        all = new(min, max);
         return list;
     }
-
-    static Quaternion Facing(Vector3 forward) => Quaternion.Normalize(
-        Quaternion.CreateFromYawPitchRoll(MathF.Atan2(forward.X, forward.Z), -MathF.Atan2(forward.Y, new Vector2(forward.X, forward.Z).Length()), 0));
 
     /// <summary>Every model is photographed with the sun over the left shoulder.</summary>
     static Vector3 SunFor(in Eye eye) => Vector3.Normalize(Vector3.Transform(new(-0.5f, 0.35f, -0.6f), eye.Turn) + new Vector3(0, 0.7f, 0));

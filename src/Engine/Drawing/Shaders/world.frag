@@ -8,6 +8,7 @@ uniform vec3 sun;       // toward it
 uniform vec3 viewer;    // toward it: the view is narrow enough for one direction
 uniform vec4 tint;      // with the brightness multiplied in
 uniform sampler2DShadow shadows;
+uniform float shadowSize;   // texels along a side
 
 #ifdef TEXTURED
 in vec2 texturePlace;
@@ -19,9 +20,17 @@ const vec3 skyColor = vec3(0.36, 0.43, 0.56);
 const vec3 groundColor = vec3(0.32, 0.30, 0.28);
 const float wrap = 0.2;
 
+// A smooth curve over 4 by 4 texels, out of four readings that the sampler blends itself.
 float sunshine()
 {
-    return 1.0;
+    vec2 place = sunPlace.xy * shadowSize - 0.5;
+    vec2 part = fract(place), rest = 1.0 - part;
+    vec2 before = rest * rest * rest / 6.0, after = part * part * part / 6.0;
+    vec2 low = before + (4.0 - 6.0 * part * part + 3.0 * part * part * part) / 6.0, high = 1.0 - low;
+    vec2 from = (floor(place) + 0.5 - before / low) / shadowSize;
+    vec2 to = (floor(place) + 1.5 + after / high) / shadowSize;
+    return low.y * (low.x * texture(shadows, vec3(from, sunPlace.z)) + high.x * texture(shadows, vec3(to.x, from.y, sunPlace.z)))
+        + high.y * (low.x * texture(shadows, vec3(from.x, to.y, sunPlace.z)) + high.x * texture(shadows, vec3(to, sunPlace.z)));
 }
 
 // Leaves most of the range alone and bends the brightest part softly below white.
@@ -36,7 +45,8 @@ void main()
     vec3 normal = normalize(surface);
     float facing = dot(normal, sun);
     float direct = clamp((facing + wrap) / (1.0 + wrap), 0.0, 1.0);
-    direct *= sunshine();
+    // Where a surface turns away from the sun its own shadow has no say, or it would draw an edge there.
+    direct *= mix(1.0, sunshine(), clamp(facing * 5.0, 0.0, 1.0));
     vec3 light = mix(groundColor, skyColor, normal.y * 0.5 + 0.5) + sunColor * direct;
     float away = 1.0 - max(dot(normal, viewer), 0.0);
     float rim = 0.10 * away * away * away;
