@@ -41,7 +41,20 @@ sealed record FourLegs
     public Sculpt? Tail { get; init; }
 
     /// <summary>What only this species has: a mane, horns, stripes.</summary>
-    public Action<Sculpt, FourLegs>? Marks { get; init; }
+    public Action<Sculpt, FourLegs>? Extras { get; init; }
+
+    /// <summary>The same animal as a child: smaller, on a short body, with a large head and larger eyes.</summary>
+    public FourLegs Young() => this with
+    {
+        Length = Length * 0.52, Width = Width * 0.6, Depth = Depth * 0.58, Legs = Legs * 0.55, LegWidth = LegWidth * 0.64, Sock = Sock * 0.6,
+        Neck = Neck * 0.6, NeckWidth = NeckWidth * 0.65, Head = Head * 0.78, Muzzle = Muzzle * 0.74, Eyes = Eyes * 0.85,
+        Ear = Ear == null ? null : new Sculpt().Add(Ear, (0, 0, 0), scale: 0.8),
+        Tail = Tail == null ? null : new Sculpt().Add(Tail, (0, 0, 0), scale: 0.6),
+    };
+
+    /// <summary>An animal for the table of models.</summary>
+    public static Model Row(string name, FourLegs body) =>
+        new(name, Budget.Animal, body.Build) { Moves = FourLegsMoves.Graph(body.Reach()) };
 
     public Xyz Chest => (0, Legs + Depth * 0.62, Length * 0.33);
     public Xyz HeadAt => Chest + Neck;
@@ -53,13 +66,29 @@ sealed record FourLegs
             .Joint("Body", (0, Legs + Depth / 2, 0))
             .Joint("Neck", Chest, "Body")
             .Joint("Head", HeadAt, "Neck")
-            .Joint("Tail", Rump, "Body");
+            .Joint("Tail", Rump, "Body")
+            .Mark("Head", HeadAt)
+            .Mark("FeedPlace", (0, 0, HeadAt.Z + Head.Z + Muzzle.Z));
         Trunk(sculpt);
         Limbs(sculpt);
         Face(sculpt);
         if (Tail != null) sculpt.Add(Tail, Rump, joint: "Tail");
-        Marks?.Invoke(sculpt, this);
+        Extras?.Invoke(sculpt, this);
         return sculpt;
+    }
+
+    /// <summary>How far the neck bends, in degrees, and sinks to bring the mouth to the ground.</summary>
+    (float Bend, float Sink) Reach()
+    {
+        var bend = 0;
+        while (bend < 80 && Left() > 0) bend += 2;
+        return (bend, Math.Clamp(Left(), 0, (float)Depth * 0.22f));
+
+        float Left()
+        {
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(bend));
+            return Chest.Y + Neck.Y * cos - Neck.Z * sin - Head.Y * 1.15f;
+        }
     }
 
     void Trunk(Sculpt sculpt)
