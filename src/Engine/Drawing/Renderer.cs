@@ -19,6 +19,7 @@ static class Renderer
         Shape.FreeDropped();
         Scenery.World.Follow();
         if (Camera.Main is { } camera) DrawWorld(camera.Eye);
+        UiRenderer.Draw();
     }
 
     static void DrawWorld(in Eye eye)

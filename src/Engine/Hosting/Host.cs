@@ -71,6 +71,9 @@ public sealed class Host : IDisposable
         Assets.Reset();
         Files.Reset(options.DataFolder);
         SavedValues.Reset();
+        RawInput.Reset();
+        Tweens.Reset();
+        Ui.Reset();
     }
 
     void Listen()
@@ -80,6 +83,7 @@ public sealed class Host : IDisposable
         Pause(Window.Minimised);
         if (Window.Focused == focused) return;
         focused = !focused;
+        if (!focused) RawInput.Release();
         App.Focus(focused);
     }
 

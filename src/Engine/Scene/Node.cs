@@ -44,6 +44,7 @@ public sealed partial class Node
         {
             if (!Siblings.Remove(this)) return;
             Siblings.Insert(Math.Clamp(value, 0, Siblings.Count), this);
+            Stage.Stir(Parent);
         }
     }
 
@@ -109,8 +110,10 @@ public sealed partial class Node
         if (ended || parent == Parent && (parent != null || IsRoot)) return;
         if (parent != null && parent.IsUnder(this)) throw new ArgumentException($"\"{parent.Name}\" is part of \"{Name}\".");
         var place = keepWorld ? new Place(this) : null;
+        Stage.Stir(Parent);
         Detach();
         Attach(parent);
+        Stage.Stir(parent);
         Moved();
         place?.Restore(this);
         Follow();
