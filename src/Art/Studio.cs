@@ -39,19 +39,16 @@ public static class Studio
     /// <summary>The creature's face, the house's front.</summary>
     static Vector3 Side(string model) => Models.Find(model)!.Moves == null ? FromAbove : FromFront;
 
+    /// <summary>The place from which everything just fits.</summary>
     static (Vector3 Eye, Vector3 Target) Frame(Mesh mesh, Matrix4x4 place, Vector3 from, float aspect, float fill)
     {
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, -from));
         var up = Vector3.Cross(-from, right);
-        Vector3 low = new(float.MaxValue), high = new(float.MinValue);
-        foreach (var index in mesh.Triangles)
-        {
-            var v = Vector3.Transform(mesh.Vertices[index], place);
-            var seen = new Vector3(Vector3.Dot(v, right), Vector3.Dot(v, up), Vector3.Dot(v, from));
-            (low, high) = (Vector3.Min(low, seen), Vector3.Max(high, seen));
-        }
-        var (middle, half) = ((low + high) / 2, (high - low) / 2);
-        var distance = MathF.Max(half.Y, half.X / aspect) / fill / MathF.Tan(float.DegreesToRadians(Fov / 2)) + half.Z;
+        var seen = mesh.Triangles.Distinct().Select(i => Vector3.Transform(mesh.Vertices[i], place))
+            .Select(v => new Vector3(Vector3.Dot(v, right), Vector3.Dot(v, up), Vector3.Dot(v, from))).ToArray();
+        var middle = (seen.Aggregate(Vector3.Min) + seen.Aggregate(Vector3.Max)) / 2;
+        var high = fill * MathF.Tan(float.DegreesToRadians(Fov / 2));
+        var distance = seen.Select(v => v - middle).Max(v => MathF.Max(MathF.Abs(v.X) / high / aspect, MathF.Abs(v.Y) / high) + v.Z);
         var target = right * middle.X + up * middle.Y + from * middle.Z;
         return (target + from * distance, target);
     }

@@ -3,15 +3,17 @@ namespace Gallery;
 /// <summary>The sheets that can be drawn.</summary>
 static class Sheets
 {
-    /// <summary>Each model close up, and in the corner as small as the game shows it.</summary>
+    /// <summary>Each model close up, and in the corner as small as the game shows it. Houses are shown large only.</summary>
     public static Sheet Family(IReadOnlyList<Model> models)
     {
-        var sheet = new Sheet(columns: 4, width: 380, height: 340);
+        var houses = models[0].Budget == Budget.Building;
+        var (width, height) = houses ? (700, 600) : (340, 320);
+        var sheet = new Sheet(houses ? 2 : 4, width, height);
         foreach (var model in models)
             sheet.Add($"{model.Name}   {model.Far.Triangles.Length / 3} / {model.Near.Triangles.Length / 3}", canvas =>
             {
-                Put(canvas, Studio.Photograph(model, model.Moves == null ? Studio.FromAbove : Studio.FromFront, 300, 320), 75, 10);
-                Put(canvas, InGame(model), 4, 4);
+                Put(canvas, Studio.Photograph(model, model.Moves == null ? Studio.FromAbove : Studio.FromFront, width, height, margin: 0.06f), 0, 0);
+                if (!houses) Put(canvas, InGame(model), 4, 4);
             });
         return sheet;
     }
