@@ -18,6 +18,7 @@ public sealed class Host : IDisposable
         (Display.Width, Display.Height) = options.Display;
         (Display.SafeArea, Display.Dpi) = (new(0, 0, Display.Width, Display.Height), 96);
         if (window) Window.Open(options.Window!, options.Display.Width, options.Display.Height, options.Hidden, options.Antialias);
+        if (window && options.Icon != null) Guard.Run(Window.SetIcon, options.Icon);
         Guard.Run(Mixer.Open, options.Sound);
     }
 
