@@ -44,14 +44,16 @@ static unsafe class Window
         Measure();
     }
 
-    public static void SetIcon(SKImage picture)
+    public static void SetIcon(Picture picture)
     {
-        using var pixels = SKBitmap.FromImage(picture);
-        using var straight = new SKBitmap(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        pixels.PeekPixels().ReadPixels(straight.PeekPixels());
+        const int Size = 64;
+        using var surface = SKSurface.Create(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        picture.Paint(surface.Canvas, Size, Size);
+        using var straight = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        surface.ReadPixels(straight.Info, straight.GetPixels(), straight.RowBytes, 0, 0);
         Raylib.SetWindowIcon(new Image
         {
-            Data = (void*)straight.GetPixels(), Width = picture.Width, Height = picture.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+            Data = (void*)straight.GetPixels(), Width = Size, Height = Size, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
         });
     }
 
