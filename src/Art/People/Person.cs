@@ -23,9 +23,10 @@ sealed record Person
             .Joint("Body", (0, 0.55, 0)).Joint("Head", (0, 1.12, 0), "Body")
             .Loft([(0, 0.42, 0), (0, 0.72, 0), (0, 1.08, 0), (0, 1.2, 0)], [(0.27, 0.19), (0.26, 0.19), (0.18, 0.14), (0.09, 0.09)], [Shirt], "Body", open: true)
             .Cap(Head, HeadSize, Skin, (0, -0.6, 0.8), 100, "Head")
-            .Eyes(Head, HeadSize, 0.16, -0.02, 0.07)
+            .Eyes(Head, HeadSize, 0.16, -0.03, 0.075)
+            .Cap(Face.On(Head, HeadSize, 0, -0.2), (0.06, 0.025, 0.02), Skin.Darker(0.45f), (0, 0, 1), 74, "Head")
             .Ball(Face.On(Head, HeadSize, 0, -0.09), (0.05, 0.04, 0.05), Skin.Darker(0.12f), "Head")
-            .Cap(Head, HeadSize + (0.035, 0.035, 0.035), Hair, (0, 0.6, -0.8), 96, "Head")
+            .Ruffle(Head, HeadSize + (0.06, 0.06, 0.06), 7, 0.09, Hair, (0, 0.66, -0.75), 100, "Head")
             .Pair((s, side) => s.Ball(Head + (side * 0.43, -0.06, 0), (0.07, 0.1, 0.08), Skin.Darker(0.04f), "Head"))
             .Pair((s, side) =>
             {

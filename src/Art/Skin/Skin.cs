@@ -9,7 +9,10 @@ public static class Skin
     /// <summary>The brown of plain text, and the lighter one of hints.</summary>
     public static readonly Color Text = "5F3D27", Hint = "A98A6C";
 
-    static readonly Color Rim = "7E4E2C", Paper = "FFF8E8", PaperBelow = "FBE7C6";
+    /// <summary>The dark of wood, and of the outline around letters on it.</summary>
+    public static readonly Color Rim = "7E4E2C";
+
+    static readonly Color Paper = "FFF8E8", PaperBelow = "FBE7C6";
 
     /// <summary>A panel with a wooden frame. The frame is 22 units wide, the shadow 8.</summary>
     public static readonly Picture Window = new("window", 200, 200, canvas =>

@@ -5,11 +5,23 @@ namespace Engine;
 /// <summary>Draws the scene and the widgets.</summary>
 static class Renderer
 {
-    static readonly DrawList visible = new();
+    static DrawList visible = new();
     static Painter? painter;
     static WorldShadows? shadows;
+    static Outline? outline;
 
     public static Painter Painter => painter ??= new();
+
+    /// <summary>Forgets the scene and all that an earlier window held.</summary>
+    public static void Reset()
+    {
+        (painter, shadows, outline) = (null, null, null);
+        visible = new();
+        Scenery.Reset();
+        Camera.Reset();
+        Picking.Reset();
+        Material.Reset();
+    }
 
     public static void Draw()
     {
@@ -18,16 +30,17 @@ static class Renderer
         Rlgl.ClearScreenBuffers();
         Shape.FreeDropped();
         Scenery.World.Follow();
-        if (Camera.Main is { } camera) DrawWorld(camera.Eye);
+        if (Camera.Main is { } camera) DrawWorld(camera.Eye, camera.Outline);
         UiRenderer.Draw();
     }
 
-    static void DrawWorld(in Eye eye)
+    static void DrawWorld(in Eye eye, Material? line)
     {
         shadows ??= new();
         shadows.Update(Scenery.World, eye, Painter);
         visible.Clear();
         Scenery.World.Gather(eye, visible);
         Painter.Draw(visible, eye, shadows.Sun, shadows.Map);
+        if (line != null) (outline ??= new()).Draw(Scenery.World, eye, line, Painter);
     }
 }

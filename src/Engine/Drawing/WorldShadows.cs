@@ -16,12 +16,6 @@ sealed class WorldShadows
 
     static readonly Vector3 toward = Vector3.Normalize(new(0.15f, 1.25f, -0.85f));
 
-    static readonly Mesh spot = new()
-    {
-        Vertices = [new(-1, -1, 0), new(-1, 1, 0), new(1, 1, 0), new(1, -1, 0)],
-        Triangles = [0, 1, 2, 0, 2, 3],
-    };
-
     readonly ShadowMap standing = new(Size, compares: false);
     readonly DrawList casters = new(), spots = new();
     readonly List<MeshView> movers = [];
@@ -71,7 +65,7 @@ sealed class WorldShadows
         standing.Close();
         spots.Clear();
         AddSpot(default, 1);
-        spots.Run(Shape.Of(spot), Material.Painted, false, 0, 0, 0);
+        spots.Run(Shape.Of(Mesh.Square), Material.Painted, false, 0, 0, 0);
     }
 
     /// <summary>Notes where this frame's moving things have left their depths.</summary>
@@ -83,7 +77,7 @@ sealed class WorldShadows
             var center = Vector3.Transform(view.Center, Sun.Eye.Matrix);
             AddSpot(new(center.X, center.Y), view.Radius / Sun.Reach + 2f / Size);
         }
-        spots.Run(Shape.Of(spot), Material.Painted, false, 0, 0, 0);
+        spots.Run(Shape.Of(Mesh.Square), Material.Painted, false, 0, 0, 0);
     }
 
     void AddSpot(Vector2 center, float reach) =>

@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Runs the engine: with a window until it is closed, or step by step for tests. One at a time.</summary>
 public sealed class Host : IDisposable
 {
+    // Pinches and braking cars count frames.
+    const int MostFps = 60;
+
     static bool quitting;
 
     readonly bool window;
@@ -12,8 +15,8 @@ public sealed class Host : IDisposable
     {
         window = options.Window != null;
         Reset(options);
+        Display.Reset(options.Display);
         if (window) Window.Open(options.Window!, options.Display.Width, options.Display.Height, options.Hidden, options.Antialias);
-        else (Display.Width, Display.Height) = options.Display;
         Guard.Run(Mixer.Open, options.Sound);
     }
 
@@ -27,7 +30,7 @@ public sealed class Host : IDisposable
         (Clock.Source as TestClock)?.Advance(seconds);
         if (window) Listen();
         if (!paused) Frame();
-        if (window) Window.Present(App.TargetFps);
+        if (window) Window.Present(Math.Clamp(App.TargetFps, 1, MostFps));
         if (quitting) End();
     }
 
@@ -74,6 +77,7 @@ public sealed class Host : IDisposable
         AnimPlayer.Reset();
         Tweens.Reset();
         Ui.Reset();
+        Renderer.Reset();
         Material.Reset();
         Camera.Reset();
         Picking.Reset();

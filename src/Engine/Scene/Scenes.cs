@@ -12,11 +12,7 @@ public static class Scenes
 
     internal static List<Node> Roots { get; } = [];
 
-    public static void Define(string name, Template root)
-    {
-        defined.RemoveAll(scene => scene.Name == name);
-        defined.Add((name, root));
-    }
+    public static void Define(string name, Template root) => defined.Add((name, root));
 
     /// <summary>Replaces all scenes at the frame's end, with everything on the screen; kept nodes stay.</summary>
     public static AsyncOp Load(string name) => Ask(name, replaces: true);
@@ -27,15 +23,17 @@ public static class Scenes
     /// <summary>Takes the scene's own root with all below it.</summary>
     public static AsyncOp Unload(string name)
     {
-        var scene = loaded.FindIndex(scene => scene.Name == name);
-        if (scene >= 0) loaded[scene].Root.Destroy();
-        if (scene >= 0) loaded.RemoveAt(scene);
+        foreach (var scene in loaded.FindAll(scene => scene.Name == name))
+        {
+            scene.Root.Destroy();
+            loaded.Remove(scene);
+        }
         return new AsyncOp { Progress = 1, Done = true };
     }
 
     public static bool IsLoaded(string name) => loaded.Exists(scene => scene.Name == name);
 
-    public static T? First<T>() where T : class => All<T>().FirstOrDefault();
+    public static T? First<T>() where T : class => Find(Roots, static node => node.Get<T>() != null)?.Get<T>();
 
     public static List<T> All<T>() where T : class
     {

@@ -48,6 +48,7 @@ public static partial class Ui
         pointer.Moved += step;
         pointer.World = new(ToWidgets(touch.Position), 0);
         pointer.Over = HitAt(touch.Position);
+        pointer.Lost |= pointer.Pressed is { ActiveInTree: false };
 
         if (touch.Phase == TouchPhase.Began)
             Begin(pointer);

@@ -7,6 +7,7 @@ out vec4 result;
 uniform vec3 sun;       // toward it
 uniform vec3 viewer;    // toward it: the view is narrow enough for one direction
 uniform vec4 tint;      // with the brightness multiplied in
+uniform float solid;        // 1 where nothing shines through
 uniform sampler2DShadow shadows;
 uniform float shadowSize;   // texels along a side
 
@@ -53,10 +54,11 @@ void main()
     float shine = max(dot(normal, normalize(sun + viewer)), 0.0);
     shine *= shine; shine *= shine; shine *= shine; shine *= shine;
     vec3 color = paint * light + rim * skyColor + 0.06 * shine * direct * sunColor;
-    vec4 shown = vec4(color * tint.rgb, alpha * tint.a);
+    vec4 shown = vec4(color * tint.rgb, max(alpha * tint.a, solid));
 #ifdef TEXTURED
     vec4 texel = texture(picture, texturePlace);
+    texel.rgb /= max(texel.a, 0.001);
     shown *= vec4(texel.rgb * texel.rgb, texel.a);
 #endif
-    result = vec4(sqrt(gentle(shown.rgb)), shown.a);
+    result = vec4(sqrt(gentle(shown.rgb)) * shown.a, shown.a);
 }
