@@ -24,9 +24,6 @@ static unsafe class Window
     public static bool Minimised => Raylib.IsWindowMinimized();
     public static bool Focused => Raylib.IsWindowFocused();
 
-    /// <summary>True once the player asked to close it.</summary>
-    public static bool Closing => Raylib.WindowShouldClose();
-
     /// <summary>How long the last frame took until it was shown, without the wait for the next one.</summary>
     public static TimeSpan Work { get; private set; }
 
