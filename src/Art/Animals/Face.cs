@@ -12,7 +12,7 @@ static class Face
             var look = Look(radius, side * x, y);
             Vector3 eye = On(head, radius, side * x, y);
             s.Cap(eye, (size * 0.8, size, size * 0.45), Dark, (0, 0, 1), 74, "Eyes", look, fine: 3)
-             .Cap(eye + new Vector3(-0.2f, 0.34f, 0.4f) * (float)size, (size * 0.3, size * 0.3, size * 0.2), White, (0, 0, 1), 74, "Eyes", look, fine: 2);
+             .Cap(eye + new Vector3(-0.2f, 0.34f, 0.38f) * (float)size, (size * 0.3, size * 0.3, size * 0.14), White, (0, 0, 1), 74, "Eyes", look, fine: 2);
         });
 
     /// <summary>The point on the front of a ball at x and y from its middle.</summary>

@@ -6,16 +6,23 @@ namespace Art;
 /// </summary>
 sealed record Person
 {
-    public Color Skin { get; init; } = Palette.Skin;
+    public Color Skin { get; init; } = FairSkin;
     public Color Hair { get; init; } = "6B3F2A";
     public Color Shirt { get; init; } = Red;
     public Color Trousers { get; init; } = "4A6FA5";
     public Color Shoes { get; init; } = White;
 
-    /// <summary>Hat, bag, apron: whatever this one wears besides.</summary>
-    public Action<Sculpt>? Extras { get; init; }
+    /// <summary>1 for the grown-up.</summary>
+    public double Size { get; init; } = 1;
 
-    static readonly Xyz Head = (0, 1.48, 0), HeadSize = (0.44, 0.42, 0.41);
+    /// <summary>Hat, bag, skirt: whatever this one has besides.</summary>
+    public Action<Sculpt>[] With { get; init; } = [];
+
+    /// <summary>A person for the table of models.</summary>
+    public static Model Row(string name, Person person) => new(name, Budget.Person, person.Build) { Moves = PersonMoves.Graph };
+
+    /// <summary>The middle of everybody's head, and half its width, height and length.</summary>
+    public static readonly Xyz Head = (0, 1.48, 0), HeadSize = (0.44, 0.42, 0.41);
 
     public Sculpt Build()
     {
@@ -37,7 +44,7 @@ sealed record Person
                  .Tube([(x, 0.52, 0), (x, 0.08, 0)], [0.12, 0.1], Trousers, leg, open: true)
                  .Cap((x, 0, 0.05), (0.12, 0.14, 0.19), Shoes, (0, 1, 0), 90, leg);
             });
-        Extras?.Invoke(sculpt);
-        return sculpt;
+        foreach (var thing in With) thing(sculpt);
+        return Size == 1 ? sculpt : new Sculpt().Add(sculpt, (0, 0, 0), scale: Size);
     }
 }
