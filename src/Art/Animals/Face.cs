@@ -15,6 +15,13 @@ static class Face
              .Cap(eye + new Vector3(-0.2f, 0.34f, 0.38f) * (float)size, (size * 0.3, size * 0.3, size * 0.14), White, (0, 0, 1), 74, "Eyes", look, fine: 2);
         });
 
+    /// <summary>A smile at a height over the middle of the head.</summary>
+    public static Sculpt Smile(this Sculpt sculpt, Xyz head, Xyz radius, double y, double width, Color color, string joint = "Head")
+    {
+        Xyz At(double x, double up) => On(head, radius, x * width, y + up * width) + (0, 0, 0.015);
+        return sculpt.Panel([At(0, -0.12), At(-0.5, 0.1), At(-0.26, -0.28), At(0.26, -0.28), At(0.5, 0.1)], color, joint);
+    }
+
     /// <summary>The point on the front of a ball at x and y from its middle.</summary>
     public static Xyz On(Xyz ball, Xyz radius, double x, double y) =>
         (ball.X + x, ball.Y + y, ball.Z + radius.Z * Math.Sqrt(Math.Max(0, 1 - x * x / (radius.X * radius.X) - y * y / (radius.Y * radius.Y))));

@@ -6,18 +6,18 @@ namespace Art;
 static class Wear
 {
     public static Action<Sculpt> LongHair(Color hair) => s => s
-        .Cap(Head + (0, -0.12, -0.1), (0.46, 0.56, 0.4), hair, (0, -0.35, -1), 100, "Head");
+        .Ball(Head + (0, -0.2, -0.17), (0.41, 0.47, 0.27), hair, "Head");
 
     public static Action<Sculpt> Bun(Color hair) => s => s.Ball(Head + (0, 0.46, -0.14), (0.19, 0.17, 0.19), hair, "Head");
 
     public static Action<Sculpt> Pigtails(Color hair, Color ribbon) => s => s.Pair((_, side) => s
         .Ball(Head + (side * 0.52, -0.06, -0.1), (0.13, 0.2, 0.13), hair, "Head", (0, 0, side * 25))
-        .Cap(Head + (side * 0.46, 0.1, -0.1), (0.09, 0.09, 0.09), ribbon, (side, 0.4, 0), 100, "Head"));
+        .Cap(Head + (side * 0.46, 0.1, -0.1), (0.09, 0.09, 0.09), ribbon, (side, 0.4, 0), 74, "Head"));
 
     /// <summary>A cap with its peak to the front.</summary>
     public static Action<Sculpt> Cap(Color color) => s => s
-        .Cap(Head + (0, 0.06, -0.02), (0.5, 0.48, 0.48), color, (0, 1, -0.12), 84, "Head")
-        .Cap(Head + (0, 0.12, 0.34), (0.3, 0.07, 0.34), color.Darker(0.12f), (0, 1, 0), 90, "Head");
+        .Cap(Head + (0, 0.07, -0.03), (0.52, 0.5, 0.52), color, (0, 1, -0.12), 84, "Head")
+        .Cap(Head + (0, 0.14, 0.36), (0.31, 0.08, 0.34), color.Darker(0.12f), (0, 1, 0), 90, "Head");
 
     public static Action<Sculpt> SunHat(Color straw, Color band) => s => s
         .Lathe(Head + (0, 0.17, -0.04), [(0.74, -0.04), (0.46, 0.04), (0.44, 0.16), (0.36, 0.34), (0, 0.42)], [straw, band, straw, straw], "Head", (-8, 0, 0));
