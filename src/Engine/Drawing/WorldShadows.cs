@@ -40,18 +40,20 @@ sealed class WorldShadows
     bool Aim(in Eye eye)
     {
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        var height = 0f;
         var (right, up) = (Vector3.Transform(Vector3.UnitX, Eye.Facing(-toward)), Vector3.Transform(Vector3.UnitY, Eye.Facing(-toward)));
         foreach (var point in eye.Footprint(Tallest))
         {
             var place = new Vector2(Vector3.Dot(point, right), Vector3.Dot(point, up));
             (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
+            height += Vector3.Dot(point, toward) / 8;
         }
         var reach = Math.Max(max.X - min.X, max.Y - min.Y) / 2;
         var center = (min + max) / 2;
         var now = new Vector2(Vector3.Dot(Sun.Center, right), Vector3.Dot(Sun.Center, up));
         var off = Vector2.Abs(center - now) + (max - min) / 2;
         if (Math.Max(off.X, off.Y) <= Sun.Reach && reach * Spare * 1.5f > Sun.Reach) return false;
-        Sun = new(toward, right * center.X + up * center.Y, reach * Spare);
+        Sun = new(toward, right * center.X + up * center.Y + toward * height, reach * Spare);
         return true;
     }
 

@@ -17,6 +17,7 @@ public sealed class Host : IDisposable
         Reset(options);
         Display.Reset(options.Display);
         if (window) Window.Open(options.Window!, options.Display.Width, options.Display.Height, options.Hidden, options.Antialias);
+        if (window && options.Icon != null) Guard.Run(Window.SetIcon, options.Icon);
         Guard.Run(Mixer.Open, options.Sound);
     }
 
@@ -90,7 +91,6 @@ public sealed class Host : IDisposable
     void Listen()
     {
         Window.Poll();
-        if (Window.Closing) Quit();
         Pause(Window.Minimised);
         if (Window.Focused == focused) return;
         focused = !focused;

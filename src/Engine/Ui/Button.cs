@@ -4,7 +4,7 @@ namespace Engine;
 public class Button : Component, IPress, IClick
 {
     const float Small = 0.95f, Seconds = 0.08f;
-    static readonly Color Shadow = new(0.85f, 0.85f, 0.85f);
+    static readonly Color Shadow = new(0.92f, 0.92f, 0.92f);
 
     Tween? motion;
     Vector3 rest;

@@ -20,6 +20,8 @@ public class LayoutTests : EngineTest
         { "one edge tied, the other stays", t => Tie(t.Edges.Right, t.card, 1, -5), "-10 -10 105 20" },
         { "spread over the card", t => t.Spread(t.card), "-95 -45 190 90" },
         { "spread over the screen", t => t.Spread(Ui.Root), "-665 -355 1270 710" },
+        { "spread over a screen that changes", t => { t.Spread(Ui.Root); t.Step(); Display.Width = 1440; }, "-745 -355 1430 710" },
+        { "tied to another card that has moved as often", t => { t.Spread(t.card); t.Step(); var other = Widget("other", t.card, 60, 40); t.Spread(other); }, "-25 -15 50 30" },
         { "tied to a card that is tied itself later", t => { t.Spread(t.card); t.Stretch(t.card, 300); }, "-145 -45 290 90" },
         { "tied to a sibling further down the tree", t => { var late = Widget("late", t.card, 40, 40); t.Spread(late); t.Stretch(late, 60); }, "-25 -15 50 30" },
         { "while the screen grows from nothing", t => { t.card.LocalScale = default; t.Spread(t.card); }, "-95 -45 190 90" },
@@ -44,6 +46,17 @@ public class LayoutTests : EngineTest
         card.Position += new Vector3(1, 0.5f, 0);
         Assert.Equal(new Vector3(390, 180, 0), card.LocalPosition);
         Assert.Equal(1, Ui.PixelSize);
+    }
+
+    [Fact]
+    public void A_place_in_the_world_is_found_on_the_screen()
+    {
+        var eye = new Node("eye") { Position = new(0, 0, -10) }.Add<Camera>();
+        (eye.Fov, eye.Near) = (90, 1);
+        Near(new(0.5f, 0.25f, 0), Ui.FromWorld(new(5, 2.5f, 0), null));
+        Near(new(180 - 30, 90, 0), Ui.FromWorld(new(5, 2.5f, 0), card));
+
+        static void Near(Vector3 wanted, Vector3 found) => Assert.InRange(Vector3.Distance(wanted, found), 0, 0.001f);
     }
 
     [Fact]

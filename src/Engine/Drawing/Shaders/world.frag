@@ -34,11 +34,11 @@ float sunshine()
         + high.y * (low.x * texture(shadows, vec3(from.x, to.y, sunPlace.z)) + high.x * texture(shadows, vec3(to, sunPlace.z)));
 }
 
-// Leaves most of the range alone and bends the brightest part softly below white.
+// Leaves most of the range alone and bends the brightest part softly below white, without a change of hue.
 vec3 gentle(vec3 light)
 {
-    vec3 above = max(light - 0.7, 0.0);
-    return min(light, 0.7) + above / (1.0 + above / 0.3);
+    float most = max(max(light.r, light.g), light.b), above = max(most - 0.7, 0.0);
+    return light * (min(most, 0.7) + above / (1.0 + above / 0.3)) / max(most, 0.001);
 }
 
 void main()
