@@ -5,7 +5,7 @@ namespace com.bcv.qx.shared_session.handlers;
 /// <summary>Fertilizer and the building that makes it, level by level. An id names the building's list of levels.</summary>
 public class Fertilizer : SessionHandler
 {
-    public static readonly string FertilizerItem = "fertilizer";
+    public const string FertilizerItem = "fertilizer";
 
     readonly Balance balance;
     readonly Barn barn;

@@ -9,9 +9,8 @@ namespace com.bcv.qx.shared_session.handlers;
 public class Marketplace : SessionHandler
 {
     public const byte MARKETPLACE_INDEX_COUNT = 5;
-
-    public readonly int TOKEN_CURRENCY = CurrencyType.TOKEN;
-    public readonly string STAND = "stand";
+    public const int TOKEN_CURRENCY = CurrencyType.TOKEN;
+    public const string STAND = "stand";
 
     readonly Balance balance;
     readonly Barn barn;
