@@ -28,7 +28,7 @@ public static class Studio
         {
             var view = node.Add<MeshView>();
             view.Mesh = mesh;
-            if (model.Lying) node.LocalEuler = new(-90, 0, 0);
+            node.LocalEuler = model.Euler;
             if (pose != null) pose(view.Pose = new Pose(mesh.Rig));
             var (eye, target) = Frame(mesh, node.World, Vector3.Normalize(from), (float)width / height, 1 - 2 * margin);
             return Snapshot.Take(node, eye, target, Fov, width, height);

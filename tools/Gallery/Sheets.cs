@@ -51,7 +51,7 @@ static class Sheets
         try
         {
             node.Add<MeshView>().Mesh = model.Far;
-            if (model.Lying) node.LocalEuler = new(-90, 0, 0);
+            node.LocalEuler = model.Euler;
             var box = node.Get<MeshView>()!.Bounds;
             var size = box.Size.Length() * 1.02f;
             var fov = float.RadiansToDegrees(2 * MathF.Atan(size / 2 / distance));
