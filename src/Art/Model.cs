@@ -3,7 +3,9 @@ namespace Art;
 /// <summary>The most triangles that a kind of thing may cost, in the zoo and close up.</summary>
 public readonly record struct Budget(int Far, int Near)
 {
-    public static readonly Budget Item = new(300, 1200), Decoration = new(200, 800), Person = new(300, 900), Animal = new(600, 2000), Vehicle = new(600, 2000), Building = new(900, 3000);
+    public static readonly Budget
+        Decoration = new(200, 800), Item = new(300, 1200), Person = new(300, 900),
+        Animal = new(600, 2000), Vehicle = new(600, 2000), Building = new(900, 3000);
 }
 
 /// <summary>One row of the table of models: a view's name and how to make it. Meshes are made when first needed.</summary>
