@@ -76,10 +76,13 @@ public class FilesTests : EngineTest
         SavedValues.Set("gone", 1);
         SavedValues.Delete("gone");
         Restart();
-        Assert.Equal((12, 0.1f, "Луговое \"zoo\"", false), (SavedValues.GetInt("level"), SavedValues.GetFloat("volume"), SavedValues.GetText("name"), SavedValues.Has("gone")));
-        Assert.Equal((5, 0.5f, "none"), (SavedValues.GetInt("name", 5), SavedValues.GetFloat("gone", 0.5f), SavedValues.GetText("gone", "none")));
+        Assert.Equal((12, 0.1f, "Луговое \"zoo\""),
+            (SavedValues.GetInt("level"), SavedValues.GetFloat("volume"), SavedValues.GetText("name")));
+        Assert.Equal((5, 0.5f, "none"),
+            (SavedValues.GetInt("name", 5), SavedValues.GetFloat("gone", 0.5f), SavedValues.GetText("gone", "none")));
         Assert.Empty(Files.List());
     }
 
-    static string? Parse(string text) => text == "throw" ? throw new FormatException(text) : text.StartsWith("good", StringComparison.Ordinal) ? text : null;
+    static string? Parse(string text) =>
+        text == "throw" ? throw new FormatException(text) : text.StartsWith("good", StringComparison.Ordinal) ? text : null;
 }

@@ -27,30 +27,31 @@ public class LifeTests : EngineTest
             "a created, b created, c created, a enabled, b enabled, c enabled" },
         { "copy under a hidden parent, then show it", () => { var box = Hidden(); Copy(box); log.Add("show"); box.Active = true; },
             "show, a created, b created, c created, a enabled, b enabled, c enabled" },
-        { "hide and show again", () => { var a = Copy(); log.Clear(); a.Active = false; a.Active = true; },
+        { "hide and show again", () => { var a = Known(); a.Active = false; a.Active = true; },
             "a disabled, b disabled, c disabled, a enabled, b enabled, c enabled" },
-        { "move under a hidden parent", () => { var a = Copy(); log.Clear(); a.SetParent(Hidden(), false); },
+        { "move under a hidden parent", () => Known().SetParent(Hidden(), false),
             "a disabled, b disabled, c disabled" },
-        { "destroy", () => { var a = Copy(); log.Clear(); a.Destroy(); a.Destroy(); },
+        { "destroy", () => { var a = Known(); a.Destroy(); a.Destroy(); },
             "a disabled, b disabled, c disabled, a destroyed, b destroyed, c destroyed" },
-        { "destroy what was never active", () => Copy(Hidden()).Destroy(), "" },
-        { "destroy one component", () => { var a = Copy(); log.Clear(); a.Get<Witness>()!.Destroy(); a.Active = false; },
+        { "destroy what was never active", () => Copy(Hidden()).Destroy(),
+            "" },
+        { "destroy one component", () => { var a = Known(); a.Get<Witness>()!.Destroy(); a.Active = false; },
             "a disabled, a destroyed, b disabled, c disabled" },
         { "a disabled component is created only", () => { On("b created", b => b.Get<Witness>()!.Enabled = false); Copy(); },
             "a created, b created, c created, a enabled, c enabled" },
         { "a component added meanwhile is enabled with the others", () => { On("b created", b => new Node("d", b).Add<Witness>()); Copy(); },
             "a created, b created, d created, c created, a enabled, b enabled, c enabled, d enabled" },
-        { "a copy inside a hook is complete when it returns", () => { On("a created", a => { reactions.Clear(); Copy(Hidden()).SetParent(a, false); }); Copy(); },
-            "a created, a created, b created, c created, a enabled, b enabled, c enabled, b created, c created, a enabled, b enabled, c enabled" },
+        { "a copy inside a hook is complete when it returns", () => { On("b created", _ => { reactions.Clear(); Copy(); log.Add("|"); }); Copy(); },
+            "a created, b created, a created, b created, c created, a enabled, b enabled, c enabled, |, c created, a enabled, b enabled, c enabled" },
         { "a duplicate destroys itself", () => { On("a created", a => a.Destroy()); Copy(); },
             "a created, a destroyed" },
         { "a child destroys the next", () => { On("b created", b => b.Parent!.Child("c")!.Destroy()); Copy(); },
             "a created, b created, a enabled, b enabled" },
         { "a parent hides itself while it is enabled", () => { On("a enabled", a => a.Active = false); Copy(); },
             "a created, b created, c created, a enabled, a disabled" },
-        { "a child leaves for the pool while its parent ends", () => { On("b disabled", b => b.SetParent(Hidden(), false)); Copy().Destroy(); },
-            "a created, b created, c created, a enabled, b enabled, c enabled, a disabled, b disabled, c disabled, a destroyed, c destroyed" },
-        { "the end empties itself child by child", () => { On("a disabled", a => { while (a.Children.Count > 0) a.Children[0].Destroy(); }); Copy(); log.Clear(); Scenes.ByName("a")!.Destroy(); },
+        { "a child leaves for the pool while its parent ends", () => { On("b disabled", b => b.SetParent(Hidden(), false)); Known().Destroy(); },
+            "a disabled, b disabled, c disabled, a destroyed, c destroyed" },
+        { "a parent destroys its children while it ends", () => { On("a disabled", Empty); Known().Destroy(); },
             "a disabled, b disabled, b destroyed, c disabled, c destroyed, a destroyed" },
     };
 
@@ -116,6 +117,19 @@ public class LifeTests : EngineTest
     }
 
     static Node Copy(Node? parent = null) => Family.Copy(parent, name: "a");
+
+    /// <summary>A copy whose first hooks are not of interest.</summary>
+    static Node Known()
+    {
+        var copy = Copy();
+        log.Clear();
+        return copy;
+    }
+
+    static void Empty(Node node)
+    {
+        while (node.Children.Count > 0) node.Children[0].Destroy();
+    }
 
     static Node Hidden() => new("box") { Active = false };
 

@@ -30,7 +30,8 @@ public class IdTests
     {
         { AnimalsGameDataUtils.Table.GetItemByView("Cow"), "cow_3", AnimalNamesCow, "Cow" },
         { AnimalsGameDataUtils.Table.GetItemByView("Lion_Big_Male"), "lion1", AnimalNamesLion, "Lion_Big_Male" },
-        { AnimalsGameDataUtils.Table.GetItemByPlayerValue(AnimalNamesElephantJungle), "elephant_jungle_4", AnimalNamesElephantJungle, "Elephant_Jungle_Small" },
+        { AnimalsGameDataUtils.Table.GetItemByPlayerValue(AnimalNamesElephantJungle), "elephant_jungle_4",
+            AnimalNamesElephantJungle, "Elephant_Jungle_Small" },
         { BuildingsGameDataUtils.Table.GetItemByPlayerValue(BuildsFarming), "farm_cow", BuildsFarming, "Farm_Cow" },
         { BuildingsGameDataUtils.Table.GetItemByData("habitat_gazele"), "habitat_gazele", Builds_Zoo_Animals, "Habitat_Gazelle" },
         { ItemsGameDataUtils.Table.GetItemByPlayerValue((PlayerValueType)247), "shrimp", BarnItemShrimp, "Srimp" },
@@ -69,13 +70,17 @@ public class IdTests
     [Fact]
     public void Value_types_fold_into_groups_and_names()
     {
-        Assert.Equal((-1, 0, 5, 7, -1), (Builds.BuildIndex(), Builds_Zoo_Animals.BuildIndex(), BuildsDecorating.BuildIndex(), BuildsEnd.BuildIndex(), BuildsPanels.BuildIndex()));
+        Assert.Equal((-1, 0, 5, 7, -1), (Builds.BuildIndex(), Builds_Zoo_Animals.BuildIndex(), BuildsDecorating.BuildIndex(),
+            BuildsEnd.BuildIndex(), BuildsPanels.BuildIndex()));
         Assert.Equal((true, true, false), (BarnItems.IsItem(), BarnItemFertilizer.IsItem(), BarnItemsEnd.IsItem()));
-        Assert.Equal((true, false, true, false), (BuildsDecoratingAnimalBush.IsBuilding(), BuildsEnd.IsBuilding(), AnimalNamesRhino.IsAnimal(), AnimalNamesEnd.IsAnimal()));
-        Assert.Equal(("Penguin", "", "Cow"), (AnimalNamesPenguinEmperor.AnimalNameId(), AnimalNames.AnimalNameId(), AnimalNames.AddAnimal("Cow").AnimalNameId()));
+        Assert.Equal((true, false, true, false), (BuildsDecoratingAnimalBush.IsBuilding(), BuildsEnd.IsBuilding(),
+            AnimalNamesRhino.IsAnimal(), AnimalNamesEnd.IsAnimal()));
+        Assert.Equal(("Penguin", "", "Cow"), (AnimalNamesPenguinEmperor.AnimalNameId(), AnimalNames.AnimalNameId(),
+            AnimalNames.AddAnimal("Cow").AnimalNameId()));
         Assert.Equal(AnimalNames, AnimalNames.AddAnimal(" "));
         Assert.Throws<ArgumentException>(() => AnimalNames.AddAnimal("Unicorn"));
-        Assert.Equal(["", "Tiny Zoo", "Gorgeous Zoo", "Gorgeous Zoo"], new[] { -1, 0, 11, 12 }.Select(PlayerValueTypeExtensions.GetMilestoneId));
+        Assert.Equal(["", "Tiny Zoo", "Gorgeous Zoo", "Gorgeous Zoo"],
+            new[] { -1, 0, 11, 12 }.Select(PlayerValueTypeExtensions.GetMilestoneId));
         Assert.Equal(CurrenciesEnergy, Currencies.Add(3 + 1));
     }
 }

@@ -86,7 +86,7 @@ public static class Build
         if (picture != null) cell.Node.Picture(picture, 0, 2, size - 24, size - 24);
         if (amount != "")
         {
-            var label = cell.Node.Headline(amount, size / 2 - 8, 22 - size / 2, size - 16, 24, Skin.Rim);
+            var label = cell.Node.Headline(amount, size / 2 - 13, 26 - size / 2, size - 26, 24, Skin.Rim);
             label.Pivot = Pivot.Right;
         }
         return cell;

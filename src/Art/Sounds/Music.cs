@@ -28,11 +28,11 @@ public static class Music
     // Which chord tones the strings pluck along a bar, upwards from the root.
     const string Rocking = "0 - 2 - 3 - 2 -", Walking = "0 - 2 3 - 2 4 -", Falling = "0 4 3 2 - 3 2 -", Sparse = "0 - - 2 - - 3 -";
 
-    static readonly Dictionary<string, Func<Song>> Songs = new()
+    static readonly Dictionary<string, Lazy<SoundClip>> Songs = new()
     {
-        ["Morning_Walk"] = () => new Song(84)
-            .Play(Path, Timbre.MusicBox, Rocking).Play(Shade, Timbre.Wood, Walking, shaker: true).Play(End, Timbre.MusicBox, Sparse),
-        ["Long_Afternoon"] = () => new Song(76)
+        ["Morning_Walk"] = new(() => new Song(84)
+            .Play(Path, Timbre.MusicBox, Rocking).Play(Shade, Timbre.Wood, Walking, shaker: true).Play(End, Timbre.MusicBox, Sparse).Record()),
+        ["Long_Afternoon"] = new(() => new Song(76)
             .Play(Rest, Timbre.MusicBox, Sparse)
             .Play(Path, Timbre.MusicBox, Rocking)
             .Play(Meadow, Timbre.Wood, Walking, shaker: true)
@@ -43,20 +43,13 @@ public static class Music
             .Play(Meadow, Timbre.Pipe, Rocking, key: 3)
             .Play(Pond, Timbre.Wood, Walking, shaker: true)
             .Play(Shade, Timbre.MusicBox, Sparse)
-            .Play(End, Timbre.MusicBox, Sparse),
+            .Play(End, Timbre.MusicBox, Sparse).Record()),
     };
-
-    static readonly Dictionary<string, SoundClip> Made = [];
 
     public static IReadOnlyCollection<string> Tracks => Songs.Keys;
 
-    /// <summary>Null for a name that no track has.</summary>
-    public static SoundClip? Find(string track)
-    {
-        if (!Made.TryGetValue(track, out var clip) && Songs.TryGetValue(track, out var song))
-            Made.Add(track, clip = song().Record());
-        return clip;
-    }
+    /// <summary>Null for a name that no track has. The first call takes some frames: another thread may make it.</summary>
+    public static SoundClip? Find(string track) => Songs.GetValueOrDefault(track)?.Value;
 }
 
 /// <param name="Chords">One for each bar.</param>

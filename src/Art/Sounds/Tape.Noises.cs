@@ -1,6 +1,6 @@
 namespace Art;
 
-public sealed partial class Tape
+sealed partial class Tape
 {
     /// <summary>Air, cloth or water that passes: noise around a pitch that glides, swelling and fading.</summary>
     /// <param name="width">Around 0.3 whistles, 1 breathes, 3 rustles.</param>

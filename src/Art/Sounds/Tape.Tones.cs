@@ -1,7 +1,7 @@
 namespace Art;
 
 /// <summary>What rings in a struck thing: each partial's pitch, strength and length beside the lowest one's.</summary>
-public sealed record Timbre(float Ring, params (float Pitch, float Loud, float Length)[] Partials)
+sealed record Timbre(float Ring, params (float Pitch, float Loud, float Length)[] Partials)
 {
     public static readonly Timbre
         Wood = new(0.35f, (1, 1, 1), (3.93f, 0.35f, 0.3f), (9.2f, 0.12f, 0.12f)),
@@ -13,7 +13,7 @@ public sealed record Timbre(float Ring, params (float Pitch, float Loud, float L
         Pipe = new(0.5f, (1, 1, 1), (2, 0.12f, 0.9f), (3, 0.05f, 0.8f));
 }
 
-public sealed partial class Tape
+sealed partial class Tape
 {
     /// <summary>Something is struck or plucked and rings out.</summary>
     public Tape Pluck(float at, float hertz, Timbre timbre, float loud = 1, float ring = 1)
@@ -52,7 +52,7 @@ public sealed partial class Tape
     Tape Sine(float at, float from, float to, float length, float loud)
     {
         var (start, count) = (Index(at), Index(length * 1.5f));
-        var (attack, fade) = (Math.Max(1, rate / 500), MathF.Exp(-4.6f / (length * rate)));
+        var (attack, fade) = (Index(Math.Clamp(0.5f / from, 0.002f, 0.008f)), MathF.Exp(-4.6f / (length * rate)));
         var (angle, step) = (0f, MathF.Tau * from / rate);
         var glide = MathF.Pow(to / from, 1f / Math.Max(1, count / 2));
         for (var i = 0; i < count; i++)

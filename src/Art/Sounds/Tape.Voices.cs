@@ -1,7 +1,7 @@
 namespace Art;
 
 /// <summary>How a mouth is shaped: its three strongest tones in hertz, for a throat of a man's size.</summary>
-public readonly record struct Mouth(float Low, float Middle, float High)
+readonly record struct Mouth(float Low, float Middle, float High)
 {
     public static readonly Mouth
         A = new(780, 1250, 2600), E = new(480, 1900, 2600), I = new(300, 2300, 3100),
@@ -14,7 +14,7 @@ public readonly record struct Mouth(float Low, float Middle, float High)
 /// <summary>One call of an animal.</summary>
 /// <param name="Tones">Hertz along the call.</param>
 /// <param name="Mouths">Shapes along the call.</param>
-public sealed record Call(float Length, float[] Tones, params Mouth[] Mouths)
+sealed record Call(float Length, float[] Tones, params Mouth[] Mouths)
 {
     /// <summary>Of the throat: large animals have deep mouths.</summary>
     public float Size { get; init; } = 1;
@@ -40,7 +40,7 @@ public sealed record Call(float Length, float[] Tones, params Mouth[] Mouths)
     };
 }
 
-public sealed partial class Tape
+sealed partial class Tape
 {
     public Tape Voice(float at, Call call, float loud = 1) => Repeat(call.Times, at, call.Length + call.Pause, (_, t, i) =>
         Utter(t, call, loud * (1 - 0.08f * i), 1 + 0.05f * Noise()));

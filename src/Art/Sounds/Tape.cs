@@ -4,7 +4,7 @@ namespace Art;
 
 /// <summary>A sound as a description: recipes lay tones and noises on a tape, each at its second, in hertz and loudness.</summary>
 /// <param name="loop">What runs over the end goes on at the start, so that the tape joins without a seam.</param>
-public sealed partial class Tape(float seconds, bool loop = false, int rate = Tape.FullRate)
+sealed partial class Tape(float seconds, bool loop = false, int rate = Tape.FullRate)
 {
     public const int FullRate = 44100;
 

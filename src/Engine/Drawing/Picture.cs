@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Engine;
@@ -25,4 +26,8 @@ public sealed record Picture(string Name, int Width, int Height, Action<SKCanvas
         canvas.Scale((float)width / Width, (float)height / Height);
         Draw(canvas);
     }
+
+    // A picture is only ever itself: this is asked for each one in each frame.
+    public bool Equals(Picture? other) => ReferenceEquals(this, other);
+    public override int GetHashCode() => RuntimeHelpers.GetHashCode(this);
 }

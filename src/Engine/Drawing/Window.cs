@@ -24,9 +24,6 @@ static unsafe class Window
     public static bool Minimised => Raylib.IsWindowMinimized();
     public static bool Focused => Raylib.IsWindowFocused();
 
-    /// <summary>True once the player asked to close it.</summary>
-    public static bool Closing => Raylib.WindowShouldClose();
-
     /// <summary>How long the last frame took until it was shown, without the wait for the next one.</summary>
     public static TimeSpan Work { get; private set; }
 
@@ -100,7 +97,6 @@ static unsafe class Window
         var size = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         if (size is (0, _) or (_, 0)) return; // a minimised window keeps its last size
         (Display.Width, Display.Height) = size;
-        Display.SafeArea = new(0, 0, Display.Width, Display.Height);
         Display.Dpi = 96 * Raylib.GetWindowScaleDPI().X;
     }
 

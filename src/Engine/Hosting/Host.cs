@@ -15,8 +15,7 @@ public sealed class Host : IDisposable
     {
         window = options.Window != null;
         Reset(options);
-        (Display.Width, Display.Height) = options.Display;
-        (Display.SafeArea, Display.Dpi) = (new(0, 0, Display.Width, Display.Height), 96);
+        Display.Reset(options.Display);
         if (window) Window.Open(options.Window!, options.Display.Width, options.Display.Height, options.Hidden, options.Antialias);
         if (window && options.Icon != null) Guard.Run(Window.SetIcon, options.Icon);
         Guard.Run(Mixer.Open, options.Sound);
@@ -73,13 +72,13 @@ public sealed class Host : IDisposable
         Node.Reset();
         Template.Reset();
         Scenes.Reset();
-        Renderer.Reset();
         Assets.Reset();
         Texts.Reset();
         RawInput.Reset();
         AnimPlayer.Reset();
         Tweens.Reset();
         Ui.Reset();
+        Renderer.Reset();
         Material.Reset();
         Camera.Reset();
         Picking.Reset();
@@ -92,7 +91,6 @@ public sealed class Host : IDisposable
     void Listen()
     {
         Window.Poll();
-        if (Window.Closing) Quit();
         Pause(Window.Minimised);
         if (Window.Focused == focused) return;
         focused = !focused;

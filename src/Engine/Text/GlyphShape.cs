@@ -13,8 +13,8 @@ sealed class GlyphShape : IDisposable
 
     public GlyphShape(GlyphKey key)
     {
-        path = key.Font.Face.Outline(key.Glyph, key.Pixels, key.Quarter / 4f);
-        wider = key.Pixels * ((key.Font.Chunky ? Font.Fat : 0) + (key.Outline ? Rim : 0));
+        path = key.Face.Outline(key.Glyph, key.Pixels, key.Quarter / 4f);
+        wider = key.Pixels * ((key.Chunky ? Font.Fat : 0) + (key.Outline ? Rim : 0));
         drop = key.Outline ? key.Pixels * Drop : 0;
     }
 

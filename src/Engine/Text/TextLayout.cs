@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Engine;
@@ -25,10 +26,10 @@ sealed class TextLayout
     TextPlan plan = TextPlan.Empty;
     bool split;
 
-    public IReadOnlyList<Letter> Letters => letters;
+    public ReadOnlySpan<Letter> Letters => CollectionsMarshal.AsSpan(letters);
 
     /// <summary>The width of each line.</summary>
-    public IReadOnlyList<float> Lines => lines;
+    public ReadOnlySpan<float> Lines => CollectionsMarshal.AsSpan(lines);
 
     /// <summary>The size of letters after shrinking.</summary>
     public int Size { get; private set; }

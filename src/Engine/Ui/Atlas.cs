@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>A letter in the size and place in which it is seen. An outline is drawn apart, under its letter.</summary>
-readonly record struct GlyphKey(Font Font, float Pixels, ushort Glyph, bool Outline, int Quarter = 0);
+readonly record struct GlyphKey(Face Face, bool Chunky, float Pixels, ushort Glyph, bool Outline, int Quarter = 0);
 
 /// <summary>A place in the atlas, in pixels. Left and Top lead there from a letter's pen.</summary>
 readonly record struct Spot(int Page, int X, int Y, int Width, int Height, int Left = 0, int Top = 0)
@@ -44,24 +44,15 @@ sealed unsafe class Atlas
 
     public Spot Find(Picture picture, int width, int height)
     {
-        var key = (picture, width = Math.Clamp(width, 1, Side - 2), height = Math.Clamp(height, 1, Side - 2));
-        return pictures.TryGetValue(key, out var spot) ? spot : pictures[key] = Draw(width, height, canvas => Paint(canvas, picture, width, height));
+        var key = (picture, Math.Clamp(width, 1, Side - 2), Math.Clamp(height, 1, Side - 2));
+        return pictures.TryGetValue(key, out var spot) ? spot : pictures[key] = Make(key);
     }
 
-    public Spot Find(GlyphKey key)
-    {
-        if (glyphs.TryGetValue(key, out var spot)) return spot;
-        using var shape = new GlyphShape(key);
-        var (left, top, right, bottom) = shape.Bounds;
-        return glyphs[key] = right <= left ? default : Draw(right - left, bottom - top, canvas =>
-        {
-            canvas.Translate(-left, -top);
-            shape.Draw(canvas);
-        }) with { Left = left, Top = top };
-    }
+    public Spot Find(GlyphKey key) => glyphs.TryGetValue(key, out var spot) ? spot : glyphs[key] = Make(key);
 
-    static void Paint(SKCanvas canvas, Picture picture, int width, int height)
+    Spot Make((Picture Picture, int Width, int Height) key) => Draw(key.Width, key.Height, canvas =>
     {
+        var (picture, width, height) = key;
         if (picture.Render is { } render)
         {
             using var image = render(width, height);
@@ -70,6 +61,17 @@ sealed unsafe class Atlas
         }
         canvas.Scale((float)width / picture.Width, (float)height / picture.Height);
         picture.Draw(canvas);
+    });
+
+    Spot Make(GlyphKey key)
+    {
+        using var shape = new GlyphShape(key);
+        var (left, top, right, bottom) = shape.Bounds;
+        return right <= left ? default : Draw(right - left, bottom - top, canvas =>
+        {
+            canvas.Translate(-left, -top);
+            shape.Draw(canvas);
+        }) with { Left = left, Top = top };
     }
 
     /// <summary>Draws on a free place, with a clear pixel all around against its neighbours.</summary>
@@ -90,11 +92,19 @@ sealed unsafe class Atlas
         for (page = 0; page < MaxPages; page++)
         {
             if (page == pages.Count) pages.Add(new(Side));
-            if (page == textures.Count) textures.Add(Rlgl.LoadTexture(null, Side, Side, PixelFormat.UncompressedR8G8B8A8, 1));
+            if (page == textures.Count) textures.Add(NewTexture());
             if (pages[page].Place(width, height, out x, out y)) return true;
         }
         (x, y, full) = (0, 0, true);
         return false;
+    }
+
+    static uint NewTexture()
+    {
+        var texture = Rlgl.LoadTexture(null, Side, Side, PixelFormat.UncompressedR8G8B8A8, 1);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        return texture;
     }
 }
 

@@ -59,6 +59,15 @@ public class Label : Widget
         return null;
     }
 
+    /// <summary>Where the next letter goes after so many, half up its line.</summary>
+    internal Vector2 PenAfter(int count)
+    {
+        var letters = Layout.Letters;
+        var last = count > 0 ? letters[count - 1] : default;
+        var corner = Corner(last.Line);
+        return new(corner.X + last.X + last.Advance, corner.Y - Layout.Top(last.Line) - layout.LineHeight / 2);
+    }
+
     /// <summary>The cell of a letter in the label's own space.</summary>
     Rect Place(Letter letter)
     {
@@ -79,6 +88,7 @@ public class Label : Widget
     protected internal override void Fill(UiMesh mesh)
     {
         Fit();
+        _ = Layout;
         var pixels = sharpness.Follow(mesh, new(mesh.Scale.Y)).Y;
         var alpha = FinalAlpha;
         if (Outline.A > 0) Write(mesh, pixels, Outline.Fade(alpha), outline: true);
@@ -87,13 +97,18 @@ public class Label : Widget
 
     void Write(UiMesh mesh, float pixels, Color tint, bool outline)
     {
-        foreach (var letter in Layout.Letters)
+        var glyph = new GlyphKey(Font.Face, Font.Chunky, layout.Size * pixels, 0, outline);
+        var (line, pen, local) = (-1, Vector2.Zero, Local);
+        foreach (ref readonly var letter in layout.Letters)
         {
-            var corner = Corner(letter.Line);
-            if (Overflow == Overflow.Clamp && layout.Top(letter.Line) + layout.LineHeight > Height + 1) break;
+            if (letter.Line != line)
+            {
+                line = letter.Line;
+                if (Overflow == Overflow.Clamp && layout.Top(line) + layout.LineHeight > Height + 1) break;
+                pen = Corner(line) - new Vector2(0, layout.Baseline(line));
+            }
             var color = outline ? tint : letter.Ink.Untinted ? letter.Ink.Color.Fade(tint.A) : letter.Ink.Color * tint;
-            var pen = new Vector2(corner.X + letter.X, corner.Y - layout.Baseline(letter.Line));
-            mesh.Letter(new(Font, layout.Size * pixels, letter.Glyph, outline), Local, pen, pixels, color);
+            mesh.Letter(glyph with { Glyph = letter.Glyph }, local, pen + new Vector2(letter.X, 0), pixels, color);
         }
     }
 }

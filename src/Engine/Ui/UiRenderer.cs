@@ -10,6 +10,7 @@ static unsafe class UiRenderer
     [StructLayout(LayoutKind.Sequential)]
     record struct Corner(Vector2 At, Vector2 Uv, Vector2 Clip, uint Color, float Gray);
 
+    static readonly int[] TwoTriangles = [0, 1, 2, 0, 2, 3];
     static readonly Atlas atlas = new();
     static readonly UiMesh mesh = new(atlas);
     static readonly List<Corner> corners = [];
@@ -49,13 +50,14 @@ static unsafe class UiRenderer
         widget.Fill(mesh);
         var snap = mesh.Exact && MathF.Abs(place.M12) + MathF.Abs(place.M21) < 1e-6f;
         var gray = widget.Material is { } material ? 1 - material["_ColorRatio"] : 0;
+        Span<Corner> quad = stackalloc Corner[4];
         var vertices = CollectionsMarshal.AsSpan(mesh.Vertices);
         for (var i = 0; i + 4 <= vertices.Length; i += 4)
         {
             var page = (int)vertices[i].Uv.X;
             if (calls.Count == 0 || calls[^1].Page != page) calls.Add((page, 0));
-            foreach (var k in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3])
-                corners.Add(Project(vertices[i + k], place, pixels, snap, window) with { Gray = gray });
+            for (var k = 0; k < 4; k++) quad[k] = Project(vertices[i + k], place, pixels, snap, window) with { Gray = gray };
+            foreach (var k in TwoTriangles) corners.Add(quad[k]);
             calls[^1] = (page, corners.Count);
         }
     }

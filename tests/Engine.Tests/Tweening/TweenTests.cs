@@ -1,7 +1,7 @@
 namespace Engine.Tests;
 
 /// <summary>One movement from 0 to 10 in a second, played in steps of a quarter. The log holds what it writes and tells.</summary>
-public class TweenTests : Stage
+public class TweenTests : EngineTest
 {
     public static TheoryData<string, Action<Movement>, string> Movements => new()
     {
