@@ -5,7 +5,7 @@ public static class Models
 {
     public static readonly IReadOnlyDictionary<string, IReadOnlyList<Model>> Families = new Dictionary<string, IReadOnlyList<Model>>
     {
-        ["animals"] = [.. Cats.Rows],
+        ["animals"] = [.. Cats.Rows, .. Dogs.Rows],
         ["buildings"] = [.. Shops.Rows],
         ["people"] = [.. Visitors.Rows],
         ["plants"] = [.. Trees.Rows, .. Flowers.Rows],

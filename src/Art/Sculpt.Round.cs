@@ -13,8 +13,9 @@ public sealed partial class Sculpt
     /// The part of a ball around one direction: half a ball at 90 degrees, an eye or a patch on a skin at fewer.
     /// A patch takes place and radius of the ball it lies on, the radius a little larger.
     /// </summary>
-    public Sculpt Cap(Xyz at, Xyz radius, Color color, Xyz toward, double angle = 90, string? joint = null, Xyz turn = default) =>
-        Shape(clay => Dome(clay, radius, Vector3.Normalize(toward), (float)angle), at, color, joint, turn);
+    /// <param name="fine">How much more than elsewhere one sees its edges: 4 doubles their number.</param>
+    public Sculpt Cap(Xyz at, Xyz radius, Color color, Xyz toward, double angle = 90, string? joint = null, Xyz turn = default, double fine = 1) =>
+        Shape(clay => Dome(clay, radius, Vector3.Normalize(toward), (float)angle, fine: (float)fine), at, color, joint, turn);
 
     /// <summary>A ball with lobes around one direction, like a mane, a cloud, a blossom or a lettuce.</summary>
     /// <param name="depth">How deep the folds go, as a part of the radius.</param>
@@ -61,12 +62,12 @@ public sealed partial class Sculpt
         return x > y && x > z ? Vector3.UnitX : z > y ? Vector3.UnitZ : Vector3.UnitY;
     }
 
-    static void Dome(Clay clay, Vector3 radius, Vector3 pole, float angle, int lobes = 0, float depth = 0)
+    static void Dome(Clay clay, Vector3 radius, Vector3 pole, float angle, int lobes = 0, float depth = 0, float fine = 1)
     {
         var (side, up) = Across(pole);
         var reach = float.DegreesToRadians(angle);
         var widest = MathF.Max(radius.X, MathF.Max(radius.Y, radius.Z)) * MathF.Sin(MathF.Min(reach, MathF.PI / 2));
-        var round = clay.Segments(widest);
+        var round = clay.Segments(widest * fine);
         var columns = lobes == 0 ? round : lobes * Math.Clamp(2 * round / lobes, 2, 4);
         var rows = Math.Max(angle < 75 ? 1 : angle < 120 ? 2 : 3, (int)MathF.Round(round * angle / 360));
         int[]? last = null;

@@ -5,18 +5,20 @@ static class Cats
 {
     public static readonly Model[] Rows =
     [
-        new("Lion_Big_Male", Budget.Animal, () => (Lioness with { Marks = Ruff }).Build()) { Moves = FourLegsMoves.Graph(reach: 42) },
+        FourLegs.Row("Lion_Big_Male", Lioness with { Extras = Ruff, EarAt = (0.74, 0.98, 0.3) }),
+        FourLegs.Row("Lion_Big_Female", Lioness),
+        FourLegs.Row("Lion_Small", Lioness.Young()),
     ];
 
     static FourLegs Lioness => new()
     {
-        Coat = Lion, Nose = Mane.Darker(0.3f),
-        Ear = Ears.Round(0.17, Lion, Pink.Lighter()),
-        Tail = Tails.Tufted(0.9, Lion, Mane),
+        Coat = Gold, Nose = Mane.Darker(0.3f),
+        Ear = Ears.Round(0.2, Gold, Pink.Lighter()),
+        Tail = Tails.Tufted(0.9, Gold, Mane),
     };
 
     /// <summary>A thick collar around the face, and a darker one behind it that falls over the shoulders.</summary>
     static void Ruff(Sculpt lion, FourLegs body) => lion
-        .Ruffle(body.HeadAt + (0, -0.03, -0.1), (0.86, 0.82, 0.4), 11, 0.2, Mane, (0, 0, -1), 150, "Head")
-        .Ruffle(body.HeadAt + (0, -0.1, -0.42), (0.84, 0.86, 0.5), 9, 0.2, Mane.Darker(0.15f), (0, 0.2, -1), 120, "Neck");
+        .Ruffle(body.HeadAt + (0, -0.03, -0.1), (0.86, 0.82, 0.4), 10, 0.2, Mane, (0, 0, -1), 150, "Head")
+        .Ruffle(body.HeadAt + (0, -0.03, -0.32), (0.8, 0.8, 0.6), 8, 0.18, Mane.Darker(0.15f), (0, 0.1, -1), 135, "Neck");
 }

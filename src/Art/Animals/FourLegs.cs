@@ -17,13 +17,13 @@ sealed record FourLegs
     public Color Nose { get; init; } = Dark;
 
     /// <summary>The trunk: from chest to rump, side to side, back to belly.</summary>
-    public double Length { get; init; } = 2.3;
-    public double Width { get; init; } = 1;
-    public double Depth { get; init; } = 1;
+    public double Length { get; init; } = 2.1;
+    public double Width { get; init; } = 1.1;
+    public double Depth { get; init; } = 1.1;
 
     /// <summary>From the ground to the belly.</summary>
     public double Legs { get; init; } = 0.6;
-    public double LegWidth { get; init; } = 0.36;
+    public double LegWidth { get; init; } = 0.4;
 
     /// <summary>From the top of the chest to the middle of the head.</summary>
     public Xyz Neck { get; init; } = (0, 0.3, 0.35);
@@ -34,14 +34,27 @@ sealed record FourLegs
     public Xyz Muzzle { get; init; } = (0.3, 0.17, 0.2);
     public double Eyes { get; init; } = 0.12;
 
-    /// <summary>A right ear and where it stands: parts of the head's half width and half height.</summary>
+    /// <summary>A right ear and where it stands, in parts of the head's half width, height and length.</summary>
     public Sculpt? Ear { get; init; }
-    public Xy EarAt { get; init; } = (0.66, 0.66);
+    public Xyz EarAt { get; init; } = (0.66, 0.72, 0);
     public double EarTilt { get; init; } = 30;
     public Sculpt? Tail { get; init; }
 
     /// <summary>What only this species has: a mane, horns, stripes.</summary>
-    public Action<Sculpt, FourLegs>? Marks { get; init; }
+    public Action<Sculpt, FourLegs>? Extras { get; init; }
+
+    /// <summary>The same animal as a child: smaller, on a short body, with a large head and larger eyes.</summary>
+    public FourLegs Young() => this with
+    {
+        Length = Length * 0.52, Width = Width * 0.6, Depth = Depth * 0.58, Legs = Legs * 0.55, LegWidth = LegWidth * 0.64, Sock = Sock * 0.6,
+        Neck = Neck * 0.6, NeckWidth = NeckWidth * 0.65, Head = Head * 0.78, Muzzle = Muzzle * 0.74, Eyes = Eyes * 0.85,
+        Ear = Ear == null ? null : new Sculpt().Add(Ear, (0, 0, 0), scale: 0.8),
+        Tail = Tail == null ? null : new Sculpt().Add(Tail, (0, 0, 0), scale: 0.6),
+    };
+
+    /// <summary>An animal for the table of models.</summary>
+    public static Model Row(string name, FourLegs body) =>
+        new(name, Budget.Animal, body.Build) { Moves = FourLegsMoves.Graph(body.Reach()) };
 
     public Xyz Chest => (0, Legs + Depth * 0.62, Length * 0.33);
     public Xyz HeadAt => Chest + Neck;
@@ -53,20 +66,36 @@ sealed record FourLegs
             .Joint("Body", (0, Legs + Depth / 2, 0))
             .Joint("Neck", Chest, "Body")
             .Joint("Head", HeadAt, "Neck")
-            .Joint("Tail", Rump, "Body");
+            .Joint("Tail", Rump, "Body")
+            .Mark("Head", HeadAt)
+            .Mark("FeedPlace", (0, 0, HeadAt.Z + Head.Z + Muzzle.Z));
         Trunk(sculpt);
         Limbs(sculpt);
         Face(sculpt);
         if (Tail != null) sculpt.Add(Tail, Rump, joint: "Tail");
-        Marks?.Invoke(sculpt, this);
+        Extras?.Invoke(sculpt, this);
         return sculpt;
+    }
+
+    /// <summary>How far the neck bends, in degrees, and sinks to bring the mouth to the ground.</summary>
+    (float Bend, float Sink) Reach()
+    {
+        var bend = 0;
+        while (bend < 80 && Left() > 0) bend += 2;
+        return (bend, Math.Clamp(Left(), 0, (float)Depth * 0.22f));
+
+        float Left()
+        {
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(bend));
+            return Chest.Y + Neck.Y * cos - Neck.Z * sin - Head.Y * 1.15f;
+        }
     }
 
     void Trunk(Sculpt sculpt)
     {
         double w = Width / 2, d = Depth / 2, mid = Legs + d;
         sculpt
-            .Loft([(0, mid + d * 0.12, -Length * 0.5), (0, mid + d * 0.08, -Length * 0.36), (0, mid - d * 0.02, 0), (0, mid + d * 0.08, Length * 0.3), (0, mid + d * 0.2, Length * 0.5)],
+            .Loft([(0, mid + d * 0.1, -Length * 0.52), (0, mid + d * 0.06, -Length * 0.36), (0, mid - d * 0.06, 0), (0, mid + d * 0.06, Length * 0.3), (0, mid + d * 0.2, Length * 0.5)],
                 [(w * 0.5, d * 0.5), (w * 0.95, d * 0.95), (w * 0.92, d * 0.92), (w, d * 1.04), (w * 0.5, d * 0.55)], [Coat], "Body")
             .Tube([Chest, HeadAt], [NeckWidth / 2 * 1.15, NeckWidth / 2], Coat, "Neck", open: true);
     }
@@ -81,7 +110,7 @@ sealed record FourLegs
             sculpt.Joint(name, (x, hip, at), "Body")
                 .Loft([(inside, hip, at), (x, Legs * 0.65, at), (x, Sock, at), (x, 0, at)],
                     [(r * thigh, r * thigh), (r * 1.1, r * 1.1), (r, r), (r * 1.1, r * 1.1)], [Coat, Coat, Feet ?? Light], name, open: true)
-                .Cap((x, 0, at + r * 0.7), (r * 1.15, r * 1.2, r * 1.2), Feet ?? Light, (0, 1, 0), 90, name);
+                .Cap((x, 0, at + r * 0.42), (r * 1.22, r * 1.25, r * 1.45), Feet ?? Light, (0, 1, 0), 90, name);
         }
     }
 
@@ -97,7 +126,7 @@ sealed record FourLegs
         if (Ear == null) return;
         foreach (var (name, side) in (ReadOnlySpan<(string, int)>)[("Ear1", 1), ("Ear2", -1)])
         {
-            Vector3 at = head + new Xyz(side * r.X * EarAt.X, r.Y * EarAt.Y, 0);
+            Vector3 at = head + new Xyz(side * r.X * EarAt.X, r.Y * EarAt.Y, r.Z * EarAt.Z);
             var place = Matrix4x4.CreateRotationZ(-float.DegreesToRadians((float)EarTilt)) * Matrix4x4.CreateScale(side, 1, 1) * Matrix4x4.CreateTranslation(at);
             sculpt.Joint(name, at, "Head").Add(Ear, place, name);
         }

@@ -3,8 +3,8 @@ namespace Art;
 /// <summary>How animals on four legs stand, walk, eat and enjoy being cared for.</summary>
 static class FourLegsMoves
 {
-    /// <param name="reach">How far, in degrees, the neck bends down until the mouth is at the ground.</param>
-    public static AnimGraph Graph(float reach) => new()
+    /// <param name="reach">How far the neck bends and sinks until the mouth is at the ground.</param>
+    public static AnimGraph Graph((float Bend, float Sink) reach) => new()
     {
         Params = Creature.Params,
         States =
@@ -45,12 +45,13 @@ static class FourLegsMoves
         pose["Tail"].Turn(x: 6, y: 14 * Wave(t));
     }
 
-    static void Eat(Pose pose, float t, float reach)
+    static void Eat(Pose pose, float t, (float Bend, float Sink) reach)
     {
         var down = Between(t, 0, 4, 0.5f);
         Breathe(pose, t / 2);
-        pose["Neck"].Turn(x: reach * down);
-        pose["Head"].Turn(x: down * (reach * 0.25f + 6 * Wave(t * 2)));
+        pose["Neck"].Turn(x: reach.Bend * down);
+        pose["Neck"].Move(y: -reach.Sink * down);
+        pose["Head"].Turn(x: down * (-reach.Bend * 0.5f + 6 * Wave(t * 2)));
         pose["Tail"].Turn(y: 12 * Wave(t / 2));
     }
 

@@ -12,22 +12,22 @@ static class Shops
 
     static Sculpt Bakery() => new Sculpt()
         .Box((0, 0.12, 0), (14.4, 0.24, 19.4), Paving.Darker(0.06f), round: 0.1)
-        .Add(House.Walls((9.4, 5.4, 12.6), Wall, Red.Lighter(0.3f), White), (-1.9, 0.2, 2.4))
-        .Add(House.Roof((11, 14.2), 3.3, 5.4, Red, White), (-1.9, 5.5, 2.4))
-        .Add(House.Chimney(3.4, "C97B5A", White), (-4.6, 6.8, 6.2))
-        .Add(Loaf(), (-1.9, 9.35, 2.4))
+        .Add(House.Walls((12.2, 5.4, 10.2), Wall, Red.Lighter(0.3f), White), (-0.5, 0.2, 3.8))
+        .Add(House.Roof((13.4, 11.6), 3.4, 5, Red, White), (-0.5, 5.5, 3.8))
+        .Add(House.Chimney(3.4, "C97B5A", White), (-4.4, 6.8, 6))
+        .Add(Loaf(), (-0.5, 9.4, 3.8), turn: 90)
 
-        .Add(House.Awning(7.6, 2.5, 1.3, 7, Red, White), (2.85, 5.1, 4.3), House.East)
-        .Add(House.Window(5, 2.1, White), (2.85, 1.9, 4.6), House.East)
-        .Add(House.Door(2, 3.6, DarkWood, White), (2.85, 0.2, -1.6), House.East)
-        .Add(House.Awning(4.6, 1.5, 1, 5, Red, White), (-1.9, 5.1, -3.95))
-        .Add(House.Window(3.2, 2.1, White), (-1.9, 1.9, -3.95))
-        .Add(Counter(), (5.2, 0.2, 4.4), House.East)
-        .Mark("Keeper", (4.1, 0.24, 4.4), (0, 90, 0))
+        .Add(House.Awning(7, 2.2, 1.2, 7, Red, White), (-2.3, 5.1, -1.35))
+        .Add(House.Window(4.8, 2.1, White), (-2.3, 1.9, -1.35))
+        .Add(House.Door(2, 3.6, DarkWood, White), (3.3, 0.2, -1.35))
+        .Add(House.Awning(4.6, 1.5, 1, 5, Red, White), (5.65, 5.1, 3.8), House.East)
+        .Add(House.Window(3.2, 2.1, White), (5.65, 1.9, 3.8), House.East)
+        .Add(Counter(), (-2.3, 0.2, -4.6))
+        .Mark("Keeper", (-2.3, 0.24, -3.4), (0, 180, 0))
 
-        .Add(Yard.Parasol(Red, White), (3.6, 0.2, -6.4))
-        .Add(Yard.Planter(Pink, Yellow), (3.7, 0.2, -3.3), House.East)
-        .Add(Yard.Sack(dough), (-5, 0.2, -4.9));
+        .Add(Yard.Parasol(Red, White), (4.2, 0.2, -6.6))
+        .Add(Yard.Planter(Pink, Yellow), (5.6, 0.2, -2.1))
+        .Add(Yard.Sack(dough), (6.5, 0.2, 7.2));
 
     /// <summary>A giant loaf with five cuts, which tells from afar who lives here.</summary>
     static Sculpt Loaf() => new Sculpt()

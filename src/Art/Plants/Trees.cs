@@ -10,7 +10,7 @@ static class Trees
 
     /// <summary>A round crown over a bent trunk; the upper leaves catch the light.</summary>
     static Sculpt Leafy(Color leaves) => new Sculpt()
-        .Tube([(0, 0, 0), (0.04, 0.5, 0), (0.1, 1.9, 0)], [0.45, 0.27, 0.2], Bark, open: true)
+        .Tube([(0, 0, 0), (0, 0.5, 0), (0.08, 1.9, 0)], [0.45, 0.27, 0.2], Bark, open: true)
         .Cap((-0.7, 2.45, 0.25), (0.95, 0.88, 0.95), leaves.Darker(0.16f), (-1, 0, 0.3), 145)
         .Cap((0.7, 2.4, 0.4), (0.92, 0.85, 0.92), leaves.Darker(0.12f), (1, 0, 0.5), 145)
         .Cap((0.12, 2.4, -0.7), (0.95, 0.88, 0.95), leaves.Darker(0.08f), (0, 0, -1), 145)

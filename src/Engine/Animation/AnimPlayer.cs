@@ -11,11 +11,14 @@ public class AnimPlayer : Component
     static readonly Dictionary<string, int> Ids = [];
     static readonly List<AnimPlayer> Shown = [], Stepping = [];
 
+    readonly Action<float> step; // kept, so that a frame allocates nothing
     AnimGraph? graph;
     float[] values = [];
     int current, plays;
     float time;
     bool shown;
+
+    public AnimPlayer() => step = Step;
 
     public AnimGraph? Graph
     {
@@ -70,7 +73,7 @@ public class AnimPlayer : Component
     {
         if (graph is null) return;
         if (seconds > 0) Advance(seconds);
-        if (Alive) Puppet.Show(Node, Now.Clip, time);
+        if (Alive && graph is not null) Puppet.Show(Node, Now.Clip, time);
     }
 
     /// <summary>Back to the first state and the default parameters.</summary>
@@ -98,17 +101,7 @@ public class AnimPlayer : Component
     {
         Stepping.AddRange(Shown);
         foreach (var player in Stepping)
-        {
-            if (!player.shown) continue;
-            try
-            {
-                player.Step(seconds);
-            }
-            catch (Exception e)
-            {
-                EngineLog.Exception(e);
-            }
-        }
+            if (player.shown) Guard.Run(player.step, seconds);
         Stepping.Clear();
     }
 
@@ -181,11 +174,11 @@ public class AnimPlayer : Component
         var (left, length, before) = (Now, StateLength, plays);
         (current, time) = (way.To, 0);
         var next = Now;
-        Tell(() => StateLeft?.Invoke(Id(left.Name), length));
+        Guard.Raise(StateLeft, Id(left.Name), length);
         if (left.Group != next.Group)
         {
-            if (left.Group is { } old) Tell(() => MachineLeft?.Invoke(Id(old)));
-            if (next.Group is { } entered) Tell(() => MachineEntered?.Invoke(Id(entered)));
+            if (left.Group is { } old) Guard.Raise(MachineLeft, Id(old));
+            if (next.Group is { } entered) Guard.Raise(MachineEntered, Id(entered));
         }
         return Alive && plays == before;
     }
@@ -200,17 +193,5 @@ public class AnimPlayer : Component
         for (var i = 0; i < values.Length; i++)
             if (Id(graph!.Params[i].Name) == id) return i;
         return -1;
-    }
-
-    static void Tell(Action listeners)
-    {
-        try
-        {
-            listeners();
-        }
-        catch (Exception e)
-        {
-            EngineLog.Exception(e);
-        }
     }
 }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Engine;
@@ -6,6 +7,9 @@ namespace Engine;
 sealed unsafe class DrawList
 {
     const int JointsInRow = 256, TexelsInRow = 3 * JointsInRow;
+
+    // What is not drawn. The graphics library calls counterclockwise faces the front: ours are clockwise.
+    const int Front = 0, Back = 1;
 
     readonly List<Run> runs = [];
     Instance[] instances = new Instance[1024];
@@ -16,10 +20,11 @@ sealed unsafe class DrawList
 
     public int Count { get; private set; }
 
+    public ReadOnlySpan<Run> Runs => CollectionsMarshal.AsSpan(runs);
+
     /// <summary>The texture with the transforms of all joints.</summary>
     public uint Joints { get; private set; }
 
-    public int Triangles => runs.Sum(run => run.Shape.Triangles * run.Count);
 
     public void Clear()
     {
@@ -55,19 +60,11 @@ sealed unsafe class DrawList
         if (jointCount > 0) UploadJoints();
     }
 
-    /// <summary>Draws every run with the program that the caller chooses and prepares for it.</summary>
-    public void Draw(Action<Run> prepare)
+    public void Draw(in Run run)
     {
-        foreach (var run in runs)
-        {
-            prepare(run);
-            Rlgl.SetCullFace(run.Mirrored ? Back : Front);
-            run.Shape.Draw(buffer, run.First, run.Count);
-        }
+        Rlgl.SetCullFace(run.Mirrored ? Back : Front);
+        run.Shape.Draw(buffer, run.First, run.Count);
     }
-
-    // The graphics library calls counterclockwise faces the front: ours are clockwise.
-    const int Front = 0, Back = 1;
 
     int Add(Pose pose)
     {

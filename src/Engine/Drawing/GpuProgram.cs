@@ -15,7 +15,7 @@ sealed unsafe class GpuProgram
         fixed (byte* vertexCode = Code(vertex), fragmentCode = Code(fragment))
             id = Rlgl.LoadShaderCode((sbyte*)vertexCode, (sbyte*)fragmentCode);
         if (id == 0 || id == Rlgl.GetShaderIdDefault())
-            throw new NoDisplayException($"The graphics driver does not accept the shader {fragment}.");
+            throw new InvalidOperationException($"The graphics driver does not accept the shader {fragment}.");
 
         byte[] Code(string name)
         {

@@ -7,6 +7,13 @@ public readonly record struct Joint(string Name, Vector3 At, int Parent);
 /// <summary>A shape with colours per vertex. Front faces are clockwise, seen in the left-handed world.</summary>
 public sealed partial class Mesh
 {
+    /// <summary>Covers the whole picture.</summary>
+    internal static readonly Mesh Square = new()
+    {
+        Vertices = [new(-1, -1, 0), new(-1, 1, 0), new(1, 1, 0), new(1, -1, 0)],
+        Triangles = [0, 1, 2, 0, 2, 3],
+    };
+
     Vector3[]? computedNormals;
     Bounds? bounds;
 

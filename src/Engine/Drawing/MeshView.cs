@@ -71,6 +71,9 @@ public class MeshView : Component
 
     internal int Slot { get; set; }
 
+    /// <summary>Its place among all that are shown.</summary>
+    internal int Number { get; set; }
+
     /// <summary>It belongs to another batch now.</summary>
     internal bool Changed { get; set; }
 

@@ -2,22 +2,30 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>Draws lists of shapes: in the light of sun and sky, or as depths for the shadows.</summary>
+/// <summary>Draws lists of shapes: in the light of sun and sky, as depths for the shadows, or as silhouettes.</summary>
 sealed class Painter
 {
-    /// <summary>The texture slots of a program's samplers.</summary>
-    const int Joints = 0, Shadows = 1;
+    /// <summary>The texture slots of the programs' samplers.</summary>
+    const int Joints = 0, Shadows = 1, Picture = 2;
 
     /// <summary>The graphics library counts depths from −1 to 1.</summary>
     static readonly Matrix4x4 toGl = Matrix4x4.CreateScale(1, 1, 2) * Matrix4x4.CreateTranslation(0, 0, -1);
 
-    readonly Programs lit = new("world.frag", "LIT"), depths = new("depth.frag");
-    readonly GpuProgram restore = new("model.vert", "restore.frag");
+    readonly ModelPrograms lit = new("world.frag", "LIT"), depths = new("depth.frag"), silhouettes = new("silhouette.frag");
+    readonly GpuProgram restore = new("model.vert", "restore.frag"), outline = new("model.vert", "outline.frag");
+    readonly Dictionary<Picture, uint> textures = [];
 
     public void Draw(DrawList list, in Eye eye, in Sun sun, ShadowMap shadows)
     {
+        Light(list, eye, sun, shadows);
+        Submit(list);
+    }
+
+    /// <summary>Brings everything to the graphics card that the list's programs need.</summary>
+    public void Light(DrawList list, in Eye eye, in Sun sun, ShadowMap shadows)
+    {
         list.Upload();
-        foreach (var program in lit.All)
+        foreach (var program in lit.Used(list))
         {
             program.Use();
             program.Set("eye", eye.Matrix * toGl);
@@ -28,56 +36,97 @@ sealed class Painter
             program.Set("shadowLift", 3 * sun.Reach / shadows.Size);
             program.SetSlot("joints", Joints);
             program.SetSlot("shadows", Shadows);
+            program.SetSlot("picture", Picture);
         }
+        Bind(Joints, list.Joints);
         Bind(Shadows, shadows.Texture);
-        Solid();
-        Draw(list, lit, static (program, material) =>
+    }
+
+    /// <summary>One call for each run.</summary>
+    public void Submit(DrawList list)
+    {
+        foreach (ref readonly var run in list.Runs)
         {
-            var (tint, light) = (material.Tint, material.Brightness);
-            program.Set("tint", new Vector4(tint.R * tint.R * light, tint.G * tint.G * light, tint.B * tint.B * light, tint.A));
-        });
+            Prepare(lit.For(run), run.Material);
+            list.Draw(run);
+        }
+        Solid();
+        Rlgl.DisableShader();
     }
 
     public void DrawDepths(DrawList list, in Sun sun)
     {
-        if (list.Count == 0) return;
-        list.Upload();
-        foreach (var program in depths.All)
-        {
-            program.Use();
-            program.Set("eye", sun.Eye.Matrix * toGl);
-            program.SetSlot("joints", Joints);
-        }
-        Solid();
         Gl.PushBack(2, 2);
-        Draw(list, depths, static (_, _) => { });
+        DrawPlain(list, depths, sun.Eye);
         Gl.PushBack(0, 0);
     }
+
+    public void DrawSilhouettes(DrawList list, in Eye eye) => DrawPlain(list, silhouettes, eye);
 
     /// <summary>Copies the depths of what stands to where the list's squares lie.</summary>
     public void Restore(DrawList squares, ShadowMap standing)
     {
-        if (squares.Count == 0) return;
-        squares.Upload();
-        restore.Use();
-        restore.Set("eye", Matrix4x4.Identity);
-        restore.SetSlot("standing", Shadows);
-        Bind(Shadows, standing.Texture);
         Solid();
         Gl.TestDepth(false);
-        squares.Draw(static _ => { });
+        DrawSquares(squares, restore, standing.Texture);
         Gl.TestDepth(true);
     }
 
-    static void Draw(DrawList list, Programs programs, Action<GpuProgram, Material> prepare)
+    /// <summary>Draws a line around the silhouettes on a mask, within the list's squares.</summary>
+    /// <param name="width">In pixels.</param>
+    public void DrawOutline(DrawList squares, uint mask, Color color, float width)
     {
-        Bind(Joints, list.Joints);
-        list.Draw(run =>
+        SeeThrough();
+        outline.Use();
+        outline.Set("color", new Vector4(color.R, color.G, color.B, color.A));
+        outline.Set("width", width);
+        Gl.TestDepth(false);
+        DrawSquares(squares, outline, mask);
+        Gl.TestDepth(true);
+        Solid();
+    }
+
+    void Prepare(GpuProgram program, Material material)
+    {
+        if (material.SeeThrough) SeeThrough();
+        else Solid();
+        if (material.Texture != null) Bind(Picture, TextureOf(material.Texture));
+        var (tint, light) = (material.Tint, material.Brightness);
+        program.Use();
+        program.Set("tint", new Vector4(tint.R * tint.R * light, tint.G * tint.G * light, tint.B * tint.B * light, tint.A));
+        program.Set("solid", material.SeeThrough ? 0 : 1);
+        program.Set("lying", material.Lies ? 1 : 0);
+    }
+
+    static void DrawPlain(DrawList list, ModelPrograms programs, in Eye eye)
+    {
+        if (list.Count == 0) return;
+        list.Upload();
+        foreach (var program in programs.Used(list))
         {
-            var program = programs.For(run.Shape);
             program.Use();
-            prepare(program, run.Material);
-        });
+            program.Set("eye", eye.Matrix * toGl);
+            program.SetSlot("joints", Joints);
+        }
+        Bind(Joints, list.Joints);
+        Solid();
+        foreach (ref readonly var run in list.Runs)
+        {
+            programs.For(run).Use();
+            list.Draw(run);
+        }
+        Rlgl.DisableShader();
+    }
+
+    static void DrawSquares(DrawList squares, GpuProgram program, uint texture)
+    {
+        if (squares.Count == 0) return;
+        squares.Upload();
+        program.Use();
+        program.Set("eye", Matrix4x4.Identity);
+        program.SetSlot("source", Picture);
+        Bind(Picture, texture);
+        foreach (ref readonly var run in squares.Runs) squares.Draw(run);
         Rlgl.DisableShader();
     }
 
@@ -89,17 +138,20 @@ sealed class Painter
         Rlgl.DisableColorBlend();
     }
 
+    static void SeeThrough()
+    {
+        // Changing the mode unbinds the program: choose that afterwards.
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        Rlgl.DisableDepthMask();
+    }
+
     static void Bind(int slot, uint texture)
     {
         Rlgl.ActiveTextureSlot(slot);
         Rlgl.EnableTexture(texture);
     }
 
-    /// <summary>One way to draw, for still shapes and for those with joints.</summary>
-    sealed class Programs(string fragment, params string[] switches)
-    {
-        public GpuProgram[] All { get; } = [new("model.vert", fragment, switches), new("model.vert", fragment, [.. switches, "JOINTED"])];
-
-        public GpuProgram For(Shape shape) => All[shape.Jointed ? 1 : 0];
-    }
+    uint TextureOf(Picture picture) =>
+        textures.TryGetValue(picture, out var texture) ? texture : textures[picture] = Texture.Load(picture);
 }

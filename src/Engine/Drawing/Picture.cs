@@ -14,6 +14,19 @@ public sealed record Picture(string Name, int Width, int Height, Action<SKCanvas
     /// <summary>For pictures that are made of pixels (renders of models): makes them for a size in pixels.</summary>
     public Func<int, int, SKImage>? Render { get; init; }
 
+    /// <summary>Draws the picture over a canvas of so many pixels.</summary>
+    internal void Paint(SKCanvas canvas, int width, int height)
+    {
+        if (Render is { } render)
+        {
+            using var image = render(width, height);
+            canvas.DrawImage(image, new SKRect(0, 0, width, height), new SKSamplingOptions(SKCubicResampler.Mitchell));
+            return;
+        }
+        canvas.Scale((float)width / Width, (float)height / Height);
+        Draw(canvas);
+    }
+
     // A picture is only ever itself: this is asked for each one in each frame.
     public bool Equals(Picture? other) => ReferenceEquals(this, other);
     public override int GetHashCode() => RuntimeHelpers.GetHashCode(this);

@@ -28,13 +28,15 @@ sealed class Scenery
     public void Add(MeshView view)
     {
         view.Changed = true;
+        view.Number = views.Count;
         views.Add(view);
     }
 
     public void Remove(MeshView view)
     {
         StandingChanged |= view.Stands;
-        views.Remove(view);
+        (views[view.Number], views[^1].Number) = (views[^1], view.Number);
+        views.RemoveAt(views.Count - 1);
         Leave(view);
     }
 
@@ -90,6 +92,17 @@ sealed class Scenery
                 gathered?.Add(view);
             }
             list.Run(Shape.Of(key.Mesh), key.Material, key.Mirrored, 0, first, 0);
+        }
+    }
+
+    /// <summary>Lists what an eye sees of one layer.</summary>
+    public void GatherLayer(in Eye eye, int layer, DrawList list)
+    {
+        foreach (var view in views)
+        {
+            if (view.Node.Layer != layer || view.Mesh == null || !eye.Sees(view.Center, view.Radius)) continue;
+            list.Add(view.Instance, view.Pose);
+            list.Run(Shape.Of(view.Mesh), view.Drawn, view.Mirrored, 0, list.Count - 1, 0);
         }
     }
 

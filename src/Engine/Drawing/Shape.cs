@@ -13,6 +13,7 @@ sealed unsafe class Shape
     static readonly ConcurrentQueue<Part> Dropped = new();
 
     readonly List<Part> parts = [];
+    readonly int window = Window.Number;
 
     Shape(Mesh mesh)
     {
@@ -54,13 +55,14 @@ sealed unsafe class Shape
     public bool Jointed { get; }
     public int Triangles { get; }
 
-    public static Shape Of(Mesh mesh) => mesh.Shape ??= new Shape(mesh);
+    public static Shape Of(Mesh mesh) => mesh.Shape is { } shape && shape.window == Window.Number ? shape : mesh.Shape = new(mesh);
 
     /// <summary>Gives back the memory of meshes that nobody holds any more.</summary>
     public static void FreeDropped()
     {
         while (Dropped.TryDequeue(out var part))
         {
+            if (part.Window != Window.Number) continue;
             Rlgl.UnloadVertexArray(part.Array);
             foreach (var buffer in part.Buffers) Rlgl.UnloadVertexBuffer(buffer);
         }
@@ -105,7 +107,7 @@ sealed unsafe class Shape
             Rlgl.SetVertexAttributeDivisor(i, 1);
         }
         Rlgl.DisableVertexArray();
-        return new Part(array, [.. buffers], indices.Count);
+        return new Part(array, [.. buffers], indices.Count, Window.Number);
     }
 
     static void Attribute(uint index, int size, int type, bool normalized, int offset)
@@ -120,7 +122,7 @@ sealed unsafe class Shape
             return Rlgl.LoadVertexBuffer(data, items.Count * sizeof(T), false);
     }
 
-    sealed record Part(uint Array, uint[] Buffers, int Indices);
+    sealed record Part(uint Array, uint[] Buffers, int Indices, int Window);
 
     /// <summary>24 bytes: the place, the normal with the joint as its fourth number, the colour.</summary>
     [StructLayout(LayoutKind.Sequential, Pack = 4)]

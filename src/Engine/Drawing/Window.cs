@@ -2,79 +2,83 @@ using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
+using SkiaSharp;
 
 namespace Engine;
 
 /// <summary>The native window: hands raw input in, tells pauses, shows frames.</summary>
 static unsafe class Window
 {
-    static readonly (KeyboardKey From, Key To)[] keys =
-    [
-        (KeyboardKey.Escape, Key.Escape), (KeyboardKey.Enter, Key.Return), (KeyboardKey.KpEnter, Key.Return),
-        (KeyboardKey.Backspace, Key.Backspace), (KeyboardKey.Delete, Key.Delete), (KeyboardKey.Tab, Key.Tab),
-        (KeyboardKey.Left, Key.Left), (KeyboardKey.Right, Key.Right), (KeyboardKey.Up, Key.Up), (KeyboardKey.Down, Key.Down),
-        (KeyboardKey.Home, Key.Home), (KeyboardKey.End, Key.End), (KeyboardKey.F1, Key.F1),
-        (KeyboardKey.A, Key.A), (KeyboardKey.C, Key.C), (KeyboardKey.D, Key.D), (KeyboardKey.G, Key.G), (KeyboardKey.V, Key.V), (KeyboardKey.X, Key.X),
-        (KeyboardKey.LeftControl, Key.Control), (KeyboardKey.RightControl, Key.Control),
-        (KeyboardKey.LeftShift, Key.Shift), (KeyboardKey.RightShift, Key.Shift),
-    ];
+    /// <summary>The program's exit code when it cannot open a window.</summary>
+    const int NoDisplay = 3;
 
-    static long shownAt;
+    /// <summary>The library's errors for: no OpenGL, not this version, no such picture format, no display.</summary>
+    static readonly string[] fatal = ["Error: 65542", "Error: 65543", "Error: 65545", "Error: 65550"];
 
-    /// <summary>Throws <see cref="NoDisplayException"/> in one clear line when there is no display or driver.</summary>
-    public static void Open(string title, int width, int height, bool hidden, bool antialias)
-    {
-        Raylib.SetTraceLogCallback(&Trace);
-        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow
-            | (hidden ? ConfigFlags.HiddenWindow : 0)
-            | (antialias ? ConfigFlags.Msaa4xHint : 0));
-        Raylib.InitWindow(width, height, title);
-        if (!Raylib.IsWindowReady()) throw new NoDisplayException("The window could not be opened.");
-        Raylib.SetExitKey(KeyboardKey.Null);
-        IsOpen = true;
-        Measure();
-    }
+    static long shownAt, begunAt;
+
+    /// <summary>Counts the windows of this program: what one kept in the graphics memory is gone with it.</summary>
+    public static int Number { get; private set; }
 
     public static bool IsOpen { get; private set; }
     public static bool Minimised => Raylib.IsWindowMinimized();
     public static bool Focused => Raylib.IsWindowFocused();
 
-    /// <summary>True once the player asked to close it.</summary>
-    public static bool Closing => Raylib.WindowShouldClose();
+    /// <summary>How long the last frame took until it was shown, without the wait for the next one.</summary>
+    public static TimeSpan Work { get; private set; }
+
+    /// <summary>Without a display or a driver it says so in one line and ends the program.</summary>
+    public static void Open(string title, int width, int height, bool hidden, bool antialias)
+    {
+        Raylib.SetTraceLogCallback(&Trace);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow
+            | (hidden ? ConfigFlags.HiddenWindow : 0)
+            | (antialias ? ConfigFlags.Msaa4xHint : 0));
+        Raylib.InitWindow(width, height, title);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(640, 360);
+        IsOpen = true;
+        Number++;
+        Measure();
+    }
+
+    public static void SetIcon(Picture picture)
+    {
+        const int Size = 64;
+        using var surface = SKSurface.Create(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        picture.Paint(surface.Canvas, Size, Size);
+        using var straight = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        surface.ReadPixels(straight.Info, straight.GetPixels(), straight.RowBytes, 0, 0);
+        Raylib.SetWindowIcon(new Image
+        {
+            Data = (void*)straight.GetPixels(), Width = Size, Height = Size, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+        });
+    }
 
     /// <summary>Reads the system's events into <see cref="RawInput"/> and <see cref="Display"/>.</summary>
     public static void Poll()
     {
-        Raylib.PollInputEvents();
+        Devices.Listen();
         Measure();
-        var mouse = Raylib.GetMousePosition();
-        var cursor = new Vector2(mouse.X, Display.Height - mouse.Y);
-        RawInput.Cursor(cursor);
-        for (var button = 0; button < 2; button++)
-        {
-            if (Raylib.IsMouseButtonPressed((MouseButton)button)) RawInput.Button(button, true, cursor);
-            if (Raylib.IsMouseButtonReleased((MouseButton)button)) RawInput.Button(button, false, cursor);
-        }
-        if (Raylib.GetMouseWheelMove() is var notches and not 0) RawInput.Wheel(notches);
-        foreach (var (from, to) in keys)
-        {
-            if (Raylib.IsKeyPressed(from)) RawInput.Key(to, true);
-            if (Raylib.IsKeyReleased(from)) RawInput.Key(to, false);
-        }
-        for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
-            RawInput.Text(char.ConvertFromUtf32(letter));
     }
 
-    /// <summary>Shows the frame and waits for the next one's time.</summary>
+    /// <summary>Shows the frame and waits for the next one's time, with an ear on the mouse.</summary>
     public static void Present(int fps)
     {
         Rlgl.DrawRenderBatchActive();
         Raylib.SwapScreenBuffer();
-        var next = shownAt + Stopwatch.Frequency / fps;
-        var left = next - Stopwatch.GetTimestamp();
-        if (left > 0) Raylib.WaitTime((double)left / Stopwatch.Frequency);
-        shownAt = Math.Max(next, Stopwatch.GetTimestamp() - Stopwatch.Frequency / fps);
+        Work = Stopwatch.GetElapsedTime(begunAt);
+        var length = Stopwatch.Frequency / Math.Max(1, fps);
+        var next = Math.Max(shownAt + length, Stopwatch.GetTimestamp() - length);
+        while (next - Stopwatch.GetTimestamp() is var left and > 0)
+        {
+            Raylib.WaitTime(Math.Min(0.002, (double)left / Stopwatch.Frequency));
+            Devices.Listen();
+        }
+        shownAt = next;
+        begunAt = Stopwatch.GetTimestamp();
     }
 
     public static void Close()
@@ -86,14 +90,24 @@ static unsafe class Window
 
     static void Measure()
     {
-        (Display.Width, Display.Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        Display.SafeArea = new(0, 0, Display.Width, Display.Height);
+        var size = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        if (size is (0, _) or (_, 0)) return; // a minimised window keeps its last size
+        (Display.Width, Display.Height) = size;
         Display.Dpi = 96 * Raylib.GetWindowScaleDPI().X;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Trace(int level, sbyte* text, sbyte* args) =>
-        EngineLog.Write(LogKind.Error, Logging.GetLogMessage((nint)text, (nint)args));
-}
+    static void Trace(int level, sbyte* format, sbyte* args)
+    {
+        var text = Logging.GetLogMessage((nint)format, (nint)args);
+        if (IsOpen) EngineLog.Write(LogKind.Error, text);
+        else if (fatal.Any(text.Contains)) GiveUp(text);
+    }
 
-public sealed class NoDisplayException(string message) : Exception(message);
+    /// <summary>The library crashes right after a failed start, so this is the last chance to say why.</summary>
+    static void GiveUp(string text)
+    {
+        Console.Error.WriteLine($"Tallowmere needs a display and a graphics driver with OpenGL 3.3: {text[(text.LastIndexOf("Description: ") + 13)..]}.");
+        Environment.Exit(NoDisplay);
+    }
+}

@@ -16,12 +16,6 @@ sealed class WorldShadows
 
     static readonly Vector3 toward = Vector3.Normalize(new(0.15f, 1.25f, -0.85f));
 
-    static readonly Mesh spot = new()
-    {
-        Vertices = [new(-1, -1, 0), new(-1, 1, 0), new(1, 1, 0), new(1, -1, 0)],
-        Triangles = [0, 1, 2, 0, 2, 3],
-    };
-
     readonly ShadowMap standing = new(Size, compares: false);
     readonly DrawList casters = new(), spots = new();
     readonly List<MeshView> movers = [];
@@ -46,18 +40,20 @@ sealed class WorldShadows
     bool Aim(in Eye eye)
     {
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        var height = 0f;
         var (right, up) = (Vector3.Transform(Vector3.UnitX, Eye.Facing(-toward)), Vector3.Transform(Vector3.UnitY, Eye.Facing(-toward)));
         foreach (var point in eye.Footprint(Tallest))
         {
             var place = new Vector2(Vector3.Dot(point, right), Vector3.Dot(point, up));
             (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
+            height += Vector3.Dot(point, toward) / 8;
         }
         var reach = Math.Max(max.X - min.X, max.Y - min.Y) / 2;
         var center = (min + max) / 2;
         var now = new Vector2(Vector3.Dot(Sun.Center, right), Vector3.Dot(Sun.Center, up));
         var off = Vector2.Abs(center - now) + (max - min) / 2;
         if (Math.Max(off.X, off.Y) <= Sun.Reach && reach * Spare * 1.5f > Sun.Reach) return false;
-        Sun = new(toward, right * center.X + up * center.Y, reach * Spare);
+        Sun = new(toward, right * center.X + up * center.Y + toward * height, reach * Spare);
         return true;
     }
 
@@ -71,7 +67,7 @@ sealed class WorldShadows
         standing.Close();
         spots.Clear();
         AddSpot(default, 1);
-        spots.Run(Shape.Of(spot), Material.Painted, false, 0, 0, 0);
+        spots.Run(Shape.Of(Mesh.Square), Material.Painted, false, 0, 0, 0);
     }
 
     /// <summary>Notes where this frame's moving things have left their depths.</summary>
@@ -83,7 +79,7 @@ sealed class WorldShadows
             var center = Vector3.Transform(view.Center, Sun.Eye.Matrix);
             AddSpot(new(center.X, center.Y), view.Radius / Sun.Reach + 2f / Size);
         }
-        spots.Run(Shape.Of(spot), Material.Painted, false, 0, 0, 0);
+        spots.Run(Shape.Of(Mesh.Square), Material.Painted, false, 0, 0, 0);
     }
 
     void AddSpot(Vector2 center, float reach) =>

@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Runs the engine: with a window until it is closed, or step by step for tests. One at a time.</summary>
 public sealed class Host : IDisposable
 {
+    // Pinches and braking cars count frames.
+    const int MostFps = 60;
+
     static bool quitting;
 
     readonly bool window;
@@ -12,8 +15,9 @@ public sealed class Host : IDisposable
     {
         window = options.Window != null;
         Reset(options);
+        Display.Reset(options.Display);
         if (window) Window.Open(options.Window!, options.Display.Width, options.Display.Height, options.Hidden, options.Antialias);
-        else (Display.Width, Display.Height) = options.Display;
+        if (window && options.Icon != null) Guard.Run(Window.SetIcon, options.Icon);
         Guard.Run(Mixer.Open, options.Sound);
     }
 
@@ -27,7 +31,7 @@ public sealed class Host : IDisposable
         (Clock.Source as TestClock)?.Advance(seconds);
         if (window) Listen();
         if (!paused) Frame();
-        if (window) Window.Present(App.TargetFps);
+        if (window) Window.Present(Math.Clamp(App.TargetFps, 1, MostFps));
         if (quitting) End();
     }
 
@@ -69,19 +73,25 @@ public sealed class Host : IDisposable
         Template.Reset();
         Scenes.Reset();
         Assets.Reset();
-        Files.Reset(options.DataFolder);
-        SavedValues.Reset();
+        Texts.Reset();
         RawInput.Reset();
+        AnimPlayer.Reset();
         Tweens.Reset();
         Ui.Reset();
         UiRenderer.Reset();
-        Texts.Reset();
+        Renderer.Reset();
+        Material.Reset();
+        Camera.Reset();
+        Picking.Reset();
+        Scenery.Reset();
+        Mixer.Reset();
+        Files.Reset(options.DataFolder);
+        SavedValues.Reset();
     }
 
     void Listen()
     {
         Window.Poll();
-        if (Window.Closing) Quit();
         Pause(Window.Minimised);
         if (Window.Focused == focused) return;
         focused = !focused;

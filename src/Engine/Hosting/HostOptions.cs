@@ -5,6 +5,9 @@ public sealed class HostOptions
     /// <summary>The window's title; null runs without a window.</summary>
     public string? Window { get; init; }
 
+    /// <summary>The window's own picture.</summary>
+    public Picture? Icon { get; init; }
+
     /// <summary>With a window: keep it invisible, for pictures.</summary>
     public bool Hidden { get; init; }
 

@@ -8,7 +8,7 @@ public abstract class Component
     static long made;
 
     readonly List<Routine> routines = [];
-    bool enabled = true;
+    bool enabled = true, shown;
     Stage stage;
 
     protected Component() => Hooked = HookType.Of(GetType());
@@ -98,14 +98,14 @@ public abstract class Component
         if (wanted)
         {
             Hooks.Enter(this);
-            Appear();
+            Show(true);
             CallHook(Hook.Enabled);
         }
         else
         {
             Hooks.Leave(this);
             CallHook(Hook.Disabled);
-            Vanish();
+            Show(On);
         }
     }
 
@@ -141,6 +141,14 @@ public abstract class Component
             }
         }
         catch (Exception e) { EngineLog.Exception(e); }
+    }
+
+    void Show(bool on)
+    {
+        if (on == shown) return;
+        shown = on;
+        if (on) Appear();
+        else Vanish();
     }
 
     void BeginUpdates()

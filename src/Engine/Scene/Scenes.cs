@@ -12,13 +12,9 @@ public static class Scenes
 
     internal static List<Node> Roots { get; } = [];
 
-    public static void Define(string name, Template root)
-    {
-        defined.RemoveAll(scene => scene.Name == name);
-        defined.Add((name, root));
-    }
+    public static void Define(string name, Template root) => defined.Add((name, root));
 
-    /// <summary>Replaces all scenes at the frame's end; kept nodes stay.</summary>
+    /// <summary>Replaces all scenes at the frame's end, with everything on the screen; kept nodes stay.</summary>
     public static AsyncOp Load(string name) => Ask(name, replaces: true);
 
     /// <summary>Adds a scene in the next frame.</summary>
@@ -27,15 +23,17 @@ public static class Scenes
     /// <summary>Takes the scene's own root with all below it.</summary>
     public static AsyncOp Unload(string name)
     {
-        var scene = loaded.FindIndex(scene => scene.Name == name);
-        if (scene >= 0) loaded[scene].Root.Destroy();
-        if (scene >= 0) loaded.RemoveAt(scene);
+        foreach (var scene in loaded.FindAll(scene => scene.Name == name))
+        {
+            scene.Root.Destroy();
+            loaded.Remove(scene);
+        }
         return new AsyncOp { Progress = 1, Done = true };
     }
 
     public static bool IsLoaded(string name) => loaded.Exists(scene => scene.Name == name);
 
-    public static T? First<T>() where T : class => All<T>().FirstOrDefault();
+    public static T? First<T>() where T : class => Find(Roots, static node => node.Get<T>() != null)?.Get<T>();
 
     public static List<T> All<T>() where T : class
     {
@@ -51,26 +49,26 @@ public static class Scenes
     internal static void Replace()
     {
         if (openings.Count == 0) return;
-        foreach (var opening in openings.FindAll(o => o.Replaces && !o.Open))
+        foreach (var opening in openings.FindAll(o => o.Replaces))
         {
             foreach (var root in Roots.ToArray())
                 if (!root.Kept) root.Destroy();
+            Ui.Root.DestroyChildren();
             loaded.Clear();
             Guard.Run(Open, opening);
+            if (!opening.Open) openings.Remove(opening);
         }
     }
 
-    /// <summary>At the frame's start: brings in added scenes, and tells which ones are there.</summary>
+    /// <summary>At the frame's start: brings in added scenes and tells which ones are there, in the order in which
+    /// they were asked for. What is added behind a load waits for it.</summary>
     internal static void Finish()
     {
-        if (openings.Count == 0) return;
-        foreach (var opening in openings.FindAll(o => o.Frame < Clock.Frame))
+        while (openings.Count > 0 && openings[0] is var next && (next.Open || !next.Replaces && next.Frame < Clock.Frame))
         {
-            openings.Remove(opening);
-            if (!opening.Replaces) Guard.Run(Open, opening);
-            if (!opening.Open) continue;
-            (opening.Result.Progress, opening.Result.Done) = (1, true);
-            Guard.Raise(Loaded, opening.Name, defined.FindIndex(scene => scene.Name == opening.Name));
+            openings.RemoveAt(0);
+            if (!next.Open) Guard.Run(Open, next);
+            if (next.Open) Tell(next);
         }
     }
 
@@ -106,6 +104,12 @@ public static class Scenes
             if (Find(node.ChildList, wanted) is { } found) return found;
         }
         return null;
+    }
+
+    static void Tell(Opening opening)
+    {
+        (opening.Result.Progress, opening.Result.Done) = (1, true);
+        Guard.Raise(Loaded, opening.Name, defined.FindIndex(scene => scene.Name == opening.Name));
     }
 
     sealed record Opening(string Name, bool Replaces, long Frame)

@@ -60,7 +60,8 @@ public static class Files
     {
         Finish();
         Failed = null;
-        Folder = folder ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+        Folder = folder ?? Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
             AppDomain.CurrentDomain.FriendlyName);
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(Folder);
         else Directory.CreateDirectory(Folder, OwnerOnly | UnixFileMode.UserExecute);
@@ -92,6 +93,7 @@ public static class Files
             if (writer != null) return;
             writer = new Thread(WriteAll) { Name = "Files", IsBackground = true };
             writer.Start();
+            AppDomain.CurrentDomain.ProcessExit += (_, _) => Finish();
         }
     }
 

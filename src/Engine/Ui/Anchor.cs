@@ -10,12 +10,12 @@ public sealed class Anchor
     internal Anchor(UiRect of) => this.of = of;
 
     /// <summary>Null leaves the edge free. A node without a rect counts as a point.</summary>
-    public Node? Target { get; set { field = value; rectSeen = -1; of.Redraw(); } }
+    public Node? Target { get; set { field = value; rectSeen = -1; of.Untie(); } }
 
     /// <summary>0 is the left or lower edge of the target, 1 the right or upper one.</summary>
-    public float Relative { get; set { field = value; of.Redraw(); } }
+    public float Relative { get; set { field = value; of.Untie(); } }
 
-    public int Offset { get; set { field = value; of.Redraw(); } }
+    public int Offset { get; set { field = value; of.Untie(); } }
 
     internal bool Holds => Target is { Alive: true };
 

@@ -3,11 +3,12 @@ namespace Engine;
 /// <summary>Gives under the finger, and calls when clicked.</summary>
 public class Button : Component, IPress, IClick
 {
-    const float Give = 0.95f, Seconds = 0.08f;
-    static readonly Color Shadow = new(0.85f, 0.85f, 0.85f);
+    const float Small = 0.95f, Seconds = 0.08f;
+    static readonly Color Shadow = new(0.92f, 0.92f, 0.92f);
 
-    Tween<Vector3>? motion;
+    Tween? motion;
     Vector3 rest;
+    float size = 1;
 
     public Calls Clicks { get; } = new();
 
@@ -16,7 +17,7 @@ public class Button : Component, IPress, IClick
         if (motion == null)
             rest = Node.LocalScale;
         motion?.Kill();
-        motion = Tweens.To(() => Node.LocalScale, scale => Node.LocalScale = scale, down ? rest * Give : rest, Seconds, this);
+        motion = Tweens.To(() => size, Resize, down ? Small : 1, Seconds, this);
         if (!down)
             motion.Done.Add(ResetPress);
         Shade(down ? Shadow : Color.White);
@@ -31,11 +32,19 @@ public class Button : Component, IPress, IClick
             return;
         motion.Kill();
         motion = null;
-        Node.LocalScale = rest;
+        Resize(1);
         Shade(Color.White);
     }
 
     internal override void Vanish() => ResetPress();
+
+    /// <summary>The hit box keeps its size, or a tap on the edge would slip off.</summary>
+    void Resize(float to)
+    {
+        size = to;
+        Node.LocalScale = rest * size;
+        Node.Get<HitBox>()?.Reach = 1 / size;
+    }
 
     void Shade(Color color)
     {

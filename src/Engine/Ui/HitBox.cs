@@ -20,13 +20,17 @@ public class HitBox : Component
 
     internal Rank Rank { get; set; }
 
+    /// <summary>A factor on the size, for a node that gives way under the finger.</summary>
+    internal float Reach { get; set; } = 1;
+
     /// <summary>The point lies in the area, wherever it is in z.</summary>
     public bool Contains(Vector3 world) => Contains(new Vector2(world.X, world.Y));
 
     internal bool Contains(Vector2 world)
     {
         var off = Flat.ToLocal(Node, world) - Offset;
-        return Math.Abs(off.X) <= Size.X / 2 && Math.Abs(off.Y) <= Size.Y / 2;
+        var reach = Size * Reach / 2;
+        return Math.Abs(off.X) <= reach.X && Math.Abs(off.Y) <= reach.Y;
     }
 
     internal override void Appear() => Stage.Stir();

@@ -59,6 +59,15 @@ public class Label : Widget
         return null;
     }
 
+    /// <summary>Where the next letter goes after so many, half up its line.</summary>
+    internal Vector2 PenAfter(int count)
+    {
+        var letters = Layout.Letters;
+        var last = count > 0 ? letters[count - 1] : default;
+        var corner = Corner(last.Line);
+        return new(corner.X + last.X + last.Advance, corner.Y - Layout.Top(last.Line) - layout.LineHeight / 2);
+    }
+
     /// <summary>The cell of a letter in the label's own space.</summary>
     Rect Place(Letter letter)
     {

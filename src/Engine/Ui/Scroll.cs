@@ -57,6 +57,9 @@ public class Scroll : Component
         }
     }
 
+    /// <summary>Past an end by more than rounding makes, where a spring brings it back.</summary>
+    bool Outside => SpringBack && Excess(Panel.ClipOffset).Length() > 0.5f;
+
     /// <summary>Goes back to the start.</summary>
     public void Reset() => Amount = Vector2.Zero;
 
@@ -76,7 +79,7 @@ public class Scroll : Component
     internal void Drag(Vector2 pixels)
     {
         var way = Along(pixels * Ui.PixelSize) * Multiplier;
-        if (SpringBack && Excess(Panel.ClipOffset) != default)
+        if (Outside)
             way /= 2;
         Panel.ScrollBy(way);
         Momentum = Vector2.Lerp(Momentum, way / Math.Max(Clock.Delta, 0.001f), 0.5f);
@@ -121,16 +124,14 @@ public class Scroll : Component
     void Glide()
     {
         Panel.ScrollBy(Momentum * Clock.Delta);
-        var outside = SpringBack && Excess(Panel.ClipOffset) != default;
-        Momentum *= MathF.Exp(-(outside ? OuterFriction : Friction) * Clock.Delta);
+        Momentum *= MathF.Exp(-(Outside ? OuterFriction : Friction) * Clock.Delta);
     }
 
     void Rest()
     {
         Yield();
-        var back = SpringBack ? Excess(Panel.ClipOffset) : default;
-        if (back != default)
-            Spring.To(Node, Node.LocalPosition + new Vector3(back, 0), SpringStrength);
+        if (Outside)
+            Spring.To(Node, Node.LocalPosition + new Vector3(Excess(Panel.ClipOffset), 0), SpringStrength);
         else
             Stopped.Run();
     }

@@ -43,23 +43,28 @@ static class Stage
 
     public static void Reset()
     {
-        Version++;
-        rects.Clear();
-        widgets.Clear();
-        boxes.Clear();
+        Stir();
+        Clear();
     }
 
     static List<T> Sort<T>(List<T> list)
     {
         if (sorted == Version)
             return list;
-        Reset();
-        order = 0;
+        sorted = Version;
+        Clear();
         Collect(Ui.Root, default);
         widgets.Sort(static (a, b) => a.Rank.CompareTo(b.Rank));
         boxes.Sort(static (a, b) => a.Rank.CompareTo(b.Rank));
-        sorted = Version;
         return list;
+    }
+
+    static void Clear()
+    {
+        order = 0;
+        rects.Clear();
+        widgets.Clear();
+        boxes.Clear();
     }
 
     /// <summary>Lists a node with all below it, and returns the lowest depth of its widgets on the given panel. There

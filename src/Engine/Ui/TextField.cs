@@ -5,6 +5,7 @@ public class TextField : Component
 {
     string text = "";
     int caret;
+    Caret? mark;
 
     /// <summary>The field that hears the keyboard.</summary>
     internal static TextField? Focus { get; set; }
@@ -66,6 +67,15 @@ public class TextField : Component
     }
 
     internal override void Vanish() => Focused = false;
+
+    protected internal override void OnUpdate()
+    {
+        if (Focused && Label != null)
+            mark ??= new Node("Caret", Label.Node).Add<Caret>();
+        mark?.Node.Active = Focused;
+        if (Focused)
+            mark?.Follow(Label!, text.AsSpan(0, caret));
+    }
 
     void Edit(Key key)
     {

@@ -40,7 +40,7 @@ public static partial class Ui
     {
         if (touch.Phase == TouchPhase.Began)
             pointers.Add(new() { Id = touch.Id, Position = touch.Position });
-        if (pointers.Find(p => p.Id == touch.Id) is not { } pointer)
+        if (PointerOf(touch.Id) is not { } pointer)
             return;
 
         var step = touch.Position - pointer.Position;
@@ -48,6 +48,7 @@ public static partial class Ui
         pointer.Moved += step;
         pointer.World = new(ToWidgets(touch.Position), 0);
         pointer.Over = HitAt(touch.Position);
+        pointer.Lost |= pointer.Pressed is { ActiveInTree: false };
 
         if (touch.Phase == TouchPhase.Began)
             Begin(pointer);
@@ -55,6 +56,14 @@ public static partial class Ui
             Move(pointer, step);
         if (touch.Over)
             Release(pointer, touch.Phase == TouchPhase.Ended);
+    }
+
+    static Pointer? PointerOf(int touch)
+    {
+        foreach (var pointer in pointers)
+            if (pointer.Id == touch)
+                return pointer;
+        return null;
     }
 
     static void Begin(Pointer pointer)

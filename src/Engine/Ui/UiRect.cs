@@ -59,9 +59,9 @@ public abstract class UiRect : Component
         if (visited == frame)
             return;
         visited = frame;
+        Above?.Settle(frame);
         if (!Anchored)
             return;
-        Above?.Settle(frame);
         Left.Rect?.Settle(frame);
         Right.Rect?.Settle(frame);
         Bottom.Rect?.Settle(frame);
@@ -71,6 +71,10 @@ public abstract class UiRect : Component
     }
 
     internal void Redraw() => Version++;
+
+    /// <summary>An anchor has changed, so the stamp compares two different things.</summary>
+    internal void Untie() => settled = -1;
+
     internal override void Appear() => Stage.Stir();
     internal override void Vanish() => Stage.Stir();
 

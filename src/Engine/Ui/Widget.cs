@@ -27,8 +27,17 @@ public abstract class Widget : UiRect
     /// <summary>The hit box on the same node keeps the widget's size.</summary>
     public bool FitHitBox { get; set; }
 
-    /// <summary>Not clipped away.</summary>
-    public bool Visible => Sheet is not { } sheet || Flat.Common(sheet.Window, Bounds) is { Width: >= 0, Height: >= 0 };
+    /// <summary>Not clipped away. What has no size is seen where it stands.</summary>
+    public bool Visible
+    {
+        get
+        {
+            const float hair = 1e-4f;
+            var bounds = Bounds;
+            var seen = Flat.Common(Sheet?.Window ?? Panel.Everywhere, bounds);
+            return seen.Width >= Math.Min(bounds.Width, hair) && seen.Height >= Math.Min(bounds.Height, hair);
+        }
+    }
 
     public override Rect Local => new(-PivotPart.X * Width, -PivotPart.Y * Height, Width, Height);
 

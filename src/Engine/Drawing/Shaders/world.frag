@@ -7,6 +7,7 @@ out vec4 result;
 uniform vec3 sun;       // toward it
 uniform vec3 viewer;    // toward it: the view is narrow enough for one direction
 uniform vec4 tint;      // with the brightness multiplied in
+uniform float solid;        // 1 where nothing shines through
 uniform sampler2DShadow shadows;
 uniform float shadowSize;   // texels along a side
 
@@ -33,11 +34,11 @@ float sunshine()
         + high.y * (low.x * texture(shadows, vec3(from.x, to.y, sunPlace.z)) + high.x * texture(shadows, vec3(to, sunPlace.z)));
 }
 
-// Leaves most of the range alone and bends the brightest part softly below white.
+// Leaves most of the range alone and bends the brightest part softly below white, without a change of hue.
 vec3 gentle(vec3 light)
 {
-    vec3 above = max(light - 0.7, 0.0);
-    return min(light, 0.7) + above / (1.0 + above / 0.3);
+    float most = max(max(light.r, light.g), light.b), above = max(most - 0.7, 0.0);
+    return light * (min(most, 0.7) + above / (1.0 + above / 0.3)) / max(most, 0.001);
 }
 
 void main()
@@ -53,10 +54,11 @@ void main()
     float shine = max(dot(normal, normalize(sun + viewer)), 0.0);
     shine *= shine; shine *= shine; shine *= shine; shine *= shine;
     vec3 color = paint * light + rim * skyColor + 0.06 * shine * direct * sunColor;
-    vec4 shown = vec4(color * tint.rgb, alpha * tint.a);
+    vec4 shown = vec4(color * tint.rgb, max(alpha * tint.a, solid));
 #ifdef TEXTURED
     vec4 texel = texture(picture, texturePlace);
+    texel.rgb /= max(texel.a, 0.001);
     shown *= vec4(texel.rgb * texel.rgb, texel.a);
 #endif
-    result = vec4(sqrt(gentle(shown.rgb)), shown.a);
+    result = vec4(sqrt(gentle(shown.rgb)) * shown.a, shown.a);
 }

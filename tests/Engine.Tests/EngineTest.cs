@@ -1,14 +1,12 @@
-[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
-
 namespace Engine.Tests;
 
 /// <summary>A host without a window, on a clock that the test owns. Derive a test class from it: each test gets a new one.</summary>
 /// <remarks>A test fails when an error was logged that it did not take out of <see cref="Errors"/>.</remarks>
-public abstract class Stage : IDisposable
+public abstract class EngineTest : IDisposable
 {
-    protected Stage()
+    protected EngineTest()
     {
-        Folder = Directory.CreateTempSubdirectory("stage").FullName;
+        Folder = Directory.CreateTempSubdirectory("tallowmere").FullName;
         Host = NewHost();
         Player = new TestInput(Host);
     }
@@ -50,7 +48,7 @@ public abstract class Stage : IDisposable
         var host = new Host(new HostOptions { Clock = Watch, Rng = new Rng(1), DataFolder = Folder });
         EngineLog.Line += (text, _, kind) =>
         {
-            if (kind is LogKind.Error or LogKind.Exception && !text.StartsWith("NotImplemented")) Errors.Add(text);
+            if (kind is LogKind.Error or LogKind.Exception) Errors.Add(text);
         };
         return host;
     }

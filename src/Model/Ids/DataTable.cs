@@ -1,0 +1,50 @@
+using Brindlecove.UI;
+
+namespace BCV.General.Scripts.Helpers;
+
+/// <summary>One thing of the game under its three names: in the configuration, as an asset, and as a value on show.</summary>
+public readonly record struct DataItem(string dataId, string viewId, PlayerValueType playerValueType = PlayerValueType.None)
+{
+    internal static IEnumerable<DataItem> Rows(PlayerValueType type, params (string DataId, string ViewId)[] ids) =>
+        ids.Select(id => new DataItem(id.DataId, id.ViewId, type));
+}
+
+/// <summary>Finds things by any of their names. Of several that share a name, the last one counts.</summary>
+public sealed class DataTable
+{
+    readonly Dictionary<string, DataItem> _gameDataTable, _viewTable;
+    readonly Dictionary<PlayerValueType, DataItem> _playerValueTable;
+
+    public DataTable(DataItem[] items)
+    {
+        Items = items;
+        _gameDataTable = new(items.Length, StringComparer.Ordinal);
+        _viewTable = new(items.Length, StringComparer.Ordinal);
+        _playerValueTable = new(items.Length);
+        foreach (var item in items)
+            _gameDataTable[item.dataId] = _viewTable[item.viewId] = _playerValueTable[item.playerValueType] = item;
+    }
+
+    /// <summary>Where the tables report an id that they lack.</summary>
+    public static Action<string> LogError { get; set; } = Console.Error.WriteLine;
+
+    public IReadOnlyList<DataItem> Items { get; }
+
+    public DataItem GetItemByData(string data) =>
+        _gameDataTable.TryGetValue(data, out var item) ? item : Missing(data, new("", ""));
+
+    public DataItem GetItemByView(string view) =>
+        _viewTable.TryGetValue(view, out var item) ? item : Missing(view, new(view, view));
+
+    public bool ContainsByView(string view) => _viewTable.ContainsKey(view);
+
+    public DataItem GetItemByPlayerValue(PlayerValueType playerValueType) =>
+        _playerValueTable.TryGetValue(playerValueType, out var item) ? item
+            : Missing($"{playerValueType}", new($"{playerValueType}", $"{playerValueType}", playerValueType));
+
+    static DataItem Missing(string name, DataItem standIn)
+    {
+        LogError($"Can't find view {name} in table");
+        return standIn;
+    }
+}

@@ -1,0 +1,25 @@
+namespace BCV.General.Scripts.Helpers;
+
+/// <summary>The plots of land. The view is the number of the forest that stands on one.</summary>
+public static class ExpansionsGameDataUtils
+{
+    /// <summary>One text a row of land, one digit a column.</summary>
+    static readonly string[] Forests =
+    [
+        "11515244",
+        "3124154",
+        "1511154",
+        "1431125",
+        "514551444",
+        "11451544444444",
+        "11431254135414",
+        "31511541211514",
+        "51243411151524",
+        "54515135121314",
+    ];
+
+    public static readonly DataTable Table = new(
+    [
+        .. Forests.SelectMany((row, r) => row.Select((forest, c) => new DataItem($"exp_row{r + 1}_{c + 1}", $"{forest}"))),
+    ]);
+}

@@ -1,0 +1,125 @@
+using System.Globalization;
+using System.Text;
+
+namespace Model;
+
+/// <summary>The one-line text of a record, the same on every machine. Client and server compare its hash.</summary>
+public static class CanonicalText
+{
+    /// <exception cref="InvalidOperationException">A record or a list is missing somewhere in the tree.</exception>
+    public static string Of(IRecord record)
+    {
+        var writer = new Writer(record.Kind.Dialect);
+        writer.Write(record);
+        return writer.Text.ToString();
+    }
+
+    /// <summary>The hash of the text; empty when a missing record or list leaves no text.</summary>
+    public static string Hash(IRecord record)
+    {
+        try
+        {
+            return JsonUtils.Md5Sum(Of(record));
+        }
+        catch (InvalidOperationException)
+        {
+            return "";
+        }
+    }
+
+    /// <summary>What stands between the braces for the fields of one class and its bases.</summary>
+    internal static string Fields(IRecord record, RecordType kind)
+    {
+        var writer = new Writer(kind.Dialect);
+        writer.WriteFields(record, kind);
+        return writer.Text.ToString();
+    }
+
+    /// <summary>Five decimals, of a number already rounded to its significant digits ("1.234568E+004").</summary>
+    static string FiveDecimals(string scientific)
+    {
+        if (!scientific.Contains('E'))
+            return scientific;
+        var parts = scientific.Split('E');
+        var exponent = int.Parse(parts[1], CultureInfo.InvariantCulture);
+        if (exponent < 20)
+            return Math.Round(decimal.Parse(scientific, NumberStyles.Float, CultureInfo.InvariantCulture), 5, MidpointRounding.AwayFromZero)
+                .ToString("F5", CultureInfo.InvariantCulture);
+        var length = exponent + (scientific[0] == '-' ? 2 : 1);
+        return parts[0].Replace(".", "").PadRight(length, '0') + ".00000";
+    }
+
+    sealed class Writer(Dialect dialect) : Visitor
+    {
+        /// <summary>Line feeds stay only in the outermost record's own texts.</summary>
+        bool nested;
+
+        public StringBuilder Text { get; } = new();
+
+        public void Write(IRecord record)
+        {
+            if (record.Kind.Mute)
+            {
+                Text.Append(record.Kind.FullName);
+                return;
+            }
+            Text.Append("object(").Append(record.Kind.Name).Append("){");
+            WriteFields(record, record.Kind);
+            Text.Append('}');
+        }
+
+        public void WriteFields(IRecord record, RecordType kind)
+        {
+            for (var i = 0; i < kind.Fields.Length; i++)
+            {
+                Text.Append(kind.Fields[i].Name).Append(':');
+                record.Visit(i, this);
+                Text.Append(',');
+            }
+        }
+
+        public override void Value(ref string? value) => Text.Append(nested ? value?.Replace("\n", "") : value);
+        public override void Value(ref int value) => Text.Append(CultureInfo.InvariantCulture, $"{value}");
+        public override void Value(ref long value) => Text.Append(CultureInfo.InvariantCulture, $"{value}");
+        public override void Value(ref bool value) => Text.Append(value ? '1' : '0');
+        public override void Value(ref float value) => Text.Append(Number(value, "E6"));
+        public override void Value(ref double value) => Text.Append(Number(value, "E14"));
+
+        string Number(IFormattable value, string digits) => dialect == Dialect.Tuning
+            ? value.ToString(null, CultureInfo.InvariantCulture)
+            : FiveDecimals(value.ToString(digits, CultureInfo.InvariantCulture));
+
+        public override void Values<T>(ref List<T>? values) => List(values, value => Text.Append(value switch
+        {
+            string text => text.Replace("\n", ""),
+            float number when dialect != Dialect.Tuning => number.ToString("G7", CultureInfo.InvariantCulture),
+            _ => string.Create(CultureInfo.InvariantCulture, $"{value}"),
+        }));
+
+        public override void Record<T>(ref T? record, RecordType declared) where T : class => Nested(record);
+
+        public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class => List(records, Nested);
+
+        void Nested(IRecord? record)
+        {
+            var outer = nested;
+            nested = true;
+            Write(record ?? throw new InvalidOperationException($"A record is missing behind \"{Tail()}\""));
+            nested = outer;
+        }
+
+        void List<T>(List<T>? list, Action<T> write)
+        {
+            Text.Append('[');
+            for (var i = 0; i < (list ?? throw new InvalidOperationException($"A list is missing behind \"{Tail()}\"")).Count; i++)
+            {
+                if (i > 0)
+                    Text.Append(", ");
+                write(list[i]);
+            }
+            Text.Append(']');
+        }
+
+        string Tail() => Text.ToString(Math.Max(0, Text.Length - 60), Math.Min(60, Text.Length));
+    }
+}

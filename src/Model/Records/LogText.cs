@@ -1,0 +1,41 @@
+using System.Globalization;
+using System.Text;
+
+namespace Model;
+
+/// <summary>The indented text of requests and answers in the logs. Secrets are masked.</summary>
+public static class LogText
+{
+    public static string Of(IRecord record) => $"\n  object({record.Kind.Name}){{{Fields(record, record.Kind)}\n  }}";
+
+    /// <summary>A line for each field of one class and its bases.</summary>
+    internal static string Fields(IRecord record, RecordType kind)
+    {
+        var text = new StringBuilder();
+        var value = new Writer();
+        for (var i = 0; i < kind.Fields.Length; i++)
+        {
+            record.Visit(i, value);
+            var shown = kind.Fields[i].Secret && value.Text != "" ? "***" : value.Text;
+            text.Append($"\n    {kind.Fields[i].Name} :     {shown.Replace("\n", "\n    ")}");
+        }
+        return text.ToString();
+    }
+
+    sealed class Writer : Visitor
+    {
+        public string Text { get; private set; } = "";
+
+        public override void Value(ref string? value) => Text = value ?? "";
+        public override void Value(ref int value) => Text = Plain(value);
+        public override void Value(ref long value) => Text = Plain(value);
+        public override void Value(ref bool value) => Text = Plain(value);
+        public override void Value(ref float value) => Text = Plain(value);
+        public override void Value(ref double value) => Text = Plain(value);
+        public override void Values<T>(ref List<T>? values) => Text = string.Join(',', (values ?? []).Select(v => Plain(v)));
+        public override void Record<T>(ref T? record, RecordType declared) where T : class => Text = Plain(record);
+        public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class => Text = string.Join(',', (records ?? []).Select(Plain));
+
+        static string Plain(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+    }
+}

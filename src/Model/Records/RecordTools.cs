@@ -1,0 +1,55 @@
+namespace Model;
+
+/// <summary>What can be done with any record.</summary>
+public static class RecordTools
+{
+    static readonly Copier Copies = new();
+    static readonly Filler Fills = new();
+
+    public static T Copy<T>(this T record) where T : class, IRecord => Copies.Of(record);
+
+    /// <summary>
+    /// Gives the missing texts, lists and records of a loaded save the values of a fresh one, at any depth.
+    /// What stands in lists is left as it is: an empty order slot is a missing record.
+    /// </summary>
+    public static T Complete<T>(this T record) where T : class, IRecord
+    {
+        Fills.Fill(record);
+        return record;
+    }
+
+    /// <summary>The fresh save record for a configuration record; null where there is no such kind.</summary>
+    public static IRecord? NewPlayerState(this IRecord data) => data.Kind.StatePartner?.New();
+
+    sealed class Copier : Visitor
+    {
+        public T Of<T>(T record) where T : class, IRecord
+        {
+            var copy = (T)record.ShallowCopy();
+            VisitAll(copy);
+            return copy;
+        }
+
+        public override void Values<T>(ref List<T>? values) => values = values is null ? null : [.. values];
+
+        public override void Record<T>(ref T? record, RecordType declared) where T : class =>
+            record = record is null ? null : Of(record);
+
+        public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class =>
+            records = records?.ConvertAll(record => record is null ? null : Of(record));
+    }
+
+    sealed class Filler : Visitor
+    {
+        public void Fill(IRecord record) => VisitAll(record);
+
+        public override void Value(ref string? value) => value ??= "";
+
+        public override void Values<T>(ref List<T>? values) => values ??= [];
+
+        public override void Record<T>(ref T? record, RecordType declared) where T : class =>
+            Fill(record ??= (T)declared.New());
+
+        public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class => records ??= [];
+    }
+}

@@ -1,0 +1,67 @@
+using System.Text.Json;
+
+namespace Model;
+
+/// <summary>Writes a record tree as JSON.</summary>
+sealed class RecordWriter(Utf8JsonWriter json) : Visitor
+{
+    static readonly JsonEncodedText TypeMember = JsonEncodedText.Encode("_t");
+
+    public void Write(IRecord? record)
+    {
+        if (record is null)
+        {
+            json.WriteNullValue();
+            return;
+        }
+        var kind = record.Kind;
+        json.WriteStartObject();
+        json.WriteString(TypeMember, kind.Json);
+        for (var i = 0; i < kind.Fields.Length; i++)
+            if (kind.InJson(i))
+            {
+                json.WritePropertyName(kind.Fields[i].Json);
+                record.Visit(i, this);
+            }
+        json.WriteEndObject();
+    }
+
+    public override void Value(ref string? value) => json.WriteStringValue(value);
+    public override void Value(ref int value) => json.WriteNumberValue(value);
+    public override void Value(ref long value) => json.WriteNumberValue(value);
+    public override void Value(ref bool value) => json.WriteBooleanValue(value);
+    public override void Value(ref float value) => json.WriteNumberValue(value);
+    public override void Value(ref double value) => json.WriteNumberValue(value);
+
+    public override void Values<T>(ref List<T>? values) => List(values, value =>
+    {
+        switch (value)
+        {
+            case null: json.WriteNullValue(); break;
+            case string text: json.WriteStringValue(text); break;
+            case int number: json.WriteNumberValue(number); break;
+            case long number: json.WriteNumberValue(number); break;
+            case byte number: json.WriteNumberValue(number); break;
+            case float number: json.WriteNumberValue(number); break;
+            case double number: json.WriteNumberValue(number); break;
+            case bool truth: json.WriteBooleanValue(truth); break;
+        }
+    });
+
+    public override void Record<T>(ref T? record, RecordType declared) where T : class => Write(record);
+
+    public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class => List(records, Write);
+
+    void List<T>(List<T>? list, Action<T> write)
+    {
+        if (list is null)
+        {
+            json.WriteNullValue();
+            return;
+        }
+        json.WriteStartArray();
+        foreach (var element in list)
+            write(element);
+        json.WriteEndArray();
+    }
+}

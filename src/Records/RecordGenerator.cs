@@ -1,0 +1,34 @@
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.Text;
+
+namespace Records;
+
+/// <summary>Turns the schema files of a project into classes, and their mistakes into compile errors.</summary>
+[Generator]
+public sealed class RecordGenerator : IIncrementalGenerator
+{
+    static readonly DiagnosticDescriptor Mistake = new("REC001", "Schema", "{0}", "Records", DiagnosticSeverity.Error, true);
+
+    public void Initialize(IncrementalGeneratorInitializationContext context)
+    {
+        var files = context.AdditionalTextsProvider
+            .Where(f => f.Path.EndsWith(".schema", StringComparison.Ordinal))
+            .Select((f, stop) => (f.Path, Text: f.GetText(stop)?.ToString() ?? ""))
+            .Collect();
+        context.RegisterSourceOutput(files, (output, all) => Emit(output, Schema.Read(all)));
+    }
+
+    static void Emit(SourceProductionContext output, Schema schema)
+    {
+        foreach (var error in schema.Errors)
+        {
+            var place = new LinePositionSpan(new(error.Line, 0), new(error.Line, 1));
+            output.ReportDiagnostic(Diagnostic.Create(Mistake, Location.Create(error.File, default, place), error.Message));
+        }
+        if (schema.Errors.Count > 0)
+            return;
+        foreach (var file in schema.Classes.GroupBy(c => (c.Dialect, c.File)))
+            output.AddSource($"{file.Key.Dialect}.{Path.GetFileNameWithoutExtension(file.Key.File)}.g.cs", Emitter.Classes([.. file]));
+        output.AddSource("Registry.g.cs", Emitter.Registry(schema.Classes));
+    }
+}

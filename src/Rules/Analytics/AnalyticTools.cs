@@ -1,0 +1,70 @@
+using com.bcv.qx.shared_session.handlers;
+using com.bcv.sdk.events;
+using static com.bcv.qx.shared_session.analytics.AnalyticKeys;
+
+namespace com.bcv.qx.shared_session.analytics;
+
+/// <summary>The reports that several commands make. They draw down what was bought for money, so they come after all checks.</summary>
+public static class AnalyticTools
+{
+    /// <summary>Reports a purchase and returns the part of the price that bought currency covered.</summary>
+    public static int TrackPurchase(AllGameData data, AnalyticsStatisticsPlayerState statistics, int currencyId, string id, string type, int amount, int price)
+    {
+        var bought = statistics.getOneOfPurchasedCurrency(currencyId);
+        var covered = Math.Min(Math.Max(bought?.getAmount() ?? 0, 0), price);
+        var prefix = bought?.getAmount() >= 1 ? PREFIX_PARAM_BOUGHT : "";
+        bought?.setAmount(bought.getAmount() - covered);
+        Event.fire(KEY_PURCHASE, new(PARAM_PURCHASE_ID, id), new(PARAM_PURCHASE_TYPE, type), new(PARAM_PURCHASE_AMOUNT, amount),
+            new(PARAM_PURCHASE_PRICE, price), new(PARAM_PURCHASE_CURRENCY, prefix + data.getOneOfCurrencies(currencyId)?.getName()));
+        return covered;
+    }
+
+    /// <summary>Reports how many of the materials used were bought, one parameter for each material of the mapping.</summary>
+    public static void TrackMaterials(string eventName, IReadOnlyList<(string Item, string Param)> mapping, List<RequiredItemGameData> required,
+        List<BuyItemInfoPlayerState> bought, EventParam[] leading, EventParam[] trailing)
+    {
+        var used = mapping.Select(row => new EventParam(row.Param, UseBought(bought, row.Item, required.Find(r => r.getItemId() == row.Item)?.getAmount() ?? 0)));
+        Event.fire(eventName, [.. leading, .. used, .. trailing]);
+    }
+
+    /// <summary>Takes up to an amount from the goods bought for a purpose, and returns how many there were.</summary>
+    public static int UseBought(List<BuyItemInfoPlayerState> bought, string item, int amount)
+    {
+        if (bought.Find(b => b.getId() == item) is not { } held)
+            return 0;
+        var used = Math.Min(held.getAmount(), amount);
+        held.setAmount(held.getAmount() - used);
+        return used;
+    }
+
+    public static void TrackLevelUp(AllGameData data, AllPlayerState state, int level) =>
+        Event.fire(KEY_LEVEL_UP, [new(PARAM_PLAYER_LEVEL, level), new(PARAM_EXP_GROUP, new Player(data, state).getExpGroup()), .. Currencies(data, state)]);
+
+    public static void TrackMilestoneUp(AllGameData data, AllPlayerState state, int milestone) =>
+        Event.fire(KEY_MILESTONE_UP, [new(PARAM_PLAYER_MILESTONE, milestone), .. Currencies(data, state)]);
+
+    public static void TrackDailyBonus(AllGameData data, AllPlayerState state, int level) =>
+        Event.fire(KEY_DAILY_BONUS, [new(PARAM_PLAYER_LEVEL, level), .. Currencies(data, state)]);
+
+    public static void TrackCancelAnimator(AllGameData data, AllPlayerState state, string type)
+    {
+        if (state.getPrivateState().getAnimator().getOneOfDeals(type) is not { } deal)
+            return;
+        var player = new Player(data, state);
+        Event.fire(KEY_CANCEL_DEAL, new(PARAM_ALGORITHM_VERSION, deal.getAlgorithmVersion()), new(PARAM_ANIMATOR_TYPE, type),
+            new(PARAM_CURRENCY, deal.getPrice().getId() == CurrencyType.COINS ? "coins" : "cash"), new(PARAM_AMOUNT, deal.getPrice().getAmount()),
+            new(PARAM_PLAYER_LEVEL, player.getLevel()), new(PARAM_EXP_GROUP, player.getExpGroup()));
+    }
+
+    /// <summary>All balances, then what of them was bought.</summary>
+    static IEnumerable<EventParam> Currencies(AllGameData data, AllPlayerState state)
+    {
+        string Name(int id) => data.getOneOfCurrencies(id)?.getName() ?? $"currency_{id}";
+
+        var held = state.getPrivateState().getCurrencies();
+        var bought = state.getPrivateState().getAnalyticsStatistics().getPurchasedCurrency();
+        return held.Select(c => new EventParam(Name(c.getId()), c.getAmount()))
+            .Concat(Enumerable.Range(0, held.Count).Select(id =>
+                new EventParam(PREFIX_PARAM_BOUGHT + Name(id), bought.Where(b => b.getId() == id).Sum(b => b.getAmount()))));
+    }
+}

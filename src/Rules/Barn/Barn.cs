@@ -1,0 +1,219 @@
+using com.bcv.qx.shared_session.analytics;
+using com.bcv.sdk.events;
+using static com.bcv.qx.shared_session.SessionErrors;
+
+namespace com.bcv.qx.shared_session.handlers;
+
+/// <summary>The store of all goods. Animal cards and care items take no space in it.</summary>
+public class Barn : SessionHandler
+{
+    public const string
+        KEY_PUT = "Barn.put", KEY_USE = "Barn.use",
+        KEY_BUY_BARN_MATERIALS = "buy_barn_materials", KEY_BUY_ANIMAL_CARDS = "buy_animal_cards",
+        KEY_BUY_COMMUNITY_MATERIALS = "buy_community_materials", KEY_BUY_EXPANSION_MATERIALS = "buy_expansion_materials",
+        KEY_BUY_ANIMAL_CARE_MATERIALS = "buy_animal_care_materials", KEY_BUY_GAME_ITEMS = "buy_game_items";
+
+    /// <summary>Coins that a request asks for as if they were goods.</summary>
+    const string Coins = "_Coins";
+
+    readonly Balance balance;
+    readonly Achievements achievements;
+    readonly Player player;
+    readonly ZooPass zooPass;
+
+    public Barn(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) =>
+        (balance, achievements, player, zooPass) = (Part(new Balance(this)), Part(new Achievements(this)), Part(new Player(this)), Part(new ZooPass(this)));
+
+    public Barn(SessionHandler parent) : base(parent) =>
+        (balance, achievements, player, zooPass) = (Part(new Balance(this)), Part(new Achievements(this)), Part(new Player(this)), Part(new ZooPass(this)));
+
+    List<GameItemPlayerState> Goods => state.getPrivateState().getGameItems();
+    AnalyticsStatisticsPlayerState Statistics => state.getPrivateState().getAnalyticsStatistics();
+
+    public int getBarnCapacity() => data.getBarnUpgrades()[state.getPublicState().getBarnCapacity().getCurUpgrade()].getMaxItemsAmount();
+
+    /// <summary>Below 0 in an overfull barn.</summary>
+    public int getBarnFreeSpace() =>
+        getBarnCapacity() - Goods.Where(i => i is not (AnimalCardPlayerState or CareItemPlayerState)).Sum(i => i.getAmount());
+
+    public int amountOf(string item_id) => Find(item_id)?.getAmount() ?? 0;
+    public GameItemPlayerState? get(string item_id, int amount = 1) => Find(item_id) is { } item && item.getAmount() >= amount ? item : null;
+    public bool enough(IEnumerable<RequiredItemGameData> requiredItems) => requiredItems.All(r => amountOf(r.getItemId()) >= r.getAmount());
+
+    public SessionHandlerResult put(string id, int amount) => put(new GameItemPlayerState().setId(id).setAmount(amount));
+
+    public SessionHandlerResult put(GameItemPlayerState record)
+    {
+        if (getBarnFreeSpace() < record.getAmount())
+            return Refused(NO_PLACE_IN_BARN, "there is no spare place in barn");
+        skipSpacePut(record);
+        return Done;
+    }
+
+    public void skipSpacePut(string id, int amount) => skipSpacePut(new GameItemPlayerState().setId(id).setAmount(amount));
+
+    /// <summary>Stores goods also in a full barn. The record itself may become the player's.</summary>
+    public void skipSpacePut(GameItemPlayerState record)
+    {
+        if (record is CareItemPlayerState care && !FitCare(care))
+            return;
+        if (Find(record.getId()) is { } held)
+            held.setAmount(held.getAmount() + record.getAmount());
+        else
+            Goods.Add(record);
+        CountMade(record.getId(), record.getAmount());
+        Event.fire(KEY_PUT, new EventParam(record.getId(), record.getAmount()));
+        achievements.updateNotified(new ProduceAchievementGameData());
+    }
+
+    public SessionHandlerResult use(string item_id, int amount = 1)
+    {
+        if (Find(item_id) is not { } held)
+            return Refused(NO_SUCH_ITEM_IN_BARN, "no such item in barn");
+        if (held.getAmount() < amount)
+            return Refused(NOT_ENOUGH_ITEMS_IN_BARN, "no such amount of items in barn");
+
+        if (held.getAmount() - amount < 1)
+            Goods.Remove(held);
+        else
+            held.setAmount(held.getAmount() - amount);
+        Event.fire(KEY_USE, new EventParam(item_id, amount));
+        return Done;
+    }
+
+    public SessionHandlerResult sell(string item_id, int amount)
+    {
+        if (amount < 0)
+            return Refused(WRONG_INPUT, "amount can't be negative");
+        if (get(item_id, amount) is null)
+            return Refused(NOT_ENOUGH_ITEMS_IN_BARN, "Can't sell such amount of items");
+        if (data.getOneOfItems(item_id) is not { } item)
+            return Refused(WRONG_PLAYERSTATE, "No game data for item was found");
+
+        balance.addAmount(Times(item.getSellPrice(), amount));
+        use(item_id, amount);
+        zooPass.updateSellSomeItemsFromBarnProgress();
+        return Done;
+    }
+
+    public SessionHandlerResult upgradeBarn()
+    {
+        var capacity = state.getPublicState().getBarnCapacity();
+        var next = capacity.getCurUpgrade() + 1;
+        if (next >= data.getBarnUpgrades().Count)
+            return Refused(MAX_UPGRADE_LEVEL_REACHED, "max upgrade level already reached");
+        var required = data.getBarnUpgrades()[next].getRequiredMaterials().getRequiredItems();
+        if (!enough(required))
+            return Refused(NOT_ENOUGH_ITEMS_IN_BARN, "not enough items to upgrade");
+
+        AnalyticTools.TrackMaterials(AnalyticKeys.KEY_UPGRADE_BARN, GameItemsBoughtMapping.BARN, required, Statistics.getBoughtForBarn(),
+            [new(AnalyticKeys.PARAM_UPGRADE_LEVEL, next)],
+            [new(AnalyticKeys.PARAM_PLAYER_LEVEL, player.getLevel()), new(AnalyticKeys.PARAM_EXP_GROUP, player.getExpGroup())]);
+        foreach (var material in required)
+            use(material.getItemId(), material.getAmount());
+        capacity.setCurUpgrade(next);
+        fireLocalEvent("gameplay.barn.upgradeBarn", new EventParam("uid", uid));
+        return Done;
+    }
+
+    /// <summary>Buys the goods that a screen found missing.</summary>
+    public SessionHandlerResult buyItems(int buyItemType, List<RequiredItemGameData> requiredItems)
+    {
+        if (requiredItems.Find(r => UnitPrice(r) is null) is { } unknown)
+            return Refused(WRONG_GAMEDATA, $"Item with id {unknown.getItemId()} isn't exist");
+        var totals = requiredItems.Select(r => Times(UnitPrice(r)!, r.getAmount())).GroupBy(p => p.getCurrencyId())
+            .Select(same => new PriceGameData().setCurrencyId(same.Key).setAmount(same.Sum(p => p.getAmount()))).ToList();
+        if (!balance.enough(totals))
+            return Refused(LOW_COINS, "Not enough coins");
+        foreach (var total in totals)
+            if (balance.minusAmount(total) is var paid && !paid.getState())
+                return paid;
+
+        foreach (var item in requiredItems)
+            if (item.getItemId() == Coins)
+                balance.addAmount(CurrencyType.COINS, item.getAmount());
+            else
+                skipSpacePut(item.getItemId(), item.getAmount());
+        foreach (var item in requiredItems.Where(r => r.getItemId() != Coins))
+            TrackBuyItem(buyItemType, item);
+        fireLocalEvent("gameplay.barn.buyItems", new("uid", uid), new("requiredItems", requiredItems));
+        return Done;
+    }
+
+    public SessionHandlerResult buyItem(string item_id, int amount)
+    {
+        if (data.getOneOfItems(item_id) is not { } item)
+            return Refused(WRONG_GAMEDATA, "This item isn't exist");
+        var price = Times(item.getBuynowPrice(), amount);
+        if (!balance.enough(price))
+            return Refused(LOW_COINS, "Not enough coins");
+        if (balance.minusAmount(price) is var paid && !paid.getState())
+            return paid;
+
+        skipSpacePut(item_id, amount);
+        return Done;
+    }
+
+    GameItemPlayerState? Find(string id) => state.getPrivateState().getOneOfGameItems(id);
+
+    PriceGameData? UnitPrice(RequiredItemGameData item) =>
+        item.getItemId() == Coins ? balance.costOfCoins(item.getAmount()) : data.getOneOfItems(item.getItemId())?.getBuynowPrice();
+
+    static PriceGameData Times(PriceGameData price, int amount) =>
+        new PriceGameData().setCurrencyId(price.getCurrencyId()).setAmount(amount * price.getAmount());
+
+    /// <summary>Cuts a delivery of care items down to what the player may still hold; false when that is nothing.</summary>
+    bool FitCare(CareItemPlayerState record)
+    {
+        var most = (data.getOneOfItems(record.getId()) as CareItemGameData)?.getMaxAmount() ?? 0;
+        var held = Find(record.getId());
+        if (held is not null and not CareItemPlayerState)
+        {
+            Goods.Remove(held);
+            Goods.Add(held = new CareItemPlayerState().setId(held.getId()).setAmount(held.getAmount()));
+        }
+        var room = most - (held?.getAmount() ?? 0);
+        if (held != null && room < 1 && record.getAmount() > room)
+            return false;
+        record.setAmount(Math.Min(record.getAmount(), room));
+        zooPass.updateGotCareProgress(record.getId());
+        return true;
+    }
+
+    /// <summary>Counts goods that some achievement asks for.</summary>
+    void CountMade(string id, int amount)
+    {
+        var counts = state.getPrivateState().getAchievementStats();
+        if (counts.getOneOfProducedGameItems(id) is { } made)
+            made.setAmount(made.getAmount() + amount);
+        else if (data.getAchievements().OfType<ProduceAchievementGameData>().SelectMany(a => a.getStages()).Any(s => (s as GameItemAchievementStageGameData)?.getGameItemId() == id))
+            counts.addElementToProducedGameItems(new GameItemPlayerState().setId(id).setAmount(amount));
+    }
+
+    /// <summary>Reports a purchase, and remembers it until the goods are used for their purpose.</summary>
+    void TrackBuyItem(int buyItemType, RequiredItemGameData item)
+    {
+        var (type, bought) = Purpose(buyItemType);
+        var price = data.getOneOfItems(item.getItemId())!.getBuynowPrice();
+        var covered = AnalyticTools.TrackPurchase(data, Statistics, price.getCurrencyId(), item.getItemId(), type, item.getAmount(), item.getAmount() * price.getAmount());
+        if (bought is null)
+            return;
+        if (bought.Find(b => b.getId() == item.getItemId()) is not { } held)
+            bought.Add(held = new BuyItemInfoPlayerState().setId(item.getItemId()));
+        held.setAmount(held.getAmount() + item.getAmount()).setSpentPurchasedCash(held.getSpentPurchasedCash() + covered);
+    }
+
+    (string Type, List<BuyItemInfoPlayerState>? Bought) Purpose(int buyItemType) => buyItemType switch
+    {
+        BuyItemType.BUY_ANIMAL => (KEY_BUY_ANIMAL_CARDS, Statistics.getBoughtForAnimal()),
+        BuyItemType.BARN_UPGRADE => (KEY_BUY_BARN_MATERIALS, Statistics.getBoughtForBarn()),
+        BuyItemType.FINISH_BUILDING => (KEY_BUY_COMMUNITY_MATERIALS, Statistics.getBoughtForCommunity()),
+        BuyItemType.UNLOCK_EXPANSION => (KEY_BUY_EXPANSION_MATERIALS, Statistics.getBoughtForExpansion()),
+        BuyItemType.SEND_ORDER => (KEY_BUY_GAME_ITEMS, Statistics.getBoughtForOrder()),
+        BuyItemType.PUT_RESCUE_1_BOX => (KEY_BUY_GAME_ITEMS, Statistics.getBoughtForRescue1()),
+        BuyItemType.PUT_RESCUE_2_BOX => (KEY_BUY_GAME_ITEMS, Statistics.getBoughtForRescue2()),
+        BuyItemType.PUT_RESCUE_3_BOX => (KEY_BUY_GAME_ITEMS, Statistics.getBoughtForRescue3()),
+        BuyItemType.FINISH_CARE => (KEY_BUY_ANIMAL_CARE_MATERIALS, null),
+        _ => (KEY_BUY_GAME_ITEMS, null),
+    };
+}

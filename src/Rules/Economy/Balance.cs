@@ -1,0 +1,97 @@
+using static com.bcv.qx.shared_session.SessionErrors;
+using com.bcv.sdk.events;
+
+namespace com.bcv.qx.shared_session.handlers;
+
+/// <summary>The player's purse: adds, takes and compares currencies, and tells of every change.</summary>
+public class Balance : SessionHandler
+{
+    public const string KEY_ADD_AMOUNT = "Balance.addAmount", KEY_MINUS_AMOUNT = "Balance.minusAmount", PARAM_CURRENCY_1 = "currency_{0}";
+
+    readonly ZooPass zooPass;
+
+    public Balance(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) => zooPass = Part(new ZooPass(this));
+    public Balance(SessionHandler parent) : base(parent) => zooPass = Part(new ZooPass(this));
+
+    List<CurrencyPlayerState> Purse => state.getPrivateState().getCurrencies();
+
+    public SessionHandlerResult addAmount(PriceGameData price)
+    {
+        fireLocalEvent("user.balance.change", new("sign", 1), new("amount", price));
+        return addAmount(price.getCurrencyId(), price.getAmount());
+    }
+
+    public SessionHandlerResult addAmount(CurrencyPlayerState currency) => addAmount(currency.getId(), currency.getAmount());
+    public SessionHandlerResult addAmount(int currencyId, int value, bool purchased = false) => addAmount(currencyId, value, value, purchased);
+
+    public SessionHandlerResult addAmount(int currencyId, int value, int valueForAnalytics, bool purchased)
+    {
+        if (data.getOneOfCurrencies(currencyId) is not { } currency)
+            return Refused(WRONG_GAMEDATA, "such currency not exists");
+        if (value < 0)
+            return Refused(WRONG_INPUT, "amount to add should be positive integer");
+
+        if (Held(currencyId) is not { } held)
+            Purse.Add(held = new CurrencyPlayerState().setId(currencyId));
+        held.setAmount(held.getAmount() + value);
+        var counted = CountEarned(currencyId, value);
+        Event.fire("getCurrency", new("currency", currency.getName()), new("amount", valueForAnalytics), new("purchased", purchased ? 1 : 0));
+        Event.fire(KEY_ADD_AMOUNT, new EventParam($"currency_{currencyId}", valueForAnalytics));
+        if (counted)
+            zooPass.updateGainCoinsProgress(valueForAnalytics);
+        return Done;
+    }
+
+    public SessionHandlerResult minusAmount(PriceGameData price) => minusAmount(price.getCurrencyId(), price.getAmount());
+    public SessionHandlerResult minusAmount(int currencyId, int value) => minusAmount(currencyId, value, value);
+
+    public SessionHandlerResult minusAmount(int currencyId, int value, int valueForAnalytics)
+    {
+        if (data.getOneOfCurrencies(currencyId) is null)
+            return Refused(WRONG_GAMEDATA, "such currency not exists");
+        if (value < 0)
+            return Refused(WRONG_INPUT, "amount to minus should be positive integer");
+        if (Held(currencyId) is not { } held)
+            return Refused(WRONG_PLAYERSTATE, "player satte doesn't contain such currency info");
+        if (held.getAmount() < value)
+            return Refused(LOW_COINS, "amount to minus is more than actual balance value");
+
+        fireLocalEvent("user.balance.change", new("sign", 0), new("amount", new PriceGameData().setAmount(value).setCurrencyId(currencyId)));
+        held.setAmount(held.getAmount() - value);
+        if (currencyId == CurrencyType.COINS)
+            zooPass.updateSpentCoinsProgress(valueForAnalytics);
+        Event.fire(KEY_MINUS_AMOUNT, new EventParam($"currency_{currencyId}", valueForAnalytics));
+        return Done;
+    }
+
+    public bool enough(PriceGameData price) => enough(price.getCurrencyId(), price.getAmount());
+    public bool enough(PriceGameData price, int count) => enough(price.getCurrencyId(), count * price.getAmount());
+
+    public bool enough(int currencyId, int amount) =>
+        data.getOneOfCurrencies(currencyId) != null && Held(currencyId)?.getAmount() >= amount;
+
+    /// <summary>Whether the purse pays all prices together.</summary>
+    public bool enough(IEnumerable<PriceGameData> prices) =>
+        prices.GroupBy(p => p.getCurrencyId()).All(same => enough(same.Key, same.Sum(p => p.getAmount())));
+
+    /// <summary>The price of one coin, however many are bought.</summary>
+    public PriceGameData costOfCoins(int amount) => new PriceGameData().setAmount(1).setCurrencyId(CurrencyType.TOKEN);
+
+    CurrencyPlayerState? Held(int currencyId) => Purse.Find(c => c?.getId() == currencyId);
+
+    /// <summary>Counts income for the earn-coins achievement; true when it asks for this currency.</summary>
+    bool CountEarned(int currencyId, int value)
+    {
+        var achievements = new Achievements(this);
+        var kind = new EarnCoinsAchievementGameData();
+        var tracked = achievements.getAchievement(kind) is { } earning &&
+            earning.getStages().ElementAtOrDefault(achievements.getShowingStage(earning)) is CurrencyAchievementStageGameData stage
+                ? stage.getCurrencyId() : CurrencyType.COINS;
+        if (currencyId != tracked)
+            return false;
+        var counts = state.getPrivateState().getAchievementStats();
+        counts.setEarnedCoins(counts.getEarnedCoins() + value);
+        achievements.updateNotified(kind);
+        return true;
+    }
+}

@@ -1,0 +1,69 @@
+namespace com.bcv.sdk.events;
+
+public delegate void EventCallback(EventArgs args);
+
+public delegate void EventExceptionHandler(string eventName, Exception failure);
+
+/// <summary>One subscription.</summary>
+public sealed record CbWrapper(EventCallback cb, string? id = null, string? eventName = null);
+
+/// <summary>The process-wide bus of named events. Rules say on it what they did, while they do it.</summary>
+public static class Event
+{
+    static readonly Dictionary<string, List<CbWrapper>> callbacks = new(StringComparer.Ordinal);
+    static EventExceptionHandler? errorHandler;
+
+    /// <returns>The id that ends the subscription.</returns>
+    public static string subscribe(string name, EventCallback cb)
+    {
+        if (!callbacks.TryGetValue(name, out var list))
+            callbacks[name] = list = [];
+        var id = Guid.NewGuid().ToString("N");
+        list.Add(new CbWrapper(cb, id, name));
+        return id;
+    }
+
+    public static bool unsubscribe(string name, string id) =>
+        callbacks.TryGetValue(name, out var list) && list.FindIndex(c => c.id == id) is var at and >= 0 && RemoveAt(list, at);
+
+    /// <summary>Calls the subscribers, the last one first. Who leaves meanwhile is not called any more.</summary>
+    public static void fire(string name, params EventParam[] parameters)
+    {
+        if (!callbacks.TryGetValue(name, out var list))
+            return;
+        var args = convertParams(parameters);
+        foreach (var subscriber in Enumerable.Reverse([.. list]))
+            if (list.Contains(subscriber))
+                Call(name, subscriber, args);
+    }
+
+    public static void setErrorHandler(EventExceptionHandler? handler) => errorHandler = handler;
+
+    public static EventArgs convertParams(params EventParam[] parameters)
+    {
+        var args = new EventArgs();
+        foreach (var parameter in parameters)
+            args.put(parameter);
+        return args;
+    }
+
+    static void Call(string name, CbWrapper subscriber, EventArgs args)
+    {
+        try
+        {
+            subscriber.cb(args);
+        }
+        catch (Exception failure)
+        {
+            if (errorHandler is null)
+                throw new InvalidOperationException("error handling event callback", failure);
+            errorHandler(name, failure);
+        }
+    }
+
+    static bool RemoveAt(List<CbWrapper> list, int at)
+    {
+        list.RemoveAt(at);
+        return true;
+    }
+}

@@ -1,0 +1,41 @@
+using static Fixtures.GrownConfiguration;
+
+namespace Fixtures;
+
+/// <summary>Five streets, three lanes that join them and the way in; and the lots between, for buildings of falling size.</summary>
+sealed class Ground
+{
+    const int Block = 8, Streets = 5, Entrance = 16;
+
+    int x = Left + 1, y = 1, bottom = 1, width;
+
+    public static IEnumerable<(int X, int Y)> Roads()
+    {
+        var lastStreet = Block * (Streets - 1);
+        for (var row = 0; row <= lastStreet; row++)
+            foreach (var column in row % Block == 0 ? Enumerable.Range(Left, Right - Left + 1) : [Left, 0, Right])
+                yield return (column, row);
+        for (var row = 1; row <= Entrance; row++)
+            yield return (0, lastStreet + row);
+    }
+
+    /// <summary>The lower left cell of the next free square, filling column after column and block after block.</summary>
+    public (int X, int Y) Take(int size)
+    {
+        if (size != width || y + size > bottom + Block - 1)
+        {
+            x += width;
+            (y, width) = (bottom, size);
+        }
+        if (x <= 0 && x + size > 0)
+            x = 1;
+        if (x + size > Right)
+        {
+            bottom += Block;
+            (x, y) = (Left + 1, bottom);
+        }
+        var place = (x, y);
+        y += size;
+        return place;
+    }
+}

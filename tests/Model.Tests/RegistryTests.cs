@@ -1,0 +1,86 @@
+namespace Model.Tests;
+
+public class RegistryTests
+{
+    [Fact]
+    public void Every_record_survives_writing_reading_and_copying()
+    {
+        foreach (var kind in Registry.All)
+        {
+            var record = new Filler().Fill(kind.New(), 0);
+            var json = JsonUtils.SerializeJson(record);
+            var read = JsonUtils.DeserializeJson<IRecord>(json);
+
+            Assert.Same(kind, read.Kind);
+            Assert.Equal(json, JsonUtils.SerializeJson(read));
+            Assert.Equal(json, JsonUtils.SerializeJson(record.Copy()));
+            Assert.Equal(record.ToString(), read.ToString());
+            Assert.All(kind.Fields, f => Assert.Contains($"\"{f.Name}\": ", json));
+        }
+    }
+
+    [Fact]
+    public void A_copy_shares_nothing_that_changes()
+    {
+        var save = new AllPlayerState();
+        save.getPublicState().addElementToBuildings(new HabitatPlayerState().setId(1).setAnimals([1]));
+        save.getPublicState().addElementToFarmOrders(null);
+        var before = JsonUtils.SerializeJson(save);
+
+        var copy = save.Copy();
+        Assert.Equal(before, JsonUtils.SerializeJson(copy));
+        Assert.IsType<HabitatPlayerState>(copy.getPublicState().getOneOfBuildings(1)).setTimer(5).addElementToAnimals(2);
+        copy.getPublicState().getPlayerProfile().setZooName("Other");
+        copy.getPublicState().getFarmOrders().Clear();
+        Assert.Equal(before, JsonUtils.SerializeJson(save));
+    }
+
+    [Fact]
+    public void A_configuration_record_knows_its_save_record()
+    {
+        Assert.IsType<HabitatPlayerState>(new HabitatGameData().NewPlayerState());
+        Assert.Null(new PriceGameData().NewPlayerState());
+        Assert.Null(new InitialZooTuningGameData().NewPlayerState());
+        Assert.Null(new HabitatPlayerState().NewPlayerState());
+    }
+
+    /// <summary>
+    /// Gives each field a value of its own, each list two elements and each list of records one.
+    /// A base's field that a later one of the same name hides stays out of JSON and so keeps its default.
+    /// </summary>
+    sealed class Filler : Visitor
+    {
+        int count, depth;
+
+        public IRecord Fill(IRecord record, int level)
+        {
+            depth = level;
+            var fields = record.Kind.Fields;
+            for (var i = 0; i < fields.Length; i++)
+            {
+                depth = level;
+                if (!fields.Skip(i + 1).Any(later => later.Name == fields[i].Name))
+                    record.Visit(i, this);
+            }
+            return record;
+        }
+
+        public override void Value(ref string? value) => value = $"\"\\<ы{++count}>\n";
+        public override void Value(ref int value) => value = -++count;
+        public override void Value(ref long value) => value = long.MaxValue - ++count;
+        public override void Value(ref bool value) => value = !value;
+        public override void Value(ref float value) => value = ++count / 3f;
+        public override void Value(ref double value) => value = ++count / 7d;
+
+        public override void Values<T>(ref List<T>? values) =>
+            values = [.. new[] { 1, 2 }.Select(_ => (T)Convert.ChangeType(++count % 200, typeof(T)))];
+
+        public override void Record<T>(ref T? record, RecordType declared) where T : class => Fill(record!, depth + 1);
+
+        public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class
+        {
+            if (depth < 5)
+                records!.Add((T)Fill(declared.New(), depth + 1));
+        }
+    }
+}

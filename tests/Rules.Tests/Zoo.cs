@@ -1,0 +1,86 @@
+using com.bcv.sdk.events;
+
+namespace Rules.Tests;
+
+/// <summary>A small zoo in which rules can be tried: a configuration of a few rows, a save at level 5, a clock that stands.</summary>
+public sealed class Zoo
+{
+    public const long Now = 1_700_000_000_000;
+
+    public Zoo() => SessionTools.setTimestampBase(Now);
+
+    public AllPlayerState State { get; } = StartState();
+
+    public AllGameData Data { get; } = new AllGameData()
+        .setCurrencies([.. new[] { "coins", "cash", "tokens", "energy" }.Select((name, id) => new CurrencyGameData().setId(id).setName(name))])
+        .setSpeedUpTimer(new SpeedUpTimerGameData().setCost([.. new[] { 1, 3, 20, 100, 400 }.Select(Cash)]))
+        .setPlayerLevelExp(new PlayerLevelExpGameData()
+            .setRequiredExpLevel([.. Enumerable.Repeat(100, 10)])
+            .setLevelupRewards([.. Enumerable.Range(1, 10).Select(level => new PlayerLevelUpRewardsGameData().setCurrencyRewards([new CurrencyRewardGameData().setAmount(10 * level)]))]))
+        .setBarnUpgrades([new BarnUpgradeGameData().setMaxItemsAmount(50), new BarnUpgradeGameData().setMaxItemsAmount(75).setRequiredMaterials(Needs("material_barn_board", 2))])
+        .setItems(
+        [
+            new BasicGoodGameData().setId("wheat").setCraftingTime(60_000).setRequiredCoins(Coins(1)).setBuynowPrice(Cash(2)).setSellPrice(Coins(3)),
+            new FinishedGoodGameData().setId("bread").setCraftedAmount(1).setCraftingTime(120_000).setRequiredItems([Need("wheat", 2)]).setBuynowPrice(Cash(5)).setSellPrice(Coins(12)),
+            new GameItemGameData().setId("material_barn_board").setBuynowPrice(Cash(4)).setSellPrice(Coins(20)),
+            new CareItemGameData().setId("food").setMaxAmount(5).setBuynowPrice(Cash(1)),
+            new AnimalCardGameData().setId("card_lion").setBuynowPrice(Cash(9)),
+        ]);
+
+    public int this[string item]
+    {
+        get => State.getPrivateState().getOneOfGameItems(item)?.getAmount() ?? 0;
+        set
+        {
+            State.getPrivateState().getGameItems().RemoveAll(i => i.getId() == item);
+            State.getPrivateState().addElementToGameItems(new GameItemPlayerState().setId(item).setAmount(value));
+        }
+    }
+
+    /// <summary>The balance of a currency.</summary>
+    public int this[int currency]
+    {
+        get => State.getPrivateState().getCurrencies()[currency].getAmount();
+        set => State.getPrivateState().getCurrencies()[currency].setAmount(value);
+    }
+
+    public static PriceGameData Coins(int amount) => new PriceGameData().setAmount(amount);
+    public static PriceGameData Cash(int amount) => new PriceGameData().setAmount(amount).setCurrencyId(CurrencyType.CASH);
+    public static RequiredItemGameData Need(string item, int amount) => new RequiredItemGameData().setItemId(item).setAmount(amount);
+    public static RequiredMaterialsGameData Needs(string item, int amount) => new RequiredMaterialsGameData().setRequiredItems([Need(item, amount)]);
+
+    public void Accepts(SessionHandlerResult result) => Assert.True(result.getState(), result.getErrorMessage());
+
+    /// <summary>The command answers with a code and message, and the save stays as it was.</summary>
+    public void Refuses(Func<Zoo, SessionHandlerResult> command, int code, string message)
+    {
+        var before = State.ToString();
+        var result = command(this);
+        Assert.Equal((false, code, message), (result.getState(), result.getErrorCode(), result.getErrorMessage()));
+        Assert.Equal(before, State.ToString());
+    }
+
+    /// <summary>The values that an event carried under a parameter while the action ran.</summary>
+    public static List<object> Heard(string eventName, string param, Action action)
+    {
+        List<object> heard = [];
+        var id = Event.subscribe(eventName, args => heard.Add(args.get(param).getAs<object>()));
+        try
+        {
+            action();
+        }
+        finally
+        {
+            Event.unsubscribe(eventName, id);
+        }
+        return heard;
+    }
+
+    static AllPlayerState StartState()
+    {
+        var state = new AllPlayerState();
+        state.getPublicState().getPlayerLevelExp().setCurrentLevel(5);
+        state.getPrivateState().setCurrencies([.. new[] { 1000, 50, 20, 0 }.Select((amount, id) => new CurrencyPlayerState().setId(id).setAmount(amount))]);
+        return state;
+    }
+}

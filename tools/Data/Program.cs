@@ -1,0 +1,14 @@
+using Tools.Data;
+
+(string Name, string Arguments, string What, Func<string[], int> Run)[] commands =
+[
+    ("record", "<file>", "prints the text and hash of a configuration or save, and writes it back", RecordFile.Run),
+];
+
+if (commands.FirstOrDefault(c => c.Name == args.FirstOrDefault()) is { Run: { } run })
+    return run(args[1..]);
+
+Console.Error.WriteLine("Usage: dotnet run --project tools/Data -- <command>");
+foreach (var (name, arguments, what, _) in commands)
+    Console.Error.WriteLine($"  {name + " " + arguments,-24}{what}");
+return 2;
