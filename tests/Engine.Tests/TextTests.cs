@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Tests;
 
-public class TextTests : Stage
+public class TextTests : EngineTest
 {
     public static TheoryData<string, string> Marks => new()
     {
