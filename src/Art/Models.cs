@@ -6,9 +6,15 @@ public static class Models
     // One line for each file of rows.
     static readonly (string Family, Model[] Rows)[] tables =
     [
+        ("animals", FarmAnimals.Rows),
+        ("animals", Birds.Rows),
         ("animals", Cats.Rows),
         ("animals", Dogs.Rows),
+        ("animals", Bears.Rows),
         ("animals", Hoofed.Rows),
+        ("animals", Horned.Rows),
+        ("animals", Giants.Rows),
+        ("animals", Ape.Rows),
         ("buildings", Shops.Rows),
         ("enclosures", Habitats.Rows),
         ("goods", Food.Rows),

@@ -75,7 +75,7 @@ public sealed partial class Sculpt
         var reach = float.DegreesToRadians(angle);
         var widest = MathF.Max(radius.X, MathF.Max(radius.Y, radius.Z)) * MathF.Sin(MathF.Min(reach, MathF.PI / 2));
         var round = clay.Segments(widest * fine);
-        var columns = lobes == 0 ? round : lobes * Math.Clamp(2 * round / lobes, 2, 4);
+        var columns = lobes == 0 ? round : lobes * Math.Clamp(2 * round / lobes, clay.Error < 0.02f ? 3 : 2, 4);
         var least = angle < 75 || angle < 120 && widest < 3 * clay.Error ? 1 : angle < 120 ? 2 : 3;
         var rows = Math.Max(least, (int)MathF.Round(round * angle / 360 - 0.01f));
         int[]? last = null;
@@ -87,8 +87,9 @@ public sealed partial class Sculpt
             var ring = clay.Ring(columns, a =>
             {
                 var (ahead, aside) = (side * MathF.Cos(a) + up * MathF.Sin(a), up * MathF.Cos(a) - side * MathF.Sin(a));
-                var fold = 1 - depth * sin * (0.5f - 0.5f * MathF.Cos(lobes * a));
-                var slope = depth * sin * 0.5f * lobes * MathF.Sin(lobes * a);
+                var (bow, lean) = MathF.SinCos(lobes * a / 2);
+                var fold = 1 - depth * sin * (1 - MathF.Abs(bow));
+                var slope = MathF.Abs(bow) < 0.01f ? 0 : -depth * sin * 0.5f * lobes * lean * MathF.Sign(bow);
                 return ((pole * cos + ahead * sin * fold) * radius, (pole * cos + (ahead + aside * slope) * sin) / radius);
             }, lobes == 0 ? row % 2 * 0.5f : 0);
             if (last != null) clay.Join(last, ring);
@@ -177,8 +178,10 @@ public sealed partial class Sculpt
         var length = Enumerable.Range(1, points.Count - 1).Sum(i => Vector3.Distance(points[i - 1], points[i]));
         var sizes = radii.Select(r => new Xyz(r.X, r.Y, 0)).ToArray();
         var wide = Curve(sizes, along * (points.Count - 1)).X;
-        var columns = clay.Segments(MathF.Max(size.X, size.Y));
-        var rows = size.Y > 0.5f * wide || clay.Error < 0.02f ? 2 : 1;
+        var columns = clay.Segments(1.6f * MathF.Max(size.X, size.Y));
+        var lift = MathF.Min(0.025f, 0.25f * MathF.Max(size.X, size.Y));
+        var bend = 2 * MathF.Acos(MathF.Max(0, 1 - (0.015f + clay.Error / 2) / wide));
+        var rows = Math.Max(1, (int)MathF.Ceiling(MathF.Max(size.Y / wide, 2 * size.X / length) / bend));
         int[]? last = null;
         for (var row = 0; row <= rows; row++)
         {
@@ -196,7 +199,7 @@ public sealed partial class Sculpt
             var radius = Curve(sizes, at);
             var (sin, cos) = MathF.SinCos(around);
             var normal = Vector3.Normalize(side * cos * radius.Y + up * sin * radius.X);
-            return (Curve(points, at) + side * cos * radius.X + up * sin * radius.Y + normal * 0.025f, normal);
+            return (Curve(points, at) + side * cos * radius.X + up * sin * radius.Y + normal * lift, normal);
         }
     }
 
