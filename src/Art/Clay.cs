@@ -90,6 +90,26 @@ sealed class Clay(float error)
         }
     }
 
+    /// <summary>The same with a colour for each column.</summary>
+    public void Join(int[] lower, int[] upper, Func<int, Color> color)
+    {
+        for (var i = 0; i < lower.Length; i++)
+        {
+            var (next, own) = ((i + 1) % lower.Length, color(i));
+            Quad(In(lower[i]), In(lower[next]), In(upper[next]), In(upper[i]));
+
+            int In(int vertex)
+            {
+                if (colors[vertex] == own) return vertex;
+                vertices.Add(vertices[vertex]);
+                normals.Add(normals[vertex]);
+                joints.Add(joints[vertex]);
+                colors.Add(own);
+                return vertices.Count - 1;
+            }
+        }
+    }
+
     /// <summary>The mesh, a little darker toward the ground.</summary>
     /// <param name="lying">Stores it with z up.</param>
     public Mesh Fire(IReadOnlyList<Joint> rig, bool lying)

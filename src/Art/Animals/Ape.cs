@@ -10,6 +10,9 @@ sealed record Ape
     /// <summary>Face, chest, hands and feet.</summary>
     public required Color Skin { get; init; }
 
+    /// <summary>The back of a grown-up.</summary>
+    public Color? Saddle { get; init; }
+
     /// <summary>The heights of shoulders and hips.</summary>
     public double Shoulders { get; init; } = 1.25;
     public double Hips { get; init; } = 0.7;
@@ -33,12 +36,8 @@ sealed record Ape
         Coat = gorilla, Skin = "8F8592",
         Shoulders = 1.35, Hips = 0.72, Length = 0.95, Width = 0.72, Arm = 0.25, Head = (0.46, 0.48, 0.44),
         Ear = Ears.Round(0.1, "8F8592", "8F8592"),
-        Extras = (s, body) =>
-        {
-            var k = body.Scale;
-            s.Ball(body.HeadAt + (0, 0.3 * k, -0.1 * k), (0.33 * k, 0.34 * k, 0.36 * k), gorilla, "Head");
-            if (k == 1) s.Spot(body.Torso.Points, body.Torso.Radii, 0.4, 90, (0.42, 0.5), silver, "Body");
-        },
+        Saddle = silver,
+        Extras = (s, body) => s.Ball(body.HeadAt + (0, 0.3 * body.Scale, -0.1 * body.Scale), body.Head * 0.74, gorilla, "Head"),
     };
 
     static Ape Monkey => new()
@@ -51,7 +50,7 @@ sealed record Ape
 
     Ape Young() => this with
     {
-        Scale = 0.6, Shoulders = Shoulders * 0.56, Hips = Hips * 0.58, Length = Length * 0.52, Width = Width * 0.58, Arm = Arm * 0.64, Head = Head * 0.78,
+        Scale = 0.6, Saddle = null, Shoulders = Shoulders * 0.56, Hips = Hips * 0.58, Length = Length * 0.52, Width = Width * 0.58, Arm = Arm * 0.64, Head = Head * 0.78,
         Ear = Ear == null ? null : new Sculpt().Add(Ear, (0, 0, 0), scale: 0.8),
         Tail = Tail == null ? null : new Sculpt().Add(Tail, (0, 0, 0), scale: 0.65),
     };
@@ -79,7 +78,7 @@ sealed record Ape
         var sculpt = new Sculpt()
             .Joint("Body", (0, Hips, 0)).Joint("Neck", chest, "Body").Joint("Head", HeadAt, "Neck").Joint("Tail", rump, "Body")
             .Mark("Head", HeadAt).Mark("FeedPlace", (0, 0, HeadAt.Z + Head.Z))
-            .Loft(Torso.Points, Torso.Radii, [Coat], "Body");
+            .Loft(Torso.Points, Torso.Radii, [Coat], "Body", shade: (up, along, coat) => up > 0.4f && along is > 0.22f and < 0.8f ? Saddle ?? coat : coat);
         Limbs(sculpt);
         Face(sculpt);
         if (Tail != null) sculpt.Add(Tail, rump, joint: "Tail");

@@ -49,9 +49,7 @@ static class Birds
         Xyz[] trunk = [(0, 0.03, -0.02), (0, 0.28, 0), (0, 0.7, 0.02), (0, 1.1, 0), (0, 1.36, 0.02)];
         Xy[] girth = [(0.28, 0.26), (0.45, 0.42), (0.48, 0.44), (0.36, 0.32), (0.24, 0.22)];
         return Rig(0.2, (0, 1.16, 0), head, (0.42, 1.08, 0), (0, 0.2, -0.35))
-            .Loft(trunk, girth, [navy], "Body", open: true)
-            .Spot(trunk, girth, 0.4, -90, (0.47, 0.42), White, "Body")
-            .Spot(trunk, girth, 0.84, -90, (0.13, 0.2), Yellow.Lighter(0.25f), "Body")
+            .Loft(trunk, girth, [navy], "Body", open: true, shade: (back, up, coat) => back > -0.45f ? coat : up < 0.75f ? White : Yellow.Lighter(0.25f))
             .Cap((0, 1.18, 0.01), (0.3, 0.33, 0.27), navy, (0, 0.4, -1), 95, "Neck")
             .Ball(head, r, navy.Darker(0.12f), "Head").Eyes(head, r, 0.13, 0.06, 0.058)
             .Pair((s, side) => s

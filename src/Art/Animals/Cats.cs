@@ -28,7 +28,7 @@ static class Cats
 
     static FourLegs Tiger => new()
     {
-        Coat = tiger, Nose = "E5766B", Stripes = (ink, 0.44, 0.32),
+        Coat = tiger, Shade = (up, _, band) => up < -0.6f && band == tiger ? White : band, Nose = "E5766B", Stripes = (ink, 0.44, 0.32),
         Length = 2.3, Width = 1.1, Depth = 1.1, Legs = 0.62, LegWidth = 0.42,
         Head = (0.64, 0.55, 0.5), Muzzle = (0.34, 0.2, 0.2),
         Ear = Ears.Round(0.19, tiger, White), EarAt = (0.7, 0.74, 0),
@@ -52,7 +52,7 @@ static class Cats
     /// <summary>Long and lean, with a small head, a white muzzle with dark corners and a heavy tail.</summary>
     static FourLegs Cougar => new()
     {
-        Coat = puma, Light = White, Nose = "D9837A", Feet = puma.Lighter(0.35f),
+        Coat = puma, Shade = (up, _, coat) => up < -0.6f ? coat.Lighter(0.5f) : coat, Light = White, Nose = "D9837A", Feet = puma.Lighter(0.35f),
         Length = 2.25, Width = 0.9, Depth = 0.92, Tuck = 0.22, Legs = 0.68, LegWidth = 0.34,
         Neck = (0, 0.34, 0.5), NeckWidth = 0.5, Head = (0.5, 0.44, 0.42), Muzzle = (0.28, 0.17, 0.2),
         Ear = Ears.Round(0.15, ink.Lighter(0.15f), Cream), EarAt = (0.7, 0.78, 0),

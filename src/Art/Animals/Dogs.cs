@@ -14,7 +14,7 @@ static class Dogs
 
     static FourLegs Fox => new()
     {
-        Coat = Orange, Feet = sock, Sock = 0.16,
+        Coat = Orange, Shade = (up, _, coat) => up < -0.6f ? Cream : coat, Feet = sock, Sock = 0.16,
         Length = 1.4, Width = 0.7, Depth = 0.65, Legs = 0.4, LegWidth = 0.24,
         Neck = (0, 0.24, 0.25), NeckWidth = 0.4, Head = (0.46, 0.35, 0.36), Muzzle = (0.17, 0.12, 0.26), Eyes = 0.09, EyeAt = (0.4, 0.22),
         Ear = Ears.Pointed(0.16, 0.42, Orange, sock), EarTilt = 18,
@@ -29,7 +29,7 @@ static class Dogs
     /// <summary>Round and thick-furred, with short ears: a snowball on feet.</summary>
     static FourLegs ArcticFox => Fox with
     {
-        Coat = snow, Light = White, Feet = "DCE7F5", Sock = 0.1,
+        Coat = snow, Shade = null, Light = White, Feet = "DCE7F5", Sock = 0.1,
         Width = 0.84, Depth = 0.78, Legs = 0.32, LegWidth = 0.27, Head = (0.46, 0.39, 0.38), Muzzle = (0.16, 0.12, 0.2),
         Ear = Ears.Pointed(0.15, 0.25, snow, "C4D3E8"), EarTilt = 28,
         Tail = Tails.Bushy(1.2, 0.33, snow, "DCE7F5"),
@@ -39,7 +39,7 @@ static class Dogs
     /// <summary>Tall, with a dark saddle, a thick collar and a tail that hangs.</summary>
     static FourLegs Wolf => new()
     {
-        Coat = wolf, Light = "EEF2F7", Feet = "DDE4EE", Sock = 0.3,
+        Coat = wolf, Shade = (up, _, coat) => up > 0.6f ? coat.Darker(0.28f) : up < -0.6f ? "DDE4EE" : coat, Light = "EEF2F7", Feet = "DDE4EE", Sock = 0.3,
         Length = 1.9, Width = 0.85, Depth = 0.85, Tuck = 0.25, Back = (0, 0, 0.15), Legs = 0.68, LegWidth = 0.29,
         Neck = (0, 0.3, 0.42), NeckWidth = 0.56, Head = (0.47, 0.4, 0.42), Muzzle = (0.2, 0.15, 0.34), Eyes = 0.085, EyeAt = (0.42, 0.24),
         Ear = Ears.Pointed(0.14, 0.34, wolf.Darker(0.25f), "EEF2F7"), EarAt = (0.55, 0.75, -0.1), EarTilt = 12,
@@ -47,7 +47,6 @@ static class Dogs
         Extras = (s, body) =>
         {
             Cheeks(s, body, "EEF2F7");
-            body.Spot(s, 0.42, 90, (0.62, 0.34), wolf.Darker(0.28f));
             Collar(s, body, 0.5, wolf.Lighter(0.3f));
         },
     };

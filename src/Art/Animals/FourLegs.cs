@@ -11,6 +11,10 @@ sealed partial record FourLegs
     /// <summary>Rings around trunk, neck and legs: their colour, how far apart they are, and how much of that is theirs.</summary>
     public (Color Color, double Apart, double Part)? Stripes { get; init; }
 
+    /// <summary>The trunk's other colours, from rump to chest: a light belly, a dark back.</summary>
+    public Shade? Shade { get; init; }
+    public Color? Throat { get; init; }
+
     /// <summary>The head, where it differs from the coat.</summary>
     public Color? Face { get; init; }
 

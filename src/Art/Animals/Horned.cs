@@ -18,20 +18,15 @@ static class Horned
 
     static FourLegs Deer => new()
     {
-        Coat = deer, Light = Cream, Nose = Dark, Feet = hoof, Sock = 0.14,
+        Coat = deer, Shade = (up, along, coat) => up < -0.6f && along < 0.7f ? Cream : coat, Throat = Cream, Light = Cream, Nose = Dark, Feet = hoof, Sock = 0.14,
         Length = 1.85, Width = 0.82, Depth = 0.86, Tuck = 0.2, Legs = 1, LegWidth = 0.24,
         Neck = (0, 0.78, 0.5), NeckWidth = 0.42, Head = (0.36, 0.36, 0.36), Muzzle = (0.2, 0.17, 0.2), MuzzleAt = (0, -0.56, 1.53), Snout = Snouts.Long, Eyes = 0.11, EyeAt = (0.6, 0.2),
         Ear = Ears.Pointed(0.13, 0.42, deer, Cream), EarAt = (0.75, 0.6, -0.2), EarTilt = 58,
         Tail = Tails.Stub(0.2, deer, White),
-        Extras = Chest,
     };
-
-    static void Chest(Sculpt s, FourLegs body) =>
-        body.NeckSpot(s, 0.42, -90, (0.36, 0.2), Cream);
 
     static void Antlers(Sculpt s, FourLegs stag)
     {
-        Chest(s, stag);
         stag.Horns(s, 0.085, antler, (0.35, 0.8, -0.1), (1.1, 1.5, -0.4), (1.75, 2.5, -0.3), (1.45, 3.4, 0.2));
         stag.Horns(s, 0.06, antler, (0.95, 1.35, -0.35), (1, 1.9, 0.2), (0.85, 2.4, 0.5));
         stag.Horns(s, 0.06, antler, (1.7, 2.35, -0.3), (2.3, 2.8, 0), (2.5, 3.3, 0.2));
@@ -39,25 +34,19 @@ static class Horned
 
     static void Fawn(Sculpt s, FourLegs fawn)
     {
-        Chest(s, fawn);
         for (var i = 0; i < 9; i++) fawn.Spot(s, 0.18 + i % 3 * 0.22 + i / 3 % 2 * 0.08, 35 + i / 3 * 55, (0.07, 0.07), White);
     }
 
     /// <summary>Light on thin legs, with a dark stripe along the flank and horns that bend like a lyre.</summary>
     static FourLegs Gazelle => new()
     {
-        Coat = gazelle, Light = White, Nose = Dark, Feet = hoof, Sock = 0.12,
+        Coat = gazelle, Shade = (up, along, coat) => along > 0.76f || up > -0.1f ? coat : up > -0.6f ? flank : White, Throat = White, Light = White, Nose = Dark, Feet = hoof, Sock = 0.12,
         Length = 1.6, Width = 0.7, Depth = 0.74, Tuck = 0.32, Legs = 0.92, LegWidth = 0.2,
         Neck = (0, 0.66, 0.42), NeckWidth = 0.34, Head = (0.32, 0.32, 0.32), Muzzle = (0.17, 0.15, 0.18), MuzzleAt = (0, -0.56, 1.53), Snout = Snouts.Long, Eyes = 0.1, EyeAt = (0.6, 0.2),
         Ear = Ears.Pointed(0.1, 0.36, gazelle, White), EarAt = (0.75, 0.5, -0.3), EarTilt = 66,
         Tail = Tails.Hanging(0.4, 0.06, gazelle, hoof),
         Extras = (s, body) =>
         {
-            foreach (var side in (ReadOnlySpan<int>)[0, 180])
-            {
-                body.Spot(s, 0.5, side - 24 * (side == 0 ? 1 : -1), (0.62, 0.14), flank);
-                body.Spot(s, 0.5, side - 54 * (side == 0 ? 1 : -1), (0.6, 0.17), White);
-            }
             body.Horns(s, 0.07, flank.Darker(0.2f), (0.3, 0.85, 0), (0.75, 1.8, -0.5), (0.8, 2.7, -0.9), (0.45, 3.4, -0.7));
             s.Pair((_, way) => body.Patch(s, (way * 0.55, -0.1, 0.75), 12, flank));
         },
