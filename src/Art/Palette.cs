@@ -8,5 +8,5 @@ public static class Palette
         Wood = "D69A5E", DarkWood = "B47A48", Bark = "8A5A3C", Stone = "C9BBA6", Metal = "A9B4C2", Iron = "3E4C6B",
         Wall = "FFEACB", White = "FFFDF6", Glass = "A5DDF2", Dark = "33241C",
         Red = "F0634F", Orange = "F79A3E", Yellow = "FFCC4D", Green = "7CCB5B", Teal = "3FBFA8", Blue = "4FA9E8", Purple = "A77BE0", Pink = "F78FB3",
-        Cream = "FFF1D6", Skin = "FFCFA3", BrownSkin = "B97A50", Gold = "FBB944", Mane = "B8562A", Grey = "8FA0B5";
+        Cream = "FFF1D6", FairSkin = "FFCFA3", BrownSkin = "B97A50", Gold = "FBB944", Mane = "B8562A", Grey = "8FA0B5";
 }

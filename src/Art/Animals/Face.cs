@@ -12,8 +12,15 @@ static class Face
             var look = Look(radius, side * x, y);
             Vector3 eye = On(head, radius, side * x, y);
             s.Cap(eye, (size * 0.8, size, size * 0.45), Dark, (0, 0, 1), 74, "Eyes", look, fine: 3)
-             .Cap(eye + new Vector3(-0.2f, 0.34f, 0.4f) * (float)size, (size * 0.3, size * 0.3, size * 0.2), White, (0, 0, 1), 74, "Eyes", look, fine: 2);
+             .Cap(eye + new Vector3(-0.2f, 0.34f, 0.38f) * (float)size, (size * 0.3, size * 0.3, size * 0.14), White, (0, 0, 1), 74, "Eyes", look, fine: 2);
         });
+
+    /// <summary>A smile at a height over the middle of the head.</summary>
+    public static Sculpt Smile(this Sculpt sculpt, Xyz head, Xyz radius, double y, double width, Color color, string joint = "Head")
+    {
+        Xyz At(double x, double up) => On(head, radius, x * width, y + up * width) + (0, 0, 0.015);
+        return sculpt.Panel([At(0, -0.12), At(-0.5, 0.1), At(-0.26, -0.28), At(0.26, -0.28), At(0.5, 0.1)], color, joint);
+    }
 
     /// <summary>The point on the front of a ball at x and y from its middle.</summary>
     public static Xyz On(Xyz ball, Xyz radius, double x, double y) =>

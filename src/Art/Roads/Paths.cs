@@ -5,7 +5,7 @@ namespace Art;
 /// <summary>Path tiles. A name tells on which sides the path goes on, and which corners between them are paved too.</summary>
 static class Paths
 {
-    const float Verge = 0.4f;
+    const float Verge = 0.4f, Height = 0.1f;
 
     static readonly Budget Tile = new(60, 200);
 
@@ -46,7 +46,16 @@ static class Paths
 
     /// <summary>The cell's smallest x and z lie in the origin. The border is a little darker than the slab.</summary>
     static Model Row(string name, Sides open, Corners filled = Corners.None) => new(name, Tile, () => new Sculpt()
-        .Extrude(default, [.. Enumerable.Range(0, 4).SelectMany(i => Bend(i, open, filled))], 0.1, Paving, round: 0.05));
+        .Extrude(default, [.. Enumerable.Range(0, 4).SelectMany(i => Bend(i, open, filled))], Height, Paving, round: 0.05)
+        .Add(Joint(open.Has(0), open.Has(2)), (0, Height, Cell / 2))
+        .Add(Joint(open.Has(3), open.Has(1)), (Cell / 2, Height, 0), turn: -90));
+
+    /// <summary>A line between slabs, along X through the cell.</summary>
+    static Sculpt Joint(bool before, bool after)
+    {
+        double from = before ? 0.05 : Verge + 0.1, to = Cell - (after ? 0.05 : Verge + 0.1);
+        return new Sculpt().Panel([(from, 0.01, 0.05), (to, 0.01, 0.05), (to, 0.01, -0.05), (from, 0.01, -0.05)], Paving.Darker(0.13f));
+    }
 
     /// <summary>The outline around one corner, coming along the side before it and leaving along the next.</summary>
     static Xy[] Bend(int i, Sides open, Corners filled)

@@ -73,7 +73,7 @@ public class AnimPlayer : Component
     {
         if (graph is null) return;
         if (seconds > 0) Advance(seconds);
-        if (Alive) Puppet.Show(Node, Now.Clip, time);
+        if (Alive && graph is not null) Puppet.Show(Node, Now.Clip, time);
     }
 
     /// <summary>Back to the first state and the default parameters.</summary>

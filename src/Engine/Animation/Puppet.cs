@@ -29,8 +29,7 @@ static class Puppet
         if (!Matrix4x4.Invert(parent, out var back)) return;
         var local = at * back;
         node.LocalPosition = local.Translation;
-        if (!Matrix4x4.Decompose(local, out var scale, out var turn, out _)) return;
-        (node.LocalScale, node.LocalRotation) = (scale, turn);
+        if (Matrix4x4.Decompose(local, out _, out var turn, out _)) node.LocalRotation = turn;
     }
 
     static Matrix4x4 Local(Node node) =>

@@ -46,7 +46,7 @@ static unsafe class SoundDevice
         if (setHandler != null) setHandler(ignore);
         open();
         if (setHandler != null) setHandler(null);
-        SetTraceLogLevel(TraceLogLevel.Warning);
+        SetTraceLogLevel(TraceLogLevel.Error);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

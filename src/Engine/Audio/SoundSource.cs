@@ -42,10 +42,10 @@ public class SoundSource : Component
         get => voice is null ? position : voice.Ended ? 0 : voice.Position;
         set
         {
-            position = Math.Max(0, value);
-            if (!Playing) voice = null;
-            else if (Passes(position)) Stop();
-            else voice!.Position = position;
+            var wanted = Math.Max(0, value);
+            if (!Playing) (voice, position) = (null, wanted);
+            else if (Passes(wanted)) Stop();
+            else voice!.Position = wanted;
         }
     }
 

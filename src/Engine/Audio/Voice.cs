@@ -37,7 +37,7 @@ sealed class Voice(SoundClip clip, float bend)
         var start = Begin();
         var step = speed * clip.Rate / (double)Mixer.Rate;
         var goal = released ? 0 : volume;
-        if (heard < 0) heard = start > 0 ? 0 : goal;
+        if (heard < 0) heard = start > 0 || loop ? 0 : goal; // in the middle of a wave it would click
         var ramp = (goal - heard) / output.Length;
         var bent = MathF.Abs(bend - 1) > 0.01f;
         for (var i = 0; i < output.Length; i++, heard += ramp)

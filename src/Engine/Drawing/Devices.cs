@@ -21,6 +21,7 @@ static class Devices
     public static void Listen()
     {
         Raylib.PollInputEvents();
+        if (Raylib.WindowShouldClose()) Host.Quit(); // the next poll forgets it
         ListenToMouse();
         ListenToKeys();
     }

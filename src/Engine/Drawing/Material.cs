@@ -34,6 +34,7 @@ public sealed class Material
     internal Color Tint { get; private set; } = Color.White;
 
     internal bool SeeThrough => Queue >= 2500;
+    internal bool Lies => Queue >= Flat && !SeeThrough;
 
     /// <summary>White where nothing was set.</summary>
     public Color GetColor(string name) => colors.GetValueOrDefault(name, Color.White);

@@ -17,6 +17,13 @@ sealed class Painter
 
     public void Draw(DrawList list, in Eye eye, in Sun sun, ShadowMap shadows)
     {
+        Light(list, eye, sun, shadows);
+        Submit(list);
+    }
+
+    /// <summary>Brings everything to the graphics card that the list's programs need.</summary>
+    public void Light(DrawList list, in Eye eye, in Sun sun, ShadowMap shadows)
+    {
         list.Upload();
         foreach (var program in lit.Used(list))
         {
@@ -33,7 +40,11 @@ sealed class Painter
         }
         Bind(Joints, list.Joints);
         Bind(Shadows, shadows.Texture);
-        Solid();
+    }
+
+    /// <summary>One call for each run.</summary>
+    public void Submit(DrawList list)
+    {
         foreach (ref readonly var run in list.Runs)
         {
             Prepare(lit.For(run), run.Material);
@@ -84,6 +95,7 @@ sealed class Painter
         program.Use();
         program.Set("tint", new Vector4(tint.R * tint.R * light, tint.G * tint.G * light, tint.B * tint.B * light, tint.A));
         program.Set("solid", material.SeeThrough ? 0 : 1);
+        program.Set("lying", material.Lies ? 1 : 0);
     }
 
     static void DrawPlain(DrawList list, ModelPrograms programs, in Eye eye)

@@ -11,6 +11,23 @@ static class Renderer
     static Outline? outline;
 
     public static Painter Painter => painter ??= new();
+    public static WorldShadows Shadows => shadows ??= new();
+
+    public static void Draw()
+    {
+        Shape.FreeDropped();
+        Scenery.World.Follow();
+        if (Camera.Main is { } camera) DrawWorld(camera.Eye, camera.Outline);
+        else Clear();
+        UiRenderer.Draw();
+    }
+
+    public static void Clear()
+    {
+        Rlgl.Viewport(0, 0, Display.Width, Display.Height);
+        Rlgl.ClearColor(0xBF, 0xE6, 0xF5, 255);
+        Rlgl.ClearScreenBuffers();
+    }
 
     /// <summary>Forgets the scene and all that an earlier window held.</summary>
     public static void Reset()
@@ -23,24 +40,13 @@ static class Renderer
         Material.Reset();
     }
 
-    public static void Draw()
-    {
-        Rlgl.Viewport(0, 0, Display.Width, Display.Height);
-        Rlgl.ClearColor(0xBF, 0xE6, 0xF5, 255);
-        Rlgl.ClearScreenBuffers();
-        Shape.FreeDropped();
-        Scenery.World.Follow();
-        if (Camera.Main is { } camera) DrawWorld(camera.Eye, camera.Outline);
-        UiRenderer.Draw();
-    }
-
     static void DrawWorld(in Eye eye, Material? line)
     {
-        shadows ??= new();
-        shadows.Update(Scenery.World, eye, Painter);
+        Shadows.Update(Scenery.World, eye, Painter);
+        Clear();
         visible.Clear();
         Scenery.World.Gather(eye, visible);
-        Painter.Draw(visible, eye, shadows.Sun, shadows.Map);
+        Painter.Draw(visible, eye, Shadows.Sun, Shadows.Map);
         if (line != null) (outline ??= new()).Draw(Scenery.World, eye, line, Painter);
     }
 }

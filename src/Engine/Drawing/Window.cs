@@ -15,7 +15,7 @@ static unsafe class Window
     /// <summary>The library's errors for: no OpenGL, not this version, no such picture format, no display.</summary>
     static readonly string[] fatal = ["Error: 65542", "Error: 65543", "Error: 65545", "Error: 65550"];
 
-    static long shownAt;
+    static long shownAt, begunAt;
 
     /// <summary>Counts the windows of this program: what one kept in the graphics memory is gone with it.</summary>
     public static int Number { get; private set; }
@@ -24,8 +24,8 @@ static unsafe class Window
     public static bool Minimised => Raylib.IsWindowMinimized();
     public static bool Focused => Raylib.IsWindowFocused();
 
-    /// <summary>True once the player asked to close it.</summary>
-    public static bool Closing => Raylib.WindowShouldClose();
+    /// <summary>How long the last frame took until it was shown, without the wait for the next one.</summary>
+    public static TimeSpan Work { get; private set; }
 
     /// <summary>Without a display or a driver it says so in one line and ends the program.</summary>
     public static void Open(string title, int width, int height, bool hidden, bool antialias)
@@ -69,6 +69,7 @@ static unsafe class Window
     {
         Rlgl.DrawRenderBatchActive();
         Raylib.SwapScreenBuffer();
+        Work = Stopwatch.GetElapsedTime(begunAt);
         var length = Stopwatch.Frequency / Math.Max(1, fps);
         var next = Math.Max(shownAt + length, Stopwatch.GetTimestamp() - length);
         while (next - Stopwatch.GetTimestamp() is var left and > 0)
@@ -77,6 +78,7 @@ static unsafe class Window
             Devices.Listen();
         }
         shownAt = next;
+        begunAt = Stopwatch.GetTimestamp();
     }
 
     public static void Close()

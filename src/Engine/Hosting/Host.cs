@@ -91,7 +91,6 @@ public sealed class Host : IDisposable
     void Listen()
     {
         Window.Poll();
-        if (Window.Closing) Quit();
         Pause(Window.Minimised);
         if (Window.Focused == focused) return;
         focused = !focused;

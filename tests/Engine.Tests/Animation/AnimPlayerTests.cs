@@ -132,6 +132,27 @@ public class AnimPlayerTests : EngineTest
         static Vector3 Round(Vector3 v) => new(MathF.Round(v.X, 3), MathF.Round(v.Y, 3), MathF.Round(v.Z, 3));
     }
 
+    [Fact]
+    public void A_crowd_that_moves_and_sounds_allocates_nothing()
+    {
+        var tone = new SoundClip(1000, new float[1000]);
+        for (var i = 0; i < 60; i++)
+        {
+            var animal = new Node("animal");
+            animal.Add<MeshView>().Mesh = new Mesh { Rig = Rig };
+            new Node("Hand", animal);
+            animal.Add<AnimPlayer>().Graph = Graph;
+            Set(animal.Get<AnimPlayer>()!, walking: true);
+            var sound = animal.Add<SoundSource>();
+            (sound.Clip, sound.Loop) = (tone, true);
+            sound.Play();
+        }
+        Step(10);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Step(100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
     static AnimClip Clip(string name, float length, bool loop = false) => new(name, length, loop, (pose, t) =>
     {
         seen = t;

@@ -31,6 +31,7 @@ void move(inout vec4 at, inout vec3 normal) {}
 #ifdef LIT
 uniform mat4 sunEye;
 uniform float shadowLift;
+uniform float lying;    // 1 for what lies flat on the ground
 out vec3 surface;
 out vec3 paint;
 out vec3 sunPlace;
@@ -52,6 +53,8 @@ void main()
     vec3 scale = worldX.xyz * worldX.xyz + worldY.xyz * worldY.xyz + worldZ.xyz * worldZ.xyz;
     normal /= max(scale, 1e-6);
     surface = normalize(vec3(dot(worldX.xyz, normal), dot(worldY.xyz, normal), dot(worldZ.xyz, normal)));
+    // The low edges of paths and patches are lit like the ground, or they would draw dark lines on it.
+    surface = mix(surface, vec3(0.0, 1.0, 0.0), lying);
     sunPlace = (sunEye * vec4(world.xyz + surface * shadowLift, 1.0)).xyz;
     paint = color.rgb * color.rgb;
     alpha = color.a;
