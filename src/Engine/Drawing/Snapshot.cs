@@ -43,7 +43,7 @@ public static unsafe class Snapshot
     }
 
     /// <summary>Every model is photographed with the sun over the left shoulder.</summary>
-    static Vector3 SunFor(in Eye eye) => Vector3.Normalize(Vector3.Transform(new(-0.5f, 0.35f, -0.6f), eye.Turn) + new Vector3(0, 0.7f, 0));
+    static Vector3 SunFor(in Eye eye) => Vector3.Normalize(Vector3.Transform(new(-0.35f, 0.2f, -0.8f), eye.Turn) + new Vector3(0, 0.7f, 0));
 
     /// <summary>A picture in the graphics memory that is drawn on until it is disposed.</summary>
     sealed class Canvas : IDisposable

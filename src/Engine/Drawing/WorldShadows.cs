@@ -14,7 +14,7 @@ sealed class WorldShadows
     /// <summary>The height up to which things catch shadows at the edge of the view.</summary>
     const float Tallest = 10;
 
-    static readonly Vector3 toward = Vector3.Normalize(new(0.15f, 1.25f, -0.85f));
+    static readonly Vector3 toward = Vector3.Normalize(new(0.4f, 1.3f, -0.95f));
 
     readonly ShadowMap standing = new(Size, compares: false);
     readonly DrawList casters = new(), spots = new();

@@ -19,7 +19,8 @@ uniform sampler2D picture;
 const vec3 sunColor = vec3(1.02, 0.92, 0.76);
 const vec3 skyColor = vec3(0.36, 0.43, 0.56);
 const vec3 groundColor = vec3(0.32, 0.30, 0.28);
-const float wrap = 0.2;
+const float wrap = 0.2;     // how far the sun reaches around a shape
+const float shade = 0.85;   // how much of it a shadow takes
 
 // Four readings, each a blend of 2 by 2 texels, on a turned square: seen from any side they lie evenly apart,
 // so that edges become soft without steps.
@@ -43,7 +44,7 @@ void main()
     float facing = dot(normal, sun);
     float direct = clamp((facing + wrap) / (1.0 + wrap), 0.0, 1.0);
     // Where a surface turns away from the sun its own shadow has no say, or it would draw an edge there.
-    direct *= mix(1.0, sunshine(), clamp(facing * 5.0, 0.0, 1.0));
+    direct *= 1.0 - shade * clamp(facing * 5.0, 0.0, 1.0) * (1.0 - sunshine());
     vec3 light = mix(groundColor, skyColor, normal.y * 0.5 + 0.5) + sunColor * direct;
     float away = 1.0 - max(dot(normal, viewer), 0.0);
     float rim = 0.10 * away * away * away;
