@@ -9,10 +9,10 @@ sealed class Overview : Component
 
     readonly Hit[] hits = new Hit[1];
     Camera camera = null!;
-    Vector3 target;
+    Vector3 target = new(5, 0, -3);
     Vector2? pressed;
     Vector2 last;
-    float distance = 62, wanted = 62;
+    float distance = 78, wanted = 78;
 
     /// <summary>The player touched a thing that can be touched.</summary>
     public event Action? Tapped;

@@ -5,6 +5,9 @@ public class MeshView : Component
 {
     const int FramesToStand = 20;
 
+    /// <summary>How far joints may carry a model beyond its resting size.</summary>
+    const float Reach = 1.4f;
+
     Mesh? mesh, near;
     Material shared = Material.Painted;
     Material? own;
@@ -103,7 +106,7 @@ public class MeshView : Component
         var world = Node.World;
         instance = new(world);
         var box = Bounds;
-        (Center, Radius) = (box.Center, box.Size.Length() / 2);
+        (Center, Radius) = (box.Center, box.Size.Length() / 2 * (mesh?.Joints == null ? 1 : Reach));
         var mirrored = world.GetDeterminant() < 0;
         Changed |= mirrored != Mirrored;
         Mirrored = mirrored;

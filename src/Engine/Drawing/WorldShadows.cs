@@ -16,23 +16,27 @@ sealed class WorldShadows
 
     static readonly Vector3 toward = Vector3.Normalize(new(0.4f, 1.3f, -0.95f));
 
-    readonly ShadowMap standing = new(Size, compares: false);
+    readonly ShadowMap standing = new(Size, compares: false), map = new(Size, compares: true);
     readonly DrawList casters = new(), spots = new();
     readonly List<MeshView> movers = [];
 
-    public ShadowMap Map { get; } = new(Size, compares: true);
+    /// <summary>Null while shadows are switched off.</summary>
+    public ShadowMap? Map => Daylight.Shadows ? map : null;
+
     public Sun Sun { get; private set; }
 
     public void Update(Scenery scenery, in Eye eye, Painter painter)
     {
-        if (Aim(eye) || scenery.StandingChanged) DrawStanding(scenery, painter);
+        var moved = Aim(eye);
+        if (!Daylight.Shadows) return;
+        if (moved || scenery.StandingChanged) DrawStanding(scenery, painter);
         casters.Clear();
         movers.Clear();
         scenery.GatherCasters(Sun.Eye, standing: false, casters, movers);
-        Map.Open(clear: false);
+        map.Open(clear: false);
         painter.Restore(spots, standing);
         painter.DrawDepths(casters, Sun);
-        Map.Close();
+        map.Close();
         RememberSpots();
     }
 

@@ -1,15 +1,11 @@
 in vec3 surface;
-in vec3 paint;
-in vec3 sunPlace;
-in float alpha;
+in vec4 paint;
 out vec4 result;
 
 uniform vec3 sun;       // toward it
 uniform vec3 viewer;    // toward it: the view is narrow enough for one direction
 uniform vec4 tint;      // with the brightness multiplied in
-uniform float solid;        // 1 where nothing shines through
-uniform sampler2DShadow shadows;
-uniform float shadowSize;   // texels along a side
+uniform float solid;    // 1 where nothing shines through
 
 #ifdef TEXTURED
 in vec2 texturePlace;
@@ -22,6 +18,11 @@ const vec3 groundColor = vec3(0.32, 0.30, 0.28);
 const float wrap = 0.2;     // how far the sun reaches around a shape
 const float shade = 0.85;   // how much of it a shadow takes
 
+#ifdef SHADOWED
+in vec3 sunPlace;
+uniform sampler2DShadow shadows;
+uniform float shadowSize;   // texels along a side
+
 // Four readings, each a blend of 2 by 2 texels, on a turned square: seen from any side they lie evenly apart,
 // so that edges become soft without steps.
 float sunshine()
@@ -30,6 +31,9 @@ float sunshine()
     return 0.25 * (texture(shadows, sunPlace + vec3(a, 0.0)) + texture(shadows, sunPlace - vec3(a, 0.0))
         + texture(shadows, sunPlace + vec3(b, 0.0)) + texture(shadows, sunPlace - vec3(b, 0.0)));
 }
+#else
+float sunshine() { return 1.0; }
+#endif
 
 // Leaves most of the range alone and bends the brightest part softly below white, without a change of hue.
 vec3 gentle(vec3 light)
@@ -50,8 +54,8 @@ void main()
     float rim = 0.10 * away * away * away;
     float shine = max(dot(normal, normalize(sun + viewer)), 0.0);
     shine *= shine; shine *= shine; shine *= shine; shine *= shine;
-    vec3 color = paint * light + rim * skyColor + 0.06 * shine * direct * sunColor;
-    vec4 shown = vec4(color * tint.rgb, max(alpha * tint.a, solid));
+    vec3 color = paint.rgb * light + rim * skyColor + 0.06 * shine * direct * sunColor;
+    vec4 shown = vec4(color * tint.rgb, max(paint.a * tint.a, solid));
 #ifdef TEXTURED
     vec4 texel = texture(picture, texturePlace);
     texel.rgb /= max(texel.a, 0.001);
