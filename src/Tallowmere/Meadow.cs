@@ -21,7 +21,7 @@ static class Meadow
     {
         var model = Models.Find(name)!;
         var thing = new Node(name, parent) { LocalPosition = new(x, 0, z), LocalEuler = new(0, turn, 0), LocalScale = new(scale) };
-        var view = model.Lying ? new Node("view", thing) { LocalEuler = new(-90, 0, 0) } : thing;
+        var view = model.Euler == default ? thing : new Node("view", thing) { LocalEuler = model.Euler };
         model.Show(view);
         return thing;
     }
