@@ -8,6 +8,7 @@ public static class Models
     [
         ("animals", Cats.Rows),
         ("animals", Dogs.Rows),
+        ("animals", Hoofed.Rows),
         ("buildings", Shops.Rows),
         ("enclosures", Habitats.Rows),
         ("goods", Food.Rows),
