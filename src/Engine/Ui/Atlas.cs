@@ -56,18 +56,8 @@ sealed unsafe class Atlas
 
     public Spot Find(GlyphKey key) => glyphs.TryGetValue(key, out var spot) ? spot : glyphs[key] = Make(key);
 
-    Spot Make((Picture Picture, int Width, int Height) key) => Draw(key.Width, key.Height, canvas =>
-    {
-        var (picture, width, height) = key;
-        if (picture.Render is { } render)
-        {
-            using var image = render(width, height);
-            canvas.DrawImage(image, new SKRect(0, 0, width, height), new SKSamplingOptions(SKCubicResampler.Mitchell));
-            return;
-        }
-        canvas.Scale((float)width / picture.Width, (float)height / picture.Height);
-        picture.Draw(canvas);
-    });
+    Spot Make((Picture Picture, int Width, int Height) key) =>
+        Draw(key.Width, key.Height, canvas => key.Picture.Paint(canvas, key.Width, key.Height));
 
     Spot Make(GlyphKey key)
     {
