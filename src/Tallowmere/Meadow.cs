@@ -13,8 +13,29 @@ static class Meadow
         Woods(root);
         Guests(root);
         Touchable(Put(root, "Farm_Bakery", 12, -13));
-        new Node("camera", root).Add<Overview>().Tapped += () => Greeting.Dialog.Copy(Ui.Root);
+        Music(root);
+        var voice = new Node("voice", root).Add<SoundSource>();
+        new Node("camera", root).Add<Overview>().Tapped += thing => Answer(thing, voice);
     });
+
+    /// <summary>Animals call, the bakery greets.</summary>
+    static void Answer(Node thing, SoundSource voice)
+    {
+        voice.Clip = Sounds.Find(thing.Parent!.Name + "_Hi") ?? Sounds.Find("button_ok");
+        voice.Play();
+        if (thing.Get<AnimPlayer>() == null) Greeting.Dialog.Copy(Ui.Root);
+    }
+
+    static void Music(Node root)
+    {
+        var band = new Node("band", root).Add<SoundSource>();
+        (band.Loop, band.Volume) = (true, 0.5f);
+        Task.Run(() => Art.Music.Find("Morning_Walk")).ContinueWith(made => App.Post(() =>
+        {
+            band.Clip = made.Result;
+            band.Play();
+        }));
+    }
 
     static Node Put(Node parent, string name, float x, float z, float turn = 0, float scale = 1)
     {
