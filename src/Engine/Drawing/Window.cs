@@ -45,6 +45,7 @@ static unsafe class Window
         Raylib.SetWindowMinSize(640, 360);
         IsOpen = true;
         Number++;
+        Devices.Reset();
         Measure();
     }
 
