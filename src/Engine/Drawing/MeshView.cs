@@ -5,6 +5,9 @@ public class MeshView : Component
 {
     const int FramesToStand = 20;
 
+    /// <summary>What is larger stands although parts of it move, as doors and flags: their shadows need not.</summary>
+    const float House = 8;
+
     /// <summary>How far joints may carry a model beyond its resting size.</summary>
     const float Reach = 1.4f;
 
@@ -14,6 +17,7 @@ public class MeshView : Component
     int sortOrder;
     int followed = -1, restedFrames;
     Instance instance;
+    Scenery? scenery;
 
     public Mesh? Mesh { get => mesh; set => Change(ref mesh, value); }
 
@@ -85,21 +89,21 @@ public class MeshView : Component
 
     internal bool ThrowsShadow => Drawn.Queue < Material.Flat;
 
-    internal override void Appear() => Scenery.World.Add(this);
-    internal override void Vanish() => Scenery.World.Remove(this);
+    internal override void Appear() => (scenery = Scenery.World).Add(this);
+    internal override void Vanish() => scenery!.Remove(this);
 
     /// <summary>Takes over the node's place; true when it came to stand or stands no more.</summary>
     internal bool Follow()
     {
         if (followed == Node.Moves && !Changed) restedFrames = Math.Min(restedFrames + 1, FramesToStand);
         else Place();
-        var stands = restedFrames == FramesToStand && Pose == null && ThrowsShadow;
+        var stands = restedFrames == FramesToStand && (Pose == null || Radius > House) && ThrowsShadow;
         if (stands == Stands) return false;
         Stands = stands;
         return true;
     }
 
-    void Place()
+    internal void Place()
     {
         restedFrames = 0;
         followed = Node.Moves;

@@ -70,10 +70,10 @@ sealed class Scenery
                 list.Add(view.Instance, view.Pose);
                 nearest = Math.Min(nearest, distance);
                 if (!key.Material.SeeThrough) continue;
-                list.Run(Shape.Of(key.Mesh), key.Material, key.Mirrored, key.Order, first, distance);
+                list.Run(Shape.Of(key.Mesh), first, key.Material, key.Mirrored, key.Order, distance);
                 first = list.Count;
             }
-            list.Run(Shape.Of(key.Mesh), key.Material, key.Mirrored, key.Order, first, nearest);
+            list.Run(Shape.Of(key.Mesh), first, key.Material, key.Mirrored, key.Order, nearest);
             if (close.Count > 0) GatherClose(key, eye, list);
         }
     }
@@ -91,7 +91,7 @@ sealed class Scenery
                 list.Add(view.Instance, view.Pose);
                 gathered?.Add(view);
             }
-            list.Run(Shape.Of(key.Mesh), key.Material, key.Mirrored, 0, first, 0);
+            list.Run(Shape.Of(key.Mesh), first, mirrored: key.Mirrored);
         }
     }
 
@@ -102,7 +102,7 @@ sealed class Scenery
         {
             if (view.Node.Layer != layer || view.Mesh == null || !eye.Sees(view.Center, view.Radius)) continue;
             list.Add(view.Instance, view.Pose);
-            list.Run(Shape.Of(view.Mesh), view.Drawn, view.Mirrored, 0, list.Count - 1, 0);
+            list.Run(Shape.Of(view.Mesh), list.Count - 1, mirrored: view.Mirrored);
         }
     }
 
@@ -110,7 +110,7 @@ sealed class Scenery
     {
         var first = list.Count;
         foreach (var view in close) list.Add(view.Instance, view.Pose);
-        list.Run(Shape.Of(key.Near!), key.Material, key.Mirrored, key.Order, first, eye.Distance(close[0].Center));
+        list.Run(Shape.Of(key.Near!), first, key.Material, key.Mirrored, key.Order, eye.Distance(close[0].Center));
         close.Clear();
     }
 

@@ -16,7 +16,7 @@ public static unsafe class Snapshot
         var distance = Vector3.Distance(eye, target);
         var look = new Eye(eye, Eye.Facing(target - eye), Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(
             float.DegreesToRadians(fov), (float)width / height, distance / 20, distance * 20));
-        var list = Everything(root, look, out var box);
+        using var list = Everything(root, look, out var box);
         var sun = new Sun(SunFor(look), box.Center, box.Size.Length() / 2);
         using var shadows = new ShadowMap(1024, compares: true);
         shadows.Open(clear: true);
@@ -33,9 +33,9 @@ public static unsafe class Snapshot
         foreach (var view in root.AllDown<MeshView>())
         {
             if (view.Mesh == null || !view.Enabled || !view.Node.ActiveInTree) continue;
-            view.Follow();
+            view.Place();
             list.Add(view.Instance, view.Pose);
-            list.Run(Shape.Of(view.Near ?? view.Mesh), view.Drawn, view.Mirrored, view.SortOrder, list.Count - 1, eye.Distance(view.Center));
+            list.Run(Shape.Of(view.Near ?? view.Mesh), list.Count - 1, view.Drawn, view.Mirrored, view.SortOrder, eye.Distance(view.Center));
             (min, max) = (Vector3.Min(min, view.Bounds.Min), Vector3.Max(max, view.Bounds.Max));
         }
         all = new(min, max);

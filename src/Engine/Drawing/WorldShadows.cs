@@ -15,6 +15,7 @@ sealed class WorldShadows
     const float Tallest = 10;
 
     static readonly Vector3 toward = Vector3.Normalize(new(0.4f, 1.3f, -0.95f));
+    static readonly Vector3 right = Vector3.Transform(Vector3.UnitX, Eye.Facing(-toward)), up = Vector3.Transform(Vector3.UnitY, Eye.Facing(-toward));
 
     readonly ShadowMap standing = new(Size, compares: false), map = new(Size, compares: true);
     readonly DrawList casters = new(), spots = new();
@@ -45,7 +46,6 @@ sealed class WorldShadows
     {
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         var height = 0f;
-        var (right, up) = (Vector3.Transform(Vector3.UnitX, Eye.Facing(-toward)), Vector3.Transform(Vector3.UnitY, Eye.Facing(-toward)));
         foreach (var point in eye.Footprint(Tallest))
         {
             var place = new Vector2(Vector3.Dot(point, right), Vector3.Dot(point, up));
@@ -71,7 +71,7 @@ sealed class WorldShadows
         standing.Close();
         spots.Clear();
         AddSpot(default, 1);
-        spots.Run(Shape.Of(Mesh.Square), Material.Painted, false, 0, 0, 0);
+        spots.Run(Shape.Of(Mesh.Square));
     }
 
     /// <summary>Notes where this frame's moving things have left their depths.</summary>
@@ -83,7 +83,7 @@ sealed class WorldShadows
             var center = Vector3.Transform(view.Center, Sun.Eye.Matrix);
             AddSpot(new(center.X, center.Y), view.Radius / Sun.Reach + 2f / Size);
         }
-        spots.Run(Shape.Of(Mesh.Square), Material.Painted, false, 0, 0, 0);
+        spots.Run(Shape.Of(Mesh.Square));
     }
 
     void AddSpot(Vector2 center, float reach) =>

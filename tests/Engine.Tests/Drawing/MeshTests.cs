@@ -76,6 +76,17 @@ public class MeshTests : EngineTest
         }
     }
 
+    [Fact]
+    public void Letters_face_who_reads_them_and_keep_their_holes()
+    {
+        var letter = Mesh.Text("o");
+        var faces = Faces(letter).ToArray();
+        Assert.All(faces, face => Assert.True(face.Z <= 0));
+        var filled = faces.Sum(face => face.Length()) / 2 / (letter.Bounds.Size.X * letter.Bounds.Size.Y);
+        Assert.InRange(filled, 0.3f, 0.7f);
+        Assert.True(Mesh.Text("oo").Bounds.Size.X > 1.9f * letter.Bounds.Size.X);
+    }
+
     static IEnumerable<Vector3> Faces(Mesh mesh) => mesh.Triangles.Chunk(3).Select(t =>
         Vector3.Cross(mesh.Vertices[t[1]] - mesh.Vertices[t[0]], mesh.Vertices[t[2]] - mesh.Vertices[t[0]]));
 
