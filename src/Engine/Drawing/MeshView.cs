@@ -5,9 +5,6 @@ public class MeshView : Component
 {
     const int FramesToStand = 20;
 
-    /// <summary>What is larger stands although parts of it move, as doors and flags: their shadows need not.</summary>
-    const float House = 8;
-
     /// <summary>How far joints may carry a model beyond its resting size.</summary>
     const float Reach = 1.4f;
 
@@ -16,6 +13,7 @@ public class MeshView : Component
     Material? own;
     int sortOrder;
     int followed = -1, restedFrames;
+    bool wanders;
     Instance instance;
     Scenery? scenery;
 
@@ -95,9 +93,11 @@ public class MeshView : Component
     /// <summary>Takes over the node's place; true when it came to stand or stands no more.</summary>
     internal bool Follow()
     {
+        wanders |= followed >= 0 && followed != Node.Moves;
         if (followed == Node.Moves && !Changed) restedFrames = Math.Min(restedFrames + 1, FramesToStand);
         else Place();
-        var stands = restedFrames == FramesToStand && (Pose == null || Radius > House) && ThrowsShadow;
+        // Trees sway and flags wave where they stand. But what has joints and once moved may walk on at any time.
+        var stands = restedFrames == FramesToStand && !(wanders && Pose != null) && ThrowsShadow;
         if (stands == Stands) return false;
         Stands = stands;
         return true;

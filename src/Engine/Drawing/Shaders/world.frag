@@ -38,8 +38,8 @@ float sunshine() { return 1.0; }
 // Leaves most of the range alone and bends the brightest part softly below white, without a change of hue.
 vec3 gentle(vec3 light)
 {
-    float most = max(max(light.r, light.g), light.b), above = max(most - 0.7, 0.0);
-    return light * (min(most, 0.7) + above / (1.0 + above / 0.3)) / max(most, 0.001);
+    float most = max(max(light.r, light.g), light.b), above = max(most - 0.8, 0.0);
+    return light * (min(most, 0.8) + above / (1.0 + above / 0.2)) / max(most, 0.001);
 }
 
 void main()
