@@ -53,7 +53,6 @@ sealed class Scenery
     /// <summary>Lists what an eye sees.</summary>
     public void Gather(in Eye eye, DrawList list)
     {
-        var scale = eye.Projection.M22 / NearSize;
         foreach (var (key, batch) in batches)
         {
             var first = list.Count;
@@ -62,7 +61,7 @@ sealed class Scenery
             {
                 if (!eye.Sees(view.Center, view.Radius)) continue;
                 var distance = eye.Distance(view.Center);
-                if (key.Near != null && view.Radius * scale > distance)
+                if (IsClose(eye, distance, view))
                 {
                     close.Add(view);
                     continue;
@@ -102,9 +101,13 @@ sealed class Scenery
         {
             if (view.Node.Layer != layer || view.Mesh == null || !eye.Sees(view.Center, view.Radius)) continue;
             list.Add(view.Instance, view.Pose);
-            list.Run(Shape.Of(view.Mesh), list.Count - 1, mirrored: view.Mirrored);
+            var mesh = IsClose(eye, eye.Distance(view.Center), view) ? view.Near! : view.Mesh;
+            list.Run(Shape.Of(mesh), list.Count - 1, mirrored: view.Mirrored);
         }
     }
+
+    static bool IsClose(in Eye eye, float distance, MeshView view) =>
+        view.Near != null && view.Radius * eye.Projection.M22 > NearSize * distance;
 
     void GatherClose(BatchKey key, in Eye eye, DrawList list)
     {
