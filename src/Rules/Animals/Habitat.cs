@@ -47,9 +47,7 @@ public class Habitat : SessionHandler
 
     void Settle(HabitatPlayerState home, ZooAnimalGameData animal)
     {
-        var ids = state.getPrivateState().getIdGenerator();
-        var id = ids.getAnimalUniqueId();
-        ids.setAnimalUniqueId(id + 1);
+        var id = state.getPrivateState().getIdGenerator().NextAnimal();
         home.addElementToAnimals(id);
         var firstWish = data.getAnimalCare().getOneOfRequestQueues(animal.getCareQueue())?.getQueueItems().FirstOrDefault();
         state.getPublicState().addElementToZooAnimals(new ZooAnimalPlayerState().setId(id).setDataId(animal.getId())

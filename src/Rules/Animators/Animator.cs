@@ -146,12 +146,7 @@ public class Animator : SessionHandler
 
     void SetTimer(string type, long time) => _ = type == LOCAL ? Deals.setLocalTimer(time) : Deals.setVisitorTimer(time);
 
-    int NextId()
-    {
-        var ids = state.getPrivateState().getIdGenerator();
-        ids.setAnimatorId(ids.getAnimatorId() + 1);
-        return ids.getAnimatorId() - 1;
-    }
+    int NextId() => state.getPrivateState().getIdGenerator().NextDeal();
 
     void Report(string name, string type, AnimatorDealPlayerState deal, params EventParam[] reward) =>
         Event.fire(name, [new(PARAM_ALGORITHM_VERSION, deal.getAlgorithmVersion()), new(PARAM_ANIMATOR_TYPE, type),

@@ -85,9 +85,7 @@ public class FarmOrder : SessionHandler
     /// <summary>Puts an order into a slot, or into a new one right behind the last. It has its id even when refused.</summary>
     public SessionHandlerResult setupOrder(int order_index, FarmOrderPlayerState order, bool after_cancel)
     {
-        var ids = state.getPrivateState().getIdGenerator();
-        order.setUniqueId(ids.getOrderUniqueId());
-        ids.setOrderUniqueId(ids.getOrderUniqueId() + 1);
+        order.setUniqueId(state.getPrivateState().getIdGenerator().NextOrder());
         if (after_cancel)
             order.setStartTimestamp(diffedTimestamp).setWorkTime(getWaitTime());
         if (order_index < 0 || order_index > Slots.Count)

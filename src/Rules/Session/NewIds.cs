@@ -10,4 +10,6 @@ static class NewIds
     public static int NextWall(this IDGeneratorPlayerState ids) => ids.setWallUniqueId(ids.getWallUniqueId() + 1).getWallUniqueId() - 1;
     public static int NextExpansion(this IDGeneratorPlayerState ids) => ids.setExpansionUniqueId(ids.getExpansionUniqueId() + 1).getExpansionUniqueId() - 1;
     public static int NextPurchase(this IDGeneratorPlayerState ids) => ids.setPurchaseId(ids.getPurchaseId() + 1).getPurchaseId() - 1;
+    public static int NextOrder(this IDGeneratorPlayerState ids) => ids.setOrderUniqueId(ids.getOrderUniqueId() + 1).getOrderUniqueId() - 1;
+    public static int NextDeal(this IDGeneratorPlayerState ids) => ids.setAnimatorId(ids.getAnimatorId() + 1).getAnimatorId() - 1;
 }

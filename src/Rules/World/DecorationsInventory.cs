@@ -18,10 +18,10 @@ public class DecorationsInventory : SessionHandler
         if (Storage.getOneOfDecorations(dataId) is not { } held)
             return Refused(ELEMENT_NOT_EXISTS, "no such item in decoration inventory");
 
-        if (held.getAmount() == 1)
-            Storage.getDecorations().Remove(held);
-        else
+        if (held.getAmount() > 1)
             held.setAmount(held.getAmount() - 1);
+        else
+            Storage.getDecorations().Remove(held);
         return Done;
     }
 
