@@ -42,6 +42,12 @@ sealed unsafe class Atlas
         full = false;
     }
 
+    public void Forget()
+    {
+        Clear();
+        textures.Clear();
+    }
+
     public Spot Find(Picture picture, int width, int height)
     {
         var key = (picture, Math.Clamp(width, 1, Side - 2), Math.Clamp(height, 1, Side - 2));
@@ -74,7 +80,7 @@ sealed unsafe class Atlas
         }) with { Left = left, Top = top };
     }
 
-    /// <summary>Draws on a free place, with a clear pixel all around against its neighbours.</summary>
+    /// <summary>Draws on a free place. Around it the outermost pixels stand once more, so that no neighbour shines in.</summary>
     Spot Draw(int width, int height, Action<SKCanvas> draw)
     {
         if (!Place(width + 2, height + 2, out var page, out var x, out var y)) return default;
@@ -83,8 +89,17 @@ sealed unsafe class Atlas
         surface.Canvas.ClipRect(new(0, 0, width, height));
         draw(surface.Canvas);
         using var pixels = surface.PeekPixels();
-        Rlgl.UpdateTexture(textures[page], x, y, width + 2, height + 2, PixelFormat.UncompressedR8G8B8A8, (void*)pixels.GetPixels());
+        var first = (void*)pixels.GetPixels();
+        Frame(new(first, (width + 2) * (height + 2)), width + 2);
+        Rlgl.UpdateTexture(textures[page], x, y, width + 2, height + 2, PixelFormat.UncompressedR8G8B8A8, first);
         return new(page, x + 1, y + 1, width, height);
+    }
+
+    static void Frame(Span<uint> pixels, int width)
+    {
+        for (var row = pixels; row.Length > 0; row = row[width..]) (row[0], row[width - 1]) = (row[1], row[width - 2]);
+        pixels.Slice(width, width).CopyTo(pixels);
+        pixels[^(2 * width)..^width].CopyTo(pixels[^width..]);
     }
 
     bool Place(int width, int height, out int page, out int x, out int y)

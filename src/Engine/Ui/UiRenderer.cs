@@ -29,6 +29,13 @@ static unsafe class UiRenderer
         if (corners.Count > 0) Submit();
     }
 
+    /// <summary>Forgets what lived on the graphics card of an earlier window.</summary>
+    public static void Reset()
+    {
+        atlas.Forget();
+        (program, array, buffer, room, display) = (null, 0, 0, 0, default);
+    }
+
     /// <summary>Once a new size of the window has lasted a few frames, all pictures are made for it.</summary>
     static void Settle()
     {

@@ -21,17 +21,13 @@ const vec3 skyColor = vec3(0.36, 0.43, 0.56);
 const vec3 groundColor = vec3(0.32, 0.30, 0.28);
 const float wrap = 0.2;
 
-// A smooth curve over 4 by 4 texels, out of four readings that the sampler blends itself.
+// Four readings, each a blend of 2 by 2 texels, on a turned square: seen from any side they lie evenly apart,
+// so that edges become soft without steps.
 float sunshine()
 {
-    vec2 place = sunPlace.xy * shadowSize - 0.5;
-    vec2 part = fract(place), rest = 1.0 - part;
-    vec2 before = rest * rest * rest / 6.0, after = part * part * part / 6.0;
-    vec2 low = before + (4.0 - 6.0 * part * part + 3.0 * part * part * part) / 6.0, high = 1.0 - low;
-    vec2 from = (floor(place) + 0.5 - before / low) / shadowSize;
-    vec2 to = (floor(place) + 1.5 + after / high) / shadowSize;
-    return low.y * (low.x * texture(shadows, vec3(from, sunPlace.z)) + high.x * texture(shadows, vec3(to.x, from.y, sunPlace.z)))
-        + high.y * (low.x * texture(shadows, vec3(from.x, to.y, sunPlace.z)) + high.x * texture(shadows, vec3(to, sunPlace.z)));
+    vec2 a = vec2(1.7, 0.6) / shadowSize, b = vec2(-a.y, a.x);
+    return 0.25 * (texture(shadows, sunPlace + vec3(a, 0.0)) + texture(shadows, sunPlace - vec3(a, 0.0))
+        + texture(shadows, sunPlace + vec3(b, 0.0)) + texture(shadows, sunPlace - vec3(b, 0.0)));
 }
 
 // Leaves most of the range alone and bends the brightest part softly below white, without a change of hue.
