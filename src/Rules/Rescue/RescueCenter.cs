@@ -112,7 +112,7 @@ public class RescueCenter : SessionHandler
         if (!balance.enough(line.getPrice()))
             return Refused(LOW_COINS, $"You need {line.getPrice().getAmount()} {line.getPrice().getCurrencyId()} to open this helicopter");
 
-        Pay(line.getPrice(), openedHelicopters(), "buy_helicopter");
+        balance.Pay(line.getPrice(), $"{openedHelicopters() + 1}", "buy_helicopter");
         Lines.Add(null);
         return Done;
     }
@@ -150,7 +150,7 @@ public class RescueCenter : SessionHandler
         if (!balance.enough(price))
             return Refused(LOW_COINS, $"Not enough currency to speed up, need {price.getAmount()} {price.getCurrencyId()}");
 
-        Pay(price, helicopter_index, "speed_up_helicopter");
+        balance.Pay(price, $"{helicopter_index + 1}", "speed_up_helicopter");
         Lines[helicopter_index]!.setTimer(diffedTimestamp);
         return Done;
     }
@@ -235,12 +235,6 @@ public class RescueCenter : SessionHandler
 
     SessionHandlerResult? NotFlying(int line) =>
         LowLevel() ?? Missing(line, "Line is unreachable") ?? (IsFlying(Lines[line]!) ? null : Refused(WRONG_TIMER, "Line isn't started or was returned"));
-
-    void Pay(PriceGameData price, int line, string type)
-    {
-        AnalyticTools.TrackPurchase(data, state.getPrivateState().getAnalyticsStatistics(), price.getCurrencyId(), $"{line + 1}", type, 1, price.getAmount());
-        balance.minusAmount(price);
-    }
 
     GoodsReport About(RescueHelicopterPlayerState helicopter) =>
         new(data, player, helicopter.getAlgorithmVersion(), helicopter.getRescueTemplate(), GameItemsTools.FuseEqualFromRescue(helicopter.getRequireItems()));
