@@ -12,8 +12,7 @@ static class Meadow
         Enclosure(root);
         Woods(root);
         Guests(root);
-        var bakery = Put(root, "Farm_Bakery", 12, -13);
-        bakery.Add<Box>().FitMesh();
+        Touchable(Put(root, "Farm_Bakery", 12, -13));
         new Node("camera", root).Add<Overview>().Tapped += () => Greeting.Dialog.Copy(Ui.Root);
     });
 
@@ -21,10 +20,11 @@ static class Meadow
     {
         var model = Models.Find(name)!;
         var thing = new Node(name, parent) { LocalPosition = new(x, 0, z), LocalEuler = new(0, turn, 0), LocalScale = new(scale) };
-        var view = model.Lying ? new Node("view", thing) { LocalEuler = new(-90, 0, 0) } : thing;
-        model.Show(view);
+        model.Show(new Node("view", thing) { LocalEuler = model.Euler });
         return thing;
     }
+
+    static void Touchable(Node thing) => thing.GetDown<MeshView>()!.Node.Add<Box>().FitMesh();
 
     /// <summary>Grass in soft patches of lighter and darker green.</summary>
     static void Lawn(Node root)
@@ -51,8 +51,8 @@ static class Meadow
         var paving = new Material { Queue = 2450 };
         for (var i = -12; i <= 12; i++)
         {
-            Put(root, i == 0 ? "RoadCross" : "RoadStraightVertical", i * Cell, 0).Get<MeshView>()!.Shared = paving;
-            if (i != 0) Put(root, "RoadStraightHorizontal", 0, i * Cell).Get<MeshView>()!.Shared = paving;
+            Put(root, i == 0 ? "RoadCross" : "RoadStraightVertical", i * Cell, 0).GetDown<MeshView>()!.Shared = paving;
+            if (i != 0) Put(root, "RoadStraightHorizontal", 0, i * Cell).GetDown<MeshView>()!.Shared = paving;
         }
     }
 
@@ -72,7 +72,7 @@ static class Meadow
         Walk(Put(home, "Lion_Big_Male", -4, -4, scale: 1.2f), 1.6f, new(-4, 0, -4), new(-5, 0, 5), new(4, 0, 5.5f), new(1, 0, -3));
         Walk(Put(home, "Lion_Big_Female", 5, 0, scale: 1.2f), 1.8f, new(5, 0, 0), new(5, 0, -6), new(-2, 0, -6));
         Walk(Put(home, "Lion_Small", 0, 2), 2.2f, new(0, 0, 2), new(3, 0, 3), new(6, 0, -3), new(1, 0, -1));
-        home.AllDown<AnimPlayer>().ForEach(lion => lion.Node.Add<Box>().FitMesh());
+        foreach (var lion in home.AllDown<AnimPlayer>()) Touchable(lion.Node);
     }
 
     static void Woods(Node root)

@@ -17,23 +17,19 @@ static class Mastering
     /// <summary>The strongest mean of a fifth of a second. Low tones count less, as they do to the ear.</summary>
     public static float Loudness(float[] samples, int rate)
     {
-        var window = rate / 5;
-        var block = window / 4;
-        var keep = MathF.Exp(-MathF.Tau * 250 / rate);
-        var (blocks, power, best) = (new double[samples.Length / block + 1], 0.0, 0.0);
-        float low = 0;
-        for (var i = 0; i < samples.Length; i++)
-        {
-            low += (samples[i] - low) * (1 - keep);
-            var high = samples[i] - low;
-            blocks[i / block] += high * high;
-        }
-        for (var i = 0; i < blocks.Length; i++)
-        {
-            power += blocks[i] - (i >= 4 ? blocks[i - 4] : 0);
-            best = Math.Max(best, power);
-        }
-        return (float)Math.Sqrt(best / window);
+        const int parts = 4;
+        var part = rate / 5 / parts;
+        var deaf = 1 - MathF.Exp(-MathF.Tau * 250 / rate);
+        var powers = new float[samples.Length / part + parts];
+        var low = 0f;
+        for (var (p, i) = (parts - 1, 0); i < samples.Length; p++)
+            for (var end = Math.Min(i + part, samples.Length); i < end; i++)
+            {
+                low += (samples[i] - low) * deaf;
+                powers[p] += (samples[i] - low) * (samples[i] - low);
+            }
+        var best = Enumerable.Range(0, powers.Length - parts + 1).Max(p => powers[p] + powers[p + 1] + powers[p + 2] + powers[p + 3]);
+        return MathF.Sqrt(best / (part * parts));
     }
 
     static float Limit(float x)

@@ -60,7 +60,7 @@ sealed record Verse(string Chords, string Tune);
 sealed class Song(float beatsPerMinute)
 {
     const int Rate = 22050;
-    const float Ending = 5;
+    const float Ending = 5, Ringing = 1.6f;
 
     readonly float step = 30 / beatsPerMinute; // eighths
     readonly List<(float At, float Loud, int Note, Timbre? Timbre)> notes = [];
@@ -106,7 +106,7 @@ sealed class Song(float beatsPerMinute)
         if (struck.TryGetValue((note, timbre), out var tape)) return tape;
         tape = timbre is null
             ? new Tape(0.15f, rate: Rate).Swish(0, 0.13f, 5200, 6400, 1, 1, 0.3f)
-            : new Tape(2.4f, rate: Rate).Pluck(0, Pitch.Of(note), timbre, 1, 1.6f);
+            : new Tape(timbre.Ring * Ringing * Tape.Fading, rate: Rate).Pluck(0, Pitch.Of(note), timbre, 1, Ringing);
         struck.Add((note, timbre), tape);
         return tape;
     }

@@ -12,7 +12,7 @@ sealed partial class Tape
         for (var i = 0; i < count; i++)
         {
             var t = i / (float)count;
-            if (i % 32 == 0) band.Tune(from * MathF.Pow(to / from, t), width);
+            if (i % Steady == 0) band.Tune(from * MathF.Pow(to / from, t), width);
             var swell = MathF.Sin(MathF.PI / 2 * (t < rise ? t / rise : (1 - t) / (1 - rise)));
             Put(start + i, band.Next(Air()) * loud * swell * swell);
         }
@@ -27,7 +27,7 @@ sealed partial class Tape
         var (band, volume) = (new Band(rate), 0f);
         for (var i = 0; i < count; i++)
         {
-            if (i % 32 == 0)
+            if (i % Steady == 0)
             {
                 var turn = MathF.Tau * i / samples.Length;
                 var gust = gusts * (MathF.Sin(turn * breaths) * 0.6f + MathF.Sin(turn * (breaths * 2 + 1) + 2) * 0.4f);
@@ -84,7 +84,7 @@ sealed partial class Tape
         {
             var t = i / (float)rate;
             var distance = near(t / seconds);
-            if (i % 32 == 0) blades.Tune(180 + 260 * distance, 1.2f);
+            if (i % Steady == 0) blades.Tune(180 + 260 * distance, 1.2f);
             var beat = 0.5f + 0.5f * MathF.Cos(MathF.Tau * beats * t);
             beat *= beat * beat;
             var noise = Air();

@@ -15,6 +15,12 @@ sealed record Timbre(float Ring, params (float Pitch, float Loud, float Length)[
 
 sealed partial class Tape
 {
+    /// <summary>How many samples a glide or a swell may stand still, unheard.</summary>
+    const int Steady = 32;
+
+    /// <summary>Tones end after so many of their lengths.</summary>
+    public const float Fading = 1.5f;
+
     /// <summary>Something is struck or plucked and rings out.</summary>
     public Tape Pluck(float at, float hertz, Timbre timbre, float loud = 1, float ring = 1)
     {
@@ -51,17 +57,19 @@ sealed partial class Tape
     /// <summary>A tone that dies away: after <paramref name="length"/> a hundredth is left.</summary>
     Tape Sine(float at, float from, float to, float length, float loud)
     {
-        var (start, count) = (Index(at), Index(length * 1.5f));
+        var (start, count) = (Index(at), Index(length * Fading));
         var (attack, fade) = (Index(Math.Clamp(0.5f / from, 0.002f, 0.008f)), MathF.Exp(-4.6f / (length * rate)));
-        var (angle, step) = (0f, MathF.Tau * from / rate);
-        var glide = MathF.Pow(to / from, 1f / Math.Max(1, count / 2));
+        var (step, glide) = (MathF.Tau * from / rate, MathF.Pow(to / from, 2f * Steady / count));
+        var (x, y, sin, cos) = (loud, 0f, 0f, 0f); // a hand that turns and shrinks; its height is the tone
         for (var i = 0; i < count; i++)
         {
-            Put(start + i, MathF.Sin(angle) * loud * Math.Min(1, i / (float)attack));
-            angle += step;
-            if (angle > MathF.Tau) angle -= MathF.Tau;
-            if (i < count / 2) step *= glide;
-            loud *= fade;
+            if (i % Steady == 0)
+            {
+                (sin, cos) = MathF.SinCos(step);
+                if (i < count / 2) step *= glide;
+            }
+            Put(start + i, y * Math.Min(1, i / (float)attack));
+            (x, y) = ((x * cos - y * sin) * fade, (x * sin + y * cos) * fade);
         }
         return this;
     }

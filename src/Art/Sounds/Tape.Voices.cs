@@ -49,11 +49,11 @@ sealed partial class Tape
     {
         var (start, count) = (Index(at), Index(call.Length));
         Band low = new(rate), middle = new(rate), high = new(rate);
-        float phase = 0, soft = 0, growl = 0, drift = 0;
+        float phase = 0, step = 0, shake = 0, soft = 0, growl = 0, drift = 0;
         for (var i = 0; i < count; i++)
         {
             var t = i / (float)count;
-            if (i % 32 == 0)
+            if (i % Steady == 0)
             {
                 var mouth = Along(call.Mouths, t, Mouth.Lerp);
                 low.Tune(mouth.Low / call.Size, 0.22f);
@@ -61,14 +61,13 @@ sealed partial class Tape
                 high.Tune(mouth.High / call.Size, 0.12f);
                 growl += (Noise() * call.Rough - growl) * 0.35f;
                 drift += (Noise() - drift) * 0.05f;
+                shake = call.Wobble.Depth * MathF.Sin(MathF.Tau * call.Wobble.Rate * i / rate);
+                step = Along(call.Tones, t, float.Lerp) * tune * (1 + shake + 0.06f * drift + 0.25f * growl) / rate;
             }
-            var (depth, wobbles) = call.Wobble;
-            var wave = MathF.Sin(MathF.Tau * wobbles * i / rate);
-            var step = Along(call.Tones, t, float.Lerp) * tune * (1 + depth * wave + 0.06f * drift + 0.25f * growl) / rate;
             phase += step;
             phase -= MathF.Floor(phase);
             soft += (Saw(phase, step) - soft) * 0.35f;
-            var throat = soft * (1 + growl * 1.5f + depth * 3 * wave) + Noise() * call.Breath;
+            var throat = soft * (1 + growl * 1.5f + shake * 3) + Noise() * call.Breath;
             var swell = Math.Min(1, Math.Min(t * 9, (1 - t) * 4));
             var sound = low.Next(throat) + 0.9f * middle.Next(throat) + 0.5f * high.Next(throat) + 0.08f * soft;
             Put(start + i, sound * loud * swell * swell * (3 - 2 * swell));

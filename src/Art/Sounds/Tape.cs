@@ -32,16 +32,17 @@ sealed partial class Tape(float seconds, bool loop = false, int rate = Tape.Full
     /// <summary>Another tape's sound.</summary>
     public Tape Add(Tape other, float at, float loud = 1)
     {
-        var start = Index(at);
-        var count = Math.Min(other.samples.Length, samples.Length - start);
-        for (var i = 0; i < count; i++) samples[start + i] += other.samples[i] * loud;
+        var under = samples.AsSpan(Index(at));
+        var over = other.samples.AsSpan(0, Math.Min(other.samples.Length, under.Length));
+        for (var i = 0; i < over.Length; i++) under[i] += over[i] * loud;
         return this;
     }
 
     /// <summary>The walls of a room: what was heard comes back after a moment, again and again, ever softer.</summary>
     public Tape Echo(float after, float loud)
     {
-        for (var i = Index(after); i < samples.Length; i++) samples[i] += samples[i - Index(after)] * loud;
+        var back = Index(after);
+        for (var i = back; i < samples.Length; i++) samples[i] += samples[i - back] * loud;
         return this;
     }
 

@@ -27,6 +27,10 @@ static unsafe class Window
     /// <summary>How long the last frame took until it was shown, without the wait for the next one.</summary>
     public static TimeSpan Work { get; private set; }
 
+    /// <summary>No graphics card to be seen: smooth edges would cost half of the frames.</summary>
+    static bool DrawsInSoftware => OperatingSystem.IsLinux()
+        && (Environment.GetEnvironmentVariable("LIBGL_ALWAYS_SOFTWARE") is "1" or "true" || !Directory.Exists("/dev/dri") && !File.Exists("/dev/nvidia0"));
+
     /// <summary>Without a display or a driver it says so in one line and ends the program.</summary>
     public static void Open(string title, int width, int height, bool hidden, bool antialias)
     {
@@ -34,7 +38,7 @@ static unsafe class Window
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow
             | (hidden ? ConfigFlags.HiddenWindow : 0)
-            | (antialias ? ConfigFlags.Msaa4xHint : 0));
+            | (antialias && !DrawsInSoftware ? ConfigFlags.Msaa4xHint : 0));
         Raylib.InitWindow(width, height, title);
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetExitKey(KeyboardKey.Null);
