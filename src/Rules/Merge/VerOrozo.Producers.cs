@@ -69,7 +69,7 @@ public partial class VerOrozo
             return Refused(MAX_NUMBER_OF_SLOTS_REACHED, "Merge board is full.");
         if (getBoardItem(producer_index) is not MergeProducerPlayerState producer)
             return Refused(WRONG_PLAYERSTATE, "No such merge producer state exist.");
-        if (getBoardItem(item_index) != null)
+        if (!IsFree(item_index))
             return Occupied(item_index);
         var plan = Producer(item_id)!;
         if (getProducedItemData(plan) is not { } product)
@@ -101,7 +101,7 @@ public partial class VerOrozo
         var givesWay = isLast && !leavesRest;
         if (!givesWay && isBoardFull())
             return Refused(MAX_NUMBER_OF_SLOTS_REACHED, "Merge board is full.");
-        if (getBoardItem(item_index) != null && !(givesWay && item_index == producer_index))
+        if (!IsFree(item_index) && !(givesWay && item_index == producer_index))
             return Occupied(item_index);
         var plan = Producer(item_id)!;
         if (getProducedItemData(plan) is not { } product)
