@@ -26,6 +26,15 @@ public static unsafe class Snapshot
         return canvas.Read(width, height);
     }
 
+    /// <summary>What the window shows. Call it at the end of a frame, see <see cref="Wait.FrameEnd"/>.</summary>
+    public static SKImage Screen()
+    {
+        var pixels = Rlgl.ReadScreenPixels(Display.Width, Display.Height);
+        var image = SKImage.FromPixelCopy(new SKImageInfo(Display.Width, Display.Height, SKColorType.Rgba8888, SKAlphaType.Opaque), (nint)pixels);
+        Raylib.MemFree(pixels);
+        return image;
+    }
+
     static DrawList Everything(Node root, in Eye eye, out Bounds all)
     {
         var list = new DrawList();
