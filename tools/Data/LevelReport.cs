@@ -7,6 +7,7 @@ namespace Tools.Data;
 sealed class LevelReport(GameFiles files)
 {
     readonly AllGameData data = files.Data;
+    readonly AlgorithmVariant tuning = files.Tuning.getAlgorithmVariants()[0];
     readonly Novelties news = new(files.Data);
     readonly Supply supply = new(files.Data, files.Tuning.getAlgorithmVariants()[0]);
     readonly Payment payment = new(files.Data, files.Tuning.getAlgorithmVariants()[0].getOrderAlgorithm());
@@ -30,11 +31,27 @@ sealed class LevelReport(GameFiles files)
             Line("new", line);
         foreach (var item in news.Goods(level).Select(id => data.getOneOfItems(id)!))
             Line("new", $"{item.getId()}: {Recipe(item)}, worth {item.getSellPrice().getAmount()}");
+        Animals(level);
         if (news.Decorations(level).Any())
             Line("new", string.Join(", ", news.Decorations(level)));
-        Line("pays", $"{string.Join(" and ", data.getPlayerLevelExp().getLevelupRewards()[level - 1].getCurrencyRewards().Select(r => Money(r.getAmount(), r.getCurrencyId())))} at its beginning");
+        if (data.getPlayerLevelExp().getLevelupRewards()[level - 1].getCurrencyRewards() is { Count: > 0 } gifts)
+            Line("gift", string.Join(" and ", gifts.Select(g => Money(g.getAmount(), g.getCurrencyId()))));
         Line("purse", $"{orders * coins + QuestCoins(level):0} coins from orders and quests, {Asked(level)} for all that is new");
         Line("zoo", $"up to {supply.Visitors(level)} visitors; {data.getWorld().getExpansionsRequirements().SkipLast(1).Count(p => p.getVisitors() <= supply.Visitors(level) / 2)} plots with half of them");
+    }
+
+    /// <summary>A returning helicopter brings two or three kinds of cards.</summary>
+    const double KindsOfCards = 2.5;
+
+    void Animals(int level)
+    {
+        var animals = data.getAnimals().OfType<ZooAnimalGameData>().Where(a => a.getRequiredLevel() == level).ToArray();
+        if (animals.Length == 0)
+            return;
+        var rescues = tuning.getRescueAlgorithm();
+        var cards = animals.Sum(a => a.getRequiredCards().getAmount());
+        var flights = cards / KindsOfCards / rescues.getLevelAnimalcardsAmount()[level - 1].getAnimalCardAmount().Average(c => c.getAmount());
+        Line("new", $"{string.Join(", ", animals.Select(a => a.getId()))}: {cards} cards from some {Math.Ceiling(flights)} flights of {Duration(rescues.getLevelTimers()[level - 1])}");
     }
 
     static void Line(string what, string text) => Console.WriteLine($"  {what,-6}{text}");

@@ -74,6 +74,7 @@ static class Saves
                         var tile = new RoadPlayerState().setDataId(kind).setId(ids.getRoadUniqueId());
                         tile.setPosX(x).setPosY(y).setIsStatic(kind < 0 ? 1 : 0);
                         Ground.addElementToRoad(tile);
+                        tables.Comes(tile, row);
                         ids.setRoadUniqueId(ids.getRoadUniqueId() + 1);
                     }
                     else
@@ -81,6 +82,7 @@ static class Saves
                         var piece = new WallPlayerState().setDataId(kind).setId(ids.getWallUniqueId());
                         piece.setPosX(x).setPosY(y);
                         Ground.addElementToWalls(piece);
+                        tables.Comes(piece, row);
                         ids.setWallUniqueId(ids.getWallUniqueId() + 1);
                     }
         }
@@ -91,6 +93,7 @@ static class Saves
             made.setDataId(kind.getId()).setId(ids.getBuildingUniqueId()).setPosX(x).setPosY(y).setRotation(row.Number("rotation"));
             ids.setBuildingUniqueId(ids.getBuildingUniqueId() + 1);
             Ground.addElementToBuildings(made);
+            tables.Comes(made, row);
             var holds = row.Number("animals");
             if (made is HabitatPlayerState home)
                 foreach (var animal in ((HabitatGameData)kind).getAnimalIds().Take(holds))

@@ -68,5 +68,5 @@ sealed record Row(Table Table, int Line, string[] Cells)
     public int Number(string column, int otherwise = 0) =>
         this[column] is not "" and var text ? Notation.Whole(text) : otherwise;
 
-    public override string ToString() => $"{Table.Name}.csv, line {Line} ({Cells.FirstOrDefault(c => c != "")})";
+    public override string ToString() => $"{Table.Name}.csv, line {Line} ({(this["id"] is not "" and var id ? id : Cells.FirstOrDefault(c => c != ""))})";
 }
