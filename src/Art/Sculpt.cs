@@ -1,34 +1,121 @@
-using Engine;
-
 namespace Art;
 
 /// <summary>How fine a model's round parts are. Outline and colours stay the same.</summary>
 public enum Detail { Far, Near }
 
-/// <summary>A model as a description: parts with a place, a colour and, when they move, the name of a joint.</summary>
-public sealed class Sculpt
+/// <summary>A named place of a model; in the scene it is a child of the view.</summary>
+public readonly record struct Mark(string Name, Vector3 At, Vector3 Turn, Sculpt? Area);
+
+/// <summary>
+/// A model as a description: parts with a place, a colour and, when they move, the name of a joint.
+/// Y is up, living things look along +Z. Turns are degrees, applied z, then x, then y.
+/// </summary>
+public sealed partial class Sculpt
 {
-    public Sculpt Joint(string name, Vector3 at, string? parent = null) => throw new NotImplementedException();
+    /// <summary>The joint of everything that names none; it stands at the origin and carries all others.</summary>
+    public const string Root = "Root";
 
-    public Sculpt Ball(Vector3 at, Vector3 radius, Color color, string? joint = null, Vector3 turn = default) => throw new NotImplementedException();
-    public Sculpt Ball(Vector3 at, float radius, Color color, string? joint = null) => Ball(at, new Vector3(radius), color, joint);
+    readonly record struct Part(Action<Clay> Form, Matrix4x4 Place, Color Color, string? Joint);
 
-    /// <summary>A box with rounded edges around its middle.</summary>
-    public Sculpt Box(Vector3 at, Vector3 size, Color color, string? joint = null, float round = 0.08f, Vector3 turn = default) => throw new NotImplementedException();
+    readonly List<Part> parts = [];
+    readonly List<Joint> rig = [];
+    readonly List<Mark> marks = [];
 
-    /// <summary>A round tube along points, with one radius or one for each point.</summary>
-    public Sculpt Tube(IReadOnlyList<Vector3> points, IReadOnlyList<float> radii, Color color, string? joint = null) => throw new NotImplementedException();
+    public IReadOnlyList<Mark> Marks => marks;
 
-    /// <summary>A profile of (radius, height) turned around the upright axis.</summary>
-    public Sculpt Lathe(Vector3 at, IReadOnlyList<Vector2> profile, Color color, string? joint = null, Vector3 turn = default) => throw new NotImplementedException();
+    /// <summary>Whether the mesh is stored with z up.</summary>
+    public bool Lying { get; private set; }
 
-    /// <summary>A hip roof over a rectangle.</summary>
-    public Sculpt Roof(Vector3 at, Vector2 size, float height, float ridge, Color color, string? joint = null) => throw new NotImplementedException();
+    /// <summary>A place that parts can name to move with it. Name the parent first.</summary>
+    public Sculpt Joint(string name, Xyz at, string? parent = null)
+    {
+        if (rig.Count == 0) rig.Add(new Joint(Root, Vector3.Zero, -1));
+        rig.Add(new Joint(name, at, Number(parent)));
+        return this;
+    }
 
-    /// <summary>An outline on the ground, raised by a height, with soft upper edges.</summary>
-    public Sculpt Extrude(Vector3 at, IReadOnlyList<Vector2> outline, float height, Color color, string? joint = null, Vector3 turn = default) => throw new NotImplementedException();
+    /// <summary>Names a place without a shape: a door, a landing pad. With a shape it is an area, invisible but there to walk on.</summary>
+    public Sculpt Mark(string name, Xyz at, Xyz turn = default, Sculpt? area = null)
+    {
+        marks.Add(new Mark(name, at, turn, area));
+        return this;
+    }
 
-    public Sculpt Add(Sculpt other, Vector3 at, float turn = 0, float scale = 1) => throw new NotImplementedException();
+    /// <summary>Puts a whole other sculpture here. Its marks and joints come along; joints that exist here by name are shared.</summary>
+    /// <param name="joint">Moves the parts of <paramref name="other"/> that have no joint of their own.</param>
+    public Sculpt Add(Sculpt other, Xyz at, double turn = 0, double scale = 1, string? joint = null) =>
+        Add(other, Matrix4x4.CreateScale((float)scale) * Placed(at, (0, turn, 0)), joint);
 
-    public Mesh Build(Detail detail) => throw new NotImplementedException();
+    /// <summary>The same with any transform, mirrors included.</summary>
+    public Sculpt Add(Sculpt other, Matrix4x4 place, string? joint = null)
+    {
+        foreach (var j in other.rig.Where(j => rig.All(own => own.Name != j.Name)))
+            Joint(j.Name, Vector3.Transform(j.At, place), j.Parent > 0 ? other.rig[j.Parent].Name : joint);
+        foreach (var part in other.parts)
+            parts.Add(part with { Place = part.Place * place, Joint = part.Joint ?? joint });
+        var turn = float.RadiansToDegrees(MathF.Atan2(place.M31, place.M33));
+        foreach (var mark in other.marks)
+            marks.Add(mark with { At = Vector3.Transform(mark.At, place), Turn = mark.Turn + new Vector3(0, turn, 0) });
+        return this;
+    }
+
+    /// <summary>Adds parts for the right side (1) and the left side (−1): multiply x by it.</summary>
+    public Sculpt Pair(Action<Sculpt, int> side)
+    {
+        side(this, 1);
+        side(this, -1);
+        return this;
+    }
+
+    /// <summary>Adds parts once for each number from 0.</summary>
+    public Sculpt Repeat(int count, Action<Sculpt, int> part)
+    {
+        for (var i = 0; i < count; i++) part(this, i);
+        return this;
+    }
+
+    /// <summary>For views whose frame has z up: described upright like all others, stored lying on the back.</summary>
+    public Sculpt Lay()
+    {
+        Lying = true;
+        return this;
+    }
+
+    /// <summary>Makes the mesh. Round parts get coarser until the model keeps to the number of triangles.</summary>
+    public Mesh Build(Detail detail, int most = int.MaxValue)
+    {
+        var error = detail == Detail.Near ? 0.008f : 0.03f;
+        var clay = Mould(error);
+        for (var tries = 0; clay.Count > most && tries < 6; tries++)
+            clay = Mould(error *= Math.Clamp((float)clay.Count / most, 1.15f, 2));
+        return clay.Fire(rig, Lying);
+    }
+
+    Clay Mould(float error)
+    {
+        var clay = new Clay(error);
+        foreach (var part in parts)
+        {
+            clay.Begin(part.Place, part.Color, (byte)Number(part.Joint));
+            part.Form(clay);
+        }
+        return clay;
+    }
+
+    int Number(string? joint)
+    {
+        if (joint is null) return 0;
+        var number = rig.FindIndex(j => j.Name == joint);
+        return number >= 0 ? number : throw new ArgumentException($"The model has no joint \"{joint}\"");
+    }
+
+    Sculpt Shape(Action<Clay> form, Xyz at, Color color, string? joint, Xyz turn = default)
+    {
+        parts.Add(new Part(form, Placed(at, turn), color, joint));
+        return this;
+    }
+
+    static Matrix4x4 Placed(Xyz at, Xyz turn) =>
+        Matrix4x4.CreateRotationZ(float.DegreesToRadians(turn.Z)) * Matrix4x4.CreateRotationX(float.DegreesToRadians(turn.X))
+        * Matrix4x4.CreateRotationY(float.DegreesToRadians(turn.Y)) * Matrix4x4.CreateTranslation(at);
 }

@@ -1,4 +1,12 @@
-using Engine;
+using Tallowmere;
 
-using var host = new Host(new HostOptions { Window = "Tallowmere", Sound = true });
+using var host = new Host(new HostOptions
+{
+    Window = "Tallowmere",
+    Antialias = true,
+    Sound = true,
+    Icon = Studio.Picture("Lion_Big_Male", joint: "Head"),
+});
+Scenes.Define("Meadow", Meadow.Scene);
+Scenes.Load("Meadow");
 host.Run();

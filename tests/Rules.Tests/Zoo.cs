@@ -1,4 +1,5 @@
 using com.bcv.sdk.events;
+using Model;
 
 namespace Rules.Tests;
 
@@ -25,7 +26,34 @@ public sealed class Zoo
             new GameItemGameData().setId("material_barn_board").setBuynowPrice(Cash(4)).setSellPrice(Coins(20)),
             new CareItemGameData().setId("food").setMaxAmount(5).setBuynowPrice(Cash(1)),
             new AnimalCardGameData().setId("card_lion").setBuynowPrice(Cash(9)),
-        ]);
+            new FinishedGoodGameData().setId("milk").setCraftedAmount(1).setCraftingTime(600_000).setRequiredItems([Need("wheat", 3)]).setBonusExp(3),
+            new GameItemGameData().setId("fertilizer"),
+        ])
+        .setBuildings(
+        [
+            new FieldGameData().setId("field").setCraftCrops(["wheat"]).setFieldRequiredVisitors([0, 50]),
+            new FertilizerBuildingGameData().setId("compost"),
+            new HabitatGameData().setId("lion_rock").setAnimalIds(["lion", "lion", "lion"]),
+            new AnimalFarmGameData().setId("cow_farm").setFarmAnimalDataId("cow"),
+            new ProductionGameData().setId("bakery").setCraftItems(["bread"]).setInitialSlots(2).setFinishedSlots(3).setAddSlotsPrice([Cash(6)]),
+            new MarketplaceBuildingGameData().setId("stand"),
+            Sized(new DecorationGameData().setSellPrice(Coins(25)), 1, 1).setId("bench").setPrice(Coins(50)).setBonusExp(1),
+            Sized(new CommunityBuildingGameData().setVisitors(30), 2, 3).setId("clinic").setPrice(Coins(300)).setRequiredLevel(3)
+                .setBuildTime(600_000).setRequiredMaterials(Needs("material_support_bricks", 2)).setBonusExp(20),
+        ])
+        .setAnimals(
+        [
+            new ZooAnimalGameData().setId("lion").setRequiredCards(Need("card_lion", 5)).setCareQueue("hungry").setExpBonus(10),
+            new FarmAnimalGameData().setId("cow").setCraftedItem("milk").setPriceRequirements([.. new[] { 10, 20, 30, 40 }.Select(Coins)]),
+        ])
+        .setRoad([.. new[] { 1, 2, 3 }.Select(id => Sized(new RoadGameData().setId(id).setRequiredLevel(2 * id), 1, 1))])
+        .setWalls([.. new[] { 1, 2, 3 }.Select(id => Sized(new WallGameData().setId(id).setRequiredLevel(2 * id), 1, 1))])
+        .setWorld(new WorldGameData()
+            .setPlayableArea(new AreaGameData().setTopLeftX(-20).setTopLeftY(20).setBottomRightX(19))
+            .setStaticObjects([Sized(new StaticGridObjectGameData().setId("rock").setPosX(-20), 2, 2)])
+            .setExpansions([Plot("grove", 10, 0), Plot("marsh", 15, 0), Plot("hill", 15, 5)])
+            .setExpansionsRequirements([.. new[] { 100, 200 }.Select(coins => new ExpansionNthInfoGameData().setPrice(Coins(coins))
+                .setRequiredMaterials(Needs("material_expansion_saw", 1)).setVisitors(coins / 10).setDiscoverTime(600_000).setExperience(coins / 20))]));
 
     public int this[string item]
     {
@@ -44,20 +72,40 @@ public sealed class Zoo
         set => State.getPrivateState().getCurrencies()[currency].setAmount(value);
     }
 
+    /// <summary>Puts a finished building into the zoo.</summary>
+    public T Place<T>(T building, string plan, int id = 1) where T : BuildObjectPlayerState
+    {
+        State.getPublicState().addElementToBuildings(building.setId(id).setDataId(plan));
+        return building;
+    }
+
     public static PriceGameData Coins(int amount) => new PriceGameData().setAmount(amount);
     public static PriceGameData Cash(int amount) => new PriceGameData().setAmount(amount).setCurrencyId(CurrencyType.CASH);
     public static RequiredItemGameData Need(string item, int amount) => new RequiredItemGameData().setItemId(item).setAmount(amount);
     public static RequiredMaterialsGameData Needs(string item, int amount) => new RequiredMaterialsGameData().setRequiredItems([Need(item, amount)]);
+
+    static ExpansionGameData Plot(string id, int x, int y)
+    {
+        var plot = Sized(new ExpansionGameData(), 5, 5);
+        plot.setId(id).setPosX(x).setPosY(y);
+        return plot;
+    }
+
+    static T Sized<T>(T plan, int width, int height) where T : GridObjectGameData
+    {
+        plan.setSizeWidth(width).setSizeHeight(height);
+        return plan;
+    }
 
     public void Accepts(SessionHandlerResult result) => Assert.True(result.getState(), result.getErrorMessage());
 
     /// <summary>The command answers with a code and message, and the save stays as it was.</summary>
     public void Refuses(Func<Zoo, SessionHandlerResult> command, int code, string message)
     {
-        var before = State.ToString();
+        var before = JsonUtils.SerializeJson(State);
         var result = command(this);
         Assert.Equal((false, code, message), (result.getState(), result.getErrorCode(), result.getErrorMessage()));
-        Assert.Equal(before, State.ToString());
+        Assert.Equal(before, JsonUtils.SerializeJson(State));
     }
 
     /// <summary>The values that an event carried under a parameter while the action ran.</summary>

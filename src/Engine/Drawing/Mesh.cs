@@ -5,8 +5,18 @@ namespace Engine;
 public readonly record struct Joint(string Name, Vector3 At, int Parent);
 
 /// <summary>A shape with colours per vertex. Front faces are clockwise, seen in the left-handed world.</summary>
-public sealed class Mesh
+public sealed partial class Mesh
 {
+    /// <summary>Covers the whole picture.</summary>
+    internal static readonly Mesh Square = new()
+    {
+        Vertices = [new(-1, -1, 0), new(-1, 1, 0), new(1, 1, 0), new(1, -1, 0)],
+        Triangles = [0, 1, 2, 0, 2, 3],
+    };
+
+    Vector3[]? computedNormals;
+    Bounds? bounds;
+
     public Vector3[] Vertices { get; init; } = [];
 
     /// <summary>Computed from the triangles where missing.</summary>
@@ -22,11 +32,55 @@ public sealed class Mesh
 
     public int[] Triangles { get; init; } = [];
     public IReadOnlyList<Joint> Rig { get; init; } = [];
-    public Bounds Bounds => throw new NotImplementedException();
 
-    /// <summary>Flat letters, for signs in the world.</summary>
-    public static Mesh Text(string text) => throw new NotImplementedException();
+    /// <summary>The box around the resting shape.</summary>
+    public Bounds Bounds => bounds ??= Vertices.Length == 0 ? default
+        : new(Vertices.Aggregate(Vector3.Min), Vertices.Aggregate(Vector3.Max));
+
+    internal Vector3[] ShadingNormals => Normals ?? (computedNormals ??= ComputeNormals());
+
+    /// <summary>The copy in the graphics memory, made when first drawn.</summary>
+    internal Shape? Shape { get; set; }
 
     /// <summary>One still mesh out of many; mirrored parts keep their outside out.</summary>
-    public static Mesh Join(IEnumerable<(Mesh Mesh, Matrix4x4 Place)> parts) => throw new NotImplementedException();
+    public static Mesh Join(IEnumerable<(Mesh Mesh, Matrix4x4 Place)> parts)
+    {
+        List<Vector3> vertices = [], normals = [];
+        List<Color> colors = [];
+        List<Vector2> uv = [];
+        List<int> triangles = [];
+        foreach (var (mesh, place) in parts)
+        {
+            var first = vertices.Count;
+            var mirrored = place.GetDeterminant() < 0;
+            for (var i = 0; i < mesh.Triangles.Length; i += 3)
+            {
+                triangles.Add(first + mesh.Triangles[i]);
+                triangles.Add(first + mesh.Triangles[mirrored ? i + 2 : i + 1]);
+                triangles.Add(first + mesh.Triangles[mirrored ? i + 1 : i + 2]);
+            }
+            var upright = NormalPlace(place);
+            vertices.AddRange(mesh.Vertices.Select(v => Vector3.Transform(v, place)));
+            normals.AddRange(mesh.ShadingNormals.Select(n => Vector3.Normalize(Vector3.TransformNormal(n, upright))));
+            colors.AddRange(mesh.Colors ?? Enumerable.Repeat(Color.White, mesh.Vertices.Length));
+            uv.AddRange(mesh.Uv ?? new Vector2[mesh.Vertices.Length]);
+        }
+        return new() { Vertices = [.. vertices], Normals = [.. normals], Colors = [.. colors], Uv = [.. uv], Triangles = [.. triangles] };
+    }
+
+    /// <summary>What keeps normals upright on their surfaces when a shape is squeezed.</summary>
+    static Matrix4x4 NormalPlace(Matrix4x4 place) =>
+        Matrix4x4.Invert(place, out var inverse) ? Matrix4x4.Transpose(inverse) : place;
+
+    Vector3[] ComputeNormals()
+    {
+        var sums = new Vector3[Vertices.Length];
+        for (var i = 0; i < Triangles.Length; i += 3)
+        {
+            var (a, b, c) = (Triangles[i], Triangles[i + 1], Triangles[i + 2]);
+            var face = Vector3.Cross(Vertices[b] - Vertices[a], Vertices[c] - Vertices[a]);
+            (sums[a], sums[b], sums[c]) = (sums[a] + face, sums[b] + face, sums[c] + face);
+        }
+        return Array.ConvertAll(sums, sum => sum == default ? Vector3.UnitY : Vector3.Normalize(sum));
+    }
 }

@@ -3,22 +3,116 @@ namespace Engine;
 /// <summary>Shows a mesh at its node's place.</summary>
 public class MeshView : Component
 {
-    public Mesh? Mesh { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    const int FramesToStand = 20;
+
+    Mesh? mesh, near;
+    Material shared = Material.Painted;
+    Material? own;
+    int sortOrder;
+    int followed = -1, restedFrames;
+    Instance instance;
+
+    public Mesh? Mesh { get => mesh; set => Change(ref mesh, value); }
 
     /// <summary>Drawn in place of <see cref="Mesh"/> when the camera is near; null when there is only one.</summary>
-    public Mesh? Near { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public Mesh? Near { get => near; set => Change(ref near, value); }
 
     /// <summary>One object for all its users; assigning it drops <see cref="Own"/>.</summary>
-    public Material Shared { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public Material Shared
+    {
+        get => shared;
+        set
+        {
+            own = null;
+            shared = value;
+            Changed = true;
+        }
+    }
 
     /// <summary>This view's own copy, made when first read.</summary>
-    public Material Own => throw new NotImplementedException();
+    public Material Own
+    {
+        get
+        {
+            Changed |= own == null;
+            return own ??= shared.Clone();
+        }
+    }
 
-    public int SortOrder { get; set; }
+    public int SortOrder { get => sortOrder; set => Change(ref sortOrder, value); }
 
     /// <summary>The world box of the mesh.</summary>
-    public Bounds Bounds => throw new NotImplementedException();
+    public Bounds Bounds
+    {
+        get
+        {
+            var world = Node.World;
+            var box = mesh?.Bounds ?? default;
+            var center = Vector3.Transform(box.Center, world);
+            var half = box.Size / 2;
+            var reach = Vector3.Abs(new Vector3(world.M11, world.M12, world.M13)) * half.X
+                + Vector3.Abs(new Vector3(world.M21, world.M22, world.M23)) * half.Y
+                + Vector3.Abs(new Vector3(world.M31, world.M32, world.M33)) * half.Z;
+            return new(center - reach, center + reach);
+        }
+    }
 
     /// <summary>Where the joints are now; null while the model rests.</summary>
     public Pose? Pose { get; set; }
+
+    internal Material Drawn => own ?? shared;
+    internal bool Mirrored { get; private set; }
+    internal Vector3 Center { get; private set; }
+    internal float Radius { get; private set; }
+    internal ref readonly Instance Instance => ref instance;
+
+    /// <summary>The batch in which it is drawn, and its place there.</summary>
+    internal Batch? Batch { get; set; }
+
+    internal int Slot { get; set; }
+
+    /// <summary>Its place among all that are shown.</summary>
+    internal int Number { get; set; }
+
+    /// <summary>It belongs to another batch now.</summary>
+    internal bool Changed { get; set; }
+
+    /// <summary>Has rested for a while, and throws its shadow with all that stands.</summary>
+    internal bool Stands { get; private set; }
+
+    internal bool ThrowsShadow => Drawn.Queue < Material.Flat;
+
+    internal override void Appear() => Scenery.World.Add(this);
+    internal override void Vanish() => Scenery.World.Remove(this);
+
+    /// <summary>Takes over the node's place; true when it came to stand or stands no more.</summary>
+    internal bool Follow()
+    {
+        if (followed == Node.Moves && !Changed) restedFrames = Math.Min(restedFrames + 1, FramesToStand);
+        else Place();
+        var stands = restedFrames == FramesToStand && Pose == null && ThrowsShadow;
+        if (stands == Stands) return false;
+        Stands = stands;
+        return true;
+    }
+
+    void Place()
+    {
+        restedFrames = 0;
+        followed = Node.Moves;
+        var world = Node.World;
+        instance = new(world);
+        var box = Bounds;
+        (Center, Radius) = (box.Center, box.Size.Length() / 2);
+        var mirrored = world.GetDeterminant() < 0;
+        Changed |= mirrored != Mirrored;
+        Mirrored = mirrored;
+    }
+
+    void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Changed = true;
+    }
 }

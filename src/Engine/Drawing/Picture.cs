@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Engine;
@@ -12,11 +13,21 @@ public sealed record Picture(string Name, int Width, int Height, Action<SKCanvas
 
     /// <summary>For pictures that are made of pixels (renders of models): makes them for a size in pixels.</summary>
     public Func<int, int, SKImage>? Render { get; init; }
-}
 
-/// <summary>Photographs: a tree of nodes, drawn by itself on a transparent ground, with light and soft edges.</summary>
-public static class Snapshot
-{
-    /// <summary>Needs a window or a hidden one; <see cref="Engine.Host"/> makes it.</summary>
-    public static SKImage Take(Node root, Vector3 eye, Vector3 target, float fov, int width, int height) => throw new NotImplementedException();
+    /// <summary>Draws the picture over a canvas of so many pixels.</summary>
+    internal void Paint(SKCanvas canvas, int width, int height)
+    {
+        if (Render is { } render)
+        {
+            using var image = render(width, height);
+            canvas.DrawImage(image, new SKRect(0, 0, width, height), new SKSamplingOptions(SKCubicResampler.Mitchell));
+            return;
+        }
+        canvas.Scale((float)width / Width, (float)height / Height);
+        Draw(canvas);
+    }
+
+    // A picture is only ever itself: this is asked for each one in each frame.
+    public bool Equals(Picture? other) => ReferenceEquals(this, other);
+    public override int GetHashCode() => RuntimeHelpers.GetHashCode(this);
 }

@@ -1,31 +1,117 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using SkiaSharp;
+
 namespace Engine;
 
 /// <summary>The native window: hands raw input in, tells pauses, shows frames.</summary>
-static class Window
+static unsafe class Window
 {
-    /// <summary>Throws <see cref="NoDisplayException"/> in one clear line when there is no display or driver.</summary>
-    public static void Open(string title, int width, int height, bool hidden, bool antialias) => throw new NotImplementedException();
+    /// <summary>The program's exit code when it cannot open a window.</summary>
+    const int NoDisplay = 3;
 
-    public static bool IsOpen => throw new NotImplementedException();
-    public static bool Minimised => throw new NotImplementedException();
-    public static bool Focused => throw new NotImplementedException();
+    /// <summary>The library's errors for: no OpenGL, not this version, no such picture format, no display.</summary>
+    static readonly string[] fatal = ["Error: 65542", "Error: 65543", "Error: 65545", "Error: 65550"];
 
-    /// <summary>True once the player asked to close it.</summary>
-    public static bool Closing => throw new NotImplementedException();
+    static long shownAt, begunAt;
+
+    /// <summary>Counts the windows of this program: what one kept in the graphics memory is gone with it.</summary>
+    public static int Number { get; private set; }
+
+    public static bool IsOpen { get; private set; }
+    public static bool Minimised => Raylib.IsWindowMinimized();
+    public static bool Focused => Raylib.IsWindowFocused();
+
+    /// <summary>How long the last frame took until it was shown, without the wait for the next one.</summary>
+    public static TimeSpan Work { get; private set; }
+
+    /// <summary>No graphics card to be seen: smooth edges would cost half of the frames.</summary>
+    static bool DrawsInSoftware => OperatingSystem.IsLinux()
+        && (Environment.GetEnvironmentVariable("LIBGL_ALWAYS_SOFTWARE") is "1" or "true" || !Directory.Exists("/dev/dri") && !File.Exists("/dev/nvidia0"));
+
+    /// <summary>Without a display or a driver it says so in one line and ends the program.</summary>
+    public static void Open(string title, int width, int height, bool hidden, bool antialias)
+    {
+        Raylib.SetTraceLogCallback(&Trace);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow
+            | (hidden ? ConfigFlags.HiddenWindow : 0)
+            | (antialias && !DrawsInSoftware ? ConfigFlags.Msaa4xHint : 0));
+        Raylib.InitWindow(width, height, title);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(640, 360);
+        IsOpen = true;
+        Number++;
+        Measure();
+    }
+
+    public static void SetIcon(Picture picture)
+    {
+        const int Size = 64;
+        using var surface = SKSurface.Create(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        picture.Paint(surface.Canvas, Size, Size);
+        using var straight = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        surface.ReadPixels(straight.Info, straight.GetPixels(), straight.RowBytes, 0, 0);
+        Raylib.SetWindowIcon(new Image
+        {
+            Data = (void*)straight.GetPixels(), Width = Size, Height = Size, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+        });
+    }
 
     /// <summary>Reads the system's events into <see cref="RawInput"/> and <see cref="Display"/>.</summary>
-    public static void Poll() => throw new NotImplementedException();
+    public static void Poll()
+    {
+        Devices.Listen();
+        Measure();
+    }
 
-    /// <summary>Shows the frame and waits for the next one's time.</summary>
-    public static void Present(int fps) => throw new NotImplementedException();
+    /// <summary>Shows the frame and waits for the next one's time, with an ear on the mouse.</summary>
+    public static void Present(int fps)
+    {
+        Rlgl.DrawRenderBatchActive();
+        Raylib.SwapScreenBuffer();
+        Work = Stopwatch.GetElapsedTime(begunAt);
+        var length = Stopwatch.Frequency / Math.Max(1, fps);
+        var next = Math.Max(shownAt + length, Stopwatch.GetTimestamp() - length);
+        while (next - Stopwatch.GetTimestamp() is var left and > 0)
+        {
+            Raylib.WaitTime(Math.Min(0.002, (double)left / Stopwatch.Frequency));
+            Devices.Listen();
+        }
+        shownAt = next;
+        begunAt = Stopwatch.GetTimestamp();
+    }
 
-    public static void Close() => throw new NotImplementedException();
-}
+    public static void Close()
+    {
+        if (!IsOpen) return;
+        IsOpen = false;
+        Raylib.CloseWindow();
+    }
 
-public sealed class NoDisplayException(string message) : Exception(message);
+    static void Measure()
+    {
+        var size = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        if (size is (0, _) or (_, 0)) return; // a minimised window keeps its last size
+        (Display.Width, Display.Height) = size;
+        Display.Dpi = 96 * Raylib.GetWindowScaleDPI().X;
+    }
 
-/// <summary>Draws the scene and the widgets.</summary>
-static class Renderer
-{
-    public static void Draw() => throw new NotImplementedException();
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Trace(int level, sbyte* format, sbyte* args)
+    {
+        var text = Logging.GetLogMessage((nint)format, (nint)args);
+        if (IsOpen) EngineLog.Write(LogKind.Error, text);
+        else if (fatal.Any(text.Contains)) GiveUp(text);
+    }
+
+    /// <summary>The library crashes right after a failed start, so this is the last chance to say why.</summary>
+    static void GiveUp(string text)
+    {
+        Console.Error.WriteLine($"Tallowmere needs a display and a graphics driver with OpenGL 3.3: {text[(text.LastIndexOf("Description: ") + 13)..]}.");
+        Environment.Exit(NoDisplay);
+    }
 }

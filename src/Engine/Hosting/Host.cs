@@ -1,61 +1,138 @@
 namespace Engine;
 
-public sealed class HostOptions
-{
-    /// <summary>The window's title; null runs without a window.</summary>
-    public string? Window { get; init; }
-
-    /// <summary>With a window: keep it invisible, for pictures.</summary>
-    public bool Hidden { get; init; }
-
-    /// <summary>Smooth edges; off in software drawing.</summary>
-    public bool Antialias { get; init; }
-
-    public bool Sound { get; init; }
-    public IClock? Clock { get; init; }
-    public Rng? Rng { get; init; }
-
-    /// <summary>Where saves and settings live; null is the player's folder.</summary>
-    public string? DataFolder { get; init; }
-
-    public (int Width, int Height) Display { get; init; } = (1280, 720);
-}
-
 /// <summary>Runs the engine: with a window until it is closed, or step by step for tests. One at a time.</summary>
 public sealed class Host : IDisposable
 {
-    public Host(HostOptions options) => throw new NotImplementedException();
+    // Pinches and braking cars count frames.
+    const int MostFps = 60;
 
-    /// <summary>One frame.</summary>
-    public void Step(float seconds = 1 / 60f) => throw new NotImplementedException();
+    static bool quitting;
 
-    public void Pause(bool on) => throw new NotImplementedException();
+    readonly bool window;
+    bool paused, focused = true, ended;
 
-    /// <summary>Frames until the window closes or the program quits.</summary>
-    public void Run() => throw new NotImplementedException();
+    public Host(HostOptions options)
+    {
+        window = options.Window != null;
+        Reset(options);
+        Display.Reset(options.Display);
+        if (window) Window.Open(options.Window!, options.Display.Width, options.Display.Height, options.Hidden, options.Antialias);
+        if (window && options.Icon != null) Guard.Run(Window.SetIcon, options.Icon);
+        Guard.Run(Mixer.Open, options.Sound);
+    }
 
     /// <summary>Ends the program after this frame.</summary>
-    public static void Quit() => throw new NotImplementedException();
+    public static void Quit() => quitting = true;
 
-    public void Dispose() => throw new NotImplementedException();
-}
+    /// <summary>One frame. A test clock moves by the given time; in a pause nothing else happens.</summary>
+    public void Step(float seconds = 1 / 60f)
+    {
+        if (ended) return;
+        (Clock.Source as TestClock)?.Advance(seconds);
+        if (window) Listen();
+        if (!paused) Frame();
+        if (window) Window.Present(Math.Clamp(App.TargetFps, 1, MostFps));
+        if (quitting) End();
+    }
 
-/// <summary>A clock that moves only when told.</summary>
-public sealed class TestClock : IClock
-{
-    public long UtcMs { get; set; }
-    public long LocalTicks { get; set; }
-    public double Seconds { get; set; }
+    /// <summary>What minimising the window does: no frames until the pause ends.</summary>
+    public void Pause(bool on)
+    {
+        if (on == paused) return;
+        paused = on;
+        if (!on) Clock.Resume();
+        Guard.Run(Mixer.Pause, on);
+        App.Pause(on);
+        if (on) SavedValues.Save();
+    }
 
-    /// <summary>Moves the wall clocks, not the frame's.</summary>
-    public void Jump(TimeSpan time) => throw new NotImplementedException();
-}
+    /// <summary>Frames until the window closes or the program quits.</summary>
+    public void Run()
+    {
+        while (!ended) Step();
+    }
 
-/// <summary>A scripted pointer and keyboard.</summary>
-public sealed class TestInput(Host host)
-{
-    public void Touch(int id, Vector2 position, TouchPhase phase) => throw new NotImplementedException();
-    public void Click(Node node) => throw new NotImplementedException();
-    public void Drag(Node from, Node to) => throw new NotImplementedException();
-    public void Type(string text) => throw new NotImplementedException();
+    public void Dispose()
+    {
+        Files.Finish();
+        Guard.Run(Mixer.Close);
+        if (window) Window.Close();
+    }
+
+    /// <summary>Clears whatever an earlier host left behind.</summary>
+    static void Reset(HostOptions options)
+    {
+        quitting = false;
+        EngineLog.Reset();
+        App.Reset();
+        Clock.Reset(options.Clock ?? (options.Window == null ? new TestClock() : new SystemClock()));
+        Rng.Shared = options.Rng ?? new Rng();
+        Routine.Reset();
+        Hooks.Reset();
+        Node.Reset();
+        Template.Reset();
+        Scenes.Reset();
+        Assets.Reset();
+        Texts.Reset();
+        RawInput.Reset();
+        AnimPlayer.Reset();
+        Tweens.Reset();
+        Ui.Reset();
+        UiRenderer.Reset();
+        Renderer.Reset();
+        Material.Reset();
+        Camera.Reset();
+        Picking.Reset();
+        Scenery.Reset();
+        Mixer.Reset();
+        Files.Reset(options.DataFolder);
+        SavedValues.Reset();
+    }
+
+    void Listen()
+    {
+        Window.Poll();
+        Pause(Window.Minimised);
+        if (Window.Focused == focused) return;
+        focused = !focused;
+        if (!focused) RawInput.Release();
+        App.Focus(focused);
+    }
+
+    /// <summary>The order that everything in the game relies on.</summary>
+    void Frame()
+    {
+        Clock.Tick();
+        EngineLog.TellMainThread();
+        App.RunPosted();
+        Node.DestroyDue();
+        Scenes.Finish();
+        Hooks.Start();
+
+        Guard.Run(Ui.Dispatch);
+        while (Clock.TakeFixedStep()) Hooks.Tell(Hook.Fixed);
+        Routine.RunAll(Phase.FixedStep);
+        Hooks.Tell(Hook.Update);
+        Routine.RunAll(Phase.Frame);
+        Hooks.Start();
+
+        Guard.Run(AnimPlayer.StepAll, Clock.Delta);
+        Guard.Run(Tweens.Step, Clock.Delta);
+        Hooks.Tell(Hook.Late);
+        Guard.Run(Tweens.FirstSamples);
+        Guard.Run(Ui.Layout);
+
+        if (window) Guard.Run(Renderer.Draw);
+        Routine.RunAll(Phase.FrameEnd);
+        Guard.Run(Mixer.Step, Clock.Delta);
+        Scenes.Replace();
+    }
+
+    void End()
+    {
+        ended = true;
+        App.Quit();
+        SavedValues.Save();
+        Files.Finish();
+    }
 }

@@ -5,9 +5,36 @@ namespace Engine;
 /// <summary>A behaviour of a node. Its hooks run on the main thread in the order of the frame.</summary>
 public abstract class Component
 {
+    static long made;
+
+    readonly List<Routine> routines = [];
+    bool enabled = true, shown;
+    Stage stage;
+
+    protected Component() => Hooked = HookType.Of(GetType());
+
     public Node Node { get; internal set; } = null!;
-    public bool Enabled { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public bool Alive => throw new NotImplementedException();
+
+    public bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            enabled = value;
+            FollowNode();
+        }
+    }
+
+    public bool Alive { get; private set; } = true;
+
+    /// <summary>Alive, enabled and on an active node: its hooks are called.</summary>
+    internal bool On { get; private set; }
+
+    internal bool Started { get; private set; }
+    internal HookType Hooked { get; }
+
+    /// <summary>The number in the order of creation.</summary>
+    internal long Serial { get; } = ++made;
 
     protected internal virtual void OnCreated() { }
     protected internal virtual void OnEnabled() { }
@@ -27,11 +54,111 @@ public abstract class Component
 
     internal virtual void Vanish() { }
 
-    public Routine Run(IEnumerator steps) => throw new NotImplementedException();
-    public void StopAll() => throw new NotImplementedException();
+    /// <summary>Starts a routine, its first step inside the call. It ends with the node's activity.</summary>
+    public Routine Run(IEnumerator steps) => Routine.Start(this, steps);
+
+    public void StopAll()
+    {
+        if (routines.Count == 0) return;
+        foreach (var routine in routines.ToArray()) routine.Stop();
+    }
 
     /// <summary>Destroys this component only.</summary>
-    public void Destroy() => throw new NotImplementedException();
+    public void Destroy()
+    {
+        if (!Alive) return;
+        StopAll();
+        EndLife();
+        Node.Forget(this);
+    }
+
+    internal void Hold(Routine routine) => routines.Add(routine);
+    internal void Release(Routine routine) => routines.Remove(routine);
+
+    /// <summary>The first of two passes over a tree that becomes active.</summary>
+    internal void BeginLife()
+    {
+        if (stage != Stage.New || !Node.ActiveInTree) return;
+        stage = Stage.Created;
+        CallHook(Hook.Created);
+    }
+
+    /// <summary>The second pass: from now on the component follows its switch and its node.</summary>
+    internal void Settle()
+    {
+        if (stage == Stage.Created) stage = Stage.Settled;
+        FollowNode();
+    }
+
+    internal void FollowNode()
+    {
+        var wanted = stage == Stage.Settled && enabled && Node.ActiveInTree;
+        if (wanted == On) return;
+        On = wanted;
+        if (wanted)
+        {
+            Hooks.Enter(this);
+            Show(true);
+            CallHook(Hook.Enabled);
+        }
+        else
+        {
+            Hooks.Leave(this);
+            CallHook(Hook.Disabled);
+            Show(On);
+        }
+    }
+
+    /// <summary>The last hooks. The component reads as alive until they are over.</summary>
+    internal void EndLife()
+    {
+        if (stage == Stage.Ended) return;
+        var known = stage != Stage.New;
+        stage = Stage.Ended;
+        FollowNode();
+        if (known) CallHook(Hook.Destroyed);
+        StopAll();
+        Alive = false;
+    }
+
+    internal void CallHook(Hook hook, bool value = false)
+    {
+        try
+        {
+            switch (hook)
+            {
+                case Hook.Created: OnCreated(); break;
+                case Hook.Enabled: OnEnabled(); break;
+                case Hook.Disabled: OnDisabled(); break;
+                case Hook.Destroyed: OnDestroyed(); break;
+                case Hook.Start: BeginUpdates(); break;
+                case Hook.Fixed: OnFixedUpdate(); break;
+                case Hook.Update: OnUpdate(); break;
+                case Hook.Late: OnLateUpdate(); break;
+                case Hook.Pause: OnPause(value); break;
+                case Hook.Focus: OnFocus(value); break;
+                case Hook.Quit: OnQuit(); break;
+            }
+        }
+        catch (Exception e) { EngineLog.Exception(e); }
+    }
+
+    void Show(bool on)
+    {
+        if (on == shown) return;
+        shown = on;
+        if (on) Appear();
+        else Vanish();
+    }
+
+    void BeginUpdates()
+    {
+        Started = true;
+        Hooks.Started(this);
+        OnStart();
+    }
+
+    enum Stage { New, Created, Settled, Ended }
 }
 
 /// <summary>Moves a component's update and start before (negative) or after others of the frame.</summary>

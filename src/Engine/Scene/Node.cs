@@ -1,54 +1,150 @@
 namespace Engine;
 
 /// <summary>A thing in the scene: a place, a name, components and children.</summary>
-public sealed class Node
+public sealed partial class Node
 {
-    public Node(string name, Node? parent = null) => throw new NotImplementedException();
+    static int made;
 
-    public int Id { get; }
+    readonly List<Node> children = [];
+    readonly List<Component> components = [];
+
+    // Stays after the end, so that the place of a dead node can still be read.
+    Node? parent;
+
+    /// <summary>Live at once, without a parent as a root; inside a template's builder only with the finished tree.</summary>
+    public Node(string name, Node? parent = null)
+    {
+        Name = name;
+        Attach(parent);
+        ActiveInTree = parent?.ActiveInTree ?? IsRoot;
+    }
+
+    public int Id { get; } = ++made;
     public string Name { get; set; }
-    public string Tag { get; set; }
+    public string Tag { get; set; } = "";
     public int Layer { get; set; }
 
-    public bool Active { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public bool ActiveInTree => throw new NotImplementedException();
-    public bool Alive => throw new NotImplementedException();
+    public Node? Parent => ended ? null : parent;
+    public IReadOnlyList<Node> Children => children;
 
-    public Node? Parent => throw new NotImplementedException();
-    public IReadOnlyList<Node> Children => throw new NotImplementedException();
+    /// <summary>The same as <see cref="Children"/> and all components, for loops that must not allocate.</summary>
+    internal List<Node> ChildList => children;
+
+    internal List<Component> Components => components;
+    internal bool IsRoot { get; private set; }
+
+    /// <summary>Survives scene changes.</summary>
+    internal bool Kept { get; private set; }
 
     /// <summary>The place among its parent's children.</summary>
-    public int Index { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public int Index
+    {
+        get => Siblings.IndexOf(this);
+        set
+        {
+            if (!Siblings.Remove(this)) return;
+            Siblings.Insert(Math.Clamp(value, 0, Siblings.Count), this);
+            Stage.Stir(Parent);
+        }
+    }
 
-    public Vector3 LocalPosition { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Vector3 LocalScale { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Vector3 LocalEuler { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Quaternion LocalRotation { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Vector3 Position { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Vector3 Euler { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Quaternion Rotation { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Vector3 Forward { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Matrix4x4 World => throw new NotImplementedException();
+    List<Node> Siblings => Parent?.children ?? Scenes.Roots;
 
-    /// <summary>Rises whenever <see cref="World"/> may have changed: lets the drawing keep what stands still.</summary>
-    internal int Moves => throw new NotImplementedException();
+    public T Add<T>() where T : Component, new()
+    {
+        var component = new T { Node = this };
+        components.Add(component);
+        component.BeginLife();
+        if (!JoinsWave(component)) component.Settle();
+        return component;
+    }
 
-    public T Add<T>() where T : Component, new() => throw new NotImplementedException();
-    public T? Get<T>() where T : class => throw new NotImplementedException();
-    public T? GetUp<T>(int levels = int.MaxValue) where T : class => throw new NotImplementedException();
-    public T? GetDown<T>() where T : class => throw new NotImplementedException();
-    public List<T> All<T>() where T : class => throw new NotImplementedException();
-    public List<T> AllDown<T>() where T : class => throw new NotImplementedException();
-    public Node? Child(string name) => throw new NotImplementedException();
+    internal void Forget(Component component) => components.Remove(component);
 
-    public void SetParent(Node? parent, bool keepWorld) => throw new NotImplementedException();
-    public Vector3 ToWorld(Vector3 local) => throw new NotImplementedException();
-    public Vector3 ToLocal(Vector3 world) => throw new NotImplementedException();
-    public void LookAt(Vector3 point) => throw new NotImplementedException();
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in components)
+            if (component is T found) return found;
+        return null;
+    }
 
-    public void Destroy(float after = 0) => throw new NotImplementedException();
-    public void DestroyChildren() => throw new NotImplementedException();
+    /// <summary>The nearest on this node or at most so many levels up.</summary>
+    public T? GetUp<T>(int levels = int.MaxValue) where T : class
+    {
+        for (var node = this; node != null && levels >= 0; node = node.Parent, levels--)
+            if (node.Get<T>() is { } found) return found;
+        return null;
+    }
+
+    /// <summary>The first on this node or below, inactive ones included.</summary>
+    public T? GetDown<T>() where T : class
+    {
+        if (Get<T>() is { } own) return own;
+        foreach (var child in children)
+            if (child.GetDown<T>() is { } found) return found;
+        return null;
+    }
+
+    public List<T> All<T>() where T : class => [.. components.OfType<T>()];
+
+    /// <summary>Those on this node and below, depth first, inactive ones included.</summary>
+    public List<T> AllDown<T>() where T : class
+    {
+        var found = new List<T>();
+        Collect(found, inactive: true);
+        return found;
+    }
+
+    internal void Collect<T>(List<T> into, bool inactive) where T : class
+    {
+        if (!inactive && !ActiveInTree) return;
+        foreach (var component in components)
+            if (component is T found) into.Add(found);
+        foreach (var child in children) child.Collect(into, inactive);
+    }
+
+    public Node? Child(string name) => children.Find(child => child.Name == name);
+
+    public void SetParent(Node? parent, bool keepWorld)
+    {
+        if (ended || parent == Parent && (parent != null || IsRoot)) return;
+        if (parent != null && parent.IsUnder(this)) throw new ArgumentException($"\"{parent.Name}\" is part of \"{Name}\".");
+        var place = keepWorld ? new Place(this) : null;
+        Stage.Stir(Parent);
+        Detach();
+        Attach(parent);
+        Stage.Stir(parent);
+        Moved();
+        place?.Restore(this);
+        Follow();
+    }
 
     /// <summary>Moves the node to the root, where it survives scene changes.</summary>
-    public void Keep() => throw new NotImplementedException();
+    public void Keep()
+    {
+        Kept = true;
+        SetParent(null, keepWorld: true);
+    }
+
+    internal bool IsUnder(Node top)
+    {
+        for (var node = this; node != null; node = node.Parent)
+            if (node == top) return true;
+        return false;
+    }
+
+    void Attach(Node? to)
+    {
+        parent = to;
+        IsRoot = to == null && (Kept || !Template.Building);
+        if (to != null) to.children.Add(this);
+        else if (IsRoot) Scenes.Roots.Add(this);
+    }
+
+    void Detach()
+    {
+        if (Parent != null) Parent.children.Remove(this);
+        else if (IsRoot) Scenes.Roots.Remove(this);
+        IsRoot = false;
+    }
 }

@@ -1,14 +1,50 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
 namespace Engine;
 
 /// <summary>The running program: what the system tells it, and work handed over by other threads.</summary>
 public static class App
 {
+    static readonly ConcurrentQueue<Action> posted = new();
+
     public static int TargetFps { get; set; } = 60;
-    public static string Version => throw new NotImplementedException();
+    public static string Version { get; } = (Assembly.GetEntryAssembly() ?? typeof(App).Assembly).GetName().Version!.ToString(3);
 
     public static event Action<bool>? Paused, Focused;
     public static event Action? Quitting;
 
     /// <summary>Runs the action on the main thread at the start of its next frame. Any thread may call it.</summary>
-    public static void Post(Action action) => throw new NotImplementedException();
+    public static void Post(Action action) => posted.Enqueue(action);
+
+    /// <summary>Runs what was posted until now; what these actions post waits for the next frame.</summary>
+    internal static void RunPosted()
+    {
+        for (var left = posted.Count; left > 0 && posted.TryDequeue(out var action); left--) Guard.Run(action);
+    }
+
+    internal static void Pause(bool on)
+    {
+        Hooks.Tell(Hook.Pause, on);
+        Guard.Raise(Paused, on);
+    }
+
+    internal static void Focus(bool on)
+    {
+        Hooks.Tell(Hook.Focus, on);
+        Guard.Raise(Focused, on);
+    }
+
+    internal static void Quit()
+    {
+        Hooks.Tell(Hook.Quit, true);
+        Guard.Raise(Quitting);
+    }
+
+    internal static void Reset()
+    {
+        posted.Clear();
+        TargetFps = 60;
+        (Paused, Focused, Quitting) = (null, null, null);
+    }
 }

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>Where time comes from: the machine's clocks, or a test's.</summary>
@@ -13,12 +15,24 @@ public interface IClock
     double Seconds { get; }
 }
 
+sealed class SystemClock : IClock
+{
+    readonly long start = Stopwatch.GetTimestamp();
+
+    public long UtcMs => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+    public long LocalTicks => DateTime.Now.Ticks;
+    public double Seconds => Stopwatch.GetElapsedTime(start).TotalSeconds;
+}
+
 /// <summary>The clocks of the running frame.</summary>
 public static class Clock
 {
     public const float FixedStep = 0.02f;
+    const double LongestFrame = 0.25;
 
-    public static IClock Source { get; set; } = null!;
+    static double sinceFixedStep;
+
+    public static IClock Source { get; set; } = new SystemClock();
     public static long Frame { get; internal set; }
 
     /// <summary>Seconds since the last frame, at most 0.25.</summary>
@@ -30,4 +44,30 @@ public static class Clock
     public static double RealTime { get; internal set; }
     public static long UtcMs => Source.UtcMs;
     public static long LocalTicks => Source.LocalTicks;
+
+    internal static void Tick()
+    {
+        var now = Source.Seconds;
+        Delta = (float)Math.Clamp(now - RealTime, 0, LongestFrame);
+        Time += Delta;
+        sinceFixedStep += Delta;
+        RealTime = now;
+        Frame++;
+    }
+
+    internal static bool TakeFixedStep()
+    {
+        if (sinceFixedStep < FixedStep) return false;
+        sinceFixedStep -= FixedStep;
+        return true;
+    }
+
+    /// <summary>Leaves out the time since the last frame: a pause has ended.</summary>
+    internal static void Resume() => RealTime = Source.Seconds;
+
+    internal static void Reset(IClock source)
+    {
+        (Source, Frame, Delta, Time, sinceFixedStep) = (source, 0, 0, 0, 0);
+        Resume();
+    }
 }

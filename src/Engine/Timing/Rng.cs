@@ -3,21 +3,43 @@ namespace Engine;
 /// <summary>A random source whose numbers stay the same for a seed, in every version.</summary>
 public sealed class Rng
 {
-    public Rng() => throw new NotImplementedException();
-    public Rng(int seed) => throw new NotImplementedException();
+    ulong state;
+
+    public Rng() => state = (ulong)Random.Shared.NextInt64(long.MinValue, long.MaxValue);
+    public Rng(int seed) => state = (uint)seed;
 
     /// <summary>The source of everything that is only looked at.</summary>
-    public static Rng Shared { get; internal set; } = null!;
+    public static Rng Shared { get; internal set; } = new();
 
     /// <summary>From 0, included, to 1, excluded.</summary>
-    public double NextDouble() => throw new NotImplementedException();
+    public double NextDouble() => (Next64() >> 11) / (double)(1L << 53);
 
-    public int Next(int below) => throw new NotImplementedException();
-    public int Next(int from, int below) => throw new NotImplementedException();
+    public int Next(int below) => Next(0, below);
+
+    /// <summary>A number from <paramref name="from"/> on and below <paramref name="below"/>; the first when there is none.</summary>
+    public int Next(int from, int below)
+    {
+        var span = Math.Max((long)below - from, 1);
+        return (int)(from + (long)((Next64() >> 32) * (ulong)span >> 32));
+    }
 
     /// <summary>Both ends included.</summary>
-    public float Float(float from, float to) => throw new NotImplementedException();
+    public float Float(float from, float to)
+    {
+        const int steps = (1 << 24) - 1;
+        var part = (Next64() >> 40) / (double)steps;
+        return (float)(from + ((double)to - from) * part);
+    }
 
     /// <summary>The upper end excluded, in either order; equal ends give that number.</summary>
-    public int Range(int a, int b) => throw new NotImplementedException();
+    public int Range(int a, int b) => Next(Math.Min(a, b), Math.Max(a, b));
+
+    // A counter whose bits are stirred: two multiplications spread each bit over all others.
+    ulong Next64()
+    {
+        state += 0x9E3779B97F4A7C15;
+        var bits = (state ^ state >> 30) * 0xBF58476D1CE4E5B9;
+        bits = (bits ^ bits >> 27) * 0x94D049BB133111EB;
+        return bits ^ bits >> 31;
+    }
 }

@@ -2,36 +2,137 @@ using System.Collections;
 
 namespace Engine;
 
-/// <summary>Something that goes on for some frames, and tells how far it is.</summary>
-public class AsyncOp
-{
-    public float Progress { get; protected internal set; }
-    public bool Done { get; protected internal set; }
-}
-
-public class AsyncOp<T> : AsyncOp
-{
-    public T? Result { get; protected internal set; }
-}
-
 /// <summary>A sequence of steps that runs beside the frame: see <see cref="Component.Run"/>.</summary>
 public sealed class Routine
 {
-    public bool Done => throw new NotImplementedException();
+    static readonly List<Routine> all = [];
+    static long round;
+
+    readonly Component owner;
+    readonly Stack<IEnumerator> steps = new();
+    readonly List<Routine> waiting = [];
+    object? pause;
+    double begun;
+    long yieldedFrame, yieldedRound;
+    bool running, stopped;
+
+    Routine(Component owner) => this.owner = owner;
+
+    public bool Done { get; private set; }
 
     /// <summary>The last value yielded: the routine's result.</summary>
-    public object? Last => throw new NotImplementedException();
+    public object? Last { get; private set; }
 
-    public void Stop() => throw new NotImplementedException();
-}
+    /// <summary>Ends the routine; its present step is still finished, then its "finally" blocks run.</summary>
+    public void Stop()
+    {
+        stopped = true;
+        if (!running) End();
+    }
 
-/// <summary>What a routine yields to wait. Objects hold no progress and can be reused.</summary>
-public abstract class Wait
-{
-    public static Wait FrameEnd => throw new NotImplementedException();
-    public static Wait FixedStep => throw new NotImplementedException();
-    public static Wait Seconds(float seconds) => throw new NotImplementedException();
-    public static Wait RealSeconds(float seconds) => throw new NotImplementedException();
-    public static Wait Until(Func<bool> condition) => throw new NotImplementedException();
-    public static Wait While(Func<bool> condition) => throw new NotImplementedException();
+    internal static Routine Start(Component owner, IEnumerator steps)
+    {
+        var routine = new Routine(owner);
+        if (!owner.Alive || !owner.Node.ActiveInTree)
+        {
+            if (owner.Alive) EngineLog.Write(LogKind.Error, $"A routine cannot run on the inactive \"{owner.Node.Name}\".", owner);
+            routine.Done = true;
+            return routine;
+        }
+        routine.steps.Push(steps);
+        owner.Hold(routine);
+        all.Add(routine);
+        routine.Advance();
+        return routine;
+    }
+
+    /// <summary>Lets those go on whose wait ends in this step of the frame.</summary>
+    internal static void RunAll(Phase phase)
+    {
+        round++;
+        for (int i = 0, count = all.Count; i < count; i++)
+            if (!all[i].Done && all[i].IsDue(phase)) all[i].Advance();
+        all.RemoveAll(static routine => routine.Done);
+    }
+
+    internal static void Reset() => all.Clear();
+
+    bool IsDue(Phase phase)
+    {
+        var wait = pause as Wait;
+        if (phase != (wait?.Phase ?? Phase.Frame)) return false;
+        if (phase != Phase.Frame) return yieldedRound < round;
+        if (yieldedFrame == Clock.Frame) return false;
+        try
+        {
+            return pause switch
+            {
+                Wait => wait!.Over(begun),
+                Routine other => other.Done,
+                AsyncOp operation => operation.Done,
+                Tween tween => !tween.Running,
+                _ => true,
+            };
+        }
+        catch (Exception e)
+        {
+            Fail(e);
+            return false;
+        }
+    }
+
+    /// <summary>Runs up to the next wait. A nested sequence runs in place and costs no frame of its own.</summary>
+    void Advance()
+    {
+        running = true;
+        try
+        {
+            while (!stopped && steps.TryPeek(out var top))
+            {
+                if (!top.MoveNext())
+                {
+                    steps.Pop();
+                    (top as IDisposable)?.Dispose();
+                }
+                else if (top.Current is IEnumerator nested) steps.Push(nested);
+                else if (Pauses(top.Current)) break;
+            }
+            running = false;
+        }
+        catch (Exception e)
+        {
+            running = false;
+            Fail(e);
+        }
+        if (stopped || steps.Count == 0) End();
+    }
+
+    bool Pauses(object? value)
+    {
+        Last = pause = value;
+        (yieldedFrame, yieldedRound) = (Clock.Frame, round);
+        if (value is Wait wait) begun = wait.Begin();
+        if (value is not Routine other) return true;
+        if (!other.Done) other.waiting.Add(this);
+        return !other.Done;
+    }
+
+    void Fail(Exception e)
+    {
+        EngineLog.Exception(e);
+        Stop();
+        foreach (var other in waiting) other.Stop();
+    }
+
+    void End()
+    {
+        if (Done) return;
+        Done = true;
+        owner.Release(this);
+        while (steps.TryPop(out var step))
+            if (step is IDisposable open) Guard.Run(open.Dispose);
+        if (stopped) return;
+        foreach (var other in waiting)
+            if (!other.Done && other.pause == this) other.Advance();
+    }
 }

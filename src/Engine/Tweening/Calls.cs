@@ -1,24 +1,38 @@
 namespace Engine;
 
-/// <summary>A list of callbacks. It runs over a copy, so a callback may change it or destroy its owner.</summary>
+/// <summary>A list of callbacks. It runs as it stood at the start, so a callback may change it or destroy its owner.</summary>
 public sealed class Calls
 {
-    public void Add(Action? action, bool once = false) => throw new NotImplementedException();
-    public void Remove(Action? action) => throw new NotImplementedException();
-    public void Clear() => throw new NotImplementedException();
-    public bool Has(Action action) => throw new NotImplementedException();
-    public void Run() => throw new NotImplementedException();
-    public void RunFirst() => throw new NotImplementedException();
-}
+    readonly record struct Entry(Action Action, bool Once);
 
-/// <summary>How a movement spends its time: both axes from 0 to 1.</summary>
-public sealed class Curve
-{
-    public Curve(params (float At, float Value)[] keys) => throw new NotImplementedException();
+    // Replaced by every change and never written, so that a run needs no copy.
+    Entry[] entries = [];
 
-    public static Curve Linear => throw new NotImplementedException();
-    public static Curve OutQuad => throw new NotImplementedException();
-    public static Curve InQuad => throw new NotImplementedException();
+    public void Add(Action? action, bool once = false)
+    {
+        if (action != null)
+            entries = [.. entries, new(action, once)];
+    }
 
-    public float this[float at] => throw new NotImplementedException();
+    public void Remove(Action? action)
+    {
+        var at = Array.FindIndex(entries, e => e.Action == action);
+        if (at >= 0)
+            entries = [.. entries[..at], .. entries[(at + 1)..]];
+    }
+
+    public void Clear() => entries = [];
+    public bool Has(Action action) => Array.Exists(entries, e => e.Action == action);
+    public void Run() => Run(entries);
+    public void RunFirst() => Run(entries.Length > 0 ? entries[..1] : []);
+
+    void Run(Entry[] all)
+    {
+        // Leaving first keeps a callback that runs the list again from meeting them twice.
+        foreach (var entry in all)
+            if (entry.Once)
+                Remove(entry.Action);
+        foreach (var entry in all)
+            Guard.Run(entry.Action);
+    }
 }

@@ -1,26 +1,114 @@
 namespace Engine;
 
-/// <summary>A face of letters: a weight of the built-in family, filled plainly or round and chunky.</summary>
-public sealed record Font(string Name, int Weight = 700, bool Chunky = false)
-{
-    public static readonly Font Body = new("Inter"), Headline = new("Inter", 700, true);
-}
-
+/// <summary>What a text does that is larger than its label.</summary>
 public enum Overflow { Shrink, Clamp, ResizeFreely, ResizeHeight }
 
 /// <summary>Text. Its width and height are right as soon as the text is set, hidden or not.</summary>
 public class Label : Widget
 {
-    public string Text { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    readonly TextLayout layout = new();
+    Sharpness sharpness;
+
+    public string Text { get; set { Set(ref field, value); Fit(); } } = "";
 
     /// <summary>Reads [RRGGBB]…[-], [c]…[/c] and [url=id]…[/url].</summary>
-    public bool Markup { get; set; } = true;
+    public bool Markup { get; set { Set(ref field, value); Fit(); } } = true;
 
-    public Font Font { get; set; } = Font.Body;
-    public int FontSize { get; set; } = 24;
-    public Vector2 Spacing { get; set; }
-    public Overflow Overflow { get; set; }
-    public int MaxWidth { get; set; }
-    public Color Outline { get; set; } = Color.Clear;
-    public string? LinkAt(Vector2 screen) => throw new NotImplementedException();
+    public Font Font { get; set { Set(ref field, value); Fit(); } } = Font.Body;
+    public int FontSize { get; set { Set(ref field, value); Fit(); } } = 24;
+
+    /// <summary>Extra room between letters and between lines.</summary>
+    public Vector2 Spacing { get; set { Set(ref field, value); Fit(); } }
+
+    public Overflow Overflow { get; set { Set(ref field, value); Fit(); } }
+
+    /// <summary>Where a label that resizes freely breaks its lines; 0 is nowhere.</summary>
+    public int MaxWidth { get; set { Set(ref field, value); Fit(); } }
+
+    public Color Outline { get; set => Set(ref field, value); } = Color.Clear;
+
+    /// <summary>The letters as they stand now. A width that anchors have changed since is seen here.</summary>
+    TextLayout Layout
+    {
+        get
+        {
+            var (width, height) = Overflow switch
+            {
+                Overflow.ResizeFreely => (MaxWidth, 0),
+                Overflow.Shrink => (Width, Height),
+                _ => (Width, 0),
+            };
+            layout.Follow(new(Text, Markup, Font, FontSize, Spacing, width, height, Overflow == Overflow.Shrink));
+            return layout;
+        }
+    }
+
+    void Fit()
+    {
+        if (Overflow == Overflow.ResizeFreely) Width = (int)MathF.Ceiling(Layout.Width);
+        if (Overflow is Overflow.ResizeFreely or Overflow.ResizeHeight) Height = (int)MathF.Ceiling(Layout.Height);
+    }
+
+    /// <summary>The link under a place on the screen.</summary>
+    public string? LinkAt(Vector2 screen)
+    {
+        var world = (screen - new Vector2(Display.Width, Display.Height) / 2) * 2 / Display.Height;
+        var at = Flat.ToLocal(Node, world);
+        foreach (var letter in Layout.Letters)
+            if (letter.Ink.Link != null && Place(letter).Contains(at)) return letter.Ink.Link;
+        return null;
+    }
+
+    /// <summary>Where the next letter goes after so many, half up its line.</summary>
+    internal Vector2 PenAfter(int count)
+    {
+        var letters = Layout.Letters;
+        var last = count > 0 ? letters[count - 1] : default;
+        var corner = Corner(last.Line);
+        return new(corner.X + last.X + last.Advance, corner.Y - Layout.Top(last.Line) - layout.LineHeight / 2);
+    }
+
+    /// <summary>The cell of a letter in the label's own space.</summary>
+    Rect Place(Letter letter)
+    {
+        var corner = Corner(letter.Line);
+        var top = corner.Y - layout.Top(letter.Line);
+        return new(corner.X + letter.X, top - layout.LineHeight, letter.Advance, layout.LineHeight);
+    }
+
+    /// <summary>Where a line starts, at the top of the text: the pivot says to which side texts keep.</summary>
+    Vector2 Corner(int line)
+    {
+        var (column, row) = ((int)Pivot % 3, (int)Pivot / 3);
+        return new(
+            Local.X + (Width - layout.Lines[line]) * column / 2,
+            Local.Top - (Height - layout.Height) * row / 2);
+    }
+
+    protected internal override void Fill(UiMesh mesh)
+    {
+        Fit();
+        _ = Layout;
+        var pixels = sharpness.Follow(mesh, new(mesh.Scale.Y)).Y;
+        var alpha = FinalAlpha;
+        if (Outline.A > 0) Write(mesh, pixels, Outline.Fade(alpha), outline: true);
+        Write(mesh, pixels, (Color * Shade).Fade(alpha), outline: false);
+    }
+
+    void Write(UiMesh mesh, float pixels, Color tint, bool outline)
+    {
+        var glyph = new GlyphKey(Font.Face, Font.Chunky, layout.Size * pixels, 0, outline);
+        var (line, pen, local) = (-1, Vector2.Zero, Local);
+        foreach (ref readonly var letter in layout.Letters)
+        {
+            if (letter.Line != line)
+            {
+                line = letter.Line;
+                if (Overflow == Overflow.Clamp && layout.Top(line) + layout.LineHeight > Height + 1) break;
+                pen = Corner(line) - new Vector2(0, layout.Baseline(line));
+            }
+            var color = outline ? tint : letter.Ink.Untinted ? letter.Ink.Color.Fade(tint.A) : letter.Ink.Color * tint;
+            mesh.Letter(glyph with { Glyph = letter.Glyph }, local, pen + new Vector2(letter.X, 0), pixels, color);
+        }
+    }
 }

@@ -2,42 +2,152 @@ namespace Engine;
 
 public enum Axis { Horizontal, Vertical, Both }
 
-/// <summary>Moves a panel's content under its region, by drag, momentum, wheel or code.</summary>
+/// <summary>Moves the content of the panel on its node under the panel's region, by drag, momentum, wheel or code.
+/// The start is where the panel lies unmoved.</summary>
 public class Scroll : Component
 {
+    const float Friction = 4, OuterFriction = 20, Slowest = 20, SpringStrength = 13, WheelStep = 120;
+
+    bool held, dragged, rolling;
+
     public Axis Axis { get; set; } = Axis.Vertical;
+
+    /// <summary>Units a second.</summary>
     public Vector2 Momentum { get; set; }
 
     /// <summary>0 is the start, 1 the end.</summary>
-    public Vector2 Amount { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public Vector2 Amount
+    {
+        get
+        {
+            var (end, at) = (End, Panel.ClipOffset);
+            return new(end.X == 0 ? 0 : at.X / end.X, end.Y == 0 ? 0 : at.Y / end.Y);
+        }
+        set
+        {
+            Stop();
+            Panel.ScrollBy(Panel.ClipOffset - value * End);
+        }
+    }
 
+    /// <summary>Content that was dragged past its ends comes back. Without it, nothing holds it.</summary>
     public bool SpringBack { get; set; } = true;
+
+    /// <summary>How far the content moves for a finger's way.</summary>
     public float Multiplier { get; set; } = 1;
-    public Rect Content => throw new NotImplementedException();
+
+    /// <summary>The edges of all widgets below, in the panel's own space.</summary>
+    public Rect Content => Flat.Content(Node);
+
+    /// <summary>Called when the finger lets go of the content that it dragged.</summary>
     public Calls DragDone { get; } = new();
+
+    /// <summary>Called when the content has come to rest by itself.</summary>
     public Calls Stopped { get; } = new();
-    public void Reset() => throw new NotImplementedException();
-}
 
-/// <summary>Hands the drags of its node to a scroll view.</summary>
-public class DragScroll : Component
-{
-    public Scroll? Scroll { get; set; }
-}
+    Panel Panel => field ??= Node.Get<Panel>() ?? throw new InvalidOperationException($"\"{Node.Name}\" scrolls without a panel.");
 
-public class Spring : Component
-{
-    public static Spring To(Node node, Vector3 local, float strength) => throw new NotImplementedException();
-}
+    /// <summary>The panel's offset at the end: to the right and down, as far as there is content.</summary>
+    Vector2 End
+    {
+        get
+        {
+            var (content, region) = (Content, Panel.Region);
+            return Along(new(Math.Max(0, content.Right - region.Right), Math.Min(0, content.Y - region.Y)));
+        }
+    }
 
-/// <summary>Lays its children out in rows or columns.</summary>
-public class CellGrid : Component
-{
-    public int CellWidth { get; set; }
-    public int CellHeight { get; set; }
-    public int MaxPerLine { get; set; }
-    public bool SkipTransparent { get; set; }
-    public IReadOnlyList<Node> Items => throw new NotImplementedException();
-    public Calls Placed { get; } = new();
-    public void Layout() => throw new NotImplementedException();
+    /// <summary>Past an end by more than rounding makes, where a spring brings it back.</summary>
+    bool Outside => SpringBack && Excess(Panel.ClipOffset).Length() > 0.5f;
+
+    /// <summary>Goes back to the start.</summary>
+    public void Reset() => Amount = Vector2.Zero;
+
+    /// <summary>The running scroll view that a widget lies in.</summary>
+    internal static Scroll? Of(Node? widget) =>
+        (widget?.Get<DragScroll>()?.Scroll ?? widget?.GetUp<Scroll>()) is { On: true } scroll ? scroll : null;
+
+    /// <summary>A finger stops the content.</summary>
+    internal void Hold()
+    {
+        rolling |= Spring.Of(Node) != null;
+        Spring.Of(Node)?.Enabled = false;
+        Momentum = default;
+        held = true;
+    }
+
+    internal void Drag(Vector2 pixels)
+    {
+        var way = Along(pixels * Ui.PixelSize) * Multiplier;
+        if (Outside)
+            way /= 2;
+        Panel.ScrollBy(way);
+        Momentum = Vector2.Lerp(Momentum, way / Math.Max(Clock.Delta, 0.001f), 0.5f);
+        dragged = rolling = true;
+    }
+
+    internal void LetGo() => held = false;
+
+    /// <summary>Rolls by notches of the wheel, on from where the last ones lead, but never past an end.</summary>
+    internal void Turn(float notches)
+    {
+        var coming = Spring.Of(Node)?.Left ?? default;
+        var goal = Panel.ClipOffset - new Vector2(coming.X, coming.Y)
+            + WheelStep * notches * (Axis == Axis.Horizontal ? -Vector2.UnitX : Vector2.UnitY);
+        var way = Panel.ClipOffset - goal + Excess(goal);
+        if (way != default)
+            Spring.To(Node, Node.LocalPosition + new Vector3(way, 0), SpringStrength);
+    }
+
+    /// <summary>Leaves the content to whoever moves it now.</summary>
+    internal void Yield() => (Momentum, rolling) = (default, false);
+
+    internal override void Vanish()
+    {
+        Yield();
+        held = false;
+    }
+
+    protected internal override void OnLateUpdate()
+    {
+        if (held && !dragged)
+            Momentum /= 2; // a finger that rests before it lets go throws nothing
+        dragged = false;
+        if (held || !rolling && Momentum == default)
+            return;
+        if (Momentum.Length() > Slowest)
+            Glide();
+        else
+            Rest();
+    }
+
+    void Glide()
+    {
+        Panel.ScrollBy(Momentum * Clock.Delta);
+        Momentum *= MathF.Exp(-(Outside ? OuterFriction : Friction) * Clock.Delta);
+    }
+
+    void Rest()
+    {
+        Yield();
+        if (Outside)
+            Spring.To(Node, Node.LocalPosition + new Vector3(Excess(Panel.ClipOffset), 0), SpringStrength);
+        else
+            Stopped.Run();
+    }
+
+    void Stop()
+    {
+        Yield();
+        Spring.Of(Node)?.Enabled = false;
+    }
+
+    /// <summary>How far the content must move from a panel's offset to lie between start and end.</summary>
+    Vector2 Excess(Vector2 offset)
+    {
+        var end = End;
+        return offset - new Vector2(Math.Clamp(offset.X, 0, end.X), Math.Clamp(offset.Y, end.Y, 0));
+    }
+
+    Vector2 Along(Vector2 way) => new(Axis == Axis.Vertical ? 0 : way.X, Axis == Axis.Horizontal ? 0 : way.Y);
 }

@@ -7,16 +7,129 @@ public enum Flip { None, Horizontal, Vertical, Both }
 /// <summary>Shows a picture.</summary>
 public class Sprite : Widget
 {
-    public Picture? Picture { get; set; }
-    public SpriteKind Kind { get; set; }
+    Sharpness sharpness;
+
+    public Picture? Picture { get; set => Set(ref field, value); }
+    public SpriteKind Kind { get; set => Set(ref field, value); }
 
     /// <summary>The part shown of a filled sprite, 0 to 1.</summary>
-    public float Amount { get; set; } = 1;
+    public float Amount { get; set => Set(ref field, value); } = 1;
 
-    public Flip Flip { get; set; }
+    public Flip Flip { get; set => Set(ref field, value); }
 
     /// <summary>A sliced picture shows its middle.</summary>
-    public bool Center { get; set; } = true;
+    public bool Center { get; set => Set(ref field, value); } = true;
 
-    public void NativeSize() => throw new NotImplementedException();
+    /// <summary>Changes the quads after each fill.</summary>
+    public Action<UiMesh>? Filled { get; set; }
+
+    public void NativeSize()
+    {
+        if (Picture != null) (Width, Height) = (Picture.Width, Picture.Height);
+    }
+
+    /// <summary>The widget's colour with all alphas and shades.</summary>
+    protected Color Tint => (Color * Shade).Fade(FinalAlpha);
+
+    protected internal override void Fill(UiMesh mesh)
+    {
+        if (Picture == null || Width <= 0 || Height <= 0) return;
+        var uv = Find(mesh, Picture);
+        switch (Kind)
+        {
+            case SpriteKind.Sliced: Slice(mesh, Picture, uv); break;
+            case SpriteKind.Tiled: Tile(mesh, Picture, uv); break;
+            case SpriteKind.FillHorizontal: mesh.Quad(Part(Local, Amount, 1), Part(uv, Amount, 1), Tint); break;
+            case SpriteKind.FillVertical: mesh.Quad(Part(Local, 1, Amount), Part(uv, 1, Amount), Tint); break;
+            case SpriteKind.FillRadial: Turn(mesh, uv); break;
+            default: mesh.Quad(Local, uv, Tint); break;
+        }
+        if (Flip != Flip.None) Mirror(mesh.Vertices);
+        Filled?.Invoke(mesh);
+    }
+
+    /// <summary>Where the picture lies in the atlas: sliced and tiled ones keep their natural size, others take the widget's.</summary>
+    protected Rect Find(UiMesh mesh, Picture picture)
+    {
+        var natural = Kind is SpriteKind.Sliced or SpriteKind.Tiled;
+        var size = natural ? new Vector2(picture.Width, picture.Height) : new(Width, Height);
+        var pixels = sharpness.Follow(mesh, size * mesh.Scale);
+        return mesh.Find(picture, (int)MathF.Round(pixels.X), (int)MathF.Round(pixels.Y));
+    }
+
+    static Rect Part(Rect rect, float width, float height) =>
+        rect with { Width = rect.Width * Math.Clamp(width, 0, 1), Height = rect.Height * Math.Clamp(height, 0, 1) };
+
+    /// <summary>Corners keep their size, unless the widget is too small for them; edges and middle stretch.</summary>
+    void Slice(UiMesh mesh, Picture picture, Rect uv)
+    {
+        var (left, bottom, right, top) = picture.Border;
+        var (across, up) = (Math.Min(1, Width / Math.Max(1f, left + right)), Math.Min(1, Height / Math.Max(1f, bottom + top)));
+        ReadOnlySpan<float> x = [Local.X, Local.X + left * across, Local.Right - right * across, Local.Right];
+        ReadOnlySpan<float> y = [Local.Y, Local.Y + bottom * up, Local.Top - top * up, Local.Top];
+        ReadOnlySpan<float> u = [0, (float)left / picture.Width, 1 - (float)right / picture.Width, 1];
+        ReadOnlySpan<float> v = [0, (float)bottom / picture.Height, 1 - (float)top / picture.Height, 1];
+        for (var i = 0; i < 9; i++)
+        {
+            var (column, row) = (i % 3, i / 3);
+            var at = new Rect(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]);
+            if (at.Width <= 0 || at.Height <= 0 || (i == 4 && !Center)) continue;
+            mesh.Quad(at, Inside(uv, u[column], v[row], u[column + 1], v[row + 1]), Tint);
+        }
+    }
+
+    void Tile(UiMesh mesh, Picture picture, Rect uv)
+    {
+        for (var y = 0; y < Height; y += picture.Height)
+            for (var x = 0; x < Width; x += picture.Width)
+            {
+                var (width, height) = (Math.Min(picture.Width, Width - x), Math.Min(picture.Height, Height - y));
+                mesh.Quad(new(Local.X + x, Local.Y + y, width, height),
+                    Inside(uv, 0, 0, (float)width / picture.Width, (float)height / picture.Height), Tint);
+            }
+    }
+
+    /// <summary>Fills clockwise from the top: for each quarter one quad from the middle along the edge.</summary>
+    void Turn(UiMesh mesh, Rect uv)
+    {
+        ReadOnlySpan<Vector2> ring = [new(0, 1), new(1, 1), new(1, 0), new(1, -1), new(0, -1), new(-1, -1), new(-1, 0), new(-1, 1), new(0, 1)];
+        var eighths = Math.Clamp(Amount, 0, 1) * 8;
+        for (var i = 0; i < 8 && eighths > i; i += 2)
+        {
+            Corner(Vector2.Zero);
+            Corner(ring[i]);
+            Corner(Edge(ring, i, eighths - i));
+            Corner(eighths > i + 1 ? Edge(ring, i + 1, eighths - i - 1) : Edge(ring, i, eighths - i));
+        }
+
+        void Corner(Vector2 p)
+        {
+            var part = (p + Vector2.One) / 2;
+            mesh.Vertices.Add(new(Inside(Local, part), Inside(uv, part), Tint));
+        }
+
+        static Vector2 Edge(ReadOnlySpan<Vector2> ring, int from, float eighths)
+        {
+            if (eighths >= 1) return ring[from + 1];
+            var angle = eighths * MathF.PI / 4;
+            // From the middle of a side the way along it grows as the tangent; from a corner it shrinks likewise.
+            var way = from % 2 == 0 ? MathF.Tan(angle) : 1 - MathF.Tan(MathF.PI / 4 - angle);
+            return Vector2.Lerp(ring[from], ring[from + 1], way);
+        }
+    }
+
+    void Mirror(List<UiVertex> vertices)
+    {
+        var (center, sign) = (Local.Center, new Vector2(Flip is Flip.Vertical ? 1 : -1, Flip is Flip.Horizontal ? 1 : -1));
+        foreach (ref var vertex in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(vertices))
+            vertex.At = center + (vertex.At - center) * sign;
+    }
+
+    static Vector2 Inside(Rect rect, Vector2 part) => new(rect.X + rect.Width * part.X, rect.Y + rect.Height * part.Y);
+
+    static Rect Inside(Rect rect, float left, float bottom, float right, float top)
+    {
+        var (low, high) = (Inside(rect, new(left, bottom)), Inside(rect, new(right, top)));
+        return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
 }

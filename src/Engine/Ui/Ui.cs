@@ -1,48 +1,83 @@
 namespace Engine;
 
-/// <summary>One finger or button on the widgets.</summary>
-public sealed class Pointer
-{
-    public int Id { get; internal set; }
-    public Node? Pressed { get; internal set; }
-    public Node? Over { get; internal set; }
-    public Vector2 Position { get; internal set; }
-
-    /// <summary>Pixels since the press.</summary>
-    public Vector2 Moved { get; internal set; }
-
-    public Vector3 World { get; internal set; }
-    public bool NoClick { get; set; }
-}
-
 /// <summary>The widgets of the screen, and what pointers do to them.</summary>
-public static class Ui
+public static partial class Ui
 {
-    public static event Action<Node, bool>? Press;
-    public static event Action<Node>? Click, DragStart, DragEnd;
-    public static event Action<Node, Vector2>? Drag;
+    /// <summary>Units from the bottom to the top of the screen, which is 2 high in the widgets' world.</summary>
+    const float Units = 720;
+
+    static Node? root;
+    static Camera? camera;
+    static (int, int) size;
+    static int frame;
 
     /// <summary>The node under which all widgets live.</summary>
-    public static Node Root => throw new NotImplementedException();
+    public static Node Root => root ?? Open();
 
-    public static Camera Camera => throw new NotImplementedException();
-
-    /// <summary>The pointer whose event is delivered, and afterwards the last one.</summary>
-    public static Pointer? Current { get; internal set; }
-
-    public static IReadOnlyList<Pointer> Pointers => throw new NotImplementedException();
-    public static bool IsOver(Pointer pointer) => throw new NotImplementedException();
-    public static Node? HitAt(Vector2 screen) => throw new NotImplementedException();
-
-    /// <summary>From a place in the world to one in the given widget's space, or in the widgets' world.</summary>
-    public static Vector3 FromWorld(Vector3 point, Node? relativeTo) => throw new NotImplementedException();
+    public static Camera Camera => camera ?? Open().Get<Camera>()!;
 
     /// <summary>Units of the screen for a pixel.</summary>
-    public static float PixelSize => throw new NotImplementedException();
+    public static float PixelSize => Units / Display.Height;
 
-    /// <summary>Takes the frame's raw input, fills <see cref="Input"/> and raises the widget events.</summary>
-    internal static void Dispatch() => throw new NotImplementedException();
+    /// <summary>The whole screen in its units.</summary>
+    internal static Rect Screen => new(-PixelSize * Display.Width / 2, -Units / 2, PixelSize * Display.Width, Units);
+
+    /// <summary>The topmost node that catches a pointer at this pixel.</summary>
+    public static Node? HitAt(Vector2 screen)
+    {
+        var at = ToWidgets(screen);
+        var boxes = Stage.Boxes;
+        for (var i = boxes.Count - 1; i >= 0; i--)
+            if (boxes[i].Contains(at) && Catches(boxes[i].Node, at))
+                return boxes[i].Node;
+        return null;
+    }
+
+    /// <summary>From a place in the world to one in the given widget's space, or in the widgets' world.</summary>
+    public static Vector3 FromWorld(Vector3 point, Node? relativeTo)
+    {
+        var seen = Camera.Main?.ToViewport(point) ?? new(0.5f);
+        var at = ToWidgets(new(seen.X * Display.Width, seen.Y * Display.Height));
+        return new(relativeTo == null ? at : Flat.ToLocal(relativeTo, at), 0);
+    }
 
     /// <summary>Applies anchors and sizes.</summary>
-    internal static void Layout() => throw new NotImplementedException();
+    internal static void Layout()
+    {
+        if (size != (Display.Width, Display.Height))
+            Stage.Stir();
+        size = (Display.Width, Display.Height);
+        frame++;
+        foreach (var rect in Stage.Rects)
+            rect.Settle(frame);
+    }
+
+    internal static bool Shows(Node node) => root != null && node.IsUnder(root);
+
+    internal static void Reset()
+    {
+        (root, camera, Current, TextField.Focus) = (null, null, null, null);
+        (Press, Click, DragStart, Drag, DragEnd) = (null, null, null, null, null);
+        pointers.Clear();
+        Stage.Reset();
+    }
+
+    static Node Open()
+    {
+        root = new Node("Screen") { LocalScale = new(2 / Units) };
+        root.Keep();
+        root.Add<Panel>();
+        var eye = new Node("Screen camera") { LocalPosition = new(0, 0, -100) };
+        eye.Keep();
+        camera = eye.Add<Camera>();
+        (camera.FlatHeight, camera.Near, camera.Far) = (2, 1, 200);
+        return root;
+    }
+
+    static bool Catches(Node node, Vector2 at) =>
+        node.GetUp<UiRect>() is not { } rect
+        || rect.FinalAlpha >= 0.001f && (rect as Panel ?? rect.Sheet)?.Window.Contains(at) != false;
+
+    static Vector2 ToWidgets(Vector2 screen) =>
+        (screen * 2 - new Vector2(Display.Width, Display.Height)) / Display.Height;
 }

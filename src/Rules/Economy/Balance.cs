@@ -1,5 +1,6 @@
-using static com.bcv.qx.shared_session.SessionErrors;
+using com.bcv.qx.shared_session.analytics;
 using com.bcv.sdk.events;
+using static com.bcv.qx.shared_session.SessionErrors;
 
 namespace com.bcv.qx.shared_session.handlers;
 
@@ -73,6 +74,17 @@ public class Balance : SessionHandler
     /// <summary>Whether the purse pays all prices together.</summary>
     public bool enough(IEnumerable<PriceGameData> prices) =>
         prices.GroupBy(p => p.getCurrencyId()).All(same => enough(same.Key, same.Sum(p => p.getAmount())));
+
+    /// <summary>Pays for one thing, and reports the purchase.</summary>
+    public void Pay(PriceGameData price, string id, string type)
+    {
+        AnalyticTools.TrackPurchase(data, state.getPrivateState().getAnalyticsStatistics(), price.getCurrencyId(), id, type, 1, price.getAmount());
+        minusAmount(price);
+    }
+
+    /// <summary>A price beside what there is of its currency, for messages.</summary>
+    public string Shortage(PriceGameData price) =>
+        $"{price.getAmount()}[{price.getCurrencyId()}] but have {Held(price.getCurrencyId())?.getAmount() ?? 0}";
 
     /// <summary>The price of one coin, however many are bought.</summary>
     public PriceGameData costOfCoins(int amount) => new PriceGameData().setAmount(1).setCurrencyId(CurrencyType.TOKEN);

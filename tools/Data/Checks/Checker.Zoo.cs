@@ -1,3 +1,4 @@
+using com.bcv.qx.shared_session.validator;
 using Tools.Data.Making;
 
 namespace Tools.Data.Checks;
@@ -122,6 +123,8 @@ sealed partial class Checker
 
     void Ground()
     {
+        foreach (var error in new Validator(data, new AllPlayerState()).validateGameData().getErrors())
+            Must(false, "settings", error.getExplanation());
         var area = data.getWorld().getPlayableArea();
         Must(area.getBottomRightY() == 0 && area.getTopLeftX() >= World.Left && area.getBottomRightX() <= World.Right && area.getTopLeftY() <= World.Top
             && area.getTopLeftX() < area.getBottomRightX() && area.getTopLeftY() > 0, "settings", "the playable area begins at y 0 and lies within the world");

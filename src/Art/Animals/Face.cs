@@ -1,0 +1,35 @@
+namespace Art;
+
+/// <summary>Faces that all living things share.</summary>
+static class Face
+{
+    /// <summary>Two dark eyes on a head, each with one white glint; the joint "Eyes" blinks them.</summary>
+    /// <param name="x">Half the distance between the eyes.</param>
+    /// <param name="y">Their height over the middle of the head.</param>
+    public static Sculpt Eyes(this Sculpt sculpt, Xyz head, Xyz radius, double x, double y, double size, string joint = "Head") =>
+        sculpt.Joint("Eyes", On(head, radius, 0, y), joint).Pair((s, side) =>
+        {
+            var look = Look(radius, side * x, y);
+            Vector3 eye = On(head, radius, side * x, y);
+            s.Cap(eye, (size * 0.8, size, size * 0.45), Dark, (0, 0, 1), 74, "Eyes", look, fine: 3)
+             .Cap(eye + new Vector3(-0.2f, 0.34f, 0.38f) * (float)size, (size * 0.3, size * 0.3, size * 0.14), White, (0, 0, 1), 74, "Eyes", look, fine: 2);
+        });
+
+    /// <summary>A smile at a height over the middle of the head.</summary>
+    public static Sculpt Smile(this Sculpt sculpt, Xyz head, Xyz radius, double y, double width, Color color, string joint = "Head")
+    {
+        Xyz At(double x, double up) => On(head, radius, x * width, y + up * width) + (0, 0, 0.015);
+        return sculpt.Panel([At(0, -0.12), At(-0.5, 0.1), At(-0.26, -0.28), At(0.26, -0.28), At(0.5, 0.1)], color, joint);
+    }
+
+    /// <summary>The point on the front of a ball at x and y from its middle.</summary>
+    public static Xyz On(Xyz ball, Xyz radius, double x, double y) =>
+        (ball.X + x, ball.Y + y, ball.Z + radius.Z * Math.Sqrt(Math.Max(0, 1 - x * x / (radius.X * radius.X) - y * y / (radius.Y * radius.Y))));
+
+    /// <summary>The turn that lays something flat on that point.</summary>
+    public static Xyz Look(Xyz radius, double x, double y)
+    {
+        Vector3 on = On(default, radius, x, y), r = radius, outward = Vector3.Normalize(on / (r * r));
+        return (-double.RadiansToDegrees(Math.Asin(outward.Y)), double.RadiansToDegrees(Math.Atan2(outward.X, outward.Z)), 0);
+    }
+}

@@ -1,0 +1,114 @@
+namespace Art;
+
+/// <summary>Takes points and triangles of one part after another and puts them where the part stands.</summary>
+/// <param name="error">How far, in units, a straight edge may stray from the round shape it stands for.</param>
+sealed class Clay(float error)
+{
+    const float OnGround = 0.005f;
+
+    readonly List<Vector3> vertices = [], normals = [];
+    readonly List<Color> colors = [];
+    readonly List<byte> joints = [];
+    readonly List<int> triangles = [];
+    Matrix4x4 place;
+    byte joint;
+    float scale;
+
+    public Color Color;
+    public float Error => error / scale;
+    public int Count => triangles.Count / 3;
+
+    public void Begin(Matrix4x4 place, Color color, byte joint)
+    {
+        (this.place, Color, this.joint) = (place, color, joint);
+        scale = MathF.Cbrt(MathF.Abs(place.GetDeterminant()));
+    }
+
+    /// <summary>How many edges a circle of this radius needs. Close up, even an eye is round.</summary>
+    public int Segments(float radius, int least = 5)
+    {
+        var half = MathF.Acos(MathF.Max(0, 1 - error / MathF.Max(radius * scale, error)));
+        return Math.Clamp((int)MathF.Ceiling(MathF.PI / half), Math.Max(least, (int)(0.07f / error)), 28);
+    }
+
+    public int Put(Vector3 at, Vector3 normal)
+    {
+        vertices.Add(Vector3.Transform(at, place));
+        normals.Add(Vector3.Normalize(Vector3.TransformNormal(normal, place)));
+        colors.Add(Color);
+        joints.Add(joint);
+        return vertices.Count - 1;
+    }
+
+    /// <summary>Turns the triangle to the side of its normals; leaves out what has no area and what lies face down on the ground.</summary>
+    public void Triangle(int a, int b, int c)
+    {
+        var face = Vector3.Cross(vertices[b] - vertices[a], vertices[c] - vertices[a]);
+        if (face.LengthSquared() < 1e-12f) return;
+        var outside = normals[a] + normals[b] + normals[c];
+        if (outside.Y < 0 && vertices[a].Y < OnGround && vertices[b].Y < OnGround && vertices[c].Y < OnGround) return;
+        triangles.AddRange(Vector3.Dot(face, outside) < 0 ? [a, c, b] : [a, b, c]);
+    }
+
+    /// <summary>Four points around a quad.</summary>
+    public void Quad(int a, int b, int c, int d)
+    {
+        Triangle(a, b, c);
+        Triangle(a, c, d);
+    }
+
+    /// <summary>A flat face with edges of its own.</summary>
+    public void Face(params ReadOnlySpan<Vector3> corners)
+    {
+        var normal = Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]);
+        var first = Put(corners[0], normal);
+        for (var i = 1; i < corners.Length; i++) Put(corners[i], normal);
+        for (var i = 2; i < corners.Length; i++) Triangle(first, first + i - 1, first + i);
+    }
+
+    /// <summary>A ring of points, each given by its angle; a ring without width becomes one point.</summary>
+    public int[] Ring(int columns, Func<float, (Vector3 At, Vector3 Normal)> point, float shift = 0)
+    {
+        var ring = new int[columns];
+        var start = point(shift * MathF.Tau / columns);
+        ring[0] = Put(start.At, start.Normal);
+        for (var i = 1; i < columns; i++)
+        {
+            var (at, normal) = point((i + shift) * MathF.Tau / columns);
+            if (Vector3.DistanceSquared(at, start.At) < 1e-10f) ring[i] = ring[0];
+            else ring[i] = Put(at, normal);
+        }
+        return ring;
+    }
+
+    public void Join(int[] lower, int[] upper)
+    {
+        for (var i = 0; i < lower.Length; i++)
+        {
+            var next = (i + 1) % lower.Length;
+            Quad(lower[i], lower[next], upper[next], upper[i]);
+        }
+    }
+
+    /// <summary>The mesh, a little darker toward the ground.</summary>
+    /// <param name="lying">Stores it with z up.</param>
+    public Mesh Fire(IReadOnlyList<Joint> rig, bool lying)
+    {
+        var height = vertices.Count == 0 ? 0 : vertices.Max(v => v.Y);
+        var reach = Math.Clamp(height * 0.6f, 0.05f, 1.6f);
+        for (var i = 0; i < colors.Count; i++)
+        {
+            var light = Math.Clamp(vertices[i].Y / reach, 0, 1);
+            colors[i] = colors[i].Darker(0.2f * (1 - light) * (1 - light));
+        }
+        return new Mesh
+        {
+            Vertices = Laid(vertices), Normals = Laid(normals), Colors = [.. colors], Triangles = [.. triangles],
+            Joints = rig.Count > 0 ? [.. joints] : null, Rig = lying ? [.. rig.Select(j => j with { At = Lay(j.At) })] : rig,
+        };
+
+        Vector3[] Laid(List<Vector3> upright) => lying ? [.. upright.Select(Lay)] : [.. upright];
+    }
+
+    public static Vector3 Lay(Vector3 v) => new(v.X, -v.Z, v.Y);
+}

@@ -1,0 +1,30 @@
+namespace Art;
+
+/// <summary>Every model of the game, by the name of its view.</summary>
+public static class Models
+{
+    // One line for each file of rows.
+    static readonly (string Family, Model[] Rows)[] tables =
+    [
+        ("animals", Cats.Rows),
+        ("animals", Dogs.Rows),
+        ("animals", Hoofed.Rows),
+        ("buildings", Shops.Rows),
+        ("enclosures", Habitats.Rows),
+        ("goods", Food.Rows),
+        ("people", Visitors.Rows),
+        ("plants", Flowers.Rows),
+        ("plants", Trees.Rows),
+        ("roads", Fences.Rows),
+        ("roads", Paths.Rows),
+        ("vehicles", Cars.Rows),
+    ];
+
+    public static readonly IReadOnlyDictionary<string, IReadOnlyList<Model>> Families = tables
+        .GroupBy(table => table.Family, table => table.Rows)
+        .ToDictionary(family => family.Key, family => (IReadOnlyList<Model>)[.. family.SelectMany(rows => rows)]);
+
+    static readonly Dictionary<string, Model> byName = tables.SelectMany(table => table.Rows).ToDictionary(model => model.Name);
+
+    public static Model? Find(string name) => byName.GetValueOrDefault(name);
+}

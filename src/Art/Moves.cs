@@ -1,0 +1,21 @@
+namespace Art;
+
+/// <summary>Curves over time that movements are made of.</summary>
+static class Moves
+{
+    /// <summary>A sine that swings once from 0 to 1.</summary>
+    public static float Wave(float turns) => MathF.Sin(turns * MathF.Tau);
+
+    /// <summary>0, then softly 1 between two moments, then 0 again.</summary>
+    public static float Between(float t, float from, float to, float ease = 0.4f) =>
+        Soft((t - from) / ease) * Soft((to - t) / ease);
+
+    /// <summary>A short 1 around a moment.</summary>
+    public static float Blink(float t, float at) => Between(t, at - 0.09f, at + 0.09f, 0.07f);
+
+    public static float Soft(float t)
+    {
+        t = Math.Clamp(t, 0, 1);
+        return t * t * (3 - 2 * t);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Art;
+
+/// <summary>
+/// A person in clothes, about 2 units high, looking along +Z.
+/// Joints: Body, Head, Eyes, Arm1, Arm2, Leg1, Leg2 (right and left).
+/// </summary>
+sealed record Person
+{
+    public Color Skin { get; init; } = FairSkin;
+    public Color Hair { get; init; } = "6B3F2A";
+    public Color Shirt { get; init; } = Red;
+    public Color Trousers { get; init; } = "4A6FA5";
+    public Color Shoes { get; init; } = White;
+
+    /// <summary>1 for the grown-up.</summary>
+    public double Size { get; init; } = 1;
+
+    /// <summary>Hat, bag, skirt: whatever this one has besides.</summary>
+    public Action<Sculpt>[] With { get; init; } = [];
+
+    /// <summary>A person for the table of models.</summary>
+    public static Model Row(string name, Person person) => new(name, Budget.Person, person.Build) { Moves = PersonMoves.Graph };
+
+    /// <summary>The middle of everybody's head, and half its width, height and length.</summary>
+    public static readonly Xyz Head = (0, 1.48, 0), HeadSize = (0.44, 0.42, 0.41);
+
+    public Sculpt Build()
+    {
+        var sculpt = new Sculpt()
+            .Joint("Body", (0, 0.55, 0)).Joint("Head", (0, 1.12, 0), "Body")
+            .Loft([(0, 0.42, 0), (0, 0.72, 0), (0, 1.08, 0), (0, 1.2, 0)], [(0.27, 0.19), (0.26, 0.19), (0.18, 0.14), (0.09, 0.09)], [Shirt], "Body", open: true)
+            .Cap(Head, HeadSize, Skin, (0, -0.6, 0.8), 100, "Head")
+            .Eyes(Head, HeadSize, 0.16, -0.03, 0.075)
+            .Smile(Head, HeadSize, -0.18, 0.17, "A8483A")
+            .Cap(Face.On(Head, HeadSize, 0, -0.1), (0.055, 0.045, 0.06), Skin.Darker(0.12f), (0, 0, 1), 74, "Head")
+            .Ruffle(Head + (0, 0.035, -0.04), HeadSize + (0.035, 0.035, 0.035), 7, 0.06, Hair, (0, 0.66, -0.75), 100, "Head")
+            .Pair((s, side) => s.Cap(Head + (side * 0.42, -0.07, 0), (0.09, 0.11, 0.09), Skin.Darker(0.04f), (side, 0, 0), 74, "Head"))
+            .Pair((s, side) =>
+            {
+                var (arm, leg, x) = (side > 0 ? "Arm1" : "Arm2", side > 0 ? "Leg1" : "Leg2", side * 0.12);
+                s.Joint(arm, (side * 0.2, 1.04, 0), "Body").Joint(leg, (x, 0.5, 0))
+                 .Tube([(side * 0.11, 1.08, 0), (side * 0.32, 0.73, 0.02)], [0.08, 0.09], Shirt, arm, open: true)
+                 .Ball((side * 0.335, 0.69, 0.03), 0.095, Skin, arm)
+                 .Tube([(x, 0.52, 0), (x, 0.08, 0)], [0.12, 0.1], Trousers, leg, open: true)
+                 .Cap((x, 0, 0.05), (0.12, 0.14, 0.19), Shoes, (0, 1, 0), 90, leg);
+            });
+        foreach (var thing in With) thing(sculpt);
+        return Size == 1 ? sculpt : new Sculpt().Add(sculpt, (0, 0, 0), scale: Size);
+    }
+}

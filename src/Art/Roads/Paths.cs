@@ -1,0 +1,75 @@
+using static Art.Around;
+
+namespace Art;
+
+/// <summary>Path tiles. A name tells on which sides the path goes on, and which corners between them are paved too.</summary>
+static class Paths
+{
+    const float Verge = 0.4f, Height = 0.1f;
+
+    static readonly Budget Tile = new(60, 200);
+
+    public static readonly Model[] Rows =
+    [
+        Row("RoadSingle", Sides.None), Row("RoadLongSingle", Sides.None),
+        Row("RoadStraightHorizontal", Sides.Left | Sides.Right), Row("RoadStraightVertical", Sides.Top | Sides.Bottom),
+        Row("RoadCross", Sides.All), Row("RoadCenter", Sides.All, Corners.All),
+        Row("Road4WayNo2CornersDiagonalTopLeft", Sides.All, Corners.TopRight | Corners.BottomLeft),
+        Row("Road4WayNo2CornersDiagonalTopRight", Sides.All, Corners.TopLeft | Corners.BottomRight),
+        .. Enumerable.Range(0, 4).SelectMany(TowardSide),
+        .. Enumerable.Range(0, 4).SelectMany(TowardCorner),
+    ];
+
+    static Model[] TowardSide(int i)
+    {
+        var (side, opposite, first, second) = (Side(i), Side(i + 2), Corner(i), Corner(i + 1));
+        return
+        [
+            Row($"RoadEnd{side}", opposite), Row($"RoadLongEnd{side}", opposite),
+            Row($"RoadTriangle{side}", Sides.All & ~opposite),
+            Row($"RoadTriangleNoLeft{side}", Sides.All & ~opposite, first),
+            Row($"RoadTriangleNoRight{side}", Sides.All & ~opposite, second),
+            Row($"RoadTriangleNoCorners{side}", Sides.All & ~opposite, first | second),
+            Row($"Road4WayNo2Corners{side}", Sides.All, Corners.All & ~(first | second)),
+        ];
+    }
+
+    static Model[] TowardCorner(int i)
+    {
+        var (corner, beside) = (Corner(i), Side(i - 1) | Side(i));
+        return
+        [
+            Row($"RoadTurn{corner}", beside), Row($"RoadCorner{corner}", beside, corner),
+            Row($"Road4WayNoCorner{corner}", Sides.All, corner), Row($"Road4WayNo3Corners{corner}", Sides.All, Corners.All & ~corner),
+        ];
+    }
+
+    /// <summary>The cell's smallest x and z lie in the origin. The border is a little darker than the slab.</summary>
+    static Model Row(string name, Sides open, Corners filled = Corners.None) => new(name, Tile, () => new Sculpt()
+        .Extrude(default, [.. Enumerable.Range(0, 4).SelectMany(i => Bend(i, open, filled))], Height, Paving, round: 0.05)
+        .Add(Joint(open.Has(0), open.Has(2)), (0, Height, Cell / 2))
+        .Add(Joint(open.Has(3), open.Has(1)), (Cell / 2, Height, 0), turn: -90));
+
+    /// <summary>A line between slabs, along X through the cell.</summary>
+    static Sculpt Joint(bool before, bool after)
+    {
+        double from = before ? 0.05 : Verge + 0.1, to = Cell - (after ? 0.05 : Verge + 0.1);
+        return new Sculpt().Panel([(from, 0.01, 0.05), (to, 0.01, 0.05), (to, 0.01, -0.05), (from, 0.01, -0.05)], Paving.Darker(0.13f));
+    }
+
+    /// <summary>The outline around one corner, coming along the side before it and leaving along the next.</summary>
+    static Xy[] Bend(int i, Sides open, Corners filled)
+    {
+        Vector2 back = -Ways[i], on = -Ways[i + 3 & 3], corner = new Vector2(Cell / 2) - (back + on) * Cell / 2;
+        return (filled.Has(i), open.Has(i - 1), open.Has(i)) switch
+        {
+            (true, _, _) => [corner],
+            (_, true, true) => [At(1, 0), At(1, 0.7f), At(0.7f, 1), At(0, 1)],
+            (_, true, false) => [At(1, 0)],
+            (_, false, true) => [At(0, 1)],
+            _ => [At(3, 1), At(1.6f, 1.6f), At(1, 3)],
+        };
+
+        Xy At(float backward, float onward) => corner + (back * backward + on * onward) * Verge;
+    }
+}

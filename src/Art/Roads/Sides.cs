@@ -1,0 +1,22 @@
+namespace Art;
+
+/// <summary>The sides of a cell, in the order of a walk around it.</summary>
+[Flags]
+enum Sides { None = 0, Top = 1, Right = 2, Bottom = 4, Left = 8, All = 15 }
+
+/// <summary>The corners of a cell. The walk meets each just before the side of the same number.</summary>
+[Flags]
+enum Corners { None = 0, TopLeft = 1, TopRight = 2, BottomRight = 4, BottomLeft = 8, All = 15 }
+
+static class Around
+{
+    public const float Cell = 5;
+
+    /// <summary>The ways out of a cell through its sides, as (x, z).</summary>
+    public static readonly Vector2[] Ways = [new(-1, 0), new(0, 1), new(1, 0), new(0, -1)];
+
+    public static bool Has(this Sides sides, int number) => ((int)sides >> (number & 3) & 1) != 0;
+    public static bool Has(this Corners corners, int number) => ((int)corners >> (number & 3) & 1) != 0;
+    public static Sides Side(int number) => (Sides)(1 << (number & 3));
+    public static Corners Corner(int number) => (Corners)(1 << (number & 3));
+}

@@ -1,0 +1,137 @@
+using Engine;
+
+namespace Art;
+
+/// <summary>Puts the parts of a screen on their parent. Places are those of middles, from the parent's middle, y up;
+/// what is built later lies above.</summary>
+public static class Build
+{
+    /// <summary>A panel with a ribbon for its title. Returns the node for what it holds.</summary>
+    public static Node Window(this Node screen, string title, int width, int height, Dye ribbon)
+    {
+        var window = screen.Picture(Skin.Window, 0, 0, width, height).Node;
+        window.Picture(ribbon.Ribbon, 0, height / 2 - 12, Math.Min(width - 60, 420));
+        window.Headline(title, 0, height / 2 - 6, Math.Min(width - 60, 420) - 110, 40, ribbon.Rim);
+        return window;
+    }
+
+    /// <summary>A window that opens over everything, on a sheet of its own.</summary>
+    public static Popup Popup(this Node screen, string title, int width, int height, Dye ribbon)
+    {
+        screen.Add<Panel>().Depth = 100;
+        var shade = screen.Picture(Skin.Shade, 0, 0);
+        shade.Color = Color.White.Fade(0.45f);
+        shade.FitHitBox = true;
+        shade.Node.Add<HitBox>();
+        foreach (var (edge, place) in ((Anchor, float)[])[(shade.Left, 0), (shade.Right, 1), (shade.Bottom, 0), (shade.Top, 1)])
+            (edge.Target, edge.Relative) = (Ui.Root, place);
+        var popup = screen.Window(title, width, height, ribbon).Add<Popup>();
+        popup.Shade = shade;
+        return popup;
+    }
+
+    /// <summary>A picture at its natural size, or stretched to the given one.</summary>
+    public static Sprite Picture(this Node parent, Picture picture, float x, float y, int width = 0, int height = 0)
+    {
+        var sprite = parent.Put<Sprite>(picture.Name, x, y, width > 0 ? width : picture.Width, height > 0 ? height : picture.Height);
+        sprite.Picture = picture;
+        sprite.Kind = picture.Border == default ? SpriteKind.Simple : SpriteKind.Sliced;
+        return sprite;
+    }
+
+    /// <summary>Plain text that wraps, and shrinks where it must.</summary>
+    public static Label Text(this Node parent, string text, float x, float y, int width, int height = 40, int size = 24)
+    {
+        var label = parent.Put<Label>("text", x, y, width, height);
+        (label.FontSize, label.Color, label.Text) = (size, Skin.Text, text);
+        return label;
+    }
+
+    /// <summary>White chunky letters with a dark outline.</summary>
+    public static Label Headline(this Node parent, string text, float x, float y, int width, int size, Color outline)
+    {
+        var label = parent.Text(text, x, y, width, size * 5 / 4, size);
+        (label.Font, label.Color, label.Outline) = (Font.Headline, Color.White, outline);
+        return label;
+    }
+
+    public static Button Button(this Node parent, string text, float x, float y, Dye dye, int width = 220)
+    {
+        var button = parent.Dyed(dye, dye.Button, x, y, width, 80);
+        button.Label = button.Node.Headline(text, 0, 3, width - 40, 34, dye.Rim);
+        return button.Node.Add<Button>();
+    }
+
+    /// <summary>A button that says what it costs, beside a picture of the money.</summary>
+    public static Button PriceButton(this Node parent, string price, Picture money, float x, float y, Dye dye, int width = 200)
+    {
+        var button = parent.Dyed(dye, dye.Button, x, y, width, 80);
+        button.Label = button.Node.Headline(price, 24, 3, width - 92, 34, dye.Rim);
+        button.Node.Picture(money, 44 - width / 2, 3, 48, 48);
+        return button.Node.Add<Button>();
+    }
+
+    public static Button RoundButton(this Node parent, Picture mark, float x, float y, Dye dye, int size = 72)
+    {
+        var button = parent.Dyed(dye, dye.Round, x, y, size, size);
+        button.Round = true;
+        button.Node.Picture(mark, 0, size / 36, size * 2 / 3, size * 2 / 3);
+        return button.Node.Add<Button>();
+    }
+
+    /// <summary>A place for one thing, with its picture and, if told, how many there are.</summary>
+    public static Sprite Cell(this Node parent, Picture? picture, float x, float y, string amount = "", int size = 100)
+    {
+        var cell = parent.Picture(Skin.Cell, x, y, size, size);
+        if (picture != null) cell.Node.Picture(picture, 0, 2, size - 24, size - 24);
+        if (amount != "")
+        {
+            var label = cell.Node.Headline(amount, size / 2 - 13, 26 - size / 2, size - 26, 24, Skin.Rim);
+            label.Pivot = Pivot.Right;
+        }
+        return cell;
+    }
+
+    /// <summary>A plate with a picture standing out on the left, for coins or cards.</summary>
+    public static Label Counter(this Node parent, Picture picture, string amount, float x, float y, int width = 170)
+    {
+        var plate = parent.Picture(Skin.Counter, x, y, width).Node;
+        plate.Picture(picture, 16 - width / 2, 2, 56, 56);
+        return plate.Headline(amount, 16, 2, width - 64, 26, Skin.Rim);
+    }
+
+    public static Bar Bar(this Node parent, Dye dye, float x, float y, int width, float value)
+    {
+        var bar = parent.Picture(Skin.Track, x, y, width, 34).Node.Add<Bar>();
+        bar.Filling = bar.Node.Picture(dye.Filling, 4 - width / 2, 0, width - 8);
+        bar.Filling.Pivot = Pivot.Left;
+        bar.Value = value;
+        return bar;
+    }
+
+    /// <summary>Explains what its tip points to: the place given.</summary>
+    public static Node Bubble(this Node parent, string text, float x, float y, int width, int height = 80)
+    {
+        var bubble = parent.Picture(Skin.Bubble, x, y + height / 2 + 14, width, height).Node;
+        bubble.Picture(Skin.BubbleTip, 0, -height / 2 - 4);
+        bubble.Text(text, 0, 2, width - 40, height - 24, 22);
+        return bubble;
+    }
+
+    static Dyed Dyed(this Node parent, Dye dye, Picture picture, float x, float y, int width, int height)
+    {
+        var sprite = parent.Picture(picture, x, y, width, height);
+        sprite.FitHitBox = true;
+        sprite.Node.Add<HitBox>();
+        var dyed = sprite.Node.Add<Dyed>();
+        dyed.Dye = dye;
+        return dyed;
+    }
+
+    static T Put<T>(this Node parent, string name, float x, float y, int width, int height) where T : Widget, new()
+    {
+        var widget = new Node(name, parent) { LocalPosition = new(x, y, 0) }.Add<T>();
+        (widget.Width, widget.Height) = (width, height);
+        return widget;
+    }
+}

@@ -1,0 +1,99 @@
+using SkiaSharp;
+
+namespace Art;
+
+/// <summary>Icons are photographs of the game's own models, on a transparent ground with a soft light edge.</summary>
+public static class Studio
+{
+    /// <summary>Where the game's camera stands, seen from what it looks at, and where one looks a creature in the face.</summary>
+    public static readonly Vector3 FromAbove = new(0.72f, 0.85f, -0.72f), FromFront = new(0.5f, 0.32f, 1);
+
+    const float Fov = 24;
+
+    /// <summary>A picture of a model.</summary>
+    /// <param name="joint">Shows only what hangs on this joint, such as the head.</param>
+    public static Picture Picture(string model, int width = 128, int height = 128, Vector3? from = null, string? joint = null) =>
+        Developed(model, width, height, from, joint, shown: true);
+
+    /// <summary>The white shape of the same picture, for use behind or in place of it.</summary>
+    public static Picture Silhouette(string model, int width = 128, int height = 128, Vector3? from = null, string? joint = null) =>
+        Developed(model, width, height, from, joint, shown: false);
+
+    static Picture Developed(string name, int width, int height, Vector3? from, string? joint, bool shown)
+    {
+        return new(name, width, height, canvas => canvas.DrawImage(Render(width, height), SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear)))
+        {
+            Render = Render,
+        };
+
+        SKImage Render(int w, int h)
+        {
+            var model = Models.Find(name) ?? throw new ArgumentException($"There is no model \"{name}\"");
+            using var bare = Photograph(model, from ?? Side(model), w, h, joint, margin: 0.06f);
+            return WithEdge(bare, shown);
+        }
+    }
+
+    /// <summary>A model by itself, as large as the picture allows.</summary>
+    /// <param name="margin">What stays free on each side, as a part of the picture.</param>
+    public static SKImage Photograph(Model model, Vector3 from, int width, int height, string? joint = null, float margin = 0, Action<Pose>? pose = null)
+    {
+        var mesh = joint == null ? model.Near : Only(model.Near, joint);
+        var node = new Node(model.Name);
+        try
+        {
+            var view = node.Add<MeshView>();
+            view.Mesh = mesh;
+            node.LocalEuler = model.Euler;
+            if (pose != null) pose(view.Pose = new Pose(mesh.Rig));
+            var (eye, target) = Frame(mesh, view.Pose, node.World, Vector3.Normalize(from), (float)width / height, 1 - 2 * margin);
+            return Snapshot.Take(node, eye, target, Fov, width, height);
+        }
+        finally { node.Destroy(); }
+    }
+
+    /// <summary>The creature's face, the house's front.</summary>
+    public static Vector3 Side(Model model) => model.Moves == null ? FromAbove : FromFront;
+
+    /// <summary>The place from which everything just fits.</summary>
+    static (Vector3 Eye, Vector3 Target) Frame(Mesh mesh, Pose? pose, Matrix4x4 place, Vector3 from, float aspect, float fill)
+    {
+        var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, -from));
+        var up = Vector3.Cross(-from, right);
+        var joints = pose == null ? [] : pose.Matrices.ToArray();
+        var seen = mesh.Triangles.Distinct()
+            .Select(i => Vector3.Transform(mesh.Vertices[i], pose == null ? place : joints[mesh.Joints![i]] * place))
+            .Select(v => new Vector3(Vector3.Dot(v, right), Vector3.Dot(v, up), Vector3.Dot(v, from))).ToArray();
+        var middle = (seen.Aggregate(Vector3.Min) + seen.Aggregate(Vector3.Max)) / 2;
+        var high = fill * MathF.Tan(float.DegreesToRadians(Fov / 2));
+        var distance = seen.Select(v => v - middle).Max(v => MathF.Max(MathF.Abs(v.X) / high / aspect, MathF.Abs(v.Y) / high) + v.Z);
+        var target = right * middle.X + up * middle.Y + from * middle.Z;
+        return (target + from * distance, target);
+    }
+
+    /// <summary>The part of a mesh that a joint moves, with all joints that hang on it.</summary>
+    static Mesh Only(Mesh mesh, string joint)
+    {
+        var carried = new bool[mesh.Rig.Count];
+        for (var i = 0; i < carried.Length; i++)
+            carried[i] = mesh.Rig[i].Name == joint || mesh.Rig[i].Parent is var parent and >= 0 && carried[parent];
+        return new Mesh
+        {
+            Vertices = mesh.Vertices, Normals = mesh.Normals, Colors = mesh.Colors, Joints = mesh.Joints, Rig = mesh.Rig,
+            Triangles = [.. mesh.Triangles.Chunk(3).Where(t => carried[mesh.Joints![t[0]]]).SelectMany(t => t)],
+        };
+    }
+
+    static SKImage WithEdge(SKImage bare, bool shown)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(bare.Width, bare.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var wide = MathF.Min(bare.Width, bare.Height) * 0.022f;
+        using var grown = SKImageFilter.CreateDilate(wide, wide);
+        using var soft = SKImageFilter.CreateBlur(wide * 0.35f, wide * 0.35f, grown);
+        using var white = SKColorFilter.CreateBlendMode(new SKColor(255, 252, 240), SKBlendMode.SrcIn);
+        using var glow = new SKPaint { ImageFilter = soft, ColorFilter = white };
+        surface.Canvas.DrawImage(bare, 0, 0, SKSamplingOptions.Default, glow);
+        if (shown) surface.Canvas.DrawImage(bare, 0, 0, SKSamplingOptions.Default);
+        return surface.Snapshot();
+    }
+}

@@ -1,0 +1,84 @@
+namespace Engine;
+
+/// <summary>A movement: sets joints for a time in seconds, each time from their rest.</summary>
+public sealed record AnimClip(string Name, float Length, bool Loop, Action<Pose, float> Set);
+
+public enum ParamKind { Bool, Int, Float, Trigger }
+
+public enum Compare { Equal, NotEqual, Greater, Less }
+
+/// <summary>One condition of a transition: a parameter's name and what it must be.</summary>
+public readonly record struct AnimWhen(string Param, Compare Compare = Compare.Equal, float Value = 1);
+
+/// <param name="Speed">A fixed factor, or with <paramref name="SpeedParam"/> the parameter that gives it.</param>
+/// <param name="Next">The state that follows at the clip's end.</param>
+/// <param name="Group">The group (machine) that the state belongs to.</param>
+public sealed record AnimState(string Name, AnimClip? Clip = null, float Speed = 1, string? SpeedParam = null, string? Next = null, string? Group = null);
+
+/// <param name="From">A state, a group, or null for any state.</param>
+/// <param name="AtEnd">Waits for the end of the clip.</param>
+public sealed record AnimTransition(string? From, string To, AnimWhen[] When, bool AtEnd = false);
+
+/// <summary>What a model can do: states, parameters and the ways between them. Pure data, one for all its users.</summary>
+public sealed class AnimGraph
+{
+    Way[][]? ways;
+    IReadOnlyList<AnimState>? own; // before clips were replaced
+
+    public required IReadOnlyList<AnimState> States { get; init; }
+
+    /// <summary>In the order in which they are tried.</summary>
+    public IReadOnlyList<AnimTransition> Transitions { get; init; } = [];
+
+    public IReadOnlyList<(string Name, ParamKind Kind, float Default)> Params { get; init; } = [];
+
+    /// <summary>The same graph with other clips in some states.</summary>
+    public AnimGraph With(IReadOnlyDictionary<string, AnimClip> clipsByState) => new()
+    {
+        States = [.. States.Select(s => clipsByState.TryGetValue(s.Name, out var clip) ? s with { Clip = clip } : s)],
+        Transitions = Transitions,
+        Params = Params,
+        own = own ?? States,
+    };
+
+    /// <summary>By the name of a state or of its own clip, also where another clip replaces it.</summary>
+    internal float ClipLength(string name)
+    {
+        var at = (own ?? States).TakeWhile(s => s.Name != name && s.Clip?.Name != name).Count();
+        return at < States.Count ? States[at].Clip?.Length ?? 0 : 0;
+    }
+
+    /// <summary>For each state the transitions that lead out of it, with numbers in place of names.</summary>
+    internal Way[][] Ways => ways ??= [.. States.Select(WaysFrom)];
+
+    Way[] WaysFrom(AnimState state)
+    {
+        var found = Transitions
+            .Where(t => t.From == state.Name || (t.From is null || t.From == state.Group) && t.To != state.Name)
+            .Select(t => new Way(Number(t.To), t.AtEnd, [.. t.When.Select(w => new Condition(Param(w.Param), w.Compare, w.Value))]));
+        return [.. found, .. state.Next is { } next ? [new Way(Number(next), AtEnd: true, [])] : Array.Empty<Way>()];
+    }
+
+    int Number(string state) => States.TakeWhile(s => s.Name != state).Count() is var i && i < States.Count
+        ? i : throw new InvalidOperationException($"A transition leads to \"{state}\", which is no state of its graph.");
+
+    internal int Param(string name)
+    {
+        for (var i = 0; i < Params.Count; i++)
+            if (Params[i].Name == name) return i;
+        throw new InvalidOperationException($"A state or transition asks for \"{name}\", which is no parameter of its graph.");
+    }
+
+    internal sealed record Way(int To, bool AtEnd, Condition[] When);
+
+    internal readonly record struct Condition(int Param, Compare Compare, float Value)
+    {
+        public bool Holds(float value) => Compare switch
+        {
+            Compare.Equal => value == Value,
+            Compare.NotEqual => value != Value,
+            Compare.Greater => value > Value,
+            _ => value < Value,
+        };
+    }
+}

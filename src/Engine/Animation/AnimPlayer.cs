@@ -1,0 +1,197 @@
+using Way = Engine.AnimGraph.Way;
+
+namespace Engine;
+
+/// <summary>Plays a graph on the views of its node. Without a graph every call does nothing.</summary>
+public class AnimPlayer : Component
+{
+    // More changes than this within one step are a circle of states without length.
+    const int MostChanges = 16;
+
+    static readonly Dictionary<string, int> Ids = [];
+    static readonly List<AnimPlayer> Shown = [], Stepping = [];
+
+    readonly Action<float> step; // kept, so that a frame allocates nothing
+    AnimGraph? graph;
+    float[] values = [];
+    int current, plays;
+    float time;
+    bool shown;
+
+    public AnimPlayer() => step = Step;
+
+    public AnimGraph? Graph
+    {
+        get => graph;
+        set
+        {
+            graph = value;
+            Rebind();
+        }
+    }
+
+    /// <summary>The id of the state that plays, 0 without a graph.</summary>
+    public int State => graph is null ? 0 : Id(Now.Name);
+
+    /// <summary>Seconds from the state's start to its end, at its present speed.</summary>
+    public float StateLength => graph is null ? 0 : Length / (Speed > 0 ? Speed : 1);
+
+    /// <summary>A transition left this state, which takes so many seconds as a whole.</summary>
+    public event Action<int, float>? StateLeft;
+
+    /// <summary>A transition led into or out of this group of states.</summary>
+    public event Action<int>? MachineEntered, MachineLeft;
+
+    AnimState Now => graph!.States[current];
+    float Length => Now.Clip?.Length ?? 0;
+    float Speed => Math.Max(0, Now.SpeedParam is { } name ? Now.Speed * values[graph!.Param(name)] : Now.Speed);
+
+    /// <summary>The number of a state's, group's or parameter's name, the same for as long as the program runs.</summary>
+    public static int Id(string name)
+    {
+        if (!Ids.TryGetValue(name, out var id)) Ids.Add(name, id = Ids.Count + 1);
+        return id;
+    }
+
+    /// <param name="at">A part of the clip's length: clamped, but wrapped for looping clips.</param>
+    public void Play(int state, float at = 0)
+    {
+        if (graph is null) return;
+        var number = graph.States.TakeWhile(s => Id(s.Name) != state).Count();
+        if (number == graph.States.Count)
+        {
+            EngineLog.Write(LogKind.Warning, $"{Node.Name} has no animation state \"{Ids.FirstOrDefault(i => i.Value == state).Key}\".");
+            return;
+        }
+        current = number;
+        plays++;
+        time = Length * (Now.Clip is { Loop: true } ? at - MathF.Floor(at) : Math.Clamp(at, 0, 1));
+    }
+
+    /// <summary>Goes on by a time and shows the pose. A step of 0 only shows it.</summary>
+    public void Step(float seconds)
+    {
+        if (graph is null) return;
+        if (seconds > 0) Advance(seconds);
+        if (Alive && graph is not null) Puppet.Show(Node, Now.Clip, time);
+    }
+
+    /// <summary>Back to the first state and the default parameters.</summary>
+    public void Rebind()
+    {
+        (current, time) = (0, 0);
+        plays++;
+        values = graph is null ? [] : [.. graph.Params.Select(p => p.Default)];
+    }
+
+    /// <summary>By the name of a state or of its own clip, also where another clip replaces it.</summary>
+    public float ClipLength(string name) => graph?.ClipLength(name) ?? 0;
+
+    public void SetBool(int id, bool value) => Set(id, value ? 1 : 0);
+    public void SetInt(int id, int value) => Set(id, value);
+    public void SetFloat(int id, float value) => Set(id, value);
+    public int GetInt(int id) => Param(id) is var i and >= 0 ? (int)values[i] : 0;
+
+    /// <summary>Stays set until a transition uses it or it is reset.</summary>
+    public void Trigger(int id) => Set(id, 1);
+
+    public void ResetTrigger(int id) => Set(id, 0);
+
+    internal static void StepAll(float seconds)
+    {
+        Stepping.AddRange(Shown);
+        foreach (var player in Stepping)
+            if (player.shown) Guard.Run(player.step, seconds);
+        Stepping.Clear();
+    }
+
+    internal static void Reset()
+    {
+        Shown.Clear();
+        Stepping.Clear();
+    }
+
+    internal override void Appear()
+    {
+        shown = true;
+        Shown.Add(this);
+    }
+
+    internal override void Vanish()
+    {
+        shown = false;
+        Shown.Remove(this);
+    }
+
+    void Advance(float seconds)
+    {
+        for (var changes = 0; changes < MostChanges; changes++)
+        {
+            var way = WayOut(atEnd: false);
+            if (way is null && !ReachesEnd(ref seconds)) return;
+            way ??= WayOut(atEnd: true);
+            if (way is not null)
+            {
+                if (!Take(way)) return;
+            }
+            else if (Now.Clip is { Loop: true })
+                time = 0;
+            else
+                return;
+        }
+    }
+
+    /// <summary>Runs the clip; at its end, tells what is left of the step.</summary>
+    bool ReachesEnd(ref float seconds)
+    {
+        time += seconds * Speed;
+        if (time < Length) return false;
+        if (Speed > 0) seconds = (time - Length) / Speed;
+        time = Length;
+        return true;
+    }
+
+    Way? WayOut(bool atEnd)
+    {
+        foreach (var way in graph!.Ways[current])
+            if (way.AtEnd == atEnd && Holds(way)) return way;
+        return null;
+    }
+
+    bool Holds(Way way)
+    {
+        foreach (var condition in way.When)
+            if (!condition.Holds(values[condition.Param])) return false;
+        return true;
+    }
+
+    /// <summary>Changes the state. False when a listener has replaced it or destroyed the player.</summary>
+    bool Take(Way way)
+    {
+        foreach (var condition in way.When)
+            if (graph!.Params[condition.Param].Kind == ParamKind.Trigger) values[condition.Param] = 0;
+
+        var (left, length, before) = (Now, StateLength, plays);
+        (current, time) = (way.To, 0);
+        var next = Now;
+        Guard.Raise(StateLeft, Id(left.Name), length);
+        if (left.Group != next.Group)
+        {
+            if (left.Group is { } old) Guard.Raise(MachineLeft, Id(old));
+            if (next.Group is { } entered) Guard.Raise(MachineEntered, Id(entered));
+        }
+        return Alive && plays == before;
+    }
+
+    void Set(int id, float value)
+    {
+        if (Param(id) is var i and >= 0) values[i] = value;
+    }
+
+    int Param(int id)
+    {
+        for (var i = 0; i < values.Length; i++)
+            if (Id(graph!.Params[i].Name) == id) return i;
+        return -1;
+    }
+}

@@ -1,0 +1,38 @@
+namespace Engine;
+
+/// <summary>Brings a clip's pose to the models of a view, and to the nodes that hang on their joints.</summary>
+static class Puppet
+{
+    public static void Show(Node view, AnimClip? clip, float time) => Show(view, clip, time, null, Matrix4x4.Identity);
+
+    /// <param name="carrier">The pose of the model that stands above the node.</param>
+    /// <param name="place">Where the node stands in that model.</param>
+    static void Show(Node node, AnimClip? clip, float time, Pose? carrier, Matrix4x4 place)
+    {
+        if (node.Get<MeshView>() is { Mesh: { Rig.Count: > 0 } mesh } view)
+        {
+            if (view.Pose?.Rig != mesh.Rig) view.Pose = new Pose(mesh.Rig);
+            view.Pose.Reset();
+            clip?.Set(view.Pose, time);
+            (carrier, place) = (view.Pose, Matrix4x4.Identity);
+        }
+        for (var i = 0; i < node.Children.Count; i++)
+        {
+            var child = node.Children[i];
+            if (carrier?.Number(child.Name) is { } joint and >= 0) Hang(child, carrier.Place(joint), place);
+            if (child.Get<AnimPlayer>() is null) Show(child, clip, time, carrier, Local(child) * place);
+        }
+    }
+
+    static void Hang(Node node, Matrix4x4 at, Matrix4x4 parent)
+    {
+        if (!Matrix4x4.Invert(parent, out var back)) return;
+        var local = at * back;
+        node.LocalPosition = local.Translation;
+        if (Matrix4x4.Decompose(local, out _, out var turn, out _)) node.LocalRotation = turn;
+    }
+
+    static Matrix4x4 Local(Node node) =>
+        Matrix4x4.CreateScale(node.LocalScale) * Matrix4x4.CreateFromQuaternion(node.LocalRotation) *
+        Matrix4x4.CreateTranslation(node.LocalPosition);
+}

@@ -1,0 +1,79 @@
+namespace Engine;
+
+/// <summary>Sums all sources for the sound device, or lets them pass in silence without one.</summary>
+static class Mixer
+{
+    public const int Rate = 44100;
+
+    static readonly List<SoundSource> Sources = [];
+    static readonly List<Voice> Starting = [];
+
+    // Replaced as a whole and never written, since the sound thread reads it at any time.
+    static volatile Voice[] voices = [];
+    static volatile bool paused;
+    static float master = 1;
+
+    /// <summary>Opens the device if there is one. Without it, sources advance by the clock.</summary>
+    public static void Open(bool device)
+    {
+        if (device) SoundDevice.Open();
+    }
+
+    public static void Close()
+    {
+        SoundDevice.Close();
+        Reset();
+    }
+
+    /// <summary>The sound stands still until the pause ends.</summary>
+    public static void Pause(bool on) => paused = on;
+
+    /// <summary>Sounds started in this frame are heard from here on, as the whole frame has set them.</summary>
+    public static void Step(float seconds)
+    {
+        if (!SoundDevice.Ready && !paused)
+            foreach (var voice in voices) voice.Skip(seconds);
+
+        Sources.RemoveAll(s => !s.Update());
+        var changed = Starting.Count > 0;
+        foreach (var voice in voices) changed |= voice.Ended;
+        if (!changed) return;
+        voices = [.. voices.Concat(Starting).Where(v => !v.Ended)];
+        Starting.Clear();
+    }
+
+    internal static void Start(SoundSource source, Voice voice)
+    {
+        if (!Sources.Contains(source)) Sources.Add(source);
+        Starting.Add(voice);
+    }
+
+    internal static void Reset()
+    {
+        Sources.Clear();
+        Starting.Clear();
+        voices = [];
+        paused = false;
+    }
+
+    /// <summary>Fills the device's next samples. Runs on the sound thread and allocates nothing.</summary>
+    internal static void Mix(Span<float> output)
+    {
+        output.Clear();
+        var goal = paused ? 0 : 1;
+        if (master == 0 && goal == 0) return;
+        foreach (var voice in voices)
+            if (!voice.Ended) voice.Mix(output);
+        var ramp = (goal - master) / output.Length;
+        foreach (ref var sample in output) sample = Soften(sample * (master += ramp));
+        master = goal;
+    }
+
+    /// <summary>Bends the loudest peaks below 1 instead of cutting them off.</summary>
+    static float Soften(float x)
+    {
+        const float knee = 0.75f;
+        var over = MathF.Abs(x) - knee;
+        return over <= 0 ? x : MathF.CopySign(knee + (1 - knee) * over / (over + 1 - knee), x);
+    }
+}

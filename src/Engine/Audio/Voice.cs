@@ -1,0 +1,74 @@
+namespace Engine;
+
+/// <summary>One clip on its way to the loudspeaker. The main thread steers it, the sound thread moves and mixes it.</summary>
+sealed class Voice(SoundClip clip, float bend)
+{
+    const int None = -1;
+
+    readonly float[] data = clip.Data;
+    readonly Stretch stretch = new(clip.Data);
+    double at;
+    int seek = None;
+    float volume, speed = 1, heard = None;
+    volatile bool loop, released, ended;
+
+    public bool Ended => ended;
+
+    /// <summary>In samples of the clip.</summary>
+    public int Position
+    {
+        get => Volatile.Read(ref seek) is var wanted and not None ? wanted : (int)Volatile.Read(ref at);
+        set => Volatile.Write(ref seek, value);
+    }
+
+    /// <summary>Ends: at once when not yet heard, otherwise faded within the next block.</summary>
+    public void Release()
+    {
+        released = true;
+        if (Volatile.Read(ref heard) < 0) ended = true;
+    }
+
+    public void Set(float volume, float speed, bool loop) =>
+        (this.volume, this.speed, this.loop) = (volume, Math.Max(0, speed), loop);
+
+    /// <summary>Adds the next samples to <paramref name="output"/>.</summary>
+    public void Mix(Span<float> output)
+    {
+        var start = Begin();
+        var step = speed * clip.Rate / (double)Mixer.Rate;
+        var goal = released ? 0 : volume;
+        if (heard < 0) heard = start > 0 || loop ? 0 : goal; // in the middle of a wave it would click
+        var ramp = (goal - heard) / output.Length;
+        var bent = MathF.Abs(bend - 1) > 0.01f;
+        for (var i = 0; i < output.Length; i++, heard += ramp)
+        {
+            var place = start + i * step;
+            if (place >= data.Length && !loop) break;
+            output[i] += heard * (bent ? stretch.Next(place, step * bend, loop) : Sample(data, place, loop));
+        }
+        heard = goal;
+        Finish(start + output.Length * step);
+    }
+
+    /// <summary>Goes on unheard.</summary>
+    public void Skip(double seconds) => Finish(Begin() + seconds * speed * clip.Rate);
+
+    /// <summary>Between the samples, along a curve through the four around the place.</summary>
+    public static float Sample(float[] data, double place, bool loop)
+    {
+        var i = (int)place;
+        var t = (float)(place - i);
+        float a = At(i - 1), b = At(i), c = At(i + 1), d = At(i + 2);
+        return b + t * 0.5f * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
+
+        float At(int n) => (uint)n < (uint)data.Length ? data[n] : loop ? data[(n % data.Length + data.Length) % data.Length] : 0;
+    }
+
+    double Begin() => Interlocked.Exchange(ref seek, None) is var wanted and not None ? wanted : at;
+
+    void Finish(double next)
+    {
+        Volatile.Write(ref at, loop ? next % data.Length : next);
+        if (released || !loop && next >= data.Length) ended = true;
+    }
+}

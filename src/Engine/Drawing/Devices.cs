@@ -1,0 +1,73 @@
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>Mouse and keyboard of the window.</summary>
+static class Devices
+{
+    static readonly Dictionary<KeyboardKey, Key> keys = new()
+    {
+        [KeyboardKey.Escape] = Key.Escape, [KeyboardKey.Enter] = Key.Return, [KeyboardKey.KpEnter] = Key.Return, [KeyboardKey.Tab] = Key.Tab,
+        [KeyboardKey.Backspace] = Key.Backspace, [KeyboardKey.Delete] = Key.Delete, [KeyboardKey.Home] = Key.Home, [KeyboardKey.End] = Key.End,
+        [KeyboardKey.Left] = Key.Left, [KeyboardKey.Right] = Key.Right, [KeyboardKey.Up] = Key.Up, [KeyboardKey.Down] = Key.Down,
+        [KeyboardKey.A] = Key.A, [KeyboardKey.C] = Key.C, [KeyboardKey.D] = Key.D, [KeyboardKey.G] = Key.G, [KeyboardKey.V] = Key.V,
+        [KeyboardKey.X] = Key.X, [KeyboardKey.F1] = Key.F1, [KeyboardKey.LeftControl] = Key.Control, [KeyboardKey.RightControl] = Key.Control,
+        [KeyboardKey.LeftShift] = Key.Shift, [KeyboardKey.RightShift] = Key.Shift,
+    };
+
+    static Vector2 mouse, trail;
+
+    /// <summary>Hands on what happened since the last call.</summary>
+    public static void Listen()
+    {
+        Raylib.PollInputEvents();
+        if (Raylib.WindowShouldClose()) Host.Quit(); // the next poll forgets it
+        ListenToMouse();
+        ListenToKeys();
+    }
+
+    static void ListenToMouse()
+    {
+        var moved = mouse != Raylib.GetMousePosition();
+        mouse = Raylib.GetMousePosition();
+        var scale = Raylib.GetWindowScaleDPI();
+        var cursor = new Vector2(mouse.X * scale.X, Display.Height - mouse.Y * scale.Y);
+        if (moved) RawInput.Cursor(cursor);
+        var missed = MissedClick(moved);
+        for (var button = MouseButton.Left; button <= MouseButton.Right; button++)
+        {
+            var click = missed && button == MouseButton.Left;
+            if (click || Raylib.IsMouseButtonPressed(button)) RawInput.Button((int)button, true, cursor);
+            if (click || Raylib.IsMouseButtonReleased(button)) RawInput.Button((int)button, false, cursor);
+        }
+        if (Raylib.GetMouseWheelMove() is var notches and not 0) RawInput.Wheel(notches);
+    }
+
+    /// <summary>A press and its release between two calls leave no trace in the button's state, as a tap on a touchpad
+    /// can. But a press sets the library's drag to zero, and any later move to something else.</summary>
+    static bool MissedClick(bool moved)
+    {
+        var before = trail;
+        trail = Raylib.GetGestureDragVector();
+        return trail == default && (moved || before != default)
+            && Raylib.IsMouseButtonUp(MouseButton.Left) && !Raylib.IsMouseButtonReleased(MouseButton.Left);
+    }
+
+    static void ListenToKeys()
+    {
+        // The list of presses also holds those that were released before this call.
+        for (var code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())
+            if (keys.TryGetValue((KeyboardKey)code, out var key))
+            {
+                RawInput.Key(key, true);
+                if (Raylib.IsKeyUp((KeyboardKey)code)) RawInput.Key(key, false);
+            }
+        foreach (var (code, key) in keys)
+        {
+            if (Raylib.IsKeyPressedRepeat(code)) RawInput.Key(key, true);
+            if (Raylib.IsKeyReleased(code)) RawInput.Key(key, false);
+        }
+        for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
+            RawInput.Text(char.ConvertFromUtf32(letter));
+    }
+}

@@ -1,0 +1,108 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>What is drawn in one go: runs of instances, and the joints of those that move.</summary>
+sealed unsafe class DrawList
+{
+    const int JointsInRow = 256, TexelsInRow = 3 * JointsInRow;
+
+    // What is not drawn. The graphics library calls counterclockwise faces the front: ours are clockwise.
+    const int Front = 0, Back = 1;
+
+    readonly List<Run> runs = [];
+    Instance[] instances = new Instance[1024];
+    Vector4[] joints = new Vector4[TexelsInRow];
+    int jointCount;
+    uint buffer;
+    int bufferSize, textureRows;
+
+    public int Count { get; private set; }
+
+    public ReadOnlySpan<Run> Runs => CollectionsMarshal.AsSpan(runs);
+
+    /// <summary>The texture with the transforms of all joints.</summary>
+    public uint Joints { get; private set; }
+
+
+    public void Clear()
+    {
+        runs.Clear();
+        (Count, jointCount) = (0, 0);
+    }
+
+    public void Add(in Instance instance, Pose? pose)
+    {
+        if (Count == instances.Length) Array.Resize(ref instances, Count * 2);
+        instances[Count] = instance;
+        if (pose != null) instances[Count].Pose = Add(pose);
+        Count++;
+    }
+
+    /// <summary>Makes the instances added since the given one a run of the same shape.</summary>
+    public void Run(Shape shape, Material material, bool mirrored, int order, int first, float distance)
+    {
+        if (Count > first) runs.Add(new(shape, material, mirrored, first, Count - first, material.Queue, order, material.SeeThrough ? -distance : distance));
+    }
+
+    /// <summary>Puts the runs in order and everything into the graphics memory.</summary>
+    public void Upload()
+    {
+        runs.Sort();
+        if (Count > bufferSize)
+        {
+            if (buffer != 0) Rlgl.UnloadVertexBuffer(buffer);
+            bufferSize = instances.Length;
+            buffer = Rlgl.LoadVertexBuffer(null, bufferSize * sizeof(Instance), true);
+        }
+        fixed (Instance* data = instances) Rlgl.UpdateVertexBuffer(buffer, data, Count * sizeof(Instance), 0);
+        if (jointCount > 0) UploadJoints();
+    }
+
+    public void Draw(in Run run)
+    {
+        Rlgl.SetCullFace(run.Mirrored ? Back : Front);
+        run.Shape.Draw(buffer, run.First, run.Count);
+    }
+
+    int Add(Pose pose)
+    {
+        var first = jointCount;
+        jointCount += pose.Rig.Count;
+        if (jointCount * 3 > joints.Length) Array.Resize(ref joints, joints.Length * 2);
+        var at = first * 3;
+        foreach (ref readonly var m in pose.Matrices)
+        {
+            joints[at++] = new(m.M11, m.M21, m.M31, m.M41);
+            joints[at++] = new(m.M12, m.M22, m.M32, m.M42);
+            joints[at++] = new(m.M13, m.M23, m.M33, m.M43);
+        }
+        return first;
+    }
+
+    void UploadJoints()
+    {
+        var rows = (jointCount + JointsInRow - 1) / JointsInRow;
+        fixed (Vector4* data = joints)
+        {
+            if (rows <= textureRows)
+                Rlgl.UpdateTexture(Joints, 0, 0, TexelsInRow, rows, PixelFormat.UncompressedR32G32B32A32, data);
+            else
+            {
+                if (Joints != 0) Rlgl.UnloadTexture(Joints);
+                textureRows = joints.Length / TexelsInRow;
+                Joints = Rlgl.LoadTexture(data, TexelsInRow, textureRows, PixelFormat.UncompressedR32G32B32A32, 1);
+            }
+        }
+    }
+}
+
+/// <summary>Copies of one shape that one call draws.</summary>
+readonly record struct Run(Shape Shape, Material Material, bool Mirrored, int First, int Count, int Queue, int Order, float Distance) : IComparable<Run>
+{
+    public int CompareTo(Run other) =>
+        Queue != other.Queue ? Queue.CompareTo(other.Queue)
+        : Order != other.Order ? Order.CompareTo(other.Order)
+        : Distance.CompareTo(other.Distance);
+}

@@ -1,0 +1,67 @@
+using System.Runtime.CompilerServices;
+
+namespace Engine;
+
+/// <summary>A place to look from, with what it sees: left-handed, looking along its +Z.</summary>
+readonly struct Eye
+{
+    /// <summary>A view toward the horizon has shadows up to this distance.</summary>
+    const float Farthest = 200;
+
+    readonly Vector4 left, right, bottom, top;
+
+    public Eye(Vector3 place, Quaternion turn, Matrix4x4 projection)
+    {
+        (Place, Turn, Projection) = (place, turn, projection);
+        Forward = Vector3.Transform(Vector3.UnitZ, turn);
+        Matrix = Matrix4x4.CreateLookToLeftHanded(place, Forward, Vector3.Transform(Vector3.UnitY, turn)) * projection;
+        var m = Matrix4x4.Transpose(Matrix);
+        var (x, y, w) = (Row(m.M11, m.M12, m.M13, m.M14), Row(m.M21, m.M22, m.M23, m.M24), Row(m.M41, m.M42, m.M43, m.M44));
+        (left, right, bottom, top) = (Plane(w + x), Plane(w - x), Plane(w + y), Plane(w - y));
+
+        static Vector4 Row(float a, float b, float c, float d) => new(a, b, c, d);
+        static Vector4 Plane(Vector4 plane) => plane / new Vector3(plane.X, plane.Y, plane.Z).Length();
+    }
+
+    public Vector3 Place { get; }
+    public Quaternion Turn { get; }
+    public Vector3 Forward { get; }
+    public Matrix4x4 Projection { get; }
+
+    /// <summary>From the world to the picture, with depths from 0 to 1.</summary>
+    public Matrix4x4 Matrix { get; }
+
+    /// <summary>The turn of an eye that looks in a direction with its head up.</summary>
+    public static Quaternion Facing(Vector3 forward) => Quaternion.CreateFromYawPitchRoll(
+        MathF.Atan2(forward.X, forward.Z), -MathF.Atan2(forward.Y, new Vector2(forward.X, forward.Z).Length()), 0);
+
+    public float Distance(Vector3 point) => Vector3.Dot(point - Place, Forward);
+
+    /// <summary>Where the corners of the picture meet the ground, and the plane at a height above it.</summary>
+    public Footprint Footprint(float height)
+    {
+        var corners = new Footprint();
+        for (var i = 0; i < 8; i++)
+        {
+            var across = new Vector2((i & 1) * 2 - 1, (i & 2) - 1) / new Vector2(Projection.M11, Projection.M22);
+            var ray = Vector3.Transform(new(across, 1), Turn);
+            var drop = Place.Y - (i < 4 ? 0 : height);
+            corners[i] = Place + ray * Math.Min(drop / Math.Max(-ray.Y, 0.001f), Farthest);
+        }
+        return corners;
+    }
+
+    public bool Sees(Vector3 center, float radius)
+    {
+        var point = new Vector4(center, 1);
+        return Vector4.Dot(left, point) > -radius && Vector4.Dot(right, point) > -radius
+            && Vector4.Dot(bottom, point) > -radius && Vector4.Dot(top, point) > -radius;
+    }
+}
+
+/// <summary>Eight points in the world.</summary>
+[InlineArray(8)]
+struct Footprint
+{
+    Vector3 first;
+}

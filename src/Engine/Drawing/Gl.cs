@@ -1,0 +1,51 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>The few calls of OpenGL that rlgl does not pass on. All belong to version 1.1, which every system's library exports.</summary>
+static unsafe class Gl
+{
+    const uint Texture2D = 0x0DE1, CompareMode = 0x884C, CompareToDepth = 0x884E, MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601;
+    const uint LessOrEqual = 0x0203, Always = 0x0207, OffsetFill = 0x8037;
+
+    static readonly nint library = NativeLibrary.Load(
+        OperatingSystem.IsWindows() ? "opengl32.dll"
+        : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
+        : "libGL.so.1");
+
+    static readonly delegate* unmanaged<uint, uint, int, void> texParameter = (delegate* unmanaged<uint, uint, int, void>)Find("glTexParameteri");
+    static readonly delegate* unmanaged<uint, void> depthFunc = (delegate* unmanaged<uint, void>)Find("glDepthFunc");
+    static readonly delegate* unmanaged<float, float, void> polygonOffset = (delegate* unmanaged<float, float, void>)Find("glPolygonOffset");
+    static readonly delegate* unmanaged<uint, void> enable = (delegate* unmanaged<uint, void>)Find("glEnable");
+    static readonly delegate* unmanaged<uint, void> disable = (delegate* unmanaged<uint, void>)Find("glDisable");
+    static readonly delegate* unmanaged<uint, void> drawBuffer = (delegate* unmanaged<uint, void>)Find("glDrawBuffer");
+    static readonly delegate* unmanaged<uint, void> readBuffer = (delegate* unmanaged<uint, void>)Find("glReadBuffer");
+
+    /// <summary>Makes the bound depth texture answer how much of a point's surroundings lies behind it.</summary>
+    public static void CompareDepths()
+    {
+        texParameter(Texture2D, CompareMode, (int)CompareToDepth);
+        texParameter(Texture2D, MinFilter, (int)Linear);
+        texParameter(Texture2D, MagFilter, (int)Linear);
+    }
+
+    /// <summary>Draws whatever lies in front, or everything.</summary>
+    public static void TestDepth(bool test) => depthFunc(test ? LessOrEqual : Always);
+
+    /// <summary>Pushes faces away from the eye, steep ones more.</summary>
+    public static void PushBack(float slope, float steps)
+    {
+        if (slope == 0 && steps == 0) disable(OffsetFill);
+        else enable(OffsetFill);
+        polygonOffset(slope, steps);
+    }
+
+    /// <summary>The bound frame has no colours.</summary>
+    public static void DepthOnly()
+    {
+        drawBuffer(0);
+        readBuffer(0);
+    }
+
+    static nint Find(string name) => NativeLibrary.GetExport(library, name);
+}

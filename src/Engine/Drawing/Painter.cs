@@ -1,0 +1,157 @@
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>Draws lists of shapes: in the light of sun and sky, as depths for the shadows, or as silhouettes.</summary>
+sealed class Painter
+{
+    /// <summary>The texture slots of the programs' samplers.</summary>
+    const int Joints = 0, Shadows = 1, Picture = 2;
+
+    /// <summary>The graphics library counts depths from −1 to 1.</summary>
+    static readonly Matrix4x4 toGl = Matrix4x4.CreateScale(1, 1, 2) * Matrix4x4.CreateTranslation(0, 0, -1);
+
+    readonly ModelPrograms lit = new("world.frag", "LIT"), depths = new("depth.frag"), silhouettes = new("silhouette.frag");
+    readonly GpuProgram restore = new("model.vert", "restore.frag"), outline = new("model.vert", "outline.frag");
+    readonly Dictionary<Picture, uint> textures = [];
+
+    public void Draw(DrawList list, in Eye eye, in Sun sun, ShadowMap shadows)
+    {
+        Light(list, eye, sun, shadows);
+        Submit(list);
+    }
+
+    /// <summary>Brings everything to the graphics card that the list's programs need.</summary>
+    public void Light(DrawList list, in Eye eye, in Sun sun, ShadowMap shadows)
+    {
+        list.Upload();
+        foreach (var program in lit.Used(list))
+        {
+            program.Use();
+            program.Set("eye", eye.Matrix * toGl);
+            program.Set("viewer", -eye.Forward);
+            program.Set("sun", sun.Toward);
+            program.Set("sunEye", sun.ToMap);
+            program.Set("shadowSize", shadows.Size);
+            program.Set("shadowLift", 3 * sun.Reach / shadows.Size);
+            program.SetSlot("joints", Joints);
+            program.SetSlot("shadows", Shadows);
+            program.SetSlot("picture", Picture);
+        }
+        Bind(Joints, list.Joints);
+        Bind(Shadows, shadows.Texture);
+    }
+
+    /// <summary>One call for each run.</summary>
+    public void Submit(DrawList list)
+    {
+        foreach (ref readonly var run in list.Runs)
+        {
+            Prepare(lit.For(run), run.Material);
+            list.Draw(run);
+        }
+        Solid();
+        Rlgl.DisableShader();
+    }
+
+    public void DrawDepths(DrawList list, in Sun sun)
+    {
+        Gl.PushBack(2, 2);
+        DrawPlain(list, depths, sun.Eye);
+        Gl.PushBack(0, 0);
+    }
+
+    public void DrawSilhouettes(DrawList list, in Eye eye) => DrawPlain(list, silhouettes, eye);
+
+    /// <summary>Copies the depths of what stands to where the list's squares lie.</summary>
+    public void Restore(DrawList squares, ShadowMap standing)
+    {
+        Solid();
+        Gl.TestDepth(false);
+        DrawSquares(squares, restore, standing.Texture);
+        Gl.TestDepth(true);
+    }
+
+    /// <summary>Draws a line around the silhouettes on a mask, within the list's squares.</summary>
+    /// <param name="width">In pixels.</param>
+    public void DrawOutline(DrawList squares, uint mask, Color color, float width)
+    {
+        SeeThrough();
+        outline.Use();
+        outline.Set("color", new Vector4(color.R, color.G, color.B, color.A));
+        outline.Set("width", width);
+        Gl.TestDepth(false);
+        DrawSquares(squares, outline, mask);
+        Gl.TestDepth(true);
+        Solid();
+    }
+
+    void Prepare(GpuProgram program, Material material)
+    {
+        if (material.SeeThrough) SeeThrough();
+        else Solid();
+        if (material.Texture != null) Bind(Picture, TextureOf(material.Texture));
+        var (tint, light) = (material.Tint, material.Brightness);
+        program.Use();
+        program.Set("tint", new Vector4(tint.R * tint.R * light, tint.G * tint.G * light, tint.B * tint.B * light, tint.A));
+        program.Set("solid", material.SeeThrough ? 0 : 1);
+        program.Set("lying", material.Lies ? 1 : 0);
+    }
+
+    static void DrawPlain(DrawList list, ModelPrograms programs, in Eye eye)
+    {
+        if (list.Count == 0) return;
+        list.Upload();
+        foreach (var program in programs.Used(list))
+        {
+            program.Use();
+            program.Set("eye", eye.Matrix * toGl);
+            program.SetSlot("joints", Joints);
+        }
+        Bind(Joints, list.Joints);
+        Solid();
+        foreach (ref readonly var run in list.Runs)
+        {
+            programs.For(run).Use();
+            list.Draw(run);
+        }
+        Rlgl.DisableShader();
+    }
+
+    static void DrawSquares(DrawList squares, GpuProgram program, uint texture)
+    {
+        if (squares.Count == 0) return;
+        squares.Upload();
+        program.Use();
+        program.Set("eye", Matrix4x4.Identity);
+        program.SetSlot("source", Picture);
+        Bind(Picture, texture);
+        foreach (ref readonly var run in squares.Runs) squares.Draw(run);
+        Rlgl.DisableShader();
+    }
+
+    static void Solid()
+    {
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.DisableColorBlend();
+    }
+
+    static void SeeThrough()
+    {
+        // Changing the mode unbinds the program: choose that afterwards.
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        Rlgl.DisableDepthMask();
+    }
+
+    static void Bind(int slot, uint texture)
+    {
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture(texture);
+    }
+
+    uint TextureOf(Picture picture) =>
+        textures.TryGetValue(picture, out var texture) ? texture : textures[picture] = Texture.Load(picture);
+}

@@ -1,0 +1,137 @@
+namespace Engine;
+
+/// <summary>Views that one call can draw: the same meshes, material, order and handedness.</summary>
+sealed record BatchKey(Mesh Mesh, Mesh? Near, Material Material, int Order, bool Mirrored);
+
+sealed class Batch(BatchKey key)
+{
+    public BatchKey Key { get; } = key;
+    public List<MeshView> Views { get; } = [];
+}
+
+/// <summary>All that is shown of the world, kept in batches so that a frame only looks for what moved.</summary>
+sealed class Scenery
+{
+    /// <summary>The part of the picture's height from which on a thing is drawn with its near mesh.</summary>
+    const float NearSize = 0.22f;
+
+    readonly List<MeshView> views = [], close = [];
+    readonly Dictionary<BatchKey, Batch> batches = [];
+
+    public static Scenery World { get; private set; } = new();
+
+    /// <summary>The shadows of what stands must be drawn anew.</summary>
+    public bool StandingChanged { get; set; }
+
+    public static void Reset() => World = new();
+
+    public void Add(MeshView view)
+    {
+        view.Changed = true;
+        view.Number = views.Count;
+        views.Add(view);
+    }
+
+    public void Remove(MeshView view)
+    {
+        StandingChanged |= view.Stands;
+        (views[view.Number], views[^1].Number) = (views[^1], view.Number);
+        views.RemoveAt(views.Count - 1);
+        Leave(view);
+    }
+
+    /// <summary>Puts what moved or changed into its place.</summary>
+    public void Follow()
+    {
+        foreach (var view in views)
+        {
+            StandingChanged |= view.Follow();
+            if (view.Changed) Regroup(view);
+        }
+    }
+
+    /// <summary>Lists what an eye sees.</summary>
+    public void Gather(in Eye eye, DrawList list)
+    {
+        var scale = eye.Projection.M22 / NearSize;
+        foreach (var (key, batch) in batches)
+        {
+            var first = list.Count;
+            var nearest = float.MaxValue;
+            foreach (var view in batch.Views)
+            {
+                if (!eye.Sees(view.Center, view.Radius)) continue;
+                var distance = eye.Distance(view.Center);
+                if (key.Near != null && view.Radius * scale > distance)
+                {
+                    close.Add(view);
+                    continue;
+                }
+                list.Add(view.Instance, view.Pose);
+                nearest = Math.Min(nearest, distance);
+                if (!key.Material.SeeThrough) continue;
+                list.Run(Shape.Of(key.Mesh), key.Material, key.Mirrored, key.Order, first, distance);
+                first = list.Count;
+            }
+            list.Run(Shape.Of(key.Mesh), key.Material, key.Mirrored, key.Order, first, nearest);
+            if (close.Count > 0) GatherClose(key, eye, list);
+        }
+    }
+
+    /// <summary>Lists what throws shadows into the part of the world that the sun's eye sees.</summary>
+    public void GatherCasters(in Eye sun, bool standing, DrawList list, List<MeshView>? gathered = null)
+    {
+        foreach (var (key, batch) in batches)
+        {
+            if (key.Material.Queue >= Material.Flat) continue;
+            var first = list.Count;
+            foreach (var view in batch.Views)
+            {
+                if (view.Stands != standing || !sun.Sees(view.Center, view.Radius)) continue;
+                list.Add(view.Instance, view.Pose);
+                gathered?.Add(view);
+            }
+            list.Run(Shape.Of(key.Mesh), key.Material, key.Mirrored, 0, first, 0);
+        }
+    }
+
+    /// <summary>Lists what an eye sees of one layer.</summary>
+    public void GatherLayer(in Eye eye, int layer, DrawList list)
+    {
+        foreach (var view in views)
+        {
+            if (view.Node.Layer != layer || view.Mesh == null || !eye.Sees(view.Center, view.Radius)) continue;
+            list.Add(view.Instance, view.Pose);
+            list.Run(Shape.Of(view.Mesh), view.Drawn, view.Mirrored, 0, list.Count - 1, 0);
+        }
+    }
+
+    void GatherClose(BatchKey key, in Eye eye, DrawList list)
+    {
+        var first = list.Count;
+        foreach (var view in close) list.Add(view.Instance, view.Pose);
+        list.Run(Shape.Of(key.Near!), key.Material, key.Mirrored, key.Order, first, eye.Distance(close[0].Center));
+        close.Clear();
+    }
+
+    void Regroup(MeshView view)
+    {
+        view.Changed = false;
+        Leave(view);
+        if (view.Mesh == null) return;
+        var key = new BatchKey(view.Mesh, view.Near, view.Drawn, view.SortOrder, view.Mirrored);
+        if (!batches.TryGetValue(key, out var batch)) batches[key] = batch = new(key);
+        (view.Batch, view.Slot) = (batch, batch.Views.Count);
+        batch.Views.Add(view);
+    }
+
+    void Leave(MeshView view)
+    {
+        if (view.Batch is not { } batch) return;
+        var last = batch.Views[^1];
+        (batch.Views[view.Slot], last.Slot) = (last, view.Slot);
+        batch.Views.RemoveAt(batch.Views.Count - 1);
+        if (batch.Views.Count == 0) batches.Remove(batch.Key);
+        view.Batch = null;
+    }
+}

@@ -1,0 +1,12 @@
+uniform sampler2D atlas;
+in vec2 uv, clip;
+in vec4 color;
+in float gray;
+out vec4 seen;
+
+void main() {
+    if (abs(clip.x) > 1 || abs(clip.y) > 1) discard;
+    // Whole numbers of uv.x count pages of the atlas: each has its own texture, which repeats.
+    seen = texture(atlas, uv) * color;
+    seen.rgb = mix(seen.rgb, vec3(dot(seen.rgb, vec3(0.3, 0.59, 0.11))), gray);
+}

@@ -1,0 +1,50 @@
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>How far the sun's light reaches: a square picture of depths, seen from the sun.</summary>
+sealed unsafe class ShadowMap : IDisposable
+{
+    readonly uint frame;
+
+    /// <param name="compares">Its readers ask for light, not for depths.</param>
+    public ShadowMap(int size, bool compares)
+    {
+        Size = size;
+        Texture = Rlgl.LoadTextureDepth(size, size, false);
+        if (compares)
+        {
+            Rlgl.EnableTexture(Texture);
+            Gl.CompareDepths();
+            Rlgl.DisableTexture();
+        }
+        frame = Rlgl.LoadFramebuffer();
+        Rlgl.FramebufferAttach(frame, Texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.EnableFramebuffer(frame);
+        Gl.DepthOnly();
+        Rlgl.DisableFramebuffer();
+    }
+
+    public int Size { get; }
+    public uint Texture { get; }
+
+    /// <summary>Lets the following calls draw into the map.</summary>
+    public void Open(bool clear)
+    {
+        Rlgl.EnableFramebuffer(frame);
+        Rlgl.Viewport(0, 0, Size, Size);
+        if (clear) Rlgl.ClearScreenBuffers();
+    }
+
+    public void Close()
+    {
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, Display.Width, Display.Height);
+    }
+
+    public void Dispose()
+    {
+        Rlgl.UnloadFramebuffer(frame);
+        Rlgl.UnloadTexture(Texture);
+    }
+}

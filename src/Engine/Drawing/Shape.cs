@@ -1,0 +1,158 @@
+using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>A mesh in the graphics memory, in parts that 16-bit indices can reach.</summary>
+sealed unsafe class Shape
+{
+    const int Short = 0x1402, UnsignedByte = 0x1401, Float = 0x1406;
+    const int PartLimit = 65_535;
+
+    static readonly ConcurrentQueue<Part> Dropped = new();
+
+    readonly List<Part> parts = [];
+    readonly int window = Window.Number;
+
+    Shape(Mesh mesh)
+    {
+        Jointed = mesh.Joints != null;
+        Triangles = mesh.Triangles.Length / 3;
+        var numbers = new Dictionary<int, ushort>();
+        var vertices = new List<Vertex>();
+        var uv = new List<Vector2>();
+        var indices = new List<ushort>();
+        for (var i = 0; i < mesh.Triangles.Length; i++)
+        {
+            if (i % 3 == 0 && vertices.Count > PartLimit - 3) Finish();
+            var from = mesh.Triangles[i];
+            if (!numbers.TryGetValue(from, out var number))
+            {
+                numbers[from] = number = (ushort)vertices.Count;
+                vertices.Add(new Vertex(mesh, from));
+                if (mesh.Uv != null) uv.Add(mesh.Uv[from]);
+            }
+            indices.Add(number);
+        }
+        Finish();
+
+        void Finish()
+        {
+            if (indices.Count > 0) parts.Add(Upload(vertices, uv, indices));
+            numbers.Clear();
+            vertices.Clear();
+            uv.Clear();
+            indices.Clear();
+        }
+    }
+
+    ~Shape()
+    {
+        foreach (var part in parts) Dropped.Enqueue(part);
+    }
+
+    public bool Jointed { get; }
+    public int Triangles { get; }
+
+    public static Shape Of(Mesh mesh) => mesh.Shape is { } shape && shape.window == Window.Number ? shape : mesh.Shape = new(mesh);
+
+    /// <summary>Gives back the memory of meshes that nobody holds any more.</summary>
+    public static void FreeDropped()
+    {
+        while (Dropped.TryDequeue(out var part))
+        {
+            if (part.Window != Window.Number) continue;
+            Rlgl.UnloadVertexArray(part.Array);
+            foreach (var buffer in part.Buffers) Rlgl.UnloadVertexBuffer(buffer);
+        }
+    }
+
+    /// <summary>Draws copies, placed by a run of instances in the given buffer.</summary>
+    public void Draw(uint instances, int first, int count)
+    {
+        foreach (var part in parts)
+        {
+            Rlgl.EnableVertexArray(part.Array);
+            Rlgl.EnableVertexBuffer(instances);
+            var at = first * sizeof(Instance);
+            Rlgl.SetVertexAttribute(5, 4, Float, false, sizeof(Instance), at);
+            Rlgl.SetVertexAttribute(6, 4, Float, false, sizeof(Instance), at + 16);
+            Rlgl.SetVertexAttribute(7, 4, Float, false, sizeof(Instance), at + 32);
+            Rlgl.SetVertexAttribute(8, 1, Float, false, sizeof(Instance), at + 48);
+            Rlgl.DrawVertexArrayElementsInstanced(0, part.Indices, null, count);
+        }
+        Rlgl.DisableVertexArray();
+    }
+
+    static Part Upload(List<Vertex> vertices, List<Vector2> uv, List<ushort> indices)
+    {
+        var array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(array);
+        var buffers = new List<uint> { Load(vertices) };
+        Attribute(0, 3, Float, false, 0);
+        Attribute(1, 4, Short, true, 12);
+        Attribute(2, 4, UnsignedByte, true, 20);
+        if (uv.Count > 0)
+        {
+            buffers.Add(Load(uv));
+            Rlgl.SetVertexAttribute(3, 2, Float, false, sizeof(Vector2), 0);
+            Rlgl.EnableVertexAttribute(3);
+        }
+        fixed (ushort* data = CollectionsMarshal.AsSpan(indices))
+            buffers.Add(Rlgl.LoadVertexBufferElement(data, indices.Count * sizeof(ushort), false));
+        for (uint i = 5; i <= 8; i++)
+        {
+            Rlgl.EnableVertexAttribute(i);
+            Rlgl.SetVertexAttributeDivisor(i, 1);
+        }
+        Rlgl.DisableVertexArray();
+        return new Part(array, [.. buffers], indices.Count, Window.Number);
+    }
+
+    static void Attribute(uint index, int size, int type, bool normalized, int offset)
+    {
+        Rlgl.SetVertexAttribute(index, size, type, normalized, sizeof(Vertex), offset);
+        Rlgl.EnableVertexAttribute(index);
+    }
+
+    static uint Load<T>(List<T> items) where T : unmanaged
+    {
+        fixed (T* data = CollectionsMarshal.AsSpan(items))
+            return Rlgl.LoadVertexBuffer(data, items.Count * sizeof(T), false);
+    }
+
+    sealed record Part(uint Array, uint[] Buffers, int Indices, int Window);
+
+    /// <summary>24 bytes: the place, the normal with the joint as its fourth number, the colour.</summary>
+    [StructLayout(LayoutKind.Sequential, Pack = 4)]
+    readonly struct Vertex
+    {
+        readonly Vector3 at;
+        readonly short normalX, normalY, normalZ, joint;
+        readonly byte red, green, blue, alpha;
+
+        public Vertex(Mesh mesh, int i)
+        {
+            var normal = mesh.ShadingNormals[i] * short.MaxValue;
+            var color = mesh.Colors?[i] ?? Color.White;
+            at = mesh.Vertices[i];
+            (normalX, normalY, normalZ, joint) = ((short)normal.X, (short)normal.Y, (short)normal.Z, mesh.Joints?[i] ?? 0);
+            (red, green, blue, alpha) = (Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A));
+        }
+
+        static byte Byte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
+    }
+}
+
+/// <summary>Where one copy of a shape stands: the columns of its world transform, and the first row of its pose.</summary>
+[StructLayout(LayoutKind.Sequential)]
+struct Instance(in Matrix4x4 world)
+{
+    public Vector4 X = new(world.M11, world.M21, world.M31, world.M41);
+    public Vector4 Y = new(world.M12, world.M22, world.M32, world.M42);
+    public Vector4 Z = new(world.M13, world.M23, world.M33, world.M43);
+
+    /// <summary>The first of the pose's places in the frame's list of joints; −1 while the model rests.</summary>
+    public float Pose = -1;
+}

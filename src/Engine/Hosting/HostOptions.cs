@@ -1,0 +1,28 @@
+namespace Engine;
+
+public sealed class HostOptions
+{
+    /// <summary>The window's title; null runs without a window.</summary>
+    public string? Window { get; init; }
+
+    /// <summary>The window's own picture.</summary>
+    public Picture? Icon { get; init; }
+
+    /// <summary>With a window: keep it invisible, for pictures.</summary>
+    public bool Hidden { get; init; }
+
+    /// <summary>Smooth edges, where a graphics card draws them.</summary>
+    public bool Antialias { get; init; }
+
+    public bool Sound { get; init; }
+
+    /// <summary>Without one, a window runs on the machine's clocks, and a host without a window on a <see cref="TestClock"/>.</summary>
+    public IClock? Clock { get; init; }
+
+    public Rng? Rng { get; init; }
+
+    /// <summary>Where saves and settings live; null is the player's folder.</summary>
+    public string? DataFolder { get; init; }
+
+    public (int Width, int Height) Display { get; init; } = (1280, 720);
+}

@@ -1,0 +1,45 @@
+namespace Engine;
+
+/// <summary>A scripted pointer and keyboard.</summary>
+public sealed class TestInput(Host host)
+{
+    const int Finger = 0, DragSteps = 4;
+
+    /// <summary>Hands the touch to the next frame.</summary>
+    public void Touch(int id, Vector2 position, TouchPhase phase) => RawInput.Finger(id, position, phase);
+
+    /// <summary>Presses and releases in the middle of a widget, a frame each.</summary>
+    public void Click(Node node)
+    {
+        var at = Middle(node);
+        Step(at, TouchPhase.Began);
+        Step(at, TouchPhase.Ended);
+    }
+
+    public void Drag(Node from, Node to)
+    {
+        var (start, end) = (Middle(from), Middle(to));
+        Step(start, TouchPhase.Began);
+        for (var i = 1; i <= DragSteps; i++) Step(Vector2.Lerp(start, end, (float)i / DragSteps), TouchPhase.Moved);
+        Step(end, TouchPhase.Ended);
+    }
+
+    public void Type(string text)
+    {
+        RawInput.Text(text);
+        host.Step();
+    }
+
+    void Step(Vector2 at, TouchPhase phase)
+    {
+        Touch(Finger, at, phase);
+        host.Step();
+    }
+
+    static Vector2 Middle(Node node)
+    {
+        var middle = node.Get<UiRect>() is { } rect ? new Vector3(rect.Local.Center, 0) : Vector3.Zero;
+        var screen = Ui.Camera.ToScreen(node.ToWorld(middle));
+        return new(screen.X, screen.Y);
+    }
+}

@@ -1,0 +1,131 @@
+namespace Engine;
+
+// Coming to life, hiding and ending of a tree of nodes.
+public sealed partial class Node
+{
+    static readonly Stack<List<Component>> spare = new();
+    static readonly List<(Node Node, double At)> doomed = [];
+
+    // The tree whose components are being created; what is added to it meanwhile is enabled with the others.
+    static (Node Top, List<Component> Tree)? wave;
+
+    bool active = true, ended;
+
+    public bool Alive { get; private set; } = true;
+
+    /// <summary>The node's own switch.</summary>
+    public bool Active
+    {
+        get => active;
+        set
+        {
+            active = value;
+            Follow();
+        }
+    }
+
+    /// <summary>Active, with everything above it, in the scene.</summary>
+    public bool ActiveInTree { get; private set; }
+
+    /// <summary>Ends the node and all below it inside the call, or after some seconds.</summary>
+    public void Destroy(float after = 0)
+    {
+        if (ended) return;
+        if (after > 0)
+        {
+            doomed.Add((this, Clock.Time + after));
+            return;
+        }
+        _ = World;
+        Detach();
+        ended = true;
+        Follow();
+        var tree = Rent();
+        Collect(tree, inactive: true);
+        foreach (var component in tree)
+            if (component.Node.IsUnder(this)) component.EndLife();
+        Return(tree);
+        Die();
+    }
+
+    public void DestroyChildren()
+    {
+        foreach (var child in children.ToArray()) child.Destroy();
+    }
+
+    internal static void DestroyDue()
+    {
+        for (var i = doomed.Count - 1; i >= 0; i--)
+        {
+            var (node, at) = doomed[i];
+            if (at > Clock.Time) continue;
+            doomed.RemoveAt(i);
+            node.Destroy();
+        }
+    }
+
+    internal static void Reset()
+    {
+        doomed.Clear();
+        wave = null;
+    }
+
+    /// <summary>Lets the tree follow its switch and its parent.</summary>
+    void Follow()
+    {
+        var wanted = active && !ended && (parent?.ActiveInTree ?? IsRoot);
+        if (wanted == ActiveInTree) return;
+        var tree = Rent();
+        Mark(wanted, tree);
+        if (wanted) Wake(tree);
+        else Sleep(tree);
+        Return(tree);
+    }
+
+    void Mark(bool on, List<Component> tree)
+    {
+        ActiveInTree = on;
+        tree.AddRange(components);
+        foreach (var child in children)
+            if (child.active) child.Mark(on, tree);
+    }
+
+    void Wake(List<Component> tree)
+    {
+        var outer = wave;
+        wave = (this, tree);
+        for (var i = 0; i < tree.Count; i++) tree[i].BeginLife();
+        wave = null;
+        foreach (var component in tree) component.Settle();
+        wave = outer;
+    }
+
+    static void Sleep(List<Component> tree)
+    {
+        foreach (var component in tree) component.StopAll();
+        foreach (var component in tree) component.FollowNode();
+    }
+
+    bool JoinsWave(Component component)
+    {
+        if (wave is not var (top, tree) || !ActiveInTree || !IsUnder(top)) return false;
+        tree.Add(component);
+        return true;
+    }
+
+    void Die()
+    {
+        (Alive, ended, ActiveInTree) = (false, true, false);
+        foreach (var component in components.ToArray()) component.EndLife();
+        foreach (var child in children) child.Die();
+        children.Clear();
+    }
+
+    static List<Component> Rent() => spare.TryPop(out var list) ? list : [];
+
+    static void Return(List<Component> list)
+    {
+        list.Clear();
+        spare.Push(list);
+    }
+}

@@ -1,0 +1,167 @@
+namespace Engine;
+
+// Where a node is. Its world matrix is computed when it is read after a move.
+public sealed partial class Node
+{
+    const float Degrees = 180 / MathF.PI;
+
+    Vector3 position, scale = Vector3.One;
+    Quaternion rotation = Quaternion.Identity;
+    Matrix4x4 world = Matrix4x4.Identity;
+    int moves;
+
+    // A stale node has only stale nodes below it, so a move need not go past one.
+    bool stale = true;
+
+    public Vector3 LocalPosition { get => position; set => Change(ref position, value); }
+    public Vector3 LocalScale { get => scale; set => Change(ref scale, value); }
+    public Quaternion LocalRotation { get => rotation; set => Change(ref rotation, value); }
+
+    /// <summary>Degrees from 0 to 360, applied z, then x, then y.</summary>
+    public Vector3 LocalEuler { get => ToEuler(rotation); set => LocalRotation = FromEuler(value); }
+
+    public Vector3 Position
+    {
+        get => World.Translation;
+        set => LocalPosition = parent == null ? value : parent.ToLocal(value);
+    }
+
+    /// <summary>Turns +Z and +Y to where they are drawn, also under a mirrored parent.</summary>
+    public Quaternion Rotation
+    {
+        get => Facing(World);
+        set
+        {
+            var toParent = parent == null ? Matrix4x4.Identity : Inverse(parent.World);
+            var forward = Vector3.TransformNormal(Vector3.Transform(Vector3.UnitZ, value), toParent);
+            var up = Vector3.TransformNormal(Vector3.Transform(Vector3.UnitY, value), toParent);
+            LocalRotation = Looking(scale.Z < 0 ? -forward : forward, scale.Y < 0 ? -up : up);
+        }
+    }
+
+    public Vector3 Euler { get => ToEuler(Rotation); set => Rotation = FromEuler(value); }
+
+    public Vector3 Forward
+    {
+        get => Vector3.Transform(Vector3.UnitZ, Rotation);
+        set => Rotation = Looking(value, Vector3.UnitY);
+    }
+
+    public Matrix4x4 World
+    {
+        get
+        {
+            if (!stale) return world;
+            world = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation);
+            world.Translation = position;
+            if (parent != null) world *= parent.World;
+            stale = false;
+            moves++;
+            return world;
+        }
+    }
+
+    /// <summary>Rises whenever <see cref="World"/> may have changed: lets the drawing keep what stands still.</summary>
+    internal int Moves
+    {
+        get
+        {
+            _ = World;
+            return moves;
+        }
+    }
+
+    public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, World);
+    public Vector3 ToLocal(Vector3 world) => Vector3.Transform(world, Inverse(World));
+
+    public void LookAt(Vector3 point)
+    {
+        if (point != Position) Forward = point - Position;
+    }
+
+    void Change<T>(ref T field, T value) where T : IEquatable<T>
+    {
+        if (field.Equals(value)) return;
+        field = value;
+        Moved();
+    }
+
+    void Moved()
+    {
+        if (stale) return;
+        stale = true;
+        foreach (var child in children) child.Moved();
+    }
+
+    static Vector3 AxisX(in Matrix4x4 m) => new(m.M11, m.M12, m.M13);
+    static Vector3 AxisY(in Matrix4x4 m) => new(m.M21, m.M22, m.M23);
+    static Vector3 AxisZ(in Matrix4x4 m) => new(m.M31, m.M32, m.M33);
+
+    static Quaternion Facing(in Matrix4x4 m)
+    {
+        var forward = AxisZ(m);
+        return Looking(forward == Vector3.Zero ? Vector3.Cross(AxisX(m), AxisY(m)) : forward, AxisY(m));
+    }
+
+    /// <summary>Turns +Z to a direction and +Y as near to another one as that allows.</summary>
+    static Quaternion Looking(Vector3 forward, Vector3 up)
+    {
+        if (forward == Vector3.Zero) return Quaternion.Identity;
+        forward = Vector3.Normalize(forward);
+        var right = Vector3.Cross(up, forward);
+        if (right.LengthSquared() < 1e-12f)
+            right = Vector3.Cross(MathF.Abs(forward.Y) < 0.9f ? Vector3.UnitY : -Vector3.UnitZ * MathF.Sign(forward.Y), forward);
+        right = Vector3.Normalize(right);
+        up = Vector3.Cross(forward, right);
+        return Quaternion.Normalize(Quaternion.CreateFromRotationMatrix(new(
+            right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, forward.X, forward.Y, forward.Z, 0, 0, 0, 0, 1)));
+    }
+
+    /// <summary>Flat things have no depth to divide by; their third axis then counts as 1 long.</summary>
+    static Matrix4x4 Inverse(Matrix4x4 m)
+    {
+        if (Matrix4x4.Invert(m, out var inverse)) return inverse;
+        var normal = Vector3.Cross(AxisX(m), AxisY(m));
+        if (normal == Vector3.Zero) return Matrix4x4.Identity;
+        normal = Vector3.Normalize(normal);
+        (m.M31, m.M32, m.M33) = (normal.X, normal.Y, normal.Z);
+        Matrix4x4.Invert(m, out inverse);
+        return inverse;
+    }
+
+    static Quaternion FromEuler(Vector3 degrees) =>
+        Quaternion.CreateFromYawPitchRoll(degrees.Y / Degrees, degrees.X / Degrees, degrees.Z / Degrees);
+
+    static Vector3 ToEuler(Quaternion q)
+    {
+        var m = Matrix4x4.CreateFromQuaternion(q);
+        var steep = MathF.Abs(m.M32) > 0.99999f;
+        var x = MathF.Asin(Math.Clamp(-m.M32, -1, 1));
+        var y = steep ? MathF.Atan2(-m.M13, m.M11) : MathF.Atan2(m.M31, m.M33);
+        var z = steep ? 0 : MathF.Atan2(m.M12, m.M22);
+        return new(Turn(x), Turn(y), Turn(z));
+
+        // Rounding must not turn 0 into 360.
+        static float Turn(float radians) => radians * Degrees is var turn && turn < -0.001f ? turn + 360 : Math.Max(turn, 0);
+    }
+
+    /// <summary>A place in the world that outlives a change of parents.</summary>
+    sealed class Place(Node node)
+    {
+        readonly Matrix4x4 world = node.World;
+        readonly Quaternion facing = node.Rotation;
+
+        public void Restore(Node node)
+        {
+            node.Position = world.Translation;
+            node.Rotation = facing;
+            var now = node.World;
+            var scale = node.LocalScale * new Vector3(
+                Ratio(AxisX(world), AxisX(now)), Ratio(AxisY(world), AxisY(now)), Ratio(AxisZ(world), AxisZ(now)));
+            if (world.GetDeterminant() * now.GetDeterminant() < 0) scale.X = -scale.X;
+            node.LocalScale = scale;
+        }
+
+        static float Ratio(Vector3 was, Vector3 now) => now == Vector3.Zero ? 1 : was.Length() / now.Length();
+    }
+}

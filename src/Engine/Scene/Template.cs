@@ -1,0 +1,38 @@
+namespace Engine;
+
+/// <summary>A function that builds a tree of nodes. Copying runs it again.</summary>
+public sealed class Template(string name, Action<Node> build)
+{
+    static int building;
+    Node? proto;
+
+    public string Name { get; } = name;
+
+    /// <summary>One instance without hooks, to read values off.</summary>
+    public Node Proto => proto ??= Build(Name);
+
+    /// <summary>Inside a builder, where nodes without a parent wait for one.</summary>
+    internal static bool Building => building > 0;
+
+    /// <summary>Builds the tree and brings it to life before returning: every component has been created and enabled.</summary>
+    public Node Copy(Node? parent, bool keepWorld = false, string? name = null)
+    {
+        var copy = Build(name ?? Name + "(Clone)");
+        copy.SetParent(parent, keepWorld);
+        return copy;
+    }
+
+    internal static void Reset() => building = 0;
+
+    Node Build(string name)
+    {
+        building++;
+        try
+        {
+            var root = new Node(name);
+            build(root);
+            return root;
+        }
+        finally { building--; }
+    }
+}

@@ -1,0 +1,153 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>The player's files. One thread writes them in order; a file is never half written.</summary>
+/// <remarks>"save" has its last good version beside it as "save~old"; a file that could not be read is kept as "save~bad1".</remarks>
+public static class Files
+{
+    const string Old = "~old", New = "~new", Bad = "~bad";
+    const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+
+    static readonly UTF8Encoding Utf8 = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
+    static readonly object gate = new();
+    static readonly Queue<(string Path, string Text)> waiting = new();
+    static Thread? writer;
+
+    /// <summary>A write that failed, told on the main thread.</summary>
+    public static event Action<string, Exception>? Failed;
+
+    public static string Folder { get; private set; } = "";
+
+    /// <summary>Reads the file or, when it is missing or refused, its last good version. Refused ones are set aside.</summary>
+    /// <param name="parse">Returns null or throws for a text that it does not accept.</param>
+    public static T? Read<T>(string name, Func<string, T?> parse) where T : class => ReadAt(PathOf(name), parse);
+
+    /// <summary>Hands the text to the writer and returns.</summary>
+    public static void Write(string name, string text) => WriteAt(PathOf(name), text);
+
+    public static bool Exists(string name)
+    {
+        Finish();
+        var path = PathOf(name);
+        return File.Exists(path) || File.Exists(path + Old);
+    }
+
+    public static void Delete(string name)
+    {
+        Finish();
+        File.Delete(PathOf(name) + Old);
+        File.Delete(PathOf(name));
+    }
+
+    /// <summary>The names of all files, in alphabetical order.</summary>
+    public static string[] List()
+    {
+        Finish();
+        var names = Directory.EnumerateFiles(Folder).Select(path => Path.GetFileName(path)!);
+        return [.. names.Select(name => name.EndsWith(Old, StringComparison.Ordinal) ? name[..^Old.Length] : name)
+            .Where(IsName).Distinct().Order(StringComparer.Ordinal)];
+    }
+
+    /// <summary>Waits until everything is written.</summary>
+    internal static void Finish()
+    {
+        lock (gate)
+            while (waiting.Count > 0) Monitor.Wait(gate);
+    }
+
+    internal static void Reset(string? folder)
+    {
+        Finish();
+        Failed = null;
+        Folder = folder ?? Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+            AppDomain.CurrentDomain.FriendlyName);
+        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(Folder);
+        else Directory.CreateDirectory(Folder, OwnerOnly | UnixFileMode.UserExecute);
+    }
+
+    internal static T? ReadAt<T>(string path, Func<string, T?> parse) where T : class
+    {
+        Finish();
+        foreach (var version in (string[])[path, path + Old])
+        {
+            if (!File.Exists(version)) continue;
+            try
+            {
+                if (parse(File.ReadAllText(version, Utf8)) is { } content) return content;
+                EngineLog.Write(LogKind.Error, $"\"{Path.GetFileName(version)}\" was refused and is set aside.");
+            }
+            catch (Exception e) { EngineLog.Exception(e); }
+            SetAside(path, version);
+        }
+        return null;
+    }
+
+    internal static void WriteAt(string path, string text)
+    {
+        lock (gate)
+        {
+            waiting.Enqueue((path, text));
+            Monitor.PulseAll(gate);
+            if (writer != null) return;
+            writer = new Thread(WriteAll) { Name = "Files", IsBackground = true };
+            writer.Start();
+            AppDomain.CurrentDomain.ProcessExit += (_, _) => Finish();
+        }
+    }
+
+    static string PathOf(string name)
+    {
+        var bare = name.StartsWith('/') ? name[1..] : name;
+        return IsName(bare) ? Path.Combine(Folder, bare) : throw new ArgumentException($"\"{name}\" cannot name a file.");
+    }
+
+    static bool IsName(string name) =>
+        name.Trim('.') != "" && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-' or '.');
+
+    static void SetAside(string path, string version)
+    {
+        var number = 1;
+        while (File.Exists(path + Bad + number)) number++;
+        File.Move(version, path + Bad + number);
+    }
+
+    static void WriteAll()
+    {
+        while (true)
+        {
+            (string Path, string Text) next;
+            lock (gate)
+            {
+                while (waiting.Count == 0) Monitor.Wait(gate);
+                next = waiting.Peek();
+            }
+            try { Replace(next.Path, next.Text); }
+            catch (Exception e)
+            {
+                EngineLog.Exception(e);
+                App.Post(() => Guard.Raise(Failed, Path.GetFileName(next.Path), e));
+            }
+            lock (gate)
+            {
+                waiting.Dequeue();
+                Monitor.PulseAll(gate);
+            }
+        }
+    }
+
+    /// <summary>At every moment either the old text or the whole new one bears the name.</summary>
+    static void Replace(string path, string text)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = OwnerOnly;
+        using (var file = new FileStream(path + New, options))
+        {
+            file.Write(Utf8.GetBytes(text));
+            file.Flush(flushToDisk: true);
+        }
+        if (File.Exists(path)) File.Replace(path + New, path, path + Old, ignoreMetadataErrors: true);
+        else File.Move(path + New, path);
+    }
+}

@@ -1,0 +1,55 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>Small settings by key, kept between runs.</summary>
+public static class SavedValues
+{
+    static readonly CultureInfo Plain = CultureInfo.InvariantCulture;
+    static Dictionary<string, string> values = [];
+    static bool changed;
+
+    // No name that the game could give to a file of its own.
+    static string FilePath => Path.Combine(Files.Folder, "~settings");
+
+    public static int GetInt(string key, int missing = 0) =>
+        int.TryParse(values.GetValueOrDefault(key), Plain, out var value) ? value : missing;
+
+    public static float GetFloat(string key, float missing = 0) =>
+        float.TryParse(values.GetValueOrDefault(key), Plain, out var value) ? value : missing;
+
+    public static string GetText(string key, string missing = "") => values.GetValueOrDefault(key, missing);
+
+    public static void Set(string key, int value) => Set(key, value.ToString(Plain));
+    public static void Set(string key, float value) => Set(key, value.ToString(Plain));
+
+    public static void Set(string key, string value)
+    {
+        values[key] = value;
+        changed = true;
+    }
+
+    public static bool Has(string key) => values.ContainsKey(key);
+    public static void Delete(string key) => changed |= values.Remove(key);
+
+    public static void Clear()
+    {
+        values.Clear();
+        changed = true;
+    }
+
+    /// <summary>Also done at every pause and at the end.</summary>
+    public static void Save()
+    {
+        if (!changed) return;
+        changed = false;
+        Files.WriteAt(FilePath, JsonSerializer.Serialize(values));
+    }
+
+    internal static void Reset()
+    {
+        values = Files.ReadAt(FilePath, text => JsonSerializer.Deserialize<Dictionary<string, string>>(text)) ?? [];
+        changed = false;
+    }
+}

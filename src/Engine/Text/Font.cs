@@ -1,0 +1,57 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>A face of letters: a weight of the built-in family, filled plainly or round and chunky.</summary>
+public sealed record Font(string Name, int Weight = 700, bool Chunky = false)
+{
+    public static readonly Font Body = new("Inter"), Headline = new("Inter", 700, true);
+
+    /// <summary>How much a chunky letter is fattened on each side, and set apart, in parts of the size.</summary>
+    internal const float Fat = 0.018f;
+
+    /// <summary>Extra room after each letter, in parts of the size.</summary>
+    internal float Tracking => Chunky ? 0.055f : 0;
+
+    internal Face Face => Face.Of(Weight);
+}
+
+/// <summary>The outlines and widths of one weight, in parts of the size, so that lines break alike at every size of the window.</summary>
+sealed class Face
+{
+    static readonly Face Regular = new("Inter-Regular.ttf"), Bold = new("Inter-Bold.ttf");
+
+    /// <summary>The size at which outlines are read: large, so that nothing is rounded.</summary>
+    const int Size = 1000;
+
+    readonly SKFont font;
+    readonly Dictionary<int, (ushort Glyph, float Advance)> letters = [];
+
+    Face(string file)
+    {
+        using var data = typeof(Face).Assembly.GetManifestResourceStream(file)!;
+        font = new SKFont(SKTypeface.FromStream(data), Size) { LinearMetrics = true, Subpixel = true, Hinting = SKFontHinting.None };
+    }
+
+    public static Face Of(int weight) => weight < 600 ? Regular : Bold;
+
+    public (ushort Glyph, float Advance) this[int codepoint]
+    {
+        get
+        {
+            if (letters.TryGetValue(codepoint, out var letter)) return letter;
+            ReadOnlySpan<ushort> glyph = [font.GetGlyph(codepoint)];
+            Span<float> width = [0];
+            font.GetGlyphWidths(glyph, width, []);
+            return letters[codepoint] = (glyph[0], width[0] / Size);
+        }
+    }
+
+    /// <summary>The outline for a size in pixels, from the letter's place on the line, y down.</summary>
+    public SKPath Outline(ushort glyph, float pixels, float shift)
+    {
+        var path = font.GetGlyphPath(glyph) ?? new SKPath();
+        path.Transform(SKMatrix.CreateScaleTranslation(pixels / Size, pixels / Size, shift, 0));
+        return path;
+    }
+}

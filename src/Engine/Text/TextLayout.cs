@@ -1,0 +1,118 @@
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>What decides where the letters of a label stand. Width or height 0 is without end.</summary>
+readonly record struct TextPlan(string Text, bool Markup, Font Font, int Size, Vector2 Spacing, int Width, int Height, bool Shrink)
+{
+    public static readonly TextPlan Empty = new("", false, Font.Body, 1, default, 0, 0, false);
+}
+
+/// <summary>A letter on its line, X from the line's start.</summary>
+record struct Letter(ushort Glyph, float X, int Line, float Advance, Ink Ink);
+
+/// <summary>Breaks a text into lines and measures it, in units of the screen.</summary>
+sealed class TextLayout
+{
+    /// <summary>A line's height, and the part of it above the line on which letters stand, in parts of the size.</summary>
+    const float Leading = 1.21f, Ascent = 0.969f;
+
+    const int Smallest = 8;
+
+    readonly List<(Rune Rune, Ink Ink)> text = [];
+    readonly List<Letter> letters = [];
+    readonly List<float> lines = [];
+    TextPlan plan = TextPlan.Empty;
+    bool split;
+
+    public ReadOnlySpan<Letter> Letters => CollectionsMarshal.AsSpan(letters);
+
+    /// <summary>The width of each line.</summary>
+    public ReadOnlySpan<float> Lines => CollectionsMarshal.AsSpan(lines);
+
+    /// <summary>The size of letters after shrinking.</summary>
+    public int Size { get; private set; }
+
+    public float Width { get; private set; }
+    public float Height { get; private set; }
+
+    public void Follow(TextPlan wanted)
+    {
+        if (wanted == plan) return;
+        if (wanted.Text != plan.Text || wanted.Markup != plan.Markup) Take(wanted);
+        plan = wanted;
+        Size = plan.Size;
+        Break();
+        while (plan.Shrink && Size > Smallest && !Fits)
+        {
+            Size--;
+            Break();
+        }
+    }
+
+    bool Fits => !split && (plan.Width == 0 || Width <= plan.Width) && (plan.Height == 0 || Height <= plan.Height);
+
+    void Take(TextPlan wanted)
+    {
+        text.Clear();
+        if (!wanted.Markup || !wanted.Text.Contains('['))
+            foreach (var rune in wanted.Text.EnumerateRunes()) text.Add((rune, Ink.Plain));
+        else
+            foreach (var (part, ink) in Markup.Read(wanted.Text))
+                foreach (var rune in wanted.Text.AsSpan(part).EnumerateRunes()) text.Add((rune, ink));
+    }
+
+    /// <summary>Lays the letters on lines: breaks at the last space that fits, and inside a word only when it fills a line alone.</summary>
+    void Break()
+    {
+        letters.Clear();
+        lines.Clear();
+        split = false;
+        var tracking = plan.Font.Tracking * Size + plan.Spacing.X;
+        var (x, start, space) = (0f, 0, -1);
+        foreach (var (rune, ink) in text)
+        {
+            if (rune.Value == '\n')
+            {
+                End(letters.Count);
+                continue;
+            }
+            var (glyph, advance) = plan.Font.Face[rune.Value];
+            advance = advance * Size + tracking;
+            if (rune.Value == ' ') space = letters.Count;
+            else if (plan.Width > 0 && x + advance - tracking > plan.Width && letters.Count > start)
+            {
+                split |= space < 0;
+                End(space < 0 ? letters.Count : space + 1);
+            }
+            letters.Add(new(glyph, x, lines.Count, advance, ink));
+            x += advance;
+        }
+        End(letters.Count);
+        Width = lines.Max();
+        Height = Top(lines.Count - 1) + LineHeight;
+
+        // The letters from `next` on move to a new line.
+        void End(int next)
+        {
+            var last = next;
+            while (last > start && IsSpace(letters[last - 1])) last--;
+            lines.Add(last > start ? letters[last - 1].X + letters[last - 1].Advance - tracking : 0);
+            var moved = next < letters.Count ? letters[next].X : x;
+            for (var i = next; i < letters.Count; i++)
+                letters[i] = letters[i] with { X = letters[i].X - moved, Line = lines.Count };
+            (x, start, space) = (x - moved, next, -1);
+        }
+    }
+
+    bool IsSpace(Letter letter) => letter.Glyph == plan.Font.Face[' '].Glyph;
+
+    public float LineHeight => Leading * Size;
+
+    /// <summary>From the text's top down to that of a line.</summary>
+    public float Top(int line) => line * (LineHeight + plan.Spacing.Y);
+
+    /// <summary>From the text's top down to where the letters of a line stand.</summary>
+    public float Baseline(int line) => Top(line) + Ascent * Size;
+}

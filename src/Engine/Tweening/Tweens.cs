@@ -1,0 +1,112 @@
+namespace Engine;
+
+/// <summary>Makes tweens of values, and moves everything that runs.</summary>
+public static class Tweens
+{
+    // What stops leaves a gap until the next step, so that the list can change while it is walked.
+    static readonly List<Tween?> running = [];
+    static readonly List<TweenGroup> groups = [], ended = [];
+    static int fresh; // where those begin that were started since the step
+
+    internal static int Steps { get; private set; }
+
+    /// <summary>Blends a float, vector, colour or rotation from its present value, through getter and setter.</summary>
+    public static Tween<T> To<T>(Func<T> get, Action<T> set, T to, float seconds, object? owner = null)
+    {
+        var tween = new Tween<T>(get, set) { To = to, Duration = seconds, Owner = owner, Curve = Curve.OutQuad };
+        tween.Play();
+        return tween;
+    }
+
+    public static void KillOf(object owner)
+    {
+        for (var i = 0; i < running.Count; i++)
+            if (running[i] is { } tween && tween.Owner == owner)
+                tween.Kill();
+    }
+
+    /// <summary>Moves everything that runs.</summary>
+    internal static void Step(float seconds)
+    {
+        Steps++;
+        Close();
+        fresh = running.Count;
+        for (var i = 0; i < fresh; i++)
+            try
+            {
+                running[i]?.Step(seconds);
+            }
+            catch (Exception e)
+            {
+                EngineLog.Exception(e);
+            }
+        EndGroups();
+    }
+
+    /// <summary>Writes the first sample of what was started since <see cref="Step"/>.</summary>
+    internal static void FirstSamples()
+    {
+        for (var i = fresh; i < running.Count; i++)
+            try
+            {
+                running[i]?.FirstSample();
+            }
+            catch (Exception e)
+            {
+                EngineLog.Exception(e);
+            }
+    }
+
+    internal static void Add(Tween tween)
+    {
+        if (tween.Slot >= 0)
+            return;
+        tween.Slot = running.Count;
+        running.Add(tween);
+    }
+
+    internal static void Remove(Tween tween)
+    {
+        if (tween.Slot < 0)
+            return;
+        running[tween.Slot] = null;
+        tween.Slot = -1;
+    }
+
+    internal static void Await(TweenGroup group)
+    {
+        if (!groups.Contains(group))
+            groups.Add(group);
+    }
+
+    internal static void Reset()
+    {
+        running.Clear();
+        groups.Clear();
+        fresh = 0;
+    }
+
+    static void Close()
+    {
+        var kept = 0;
+        for (var i = 0; i < running.Count; i++)
+            if (running[i] is { } tween)
+            {
+                tween.Slot = kept;
+                running[kept++] = tween;
+            }
+        running.RemoveRange(kept, running.Count - kept);
+    }
+
+    static void EndGroups()
+    {
+        foreach (var group in groups)
+            if (group.Finished)
+                ended.Add(group);
+        foreach (var group in ended)
+            groups.Remove(group);
+        foreach (var group in ended)
+            group.Done.Run();
+        ended.Clear();
+    }
+}

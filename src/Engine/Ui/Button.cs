@@ -1,0 +1,54 @@
+namespace Engine;
+
+/// <summary>Gives under the finger, and calls when clicked.</summary>
+public class Button : Component, IPress, IClick
+{
+    const float Small = 0.95f, Seconds = 0.08f;
+    static readonly Color Shadow = new(0.92f, 0.92f, 0.92f);
+
+    Tween? motion;
+    Vector3 rest;
+    float size = 1;
+
+    public Calls Clicks { get; } = new();
+
+    void IPress.OnPress(bool down)
+    {
+        if (motion == null)
+            rest = Node.LocalScale;
+        motion?.Kill();
+        motion = Tweens.To(() => size, Resize, down ? Small : 1, Seconds, this);
+        if (!down)
+            motion.Done.Add(ResetPress);
+        Shade(down ? Shadow : Color.White);
+    }
+
+    void IClick.OnClick() => Clicks.Run();
+
+    /// <summary>Stands at once as if it had never been pressed.</summary>
+    public void ResetPress()
+    {
+        if (motion == null)
+            return;
+        motion.Kill();
+        motion = null;
+        Resize(1);
+        Shade(Color.White);
+    }
+
+    internal override void Vanish() => ResetPress();
+
+    /// <summary>The hit box keeps its size, or a tap on the edge would slip off.</summary>
+    void Resize(float to)
+    {
+        size = to;
+        Node.LocalScale = rest * size;
+        Node.Get<HitBox>()?.Reach = 1 / size;
+    }
+
+    void Shade(Color color)
+    {
+        foreach (var widget in Node.AllDown<Widget>())
+            widget.Shade = color;
+    }
+}

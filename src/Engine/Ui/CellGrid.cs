@@ -1,0 +1,41 @@
+namespace Engine;
+
+/// <summary>Lays its children out in rows of equal cells, from the node to the right and down.</summary>
+public class CellGrid : Component
+{
+    public int CellWidth { get; set; } = 100;
+    public int CellHeight { get; set; } = 100;
+
+    /// <summary>The cells of a row: 1 makes a column, 0 a single row.</summary>
+    public int MaxPerLine { get; set; }
+
+    /// <summary>Children without alpha take no cell.</summary>
+    public bool SkipTransparent { get; set; }
+
+    /// <summary>The order of the cells, if it isn't that of the children.</summary>
+    public Comparison<Node>? Sorting { get; set; }
+
+    /// <summary>The children that take a cell, in the grid's own order.</summary>
+    public IReadOnlyList<Node> Items
+    {
+        get
+        {
+            var items = Node.ChildList.Where(child => child.Active && !(SkipTransparent && child.Get<UiRect>()?.Alpha < 0.001f));
+            return [.. Sorting == null ? items : items.Order(Comparer<Node>.Create(Sorting))];
+        }
+    }
+
+    /// <summary>Called after each layout.</summary>
+    public Calls Placed { get; } = new();
+
+    public void Layout()
+    {
+        var items = Items;
+        var perLine = MaxPerLine > 0 ? MaxPerLine : Math.Max(1, items.Count);
+        for (var i = 0; i < items.Count; i++)
+            items[i].LocalPosition = new(i % perLine * CellWidth, -(i / perLine) * CellHeight, items[i].LocalPosition.Z);
+        Placed.Run();
+    }
+
+    internal override void Appear() => Layout();
+}

@@ -1,0 +1,72 @@
+namespace Engine;
+
+public enum ClipKind { None, Region }
+
+/// <summary>A sheet of widgets with a common depth, that can clip and scroll them.</summary>
+public class Panel : UiRect
+{
+    internal static readonly Rect Everywhere = new(-1e6f, -1e6f, 2e6f, 2e6f);
+
+    /// <summary>All widgets of a panel lie over those of panels with a lower depth.</summary>
+    public int Depth
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Stage.Stir();
+        }
+    }
+
+    public ClipKind Clip { get; set { field = value; Redraw(); } }
+
+    /// <summary>The part of the panel that is seen, before it is scrolled.</summary>
+    public Rect Region { get; set { field = value; Redraw(); } }
+
+    /// <summary>How far the region has moved over the content.</summary>
+    public Vector2 ClipOffset { get; set { field = value; Redraw(); } }
+
+    /// <summary>The region; without clipping as much as the screen holds.</summary>
+    public override Rect Local => Clip == ClipKind.None ? Ui.Screen
+        : Region with { X = Region.X + ClipOffset.X, Y = Region.Y + ClipOffset.Y };
+
+    /// <summary>What can be seen through this panel and those that it lies on, in the widgets' world.</summary>
+    internal Rect Window
+    {
+        get
+        {
+            var outer = Sheet?.Window ?? Everywhere;
+            return Clip == ClipKind.None ? outer : Flat.Common(outer, Flat.Bounds(Local, Flat.World(Node)));
+        }
+    }
+
+    private protected override Rect Placed
+    {
+        get => Local is var r ? r with { X = r.X + Node.LocalPosition.X, Y = r.Y + Node.LocalPosition.Y } : default;
+        set => Region = value with
+        {
+            X = value.X - Node.LocalPosition.X - ClipOffset.X,
+            Y = value.Y - Node.LocalPosition.Y - ClipOffset.Y,
+        };
+    }
+
+    /// <summary>How far the content must move to lie inside the region, or to fill it if it is larger.</summary>
+    public Vector2 Constrain(Rect content) => new(
+        Constrain(content.X, content.Right, Local.X, Local.Right),
+        Constrain(content.Y, content.Top, Local.Y, Local.Top));
+
+    /// <summary>Moves the content under the region, which stays where it is on the screen.</summary>
+    internal void ScrollBy(Vector2 way)
+    {
+        Node.LocalPosition += new Vector3(way, 0);
+        ClipOffset -= way;
+    }
+
+    static float Constrain(float low, float high, float from, float to)
+    {
+        var excess = Math.Max(0, high - low - (to - from));
+        return low < from - excess ? from - excess - low : high > to + excess ? to + excess - high : 0;
+    }
+}

@@ -1,0 +1,37 @@
+namespace Engine;
+
+public interface IPress { void OnPress(bool down); }
+public interface IClick { void OnClick(); }
+public interface IDrag { void OnDrag(Vector2 pixels); }
+public interface IDragStart { void OnDragStart(); }
+public interface IDragEnd { void OnDragEnd(); }
+
+/// <summary>One finger or button on the widgets.</summary>
+public sealed class Pointer
+{
+    public int Id { get; internal init; }
+
+    /// <summary>The node that was under the finger when it came down. It gets all events until the release.</summary>
+    public Node? Pressed { get; internal set; }
+
+    /// <summary>The node under the finger in this frame.</summary>
+    public Node? Over { get; internal set; }
+
+    public Vector2 Position { get; internal set; }
+
+    /// <summary>Pixels since the press.</summary>
+    public Vector2 Moved { get; internal set; }
+
+    /// <summary>The place among the widgets.</summary>
+    public Vector3 World { get; internal set; }
+
+    /// <summary>Set in an event: the release that follows is no click.</summary>
+    public bool NoClick { get; set; }
+
+    internal bool Dragging { get; set; }
+
+    /// <summary>The pressed node was hidden or destroyed, and is left alone from then on.</summary>
+    internal bool Lost { get; set; }
+
+    internal bool Released { get; set; }
+}

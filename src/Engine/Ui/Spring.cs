@@ -1,0 +1,39 @@
+namespace Engine;
+
+/// <summary>Draws its node to a place, fast at first and then ever slower. The node's panel keeps its region where it is.</summary>
+public class Spring : Component
+{
+    const float Near = 0.5f;
+
+    float strength;
+
+    /// <summary>The local position at which it ends.</summary>
+    public Vector3 Target { get; private set; }
+
+    /// <summary>The way to go.</summary>
+    internal Vector3 Left => Target - Node.LocalPosition;
+
+    /// <summary>Starts a spring, or gives the running one a new target.</summary>
+    public static Spring To(Node node, Vector3 local, float strength)
+    {
+        var spring = node.Get<Spring>() ?? node.Add<Spring>();
+        (spring.Target, spring.strength, spring.Enabled) = (local, strength, true);
+        node.Get<Scroll>()?.Yield();
+        return spring;
+    }
+
+    /// <summary>The one that moves the node now.</summary>
+    internal static Spring? Of(Node node) => node.Get<Spring>() is { Enabled: true } spring ? spring : null;
+
+    protected internal override void OnLateUpdate()
+    {
+        var ends = Left.Length() < Near;
+        var way = ends ? Left : Left * (1 - MathF.Exp(-strength * Clock.Delta));
+        Node.Get<Panel>()?.ClipOffset -= new Vector2(way.X, way.Y);
+        Node.LocalPosition = ends ? Target : Node.LocalPosition + way;
+        if (!ends)
+            return;
+        Enabled = false;
+        Node.Get<Scroll>()?.Stopped.Run();
+    }
+}

@@ -1,0 +1,150 @@
+namespace Engine;
+
+// Pointers on widgets. Each event goes to the listeners of all widgets first, then to the parts of the pressed node.
+public static partial class Ui
+{
+    /// <summary>Pixels that a finger moves before it drags.</summary>
+    const float DragSlack = 10;
+
+    static readonly List<Pointer> pointers = [];
+    static readonly List<Component> parts = [];
+
+    public static event Action<Node, bool>? Press;
+    public static event Action<Node>? Click, DragStart, DragEnd;
+
+    /// <summary>The pixels since the last step; in the first one since the press.</summary>
+    public static event Action<Node, Vector2>? Drag;
+
+    /// <summary>The pointer whose event is delivered, and afterwards the last one.</summary>
+    public static Pointer? Current { get; internal set; }
+
+    /// <summary>Those that are down, and those that were released in this frame.</summary>
+    public static IReadOnlyList<Pointer> Pointers => pointers;
+
+    /// <summary>The pointer was over a widget when the frame began, whatever became of that since.</summary>
+    public static bool IsOver(Pointer pointer) => pointer.Over != null;
+
+    /// <summary>Takes the frame's raw input, fills <see cref="Input"/> and raises the widget events.</summary>
+    internal static void Dispatch()
+    {
+        RawInput.Take();
+        pointers.RemoveAll(static p => p.Released);
+        for (var i = 0; i < RawInput.Touches.Count; i++)
+            if (RawInput.Touches[i] is var touch && !(RawInput.Paired && touch.Id is 1 or 2))
+                Follow(touch);
+        Turn(RawInput.WheelNotches);
+        TextField.Focus?.Type(RawInput.Typed);
+    }
+
+    static void Follow(Touch touch)
+    {
+        if (touch.Phase == TouchPhase.Began)
+            pointers.Add(new() { Id = touch.Id, Position = touch.Position });
+        if (PointerOf(touch.Id) is not { } pointer)
+            return;
+
+        var step = touch.Position - pointer.Position;
+        pointer.Position = touch.Position;
+        pointer.Moved += step;
+        pointer.World = new(ToWidgets(touch.Position), 0);
+        pointer.Over = HitAt(touch.Position);
+        pointer.Lost |= pointer.Pressed is { ActiveInTree: false };
+
+        if (touch.Phase == TouchPhase.Began)
+            Begin(pointer);
+        else if (pointer.Pressed != null)
+            Move(pointer, step);
+        if (touch.Over)
+            Release(pointer, touch.Phase == TouchPhase.Ended);
+    }
+
+    static Pointer? PointerOf(int touch)
+    {
+        foreach (var pointer in pointers)
+            if (pointer.Id == touch)
+                return pointer;
+        return null;
+    }
+
+    static void Begin(Pointer pointer)
+    {
+        Current = pointer;
+        pointer.Pressed = pointer.Over;
+        TextField.Focus = pointer.Pressed?.Get<TextField>();
+        Tell<IPress, bool>(pointer, Press, static (part, down) => part.OnPress(down), true);
+    }
+
+    static void Move(Pointer pointer, Vector2 step)
+    {
+        if (!pointer.Dragging && pointer.Moved.Length() >= DragSlack)
+        {
+            pointer.Dragging = true;
+            step = pointer.Moved;
+            Tell<IDragStart>(pointer, DragStart, static part => part.OnDragStart());
+        }
+        if (pointer.Dragging && step != default)
+            Tell<IDrag, Vector2>(pointer, Drag, static (part, pixels) => part.OnDrag(pixels), step);
+    }
+
+    /// <summary>The drag ends before the press, so that who hears of the release can still tell a drag from a tap.</summary>
+    static void Release(Pointer pointer, bool clicks)
+    {
+        pointer.Released = true;
+        if (pointer.Dragging)
+            EndDrag(pointer);
+        Tell<IPress, bool>(pointer, Press, static (part, down) => part.OnPress(down), false);
+        if (clicks && !pointer.Dragging && !pointer.NoClick && pointer.Over == pointer.Pressed)
+            Tell<IClick>(pointer, Click, static part => part.OnClick());
+    }
+
+    static void EndDrag(Pointer pointer)
+    {
+        pointer.Over = HitAt(pointer.Position);
+        if (Reaches(pointer))
+            Tell<IDragEnd>(pointer, DragEnd, static part => part.OnDragEnd());
+        else if (pointer.Pressed.Exists())
+            Guard.Raise(DragEnd, pointer.Pressed!);
+    }
+
+    static void Tell<TPart>(Pointer pointer, Action<Node>? all, Action<TPart> own) where TPart : class
+    {
+        if (!Reaches(pointer))
+            return;
+        Guard.Raise(all, pointer.Pressed!);
+        TellParts(pointer, static (TPart part, Action<TPart> call) => call(part), own);
+    }
+
+    static void Tell<TPart, T>(Pointer pointer, Action<Node, T>? all, Action<TPart, T> own, T value) where TPart : class
+    {
+        if (!Reaches(pointer))
+            return;
+        Guard.Raise(all, pointer.Pressed!, value);
+        TellParts(pointer, own, value);
+    }
+
+    static void TellParts<TPart, T>(Pointer pointer, Action<TPart, T> own, T value) where TPart : class
+    {
+        parts.AddRange(pointer.Pressed!.Components);
+        foreach (var component in parts)
+            if (component is TPart part && component.On && Reaches(pointer))
+                Guard.Raise(own, part, value);
+        parts.Clear();
+    }
+
+    /// <summary>A node that was hidden or destroyed under the finger hears no more of it, even if it is shown again.</summary>
+    static bool Reaches(Pointer pointer)
+    {
+        pointer.Lost |= pointer.Pressed is not { ActiveInTree: true };
+        if (!pointer.Lost)
+            Current = pointer;
+        return !pointer.Lost;
+    }
+
+    /// <summary>The wheel belongs to what is under the cursor, or else to the world.</summary>
+    static void Turn(float notches)
+    {
+        var under = notches == 0 ? null : HitAt(Input.Cursor);
+        Input.Wheel = under == null ? notches : 0;
+        Scroll.Of(under)?.Turn(notches);
+    }
+}

@@ -1,0 +1,140 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>Draws the widgets over the world, in one call as long as they find their pictures on one page of the atlas.</summary>
+static unsafe class UiRenderer
+{
+    /// <summary>A corner as the graphics card sees it. Clip runs from −1 to 1 over what the panels let through.</summary>
+    [StructLayout(LayoutKind.Sequential)]
+    record struct Corner(Vector2 At, Vector2 Uv, Vector2 Clip, uint Color, float Gray);
+
+    static readonly int[] TwoTriangles = [0, 1, 2, 0, 2, 3];
+    static readonly Atlas atlas = new();
+    static readonly UiMesh mesh = new(atlas);
+    static readonly List<Corner> corners = [];
+    static readonly List<(int Page, int End)> calls = [];
+    static GpuProgram? program;
+    static uint array, buffer;
+    static int room;
+    static (int Width, int Height, int Frames) display;
+
+    public static void Draw()
+    {
+        Settle();
+        corners.Clear();
+        calls.Clear();
+        foreach (var widget in Stage.Widgets) Add(widget);
+        if (corners.Count > 0) Submit();
+    }
+
+    /// <summary>Forgets what lived on the graphics card of an earlier window.</summary>
+    public static void Reset()
+    {
+        atlas.Forget();
+        (program, array, buffer, room, display) = (null, 0, 0, 0, default);
+    }
+
+    /// <summary>Once a new size of the window has lasted a few frames, all pictures are made for it.</summary>
+    static void Settle()
+    {
+        if ((Display.Width, Display.Height) != (display.Width, display.Height)) display = (Display.Width, Display.Height, 0);
+        else if (++display.Frames == Sharpness.Rest) atlas.Clear();
+        atlas.Tidy();
+    }
+
+    static void Add(Widget widget)
+    {
+        var window = widget.Sheet?.Window ?? Panel.Everywhere;
+        if (window.Width <= 0 || window.Height <= 0 || widget.FinalAlpha < 0.001f || Flat.Common(window, widget.Bounds) is { Width: < 0 } or { Height: < 0 }) return;
+        var place = Flat.World(widget.Node);
+        var pixels = Display.Height / 2f;
+        var scale = new Vector2(MathF.Sqrt(place.M11 * place.M11 + place.M12 * place.M12), MathF.Sqrt(place.M21 * place.M21 + place.M22 * place.M22)) * pixels;
+        if (scale.X < 1e-3f || scale.Y < 1e-3f) return;
+
+        mesh.Begin(scale, pixels * Ui.Root.LocalScale.Y);
+        widget.Fill(mesh);
+        var snap = mesh.Exact && MathF.Abs(place.M12) + MathF.Abs(place.M21) < 1e-6f;
+        var gray = widget.Material is { } material ? 1 - material["_ColorRatio"] : 0;
+        Span<Corner> quad = stackalloc Corner[4];
+        var vertices = CollectionsMarshal.AsSpan(mesh.Vertices);
+        for (var i = 0; i + 4 <= vertices.Length; i += 4)
+        {
+            var page = (int)vertices[i].Uv.X;
+            if (calls.Count == 0 || calls[^1].Page != page) calls.Add((page, 0));
+            for (var k = 0; k < 4; k++) quad[k] = Project(vertices[i + k], place, pixels, snap, window) with { Gray = gray };
+            foreach (var k in TwoTriangles) corners.Add(quad[k]);
+            calls[^1] = (page, corners.Count);
+        }
+    }
+
+    static Corner Project(in UiVertex vertex, in Matrix3x2 place, float pixels, bool snap, in Rect window)
+    {
+        var world = Vector2.Transform(vertex.At, place);
+        var clip = (world - window.Center) * 2 / new Vector2(window.Width, window.Height);
+        var half = new Vector2(Display.Width, Display.Height) / 2;
+        var at = world * pixels + half;
+        // A touch more than a half, so that corners that should meet on a half pixel go the same way.
+        if (snap) at = new(MathF.Floor(at.X + 0.51f), MathF.Floor(at.Y + 0.51f));
+        return new(at / half - Vector2.One, vertex.Uv, clip, Pack(vertex.Color), 0);
+    }
+
+    static uint Pack(Color color)
+    {
+        return Byte(color.R) | Byte(color.G) << 8 | Byte(color.B) << 16 | Byte(color.A) << 24;
+
+        static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
+    }
+
+    static void Submit()
+    {
+        program ??= new("ui.vert", "ui.frag");
+        Rlgl.DrawRenderBatchActive();
+        Upload();
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        program.Use();
+        program.SetSlot("atlas", 0);
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.EnableVertexArray(array);
+        var from = 0;
+        foreach (var (page, end) in calls)
+        {
+            Rlgl.EnableTexture(atlas.Texture(page));
+            Rlgl.DrawVertexArray(from, end - from);
+            from = end;
+        }
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableTexture();
+        Rlgl.DisableShader();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    static void Upload()
+    {
+        if (corners.Count > room) Grow();
+        fixed (Corner* first = CollectionsMarshal.AsSpan(corners))
+            Rlgl.UpdateVertexBuffer(buffer, first, corners.Count * sizeof(Corner), 0);
+    }
+
+    static void Grow()
+    {
+        if (buffer != 0) Rlgl.UnloadVertexBuffer(buffer);
+        if (array == 0) array = Rlgl.LoadVertexArray();
+        room = corners.Count * 3 / 2;
+        Rlgl.EnableVertexArray(array);
+        buffer = Rlgl.LoadVertexBuffer(null, room * sizeof(Corner), true);
+        const int Float = 0x1406, Byte = 0x1401;
+        ReadOnlySpan<(int Count, int Type, int Offset)> parts = [(2, Float, 0), (2, Float, 8), (2, Float, 16), (4, Byte, 24), (1, Float, 28)];
+        for (var i = 0; i < parts.Length; i++)
+        {
+            Rlgl.SetVertexAttribute((uint)i, parts[i].Count, parts[i].Type, parts[i].Type == Byte, sizeof(Corner), parts[i].Offset);
+            Rlgl.EnableVertexAttribute((uint)i);
+        }
+        Rlgl.DisableVertexArray();
+    }
+}

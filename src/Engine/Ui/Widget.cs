@@ -1,0 +1,84 @@
+namespace Engine;
+
+public enum Pivot { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight }
+
+/// <summary>Something drawn on the screen.</summary>
+public abstract class Widget : UiRect
+{
+    public int Width { get; set => Set(ref field, value); } = 100;
+    public int Height { get; set => Set(ref field, value); } = 100;
+    public Color Color { get; set => Set(ref field, value); } = Color.White;
+    public Pivot Pivot { get; set => Set(ref field, value); } = Pivot.Center;
+    public Material? Material { get; set => Set(ref field, value); }
+
+    /// <summary>Higher ones are drawn later. Only widgets on the same panel are compared.</summary>
+    public int Depth
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Stage.Stir();
+        }
+    }
+
+    /// <summary>The hit box on the same node keeps the widget's size.</summary>
+    public bool FitHitBox { get; set; }
+
+    /// <summary>Not clipped away. What has no size is seen where it stands.</summary>
+    public bool Visible
+    {
+        get
+        {
+            const float hair = 1e-4f;
+            var bounds = Bounds;
+            var seen = Flat.Common(Sheet?.Window ?? Panel.Everywhere, bounds);
+            return seen.Width >= Math.Min(bounds.Width, hair) && seen.Height >= Math.Min(bounds.Height, hair);
+        }
+    }
+
+    public override Rect Local => new(-PivotPart.X * Width, -PivotPart.Y * Height, Width, Height);
+
+    /// <summary>The upright rect around it in the widgets' world.</summary>
+    internal Rect Bounds => Flat.Bounds(Local, Flat.World(Node));
+
+    internal Rank Rank { get; set; }
+
+    /// <summary>A shade from outside, as that of a pressed button.</summary>
+    internal Color Shade { get; set => Set(ref field, value); } = Color.White;
+
+    private protected override Rect Placed
+    {
+        get => Local is var r ? r with { X = r.X + Node.LocalPosition.X, Y = r.Y + Node.LocalPosition.Y } : default;
+        set
+        {
+            Width = (int)MathF.Round(value.Width);
+            Height = (int)MathF.Round(value.Height);
+            Node.LocalPosition = new(value.X + PivotPart.X * value.Width, value.Y + PivotPart.Y * value.Height, Node.LocalPosition.Z);
+        }
+    }
+
+    /// <summary>Where the pivot stands between left and right, bottom and top.</summary>
+    Vector2 PivotPart => new((int)Pivot % 3 / 2f, 1 - (int)Pivot / 3 / 2f);
+
+    /// <summary>Has old and new parent laid out and drawn again.</summary>
+    public void Changed()
+    {
+        Redraw();
+        Stage.Stir();
+    }
+
+    /// <summary>Adds the widget's quads.</summary>
+    protected internal virtual void Fill(UiMesh mesh) { }
+
+    /// <summary>Sets what is seen of the widget, and has it drawn again if that is new.</summary>
+    protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        Redraw();
+    }
+}

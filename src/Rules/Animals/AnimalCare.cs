@@ -1,0 +1,97 @@
+using static com.bcv.qx.shared_session.SessionErrors;
+
+namespace com.bcv.qx.shared_session.handlers;
+
+/// <summary>What zoo animals ask for, one wish after another, and the care items that other work brings in now and then.</summary>
+public class AnimalCare : SessionHandler
+{
+    readonly Barn barn;
+    readonly Balance balance;
+    readonly ZooPass zooPass;
+    readonly VerOrozo verOrozo;
+
+    public AnimalCare(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) =>
+        (barn, balance, zooPass, verOrozo) = (Part(new Barn(this)), Part(new Balance(this)), Part(new ZooPass(this)), Part(new VerOrozo(this)));
+
+    public AnimalCare(SessionHandler parent) : base(parent) =>
+        (barn, balance, zooPass, verOrozo) = (Part(new Barn(this)), Part(new Balance(this)), Part(new ZooPass(this)), Part(new VerOrozo(this)));
+
+    int Level => state.getPublicState().getPlayerLevelExp().getCurrentLevel();
+    AnimalCarePlayerState Craft => state.getPrivateState().getAnimalCare();
+
+    /// <summary>The work that a care item takes at the player's level.</summary>
+    long CraftTime => data.getAnimalCare().getLevelCraftTimer().ForLevel(Level)?.getTime() ?? long.MaxValue;
+
+    public static MergeItemPlayerState createMergeItem(string item_id, int level) =>
+        new MergeItemPlayerState().setId(item_id).setCurrentLevel(level);
+
+    public static MergeProducerPlayerState createMergeProducer(string item_id, int level, int tap) =>
+        new MergeProducerPlayerState().setId(item_id).setCurrentLevel(level).setCurrentTap(tap);
+
+    public SessionHandlerResult animalCare(int animal_id)
+    {
+        if (state.getPublicState().getOneOfZooAnimals(animal_id) is not { } animal || Wishes(animal) is not { Count: > 0 } wishes)
+            return Refused(WRONG_PLAYERSTATE, "no such zoo animal exist");
+        if (diffedTimestamp < animal.getCareTimer() + animal.getCareWaitTime())
+            return Refused(WRONG_TIMER, "animal care is not yet ready. wait some time");
+        var pos = animal.getCareQueuePos() < wishes.Count ? animal.getCareQueuePos() : 0;
+        var wish = wishes[pos];
+        if (barn.get(wish.getCareId()) is null)
+            return Refused(NO_SUCH_ITEM_IN_BARN, "no inventory for animal care");
+
+        barn.use(wish.getCareId());
+        Reward(wish.getReward(), wish.getRewardAmount());
+        var next = (pos + 1) % wishes.Count;
+        var slower = data.getAnimalCare().getLevelTimerMultiplier().ForLevel(Level)?.getMultiplier() ?? 1;
+        animal.setCareQueuePos(next).setCareTimer(diffedTimestamp).setCareWaitTime((long)((float)wishes[next].getTimer() * slower));
+        foreach (var home in data.getBuildings().OfType<HabitatGameData>().Where(h => h.getAnimalIds().Contains(animal.getDataId())))
+            zooPass.updateCareAnimalProgress(home.getFamily() is "" ? home.getId() : home.getFamily());
+        zooPass.updateUseCareProgress(wish.getCareId());
+        return Done;
+    }
+
+    /// <summary>Counts work done. When it is enough, one care item comes, and counting starts anew.</summary>
+    public void addCraftTime(long time)
+    {
+        if (time < getNeedCraftTime())
+        {
+            Craft.setCurrentCraftTime(Craft.getCurrentCraftTime() + time);
+            return;
+        }
+        var rewards = data.getAnimalCare().getCraftRewardsQueue();
+        var pos = Craft.getRewardQueuePos() < rewards.Count ? Craft.getRewardQueuePos() : 0;
+        if (rewards.ElementAtOrDefault(pos) is not { } reward || data.getOneOfItems(reward.getItem()) is null)
+            return;
+        barn.skipSpacePut(new CareItemPlayerState().setId(reward.getItem()).setAmount(reward.getAmount()));
+        Craft.setRewardQueuePos((pos + 1) % rewards.Count).setCurrentCraftTime(0);
+    }
+
+    public long getNeedCraftTime() => CraftTime - Craft.getCurrentCraftTime();
+
+    List<CareRequestQueueItemGameData>? Wishes(ZooAnimalPlayerState animal) =>
+        data.getOneOfAnimals(animal.getDataId()) is ZooAnimalGameData kind ? data.getAnimalCare().getOneOfRequestQueues(kind.getCareQueue())?.getQueueItems() : null;
+
+    /// <summary>A reward names a currency, a care item, or a merge piece whose level is the amount.</summary>
+    void Reward(string reward, int amount)
+    {
+        if (reward == "cash")
+            balance.addAmount(CurrencyType.CASH, amount);
+        else if (reward == "coins")
+            balance.addAmount(CurrencyType.COINS, amount);
+        else if (data.getOneOfItems(reward) is { } item)
+            RewardCareItem(item, amount);
+        else if (data.getZooMerge().getOneOfMergeProducers(reward) is { } producer)
+            verOrozo.tryPutToStack(createMergeProducer(reward, amount, producer.getTapAmount()));
+        else
+            verOrozo.tryPutToStack(createMergeItem(reward, amount));
+    }
+
+    /// <summary>Who holds all that is worth holding gets coins.</summary>
+    void RewardCareItem(GameItemGameData item, int amount)
+    {
+        if (barn.amountOf(item.getId()) < (item as CareItemGameData)?.getMaxAmount())
+            barn.skipSpacePut(new CareItemPlayerState().setId(item.getId()).setAmount(amount));
+        else
+            balance.addAmount(CurrencyType.COINS, data.getAnimalCare().getCoinsMaxInventory());
+    }
+}

@@ -1,0 +1,125 @@
+using com.bcv.qx.shared_session.analytics;
+using com.bcv.sdk.events;
+using static com.bcv.qx.shared_session.SessionErrors;
+
+namespace com.bcv.qx.shared_session.handlers;
+
+/// <summary>Farm animals: bought into their farm, fed, and after a while good for one product.</summary>
+public class AnimalFarm : SessionHandler
+{
+    public const string
+        KEY_BUY_FARM_ANIMAL = "AnimalFarm.buyFarmAnimal", PARAM_INSTANCE_ID = "instance_id", PARAM_NEW_FARM_ANIMAL = "newFarmAnimal",
+        PURCHASE_TYPE = "buy_farm_animal", SPEED_UP_PURCHASE_TYPE = "speed_up_farm_animal";
+
+    public const int MAX_ANIMAL_IN_FARM = 4;
+
+    readonly Balance balance;
+    readonly Barn barn;
+    readonly Player player;
+    readonly Quests quests;
+    readonly AnimalCare care;
+    readonly ZooPass zooPass;
+    readonly SpeedUp speedUp;
+
+    public AnimalFarm(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid)
+    {
+        balance = Part(new Balance(this));
+        barn = Part(new Barn(this));
+        player = Part(new Player(this));
+        quests = Part(new Quests(this));
+        care = Part(new AnimalCare(this));
+        zooPass = Part(new ZooPass(this));
+        speedUp = Part(new SpeedUp(this));
+    }
+
+    public SessionHandlerResult buyFarmAnimal(int instance_id)
+    {
+        if (state.getPublicState().getOneOfBuildings(instance_id) is not AnimalFarmPlayerState farm || Kind(farm) is not { } kind)
+            return Refused(WRONG_PLAYERSTATE, "no such farm animal exist");
+        var count = farm.getAnimals().Count;
+        if (count >= MAX_ANIMAL_IN_FARM || kind.getPriceRequirements().ElementAtOrDefault(count) is not { } price)
+            return Refused(MAX_FARM_ANIMALS, "you exceeded maximum amount of animals at farm");
+        if (!balance.enough(price))
+            return Refused(LOW_COINS, "Not enough coins to buy this item");
+
+        AnalyticTools.TrackPurchase(data, state.getPrivateState().getAnalyticsStatistics(), price.getCurrencyId(), kind.getId(), PURCHASE_TYPE, 1, price.getAmount());
+        balance.minusAmount(price);
+        MoveIn(state, farm, kind.getId());
+        return Done;
+    }
+
+    /// <summary>Adds an animal to its farm: a bought one, or one that comes with a new farm.</summary>
+    internal static void MoveIn(AllPlayerState state, AnimalFarmPlayerState farm, string kind)
+    {
+        var animal = new FarmAnimalPlayerState().setId(state.getPrivateState().getIdGenerator().NextAnimal()).setDataId(kind);
+        state.getPublicState().addElementToFarmAnimals(animal);
+        farm.addElementToAnimals(animal.getId());
+        Event.fire(KEY_BUY_FARM_ANIMAL, new(PARAM_INSTANCE_ID, farm.getId()), new(PARAM_NEW_FARM_ANIMAL, animal));
+    }
+
+    public SessionHandlerResult feedFarmAnimals(int animal_id)
+    {
+        if (Find(animal_id) is not var (animal, product))
+            return Refused(WRONG_PLAYERSTATE, "no such farm animal exist");
+        if (product.getRequiredItems().FirstOrDefault() is not { } feed || barn.get(feed.getItemId(), feed.getAmount()) is null)
+            return Refused(NO_FEED, "no feed for animal");
+        if (animal.getTimer() != 0)
+            return Refused(WRONG_TIMER, "the item is not yet ready. wait some time");
+
+        barn.use(feed.getItemId(), feed.getAmount());
+        animal.setTimer(diffedTimestamp);
+        quests.ProgressStartItem(product);
+        zooPass.updateFeedAnimalProgress(product.getId());
+        return Done;
+    }
+
+    public SessionHandlerResult finishFeedFarmAnimals(int animal_id)
+    {
+        if (Find(animal_id) is not var (animal, product))
+            return Refused(WRONG_PLAYERSTATE, "no such farm animal exist");
+        if (animal.getTimer() == 0 || diffedTimestamp < animal.getTimer() + product.getCraftingTime())
+            return Refused(WRONG_TIMER, "the item is not yet ready. wait some time");
+        if (barn.getBarnFreeSpace() <= 0)
+            return Refused(NO_PLACE_IN_BARN, "there is no spare place in barn");
+
+        barn.put(new FinishedGoodPlayerState().setId(product.getId()).setAmount(1));
+        animal.setTimer(0);
+        care.addCraftTime(product.getCraftingTime());
+        if (player.gainExperience(product.getBonusExp()) is var gained && !gained.getState())
+            return gained;
+        quests.ProgressFinishItem(product);
+        zooPass.updateFarmCollectProgress(product.getId());
+        return Done;
+    }
+
+    public SessionHandlerResult speedUpFeedFarmAnimals(int animal_id, int expected_price)
+    {
+        if (Find(animal_id) is not var (animal, product))
+            return Refused(WRONG_PLAYERSTATE, "no such farm animal exist");
+        var finish = animal.getTimer() + product.getCraftingTime();
+        if (animal.getTimer() == 0 || diffedTimestamp > finish)
+            return Refused(WRONG_TIMER, "timer should not be completed to perform speedup");
+        if (speedUp.Pay(finish, expected_price, animal.getDataId(), SPEED_UP_PURCHASE_TYPE) is var paid && !paid.getState())
+            return paid;
+
+        animal.setTimer(diffedTimestamp - product.getCraftingTime() - 1);
+        return Done;
+    }
+
+    public SessionHandlerResult completeFarmTutorial()
+    {
+        if (state.getPrivateState().getSowTutorial())
+            return Refused(SOW_TUTORIAL_ALREADY_COMPLETED, "Sow tutorial is already completed");
+
+        state.getPrivateState().setSowTutorial(true);
+        return Done;
+    }
+
+    FarmAnimalGameData? Kind(AnimalFarmPlayerState farm) =>
+        data.getOneOfBuildings(farm.getDataId()) is AnimalFarmGameData plan ? data.getOneOfAnimals(plan.getFarmAnimalDataId()) as FarmAnimalGameData : null;
+
+    /// <summary>An animal and what it makes.</summary>
+    (FarmAnimalPlayerState Animal, FinishedGoodGameData Product)? Find(int id) =>
+        state.getPublicState().getOneOfFarmAnimals(id) is { } animal && data.getOneOfAnimals(animal.getDataId()) is FarmAnimalGameData kind &&
+        data.getOneOfItems(kind.getCraftedItem()) is FinishedGoodGameData product ? (animal, product) : null;
+}

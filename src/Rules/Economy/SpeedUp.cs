@@ -1,0 +1,39 @@
+using com.bcv.qx.shared_session.analytics;
+using static com.bcv.qx.shared_session.SessionErrors;
+
+namespace com.bcv.qx.shared_session.handlers;
+
+/// <summary>Ending a timer for money. The player pays what his screen showed, which may be 1 off by the time he taps.</summary>
+public class SpeedUp : SessionHandler
+{
+    readonly Player player;
+    readonly Balance balance;
+
+    public SpeedUp(SessionHandler parent) : base(parent) => (player, balance) = (Part(new Player(this)), Part(new Balance(this)));
+
+    /// <summary>What ending the timer now costs: the expected price where it is near enough, else the real one.</summary>
+    public PriceGameData Due(long finishTimer, int expected)
+    {
+        var price = player.getSpeedupCost(finishTimer);
+        return expected >= 0 && Math.Abs((long)price.getAmount() - expected) <= 1 ? price.setAmount(expected) : price;
+    }
+
+    public void Pay(PriceGameData due, string id, string type)
+    {
+        AnalyticTools.TrackPurchase(data, state.getPrivateState().getAnalyticsStatistics(), due.getCurrencyId(), id, type, 1, due.getAmount());
+        balance.minusAmount(due.getCurrencyId(), due.getAmount());
+    }
+
+    /// <summary>Checks and pays, as fields and farm animals do.</summary>
+    public SessionHandlerResult Pay(long finishTimer, int expected, string id, string type)
+    {
+        var due = Due(finishTimer, expected);
+        if (due.getAmount() != expected)
+            return Refused(WRONG_SPEEDUP_PRICE, $"wrong expected_price provided. got {expected}. need {due.getAmount()}");
+        if (!balance.enough(due))
+            return Refused(LOW_COINS, "not enough coins to speedup process");
+
+        Pay(due, id, type);
+        return Done;
+    }
+}

@@ -1,0 +1,102 @@
+using com.bcv.qx.shared_session.analytics;
+using static com.bcv.qx.shared_session.SessionErrors;
+
+namespace com.bcv.qx.shared_session.handlers;
+
+/// <summary>Crops: sown for a price, grown over time or by fertilizer, harvested into the barn.</summary>
+public class Field : SessionHandler
+{
+    /// <summary>The most that one harvest counts as work for care items: 5 minutes.</summary>
+    const long MostCareTime = 300_000;
+
+    readonly Balance balance;
+    readonly Player player;
+    readonly Barn barn;
+    readonly Quests quests;
+    readonly AnimalCare care;
+    readonly Achievements achievements;
+    readonly ZooPass zooPass;
+    readonly SpeedUp speedUp;
+
+    public Field(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid)
+    {
+        balance = Part(new Balance(this));
+        player = Part(new Player(this));
+        barn = Part(new Barn(this));
+        quests = Part(new Quests(this));
+        care = Part(new AnimalCare(this));
+        achievements = Part(new Achievements(this));
+        zooPass = Part(new ZooPass(this));
+        speedUp = Part(new SpeedUp(this));
+    }
+
+    public SessionHandlerResult sowField(int instance_id, string crop_id)
+    {
+        if (Find(instance_id) is not { } field)
+            return Refused(WRONG_PLAYERSTATE, "No such field object exists");
+        if (field.getGrowTimer() != 0)
+            return Refused(WRONG_TIMER, "Field is busy right now");
+        if (data.getOneOfItems(crop_id) is not BasicGoodGameData crop)
+            return Refused(WRONG_GAMEDATA, "No such corn exists");
+        if (data.getOneOfBuildings(field.getDataId()) is not FieldGameData plan || !plan.getCraftCrops().Contains(crop_id))
+            return Refused(ITEM_CANNOT_BE_CRAFTED_HERE, "Such crop cannot bu used here");
+        var price = crop.getRequiredCoins();
+        if (!balance.enough(price))
+            return Refused(LOW_COINS, "Not enough coins to buy a crop");
+        if (player.getLevel() < crop.getRequiredLevel())
+            return Refused(LOW_EXP, "Not enough experience to buy crop");
+
+        AnalyticTools.TrackPurchase(data, state.getPrivateState().getAnalyticsStatistics(), price.getCurrencyId(), crop_id, "sow_field", 1, price.getAmount());
+        balance.minusAmount(price);
+        field.setGrowTimer(diffedTimestamp).setCurrentCrop(crop_id);
+        quests.ProgressStartItem(crop);
+        zooPass.updateStartFieldProgress(crop_id);
+        return Done;
+    }
+
+    public SessionHandlerResult harvestField(int instance_id)
+    {
+        if (Find(instance_id) is not { } field)
+            return Refused(WRONG_PLAYERSTATE, "No such field object exists");
+        if (field.getCurrentCrop() is "")
+            return Refused(WRONG_PLAYERSTATE, "Field is not cropped at all");
+        if (Crop(field) is not { } crop || field.getGrowTimer() == 0 || diffedTimestamp < field.getGrowTimer() + crop.getCraftingTime())
+            return Refused(WRONG_TIMER, "No corn on fields or corn is growing, nothing to harvest");
+        if (barn.getBarnFreeSpace() <= 0)
+            return Refused(NO_PLACE_IN_BARN, "Barn is full");
+        if (player.gainExperience(crop.getBonusExp()) is var gained && !gained.getState())
+            return gained;
+
+        barn.put(new BasicGoodPlayerState().setId(crop.getId()).setAmount(1));
+        field.setGrowTimer(0).setCurrentCrop("");
+        care.addCraftTime(Math.Min(crop.getCraftingTime(), MostCareTime));
+        var counts = state.getPrivateState().getAchievementStats();
+        counts.setHarvestedFields(counts.getHarvestedFields() + 1);
+        achievements.updateNotified(new HarvestFieldAchievementGameData());
+        quests.ProgressFinishItem(crop);
+        zooPass.updateFieldCollectProgress(crop.getId());
+        return Done;
+    }
+
+    /// <summary>Ripens a crop: with fertilizer where there is some, else for money.</summary>
+    public SessionHandlerResult speedUpHarvest(int instance_id, int expected_price)
+    {
+        if (Find(instance_id) is not { } field)
+            return Refused(WRONG_PLAYERSTATE, "No such field object exists");
+        if (Crop(field) is not { } crop || field.getGrowTimer() == 0 || diffedTimestamp > field.getGrowTimer() + crop.getCraftingTime())
+            return Refused(WRONG_TIMER, "Field is not busy right now");
+
+        if (barn.get(Fertilizer.FertilizerItem) != null)
+        {
+            barn.use(Fertilizer.FertilizerItem);
+            zooPass.updateUseFertilizerProgress(1);
+        }
+        else if (speedUp.Pay(field.getGrowTimer() + crop.getCraftingTime(), expected_price, crop.getId(), "speed_up_field") is var paid && !paid.getState())
+            return paid;
+        field.setGrowTimer(field.getGrowTimer() - crop.getCraftingTime() - 1000);
+        return Done;
+    }
+
+    FieldPlayerState? Find(int id) => state.getPublicState().getOneOfBuildings(id) as FieldPlayerState;
+    BasicGoodGameData? Crop(FieldPlayerState field) => data.getOneOfItems(field.getCurrentCrop()) as BasicGoodGameData;
+}

@@ -1,0 +1,146 @@
+using System.Globalization;
+using com.bcv.qx.shared_session.analytics;
+using static com.bcv.qx.shared_session.SessionErrors;
+
+namespace com.bcv.qx.shared_session.handlers;
+
+/// <summary>The stall that sells goods for tokens. Offers are on display or in reserve; a queue of places in the reserve
+/// says what a new slot will show.</summary>
+public class Marketplace : SessionHandler
+{
+    public const byte MARKETPLACE_INDEX_COUNT = 5;
+    public const int TOKEN_CURRENCY = CurrencyType.TOKEN;
+    public const string STAND = "stand";
+
+    readonly Balance balance;
+    readonly Barn barn;
+
+    public Marketplace(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) =>
+        (balance, barn) = (Part(new Balance(this)), Part(new Barn(this)));
+
+    MarketplacePlayerState Stall => state.getPrivateState().getMarketplace();
+    MarketplaceGameData Plan => data.getMarketplace();
+
+    public SessionHandlerResult isMarketplaceExists() =>
+        state.getPublicState().getBuildings().Exists(b => b.getDataId() == STAND) ? Done : Refused(WRONG_PLAYERSTATE, "No such object exist.");
+
+    public bool isReadyToRefresh() => Stall.getTimestamp() + Plan.getRefreshTimer() < diffedTimestamp;
+
+    /// <summary>What an item costs here, in tokens: single precision, halves up.</summary>
+    public int getPrice(string item_id) =>
+        (int)MathF.Round(Plan.getItemsPriceCoef() * (float)(data.getOneOfItems(item_id)?.getBonusExp() ?? 0), MidpointRounding.AwayFromZero);
+
+    public MarketplaceItemPlayerState getCopyItem(MarketplaceItemPlayerState item) =>
+        new MarketplaceItemPlayerState().setId(item.getId()).setAmount(item.getAmount()).setPrice(item.getPrice()).setAvailable(true);
+
+    public SessionHandlerResult buyMarketplaceSlot()
+    {
+        if (isMarketplaceExists() is var exists && !exists.getState())
+            return exists;
+        var slots = Plan.getInitialSlots() + Stall.getUpgradedSlots();
+        if (slots >= Plan.getMaxSlots())
+            return Refused(MAX_NUMBER_OF_SLOTS_REACHED, "max number of slots reached.");
+        var price = Plan.getAddSlotsPrice().Find(s => s.getSlotNumber() >= slots)?.getPrice() ?? new PriceGameData();
+        if (!balance.enough(price))
+            return Refused(LOW_COINS, "not enough cash to buy marketplace slot.");
+        if (NextSpare() is not { } spare)
+            return Refused(ELEMENT_NOT_EXISTS, "no spare item for marketplace slot.");
+
+        Track(price, $"{STAND}_{Stall.getUpgradedSlots() + 1}", "buy_marketplace_slot");
+        Stall.setUpgradedSlots(Stall.getUpgradedSlots() + 1);
+        Stall.addElementToMarketplaceItems(getCopyItem(spare));
+        Stall.removeElementFromIndexes(0);
+        balance.minusAmount(price.getCurrencyId(), price.getAmount());
+        return Done;
+    }
+
+    public SessionHandlerResult buyMarketplaceItem(int index)
+    {
+        if (index < 0)
+            return Refused(WRONG_INPUT, "Incorrect input to buy item from marketplace.");
+        if (Stall.getMarketplaceItems().ElementAtOrDefault(index) is not { } offer)
+            return Refused(WRONG_INPUT, "Incorrect index for marketplace item.");
+        if (!offer.getAvailable())
+            return Refused(WRONG_INPUT, "Item already bought.");
+        var price = new PriceGameData().setCurrencyId(TOKEN_CURRENCY).setAmount(offer.getPrice());
+        if (!balance.enough(price))
+            return Refused(LOW_COINS, $"not enough token. needs {Shortage(price)}");
+        if (barn.getBarnFreeSpace() < offer.getAmount())
+            return Refused(NO_PLACE_IN_BARN, "no place for item in barn");
+
+        balance.minusAmount(TOKEN_CURRENCY, offer.getPrice());
+        Track(price, offer.getId(), "buy_marketplace_item");
+        barn.put(offer.getId(), offer.getAmount());
+        offer.setAvailable(false);
+        return Done;
+    }
+
+    /// <summary>Whether new offers may be asked for; they come by <see cref="setItemsList"/>.</summary>
+    public SessionHandlerResult refreshItems()
+    {
+        if (isMarketplaceExists() is var exists && !exists.getState())
+            return exists;
+        return isReadyToRefresh() ? Done : Refused(WRONG_TIMER, "Timer is not ready to refresh.");
+    }
+
+    /// <summary>Pays for new offers before their time.</summary>
+    public SessionHandlerResult speedupRefreshItems()
+    {
+        if (isMarketplaceExists() is var exists && !exists.getState())
+            return exists;
+        var price = Plan.getRefreshPrice();
+        if (price.getAmount() < 1)
+            return Refused(WRONG_SPEEDUP_PRICE, "Price from user should not be zero.");
+        if (!balance.enough(price))
+            return Refused(LOW_COINS, $"Not enough cash. Needs {Shortage(price)}");
+
+        Track(price, STAND, "refresh_marketplace");
+        balance.minusAmount(price.getCurrencyId(), price.getAmount());
+        return Done;
+    }
+
+    public SessionHandlerResult setItemsList(List<MarketplaceItemPlayerState>? current, List<MarketplaceItemPlayerState>? spare)
+    {
+        if (current is null || spare is null)
+            return Refused(ELEMENT_NOT_EXISTS, "items list is null");
+        foreach (var offers in new[] { current, spare })
+            if (offers.FindIndex(o => o.getPrice() != getPrice(o.getId())) is var wrong and >= 0)
+                return Refused(WRONG_INPUT, $"Marketplace item {wrong} price is not correct");
+
+        Stall.setMarketplaceItems(current).setSpareItems(spare).setTimestamp(diffedTimestamp);
+        return Done;
+    }
+
+    /// <summary>Tops the reserve queue up. An empty one takes the whole list.</summary>
+    public SessionHandlerResult setIndexes(List<string>? list)
+    {
+        if (list is null)
+            return Refused(ELEMENT_NOT_EXISTS, "Items list is null");
+
+        var queue = Stall.getIndexes();
+        if (queue.Count == 0)
+            Stall.setIndexes(list);
+        else
+            queue.AddRange(list.Take(MARKETPLACE_INDEX_COUNT - queue.Count));
+        return Done;
+    }
+
+    public SessionHandlerResult completeMarketplaceTutorial()
+    {
+        if (Stall.getMarketplaceTutorial())
+            return Refused(MARKETPLACE_TUTORIAL_ALREADY_COMPLETED, "Marketplace tutorial is already completed");
+
+        Stall.setMarketplaceTutorial(true);
+        return Done;
+    }
+
+    /// <summary>The reserve offer that the queue names first; null when it names none.</summary>
+    MarketplaceItemPlayerState? NextSpare() =>
+        int.TryParse(Stall.getIndexes().FirstOrDefault(), NumberStyles.None, CultureInfo.InvariantCulture, out var place) ? Stall.getSpareItems().ElementAtOrDefault(place) : null;
+
+    string Shortage(PriceGameData price) =>
+        $"{price.getAmount()}[{price.getCurrencyId()}] but have {state.getPrivateState().getOneOfCurrencies(price.getCurrencyId())?.getAmount() ?? 0}";
+
+    void Track(PriceGameData price, string id, string type) =>
+        AnalyticTools.TrackPurchase(data, state.getPrivateState().getAnalyticsStatistics(), price.getCurrencyId(), id, type, 1, price.getAmount());
+}

@@ -1,0 +1,48 @@
+using static com.bcv.qx.shared_session.SessionErrors;
+
+namespace com.bcv.qx.shared_session.handlers;
+
+/// <summary>The board that the merge tutorial plays on.</summary>
+public partial class VerOrozo
+{
+    const int TutorialTokens = 15, TutorialReward = 5;
+
+    /// <summary>All that is known from the start, with the cells where it lies.</summary>
+    static readonly (string Id, int Level, int[] Cells)[] tutorialPieces =
+    [
+        ("box_6", 6, [14]), ("box_1", 1, [32]), ("cleaning_3", 3, [0]), ("well_4", 4, [10]), ("ambulance_2", 2, [20]), ("cabinet_2", 2, [30]),
+        ("instruments_6", 6, [40]), ("instruments_1", 1, []), ("instruments_2", 2, [42]), ("eggs", 7, [1]), ("eggs", 2, [29]),
+        ("baskets_4", 4, [11]), ("instruments_5", 5, [21]), ("pillow", 2, [31]), ("chicken_5", 5, [2, 4]), ("blankets_2", 2, [48]),
+        ("blankets_4", 4, [41]), ("circusvan_1", 1, [9]), ("pump_1", 1, [19]), ("items", 4, [49]), ("light", 1, [43]), ("light", 4, [39]),
+        ("paint", 3, [8]),
+    ];
+
+    /// <summary>The cells whose pieces can be moved at once.</summary>
+    static readonly int[] tutorialFree = [4, 14];
+
+    /// <summary>Makes the board, also again until the tutorial is completed.</summary>
+    public SessionHandlerResult initTutorial()
+    {
+        if (state.getPrivateState().getOneOfCurrencies(CurrencyType.TOKEN) is not { } tokens)
+            state.getPrivateState().addElementToCurrencies(tokens = new CurrencyPlayerState().setId(CurrencyType.TOKEN));
+        tokens.setAmount(TutorialTokens);
+        Game.setMergeItemsBoard([.. new MergeItemPlayerState?[MAX_BOARD_ITEMS]]);
+        foreach (var (id, level, cells) in tutorialPieces)
+        {
+            updateCreatedItemsList(id, level);
+            foreach (var cell in cells)
+                Board[cell] = DefinedPiece(id, level, false).setIsBlocked(!tutorialFree.Contains(cell));
+        }
+        return Done;
+    }
+
+    public SessionHandlerResult completeTutorial()
+    {
+        if (Game.getMergeTutorial())
+            return Refused(MERGE_TUTORIAL_ALREADY_COMPLETED, "Merge tutorial is already completed.");
+
+        Earn(CurrencyType.TOKEN, TutorialReward);
+        Game.setMergeTutorial(true);
+        return Done;
+    }
+}

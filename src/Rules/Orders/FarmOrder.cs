@@ -1,0 +1,136 @@
+using com.bcv.qx.shared_session.analytics;
+using static com.bcv.qx.shared_session.analytics.AnalyticKeys;
+using static com.bcv.qx.shared_session.SessionErrors;
+
+namespace com.bcv.qx.shared_session.handlers;
+
+/// <summary>The slots of the order center. An empty slot is null; an order waits until its time has come.</summary>
+public class FarmOrder : SessionHandler
+{
+    public const string KEY_SPEED_UP_TYPE = "speed_up_order";
+
+    readonly Barn barn;
+    readonly Player player;
+    readonly Balance balance;
+    readonly Achievements achievements;
+    readonly ZooPass zooPass;
+
+    public FarmOrder(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) =>
+        (barn, player, balance, achievements, zooPass) =
+            (Part(new Barn(this)), Part(new Player(this)), Part(new Balance(this)), Part(new Achievements(this)), Part(new ZooPass(this)));
+
+    public FarmOrder(SessionHandler parent) : base(parent) =>
+        (barn, player, balance, achievements, zooPass) =
+            (Part(new Barn(this)), Part(new Player(this)), Part(new Balance(this)), Part(new Achievements(this)), Part(new ZooPass(this)));
+
+    List<FarmOrderPlayerState?> Slots => state.getPublicState().getFarmOrders();
+
+    public long getWaitTime() => data.getFarmOrders().getOrderWaitTime().ElementAtOrDefault(player.getLevel() - 1);
+
+    public SessionHandlerResult sendOrder(int order_index)
+    {
+        if (Missing(order_index) is { } missing)
+            return missing;
+        var order = Slots[order_index]!;
+        if (Waits(order))
+            return Refused(WRONG_TIMER, "Order isn't ready.");
+        var goods = GameItemsTools.FuseEqual(order.getRequiredItems());
+        if (goods.Find(g => barn.get(g.getId(), g.getAmount()) is null) is { } lacking)
+            return Refused(NOT_ENOUGH_ITEMS_IN_BARN, $"Not enough item with id {lacking.getId()}");
+
+        About(order).SendFulfilled(KEY_COMPLETE_ORDER, KEY_COMPLETE_ORDER_ITEM, state.getPrivateState().getAnalyticsStatistics().getBoughtForOrder());
+        foreach (var item in order.getRequiredItems())
+            barn.use(item.getId(), item.getAmount());
+        Reward(order);
+        var counts = state.getPrivateState().getAchievementStats();
+        counts.setCompletedOrders(counts.getCompletedOrders() + 1);
+        achievements.updateNotified(new OrdersAchievementGameData());
+        fireLocalEvent("gameplay.farmorder.send", new("uid", uid), new("order_index", order_index));
+        Slots[order_index] = null;
+        return Done;
+    }
+
+    /// <summary>Throws an order away. An empty one keeps its slot until the next is found.</summary>
+    public SessionHandlerResult removeOrder(int order_index)
+    {
+        if (Missing(order_index) is { } missing)
+            return missing;
+        var order = Slots[order_index]!;
+        if (Waits(order))
+            return Refused(WRONG_TIMER, "Can't remove order witch wait to start.");
+
+        About(order).Send(KEY_CANCEL_ORDER, KEY_CANCEL_ORDER_ITEM);
+        fireLocalEvent("gameplay.farmorder.cancel", new("uid", uid), new("order_index", order_index));
+        Slots[order_index] = new FarmOrderPlayerState().setStartTimestamp(diffedTimestamp).setWorkTime(getWaitTime());
+        return Done;
+    }
+
+    public SessionHandlerResult speedUpSearchOrder(int order_index)
+    {
+        if (Missing(order_index) is { } missing)
+            return missing;
+        var order = Slots[order_index]!;
+        if (!Waits(order))
+            return Refused(WRONG_TIMER, "Can't speedup order which ready to work.");
+        var price = player.getSpeedupCost(order.getStartTimestamp() + order.getWorkTime());
+        if (!balance.enough(price))
+            return Refused(LOW_COINS, "Not enough money.");
+
+        AnalyticTools.TrackPurchase(data, state.getPrivateState().getAnalyticsStatistics(), price.getCurrencyId(), KEY_SPEED_UP_TYPE, KEY_SPEED_UP_TYPE, 1, price.getAmount());
+        balance.minusAmount(price);
+        order.setStartTimestamp(0);
+        return Done;
+    }
+
+    /// <summary>Puts an order into a slot, or into a new one right behind the last. It has its id even when refused.</summary>
+    public SessionHandlerResult setupOrder(int order_index, FarmOrderPlayerState order, bool after_cancel)
+    {
+        order.setUniqueId(state.getPrivateState().getIdGenerator().NextOrder());
+        if (after_cancel)
+            order.setStartTimestamp(diffedTimestamp).setWorkTime(getWaitTime());
+        if (order_index < 0 || order_index > Slots.Count)
+            return Refused(UNREACHABLE_ORDER, $"You can't setup order at index {order_index} because you should use step-by-step index");
+
+        if (order_index == Slots.Count)
+            Slots.Add(order);
+        else
+            Slots[order_index] = order;
+        About(order).Send(KEY_SETUP_ORDER, KEY_SETUP_ORDER_ITEM);
+        fireLocalEvent("gameplay.farmorder.setup", new("uid", uid), new("order_index", order_index));
+        return Done;
+    }
+
+    /// <summary>Fills the empty slots, first to last, then adds slots.</summary>
+    public SessionHandlerResult setupNewOrders(List<FarmOrderPlayerState> orders)
+    {
+        foreach (var order in orders)
+            setupOrder(Slots.IndexOf(null) is var empty and >= 0 ? empty : Slots.Count, order, false);
+        return Done;
+    }
+
+    bool Waits(FarmOrderPlayerState order) => diffedTimestamp < order.getStartTimestamp() + order.getWorkTime();
+
+    SessionHandlerResult? Missing(int index)
+    {
+        if (index < 0 || index >= Slots.Count)
+            return Refused(ELEMENT_NOT_EXISTS, "No order with this index");
+        return Slots[index] is null ? Refused(ELEMENT_NOT_EXISTS, "Order is null") : null;
+    }
+
+    void Reward(FarmOrderPlayerState order)
+    {
+        player.gainExperience(order.getExpReward());
+        balance.addAmount(order.getCurrencyReward());
+        foreach (var item in order.getSpecialItemsReward())
+        {
+            barn.skipSpacePut(item);
+            zooPass.updateGetFromOrderMaterialProgress(item.getId());
+        }
+        if (order.getSpecialItemsReward().Count > 0)
+            zooPass.updateCompleteOrderWithBoxProgress();
+        zooPass.updateCompleteOrderProgress();
+    }
+
+    GoodsReport About(FarmOrderPlayerState order) =>
+        new(data, player, order.getAlgorithmVersion(), order.getOrderTemplate(), GameItemsTools.FuseEqual(order.getRequiredItems()));
+}

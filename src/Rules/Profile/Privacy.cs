@@ -1,0 +1,33 @@
+namespace com.bcv.qx.shared_session.handlers;
+
+/// <summary>What a country's law lets the game collect about a player of an age.</summary>
+public class Privacy : SessionHandler
+{
+    /// <summary>Stands for every country without rules of its own.</summary>
+    public const string COUNTRY_OTHER = "OTHER";
+
+    const int ForGrownUps = 1, ForAll = 2;
+
+    public Privacy(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }
+
+    string Country => state.getPrivateState().getPrivateUserInfo().getCountry();
+    int Age => state.getPrivateState().getPrivateUserInfo().getAge();
+
+    public bool isChild() => isChild(Country, Age);
+
+    /// <summary>An age of 0 was not given, and counts as a child's.</summary>
+    public bool isChild(string country_code, int user_age) => user_age == 0 || user_age < Law(country_code).getChildAge();
+
+    public bool isGDPR() => isGDPR(Country);
+    public bool isGDPR(string country_code) => Law(country_code).getGdpr();
+
+    public bool isAnalyticsEnabled() => isAnalyticsEnabled(Country, Age);
+    public bool isAnalyticsEnabled(string country_code, int user_age) => Allows(Law(country_code).getAnalytics(), country_code, user_age);
+
+    public bool isTrackerEnabled() => isTrackerEnabled(Country, Age);
+    public bool isTrackerEnabled(string country_code, int user_age) => Allows(Law(country_code).getTracker(), country_code, user_age);
+
+    bool Allows(int permission, string country, int age) => permission == ForAll || permission == ForGrownUps && !isChild(country, age);
+
+    CountryPrivacyGameData Law(string country) => data.getProfile().getOneOfCountries(country) ?? data.getProfile().getOneOfCountries(COUNTRY_OTHER)!;
+}

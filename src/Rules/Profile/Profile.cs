@@ -1,0 +1,39 @@
+using System.Text.RegularExpressions;
+using static com.bcv.qx.shared_session.SessionErrors;
+
+namespace com.bcv.qx.shared_session.handlers;
+
+/// <summary>How the player appears to others.</summary>
+public class Profile : SessionHandler
+{
+    public const string NAME_MATCH_PATTERN = "^[a-zA-Z0-9$@$!%*?&()#^:;-_. +]*$";
+    public const int MIN_LENGTH = 3, MAX_LENGTH = 14;
+
+    public Profile(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }
+
+    PlayerProfilePlayerState Shown => state.getPublicState().getPlayerProfile();
+
+    public SessionHandlerResult setAvatar(string avatar)
+    {
+        if (data.getProfile().getOneOfAvatars(avatar) is not { } picture)
+            return Refused(WRONG_GAMEDATA, "such object type not exists");
+        if (state.getPublicState().getPlayerLevelExp().getCurrentLevel() < picture.getRequiredLevel())
+            return Refused(LOW_EXP, "This action require higher level to execute");
+
+        Shown.setPlayerAvatar(avatar);
+        return Done;
+    }
+
+    public SessionHandlerResult setZooName(string name)
+    {
+        if (name is not { Length: >= MIN_LENGTH })
+            return Refused(ZOO_NAME_TOO_SHORT, "Zoo name is too short");
+        if (name.Length > MAX_LENGTH)
+            return Refused(ZOO_NAME_TOO_LONG, "Zoo name is too long");
+        if (!Regex.IsMatch(name, NAME_MATCH_PATTERN))
+            return Refused(ZOO_NAME_BAD_SYMBOLS, "Zoo name can not contain bad symbols");
+
+        Shown.setZooName(name);
+        return Done;
+    }
+}

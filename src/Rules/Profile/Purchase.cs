@@ -1,0 +1,50 @@
+using com.bcv.qx.shared_session.analytics;
+using com.bcv.sdk;
+using com.bcv.sdk.events;
+using static com.bcv.qx.shared_session.SessionErrors;
+
+namespace com.bcv.qx.shared_session.handlers;
+
+/// <summary>Credits currency that the player paid for in a store.</summary>
+public class Purchase : SessionHandler
+{
+    /// <summary>What the store leaves of a price.</summary>
+    const float Share = 0.7f;
+
+    readonly Balance balance;
+
+    public Purchase(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) => balance = Part(new Balance(this));
+
+    public SessionHandlerResult purchase(string product_id, string txId)
+    {
+        if (data.getOneOfPurchases(product_id) is not { } product)
+            return Refused(WRONG_GAMEDATA, $"such purchase ({product_id}) does not exist");
+        (int Currency, int Amount, BasicPurchasePlayerState Receipt)? bought = product switch
+        {
+            CoinsPurchaseGameData coins => (CurrencyType.COINS, coins.getCoinsAmount(), new CoinsPurchasePlayerState()),
+            CashPurchaseGameData cash => (CurrencyType.CASH, cash.getCashAmount(), new CashPurchasePlayerState()),
+            _ => null,
+        };
+        if (bought is not var (currency, amount, receipt))
+            return Refused(GlobalErrorCodes.INTERNAL, "not supported type of purchase");
+        if (balance.addAmount(currency, amount, purchased: true) is var credited && !credited.getState())
+            return credited;
+
+        CountBought(currency, amount);
+        Event.fire(AnalyticKeys.KEY_PAYMENT, new(AnalyticKeys.PARAM_PAYMENT_ID, txId),
+            new(AnalyticKeys.PARAM_PAYMENT_PRICE, product.getPrice() * Share), new(AnalyticKeys.PARAM_PAYMENT_NAME, product.getId()));
+        state.getPrivateState().addElementToPlayerPurchases(receipt.setId(state.getPrivateState().getIdGenerator().NextPurchase())
+            .setDataId(product_id).setTransactionId(txId).setTime(SessionTools.getUnixtimestamp()));
+        return Done;
+    }
+
+    /// <summary>Reports of later purchases tell how much of a price was bought currency.</summary>
+    void CountBought(int currency, int amount)
+    {
+        var statistics = state.getPrivateState().getAnalyticsStatistics();
+        if (statistics.getOneOfPurchasedCurrency(currency) is { } total)
+            total.setAmount(total.getAmount() + amount);
+        else
+            statistics.addElementToPurchasedCurrency(new CurrencyPlayerState().setId(currency).setAmount(amount));
+    }
+}

@@ -1,0 +1,27 @@
+namespace com.bcv.qx.shared_session.handlers;
+
+/// <summary>The settings that travel with the save.</summary>
+public class Settings : SessionHandler
+{
+    public Settings(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }
+
+    SettingsPlayerState Stored => state.getPrivateState().getSettings();
+
+    public SessionHandlerResult setLanguage(string lang)
+    {
+        Stored.setLanguage(lang);
+        return Done;
+    }
+
+    public SessionHandlerResult setMusicVolume(double volume)
+    {
+        Stored.setMusic(volume);
+        return Done;
+    }
+
+    public SessionHandlerResult setSoundsVolume(double volume)
+    {
+        Stored.setSounds(volume);
+        return Done;
+    }
+}

@@ -1,0 +1,42 @@
+using static com.bcv.qx.shared_session.SessionErrors;
+
+namespace com.bcv.qx.shared_session.handlers;
+
+/// <summary>Shortcuts for those who build and test the game.</summary>
+public class UserTools : SessionHandler
+{
+    /// <summary>Bits of a player's group.</summary>
+    public const int ADMIN_TITLE = 32, TESTER_TITLE = 1, DEFAULT_USER = 0, ADMIN_USER = 63;
+
+    readonly Balance balance;
+    readonly Player player;
+
+    public UserTools(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) =>
+        (balance, player) = (Part(new Balance(this)), Part(new Player(this)));
+
+    public int getPlayerGroup() => state.getPrivateState().getPrivateUserInfo().getUserGroup();
+
+    public SessionHandlerResult gainExperience(int amount) => ForAdmins(() => player.gainExperience(amount));
+
+    public SessionHandlerResult addCurrencyAmount(int amount, int currency_id) => ForAdmins(() => balance.addAmount(currency_id, amount));
+
+    /// <summary>Skips levels without their rewards. The last one has to be earned.</summary>
+    public SessionHandlerResult setLevel(int amount) => ForAdmins(() =>
+    {
+        if (amount <= player.getLevel() || amount <= 0 || amount >= data.getPlayerLevelExp().getRequiredExpLevel().Count)
+            return Refused(LEVEL_UP_DID_NOT_HAPPEN, "This level not exist");
+
+        state.getPublicState().getPlayerLevelExp().setCurrentLevel(amount);
+        return Done;
+    });
+
+    /// <summary>Moves the player's clock on by milliseconds.</summary>
+    public SessionHandlerResult skipTime(long amount) => ForAdmins(() =>
+    {
+        state.getPublicState().setTimeDelta(state.getPublicState().getTimeDelta() + amount);
+        return Done;
+    });
+
+    SessionHandlerResult ForAdmins(Func<SessionHandlerResult> command) =>
+        (getPlayerGroup() & ADMIN_TITLE) != 0 ? command() : Refused(NOT_ENOUGHT_ACCESS_RIGHT, "Your player group can't do it");
+}

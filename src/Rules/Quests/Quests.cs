@@ -1,0 +1,78 @@
+using static com.bcv.qx.shared_session.SessionErrors;
+
+namespace com.bcv.qx.shared_session.handlers;
+
+/// <summary>The player's tasks: main quests ask for something in the zoo, extra quests count up to an amount.</summary>
+public class Quests : SessionHandler
+{
+    readonly Player player;
+    readonly Balance balance;
+    readonly Barn barn;
+
+    public Quests(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) =>
+        (player, balance, barn) = (Part(new Player(this)), Part(new Balance(this)), Part(new Barn(this)));
+
+    public Quests(SessionHandler parent) : base(parent) =>
+        (player, balance, barn) = (Part(new Player(this)), Part(new Balance(this)), Part(new Barn(this)));
+
+    PublicStatePlayerState Zoo => state.getPublicState();
+    PrivateStatePlayerState Own => state.getPrivateState();
+
+    public bool isReady(MainQuestGameData? quest) => quest switch
+    {
+        StartBuildingMainQuestGameData start => Zoo.getBuildings().Exists(b => b.getDataId() == start.getBuildingId()),
+        FinishBuildingMainQuestGameData finish => Zoo.getBuildings().Exists(b => b.getDataId() == finish.getBuildingId() && b.getTimer() == 0),
+        GetAnimalMainQuestGameData settle => Zoo.getZooAnimals().Exists(a => a.getDataId() == settle.getAnimalId() && HasHome(a.getId())),
+        _ => false,
+    };
+
+    public bool isReady(ExtraQuestPlayerState? quest) => quest is AmountExtraQuestPlayerState count && count.getCurAmount() >= count.getAmount();
+
+    public bool isCompleted(MainQuestGameData quest) => isCompleted(quest.getId());
+    public bool isCompleted(string id) => Own.getOneOfMainQuests(id) != null;
+    public bool allCompleted(IEnumerable<string> ids) => ids.All(isCompleted);
+
+    public SessionHandlerResult completeMainQuest(string id)
+    {
+        if (data.getOneOfMainQuests(id) is not { } quest)
+            return Refused(ELEMENT_NOT_EXISTS, "Game data don't have this quest");
+        if (player.getLevel() < quest.getRequiredLevel())
+            return Refused(LOW_EXP, "Not enough level for this quest");
+        if (isCompleted(id))
+            return Refused(QUEST_WAS_COMPLETED, "Quest was completed before");
+        if (!isReady(quest))
+            return Refused(QUEST_INST_READY, "Quest isn't ready");
+
+        player.gainExperience(quest.getExpReward());
+        quest.getCurrencyRewards().ForEach(r => balance.addAmount(r.getCurrencyId(), r.getAmount()));
+        quest.getItemRewards().ForEach(r => barn.skipSpacePut(r.getItemId(), r.getAmount()));
+        Own.addElementToMainQuests(new MainQuestPlayerState().setId(id));
+        return Done;
+    }
+
+    public SessionHandlerResult completeExtraQuest(int id)
+    {
+        if (Own.getOneOfExtraQuests(id) is not { } quest)
+            return Refused(WRONG_PLAYERSTATE, "This extra quest doesn't exist");
+        if (!isReady(quest))
+            return Refused(QUEST_INST_READY, "Quest isn't ready");
+
+        player.gainExperience(quest.getExpReward());
+        quest.getCurrencyRewards().ForEach(r => balance.addAmount(r.getCurrencyId(), r.getAmount()));
+        quest.getItemRewards().ForEach(r => barn.skipSpacePut(r.getItemId(), r.getAmount()));
+        Own.getExtraQuests().Remove(quest);
+        return Done;
+    }
+
+    public void ProgressStartItem(GameItemGameData item) => Progress<StartCreatingItemsExtraQuestPlayerState>(item, q => q.getItemId());
+    public void ProgressFinishItem(GameItemGameData item) => Progress<FinishCreatingItemsExtraQuestPlayerState>(item, q => q.getItemId());
+
+    void Progress<T>(GameItemGameData item, Func<T, string> itemOf) where T : AmountExtraQuestPlayerState
+    {
+        var made = item is FinishedGoodGameData good ? good.getCraftedAmount() : 1;
+        foreach (var quest in Own.getExtraQuests().OfType<T>().Where(q => itemOf(q) == item.getId()))
+            quest.setCurAmount(quest.getCurAmount() + made);
+    }
+
+    bool HasHome(int animal) => Zoo.getBuildings().OfType<HabitatPlayerState>().Any(h => h.getAnimals().Contains(animal));
+}

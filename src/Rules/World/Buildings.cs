@@ -1,0 +1,187 @@
+using com.bcv.qx.shared_session.analytics;
+using com.bcv.sdk.events;
+using static com.bcv.qx.shared_session.SessionErrors;
+using static com.bcv.qx.shared_session.analytics.AnalyticKeys;
+
+namespace com.bcv.qx.shared_session.handlers;
+
+/// <summary>How buildings come into being: bought, built, finished with materials from the barn; and moved about.</summary>
+public class Buildings : SessionHandler
+{
+    public const string KEY_SPEED_UP_TYPE = "speed_up_building", KEY_BUY_BUILDING_TYPE = "buy_building";
+
+    readonly Player player;
+    readonly Coordinates coordinates;
+    readonly Barn barn;
+    readonly Balance balance;
+    readonly Achievements achievements;
+    readonly ZooPass zooPass;
+    readonly SpeedUp speedUp;
+
+    public Buildings(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid)
+    {
+        player = Part(new Player(this));
+        coordinates = Part(new Coordinates(this));
+        barn = Part(new Barn(this));
+        balance = Part(new Balance(this));
+        achievements = Part(new Achievements(this));
+        zooPass = Part(new ZooPass(this));
+        speedUp = Part(new SpeedUp(this));
+    }
+
+    AnalyticsStatisticsPlayerState Statistics => state.getPrivateState().getAnalyticsStatistics();
+    EventParam[] Progress => [new(PARAM_PLAYER_LEVEL, player.getLevel()), new(PARAM_EXP_GROUP, player.getExpGroup())];
+
+    public int amountOfFields() => state.getPublicState().getBuildings().Count(b => b is FieldPlayerState);
+    public int getAmountOfAlreadyBuiltObjects(string type_id) => player.getAmountOfAlreadyBuiltObjects(type_id);
+
+    /// <summary>Pays for a building and starts its construction.</summary>
+    public SessionHandlerResult buyBuilding(string type_id, int pos_x, int pos_y, int angle)
+    {
+        if (data.getOneOfBuildings(type_id) is not { } plan)
+            return Refused(WRONG_GAMEDATA, "such object type not exists");
+        if (!balance.enough(plan.getPrice()))
+            return Refused(LOW_COINS, "not enough coins");
+        if (!player.enoughExperienceToBuild(type_id))
+            return Refused(LOW_EXP, "this action require more experience to execute");
+        if (plan is FieldGameData field && amountOfFields() >= field.getFieldRequiredVisitors().Count)
+            return Refused(MAX_FIELDS_BUILT, "maximum amount of fields built");
+        if (!player.enoughVisitors(type_id))
+            return Refused(LOW_POPULATION, "this action require more population to execute");
+        if (!coordinates.available(pos_x, pos_y, plan.getSizeWidth(), plan.getSizeHeight(), angle))
+            return Refused(POS_NOT_AVAIL, "position is not available to build at");
+
+        ReportStart(plan);
+        AnalyticTools.TrackPurchase(data, Statistics, plan.getPrice().getCurrencyId(), plan.getId(), KEY_BUY_BUILDING_TYPE, 1, plan.getPrice().getAmount());
+        var id = state.getPrivateState().getIdGenerator().NextBuilding();
+        balance.minusAmount(plan.getPrice());
+        var building = (BuildObjectPlayerState)SessionTools.getInstanceFromGameData(plan)!;
+        building.setId(id).setDataId(type_id).setTimer(diffedTimestamp).setPosX(pos_x).setPosY(pos_y).setRotation(angle);
+        Furnish(building, plan);
+        state.getPublicState().addElementToBuildings(building);
+        if (plan.getBuildTime() == 0)
+            finishBuilding(id);
+        if (building is DecorationPlayerState)
+            zooPass.updatePlaceDecorationProgress();
+        fireLocalEvent("gameplay.buildings.buyBuilding", new("uid", uid), new("curId", id));
+        return Done;
+    }
+
+    /// <summary>Opens a building whose construction time is over.</summary>
+    public SessionHandlerResult finishBuilding(int instance_id)
+    {
+        if (Find(instance_id) is not var (building, plan))
+            return Refused(WRONG_PLAYERSTATE, "such object not exists");
+        if (diffedTimestamp < building.getTimer() + plan.getBuildTime())
+            return Refused(WRONG_TIMER, "this object is still in building progress");
+        if (building.getTimer() == 0)
+            return Refused(WRONG_TIMER, "object is already finished");
+        var materials = plan.getRequiredMaterials().getRequiredItems();
+        if (!barn.enough(materials))
+            return Refused(NOT_ENOUGH_ITEMS_IN_BARN, "not enough items to upgrade");
+
+        ReportFinish(plan, materials);
+        building.setTimer(0);
+        if (player.gainExperience(plan.getBonusExp()) is var gained && !gained.getState())
+            return gained;
+        foreach (var material in materials)
+            barn.use(material.getItemId(), material.getAmount());
+        CountFinished(plan);
+        fireLocalEvent("gameplay.buildings.finishBuilding", new("uid", uid), new("buildingId", instance_id));
+        return Done;
+    }
+
+    public SessionHandlerResult moveBuilding(int instance_id, int pos_x, int pos_y, int angle)
+    {
+        if (Find(instance_id) is not var (building, plan))
+            return Refused(WRONG_PLAYERSTATE, "such object not exists");
+        if (!coordinates.available(pos_x, pos_y, plan.getSizeWidth(), plan.getSizeHeight(), angle, building))
+            return Refused(POS_NOT_AVAIL, "position is not available to move at");
+
+        building.setPosX(pos_x).setPosY(pos_y).setRotation(angle);
+        return Done;
+    }
+
+    /// <summary>Ends the construction time for money. The building still waits to be finished.</summary>
+    public SessionHandlerResult speedUpBuilding(int instance_id, int expectedPrice)
+    {
+        if (Find(instance_id) is not var (building, plan))
+            return Refused(WRONG_PLAYERSTATE, "such object not exists");
+        var end = building.getTimer() + plan.getBuildTime();
+        if (building.getTimer() == 0 || diffedTimestamp >= end)
+            return Refused(WRONG_TIMER, "Timer is not started or finished already");
+        var due = speedUp.Due(end, expectedPrice);
+        if (due.getAmount() != expectedPrice)
+            return Refused(WRONG_SPEEDUP_PRICE, "price from user differ from real price for more than 1 coin");
+        if (expectedPrice == 0 && player.getSpeedupCost(end).getAmount() != 0)
+            return Refused(WRONG_SPEEDUP_PRICE, "price from user should not be zero");
+        if (!balance.enough(due))
+            return Refused(LOW_COINS, "not enough coins to speedup process");
+
+        speedUp.Pay(due, plan.getId(), KEY_SPEED_UP_TYPE);
+        building.setTimer(building.getTimer() - plan.getBuildTime() - 1);
+        return Done;
+    }
+
+    (BuildObjectPlayerState Building, BuildObjectGameData Plan)? Find(int id) =>
+        state.getPublicState().getOneOfBuildings(id) is { } building && data.getOneOfBuildings(building.getDataId()) is { } plan ? (building, plan) : null;
+
+    /// <summary>A farm opens with its first animals, the compost heap with an empty bin.</summary>
+    void Furnish(BuildObjectPlayerState building, BuildObjectGameData plan)
+    {
+        if (building is FertilizerBuildingPlayerState compost)
+            compost.setCollectingTimestamp(diffedTimestamp);
+        if (building is AnimalFarmPlayerState farm && plan is AnimalFarmGameData farmPlan)
+            for (var i = 0; i < farmPlan.getInitAnimalsCount(); i++)
+                AnimalFarm.MoveIn(state, farm, farmPlan.getFarmAnimalDataId());
+    }
+
+    void ReportStart(BuildObjectGameData plan)
+    {
+        if (plan is CommunityBuildingGameData)
+            Event.fire(KEY_START_COMMUNITY, [new(PARAM_COMMUNITY_ID, plan.getId()), .. Progress]);
+        if (plan is HabitatGameData)
+            Event.fire(KEY_START_HABITAT, [new(PARAM_HABITAT_ID, plan.getId()), .. Progress]);
+    }
+
+    void ReportFinish(BuildObjectGameData plan, List<RequiredItemGameData> materials)
+    {
+        if (plan is CommunityBuildingGameData)
+            AnalyticTools.TrackMaterials(KEY_FINISH_COMMUNITY, GameItemsBoughtMapping.SUPPORT, materials, Statistics.getBoughtForCommunity(), [new(PARAM_COMMUNITY_ID, plan.getId())], Progress);
+        if (plan is HabitatGameData)
+            AnalyticTools.TrackMaterials(KEY_FINISH_HABITAT, GameItemsBoughtMapping.HABITAT, materials, Statistics.getBoughtForAnimal(), [new(PARAM_HABITAT_ID, plan.getId())], Progress);
+    }
+
+    /// <summary>Counts a finished building for the achievements and quests that ask for its kind.</summary>
+    void CountFinished(BuildObjectGameData plan)
+    {
+        switch (plan)
+        {
+            case DecorationGameData decoration:
+                CountSpent(decoration.getPrice());
+                foreach (var quest in state.getPrivateState().getExtraQuests().OfType<BuyDecorationsExtraQuestPlayerState>().Where(q => q.getDecorationId() == plan.getId()))
+                    quest.setCurAmount(quest.getCurAmount() + 1);
+                break;
+            case HabitatGameData:
+                achievements.updateNotified(new BuildHabitatsAchievementGameData());
+                break;
+            case CommunityBuildingGameData:
+                achievements.updateNotified(new BuildCommunityAchievementGameData());
+                achievements.updateNotified(new VisitorsAchievementGameData());
+                break;
+        }
+    }
+
+    /// <summary>Counts what a decoration cost when the shown stage asks for its currency.</summary>
+    void CountSpent(PriceGameData price)
+    {
+        var kind = new CoinsDecorationAchievementGameData();
+        if (achievements.getAchievement(kind) is not { } spending
+            || spending.getStages().ElementAtOrDefault(achievements.getShowingStage(spending)) is not CurrencyAchievementStageGameData stage
+            || stage.getCurrencyId() != price.getCurrencyId())
+            return;
+        var counts = state.getPrivateState().getAchievementStats();
+        counts.setSpentCoinsDecorations(counts.getSpentCoinsDecorations() + price.getAmount());
+        achievements.updateNotified(kind);
+    }
+}

@@ -1,0 +1,53 @@
+using static com.bcv.qx.shared_session.SessionErrors;
+
+namespace com.bcv.qx.shared_session.handlers;
+
+/// <summary>Takes decorations off the ground, to keep or to sell, and puts kept ones back.</summary>
+public class Decorations : SessionHandler
+{
+    readonly Coordinates coordinates;
+    readonly DecorationsInventory inventory;
+    readonly Balance balance;
+
+    public Decorations(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) =>
+        (coordinates, inventory, balance) = (Part(new Coordinates(this)), Part(new DecorationsInventory(this)), Part(new Balance(this)));
+
+    public SessionHandlerResult placeStoredDecoration(string type_id, int pos_x, int pos_y, int angle)
+    {
+        if (data.getOneOfBuildings(type_id) is not DecorationGameData plan)
+            return Refused(WRONG_GAMEDATA, "such decoration type not exists");
+        if (!inventory.itemExists(type_id).getState())
+            return Refused(WRONG_PLAYERSTATE, "such decoration not exists in inventory");
+        if (!coordinates.available(pos_x, pos_y, plan.getSizeWidth(), plan.getSizeHeight(), angle))
+            return Refused(POS_NOT_AVAIL, "poisition is not available to build at");
+
+        inventory.popItem(type_id);
+        var decoration = new DecorationPlayerState();
+        decoration.setId(state.getPrivateState().getIdGenerator().NextBuilding()).setDataId(type_id).setPosX(pos_x).setPosY(pos_y).setRotation(angle);
+        state.getPublicState().addElementToBuildings(decoration);
+        return Done;
+    }
+
+    public SessionHandlerResult storeDecoration(int instance_id)
+    {
+        if (Find(instance_id) is not var (placed, plan))
+            return Refused(WRONG_PLAYERSTATE, "such decoration object not exists");
+
+        state.getPublicState().getBuildings().Remove(placed);
+        return inventory.pushItem(plan.getId());
+    }
+
+    public SessionHandlerResult sellDecoration(int instance_id)
+    {
+        if (Find(instance_id) is not var (placed, plan))
+            return Refused(WRONG_PLAYERSTATE, "such decoration object not exists");
+
+        state.getPublicState().getBuildings().Remove(placed);
+        balance.addAmount(plan.getSellPrice());
+        return Done;
+    }
+
+    /// <summary>Nothing but decorations: a habitat taken up would leave its animals without a home.</summary>
+    (BuildObjectPlayerState Placed, DecorationGameData Plan)? Find(int id) =>
+        state.getPublicState().getOneOfBuildings(id) is { } placed && data.getOneOfBuildings(placed.getDataId()) is DecorationGameData plan ? (placed, plan) : null;
+}

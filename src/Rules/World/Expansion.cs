@@ -1,0 +1,110 @@
+using com.bcv.qx.shared_session.analytics;
+using com.bcv.sdk.events;
+using static com.bcv.qx.shared_session.SessionErrors;
+using static com.bcv.qx.shared_session.analytics.AnalyticKeys;
+
+namespace com.bcv.qx.shared_session.handlers;
+
+/// <summary>Wild plots that join the zoo one after the other. What one costs depends on how many came before.</summary>
+public class Expansion : SessionHandler
+{
+    public const string KEY_UNLOCK_TYPE = "unlock_expansion", KEY_SPEED_UP_TYPE = "speed_up_expansion";
+
+    readonly Balance balance;
+    readonly Player player;
+    readonly Coordinates coords;
+    readonly Barn barn;
+    readonly ZooPass zooPass;
+    readonly SpeedUp speedUpPayment;
+
+    public Expansion(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid)
+    {
+        balance = Part(new Balance(this));
+        player = Part(new Player(this));
+        coords = Part(new Coordinates(this));
+        barn = Part(new Barn(this));
+        zooPass = Part(new ZooPass(this));
+        speedUpPayment = Part(new SpeedUp(this));
+    }
+
+    /// <summary>Pays for a plot beside the zoo and starts clearing it.</summary>
+    public SessionHandlerResult unlock(string expansion_id)
+    {
+        var number = state.getPrivateState().getIdGenerator().getExpansionUniqueId();
+        if (data.getWorld().getOneOfExpansions(expansion_id) is not { } plot)
+            return Refused(WRONG_GAMEDATA, "No such expansion exists");
+        if (Own(expansion_id) != null)
+            return Refused(WRONG_PLAYERSTATE, "You already discovered this expansion");
+        if (Terms(number) is not { } terms)
+            return Refused(WRONG_GAMEDATA, "No such expansion exists");
+        if (!balance.enough(terms.getPrice()))
+            return Refused(LOW_COINS, "Not enough coins");
+        var materials = terms.getRequiredMaterials().getRequiredItems();
+        if (!barn.enough(materials))
+            return Refused(NOT_ENOUGH_ITEMS_IN_BARN, "not enough items to upgrade");
+        if (player.getVisitorsCount() < terms.getVisitors())
+            return Refused(LOW_POPULATION, "Low population");
+        if (!Reachable(plot))
+            return Refused(UNREACHABLE_EXPANSION, "Expansion you're trying to unlokc is unreachable, unlock sibling expansions first");
+
+        var statistics = state.getPrivateState().getAnalyticsStatistics();
+        AnalyticTools.TrackMaterials(KEY_UNLOCK_EXPANSION, GameItemsBoughtMapping.EXPANSION, materials, statistics.getBoughtForExpansion(),
+            [new(PARAM_EXPANSION_ID, expansion_id), new(PARAM_EXPANSION_UNLOCK_NUM, number)],
+            [new(PARAM_PLAYER_LEVEL, player.getLevel()), new(PARAM_EXP_GROUP, player.getExpGroup())]);
+        AnalyticTools.TrackPurchase(data, statistics, terms.getPrice().getCurrencyId(), expansion_id, KEY_UNLOCK_TYPE, 1, terms.getPrice().getAmount());
+        balance.minusAmount(terms.getPrice());
+        foreach (var material in materials)
+            barn.use(material.getItemId(), material.getAmount());
+        state.getPublicState().addElementToExpansions(new ExpansionPlayerState()
+            .setDataId(expansion_id).setId(state.getPrivateState().getIdGenerator().NextExpansion()).setTimer(diffedTimestamp));
+        fireLocalEvent("gameplay.expansion.unlock", new EventParam("uid", uid));
+        return Done;
+    }
+
+    /// <summary>Ends the clearing for money, at the price of this moment.</summary>
+    public SessionHandlerResult speedUp(int expansion_id)
+    {
+        if (state.getPublicState().getOneOfExpansions(expansion_id) is not { } plot || Terms(expansion_id) is not { } terms)
+            return Refused(WRONG_PLAYERSTATE, "No such expansion object exists");
+        var end = plot.getTimer() + terms.getDiscoverTime();
+        if (plot.getTimer() == 0 || diffedTimestamp > end)
+            return Refused(WRONG_TIMER, "Can't speedup stopped or finished timer");
+        var price = player.getSpeedupCost(end);
+        if (!balance.enough(price))
+            return Refused(LOW_COINS, "not enough coins to speedup process");
+
+        speedUpPayment.Pay(price, plot.getDataId(), KEY_SPEED_UP_TYPE);
+        plot.setTimer(plot.getTimer() - terms.getDiscoverTime() - 1);
+        return Done;
+    }
+
+    /// <summary>Joins a cleared plot to the zoo.</summary>
+    public SessionHandlerResult finish(int expansion_id)
+    {
+        if (state.getPublicState().getOneOfExpansions(expansion_id) is not { } plot || Terms(expansion_id) is not { } terms)
+            return Refused(WRONG_PLAYERSTATE, "No such expansion object exists");
+        if (plot.getTimer() == 0 || diffedTimestamp < plot.getTimer() + terms.getDiscoverTime())
+            return Refused(WRONG_TIMER, "Timer is not finished or you already finished discovering this expansion");
+
+        plot.setTimer(0);
+        if (player.gainExperience(terms.getExperience()) is var gained && !gained.getState())
+            return gained;
+        zooPass.updateOpenTerritoryProgress();
+        return Done;
+    }
+
+    /// <summary>What the unlock of a number costs, counted from 0.</summary>
+    ExpansionNthInfoGameData? Terms(int number) => data.getWorld().getExpansionsRequirements().ElementAtOrDefault(number);
+
+    ExpansionPlayerState? Own(string plot) => state.getPublicState().getExpansions().Find(e => e.getDataId() == plot);
+
+    /// <summary>Whether the plot touches a cleared one, or the land that was open from the start.</summary>
+    bool Reachable(ExpansionGameData plot)
+    {
+        var (x, y, width, height) = (plot.getPosX(), plot.getPosY(), plot.getSizeWidth(), plot.getSizeHeight());
+        (int X, int Y)[] beside = [(x - width, y), (x + width, y), (x, y - height), (x, y + height)];
+        return beside.Any(at => data.getWorld().getExpansions().Find(e => (e.getPosX(), e.getPosY()) == at) is { } neighbour
+            ? Own(neighbour.getId())?.getTimer() == 0
+            : coords.withinPlayableArea(at.X, at.Y));
+    }
+}

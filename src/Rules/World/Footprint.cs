@@ -1,0 +1,17 @@
+namespace com.bcv.qx.shared_session;
+
+/// <summary>The block of cells that an object covers, its borders included. y grows upwards.</summary>
+public readonly record struct Footprint(int Left, int Bottom, int Right, int Top)
+{
+    /// <summary>Each quarter turn swings the block around its origin cell.</summary>
+    public static Footprint Of(int x, int y, int width, int height, int rotation) => rotation switch
+    {
+        0 => new(x, y, x + width - 1, y + height - 1),
+        1 => new(x, y - width + 1, x + height - 1, y),
+        2 => new(x - width + 1, y - height + 1, x, y),
+        _ => new(x - height + 1, y, x, y + width - 1),
+    };
+
+    public bool Overlaps(Footprint other) =>
+        Left <= other.Right && other.Left <= Right && Bottom <= other.Top && other.Bottom <= Top;
+}

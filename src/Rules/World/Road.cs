@@ -1,0 +1,33 @@
+using static com.bcv.qx.shared_session.SessionErrors;
+
+namespace com.bcv.qx.shared_session.handlers;
+
+/// <summary>The ways that visitors walk.</summary>
+public class Road : Tiles<RoadPlayerState>
+{
+    readonly ZooPass zooPass;
+
+    public Road(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) => zooPass = Part(new ZooPass(this));
+
+    protected override List<RoadPlayerState> Laid => state.getPublicState().getRoad();
+    protected override int IdOf(RoadPlayerState tile) => tile.getId();
+
+    public SessionHandlerResult buildRoad(int type_id, int pos_x, int pos_y)
+    {
+        if (data.getOneOfRoad(type_id) is not { } kind)
+            return Refused(WRONG_GAMEDATA, "Road with type_id not exists");
+        if (Level < kind.getRequiredLevel())
+            return Refused(LOW_EXP, "User has lower level than required to build the road");
+
+        return Lay(kind, pos_x, pos_y, Make, tile => tile.setDataId(type_id));
+
+        RoadPlayerState Make()
+        {
+            zooPass.updatePlaceRoadProgress();
+            return new RoadPlayerState().setId(state.getPrivateState().getIdGenerator().NextRoad()).setDataId(type_id);
+        }
+    }
+
+    public SessionHandlerResult removeRoad(int instance_id) => Remove(instance_id, "Road with instance_id not exists");
+    public SessionHandlerResult removeRoads(List<int> instance_ids) => Remove(instance_ids);
+}

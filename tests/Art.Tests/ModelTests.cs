@@ -1,0 +1,91 @@
+namespace Art.Tests;
+
+public class ModelTests
+{
+    /// <summary>What hangs or flies has no feet on the ground.</summary>
+    static readonly string[] aloft = [];
+
+    public static TheoryData<string> Names => [.. Models.Families.Values.SelectMany(rows => rows).Select(model => model.Name)];
+
+    [Theory, MemberData(nameof(Names))]
+    public void A_model_is_sound(string name)
+    {
+        var model = Models.Find(name)!;
+        Assert.InRange(model.Far.Triangles.Length / 3, 1, model.Budget.Far);
+        Assert.InRange(model.Near.Triangles.Length / 3, model.Far.Triangles.Length / 3, model.Budget.Near);
+        Assert.All([model.Far, model.Near], mesh =>
+        {
+            var count = mesh.Vertices.Length;
+            Assert.Equal((count, count), (mesh.Normals!.Length, mesh.Colors!.Length));
+            Assert.All(mesh.Normals, normal => Assert.InRange(normal.Length(), 0.99f, 1.01f));
+            Assert.All(mesh.Joints ?? [], joint => Assert.InRange(joint, 0, mesh.Rig.Count - 1));
+            Assert.All(mesh.Triangles.Chunk(3), t => Assert.True(FacesOut(mesh, t), "A triangle shows its back"));
+            if (!aloft.Contains(name)) Assert.InRange(Upright(model, mesh.Vertices).Min(v => v.Y), -0.03f, 0.03f);
+        });
+    }
+
+    [Theory, MemberData(nameof(Names))]
+    public void A_moving_model_stays_in_one_piece_above_the_ground(string name)
+    {
+        var model = Models.Find(name)!;
+        var mesh = model.Far;
+        foreach (var clip in model.Moves?.States.Select(state => state.Clip).OfType<AnimClip>() ?? [])
+            for (var i = 0; i < 24; i++)
+            {
+                var pose = new Pose(mesh.Rig);
+                clip.Set(pose, clip.Length * i / 24);
+                var joints = pose.Matrices.ToArray();
+                var moved = mesh.Vertices.Select((v, n) => Vector3.Transform(v, joints[mesh.Joints![n]])).ToArray();
+                var (lowest, farthest) = (Upright(model, moved).Min(v => v.Y), moved.Zip(mesh.Vertices, Vector3.Distance).Max());
+                Assert.True(lowest > -0.15f, $"{clip.Name} sinks to {lowest} at {i}/24");
+                Assert.True(farthest < 4, $"{clip.Name} throws a part {farthest} away at {i}/24");
+            }
+    }
+
+    [Fact]
+    public void Ways_between_movements_lead_somewhere()
+    {
+        foreach (var model in Models.Families.Values.SelectMany(rows => rows))
+        {
+            if (model.Moves is not { } graph) continue;
+            var states = graph.States.Select(state => state.Name).ToHashSet();
+            var sources = states.Union(graph.States.Select(state => state.Group).OfType<string>()).ToHashSet();
+            var numbers = graph.Params.Select(param => param.Name).ToHashSet();
+            Assert.All(graph.Transitions, way =>
+            {
+                Assert.Contains(way.To, states);
+                Assert.True(way.From == null || sources.Contains(way.From), $"{model.Name} comes from {way.From}");
+                Assert.All(way.When, when => Assert.Contains(when.Param, numbers));
+            });
+            Assert.All(graph.States, state => Assert.True(state.SpeedParam == null || numbers.Contains(state.SpeedParam), $"{state.Name} has no {state.SpeedParam}"));
+        }
+    }
+
+    [Fact]
+    public void A_shown_habitat_has_one_walkable_room_for_each_animal_inside_its_fence()
+    {
+        using var host = new Host(new HostOptions());
+        var view = new Node("View") { LocalEuler = Models.Find("Habitat_Lion")!.Euler };
+        Models.Find("Habitat_Lion")!.Show(view);
+
+        var rooms = view.Children.Where(child => child.Tag == "NavMesh").ToList();
+        Assert.Equal(["NM01", "NM02", "NM03", "NM04"], rooms.Select(room => room.Name));
+        var fence = view.Get<MeshView>()!.Bounds;
+        Assert.All(rooms, room =>
+        {
+            var (low, high) = (room.Get<MeshView>()!.Bounds.Min, room.Get<MeshView>()!.Bounds.Max);
+            Assert.Equal(low, Vector3.Clamp(low, fence.Min, fence.Max));
+            Assert.Equal(high, Vector3.Clamp(high, fence.Min, fence.Max));
+            Assert.InRange(high.Y - low.Y, 0, 0.01f);
+        });
+    }
+
+    static bool FacesOut(Mesh mesh, int[] t)
+    {
+        var (a, b, c) = (mesh.Vertices[t[0]], mesh.Vertices[t[1]], mesh.Vertices[t[2]]);
+        return Vector3.Dot(Vector3.Cross(b - a, c - a), mesh.Normals![t[0]] + mesh.Normals[t[1]] + mesh.Normals[t[2]]) > 0;
+    }
+
+    static IEnumerable<Vector3> Upright(Model model, Vector3[] vertices) =>
+        model.Euler.X == 0 ? vertices : vertices.Select(v => new Vector3(v.X, v.Z, -v.Y));
+}

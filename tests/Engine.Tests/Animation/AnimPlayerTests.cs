@@ -1,0 +1,173 @@
+using System.Numerics;
+using static Engine.AnimPlayer;
+
+namespace Engine.Tests.Animation;
+
+public class AnimPlayerTests : EngineTest
+{
+    static readonly Joint[] Rig = [new("Body", Vector3.Zero, -1), new("Hand", new(1, 2, 0), 0)];
+
+    static float seen;
+
+    static readonly AnimGraph Graph = new()
+    {
+        States =
+        [
+            new("Idle", Clip("idle", 2, loop: true)),
+            new("Walk", Clip("walk", 1, loop: true), SpeedParam: "WalkSpeed"),
+            new("Start", Clip("start", 1.5f), Next: "Turn"),
+            new("Turn", Clip("turn", 0.1f), Next: "Fly"),
+            new("Fly", Clip("fly", 3)),
+            new("Eat", Clip("eat", 4, loop: true), Group: "Action"),
+            new("Drink", Clip("drink", 1, loop: true), Group: "Action"),
+        ],
+        Params =
+        [
+            ("IsWalking", ParamKind.Bool, 0), ("WalkSpeed", ParamKind.Float, 1), ("ActionType", ParamKind.Int, 1),
+            ("StartAction", ParamKind.Trigger, 0), ("EndAction", ParamKind.Trigger, 0),
+        ],
+        Transitions =
+        [
+            new("Idle", "Walk", [new("IsWalking")]),
+            new("Walk", "Idle", [new("IsWalking", Compare.NotEqual)]),
+            new("Action", "Idle", [new("EndAction")]),
+            new("Idle", "Eat", [new("StartAction"), new("ActionType", Compare.Equal, 1)]),
+            new("Idle", "Drink", [new("StartAction"), new("ActionType", Compare.Equal, 2)]),
+        ],
+    };
+
+    readonly AnimPlayer player;
+
+    public AnimPlayerTests()
+    {
+        var node = new Node("view");
+        node.Add<MeshView>().Mesh = new Mesh { Rig = Rig };
+        player = node.Add<AnimPlayer>();
+        player.Graph = Graph;
+        player.StateLeft += (state, length) => Events.Add($"{Name(state)} {length}");
+        player.MachineEntered += group => Events.Add($"into {Name(group)}");
+        player.MachineLeft += group => Events.Add($"out of {Name(group)}");
+    }
+
+    public static TheoryData<string, Action<AnimPlayer>, string, string> Courses => new()
+    {
+        { "a sequence tells its whole length",     p => { Play(p, "Start"); p.Step(1.45f); p.Step(0.1f); },              "Start 1.5", "Turn" },
+        { "placed half-way it does, too",          p => { Play(p, "Start", 0.5f); p.Step(0.8f); },                       "Start 1.5", "Turn" },
+        { "placed at its end it ends a frame on",  p => { Play(p, "Start", 1); p.Step(0); p.Step(0.01f); },              "Start 1.5", "Turn" },
+        { "a long frame passes through",           p => { Play(p, "Start"); p.Step(2); },                                "Start 1.5, Turn 0.1", "Fly" },
+        { "a replaced state is silent",            p => { Play(p, "Start"); p.Step(1); Play(p, "Start"); p.Step(1); },   "", "Start" },
+        { "the last state holds",                  p => { Play(p, "Fly"); p.Step(9); },                                  "", "Fly" },
+        { "a flag leads there and back",           p => { Set(p, true); p.Step(0.1f); Set(p, false); p.Step(0.1f); },    "Idle 2, Walk 1", "Idle" },
+        { "a trigger waits until it is of use",    p => { Start(p, 1); Play(p, "Fly"); p.Step(1); Play(p, "Idle"); p.Step(0.1f); }, "Idle 2, into Action", "Eat" },
+        { "a reset trigger is forgotten",          p => { Start(p, 1); p.ResetTrigger(Id("StartAction")); p.Step(0.1f); }, "", "Idle" },
+        { "end, then start: the next action",      p => { Play(p, "Eat"); p.Trigger(Id("EndAction")); Start(p, 2); p.Step(0.1f); }, "Eat 4, out of Action, Idle 2, into Action", "Drink" },
+        { "rebinding forgets all",                 p => { Set(p, true); p.Step(0.1f); Start(p, 1); p.Rebind(); p.Step(0.1f); }, "Idle 2", "Idle" },
+        { "without a graph nothing happens",       p => { p.Graph = null; Play(p, "Eat"); Start(p, 1); p.Step(1); },     "", "" },
+    };
+
+    [Theory, MemberData(nameof(Courses))]
+    public void States_follow_each_other(string what, Action<AnimPlayer> course, string told, string last)
+    {
+        course(player);
+        Assert.Equal((what, told, last), (what, string.Join(", ", Events), Name(player.State)));
+    }
+
+    [Theory]
+    [InlineData("Idle", 0.25f, 0.5f)]
+    [InlineData("Idle", 17.25f, 0.5f)]
+    [InlineData("Idle", 1, 0)]
+    [InlineData("Fly", 0.5f, 1.5f)]
+    [InlineData("Fly", 17.25f, 3)]
+    [InlineData("Fly", -1, 0)]
+    public void A_clip_starts_where_it_is_told(string state, float at, float seconds)
+    {
+        player.Play(Id(state), at);
+        player.Step(0);
+        Assert.Equal(seconds, seen, 1e-4f);
+    }
+
+    [Fact]
+    public void A_replaced_clip_answers_for_its_own_name_and_can_be_stretched_to_a_length()
+    {
+        player.Graph = new AnimGraph
+        {
+            States = [new("Lower", Clip("Down", 2), SpeedParam: "DownSpeed", Next: "Open"), new("Open", Clip("Open", 1))],
+            Params = [("DownSpeed", ParamKind.Float, 1)],
+        }.With(new Dictionary<string, AnimClip> { ["Lower"] = Clip("Down with a large box", 6) });
+
+        Assert.Equal(6, player.ClipLength("Down"));
+        player.SetFloat(Id("DownSpeed"), player.ClipLength("Down") / 3);
+        Assert.Equal(3, player.StateLength);
+        player.Step(3.1f);
+        Assert.Equal(["Lower 3"], Events);
+    }
+
+    [Fact]
+    public void A_listener_may_place_another_state_and_a_failing_one_stops_nobody()
+    {
+        player.StateLeft += (_, _) => throw new InvalidOperationException("on purpose");
+        player.StateLeft += (_, _) => player.Play(Id("Fly"), 0.5f);
+        player.Play(Id("Start"));
+        player.Step(2);
+        Assert.Equal("Fly", Name(player.State));
+        Assert.Equal(1.5f, seen, 1e-4f);
+        Assert.EndsWith("on purpose", Assert.Single(Errors));
+        Errors.Clear();
+    }
+
+    [Fact]
+    public void What_hangs_on_a_joint_follows_it_and_the_view_stays()
+    {
+        var shelf = new Node("Shelf", player.Node) { LocalPosition = new(5, 0, 0) };
+        var hand = new Node("Hand", shelf);
+        var cup = new Node("cup", hand) { LocalPosition = new(0, 1, 0) };
+        player.Node.Position = new(10, 0, 0);
+        Step();
+        Assert.Equal(new Vector3(11, 3, 0), Round(cup.Position));
+        Play(player, "Fly", 0.5f);
+        Step(seconds: 1e-6f);
+        Assert.Equal(new Vector3(11, 4.5f, 0), Round(cup.Position));
+        Assert.Equal(new Vector3(10, 0, 0), player.Node.Position);
+
+        static Vector3 Round(Vector3 v) => new(MathF.Round(v.X, 3), MathF.Round(v.Y, 3), MathF.Round(v.Z, 3));
+    }
+
+    [Fact]
+    public void A_crowd_that_moves_and_sounds_allocates_nothing()
+    {
+        var tone = new SoundClip(1000, new float[1000]);
+        for (var i = 0; i < 60; i++)
+        {
+            var animal = new Node("animal");
+            animal.Add<MeshView>().Mesh = new Mesh { Rig = Rig };
+            new Node("Hand", animal);
+            animal.Add<AnimPlayer>().Graph = Graph;
+            Set(animal.Get<AnimPlayer>()!, walking: true);
+            var sound = animal.Add<SoundSource>();
+            (sound.Clip, sound.Loop) = (tone, true);
+            sound.Play();
+        }
+        Step(10);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Step(100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    static AnimClip Clip(string name, float length, bool loop = false) => new(name, length, loop, (pose, t) =>
+    {
+        seen = t;
+        if (name == "fly") pose["Hand"].Move(y: t);
+    });
+
+    static void Play(AnimPlayer player, string state, float at = 0) => player.Play(Id(state), at);
+    static void Set(AnimPlayer player, bool walking) => player.SetBool(Id("IsWalking"), walking);
+
+    static void Start(AnimPlayer player, int action)
+    {
+        player.SetInt(Id("ActionType"), action);
+        player.Trigger(Id("StartAction"));
+    }
+
+    static string Name(int id) => new[] { "Idle", "Walk", "Start", "Turn", "Fly", "Eat", "Drink", "Action", "Lower", "Open" }
+        .FirstOrDefault(name => Id(name) == id, "");
+}

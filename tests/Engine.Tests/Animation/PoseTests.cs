@@ -1,0 +1,31 @@
+using System.Numerics;
+using Engine;
+
+namespace Engine.Tests.Animation;
+
+public class PoseTests
+{
+    static readonly Joint[] Arm = [new("Shoulder", new(0, 2, 0), -1), new("Elbow", new(0, 1, 0), 0)];
+
+    public static TheoryData<string, Action<Pose>, Vector3> Moves => new()
+    {
+        { "at rest",                      _ => { },                                                        new(0, 0, 0) },
+        { "z turns x towards y",          p => p["Elbow"].Turn(z: 90),                                     new(1, 1, 0) },
+        { "y turns z towards x",          p => { p["Shoulder"].Turn(x: -90); p["Shoulder"].Turn(y: 90); }, new(2, 2, 0) },
+        { "one turn goes z, x, y",        p => p["Shoulder"].Turn(x: -90, y: 90),                          new(2, 2, 0) },
+        { "a parent carries its child",   p => { p["Shoulder"].Turn(z: 90); p["Elbow"].Turn(z: 90); },     new(1, 3, 0) },
+        { "a move goes last",             p => { p["Elbow"].Move(y: 5); p["Elbow"].Scale(2); },            new(0, 4, 0) },
+        { "unknown joints do not matter", p => p["Tail"].Turn(z: 90),                                      new(0, 0, 0) },
+        { "reset forgets",                p => { p["Elbow"].Turn(z: 90); p.Reset(); },                     new(0, 0, 0) },
+    };
+
+    /// <summary>Follows a fingertip that hangs down to the origin.</summary>
+    [Theory, MemberData(nameof(Moves))]
+    public void A_fingertip_goes_where_its_joints_take_it(string what, Action<Pose> move, Vector3 expected)
+    {
+        var pose = new Pose(Arm);
+        move(pose);
+        var tip = Vector3.Transform(Vector3.Zero, pose.Matrices[1]);
+        Assert.True(Vector3.Distance(expected, tip) < 1e-5f, $"{what}: {tip}");
+    }
+}

@@ -1,0 +1,69 @@
+namespace Engine.Tests.Audio;
+
+public class SoundSourceTests : EngineTest
+{
+    const int Rate = 1000;
+
+    readonly SoundSource source;
+
+    public SoundSourceTests()
+    {
+        source = new Node("sound").Add<SoundSource>();
+        source.Clip = new SoundClip(Rate, new float[Rate]);
+    }
+
+    /// <summary>A clip of one second, then half a second passes.</summary>
+    public static TheoryData<string, Action<SoundSource>, int?> Starts => new()
+    {
+        { "from the start",                  s => s.Play(),                                                 500 },
+        { "at half speed",                   s => { s.Pitch = 0.5f; s.Play(); },                            250 },
+        { "a speed set after the start",     s => { s.Play(); s.Pitch = 0.5f; },                            250 },
+        { "a bent tone keeps the speed",     s => { s.Group = new() { PitchBend = 2 }; s.Pitch = 0.5f; s.Play(); }, 250 },
+        { "from a place",                    s => { s.Position = 300; s.Play(); },                          800 },
+        { "a place set after the start",     s => { s.Play(); s.Position = 300; },                          800 },
+        { "past the end of its clip",        s => { s.Position = 600; s.Play(); },                          null },
+        { "round and round",                 s => { s.Loop = true; s.Position = 700; s.Play(); },           200 },
+        { "too late",                        s => { s.Position = 1000; s.Play(); },                         null },
+        { "too late for one pass of a loop", s => { s.Loop = true; s.Position = 1100; s.Play(); },          600 },
+        { "stopped",                         s => { s.Play(); s.Stop(); },                                  null },
+        { "another clip",                    s => { s.Play(); s.Clip = new(Rate, new float[9]); },          null },
+        { "no clip",                         s => { s.Clip = null; s.Play(); },                             null },
+        { "switched off",                    s => { s.Play(); s.Node.Active = false; },                     null },
+        { "played by its node's start",      s => { s.Enabled = false; s.PlayOnStart = true; s.Enabled = true; }, 500 },
+        { "told too late to play by itself", s => s.PlayOnStart = true,                                     null },
+    };
+
+    [Theory, MemberData(nameof(Starts))]
+    public void A_sound_is_where_the_clock_puts_it(string what, Action<SoundSource> start, int? place)
+    {
+        start(source);
+        Step();
+        Step(2, 0.25f);
+        Assert.Equal((what, place != null, place ?? 0), (what, source.Playing, source.Position));
+    }
+
+    [Fact]
+    public void A_sound_ends_by_itself_and_starts_anew()
+    {
+        source.Play();
+        Assert.True(source.Playing);
+        Step(5, 0.24f);
+        Assert.True(source.Playing);
+        Step(1, 0.24f);
+        Assert.False(source.Playing);
+        source.Play();
+        Step(2, 0.25f);
+        Assert.Equal(250, source.Position);
+    }
+
+    [Fact]
+    public void A_pause_holds_the_sound()
+    {
+        source.Play();
+        Step(2, 0.25f);
+        Host.Pause(true);
+        Step(9, 0.25f);
+        Host.Pause(false);
+        Assert.Equal(250, source.Position);
+    }
+}

@@ -1,0 +1,56 @@
+namespace Engine.Tests.Audio;
+
+/// <summary>What reaches the loudspeaker, with a tone of 440 in the clip.</summary>
+public class VoiceTests
+{
+    static readonly SoundClip Tone = new(Mixer.Rate, [.. Enumerable.Range(0, 2 * Mixer.Rate).Select(i => 0.5f * MathF.Sin(MathF.Tau * 440 * i / Mixer.Rate))]);
+
+    [Theory]
+    [InlineData(1, 1, 440, 2)]
+    [InlineData(2, 1, 880, 1)]
+    [InlineData(2, 0.5f, 440, 1)]
+    [InlineData(0.5f, 2, 440, 4)]
+    [InlineData(1.25f, 0.8f, 440, 1.6f)]
+    public void Speed_and_tone_are_apart(float speed, float bend, float hertz, float seconds)
+    {
+        var voice = new Voice(Tone, bend);
+        voice.Set(1, speed, false);
+        var heard = Play(voice);
+        Assert.Equal(seconds, heard.Count / (float)Mixer.Rate, 0.02f);
+        var middle = heard.GetRange(heard.Count / 4, heard.Count / 2);
+        Assert.Equal(hertz, Rises(middle) * (float)Mixer.Rate / middle.Count, hertz * 0.02f);
+        Assert.InRange(middle.Chunk(1000).SkipLast(1).Min(c => c.Max()), 0.35f, 0.55f);
+    }
+
+    [Fact]
+    public void Mixing_allocates_nothing_and_a_released_voice_fades_before_it_ends()
+    {
+        var voice = new Voice(Tone, 0.8f);
+        voice.Set(1, 1.25f, true);
+        var block = new float[512];
+        voice.Mix(block);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 1000; i++) voice.Mix(block);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        voice.Release();
+        Array.Clear(block);
+        voice.Mix(block);
+        Assert.True(voice.Ended);
+        Assert.InRange(block[^1], -0.01f, 0.01f);
+    }
+
+    static List<float> Play(Voice voice)
+    {
+        var heard = new List<float>();
+        while (!voice.Ended)
+        {
+            var block = new float[441];
+            voice.Mix(block);
+            heard.AddRange(block);
+        }
+        return heard;
+    }
+
+    static int Rises(List<float> samples) => samples.Zip(samples.Skip(1)).Count(pair => pair.First < 0 && pair.Second >= 0);
+}

@@ -1,0 +1,88 @@
+namespace Engine.Tests;
+
+public class FilesTests : EngineTest
+{
+    /// <summary>What happens to the files after "first" and "second" were written, and what is read then.</summary>
+    public static TheoryData<string, Action<string>, string?, string[]> Damages => new()
+    {
+        { "none", _ => { }, "good second", ["save", "save~old"] },
+        { "the main file is missing", path => File.Delete(path), "good first", ["save~old"] },
+        { "the main file is refused", path => File.WriteAllText(path, "bad"), "good first", ["save~bad1", "save~old"] },
+        { "the parser throws", path => File.WriteAllText(path, "throw"), "good first", ["save~bad1", "save~old"] },
+        { "the main file is not text", path => File.WriteAllBytes(path, [(byte)'g', 0xff, 0xfe]), "good first", ["save~bad1", "save~old"] },
+        { "both are refused", path => { File.WriteAllText(path, "bad"); File.WriteAllText(path + "~old", ""); }, null, ["save~bad1", "save~bad2"] },
+        { "the program died while writing", path => File.WriteAllText(path + "~new", "good th"), "good second", ["save", "save~new", "save~old"] },
+    };
+
+    [Theory, MemberData(nameof(Damages))]
+    public void A_save_survives(string what, Action<string> damage, string? expected, string[] left)
+    {
+        Files.Write("save", "good first");
+        Files.Write("save", "good second");
+        Files.Finish();
+        damage(Path.Combine(Folder, "save"));
+
+        Assert.Equal(expected, Files.Read("save", Parse));
+        Assert.Equal(left, Directory.GetFiles(Folder).Select(Path.GetFileName).Order(StringComparer.Ordinal));
+        Assert.Equal(expected != null, Files.Exists("save"));
+        Assert.Equal(expected != null ? ["save"] : [], Files.List());
+        Assert.Equal(left.Count(name => name.Contains("bad")), Errors.Count);
+        Errors.Clear();
+
+        Files.Write("save", "good third");
+        Assert.True(Files.Read("save", Parse) == "good third", what);
+    }
+
+    [Fact]
+    public void A_failed_write_is_told_on_the_main_thread_and_keeps_the_old_text()
+    {
+        Files.Failed += (name, _) => Events.Add($"{name} on thread {Environment.CurrentManagedThreadId}");
+        Files.Write("save", "good first");
+        Files.Finish();
+        Directory.CreateDirectory(Path.Combine(Folder, "save~new"));
+        Files.Write("save", "good second");
+        Files.Write("other", "good other");
+
+        Assert.Equal("good first", Files.Read("save", Parse));
+        Assert.Equal("good other", Files.Read("other", Parse));
+        Assert.Empty(Events);
+        Step();
+        Assert.Equal([$"save on thread {Environment.CurrentManagedThreadId}"], Events);
+        Assert.Single(Errors);
+        Errors.Clear();
+    }
+
+    [Theory]
+    [InlineData("", false), InlineData("..", false), InlineData("../save", false), InlineData("a/b", false), InlineData("//a", false)]
+    [InlineData("a~old", false), InlineData("a\\b", false), InlineData("ä", false), InlineData("/save", true), InlineData("a-1_B.json", true)]
+    public void Names_cannot_leave_the_folder(string name, bool allowed)
+    {
+        if (allowed) Files.Write(name, "text");
+        else Assert.Throws<ArgumentException>(() => Files.Write(name, "text"));
+        Assert.Equal(allowed ? [name.TrimStart('/')] : [], Files.List());
+        if (!allowed) return;
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(Folder, name.TrimStart('/'))));
+        Files.Delete(name);
+        Assert.Empty(Directory.GetFiles(Folder));
+    }
+
+    [Fact]
+    public void Saved_values_outlive_the_program()
+    {
+        SavedValues.Set("level", 12);
+        SavedValues.Set("volume", 0.1f);
+        SavedValues.Set("name", "Луговое \"zoo\"");
+        SavedValues.Set("gone", 1);
+        SavedValues.Delete("gone");
+        Restart();
+        Assert.Equal((12, 0.1f, "Луговое \"zoo\""),
+            (SavedValues.GetInt("level"), SavedValues.GetFloat("volume"), SavedValues.GetText("name")));
+        Assert.Equal((5, 0.5f, "none"),
+            (SavedValues.GetInt("name", 5), SavedValues.GetFloat("gone", 0.5f), SavedValues.GetText("gone", "none")));
+        Assert.Empty(Files.List());
+    }
+
+    static string? Parse(string text) =>
+        text == "throw" ? throw new FormatException(text) : text.StartsWith("good", StringComparison.Ordinal) ? text : null;
+}

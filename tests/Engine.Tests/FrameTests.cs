@@ -1,0 +1,103 @@
+using System.Collections;
+
+namespace Engine.Tests;
+
+public class FrameTests : EngineTest
+{
+    static List<string> log = [];
+
+    public FrameTests() => log = Events;
+
+    [Fact]
+    public void One_frame_runs_in_the_order_that_the_game_relies_on()
+    {
+        App.Post(() => log.Add("posted"));
+        var node = new Node("probe");
+        node.Add<Probe>();
+        node.Add<Early>();
+        Step(seconds: Clock.FixedStep);
+        Assert.Equal(
+        [
+            "created", "enabled", "posted", "early start", "start", "fixed", "after fixed step", "early update", "update",
+            "routine", "start of what the update made", "late", "frame end",
+        ], Events);
+    }
+
+    [Fact]
+    public void A_pause_stops_frames_and_time_and_saves_the_settings()
+    {
+        new Node("probe").Add<Sleeper>();
+        Step();
+        var time = Clock.Time;
+        SavedValues.Set("volume", 0.5f);
+
+        Host.Pause(true);
+        Host.Pause(true);
+        Watch.Jump(TimeSpan.FromMinutes(11));
+        Step(60);
+        Files.Finish();
+        Assert.Equal(time, Clock.Time);
+        Assert.Equal(["~settings"], Directory.GetFiles(Folder).Select(Path.GetFileName));
+
+        Host.Pause(false);
+        Step();
+        Assert.Equal(["update", "pause True", "pause False", "update"], Events);
+        Assert.Equal(time + 1 / 60.0, Clock.Time, 5);
+    }
+
+    [Fact]
+    public void A_long_frame_counts_a_quarter_of_a_second()
+    {
+        Step(seconds: 3);
+        Assert.Equal(0.25f, Clock.Delta);
+        Assert.Equal(3, Clock.RealTime);
+    }
+
+    class Probe : Component
+    {
+        protected internal override void OnCreated() => log.Add("created");
+
+        protected internal override void OnEnabled()
+        {
+            log.Add("enabled");
+            Run(After(null, "routine"));
+            Run(After(Wait.FixedStep, "after fixed step"));
+            Run(After(Wait.FrameEnd, "frame end"));
+        }
+
+        protected internal override void OnStart() => log.Add("start");
+        protected internal override void OnFixedUpdate() => log.Add("fixed");
+        protected internal override void OnLateUpdate() => log.Add("late");
+
+        protected internal override void OnUpdate()
+        {
+            log.Add("update");
+            Node.Add<Late>();
+        }
+
+        static IEnumerator After(Wait? wait, string text)
+        {
+            yield return wait;
+            log.Add(text);
+        }
+    }
+
+    [Order(-1)]
+    class Early : Component
+    {
+        protected internal override void OnStart() => log.Add("early start");
+        protected internal override void OnUpdate() => log.Add("early update");
+    }
+
+    class Late : Component
+    {
+        protected internal override void OnStart() => log.Add("start of what the update made");
+        protected internal override void OnUpdate() => log.Add("too early");
+    }
+
+    class Sleeper : Component
+    {
+        protected internal override void OnUpdate() => log.Add("update");
+        protected internal override void OnPause(bool paused) => log.Add($"pause {paused}");
+    }
+}

@@ -1,0 +1,148 @@
+using System.Collections;
+
+namespace Engine.Tests;
+
+public class RoutineTests : EngineTest
+{
+    readonly Home home;
+
+    public RoutineTests() => home = new Node("home").Add<Home>();
+
+    /// <summary>What a routine yields, and after how many frames of a tenth of a second it goes on.</summary>
+    public static TheoryData<string, Func<RoutineTests, object?>, int> Waits => new()
+    {
+        { "nothing", _ => null, 1 },
+        { "any value", _ => 7, 1 },
+        { "no seconds", _ => Wait.Seconds(0), 1 },
+        { "seconds", _ => Wait.Seconds(0.3f), 3 },
+        { "real seconds", _ => Wait.RealSeconds(0.25f), 3 },
+        { "a condition that holds", _ => Wait.Until(() => true), 1 },
+        { "a condition", t => Wait.While(() => t.Watch.Seconds < 0.35), 4 },
+        { "the frame's end", _ => Wait.FrameEnd, 1 },
+        { "a sequence without steps", _ => Steps(), 0 },
+        { "a sequence", _ => Steps(null, Frames(1), null), 3 },
+        { "a finished routine", t => t.home.Run(Steps()), 0 },
+        { "a routine", t => t.home.Run(Frames(2)), 2 },
+        { "a loading asset", _ => Assets.LoadAsync<string>("none"), 1 },
+    };
+
+    [Theory, MemberData(nameof(Waits))]
+    public void A_routine_goes_on_in_the_frame_in_which_its_wait_ends(string what, Func<RoutineTests, object?> yielded, int frames)
+    {
+        var routine = home.Run(Steps(yielded(this)));
+        for (var frame = 0; frame < frames; frame++)
+        {
+            Assert.False(routine.Done, $"{what}: done after {frame} frames");
+            Step(seconds: 0.1f);
+        }
+        Assert.True(routine.Done, $"{what}: not done after {frames} frames");
+    }
+
+    /// <summary>Each ends a routine that waits; its "finally" must run once, and nothing behind the wait.</summary>
+    public static TheoryData<string, Action<RoutineTests, Routine>> Ends => new()
+    {
+        { "stop", (_, routine) => routine.Stop() },
+        { "stop all", (t, _) => t.home.StopAll() },
+        { "hide", (t, _) => t.home.Node.Active = false },
+        { "hide the parent", (t, _) => { var box = new Node("box"); t.home.Node.SetParent(box, false); box.Active = false; } },
+        { "destroy the component", (t, _) => t.home.Destroy() },
+        { "destroy the node", (t, _) => t.home.Node.Destroy() },
+    };
+
+    [Theory, MemberData(nameof(Ends))]
+    public void Stopping_runs_the_finally_blocks(string what, Action<RoutineTests, Routine> end)
+    {
+        var routine = home.Run(Outer());
+        end(this, routine);
+        home.Node.Active = true;
+        Step(3);
+        Assert.True(routine.Done, what);
+        Assert.Equal(["inner finally", "outer finally"], Events);
+
+        IEnumerator Outer()
+        {
+            try { yield return Inner(); }
+            finally { Events.Add("outer finally"); }
+        }
+
+        IEnumerator Inner()
+        {
+            try { yield return null; Events.Add("went on"); }
+            finally { Events.Add("inner finally"); }
+        }
+    }
+
+    [Fact]
+    public void A_routine_that_stops_itself_finishes_its_step()
+    {
+        Routine? self = null;
+        self = home.Run(Press());
+        Step(3);
+        Assert.True(self.Done);
+        Assert.Equal(["opened", "finally"], Events);
+
+        IEnumerator Press()
+        {
+            var screen = "opened";
+            try
+            {
+                yield return null;
+                self!.Stop();
+                home.Node.Active = false;
+                Events.Add(screen);
+                yield return null;
+                Events.Add("went on");
+            }
+            finally { Events.Add("finally"); }
+        }
+    }
+
+    [Fact]
+    public void An_exception_ends_those_that_wait_for_it()
+    {
+        var failing = home.Run(Fail());
+        var waiting = home.Run(Steps(failing, null, null));
+        var other = home.Run(Steps(null, "result"));
+        Step(2);
+        Assert.True(failing.Done && waiting.Done);
+        Assert.Equal("result", other.Last);
+        Assert.Equal(["InvalidOperationException: lost"], Errors);
+
+        home.Node.Active = false;
+        Assert.True(home.Run(Frames(1)).Done);
+        Assert.Equal(2, Errors.Count);
+        Errors.Clear();
+
+        static IEnumerator Fail()
+        {
+            yield return null;
+            throw new InvalidOperationException("lost");
+        }
+    }
+
+    [Fact]
+    public void The_frames_end_comes_once_a_frame()
+    {
+        home.Run(Loop());
+        Step(3);
+        Assert.Equal(3, Events.Count);
+
+        IEnumerator Loop()
+        {
+            while (true)
+            {
+                yield return Wait.FrameEnd;
+                Events.Add("end");
+            }
+        }
+    }
+
+    static IEnumerator Frames(int count) => new object?[count].GetEnumerator();
+
+    static IEnumerator Steps(params object?[] values)
+    {
+        foreach (var value in values) yield return value;
+    }
+
+    class Home : Component;
+}

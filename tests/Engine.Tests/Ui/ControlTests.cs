@@ -1,0 +1,109 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+public class ControlTests : EngineTest
+{
+    public static TheoryData<string, string, string> Typings => new()
+    {
+        { "text", "Zoo", "Zoo" },
+        { "return", "Zoo Return", "Zoo submitted" },
+        { "more than fits", "Tallowmere", "Tallow" },
+        { "corrections", "Zoa Backspace o", "Zoo" },
+        { "corrections in the middle", "Zxoo Home Right Delete", "Zoo" },
+        { "a letter of two units, taken back", "Zoo🦁 Left Right Backspace", "Zoo" },
+        { "half a letter that does not fit", "Zebra🦁", "Zebra" },
+        { "cut and inserted twice", "Zoo Control X V V", "ZooZoo" },
+        { "lines", "Z\noo", "Zoo" },
+    };
+
+    [Theory, MemberData(nameof(Typings))]
+    public void A_field_takes_what_is_typed(string _, string script, string result)
+    {
+        var field = Field();
+        field.Submitted.Add(() => Events.Add("submitted"));
+        Player.Click(field.Node);
+        foreach (var part in script.Split(' '))
+            if (Enum.TryParse<Key>(part, out var key)) RawInput.Key(key, true);
+            else RawInput.Text(part);
+        Step();
+        Assert.Equal(result, string.Join(' ', [field.Value, .. Events]));
+        Assert.Equal(field.Value, field.Label.Text);
+    }
+
+    [Fact]
+    public void The_keyboard_belongs_to_the_field_until_the_finger_goes_elsewhere()
+    {
+        var field = Field();
+        Player.Click(field.Node);
+        RawInput.Key(Key.Return, true);
+        Step();
+        Assert.True(Input.Typing);
+        Assert.False(Input.Pressed(Key.Return));
+
+        Player.Touch(0, Vector2.Zero, TouchPhase.Began);
+        RawInput.Key(Key.D, true);
+        Step(2);
+        Assert.False(Input.Typing);
+        Assert.True(Input.Down(Key.D));
+        Assert.Equal("", field.Value);
+        Assert.Equal("Name", field.Label.Text);
+    }
+
+    [Fact]
+    public void A_button_gives_under_the_finger_and_stands_as_before_when_it_is_hidden()
+    {
+        var button = Widget().Add<Button>();
+        button.Clicks.Add(() => Events.Add("click"));
+        Player.Click(button.Node);
+        button.Enabled = false;
+        Player.Click(button.Node);
+        Assert.Equal(["click"], Events);
+
+        button.Enabled = true;
+        var edge = new Vector2(689, 360);
+        Player.Touch(0, edge, TouchPhase.Began);
+        Step(20);
+        Assert.True(button.Node.LocalScale.X < 1);
+        Player.Touch(0, edge, TouchPhase.Ended);
+        Step(20);
+        Assert.Equal(["click", "click"], Events);
+        Assert.Equal(Vector3.One, button.Node.LocalScale);
+
+        Player.Touch(0, edge, TouchPhase.Began);
+        Step(20);
+        button.Node.Active = false;
+        Assert.Equal(Vector3.One, button.Node.LocalScale);
+    }
+
+    [Fact]
+    public void A_slider_follows_the_finger_to_its_ends()
+    {
+        var slider = Widget().Add<Slider>();
+        slider.Thumb = new Node("thumb", slider.Node);
+        slider.Changed.Add(() => Events.Add($"{slider.Value:0.##} at {slider.Thumb.LocalPosition.X:0}"));
+        slider.DragDone.Add(() => Events.Add("done"));
+        slider.SetSilent(0.1f);
+        foreach (var (x, phase) in new[] { (25, TouchPhase.Began), (40, TouchPhase.Moved), (400, TouchPhase.Moved), (500, TouchPhase.Moved), (500, TouchPhase.Ended) })
+        {
+            Player.Touch(0, new(640 + x, 360), phase);
+            Step();
+        }
+        Assert.Equal(["0.75 at 25", "0.9 at 40", "1 at 50", "done"], Events);
+    }
+
+    static Node Widget()
+    {
+        var node = new Node("widget", Ui.Root);
+        node.Add<Sprite>().FitHitBox = true;
+        node.Add<HitBox>();
+        return node;
+    }
+
+    static TextField Field()
+    {
+        var field = Widget().Add<TextField>();
+        (field.Label, field.Hint, field.Limit) = (new Node("label", field.Node).Add<Label>(), "Name", 6);
+        return field;
+    }
+}

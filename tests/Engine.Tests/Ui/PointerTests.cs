@@ -1,0 +1,127 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+/// <summary>A finger plays a script, a frame for each step, on two widgets 200 pixels apart. What all listeners hear
+/// stands in brackets, what the widget itself hears without.</summary>
+public class PointerTests : EngineTest
+{
+    const string Down = "(down a) down", Up = "(up a) up", Click = "(click a) click";
+    const string Drag = "(start a) start (drag a) drag 20,0";
+
+    readonly Node a, b;
+    Vector2 finger;
+
+    public PointerTests()
+    {
+        (a, b) = (Widget("a", 0), Widget("b", 200));
+        Ui.Press += (node, down) => Events.Add($"({(down ? "down" : "up")} {node.Name})");
+        Ui.Click += node => Events.Add($"(click {node.Name})");
+        Ui.DragStart += node => Events.Add($"(start {node.Name})");
+        Ui.Drag += (node, _) => Events.Add($"(drag {node.Name})");
+        Ui.DragEnd += node => Events.Add($"(end {node.Name})");
+    }
+
+    public static TheoryData<string, string, string> Scripts => new()
+    {
+        { "tap", "down up", $"{Down} {Up} {Click}" },
+        { "tap within one frame", "tap wait", $"{Down} {Up} {Click}" },
+        { "tap that trembles", "down 9 up", $"{Down} {Up} {Click}" },
+        { "tap that is taken back", "down cancel", $"{Down} {Up}" },
+        { "tap that slips off the edge", "edge 6 up", $"{Down} {Up}" },
+        { "tap beside all widgets", "beside 20 up", "" },
+        { "tap on what refuses the click when let go", "refuse down up", $"{Down} {Up}" },
+        { "tap on what is switched off", "off down up", "(down a) (up a) (click a)" },
+        { "drag", "down 20 5 up", $"{Down} {Drag} (drag a) drag 5,0 (end a) end {Up}" },
+        { "drag that begins slowly", "down 8 12 wait up", $"{Down} {Drag} (end a) end {Up}" },
+        { "drag back to its start", "down 20 -20 up", $"{Down} {Drag} (drag a) drag -20,0 (end a) end {Up}" },
+        { "drag onto another widget", "down 20 180 up", $"{Down} {Drag} (drag a) drag 180,0 (end a) end {Up}" },
+        { "drag of what moves to another parent", "down 20 move 5 up", $"{Down} {Drag} (drag a) drag 5,0 (end a) end {Up}" },
+        { "press on what is hidden", "down hide up", Down },
+        { "press on what is hidden and shown again", "down hide wait show up", Down },
+        { "drag of what is hidden", "down 20 hide 5 up", $"{Down} {Drag} (end a)" },
+        { "drag of what is destroyed", "down 20 destroy 5 up", $"{Down} {Drag}" },
+        { "right button", "right 20 left", "" },
+    };
+
+    [Theory, MemberData(nameof(Scripts))]
+    public void A_script_is_heard(string _, string script, string log)
+    {
+        foreach (var step in script.Split(' ')) Play(step);
+        Assert.Equal(log, string.Join(' ', Events));
+    }
+
+    [Fact]
+    public void Two_fingers_press_two_widgets()
+    {
+        Player.Touch(0, At(a), TouchPhase.Began);
+        Player.Touch(1, At(b), TouchPhase.Began);
+        Step();
+        Player.Touch(0, At(a), TouchPhase.Ended);
+        Step();
+        Assert.Equal("(down a) down (down b) down (up a) up (click a) click", string.Join(' ', Events));
+        Assert.Equal(["a", "b"], Ui.Pointers.Select(p => p.Pressed!.Name));
+    }
+
+    [Fact]
+    public void A_widget_that_closes_under_the_finger_still_keeps_the_touch_from_the_world()
+    {
+        Ui.Press += (node, _) => node.Destroy();
+        Player.Touch(0, At(a), TouchPhase.Began);
+        Step();
+        Assert.True(Ui.IsOver(Ui.Pointers[0]));
+    }
+
+    void Play(string step)
+    {
+        switch (step)
+        {
+            case "down": Touch(At(a), TouchPhase.Began); return;
+            case "edge": Touch(At(a) + new Vector2(48, 0), TouchPhase.Began); return;
+            case "beside": Touch(At(a) + new Vector2(100, 0), TouchPhase.Began); return;
+            case "up": Touch(finger, TouchPhase.Ended); return;
+            case "cancel": Touch(finger, TouchPhase.Cancelled); return;
+            case "tap": Player.Touch(0, At(a), TouchPhase.Began); Player.Touch(0, At(a), TouchPhase.Ended); break;
+            case "right": RawInput.Cursor(At(a)); RawInput.Button(1, true, At(a)); break;
+            case "left": RawInput.Button(1, false, finger); break;
+            case "move": a.SetParent(new Node("holder", Ui.Root), keepWorld: true); break;
+            case "hide": a.Active = false; break;
+            case "show": a.Active = true; break;
+            case "off": a.Get<Probe>()!.Enabled = false; break;
+            case "refuse": Ui.Press += (_, down) => Ui.Current!.NoClick = !down; break;
+            case "destroy": a.Destroy(); break;
+            case "wait": break;
+            default: Touch(finger + new Vector2(int.Parse(step), 0), TouchPhase.Moved); return;
+        }
+        Step();
+    }
+
+    void Touch(Vector2 at, TouchPhase phase)
+    {
+        finger = at;
+        Player.Touch(0, at, phase);
+        Step();
+    }
+
+    static Vector2 At(Node node) => new(640 + node.LocalPosition.X, 360);
+
+    Node Widget(string name, float x)
+    {
+        var node = new Node(name, Ui.Root) { LocalPosition = new(x, 0, 0) };
+        node.Add<Sprite>().FitHitBox = true;
+        node.Add<HitBox>();
+        node.Add<Probe>().Log = Events;
+        return node;
+    }
+
+    class Probe : Component, IPress, IClick, IDragStart, IDrag, IDragEnd
+    {
+        public List<string> Log = [];
+
+        public void OnPress(bool down) => Log.Add(down ? "down" : "up");
+        public void OnClick() => Log.Add("click");
+        public void OnDragStart() => Log.Add("start");
+        public void OnDrag(Vector2 pixels) => Log.Add($"drag {pixels.X},{pixels.Y}");
+        public void OnDragEnd() => Log.Add("end");
+    }
+}

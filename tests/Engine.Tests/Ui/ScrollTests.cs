@@ -1,0 +1,104 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+/// <summary>A window of 200 × 100 units over a row of ten cells, each 100 wide, so 800 units lie beyond its end.</summary>
+public class ScrollTests : EngineTest
+{
+    readonly Node list;
+    readonly Panel panel;
+    readonly Scroll scroll;
+
+    public ScrollTests()
+    {
+        list = new Node("list", Ui.Root);
+        panel = list.Add<Panel>();
+        (panel.Clip, panel.Region) = (ClipKind.Region, new(-50, -50, 200, 100));
+        scroll = list.Add<Scroll>();
+        scroll.Axis = Axis.Horizontal;
+        for (var i = 0; i < 10; i++) Cell(i);
+        list.Add<CellGrid>();
+        scroll.DragDone.Add(() => Events.Add("drag done"));
+        scroll.Stopped.Add(() => Events.Add("stopped"));
+        Step();
+    }
+
+    public static TheoryData<string, Action<ScrollTests>, float, string> Ways => new()
+    {
+        { "to the end", t => t.scroll.Amount = Vector2.One, 800, "" },
+        { "to the middle and back to the start", t => { t.scroll.Amount = new(0.5f); t.scroll.Reset(); }, 0, "" },
+        { "dragged, held and let go", t => t.Drag(-300, rest: 10), 300, "drag done stopped" },
+        { "dragged at double speed", t => { t.scroll.Multiplier = 2; t.Drag(-100, rest: 10); }, 200, "drag done stopped" },
+        { "dragged past the start, it comes back", t => t.Drag(250, rest: 10), 0, "drag done stopped" },
+        { "thrown past the end, it comes back", t => { t.scroll.Amount = Vector2.One; t.Drag(-300, rest: 0); }, 800, "drag done stopped" },
+        { "dragged past the start, nobody brings it back", t => { t.scroll.SpringBack = false; t.Drag(250, rest: 10); }, -250, "drag done stopped" },
+        { "drawn by a spring", t => Spring.To(t.list, new(-200, 0, 0), 8), 200, "stopped" },
+        { "drawn by a spring that finds another target", t => { Spring.To(t.list, new(-200, 0, 0), 8); t.Step(3); Spring.To(t.list, new(-500, 0, 0), 20); }, 500, "stopped" },
+        { "drawn by a spring to where it is", t => Spring.To(t.list, default, 8), 0, "stopped" },
+        { "rolled by the wheel", t => t.Wheel(-2), 240, "stopped" },
+        { "rolled by the wheel beyond the end", t => t.Wheel(-50), 800, "stopped" },
+        { "hidden under the finger", t => { t.Press(); t.list.Active = false; t.Step(); t.list.Active = true; t.Wheel(-1); }, 120, "stopped" },
+    };
+
+    [Theory, MemberData(nameof(Ways))]
+    public void Content_moves_under_a_region_that_stays(string _, Action<ScrollTests> move, float offset, string log)
+    {
+        move(this);
+        Step(frames: 180);
+        Assert.Equal(offset, panel.ClipOffset.X, 0.01f);
+        Assert.Equal(-offset, list.LocalPosition.X, 0.01f);
+        Assert.Equal(log, string.Join(' ', Events));
+        Assert.Equal(new Vector2(Math.Clamp(offset, -250, 800) / 800, 0), scroll.Amount);
+    }
+
+    [Fact]
+    public void A_throw_glides_on()
+    {
+        Drag(-100, rest: 0);
+        var thrown = panel.ClipOffset.X;
+        Step(frames: 180);
+        Assert.InRange(panel.ClipOffset.X, thrown + 50, 700);
+    }
+
+    [Fact]
+    public void Only_what_lies_in_the_region_is_visible()
+    {
+        scroll.Amount = new(0.5f, 0);
+        Assert.Equal(["cell 4", "cell 5"], list.AllDown<Sprite>().Where(cell => cell.Visible).Select(cell => cell.Node.Name));
+    }
+
+    void Cell(int number)
+    {
+        var cell = new Node($"cell {number}", list);
+        cell.Add<Sprite>().FitHitBox = true;
+        cell.Add<HitBox>();
+        cell.Add<DragScroll>();
+    }
+
+    void Press()
+    {
+        Player.Touch(0, new(640, 360), TouchPhase.Began);
+        Step();
+    }
+
+    void Drag(float way, int rest)
+    {
+        Press();
+        for (var i = 1; i <= 10; i++)
+        {
+            Player.Touch(0, new(640 + way * i / 10, 360), TouchPhase.Moved);
+            Step();
+        }
+        Step(rest);
+        Player.Touch(0, new(640 + way, 360), TouchPhase.Ended);
+        Step();
+    }
+
+    void Wheel(float notches)
+    {
+        RawInput.Cursor(new(640, 360));
+        RawInput.Wheel(notches);
+        Step();
+        Assert.Equal(0, Input.Wheel);
+    }
+}

@@ -1,0 +1,90 @@
+namespace Rules.Tests;
+
+public class MarketplaceTests
+{
+    readonly Zoo zoo = new();
+    readonly MarketplacePlayerState stall;
+
+    public MarketplaceTests()
+    {
+        zoo.Place(new MarketplaceBuildingPlayerState(), "stand");
+        zoo.Data.getMarketplace().setInitialSlots(3).setMaxSlots(6).setItemsPriceCoef(1.5f).setRefreshPrice(Zoo.Cash(10)).setRefreshTimer(1000)
+            .setAddSlotsPrice([new MarketplaceSlotGameData().setSlotNumber(3).setPrice(Zoo.Cash(7)), new MarketplaceSlotGameData().setSlotNumber(4).setPrice(Zoo.Cash(9))]);
+        stall = zoo.State.getPrivateState().getMarketplace().setMarketplaceItems([Offer(5)]).setSpareItems([Offer(5), Offer(5).setAmount(8).setAvailable(false)])
+            .setIndexes(["1", "0"]).setTimestamp(Zoo.Now - 1000);
+    }
+
+    Marketplace Rules => new(zoo.Data, zoo.State);
+
+    public static TheoryData<string, Action<MarketplaceTests>, Func<Marketplace, SessionHandlerResult>, int, string> Refusals => new()
+    {
+        { "slot without a stall", t => t.Close(), m => m.buyMarketplaceSlot(), WRONG_PLAYERSTATE, "No such object exist." },
+        { "refresh without a stall", t => t.Close(), m => m.refreshItems(), WRONG_PLAYERSTATE, "No such object exist." },
+        { "paid refresh without a stall", t => t.Close(), m => m.speedupRefreshItems(), WRONG_PLAYERSTATE, "No such object exist." },
+        { "last slot", t => t.stall.setUpgradedSlots(3), m => m.buyMarketplaceSlot(), MAX_NUMBER_OF_SLOTS_REACHED, "max number of slots reached." },
+        { "slot too dear", t => t.zoo[CurrencyType.CASH] = 6, m => m.buyMarketplaceSlot(), LOW_COINS, "not enough cash to buy marketplace slot." },
+        { "empty queue", t => t.stall.setIndexes([]), m => m.buyMarketplaceSlot(), ELEMENT_NOT_EXISTS, "no spare item for marketplace slot." },
+        { "stale queue", t => t.stall.setIndexes(["2"]), m => m.buyMarketplaceSlot(), ELEMENT_NOT_EXISTS, "no spare item for marketplace slot." },
+        { "no place", t => { }, m => m.buyMarketplaceItem(-1), WRONG_INPUT, "Incorrect input to buy item from marketplace." },
+        { "no offer", t => { }, m => m.buyMarketplaceItem(1), WRONG_INPUT, "Incorrect index for marketplace item." },
+        { "sold offer", t => t.Rules.buyMarketplaceItem(0), m => m.buyMarketplaceItem(0), WRONG_INPUT, "Item already bought." },
+        { "one token short", t => t.zoo[CurrencyType.TOKEN] = 4, m => m.buyMarketplaceItem(0), LOW_COINS, "not enough token. needs 5[2] but have 4" },
+        { "full barn", t => t.zoo["wheat"] = 49, m => m.buyMarketplaceItem(0), NO_PLACE_IN_BARN, "no place for item in barn" },
+        { "refresh 1 ms too early", t => { }, m => m.refreshItems(), WRONG_TIMER, "Timer is not ready to refresh." },
+        { "refresh for nothing", t => t.zoo.Data.getMarketplace().setRefreshPrice(new()), m => m.speedupRefreshItems(), WRONG_SPEEDUP_PRICE, "Price from user should not be zero." },
+        { "refresh too dear", t => t.zoo[CurrencyType.CASH] = 9, m => m.speedupRefreshItems(), LOW_COINS, "Not enough cash. Needs 10[1] but have 9" },
+        { "no offers", t => { }, m => m.setItemsList([], null), ELEMENT_NOT_EXISTS, "items list is null" },
+        { "cheap offer", t => { }, m => m.setItemsList([Offer(5)], [Offer(5), Offer(4)]), WRONG_INPUT, "Marketplace item 1 price is not correct" },
+        { "no queue", t => { }, m => m.setIndexes(null), ELEMENT_NOT_EXISTS, "Items list is null" },
+        { "second tutorial", t => t.Rules.completeMarketplaceTutorial(), m => m.completeMarketplaceTutorial(), MARKETPLACE_TUTORIAL_ALREADY_COMPLETED, "Marketplace tutorial is already completed" },
+    };
+
+    [Theory, MemberData(nameof(Refusals))]
+    public void Refuses(string _, Action<MarketplaceTests> arrange, Func<Marketplace, SessionHandlerResult> command, int code, string message)
+    {
+        arrange(this);
+        zoo.Refuses(_ => command(Rules), code, message);
+    }
+
+    [Fact]
+    public void New_slots_show_what_the_queue_names_and_cost_more_and_more()
+    {
+        zoo.Accepts(Rules.buyMarketplaceSlot());
+        zoo.Accepts(Rules.buyMarketplaceSlot());
+        Assert.Equal([(2, true), (8, true), (2, true)], stall.getMarketplaceItems().Select(o => (o.getAmount(), o.getAvailable())));
+        Assert.Equal(50 - 7 - 9, zoo[CurrencyType.CASH]);
+        Assert.Empty(stall.getIndexes());
+
+        stall.setIndexes(["0"]);
+        zoo.Accepts(Rules.buyMarketplaceSlot());
+        Assert.Equal(50 - 7 - 9, zoo[CurrencyType.CASH]);
+    }
+
+    [Fact]
+    public void Goods_cost_tokens_and_are_replaced_when_their_time_is_over()
+    {
+        zoo.Accepts(Rules.buyMarketplaceItem(0));
+        Assert.Equal((15, 2, false), (zoo[CurrencyType.TOKEN], zoo["milk"], stall.getMarketplaceItems()[0].getAvailable()));
+
+        SessionTools.setTimestampBase(Zoo.Now + 1);
+        zoo.Accepts(Rules.refreshItems());
+        zoo.Accepts(Rules.setItemsList([Offer(5), Offer(5)], []));
+        Assert.Equal((2, Zoo.Now + 1), (stall.getMarketplaceItems().Count, stall.getTimestamp()));
+    }
+
+    [Theory]
+    [InlineData("", "a b c d e f g", "a b c d e f g")]
+    [InlineData("x y", "a b c d e", "x y a b c")]
+    [InlineData("x y", "a", "x y a")]
+    [InlineData("x y z x y", "a", "x y z x y")]
+    public void The_queue_is_topped_up_to_five(string had, string given, string has)
+    {
+        stall.setIndexes([.. had.Split(' ', StringSplitOptions.RemoveEmptyEntries)]);
+        zoo.Accepts(Rules.setIndexes([.. given.Split(' ')]));
+        Assert.Equal(has, string.Join(' ', stall.getIndexes()));
+    }
+
+    void Close() => zoo.State.getPublicState().getBuildings().Clear();
+
+    static MarketplaceItemPlayerState Offer(int price) => new MarketplaceItemPlayerState().setId("milk").setAmount(2).setPrice(price).setAvailable(true);
+}

@@ -1,0 +1,91 @@
+using static Rules.Tests.MergeZoo;
+
+namespace Rules.Tests;
+
+public class MergeTaskTests
+{
+    readonly MergeZoo zoo = new();
+    readonly MergeTaskPlayerState task = Task("tom", Piece("eggs", 2), Piece("eggs", 2));
+    readonly MergeTaskPlayerState next = Task("tom", Piece("light", 3));
+
+    public MergeTaskTests()
+    {
+        zoo.Plan.setPriceSkipTask(10).setTimeCashSkipTask(Minute).setTimeAdSkipTask(5 * Minute);
+        zoo.Zoo.Accepts(zoo.Rules.setMergeTasks([Task("maria"), task]));
+        zoo.Zoo.Accepts(zoo.Rules.setNextMergeTasks([Task("maria"), next, Task("tom")]));
+        task.setTimestamp(Zoo.Now - 5 * Minute);
+        (zoo[3], zoo[8], zoo[9]) = (Piece("eggs", 2, blocked: true), Piece("eggs", 2), Piece("eggs", 2));
+    }
+
+    public static TheoryData<string, Action<MergeTaskTests>, Func<VerOrozo, SessionHandlerResult>, int, string> Refusals => new()
+    {
+        { "no list", t => { }, r => r.setMergeTasks(null), ELEMENT_NOT_EXISTS, "Tasks list is null" },
+        { "no task", t => { }, r => r.completeTask("cook"), WRONG_PLAYERSTATE, "No such merge task state exists." },
+        { "one piece for two", t => t.zoo[9] = null, r => r.completeTask("tom"), NO_SUCH_ITEM_ON_BOARD, "No item eggs on merge board." },
+        { "nothing to follow", t => t.zoo.Game.getNextTasks().Clear(), r => r.completeTask("tom"), ELEMENT_NOT_EXISTS, "No next merge task exists." },
+        { "nothing to follow a paid skip", t => t.zoo.Game.getNextTasks().Clear(), r => r.skipBuyTask("tom"), ELEMENT_NOT_EXISTS, "No next merge task exists." },
+        { "skipped too early", t => t.task.setTimestamp(Zoo.Now - Minute + 1), r => r.skipBuyTask("tom"), WRONG_TIMER, "Merge task is not ready to buy skip." },
+        { "skipped without cash", t => t.zoo.Zoo[CurrencyType.CASH] = 9, r => r.skipBuyTask("tom"), LOW_COINS, "Not enough cash to skip task." },
+        { "advertisement too early", t => t.task.setTimestamp(Zoo.Now - 5 * Minute + 1), r => r.skipAdTask("tom"), WRONG_TIMER, "Merge task is not ready to buy skip." },
+    };
+
+    [Theory, MemberData(nameof(Refusals))]
+    public void Refuses(string _, Action<MergeTaskTests> arrange, Func<VerOrozo, SessionHandlerResult> command, int code, string message)
+    {
+        arrange(this);
+        zoo.Zoo.Refuses(_ => command(zoo.Rules), code, message);
+    }
+
+    public static TheoryData<string, int, Func<Zoo, int>, int> Rewards => new()
+    {
+        { "token", 3, z => z[CurrencyType.TOKEN], 23 },
+        { "cash", 3, z => z[CurrencyType.CASH], 53 },
+        { "coin", 3, z => z[CurrencyType.COINS], 1003 },
+        { "exp", 3, z => z.State.getPublicState().getPlayerLevelExp().getCurrentExp(), 3 },
+        { "win_1", 0, z => ((MergeProducerPlayerState)z.State.getPrivateState().getZooMerge().getMergeItemsStack()[0]).getCurrentTap(), 2 },
+        { "stand", 5, z => z.State.getPrivateState().getDecorationStorage().getOneOfDecorations("stand")!.getAmount(), 1 },
+        { "wheat", 0, z => z["wheat"], 1 },
+    };
+
+    [Theory, MemberData(nameof(Rewards))]
+    public void A_task_takes_its_pieces_pays_and_makes_way_for_the_next(string reward, int amount, Func<Zoo, int> result, int expected)
+    {
+        task.getRewardItem().setId(reward).setAmount(amount);
+        zoo.Zoo.Accepts(zoo.Rules.completeTask("tom"));
+        Assert.Equal(expected, result(zoo.Zoo));
+        Assert.Equal(("eggs 2 blocked", "", ""), (zoo.At(3), zoo.At(8), zoo.At(9)));
+        AssertReplaced();
+    }
+
+    [Fact]
+    public void A_task_can_be_skipped_for_cash_or_an_advertisement()
+    {
+        zoo.Zoo.Accepts(zoo.Rules.skipBuyTask("tom"));
+        AssertReplaced();
+        next.setTimestamp(Zoo.Now - 5 * Minute);
+        zoo.Zoo.Accepts(zoo.Rules.skipAdTask("tom"));
+        Assert.Equal(40, zoo.Zoo[CurrencyType.CASH]);
+        Assert.Equal("maria", Assert.Single(zoo.Game.getNextTasks()).getId());
+    }
+
+    [Fact]
+    public void The_tutorial_lays_out_its_board_and_rewards_once()
+    {
+        zoo.Zoo.Accepts(zoo.Rules.initTutorial());
+        Assert.Equal((50, 23, 15), (zoo.Game.getMergeItemsBoard().Count, zoo.Game.getMergeItemsBoard().Count(i => i != null), zoo.Zoo[CurrencyType.TOKEN]));
+        Assert.Equal(("eggs 7 blocked", "chicken_5 5", "box_6 6", "items 4 blocked"), (zoo.At(1), zoo.At(4), zoo.At(14), zoo.At(49)));
+
+        zoo.Zoo.Accepts(zoo.Rules.completeTutorial());
+        Assert.Equal(20, zoo.Zoo[CurrencyType.TOKEN]);
+        zoo.Zoo.Refuses(_ => zoo.Rules.completeTutorial(), MERGE_TUTORIAL_ALREADY_COMPLETED, "Merge tutorial is already completed.");
+    }
+
+    void AssertReplaced()
+    {
+        Assert.Same(next, zoo.Game.getCurrentTasks()[1]);
+        Assert.Equal((Zoo.Now, 2), (next.getTimestamp(), zoo.Game.getNextTasks().Count));
+        Assert.Equal([0, 0, 1], zoo.Game.getOneOfCreatedMergeItems("light")!.getCreatedList());
+    }
+
+    static MergeTaskPlayerState Task(string queue, params MergeItemPlayerState[] wanted) => new MergeTaskPlayerState().setId(queue).setRequiredItems([.. wanted]);
+}

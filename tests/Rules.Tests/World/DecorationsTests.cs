@@ -1,0 +1,55 @@
+namespace Rules.Tests;
+
+public class DecorationsTests
+{
+    readonly Zoo zoo = new();
+
+    public DecorationsTests()
+    {
+        zoo.Place(new DecorationPlayerState(), "bench", id: 1);
+        zoo.Place(new DecorationPlayerState(), "bench", id: 2).setPosX(1);
+        zoo.Place(new HabitatPlayerState(), "lion_rock", id: 3);
+        zoo.State.getPrivateState().getIdGenerator().setBuildingUniqueId(4);
+    }
+
+    Decorations Rules => new(zoo.Data, zoo.State);
+    DecorationsInventory Inventory => new(zoo.Data, zoo.State);
+
+    public static TheoryData<string, Func<DecorationsTests, SessionHandlerResult>, int, string> Refusals => new()
+    {
+        { "store nothing", t => t.Rules.storeDecoration(9), WRONG_PLAYERSTATE, "such decoration object not exists" },
+        { "store a habitat", t => t.Rules.storeDecoration(3), WRONG_PLAYERSTATE, "such decoration object not exists" },
+        { "sell a habitat", t => t.Rules.sellDecoration(3), WRONG_PLAYERSTATE, "such decoration object not exists" },
+        { "place the unknown", t => t.Rules.placeStoredDecoration("moon", 5, 5, 0), WRONG_GAMEDATA, "such decoration type not exists" },
+        { "place what is not kept", t => t.Rules.placeStoredDecoration("bench", 5, 5, 0), WRONG_PLAYERSTATE, "such decoration not exists in inventory" },
+        { "take what is not kept", t => t.Inventory.popItem("bench"), ELEMENT_NOT_EXISTS, "no such item in decoration inventory" },
+        { "ask for what is not kept", t => t.Inventory.itemExists("bench"), ELEMENT_NOT_EXISTS, "Decoration item not exists in inventory" },
+    };
+
+    [Theory, MemberData(nameof(Refusals))]
+    public void Refuses(string _, Func<DecorationsTests, SessionHandlerResult> command, int code, string message) =>
+        zoo.Refuses(_ => command(this), code, message);
+
+    [Fact]
+    public void Kept_benches_come_back_one_by_one_as_new_ones()
+    {
+        zoo.Accepts(Rules.storeDecoration(1));
+        zoo.Accepts(Rules.storeDecoration(2));
+        var kept = Assert.Single(zoo.State.getPrivateState().getDecorationStorage().getDecorations());
+        Assert.Equal(2, kept.getAmount());
+
+        zoo.Accepts(Rules.placeStoredDecoration("bench", 5, 5, 3));
+        zoo.Refuses(_ => Rules.placeStoredDecoration("bench", 5, 5, 0), POS_NOT_AVAIL, "poisition is not available to build at");
+        zoo.Accepts(Rules.placeStoredDecoration("bench", 6, 5, 0));
+
+        Assert.Empty(zoo.State.getPrivateState().getDecorationStorage().getDecorations());
+        Assert.Equal([(3, 0), (4, 3), (5, 0)], zoo.State.getPublicState().getBuildings().Select(b => (b.getId(), b.getRotation())));
+    }
+
+    [Fact]
+    public void A_sold_bench_is_gone_for_its_sell_price()
+    {
+        zoo.Accepts(Rules.sellDecoration(1));
+        Assert.Equal((1025, null), (zoo[CurrencyType.COINS], zoo.State.getPublicState().getOneOfBuildings(1)));
+    }
+}

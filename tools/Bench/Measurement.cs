@@ -1,0 +1,22 @@
+namespace Bench;
+
+/// <summary>Something that has a budget. Each measurement is a class in a file of its own; the program finds it there.</summary>
+abstract class Measurement
+{
+    public abstract IEnumerable<Figure> Take();
+
+    protected static double Median(List<double> values)
+    {
+        values.Sort();
+        return values[values.Count / 2];
+    }
+}
+
+/// <param name="AtLeast">The limit is the least that will do, not the most.</param>
+sealed record Figure(string Name, double Value, string Unit, double Limit, bool AtLeast = false)
+{
+    public bool Within => AtLeast ? Value >= Limit : Value <= Limit;
+
+    public override string ToString() =>
+        $"  {Name,-44} {Value,9:0.##} {Unit,-6} {(AtLeast ? "at least" : "at most"),8} {Limit:0.##}{(Within ? "" : "   OVER")}";
+}

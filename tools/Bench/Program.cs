@@ -1,0 +1,19 @@
+using Bench;
+
+// Prints what the budgets of the game allow beside what is measured. Take the figures while nothing else runs.
+//   bench           everything
+//   bench Frame     what has the word in its name
+var measurements = typeof(Measurement).Assembly.GetTypes()
+    .Where(type => type.IsSubclassOf(typeof(Measurement)) && (args.Length == 0 || args.Any(type.Name.Contains)))
+    .OrderBy(type => type.Name);
+var over = 0;
+foreach (var type in measurements)
+{
+    Console.WriteLine(type.Name);
+    foreach (var figure in ((Measurement)Activator.CreateInstance(type)!).Take())
+    {
+        Console.WriteLine(figure);
+        if (!figure.Within) over++;
+    }
+}
+return over == 0 ? 0 : 1;

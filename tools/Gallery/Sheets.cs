@@ -1,0 +1,73 @@
+namespace Gallery;
+
+/// <summary>The sheets that can be drawn.</summary>
+static class Sheets
+{
+    /// <summary>Each model close up, and in the corner as small as the game shows it. Houses are shown large only.</summary>
+    public static Sheet Family(IReadOnlyList<Model> models)
+    {
+        var houses = models[0].Budget == Budget.Building;
+        var (width, height) = houses ? (700, 600) : (340, 320);
+        var sheet = new Sheet(houses ? 2 : 4, width, height);
+        foreach (var model in models)
+            sheet.Add($"{model.Name}   {model.Far.Triangles.Length / 3} / {model.Near.Triangles.Length / 3}", canvas =>
+            {
+                Put(canvas, Studio.Photograph(model, Studio.Side(model), width, height, margin: 0.06f), 0, 0);
+                if (!houses) Put(canvas, InGame(model), 4, 4);
+            });
+        return sheet;
+    }
+
+    /// <summary>One model from all sides, then three moments of each of its movements.</summary>
+    public static Sheet Portrait(Model model)
+    {
+        var sheet = new Sheet(columns: 3, width: 420, height: 400);
+        foreach (var (name, from) in (ReadOnlySpan<(string, Vector3)>)
+            [("from above", Studio.FromAbove), ("front", new(0, 0.25f, 1)), ("right", new(1, 0.25f, 0)), ("back", new(-0.3f, 0.4f, -1)), ("half", Studio.FromFront)])
+            sheet.Add(name, canvas => Put(canvas, Studio.Photograph(model, from, 400, 390), 10, 5));
+        sheet.Add("in the game", canvas => Put(canvas, InGame(model), 10, 10));
+        foreach (var clip in model.Moves?.States.Select(state => state.Clip).OfType<AnimClip>() ?? [])
+            for (var i = 0; i < 3; i++)
+            {
+                var time = clip.Length * (i + 0.6f) / 3.2f;
+                sheet.Add($"{clip.Name} {time:0.0} s", canvas => Put(canvas, Studio.Photograph(model, Studio.FromFront, 400, 390, pose: pose => clip.Set(pose, time)), 10, 5));
+            }
+        return sheet;
+    }
+
+    /// <summary>Every model as an icon, then the heads of the animals.</summary>
+    public static Sheet Icons()
+    {
+        var sheet = new Sheet(columns: 8, width: 150, height: 140);
+        foreach (var model in Models.Families.Where(family => family.Key != "roads").SelectMany(family => family.Value))
+            Add(model.Name, Studio.Picture(model.Name));
+        foreach (var animal in Models.Families["animals"])
+            Add(animal.Name, Studio.Picture(animal.Name, joint: "Head"));
+        return sheet;
+
+        void Add(string name, Picture icon) => sheet.Add(name, canvas => Put(canvas, icon.Render!(128, 128), 11, 6));
+    }
+
+    /// <summary>The far mesh with the camera at its usual height: about 20 points for a unit.</summary>
+    static SKImage InGame(Model model)
+    {
+        const float scale = 20, distance = 70;
+        var node = new Node(model.Name);
+        try
+        {
+            node.Add<MeshView>().Mesh = model.Far;
+            node.LocalEuler = model.Euler;
+            var box = node.Get<MeshView>()!.Bounds;
+            var size = box.Size.Length() * 1.02f;
+            var fov = float.RadiansToDegrees(2 * MathF.Atan(size / 2 / distance));
+            var points = (int)(size * scale);
+            return Snapshot.Take(node, box.Center + Vector3.Normalize(Studio.FromAbove) * distance, box.Center, fov, points, points);
+        }
+        finally { node.Destroy(); }
+    }
+
+    static void Put(SKCanvas canvas, SKImage image, float x, float y)
+    {
+        using (image) canvas.DrawImage(image, x, y, SKSamplingOptions.Default);
+    }
+}
