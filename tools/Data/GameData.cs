@@ -17,12 +17,19 @@ static class GameData
     /// <summary>Only sound data goes anywhere.</summary>
     static int Run(Action<GameFiles> use)
     {
-        var files = new GameFiles(Folder(Environment.CurrentDirectory));
-        var faults = Checker.Faults(files);
-        if (faults.Count > 0)
-            return Fail(faults);
-        use(files);
-        return 0;
+        try
+        {
+            var files = new GameFiles(Folder(Environment.CurrentDirectory));
+            var faults = Checker.Faults(files);
+            if (faults.Count > 0)
+                return Fail(faults);
+            use(files);
+            return 0;
+        }
+        catch (Exception problem) when (problem is IOException or FormatException)
+        {
+            return Fail([problem.Message]);
+        }
     }
 
     static int Fail(IReadOnlyList<string> faults)

@@ -191,7 +191,7 @@ sealed partial class Checker
         foreach (var happening in data.getNeighborEvents())
         {
             Item(happening, happening.getRewardId());
-            Must(files.Saves["1A"].getPublicState().getBuildings().Any(b => b.getDataId() == happening.getBuildingId()), happening, $"the neighbour has no \"{happening.getBuildingId()}\"");
+            Must(files.Saves[Neighbour].getPublicState().getBuildings().Any(b => b.getDataId() == happening.getBuildingId()), happening, $"the neighbour has no \"{happening.getBuildingId()}\"");
         }
 
         var stand = data.getMarketplace();

@@ -45,8 +45,8 @@ sealed partial class Checker
                 item, "a recipe has inputs, an amount and a time");
             Must(item is not BasicGoodGameData crop || crop.getCraftingTime() > 0, item, "a crop needs time to grow");
         }
-        var bread = (FinishedGoodGameData)data.getOneOfItems("bread")!;
-        Must(bread.getRequiredItems().Sum(i => i.getAmount()) == 2, bread, "the first hour shows it made of 2 things");
+        var bread = data.getOneOfItems("bread")!;
+        Must(bread is FinishedGoodGameData loaf && loaf.getRequiredItems().Sum(i => i.getAmount()) == 2, bread, "the first hour shows it made of 2 things");
     }
 
     /// <summary>How long a shopkeeper takes to fetch the bag, begin and finish.</summary>

@@ -27,9 +27,9 @@ static class Saves
                 Place(row);
             foreach (var item in Amounts("items"))
                 save.getPrivateState().addElementToGameItems(
-                    ((GameItemPlayerState)data.getOneOfItems(item.getItemId())!.NewPlayerState()!).setId(item.getItemId()).setAmount(item.getAmount()));
+                    New<GameItemPlayerState>(data.getOneOfItems(item.getItemId()), item.getItemId()).setId(item.getItemId()).setAmount(item.getAmount()));
             foreach (var id in Words("quests"))
-                save.getPrivateState().addElementToMainQuests(((MainQuestPlayerState)data.getOneOfMainQuests(id)!.NewPlayerState()!).setId(id));
+                save.getPrivateState().addElementToMainQuests(New<MainQuestPlayerState>(data.getOneOfMainQuests(id), id).setId(id));
             foreach (var order in tuning.getOrderAlgorithm().getFirstOrders().Take(facts.Number("orders")))
                 Ground.addElementToFarmOrders(Order(order));
             Ground.getRescueCenter().setDataId(data.getRescueCenter().getId());
@@ -37,6 +37,10 @@ static class Saves
                 Ground.getRescueCenter().addElementToHelicopters(Helicopter(tuning.getRescueAlgorithm().getRescueFirstHelicopters()[1]));
             return save;
         }
+
+        /// <summary>The save's record for a thing of the configuration.</summary>
+        T New<T>(IRecord? kind, string id) where T : class, IRecord =>
+            kind?.NewPlayerState() as T ?? throw new FormatException($"{facts}: there is no \"{id}\"");
 
         string[] Words(string column) => facts[column] is not "" and var text ? Notation.List(text) : [];
 
