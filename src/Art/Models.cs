@@ -1,18 +1,30 @@
 namespace Art;
 
-/// <summary>Every model of the game, by the name of its view. Each family keeps its own rows; a new family is a line here.</summary>
+/// <summary>Every model of the game, by the name of its view.</summary>
 public static class Models
 {
-    public static readonly IReadOnlyDictionary<string, IReadOnlyList<Model>> Families = new Dictionary<string, IReadOnlyList<Model>>
-    {
-        ["animals"] = [.. Cats.Rows, .. Dogs.Rows],
-        ["buildings"] = [.. Shops.Rows],
-        ["people"] = [.. Visitors.Rows],
-        ["plants"] = [.. Trees.Rows, .. Flowers.Rows],
-        ["roads"] = [.. Paths.Rows, .. Fences.Rows],
-    };
+    // One line for each file of rows.
+    static readonly (string Family, Model[] Rows)[] tables =
+    [
+        ("animals", Cats.Rows),
+        ("animals", Dogs.Rows),
+        ("animals", Hoofed.Rows),
+        ("buildings", Shops.Rows),
+        ("enclosures", Habitats.Rows),
+        ("goods", Food.Rows),
+        ("people", Visitors.Rows),
+        ("plants", Flowers.Rows),
+        ("plants", Trees.Rows),
+        ("roads", Fences.Rows),
+        ("roads", Paths.Rows),
+        ("vehicles", Cars.Rows),
+    ];
 
-    static readonly Dictionary<string, Model> byName = Families.Values.SelectMany(rows => rows).ToDictionary(model => model.Name);
+    public static readonly IReadOnlyDictionary<string, IReadOnlyList<Model>> Families = tables
+        .GroupBy(table => table.Family, table => table.Rows)
+        .ToDictionary(family => family.Key, family => (IReadOnlyList<Model>)[.. family.SelectMany(rows => rows)]);
+
+    static readonly Dictionary<string, Model> byName = tables.SelectMany(table => table.Rows).ToDictionary(model => model.Name);
 
     public static Model? Find(string name) => byName.GetValueOrDefault(name);
 }

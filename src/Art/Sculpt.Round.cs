@@ -35,6 +35,13 @@ public sealed partial class Sculpt
     public Sculpt Loft(IReadOnlyList<Xyz> points, IReadOnlyList<Xy> radii, IReadOnlyList<Color> bands, string? joint = null, bool open = false) =>
         Shape(clay => Lofted(clay, points, radii, bands, open), default, bands[0], joint);
 
+    /// <summary>A spot of colour on a tube given by the same points and radii.</summary>
+    /// <param name="along">Its middle, from the tube's start (0) to its end (1).</param>
+    /// <param name="around">Its middle in degrees: 0 on the +X side, 90 on top of a tube that leads forward.</param>
+    /// <param name="size">Half its length and half its width.</param>
+    public Sculpt Spot(IReadOnlyList<Xyz> points, IReadOnlyList<Xy> radii, double along, double around, Xy size, Color color, string? joint = null) =>
+        Shape(clay => Spotted(clay, points, radii, (float)along, float.DegreesToRadians((float)around), size), default, color, joint);
+
     /// <summary>A profile of (radius, height), turned around the upright axis. Sharp bends stay sharp.</summary>
     public Sculpt Lathe(Xyz at, IReadOnlyList<Xy> profile, Color color, string? joint = null, Xyz turn = default) =>
         Lathe(at, profile, [color], joint, turn);
@@ -69,7 +76,8 @@ public sealed partial class Sculpt
         var widest = MathF.Max(radius.X, MathF.Max(radius.Y, radius.Z)) * MathF.Sin(MathF.Min(reach, MathF.PI / 2));
         var round = clay.Segments(widest * fine);
         var columns = lobes == 0 ? round : lobes * Math.Clamp(2 * round / lobes, 2, 4);
-        var rows = Math.Max(angle < 75 ? 1 : angle < 120 ? 2 : 3, (int)MathF.Round(round * angle / 360));
+        var least = angle < 75 || angle < 120 && widest < 3 * clay.Error ? 1 : angle < 120 ? 2 : 3;
+        var rows = Math.Max(least, (int)MathF.Round(round * angle / 360 - 0.01f));
         int[]? last = null;
         for (var row = 0; row <= rows; row++)
         {
@@ -117,7 +125,9 @@ public sealed partial class Sculpt
     static void Lofted(Clay clay, IReadOnlyList<Xyz> points, IReadOnlyList<Xy> radii, IReadOnlyList<Color> bands, bool open)
     {
         var columns = clay.Segments(radii.Max(r => MathF.Max(r.X, r.Y)), least: 4);
-        var steps = points.Count > 2 ? Math.Clamp((int)MathF.Round(0.024f / clay.Error), 1, 3) : 1;
+        var stretch = Enumerable.Range(1, points.Count - 1).Average(i => Vector3.Distance(points[i - 1], points[i]));
+        var bends = points.Count > 2 && stretch > 0.6f * radii.Max(r => r.X);
+        var steps = bends ? Math.Clamp((int)MathF.Round(0.024f / clay.Error), 1, 3) : 1;
         var last = (points.Count - 1) * steps;
         var sizes = radii.Select(r => new Xyz(r.X, r.Y, 0)).ToArray();
         var (side, _) = Across(Along(0));
@@ -162,6 +172,34 @@ public sealed partial class Sculpt
         }
     }
 
+    static void Spotted(Clay clay, IReadOnlyList<Xyz> points, IReadOnlyList<Xy> radii, float along, float around, Vector2 size)
+    {
+        var length = Enumerable.Range(1, points.Count - 1).Sum(i => Vector3.Distance(points[i - 1], points[i]));
+        var sizes = radii.Select(r => new Xyz(r.X, r.Y, 0)).ToArray();
+        var wide = Curve(sizes, along * (points.Count - 1)).X;
+        var columns = clay.Segments(MathF.Max(size.X, size.Y));
+        var rows = size.Y > 0.5f * wide || clay.Error < 0.02f ? 2 : 1;
+        int[]? last = null;
+        for (var row = 0; row <= rows; row++)
+        {
+            var part = row / (float)rows;
+            var ring = clay.Ring(columns, a => On(along + MathF.Cos(a) * part * size.X / length, around + MathF.Sin(a) * part * size.Y / wide), row % 2 * 0.5f);
+            if (last != null) clay.Join(last, ring);
+            last = ring;
+        }
+
+        (Vector3, Vector3) On(float along, float around)
+        {
+            var at = Math.Clamp(along, 0, 1) * (points.Count - 1);
+            var forward = Vector3.Normalize(Curve(points, MathF.Min(at + 0.1f, points.Count - 1)) - Curve(points, MathF.Max(at - 0.1f, 0)));
+            var (side, up) = Across(forward);
+            var radius = Curve(sizes, at);
+            var (sin, cos) = MathF.SinCos(around);
+            var normal = Vector3.Normalize(side * cos * radius.Y + up * sin * radius.X);
+            return (Curve(points, at) + side * cos * radius.X + up * sin * radius.Y + normal * 0.025f, normal);
+        }
+    }
+
     /// <summary>Two directions across a third: the first level where possible.</summary>
     static (Vector3 Side, Vector3 Up) Across(Vector3 along)
     {
@@ -171,7 +209,7 @@ public sealed partial class Sculpt
     }
 
     /// <summary>A soft curve through all points; the whole numbers are the points themselves.</summary>
-    static Vector3 Curve(IReadOnlyList<Xyz> points, float at)
+    internal static Vector3 Curve(IReadOnlyList<Xyz> points, float at)
     {
         var i = Math.Min((int)at, points.Count - 2);
         var t = at - i;

@@ -41,7 +41,7 @@ public sealed partial class Sculpt
         return this;
     }
 
-    /// <summary>Puts a whole other sculpture here. Its joints come along; those that exist here by name are shared.</summary>
+    /// <summary>Puts a whole other sculpture here. Its marks and joints come along; joints that exist here by name are shared.</summary>
     /// <param name="joint">Moves the parts of <paramref name="other"/> that have no joint of their own.</param>
     public Sculpt Add(Sculpt other, Xyz at, double turn = 0, double scale = 1, string? joint = null) =>
         Add(other, Matrix4x4.CreateScale((float)scale) * Placed(at, (0, turn, 0)), joint);
@@ -53,6 +53,9 @@ public sealed partial class Sculpt
             Joint(j.Name, Vector3.Transform(j.At, place), j.Parent > 0 ? other.rig[j.Parent].Name : joint);
         foreach (var part in other.parts)
             parts.Add(part with { Place = part.Place * place, Joint = part.Joint ?? joint });
+        var turn = float.RadiansToDegrees(MathF.Atan2(place.M31, place.M33));
+        foreach (var mark in other.marks)
+            marks.Add(mark with { At = Vector3.Transform(mark.At, place), Turn = mark.Turn + new Vector3(0, turn, 0) });
         return this;
     }
 

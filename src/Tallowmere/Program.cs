@@ -3,6 +3,7 @@ using Tallowmere;
 using var host = new Host(new HostOptions
 {
     Window = "Tallowmere",
+    Antialias = true,
     Sound = true,
     Icon = Studio.Picture("Lion_Big_Male", joint: "Head"),
 });

@@ -42,6 +42,44 @@ public class ModelTests
             }
     }
 
+    [Fact]
+    public void Ways_between_movements_lead_somewhere()
+    {
+        foreach (var model in Models.Families.Values.SelectMany(rows => rows))
+        {
+            if (model.Moves is not { } graph) continue;
+            var states = graph.States.Select(state => state.Name).ToHashSet();
+            var sources = states.Union(graph.States.Select(state => state.Group).OfType<string>()).ToHashSet();
+            var numbers = graph.Params.Select(param => param.Name).ToHashSet();
+            Assert.All(graph.Transitions, way =>
+            {
+                Assert.Contains(way.To, states);
+                Assert.True(way.From == null || sources.Contains(way.From), $"{model.Name} comes from {way.From}");
+                Assert.All(way.When, when => Assert.Contains(when.Param, numbers));
+            });
+            Assert.All(graph.States, state => Assert.True(state.SpeedParam == null || numbers.Contains(state.SpeedParam), $"{state.Name} has no {state.SpeedParam}"));
+        }
+    }
+
+    [Fact]
+    public void A_shown_habitat_has_one_walkable_room_for_each_animal_inside_its_fence()
+    {
+        using var host = new Host(new HostOptions());
+        var view = new Node("View") { LocalEuler = Models.Find("Habitat_Lion")!.Euler };
+        Models.Find("Habitat_Lion")!.Show(view);
+
+        var rooms = view.Children.Where(child => child.Tag == "NavMesh").ToList();
+        Assert.Equal(["NM01", "NM02", "NM03", "NM04"], rooms.Select(room => room.Name));
+        var fence = view.Get<MeshView>()!.Bounds;
+        Assert.All(rooms, room =>
+        {
+            var (low, high) = (room.Get<MeshView>()!.Bounds.Min, room.Get<MeshView>()!.Bounds.Max);
+            Assert.Equal(low, Vector3.Clamp(low, fence.Min, fence.Max));
+            Assert.Equal(high, Vector3.Clamp(high, fence.Min, fence.Max));
+            Assert.InRange(high.Y - low.Y, 0, 0.01f);
+        });
+    }
+
     static bool FacesOut(Mesh mesh, int[] t)
     {
         var (a, b, c) = (mesh.Vertices[t[0]], mesh.Vertices[t[1]], mesh.Vertices[t[2]]);
@@ -49,5 +87,5 @@ public class ModelTests
     }
 
     static IEnumerable<Vector3> Upright(Model model, Vector3[] vertices) =>
-        model.Lying ? vertices.Select(v => new Vector3(v.X, v.Z, -v.Y)) : vertices;
+        model.Euler.X == 0 ? vertices : vertices.Select(v => new Vector3(v.X, v.Z, -v.Y));
 }

@@ -8,6 +8,9 @@ sealed record FourLegs
 {
     public required Color Coat { get; init; }
 
+    /// <summary>Rings around trunk, neck and legs: their colour, how far apart they are, and how much of that is theirs.</summary>
+    public (Color Color, double Apart, double Part)? Stripes { get; init; }
+
     /// <summary>Muzzle, belly and feet.</summary>
     public Color Light { get; init; } = Cream;
     public Color? Feet { get; init; }
@@ -40,12 +43,16 @@ sealed record FourLegs
     public double EarTilt { get; init; } = 30;
     public Sculpt? Tail { get; init; }
 
-    /// <summary>What only this species has: a mane, horns, stripes.</summary>
+    /// <summary>1 for the grown-up; spots and horns shrink by it.</summary>
+    public double Scale { get; init; } = 1;
+
+    /// <summary>What only this species has: a mane, horns, spots.</summary>
     public Action<Sculpt, FourLegs>? Extras { get; init; }
 
     /// <summary>The same animal as a child: smaller, on a short body, with a large head and larger eyes.</summary>
     public FourLegs Young() => this with
     {
+        Scale = 0.6, Stripes = Stripes is var (color, apart, part) ? (color, apart * 0.62, part) : null,
         Length = Length * 0.52, Width = Width * 0.6, Depth = Depth * 0.58, Legs = Legs * 0.55, LegWidth = LegWidth * 0.64, Sock = Sock * 0.6,
         Neck = Neck * 0.6, NeckWidth = NeckWidth * 0.65, Head = Head * 0.78, Muzzle = Muzzle * 0.74, Eyes = Eyes * 0.85,
         Ear = Ear == null ? null : new Sculpt().Add(Ear, (0, 0, 0), scale: 0.8),
@@ -58,6 +65,10 @@ sealed record FourLegs
 
     public Xyz Chest => (0, Legs + Depth * 0.62, Length * 0.33);
     public Xyz HeadAt => Chest + Neck;
+
+    /// <summary>A place on the head, in parts of its half width, height and length.</summary>
+    public Xyz OnHead(double x, double y, double z) => HeadAt + (Head.X * x, Head.Y * y, Head.Z * z);
+
     public Xyz Rump => (0, Legs + Depth * 0.78, -Length * 0.44);
 
     public Sculpt Build()
@@ -93,11 +104,45 @@ sealed record FourLegs
 
     void Trunk(Sculpt sculpt)
     {
-        double w = Width / 2, d = Depth / 2, mid = Legs + d;
-        sculpt
-            .Loft([(0, mid + d * 0.1, -Length * 0.52), (0, mid + d * 0.06, -Length * 0.36), (0, mid - d * 0.06, 0), (0, mid + d * 0.06, Length * 0.3), (0, mid + d * 0.2, Length * 0.5)],
-                [(w * 0.5, d * 0.5), (w * 0.95, d * 0.95), (w * 0.92, d * 0.92), (w, d * 1.04), (w * 0.5, d * 0.55)], [Coat], "Body")
-            .Tube([Chest, HeadAt], [NeckWidth / 2 * 1.15, NeckWidth / 2], Coat, "Neck", open: true);
+        var (points, radii) = Barrel;
+        Furred(sculpt, points, radii, "Body", open: false);
+        Furred(sculpt, [Chest, HeadAt], [(NeckWidth * 0.57, NeckWidth * 0.57), (NeckWidth / 2, NeckWidth / 2)], "Neck", open: true);
+    }
+
+    /// <summary>The trunk from rump to chest, as points and radii.</summary>
+    (Xyz[] Points, Xy[] Radii) Barrel
+    {
+        get
+        {
+            double w = Width / 2, d = Depth / 2, mid = Legs + d;
+            return (
+                [(0, mid + d * 0.1, -Length * 0.52), (0, mid + d * 0.06, -Length * 0.36), (0, mid - d * 0.06, 0), (0, mid + d * 0.06, Length * 0.3), (0, mid + d * 0.2, Length * 0.5)],
+                [(w * 0.5, d * 0.5), (w * 0.95, d * 0.95), (w * 0.92, d * 0.92), (w, d * 1.04), (w * 0.5, d * 0.55)]);
+        }
+    }
+
+    /// <summary>A spot on the trunk, from rump (0) to chest (1), and around it: 0 on the right, 90 on the back, 180 on the left.</summary>
+    public void Spot(Sculpt sculpt, double along, double around, Xy size, Color color) =>
+        sculpt.Spot(Barrel.Points, Barrel.Radii, along, around, (size.X * Scale, size.Y * Scale), color, "Body");
+
+    /// <summary>A spot on the neck, from chest to head.</summary>
+    public void NeckSpot(Sculpt sculpt, double along, double around, Xy size, Color color) =>
+        sculpt.Spot([Chest, HeadAt], [(NeckWidth * 0.57, NeckWidth * 0.57), (NeckWidth / 2, NeckWidth / 2)], along, around, (size.X * Scale, size.Y * Scale), color, "Neck");
+
+    /// <summary>A tube in the colour of the coat, with its stripes.</summary>
+    void Furred(Sculpt sculpt, Xyz[] points, Xy[] radii, string joint, bool open, double sparse = 1)
+    {
+        if (Stripes is not var (color, apart, part))
+        {
+            sculpt.Loft(points, radii, [Coat], joint, open);
+            return;
+        }
+        var length = Enumerable.Range(1, points.Length - 1).Sum(i => Vector3.Distance(points[i - 1], points[i]));
+        var count = Math.Max(1, (int)Math.Round(length / apart / sparse));
+        var sizes = radii.Select(r => new Xyz(r.X, r.Y, 0)).ToArray();
+        var cuts = Enumerable.Range(0, count).SelectMany(i => (double[])[i + 0.5 - part / 2, i + 0.5 + part / 2]).Prepend(0).Append(count)
+            .Select(cut => (float)(cut / count * (points.Length - 1))).ToArray();
+        sculpt.Loft([.. cuts.Select(cut => (Xyz)Sculpt.Curve(points, cut))], [.. cuts.Select(cut => Sculpt.Curve(sizes, cut)).Select(r => (Xy)(r.X, r.Y))], [Coat, color], joint, open);
     }
 
     void Limbs(Sculpt sculpt)
@@ -108,9 +153,9 @@ sealed record FourLegs
             var (name, x, at) = ($"Leg{number}", side * (Width / 2 - r * 0.95), Length * z);
             var inside = side * (Width / 2 - r * thigh - 0.02);
             sculpt.Joint(name, (x, hip, at), "Body")
-                .Loft([(inside, hip, at), (x, Legs * 0.65, at), (x, Sock, at), (x, 0, at)],
-                    [(r * thigh, r * thigh), (r * 1.1, r * 1.1), (r, r), (r * 1.1, r * 1.1)], [Coat, Coat, Feet ?? Light], name, open: true)
+                .Tube([(x, Sock, at), (x, 0, at)], [r * 1.07, r * 1.12], Feet ?? Light, name, open: true)
                 .Cap((x, 0, at + r * 0.42), (r * 1.22, r * 1.25, r * 1.45), Feet ?? Light, (0, 1, 0), 90, name);
+            Furred(sculpt, [(inside, hip, at), (x, Legs * 0.65, at), (x, Sock * 0.7, at)], [(r * thigh, r * thigh), (r * 1.1, r * 1.1), (r, r)], name, open: true, sparse: 1.5);
         }
     }
 

@@ -18,23 +18,21 @@ static unsafe class UiRenderer
     static GpuProgram? program;
     static uint array, buffer;
     static int room;
-    static (int Width, int Height, int Frames) display;
 
     public static void Draw()
     {
-        Settle();
+        atlas.Begin(Display.Width, Display.Height);
         corners.Clear();
         calls.Clear();
         foreach (var widget in Stage.Widgets) Add(widget);
         if (corners.Count > 0) Submit();
     }
 
-    /// <summary>Once a new size of the window has lasted a few frames, all pictures are made for it.</summary>
-    static void Settle()
+    /// <summary>Forgets what lived on the graphics card of an earlier window.</summary>
+    public static void Reset()
     {
-        if ((Display.Width, Display.Height) != (display.Width, display.Height)) display = (Display.Width, Display.Height, 0);
-        else if (++display.Frames == Sharpness.Rest) atlas.Clear();
-        atlas.Tidy();
+        atlas.Reset();
+        (program, array, buffer, room) = (null, 0, 0, 0);
     }
 
     static void Add(Widget widget)

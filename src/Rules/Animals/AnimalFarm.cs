@@ -44,11 +44,17 @@ public class AnimalFarm : SessionHandler
 
         AnalyticTools.TrackPurchase(data, state.getPrivateState().getAnalyticsStatistics(), price.getCurrencyId(), kind.getId(), PURCHASE_TYPE, 1, price.getAmount());
         balance.minusAmount(price);
-        var animal = new FarmAnimalPlayerState().setId(state.getPrivateState().getIdGenerator().NextAnimal()).setDataId(kind.getId());
+        MoveIn(state, farm, kind.getId());
+        return Done;
+    }
+
+    /// <summary>Adds an animal to its farm: a bought one, or one that comes with a new farm.</summary>
+    internal static void MoveIn(AllPlayerState state, AnimalFarmPlayerState farm, string kind)
+    {
+        var animal = new FarmAnimalPlayerState().setId(state.getPrivateState().getIdGenerator().NextAnimal()).setDataId(kind);
         state.getPublicState().addElementToFarmAnimals(animal);
         farm.addElementToAnimals(animal.getId());
-        Event.fire(KEY_BUY_FARM_ANIMAL, new(PARAM_INSTANCE_ID, instance_id), new(PARAM_NEW_FARM_ANIMAL, animal));
-        return Done;
+        Event.fire(KEY_BUY_FARM_ANIMAL, new(PARAM_INSTANCE_ID, farm.getId()), new(PARAM_NEW_FARM_ANIMAL, animal));
     }
 
     public SessionHandlerResult feedFarmAnimals(int animal_id)
