@@ -71,11 +71,8 @@ sealed class Atlas
 
     public Spot Find(GlyphKey key) => glyphs.TryGetValue(key, out var spot) ? spot : glyphs[key] = Make(key);
 
-    Spot Make((Picture Picture, int Width, int Height) key) => Draw(key.Width, key.Height, canvas =>
-    {
-        canvas.Scale((float)key.Width / key.Picture.Width, (float)key.Height / key.Picture.Height);
-        key.Picture.Draw(canvas);
-    });
+    Spot Make((Picture Picture, int Width, int Height) key) =>
+        Draw(key.Width, key.Height, canvas => key.Picture.Paint(canvas, key.Width, key.Height));
 
     Spot Make(GlyphKey key)
     {
@@ -91,8 +88,7 @@ sealed class Atlas
     Spot Photograph((Picture Picture, int Width, int Height) key)
     {
         var start = Stopwatch.GetTimestamp();
-        using var image = key.Picture.Render!(key.Width, key.Height);
-        var spot = Draw(key.Width, key.Height, canvas => canvas.DrawImage(image, new SKRect(0, 0, key.Width, key.Height), new SKSamplingOptions(SKFilterMode.Linear)));
+        var spot = Make(key);
         spent += Stopwatch.GetElapsedTime(start);
         return spot;
     }
