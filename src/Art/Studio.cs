@@ -46,7 +46,7 @@ public static class Studio
             view.Mesh = mesh;
             node.LocalEuler = model.Euler;
             if (pose != null) pose(view.Pose = new Pose(mesh.Rig));
-            var (eye, target) = Frame(mesh, node.World, Vector3.Normalize(from), (float)width / height, 1 - 2 * margin);
+            var (eye, target) = Frame(mesh, view.Pose, node.World, Vector3.Normalize(from), (float)width / height, 1 - 2 * margin);
             return Snapshot.Take(node, eye, target, Fov, width, height);
         }
         finally { node.Destroy(); }
@@ -56,11 +56,13 @@ public static class Studio
     public static Vector3 Side(Model model) => model.Moves == null ? FromAbove : FromFront;
 
     /// <summary>The place from which everything just fits.</summary>
-    static (Vector3 Eye, Vector3 Target) Frame(Mesh mesh, Matrix4x4 place, Vector3 from, float aspect, float fill)
+    static (Vector3 Eye, Vector3 Target) Frame(Mesh mesh, Pose? pose, Matrix4x4 place, Vector3 from, float aspect, float fill)
     {
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, -from));
         var up = Vector3.Cross(-from, right);
-        var seen = mesh.Triangles.Distinct().Select(i => Vector3.Transform(mesh.Vertices[i], place))
+        var joints = pose == null ? [] : pose.Matrices.ToArray();
+        var seen = mesh.Triangles.Distinct()
+            .Select(i => Vector3.Transform(mesh.Vertices[i], pose == null ? place : joints[mesh.Joints![i]] * place))
             .Select(v => new Vector3(Vector3.Dot(v, right), Vector3.Dot(v, up), Vector3.Dot(v, from))).ToArray();
         var middle = (seen.Aggregate(Vector3.Min) + seen.Aggregate(Vector3.Max)) / 2;
         var high = fill * MathF.Tan(float.DegreesToRadians(Fov / 2));

@@ -44,6 +44,25 @@ public class ModelTests
     }
 
     [Fact]
+    public void Ways_between_movements_lead_somewhere()
+    {
+        foreach (var model in Models.Families.Values.SelectMany(rows => rows))
+        {
+            if (model.Moves is not { } graph) continue;
+            var states = graph.States.Select(state => state.Name).ToHashSet();
+            var sources = states.Union(graph.States.Select(state => state.Group).OfType<string>()).ToHashSet();
+            var numbers = graph.Params.Select(param => param.Name).ToHashSet();
+            Assert.All(graph.Transitions, way =>
+            {
+                Assert.Contains(way.To, states);
+                Assert.True(way.From == null || sources.Contains(way.From), $"{model.Name} comes from {way.From}");
+                Assert.All(way.When, when => Assert.Contains(when.Param, numbers));
+            });
+            Assert.All(graph.States, state => Assert.True(state.SpeedParam == null || numbers.Contains(state.SpeedParam), $"{state.Name} has no {state.SpeedParam}"));
+        }
+    }
+
+    [Fact]
     public void A_shown_habitat_has_one_walkable_room_for_each_animal_inside_its_fence()
     {
         using var host = new Host(new HostOptions());

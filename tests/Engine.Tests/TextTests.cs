@@ -36,7 +36,7 @@ public class TextTests : EngineTest
         { "лев спит этой ночью", 120, "лев спит |этой |ночью" },
         { "two\nlines\n", 0, "two|lines|" },
         { "10\u00A0000 coins here", 110, "10\u00A0000 |coins |here" },
-        { "Donaudampfschifffahrt", 130, "Donaudam|pfschifffa|hrt" },
+        { "Donaudampfschifffahrt", 130, "Donaudam|pfschifffah|rt" },
         { "space at the end          ", 200, "space at the end          " },
         { "", 100, "" },
     };
@@ -115,6 +115,13 @@ public class TextTests : EngineTest
             Assert.NotEqual(0, Font.Body.Face[letter].Glyph);
             Assert.NotEqual(0, (Font.Body with { Weight = 400 }).Face[letter].Glyph);
         });
+
+    [Theory]
+    [InlineData('T', 'o', -0.12f, -0.02f)]
+    [InlineData('Г', 'о', -0.12f, -0.02f)]
+    [InlineData('n', 'n', 0, 0)]
+    public void Letters_that_leave_a_gap_stand_closer(char left, char right, float least, float most) =>
+        Assert.InRange(Font.Body.Face.Kerning[new(left), new(right)], least, most);
 
     [Fact]
     public void Labels_follow_terms_parameters_and_the_language()

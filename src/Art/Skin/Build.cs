@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Art;
 
 /// <summary>Puts the parts of a screen on their parent. Places are those of middles, from the parent's middle, y up;

@@ -45,6 +45,7 @@ static unsafe class Window
         Raylib.SetWindowMinSize(640, 360);
         IsOpen = true;
         Number++;
+        Devices.Reset();
         Measure();
     }
 
@@ -111,7 +112,7 @@ static unsafe class Window
     /// <summary>The library crashes right after a failed start, so this is the last chance to say why.</summary>
     static void GiveUp(string text)
     {
-        Console.Error.WriteLine($"Tallowmere needs a display and a graphics driver with OpenGL 3.3: {text[(text.LastIndexOf("Description: ") + 13)..]}.");
+        Console.Error.WriteLine($"A display and a graphics driver with OpenGL 3.3 are needed. {text[(text.LastIndexOf("Description: ") + 13)..]}.");
         Environment.Exit(NoDisplay);
     }
 }

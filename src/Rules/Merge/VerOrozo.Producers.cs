@@ -69,13 +69,13 @@ public partial class VerOrozo
             return Refused(MAX_NUMBER_OF_SLOTS_REACHED, "Merge board is full.");
         if (getBoardItem(producer_index) is not MergeProducerPlayerState producer)
             return Refused(WRONG_PLAYERSTATE, "No such merge producer state exist.");
-        if (getBoardItem(item_index) != null)
+        if (!IsFree(item_index))
             return Occupied(item_index);
         var plan = Producer(item_id)!;
-        if (getProducedItemData(plan) is not { } product)
-            return NothingToProduce;
         if (producer.getTimestamp() != 0 && diffedTimestamp < producer.getTimestamp() + plan.getCooldown())
             return Refused(WRONG_TIMER, "Merge producer is charging.");
+        if (getProducedItemData(plan) is not { } product)
+            return NothingToProduce;
         if (producer.getTimestamp() != 0)
             producer.setTimestamp(0).setCurrentTap(plan.getTapAmount());
         if (!restsAlways && useEnergy(item_id) is var spent && !spent.getState())
@@ -101,7 +101,7 @@ public partial class VerOrozo
         var givesWay = isLast && !leavesRest;
         if (!givesWay && isBoardFull())
             return Refused(MAX_NUMBER_OF_SLOTS_REACHED, "Merge board is full.");
-        if (getBoardItem(item_index) != null && !(givesWay && item_index == producer_index))
+        if (!IsFree(item_index) && !(givesWay && item_index == producer_index))
             return Occupied(item_index);
         var plan = Producer(item_id)!;
         if (getProducedItemData(plan) is not { } product)

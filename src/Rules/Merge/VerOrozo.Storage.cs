@@ -52,7 +52,7 @@ public partial class VerOrozo
             return Refused(WRONG_INPUT, "No items in merge item stack.");
         if (isBoardFull())
             return Refused(MAX_NUMBER_OF_SLOTS_REACHED, "Merge board if full.");
-        if (getBoardItem(index) != null)
+        if (!IsFree(index))
             return Occupied(index);
 
         Game.removeElementFromMergeItemsStack(0);
@@ -84,7 +84,7 @@ public partial class VerOrozo
             return Refused(WRONG_INPUT, "Item coordinates are incorrect.");
         if (item.getId() != item_id)
             return Refused(ELEMENT_NOT_EXISTS, "There is different item in storage.");
-        if (item_index >= Board.Count || Board[item_index] != null)
+        if (!IsFree(item_index))
             return Occupied(item_index);
 
         Shelf.removeElementFromMergeItemsStorage(storage_index);

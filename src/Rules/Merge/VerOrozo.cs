@@ -40,12 +40,11 @@ public partial class VerOrozo : SessionHandler
             return wrong;
         if (getBoardItem(last_index) is not { } moving)
             return Refused(ELEMENT_NOT_EXISTS, "There are no such item.");
-        var target = getBoardItem(new_index);
-        if (item_id is null && target != null)
+        if (item_id is null && !IsFree(new_index))
             return Occupied(new_index);
 
-        if (item_id is null || target != null)
-            (Board[last_index], Board[new_index]) = (target, moving);
+        if (item_id is null || getBoardItem(new_index) != null)
+            (Board[last_index], Board[new_index]) = (Board[new_index], moving);
         return Done;
     }
 
@@ -142,6 +141,8 @@ public partial class VerOrozo : SessionHandler
 
     /// <summary>Also true while there is no board yet.</summary>
     bool isBoardFull() => !Board.Contains(null);
+
+    bool IsFree(int index) => index < Board.Count && Board[index] is null;
 
     static SessionHandlerResult Occupied(int index)
     {

@@ -53,6 +53,40 @@ public class MeshTests : EngineTest
         Assert.Equal(1, view.Own["_Brightness"]);
     }
 
+    [Fact]
+    public void Views_share_a_batch_while_mesh_material_and_handedness_agree()
+    {
+        var views = Enumerable.Range(0, 5).Select(_ => new Node("leaf").Add<MeshView>()).ToArray();
+        foreach (var view in views) view.Mesh = Leaf;
+        views[1].Node.Position = new(5, 0, 0);
+        views[2].Own["_Brightness"] = 0.5f;
+        views[3].Node.LocalScale = new(-1, 1, 1);
+        views[4].Node.LocalScale = new(-1, 1, -1);
+        Assert.Equal([true, true, false, false, true], Together());
+
+        views[2].Shared = Material.Painted;
+        views[3].Node.SetParent(new Node("mirror") { LocalScale = new(1, 1, -1) }, keepWorld: false);
+        views[1].Enabled = false;
+        Assert.Equal([true, false, true, true, true], Together());
+
+        IEnumerable<bool> Together()
+        {
+            Scenery.World.Follow();
+            return views.Select(view => view.Batch == views[0].Batch);
+        }
+    }
+
+    [Fact]
+    public void Letters_face_who_reads_them_and_keep_their_holes()
+    {
+        var letter = Mesh.Text("o");
+        var faces = Faces(letter).ToArray();
+        Assert.All(faces, face => Assert.True(face.Z <= 0));
+        var filled = faces.Sum(face => face.Length()) / 2 / (letter.Bounds.Size.X * letter.Bounds.Size.Y);
+        Assert.InRange(filled, 0.3f, 0.7f);
+        Assert.True(Mesh.Text("oo").Bounds.Size.X > 1.9f * letter.Bounds.Size.X);
+    }
+
     static IEnumerable<Vector3> Faces(Mesh mesh) => mesh.Triangles.Chunk(3).Select(t =>
         Vector3.Cross(mesh.Vertices[t[1]] - mesh.Vertices[t[0]], mesh.Vertices[t[2]] - mesh.Vertices[t[0]]));
 
