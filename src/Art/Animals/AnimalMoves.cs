@@ -24,6 +24,7 @@ static class AnimalMoves
     public static AnimGraph Graph(Gait gait) => new()
     {
         Params = Creature.Params,
+        Ease = 0.3f,
         States =
         [
             new("Stand", new("Stand", 5, true, Stand)),
