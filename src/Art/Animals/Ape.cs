@@ -31,7 +31,7 @@ sealed record Ape
 
     public static readonly Model[] Rows = [.. Family("Gorilla", Gorilla), .. Family("Monkey", Monkey)];
 
-    static Ape Gorilla => new()
+    public static Ape Gorilla => new()
     {
         Coat = gorilla, Skin = "8F8592",
         Shoulders = 1.35, Hips = 0.72, Length = 0.95, Width = 0.72, Arm = 0.25, Head = (0.46, 0.48, 0.44),
@@ -40,7 +40,7 @@ sealed record Ape
         Extras = (s, body) => s.Ball(body.HeadAt + (0, 0.3 * body.Scale, -0.1 * body.Scale), body.Head * 0.74, gorilla, "Head"),
     };
 
-    static Ape Monkey => new()
+    public static Ape Monkey => new()
     {
         Coat = monkey, Skin = peach,
         Shoulders = 0.72, Hips = 0.46, Length = 0.6, Width = 0.34, Arm = 0.105, Head = (0.4, 0.37, 0.34),
@@ -72,7 +72,7 @@ sealed record Ape
 
     public Xyz HeadAt => (0, Shoulders + Head.Y * 0.62, Length * 0.5 + Head.Z * 0.62);
 
-    Sculpt Build()
+    public Sculpt Build()
     {
         var (chest, rump) = (Chest, Rump);
         var sculpt = new Sculpt()

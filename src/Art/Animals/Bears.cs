@@ -11,7 +11,7 @@ static class Bears
         .. FourLegs.Family("Raccoon", Raccoon),
     ];
 
-    static FourLegs BlackBear => new()
+    public static FourLegs BlackBear => new()
     {
         Coat = bear, Light = "D9A878", Feet = bear.Darker(0.2f), Sock = 0.1, Back = (0.1, 0.12, 0.28),
         Length = 2.3, Width = 1.45, Depth = 1.3, Legs = 0.5, LegWidth = 0.54,
@@ -21,7 +21,7 @@ static class Bears
         Extras = (s, body) => s.Pair((_, side) => body.Patch(s, (side * 0.38, 0.5, 0.85), 9, "D9A878")),
     };
 
-    static FourLegs Raccoon => new()
+    public static FourLegs Raccoon => new()
     {
         Coat = raccoon, Light = White, Feet = mask, Sock = 0.12, Back = (0.2, 0.35, 0),
         Length = 1.15, Width = 0.75, Depth = 0.62, Legs = 0.26, LegWidth = 0.22,

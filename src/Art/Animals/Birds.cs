@@ -43,7 +43,7 @@ static class Birds
     }
 
     /// <summary>A gentleman in a tailcoat with golden ears.</summary>
-    static Sculpt Emperor()
+    public static Sculpt Emperor()
     {
         Xyz head = (0, 1.42, 0.04), r = (0.29, 0.27, 0.29);
         Xyz[] trunk = [(0, 0.03, -0.02), (0, 0.28, 0), (0, 0.7, 0.02), (0, 1.1, 0), (0, 1.36, 0.02)];

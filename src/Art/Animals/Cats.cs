@@ -7,26 +7,28 @@ static class Cats
 
     public static readonly Model[] Rows =
     [
-        FourLegs.Row("Lion_Big_Male", Lioness with { Extras = Ruff, EarAt = (0.74, 0.98, 0.3) }),
+        FourLegs.Row("Lion_Big_Male", Lion),
         FourLegs.Row("Lion_Big_Female", Lioness),
         FourLegs.Row("Lion_Small", Lioness.Young()),
         .. FourLegs.Family("Tiger", Tiger),
         .. FourLegs.Family("Cougar", Cougar),
     ];
 
-    static FourLegs Lioness => new()
+    public static FourLegs Lioness => new()
     {
         Coat = Gold, Nose = Mane.Darker(0.3f),
         Ear = Ears.Round(0.2, Gold, Pink.Lighter()),
         Tail = Tails.Tufted(0.9, Gold, Mane),
     };
 
+    public static FourLegs Lion => Lioness with { Extras = Ruff, EarAt = (0.74, 0.98, 0.3) };
+
     /// <summary>A thick collar around the face, and a darker one behind it that falls over the shoulders.</summary>
     static void Ruff(Sculpt lion, FourLegs body) => lion
         .Ruffle(body.HeadAt + (0, -0.03, -0.1), (0.9, 0.86, 0.4), 11, 0.24, Mane, (0, 0, -1), 150, "Head")
         .Ruffle(body.HeadAt + (0, -0.03, -0.32), (0.82, 0.82, 0.6), 9, 0.2, Mane.Darker(0.15f), (0, 0.1, -1), 135, "Neck");
 
-    static FourLegs Tiger => new()
+    public static FourLegs Tiger => new()
     {
         Coat = tiger, Shade = (up, _, band) => up < -0.6f && band == tiger ? White : band, Nose = "E5766B", Stripes = (ink, 0.44, 0.32),
         Length = 2.3, Width = 1.1, Depth = 1.1, Legs = 0.62, LegWidth = 0.42,
@@ -50,7 +52,7 @@ static class Cats
     }
 
     /// <summary>Long and lean, with a small head, a white muzzle with dark corners and a heavy tail.</summary>
-    static FourLegs Cougar => new()
+    public static FourLegs Cougar => new()
     {
         Coat = puma, Shade = (up, _, coat) => up < -0.6f ? coat.Lighter(0.5f) : coat, Light = White, Nose = "D9837A", Feet = puma.Lighter(0.35f),
         Length = 2.25, Width = 0.9, Depth = 0.92, Tuck = 0.22, Legs = 0.68, LegWidth = 0.34,

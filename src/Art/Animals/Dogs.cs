@@ -12,7 +12,7 @@ static class Dogs
         .. FourLegs.Family("Wolf", Wolf),
     ];
 
-    static FourLegs Fox => new()
+    public static FourLegs Fox => new()
     {
         Coat = Orange, Shade = (up, _, coat) => up < -0.6f ? Cream : coat, Feet = sock, Sock = 0.16,
         Length = 1.4, Width = 0.7, Depth = 0.65, Legs = 0.4, LegWidth = 0.24,
@@ -27,7 +27,7 @@ static class Dogs
     };
 
     /// <summary>Round and thick-furred, with short ears: a snowball on feet.</summary>
-    static FourLegs ArcticFox => Fox with
+    public static FourLegs ArcticFox => Fox with
     {
         Coat = snow, Shade = null, Light = White, Feet = "DCE7F5", Sock = 0.1,
         Width = 0.84, Depth = 0.78, Legs = 0.32, LegWidth = 0.27, Head = (0.46, 0.39, 0.38), Muzzle = (0.16, 0.12, 0.2),
@@ -37,7 +37,7 @@ static class Dogs
     };
 
     /// <summary>Tall, with a dark saddle, a thick collar and a tail that hangs.</summary>
-    static FourLegs Wolf => new()
+    public static FourLegs Wolf => new()
     {
         Coat = wolf, Shade = (up, _, coat) => up > 0.6f ? coat.Darker(0.28f) : up < -0.6f ? "DDE4EE" : coat, Light = "EEF2F7", Feet = "DDE4EE", Sock = 0.3,
         Length = 1.9, Width = 0.85, Depth = 0.85, Tuck = 0.25, Back = (0, 0, 0.15), Legs = 0.68, LegWidth = 0.29,

@@ -66,6 +66,9 @@ sealed partial record FourLegs
     public double EarTilt { get; init; } = 30;
     public Sculpt? Tail { get; init; }
 
+    /// <summary>On plain legs without feet, for those who never walk.</summary>
+    public bool Rooted { get; init; }
+
     /// <summary>1 for the grown-up; spots and horns shrink by it.</summary>
     public double Scale { get; init; } = 1;
 

@@ -13,7 +13,7 @@ static class Giants
         .. FourLegs.Family("Rhino", Rhino),
     ];
 
-    static FourLegs Savanna => new()
+    public static FourLegs Savanna => new()
     {
         Coat = elephant, Light = elephant.Lighter(0.4f), Feet = elephant.Darker(0.08f), Sock = 0.14,
         Length = 3.1, Width = 2, Depth = 1.95, Back = (0, -0.05, 0.1), Legs = 1.15, LegWidth = 0.78,
@@ -24,7 +24,7 @@ static class Giants
     };
 
     /// <summary>Browner, with a high round back, two bumps on the forehead, small ears and a pink freckled face.</summary>
-    static FourLegs Jungle => Savanna with
+    public static FourLegs Jungle => Savanna with
     {
         Coat = jungle, Light = "E8BDB0", Feet = jungle.Darker(0.08f),
         Length = 2.9, Width = 1.85, Depth = 1.8, Back = (-0.1, 0.28, 0), Legs = 0.98, LegWidth = 0.72,
@@ -64,6 +64,7 @@ static class Giants
     /// <summary>Three light nails on each foot.</summary>
     static void Nails(Sculpt s, FourLegs body)
     {
+        if (body.Rooted) return;
         double r = body.LegWidth / 2;
         foreach (var (leg, side, z) in (ReadOnlySpan<(string, int, double)>)[("Leg1", 1, 0.3), ("Leg2", -1, 0.3), ("Leg3", 1, -0.33), ("Leg4", -1, -0.33)])
             for (var i = -1; i < 2; i++)
@@ -74,7 +75,7 @@ static class Giants
     }
 
     /// <summary>A sausage on stumps; the mouth is wider than the head, eyes and ears sit on top.</summary>
-    static FourLegs Hippo => new()
+    public static FourLegs Hippo => new()
     {
         Coat = hippo, Light = "D9A5B5", Feet = hippo.Darker(0.1f), Nose = hippo.Darker(0.45f), Sock = 0.1,
         Length = 2.9, Width = 1.9, Depth = 1.6, Legs = 0.36, LegWidth = 0.62,
@@ -94,7 +95,7 @@ static class Giants
     };
 
     /// <summary>An armoured wedge: high shoulders, a low long head, a large horn and a small one.</summary>
-    static FourLegs Rhino => new()
+    public static FourLegs Rhino => new()
     {
         Coat = rhino, Light = rhino.Lighter(0.25f), Feet = rhino.Darker(0.15f), Nose = rhino.Darker(0.45f), Sock = 0.12,
         Length = 2.9, Width = 1.7, Depth = 1.6, Back = (0.1, -0.05, 0.3), Legs = 0.68, LegWidth = 0.6,

@@ -12,7 +12,7 @@ static class Hoofed
         .. FourLegs.Family("Giraffe", Giraffe),
     ];
 
-    static FourLegs Zebra => new()
+    public static FourLegs Zebra => new()
     {
         Coat = White, Light = stripe.Lighter(0.15f), Nose = Dark, Feet = hoof, Stripes = (stripe, 0.48, 0.4),
         Length = 2.2, Width = 1, Depth = 1.05, Legs = 0.95, LegWidth = 0.32, Sock = 0.16,
@@ -28,7 +28,7 @@ static class Hoofed
     };
 
     /// <summary>High legs, a long face with a blaze, and hair that falls from neck and tail.</summary>
-    static FourLegs Horse => new()
+    public static FourLegs Horse => new()
     {
         Coat = chestnut, Light = "E9C3A4", Nose = mane, Feet = White, Sock = 0.3,
         Length = 2.4, Width = 1.05, Depth = 1.12, Tuck = 0.12, Back = (0.06, -0.08, 0), Legs = 1.1, LegWidth = 0.33,
@@ -44,7 +44,7 @@ static class Hoofed
     };
 
     /// <summary>Half of it is neck. Its back slopes, its spots cover all.</summary>
-    static FourLegs Giraffe => new()
+    public static FourLegs Giraffe => new()
     {
         Coat = yellow, Light = Cream, Feet = hoof, Nose = spots.Darker(0.4f),
         Length = 1.9, Width = 1.05, Depth = 1.15, Back = (-0.25, 0, 0.25), Legs = 1.7, LegWidth = 0.33, Sock = 0.2,

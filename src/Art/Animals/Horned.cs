@@ -8,7 +8,7 @@ static class Horned
 
     public static readonly Model[] Rows =
     [
-        FourLegs.Row("Deer_Big_Male", Deer with { Extras = Antlers }),
+        FourLegs.Row("Deer_Big_Male", Stag),
         FourLegs.Row("Deer_Big_Female", Deer),
         FourLegs.Row("Deer_Small", Deer.Young() with { Extras = Fawn }),
         .. FourLegs.Family("Gazelle", Gazelle),
@@ -16,7 +16,7 @@ static class Horned
         .. FourLegs.Family("Bison", Bison),
     ];
 
-    static FourLegs Deer => new()
+    public static FourLegs Deer => new()
     {
         Coat = deer, Shade = (up, along, coat) => up < -0.6f && along < 0.7f ? Cream : coat, Throat = Cream, Light = Cream, Nose = Dark, Feet = hoof, Sock = 0.14,
         Length = 1.85, Width = 0.82, Depth = 0.86, Tuck = 0.2, Legs = 1, LegWidth = 0.24,
@@ -24,6 +24,8 @@ static class Horned
         Ear = Ears.Pointed(0.13, 0.42, deer, Cream), EarAt = (0.75, 0.6, -0.2), EarTilt = 58,
         Tail = Tails.Stub(0.2, deer, White),
     };
+
+    public static FourLegs Stag => Deer with { Extras = Antlers };
 
     static void Antlers(Sculpt s, FourLegs stag)
     {
@@ -38,7 +40,7 @@ static class Horned
     }
 
     /// <summary>Light on thin legs, with a dark stripe along the flank and horns that bend like a lyre.</summary>
-    static FourLegs Gazelle => new()
+    public static FourLegs Gazelle => new()
     {
         Coat = gazelle, Shade = (up, along, coat) => along > 0.76f || up > -0.1f ? coat : up > -0.6f ? flank : White, Throat = White, Light = White, Nose = Dark, Feet = hoof, Sock = 0.12,
         Length = 1.6, Width = 0.7, Depth = 0.74, Tuck = 0.32, Legs = 0.92, LegWidth = 0.2,
@@ -53,7 +55,7 @@ static class Horned
     };
 
     /// <summary>Stocky and shaggy, with a beard and two heavy horns in a great arc to the back.</summary>
-    static FourLegs MountainGoat => new()
+    public static FourLegs MountainGoat => new()
     {
         Coat = goat, Light = Cream, Nose = hoof, Feet = hoof, Sock = 0.14,
         Length = 1.7, Width = 0.95, Depth = 0.95, Legs = 0.58, LegWidth = 0.3, Back = (0, 0, 0.12),
@@ -69,7 +71,7 @@ static class Horned
     };
 
     /// <summary>A mountain of dark wool in front, slim behind; the head hangs below the hump.</summary>
-    static FourLegs Bison => new()
+    public static FourLegs Bison => new()
     {
         Coat = bison, Light = wool.Lighter(0.2f), Nose = Dark, Feet = hoof, Sock = 0.12,
         Length = 2.7, Width = 1.35, Depth = 1.4, Back = (-0.2, 0.1, 0.55), Tuck = 0.15, Legs = 0.75, LegWidth = 0.38,
