@@ -11,7 +11,12 @@ namespace Art;
 /// <param name="Waddle">How far it sways from side to side as it walks.</param>
 /// <param name="Stride">How far the legs swing.</param>
 /// <param name="Paw">How high it lifts a foot to greet.</param>
-readonly record struct Gait(float Bend, float Sink, float Rest, float Fold, float Nap, float Step, float Lean = 0, float Waddle = 1.5f, float Stride = 24, float Paw = 42);
+readonly record struct Gait(float Bend, float Sink, float Rest, float Fold, float Nap, float Step, float Lean = 0, float Waddle = 1.5f, float Stride = 24, float Paw = 42)
+{
+    /// <summary>How far the feet carry it in a second.</summary>
+    /// <param name="hip">The height from which the legs swing.</param>
+    public float Pace(double hip) => 4 * (float)hip * MathF.Sin(float.DegreesToRadians(Stride)) / Step;
+}
 
 /// <summary>
 /// How all animals stand, walk, eat, drink and enjoy being cared for. Who stands for a while shows its temper:

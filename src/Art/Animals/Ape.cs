@@ -59,8 +59,10 @@ sealed record Ape
 
     static Model Row(string name, Ape body) => new(name, Budget.Animal, body.Build)
     {
-        Moves = AnimalMoves.Graph(new(Bend: 46, Sink: (float)(body.Shoulders * 0.12), Rest: (float)(body.Hips * 0.5), Fold: 0.5f, Nap: 20, Step: 0.7f + 0.3f * (float)body.Width, Waddle: 2.5f, Stride: 17, Paw: 95)),
+        Moves = AnimalMoves.Graph(body.Gait), Pace = body.Gait.Pace(body.Shoulders),
     };
+
+    Gait Gait => new(Bend: 46, Sink: (float)(Shoulders * 0.12), Rest: (float)(Hips * 0.5), Fold: 0.5f, Nap: 20, Step: 0.7f + 0.3f * (float)Width, Waddle: 2.5f, Stride: 17, Paw: 95);
 
     Xyz Chest => (0, Shoulders * 0.94, Length * 0.4);
     Xyz Rump => (0, Hips, -Length * 0.5);

@@ -7,10 +7,13 @@ static class Birds
 
     public static readonly Model[] Rows =
     [
-        new("Chicken", Budget.Animal, Chicken) { Moves = AnimalMoves.Graph(new(Bend: 42, Sink: 0, Rest: 0.12f, Fold: 1, Nap: 20, Step: 0.55f, Lean: 34, Waddle: 4)) },
-        new("Penguin_Emperor_Big", Budget.Animal, Emperor) { Moves = AnimalMoves.Graph(Waddler with { Rest = 0.06f }) },
-        new("Penguin_Emperor_Small", Budget.Animal, Chick) { Moves = AnimalMoves.Graph(Waddler with { Rest = 0.04f, Step = 0.6f }) },
+        Row("Chicken", Chicken, hips: 0.3, new(Bend: 42, Sink: 0, Rest: 0.12f, Fold: 1, Nap: 20, Step: 0.55f, Lean: 34, Waddle: 4)),
+        Row("Penguin_Emperor_Big", Emperor, hips: 0.4, Waddler with { Rest = 0.06f }),
+        Row("Penguin_Emperor_Small", Chick, hips: 0.25, Waddler with { Rest = 0.04f, Step = 0.6f }),
     ];
+
+    static Model Row(string name, Func<Sculpt> make, double hips, Gait gait) =>
+        new(name, Budget.Animal, make) { Moves = AnimalMoves.Graph(gait), Pace = gait.Pace(hips) };
 
     static Gait Waddler => new(Bend: 28, Sink: 0, Rest: 0.05f, Fold: 1, Nap: 22, Step: 0.8f, Lean: 42, Waddle: 9);
 

@@ -88,7 +88,7 @@ sealed partial record FourLegs
 
     void Limbs(Sculpt sculpt)
     {
-        double r = LegWidth / 2, hip = Legs + Depth * 0.45;
+        double r = LegWidth / 2, hip = Hip;
         foreach (var (number, side, z, thigh) in (ReadOnlySpan<(int, int, double, double)>)[(1, 1, 0.3, 1.4), (2, -1, 0.3, 1.4), (3, 1, -0.33, 1.8), (4, -1, -0.33, 1.8)])
         {
             var (name, x, at) = ($"Leg{number}", side * (Width / 2 - r * 0.95), Length * z);

@@ -87,7 +87,7 @@ sealed partial record FourLegs
 
     /// <summary>An animal for the table of models.</summary>
     public static Model Row(string name, FourLegs body) =>
-        new(name, Budget.Animal, body.Build) { Moves = AnimalMoves.Graph(body.Gait) };
+        new(name, Budget.Animal, body.Build) { Moves = AnimalMoves.Graph(body.Gait), Pace = body.Gait.Pace(body.Hip) };
 
     /// <summary>A grown-up and its child.</summary>
     public static Model[] Family(string name, FourLegs body) => [Row(name + "_Big", body), Row(name + "_Small", body.Young())];
@@ -98,6 +98,7 @@ sealed partial record FourLegs
     /// <summary>A place on the head, in parts of its half width, height and length.</summary>
     public Xyz OnHead(double x, double y, double z) => HeadAt + (Head.X * x, Head.Y * y, Head.Z * z);
 
+    double Hip => Legs + Depth * 0.45;
     public Xyz Rump => (0, Legs + Depth * (0.78 + Back.X * 0.4), -Length * 0.44);
 
     /// <summary>How far the neck must bend to bring the mouth to the ground, and how it lies down.</summary>
@@ -105,7 +106,7 @@ sealed partial record FourLegs
     {
         get
         {
-            double hip = Legs + Depth * 0.45, rest = Legs * 0.9;
+            double hip = Hip, rest = Legs * 0.9;
             var bend = Bend(0);
             return new(bend, (float)Math.Clamp(Left(bend, 0), 0, Depth * 0.22), (float)rest, (float)(1 - rest / hip), Math.Min(Bend(rest) * 0.7f, 40), 0.75f + 0.22f * (float)(hip * Width));
 

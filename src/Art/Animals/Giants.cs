@@ -90,7 +90,7 @@ static class Giants
                 .Cap(tip + (side * m.X * 0.45, m.Y * 0.82, m.Z * 0.6), m * 0.14, body.Nose, (0, 0.7, 1), 80, "Head")
                 .Cap(tip + (side * m.X * 0.5, -m.Y * 0.32, m.Z * 0.78), (m.X * 0.13, m.Y * 0.3, m.X * 0.1), ivory, (0, 0.4, 1), 120, "Head"));
         },
-        Ear = Ears.Round(0.15, hippo, Pink), EarAt = (0.66, 0.85, -0.35), EarTilt = 35,
+        Ear = Ears.Round(0.15, hippo, Pink), EarAt = (0.6, 0.76, -0.35), EarTilt = 35,
         Tail = Tails.Hanging(0.5, 0.08, hippo, hippo.Darker(0.2f)),
     };
 
