@@ -97,8 +97,8 @@ public sealed partial class Sculpt
     {
         var error = detail == Detail.Near ? 0.008f : 0.03f;
         var clay = Mould(error);
-        for (var tries = 0; clay.Count > most && tries < 6; tries++)
-            clay = Mould(error *= Math.Clamp((float)clay.Count / most, 1.15f, 2));
+        for (var tries = 0; clay.Count > most && tries < 9; tries++)
+            clay = Mould(error *= Math.Clamp((float)clay.Count / most, 1.06f, 1.7f));
         if (clay.Count > most) clay.Spare(most);
         return clay.Fire(rig, Lying);
     }

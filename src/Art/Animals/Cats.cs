@@ -25,8 +25,8 @@ static class Cats
 
     /// <summary>A thick collar around the face, and a darker one behind it that falls over the shoulders.</summary>
     static void Ruff(Sculpt lion, FourLegs body) => lion
-        .Ruffle(body.HeadAt + (0, -0.03, -0.1), (0.9, 0.86, 0.4), 11, 0.24, Mane, (0, 0, -1), 150, "Head")
-        .Ruffle(body.HeadAt + (0, -0.03, -0.32), (0.82, 0.82, 0.6), 9, 0.2, Mane.Darker(0.15f), (0, 0.1, -1), 135, "Neck");
+        .Ruffle(body.HeadAt + (0, -0.03, -0.1), (0.9, 0.86, 0.4), 10, 0.26, Mane, (0, 0, -1), 150, "Head")
+        .Ruffle(body.HeadAt + (0, -0.03, -0.32), (0.82, 0.82, 0.6), 8, 0.2, Mane.Darker(0.15f), (0, 0.1, -1), 135, "Neck");
 
     public static FourLegs Tiger => new()
     {
