@@ -70,7 +70,7 @@ static class Birds
         Xyz head = (0, 0.76, 0.03), r = (0.27, 0.25, 0.25);
         return Rig(0.12, (0, 0.56, 0), head, (0.29, 0.5, 0), (0, 0.14, -0.24))
             .Ball((0, 0.34, 0), (0.34, 0.34, 0.32), down, "Body")
-            .Cap((0, 0.33, 0.03), (0.3, 0.31, 0.315), down.Lighter(0.45f), (0, 0, 1), 70, "Body", fine: 1.5)
+            .Cap((0, 0.34, 0), (0.352, 0.352, 0.332), down.Lighter(0.5f), (0, -0.1, 1), 48, "Body", fine: 3)
             .Ball(head, r, navy.Darker(0.12f), "Head").Eyes(head, r * 1.04, 0.115, 0.03, 0.055)
             .Pair((s, side) => s
                 .Cap(head, r * 1.04, White, (side * 0.5, -0.05, 0.8), 40, "Head", fine: 2)

@@ -42,12 +42,12 @@ sealed partial record FourLegs
     public double LegWidth { get; init; } = 0.4;
 
     /// <summary>From the top of the chest to the middle of the head.</summary>
-    public Xyz Neck { get; init; } = (0, 0.3, 0.35);
+    public Xyz Neck { get; init; } = (0, 0.36, 0.35);
     public double NeckWidth { get; init; } = 0.6;
 
     /// <summary>Half the width, height and length of the head.</summary>
-    public Xyz Head { get; init; } = (0.6, 0.54, 0.5);
-    public Xyz Muzzle { get; init; } = (0.3, 0.17, 0.2);
+    public Xyz Head { get; init; } = (0.67, 0.6, 0.56);
+    public Xyz Muzzle { get; init; } = (0.32, 0.18, 0.21);
 
     /// <summary>The muzzle's middle, in parts of the head's half width, height and length.</summary>
     public Xyz MuzzleAt { get; init; } = (0, -0.34, 0.84);
@@ -55,7 +55,7 @@ sealed partial record FourLegs
 
     /// <summary>The length of a trunk, which spares the neck the way to the ground.</summary>
     public double Trunk { get; init; }
-    public double Eyes { get; init; } = 0.12;
+    public double Eyes { get; init; } = 0.13;
 
     /// <summary>Where the right eye sits, in parts of the head's half width and height.</summary>
     public Xy EyeAt { get; init; } = (0.46, 0.14);
