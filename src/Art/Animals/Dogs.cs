@@ -22,7 +22,7 @@ static class Dogs
         Extras = (s, body) =>
         {
             Cheeks(s, body, Cream);
-            s.Ball(body.Chest + (0, -0.08 * body.Scale, body.Length * 0.12), (body.Width * 0.36, body.Depth * 0.42, body.Length * 0.13), Cream, "Body");
+            s.Ball(body.Chest + (0, -0.08 * body.Scale, body.Length * 0.12), (body.Width * 0.36, body.Depth * 0.42, body.Length * 0.13), Cream, "Neck");
         },
     };
 

@@ -107,19 +107,23 @@ sealed partial record FourLegs
         get
         {
             double hip = Hip, rest = Legs * 0.9;
+            double tail = Tail == null ? 0 : -Tail.Build(Detail.Far).Bounds.Min.Y, room = 0.9 * (Rump.Y - rest);
             var bend = Bend(0);
-            return new(bend, (float)Math.Clamp(Left(bend, 0), 0, Depth * 0.22), (float)rest, (float)(1 - rest / hip), Math.Min(Bend(rest) * 0.7f, 40), 0.75f + 0.22f * (float)(hip * Width));
+            return new(bend, (float)Math.Clamp(Left(bend, 0), 0, Depth * 0.22), (float)rest, (float)(1 - rest / hip), Math.Min(Bend(rest) * 0.7f, 40), 0.75f + 0.22f * (float)(hip * Width))
+            {
+                Trail = tail > room ? (float)double.RadiansToDegrees(Math.Acos(room / tail)) : 0,
+            };
 
             int Bend(double sunk)
             {
                 var bend = 0;
-                while (bend < 80 && Left(bend, sunk) > 0) bend += 2;
+                while (bend < 140 && Left(bend, sunk) > 0) bend += 2;
                 return bend;
             }
 
             // The head turns back by half of the neck's bend.
             double Left(int bend, double sunk) =>
-                Chest.Y - sunk + Bent(Neck, bend) + Bent(MuzzleAt * Head, bend / 2 + 6) - Muzzle.Y * 1.05 - Trunk;
+                Chest.Y - sunk + Bent(Neck, bend) + Bent(MuzzleAt * Head + (0, 0, Muzzle.Z * 0.6), bend / 2 + 6) - Muzzle.Y * 1.05 - Trunk;
 
             static double Bent(Vector3 way, double degrees) => Vector3.Transform(way, Matrix4x4.CreateRotationX(float.DegreesToRadians((float)degrees))).Y;
         }
