@@ -19,6 +19,7 @@ public class CheckerTests
     [InlineData("texts/en/items", "Wheat,Wheat,", "Wheat,,", "texts/en: there is no text \"GameItems/Wheat\"")]
     [InlineData("texts/en/messages", "Free,Free", "Gratis,Free", "texts/en/messages.csv, line 2 (Gratis): nothing shows the text \"Gratis\"")]
     [InlineData("texts/en/messages", "Buy,Buy", "Free,Buy", "texts/en/messages.csv, line 3 (Free): the text \"Free\" stands there twice")]
+    [InlineData("texts/en/messages", "Free,Free", "Free,{[PRICE]}", "texts/en/messages.csv, line 2 (Free): nobody fills in \"PRICE\"")]
     public void A_broken_row_is_named(string table, string text, string spoiled, string fault)
     {
         using var folder = TableFolder.OfTheGame();

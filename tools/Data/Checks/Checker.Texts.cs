@@ -13,6 +13,9 @@ sealed partial class Checker
         foreach (var text in files.English.Texts)
             if (!seen.Add(text.Term))
                 faults.Add($"{text.From}: the text \"{text.Term}\" stands there twice");
+        foreach (var text in files.English.Texts)
+            foreach (var name in Parameter().Matches(text.Text).Select(m => m.Value).Except(Terms.Parameters))
+                faults.Add($"{text.From}: nobody fills in \"{name}\"");
 
         var wanted = Terms.Of(data, tuning).ToHashSet();
         Missing(wanted.Except(seen), "");
@@ -44,6 +47,9 @@ sealed partial class Checker
     void Missing(IEnumerable<string> terms, string why) => faults.AddRange(terms.Select(term => $"texts/{files.English.Code}: there is no text \"{term}\"{why}"));
 
     void Unused(Translation text) => faults.Add($"{text.From}: nothing shows the text \"{text.Term}\"");
+
+    [GeneratedRegex(@"(?<=\{\[)\w+(?=\]\})")]
+    private static partial Regex Parameter();
 
     [GeneratedRegex("(?<=\")UI/\\w+/\\w+(?=\")")]
     private static partial Regex Caption();

@@ -6,6 +6,13 @@ namespace Tools.Data.Checks;
 /// <summary>The terms that the game looks up. Captions of screens are not among them: their code names them.</summary>
 static class Terms
 {
+    /// <summary>What a text may leave open, as {[AMOUNT]}.</summary>
+    public static readonly string[] Parameters =
+    [
+        "REQUIRED_LEVEL", "PLAYER_LEVEL", "CURRENT_LEVEL", "CURRENT_AMOUNT", "MAX_AMOUNT", "AMOUNT", "ITEMS_AMOUNT", "BUILDING_NAME",
+        "ANIMAL_NAME", "FRIEND_NAME", "MONEY_AMOUNT", "LETTERS_AMOUNT", "STORE_NAME", "BARN_CAPACITY", "ID", "FROM", "TO", "ZOO_NAME",
+    ];
+
     static readonly string[] Customers = ["OldLady", "BlondeGirl", "Footballer", "BeardMan", "GeekGirl", "BusinessMan"];
 
     /// <summary>The task of the tutorial, which no table asks for.</summary>
