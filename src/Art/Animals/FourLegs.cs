@@ -86,8 +86,11 @@ sealed partial record FourLegs
     };
 
     /// <summary>An animal for the table of models.</summary>
-    public static Model Row(string name, FourLegs body) =>
-        new(name, Budget.Animal, body.Build) { Moves = AnimalMoves.Graph(body.Gait), Pace = body.Gait.Pace(body.Hip) };
+    public static Model Row(string name, FourLegs body)
+    {
+        var gait = body.Gait();
+        return new(name, Budget.Animal, body.Build) { Moves = AnimalMoves.Graph(gait), Pace = gait.Pace(body.Hip) };
+    }
 
     /// <summary>A grown-up and its child.</summary>
     public static Model[] Family(string name, FourLegs body) => [Row(name + "_Big", body), Row(name + "_Small", body.Young())];
@@ -100,32 +103,4 @@ sealed partial record FourLegs
 
     double Hip => Legs + Depth * 0.45;
     public Xyz Rump => (0, Legs + Depth * (0.78 + Back.X * 0.4), -Length * 0.44);
-
-    /// <summary>How far the neck must bend to bring the mouth to the ground, and how it lies down.</summary>
-    Gait Gait
-    {
-        get
-        {
-            double hip = Hip, rest = Legs * 0.9;
-            double tail = Tail == null ? 0 : -Tail.Build(Detail.Far).Bounds.Min.Y, room = 0.9 * (Rump.Y - rest);
-            var bend = Bend(0);
-            return new(bend, (float)Math.Clamp(Left(bend, 0), 0, Depth * 0.22), (float)rest, (float)(1 - rest / hip), Math.Min(Bend(rest) * 0.7f, 40), 0.75f + 0.22f * (float)(hip * Width))
-            {
-                Trail = tail > room ? (float)double.RadiansToDegrees(Math.Acos(room / tail)) : 0,
-            };
-
-            int Bend(double sunk)
-            {
-                var bend = 0;
-                while (bend < 140 && Left(bend, sunk) > 0) bend += 2;
-                return bend;
-            }
-
-            // The head turns back by half of the neck's bend.
-            double Left(int bend, double sunk) =>
-                Chest.Y - sunk + Bent(Neck, bend) + Bent(MuzzleAt * Head + (0, 0, Muzzle.Z * 0.6), bend / 2 + 6) - Muzzle.Y * 1.05 - Trunk;
-
-            static double Bent(Vector3 way, double degrees) => Vector3.Transform(way, Matrix4x4.CreateRotationX(float.DegreesToRadians((float)degrees))).Y;
-        }
-    }
 }
