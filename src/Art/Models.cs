@@ -17,6 +17,7 @@ public static class Models
         ("animals", Ape.Rows),
         ("buildings", Shops.Rows),
         ("enclosures", Habitats.Rows),
+        ("cards", AnimalCards.Rows),
         ("goods", Food.Rows),
         ("people", Visitors.Rows),
         ("plants", Flowers.Rows),
