@@ -22,6 +22,7 @@ public static class Models
         ("people", Visitors.Rows),
         ("plants", Flowers.Rows),
         ("plants", Trees.Rows),
+        ("statues", Statues.Rows),
         ("topiaries", Topiaries.Rows),
         ("roads", Fences.Rows),
         ("roads", Paths.Rows),

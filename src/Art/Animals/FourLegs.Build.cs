@@ -95,7 +95,7 @@ sealed partial record FourLegs
             var inside = side * (Width / 2 - r * thigh - 0.02);
             if (Rooted)
             {
-                sculpt.Joint(name, (x, hip, at), "Body").Tube([(inside, hip, at), (x, 0, at)], [r * thigh, r * 1.3], Coat, name, open: true);
+                sculpt.Joint(name, (x, hip, at), "Body").Tube([(inside, hip, at), (x, 0.02, at), (x, -0.02, at)], [r * thigh, r * 1.3, 0], Coat, name, open: true);
                 continue;
             }
             var (points, radii, bands) = Fur([(inside, hip, at), (x, Legs * 0.65, at), (x, Sock, at)], [(r * thigh, r * thigh), (r * 1.1, r * 1.1), (r, r)], sparse: 1.5);
