@@ -16,7 +16,7 @@ static class Topiaries
 
     /// <summary>Plain legs and broad stripes: gardeners cut no small things.</summary>
     static Model Row(string name, FourLegs animal) =>
-        Row(name, (animal with { Rooted = true, Stripes = animal.Stripes is var (color, apart, part) ? (color, apart * 1.7, part) : null }).Build);
+        Row(name, (animal with { Rooted = true, Stripes = animal.Stripes is var (color, apart, part) ? (color, apart * 1.4, part) : null }).Build);
 
     static Model Row(string name, Func<Sculpt> animal) => new("Decorations_AnimalBush_" + name, Budget.Decoration, () => Planted(animal()));
 
