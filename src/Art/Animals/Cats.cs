@@ -39,22 +39,15 @@ static class Cats
         {
             s.Pair((_, side) => body.Patch(s, (side * 0.85, -0.5, 0.55), 30, White));
             s.Pair((_, side) => body.Patch(s, (side * 0.44, 0.56, 0.75), 10, White));
-            foreach (var (x, y, tilt) in (ReadOnlySpan<(double, double, double)>)[(0, 0.75, 0), (0.3, 0.85, 14), (-0.3, 0.85, -14)])
-                Streak(s, body, x, y, tilt);
+            foreach (var x in (ReadOnlySpan<int>)[-1, 0, 1]) body.Streak(s, x * 0.3, x == 0 ? 0.75 : 0.85, (0.05, 0.16), ink, tilt: x * 14);
         },
     };
-
-    /// <summary>A short dark line on the forehead.</summary>
-    static void Streak(Sculpt s, FourLegs body, double x, double y, double tilt)
-    {
-        var at = Face.On(body.HeadAt, body.Head, body.Head.X * x, body.Head.Y * y);
-        s.Cap(at, (0.05 * body.Scale, 0.16 * body.Scale, 0.05), ink, (0, 0, 1), 85, "Head", Face.Look(body.Head, body.Head.X * x, body.Head.Y * y) + (0, 0, -tilt));
-    }
 
     /// <summary>Long and lean, with a small head, a white muzzle with dark corners and a heavy tail.</summary>
     public static FourLegs Cougar => new()
     {
-        Coat = puma, Shade = (up, _, coat) => up < -0.6f ? coat.Lighter(0.5f) : coat, Light = White, Nose = "D9837A", Feet = puma.Lighter(0.35f),
+        Coat = puma, Light = White, Nose = "D9837A", Feet = puma.Lighter(0.35f),
+        Shade = (up, _, coat) => up < -0.6f ? coat.Lighter(0.5f) : coat,
         Length = 2.25, Width = 0.9, Depth = 0.92, Tuck = 0.22, Legs = 0.68, LegWidth = 0.34,
         Neck = (0, 0.34, 0.5), NeckWidth = 0.5, Head = (0.55, 0.49, 0.46), Muzzle = (0.3, 0.18, 0.2),
         Ear = Ears.Round(0.15, ink.Lighter(0.15f), Cream), EarAt = (0.7, 0.78, 0),

@@ -36,6 +36,11 @@ sealed partial record FourLegs
     public void Patch(Sculpt sculpt, Xyz toward, double angle, Color color, int layer = 1) =>
         sculpt.Cap(HeadAt, Head * (1.015 + 0.03 * layer), color, toward, angle, "Head", fine: angle > 25 ? 3 : 2);
 
+    /// <summary>A short line on the forehead, placed in parts of the head's half width and height.</summary>
+    public void Streak(Sculpt sculpt, double x, double y, Xy size, Color color, double tilt = 0) => sculpt.Cap(
+        Face.On(HeadAt, Head, Head.X * x, Head.Y * y), (size.X * Scale, size.Y * Scale, 0.045), color, (0, 0, 1), 85, "Head",
+        Face.Look(Head, Head.X * x, Head.Y * y) + (0, 0, -tilt));
+
     /// <summary>Two horns or antlers along points on the right half of the head, ending in a tip.</summary>
     public void Horns(Sculpt sculpt, double radius, Color color, params Xyz[] path) =>
         sculpt.Pair((s, side) => s.Tube([.. path.Select(p => OnHead(side * p.X, p.Y, p.Z))],
@@ -107,7 +112,7 @@ sealed partial record FourLegs
 
     void Features(Sculpt sculpt)
     {
-        sculpt.Ball(HeadAt, Head, Face ?? Coat, "Head")
+        sculpt.Ball(HeadAt, Head, Mask ?? Coat, "Head")
             .Eyes(HeadAt, Head, Head.X * EyeAt.X, Head.Y * EyeAt.Y, Eyes);
         Snout(sculpt, this);
         if (Ear == null) return;
