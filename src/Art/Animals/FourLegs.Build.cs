@@ -41,10 +41,13 @@ sealed partial record FourLegs
         Face.On(HeadAt, Head, Head.X * x, Head.Y * y), (size.X * Scale, size.Y * Scale, 0.045), color, (0, 0, 1), 85, "Head",
         Face.Look(Head, Head.X * x, Head.Y * y) + (0, 0, -tilt));
 
-    /// <summary>Two horns or antlers along points on the right half of the head, ending in a tip.</summary>
-    public void Horns(Sculpt sculpt, double radius, Color color, params Xyz[] path) =>
-        sculpt.Pair((s, side) => s.Tube([.. path.Select(p => OnHead(side * p.X, p.Y, p.Z))],
-            [.. path.Select((_, i) => radius * Scale * (1 - i / (path.Length - 1.0)))], color, "Head", open: true));
+    /// <summary>Two horns along points on the right half of the head, ending in a tip. Children have short ones.</summary>
+    public void Horns(Sculpt sculpt, double radius, Color color, params Xyz[] path) => sculpt.Pair((s, side) =>
+    {
+        var length = Scale < 1 ? 0.55 : 1;
+        s.Tube([.. path.Select(p => p * length + path[0] * (1 - length)).Select(p => OnHead(side * p.X, p.Y, p.Z))],
+            [.. path.Select((_, i) => radius * Scale * (1 - i / (path.Length - 1.0)))], color, "Head", open: true);
+    });
 
     /// <summary>The trunk from rump to chest, as points and radii.</summary>
     (Xyz[] Points, Xy[] Radii) Barrel

@@ -35,7 +35,7 @@ static class Giants
         Extras = (s, body) =>
         {
             Nails(s, body);
-            s.Pair((_, side) => s.Ball(body.OnHead(side * 0.32, 0.56, 0.2), body.Head * 0.55, jungle, "Head"));
+            s.Pair((_, side) => s.Ball(body.OnHead(side * 0.3, 0.42, 0.12), body.Head * 0.68, jungle, "Head"));
         },
     };
 

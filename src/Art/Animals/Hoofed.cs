@@ -58,8 +58,9 @@ static class Hoofed
         {
             for (var i = 0; i < 12; i++) giraffe.Spot(s, 0.14 + i % 4 * 0.23, 5 + i / 4 * 78 + i % 2 * 16, (0.24, 0.22), spots);
             for (var i = 0; i < 9; i++) giraffe.NeckSpot(s, 0.14 + i / 2 * 0.17, i * 137 % 360, (0.19, 0.17), spots);
-            giraffe.Horns(s, 0.055, spots, (0.34, 0.8, -0.1), (0.42, 1.5, -0.2), (0.42, 1.55, -0.2));
-            s.Pair((_, side) => s.Ball(giraffe.OnHead(side * 0.42, 1.58, -0.2), 0.095 * giraffe.Scale, spots.Darker(0.25f), "Head"));
+            s.Pair((_, side) => s
+                .Tube([giraffe.OnHead(side * 0.34, 0.8, -0.1), giraffe.OnHead(side * 0.42, 1.5, -0.2)], 0.05 * giraffe.Scale, spots, "Head", open: true)
+                .Ball(giraffe.OnHead(side * 0.42, 1.55, -0.2), 0.1 * giraffe.Scale, spots.Darker(0.25f), "Head"));
         },
     };
 
