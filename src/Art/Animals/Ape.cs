@@ -65,7 +65,7 @@ sealed record Ape
     };
 
     Gait Gait => new(
-        Bend: 46, Sink: (float)(Shoulders * 0.12), Rest: (float)(Hips * 0.5), Fold: 0.5f, Nap: 20,
+        Bend: 50, Sink: (float)(Shoulders * 0.28), Rest: (float)(Hips * 0.5), Fold: 0.5f, Nap: 20,
         Step: 0.7f + 0.3f * (float)Width, Waddle: 2.5f, Stride: 17, Paw: 95);
 
     Xyz Chest => (0, Shoulders * 0.94, Length * 0.4);

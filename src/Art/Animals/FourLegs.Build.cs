@@ -11,7 +11,7 @@ sealed partial record FourLegs
             .Joint("Head", HeadAt, "Neck")
             .Joint("Tail", Rump, "Body")
             .Mark("Head", HeadAt)
-            .Mark("FeedPlace", (0, 0, HeadAt.Z + Head.Z + Muzzle.Z));
+            .Mark("FeedPlace", (0, 0, Mouth(Bend()).Z));
         Torso(sculpt);
         Limbs(sculpt);
         Features(sculpt);
