@@ -81,13 +81,13 @@ static class Giants
     {
         Coat = hippo, Light = "D9A5B5", Feet = hippo.Darker(0.1f), Nose = hippo.Darker(0.45f), Sock = 0.1,
         Length = 2.9, Width = 1.9, Depth = 1.6, Legs = 0.36, LegWidth = 0.62,
-        Neck = (0, 0.1, 0.75), NeckWidth = 1.3,
+        Neck = (0, 0.1, 0.75), NeckWidth = 1.18,
         Head = (0.7, 0.64, 0.66), Muzzle = (0.74, 0.46, 0.5), Eyes = 0.12, EyeAt = (0.6, 0.58), MuzzleAt = (0, -0.42, 1.05),
         Snout = (s, body) =>
         {
             var (tip, m) = (body.MuzzleIn, body.Muzzle);
             s.Ball(tip, m, body.Coat.Lighter(0.12f), "Head")
-             .Cap(tip + (0, -m.Y * 0.3, -0.02), (m.X * 0.94, m.Y * 0.8, m.Z * 0.9), body.Light, (0, -1, 0.1), 90, "Head")
+             .Ball(tip + (0, -m.Y * 0.62, -m.Z * 0.1), (m.X * 0.8, m.Y * 0.55, m.Z * 0.82), body.Light, "Head")
              .Pair((_, side) => s
                 .Ball(tip + (side * m.X * 0.45, m.Y * 0.72, m.Z * 0.45), m * 0.27, body.Coat.Lighter(0.12f), "Head")
                 .Cap(tip + (side * m.X * 0.45, m.Y * 0.82, m.Z * 0.6), m * 0.14, body.Nose, (0, 0.7, 1), 80, "Head")
@@ -103,7 +103,7 @@ static class Giants
         Coat = rhino, Light = rhino.Lighter(0.25f), Feet = rhino.Darker(0.15f), Nose = rhino.Darker(0.45f), Sock = 0.12,
         Shade = (up, along, coat) => up > -0.5f && along is > 0.28f and < 0.72f ? coat.Lighter(0.16f) : coat,
         Length = 2.9, Width = 1.7, Depth = 1.6, Back = (0.1, -0.05, 0.3), Legs = 0.68, LegWidth = 0.6,
-        Neck = (0, 0.1, 0.95), NeckWidth = 1.15,
+        Neck = (0, 0.1, 0.95), NeckWidth = 1.02,
         Head = (0.56, 0.56, 0.6), Muzzle = (0.42, 0.36, 0.36), MuzzleAt = (0, -0.43, 1.45), Snout = Snouts.Long, EyeAt = (0.72, 0.2), Eyes = 0.11,
         Ear = Ears.Pointed(0.15, 0.4, rhino, Pink.Lighter(0.2f)), EarAt = (0.62, 0.85, -0.4), EarTilt = 22,
         Tail = Tails.Hanging(0.8, 0.08, rhino, rhino.Darker(0.35f)),
