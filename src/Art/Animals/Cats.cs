@@ -9,7 +9,7 @@ static class Cats
     [
         FourLegs.Row("Lion_Big_Male", Lion),
         FourLegs.Row("Lion_Big_Female", Lioness),
-        FourLegs.Row("Lion_Small", Lioness.Young()),
+        FourLegs.Row("Lion_Small", Lioness.Young() with { Extras = Forelock }),
         .. FourLegs.Family("Tiger", Tiger),
         .. FourLegs.Family("Cougar", Cougar),
     ];
@@ -27,6 +27,10 @@ static class Cats
     static void Ruff(Sculpt lion, FourLegs body) => lion
         .Ruffle(body.HeadAt + (0, -0.03, -0.1), (0.97, 0.93, 0.42), 10, 0.26, Mane, (0, 0, -1), 150, "Head")
         .Ruffle(body.HeadAt + (0, -0.03, -0.32), (0.88, 0.88, 0.62), 8, 0.2, Mane.Darker(0.15f), (0, 0.1, -1), 135, "Neck");
+
+    /// <summary>The first hair of a mane.</summary>
+    static void Forelock(Sculpt cub, FourLegs body) =>
+        cub.Ruffle(body.OnHead(0, 0.86, 0.12), (0.17, 0.15, 0.2), 5, 0.3, Mane.Lighter(0.1f), (0, 1, 0.3), 100, "Head");
 
     public static FourLegs Tiger => new()
     {
