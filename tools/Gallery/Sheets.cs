@@ -3,17 +3,17 @@ namespace Gallery;
 /// <summary>The sheets that can be drawn.</summary>
 static class Sheets
 {
-    /// <summary>Each model close up, and in the corner as small as the game shows it. Houses are shown large only.</summary>
+    /// <summary>Each model close up, and in the corner as small as the game shows it. Houses and land are shown large only.</summary>
     public static Sheet Family(IReadOnlyList<Model> models)
     {
-        var houses = models[0].Budget == Budget.Building;
-        var (width, height) = houses ? (700, 600) : (340, 320);
-        var sheet = new Sheet(houses ? 2 : 4, width, height);
+        var large = models.Max(model => model.Far.Bounds.Size.Length()) > 14;
+        var (width, height) = large ? (700, 600) : (340, 320);
+        var sheet = new Sheet(large ? 2 : 4, width, height);
         foreach (var model in models)
             sheet.Add($"{model.Name}   {model.Far.Triangles.Length / 3} / {model.Near.Triangles.Length / 3}", canvas =>
             {
                 Put(canvas, Studio.Photograph(model, Studio.Side(model), width, height, margin: 0.06f), 0, 0);
-                if (!houses) Put(canvas, InGame(model), 4, 4);
+                if (!large) Put(canvas, InGame(model), 4, 4);
             });
         return sheet;
     }
