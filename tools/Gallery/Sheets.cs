@@ -3,7 +3,7 @@ namespace Gallery;
 /// <summary>The sheets that can be drawn.</summary>
 static class Sheets
 {
-    /// <summary>Each model close up, and in the corner as small as the game shows it. Houses and land are shown large only.</summary>
+    /// <summary>Each model close up, and in the corner as small as the game shows it, or smaller.</summary>
     public static Sheet Family(IReadOnlyList<Model> models)
     {
         var large = models.Max(model => model.Far.Bounds.Size.Length()) > 14;
@@ -13,7 +13,7 @@ static class Sheets
             sheet.Add($"{model.Name}   {model.Far.Triangles.Length / 3} / {model.Near.Triangles.Length / 3}", canvas =>
             {
                 Put(canvas, Studio.Photograph(model, Studio.Side(model), width, height, margin: 0.06f), 0, 0);
-                if (!large) Put(canvas, InGame(model), 4, 4);
+                Put(canvas, InGame(model, most: large ? 250 : 320), 4, 4);
             });
         return sheet;
     }
@@ -49,7 +49,7 @@ static class Sheets
     }
 
     /// <summary>The far mesh with the camera at its usual height: about 20 points for a unit.</summary>
-    static SKImage InGame(Model model)
+    static SKImage InGame(Model model, int most = 390)
     {
         const float scale = 20, distance = 70;
         var node = new Node(model.Name);
@@ -60,7 +60,7 @@ static class Sheets
             var box = node.Get<MeshView>()!.Bounds;
             var size = box.Size.Length() * 1.02f;
             var fov = float.RadiansToDegrees(2 * MathF.Atan(size / 2 / distance));
-            var points = (int)(size * scale);
+            var points = Math.Min((int)(size * scale), most);
             return Snapshot.Take(node, box.Center + Vector3.Normalize(Studio.FromAbove) * distance, box.Center, fov, points, points);
         }
         finally { node.Destroy(); }

@@ -6,8 +6,9 @@ namespace Art;
 /// </summary>
 /// <param name="Width">Cells along X.</param>
 /// <param name="Depth">Cells along Z.</param>
+/// <param name="Animal">The model whose head stands on the sign.</param>
 /// <param name="Scenery">Things about 7 units wide and 6 deep, from left to right.</param>
-sealed record Enclosure(int Width, int Depth, Land Land, params Func<Sculpt>[] Scenery)
+sealed record Enclosure(int Width, int Depth, Land Land, string Animal, params Func<Sculpt>[] Scenery)
 {
     const double Cell = 5, Edge = 0.6, Floor = 0.12, Apart = 0.5;
 
@@ -16,7 +17,7 @@ sealed record Enclosure(int Width, int Depth, Land Land, params Func<Sculpt>[] S
     double Front => Depth * Cell / 2 - Edge;
 
     /// <summary>Where the scenery ends and the animals' ground begins.</summary>
-    double Back => -Front + Math.Min(6.8, Front * 0.72);
+    double Back => 2.4 - Front * 0.58;
 
     public Sculpt Build()
     {
@@ -24,6 +25,7 @@ sealed record Enclosure(int Width, int Depth, Land Land, params Func<Sculpt>[] S
         foreach (var (length, outward, turn) in (ReadOnlySpan<(double, double, double)>)[(Right, Front, 0), (Front, Right, 90), (Right, Front, 180), (Front, Right, 270)])
             home.Add(Side(length, outward), (0, 0, 0), turn);
         Furnish(home);
+        home.Add(Sign(), (Right - 0.2, 0, -Front + 0.2), turn: 45);
         Rooms(home);
         return home;
     }
@@ -36,14 +38,27 @@ sealed record Enclosure(int Width, int Depth, Land Land, params Func<Sculpt>[] S
         foreach (var plank in Land.Planks)
             side.Box((0, plank.Up, outward), (length * 2, plank.High, plank.Thick), plank.Color, round: 0.025);
         return side.Repeat(posts, (s, i) => s
-            .Lathe((length * (2.0 * i / posts - 1), 0, outward), [(0.38, 0), (0.34, 1.85), (0.46, 1.85), (0, 2.3)], [Land.Posts, Land.Posts, Cream]));
+            .Tube([(length * (2.0 * i / posts - 1), 0, outward), (length * (2.0 * i / posts - 1), 1.95, outward)], [0.4, 0.36], Land.Posts, open: true)
+            .Cap((length * (2.0 * i / posts - 1), 1.84, outward), (0.52, 0.42, 0.52), Cream, (0, 1, 0), 74));
+    }
+
+    /// <summary>A round board above the corner to the right, with the head of whoever lives here.</summary>
+    Sculpt Sign()
+    {
+        var head = Models.Find(Animal)!.Make().Statue(joint: "Head");
+        var bounds = head.Build(Detail.Far).Bounds;
+        var scale = 2.7f / Math.Max(bounds.Size.X, bounds.Size.Y);
+        return new Sculpt()
+            .Tube([(0, 0, -0.15), (0, 3, -0.15)], 0.25, Land.Posts, open: true)
+            .Lathe((0, 4.1, -0.2), [(1.9, 0), (1.9, 0.2), (1.6, 0.25), (0, 0.25)], [Land.Posts, Cream, Land.Spots], turn: (90, 0, 0))
+            .Add(head, Matrix4x4.CreateTranslation(-bounds.Center.X, -bounds.Center.Y, -bounds.Min.Z) * Matrix4x4.CreateScale(scale) * Matrix4x4.CreateTranslation(0, 4.1f, 0));
     }
 
     void Furnish(Sculpt home)
     {
         double slot = 2 * Right / Scenery.Length, deep = Back + Front, size = Math.Min(slot / 7.2, deep / 6);
         home.Repeat(Scenery.Length, (s, i) => s.Add(Scenery[i](), ((i + 0.5) * slot - Right, Floor - 0.02, -Front + deep / 2), scale: size))
-            .Repeat(3, (s, i) => s.Add(Land.Plant(), (0.9 - Right, Floor - 0.02, Back + (Front - Back) * (i + 0.5) / 3), turn: i * 70))
+            .Repeat(3, (s, i) => s.Add(Land.Plant(), (0.9 - Right, Floor - 0.02, Back + (Front - Back) * (i + 0.5) / 3), turn: i * 70, scale: 1.5))
             .Repeat(3, (s, i) => s.Add(Ground.Patch(4.6 - i, 3 - i * 0.5, Land.Spots), (Right * (0.62 * i - 0.6), Floor + 0.01, Back + (Front - Back) * (i == 1 ? 0.75 : 0.35))));
     }
 

@@ -6,12 +6,12 @@ static class Ground
     /// <summary>A pool with a soft outline between stones.</summary>
     public static Sculpt Pond(double width, double depth) => new Sculpt()
         .Extrude((0, 0, 0), Blob(width / 2, depth / 2, 14), 0.16, Water, round: 0)
-        .Extrude((0.1, 0.16, 0.1), Blob(width * 0.32, depth * 0.3, 10), 0.01, Water.Lighter(0.25f), round: 0)
+        .Add(Patch(width * 0.62, depth * 0.58, Water.Lighter(0.25f)), (0.1, 0.17, 0.1))
         .Repeat(7, (s, i) =>
         {
             var (sin, cos) = Math.SinCos(i * Math.Tau / 7 + 0.2);
-            var size = 0.75 + i * 5 % 4 * 0.14;
-            s.Cap((cos * width * 0.53, 0, sin * depth * 0.53), (size, size * 0.6, size * 0.75), i % 2 == 0 ? Stone : Stone.Darker(0.1f), (0, 1, 0), 90, turn: (0, i * 50, 0));
+            var size = 0.85 + i * 5 % 4 * 0.15;
+            s.Cap((cos * width * 0.53, -0.16, sin * depth * 0.53), (size, size * 0.75, size * 0.75), i % 2 == 0 ? Stone : Stone.Darker(0.1f), (0, 1, 0), 74, turn: (0, i * 50, 0));
         });
 
     /// <summary>Deep water with leaves and pink lilies on it.</summary>
@@ -25,7 +25,7 @@ static class Ground
     /// <summary>A brown puddle with a soft rim.</summary>
     public static Sculpt Mud(double width, double depth) => new Sculpt()
         .Extrude((0, 0, 0), Blob(width / 2, depth / 2, 14), 0.22, Soil.Lighter(0.1f), round: 0.1)
-        .Extrude((0, 0.22, 0), Blob(width * 0.4, depth * 0.39, 12), 0.02, Soil.Darker(0.15f), round: 0)
+        .Add(Patch(width * 0.8, depth * 0.78, Soil.Darker(0.15f)), (0, 0.23, 0))
         .Cap((-0.8, 0.22, 0.3), (0.5, 0.2, 0.5), Soil, (0, 1, 0), 74)
         .Cap((1, 0.22, -0.4), (0.7, 0.25, 0.6), Soil, (0, 1, 0), 74);
 

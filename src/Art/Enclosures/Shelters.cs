@@ -14,10 +14,10 @@ static class Shelters
         .Box((1.5, 1.7, 1.55), (1.1, 1.1, 0.16), trim)
         .Box((1.5, 1.7, 1.62), (0.8, 0.8, 0.14), Glass);
 
-    /// <summary>A rock like a throne, from which one sees everything.</summary>
+    /// <summary>The den of a king.</summary>
     public static Sculpt Throne(Color rock) => Ground.Cave(rock)
-        .Box((0.4, 3.45, 0.3), (4.2, 0.7, 3.4), rock.Lighter(0.15f), round: 0.3, turn: (-6, 12, 4))
-        .Cap((-1.7, 3.2, -1.2), (1.3, 1.8, 1.1), rock.Darker(0.06f), (0, 1, 0));
+        .Lathe((0, 3.1, -0.3), [(1.15, 0), (1.3, 0.9), (1.1, 0.9), (1, 0.5), (0, 0.5)], [Gold, Gold, Gold, Red])
+        .Repeat(5, (s, i) => s.Lathe((1.2 * Math.Sin(i * 1.257), 3.8, 1.2 * Math.Cos(i * 1.257) - 0.3), [(0.42, 0), (0, 1.1)], Yellow));
 
     /// <summary>A roof in the colours of those under it.</summary>
     public static Sculpt Striped() => new Sculpt()

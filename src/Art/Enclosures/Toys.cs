@@ -68,8 +68,8 @@ static class Toys
     /// <summary>A wheel in the wind that draws water for the herd.</summary>
     public static Sculpt WindPump() => new Sculpt()
         .Repeat(4, (s, i) => s.Tube([(i % 2 * 2.4 - 1.2, 0, i / 2 * 2.4 - 1.8), (0, 6, -0.6)], 0.14, DarkWood, open: true))
-        .Repeat(8, (s, i) => s.Leaf([(0, 6, 0), (1.9 * Math.Sin(i * 0.785), 6 + 1.9 * Math.Cos(i * 0.785), 0.1)], 1.1, i % 2 == 0 ? Red : White))
-        .Cap((0, 6, 0), (0.36, 0.36, 0.36), Yellow, (0, 0, 1))
+        .Ruffle((0, 6, -0.3), (2.3, 2.3, 0.3), 8, 0.55, White, (0, 0, 1), 90)
+        .Cap((0, 6, -0.2), (0.6, 0.6, 0.4), Red, (0, 0, 1))
         .Lathe((2.1, 0, 1.2), [(1.25, 0), (1.25, 0.9), (1, 0.9), (0.95, 0.65), (0, 0.65)], [Metal, White, Metal, Water]);
 
     /// <summary>Two beehives and a pot of honey.</summary>

@@ -13,14 +13,14 @@ static partial class Crops
     static readonly (string Name, int Along, int Across, Func<int, Sculpt> Plant)[] crops =
     [
         ("Wheat", 4, 3, Wheat),
-        ("Corn", 3, 2, Maize),
-        ("Carrot", 3, 3, Roots(Carrot, plump: 0.26)),
-        ("Cotton", 3, 2, Dots(White, 0.42)),
-        ("Raspberry", 2, 2, Dots(Berry, 0.24)),
+        ("Corn", 2, 2, Maize),
+        ("Carrot", 3, 3, Roots(Carrot)),
+        ("Cotton", 2, 2, Dots(White, 0.46)),
+        ("Raspberry", 2, 2, Dots(Berry, 0.27)),
         ("Orange", 1, 1, Tree(Leaf.Darker(0.12f), Orange)),
-        ("Tomato", 3, 2, Staked(Tomato)),
-        ("Strawberry", 3, 2, Creeping(Red)),
-        ("Potato", 3, 2, Roots(Potato, plump: 0.42)),
+        ("Tomato", 2, 2, Staked(Tomato)),
+        ("Strawberry", 3, 2, Creeping(Red, high: 0.32)),
+        ("Potato", 3, 2, Creeping(Potato, high: 0.05)),
         ("Apple", 1, 1, Tree(Leaf, Red)),
         ("Rice", 4, 3, Rice),
         ("Cocoa", 1, 1, CocoaTree),
@@ -42,15 +42,16 @@ static partial class Crops
     static Sculpt Sprout(double size = 1) => new Sculpt().Pair((s, side) => s
         .Leaf([(0, -0.02, 0), (side * 0.34 * size, 0.5 * size, 0), (side * 0.72 * size, 0.5 * size, 0)], 0.42 * size, Young));
 
-    static Sculpt Wheat(int stage) => Blades(stage, stage == 4 ? "E8B93C" : stage == 3 ? "B9CB4E" : Young, stage == 4 ? "FFCB45" : "C9D65C", (0.56, 0.45));
+    static Sculpt Wheat(int stage) => Grass(stage, stage == 4 ? "D9A634" : Young, stage == 4 ? "FFCE4A" : "D3DC66", ear: 0.4);
 
-    static Sculpt Rice(int stage) => Blades(stage, stage == 4 ? "B7CF4B" : Young.Darker(0.05f), stage == 4 ? Cream : "CFE27A", (0.46, 0.25));
+    static Sculpt Rice(int stage) => Grass(stage, stage == 4 ? "A9C844" : Young.Darker(0.05f), stage == 4 ? Cream : "D6E88C", ear: 0.3);
 
-    /// <summary>Grass that bears ears.</summary>
-    static Sculpt Blades(int stage, Color blade, Color ear, Xy size)
+    /// <summary>Blades, and an ear above them when they are grown.</summary>
+    static Sculpt Grass(int stage, Color blade, Color ears, double ear)
     {
-        var height = 0.35 + stage * 0.32;
-        if (stage > 2) return new Sculpt().Lathe((0, 0, 0), [(0.2, 0), (size.X, height * 0.65), (0, height + size.Y)], [blade, ear]);
-        return new Sculpt().Repeat(3, (s, i) => s.Leaf([(0, -0.02, 0), (Math.Sin(i * 2.1) * 0.45, height * (0.8 + i * 0.1), Math.Cos(i * 2.1) * 0.45)], 0.36, blade.Lighter(i * 0.06f)));
+        var height = 0.3 + stage * 0.3;
+        if (stage > 2) return new Sculpt().Loft([(0, 0, 0), (0.05, height * 0.75, 0.05), (0.25, height + ear * 1.8, 0.2)], [(0.12, 0.12), (ear, ear), (0, 0)], [blade, ears], open: true);
+        return new Sculpt().Repeat(5, (s, i) =>
+            s.Leaf([(0, -0.02, 0), Around(i * 1.26 + stage) * (0.25 + stage * 0.08) + (0, height * (1 - i % 2 * 0.2), 0)], 0.6, blade.Lighter(i * 0.05f)));
     }
 }
