@@ -30,7 +30,7 @@ static class Sheets
             for (var i = 0; i < 3; i++)
             {
                 var time = clip.Length * (i + 0.6f) / 3.2f;
-                sheet.Add($"{clip.Name} {time:0.0} s", canvas => Put(canvas, Studio.Photograph(model, Studio.FromFront, 400, 390, pose: pose => clip.Set(pose, time)), 10, 5));
+                sheet.Add($"{clip.Name} {time:0.0} s", canvas => Put(canvas, Studio.Photograph(model, Studio.Side(model), 400, 390, pose: pose => clip.Set(pose, time)), 10, 5));
             }
         return sheet;
     }

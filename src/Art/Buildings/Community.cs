@@ -1,0 +1,169 @@
+namespace Art;
+
+/// <summary>Houses that look after animals, guests and the zoo itself. Each stands on three by three cells.</summary>
+static class Community
+{
+    public static readonly Model[] Rows =
+    [
+        Row("Building_AnimalFood", Kitchen),
+        Row("Building_WaterTower2000", WaterTower),
+        Row("Building_Veterinary_Clinic", Clinic),
+        Row("Building_Cleaners", Cleaners),
+        Row("Building_Gardening_Center", Gardeners),
+        Row("Building_Security", Guards),
+    ];
+
+    static readonly Color kibble = "A9683D", bone = "FFF6E0", suds = "E8F8FF";
+
+    public static Model Row(string name, Func<Sculpt> make) => new(name, Budget.Building, make) { Moves = HouseMoves.Graph };
+
+    /// <summary>A full feeding bowl for a roof, and more of it in the yard.</summary>
+    static Sculpt Kitchen() => new Sculpt()
+        .Add(House.Ground(15, 15, "E9DDB0"), (0, 0, 0))
+        .Add(House.Walls((9, 3.8, 6.4), Wall, Orange, White), (1.2, 0, 3))
+        .Box((1.2, 3.95, 3), (9.8, 0.5, 7.2), Orange, round: 0.15)
+        .Lathe((1.2, 4.1, 3), [(2.6, 0), (3.9, 0.5), (3.5, 2.6), (3.1, 2.6), (3, 2.2), (0, 2.3)], [Red, Red, White, Red.Darker(0.1f), kibble])
+        .Repeat(9, (s, i) => s.Cap((1.2 + (i < 6 ? 2.1 : 0.9) * Math.Cos(i * 1.05), i < 6 ? 6.4 : 6.9, 3 + (i < 6 ? 2.1 : 0.9) * Math.Sin(i * 1.05)), (0.95, 0.9, 0.95), i % 2 == 0 ? kibble : kibble.Lighter(0.18f), (0, 1, 0)))
+        .Add(Bone(), (1.2, 5.3, -0.75), scale: 0.8)
+        .Add(House.Gate(2.6, 2.7, Orange.Lighter(0.25f), White), (0, 0, -0.25))
+        .Add(House.Window(2.4, 1.5, White), (5.75, 1.4, 3), House.East)
+        .Add(Bag(), (-5, 0, 1.4))
+        .Add(Bag(), (-5, 0, -1.2), turn: 10)
+        .Add(Bowl(Blue, kibble), (-2.8, 0, -4.8))
+        .Add(Bowl(Green, Leaf), (0.8, 0, -4.9))
+        .Add(Bowl(Yellow, Orange), (4.2, 0, -4.8));
+
+    static Sculpt Bone() => new Sculpt()
+        .Tube([(-1.3, 0, 0), (1.3, 0, 0)], 0.3, bone)
+        .Pair((s, x) => s.Pair((_, y) => s.Cap((x * 1.45, y * 0.32, 0), (0.44, 0.42, 0.34), bone, (0, 0, -1), 110)));
+
+    static Sculpt Bowl(Color color, Color food) => new Sculpt()
+        .Lathe((0, 0, 0), [(1.45, 0), (1.2, 0.8), (1, 0.8), (0, 0.7)], [color, color.Lighter(0.3f), food])
+        .Cap((0, 0.6, 0), (0.95, 0.62, 0.95), food, (0, 1, 0));
+
+    static Sculpt Bag() => new Sculpt()
+        .Box((0, 1.3, 0), (2, 2.6, 1.3), Yellow, round: 0.24)
+        .Box((0, 2.45, 0), (2.06, 0.4, 0.7), Red, round: 0.06)
+        .Add(Yard.Paw(1.3, Red), (0, 1.3, -0.66));
+
+    /// <summary>A tank on high legs that fills a trough, drop by drop.</summary>
+    static Sculpt WaterTower() => new Sculpt()
+        .Add(House.Ground(15, 15, "C6DFE4"), (0, 0, 0))
+        .Pair((s, x) => s.Pair((_, z) => s.Tube([(x * 3.2, 0, z * 3.2 + 1.6), (x * 2.2, 5.2, z * 2.2 + 1.6)], 0.3, DarkWood)))
+        .Tube([(-2.9, 1.6, -1.3), (2.4, 4.4, -0.7)], 0.16, Wood)
+        .Tube([(2.9, 1.6, -1.3), (2.4, 4.4, 3.9)], 0.16, Wood)
+        .Tube([(2.9, 1.6, -1.3), (-2.4, 4.4, -0.7)], 0.16, Wood)
+        .Lathe((0, 4.9, 1.6), [(3.6, 0), (3.6, 0.4), (3.15, 0.4), (3.25, 1.3), (3.3, 1.3), (3.3, 1.6), (3.25, 1.6), (3.2, 3.6), (3.75, 3.6)], [Wood, Wood, Blue, White, White, White, Blue.Lighter(0.1f), White])
+        .Lathe((0, 8.5, 1.6), [(3.75, 0), (2.2, 1.5), (0, 2.6)], [Red, Red.Lighter(0.12f)])
+        .Ball((0, 11.1, 1.6), 0.34, Gold)
+        .Add(Droplet(), (0.2, 6.6, -1.7), scale: 1.3)
+        .Tube([(0, 5.2, 0.6), (0, 3.6, 0), (0, 3.3, -2.2), (0, 2.9, -2.9)], 0.36, Metal)
+        .Repeat(3, (s, i) => s.Joint($"Drop{i + 1}", (0, 2.7, -2.95)).Ball((0, 2.7 - i * 0.02, -2.95), (0.24, 0.36, 0.24), Water.Lighter(0.25f), $"Drop{i + 1}"))
+        .Add(Trough(), (0, 0, -3.6))
+        .Add(Yard.Planter(Blue, White), (-5.2, 0, -4.8))
+        .Add(Yard.Barrel(Wood, Water), (5.2, 0, -2.6));
+
+    /// <summary>A drop of water lying on a round wall.</summary>
+    static Sculpt Droplet() => new Sculpt()
+        .Cap((0, 0, 0), (0.75, 0.75, 0.35), White, (0, 0, -1))
+        .Panel([(0, 1.5, 0), (0.68, 0.3, -0.06), (-0.68, 0.3, -0.06)], White);
+
+    static Sculpt Trough() => new Sculpt()
+        .Box((0, 0.45, 0), (6, 0.9, 2.4), Stone, round: 0.2)
+        .Box((0, 0.82, 0), (5.3, 0.22, 1.7), Water, round: 0);
+
+    /// <summary>A white house with a red cross over a paw, for patients of every size.</summary>
+    static Sculpt Clinic() => new Sculpt()
+        .Add(House.Ground(15, 15, "CDE9E2"), (0, 0, 0))
+        .Add(House.Walls((11, 4.2, 6.2), White, Teal, White), (0.6, 0, 3.6))
+        .Box((0.6, 4.35, 3.6), (11.8, 0.5, 7), Teal, round: 0.15)
+        .Box((0.6, 5.6, 3.8), (6.6, 2.2, 4.4), White, round: 0.14)
+        .Box((0.6, 6.8, 3.8), (7.2, 0.45, 5), Teal, round: 0.12)
+        .Add(Yard.Cross(3, Red), (0.6, 8.5, 2.6))
+        .Box((0.6, 7.3, 2.8), (0.5, 1, 0.3), White, round: 0)
+        .Add(Yard.Paw(1.7, Teal), (0.6, 5.6, 1.58))
+        .Add(House.Door(2.6, 3, Teal, White), (0.6, 0, 0.45))
+        .Add(House.Window(2, 1.5, Teal), (-2.9, 1.4, 0.45))
+        .Add(House.Window(2, 1.5, Teal), (4.2, 1.4, 0.45))
+        .Add(House.Window(2.8, 1.5, Teal), (6.15, 1.4, 3.6), House.East)
+        .Add(Stretcher(), (-3.6, 0, -4.2), turn: 15)
+        .Add(Yard.Planter(Red, White), (3.2, 0, -1))
+        .Add(Yard.Flag(1, 3.6, Red), (5.6, 0, -5.4));
+
+    /// <summary>A bed on wheels with a bandaged ball on it.</summary>
+    static Sculpt Stretcher() => new Sculpt()
+        .Box((0, 1.1, 0), (3.8, 0.4, 1.8), White, round: 0.14)
+        .Box((0.4, 1.38, 0), (2.6, 0.3, 1.9), Blue.Lighter(0.3f), round: 0.12)
+        .Box((-1.4, 1.5, 0), (0.8, 0.4, 1.3), White, round: 0.16)
+        .Pair((s, x) => s.Pair((_, z) => s.Box((x * 1.5, 0.5, z * 0.7), (0.2, 1, 0.2), Metal, round: 0).Ball((x * 1.5, 0.22, z * 0.7), 0.22, Iron)));
+
+    /// <summary>A bucket full of suds for a house, with a broom leaning on it.</summary>
+    static Sculpt Cleaners() => new Sculpt()
+        .Add(House.Ground(15, 15, "D3E6F5"), (0, 0, 0))
+        .Lathe((0.4, 0, 2.4), [(3.5, 0), (3.75, 1.4), (3.85, 1.9), (4.4, 5.6), (4.7, 5.6), (4.7, 6.1), (0, 6.1)], [Blue, Yellow, Blue, Blue.Lighter(0.2f), Blue.Lighter(0.2f), suds])
+        .Repeat(7, (s, i) => s.Cap((0.4 + (i < 6 ? 2.9 : 0) * Math.Cos(i * 1.047), 6.1, 2.4 + (i < 6 ? 2.9 : 0) * Math.Sin(i * 1.047)), (1.75, i < 6 ? 1.3 + i % 2 * 0.3 : 2.6, 1.75), i % 2 == 0 ? White : suds, (0, 1, 0)))
+        .Add(Yard.Smoke(suds, 0.5), (1.2, 7.4, 1.4))
+        .Tube([(-4.2, 5.9, 1.6), (-3, 3.2, -2.4), (0.4, 2.4, -4), (3.8, 3.2, -2.4), (5, 5.9, 1.6)], 0.16, White)
+        .Add(House.Door(2, 3, White, Yellow), (0.4, 0, -1.35))
+        .Add(Broom(), (-4.9, 0, -2.6), turn: 20)
+        .Add(Bin(Green), (4.2, 0, -3.8))
+        .Add(Bin(Yellow), (5.6, 0, -2.6))
+        .Add(Bin(Red), (2.8, 0, -5));
+
+    static Sculpt Broom() => new Sculpt()
+        .Tube([(0, 1.6, 0), (0, 8, 1.6)], 0.2, Wood)
+        .Lathe((0, 0, -0.35), [(1.35, 0), (1, 1.4), (0.45, 2.1), (0.3, 2.3), (0, 2.3)], ["F3C653", Red, "F3C653", Red]);
+
+    static Sculpt Bin(Color color) => new Sculpt()
+        .Lathe((0, 0, 0), [(0.55, 0), (0.7, 1.4), (0.82, 1.4), (0.8, 1.65), (0, 1.9)], [color, White, color.Darker(0.08f), color.Darker(0.08f)]);
+
+    /// <summary>A greenhouse among flower beds, and a watering can for giants.</summary>
+    static Sculpt Gardeners() => new Sculpt()
+        .Add(House.Ground(15, 15, "CFE3A8"), (0, 0, 0))
+        .Box((1.4, 0.5, 3.2), (10, 1, 6.8), White, round: 0.1)
+        .Add(House.Hall(House.Arch(6.2, 3, 3), 9.4, Glass, Glass.Lighter(0.4f), White, seams: 6), (1.4, 0.4, 3.2), turn: House.East)
+        .Repeat(4, (s, i) => s.Ruffle((i * 2.3 - 2.1, 1.7, -0.1), (0.85, 1 + i % 2 * 0.4, 0.3), 6, 0.2, i % 2 == 0 ? Leaf : DeepLeaf, (0, 0, -1), 90))
+        .Add(House.Door(1.7, 3.2, Green, White), (6.15, 0.2, 3.2), House.East)
+        .Add(Can(), (-3.9, 0, -3.8), turn: -35)
+        .Repeat(3, (s, i) => s.Add(Pot(new[] { Pink, Yellow, Red }[i]), (1 + i * 2.1, 0, -3 - i % 2 * 1.6)))
+        .Add(Yard.Planter(Purple, Yellow), (4.4, 0, -6));
+
+    static Sculpt Can() => new Sculpt()
+        .Lathe((0, 0, 0), [(1.6, 0), (1.7, 0.4), (1.45, 2.9), (1.6, 2.9), (1.6, 3.2), (0, 3.1)], [Red, Red, White, Red, Water])
+        .Tube([(-1.3, 0.9, 0), (-2.5, 2.4, 0), (-3, 3.6, 0)], [0.5, 0.32, 0.28], Red)
+        .Cone((-3.35, 4.2, 0), 0.75, -0.9, Yellow, turn: (0, 0, 30))
+        .Tube([(1.4, 2.7, 0), (2.7, 2.5, 0), (2.5, 1.1, 0), (1.5, 0.7, 0)], 0.22, Red.Darker(0.08f));
+
+    static Sculpt Pot(Color blossom) => new Sculpt()
+        .Lathe((0, 0, 0), [(0.5, 0), (0.7, 0.8), (0.82, 0.8), (0.82, 1.05), (0, 1)], [Orange.Darker(0.1f), Orange, Orange, Soil])
+        .Tube([(0, 0.9, 0), (0, 2.1, 0)], 0.1, DeepLeaf, open: true)
+        .Ruffle((0, 2.3, 0), (0.72, 0.3, 0.72), 6, 0.4, blossom, (0, 1, 0), 100, turn: (-35, 0, 0))
+        .Ball((0, 2.5, -0.2), 0.26, Yellow);
+
+    /// <summary>A watchtower with a searchlight, and a barrier before it.</summary>
+    static Sculpt Guards() => new Sculpt()
+        .Add(House.Ground(15, 15, "CBD3E2"), (0, 0, 0))
+        .Add(House.Walls((7, 3.6, 5.4), White, Iron.Lighter(0.2f), Blue), (2.6, 0, 3.6))
+        .Add(House.Roof((7.8, 6.2), 1.6, 3.4, Iron.Lighter(0.2f), White), (2.6, 3.6, 3.6))
+        .Add(House.Window(2.4, 1.4, Blue), (3.8, 1.3, 0.85))
+        .Add(House.Door(1.6, 2.8, Blue, White), (0.8, 0, 0.85))
+        .Lathe((-3.9, 0, 2.4), [(1.9, 0), (1.7, 1.5), (1.62, 3), (1.55, 4.5), (1.5, 6), (2.4, 6.5), (2.4, 6.9), (2, 6.9), (2.1, 8.6), (2.6, 8.6), (1.3, 9.7), (0, 10)],
+            [White, Blue, White, Blue, White, White, White, Glass, Blue, Blue, Blue.Lighter(0.15f)])
+        .Joint("Radar", (-3.9, 10.1, 2.4))
+        .Tube([(-3.9, 9.8, 2.4), (-3.9, 10.4, 2.4)], 0.22, Iron)
+        .Tube([(-3.9, 10.7, 2.9), (-3.9, 10.6, 1.9)], [0.4, 0.65], Iron, "Radar")
+        .Cap((-3.9, 10.6, 1.7), (0.6, 0.6, 0.25), Yellow, (0, 0, -1), 90, "Radar")
+        .Add(Badge(), (2.6, 5.2, 0.7))
+        .Add(Barrier(), (-1.2, 0, -4.6))
+        .Repeat(3, (s, i) => s.Lathe((5.4 - i * 0.2, 0, -1.4 - i * 1.5), [(0.6, 0), (0.42, 0.6), (0.3, 1), (0, 1.6)], [Orange, White, Orange]));
+
+    /// <summary>A golden shield with a star, looking along −Z.</summary>
+    static Sculpt Badge() => new Sculpt()
+        .Extrude((0, 0, 0.2), [(0, -1.5), (1.1, -0.7), (1.3, 1), (0.6, 0.9), (0, 1.3), (-0.6, 0.9), (-1.3, 1), (-1.1, -0.7)], 0.35, Gold, turn: (-90, 0, 0))
+        .Extrude((0, 0, -0.1), [.. Enumerable.Range(0, 10).Select(i => (i % 2 == 0 ? 0.8 : 0.36, i * Math.PI / 5 + Math.PI / 2)).Select(p => (Xy)(p.Item1 * Math.Cos(p.Item2), p.Item1 * Math.Sin(p.Item2)))], 0.14, White, round: 0, turn: (-90, 0, 0));
+
+    static Sculpt Barrier() => new Sculpt()
+        .Box((-4, 0.9, 0), (0.9, 1.8, 0.9), Yellow, round: 0.12)
+        .Loft([(-4.6, 1.6, -0.6), (-2.6, 1.8, -0.6), (-0.6, 2, -0.6), (1.4, 2.2, -0.6), (3.4, 2.4, -0.6)], [(0.2, 0.2)], [Red, White, Red, White])
+        .Box((3.2, 1, -0.6), (0.3, 2, 0.3), Iron, round: 0);
+}

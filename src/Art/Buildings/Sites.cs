@@ -1,0 +1,99 @@
+namespace Art;
+
+/// <summary>
+/// Pieces of building sites, put together cell by cell. Floors lie in the middle of their cell; a wall's pivot is the middle of
+/// the cell's +Z edge, a corner's the meeting point of its +X and +Z edges.
+/// </summary>
+static class Sites
+{
+    const double Cell = 5;
+
+    public static readonly Model[] Rows =
+    [
+        Row("Construction_Floor1", () => Floor(0)),
+        Row("Construction_Floor2", () => Floor(1)),
+        Row("Construction_Floor3", () => Floor(2)),
+        Row("Construction_Planks", Planks),
+        Row("Construction_Bricks", Bricks),
+        Row("Construction_Sacks", Sacks),
+        Row("Construction_Mixer", Mixer),
+        Row("Construction_Wall1", () => Scaffold(plank: 1)),
+        Row("Construction_Wall2", () => Scaffold(plank: 2)),
+        Row("Construction_Corner", () => Corner(Scaffold(plank: 2), Pole())),
+        Row("Construction_Completed_Wall1", () => Fence(Red, Yellow)),
+        Row("Construction_Completed_Wall2", () => Fence(Yellow, Teal)),
+        Row("Construction_Completed_Corner", () => Corner(Fence(Teal, Red), Post())),
+        Row("Construction_Completed_Ribbon", Ribbon),
+    ];
+
+    static readonly Color earth = "C99563", brick = "D9805A";
+
+    static Model Row(string name, Func<Sculpt> make) => new(name, Budget.Decoration, make);
+
+    /// <summary>Trodden earth with a few boards, tracks or stones.</summary>
+    static Sculpt Floor(int kind) => new Sculpt()
+        .Box((0, 0.03, 0), (Cell, 0.06, Cell), earth, round: 0)
+        .Repeat(3, (s, i) =>
+        {
+            if (kind == 0) s.Box((i * 1.2 - 1.1, 0.1, i * 0.2), (0.9, 0.12, 3.8), i == 1 ? Wood.Lighter(0.15f) : Wood, round: 0, turn: (0, i * 4 - 5, 0));
+            else if (kind == 1) s.Cap((i * 1.5 - 1.4, 0.04, i * 5 % 4 - 1.5), (0.34, 0.22, 0.28), Stone, (0, 1, 0));
+            else s.Cap((i * 1.3 - 1.5, 0.05, i * 3 % 4 - 1.2), (1, 0.04, 0.7), earth.Darker(0.09f), (0, 1, 0), 74);
+        });
+
+    static Sculpt Planks() => new Sculpt()
+        .Repeat(5, (s, i) => s.Box((i % 3 * 0.75 - 0.75 + i / 3 * 0.4, 0.2 + i / 3 * 0.24, 0), (0.66, 0.22, 3.4), i % 2 == 0 ? Wood : Wood.Lighter(0.18f), round: 0.04, turn: (0, i * 3 - 6, 0)));
+
+    static Sculpt Bricks() => new Sculpt()
+        .Box((0, 0.16, 0), (2.4, 0.2, 1.8), Wood, round: 0)
+        .Repeat(9, (s, i) => s.Box((i % 3 * 0.74 - 0.74 + i / 6 * 0.2, 0.46 + i / 3 * 0.4, i / 3 * 0.1), (0.68, 0.36, 1.4 - i / 6 * 0.3), (i * 2) % 3 == 0 ? brick : brick.Lighter(0.12f), round: 0.04));
+
+    static Sculpt Sacks() => new Sculpt()
+        .Repeat(3, (s, i) => s.Ball((i * 1.1 - 0.9 - i / 2 * 1.1, 0.42 + i / 2 * 0.62, i / 2 * 0.1), (0.72, 0.42, 1), i == 1 ? Cream : Stone.Lighter(0.3f), turn: (0, i * 20 - 10, 0)))
+        .Tube([(1.7, 0.1, -0.9), (1.1, 1.7, 0)], 0.07, Wood)
+        .Box((1.75, 0.3, -1), (0.6, 0.6, 0.1), Metal, round: 0, turn: (20, -30, 0));
+
+    static Sculpt Mixer() => new Sculpt()
+        .Pair((s, side) => s.Tube([(side * 0.9, 0, 0.7), (side * 0.8, 1.3, 0)], 0.12, Iron).Tube([(side * 0.9, 0, -0.7), (side * 0.8, 1.3, 0)], 0.12, Iron))
+        .Lathe((0.1, 0.9, 0.4), [(0.5, 0), (0.95, 0.6), (0.9, 1.1), (0.5, 1.8), (0.4, 1.6), (0, 1.4)], [Orange, White, Orange, Orange, Stone], turn: (-35, 0, 0));
+
+    static Sculpt Pole() => new Sculpt().Tube([(0, 0, 0), (0, 5, 0)], 0.17, Yellow);
+
+    /// <summary>Poles with boards across, and a net behind which work goes on.</summary>
+    static Sculpt Scaffold(int plank) => new Sculpt()
+        .Add(Pole(), (-Cell / 2 + 0.2, 0, -0.3))
+        .Repeat(2, (s, i) => s.Box((0, 1.7 + i * 2, -0.5), (Cell, 0.18, 0.9), i == 0 ? Wood : Wood.Lighter(0.15f), round: 0.04))
+        .Tube([(-Cell / 2, 4.7, -0.3), (Cell / 2, 4.7, -0.3)], 0.12, Yellow, open: true)
+        .Tube(plank == 1 ? [(-2.2, 0.1, -0.25), (2.4, 3.6, -0.25)] : [(2.2, 0.1, -0.25), (-2.2, 3.6, -0.25)], 0.1, Orange, open: true)
+        .Box((plank == 1 ? 1 : -1, 2.6, -0.3), (1.9, 1.6, 0.1), plank == 1 ? Blue.Lighter(0.2f) : Green, round: 0);
+
+    static Sculpt Post() => new Sculpt()
+        .Tube([(0, 0, 0), (0, 1.9, 0)], 0.16, White, open: true)
+        .Ball((0, 2, 0), 0.3, Gold);
+
+    /// <summary>A festive barrier, low enough to see what has been built.</summary>
+    static Sculpt Fence(Color one, Color other) => new Sculpt()
+        .Add(Post(), (-Cell / 2 + 0.3, 0, -0.3))
+        .Tube([(-Cell / 2, 1.7, -0.3), (0, 1.4, -0.3), (Cell / 2, 1.7, -0.3)], 0.08, White, open: true)
+        .Repeat(5, (s, i) => s.Pair((_, side) => s.Panel(side > 0 ? Pennant(i) : [.. Pennant(i).Reverse()], i % 2 == 0 ? one : other)));
+
+    static Xyz[] Pennant(int i)
+    {
+        double x = i * 0.96 - 1.92, y = 1.4 + x * x * 0.05;
+        return [(x - 0.4, y, -0.3), (x + 0.4, y, -0.3), (x, y - 0.85, -0.3)];
+    }
+
+    /// <summary>Two walls that meet in the origin, along −X and along −Z.</summary>
+    static Sculpt Corner(Sculpt wall, Sculpt post) => new Sculpt()
+        .Add(wall, (-Cell / 2, 0, 0))
+        .Add(wall, (0, 0, -Cell / 2), turn: 90)
+        .Add(post, (-0.3, 0, -0.3));
+
+    /// <summary>A bow to cut at the opening.</summary>
+    static Sculpt Ribbon() => new Sculpt()
+        .Pair((s, side) => s
+            .Add(Post(), (side * 2.2, 0, -0.3))
+            .Ball((side * 0.55, 1.5, -0.35), (0.55, 0.3, 0.2), Red, turn: (0, 0, side * 20))
+            .Tube([(side * 0.1, 1.4, -0.35), (side * 0.45, 0.6, -0.35)], 0.12, Red))
+        .Box((0, 1.4, -0.3), (4.4, 0.36, 0.08), Red, round: 0)
+        .Ball((0, 1.45, -0.4), 0.24, Red.Lighter(0.15f));
+}
