@@ -3,23 +3,33 @@ namespace Art;
 /// <summary>What houses are put together from. Things on a wall are made looking along −Z; <see cref="East"/> turns them to the +X side.</summary>
 static class House
 {
-    public const double South = 0, East = -90;
+    /// <summary>The camera looks at a house's corner: signs turned to it are seen best, also on mirrored houses.</summary>
+    public const double East = -90, Corner = -45;
 
-    /// <summary>A paved yard with soft corners and a light kerb, so low that feet on the ground stand on it.</summary>
+    /// <summary>A yard paved in squares, with soft corners and a light kerb, so low that feet on the ground stand on it.</summary>
     public static Sculpt Ground(double width, double depth, Color color)
     {
+        int columns = (int)(width / 2.4), rows = (int)(depth / 2.4);
+        double wide = (width - 2.2) / columns, deep = (depth - 2.2) / rows;
         return new Sculpt()
-            .Extrude((0, 0, 0), Soft(width - 0.4, depth - 0.4, 1.1), 0.05, color.Lighter(0.35f), round: 0)
-            .Extrude((0, 0, 0), Soft(width - 1.4, depth - 1.4, 0.7), 0.08, color, round: 0);
+            .Panel(Soft(width - 0.4, depth - 0.4, 1.1, 0.02), color.Lighter(0.4f))
+            .Panel(Soft(width - 1.4, depth - 1.4, 0.7, 0.05), color)
+            .Repeat(columns * rows / 2, (s, i) =>
+            {
+                int row = i * 2 / columns, column = columns % 2 == 0 ? i * 2 % columns + row % 2 : i * 2 % columns;
+                double x = column * wide - width / 2 + 1.1, z = row * deep - depth / 2 + 1.1;
+                s.Panel([(x, 0.07, z), (x, 0.07, z + deep), (x + wide, 0.07, z + deep), (x + wide, 0.07, z)], color.Lighter(0.16f));
+            });
 
-        static Xy[] Soft(double width, double depth, double round) =>
+        // Clockwise from above, three points for each corner.
+        static Xyz[] Soft(double width, double depth, double round, double y) =>
         [
             .. from corner in Enumerable.Range(0, 4)
                from part in Enumerable.Range(0, 3)
-               let angle = (corner + part / 2.0) * Math.PI / 2
+               let angle = -(corner + part / 2.0) * Math.PI / 2
                let x = corner is 0 or 3 ? 1 : -1
-               let z = corner < 2 ? 1 : -1
-               select (Xy)(x * (width / 2 - round) + Math.Cos(angle) * round, z * (depth / 2 - round) + Math.Sin(angle) * round),
+               let z = corner < 2 ? -1 : 1
+               select (Xyz)(x * (width / 2 - round) + Math.Cos(angle) * round, y, z * (depth / 2 - round) + Math.Sin(angle) * round),
         ];
     }
 
@@ -126,7 +136,7 @@ static class House
 
     /// <summary>A barn's gate: two wings, each braced with a cross.</summary>
     public static Sculpt Gate(double width, double height, Color wood, Color trim) => new Sculpt()
-        .Box((0, height / 2, 0), (width + 0.5, height + 0.3, 0.3), trim, round: 0)
+        .Box((0, height / 2 + 0.15, 0), (width + 0.5, height + 0.3, 0.3), trim, round: 0)
         .Pair((s, side) => s
             .Box((side * width / 4, height / 2 - 0.05, -0.1), (width / 2 - 0.16, height - 0.2, 0.3), wood, round: 0)
             .Add(Brace(width / 2 - 0.2, height - 0.3, trim), (side * width / 4, height / 2 - 0.05, -0.27)));

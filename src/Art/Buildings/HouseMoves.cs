@@ -32,7 +32,7 @@ static class HouseMoves
     public static float Rest(int puff) => (puff + 0.5f) / 3;
 
     /// <summary>How far a puff has come from the chimney at a part of its way.</summary>
-    public static Vector3 Way(float part) => new(0.9f * part * part, 2.6f * part, 0.3f * part);
+    public static Vector3 Way(float part) => new(0.9f * part * part + 0.2f * Wave(part), 3.3f * part, 0.25f * Wave(part + 0.25f));
 
     static void Rise(JointPose puff, float turns, int number)
     {

@@ -21,14 +21,14 @@ static class Leisure
         .Add(House.Canopy([(4.8, 3.4), (4.8, 3.8), (2.6, 5), (0, 5.5)], 14, Teal, White), (0.6, 0, 3))
         .Add(Pin(), (0.6, 4.6, 3))
         .Add(House.Door(2, 3, Teal, White), (0.6, 0, -0.85))
-        .Add(Plan(), (-3.6, 0, -4.2), turn: 12)
+        .Add(Plan(), (-4, 0, -4.4), turn: -35)
         .Add(Signpost(), (4.2, 0, -4.4))
         .Add(Yard.Planter(Pink, Yellow), (5.6, 0, -1), turn: 70);
 
     static Sculpt Pin() => new Sculpt()
         .Joint("Bob", (0, 0, 0))
         .Lathe((0, 0, 0), [(0.1, 0), (0.9, 1.7), (1.75, 3.4), (1.95, 4.3), (1.6, 5.4), (0.8, 6), (0, 6.15)], Red, "Bob")
-        .Cap((0.62, 4.3, -0.62), (1.35, 1.35, 1.35), White, (1, 0.15, -1), 74, "Bob");
+        .Cap((0, 4.25, 0), (2.02, 2.02, 2.02), White, (1, 0.5, -1), 30, "Bob", fine: 2);
 
     /// <summary>A board with a map: meadow, lake, paths and red dots.</summary>
     static Sculpt Plan() => new Sculpt()
@@ -42,8 +42,13 @@ static class Leisure
         .Box((0, 3.85, -0.1), (4.9, 0.3, 1), Teal, round: 0.08);
 
     static Sculpt Signpost() => new Sculpt()
-        .Tube([(0, 0, 0), (0, 4.4, 0)], 0.16, DarkWood)
-        .Repeat(3, (s, i) => s.Extrude((0, 3.7 - i * 0.95, 0), [(-1.1, 0.33), (0.9, 0.33), (1.4, 0), (0.9, -0.33), (-1.1, -0.33)], 0.25, new[] { Yellow, Red, Blue }[i], round: 0, turn: (-90, i * 140 - 15, 0)));
+        .Tube([(0, 0, 0), (0, 4.4, 0)], 0.16, DarkWood, open: true)
+        .Cap((0, 4.35, 0), (0.26, 0.26, 0.26), Gold, (0, 1, 0), 110)
+        .Repeat(3, (s, i) =>
+        {
+            var way = i % 2 * 2 - 1;
+            s.Extrude((0, 3.8 - i * 0.95, 0), [(way * -1, 0.36), (way * 1.2, 0.36), (way * 1.75, 0), (way * 1.2, -0.36), (way * -1, -0.36)], 0.25, new[] { Yellow, Red, Blue }[i], round: 0, turn: (-90, House.Corner + i * 25 - 25, 0));
+        });
 
     /// <summary>A little big top with a stage for clowns.</summary>
     static Sculpt Circus() => new Sculpt()
@@ -52,16 +57,15 @@ static class Leisure
         .Add(House.Canopy([(5, 3), (5, 3.6), (2.2, 6.2), (0, 8.4)], 14, Red, White), (0, 0, 2.6))
         .Add(Yard.Flag(1, 2.6, Yellow), (0, 8.2, 2.6))
         .Extrude((0, 0, -1.7), [(-1.3, 0), (1.3, 0), (0, 3.2)], 0.2, Dark.Lighter(0.16f), round: 0, turn: (-90, 0, 0))
-        .Pair((s, side) => s.Tube([(0, 3.4, -1.9), (side * 0.8, 1.6, -2), (side * 1.6, 0.1, -2)], [0.2, 0.3, 0.36], Yellow))
+        .Pair((s, side) => s.Tube([(0, 3.4, -1.9), (side * 0.8, 1.6, -2), (side * 1.6, 0.15, -2)], [0.2, 0.3, 0.36], Yellow))
         .Lathe((0, 0, -4.8), [(2.3, 0), (2.3, 0.7), (2, 0.7), (0, 0.7)], [Blue, Yellow, White])
         .Add(Ball(), (0.2, 0.7, -4.8))
-        .Add(Clown(), (-4.6, 0, -4.6), turn: 25)
-        .Repeat(3, (s, i) => s.Tube([(4.4 + i * 0.5, 0.1 + i * 0.4, -4.6 + i), (5.2, 0.5 + i * 0.1, -3.4 + i * 0.4)], 0.2, bright[i]));
+        .Add(Clown(), (-4.8, 0, -4.4), House.Corner)
+        .Repeat(2, (s, i) => s.Box((4.2 + i * 1.3, 0.45 + i * 0.3, -3.6), (0.8, 0.9 + i * 0.6, 4), i == 0 ? Teal : Purple, round: 0.1));
 
     static Sculpt Ball() => new Sculpt()
         .Joint("Bob", (0, 0, 0))
-        .Add(House.Canopy([(0.55, 0.14), (1.2, 0.75), (1.2, 1.55), (0.55, 2.16), (0, 2.3)], 10, Red, Yellow), (0, 0, 0), joint: "Bob")
-        .Ball((0, 2.6, 0), 0.3, Blue, "Bob");
+        .Add(House.Canopy([(0.6, 0.1), (1.2, 0.6), (1.4, 1.3), (1.2, 2), (0.6, 2.5), (0, 2.65)], 8, Red, Yellow), (0, 0, 0), joint: "Bob");
 
     /// <summary>A clown's head on a board, to look through and to laugh at.</summary>
     static Sculpt Clown() => new Sculpt()
@@ -89,7 +93,7 @@ static class Leisure
                 Xyz top = knot + (out_ * Math.Cos(turn), i == 5 ? 5.3 : 3.4 + i % 2 * 0.7, out_ * Math.Sin(turn));
                 s.Joint($"Balloon{i + 1}", knot).Add(Balloon(bright[i], knot, top), (0, 0, 0), joint: $"Balloon{i + 1}");
             })
-            .Add(Dog(), (-3.8, 0, -4.4), turn: 30)
+            .Add(Dog(), (-3.8, 0, -4.4), turn: 20)
             .Add(Gas(), (4.8, 0, -1.4))
             .Add(Yard.Planter(Yellow, Blue), (3.4, 0, -5.4));
     }
@@ -125,13 +129,13 @@ static class Leisure
             s.Box((x, y + 1.25, 1.58), (1.3, 2.5, 0.2), bright[(i + i / 4) % 6], round: 0)
              .Box((x + 1.4, y + 1.6, 1.58), (1, 1.1, 0.2), i % 3 == 0 ? Yellow : Glass, round: 0);
         })
-        .Add(Moon(), (-2.6, 8.9, 3.2), scale: 1.25)
+        .Add(Moon(), (-2.6, 9, 3.8), House.Corner, scale: 1.3)
         .Add(Bed(), (3, 7.2, 3.6))
         .Add(Pool(), (-1.6, 0, -4.2))
         .Add(Yard.Parasol(Purple, Yellow), (4.8, 0, -4.2));
 
     static Sculpt Moon() => new Sculpt()
-        .Extrude((0, 0, 0.25), [.. Enumerable.Range(0, 11).Select(i => Around(0, 1.7, 50 + i * 26)), .. Enumerable.Range(1, 7).Select(i => Around(0.75, 1.25, 305 - i * 30))], 0.5, Yellow, round: 0.08, turn: (-90, 0, 0));
+        .Extrude((0, 0, 0.25), [.. Enumerable.Range(0, 13).Select(i => Around(0, 1.7, 38 + i * 23.7)), .. Enumerable.Range(1, 6).Select(i => Around(0.85, 1.15, 296 - i * 33))], 0.5, Yellow, round: 0.08, turn: (-90, 0, 0));
 
     static Xy Around(double x, double radius, double degrees) => (x + radius * Math.Cos(double.DegreesToRadians(degrees)), radius * Math.Sin(double.DegreesToRadians(degrees)));
 
@@ -163,7 +167,7 @@ static class Leisure
         .Roof((0, 6.7, 0), (4.8, 4.8), 2.6, 0, Red, courses: 3)
         .Add(Yard.Flag(1, 2, Yellow), (0, 9, 0))
         .Repeat(5, (s, i) => s.Box((0, 0.5 + i * 0.75, -2.5 + i * 0.12), (1.6, 0.16, 0.2), Red, round: 0))
-        .Pair((s, side) => s.Tube([(side * 0.8, 0, -2.6), (side * 0.8, 4, -1.9)], 0.13, Yellow));
+        .Pair((s, side) => s.Tube([(side * 0.8, 0, -2.6), (side * 0.8, 4, -1.9)], 0.13, Yellow, open: true));
 
     static Sculpt Slide() => new Sculpt()
         .Loft([(-0.4, 3.9, 0), (1.6, 2.9, 0), (3.8, 1.1, 0), (6.2, 0.4, 0)], [(0.95, 0.14)], [Orange])
@@ -171,8 +175,8 @@ static class Leisure
 
     static Sculpt Swings() => new Sculpt()
         .Pair((s, side) => s
-            .Tube([(side * 3.2, 0, -1.3), (side * 3, 4.4, 0)], 0.18, Red)
-            .Tube([(side * 3.2, 0, 1.3), (side * 3, 4.4, 0)], 0.18, Red))
+            .Tube([(side * 3.2, 0.05, -1.3), (side * 3, 4.4, 0)], 0.18, Red, open: true)
+            .Tube([(side * 3.2, 0.05, 1.3), (side * 3, 4.4, 0)], 0.18, Red, open: true))
         .Tube([(-3.1, 4.4, 0), (3.1, 4.4, 0)], 0.2, Yellow)
         .Repeat(2, (s, i) => s
             .Joint($"Swing{i + 1}", (i * 2.8 - 1.4, 4.3, 0))

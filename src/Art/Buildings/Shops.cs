@@ -67,8 +67,9 @@ static class Shops
             .Drum((0.3, 0, 0), 0.5, 0.36, cheese)
             .Drum((0.3, 0.34, 0), 0.36, 0.28, cheese.Lighter(0.25f))
             .Cap((1.6, 0, 0), (0.5, 0.42, 0.4), White, (0, 1, 0)))
-        .Add(House.Hall(House.Arch(10, 3.6, 4.4), 7.4, White, Blue, White), (1.8, 0, 5.6))
-        .Add(Cowhide(), (1.8, 0, 1.88))
+        .Add(House.Hall(House.Arch(10, 3.6, 4.4), 7.4, White, White, Blue, seams: 1), (1.8, 0, 5.6))
+        .Add(Cowhide(), (1.8, 0, 5.6))
+        .Add(Yard.Flag(1, 2.4, Blue), (1.8, 8.1, 2.2))
         .Add(House.Awning(5, 1.3, 0.8, 5, Blue, White), (0.2, 4.4, 1.85))
         .Add(House.Door(1.9, 3.1, Blue.Darker(0.1f), White.Darker(0.04f)), (4.9, 0, 1.85))
         .Add(Bottle(), (-5, 0, -2.6))
@@ -77,16 +78,20 @@ static class Shops
         .Add(Churn(), (4.6, 0, -6.4))
         .Add(Wheel(), (-1.8, 0, -6.2));
 
-    /// <summary>Dark patches on a white gable.</summary>
+    /// <summary>Dark patches over the round roof, as on a cow's back.</summary>
     static Sculpt Cowhide() => new Sculpt()
-        .Repeat(5, (s, i) => s.Ruffle((new[] { -3.6, -1.2, 2.1, 4, 0.5 }[i], new[] { 3.7, 6.3, 5.7, 3.9, 7.4 }[i], 0), (new[] { 0.9, 1.1, 1.2, 0.7, 0.5 }[i], 0.75, 0.06), 4, 0.25, "6B4A3A", (0, 0, -1), 74));
+        .Repeat(7, (s, i) =>
+        {
+            var (slope, along) = new[] { (11.25, -1.9), (56.25, -2.2), (33.75, 0.2), (78.75, 1.4), (11.25, 2.3), (56.25, 2.6), (101.25, -1.2) }[i];
+            var (sin, cos) = Math.SinCos(double.DegreesToRadians(slope));
+            s.Ruffle((cos * 5.05, 3.87 + sin * 4.33, along), (0.95, 0.1, 1 + i % 3 * 0.25), 5, 0.22, "6B4A3A", (0, 1, 0), 80, turn: (0, i * 40, slope - 90));
+        });
 
     /// <summary>A milk bottle as high as the house.</summary>
     static Sculpt Bottle() => new Sculpt()
         .Lathe((0, 0, 0), [(1.85, 0), (2, 0.25), (2, 1.7), (2, 3.7), (2, 4.9), (1.05, 6.9), (0.95, 8)], [White, White, Blue, White, White, Glass.Lighter(0.4f)])
         .Lathe((0, 7.9, 0), [(1.2, 0), (1.25, 0.8), (0, 1)], [Blue, Blue.Lighter(0.2f)])
-        .Cap((0.9, 2.5, -1.68), (0.62, 0.62, 0.24), White, (0.5, 0, -1), 80)
-        .Cone((0.9, 2.85, -1.72), 0.42, 0.8, White);
+        .Add(Yard.Drop(White), (1.4, 2.45, -1.4), House.Corner, scale: 0.9);
 
     static Sculpt Churn() => new Sculpt()
         .Lathe((0, 0, 0), [(0.6, 0), (0.64, 1.1), (0.34, 1.6), (0.36, 1.9), (0.5, 1.95), (0.46, 2.15), (0, 2.2)], Metal.Lighter(0.25f));
@@ -121,11 +126,12 @@ static class Shops
 
     static Sculpt Sail() => new Sculpt()
         .Box((0, 1.9, 0), (0.16, 3.8, 0.16), DarkWood, round: 0)
-        .Box((0.52, 2.35, 0.02), (0.95, 2.7, 0.08), White, round: 0)
-        .Repeat(2, (s, i) => s.Box((0.52, 1.9 + i * 0.9, -0.02), (1, 0.1, 0.1), Wood, round: 0));
+        .Box((0.58, 2.3, 0.02), (1.1, 2.9, 0.1), White, round: 0)
+        .Box((0.58, 3.2, 0), (1.14, 0.5, 0.14), Red, round: 0);
 
     static Sculpt Sheaf() => new Sculpt()
-        .Lathe((0, 0, 0), [(0.75, 0), (0.36, 1), (0.4, 1.2), (0.95, 2.1), (0.5, 2.5), (0, 2.6)], [straw, Red, straw, straw.Lighter(0.2f)]);
+        .Lathe((0, 0, 0), [(0.7, 0), (0.34, 0.9), (0.36, 1.1), (0.7, 1.8)], [straw, Red, straw])
+        .Repeat(6, (s, i) => s.Ball((0.48 * Math.Cos(i * 1.047), 2.05, 0.48 * Math.Sin(i * 1.047)), (0.24, 0.6, 0.24), i % 2 == 0 ? straw : straw.Lighter(0.2f)));
 
     /// <summary>A wooden cart, heaped with grain.</summary>
     static Sculpt Cart() => new Sculpt()
@@ -139,11 +145,11 @@ static class Shops
             .Add(Spool(Yellow), (1.3, 0, 0), scale: 0.26))
         .Add(House.Walls((9, 4.6, 5), Wall, Purple.Lighter(0.35f), White), (2, 0, 4.1))
         .Add(House.Roof((9.8, 6), 2.3, 4.4, Purple, White), (2, 4.6, 4.1))
-        .Add(Shirt(Teal, Yellow), (2, 6, 1.6), scale: 1.15)
+        .Add(Shirt(Teal, Yellow), (2.4, 6.2, 3.6), House.Corner, scale: 1.55)
         .Add(House.Door(1.8, 3.2, Purple.Darker(0.1f), White), (4.9, 0, 1.55))
         .Add(House.Window(2.6, 1.7, White), (6.55, 1.5, 4.1), House.East)
         .Add(Spool(Red), (-4.8, 0, 2.6), scale: 1.15)
-        .Tube([(-5.1, 7.2, 0.9), (-3.4, 0.1, -1.6)], [0.05, 0.13], Metal)
+        .Tube([(-3.6, 1.6, 1.6), (-3.2, 0.3, 0), (-4.6, 0.16, -1.4), (-5.8, 0.16, -0.4), (-6, 0.16, -2.4)], 0.13, Red)
         .Add(Line(), (1.2, 0, -5));
 
     /// <summary>A spool of thread.</summary>
@@ -158,7 +164,7 @@ static class Shops
 
     /// <summary>A washing line with things that sway.</summary>
     static Sculpt Line() => new Sculpt()
-        .Pair((s, side) => s.Tube([(side * 4.3, 0, 0), (side * 4.3, 3.3, 0)], 0.13, DarkWood))
+        .Pair((s, side) => s.Tube([(side * 4.3, 0, 0), (side * 4.3, 3.3, 0)], 0.13, DarkWood, open: true))
         .Tube([(-4.3, 3.1, 0), (0, 2.9, 0), (4.3, 3.1, 0)], 0.05, White, open: true)
         .Repeat(4, (s, i) => s
             .Joint($"Cloth{i + 1}", (i * 2.05 - 3.1, 3, 0))

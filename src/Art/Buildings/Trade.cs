@@ -44,7 +44,9 @@ static class Trade
         .Add(Stall(Red, [Red, Orange, Green]), (-3.4, 0, 3.6), scale: 1.15)
         .Add(Stall(Yellow, [Yellow, Purple, Pink]), (3.6, 0, 3.8), scale: 1.15)
         .Add(Stall(Teal, [Orange, Red, Yellow]), (-3.9, 0, -3.4))
-        .Add(Bunting(), (0, 0, 0))
+        .Add(Yard.Flag(1, 1.9, Yellow), (-3.4, 5.8, 3.7))
+        .Add(Yard.Flag(2, 1.9, Red), (3.6, 5.8, 3.9))
+        .Add(Yard.Flag(3, 1.9, Orange), (-3.9, 5.1, -3.3))
         .Add(Basket(), (3.6, 0, -3.8))
         .Add(Yard.Crate(Red), (0.9, 0, -5.6), turn: 20)
         .Add(Yard.Crate(Green), (5.6, 0, -0.9), turn: 80);
@@ -55,16 +57,6 @@ static class Trade
         .Repeat(9, (s, i) => s.Cap((i % 3 * 0.42 + i / 3 * 1.4 - 1.82, 1.38, i % 2 * 0.5 - 1.1), (0.3, 0.34, 0.3), goods[i / 3], (0, 1, 0)))
         .Add(House.Awning(5.2, 2.3, 1.3, 6, color, White), (0, 5.2, 0.1))
         .Add(House.Awning(5.2, 2.3, 1.3, 6, color, White), (0, 5.2, 0.1), turn: 180);
-
-    /// <summary>A string of pennants between two poles.</summary>
-    static Sculpt Bunting() => new Sculpt()
-        .Pair((s, side) => s.Tube([(side * 6.6, 0, -6.6), (side * 6.6, 4.4, -6.6)], 0.12, White))
-        .Tube([(-6.6, 4.3, -6.6), (0, 3.7, -6.6), (6.6, 4.3, -6.6)], 0.05, White, open: true)
-        .Repeat(9, (s, i) =>
-        {
-            double x = i * 1.4 - 5.6, y = 3.7 + x * x * 0.0138;
-            s.Panel([(x - 0.45, y, -6.6), (x + 0.45, y, -6.6), (x, y - 0.9, -6.62)], new[] { Red, Yellow, Teal }[i % 3]);
-        });
 
     /// <summary>A basket as large as a cart, full of the harvest.</summary>
     static Sculpt Basket() => new Sculpt()

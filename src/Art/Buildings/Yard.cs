@@ -31,15 +31,15 @@ static class Yard
     /// <summary>A parcel with a ribbon.</summary>
     public static Sculpt Parcel(double size, Color paper, Color ribbon) => new Sculpt()
         .Box((0, size * 0.4, 0), (size, size * 0.8, size), paper, round: 0.06)
-        .Box((0, size * 0.4, 0), (size * 0.2, size * 0.8 + 0.06, size + 0.06), ribbon, round: 0)
-        .Box((0, size * 0.4, 0), (size + 0.07, size * 0.8 + 0.07, size * 0.2), ribbon, round: 0);
+        .Box((0, size * 0.4 + 0.03, 0), (size * 0.2, size * 0.8 + 0.06, size + 0.06), ribbon, round: 0)
+        .Box((0, size * 0.4 + 0.04, 0), (size + 0.07, size * 0.8 + 0.08, size * 0.2), ribbon, round: 0);
 
     /// <summary>Three puffs on their way up. A second chimney's start with number 4.</summary>
-    public static Sculpt Smoke(Color color, double size = 0.55, int first = 1) => new Sculpt()
+    public static Sculpt Smoke(Color color, double size = 0.5, int first = 1) => new Sculpt()
         .Repeat(3, (s, i) =>
         {
             var at = HouseMoves.Way(HouseMoves.Rest(i));
-            s.Joint($"Puff{first + i}", at).Ball(at, size * (0.75 + i * 0.25), color, $"Puff{first + i}");
+            s.Joint($"Puff{first + i}", at).Ruffle(at, (size * (0.8 + i * 0.3), size * (0.7 + i * 0.25), size * (0.8 + i * 0.3)), 5, 0.3, color, (0, 1, 0), joint: $"Puff{first + i}");
         });
 
     /// <summary>A pennant on a pole. Each flag of a house has a number of its own.</summary>
@@ -61,9 +61,14 @@ static class Yard
             select (Xyz)(Math.Cos(angle) * radius, Math.Sin(angle) * radius, 0)];
     }
 
+    /// <summary>A drop on a wall, looking along −Z.</summary>
+    public static Sculpt Drop(Color color) => new Sculpt()
+        .Cap((0, 0, 0), (0.7, 0.7, 0.3), color, (0, 0, -1), 100)
+        .Cone((0, 0.32, -0.02), 0.58, 1, color);
+
     /// <summary>A paw print on a wall, looking along −Z.</summary>
     public static Sculpt Paw(double size, Color color) => new Sculpt()
-        .Cap((0, -0.15 * size, 0), (0.34 * size, 0.28 * size, 0.12), color, (0, 0, -1))
+        .Cap((0, -0.15 * size, 0), (0.34 * size, 0.28 * size, 0.12), color, (0, 0, -1), 74, fine: 1.5)
         .Repeat(4, (s, i) => s.Cap(((i - 1.5) * 0.27 * size, (i is 0 or 3 ? 0.18 : 0.36) * size, 0), (0.12 * size, 0.16 * size, 0.1), color, (0, 0, -1), 74));
 
     /// <summary>A broad cross, looking along −Z.</summary>

@@ -4,26 +4,26 @@ namespace Art;
 /// Pieces of building sites, put together cell by cell. Floors lie in the middle of their cell; a wall's pivot is the middle of
 /// the cell's +Z edge, a corner's the meeting point of its +X and +Z edges.
 /// </summary>
-static class Sites
+static class Construction
 {
     const double Cell = 5;
 
     public static readonly Model[] Rows =
     [
-        Row("Construction_Floor1", () => Floor(0)),
-        Row("Construction_Floor2", () => Floor(1)),
-        Row("Construction_Floor3", () => Floor(2)),
+        Row("Construction_Floor01", () => Floor(0)),
+        Row("Construction_Floor02", () => Floor(1)),
+        Row("Construction_Floor03", () => Floor(2)),
         Row("Construction_Planks", Planks),
         Row("Construction_Bricks", Bricks),
         Row("Construction_Sacks", Sacks),
         Row("Construction_Mixer", Mixer),
-        Row("Construction_Wall1", () => Scaffold(plank: 1)),
-        Row("Construction_Wall2", () => Scaffold(plank: 2)),
+        Row("Construction_Wall01", () => Scaffold(plank: 1)),
+        Row("Construction_Wall02", () => Scaffold(plank: 2)),
         Row("Construction_Corner", () => Corner(Scaffold(plank: 2), Pole())),
-        Row("Construction_Completed_Wall1", () => Fence(Red, Yellow)),
-        Row("Construction_Completed_Wall2", () => Fence(Yellow, Teal)),
-        Row("Construction_Completed_Corner", () => Corner(Fence(Teal, Red), Post())),
-        Row("Construction_Completed_Ribbon", Ribbon),
+        Row("Construction_WallDone01", () => Fence(Red, Yellow)),
+        Row("Construction_WallDone02", () => Fence(Yellow, Teal)),
+        Row("Construction_CornerDone", () => Corner(Fence(Teal, Red), Post())),
+        Row("Construction_Ribbon", Ribbon),
     ];
 
     static readonly Color earth = "C99563", brick = "D9805A";
@@ -41,10 +41,10 @@ static class Sites
         });
 
     static Sculpt Planks() => new Sculpt()
-        .Repeat(5, (s, i) => s.Box((i % 3 * 0.75 - 0.75 + i / 3 * 0.4, 0.2 + i / 3 * 0.24, 0), (0.66, 0.22, 3.4), i % 2 == 0 ? Wood : Wood.Lighter(0.18f), round: 0.04, turn: (0, i * 3 - 6, 0)));
+        .Repeat(5, (s, i) => s.Box((i % 3 * 0.75 - 0.75 + i / 3 * 0.4, 0.11 + i / 3 * 0.24, 0), (0.66, 0.22, 3.4), i % 2 == 0 ? Wood : Wood.Lighter(0.18f), round: 0.04, turn: (0, i * 3 - 6, 0)));
 
     static Sculpt Bricks() => new Sculpt()
-        .Box((0, 0.16, 0), (2.4, 0.2, 1.8), Wood, round: 0)
+        .Box((0, 0.1, 0), (2.4, 0.2, 1.8), Wood, round: 0)
         .Repeat(9, (s, i) => s.Box((i % 3 * 0.74 - 0.74 + i / 6 * 0.2, 0.46 + i / 3 * 0.4, i / 3 * 0.1), (0.68, 0.36, 1.4 - i / 6 * 0.3), (i * 2) % 3 == 0 ? brick : brick.Lighter(0.12f), round: 0.04));
 
     static Sculpt Sacks() => new Sculpt()
@@ -53,10 +53,12 @@ static class Sites
         .Box((1.75, 0.3, -1), (0.6, 0.6, 0.1), Metal, round: 0, turn: (20, -30, 0));
 
     static Sculpt Mixer() => new Sculpt()
-        .Pair((s, side) => s.Tube([(side * 0.9, 0, 0.7), (side * 0.8, 1.3, 0)], 0.12, Iron).Tube([(side * 0.9, 0, -0.7), (side * 0.8, 1.3, 0)], 0.12, Iron))
+        .Pair((s, side) => s.Tube([(side * 0.9, 0.06, 0.7), (side * 0.8, 1.3, 0)], 0.12, Iron, open: true).Tube([(side * 0.9, 0.06, -0.7), (side * 0.8, 1.3, 0)], 0.12, Iron, open: true))
         .Lathe((0.1, 0.9, 0.4), [(0.5, 0), (0.95, 0.6), (0.9, 1.1), (0.5, 1.8), (0.4, 1.6), (0, 1.4)], [Orange, White, Orange, Orange, Stone], turn: (-35, 0, 0));
 
-    static Sculpt Pole() => new Sculpt().Tube([(0, 0, 0), (0, 5, 0)], 0.17, Yellow);
+    static Sculpt Pole() => new Sculpt()
+        .Tube([(0, 0, 0), (0, 5, 0)], 0.17, Yellow, open: true)
+        .Cap((0, 4.95, 0), (0.24, 0.24, 0.24), Red, (0, 1, 0), 110);
 
     /// <summary>Poles with boards across, and a net behind which work goes on.</summary>
     static Sculpt Scaffold(int plank) => new Sculpt()
