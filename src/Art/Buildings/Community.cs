@@ -145,15 +145,26 @@ static class Community
         .Add(House.Roof((7.8, 6.2), 1.6, 3.4, Iron.Lighter(0.2f), White), (2.6, 3.6, 3.6))
         .Add(House.Window(2.4, 1.4, Blue), (3.8, 1.3, 0.85))
         .Add(House.Door(1.6, 2.8, Blue, White), (0.8, 0, 0.85))
-        .Lathe((-3.9, 0, 2.4), [(1.9, 0), (1.7, 1.5), (1.62, 3), (1.55, 4.5), (1.5, 6), (2.4, 6.5), (2.4, 6.9), (2, 6.9), (2.1, 8.6), (2.6, 8.6), (1.3, 9.7), (0, 10)],
-            [White, Blue, White, Blue, White, White, White, Glass, Blue, Blue, Blue.Lighter(0.15f)])
-        .Joint("Radar", (-3.9, 10.1, 2.4))
-        .Tube([(-3.9, 9.8, 2.4), (-3.9, 10.4, 2.4)], 0.22, Iron)
-        .Tube([(-3.9, 10.7, 2.9), (-3.9, 10.6, 1.9)], [0.4, 0.65], Iron, "Radar")
-        .Cap((-3.9, 10.6, 1.7), (0.6, 0.6, 0.25), Yellow, (0, 0, -1), 90, "Radar")
-        .Add(Badge(), (2.6, 5.2, 0.7))
+        .Add(Lookout(), (-4, 0, 3))
+        .Add(Badge(), (2.9, 7, 3), House.Corner, scale: 1.2)
         .Add(Barrier(), (-1.2, 0, -4.6))
         .Repeat(3, (s, i) => s.Lathe((5.4 - i * 0.2, 0, -1.4 - i * 1.5), [(0.6, 0), (0.42, 0.6), (0.3, 1), (0, 1.6)], [Orange, White, Orange]));
+
+    /// <summary>A cabin on high legs, a searchlight on its roof.</summary>
+    static Sculpt Lookout() => new Sculpt()
+        .Pair((s, x) => s.Pair((_, z) => s.Tube([(x * 1.8, 0.05, z * 1.8), (x * 1.5, 5.6, z * 1.5)], 0.24, Iron, open: true)))
+        .Pair((s, way) => s
+            .Tube([(way * -1.75, 1, -1.75), (way * 1.55, 4.8, -1.55)], 0.12, Iron.Lighter(0.2f), open: true)
+            .Tube([(1.75, 1, way * -1.75), (1.55, 4.8, way * 1.55)], 0.12, Iron.Lighter(0.2f), open: true))
+        .Box((0, 5.6, 0), (4.6, 0.4, 4.6), White, round: 0.1)
+        .Box((0, 6.3, 0), (3.8, 1.2, 3.8), Blue, round: 0.08)
+        .Box((0, 7.3, 0), (3.5, 1.2, 3.5), Glass, round: 0)
+        .Repeat(3, (s, i) => s.Box(((i > 0 ? 1 : -1) * 1.72, 7.45, (i > 1 ? 1 : -1) * 1.72), (0.3, 1.1, 0.3), White, round: 0))
+        .Roof((0, 8, 0), (4.8, 4.8), 1.5, 0, Iron.Lighter(0.2f), courses: 2)
+        .Joint("Radar", (0, 9.9, 0))
+        .Tube([(0, 9.2, 0), (0, 9.9, 0)], 0.2, White)
+        .Tube([(0, 10.1, 0.5), (0, 10, -0.5)], [0.4, 0.65], Iron, "Radar")
+        .Cap((0, 10, -0.7), (0.6, 0.6, 0.25), Yellow, (0, 0, -1), 90, "Radar");
 
     /// <summary>A golden shield with a star, looking along −Z.</summary>
     static Sculpt Badge() => new Sculpt()

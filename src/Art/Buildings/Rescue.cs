@@ -24,7 +24,7 @@ static class Rescue
         for (var i = 0; i < pads; i++)
             center.Add(Pad(), (places[i].X, 0, places[i].Z)).Mark($"Helicopter0{i + 1}_Position", places[i]);
         for (var i = pads; i < 3; i++)
-            center.Add(Yard.Planter(Yellow, Orange), (places[i].X, 0, places[i].Z), House.Corner);
+            center.Lathe((places[i].X, 0, places[i].Z), [(3, 0.08), (2.6, 0.08)], White).Add(Yard.Planter(Yellow, Orange), (places[i].X, 0, places[i].Z), House.Corner);
         if (pads > 1) center.Add(Tower(pads), (-4.7, 0, -1.8));
         if (pads > 2) center.Add(Yard.Flag(1, 3.4, Red), (-1, height, 1.9)).Add(Yard.Flag(2, 3.4, Yellow), (-1, height, 10.9));
         return center;

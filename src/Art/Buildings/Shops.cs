@@ -84,7 +84,7 @@ static class Shops
         {
             var (slope, along) = new[] { (11.25, -1.9), (56.25, -2.2), (33.75, 0.2), (78.75, 1.4), (11.25, 2.3), (56.25, 2.6), (101.25, -1.2) }[i];
             var (sin, cos) = Math.SinCos(double.DegreesToRadians(slope));
-            s.Ruffle((cos * 5.05, 3.87 + sin * 4.33, along), (0.95, 0.1, 1 + i % 3 * 0.25), 5, 0.22, "6B4A3A", (0, 1, 0), 80, turn: (0, i * 40, slope - 90));
+            s.Ruffle((cos * 5.05, 3.87 + sin * 4.33, along), (0.95, 0.1, 1 + i % 3 * 0.25), 5, 0.22, "6B4A3A", (0, 1, 0), 80, turn: (0, 0, slope - 90));
         });
 
     /// <summary>A milk bottle as high as the house.</summary>
@@ -126,7 +126,7 @@ static class Shops
 
     static Sculpt Sail() => new Sculpt()
         .Box((0, 1.9, 0), (0.16, 3.8, 0.16), DarkWood, round: 0)
-        .Box((0.58, 2.3, 0.02), (1.1, 2.9, 0.1), White, round: 0)
+        .Box((0.58, 2.3, 0), (1.1, 2.9, 0.1), White, round: 0)
         .Box((0.58, 3.2, 0), (1.14, 0.5, 0.14), Red, round: 0);
 
     static Sculpt Sheaf() => new Sculpt()
@@ -145,7 +145,7 @@ static class Shops
             .Add(Spool(Yellow), (1.3, 0, 0), scale: 0.26))
         .Add(House.Walls((9, 4.6, 5), Wall, Purple.Lighter(0.35f), White), (2, 0, 4.1))
         .Add(House.Roof((9.8, 6), 2.3, 4.4, Purple, White), (2, 4.6, 4.1))
-        .Add(Shirt(Teal, Yellow), (2.4, 6.2, 3.6), House.Corner, scale: 1.55)
+        .Add(Shirt(Teal, Yellow), (2.4, 6.7, 3.8), House.Corner, scale: 1.5)
         .Add(House.Door(1.8, 3.2, Purple.Darker(0.1f), White), (4.9, 0, 1.55))
         .Add(House.Window(2.6, 1.7, White), (6.55, 1.5, 4.1), House.East)
         .Add(Spool(Red), (-4.8, 0, 2.6), scale: 1.15)
