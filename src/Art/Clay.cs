@@ -8,6 +8,7 @@ sealed class Clay(float error)
 
     readonly List<Vector3> vertices = [], normals = [];
     readonly List<Color> colors = [];
+    readonly List<Vector2> uv = [];
     readonly List<byte> joints = [];
     readonly List<int> triangles = [];
     Matrix4x4 place;
@@ -17,6 +18,7 @@ sealed class Clay(float error)
     public Color Color;
     public float Error => error / scale;
     public int Count => triangles.Count / 3;
+    public float Lowest => vertices.Min(v => v.Y);
 
     public void Begin(Matrix4x4 place, Color color, byte joint)
     {
@@ -36,6 +38,7 @@ sealed class Clay(float error)
         vertices.Add(Vector3.Transform(at, place));
         normals.Add(Vector3.Normalize(Vector3.TransformNormal(normal, place)));
         colors.Add(Color);
+        uv.Add(Color == Coat.Color ? Coat.Sprayed : Coat.Bare);
         joints.Add(joint);
         return vertices.Count - 1;
     }
@@ -92,7 +95,8 @@ sealed class Clay(float error)
 
     /// <summary>The mesh, a little darker toward the ground.</summary>
     /// <param name="lying">Stores it with z up.</param>
-    public Mesh Fire(IReadOnlyList<Joint> rig, bool lying)
+    /// <param name="origin">The height that becomes 0.</param>
+    public Mesh Fire(IReadOnlyList<Joint> rig, bool lying, float origin)
     {
         var height = vertices.Count == 0 ? 0 : vertices.Max(v => v.Y);
         var reach = Math.Clamp(height * 0.6f, 0.05f, 1.6f);
@@ -103,11 +107,12 @@ sealed class Clay(float error)
         }
         return new Mesh
         {
-            Vertices = Laid(vertices), Normals = Laid(normals), Colors = [.. colors], Triangles = [.. triangles],
-            Joints = rig.Count > 0 ? [.. joints] : null, Rig = lying ? [.. rig.Select(j => j with { At = Lay(j.At) })] : rig,
+            Vertices = [.. vertices.Select(Place)], Normals = lying ? [.. normals.Select(Lay)] : [.. normals],
+            Colors = [.. colors], Uv = uv.Contains(Coat.Sprayed) ? [.. uv] : null, Triangles = [.. triangles],
+            Joints = rig.Count > 0 ? [.. joints] : null, Rig = [.. rig.Select(j => j with { At = Place(j.At) })],
         };
 
-        Vector3[] Laid(List<Vector3> upright) => lying ? [.. upright.Select(Lay)] : [.. upright];
+        Vector3 Place(Vector3 v) => lying ? Lay(v with { Y = v.Y - origin }) : v with { Y = v.Y - origin };
     }
 
     public static Vector3 Lay(Vector3 v) => new(v.X, -v.Z, v.Y);

@@ -11,13 +11,17 @@ public static class Models
         ("animals", Hoofed.Rows),
         ("buildings", Shops.Rows),
         ("enclosures", Habitats.Rows),
-        ("goods", Food.Rows),
+        ("goods", Harvest.Rows),
+        ("goods", Baked.Rows),
+        ("goods", Farmed.Rows),
         ("people", Visitors.Rows),
+        ("people", Workers.Rows),
         ("plants", Flowers.Rows),
         ("plants", Trees.Rows),
         ("roads", Fences.Rows),
         ("roads", Paths.Rows),
         ("vehicles", Cars.Rows),
+        ("vehicles", Helicopters.Rows),
     ];
 
     public static readonly IReadOnlyDictionary<string, IReadOnlyList<Model>> Families = tables

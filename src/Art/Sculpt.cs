@@ -20,8 +20,9 @@ public sealed partial class Sculpt
     readonly List<Part> parts = [];
     readonly List<Joint> rig = [];
     readonly List<Mark> marks = [];
+    float origin;
 
-    public IReadOnlyList<Mark> Marks => marks;
+    public IReadOnlyList<Mark> Marks => Lying ? [.. marks.Select(mark => mark with { At = Clay.Lay(mark.At) })] : marks;
 
     /// <summary>Whether the mesh is stored with z up.</summary>
     public bool Lying { get; private set; }
@@ -45,6 +46,10 @@ public sealed partial class Sculpt
     /// <param name="joint">Moves the parts of <paramref name="other"/> that have no joint of their own.</param>
     public Sculpt Add(Sculpt other, Xyz at, double turn = 0, double scale = 1, string? joint = null) =>
         Add(other, Matrix4x4.CreateScale((float)scale) * Placed(at, (0, turn, 0)), joint);
+
+    /// <summary>The same, tilted.</summary>
+    public Sculpt Add(Sculpt other, Xyz at, Xyz turn, double scale = 1, string? joint = null) =>
+        Add(other, Matrix4x4.CreateScale((float)scale) * Placed(at, turn), joint);
 
     /// <summary>The same with any transform, mirrors included.</summary>
     public Sculpt Add(Sculpt other, Matrix4x4 place, string? joint = null)
@@ -74,10 +79,20 @@ public sealed partial class Sculpt
         return this;
     }
 
+    /// <summary>Puts it on the ground with its lowest point, however it was tilted.</summary>
+    public Sculpt Rest() => new Sculpt().Add(this, (0, -Mould(0.01f).Lowest, 0));
+
     /// <summary>For views whose frame has z up: described upright like all others, stored lying on the back.</summary>
     public Sculpt Lay()
     {
         Lying = true;
+        return this;
+    }
+
+    /// <summary>For what flies or hangs: described standing on the ground, but held at this height.</summary>
+    public Sculpt HeldAt(double height)
+    {
+        origin = (float)height;
         return this;
     }
 
@@ -88,7 +103,7 @@ public sealed partial class Sculpt
         var clay = Mould(error);
         for (var tries = 0; clay.Count > most && tries < 6; tries++)
             clay = Mould(error *= Math.Clamp((float)clay.Count / most, 1.15f, 2));
-        return clay.Fire(rig, Lying);
+        return clay.Fire(rig, Lying, origin);
     }
 
     Clay Mould(float error)
