@@ -74,6 +74,7 @@ public sealed partial class Sculpt
         var (side, up) = Across(pole);
         var reach = float.DegreesToRadians(angle);
         var widest = MathF.Max(radius.X, MathF.Max(radius.Y, radius.Z)) * MathF.Sin(MathF.Min(reach, MathF.PI / 2));
+        if (widest < clay.Error) return; // nobody could see it
         var round = clay.Segments(widest * fine);
         var columns = lobes == 0 ? round : lobes * Math.Clamp(2 * round / lobes, 2, 4);
         var least = angle < 75 || angle < 120 && widest < 3 * clay.Error ? 1 : angle < 120 ? 2 : 3;

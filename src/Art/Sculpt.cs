@@ -54,7 +54,7 @@ public sealed partial class Sculpt
     /// <summary>The same with any transform, mirrors included.</summary>
     public Sculpt Add(Sculpt other, Matrix4x4 place, string? joint = null)
     {
-        foreach (var j in other.rig.Where(j => rig.All(own => own.Name != j.Name)))
+        foreach (var j in other.rig.Where(j => j.Name != Root && rig.All(own => own.Name != j.Name)))
             Joint(j.Name, Vector3.Transform(j.At, place), j.Parent > 0 ? other.rig[j.Parent].Name : joint);
         foreach (var part in other.parts)
             parts.Add(part with { Place = part.Place * place, Joint = part.Joint ?? joint });

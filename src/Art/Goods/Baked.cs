@@ -47,6 +47,6 @@ static class Baked
         foreach (var (x, z) in (ReadOnlySpan<(double, double)>)[(0.42, 0.58), (-0.38, 0.42), (0.06, -0.28)])
             slice.Cap((x, 0.24, z), (0.27, 0.09, 0.27), "DB3F34", (0, 1, 0), 90, fine: 2);
         return new Sculpt().Add(slice
-            .Blade((0, 0.28, 0.75), 0.4, 0.2, DeepLeaf, (80, 60, 0)).Blade((0.12, 0.28, 0.1), 0.36, 0.18, DeepLeaf, (80, 100, 0)).Cap((-0.12, 0.24, 0.12), (0.1, 0.08, 0.1), "5B4A5E", (0, 1, 0), 90), (0, 0, 0), turn: (52, 180, 10));
+            .Blade((0, 0.28, 0.75), 0.4, 0.2, DeepLeaf, (80, 60, 0)).Blade((0.12, 0.28, 0.1), 0.36, 0.18, DeepLeaf, (80, 100, 0)).Cap((-0.12, 0.24, 0.12), (0.1, 0.08, 0.1), "5B4A5E", (0, 1, 0), 90), Matrix4x4.CreateRotationY(MathF.PI) * Matrix4x4.CreateRotationX(1) * Matrix4x4.CreateRotationZ(0.15f));
     }
 }

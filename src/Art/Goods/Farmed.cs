@@ -57,11 +57,11 @@ static class Farmed
             });
         return ball
             .Pair((s, side) => s.Tube([(side * 0.2, 1.2, -0.3), (side * 1.05, 2.25, -0.5)], 0.05, Red).Ball((side * 1.05, 2.25, -0.5), 0.12, Red))
-            .Tube([(-0.6, 0.2, 0.55), (-1, 0.06, 0.8), (-1.45, 0.06, 0.5)], 0.06, yarn);
+            .Tube([(-0.35, 0.2, 0.4), (-1, 0.06, 0.8), (-1.45, 0.06, 0.5)], 0.06, yarn);
     }
 
     /// <summary>A sack that says with a face for whom it is.</summary>
-    static Sculpt Feed(Color cloth, Sculpt face) => new Sculpt().Add(Sack(cloth, White), (0, 0, 0), turn: 0).Add(face, (0, 0.82, 0.82), turn: (-4, 0, 0), scale: 1.12);
+    static Sculpt Feed(Color cloth, Sculpt face) => new Sculpt().Add(Sack(cloth, White).Add(face, (0, 0.72, 0.68), turn: 0, scale: 1.15), (0, 0, 0), turn: 16);
 
     static Sculpt Look(Sculpt face, double apart, double y, double z) => face
         .Pair((s, side) => s.Cap((side * apart, y, z), (0.075, 0.1, 0.06), Dark, (0, 0, 1), 80, fine: 2).Cap((side * apart + 0.03, y + 0.04, z + 0.045), (0.03, 0.03, 0.03), White, (0, 0, 1), 74));
@@ -112,6 +112,7 @@ static class Farmed
     static Sculpt Cream() => new Sculpt()
         .Lathe((0, 0, 0), Soft((0.5, 0), (0.82, 0.2), (0.88, 0.6), (0.7, 1), (0.74, 1.22)), [White, White, White, Blue, Blue, Blue, White])
         .Tube([(-0.72, 1, 0), (-1.25, 0.95, 0), (-1.2, 0.45, 0), (-0.8, 0.35, 0)], 0.1, Blue)
+        .Disc((0, 1.12, 0), 0.74, Palette.Cream)
         .Add(Swirl(Palette.Cream, 0.74), (0, 1.12, 0), turn: 0);
 
     static Sculpt Yogurt(Color band, Color inside) => new Sculpt()

@@ -60,7 +60,8 @@ static class Ware
 
     /// <summary>A sack that stands, tied at the top.</summary>
     public static Sculpt Sack(Color cloth, Color tie) => new Sculpt()
-        .Lathe((0, 0, 0), Soft((0.6, 0), (0.92, 0.16), (1, 0.6), (0.96, 1.05), (0.72, 1.5), (0.42, 1.72)), cloth)
-        .Lathe((0, 1.68, 0), [(0.44, 0), (0.47, 0.07), (0.42, 0.14)], tie)
-        .Ruffle((0, 1.8, 0), (0.72, 0.36, 0.66), 9, 0.2, cloth.Lighter(0.12f), (0, 1, 0), 96);
+        .Box((0, 0.75, 0), (1.9, 1.5, 1.3), cloth, round: 0.42)
+        .Lathe((0, 1.1, 0), Soft((0.86, 0), (0.72, 0.35), (0.36, 0.62)), cloth)
+        .Lathe((0, 1.66, 0), [(0.34, 0), (0.4, 0.07), (0.34, 0.14)], tie)
+        .Ruffle((0, 1.78, 0), (0.6, 0.42, 0.52), 7, 0.24, cloth.Lighter(0.15f), (0, 1, 0), 100);
 }

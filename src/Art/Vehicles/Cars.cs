@@ -45,8 +45,8 @@ static class Cars
         .Box((car.Length / 2 - 0.03, 0.98, 0), (0.12, 0.1, 1.1), White, "Body", round: 0);
 
     static void SpareWheel(Sculpt s, Car car) => s
-        .Lathe((0.02 - car.Length / 2, 0.98, 0), [(0.42, 0), (0.42, 0.2), (0.26, 0.25), (0, 0.25)], [Dark.Lighter(0.14f), Dark.Lighter(0.14f), White], "Body", (0, 0, 90))
-        .Repeat(2, (_, i) => s.Tube([(-1.2 + i * 1.3, 1.8, -0.8), (-1.2 + i * 1.3, 1.86, 0), (-1.2 + i * 1.3, 1.8, 0.8)], 0.05, Iron, "Body", open: true))
+        .Lathe((0.02 - car.Length / 2, 0.98, 0), [(0.42, 0), (0.42, 0.2), (0, 0.26)], [Dark.Lighter(0.14f), White], "Body", (0, 0, 90))
+        .Repeat(2, (_, i) => s.Box((-1.2 + i * 1.3, 1.84, 0), (0.1, 0.1, 1.7), Iron, "Body", round: 0))
         .Pair((_, side) => s.Cap((0.7, 1.82, side * 0.5), (0.08, 0.15, 0.15), Cream, (1, 0, 0), 90, "Body"));
 
     /// <summary>Planks around the bed, full of hay, with a milk can and a pumpkin.</summary>

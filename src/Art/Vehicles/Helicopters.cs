@@ -39,7 +39,7 @@ static class Helicopters
         const double wall = 4.6, height = 5.55;
         return
         [
-            new($"{name}_Bottom_part", Budget.Decoration, () =>
+            new($"{name}_Bottom_part", Budget.Vehicle, () =>
             {
                 var box = new Sculpt().Joint("Box", (0, 0, 0)).Box((0, 0.12, 0), (width - 0.3, 0.24, width - 0.3), DarkWood, "Box", round: 0);
                 for (var side = 0; side < 4; side++)
@@ -50,7 +50,7 @@ static class Helicopters
                 }
                 return box;
             }) { Moves = HelicopterMoves.Box },
-            new($"{name}_Top_part", Budget.Decoration, () => new Sculpt()
+            new($"{name}_Top_part", Budget.Vehicle, () => new Sculpt()
                 .Joint("Lid", (0, height, 0))
                 .Box((0, wall + 0.18, 0), (width + 0.3, 0.36, width + 0.3), band, "Lid", round: 0.1)
                 .Box((0, wall + 0.46, 0), (width * 0.72, 0.24, width * 0.72), Wood, "Lid", round: 0.08)
