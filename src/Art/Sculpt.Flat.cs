@@ -44,7 +44,6 @@ public sealed partial class Sculpt
     /// <summary>Small roundings are one bevel, or none where nobody could see it; large ones are truly round.</summary>
     static void Boxed(Clay clay, Vector3 half, float round)
     {
-        if (half.Length() < 1.5f * clay.Error) return; // nobody could see it
         round = MathF.Min(round, 0.95f * MathF.Min(half.X, MathF.Min(half.Y, half.Z)));
         if (round > 20 * clay.Error) Pillow(clay, half, round);
         else Bevelled(clay, half, round < clay.Error ? 0 : round);

@@ -30,6 +30,7 @@ public class ModelTests
     {
         var model = Models.Find(name)!;
         var mesh = model.Far;
+        var reach = 1.5f * mesh.Vertices.Max(v => v.Length()) + 0.4f;
         foreach (var clip in model.Moves?.States.Select(state => state.Clip).OfType<AnimClip>() ?? [])
             for (var i = 0; i < 24; i++)
             {
@@ -37,10 +38,10 @@ public class ModelTests
                 clip.Set(pose, clip.Length * i / 24);
                 var joints = pose.Matrices.ToArray();
                 var moved = mesh.Vertices.Select((v, n) => Vector3.Transform(v, joints[mesh.Joints![n]])).ToArray();
-                var ways = moved.Zip(mesh.Vertices, Vector3.Distance).ToArray();
-                var (lowest, apart) = (Upright(model, moved).Min(v => v.Y), ways.Max() - ways.Min());
+                var middle = moved.Aggregate(Vector3.Add) / moved.Length;
+                var (lowest, farthest) = (Upright(model, moved).Min(v => v.Y), moved.Max(v => Vector3.Distance(v, middle)));
                 Assert.True(lowest > -0.15f || Aloft(name), $"{clip.Name} sinks to {lowest} at {i}/24");
-                Assert.True(apart < mesh.Bounds.Size.Length(), $"{clip.Name} throws a part {apart} away from another at {i}/24");
+                Assert.True(farthest < reach, $"{clip.Name} throws a part {farthest} away at {i}/24");
             }
     }
 

@@ -1,5 +1,6 @@
 using Tools.Data.Checks;
 using Tools.Data.Making;
+using Tools.Data.Reports;
 
 namespace Tools.Data;
 
@@ -16,12 +17,19 @@ static class GameData
     /// <summary>Only sound data goes anywhere.</summary>
     static int Run(Action<GameFiles> use)
     {
-        var files = new GameFiles(Folder());
-        var faults = Checker.Faults(files);
-        if (faults.Count > 0)
-            return Fail(faults);
-        use(files);
-        return 0;
+        try
+        {
+            var files = new GameFiles(Folder(Environment.CurrentDirectory));
+            var faults = Checker.Faults(files);
+            if (faults.Count > 0)
+                return Fail(faults);
+            use(files);
+            return 0;
+        }
+        catch (Exception problem) when (problem is IOException or FormatException)
+        {
+            return Fail([problem.Message]);
+        }
     }
 
     static int Fail(IReadOnlyList<string> faults)
@@ -31,10 +39,10 @@ static class GameData
         return 1;
     }
 
-    /// <summary>The nearest folder of tables, from here upwards.</summary>
-    public static string Folder()
+    /// <summary>The nearest folder of tables, from a place upwards.</summary>
+    public static string Folder(string from)
     {
-        for (var at = new DirectoryInfo(Environment.CurrentDirectory); at != null; at = at.Parent)
+        for (var at = new DirectoryInfo(from); at != null; at = at.Parent)
             if (File.Exists(Path.Combine(at.FullName, "data", "buildings.csv")))
                 return Path.Combine(at.FullName, "data");
         throw new DirectoryNotFoundException("There is no folder \"data\" with tables here.");

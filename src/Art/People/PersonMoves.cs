@@ -6,6 +6,7 @@ static class PersonMoves
     public static readonly AnimGraph Graph = new()
     {
         Params = Creature.Params,
+        Ease = 0.2f,
         States =
         [
             new("Stand", new("Stand", 6, true, Stand)),
@@ -18,6 +19,7 @@ static class PersonMoves
 
     public static readonly AnimGraph Shopkeeper = new()
     {
+        Ease = 0.2f,
         Params = [("StartProcess", ParamKind.Trigger, 0), ("EndProcess", ParamKind.Trigger, 0)],
         States = [new("Stand", new("Stand", 6, true, Stand)), new("Work", new("Work", 4, true, Work)), new("Done", new("Done", 1.6f, false, Greet), Next: "Stand")],
         Transitions = [new("Stand", "Work", [new("StartProcess")]), new("Done", "Work", [new("StartProcess")]), new("Work", "Done", [new("EndProcess")])],

@@ -38,7 +38,7 @@ sealed record Car
                 .Add(Door(side), (Hinge, 0, side * w), joint: "Body"));
         foreach (var (number, x, z) in (ReadOnlySpan<(int, int, int)>)[(1, 1, 1), (2, 1, -1), (3, -1, 1), (4, -1, -1)])
             car.Joint($"Wheel{number}", (x * axle, 0.42, z * w * 0.86))
-                .Lathe((x * axle, 0.42, z * w * 0.78), [(0.42, 0), (0.42, 0.27), (0.26, 0.31), (0, 0.33)], [rubber, rubber, White], $"Wheel{number}", (z * 90, 0, 0));
+                .Add(Wheel(z), (x * axle, 0.42, z * w * 0.78), turn: (z * 90, 0, 0), joint: $"Wheel{number}");
         foreach (var thing in With) thing(car, this);
         return car
             .Mark("leftFrontDoor", (Hinge + 0.5, 0, w + 0.4)).Mark("rightFrontDoor", (Hinge + 0.5, 0, -w - 0.4))
@@ -47,6 +47,10 @@ sealed record Car
     }
 
     static readonly Color rubber = Dark.Lighter(0.14f);
+
+    /// <summary>Turned so that, however few corners it has, it stands on one.</summary>
+    static Sculpt Wheel(int side) => new Sculpt()
+        .Lathe((0, 0, 0), [(0.42, 0), (0.42, 0.27), (0.26, 0.31), (0, 0.33)], [rubber, rubber, White], turn: (0, -90 * side, 0));
 
     /// <summary>A door with its handle, and the dark way in behind it.</summary>
     Sculpt Door(int side)

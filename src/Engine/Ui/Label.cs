@@ -82,13 +82,14 @@ public class Label : Widget
     {
         var pixels = sharpness.Follow(mesh, new(mesh.Scale.Y)).Y;
         var alpha = FinalAlpha;
-        if (Outline.A > 0) Write(mesh, pixels, Outline.Fade(alpha), outline: true);
+        if (Outline.A > 0) Write(mesh, pixels, (Outline * Shade).Fade(alpha), outline: true);
         Write(mesh, pixels, (Color * Shade).Fade(alpha), outline: false);
     }
 
     void Write(UiMesh mesh, float pixels, Color tint, bool outline)
     {
-        var glyph = new GlyphKey(Font.Face, Font.Chunky, layout.Size * pixels, 0, outline);
+        var size = MathF.Round(layout.Size * pixels * 16) / 16;
+        var glyph = new GlyphKey(Font.Face, Font.Chunky, size, 0, outline);
         var (line, pen, local) = (-1, Vector2.Zero, Local);
         foreach (ref readonly var letter in layout.Letters)
         {

@@ -1,3 +1,5 @@
+using Tools.Data.Reports;
+
 namespace Tools.Data.Checks;
 
 sealed partial class Checker
@@ -33,13 +35,13 @@ sealed partial class Checker
             ("content/levels", "order_amount_chars", orders.getOrderAmountChars().Count),
             ("content/levels", "order_rewards", orders.getOrderRewards().Count),
             ("content/levels", "level_timers", tuning.getRescueAlgorithm().getLevelTimers().Count),
-            ("content/levels", "request_chances", animator.getRequestChances().Count),
-            ("content/levels", "price_chances", animator.getPriceChances().Count),
-            ("content/levels", "prices", animator.getPrices().Count),
-            ("content/levels", "coins_deal_reward_chances", animator.getCoinsDealRewardChances().Count),
-            ("content/levels", "cash_deal_reward_chances", animator.getCashDealRewardChances().Count),
-            ("content/levels", "coins_deal_rewards", animator.getCoinsDealRewards().Count),
-            ("content/levels", "cash_deal_rewards", animator.getCashDealRewards().Count),
+            ("content/deals", "request_chances", animator.getRequestChances().Count),
+            ("content/deals", "price_chances", animator.getPriceChances().Count),
+            ("content/deals", "prices", animator.getPrices().Count),
+            ("content/deals", "coins_deal_reward_chances", animator.getCoinsDealRewardChances().Count),
+            ("content/deals", "cash_deal_reward_chances", animator.getCashDealRewardChances().Count),
+            ("content/deals", "coins_deal_rewards", animator.getCoinsDealRewards().Count),
+            ("content/deals", "cash_deal_rewards", animator.getCashDealRewards().Count),
         ];
         foreach (var (table, list, count) in lists)
             Must(count == levels, table, $"{list} has {count} entries for {levels} levels");
@@ -189,7 +191,7 @@ sealed partial class Checker
         foreach (var happening in data.getNeighborEvents())
         {
             Item(happening, happening.getRewardId());
-            Must(files.Saves["1A"].getPublicState().getBuildings().Any(b => b.getDataId() == happening.getBuildingId()), happening, $"the neighbour has no \"{happening.getBuildingId()}\"");
+            Must(files.Saves[Neighbour].getPublicState().getBuildings().Any(b => b.getDataId() == happening.getBuildingId()), happening, $"the neighbour has no \"{happening.getBuildingId()}\"");
         }
 
         var stand = data.getMarketplace();

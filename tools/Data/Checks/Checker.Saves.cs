@@ -9,8 +9,8 @@ sealed partial class Checker
 
     void Saves()
     {
-        foreach (var (name, save) in files.Saves)
-            Standing("zoos/" + name, save.getPublicState());
+        foreach (var save in files.Saves.Values)
+            Standing(save.getPublicState());
         Start(files.Saves["playerState"]);
         foreach (var (name, save) in files.Saves.Where(s => s.Key != "playerState"))
             Must(save.getPublicState().getPlayerProfile().getZooName().Length is >= 3 and <= 14, "zoos", $"{name} has a name of 3 to 14 letters");
@@ -19,36 +19,33 @@ sealed partial class Checker
     }
 
     /// <summary>Everything stands on open ground of its own.</summary>
-    void Standing(string table, PublicStatePlayerState zoo)
+    void Standing(PublicStatePlayerState zoo)
     {
         var area = data.getWorld().getPlayableArea();
         var opened = zoo.getExpansions().Select(e => e.getDataId()).ToHashSet();
         var closed = data.getWorld().getExpansions().Where(p => !opened.Contains(p.getId())).ToArray();
         var taken = new HashSet<(int, int)>();
-        foreach (var (what, x, y) in Cells(zoo))
+        foreach (var thing in Things(zoo))
         {
-            Must(taken.Add((x, y)), table, $"{what} stands on something else at {x}, {y}");
-            Must(x >= area.getTopLeftX() && x <= area.getBottomRightX() && y >= 0 && y <= area.getTopLeftY() && !closed.Any(p => p.Covers(x, y)),
-                table, $"{what} stands outside of the open land at {x}, {y}");
+            var cells = Cells(thing, thing.getRotation()).ToArray();
+            Must(!cells.Any(taken.Contains), thing, "it stands on something else");
+            Must(Array.TrueForAll(cells, c => c.X >= area.getTopLeftX() && c.X <= area.getBottomRightX() && c.Y >= 0 && c.Y <= area.getTopLeftY()
+                && !closed.Any(p => p.Covers(c.X, c.Y))), thing, "it stands outside of the open land");
+            taken.UnionWith(cells);
         }
     }
 
-    IEnumerable<(string What, int X, int Y)> Cells(PublicStatePlayerState zoo) =>
-    [
-        .. zoo.getRoad().Select(r => ("a road", r.getPosX(), r.getPosY())),
-        .. zoo.getWalls().Select(w => ("a wall", w.getPosX(), w.getPosY())),
-        .. zoo.getBuildings().SelectMany(b => Cells(b, b.getRotation()).Select(c => (b.getDataId(), c.X, c.Y))),
-    ];
+    static IEnumerable<GridObjectPlayerState> Things(PublicStatePlayerState zoo) => [.. zoo.getRoad(), .. zoo.getWalls(), .. zoo.getBuildings()];
 
     /// <summary>The footprint lies to the right and up from the anchor; a turned one lies to its left.</summary>
-    IEnumerable<(int X, int Y)> Cells(BuildObjectPlayerState building, int rotation)
+    IEnumerable<(int X, int Y)> Cells(GridObjectPlayerState thing, int rotation)
     {
-        var kind = data.getOneOfBuildings(building.getDataId())!;
-        for (var i = 0; i < kind.getSizeWidth(); i++)
-            for (var j = 0; j < kind.getSizeHeight(); j++)
+        var kind = thing is BuildObjectPlayerState building ? data.getOneOfBuildings(building.getDataId()) : null;
+        for (var i = 0; i < (kind?.getSizeWidth() ?? 1); i++)
+            for (var j = 0; j < (kind?.getSizeHeight() ?? 1); j++)
             {
                 var (x, y) = rotation switch { 0 => (i, j), 1 => (j, -i), 2 => (-i, -j), _ => (-j, i) };
-                yield return (building.getPosX() + x, building.getPosY() + y);
+                yield return (thing.getPosX() + x, thing.getPosY() + y);
             }
     }
 
@@ -89,8 +86,8 @@ sealed partial class Checker
 
         if (zoo.getBuildings() is not [var lions, ..])
             return;
-        var others = Cells(zoo).Where(c => c.What != lions.getDataId()).Select(c => (c.X, c.Y)).ToHashSet();
-        Must(!Cells(lions, 0).Concat(Cells(lions, 3)).Any(others.Contains), "zoos/playerState", "the lions' home can be turned where it stands");
+        var others = Things(zoo).Where(t => t != lions).SelectMany(t => Cells(t, t.getRotation())).ToHashSet();
+        Must(!Cells(lions, 0).Concat(Cells(lions, 3)).Any(others.Contains), lions, "it can be turned where it stands");
     }
 
     static bool FieldsFit(PublicStatePlayerState zoo)

@@ -1,3 +1,4 @@
+using com.bcv.qx.shared_session.validator;
 using Tools.Data.Making;
 
 namespace Tools.Data.Checks;
@@ -44,8 +45,8 @@ sealed partial class Checker
                 item, "a recipe has inputs, an amount and a time");
             Must(item is not BasicGoodGameData crop || crop.getCraftingTime() > 0, item, "a crop needs time to grow");
         }
-        var bread = (FinishedGoodGameData)data.getOneOfItems("bread")!;
-        Must(bread.getRequiredItems().Sum(i => i.getAmount()) == 2, bread, "the first hour shows it made of 2 things");
+        var bread = data.getOneOfItems("bread")!;
+        Must(bread is FinishedGoodGameData loaf && loaf.getRequiredItems().Sum(i => i.getAmount()) == 2, bread, "the first hour shows it made of 2 things");
     }
 
     /// <summary>How long a shopkeeper takes to fetch the bag, begin and finish.</summary>
@@ -122,6 +123,8 @@ sealed partial class Checker
 
     void Ground()
     {
+        foreach (var error in new Validator(data, new AllPlayerState()).validateGameData().getErrors())
+            Must(false, "settings", error.getExplanation());
         var area = data.getWorld().getPlayableArea();
         Must(area.getBottomRightY() == 0 && area.getTopLeftX() >= World.Left && area.getBottomRightX() <= World.Right && area.getTopLeftY() <= World.Top
             && area.getTopLeftX() < area.getBottomRightX() && area.getTopLeftY() > 0, "settings", "the playable area begins at y 0 and lies within the world");

@@ -5,6 +5,9 @@ namespace Tools.Data.Checks;
 /// <summary>The rules that the game's data must obey. A broken one is named with the table and row where it stands.</summary>
 sealed partial class Checker
 {
+    /// <summary>The player whom everybody has as a neighbour.</summary>
+    const string Neighbour = "1A";
+
     readonly GameFiles files;
     readonly AllGameData data;
     readonly AlgorithmVariant tuning;
@@ -19,18 +22,21 @@ sealed partial class Checker
         faults = [.. files.Tables.Faults];
     }
 
-    /// <summary>Empty when all is well.</summary>
+    /// <summary>Empty when all is well. The second rules build on the first, and all on tables that can be read.</summary>
     public static IReadOnlyList<string> Faults(GameFiles files)
     {
         var checker = new Checker(files);
-        Action[] rules =
+        Action[][] rules =
         [
-            checker.Ids, checker.Levels, checker.Money, checker.Items, checker.Recipes, checker.Buildings, checker.BuildingKinds, checker.Ground,
-            checker.Animals, checker.Quests, checker.Milestones, checker.Achievements, checker.Hints, checker.Side,
-            checker.MergePieces, checker.MergeStore, checker.Orders, checker.Rescues, checker.Deals, checker.MergeTasks, checker.Saves,
+            [checker.Ids, checker.Levels],
+            [
+                checker.Money, checker.Items, checker.Recipes, checker.Buildings, checker.BuildingKinds, checker.Ground, checker.Animals,
+                checker.Quests, checker.Milestones, checker.Achievements, checker.Hints, checker.Side, checker.MergePieces, checker.MergeStore,
+                checker.MergeTasks, checker.Orders, checker.Rescues, checker.Deals, checker.Saves,
+            ],
         ];
-        if (checker.faults.Count == 0)
-            foreach (var rule in rules)
+        foreach (var stage in rules.TakeWhile(_ => checker.faults.Count == 0))
+            foreach (var rule in stage)
                 rule();
         return checker.faults;
     }
@@ -77,6 +83,8 @@ sealed partial class Checker
         Complete(data.getItems(), i => i.getId(), ItemsGameDataUtils.Table, "items");
         Complete(data.getAnimals(), a => a.getId(), AnimalsGameDataUtils.Table, "animals");
         Complete(data.getBuildings(), b => b.getFamily() is "" ? b.getId() : b.getFamily(), BuildingsGameDataUtils.Table, "buildings");
+        foreach (var zoo in new[] { "playerState", "viewPlayerState", Neighbour })
+            Must(files.Saves.ContainsKey(zoo), "zoos", $"\"{zoo}\" is missing");
         Complete(data.getProfile().getAvatars(), a => a.getId(), PlayerAvatarsGameDataUtils.Table, "avatars");
     }
 }

@@ -27,9 +27,9 @@ static class Saves
                 Place(row);
             foreach (var item in Amounts("items"))
                 save.getPrivateState().addElementToGameItems(
-                    ((GameItemPlayerState)data.getOneOfItems(item.getItemId())!.NewPlayerState()!).setId(item.getItemId()).setAmount(item.getAmount()));
+                    New<GameItemPlayerState>(data.getOneOfItems(item.getItemId()), item.getItemId()).setId(item.getItemId()).setAmount(item.getAmount()));
             foreach (var id in Words("quests"))
-                save.getPrivateState().addElementToMainQuests(((MainQuestPlayerState)data.getOneOfMainQuests(id)!.NewPlayerState()!).setId(id));
+                save.getPrivateState().addElementToMainQuests(New<MainQuestPlayerState>(data.getOneOfMainQuests(id), id).setId(id));
             foreach (var order in tuning.getOrderAlgorithm().getFirstOrders().Take(facts.Number("orders")))
                 Ground.addElementToFarmOrders(Order(order));
             Ground.getRescueCenter().setDataId(data.getRescueCenter().getId());
@@ -37,6 +37,10 @@ static class Saves
                 Ground.getRescueCenter().addElementToHelicopters(Helicopter(tuning.getRescueAlgorithm().getRescueFirstHelicopters()[1]));
             return save;
         }
+
+        /// <summary>The save's record for a thing of the configuration.</summary>
+        T New<T>(IRecord? kind, string id) where T : class, IRecord =>
+            kind?.NewPlayerState() as T ?? throw new FormatException($"{facts}: there is no \"{id}\"");
 
         string[] Words(string column) => facts[column] is not "" and var text ? Notation.List(text) : [];
 
@@ -74,6 +78,7 @@ static class Saves
                         var tile = new RoadPlayerState().setDataId(kind).setId(ids.getRoadUniqueId());
                         tile.setPosX(x).setPosY(y).setIsStatic(kind < 0 ? 1 : 0);
                         Ground.addElementToRoad(tile);
+                        tables.Comes(tile, row);
                         ids.setRoadUniqueId(ids.getRoadUniqueId() + 1);
                     }
                     else
@@ -81,6 +86,7 @@ static class Saves
                         var piece = new WallPlayerState().setDataId(kind).setId(ids.getWallUniqueId());
                         piece.setPosX(x).setPosY(y);
                         Ground.addElementToWalls(piece);
+                        tables.Comes(piece, row);
                         ids.setWallUniqueId(ids.getWallUniqueId() + 1);
                     }
         }
@@ -91,6 +97,7 @@ static class Saves
             made.setDataId(kind.getId()).setId(ids.getBuildingUniqueId()).setPosX(x).setPosY(y).setRotation(row.Number("rotation"));
             ids.setBuildingUniqueId(ids.getBuildingUniqueId() + 1);
             Ground.addElementToBuildings(made);
+            tables.Comes(made, row);
             var holds = row.Number("animals");
             if (made is HabitatPlayerState home)
                 foreach (var animal in ((HabitatGameData)kind).getAnimalIds().Take(holds))

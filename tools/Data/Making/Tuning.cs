@@ -10,6 +10,7 @@ static class Tuning
         var variant = new AlgorithmVariant();
         Configuration.Settings(tables, variant, "content/settings");
         var levels = tables.Fill(variant, "content/levels", "", "level", "cards").Rows;
+        tables.Fill(variant.getAnimatorAlgorithm(), "content/deals", "", "level");
         Orders(tables, data, variant.getOrderAlgorithm(), levels.Length);
         Rescues(tables, data, variant.getRescueAlgorithm(), levels);
         variant.setMergeTaskQueues(MergeTasks(tables, levels.Length));
@@ -24,6 +25,7 @@ static class Tuning
     {
         string[] span = ["from_level", "until_level", "priority"];
         tables.Fill(orders, "content/first_orders", "first_orders");
+        orders.getOrderAmountChars().ForEach(board => board.setCharacters(orders.getOrderChars()));
         var templates = tables.Fill(orders, "content/orders", "order_templates", span).Rows;
         foreach (var template in orders.getOrderTemplates())
             template.setAmount(template.getOrderItemClasses().Count);

@@ -6,6 +6,7 @@ namespace Tools.Data.Tables;
 /// <summary>
 /// How values are written in a cell. Lists: "wheat, corn", "2 rope + 3 stone", "eggs 3 or fruits 2". Times: "1h 30m".
 /// Small records: a number is the amount or level, a word names the thing, a share is its chance: "30% coin 50".
+/// A thing named with its level needs no number: "box_5".
 /// </summary>
 static partial class Notation
 {
@@ -62,9 +63,17 @@ static partial class Notation
             record.Visit(0, new CellReader(text));
         else
             foreach (var word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-                record.Visit(FieldFor(word, declared), new CellReader(
-                    declared.Field("amount") >= 0 && Materials.TryGetValue(word, out var id) ? id : word));
+                Say(word, record, declared);
         return record;
+    }
+
+    static void Say(string word, IRecord record, RecordType declared)
+    {
+        if (declared.Field("amount") >= 0 && Materials.TryGetValue(word, out var id))
+            word = id;
+        record.Visit(FieldFor(word, declared), new CellReader(word));
+        if (declared.Field("level") is >= 0 and var level && LevelInName().Match(word) is { Success: true } named)
+            record.Visit(level, new CellReader(named.Value));
     }
 
     static int FieldFor(string word, RecordType declared)
@@ -79,6 +88,9 @@ static partial class Notation
 
     [GeneratedRegex(@"\s*(?:,|\+|\bor\b)\s*")]
     private static partial Regex Separator();
+
+    [GeneratedRegex(@"(?<=_)\d+$")]
+    private static partial Regex LevelInName();
 
     [GeneratedRegex(@"^\d+[dhms]( \d+[dhms])*$")]
     private static partial Regex Duration();

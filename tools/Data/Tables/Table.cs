@@ -65,8 +65,17 @@ sealed record Row(Table Table, int Line, string[] Cells)
     /// <summary>Empty where the row or the table ends before the column.</summary>
     public string this[string column] => Table.Place(column) is >= 0 and var place && place < Cells.Length ? Cells[place] : "";
 
-    public int Number(string column, int otherwise = 0) =>
-        this[column] is not "" and var text ? Notation.Whole(text) : otherwise;
+    public int Number(string column, int otherwise = 0)
+    {
+        try
+        {
+            return this[column] is not "" and var text ? Notation.Whole(text) : otherwise;
+        }
+        catch (FormatException fault)
+        {
+            throw new FormatException($"{this}, {column}: {fault.Message}");
+        }
+    }
 
-    public override string ToString() => $"{Table.Name}.csv, line {Line} ({Cells.FirstOrDefault(c => c != "")})";
+    public override string ToString() => $"{Table.Name}.csv, line {Line} ({(this["id"] is not "" and var id ? id : Cells.FirstOrDefault(c => c != ""))})";
 }

@@ -21,6 +21,9 @@ sealed class TableReader(string folder)
     /// <summary>The row that a record comes from; null for one that follows from a rule.</summary>
     public Row? Origin(IRecord record) => origins.GetValueOrDefault(record);
 
+    /// <summary>For what a table's own reader makes of a row.</summary>
+    public void Comes(IRecord record, Row from) => origins[record] = from;
+
     /// <param name="into">Where in the root each row belongs; empty where its columns say so themselves.</param>
     /// <param name="own">Columns that are no fields: their reader looks them up in the rows.</param>
     public Table Fill(IRecord root, string table, string into = "", params string[] own)

@@ -1,4 +1,4 @@
-namespace Tools.Data.Checks;
+namespace Tools.Data.Reports;
 
 /// <summary>What a player meets for the first time at a level. A new decoration alone is no event.</summary>
 sealed class Novelties(AllGameData data)

@@ -1,15 +1,15 @@
 using Tools.Data.Checks;
 using Tools.Data.Making;
 
-namespace Tools.Data;
+namespace Tools.Data.Reports;
 
 /// <summary>The plan of the game, level by level, as a player meets it.</summary>
 sealed class LevelReport(GameFiles files)
 {
     readonly AllGameData data = files.Data;
+    readonly AlgorithmVariant tuning = files.Tuning.getAlgorithmVariants()[0];
     readonly Novelties news = new(files.Data);
     readonly Supply supply = new(files.Data, files.Tuning.getAlgorithmVariants()[0]);
-    readonly Payment payment = new(files.Data, files.Tuning.getAlgorithmVariants()[0].getOrderAlgorithm());
 
     public static void Print(GameFiles files)
     {
@@ -20,21 +20,39 @@ sealed class LevelReport(GameFiles files)
 
     void Print(int level)
     {
-        var (coins, experience) = payment.Order(level);
+        var order = new AverageOrder(data, tuning.getOrderAlgorithm(), supply, level);
         var needed = data.getPlayerLevelExp().getRequiredExpLevel()[level - 1];
-        var orders = needed / experience;
-        Console.WriteLine($"Level {level}: {needed} experience, as much as {orders:0} orders at {coins:0} coins and {experience:0} experience");
+        var orders = needed / order.Experience;
+        var (maker, time) = order.Busiest();
+        Console.WriteLine($"Level {level}: {needed} experience, as much as {orders:0} orders");
+        Line("order", $"pays {order.Coins:0} coins and {order.Experience:0} experience, and keeps the {maker} busy for {Duration((long)time.TotalMilliseconds)}");
         foreach (var building in news.Buildings(level).Select(id => data.getOneOfBuildings(id)!))
             Line("new", $"{building.getId()}: {Cost(building)}");
         foreach (var line in news.Lines(level))
             Line("new", line);
         foreach (var item in news.Goods(level).Select(id => data.getOneOfItems(id)!))
             Line("new", $"{item.getId()}: {Recipe(item)}, worth {item.getSellPrice().getAmount()}");
+        Animals(level);
         if (news.Decorations(level).Any())
             Line("new", string.Join(", ", news.Decorations(level)));
-        Line("pays", $"{string.Join(" and ", data.getPlayerLevelExp().getLevelupRewards()[level - 1].getCurrencyRewards().Select(r => Money(r.getAmount(), r.getCurrencyId())))} at its beginning");
-        Line("purse", $"{orders * coins + QuestCoins(level):0} coins from orders and quests, {Asked(level)} for all that is new");
+        if (data.getPlayerLevelExp().getLevelupRewards()[level - 1].getCurrencyRewards() is { Count: > 0 } gifts)
+            Line("gift", string.Join(" and ", gifts.Select(g => Money(g.getAmount(), g.getCurrencyId()))));
+        Line("purse", $"{orders * order.Coins + QuestCoins(level):0} coins from orders and quests, {Asked(level)} for all that is new");
         Line("zoo", $"up to {supply.Visitors(level)} visitors; {data.getWorld().getExpansionsRequirements().SkipLast(1).Count(p => p.getVisitors() <= supply.Visitors(level) / 2)} plots with half of them");
+    }
+
+    /// <summary>A returning helicopter brings two or three kinds of cards.</summary>
+    const double KindsOfCards = 2.5;
+
+    void Animals(int level)
+    {
+        var animals = data.getAnimals().OfType<ZooAnimalGameData>().Where(a => a.getRequiredLevel() == level).ToArray();
+        if (animals.Length == 0)
+            return;
+        var rescues = tuning.getRescueAlgorithm();
+        var cards = animals.Sum(a => a.getRequiredCards().getAmount());
+        var flights = cards / KindsOfCards / rescues.getLevelAnimalcardsAmount()[level - 1].getAnimalCardAmount().Average(c => c.getAmount());
+        Line("new", $"{string.Join(", ", animals.Select(a => a.getId()))}: {cards} cards from some {Math.Ceiling(flights)} flights of {Duration(rescues.getLevelTimers()[level - 1])}");
     }
 
     static void Line(string what, string text) => Console.WriteLine($"  {what,-6}{text}");
