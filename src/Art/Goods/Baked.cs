@@ -43,7 +43,7 @@ static class Baked
         var slice = new Sculpt()
             .Extrude((0, 0, 0), [(1, 1.05), (0, 1.2), (-1, 1.05), (0, -1.35)], 0.2, "F0BC68", round: 0.05)
             .Extrude((0, 0.16, 0), [(0.92, 0.98), (0, 1.12), (-0.92, 0.98), (0, -1.22)], 0.1, "FFD452", round: 0.05)
-            .Tube([(1.12, 0.16, 1), (0, 0.18, 1.22), (-1.12, 0.16, 1)], 0.24, Crust);
+            .Tube([(1.05, 0.16, 1.02), (0, 0.18, 1.22), (-1.05, 0.16, 1.02)], 0.24, Crust, open: true).Pair((s, side) => s.Ball((side * 1.05, 0.16, 1.02), 0.24, Crust));
         foreach (var (x, z) in (ReadOnlySpan<(double, double)>)[(0.42, 0.58), (-0.38, 0.42), (0.06, -0.28)])
             slice.Cap((x, 0.24, z), (0.27, 0.09, 0.27), "DB3F34", (0, 1, 0), 90, fine: 2);
         return new Sculpt().Add(slice

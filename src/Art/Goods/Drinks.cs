@@ -37,7 +37,7 @@ static class Drinks
 
     /// <summary>Three layers in a wide glass, with a parasol.</summary>
     static Sculpt Cocktail() => new Sculpt()
-        .Lathe((0, 0, 0), [(0.55, 0), (0.52, 0.07), (0.1, 0.14), (0.1, 0.5), (0.62, 0.72), (0.92, 1.12), (1, 1.5), (1.04, 1.7), (0.96, 1.7)], [rim, rim, rim, Red, Orange, Yellow, rim, White])
+        .Lathe((0, 0, 0), [(0.55, 0), (0.52, 0.07), (0.1, 0.14), (0.1, 0.5), (0.62, 0.72), (0.92, 1.12), (1, 1.5), (1.04, 1.7), (0.96, 1.7), (0.95, 1.48)], [rim, rim, rim, Red, Orange, Yellow, rim, White, rim])
         .Disc((0, 1.5, 0), 0.98, Yellow.Lighter(0.25f))
         .Add(Slice("FFDD3C", "FFEE8C", 0.46), (0.82, 1.72, 0.2), turn: (0, 20, 0))
         .Tube([(-0.1, 1.4, 0), (-0.42, 2.5, 0)], 0.035, Wood, open: true)

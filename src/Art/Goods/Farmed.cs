@@ -61,7 +61,7 @@ static class Farmed
     }
 
     /// <summary>A sack that says with a face for whom it is.</summary>
-    static Sculpt Feed(Color cloth, Sculpt face) => new Sculpt().Add(Sack(cloth, White).Add(face, (0, 0.72, 0.68), turn: 0, scale: 1.15), (0, 0, 0), turn: 16);
+    static Sculpt Feed(Color cloth, Sculpt face) => new Sculpt().Add(Sack(cloth, White).Add(face, (0, 0.76, 0.9), turn: (-6, 0, 0), scale: 1.15), (0, 0, 0), turn: 16);
 
     static Sculpt Look(Sculpt face, double apart, double y, double z) => face
         .Pair((s, side) => s.Cap((side * apart, y, z), (0.075, 0.1, 0.06), Dark, (0, 0, 1), 80, fine: 2).Cap((side * apart + 0.03, y + 0.04, z + 0.045), (0.03, 0.03, 0.03), White, (0, 0, 1), 74));

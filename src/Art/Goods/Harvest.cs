@@ -29,18 +29,18 @@ static class Harvest
     /// <summary>A cob with all its kernels, half out of its husk.</summary>
     public static Sculpt Corn() => new Sculpt().Add(new Sculpt()
         .Ball((0, 1.2, 0), (0.46, 1.15, 0.46), Yellow.Darker(0.12f))
-        .Repeat(9, (s, row) => s.Repeat(10, (_, i) =>
+        .Repeat(8, (s, row) => s.Repeat(9, (_, i) =>
         {
-            var (y, (sin, cos)) = (0.62 + row * 0.18, Math.SinCos((i + row % 2 * 0.5) * Math.Tau / 10));
+            var (y, (sin, cos)) = (0.62 + row * 0.2, Math.SinCos((i + row % 2 * 0.5) * Math.Tau / 9));
             var r = 0.4 * Math.Sqrt(1 - Math.Pow((y - 1.2) / 1.17, 2));
-            s.Cap((cos * r, y, sin * r), (0.15, 0.11, 0.15), row % 3 == 1 ? "FFE07A" : Yellow, (cos, 0, sin), 74);
+            s.Cap((cos * r, y, sin * r), (0.15, 0.12, 0.15), row % 3 == 1 ? "FFE07A" : Yellow, (cos, 0, sin), 90);
         }))
         .Blade((0.2, -0.1, 0.16), 1.55, 0.75, Leaf, (10, 42, -13)).Blade((-0.24, -0.1, 0.12), 1.4, 0.75, Leaf.Darker(0.1f), (10, -38, 15)).Blade((0, -0.1, -0.2), 1.7, 0.9, Leaf.Darker(0.16f), (-12, 0, 0))
         .Tube([(0, -0.25, 0), (0, 0.2, 0)], [0.12, 0.2], Leaf.Lighter(0.2f)), (0, 0, 0), turn: (0, 0, -24));
 
     static Sculpt Carrot() => new Sculpt().Add(new Sculpt()
         .Lathe((0, 0, 0), Soft((0, 0), (0.14, 0.2), (0.34, 0.95), (0.46, 1.5), (0.34, 1.72), (0, 1.76)), Orange)
-        .Repeat(4, (s, i) => s.Cap((i % 2 * 0.26 - 0.14, 0.7 + i * 0.24, 0.27 + i * 0.026), (0.14, 0.035, 0.06), Orange.Darker(0.2f), (0, 0, 1), 80))
+        .Repeat(4, (s, i) => s.Cap((i % 2 * 0.3 - 0.15, 0.62 + i * 0.25, 0.2 + i * 0.055), (0.13, 0.03, 0.06), Orange.Darker(0.22f), (i % 2 - 0.5, 0, 1), 90))
         .Repeat(5, (s, i) => s.Blade((0, 1.66, 0), 0.95 - Math.Abs(i - 2) * 0.08, 0.34, i % 2 == 0 ? Leaf : DeepLeaf, ((i % 2) * -22, 0, (i - 2) * -27))), (0, 0, 0), turn: (0, 0, 28));
 
     /// <summary>An open boll on its twig.</summary>
@@ -51,9 +51,9 @@ static class Harvest
         .Repeat(4, (s, i) => s.Ruffle((Math.Cos(i * 1.57 + 0.8) * 0.42, 0.62, Math.Sin(i * 1.57 + 0.8) * 0.42), (0.52, 0.5, 0.52), 6, 0.12, White, (0, 1, 0)))
         .Ball((0, 0.98, 0), 0.46, White);
 
-    static Sculpt Berry(Color color) => new Sculpt()
+    static Sculpt Berry(Color color, int dots = 44) => new Sculpt()
         .Ball((0, 0.85, 0), (0.58, 0.78, 0.58), color.Darker(0.25f))
-        .Dots((0, 0.85, 0), (0.53, 0.72, 0.53), 44, 0.2, color);
+        .Dots((0, 0.85, 0), (0.53, 0.72, 0.53), dots, 1.32 / Math.Sqrt(dots), color);
 
     static Sculpt Calyx(Color color, double size) => new Sculpt()
         .Repeat(5, (s, i) => s.Blade((0, 0, 0), size, size * 0.5, color, (76, i * 72, 0)))
@@ -63,8 +63,8 @@ static class Harvest
 
     public static Sculpt Blackberry() => new Sculpt()
         .Blade((0, 1, -0.3), 1.2, 0.8, Leaf, (0, 0, 58)).Blade((0, 1, -0.3), 1.2, 0.8, DeepLeaf, (0, 0, -58))
-        .Add(Berry(blackberry), (0.5, 0, 0), turn: (0, 0, -12), scale: 0.86).Add(Berry(blackberry), (-0.5, 0.02, -0.05), turn: (0, 0, 12), scale: 0.86)
-        .Add(Berry(blackberry.Lighter(0.12f)), (0, -0.35, 0.4), turn: (0, 0, 0), scale: 0.8);
+        .Add(Berry(blackberry, 28), (0.5, 0, 0), turn: (0, 0, -12), scale: 0.86).Add(Berry(blackberry, 28), (-0.5, 0.02, -0.05), turn: (0, 0, 12), scale: 0.86)
+        .Add(Berry(blackberry.Lighter(0.12f), 28), (0, -0.35, 0.4), turn: (0, 0, 0), scale: 0.8);
 
     static Sculpt OrangeFruit() => new Sculpt()
         .Ball((0.25, 0.9, 0), 0.92, Orange)

@@ -33,7 +33,7 @@ static class Meals
             [(0, 0.26, 0, Dough), (0.26, 0.1, 0.1, Lettuce), (0.36, 0.12, 0.02, "F59AA0"), (0.48, 0.09, 0.08, cheese), (0.57, 0.12, -0.04, tomato), (0.69, 0.26, 0, Dough)])
             half.Add(Layer(y, height, grow, color), (0, 0, 0), turn: 0);
         half.Extrude((0, 0.945, 0), [(1.2, 0.3), (-1.2, 0.3), (0, -0.95)], 0.04, Crust, round: 0.02);
-        return new Sculpt().Add(half, (0.15, 0.62, -0.5), turn: (-4, 12, 6)).Add(half, (-0.05, 0, 0.45), turn: (0, 12, 0));
+        return new Sculpt().Add(half, (0, 0, 0), turn: 12).Add(half, (0.05, 0.98, -0.05), turn: -14);
     }
 
     /// <summary>A fried egg and two rashers in a pan.</summary>
@@ -57,7 +57,7 @@ static class Meals
         .Ruffle((0, 0.5, 0), (1.58, 0.12, 0.68), 15, 0.14, Lettuce, (0, 1, 0))
         .Repeat(5, (s, i) => s.Cap(((i - 2) * 0.55, 0.56, 0.3), (0.32, 0.1, 0.34), i % 2 == 0 ? tomato : cheese, (0, 1, 0), 90, turn: (16, 0, 0)))
         .Cap((0, 0.62, -0.08), (1.6, 0.52, 0.56), Crust, (0, 1, 0), 90, turn: (-8, 0, 0), fine: 2)
-        .Repeat(4, (s, i) => s.Cap(((i - 1.5) * 0.62, 0.86 - Math.Abs(i - 1.5) * 0.08, -0.06), (0.13, 0.3, 0.38), Dough, (0, 1, 0), 90, turn: (-8, -28, 0))), (0, 0, 0), turn: (6, 0, 18));
+        .Repeat(4, (s, i) => s.Cap(((i - 1.5) * 0.62, 0.62, -0.06), (0.13, 0.6 - Math.Abs(i - 1.5) * 0.09, 0.42), Dough, (0, 1, 0), 90, turn: (-8, -28, 0))), (0, 0, 0), turn: (6, 0, 18));
 
     static Sculpt Salad() => new Sculpt()
         .Add(Bowl(Wood, DarkWood), (0, 0, 0), turn: 0)

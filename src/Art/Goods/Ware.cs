@@ -29,7 +29,7 @@ static class Ware
             var y = from + (to - from) * (i + 0.5) / count;
             var (sin, cos) = Math.SinCos(i * 2.39996);
             Xyz on = (Math.Sqrt(1 - y * y) * cos, y, Math.Sqrt(1 - y * y) * sin);
-            s.Cap(ball + radius * on, (size, size, size), color, (on.X / radius.X, on.Y / radius.Y, on.Z / radius.Z), 74);
+            s.Cap(ball + radius * on, (size, size, size), color, (on.X / radius.X, on.Y / radius.Y, on.Z / radius.Z), size > 0.12 ? 90 : 74);
         });
 
     /// <summary>A round slice of a fruit, facing +Z.</summary>
@@ -60,8 +60,8 @@ static class Ware
 
     /// <summary>A sack that stands, tied at the top.</summary>
     public static Sculpt Sack(Color cloth, Color tie) => new Sculpt()
-        .Box((0, 0.75, 0), (1.9, 1.5, 1.3), cloth, round: 0.42)
-        .Lathe((0, 1.1, 0), Soft((0.86, 0), (0.72, 0.35), (0.36, 0.62)), cloth)
-        .Lathe((0, 1.66, 0), [(0.34, 0), (0.4, 0.07), (0.34, 0.14)], tie)
-        .Ruffle((0, 1.78, 0), (0.6, 0.42, 0.52), 7, 0.24, cloth.Lighter(0.15f), (0, 1, 0), 100);
+        .Lathe((0, 0, 0), Soft((0.8, 0), (1.02, 0.12), (1.04, 0.5), (0.95, 1), (0.6, 1.42), (0.27, 1.62)), cloth)
+        .Lathe((0, 1.58, 0), [(0.3, 0), (0.38, 0.08), (0.3, 0.16)], tie)
+        .Ruffle((0, 2.14, 0), (0.62, 0.5, 0.5), 7, 0.22, cloth.Lighter(0.1f), (0, -1, 0), 90)
+        .Ruffle((0, 2.13, 0), (0.62, 0.1, 0.5), 7, 0.22, cloth.Darker(0.18f), (0, 1, 0), 90);
 }
