@@ -1,7 +1,7 @@
 namespace Art;
 
 /// <summary>How fine a model's round parts are. Outline and colours stay the same.</summary>
-public enum Detail { Far, Near }
+public enum Detail { Far, Near, Photograph }
 
 /// <summary>A named place of a model; in the scene it is a child of the view.</summary>
 public readonly record struct Mark(string Name, Vector3 At, Vector3 Turn, Sculpt? Area);
@@ -110,10 +110,10 @@ public sealed partial class Sculpt
     /// <summary>Makes the mesh. Round parts get coarser, then the smallest are left out, until the model keeps to the number of triangles.</summary>
     public Mesh Build(Detail detail, int most = int.MaxValue)
     {
-        var error = detail == Detail.Near ? 0.008f : 0.03f;
+        var error = detail switch { Detail.Far => 0.03f, Detail.Near => 0.008f, _ => 0.004f };
         var clay = Mould(error);
-        for (var tries = 0; clay.Count > most && tries < 6; tries++)
-            clay = Mould(error *= Math.Clamp((float)clay.Count / most, 1.15f, 2));
+        for (var tries = 0; clay.Count > most && tries < 9; tries++)
+            clay = Mould(error *= Math.Clamp((float)clay.Count / most, 1.06f, 1.7f));
         if (clay.Count > most) clay.Spare(most);
         return clay.Fire(rig, Lying, origin);
     }

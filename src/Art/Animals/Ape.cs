@@ -59,8 +59,10 @@ sealed record Ape
 
     static Model Row(string name, Ape body) => new(name, Budget.Animal, body.Build)
     {
-        Moves = AnimalMoves.Graph(new(Bend: 46, Sink: (float)(body.Shoulders * 0.12), Rest: (float)(body.Hips * 0.5), Fold: 0.5f, Nap: 20, Step: 0.7f + 0.3f * (float)body.Width, Waddle: 2.5f, Stride: 17, Paw: 95)),
+        Moves = AnimalMoves.Graph(body.Gait), Pace = body.Gait.Pace(body.Shoulders),
     };
+
+    Gait Gait => new(Bend: 46, Sink: (float)(Shoulders * 0.12), Rest: (float)(Hips * 0.5), Fold: 0.5f, Nap: 20, Step: 0.7f + 0.3f * (float)Width, Waddle: 2.5f, Stride: 17, Paw: 95);
 
     Xyz Chest => (0, Shoulders * 0.94, Length * 0.4);
     Xyz Rump => (0, Hips, -Length * 0.5);
@@ -94,7 +96,7 @@ sealed record Ape
         s.Joint(arm, chest + (x * 0.9, 0, 0), "Body").Joint(leg, rump + (knee, 0, 0.1 * Scale), "Body")
          .Cap(chest + (x * 0.82, 0, 0), (Arm * 1.55, Arm * 1.5, Arm * 1.5), Coat, (side * 0.4, 1, 0), 100, arm)
          .Tube([chest + (x * 0.85, 0.04, 0), (hand * 1.06, Shoulders * 0.5, chest.Z + Arm * 0.3), (hand, Arm * 0.85, chest.Z + Arm)], [Arm * 1.42, Arm * 1.15, Arm], Coat, arm)
-         .Cap((hand, 0, chest.Z + Arm * 1.2), (Arm * 1.12, Arm * 1.2, Arm * 1.3), Skin, (0, 1, 0), 90, arm)
+         .Ball((hand, Arm * 0.72, chest.Z + Arm * 1.2), (Arm * 1.12, Arm * 0.72, Arm * 1.3), Skin, arm)
          .Cap(rump + (knee * 0.85, 0, 0.05 * Scale), (Arm * 1.55, Arm * 1.5, Arm * 1.5), Coat, (side * 0.6, 1, -0.5), 110, leg)
          .Tube([rump + (knee * 0.85, 0, 0.05 * Scale), (knee * 1.25, Hips * 0.5, rump.Z + Arm * 0.9), (knee * 1.15, Arm * 0.75, rump.Z + Arm * 0.4)], [Arm * 1.5, Arm * 1.25, Arm], Coat, leg, open: true)
          .Cap((knee * 1.15, 0, rump.Z + Arm), (Arm * 1.05, Arm * 0.9, Arm * 1.7), Skin, (0, 1, 0), 90, leg);

@@ -7,10 +7,13 @@ static class Birds
 
     public static readonly Model[] Rows =
     [
-        new("Chicken", Budget.Animal, Chicken) { Moves = AnimalMoves.Graph(new(Bend: 42, Sink: 0, Rest: 0.12f, Fold: 1, Nap: 20, Step: 0.55f, Lean: 34, Waddle: 4)) },
-        new("Penguin_Emperor_Big", Budget.Animal, Emperor) { Moves = AnimalMoves.Graph(Waddler with { Rest = 0.06f }) },
-        new("Penguin_Emperor_Small", Budget.Animal, Chick) { Moves = AnimalMoves.Graph(Waddler with { Rest = 0.04f, Step = 0.6f }) },
+        Row("Chicken", Chicken, hips: 0.3, new(Bend: 42, Sink: 0, Rest: 0.12f, Fold: 1, Nap: 20, Step: 0.55f, Lean: 34, Waddle: 4)),
+        Row("Penguin_Emperor_Big", Emperor, hips: 0.4, Waddler with { Rest = 0.06f }),
+        Row("Penguin_Emperor_Small", Chick, hips: 0.25, Waddler with { Rest = 0.04f, Step = 0.6f }),
     ];
+
+    static Model Row(string name, Func<Sculpt> make, double hips, Gait gait) =>
+        new(name, Budget.Animal, make) { Moves = AnimalMoves.Graph(gait), Pace = gait.Pace(hips) };
 
     static Gait Waddler => new(Bend: 28, Sink: 0, Rest: 0.05f, Fold: 1, Nap: 22, Step: 0.8f, Lean: 42, Waddle: 9);
 
@@ -67,7 +70,7 @@ static class Birds
         Xyz head = (0, 0.76, 0.03), r = (0.27, 0.25, 0.25);
         return Rig(0.12, (0, 0.56, 0), head, (0.29, 0.5, 0), (0, 0.14, -0.24))
             .Ball((0, 0.34, 0), (0.34, 0.34, 0.32), down, "Body")
-            .Cap((0, 0.33, 0.03), (0.3, 0.31, 0.315), down.Lighter(0.45f), (0, 0, 1), 70, "Body", fine: 1.5)
+            .Cap((0, 0.34, 0), (0.352, 0.352, 0.332), down.Lighter(0.5f), (0, -0.1, 1), 48, "Body", fine: 3)
             .Ball(head, r, navy.Darker(0.12f), "Head").Eyes(head, r * 1.04, 0.115, 0.03, 0.055)
             .Pair((s, side) => s
                 .Cap(head, r * 1.04, White, (side * 0.5, -0.05, 0.8), 40, "Head", fine: 2)

@@ -25,7 +25,7 @@ static class FarmAnimals
                 cow.Spot(s, along, around, (size, size * 0.85), patch);
             cow.Patch(s, (-0.62, 0.35, 0.68), 32, patch);
             cow.Horns(s, 0.12, Cream.Darker(0.1f), (0.5, 0.7, 0), (0.95, 1.02, 0), (0.95, 1.45, 0.1));
-            s.Cap((0, cow.Legs * 1.02, -cow.Length * 0.2), (0.3, 0.14, 0.32), cow.Light, (0, -1, 0), 100, "Body");
+            s.Cap((0, cow.Legs * 1.16, -cow.Length * 0.2), (0.3, 0.18, 0.32), cow.Light, (0, -1, 0), 100, "Body");
         },
     };
 

@@ -88,7 +88,7 @@ sealed partial record FourLegs
 
     void Limbs(Sculpt sculpt)
     {
-        double r = LegWidth / 2, hip = Legs + Depth * 0.45;
+        double r = LegWidth / 2, hip = Hip;
         foreach (var (number, side, z, thigh) in (ReadOnlySpan<(int, int, double, double)>)[(1, 1, 0.3, 1.4), (2, -1, 0.3, 1.4), (3, 1, -0.33, 1.8), (4, -1, -0.33, 1.8)])
         {
             var (name, x, at) = ($"Leg{number}", side * (Width / 2 - r * 0.95), Length * z);
@@ -101,7 +101,7 @@ sealed partial record FourLegs
             var (points, radii, bands) = Fur([(inside, hip, at), (x, Legs * 0.65, at), (x, Sock, at)], [(r * thigh, r * thigh), (r * 1.1, r * 1.1), (r, r)], sparse: 1.5);
             sculpt.Joint(name, (x, hip, at), "Body")
                 .Loft([.. points, (x, 0, at)], [.. radii, (r * 1.1, r * 1.1)], [.. bands, Feet ?? Light], name, open: true)
-                .Cap((x, 0, at + r * 0.42), (r * 1.22, Math.Min(r * 1.25, Sock * 0.95), r * 1.45), Feet ?? Light, (0, 1, 0), 90, name);
+                .Cap((x, 0, at + r * 0.42), (r * 1.22, Math.Clamp(Sock * 0.95, r * 0.75, r * 1.25), r * 1.4), Feet ?? Light, (0, 1, 0), 90, name);
         }
     }
 

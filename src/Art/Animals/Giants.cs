@@ -70,7 +70,7 @@ static class Giants
             for (var i = -1; i < 2; i++)
             {
                 Xyz foot = (side * (body.Width / 2 - r * 0.95), 0, body.Length * z + r * 0.42);
-                s.Cap(foot + (Math.Sin(i * 0.6) * r * 1.18, r * 0.2, Math.Cos(i * 0.6) * r * 1.38), (r * 0.28, r * 0.3, r * 0.16), body.Coat.Lighter(0.5f), (Math.Sin(i * 0.6), 0.2, 1), 74, leg);
+                s.Cap(foot + (Math.Sin(i * 0.6) * r * 1.12, r * 0.2, Math.Cos(i * 0.6) * r * 1.28), (r * 0.28, r * 0.3, r * 0.16), body.Coat.Lighter(0.5f), (Math.Sin(i * 0.6), 0.2, 1), 74, leg);
             }
     }
 
@@ -90,14 +90,14 @@ static class Giants
                 .Cap(tip + (side * m.X * 0.45, m.Y * 0.82, m.Z * 0.6), m * 0.14, body.Nose, (0, 0.7, 1), 80, "Head")
                 .Cap(tip + (side * m.X * 0.5, -m.Y * 0.32, m.Z * 0.78), (m.X * 0.13, m.Y * 0.3, m.X * 0.1), ivory, (0, 0.4, 1), 120, "Head"));
         },
-        Ear = Ears.Round(0.15, hippo, Pink), EarAt = (0.66, 0.85, -0.35), EarTilt = 35,
+        Ear = Ears.Round(0.15, hippo, Pink), EarAt = (0.6, 0.76, -0.35), EarTilt = 35,
         Tail = Tails.Hanging(0.5, 0.08, hippo, hippo.Darker(0.2f)),
     };
 
     /// <summary>An armoured wedge: high shoulders, a low long head, a large horn and a small one.</summary>
     public static FourLegs Rhino => new()
     {
-        Coat = rhino, Light = rhino.Lighter(0.25f), Feet = rhino.Darker(0.15f), Nose = rhino.Darker(0.45f), Sock = 0.12,
+        Coat = rhino, Shade = (up, along, coat) => up > -0.5f && along is > 0.28f and < 0.72f ? coat.Lighter(0.16f) : coat, Light = rhino.Lighter(0.25f), Feet = rhino.Darker(0.15f), Nose = rhino.Darker(0.45f), Sock = 0.12,
         Length = 2.9, Width = 1.7, Depth = 1.6, Back = (0.1, -0.05, 0.3), Legs = 0.68, LegWidth = 0.6,
         Neck = (0, 0.1, 0.95), NeckWidth = 1.15, Head = (0.56, 0.56, 0.6), Muzzle = (0.42, 0.36, 0.36), MuzzleAt = (0, -0.43, 1.45), Snout = Snouts.Long, EyeAt = (0.72, 0.2), Eyes = 0.11,
         Ear = Ears.Pointed(0.15, 0.4, rhino, Pink.Lighter(0.2f)), EarAt = (0.62, 0.85, -0.4), EarTilt = 22,
@@ -106,14 +106,8 @@ static class Giants
         {
             var k = body.Scale;
             var nose = body.OnHead(0, 0.18, 1.45);
-            s.Tube([nose, nose + (0, 0.45 * k, 0.2 * k), nose + (0, 1.05 * k, 0.14 * k)], [0.22 * k, 0.15 * k, 0], ivory, "Head", open: true)
+            s.Tube([nose, nose + (0, 0.35 * k, 0.2 * k), nose + (0, 0.85 * k, 0.2 * k)], [0.2 * k, 0.14 * k, 0], ivory, "Head", open: true)
              .Tube([body.OnHead(0, 0.5, 0.75), body.OnHead(0, 0.5, 0.75) + (0, 0.5 * k, 0.12 * k)], [0.16 * k, 0], ivory, "Head", open: true);
-            Plate(s, body, 0.22, 1.03);
-            Plate(s, body, -0.2, 1.02);
         },
     };
-
-    /// <summary>A fold of thick skin across the back.</summary>
-    static void Plate(Sculpt s, FourLegs body, double z, double wide) =>
-        s.Cap((0, body.Legs + body.Depth * 0.5, body.Length * z), (body.Width / 2 * wide, body.Depth * (z > 0 ? 0.67 : 0.55), body.Length * 0.13), body.Coat.Lighter(0.1f), (0, 1, 0), 100, "Body");
 }

@@ -48,7 +48,7 @@ static class Hoofed
     {
         Coat = yellow, Light = Cream, Feet = hoof, Nose = spots.Darker(0.4f),
         Length = 1.9, Width = 1.05, Depth = 1.15, Back = (-0.25, 0, 0.25), Legs = 1.7, LegWidth = 0.33, Sock = 0.2,
-        Neck = (0, 2.3, 0.7), NeckWidth = 0.54, Head = (0.38, 0.37, 0.42), Muzzle = (0.26, 0.2, 0.24), MuzzleAt = (0, -0.59, 1.61), Snout = Snouts.Long, EyeAt = (0.66, 0.2),
+        Neck = (0, 2.3, 0.7), NeckWidth = 0.54, Head = (0.43, 0.42, 0.46), Muzzle = (0.3, 0.23, 0.26), MuzzleAt = (0, -0.59, 1.61), Snout = Snouts.Long, EyeAt = (0.66, 0.2),
         Ear = Ears.Pointed(0.12, 0.4, yellow, Pink.Lighter(0.2f)), EarAt = (0.8, 0.5, -0.3), EarTilt = 75,
         Tail = Tails.Hanging(1.1, 0.07, yellow, hoof),
         Extras = (s, giraffe) =>

@@ -57,14 +57,13 @@ static class Horned
     /// <summary>Stocky and shaggy, with a beard and two heavy horns in a great arc to the back.</summary>
     public static FourLegs MountainGoat => new()
     {
-        Coat = goat, Light = Cream, Nose = hoof, Feet = hoof, Sock = 0.14,
+        Coat = goat, Shade = (up, _, coat) => up < -0.5f ? coat.Lighter(0.45f) : coat, Light = Cream, Nose = hoof, Feet = hoof, Sock = 0.14,
         Length = 1.7, Width = 0.95, Depth = 0.95, Legs = 0.58, LegWidth = 0.3, Back = (0, 0, 0.12),
         Neck = (0, 0.42, 0.42), NeckWidth = 0.56, Head = (0.36, 0.38, 0.38), Muzzle = (0.22, 0.18, 0.2), MuzzleAt = (0, -0.53, 1.43), Snout = Snouts.Long, EyeAt = (0.6, 0.18), Eyes = 0.1,
         Ear = Ears.Pointed(0.1, 0.32, goat, Cream), EarAt = (0.85, 0.2, -0.2), EarTilt = 95,
         Tail = Tails.Stub(0.17, goat, Cream),
         Extras = (s, body) =>
         {
-            s.Ruffle((0, body.Legs + body.Depth * 0.32, -body.Length * 0.02), (body.Width * 0.53, body.Depth * 0.46, body.Length * 0.45), 9, 0.14, goat.Lighter(0.3f), (0, -1, 0), 100, "Body");
             body.Horns(s, 0.15, horn, (0.38, 0.7, 0.1), (0.6, 2, -0.3), (0.95, 2.5, -1.7), (1.3, 1.7, -2.9), (1.5, 0.7, -2.9));
             s.Loft([body.OnHead(0, -0.7, 1.1), body.OnHead(0, -1.25, 1.15), body.OnHead(0, -1.75, 1)], [(0.1 * body.Scale, 0.1 * body.Scale), (0.09 * body.Scale, 0.08 * body.Scale), (0, 0)], [Cream], "Head");
         },
@@ -81,7 +80,7 @@ static class Horned
         Extras = (s, body) =>
         {
             var (k, r) = (body.Scale, body.Head);
-            s.Ruffle(body.Chest + (0, 0.18 * k, 0), (0.84 * k, 1 * k, 0.85 * k), 11, 0.13, wool.Lighter(0.08f), (0, 0.1, 1), 115, "Body")
+            s.Ruffle(body.Chest + (0, 0.18 * k, 0), (0.84 * k, 1 * k, 0.85 * k), 11, 0.13, wool.Lighter(0.08f), (0, 0.1, 1), 150, "Body")
              .Ruffle(body.OnHead(0, 0.45, -0.08), (r.X * 1.12, r.Y * 0.78, r.Z * 1.14), 9, 0.18, wool, (0, 1, 0.2), 100, "Head")
              .Loft([body.OnHead(0, -0.6, 0.5), body.OnHead(0, -1, 0.6), body.OnHead(0, -1.3, 0.5)], [(0.24 * k, 0.2 * k), (0.17 * k, 0.15 * k), (0, 0)], [wool], "Head");
             body.Horns(s, 0.13, antler, (0.8, 0.5, -0.1), (1.35, 0.7, -0.1), (1.45, 1.35, 0));

@@ -108,12 +108,12 @@ static class Farmed
         return new Sculpt().Add(wedge, (0, 0, 0), turn: 14);
     }
 
-    /// <summary>Whipped, in a jug with a blue band.</summary>
+    /// <summary>Whipped, in a bowl, with the whisk still in it.</summary>
     static Sculpt Cream() => new Sculpt()
-        .Lathe((0, 0, 0), Soft((0.5, 0), (0.82, 0.2), (0.88, 0.6), (0.7, 1), (0.74, 1.22)), [White, White, White, Blue, Blue, Blue, White])
-        .Tube([(-0.72, 1, 0), (-1.25, 0.95, 0), (-1.2, 0.45, 0), (-0.8, 0.35, 0)], 0.1, Blue)
-        .Disc((0, 1.12, 0), 0.74, Palette.Cream)
-        .Add(Swirl(Palette.Cream, 0.74), (0, 1.12, 0), turn: 0);
+        .Add(Bowl(Blue, White), (0, 0, 0), turn: 0).Disc((0, 0.86, 0), 0.98, Palette.Cream)
+        .Add(Swirl(Palette.Cream, 0.92), (0, 0.76, 0), turn: 0)
+        .Add(new Sculpt().Tube([(0, 1.1, 0), (0, 2, 0)], [0.08, 0.12], Red)
+            .Repeat(3, (s, i) => s.Add(new Sculpt().Tube([(0, 1.1, 0), (0.26, 0.6, 0), (0.2, 0.15, 0), (0, 0, 0), (-0.2, 0.15, 0), (-0.26, 0.6, 0), (0, 1.1, 0)], 0.035, Metal, open: true), (0, 0, 0), turn: i * 60)), (-0.5, 0.95, 0.1), turn: (0, 0, 36));
 
     static Sculpt Yogurt(Color band, Color inside) => new Sculpt()
         .Lathe((0, 0, 0), [(0.6, 0), (0.64, 0.25), (0.78, 1.05), (0.82, 1.3), (0.92, 1.3), (0.92, 1.4), (0.8, 1.4)], [White, band, White, White, White, White])

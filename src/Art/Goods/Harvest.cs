@@ -136,12 +136,16 @@ static class Harvest
         .Ball((0.62, 0.86, 0.05), (0.4, 0.54, 0.4), olive, turn: (0, 0, 8)).Ball((-0.16, 0.62, 0.3), (0.42, 0.56, 0.42), olive.Lighter(0.12f)).Ball((-0.85, 0.98, 0), (0.38, 0.5, 0.38), "6B4A6E", turn: (0, 0, -8))
         .Cap((-0.16, 0.12, 0.46), (0.14, 0.1, 0.12), Red, (0, -0.6, 0.8), 80);
 
-    /// <summary>A cushion on a stone, with snow on one side.</summary>
-    static Sculpt Moss() => new Sculpt()
-        .Ruffle((0, 0.1, 0), (1.2, 0.62, 0.9), 5, 0.1, Grey.Lighter(0.25f), (0, 1, 0), 100)
-        .Ruffle((0.28, 0.62, 0.05), (0.72, 0.6, 0.66), 8, 0.14, "58B8A0", (0, 1, 0), 96).Ruffle((-0.42, 0.5, 0.25), (0.62, 0.5, 0.55), 7, 0.14, "7ED3B2", (0, 1, 0), 96)
-        .Cap((-0.8, 0.42, -0.1), (0.5, 0.32, 0.5), White, (0, 1, 0), 90)
-        .Repeat(5, (s, i) => s.Tube([(0.7 - i * 0.32, 0.9, 0.2), (0.76 - i * 0.34, 1.45 - i % 2 * 0.2, 0.25)], 0.035, DeepLeaf, open: true).Ball((0.76 - i * 0.34, 1.5 - i % 2 * 0.2, 0.25), 0.1, Red));
+    /// <summary>Cushions on a stone that still has some snow.</summary>
+    static Sculpt Moss()
+    {
+        Color moss = "3FAE8C";
+        var stone = new Sculpt().Ruffle((0, 0.15, 0), (1.25, 0.62, 0.95), 5, 0.1, Grey.Lighter(0.2f), (0, 1, 0), 105)
+            .Cap((-0.82, 0.36, 0.1), (0.52, 0.36, 0.56), White, (0, 1, 0), 90).Cap((0.95, 0.2, 0.45), (0.4, 0.26, 0.36), White, (0, 1, 0), 90);
+        foreach (var (x, y, z, size) in (ReadOnlySpan<(double, double, double, double)>)[(0.42, 0.72, -0.05, 0.62), (-0.3, 0.66, 0.1, 0.52), (0.25, 0.55, 0.55, 0.42)])
+            stone.Ball((x, y, z), size * 0.94, moss.Darker(0.2f)).Dots((x, y, z), (size * 0.93, size * 0.93, size * 0.93), 64, 0.115, size > 0.5 ? moss : moss.Lighter(0.25f), -0.2, 1);
+        return stone.Repeat(5, (s, i) => s.Blade((0.85 - i * 0.3, 1.1 - Math.Abs(i - 1.5) * 0.1, 0.1), 0.42, 0.14, "B5E8A0", (10, 0, i * 16 - 30)));
+    }
 
     static Sculpt Fish() => new Sculpt().Add(new Sculpt()
         .Ball((0, 0, 0), (1.1, 0.62, 0.36), Blue).Cap((0, -0.02, 0), (1.08, 0.63, 0.37), "DFF3FB", (0.1, -1, 0), 62)

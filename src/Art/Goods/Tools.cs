@@ -27,10 +27,10 @@ static class Tools
 
     static Sculpt Stones()
     {
-        Sculpt Stone(double size, Color color) => new Sculpt().Ruffle((0, 0, 0), (size, size * 0.68, size * 0.8), 5, 0.12, color, (0.3, 1, 0.2));
+        Sculpt Stone(double size, Color color) => new Sculpt().Box((0, 0, 0), (1.7 * size, 1.15 * size, 1.35 * size), color, round: 0.34 * size);
         return new Sculpt()
-            .Add(Stone(0.82, rock), (0.6, 0.5, -0.1), turn: 20).Add(Stone(0.72, rock.Darker(0.1f)), (-0.66, 0.44, 0), turn: 70)
-            .Add(Stone(0.66, rock.Lighter(0.25f)), (0, 1.16, -0.12), turn: 120).Add(Stone(0.42, rock.Lighter(0.12f)), (0.05, 0.28, 0.78), turn: 40);
+            .Add(Stone(0.86, rock), (0.64, 0.48, -0.1), turn: (0, 24, 8)).Add(Stone(0.78, rock.Darker(0.12f)), (-0.7, 0.44, -0.05), turn: (6, -30, -7))
+            .Add(Stone(0.68, rock.Lighter(0.25f)), (0, 1.2, -0.12), turn: (8, 50, 12)).Add(Stone(0.42, rock.Lighter(0.12f)), (0.05, 0.24, 0.85), turn: (0, 20, 0));
     }
 
     /// <summary>A bundle, tied, with one green leaf.</summary>
@@ -143,11 +143,10 @@ static class Tools
             .Tube([(0.55, 0.45, 0), (0.4, 0.78, 0), (-0.4, 0.78, 0), (-0.55, 0.45, 0)], 0.1, Red), (0, 0.85, -0.1), turn: (8, 8, 14))
         .Ball((-1, 1.35, 0.2), 0.2, "BDE8F8").Ball((-0.72, 1.78, 0.1), 0.13, "BDE8F8").Ball((1.05, 1.62, 0.1), 0.16, "BDE8F8");
 
-    /// <summary>An open sack of soil in which something grows already.</summary>
+    /// <summary>A sack with a leaf on it, and beside it what its soil does.</summary>
     static Sculpt Fertilizer() => new Sculpt()
-        .Box((0, 0.62, 0), (1.8, 1.24, 1.2), "6FB25A", round: 0.36)
-        .Lathe((0, 0.9, 0), Soft((0.86, 0), (0.8, 0.22), (0.92, 0.44), (0.84, 0.5), (0.74, 0.4)), Palette.Cream)
-        .Ruffle((0, 1.22, 0), (0.76, 0.36, 0.74), 7, 0.08, Soil, (0, 1, 0), 90)
-        .Tube([(0, 1.5, 0), (0.02, 2, 0)], 0.06, Leaf).Blade((0.02, 1.95, 0), 0.72, 0.42, Leaf, (10, 0, -52)).Blade((0.02, 1.95, 0), 0.72, 0.42, Leaf.Lighter(0.15f), (10, 0, 52))
-        .Cap((0, 0.6, 0.55), (0.42, 0.42, 0.1), Palette.Cream, (0, 0, 1), 90, fine: 2).Blade((0.02, 0.32, 0.64), 0.58, 0.34, DeepLeaf, (0, 0, -18));
+        .Add(Sack("B98A5A", Leaf).Drum((0, 0.72, 0.93), 0.58, 0.1, Palette.Cream, turn: (84, 0, 0))
+            .Blade((0, 0.42, 1.1), 0.66, 0.36, Leaf, (-6, 0, -34)).Blade((0, 0.42, 1.1), 0.66, 0.36, DeepLeaf, (-6, 0, 34)), (0.25, 0, -0.2), turn: 16)
+        .Ruffle((-0.95, 0, 0.75), (0.72, 0.42, 0.55), 7, 0.08, Soil.Darker(0.15f), (0, 1, 0), 90)
+        .Tube([(-0.95, 0.35, 0.75), (-0.95, 0.75, 0.75)], 0.06, Leaf).Blade((-0.95, 0.7, 0.75), 0.5, 0.3, Leaf, (0, 0, -55)).Blade((-0.95, 0.7, 0.75), 0.5, 0.3, Leaf.Lighter(0.15f), (0, 0, 55));
 }

@@ -9,6 +9,10 @@ sealed record Person
     public Color Skin { get; init; } = FairSkin;
     public Color Hair { get; init; } = "6B3F2A";
     public Color Shirt { get; init; } = Red;
+
+    /// <summary>Around the hips and the chest, on a shirt of two colours.</summary>
+    public Color? Stripe { get; init; }
+
     public Color Trousers { get; init; } = "4A6FA5";
     public Color Shoes { get; init; } = White;
 
@@ -25,27 +29,27 @@ sealed record Person
     public Action<Sculpt>[] With { get; init; } = [];
 
     /// <summary>A person for the table of models.</summary>
-    public static Model Row(string name, Person person) => new(name, Budget.Person, person.Build) { Moves = PersonMoves.Graph };
+    public static Model Row(string name, Person person) => new(name, Budget.Person, person.Build) { Moves = PersonMoves.Graph, Pace = PersonMoves.Pace * (float)person.Size };
 
     /// <summary>The middle of everybody's head, and half its width, height and length.</summary>
     public static readonly Xyz Head = (0, 1.48, 0), HeadSize = (0.44, 0.42, 0.41);
 
     /// <summary>The trunk from the hips to the neck, and how thick it is there. What lies on it is given the same.</summary>
-    public static readonly Xyz[] Spine = [(0, 0.42, 0), (0, 0.72, 0), (0, 1.08, 0), (0, 1.2, 0)];
+    public static readonly Xyz[] Spine = [(0, 0.42, 0), (0, 0.64, 0), (0, 0.86, 0), (0, 1.08, 0), (0, 1.2, 0)];
 
     public static Xy[] Girth(double wide) =>
-        [(0.27 * wide, 0.19 * wide), (0.26 * wide, 0.2 * wide), (0.18 * (0.6 + 0.4 * wide), 0.14), (0.09, 0.09)];
+        [(0.27 * wide, 0.19 * wide), (0.265 * wide, 0.2 * wide), (0.23 * wide, 0.18 * wide), (0.18 * (0.6 + 0.4 * wide), 0.14), (0.09, 0.09)];
 
     public Sculpt Build()
     {
         var sculpt = new Sculpt()
             .Joint("Body", (0, 0.55, 0)).Joint("Head", (0, 1.12, 0), "Body")
-            .Loft(Spine, Girth(Wide), [Shirt], "Body", open: true)
+            .Loft(Spine, Girth(Wide), [Shirt, Stripe ?? Shirt], "Body", open: true)
             .Cap(Head, HeadSize, Skin, (0, -0.6, 0.8), 100, "Head")
             .Eyes(Head, HeadSize, 0.16, -0.03, 0.075)
             .Smile(Head, HeadSize, -0.18, 0.17, "A8483A")
             .Cap(Face.On(Head, HeadSize, 0, -0.1), (0.055, 0.045, 0.06), Skin.Darker(0.12f), (0, 0, 1), 74, "Head")
-            .Ruffle(Head + (0, 0.035, -0.04), HeadSize + (0.035, 0.035, 0.035), 7, 0.06, Hair, (0, 0.66, -0.75), 100, "Head")
+            .Cap(Head + (0, 0.04, -0.045), HeadSize + (0.04, 0.035, 0.035), Hair, (0, 0.66, -0.75), 99, "Head")
             .Pair((s, side) => s.Cap(Head + (side * 0.42, -0.07, 0), (0.09, 0.11, 0.09), Skin.Darker(0.04f), (side, 0, 0), 74, "Head"))
             .Pair(Limbs);
         // A phone, folded small inside the right hand until it is needed.

@@ -3,6 +3,11 @@ namespace Art;
 /// <summary>How people stand, walk, wave, take pictures of themselves and work.</summary>
 static class PersonMoves
 {
+    const float Step = 0.85f, Stride = 37;
+
+    /// <summary>Of a grown-up, whose legs are half a unit long.</summary>
+    public static readonly float Pace = 4 * 0.5f * MathF.Sin(float.DegreesToRadians(Stride)) / Step;
+
     public static readonly AnimGraph Graph = new()
     {
         Params = Creature.Params,
@@ -10,7 +15,7 @@ static class PersonMoves
         States =
         [
             new("Stand", new("Stand", 6, true, Stand)),
-            new("Walk", new("Walk", 0.9f, true, Walk), SpeedParam: "WalkSpeed"),
+            new("Walk", new("Walk", Step, true, Walk), SpeedParam: "WalkSpeed"),
             new("Wave", new("Wave", 2, false, Greet), SpeedParam: "ActionSpeed", Next: "Stand", Group: "Action"),
             new("Selfie", new("Selfie", 3, false, Selfie), SpeedParam: "ActionSpeed", Next: "Stand", Group: "Action"),
         ],
@@ -38,12 +43,12 @@ static class PersonMoves
 
     static void Walk(Pose pose, float t)
     {
-        var step = t / 0.9f;
+        var step = t / Step;
         pose["Body"].Move(y: 0.035f * MathF.Abs(Wave(step)));
         pose["Body"].Turn(y: 5 * Wave(step), z: 2 * Wave(step));
         pose["Head"].Turn(y: -5 * Wave(step));
-        pose["Leg1"].Turn(x: 32 * Wave(step));
-        pose["Leg2"].Turn(x: -32 * Wave(step));
+        pose["Leg1"].Turn(x: Stride * Wave(step));
+        pose["Leg2"].Turn(x: -Stride * Wave(step));
         pose["Arm1"].Turn(x: -30 * Wave(step));
         pose["Arm2"].Turn(x: 30 * Wave(step));
         pose["Balloon"].Turn(x: -12 - 30 * Wave(step));

@@ -7,7 +7,7 @@ static class Visitors
 
     public static readonly Model[] Rows =
     [
-        Person.Row("Visitor_Man", new() { ShortSleeves = true, With = [Wear.Stripes(White)] }),
+        Person.Row("Visitor_Man", new() { Stripe = White, ShortSleeves = true }),
         Person.Row("Visitor_Man_Cap", new() { Skin = BrownSkin, Hair = black, Shirt = Yellow, ShortSleeves = true, With = [Wear.Cap(Blue)] }),
         Person.Row("Visitor_Man_Tourist", new() { Hair = red, Shirt = Teal, Trousers = "C8A878", With = [Wear.Beard(red), Wear.Backpack(Orange), Wear.Camera] }),
         Person.Row("Visitor_Man_Stout", new() { Skin = tan, Hair = black, Shirt = "8CC9F0", Trousers = "7A5B48", Shoes = DarkWood, Wide = 1.4, With = [Wear.Moustache(black)] }),
@@ -19,7 +19,7 @@ static class Visitors
         Person.Row("Visitor_Woman_Old", new() { Hair = grey, Shirt = Pink, Trousers = "8D7BB5", Shoes = "8D7BB5", Wide = 1.2, With = [Wear.Bun(grey), Wear.Glasses(Purple), Wear.Handbag(DarkWood)] }),
         Person.Row("Visitor_Woman_Kerchief", new() { Skin = tan, Hair = black, Shirt = "3F8FA6", Trousers = "3F8FA6", Shoes = Cream, With = [Wear.Kerchief("F7C9D4"), Wear.Skirt("3F8FA6")] }),
         Person.Row("Visitor_Girl", new() { Hair = red, Shirt = Green, Trousers = FairSkin, Size = 0.7, With = [Wear.Pigtails(red, Yellow), Wear.Skirt(Yellow), Wear.Balloon(Red)] }),
-        Person.Row("Visitor_Boy", new() { Skin = tan, Hair = brown, Shirt = Blue, Trousers = "D98B4A", Size = 0.66, ShortSleeves = true, With = [Wear.Stripes(White)] }),
+        Person.Row("Visitor_Boy", new() { Skin = tan, Hair = brown, Shirt = Blue, Trousers = "D98B4A", Stripe = White, Size = 0.66, ShortSleeves = true }),
         Person.Row("Visitor_Boy_Cap", new() { Skin = "8A5636", Hair = black, Shirt = White, Trousers = jeans, Shoes = Red, Size = 0.74, With = [Wear.Cap(Red), Wear.Backpack(Teal)] }),
     ];
 }

@@ -11,7 +11,7 @@ static class Wear
     public static Action<Sculpt> Bun(Color hair) => s => s.Ball(Head + (0, 0.46, -0.14), (0.19, 0.17, 0.19), hair, "Head");
 
     public static Action<Sculpt> Curls(Color hair) => s => s
-        .Ruffle(Head + (0, 0.17, -0.16), (0.6, 0.5, 0.51), 8, 0.1, hair, (0, 1, 0), joint: "Head");
+        .Ball(Head + (0, 0.17, -0.16), (0.6, 0.5, 0.51), hair, "Head");
 
     public static Action<Sculpt> Ponytail(Color hair, Color ribbon) => s => s
         .Tube([Head + (0, 0.22, -0.4), Head + (0, 0.16, -0.62), Head + (0, -0.2, -0.66)], [0.09, 0.16, 0.04], hair, "Head")
@@ -43,8 +43,7 @@ static class Wear
 
     /// <summary>Tall and white, with a puffed top.</summary>
     public static Action<Sculpt> ChefHat => s => s
-        .Lathe(Head + (0, 0.2, -0.04), [(0.41, 0), (0.4, 0.3)], White.Darker(0.06f), "Head")
-        .Ruffle(Head + (0, 0.56, -0.04), (0.54, 0.27, 0.54), 7, 0.12, White, (0, 1, 0), joint: "Head");
+        .Lathe(Head + (0, 0.2, -0.04), [(0.42, 0), (0.4, 0.26), (0.55, 0.38), (0.57, 0.54), (0.44, 0.7), (0, 0.78)], [White.Darker(0.08f), White, White, White, White], "Head");
 
     /// <summary>A folded boat of paper, as people wear who fry.</summary>
     public static Action<Sculpt> PaperHat(Color color) => s => s
@@ -61,10 +60,6 @@ static class Wear
 
     public static Action<Sculpt> Skirt(Color color) => s => s
         .Lathe((0, 0.3, 0), [(0.36, 0), (0.25, 0.34)], color, "Body");
-
-    /// <summary>A wide band around the body.</summary>
-    public static Action<Sculpt> Stripes(Color color, double wide = 1) => s => s
-        .Repeat(2, (_, i) => s.Loft([(0, 0.58 + i * 0.21, 0), (0, 0.67 + i * 0.21, 0)], [((0.275 - i * 0.035) * wide, (0.205 - i * 0.02) * wide)], [color], "Body", open: true));
 
     /// <summary>Tied around the neck, with a pocket.</summary>
     public static Action<Sculpt> Apron(Color color, double wide = 1) => s => s
