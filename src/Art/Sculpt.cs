@@ -79,6 +79,9 @@ public sealed partial class Sculpt
         return this;
     }
 
+    /// <summary>The whole of it, turned around the origin.</summary>
+    public Sculpt Tilt(Xyz turn) => new Sculpt().Add(this, (0, 0, 0), turn);
+
     /// <summary>Puts it on the ground with its lowest point, however it was tilted.</summary>
     public Sculpt Rest() => new Sculpt().Add(this, (0, -Mould(0.01f).Lowest, 0));
 

@@ -32,7 +32,8 @@ static class Clothes
             .Pair((s, side) => s.Tube([(side * 0.45, 1.58, 0), (side * 0.95, 1.2, 0.04), (side * 1.1, 0.3, 0.1)], [0.25, 0.25, 0.21], cloth)
                 .Tube([(side * 1.09, 0.36, 0.1), (side * 1.12, 0.16, 0.1)], 0.24, White)
                 .Box((side * 0.2, 1.78, 0.26), (0.36, 0.2, 0.1), White, round: 0.03, turn: (-20, side * 20, side * -38)))
-            .Repeat(2, (s, i) => s.Pair((_, side) => s.Tube([(side * (0.3 + i * 0.24), 0.02, 0.33 - i * 0.07), (side * (0.3 + i * 0.22), 1.42, 0.31 - i * 0.07)], 0.03, White, open: true)))
+            .Repeat(2, (s, i) => s.Pair((_, side) => s.Tube([(side * (0.3 + i * 0.24), 0.02, 0.33 - i * 0.07), (side * (0.3 + i * 0.22), 1.42, 0.31 - i * 0.07)],
+                0.03, White, open: true)))
             .Box((0, 0.82, 0.33), (0.2, 1.6, 0.06), White, round: 0.02)
             .Repeat(4, (s, i) => s.Cap((0, 0.25 + i * 0.38, 0.36), (0.06, 0.06, 0.04), Blue.Darker(0.3f), (0, 0, 1), 80));
         return shirt.Box((-0.42, 1.12, 0.32), (0.34, 0.32, 0.07), "5BA9E0", round: 0.03, turn: (0, 10, 0));
@@ -64,7 +65,9 @@ static class Clothes
             .Repeat(4, (s, i) => s.Tube([((i - 1.5) * 0.16, -length + 0.02, 0), ((i - 1.5) * 0.18, -length - 0.26, 0.02)], [0.06, 0.04], stripes[0]));
         return new Sculpt()
             .Add(End(1.55), (0.34, 1.7, 0.42), turn: (0, 0, 8)).Add(End(1.2), (-0.32, 1.7, 0.5), turn: (0, 0, -10))
-            .Loft([.. Enumerable.Range(0, 13).Select(i => (Xyz)(Math.Cos(i * Math.Tau / 12) * 0.72, 1.85 + 0.12 * Math.Sin(i * Math.Tau / 12), Math.Sin(i * Math.Tau / 12) * 0.5))], [(0.27, 0.3)], stripes)
+            .Loft([.. Enumerable.Range(0, 13)
+                .Select(i => (Xyz)(Math.Cos(i * Math.Tau / 12) * 0.72, 1.85 + 0.12 * Math.Sin(i * Math.Tau / 12), Math.Sin(i * Math.Tau / 12) * 0.5))], [(0.27, 0.3)],
+                    stripes)
             .Ball((0, 1.72, 0.56), (0.34, 0.32, 0.24), stripes[0]);
     }
 
@@ -72,10 +75,11 @@ static class Clothes
     static Sculpt Hat()
     {
         Color wool = "8E66CF";
-        return new Sculpt().Add(new Sculpt()
+        return new Sculpt()
             .Ruffle((0, 0.4, 0), (0.98, 1.15, 0.92), 14, 0.06, wool, (0, 1, 0), 90)
             .Loft([(0, 0.72, 0), (0, 0.9, 0)], [(0.94, 0.89), (0.9, 0.85)], [Yellow], open: true)
             .Ruffle((0, 0.28, 0), (1.12, 0.32, 1.05), 18, 0.06, wool.Lighter(0.4f), (0, 1, 0))
-            .Ruffle((0, 1.72, 0), (0.44, 0.42, 0.44), 9, 0.2, White, (0, 1, 0)), (0, 0, 0), turn: (0, 0, 8));
+            .Ruffle((0, 1.72, 0), (0.44, 0.42, 0.44), 9, 0.2, White, (0, 1, 0))
+            .Tilt((0, 0, 8));
     }
 }

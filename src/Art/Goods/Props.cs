@@ -18,7 +18,8 @@ static class Props
         {
             var (sin, cos) = Math.SinCos(i * 2.4);
             var r = 0.2 + i * 0.045;
-            s.Tube([(cos * r - sin * 0.2, 0.56 - r * 0.42, sin * r + cos * 0.2), (cos * (r + 0.18) + sin * 0.2, 0.62 - r * 0.3, sin * (r + 0.18) - cos * 0.2)], 0.03, i % 2 == 0 ? hay.Lighter(0.4f) : hay.Darker(0.15f), open: true);
+            s.Tube([(cos * r - sin * 0.2, 0.56 - r * 0.42, sin * r + cos * 0.2), (cos * (r + 0.18) + sin * 0.2, 0.62 - r * 0.3, sin * (r + 0.18) - cos * 0.2)], 0.03,
+                i % 2 == 0 ? hay.Lighter(0.4f) : hay.Darker(0.15f), open: true);
         });
 
     /// <summary>An easel with a big green check mark: an order is ready.</summary>

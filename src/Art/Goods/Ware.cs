@@ -10,6 +10,9 @@ static class Ware
 
     public static Model Item(string name, Func<Sculpt> make) => new(name, Budget.Item, () => make().Rest());
 
+    /// <summary>A place on a level circle, by its angle in radians.</summary>
+    public static Xyz Around(double angle, double radius, double height) => (Math.Cos(angle) * radius, height, Math.Sin(angle) * radius);
+
     /// <summary>The same profile with a soft curve through its points.</summary>
     public static Xy[] Soft(params IReadOnlyList<Xy> profile)
     {
@@ -44,7 +47,8 @@ static class Ware
 
     /// <summary>Whipped cream or soft ice, as the nozzle leaves it.</summary>
     public static Sculpt Swirl(Color color, double radius) => new Sculpt()
-        .Repeat(3, (s, i) => s.Ruffle((0, radius * (0.22 + i * 0.5), 0), (radius * (1 - i * 0.27), radius * 0.42, radius * (1 - i * 0.27)), 8, 0.14, i % 2 == 0 ? color : color.Lighter(0.25f), (0, 1, 0), turn: (0, i * 24, 0)))
+        .Repeat(3, (s, i) => s.Ruffle((0, radius * (0.22 + i * 0.5), 0), (radius * (1 - i * 0.27), radius * 0.42, radius * (1 - i * 0.27)), 8, 0.14,
+            i % 2 == 0 ? color : color.Lighter(0.25f), (0, 1, 0), turn: (0, i * 24, 0)))
         .Cone((0, radius * 1.42, 0), radius * 0.26, radius * 0.55, color);
 
     public static Sculpt Plate(Color rim) => new Sculpt()

@@ -29,7 +29,8 @@ sealed record Person
     public Action<Sculpt>[] With { get; init; } = [];
 
     /// <summary>A person for the table of models.</summary>
-    public static Model Row(string name, Person person) => new(name, Budget.Person, person.Build) { Moves = PersonMoves.Graph, Pace = PersonMoves.Pace * (float)person.Size };
+    public static Model Row(string name, Person person) =>
+        new(name, Budget.Person, person.Build) { Moves = PersonMoves.Graph, Pace = PersonMoves.Pace * (float)person.Size };
 
     /// <summary>The middle of everybody's head, and half its width, height and length.</summary>
     public static readonly Xyz Head = (0, 1.48, 0), HeadSize = (0.44, 0.42, 0.41);
@@ -52,23 +53,22 @@ sealed record Person
             .Cap(Head + (0, 0.04, -0.045), HeadSize + (0.04, 0.035, 0.035), Hair, (0, 0.66, -0.75), 99, "Head")
             .Pair((s, side) => s.Cap(Head + (side * 0.42, -0.07, 0), (0.09, 0.11, 0.09), Skin.Darker(0.04f), (side, 0, 0), 74, "Head"))
             .Pair(Limbs);
-        // A phone, folded small inside the right hand until it is needed.
-        sculpt.Joint("Phone", hand, "Arm1").Box(hand, (0.035, 0.06, 0.012), Dark.Lighter(0.2f), "Phone", round: 0);
         foreach (var thing in With) thing(sculpt);
         return Size == 1 ? sculpt : new Sculpt().Add(sculpt, (0, 0, 0), scale: Size);
     }
 
-    static readonly Xyz hand = (0.335, 0.69, 0.03);
-
     void Limbs(Sculpt s, int side)
     {
-        var (arm, leg, x, out_) = (side > 0 ? "Arm1" : "Arm2", side > 0 ? "Leg1" : "Leg2", side * 0.12, 0.09 * (Wide - 1));
-        Xyz shoulder = (side * 0.11, 1.08, 0), elbow = (side * (0.22 + out_), 0.9, 0.01), wrist = (side * (0.32 + out_), 0.73, 0.02);
+        var (arm, leg, x, aside) = (side > 0 ? "Arm1" : "Arm2", side > 0 ? "Leg1" : "Leg2", side * 0.12, 0.09 * (Wide - 1));
+        Xyz shoulder = (side * 0.11, 1.08, 0), elbow = (side * (0.22 + aside), 0.9, 0.01);
+        Xyz wrist = (side * (0.32 + aside), 0.73, 0.02), hand = (side * (0.335 + aside), 0.69, 0.03);
         s.Joint(arm, (side * 0.2, 1.04, 0), "Body").Joint(leg, (x, 0.5, 0));
         if (ShortSleeves) s.Tube([shoulder, elbow], [0.08, 0.105], Shirt, arm).Tube([elbow, wrist], 0.065, Skin, arm, open: true);
         else s.Tube([shoulder, wrist], [0.08, 0.09], Shirt, arm, open: true);
-        s.Ball((side * (0.335 + out_), 0.69, 0.03), 0.095, Skin, arm)
+        s.Ball(hand, 0.095, Skin, arm)
          .Tube([(x, 0.52, 0), (x, 0.08, 0)], [0.12, 0.1], Trousers, leg, open: true)
          .Cap((x, 0, 0.05), (0.12, 0.14, 0.19), Shoes, (0, 1, 0), 90, leg);
+        // A phone, small inside the right hand until it is needed.
+        if (side > 0) s.Joint("Phone", hand, arm).Box(hand, (0.035, 0.06, 0.012), Dark.Lighter(0.2f), "Phone", round: 0);
     }
 }

@@ -29,7 +29,8 @@ static class Wear
         .Ball(Face.On(Head, HeadSize, side * 0.08, -0.165), (0.1, 0.045, 0.05), hair, "Head", (0, 0, side * -14)));
 
     public static Action<Sculpt> Glasses(Color frame) => s => s
-        .Pair((_, side) => s.Lathe(Face.On(Head, HeadSize, side * 0.16, -0.03) + (0, 0, 0.03), [(0.125, 0), (0.13, 0.03), (0.095, 0.03)], frame, "Head", Face.Look(HeadSize, side * 0.16, -0.03) + (90, 0, 0)))
+        .Pair((_, side) => s.Lathe(Face.On(Head, HeadSize, side * 0.16, -0.03) + (0, 0, 0.03), [(0.125, 0), (0.13, 0.03), (0.095, 0.03)], frame, "Head",
+            Face.Look(HeadSize, side * 0.16, -0.03) + (90, 0, 0)))
         .Box(Face.On(Head, HeadSize, 0, -0.02) + (0, 0, 0.03), (0.1, 0.03, 0.02), frame, "Head", round: 0);
 
     /// <summary>A cap with its peak to the front.</summary>
@@ -43,7 +44,8 @@ static class Wear
 
     /// <summary>Tall and white, with a puffed top.</summary>
     public static Action<Sculpt> ChefHat => s => s
-        .Lathe(Head + (0, 0.2, -0.04), [(0.42, 0), (0.4, 0.26), (0.55, 0.38), (0.57, 0.54), (0.44, 0.7), (0, 0.78)], [White.Darker(0.08f), White, White, White, White], "Head");
+        .Lathe(Head + (0, 0.2, -0.04), [(0.42, 0), (0.4, 0.26), (0.55, 0.38), (0.57, 0.54), (0.44, 0.7), (0, 0.78)],
+            [White.Darker(0.08f), White, White, White, White], "Head");
 
     /// <summary>A folded boat of paper, as people wear who fry.</summary>
     public static Action<Sculpt> PaperHat(Color color) => s => s
@@ -55,7 +57,8 @@ static class Wear
         .Cap(Head + (0, -0.36, -0.36), (0.13, 0.09, 0.16), color.Darker(0.1f), (0, 0, -1), 90, "Head");
 
     public static Action<Sculpt> Headphones(Color color) => s => s
-        .Tube([Head + (-0.46, 0, 0), Head + (-0.33, 0.38, 0), Head + (0, 0.52, 0), Head + (0.33, 0.38, 0), Head + (0.46, 0, 0)], 0.045, color.Darker(), "Head", open: true)
+        .Tube([Head + (-0.46, 0, 0), Head + (-0.33, 0.38, 0), Head + (0, 0.52, 0), Head + (0.33, 0.38, 0), Head + (0.46, 0, 0)], 0.045, color.Darker(), "Head",
+            open: true)
         .Pair((_, side) => s.Cap(Head + (side * 0.42, -0.06, 0), (0.14, 0.17, 0.17), color, (side, 0, 0), 90, "Head"));
 
     public static Action<Sculpt> Skirt(Color color) => s => s
@@ -88,7 +91,8 @@ static class Wear
     /// <summary>A long strip around the neck: a scarf, a tailor's tape.</summary>
     public static Action<Sculpt> Scarf(Color color) => s => s
         .Lathe((0, 1.06, 0), [(0.2, 0), (0.23, 0.05), (0.16, 0.1)], color, "Body")
-        .Pair((_, side) => s.Panel([(side * 0.1 + 0.045, 0.66, 0.23), (side * 0.1 + 0.045, 1.08, 0.18), (side * 0.1 - 0.045, 1.08, 0.18), (side * 0.1 - 0.045, 0.66, 0.23)], color.Lighter(0.1f), "Body"));
+        .Pair((_, side) => s.Panel([(side * 0.1 + 0.045, 0.66, 0.23), (side * 0.1 + 0.045, 1.08, 0.18), (side * 0.1 - 0.045, 1.08, 0.18),
+            (side * 0.1 - 0.045, 0.66, 0.23)], color.Lighter(0.1f), "Body"));
 
     /// <summary>A balloon on a string from the left hand.</summary>
     public static Action<Sculpt> Balloon(Color color) => s => s

@@ -59,7 +59,8 @@ sealed record Car
         Xyz Corner(double x, double y) => (x, middle + y * height / 2, side * 0.006);
         return new Sculpt()
             .Joint(joint, (0, middle, 0))
-            .Panel(side > 0 ? [Corner(-0.84, -1), Corner(-0.84, 1), Corner(-0.04, 1), Corner(-0.04, -1)] : [Corner(-0.04, -1), Corner(-0.04, 1), Corner(-0.84, 1), Corner(-0.84, -1)], "5B4A4F")
+            .Panel(side > 0 ? [Corner(-0.84, -1), Corner(-0.84, 1), Corner(-0.04, 1), Corner(-0.04, -1)] : [Corner(-0.04, -1), Corner(-0.04, 1), Corner(-0.84, 1),
+                Corner(-0.84, -1)], "5B4A4F")
             .Box((-0.44, middle, side * 0.02), (0.86, height + 0.04, 0.07), Coat.Color, joint, round: 0.02)
             .Box((-0.72, middle + height * 0.28, side * 0.07), (0.16, 0.05, 0.05), White, joint, round: 0);
     }

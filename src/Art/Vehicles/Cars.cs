@@ -19,7 +19,8 @@ static class Cars
         var (y, w) = (car.Side - 0.12, car.Width * 0.42);
         s.Cap((x, y, 0), (length, 0.95, w), Glass, (0, 1, 0), 90, "Body")
          .Cap((x, y + 0.02, 0), (length * 1.02, 0.97, w * 1.02), roof, (0, 1, 0), 47, "Body", fine: 2)
-         .Tube([.. Enumerable.Range(0, 7).Select(i => (Xyz)(x, y + Math.Sin(i * Math.PI / 6) * 0.93, Math.Cos(i * Math.PI / 6) * w * 0.99))], 0.06, roof, "Body", open: true);
+         .Tube([.. Enumerable.Range(0, 7).Select(i => (Xyz)(x, y + Math.Sin(i * Math.PI / 6) * 0.93, Math.Cos(i * Math.PI / 6) * w * 0.99))], 0.06, roof, "Body",
+             open: true);
     };
 
     /// <summary>Windows all around, pillars between them and a soft flat roof.</summary>

@@ -28,7 +28,8 @@ sealed record Helicopter
             .Cap((0, 1.4, 0), (0.26, 0.14, 0.26), Iron, (0, 1, 0), 90, "Rotor")
             .Box((0, 1.42, 0), (7, 0.06, 0.3), "6B7690", "Rotor", round: 0)
             .Box((0, 1.42, 0), (0.3, 0.061, 7), "6B7690", "Rotor", round: 0)
-            .Pair((s, side) => s.Box((side * 3.25, 1.42, 0), (0.5, 0.08, 0.31), Yellow, "Rotor", round: 0).Box((0, 1.42, side * 3.25), (0.31, 0.08, 0.5), Yellow, "Rotor", round: 0))
+            .Pair((s, side) => s.Box((side * 3.25, 1.42, 0), (0.5, 0.08, 0.31), Yellow, "Rotor", round: 0)
+                .Box((0, 1.42, side * 3.25), (0.31, 0.08, 0.5), Yellow, "Rotor", round: 0))
             .Box((-3.85, 0.72, 0.2), (0.14, 1.5, 0.05), "6B7690", "TailRotor", round: 0)
             .Box((-3.85, 0.72, 0.2), (1.5, 0.14, 0.05), "6B7690", "TailRotor", round: 0);
         Under(craft);

@@ -6,7 +6,8 @@ static class Helicopters
     public static readonly Model[] Rows =
     [
         Rescue("Green", "5DB84F"), Rescue("Blue", "3F9BE0"), Rescue("Red", "EE5A48"),
-        new("CargoHelicopter_Animations", Budget.Vehicle, () => new Sculpt().Add(new Helicopter { Paint = Gold, Trim = Red, Under = Winch }.Build(), (0, Hook, 0), scale: 1.25).HeldAt(Hook)) { Moves = HelicopterMoves.Cargo },
+        new("CargoHelicopter_Animations", Budget.Vehicle, () => new Sculpt()
+            .Add(new Helicopter { Paint = Gold, Trim = Red, Under = Winch }.Build(), (0, Hook, 0), scale: 1.25).HeldAt(Hook)) { Moves = HelicopterMoves.Cargo },
         new("Roap", Budget.Decoration, Rope) { Moves = HelicopterMoves.Idle },
         .. Box("Box", 5.6, Red), .. Box("LargeBox", 7, Teal),
     ];
@@ -15,7 +16,8 @@ static class Helicopters
     const double Skids = 1.6, Hook = 1.55;
 
     static Model Rescue(string color, Color paint) =>
-        new($"{color}_Helicopter_Animated", Budget.Vehicle, () => new Sculpt().Add(new Helicopter { Paint = paint, Under = Skid }.Build(), (0, Skids, 0))) { Moves = HelicopterMoves.Rescue };
+        new($"{color}_Helicopter_Animated", Budget.Vehicle, () => new Sculpt()
+            .Add(new Helicopter { Paint = paint, Under = Skid }.Build(), (0, Skids, 0))) { Moves = HelicopterMoves.Rescue };
 
     static void Skid(Sculpt s) => s.Pair((_, side) => s
         .Tube([(1.6, 0.3 - Skids, side * 0.95), (1.2, 0.08 - Skids, side * 0.95), (-1.2, 0.08 - Skids, side * 0.95)], 0.08, Iron, "Body")
@@ -54,7 +56,8 @@ static class Helicopters
                 .Joint("Lid", (0, height, 0))
                 .Box((0, wall + 0.18, 0), (width + 0.3, 0.36, width + 0.3), band, "Lid", round: 0.1)
                 .Box((0, wall + 0.46, 0), (width * 0.72, 0.24, width * 0.72), Wood, "Lid", round: 0.08)
-                .Repeat(4, (s, i) => s.Tube([(width * 0.32 * (i % 2 * 2 - 1), wall + 0.5, width * 0.32 * (i / 2 * 2 - 1)), (0, height - 0.08, 0)], 0.07, Sand, "Lid", open: true))
+                .Repeat(4, (s, i) => s.Tube([(width * 0.32 * (i % 2 * 2 - 1), wall + 0.5, width * 0.32 * (i / 2 * 2 - 1)), (0, height - 0.08, 0)], 0.07, Sand, "Lid",
+                    open: true))
                 .Ball((0, height - 0.14, 0), 0.14, Metal, "Lid")) { Moves = HelicopterMoves.Idle },
         ];
     }
