@@ -46,12 +46,15 @@ sealed record Person
         var sculpt = new Sculpt()
             .Joint("Body", (0, 0.55, 0)).Joint("Head", (0, 1.12, 0), "Body")
             .Loft(Spine, Girth(Wide), [Shirt, Stripe ?? Shirt], "Body", open: true)
-            .Cap(Head, HeadSize, Skin, (0, -0.6, 0.8), 100, "Head")
+            .Cap(Head, HeadSize, Skin, (0, -0.6, 0.8), 128, "Head")
             .Eyes(Head, HeadSize, 0.16, -0.03, 0.075)
             .Smile(Head, HeadSize, -0.18, 0.17, "A8483A")
             .Cap(Face.On(Head, HeadSize, 0, -0.1), (0.055, 0.045, 0.06), Skin.Darker(0.12f), (0, 0, 1), 74, "Head")
-            .Cap(Head + (0, 0.04, -0.045), HeadSize + (0.04, 0.035, 0.035), Hair, (0, 0.66, -0.75), 99, "Head")
-            .Pair((s, side) => s.Cap(Head + (side * 0.42, -0.07, 0), (0.09, 0.11, 0.09), Skin.Darker(0.04f), (side, 0, 0), 74, "Head"))
+            .Ball(Head + (0, 0.12, -0.13), (0.47, 0.4, 0.46), Hair, "Head")
+            .Pair((s, side) => s
+                .Cap(Head + (side * 0.395, -0.07, 0), (0.09, 0.11, 0.09), Skin.Darker(0.04f), (side, 0, 0), 74, "Head")
+                .Cap(Face.On(Head, HeadSize, side * 0.25, -0.14), (0.07, 0.05, 0.03), Color.Lerp(Skin, Red, 0.3f), (0, 0, 1), 74, "Head",
+                    Face.Look(HeadSize, side * 0.25, -0.14)))
             .Pair(Limbs);
         foreach (var thing in With) thing(sculpt);
         return Size == 1 ? sculpt : new Sculpt().Add(sculpt, (0, 0, 0), scale: Size);

@@ -22,8 +22,7 @@ static class Wear
         .Cap(Head + (side * 0.46, 0.1, -0.1), (0.09, 0.09, 0.09), ribbon, (side, 0.4, 0), 74, "Head"));
 
     public static Action<Sculpt> Beard(Color hair) => s => s
-        .Cap(Head, HeadSize + (0.03, 0.04, 0.035), hair, (0, -0.97, -0.2), 74, "Head", fine: 2)
-        .Ball(Head + (0, -0.4, 0.2), (0.24, 0.13, 0.16), hair, "Head");
+        .Cap(Head + (0, -0.02, 0.02), HeadSize + (-0.02, 0.15, -0.01), hair, (0, -0.97, -0.16), 74, "Head", fine: 2);
 
     public static Action<Sculpt> Moustache(Color hair) => s => s.Pair((_, side) => s
         .Ball(Face.On(Head, HeadSize, side * 0.08, -0.165), (0.1, 0.045, 0.05), hair, "Head", (0, 0, side * -14)));
@@ -35,9 +34,9 @@ static class Wear
 
     /// <summary>A cap with its peak to the front.</summary>
     public static Action<Sculpt> Cap(Color color) => s => s
-        .Cap(Head + (0, 0.1, -0.03), (0.5, 0.44, 0.5), color, (0, 1, -0.1), 90, "Head")
+        .Cap(Head + (0, 0.13, -0.11), (0.51, 0.43, 0.52), color, (0, 1, -0.1), 90, "Head")
         .Cap(Head + (0, 0.13, 0.38), (0.34, 0.07, 0.36), color.Darker(0.14f), (0, 1, 0), 90, "Head", (12, 0, 0))
-        .Cap(Head + (0, 0.5, -0.06), (0.07, 0.05, 0.07), White, (0, 1, 0), 74, "Head");
+        .Cap(Head + (0, 0.53, -0.12), (0.07, 0.05, 0.07), White, (0, 1, 0), 74, "Head");
 
     public static Action<Sculpt> SunHat(Color straw, Color band) => s => s
         .Lathe(Head + (0, 0.17, -0.04), [(0.74, -0.04), (0.46, 0.04), (0.44, 0.16), (0.36, 0.34), (0, 0.42)], [straw, band, straw, straw], "Head", (-8, 0, 0));
@@ -49,12 +48,12 @@ static class Wear
 
     /// <summary>A folded boat of paper, as people wear who fry.</summary>
     public static Action<Sculpt> PaperHat(Color color) => s => s
-        .Lathe(Head + (0, 0.22, -0.04), [(0.43, 0), (0.42, 0.14), (0.36, 0.14)], color, "Head")
-        .Cap(Head + (0, 0.3, -0.04), (0.36, 0.32, 0.42), White, (0, 1, 0), 90, "Head");
+        .Lathe(Head + (0, 0.24, -0.1), [(0.48, 0), (0.47, 0.15), (0.38, 0.15)], color, "Head")
+        .Cap(Head + (0, 0.32, -0.1), (0.41, 0.32, 0.44), White, (0, 1, 0), 90, "Head");
 
     public static Action<Sculpt> Kerchief(Color color) => s => s
-        .Cap(Head + (0, 0.04, -0.05), (0.49, 0.47, 0.48), color, (0, 0.72, -0.7), 92, "Head")
-        .Cap(Head + (0, -0.36, -0.36), (0.13, 0.09, 0.16), color.Darker(0.1f), (0, 0, -1), 90, "Head");
+        .Cap(Head + (0, 0.12, -0.13), (0.5, 0.43, 0.49), color, (0, 0.82, -0.57), 88, "Head", fine: 2)
+        .Cap(Head + (0, -0.14, -0.54), (0.15, 0.1, 0.14), color.Darker(0.1f), (0, 0, -1), 90, "Head");
 
     public static Action<Sculpt> Headphones(Color color) => s => s
         .Tube([Head + (-0.46, 0, 0), Head + (-0.33, 0.38, 0), Head + (0, 0.52, 0), Head + (0.33, 0.38, 0), Head + (0.46, 0, 0)], 0.045, color.Darker(), "Head",
