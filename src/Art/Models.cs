@@ -28,10 +28,13 @@ public static class Models
         ("goods", Props.Rows),
         ("goods", AnimalCards.Rows),
 
+        ("cards", AnimalCards.Rows),
+        ("goods", Food.Rows),
         ("people", Visitors.Rows),
         ("people", Workers.Rows),
         ("plants", Flowers.Rows),
         ("plants", Trees.Rows),
+        ("statues", Statues.Rows),
         ("topiaries", Topiaries.Rows),
         ("roads", Fences.Rows),
         ("roads", Paths.Rows),

@@ -39,7 +39,8 @@ static class Dogs
     /// <summary>Tall, with a dark saddle, a thick collar and a tail that hangs.</summary>
     public static FourLegs Wolf => new()
     {
-        Coat = wolf, Shade = (up, _, coat) => up > 0.6f ? coat.Darker(0.28f) : up < -0.6f ? "DDE4EE" : coat, Light = "EEF2F7", Feet = "DDE4EE", Sock = 0.3,
+        Coat = wolf, Light = "EEF2F7", Feet = "DDE4EE", Sock = 0.3,
+        Shade = (up, _, coat) => up > 0.6f ? coat.Darker(0.28f) : up < -0.6f ? "DDE4EE" : coat,
         Length = 1.9, Width = 0.85, Depth = 0.85, Tuck = 0.25, Back = (0, 0, 0.15), Legs = 0.68, LegWidth = 0.29,
         Neck = (0, 0.3, 0.42), NeckWidth = 0.56, Head = (0.52, 0.44, 0.45), Muzzle = (0.22, 0.16, 0.34), Eyes = 0.085, EyeAt = (0.42, 0.24),
         Ear = Ears.Pointed(0.14, 0.34, wolf.Darker(0.25f), "EEF2F7"), EarAt = (0.55, 0.75, -0.1), EarTilt = 12,

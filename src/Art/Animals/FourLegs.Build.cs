@@ -11,7 +11,7 @@ sealed partial record FourLegs
             .Joint("Head", HeadAt, "Neck")
             .Joint("Tail", Rump, "Body")
             .Mark("Head", HeadAt)
-            .Mark("FeedPlace", (0, 0, HeadAt.Z + Head.Z + Muzzle.Z));
+            .Mark("FeedPlace", (0, 0, Mouth(Bend()).Z));
         Torso(sculpt);
         Limbs(sculpt);
         Features(sculpt);
@@ -36,10 +36,18 @@ sealed partial record FourLegs
     public void Patch(Sculpt sculpt, Xyz toward, double angle, Color color, int layer = 1) =>
         sculpt.Cap(HeadAt, Head * (1.015 + 0.03 * layer), color, toward, angle, "Head", fine: angle > 25 ? 3 : 2);
 
-    /// <summary>Two horns or antlers along points on the right half of the head, ending in a tip.</summary>
-    public void Horns(Sculpt sculpt, double radius, Color color, params Xyz[] path) =>
-        sculpt.Pair((s, side) => s.Tube([.. path.Select(p => OnHead(side * p.X, p.Y, p.Z))],
-            [.. path.Select((_, i) => radius * Scale * (1 - i / (path.Length - 1.0)))], color, "Head", open: true));
+    /// <summary>A short line on the forehead, placed in parts of the head's half width and height.</summary>
+    public void Streak(Sculpt sculpt, double x, double y, Xy size, Color color, double tilt = 0) => sculpt.Cap(
+        Face.On(HeadAt, Head, Head.X * x, Head.Y * y), (size.X * Scale, size.Y * Scale, 0.045), color, (0, 0, 1), 85, "Head",
+        Face.Look(Head, Head.X * x, Head.Y * y) + (0, 0, -tilt));
+
+    /// <summary>Two horns along points on the right half of the head, ending in a tip. Children have short ones.</summary>
+    public void Horns(Sculpt sculpt, double radius, Color color, params Xyz[] path) => sculpt.Pair((s, side) =>
+    {
+        var length = Scale < 1 ? 0.55 : 1;
+        s.Tube([.. path.Select(p => p * length + path[0] * (1 - length)).Select(p => OnHead(side * p.X, p.Y, p.Z))],
+            [.. path.Select((_, i) => radius * Scale * (1 - i / (path.Length - 1.0)))], color, "Head", open: true);
+    });
 
     /// <summary>The trunk from rump to chest, as points and radii.</summary>
     (Xyz[] Points, Xy[] Radii) Barrel
@@ -95,7 +103,7 @@ sealed partial record FourLegs
             var inside = side * (Width / 2 - r * thigh - 0.02);
             if (Rooted)
             {
-                sculpt.Joint(name, (x, hip, at), "Body").Tube([(inside, hip, at), (x, 0, at)], [r * thigh, r * 1.3], Coat, name, open: true);
+                sculpt.Joint(name, (x, hip, at), "Body").Tube([(inside, hip, at), (x, 0.02, at), (x, -0.02, at)], [r * thigh, r * 1.3, 0], Coat, name, open: true);
                 continue;
             }
             var (points, radii, bands) = Fur([(inside, hip, at), (x, Legs * 0.65, at), (x, Sock, at)], [(r * thigh, r * thigh), (r * 1.1, r * 1.1), (r, r)], sparse: 1.5);
@@ -107,7 +115,7 @@ sealed partial record FourLegs
 
     void Features(Sculpt sculpt)
     {
-        sculpt.Ball(HeadAt, Head, Face ?? Coat, "Head")
+        sculpt.Ball(HeadAt, Head, Mask ?? Coat, "Head")
             .Eyes(HeadAt, Head, Head.X * EyeAt.X, Head.Y * EyeAt.Y, Eyes);
         Snout(sculpt, this);
         if (Ear == null) return;

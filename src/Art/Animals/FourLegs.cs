@@ -16,7 +16,7 @@ sealed partial record FourLegs
     public Color? Throat { get; init; }
 
     /// <summary>The head, where it differs from the coat.</summary>
-    public Color? Face { get; init; }
+    public Color? Mask { get; init; }
 
     /// <summary>Muzzle and feet.</summary>
     public Color Light { get; init; } = Cream;
@@ -80,7 +80,8 @@ sealed partial record FourLegs
     {
         Scale = 0.6, Stripes = Stripes is var (color, apart, part) ? (color, apart * 0.62, part) : null,
         Length = Length * 0.52, Width = Width * 0.6, Depth = Depth * 0.58, Legs = Legs * 0.55, LegWidth = LegWidth * 0.64, Sock = Sock * 0.6,
-        Neck = Neck * 0.6, NeckWidth = NeckWidth * 0.65, Head = Head * 0.78, Muzzle = Muzzle * 0.74, MuzzleAt = (0, MuzzleAt.Y, MuzzleAt.Z * 0.92), Trunk = Trunk * 0.6, Eyes = Eyes * 0.85,
+        Neck = Neck * 0.6, NeckWidth = NeckWidth * 0.65,
+        Head = Head * 0.78, Muzzle = Muzzle * 0.74, MuzzleAt = (0, MuzzleAt.Y, MuzzleAt.Z * 0.92), Trunk = Trunk * 0.6, Eyes = Eyes * 0.85,
         Ear = Ear == null ? null : new Sculpt().Add(Ear, (0, 0, 0), scale: 0.8),
         Tail = Tail == null ? null : new Sculpt().Add(Tail, (0, 0, 0), scale: 0.6),
     };
