@@ -55,7 +55,7 @@ public static class Studio
 
     /// <summary>The creature's face, the house's front, and what lies on a table before us.</summary>
     public static Vector3 Side(Model model) => model.Budget == Budget.Item ? FromTable
-        : model.Moves == null ? FromAbove
+        : model.Moves == null || model.Budget == Budget.Building ? FromAbove
         : Vector3.Transform(FromFront, Matrix4x4.CreateRotationY(float.DegreesToRadians(model.Turn)));
 
     /// <summary>The place from which everything just fits.</summary>
