@@ -16,10 +16,9 @@ static partial class Shops
         .Ball((0, 10.5, 2.7), 0.75, Red)
         .Tube([(0, 11.1, 2.7), (0.3, 11.8, 2.5)], 0.09, DeepLeaf)
         .Box((2, 9.6, 3.7), (0.4, 3, 0.4), waffle.Darker(), round: 0.1)
-        .Add(Hatch(3.4, Pink), (0, 1.5, -1.35))
-        .Mark("Keeper", (0, 0.24, -2.2), (0, 180, 0))
-        .Add(Yard.Parasol(Pink, White), (2, 0.2, -5))
-        .Add(Yard.Planter(Pink, White), (-3.2, 0.2, -4.6));
+        .Add(Hatch(3.4, 1.4, Pink), (0, 0.2, -1.35))
+        .Add(Yard.Parasol(Pink, White), (-2.4, 0.2, -5.4))
+        .Add(Yard.Planter(Pink, White), (3.4, 0.2, -3.2));
 
     static void WaffleRib(Sculpt hut, int i)
     {
@@ -28,11 +27,14 @@ static partial class Shops
         hut.Tube([At(0, 0.2), At(0.55, 2.2), At(1.1, 4.2)], 0.11, waffle.Darker(0.12f), open: true);
     }
 
-    /// <summary>An open hatch with a counter and a small awning, looking to −Z.</summary>
-    static Sculpt Hatch(double width, Color color) => new Sculpt()
-        .Box((0, 1.2, 0.2), (width, 2, 0.5), Dark.Lighter(0.25f), round: 0.05)
-        .Box((0, 0.1, -0.5), (width + 0.7, 0.25, 1.3), White, round: 0.08)
-        .Add(House.Awning(width + 0.6, 1.4, 0.7, 5, color, White), (0, 2.9, 0));
+    /// <summary>An open hatch over a counter, with a small awning, looking to −Z. Its keeper stands on a step, to be seen under the awning.</summary>
+    /// <param name="high">How far the counter's top is above the ground.</param>
+    static Sculpt Hatch(double width, double high, Color color) => new Sculpt()
+        .Box((0, high + 1.1, 0.2), (width, 2, 0.5), Dark.Lighter(0.25f), round: 0.05)
+        .Box((0, high / 2, -0.55), (width + 0.2, high, 1), color.Lighter(0.45f), round: 0.08)
+        .Box((0, high, -0.5), (width + 0.7, 0.25, 1.3), White, round: 0.08)
+        .Mark("Keeper", (0, high - 0.5, -0.6), (0, 180, 0))
+        .Add(House.Awning(width + 0.6, 1.4, 0.7, 5, color, White), (0, high + 2.8, 0));
 
     /// <summary>A burger one can walk into.</summary>
     static Sculpt Burger() => new Sculpt()
@@ -44,10 +46,9 @@ static partial class Shops
         .Lathe((0, 5.2, 2.4), [(4.3, 0), (4.3, 0.4)], Red)
         .Cap((0, 5.5, 2.4), (4.5, 3.9, 4.5), bun, (0, 1, 0), fine: 2)
         .Repeat(12, (s, i) => Sesame(s, i))
-        .Add(Hatch(4, Red), (0, 1, -1.7))
-        .Mark("Keeper", (0, 0.24, -2.6), (0, 180, 0))
-        .Add(Yard.Parasol(Red, Yellow), (2, 0.2, -5))
-        .Add(Drink(), (-3.2, 0.2, -5));
+        .Add(Hatch(4, 1.1, Red), (0, 0.2, -1.9))
+        .Add(Yard.Parasol(Red, Yellow), (-2.4, 0.2, -5.4))
+        .Add(Drink(), (3.6, 0.2, -5.8));
 
     static void Sesame(Sculpt top, int i)
     {
@@ -70,8 +71,7 @@ static partial class Shops
         .Leaf([(-2.4, 8, 1), (-3.6, 8.9, 1.2), (-5, 8.3, 1.4)], 1.3, DeepLeaf)
         .Tube([(-0.9, 6.5, 1.6), (0.6, 10, 2.2), (2.4, 10.8, 2.2)], 0.42, Red)
         .Tube([(-0.2, 8.1, 1.88), (0.05, 8.7, 1.98)], 0.45, White)
-        .Add(Hatch(3.6, Green), (-2.4, 1.7, -2.75))
-        .Mark("Keeper", (-2.4, 0.24, -3.4), (0, 180, 0))
+        .Add(Hatch(3.6, 1.4, Green), (-2.4, 0.2, -2.75))
         .Box((4, 1.7, 2.2), (4.6, 3, 3.2), Wood, round: 0.1)
         .Repeat(3, (s, i) => s.Disc((2.6 + i * 1.4, 3.3, 2.2), 0.1, White))
         .Repeat(6, (s, i) => s.Ball((2.6 + i % 3 * 1.4, 3.4, 1.4 + i / 3 * 1.5), 0.68, i % 3 == 0 ? Red : i % 3 == 1 ? Yellow : Orange))
