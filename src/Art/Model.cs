@@ -3,7 +3,9 @@ namespace Art;
 /// <summary>The most triangles that a kind of thing may cost, in the zoo and close up.</summary>
 public readonly record struct Budget(int Far, int Near)
 {
-    public static readonly Budget Decoration = new(200, 800), Person = new(300, 900), Animal = new(600, 2000), Building = new(900, 3000);
+    public static readonly Budget
+        Decoration = new(200, 800), Item = new(300, 1200), Person = new(300, 900),
+        Animal = new(600, 2000), Vehicle = new(600, 2000), Building = new(900, 3000);
 }
 
 /// <summary>One row of the table of models: a view's name and how to make it. Meshes are made when first needed.</summary>
@@ -16,13 +18,19 @@ public sealed record Model(string Name, Budget Budget, Func<Sculpt> Make)
     public Mesh Near => near ??= sculpt.Value.Build(Detail.Near, Budget.Near);
     public IReadOnlyList<Mark> Marks => sculpt.Value.Marks;
 
-    /// <summary>Whether the mesh has z up and its view has to be turned by −90° about X.</summary>
-    public bool Lying => sculpt.Value.Lying;
+    /// <summary>The turn about Y that its view keeps, in degrees.</summary>
+    public float Turn { get; init; }
+
+    /// <summary>How the view stands in its template: turned, and lying models raised.</summary>
+    public Vector3 Euler => new(sculpt.Value.Lying ? -90 : 0, Turn, 0);
+
+    /// <summary>How fast it walks at full speed, in units a second, so that its feet do not slide.</summary>
+    public float Pace { get; init; }
 
     /// <summary>What it can do; null for still things.</summary>
     public AnimGraph? Moves { get; init; }
 
-    /// <summary>Shows the model at a node: its mesh, its movements and its marks as children.</summary>
+    /// <summary>Shows the model at a node: its mesh, its movements and its marks as children. The node's own rotation stays as it is.</summary>
     public void Show(Node view)
     {
         var shape = view.Add<MeshView>();
@@ -30,7 +38,10 @@ public sealed record Model(string Name, Budget Budget, Func<Sculpt> Make)
         foreach (var mark in Marks)
         {
             var child = new Node(mark.Name, view) { LocalPosition = mark.At, LocalEuler = mark.Turn };
-            if (mark.Area != null) child.Add<MeshView>().Mesh = mark.Area.Build(Detail.Far);
+            if (mark.Area == null) continue;
+            (child.Tag, child.Layer) = ("NavMesh", Layers.Number("NavMesh"));
+            var area = child.Add<MeshView>();
+            (area.Mesh, area.Enabled) = (mark.Area.Build(Detail.Far), false);
         }
         if (Moves != null) view.Add<AnimPlayer>().Graph = Moves;
     }

@@ -1,18 +1,43 @@
 namespace Art;
 
-/// <summary>Every model of the game, by the name of its view. Each family keeps its own rows; a new family is a line here.</summary>
+/// <summary>Every model of the game, by the name of its view.</summary>
 public static class Models
 {
-    public static readonly IReadOnlyDictionary<string, IReadOnlyList<Model>> Families = new Dictionary<string, IReadOnlyList<Model>>
-    {
-        ["animals"] = [.. Cats.Rows, .. Dogs.Rows],
-        ["buildings"] = [.. Shops.Rows],
-        ["people"] = [.. Visitors.Rows],
-        ["plants"] = [.. Trees.Rows, .. Flowers.Rows],
-        ["roads"] = [.. Paths.Rows, .. Fences.Rows],
-    };
+    // One line for each file of rows.
+    static readonly (string Family, Model[] Rows)[] tables =
+    [
+        ("animals", FarmAnimals.Rows),
+        ("animals", Birds.Rows),
+        ("animals", Cats.Rows),
+        ("animals", Dogs.Rows),
+        ("animals", Bears.Rows),
+        ("animals", Hoofed.Rows),
+        ("animals", Horned.Rows),
+        ("animals", Giants.Rows),
+        ("animals", Ape.Rows),
+        ("buildings", Shops.Rows),
+        ("buildings", Farmyard.Rows),
+        ("buildings", Offices.Rows),
+        ("buildings", Community.Rows),
+        ("construction", Construction.Rows),
+        ("enclosures", Habitats.Rows),
+        ("cards", AnimalCards.Rows),
+        ("goods", Food.Rows),
+        ("people", Visitors.Rows),
+        ("plants", Flowers.Rows),
+        ("plants", Trees.Rows),
+        ("statues", Statues.Rows),
+        ("topiaries", Topiaries.Rows),
+        ("roads", Fences.Rows),
+        ("roads", Paths.Rows),
+        ("vehicles", Cars.Rows),
+    ];
 
-    static readonly Dictionary<string, Model> byName = Families.Values.SelectMany(rows => rows).ToDictionary(model => model.Name);
+    public static readonly IReadOnlyDictionary<string, IReadOnlyList<Model>> Families = tables
+        .GroupBy(table => table.Family, table => table.Rows)
+        .ToDictionary(family => family.Key, family => (IReadOnlyList<Model>)[.. family.SelectMany(rows => rows)]);
+
+    static readonly Dictionary<string, Model> byName = tables.SelectMany(table => table.Rows).ToDictionary(model => model.Name);
 
     public static Model? Find(string name) => byName.GetValueOrDefault(name);
 }

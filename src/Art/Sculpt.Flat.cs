@@ -26,10 +26,41 @@ public sealed partial class Sculpt
     public Sculpt Leaf(IReadOnlyList<Xyz> points, double width, Color color, string? joint = null) =>
         Shape(clay => Bladed(clay, points, (float)width / 2), default, color, joint);
 
+    /// <summary>Small roundings are one bevel, or none where nobody could see it; large ones are truly round.</summary>
     static void Boxed(Clay clay, Vector3 half, float round)
     {
-        var inset = MathF.Min(round, 0.9f * MathF.Min(half.X, MathF.Min(half.Y, half.Z)));
-        if (inset < clay.Error) inset = 0;
+        round = MathF.Min(round, 0.95f * MathF.Min(half.X, MathF.Min(half.Y, half.Z)));
+        if (round > 20 * clay.Error) Pillow(clay, half, round);
+        else Bevelled(clay, half, round < clay.Error ? 0 : round);
+    }
+
+    /// <summary>Six faces of three by three: in the middle flat, toward the edges bent around them.</summary>
+    static void Pillow(Clay clay, Vector3 half, float round)
+    {
+        var inner = half - new Vector3(round);
+        for (var face = 0; face < 6; face++)
+        {
+            var (axis, u, v) = (face % 3, (face + 1) % 3, (face + 2) % 3);
+            var points = new int[4, 4];
+            for (var i = 0; i < 16; i++)
+            {
+                var on = Vector3.Zero;
+                on[axis] = face < 3 ? half[axis] : -half[axis];
+                on[u] = Line(i / 4, half[u]);
+                on[v] = Line(i % 4, half[v]);
+                var core = Vector3.Clamp(on, -inner, inner);
+                var outward = Vector3.Normalize(on - core);
+                points[i / 4, i % 4] = clay.Put(core + outward * round, outward);
+            }
+            for (var i = 0; i < 9; i++)
+                clay.Quad(points[i / 3, i % 3], points[i / 3 + 1, i % 3], points[i / 3 + 1, i % 3 + 1], points[i / 3, i % 3 + 1]);
+        }
+
+        float Line(int i, float half) => i switch { 0 => -half, 1 => round - half, 2 => half - round, _ => half };
+    }
+
+    static void Bevelled(Clay clay, Vector3 half, float inset)
+    {
         // Each corner has one point for each of its three faces; without rounding they meet.
         var corners = new int[8, 3];
         for (var corner = 0; corner < 8; corner++)

@@ -15,7 +15,7 @@ public sealed partial class Sculpt
     /// <summary>The joint of everything that names none; it stands at the origin and carries all others.</summary>
     public const string Root = "Root";
 
-    readonly record struct Part(Action<Clay> Form, Matrix4x4 Place, Color Color, string? Joint);
+    readonly record struct Part(Action<Clay> Form, Matrix4x4 Place, Color Color, string? Joint, Repaint? Dye = null);
 
     readonly List<Part> parts = [];
     readonly List<Joint> rig = [];
@@ -41,7 +41,7 @@ public sealed partial class Sculpt
         return this;
     }
 
-    /// <summary>Puts a whole other sculpture here. Its joints come along; those that exist here by name are shared.</summary>
+    /// <summary>Puts a whole other sculpture here. Its marks and joints come along; joints that exist here by name are shared.</summary>
     /// <param name="joint">Moves the parts of <paramref name="other"/> that have no joint of their own.</param>
     public Sculpt Add(Sculpt other, Xyz at, double turn = 0, double scale = 1, string? joint = null) =>
         Add(other, Matrix4x4.CreateScale((float)scale) * Placed(at, (0, turn, 0)), joint);
@@ -53,6 +53,9 @@ public sealed partial class Sculpt
             Joint(j.Name, Vector3.Transform(j.At, place), j.Parent > 0 ? other.rig[j.Parent].Name : joint);
         foreach (var part in other.parts)
             parts.Add(part with { Place = part.Place * place, Joint = part.Joint ?? joint });
+        var turn = float.RadiansToDegrees(MathF.Atan2(place.M31, place.M33));
+        foreach (var mark in other.marks)
+            marks.Add(mark with { At = Vector3.Transform(mark.At, place), Turn = mark.Turn + new Vector3(0, turn, 0) });
         return this;
     }
 
@@ -78,13 +81,29 @@ public sealed partial class Sculpt
         return this;
     }
 
-    /// <summary>Makes the mesh. Round parts get coarser until the model keeps to the number of triangles.</summary>
+    /// <summary>The same shape without joints and marks, each colour changed: a statue.</summary>
+    /// <param name="joint">Takes only what hangs on this joint, such as the head.</param>
+    /// <param name="stance">Moves the joints first.</param>
+    public Sculpt Statue(Repaint? dye = null, string? joint = null, Action<Pose>? stance = null)
+    {
+        var (statue, pose) = (new Sculpt(), new Pose(rig));
+        stance?.Invoke(pose);
+        var moved = pose.Matrices.ToArray();
+        foreach (var part in parts.Where(part => joint == null || Hangs(Number(part.Joint))))
+            statue.parts.Add(part with { Place = part.Place * moved[Number(part.Joint)], Joint = null, Dye = dye });
+        return statue;
+
+        bool Hangs(int on) => on > 0 && (rig[on].Name == joint || Hangs(rig[on].Parent));
+    }
+
+    /// <summary>Makes the mesh. Round parts get coarser, then the smallest are left out, until the model keeps to the number of triangles.</summary>
     public Mesh Build(Detail detail, int most = int.MaxValue)
     {
         var error = detail == Detail.Near ? 0.008f : 0.03f;
         var clay = Mould(error);
-        for (var tries = 0; clay.Count > most && tries < 6; tries++)
-            clay = Mould(error *= Math.Clamp((float)clay.Count / most, 1.15f, 2));
+        for (var tries = 0; clay.Count > most && tries < 9; tries++)
+            clay = Mould(error *= Math.Clamp((float)clay.Count / most, 1.06f, 1.7f));
+        if (clay.Count > most) clay.Spare(most);
         return clay.Fire(rig, Lying);
     }
 
@@ -93,7 +112,7 @@ public sealed partial class Sculpt
         var clay = new Clay(error);
         foreach (var part in parts)
         {
-            clay.Begin(part.Place, part.Color, (byte)Number(part.Joint));
+            clay.Begin(part.Place, part.Color, (byte)Number(part.Joint), part.Dye);
             part.Form(clay);
         }
         return clay;

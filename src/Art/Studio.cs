@@ -12,10 +12,26 @@ public static class Studio
 
     /// <summary>A picture of a model.</summary>
     /// <param name="joint">Shows only what hangs on this joint, such as the head.</param>
-    public static Picture Picture(string model, int width = 128, int height = 128, Vector3? from = null, string? joint = null)
+    public static Picture Picture(string model, int width = 128, int height = 128, Vector3? from = null, string? joint = null) =>
+        Developed(model, width, height, from, joint, shown: true);
+
+    /// <summary>The white shape of the same picture, for use behind or in place of it.</summary>
+    public static Picture Silhouette(string model, int width = 128, int height = 128, Vector3? from = null, string? joint = null) =>
+        Developed(model, width, height, from, joint, shown: false);
+
+    static Picture Developed(string name, int width, int height, Vector3? from, string? joint, bool shown)
     {
-        SKImage Render(int w, int h) => WithEdge(Photograph(Models.Find(model)!, from ?? Side(model), w, h, joint, margin: 0.06f));
-        return new(model, width, height, canvas => canvas.DrawImage(Render(width, height), SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear))) { Render = Render };
+        return new(name, width, height, canvas => canvas.DrawImage(Render(width, height), SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear)))
+        {
+            Render = Render,
+        };
+
+        SKImage Render(int w, int h)
+        {
+            var model = Models.Find(name) ?? throw new ArgumentException($"There is no model \"{name}\"");
+            using var bare = Photograph(model, from ?? Side(model), w, h, joint, margin: 0.06f);
+            return WithEdge(bare, shown);
+        }
     }
 
     /// <summary>A model by itself, as large as the picture allows.</summary>
@@ -28,23 +44,25 @@ public static class Studio
         {
             var view = node.Add<MeshView>();
             view.Mesh = mesh;
-            if (model.Lying) node.LocalEuler = new(-90, 0, 0);
+            node.LocalEuler = model.Euler;
             if (pose != null) pose(view.Pose = new Pose(mesh.Rig));
-            var (eye, target) = Frame(mesh, node.World, Vector3.Normalize(from), (float)width / height, 1 - 2 * margin);
+            var (eye, target) = Frame(mesh, view.Pose, node.World, Vector3.Normalize(from), (float)width / height, 1 - 2 * margin);
             return Snapshot.Take(node, eye, target, Fov, width, height);
         }
         finally { node.Destroy(); }
     }
 
     /// <summary>The creature's face, the house's front.</summary>
-    static Vector3 Side(string model) => Models.Find(model)!.Moves == null ? FromAbove : FromFront;
+    public static Vector3 Side(Model model) => model.Moves == null || model.Budget == Budget.Building ? FromAbove : FromFront;
 
     /// <summary>The place from which everything just fits.</summary>
-    static (Vector3 Eye, Vector3 Target) Frame(Mesh mesh, Matrix4x4 place, Vector3 from, float aspect, float fill)
+    static (Vector3 Eye, Vector3 Target) Frame(Mesh mesh, Pose? pose, Matrix4x4 place, Vector3 from, float aspect, float fill)
     {
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, -from));
         var up = Vector3.Cross(-from, right);
-        var seen = mesh.Triangles.Distinct().Select(i => Vector3.Transform(mesh.Vertices[i], place))
+        var joints = pose == null ? [] : pose.Matrices.ToArray();
+        var seen = mesh.Triangles.Distinct()
+            .Select(i => Vector3.Transform(mesh.Vertices[i], pose == null ? place : joints[mesh.Joints![i]] * place))
             .Select(v => new Vector3(Vector3.Dot(v, right), Vector3.Dot(v, up), Vector3.Dot(v, from))).ToArray();
         var middle = (seen.Aggregate(Vector3.Min) + seen.Aggregate(Vector3.Max)) / 2;
         var high = fill * MathF.Tan(float.DegreesToRadians(Fov / 2));
@@ -66,9 +84,8 @@ public static class Studio
         };
     }
 
-    static SKImage WithEdge(SKImage model)
+    static SKImage WithEdge(SKImage bare, bool shown)
     {
-        using var bare = model;
         using var surface = SKSurface.Create(new SKImageInfo(bare.Width, bare.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         var wide = MathF.Min(bare.Width, bare.Height) * 0.022f;
         using var grown = SKImageFilter.CreateDilate(wide, wide);
@@ -76,7 +93,7 @@ public static class Studio
         using var white = SKColorFilter.CreateBlendMode(new SKColor(255, 252, 240), SKBlendMode.SrcIn);
         using var glow = new SKPaint { ImageFilter = soft, ColorFilter = white };
         surface.Canvas.DrawImage(bare, 0, 0, SKSamplingOptions.Default, glow);
-        surface.Canvas.DrawImage(bare, 0, 0, SKSamplingOptions.Default);
+        if (shown) surface.Canvas.DrawImage(bare, 0, 0, SKSamplingOptions.Default);
         return surface.Snapshot();
     }
 }

@@ -12,19 +12,40 @@ static class Meadow
         Enclosure(root);
         Woods(root);
         Guests(root);
-        var bakery = Put(root, "Farm_Bakery", 12, -13);
-        bakery.Add<Box>().FitMesh();
-        new Node("camera", root).Add<Overview>().Tapped += () => Greeting.Dialog.Copy(Ui.Root);
+        Touchable(Put(root, "Farm_Bakery", 12, -13));
+        Music(root);
+        var voice = new Node("voice", root).Add<SoundSource>();
+        new Node("camera", root).Add<Overview>().Tapped += thing => Answer(thing, voice);
     });
+
+    /// <summary>Animals call, the bakery greets.</summary>
+    static void Answer(Node thing, SoundSource voice)
+    {
+        voice.Clip = Sounds.Find(thing.Parent!.Name + "_Hi") ?? Sounds.Find("button_ok");
+        voice.Play();
+        if (thing.Get<AnimPlayer>() == null) Greeting.Dialog.Copy(Ui.Root);
+    }
+
+    static void Music(Node root)
+    {
+        var band = new Node("band", root).Add<SoundSource>();
+        (band.Loop, band.Volume) = (true, 0.5f);
+        Task.Run(() => Art.Music.Find("Morning_Walk")).ContinueWith(made => App.Post(() =>
+        {
+            band.Clip = made.Result;
+            band.Play();
+        }));
+    }
 
     static Node Put(Node parent, string name, float x, float z, float turn = 0, float scale = 1)
     {
         var model = Models.Find(name)!;
         var thing = new Node(name, parent) { LocalPosition = new(x, 0, z), LocalEuler = new(0, turn, 0), LocalScale = new(scale) };
-        var view = model.Lying ? new Node("view", thing) { LocalEuler = new(-90, 0, 0) } : thing;
-        model.Show(view);
+        model.Show(new Node("view", thing) { LocalEuler = model.Euler });
         return thing;
     }
+
+    static void Touchable(Node thing) => thing.GetDown<MeshView>()!.Node.Add<Box>().FitMesh();
 
     /// <summary>Grass in soft patches of lighter and darker green.</summary>
     static void Lawn(Node root)
@@ -51,28 +72,19 @@ static class Meadow
         var paving = new Material { Queue = 2450 };
         for (var i = -12; i <= 12; i++)
         {
-            Put(root, i == 0 ? "RoadCross" : "RoadStraightVertical", i * Cell, 0).Get<MeshView>()!.Shared = paving;
-            if (i != 0) Put(root, "RoadStraightHorizontal", 0, i * Cell).Get<MeshView>()!.Shared = paving;
+            Put(root, i == 0 ? "RoadCross" : "RoadStraightVertical", i * Cell, 0).GetDown<MeshView>()!.Shared = paving;
+            if (i != 0) Put(root, "RoadStraightHorizontal", 0, i * Cell).GetDown<MeshView>()!.Shared = paving;
         }
     }
 
-    /// <summary>A fence around sand, and lions who walk and look about.</summary>
+    /// <summary>Lions who walk and look about.</summary>
     static void Enclosure(Node root)
     {
-        var home = new Node("enclosure", root) { LocalPosition = new(-17.5f, 0, 17.5f) };
-        var sand = new Node("sand", home) { LocalPosition = new(0, 0.02f, 0) }.Add<MeshView>();
-        sand.Shared = new Material { Queue = 2441 };
-        sand.Mesh = new Sculpt().Extrude(default, [(-10, -10), (-10, 10), (10, 10), (10, -10)], 0.05, Palette.Sand).Build(Detail.Far);
-        for (var i = 0; i < 4; i++)
-        {
-            var side = new Node("fence", home) { LocalEuler = new(0, 90 * i, 0) };
-            Put(side, "WallCorner", 10, 10);
-            for (var z = -1; z <= 1; z++) Put(side, "Wall", 10, z * Cell);
-        }
-        Walk(Put(home, "Lion_Big_Male", -4, -4, scale: 1.2f), 1.6f, new(-4, 0, -4), new(-5, 0, 5), new(4, 0, 5.5f), new(1, 0, -3));
+        var home = Put(root, "Habitat_Lion", -20, 20.5f);
+        Walk(Put(home, "Lion_Big_Male", -4, -4, scale: 1.2f), 1.6f, new(-4, 0, -4), new(-5, 0, 4), new(2, 0, 5), new(1, 0, -3));
         Walk(Put(home, "Lion_Big_Female", 5, 0, scale: 1.2f), 1.8f, new(5, 0, 0), new(5, 0, -6), new(-2, 0, -6));
         Walk(Put(home, "Lion_Small", 0, 2), 2.2f, new(0, 0, 2), new(3, 0, 3), new(6, 0, -3), new(1, 0, -1));
-        home.AllDown<AnimPlayer>().ForEach(lion => lion.Node.Add<Box>().FitMesh());
+        foreach (var lion in home.AllDown<AnimPlayer>()) Touchable(lion.Node);
     }
 
     static void Woods(Node root)
@@ -90,10 +102,11 @@ static class Meadow
 
     static void Guests(Node root)
     {
+        string[] guests = ["Visitor_Man", "Visitor_Girl", "Visitor_Woman_Hat", "Visitor_Boy", "Visitor_Woman", "Visitor_Man_Tourist", "Visitor_Woman_Old", "Visitor_Man_Cap"];
         for (var i = 0; i < 9; i++)
         {
             var (from, to) = (new Vector3(-40 + i * 9, 0, 1.5f + i % 3), new Vector3(35 - i * 5, 0, 2 + i % 2));
-            Walk(Put(root, "Visitor_Man", from.X, from.Z), 1.7f + i % 4 * 0.2f, from, to, new(2 + i % 2, 0, i % 2 == 0 ? 40 : -40), to);
+            Walk(Put(root, guests[i % guests.Length], from.X, from.Z), 1.7f + i % 4 * 0.2f, from, to, new(2 + i % 2, 0, i % 2 == 0 ? 40 : -40), to);
         }
     }
 

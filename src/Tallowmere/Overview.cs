@@ -9,13 +9,13 @@ sealed class Overview : Component
 
     readonly Hit[] hits = new Hit[1];
     Camera camera = null!;
-    Vector3 target;
+    Vector3 target = new(5, 0, -3);
     Vector2? pressed;
     Vector2 last;
-    float distance = 62, wanted = 62;
+    float distance = 78, wanted = 78;
 
-    /// <summary>The player touched a thing that can be touched.</summary>
-    public event Action? Tapped;
+    /// <summary>The player tapped a thing.</summary>
+    public event Action<Node>? Tapped;
 
     protected override void OnCreated()
     {
@@ -41,7 +41,7 @@ sealed class Overview : Component
         last = touch.Position;
         if (touch.Phase is not (TouchPhase.Ended or TouchPhase.Cancelled)) return;
         pressed = null;
-        if (Vector2.Distance(start, last) < TapPixels && Picking.Cast(camera.Ray(last), 1000, ~0, hits) > 0) Tapped?.Invoke();
+        if (Vector2.Distance(start, last) < TapPixels && Picking.Cast(camera.Ray(last), 1000, ~0, hits) > 0) Tapped?.Invoke(hits[0].Node!);
     }
 
     Vector3 Ground(Vector2 screen)

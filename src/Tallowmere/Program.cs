@@ -3,9 +3,11 @@ using Tallowmere;
 using var host = new Host(new HostOptions
 {
     Window = "Tallowmere",
+    Antialias = true,
     Sound = true,
     Icon = Studio.Picture("Lion_Big_Male", joint: "Head"),
 });
+Languages.Define();
 Scenes.Define("Meadow", Meadow.Scene);
 Scenes.Load("Meadow");
 host.Run();

@@ -29,6 +29,7 @@ public class ModelTests
     {
         var model = Models.Find(name)!;
         var mesh = model.Far;
+        var reach = 1.5f * mesh.Vertices.Max(v => v.Length()) + 0.4f;
         foreach (var clip in model.Moves?.States.Select(state => state.Clip).OfType<AnimClip>() ?? [])
             for (var i = 0; i < 24; i++)
             {
@@ -36,10 +37,48 @@ public class ModelTests
                 clip.Set(pose, clip.Length * i / 24);
                 var joints = pose.Matrices.ToArray();
                 var moved = mesh.Vertices.Select((v, n) => Vector3.Transform(v, joints[mesh.Joints![n]])).ToArray();
-                var (lowest, farthest) = (Upright(model, moved).Min(v => v.Y), moved.Zip(mesh.Vertices, Vector3.Distance).Max());
+                var (lowest, farthest) = (Upright(model, moved).Min(v => v.Y), moved.Max(v => v.Length()));
                 Assert.True(lowest > -0.15f, $"{clip.Name} sinks to {lowest} at {i}/24");
-                Assert.True(farthest < 4, $"{clip.Name} throws a part {farthest} away at {i}/24");
+                Assert.True(farthest < reach, $"{clip.Name} throws a part {farthest} away at {i}/24");
             }
+    }
+
+    [Fact]
+    public void Ways_between_movements_lead_somewhere()
+    {
+        foreach (var model in Models.Families.Values.SelectMany(rows => rows))
+        {
+            if (model.Moves is not { } graph) continue;
+            var states = graph.States.Select(state => state.Name).ToHashSet();
+            var sources = states.Union(graph.States.Select(state => state.Group).OfType<string>()).ToHashSet();
+            var numbers = graph.Params.Select(param => param.Name).ToHashSet();
+            Assert.All(graph.Transitions, way =>
+            {
+                Assert.Contains(way.To, states);
+                Assert.True(way.From == null || sources.Contains(way.From), $"{model.Name} comes from {way.From}");
+                Assert.All(way.When, when => Assert.Contains(when.Param, numbers));
+            });
+            Assert.All(graph.States, state => Assert.True(state.SpeedParam == null || numbers.Contains(state.SpeedParam), $"{state.Name} has no {state.SpeedParam}"));
+        }
+    }
+
+    [Fact]
+    public void A_shown_habitat_has_one_walkable_room_for_each_animal_inside_its_fence()
+    {
+        using var host = new Host(new HostOptions());
+        var view = new Node("View") { LocalEuler = Models.Find("Habitat_Lion")!.Euler };
+        Models.Find("Habitat_Lion")!.Show(view);
+
+        var rooms = view.Children.Where(child => child.Tag == "NavMesh").ToList();
+        Assert.Equal(["NM01", "NM02", "NM03", "NM04"], rooms.Select(room => room.Name));
+        var fence = view.Get<MeshView>()!.Bounds;
+        Assert.All(rooms, room =>
+        {
+            var (low, high) = (room.Get<MeshView>()!.Bounds.Min, room.Get<MeshView>()!.Bounds.Max);
+            Assert.Equal(low, Vector3.Clamp(low, fence.Min, fence.Max));
+            Assert.Equal(high, Vector3.Clamp(high, fence.Min, fence.Max));
+            Assert.InRange(high.Y - low.Y, 0, 0.01f);
+        });
     }
 
     static bool FacesOut(Mesh mesh, int[] t)
@@ -49,5 +88,5 @@ public class ModelTests
     }
 
     static IEnumerable<Vector3> Upright(Model model, Vector3[] vertices) =>
-        model.Lying ? vertices.Select(v => new Vector3(v.X, v.Z, -v.Y)) : vertices;
+        model.Euler.X == 0 ? vertices : vertices.Select(v => new Vector3(v.X, v.Z, -v.Y));
 }

@@ -2,9 +2,10 @@ using Bench;
 
 // Prints what the budgets of the game allow beside what is measured. Take the figures while nothing else runs.
 //   bench           everything
-//   bench Frame     what has the word in its name
+//   bench Zoo       what has the word in its name
+// Each measurement opens its own window: a virtual display must stay in between (Xvfb -noreset).
 var measurements = typeof(Measurement).Assembly.GetTypes()
-    .Where(type => type.IsSubclassOf(typeof(Measurement)) && (args.Length == 0 || args.Any(type.Name.Contains)))
+    .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(Measurement)) && (args.Length == 0 || args.Any(type.Name.Contains)))
     .OrderBy(type => type.Name);
 var over = 0;
 foreach (var type in measurements)

@@ -2,6 +2,9 @@ using Tools.Data;
 
 (string Name, string Arguments, string What, Func<string[], int> Run)[] commands =
 [
+    ("make", "<folder>", "writes the game's packaged data into a folder", GameData.Make),
+    ("check", "", "names every broken rule of the game's data, with its table and row", GameData.Check),
+    ("levels", "", "tells what each level brings, asks and pays", GameData.Levels),
     ("record", "<file>", "prints the text and hash of a configuration or save, and writes it back", RecordFile.Run),
 ];
 

@@ -12,7 +12,7 @@ static class Sheets
         foreach (var model in models)
             sheet.Add($"{model.Name}   {model.Far.Triangles.Length / 3} / {model.Near.Triangles.Length / 3}", canvas =>
             {
-                Put(canvas, Studio.Photograph(model, model.Moves == null ? Studio.FromAbove : Studio.FromFront, width, height, margin: 0.06f), 0, 0);
+                Put(canvas, Studio.Photograph(model, Studio.Side(model), width, height, margin: 0.06f), 0, 0);
                 if (!houses) Put(canvas, InGame(model), 4, 4);
             });
         return sheet;
@@ -35,12 +35,17 @@ static class Sheets
         return sheet;
     }
 
+    /// <summary>Every model as an icon, then the heads of the animals.</summary>
     public static Sheet Icons()
     {
         var sheet = new Sheet(columns: 8, width: 150, height: 140);
-        foreach (var model in Models.Families.Values.SelectMany(models => models))
-            sheet.Add(model.Name, canvas => Put(canvas, Studio.Picture(model.Name).Render!(128, 128), 11, 6));
+        foreach (var model in Models.Families.Where(family => family.Key != "roads").SelectMany(family => family.Value))
+            Add(model.Name, Studio.Picture(model.Name));
+        foreach (var animal in Models.Families["animals"])
+            Add(animal.Name, Studio.Picture(animal.Name, joint: "Head"));
         return sheet;
+
+        void Add(string name, Picture icon) => sheet.Add(name, canvas => Put(canvas, icon.Render!(128, 128), 11, 6));
     }
 
     /// <summary>The far mesh with the camera at its usual height: about 20 points for a unit.</summary>
@@ -51,7 +56,7 @@ static class Sheets
         try
         {
             node.Add<MeshView>().Mesh = model.Far;
-            if (model.Lying) node.LocalEuler = new(-90, 0, 0);
+            node.LocalEuler = model.Euler;
             var box = node.Get<MeshView>()!.Bounds;
             var size = box.Size.Length() * 1.02f;
             var fov = float.RadiansToDegrees(2 * MathF.Atan(size / 2 / distance));

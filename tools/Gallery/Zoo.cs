@@ -25,8 +25,7 @@ static class Zoo
         var zoo = new Node("Zoo");
         var ground = new Node("Ground", zoo).Add<MeshView>();
         ground.Mesh = new Sculpt()
-            .Panel([(-150, -0.02, 150), (150, -0.02, 150), (150, -0.02, -150), (-150, -0.02, -150)], Palette.Grass)
-            .Panel([(-17.5, 0, 17.5), (-2.5, 0, 17.5), (-2.5, 0, 2.5), (-17.5, 0, 2.5)], Palette.Sand).Build(Detail.Near);
+            .Panel([(-150, -0.02, 150), (150, -0.02, 150), (150, -0.02, -150), (-150, -0.02, -150)], Palette.Grass).Build(Detail.Near);
 
         for (var i = -6; i < 7; i++)
         {
@@ -35,19 +34,14 @@ static class Zoo
         }
         Put("RoadCross", 0, -Cell);
 
-        for (var i = 0; i < 2; i++)
-        {
-            foreach (var x in (float[])[-17.5f, -2.5f]) Put("Wall", x, 7.5f + i * Cell);
-            foreach (var z in (float[])[2.5f, 17.5f]) Put("Wall", -12.5f + i * Cell, z, 90);
-        }
-        for (var i = 0; i < 4; i++) Put("WallCorner", i < 2 ? -2.5f : -17.5f, i % 3 == 0 ? 17.5f : 2.5f, i * 90);
+        Put("Habitat_Lion", -12.5f, 15);
         Put("Lion_Big_Male", -7, 7, 150);
         Put("Lion_Big_Female", -12, 10, 110);
         Put("Lion_Small", -7.5f, 12, 170);
         Put("Fox_Big", 3, -8, 200);
         Put("Farm_Bakery", 14, 12);
 
-        Span<(float, float)> trees = [(-24, 14), (-22, 24), (-12, 26), (4, 27), (24, 26), (30, 8), (-25, 4), (-28, -14), (-14, -16), (-7, -12), (9, -13), (26, -14), (-34, 20), (-2, 36), (14, 34)];
+        Span<(float, float)> trees = [(-29, 14), (-30, 24), (-12, 34), (8, 29), (24, 26), (30, 8), (-30, 4), (-28, -14), (-14, -16), (-7, -12), (9, -13), (26, -14), (-34, 20), (-2, 36), (14, 34)];
         for (var i = 0; i < trees.Length; i++) Put(i % 3 == 1 ? "Decorations_env_tree2" : "Decorations_env_tree1", trees[i].Item1, trees[i].Item2, i * 50);
         for (var i = 0; i < 4; i++) Put("Decorations_env_flower1", -4 - i * 5, -7.5f, i * 40);
         var visitors = Models.Families["people"];
@@ -57,7 +51,7 @@ static class Zoo
         void Put(string name, float x, float z, float turn = 0)
         {
             var model = Models.Find(name)!;
-            var node = new Node(name, zoo) { LocalPosition = new(x, 0, z), LocalEuler = new(model.Lying ? -90 : 0, turn, 0) };
+            var node = new Node(name, zoo) { LocalPosition = new(x, 0, z), LocalEuler = model.Euler + new Vector3(0, turn, 0) };
             var view = node.Add<MeshView>();
             view.Mesh = model.Near;
             if (model.Moves?.States[(int)(x * 7 + z) & 1].Clip is { } clip) clip.Set(view.Pose = new Pose(model.Near.Rig), x * x % clip.Length);

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Art;
 
 /// <summary>A progress bar. Its filling keeps its round ends.</summary>

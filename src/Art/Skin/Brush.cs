@@ -1,4 +1,3 @@
-using Engine;
 using SkiaSharp;
 
 namespace Art;
@@ -28,7 +27,7 @@ static class Brush
         var bounds = shape.Bounds;
         using var shader = SKShader.CreateLinearGradient(new(0, bounds.Top), new(0, bounds.Bottom),
             [top.Ink(), (bottom ?? top).Ink()], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { IsAntialias = true, Shader = shader, IsDither = true };
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         canvas.DrawPath(shape, paint);
     }
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Art;
 
 /// <summary>Colours a button: its picture sinks under the finger, and is grey while the button is switched off.</summary>

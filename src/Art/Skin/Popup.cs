@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Art;
 
 /// <summary>A window over a shade that keeps taps from all else. It opens with a small bounce; closing ends its screen.</summary>

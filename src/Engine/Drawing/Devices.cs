@@ -17,6 +17,9 @@ static class Devices
 
     static Vector2 mouse, trail;
 
+    /// <summary>Begins with a new window, where the mouse is before it ever moved.</summary>
+    public static void Reset() => (mouse, trail) = (Raylib.GetMousePosition(), default);
+
     /// <summary>Hands on what happened since the last call.</summary>
     public static void Listen()
     {
@@ -28,10 +31,10 @@ static class Devices
 
     static void ListenToMouse()
     {
-        var moved = mouse != Raylib.GetMousePosition();
-        mouse = Raylib.GetMousePosition();
-        var scale = Raylib.GetWindowScaleDPI();
-        var cursor = new Vector2(mouse.X * scale.X, Display.Height - mouse.Y * scale.Y);
+        var place = Raylib.GetMousePosition();
+        var moved = place != mouse;
+        mouse = place;
+        var cursor = new Vector2(place.X, Display.Height - place.Y);
         if (moved) RawInput.Cursor(cursor);
         var missed = MissedClick(moved);
         for (var button = MouseButton.Left; button <= MouseButton.Right; button++)
@@ -49,8 +52,10 @@ static class Devices
     {
         var before = trail;
         trail = Raylib.GetGestureDragVector();
-        return trail == default && (moved || before != default)
-            && Raylib.IsMouseButtonUp(MouseButton.Left) && !Raylib.IsMouseButtonReleased(MouseButton.Left);
+        if (trail != default || !moved && before == default || mouse == Vector2.Zero) return false;
+        for (var button = MouseButton.Left; button <= MouseButton.Back; button++)
+            if (Raylib.IsMouseButtonDown(button) || Raylib.IsMouseButtonReleased(button)) return false;
+        return true;
     }
 
     static void ListenToKeys()

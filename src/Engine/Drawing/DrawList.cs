@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Engine;
 
 /// <summary>What is drawn in one go: runs of instances, and the joints of those that move.</summary>
-sealed unsafe class DrawList
+sealed unsafe class DrawList : IDisposable
 {
     const int JointsInRow = 256, TexelsInRow = 3 * JointsInRow;
 
@@ -25,7 +25,6 @@ sealed unsafe class DrawList
     /// <summary>The texture with the transforms of all joints.</summary>
     public uint Joints { get; private set; }
 
-
     public void Clear()
     {
         runs.Clear();
@@ -40,9 +39,10 @@ sealed unsafe class DrawList
         Count++;
     }
 
-    /// <summary>Makes the instances added since the given one a run of the same shape.</summary>
-    public void Run(Shape shape, Material material, bool mirrored, int order, int first, float distance)
+    /// <summary>Makes the instances from the given one on a run of the same shape.</summary>
+    public void Run(Shape shape, int first = 0, Material? material = null, bool mirrored = false, int order = 0, float distance = 0)
     {
+        material ??= Material.Painted;
         if (Count > first) runs.Add(new(shape, material, mirrored, first, Count - first, material.Queue, order, material.SeeThrough ? -distance : distance));
     }
 
@@ -64,6 +64,12 @@ sealed unsafe class DrawList
     {
         Rlgl.SetCullFace(run.Mirrored ? Back : Front);
         run.Shape.Draw(buffer, run.First, run.Count);
+    }
+
+    public void Dispose()
+    {
+        if (buffer != 0) Rlgl.UnloadVertexBuffer(buffer);
+        if (Joints != 0) Rlgl.UnloadTexture(Joints);
     }
 
     int Add(Pose pose)

@@ -6,7 +6,7 @@ namespace Engine;
 readonly struct Eye
 {
     /// <summary>A view toward the horizon has shadows up to this distance.</summary>
-    const float Farthest = 200;
+    const float Farthest = 130;
 
     readonly Vector4 left, right, bottom, top;
 

@@ -6,6 +6,7 @@ namespace Engine;
 static unsafe class Gl
 {
     const uint Texture2D = 0x0DE1, CompareMode = 0x884C, CompareToDepth = 0x884E, MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601;
+    const uint WrapAcross = 0x2802, WrapUp = 0x2803, ToBorder = 0x812D, BorderColor = 0x1004;
     const uint LessOrEqual = 0x0203, Always = 0x0207, OffsetFill = 0x8037;
 
     static readonly nint library = NativeLibrary.Load(
@@ -14,6 +15,7 @@ static unsafe class Gl
         : "libGL.so.1");
 
     static readonly delegate* unmanaged<uint, uint, int, void> texParameter = (delegate* unmanaged<uint, uint, int, void>)Find("glTexParameteri");
+    static readonly delegate* unmanaged<uint, uint, Vector4*, void> texParameters = (delegate* unmanaged<uint, uint, Vector4*, void>)Find("glTexParameterfv");
     static readonly delegate* unmanaged<uint, void> depthFunc = (delegate* unmanaged<uint, void>)Find("glDepthFunc");
     static readonly delegate* unmanaged<float, float, void> polygonOffset = (delegate* unmanaged<float, float, void>)Find("glPolygonOffset");
     static readonly delegate* unmanaged<uint, void> enable = (delegate* unmanaged<uint, void>)Find("glEnable");
@@ -27,6 +29,11 @@ static unsafe class Gl
         texParameter(Texture2D, CompareMode, (int)CompareToDepth);
         texParameter(Texture2D, MinFilter, (int)Linear);
         texParameter(Texture2D, MagFilter, (int)Linear);
+        // All is light beyond the map.
+        texParameter(Texture2D, WrapAcross, (int)ToBorder);
+        texParameter(Texture2D, WrapUp, (int)ToBorder);
+        var farthest = Vector4.One;
+        texParameters(Texture2D, BorderColor, &farthest);
     }
 
     /// <summary>Draws whatever lies in front, or everything.</summary>

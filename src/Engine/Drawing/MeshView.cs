@@ -5,12 +5,17 @@ public class MeshView : Component
 {
     const int FramesToStand = 20;
 
+    /// <summary>How far joints may carry a model beyond its resting size.</summary>
+    const float Reach = 1.4f;
+
     Mesh? mesh, near;
     Material shared = Material.Painted;
     Material? own;
     int sortOrder;
     int followed = -1, restedFrames;
+    bool wanders;
     Instance instance;
+    Scenery? scenery;
 
     public Mesh? Mesh { get => mesh; set => Change(ref mesh, value); }
 
@@ -82,28 +87,30 @@ public class MeshView : Component
 
     internal bool ThrowsShadow => Drawn.Queue < Material.Flat;
 
-    internal override void Appear() => Scenery.World.Add(this);
-    internal override void Vanish() => Scenery.World.Remove(this);
+    internal override void Appear() => (scenery = Scenery.World).Add(this);
+    internal override void Vanish() => scenery!.Remove(this);
 
     /// <summary>Takes over the node's place; true when it came to stand or stands no more.</summary>
     internal bool Follow()
     {
+        wanders |= followed >= 0 && followed != Node.Moves;
         if (followed == Node.Moves && !Changed) restedFrames = Math.Min(restedFrames + 1, FramesToStand);
         else Place();
-        var stands = restedFrames == FramesToStand && Pose == null && ThrowsShadow;
+        // Trees sway and flags wave where they stand. But what has joints and once moved may walk on at any time.
+        var stands = restedFrames == FramesToStand && !(wanders && Pose != null) && ThrowsShadow;
         if (stands == Stands) return false;
         Stands = stands;
         return true;
     }
 
-    void Place()
+    internal void Place()
     {
         restedFrames = 0;
         followed = Node.Moves;
         var world = Node.World;
         instance = new(world);
         var box = Bounds;
-        (Center, Radius) = (box.Center, box.Size.Length() / 2);
+        (Center, Radius) = (box.Center, box.Size.Length() / 2 * (mesh?.Joints == null ? 1 : Reach));
         var mirrored = world.GetDeterminant() < 0;
         Changed |= mirrored != Mirrored;
         Mirrored = mirrored;

@@ -22,7 +22,7 @@ sealed unsafe class Outline
         DrawMask(eye, painter);
         squares.Clear();
         squares.Add(new Instance(Matrix4x4.Identity), null);
-        squares.Run(Shape.Of(Mesh.Square), Material.Painted, false, 0, 0, 0);
+        squares.Run(Shape.Of(Mesh.Square));
         painter.DrawOutline(squares, mask, color, thickness);
     }
 

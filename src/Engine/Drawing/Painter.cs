@@ -11,19 +11,24 @@ sealed class Painter
     /// <summary>The graphics library counts depths from −1 to 1.</summary>
     static readonly Matrix4x4 toGl = Matrix4x4.CreateScale(1, 1, 2) * Matrix4x4.CreateTranslation(0, 0, -1);
 
-    readonly ModelPrograms lit = new("world.frag", "LIT"), depths = new("depth.frag"), silhouettes = new("silhouette.frag");
+    readonly ModelPrograms shadowed = new("world.frag", "LIT", "SHADOWED"), unshadowed = new("world.frag", "LIT");
+    readonly ModelPrograms depths = new("depth.frag"), silhouettes = new("silhouette.frag");
     readonly GpuProgram restore = new("model.vert", "restore.frag"), outline = new("model.vert", "outline.frag");
     readonly Dictionary<Picture, uint> textures = [];
+    ModelPrograms lit;
 
-    public void Draw(DrawList list, in Eye eye, in Sun sun, ShadowMap shadows)
+    public Painter() => lit = shadowed;
+
+    public void Draw(DrawList list, in Eye eye, in Sun sun, ShadowMap? shadows)
     {
         Light(list, eye, sun, shadows);
         Submit(list);
     }
 
     /// <summary>Brings everything to the graphics card that the list's programs need.</summary>
-    public void Light(DrawList list, in Eye eye, in Sun sun, ShadowMap shadows)
+    public void Light(DrawList list, in Eye eye, in Sun sun, ShadowMap? shadows)
     {
+        lit = shadows == null ? unshadowed : shadowed;
         list.Upload();
         foreach (var program in lit.Used(list))
         {
@@ -31,15 +36,16 @@ sealed class Painter
             program.Set("eye", eye.Matrix * toGl);
             program.Set("viewer", -eye.Forward);
             program.Set("sun", sun.Toward);
+            program.SetSlot("joints", Joints);
+            program.SetSlot("picture", Picture);
+            if (shadows == null) continue;
             program.Set("sunEye", sun.ToMap);
             program.Set("shadowSize", shadows.Size);
             program.Set("shadowLift", 3 * sun.Reach / shadows.Size);
-            program.SetSlot("joints", Joints);
             program.SetSlot("shadows", Shadows);
-            program.SetSlot("picture", Picture);
         }
         Bind(Joints, list.Joints);
-        Bind(Shadows, shadows.Texture);
+        if (shadows != null) Bind(Shadows, shadows.Texture);
     }
 
     /// <summary>One call for each run.</summary>

@@ -53,7 +53,6 @@ sealed class Scenery
     /// <summary>Lists what an eye sees.</summary>
     public void Gather(in Eye eye, DrawList list)
     {
-        var scale = eye.Projection.M22 / NearSize;
         foreach (var (key, batch) in batches)
         {
             var first = list.Count;
@@ -62,7 +61,7 @@ sealed class Scenery
             {
                 if (!eye.Sees(view.Center, view.Radius)) continue;
                 var distance = eye.Distance(view.Center);
-                if (key.Near != null && view.Radius * scale > distance)
+                if (IsClose(eye, distance, view))
                 {
                     close.Add(view);
                     continue;
@@ -70,10 +69,10 @@ sealed class Scenery
                 list.Add(view.Instance, view.Pose);
                 nearest = Math.Min(nearest, distance);
                 if (!key.Material.SeeThrough) continue;
-                list.Run(Shape.Of(key.Mesh), key.Material, key.Mirrored, key.Order, first, distance);
+                list.Run(Shape.Of(key.Mesh), first, key.Material, key.Mirrored, key.Order, distance);
                 first = list.Count;
             }
-            list.Run(Shape.Of(key.Mesh), key.Material, key.Mirrored, key.Order, first, nearest);
+            list.Run(Shape.Of(key.Mesh), first, key.Material, key.Mirrored, key.Order, nearest);
             if (close.Count > 0) GatherClose(key, eye, list);
         }
     }
@@ -91,7 +90,7 @@ sealed class Scenery
                 list.Add(view.Instance, view.Pose);
                 gathered?.Add(view);
             }
-            list.Run(Shape.Of(key.Mesh), key.Material, key.Mirrored, 0, first, 0);
+            list.Run(Shape.Of(key.Mesh), first, mirrored: key.Mirrored);
         }
     }
 
@@ -102,15 +101,19 @@ sealed class Scenery
         {
             if (view.Node.Layer != layer || view.Mesh == null || !eye.Sees(view.Center, view.Radius)) continue;
             list.Add(view.Instance, view.Pose);
-            list.Run(Shape.Of(view.Mesh), view.Drawn, view.Mirrored, 0, list.Count - 1, 0);
+            var mesh = IsClose(eye, eye.Distance(view.Center), view) ? view.Near! : view.Mesh;
+            list.Run(Shape.Of(mesh), list.Count - 1, mirrored: view.Mirrored);
         }
     }
+
+    static bool IsClose(in Eye eye, float distance, MeshView view) =>
+        view.Near != null && view.Radius * eye.Projection.M22 > NearSize * distance;
 
     void GatherClose(BatchKey key, in Eye eye, DrawList list)
     {
         var first = list.Count;
         foreach (var view in close) list.Add(view.Instance, view.Pose);
-        list.Run(Shape.Of(key.Near!), key.Material, key.Mirrored, key.Order, first, eye.Distance(close[0].Center));
+        list.Run(Shape.Of(key.Near!), first, key.Material, key.Mirrored, key.Order, eye.Distance(close[0].Center));
         close.Clear();
     }
 

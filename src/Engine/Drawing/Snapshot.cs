@@ -16,7 +16,7 @@ public static unsafe class Snapshot
         var distance = Vector3.Distance(eye, target);
         var look = new Eye(eye, Eye.Facing(target - eye), Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(
             float.DegreesToRadians(fov), (float)width / height, distance / 20, distance * 20));
-        var list = Everything(root, look, out var box);
+        using var list = Everything(root, look, out var box);
         var sun = new Sun(SunFor(look), box.Center, box.Size.Length() / 2);
         using var shadows = new ShadowMap(1024, compares: true);
         shadows.Open(clear: true);
@@ -26,6 +26,15 @@ public static unsafe class Snapshot
         return canvas.Read(width, height);
     }
 
+    /// <summary>What the window shows. Call it at the end of a frame, see <see cref="Wait.FrameEnd"/>.</summary>
+    public static SKImage Screen()
+    {
+        var pixels = Rlgl.ReadScreenPixels(Display.Width, Display.Height);
+        var image = SKImage.FromPixelCopy(new SKImageInfo(Display.Width, Display.Height, SKColorType.Rgba8888, SKAlphaType.Opaque), (nint)pixels);
+        Raylib.MemFree(pixels);
+        return image;
+    }
+
     static DrawList Everything(Node root, in Eye eye, out Bounds all)
     {
         var list = new DrawList();
@@ -33,9 +42,9 @@ public static unsafe class Snapshot
         foreach (var view in root.AllDown<MeshView>())
         {
             if (view.Mesh == null || !view.Enabled || !view.Node.ActiveInTree) continue;
-            view.Follow();
+            view.Place();
             list.Add(view.Instance, view.Pose);
-            list.Run(Shape.Of(view.Near ?? view.Mesh), view.Drawn, view.Mirrored, view.SortOrder, list.Count - 1, eye.Distance(view.Center));
+            list.Run(Shape.Of(view.Near ?? view.Mesh), list.Count - 1, view.Drawn, view.Mirrored, view.SortOrder, eye.Distance(view.Center));
             (min, max) = (Vector3.Min(min, view.Bounds.Min), Vector3.Max(max, view.Bounds.Max));
         }
         all = new(min, max);
@@ -43,7 +52,7 @@ public static unsafe class Snapshot
     }
 
     /// <summary>Every model is photographed with the sun over the left shoulder.</summary>
-    static Vector3 SunFor(in Eye eye) => Vector3.Normalize(Vector3.Transform(new(-0.5f, 0.35f, -0.6f), eye.Turn) + new Vector3(0, 0.7f, 0));
+    static Vector3 SunFor(in Eye eye) => Vector3.Normalize(Vector3.Transform(new(-0.35f, 0.2f, -0.8f), eye.Turn) + new Vector3(0, 0.7f, 0));
 
     /// <summary>A picture in the graphics memory that is drawn on until it is disposed.</summary>
     sealed class Canvas : IDisposable

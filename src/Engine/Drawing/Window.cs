@@ -27,6 +27,10 @@ static unsafe class Window
     /// <summary>How long the last frame took until it was shown, without the wait for the next one.</summary>
     public static TimeSpan Work { get; private set; }
 
+    /// <summary>No graphics card to be seen: smooth edges would cost half of the frames.</summary>
+    static bool DrawsInSoftware => OperatingSystem.IsLinux()
+        && (Environment.GetEnvironmentVariable("LIBGL_ALWAYS_SOFTWARE") is "1" or "true" || !Directory.Exists("/dev/dri") && !File.Exists("/dev/nvidia0"));
+
     /// <summary>Without a display or a driver it says so in one line and ends the program.</summary>
     public static void Open(string title, int width, int height, bool hidden, bool antialias)
     {
@@ -34,13 +38,14 @@ static unsafe class Window
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow
             | (hidden ? ConfigFlags.HiddenWindow : 0)
-            | (antialias ? ConfigFlags.Msaa4xHint : 0));
+            | (antialias && !DrawsInSoftware ? ConfigFlags.Msaa4xHint : 0));
         Raylib.InitWindow(width, height, title);
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(640, 360);
         IsOpen = true;
         Number++;
+        Devices.Reset();
         Measure();
     }
 
@@ -107,7 +112,7 @@ static unsafe class Window
     /// <summary>The library crashes right after a failed start, so this is the last chance to say why.</summary>
     static void GiveUp(string text)
     {
-        Console.Error.WriteLine($"Tallowmere needs a display and a graphics driver with OpenGL 3.3: {text[(text.LastIndexOf("Description: ") + 13)..]}.");
+        Console.Error.WriteLine($"A display and a graphics driver with OpenGL 3.3 are needed. {text[(text.LastIndexOf("Description: ") + 13)..]}.");
         Environment.Exit(NoDisplay);
     }
 }

@@ -14,25 +14,30 @@ sealed class WorldShadows
     /// <summary>The height up to which things catch shadows at the edge of the view.</summary>
     const float Tallest = 10;
 
-    static readonly Vector3 toward = Vector3.Normalize(new(0.15f, 1.25f, -0.85f));
+    static readonly Vector3 toward = Vector3.Normalize(new(0.4f, 1.3f, -0.95f));
+    static readonly Vector3 right = Vector3.Transform(Vector3.UnitX, Eye.Facing(-toward)), up = Vector3.Transform(Vector3.UnitY, Eye.Facing(-toward));
 
-    readonly ShadowMap standing = new(Size, compares: false);
+    readonly ShadowMap standing = new(Size, compares: false), map = new(Size, compares: true);
     readonly DrawList casters = new(), spots = new();
     readonly List<MeshView> movers = [];
 
-    public ShadowMap Map { get; } = new(Size, compares: true);
+    /// <summary>Null while shadows are switched off.</summary>
+    public ShadowMap? Map => Daylight.Shadows ? map : null;
+
     public Sun Sun { get; private set; }
 
     public void Update(Scenery scenery, in Eye eye, Painter painter)
     {
-        if (Aim(eye) || scenery.StandingChanged) DrawStanding(scenery, painter);
+        var moved = Aim(eye);
+        if (!Daylight.Shadows) return;
+        if (moved || scenery.StandingChanged) DrawStanding(scenery, painter);
         casters.Clear();
         movers.Clear();
         scenery.GatherCasters(Sun.Eye, standing: false, casters, movers);
-        Map.Open(clear: false);
+        map.Open(clear: false);
         painter.Restore(spots, standing);
         painter.DrawDepths(casters, Sun);
-        Map.Close();
+        map.Close();
         RememberSpots();
     }
 
@@ -41,7 +46,6 @@ sealed class WorldShadows
     {
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         var height = 0f;
-        var (right, up) = (Vector3.Transform(Vector3.UnitX, Eye.Facing(-toward)), Vector3.Transform(Vector3.UnitY, Eye.Facing(-toward)));
         foreach (var point in eye.Footprint(Tallest))
         {
             var place = new Vector2(Vector3.Dot(point, right), Vector3.Dot(point, up));
@@ -67,7 +71,7 @@ sealed class WorldShadows
         standing.Close();
         spots.Clear();
         AddSpot(default, 1);
-        spots.Run(Shape.Of(Mesh.Square), Material.Painted, false, 0, 0, 0);
+        spots.Run(Shape.Of(Mesh.Square));
     }
 
     /// <summary>Notes where this frame's moving things have left their depths.</summary>
@@ -79,7 +83,7 @@ sealed class WorldShadows
             var center = Vector3.Transform(view.Center, Sun.Eye.Matrix);
             AddSpot(new(center.X, center.Y), view.Radius / Sun.Reach + 2f / Size);
         }
-        spots.Run(Shape.Of(Mesh.Square), Material.Painted, false, 0, 0, 0);
+        spots.Run(Shape.Of(Mesh.Square));
     }
 
     void AddSpot(Vector2 center, float reach) =>

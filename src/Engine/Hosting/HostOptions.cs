@@ -11,7 +11,7 @@ public sealed class HostOptions
     /// <summary>With a window: keep it invisible, for pictures.</summary>
     public bool Hidden { get; init; }
 
-    /// <summary>Smooth edges; off in software drawing.</summary>
+    /// <summary>Smooth edges, where a graphics card draws them.</summary>
     public bool Antialias { get; init; }
 
     public bool Sound { get; init; }

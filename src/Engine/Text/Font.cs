@@ -8,10 +8,10 @@ public sealed record Font(string Name, int Weight = 700, bool Chunky = false)
     public static readonly Font Body = new("Inter"), Headline = new("Inter", 700, true);
 
     /// <summary>How much a chunky letter is fattened on each side, and set apart, in parts of the size.</summary>
-    internal const float Fat = 0.018f;
+    internal const float Fat = 0.022f;
 
     /// <summary>Extra room after each letter, in parts of the size.</summary>
-    internal float Tracking => Chunky ? 0.055f : 0;
+    internal float Tracking => Chunky ? 0.06f : 0;
 
     internal Face Face => Face.Of(Weight);
 }
@@ -22,16 +22,20 @@ sealed class Face
     static readonly Face Regular = new("Inter-Regular.ttf"), Bold = new("Inter-Bold.ttf");
 
     /// <summary>The size at which outlines are read: large, so that nothing is rounded.</summary>
-    const int Size = 1000;
+    public const int Size = 1000;
 
     readonly SKFont font;
     readonly Dictionary<int, (ushort Glyph, float Advance)> letters = [];
 
     Face(string file)
     {
-        using var data = typeof(Face).Assembly.GetManifestResourceStream(file)!;
-        font = new SKFont(SKTypeface.FromStream(data), Size) { LinearMetrics = true, Subpixel = true, Hinting = SKFontHinting.None };
+        font = new SKFont(SKTypeface.FromStream(Open()), Size) { LinearMetrics = true, Subpixel = true, Hinting = SKFontHinting.None };
+        Kerning = new(Open());
+
+        Stream Open() => typeof(Face).Assembly.GetManifestResourceStream(file)!;
     }
+
+    public Kerning Kerning { get; }
 
     public static Face Of(int weight) => weight < 600 ? Regular : Bold;
 

@@ -71,8 +71,11 @@ sealed class TextLayout
         split = false;
         var tracking = plan.Font.Tracking * Size + plan.Spacing.X;
         var (x, start, space) = (0f, 0, -1);
+        Rune? before = null;
         foreach (var (rune, ink) in text)
         {
+            if (before is { } left) x += plan.Font.Face.Kerning[left, rune] * Size;
+            before = rune;
             if (rune.Value == '\n')
             {
                 End(letters.Count);

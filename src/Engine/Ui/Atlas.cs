@@ -1,4 +1,4 @@
-using Raylib_cs;
+using System.Diagnostics;
 using SkiaSharp;
 
 namespace Engine;
@@ -6,62 +6,73 @@ namespace Engine;
 /// <summary>A letter in the size and place in which it is seen. An outline is drawn apart, under its letter.</summary>
 readonly record struct GlyphKey(Face Face, bool Chunky, float Pixels, ushort Glyph, bool Outline, int Quarter = 0);
 
-/// <summary>A place in the atlas, in pixels. Left and Top lead there from a letter's pen.</summary>
+/// <summary>A place in the atlas, in pixels; without a width there is nothing to see. Left and Top lead there from a letter's pen.</summary>
 readonly record struct Spot(int Page, int X, int Y, int Width, int Height, int Left = 0, int Top = 0)
 {
+    const float Side = AtlasPage.Side;
+
     /// <summary>X counts pages in whole numbers; Y runs from the lower edge up.</summary>
-    public Rect Uv => new(Page + (float)X / Atlas.Side, (float)(Y + Height) / Atlas.Side, (float)Width / Atlas.Side, -(float)Height / Atlas.Side);
+    public Rect Uv => new(Page + X / Side, (Y + Height) / Side, Width / Side, -Height / Side);
 }
 
 /// <summary>Pictures and letters as SkiaSharp drew them for the sizes in which they are shown, on a few large textures.
-/// When these are full all is dropped, and what is still seen is drawn anew.</summary>
-sealed unsafe class Atlas
+/// When the window has a new size, or the textures are full, what is still seen moves to new ones.</summary>
+sealed class Atlas
 {
-    public const int Side = 2048;
-    const int MaxPages = 4;
+    const int MostPages = 6;
+
+    /// <summary>Photographs of models take long, so a frame makes no more of them after this time. The others follow in the next ones.</summary>
+    static readonly TimeSpan photoTime = TimeSpan.FromMilliseconds(8);
 
     readonly Dictionary<(Picture, int, int), Spot> pictures = [];
     readonly Dictionary<GlyphKey, Spot> glyphs = [];
-    readonly List<Shelves> pages = [];
-    readonly List<uint> textures = [];
-    bool full;
 
-    public uint Texture(int page) => textures[page];
+    /// <summary>Each photograph in some size, to stand in until the wanted one is made.</summary>
+    readonly Dictionary<Picture, Spot> photos = [];
 
-    /// <summary>Drops everything when there was no room left.</summary>
-    public void Tidy()
+    readonly List<AtlasPage?> pages = [];
+    (int Width, int Height) shown, madeFor;
+    int still;
+    TimeSpan spent;
+    bool full, waiting;
+
+    public uint Texture(int page) => pages[page]!.Texture;
+
+    /// <summary>Starts a frame.</summary>
+    public void Begin(int width, int height)
     {
-        if (full) Clear();
+        still = shown == (width, height) ? still + 1 : 0;
+        shown = (width, height);
+        if (madeFor == default) madeFor = shown;
+        if (full || still == Sharpness.Rest && shown != madeFor) Renew();
+        else if (!waiting) FreeOld();
+        (full, waiting, spent) = (false, false, TimeSpan.Zero);
     }
 
-    public void Clear()
+    /// <summary>Forgets what lived on the graphics card of an earlier window.</summary>
+    public void Reset()
     {
         pictures.Clear();
         glyphs.Clear();
+        photos.Clear();
         pages.Clear();
-        full = false;
+        madeFor = default;
     }
 
     public Spot Find(Picture picture, int width, int height)
     {
-        var key = (picture, Math.Clamp(width, 1, Side - 2), Math.Clamp(height, 1, Side - 2));
-        return pictures.TryGetValue(key, out var spot) ? spot : pictures[key] = Make(key);
+        var key = (picture, Math.Clamp(width, 1, AtlasPage.Largest), Math.Clamp(height, 1, AtlasPage.Largest));
+        if (pictures.TryGetValue(key, out var spot)) return spot;
+        if (picture.Render == null) return pictures[key] = Make(key);
+        if (spent < photoTime) return photos[picture] = pictures[key] = Photograph(key);
+        waiting = true;
+        return photos.GetValueOrDefault(picture);
     }
 
     public Spot Find(GlyphKey key) => glyphs.TryGetValue(key, out var spot) ? spot : glyphs[key] = Make(key);
 
-    Spot Make((Picture Picture, int Width, int Height) key) => Draw(key.Width, key.Height, canvas =>
-    {
-        var (picture, width, height) = key;
-        if (picture.Render is { } render)
-        {
-            using var image = render(width, height);
-            canvas.DrawImage(image, new SKRect(0, 0, width, height), new SKSamplingOptions(SKCubicResampler.Mitchell));
-            return;
-        }
-        canvas.Scale((float)width / picture.Width, (float)height / picture.Height);
-        picture.Draw(canvas);
-    });
+    Spot Make((Picture Picture, int Width, int Height) key) =>
+        Draw(key.Width, key.Height, canvas => key.Picture.Paint(canvas, key.Width, key.Height));
 
     Spot Make(GlyphKey key)
     {
@@ -74,60 +85,49 @@ sealed unsafe class Atlas
         }) with { Left = left, Top = top };
     }
 
-    /// <summary>Draws on a free place, with a clear pixel all around against its neighbours.</summary>
+    Spot Photograph((Picture Picture, int Width, int Height) key)
+    {
+        var start = Stopwatch.GetTimestamp();
+        var spot = Make(key);
+        spent += Stopwatch.GetElapsedTime(start);
+        return spot;
+    }
+
     Spot Draw(int width, int height, Action<SKCanvas> draw)
     {
-        if (!Place(width + 2, height + 2, out var page, out var x, out var y)) return default;
-        using var surface = SKSurface.Create(new SKImageInfo(width + 2, height + 2, SKColorType.Rgba8888, SKAlphaType.Premul));
-        surface.Canvas.Translate(1, 1);
-        surface.Canvas.ClipRect(new(0, 0, width, height));
-        draw(surface.Canvas);
-        using var pixels = surface.PeekPixels();
-        Rlgl.UpdateTexture(textures[page], x, y, width + 2, height + 2, PixelFormat.UncompressedR8G8B8A8, (void*)pixels.GetPixels());
-        return new(page, x + 1, y + 1, width, height);
-    }
-
-    bool Place(int width, int height, out int page, out int x, out int y)
-    {
-        for (page = 0; page < MaxPages; page++)
+        for (int i = 0, young = 0; young < MostPages; i++)
         {
-            if (page == pages.Count) pages.Add(new(Side));
-            if (page == textures.Count) textures.Add(NewTexture());
-            if (pages[page].Place(width, height, out x, out y)) return true;
+            if (i == pages.Count) pages.Add(null);
+            if (pages[i] is { Old: true }) continue;
+            young++;
+            var page = pages[i] ??= new();
+            if (page.Place(width, height) is var (x, y))
+            {
+                page.Draw(x, y, width, height, draw);
+                return new(i, x, y, width, height);
+            }
         }
-        (x, y, full) = (0, 0, true);
-        return false;
+        full = true;
+        return default;
     }
 
-    static uint NewTexture()
+    void Renew()
     {
-        var texture = Rlgl.LoadTexture(null, Side, Side, PixelFormat.UncompressedR8G8B8A8, 1);
-        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        return texture;
+        pictures.Clear();
+        glyphs.Clear();
+        foreach (var page in pages) page?.Old = true;
+        madeFor = shown;
     }
-}
 
-/// <summary>Places rectangles on a square, on shelves of like heights.</summary>
-sealed class Shelves(int side)
-{
-    readonly List<(int Y, int Height, int Used)> shelves = [];
-    int top;
-
-    public bool Place(int width, int height, out int x, out int y)
+    void FreeOld()
     {
-        var best = -1;
-        for (var i = 0; i < shelves.Count; i++)
-            if (shelves[i] is var shelf && shelf.Height >= height && shelf.Height <= height * 5 / 4 + 4 && shelf.Used + width <= side
-                && (best < 0 || shelf.Height < shelves[best].Height)) best = i;
-        if (best < 0 && top + height <= side)
+        for (var i = 0; i < pages.Count; i++)
         {
-            best = shelves.Count;
-            shelves.Add((top, height, 0));
-            top += height;
+            if (pages[i] is not { Old: true } page) continue;
+            foreach (var (picture, spot) in photos)
+                if (spot.Page == i) photos.Remove(picture);
+            page.Free();
+            pages[i] = null;
         }
-        (x, y) = best < 0 ? (0, 0) : (shelves[best].Used, shelves[best].Y);
-        if (best >= 0) shelves[best] = shelves[best] with { Used = x + width };
-        return best >= 0;
     }
 }

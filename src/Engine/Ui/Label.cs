@@ -9,44 +9,37 @@ public class Label : Widget
     readonly TextLayout layout = new();
     Sharpness sharpness;
 
-    public string Text { get; set { Set(ref field, value); Fit(); } } = "";
+    public string Text { get; set => Set(ref field, value); } = "";
 
     /// <summary>Reads [RRGGBB]…[-], [c]…[/c] and [url=id]…[/url].</summary>
-    public bool Markup { get; set { Set(ref field, value); Fit(); } } = true;
+    public bool Markup { get; set => Set(ref field, value); } = true;
 
-    public Font Font { get; set { Set(ref field, value); Fit(); } } = Font.Body;
-    public int FontSize { get; set { Set(ref field, value); Fit(); } } = 24;
+    public Font Font { get; set => Set(ref field, value); } = Font.Body;
+    public int FontSize { get; set => Set(ref field, value); } = 24;
 
     /// <summary>Extra room between letters and between lines.</summary>
-    public Vector2 Spacing { get; set { Set(ref field, value); Fit(); } }
+    public Vector2 Spacing { get; set => Set(ref field, value); }
 
-    public Overflow Overflow { get; set { Set(ref field, value); Fit(); } }
+    public Overflow Overflow { get; set => Set(ref field, value); }
 
     /// <summary>Where a label that resizes freely breaks its lines; 0 is nowhere.</summary>
-    public int MaxWidth { get; set { Set(ref field, value); Fit(); } }
+    public int MaxWidth { get; set => Set(ref field, value); }
 
     public Color Outline { get; set => Set(ref field, value); } = Color.Clear;
 
-    /// <summary>The letters as they stand now. A width that anchors have changed since is seen here.</summary>
-    TextLayout Layout
+    /// <summary>Lays the letters out anew whenever something has changed, the width included.</summary>
+    internal override void Redraw()
     {
-        get
+        base.Redraw();
+        var (width, height) = Overflow switch
         {
-            var (width, height) = Overflow switch
-            {
-                Overflow.ResizeFreely => (MaxWidth, 0),
-                Overflow.Shrink => (Width, Height),
-                _ => (Width, 0),
-            };
-            layout.Follow(new(Text, Markup, Font, FontSize, Spacing, width, height, Overflow == Overflow.Shrink));
-            return layout;
-        }
-    }
-
-    void Fit()
-    {
-        if (Overflow == Overflow.ResizeFreely) Width = (int)MathF.Ceiling(Layout.Width);
-        if (Overflow is Overflow.ResizeFreely or Overflow.ResizeHeight) Height = (int)MathF.Ceiling(Layout.Height);
+            Overflow.ResizeFreely => (MaxWidth, 0),
+            Overflow.Shrink => (Width, Height),
+            _ => (Width, 0),
+        };
+        layout.Follow(new(Text, Markup, Font, FontSize, Spacing, width, height, Overflow == Overflow.Shrink));
+        if (Overflow == Overflow.ResizeFreely) Width = (int)MathF.Ceiling(layout.Width);
+        if (Overflow is Overflow.ResizeFreely or Overflow.ResizeHeight) Height = (int)MathF.Ceiling(layout.Height);
     }
 
     /// <summary>The link under a place on the screen.</summary>
@@ -54,7 +47,7 @@ public class Label : Widget
     {
         var world = (screen - new Vector2(Display.Width, Display.Height) / 2) * 2 / Display.Height;
         var at = Flat.ToLocal(Node, world);
-        foreach (var letter in Layout.Letters)
+        foreach (var letter in layout.Letters)
             if (letter.Ink.Link != null && Place(letter).Contains(at)) return letter.Ink.Link;
         return null;
     }
@@ -62,10 +55,10 @@ public class Label : Widget
     /// <summary>Where the next letter goes after so many, half up its line.</summary>
     internal Vector2 PenAfter(int count)
     {
-        var letters = Layout.Letters;
+        var letters = layout.Letters;
         var last = count > 0 ? letters[count - 1] : default;
         var corner = Corner(last.Line);
-        return new(corner.X + last.X + last.Advance, corner.Y - Layout.Top(last.Line) - layout.LineHeight / 2);
+        return new(corner.X + last.X + last.Advance, corner.Y - layout.Top(last.Line) - layout.LineHeight / 2);
     }
 
     /// <summary>The cell of a letter in the label's own space.</summary>
@@ -87,24 +80,23 @@ public class Label : Widget
 
     protected internal override void Fill(UiMesh mesh)
     {
-        Fit();
-        _ = Layout;
         var pixels = sharpness.Follow(mesh, new(mesh.Scale.Y)).Y;
         var alpha = FinalAlpha;
-        if (Outline.A > 0) Write(mesh, pixels, Outline.Fade(alpha), outline: true);
+        if (Outline.A > 0) Write(mesh, pixels, (Outline * Shade).Fade(alpha), outline: true);
         Write(mesh, pixels, (Color * Shade).Fade(alpha), outline: false);
     }
 
     void Write(UiMesh mesh, float pixels, Color tint, bool outline)
     {
-        var glyph = new GlyphKey(Font.Face, Font.Chunky, layout.Size * pixels, 0, outline);
+        var size = MathF.Round(layout.Size * pixels * 16) / 16;
+        var glyph = new GlyphKey(Font.Face, Font.Chunky, size, 0, outline);
         var (line, pen, local) = (-1, Vector2.Zero, Local);
         foreach (ref readonly var letter in layout.Letters)
         {
             if (letter.Line != line)
             {
                 line = letter.Line;
-                if (Overflow == Overflow.Clamp && layout.Top(line) + layout.LineHeight > Height + 1) break;
+                if (line > 0 && Overflow == Overflow.Clamp && layout.Top(line) + layout.LineHeight > Height + 1) break;
                 pen = Corner(line) - new Vector2(0, layout.Baseline(line));
             }
             var color = outline ? tint : letter.Ink.Untinted ? letter.Ink.Color.Fade(tint.A) : letter.Ink.Color * tint;

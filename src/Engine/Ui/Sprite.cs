@@ -7,7 +7,12 @@ public enum Flip { None, Horizontal, Vertical, Both }
 /// <summary>Shows a picture.</summary>
 public class Sprite : Widget
 {
+    const float FadeSeconds = 0.2f;
+
     Sharpness sharpness;
+
+    /// <summary>Below 1 while a picture that was not ready at first comes in.</summary>
+    float ready = 1;
 
     public Picture? Picture { get; set => Set(ref field, value); }
     public SpriteKind Kind { get; set => Set(ref field, value); }
@@ -29,12 +34,14 @@ public class Sprite : Widget
     }
 
     /// <summary>The widget's colour with all alphas and shades.</summary>
-    protected Color Tint => (Color * Shade).Fade(FinalAlpha);
+    protected Color Tint => (Color * Shade).Fade(FinalAlpha * ready);
 
     protected internal override void Fill(UiMesh mesh)
     {
         if (Picture == null || Width <= 0 || Height <= 0) return;
         var uv = Find(mesh, Picture);
+        ready = uv.Width == 0 ? 0 : Math.Min(1, ready + Clock.Delta / FadeSeconds);
+        if (ready == 0) return;
         switch (Kind)
         {
             case SpriteKind.Sliced: Slice(mesh, Picture, uv); break;

@@ -63,11 +63,14 @@ struct Sharpness
 
     public Vector2 Follow(UiMesh mesh, Vector2 size)
     {
-        still = Vector2.DistanceSquared(size, shown) < 1e-6f * size.LengthSquared() ? still + 1 : 0;
+        still = Alike(size, shown) ? still + 1 : 0;
         shown = size;
-        if (still >= Rest) drawn = size;
-        else if (drawn == default) drawn = size / mesh.Scale * mesh.RestScale;
-        mesh.Exact &= Vector2.DistanceSquared(drawn, size) < 1e-5f * size.LengthSquared();
+        if (drawn == default) drawn = size / mesh.Scale * mesh.RestScale;
+        else if (still >= Rest && !Alike(size, drawn)) drawn = size;
+        mesh.Exact &= Alike(size, drawn);
         return drawn;
     }
+
+    // What swings has its size with small errors that change from frame to frame.
+    static bool Alike(Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < 1e-8f * a.LengthSquared();
 }

@@ -70,7 +70,7 @@ public abstract class UiRect : Component
             UpdateAnchors();
     }
 
-    internal void Redraw() => Version++;
+    internal virtual void Redraw() => Version++;
 
     /// <summary>An anchor has changed, so the stamp compares two different things.</summary>
     internal void Untie() => settled = -1;

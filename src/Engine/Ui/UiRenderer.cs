@@ -13,41 +13,40 @@ static unsafe class UiRenderer
     static readonly int[] TwoTriangles = [0, 1, 2, 0, 2, 3];
     static readonly Atlas atlas = new();
     static readonly UiMesh mesh = new(atlas);
+    static readonly Action<Widget> fill = widget => widget.Fill(mesh);
     static readonly List<Corner> corners = [];
     static readonly List<(int Page, int End)> calls = [];
     static GpuProgram? program;
     static uint array, buffer;
     static int room;
-    static (int Width, int Height, int Frames) display;
 
     public static void Draw()
     {
-        Settle();
+        atlas.Begin(Display.Width, Display.Height);
         corners.Clear();
         calls.Clear();
         foreach (var widget in Stage.Widgets) Add(widget);
         if (corners.Count > 0) Submit();
     }
 
-    /// <summary>Once a new size of the window has lasted a few frames, all pictures are made for it.</summary>
-    static void Settle()
+    /// <summary>Forgets what lived on the graphics card of an earlier window.</summary>
+    public static void Reset()
     {
-        if ((Display.Width, Display.Height) != (display.Width, display.Height)) display = (Display.Width, Display.Height, 0);
-        else if (++display.Frames == Sharpness.Rest) atlas.Clear();
-        atlas.Tidy();
+        atlas.Reset();
+        (program, array, buffer, room) = (null, 0, 0, 0);
     }
 
     static void Add(Widget widget)
     {
         var window = widget.Sheet?.Window ?? Panel.Everywhere;
-        if (window.Width <= 0 || window.Height <= 0 || widget.FinalAlpha < 0.001f || Flat.Common(window, widget.Bounds) is { Width: < 0 } or { Height: < 0 }) return;
+        if (window.Width <= 0 || window.Height <= 0 || !widget.Visible || widget.FinalAlpha < 0.001f) return;
         var place = Flat.World(widget.Node);
         var pixels = Display.Height / 2f;
-        var scale = new Vector2(MathF.Sqrt(place.M11 * place.M11 + place.M12 * place.M12), MathF.Sqrt(place.M21 * place.M21 + place.M22 * place.M22)) * pixels;
+        var scale = new Vector2(new Vector2(place.M11, place.M12).Length(), new Vector2(place.M21, place.M22).Length()) * pixels;
         if (scale.X < 1e-3f || scale.Y < 1e-3f) return;
 
         mesh.Begin(scale, pixels * Ui.Root.LocalScale.Y);
-        widget.Fill(mesh);
+        Guard.Run(fill, widget);
         var snap = mesh.Exact && MathF.Abs(place.M12) + MathF.Abs(place.M21) < 1e-6f;
         var gray = widget.Material is { } material ? 1 - material["_ColorRatio"] : 0;
         Span<Corner> quad = stackalloc Corner[4];

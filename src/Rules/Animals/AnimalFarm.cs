@@ -42,11 +42,17 @@ public class AnimalFarm : SessionHandler
             return Refused(LOW_COINS, "Not enough coins to buy this item");
 
         balance.Pay(price, kind.getId(), PURCHASE_TYPE);
-        var animal = new FarmAnimalPlayerState().setId(state.getPrivateState().getIdGenerator().NextAnimal()).setDataId(kind.getId());
+        MoveIn(state, farm, kind.getId());
+        return Done;
+    }
+
+    /// <summary>Adds an animal to its farm: a bought one, or one that comes with a new farm.</summary>
+    internal static void MoveIn(AllPlayerState state, AnimalFarmPlayerState farm, string kind)
+    {
+        var animal = new FarmAnimalPlayerState().setId(state.getPrivateState().getIdGenerator().NextAnimal()).setDataId(kind);
         state.getPublicState().addElementToFarmAnimals(animal);
         farm.addElementToAnimals(animal.getId());
-        Event.fire(KEY_BUY_FARM_ANIMAL, new(PARAM_INSTANCE_ID, instance_id), new(PARAM_NEW_FARM_ANIMAL, animal));
-        return Done;
+        Event.fire(KEY_BUY_FARM_ANIMAL, new(PARAM_INSTANCE_ID, farm.getId()), new(PARAM_NEW_FARM_ANIMAL, animal));
     }
 
     public SessionHandlerResult feedFarmAnimals(int animal_id)

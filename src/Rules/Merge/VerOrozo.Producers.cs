@@ -72,10 +72,10 @@ public partial class VerOrozo
         if (!IsFree(item_index))
             return Occupied(item_index);
         var plan = Producer(item_id)!;
-        if (getProducedItemData(plan) is not { } product)
-            return NothingToProduce;
         if (producer.getTimestamp() != 0 && diffedTimestamp < producer.getTimestamp() + plan.getCooldown())
             return Refused(WRONG_TIMER, "Merge producer is charging.");
+        if (getProducedItemData(plan) is not { } product)
+            return NothingToProduce;
         if (producer.getTimestamp() != 0)
             producer.setTimestamp(0).setCurrentTap(plan.getTapAmount());
         if (!restsAlways && useEnergy(item_id) is var spent && !spent.getState())

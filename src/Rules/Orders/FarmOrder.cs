@@ -1,5 +1,4 @@
 using com.bcv.qx.shared_session.analytics;
-using com.bcv.sdk.events;
 using static com.bcv.qx.shared_session.analytics.AnalyticKeys;
 using static com.bcv.qx.shared_session.SessionErrors;
 
@@ -39,7 +38,7 @@ public class FarmOrder : SessionHandler
         if (goods.Find(g => barn.get(g.getId(), g.getAmount()) is null) is { } lacking)
             return Refused(NOT_ENOUGH_ITEMS_IN_BARN, $"Not enough item with id {lacking.getId()}");
 
-        ReportSent(order, goods);
+        About(order).SendFulfilled(KEY_COMPLETE_ORDER, KEY_COMPLETE_ORDER_ITEM, state.getPrivateState().getAnalyticsStatistics().getBoughtForOrder());
         foreach (var item in order.getRequiredItems())
             barn.use(item.getId(), item.getAmount());
         Reward(order);
@@ -60,7 +59,7 @@ public class FarmOrder : SessionHandler
         if (Waits(order))
             return Refused(WRONG_TIMER, "Can't remove order witch wait to start.");
 
-        Report(KEY_CANCEL_ORDER, KEY_CANCEL_ORDER_ITEM, order);
+        About(order).Send(KEY_CANCEL_ORDER, KEY_CANCEL_ORDER_ITEM);
         fireLocalEvent("gameplay.farmorder.cancel", new("uid", uid), new("order_index", order_index));
         Slots[order_index] = new FarmOrderPlayerState().setStartTimestamp(diffedTimestamp).setWorkTime(getWaitTime());
         return Done;
@@ -95,7 +94,7 @@ public class FarmOrder : SessionHandler
             Slots.Add(order);
         else
             Slots[order_index] = order;
-        Report(KEY_SETUP_ORDER, KEY_SETUP_ORDER_ITEM, order);
+        About(order).Send(KEY_SETUP_ORDER, KEY_SETUP_ORDER_ITEM);
         fireLocalEvent("gameplay.farmorder.setup", new("uid", uid), new("order_index", order_index));
         return Done;
     }
@@ -131,41 +130,6 @@ public class FarmOrder : SessionHandler
         zooPass.updateCompleteOrderProgress();
     }
 
-    void ReportSent(FarmOrderPlayerState order, List<GameItemPlayerState> goods)
-    {
-        var total = 0;
-        foreach (var item in goods)
-        {
-            var (bought, spent) = UseBought(item);
-            total += spent;
-            Event.fire(KEY_COMPLETE_ORDER_ITEM, [.. Origin(order), .. Item(item), new(PARAM_ITEM_BOUGHT_AMOUNT, bought), .. Progress(), new(PARAM_SPENT_BOUGHT_CASH, spent)]);
-        }
-        Event.fire(KEY_COMPLETE_ORDER, [.. Origin(order), .. Progress(), new(PARAM_SPENT_BOUGHT_CASH, total)]);
-    }
-
-    void Report(string orderEvent, string itemEvent, FarmOrderPlayerState order)
-    {
-        Event.fire(orderEvent, [.. Origin(order), .. Progress()]);
-        foreach (var item in GameItemsTools.FuseEqual(order.getRequiredItems()))
-            Event.fire(itemEvent, [.. Origin(order), .. Item(item), .. Progress()]);
-    }
-
-    /// <summary>How many of the goods were bought for orders, and what bought cash they had cost.</summary>
-    (int Bought, int Spent) UseBought(GameItemPlayerState item)
-    {
-        var stock = state.getPrivateState().getAnalyticsStatistics().getBoughtForOrder();
-        var bought = AnalyticTools.UseBought(stock, item.getId(), item.getAmount());
-        if (stock.Find(b => b.getId() == item.getId()) is not { } held)
-            return (0, 0);
-        var spent = Math.Min(held.getSpentPurchasedCash(), bought * (data.getOneOfItems(item.getId())?.getBuynowPrice().getAmount() ?? 0));
-        held.setSpentPurchasedCash(held.getSpentPurchasedCash() - spent);
-        return (bought, spent);
-    }
-
-    static EventParam[] Origin(FarmOrderPlayerState order) =>
-        [new(PARAM_ALGORITHM_VERSION, order.getAlgorithmVersion()), new(PARAM_TEMPLATE_NAME, order.getOrderTemplate())];
-
-    static EventParam[] Item(GameItemPlayerState item) => [new(PARAM_ITEM_NAME, item.getId()), new(PARAM_ITEM_AMOUNT, item.getAmount())];
-
-    EventParam[] Progress() => [new(PARAM_PLAYER_LEVEL, player.getLevel()), new(PARAM_EXP_GROUP, player.getExpGroup())];
+    GoodsReport About(FarmOrderPlayerState order) =>
+        new(data, player, order.getAlgorithmVersion(), order.getOrderTemplate(), GameItemsTools.FuseEqual(order.getRequiredItems()));
 }

@@ -131,15 +131,9 @@ public class Buildings : SessionHandler
     {
         if (building is FertilizerBuildingPlayerState compost)
             compost.setCollectingTimestamp(diffedTimestamp);
-        if (building is not AnimalFarmPlayerState farm || plan is not AnimalFarmGameData { } farmPlan)
-            return;
-        for (var i = 0; i < farmPlan.getInitAnimalsCount(); i++)
-        {
-            var animal = new FarmAnimalPlayerState().setId(state.getPrivateState().getIdGenerator().NextAnimal()).setDataId(farmPlan.getFarmAnimalDataId());
-            state.getPublicState().addElementToFarmAnimals(animal);
-            farm.addElementToAnimals(animal.getId());
-            Event.fire("AnimalFarm.buyFarmAnimal", new("instance_id", farm.getId()), new("newFarmAnimal", animal));
-        }
+        if (building is AnimalFarmPlayerState farm && plan is AnimalFarmGameData farmPlan)
+            for (var i = 0; i < farmPlan.getInitAnimalsCount(); i++)
+                AnimalFarm.MoveIn(state, farm, farmPlan.getFarmAnimalDataId());
     }
 
     void ReportStart(BuildObjectGameData plan)

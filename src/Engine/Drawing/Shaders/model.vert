@@ -29,13 +29,14 @@ void move(inout vec4 at, inout vec3 normal) {}
 #endif
 
 #ifdef LIT
-uniform mat4 sunEye;
-uniform float shadowLift;
 uniform float lying;    // 1 for what lies flat on the ground
 out vec3 surface;
-out vec3 paint;
+out vec4 paint;
+#ifdef SHADOWED
+uniform mat4 sunEye;
+uniform float shadowLift;
 out vec3 sunPlace;
-out float alpha;
+#endif
 #ifdef TEXTURED
 out vec2 texturePlace;
 #endif
@@ -55,9 +56,10 @@ void main()
     surface = normalize(vec3(dot(worldX.xyz, normal), dot(worldY.xyz, normal), dot(worldZ.xyz, normal)));
     // The low edges of paths and patches are lit like the ground, or they would draw dark lines on it.
     surface = mix(surface, vec3(0.0, 1.0, 0.0), lying);
+    paint = vec4(color.rgb * color.rgb, color.a);
+#ifdef SHADOWED
     sunPlace = (sunEye * vec4(world.xyz + surface * shadowLift, 1.0)).xyz;
-    paint = color.rgb * color.rgb;
-    alpha = color.a;
+#endif
 #ifdef TEXTURED
     texturePlace = uv;
 #endif

@@ -1,15 +1,11 @@
 in vec3 surface;
-in vec3 paint;
-in vec3 sunPlace;
-in float alpha;
+in vec4 paint;
 out vec4 result;
 
 uniform vec3 sun;       // toward it
 uniform vec3 viewer;    // toward it: the view is narrow enough for one direction
 uniform vec4 tint;      // with the brightness multiplied in
-uniform float solid;        // 1 where nothing shines through
-uniform sampler2DShadow shadows;
-uniform float shadowSize;   // texels along a side
+uniform float solid;    // 1 where nothing shines through
 
 #ifdef TEXTURED
 in vec2 texturePlace;
@@ -19,26 +15,31 @@ uniform sampler2D picture;
 const vec3 sunColor = vec3(1.02, 0.92, 0.76);
 const vec3 skyColor = vec3(0.36, 0.43, 0.56);
 const vec3 groundColor = vec3(0.32, 0.30, 0.28);
-const float wrap = 0.2;
+const float wrap = 0.2;     // how far the sun reaches around a shape
+const float shade = 0.85;   // how much of it a shadow takes
 
-// A smooth curve over 4 by 4 texels, out of four readings that the sampler blends itself.
+#ifdef SHADOWED
+in vec3 sunPlace;
+uniform sampler2DShadow shadows;
+uniform float shadowSize;   // texels along a side
+
+// Four readings, each a blend of 2 by 2 texels, on a turned square: seen from any side they lie evenly apart,
+// so that edges become soft without steps.
 float sunshine()
 {
-    vec2 place = sunPlace.xy * shadowSize - 0.5;
-    vec2 part = fract(place), rest = 1.0 - part;
-    vec2 before = rest * rest * rest / 6.0, after = part * part * part / 6.0;
-    vec2 low = before + (4.0 - 6.0 * part * part + 3.0 * part * part * part) / 6.0, high = 1.0 - low;
-    vec2 from = (floor(place) + 0.5 - before / low) / shadowSize;
-    vec2 to = (floor(place) + 1.5 + after / high) / shadowSize;
-    return low.y * (low.x * texture(shadows, vec3(from, sunPlace.z)) + high.x * texture(shadows, vec3(to.x, from.y, sunPlace.z)))
-        + high.y * (low.x * texture(shadows, vec3(from.x, to.y, sunPlace.z)) + high.x * texture(shadows, vec3(to, sunPlace.z)));
+    vec2 a = vec2(1.7, 0.6) / shadowSize, b = vec2(-a.y, a.x);
+    return 0.25 * (texture(shadows, sunPlace + vec3(a, 0.0)) + texture(shadows, sunPlace - vec3(a, 0.0))
+        + texture(shadows, sunPlace + vec3(b, 0.0)) + texture(shadows, sunPlace - vec3(b, 0.0)));
 }
+#else
+float sunshine() { return 1.0; }
+#endif
 
 // Leaves most of the range alone and bends the brightest part softly below white, without a change of hue.
 vec3 gentle(vec3 light)
 {
-    float most = max(max(light.r, light.g), light.b), above = max(most - 0.7, 0.0);
-    return light * (min(most, 0.7) + above / (1.0 + above / 0.3)) / max(most, 0.001);
+    float most = max(max(light.r, light.g), light.b), above = max(most - 0.8, 0.0);
+    return light * (min(most, 0.8) + above / (1.0 + above / 0.2)) / max(most, 0.001);
 }
 
 void main()
@@ -47,14 +48,14 @@ void main()
     float facing = dot(normal, sun);
     float direct = clamp((facing + wrap) / (1.0 + wrap), 0.0, 1.0);
     // Where a surface turns away from the sun its own shadow has no say, or it would draw an edge there.
-    direct *= mix(1.0, sunshine(), clamp(facing * 5.0, 0.0, 1.0));
+    direct *= 1.0 - shade * clamp(facing * 5.0, 0.0, 1.0) * (1.0 - sunshine());
     vec3 light = mix(groundColor, skyColor, normal.y * 0.5 + 0.5) + sunColor * direct;
     float away = 1.0 - max(dot(normal, viewer), 0.0);
     float rim = 0.10 * away * away * away;
     float shine = max(dot(normal, normalize(sun + viewer)), 0.0);
     shine *= shine; shine *= shine; shine *= shine; shine *= shine;
-    vec3 color = paint * light + rim * skyColor + 0.06 * shine * direct * sunColor;
-    vec4 shown = vec4(color * tint.rgb, max(alpha * tint.a, solid));
+    vec3 color = paint.rgb * light + rim * skyColor + 0.06 * shine * direct * sunColor;
+    vec4 shown = vec4(color * tint.rgb, max(paint.a * tint.a, solid));
 #ifdef TEXTURED
     vec4 texel = texture(picture, texturePlace);
     texel.rgb /= max(texel.a, 0.001);

@@ -1,0 +1,36 @@
+using System.Text;
+using HarfBuzzSharp;
+using Buffer = HarfBuzzSharp.Buffer;
+
+namespace Engine;
+
+/// <summary>How much closer two letters of a face stand than others, as T and o do.</summary>
+sealed class Kerning
+{
+    static readonly Feature[] justKerning = [.. new[] { "liga=0", "calt=0", "clig=0", "kern=1" }.Select(Feature.Parse)];
+
+    readonly HarfBuzzSharp.Font font;
+    readonly Dictionary<(Rune, Rune), float> pairs = [];
+
+    public Kerning(Stream file)
+    {
+        using var blob = Blob.FromStream(file);
+        using var face = new HarfBuzzSharp.Face(blob, 0);
+        font = new(face);
+        font.SetFunctionsOpenType();
+        font.SetScale(Face.Size, Face.Size);
+    }
+
+    /// <summary>In parts of the size, negative for closer.</summary>
+    public float this[Rune left, Rune right] =>
+        pairs.TryGetValue((left, right), out var known) ? known : pairs[(left, right)] = Width($"{left}{right}") - Width($"{left}") - Width($"{right}");
+
+    float Width(string text)
+    {
+        using var buffer = new Buffer();
+        buffer.AddUtf16(text);
+        buffer.GuessSegmentProperties();
+        font.Shape(buffer, justKerning);
+        return buffer.GlyphPositions.Sum(glyph => glyph.XAdvance) / (float)Face.Size;
+    }
+}

@@ -1,0 +1,65 @@
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>A texture on which rectangles are placed, on shelves of like heights.</summary>
+sealed unsafe class AtlasPage
+{
+    public const int Side = 2048, Largest = Side - 2;
+
+    readonly List<(int Y, int Height, int Used)> shelves = [];
+    int top;
+
+    public AtlasPage()
+    {
+        Texture = Rlgl.LoadTexture(null, Side, Side, PixelFormat.UncompressedR8G8B8A8, 1);
+        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+    }
+
+    public uint Texture { get; }
+
+    /// <summary>Takes nothing more, and is freed when nothing on it is shown.</summary>
+    public bool Old { get; set; }
+
+    public void Free() => Rlgl.UnloadTexture(Texture);
+
+    /// <summary>A free place with room for a frame of one pixel, or null.</summary>
+    public (int X, int Y)? Place(int width, int height)
+    {
+        var (wide, high) = (width + 2, height + 2);
+        var shelf = shelves.FindIndex(s => s.Height >= high && s.Height <= high * 5 / 4 + 4 && s.Used + wide <= Side);
+        if (shelf < 0)
+        {
+            if (top + high > Side) return null;
+            shelf = shelves.Count;
+            shelves.Add((top, high, 0));
+            top += high;
+        }
+        var (y, tall, used) = shelves[shelf];
+        shelves[shelf] = (y, tall, used + wide);
+        return (used + 1, y + 1);
+    }
+
+    /// <summary>Draws on a place. Around it the outermost pixels stand once more, so that no neighbour shines in.</summary>
+    public void Draw(int x, int y, int width, int height, Action<SKCanvas> draw)
+    {
+        var (wide, high) = (width + 2, height + 2);
+        using var surface = SKSurface.Create(new SKImageInfo(wide, high, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.Translate(1, 1);
+        surface.Canvas.ClipRect(new(0, 0, width, height));
+        draw(surface.Canvas);
+        using var pixels = surface.PeekPixels();
+        var first = (void*)pixels.GetPixels();
+        Frame(new(first, wide * high), wide);
+        Rlgl.UpdateTexture(Texture, x - 1, y - 1, wide, high, PixelFormat.UncompressedR8G8B8A8, first);
+    }
+
+    static void Frame(Span<uint> pixels, int width)
+    {
+        for (var row = pixels; row.Length > 0; row = row[width..]) (row[0], row[width - 1]) = (row[1], row[width - 2]);
+        pixels.Slice(width, width).CopyTo(pixels);
+        pixels[^(2 * width)..^width].CopyTo(pixels[^width..]);
+    }
+}

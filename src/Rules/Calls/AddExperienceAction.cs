@@ -1,0 +1,13 @@
+using com.bcv.qx.shared_session.handlers;
+
+namespace com.bcv.qx.shared_session.realtime.frontend;
+
+public class AddExperienceAction : QxPlayerStateInteraction
+{
+    int amount;
+
+    public AddExperienceAction setAmount(int val) { amount = val; return this; }
+
+    public override void perform() => new Player(player!.getData(), State).gainExperience(amount);
+    public override SessionHandlerResult validate() => Done;
+}

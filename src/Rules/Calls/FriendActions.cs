@@ -1,0 +1,104 @@
+using static com.bcv.qx.shared_session.realtime.RpcErrors;
+
+namespace com.bcv.qx.shared_session.realtime;
+
+public class AddFriendAction : QxPlayerStateInteraction, AboutUser
+{
+    public long approvedTime { get; set; }
+    public string userId { get; set; } = "";
+
+    public AddFriendAction friendId(string id) { userId = id; return this; }
+    public AddFriendAction setApprovedTime(long time) { approvedTime = time; return this; }
+
+    public override void perform() => Own.addElementToFriendsList(new FriendInfoPlayerState().setId(userId).setAdded(approvedTime));
+
+    public override SessionHandlerResult validate() =>
+        RefusedIf(Own.getOneOfFriendsList(userId) != null, OP_ALREADY_EXECUTED, "Friend list already contain such element");
+}
+
+/// <summary>A request comes in.</summary>
+public class AddFriendRequestAction : QxPlayerStateInteraction, AboutUser
+{
+    public long created { get; set; }
+    public string userId { get; set; } = "";
+
+    public AddFriendRequestAction setTime(long time) { created = time; return this; }
+    public AddFriendRequestAction setUserId(string userId) { this.userId = userId; return this; }
+
+    public override void perform()
+    {
+        if (Own.getOneOfFriendsRequests(userId) is null)
+            Own.addElementToFriendsRequests(new FriendRequestPlayerState().setId(userId).setCreated(created));
+    }
+
+    public override SessionHandlerResult validate() => Own.getOneOfFriendsRequests(userId) != null
+        ? new(OP_ALREADY_EXECUTED, "You already sent request for a friendship to this user")
+        : RefusedIf(Own.getOneOfFriendsRequestsOut(userId) != null, OP_ALREADY_EXECUTED, "You already got request for a friendship from this user");
+}
+
+/// <summary>A request goes out.</summary>
+public class AddOutboundFriendRequestAction : QxPlayerStateInteraction, AboutUser
+{
+    public long created { get; set; }
+    public string userId { get; set; } = "";
+
+    public AddOutboundFriendRequestAction setTime(long time) { created = time; return this; }
+    public AddOutboundFriendRequestAction setUserId(string userId) { this.userId = userId; return this; }
+
+    public override void perform() => Own.addElementToFriendsRequestsOut(new FriendRequestPlayerState().setId(userId).setCreated(created));
+
+    public override SessionHandlerResult validate() =>
+        RefusedIf(Own.getOneOfFriendsRequestsOut(userId) != null || Own.getOneOfFriendsRequests(userId) != null,
+            OP_ALREADY_EXECUTED, "Outbound friend request list already contain such element");
+}
+
+public class RemoveAllFriendRequestsAction : QxPlayerStateInteraction, AboutUser
+{
+    public string userId { get; set; } = "";
+
+    public RemoveAllFriendRequestsAction setUserId(string userId) { this.userId = userId; return this; }
+
+    public override void perform()
+    {
+        Own.getFriendsRequests().RemoveAll(r => r.getId() == userId);
+        Own.getFriendsRequestsOut().RemoveAll(r => r.getId() == userId);
+    }
+
+    public override SessionHandlerResult validate() => Done;
+}
+
+public class RemoveFriendAction : QxPlayerStateInteraction, AboutUser
+{
+    public string userId { get; set; } = "";
+
+    public RemoveFriendAction setUserId(string userId) { this.userId = userId; return this; }
+
+    public override void perform() => Own.getFriendsList().Remove(Own.getOneOfFriendsList(userId)!);
+
+    public override SessionHandlerResult validate() =>
+        RefusedIf(Own.getOneOfFriendsList(userId) is null, PRECONDITIONS_NOT_MET, "You're trying to remove a friend but such user is not in the list of friends");
+}
+
+public class RemoveFriendRequestAction : QxPlayerStateInteraction, AboutUser
+{
+    public string userId { get; set; } = "";
+
+    public RemoveFriendRequestAction setUserId(string userId) { this.userId = userId; return this; }
+
+    public override void perform() => Own.getFriendsRequests().Remove(Own.getOneOfFriendsRequests(userId)!);
+
+    public override SessionHandlerResult validate() =>
+        RefusedIf(Own.getOneOfFriendsRequests(userId) is null, PRECONDITIONS_NOT_MET, "No such friendship request to remove");
+}
+
+public class RemoveFriendRequestOutboundAction : QxPlayerStateInteraction, AboutUser
+{
+    public string userId { get; set; } = "";
+
+    public RemoveFriendRequestOutboundAction setUserId(string userId) { this.userId = userId; return this; }
+
+    public override void perform() => Own.getFriendsRequestsOut().Remove(Own.getOneOfFriendsRequestsOut(userId)!);
+
+    public override SessionHandlerResult validate() =>
+        RefusedIf(Own.getOneOfFriendsRequestsOut(userId) is null, PRECONDITIONS_NOT_MET, "No such friendship outbound request to remove");
+}

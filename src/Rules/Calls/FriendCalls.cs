@@ -1,0 +1,77 @@
+using com.bcv.qx.shared_session.realtime;
+using com.bcv.qx.shared_session.realtime.frontend;
+using com.bcv.qx.shared_session.realtime.validators;
+using com.bcv.sdk.core.rpc;
+using com.bcv.sdk.core.session;
+
+namespace com.bcv.qx.shared_session.rpc.friends;
+
+/// <summary>A call about a friendship. What it does to the owner's lists, its frontend does to the performer's.</summary>
+public abstract class FriendCall<TFrontend> : Rpc where TFrontend : RpcFrontendActionsPlaceholder, new()
+{
+    protected FriendCall() => init();
+    protected FriendCall(UserInfo performer) : base(performer) => init();
+
+    /// <summary>Addresses the call.</summary>
+    public FriendCall<TFrontend> setUserId(string userid)
+    {
+        setOwner(userid);
+        actions.AddRange(Usual());
+        return this;
+    }
+
+    void init() => (rpcFrontend, executing_type) = (new TFrontend(), 1);
+}
+
+public class RequestFriendshipRpc : FriendCall<RequestFriendshipRpcFrontend>
+{
+    public RequestFriendshipRpc() { }
+    public RequestFriendshipRpc(UserInfo performer) : base(performer) { }
+
+    public override List<ExposingDataItem> exposingData() => [new("public_profile", performer_id)];
+
+    protected override List<PlayerStateInteraction> Usual() =>
+    [
+        new NegativeValidator(new FriendshipValidator().setUserid(performer_id)),
+        new NegativeValidator(new InboundFriendRequestValidator().friendId(performer_id)),
+        new NegativeValidator(new OutboundFriendRequestValidator().friendId(performer_id)),
+        new AddFriendRequestAction().setUserId(performer_id).setTime(SessionTools.getUnixtimestamp()),
+    ];
+}
+
+public class ConfirmFriendshipRpc : FriendCall<ConfirmFriendRpcFrontend>
+{
+    public ConfirmFriendshipRpc() { }
+    public ConfirmFriendshipRpc(UserInfo performer) : base(performer) { }
+
+    protected override List<PlayerStateInteraction> Usual() =>
+    [
+        new OutboundFriendRequestValidator().friendId(performer_id),
+        new AddFriendAction().friendId(performer_id).setApprovedTime(SessionTools.getUnixtimestamp()),
+        new RemoveFriendRequestOutboundAction().setUserId(performer_id),
+    ];
+}
+
+public class RejectFriendshipRpc : FriendCall<RejectFriendRpcFrontend>
+{
+    public RejectFriendshipRpc() { }
+    public RejectFriendshipRpc(UserInfo performer) : base(performer) { }
+
+    protected override List<PlayerStateInteraction> Usual() => [new RemoveFriendRequestOutboundAction().setUserId(performer_id)];
+}
+
+public class RemoveFriendshipRpc : FriendCall<RemoveFriendRpcFrontend>
+{
+    public RemoveFriendshipRpc() { }
+    public RemoveFriendshipRpc(UserInfo performer) : base(performer) { }
+
+    protected override List<PlayerStateInteraction> Usual() => [new RemoveFriendAction().setUserId(performer_id)];
+}
+
+public class CancelFriendshipRequestRpc : FriendCall<CancelFriendRequestRpcFrontend>
+{
+    public CancelFriendshipRequestRpc() { }
+    public CancelFriendshipRequestRpc(UserInfo performer) : base(performer) { }
+
+    protected override List<PlayerStateInteraction> Usual() => [new RemoveFriendRequestAction().setUserId(performer_id)];
+}

@@ -1,0 +1,69 @@
+using static com.bcv.qx.shared_session.realtime.RpcErrors;
+
+namespace com.bcv.qx.shared_session.realtime;
+
+public class RemoveItemFromBarnAction : QxPlayerStateInteraction
+{
+    public string item { get; set; } = "";
+    public int qty { get; set; }
+
+    GameItemPlayerState? Held => Own.getOneOfGameItems(item);
+
+    public RemoveItemFromBarnAction setItem(string item) { this.item = item; return this; }
+    public RemoveItemFromBarnAction setQty(int qty) { this.qty = qty; return this; }
+
+    public override void perform() => Held?.setAmount(Held.getAmount() - qty);
+
+    public override SessionHandlerResult validate() => Held is { } held
+        ? RefusedIf(held.getAmount() < qty, SessionErrors.NOT_ENOUGH_ITEMS_IN_BARN, "no item found to withdraw")
+        : new(SessionErrors.NO_SUCH_ITEM_IN_BARN, "no item found to withdraw");
+}
+
+/// <summary>A friend fills a box of the player's helicopter.</summary>
+public class HelpPutItemIntoBoxAction : QxPlayerStateInteraction
+{
+    const int MaxHelpers = 20;
+
+    public long time { get; set; }
+    public int helicopter_id { get; set; }
+    public int box_id { get; set; }
+    public string item_to_put { get; set; } = "";
+
+    RescueItemRequiredPlayerState? Box => Helicopter?.getRequireItems().ElementAtOrDefault(box_id);
+    RescueHelicopterPlayerState? Helicopter =>
+        State.getPublicState().getRescueCenter().getHelicopters().Find(h => h?.getUniqueId() == helicopter_id);
+
+    public long getTime() => time;
+    public int getHelicopter_id() => helicopter_id;
+    public int getBox_id() => box_id;
+    public string getItem_to_put() => item_to_put;
+    public HelpPutItemIntoBoxAction setTime(long time) { this.time = time; return this; }
+    public HelpPutItemIntoBoxAction setHelicopterId(int id) { helicopter_id = id; return this; }
+    public HelpPutItemIntoBoxAction setBoxId(int id) { box_id = id; return this; }
+    public HelpPutItemIntoBoxAction setItemToPut(string item) { item_to_put = item; return this; }
+
+    /// <summary>Always: a help that comes too late is no failure of its call, it just changes nothing.</summary>
+    public override SessionHandlerResult validate() => Done;
+
+    public SessionHandlerResult validateReal()
+    {
+        if (Helicopter is null)
+            return new(PRECONDITIONS_NOT_MET, "No such heli found");
+        if (Box is not { } box)
+            return new(PRECONDITIONS_NOT_MET, "No such box found");
+        if (box.getCompleteStatus())
+            return new(OP_ALREADY_EXECUTED, "Box already filled, can't");
+        return RefusedIf(box.getId() != item_to_put, PRECONDITIONS_NOT_MET, "Item which is going to be put into box is not the same which is required");
+    }
+
+    public override void perform()
+    {
+        if (!validateReal().getState())
+            return;
+        Box!.setCompleteStatus(true).setHelpedBy(sender_id);
+        var helpers = Own.getLastHelpers();
+        if (helpers.Count >= MaxHelpers)
+            helpers.RemoveAt(0);
+        helpers.Add(new UserHelpPlayerState().setId(sender_id).setHelped(time));
+    }
+}

@@ -1,0 +1,23 @@
+using com.bcv.qx.shared_session.realtime;
+using com.bcv.sdk.core.rpc;
+using com.bcv.sdk.core.session;
+
+namespace com.bcv.qx.shared_session.rpc.rescue;
+
+/// <summary>A friend fills a box of the owner's helicopter.</summary>
+public class HelpFulfillHelicopterRpc : Rpc
+{
+    public HelpFulfillHelicopterRpc() { }
+    public HelpFulfillHelicopterRpc(UserInfo performer) : base(performer) { }
+
+    /// <param name="helicopter_index">The helicopter's unique id.</param>
+    public HelpFulfillHelicopterRpc setBox(int helicopter_index, int box_index, string item_id)
+    {
+        actions.Add(new HelpPutItemIntoBoxAction().setHelicopterId(helicopter_index).setBoxId(box_index).setItemToPut(item_id).setTime(SessionTools.getUnixtimestamp()));
+        return this;
+    }
+
+    public override List<ExposingDataItem> exposingData() => [new("public_profile", performer_id)];
+
+    protected override List<PlayerStateInteraction> Usual() => [new HelpPutItemIntoBoxAction()];
+}

@@ -1,0 +1,111 @@
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
+using com.bcv.qx.shared_session.rpc.friends;
+using com.bcv.qx.shared_session.rpc.rescue;
+using com.bcv.sdk.core.session;
+
+namespace com.bcv.sdk.core.rpc;
+
+/// <summary>A call that one player, the performer, makes into the state of another, the owner.
+/// The kinds below are the only ones that a text can name.</summary>
+[JsonPolymorphic(TypeDiscriminatorPropertyName = "_t")]
+[JsonDerivedType(typeof(RequestFriendshipRpc), Calls + "friends." + nameof(RequestFriendshipRpc))]
+[JsonDerivedType(typeof(ConfirmFriendshipRpc), Calls + "friends." + nameof(ConfirmFriendshipRpc))]
+[JsonDerivedType(typeof(RejectFriendshipRpc), Calls + "friends." + nameof(RejectFriendshipRpc))]
+[JsonDerivedType(typeof(RemoveFriendshipRpc), Calls + "friends." + nameof(RemoveFriendshipRpc))]
+[JsonDerivedType(typeof(CancelFriendshipRequestRpc), Calls + "friends." + nameof(CancelFriendshipRequestRpc))]
+[JsonDerivedType(typeof(HelpFulfillHelicopterRpc), Calls + "rescue." + nameof(HelpFulfillHelicopterRpc))]
+public interface RpcInterface
+{
+    private const string Calls = "com.bcv.qx.shared_session.rpc.";
+
+    List<PlayerStateInteraction> getActions();
+    string? getId();
+    void setId(string id);
+    bool isMustBeSynchronized();
+    long getAppliedTime();
+    string getOwnerId();
+    string getPerformerId();
+    void setAppliedTime(long applied_on);
+    void setOwner(string owner);
+    void setPerformerId(string performer_id);
+    RpcFrontendActionsPlaceholder? getFrontend();
+    UserInfo? getPerformer();
+    void setCreatedTime(long currentTimeMillis);
+    List<ExposingDataItem> exposingData();
+
+    /// <summary>Whether a pushed call may be validated and applied at all: it is for this player, and holds just what
+    /// its kind does, in the performer's name.</summary>
+    bool isGenuine(string ownId);
+}
+
+/// <summary>The other side of a call: what the performer's game does to his own state once the call is accepted.</summary>
+public interface RpcFrontendActionsPlaceholder
+{
+    List<PlayerStateInteraction> getActions(string ownerId, string performerId);
+}
+
+/// <summary>Something of the performer that a call shows to the owner.</summary>
+public class ExposingDataItem(string type, string value)
+{
+    public string getType() => type;
+    public string getValue() => value;
+}
+
+public class Rpc : RpcInterface
+{
+    protected UserInfo? performer;
+    protected RpcFrontendActionsPlaceholder? rpcFrontend;
+    protected bool mustBeSynchronized;
+
+    public Rpc() { }
+
+    public Rpc(UserInfo performer) => (this.performer, performer_id) = (performer, performer.getId());
+
+    /// <summary>A text or a number, as the server likes.</summary>
+    public JsonNode? _id { get; set; }
+
+    public string owner_id { get; set; } = "";
+    public string performer_id { get; set; } = "";
+    public int executing_type { get; set; }
+    public List<PlayerStateInteraction> actions { get; set => field = value ?? []; } = [];
+    public long applied_on { get; set; }
+    public long created_at { get; set; }
+
+    public string? getId() => _id?.ToString();
+    public void setId(string id) => _id = id;
+    public bool isMustBeSynchronized() => mustBeSynchronized;
+    public long getAppliedTime() => applied_on;
+    public void setAppliedTime(long applied_on) => this.applied_on = applied_on;
+    public UserInfo? getPerformer() => performer;
+    public void setPerformerId(string performer_id) => this.performer_id = performer_id;
+    public string getPerformerId() => performer_id;
+    public string getOwnerId() => owner_id;
+    public void setOwner(string owner) => owner_id = owner;
+    public List<PlayerStateInteraction> getActions() => actions;
+    public RpcFrontendActionsPlaceholder? getFrontend() => rpcFrontend;
+    public void setCreatedTime(long currentTimeMillis) => created_at = currentTimeMillis;
+    public virtual List<ExposingDataItem> exposingData() => [];
+
+    public bool isGenuine(string ownId) =>
+        owner_id == ownId && !string.IsNullOrEmpty(performer_id) && actions.Select(a => a?.ToString()).SequenceEqual(Usual().Select(a => a.ToString()));
+
+    /// <summary>What a call of this kind by this performer does.</summary>
+    protected virtual List<PlayerStateInteraction> Usual() => [];
+}
+
+/// <summary>The calls that waited for a player, with profiles of those who made them.</summary>
+public class RpcsPlaceholder
+{
+    public List<RpcInterface> actions { get; set => field = [.. value?.OfType<RpcInterface>() ?? []]; } = [];
+
+    /// <summary>Each the JSON text of a public profile.</summary>
+    public List<string> exposed_data { get; set; } = [];
+
+    public int count { get; set; }
+}
+
+/// <summary>Calls as text: <c>RpcJson.Default.RpcsPlaceholder</c> reads and writes them.</summary>
+[JsonSourceGenerationOptions(AllowOutOfOrderMetadataProperties = true)]
+[JsonSerializable(typeof(RpcsPlaceholder))]
+public partial class RpcJson : JsonSerializerContext;

@@ -1,0 +1,61 @@
+using com.bcv.sdk.dto.generated;
+
+namespace com.bcv.qx.shared_session.handlers;
+
+/// <summary>The player's friends, the requests that came and went, and players who might become friends.</summary>
+public class Social : SessionHandler
+{
+    public const int MAX_FRIENDS = 100;
+
+    /// <summary>How long suggestions stay fresh: an hour.</summary>
+    public const long EXPIRY_TTL = 3_600_000;
+
+    readonly ZooPass zooPass;
+
+    /// <summary>Friends that are on their way into the list.</summary>
+    int unaccountedFriendsCount;
+
+    public Social(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) => zooPass = Part(new ZooPass(this));
+
+    PrivateStatePlayerState Own => state.getPrivateState();
+
+    public SessionHandlerResult viewZoo(string id)
+    {
+        zooPass.updateVisitFriendProgress();
+        return Done;
+    }
+
+    public SessionHandlerResult setFriendsSuggestions(List<string> cur, List<string> next)
+    {
+        Own.getFriendsSuggestions().setCurrent([.. cur]).setNext([.. next]).setTime(diffedTimestamp);
+        return Done;
+    }
+
+    public bool suggestionsOutdated() => diffedTimestamp - Own.getFriendsSuggestions().getTime() > EXPIRY_TTL;
+
+    public void addUnaccountedFriendsCount(int count) => unaccountedFriendsCount += count;
+    public void setUnaccountedFriendsCount(int count) => unaccountedFriendsCount = count;
+    public int getUnaccountedFriendsCount() => unaccountedFriendsCount;
+
+    public int getFriendsCount() => Own.getFriendsList().Count + unaccountedFriendsCount;
+    public int getOutbooundRequestsCount() => Own.getFriendsRequestsOut().Count;
+    public bool isMaxFriends() => getFriendsCount() >= MAX_FRIENDS;
+    public bool isMaxOutboundRequests() => getOutbooundRequestsCount() >= data.getMaxFriendsRequests();
+
+    public List<FriendDto> getFriendsDto() =>
+        [.. Own.getFriendsList().Select(f => new FriendDto().setId(f.getId()).setApproved(f.getAdded()))];
+
+    public List<FriendDto> getFriendsRequestDto(bool isInbound) =>
+        [.. (isInbound ? Own.getFriendsRequests() : Own.getFriendsRequestsOut()).Select(r => new FriendDto().setId(r.getId()).setCreated(r.getCreated()))];
+
+    /// <summary>Takes over the server's lists.</summary>
+    public SessionHandlerResult correctFriendsList(List<FriendDto> friendsDto, List<FriendDto> requestsInDto, List<FriendDto> requestsOutDto)
+    {
+        Own.setFriendsList([.. friendsDto.Select(f => new FriendInfoPlayerState().setId(f.getId()).setAdded(f.getApproved()))]);
+        Own.setFriendsRequests(Requests(requestsInDto)).setFriendsRequestsOut(Requests(requestsOutDto));
+        return Done;
+    }
+
+    static List<FriendRequestPlayerState> Requests(List<FriendDto> entries) =>
+        [.. entries.Select(r => new FriendRequestPlayerState().setId(r.getId()).setCreated(r.getCreated()))];
+}

@@ -1,0 +1,71 @@
+using com.bcv.qx.shared_session.analytics;
+using static com.bcv.qx.shared_session.SessionErrors;
+
+namespace com.bcv.qx.shared_session.handlers;
+
+/// <summary>Coins and care items for coming back, once a day.</summary>
+public class DailyBonus : SessionHandler
+{
+    readonly Balance balance;
+    readonly Barn barn;
+    readonly Player player;
+
+    public DailyBonus(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) =>
+        (balance, barn, player) = (Part(new Balance(this)), Part(new Barn(this)), Part(new Player(this)));
+
+    public DailyBonus(SessionHandler parent) : base(parent) =>
+        (balance, barn, player) = (Part(new Balance(this)), Part(new Barn(this)), Part(new Player(this)));
+
+    List<GameItemPlayerState> Goods => state.getPrivateState().getGameItems();
+
+    /// <summary>The real day, without the player's time shift.</summary>
+    int Today => SessionTools.getDayTimestamp(timestamp);
+
+    public bool isDailyReady() => state.getPrivateState().getOneOfDailyBonuses(Today) is null;
+
+    /// <summary>One each of up to two care items of which the player is shortest. A new shortest one drops the one
+    /// before it, so the order of the configuration counts.</summary>
+    public List<CareItemPlayerState> getDailyItems()
+    {
+        (CareItemGameData? Item, float Filled) first = (null, 1), second = (null, 1);
+        foreach (var item in data.getItems().OfType<CareItemGameData>())
+        {
+            var held = CareRecord(item.getId()).getAmount();
+            var filled = (float)held / (float)item.getMaxAmount();
+            if (held >= item.getMaxAmount())
+                continue;
+            if (filled < first.Filled)
+                first = (item, filled);
+            else if (filled < second.Filled)
+                second = (item, filled);
+        }
+        return [.. new[] { first.Item, second.Item }.OfType<CareItemGameData>().Select(i => new CareItemPlayerState().setId(i.getId()).setAmount(1))];
+    }
+
+    public SessionHandlerResult collectDailyBonus()
+    {
+        if (!isDailyReady())
+            return Refused(DAILY_FOR_TODAY_ALREADY_COLLECTED, "Daily already collected today!");
+        if (data.getOneOfDailyBonuses(player.getLevel()) is not { } bonus)
+            return Refused(WRONG_GAMEDATA, $"Can't find daily data for level {player.getLevel()}");
+
+        var items = getDailyItems();
+        balance.addAmount(CurrencyType.COINS, bonus.getCoins());
+        items.ForEach(barn.skipSpacePut);
+        state.getPrivateState().addElementToDailyBonuses(new DailyBonusPlayerState().setDate(Today));
+        AnalyticTools.TrackDailyBonus(data, state, player.getLevel());
+        return Done;
+    }
+
+    /// <summary>The barn's record of a care item, made where it is missing or of a plainer kind.</summary>
+    CareItemPlayerState CareRecord(string id)
+    {
+        var held = state.getPrivateState().getOneOfGameItems(id);
+        if (held is CareItemPlayerState care)
+            return care;
+        care = new CareItemPlayerState().setId(id).setAmount(held?.getAmount() ?? 0);
+        Goods.RemoveAll(item => item == held);
+        Goods.Add(care);
+        return care;
+    }
+}

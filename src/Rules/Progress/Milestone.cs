@@ -1,0 +1,47 @@
+using com.bcv.qx.shared_session.analytics;
+using static com.bcv.qx.shared_session.SessionErrors;
+
+namespace com.bcv.qx.shared_session.handlers;
+
+/// <summary>Ranks that a zoo reaches by its visitors, one after another.</summary>
+public class Milestone : SessionHandler
+{
+    readonly Balance balance;
+    readonly Barn barn;
+    readonly Player player;
+
+    public Milestone(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) =>
+        (balance, barn, player) = (Part(new Balance(this)), Part(new Barn(this)), Part(new Player(this)));
+
+    public Milestone(SessionHandler parent) : base(parent) =>
+        (balance, barn, player) = (Part(new Balance(this)), Part(new Barn(this)), Part(new Player(this)));
+
+    PlayerMilestonePlayerState Reached => state.getPublicState().getPlayerMilestone();
+
+    /// <summary>Pays the next rank. What does not fit into the barn is lost.</summary>
+    public SessionHandlerResult collectMilestoneReward(int milestone_up)
+    {
+        if (milestone_up <= Reached.getCurrentMilestone())
+            return Refused(MILESTONE_ALREADY_COMPLETED, $"Such milestone already has been reached {milestone_up}");
+        if (milestone_up > Reached.getCurrentMilestone() + 1 || data.getMilestones().ElementAtOrDefault(milestone_up) is not { } milestone)
+            return Refused(WRONG_INPUT, $"Such milestone isn't the next one {milestone_up}");
+        if (player.getVisitorsCount() < milestone.getRequiredVisitors())
+            return Refused(NOT_ENOUGHT_VISITORS_FOR_MILESTONE, $"Not enough visitors for milestone {milestone_up}");
+
+        Reached.setCurrentMilestone(milestone_up);
+        foreach (var item in milestone.getItemsReward())
+            barn.put(item.getId(), item.getAmount());
+        balance.addAmount(milestone.getRewardCash().getCurrencyId(), milestone.getRewardCash().getAmount());
+        balance.addAmount(milestone.getRewardCoins().getCurrencyId(), milestone.getRewardCoins().getAmount());
+        AnalyticTools.TrackMilestoneUp(data, state, milestone_up);
+        return Done;
+    }
+
+    public SessionHandlerResult completeMilestoneTutorial()
+    {
+        if (Reached.getMilestoneTutorial())
+            return Refused(MILESTONE_TUTORIAL_ALREADY_COMPLETED, "milestone tutorial is already completed");
+        Reached.setMilestoneTutorial(true);
+        return Done;
+    }
+}

@@ -1,0 +1,248 @@
+using com.bcv.qx.shared_session.analytics;
+using com.bcv.sdk;
+using static com.bcv.qx.shared_session.analytics.AnalyticKeys;
+using static com.bcv.qx.shared_session.SessionErrors;
+
+namespace com.bcv.qx.shared_session.handlers;
+
+/// <summary>Helicopters that carry boxes of goods away and come back with animal cards. Each flies on a line of its own;
+/// a line without one is null. Its timer is 0 while it loads, then the moment of its return.</summary>
+public class RescueCenter : SessionHandler
+{
+    public const int NO_CARDS_COINS_REWARD = 100;
+
+    readonly Balance balance;
+    readonly Player player;
+    readonly Barn barn;
+    readonly AnimalCare care;
+    readonly ZooPass zooPass;
+
+    public RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) =>
+        (balance, player, barn, care, zooPass) =
+            (Part(new Balance(this)), Part(new Player(this)), Part(new Barn(this)), Part(new AnimalCare(this)), Part(new ZooPass(this)));
+
+    List<RescueHelicopterPlayerState?> Lines => state.getPublicState().getRescueCenter().getHelicopters();
+    RescueCenterAdPlayerState Adverts => state.getPublicState().getRescueCenter().getAd();
+    RescueCenterAdGameData? AdvertsOfLevel => data.getRescueCenter().getOneOfAd(player.getLevel());
+
+    /// <summary>Adverts are counted by the real day, without the player's time shift.</summary>
+    int Today => SessionTools.getDayTimestamp(timestamp);
+
+    public int getMinLevel() => data.getRescueCenter().getHelicopters()[0].getRequiredLevel();
+    public int openedHelicopters() => Lines.Count;
+    public int maxHelicopters() => data.getRescueCenter().getHelicopters().Count;
+    public int getUpgradeLevel() => openedHelicopters() - 1;
+    public int getUniqueHelicopterIdByIndex(int index) => Helicopter(index)?.getUniqueId() ?? -1;
+    public bool checkIsReadyToSend(RescueHelicopterPlayerState helicopter) => helicopter.getRequireItems().All(box => box.getCompleteStatus());
+
+    public RescueItemRequiredPlayerState? getBoxItem(int helicopter_index, int box_index) =>
+        Helicopter(helicopter_index)?.getRequireItems().ElementAtOrDefault(box_index);
+
+    /// <summary>Fills a box from the barn. The last one sends the helicopter.</summary>
+    public SessionHandlerResult putItemToBox(int helicopter_index, int box_index)
+    {
+        if ((LowLevel() ?? Missing(helicopter_index, "Helicopter is unreachable")) is { } missing)
+            return missing;
+        if (getBoxItem(helicopter_index, box_index) is not { } box)
+            return Refused(ELEMENT_NOT_EXISTS, "Box is unreachable");
+        if (Lines[helicopter_index]!.getTimer() != 0)
+            return Refused(WRONG_TIMER, "This helicopter on the way or done.");
+        if (barn.amountOf(box.getId()) < box.getAmount())
+            return Refused(NOT_ENOUGH_ITEMS_IN_BARN, $"Not enough item {box.getId()} in the barn.");
+        if (box.getCompleteStatus())
+            return Refused(HELI_BOX_COMPLETED_ALREADY, "The box is already filled.");
+
+        box.setCompleteStatus(true);
+        if (checkIsReadyToSend(Lines[helicopter_index]!))
+            sendHelicopter(helicopter_index);
+        barn.use(box.getId(), box.getAmount());
+        player.gainExperience(box.getAmount() * (data.getOneOfItems(box.getId())?.getHeliExp() ?? 0));
+        zooPass.updateRescuePutItexToBoxProgress();
+        return Done;
+    }
+
+    public SessionHandlerResult sendHelicopter(int helicopter_index)
+    {
+        if (Helicopter(helicopter_index) is not { } helicopter)
+            return Refused(GlobalErrorCodes.FAILED_TO_VALIDATE, "Helicopter isn't exist");
+        if (helicopter.getTimer() != 0)
+            return Refused(GlobalErrorCodes.FAILED_TO_VALIDATE, "Helicopter isn't ready");
+        if (!checkIsReadyToSend(helicopter))
+            return Refused(GlobalErrorCodes.FAILED_TO_VALIDATE, "Boxes isn't complete");
+
+        About(helicopter).SendFulfilled(KEY_COMPLETE_HELICOPTER, KEY_COMPLETE_HELICOPTER_ITEM, BoughtFor(helicopter_index));
+        helicopter.setTimer(diffedTimestamp + helicopter.getTimeToWait());
+        var counts = state.getPrivateState().getAchievementStats();
+        counts.setSentHelicopters(counts.getSentHelicopters() + 1);
+        zooPass.updateRescueSendHelicopterProgress();
+        new Achievements(this).updateNotified(new HelicopterAchievementGameData());
+        fireLocalEvent("gameplay.rescuecenter.heli_send", new("uid", uid), new("helicopter_index", helicopter_index));
+        return Done;
+    }
+
+    /// <summary>Gives goods for a friend's box, which thanks with coins and a care item.</summary>
+    public SessionHandlerResult helpUser(string item_id, int amount)
+    {
+        if (LowLevel() is { } low)
+            return low;
+        if (barn.amountOf(item_id) < amount)
+            return Refused(NOT_ENOUGH_ITEMS_IN_BARN, $"Not enough item {item_id} in the barn.");
+        if (amount < 1)
+            return Refused(WRONG_INPUT, "amount should be positive");
+        if (data.getOneOfItems(item_id) is not { } item)
+            return Refused(WRONG_GAMEDATA, "This item isn't exist");
+
+        barn.use(item_id, amount);
+        player.gainExperience(amount * item.getHeliExp());
+        balance.addAmount(new PriceGameData().setCurrencyId(item.getSellPrice().getCurrencyId()).setAmount((int)(amount * item.getSellPrice().getAmount() * 1.1)));
+        care.addCraftTime(care.getNeedCraftTime());
+        zooPass.updateRescueHelpFriendProgress();
+        return Done;
+    }
+
+    /// <summary>Opens the next line. Its first helicopter comes with <see cref="setupHelicopter"/>.</summary>
+    public SessionHandlerResult buyHelicopter()
+    {
+        if (LowLevel() is { } low)
+            return low;
+        if (data.getRescueCenter().getHelicopters().ElementAtOrDefault(openedHelicopters()) is not { } line)
+            return Refused(MAX_NUMBER_OF_SLOTS_REACHED, "Max helicopters was reached");
+        if (player.getLevel() < line.getRequiredLevel())
+            return Refused(LOW_EXP, $"You need level {line.getRequiredLevel()} to open this helicopter");
+        if (!balance.enough(line.getPrice()))
+            return Refused(LOW_COINS, $"You need {line.getPrice().getAmount()} {line.getPrice().getCurrencyId()} to open this helicopter");
+
+        balance.Pay(line.getPrice(), $"{openedHelicopters() + 1}", "buy_helicopter");
+        Lines.Add(null);
+        return Done;
+    }
+
+    public SessionHandlerResult getRewardsCheck(int helicopter_index)
+    {
+        if (Missing(helicopter_index, "Line is unreachable") is { } missing)
+            return missing;
+        var helicopter = Lines[helicopter_index]!;
+        if (helicopter.getTimer() == 0 || IsFlying(helicopter))
+            return Refused(WRONG_TIMER, "This helicopter isn't done work or didn't start.");
+        return checkIsReadyToSend(helicopter) ? Done : Refused(HELI_BOXES_NOT_COMPLETED, "Not all boxes are filled-in yet.");
+    }
+
+    /// <summary>Unloads a helicopter that passed <see cref="getRewardsCheck"/>, and frees its line.</summary>
+    public SessionHandlerResult getRewardsAction(int helicopter_index, List<RescueItemRewardPlayerState> rewards)
+    {
+        if (Missing(helicopter_index, "Line is unreachable") is { } missing)
+            return missing;
+
+        foreach (var reward in rewards)
+            barn.skipSpacePut(new AnimalCardPlayerState().setId(reward.getGameItemDataId()).setAmount(reward.getAmount()));
+        if (rewards.Count == 0)
+            balance.addAmount(CurrencyType.COINS, NO_CARDS_COINS_REWARD);
+        zooPass.updateRescueCollectHelicopterProgress();
+        Lines[helicopter_index] = null;
+        return Done;
+    }
+
+    public SessionHandlerResult speedUpHelicopter(int helicopter_index)
+    {
+        if (NotFlying(helicopter_index) is { } refused)
+            return refused;
+        var price = player.getSpeedupCost(Lines[helicopter_index]!.getTimer());
+        if (!balance.enough(price))
+            return Refused(LOW_COINS, $"Not enough currency to speed up, need {price.getAmount()} {price.getCurrencyId()}");
+
+        balance.Pay(price, $"{helicopter_index + 1}", "speed_up_helicopter");
+        Lines[helicopter_index]!.setTimer(diffedTimestamp);
+        return Done;
+    }
+
+    public SessionHandlerResult isAdPossible(int helicopter_index)
+    {
+        if (NotFlying(helicopter_index) is { } refused)
+            return refused;
+        if (AdvertsOfLevel is not { } limit)
+            return Refused(ELEMENT_NOT_EXISTS, "Can't find Ad for this level!");
+        return Adverts.getUsageDate() == Today && Adverts.getUsageTimes() >= limit.getMaxPerDay()
+            ? Refused(MAX_AD_IN_RESCUE_FOR_TODAY, "You reach max ad times for today!") : Done;
+    }
+
+    /// <summary>An advert watched to its end shortens the flight.</summary>
+    public SessionHandlerResult speedUpHelicopterAd(int helicopter_index)
+    {
+        var possible = isAdPossible(helicopter_index);
+        if (!possible.getState())
+            return possible;
+
+        var helicopter = Lines[helicopter_index]!;
+        helicopter.setTimer(Math.Max(diffedTimestamp, helicopter.getTimer() - AdvertsOfLevel!.getSkipTime() * 1000L));
+        Adverts.setUsageTimes(Adverts.getUsageDate() == Today ? Adverts.getUsageTimes() + 1 : 1).setUsageDate(Today);
+        return possible;
+    }
+
+    /// <summary>Asks friends to fill a box; once for each helicopter.</summary>
+    public SessionHandlerResult requestHelp(int helicopter_index, int box_index)
+    {
+        if (Helicopter(helicopter_index) is not { } helicopter)
+            return Refused(GlobalErrorCodes.FAILED_TO_VALIDATE, "No such heli found");
+        if (getBoxItem(helicopter_index, box_index) is not { } box)
+            return Refused(GlobalErrorCodes.FAILED_TO_VALIDATE, "No such box found");
+        if (box.getCompleteStatus())
+            return Refused(GlobalErrorCodes.FAILED_TO_VALIDATE, "Box already filled");
+        if (box.getHelpRequested())
+            return Refused(GlobalErrorCodes.ALREADY_SENT_REQUEST, "Already requested a help for this box");
+        if (helicopter.getRequireItems().Exists(b => b.getHelpRequested()))
+            return Refused(GlobalErrorCodes.ALREADY_SENT_REQUEST, "Can't sent more than one request for help for one heli");
+
+        box.setHelpRequested(true);
+        zooPass.updateRescueAskHelpProgress();
+        return Done;
+    }
+
+    /// <summary>Lands a generated order on an open line.</summary>
+    public void setupHelicopter(int helicopter_index, RescueHelicopterPlayerState? order)
+    {
+        if (order is null || !IsOpen(helicopter_index))
+            return;
+        Lines[helicopter_index] = order.setUniqueId(state.getPrivateState().getIdGenerator().NextHelicopter());
+        About(order).Send(KEY_SETUP_HELICOPTER, KEY_SETUP_HELICOPTER_ITEM);
+        fireLocalEvent("gameplay.rescuecenter.new_heli", new("uid", uid), new("helicopter_index", helicopter_index));
+    }
+
+    public bool isHelpRequested() => Enumerable.Range(0, maxHelicopters()).Any(isHelpRequested);
+    public bool isHelpRequested(int helicopter_index) => AsksForHelp(Helicopter(helicopter_index));
+
+    public bool isHelpRequested(int helicopter_index, int box_index) =>
+        Helicopter(helicopter_index)?.getTimer() == 0 && getBoxItem(helicopter_index, box_index) is { } box && AsksForHelp(box);
+
+    /// <summary>The keys of all open requests.</summary>
+    public List<string> getHelpRequestList() => [.. Lines.Where(AsksForHelp).Select(h => QxHelper.getHeliRequestKey(h!.getUniqueId()))];
+
+    static bool AsksForHelp(RescueItemRequiredPlayerState box) => box.getHelpRequested() && !box.getCompleteStatus();
+    static bool AsksForHelp(RescueHelicopterPlayerState? helicopter) => helicopter?.getTimer() == 0 && helicopter.getRequireItems().Exists(AsksForHelp);
+
+    bool IsOpen(int line) => line >= 0 && line < Lines.Count;
+    bool IsFlying(RescueHelicopterPlayerState helicopter) => diffedTimestamp < helicopter.getTimer();
+    RescueHelicopterPlayerState? Helicopter(int line) => Lines.ElementAtOrDefault(line);
+
+    SessionHandlerResult? LowLevel() =>
+        player.getLevel() < getMinLevel() ? Refused(LOW_EXP, $"You need level {getMinLevel()} to open rescue center") : null;
+
+    SessionHandlerResult? Missing(int line, string unreachable)
+    {
+        if (!IsOpen(line))
+            return Refused(ELEMENT_NOT_EXISTS, unreachable);
+        return Lines[line] is null ? Refused(HELICOPTER_NOT_SET, "Helicopter is not set yet") : null;
+    }
+
+    SessionHandlerResult? NotFlying(int line) =>
+        LowLevel() ?? Missing(line, "Line is unreachable") ?? (IsFlying(Lines[line]!) ? null : Refused(WRONG_TIMER, "Line isn't started or was returned"));
+
+    GoodsReport About(RescueHelicopterPlayerState helicopter) =>
+        new(data, player, helicopter.getAlgorithmVersion(), helicopter.getRescueTemplate(), GameItemsTools.FuseEqualFromRescue(helicopter.getRequireItems()));
+
+    /// <summary>Goods bought for a line's boxes; only the first three keep count.</summary>
+    List<BuyItemInfoPlayerState> BoughtFor(int line)
+    {
+        var bought = state.getPrivateState().getAnalyticsStatistics();
+        return line switch { 0 => bought.getBoughtForRescue1(), 1 => bought.getBoughtForRescue2(), 2 => bought.getBoughtForRescue3(), _ => [] };
+    }
+}

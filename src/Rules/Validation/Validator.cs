@@ -1,0 +1,48 @@
+namespace com.bcv.qx.shared_session.validator;
+
+public class ValidationError(string explanation)
+{
+    string explanation = explanation;
+
+    public string getExplanation() => explanation;
+    public void setExplanation(string explanation) => this.explanation = explanation;
+}
+
+/// <summary>What a check found.</summary>
+public class Result
+{
+    readonly List<ValidationError> errors = [];
+    bool state = true;
+
+    public bool isValid() => state;
+    public void setState(bool state) => this.state = state;
+    public List<ValidationError> getErrors() => errors;
+
+    /// <summary>Notes something that does not make the whole invalid.</summary>
+    public void addError(ValidationError e) => errors.Add(e);
+
+    public void addError(string message)
+    {
+        state = false;
+        errors.Add(new ValidationError(message));
+    }
+}
+
+/// <summary>Checks that a configuration can be played.</summary>
+public class Validator : SessionHandler
+{
+    public Validator(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }
+
+    public Result validateGameData()
+    {
+        var result = new Result();
+        var area = data.getWorld().getPlayableArea();
+        if (area.getBottomRightY() != 0)
+            result.addError("Bottom's y coordinate should always be 0");
+        if (area.getBottomRightX() == area.getTopLeftX() || area.getBottomRightY() == area.getTopLeftY())
+            result.addError("Playable area seems to be unplayable: either its a one point in coordination system or a line");
+        if (data.getBarnUpgrades().Count == 0)
+            result.addError("There is no any info on barn upgrades in game");
+        return result;
+    }
+}

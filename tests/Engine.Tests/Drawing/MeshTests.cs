@@ -1,0 +1,94 @@
+using System.Numerics;
+
+namespace Engine.Tests.Drawing;
+
+public class MeshTests : EngineTest
+{
+    /// <summary>Seen from above, in front of which lies its upper side.</summary>
+    static readonly Mesh Leaf = new() { Vertices = [new(0, 1, 0), new(0, 1, 2), new(3, 1, 2)], Triangles = [0, 1, 2] };
+
+    public static TheoryData<string, Matrix4x4> Places => new()
+    {
+        { "moved",             Matrix4x4.CreateTranslation(4, 0, 0) },
+        { "mirrored",          Matrix4x4.CreateScale(-1, 1, 1) },
+        { "mirrored twice",    Matrix4x4.CreateScale(-1, 1, -1) },
+        { "turned and flat",   Matrix4x4.CreateScale(1, 0.1f, 5) * Matrix4x4.CreateRotationY(1) },
+    };
+
+    [Theory]
+    [MemberData(nameof(Places))]
+    public void Joined_parts_keep_their_outside_out(string _, Matrix4x4 place)
+    {
+        var joined = Mesh.Join([(Leaf, Matrix4x4.Identity), (Leaf, place)]);
+        Assert.Equal(6, joined.Vertices.Length);
+        Assert.All(Faces(joined), up => Assert.True(up.Y > 0));
+        Assert.All(joined.Normals!, normal => Assert.Equal(1, normal.Y, 4));
+    }
+
+    [Fact]
+    public void A_view_knows_its_box_in_the_world_also_turned_and_mirrored()
+    {
+        var view = new Node("leaf") { Position = new(10, 0, 0), LocalScale = new(-2, 1, 1), Euler = new(0, 90, 0) }.Add<MeshView>();
+        view.Mesh = Leaf;
+        var expected = Leaf.Vertices.Select(view.Node.ToWorld).ToArray();
+        AssertNear(expected.Aggregate(Vector3.Min), view.Bounds.Min);
+        AssertNear(expected.Aggregate(Vector3.Max), view.Bounds.Max);
+
+        var box = view.Node.Add<Box>();
+        box.FitMesh();
+        AssertNear(new(3, 0, 2), box.Size);
+        AssertNear(new(1.5f, 1, 1), box.Center);
+    }
+
+    [Fact]
+    public void A_views_own_material_is_a_copy_that_sharing_again_drops()
+    {
+        var view = new Node("leaf").Add<MeshView>();
+        var stone = new Material { Queue = 2450 };
+        view.Shared = stone;
+        view.Own["_Brightness"] = 0.75f;
+        Assert.Equal((1, 0.75f, 2450), (stone["_Brightness"], view.Own["_Brightness"], view.Own.Queue));
+
+        view.Shared = stone;
+        Assert.Equal(1, view.Own["_Brightness"]);
+    }
+
+    [Fact]
+    public void Views_share_a_batch_while_mesh_material_and_handedness_agree()
+    {
+        var views = Enumerable.Range(0, 5).Select(_ => new Node("leaf").Add<MeshView>()).ToArray();
+        foreach (var view in views) view.Mesh = Leaf;
+        views[1].Node.Position = new(5, 0, 0);
+        views[2].Own["_Brightness"] = 0.5f;
+        views[3].Node.LocalScale = new(-1, 1, 1);
+        views[4].Node.LocalScale = new(-1, 1, -1);
+        Assert.Equal([true, true, false, false, true], Together());
+
+        views[2].Shared = Material.Painted;
+        views[3].Node.SetParent(new Node("mirror") { LocalScale = new(1, 1, -1) }, keepWorld: false);
+        views[1].Enabled = false;
+        Assert.Equal([true, false, true, true, true], Together());
+
+        IEnumerable<bool> Together()
+        {
+            Scenery.World.Follow();
+            return views.Select(view => view.Batch == views[0].Batch);
+        }
+    }
+
+    [Fact]
+    public void Letters_face_who_reads_them_and_keep_their_holes()
+    {
+        var letter = Mesh.Text("o");
+        var faces = Faces(letter).ToArray();
+        Assert.All(faces, face => Assert.True(face.Z <= 0));
+        var filled = faces.Sum(face => face.Length()) / 2 / (letter.Bounds.Size.X * letter.Bounds.Size.Y);
+        Assert.InRange(filled, 0.3f, 0.7f);
+        Assert.True(Mesh.Text("oo").Bounds.Size.X > 1.9f * letter.Bounds.Size.X);
+    }
+
+    static IEnumerable<Vector3> Faces(Mesh mesh) => mesh.Triangles.Chunk(3).Select(t =>
+        Vector3.Cross(mesh.Vertices[t[1]] - mesh.Vertices[t[0]], mesh.Vertices[t[2]] - mesh.Vertices[t[0]]));
+
+    static void AssertNear(Vector3 expected, Vector3 actual) => Assert.InRange(Vector3.Distance(expected, actual), 0, 0.001f);
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+
+namespace Engine.Tests.Drawing;
+
+public class PickingTests : EngineTest
+{
+    static readonly Ray Down = new(new(0, 100, 0), -Vector3.UnitY);
+
+    [Fact]
+    public void Hits_come_nearest_first_and_only_the_nearest_fit_a_short_list()
+    {
+        foreach (var height in (float[])[5, 20, 0, 12]) Put(height.ToString(), new(0, height, 0));
+        Put("other layer", new(0, 30, 0)).Node.Layer = Layers.Number("Ground");
+        Put("beside", new(3, 40, 0));
+        Put("off", new(0, 50, 0)).Enabled = false;
+
+        Assert.Equal(["20", "12", "5", "0"], Cast(Down, 1000, 10));
+        Assert.Equal(["20", "12"], Cast(Down, 1000, 2));
+        Assert.Equal(["20"], Cast(Down, 80, 10));
+    }
+
+    public static TheoryData<string, Vector3, Vector3, bool> Boxes => new()
+    {
+        { "as it stands",          new(1, 1, 1),  new(2, 0, 0),  true },
+        { "as it stands, beside",  new(1, 1, 1),  new(-2, 0, 0), false },
+        { "mirrored",              new(-1, 1, 1), new(-2, 0, 0), true },
+        { "mirrored, beside",      new(-1, 1, 1), new(2, 0, 0),  false },
+        { "twice as large",        new(2, 1, 1),  new(4.9f, 0, 0), true },
+    };
+
+    [Theory]
+    [MemberData(nameof(Boxes))]
+    public void A_box_is_hit_where_its_node_shows_it(string _, Vector3 scale, Vector3 at, bool hit)
+    {
+        // The box lies to one side of its node; the building around it is turned and moved.
+        var building = new Node("building") { Position = new(10, 0, 5), Euler = new(0, 90, 0) };
+        var box = new Node("box", building) { LocalScale = scale }.Add<Box>();
+        box.Center = new(2, 0, 0);
+
+        var ray = new Ray(building.ToWorld(at) + new Vector3(0, 10, 0), -Vector3.UnitY);
+        var hits = new Hit[1];
+        Assert.Equal(hit ? 1 : 0, Picking.Cast(ray, 1000, ~0, hits));
+        if (hit) Assert.Equal(9.5f, hits[0].Distance, 3);
+    }
+
+    [Fact]
+    public void A_hit_names_the_body_above_its_box_and_boxes_are_read_where_they_are_now()
+    {
+        var lion = new Node("lion");
+        lion.Add<Body>();
+        var box = new Node("head", lion).Add<Box>();
+        Assert.Equal(["lion"], Cast(Down, 1000, 10));
+        Assert.Same(box, Nearest().Box);
+
+        lion.Position = new(5, 0, 0);
+        Assert.Empty(Cast(Down, 1000, 10));
+    }
+
+    static Box Put(string name, Vector3 at) => new Node(name) { Position = at }.Add<Box>();
+
+    static Hit Nearest()
+    {
+        var hits = new Hit[1];
+        Picking.Cast(Down, 1000, ~0, hits);
+        return hits[0];
+    }
+
+    static string[] Cast(Ray ray, float max, int room)
+    {
+        var hits = new Hit[room];
+        var count = Picking.Cast(ray, max, Layers.Mask("Default"), hits);
+        return [.. hits.Take(count).Select(hit => hit.Node!.Name)];
+    }
+}

@@ -1,0 +1,154 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+public class TextTests : EngineTest
+{
+    public static TheoryData<string, string> Marks => new()
+    {
+        { "plain", "plain" },
+        { "a[FF0000]b[-]c", "a|b:red|c" },
+        { "[FF0000]a[00FF00]b[-]c[-]d", "a:red|b:green|c:red|d" },
+        { "[c]a[/c]b", "a:own|b" },
+        { "see [url=shop/3]the [FF0000]shop[-][/url]!", "see |the :shop/3|shop:red:shop/3|!" },
+        { "[FF0000]a[url=x]b[-]c[/url]", "a:red|b:red:x|c:x" },
+        { "never [FF0000]closed", "never [FF0000]closed" },
+        { "never opened[-] [/url]", "never opened[-] [/url]" },
+        { "[b]unknown[/b] [GG0000]x[-] [ [] ]", "[b]unknown[/b] [GG0000]x[-] [ [] ]" },
+        { "[FF0000]1[-][FF0000]2", "1:red|[FF0000]2" },
+        { "[FF0000][-]empty", "empty" },
+    };
+
+    [Theory, MemberData(nameof(Marks))]
+    public void Marks_are_read_and_all_else_stays_text(string text, string stretches)
+    {
+        Assert.Equal(stretches, string.Join('|', Markup.Read(text).Select(stretch => text[stretch.Part] + Describe(stretch.Ink))));
+
+        static string Describe(Ink ink) =>
+            (ink.Color == "FF0000" ? ":red" : ink.Color == "00FF00" ? ":green" : "")
+            + (ink.Untinted ? ":own" : "") + (ink.Link == null ? "" : $":{ink.Link}");
+    }
+
+    public static TheoryData<string, int, string> Breaks => new()
+    {
+        { "one line", 0, "one line" },
+        { "the lion sleeps tonight", 140, "the lion |sleeps |tonight" },
+        { "лев спит этой ночью", 120, "лев спит |этой |ночью" },
+        { "two\nlines\n", 0, "two|lines|" },
+        { "10\u00A0000 coins here", 110, "10\u00A0000 |coins |here" },
+        { "Donaudampfschifffahrt", 130, "Donaudam|pfschifffah|rt" },
+        { "space at the end          ", 200, "space at the end          " },
+        { "", 100, "" },
+    };
+
+    [Theory, MemberData(nameof(Breaks))]
+    public void Lines_break_at_spaces_and_inside_words_only_when_alone(string text, int width, string lines)
+    {
+        var layout = new TextLayout();
+        layout.Follow(new(text, true, Font.Body, 24, default, width, 0, false));
+        var seen = new string[layout.Lines.Length];
+        var shown = text.Replace("\n", "");
+        for (var i = 0; i < shown.Length; i++) seen[layout.Letters[i].Line] += shown[i];
+
+        Assert.Equal(lines, string.Join('|', seen));
+        Assert.True(width == 0 || layout.Width <= width);
+    }
+
+    [Fact]
+    public void A_label_has_its_size_as_soon_as_its_text_is_set()
+    {
+        var label = new Node("hidden", Ui.Root) { Active = false }.Add<Label>();
+        label.Overflow = Overflow.ResizeFreely;
+        label.Text = "12 450";
+        var (width, height) = (label.Width, label.Height);
+        Assert.InRange(width, 70, 90);
+        Assert.InRange(height, 24, 32);
+
+        label.Text = "[c]12 450[/c]";
+        Assert.Equal(width, label.Width);
+        label.Markup = false;
+        Assert.True(label.Width > width * 3 / 2);
+        label.Text = "12 450\n12 450";
+        Assert.Equal((width, 2 * height), (label.Width, label.Height + 1));
+
+        label.MaxWidth = 60;
+        Assert.True(label is { Width: <= 60 } && label.Height > 3 * height);
+    }
+
+    [Theory]
+    [InlineData(Overflow.Shrink, 100, 40)]
+    [InlineData(Overflow.Clamp, 100, 40)]
+    [InlineData(Overflow.ResizeHeight, 100, 117)]
+    public void Only_labels_that_resize_change_their_size(Overflow overflow, int width, int height)
+    {
+        var label = new Node("label", Ui.Root).Add<Label>();
+        (label.Width, label.Height, label.Overflow) = (100, 40, overflow);
+        label.Text = "four words, some longer";
+        Assert.Equal((width, height), (label.Width, label.Height));
+    }
+
+    [Fact]
+    public void Shrunk_text_fits_without_breaking_words()
+    {
+        var layout = new TextLayout();
+        layout.Follow(new("Достопримечательность", true, Font.Headline, 40, default, 200, 50, true));
+        Assert.Equal(1, layout.Lines.Length);
+        Assert.InRange(layout.Width, 180, 200);
+    }
+
+    [Fact]
+    public void A_link_is_found_under_its_letters_only()
+    {
+        var label = new Node("label", Ui.Root).Add<Label>();
+        (label.Width, label.Height, label.Text) = (400, 40, "xxxxxxxx [url=shop]here[/url] xxxxxxxx");
+        Step();
+        var middle = new Vector2(Display.Width, Display.Height) / 2;
+        Assert.Equal("shop", label.LinkAt(middle));
+        Assert.Null(label.LinkAt(middle + new Vector2(60, 0)));
+        Assert.Null(label.LinkAt(middle + new Vector2(0, 30)));
+    }
+
+    [Fact]
+    public void Every_letter_that_amounts_and_texts_need_is_there() =>
+        Assert.All("AZaz09АЯаяЁё\u00A0\u202F–—…«»№×•", letter =>
+        {
+            Assert.NotEqual(0, Font.Body.Face[letter].Glyph);
+            Assert.NotEqual(0, (Font.Body with { Weight = 400 }).Face[letter].Glyph);
+        });
+
+    [Theory]
+    [InlineData('T', 'o', -0.12f, -0.02f)]
+    [InlineData('Г', 'о', -0.12f, -0.02f)]
+    [InlineData('n', 'n', 0, 0)]
+    public void Letters_that_leave_a_gap_stand_closer(char left, char right, float least, float most) =>
+        Assert.InRange(Font.Body.Face.Kerning[new(left), new(right)], least, most);
+
+    [Fact]
+    public void Labels_follow_terms_parameters_and_the_language()
+    {
+        Texts.Define("English", "en", new Dictionary<string, string> { ["Barn/Room"] = "Room for {[AMOUNT]} of {[MAX]}", ["Free"] = "Free" });
+        Texts.Define("Русский", "ru", new Dictionary<string, string> { ["Barn/Room"] = "Место: {[AMOUNT]}" });
+        var node = new Node("hidden", Ui.Root) { Active = false };
+        var label = node.Add<Label>();
+        var term = node.Add<TermLabel>();
+        Texts.Changed += () => Events.Add(label.Text);
+
+        term.SetParam("AMOUNT", "5");
+        term.Term = "Barn/Room";
+        Assert.Equal("Room for 5 of {[MAX]}", label.Text);
+        term.SetParam("MAX", "9");
+        Assert.Equal("Room for 5 of 9", label.Text);
+
+        Texts.Language = "Русский";
+        Assert.Equal(("ru", "Место: {[AMOUNT]}", "Free", null), (Texts.Code, Texts.Get("Barn/Room"), Texts.Get("Free", "English"), Texts.Get("Free")));
+        Assert.Equal("Room for 5 of 9", label.Text);
+        Assert.Empty(Events);
+        Step(2);
+        Assert.Equal(["Место: 5"], Events);
+
+        term.Term = "Free";
+        Assert.Equal("", label.Text);
+        Assert.Contains("\"Free\"", Assert.Single(Errors));
+        Errors.Clear();
+    }
+}

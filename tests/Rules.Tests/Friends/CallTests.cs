@@ -1,0 +1,228 @@
+using System.Reflection;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using com.bcv.qx.shared_session.realtime;
+using com.bcv.qx.shared_session.realtime.frontend;
+using com.bcv.qx.shared_session.rpc.friends;
+using com.bcv.qx.shared_session.rpc.rescue;
+using com.bcv.sdk.core.rpc;
+using static com.bcv.qx.shared_session.realtime.RpcErrors;
+
+namespace Rules.Tests;
+
+public class CallTests
+{
+    readonly Zoo anna = new(), ben = new();
+
+    public CallTests()
+    {
+        foreach (var zoo in new[] { anna, ben })
+            zoo.Data.setMaxFriendsRequests(2);
+    }
+
+    /// <summary>Anna's id is "2anna", Ben's "2ben".</summary>
+    static QxUserInfo Info(Zoo zoo, string id)
+    {
+        var info = new QxUserInfo();
+        info.setId(id);
+        info.setState(zoo.State);
+        info.setData(zoo.Data);
+        return info;
+    }
+
+    /// <summary>Who is in the friends list, who asked, and who was asked.</summary>
+    static string Lists(Zoo zoo)
+    {
+        var own = zoo.State.getPrivateState();
+        return $"{string.Join(' ', own.getFriendsList().Select(f => f.getId()))}|{string.Join(' ', own.getFriendsRequests().Select(f => f.getId()))}|" +
+            string.Join(' ', own.getFriendsRequestsOut().Select(f => f.getId()));
+    }
+
+    static RpcInterface Sent(RpcInterface call) =>
+        JsonSerializer.Deserialize(JsonSerializer.Serialize(new RpcsPlaceholder { actions = [call] }, RpcJson.Default.RpcsPlaceholder), RpcJson.Default.RpcsPlaceholder)!.actions.Single();
+
+    static SessionHandlerResult Receive(Zoo owner, string ownId, RpcInterface call)
+    {
+        var interactor = new QxPlayerStateInteractor();
+        interactor.initialize(call.getActions(), Info(owner, ownId), call.getPerformerId(), call.getOwnerId());
+        var result = interactor.validate();
+        if (result.getState())
+            interactor.apply();
+        return result;
+    }
+
+    /// <summary>One player's call reaches the other as text, then changes the own lists too.</summary>
+    void Call<T>(bool byAnna, Func<QxUserInfo, FriendCall<T>> make) where T : RpcFrontendActionsPlaceholder, new()
+    {
+        var (performer, id, owner, ownerId) = byAnna ? (anna, "2anna", ben, "2ben") : (ben, "2ben", anna, "2anna");
+        var call = Sent(make(Info(performer, id)).setUserId(ownerId));
+        Assert.True(call.isGenuine(ownerId));
+        owner.Accepts(Receive(owner, ownerId, call));
+
+        var mirror = new QxPlayerStateInteractor();
+        mirror.initialize(call.getFrontend()!.getActions(ownerId, id), Info(performer, id), id, ownerId);
+        performer.Accepts(mirror.validate());
+        mirror.apply();
+    }
+
+    [Fact]
+    public void Both_sides_agree_on_a_friendship_at_every_step()
+    {
+        void Both(string ofAnna, string ofBen) => Assert.Equal((ofAnna, ofBen), (Lists(anna), Lists(ben)));
+
+        Call(byAnna: true, p => new RequestFriendshipRpc(p));
+        Both("||2ben", "|2anna|");
+        Call(byAnna: false, p => new ConfirmFriendshipRpc(p));
+        Both("2ben||", "2anna||");
+        Assert.Equal(Zoo.Now, anna.State.getPrivateState().getFriendsList()[0].getAdded());
+        Call(byAnna: true, p => new RemoveFriendshipRpc(p));
+        Both("||", "||");
+        Call(byAnna: true, p => new RequestFriendshipRpc(p));
+        Call(byAnna: false, p => new RejectFriendshipRpc(p));
+        Both("||", "||");
+        Call(byAnna: false, p => new RequestFriendshipRpc(p));
+        Call(byAnna: false, p => new CancelFriendshipRequestRpc(p));
+        Both("||", "||");
+    }
+
+    public static TheoryData<string, Action<PrivateStatePlayerState>, RpcInterface, int, string> Refusals
+    {
+        get
+        {
+            var performer = new QxUserInfo();
+            performer.setId("2ben");
+            var request = new RequestFriendshipRpc(performer).setUserId("2anna");
+            return new()
+            {
+                { "request by a friend", s => s.addElementToFriendsList(new FriendInfoPlayerState().setId("2ben")), request, PRECONDITIONS_NOT_MET, "user contain such friend" },
+                { "request sent twice", s => s.addElementToFriendsRequests(new FriendRequestPlayerState().setId("2ben")), request, PRECONDITIONS_NOT_MET, "inbound friend request found" },
+                { "request to who asked", s => s.addElementToFriendsRequestsOut(new FriendRequestPlayerState().setId("2ben")), request, PRECONDITIONS_NOT_MET, "Outbound friend request found" },
+                { "unasked confirmation", s => { }, new ConfirmFriendshipRpc(performer).setUserId("2anna"), PRECONDITIONS_NOT_MET, "No oubtbound friend request from `2ben` was found to accept it" },
+                { "unasked rejection", s => { }, new RejectFriendshipRpc(performer).setUserId("2anna"), PRECONDITIONS_NOT_MET, "No such friendship outbound request to remove" },
+                { "end of no friendship", s => { }, new RemoveFriendshipRpc(performer).setUserId("2anna"), PRECONDITIONS_NOT_MET, "You're trying to remove a friend but such user is not in the list of friends" },
+                { "no request to cancel", s => { }, new CancelFriendshipRequestRpc(performer).setUserId("2anna"), PRECONDITIONS_NOT_MET, "No such friendship request to remove" },
+                { "call to oneself", s => { }, new RequestFriendshipRpc(performer).setUserId("2ben"), SELF_EXECUTING, "Trying to send rpc to self" },
+            };
+        }
+    }
+
+    [Theory, MemberData(nameof(Refusals), DisableDiscoveryEnumeration = true)]
+    public void Refuses(string _, Action<PrivateStatePlayerState> arrange, RpcInterface call, int code, string message)
+    {
+        arrange(anna.State.getPrivateState());
+        anna.Refuses(z => Receive(z, "2anna", call), code, message);
+    }
+
+    [Fact]
+    public void Only_so_many_requests_go_out()
+    {
+        anna.State.getPrivateState().setFriendsRequestsOut([.. new[] { "1a", "1b" }.Select(id => new FriendRequestPlayerState().setId(id))]);
+        var interactor = new QxPlayerStateInteractor();
+        interactor.initialize(new RequestFriendshipRpcFrontend().getActions("2ben", "2anna"), Info(anna, "2anna"), "2anna", "2ben");
+        anna.Refuses(_ => interactor.validate(), SENDING_MORE_REQUESTS_THAN_ALLOWED, "You can't sent more than 2 outbound requests. Cancel some requests before");
+    }
+
+    public static TheoryData<string, Action<Rpc>> Forgeries => new()
+    {
+        { "meant for another player", c => c.setOwner("2carl") },
+        { "in another player's name", c => c.setPerformerId("2carl") },
+        { "about another friend", c => c.actions[^1] = new AddFriendRequestAction().setUserId("2carl") },
+        { "with a theft", c => c.actions.Add(new RemoveItemFromBarnAction().setItem("wheat").setQty(5)) },
+        { "without its questions", c => c.actions.RemoveRange(0, 3) },
+        { "by nobody", c => c.setPerformerId("") },
+        { "with a hole", c => c.actions[0] = null! },
+    };
+
+    [Theory, MemberData(nameof(Forgeries))]
+    public void A_forged_call_is_known(string _, Action<Rpc> forge)
+    {
+        var call = (RequestFriendshipRpc)new RequestFriendshipRpc(Info(ben, "2ben")).setUserId("2anna");
+        Assert.True(call.isGenuine("2anna"));
+        forge(call);
+        Assert.False(call.isGenuine("2anna"));
+    }
+
+    [Fact]
+    public void Texts_can_name_all_calls_and_actions_and_nothing_else()
+    {
+        foreach (var kind in new[] { typeof(RpcInterface), typeof(PlayerStateInteraction) })
+        {
+            var concrete = kind.Assembly.GetTypes().Where(t => t.IsAssignableTo(kind) && !t.IsAbstract && t != typeof(Rpc)).Select(t => t.FullName).Order();
+            Assert.Equal(concrete, kind.GetCustomAttributes<JsonDerivedTypeAttribute>().Select(a => (string?)a.TypeDiscriminator).Order());
+        }
+        Assert.Throws<JsonException>(() => JsonSerializer.Deserialize("""{"actions":[{"_t":"System.Object"}]}""", RpcJson.Default.RpcsPlaceholder));
+    }
+
+    [Theory, InlineData("\"5fd\"", "5fd"), InlineData("12", "12"), InlineData("null", null)]
+    public void The_server_names_calls_as_it_likes(string json, string? id)
+    {
+        var text = $$"""{"actions":[{"_id":{{json}},"_t":"{{typeof(ConfirmFriendshipRpc).FullName}}","owner_id":"2anna","executing_type":3}],"count":1}""";
+        var call = (Rpc)JsonSerializer.Deserialize(text, RpcJson.Default.RpcsPlaceholder)!.actions.Single();
+        Assert.Equal((id, 3), (call.getId(), call.executing_type));
+        Assert.IsType<ConfirmFriendRpcFrontend>(call.getFrontend());
+    }
+
+    [Theory]
+    [InlineData(7, 0, "wheat", null)]
+    [InlineData(8, 0, "wheat", "No such heli found")]
+    [InlineData(7, 2, "wheat", "No such box found")]
+    [InlineData(7, -1, "wheat", "No such box found")]
+    [InlineData(7, 1, "bread", "Box already filled, can't")]
+    [InlineData(7, 0, "bread", "Item which is going to be put into box is not the same which is required")]
+    public void A_friend_fills_an_open_box_with_what_it_asks_for(int helicopter, int box, string item, string? refusal)
+    {
+        var boxes = new List<RescueItemRequiredPlayerState> { new RescueItemRequiredPlayerState().setId("wheat"), new RescueItemRequiredPlayerState().setId("bread").setCompleteStatus(true) };
+        anna.State.getPublicState().getRescueCenter().setHelicopters([null, new RescueHelicopterPlayerState().setUniqueId(7).setRequireItems(boxes)]);
+        anna.State.getPrivateState().setLastHelpers([.. Enumerable.Range(0, 20).Select(i => new UserHelpPlayerState().setId($"{i}"))]);
+        var help = new HelpFulfillHelicopterRpc(Info(ben, "2ben")).setBox(helicopter, box, item);
+        help.setOwner("2anna");
+
+        Assert.True(Sent(help).isGenuine("2anna"));
+        anna.Accepts(Receive(anna, "2anna", Sent(help)));
+
+        var helpers = anna.State.getPrivateState().getLastHelpers();
+        Assert.Equal((20, refusal is null ? "2ben" : "19"), (helpers.Count, helpers[^1].getId()));
+        Assert.Equal((refusal is null, refusal is null ? "2ben" : ""), (boxes[0].getCompleteStatus(), boxes[0].getHelpedBy()));
+        var action = (HelpPutItemIntoBoxAction)help.getActions()[0];
+        action.initialize(Info(anna, "2anna"), "2ben", "2anna");
+        Assert.Equal(refusal ?? "Box already filled, can't", action.validateReal().getErrorMessage());
+    }
+
+    [Theory, InlineData(2, 0, ""), InlineData(3, NOT_ENOUGH_ITEMS_IN_BARN, "no item found to withdraw"), InlineData(0, NO_SUCH_ITEM_IN_BARN, "no item found to withdraw")]
+    public void Goods_leave_a_barn_that_holds_them(int amount, int code, string message)
+    {
+        anna["wheat"] = 2;
+        var action = new RemoveItemFromBarnAction().setItem(amount > 0 ? "wheat" : "milk").setQty(amount);
+        action.initialize(Info(anna, "2anna"), "2ben", "2anna");
+        Assert.Equal((code, message), (action.validate().getErrorCode(), action.validate().getErrorMessage()));
+    }
+
+    [Fact]
+    public void All_requests_of_a_player_go_at_once()
+    {
+        var own = anna.State.getPrivateState();
+        own.setFriendsRequests([.. new[] { "2ben", "2carl", "2ben" }.Select(id => new FriendRequestPlayerState().setId(id))]);
+        own.setFriendsRequestsOut([new FriendRequestPlayerState().setId("2ben")]);
+        var action = new RemoveAllFriendRequestsAction().setUserId("2ben");
+        action.initialize(Info(anna, "2anna"), "", "");
+        action.perform();
+        Assert.Equal("|2carl|", Lists(anna));
+    }
+
+    [Fact]
+    public void The_first_digit_of_an_id_tells_its_short_form()
+    {
+        Assert.Equal("3abc", Info(anna, "3abcdef").getShortId());
+        Assert.Equal("Unable to detect short id", Assert.Throws<ArgumentException>(() => new QxUserInfo().setId("0abc")).Message);
+        Assert.Throws<FormatException>(() => new QxUserInfo().setId("abc"));
+    }
+
+    [Fact]
+    public void A_session_starts_once()
+    {
+        var info = new QxUserInfo();
+        info.setStartTime(0);
+        info.setStartTime(5);
+        Assert.Throws<InvalidOperationException>(() => info.setStartTime(6));
+    }
+}

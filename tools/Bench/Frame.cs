@@ -1,0 +1,50 @@
+namespace Bench;
+
+/// <summary>A frame of a scene, beside its floor: what the camera sees, one instanced call for each mesh, and nothing else.</summary>
+abstract class Frame : Measurement
+{
+    protected abstract void Build();
+
+    protected virtual IEnumerable<Figure> Judge(double frame, double floor) =>
+        [new($"a frame of {frame:0.0} ms, its floor being {floor:0.0}", frame / floor, "times", 1.5)];
+
+    public sealed override IEnumerable<Figure> Take()
+    {
+        using var host = new Host(new HostOptions { Window = "Bench", Clock = new TestClock() });
+        Build();
+        for (var i = 0; i < 60; i++) host.Step();
+        var seen = Seen();
+        List<double> frames = [], floors = [];
+        var allocated = 0L;
+        for (var round = 0; round < 20; round++)
+        {
+            // In turns, so that whatever else the machine does slows both.
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < 10; i++) frames.Add(Timed(() => host.Step()));
+            allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+            Renderer.Painter.Light(seen, Camera.Main!.Eye, Renderer.Shadows.Sun, Renderer.Shadows.Map);
+            for (var i = 0; i < 10; i++) floors.Add(Timed(() => Submit(seen)));
+        }
+        return [.. Judge(Median(frames), Median(floors)), new("allocated by ten steady frames", allocated, "bytes", 0)];
+    }
+
+    static DrawList Seen()
+    {
+        var seen = new DrawList();
+        Scenery.World.Gather(Camera.Main!.Eye, seen);
+        return seen;
+    }
+
+    static void Submit(DrawList seen)
+    {
+        Renderer.Clear();
+        Renderer.Painter.Submit(seen);
+        Window.Present(int.MaxValue);
+    }
+
+    static double Timed(Action draw)
+    {
+        draw();
+        return Window.Work.TotalMilliseconds;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Bench;
+
+/// <summary>What a player has after months.</summary>
+sealed class GrownZoo : Frame
+{
+    protected override void Build() => Zoo.Build();
+}

@@ -1,0 +1,22 @@
+using System.Diagnostics;
+
+namespace Bench;
+
+/// <summary>A frame of a grown zoo without its drawing: hooks, movements, tweens and layout.</summary>
+sealed class Scripts : Measurement
+{
+    public override IEnumerable<Figure> Take()
+    {
+        using var host = new Host(new HostOptions());
+        Zoo.Build();
+        for (var i = 0; i < 100; i++) host.Step();
+        List<double> frames = [];
+        for (var i = 0; i < 300; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            host.Step();
+            frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        return [new("a frame without its drawing", Median(frames), "ms", 4)];
+    }
+}

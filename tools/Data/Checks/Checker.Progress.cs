@@ -1,0 +1,201 @@
+using Tools.Data.Reports;
+
+namespace Tools.Data.Checks;
+
+sealed partial class Checker
+{
+    /// <summary>What the first hour shows as earned, step by step; each level must end within its step.</summary>
+    static readonly (int Above, int UpTo)[] TutorialSteps = [(0, 28), (64, 73), (77, 145), (171, int.MaxValue)];
+
+    void Levels()
+    {
+        var needed = data.getPlayerLevelExp().getRequiredExpLevel();
+        Must(levels >= 40, "levels", "a game worth playing has 40 levels or more");
+        Must(needed.All(exp => exp > 0), "levels", "every level asks for experience");
+        for (var n = 0; n < TutorialSteps.Length && n < levels; n++)
+        {
+            var (sum, (above, upTo)) = (needed.Take(n + 1).Sum(), TutorialSteps[n]);
+            Must(sum > above && sum <= upTo, "levels", $"the first {n + 1} levels ask for {sum} experience, which must be above {above} and at most {upTo}");
+        }
+
+        var first = data.getPlayerLevelExp().getLevelupRewards().Skip(1).Take(3).SelectMany(r => r.getCurrencyRewards()).ToLookup(r => r.getCurrencyId(), r => r.getAmount());
+        Must(first[0].Sum() == 450 && first[1].Sum() == 1, "levels", "levels 2 to 4 together give 450 coins and 1 cash");
+
+        var (orders, animator) = (tuning.getOrderAlgorithm(), tuning.getAnimatorAlgorithm());
+        (string Table, string List, int Count)[] lists =
+        [
+            ("levels", "levelup_rewards", data.getPlayerLevelExp().getLevelupRewards().Count),
+            ("levels", "order_wait_time", data.getFarmOrders().getOrderWaitTime().Count),
+            ("levels", "animator_request", data.getAnimatorRequest().Count),
+            ("levels", "level_craft_timer", data.getAnimalCare().getLevelCraftTimer().Count),
+            ("levels", "level_timer_multiplier", data.getAnimalCare().getLevelTimerMultiplier().Count),
+            ("levels", "daily_bonuses", data.getDailyBonuses().Count),
+            ("levels", "rescue_center.ad", data.getRescueCenter().getAd().Count),
+            ("levels", "merge_task_rewards", data.getZooMerge().getMergeTaskRewards().Count),
+            ("content/levels", "order_amount_chars", orders.getOrderAmountChars().Count),
+            ("content/levels", "order_rewards", orders.getOrderRewards().Count),
+            ("content/levels", "level_timers", tuning.getRescueAlgorithm().getLevelTimers().Count),
+            ("content/deals", "request_chances", animator.getRequestChances().Count),
+            ("content/deals", "price_chances", animator.getPriceChances().Count),
+            ("content/deals", "prices", animator.getPrices().Count),
+            ("content/deals", "coins_deal_reward_chances", animator.getCoinsDealRewardChances().Count),
+            ("content/deals", "cash_deal_reward_chances", animator.getCashDealRewardChances().Count),
+            ("content/deals", "coins_deal_rewards", animator.getCoinsDealRewards().Count),
+            ("content/deals", "cash_deal_rewards", animator.getCashDealRewards().Count),
+        ];
+        foreach (var (table, list, count) in lists)
+            Must(count == levels, table, $"{list} has {count} entries for {levels} levels");
+        for (var level = 1; level <= levels; level++)
+            Must(new Novelties(data).At(level).Any(), "levels", $"level {level} brings nothing new");
+    }
+
+    void Money()
+    {
+        Must(data.getCurrencies().Select(c => c.getId()).SequenceEqual([0, 1, 2, 3]), "currencies", "they are 0 coins, 1 cash, 2 tokens, 3 energy");
+        foreach (var currency in data.getCurrencies())
+            Must(currency.getName() != "", currency, "it has no name");
+        Must(data.getSpeedUpTimer().getCost().Count == 5, "settings", "speed_up_timer.cost names the price for 1 second, 1 minute, 1 hour, 1 day and 1 week");
+        Must(data.getMarketplace().getRefreshPrice().getAmount() >= 1, "settings", "marketplace.refresh_price is at least 1");
+        Must(data.getZooMerge().getMergeStore().getRefreshPrice().getAmount() >= 1, "settings", "merge_store.refresh_price is at least 1");
+        Must(data.getMaxFriendsRequests() > 0, "settings", "max_friends_requests is at least 1");
+        new Amounts(this).Visit(data);
+    }
+
+    /// <summary>Goes through the whole configuration: no currency that does not exist, no lessening of experience.</summary>
+    sealed class Amounts(Checker checker) : Visitor
+    {
+        IRecord at = null!;
+        string field = "";
+
+        public void Visit(IRecord record)
+        {
+            for (var i = 0; i < record.Kind.Fields.Length; i++)
+            {
+                (at, field) = (checker.files.Tables.Origin(record) != null ? record : at ?? record, record.Kind.Fields[i].Name);
+                record.Visit(i, this);
+            }
+        }
+
+        public override void Value(ref int value)
+        {
+            checker.Must(field != "currency_id" || value is >= 0 and <= 3, at, $"there is no currency {value}");
+            checker.Must(value >= 0 || !field.Contains("exp", StringComparison.Ordinal), at, $"{field} is below 0");
+        }
+
+        public override void Values<T>(ref List<T>? values) { }
+        public override void Record<T>(ref T? record, RecordType declared) where T : class => Inside(record!);
+        public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class => records!.ForEach(r => Inside(r!));
+
+        void Inside(IRecord record)
+        {
+            var above = at;
+            Visit(record);
+            at = above;
+        }
+    }
+
+    void Quests()
+    {
+        var quests = data.getMainQuests();
+        Must(quests.Select(q => q.getId()).Take(3).SequenceEqual(["bakery_end", "habitat_lion_end", "lion1"]), "quests", "they begin with bakery_end, habitat_lion_end and lion1");
+        foreach (var (before, quest) in quests.Zip(quests.Skip(1)))
+            Must(before.getRequiredLevel() <= quest.getRequiredLevel(), quest, "quests stand in the order of their levels");
+        foreach (var quest in quests)
+        {
+            var level = quest switch
+            {
+                FinishBuildingMainQuestGameData build => data.getOneOfBuildings(build.getBuildingId())?.getRequiredLevel(),
+                GetAnimalMainQuestGameData get => (data.getOneOfAnimals(get.getAnimalId()) as ZooAnimalGameData)?.getRequiredLevel(),
+                _ => null,
+            };
+            Must(level != null, quest, "it asks for a building or a zoo animal that exists");
+            Must(level == null || level <= quest.getRequiredLevel(), quest, $"what it asks for comes at level {level} only");
+            Must(quest is not GetAnimalMainQuestGameData animal || animal.getAnimalId() == quest.getId(), quest, "an animal's quest has the animal's id");
+            Must(quest.getCurrencyRewards().Count <= 1 && quest.getItemRewards().Count <= (quest is FinishBuildingMainQuestGameData ? 1 : 0), quest, "its card has no room for so many rewards");
+            foreach (var item in quest.getItemRewards())
+                Item(quest, item.getItemId());
+            foreach (var id in quest.getRequiredQuests())
+                Must(data.getOneOfMainQuests(id) != null, quest, $"there is no quest \"{id}\"");
+        }
+    }
+
+    void Milestones()
+    {
+        var ranks = data.getMilestones();
+        Must(ranks.Count is >= 2 and <= 12, "milestones", "there are 2 to 12 ranks");
+        Must(ranks.Count < 2 || ranks[1].getRequiredVisitors() == 20, "milestones", "the second rank comes with 20 visitors");
+        Must(ranks.Zip(ranks.Skip(1)).All(r => r.First.getRequiredVisitors() <= r.Second.getRequiredVisitors()), "milestones", "no rank asks for fewer visitors than the one before");
+        foreach (var rank in ranks)
+        {
+            Must(rank.getRequiredVisitors() <= supply.Visitors(levels), rank, $"no zoo has more than {supply.Visitors(levels)} visitors");
+            Must(rank.getRewardCoins().getCurrencyId() == 0 && rank.getRewardCash().getCurrencyId() == 1, rank, "coins are coins and cash is cash");
+            Must(rank.getItemsReward().Count <= 3, rank, "its screen shows 3 items at most");
+            foreach (var item in rank.getItemsReward())
+                Item(rank, item.getId());
+        }
+    }
+
+    void Achievements()
+    {
+        Must(data.getAchievements().Select(a => a.GetType()).Distinct().Count() == 12 && data.getAchievements().Count == 12, "achievements", "there is one of each of the 12 kinds");
+        foreach (var achievement in data.getAchievements())
+        {
+            var kind = achievement switch
+            {
+                ProduceAchievementGameData => typeof(GameItemAchievementStageGameData),
+                EarnCoinsAchievementGameData or CoinsDecorationAchievementGameData => typeof(CurrencyAchievementStageGameData),
+                _ => typeof(AmountAchievementStageGameData),
+            };
+            Must(achievement.getStages().Count > 0 && achievement.getStages().All(s => s.GetType() == kind), achievement, $"its stages are of the kind {kind.Name}");
+            foreach (var stage in achievement.getStages().OfType<GameItemAchievementStageGameData>())
+                Must(data.getOneOfItems(stage.getGameItemId()) is FinishedGoodGameData, stage, $"nobody makes \"{stage.getGameItemId()}\"");
+        }
+    }
+
+    void Hints()
+    {
+        foreach (var hint in data.getHints())
+        {
+            Must(hint.GetType() != typeof(HintGameData) && hint.GetType() != typeof(MenuHintGameData), hint, "it is of no kind");
+            Must(hint.getRetries() >= 1 && hint.getMaxLevel() >= 1, hint, "it is never shown without retries and max_level");
+            var building = hint switch
+            {
+                BuildHintGameData h => h.getBuildingId(),
+                ClickBuildingHintGameData h => h.getBuildingId(),
+                CollectHintGameData h => h.getBuildingId(),
+                CompleteBuildingHintGameData h => h.getBuildingId(),
+                FeedHintGameData h => h.getBuildingId(),
+                HarvestHintGameData h => h.getBuildingId(),
+                _ => null,
+            };
+            Must(building == null || data.getBuildings().Any(b => b.getId() == building || b.getFamily() == building), hint, $"there is no building \"{building}\"");
+            Must(hint is not ProductHintGameData product || supply.Maker(product.getItem()) is ProductionGameData, hint, "no shop makes what it shows");
+            Must(hint is not SowHintGameData sow || data.getOneOfItems(sow.getCrop()) is BasicGoodGameData, hint, "it shows no crop");
+            Must(hint is not MenuHintGameData menu || menu.getMenuId() == "Merge_Menu", hint, "it belongs to the screen \"Merge_Menu\"");
+            if (hint is RescuePutItemHintGameData box)
+                Item(hint, box.getItem());
+        }
+    }
+
+    static readonly string[] NotificationTypes = ["All", "AnimalRescueCenter", "Production", "Farms", "Buildings", "Harvest", "FriendHelp", "Fertilizer"];
+
+    void Side()
+    {
+        var avatars = data.getProfile().getAvatars();
+        Must(avatars.Zip(avatars.Skip(1)).All(a => a.First.getRequiredLevel() <= a.Second.getRequiredLevel()), "avatars", "they stand in the order of their levels");
+        Must(data.getProfile().getOneOfCountries("OTHER") != null, "countries", "\"OTHER\" stands for all countries without a row");
+        foreach (var purchase in data.getPurchases())
+            Must(purchase is CashPurchaseGameData or CoinsPurchaseGameData, purchase, "it gives neither cash nor coins");
+        foreach (var notification in data.getNotifications())
+            Must(NotificationTypes.Contains(notification.getNotificationType()), notification, "there is no such notification");
+        foreach (var happening in data.getNeighborEvents())
+        {
+            Item(happening, happening.getRewardId());
+            Must(files.Saves[Neighbour].getPublicState().getBuildings().Any(b => b.getDataId() == happening.getBuildingId()), happening, $"the neighbour has no \"{happening.getBuildingId()}\"");
+        }
+
+        var stand = data.getMarketplace();
+        Must(stand.getAddSlotsPrice().Select(s => s.getSlotNumber()).SequenceEqual(Enumerable.Range(stand.getInitialSlots(), stand.getMaxSlots() - stand.getInitialSlots())),
+            "stand_slots", $"there is a row for each slot number from {stand.getInitialSlots()} to {stand.getMaxSlots() - 1}");
+    }
+}

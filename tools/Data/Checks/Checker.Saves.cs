@@ -1,0 +1,98 @@
+using Tools.Data.Making;
+
+namespace Tools.Data.Checks;
+
+sealed partial class Checker
+{
+    /// <summary>The first hour only pretends; play begins here.</summary>
+    const int StartLevel = 4;
+
+    void Saves()
+    {
+        foreach (var save in files.Saves.Values)
+            Standing(save.getPublicState());
+        Start(files.Saves["playerState"]);
+        foreach (var (name, save) in files.Saves.Where(s => s.Key != "playerState"))
+            Must(save.getPublicState().getPlayerProfile().getZooName().Length is >= 3 and <= 14, "zoos", $"{name} has a name of 3 to 14 letters");
+        foreach (var friend in files.Saves["playerState"].getPrivateState().getFriendsList())
+            Must(files.Saves.ContainsKey(friend.getId()), "zoos", $"there is no zoo of the friend {friend.getId()}");
+    }
+
+    /// <summary>Everything stands on open ground of its own.</summary>
+    void Standing(PublicStatePlayerState zoo)
+    {
+        var area = data.getWorld().getPlayableArea();
+        var opened = zoo.getExpansions().Select(e => e.getDataId()).ToHashSet();
+        var closed = data.getWorld().getExpansions().Where(p => !opened.Contains(p.getId())).ToArray();
+        var taken = new HashSet<(int, int)>();
+        foreach (var thing in Things(zoo))
+        {
+            var cells = Cells(thing, thing.getRotation()).ToArray();
+            Must(!cells.Any(taken.Contains), thing, "it stands on something else");
+            Must(Array.TrueForAll(cells, c => c.X >= area.getTopLeftX() && c.X <= area.getBottomRightX() && c.Y >= 0 && c.Y <= area.getTopLeftY()
+                && !closed.Any(p => p.Covers(c.X, c.Y))), thing, "it stands outside of the open land");
+            taken.UnionWith(cells);
+        }
+    }
+
+    static IEnumerable<GridObjectPlayerState> Things(PublicStatePlayerState zoo) => [.. zoo.getRoad(), .. zoo.getWalls(), .. zoo.getBuildings()];
+
+    /// <summary>The footprint lies to the right and up from the anchor; a turned one lies to its left.</summary>
+    IEnumerable<(int X, int Y)> Cells(GridObjectPlayerState thing, int rotation)
+    {
+        var kind = thing is BuildObjectPlayerState building ? data.getOneOfBuildings(building.getDataId()) : null;
+        for (var i = 0; i < (kind?.getSizeWidth() ?? 1); i++)
+            for (var j = 0; j < (kind?.getSizeHeight() ?? 1); j++)
+            {
+                var (x, y) = rotation switch { 0 => (i, j), 1 => (j, -i), 2 => (-i, -j), _ => (-j, i) };
+                yield return (thing.getPosX() + x, thing.getPosY() + y);
+            }
+    }
+
+    static readonly (int X, int Y)[] FirstFields = [(0, 0), (1, 0), (1, -1), (0, -1)];
+
+    /// <summary>What the first hour has shown to the player must be what the save then holds.</summary>
+    void Start(AllPlayerState save)
+    {
+        var (zoo, own) = (save.getPublicState(), save.getPrivateState());
+        var needed = data.getPlayerLevelExp().getRequiredExpLevel();
+        int Has(string item) => own.getOneOfGameItems(item)?.getAmount() ?? 0;
+        int Money(int currency) => own.getOneOfCurrencies(currency)?.getAmount() ?? 0;
+        int Placed(string id) => zoo.getBuildings().Count(b => b.getDataId() == id);
+
+        (bool Holds, string What)[] rules =
+        [
+            (zoo.getPlayerProfile().getZooName() == "", "has no name yet"),
+            (zoo.getPlayerLevelExp().getCurrentLevel() == StartLevel, $"begins at level {StartLevel}"),
+            (zoo.getPlayerLevelExp().getCurrentExp() == 171 - needed.Take(3).Sum(), $"has {171 - needed.Take(3).Sum()} experience"),
+            (own.getCurrencies().Select(c => c.getId()).SequenceEqual([0, 1, 2, 3]), "holds all currencies in their order"),
+            (Money(0) >= 544 && Money(1) >= 2, "has 544 coins and 2 cash at least"),
+            (own.getSettings().getMusic() > 0 && own.getSettings().getSounds() > 0, "is not silent"),
+            (own.getMainQuests().Select(q => q.getId()).SequenceEqual(["bakery_end", "habitat_lion_end", "lion1"]), "has completed the first three quests"),
+            (Has("material_barn_hammer") == 3 && Has("card_lion") == 2, "holds 3 hammers and 2 lion cards"),
+            (own.getGameItems().Where(i => i is not (AnimalCardPlayerState or CareItemPlayerState)).Sum(i => i.getAmount()) == 7, "has 7 things in the barn that take room"),
+            (own.getGameItems().Exists(i => i is CareItemPlayerState), "holds some care items"),
+            (zoo.getBuildings() is [HabitatPlayerState first, ..] && first.getId() == 1 && first.getDataId() == "habitat_lion" && first.getAnimals().Count == 1, "has the lion in building 1"),
+            (new[] { "bakery", "rescue_center", "order_center", "barn" }.All(id => Placed(id) == 1) && zoo.getBuildings().Exists(b => b is AnimalFarmPlayerState), "has the first buildings"),
+            (Placed("field") == 4 && FieldsFit(zoo), "has 4 empty fields in a square"),
+            (zoo.getFarmOrders().Count > 0, "has orders"),
+            (zoo.getRescueCenter().getHelicopters() is [{ } line] && line.getUniqueId() == 1 && line.getTimer() == 0 && own.getIdGenerator().getRescueUniqueId() == 2, "has one waiting helicopter, numbered 1"),
+            (zoo.getRoad().Exists(r => r.getIsStatic() == 1), "has a fixed road at the entrance"),
+            (zoo.getZooAnimals().Sum(a => ((ZooAnimalGameData)data.getOneOfAnimals(a.getDataId())!).getVisitors()) == 7, "has 7 visitors"),
+            (own.getZooMerge().getMergeItemsBoard().Count == 0 && !own.getZooMerge().getMergeTutorial(), "has an untouched merge board"),
+        ];
+        foreach (var (holds, what) in rules)
+            Must(holds, "zoos", $"the start {what}");
+
+        if (zoo.getBuildings() is not [var lions, ..])
+            return;
+        var others = Things(zoo).Where(t => t != lions).SelectMany(t => Cells(t, t.getRotation())).ToHashSet();
+        Must(!Cells(lions, 0).Concat(Cells(lions, 3)).Any(others.Contains), lions, "it can be turned where it stands");
+    }
+
+    static bool FieldsFit(PublicStatePlayerState zoo)
+    {
+        var fields = zoo.getBuildings().OfType<FieldPlayerState>().ToArray();
+        return fields.Select(f => (f.getPosX() - fields[0].getPosX(), f.getPosY() - fields[0].getPosY())).SequenceEqual(FirstFields) && fields.All(f => f.getCurrentCrop() == "");
+    }
+}

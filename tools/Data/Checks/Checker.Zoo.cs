@@ -1,0 +1,189 @@
+using com.bcv.qx.shared_session.validator;
+using Tools.Data.Making;
+
+namespace Tools.Data.Checks;
+
+sealed partial class Checker
+{
+    void Item(object at, string item) => Must(data.getOneOfItems(item) != null, at, $"there is no item \"{item}\"");
+
+    void Available(object at, string item, int level)
+    {
+        Item(at, item);
+        var from = supply.Level(item);
+        Must(from <= level, at, from == Supply.Never ? $"{item} can be neither made nor won" : $"{item} comes at level {from}, but is asked for at {level}");
+    }
+
+    void Items()
+    {
+        foreach (var item in data.getItems())
+        {
+            var id = item.getId();
+            var fits = id switch
+            {
+                _ when id.StartsWith("card_", StringComparison.Ordinal) => item is AnimalCardGameData,
+                "food" or "water" or "clean" or "medicine" => item is CareItemGameData { } care && care.getMaxAmount() > 0,
+                "fertilizer" => item.GetType() == typeof(GameItemGameData),
+                _ when id.StartsWith("material_", StringComparison.Ordinal) => item.GetType() == typeof(GameItemGameData),
+                _ => item is BasicGoodGameData or FinishedGoodGameData,
+            };
+            Must(fits, item, $"it cannot be a {((IRecord)item).Kind.Name}");
+            Must(item.getBuynowPrice().getAmount() > 0, item, "it has no buynow_price");
+            Must(item.getSellPrice().getAmount() > 0, item, "it has no sell_price");
+            Must(item.getHeliExp() > 0, item, "it has no heli_exp");
+        }
+    }
+
+    void Recipes()
+    {
+        foreach (var item in data.getItems().Where(i => i is BasicGoodGameData or FinishedGoodGameData))
+        {
+            Available(item, item.getId(), item.getRequiredLevel());
+            foreach (var input in Supply.Inputs(item))
+                Available(item, input, item.getRequiredLevel());
+            Must(item is not FinishedGoodGameData good || good.getCraftedAmount() > 0 && good.getRequiredItems().Count > 0 && good.getCraftingTime() > 0,
+                item, "a recipe has inputs, an amount and a time");
+            Must(item is not BasicGoodGameData crop || crop.getCraftingTime() > 0, item, "a crop needs time to grow");
+        }
+        var bread = data.getOneOfItems("bread")!;
+        Must(bread is FinishedGoodGameData loaf && loaf.getRequiredItems().Sum(i => i.getAmount()) == 2, bread, "the first hour shows it made of 2 things");
+    }
+
+    /// <summary>How long a shopkeeper takes to fetch the bag, begin and finish.</summary>
+    const long ShopkeeperTime = 5000;
+
+    void Buildings()
+    {
+        foreach (var building in data.getBuildings())
+        {
+            Must(building.getSizeHeight() > 0 && building.getSizeWidth() > 0, building, "it has no footprint");
+            var id = building.getFamily() is "" ? building.getId() : building.getFamily();
+            Must(files.Tables.Origin(building)!["view"] == BuildingsGameDataUtils.Table.GetItemByData(id).viewId, building, "its view has another name");
+            Must(building.getRequiredLevel() <= levels, building, $"there are only {levels} levels");
+            Must(building.getRequiredVisitors() <= supply.Visitors(building.getRequiredLevel()), building,
+                $"a zoo of level {building.getRequiredLevel()} has at most {supply.Visitors(building.getRequiredLevel())} visitors");
+            Materials(building, building.getRequiredMaterials().getRequiredItems(), building.getRequiredLevel(), 6);
+        }
+        for (var upgrade = 1; upgrade < data.getBarnUpgrades().Count; upgrade++)
+            Materials(data.getBarnUpgrades()[upgrade], data.getBarnUpgrades()[upgrade].getRequiredMaterials().getRequiredItems(), 1, 6);
+        Must(data.getFertilizerUpgrades().Select(u => u.getId()).SequenceEqual(["fertilizer"]), "fertilizer", "there is one list of levels, for \"fertilizer\"");
+        foreach (var step in data.getFertilizerUpgrades().SelectMany(u => u.getFertilizer()))
+            Materials(step, step.getRequiredMaterials(), step.getPlayerLevel(), 5);
+    }
+
+    void Materials(IRecord at, List<RequiredItemGameData> materials, int level, int most)
+    {
+        Must(materials.Count <= most, at, $"its screen shows {most} materials at most");
+        foreach (var material in materials)
+            Available(at, material.getItemId(), level);
+    }
+
+    void BuildingKinds()
+    {
+        (string Id, Type Kind)[] needed =
+        [
+            ("field", typeof(FieldGameData)), ("habitat_lion", typeof(HabitatGameData)), ("bakery", typeof(ProductionGameData)),
+            ("barn", typeof(BuildObjectGameData)), ("order_center", typeof(BuildObjectGameData)), ("rescue_center", typeof(RescueCenterGameData)),
+            ("stand", typeof(MarketplaceBuildingGameData)), ("fertilizer", typeof(FertilizerBuildingGameData)),
+        ];
+        foreach (var (id, kind) in needed)
+            Must(data.getOneOfBuildings(id)?.GetType() == kind, "buildings", $"\"{id}\" is a {kind.Name}");
+
+        foreach (var building in data.getBuildings())
+            switch (building)
+            {
+                case FieldGameData field:
+                    Must(field.getFieldRequiredVisitors().Count >= 4, field, "a new zoo has 4 fields already");
+                    Must(field.getFieldRequiredVisitors().TrueForAll(v => v <= supply.Visitors(levels)), field, "no zoo has so many visitors");
+                    break;
+                case ProductionGameData shop:
+                    Must(shop.getFinishedSlots() <= 6, shop, "its shelf has 6 places");
+                    foreach (var id in shop.getCraftItems())
+                        Must(data.getOneOfItems(id) is FinishedGoodGameData good && good.getCraftingTime() > ShopkeeperTime, shop, $"\"{id}\" is no product, or made faster than the shopkeeper moves");
+                    break;
+                case AnimalFarmGameData farm:
+                    Must(data.getOneOfAnimals(farm.getFarmAnimalDataId()) is FarmAnimalGameData, farm, $"there is no farm animal \"{farm.getFarmAnimalDataId()}\"");
+                    Must(farm.getInitAnimalsCount() is >= 0 and <= 4, farm, "a farm has room for 4 animals");
+                    break;
+                case HabitatGameData home:
+                    Must(data.getOneOfItems(home.getAnimalCard()) is AnimalCardGameData, home, $"\"{home.getAnimalCard()}\" is no card");
+                    Must(home.getAnimalIds().Count == 4 && home.getAnimalIds().TrueForAll(a => data.getOneOfAnimals(a) is ZooAnimalGameData), home, "4 zoo animals live in it");
+                    Must(home.getId() != "habitat_lion" || home.getAnimalIds()[0] == "lion1", home, "\"lion1\" is the first to come");
+                    break;
+                case CommunityBuildingGameData service:
+                    Must(data.getZooMerge().getOneOfSourceQueues(service.getMergeQueue()) != null, service, $"\"merge/sources\" has no row \"{service.getMergeQueue()}\"");
+                    break;
+            }
+        Must(data.getRoad().Any(r => r.getId() >= 0), "roads", "one kind can be bought: its id is 0 or more");
+        Must(data.getWalls().Any(w => w.getId() == 2), "walls", "the kind that can be bought has the id 2");
+    }
+
+    /// <summary>The land that the world is built for.</summary>
+    static readonly (int Left, int Right, int Top) World = (-50, 50, 100);
+
+    void Ground()
+    {
+        foreach (var error in new Validator(data, new AllPlayerState()).validateGameData().getErrors())
+            Must(false, "settings", error.getExplanation());
+        var area = data.getWorld().getPlayableArea();
+        Must(area.getBottomRightY() == 0 && area.getTopLeftX() >= World.Left && area.getBottomRightX() <= World.Right && area.getTopLeftY() <= World.Top
+            && area.getTopLeftX() < area.getBottomRightX() && area.getTopLeftY() > 0, "settings", "the playable area begins at y 0 and lies within the world");
+        var plots = data.getWorld().getExpansions();
+        foreach (var plot in plots)
+            Must(plot.getPosX() >= area.getTopLeftX() && plot.getPosX() + Land.PlotSize - 1 <= area.getBottomRightX() && plot.getPosY() >= 0
+                && plot.getPosY() + Land.PlotSize - 1 <= area.getTopLeftY(), "settings", $"the plot {plot.getId()} lies outside of the playable area");
+        Must(Reachable(plots, area).Count == plots.Count, "settings", "some plots can never be reached");
+
+        var costs = data.getWorld().getExpansionsRequirements();
+        Must(costs.Count > plots.Count, "land", $"it has a row for each of {plots.Count} plots and a spare one");
+        foreach (var cost in costs)
+        {
+            Must(cost.getVisitors() <= supply.Visitors(levels), cost, $"no zoo has more than {supply.Visitors(levels)} visitors");
+            Materials(cost, cost.getRequiredMaterials().getRequiredItems(), 1, 4);
+        }
+    }
+
+    /// <summary>From the open land on, plot by plot.</summary>
+    static HashSet<(int, int)> Reachable(List<ExpansionGameData> plots, AreaGameData area)
+    {
+        var closed = plots.Select(p => (X: p.getPosX(), Y: p.getPosY())).ToHashSet();
+        var open = new HashSet<(int, int)>();
+        bool Free(int x, int y) => open.Contains((x, y)) || !closed.Contains((x, y))
+            && x >= area.getTopLeftX() && x <= area.getBottomRightX() && y >= 0 && y <= area.getTopLeftY();
+        while (closed.Where(p => !open.Contains(p) && (Free(p.X - Land.PlotSize, p.Y) || Free(p.X + Land.PlotSize, p.Y)
+            || Free(p.X, p.Y - Land.PlotSize) || Free(p.X, p.Y + Land.PlotSize))).ToList() is { Count: > 0 } next)
+            open.UnionWith(next);
+        return open;
+    }
+
+    void Animals()
+    {
+        var lion = data.getOneOfAnimals("lion1") as ZooAnimalGameData;
+        Must(lion?.getVisitors() == 7 && lion.getRequiredCards() is { } cards && cards.getItemId() == "card_lion" && cards.getAmount() == 3,
+            "animals", "\"lion1\" brings 7 visitors for 3 card_lion");
+        foreach (var animal in data.getAnimals())
+            switch (animal)
+            {
+                case ZooAnimalGameData zoo:
+                    Must(data.getAnimalCare().getOneOfRequestQueues(zoo.getCareQueue())?.getQueueItems().Count > 0, zoo, $"\"care\" has no row \"{zoo.getCareQueue()}\"");
+                    Must(data.getBuildings().OfType<HabitatGameData>().Any(h => h.getAnimalIds().Contains(zoo.getId()) && h.getAnimalCard() == zoo.getRequiredCards().getItemId()),
+                        zoo, "no habitat takes it for these cards");
+                    Available(zoo, zoo.getRequiredCards().getItemId(), zoo.getRequiredLevel());
+                    break;
+                case FarmAnimalGameData farm:
+                    Must(farm.getPriceRequirements().Count == 4, farm, "price_requirements has a price for each of 4 animals");
+                    Must(data.getOneOfItems(farm.getCraftedItem()) is FinishedGoodGameData good
+                        && good.getRequiredItems() is [var feed, ..] && feed.getItemId().Contains("_feed", StringComparison.Ordinal), farm, "it gives something for its feed");
+                    break;
+            }
+        foreach (var reward in data.getAnimalCare().getCraftRewardsQueue())
+            Must(data.getOneOfItems(reward.getItem()) is CareItemGameData, "settings", $"\"{reward.getItem()}\" is no care item");
+        Must(data.getAnimalCare().getCraftRewardsQueue().Count > 0, "settings", "craft_rewards_queue is empty");
+        foreach (var request in data.getAnimalCare().getRequestQueues().SelectMany(q => q.getQueueItems()))
+        {
+            Must(data.getOneOfItems(request.getCareId()) is CareItemGameData, request, $"\"{request.getCareId()}\" is no care item");
+            Must(request.getReward() is "cash" or "coins" || data.getOneOfItems(request.getReward()) is CareItemGameData
+                || Piece(request.getReward(), request.getRewardAmount()), request, $"there is no reward \"{request.getReward()}\" {request.getRewardAmount()}");
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using Tools.Data.Checks;
+using Tools.Data.Making;
+using Tools.Data.Reports;
+
+namespace Tools.Data;
+
+/// <summary>The commands over the tables in "data".</summary>
+static class GameData
+{
+    public static int Make(string[] args) => args is not [var folder] ? Fail(["Name one folder."]) : Run(files => files.Write(folder));
+
+    public static int Check(string[] args) => Run(files => Console.WriteLine(
+        $"The game's data is sound: {files.Levels} levels, {files.Data.getBuildings().Count} buildings, {files.Data.getItems().Count} items, {files.Saves.Count} zoos, {files.English.Texts.Count} texts."));
+
+    public static int Levels(string[] args) => Run(LevelReport.Print);
+
+    /// <summary>Only sound data goes anywhere.</summary>
+    static int Run(Action<GameFiles> use)
+    {
+        try
+        {
+            var files = new GameFiles(Folder(Environment.CurrentDirectory));
+            var faults = Checker.Faults(files);
+            if (faults.Count > 0)
+                return Fail(faults);
+            use(files);
+            return 0;
+        }
+        catch (Exception problem) when (problem is IOException or FormatException)
+        {
+            return Fail([problem.Message]);
+        }
+    }
+
+    static int Fail(IReadOnlyList<string> faults)
+    {
+        foreach (var fault in faults)
+            Console.Error.WriteLine(fault);
+        return 1;
+    }
+
+    /// <summary>The nearest folder of tables, from a place upwards.</summary>
+    public static string Folder(string from)
+    {
+        for (var at = new DirectoryInfo(from); at != null; at = at.Parent)
+            if (File.Exists(Path.Combine(at.FullName, "data", "buildings.csv")))
+                return Path.Combine(at.FullName, "data");
+        throw new DirectoryNotFoundException("There is no folder \"data\" with tables here.");
+    }
+}

@@ -1,0 +1,81 @@
+using System.Text;
+
+namespace Tools.Data.Tables;
+
+/// <summary>A table of the game's data as it stands in its file: the first row names the columns.</summary>
+sealed class Table
+{
+    readonly Dictionary<string, int> places = new(StringComparer.Ordinal);
+
+    public Table(string name, string text)
+    {
+        Name = name;
+        var lines = Lines(text).ToArray();
+        Columns = lines.Length > 0 ? lines[0].Cells : [];
+        for (var i = 0; i < Columns.Length; i++)
+            places[Columns[i]] = i;
+        Rows = [.. lines.Skip(1).Where(l => l.Cells.Any(c => c != "")).Select(l => new Row(this, l.Line, l.Cells))];
+    }
+
+    public string Name { get; }
+    public string[] Columns { get; }
+    public Row[] Rows { get; }
+
+    public static Table Read(string folder, string name) => new(name, File.ReadAllText(Path.Combine(folder, name + ".csv")));
+
+    /// <summary>−1 for a column that the table does not have.</summary>
+    public int Place(string column) => places.GetValueOrDefault(column, -1);
+
+    /// <summary>Cells stand between commas; one with a comma or a line end of its own stands in quotes, and a quote in it is doubled.</summary>
+    static IEnumerable<(int Line, string[] Cells)> Lines(string text)
+    {
+        var (line, start, quoted) = (1, 1, false);
+        var cell = new StringBuilder();
+        var cells = new List<string>();
+        for (var i = 0; i < text.Length; i++)
+        {
+            var c = text[i];
+            if (c == '\n')
+                line++;
+            if (c == '"' && quoted && i + 1 < text.Length && text[i + 1] == '"')
+                cell.Append(text[++i]);
+            else if (c == '"')
+                quoted = !quoted;
+            else if (quoted || c is not (',' or '\n' or '\r' or '\uFEFF'))
+                cell.Append(c);
+            else if (c is ',' or '\n')
+            {
+                cells.Add(cell.ToString().Trim());
+                cell.Clear();
+                if (c == ',')
+                    continue;
+                yield return (start, [.. cells]);
+                cells.Clear();
+                start = line;
+            }
+        }
+        if (cells.Count > 0 || cell.Length > 0)
+            yield return (start, [.. cells, cell.ToString().Trim()]);
+    }
+}
+
+/// <param name="Line">In the file, counted from 1.</param>
+sealed record Row(Table Table, int Line, string[] Cells)
+{
+    /// <summary>Empty where the row or the table ends before the column.</summary>
+    public string this[string column] => Table.Place(column) is >= 0 and var place && place < Cells.Length ? Cells[place] : "";
+
+    public int Number(string column, int otherwise = 0)
+    {
+        try
+        {
+            return this[column] is not "" and var text ? Notation.Whole(text) : otherwise;
+        }
+        catch (FormatException fault)
+        {
+            throw new FormatException($"{this}, {column}: {fault.Message}");
+        }
+    }
+
+    public override string ToString() => $"{Table.Name}.csv, line {Line} ({(this["id"] is not "" and var id ? id : Cells.FirstOrDefault(c => c != ""))})";
+}

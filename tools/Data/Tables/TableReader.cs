@@ -1,0 +1,128 @@
+namespace Tools.Data.Tables;
+
+/// <summary>
+/// Turns rows into records. A column is a field; one with dots is a field of a part, and a part in a list is a new one
+/// in each row. A row without its first cell adds to the record of the row above, one with the id of another table's
+/// record to that one. "-" stands for a part without values.
+/// </summary>
+sealed class TableReader(string folder)
+{
+    readonly Dictionary<IRecord, Row> origins = new(ReferenceEqualityComparer.Instance);
+    readonly Dictionary<(string List, string Id), IRecord> known = [];
+
+    /// <summary>The record that the row above belongs to.</summary>
+    IRecord? above;
+
+    /// <summary>What could not be read, by place.</summary>
+    public List<string> Faults { get; } = [];
+
+    public string Folder => folder;
+
+    public Table Read(string table) => Table.Read(folder, table);
+
+    /// <summary>The row that a record comes from; null for one that follows from a rule.</summary>
+    public Row? Origin(IRecord record) => origins.GetValueOrDefault(record);
+
+    /// <summary>For what a table's own reader makes of a row.</summary>
+    public void Comes(IRecord record, Row from) => origins[record] = from;
+
+    /// <param name="into">Where in the root each row belongs; empty where its columns say so themselves.</param>
+    /// <param name="own">Columns that are no fields: their reader looks them up in the rows.</param>
+    public Table Fill(IRecord root, string table, string into = "", params string[] own)
+    {
+        var read = Read(table);
+        above = null;
+        foreach (var row in read.Rows)
+            Fill(root, row, into, own);
+        return read;
+    }
+
+    public void Fill(IRecord root, Row row, string list, params string[] own)
+    {
+        string[] into = list == "" ? [] : list.Split('.');
+        var parts = new Dictionary<string, IRecord>(StringComparer.Ordinal);
+        foreach (var column in row.Table.Columns.Where(c => !own.Contains(c) && c != "kind" && !c.EndsWith(".kind", StringComparison.Ordinal)))
+            if (row[column] is not "" and var cell)
+                Set(root, [.. into, .. column.Split('.')], cell, new Step(this, row, into.Length, parts));
+    }
+
+    /// <summary>Sets one value by its path from the root, as tables of settings do.</summary>
+    public void Set(IRecord root, string path, string cell, Row row) => Set(root, path.Split('.'), cell, new Step(this, row, 0, []));
+
+    void Set(IRecord record, string[] path, string cell, Step step)
+    {
+        try
+        {
+            for (var i = 0; i < path.Length; i++)
+            {
+                var field = record.Kind.Field(path[i]);
+                if (field < 0)
+                    throw new FormatException($"{record.Kind.Name} has no field \"{path[i]}\"");
+                if (i < path.Length - 1)
+                    record = step.Into(record, field, path[..(i + 1)]);
+                else if (cell != "-")
+                    record.Visit(field, new CellReader(cell));
+            }
+        }
+        catch (FormatException fault)
+        {
+            Faults.Add($"{step.Row}, {path[^1]}: {fault.Message}");
+        }
+    }
+
+    /// <summary>Goes from a record to a part of it.</summary>
+    sealed class Step(TableReader reader, Row row, int depth, Dictionary<string, IRecord> parts) : Visitor
+    {
+        string[] path = [];
+        IRecord? part;
+
+        public Row Row => row;
+
+        public IRecord Into(IRecord record, int field, string[] path)
+        {
+            (this.path, part) = (path, null);
+            record.Visit(field, this);
+            return part ?? throw new FormatException($"\"{path[^1]}\" has no parts");
+        }
+
+        public override void Values<T>(ref List<T>? values) { }
+
+        public override void Record<T>(ref T? record, RecordType declared) where T : class =>
+            part = record ??= (T)declared.New();
+
+        public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class
+        {
+            var name = string.Join('.', path);
+            if (parts.TryGetValue(name, out part))
+                return;
+            records ??= [];
+            if (path.Length != depth)
+                part = parts[name] = Added(records, declared);
+            else
+                part = parts[name] = reader.above = row.Cells[0] == "" && reader.above is { } above ? above
+                    : row["id"] is not "" and var id ? WithId(records, declared, name, id)
+                    : Added(records, declared);
+        }
+
+        IRecord WithId<T>(List<T?> records, RecordType declared, string list, string id) where T : class, IRecord
+        {
+            var known = reader.known.GetValueOrDefault((list, id));
+            return known != null && reader.origins[known].Table != row.Table ? known : reader.known[(list, id)] = Added(records, declared);
+        }
+
+        T Added<T>(List<T?> records, RecordType declared) where T : class, IRecord
+        {
+            records.Add(New<T>(declared));
+            return records[^1]!;
+        }
+
+        T New<T>(RecordType declared) where T : class, IRecord
+        {
+            var made = (T)Notation.Kind(declared, row[string.Join('.', [.. path[depth..], "kind"])]).New();
+            reader.origins[made] = row;
+            if (depth == 0 && made.Kind.Field("level") is >= 0 and var level && row["level"] != "")
+                made.Visit(level, new CellReader(row["level"]));
+            return made;
+        }
+    }
+}

@@ -1,0 +1,83 @@
+using System.Collections;
+
+namespace Gallery;
+
+/// <summary>Screens as a player sees them.</summary>
+static class Screens
+{
+    /// <summary>Until all has bounced in and every photograph is made.</summary>
+    const int Frames = 90;
+
+    public static Sheet Sheet(Host host)
+    {
+        var sheet = new Sheet(columns: 1, Display.Width, Display.Height);
+        foreach (var template in (Template[])[Greeting.Dialog, Parts])
+        {
+            var screen = template.Copy(Ui.Root);
+            for (var i = 0; i < Frames; i++) host.Step();
+            SKImage picture = null!;
+            screen.Get<Panel>()!.Run(Shoot());
+            host.Step();
+            screen.Destroy();
+            sheet.Add(template.Name, canvas => canvas.DrawImage(picture, 0, 0, SKSamplingOptions.Default));
+
+            IEnumerator Shoot()
+            {
+                yield return Wait.FrameEnd;
+                picture = Snapshot.Screen();
+            }
+        }
+        return sheet;
+    }
+
+    /// <summary>All that a screen can be built of.</summary>
+    static readonly Template Parts = new("Parts", screen =>
+    {
+        screen.Add<Panel>();
+        Bakery(screen.Window("Bakery", 700, 470, Dye.Blue));
+        screen.Children[0].LocalPosition = new(-255, 70, 0);
+
+        screen.Counter(Icon("Decorations_env_flower1"), "12 450", 270, 310);
+        screen.Counter(Icon("Lion_Big_Male"), "7", 480, 310, 150);
+        screen.Bubble("Grows in 5 min", 250, 180, 230);
+
+        Dye[] dyes = [Dye.Green, Dye.Orange, Dye.Red, Dye.Blue];
+        Picture[] marks = [Marks.Check, Marks.Plus, Marks.Minus, Marks.Cross, Marks.Back, Marks.Next, Marks.Question, Marks.Bolt];
+        for (var i = 0; i < dyes.Length; i++)
+        {
+            screen.Button("Button", 510, 200 - 85 * i, dyes[i], 200);
+            screen.RoundButton(marks[i], 175 + 66 * i, 100, dyes[i], 62);
+            screen.RoundButton(marks[i + 4], 175 + 66 * i, 30, dyes[i], 62);
+            screen.Bar(dyes[i], 275, -40 - 42 * i, 260, 1 - 0.25f * i);
+        }
+        screen.Button("Locked", 510, -140, Dye.Green, 200).Enabled = false;
+
+        screen.Picture(Skin.Tab, -530, -250, 130);
+        screen.Picture(Skin.TabBehind, -400, -250, 130);
+        screen.Text("Barn", -530, -254, 110);
+        screen.Text("Shop", -400, -254, 110);
+        screen.Picture(Skin.Field, -200, -250, 240);
+        screen.Text("Name of your zoo", -200, -250, 210, 40, 22).Color = Skin.Hint;
+        screen.Picture(Skin.CheckBox, -40, -250);
+        screen.Picture(Skin.CheckBox, 20, -250);
+        screen.Picture(Skin.Checked, 20, -246);
+        screen.Picture(Skin.ScrollTrack, 75, -250, 20, 130);
+        screen.Picture(Skin.ScrollThumb, 75, -220, 20, 60);
+    });
+
+    static void Bakery(Node window)
+    {
+        var x = -360;
+        foreach (var (name, amount) in (ReadOnlySpan<(string, string)>)[("Farm_Bakery", "2"), ("Lion_Small", "15"), ("Visitor_Man", "x3"), ("Decorations_env_tree1", ""), ("", "")])
+            window.Cell(name == "" ? null : Icon(name), x += 120, 95, amount, 108);
+        window.Picture(Skin.Chosen, -240, 95, 108, 108);
+        window.Text("Bread bakes in 5 minutes. Хлеб печётся пять минут, а пахнет весь день.", 0, -10, 580, 70);
+        window.Bar(Dye.Green, 0, -75, 420, 0.6f);
+        window.Headline("12:30", 0, -73, 200, 22, Skin.Rim);
+        window.Button("Collect", -130, -155, Dye.Green);
+        window.PriceButton("25", Icon("Decorations_env_flower1"), 130, -155, Dye.Orange);
+        window.RoundButton(Marks.Cross, 332, 212, Dye.Red, 64);
+    }
+
+    static Picture Icon(string model) => Studio.Picture(model);
+}
