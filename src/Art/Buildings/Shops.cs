@@ -22,7 +22,7 @@ static class Shops
         goods(shown);
         return new Sculpt()
             .Add(House.Ground(width, depth, ground), (0, 0, 0))
-            .Mark("Keeper", (0, 0, 0), (0, 160, 0))
+            .Mark("Keeper", (0, 0, 0), (0, 180, 0))
             .Box((0, 0.6, -1.5), (length, 1.2, 0.9), counter, round: 0.08)
             .Box((0, 1.24, -1.5), (length + 0.4, 0.2, 1.3), top, round: 0.08)
             .Add(shown, (0, 1.34, -1.5));
