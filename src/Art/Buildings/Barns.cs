@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>The barn: a shed with a hayloft that grows into a farm's pride.</summary>
 static class Barns
 {
-    public static readonly Model[] Rows = [.. Enumerable.Range(1, 3).Select(level => new Model($"Building_Barn_UP{level}", Budget.Building, () => Barn(level)) { Moves = HouseMoves.Graph })];
+    public static readonly Model[] Rows = [.. Enumerable.Range(1, 3).Select(level => House.Row($"Building_Barn_UP{level}", () => Barn(level)))];
 
     static readonly Color hay = "F3C653", red = "D9503F";
 
@@ -51,10 +51,12 @@ static class Barns
     static Sculpt Rooster() => new Sculpt()
         .Tube([(0, 0, 0), (0, 0.7, 0)], 0.07, White, open: true)
         .Joint("Vane", (0, 0.7, 0))
-        .Extrude((0, 0.6, 0.08), [(-0.4, 0), (0.3, 0), (0.6, 0.5), (0.9, 0.6), (0.6, 0.8), (0.4, 0.75), (0.1, 0.4), (-0.4, 0.45), (-0.8, 0.9), (-0.9, 0.4)], 0.16, Gold, "Vane", round: 0, turn: (-90, 0, 0));
+        .Extrude((0, 0.6, 0.08), [(-0.4, 0), (0.3, 0), (0.6, 0.5), (0.9, 0.6), (0.6, 0.8), (0.4, 0.75), (0.1, 0.4), (-0.4, 0.45), (-0.8, 0.9), (-0.9, 0.4)],
+            0.16, Gold, "Vane", round: 0, turn: (-90, 0, 0));
 
     static Sculpt Silo(double height, double radius) => new Sculpt()
-        .Lathe((0, 0, 0), [(radius, 0), (radius, height * 0.3), (radius, height * 0.35), (radius, height * 0.65), (radius, height * 0.7), (radius, height)], [White, Metal, White, Metal, White])
+        .Lathe((0, 0, 0), [(radius, 0), (radius, height * 0.3), (radius, height * 0.35), (radius, height * 0.65), (radius, height * 0.7), (radius, height)],
+            [White, Metal, White, Metal, White])
         .Cap((0, height - 0.05, 0), (radius + 0.15, radius * 0.75, radius + 0.15), red, (0, 1, 0));
 
     /// <summary>A green tractor with its nose along +X.</summary>
@@ -71,5 +73,6 @@ static class Barns
 
     /// <summary>A rolled bale of hay.</summary>
     static Sculpt Bale() => new Sculpt()
-        .Lathe((0, 0.8, 0.7), [(0, 0), (0.8, 0), (0.8, 1.4), (0.5, 1.4), (0.25, 1.41), (0, 1.41)], [hay, hay, hay.Lighter(0.2f), hay.Darker(0.1f), hay.Lighter(0.2f)], turn: (-90, 0, 0));
+        .Lathe((0, 0.8, 0.7), [(0, 0), (0.8, 0), (0.8, 1.4), (0.5, 1.4), (0.25, 1.41), (0, 1.41)],
+            [hay, hay, hay.Lighter(0.2f), hay.Darker(0.1f), hay.Lighter(0.2f)], turn: (-90, 0, 0));
 }

@@ -5,17 +5,15 @@ static class Community
 {
     public static readonly Model[] Rows =
     [
-        Row("Building_AnimalFood", Kitchen),
-        Row("Building_WaterTower2000", WaterTower),
-        Row("Building_Veterinary_Clinic", Clinic),
-        Row("Building_Cleaners", Cleaners),
-        Row("Building_Gardening_Center", Gardeners),
-        Row("Building_Security", Guards),
+        House.Row("Building_AnimalFood", Kitchen),
+        House.Row("Building_WaterTower2000", WaterTower),
+        House.Row("Building_Veterinary_Clinic", Clinic),
+        House.Row("Building_Cleaners", Cleaners),
+        House.Row("Building_Gardening_Center", Gardeners),
+        House.Row("Building_Security", Guards),
     ];
 
     static readonly Color kibble = "A9683D", bone = "FFF6E0", suds = "E8F8FF";
-
-    public static Model Row(string name, Func<Sculpt> make) => new(name, Budget.Building, make) { Moves = HouseMoves.Graph };
 
     /// <summary>A full feeding bowl for a roof, and more of it in the yard.</summary>
     static Sculpt Kitchen() => new Sculpt()
@@ -23,7 +21,8 @@ static class Community
         .Add(House.Walls((9, 3.8, 6.4), Wall, Orange, White), (1.2, 0, 3))
         .Box((1.2, 3.95, 3), (9.8, 0.5, 7.2), Orange, round: 0.15)
         .Lathe((1.2, 4.1, 3), [(2.6, 0), (3.9, 0.5), (3.5, 2.6), (3.1, 2.6), (3, 2.2), (0, 2.3)], [Red, Red, White, Red.Darker(0.1f), kibble])
-        .Repeat(9, (s, i) => s.Cap((1.2 + (i < 6 ? 2.1 : 0.9) * Math.Cos(i * 1.05), i < 6 ? 6.4 : 6.9, 3 + (i < 6 ? 2.1 : 0.9) * Math.Sin(i * 1.05)), (0.95, 0.9, 0.95), i % 2 == 0 ? kibble : kibble.Lighter(0.18f), (0, 1, 0)))
+        .Repeat(9, (s, i) => s.Cap((1.2 + (i < 6 ? 2.1 : 0.9) * Math.Cos(i * 1.05), i < 6 ? 6.4 : 6.9, 3 + (i < 6 ? 2.1 : 0.9) * Math.Sin(i * 1.05)),
+            (0.95, 0.9, 0.95), i % 2 == 0 ? kibble : kibble.Lighter(0.18f), (0, 1, 0)))
         .Add(Bone(), (3.9, 5.5, 0.3), House.Corner, scale: 0.9)
         .Add(Yard.Smoke(White, 0.42), (1.2, 7.2, 3))
         .Add(House.Gate(2.6, 2.7, Orange.Lighter(0.25f), White), (0, 0, -0.25))
@@ -54,7 +53,8 @@ static class Community
         .Tube([(-2.9, 1.6, -1.3), (2.4, 4.4, -0.7)], 0.16, Wood)
         .Tube([(2.9, 1.6, -1.3), (2.4, 4.4, 3.9)], 0.16, Wood)
         .Tube([(2.9, 1.6, -1.3), (-2.4, 4.4, -0.7)], 0.16, Wood)
-        .Lathe((0, 4.9, 1.6), [(3.6, 0), (3.6, 0.4), (3.15, 0.4), (3.25, 1.3), (3.3, 1.3), (3.3, 1.6), (3.25, 1.6), (3.2, 3.6), (3.75, 3.6)], [Wood, Wood, Blue, White, White, White, Blue.Lighter(0.1f), White])
+        .Lathe((0, 4.9, 1.6), [(3.6, 0), (3.6, 0.4), (3.15, 0.4), (3.25, 1.3), (3.3, 1.3), (3.3, 1.6), (3.25, 1.6), (3.2, 3.6), (3.75, 3.6)],
+            [Wood, Wood, Blue, White, White, White, Blue.Lighter(0.1f), White])
         .Lathe((0, 8.5, 1.6), [(3.75, 0), (2.2, 1.5), (0, 2.6)], [Red, Red.Lighter(0.12f)])
         .Ball((0, 11.1, 1.6), 0.34, Gold)
         .Add(Yard.Drop(White), (2.33, 6.5, -0.73), House.Corner, scale: 1.1)
@@ -96,8 +96,10 @@ static class Community
     /// <summary>A bucket full of suds for a house, with a broom leaning on it.</summary>
     static Sculpt Cleaners() => new Sculpt()
         .Add(House.Ground(15, 15, "D3E6F5"), (0, 0, 0))
-        .Lathe((0.4, 0, 2.4), [(3.5, 0), (3.75, 1.4), (3.85, 1.9), (4.4, 5.6), (4.7, 5.6), (4.7, 6.1), (0, 6.1)], [Blue, Yellow, Blue, Blue.Lighter(0.2f), Blue.Lighter(0.2f), suds])
-        .Repeat(7, (s, i) => s.Cap((0.4 + (i < 6 ? 2.9 : 0) * Math.Cos(i * 1.047), 6.1, 2.4 + (i < 6 ? 2.9 : 0) * Math.Sin(i * 1.047)), (1.75, i < 6 ? 1.3 + i % 2 * 0.3 : 2.6, 1.75), i % 2 == 0 ? White : suds, (0, 1, 0)))
+        .Lathe((0.4, 0, 2.4), [(3.5, 0), (3.75, 1.4), (3.85, 1.9), (4.4, 5.6), (4.7, 5.6), (4.7, 6.1), (0, 6.1)],
+            [Blue, Yellow, Blue, Blue.Lighter(0.2f), Blue.Lighter(0.2f), suds])
+        .Repeat(7, (s, i) => s.Cap((0.4 + (i < 6 ? 2.9 : 0) * Math.Cos(i * 1.047), 6.1, 2.4 + (i < 6 ? 2.9 : 0) * Math.Sin(i * 1.047)),
+            (1.75, i < 6 ? 1.3 + i % 2 * 0.3 : 2.6, 1.75), i % 2 == 0 ? White : suds, (0, 1, 0)))
         .Add(Yard.Smoke(suds, 0.42), (2.6, 7, -0.6))
         .Tube([.. Enumerable.Range(0, 9).Select(i => i * Math.PI / 8).Select(a => (Xyz)(0.4 + 4.6 * Math.Cos(a), 5.8 + 5 * Math.Sin(a), 2.4))], 0.2, Yellow)
         .Box((0.4, 1.6, -0.9), (2.9, 3.2, 2.2), Yellow, round: 0.1)
@@ -159,7 +161,7 @@ static class Community
         .Box((0, 5.6, 0), (4.6, 0.4, 4.6), White, round: 0.1)
         .Box((0, 6.3, 0), (3.8, 1.2, 3.8), Blue, round: 0.08)
         .Box((0, 7.3, 0), (3.5, 1.2, 3.5), Glass, round: 0)
-        .Repeat(3, (s, i) => s.Box(((i > 0 ? 1 : -1) * 1.72, 7.45, (i > 1 ? 1 : -1) * 1.72), (0.3, 1.1, 0.3), White, round: 0))
+        .Repeat(3, (s, i) => s.Box((House.Seen[i].X * 1.72, 7.45, House.Seen[i].Z * 1.72), (0.3, 1.1, 0.3), White, round: 0))
         .Roof((0, 8, 0), (4.8, 4.8), 1.5, 0, Iron.Lighter(0.2f), courses: 2)
         .Joint("Radar", (0, 9.9, 0))
         .Tube([(0, 9.2, 0), (0, 9.9, 0)], 0.2, White)
@@ -169,7 +171,15 @@ static class Community
     /// <summary>A golden shield with a star, looking along −Z.</summary>
     static Sculpt Badge() => new Sculpt()
         .Extrude((0, 0, 0.2), [(0, -1.5), (1.1, -0.7), (1.3, 1), (0.6, 0.9), (0, 1.3), (-0.6, 0.9), (-1.3, 1), (-1.1, -0.7)], 0.35, Gold, turn: (-90, 0, 0))
-        .Extrude((0, 0, -0.1), [.. Enumerable.Range(0, 10).Select(i => (i % 2 == 0 ? 0.8 : 0.36, i * Math.PI / 5 + Math.PI / 2)).Select(p => (Xy)(p.Item1 * Math.Cos(p.Item2), p.Item1 * Math.Sin(p.Item2)))], 0.14, White, round: 0, turn: (-90, 0, 0));
+        .Extrude((0, 0, -0.1), [.. Enumerable.Range(0, 10).Select(Star)], 0.14, White, round: 0, turn: (-90, 0, 0));
+
+    /// <summary>The points and the notches of a star with five rays, in turn.</summary>
+    static Xy Star(int i)
+    {
+        var (sin, cos) = Math.SinCos(i * Math.PI / 5 + Math.PI / 2);
+        var radius = i % 2 == 0 ? 0.8 : 0.36;
+        return (radius * cos, radius * sin);
+    }
 
     static Sculpt Barrier() => new Sculpt()
         .Box((-4, 0.9, 0), (0.9, 1.8, 0.9), Yellow, round: 0.12)

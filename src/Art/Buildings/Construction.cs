@@ -41,19 +41,24 @@ static class Construction
         });
 
     static Sculpt Planks() => new Sculpt()
-        .Repeat(5, (s, i) => s.Box((i % 3 * 0.75 - 0.75 + i / 3 * 0.4, 0.11 + i / 3 * 0.24, 0), (0.66, 0.22, 3.4), i % 2 == 0 ? Wood : Wood.Lighter(0.18f), round: 0.04, turn: (0, i * 3 - 6, 0)));
+        .Repeat(5, (s, i) => s.Box((i % 3 * 0.75 - 0.75 + i / 3 * 0.4, 0.11 + i / 3 * 0.24, 0),
+            (0.66, 0.22, 3.4), i % 2 == 0 ? Wood : Wood.Lighter(0.18f), round: 0.04, turn: (0, i * 3 - 6, 0)));
 
     static Sculpt Bricks() => new Sculpt()
         .Box((0, 0.1, 0), (2.4, 0.2, 1.8), Wood, round: 0)
-        .Repeat(9, (s, i) => s.Box((i % 3 * 0.74 - 0.74 + i / 6 * 0.2, 0.46 + i / 3 * 0.4, i / 3 * 0.1), (0.68, 0.36, 1.4 - i / 6 * 0.3), (i * 2) % 3 == 0 ? brick : brick.Lighter(0.12f), round: 0.04));
+        .Repeat(9, (s, i) => s.Box((i % 3 * 0.74 - 0.74 + i / 6 * 0.2, 0.46 + i / 3 * 0.4, i / 3 * 0.1), (0.68, 0.36, 1.4 - i / 6 * 0.3),
+            (i * 2) % 3 == 0 ? brick : brick.Lighter(0.12f), round: 0.04));
 
     static Sculpt Sacks() => new Sculpt()
-        .Repeat(3, (s, i) => s.Ball((i * 1.1 - 0.9 - i / 2 * 1.1, 0.42 + i / 2 * 0.62, i / 2 * 0.1), (0.72, 0.42, 1), i == 1 ? Cream : Stone.Lighter(0.3f), turn: (0, i * 20 - 10, 0)))
+        .Repeat(3, (s, i) => s.Ball((i * 1.1 - 0.9 - i / 2 * 1.1, 0.42 + i / 2 * 0.62, i / 2 * 0.1), (0.72, 0.42, 1), i == 1 ? Cream : Stone.Lighter(0.3f),
+            turn: (0, i * 20 - 10, 0)))
         .Tube([(1.7, 0.1, -0.9), (1.1, 1.7, 0)], 0.07, Wood)
         .Box((1.75, 0.3, -1), (0.6, 0.6, 0.1), Metal, round: 0, turn: (20, -30, 0));
 
     static Sculpt Mixer() => new Sculpt()
-        .Pair((s, side) => s.Tube([(side * 0.9, 0.06, 0.7), (side * 0.8, 1.3, 0)], 0.12, Iron, open: true).Tube([(side * 0.9, 0.06, -0.7), (side * 0.8, 1.3, 0)], 0.12, Iron, open: true))
+        .Pair((s, side) => s
+            .Tube([(side * 0.9, 0.06, 0.7), (side * 0.8, 1.3, 0)], 0.12, Iron, open: true)
+            .Tube([(side * 0.9, 0.06, -0.7), (side * 0.8, 1.3, 0)], 0.12, Iron, open: true))
         .Lathe((0.1, 0.9, 0.4), [(0.5, 0), (0.95, 0.6), (0.9, 1.1), (0.5, 1.8), (0.4, 1.6), (0, 1.4)], [Orange, White, Orange, Orange, Stone], turn: (-35, 0, 0));
 
     static Sculpt Pole() => new Sculpt()

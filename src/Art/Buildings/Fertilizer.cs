@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>Where leftovers become plant food: vats that steam, and on the roof the plant that has grown on it.</summary>
 static class Fertilizer
 {
-    public static readonly Model[] Rows = [.. Enumerable.Range(1, 3).Select(level => new Model($"Building_Fertilizer_Factory_UP{level}", Budget.Building, () => Factory(level)) { Moves = HouseMoves.Graph })];
+    public static readonly Model[] Rows = [.. Enumerable.Range(1, 3).Select(level => House.Row($"Building_Fertilizer_Factory_UP{level}", () => Factory(level)))];
 
     static readonly Color compost = "7A4E33", steam = "F1F8E4", steel = "C6D3DC";
 
@@ -19,12 +19,12 @@ static class Fertilizer
             .Add(Vat(2.8 + level * 0.6, 1), (-4.4, 0, 4.8))
             .Tube([(-4.4, 2.2, 4), (-2.2, 2.2, 3.2), (-0.4, 2.2, 3.2)], 0.34, Orange)
             .Add(Heap(), (-3.8, 0, -5.8))
-            .Add(Bag(), (3.4, 0, -3.6))
-            .Add(Bag(), (5, 0, -3.2), turn: -12);
+            .Add(Bag(), (2.2, 0, -3.8), House.Corner, scale: 2.4)
+            .Add(Bag(), (5.4, 0, -2.4), House.Corner);
         if (level > 1) factory
             .Add(Vat(3.2 + level * 0.3, 4), (-4.4, 0, -0.4))
             .Add(House.Window(2.4, 1.3, White), (6.4, 1.3, 4.8), House.East)
-            .Add(Bag(), (4.2, 0, -5.2), turn: 8);
+            .Add(Bag(), (5.8, 0, -4.2), House.Corner);
         if (level > 2) factory
             .Add(Bed(), (3.4, 0, -7.6))
             .Tube([(-4.4, 3.8, 3.4), (-4.4, 4.9, 2.2), (-4.4, 3.8, 1)], 0.3, Orange);
@@ -33,7 +33,8 @@ static class Fertilizer
 
     /// <summary>A round tank full of something that steams.</summary>
     static Sculpt Vat(double height, int puff) => new Sculpt()
-        .Lathe((0, 0, 0), [(2, 0), (2, height * 0.4), (2.02, height * 0.6), (2.05, height), (1.75, height), (1.7, height - 0.3), (0, height - 0.15)], [steel, Green, steel, White, White, compost])
+        .Lathe((0, 0, 0), [(2, 0), (2, height * 0.4), (2.02, height * 0.6), (2.05, height), (1.75, height), (1.7, height - 0.3), (0, height - 0.15)],
+            [steel, Green, steel, White, White, compost])
         .Add(Yard.Smoke(steam, 0.5, puff), (0, height - 0.2, 0));
 
     /// <summary>A flower pot: with a seedling first, with a sunflower in the end.</summary>
@@ -57,7 +58,8 @@ static class Fertilizer
     static Sculpt Heap() => new Sculpt()
         .Box((0, 0.5, 0), (4.4, 1, 3.4), Wood, round: 0.08)
         .Cap((0, 0.8, 0), (2, 1.1, 1.5), compost, (0, 1, 0))
-        .Repeat(6, (s, i) => s.Ball((1.3 * Math.Cos(i * 1.05 + 0.3), 1.45 + i % 2 * 0.1, 0.9 * Math.Sin(i * 1.05 + 0.3)), (0.42, 0.36, 0.36), new[] { Red, Leaf, Orange, Yellow, Red, Leaf }[i]));
+        .Repeat(6, (s, i) => s.Ball((1.3 * Math.Cos(i * 1.05 + 0.3), 1.45 + i % 2 * 0.1, 0.9 * Math.Sin(i * 1.05 + 0.3)), (0.42, 0.36, 0.36),
+            new[] { Red, Leaf, Orange, Yellow, Red, Leaf }[i]));
 
     /// <summary>A bag of plant food with a leaf on it.</summary>
     static Sculpt Bag() => new Sculpt()

@@ -6,6 +6,12 @@ static class House
     /// <summary>The camera looks at a house's corner: signs turned to it are seen best, also on mirrored houses.</summary>
     public const double East = -90, Corner = -45;
 
+    /// <summary>The corners that the camera sees; the fourth one needs no post.</summary>
+    public static readonly (int X, int Z)[] Seen = [(-1, -1), (1, -1), (1, 1)];
+
+    /// <summary>A house with small life around it.</summary>
+    public static Model Row(string name, Func<Sculpt> make) => new(name, Budget.Building, make) { Moves = HouseMoves.Graph };
+
     /// <summary>A yard paved in squares, with soft corners and a light kerb, so low that feet on the ground stand on it.</summary>
     public static Sculpt Ground(double width, double depth, Color color)
     {
@@ -37,7 +43,7 @@ static class House
     public static Sculpt Walls(Xyz size, Color wall, Color skirting, Color posts) => new Sculpt()
         .Box((0, size.Y / 2, 0), size, wall, round: 0)
         .Box((0, size.Y * 0.11, 0), (size.X + 0.2, size.Y * 0.22, size.Z + 0.2), skirting, round: 0.08)
-        .Repeat(3, (s, i) => s.Box(((i > 0 ? 1 : -1) * size.X / 2, size.Y / 2, (i > 1 ? 1 : -1) * size.Z / 2), (0.5, size.Y, 0.5), posts, round: 0.12));
+        .Repeat(3, (s, i) => s.Box((Seen[i].X * size.X / 2, size.Y / 2, Seen[i].Z * size.Z / 2), (0.5, size.Y, 0.5), posts, round: 0.12));
 
     /// <summary>A shingled hip roof with a light border and rounded ridges, standing over the walls.</summary>
     public static Sculpt Roof(Xy size, double height, double ridge, Color color, Color trim)
@@ -46,7 +52,7 @@ static class House
         return new Sculpt()
             .Box((0, 0.06, 0), (size.X + 0.3, 0.42, size.Y + 0.3), trim, round: 0.14)
             .Roof((0, 0.3, 0), size, height, ridge, color, courses: 5)
-            .Repeat(3, (s, i) => s.Tube([((i > 0 ? 1 : -1) * x, 0.35, (i > 1 ? 1 : -1) * z), ((i > 0 ? 1 : -1) * rx, height + 0.3, (i > 1 ? 1 : -1) * rz)], 0.2, color.Darker(0.08f), open: true))
+            .Repeat(3, (s, i) => s.Tube([(Seen[i].X * x, 0.35, Seen[i].Z * z), (Seen[i].X * rx, height + 0.3, Seen[i].Z * rz)], 0.2, color.Darker(0.08f), open: true))
             .Tube([(-rx - 0.01, height + 0.3, -rz), (rx + 0.01, height + 0.3, rz)], 0.24, color.Darker(0.08f));
     }
 

@@ -4,7 +4,8 @@ namespace Art;
 static class HouseMoves
 {
     static readonly string[]
-        puffs = Numbered("Puff", 6), flags = Numbered("Flag", 5), clothes = Numbered("Cloth", 4), balloons = Numbered("Balloon", 6), drops = Numbered("Drop", 3), swings = Numbered("Swing", 2);
+        puffs = Numbered("Puff", 6), flags = Numbered("Flag", 5), clothes = Numbered("Cloth", 4), balloons = Numbered("Balloon", 6),
+        drops = Numbered("Drop", 3), swings = Numbered("Swing", 2);
 
     public static readonly AnimGraph Graph = new() { States = [new("Live", new("Live", 12, true, Live))] };
 
@@ -21,7 +22,6 @@ static class HouseMoves
         }
         for (var i = 0; i < drops.Length; i++) Fall(pose[drops[i]], t / 1.5f, i);
         pose["Sails"].Turn(z: 360 * t / 12);
-        pose["Fan"].Turn(z: 360 * t / 3);
         pose["Radar"].Turn(y: 360 * t / 6);
         pose["Vane"].Turn(y: 25 * Wave(t / 6) + 8 * Wave(t / 2));
         pose["Bob"].Move(y: 0.08f * Wave(t / 3));

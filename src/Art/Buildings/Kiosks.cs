@@ -5,14 +5,12 @@ static class Kiosks
 {
     public static readonly Model[] Rows =
     [
-        Row("Shop_IceCream", IceCream),
-        Row("Shop_Burger", Burger),
-        Row("Shop_Beverage", Lemonade),
+        House.Row("Shop_IceCream", IceCream),
+        House.Row("Shop_Burger", Burger),
+        House.Row("Shop_Beverage", Lemonade),
     ];
 
     static readonly Color waffle = "E9AE62", bun = "E79C46", juice = "FFB938", mint = "A8E6CF";
-
-    static Model Row(string name, Func<Sculpt> make) => new(name, Budget.Building, make) { Moves = HouseMoves.Graph };
 
     /// <summary>A waffle cup with a swirl of soft ice as its roof.</summary>
     static Sculpt IceCream() => Shops.Stand(10, 15, "F9D9E4", Pink, White, goods => goods
@@ -58,13 +56,15 @@ static class Kiosks
         .Repeat(9, (s, i) =>
         {
             double turn = i * 2.4, low = 0.25 + i * 0.085;
-            s.Cap((3.35 * Math.Sin(low) * Math.Cos(turn), 3.22 + 2.2 * Math.Cos(low), 3.35 * Math.Sin(low) * Math.Sin(turn)), (0.2, 0.12, 0.14), Cream, (0, 1, 0), 100, turn: (0, i * 50, 0));
+            s.Cap((3.35 * Math.Sin(low) * Math.Cos(turn), 3.22 + 2.2 * Math.Cos(low), 3.35 * Math.Sin(low) * Math.Sin(turn)),
+                (0.2, 0.12, 0.14), Cream, (0, 1, 0), 100, turn: (0, i * 50, 0));
         });
 
     static Sculpt Fries() => new Sculpt()
         .Extrude((0, 0, 0.6), [(-0.8, 0), (0.8, 0), (1.15, 2.3), (0, 1.9), (-1.15, 2.3)], 1.2, Red, turn: (-90, 0, 0))
         .Cap((0, 1, -0.62), (0.4, 0.4, 0.06), Yellow, (0, 0, -1), 74)
-        .Repeat(9, (s, i) => s.Box((i % 5 * 0.42 - 0.85, 2.2 + i * 3 % 4 * 0.2, i / 5 * 0.5 - 0.2), (0.3, 2.2, 0.3), i % 2 == 0 ? Yellow : Yellow.Lighter(0.2f), round: 0, turn: (0, 0, 8 - i % 5 * 4)));
+        .Repeat(9, (s, i) => s.Box((i % 5 * 0.42 - 0.85, 2.2 + i * 3 % 4 * 0.2, i / 5 * 0.5 - 0.2),
+            (0.3, 2.2, 0.3), i % 2 == 0 ? Yellow : Yellow.Lighter(0.2f), round: 0, turn: (0, 0, 8 - i % 5 * 4)));
 
     /// <summary>A stand beside a glass of juice that nobody could finish.</summary>
     static Sculpt Lemonade() => Shops.Stand(15, 10, "DCEFB4", Yellow, White, goods => goods

@@ -5,11 +5,11 @@ static class Leisure
 {
     public static readonly Model[] Rows =
     [
-        Community.Row("Building_InfoCenter", InfoCenter),
-        Community.Row("Building_Animators", Circus),
-        Community.Row("Building_Baloons", Balloons),
-        Community.Row("Building_Motel", Motel),
-        Community.Row("Building_Playground", Playground),
+        House.Row("Building_InfoCenter", InfoCenter),
+        House.Row("Building_Animators", Circus),
+        House.Row("Building_Baloons", Balloons),
+        House.Row("Building_Motel", Motel),
+        House.Row("Building_Playground", Playground),
     ];
 
     static readonly Color[] bright = [Red, Yellow, Blue, Green, Purple, Orange];
@@ -47,7 +47,8 @@ static class Leisure
         .Repeat(3, (s, i) =>
         {
             var way = i % 2 * 2 - 1;
-            s.Extrude((0, 3.8 - i * 0.95, 0), [(way * -1, 0.36), (way * 1.2, 0.36), (way * 1.75, 0), (way * 1.2, -0.36), (way * -1, -0.36)], 0.25, new[] { Yellow, Red, Blue }[i], round: 0, turn: (-90, House.Corner + i * 25 - 25, 0));
+            s.Extrude((0, 3.8 - i * 0.95, 0), [(way * -1, 0.36), (way * 1.2, 0.36), (way * 1.75, 0), (way * 1.2, -0.36), (way * -1, -0.36)], 0.25,
+                new[] { Yellow, Red, Blue }[i], round: 0, turn: (-90, House.Corner + i * 25 - 25, 0));
         });
 
     /// <summary>A little big top with a stage for clowns.</summary>
@@ -89,8 +90,8 @@ static class Leisure
             .Add(House.Canopy([(3.3, 3.3), (3.3, 3.7), (1.6, 4.6), (0, 5)], 12, Pink, White), (0.4, 0, 2))
             .Repeat(6, (s, i) =>
             {
-                double turn = i * Math.Tau / 5, out_ = i == 5 ? 0 : 2.4;
-                Xyz top = knot + (out_ * Math.Cos(turn), i == 5 ? 5.3 : 3.4 + i % 2 * 0.7, out_ * Math.Sin(turn));
+                double turn = i * Math.Tau / 5, reach = i == 5 ? 0 : 2.4;
+                Xyz top = knot + (reach * Math.Cos(turn), i == 5 ? 5.3 : 3.4 + i % 2 * 0.7, reach * Math.Sin(turn));
                 s.Joint($"Balloon{i + 1}", knot).Add(Balloon(bright[i], knot, top), (0, 0, 0), joint: $"Balloon{i + 1}");
             })
             .Add(Dog(), (-3.8, 0, -4.4), turn: 20)
@@ -135,7 +136,8 @@ static class Leisure
         .Add(Yard.Parasol(Purple, Yellow), (4.8, 0, -4.2));
 
     static Sculpt Moon() => new Sculpt()
-        .Extrude((0, 0, 0.25), [.. Enumerable.Range(0, 13).Select(i => Around(0, 1.7, 38 + i * 23.7)), .. Enumerable.Range(1, 6).Select(i => Around(0.85, 1.15, 296 - i * 33))], 0.5, Yellow, round: 0.08, turn: (-90, 0, 0));
+        .Extrude((0, 0, 0.25), [.. Enumerable.Range(0, 13).Select(i => Around(0, 1.7, 38 + i * 23.7)),
+            .. Enumerable.Range(1, 6).Select(i => Around(0.85, 1.15, 296 - i * 33))], 0.5, Yellow, round: 0.08, turn: (-90, 0, 0));
 
     static Xy Around(double x, double radius, double degrees) => (x + radius * Math.Cos(double.DegreesToRadians(degrees)), radius * Math.Sin(double.DegreesToRadians(degrees)));
 

@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>The rescue center: a station for animals in need, with one landing pad for each helicopter.</summary>
 static class Rescue
 {
-    public static readonly Model[] Rows = [.. Enumerable.Range(0, 4).Select(pads => new Model($"Building_Rescue_Center_UP{pads}", Budget.Building, () => Center(pads)) { Moves = HouseMoves.Graph })];
+    public static readonly Model[] Rows = [.. Enumerable.Range(0, 4).Select(pads => House.Row($"Building_Rescue_Center_UP{pads}", () => Center(pads)))];
 
     static readonly Xyz[] places = [(3.7, 0.16, -8.8), (3.7, 0.16, -1.9), (3.7, 0.16, 5)];
     static readonly Color asphalt = "8A94A8";
@@ -33,7 +33,8 @@ static class Rescue
     /// <summary>A paw in a life-belt, tilted toward the camera.</summary>
     static Sculpt Emblem() => new Sculpt().Add(
         new Sculpt().Add(Yard.Belt(2.1, 0.55, Red, White), (0, 0, 0)).Cap((0, 0, 0.1), (2, 2, 0.12), White, (0, 0, -1)).Add(Yard.Paw(2.4, Red), (0, 0, -0.02)),
-        Matrix4x4.CreateRotationX(float.DegreesToRadians(58)) * Matrix4x4.CreateRotationY(float.DegreesToRadians((float)House.Corner)) * Matrix4x4.CreateTranslation(0, 0.9f, 0));
+        Matrix4x4.CreateScale(1.25f) * Matrix4x4.CreateFromYawPitchRoll(float.DegreesToRadians((float)House.Corner), float.DegreesToRadians(58), 0) *
+        Matrix4x4.CreateTranslation(0, 1.2f, 0));
 
     /// <summary>A round pad with a ring, a paw and lights.</summary>
     static Sculpt Pad() => new Sculpt()
@@ -47,7 +48,8 @@ static class Rescue
     {
         var height = 1.8 + level * 1.2;
         return new Sculpt()
-            .Lathe((0, 0, 0), [(1.6, 0), (1.3, height * 0.4), (1.25, height * 0.65), (1.3, height), (2, height + 0.5), (2.3, height + 2), (2.6, height + 2), (2.5, height + 2.4), (0, height + 2.9)],
+            .Lathe((0, 0, 0), [(1.6, 0), (1.3, height * 0.4), (1.25, height * 0.65), (1.3, height), (2, height + 0.5), (2.3, height + 2), (2.6, height + 2),
+                (2.5, height + 2.4), (0, height + 2.9)],
                 [White, Orange, White, White, Glass, White, White, Orange])
             .Tube([(0, height + 2.7, 0), (0, height + 3.5, 0)], 0.12, White)
             .Joint("Radar", (0, height + 3.5, 0))

@@ -5,15 +5,13 @@ static class Shops
 {
     public static readonly Model[] Rows =
     [
-        Row("Farm_Bakery", Bakery),
-        Row("Farm_Dairy", Dairy),
-        Row("Farm_Grassland_Feed_Mill", FeedMill),
-        Row("Shop_Cloth", Tailor),
+        House.Row("Farm_Bakery", Bakery),
+        House.Row("Farm_Dairy", Dairy),
+        House.Row("Farm_Grassland_Feed_Mill", FeedMill),
+        House.Row("Shop_Cloth", Tailor),
     ];
 
     static readonly Color crust = "DB8C3C", dough = "FFE0A3", brick = "D9805A", straw = "F3C653", cheese = "FFCB52";
-
-    static Model Row(string name, Func<Sculpt> make) => new(name, Budget.Building, make) { Moves = HouseMoves.Graph };
 
     /// <summary>A yard with a counter. The shopkeeper stands behind it, in the origin, and looks out for customers.</summary>
     public static Sculpt Stand(double width, double depth, Color ground, Color counter, Color top, Action<Sculpt> goods, double length = 4.6)
@@ -102,11 +100,15 @@ static class Shops
         .Repeat(3, (s, i) => s.Cap((0.7 * Math.Cos(i * 1.7 + 0.7), 1, 0.8 * Math.Sin(i * 1.7 + 0.7)), (0.22, 0.02, 0.22), cheese.Darker(0.18f), (0, 1, 0), 74));
 
     static Sculpt FeedMill() => Stand(15, 20, "DDE3A0", Wood, Cream, goods => goods
-            .Repeat(3, (s, i) => s.Lathe((-1.6 + i * 1.6, 0, 0), [(0.4, 0), (0.56, 0.4), (0.2, 0.5), (0, 0.62)], [Red, new[] { straw, Orange, Leaf }[i], new[] { straw, Orange, Leaf }[i]])))
+            .Repeat(3, (s, i) =>
+            {
+                var food = new[] { straw, Orange, Leaf }[i];
+                s.Lathe((-1.6 + i * 1.6, 0, 0), [(0.4, 0), (0.56, 0.4), (0.2, 0.5), (0, 0.62)], [Red, food, food]);
+            }))
         .Add(Mill(), (-3.3, 0, 5.4))
         .Add(House.Hall([(3.1, 3.2), (0, 5.6)], 6.4, Wall, Green, White, seams: 5), (3.9, 0, 5.6))
         .Add(House.Gate(2.4, 2.7, Wood, White), (3.9, 0, 2.35))
-        .Cap((3.9, 3.9, 2.38), (0.6, 0.6, 0.1), DarkWood, (0, 0, -1), 74)
+        .Add(Yard.Paw(1.5, DarkWood), (3.9, 3.9, 2.38))
         .Add(Sheaf(), (5.6, 0, -1))
         .Add(Cart(), (2.9, 0, -6))
         .Add(Yard.Sack(Cream), (-4.4, 0, -2.4))
@@ -137,7 +139,8 @@ static class Shops
     static Sculpt Cart() => new Sculpt()
         .Box((0, 1.15, 0), (3.6, 0.9, 2), Wood, round: 0.08)
         .Cap((0, 1.5, 0), (1.65, 0.85, 0.9), straw, (0, 1, 0))
-        .Pair((s, side) => s.Lathe((side * 1.05, 0.65, -1.05), [(0.65, 0), (0.65, 0.2), (0.22, 0.2), (0.2, 0.34), (0, 0.34)], [DarkWood, Red, DarkWood], turn: (-90, 0, 0)))
+        .Pair((s, side) => s.Lathe((side * 1.05, 0.65, -1.05), [(0.65, 0), (0.65, 0.2), (0.22, 0.2), (0.2, 0.34), (0, 0.34)], [DarkWood, Red, DarkWood],
+            turn: (-90, 0, 0)))
         .Tube([(1.7, 0.95, 0), (3.1, 0.5, 0)], 0.1, DarkWood);
 
     static Sculpt Tailor() => Stand(15, 15, "E6D5F0", Purple.Lighter(0.2f), White, goods => goods
@@ -154,12 +157,14 @@ static class Shops
 
     /// <summary>A spool of thread.</summary>
     static Sculpt Spool(Color thread) => new Sculpt()
-        .Lathe((0, 0, 0), [(1.9, 0), (1.9, 0.6), (1.3, 0.8), (1.5, 1.3), (1.5, 2.5), (1.5, 3.7), (1.5, 4.9), (1.3, 5.2), (1.9, 5.4), (1.9, 6), (0.5, 6), (0.45, 5.8), (0, 5.8)],
+        .Lathe((0, 0, 0),
+            [(1.9, 0), (1.9, 0.6), (1.3, 0.8), (1.5, 1.3), (1.5, 2.5), (1.5, 3.7), (1.5, 4.9), (1.3, 5.2), (1.9, 5.4), (1.9, 6), (0.5, 6), (0.45, 5.8), (0, 5.8)],
             [Wood, Wood, thread, thread, thread.Lighter(0.16f), thread, thread.Lighter(0.16f), Wood, Wood, Wood.Lighter(0.2f), DarkWood]);
 
     /// <summary>A T-shirt, looking along −Z, its hem in the origin.</summary>
-    public static Sculpt Shirt(Color cloth, Color band) => new Sculpt()
-        .Extrude((0, 0, 0.2), [(-1.1, 0), (1.1, 0), (1.1, 2), (1.7, 1.6), (2.2, 2.4), (1.1, 3.4), (0.5, 3.4), (0, 3), (-0.5, 3.4), (-1.1, 3.4), (-2.2, 2.4), (-1.7, 1.6), (-1.1, 2)], 0.4, cloth, round: 0.08, turn: (-90, 0, 0))
+    static Sculpt Shirt(Color cloth, Color band) => new Sculpt()
+        .Extrude((0, 0, 0.2), [(-1.1, 0), (1.1, 0), (1.1, 2), (1.7, 1.6), (2.2, 2.4), (1.1, 3.4), (0.5, 3.4), (0, 3),
+            (-0.5, 3.4), (-1.1, 3.4), (-2.2, 2.4), (-1.7, 1.6), (-1.1, 2)], 0.4, cloth, round: 0.08, turn: (-90, 0, 0))
         .Box((0, 1.2, 0), (2.22, 0.5, 0.46), band, round: 0);
 
     /// <summary>A washing line with things that sway.</summary>

@@ -5,8 +5,8 @@ static class Trade
 {
     public static readonly Model[] Rows =
     [
-        new("Building_Orders", Budget.Building, Orders) { Moves = HouseMoves.Graph },
-        new("Building_Marketplace", Budget.Building, Market) { Moves = HouseMoves.Graph },
+        House.Row("Building_Orders", Orders),
+        House.Row("Building_Marketplace", Market),
     ];
 
     static readonly Color paper = "D9A066";
