@@ -66,7 +66,7 @@ sealed class Animal : Walker
     IEnumerator Eat(string what)
     {
         var place = Node.Children[0].Child("FeedPlace")!.Position;
-        var bowl = new Node(what, Node.Parent) { Position = place };
+        var bowl = new Node(what, Node.Parent) { Position = place, LocalScale = new(0.7f) };
         Models.Find(what)!.Show(bowl);
         bowl.GetDown<AnimPlayer>()!.Trigger(AnimPlayer.Id(what));
         yield return Wait.Seconds(2.3f);
@@ -75,5 +75,11 @@ sealed class Animal : Walker
         bowl.Destroy();
     }
 
-    Vector3 Somewhere() => new(Rng.Shared.Float(Room.Min.X, Room.Max.X), 0, Rng.Shared.Float(Room.Min.Z, Room.Max.Z));
+    /// <summary>A place in the room where it can turn around.</summary>
+    Vector3 Somewhere()
+    {
+        var reach = Models.Find(Node.Name)!.Far.Bounds.Size.Z / 2 * Node.LocalScale.Z;
+        var free = Vector3.Max(Vector3.Zero, Room.Size / 2 - new Vector3(reach));
+        return Room.Center with { Y = 0 } + new Vector3(Rng.Shared.Float(-free.X, free.X), 0, Rng.Shared.Float(-free.Z, free.Z));
+    }
 }

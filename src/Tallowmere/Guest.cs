@@ -12,7 +12,23 @@ sealed class Guest : Walker
         (new(-50, 0, 2.5f), [0]), (new(2.5f, 0, 60), [1]), (new(48, 0, 2.5f), [2]), (new(2.5f, 0, -30), [3]),
     ];
 
+    /// <summary>How near guests come to each other.</summary>
+    const float Space = 1.3f;
+
+    static readonly List<Guest> all = [];
+
     float lane;
+
+    protected override void OnEnabled() => all.Add(this);
+    protected override void OnDisabled() => all.Remove(this);
+
+    /// <summary>Makes way for the others.</summary>
+    protected override void OnUpdate()
+    {
+        foreach (var other in all)
+            if (Node.Position - other.Node.Position is var apart && apart.Length() is > 0 and < Space and var distance)
+                Node.Position += apart / distance * (Space - distance) * Math.Min(1, 4 * Clock.Delta);
+    }
 
     protected override IEnumerator Live()
     {

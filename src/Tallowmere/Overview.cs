@@ -10,10 +10,10 @@ sealed class Overview : Component
 
     readonly Hit[] hits = new Hit[1];
     Camera camera = null!;
-    Vector3 target = new(1, 0, 3), speed;
+    Vector3 target = new(0, 0, 2), speed;
     Vector2? pressed;
     Vector2 last;
-    float distance = 84, wanted = 84;
+    float distance = 90, wanted = 90;
 
     protected override void OnCreated()
     {

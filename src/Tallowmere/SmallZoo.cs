@@ -8,6 +8,9 @@ static class SmallZoo
     /// <summary>Homes and houses are drawn smaller than planned, so that one sees several at once.</summary>
     const float Compact = 0.7f;
 
+    /// <summary>And all that lives a little larger.</summary>
+    const float Alive = 1.2f;
+
     public static readonly Template Scene = new("SmallZoo", root =>
     {
         Lawn(root);
@@ -74,13 +77,14 @@ static class SmallZoo
 
     static void Homes(Node root)
     {
+        var chance = new Rng(3);
         foreach (var (name, x, z, animals) in Plan.Homes)
         {
             var home = Put(root, name, x, z, scale: Compact);
             for (var i = 0; i < animals.Length; i++)
             {
                 var room = home.Children[0].Child($"NM0{i + 1}")!.Get<MeshView>()!.Bounds;
-                Put(root, animals[i], room.Center.X, room.Center.Z).Add<Animal>().Room = room;
+                Put(root, animals[i], room.Center.X, room.Center.Z, chance.Float(0, 360), Alive).Add<Animal>().Room = room;
             }
         }
     }
@@ -90,7 +94,7 @@ static class SmallZoo
         foreach (var (name, x, z) in Plan.Houses)
         {
             var house = Put(root, name, x, z, scale: Compact);
-            if (Models.Find($"{name}_Animated") != null) Put(house, $"{name}_Animated", 0, 0);
+            if (Models.Find($"{name}_Animated") != null) Put(root, $"{name}_Animated", x, z, scale: Alive);
             house.Add<Tappable>().Deed = () => Signboard.Of(name).Copy(Ui.Root);
         }
     }
@@ -109,7 +113,7 @@ static class SmallZoo
     static void Park(Node root)
     {
         var chance = new Rng(5);
-        foreach (var (name, x, z, turn) in Plan.Things) Put(root, name, x, z, turn);
+        foreach (var (name, x, z, turn, scale) in Plan.Things) Put(root, name, x, z, turn, scale);
         foreach (var (x, z) in Plan.Flowers) Put(root, chance.Range(0, 2) == 0 ? "Decorations_env_flower1" : "Decorations_env_flower6", x, z, chance.Float(0, 360), 0.8f);
         foreach (var (x, z) in Plan.Forests) Put(root, $"Expansion_Pines0{chance.Range(1, 6)}", x, z, scale: 0.95f);
         string[] trees = ["Decorations_env_tree1", "Decorations_env_tree2", "Decorations_env_tree3", "Decorations_env_tree1", "Decoration_Grassland_Tree01"];
@@ -126,10 +130,41 @@ static class SmallZoo
     static void Guests(Node root)
     {
         var guests = Models.Families["people"].Where(model => model.Name.StartsWith("Visitor")).ToArray();
-        for (var i = 0; i < 32; i++) Put(root, guests[i % guests.Length].Name, 0, 0).Add<Guest>();
+        for (var i = 0; i < 32; i++) Put(root, guests[i % guests.Length].Name, 0, 0, scale: Alive).Add<Guest>();
     }
 
     static void Traffic(Node root)
     {
+        var street = new Node("street", root).Add<MeshView>();
+        (street.Shared, street.Mesh) = (new Material { Queue = 2450 }, Street().Build(Detail.Far));
+        foreach (var (car, place) in (ReadOnlySpan<(string, float)>)[("Car_Camper", -16), ("Car_Jeep", 15)])
+            Put(root, car, Plan.Street - 3.4f, place, 90);
+        Put(root, "Car_Holiday", Plan.Street + 1.2f, 0, 90).Add<Car>();
+
+        var station = root.Child("Building_Rescue_Center_UP2")!.Children[0];
+        var pad = station.Child("Helicopter01_Position")!.Position;
+        Put(root, "Red_Helicopter_Animated", pad.X, pad.Z, 0, Compact).Add<Rescuer>();
+        var other = station.Child("Helicopter02_Position")!.Position;
+        Put(root, "Blue_Helicopter_Animated", other.X, other.Z, 35, Compact);
+
+        var freeRoom = root.Child("Habitat_Elephant")!.Children[0].Child("NM04")!.Get<MeshView>()!.Bounds.Center;
+        var cargo = new Node("cargo", root) { LocalPosition = freeRoom, LocalScale = new(Compact) };
+        cargo.Add<Cargo>();
+    }
+
+    /// <summary>Asphalt with kerbs and a dashed line.</summary>
+    static Sculpt Street()
+    {
+        var street = new Sculpt();
+        Strip(0, 8.6, -150, 150, 0.01, Palette.White);
+        Strip(0, 8, -150, 150, 0.02, "A9B0BE");
+        for (var z = -150; z < 150; z += 5) Strip(1.2, 0.25, z, z + 2.4, 0.03, Palette.White);
+        return street;
+
+        void Strip(double x, double width, double from, double to, double up, Color color)
+        {
+            double left = Plan.Street + x - width / 2, right = left + width;
+            street.Panel([(left, up, to), (right, up, to), (right, up, from), (left, up, from)], color);
+        }
     }
 }

@@ -21,7 +21,7 @@ abstract class Walker : Component
     {
         var pace = Models.Find(Node.Name)!.Pace * Node.LocalScale.Y;
         Moves.SetBool(isWalking, true);
-        while (place - Node.Position is var left && left.Length() > 0.1f)
+        while (place - Node.Position is var left && left.Length() > 0.2f)
         {
             TurnTo(left);
             Node.Position += Vector3.Normalize(left) * Math.Min(left.Length(), pace * Clock.Delta);

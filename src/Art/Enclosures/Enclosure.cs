@@ -12,6 +12,9 @@ sealed record Enclosure(int Width, int Depth, Land Land, string Animal, params F
 {
     const double Cell = 5, Edge = 0.6, Floor = 0.12, Apart = 0.5;
 
+    /// <summary>What of the animal looks out of the sign; birds without a neck show more.</summary>
+    public string Face { get; init; } = "Head";
+
     /// <summary>Half the width and depth inside the fence.</summary>
     double Right => Width * Cell / 2 - Edge;
     double Front => Depth * Cell / 2 - Edge;
@@ -45,13 +48,15 @@ sealed record Enclosure(int Width, int Depth, Land Land, string Animal, params F
     /// <summary>A round board above the corner to the right, with the head of whoever lives here.</summary>
     Sculpt Sign()
     {
-        var head = Models.Find(Animal)!.Make().Statue(joint: "Head");
+        var head = Models.Find(Animal)!.Make().Statue(joint: Face);
         var bounds = head.Build(Detail.Far).Bounds;
         var scale = 2.7f / Math.Max(bounds.Size.X, bounds.Size.Y);
+        var board = new Sculpt()
+            .Lathe((0, 0, -0.2), [(1.9, 0), (1.9, 0.2), (1.6, 0.25), (0, 0.25)], [Land.Posts, Cream, Land.Spots], turn: (90, 0, 0))
+            .Add(head, Matrix4x4.CreateTranslation(-bounds.Center.X, -bounds.Center.Y, -bounds.Min.Z) * Matrix4x4.CreateScale(scale));
         return new Sculpt()
-            .Tube([(0, 0, -0.15), (0, 3, -0.15)], 0.25, Land.Posts, open: true)
-            .Lathe((0, 4.1, -0.2), [(1.9, 0), (1.9, 0.2), (1.6, 0.25), (0, 0.25)], [Land.Posts, Cream, Land.Spots], turn: (90, 0, 0))
-            .Add(head, Matrix4x4.CreateTranslation(-bounds.Center.X, -bounds.Center.Y, -bounds.Min.Z) * Matrix4x4.CreateScale(scale) * Matrix4x4.CreateTranslation(0, 4.1f, 0));
+            .Tube([(0, 0, -0.15), (0, 3.4, -0.15)], 0.25, Land.Posts, open: true)
+            .Add(board, Matrix4x4.CreateRotationX(-0.5f) * Matrix4x4.CreateTranslation(0, 4, 0));
     }
 
     void Furnish(Sculpt home)

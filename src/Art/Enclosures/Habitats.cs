@@ -27,7 +27,7 @@ static class Habitats
         Row("Habitat_Bison", new(6, 6, Land.Steppe, "Bison_Big", Toys.WindPump, () => Ground.Mud(6, 4.6), () => Shelters.Rack(Bark))),
         Row("Habitat_ArcticFox", new(4, 5, Land.Arctic, "Arctic_Fox_Big", Shelters.SnowDen, Big(() => Trees.Pine("6FAE9E", Frost)))),
         Row("Habitat_BlackBear", new(5, 5, Land.Forest, "Black_Bear_Big", () => Ground.Cave(Slate), Toys.Hives, Big(() => Trees.Pine(DeepLeaf)))),
-        Row("Habitat_Penguin", new(5, 4, Land.Arctic, "Penguin_Emperor_Big", Shelters.Igloo, Toys.IceSlide)),
+        Row("Habitat_Penguin", new(5, 4, Land.Arctic, "Penguin_Emperor_Big", Shelters.Igloo, Toys.IceSlide) { Face = "Body" }),
         Row("Habitat_Rhino", new(6, 6, Land.Steppe, "Rhino_Big", () => Ground.Mud(6.4, 4.8), () => Ground.Mesa(Tan), Big(Bushes.Aloe))),
 
         Row("Farm_Chicken", new(4, 3, Land.Yard, "Chicken", Shelters.Coop, Toys.Nests, () => Ground.Heap("F6C84F"))),

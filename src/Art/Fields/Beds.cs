@@ -7,20 +7,20 @@ static class Beds
 
     public static readonly Model[] Rows =
     [
-        Row(1, () => Bed(Earth).Repeat(3, (s, i) => s.Add(Furrow(Fresh), (0, 0.3, i * 1.35 - 1.35)))),
-        Row(2, () => Bed(Fresh).Add(Ridges(4, Earth), (0, 0.3, 0))),
-        Row(3, () => Bed(Fresh).Add(Ridges(3, Earth.Lighter(0.08f)), (0, 0.3, 0))),
-        Row(4, () => Bed(Earth).Add(Hills(Fresh), (0, 0.3, 0))),
-        Row(5, () => Bed(Fresh).Add(Ridges(3, Clay), (0, 0.3, 0))),
+        Row(1, () => Bed(Earth).Repeat(3, (s, i) => s.Add(Furrow(Fresh), (0, Crops.Bed, i * 1.35 - 1.35)))),
+        Row(2, () => Bed(Fresh).Add(Ridges(4, Earth), (0, Crops.Bed, 0))),
+        Row(3, () => Bed(Fresh).Add(Ridges(3, Earth.Lighter(0.08f)), (0, Crops.Bed, 0))),
+        Row(4, () => Bed(Earth).Add(Hills(Fresh), (0, Crops.Bed, 0))),
+        Row(5, () => Bed(Fresh).Add(Ridges(3, Clay), (0, Crops.Bed, 0))),
         Row(6, Paddy),
-        Row(7, () => Bed(Fresh).Add(Ring(Leaf.Darker(0.15f), Earth), (0, 0.3, 0))),
-        Row(8, () => Bed(Grass.Darker(0.08f)).Add(Ring(Earth, Fresh), (0, 0.3, 0))),
+        Row(7, () => Bed(Fresh).Add(Ring(Leaf.Darker(0.15f), Earth), (0, Crops.Bed, 0))),
+        Row(8, () => Bed(Grass.Darker(0.08f)).Add(Ring(Earth, Fresh), (0, Crops.Bed, 0))),
     ];
 
     static Model Row(int number, Func<Sculpt> make) => new($"Field_BaseType{number}", Crops.Budget, () => make().Lay());
 
     /// <summary>A slab of earth that leaves a strip of grass to its neighbours.</summary>
-    static Sculpt Bed(Color color) => new Sculpt().Box((0, 0.15, 0), (4.7, 0.3, 4.7), color, round: 0.12);
+    static Sculpt Bed(Color color) => new Sculpt().Box((0, Crops.Bed / 2, 0), (4.7, Crops.Bed, 4.7), color, round: 0.12);
 
     /// <summary>A line that the plough drew.</summary>
     static Sculpt Furrow(Color color) => new Sculpt()

@@ -15,7 +15,7 @@ static partial class Crops
                 var away = Around(i * 2.8);
                 s.Leaf([(0, height * (0.2 + i * 0.2), 0), away * 0.65 + (0, height * (0.6 + i * 0.2), 0), away * 1.3 + (0, height * (0.35 + i * 0.2), 0)], 0.62, Leaf.Lighter(i * 0.1f));
             });
-        return stage < 4 ? stalk : stalk.Lathe((0.25, height * 0.35, -0.25), [(0.2, 0), (0.42, 0.5), (0, 1.5)], Corn);
+        return stage < 4 ? stalk : stalk.Lathe((0.16, height * 0.3, -0.16), [(0.2, 0), (0.4, 0.5), (0, 1.5)], Corn);
     }
 
     /// <summary>Leaves over a root that pushes out of the earth.</summary>
@@ -23,8 +23,8 @@ static partial class Crops
     {
         var (size, up) = (0.6 + stage * 0.2, stage < 3 ? 0 : stage == 3 ? 0.2 : 0.5);
         var plant = new Sculpt().Repeat(4, (s, i) =>
-            s.Leaf([(0, up * 0.8 - 0.02, 0), Around(i * 1.57 + 0.4) * 0.5 * size + (0, up + size * (1 - i % 2 * 0.2), 0)], 0.5 * size, Leaf.Lighter(i * 0.06f)));
-        return stage < 3 ? plant : plant.Cap((0, 0, 0), (0.24 + up * 0.3, up + 0.12, 0.24 + up * 0.3), root, (0, 1, 0), 74);
+            s.Leaf([(0, up * 0.7 - 0.02, 0), Around(i * 1.57 + 0.4) * 0.5 * size + (0, up + size * (1 - i % 2 * 0.2), 0)], 0.5 * size, Leaf.Lighter(i * 0.06f)));
+        return stage < 3 ? plant : plant.Cap((0, -0.27 * (up + 0.12), 0), (0.24 + up * 0.3, up + 0.12, 0.24 + up * 0.3), root, (0, 1, 0), 74);
     };
 
     /// <summary>Round bushes with something bright on them.</summary>
@@ -47,7 +47,7 @@ static partial class Crops
     static Sculpt Dotted(Sculpt bush, int stage, Xyz radius, double size, Color fruit, Color blossom) => stage == 2 ? bush : bush.Repeat(4, (s, i) =>
     {
         var (away, dot) = (Around(i * 1.57 + 0.6) * (0.82 - i % 2 * 0.2) + (0, 0.45 + i % 2 * 0.3, 0), stage == 4 ? size : size * 0.5);
-        s.Cap(away * radius * 0.93 + away * (-0.25 * dot), (dot, dot, dot), stage == 4 ? fruit : blossom, away, 74);
+        s.Cap(away * radius + away * (-0.2 * dot), (dot, dot, dot), stage == 4 ? fruit : blossom, away, 74);
     });
 
     /// <summary>Low leaves with something among them, or under them in the earth.</summary>
@@ -59,7 +59,7 @@ static partial class Crops
         return stage switch
         {
             2 => leaves,
-            3 => leaves.Repeat(2, (s, i) => s.Cap(Around(i * 3.1 + 0.8) * (r * 0.4) + (0, 0.36, 0), (0.2, 0.2, 0.2), White, (0, 1, 0), 74)),
+            3 => leaves.Repeat(2, (s, i) => s.Cap(Around(i * 3.1 + 0.8) * (r * 0.45) + (0, 0.42, 0), (0.24, 0.24, 0.24), White, (0, 1, 0), 74)),
             _ => leaves.Repeat(2, (s, i) => s.Cap(Around(i * 3.1 + 0.8) * (r * (1 - high * 1.5)) + (0, high, 0), (0.34, 0.36, 0.34), fruit, Around(i * 3.1 + 0.8) * 0.4 + (0, 1, 0), 74)),
         };
     };

@@ -37,8 +37,8 @@ static class Furniture
     /// <summary>A seat on ropes under a striped roof.</summary>
     static Sculpt Swing() => new Sculpt()
         .Pair((s, side) => s
-            .Tube([(0.9, 0, side * 1.9), (0, 3.3, side * 1.8)], 0.13, DarkWood, open: true)
-            .Tube([(-0.9, 0, side * 1.9), (0, 3.3, side * 1.8)], 0.13, DarkWood, open: true)
+            .Tube([(0.9, 0.03, side * 1.9), (0, 3.3, side * 1.8)], 0.13, DarkWood, open: true)
+            .Tube([(-0.9, 0.03, side * 1.9), (0, 3.3, side * 1.8)], 0.13, DarkWood, open: true)
             .Tube([(0, 1, side * 1.25), (0, 3.3, side * 1.25)], 0.05, Cream, open: true))
         .Box((0, 1, 0), (1.1, 0.22, 2.7), Teal, round: 0.08)
         .Box((-0.5, 1.6, 0), (0.2, 1, 2.7), Teal.Lighter(0.12f), round: 0.08)

@@ -23,13 +23,13 @@ static class Bushes
 
     /// <summary>A round bush with berries or blossoms all over.</summary>
     public static Sculpt Dotted(Color leaves, Color dots, double size) => new Sculpt()
-        .Ruffle((0, 0.9, 0), (1.75, 1.35, 1.75), 7, 0.15, leaves, (0, 1, 0), 128)
+        .Ruffle((0, 0.83, 0), (1.75, 1.35, 1.75), 7, 0.15, leaves, (0, 1, 0), 128)
         .Repeat(9, (s, i) =>
         {
             var far = Math.Sqrt((i + 0.4) / 9) * 0.86;
             var (sin, cos) = Math.SinCos(i * 2.4);
             Xyz up = (sin * far, Math.Sqrt(1 - far * far), cos * far);
-            s.Cap(up * (1.55, 1.25, 1.55) + (0, 0.9, 0), (size, size * 0.8, size), dots.Lighter(i % 3 * 0.07f), up, 74);
+            s.Cap(up * (1.55, 1.25, 1.55) + (0, 0.83, 0), (size, size * 0.8, size), dots.Lighter(i % 3 * 0.07f), up, 74);
         });
 
     /// <summary>Two balls and a tip, cut by a gardener.</summary>
@@ -53,14 +53,14 @@ static class Bushes
         .Repeat(10, (s, i) =>
         {
             var (away, up) = (Around(i * 2.4), i * 0.16);
-            s.Tube([away * 0.2, away * (1.2 - up * 0.4) + (0, 0.75 + up, 0), away * (1.75 - up * 0.7) + (0, 1.5 + up, 0)], [0.34, 0.24, 0.0], i % 2 == 0 ? "6FB98F" : "84C79E", open: true);
+            s.Tube([away * 0.2 + (0, 0.28, 0), away * (1.2 - up * 0.4) + (0, 0.75 + up, 0), away * (1.75 - up * 0.7) + (0, 1.5 + up, 0)], [0.34, 0.24, 0.0], i % 2 == 0 ? "6FB98F" : "84C79E", open: true);
         })
         .Tube([(0, 0.4, 0), (0, 2.9, 0)], 0.09, "6FB98F", open: true)
         .Lathe((0, 2.3, 0), [(0.1, 0), (0.36, 0.3), (0.22, 1), (0, 1.5)], Red);
 
     /// <summary>A column with two arms and a blossom on its head.</summary>
     public static Sculpt Cactus() => new Sculpt()
-        .Ruffle((0, 1.5, 0), (0.72, 2.1, 0.72), 7, 0.22, "5DB075", (0, 1, 0), 140)
+        .Ruffle((0, 1.6, 0), (0.72, 2.1, 0.72), 7, 0.22, "5DB075", (0, 1, 0), 140)
         .Tube([(0.4, 1.4, 0), (1.3, 1.5, 0), (1.4, 2.7, 0)], 0.34, "6CBD82")
         .Tube([(-0.4, 1, 0), (-1.2, 1.1, 0), (-1.3, 2, 0)], 0.3, "6CBD82")
         .Ruffle((0, 3.55, 0), (0.5, 0.3, 0.5), 5, 0.35, Pink, (0, 1, 0), 80)

@@ -65,7 +65,7 @@ static class Trees
 
     /// <summary>A flat umbrella on forked branches.</summary>
     public static Sculpt Acacia(Color leaves) => new Sculpt()
-        .Tube([(0, 0, 0), (0.1, 1.4, 0), (-0.9, 3.4, 0.1)], [0.4, 0.26, 0.16], Bark, open: true)
+        .Tube([(0, 0.04, 0), (0.06, 1.4, 0), (-0.9, 3.4, 0.1)], [0.4, 0.26, 0.16], Bark, open: true)
         .Tube([(0.08, 1.3, 0), (0.5, 2.2, 0), (1.2, 3.1, -0.2)], [0.22, 0.2, 0.14], Bark, open: true)
         .Cap((-0.75, 3.7, 0.2), (1.8, 0.6, 1.7), leaves, (0, 1, 0), 112)
         .Cap((1.25, 3, -0.3), (1.2, 0.5, 1.2), leaves.Lighter(0.1f), (0, 1, 0), 112);
@@ -82,7 +82,7 @@ static class Trees
 
     /// <summary>Long bent leaves on a leaning trunk, with fruits under them.</summary>
     public static Sculpt Palm(Color leaves, Color fruit) => new Sculpt()
-        .Tube([(-0.5, 0, 0), (-0.2, 1.8, 0), (0.3, 3.9, 0)], [0.4, 0.26, 0.2], Wood.Darker(0.12f), open: true)
+        .Tube([(-0.3, 0.02, 0), (-0.15, 1.8, 0), (0.3, 3.9, 0)], [0.4, 0.26, 0.2], Wood.Darker(0.12f), open: true)
         .Repeat(3, (s, i) => s.Cap((0.3 + 0.3 * Math.Sin(i * 2.1), 3.72, 0.3 * Math.Cos(i * 2.1)), (0.27, 0.27, 0.27), fruit, (0, -0.6, 0) + Around(i * 2.1), 120))
         .Repeat(8, (s, i) =>
         {

@@ -16,8 +16,8 @@ static class Fences
     [
         .. Kind("Wall", Post(), Rails()),
         .. Kind("Wall2", Pillar(), Stones()),
-        .. Kind("WallBush", Knob(), Hedge(DeepLeaf.Lighter(0.08f))),
-        .. Kind("WallBush2", Blossoms(0), Hedge(Leaf).Add(Blossoms(1.6), (0, 0, 0))),
+        .. Kind("WallBush", Knob(1.85), Hedge(DeepLeaf.Lighter(0.08f))),
+        .. Kind("WallBush2", Knob(1.3).Add(Blossoms(0), (0, 0.1, 0)), Hedge(Leaf).Add(Blossoms(1.6), (0, 0, 0))),
     ];
 
     /// <summary>All pieces of a kind: something in the middle, and an arm to each side on which it goes on.</summary>
@@ -52,11 +52,11 @@ static class Fences
         .Box((0, 1.08, Cell / 4), (0.8, 0.2, Cell / 2), Cream.Darker(0.06f), round: 0);
 
     /// <summary>A ball of leaves where hedges meet.</summary>
-    static Sculpt Knob() => new Sculpt().Cap((0, 0.9, 0), (0.85, 0.95, 0.85), Leaf, (0, 1, 0), 100);
+    static Sculpt Knob(double high) => new Sculpt().Cap((0, 0, 0), (0.85, high, 0.85), Leaf, (0, 1, 0));
 
     /// <summary>Round and soft, a little into the next cell.</summary>
     static Sculpt Hedge(Color leaves) => new Sculpt()
-        .Loft([(0, 0.62, 0), (0, 0.62, Cell / 2)], [(0.72, 0.66)], [leaves]);
+        .Loft([(0, 0.62, 0), (0, 0.62, Cell / 2)], [(0.72, 0.64)], [leaves]);
 
     static Sculpt Blossoms(double along) => new Sculpt().Repeat(3, (s, i) =>
         s.Cap((i * 0.4 - 0.4, 1.12 - i % 2 * -0.1, along + i % 2 * 0.5 - 0.25), (0.24, 0.2, 0.24), i == 0 ? Pink : i == 1 ? White : Purple, (i * 0.4 - 0.4, 1, 0), 74));
