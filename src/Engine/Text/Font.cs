@@ -32,7 +32,7 @@ sealed class Face
         font = new SKFont(SKTypeface.FromStream(Open()), Size) { LinearMetrics = true, Subpixel = true, Hinting = SKFontHinting.None };
         Kerning = new(Open());
 
-        Stream Open() => typeof(Face).Assembly.GetManifestResourceStream(file)!;
+        UnmanagedMemoryStream Open() => (UnmanagedMemoryStream)typeof(Face).Assembly.GetManifestResourceStream(file)!;
     }
 
     public Kerning Kerning { get; }

@@ -12,9 +12,10 @@ sealed class Kerning
     readonly HarfBuzzSharp.Font font;
     readonly Dictionary<(Rune, Rune), float> pairs = [];
 
-    public Kerning(Stream file)
+    /// <param name="file">A resource: it stays at its place in memory, where the letters are read again and again.</param>
+    public unsafe Kerning(UnmanagedMemoryStream file)
     {
-        using var blob = Blob.FromStream(file);
+        using var blob = new Blob((nint)file.PositionPointer, (int)file.Length, MemoryMode.ReadOnly);
         using var face = new HarfBuzzSharp.Face(blob, 0);
         font = new(face);
         font.SetFunctionsOpenType();
