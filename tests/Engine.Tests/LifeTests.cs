@@ -138,8 +138,14 @@ public class LifeTests : EngineTest
     class Witness : Component
     {
         public static Witness? Last;
+        Witness? parent;
 
-        protected internal override void OnCreated() => Report("created");
+        protected internal override void OnCreated()
+        {
+            parent = Node.Parent?.Get<Witness>();
+            Report("created");
+        }
+
         protected internal override void OnEnabled() => Report("enabled");
         protected internal override void OnDisabled() => Report("disabled");
         protected internal override void OnDestroyed() => Report("destroyed");
@@ -147,7 +153,7 @@ public class LifeTests : EngineTest
         void Report(string hook)
         {
             Last = this;
-            log.Add($"{Node.Name} {hook}{(Alive && Node.Alive ? "" : " when dead")}");
+            log.Add($"{Node.Name} {hook}{(Alive && Node.Alive && (parent is not { Alive: false } || hook != "destroyed") ? "" : " when dead")}");
             if (reactions.TryGetValue($"{Node.Name} {hook}", out var react)) react();
         }
     }

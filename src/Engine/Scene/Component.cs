@@ -69,6 +69,7 @@ public abstract class Component
         if (!Alive) return;
         StopAll();
         EndLife();
+        Die();
         Node.Forget(this);
     }
 
@@ -109,7 +110,7 @@ public abstract class Component
         }
     }
 
-    /// <summary>The last hooks. The component reads as alive until they are over.</summary>
+    /// <summary>The last hooks, in which the component still reads as alive.</summary>
     internal void EndLife()
     {
         if (stage == Stage.Ended) return;
@@ -118,8 +119,9 @@ public abstract class Component
         FollowNode();
         if (known) CallHook(Hook.Destroyed);
         StopAll();
-        Alive = false;
     }
+
+    internal void Die() => Alive = false;
 
     internal void CallHook(Hook hook, bool value = false)
     {

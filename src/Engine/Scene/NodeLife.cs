@@ -116,7 +116,11 @@ public sealed partial class Node
     void Die()
     {
         (Alive, ended, ActiveInTree) = (false, true, false);
-        foreach (var component in components.ToArray()) component.EndLife();
+        foreach (var component in components.ToArray())
+        {
+            component.EndLife();
+            component.Die();
+        }
         foreach (var child in children) child.Die();
         children.Clear();
     }

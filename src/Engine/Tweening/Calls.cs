@@ -14,12 +14,7 @@ public sealed class Calls
             entries = [.. entries, new(action, once)];
     }
 
-    public void Remove(Action? action)
-    {
-        var at = Array.FindIndex(entries, e => e.Action == action);
-        if (at >= 0)
-            entries = [.. entries[..at], .. entries[(at + 1)..]];
-    }
+    public void Remove(Action? action) => RemoveAt(Array.FindIndex(entries, e => e.Action == action));
 
     public void Clear() => entries = [];
     public bool Has(Action action) => Array.Exists(entries, e => e.Action == action);
@@ -31,8 +26,14 @@ public sealed class Calls
         // Leaving first keeps a callback that runs the list again from meeting them twice.
         foreach (var entry in all)
             if (entry.Once)
-                Remove(entry.Action);
+                RemoveAt(Array.IndexOf(entries, entry));
         foreach (var entry in all)
             Guard.Run(entry.Action);
+    }
+
+    void RemoveAt(int at)
+    {
+        if (at >= 0)
+            entries = [.. entries[..at], .. entries[(at + 1)..]];
     }
 }

@@ -114,8 +114,8 @@ public abstract class Tween
             return;
         var passes = Move(seconds);
         Write();
-        for (; passes > 0; passes--)
-            Cycle?.Invoke();
+        for (; passes > 0 && Cycle is { } cycle; passes--)
+            Guard.Run(cycle);
         if (Enabled && AtEnd)
             Finish();
     }
@@ -130,7 +130,12 @@ public abstract class Tween
 
     private protected abstract void Write(float factor);
 
-    void Write() => Write(Curve[Factor]);
+    /// <summary>A value that cannot be written does not keep the tween from its end.</summary>
+    void Write()
+    {
+        try { Write(Curve[Factor]); }
+        catch (Exception e) { EngineLog.Exception(e); }
+    }
 
     bool Waits(ref float seconds)
     {

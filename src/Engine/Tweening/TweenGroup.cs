@@ -27,6 +27,9 @@ public class TweenGroup : Component
 
     internal bool Finished => Tweens.Steps != since && run.TrueForAll(r => !r.Tween.Alive || r.Tween.Tween.Ends != r.Ends);
 
+    /// <summary>It was destroyed in the middle of a run, so nobody waits for the end.</summary>
+    internal bool Abandoned => !Alive && run.Exists(r => r.Tween.Tween.Ends == r.Ends);
+
     public void Play(bool forward = true)
     {
         var target = Target ?? Node;

@@ -32,14 +32,7 @@ public static class Tweens
         Close();
         fresh = running.Count;
         for (var i = 0; i < fresh; i++)
-            try
-            {
-                running[i]?.Step(seconds);
-            }
-            catch (Exception e)
-            {
-                EngineLog.Exception(e);
-            }
+            running[i]?.Step(seconds);
         EndGroups();
     }
 
@@ -47,14 +40,7 @@ public static class Tweens
     internal static void FirstSamples()
     {
         for (var i = fresh; i < running.Count; i++)
-            try
-            {
-                running[i]?.FirstSample();
-            }
-            catch (Exception e)
-            {
-                EngineLog.Exception(e);
-            }
+            running[i]?.FirstSample();
     }
 
     internal static void Add(Tween tween)
@@ -100,6 +86,7 @@ public static class Tweens
 
     static void EndGroups()
     {
+        groups.RemoveAll(static group => group.Abandoned);
         foreach (var group in groups)
             if (group.Finished)
                 ended.Add(group);
