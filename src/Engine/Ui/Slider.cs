@@ -17,9 +17,6 @@ public class Slider : Component, IPress, IDrag
         }
     }
 
-    /// <summary>Filled up to the value.</summary>
-    public Sprite? Bar { get; set { field = value; Show(); } }
-
     /// <summary>A child that stands at the value.</summary>
     public Node? Thumb { get; set { field = value; Show(); } }
 
@@ -55,7 +52,6 @@ public class Slider : Component, IPress, IDrag
 
     void Show()
     {
-        Bar?.Amount = at;
         Thumb?.LocalPosition = Thumb.LocalPosition with { X = Track.X + Track.Width * at };
     }
 }
