@@ -134,10 +134,8 @@ public class AnimPlayer : Component
             {
                 if (!Take(way)) return;
             }
-            else if (Now.Clip is { Loop: true })
-                time = 0;
-            else
-                return;
+            else if (Now.Clip is { Loop: true }) time = 0;
+            else return;
         }
     }
 

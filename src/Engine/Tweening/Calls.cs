@@ -10,8 +10,7 @@ public sealed class Calls
 
     public void Add(Action? action, bool once = false)
     {
-        if (action != null)
-            entries = [.. entries, new(action, once)];
+        if (action != null) entries = [.. entries, new(action, once)];
     }
 
     public void Remove(Action? action) => RemoveAt(Array.FindIndex(entries, e => e.Action == action));
@@ -25,15 +24,12 @@ public sealed class Calls
     {
         // Leaving first keeps a callback that runs the list again from meeting them twice.
         foreach (var entry in all)
-            if (entry.Once)
-                RemoveAt(Array.IndexOf(entries, entry));
-        foreach (var entry in all)
-            Guard.Run(entry.Action);
+            if (entry.Once) RemoveAt(Array.IndexOf(entries, entry));
+        foreach (var entry in all) Guard.Run(entry.Action);
     }
 
     void RemoveAt(int at)
     {
-        if (at >= 0)
-            entries = [.. entries[..at], .. entries[(at + 1)..]];
+        if (at >= 0) entries = [.. entries[..at], .. entries[(at + 1)..]];
     }
 }

@@ -33,13 +33,11 @@ public class TweenGroup : Component
     public void Play(bool forward = true)
     {
         var target = Target ?? Node;
-        if (SkipDisabled && !target.ActiveInTree)
-            return;
+        if (SkipDisabled && !target.ActiveInTree) return;
         run.Clear();
         since = Tweens.Steps;
         foreach (var tween in Children ? target.AllDown<NodeTween>() : target.All<NodeTween>())
-            if (tween.Group == Group && tween.Node.ActiveInTree)
-                Start(tween, forward != Reverse);
+            if (tween.Group == Group && tween.Node.ActiveInTree) Start(tween, forward != Reverse);
         Tweens.Await(this);
     }
 
@@ -47,7 +45,6 @@ public class TweenGroup : Component
     {
         run.Add((part, part.Tween.Ends));
         part.Tween.Play(forward);
-        if (ResetOnPlay)
-            part.Tween.ToStart();
+        if (ResetOnPlay) part.Tween.ToStart();
     }
 }

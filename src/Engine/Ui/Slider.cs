@@ -12,8 +12,7 @@ public class Slider : Component, IPress, IDrag
         {
             var old = at;
             SetSilent(value);
-            if (at != old)
-                Changed.Run();
+            if (at != old) Changed.Run();
         }
     }
 
@@ -29,10 +28,8 @@ public class Slider : Component, IPress, IDrag
 
     void IPress.OnPress(bool down)
     {
-        if (down)
-            Follow();
-        else
-            DragDone.Run();
+        if (down) Follow();
+        else DragDone.Run();
     }
 
     void IDrag.OnDrag(Vector2 pixels) => Follow();

@@ -28,8 +28,7 @@ public static partial class Ui
         var at = ToWidgets(screen);
         var boxes = Stage.Boxes;
         for (var i = boxes.Count - 1; i >= 0; i--)
-            if (boxes[i].Contains(at) && Catches(boxes[i].Node, at))
-                return boxes[i].Node;
+            if (boxes[i].Contains(at) && Catches(boxes[i].Node, at)) return boxes[i].Node;
         return null;
     }
 
@@ -45,12 +44,10 @@ public static partial class Ui
     /// <summary>Applies anchors and sizes.</summary>
     internal static void Layout()
     {
-        if (size != (Display.Width, Display.Height))
-            Stage.Stir();
+        if (size != (Display.Width, Display.Height)) Stage.Stir();
         size = (Display.Width, Display.Height);
         frame++;
-        foreach (var rect in Stage.Rects)
-            rect.Settle(frame);
+        foreach (var rect in Stage.Rects) rect.Settle(frame);
     }
 
     internal static bool Shows(Node node) => root != null && node.IsUnder(root);

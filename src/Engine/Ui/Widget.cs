@@ -17,8 +17,7 @@ public abstract class Widget : UiRect
         get;
         set
         {
-            if (field == value)
-                return;
+            if (field == value) return;
             field = value;
             Stage.Stir();
         }
@@ -76,8 +75,7 @@ public abstract class Widget : UiRect
     /// <summary>Sets what is seen of the widget, and has it drawn again if that is new.</summary>
     protected void Set<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
         Redraw();
     }
