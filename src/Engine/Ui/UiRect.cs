@@ -9,6 +9,18 @@ public abstract class UiRect : Component
 
     protected UiRect() => (Left, Right, Bottom, Top) = (new(this), new(this), new(this), new(this));
 
+    /// <summary>Higher ones are drawn later: panels with all that lies on them, widgets among those of their panel.</summary>
+    public int Depth
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Stage.Stir();
+        }
+    }
+
     public float Alpha { get; set; } = 1;
 
     /// <summary>With the alpha of everything above it.</summary>

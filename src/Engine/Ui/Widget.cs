@@ -11,18 +11,6 @@ public abstract class Widget : UiRect
     public Pivot Pivot { get; set => Set(ref field, value); } = Pivot.Center;
     public Material? Material { get; set => Set(ref field, value); }
 
-    /// <summary>Higher ones are drawn later. Only widgets on the same panel are compared.</summary>
-    public int Depth
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Stage.Stir();
-        }
-    }
-
     /// <summary>The hit box on the same node keeps the widget's size.</summary>
     public bool FitHitBox { get; set; }
 
