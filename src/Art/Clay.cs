@@ -1,5 +1,8 @@
 namespace Art;
 
+/// <summary>Changes a colour, by its place if need be.</summary>
+public delegate Color Repaint(Color color, Vector3 at);
+
 /// <summary>Takes points and triangles of one part after another and puts them where the part stands.</summary>
 /// <param name="error">How far, in units, a straight edge may stray from the round shape it stands for.</param>
 sealed class Clay(float error)
@@ -8,19 +11,24 @@ sealed class Clay(float error)
 
     readonly List<Vector3> vertices = [], normals = [];
     readonly List<Color> colors = [];
+    readonly List<Vector2> uv = [];
     readonly List<byte> joints = [];
     readonly List<int> triangles = [];
+    readonly List<(int Vertex, int Triangle)> parts = [];
     Matrix4x4 place;
+    Repaint? dye;
     byte joint;
     float scale;
 
     public Color Color;
     public float Error => error / scale;
     public int Count => triangles.Count / 3;
+    public float Lowest => vertices.Min(v => v.Y);
 
-    public void Begin(Matrix4x4 place, Color color, byte joint)
+    public void Begin(Matrix4x4 place, Color color, byte joint, Repaint? dye)
     {
-        (this.place, Color, this.joint) = (place, color, joint);
+        parts.Add((vertices.Count, triangles.Count));
+        (this.place, Color, this.joint, this.dye) = (place, color, joint, dye);
         scale = MathF.Cbrt(MathF.Abs(place.GetDeterminant()));
     }
 
@@ -33,9 +41,11 @@ sealed class Clay(float error)
 
     public int Put(Vector3 at, Vector3 normal)
     {
-        vertices.Add(Vector3.Transform(at, place));
+        at = Vector3.Transform(at, place);
+        vertices.Add(at);
         normals.Add(Vector3.Normalize(Vector3.TransformNormal(normal, place)));
-        colors.Add(Color);
+        colors.Add(Dyed(Color, at));
+        uv.Add(Color == Coat.Color ? Coat.Sprayed : Coat.Bare);
         joints.Add(joint);
         return vertices.Count - 1;
     }
@@ -90,9 +100,55 @@ sealed class Clay(float error)
         }
     }
 
+    /// <summary>The same with a colour for each column.</summary>
+    public void Join(int[] lower, int[] upper, Func<int, Color> color)
+    {
+        for (var i = 0; i < lower.Length; i++)
+        {
+            var (next, own) = ((i + 1) % lower.Length, color(i));
+            if (own == Color) Quad(lower[i], lower[next], upper[next], upper[i]);
+            else Quad(In(lower[i]), In(lower[next]), In(upper[next]), In(upper[i]));
+
+            int In(int vertex)
+            {
+                vertices.Add(vertices[vertex]);
+                normals.Add(normals[vertex]);
+                joints.Add(joints[vertex]);
+                colors.Add(Dyed(own, vertices[vertex]));
+                uv.Add(Coat.Bare);
+                return vertices.Count - 1;
+            }
+        }
+    }
+
+    /// <summary>Leaves out what shows least for its triangles until no more than so many are left; twins go together.</summary>
+    public void Spare(int most)
+    {
+        var (left, last) = (Count, 0f);
+        var spared = new HashSet<int>();
+        foreach (var (part, worth) in parts.Select((_, i) => (i, Worth(i))).OrderBy(part => part.Item2))
+        {
+            if (left <= most && worth > last * 1.01f) break;
+            (last, left) = (worth, left - Cost(part));
+            spared.Add(part);
+        }
+        for (var part = parts.Count - 1; part >= 0; part--)
+            if (spared.Contains(part)) triangles.RemoveRange(parts[part].Triangle, 3 * Cost(part));
+
+        int Cost(int part) => ((part + 1 < parts.Count ? parts[part + 1].Triangle : triangles.Count) - parts[part].Triangle) / 3;
+        float Worth(int part)
+        {
+            var own = vertices[parts[part].Vertex..(part + 1 < parts.Count ? parts[part + 1].Vertex : vertices.Count)];
+            return own.Count == 0 ? 0 : Vector3.DistanceSquared(own.Aggregate(Vector3.Min), own.Aggregate(Vector3.Max)) / Math.Max(1, Cost(part));
+        }
+    }
+
+    Color Dyed(Color color, Vector3 at) => dye == null ? color : dye(color, at);
+
     /// <summary>The mesh, a little darker toward the ground.</summary>
     /// <param name="lying">Stores it with z up.</param>
-    public Mesh Fire(IReadOnlyList<Joint> rig, bool lying)
+    /// <param name="origin">The height that becomes 0.</param>
+    public Mesh Fire(IReadOnlyList<Joint> rig, bool lying, float origin)
     {
         var height = vertices.Count == 0 ? 0 : vertices.Max(v => v.Y);
         var reach = Math.Clamp(height * 0.6f, 0.05f, 1.6f);
@@ -103,11 +159,12 @@ sealed class Clay(float error)
         }
         return new Mesh
         {
-            Vertices = Laid(vertices), Normals = Laid(normals), Colors = [.. colors], Triangles = [.. triangles],
-            Joints = rig.Count > 0 ? [.. joints] : null, Rig = lying ? [.. rig.Select(j => j with { At = Lay(j.At) })] : rig,
+            Vertices = [.. vertices.Select(Place)], Normals = lying ? [.. normals.Select(Lay)] : [.. normals],
+            Colors = [.. colors], Uv = uv.Contains(Coat.Sprayed) ? [.. uv] : null, Triangles = [.. triangles],
+            Joints = rig.Count > 0 ? [.. joints] : null, Rig = [.. rig.Select(j => j with { At = Place(j.At) })],
         };
 
-        Vector3[] Laid(List<Vector3> upright) => lying ? [.. upright.Select(Lay)] : [.. upright];
+        Vector3 Place(Vector3 v) => lying ? Lay(v with { Y = v.Y - origin }) : v with { Y = v.Y - origin };
     }
 
     public static Vector3 Lay(Vector3 v) => new(v.X, -v.Z, v.Y);

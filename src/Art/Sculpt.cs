@@ -1,7 +1,7 @@
 namespace Art;
 
 /// <summary>How fine a model's round parts are. Outline and colours stay the same.</summary>
-public enum Detail { Far, Near }
+public enum Detail { Far, Near, Photograph }
 
 /// <summary>A named place of a model; in the scene it is a child of the view.</summary>
 public readonly record struct Mark(string Name, Vector3 At, Vector3 Turn, Sculpt? Area);
@@ -15,13 +15,14 @@ public sealed partial class Sculpt
     /// <summary>The joint of everything that names none; it stands at the origin and carries all others.</summary>
     public const string Root = "Root";
 
-    readonly record struct Part(Action<Clay> Form, Matrix4x4 Place, Color Color, string? Joint);
+    readonly record struct Part(Action<Clay> Form, Matrix4x4 Place, Color Color, string? Joint, Repaint? Dye = null);
 
     readonly List<Part> parts = [];
     readonly List<Joint> rig = [];
     readonly List<Mark> marks = [];
+    float origin;
 
-    public IReadOnlyList<Mark> Marks => marks;
+    public IReadOnlyList<Mark> Marks => Lying ? [.. marks.Select(mark => mark with { At = Clay.Lay(mark.At) })] : marks;
 
     /// <summary>Whether the mesh is stored with z up.</summary>
     public bool Lying { get; private set; }
@@ -46,10 +47,14 @@ public sealed partial class Sculpt
     public Sculpt Add(Sculpt other, Xyz at, double turn = 0, double scale = 1, string? joint = null) =>
         Add(other, Matrix4x4.CreateScale((float)scale) * Placed(at, (0, turn, 0)), joint);
 
+    /// <summary>The same, tilted.</summary>
+    public Sculpt Add(Sculpt other, Xyz at, Xyz turn, double scale = 1, string? joint = null) =>
+        Add(other, Matrix4x4.CreateScale((float)scale) * Placed(at, turn), joint);
+
     /// <summary>The same with any transform, mirrors included.</summary>
     public Sculpt Add(Sculpt other, Matrix4x4 place, string? joint = null)
     {
-        foreach (var j in other.rig.Where(j => rig.All(own => own.Name != j.Name)))
+        foreach (var j in other.rig.Where(j => j.Name != Root && rig.All(own => own.Name != j.Name)))
             Joint(j.Name, Vector3.Transform(j.At, place), j.Parent > 0 ? other.rig[j.Parent].Name : joint);
         foreach (var part in other.parts)
             parts.Add(part with { Place = part.Place * place, Joint = part.Joint ?? joint });
@@ -74,6 +79,12 @@ public sealed partial class Sculpt
         return this;
     }
 
+    /// <summary>The whole of it, turned around the origin.</summary>
+    public Sculpt Tilt(Xyz turn) => new Sculpt().Add(this, (0, 0, 0), turn);
+
+    /// <summary>Puts it on the ground with its lowest point, however it was tilted.</summary>
+    public Sculpt Rest() => new Sculpt().Add(this, (0, -Mould(0.01f).Lowest, 0));
+
     /// <summary>For views whose frame has z up: described upright like all others, stored lying on the back.</summary>
     public Sculpt Lay()
     {
@@ -81,14 +92,37 @@ public sealed partial class Sculpt
         return this;
     }
 
-    /// <summary>Makes the mesh. Round parts get coarser until the model keeps to the number of triangles.</summary>
+    /// <summary>For what flies or hangs: described standing on the ground, but held at this height.</summary>
+    public Sculpt HeldAt(double height)
+    {
+        origin = (float)height;
+        return this;
+    }
+
+    /// <summary>The same shape without joints and marks, each colour changed: a statue.</summary>
+    /// <param name="joint">Takes only what hangs on this joint, such as the head.</param>
+    /// <param name="stance">Moves the joints first.</param>
+    public Sculpt Statue(Repaint? dye = null, string? joint = null, Action<Pose>? stance = null)
+    {
+        var (statue, pose) = (new Sculpt(), new Pose(rig));
+        stance?.Invoke(pose);
+        var moved = pose.Matrices.ToArray();
+        foreach (var part in parts.Where(part => joint == null || Hangs(Number(part.Joint))))
+            statue.parts.Add(part with { Place = part.Place * moved[Number(part.Joint)], Joint = null, Dye = dye });
+        return statue;
+
+        bool Hangs(int on) => on > 0 && (rig[on].Name == joint || Hangs(rig[on].Parent));
+    }
+
+    /// <summary>Makes the mesh. Round parts get coarser, then the smallest are left out, until the model keeps to the number of triangles.</summary>
     public Mesh Build(Detail detail, int most = int.MaxValue)
     {
-        var error = detail == Detail.Near ? 0.008f : 0.03f;
+        var error = detail switch { Detail.Far => 0.03f, Detail.Near => 0.008f, _ => 0.004f };
         var clay = Mould(error);
-        for (var tries = 0; clay.Count > most && tries < 6; tries++)
-            clay = Mould(error *= Math.Clamp((float)clay.Count / most, 1.15f, 2));
-        return clay.Fire(rig, Lying);
+        for (var tries = 0; clay.Count > most && tries < 9; tries++)
+            clay = Mould(error *= Math.Clamp((float)clay.Count / most, 1.06f, 1.7f));
+        if (clay.Count > most) clay.Spare(most);
+        return clay.Fire(rig, Lying, origin);
     }
 
     Clay Mould(float error)
@@ -96,7 +130,7 @@ public sealed partial class Sculpt
         var clay = new Clay(error);
         foreach (var part in parts)
         {
-            clay.Begin(part.Place, part.Color, (byte)Number(part.Joint));
+            clay.Begin(part.Place, part.Color, (byte)Number(part.Joint), part.Dye);
             part.Form(clay);
         }
         return clay;

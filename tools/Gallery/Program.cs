@@ -3,24 +3,25 @@ using Gallery;
 // Draws sheets of models to look at:
 //   gallery                  every family, and all icons
 //   gallery animals icons    some of them
+//   gallery barn             all goods, at the size in which a barn shows them
 //   gallery screens          dialogs, and the parts of which screens are built
 //   gallery zoo              a corner of a zoo, to see things side by side
 //   gallery Lion_Big_Male    one model from all sides and in all its movements
 // --out FOLDER says where; otherwise artifacts/gallery.
+// --in en-XA shows screens in another language; this one is made up, to find texts that do not fit or do not translate.
 var words = args.ToList();
-var folder = "artifacts/gallery";
-if (words.IndexOf("--out") is var at and >= 0)
-{
-    folder = words[at + 1];
-    words.RemoveRange(at, 2);
-}
-if (words.Count == 0) words = [.. Models.Families.Keys, "icons", "screens", "zoo"];
+var folder = Option("--out") ?? "artifacts/gallery";
+var language = Option("--in");
+if (words.Count == 0) words = [.. Models.Families.Keys, "icons", "barn", "screens", "zoo"];
 
 Directory.CreateDirectory(folder);
 using var host = new Host(new HostOptions { Window = "Gallery", Hidden = true });
+Languages.Define();
+if (language != null) Texts.Language = Texts.Languages[Texts.Codes.ToList().IndexOf(language)];
 foreach (var word in words)
 {
     var sheet = word == "icons" ? Sheets.Icons()
+        : word == "barn" ? Sheets.Barn()
         : word == "screens" ? Screens.Sheet(host)
         : word == "zoo" ? Zoo.Sheet()
         : Models.Families.TryGetValue(word, out var family) ? Sheets.Family(family)
@@ -36,3 +37,11 @@ foreach (var word in words)
     Console.WriteLine(file);
 }
 return 0;
+
+string? Option(string name)
+{
+    if (words.IndexOf(name) is not (>= 0 and var at)) return null;
+    var value = words[at + 1];
+    words.RemoveRange(at, 2);
+    return value;
+}
