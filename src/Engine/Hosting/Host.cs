@@ -106,7 +106,7 @@ public sealed class Host : IDisposable
 
     void Listen()
     {
-        Window.Poll();
+        Devices.Listen();
         Pause(Window.Minimised);
         if (Window.Focused == focused) return;
         focused = !focused;
