@@ -99,6 +99,7 @@ public sealed class Host : IDisposable
         Camera.Reset();
         Picking.Reset();
         Scenery.Reset();
+        Daylight.Shadows = true;
         Mixer.Reset();
         Files.Reset(options.DataFolder);
         SavedValues.Reset();
