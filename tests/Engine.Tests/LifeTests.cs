@@ -51,6 +51,8 @@ public class LifeTests : EngineTest
             "a created, b created, c created, a enabled, a disabled" },
         { "a child leaves for the pool while its parent ends", () => { On("b disabled", b => b.SetParent(Hidden(), false)); Known().Destroy(); },
             "a disabled, b disabled, c disabled, a destroyed, c destroyed" },
+        { "what is put into a tree that ends, ends with it", () => { var (a, d) = (Known(), new Node("d")); d.Add<Witness>(); log.Clear(); On("c destroyed", _ => d.SetParent(a, false)); a.Destroy(); },
+            "a disabled, b disabled, c disabled, a destroyed, b destroyed, c destroyed, d disabled, d destroyed" },
         { "a parent destroys its children while it ends", () => { On("a disabled", Empty); Known().Destroy(); },
             "a disabled, b disabled, b destroyed, c disabled, c destroyed, a destroyed" },
     };

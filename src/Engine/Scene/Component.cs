@@ -121,7 +121,8 @@ public abstract class Component
         StopAll();
     }
 
-    internal void Die() => Alive = false;
+    /// <summary>After the last hooks of all that ends together.</summary>
+    internal void Die() => Alive = stage != Stage.Ended;
 
     internal void CallHook(Hook hook, bool value = false)
     {

@@ -44,6 +44,7 @@ public sealed partial class Node
         Collect(tree, inactive: true);
         foreach (var component in tree)
             if (component.Node.IsUnder(this)) component.EndLife();
+        foreach (var component in tree) component.Die();
         Return(tree);
         Die();
     }
@@ -121,8 +122,12 @@ public sealed partial class Node
             component.EndLife();
             component.Die();
         }
-        foreach (var child in children) child.Die();
-        children.Clear();
+        while (children.Count > 0)
+        {
+            var last = children[^1];
+            children.RemoveAt(children.Count - 1);
+            last.Die();
+        }
     }
 
     static List<Component> Rent() => spare.TryPop(out var list) ? list : [];
