@@ -8,7 +8,7 @@ public abstract class Component
     static long made;
 
     readonly List<Routine> routines = [];
-    bool enabled = true, shown;
+    bool enabled = true, shown, gone;
     Stage stage;
 
     protected Component() => Hooked = HookType.Of(GetType());
@@ -25,7 +25,7 @@ public abstract class Component
         }
     }
 
-    public bool Alive { get; private set; } = true;
+    public bool Alive => !gone && Node.Alive;
 
     /// <summary>Alive, enabled and on an active node: its hooks are called.</summary>
     internal bool On { get; private set; }
@@ -122,7 +122,7 @@ public abstract class Component
     }
 
     /// <summary>After the last hooks of all that ends together.</summary>
-    internal void Die() => Alive = stage != Stage.Ended;
+    internal void Die() => gone = stage == Stage.Ended;
 
     internal void CallHook(Hook hook, bool value = false)
     {

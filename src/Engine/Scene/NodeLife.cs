@@ -44,9 +44,9 @@ public sealed partial class Node
         Collect(tree, inactive: true);
         foreach (var component in tree)
             if (component.Node.IsUnder(this)) component.EndLife();
+        Die();
         foreach (var component in tree) component.Die();
         Return(tree);
-        Die();
     }
 
     public void DestroyChildren()
@@ -116,18 +116,15 @@ public sealed partial class Node
 
     void Die()
     {
-        (Alive, ended, ActiveInTree) = (false, true, false);
-        foreach (var component in components.ToArray())
-        {
-            component.EndLife();
-            component.Die();
-        }
+        (ended, ActiveInTree) = (true, false);
+        foreach (var component in components.ToArray()) component.EndLife();
         while (children.Count > 0)
         {
             var last = children[^1];
             children.RemoveAt(children.Count - 1);
             last.Die();
         }
+        Alive = false;
     }
 
     static List<Component> Rent() => spare.TryPop(out var list) ? list : [];
