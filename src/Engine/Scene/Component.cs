@@ -66,7 +66,7 @@ public abstract class Component
     /// <summary>Destroys this component only.</summary>
     public void Destroy()
     {
-        if (!Alive) return;
+        if (stage == Stage.Ended) return;
         StopAll();
         EndLife();
         Die();
