@@ -1,11 +1,12 @@
 using System.Reflection;
+using com.bcv.qx.shared_session.analytics;
 using Fixtures;
 using Model;
 
 namespace Rules.Tests;
 
 /// <summary>Calls every command of the game with good and bad input on a grown zoo.</summary>
-public class SweepTests
+public sealed class SweepTests : IDisposable
 {
     const int CallsEach = 60;
 
@@ -16,6 +17,13 @@ public class SweepTests
 
     static readonly Type[] Handlers =
         [.. typeof(SessionHandler).Assembly.GetExportedTypes().Where(t => t.IsSubclassOf(typeof(SessionHandler)) && !t.IsAbstract && t.GetConstructor(Made) != null)];
+
+    /// <summary>Reads every report that the commands make.</summary>
+    readonly IntegratedAnalytic analytics = new(GrownZoo.Data);
+
+    public SweepTests() => analytics.subscribe();
+
+    public void Dispose() => analytics.unsubscribe();
 
     public static TheoryData<Type> All => [.. Handlers];
 
