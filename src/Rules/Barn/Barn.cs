@@ -81,6 +81,9 @@ public class Barn : SessionHandler
         return Done;
     }
 
+    /// <summary>Takes goods that are known to be there.</summary>
+    public void use(List<RequiredItemGameData> requiredItems) => requiredItems.ForEach(r => use(r.getItemId(), r.getAmount()));
+
     public SessionHandlerResult sell(string item_id, int amount)
     {
         if (amount < 0)
@@ -109,8 +112,7 @@ public class Barn : SessionHandler
         AnalyticTools.TrackMaterials(AnalyticKeys.KEY_UPGRADE_BARN, GameItemsBoughtMapping.BARN, required, Statistics.getBoughtForBarn(),
             [new(AnalyticKeys.PARAM_UPGRADE_LEVEL, next)],
             [new(AnalyticKeys.PARAM_PLAYER_LEVEL, player.getLevel()), new(AnalyticKeys.PARAM_EXP_GROUP, player.getExpGroup())]);
-        foreach (var material in required)
-            use(material.getItemId(), material.getAmount());
+        use(required);
         capacity.setCurUpgrade(next);
         fireLocalEvent("gameplay.barn.upgradeBarn", new EventParam("uid", uid));
         return Done;
