@@ -37,6 +37,9 @@ public static class AnalyticTools
         return used;
     }
 
+    /// <summary>How far the player is, as most reports end.</summary>
+    public static EventParam[] Progress(Player player) => [new(PARAM_PLAYER_LEVEL, player.getLevel()), new(PARAM_EXP_GROUP, player.getExpGroup())];
+
     public static void TrackLevelUp(AllGameData data, AllPlayerState state, int level) =>
         Event.fire(KEY_LEVEL_UP, [new(PARAM_PLAYER_LEVEL, level), new(PARAM_EXP_GROUP, new Player(data, state).getExpGroup()), .. Currencies(data, state)]);
 

@@ -110,8 +110,7 @@ public class Barn : SessionHandler
             return Refused(NOT_ENOUGH_ITEMS_IN_BARN, "not enough items to upgrade");
 
         AnalyticTools.TrackMaterials(AnalyticKeys.KEY_UPGRADE_BARN, GameItemsBoughtMapping.BARN, required, Statistics.getBoughtForBarn(),
-            [new(AnalyticKeys.PARAM_UPGRADE_LEVEL, next)],
-            [new(AnalyticKeys.PARAM_PLAYER_LEVEL, player.getLevel()), new(AnalyticKeys.PARAM_EXP_GROUP, player.getExpGroup())]);
+            [new(AnalyticKeys.PARAM_UPGRADE_LEVEL, next)], AnalyticTools.Progress(player));
         use(required);
         capacity.setCurUpgrade(next);
         fireLocalEvent("gameplay.barn.upgradeBarn", new EventParam("uid", uid));

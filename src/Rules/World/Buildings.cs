@@ -30,7 +30,7 @@ public class Buildings : SessionHandler
     }
 
     AnalyticsStatisticsPlayerState Statistics => state.getPrivateState().getAnalyticsStatistics();
-    EventParam[] Progress => [new(PARAM_PLAYER_LEVEL, player.getLevel()), new(PARAM_EXP_GROUP, player.getExpGroup())];
+    EventParam[] Progress => AnalyticTools.Progress(player);
 
     public int amountOfFields() => state.getPublicState().getBuildings().Count(b => b is FieldPlayerState);
     public int getAmountOfAlreadyBuiltObjects(string type_id) => player.getAmountOfAlreadyBuiltObjects(type_id);

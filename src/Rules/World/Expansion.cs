@@ -47,8 +47,7 @@ public class Expansion : SessionHandler
 
         AnalyticTools.TrackMaterials(KEY_UNLOCK_EXPANSION, GameItemsBoughtMapping.EXPANSION, materials,
             state.getPrivateState().getAnalyticsStatistics().getBoughtForExpansion(),
-            [new(PARAM_EXPANSION_ID, expansion_id), new(PARAM_EXPANSION_UNLOCK_NUM, number)],
-            [new(PARAM_PLAYER_LEVEL, player.getLevel()), new(PARAM_EXP_GROUP, player.getExpGroup())]);
+            [new(PARAM_EXPANSION_ID, expansion_id), new(PARAM_EXPANSION_UNLOCK_NUM, number)], AnalyticTools.Progress(player));
         balance.Pay(terms.getPrice(), expansion_id, KEY_UNLOCK_TYPE);
         barn.use(materials);
         state.getPublicState().addElementToExpansions(new ExpansionPlayerState()
