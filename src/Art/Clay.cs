@@ -1,5 +1,8 @@
 namespace Art;
 
+/// <summary>Changes a colour, by its place if need be.</summary>
+public delegate Color Repaint(Color color, Vector3 at);
+
 /// <summary>Takes points and triangles of one part after another and puts them where the part stands.</summary>
 /// <param name="error">How far, in units, a straight edge may stray from the round shape it stands for.</param>
 sealed class Clay(float error)
@@ -10,7 +13,9 @@ sealed class Clay(float error)
     readonly List<Color> colors = [];
     readonly List<byte> joints = [];
     readonly List<int> triangles = [];
+    readonly List<(int Vertex, int Triangle)> parts = [];
     Matrix4x4 place;
+    Repaint? dye;
     byte joint;
     float scale;
 
@@ -18,9 +23,10 @@ sealed class Clay(float error)
     public float Error => error / scale;
     public int Count => triangles.Count / 3;
 
-    public void Begin(Matrix4x4 place, Color color, byte joint)
+    public void Begin(Matrix4x4 place, Color color, byte joint, Repaint? dye)
     {
-        (this.place, Color, this.joint) = (place, color, joint);
+        parts.Add((vertices.Count, triangles.Count));
+        (this.place, Color, this.joint, this.dye) = (place, color, joint, dye);
         scale = MathF.Cbrt(MathF.Abs(place.GetDeterminant()));
     }
 
@@ -33,9 +39,10 @@ sealed class Clay(float error)
 
     public int Put(Vector3 at, Vector3 normal)
     {
-        vertices.Add(Vector3.Transform(at, place));
+        at = Vector3.Transform(at, place);
+        vertices.Add(at);
         normals.Add(Vector3.Normalize(Vector3.TransformNormal(normal, place)));
-        colors.Add(Color);
+        colors.Add(Dyed(Color, at));
         joints.Add(joint);
         return vertices.Count - 1;
     }
@@ -89,6 +96,50 @@ sealed class Clay(float error)
             Quad(lower[i], lower[next], upper[next], upper[i]);
         }
     }
+
+    /// <summary>The same with a colour for each column.</summary>
+    public void Join(int[] lower, int[] upper, Func<int, Color> color)
+    {
+        for (var i = 0; i < lower.Length; i++)
+        {
+            var (next, own) = ((i + 1) % lower.Length, color(i));
+            if (own == Color) Quad(lower[i], lower[next], upper[next], upper[i]);
+            else Quad(In(lower[i]), In(lower[next]), In(upper[next]), In(upper[i]));
+
+            int In(int vertex)
+            {
+                vertices.Add(vertices[vertex]);
+                normals.Add(normals[vertex]);
+                joints.Add(joints[vertex]);
+                colors.Add(Dyed(own, vertices[vertex]));
+                return vertices.Count - 1;
+            }
+        }
+    }
+
+    /// <summary>Leaves out what shows least for its triangles until no more than so many are left; twins go together.</summary>
+    public void Spare(int most)
+    {
+        var (left, last) = (Count, 0f);
+        var spared = new HashSet<int>();
+        foreach (var (part, worth) in parts.Select((_, i) => (i, Worth(i))).OrderBy(part => part.Item2))
+        {
+            if (left <= most && worth > last * 1.01f) break;
+            (last, left) = (worth, left - Cost(part));
+            spared.Add(part);
+        }
+        for (var part = parts.Count - 1; part >= 0; part--)
+            if (spared.Contains(part)) triangles.RemoveRange(parts[part].Triangle, 3 * Cost(part));
+
+        int Cost(int part) => ((part + 1 < parts.Count ? parts[part + 1].Triangle : triangles.Count) - parts[part].Triangle) / 3;
+        float Worth(int part)
+        {
+            var own = vertices[parts[part].Vertex..(part + 1 < parts.Count ? parts[part + 1].Vertex : vertices.Count)];
+            return own.Count == 0 ? 0 : Vector3.DistanceSquared(own.Aggregate(Vector3.Min), own.Aggregate(Vector3.Max)) / Math.Max(1, Cost(part));
+        }
+    }
+
+    Color Dyed(Color color, Vector3 at) => dye == null ? color : dye(color, at);
 
     /// <summary>The mesh, a little darker toward the ground.</summary>
     /// <param name="lying">Stores it with z up.</param>

@@ -6,15 +6,23 @@ public static class Models
     // One line for each file of rows.
     static readonly (string Family, Model[] Rows)[] tables =
     [
+        ("animals", FarmAnimals.Rows),
+        ("animals", Birds.Rows),
         ("animals", Cats.Rows),
         ("animals", Dogs.Rows),
+        ("animals", Bears.Rows),
         ("animals", Hoofed.Rows),
+        ("animals", Horned.Rows),
+        ("animals", Giants.Rows),
+        ("animals", Ape.Rows),
         ("buildings", Shops.Rows),
         ("enclosures", Habitats.Rows),
+        ("cards", AnimalCards.Rows),
         ("goods", Food.Rows),
         ("people", Visitors.Rows),
         ("plants", Flowers.Rows),
         ("plants", Trees.Rows),
+        ("topiaries", Topiaries.Rows),
         ("roads", Fences.Rows),
         ("roads", Paths.Rows),
         ("vehicles", Cars.Rows),

@@ -1,5 +1,8 @@
 namespace Art;
 
+/// <summary>The colour of a tube at a place, up from −1 to 1 and along from 0 to 1.</summary>
+public delegate Color Shade(float up, float along, Color band);
+
 // Round parts: balls, caps, tubes and turned profiles.
 public sealed partial class Sculpt
 {
@@ -32,8 +35,9 @@ public sealed partial class Sculpt
         Loft(points, [.. radii.Select(r => (Xy)(r, r))], [color], joint, open);
 
     /// <summary>A tube with an oval cut: half its width and half its height at each point. Colours change from point to point, in turn.</summary>
-    public Sculpt Loft(IReadOnlyList<Xyz> points, IReadOnlyList<Xy> radii, IReadOnlyList<Color> bands, string? joint = null, bool open = false) =>
-        Shape(clay => Lofted(clay, points, radii, bands, open), default, bands[0], joint);
+    /// <param name="shade">Changes the colour of a band by where it is: from the underside (−1) to the top (1), and from the start (0) to the end (1).</param>
+    public Sculpt Loft(IReadOnlyList<Xyz> points, IReadOnlyList<Xy> radii, IReadOnlyList<Color> bands, string? joint = null, bool open = false, Shade? shade = null) =>
+        Shape(clay => Lofted(clay, points, radii, bands, open, shade), default, bands[0], joint);
 
     /// <summary>A spot of colour on a tube given by the same points and radii.</summary>
     /// <param name="along">Its middle, from the tube's start (0) to its end (1).</param>
@@ -75,7 +79,8 @@ public sealed partial class Sculpt
         var reach = float.DegreesToRadians(angle);
         var widest = MathF.Max(radius.X, MathF.Max(radius.Y, radius.Z)) * MathF.Sin(MathF.Min(reach, MathF.PI / 2));
         var round = clay.Segments(widest * fine);
-        var columns = lobes == 0 ? round : lobes * Math.Clamp(2 * round / lobes, 2, 4);
+        if (lobes > round) lobes = (lobes + 1) / 2;
+        var columns = lobes == 0 ? round : lobes * Math.Clamp(2 * round / lobes, clay.Error < 0.02f ? 3 : 2, 4);
         var least = angle < 75 || angle < 120 && widest < 3 * clay.Error ? 1 : angle < 120 ? 2 : 3;
         var rows = Math.Max(least, (int)MathF.Round(round * angle / 360 - 0.01f));
         int[]? last = null;
@@ -87,8 +92,9 @@ public sealed partial class Sculpt
             var ring = clay.Ring(columns, a =>
             {
                 var (ahead, aside) = (side * MathF.Cos(a) + up * MathF.Sin(a), up * MathF.Cos(a) - side * MathF.Sin(a));
-                var fold = 1 - depth * sin * (0.5f - 0.5f * MathF.Cos(lobes * a));
-                var slope = depth * sin * 0.5f * lobes * MathF.Sin(lobes * a);
+                var (bow, lean) = MathF.SinCos(lobes * a / 2);
+                var fold = 1 - depth * sin * (1 - MathF.Abs(bow));
+                var slope = MathF.Abs(bow) < 0.01f ? 0 : -depth * sin * 0.5f * lobes * lean * MathF.Sign(bow);
                 return ((pole * cos + ahead * sin * fold) * radius, (pole * cos + (ahead + aside * slope) * sin) / radius);
             }, lobes == 0 ? row % 2 * 0.5f : 0);
             if (last != null) clay.Join(last, ring);
@@ -122,9 +128,10 @@ public sealed partial class Sculpt
         });
     }
 
-    static void Lofted(Clay clay, IReadOnlyList<Xyz> points, IReadOnlyList<Xy> radii, IReadOnlyList<Color> bands, bool open)
+    static void Lofted(Clay clay, IReadOnlyList<Xyz> points, IReadOnlyList<Xy> radii, IReadOnlyList<Color> bands, bool open, Shade? shade)
     {
         var columns = clay.Segments(radii.Max(r => MathF.Max(r.X, r.Y)), least: 4);
+        if (shade != null) columns += columns % 2; // both sides alike
         var stretch = Enumerable.Range(1, points.Count - 1).Average(i => Vector3.Distance(points[i - 1], points[i]));
         var bends = points.Count > 2 && stretch > 0.6f * radii.Max(r => r.X);
         var steps = bends ? Math.Clamp((int)MathF.Round(0.024f / clay.Error), 1, 3) : 1;
@@ -132,7 +139,7 @@ public sealed partial class Sculpt
         var sizes = radii.Select(r => new Xyz(r.X, r.Y, 0)).ToArray();
         var (side, _) = Across(Along(0));
         var ring = Ring(0);
-        if (!open) clay.Join(Tip(0, -1), ring);
+        if (!open) Join(Tip(0, -1), ring, 0);
         for (var i = 1; i <= last; i++)
         {
             if (i % steps == 1 % steps && bands.Count > 1)
@@ -141,10 +148,16 @@ public sealed partial class Sculpt
                 ring = Ring(i - 1);
             }
             var next = Ring(i);
-            clay.Join(ring, next);
+            Join(ring, next, (i - 0.5f) / last);
             ring = next;
         }
-        if (!open) clay.Join(ring, Tip(last, 1));
+        if (!open) Join(ring, Tip(last, 1), 1);
+
+        void Join(int[] from, int[] to, float along)
+        {
+            if (shade == null) clay.Join(from, to);
+            else clay.Join(from, to, column => shade(MathF.Sin((column + 0.5f) * MathF.Tau / columns), along, clay.Color));
+        }
 
         Vector3 At(int i) => Curve(points, i / (float)steps);
         Vector2 Radius(int i)
@@ -177,8 +190,10 @@ public sealed partial class Sculpt
         var length = Enumerable.Range(1, points.Count - 1).Sum(i => Vector3.Distance(points[i - 1], points[i]));
         var sizes = radii.Select(r => new Xyz(r.X, r.Y, 0)).ToArray();
         var wide = Curve(sizes, along * (points.Count - 1)).X;
-        var columns = clay.Segments(MathF.Max(size.X, size.Y));
-        var rows = size.Y > 0.5f * wide || clay.Error < 0.02f ? 2 : 1;
+        var columns = clay.Segments(1.6f * MathF.Max(size.X, size.Y));
+        var lift = MathF.Min(0.025f, 0.25f * MathF.Max(size.X, size.Y));
+        var bend = 2 * MathF.Acos(MathF.Max(0, 1 - (0.015f + clay.Error / 2) / wide));
+        var rows = Math.Max(1, (int)MathF.Ceiling(MathF.Max(size.Y / wide, 2 * size.X / length) / bend));
         int[]? last = null;
         for (var row = 0; row <= rows; row++)
         {
@@ -196,7 +211,7 @@ public sealed partial class Sculpt
             var radius = Curve(sizes, at);
             var (sin, cos) = MathF.SinCos(around);
             var normal = Vector3.Normalize(side * cos * radius.Y + up * sin * radius.X);
-            return (Curve(points, at) + side * cos * radius.X + up * sin * radius.Y + normal * 0.025f, normal);
+            return (Curve(points, at) + side * cos * radius.X + up * sin * radius.Y + normal * lift, normal);
         }
     }
 

@@ -15,7 +15,7 @@ public sealed partial class Sculpt
     /// <summary>The joint of everything that names none; it stands at the origin and carries all others.</summary>
     public const string Root = "Root";
 
-    readonly record struct Part(Action<Clay> Form, Matrix4x4 Place, Color Color, string? Joint);
+    readonly record struct Part(Action<Clay> Form, Matrix4x4 Place, Color Color, string? Joint, Repaint? Dye = null);
 
     readonly List<Part> parts = [];
     readonly List<Joint> rig = [];
@@ -81,13 +81,25 @@ public sealed partial class Sculpt
         return this;
     }
 
-    /// <summary>Makes the mesh. Round parts get coarser until the model keeps to the number of triangles.</summary>
+    /// <summary>The same shape without joints and marks, each colour changed: a statue.</summary>
+    /// <param name="joint">Takes only what hangs on this joint, such as the head.</param>
+    public Sculpt Statue(Repaint? dye = null, string? joint = null)
+    {
+        var statue = new Sculpt();
+        statue.parts.AddRange(parts.Where(part => joint == null || Hangs(Number(part.Joint))).Select(part => part with { Joint = null, Dye = dye }));
+        return statue;
+
+        bool Hangs(int on) => on > 0 && (rig[on].Name == joint || Hangs(rig[on].Parent));
+    }
+
+    /// <summary>Makes the mesh. Round parts get coarser, then the smallest are left out, until the model keeps to the number of triangles.</summary>
     public Mesh Build(Detail detail, int most = int.MaxValue)
     {
         var error = detail == Detail.Near ? 0.008f : 0.03f;
         var clay = Mould(error);
         for (var tries = 0; clay.Count > most && tries < 6; tries++)
             clay = Mould(error *= Math.Clamp((float)clay.Count / most, 1.15f, 2));
+        if (clay.Count > most) clay.Spare(most);
         return clay.Fire(rig, Lying);
     }
 
@@ -96,7 +108,7 @@ public sealed partial class Sculpt
         var clay = new Clay(error);
         foreach (var part in parts)
         {
-            clay.Begin(part.Place, part.Color, (byte)Number(part.Joint));
+            clay.Begin(part.Place, part.Color, (byte)Number(part.Joint), part.Dye);
             part.Form(clay);
         }
         return clay;

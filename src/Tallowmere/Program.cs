@@ -7,6 +7,7 @@ using var host = new Host(new HostOptions
     Sound = true,
     Icon = Studio.Picture("Lion_Big_Male", joint: "Head"),
 });
+Languages.Define();
 Scenes.Define("Meadow", Meadow.Scene);
 Scenes.Load("Meadow");
 host.Run();

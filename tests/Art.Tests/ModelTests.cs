@@ -29,6 +29,7 @@ public class ModelTests
     {
         var model = Models.Find(name)!;
         var mesh = model.Far;
+        var reach = 1.5f * mesh.Vertices.Max(v => v.Length()) + 0.4f;
         foreach (var clip in model.Moves?.States.Select(state => state.Clip).OfType<AnimClip>() ?? [])
             for (var i = 0; i < 24; i++)
             {
@@ -36,9 +37,9 @@ public class ModelTests
                 clip.Set(pose, clip.Length * i / 24);
                 var joints = pose.Matrices.ToArray();
                 var moved = mesh.Vertices.Select((v, n) => Vector3.Transform(v, joints[mesh.Joints![n]])).ToArray();
-                var (lowest, farthest) = (Upright(model, moved).Min(v => v.Y), moved.Zip(mesh.Vertices, Vector3.Distance).Max());
+                var (lowest, farthest) = (Upright(model, moved).Min(v => v.Y), moved.Max(v => v.Length()));
                 Assert.True(lowest > -0.15f, $"{clip.Name} sinks to {lowest} at {i}/24");
-                Assert.True(farthest < 4, $"{clip.Name} throws a part {farthest} away at {i}/24");
+                Assert.True(farthest < reach, $"{clip.Name} throws a part {farthest} away at {i}/24");
             }
     }
 

@@ -23,7 +23,7 @@ sealed class TableFolder : IDisposable
         return copy;
     }
 
-    public string Path { get; } = Directory.CreateTempSubdirectory("tables").FullName;
+    public string Path { get; } = Directory.CreateTempSubdirectory("tables").CreateSubdirectory("data").FullName;
 
-    public void Dispose() => Directory.Delete(Path, recursive: true);
+    public void Dispose() => Directory.GetParent(Path)!.Delete(recursive: true);
 }

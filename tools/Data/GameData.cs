@@ -10,7 +10,7 @@ static class GameData
     public static int Make(string[] args) => args is not [var folder] ? Fail(["Name one folder."]) : Run(files => files.Write(folder));
 
     public static int Check(string[] args) => Run(files => Console.WriteLine(
-        $"The game's data is sound: {files.Levels} levels, {files.Data.getBuildings().Count} buildings, {files.Data.getItems().Count} items, {files.Saves.Count} zoos."));
+        $"The game's data is sound: {files.Levels} levels, {files.Data.getBuildings().Count} buildings, {files.Data.getItems().Count} items, {files.Saves.Count} zoos, {files.English.Texts.Count} texts."));
 
     public static int Levels(string[] args) => Run(LevelReport.Print);
 

@@ -7,17 +7,16 @@ using Gallery;
 //   gallery zoo              a corner of a zoo, to see things side by side
 //   gallery Lion_Big_Male    one model from all sides and in all its movements
 // --out FOLDER says where; otherwise artifacts/gallery.
+// --in en-XA shows screens in another language; this one is made up, to find texts that do not fit or do not translate.
 var words = args.ToList();
-var folder = "artifacts/gallery";
-if (words.IndexOf("--out") is var at and >= 0)
-{
-    folder = words[at + 1];
-    words.RemoveRange(at, 2);
-}
+var folder = Option("--out") ?? "artifacts/gallery";
+var language = Option("--in");
 if (words.Count == 0) words = [.. Models.Families.Keys, "icons", "screens", "zoo"];
 
 Directory.CreateDirectory(folder);
 using var host = new Host(new HostOptions { Window = "Gallery", Hidden = true });
+Languages.Define();
+if (language != null) Texts.Language = Texts.Languages[Texts.Codes.ToList().IndexOf(language)];
 foreach (var word in words)
 {
     var sheet = word == "icons" ? Sheets.Icons()
@@ -36,3 +35,11 @@ foreach (var word in words)
     Console.WriteLine(file);
 }
 return 0;
+
+string? Option(string name)
+{
+    if (words.IndexOf(name) is not (>= 0 and var at)) return null;
+    var value = words[at + 1];
+    words.RemoveRange(at, 2);
+    return value;
+}

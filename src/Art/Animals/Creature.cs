@@ -10,13 +10,16 @@ static class Creature
     ];
 
     /// <summary>Ways between "Stand", "Walk" and the group "Action", whose states are given in the order of their types.</summary>
-    public static AnimTransition[] Transitions(params string[] actions) =>
+    public static AnimTransition[] Transitions(params string[] actions) => Transitions(["Stand", "Walk"], actions);
+
+    /// <param name="free">All states from which one can walk off or begin an action.</param>
+    public static AnimTransition[] Transitions(string[] free, params string[] actions) =>
     [
         new("Action", "Stand", [new("EndAction")]),
         .. from type in Enumerable.Range(0, actions.Length)
-           from state in (string[])["Stand", "Walk"]
+           from state in free
            select new AnimTransition(state, actions[type], [new("StartAction"), new("ActionType", Compare.Equal, type)]),
-        new("Stand", "Walk", [new("IsWalking")]),
+        .. from state in free where state != "Walk" select new AnimTransition(state, "Walk", [new("IsWalking")]),
         new("Walk", "Stand", [new("IsWalking", Compare.Equal, 0)]),
     ];
 }

@@ -5,9 +5,15 @@ static class Ears
 {
     public static Sculpt Round(double size, Color outside, Color inside) => new Sculpt()
         .Ball((0, size * 0.6, 0), (size, size, size * 0.5), outside)
-        .Cap((0, size * 0.55, size * 0.16), (size * 0.7, size * 0.7, size * 0.45), inside, (0, 0, 1), 74);
+        .Cap((0, size * 0.55, size * 0.3), (size * 0.7, size * 0.7, size * 0.3), inside, (0, 0, 1), 74, fine: 1.5);
 
     public static Sculpt Pointed(double width, double height, Color outside, Color inside) => new Sculpt()
         .Loft([(0, -height * 0.1, 0), (0, height * 0.35, 0), (0, height, 0)], [(width, width * 0.45), (width * 0.8, width * 0.4), (0, 0)], [outside], open: true)
         .Leaf([(0, 0, width * 0.42), (0, height * 0.4, width * 0.46), (0, height * 0.85, width * 0.18)], width * 1.1, inside);
+
+    /// <summary>A large flat ear that grows to the side and sweeps back, wider on top.</summary>
+    public static Sculpt Fan(double width, double height, Color outside, Color inside) => new Sculpt()
+        .Add(new Sculpt()
+            .Ball((width * 0.55, 0, 0), (width, height, 0.15), outside)
+            .Cap((width * 0.62, -0.02, 0.09), (width * 0.78, height * 0.78, 0.09), inside, (0, 0, 1), 80, fine: 1.5), (0, 0, 0), turn: 24);
 }

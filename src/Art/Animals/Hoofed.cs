@@ -1,62 +1,71 @@
 namespace Art;
 
-/// <summary>Zebras, giraffes, cows, and whoever else walks on hooves.</summary>
+/// <summary>Zebras, horses and giraffes.</summary>
 static class Hoofed
 {
-    static readonly Color hoof = "6B5347", spots = "C7803A", stripe = "4A444F";
+    static readonly Color hoof = "6B5347", spots = "C7803A", yellow = "FBCB6B", stripe = "4A444F", chestnut = "B8693F", mane = "6E3F2B";
 
     public static readonly Model[] Rows =
     [
-        FourLegs.Row("Cow", Cow),
-        FourLegs.Row("Giraffe_Big", Giraffe), FourLegs.Row("Giraffe_Small", Giraffe.Young()),
-        FourLegs.Row("Zebra_Big", Zebra), FourLegs.Row("Zebra_Small", Zebra.Young()),
+        .. FourLegs.Family("Zebra", Zebra),
+        .. FourLegs.Family("Horse", Horse),
+        .. FourLegs.Family("Giraffe", Giraffe),
     ];
 
-    static FourLegs Cow => new()
+    public static FourLegs Zebra => new()
     {
-        Coat = White, Light = "FFC9B8", Feet = hoof, Nose = "E79A8C",
-        Length = 2.5, Width = 1.35, Depth = 1.3, Legs = 0.6, LegWidth = 0.42, Sock = 0.14,
-        Neck = (0, 0.35, 0.6), Head = (0.5, 0.5, 0.5), Muzzle = (0.42, 0.25, 0.24),
-        Ear = Ears.Pointed(0.14, 0.42, White, Pink), EarAt = (0.85, 0.45, 0), EarTilt = 80,
-        Tail = Tails.Tufted(0.9, White, hoof),
-        Extras = (s, cow) =>
+        Coat = White, Light = stripe.Lighter(0.15f), Nose = Dark, Feet = hoof, Stripes = (stripe, 0.48, 0.4),
+        Length = 2.2, Width = 1, Depth = 1.05, Legs = 0.95, LegWidth = 0.32, Sock = 0.16,
+        Neck = (0, 0.78, 0.52), NeckWidth = 0.6, Head = (0.42, 0.43, 0.44), Muzzle = (0.29, 0.24, 0.24), MuzzleAt = (0, -0.60, 1.52), Snout = Snouts.Long, EyeAt = (0.62, 0.25),
+        Ear = Ears.Pointed(0.13, 0.4, White, stripe), EarAt = (0.5, 0.85, -0.2), EarTilt = 15,
+        Tail = Tails.Hanging(0.95, 0.08, White, stripe),
+        Extras = (s, zebra) =>
         {
-            foreach (var (along, around, size) in (ReadOnlySpan<(double, double, double)>)[(0.25, 40, 0.42), (0.55, 130, 0.5), (0.78, 20, 0.36), (0.12, 165, 0.3)])
-                cow.Spot(s, along, around, (size, size * 0.85), stripe);
-            s.Pair((_, side) => s.Tube([cow.OnHead(side * 0.5, 0.75, 0), cow.OnHead(side * 0.85, 1.3, 0), cow.OnHead(side * 0.7, 1.7, 0.1)], [0.09, 0.07, 0], Cream.Darker(0.1f), "Head", open: true));
+            Crest(s, zebra, stripe, 0.08, 0.2);
+            foreach (var x in (ReadOnlySpan<double>)[-0.3, 0, 0.3])
+                s.Cap(Face.On(zebra.HeadAt, zebra.Head, zebra.Head.X * x, zebra.Head.Y * 0.62), (0.035 * zebra.Scale, 0.2 * zebra.Scale, 0.04), stripe, (0, 0, 1), 85, "Head", Face.Look(zebra.Head, 0, zebra.Head.Y * 0.62));
         },
     };
 
-    static FourLegs Giraffe => new()
+    /// <summary>High legs, a long face with a blaze, and hair that falls from neck and tail.</summary>
+    public static FourLegs Horse => new()
     {
-        Coat = "FBCB6B", Feet = hoof, Nose = spots.Darker(0.3f),
-        Length = 2, Width = 1.05, Depth = 1.15, Legs = 1.8, LegWidth = 0.34, Sock = 0.2,
-        Neck = (0, 2.1, 0.75), NeckWidth = 0.56, Head = (0.42, 0.4, 0.5), Muzzle = (0.3, 0.2, 0.3),
-        Ear = Ears.Pointed(0.13, 0.42, "FBCB6B", Pink), EarAt = (0.8, 0.5, -0.2), EarTilt = 75,
-        Tail = Tails.Tufted(0.9, "FBCB6B", hoof),
+        Coat = chestnut, Light = "E9C3A4", Nose = mane, Feet = White, Sock = 0.3,
+        Length = 2.4, Width = 1.05, Depth = 1.12, Tuck = 0.12, Back = (0.06, -0.08, 0), Legs = 1.1, LegWidth = 0.33,
+        Neck = (0, 0.95, 0.68), NeckWidth = 0.66, Head = (0.4, 0.42, 0.42), Muzzle = (0.27, 0.24, 0.24), MuzzleAt = (0, -0.86, 1.85), Snout = Snouts.Long, EyeAt = (0.64, 0.28),
+        Ear = Ears.Pointed(0.11, 0.34, chestnut, Pink.Lighter(0.3f)), EarAt = (0.45, 0.9, -0.25), EarTilt = 10,
+        Tail = Tails.Flowing(1.25, 0.2, mane),
+        Extras = (s, horse) =>
+        {
+            Crest(s, horse, mane, 0.13, 0.3);
+            s.Cap(horse.OnHead(0, 0.9, 0.25), (0.17 * horse.Scale, 0.17 * horse.Scale, 0.3 * horse.Scale), mane, (0, 0.4, 1), 110, "Head");
+            s.Loft([horse.OnHead(0, 0.42, 0.96), horse.OnHead(0, 0, 1.02) + (0, -0.16 * horse.Scale, 0.34 * horse.Scale)], [(0.08 * horse.Scale, 0.06), (0.12 * horse.Scale, 0.12 * horse.Scale)], [White], "Head");
+        },
+    };
+
+    /// <summary>Half of it is neck. Its back slopes, its spots cover all.</summary>
+    public static FourLegs Giraffe => new()
+    {
+        Coat = yellow, Light = Cream, Feet = hoof, Nose = spots.Darker(0.4f),
+        Length = 1.9, Width = 1.05, Depth = 1.15, Back = (-0.25, 0, 0.25), Legs = 1.7, LegWidth = 0.33, Sock = 0.2,
+        Neck = (0, 2.3, 0.7), NeckWidth = 0.54, Head = (0.38, 0.37, 0.42), Muzzle = (0.26, 0.2, 0.24), MuzzleAt = (0, -0.59, 1.61), Snout = Snouts.Long, EyeAt = (0.66, 0.2),
+        Ear = Ears.Pointed(0.12, 0.4, yellow, Pink.Lighter(0.2f)), EarAt = (0.8, 0.5, -0.3), EarTilt = 75,
+        Tail = Tails.Hanging(1.1, 0.07, yellow, hoof),
         Extras = (s, giraffe) =>
         {
-            for (var i = 0; i < 8; i++) giraffe.Spot(s, 0.2 + i % 3 * 0.28, 20 + i / 3 * 68 + i % 2 * 14, (0.26, 0.22), spots);
-            for (var i = 0; i < 5; i++) giraffe.NeckSpot(s, 0.16 + i * 0.15, i % 2 * 150 + 15 + i * 9, (0.2, 0.17), spots);
-            s.Pair((_, side) => s.Tube([giraffe.OnHead(side * 0.35, 0.8, 0), giraffe.OnHead(side * 0.42, 1.6, -0.1)], [0.06 * giraffe.Scale, 0.1 * giraffe.Scale], spots, "Head"));
+            for (var i = 0; i < 12; i++) giraffe.Spot(s, 0.14 + i % 4 * 0.23, 5 + i / 4 * 78 + i % 2 * 16, (0.24, 0.22), spots);
+            for (var i = 0; i < 9; i++) giraffe.NeckSpot(s, 0.14 + i / 2 * 0.17, i * 137 % 360, (0.19, 0.17), spots);
+            giraffe.Horns(s, 0.055, spots, (0.34, 0.8, -0.1), (0.42, 1.5, -0.2), (0.42, 1.55, -0.2));
+            s.Pair((_, side) => s.Ball(giraffe.OnHead(side * 0.42, 1.58, -0.2), 0.095 * giraffe.Scale, spots.Darker(0.25f), "Head"));
         },
     };
 
-    static FourLegs Zebra => new()
+    /// <summary>A mane that stands up from the forehead to the shoulders.</summary>
+    static void Crest(Sculpt s, FourLegs body, Color color, double wide, double high)
     {
-        Coat = White, Light = stripe.Lighter(0.2f), Feet = hoof, Stripes = (stripe, 0.48, 0.4),
-        Length = 2.2, Width = 1, Depth = 1.05, Legs = 0.95, LegWidth = 0.32, Sock = 0.16,
-        Neck = (0, 0.75, 0.55), NeckWidth = 0.6, Head = (0.42, 0.42, 0.5), Muzzle = (0.32, 0.22, 0.32),
-        Ear = Ears.Pointed(0.13, 0.4, White, stripe), EarAt = (0.5, 0.85, -0.2), EarTilt = 15,
-        Tail = Tails.Tufted(0.8, White, stripe),
-        Extras = (s, zebra) => Crest(s, zebra, stripe),
-    };
-
-    /// <summary>A short mane that stands up from the forehead to the shoulders.</summary>
-    static void Crest(Sculpt s, FourLegs body, Color color)
-    {
-        var back = body.Chest + (0, body.Depth * 0.42, -0.12 * body.Scale);
-        s.Loft([body.OnHead(0, 0.95, 0.45), body.OnHead(0, 1.05, -0.3), (back + body.OnHead(0, 0.3, -1.1)) * 0.5, back],
-            [(0.05 * body.Scale, 0.05 * body.Scale), (0.08 * body.Scale, 0.2 * body.Scale), (0.08 * body.Scale, 0.2 * body.Scale), (0.03, 0.03)], [color], "Neck", open: true);
+        var scale = body.Scale;
+        var back = body.Chest + (0, body.Depth * 0.42, -0.12 * scale);
+        s.Loft([body.OnHead(0, 0.95, 0.3), body.OnHead(0, 1.05, -0.4), (back + body.OnHead(0, 0.3, -1.2)) * 0.5, back],
+            [(wide * 0.6 * scale, 0.05 * scale), (wide * scale, high * scale), (wide * scale, high * scale), (0.03, 0.03)], [color], "Neck", open: true);
     }
 }

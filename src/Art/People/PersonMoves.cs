@@ -6,6 +6,7 @@ static class PersonMoves
     public static readonly AnimGraph Graph = new()
     {
         Params = Creature.Params,
+        Ease = 0.2f,
         States =
         [
             new("Stand", new("Stand", 6, true, Stand)),

@@ -37,11 +37,12 @@ public static class Build
         return sprite;
     }
 
-    /// <summary>Plain text that wraps, and shrinks where it must.</summary>
+    /// <summary>Plain text that wraps, and shrinks where it must. A term is shown in the player's language.</summary>
     public static Label Text(this Node parent, string text, float x, float y, int width, int height = 40, int size = 24)
     {
         var label = parent.Put<Label>("text", x, y, width, height);
         (label.FontSize, label.Color, label.Text) = (size, Skin.Text, text);
+        if (Texts.Get(text) != null) label.Node.Add<TermLabel>().Term = text;
         return label;
     }
 

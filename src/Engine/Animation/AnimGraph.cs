@@ -32,12 +32,16 @@ public sealed class AnimGraph
 
     public IReadOnlyList<(string Name, ParamKind Kind, float Default)> Params { get; init; } = [];
 
+    /// <summary>Seconds in which a change of state goes over from the old pose to the new one.</summary>
+    public float Ease { get; init; }
+
     /// <summary>The same graph with other clips in some states.</summary>
     public AnimGraph With(IReadOnlyDictionary<string, AnimClip> clipsByState) => new()
     {
         States = [.. States.Select(s => clipsByState.TryGetValue(s.Name, out var clip) ? s with { Clip = clip } : s)],
         Transitions = Transitions,
         Params = Params,
+        Ease = Ease,
         own = own ?? States,
     };
 

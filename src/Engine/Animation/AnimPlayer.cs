@@ -15,7 +15,7 @@ public class AnimPlayer : Component
     AnimGraph? graph;
     float[] values = [];
     int current, plays;
-    float time;
+    float time, sinceChange;
     bool shown;
 
     public AnimPlayer() => step = Step;
@@ -65,6 +65,7 @@ public class AnimPlayer : Component
         }
         current = number;
         plays++;
+        sinceChange = float.MaxValue;
         time = Length * (Now.Clip is { Loop: true } ? at - MathF.Floor(at) : Math.Clamp(at, 0, 1));
     }
 
@@ -73,7 +74,9 @@ public class AnimPlayer : Component
     {
         if (graph is null) return;
         if (seconds > 0) Advance(seconds);
-        if (Alive && graph is not null) Puppet.Show(Node, Now.Clip, time);
+        if (!Alive || graph is null) return;
+        Puppet.Show(Node, Now.Clip, time, sinceChange < graph.Ease ? sinceChange / graph.Ease : 1);
+        sinceChange += seconds;
     }
 
     /// <summary>Back to the first state and the default parameters.</summary>
@@ -81,6 +84,7 @@ public class AnimPlayer : Component
     {
         (current, time) = (0, 0);
         plays++;
+        sinceChange = float.MaxValue;
         values = graph is null ? [] : [.. graph.Params.Select(p => p.Default)];
     }
 
@@ -172,7 +176,7 @@ public class AnimPlayer : Component
             if (graph!.Params[condition.Param].Kind == ParamKind.Trigger) values[condition.Param] = 0;
 
         var (left, length, before) = (Now, StateLength, plays);
-        (current, time) = (way.To, 0);
+        (current, time, sinceChange) = (way.To, 0, 0);
         var next = Now;
         Guard.Raise(StateLeft, Id(left.Name), length);
         if (left.Group != next.Group)

@@ -7,6 +7,7 @@ public sealed class Pose
 
     readonly JointPose[] joints;
     readonly Matrix4x4[] matrices;
+    (Quaternion Turn, Vector3 Move, Vector3 Scale)[]? kept;
     bool moved;
 
     public Pose(IReadOnlyList<Joint> rig)
@@ -36,6 +37,19 @@ public sealed class Pose
     public void Reset()
     {
         foreach (var joint in joints) joint.Reset();
+    }
+
+    /// <summary>Remembers how the joints are now, to go over from there with <see cref="Ease"/>.</summary>
+    internal void Keep()
+    {
+        kept ??= new (Quaternion, Vector3, Vector3)[joints.Length];
+        for (var i = 0; i < joints.Length; i++) kept[i] = joints[i].Now;
+    }
+
+    /// <param name="part">0 for the kept pose, 1 for the present one.</param>
+    internal void Ease(float part)
+    {
+        for (var i = 0; kept != null && i < joints.Length; i++) joints[i].Ease(kept[i], part);
     }
 
     internal int Number(string name)
@@ -81,6 +95,11 @@ public sealed class JointPose
     public void Move(float x = 0, float y = 0, float z = 0) => Set(turn, move + new Vector3(x, y, z), scale);
     public void Scale(float x = 1, float y = 1, float z = 1) => Set(turn, move, scale * new Vector3(x, y, z));
     public void Scale(float all) => Scale(all, all, all);
+
+    internal (Quaternion Turn, Vector3 Move, Vector3 Scale) Now => (turn, move, scale);
+
+    internal void Ease((Quaternion Turn, Vector3 Move, Vector3 Scale) from, float part) =>
+        Set(Quaternion.Slerp(from.Turn, turn, part), Vector3.Lerp(from.Move, move, part), Vector3.Lerp(from.Scale, scale, part));
 
     internal void Reset() => Set(Quaternion.Identity, Vector3.Zero, Vector3.One);
 

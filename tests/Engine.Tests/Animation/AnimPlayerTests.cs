@@ -116,6 +116,27 @@ public class AnimPlayerTests : EngineTest
     }
 
     [Fact]
+    public void A_change_of_state_goes_softly_over_from_the_old_pose()
+    {
+        AnimClip Up(string name, float height) => new(name, 9, true, (pose, _) => pose["Hand"].Move(y: height));
+        player.Graph = new AnimGraph
+        {
+            States = [new("Low", Up("low", 1)), new("High", Up("high", 5))],
+            Params = [("Rise", ParamKind.Bool, 0)],
+            Transitions = [new("Low", "High", [new("Rise")])],
+            Ease = 0.4f,
+        };
+        player.Step(0.1f);
+        player.SetBool(Id("Rise"), true);
+        var heights = Enumerable.Range(0, 6).Select(_ =>
+        {
+            player.Step(0.1f);
+            return MathF.Round(player.Node.Get<MeshView>()!.Pose!.Matrices[1].Translation.Y, 3);
+        });
+        Assert.Equal([1, 2, 3, 4, 5, 5], heights);
+    }
+
+    [Fact]
     public void What_hangs_on_a_joint_follows_it_and_the_view_stays()
     {
         var shelf = new Node("Shelf", player.Node) { LocalPosition = new(5, 0, 0) };

@@ -33,6 +33,7 @@ sealed partial class Checker
                 checker.Money, checker.Items, checker.Recipes, checker.Buildings, checker.BuildingKinds, checker.Ground, checker.Animals,
                 checker.Quests, checker.Milestones, checker.Achievements, checker.Hints, checker.Side, checker.MergePieces, checker.MergeStore,
                 checker.MergeTasks, checker.Orders, checker.Rescues, checker.Deals, checker.Saves,
+                checker.Texts,
             ],
         ];
         foreach (var stage in rules.TakeWhile(_ => checker.faults.Count == 0))

@@ -16,6 +16,8 @@ sealed class TableReader(string folder)
     /// <summary>What could not be read, by place.</summary>
     public List<string> Faults { get; } = [];
 
+    public string Folder => folder;
+
     public Table Read(string table) => Table.Read(folder, table);
 
     /// <summary>The row that a record comes from; null for one that follows from a rule.</summary>

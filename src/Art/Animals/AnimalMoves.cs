@@ -1,0 +1,186 @@
+namespace Art;
+
+/// <summary>What a body's build means for its movements. Angles are degrees, ways units.</summary>
+/// <param name="Bend">How far the neck bends to bring the mouth to the ground.</param>
+/// <param name="Sink">How far it sinks with it.</param>
+/// <param name="Rest">How far the body sinks to lie down.</param>
+/// <param name="Fold">What is then left of the legs' length.</param>
+/// <param name="Nap">How far the neck bends for a nap.</param>
+/// <param name="Step">Seconds until all feet have stepped once.</param>
+/// <param name="Lean">How far the whole body bends forward to eat.</param>
+/// <param name="Waddle">How far it sways from side to side as it walks.</param>
+/// <param name="Stride">How far the legs swing.</param>
+/// <param name="Paw">How high it lifts a foot to greet.</param>
+readonly record struct Gait(float Bend, float Sink, float Rest, float Fold, float Nap, float Step, float Lean = 0, float Waddle = 1.5f, float Stride = 24, float Paw = 42);
+
+/// <summary>
+/// How all animals stand, walk, eat, drink and enjoy being cared for. Who stands for a while shows its temper:
+/// slow ones take a nap, quick ones play, the others greet whoever looks.
+/// </summary>
+static class AnimalMoves
+{
+    const float Slow = 0.965f, Quick = 1.035f;
+
+    public static AnimGraph Graph(Gait gait) => new()
+    {
+        Params = Creature.Params,
+        Ease = 0.3f,
+        States =
+        [
+            new("Stand", new("Stand", 5, true, Stand)),
+            new("Walk", new("Walk", gait.Step, true, (pose, t) => Walk(pose, t / gait.Step, gait)), SpeedParam: "WalkSpeed"),
+            new("Proud", new("Proud", 2.4f, true, Proud), SpeedParam: "ActionSpeed", Group: "Action"),
+            new("Eat", new("Eat", 4, true, (pose, t) => Eat(pose, t, gait)), SpeedParam: "ActionSpeed", Group: "Action"),
+            new("Washed", new("Washed", 3.2f, true, Washed), SpeedParam: "ActionSpeed", Group: "Action"),
+            new("Treated", new("Treated", 3.2f, true, Treated), SpeedParam: "ActionSpeed", Group: "Action"),
+            new("Greet", new("Greet", 3, false, (pose, t) => Greet(pose, t, gait)), Next: "Stand"),
+            new("Play", new("Play", 3, false, (pose, t) => Play(pose, t, gait)), Next: "Stand"),
+            new("Sleep", new("Sleep", 9, false, (pose, t) => Sleep(pose, t, gait)), Next: "Stand"),
+        ],
+        Transitions =
+        [
+            .. Creature.Transitions(["Stand", "Walk", "Greet", "Play", "Sleep"], "Proud", "Eat", "Washed", "Treated"),
+            new("Stand", "Sleep", [new("ActionSpeed", Compare.Less, Slow)], AtEnd: true),
+            new("Stand", "Play", [new("ActionSpeed", Compare.Greater, Quick)], AtEnd: true),
+            new("Stand", "Greet", [], AtEnd: true),
+        ],
+    };
+
+    static void Stand(Pose pose, float t)
+    {
+        Breathe(pose, t / 2.5f);
+        var look = Between(t, 0.4f, 2.1f) - Between(t, 2.8f, 4.5f);
+        pose["Neck"].Turn(y: 12 * look);
+        pose["Head"].Turn(x: -4 * MathF.Abs(look), y: 20 * look, z: 5 * look);
+        Shut(pose, Blink(t, 0.35f) + Blink(t, 2.7f) + Blink(t, 3));
+        pose["Ear1"].Turn(y: 12 * Wave(t / 2.5f), z: 14 * Blink(t, 1.6f) + 14 * Blink(t, 1.9f));
+        pose["Ear2"].Turn(y: -12 * Wave(t / 2.5f), z: -14 * Blink(t, 3.9f));
+        pose["Tail"].Turn(x: 5 * Wave(t / 5), y: 16 * Wave(t / 2.5f));
+        pose["Trunk"].Turn(x: 5 * Wave(t / 5), z: 5 * Wave(t / 2.5f));
+        pose["TrunkTip"].Turn(x: 10 * Wave(t / 2.5f + 0.2f), z: 7 * Wave(t / 2.5f - 0.1f));
+        Flap(pose, 14 * Between(t, 2.2f, 2.7f, 0.2f));
+    }
+
+    static void Walk(Pose pose, float t, Gait gait)
+    {
+        pose["Body"].Move(y: 0.03f * Wave(2 * t));
+        pose["Body"].Turn(z: gait.Waddle * Wave(t));
+        foreach (var (leg, phase) in (ReadOnlySpan<(string, float)>)[("Leg1", 0), ("Leg2", 0.5f), ("Leg3", 0.6f), ("Leg4", 0.1f)])
+        {
+            pose[leg].Turn(x: gait.Stride * Wave(t + phase));
+            pose[leg].Move(y: 0.1f * MathF.Max(0, -Wave(t + phase + 0.25f)));
+        }
+        pose["Neck"].Turn(x: 3 * Wave(2 * t + 0.2f));
+        pose["Head"].Turn(x: -2 * Wave(2 * t + 0.1f));
+        pose["Tail"].Turn(x: 6, y: 14 * Wave(t));
+        pose["Trunk"].Turn(x: 6 * Wave(t + 0.2f), z: 4 * Wave(t));
+        pose["TrunkTip"].Turn(x: 10 * Wave(t));
+        Flap(pose, 10 + 6 * Wave(2 * t));
+    }
+
+    /// <summary>Eats or drinks from what stands on the ground.</summary>
+    static void Eat(Pose pose, float t, Gait gait)
+    {
+        var down = Between(t, 0, 4, 0.5f);
+        Breathe(pose, t / 2);
+        pose["Body"].Turn(x: gait.Lean * down);
+        pose["Neck"].Turn(x: gait.Bend * down);
+        pose["Neck"].Move(y: -gait.Sink * down);
+        pose["Head"].Turn(x: down * (-gait.Bend * 0.5f + 6 * Wave(t * 2)));
+        pose["Tail"].Turn(y: 12 * Wave(t / 2));
+        pose["Trunk"].Turn(x: down * (8 - 8 * Wave(t / 2)));
+        pose["TrunkTip"].Turn(x: down * (-25 - 30 * Wave(t / 2)));
+    }
+
+    static void Washed(Pose pose, float t)
+    {
+        var shake = Between(t, 1.6f, 2.8f, 0.3f) * Wave(t * 5);
+        var held = Between(t, 0, 3.2f, 0.4f);
+        pose["Body"].Turn(z: 5 * shake);
+        pose["Head"].Turn(x: -14 * held, z: 12 * shake);
+        Shut(pose, Between(t, 0.1f, 3.1f, 0.15f));
+        pose["Tail"].Turn(y: 20 * Wave(t / 0.8f));
+        pose["Trunk"].Turn(x: -60 * held, z: 10 * shake);
+        pose["TrunkTip"].Turn(x: -50 * held);
+        Flap(pose, held * (35 + 25 * Wave(t * 2.5f)));
+    }
+
+    static void Treated(Pose pose, float t)
+    {
+        var held = Between(t, 0, 3.2f, 0.5f);
+        Breathe(pose, t / 1.6f);
+        pose["Head"].Turn(x: -8 * held, y: 16 * held, z: 10 * held);
+        pose["Ear1"].Turn(z: -16 * held);
+        pose["Ear2"].Turn(z: 16 * held);
+        pose["Tail"].Turn(x: -12 * held, y: 8 * Wave(t / 1.6f));
+    }
+
+    static void Proud(Pose pose, float t)
+    {
+        pose["Body"].Move(y: 0.05f * MathF.Abs(Wave(t / 1.2f)));
+        pose["Neck"].Turn(x: -8);
+        pose["Head"].Turn(x: -6, z: 5 * Wave(t / 2.4f));
+        pose["Tail"].Turn(x: -10, y: 24 * Wave(t / 0.8f));
+        Flap(pose, 20 + 12 * Wave(t / 0.6f));
+    }
+
+    /// <summary>Lifts a foot, or a wing, and nods.</summary>
+    static void Greet(Pose pose, float t, Gait gait)
+    {
+        var up = Between(t, 0, 3, 0.5f);
+        pose["Body"].Turn(z: 2 * up);
+        pose["Leg1"].Turn(x: up * (-gait.Paw + 14 * Wave(t * 1.5f)));
+        pose["Head"].Turn(x: up * (-6 + 7 * Wave(t)), z: -8 * up);
+        pose["Ear1"].Turn(z: -10 * up);
+        pose["Ear2"].Turn(z: 10 * up);
+        pose["Tail"].Turn(x: -8 * up, y: 22 * Wave(t * 1.5f));
+        pose["Trunk"].Turn(x: -75 * up);
+        pose["TrunkTip"].Turn(x: up * (-45 + 20 * Wave(t * 1.5f)));
+        pose["Wing1"].Turn(z: up * (95 + 20 * Wave(t * 2)));
+        Shut(pose, Blink(t, 1.5f));
+    }
+
+    /// <summary>Hops twice and turns once around after its own tail.</summary>
+    static void Play(Pose pose, float t, Gait gait)
+    {
+        var hop = MathF.Abs(Wave(t * 0.75f)) * Between(t, 0, 3, 0.3f);
+        pose["Root"].Turn(y: 360 * Soft((t - 0.6f) / 1.8f));
+        pose["Root"].Move(y: 0.3f / gait.Step * hop);
+        foreach (var (leg, way) in (ReadOnlySpan<(string, int)>)[("Leg1", -1), ("Leg2", -1), ("Leg3", 1), ("Leg4", 1)])
+            pose[leg].Turn(x: 22 * way * hop);
+        pose["Head"].Turn(x: -12 * hop, y: 18 * Between(t, 0.4f, 2.6f));
+        pose["Tail"].Turn(x: -15 * hop, y: 26 * Wave(t * 1.5f));
+        pose["Trunk"].Turn(x: -50 * hop);
+        Flap(pose, 60 * hop);
+    }
+
+    static void Sleep(Pose pose, float t, Gait gait)
+    {
+        var down = Between(t, 0, 9, 0.9f);
+        var asleep = Between(t, 0.8f, 8.3f, 0.8f);
+        pose["Body"].Scale(1 + 0.02f * Wave(t / 3), 1 + 0.025f * Wave(t / 3), 1);
+        pose["Body"].Move(y: -gait.Rest * down);
+        foreach (var leg in (ReadOnlySpan<string>)["Leg1", "Leg2", "Leg3", "Leg4"])
+            pose[leg].Scale(1, 1 - (1 - gait.Fold) * down, 1);
+        pose["Neck"].Turn(x: gait.Nap * asleep, y: 14 * asleep);
+        pose["Head"].Turn(x: -0.5f * gait.Nap * asleep, z: 9 * asleep);
+        Shut(pose, asleep);
+        pose["Ear1"].Turn(z: -20 * asleep - 12 * Blink(t, 5));
+        pose["Ear2"].Turn(z: 20 * asleep);
+        pose["Tail"].Scale(1, 1 - 0.75f * down, 1);
+        pose["Tail"].Turn(y: 25 * asleep);
+        pose["Trunk"].Turn(x: -58 * down);
+        pose["TrunkTip"].Turn(x: 25 * down);
+    }
+
+    static void Breathe(Pose pose, float breaths) =>
+        pose["Body"].Scale(1 + 0.015f * Wave(breaths), 1 + 0.02f * Wave(breaths), 1);
+
+    static void Shut(Pose pose, float eyes) => pose["Eyes"].Scale(1, 1 - 0.9f * Math.Clamp(eyes, 0, 1), 1);
+
+    static void Flap(Pose pose, float degrees)
+    {
+        pose["Wing1"].Turn(z: degrees);
+        pose["Wing2"].Turn(z: -degrees);
+    }
+}

@@ -1,0 +1,59 @@
+namespace Art;
+
+/// <summary>Cows, pigs and sheep.</summary>
+static class FarmAnimals
+{
+    static readonly Color hoof = "6B5347", patch = "4A444F", pig = "F9A8B4", fleece = "FFF6E4", face = "6A5A5E";
+
+    public static readonly Model[] Rows =
+    [
+        FourLegs.Row("Cow", Cow),
+        FourLegs.Row("Pig", Pig),
+        FourLegs.Row("Sheep", Sheep),
+    ];
+
+    static FourLegs Cow => new()
+    {
+        Coat = White, Light = "FFB9AE", Feet = hoof, Nose = "B5635F",
+        Length = 2.5, Width = 1.35, Depth = 1.3, Legs = 0.6, LegWidth = 0.42, Sock = 0.14,
+        Neck = (0, 0.35, 0.62), Head = (0.48, 0.5, 0.46), Muzzle = (0.42, 0.28, 0.26), MuzzleAt = (0, -0.48, 1.18), Snout = Snouts.Long, EyeAt = (0.56, 0.3),
+        Ear = Ears.Pointed(0.14, 0.42, patch, Pink), EarAt = (0.85, 0.45, 0), EarTilt = 85,
+        Tail = Tails.Hanging(1.1, 0.08, White, patch),
+        Extras = (s, cow) =>
+        {
+            foreach (var (along, around, size) in (ReadOnlySpan<(double, double, double)>)[(0.25, 40, 0.42), (0.55, 130, 0.5), (0.78, 20, 0.36), (0.12, 165, 0.3), (0.72, 75, 0.26)])
+                cow.Spot(s, along, around, (size, size * 0.85), patch);
+            cow.Patch(s, (-0.62, 0.35, 0.68), 32, patch);
+            cow.Horns(s, 0.12, Cream.Darker(0.1f), (0.5, 0.7, 0), (0.95, 1.02, 0), (0.95, 1.45, 0.1));
+            s.Cap((0, cow.Legs * 1.02, -cow.Length * 0.2), (0.3, 0.14, 0.32), cow.Light, (0, -1, 0), 100, "Body");
+        },
+    };
+
+    /// <summary>A pink barrel with a disc for a nose.</summary>
+    static FourLegs Pig => new()
+    {
+        Coat = pig, Light = "F58B9C", Nose = "A84E62", Feet = "C96F80", Sock = 0.1,
+        Length = 1.75, Width = 1.1, Depth = 1.02, Legs = 0.26, LegWidth = 0.3,
+        Neck = (0, 0.14, 0.42), NeckWidth = 0.8, Head = (0.48, 0.44, 0.4), Muzzle = (0.21, 0.18, 0.12), MuzzleAt = (0, -0.2, 1.3), Snout = Snouts.Disc, Eyes = 0.085, EyeAt = (0.5, 0.28),
+        Ear = Ears.Pointed(0.15, 0.34, pig, "F58B9C"), EarAt = (0.6, 0.75, 0.05), EarTilt = 38,
+        Tail = Tails.Curled(0.28, "F58B9C"),
+    };
+
+    /// <summary>A cloud of wool on dark legs.</summary>
+    static FourLegs Sheep => new()
+    {
+        Coat = fleece, Face = face, Light = face.Lighter(0.2f), Nose = Dark, Feet = face, Sock = 0.3,
+        Length = 1.5, Width = 0.95, Depth = 0.9, Legs = 0.42, LegWidth = 0.24,
+        Neck = (0, 0.3, 0.5), NeckWidth = 0.5, Head = (0.34, 0.37, 0.34), Muzzle = (0.22, 0.17, 0.18), MuzzleAt = (0, -0.43, 1.16), Snout = Snouts.Long, EyeAt = (0.55, 0.1), Eyes = 0.1,
+        Ear = Ears.Pointed(0.11, 0.36, face, Pink), EarAt = (0.8, 0.35, 0), EarTilt = 100,
+        Tail = new Sculpt().Ball((0, 0, -0.12), 0.2, fleece),
+        Extras = (s, sheep) =>
+        {
+            foreach (var (x, y, z) in (ReadOnlySpan<(int, double, double)>)[(1, 0.8, 0.48), (1, 0.82, -0.05), (1, 0.8, -0.56), (0, 0.95, 0.7), (0, 0.95, -0.8)])
+                for (var side = -x; side <= x; side += 2)
+                    s.Cap((side * 0.36, y, z), (0.36, 0.4, 0.38), fleece, (side, 0.2, z * 1.5), 120, "Body");
+            s.Repeat(3, (_, i) => s.Cap((0, 1.16, 0.42 - i * 0.48), (0.46, 0.3, 0.36), fleece.Lighter(0.4f), (0, 1, 0), 110, "Body"))
+             .Ruffle(sheep.OnHead(0, 0.72, -0.2), (0.27, 0.22, 0.27), 7, 0.22, fleece, (0, 1, 0.1), 100, "Head");
+        },
+    };
+}

@@ -1,0 +1,39 @@
+namespace Art;
+
+/// <summary>Bushes cut in the shape of animals, each in a wooden box.</summary>
+static class Topiaries
+{
+    public static readonly Model[] Rows =
+    [
+        Row("Lion", Cats.Lion), Row("Tiger", Cats.Tiger), Row("Cougar", Cats.Cougar),
+        Row("Fox", Dogs.Fox), Row("Arctic_Fox", Dogs.ArcticFox), Row("Wolf", Dogs.Wolf),
+        Row("Black_Bear", Bears.BlackBear), Row("Racoon", Bears.Raccoon),
+        Row("Zebra", Hoofed.Zebra), Row("Horse", Hoofed.Horse), Row("Giraffe", Hoofed.Giraffe),
+        Row("Deer", Horned.Stag), Row("Gazele", Horned.Gazelle), Row("MntnGoat", Horned.MountainGoat), Row("Bison", Horned.Bison),
+        Row("Elephant", Giants.Savanna), Row("JungleElephant", Giants.Jungle), Row("Hippo", Giants.Hippo), Row("Rhino", Giants.Rhino),
+        Row("Gorilla", Ape.Gorilla.Build), Row("Monkeys", Ape.Monkey.Build), Row("Penguin", Birds.Emperor),
+    ];
+
+    static Model Row(string name, FourLegs animal) => Row(name, (animal with { Rooted = true }).Build);
+
+    static Model Row(string name, Func<Sculpt> animal) => new("Decorations_AnimalBush_" + name, Budget.Decoration, () => Planted(animal()));
+
+    /// <summary>As large as its box bears it.</summary>
+    static Sculpt Planted(Sculpt animal)
+    {
+        var size = animal.Build(Detail.Far).Bounds.Size;
+        var scale = Math.Min(3.8 / size.Y, Math.Min(3.9 / size.Z, 2.9 / size.X));
+        double wide = Math.Clamp(size.X * scale * 0.95, 1.6, 2.6) / 2, length = Math.Clamp(size.Z * scale * 0.85, 1.8, 3.1) / 2;
+        return new Sculpt().Add(new Sculpt()
+            .Box((0, 0.3, 0), (wide * 2, 0.6, length * 2), Wood)
+            .Panel([(0.08 - wide, 0.61, 0.08 - length), (0.08 - wide, 0.61, length - 0.08), (wide - 0.08, 0.61, length - 0.08), (wide - 0.08, 0.61, 0.08 - length)], Leaf.Darker(0.25f))
+            .Add(animal.Statue(Leafy), (0, 0.58, 0), scale: scale), (0, 0, 0), turn: 90);
+    }
+
+    /// <summary>Light colours become young leaves, dark ones old leaves, and no two are quite alike.</summary>
+    static Color Leafy(Color color, Vector3 at)
+    {
+        var grain = Wave(at.X * 3.1f + at.Y * 5.3f) * Wave(at.Z * 4.7f - at.Y * 2.9f);
+        return Color.Lerp(DeepLeaf.Darker(0.12f), Leaf.Lighter(0.12f), 0.25f * color.R + 0.45f * color.G + 0.2f * color.B + 0.22f * grain);
+    }
+}

@@ -1,0 +1,21 @@
+using System.Text.Json;
+
+namespace Art;
+
+/// <summary>The languages that are packaged beside the program, English first.</summary>
+public static class Languages
+{
+    static readonly string folder = Path.Combine(AppContext.BaseDirectory, "data", "Texts");
+
+    public static void Define()
+    {
+        foreach (var file in Directory.EnumerateFiles(folder, "*.json").OrderBy(file => Code(file) != "en").ThenBy(Code, StringComparer.Ordinal))
+        {
+            using var texts = JsonDocument.Parse(File.ReadAllText(file));
+            var terms = texts.RootElement.EnumerateObject().ToDictionary(text => text.Name, text => text.Value.GetString()!);
+            Texts.Define(terms["Settings/LanguageGlobal"], Code(file), terms);
+        }
+    }
+
+    static string Code(string file) => Path.GetFileNameWithoutExtension(file);
+}

@@ -1,0 +1,60 @@
+using System.Text.RegularExpressions;
+using Tools.Data.Making;
+
+namespace Tools.Data.Checks;
+
+sealed partial class Checker
+{
+    const string Captions = "UI/";
+
+    void Texts()
+    {
+        var known = new HashSet<string>();
+        foreach (var text in files.English.Texts)
+        {
+            if (!known.Add(text.Term))
+                faults.Add($"{text.From}: the text \"{text.Term}\" stands there twice");
+            foreach (var name in Parameter().Matches(text.Text).Select(m => m.Value).Except(Terms.Parameters))
+                faults.Add($"{text.From}: nobody fills in \"{name}\"");
+        }
+        var wanted = Terms.Of(data, tuning).ToHashSet();
+        foreach (var term in wanted.Except(known))
+            Missing(term);
+        Unused(text => !IsCaption(text) && !wanted.Contains(text.Term));
+        ScreenCaptions(known);
+    }
+
+    /// <summary>Code writes the term of a caption out, so it can be found there. Those of a screen that is not built yet may wait.</summary>
+    void ScreenCaptions(HashSet<string> known)
+    {
+        var code = Path.Combine(files.Tables.Folder, "..", "src");
+        if (!Directory.Exists(code))
+            return;
+        var shown = new HashSet<string>();
+        foreach (var file in Directory.EnumerateFiles(code, "*.cs", SearchOption.AllDirectories))
+            foreach (var term in Caption().Matches(File.ReadAllText(file)).Select(m => m.Value))
+            {
+                string[] forms = [term, .. Language.PluralEndings.Select(ending => term + ending)];
+                shown.UnionWith(forms);
+                if (!forms.Any(known.Contains))
+                    Missing(term, $", but {Path.GetFileName(file)} shows it");
+            }
+        var built = shown.Select(Screen).ToHashSet();
+        Unused(text => IsCaption(text) && built.Contains(Screen(text.Term)) && !shown.Contains(text.Term));
+    }
+
+    static bool IsCaption(Translation text) => text.Term.StartsWith(Captions, StringComparison.Ordinal);
+
+    static string Screen(string caption) => caption[..caption.LastIndexOf('/')];
+
+    void Missing(string term, string why = "") => faults.Add($"texts/{files.English.Code}: there is no text \"{term}\"{why}");
+
+    void Unused(Func<Translation, bool> isUnused) =>
+        faults.AddRange(files.English.Texts.Where(isUnused).Select(text => $"{text.From}: nothing shows the text \"{text.Term}\""));
+
+    [GeneratedRegex(@"(?<=\{\[)\w+(?=\]\})")]
+    private static partial Regex Parameter();
+
+    [GeneratedRegex("(?<=\")UI/\\w+/\\w+(?=\")")]
+    private static partial Regex Caption();
+}

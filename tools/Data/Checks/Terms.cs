@@ -1,0 +1,128 @@
+using Brindlecove.UI;
+using Tools.Data.Making;
+
+namespace Tools.Data.Checks;
+
+/// <summary>The terms that the game looks up. Captions of screens are not among them: their code names them.</summary>
+static class Terms
+{
+    /// <summary>What a text may leave open, as {[AMOUNT]}.</summary>
+    public static readonly string[] Parameters =
+    [
+        "REQUIRED_LEVEL", "PLAYER_LEVEL", "CURRENT_LEVEL", "CURRENT_AMOUNT", "MAX_AMOUNT", "AMOUNT", "ITEMS_AMOUNT", "BUILDING_NAME",
+        "ANIMAL_NAME", "FRIEND_NAME", "MONEY_AMOUNT", "LETTERS_AMOUNT", "STORE_NAME", "BARN_CAPACITY", "ID", "FROM", "TO", "ZOO_NAME",
+    ];
+
+    static readonly string[] Customers = ["OldLady", "BlondeGirl", "Footballer", "BeardMan", "GeekGirl", "BusinessMan"];
+
+    /// <summary>The task of the tutorial, which no table asks for.</summary>
+    const string FirstTask = "r1";
+
+    /// <summary>What the guide says, by phase and step. In the other steps the guide is silent: the player is busy, or nobody could read it in time.</summary>
+    static readonly (string Phase, int[] Steps)[] Guide =
+    [
+        ("MainMenu_Authorization", [1]), ("MainMenu_Building", [2, 3, 4, 6, 7]), ("BuildPanel", [1, 2]), ("EditMode", [1]),
+        ("MainMenu_SowField", [2, 3, 4, 5, 6]), ("MainMenu_HarvestField", [1, 2, 4, 7]),
+        ("MainMenu_RescueCenter", [1, 2]), ("TutorialRescueCenter", [1, 2, 3, 4, 5, 6, 7, 8, 9, 11]),
+        ("MainMenu_Habitat", [2]), ("Habitat", [2, 3, 4, 6, 7]), ("MainMenu_Bakery", [2, 3]), ("Bakery", [1, 4, 6]),
+        ("MainMenu_OrderCenter", [2, 4]), ("OrderCenter", [1, 2, 3]),
+        ("MainMenu_VerOrozo", [3, 5]), ("VerOrozo", [1, 3, 9, 10, 12, 13, 14, 15]), ("ZooName", [1]), ("MainMenu_Tasks", [1, 2, 3]),
+        ("MainMenu_Farm", [1, 2]), ("MainMenu_Fertilizer", [2, 3]), ("MainMenu_LocalAnimator", [2, 3, 4]), ("LocalAnimator", [1, 2, 3]),
+        ("MainMenu_VisitorAnimator", [2]), ("MainMenu_Milestone", [1, 2, 3]), ("MainMenu_Marketplace", [2, 3, 4, 5, 6]),
+        ("Ingame_MainMenu_VerOrozo", [1]), ("Ingame_VerOrozo", [6, 7, 9, 10, 11, 12]),
+    ];
+
+    static readonly string[] Alone =
+    [
+        "Free", "Buy", "Get animal", "Success", "defaultFonts", "Not enough Animal Cards",
+        "Get the missing Animal Cards by paying for them in banknotes and complete the puchase.",
+        "English letters allowed only", "Invalid Zoo Name",
+        "Enter minimum {[LETTERS_AMOUNT]} letters in your Zoo name", "Enter maximum {[LETTERS_AMOUNT]} letters in your Zoo name",
+        "You have succesfully bought {[MONEY_AMOUNT]} coins.", "You have succesfully bought {[MONEY_AMOUNT]} cash.",
+        "ms", "sec", "min", "h", "d", "s", "m",
+    ];
+
+    static readonly (string Family, string[] Names)[] Messages =
+    [
+        ("AnimalCare", ["CareInfo", "Description", "NotEnoughInventory", "Food", "Water", "Medicine", "Clean"]),
+        ("Animator", ["Reach_level"]),
+        ("Barn", ["Start action", "Upgrade"]),
+        ("BuildingsDescriptions",
+        [
+            "Farm Description", "Production Description", "Decoration Description", "Habitat Description", "Buildings Description",
+            "Marketplace Description",
+        ]),
+        ("BuildingsTabs", ["Builds_Zoo_Animals", "BuildsBuildings", "BuildsFactories", "BuildsFarming", "BuildsAdministrations"]),
+        ("Data",
+        [
+            "Link Data", "Restore Data",
+            .. from cloud in new[] { "Google Play", "iCloud" }
+               from what in new[] { "Link data to", "Link child data to", "Restore data to", "Restore child data to", "Connect data to", "Data connected to" }
+               select $"{what} {cloud}",
+        ]),
+        ("Merge",
+        [
+            "BlockedItemInfo", "Buy confirmation", "Buy item", "CareInventoryFull", "ItemInfo", "ItemNotFound", "MaxLevelItem",
+            "MergeBoardFull", "Refresh confirmation", "Refresh store", "SelectToInform", "StorageFull", "WaitForAd", "Watch the video",
+        ]),
+        ("Misc",
+        [
+            "Any available post app find.", "Network Error Header", "NoField", "Session closed", "Technical Error Header", "Technical error",
+            "Technical info", "Technical warning", "Watch the video", "can not connect", "connect from other device", "lost connection",
+        ]),
+        ("Need_More_Money",
+        [
+            "Not enough coins", "Not enough banknotes", "Not enough tokens", "Not enough energy", "You can get coins",
+            "You can get banknotes", "Do you want add tokens?", "Do you want add energy?",
+        ]),
+        ("NotEnoughPanel",
+        [
+            "BarnTitle", "BarnInfo", "BarnButton", "BuildingTitile", "BuildingInfo", "BuildingButton", "DefaultTitle", "DefaultInfo",
+            "DefaultButton", "MaterialsTitle", "MaterialsInfo", "MaterialsButton",
+        ]),
+        ("Production", ["Production full", "Production full, buy new slot"]),
+        ("Settings", ["Language", "LanguageGlobal", "LanguageIcon"]),
+        ("Social",
+        [
+            "Accept", "Invite", "Already friends", "Avatar level completed", "Avatar required level", "Impossible Request",
+            "Max Friend Request Sent", "Max Friends Reached", "Request Alredy Sent", "Request Sent", "User Not Found",
+            "User Perform Action To You", "User Reached Max Inbound Requests",
+        ]),
+        ("Tutorials", ["How to sow fields", "How to harvest fields", "How to feed cows", "How to collect milk"]),
+        ("UpgradePanel",
+        [
+            "BarnTitle", "BarnInfo", "BarnButton", "BarnCropInfo", "BarnFarmInfo", "BarnProductionInfo", "BarnItemsInfo",
+            "BuildingTitile", "BuildingInfo", "BuildingButton", "FertilizerInfo",
+            .. from word in new[] { "Fertilizer", "Hour", "Minute" } from ending in Language.PluralEndings select word + ending,
+        ]),
+    ];
+
+    public static IEnumerable<string> Of(AllGameData data, AlgorithmVariant tuning) =>
+        Families(data, tuning).Concat(Messages).SelectMany(f => f.Names.Select(name => $"{f.Family}/{name}")).Concat(Alone);
+
+    static IEnumerable<(string Family, string[] Names)> Families(AllGameData data, AlgorithmVariant tuning)
+    {
+        var items = Views(ItemsGameDataUtils.Table);
+        string[] animals = [.. data.getAnimals().OfType<ZooAnimalGameData>().Select(a => a.getId())];
+        string[] messages = [.. data.getNotifications().Select(n => n.getNotificationType())];
+        return
+        [
+            ("GameItems", items),
+            ("GameItemsDescriptions", items),
+            ("Buildings", [.. Views(BuildingsGameDataUtils.Table), "Road", "Wall"]),
+            ("AnimalNames", animals),
+            ("AnimalsDescriptions", animals),
+            ("TasksAnimalDescriptions", [.. data.getMainQuests().OfType<GetAnimalMainQuestGameData>().Select(q => q.getAnimalId())]),
+            ("AnimalName", [.. Enum.GetValues<PlayerValueType>().Select(t => t.AnimalNameId()).Where(id => id != "")]),
+            ("OrderPhrases", [.. from customer in Customers from phrase in Enumerable.Range(1, 5) select $"{customer}_{phrase}"]),
+            ("Misc", [.. data.getMilestones().Select((_, rank) => PlayerValueTypeExtensions.GetMilestoneId(rank))]),
+            ("Settings", [.. messages, .. messages.Skip(1).SelectMany(kind => new[] { $"{kind}Notification", $"{kind}RequestNotification" })]),
+            ("Merge", [.. MergeItemsGameDataUtils.Families.Select(f => f.Family)]),
+            ("MergeTasks", [.. tuning.getMergeTaskQueues().SelectMany(q => q.getMergeTasksByLevel()).SelectMany(l => l.getMergeTasksByCharacter())
+                .SelectMany(c => c.getMergeTasks()).Select(t => t.getId()).Distinct(), FirstTask]),
+            ("Tutorials", [.. Guide.SelectMany(phase => phase.Steps.Select(step => $"{phase.Phase}_{step}"))]),
+        ];
+    }
+
+    static string[] Views(DataTable table) => [.. table.Items.Select(i => i.viewId).Distinct()];
+}
