@@ -24,6 +24,9 @@ public sealed record Model(string Name, Budget Budget, Func<Sculpt> Make)
     /// <summary>How the view stands in its template: turned, and lying models raised.</summary>
     public Vector3 Euler => new(sculpt.Value.Lying ? -90 : 0, Turn, 0);
 
+    /// <summary>How fast it walks at full speed, in units a second, so that its feet do not slide.</summary>
+    public float Pace { get; init; }
+
     /// <summary>What it can do; null for still things.</summary>
     public AnimGraph? Moves { get; init; }
 

@@ -80,9 +80,10 @@ public sealed partial class Sculpt
         var widest = MathF.Max(radius.X, MathF.Max(radius.Y, radius.Z)) * MathF.Sin(MathF.Min(reach, MathF.PI / 2));
         var round = clay.Segments(widest * fine);
         if (lobes > round) lobes = (lobes + 1) / 2;
-        var columns = lobes == 0 ? round : lobes * Math.Clamp(2 * round / lobes, clay.Error < 0.02f ? 3 : 2, 4);
+        var columns = lobes == 0 ? round : lobes * Math.Clamp(2 * round / lobes, clay.Error < 0.028f ? 4 : 2, 4);
         var least = angle < 75 || angle < 120 && widest < 3 * clay.Error ? 1 : angle < 120 ? 2 : 3;
-        var rows = Math.Max(least, (int)MathF.Round(round * angle / 360 - 0.01f));
+        // Many columns make the lobes round; fewer rows pay for them.
+        var rows = Math.Max(least, (int)MathF.Round(round * angle / (lobes == 0 ? 360 : 600) - 0.01f));
         int[]? last = null;
         for (var row = 0; row <= rows; row++)
         {

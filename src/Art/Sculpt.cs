@@ -83,10 +83,14 @@ public sealed partial class Sculpt
 
     /// <summary>The same shape without joints and marks, each colour changed: a statue.</summary>
     /// <param name="joint">Takes only what hangs on this joint, such as the head.</param>
-    public Sculpt Statue(Repaint? dye = null, string? joint = null)
+    /// <param name="stance">Moves the joints first.</param>
+    public Sculpt Statue(Repaint? dye = null, string? joint = null, Action<Pose>? stance = null)
     {
-        var statue = new Sculpt();
-        statue.parts.AddRange(parts.Where(part => joint == null || Hangs(Number(part.Joint))).Select(part => part with { Joint = null, Dye = dye }));
+        var (statue, pose) = (new Sculpt(), new Pose(rig));
+        stance?.Invoke(pose);
+        var moved = pose.Matrices.ToArray();
+        foreach (var part in parts.Where(part => joint == null || Hangs(Number(part.Joint))))
+            statue.parts.Add(part with { Place = part.Place * moved[Number(part.Joint)], Joint = null, Dye = dye });
         return statue;
 
         bool Hangs(int on) => on > 0 && (rig[on].Name == joint || Hangs(rig[on].Parent));
@@ -97,8 +101,8 @@ public sealed partial class Sculpt
     {
         var error = detail == Detail.Near ? 0.008f : 0.03f;
         var clay = Mould(error);
-        for (var tries = 0; clay.Count > most && tries < 6; tries++)
-            clay = Mould(error *= Math.Clamp((float)clay.Count / most, 1.15f, 2));
+        for (var tries = 0; clay.Count > most && tries < 9; tries++)
+            clay = Mould(error *= Math.Clamp((float)clay.Count / most, 1.06f, 1.7f));
         if (clay.Count > most) clay.Spare(most);
         return clay.Fire(rig, Lying);
     }

@@ -11,7 +11,14 @@ namespace Art;
 /// <param name="Waddle">How far it sways from side to side as it walks.</param>
 /// <param name="Stride">How far the legs swing.</param>
 /// <param name="Paw">How high it lifts a foot to greet.</param>
-readonly record struct Gait(float Bend, float Sink, float Rest, float Fold, float Nap, float Step, float Lean = 0, float Waddle = 1.5f, float Stride = 24, float Paw = 42);
+/// <param name="Trail">How far a hanging tail swings back to lie on the ground.</param>
+readonly record struct Gait(
+    float Bend, float Sink, float Rest, float Fold, float Nap, float Step, float Lean = 0, float Waddle = 1.5f, float Stride = 24, float Paw = 42, float Trail = 0)
+{
+    /// <summary>How far the feet carry it in a second.</summary>
+    /// <param name="hip">The height from which the legs swing.</param>
+    public float Pace(double hip) => 4 * (float)hip * MathF.Sin(float.DegreesToRadians(Stride)) / Step;
+}
 
 /// <summary>
 /// How all animals stand, walk, eat, drink and enjoy being cared for. Who stands for a while shows its temper:
@@ -167,10 +174,9 @@ static class AnimalMoves
         Shut(pose, asleep);
         pose["Ear1"].Turn(z: -20 * asleep - 12 * Blink(t, 5));
         pose["Ear2"].Turn(z: 20 * asleep);
-        pose["Tail"].Scale(1, 1 - 0.75f * down, 1);
-        pose["Tail"].Turn(y: 25 * asleep);
-        pose["Trunk"].Turn(x: -58 * down);
-        pose["TrunkTip"].Turn(x: 25 * down);
+        pose["Tail"].Turn(x: gait.Trail * down, y: 25 * asleep);
+        pose["Trunk"].Turn(x: -8 * down);
+        pose["TrunkTip"].Turn(x: -62 * down);
     }
 
     static void Breathe(Pose pose, float breaths) =>

@@ -45,12 +45,14 @@ sealed record Ape
         Coat = monkey, Skin = peach,
         Shoulders = 0.72, Hips = 0.46, Length = 0.6, Width = 0.34, Arm = 0.105, Head = (0.4, 0.37, 0.34),
         Ear = Ears.Round(0.17, monkey, peach),
-        Tail = new Sculpt().Tube([(0, 0, 0.1), (0, 0.05, -0.35), (0, 0.45, -0.6), (0, 0.95, -0.55), (0, 1.16, -0.28), (0, 0.96, -0.06), (0, 0.8, -0.24)], [0.08, 0.075, 0.07, 0.065, 0.06, 0.055, 0.045], monkey),
+        Tail = new Sculpt().Tube([(0, 0, 0.1), (0, 0.05, -0.35), (0, 0.45, -0.6), (0, 0.95, -0.55), (0, 1.16, -0.28), (0, 0.96, -0.06), (0, 0.8, -0.24)],
+            [0.08, 0.075, 0.07, 0.065, 0.06, 0.055, 0.045], monkey),
     };
 
     Ape Young() => this with
     {
-        Scale = 0.6, Saddle = null, Shoulders = Shoulders * 0.56, Hips = Hips * 0.58, Length = Length * 0.52, Width = Width * 0.58, Arm = Arm * 0.64, Head = Head * 0.78,
+        Scale = 0.6, Saddle = null, Shoulders = Shoulders * 0.56, Hips = Hips * 0.58,
+        Length = Length * 0.52, Width = Width * 0.58, Arm = Arm * 0.64, Head = Head * 0.78,
         Ear = Ear == null ? null : new Sculpt().Add(Ear, (0, 0, 0), scale: 0.8),
         Tail = Tail == null ? null : new Sculpt().Add(Tail, (0, 0, 0), scale: 0.65),
     };
@@ -59,15 +61,20 @@ sealed record Ape
 
     static Model Row(string name, Ape body) => new(name, Budget.Animal, body.Build)
     {
-        Moves = AnimalMoves.Graph(new(Bend: 46, Sink: (float)(body.Shoulders * 0.12), Rest: (float)(body.Hips * 0.5), Fold: 0.5f, Nap: 20, Step: 0.7f + 0.3f * (float)body.Width, Waddle: 2.5f, Stride: 17, Paw: 95)),
+        Moves = AnimalMoves.Graph(body.Gait), Pace = body.Gait.Pace(body.Shoulders),
     };
+
+    Gait Gait => new(
+        Bend: 50, Sink: (float)(Shoulders * 0.28), Rest: (float)(Hips * 0.5), Fold: 0.5f, Nap: 20,
+        Step: 0.7f + 0.3f * (float)Width, Waddle: 2.5f, Stride: 17, Paw: 95);
 
     Xyz Chest => (0, Shoulders * 0.94, Length * 0.4);
     Xyz Rump => (0, Hips, -Length * 0.5);
 
     /// <summary>The trunk from rump to chest, as points and radii.</summary>
     (Xyz[] Points, Xy[] Radii) Torso => (
-        [Rump + (0, -0.05 * Scale, -Width * 0.35), Rump + (0, 0.05 * Scale, 0), (Chest + Rump) * 0.5 + (0, 0.06 * Scale, 0), Chest, Chest + (0, 0.1 * Scale, Width * 0.45)],
+        [Rump + (0, -0.05 * Scale, -Width * 0.35), Rump + (0, 0.05 * Scale, 0), (Chest + Rump) * 0.5 + (0, 0.06 * Scale, 0),
+            Chest, Chest + (0, 0.1 * Scale, Width * 0.45)],
         [(Width * 0.45, Width * 0.45), (Width * 0.8, Width * 0.76), (Width * 0.88, Width * 0.8), (Width, Width * 0.78), (Width * 0.5, Width * 0.45)]);
 
     public Xyz HeadAt => (0, Shoulders + Head.Y * 0.62, Length * 0.5 + Head.Z * 0.62);
@@ -93,10 +100,12 @@ sealed record Ape
         double x = side * Width, hand = side * (Width + Arm * 0.7), knee = side * Width * 0.72;
         s.Joint(arm, chest + (x * 0.9, 0, 0), "Body").Joint(leg, rump + (knee, 0, 0.1 * Scale), "Body")
          .Cap(chest + (x * 0.82, 0, 0), (Arm * 1.55, Arm * 1.5, Arm * 1.5), Coat, (side * 0.4, 1, 0), 100, arm)
-         .Tube([chest + (x * 0.85, 0.04, 0), (hand * 1.06, Shoulders * 0.5, chest.Z + Arm * 0.3), (hand, Arm * 0.85, chest.Z + Arm)], [Arm * 1.42, Arm * 1.15, Arm], Coat, arm)
-         .Cap((hand, 0, chest.Z + Arm * 1.2), (Arm * 1.12, Arm * 1.2, Arm * 1.3), Skin, (0, 1, 0), 90, arm)
+         .Tube([chest + (x * 0.85, 0.04, 0), (hand * 1.06, Shoulders * 0.5, chest.Z + Arm * 0.3), (hand, Arm * 0.85, chest.Z + Arm)],
+             [Arm * 1.42, Arm * 1.15, Arm], Coat, arm)
+         .Ball((hand, Arm * 0.72, chest.Z + Arm * 1.2), (Arm * 1.12, Arm * 0.72, Arm * 1.3), Skin, arm)
          .Cap(rump + (knee * 0.85, 0, 0.05 * Scale), (Arm * 1.55, Arm * 1.5, Arm * 1.5), Coat, (side * 0.6, 1, -0.5), 110, leg)
-         .Tube([rump + (knee * 0.85, 0, 0.05 * Scale), (knee * 1.25, Hips * 0.5, rump.Z + Arm * 0.9), (knee * 1.15, Arm * 0.75, rump.Z + Arm * 0.4)], [Arm * 1.5, Arm * 1.25, Arm], Coat, leg, open: true)
+         .Tube([rump + (knee * 0.85, 0, 0.05 * Scale), (knee * 1.25, Hips * 0.5, rump.Z + Arm * 0.9), (knee * 1.15, Arm * 0.75, rump.Z + Arm * 0.4)],
+             [Arm * 1.5, Arm * 1.25, Arm], Coat, leg, open: true)
          .Cap((knee * 1.15, 0, rump.Z + Arm), (Arm * 1.05, Arm * 0.9, Arm * 1.7), Skin, (0, 1, 0), 90, leg);
     });
 

@@ -15,10 +15,10 @@ static class Bears
     {
         Coat = bear, Light = "D9A878", Feet = bear.Darker(0.2f), Sock = 0.1, Back = (0.1, 0.12, 0.28),
         Length = 2.3, Width = 1.45, Depth = 1.3, Legs = 0.5, LegWidth = 0.54,
-        Neck = (0, 0.25, 0.6), NeckWidth = 0.9, Head = (0.58, 0.52, 0.5), Muzzle = (0.3, 0.21, 0.34), Eyes = 0.085, EyeAt = (0.4, 0.2),
+        Neck = (0, 0.25, 0.6), NeckWidth = 0.9, Head = (0.66, 0.59, 0.56), Muzzle = (0.33, 0.23, 0.36), Eyes = 0.1, EyeAt = (0.4, 0.2),
         Ear = Ears.Round(0.19, bear, "D9A878"), EarAt = (0.72, 0.72, -0.1),
         Tail = Tails.Stub(0.16, bear, bear),
-        Extras = (s, body) => s.Pair((_, side) => body.Patch(s, (side * 0.38, 0.5, 0.85), 9, "D9A878")),
+        Extras = (s, body) => s.Pair((_, side) => body.Patch(s, (side * 0.42, 0.66, 0.75), 8, "D9A878")),
     };
 
     public static FourLegs Raccoon => new()

@@ -7,19 +7,22 @@ static class Birds
 
     public static readonly Model[] Rows =
     [
-        new("Chicken", Budget.Animal, Chicken) { Moves = AnimalMoves.Graph(new(Bend: 42, Sink: 0, Rest: 0.12f, Fold: 1, Nap: 20, Step: 0.55f, Lean: 34, Waddle: 4)) },
-        new("Penguin_Emperor_Big", Budget.Animal, Emperor) { Moves = AnimalMoves.Graph(Waddler with { Rest = 0.06f }) },
-        new("Penguin_Emperor_Small", Budget.Animal, Chick) { Moves = AnimalMoves.Graph(Waddler with { Rest = 0.04f, Step = 0.6f }) },
+        Row("Chicken", Chicken, hips: 0.3, new(Bend: 42, Sink: 0, Rest: 0.12f, Fold: 1, Nap: 20, Step: 0.55f, Lean: 34, Waddle: 4)),
+        Row("Penguin_Emperor_Big", Emperor, hips: 0.4, Waddler with { Rest = 0.06f }),
+        Row("Penguin_Emperor_Small", Chick, hips: 0.25, Waddler with { Rest = 0.04f, Step = 0.6f }),
     ];
 
-    static Gait Waddler => new(Bend: 28, Sink: 0, Rest: 0.05f, Fold: 1, Nap: 22, Step: 0.8f, Lean: 42, Waddle: 9);
+    static Model Row(string name, Func<Sculpt> make, double hips, Gait gait) =>
+        new(name, Budget.Animal, make) { Moves = AnimalMoves.Graph(gait), Pace = gait.Pace(hips) };
 
-    /// <summary>The joints of a bird with its hips and neck at these heights.</summary>
-    static Sculpt Rig(double hips, Xyz neck, Xyz head, Xyz wing, Xyz tail) => new Sculpt()
+    static Gait Waddler => new(Bend: 28, Sink: 0, Rest: 0.05f, Fold: 1, Nap: 22, Step: 0.8f, Lean: 46, Waddle: 9);
+
+    /// <summary>The joints of a bird, and how far before it stands its food.</summary>
+    static Sculpt Rig(double hips, Xyz neck, Xyz head, Xyz wing, Xyz tail, double feed) => new Sculpt()
         .Joint("Body", (0, hips, 0)).Joint("Neck", neck, "Body").Joint("Head", head, "Neck").Joint("Tail", tail, "Body")
         .Joint("Wing1", wing, "Body").Joint("Wing2", (-wing.X, wing.Y, wing.Z), "Body")
         .Joint("Leg3", (0.1, hips, 0)).Joint("Leg4", (-0.1, hips, 0))
-        .Mark("Head", head).Mark("FeedPlace", (0, 0, head.Z + 0.3));
+        .Mark("Head", head).Mark("FeedPlace", (0, 0, feed));
 
     static string Wing(int side) => side > 0 ? "Wing1" : "Wing2";
     static string Foot(int side) => side > 0 ? "Leg3" : "Leg4";
@@ -28,8 +31,9 @@ static class Birds
     static Sculpt Chicken()
     {
         Xyz head = (0, 0.88, 0.3), r = (0.2, 0.21, 0.2);
-        return Rig(0.3, (0, 0.6, 0.2), head, (0.3, 0.55, 0.02), (0, 0.6, -0.3))
-            .Loft([(0, 0.62, -0.48), (0, 0.52, -0.28), (0, 0.44, 0), (0, 0.5, 0.24), (0, 0.6, 0.36)], [(0.08, 0.14), (0.25, 0.26), (0.34, 0.31), (0.27, 0.28), (0.1, 0.12)], [White], "Body")
+        return Rig(0.3, (0, 0.6, 0.2), head, (0.3, 0.55, 0.02), (0, 0.6, -0.3), feed: 0.8)
+            .Loft([(0, 0.62, -0.48), (0, 0.52, -0.28), (0, 0.44, 0), (0, 0.5, 0.24), (0, 0.6, 0.36)],
+                [(0.08, 0.14), (0.25, 0.26), (0.34, 0.31), (0.27, 0.28), (0.1, 0.12)], [White], "Body")
             .Tube([(0, 0.52, 0.2), head], [0.22, 0.17], White, "Neck", open: true)
             .Ball(head, r, White, "Head").Eyes(head, r, 0.12, 0.04, 0.05)
             .Lathe(head + (0, -0.03, 0.14), [(0.075, 0), (0, 0.2)], beak, "Head", turn: (90, 0, 0))
@@ -48,13 +52,14 @@ static class Birds
         Xyz head = (0, 1.42, 0.04), r = (0.29, 0.27, 0.29);
         Xyz[] trunk = [(0, 0.03, -0.02), (0, 0.28, 0), (0, 0.7, 0.02), (0, 1.1, 0), (0, 1.36, 0.02)];
         Xy[] girth = [(0.28, 0.26), (0.45, 0.42), (0.48, 0.44), (0.36, 0.32), (0.24, 0.22)];
-        return Rig(0.2, (0, 1.16, 0), head, (0.42, 1.08, 0), (0, 0.2, -0.35))
+        return Rig(0.2, (0, 1.16, 0), head, (0.42, 1.08, 0), (0, 0.2, -0.35), feed: 1.1)
             .Loft(trunk, girth, [navy], "Body", open: true, shade: (back, up, coat) => back > -0.45f ? coat : up < 0.75f ? White : Yellow.Lighter(0.25f))
             .Cap((0, 1.18, 0.01), (0.3, 0.33, 0.27), navy, (0, 0.4, -1), 95, "Neck")
             .Ball(head, r, navy.Darker(0.12f), "Head").Eyes(head, r, 0.13, 0.06, 0.058)
             .Pair((s, side) => s
                 .Cap(head, r * 1.05, Yellow, (side * 0.95, -0.4, 0.15), 34, "Head", fine: 2)
-                .Loft([(side * 0.36, 1.12, 0), (side * 0.52, 0.8, 0), (side * 0.56, 0.42, 0.02)], [(0.07, 0.13), (0.06, 0.16), (0.02, 0.05)], [navy.Darker(0.1f)], Wing(side))
+                .Loft([(side * 0.36, 1.12, 0), (side * 0.52, 0.8, 0), (side * 0.56, 0.42, 0.02)],
+                    [(0.07, 0.13), (0.06, 0.16), (0.02, 0.05)], [navy.Darker(0.1f)], Wing(side))
                 .Cap((side * 0.19, 0, 0.14), (0.16, 0.11, 0.26), Orange, (0, 1, 0), 90, Foot(side)))
             .Tube([head + (0, -0.02, 0.2), head + (0, -0.03, 0.36), head + (0, -0.08, 0.48)], [0.09, 0.065, 0], navy.Darker(0.3f), "Head")
             .Pair((s, side) => s.Ball(head + (side * 0.045, -0.05, 0.34), (0.045, 0.03, 0.11), Orange, "Head"))
@@ -65,13 +70,14 @@ static class Birds
     static Sculpt Chick()
     {
         Xyz head = (0, 0.76, 0.03), r = (0.27, 0.25, 0.25);
-        return Rig(0.12, (0, 0.56, 0), head, (0.29, 0.5, 0), (0, 0.14, -0.24))
+        return Rig(0.12, (0, 0.56, 0), head, (0.29, 0.5, 0), (0, 0.14, -0.24), feed: 0.65)
             .Ball((0, 0.34, 0), (0.34, 0.34, 0.32), down, "Body")
-            .Cap((0, 0.33, 0.03), (0.3, 0.31, 0.315), down.Lighter(0.45f), (0, 0, 1), 70, "Body", fine: 1.5)
+            .Cap((0, 0.34, 0), (0.352, 0.352, 0.332), down.Lighter(0.5f), (0, -0.1, 1), 48, "Body", fine: 3)
             .Ball(head, r, navy.Darker(0.12f), "Head").Eyes(head, r * 1.04, 0.115, 0.03, 0.055)
             .Pair((s, side) => s
                 .Cap(head, r * 1.04, White, (side * 0.5, -0.05, 0.8), 40, "Head", fine: 2)
-                .Loft([(side * 0.27, 0.52, 0), (side * 0.38, 0.36, 0.01), (side * 0.4, 0.18, 0.02)], [(0.05, 0.08), (0.05, 0.1), (0.02, 0.04)], [down.Darker(0.12f)], Wing(side))
+                .Loft([(side * 0.27, 0.52, 0), (side * 0.38, 0.36, 0.01), (side * 0.4, 0.18, 0.02)],
+                    [(0.05, 0.08), (0.05, 0.1), (0.02, 0.04)], [down.Darker(0.12f)], Wing(side))
                 .Cap((side * 0.13, 0, 0.1), (0.11, 0.07, 0.17), navy.Lighter(0.1f), (0, 1, 0), 90, Foot(side)))
             .Lathe(head + (0, -0.04, 0.21), [(0.06, 0), (0, 0.16)], navy.Darker(0.35f), "Head", turn: (95, 0, 0));
     }

@@ -9,7 +9,7 @@ static class Cats
     [
         FourLegs.Row("Lion_Big_Male", Lion),
         FourLegs.Row("Lion_Big_Female", Lioness),
-        FourLegs.Row("Lion_Small", Lioness.Young()),
+        FourLegs.Row("Lion_Small", Lioness.Young() with { Extras = Forelock }),
         .. FourLegs.Family("Tiger", Tiger),
         .. FourLegs.Family("Cougar", Cougar),
     ];
@@ -25,38 +25,35 @@ static class Cats
 
     /// <summary>A thick collar around the face, and a darker one behind it that falls over the shoulders.</summary>
     static void Ruff(Sculpt lion, FourLegs body) => lion
-        .Ruffle(body.HeadAt + (0, -0.03, -0.1), (0.9, 0.86, 0.4), 11, 0.24, Mane, (0, 0, -1), 150, "Head")
-        .Ruffle(body.HeadAt + (0, -0.03, -0.32), (0.82, 0.82, 0.6), 9, 0.2, Mane.Darker(0.15f), (0, 0.1, -1), 135, "Neck");
+        .Ruffle(body.HeadAt + (0, -0.03, -0.1), (0.97, 0.93, 0.42), 10, 0.26, Mane, (0, 0, -1), 150, "Head")
+        .Ruffle(body.HeadAt + (0, -0.03, -0.32), (0.88, 0.88, 0.62), 8, 0.2, Mane.Darker(0.15f), (0, 0.1, -1), 135, "Neck");
+
+    /// <summary>The first hair of a mane.</summary>
+    static void Forelock(Sculpt cub, FourLegs body) =>
+        cub.Ruffle(body.OnHead(0, 0.86, 0.12), (0.17, 0.15, 0.2), 5, 0.3, Mane.Lighter(0.1f), (0, 1, 0.3), 100, "Head");
 
     public static FourLegs Tiger => new()
     {
         Coat = tiger, Shade = (up, _, band) => up < -0.6f && band == tiger ? White : band, Nose = "E5766B", Stripes = (ink, 0.44, 0.32),
         Length = 2.3, Width = 1.1, Depth = 1.1, Legs = 0.62, LegWidth = 0.42,
-        Head = (0.64, 0.55, 0.5), Muzzle = (0.34, 0.2, 0.2),
+        Head = (0.7, 0.6, 0.55), Muzzle = (0.36, 0.21, 0.21),
         Ear = Ears.Round(0.19, tiger, White), EarAt = (0.7, 0.74, 0),
         Tail = Tails.Ringed(1.5, 0.11, tiger, ink),
         Extras = (s, body) =>
         {
             s.Pair((_, side) => body.Patch(s, (side * 0.85, -0.5, 0.55), 30, White));
             s.Pair((_, side) => body.Patch(s, (side * 0.44, 0.56, 0.75), 10, White));
-            foreach (var (x, y, tilt) in (ReadOnlySpan<(double, double, double)>)[(0, 0.75, 0), (0.3, 0.85, 14), (-0.3, 0.85, -14)])
-                Streak(s, body, x, y, tilt);
+            foreach (var x in (ReadOnlySpan<int>)[-1, 0, 1]) body.Streak(s, x * 0.3, x == 0 ? 0.75 : 0.85, (0.05, 0.16), ink, tilt: x * 14);
         },
     };
-
-    /// <summary>A short dark line on the forehead.</summary>
-    static void Streak(Sculpt s, FourLegs body, double x, double y, double tilt)
-    {
-        var at = Face.On(body.HeadAt, body.Head, body.Head.X * x, body.Head.Y * y);
-        s.Cap(at, (0.05 * body.Scale, 0.16 * body.Scale, 0.05), ink, (0, 0, 1), 85, "Head", Face.Look(body.Head, body.Head.X * x, body.Head.Y * y) + (0, 0, -tilt));
-    }
 
     /// <summary>Long and lean, with a small head, a white muzzle with dark corners and a heavy tail.</summary>
     public static FourLegs Cougar => new()
     {
-        Coat = puma, Shade = (up, _, coat) => up < -0.6f ? coat.Lighter(0.5f) : coat, Light = White, Nose = "D9837A", Feet = puma.Lighter(0.35f),
+        Coat = puma, Light = White, Nose = "D9837A", Feet = puma.Lighter(0.35f),
+        Shade = (up, _, coat) => up < -0.6f ? coat.Lighter(0.5f) : coat,
         Length = 2.25, Width = 0.9, Depth = 0.92, Tuck = 0.22, Legs = 0.68, LegWidth = 0.34,
-        Neck = (0, 0.34, 0.5), NeckWidth = 0.5, Head = (0.5, 0.44, 0.42), Muzzle = (0.28, 0.17, 0.2),
+        Neck = (0, 0.34, 0.5), NeckWidth = 0.5, Head = (0.55, 0.49, 0.46), Muzzle = (0.3, 0.18, 0.2),
         Ear = Ears.Round(0.15, ink.Lighter(0.15f), Cream), EarAt = (0.7, 0.78, 0),
         Tail = Tails.Ringed(1.7, 0.13, puma, puma, puma, puma, puma, ink.Lighter(0.15f), ink.Lighter(0.15f)),
         Extras = (s, body) => s.Pair((_, side) => body.Patch(s, (side * 0.5, -0.16, 0.85), 13, ink.Lighter(0.2f))),

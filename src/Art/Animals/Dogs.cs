@@ -22,7 +22,7 @@ static class Dogs
         Extras = (s, body) =>
         {
             Cheeks(s, body, Cream);
-            s.Ball(body.Chest + (0, -0.08 * body.Scale, body.Length * 0.12), (body.Width * 0.36, body.Depth * 0.42, body.Length * 0.13), Cream, "Body");
+            s.Ball(body.Chest + (0, -0.08 * body.Scale, body.Length * 0.12), (body.Width * 0.36, body.Depth * 0.42, body.Length * 0.13), Cream, "Neck");
         },
     };
 
@@ -39,9 +39,10 @@ static class Dogs
     /// <summary>Tall, with a dark saddle, a thick collar and a tail that hangs.</summary>
     public static FourLegs Wolf => new()
     {
-        Coat = wolf, Shade = (up, _, coat) => up > 0.6f ? coat.Darker(0.28f) : up < -0.6f ? "DDE4EE" : coat, Light = "EEF2F7", Feet = "DDE4EE", Sock = 0.3,
+        Coat = wolf, Light = "EEF2F7", Feet = "DDE4EE", Sock = 0.3,
+        Shade = (up, _, coat) => up > 0.6f ? coat.Darker(0.28f) : up < -0.6f ? "DDE4EE" : coat,
         Length = 1.9, Width = 0.85, Depth = 0.85, Tuck = 0.25, Back = (0, 0, 0.15), Legs = 0.68, LegWidth = 0.29,
-        Neck = (0, 0.3, 0.42), NeckWidth = 0.56, Head = (0.47, 0.4, 0.42), Muzzle = (0.2, 0.15, 0.34), Eyes = 0.085, EyeAt = (0.42, 0.24),
+        Neck = (0, 0.3, 0.42), NeckWidth = 0.56, Head = (0.52, 0.44, 0.45), Muzzle = (0.22, 0.16, 0.34), Eyes = 0.085, EyeAt = (0.42, 0.24),
         Ear = Ears.Pointed(0.14, 0.34, wolf.Darker(0.25f), "EEF2F7"), EarAt = (0.55, 0.75, -0.1), EarTilt = 12,
         Tail = new Sculpt().Add(Tails.Bushy(1.1, 0.2, wolf, wolf.Darker(0.35f)), Matrix4x4.CreateRotationX(-1)),
         Extras = (s, body) =>

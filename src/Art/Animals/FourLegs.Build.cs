@@ -11,7 +11,7 @@ sealed partial record FourLegs
             .Joint("Head", HeadAt, "Neck")
             .Joint("Tail", Rump, "Body")
             .Mark("Head", HeadAt)
-            .Mark("FeedPlace", (0, 0, HeadAt.Z + Head.Z + Muzzle.Z));
+            .Mark("FeedPlace", (0, 0, Mouth(Bend()).Z));
         Torso(sculpt);
         Limbs(sculpt);
         Features(sculpt);
@@ -36,10 +36,18 @@ sealed partial record FourLegs
     public void Patch(Sculpt sculpt, Xyz toward, double angle, Color color, int layer = 1) =>
         sculpt.Cap(HeadAt, Head * (1.015 + 0.03 * layer), color, toward, angle, "Head", fine: angle > 25 ? 3 : 2);
 
-    /// <summary>Two horns or antlers along points on the right half of the head, ending in a tip.</summary>
-    public void Horns(Sculpt sculpt, double radius, Color color, params Xyz[] path) =>
-        sculpt.Pair((s, side) => s.Tube([.. path.Select(p => OnHead(side * p.X, p.Y, p.Z))],
-            [.. path.Select((_, i) => radius * Scale * (1 - i / (path.Length - 1.0)))], color, "Head", open: true));
+    /// <summary>A short line on the forehead, placed in parts of the head's half width and height.</summary>
+    public void Streak(Sculpt sculpt, double x, double y, Xy size, Color color, double tilt = 0) => sculpt.Cap(
+        Face.On(HeadAt, Head, Head.X * x, Head.Y * y), (size.X * Scale, size.Y * Scale, 0.045), color, (0, 0, 1), 85, "Head",
+        Face.Look(Head, Head.X * x, Head.Y * y) + (0, 0, -tilt));
+
+    /// <summary>Two horns along points on the right half of the head, ending in a tip. Children have short ones.</summary>
+    public void Horns(Sculpt sculpt, double radius, Color color, params Xyz[] path) => sculpt.Pair((s, side) =>
+    {
+        var length = Scale < 1 ? 0.55 : 1;
+        s.Tube([.. path.Select(p => p * length + path[0] * (1 - length)).Select(p => OnHead(side * p.X, p.Y, p.Z))],
+            [.. path.Select((_, i) => radius * Scale * (1 - i / (path.Length - 1.0)))], color, "Head", open: true);
+    });
 
     /// <summary>The trunk from rump to chest, as points and radii.</summary>
     (Xyz[] Points, Xy[] Radii) Barrel
@@ -88,26 +96,26 @@ sealed partial record FourLegs
 
     void Limbs(Sculpt sculpt)
     {
-        double r = LegWidth / 2, hip = Legs + Depth * 0.45;
+        double r = LegWidth / 2, hip = Hip;
         foreach (var (number, side, z, thigh) in (ReadOnlySpan<(int, int, double, double)>)[(1, 1, 0.3, 1.4), (2, -1, 0.3, 1.4), (3, 1, -0.33, 1.8), (4, -1, -0.33, 1.8)])
         {
             var (name, x, at) = ($"Leg{number}", side * (Width / 2 - r * 0.95), Length * z);
             var inside = side * (Width / 2 - r * thigh - 0.02);
             if (Rooted)
             {
-                sculpt.Joint(name, (x, hip, at), "Body").Tube([(inside, hip, at), (x, 0, at)], [r * thigh, r * 1.3], Coat, name, open: true);
+                sculpt.Joint(name, (x, hip, at), "Body").Tube([(inside, hip, at), (x, 0.02, at), (x, -0.02, at)], [r * thigh, r * 1.3, 0], Coat, name, open: true);
                 continue;
             }
             var (points, radii, bands) = Fur([(inside, hip, at), (x, Legs * 0.65, at), (x, Sock, at)], [(r * thigh, r * thigh), (r * 1.1, r * 1.1), (r, r)], sparse: 1.5);
             sculpt.Joint(name, (x, hip, at), "Body")
                 .Loft([.. points, (x, 0, at)], [.. radii, (r * 1.1, r * 1.1)], [.. bands, Feet ?? Light], name, open: true)
-                .Cap((x, 0, at + r * 0.42), (r * 1.22, Math.Min(r * 1.25, Sock * 0.95), r * 1.45), Feet ?? Light, (0, 1, 0), 90, name);
+                .Cap((x, 0, at + r * 0.42), (r * 1.22, Math.Clamp(Sock * 0.95, r * 0.75, r * 1.25), r * 1.4), Feet ?? Light, (0, 1, 0), 90, name);
         }
     }
 
     void Features(Sculpt sculpt)
     {
-        sculpt.Ball(HeadAt, Head, Face ?? Coat, "Head")
+        sculpt.Ball(HeadAt, Head, Mask ?? Coat, "Head")
             .Eyes(HeadAt, Head, Head.X * EyeAt.X, Head.Y * EyeAt.Y, Eyes);
         Snout(sculpt, this);
         if (Ear == null) return;

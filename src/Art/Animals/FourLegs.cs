@@ -16,7 +16,7 @@ sealed partial record FourLegs
     public Color? Throat { get; init; }
 
     /// <summary>The head, where it differs from the coat.</summary>
-    public Color? Face { get; init; }
+    public Color? Mask { get; init; }
 
     /// <summary>Muzzle and feet.</summary>
     public Color Light { get; init; } = Cream;
@@ -42,12 +42,12 @@ sealed partial record FourLegs
     public double LegWidth { get; init; } = 0.4;
 
     /// <summary>From the top of the chest to the middle of the head.</summary>
-    public Xyz Neck { get; init; } = (0, 0.3, 0.35);
+    public Xyz Neck { get; init; } = (0, 0.36, 0.35);
     public double NeckWidth { get; init; } = 0.6;
 
     /// <summary>Half the width, height and length of the head.</summary>
-    public Xyz Head { get; init; } = (0.6, 0.54, 0.5);
-    public Xyz Muzzle { get; init; } = (0.3, 0.17, 0.2);
+    public Xyz Head { get; init; } = (0.67, 0.6, 0.56);
+    public Xyz Muzzle { get; init; } = (0.32, 0.18, 0.21);
 
     /// <summary>The muzzle's middle, in parts of the head's half width, height and length.</summary>
     public Xyz MuzzleAt { get; init; } = (0, -0.34, 0.84);
@@ -55,7 +55,7 @@ sealed partial record FourLegs
 
     /// <summary>The length of a trunk, which spares the neck the way to the ground.</summary>
     public double Trunk { get; init; }
-    public double Eyes { get; init; } = 0.12;
+    public double Eyes { get; init; } = 0.13;
 
     /// <summary>Where the right eye sits, in parts of the head's half width and height.</summary>
     public Xy EyeAt { get; init; } = (0.46, 0.14);
@@ -80,14 +80,18 @@ sealed partial record FourLegs
     {
         Scale = 0.6, Stripes = Stripes is var (color, apart, part) ? (color, apart * 0.62, part) : null,
         Length = Length * 0.52, Width = Width * 0.6, Depth = Depth * 0.58, Legs = Legs * 0.55, LegWidth = LegWidth * 0.64, Sock = Sock * 0.6,
-        Neck = Neck * 0.6, NeckWidth = NeckWidth * 0.65, Head = Head * 0.78, Muzzle = Muzzle * 0.74, MuzzleAt = (0, MuzzleAt.Y, MuzzleAt.Z * 0.92), Trunk = Trunk * 0.6, Eyes = Eyes * 0.85,
+        Neck = Neck * 0.6, NeckWidth = NeckWidth * 0.65,
+        Head = Head * 0.78, Muzzle = Muzzle * 0.74, MuzzleAt = (0, MuzzleAt.Y, MuzzleAt.Z * 0.92), Trunk = Trunk * 0.6, Eyes = Eyes * 0.85,
         Ear = Ear == null ? null : new Sculpt().Add(Ear, (0, 0, 0), scale: 0.8),
         Tail = Tail == null ? null : new Sculpt().Add(Tail, (0, 0, 0), scale: 0.6),
     };
 
     /// <summary>An animal for the table of models.</summary>
-    public static Model Row(string name, FourLegs body) =>
-        new(name, Budget.Animal, body.Build) { Moves = AnimalMoves.Graph(body.Gait) };
+    public static Model Row(string name, FourLegs body)
+    {
+        var gait = body.Gait();
+        return new(name, Budget.Animal, body.Build) { Moves = AnimalMoves.Graph(gait), Pace = gait.Pace(body.Hip) };
+    }
 
     /// <summary>A grown-up and its child.</summary>
     public static Model[] Family(string name, FourLegs body) => [Row(name + "_Big", body), Row(name + "_Small", body.Young())];
@@ -98,29 +102,6 @@ sealed partial record FourLegs
     /// <summary>A place on the head, in parts of its half width, height and length.</summary>
     public Xyz OnHead(double x, double y, double z) => HeadAt + (Head.X * x, Head.Y * y, Head.Z * z);
 
+    double Hip => Legs + Depth * 0.45;
     public Xyz Rump => (0, Legs + Depth * (0.78 + Back.X * 0.4), -Length * 0.44);
-
-    /// <summary>How far the neck must bend to bring the mouth to the ground, and how it lies down.</summary>
-    Gait Gait
-    {
-        get
-        {
-            double hip = Legs + Depth * 0.45, rest = Legs * 0.9;
-            var bend = Bend(0);
-            return new(bend, (float)Math.Clamp(Left(bend, 0), 0, Depth * 0.22), (float)rest, (float)(1 - rest / hip), Math.Min(Bend(rest) * 0.7f, 40), 0.75f + 0.22f * (float)(hip * Width));
-
-            int Bend(double sunk)
-            {
-                var bend = 0;
-                while (bend < 80 && Left(bend, sunk) > 0) bend += 2;
-                return bend;
-            }
-
-            // The head turns back by half of the neck's bend.
-            double Left(int bend, double sunk) =>
-                Chest.Y - sunk + Bent(Neck, bend) + Bent(MuzzleAt * Head, bend / 2 + 6) - Muzzle.Y * 1.05 - Trunk;
-
-            static double Bent(Vector3 way, double degrees) => Vector3.Transform(way, Matrix4x4.CreateRotationX(float.DegreesToRadians((float)degrees))).Y;
-        }
-    }
 }

@@ -35,7 +35,7 @@ static class Giants
         Extras = (s, body) =>
         {
             Nails(s, body);
-            s.Pair((_, side) => s.Ball(body.OnHead(side * 0.32, 0.56, 0.2), body.Head * 0.55, jungle, "Head"));
+            s.Pair((_, side) => s.Ball(body.OnHead(side * 0.3, 0.42, 0.12), body.Head * 0.68, jungle, "Head"));
         },
     };
 
@@ -46,7 +46,8 @@ static class Giants
         Xyz root = body.OnHead(0, -0.25, 0.8), bend = root + (0, -length * 0.48, 0.34 * k), tip = root + (0, -length * 0.92, 0.52 * k);
         s.Joint("Trunk", root, "Head").Joint("TrunkTip", bend, "Trunk")
             .Tube([root + (0, 0.12 * k, -0.2 * k), root + (0, -length * 0.18, 0.22 * k), bend], [0.4 * k, 0.31 * k, 0.22 * k], body.Coat, "Trunk")
-            .Tube([bend + (0, 0.08 * k, -0.02 * k), bend + (0, -length * 0.26, 0.04 * k), tip + (0, 0, 0.12 * k)], [0.22 * k, 0.185 * k, 0.15 * k], body.Coat, "TrunkTip")
+            .Tube([bend + (0, 0.08 * k, -0.02 * k), bend + (0, -length * 0.26, 0.04 * k), tip + (0, 0, 0.12 * k)],
+                [0.22 * k, 0.185 * k, 0.15 * k], body.Coat, "TrunkTip")
             .Cap(tip + (0, -0.04 * k, 0.16 * k), (0.12 * k, 0.12 * k, 0.12 * k), body.Light, (0, -0.6, 1), 70, "TrunkTip");
     }
 
@@ -69,8 +70,9 @@ static class Giants
         foreach (var (leg, side, z) in (ReadOnlySpan<(string, int, double)>)[("Leg1", 1, 0.3), ("Leg2", -1, 0.3), ("Leg3", 1, -0.33), ("Leg4", -1, -0.33)])
             for (var i = -1; i < 2; i++)
             {
+                var (sin, cos) = Math.SinCos(i * 0.6);
                 Xyz foot = (side * (body.Width / 2 - r * 0.95), 0, body.Length * z + r * 0.42);
-                s.Cap(foot + (Math.Sin(i * 0.6) * r * 1.18, r * 0.2, Math.Cos(i * 0.6) * r * 1.38), (r * 0.28, r * 0.3, r * 0.16), body.Coat.Lighter(0.5f), (Math.Sin(i * 0.6), 0.2, 1), 74, leg);
+                s.Cap(foot + (sin * r * 1.12, r * 0.2, cos * r * 1.28), (r * 0.28, r * 0.3, r * 0.16), body.Coat.Lighter(0.5f), (sin, 0.2, 1), 74, leg);
             }
     }
 
@@ -79,18 +81,19 @@ static class Giants
     {
         Coat = hippo, Light = "D9A5B5", Feet = hippo.Darker(0.1f), Nose = hippo.Darker(0.45f), Sock = 0.1,
         Length = 2.9, Width = 1.9, Depth = 1.6, Legs = 0.36, LegWidth = 0.62,
-        Neck = (0, 0.1, 0.75), NeckWidth = 1.3, Head = (0.7, 0.64, 0.66), Muzzle = (0.74, 0.46, 0.5), Eyes = 0.12, EyeAt = (0.6, 0.58), MuzzleAt = (0, -0.42, 1.05),
+        Neck = (0, 0.1, 0.75), NeckWidth = 1.18,
+        Head = (0.7, 0.64, 0.66), Muzzle = (0.74, 0.46, 0.5), Eyes = 0.12, EyeAt = (0.6, 0.58), MuzzleAt = (0, -0.42, 1.05),
         Snout = (s, body) =>
         {
             var (tip, m) = (body.MuzzleIn, body.Muzzle);
             s.Ball(tip, m, body.Coat.Lighter(0.12f), "Head")
-             .Cap(tip + (0, -m.Y * 0.3, -0.02), (m.X * 0.94, m.Y * 0.8, m.Z * 0.9), body.Light, (0, -1, 0.1), 90, "Head")
+             .Ball(tip + (0, -m.Y * 0.62, -m.Z * 0.1), (m.X * 0.8, m.Y * 0.55, m.Z * 0.82), body.Light, "Head")
              .Pair((_, side) => s
                 .Ball(tip + (side * m.X * 0.45, m.Y * 0.72, m.Z * 0.45), m * 0.27, body.Coat.Lighter(0.12f), "Head")
                 .Cap(tip + (side * m.X * 0.45, m.Y * 0.82, m.Z * 0.6), m * 0.14, body.Nose, (0, 0.7, 1), 80, "Head")
                 .Cap(tip + (side * m.X * 0.5, -m.Y * 0.32, m.Z * 0.78), (m.X * 0.13, m.Y * 0.3, m.X * 0.1), ivory, (0, 0.4, 1), 120, "Head"));
         },
-        Ear = Ears.Round(0.15, hippo, Pink), EarAt = (0.66, 0.85, -0.35), EarTilt = 35,
+        Ear = Ears.Round(0.15, hippo, Pink), EarAt = (0.6, 0.76, -0.35), EarTilt = 35,
         Tail = Tails.Hanging(0.5, 0.08, hippo, hippo.Darker(0.2f)),
     };
 
@@ -98,22 +101,18 @@ static class Giants
     public static FourLegs Rhino => new()
     {
         Coat = rhino, Light = rhino.Lighter(0.25f), Feet = rhino.Darker(0.15f), Nose = rhino.Darker(0.45f), Sock = 0.12,
+        Shade = (up, along, coat) => up > -0.5f && along is > 0.28f and < 0.72f ? coat.Lighter(0.16f) : coat,
         Length = 2.9, Width = 1.7, Depth = 1.6, Back = (0.1, -0.05, 0.3), Legs = 0.68, LegWidth = 0.6,
-        Neck = (0, 0.1, 0.95), NeckWidth = 1.15, Head = (0.56, 0.56, 0.6), Muzzle = (0.42, 0.36, 0.36), MuzzleAt = (0, -0.43, 1.45), Snout = Snouts.Long, EyeAt = (0.72, 0.2), Eyes = 0.11,
+        Neck = (0, 0.1, 0.95), NeckWidth = 1.02,
+        Head = (0.56, 0.56, 0.6), Muzzle = (0.42, 0.36, 0.36), MuzzleAt = (0, -0.43, 1.45), Snout = Snouts.Long, EyeAt = (0.72, 0.2), Eyes = 0.11,
         Ear = Ears.Pointed(0.15, 0.4, rhino, Pink.Lighter(0.2f)), EarAt = (0.62, 0.85, -0.4), EarTilt = 22,
         Tail = Tails.Hanging(0.8, 0.08, rhino, rhino.Darker(0.35f)),
         Extras = (s, body) =>
         {
             var k = body.Scale;
             var nose = body.OnHead(0, 0.18, 1.45);
-            s.Tube([nose, nose + (0, 0.45 * k, 0.2 * k), nose + (0, 1.05 * k, 0.14 * k)], [0.22 * k, 0.15 * k, 0], ivory, "Head", open: true)
+            s.Tube([nose, nose + (0, 0.35 * k, 0.2 * k), nose + (0, 0.85 * k, 0.2 * k)], [0.2 * k, 0.14 * k, 0], ivory, "Head", open: true)
              .Tube([body.OnHead(0, 0.5, 0.75), body.OnHead(0, 0.5, 0.75) + (0, 0.5 * k, 0.12 * k)], [0.16 * k, 0], ivory, "Head", open: true);
-            Plate(s, body, 0.22, 1.03);
-            Plate(s, body, -0.2, 1.02);
         },
     };
-
-    /// <summary>A fold of thick skin across the back.</summary>
-    static void Plate(Sculpt s, FourLegs body, double z, double wide) =>
-        s.Cap((0, body.Legs + body.Depth * 0.5, body.Length * z), (body.Width / 2 * wide, body.Depth * (z > 0 ? 0.67 : 0.55), body.Length * 0.13), body.Coat.Lighter(0.1f), (0, 1, 0), 100, "Body");
 }

@@ -16,14 +16,14 @@ static class Hoofed
     {
         Coat = White, Light = stripe.Lighter(0.15f), Nose = Dark, Feet = hoof, Stripes = (stripe, 0.48, 0.4),
         Length = 2.2, Width = 1, Depth = 1.05, Legs = 0.95, LegWidth = 0.32, Sock = 0.16,
-        Neck = (0, 0.78, 0.52), NeckWidth = 0.6, Head = (0.42, 0.43, 0.44), Muzzle = (0.29, 0.24, 0.24), MuzzleAt = (0, -0.60, 1.52), Snout = Snouts.Long, EyeAt = (0.62, 0.25),
+        Neck = (0, 0.78, 0.52), NeckWidth = 0.6,
+        Head = (0.42, 0.43, 0.44), Muzzle = (0.29, 0.24, 0.24), MuzzleAt = (0, -0.6, 1.52), Snout = Snouts.Long, EyeAt = (0.62, 0.25),
         Ear = Ears.Pointed(0.13, 0.4, White, stripe), EarAt = (0.5, 0.85, -0.2), EarTilt = 15,
         Tail = Tails.Hanging(0.95, 0.08, White, stripe),
         Extras = (s, zebra) =>
         {
             Crest(s, zebra, stripe, 0.08, 0.2);
-            foreach (var x in (ReadOnlySpan<double>)[-0.3, 0, 0.3])
-                s.Cap(Face.On(zebra.HeadAt, zebra.Head, zebra.Head.X * x, zebra.Head.Y * 0.62), (0.035 * zebra.Scale, 0.2 * zebra.Scale, 0.04), stripe, (0, 0, 1), 85, "Head", Face.Look(zebra.Head, 0, zebra.Head.Y * 0.62));
+            foreach (var x in (ReadOnlySpan<double>)[-0.3, 0, 0.3]) zebra.Streak(s, x, 0.62, (0.035, 0.2), stripe);
         },
     };
 
@@ -32,14 +32,16 @@ static class Hoofed
     {
         Coat = chestnut, Light = "E9C3A4", Nose = mane, Feet = White, Sock = 0.3,
         Length = 2.4, Width = 1.05, Depth = 1.12, Tuck = 0.12, Back = (0.06, -0.08, 0), Legs = 1.1, LegWidth = 0.33,
-        Neck = (0, 0.95, 0.68), NeckWidth = 0.66, Head = (0.4, 0.42, 0.42), Muzzle = (0.27, 0.24, 0.24), MuzzleAt = (0, -0.86, 1.85), Snout = Snouts.Long, EyeAt = (0.64, 0.28),
+        Neck = (0, 0.95, 0.68), NeckWidth = 0.66,
+        Head = (0.4, 0.42, 0.42), Muzzle = (0.27, 0.24, 0.24), MuzzleAt = (0, -0.86, 1.85), Snout = Snouts.Long, EyeAt = (0.64, 0.28),
         Ear = Ears.Pointed(0.11, 0.34, chestnut, Pink.Lighter(0.3f)), EarAt = (0.45, 0.9, -0.25), EarTilt = 10,
         Tail = Tails.Flowing(1.25, 0.2, mane),
         Extras = (s, horse) =>
         {
             Crest(s, horse, mane, 0.13, 0.3);
             s.Cap(horse.OnHead(0, 0.9, 0.25), (0.17 * horse.Scale, 0.17 * horse.Scale, 0.3 * horse.Scale), mane, (0, 0.4, 1), 110, "Head");
-            s.Loft([horse.OnHead(0, 0.42, 0.96), horse.OnHead(0, 0, 1.02) + (0, -0.16 * horse.Scale, 0.34 * horse.Scale)], [(0.08 * horse.Scale, 0.06), (0.12 * horse.Scale, 0.12 * horse.Scale)], [White], "Head");
+            s.Loft([horse.OnHead(0, 0.42, 0.96), horse.OnHead(0, 0, 1.02) + (0, -0.16 * horse.Scale, 0.34 * horse.Scale)],
+                [(0.08 * horse.Scale, 0.06), (0.12 * horse.Scale, 0.12 * horse.Scale)], [White], "Head");
         },
     };
 
@@ -48,15 +50,17 @@ static class Hoofed
     {
         Coat = yellow, Light = Cream, Feet = hoof, Nose = spots.Darker(0.4f),
         Length = 1.9, Width = 1.05, Depth = 1.15, Back = (-0.25, 0, 0.25), Legs = 1.7, LegWidth = 0.33, Sock = 0.2,
-        Neck = (0, 2.3, 0.7), NeckWidth = 0.54, Head = (0.38, 0.37, 0.42), Muzzle = (0.26, 0.2, 0.24), MuzzleAt = (0, -0.59, 1.61), Snout = Snouts.Long, EyeAt = (0.66, 0.2),
+        Neck = (0, 2.3, 0.7), NeckWidth = 0.54,
+        Head = (0.43, 0.42, 0.46), Muzzle = (0.3, 0.23, 0.26), MuzzleAt = (0, -0.59, 1.61), Snout = Snouts.Long, EyeAt = (0.66, 0.2),
         Ear = Ears.Pointed(0.12, 0.4, yellow, Pink.Lighter(0.2f)), EarAt = (0.8, 0.5, -0.3), EarTilt = 75,
         Tail = Tails.Hanging(1.1, 0.07, yellow, hoof),
         Extras = (s, giraffe) =>
         {
             for (var i = 0; i < 12; i++) giraffe.Spot(s, 0.14 + i % 4 * 0.23, 5 + i / 4 * 78 + i % 2 * 16, (0.24, 0.22), spots);
             for (var i = 0; i < 9; i++) giraffe.NeckSpot(s, 0.14 + i / 2 * 0.17, i * 137 % 360, (0.19, 0.17), spots);
-            giraffe.Horns(s, 0.055, spots, (0.34, 0.8, -0.1), (0.42, 1.5, -0.2), (0.42, 1.55, -0.2));
-            s.Pair((_, side) => s.Ball(giraffe.OnHead(side * 0.42, 1.58, -0.2), 0.095 * giraffe.Scale, spots.Darker(0.25f), "Head"));
+            s.Pair((_, side) => s
+                .Tube([giraffe.OnHead(side * 0.34, 0.8, -0.1), giraffe.OnHead(side * 0.42, 1.5, -0.2)], 0.05 * giraffe.Scale, spots, "Head", open: true)
+                .Ball(giraffe.OnHead(side * 0.42, 1.55, -0.2), 0.1 * giraffe.Scale, spots.Darker(0.25f), "Head"));
         },
     };
 

@@ -21,7 +21,7 @@ static class Snouts
         var (width, height) = (body.Head.X * 0.88, body.Head.Y * 0.88);
         sculpt.Loft([root, root * 0.3 + tip * 0.7, tip, tip + (0, -m.Z * 0.08, m.Z * 0.66), tip + (0, -m.Z * 0.12, m.Z)],
             [(width, height), (width * 0.3 + m.X * 0.66, height * 0.3 + m.Y * 0.66), (m.X, m.Y), (m.X * 0.74, m.Y * 0.74), (0, 0)],
-            [body.Face ?? body.Coat, body.Light, body.Light, body.Light], "Head", open: true);
+            [body.Mask ?? body.Coat, body.Light, body.Light, body.Light], "Head", open: true);
         Nostrils(sculpt, tip, m, body.Nose);
         sculpt.Smile(tip, m, -m.Y * 0.35, m.X * 0.9, body.Nose);
     }

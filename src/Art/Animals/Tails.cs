@@ -5,7 +5,8 @@ static class Tails
 {
     /// <summary>A thin tail with a tuft, as lions have.</summary>
     public static Sculpt Tufted(double length, Color coat, Color tuft) => new Sculpt()
-        .Tube([(0, -0.12, 0.1), (0, length * 0.15, -length * 0.22), (0, length * 0.5, -length * 0.42), (0, length * 0.9, -length * 0.42)], [0.12, 0.09, 0.07, 0.06], coat, open: true)
+        .Tube([(0, -0.12, 0.1), (0, length * 0.15, -length * 0.22), (0, length * 0.5, -length * 0.42), (0, length * 0.9, -length * 0.42)],
+            [0.12, 0.09, 0.07, 0.06], coat, open: true)
         .Ball((0, length * 0.95, -length * 0.42), (0.13, 0.2, 0.13), tuft, turn: (15, 0, 0));
 
     /// <summary>The same hanging down.</summary>

@@ -22,6 +22,13 @@ static class House
             .Tube([(-rx, height + 0.3, -rz), (rx, height + 0.3, rz)], 0.24, color.Darker(0.08f));
     }
 
+    /// <summary>A hall along Z under a round vault, its foot in the origin.</summary>
+    public static Sculpt Vault(double width, double wall, double length, Color color)
+    {
+        Xy[] arch = [(-width / 2, 0), .. Enumerable.Range(0, 13).Select(i => (Xy)(-Math.Cos(i * Math.PI / 12) * width / 2, wall + Math.Sin(i * Math.PI / 12) * width / 2)), (width / 2, 0)];
+        return new Sculpt().Extrude((0, 0, length / 2), arch, length, color, turn: (-90, 0, 0));
+    }
+
     /// <summary>A striped awning that hangs from a wall, its back edge in the origin.</summary>
     public static Sculpt Awning(double width, double depth, double drop, int stripes, Color color, Color other)
     {

@@ -1,11 +1,17 @@
 namespace Art;
 
 /// <summary>The houses that make things to eat, drink and wear. The camera sees their +X and −Z sides.</summary>
-static class Shops
+static partial class Shops
 {
     public static readonly Model[] Rows =
     [
         new("Farm_Bakery", Budget.Building, Bakery),
+        new("Farm_Dairy", Budget.Building, Dairy),
+        new("Farm_Grassland_Feed_Mill", Budget.Building, FeedMill) { Moves = BuildingMoves.Sails },
+        new("Shop_IceCream", Budget.Building, IceCream),
+        new("Shop_Burger", Budget.Building, Burger),
+        new("Shop_Beverage", Budget.Building, Beverage),
+        new("Shop_Cloth", Budget.Building, Cloth),
     ];
 
     static readonly Color crust = "DB8C3C", dough = "FFE0A3";

@@ -14,7 +14,9 @@ static class Topiaries
         Row("Gorilla", Ape.Gorilla.Build), Row("Monkeys", Ape.Monkey.Build), Row("Penguin", Birds.Emperor),
     ];
 
-    static Model Row(string name, FourLegs animal) => Row(name, (animal with { Rooted = true }).Build);
+    /// <summary>Plain legs and broad stripes: gardeners cut no small things.</summary>
+    static Model Row(string name, FourLegs animal) =>
+        Row(name, (animal with { Rooted = true, Stripes = animal.Stripes is var (color, apart, part) ? (color, apart * 1.4, part) : null }).Build);
 
     static Model Row(string name, Func<Sculpt> animal) => new("Decorations_AnimalBush_" + name, Budget.Decoration, () => Planted(animal()));
 
@@ -26,7 +28,7 @@ static class Topiaries
         double wide = Math.Clamp(size.X * scale * 0.95, 1.6, 2.6) / 2, length = Math.Clamp(size.Z * scale * 0.85, 1.8, 3.1) / 2;
         return new Sculpt().Add(new Sculpt()
             .Box((0, 0.3, 0), (wide * 2, 0.6, length * 2), Wood)
-            .Panel([(0.08 - wide, 0.61, 0.08 - length), (0.08 - wide, 0.61, length - 0.08), (wide - 0.08, 0.61, length - 0.08), (wide - 0.08, 0.61, 0.08 - length)], Leaf.Darker(0.25f))
+            .Box((0, 0.56, 0), (wide * 2 - 0.16, 0.1, length * 2 - 0.16), Leaf.Darker(0.25f), round: 0)
             .Add(animal.Statue(Leafy), (0, 0.58, 0), scale: scale), (0, 0, 0), turn: 90);
     }
 

@@ -1,0 +1,58 @@
+namespace Art;
+
+/// <summary>Animals in stone, bronze and gold, each in a stance of its own.</summary>
+static class Statues
+{
+    public static readonly Model[] Rows =
+    [
+        Row(1, Cats.Lion, "D8CCBA", pose => pose["Leg1"].Turn(x: -40)),
+        Row(2, Giants.Savanna, "8C9AB3", Trumpet),
+        Row(3, Hoofed.Horse, "B9824F", Rear),
+        Row(4, Horned.Stag, "F3EFE6", pose => pose["Head"].Turn(x: -8, y: 24)),
+        Row(5, Bears.BlackBear, "7E9C8C", Rear),
+        Row(6, Cats.Tiger, "FFC649", Prowl),
+    ];
+
+    static void Trumpet(Pose pose)
+    {
+        pose["Head"].Turn(x: -8);
+        pose["Trunk"].Turn(x: -80);
+        pose["TrunkTip"].Turn(x: -50);
+    }
+
+    static void Rear(Pose pose)
+    {
+        pose["Body"].Turn(x: -42);
+        pose["Leg1"].Turn(x: -38);
+        pose["Leg2"].Turn(x: -12);
+        pose["Leg3"].Turn(x: 36);
+        pose["Leg4"].Turn(x: 42);
+        pose["Neck"].Turn(x: 22);
+    }
+
+    static void Prowl(Pose pose)
+    {
+        pose["Leg1"].Turn(x: -24);
+        pose["Leg2"].Turn(x: 20);
+        pose["Leg3"].Turn(x: 20);
+        pose["Leg4"].Turn(x: -24);
+        pose["Neck"].Turn(x: 14);
+    }
+
+    static Model Row(int number, FourLegs animal, Color material, Action<Pose> stance) => new($"Decoration_Statue{number:00}", Budget.Decoration, () =>
+        Raised((animal with { Rooted = true, Stripes = null, Shade = null }).Build().Statue((own, _) => Cast(own, material), stance: stance), material));
+
+    /// <summary>On a pedestal of two steps, as large as it bears.</summary>
+    static Sculpt Raised(Sculpt statue, Color material)
+    {
+        var bounds = statue.Build(Detail.Far).Bounds;
+        var scale = Math.Min(3.2 / bounds.Size.Y, 3.2 / bounds.Size.Z);
+        return new Sculpt()
+            .Box((0, 0.2, 0), (3.3, 0.4, 2.5), Stone, round: 0.05)
+            .Box((0, 0.7, 0), (2.8, 0.7, 2), material.Lighter(0.4f), round: 0.05)
+            .Add(statue, (-bounds.Center.Z * scale, 1.03 - bounds.Min.Y * scale, 0), turn: 90, scale: scale);
+    }
+
+    /// <summary>All in one material, dark parts a little darker.</summary>
+    static Color Cast(Color own, Color material) => Color.Lerp(material.Darker(0.3f), material.Lighter(0.12f), (own.R + own.G + own.B) / 3);
+}

@@ -1,0 +1,43 @@
+using static Engine.AnimPlayer;
+
+namespace Art.Tests;
+
+public class AnimalTests
+{
+    /// <summary>How an animal's own speed shows while it stands about, and what it does when called.</summary>
+    public static TheoryData<string, float, Action<AnimPlayer>, string> Lives => new()
+    {
+        { "has just arrived",                1,     _ => { },                                              "Stand" },
+        { "a calm one greets",               1,     p => p.Step(5.1f),                                     "Greet" },
+        { "a slow one sleeps",               0.92f, p => p.Step(5.1f),                                     "Sleep" },
+        { "a quick one plays",               1.08f, p => p.Step(5.1f),                                     "Play" },
+        { "a sleeper wakes up by itself",    0.92f, p => { p.Step(5.1f); p.Step(9); },                     "Stand" },
+        { "a sleeper is called for a walk",  0.92f, p => { p.Step(5.1f); p.SetBool(Id("IsWalking"), true); p.Step(0.1f); }, "Walk" },
+        { "a sleeper smells its food",       0.92f, p => { p.Step(5.1f); Start(p, 1); },                   "Eat" },
+        { "it eats until it is told to end", 1,     p => { Start(p, 1); p.Step(20); },                     "Eat" },
+        { "the bath comes before the doctor", 1,    p => { Start(p, 2); p.Trigger(Id("EndAction")); p.Step(0.1f); Start(p, 3); }, "Treated" },
+    };
+
+    [Theory, MemberData(nameof(Lives))]
+    public void An_animal_lives_by_its_temper_until_it_is_called(string what, float speed, Action<AnimPlayer> course, string state)
+    {
+        using var host = new Host(new HostOptions());
+        var animal = new Node("animal");
+        Models.Find("Fox_Big")!.Show(animal);
+        var player = animal.Get<AnimPlayer>()!;
+        player.SetFloat(Id("ActionSpeed"), speed);
+        course(player);
+        Assert.True(Id(state) == player.State, $"{what}: not in {state}");
+    }
+
+    [Fact]
+    public void Players_pictures_show_animals_that_exist() =>
+        Assert.All(AnimalHeads.Avatars, avatar => Assert.NotNull(Models.Find(avatar.Value)));
+
+    static void Start(AnimPlayer player, int action)
+    {
+        player.SetInt(Id("ActionType"), action);
+        player.Trigger(Id("StartAction"));
+        player.Step(0.1f);
+    }
+}
