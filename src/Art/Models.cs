@@ -21,9 +21,18 @@ public static class Models
         ("buildings", Community.Rows),
         ("construction", Construction.Rows),
         ("enclosures", Habitats.Rows),
-        ("cards", AnimalCards.Rows),
-        ("goods", Food.Rows),
+        ("goods", Harvest.Rows),
+        ("goods", Farmed.Rows),
+        ("goods", Baked.Rows),
+        ("goods", Meals.Rows),
+        ("goods", Drinks.Rows),
+        ("goods", Ices.Rows),
+        ("goods", Clothes.Rows),
+        ("goods", Tools.Rows),
+        ("goods", Props.Rows),
+        ("goods", AnimalCards.Rows),
         ("people", Visitors.Rows),
+        ("people", Workers.Rows),
         ("plants", Flowers.Rows),
         ("plants", Trees.Rows),
         ("statues", Statues.Rows),
@@ -31,6 +40,7 @@ public static class Models
         ("roads", Fences.Rows),
         ("roads", Paths.Rows),
         ("vehicles", Cars.Rows),
+        ("vehicles", Helicopters.Rows),
     ];
 
     public static readonly IReadOnlyDictionary<string, IReadOnlyList<Model>> Families = tables
