@@ -1,24 +1,16 @@
 using System.Reflection;
-using com.bcv.qx.shared_session.analytics;
 using Fixtures;
 using Model;
 
 namespace Rules.Tests;
 
 /// <summary>Calls every command of the game with good and bad input on a grown zoo.</summary>
-public sealed class SweepTests : IDisposable
+public class SweepTests
 {
     const int CallsEach = 60;
 
     /// <summary>These may keep what they did before a refusal.</summary>
     static readonly HashSet<string> Keeps = ["Tutorial.finish"];
-
-    /// <summary>Reads every report that the commands make.</summary>
-    readonly IntegratedAnalytic analytics = new(GrownZoo.Data);
-
-    public SweepTests() => analytics.subscribe();
-
-    public void Dispose() => analytics.unsubscribe();
 
     public static TheoryData<Type> All => [.. Commands.Handlers];
 

@@ -1,3 +1,4 @@
+using com.bcv.qx.shared_session.analytics;
 using Model;
 
 namespace Rules.Tests.Played;
@@ -24,6 +25,8 @@ sealed partial class Keeper
     PublicStatePlayerState Ground => save.getPublicState();
     PrivateStatePlayerState Own => save.getPrivateState();
     PlayerLevelExpPlayerState Progress => Ground.getPlayerLevelExp();
+
+    public Reports Reports() => new(data);
 
     public int Level => Progress.getCurrentLevel();
 
@@ -52,6 +55,14 @@ sealed partial class Keeper
             return;
         Waits(TimeSpan.FromMilliseconds(data.getOneOfBuildings(kind)!.getBuildTime()));
         Does(new Buildings(data, save).finishBuilding(building.getId()));
+    }
+
+    /// <summary>Unlocks a plot of wood, and waits until it is cleared.</summary>
+    public void Clears(string plot)
+    {
+        Does(new Expansion(data, save).unlock(plot));
+        Waits(TimeSpan.FromHours(1));
+        Does(new Expansion(data, save).finish(Ground.getExpansions()[^1].getId()));
     }
 
     /// <summary>Sows all fields, and harvests them.</summary>
@@ -86,6 +97,7 @@ sealed partial class Keeper
     public void CaresForAnimals() => Ground.getZooAnimals().ForEach(a => Does(new AnimalCare(data, save).animalCare(a.getId())));
 
     public void HearsOfOrders() => Does(new FarmOrder(data, save).setupNewOrders([.. FirstVisit.getPublicState().getFarmOrders().OfType<FarmOrderPlayerState>()]));
+    public void RefusesOrder(int slot) => Does(new FarmOrder(data, save).removeOrder(slot));
     public void SendsOrder(int slot) => Does(new FarmOrder(data, save).sendOrder(slot));
 
     /// <summary>Loads the first helicopter, and waits until it is back with its cards.</summary>
@@ -104,6 +116,10 @@ sealed partial class Keeper
 
     public void Completes(params string[] quests) => Array.ForEach(quests, q => Does(new Quests(data, save).completeMainQuest(q)));
 
+    public void ReachesRank(int rank) => Does(new Milestone(data, save).collectMilestoneReward(rank));
+
+    public void EnlargesTheBarn() => Does(new Barn(data, save).upgradeBarn());
+
     public void CollectsLevelUps()
     {
         foreach (var level in Progress.getLevelUpRewards().getLevelUpsToCollect().ToList())
@@ -111,6 +127,20 @@ sealed partial class Keeper
     }
 
     public void Sells(string item, int amount) => Does(new Barn(data, save).sell(item, amount));
+
+    /// <summary>Takes an animator's first deal, and sends him away with his second.</summary>
+    public void DealsWithAnAnimator(int coins, string reward, int amount)
+    {
+        var deal = new AnimatorDealPlayerState().setType(Animator.LOCAL).setPrice(new CurrencyPlayerState().setAmount(coins));
+        Does(new Animator(data, save).setNewLocalDeal(deal));
+        Does(new Animator(data, save).acceptLocalDealCheck());
+        Does(new Animator(data, save).acceptLocalDealAction(new AnimatorSpecificRewardPlayerState().setId(reward).setAmount(amount)));
+        Does(new Animator(data, save).setNewLocalDeal(deal));
+        AnalyticTools.TrackCancelAnimator(data, save, Animator.LOCAL);
+        Does(new Animator(data, save).cancelLocalAnimator());
+    }
+
+    public void BuysInTheStore(string product) => Does(new Purchase(data, save).purchase(product, "receipt"));
 
     public void Buys(string item, int amount) => Does(new Barn(data, save).buyItem(item, amount));
 

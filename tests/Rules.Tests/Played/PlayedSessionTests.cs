@@ -7,6 +7,7 @@ public class PlayedSessionTests
     {
         var keeper = new Keeper();
         using var ledger = new Ledger(keeper);
+        using var reports = keeper.Reports();
 
         // An empty meadow gets a way in, a home for lions, and fields to live on.
         keeper.Names("Lion Hill");
@@ -28,7 +29,7 @@ public class PlayedSessionTests
             keeper.SendsOrder(slot);
 
         // A helicopter flies food to animals in need, and comes back with cards of a lion.
-        keeper.FliesToTheRescue("card_lion", 4);
+        keeper.FliesToTheRescue("card_lion", 10);
         keeper.Welcomes("lion1");
         keeper.Completes("habitat_lion_end", "lion1");
         keeper.CollectsLevelUps();
@@ -49,9 +50,17 @@ public class PlayedSessionTests
         keeper.Merges("eggs", from: 4, onto: 3);
         keeper.ServesTheCook();
 
-        // With a kitchen for the animals the zoo runs by itself: three days that are much alike.
+        // With a kitchen for the animals more visitors come, and the wood beside the gate makes room for them.
+        keeper.BuysInTheStore("cash_handful");
         keeper.Buys("material_support_bricks", 1);
         keeper.Builds("animal_food", 7, 8);
+        keeper.Clears("exp_row1_8");
+        keeper.DealsWithAnAnimator(coins: 60, "corn", 3);
+        keeper.Welcomes("lion2");
+        keeper.ReachesRank(1);
+        keeper.EnlargesTheBarn();
+
+        // Now the zoo runs by itself: three days that are much alike.
         for (var day = 0; day < 3; day++)
         {
             keeper.ComesBackTomorrow();
@@ -64,8 +73,11 @@ public class PlayedSessionTests
             keeper.CaresForAnimals();
             keeper.Sells("egg", 2);
         }
+        keeper.HearsOfOrders();
+        keeper.RefusesOrder(0);
 
         Assert.True(keeper.Level >= 3);
+        Assert.Equal(Enumerable.Range(2, keeper.Level - 1), reports.Levels);
         ledger.AddsUpTo(keeper.Belongings());
     }
 }
