@@ -71,7 +71,9 @@ public class FilesTests : EngineTest
         Errors.Clear();
         File.Delete(Folder);
         Files.Write("save", "good again");
+        Restart();
         Assert.Equal("good again", Files.Read("save", Parse));
+        Assert.Equal(1, SavedValues.GetInt("volume"));
     }
 
     [Theory]
