@@ -53,7 +53,8 @@ public static class Studio
     }
 
     /// <summary>The creature's face, the house's front.</summary>
-    public static Vector3 Side(Model model) => model.Moves == null || model.Budget == Budget.Building ? FromAbove : FromFront;
+    public static Vector3 Side(Model model) =>
+        model.Moves != null && (model.Budget == Budget.Animal || model.Budget == Budget.Person || model.Budget == Budget.Vehicle) ? FromFront : FromAbove;
 
     /// <summary>The place from which everything just fits.</summary>
     static (Vector3 Eye, Vector3 Target) Frame(Mesh mesh, Pose? pose, Matrix4x4 place, Vector3 from, float aspect, float fill)

@@ -28,27 +28,26 @@ static partial class Crops
     };
 
     /// <summary>Round bushes with something bright on them.</summary>
-    static Func<int, Sculpt> Dots(Color fruit, double size) => stage =>
-    {
-        if (stage == 1) return Sprout(1.3);
-        var r = 0.42 + stage * 0.14;
-        return Dotted(new Sculpt().Cap((0, 0, 0), (r, r * 1.55, r), DeepLeaf.Lighter(0.1f), (0, 1, 0), 90), stage, (r, r * 1.55, r), size, fruit, blossom: Cream);
-    };
+    static Func<int, Sculpt> Bushes(Color fruit, double size) => stage =>
+        stage == 1 ? Sprout(1.3) : Bush(stage, (0.42 + stage * 0.14, 0.65 + stage * 0.22, 0.42 + stage * 0.14), DeepLeaf.Lighter(0.1f), 4, fruit, size);
 
-    /// <summary>Vines on poles, heavy with round fruits.</summary>
+    /// <summary>Vines that climb a pole, heavy with round fruits.</summary>
     static Func<int, Sculpt> Staked(Color fruit) => stage =>
     {
         if (stage == 1) return Sprout(1.3);
-        var height = 0.5 + stage * 0.45;
-        return Dotted(new Sculpt().Lathe((0, 0, 0), [(0.4, 0), (0.68, height * 0.45), (0, height * 1.15)], Leaf.Darker(0.06f)), stage, (0.68, height * 0.85, 0.68), 0.34, fruit, blossom: Yellow);
+        var height = 0.5 + stage * 0.36;
+        return Bush(stage, (0.66, height, 0.66), Leaf.Darker(0.04f), 3, fruit, 0.36).Lathe((0, height - 0.1, 0), [(0.13, 0), (0, 0.75)], Wood);
     };
 
-    /// <summary>Four blossoms, or four fruits, on the upper half of a bush.</summary>
-    static Sculpt Dotted(Sculpt bush, int stage, Xyz radius, double size, Color fruit, Color blossom) => stage == 2 ? bush : bush.Repeat(4, (s, i) =>
-    {
-        var (away, dot) = (Around(i * 1.57 + 0.6) * (0.82 - i % 2 * 0.2) + (0, 0.45 + i % 2 * 0.3, 0), stage == 4 ? size : size * 0.5);
-        s.Cap(away * radius + away * (-0.2 * dot), (dot, dot, dot), stage == 4 ? fruit : blossom, away, 74);
-    });
+    /// <summary>Blossoms, then fruits, on the upper half of a bush.</summary>
+    static Sculpt Bush(int stage, Xyz radius, Color leaves, int fruits, Color fruit, double size) => new Sculpt()
+        .Cap((0, 0, 0), radius, leaves, (0, 1, 0))
+        .Repeat(stage == 2 ? 0 : fruits, (s, i) =>
+        {
+            var dot = stage == 4 ? size : size * 0.55;
+            var away = Around(i * Math.Tau / fruits + 0.6) * (0.82 - i % 2 * 0.2) + (0, 0.45 + i % 2 * 0.3, 0);
+            s.Cap(away * radius + away * (-0.2 * dot), (dot, dot, dot), stage == 4 ? fruit : Cream, away, 74);
+        });
 
     /// <summary>Low leaves with something among them, or under them in the earth.</summary>
     static Func<int, Sculpt> Creeping(Color fruit, double high) => stage =>

@@ -16,8 +16,8 @@ static partial class Crops
         ("Wheat", 4, 3, Wheat),
         ("Corn", 2, 2, Maize),
         ("Carrot", 3, 3, Roots(Carrot)),
-        ("Cotton", 2, 2, Dots(White, 0.46)),
-        ("Raspberry", 2, 2, Dots(Berry, 0.27)),
+        ("Cotton", 2, 2, Bushes(White, 0.46)),
+        ("Raspberry", 2, 2, Bushes(Berry, 0.27)),
         ("Orange", 1, 1, Tree(Leaf.Darker(0.12f), Orange)),
         ("Tomato", 2, 2, Staked(Tomato)),
         ("Strawberry", 3, 2, Creeping(Red, high: 0.32)),
@@ -32,7 +32,7 @@ static partial class Crops
     [
         .. from crop in crops
            from stage in Enumerable.Range(1, 4)
-           select new Model($"Field_{crop.Name}_UP{stage}", Budget, () => Planted(crop.Plant(stage), crop.Along, crop.Across).Lay()),
+           select new Model($"Field_{crop.Name}_UP{stage}", Budget, () => Sway.Rooted(Planted(crop.Plant(stage), crop.Along, crop.Across), Bed).Lay()) { Moves = Sway.Crops },
     ];
 
     /// <summary>The same plant in rows, each turned a little further.</summary>
