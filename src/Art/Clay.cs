@@ -11,6 +11,7 @@ sealed class Clay(float error)
 
     readonly List<Vector3> vertices = [], normals = [];
     readonly List<Color> colors = [];
+    readonly List<Vector2> uv = [];
     readonly List<byte> joints = [];
     readonly List<int> triangles = [];
     readonly List<(int Vertex, int Triangle)> parts = [];
@@ -22,6 +23,7 @@ sealed class Clay(float error)
     public Color Color;
     public float Error => error / scale;
     public int Count => triangles.Count / 3;
+    public float Lowest => vertices.Min(v => v.Y);
 
     public void Begin(Matrix4x4 place, Color color, byte joint, Repaint? dye)
     {
@@ -43,6 +45,7 @@ sealed class Clay(float error)
         vertices.Add(at);
         normals.Add(Vector3.Normalize(Vector3.TransformNormal(normal, place)));
         colors.Add(Dyed(Color, at));
+        uv.Add(Color == Coat.Color ? Coat.Sprayed : Coat.Bare);
         joints.Add(joint);
         return vertices.Count - 1;
     }
@@ -112,6 +115,7 @@ sealed class Clay(float error)
                 normals.Add(normals[vertex]);
                 joints.Add(joints[vertex]);
                 colors.Add(Dyed(own, vertices[vertex]));
+                uv.Add(Coat.Bare);
                 return vertices.Count - 1;
             }
         }
@@ -143,7 +147,8 @@ sealed class Clay(float error)
 
     /// <summary>The mesh, a little darker toward the ground.</summary>
     /// <param name="lying">Stores it with z up.</param>
-    public Mesh Fire(IReadOnlyList<Joint> rig, bool lying)
+    /// <param name="origin">The height that becomes 0.</param>
+    public Mesh Fire(IReadOnlyList<Joint> rig, bool lying, float origin)
     {
         var height = vertices.Count == 0 ? 0 : vertices.Max(v => v.Y);
         var reach = Math.Clamp(height * 0.6f, 0.05f, 1.6f);
@@ -154,11 +159,12 @@ sealed class Clay(float error)
         }
         return new Mesh
         {
-            Vertices = Laid(vertices), Normals = Laid(normals), Colors = [.. colors], Triangles = [.. triangles],
-            Joints = rig.Count > 0 ? [.. joints] : null, Rig = lying ? [.. rig.Select(j => j with { At = Lay(j.At) })] : rig,
+            Vertices = [.. vertices.Select(Place)], Normals = lying ? [.. normals.Select(Lay)] : [.. normals],
+            Colors = [.. colors], Uv = uv.Contains(Coat.Sprayed) ? [.. uv] : null, Triangles = [.. triangles],
+            Joints = rig.Count > 0 ? [.. joints] : null, Rig = [.. rig.Select(j => j with { At = Place(j.At) })],
         };
 
-        Vector3[] Laid(List<Vector3> upright) => lying ? [.. upright.Select(Lay)] : [.. upright];
+        Vector3 Place(Vector3 v) => lying ? Lay(v with { Y = v.Y - origin }) : v with { Y = v.Y - origin };
     }
 
     public static Vector3 Lay(Vector3 v) => new(v.X, -v.Z, v.Y);

@@ -4,7 +4,7 @@ namespace Art;
 public readonly record struct Budget(int Far, int Near)
 {
     public static readonly Budget
-        Decoration = new(200, 800), Item = new(300, 1200), Person = new(300, 900),
+        Field = new(150, 400), Plot = new(250, 800), Decoration = new(200, 800), Item = new(1200, 5000), Person = new(300, 900),
         Animal = new(600, 2000), Vehicle = new(600, 2000), Building = new(900, 3000);
 }
 
@@ -15,7 +15,7 @@ public sealed record Model(string Name, Budget Budget, Func<Sculpt> Make)
     Mesh? far, near;
 
     public Mesh Far => far ??= sculpt.Value.Build(Detail.Far, Budget.Far);
-    public Mesh Near => near ??= sculpt.Value.Build(Detail.Near, Budget.Near);
+    public Mesh Near => near ??= sculpt.Value.Build(Budget == Budget.Item ? Detail.Photograph : Detail.Near, Budget.Near);
     public IReadOnlyList<Mark> Marks => sculpt.Value.Marks;
 
     /// <summary>The turn about Y that its view keeps, in degrees.</summary>
@@ -30,11 +30,15 @@ public sealed record Model(string Name, Budget Budget, Func<Sculpt> Make)
     /// <summary>What it can do; null for still things.</summary>
     public AnimGraph? Moves { get; init; }
 
+    /// <summary>What it is drawn with when nobody chooses another; null for colours of its own alone.</summary>
+    public Material? Material { get; init; }
+
     /// <summary>Shows the model at a node: its mesh, its movements and its marks as children. The node's own rotation stays as it is.</summary>
     public void Show(Node view)
     {
         var shape = view.Add<MeshView>();
         (shape.Mesh, shape.Near) = (Far, Near);
+        if (Material != null) shape.Shared = Material;
         foreach (var mark in Marks)
         {
             var child = new Node(mark.Name, view) { LocalPosition = mark.At, LocalEuler = mark.Turn };

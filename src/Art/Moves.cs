@@ -13,6 +13,13 @@ static class Moves
     /// <summary>A short 1 around a moment.</summary>
     public static float Blink(float t, float at) => Between(t, at - 0.09f, at + 0.09f, 0.07f);
 
+    /// <summary>From 0 to 1 with a little too much in between.</summary>
+    public static float Bounce(float t)
+    {
+        t = Math.Clamp(t, 0, 1) - 1;
+        return 1 + t * t * (2.7f * t + 1.7f);
+    }
+
     public static float Soft(float t)
     {
         t = Math.Clamp(t, 0, 1);

@@ -26,6 +26,21 @@ public sealed partial class Sculpt
     public Sculpt Leaf(IReadOnlyList<Xyz> points, double width, Color color, string? joint = null) =>
         Shape(clay => Bladed(clay, points, (float)width / 2), default, color, joint);
 
+    /// <summary>A round shadow that lies flat and fades toward its rim. Its material must let things shine through.</summary>
+    public Sculpt Shade(Xyz at, double radius, Color color) => Shape(clay =>
+    {
+        const int Rings = 5, Columns = 16;
+        var last = clay.Ring(Columns, _ => (Vector3.Zero, Vector3.UnitY));
+        for (var i = 1; i <= Rings; i++)
+        {
+            var part = i / (float)Rings;
+            clay.Color = color.Fade((1 - part * part) * (1 - part * part));
+            var ring = clay.Ring(Columns, a => (new(MathF.Cos(a) * (float)radius * part, 0, MathF.Sin(a) * (float)radius * part), Vector3.UnitY));
+            clay.Join(last, ring);
+            last = ring;
+        }
+    }, at, color, joint: null);
+
     /// <summary>Small roundings are one bevel, or none where nobody could see it; large ones are truly round.</summary>
     static void Boxed(Clay clay, Vector3 half, float round)
     {

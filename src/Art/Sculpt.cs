@@ -1,7 +1,7 @@
 namespace Art;
 
 /// <summary>How fine a model's round parts are. Outline and colours stay the same.</summary>
-public enum Detail { Far, Near }
+public enum Detail { Far, Near, Photograph }
 
 /// <summary>A named place of a model; in the scene it is a child of the view.</summary>
 public readonly record struct Mark(string Name, Vector3 At, Vector3 Turn, Sculpt? Area);
@@ -20,8 +20,9 @@ public sealed partial class Sculpt
     readonly List<Part> parts = [];
     readonly List<Joint> rig = [];
     readonly List<Mark> marks = [];
+    float origin;
 
-    public IReadOnlyList<Mark> Marks => marks;
+    public IReadOnlyList<Mark> Marks => Lying ? [.. marks.Select(mark => mark with { At = Clay.Lay(mark.At) })] : marks;
 
     /// <summary>Whether the mesh is stored with z up.</summary>
     public bool Lying { get; private set; }
@@ -46,10 +47,14 @@ public sealed partial class Sculpt
     public Sculpt Add(Sculpt other, Xyz at, double turn = 0, double scale = 1, string? joint = null) =>
         Add(other, Matrix4x4.CreateScale((float)scale) * Placed(at, (0, turn, 0)), joint);
 
+    /// <summary>The same, tilted.</summary>
+    public Sculpt Add(Sculpt other, Xyz at, Xyz turn, double scale = 1, string? joint = null) =>
+        Add(other, Matrix4x4.CreateScale((float)scale) * Placed(at, turn), joint);
+
     /// <summary>The same with any transform, mirrors included.</summary>
     public Sculpt Add(Sculpt other, Matrix4x4 place, string? joint = null)
     {
-        foreach (var j in other.rig.Where(j => rig.All(own => own.Name != j.Name)))
+        foreach (var j in other.rig.Where(j => j.Name != Root && rig.All(own => own.Name != j.Name)))
             Joint(j.Name, Vector3.Transform(j.At, place), j.Parent > 0 ? other.rig[j.Parent].Name : joint);
         foreach (var part in other.parts)
             parts.Add(part with { Place = part.Place * place, Joint = part.Joint ?? joint });
@@ -74,10 +79,23 @@ public sealed partial class Sculpt
         return this;
     }
 
+    /// <summary>The whole of it, turned around the origin.</summary>
+    public Sculpt Tilt(Xyz turn) => new Sculpt().Add(this, (0, 0, 0), turn);
+
+    /// <summary>Puts it on the ground with its lowest point, however it was tilted.</summary>
+    public Sculpt Rest() => new Sculpt().Add(this, (0, -Mould(0.01f).Lowest, 0));
+
     /// <summary>For views whose frame has z up: described upright like all others, stored lying on the back.</summary>
     public Sculpt Lay()
     {
         Lying = true;
+        return this;
+    }
+
+    /// <summary>For what flies or hangs: described standing on the ground, but held at this height.</summary>
+    public Sculpt HeldAt(double height)
+    {
+        origin = (float)height;
         return this;
     }
 
@@ -99,12 +117,12 @@ public sealed partial class Sculpt
     /// <summary>Makes the mesh. Round parts get coarser, then the smallest are left out, until the model keeps to the number of triangles.</summary>
     public Mesh Build(Detail detail, int most = int.MaxValue)
     {
-        var error = detail == Detail.Near ? 0.008f : 0.03f;
+        var error = detail switch { Detail.Far => 0.03f, Detail.Near => 0.008f, _ => 0.004f };
         var clay = Mould(error);
         for (var tries = 0; clay.Count > most && tries < 9; tries++)
             clay = Mould(error *= Math.Clamp((float)clay.Count / most, 1.06f, 1.7f));
         if (clay.Count > most) clay.Spare(most);
-        return clay.Fire(rig, Lying);
+        return clay.Fire(rig, Lying, origin);
     }
 
     Clay Mould(float error)

@@ -5,8 +5,8 @@ namespace Art;
 /// <summary>Icons are photographs of the game's own models, on a transparent ground with a soft light edge.</summary>
 public static class Studio
 {
-    /// <summary>Where the game's camera stands, seen from what it looks at, and where one looks a creature in the face.</summary>
-    public static readonly Vector3 FromAbove = new(0.72f, 0.85f, -0.72f), FromFront = new(0.5f, 0.32f, 1);
+    /// <summary>Where the game's camera stands, seen from what it looks at, where one looks a creature in the face, and where one sits at a table.</summary>
+    public static readonly Vector3 FromAbove = new(0.72f, 0.85f, -0.72f), FromFront = new(0.5f, 0.32f, 1), FromTable = new(0.3f, 0.55f, 1);
 
     const float Fov = 24;
 
@@ -44,6 +44,7 @@ public static class Studio
         {
             var view = node.Add<MeshView>();
             view.Mesh = mesh;
+            if (model.Material != null) view.Shared = model.Material;
             node.LocalEuler = model.Euler;
             if (pose != null) pose(view.Pose = new Pose(mesh.Rig));
             var (eye, target) = Frame(mesh, view.Pose, node.World, Vector3.Normalize(from), (float)width / height, 1 - 2 * margin);
@@ -52,9 +53,13 @@ public static class Studio
         finally { node.Destroy(); }
     }
 
-    /// <summary>The creature's face, the house's front.</summary>
-    public static Vector3 Side(Model model) =>
-        model.Moves != null && (model.Budget == Budget.Animal || model.Budget == Budget.Person || model.Budget == Budget.Vehicle) ? FromFront : FromAbove;
+    /// <summary>What moves but has no face.</summary>
+    static readonly Budget[] rooted = [Budget.Building, Budget.Decoration, Budget.Field];
+
+    /// <summary>The creature's face, the house's front, and what lies on a table before us.</summary>
+    public static Vector3 Side(Model model) => model.Budget == Budget.Item ? FromTable
+        : model.Moves == null || rooted.Contains(model.Budget) ? FromAbove
+        : Vector3.Transform(FromFront, Matrix4x4.CreateRotationY(float.DegreesToRadians(model.Turn)));
 
     /// <summary>The place from which everything just fits.</summary>
     static (Vector3 Eye, Vector3 Target) Frame(Mesh mesh, Pose? pose, Matrix4x4 place, Vector3 from, float aspect, float fill)
@@ -80,7 +85,7 @@ public static class Studio
             carried[i] = mesh.Rig[i].Name == joint || mesh.Rig[i].Parent is var parent and >= 0 && carried[parent];
         return new Mesh
         {
-            Vertices = mesh.Vertices, Normals = mesh.Normals, Colors = mesh.Colors, Joints = mesh.Joints, Rig = mesh.Rig,
+            Vertices = mesh.Vertices, Normals = mesh.Normals, Colors = mesh.Colors, Uv = mesh.Uv, Joints = mesh.Joints, Rig = mesh.Rig,
             Triangles = [.. mesh.Triangles.Chunk(3).Where(t => carried[mesh.Joints![t[0]]]).SelectMany(t => t)],
         };
     }

@@ -2,8 +2,9 @@ namespace Art.Tests;
 
 public class ModelTests
 {
-    /// <summary>What hangs or flies has no feet on the ground.</summary>
-    static readonly string[] aloft = [];
+    /// <summary>What hangs, flies or stands on the floor of a shop has no feet on the ground.</summary>
+    static bool Aloft(string name) => name is "Roap" or "CargoHelicopter_Animations" or "AnimalShadowBlob_Plane"
+        || name.EndsWith("_Top_part") || name.StartsWith("Shop_") && name.EndsWith("_Animated") || name.StartsWith("Farm_") && name.EndsWith("_Animated");
 
     public static TheoryData<string> Names => [.. Models.Families.Values.SelectMany(rows => rows).Select(model => model.Name)];
 
@@ -20,7 +21,7 @@ public class ModelTests
             Assert.All(mesh.Normals, normal => Assert.InRange(normal.Length(), 0.99f, 1.01f));
             Assert.All(mesh.Joints ?? [], joint => Assert.InRange(joint, 0, mesh.Rig.Count - 1));
             Assert.All(mesh.Triangles.Chunk(3), t => Assert.True(FacesOut(mesh, t), "A triangle shows its back"));
-            if (!aloft.Contains(name)) Assert.InRange(Upright(model, mesh.Vertices).Min(v => v.Y) - Ground(model), -0.03f, 0.03f);
+            if (!Aloft(name)) Assert.InRange(Upright(model, mesh.Vertices).Min(v => v.Y) - Ground(model), -0.03f, 0.03f);
         });
     }
 
@@ -37,8 +38,9 @@ public class ModelTests
                 clip.Set(pose, clip.Length * i / 24);
                 var joints = pose.Matrices.ToArray();
                 var moved = mesh.Vertices.Select((v, n) => Vector3.Transform(v, joints[mesh.Joints![n]])).ToArray();
-                var (lowest, farthest) = (Upright(model, moved).Min(v => v.Y), moved.Max(v => v.Length()));
-                Assert.True(lowest > -0.15f, $"{clip.Name} sinks to {lowest} at {i}/24");
+                var middle = moved.Aggregate(Vector3.Add) / moved.Length;
+                var (lowest, farthest) = (Upright(model, moved).Min(v => v.Y), moved.Max(v => Vector3.Distance(v, middle)));
+                Assert.True(lowest > -0.15f || Aloft(name), $"{clip.Name} sinks to {lowest} at {i}/24");
                 Assert.True(farthest < reach, $"{clip.Name} throws a part {farthest} away at {i}/24");
             }
     }

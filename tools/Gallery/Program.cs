@@ -3,6 +3,7 @@ using Gallery;
 // Draws sheets of models to look at:
 //   gallery                  every family, and all icons
 //   gallery animals icons    some of them
+//   gallery barn             all goods, at the size in which a barn shows them
 //   gallery screens          dialogs, and the parts of which screens are built
 //   gallery zoo              a corner of a zoo, to see things side by side
 //   gallery Lion_Big_Male    one model from all sides and in all its movements
@@ -11,7 +12,7 @@ using Gallery;
 var words = args.ToList();
 var folder = Option("--out") ?? "artifacts/gallery";
 var language = Option("--in");
-if (words.Count == 0) words = [.. Models.Families.Keys, "icons", "screens", "zoo"];
+if (words.Count == 0) words = [.. Models.Families.Keys, "icons", "barn", "screens", "zoo"];
 
 Directory.CreateDirectory(folder);
 using var host = new Host(new HostOptions { Window = "Gallery", Hidden = true });
@@ -20,6 +21,7 @@ if (language != null) Texts.Language = Texts.Languages[Texts.Codes.ToList().Inde
 foreach (var word in words)
 {
     var sheet = word == "icons" ? Sheets.Icons()
+        : word == "barn" ? Sheets.Barn()
         : word == "screens" ? Screens.Sheet(host)
         : word == "zoo" ? Zoo.Sheet()
         : Models.Families.TryGetValue(word, out var family) ? Sheets.Family(family)

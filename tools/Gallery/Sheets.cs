@@ -23,14 +23,14 @@ static class Sheets
     {
         var sheet = new Sheet(columns: 3, width: 420, height: 400);
         foreach (var (name, from) in (ReadOnlySpan<(string, Vector3)>)
-            [("from above", Studio.FromAbove), ("front", new(0, 0.25f, 1)), ("right", new(1, 0.25f, 0)), ("back", new(-0.3f, 0.4f, -1)), ("half", Studio.FromFront)])
+            [("from above", Studio.FromAbove), ("front", new(0, 0.25f, 1)), ("right", new(1, 0.25f, 0)), ("back", new(-0.3f, 0.4f, -1)), ("half", Studio.Side(model))])
             sheet.Add(name, canvas => Put(canvas, Studio.Photograph(model, from, 400, 390), 10, 5));
         sheet.Add("in the game", canvas => Put(canvas, InGame(model), 10, 10));
         foreach (var clip in model.Moves?.States.Select(state => state.Clip).OfType<AnimClip>() ?? [])
             for (var i = 0; i < 3; i++)
             {
                 var time = clip.Length * (i + 0.6f) / 3.2f;
-                sheet.Add($"{clip.Name} {time:0.0} s", canvas => Put(canvas, Studio.Photograph(model, Studio.FromFront, 400, 390, pose: pose => clip.Set(pose, time)), 10, 5));
+                sheet.Add($"{clip.Name} {time:0.0} s", canvas => Put(canvas, Studio.Photograph(model, Studio.Side(model), 400, 390, pose: pose => clip.Set(pose, time)), 10, 5));
             }
         return sheet;
     }
@@ -48,6 +48,15 @@ static class Sheets
         void Add(string name, Picture icon) => sheet.Add(name, canvas => Put(canvas, icon.Render!(128, 128), 11, 6));
     }
 
+    /// <summary>All goods side by side, as small as the barn shows them.</summary>
+    public static Sheet Barn()
+    {
+        var sheet = new Sheet(columns: 13, width: 100, height: 80);
+        foreach (var name in Items.Names)
+            sheet.Add(name, canvas => Put(canvas, Items.Picture(name).Render!(76, 76), 12, 4));
+        return sheet;
+    }
+
     /// <summary>The far mesh with the camera at its usual height: about 20 points for a unit.</summary>
     static SKImage InGame(Model model, int most = 390)
     {
@@ -55,9 +64,11 @@ static class Sheets
         var node = new Node(model.Name);
         try
         {
-            node.Add<MeshView>().Mesh = model.Far;
+            var view = node.Add<MeshView>();
+            view.Mesh = model.Far;
+            if (model.Material != null) view.Shared = model.Material;
             node.LocalEuler = model.Euler;
-            var box = node.Get<MeshView>()!.Bounds;
+            var box = view.Bounds;
             var size = box.Size.Length() * 1.02f;
             var fov = float.RadiansToDegrees(2 * MathF.Atan(size / 2 / distance));
             var points = Math.Min((int)(size * scale), most);

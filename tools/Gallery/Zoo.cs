@@ -40,6 +40,9 @@ static class Zoo
         Put("Lion_Small", -7.5f, 12, 170);
         Put("Fox_Big", 3, -8, 200);
         Put("Farm_Bakery", 14, 12);
+        Put("Farm_Bakery_Animated", 14, 12);
+        Put("Car_Holiday", -24, -4.4f);
+        Put("Red_Helicopter_Animated", 12, -14, 140);
 
         Span<(float, float)> trees = [(-29, 14), (-30, 24), (-12, 34), (8, 29), (24, 26), (30, 8), (-30, 4), (-28, -14), (-14, -16), (-7, -12), (9, -13), (26, -14), (-34, 20), (-2, 36), (14, 34)];
         for (var i = 0; i < trees.Length; i++) Put(i % 3 == 1 ? "Decorations_env_tree2" : "Decorations_env_tree1", trees[i].Item1, trees[i].Item2, i * 50);
@@ -58,6 +61,7 @@ static class Zoo
             var node = new Node(name, zoo) { LocalPosition = new(x, 0, z), LocalEuler = model.Euler + new Vector3(0, turn, 0) };
             var view = node.Add<MeshView>();
             view.Mesh = model.Near;
+            if (model.Material != null) view.Shared = model.Material;
             if (model.Moves?.States[(int)(x * 7 + z) & 1].Clip is { } clip) clip.Set(view.Pose = new Pose(model.Near.Rig), x * x % clip.Length);
         }
     }

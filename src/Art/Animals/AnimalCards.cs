@@ -24,12 +24,13 @@ static class AnimalCards
     static Sculpt Card(Sculpt head, Color land)
     {
         var bounds = head.Build(Detail.Far).Bounds;
-        var scale = Math.Min(1.7f / bounds.Size.X, 1.9f / bounds.Size.Y);
+        var scale = Math.Min(1.95f / bounds.Size.X, 2.15f / bounds.Size.Y);
         var card = new Sculpt()
             .Extrude((0, 1.35, 0), Rounded(1.05, 1.35, 0.26), 0.12, White, round: 0.04, turn: (90, 0, 0))
             .Extrude((0, 1.35, 0.1), Rounded(0.88, 1.18, 0.18), 0.04, land, round: 0, turn: (90, 0, 0))
-            .Add(head, Matrix4x4.CreateTranslation(-bounds.Center.X, -bounds.Center.Y, -bounds.Min.Z) * Matrix4x4.CreateScale(scale) * Matrix4x4.CreateTranslation(0, 1.5f, 0));
-        return new Sculpt().Add(card, Matrix4x4.CreateRotationX(-0.55f) * Matrix4x4.CreateRotationY(2.2f) * Matrix4x4.CreateTranslation(0, 0.02f, 0));
+            .Add(head,
+                Matrix4x4.CreateTranslation(-bounds.Center.X, -bounds.Center.Y, -bounds.Min.Z) * Matrix4x4.CreateScale(scale) * Matrix4x4.CreateTranslation(0, 1.4f, 0));
+        return new Sculpt().Add(card, Matrix4x4.CreateRotationX(-0.4f) * Matrix4x4.CreateRotationY(0.2f) * Matrix4x4.CreateTranslation(0, 0.02f, 0));
     }
 
     /// <summary>A rectangle with round corners, by half its sides.</summary>

@@ -50,11 +50,11 @@ static partial class Crops
         });
 
     /// <summary>Low leaves with something among them, or under them in the earth.</summary>
-    static Func<int, Sculpt> Creeping(Color fruit, double high) => stage =>
+    static Func<int, Sculpt> Creeping(Color leaf, Color fruit, double high) => stage =>
     {
         if (stage == 1) return Sprout();
         var r = 0.35 + stage * 0.12;
-        var leaves = new Sculpt().Ruffle((0, 0, 0), (r, 0.55, r), 5, 0.3, Leaf, (0, 1, 0), 88);
+        var leaves = new Sculpt().Ruffle((0, 0, 0), (r, 0.55, r), 5, 0.3, leaf, (0, 1, 0), 88);
         return stage switch
         {
             2 => leaves,

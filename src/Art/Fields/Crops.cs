@@ -3,8 +3,6 @@ namespace Art;
 /// <summary>What grows on fields: sprout, half-grown, grown and ripe.</summary>
 static partial class Crops
 {
-    public static readonly Budget Budget = new(150, 400);
-
     /// <summary>How high the earth of a field lies.</summary>
     public const float Bed = 0.3f;
 
@@ -20,19 +18,24 @@ static partial class Crops
         ("Raspberry", 2, 2, Bushes(Berry, 0.27)),
         ("Orange", 1, 1, Tree(Leaf.Darker(0.12f), Orange)),
         ("Tomato", 2, 2, Staked(Tomato)),
-        ("Strawberry", 3, 2, Creeping(Red, high: 0.32)),
-        ("Potato", 3, 2, Creeping(Potato, high: 0.05)),
+        ("Strawberry", 3, 2, Creeping(Leaf, Red, high: 0.32)),
+        ("Potato", 3, 2, Creeping(DeepLeaf.Lighter(0.12f), Potato, high: 0.05)),
         ("Apple", 1, 1, Tree(Leaf, Red)),
         ("Rice", 4, 3, Rice),
         ("Cocoa", 1, 1, CocoaTree),
         ("Banana", 1, 1, BananaPlant),
+        ("Lemon", 1, 1, Tree(Leaf.Lighter(0.05f), Yellow)),
+        ("Cherry", 1, 1, Tree(DeepLeaf.Lighter(0.05f), "C81E4A")),
+        ("Blackberry", 2, 2, Bushes("53347F", 0.3)),
+        ("Olives", 1, 1, Tree("A3B58A", "6E7B2E")),
+        ("Arctic_Moss", 3, 2, Creeping("9FD6C2", "F4FAFF", high: 0.3)),
     ];
 
     public static readonly Model[] Rows =
     [
         .. from crop in crops
            from stage in Enumerable.Range(1, 4)
-           select new Model($"Field_{crop.Name}_UP{stage}", Budget, () => Sway.Rooted(Planted(crop.Plant(stage), crop.Along, crop.Across), Bed).Lay()) { Moves = Sway.Crops },
+           select new Model($"Field_{crop.Name}_UP{stage}", Budget.Field, () => Sway.Rooted(Planted(crop.Plant(stage), crop.Along, crop.Across), Bed).Lay()) { Moves = Sway.Crops },
     ];
 
     /// <summary>The same plant in rows, each turned a little further.</summary>

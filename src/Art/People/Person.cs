@@ -2,49 +2,76 @@ namespace Art;
 
 /// <summary>
 /// A person in clothes, about 2 units high, looking along +Z.
-/// Joints: Body, Head, Eyes, Arm1, Arm2, Leg1, Leg2 (right and left).
+/// Joints: Body, Head, Eyes, Arm1, Arm2, Leg1, Leg2 (right and left), Phone.
 /// </summary>
 sealed record Person
 {
     public Color Skin { get; init; } = FairSkin;
     public Color Hair { get; init; } = "6B3F2A";
     public Color Shirt { get; init; } = Red;
+
+    /// <summary>Around the hips and the chest, on a shirt of two colours.</summary>
+    public Color? Stripe { get; init; }
+
     public Color Trousers { get; init; } = "4A6FA5";
     public Color Shoes { get; init; } = White;
 
+    /// <summary>Long sleeves end at the wrist, short ones above the elbow.</summary>
+    public bool ShortSleeves { get; init; }
+
     /// <summary>1 for the grown-up.</summary>
     public double Size { get; init; } = 1;
+
+    /// <summary>How stout: 1 for most, 1.4 for the baker.</summary>
+    public double Wide { get; init; } = 1;
 
     /// <summary>Hat, bag, skirt: whatever this one has besides.</summary>
     public Action<Sculpt>[] With { get; init; } = [];
 
     /// <summary>A person for the table of models.</summary>
-    public static Model Row(string name, Person person) => new(name, Budget.Person, person.Build) { Moves = PersonMoves.Graph };
+    public static Model Row(string name, Person person) =>
+        new(name, Budget.Person, person.Build) { Moves = PersonMoves.Graph, Pace = PersonMoves.Pace * (float)person.Size };
 
     /// <summary>The middle of everybody's head, and half its width, height and length.</summary>
     public static readonly Xyz Head = (0, 1.48, 0), HeadSize = (0.44, 0.42, 0.41);
+
+    /// <summary>The trunk from the hips to the neck, and how thick it is there. What lies on it is given the same.</summary>
+    public static readonly Xyz[] Spine = [(0, 0.42, 0), (0, 0.64, 0), (0, 0.86, 0), (0, 1.08, 0), (0, 1.2, 0)];
+
+    public static Xy[] Girth(double wide) =>
+        [(0.27 * wide, 0.19 * wide), (0.265 * wide, 0.2 * wide), (0.23 * wide, 0.18 * wide), (0.18 * (0.6 + 0.4 * wide), 0.14), (0.09, 0.09)];
 
     public Sculpt Build()
     {
         var sculpt = new Sculpt()
             .Joint("Body", (0, 0.55, 0)).Joint("Head", (0, 1.12, 0), "Body")
-            .Loft([(0, 0.42, 0), (0, 0.72, 0), (0, 1.08, 0), (0, 1.2, 0)], [(0.27, 0.19), (0.26, 0.19), (0.18, 0.14), (0.09, 0.09)], [Shirt], "Body", open: true)
-            .Cap(Head, HeadSize, Skin, (0, -0.6, 0.8), 100, "Head")
+            .Loft(Spine, Girth(Wide), [Shirt, Stripe ?? Shirt], "Body", open: true)
+            .Cap(Head, HeadSize, Skin, (0, -0.6, 0.8), 128, "Head")
             .Eyes(Head, HeadSize, 0.16, -0.03, 0.075)
             .Smile(Head, HeadSize, -0.18, 0.17, "A8483A")
             .Cap(Face.On(Head, HeadSize, 0, -0.1), (0.055, 0.045, 0.06), Skin.Darker(0.12f), (0, 0, 1), 74, "Head")
-            .Ruffle(Head + (0, 0.035, -0.04), HeadSize + (0.035, 0.035, 0.035), 7, 0.06, Hair, (0, 0.66, -0.75), 100, "Head")
-            .Pair((s, side) => s.Cap(Head + (side * 0.42, -0.07, 0), (0.09, 0.11, 0.09), Skin.Darker(0.04f), (side, 0, 0), 74, "Head"))
-            .Pair((s, side) =>
-            {
-                var (arm, leg, x) = (side > 0 ? "Arm1" : "Arm2", side > 0 ? "Leg1" : "Leg2", side * 0.12);
-                s.Joint(arm, (side * 0.2, 1.04, 0), "Body").Joint(leg, (x, 0.5, 0))
-                 .Tube([(side * 0.11, 1.08, 0), (side * 0.32, 0.73, 0.02)], [0.08, 0.09], Shirt, arm, open: true)
-                 .Ball((side * 0.335, 0.69, 0.03), 0.095, Skin, arm)
-                 .Tube([(x, 0.52, 0), (x, 0.08, 0)], [0.12, 0.1], Trousers, leg, open: true)
-                 .Cap((x, 0, 0.05), (0.12, 0.14, 0.19), Shoes, (0, 1, 0), 90, leg);
-            });
+            .Ball(Head + (0, 0.12, -0.13), (0.47, 0.4, 0.46), Hair, "Head")
+            .Pair((s, side) => s
+                .Cap(Head + (side * 0.395, -0.07, 0), (0.09, 0.11, 0.09), Skin.Darker(0.04f), (side, 0, 0), 74, "Head")
+                .Cap(Face.On(Head, HeadSize, side * 0.25, -0.14), (0.07, 0.05, 0.03), Color.Lerp(Skin, Red, 0.3f), (0, 0, 1), 74, "Head",
+                    Face.Look(HeadSize, side * 0.25, -0.14)))
+            .Pair(Limbs);
         foreach (var thing in With) thing(sculpt);
         return Size == 1 ? sculpt : new Sculpt().Add(sculpt, (0, 0, 0), scale: Size);
+    }
+
+    void Limbs(Sculpt s, int side)
+    {
+        var (arm, leg, x, aside) = (side > 0 ? "Arm1" : "Arm2", side > 0 ? "Leg1" : "Leg2", side * 0.12, 0.09 * (Wide - 1));
+        Xyz shoulder = (side * 0.11, 1.08, 0), elbow = (side * (0.22 + aside), 0.9, 0.01);
+        Xyz wrist = (side * (0.32 + aside), 0.73, 0.02), hand = (side * (0.335 + aside), 0.69, 0.03);
+        s.Joint(arm, (side * 0.2, 1.04, 0), "Body").Joint(leg, (x, 0.5, 0));
+        if (ShortSleeves) s.Tube([shoulder, elbow], [0.08, 0.105], Shirt, arm).Tube([elbow, wrist], 0.065, Skin, arm, open: true);
+        else s.Tube([shoulder, wrist], [0.08, 0.09], Shirt, arm, open: true);
+        s.Ball(hand, 0.095, Skin, arm)
+         .Tube([(x, 0.52, 0), (x, 0.08, 0)], [0.12, 0.1], Trousers, leg, open: true)
+         .Cap((x, 0, 0.05), (0.12, 0.14, 0.19), Shoes, (0, 1, 0), 90, leg);
+        // A phone, small inside the right hand until it is needed.
+        if (side > 0) s.Joint("Phone", hand, arm).Box(hand, (0.035, 0.06, 0.012), Dark.Lighter(0.2f), "Phone", round: 0);
     }
 }

@@ -1,8 +1,13 @@
 namespace Art;
 
-/// <summary>How people stand, walk, wave and take pictures of themselves.</summary>
+/// <summary>How people stand, walk, wave, take pictures of themselves and work.</summary>
 static class PersonMoves
 {
+    const float Step = 0.85f, Stride = 37;
+
+    /// <summary>Of a grown-up, whose legs are half a unit long.</summary>
+    public static readonly float Pace = 4 * 0.5f * MathF.Sin(float.DegreesToRadians(Stride)) / Step;
+
     public static readonly AnimGraph Graph = new()
     {
         Params = Creature.Params,
@@ -10,11 +15,19 @@ static class PersonMoves
         States =
         [
             new("Stand", new("Stand", 6, true, Stand)),
-            new("Walk", new("Walk", 0.9f, true, Walk), SpeedParam: "WalkSpeed"),
-            new("Wave", new("Wave", 2, true, Greet), SpeedParam: "ActionSpeed", Group: "Action"),
-            new("Selfie", new("Selfie", 3, true, Selfie), SpeedParam: "ActionSpeed", Group: "Action"),
+            new("Walk", new("Walk", Step, true, Walk), SpeedParam: "WalkSpeed"),
+            new("Wave", new("Wave", 2, false, Greet), SpeedParam: "ActionSpeed", Next: "Stand", Group: "Action"),
+            new("Selfie", new("Selfie", 3, false, Selfie), SpeedParam: "ActionSpeed", Next: "Stand", Group: "Action"),
         ],
         Transitions = Creature.Transitions("Wave", "Selfie"),
+    };
+
+    public static readonly AnimGraph Shopkeeper = new()
+    {
+        Ease = 0.2f,
+        Params = [("StartProcess", ParamKind.Trigger, 0), ("EndProcess", ParamKind.Trigger, 0)],
+        States = [new("Stand", new("Stand", 6, true, Stand)), new("Work", new("Work", 4, true, Work)), new("Done", new("Done", 1.6f, false, Greet), Next: "Stand")],
+        Transitions = [new("Stand", "Work", [new("StartProcess")]), new("Done", "Work", [new("StartProcess")]), new("Work", "Done", [new("EndProcess")])],
     };
 
     static void Stand(Pose pose, float t)
@@ -25,18 +38,20 @@ static class PersonMoves
         pose["Eyes"].Scale(1, 1 - 0.9f * (Blink(t, 0.9f) + Blink(t, 3.3f)), 1);
         pose["Arm1"].Turn(z: 2 * Wave(t / 3));
         pose["Arm2"].Turn(z: -2 * Wave(t / 3));
+        pose["Balloon"].Turn(x: 4 * Wave(t / 6), z: 5 * Wave(t / 3));
     }
 
     static void Walk(Pose pose, float t)
     {
-        var step = t / 0.9f;
+        var step = t / Step;
         pose["Body"].Move(y: 0.035f * MathF.Abs(Wave(step)));
         pose["Body"].Turn(y: 5 * Wave(step), z: 2 * Wave(step));
         pose["Head"].Turn(y: -5 * Wave(step));
-        pose["Leg1"].Turn(x: 32 * Wave(step));
-        pose["Leg2"].Turn(x: -32 * Wave(step));
+        pose["Leg1"].Turn(x: Stride * Wave(step));
+        pose["Leg2"].Turn(x: -Stride * Wave(step));
         pose["Arm1"].Turn(x: -30 * Wave(step));
         pose["Arm2"].Turn(x: 30 * Wave(step));
+        pose["Balloon"].Turn(x: -12 - 30 * Wave(step));
     }
 
     static void Greet(Pose pose, float t)
@@ -47,11 +62,26 @@ static class PersonMoves
         pose["Body"].Move(y: 0.04f * up * MathF.Abs(Wave(t)));
     }
 
+    /// <summary>Takes the phone out, holds it high and smiles at it.</summary>
     static void Selfie(Pose pose, float t)
     {
         var up = Between(t, 0, 3, 0.4f);
-        pose["Arm1"].Turn(x: -105 * up, z: 20 * up);
+        pose["Phone"].Scale(1 + 4 * up);
+        pose["Phone"].Turn(x: 90 * up);
+        pose["Arm1"].Turn(x: -112 * up, z: 14 * up);
         pose["Arm2"].Turn(z: -60 * Between(t, 1, 2.6f));
-        pose["Head"].Turn(y: 14 * up, z: 9 * Between(t, 1, 2.6f));
+        pose["Head"].Turn(x: -8 * up, y: 14 * up, z: 9 * Between(t, 1, 2.6f));
+    }
+
+    /// <summary>Two hands are busy on the counter; now and then a look at the customers.</summary>
+    static void Work(Pose pose, float t)
+    {
+        var look = Between(t, 2.7f, 3.7f);
+        var stir = 1 - look;
+        pose["Body"].Turn(x: 6 * stir, y: 5 * stir * Wave(t));
+        pose["Head"].Turn(x: 12 * stir, y: 12 * look);
+        pose["Arm1"].Turn(x: -58 + 16 * stir * Wave(t * 2), z: -14 + 8 * stir * Wave(t * 2 + 0.25f));
+        pose["Arm2"].Turn(x: -58 - 16 * stir * Wave(t * 2), z: 14 - 8 * stir * Wave(t * 2 + 0.25f));
+        pose["Eyes"].Scale(1, 1 - 0.9f * Blink(t, 3.1f), 1);
     }
 }

@@ -2,40 +2,66 @@ namespace Art;
 
 /// <summary>
 /// A round little car with its nose along +X, stored lying as roads need it.
-/// Joints: Body and Wheel1 to Wheel4.
+/// Joints: Body, Wheel1 to Wheel4, and the back doors LeftDoor and RightDoor.
 /// </summary>
 sealed record Car
 {
+    const double Floor = 0.42;
+
     public required Color Paint { get; init; }
-    public Color Roof { get; init; } = White;
     public double Length { get; init; } = 4.5;
     public double Width { get; init; } = 2;
 
-    /// <summary>From the nose: where the cabin begins and ends, in parts of the length.</summary>
-    public (double From, double To) Cabin { get; init; } = (0.32, 0.86);
+    /// <summary>How high the sides reach; a van's are as high as its cabin.</summary>
+    public double Side { get; init; } = 1.06;
 
-    /// <summary>What stands on the roof or the bed.</summary>
-    public Action<Sculpt, Car>? Extras { get; init; }
+    /// <summary>Everything above the sides.</summary>
+    public required Action<Sculpt, Car>[] With { get; init; }
 
-    public static Model Row(string name, Car car) => new(name, Budget.Vehicle, car.Build) { Moves = CarMoves.Graph };
+    /// <summary>Where the back doors hinge, from the middle.</summary>
+    public double Hinge { get; init; } = -0.1;
+
+    public static Model Row(string name, Car car) => new(name, Budget.Vehicle, car.Build) { Moves = CarMoves.Graph, Material = Coat.Of(car.Paint) };
 
     public Sculpt Build()
     {
-        double nose = Length / 2, w = Width / 2, front = nose - Cabin.From * Length, back = nose - Cabin.To * Length, middle = (front + back) / 2;
+        double nose = Length / 2, w = Width / 2, axle = Length * 0.29;
         var car = new Sculpt()
-            .Joint("Body", (0, 0.4, 0))
-            .Box((0, 0.72, 0), (Length, 0.72, Width), Paint, "Body", round: 0.26)
-            .Box((middle, 1.28, 0), (front - back, 0.7, Width * 0.86), Glass, "Body", round: 0.2)
-            .Box((middle - 0.05, 1.62, 0), ((front - back) * 0.9, 0.2, Width * 0.84), Roof, "Body", round: 0.09)
-            .Box((0, 0.46, 0), (Length + 0.14, 0.2, Width * 0.96), White, "Body", round: 0.08)
+            .Joint("Body", (0, Floor, 0))
+            .Box((0, (Floor + Side) / 2, 0), (Length, Side - Floor, Width), Coat.Color, "Body", round: 0.28)
+            .Box((0, 0.46, 0), (Length + 0.16, 0.18, Width * 0.92), White, "Body", round: 0.08)
             .Pair((s, side) => s
-                .Box((middle, 1.3, side * w * 0.84), (0.16, 0.62, 0.1), Paint, "Body", round: 0)
-                .Cap((nose - 0.05, 0.74, side * w * 0.62), (0.12, 0.2, 0.2), Cream, (1, 0, 0), 74, "Body", fine: 2)
-                .Cap((-nose + 0.04, 0.74, side * w * 0.62), (0.08, 0.16, 0.16), Red.Darker(0.2f), (-1, 0, 0), 74, "Body"));
-        foreach (var (number, x, z) in (ReadOnlySpan<(int, double, double)>)[(1, 0.3, 1), (2, 0.3, -1), (3, -0.3, 1), (4, -0.3, -1)])
-            car.Joint($"Wheel{number}", (Length * x, 0.42, z * w * 0.86))
-                .Lathe((Length * x, 0.42, z * w * 0.72), [(0.42, 0), (0.42, 0.3), (0.26, 0.34), (0.24, 0.3), (0, 0.36)], [Dark.Lighter(0.12f), Dark.Lighter(0.12f), Metal, White], $"Wheel{number}", (z * 90, 0, 0));
-        Extras?.Invoke(car, this);
-        return car.Mark("leftBackDoor", (back + 0.5, 0, w + 0.4)).Lay();
+                .Cap((nose - 0.06, 0.78, side * w * 0.6), (0.13, 0.19, 0.19), Cream, (1, 0, 0), 80, "Body", fine: 2)
+                .Cap((0.05 - nose, 0.78, side * w * 0.68), (0.09, 0.14, 0.14), Red.Darker(0.15f), (-1, 0, 0), 74, "Body")
+                .Cap((axle, 0.46, side * w * 0.74), (0.66, 0.56, w * 0.32), Coat.Color, (0, 1, 0), 90, "Body")
+                .Cap((-axle, 0.46, side * w * 0.74), (0.66, 0.56, w * 0.32), Coat.Color, (0, 1, 0), 90, "Body")
+                .Add(Door(side), (Hinge, 0, side * w), joint: "Body"));
+        foreach (var (number, x, z) in (ReadOnlySpan<(int, int, int)>)[(1, 1, 1), (2, 1, -1), (3, -1, 1), (4, -1, -1)])
+            car.Joint($"Wheel{number}", (x * axle, 0.42, z * w * 0.86))
+                .Add(Wheel(z), (x * axle, 0.42, z * w * 0.78), turn: (z * 90, 0, 0), joint: $"Wheel{number}");
+        foreach (var thing in With) thing(car, this);
+        return car
+            .Mark("leftFrontDoor", (Hinge + 0.5, 0, w + 0.4)).Mark("rightFrontDoor", (Hinge + 0.5, 0, -w - 0.4))
+            .Mark("leftBackDoor", (Hinge - 0.5, 0, w + 0.4)).Mark("rightBackDoor", (Hinge - 0.5, 0, -w - 0.4))
+            .Lay();
+    }
+
+    static readonly Color rubber = Dark.Lighter(0.14f);
+
+    /// <summary>Turned so that, however few corners it has, it stands on one.</summary>
+    static Sculpt Wheel(int side) => new Sculpt()
+        .Lathe((0, 0, 0), [(0.42, 0), (0.42, 0.27), (0.26, 0.31), (0, 0.33)], [rubber, rubber, White], turn: (0, -90 * side, 0));
+
+    /// <summary>A door with its handle, and the dark way in behind it.</summary>
+    Sculpt Door(int side)
+    {
+        var (joint, middle, height) = (side > 0 ? "LeftDoor" : "RightDoor", (Floor + Side) / 2 + 0.05, Side - Floor - 0.2);
+        Xyz Corner(double x, double y) => (x, middle + y * height / 2, side * 0.006);
+        return new Sculpt()
+            .Joint(joint, (0, middle, 0))
+            .Panel(side > 0 ? [Corner(-0.84, -1), Corner(-0.84, 1), Corner(-0.04, 1), Corner(-0.04, -1)] : [Corner(-0.04, -1), Corner(-0.04, 1), Corner(-0.84, 1),
+                Corner(-0.84, -1)], "5B4A4F")
+            .Box((-0.44, middle, side * 0.02), (0.86, height + 0.04, 0.07), Coat.Color, joint, round: 0.02)
+            .Box((-0.72, middle + height * 0.28, side * 0.07), (0.16, 0.05, 0.05), White, joint, round: 0);
     }
 }

@@ -1,12 +1,24 @@
 namespace Art;
 
-/// <summary>Wheels that turn and a body that hums.</summary>
+/// <summary>Wheels that turn, a body that hums, and back doors.</summary>
 static class CarMoves
 {
     public static readonly AnimGraph Graph = new()
     {
-        Params = [("Speed", ParamKind.Float, 0)],
-        States = [new("Drive", new("Drive", 0.6f, true, Drive), SpeedParam: "Speed")],
+        Params = [("Speed", ParamKind.Float, 0), ("Back Doors Opening", ParamKind.Trigger, 0), ("Back Doors Closing", ParamKind.Trigger, 0)],
+        States =
+        [
+            new("Drive", new("Drive", 0.6f, true, Drive), SpeedParam: "Speed"),
+            new("Opening", new("Opening", 0.9f, false, (pose, t) => Doors(pose, Bounce(t / 0.9f))), Next: "Opened"),
+            new("Opened", new("Opened", 4, true, Opened)),
+            new("Closing", new("Closing", 0.5f, false, (pose, t) => Doors(pose, 1 - Soft(t / 0.5f))), Next: "Drive"),
+        ],
+        Transitions =
+        [
+            new("Drive", "Opening", [new("Back Doors Opening")]),
+            new("Opening", "Closing", [new("Back Doors Closing")]),
+            new("Opened", "Closing", [new("Back Doors Closing")]),
+        ],
     };
 
     /// <summary>The car lies in its mesh: its left is −Y, and up is +Z.</summary>
@@ -14,5 +26,19 @@ static class CarMoves
     {
         for (var i = 1; i <= 4; i++) pose[$"Wheel{i}"].Turn(y: 360 * t / 0.6f);
         pose["Body"].Move(z: 0.015f * Wave(t / 0.3f));
+        pose["Balloons"].Turn(x: 3 * Wave(t / 0.6f), y: -14);
+    }
+
+    static void Opened(Pose pose, float t)
+    {
+        Doors(pose, 1);
+        pose["Body"].Scale(1, 1, 1 + 0.012f * Wave(t));
+        pose["Balloons"].Turn(x: 6 * Wave(t / 4), y: 5 * Wave(t / 2));
+    }
+
+    static void Doors(Pose pose, float open)
+    {
+        pose["LeftDoor"].Turn(z: 68 * open);
+        pose["RightDoor"].Turn(z: -68 * open);
     }
 }

@@ -158,6 +158,10 @@ sealed class Painter
         Rlgl.EnableTexture(texture);
     }
 
-    uint TextureOf(Picture picture) =>
-        textures.TryGetValue(picture, out var texture) ? texture : textures[picture] = Texture.Load(picture);
+    uint TextureOf(Picture picture)
+    {
+        if (textures.TryGetValue(picture, out var texture)) return texture;
+        Rlgl.ActiveTextureSlot(Picture); // loading empties the slot in use, which may hold the shadows
+        return textures[picture] = Texture.Load(picture);
+    }
 }

@@ -12,11 +12,17 @@ sealed class Kerning
     readonly HarfBuzzSharp.Font font;
     readonly Dictionary<(Rune, Rune), float> pairs = [];
 
-    public Kerning(Stream file)
+    public unsafe Kerning(Stream file)
     {
-        using var blob = Blob.FromStream(file);
-        using var face = new HarfBuzzSharp.Face(blob, 0);
-        font = new(face);
+        var bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        // A blob made from the stream itself would point to memory that the collector moves and frees.
+        fixed (byte* start = bytes)
+        {
+            using var blob = new Blob((nint)start, bytes.Length, MemoryMode.Duplicate);
+            using var face = new HarfBuzzSharp.Face(blob, 0);
+            font = new(face);
+        }
         font.SetFunctionsOpenType();
         font.SetScale(Face.Size, Face.Size);
     }

@@ -1,4 +1,3 @@
-using com.bcv.qx.shared_session.analytics;
 using com.bcv.sdk.events;
 using static com.bcv.qx.shared_session.SessionErrors;
 
@@ -42,8 +41,7 @@ public class AnimalFarm : SessionHandler
         if (!balance.enough(price))
             return Refused(LOW_COINS, "Not enough coins to buy this item");
 
-        AnalyticTools.TrackPurchase(data, state.getPrivateState().getAnalyticsStatistics(), price.getCurrencyId(), kind.getId(), PURCHASE_TYPE, 1, price.getAmount());
-        balance.minusAmount(price);
+        balance.Pay(price, kind.getId(), PURCHASE_TYPE);
         MoveIn(state, farm, kind.getId());
         return Done;
     }

@@ -1,4 +1,3 @@
-using com.bcv.qx.shared_session.analytics;
 using static com.bcv.qx.shared_session.SessionErrors;
 
 namespace com.bcv.qx.shared_session.handlers;
@@ -18,11 +17,7 @@ public class SpeedUp : SessionHandler
         return expected >= 0 && Math.Abs((long)price.getAmount() - expected) <= 1 ? price.setAmount(expected) : price;
     }
 
-    public void Pay(PriceGameData due, string id, string type)
-    {
-        AnalyticTools.TrackPurchase(data, state.getPrivateState().getAnalyticsStatistics(), due.getCurrencyId(), id, type, 1, due.getAmount());
-        balance.minusAmount(due.getCurrencyId(), due.getAmount());
-    }
+    public void Pay(PriceGameData due, string id, string type) => balance.Pay(due, id, type);
 
     /// <summary>Checks and pays, as fields and farm animals do.</summary>
     public SessionHandlerResult Pay(long finishTimer, int expected, string id, string type)

@@ -1,4 +1,3 @@
-using com.bcv.qx.shared_session.analytics;
 using static com.bcv.qx.shared_session.SessionErrors;
 
 namespace com.bcv.qx.shared_session.handlers;
@@ -46,8 +45,7 @@ public class Field : SessionHandler
         if (player.getLevel() < crop.getRequiredLevel())
             return Refused(LOW_EXP, "Not enough experience to buy crop");
 
-        AnalyticTools.TrackPurchase(data, state.getPrivateState().getAnalyticsStatistics(), price.getCurrencyId(), crop_id, "sow_field", 1, price.getAmount());
-        balance.minusAmount(price);
+        balance.Pay(price, crop_id, "sow_field");
         field.setGrowTimer(diffedTimestamp).setCurrentCrop(crop_id);
         quests.ProgressStartItem(crop);
         zooPass.updateStartFieldProgress(crop_id);

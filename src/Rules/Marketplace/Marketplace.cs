@@ -1,5 +1,4 @@
 using System.Globalization;
-using com.bcv.qx.shared_session.analytics;
 using static com.bcv.qx.shared_session.SessionErrors;
 
 namespace com.bcv.qx.shared_session.handlers;
@@ -46,11 +45,10 @@ public class Marketplace : SessionHandler
         if (NextSpare() is not { } spare)
             return Refused(ELEMENT_NOT_EXISTS, "no spare item for marketplace slot.");
 
-        Track(price, $"{STAND}_{Stall.getUpgradedSlots() + 1}", "buy_marketplace_slot");
         Stall.setUpgradedSlots(Stall.getUpgradedSlots() + 1);
         Stall.addElementToMarketplaceItems(getCopyItem(spare));
         Stall.removeElementFromIndexes(0);
-        balance.minusAmount(price.getCurrencyId(), price.getAmount());
+        balance.Pay(price, $"{STAND}_{Stall.getUpgradedSlots()}", "buy_marketplace_slot");
         return Done;
     }
 
@@ -64,12 +62,11 @@ public class Marketplace : SessionHandler
             return Refused(WRONG_INPUT, "Item already bought.");
         var price = new PriceGameData().setCurrencyId(TOKEN_CURRENCY).setAmount(offer.getPrice());
         if (!balance.enough(price))
-            return Refused(LOW_COINS, $"not enough token. needs {Shortage(price)}");
+            return Refused(LOW_COINS, $"not enough token. needs {balance.Shortage(price)}");
         if (barn.getBarnFreeSpace() < offer.getAmount())
             return Refused(NO_PLACE_IN_BARN, "no place for item in barn");
 
-        balance.minusAmount(TOKEN_CURRENCY, offer.getPrice());
-        Track(price, offer.getId(), "buy_marketplace_item");
+        balance.Pay(price, offer.getId(), "buy_marketplace_item");
         barn.put(offer.getId(), offer.getAmount());
         offer.setAvailable(false);
         return Done;
@@ -92,10 +89,9 @@ public class Marketplace : SessionHandler
         if (price.getAmount() < 1)
             return Refused(WRONG_SPEEDUP_PRICE, "Price from user should not be zero.");
         if (!balance.enough(price))
-            return Refused(LOW_COINS, $"Not enough cash. Needs {Shortage(price)}");
+            return Refused(LOW_COINS, $"Not enough cash. Needs {balance.Shortage(price)}");
 
-        Track(price, STAND, "refresh_marketplace");
-        balance.minusAmount(price.getCurrencyId(), price.getAmount());
+        balance.Pay(price, STAND, "refresh_marketplace");
         return Done;
     }
 
@@ -137,10 +133,4 @@ public class Marketplace : SessionHandler
     /// <summary>The reserve offer that the queue names first; null when it names none.</summary>
     MarketplaceItemPlayerState? NextSpare() =>
         int.TryParse(Stall.getIndexes().FirstOrDefault(), NumberStyles.None, CultureInfo.InvariantCulture, out var place) ? Stall.getSpareItems().ElementAtOrDefault(place) : null;
-
-    string Shortage(PriceGameData price) =>
-        $"{price.getAmount()}[{price.getCurrencyId()}] but have {state.getPrivateState().getOneOfCurrencies(price.getCurrencyId())?.getAmount() ?? 0}";
-
-    void Track(PriceGameData price, string id, string type) =>
-        AnalyticTools.TrackPurchase(data, state.getPrivateState().getAnalyticsStatistics(), price.getCurrencyId(), id, type, 1, price.getAmount());
 }

@@ -76,8 +76,7 @@ public class FarmOrder : SessionHandler
         if (!balance.enough(price))
             return Refused(LOW_COINS, "Not enough money.");
 
-        AnalyticTools.TrackPurchase(data, state.getPrivateState().getAnalyticsStatistics(), price.getCurrencyId(), KEY_SPEED_UP_TYPE, KEY_SPEED_UP_TYPE, 1, price.getAmount());
-        balance.minusAmount(price);
+        balance.Pay(price, KEY_SPEED_UP_TYPE, KEY_SPEED_UP_TYPE);
         order.setStartTimestamp(0);
         return Done;
     }

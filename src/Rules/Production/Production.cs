@@ -1,4 +1,3 @@
-using com.bcv.qx.shared_session.analytics;
 using static com.bcv.qx.shared_session.SessionErrors;
 
 namespace com.bcv.qx.shared_session.handlers;
@@ -36,9 +35,7 @@ public class Production : SessionHandler
             return Refused(LOW_COINS, "not enough coins to upgrade item");
 
         building.setUpgradedSlots(building.getUpgradedSlots() + 1);
-        AnalyticTools.TrackPurchase(data, state.getPrivateState().getAnalyticsStatistics(), price.getCurrencyId(),
-            $"{building.getDataId()}_{building.getUpgradedSlots()}", "buy_production_slot", 1, price.getAmount());
-        balance.minusAmount(price);
+        balance.Pay(price, $"{building.getDataId()}_{building.getUpgradedSlots()}", "buy_production_slot");
         return Done;
     }
 
@@ -86,13 +83,13 @@ public class Production : SessionHandler
             return Refused(QUEUE_IS_NOT_READY, "cant find item for speedUp");
         var due = speedUp.Due(End(target), expected_price);
         if (!balance.enough(due))
-            return Refused(LOW_COINS, $"not enough cash. needs {due.getAmount()}[{due.getCurrencyId()}] but have {state.getPrivateState().getOneOfCurrencies(CurrencyType.CASH)?.getAmount() ?? 0}");
+            return Refused(LOW_COINS, $"not enough cash. needs {balance.Shortage(due)}");
         if (expected_price == 0 && player.getSpeedupCost(End(target)).getAmount() != 0)
             return Refused(WRONG_SPEEDUP_PRICE, "price from user should not be zero");
         if (due.getAmount() != expected_price)
             return Refused(WRONG_SPEEDUP_PRICE, $"speedup expected_price is wrong (should be +-{due.getAmount()}). check your client time. ");
 
-        speedUp.Pay(due, target.getItemDataId(), "speed_up_production");
+        balance.Pay(due, target.getItemDataId(), "speed_up_production");
         var saved = End(target) - diffedTimestamp;
         foreach (var item in queue)
             item.setTimer(item.getTimer() - saved);

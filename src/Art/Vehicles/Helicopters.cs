@@ -1,0 +1,73 @@
+namespace Art;
+
+/// <summary>The rescue center's three helicopters, and the one that brings new animals in a box on a rope.</summary>
+static class Helicopters
+{
+    public static readonly Model[] Rows =
+    [
+        Rescue("Green", "5DB84F"), Rescue("Blue", "3F9BE0"), Rescue("Red", "EE5A48"),
+        new("CargoHelicopter_Animations", Budget.Vehicle, () => new Sculpt()
+            .Add(new Helicopter { Paint = Gold, Trim = Red, Under = Winch }.Build(), (0, Hook, 0), scale: 1.25).HeldAt(Hook)) { Moves = HelicopterMoves.Cargo },
+        new("Roap", Budget.Decoration, Rope) { Moves = HelicopterMoves.Idle },
+        .. Box("Box", 5.6, Red), .. Box("LargeBox", 7, Teal),
+    ];
+
+    /// <summary>How far the cabin's middle is above the skids, and above the top of the rope.</summary>
+    const double Skids = 1.6, Hook = 1.55;
+
+    static Model Rescue(string color, Color paint) =>
+        new($"{color}_Helicopter_Animated", Budget.Vehicle, () => new Sculpt()
+            .Add(new Helicopter { Paint = paint, Under = Skid }.Build(), (0, Skids, 0))) { Moves = HelicopterMoves.Rescue };
+
+    static void Skid(Sculpt s) => s.Pair((_, side) => s
+        .Tube([(1.6, 0.3 - Skids, side * 0.95), (1.2, 0.08 - Skids, side * 0.95), (-1.2, 0.08 - Skids, side * 0.95)], 0.08, Iron, "Body")
+        .Repeat(2, (_, i) => s.Tube([(0.8 - i * 1.4, -0.7, side * 0.5), (0.8 - i * 1.4, 0.1 - Skids, side * 0.95)], 0.06, Iron, "Body", open: true)));
+
+    static void Winch(Sculpt s) => s
+        .Box((0, -1.02, 0), (0.9, 0.2, 0.6), Iron, "Body", round: 0.06)
+        .Drum((0, -1.25, 0), 0.16, 0.3, Metal, "Body")
+        .Pair((_, side) => s.Ball((0.3, -0.85, side * 0.62), (0.75, 0.22, 0.2), Red, "Body"));
+
+    /// <summary>As long as it hangs when the box stands on the ground.</summary>
+    static Sculpt Rope() => new Sculpt()
+        .Joint("Rope", (0, 5.15, 0))
+        .Tube([(0, 5.15, 0), (0, 0, 0)], 0.11, Sand, "Rope", open: true)
+        .Repeat(8, (s, i) => s.Lathe((0, 0.4 + i * 0.62, 0), [(0.11, -0.1), (0.135, 0), (0.11, 0.1)], DarkWood, "Rope"))
+        .HeldAt(5.15);
+
+    /// <summary>A crate for an animal: four walls that fall outward, and a lid that stays on the rope.</summary>
+    static Model[] Box(string name, double width, Color band)
+    {
+        const double wall = 4.6, height = 5.55;
+        return
+        [
+            new($"{name}_Bottom_part", Budget.Vehicle, () =>
+            {
+                var box = new Sculpt().Joint("Box", (0, 0, 0)).Box((0, 0.12, 0), (width - 0.3, 0.24, width - 0.3), DarkWood, "Box", round: 0);
+                for (var side = 0; side < 4; side++)
+                {
+                    var (sin, cos) = Math.SinCos(side * Math.PI / 2);
+                    box.Joint($"Wall{side + 1}", (sin * width / 2, 0.1, cos * width / 2), "Box")
+                       .Add(Wall(width, wall, band), (sin * width / 2, 0, cos * width / 2), turn: side * 90, joint: $"Wall{side + 1}");
+                }
+                return box;
+            }) { Moves = HelicopterMoves.Box },
+            new($"{name}_Top_part", Budget.Vehicle, () => new Sculpt()
+                .Joint("Lid", (0, height, 0))
+                .Box((0, wall + 0.18, 0), (width + 0.3, 0.36, width + 0.3), band, "Lid", round: 0.1)
+                .Box((0, wall + 0.46, 0), (width * 0.72, 0.24, width * 0.72), Wood, "Lid", round: 0.08)
+                .Repeat(4, (s, i) => s.Tube([(width * 0.32 * (i % 2 * 2 - 1), wall + 0.5, width * 0.32 * (i / 2 * 2 - 1)), (0, height - 0.08, 0)], 0.07, Sand, "Lid",
+                    open: true))
+                .Ball((0, height - 0.14, 0), 0.14, Metal, "Lid")) { Moves = HelicopterMoves.Idle },
+        ];
+    }
+
+    /// <summary>Planks in a frame, with holes to breathe through.</summary>
+    static Sculpt Wall(double width, double height, Color band)
+    {
+        var wall = new Sculpt().Box((0, height / 2, -0.1), (width - 0.02, height, 0.16), Wood, round: 0);
+        foreach (var y in (double[])[0.3, height - 0.3]) wall.Box((0, y, 0), (width, 0.5, 0.14), band, round: 0);
+        wall.Pair((s, side) => s.Box((side * (width / 2 - 0.22), height / 2, 0), (0.44, height - 1.1, 0.12), DarkWood, round: 0));
+        return wall.Repeat(3, (s, i) => s.Disc(((i - 1) * width * 0.2, height * 0.66, 0.0), 0.3, Bark.Darker(0.3f), turn: (90, 0, 0)));
+    }
+}

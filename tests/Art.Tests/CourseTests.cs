@@ -1,0 +1,43 @@
+using System.Globalization;
+
+namespace Art.Tests;
+
+/// <summary>The game waits for the ends of movements: what never ends leaves an animal in its box and a visitor where he waved.</summary>
+public class CourseTests
+{
+    /// <summary>A model; what happens to it: a trigger, "number=value", "→state", or seconds that pass; and what it reports as left.</summary>
+    public static TheoryData<string, string, string> Courses => new()
+    {
+        { "CargoHelicopter_Animations", "1, Stop, 5, Open, 8", "Come, Stop, Down, Wait, Open, GrandOpening, Up" },
+        { "Box_Bottom_part", "1, Stop, 5, Open, 8", "Come, Stop, Down, Wait, Open, GrandOpening, Up" },
+        { "Red_Helicopter_Animated", "→Start, 4", "Start" },
+        { "Red_Helicopter_Animated", "→Seat, 4", "Seat" },
+        { "Visitor_Man", "StartAction, 3", "Stand, Wave, (Action)" },
+        { "Farmer", "IsWalking=1, 1, IsWalking=0, ActionType=1, 1, StartAction, 1, EndAction, 1", "Stand, Walk, Stand, Selfie, (Action)" },
+        { "Shop_Burger_Animated", "StartProcess, 9, EndProcess, 3", "Stand, Work, Done" },
+        { "Car_Animator_Animated", "Back Doors Opening, 9, Back Doors Closing, 1", "Drive, Opening, Opened, Closing" },
+        { "Water", "1, Water, 2.1", "Empty, Filling" },
+    };
+
+    [Theory, MemberData(nameof(Courses))]
+    public void Movements_follow_each_other_and_report_their_ends(string name, string course, string left)
+    {
+        var view = new Node(name);
+        Models.Find(name)!.Show(view);
+        var player = view.Get<AnimPlayer>()!;
+        var names = player.Graph!.States.SelectMany(state => (string?[])[state.Name, state.Group]).OfType<string>().Distinct().ToDictionary(AnimPlayer.Id);
+        var seen = new List<string>();
+        player.StateLeft += (state, _) => seen.Add(names[state]);
+        player.MachineLeft += group => seen.Add($"({names[group]})");
+
+        foreach (var step in course.Split(", "))
+        {
+            if (step.Split('=') is [var number, var value]) player.SetInt(AnimPlayer.Id(number), int.Parse(value, CultureInfo.InvariantCulture));
+            else if (step[0] == '→') player.Play(AnimPlayer.Id(step[1..]));
+            else if (!float.TryParse(step, CultureInfo.InvariantCulture, out var seconds)) player.Trigger(AnimPlayer.Id(step));
+            else for (var i = 0; i < seconds * 60; i++) player.Step(1 / 60f);
+        }
+        Assert.Equal(left, string.Join(", ", seen));
+        view.Destroy();
+    }
+}
