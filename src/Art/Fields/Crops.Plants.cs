@@ -82,22 +82,28 @@ static partial class Crops
 
     /// <summary>Pods grow right out of the trunk.</summary>
     static Sculpt CocoaTree(int stage) => Broad(stage, Bark.Lighter(0.1f), DeepLeaf, (tree, i) =>
-        tree.Lathe(Around(i * 1.57 + 0.8) * 0.5 + (0, 0.3 + i % 2 * 0.75, 0), [(0.1, 0), (0.4, 0.5), (0, 1.15)], stage == 4 ? Cocoa.Lighter(0.1f + i % 2 * 0.12f) : Young));
+        tree.Lathe(Around(i * 1.26 + 0.3) * 0.42 + (0, 0.3 + i % 2 * 0.7, 0), [(0.1, 0), (0.32, 0.5), (0, 1.1)], stage == 4 ? Cocoa.Lighter(0.1f + i % 2 * 0.12f) : Young));
 
+    /// <summary>Fingers that bend upward all around the stem.</summary>
     static Sculpt BananaPlant(int stage) => Broad(stage, Young, Leaf, (tree, i) =>
     {
-        if (i < 3) tree.Cap(Around(i * 2.1 + 0.8) * 0.62 + (0, 1.1, 0), (0.5, 0.8, 0.5), stage == 4 ? Yellow : Young.Darker(0.1f), (0, 1, 0), 120);
+        var (away, low) = (Around(i * 1.26 + 0.3), 0.65 + i % 2 * 0.4);
+        tree.Tube([(0, low, 0), away * 0.75 + (0, low + 0.1, 0), away * 1.05 + (0, low + 0.95, 0)], [0.12, 0.3, 0], stage == 4 ? Yellow : Young.Darker(0.1f), open: true);
     });
 
-    /// <summary>A trunk under broad leaves; when it is grown, up to four fruits hang on it.</summary>
+    /// <summary>A trunk under broad leaves; when it is grown, five fruits hang on it.</summary>
     static Sculpt Broad(int stage, Color trunk, Color leaves, Action<Sculpt, int> fruit)
     {
         if (stage == 1) return Sprout(1.9);
         var size = 0.4 + stage * 0.15;
         var tree = new Sculpt()
-            .Tube([(0, 0, 0), (0, 2.7 * size, 0)], [0.42 * size, 0.24 * size], trunk, open: true)
-            .Repeat(7, (s, i) => s.Leaf([(0, 2.5 * size, 0), Around(i * 2.4) * 0.9 * size + (0, (3.9 - i % 2 * 0.4) * size, 0), Around(i * 2.4) * 1.9 * size + (0, (3.4 - i % 2 * 0.5) * size, 0)], 0.85 * size, leaves.Lighter(i % 3 * 0.08f)));
-        return stage < 3 ? tree : tree.Repeat(4, fruit);
+            .Tube([(0, 0, 0), (0, 2.7 * size, 0)], [0.36 * size, 0.22 * size], trunk, open: true)
+            .Repeat(6, (s, i) =>
+            {
+                var (away, high) = (Around(i * Math.Tau / 6) * size, (3.6 - i % 2 * 0.4) * size);
+                s.Leaf([(0, 2.5 * size, 0), away * 0.75 + (0, high, 0), away * 1.6 + (0, high - 0.1, 0), away * 2.1 + (0, high - 0.9 * size, 0)], 0.95 * size, leaves.Lighter(i % 3 * 0.08f));
+            });
+        return stage < 3 ? tree : tree.Repeat(5, fruit);
     }
 
     /// <summary>One step away from the middle, in a direction.</summary>

@@ -44,17 +44,17 @@ static partial class Crops
 
     /// <summary>The first two leaves.</summary>
     static Sculpt Sprout(double size = 1) => new Sculpt().Pair((s, side) => s
-        .Leaf([(0, -0.02, 0), (side * 0.34 * size, 0.5 * size, 0), (side * 0.72 * size, 0.5 * size, 0)], 0.42 * size, Young));
+        .Leaf([(0, -0.02, 0), (side * 0.18 * size, 0.4 * size, 0), (side * 0.48 * size, 0.58 * size, 0), (side * 0.78 * size, 0.4 * size, 0)], 0.46 * size, Young));
 
-    static Sculpt Wheat(int stage) => Grass(stage, stage == 4 ? "EBCB62" : Young, stage == 4 ? "FFDB5C" : "D9E274", ear: 0.34);
+    static Sculpt Wheat(int stage) => Grass(stage, stage == 4 ? "EBCB62" : Young, stage == 4 ? "FFDB5C" : "D9E274", ear: 0.31);
 
-    static Sculpt Rice(int stage) => Grass(stage, stage == 4 ? "A9C844" : Young.Darker(0.05f), stage == 4 ? Cream : "D6E88C", ear: 0.3);
+    static Sculpt Rice(int stage) => Grass(stage, stage == 4 ? "A9C844" : Young.Darker(0.05f), stage == 4 ? Cream : "D6E88C", ear: 0.25);
 
     /// <summary>Blades, and an ear above them when they are grown.</summary>
     static Sculpt Grass(int stage, Color blade, Color ears, double ear)
     {
         var height = 0.3 + stage * 0.3;
-        if (stage > 2) return new Sculpt().Loft([(0, 0, 0), (0.05, height * 0.75, 0.05), (0.25, height + ear * 2.4, 0.2)], [(0.12, 0.12), (ear, ear), (0, 0)], [blade, ears], open: true);
+        if (stage > 2) return new Sculpt().Loft([(0, 0, 0), (0.04, height * 0.8, 0.04), (0.3, height + ear * 2.6, 0.22)], [(0.08, 0.08), (ear, ear), (0, 0)], [blade, ears], open: true);
         return new Sculpt().Repeat(5, (s, i) =>
             s.Leaf([(0, -0.02, 0), Around(i * 1.26 + stage) * (0.25 + stage * 0.08) + (0, height * (1 - i % 2 * 0.2), 0)], 0.6, blade.Lighter(i * 0.05f)));
     }
