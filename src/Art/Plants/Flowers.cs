@@ -50,7 +50,7 @@ static class Flowers
 
     static Sculpt Spike(Color color) => new Sculpt()
         .Leaf([(0, 0, 0), (0.3, 0.8, 0.1)], 0.3, Leaf)
-        .Lathe((0, 0.35, 0), [(0.1, 0), (0.27, 0.3), (0, 1.7)], color.Lighter(0.05f));
+        .Lathe((0, 0.35, 0), [(0.16, 0), (0.33, 0.75), (0, 1.6)], color.Lighter(0.05f));
 
     /// <summary>Roses on a low arch.</summary>
     static Sculpt Roses() => new Sculpt()

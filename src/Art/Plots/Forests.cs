@@ -5,8 +5,6 @@ static class Forests
 {
     const double Side = 25;
 
-    static readonly Budget Plot = new(250, 800);
-
     /// <summary>What stands in a forest besides its trees, and the colours of their needles and leaves.</summary>
     static readonly (Color Needles, Color Leaves, Func<Sculpt> Heart)[] forests =
     [
@@ -21,8 +19,8 @@ static class Forests
     [
         .. forests.SelectMany((forest, i) => (Model[])
         [
-            new($"Expansion_Pines{i + 1:00}", Plot, () => Forest(i, cleared: false)),
-            new($"Expansion_Pines{i + 1:00}_Construction", Plot, () => Forest(i, cleared: true)),
+            new($"Expansion_Pines{i + 1:00}", Budget.Plot, () => Forest(i, cleared: false)),
+            new($"Expansion_Pines{i + 1:00}_Construction", Budget.Plot, () => Forest(i, cleared: true)),
         ]),
         new("Selling_Tablet", Budget.Decoration, Tablet),
     ];
