@@ -88,7 +88,7 @@ static partial class Crops
     static Sculpt BananaPlant(int stage) => Broad(stage, Young, Leaf, (tree, i) =>
     {
         var (away, low) = (Around(i * 1.26 + 0.3), 0.65 + i % 2 * 0.4);
-        tree.Tube([(0, low, 0), away * 0.75 + (0, low + 0.1, 0), away * 1.05 + (0, low + 0.95, 0)], [0.12, 0.3, 0], stage == 4 ? Yellow : Young.Darker(0.1f), open: true);
+        tree.Tube([(0, low, 0), away * 0.8 + (0, low + 0.1, 0), away * 1.15 + (0, low + 1.2, 0)], [0.14, 0.28, 0], stage == 4 ? Yellow.Lighter(0.15f) : Young.Darker(0.1f), open: true);
     });
 
     /// <summary>A trunk under broad leaves; when it is grown, five fruits hang on it.</summary>
