@@ -57,6 +57,22 @@ static class Sheets
         return sheet;
     }
 
+    /// <summary>Each model as the game shows it, under a number; the names go into a file.</summary>
+    public static Sheet Quiz(IReadOnlyList<Model> models, string answers)
+    {
+        var (columns, width) = models[0].Budget == Budget.Building ? (3, 400) : (6, 200);
+        var sheet = new Sheet(columns, width, width);
+        var shuffled = models.ToArray();
+        new Random(5).Shuffle(shuffled);
+        for (var i = 0; i < shuffled.Length; i++)
+        {
+            var model = shuffled[i];
+            sheet.Add($"{i + 1}", canvas => Put(canvas, InGame(model, width - 10), 5, 5));
+        }
+        File.WriteAllLines(answers, shuffled.Select((model, i) => $"{i + 1} {model.Name}"));
+        return sheet;
+    }
+
     /// <summary>The far mesh with the camera at its usual height: about 20 points for a unit.</summary>
     static SKImage InGame(Model model, int most = 390)
     {

@@ -24,9 +24,12 @@ sealed record Enclosure(int Width, int Depth, Land Land, string Animal, params F
 
     public Sculpt Build()
     {
-        var home = new Sculpt().Box((0, Floor / 2, 0), (Right * 2, Floor, Front * 2), Land.Floor, round: 0);
-        foreach (var (length, outward, turn) in (ReadOnlySpan<(double, double, double)>)[(Right, Front, 0), (Front, Right, 90), (Right, Front, 180), (Front, Right, 270)])
-            home.Add(Side(length, outward), (0, 0, 0), turn);
+        var home = new Sculpt()
+            .Panel([(-Right, Floor, Front), (Right, Floor, Front), (Right, Floor, -Front), (-Right, Floor, -Front)], Land.Floor)
+            .Add(Side(Right, Front, seen: 1), (0, 0, 0))
+            .Add(Side(Front, Right, seen: 1), (0, 0, 0), turn: 90)
+            .Add(Side(Right, Front, seen: -1), (0, 0, 0), turn: 180)
+            .Add(Side(Front, Right, seen: -1), (0, 0, 0), turn: 270);
         Furnish(home);
         home.Add(Sign(), (Right - 0.2, 0, -Front + 0.2), turn: 45);
         Rooms(home);
@@ -34,15 +37,24 @@ sealed record Enclosure(int Width, int Depth, Land Land, string Animal, params F
     }
 
     /// <summary>A kerb along X with posts and planks; it brings the post of one corner.</summary>
-    Sculpt Side(double length, double outward)
+    /// <param name="seen">Whether the camera sees it from outside (1) or from inside (−1).</param>
+    Sculpt Side(double length, double outward, int seen)
     {
-        var posts = (int)Math.Round(length * 2 / 6.5);
-        var side = new Sculpt().Box((0, 0.2, outward), (length * 2, 0.4, 0.7), Land.Kerb, round: 0.025);
-        foreach (var plank in Land.Planks)
-            side.Box((0, plank.Up, outward), (length * 2, plank.High, plank.Thick), plank.Color, round: 0.025);
+        var posts = (int)Math.Round(length * 2 / 8.5);
+        var side = Beam(length, outward, seen, new(0.2, 0.4, 0.7, Land.Kerb));
+        foreach (var plank in Land.Planks) side.Add(Beam(length, outward, seen, plank), (0, 0, 0));
         return side.Repeat(posts, (s, i) => s
             .Tube([(length * (2.0 * i / posts - 1), 0, outward), (length * (2.0 * i / posts - 1), 1.95, outward)], [0.4, 0.36], Land.Posts, open: true)
             .Cap((length * (2.0 * i / posts - 1), 1.84, outward), (0.52, 0.42, 0.52), Cream, (0, 1, 0), 74));
+    }
+
+    /// <summary>The two faces of a plank that show.</summary>
+    static Sculpt Beam(double length, double outward, int seen, Plank plank)
+    {
+        double low = plank.Up - plank.High / 2, top = plank.Up + plank.High / 2, near = outward + seen * plank.Thick / 2, far = outward - seen * plank.Thick / 2, x = length * seen;
+        return new Sculpt()
+            .Panel([(-x, low, near), (x, low, near), (x, top, near), (-x, top, near)], plank.Color)
+            .Panel([(-x, top, near), (x, top, near), (x, top, far), (-x, top, far)], plank.Color.Lighter(0.06f));
     }
 
     /// <summary>A round board above the corner to the right, with the head of whoever lives here.</summary>

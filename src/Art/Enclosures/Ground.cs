@@ -73,7 +73,7 @@ static class Ground
         .Repeat(7, (s, i) => s.Cap((Math.Sin(i * 2.4) * i * 0.24, 1.05 - i * 0.1, Math.Cos(i * 2.4) * i * 0.2), (0.5, 0.36, 0.4), color.Lighter(i % 3 * 0.12f), (0, 1, 0), 90, turn: (0, i * 50, 0)));
 
     /// <summary>A few blades of grass.</summary>
-    public static Sculpt Tuft(Color color) => new Sculpt().Repeat(3, (s, i) =>
+    public static Sculpt Tuft(Color color) => new Sculpt().Repeat(2, (s, i) =>
     {
         var (sin, cos) = Math.SinCos(i * 2.1);
         s.Leaf([(0, 0, 0), (sin * 0.15, 0.5, cos * 0.15), (sin * 0.5, 0.9, cos * 0.5)], 0.32, color.Lighter(i * 0.06f));

@@ -23,7 +23,7 @@ static class Habitats
         Row("Habitat_Racoon", new(4, 5, Land.Forest, "Raccoon_Big", Toys.Bins, Shelters.TreeHouse)),
         Row("Habitat_Tiger", new(6, 5, Land.Jungle, "Tiger_Big", Shelters.Temple, () => Ground.Pond(6, 4.4), Ground.Bamboo)),
         Row("Habitat_MGoat", new(4, 5, Land.Mountain, "MountainGoat_Big", () => Ground.Peaks(Slate), Toys.Bridge)),
-        Row("Habitat_JElephant", new(7, 6, Land.Jungle, "Elephant_Jungle_Big", Big(() => Trees.Palm(Leaf, Bark)), Shelters.Temple, Toys.Shower)),
+        Row("Habitat_JElephant", new(7, 6, Land.Jungle, "Elephant_Jungle_Big", Big(() => Trees.Palm(Leaf, Bark)), Shelters.Temple, () => Ground.Mud(6.4, 4.8))),
         Row("Habitat_Bison", new(6, 6, Land.Steppe, "Bison_Big", Toys.WindPump, () => Ground.Mud(6, 4.6), () => Shelters.Rack(Bark))),
         Row("Habitat_ArcticFox", new(4, 5, Land.Arctic, "Arctic_Fox_Big", Shelters.SnowDen, Big(() => Trees.Pine("6FAE9E", Frost)))),
         Row("Habitat_BlackBear", new(5, 5, Land.Forest, "Black_Bear_Big", () => Ground.Cave(Slate), Toys.Hives, Big(() => Trees.Pine(DeepLeaf)))),

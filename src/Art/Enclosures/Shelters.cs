@@ -59,8 +59,8 @@ static class Shelters
         .Roof((0, 4.4, -0.6), (3.1, 2.5), 1.3, 0, Gold)
         .Box((0, 3.3, 0.35), (0.95, 1.4, 0.12), Dark)
         .Box((0, 1.3, 1.55), (1.5, 2.6, 0.9), "DAD4B8", turn: (-28, 0, 0))
-        .Cap((-2.7, 0.8, 1), (0.9, 0.7, 1), DeepLeaf.Lighter(0.1f), (0, 1, 0), 100)
-        .Cap((2, 1.7, 0.6), (0.8, 0.6, 0.8), Leaf, (0, 1, 0), 100);
+        .Cap((-2.7, 0.5, 1), (1, 1, 1.1), DeepLeaf.Lighter(0.1f), (0, 1, 0), 74)
+        .Cap((2, 1.6, 0.6), (0.9, 0.9, 0.9), Leaf, (0, 1, 0), 74);
 
     /// <summary>Round blocks of snow with a tunnel.</summary>
     public static Sculpt Igloo() => new Sculpt()

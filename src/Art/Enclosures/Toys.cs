@@ -15,7 +15,7 @@ static class Toys
         .Lathe((0.6, 0, 0), [(2.7, 0), (2.7, 0.6), (2.35, 0.6), (2.3, 0.4), (0, 0.4)], [Stone, Stone.Lighter(0.15f), Stone, Water])
         .Tube([(-2.9, 0, -1.2), (-2.9, 4.4, -1.2), (-1.2, 5.6, -0.6), (0.6, 5, 0)], 0.3, Blue, open: true)
         .Lathe((0.6, 4.4, 0), [(1.1, 0), (0.3, 0.7), (0, 0.7)], Yellow)
-        .Repeat(5, (s, i) => s.Tube([(0.6 + 0.7 * Math.Sin(i * 1.26), 0.4, 0.7 * Math.Cos(i * 1.26)), (0.6 + 0.6 * Math.Sin(i * 1.26), 4.4, 0.6 * Math.Cos(i * 1.26))], 0.09, Water.Lighter(0.5f), open: true));
+        .Repeat(3, (s, i) => s.Tube([(0.6 + 0.7 * Math.Sin(i * 2.1), 0.4, 0.7 * Math.Cos(i * 2.1)), (0.6 + 0.6 * Math.Sin(i * 2.1), 4.4, 0.6 * Math.Cos(i * 2.1))], 0.13, Water.Lighter(0.5f), open: true));
 
     /// <summary>Balls for the largest of players.</summary>
     public static Sculpt Balls() => new Sculpt()
@@ -39,9 +39,10 @@ static class Toys
 
     /// <summary>Poles to jump over.</summary>
     public static Sculpt Hurdle() => new Sculpt()
-        .Pair((s, side) => s.Box((side * 2.4, 1.1, 0), (0.5, 2.2, 1.1), White, round: 0.08).Ruffle((side * 2.4, 2.3, 0), (0.6, 0.5, 0.6), 5, 0.3, Pink, (0, 1, 0)))
-        .Repeat(5, (s, i) => s.Box((i * 0.9 - 1.8, 1.6, 0.2), (0.9, 0.26, 0.26), i % 2 == 0 ? Red : White, round: 0))
-        .Repeat(5, (s, i) => s.Box((i * 0.9 - 1.8, 0.8, 0.2), (0.9, 0.26, 0.26), i % 2 == 0 ? White : Blue, round: 0));
+        .Pair((s, side) => s.Box((side * 2.4, 1.1, 0), (0.5, 2.2, 1.1), White).Cap((side * 2.4, 2.1, 0), (0.6, 0.6, 0.6), Pink, (0, 1, 0), 74))
+        .Repeat(3, (s, i) => s
+            .Box((i * 1.5 - 1.5, 1.6, 0.2), (1.5, 0.32, 0.3), i == 1 ? White : Red, round: 0)
+            .Box((i * 1.5 - 1.5, 0.8, 0.2), (1.5, 0.32, 0.3), i == 1 ? Blue : White, round: 0));
 
     /// <summary>Platforms, a rope and a tyre to swing on.</summary>
     public static Sculpt Climber() => new Sculpt()

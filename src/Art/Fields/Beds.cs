@@ -17,7 +17,7 @@ static class Beds
         Row(8, () => Bed(Grass.Darker(0.08f)).Add(Ring(Earth, Fresh), (0, Crops.Bed, 0))),
     ];
 
-    static Model Row(int number, Func<Sculpt> make) => new($"Field_BaseType{number}", Crops.Budget, () => make().Lay());
+    static Model Row(int number, Func<Sculpt> make) => new($"Field_BaseType{number}", Budget.Field, () => make().Lay());
 
     /// <summary>A slab of earth that leaves a strip of grass to its neighbours.</summary>
     static Sculpt Bed(Color color) => new Sculpt().Box((0, Crops.Bed / 2, 0), (4.7, Crops.Bed, 4.7), color, round: 0.12);

@@ -28,34 +28,33 @@ static partial class Crops
     };
 
     /// <summary>Round bushes with something bright on them.</summary>
-    static Func<int, Sculpt> Dots(Color fruit, double size) => stage =>
-    {
-        if (stage == 1) return Sprout(1.3);
-        var r = 0.42 + stage * 0.14;
-        return Dotted(new Sculpt().Cap((0, 0, 0), (r, r * 1.55, r), DeepLeaf.Lighter(0.1f), (0, 1, 0), 90), stage, (r, r * 1.55, r), size, fruit, blossom: Cream);
-    };
+    static Func<int, Sculpt> Bushes(Color fruit, double size) => stage =>
+        stage == 1 ? Sprout(1.3) : Bush(stage, (0.42 + stage * 0.14, 0.65 + stage * 0.22, 0.42 + stage * 0.14), DeepLeaf.Lighter(0.1f), 4, fruit, size);
 
-    /// <summary>Vines on poles, heavy with round fruits.</summary>
+    /// <summary>Vines that climb a pole, heavy with round fruits.</summary>
     static Func<int, Sculpt> Staked(Color fruit) => stage =>
     {
         if (stage == 1) return Sprout(1.3);
-        var height = 0.5 + stage * 0.45;
-        return Dotted(new Sculpt().Lathe((0, 0, 0), [(0.4, 0), (0.68, height * 0.45), (0, height * 1.15)], Leaf.Darker(0.06f)), stage, (0.68, height * 0.85, 0.68), 0.34, fruit, blossom: Yellow);
+        var height = 0.5 + stage * 0.36;
+        return Bush(stage, (0.66, height, 0.66), Leaf.Darker(0.04f), 3, fruit, 0.36).Lathe((0, height - 0.1, 0), [(0.13, 0), (0, 0.75)], Wood);
     };
 
-    /// <summary>Four blossoms, or four fruits, on the upper half of a bush.</summary>
-    static Sculpt Dotted(Sculpt bush, int stage, Xyz radius, double size, Color fruit, Color blossom) => stage == 2 ? bush : bush.Repeat(4, (s, i) =>
-    {
-        var (away, dot) = (Around(i * 1.57 + 0.6) * (0.82 - i % 2 * 0.2) + (0, 0.45 + i % 2 * 0.3, 0), stage == 4 ? size : size * 0.5);
-        s.Cap(away * radius + away * (-0.2 * dot), (dot, dot, dot), stage == 4 ? fruit : blossom, away, 74);
-    });
+    /// <summary>Blossoms, then fruits, on the upper half of a bush.</summary>
+    static Sculpt Bush(int stage, Xyz radius, Color leaves, int fruits, Color fruit, double size) => new Sculpt()
+        .Cap((0, 0, 0), radius, leaves, (0, 1, 0))
+        .Repeat(stage == 2 ? 0 : fruits, (s, i) =>
+        {
+            var dot = stage == 4 ? size : size * 0.55;
+            var away = Around(i * Math.Tau / fruits + 0.6) * (0.82 - i % 2 * 0.2) + (0, 0.45 + i % 2 * 0.3, 0);
+            s.Cap(away * radius + away * (-0.2 * dot), (dot, dot, dot), stage == 4 ? fruit : Cream, away, 74);
+        });
 
     /// <summary>Low leaves with something among them, or under them in the earth.</summary>
-    static Func<int, Sculpt> Creeping(Color fruit, double high) => stage =>
+    static Func<int, Sculpt> Creeping(Color leaf, Color fruit, double high) => stage =>
     {
         if (stage == 1) return Sprout();
         var r = 0.35 + stage * 0.12;
-        var leaves = new Sculpt().Ruffle((0, 0, 0), (r, 0.55, r), 5, 0.3, Leaf, (0, 1, 0), 88);
+        var leaves = new Sculpt().Ruffle((0, 0, 0), (r, 0.55, r), 5, 0.3, leaf, (0, 1, 0), 88);
         return stage switch
         {
             2 => leaves,
@@ -83,22 +82,28 @@ static partial class Crops
 
     /// <summary>Pods grow right out of the trunk.</summary>
     static Sculpt CocoaTree(int stage) => Broad(stage, Bark.Lighter(0.1f), DeepLeaf, (tree, i) =>
-        tree.Lathe(Around(i * 1.57 + 0.8) * 0.5 + (0, 0.3 + i % 2 * 0.75, 0), [(0.1, 0), (0.4, 0.5), (0, 1.15)], stage == 4 ? Cocoa.Lighter(0.1f + i % 2 * 0.12f) : Young));
+        tree.Lathe(Around(i * 1.26 + 0.3) * 0.42 + (0, 0.3 + i % 2 * 0.7, 0), [(0.1, 0), (0.32, 0.5), (0, 1.1)], stage == 4 ? Cocoa.Lighter(0.1f + i % 2 * 0.12f) : Young));
 
+    /// <summary>Fingers that bend upward all around the stem.</summary>
     static Sculpt BananaPlant(int stage) => Broad(stage, Young, Leaf, (tree, i) =>
     {
-        if (i < 3) tree.Cap(Around(i * 2.1 + 0.8) * 0.62 + (0, 1.1, 0), (0.5, 0.8, 0.5), stage == 4 ? Yellow : Young.Darker(0.1f), (0, 1, 0), 120);
+        var (away, low) = (Around(i * 1.26 + 0.3), 0.65 + i % 2 * 0.4);
+        tree.Tube([(0, low, 0), away * 0.8 + (0, low + 0.1, 0), away * 1.15 + (0, low + 1.2, 0)], [0.14, 0.28, 0], stage == 4 ? Yellow.Lighter(0.15f) : Young.Darker(0.1f), open: true);
     });
 
-    /// <summary>A trunk under broad leaves; when it is grown, up to four fruits hang on it.</summary>
+    /// <summary>A trunk under broad leaves; when it is grown, five fruits hang on it.</summary>
     static Sculpt Broad(int stage, Color trunk, Color leaves, Action<Sculpt, int> fruit)
     {
         if (stage == 1) return Sprout(1.9);
         var size = 0.4 + stage * 0.15;
         var tree = new Sculpt()
-            .Tube([(0, 0, 0), (0, 2.7 * size, 0)], [0.42 * size, 0.24 * size], trunk, open: true)
-            .Repeat(7, (s, i) => s.Leaf([(0, 2.5 * size, 0), Around(i * 2.4) * 0.9 * size + (0, (3.9 - i % 2 * 0.4) * size, 0), Around(i * 2.4) * 1.9 * size + (0, (3.4 - i % 2 * 0.5) * size, 0)], 0.85 * size, leaves.Lighter(i % 3 * 0.08f)));
-        return stage < 3 ? tree : tree.Repeat(4, fruit);
+            .Tube([(0, 0, 0), (0, 2.7 * size, 0)], [0.36 * size, 0.22 * size], trunk, open: true)
+            .Repeat(6, (s, i) =>
+            {
+                var (away, high) = (Around(i * Math.Tau / 6) * size, (3.6 - i % 2 * 0.4) * size);
+                s.Leaf([(0, 2.5 * size, 0), away * 0.75 + (0, high, 0), away * 1.6 + (0, high - 0.1, 0), away * 2.1 + (0, high - 0.9 * size, 0)], 0.95 * size, leaves.Lighter(i % 3 * 0.08f));
+            });
+        return stage < 3 ? tree : tree.Repeat(5, fruit);
     }
 
     /// <summary>One step away from the middle, in a direction.</summary>

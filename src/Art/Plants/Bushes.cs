@@ -69,7 +69,7 @@ static class Bushes
     static Sculpt Fern() => new Sculpt().Repeat(13, (s, i) =>
     {
         var (away, far) = (Around(i * 2.4), 1.3 + i % 3 * 0.4);
-        s.Leaf([(0, 0, 0), away * far * 0.5 + (0, 1.5 + i % 2 * 0.6, 0), away * far + (0, 1.6 + i % 2 * 0.4, 0), away * far * 1.35 + (0, 0.7, 0)], 0.85, DeepLeaf.Lighter(i % 4 * 0.09f));
+        s.Leaf([(0, 0, 0), away * far * 0.3 + (0, 1.2 + i % 2 * 0.5, 0), away * far * 0.75 + (0, 1.8 + i % 2 * 0.5, 0), away * far * 1.15 + (0, 1.5 + i % 2 * 0.4, 0), away * far * 1.4 + (0, 0.6, 0)], 0.8, DeepLeaf.Lighter(i % 4 * 0.09f));
     });
 
     /// <summary>A few huge leaves on stalks.</summary>

@@ -8,7 +8,7 @@ static class Flowers
         Row(1, () => Bed(Pink, White, Purple, Red)),
         Row(2, () => Planted(7, i => Tulip(i % 3 == 0 ? Yellow : i % 3 == 1 ? Red : Pink))),
         Row(3, () => Planted(4, _ => Sunflower(), scale: 1.25)),
-        Row(4, () => Planted(9, _ => Spike(Purple))),
+        Row(4, () => Planted(6, _ => Spike(Purple), scale: 1.2)),
         Row(5, Roses),
         Row(6, () => Bed(White, Yellow, Orange, White)),
     ];
@@ -50,7 +50,7 @@ static class Flowers
 
     static Sculpt Spike(Color color) => new Sculpt()
         .Leaf([(0, 0, 0), (0.3, 0.8, 0.1)], 0.3, Leaf)
-        .Lathe((0, 0.35, 0), [(0.1, 0), (0.27, 0.3), (0, 1.7)], color.Lighter(0.05f));
+        .Lathe((0, 0.35, 0), [(0.24, 0), (0.32, 0.4), (0.2, 1.1), (0, 1.45)], color.Lighter(0.05f));
 
     /// <summary>Roses on a low arch.</summary>
     static Sculpt Roses() => new Sculpt()

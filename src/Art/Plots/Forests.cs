@@ -5,12 +5,10 @@ static class Forests
 {
     const double Side = 25;
 
-    static readonly Budget Plot = new(250, 800);
-
     /// <summary>What stands in a forest besides its trees, and the colours of their needles and leaves.</summary>
     static readonly (Color Needles, Color Leaves, Func<Sculpt> Heart)[] forests =
     [
-        (DeepLeaf, DeepLeaf.Lighter(0.1f), () => new Sculpt()),
+        (DeepLeaf, DeepLeaf.Lighter(0.1f), () => new Sculpt().Add(Pine(DeepLeaf.Lighter(0.06f)), (0, 0, 0), scale: 1.8)),
         (DeepLeaf, Leaf, Rocks),
         ("4F9384", "EDBE45", Stump),
         (DeepLeaf, Leaf.Lighter(0.1f), Pool),
@@ -21,8 +19,8 @@ static class Forests
     [
         .. forests.SelectMany((forest, i) => (Model[])
         [
-            new($"Expansion_Pines{i + 1:00}", Plot, () => Forest(i, cleared: false)),
-            new($"Expansion_Pines{i + 1:00}_Construction", Plot, () => Forest(i, cleared: true)),
+            new($"Expansion_Pines{i + 1:00}", Budget.Plot, () => Forest(i, cleared: false)),
+            new($"Expansion_Pines{i + 1:00}_Construction", Budget.Plot, () => Forest(i, cleared: true)),
         ]),
         new("Selling_Tablet", Budget.Decoration, Tablet),
     ];
@@ -35,9 +33,9 @@ static class Forests
         var land = new Sculpt()
             .Panel([.. from i in Enumerable.Range(0, 12) let a = -i * Math.Tau / 12 select (Xyz)(12 * Squared(Math.Cos(a)), 0.02, 12 * Squared(Math.Sin(a)))], floor)
             .Add(cleared ? Camp() : heart(), (0, 0, 0));
-        for (var i = 4; i < 17; i++)
+        for (var i = 4; i < 16; i++)
         {
-            double angle = i * 2.4 + number, far = Math.Sqrt((i + 0.5) / 17) * Side * 0.46, size = 1.15 + (i * 7 + number * 3) % 5 * 0.12;
+            double angle = i * 2.4 + number, far = Math.Sqrt((i + 0.5) / 16) * Side * 0.46, size = 1.15 + (i * 7 + number * 3) % 5 * 0.12;
             Xyz at = (Squared(Math.Sin(angle)) * far, 0, Squared(Math.Cos(angle)) * far);
             var tree = cleared && i % 2 == 0 ? Felled() : (i + number) % 4 == 0 ? Round(leaves) : Pine(needles.Lighter(i % 3 * 0.05f));
             land.Add(tree, at, turn: i * 50, scale: size);
@@ -56,7 +54,7 @@ static class Forests
 
     static Sculpt Round(Color leaves) => new Sculpt()
         .Cone((0, 0, 0), 0.5, 2.8, Bark)
-        .Cap((0, 2.9, 0), (1.75, 1.8, 1.75), leaves, (0, 1, 0), 125);
+        .Cap((0, 2.6, 0), (1.8, 2, 1.8), leaves, (0, 1, 0), 115);
 
     static Sculpt Felled() => new Sculpt().Lathe((0, 0, 0), [(0.75, 0), (0.55, 0.7), (0, 0.7)], [Bark, Cream.Darker(0.08f)]);
 
