@@ -18,7 +18,7 @@ static class AnimalCards
     ];
 
     static Model Row(string card, string animal, Color land, string part = "Head") =>
-        new("Card_" + card, Budget.Item, () => Card(Models.Find(animal)!.Make().Statue(joint: part), land));
+        new("Card_" + card, Budget.Item, () => Card(Models.Find(animal)!.Make().Statue(joint: part, stance: Statues.Trumpet), land));
 
     /// <summary>Leans back and looks at whoever sees it as an icon.</summary>
     static Sculpt Card(Sculpt head, Color land)

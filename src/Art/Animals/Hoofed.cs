@@ -40,8 +40,8 @@ static class Hoofed
         {
             Crest(s, horse, mane, 0.13, 0.3);
             s.Cap(horse.OnHead(0, 0.9, 0.25), (0.17 * horse.Scale, 0.17 * horse.Scale, 0.3 * horse.Scale), mane, (0, 0.4, 1), 110, "Head");
-            s.Loft([horse.OnHead(0, 0.42, 0.96), horse.OnHead(0, 0, 1.02) + (0, -0.16 * horse.Scale, 0.34 * horse.Scale)],
-                [(0.08 * horse.Scale, 0.06), (0.12 * horse.Scale, 0.12 * horse.Scale)], [White], "Head");
+            s.Loft([horse.OnHead(0, 0.42, 0.96), horse.OnHead(0, 0, 1.02) + (0, -0.21 * horse.Scale, 0.34 * horse.Scale)],
+                [(0.08 * horse.Scale, 0.05 * horse.Scale), (0.12 * horse.Scale, 0.08 * horse.Scale)], [White], "Head");
         },
     };
 

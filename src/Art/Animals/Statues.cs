@@ -13,7 +13,8 @@ static class Statues
         Row(6, Cats.Tiger, "FFC649", Prowl),
     ];
 
-    static void Trumpet(Pose pose)
+    /// <summary>Trunk up; all others only nod.</summary>
+    public static void Trumpet(Pose pose)
     {
         pose["Head"].Turn(x: -8);
         pose["Trunk"].Turn(x: -80);

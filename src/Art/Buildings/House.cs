@@ -154,9 +154,4 @@ static class House
             ? [(-width / 2, height / 2, 0), (-width / 2 + thick, height / 2, 0), (width / 2, -height / 2, 0), (width / 2 - thick, -height / 2, 0)]
             : [(width / 2 - thick, height / 2, -0.01), (width / 2, height / 2, -0.01), (-width / 2 + thick, -height / 2, -0.01), (-width / 2, -height / 2, -0.01)], color));
     }
-
-    public static Sculpt Chimney(double height, Color brick, Color cap) => new Sculpt()
-        .Box((0, height / 2, 0), (1.1, height, 1.1), brick, round: 0.1)
-        .Box((0, height, 0), (1.5, 0.35, 1.5), cap, round: 0.12)
-        .Drum((0, height + 0.1, 0), 0.34, 0.35, Dark.Lighter(0.2f));
 }

@@ -60,9 +60,9 @@ sealed record Enclosure(int Width, int Depth, Land Land, string Animal, params F
     /// <summary>A round board above the corner to the right, with the head of whoever lives here.</summary>
     Sculpt Sign()
     {
-        var head = Models.Find(Animal)!.Make().Statue(joint: Face);
+        var head = Models.Find(Animal)!.Make().Statue(joint: Face, stance: Statues.Trumpet);
         var bounds = head.Build(Detail.Far).Bounds;
-        var scale = 2.7f / Math.Max(bounds.Size.X, bounds.Size.Y);
+        var scale = 3 / Math.Max(bounds.Size.X, bounds.Size.Y);
         var board = new Sculpt()
             .Lathe((0, 0, -0.2), [(1.9, 0), (1.9, 0.2), (1.6, 0.25), (0, 0.25)], [Land.Posts, Cream, Land.Spots], turn: (90, 0, 0))
             .Add(head, Matrix4x4.CreateTranslation(-bounds.Center.X, -bounds.Center.Y, -bounds.Min.Z) * Matrix4x4.CreateScale(scale));

@@ -105,7 +105,4 @@ static partial class Crops
             });
         return stage < 3 ? tree : tree.Repeat(5, fruit);
     }
-
-    /// <summary>One step away from the middle, in a direction.</summary>
-    static Xyz Around(double angle) => (Math.Sin(angle), 0, Math.Cos(angle));
 }

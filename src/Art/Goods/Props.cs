@@ -12,14 +12,14 @@ static class Props
         new("AnimalShadowBlob_Plane", Budget.Decoration, () => new Sculpt().Shade((0, 0.03, 0), 1, Dark.Fade(0.34f))) { Material = new() { Queue = 2500 } },
     ];
 
+    /// <summary>A bale with two strings around it, from which straws stick out.</summary>
     static Sculpt Hay() => new Sculpt()
-        .Ruffle((0, 0, 0), (0.8, 0.62, 0.72), 8, 0.12, hay, (0, 1, 0), 90)
-        .Repeat(12, (s, i) =>
+        .Box((0, 0.36, 0), (1.5, 0.72, 0.95), hay, round: 0.1)
+        .Pair((s, side) => s.Box((side * 0.36, 0.36, 0), (0.09, 0.75, 0.98), Red, round: 0))
+        .Repeat(10, (s, i) =>
         {
-            var (sin, cos) = Math.SinCos(i * 2.4);
-            var r = 0.2 + i * 0.045;
-            s.Tube([(cos * r - sin * 0.2, 0.56 - r * 0.42, sin * r + cos * 0.2), (cos * (r + 0.18) + sin * 0.2, 0.62 - r * 0.3, sin * (r + 0.18) - cos * 0.2)], 0.03,
-                i % 2 == 0 ? hay.Lighter(0.4f) : hay.Darker(0.15f), open: true);
+            var (away, root) = (Around(i * 2.4), Around(i * 2.4) * (0.6, 0, 0.35) + (0, 0.68, 0));
+            s.Leaf([root, root + away * 0.4 + (0, 0.16, 0)], 0.06, i % 2 == 0 ? hay.Lighter(0.35f) : hay.Darker(0.12f));
         });
 
     /// <summary>An easel with a big green check mark: an order is ready.</summary>

@@ -51,9 +51,6 @@ static class Ware
             i % 2 == 0 ? color : color.Lighter(0.25f), (0, 1, 0), turn: (0, i * 24, 0)))
         .Cone((0, radius * 1.42, 0), radius * 0.26, radius * 0.55, color);
 
-    public static Sculpt Plate(Color rim) => new Sculpt()
-        .Lathe((0, 0, 0), [(0.6, 0), (1.3, 0.2), (1.32, 0.26), (0.95, 0.16), (0, 0.14)], [rim, rim, rim, White]);
-
     public static Sculpt Bowl(Color color, Color band) => new Sculpt()
         .Lathe((0, 0, 0), [(0.45, 0), (0.5, 0.1), (0.9, 0.45), (1.02, 0.7), (1.06, 0.95), (0.96, 0.95), (0.85, 0.7)], [color, color, band, color, White, White]);
 

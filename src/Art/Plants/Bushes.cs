@@ -27,8 +27,7 @@ static class Bushes
         .Repeat(9, (s, i) =>
         {
             var far = Math.Sqrt((i + 0.4) / 9) * 0.86;
-            var (sin, cos) = Math.SinCos(i * 2.4);
-            Xyz up = (sin * far, Math.Sqrt(1 - far * far), cos * far);
+            var up = Around(i * 2.4) * far + (0, Math.Sqrt(1 - far * far), 0);
             s.Cap(up * (1.55, 1.25, 1.55) + (0, 0.83, 0), (size, size * 0.8, size), dots.Lighter(i % 3 * 0.07f), up, 74);
         });
 
@@ -45,7 +44,8 @@ static class Bushes
         .Repeat(5, (s, i) =>
         {
             var top = Around(i * 1.26) * 0.8 + (0, 2.5 + i % 2 * 0.5, 0);
-            s.Loft([(0, 0, 0), top + (0, -0.5, 0), top + (0, 0.1, 0), top * 1.1 + (0, 0.7, 0)], [(0.05, 0.05), (0.06, 0.06), (0.32, 0.32), (0, 0)], [Sand, Cream], open: true);
+            s.Loft([(0, 0, 0), top + (0, -0.5, 0), top + (0, 0.1, 0), top * 1.1 + (0, 0.7, 0)],
+                [(0.05, 0.05), (0.06, 0.06), (0.32, 0.32), (0, 0)], [Sand, Cream], open: true);
         });
 
     /// <summary>Thick pointed leaves and a red candle of blossoms.</summary>
@@ -77,7 +77,9 @@ static class Bushes
         .Repeat(10, (s, i) =>
         {
             var (away, far) = (Around(i * 2.4), 1.1 + i % 2 * 0.5);
-            s.Leaf([(0, 0, 0), away * far * 0.6 + (0, 1.1 - i % 2 * 0.4, 0), away * far * 1.2 + (0, 1.7 - i % 2 * 0.7, 0), away * far * 1.7 + (0, 1.3 - i % 2 * 0.7, 0)], 1.5, DeepLeaf.Lighter(i % 3 * 0.12f));
+            var low = i % 2 * 0.7;
+            s.Leaf([(0, 0, 0), away * far * 0.6 + (0, 1.1 - low * 0.6, 0), away * far * 1.2 + (0, 1.7 - low, 0), away * far * 1.7 + (0, 1.3 - low, 0)], 1.5,
+                DeepLeaf.Lighter(i % 3 * 0.12f));
         })
         .Lathe((0, 0.8, 0), [(0.12, 0), (0.5, 1.2), (0, 0.9)], White)
         .Cone((0, 1.6, 0), 0.16, 0.9, Yellow);
@@ -93,8 +95,9 @@ static class Bushes
         .Repeat(13, (s, i) =>
         {
             var far = 0.47 * Math.Sqrt(i);
-            var root = Around(i * 2.4) * far + (0, 0.9 * Math.Sqrt(1 - far * far / 3.61) - 0.15, 0);
-            s.Loft([root, root + Around(i * 2.4) * 0.12 + (0, 0.45, 0), root + Around(i * 2.4) * 0.3 + (0, 1.2, 0)], [(0.16, 0.16), (0.24, 0.24), (0, 0)], [Color.Lerp(Purple, Pink, i % 3 * 0.5f)], open: true);
+            var away = Around(i * 2.4);
+            var root = away * far + (0, 0.9 * Math.Sqrt(1 - far * far / 3.61) - 0.15, 0);
+            s.Tube([root, root + away * 0.12 + (0, 0.45, 0), root + away * 0.3 + (0, 1.2, 0)], [0.16, 0.24, 0], Color.Lerp(Purple, Pink, i % 3 * 0.5f), open: true);
         });
 
     /// <summary>Pink stars between stones.</summary>
@@ -108,6 +111,4 @@ static class Bushes
             var at = Around(i * 1.05 + 0.5) * 1.5 + (0, 0.5, 0);
             s.Ruffle(at, (0.42, 0.16, 0.42), 5, 0.4, Pink, (0, 1, 0), 80).Cap(at + (0, 0.1, 0), (0.14, 0.12, 0.14), Yellow, (0, 1, 0), 74);
         });
-
-    static Xyz Around(double angle) => (Math.Sin(angle), 0, Math.Cos(angle));
 }

@@ -21,8 +21,7 @@ static class Flowers
         .Repeat(8, (s, i) =>
         {
             var far = 1.5 * Math.Sqrt((i + 0.3) / 8);
-            var (sin, cos) = Math.SinCos(i * 2.4);
-            Xyz at = (sin * far, 0.82 * Math.Sqrt(1 - far * far / 4), cos * far), up = (sin * far * 0.3, 1, cos * far * 0.3);
+            Xyz at = Around(i * 2.4) * far + (0, 0.82 * Math.Sqrt(1 - far * far / 4), 0), up = Around(i * 2.4) * far * 0.3 + (0, 1, 0);
             s.Ruffle(at, (0.46, 0.2, 0.46), 5, 0.35, blossoms[i % blossoms.Length], up, 74)
              .Cap(at + (0, 0.1, 0), (0.14, 0.14, 0.14), Yellow, up, 74);
         });
@@ -33,7 +32,7 @@ static class Flowers
         .Repeat(count, (s, i) =>
         {
             var far = 1.6 * Math.Sqrt((i + 0.4) / count);
-            s.Add(flower(i), (Math.Sin(i * 2.4) * far, 0.2, Math.Cos(i * 2.4) * far), scale: scale * (1 - i % 2 * 0.12));
+            s.Add(flower(i), Around(i * 2.4) * far + (0, 0.2, 0), scale: scale * (1 - i % 2 * 0.12));
         });
 
     static Sculpt Tulip(Color color) => new Sculpt()

@@ -38,8 +38,8 @@ static class Trees
     /// <summary>Fruits all around a leafy crown.</summary>
     static Sculpt Fruits(Sculpt tree, Color fruit) => tree.Repeat(7, (s, i) =>
     {
-        var (sin, cos) = Math.SinCos(i * 2.4);
-        s.Cap((sin * 1.75, 2.7 + i * 0.26, cos * 1.75 * (i > 4 ? 0.8 : 1)), (0.32, 0.32, 0.32), fruit, (sin, 0.3, cos), 100);
+        var away = Around(i * 2.4);
+        s.Cap(away * (1.75, 0, i > 4 ? 1.4 : 1.75) + (0, 2.7 + i * 0.26, 0), (0.32, 0.32, 0.32), fruit, away + (0, 0.3, 0), 100);
     });
 
     /// <summary>Skirts of needles, lighter toward the tip, with snow on them in the mountains.</summary>
@@ -75,9 +75,9 @@ static class Trees
         .Lathe((0, 0, 0), [(0.95, 0), (0.86, 1.5), (0.5, 3.2), (0, 3.6)], "B98A6A")
         .Repeat(5, (s, i) =>
         {
-            var (sin, cos) = Math.SinCos(i * Math.Tau / 5);
-            s.Tube([(sin * 0.2, 2.7, cos * 0.2), (sin * 1.3, 4.3, cos * 1.3)], [0.32, 0.12], "B98A6A", open: true)
-             .Cap((sin * 1.3, 4.3, cos * 1.3), (0.95, 0.5, 0.95), leaves.Lighter(i % 2 * 0.1f), (0, 1, 0), 110);
+            var away = Around(i * Math.Tau / 5);
+            s.Tube([away * 0.2 + (0, 2.7, 0), away * 1.3 + (0, 4.3, 0)], [0.32, 0.12], "B98A6A", open: true)
+             .Cap(away * 1.3 + (0, 4.3, 0), (0.95, 0.5, 0.95), leaves.Lighter(i % 2 * 0.1f), (0, 1, 0), 110);
         });
 
     /// <summary>Long bent leaves on a leaning trunk, with fruits under them.</summary>
@@ -114,7 +114,4 @@ static class Trees
         .Cap((1.1, 2.1, 0), (1.05, 0.55, 0.95), needles.Darker(0.1f), (0, 1, 0), 112)
         .Cap((-1, 2.95, 0.1), (1.25, 0.62, 1.1), needles, (0, 1, 0), 112)
         .Cap((-0.4, 3.9, 0), (1.1, 0.75, 1), needles.Lighter(0.12f), (0, 1, 0), 112);
-
-    /// <summary>One step away from the middle, in a direction.</summary>
-    static Xyz Around(double angle) => (Math.Sin(angle), 0, Math.Cos(angle));
 }

@@ -8,7 +8,7 @@ enum Sides { None = 0, Top = 1, Right = 2, Bottom = 4, Left = 8, All = 15 }
 [Flags]
 enum Corners { None = 0, TopLeft = 1, TopRight = 2, BottomRight = 4, BottomLeft = 8, All = 15 }
 
-static class Around
+static class Cells
 {
     public const float Cell = 5;
 
