@@ -119,10 +119,20 @@ public sealed partial class Sculpt
     public Mesh Build(Detail detail, int most = int.MaxValue)
     {
         var error = detail switch { Detail.Far => 0.03f, Detail.Near => 0.008f, _ => 0.004f };
-        var clay = Mould(error);
+        var (clay, tooFine) = (Mould(error), error);
         for (var tries = 0; clay.Count > most && tries < 9; tries++)
+        {
+            tooFine = error;
             clay = Mould(error *= Math.Clamp((float)clay.Count / most, 1.06f, 1.7f));
+        }
         if (clay.Count > most) clay.Spare(most);
+        // The last step was often longer than it had to be: what lies between may fit too.
+        else for (var tries = 0; error > tooFine * 1.03f && tries < 3; tries++)
+        {
+            var between = MathF.Sqrt(error * tooFine);
+            if (Mould(between) is { } finer && finer.Count <= most) (clay, error) = (finer, between);
+            else tooFine = between;
+        }
         return clay.Fire(rig, Lying, origin);
     }
 

@@ -6,13 +6,13 @@ static class Bushes
     public static readonly Model[] Rows =
     [
         Row("Grassland_Bush01", () => Dotted(Leaf, Red, 0.22)),
-        Row("Grassland_Bush02", () => Dotted(DeepLeaf, "8FB4FF", 0.5)),
+        Row("Grassland_Bush02", () => Dotted(DeepLeaf, "8FB4FF", 0.44)),
         Row("Grassland_Bush03", Cut),
         Row("Savannah_Bush01", Pampas),
         Row("Savannah_Bush02", Aloe),
         Row("Savannah_Bush03", Cactus),
         Row("Jungle_Bush01", Fern),
-        Row("Jungle_Bush02", () => Dotted("4DB36A", "FF5F7E", 0.42)),
+        Row("Jungle_Bush02", () => Dotted("4DB36A", "FF5F7E", 0.38)),
         Row("Jungle_Bush03", Broadleaf),
         Row("Mountain_Bush01", Juniper),
         Row("Mountain_Bush02", Heather),
@@ -28,7 +28,7 @@ static class Bushes
         {
             var far = Math.Sqrt((i + 0.4) / 9) * 0.86;
             var up = Around(i * 2.4) * far + (0, Math.Sqrt(1 - far * far), 0);
-            s.Cap(up * (1.55, 1.25, 1.55) + (0, 0.83, 0), (size, size * 0.8, size), dots.Lighter(i % 3 * 0.07f), up, 74);
+            s.Cap(up * (1.55, 1.25, 1.55) + (0, 0.83, 0), (size, size, size), dots.Lighter(i % 3 * 0.07f), up, 95);
         });
 
     /// <summary>Two balls and a tip, cut by a gardener.</summary>

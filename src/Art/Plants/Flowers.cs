@@ -38,7 +38,7 @@ static class Flowers
     static Sculpt Tulip(Color color) => new Sculpt()
         .Leaf([(0, 0, 0), (0.15, 1.1, 0.15)], 0.5, Leaf)
         .Leaf([(0, 0, 0), (-0.35, 0.9, 0.1)], 0.5, Leaf.Darker(0.1f))
-        .Lathe((0, 0.95, 0), [(0.08, 0), (0.36, 0.3), (0.26, 0.8), (0, 0.6)], color);
+        .Lathe((0, 0.95, 0), [(0.1, 0), (0.36, 0.25), (0.34, 0.8), (0, 0.45)], [color, color, color.Darker(0.2f)]);
 
     static Sculpt Sunflower() => new Sculpt()
         .Tube([(0, 0, 0), (0, 2.3, 0)], 0.08, Leaf, open: true)
