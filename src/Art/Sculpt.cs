@@ -100,7 +100,7 @@ public sealed partial class Sculpt
         return this;
     }
 
-    /// <summary>The same shape without joints and marks, and when it changes colour without eyes and patches either: a statue.</summary>
+    /// <summary>The same shape without joints and marks, and when it changes colour without patches of others either: a statue.</summary>
     /// <param name="joint">Takes only what hangs on this joint, such as the head.</param>
     /// <param name="stance">Moves the joints first.</param>
     public Sculpt Statue(Repaint? dye = null, string? joint = null, Action<Pose>? stance = null)
@@ -108,7 +108,7 @@ public sealed partial class Sculpt
         var (statue, pose) = (new Sculpt(), new Pose(rig));
         stance?.Invoke(pose);
         var moved = pose.Matrices.ToArray();
-        foreach (var part in parts.Where(part => (dye == null || !part.Skin) && (joint == null || Hangs(Number(part.Joint)))))
+        foreach (var part in parts.Where(part => (dye == null || !part.Skin || part.Joint == "Eyes") && (joint == null || Hangs(Number(part.Joint)))))
             statue.parts.Add(part with { Place = part.Place * moved[Number(part.Joint)], Joint = null, Dye = dye });
         return statue;
 

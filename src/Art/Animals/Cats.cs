@@ -55,7 +55,7 @@ static class Cats
         Length = 2.25, Width = 0.9, Depth = 0.92, Tuck = 0.22, Legs = 0.68, LegWidth = 0.34,
         Neck = (0, 0.34, 0.5), NeckWidth = 0.5, Head = (0.55, 0.49, 0.46), Muzzle = (0.3, 0.18, 0.2),
         Ear = Ears.Round(0.15, ink.Lighter(0.15f), Cream), EarAt = (0.7, 0.78, 0),
-        Tail = Tails.Ringed(1.7, 0.13, puma, puma, puma, puma, puma, ink.Lighter(0.15f), ink.Lighter(0.15f)),
+        Tail = Tails.Ringed(1.7, 0.13, puma, puma, puma, puma, ink.Lighter(0.15f)),
         Extras = (s, body) => s.Pair((_, side) => body.Patch(s, (side * 0.5, -0.16, 0.85), 13, ink.Lighter(0.2f))),
     };
 }

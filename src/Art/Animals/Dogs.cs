@@ -53,8 +53,11 @@ static class Dogs
     };
 
     /// <summary>Thick fur around the neck.</summary>
-    static void Collar(Sculpt s, FourLegs body, double size, Color color) =>
+    static void Collar(Sculpt s, FourLegs body, double size, Color color)
+    {
+        if (body.Carved) return;
         s.Ruffle(body.Chest + (0, 0.02, size * 0.24 * body.Scale), (size * body.Scale, size * 1.12 * body.Scale, size * 0.84 * body.Scale), 9, 0.16, color, (0, 0.2, 1), 120, "Neck");
+    }
 
     static void Cheeks(Sculpt s, FourLegs body, Color color) =>
         s.Pair((_, side) => body.Patch(s, (side * 0.62, -0.55, 0.6), 36, color));

@@ -4,7 +4,7 @@ namespace Art;
 static class Ears
 {
     public static Sculpt Round(double size, Color outside, Color inside) => new Sculpt()
-        .Ball((0, size * 0.42, 0), (size * 1.08, size * 1.08, size * 0.55), outside)
+        .Cap((0, size * 0.42, 0), (size * 1.08, size * 1.08, size * 0.55), outside, (0, 1, 0), 125, fine: 1.5)
         .Cap((0, size * 0.4, size * 0.34), (size * 0.7, size * 0.7, size * 0.3), inside, (0, 0, 1), 74, fine: 1.5);
 
     public static Sculpt Pointed(double width, double height, Color outside, Color inside) => new Sculpt()

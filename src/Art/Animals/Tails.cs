@@ -21,8 +21,8 @@ static class Tails
 
     /// <summary>A long round tail that swings up at its end, in rings of the colours.</summary>
     public static Sculpt Ringed(double length, double width, params Color[] colors) => new Sculpt()
-        .Loft([.. Enumerable.Range(0, 8).Select(i => i / 7.0).Select(t => (Xyz)(0, length * (t * t * t * 0.75 - t * 0.35), -length * t * (1 - 0.25 * t * t)))],
-            [.. Enumerable.Range(0, 8).Select(i => (Xy)(width * (i == 7 ? 0.6 : 1), width * (i == 7 ? 0.6 : 1)))], colors);
+        .Loft([.. Enumerable.Range(0, 6).Select(i => i / 5.0).Select(t => (Xyz)(0, length * (t * t * t * 0.75 - t * 0.35), -length * t * (1 - 0.25 * t * t)))],
+            [.. Enumerable.Range(0, 6).Select(i => (Xy)(width * (i == 5 ? 0.6 : 1), width * (i == 5 ? 0.6 : 1)))], colors);
 
     /// <summary>Long hair that falls to the ground, as horses have.</summary>
     public static Sculpt Flowing(double length, double width, Color hair) => new Sculpt()
