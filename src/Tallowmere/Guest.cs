@@ -9,7 +9,7 @@ sealed class Guest : Walker
     static readonly (Vector3 At, int[] Next)[] places =
     [
         (new(-5, 0, 2.5f), [1, 3, 4]), (new(2.5f, 0, 10), [0, 2, 5]), (new(10, 0, 2.5f), [1, 3, 6]), (new(2.5f, 0, -5), [0, 2, 7]),
-        (new(-50, 0, 2.5f), [0]), (new(2.5f, 0, 60), [1]), (new(48, 0, 2.5f), [2]), (new(2.5f, 0, -30), [3]),
+        (new(-50, 0, 2.5f), [0]), (new(2.5f, 0, 60), [1]), (new(31, 0, 2.5f), [2]), (new(2.5f, 0, -30), [3]),
     ];
 
     /// <summary>How near guests come to each other.</summary>
@@ -38,7 +38,7 @@ sealed class Guest : Walker
         {
             var (start, end) = (places[from].At, places[to].At);
             if (Rng.Shared.Range(0, 3) > 0) yield return Look(start, end, Rng.Shared.Float(0.2f, 0.8f));
-            yield return WalkTo(end + Right(start, end) * lane);
+            yield return WalkTo(end + Right(start, end) * lane, near: 1.6f);
         }
 
         void Start()

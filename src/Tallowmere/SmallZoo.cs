@@ -115,7 +115,7 @@ static class SmallZoo
     {
         var chance = new Rng(5);
         foreach (var (name, x, z, turn, scale) in Plan.Things) Put(root, name, x, z, turn, scale);
-        foreach (var (x, z) in Plan.Flowers) Put(root, chance.Range(0, 2) == 0 ? "Decorations_env_flower1" : "Decorations_env_flower6", x, z, chance.Float(0, 360), 0.8f);
+        foreach (var (x, z) in Plan.Flowers) Put(root, chance.Range(0, 2) == 0 ? "Decorations_env_flower1" : "Decorations_env_flower6", x, z, chance.Float(0, 360), 0.72f);
         foreach (var (x, z) in Plan.Forests) Put(root, $"Expansion_Pines0{chance.Range(1, 6)}", x, z, scale: 0.95f);
         string[] trees = ["Decorations_env_tree1", "Decorations_env_tree2", "Decorations_env_tree3", "Decorations_env_tree1", "Decoration_Grassland_Tree01"];
         foreach (var (x, z) in Plan.Groves)
