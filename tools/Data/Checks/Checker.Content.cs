@@ -129,10 +129,10 @@ sealed partial class Checker
             var goods = orders.getOrderGameItems()[level - 1].getOrderLevelItems();
             foreach (var good in goods)
             {
-                Available("content/goods", good.getItem(), level);
-                Must(good.getMin() >= 1 && good.getMin() <= good.getMax() && good.getPriority() > 0, "content/goods", $"{good.getItem()} is asked for from min to max times, with a priority");
+                Available(good, good.getItem(), level);
+                Must(good.getMin() >= 1 && good.getMin() <= good.getMax() && good.getPriority() > 0, good, $"{good.getItem()} is asked for from min to max times, with a priority");
                 Must(MathF.Round(data.getMarketplace().getItemsPriceCoef() * (data.getOneOfItems(good.getItem())?.getBonusExp() ?? 0), MidpointRounding.AwayFromZero) >= 1,
-                    "content/goods", $"{good.getItem()} costs nothing at the stand");
+                    good, $"{good.getItem()} costs nothing at the stand");
             }
             var supplied = goods.CountBy(g => g.getItemClass()).ToDictionary();
             var templates = orders.getOrderTemplatesPriority()[level - 1].getOrderTemplatesPriority();

@@ -58,10 +58,11 @@ sealed partial class Checker
         Must(data.getMarketplace().getRefreshPrice().getAmount() >= 1, "settings", "marketplace.refresh_price is at least 1");
         Must(data.getZooMerge().getMergeStore().getRefreshPrice().getAmount() >= 1, "settings", "merge_store.refresh_price is at least 1");
         Must(data.getMaxFriendsRequests() > 0, "settings", "max_friends_requests is at least 1");
-        new Amounts(this).Visit(data);
     }
 
-    /// <summary>Goes through the whole configuration: no currency that does not exist, no lessening of experience.</summary>
+    void Numbers() => new Amounts(this).Visit(data);
+
+    /// <summary>Goes through the whole configuration: no currency that does not exist, nothing below 0 but a place.</summary>
     sealed class Amounts(Checker checker) : Visitor
     {
         IRecord at = null!;
@@ -79,7 +80,7 @@ sealed partial class Checker
         public override void Value(ref int value)
         {
             checker.Must(field != "currency_id" || value is >= 0 and <= 3, at, $"there is no currency {value}");
-            checker.Must(value >= 0 || !field.Contains("exp", StringComparison.Ordinal), at, $"{field} is below 0");
+            checker.Must(value >= 0 || field is "id" or "pos_x" or "top_left_x", at, $"{field} is below 0");
         }
 
         public override void Values<T>(ref List<T>? values) { }

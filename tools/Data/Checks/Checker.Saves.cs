@@ -7,6 +7,12 @@ sealed partial class Checker
     /// <summary>The first hour only pretends; play begins here.</summary>
     const int StartLevel = 4;
 
+    void Zoos()
+    {
+        foreach (var zoo in new[] { "playerState", "viewPlayerState", Neighbour })
+            Must(files.Saves.ContainsKey(zoo), "zoos", $"\"{zoo}\" is missing");
+    }
+
     void Saves()
     {
         foreach (var save in files.Saves.Values)

@@ -34,12 +34,28 @@ sealed partial class Checker
         }
     }
 
+    void Ingredients()
+    {
+        foreach (var item in data.getItems())
+        {
+            Must(item.getRequiredLevel() <= levels, item, $"there are only {levels} levels");
+            var inside = Supply.Inputs(item).ToHashSet();
+            foreach (var input in inside)
+                Item(item, input);
+            for (var before = 0; before < inside.Count;)
+            {
+                before = inside.Count;
+                inside.UnionWith([.. inside.Select(data.getOneOfItems).OfType<GameItemGameData>().SelectMany(Supply.Inputs)]);
+            }
+            Must(!inside.Contains(item.getId()), item, "it is needed to make itself");
+        }
+    }
+
     void Recipes()
     {
         foreach (var item in data.getItems().Where(i => i is BasicGoodGameData or FinishedGoodGameData))
         {
-            Available(item, item.getId(), item.getRequiredLevel());
-            foreach (var input in Supply.Inputs(item))
+            foreach (var input in Supply.Inputs(item).Append(item.getId()))
                 Available(item, input, item.getRequiredLevel());
             Must(item is not FinishedGoodGameData good || good.getCraftedAmount() > 0 && good.getRequiredItems().Count > 0 && good.getCraftingTime() > 0,
                 item, "a recipe has inputs, an amount and a time");
@@ -56,6 +72,7 @@ sealed partial class Checker
     {
         foreach (var building in data.getBuildings())
         {
+            Must(building.getPrice().getAmount() > 0, building, "it has no price");
             Must(building.getSizeHeight() > 0 && building.getSizeWidth() > 0, building, "it has no footprint");
             var id = building.getFamily() is "" ? building.getId() : building.getFamily();
             Must(files.Tables.Origin(building)!["view"] == BuildingsGameDataUtils.Table.GetItemByData(id).viewId, building, "its view has another name");
@@ -108,7 +125,7 @@ sealed partial class Checker
                 case HabitatGameData home:
                     Must(data.getOneOfItems(home.getAnimalCard()) is AnimalCardGameData, home, $"\"{home.getAnimalCard()}\" is no card");
                     Must(home.getAnimalIds().Count == 4 && home.getAnimalIds().TrueForAll(a => data.getOneOfAnimals(a) is ZooAnimalGameData), home, "4 zoo animals live in it");
-                    Must(home.getId() != "habitat_lion" || home.getAnimalIds()[0] == "lion1", home, "\"lion1\" is the first to come");
+                    Must(home.getId() != "habitat_lion" || home.getAnimalIds().FirstOrDefault() == "lion1", home, "\"lion1\" is the first to come");
                     break;
                 case CommunityBuildingGameData service:
                     Must(data.getZooMerge().getOneOfSourceQueues(service.getMergeQueue()) != null, service, $"\"merge/sources\" has no row \"{service.getMergeQueue()}\"");

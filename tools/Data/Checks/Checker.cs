@@ -1,4 +1,5 @@
 using Tools.Data.Making;
+using Tools.Data.Tables;
 
 namespace Tools.Data.Checks;
 
@@ -9,45 +10,75 @@ sealed partial class Checker
     const string Neighbour = "1A";
 
     readonly GameFiles files;
-    readonly AllGameData data;
-    readonly AlgorithmVariant tuning;
-    readonly Supply supply;
-    readonly int levels;
-    readonly List<string> faults;
 
-    Checker(GameFiles files)
-    {
-        (this.files, data, tuning, levels) = (files, files.Data, files.Tuning.getAlgorithmVariants()[0], files.Levels);
-        supply = new Supply(data, tuning);
-        faults = [.. files.Tables.Faults];
-    }
+    Checker(GameFiles files) => this.files = files;
 
-    /// <summary>Empty when all is well. The second rules build on the first, and all on tables that can be read.</summary>
+    AllGameData data => files.Data;
+    AlgorithmVariant tuning => files.Tuning.getAlgorithmVariants()[0];
+    Supply supply => field ??= new Supply(data, tuning);
+    int levels => files.Levels;
+    List<string> faults => files.Tables.Faults;
+
+    /// <summary>Empty when all is well. Each stage builds on those before, so that one mistake is not told a hundred times.</summary>
     public static IReadOnlyList<string> Faults(GameFiles files)
     {
         var checker = new Checker(files);
-        Action[][] rules =
+        Action[][] stages =
         [
-            [checker.Ids, checker.Levels],
+            [checker.Tables],
+            [() => _ = files.Data],
+            [checker.Ids, checker.Numbers, checker.Ingredients],
+            [() => _ = files.Tuning],
+            [checker.Levels, checker.Recipes],
+            [() => _ = (files.Saves, files.English), checker.Zoos],
             [
-                checker.Money, checker.Items, checker.Recipes, checker.Buildings, checker.BuildingKinds, checker.Ground, checker.Animals,
+                checker.Money, checker.Items, checker.Buildings, checker.BuildingKinds, checker.Ground, checker.Animals,
                 checker.Quests, checker.Milestones, checker.Achievements, checker.Hints, checker.Side, checker.MergePieces, checker.MergeStore,
                 checker.MergeTasks, checker.Orders, checker.Rescues, checker.Deals, checker.Saves,
                 checker.Texts,
             ],
         ];
-        foreach (var stage in rules.TakeWhile(_ => checker.faults.Count == 0))
-            foreach (var rule in stage)
-                rule();
+        try
+        {
+            foreach (var stage in stages.TakeWhile(_ => checker.faults.Count == 0))
+                foreach (var rule in stage)
+                    rule();
+        }
+        catch (FormatException fault)
+        {
+            checker.faults.Add(fault.Message);
+        }
         return checker.faults;
     }
 
     /// <param name="at">The record whose row is to blame; or the name of a table.</param>
     void Must(bool holds, object at, string what)
     {
-        if (!holds)
-            faults.Add($"{(at is IRecord record ? files.Tables.Origin(record)?.ToString() ?? record.Kind.Name : at + ".csv")}: {what}");
+        if (holds)
+            return;
+        if ((at as Row ?? (at is IRecord record ? files.Tables.Origin(record) : null)) is { } row)
+            files.Tables.Blame(row, what);
+        else if ($"{(at is IRecord unplaced ? unplaced.Kind.Name : at + ".csv")}: {what}" is var fault && !faults.Contains(fault))
+            faults.Add(fault);
     }
+
+    /// <summary>In these tables the row for each level stands at its place.</summary>
+    static readonly string[] LevelTables = ["levels", "content/levels", "content/deals"];
+
+    void Tables()
+    {
+        foreach (var rule in files.Tables.Read("columns").Rows)
+            foreach (var table in Named(rule["table"]).Select(files.Tables.Read))
+                if (Notation.List(rule["columns"]).Except(table.Columns).ToArray() is { Length: > 0 } missing)
+                    Must(false, table.Name, $"there is no column \"{string.Join("\", \"", missing)}\"");
+        foreach (var table in LevelTables)
+            if (files.Tables.Read(table).Rows.Index().FirstOrDefault(r => r.Item["level"] != $"{r.Index + 1}") is { Item: { } row } misplaced)
+                Must(false, row, $"the row of level {misplaced.Index + 1} belongs here");
+    }
+
+    /// <summary>"zoos/" stands for the tables of all zoos.</summary>
+    IEnumerable<string> Named(string table) => table != "zoos/" ? [table]
+        : files.Tables.Read("zoos").Rows.Where(zoo => zoo["file"] != "").Select(zoo => table + zoo["file"]);
 
     void Unique<T>(IEnumerable<T> records, Func<T, object> id) where T : IRecord
     {
@@ -84,8 +115,6 @@ sealed partial class Checker
         Complete(data.getItems(), i => i.getId(), ItemsGameDataUtils.Table, "items");
         Complete(data.getAnimals(), a => a.getId(), AnimalsGameDataUtils.Table, "animals");
         Complete(data.getBuildings(), b => b.getFamily() is "" ? b.getId() : b.getFamily(), BuildingsGameDataUtils.Table, "buildings");
-        foreach (var zoo in new[] { "playerState", "viewPlayerState", Neighbour })
-            Must(files.Saves.ContainsKey(zoo), "zoos", $"\"{zoo}\" is missing");
         Complete(data.getProfile().getAvatars(), a => a.getId(), PlayerAvatarsGameDataUtils.Table, "avatars");
     }
 }
