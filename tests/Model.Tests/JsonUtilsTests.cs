@@ -48,6 +48,13 @@ public class JsonUtilsTests
         Assert.StartsWith(message, Assert.Throws<JsonException>(() => JsonUtils.DeserializeJson<AllGameData>(json)).Message);
 
     [Fact]
+    public void Refuses_a_text_that_would_fill_the_memory()
+    {
+        var endless = $$"""{"items":[{{string.Concat(Enumerable.Repeat("{},", 6_000_000))}}{}]}""";
+        Assert.Equal("Line 1, column 1: expected at most 16 MB, not 17", Assert.Throws<JsonException>(() => JsonUtils.DeserializeJson<AllGameData>(endless)).Message);
+    }
+
+    [Fact]
     public void Reads_any_record_that_names_its_class()
     {
         Assert.IsType<AllGameData>(JsonUtils.DeserializeJson<IRecord>(JsonUtils.SerializeJson(new AllGameData())));
