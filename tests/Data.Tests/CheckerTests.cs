@@ -16,7 +16,7 @@ public class CheckerTests
     [InlineData("items", "2 coins,1 cash", "-2 coins,1 cash", "items.csv, line 2 (wheat): amount is below 0")]
     [InlineData("items", "BasicGood,orange,21", "BasicGood,orange,99", "items.csv, line 10 (orange): there are only 45 levels")]
     [InlineData("buildings", ",price,", ",cost,", "buildings.csv: there is no column \"price\"")]
-    [InlineData("buildings", "habitat_rhino,Habitat_Rhino,6,6,,,45", "habitat_rhino,Habitat_Rhino,6,6,,,44", "levels.csv: level 45 brings nothing new")]
+    [InlineData("buildings", "habitat_black_bear,Habitat_BlackBear,5,5,,,43", "habitat_black_bear,Habitat_BlackBear,5,5,,,44", "levels.csv: level 43 brings nothing new")]
     [InlineData("shops", "bakery,", "bakry,", "shops.csv, line 2 (bakry), id: there is no \"bakry\" in buildings.csv")]
     [InlineData("shops", "bread_banana\"", "bread_banana", "shops.csv, line 2: a quote is opened here and never closed")]
     [InlineData("roads", "-1,1,1,0", "-1,1,1,0,000", "roads.csv, line 2 (-1): it has more cells than the table has columns")]
