@@ -29,6 +29,7 @@ public class CheckerTests
     [InlineData("quests", "habitat_lion_end,3,", "habitat_lion_end,9,", "quests.csv, line 4 (lion1): quests stand in the order of their levels")]
     [InlineData("merge/producers", "8,30m,90% eggs 1", "8,30m,80% eggs 1", "merge/producers.csv, line 16 (chicken_6): the chances of what it makes do not add up to 100%")]
     [InlineData("zoos/playerState", "bakery,2,8", "bakery,2,3", "zoos/playerState.csv, line 10 (order_center): it stands on something else")]
+    [InlineData("zoos/playerState", "env_tree2", "env_tree3", "zoos/playerState.csv, line 16 (env_tree3): it comes at level 6, and the zoo is at 4")]
     [InlineData("texts/en/items", "Wheat,Wheat,", "Wheat,,", "texts/en: there is no text \"GameItems/Wheat\"")]
     [InlineData("texts/en/messages", "Free,Free", "Gratis,Free", "texts/en/messages.csv, line 2 (Gratis): nothing shows the text \"Gratis\"")]
     [InlineData("texts/en/messages", "Buy,Buy", "Free,Buy", "texts/en/messages.csv, line 3 (Free): the text \"Free\" stands there twice")]

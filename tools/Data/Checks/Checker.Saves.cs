@@ -35,6 +35,8 @@ sealed partial class Checker
         {
             var cells = Cells(thing, thing.getRotation()).ToArray();
             Must(!cells.Any(taken.Contains), thing, "it stands on something else");
+            if (thing is BuildObjectPlayerState building && data.getOneOfBuildings(building.getDataId())!.getRequiredLevel() is var level)
+                Must(level <= zoo.getPlayerLevelExp().getCurrentLevel(), thing, $"it comes at level {level}, and the zoo is at {zoo.getPlayerLevelExp().getCurrentLevel()}");
             Must(Array.TrueForAll(cells, c => c.X >= area.getTopLeftX() && c.X <= area.getBottomRightX() && c.Y >= 0 && c.Y <= area.getTopLeftY()
                 && !closed.Any(p => p.Covers(c.X, c.Y))), thing, "it stands outside of the open land");
             taken.UnionWith(cells);
