@@ -182,16 +182,13 @@ public sealed class Schema
 
     void Check()
     {
+        Errors.AddRange(Classes.Where(DerivesFromItself).Select(made => new SchemaError(made.File, made.Line, $"{made.Name}: derives from itself")));
+        if (Errors.Count > 0)
+            return;
         foreach (var made in Classes)
         {
             void Error(string message) => Errors.Add(new(made.File, made.Line, $"{made.Name}: {message}"));
 
-            for (var up = made.Base; up != null; up = up.Base)
-                if (up == made)
-                {
-                    Error("derives from itself");
-                    return;
-                }
             for (var i = 1; i < made.Fields.Count; i++)
                 if (string.CompareOrdinal(made.Fields[i - 1].Name, made.Fields[i].Name) >= 0)
                     Error($"{made.Fields[i].Name} stands behind {made.Fields[i - 1].Name}; fields stand in byte order, once each");
@@ -213,6 +210,14 @@ public sealed class Schema
                 Error("a fresh one would hold fresh ones without end");
             CheckPartner(made, Error);
         }
+    }
+
+    static bool DerivesFromItself(ClassSchema made)
+    {
+        var bases = new HashSet<ClassSchema>();
+        for (var up = made.Base; up != null && bases.Add(up);)
+            up = up.Base;
+        return bases.Contains(made);
     }
 
     static bool HoldsItself(ClassSchema made, HashSet<ClassSchema> above) =>

@@ -94,6 +94,18 @@ public class JsonUtilsTests
         Assert.Null(save.getPublicState().getFarmOrders()[1]!.getCharacter());
     }
 
+    [Theory]
+    [InlineData("""[{"amount":10}]""", "0:10, 1:0, 2:0, 3:0")]
+    [InlineData("""[{"amount":10},{"id":7,"amount":5},null]""", "0:10, 7:5, 2:0, 3:0")]
+    [InlineData("""[{},{"id":1},{"id":2},{"id":3},{"id":9}]""", "0:0, 1:0, 2:0, 3:0, 9:0")]
+    [InlineData("null", "0:0, 1:0, 2:0, 3:0")]
+    public void Opens_a_balance_for_each_currency(string saved, string balances)
+    {
+        var data = new AllGameData().setCurrencies([.. Enumerable.Range(0, 4).Select(id => new CurrencyGameData().setId(id))]);
+        var save = JsonUtils.DeserializeJson<AllPlayerState>($$"""{"private_state": {"currencies": {{saved}} } }""").Complete(data);
+        Assert.Equal(balances, string.Join(", ", save.getPrivateState().getCurrencies().Select(c => $"{c.getId()}:{c.getAmount()}")));
+    }
+
     [Fact]
     public void Looks_up_the_first_match_by_its_key()
     {

@@ -19,6 +19,7 @@ public class SchemaTests
         { "new without a base",   "namespace n\nA (alone) new a:i32",                       2, "stands in no base" },
         { "a secret number",      "namespace n\nA (alone) a:i32!",                          2, "only a text can be secret" },
         { "derived from itself",  "namespace n\nA (alone) < B\nB (alone) < A",              2, "derives from itself" },
+        { "a circle of bases",    "namespace n\nA (alone) < B\nB (alone) < C\nC (alone) < B", 3, "derives from itself" },
         { "endless fresh record", "namespace n\nA (alone) b:B\nB (alone) a:A",              2, "without end" },
         { "no state partner",     "namespace GameData\nAGameData",                          2, "no state partner" },
         { "partner's base",       "namespace GameData\nAGameData\nBGameData < AGameData",   3, "another base" },
