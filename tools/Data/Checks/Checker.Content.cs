@@ -68,7 +68,7 @@ sealed partial class Checker
     void MergeStore()
     {
         var store = Merge.getMergeStore();
-        Must(Merge.getMergeStorage().getStorageSlots().Count == 50, "merge/storage", "it has 50 rows");
+        Must(Merge.getMergeStorage().getStorageSlots().Select(s => s.getSlotNumber()).SequenceEqual(Enumerable.Range(0, 50)), "merge/storage", "it has 50 rows, from 0 to 49");
         foreach (var offer in store.getBuyableItems())
             Must(Merge.getOneOfMergeProducers(offer.getId()) != null && offer.getPrice().getAmount() >= 1, offer, "it offers a producer for a price");
         Must(Merge.getOneOfMergeProducers(store.getRewardedItem().getId()) != null, "settings", "merge_store.rewarded_item is a producer");
@@ -81,7 +81,7 @@ sealed partial class Checker
     void MergeTasks()
     {
         var queues = tuning.getMergeTaskQueues();
-        Must(queues.Exists(q => q.getId() == "queue_2"), "merge/tasks", "there is a \"queue_2\"");
+        Must(queues.Exists(q => q.getId() == "queue_2") && queues.Count >= 2, "merge/tasks", "there are two queues or more, one of them \"queue_2\"");
         var makeable = Makeable();
         foreach (var level in queues.SelectMany(q => q.getMergeTasksByLevel()))
         {
@@ -118,6 +118,7 @@ sealed partial class Checker
     void Orders()
     {
         var orders = tuning.getOrderAlgorithm();
+        Unique(orders.getOrderTemplates(), t => t.getId());
         foreach (var template in orders.getOrderTemplates())
             Must(template.getOrderItemClasses().Count is >= 1 and <= 6, template, "it asks for 1 to 6 things");
         for (var level = 1; level <= levels; level++)
@@ -130,6 +131,7 @@ sealed partial class Checker
             foreach (var good in goods)
             {
                 Available(good, good.getItem(), level);
+                Must(good.getMin() * tuning.getRescueAlgorithm().getRescueSettings().getItemsAmountMultiplier() >= 1, good, "a helicopter asks for less than one of it");
                 Must(good.getMin() >= 1 && good.getMin() <= good.getMax() && good.getPriority() > 0, good, $"{good.getItem()} is asked for from min to max times, with a priority");
                 Must(MathF.Round(data.getMarketplace().getItemsPriceCoef() * (data.getOneOfItems(good.getItem())?.getBonusExp() ?? 0), MidpointRounding.AwayFromZero) >= 1,
                     good, $"{good.getItem()} costs nothing at the stand");
@@ -156,6 +158,8 @@ sealed partial class Checker
         var rescues = tuning.getRescueAlgorithm();
         Must(data.getRescueCenter().getHelicopters().Count is >= 1 and <= 3, "helicopters", "there are 1 to 3");
         Must(rescues.getRescueCardsPriority().getLevelDiffPriorities().Count > 0, "content/settings", "level_diff_priorities is empty");
+        Must(rescues.getRescueFirstHelicopters().Count >= 3, "content/first_helicopters", "there are 3 rows or more: one that never flies, the first one and the next");
+        Unique(rescues.getTemplates(), t => t.getName());
         foreach (var template in rescues.getTemplates())
             Must(template.getItemClassesAmount().Sum(c => c.getAmount()) is >= 1 and <= 5, template, "a helicopter takes 1 to 5 boxes");
         foreach (var first in rescues.getRescueFirstHelicopters())
@@ -186,7 +190,7 @@ sealed partial class Checker
     {
         var orders = tuning.getOrderAlgorithm();
         for (var level = 1; level <= levels; level++)
-            Must(orders.getOrderGameItems()[level - 1].getOrderLevelItems().Exists(g => data.getOneOfItems(g.getItem()) is FinishedGoodGameData good
+            Must(orders.getOrderGameItems()[level - 1].getOrderLevelItems().Exists(g => data.getOneOfItems(g.getItem()) is FinishedGoodGameData good && !good.getId().Contains("_feed", StringComparison.Ordinal)
                     && (level < NoFarmGoodsFrom || !good.getRequiredItems()[0].getItemId().Contains("_feed", StringComparison.Ordinal))),
                 "content/goods", $"the animator has nothing to give at level {level}");
         Must(orders.getOrderMaterialsPriority().TrueForAll(l => l.getOrderMaterialsPriority().Exists(m => !m.getMaterialId().Contains("_expansion_", StringComparison.Ordinal) && m.getPriority() > 0)),

@@ -11,6 +11,7 @@ sealed partial class Checker
     {
         var needed = data.getPlayerLevelExp().getRequiredExpLevel();
         Must(levels >= 40, "levels", "a game worth playing has 40 levels or more");
+        Must(tuning.getId() == "default", "content/settings", "the id is \"default\"");
         Must(needed.All(exp => exp > 0), "levels", "every level asks for experience");
         for (var n = 0; n < TutorialSteps.Length && n < levels; n++)
         {

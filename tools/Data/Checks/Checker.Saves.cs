@@ -35,6 +35,8 @@ sealed partial class Checker
         {
             var cells = Cells(thing, thing.getRotation()).ToArray();
             Must(!cells.Any(taken.Contains), thing, "it stands on something else");
+            Must(thing is not RoadPlayerState road || data.getOneOfRoad(road.getDataId()) != null, thing, "there is no such kind in roads.csv");
+            Must(thing is not WallPlayerState wall || data.getOneOfWalls(wall.getDataId()) != null, thing, "there is no such kind in walls.csv");
             if (thing is BuildObjectPlayerState building && data.getOneOfBuildings(building.getDataId())!.getRequiredLevel() is var level)
                 Must(level <= zoo.getPlayerLevelExp().getCurrentLevel(), thing, $"it comes at level {level}, and the zoo is at {zoo.getPlayerLevelExp().getCurrentLevel()}");
             Must(Array.TrueForAll(cells, c => c.X >= area.getTopLeftX() && c.X <= area.getBottomRightX() && c.Y >= 0 && c.Y <= area.getTopLeftY()

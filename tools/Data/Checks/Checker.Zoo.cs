@@ -114,7 +114,7 @@ sealed partial class Checker
                     Must(field.getFieldRequiredVisitors().TrueForAll(v => v <= supply.Visitors(levels)), field, "no zoo has so many visitors");
                     break;
                 case ProductionGameData shop:
-                    Must(shop.getFinishedSlots() <= 6, shop, "its shelf has 6 places");
+                    Must(shop.getInitialSlots() >= 1 && shop.getFinishedSlots() is >= 1 and <= 6, shop, "it has a queue, and a shelf of 1 to 6 places");
                     foreach (var id in shop.getCraftItems())
                         Must(data.getOneOfItems(id) is FinishedGoodGameData good && good.getCraftingTime() > ShopkeeperTime, shop, $"\"{id}\" is no product, or made faster than the shopkeeper moves");
                     break;

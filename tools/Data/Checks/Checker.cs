@@ -106,6 +106,8 @@ sealed partial class Checker
         Unique(data.getAchievements(), a => a.getId());
         Unique(data.getHints(), h => h.getId());
         Unique(data.getPurchases(), p => p.getId());
+        Unique(data.getRoad(), r => r.getId());
+        Unique(data.getWalls(), w => w.getId());
         Unique(data.getNeighborEvents(), e => e.getId());
         Unique(data.getProfile().getAvatars(), a => a.getId());
         Unique(data.getAnimalCare().getRequestQueues(), q => q.getId());
