@@ -53,9 +53,12 @@ public static class Studio
         finally { node.Destroy(); }
     }
 
+    /// <summary>What moves but has no face.</summary>
+    static readonly Budget[] rooted = [Budget.Building, Budget.Decoration, Budget.Field];
+
     /// <summary>The creature's face, the house's front, and what lies on a table before us.</summary>
     public static Vector3 Side(Model model) => model.Budget == Budget.Item ? FromTable
-        : model.Moves == null || model.Budget == Budget.Building ? FromAbove
+        : model.Moves == null || rooted.Contains(model.Budget) ? FromAbove
         : Vector3.Transform(FromFront, Matrix4x4.CreateRotationY(float.DegreesToRadians(model.Turn)));
 
     /// <summary>The place from which everything just fits.</summary>

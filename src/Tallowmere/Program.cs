@@ -8,6 +8,6 @@ using var host = new Host(new HostOptions
     Icon = Studio.Picture("Lion_Big_Male", joint: "Head"),
 });
 Languages.Define();
-Scenes.Define("Meadow", Meadow.Scene);
-Scenes.Load("Meadow");
+Scenes.Define(SmallZoo.Scene.Name, SmallZoo.Scene);
+Scenes.Load(SmallZoo.Scene.Name);
 host.Run();

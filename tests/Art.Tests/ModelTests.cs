@@ -2,8 +2,8 @@ namespace Art.Tests;
 
 public class ModelTests
 {
-    /// <summary>What hangs, flies or stands on the floor of a shop has no feet on the ground.</summary>
-    static bool Aloft(string name) => name is "Roap" or "CargoHelicopter_Animations" or "AnimalShadowBlob_Plane"
+    /// <summary>What hangs, flies, stands on the floor of a shop or has paving on all sides has no feet on the ground.</summary>
+    static bool Aloft(string name) => name is "Roap" or "CargoHelicopter_Animations" or "AnimalShadowBlob_Plane" or "RoadCenter"
         || name.EndsWith("_Top_part") || name.StartsWith("Shop_") && name.EndsWith("_Animated") || name.StartsWith("Farm_") && name.EndsWith("_Animated");
 
     public static TheoryData<string> Names => [.. Models.Families.Values.SelectMany(rows => rows).Select(model => model.Name)];
@@ -21,7 +21,7 @@ public class ModelTests
             Assert.All(mesh.Normals, normal => Assert.InRange(normal.Length(), 0.99f, 1.01f));
             Assert.All(mesh.Joints ?? [], joint => Assert.InRange(joint, 0, mesh.Rig.Count - 1));
             Assert.All(mesh.Triangles.Chunk(3), t => Assert.True(FacesOut(mesh, t), "A triangle shows its back"));
-            if (!Aloft(name)) Assert.InRange(Upright(model, mesh.Vertices).Min(v => v.Y), -0.03f, 0.03f);
+            if (!Aloft(name)) Assert.InRange(Upright(model, mesh.Vertices).Min(v => v.Y) - Ground(model), -0.03f, 0.03f);
         });
     }
 
@@ -64,12 +64,14 @@ public class ModelTests
         }
     }
 
-    [Fact]
-    public void A_shown_habitat_has_one_walkable_room_for_each_animal_inside_its_fence()
+    public static TheoryData<string> Homes => [.. Models.Families["enclosures"].Select(model => model.Name)];
+
+    [Theory, MemberData(nameof(Homes))]
+    public void A_shown_home_has_one_walkable_room_for_each_animal_inside_its_fence(string name)
     {
         using var host = new Host(new HostOptions());
-        var view = new Node("View") { LocalEuler = Models.Find("Habitat_Lion")!.Euler };
-        Models.Find("Habitat_Lion")!.Show(view);
+        var view = new Node("View") { LocalEuler = Models.Find(name)!.Euler };
+        Models.Find(name)!.Show(view);
 
         var rooms = view.Children.Where(child => child.Tag == "NavMesh").ToList();
         Assert.Equal(["NM01", "NM02", "NM03", "NM04"], rooms.Select(room => room.Name));
@@ -80,8 +82,16 @@ public class ModelTests
             Assert.Equal(low, Vector3.Clamp(low, fence.Min, fence.Max));
             Assert.Equal(high, Vector3.Clamp(high, fence.Min, fence.Max));
             Assert.InRange(high.Y - low.Y, 0, 0.01f);
+            Assert.All(rooms.Where(other => other != room), other =>
+            {
+                var (from, to) = (other.Get<MeshView>()!.Bounds.Min, other.Get<MeshView>()!.Bounds.Max);
+                Assert.True(high.X < from.X || to.X < low.X || high.Z < from.Z || to.Z < low.Z, $"{room.Name} runs into {other.Name}");
+            });
         });
     }
+
+    /// <summary>Crops stand on the earth of their field.</summary>
+    static float Ground(Model model) => Crops.Rows.Contains(model) ? Crops.Bed : 0;
 
     static bool FacesOut(Mesh mesh, int[] t)
     {

@@ -52,6 +52,30 @@ public class FilesTests : EngineTest
         Errors.Clear();
     }
 
+    [Fact]
+    public void Without_a_folder_the_game_goes_on_and_each_write_tells_that_it_failed()
+    {
+        Directory.Delete(Folder);
+        File.WriteAllText(Folder, "in the way");
+        Restart();
+        Files.Failed += (name, _) => Events.Add(name);
+        SavedValues.Set("volume", 1);
+        SavedValues.Save();
+        Files.Write("save", "good");
+        Assert.Null(Files.Read("save", Parse));
+        Assert.Empty(Files.List());
+        Files.Delete("save");
+        Step();
+        Assert.Equal(["~settings", "save"], Events);
+        Assert.Equal(2, Errors.Count);
+        Errors.Clear();
+        File.Delete(Folder);
+        Files.Write("save", "good again");
+        Restart();
+        Assert.Equal("good again", Files.Read("save", Parse));
+        Assert.Equal(1, SavedValues.GetInt("volume"));
+    }
+
     [Theory]
     [InlineData("", false), InlineData("..", false), InlineData("../save", false), InlineData("a/b", false), InlineData("//a", false)]
     [InlineData("a~old", false), InlineData("a\\b", false), InlineData("ä", false), InlineData("/save", true), InlineData("a-1_B.json", true)]

@@ -51,6 +51,8 @@ public class LifeTests : EngineTest
             "a created, b created, c created, a enabled, a disabled" },
         { "a child leaves for the pool while its parent ends", () => { On("b disabled", b => b.SetParent(Hidden(), false)); Known().Destroy(); },
             "a disabled, b disabled, c disabled, a destroyed, c destroyed" },
+        { "what is put into a tree that ends, ends with it", () => { var (a, d) = (Known(), new Node("d")); d.Add<Witness>(); log.Clear(); On("c destroyed", _ => d.SetParent(a, false)); a.Destroy(); },
+            "a disabled, b disabled, c disabled, a destroyed, b destroyed, c destroyed, d disabled, d destroyed" },
         { "a parent destroys its children while it ends", () => { On("a disabled", Empty); Known().Destroy(); },
             "a disabled, b disabled, b destroyed, c disabled, c destroyed, a destroyed" },
     };
@@ -138,8 +140,14 @@ public class LifeTests : EngineTest
     class Witness : Component
     {
         public static Witness? Last;
+        Witness? parent;
 
-        protected internal override void OnCreated() => Report("created");
+        protected internal override void OnCreated()
+        {
+            parent = Node.Parent?.Get<Witness>();
+            Report("created");
+        }
+
         protected internal override void OnEnabled() => Report("enabled");
         protected internal override void OnDisabled() => Report("disabled");
         protected internal override void OnDestroyed() => Report("destroyed");
@@ -147,7 +155,7 @@ public class LifeTests : EngineTest
         void Report(string hook)
         {
             Last = this;
-            log.Add($"{Node.Name} {hook}{(Alive && Node.Alive ? "" : " when dead")}");
+            log.Add($"{Node.Name} {hook}{(Alive && Node.Alive && (parent is not { Alive: false } || hook != "destroyed") ? "" : " when dead")}");
             if (reactions.TryGetValue($"{Node.Name} {hook}", out var react)) react();
         }
     }

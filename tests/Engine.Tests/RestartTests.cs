@@ -31,7 +31,8 @@ public class RestartTests : EngineTest
                    from field in type.GetFields(Statics)
                    where field.GetValue(null) is { } value && (Lives(value) || value is Delegate && type.GetEvent(field.Name, Statics) != null)
                    select $"{type.Name}.{field.Name}";
-        Assert.Equal(["EngineLog.Line"], kept);
+        // This class listens to the new log, and the settings to failed writes.
+        Assert.Equal(["EngineLog.Line", "Files.Failed"], kept);
     }
 
     static void Listen(EventInfo happening)

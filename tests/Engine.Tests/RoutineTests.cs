@@ -102,9 +102,10 @@ public class RoutineTests : EngineTest
     {
         var failing = home.Run(Fail());
         var waiting = home.Run(Steps(failing, null, null));
+        var behind = home.Run(Steps(waiting, null, null));
         var other = home.Run(Steps(null, "result"));
         Step(2);
-        Assert.True(failing.Done && waiting.Done);
+        Assert.True(failing.Done && waiting.Done && behind.Done);
         Assert.Equal("result", other.Last);
         Assert.Equal(["InvalidOperationException: lost"], Errors);
 

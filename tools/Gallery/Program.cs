@@ -8,10 +8,12 @@ using Gallery;
 //   gallery zoo              a corner of a zoo, to see things side by side
 //   gallery Lion_Big_Male    one model from all sides and in all its movements
 // --out FOLDER says where; otherwise artifacts/gallery.
+// --quiz shows families as small as the game does, shuffled and without names: can a stranger name each thing? The answers stand in a text file.
 // --in en-XA shows screens in another language; this one is made up, to find texts that do not fit or do not translate.
 var words = args.ToList();
 var folder = Option("--out") ?? "artifacts/gallery";
 var language = Option("--in");
+var quiz = words.Remove("--quiz");
 if (words.Count == 0) words = [.. Models.Families.Keys, "icons", "barn", "screens", "zoo"];
 
 Directory.CreateDirectory(folder);
@@ -24,7 +26,7 @@ foreach (var word in words)
         : word == "barn" ? Sheets.Barn()
         : word == "screens" ? Screens.Sheet(host)
         : word == "zoo" ? Zoo.Sheet()
-        : Models.Families.TryGetValue(word, out var family) ? Sheets.Family(family)
+        : Models.Families.TryGetValue(word, out var family) ? quiz ? Sheets.Quiz(family, Path.Combine(folder, word + ".txt")) : Sheets.Family(family)
         : Models.Find(word) is { } model ? Sheets.Portrait(model)
         : null;
     if (sheet == null)

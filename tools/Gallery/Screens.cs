@@ -11,7 +11,7 @@ static class Screens
     public static Sheet Sheet(Host host)
     {
         var sheet = new Sheet(columns: 1, Display.Width, Display.Height);
-        foreach (var template in (Template[])[Greeting.Dialog, Parts])
+        foreach (var template in (Template[])[Greeting.Dialog, Parts, Controls])
         {
             var screen = template.Copy(Ui.Root);
             for (var i = 0; i < Frames; i++) host.Step();
@@ -34,6 +34,7 @@ static class Screens
     static readonly Template Parts = new("Parts", screen =>
     {
         screen.Add<Panel>();
+        screen.LocalPosition = new(0, -60, 0);
         Bakery(screen.Window("Bakery", 700, 470, Dye.Blue));
         screen.Children[0].LocalPosition = new(-255, 70, 0);
 
@@ -51,18 +52,6 @@ static class Screens
             screen.Bar(dyes[i], 275, -40 - 42 * i, 260, 1 - 0.25f * i);
         }
         screen.Button("Locked", 510, -140, Dye.Green, 200).Enabled = false;
-
-        screen.Picture(Skin.Tab, -530, -250, 130);
-        screen.Picture(Skin.TabBehind, -400, -250, 130);
-        screen.Text("Barn", -530, -254, 110);
-        screen.Text("Shop", -400, -254, 110);
-        screen.Picture(Skin.Field, -200, -250, 240);
-        screen.Text("Name of your zoo", -200, -250, 210, 40, 22).Color = Skin.Hint;
-        screen.Picture(Skin.CheckBox, -40, -250);
-        screen.Picture(Skin.CheckBox, 20, -250);
-        screen.Picture(Skin.Checked, 20, -246);
-        screen.Picture(Skin.ScrollTrack, 75, -250, 20, 130);
-        screen.Picture(Skin.ScrollThumb, 75, -220, 20, 60);
     });
 
     static void Bakery(Node window)
@@ -78,6 +67,22 @@ static class Screens
         window.PriceButton("25", Icon("Decorations_env_flower1"), 130, -155, Dye.Orange);
         window.RoundButton(Marks.Cross, 332, 212, Dye.Red, 64);
     }
+
+    /// <summary>What a player chooses, ticks, drags and writes in.</summary>
+    static readonly Template Controls = new("Controls", screen =>
+    {
+        var window = screen.Popup("Barn", 900, 600, Dye.Green).Node;
+        window.Tabs(-145, 202, 170, "All", "Goods", "Tools");
+        var goods = window.List(-100, 5, 620, 340, columns: 5, cellHeight: 116);
+        for (var i = 0; i < 23; i++)
+            goods.Node.Cell(Icon(i % 3 == 0 ? "Lion_Small" : "Decorations_env_flower1"), 0, 0, $"{i + 1}", 108).AsButton();
+        window.Field("Name of your zoo", -210, -215, 400, limit: 20);
+        window.CheckBox("Music", 315, 140, 180, ticked: true);
+        window.Slider(Dye.Blue, 315, 80, 160, 0.6f);
+        window.CheckBox("Sounds", 315, 0, 180);
+        window.Slider(Dye.Green, 315, -60, 160, 0);
+        window.Button("Save", 315, -215, Dye.Green, 180);
+    });
 
     static Picture Icon(string model) => Studio.Picture(model);
 }

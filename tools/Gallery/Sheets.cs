@@ -3,17 +3,17 @@ namespace Gallery;
 /// <summary>The sheets that can be drawn.</summary>
 static class Sheets
 {
-    /// <summary>Each model close up, and in the corner as small as the game shows it. Houses are shown large only.</summary>
+    /// <summary>Each model close up, and in the corner as small as the game shows it, or smaller.</summary>
     public static Sheet Family(IReadOnlyList<Model> models)
     {
-        var houses = models[0].Budget == Budget.Building;
-        var (width, height) = houses ? (700, 600) : (340, 320);
-        var sheet = new Sheet(houses ? 2 : 4, width, height);
+        var large = models.Max(model => model.Far.Bounds.Size.Length()) > 14;
+        var (width, height) = large ? (700, 600) : (340, 320);
+        var sheet = new Sheet(large ? 2 : 4, width, height);
         foreach (var model in models)
             sheet.Add($"{model.Name}   {model.Far.Triangles.Length / 3} / {model.Near.Triangles.Length / 3}", canvas =>
             {
                 Put(canvas, Studio.Photograph(model, Studio.Side(model), width, height, margin: 0.06f), 0, 0);
-                if (!houses) Put(canvas, InGame(model), 4, 4);
+                Put(canvas, InGame(model, most: large ? 250 : 320), 4, 4);
             });
         return sheet;
     }
@@ -57,8 +57,24 @@ static class Sheets
         return sheet;
     }
 
+    /// <summary>Each model as the game shows it, under a number; the names go into a file.</summary>
+    public static Sheet Quiz(IReadOnlyList<Model> models, string answers)
+    {
+        var (columns, width) = models[0].Budget == Budget.Building ? (3, 400) : (6, 200);
+        var sheet = new Sheet(columns, width, width);
+        var shuffled = models.ToArray();
+        new Random(5).Shuffle(shuffled);
+        for (var i = 0; i < shuffled.Length; i++)
+        {
+            var model = shuffled[i];
+            sheet.Add($"{i + 1}", canvas => Put(canvas, InGame(model, width - 10), 5, 5));
+        }
+        File.WriteAllLines(answers, shuffled.Select((model, i) => $"{i + 1} {model.Name}"));
+        return sheet;
+    }
+
     /// <summary>The far mesh with the camera at its usual height: about 20 points for a unit.</summary>
-    static SKImage InGame(Model model)
+    static SKImage InGame(Model model, int most = 390)
     {
         const float scale = 20, distance = 70;
         var node = new Node(model.Name);
@@ -71,7 +87,7 @@ static class Sheets
             var box = view.Bounds;
             var size = box.Size.Length() * 1.02f;
             var fov = float.RadiansToDegrees(2 * MathF.Atan(size / 2 / distance));
-            var points = (int)(size * scale);
+            var points = Math.Min((int)(size * scale), most);
             return Snapshot.Take(node, box.Center + Vector3.Normalize(Studio.FromAbove) * distance, box.Center, fov, points, points);
         }
         finally { node.Destroy(); }

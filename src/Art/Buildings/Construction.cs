@@ -1,34 +1,106 @@
 namespace Art;
 
-/// <summary>What a building site is put together from, cell by cell. Floors are centred in their cell, walls stand on its +Z edge,
-/// corners in its (+X, +Z) corner.</summary>
+/// <summary>
+/// Pieces of building sites, put together cell by cell. Floors lie in the middle of their cell; a wall's pivot is the middle of
+/// the cell's +Z edge, a corner's the meeting point of its +X and +Z edges.
+/// </summary>
 static class Construction
 {
-    static readonly Budget Piece = new(60, 160);
+    const double Cell = 5;
 
     public static readonly Model[] Rows =
     [
-        new("Construction_Floor01", Piece, () => Floor().Repeat(3, (s, i) => s.Disc((i * 1.4 - 1.2, 0.11, i % 2 * 1.6 - 0.9), 0.34, Soil.Darker()))),
-        new("Construction_Floor02", Piece, () => Floor().Box((0.3, 0.12, -0.2), (3, 0.08, 2.4), Stone, round: 0, turn: (0, 12, 0))),
-        new("Construction_Floor03", Piece, () => Floor().Pair((s, side) => s.Box((side * 0.9, 0.12, 0.2), (0.5, 0.08, 4.2), Wood, round: 0, turn: (0, side * 4, 0)))),
-        new("Construction_Planks", Piece, () => new Sculpt().Repeat(4, (s, i) => s.Box((i % 2 * 0.5 - 0.25, 0.1 + i * 0.2, 0), (0.6, 0.2, 3), i % 2 == 0 ? Wood : Wood.Lighter(), round: 0, turn: (0, i * 7 - 8, 0)))),
-        new("Construction_Bricks", Piece, () => new Sculpt().Repeat(5, (s, i) => s.Box((i % 3 * 0.75 - 0.75 + i / 3 * 0.35, 0.25 + i / 3 * 0.5, 0), (0.68, 0.48, 1.2), Red.Lighter(0.12f), round: 0))),
-        new("Construction_Sacks", Piece, () => new Sculpt().Repeat(3, (s, i) => s.Cap((i % 2 * 1.1 - 0.5, i / 2 * 0.5, i / 2 * 0.2), (0.75, 0.6, 0.5), Cream.Darker(0.06f), (0, 1, 0)))),
-        new("Construction_Bucket", Piece, () => new Sculpt().Lathe((0, 0, 0), [(0.42, 0), (0.6, 0.9), (0, 0.75)], [Blue, White])),
-        new("Construction_Wall01", Piece, () => Frame().Box((0, 1.7, 0), (4.4, 0.18, 0.2), Wood, round: 0, turn: (0, 0, 32))),
-        new("Construction_Wall02", Piece, () => Frame().Repeat(3, (s, i) => s.Box((0, 0.5 + i * 0.62, 0), (4.6, 0.5, 0.16), i % 2 == 0 ? Wood.Lighter() : Wood, round: 0))),
-        new("Construction_Corner", Piece, Post),
-        new("Construction_WallDone01", Piece, () => Board(Wall)),
-        new("Construction_WallDone02", Piece, () => Board(Wall).Box((0, 1.9, 0), (1.8, 1.5, 0.5), White, round: 0).Box((0, 1.9, 0), (1.4, 1.1, 0.56), Glass, round: 0)),
-        new("Construction_CornerDone", Piece, () => new Sculpt().Box((0, 1.8, 0), (0.6, 3.6, 0.6), White, round: 0.05)),
-        new("Construction_Ribbon", Piece, () => new Sculpt().Pair((s, side) => s.Tube([(side * 2.4, 0, 0), (side * 2.4, 1.6, 0)], 0.08, White, open: true)).Box((0, 1.3, 0), (4.8, 0.36, 0.08), Red, round: 0)),
+        Row("Construction_Floor01", () => Floor(0)),
+        Row("Construction_Floor02", () => Floor(1)),
+        Row("Construction_Floor03", () => Floor(2)),
+        Row("Construction_Planks", Planks),
+        Row("Construction_Bricks", Bricks),
+        Row("Construction_Sacks", Sacks),
+        Row("Construction_Mixer", Mixer),
+        Row("Construction_Wall01", () => Scaffold(plank: 1)),
+        Row("Construction_Wall02", () => Scaffold(plank: 2)),
+        Row("Construction_Corner", () => Corner(Scaffold(plank: 2), Pole())),
+        Row("Construction_WallDone01", () => Fence(Red, Yellow)),
+        Row("Construction_WallDone02", () => Fence(Yellow, Teal)),
+        Row("Construction_CornerDone", () => Corner(Fence(Teal, Red), Post())),
+        Row("Construction_Ribbon", Ribbon),
     ];
 
-    static Sculpt Floor() => new Sculpt().Box((0, 0.05, 0), (5, 0.1, 5), Soil.Lighter(0.2f), round: 0);
+    static readonly Color earth = "C99563", brick = "D9805A";
 
-    static Sculpt Post() => new Sculpt().Box((0, 1.8, 0), (0.4, 3.6, 0.4), Wood, round: 0).Box((0, 3.6, 0), (0.6, 0.24, 0.6), Yellow, round: 0);
+    static Model Row(string name, Func<Sculpt> make) => new(name, Budget.Decoration, make);
 
-    static Sculpt Frame() => new Sculpt().Pair((s, side) => s.Box((side * 2.2, 1.6, 0), (0.24, 3.2, 0.24), Wood, round: 0)).Box((0, 3.2, 0), (5, 0.24, 0.3), Wood, round: 0);
+    /// <summary>Trodden earth with a few boards, tracks or stones.</summary>
+    static Sculpt Floor(int kind) => new Sculpt()
+        .Box((0, 0.03, 0), (Cell, 0.06, Cell), earth, round: 0)
+        .Repeat(3, (s, i) =>
+        {
+            if (kind == 0) s.Box((i * 1.2 - 1.1, 0.1, i * 0.2), (0.9, 0.12, 3.8), i == 1 ? Wood.Lighter(0.15f) : Wood, round: 0, turn: (0, i * 4 - 5, 0));
+            else if (kind == 1) s.Cap((i * 1.5 - 1.4, 0.04, i * 5 % 4 - 1.5), (0.34, 0.22, 0.28), Stone, (0, 1, 0));
+            else s.Cap((i * 1.3 - 1.5, 0.05, i * 3 % 4 - 1.2), (1, 0.04, 0.7), earth.Darker(0.09f), (0, 1, 0), 74);
+        });
 
-    static Sculpt Board(Color color) => new Sculpt().Box((0, 1.7, 0), (5, 3.4, 0.36), color, round: 0).Box((0, 0.3, 0), (5, 0.6, 0.46), Red.Lighter(0.3f), round: 0);
+    static Sculpt Planks() => new Sculpt()
+        .Repeat(5, (s, i) => s.Box((i % 3 * 0.75 - 0.75 + i / 3 * 0.4, 0.11 + i / 3 * 0.24, 0),
+            (0.66, 0.22, 3.4), i % 2 == 0 ? Wood : Wood.Lighter(0.18f), round: 0.04, turn: (0, i * 3 - 6, 0)));
+
+    static Sculpt Bricks() => new Sculpt()
+        .Box((0, 0.1, 0), (2.4, 0.2, 1.8), Wood, round: 0)
+        .Repeat(9, (s, i) => s.Box((i % 3 * 0.74 - 0.74 + i / 6 * 0.2, 0.46 + i / 3 * 0.4, i / 3 * 0.1), (0.68, 0.36, 1.4 - i / 6 * 0.3),
+            (i * 2) % 3 == 0 ? brick : brick.Lighter(0.12f), round: 0.04));
+
+    static Sculpt Sacks() => new Sculpt()
+        .Repeat(3, (s, i) => s.Ball((i * 1.1 - 0.9 - i / 2 * 1.1, 0.42 + i / 2 * 0.62, i / 2 * 0.1), (0.72, 0.42, 1), i == 1 ? Cream : Stone.Lighter(0.3f),
+            turn: (0, i * 20 - 10, 0)))
+        .Tube([(1.7, 0.1, -0.9), (1.1, 1.7, 0)], 0.07, Wood)
+        .Box((1.75, 0.3, -1), (0.6, 0.6, 0.1), Metal, round: 0, turn: (20, -30, 0));
+
+    static Sculpt Mixer() => new Sculpt()
+        .Pair((s, side) => s
+            .Tube([(side * 0.9, 0.06, 0.7), (side * 0.8, 1.3, 0)], 0.12, Iron, open: true)
+            .Tube([(side * 0.9, 0.06, -0.7), (side * 0.8, 1.3, 0)], 0.12, Iron, open: true))
+        .Lathe((0.1, 0.9, 0.4), [(0.5, 0), (0.95, 0.6), (0.9, 1.1), (0.5, 1.8), (0.4, 1.6), (0, 1.4)], [Orange, White, Orange, Orange, Stone], turn: (-35, 0, 0));
+
+    static Sculpt Pole() => new Sculpt()
+        .Tube([(0, 0, 0), (0, 5, 0)], 0.17, Yellow, open: true)
+        .Cap((0, 4.95, 0), (0.24, 0.24, 0.24), Red, (0, 1, 0), 110);
+
+    /// <summary>Poles with boards across, and a net behind which work goes on.</summary>
+    static Sculpt Scaffold(int plank) => new Sculpt()
+        .Add(Pole(), (-Cell / 2 + 0.2, 0, -0.3))
+        .Repeat(2, (s, i) => s.Box((0, 1.7 + i * 2, -0.5), (Cell, 0.18, 0.9), i == 0 ? Wood : Wood.Lighter(0.15f), round: 0.04))
+        .Tube([(-Cell / 2, 4.7, -0.3), (Cell / 2, 4.7, -0.3)], 0.12, Yellow, open: true)
+        .Tube(plank == 1 ? [(-2.2, 0.1, -0.25), (2.4, 3.6, -0.25)] : [(2.2, 0.1, -0.25), (-2.2, 3.6, -0.25)], 0.1, Orange, open: true)
+        .Box((plank == 1 ? 1 : -1, 2.6, -0.3), (1.9, 1.6, 0.1), plank == 1 ? Blue.Lighter(0.2f) : Green, round: 0);
+
+    static Sculpt Post() => new Sculpt()
+        .Tube([(0, 0, 0), (0, 1.9, 0)], 0.16, White, open: true)
+        .Ball((0, 2, 0), 0.3, Gold);
+
+    /// <summary>A festive barrier, low enough to see what has been built.</summary>
+    static Sculpt Fence(Color one, Color other) => new Sculpt()
+        .Add(Post(), (-Cell / 2 + 0.3, 0, -0.3))
+        .Tube([(-Cell / 2, 1.7, -0.3), (0, 1.4, -0.3), (Cell / 2, 1.7, -0.3)], 0.08, White, open: true)
+        .Repeat(5, (s, i) => s.Pair((_, side) => s.Panel(side > 0 ? Pennant(i) : [.. Pennant(i).Reverse()], i % 2 == 0 ? one : other)));
+
+    static Xyz[] Pennant(int i)
+    {
+        double x = i * 0.96 - 1.92, y = 1.4 + x * x * 0.05;
+        return [(x - 0.4, y, -0.3), (x + 0.4, y, -0.3), (x, y - 0.85, -0.3)];
+    }
+
+    /// <summary>Two walls that meet in the origin, along −X and along −Z.</summary>
+    static Sculpt Corner(Sculpt wall, Sculpt post) => new Sculpt()
+        .Add(wall, (-Cell / 2, 0, 0))
+        .Add(wall, (0, 0, -Cell / 2), turn: 90)
+        .Add(post, (-0.3, 0, -0.3));
+
+    /// <summary>A bow to cut at the opening.</summary>
+    static Sculpt Ribbon() => new Sculpt()
+        .Pair((s, side) => s
+            .Add(Post(), (side * 2.2, 0, -0.3))
+            .Ball((side * 0.55, 1.5, -0.35), (0.55, 0.3, 0.2), Red, turn: (0, 0, side * 20))
+            .Tube([(side * 0.1, 1.4, -0.35), (side * 0.45, 0.6, -0.35)], 0.12, Red))
+        .Box((0, 1.4, -0.3), (4.4, 0.36, 0.08), Red, round: 0)
+        .Ball((0, 1.45, -0.4), 0.24, Red.Lighter(0.15f));
 }

@@ -1,55 +1,177 @@
 namespace Art;
 
-/// <summary>The houses that make things to eat, drink and wear. The camera sees their +X and −Z sides.</summary>
-static partial class Shops
+/// <summary>The large houses that make things to eat and to wear. The camera sees their +X and −Z sides.</summary>
+static class Shops
 {
     public static readonly Model[] Rows =
     [
-        new("Farm_Bakery", Budget.Building, Bakery),
-        new("Farm_Dairy", Budget.Building, Dairy),
-        new("Farm_Grassland_Feed_Mill", Budget.Building, FeedMill) { Moves = BuildingMoves.Sails },
-        new("Shop_IceCream", Budget.Building, IceCream),
-        new("Shop_Burger", Budget.Building, Burger),
-        new("Shop_Beverage", Budget.Building, Beverage),
-        new("Shop_Cloth", Budget.Building, Cloth),
+        House.Row("Farm_Bakery", Bakery),
+        House.Row("Farm_Dairy", Dairy),
+        House.Row("Farm_Grassland_Feed_Mill", FeedMill),
+        House.Row("Shop_Cloth", Tailor),
     ];
 
-    static readonly Color crust = "DB8C3C", dough = "FFE0A3";
+    static readonly Color crust = "DB8C3C", dough = "FFE0A3", brick = "D9805A", straw = "F3C653", cheese = "FFCB52";
 
-    static Sculpt Bakery() => new Sculpt()
-        .Box((0, 0.12, 0), (14.4, 0.24, 19.4), Paving.Darker(0.06f), round: 0.1)
-        .Add(House.Walls((12.2, 5.4, 10.2), Wall, Red.Lighter(0.3f), White), (-0.5, 0.2, 3.8))
-        .Add(House.Roof((13.4, 11.6), 3.4, 5, Red, White), (-0.5, 5.5, 3.8))
-        .Add(House.Chimney(3.4, "C97B5A", White), (-4.4, 6.8, 6))
-        .Add(Loaf(), (-0.5, 9.4, 3.8), turn: 90)
+    /// <summary>A yard with a counter. The shopkeeper stands behind it, in the origin, and looks out for customers.</summary>
+    public static Sculpt Stand(double width, double depth, Color ground, Color counter, Color top, Action<Sculpt> goods, double length = 4.6)
+    {
+        var shown = new Sculpt();
+        goods(shown);
+        return new Sculpt()
+            .Add(House.Ground(width, depth, ground), (0, 0, 0))
+            .Mark("Keeper", (0, 0, 0), (0, 180, 0))
+            .Box((0, 0.6, -1.5), (length, 1.2, 0.9), counter, round: 0.08)
+            .Box((0, 1.24, -1.5), (length + 0.4, 0.2, 1.3), top, round: 0.08)
+            .Add(shown, (0, 1.34, -1.5));
+    }
 
-        .Add(House.Awning(7, 2.2, 1.2, 7, Red, White), (-2.3, 5.1, -1.35))
-        .Add(House.Window(4.8, 2.1, White), (-2.3, 1.9, -1.35))
-        .Add(House.Door(2, 3.6, DarkWood, White), (3.3, 0.2, -1.35))
-        .Add(House.Awning(4.6, 1.5, 1, 5, Red, White), (5.65, 5.1, 3.8), House.East)
-        .Add(House.Window(3.2, 2.1, White), (5.65, 1.9, 3.8), House.East)
-        .Add(Counter(), (-2.3, 0.2, -4.6))
-        .Mark("Keeper", (-2.3, 0.24, -3.4), (0, 180, 0))
-
-        .Add(Yard.Parasol(Red, White), (4.2, 0.2, -6.6))
-        .Add(Yard.Planter(Pink, Yellow), (5.6, 0.2, -2.1))
-        .Add(Yard.Sack(dough), (6.5, 0.2, 7.2));
+    static Sculpt Bakery() => Stand(15, 20, Paving.Darker(0.08f), Wood, White, goods => goods
+            .Repeat(3, (s, i) => s.Cap((-1.9 + i * 0.65, 0, 0), (0.27, 0.36, 0.55), crust, (0, 1, 0)))
+            .Repeat(3, (s, i) => s.Cap((0.1 + i * 0.55, 0, i % 2 * 0.34 - 0.17), (0.32, 0.36, 0.32), dough.Darker(0.1f), (0, 1, 0)))
+            .Drum((1.9, -0.02, 0), 0.4, 0.42, Pink))
+        .Add(House.Walls((12.2, 5, 7), Wall, Red.Lighter(0.3f), White), (0.4, 0, 5.6))
+        .Add(House.Roof((13.2, 8), 3, 6, Red, White), (0.4, 5, 5.6))
+        .Add(Loaf(), (0.4, 8.9, 5.4), turn: 90)
+        .Add(House.Awning(6.4, 1.5, 0.9, 7, Red, White), (0, 4.8, 2.1))
+        .Add(House.Door(2, 3.4, DarkWood, White), (4.8, 0, 2.05))
+        .Add(House.Window(3.2, 1.9, White), (6.55, 1.7, 5.6), House.East)
+        .Add(Oven(), (-4.5, 0, -5), turn: -20)
+        .Add(Yard.Parasol(Red, White), (3.6, 0, -6.2))
+        .Add(Yard.Planter(Pink, Yellow), (6, 0, 0.9))
+        .Add(Yard.Sack(dough), (-1.6, 0, -4.4));
 
     /// <summary>A giant loaf with five cuts, which tells from afar who lives here.</summary>
     static Sculpt Loaf() => new Sculpt()
-        .Ball((0, 0, 0), (1.45, 1.2, 3.5), crust)
+        .Ball((0, 0, 0), (1.6, 1.3, 3.7), crust)
         .Repeat(5, (s, i) =>
         {
-            var z = (i - 2) * 1.15;
-            s.Cap((0, 0.72 - z * z * 0.07, z), (1.15 - Math.Abs(i - 2) * 0.12, 0.6, 0.36), dough, (0, 1, 0), 74, turn: (0, 28, 0));
+            var z = (i - 2) * 1.2;
+            s.Cap((0, 0.8 - z * z * 0.07, z), (1.25 - Math.Abs(i - 2) * 0.12, 0.62, 0.38), dough, (0, 1, 0), 74, turn: (0, 28, 0));
         });
 
-    /// <summary>A table with the goods of the day: loaves, buns and a cake.</summary>
-    static Sculpt Counter() => new Sculpt()
-        .Box((0, 0.6, 0), (5, 1.2, 0.9), Wood, round: 0.08)
-        .Box((0, 1.24, 0), (5.4, 0.2, 1.3), White, round: 0.08)
-        .Repeat(3, (s, i) => s.Cap((-2.1 + i * 0.65, 1.34, 0), (0.27, 0.36, 0.55), crust, (0, 1, 0)))
-        .Repeat(3, (s, i) => s.Cap((0 + i * 0.6, 1.34, i % 2 * 0.34 - 0.17), (0.32, 0.36, 0.32), dough.Darker(0.1f), (0, 1, 0)))
-        .Drum((2, 1.32, 0), 0.46, 0.42, Pink)
-        .Cap((2, 1.74, 0), (0.16, 0.2, 0.16), Red, (0, 1, 0));
+    /// <summary>A round oven of brick with embers in its mouth.</summary>
+    static Sculpt Oven() => new Sculpt()
+        .Drum((0, 0, 0), 2.3, 1, Stone)
+        .Cap((0, 0.9, 0), (2.1, 2.2, 2.1), brick, (0, 1, 0))
+        .Box((0.5, 1.65, -1.6), (1.7, 1.5, 1.1), brick.Lighter(0.2f), round: 0.2)
+        .Cap((0.5, 1.2, -2.1), (0.62, 0.95, 0.12), Dark.Lighter(0.1f), (0, 0, -1), 90)
+        .Cap((0.5, 1.15, -2.18), (0.42, 0.4, 0.12), Orange, (0, 0, -1), 74)
+        .Tube([(-0.5, 2.5, 0.6), (-0.5, 4.6, 0.6)], 0.45, brick.Darker(0.08f))
+        .Add(Yard.Smoke(White), (-0.5, 4.5, 0.6));
+
+    static Sculpt Dairy() => Stand(15, 20, "C9E4F2", White, Blue, goods => goods
+            .Repeat(3, (s, i) => s.Lathe((-1.9 + i * 0.5, 0, i % 2 * 0.3 - 0.15), [(0.17, 0), (0.17, 0.42), (0.08, 0.6), (0.08, 0.75), (0, 0.75)], White))
+            .Drum((0.3, 0, 0), 0.5, 0.36, cheese)
+            .Drum((0.3, 0.34, 0), 0.36, 0.28, cheese.Lighter(0.25f))
+            .Cap((1.6, 0, 0), (0.5, 0.42, 0.4), White, (0, 1, 0)))
+        .Add(House.Hall(House.Arch(10, 3.6, 4.4), 7.4, White, White, Blue, seams: 1), (1.8, 0, 5.6))
+        .Add(Cowhide(), (1.8, 0, 5.6))
+        .Add(Yard.Flag(1, 2.4, Blue), (1.8, 8.1, 2.2))
+        .Add(House.Awning(5, 1.3, 0.8, 5, Blue, White), (0.2, 4.4, 1.85))
+        .Add(House.Door(1.9, 3.1, Blue.Darker(0.1f), White.Darker(0.04f)), (4.9, 0, 1.85))
+        .Add(Bottle(), (-5, 0, -2.6))
+        .Add(Churn(), (3.2, 0, -5.4))
+        .Add(Churn(), (4.7, 0, -4.6))
+        .Add(Churn(), (4.6, 0, -6.4))
+        .Add(Wheel(), (-1.8, 0, -6.2));
+
+    /// <summary>Dark patches over the round roof, as on a cow's back.</summary>
+    static Sculpt Cowhide() => new Sculpt()
+        .Repeat(7, (s, i) =>
+        {
+            var (slope, along) = new[] { (11.25, -1.9), (56.25, -2.2), (33.75, 0.2), (78.75, 1.4), (11.25, 2.3), (56.25, 2.6), (101.25, -1.2) }[i];
+            var (sin, cos) = Math.SinCos(double.DegreesToRadians(slope));
+            s.Ruffle((cos * 5.05, 3.87 + sin * 4.33, along), (0.95, 0.1, 1 + i % 3 * 0.25), 5, 0.22, "6B4A3A", (0, 1, 0), 80, turn: (0, 0, slope - 90));
+        });
+
+    /// <summary>A milk bottle as high as the house.</summary>
+    static Sculpt Bottle() => new Sculpt()
+        .Lathe((0, 0, 0), [(1.85, 0), (2, 0.25), (2, 1.7), (2, 3.7), (2, 4.9), (1.05, 6.9), (0.95, 8)], [White, White, Blue, White, White, Glass.Lighter(0.4f)])
+        .Lathe((0, 7.9, 0), [(1.2, 0), (1.25, 0.8), (0, 1)], [Blue, Blue.Lighter(0.2f)])
+        .Add(Yard.Drop(White), (1.4, 2.45, -1.4), House.Corner, scale: 0.9);
+
+    static Sculpt Churn() => new Sculpt()
+        .Lathe((0, 0, 0), [(0.6, 0), (0.64, 1.1), (0.34, 1.6), (0.36, 1.9), (0.5, 1.95), (0.46, 2.15), (0, 2.2)], Metal.Lighter(0.25f));
+
+    /// <summary>A wheel of cheese with a piece cut out and lying before it.</summary>
+    static Sculpt Wheel() => new Sculpt()
+        .Extrude((0, 0, 0), [(0, 0), .. Enumerable.Range(0, 9).Select(i => (Xy)(1.5 * Math.Cos(i * 0.66 - 0.4), 1.5 * Math.Sin(i * 0.66 - 0.4)))], 1, cheese, round: 0.08)
+        .Repeat(3, (s, i) => s.Cap((0.7 * Math.Cos(i * 1.7 + 0.7), 1, 0.8 * Math.Sin(i * 1.7 + 0.7)), (0.22, 0.02, 0.22), cheese.Darker(0.18f), (0, 1, 0), 74));
+
+    static Sculpt FeedMill() => Stand(15, 20, "DDE3A0", Wood, Cream, goods => goods
+            .Repeat(3, (s, i) =>
+            {
+                var food = new[] { straw, Orange, Leaf }[i];
+                s.Lathe((-1.6 + i * 1.6, 0, 0), [(0.4, 0), (0.56, 0.4), (0.2, 0.5), (0, 0.62)], [Red, food, food]);
+            }))
+        .Add(Mill(), (-3.3, 0, 5.4))
+        .Add(House.Hall([(3.1, 3.2), (0, 5.6)], 6.4, Wall, Green, White, seams: 5), (3.9, 0, 5.6))
+        .Add(House.Gate(2.4, 2.7, Wood, White), (3.9, 0, 2.35))
+        .Add(Yard.Paw(1.5, DarkWood), (3.9, 3.9, 2.38))
+        .Add(Sheaf(), (5.6, 0, -1))
+        .Add(Cart(), (2.9, 0, -6))
+        .Add(Yard.Sack(Cream), (-4.4, 0, -2.4))
+        .Add(Yard.Sack(Cream.Darker(0.08f)), (-5.6, 0, -3.2))
+        .Add(Yard.Sack(Cream), (-4.5, 0, -3.9))
+        .Add(Yard.Planter(Yellow, Orange), (-3.4, 0, -7.6));
+
+    /// <summary>A windmill with four turning sails.</summary>
+    static Sculpt Mill() => new Sculpt()
+        .Lathe((0, 0, 0), [(3.1, 0), (2.9, 1.2), (2.2, 6.6), (2.3, 7)], [Stone, Wall, White])
+        .Lathe((0, 6.9, 0), [(2.6, 0), (2.3, 0.9), (1.3, 2), (0, 2.5)], Green)
+        .Add(House.Window(1, 1.3, White), (1.1, 3.6, -2.32), turn: -25)
+        .Joint("Sails", (0, 7.2, -3.1))
+        .Tube([(0, 7.2, -1), (0, 7.2, -3.2)], 0.3, DarkWood)
+        .Cap((0, 7.2, -3.1), (0.5, 0.5, 0.4), Red, (0, 0, -1), 100, "Sails")
+        .Repeat(4, (s, i) => s.Add(Sail(), Matrix4x4.CreateRotationZ(float.DegreesToRadians(i * 90 + 20)) * Matrix4x4.CreateTranslation(0, 7.2f, -3.1f), "Sails"));
+
+    static Sculpt Sail() => new Sculpt()
+        .Box((0, 1.9, 0), (0.16, 3.8, 0.16), DarkWood, round: 0)
+        .Box((0.58, 2.3, 0), (1.1, 2.9, 0.1), White, round: 0)
+        .Box((0.58, 3.2, 0), (1.14, 0.5, 0.14), Red, round: 0);
+
+    static Sculpt Sheaf() => new Sculpt()
+        .Lathe((0, 0, 0), [(0.7, 0), (0.34, 0.9), (0.36, 1.1), (0.7, 1.8)], [straw, Red, straw])
+        .Repeat(6, (s, i) => s.Ball((0.48 * Math.Cos(i * 1.047), 2.05, 0.48 * Math.Sin(i * 1.047)), (0.24, 0.6, 0.24), i % 2 == 0 ? straw : straw.Lighter(0.2f)));
+
+    /// <summary>A wooden cart, heaped with grain.</summary>
+    static Sculpt Cart() => new Sculpt()
+        .Box((0, 1.15, 0), (3.6, 0.9, 2), Wood, round: 0.08)
+        .Cap((0, 1.5, 0), (1.65, 0.85, 0.9), straw, (0, 1, 0))
+        .Pair((s, side) => s.Lathe((side * 1.05, 0.65, -1.05), [(0.65, 0), (0.65, 0.2), (0.22, 0.2), (0.2, 0.34), (0, 0.34)], [DarkWood, Red, DarkWood],
+            turn: (-90, 0, 0)))
+        .Tube([(1.7, 0.95, 0), (3.1, 0.5, 0)], 0.1, DarkWood);
+
+    static Sculpt Tailor() => Stand(15, 15, "E6D5F0", Purple.Lighter(0.2f), White, goods => goods
+            .Repeat(4, (s, i) => s.Box((-1.5 + i % 2 * 1.1, 0.13 + i / 2 * 0.25, 0), (0.9, 0.24, 0.8), new[] { Red, Teal, Yellow, Pink }[i], round: 0.08))
+            .Add(Spool(Yellow), (1.3, 0, 0), scale: 0.26))
+        .Add(House.Walls((9, 4.6, 5), Wall, Purple.Lighter(0.35f), White), (2, 0, 4.1))
+        .Add(House.Roof((9.8, 6), 2.3, 4.4, Purple, White), (2, 4.6, 4.1))
+        .Add(Shirt(Teal, Yellow), (2.4, 6.7, 3.8), House.Corner, scale: 1.5)
+        .Add(House.Door(1.8, 3.2, Purple.Darker(0.1f), White), (4.9, 0, 1.55))
+        .Add(House.Window(2.6, 1.7, White), (6.55, 1.5, 4.1), House.East)
+        .Add(Spool(Red), (-4.8, 0, 2.6), scale: 1.15)
+        .Tube([(-3.6, 1.6, 1.6), (-3.2, 0.3, 0), (-4.6, 0.16, -1.4), (-5.8, 0.16, -0.4), (-6, 0.16, -2.4)], 0.13, Red)
+        .Add(Line(), (1.2, 0, -5));
+
+    /// <summary>A spool of thread.</summary>
+    static Sculpt Spool(Color thread) => new Sculpt()
+        .Lathe((0, 0, 0),
+            [(1.9, 0), (1.9, 0.6), (1.3, 0.8), (1.5, 1.3), (1.5, 2.5), (1.5, 3.7), (1.5, 4.9), (1.3, 5.2), (1.9, 5.4), (1.9, 6), (0.5, 6), (0.45, 5.8), (0, 5.8)],
+            [Wood, Wood, thread, thread, thread.Lighter(0.16f), thread, thread.Lighter(0.16f), Wood, Wood, Wood.Lighter(0.2f), DarkWood]);
+
+    /// <summary>A T-shirt, looking along −Z, its hem in the origin.</summary>
+    static Sculpt Shirt(Color cloth, Color band) => new Sculpt()
+        .Extrude((0, 0, 0.2), [(-1.1, 0), (1.1, 0), (1.1, 2), (1.7, 1.6), (2.2, 2.4), (1.1, 3.4), (0.5, 3.4), (0, 3),
+            (-0.5, 3.4), (-1.1, 3.4), (-2.2, 2.4), (-1.7, 1.6), (-1.1, 2)], 0.4, cloth, round: 0.08, turn: (-90, 0, 0))
+        .Box((0, 1.2, 0), (2.22, 0.5, 0.46), band, round: 0);
+
+    /// <summary>A washing line with things that sway.</summary>
+    static Sculpt Line() => new Sculpt()
+        .Pair((s, side) => s.Tube([(side * 4.3, 0, 0), (side * 4.3, 3.3, 0)], 0.13, DarkWood, open: true))
+        .Tube([(-4.3, 3.1, 0), (0, 2.9, 0), (4.3, 3.1, 0)], 0.05, White, open: true)
+        .Repeat(4, (s, i) => s
+            .Joint($"Cloth{i + 1}", (i * 2.05 - 3.1, 3, 0))
+            .Add(Shirt(new[] { Pink, Yellow, Blue, Orange }[i], White), (i * 2.05 - 3.1, 1.2, 0), scale: 0.5, joint: $"Cloth{i + 1}"));
 }

@@ -5,14 +5,29 @@ static class Ground
 {
     /// <summary>A pool with a soft outline between stones.</summary>
     public static Sculpt Pond(double width, double depth) => new Sculpt()
-        .Extrude((0, 0, 0), Blob(width / 2, depth / 2, 16), 0.16, Water, round: 0)
-        .Extrude((0.1, 0.16, 0.1), Blob(width * 0.32, depth * 0.3, 10), 0.01, Water.Lighter(0.25f), round: 0)
+        .Extrude((0, 0, 0), Blob(width / 2, depth / 2, 14), 0.16, Water, round: 0)
+        .Add(Patch(width * 0.62, depth * 0.58, Water.Lighter(0.25f)), (0.1, 0.17, 0.1))
         .Repeat(7, (s, i) =>
         {
             var (sin, cos) = Math.SinCos(i * Math.Tau / 7 + 0.2);
             var size = 0.85 + i * 5 % 4 * 0.15;
-            s.Cap((cos * width * 0.53, 0, sin * depth * 0.53), (size, size * 0.6, size * 0.75), i % 2 == 0 ? Stone : Stone.Darker(0.1f), (0, 1, 0), 90, turn: (0, i * 50, 0));
+            s.Cap((cos * width * 0.53, -0.16, sin * depth * 0.53), (size, size * 0.75, size * 0.75), i % 2 == 0 ? Stone : Stone.Darker(0.1f), (0, 1, 0), 74, turn: (0, i * 50, 0));
         });
+
+    /// <summary>Deep water with leaves and pink lilies on it.</summary>
+    public static Sculpt LilyPond() => Pond(6.8, 5.4).Repeat(4, (s, i) =>
+    {
+        var (sin, cos) = Math.SinCos(i * 1.57 + 0.5);
+        s.Disc((cos * 1.9, 0.2, sin * 1.4), 0.75, Leaf.Darker(0.1f));
+        if (i % 2 == 0) s.Ruffle((cos * 1.9, 0.2, sin * 1.4), (0.5, 0.55, 0.5), 6, 0.35, Pink, (0, 1, 0), 85);
+    });
+
+    /// <summary>A brown puddle with a soft rim.</summary>
+    public static Sculpt Mud(double width, double depth) => new Sculpt()
+        .Extrude((0, 0, 0), Blob(width / 2, depth / 2, 14), 0.22, Soil.Lighter(0.1f), round: 0.1)
+        .Add(Patch(width * 0.8, depth * 0.78, Soil.Darker(0.15f)), (0, 0.23, 0))
+        .Cap((-0.8, 0.22, 0.3), (0.5, 0.2, 0.5), Soil, (0, 1, 0), 74)
+        .Cap((1, 0.22, -0.4), (0.7, 0.25, 0.6), Soil, (0, 1, 0), 74);
 
     /// <summary>A spot of ground in another colour.</summary>
     public static Sculpt Patch(double width, double depth, Color color) => new Sculpt()
@@ -20,18 +35,55 @@ static class Ground
 
     /// <summary>A heap of round rocks with a dark way in, looking along +Z.</summary>
     public static Sculpt Cave(Color rock) => new Sculpt()
-        .Cap((0, 0, 0), (3.4, 3.6, 2.8), rock, (0, 1, 0))
-        .Cap((-2.6, 0, -0.2), (2, 2.2, 2), rock.Darker(0.08f), (0, 1, 0))
-        .Cap((2.7, 0, 0.3), (1.7, 1.6, 1.7), rock.Lighter(0.1f), (0, 1, 0))
-        .Cap((0, 0, 2.05), (1.5, 2.1, 1), Dark, (0, 1, 0), fine: 2);
+        .Cap((0, 0, -0.3), (2.9, 3.6, 2.6), rock, (0, 1, 0))
+        .Cap((-2.1, 0, -0.4), (1.5, 2.2, 1.9), rock.Darker(0.08f), (0, 1, 0))
+        .Cap((2.2, 0, 0), (1.4, 1.6, 1.6), rock.Lighter(0.1f), (0, 1, 0))
+        .Cap((0, 0, 1.6), (1.4, 2.1, 0.95), Dark, (0, 1, 0), fine: 2);
+
+    /// <summary>Flat rocks piled up, the broadest below.</summary>
+    public static Sculpt Mesa(Color rock) => new Sculpt()
+        .Extrude((0, 0, 0), Blob(3.3, 2.6, 9), 1.3, rock, round: 0.2)
+        .Extrude((-0.6, 1.3, -0.4), Blob(2.3, 1.8, 8), 1.3, rock.Lighter(0.12f), round: 0.2)
+        .Extrude((-1, 2.6, -0.5), Blob(1.3, 1.1, 7), 1.5, rock, round: 0.2);
+
+    /// <summary>Steep mountains with snow on top and a ledge to stand on.</summary>
+    public static Sculpt Peaks(Color rock) => new Sculpt()
+        .Lathe((-0.7, 0, -0.6), [(2.7, 0), (1.7, 2.6), (1, 4), (0, 5.6)], [rock, rock.Lighter(0.1f), White])
+        .Lathe((1.7, 0, 0.2), [(1.8, 0), (0.7, 2.4), (0, 3.6)], [rock.Darker(0.08f), White])
+        .Extrude((-1.8, 0, 1.4), Blob(1.5, 1.2, 8), 1.1, rock.Lighter(0.2f), round: 0.15);
+
+    /// <summary>Red towers that termites built.</summary>
+    public static Sculpt Termites() => new Sculpt()
+        .Lathe((-0.6, 0, -0.3), [(1.5, 0), (1.1, 1.6), (0.8, 3.4), (0, 4.4)], "C9774F")
+        .Lathe((1.2, 0, 0.3), [(1.1, 0), (0.8, 1.4), (0, 2.9)], "D98A60")
+        .Lathe((-1.9, 0, 1), [(0.8, 0), (0.6, 0.9), (0, 1.8)], "D98A60");
+
+    /// <summary>Canes with pointed leaves.</summary>
+    public static Sculpt Bamboo() => new Sculpt().Repeat(7, (s, i) =>
+    {
+        double x = i * 0.9 - 2.7, z = i * 5 % 3 - 1, high = 4.6 + i * 3 % 4 * 0.6;
+        s.Tube([(x, 0, z), (x + 0.2, high, z)], 0.2, i % 2 == 0 ? "A9CF5A" : "8FBF4C", open: true)
+         .Leaf([(x + 0.2, high, z), (x + 1, high + 0.3, z + 0.5), (x + 1.6, high - 0.7, z + 0.9)], 0.6, Leaf)
+         .Leaf([(x + 0.2, high, z), (x - 0.6, high + 0.3, z + 0.2), (x - 1.2, high - 0.8, z + 0.4)], 0.6, DeepLeaf.Lighter(0.1f));
+    });
+
+    /// <summary>Fruits, or corn, in a heap.</summary>
+    public static Sculpt Heap(Color color) => new Sculpt()
+        .Cap((0, 0, 0), (2, 1.1, 1.7), color.Darker(0.12f), (0, 1, 0))
+        .Repeat(7, (s, i) => s.Cap((Math.Sin(i * 2.4) * i * 0.24, 1.05 - i * 0.1, Math.Cos(i * 2.4) * i * 0.2), (0.5, 0.36, 0.4), color.Lighter(i % 3 * 0.12f), (0, 1, 0), 90, turn: (0, i * 50, 0)));
 
     /// <summary>A few blades of grass.</summary>
-    public static Sculpt Tuft(Color color) => new Sculpt()
-        .Repeat(3, (s, i) =>
-        {
-            var (sin, cos) = Math.SinCos(i * 2.1);
-            s.Leaf([(0, 0, 0), (sin * 0.15, 0.5, cos * 0.15), (sin * 0.5, 0.9, cos * 0.5)], 0.32, color.Lighter(i * 0.06f));
-        });
+    public static Sculpt Tuft(Color color) => new Sculpt().Repeat(2, (s, i) =>
+    {
+        var (sin, cos) = Math.SinCos(i * 2.1);
+        s.Leaf([(0, 0, 0), (sin * 0.15, 0.5, cos * 0.15), (sin * 0.5, 0.9, cos * 0.5)], 0.32, color.Lighter(i * 0.06f));
+    });
+
+    public static Sculpt Daisy(Color color) => Tuft(Leaf).Cap((0, 0.65, 0), (0.3, 0.14, 0.3), color, (0, 1, 0), 74);
+
+    public static Sculpt Crystal(Color ice) => new Sculpt()
+        .Cone((0, 0, 0), 0.4, 1.3, ice)
+        .Cone((0.4, 0, 0.3), 0.3, 0.8, ice.Lighter(0.3f));
 
     static Xy[] Blob(double x, double z, int corners) =>
         [.. from i in Enumerable.Range(0, corners) let a = i * Math.Tau / corners let r = 1 + 0.07 * Math.Sin(3 * a + 1) select (Xy)(x * r * Math.Cos(a), z * r * Math.Sin(a))];

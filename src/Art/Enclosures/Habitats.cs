@@ -1,24 +1,47 @@
 namespace Art;
 
+/// <summary>The homes of zoo and farm animals: how many cells, which land, and what tells whose home it is.</summary>
 static class Habitats
 {
+    static readonly Color Tan = "CDB493", Slate = "9AA5B1", RedRock = "D9825A", Frost = "E8F4FB";
+
     public static readonly Model[] Rows =
     [
-        Row("Habitat_Lion", new(6, 5) { Inside = Savannah }),
+        Row("Habitat_Lion", new(6, 5, Land.Savannah, "Lion_Big_Male", () => Ground.Pond(6, 4.4), () => Shelters.Throne(Tan), Big(() => Trees.Acacia("9DBB4F")))),
+        Row("Habitat_Zebra", new(4, 6, Land.Savannah, "Zebra_Big", Shelters.Striped, () => Ground.Pond(5.6, 4.2))),
+        Row("Habitat_Fox", new(5, 5, Land.Forest, "Fox_Big", Big(() => Trees.Birch("E9A63F")), Shelters.Burrow, () => Toys.HollowLog(Bark))),
+        Row("Habitat_Elephant", new(7, 6, Land.Savannah, "Elephant_Savanna_Big", Big(() => Trees.Baobab(Leaf)), Toys.Shower, Toys.Balls)),
+        Row("Habitat_Deer", new(4, 6, Land.Forest, "Deer_Big_Male", () => Shelters.Rack(DarkWood), Grove)),
+        Row("Habitat_Giraffe", new(7, 5, Land.Savannah, "Giraffe_Big", Big(() => Trees.Acacia("9DBB4F")), Toys.HighBasket, () => Ground.Pond(6, 4.4))),
+        Row("Habitat_Wolf", new(4, 5, Land.Forest, "Wolf_Big", Shelters.HowlingRock, Big(() => Trees.Pine(DeepLeaf)))),
+        Row("Habitat_Gazelle", new(4, 5, Land.Steppe, "Gazelle_Big", Ground.Termites, Big(() => Trees.Acacia("B6BD4C")))),
+        Row("Habitat_Gorilla", new(5, 7, Land.Jungle, "Gorilla_Big", Toys.Hammock, () => Ground.Heap(Yellow), Big(() => Trees.Banana(Leaf)))),
+        Row("Habitat_Horse", new(6, 5, Land.Meadow, "Horse_Big", () => Shelters.Stable(Red, White), Toys.Hurdle, Big(() => Trees.Leafy(Leaf)))),
+        Row("Habitat_Hippo", new(4, 5, Land.Jungle, "Hippo_Big", Ground.LilyPond, () => Ground.Mud(6, 4.6))),
+        Row("Habitat_Monkey", new(5, 4, Land.Jungle, "Monkey_Big", Toys.Climber, Big(() => Trees.Palm(Leaf, Bark)))),
+        Row("Habitat_Cougar", new(5, 5, Land.Canyon, "Cougar_Big", () => Ground.Mesa(RedRock), Big(Bushes.Cactus), () => Ground.Pond(5.4, 4))),
+        Row("Habitat_Racoon", new(4, 5, Land.Forest, "Raccoon_Big", Toys.Bins, Shelters.TreeHouse)),
+        Row("Habitat_Tiger", new(6, 5, Land.Jungle, "Tiger_Big", Shelters.Temple, () => Ground.Pond(6, 4.4), Ground.Bamboo)),
+        Row("Habitat_MGoat", new(4, 5, Land.Mountain, "MountainGoat_Big", () => Ground.Peaks(Slate), Toys.Bridge)),
+        Row("Habitat_JElephant", new(7, 6, Land.Jungle, "Elephant_Jungle_Big", Big(() => Trees.Palm(Leaf, Bark)), Shelters.Temple, () => Ground.Mud(6.4, 4.8))),
+        Row("Habitat_Bison", new(6, 6, Land.Steppe, "Bison_Big", Toys.WindPump, () => Ground.Mud(6, 4.6), () => Shelters.Rack(Bark))),
+        Row("Habitat_ArcticFox", new(4, 5, Land.Arctic, "Arctic_Fox_Big", Shelters.SnowDen, Big(() => Trees.Pine("6FAE9E", Frost)))),
+        Row("Habitat_BlackBear", new(5, 5, Land.Forest, "Black_Bear_Big", () => Ground.Cave(Slate), Toys.Hives, Big(() => Trees.Pine(DeepLeaf)))),
+        Row("Habitat_Penguin", new(5, 4, Land.Arctic, "Penguin_Emperor_Big", Shelters.Igloo, Toys.IceSlide) { Face = "Body" }),
+        Row("Habitat_Rhino", new(6, 6, Land.Steppe, "Rhino_Big", () => Ground.Mud(6.4, 4.8), () => Ground.Mesa(Tan), Big(Bushes.Aloe))),
+
+        Row("Farm_Chicken", new(4, 3, Land.Yard, "Chicken", Shelters.Coop, Toys.Nests, () => Ground.Heap("F6C84F"))),
+        Row("Farm_Pig", new(4, 4, Land.Yard, "Pig", () => Shelters.Stable(Pink, White), () => Ground.Mud(6, 4.6))),
+        Row("Farm_Sheep_Pasture", new(4, 4, Land.Meadow, "Sheep", () => Shelters.Stable(Blue, White), Toys.Wool)),
+        Row("Farm_Cow", new(5, 4, Land.Meadow, "Cow", () => Shelters.Stable(Red, White), Toys.Cans, () => Shelters.Rack(Wood))),
     ];
 
     static Model Row(string name, Enclosure home) => new(name, Budget.Building, home.Build) { Turn = 90 };
 
-    static void Savannah(Sculpt s, Enclosure home)
-    {
-        s.Add(Ground.Patch(5, 3.4, Sand.Lighter(0.2f)), (-4, 0.13, 5))
-         .Add(Ground.Patch(3.4, 2.4, Sand.Darker(0.06f)), (8, 0.13, 5.5))
-         .Add(Ground.Patch(3, 2.2, Sand.Darker(0.06f)), (0, 0.13, -7))
-         .Add(Ground.Cave("CDB493"), (-home.Right + 5, 0.1, -home.Front + 3.6), turn: 20)
-         .Add(Ground.Pond(7.5, 5.5), (home.Right - 6, 0.05, -home.Front + 4.6))
-         .Add(Ground.Tuft(Grass), (-1.5, 0.1, -8))
-         .Add(Ground.Tuft(Grass), (-12.5, 0.1, 1))
-         .Add(Ground.Tuft(Grass), (2.2, 0.1, 9.4));
-        for (var i = 0; i < 4; i++) Enclosure.Room(i + 1, (-13 + i * 6.7, -1), (-7 + i * 6.7, 10))(s);
-    }
+    /// <summary>Plants of the garden, grown up.</summary>
+    static Func<Sculpt> Big(Func<Sculpt> plant) => () => new Sculpt().Add(plant(), (0, 0, 0), scale: 1.45);
+
+    static Sculpt Grove() => new Sculpt()
+        .Add(Trees.Birch("B4D452"), (-1.7, 0, 0.5), scale: 1.15)
+        .Add(Trees.Pine(DeepLeaf), (1.6, 0, -0.8), scale: 1.35);
 }

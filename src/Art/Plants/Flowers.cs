@@ -1,11 +1,19 @@
 namespace Art;
 
+/// <summary>Flower beds, each with a kind of blossom that one knows from afar.</summary>
 static class Flowers
 {
     public static readonly Model[] Rows =
     [
-        new("Decorations_env_flower1", Budget.Decoration, () => Bed(Pink, White, Purple, Red)),
+        Row(1, () => Bed(Pink, White, Purple, Red)),
+        Row(2, () => Planted(7, i => Tulip(i % 3 == 0 ? Yellow : i % 3 == 1 ? Red : Pink))),
+        Row(3, () => Planted(4, _ => Sunflower(), scale: 1.25)),
+        Row(4, () => Planted(6, _ => Spike(Purple), scale: 1.2)),
+        Row(5, Roses),
+        Row(6, () => Bed(White, Yellow, Orange, White)),
     ];
+
+    static Model Row(int number, Func<Sculpt> make) => new($"Decorations_env_flower{number}", Budget.Decoration, make);
 
     /// <summary>Blossoms with yellow hearts on a cushion of leaves, placed in the spiral of a sunflower.</summary>
     static Sculpt Bed(params Color[] blossoms) => new Sculpt()
@@ -17,5 +25,39 @@ static class Flowers
             Xyz at = (sin * far, 0.82 * Math.Sqrt(1 - far * far / 4), cos * far), up = (sin * far * 0.3, 1, cos * far * 0.3);
             s.Ruffle(at, (0.46, 0.2, 0.46), 5, 0.35, blossoms[i % blossoms.Length], up, 74)
              .Cap(at + (0, 0.1, 0), (0.14, 0.14, 0.14), Yellow, up, 74);
+        });
+
+    /// <summary>Flowers on stems in a round bed of earth.</summary>
+    static Sculpt Planted(int count, Func<int, Sculpt> flower, double scale = 1) => new Sculpt()
+        .Cap((0, 0, 0), (2, 0.4, 2), Soil, (0, 1, 0))
+        .Repeat(count, (s, i) =>
+        {
+            var far = 1.6 * Math.Sqrt((i + 0.4) / count);
+            s.Add(flower(i), (Math.Sin(i * 2.4) * far, 0.2, Math.Cos(i * 2.4) * far), scale: scale * (1 - i % 2 * 0.12));
+        });
+
+    static Sculpt Tulip(Color color) => new Sculpt()
+        .Leaf([(0, 0, 0), (0.15, 1.1, 0.15)], 0.5, Leaf)
+        .Leaf([(0, 0, 0), (-0.35, 0.9, 0.1)], 0.5, Leaf.Darker(0.1f))
+        .Lathe((0, 0.95, 0), [(0.08, 0), (0.36, 0.3), (0.26, 0.8), (0, 0.6)], color);
+
+    static Sculpt Sunflower() => new Sculpt()
+        .Tube([(0, 0, 0), (0, 2.3, 0)], 0.08, Leaf, open: true)
+        .Leaf([(0, 0.7, 0), (0.7, 1.1, 0)], 0.6, Leaf)
+        .Leaf([(0, 1, 0), (-0.7, 1.4, 0)], 0.6, Leaf)
+        .Ruffle((0, 2.4, 0), (0.72, 0.72, 0.72), 8, 0.3, Yellow, (0.6, 0.7, -0.6), 50)
+        .Cap((0.12, 2.54, -0.12), (0.65, 0.65, 0.65), Bark, (0.6, 0.7, -0.6), 30);
+
+    static Sculpt Spike(Color color) => new Sculpt()
+        .Leaf([(0, 0, 0), (0.3, 0.8, 0.1)], 0.3, Leaf)
+        .Lathe((0, 0.35, 0), [(0.24, 0), (0.32, 0.4), (0.2, 1.1), (0, 1.45)], color.Lighter(0.05f));
+
+    /// <summary>Roses on a low arch.</summary>
+    static Sculpt Roses() => new Sculpt()
+        .Tube([(0, 0, -1.6), (0, 2.3, -1.45), (0, 3.6, 0), (0, 2.3, 1.45), (0, 0, 1.6)], 0.3, DeepLeaf.Lighter(0.08f), open: true)
+        .Repeat(11, (s, i) =>
+        {
+            var (sin, cos) = Math.SinCos((i - 5) * 0.33);
+            s.Cap((i % 2 * 0.44 - 0.22, 2 + 1.62 * cos, 1.5 * sin), (0.4, 0.4, 0.4), i % 3 == 0 ? Cream : i % 3 == 1 ? Pink : Red, (i % 2 - 0.5, 0.5 + cos, sin), 90);
         });
 }

@@ -1,27 +1,121 @@
 namespace Art;
 
+/// <summary>Trees of four landscapes, each with an outline of its own.</summary>
 static class Trees
 {
+    static readonly Color Blossom = "FFB3CE", Autumn = "F0893A", Larch = "EDBE45", Olive = "9DBB4F", Snow = "F4FAFF";
+
     public static readonly Model[] Rows =
     [
-        new("Decorations_env_tree1", Budget.Decoration, () => Leafy(Leaf)),
-        new("Decorations_env_tree2", Budget.Decoration, () => Pine(DeepLeaf)),
+        Row("Decorations_env_tree1", () => Leafy(Leaf)),
+        Row("Decorations_env_tree2", () => Pine(DeepLeaf)),
+        Row("Decorations_env_tree3", () => Birch("B4D452")),
+        Row("Decorations_env_tree4", () => Leafy(Blossom)),
+        Row("Decoration_Grassland_Tree01", () => Fruits(Leafy(Leaf), Red)),
+        Row("Decoration_Grassland_Tree02", () => Poplar(Leaf.Darker(0.08f))),
+        Row("Decoration_Grassland_Tree03", () => Leafy(Autumn)),
+        Row("Decoration_Savannah_Tree01", () => Acacia(Olive)),
+        Row("Decoration_Savannah_Tree02", () => Baobab(Leaf)),
+        Row("Decoration_Savannah_Tree03", () => Palm(Olive, Orange)),
+        Row("Decoration_Jungle_Tree01", () => Palm(Leaf, Bark)),
+        Row("Decoration_Jungle_Tree02", () => Kapok(DeepLeaf)),
+        Row("Decoration_Jungle_Tree03", () => Banana(Leaf)),
+        Row("Decoration_Mountain_Tree01", () => Pine("5FA08A", Snow)),
+        Row("Decoration_Mountain_Tree02", () => Pine(Larch)),
+        Row("Decoration_Mountain_Tree03", () => Crooked(DeepLeaf)),
     ];
 
+    static Model Row(string name, Func<Sculpt> make) => new(name, Budget.Decoration, () => Sway.Rooted(make())) { Moves = Sway.Trees };
+
     /// <summary>A round crown over a bent trunk; the upper leaves catch the light.</summary>
-    static Sculpt Leafy(Color leaves) => new Sculpt()
+    public static Sculpt Leafy(Color leaves) => new Sculpt()
         .Tube([(0, 0, 0), (0, 0.6, 0), (0.1, 2.3, 0)], [0.54, 0.32, 0.24], Bark, open: true)
         .Cap((-0.85, 2.95, 0.3), (1.14, 1.05, 1.14), leaves.Darker(0.16f), (-1, 0, 0.3), 145)
         .Cap((0.85, 2.9, 0.5), (1.1, 1.02, 1.1), leaves.Darker(0.12f), (1, 0, 0.5), 145)
         .Cap((0.15, 2.9, -0.85), (1.14, 1.05, 1.14), leaves.Darker(0.08f), (0, 0, -1), 145)
         .Ball((0.06, 4.1, 0), (1.44, 1.3, 1.44), leaves);
 
-    /// <summary>Four skirts of needles, lighter toward the tip.</summary>
-    static Sculpt Pine(Color needles) => new Sculpt()
+    /// <summary>Fruits all around a leafy crown.</summary>
+    static Sculpt Fruits(Sculpt tree, Color fruit) => tree.Repeat(7, (s, i) =>
+    {
+        var (sin, cos) = Math.SinCos(i * 2.4);
+        s.Cap((sin * 1.75, 2.7 + i * 0.26, cos * 1.75 * (i > 4 ? 0.8 : 1)), (0.32, 0.32, 0.32), fruit, (sin, 0.3, cos), 100);
+    });
+
+    /// <summary>Skirts of needles, lighter toward the tip, with snow on them in the mountains.</summary>
+    public static Sculpt Pine(Color needles, Color? snow = null) => new Sculpt()
         .Tube([(0, 0, 0), (0, 1.5, 0)], [0.44, 0.28], Bark, open: true)
         .Repeat(4, (s, i) =>
         {
             double r = 1.8 - i * 0.38, y = 1.15 + i * 1.05;
-            s.Lathe((0, y, 0), [(0, 0.12), (r * 0.92, -0.06), (r, 0.05), (r * 0.52, 0.72), (i < 3 ? r * 0.2 : 0, 1.5)], needles.Lighter(i * 0.07f));
+            var own = needles.Lighter(i * 0.07f);
+            s.Lathe((0, y, 0), [(0, 0.12), (r * 0.92, -0.06), (r, 0.05), (r * 0.52, 0.72), (i < 3 ? r * 0.2 : 0, 1.5)], [own, own, i > 1 ? snow ?? own : own]);
         });
+
+    /// <summary>A white trunk with dark marks and an airy crown.</summary>
+    public static Sculpt Birch(Color leaves) => new Sculpt()
+        .Tube([(0, 0, 0), (0.06, 1.6, 0), (0, 3.2, 0)], [0.32, 0.24, 0.18], White, open: true)
+        .Repeat(3, (s, i) => s.Cap((0.05, 0.55 + i * 0.55, 0), (0.32, 0.09, 0.32), Iron, (i % 2 * 2 - 1, 0, -1), 60))
+        .Ball((0.05, 3.4, 0), (1.25, 1.35, 1.25), leaves.Darker(0.08f))
+        .Ball((0, 4.7, 0.05), (0.92, 1.15, 0.92), leaves);
+
+    static Sculpt Poplar(Color leaves) => new Sculpt()
+        .Tube([(0, 0, 0), (0, 1.2, 0)], [0.42, 0.3], Bark, open: true)
+        .Ruffle((0, 3.6, 0), (1.15, 2.9, 1.15), 6, 0.16, leaves, (0, 1, 0));
+
+    /// <summary>A flat umbrella on forked branches.</summary>
+    public static Sculpt Acacia(Color leaves) => new Sculpt()
+        .Tube([(0, 0.04, 0), (0.06, 1.4, 0), (-0.9, 3.4, 0.1)], [0.4, 0.26, 0.16], Bark, open: true)
+        .Tube([(0.08, 1.3, 0), (0.5, 2.2, 0), (1.2, 3.1, -0.2)], [0.22, 0.2, 0.14], Bark, open: true)
+        .Cap((-0.75, 3.7, 0.2), (1.8, 0.6, 1.7), leaves, (0, 1, 0), 112)
+        .Cap((1.25, 3, -0.3), (1.2, 0.5, 1.2), leaves.Lighter(0.1f), (0, 1, 0), 112);
+
+    /// <summary>A trunk like a bottle with small tufts on short branches.</summary>
+    public static Sculpt Baobab(Color leaves) => new Sculpt()
+        .Lathe((0, 0, 0), [(1.15, 0), (1.1, 1.2), (0.85, 2.5), (0.4, 3.1), (0, 3.2)], "B98A6A")
+        .Repeat(5, (s, i) =>
+        {
+            var (sin, cos) = Math.SinCos(i * Math.Tau / 5);
+            s.Tube([(sin * 0.4, 2.7, cos * 0.4), (sin * 1.3, 3.7, cos * 1.3)], [0.3, 0.12], "B98A6A", open: true)
+             .Cap((sin * 1.4, 3.7, cos * 1.4), (0.8, 0.55, 0.8), leaves.Lighter(i % 2 * 0.1f), (0, 1, 0), 110);
+        });
+
+    /// <summary>Long bent leaves on a leaning trunk, with fruits under them.</summary>
+    public static Sculpt Palm(Color leaves, Color fruit) => new Sculpt()
+        .Tube([(-0.3, 0.02, 0), (-0.15, 1.8, 0), (0.3, 3.9, 0)], [0.4, 0.26, 0.2], Wood.Darker(0.12f), open: true)
+        .Repeat(3, (s, i) => s.Cap((0.3 + 0.3 * Math.Sin(i * 2.1), 3.72, 0.3 * Math.Cos(i * 2.1)), (0.27, 0.27, 0.27), fruit, (0, -0.6, 0) + Around(i * 2.1), 120))
+        .Repeat(8, (s, i) =>
+        {
+            var away = Around(i * Math.Tau / 8 + 0.2);
+            Xyz top = (0.3, 3.95, 0);
+            s.Leaf([top, top + away * 1.1 + (0, 0.75, 0), top + away * 2.1 + (0, 0.45, 0), top + away * 2.6 + (0, -0.5, 0)], 0.72, leaves.Lighter(i % 2 * 0.09f));
+        });
+
+    /// <summary>A giant with roots like boards, flat tiers of leaves and hanging lianas.</summary>
+    static Sculpt Kapok(Color leaves) => new Sculpt()
+        .Tube([(0, 0, 0), (0, 0.9, 0), (0, 3.6, 0)], [0.95, 0.42, 0.32], "A98566", open: true)
+        .Ruffle((0, 3.1, 0), (2.1, 0.8, 2.1), 7, 0.2, leaves, (0, 1, 0), 115)
+        .Ruffle((0.1, 4.2, 0), (1.6, 0.95, 1.6), 6, 0.2, leaves.Lighter(0.12f), (0, 1, 0), 115)
+        .Repeat(4, (s, i) => s.Leaf([Around(i * 1.6 + 0.5) * 1.75 + (0, 3.1, 0), Around(i * 1.6 + 0.5) * 1.8 + (0, 1.5, 0)], 0.3, Leaf));
+
+    /// <summary>Broad upright leaves around a short green trunk, with a bunch of bananas.</summary>
+    public static Sculpt Banana(Color leaves) => new Sculpt()
+        .Tube([(0, 0, 0), (0, 2.2, 0)], [0.4, 0.26], leaves.Lighter(0.25f), open: true)
+        .Repeat(7, (s, i) =>
+        {
+            var away = Around(i * 2.4);
+            s.Leaf([(0, 1.9, 0), away * 0.75 + (0, 3.5, 0), away * 1.6 + (0, 4 - i % 2 * 0.6, 0), away * 2.3 + (0, 3.3 - i % 2 * 0.6, 0)], 1, leaves.Lighter(i % 3 * 0.07f));
+        })
+        .Ruffle((0.55, 1.7, -0.55), (0.5, 0.65, 0.5), 6, 0.3, Yellow, (0, 1, 0));
+
+    /// <summary>Bent by the wind, with cushions of needles, on a rock.</summary>
+    static Sculpt Crooked(Color needles) => new Sculpt()
+        .Cap((0, 0, 0), (1.7, 0.95, 1.5), Stone, (0, 1, 0))
+        .Tube([(0.2, 0.7, 0), (0.7, 1.9, 0), (-0.2, 2.8, 0), (-0.5, 3.9, 0)], [0.32, 0.26, 0.2, 0.12], Bark, open: true)
+        .Cap((1.1, 2.1, 0), (1.05, 0.55, 0.95), needles.Darker(0.1f), (0, 1, 0), 112)
+        .Cap((-1, 2.95, 0.1), (1.25, 0.62, 1.1), needles, (0, 1, 0), 112)
+        .Cap((-0.4, 3.9, 0), (1.1, 0.75, 1), needles.Lighter(0.12f), (0, 1, 0), 112);
+
+    /// <summary>One step away from the middle, in a direction.</summary>
+    static Xyz Around(double angle) => (Math.Sin(angle), 0, Math.Cos(angle));
 }

@@ -10,16 +10,21 @@ static class Fences
         ("", Sides.Left | Sides.Right), ("Side", Sides.All & ~Sides.Right), ("Corner", Sides.Top | Sides.Left), ("Cross", Sides.All),
     ];
 
+    static readonly Budget Wall = new(120, 480);
+
     public static readonly Model[] Rows =
     [
         .. Kind("Wall", Post(), Rails()),
+        .. Kind("Wall2", Pillar(), Stones()),
+        .. Kind("WallBush", Knob(1.85), Hedge(DeepLeaf.Lighter(0.08f))),
+        .. Kind("WallBush2", Knob(1.3).Add(Blossoms(0), (0, 0.1, 0)), Hedge(Leaf).Add(Blossoms(1.6), (0, 0, 0))),
     ];
 
     /// <summary>All pieces of a kind: something in the middle, and an arm to each side on which it goes on.</summary>
     /// <param name="arm">Reaches from the origin half a cell along +Z.</param>
     static IEnumerable<Model> Kind(string name, Sculpt middle, Sculpt arm) =>
         from p in pieces
-        select new Model(name + p.Piece, Budget.Decoration, () =>
+        select new Model(name + p.Piece, Wall, () =>
         {
             var fence = new Sculpt().Add(middle, (0, 0, 0));
             for (var i = 0; i < 4; i++)
@@ -29,11 +34,30 @@ static class Fences
 
     static Sculpt Post() => new Sculpt()
         .Tube([(0, 0, 0), (0, 1.3, 0)], [0.24, 0.2], DarkWood, open: true)
-        .Cap((0, 1.28, 0), (0.28, 0.26, 0.28), Cream.Darker(0.05f), (0, 1, 0), 110);
+        .Cap((0, 1.22, 0), (0.32, 0.3, 0.32), Cream.Darker(0.05f), (0, 1, 0), 74);
 
     /// <summary>Two round rails, with a post after a third of a cell, so that posts stand evenly over all cells.</summary>
     static Sculpt Rails() => new Sculpt()
         .Add(Post(), (0, 0, Cell / 3))
         .Tube([(0, 0.95, 0), (0, 0.95, Cell / 2)], 0.1, Wood, open: true)
         .Tube([(0, 0.5, 0), (0, 0.5, Cell / 2)], 0.1, Wood, open: true);
+
+    static Sculpt Pillar() => new Sculpt()
+        .Box((0, 0.8, 0), (0.95, 1.6, 0.95), Stone, round: 0.025)
+        .Cap((0, 1.45, 0), (0.62, 0.5, 0.62), Cream, (0, 1, 0), 74);
+
+    /// <summary>A low wall under light slabs.</summary>
+    static Sculpt Stones() => new Sculpt()
+        .Box((0, 0.5, Cell / 4), (0.62, 1, Cell / 2), Stone.Darker(0.07f), round: 0)
+        .Box((0, 1.08, Cell / 4), (0.8, 0.2, Cell / 2), Cream.Darker(0.06f), round: 0);
+
+    /// <summary>A ball of leaves where hedges meet.</summary>
+    static Sculpt Knob(double high) => new Sculpt().Cap((0, 0, 0), (0.85, high, 0.85), Leaf, (0, 1, 0));
+
+    /// <summary>Round and soft, a little into the next cell.</summary>
+    static Sculpt Hedge(Color leaves) => new Sculpt()
+        .Loft([(0, 0.62, 0), (0, 0.62, Cell / 2)], [(0.72, 0.64)], [leaves]);
+
+    static Sculpt Blossoms(double along) => new Sculpt().Repeat(3, (s, i) =>
+        s.Cap((i * 0.4 - 0.4, 1.12 - i % 2 * -0.1, along + i % 2 * 0.5 - 0.25), (0.24, 0.2, 0.24), i == 0 ? Pink : i == 1 ? White : Purple, (i * 0.4 - 0.4, 1, 0), 74));
 }

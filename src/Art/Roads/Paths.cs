@@ -44,11 +44,21 @@ static class Paths
         ];
     }
 
-    /// <summary>The cell's smallest x and z lie in the origin. The border is a little darker than the slab.</summary>
-    static Model Row(string name, Sides open, Corners filled = Corners.None) => new(name, Tile, () => new Sculpt()
-        .Extrude(default, [.. Enumerable.Range(0, 4).SelectMany(i => Bend(i, open, filled))], Height, Paving, round: 0.05)
+    /// <summary>The cell's smallest x and z lie in the origin.</summary>
+    static Model Row(string name, Sides open, Corners filled = Corners.None) => new(name, Tile, () => Slab([.. Enumerable.Range(0, 4).SelectMany(i => Bend(i, open, filled))])
         .Add(Joint(open.Has(0), open.Has(2)), (0, Height, Cell / 2))
         .Add(Joint(open.Has(3), open.Has(1)), (Cell / 2, Height, 0), turn: -90));
+
+    /// <summary>A flat slab. It has darker edges where it ends, but none to the next cell: they would show as thin lines.</summary>
+    static Sculpt Slab(Xy[] outline) => new Sculpt().Repeat(outline.Length, (s, i) =>
+    {
+        var (a, b) = (outline[i], outline[(i + 1) % outline.Length]);
+        s.Panel([(Cell / 2, Height, Cell / 2), (a.X, Height, a.Y), (b.X, Height, b.Y)], Paving);
+        if (!Border(a.X, b.X) && !Border(a.Y, b.Y))
+            s.Panel([(a.X, Height, a.Y), (a.X, 0, a.Y), (b.X, 0, b.Y), (b.X, Height, b.Y)], Paving.Darker(0.08f));
+
+        static bool Border(float a, float b) => a == b && (a is 0 or Cell);
+    });
 
     /// <summary>A line between slabs, along X through the cell.</summary>
     static Sculpt Joint(bool before, bool after)

@@ -2,7 +2,7 @@ namespace Art;
 
 /// <summary>Puts the parts of a screen on their parent. Places are those of middles, from the parent's middle, y up;
 /// what is built later lies above.</summary>
-public static class Build
+public static partial class Build
 {
     /// <summary>A panel with a ribbon for its title. Returns the node for what it holds.</summary>
     public static Node Window(this Node screen, string title, int width, int height, Dye ribbon)
@@ -54,30 +54,6 @@ public static class Build
         return label;
     }
 
-    public static Button Button(this Node parent, string text, float x, float y, Dye dye, int width = 220)
-    {
-        var button = parent.Dyed(dye, dye.Button, x, y, width, 80);
-        button.Label = button.Node.Headline(text, 0, 3, width - 40, 34, dye.Rim);
-        return button.Node.Add<Button>();
-    }
-
-    /// <summary>A button that says what it costs, beside a picture of the money.</summary>
-    public static Button PriceButton(this Node parent, string price, Picture money, float x, float y, Dye dye, int width = 200)
-    {
-        var button = parent.Dyed(dye, dye.Button, x, y, width, 80);
-        button.Label = button.Node.Headline(price, 24, 3, width - 92, 34, dye.Rim);
-        button.Node.Picture(money, 44 - width / 2, 3, 48, 48);
-        return button.Node.Add<Button>();
-    }
-
-    public static Button RoundButton(this Node parent, Picture mark, float x, float y, Dye dye, int size = 72)
-    {
-        var button = parent.Dyed(dye, dye.Round, x, y, size, size);
-        button.Round = true;
-        button.Node.Picture(mark, 0, size / 36, size * 2 / 3, size * 2 / 3);
-        return button.Node.Add<Button>();
-    }
-
     /// <summary>A place for one thing, with its picture and, if told, how many there are.</summary>
     public static Sprite Cell(this Node parent, Picture? picture, float x, float y, string amount = "", int size = 100)
     {
@@ -99,12 +75,15 @@ public static class Build
         return plate.Headline(amount, 16, 2, width - 64, 26, Skin.Rim);
     }
 
-    public static Bar Bar(this Node parent, Dye dye, float x, float y, int width, float value)
+    /// <summary>A track that is filled up to a value from 0 to 1.</summary>
+    public static Slider Bar(this Node parent, Dye dye, float x, float y, int width, float value)
     {
-        var bar = parent.Picture(Skin.Track, x, y, width, 34).Node.Add<Bar>();
-        bar.Filling = bar.Node.Picture(dye.Filling, 4 - width / 2, 0, width - 8);
-        bar.Filling.Pivot = Pivot.Left;
-        bar.Value = value;
+        var bar = parent.Picture(Skin.Track, x, y, width, 34).Node.Add<Slider>();
+        var filling = bar.Node.Picture(dye.Filling, 0, 0);
+        bar.Thumb = new Node("value", bar.Node);
+        (filling.Left.Target, filling.Left.Offset) = (bar.Node, 4);
+        (filling.Right.Target, filling.Right.Offset) = (bar.Thumb, -4);
+        bar.SetSilent(value);
         return bar;
     }
 
@@ -115,16 +94,6 @@ public static class Build
         bubble.Picture(Skin.BubbleTip, 0, -height / 2 - 4);
         bubble.Text(text, 0, 2, width - 40, height - 24, 22);
         return bubble;
-    }
-
-    static Dyed Dyed(this Node parent, Dye dye, Picture picture, float x, float y, int width, int height)
-    {
-        var sprite = parent.Picture(picture, x, y, width, height);
-        sprite.FitHitBox = true;
-        sprite.Node.Add<HitBox>();
-        var dyed = sprite.Node.Add<Dyed>();
-        dyed.Dye = dye;
-        return dyed;
     }
 
     static T Put<T>(this Node parent, string name, float x, float y, int width, int height) where T : Widget, new()

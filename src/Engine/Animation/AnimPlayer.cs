@@ -8,15 +8,14 @@ public class AnimPlayer : Component
     // More changes than this within one step are a circle of states without length.
     const int MostChanges = 16;
 
-    static readonly Dictionary<string, int> Ids = [];
-    static readonly List<AnimPlayer> Shown = [], Stepping = [];
+    static readonly Dictionary<string, int> ids = [];
+    static readonly List<AnimPlayer> players = [], stepping = [];
 
     readonly Action<float> step; // kept, so that a frame allocates nothing
     AnimGraph? graph;
     float[] values = [];
     int current, plays;
     float time, sinceChange;
-    bool shown;
 
     public AnimPlayer() => step = Step;
 
@@ -49,7 +48,7 @@ public class AnimPlayer : Component
     /// <summary>The number of a state's, group's or parameter's name, the same for as long as the program runs.</summary>
     public static int Id(string name)
     {
-        if (!Ids.TryGetValue(name, out var id)) Ids.Add(name, id = Ids.Count + 1);
+        if (!ids.TryGetValue(name, out var id)) ids.Add(name, id = ids.Count + 1);
         return id;
     }
 
@@ -60,7 +59,7 @@ public class AnimPlayer : Component
         var number = graph.States.TakeWhile(s => Id(s.Name) != state).Count();
         if (number == graph.States.Count)
         {
-            EngineLog.Write(LogKind.Warning, $"{Node.Name} has no animation state \"{Ids.FirstOrDefault(i => i.Value == state).Key}\".");
+            EngineLog.Write(LogKind.Warning, $"{Node.Name} has no animation state \"{ids.FirstOrDefault(i => i.Value == state).Key}\".");
             return;
         }
         current = number;
@@ -103,29 +102,20 @@ public class AnimPlayer : Component
 
     internal static void StepAll(float seconds)
     {
-        Stepping.AddRange(Shown);
-        foreach (var player in Stepping)
-            if (player.shown) Guard.Run(player.step, seconds);
-        Stepping.Clear();
+        stepping.AddRange(players);
+        foreach (var player in stepping)
+            if (player.On) Guard.Run(player.step, seconds);
+        stepping.Clear();
     }
 
     internal static void Reset()
     {
-        Shown.Clear();
-        Stepping.Clear();
+        players.Clear();
+        stepping.Clear();
     }
 
-    internal override void Appear()
-    {
-        shown = true;
-        Shown.Add(this);
-    }
-
-    internal override void Vanish()
-    {
-        shown = false;
-        Shown.Remove(this);
-    }
+    internal override void Appear() => players.Add(this);
+    internal override void Vanish() => players.Remove(this);
 
     void Advance(float seconds)
     {
@@ -138,10 +128,8 @@ public class AnimPlayer : Component
             {
                 if (!Take(way)) return;
             }
-            else if (Now.Clip is { Loop: true })
-                time = 0;
-            else
-                return;
+            else if (Now.Clip is { Loop: true }) time = 0;
+            else return;
         }
     }
 

@@ -5,8 +5,8 @@ static class Mixer
 {
     public const int Rate = 44100;
 
-    static readonly List<SoundSource> Sources = [];
-    static readonly List<Voice> Starting = [];
+    static readonly List<SoundSource> sources = [];
+    static readonly List<Voice> starting = [];
 
     // Replaced as a whole and never written, since the sound thread reads it at any time.
     static volatile Voice[] voices = [];
@@ -34,24 +34,24 @@ static class Mixer
         if (!SoundDevice.Ready && !paused)
             foreach (var voice in voices) voice.Skip(seconds);
 
-        Sources.RemoveAll(s => !s.Update());
-        var changed = Starting.Count > 0;
+        sources.RemoveAll(s => !s.Update());
+        var changed = starting.Count > 0;
         foreach (var voice in voices) changed |= voice.Ended;
         if (!changed) return;
-        voices = [.. voices.Concat(Starting).Where(v => !v.Ended)];
-        Starting.Clear();
+        voices = [.. voices.Concat(starting).Where(v => !v.Ended)];
+        starting.Clear();
     }
 
     internal static void Start(SoundSource source, Voice voice)
     {
-        if (!Sources.Contains(source)) Sources.Add(source);
-        Starting.Add(voice);
+        if (!sources.Contains(source)) sources.Add(source);
+        starting.Add(voice);
     }
 
     internal static void Reset()
     {
-        Sources.Clear();
-        Starting.Clear();
+        sources.Clear();
+        starting.Clear();
         voices = [];
         paused = false;
     }

@@ -16,10 +16,8 @@ sealed class Stretch(float[] data)
     /// <param name="step">Samples of the clip for each one heard: the tone.</param>
     public float Next(double place, double step, bool loop)
     {
-        if (double.IsNaN(newer))
-            (older, newer) = (place - Hop * step, place);
-        else if (done == Hop)
-            (older, newer, done) = (newer, Match(newer + Hop * step, place, step, loop), 0);
+        if (double.IsNaN(newer)) (older, newer) = (place - Hop * step, place);
+        else if (done == Hop) (older, newer, done) = (newer, Match(newer + Hop * step, place, step, loop), 0);
 
         var fade = Fade[done];
         var sample = Voice.Sample(data, newer + done * step, loop) * fade

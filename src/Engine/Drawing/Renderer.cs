@@ -29,15 +29,11 @@ static class Renderer
         Rlgl.ClearScreenBuffers();
     }
 
-    /// <summary>Forgets the scene and all that an earlier window held.</summary>
+    /// <summary>Forgets what an earlier window held.</summary>
     public static void Reset()
     {
         (painter, shadows, outline) = (null, null, null);
         visible = new();
-        Scenery.Reset();
-        Camera.Reset();
-        Picking.Reset();
-        Material.Reset();
     }
 
     static void DrawWorld(in Eye eye, Material? line)

@@ -10,7 +10,7 @@ sealed unsafe class Shape
     const int Short = 0x1402, UnsignedByte = 0x1401, Float = 0x1406;
     const int PartLimit = 65_535;
 
-    static readonly ConcurrentQueue<Part> Dropped = new();
+    static readonly ConcurrentQueue<Part> dropped = new();
 
     readonly List<Part> parts = [];
     readonly int window = Window.Number;
@@ -18,7 +18,6 @@ sealed unsafe class Shape
     Shape(Mesh mesh)
     {
         Jointed = mesh.Joints != null;
-        Triangles = mesh.Triangles.Length / 3;
         var numbers = new Dictionary<int, ushort>();
         var vertices = new List<Vertex>();
         var uv = new List<Vector2>();
@@ -49,18 +48,17 @@ sealed unsafe class Shape
 
     ~Shape()
     {
-        foreach (var part in parts) Dropped.Enqueue(part);
+        foreach (var part in parts) dropped.Enqueue(part);
     }
 
     public bool Jointed { get; }
-    public int Triangles { get; }
 
     public static Shape Of(Mesh mesh) => mesh.Shape is { } shape && shape.window == Window.Number ? shape : mesh.Shape = new(mesh);
 
     /// <summary>Gives back the memory of meshes that nobody holds any more.</summary>
     public static void FreeDropped()
     {
-        while (Dropped.TryDequeue(out var part))
+        while (dropped.TryDequeue(out var part))
         {
             if (part.Window != Window.Number) continue;
             Rlgl.UnloadVertexArray(part.Array);

@@ -1,3 +1,6 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>Runs the engine: with a window until it is closed, or step by step for tests. One at a time.</summary>
@@ -6,7 +9,7 @@ public sealed class Host : IDisposable
     // Pinches and braking cars count frames.
     const int MostFps = 60;
 
-    static bool quitting;
+    static volatile bool quitting;
 
     readonly bool window;
     bool paused, focused = true, ended;
@@ -46,10 +49,22 @@ public sealed class Host : IDisposable
         if (on) SavedValues.Save();
     }
 
-    /// <summary>Frames until the window closes or the program quits.</summary>
+    /// <summary>Frames until the window closes, the system asks the program to end, or it quits.</summary>
     public void Run()
     {
+        using var shutdown = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Leave);
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);
+        using var logout = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Leave);
+        do Step();
+        while (!ended && Scenes.Waiting);
+        EngineLog.Write(LogKind.Log, $"Ready after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} seconds.");
         while (!ended) Step();
+
+        static void Leave(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            Quit();
+        }
     }
 
     public void Dispose()
@@ -84,6 +99,7 @@ public sealed class Host : IDisposable
         Camera.Reset();
         Picking.Reset();
         Scenery.Reset();
+        Daylight.Shadows = true;
         Mixer.Reset();
         Files.Reset(options.DataFolder);
         SavedValues.Reset();
@@ -91,7 +107,7 @@ public sealed class Host : IDisposable
 
     void Listen()
     {
-        Window.Poll();
+        Devices.Listen();
         Pause(Window.Minimised);
         if (Window.Focused == focused) return;
         focused = !focused;

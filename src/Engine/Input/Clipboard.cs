@@ -13,8 +13,7 @@ public static class Clipboard
         set
         {
             own = value;
-            if (Window.IsOpen)
-                Raylib.SetClipboardText(value);
+            if (Window.IsOpen) Raylib.SetClipboardText(value);
         }
     }
 }

@@ -8,7 +8,7 @@ public readonly record struct Touch(int Id, Vector2 Position, TouchPhase Phase)
     internal bool Over => Phase is TouchPhase.Ended or TouchPhase.Cancelled;
 }
 
-public enum Key { Escape, Return, Backspace, Delete, Left, Right, Up, Down, Home, End, Tab, F1, A, C, D, G, V, X, Control, Shift }
+public enum Key { Escape, Return, Backspace, Delete, Left, Right, Up, Down, Home, End, F1, C, D, G, V, X, Control }
 
 /// <summary>What fingers, mouse and keys do in this frame. Nothing changes it between two frames.</summary>
 public static class Input
@@ -31,21 +31,4 @@ public static class Input
 
     /// <summary>The key is down. Silent while a text field has the focus.</summary>
     public static bool Down(Key key) => !Typing && RawInput.IsDown(key);
-}
-
-/// <summary>The window's size and place on the screen.</summary>
-public static class Display
-{
-    static Rect? safe;
-
-    public static int Width { get; internal set; } = 1280;
-    public static int Height { get; internal set; } = 720;
-
-    /// <summary>Dots an inch; a screen that does not know them counts as 96.</summary>
-    public static float Dpi { get => field > 0 ? field : 96; internal set; }
-
-    /// <summary>The part that no notch or edge of a device covers: the whole window, unless it is set.</summary>
-    public static Rect SafeArea { get => safe ?? new(0, 0, Width, Height); set => safe = value; }
-
-    internal static void Reset((int Width, int Height) size) => (Width, Height, Dpi, safe) = (size.Width, size.Height, 0, null);
 }

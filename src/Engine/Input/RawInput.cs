@@ -53,10 +53,8 @@ static class RawInput
         WheelNotches = 0;
         touches.RemoveAll(t => t.Over);
         Paired &= IndexOf(1) >= 0;
-        for (var i = 0; i < touches.Count; i++)
-            touches[i] = touches[i] with { Phase = TouchPhase.Stationary };
-        while (waiting.TryPeek(out var next) && Take(next))
-            waiting.Dequeue();
+        for (var i = 0; i < touches.Count; i++) touches[i] = touches[i] with { Phase = TouchPhase.Stationary };
+        while (waiting.TryPeek(out var next) && Take(next)) waiting.Dequeue();
     }
 
     internal static void Reset()
@@ -79,29 +77,23 @@ static class RawInput
 
     static bool Touch(Event e)
     {
-        if (!(e.Phase == TouchPhase.Began ? Begin(e.Id, e.At) : Set(e.Id, e.At, e.Phase)))
-            return false;
-        if (e.Id == 0)
-            CursorAt = e.At;
+        if (!(e.Phase == TouchPhase.Began ? Begin(e.Id, e.At) : Set(e.Id, e.At, e.Phase))) return false;
+        if (e.Id == 0) CursorAt = e.At;
         return true;
     }
 
     static bool RightButton(Event e)
     {
-        if (e.Phase != TouchPhase.Began)
-            return !Paired || Set(1, PlaceOf(1), e.Phase) && Set(2, PlaceOf(2), e.Phase);
-        if (!Begin(1, e.At - Beside) || !Begin(2, e.At + Beside))
-            return false;
+        if (e.Phase != TouchPhase.Began) return !Paired || Set(1, PlaceOf(1), e.Phase) && Set(2, PlaceOf(2), e.Phase);
+        if (!Begin(1, e.At - Beside) || !Begin(2, e.At + Beside)) return false;
         return Paired = true;
     }
 
     static bool Move(Vector2 to)
     {
         var step = to - CursorAt;
-        if (step == default)
-            return true;
-        if (touches.Exists(t => t.Phase == TouchPhase.Began))
-            return false;
+        if (step == default) return true;
+        if (touches.Exists(t => t.Phase == TouchPhase.Began)) return false;
         CursorAt = to;
         Set(0, to, TouchPhase.Moved);
         if (Paired)
@@ -114,11 +106,9 @@ static class RawInput
 
     static bool ReleaseAll()
     {
-        if (touches.Exists(t => t.Phase == TouchPhase.Began))
-            return false;
+        if (touches.Exists(t => t.Phase == TouchPhase.Began)) return false;
         for (var i = 0; i < touches.Count; i++)
-            if (!touches[i].Over)
-                touches[i] = touches[i] with { Phase = TouchPhase.Ended };
+            if (!touches[i].Over) touches[i] = touches[i] with { Phase = TouchPhase.Ended };
         keysDown = 0;
         return true;
     }
@@ -126,12 +116,9 @@ static class RawInput
     static bool Type(Event e)
     {
         var key = (Key)e.Id;
-        if (e.Kind == Kind.Wheel)
-            WheelNotches += e.Notches;
-        else if (e.Kind == Kind.Text)
-            typed.Add((default, e.Text));
-        else if (e.Phase == TouchPhase.Ended)
-            keysDown &= ~Bit(key);
+        if (e.Kind == Kind.Wheel) WheelNotches += e.Notches;
+        else if (e.Kind == Kind.Text) typed.Add((default, e.Text));
+        else if (e.Phase == TouchPhase.Ended) keysDown &= ~Bit(key);
         else
         {
             keysPressed |= Bit(key) & ~keysDown;
@@ -146,28 +133,23 @@ static class RawInput
     static bool Begin(int id, Vector2 at)
     {
         var i = IndexOf(id);
-        if (i < 0)
-            touches.Add(new(id, at, TouchPhase.Began));
+        if (i < 0) touches.Add(new(id, at, TouchPhase.Began));
         return i < 0 || !touches[i].Over;
     }
 
     static bool Set(int id, Vector2 at, TouchPhase phase)
     {
         var i = IndexOf(id);
-        if (i < 0 || touches[i].Over)
-            return true;
-        if (touches[i].Phase == TouchPhase.Began)
-            return false;
-        if (phase != TouchPhase.Moved || at != touches[i].Position)
-            touches[i] = new(id, at, phase);
+        if (i < 0 || touches[i].Over) return true;
+        if (touches[i].Phase == TouchPhase.Began) return false;
+        if (phase != TouchPhase.Moved || at != touches[i].Position) touches[i] = new(id, at, phase);
         return true;
     }
 
     static int IndexOf(int id)
     {
         for (var i = 0; i < touches.Count; i++)
-            if (touches[i].Id == id)
-                return i;
+            if (touches[i].Id == id) return i;
         return -1;
     }
 

@@ -8,7 +8,7 @@ public abstract class Component
     static long made;
 
     readonly List<Routine> routines = [];
-    bool enabled = true, shown;
+    bool enabled = true, shown, gone;
     Stage stage;
 
     protected Component() => Hooked = HookType.Of(GetType());
@@ -25,7 +25,7 @@ public abstract class Component
         }
     }
 
-    public bool Alive { get; private set; } = true;
+    public bool Alive => !gone && Node.Alive;
 
     /// <summary>Alive, enabled and on an active node: its hooks are called.</summary>
     internal bool On { get; private set; }
@@ -66,9 +66,10 @@ public abstract class Component
     /// <summary>Destroys this component only.</summary>
     public void Destroy()
     {
-        if (!Alive) return;
+        if (stage == Stage.Ended) return;
         StopAll();
         EndLife();
+        Die();
         Node.Forget(this);
     }
 
@@ -109,7 +110,7 @@ public abstract class Component
         }
     }
 
-    /// <summary>The last hooks. The component reads as alive until they are over.</summary>
+    /// <summary>The last hooks, in which the component still reads as alive.</summary>
     internal void EndLife()
     {
         if (stage == Stage.Ended) return;
@@ -118,8 +119,10 @@ public abstract class Component
         FollowNode();
         if (known) CallHook(Hook.Destroyed);
         StopAll();
-        Alive = false;
     }
+
+    /// <summary>After the last hooks of all that ends together.</summary>
+    internal void Die() => gone = stage == Stage.Ended;
 
     internal void CallHook(Hook hook, bool value = false)
     {

@@ -44,8 +44,9 @@ public sealed partial class Node
         Collect(tree, inactive: true);
         foreach (var component in tree)
             if (component.Node.IsUnder(this)) component.EndLife();
-        Return(tree);
         Die();
+        foreach (var component in tree) component.Die();
+        Return(tree);
     }
 
     public void DestroyChildren()
@@ -115,10 +116,15 @@ public sealed partial class Node
 
     void Die()
     {
-        (Alive, ended, ActiveInTree) = (false, true, false);
+        (ended, ActiveInTree) = (true, false);
         foreach (var component in components.ToArray()) component.EndLife();
-        foreach (var child in children) child.Die();
-        children.Clear();
+        while (children.Count > 0)
+        {
+            var last = children[^1];
+            children.RemoveAt(children.Count - 1);
+            last.Die();
+        }
+        Alive = false;
     }
 
     static List<Component> Rent() => spare.TryPop(out var list) ? list : [];

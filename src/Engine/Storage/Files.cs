@@ -3,7 +3,8 @@ using System.Text;
 namespace Engine;
 
 /// <summary>The player's files. One thread writes them in order; a file is never half written.</summary>
-/// <remarks>"save" has its last good version beside it as "save~old"; a file that could not be read is kept as "save~bad1".</remarks>
+/// <remarks>"save" has its last good version beside it as "save~old"; a file that could not be read is kept as "save~bad1".
+/// Where nothing can be written the game goes on, and each write tells that it failed.</remarks>
 public static class Files
 {
     const string Old = "~old", New = "~new", Bad = "~bad";
@@ -35,7 +36,7 @@ public static class Files
 
     public static void Delete(string name)
     {
-        Finish();
+        if (!Exists(name)) return;
         File.Delete(PathOf(name) + Old);
         File.Delete(PathOf(name));
     }
@@ -44,6 +45,7 @@ public static class Files
     public static string[] List()
     {
         Finish();
+        if (!Directory.Exists(Folder)) return [];
         var names = Directory.EnumerateFiles(Folder).Select(path => Path.GetFileName(path)!);
         return [.. names.Select(name => name.EndsWith(Old, StringComparison.Ordinal) ? name[..^Old.Length] : name)
             .Where(IsName).Distinct().Order(StringComparer.Ordinal)];
@@ -61,10 +63,8 @@ public static class Files
         Finish();
         Failed = null;
         Folder = folder ?? Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
             AppDomain.CurrentDomain.FriendlyName);
-        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(Folder);
-        else Directory.CreateDirectory(Folder, OwnerOnly | UnixFileMode.UserExecute);
     }
 
     internal static T? ReadAt<T>(string path, Func<string, T?> parse) where T : class
@@ -76,10 +76,9 @@ public static class Files
             try
             {
                 if (parse(File.ReadAllText(version, Utf8)) is { } content) return content;
-                EngineLog.Write(LogKind.Error, $"\"{Path.GetFileName(version)}\" was refused and is set aside.");
+                SetAside(path, version, "It was refused.");
             }
-            catch (Exception e) { EngineLog.Exception(e); }
-            SetAside(path, version);
+            catch (Exception e) { SetAside(path, version, e.Message); }
         }
         return null;
     }
@@ -106,11 +105,12 @@ public static class Files
     static bool IsName(string name) =>
         name.Trim('.') != "" && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-' or '.');
 
-    static void SetAside(string path, string version)
+    static void SetAside(string path, string version, string reason)
     {
+        EngineLog.Write(LogKind.Error, $"\"{Path.GetFileName(version)}\" cannot be read and is set aside. {reason}");
         var number = 1;
         while (File.Exists(path + Bad + number)) number++;
-        File.Move(version, path + Bad + number);
+        Guard.Run(() => File.Move(version, path + Bad + number));
     }
 
     static void WriteAll()
@@ -126,7 +126,7 @@ public static class Files
             try { Replace(next.Path, next.Text); }
             catch (Exception e)
             {
-                EngineLog.Exception(e);
+                EngineLog.Write(LogKind.Error, $"\"{Path.GetFileName(next.Path)}\" cannot be written. {e.Message}");
                 App.Post(() => Guard.Raise(Failed, Path.GetFileName(next.Path), e));
             }
             lock (gate)
@@ -140,14 +140,23 @@ public static class Files
     /// <summary>At every moment either the old text or the whole new one bears the name.</summary>
     static void Replace(string path, string text)
     {
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        MakeFolder();
+        var bytes = Utf8.GetBytes(text);
+        // With its size told, a file that finds no room leaves nothing behind.
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, PreallocationSize = bytes.Length };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = OwnerOnly;
         using (var file = new FileStream(path + New, options))
         {
-            file.Write(Utf8.GetBytes(text));
+            file.Write(bytes);
             file.Flush(flushToDisk: true);
         }
         if (File.Exists(path)) File.Replace(path + New, path, path + Old, ignoreMetadataErrors: true);
         else File.Move(path + New, path);
+    }
+
+    static void MakeFolder()
+    {
+        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(Folder);
+        else Directory.CreateDirectory(Folder, OwnerOnly | UnixFileMode.UserExecute);
     }
 }

@@ -6,12 +6,14 @@ namespace Engine;
 /// <summary>Small settings by key, kept between runs.</summary>
 public static class SavedValues
 {
+    // No name that the game could give to a file of its own.
+    const string FileName = "~settings";
+
     static readonly CultureInfo Plain = CultureInfo.InvariantCulture;
     static Dictionary<string, string> values = [];
     static bool changed;
 
-    // No name that the game could give to a file of its own.
-    static string FilePath => Path.Combine(Files.Folder, "~settings");
+    static string FilePath => Path.Combine(Files.Folder, FileName);
 
     public static int GetInt(string key, int missing = 0) =>
         int.TryParse(values.GetValueOrDefault(key), Plain, out var value) ? value : missing;
@@ -51,5 +53,6 @@ public static class SavedValues
     {
         values = Files.ReadAt(FilePath, text => JsonSerializer.Deserialize<Dictionary<string, string>>(text)) ?? [];
         changed = false;
+        Files.Failed += (name, _) => changed |= name == FileName;
     }
 }

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Engine;
 
 /// <summary>A face of letters: a weight of the built-in family, filled plainly or round and chunky.</summary>
@@ -14,48 +12,4 @@ public sealed record Font(string Name, int Weight = 700, bool Chunky = false)
     internal float Tracking => Chunky ? 0.06f : 0;
 
     internal Face Face => Face.Of(Weight);
-}
-
-/// <summary>The outlines and widths of one weight, in parts of the size, so that lines break alike at every size of the window.</summary>
-sealed class Face
-{
-    static readonly Face Regular = new("Inter-Regular.ttf"), Bold = new("Inter-Bold.ttf");
-
-    /// <summary>The size at which outlines are read: large, so that nothing is rounded.</summary>
-    public const int Size = 1000;
-
-    readonly SKFont font;
-    readonly Dictionary<int, (ushort Glyph, float Advance)> letters = [];
-
-    Face(string file)
-    {
-        font = new SKFont(SKTypeface.FromStream(Open()), Size) { LinearMetrics = true, Subpixel = true, Hinting = SKFontHinting.None };
-        Kerning = new(Open());
-
-        Stream Open() => typeof(Face).Assembly.GetManifestResourceStream(file)!;
-    }
-
-    public Kerning Kerning { get; }
-
-    public static Face Of(int weight) => weight < 600 ? Regular : Bold;
-
-    public (ushort Glyph, float Advance) this[int codepoint]
-    {
-        get
-        {
-            if (letters.TryGetValue(codepoint, out var letter)) return letter;
-            ReadOnlySpan<ushort> glyph = [font.GetGlyph(codepoint)];
-            Span<float> width = [0];
-            font.GetGlyphWidths(glyph, width, []);
-            return letters[codepoint] = (glyph[0], width[0] / Size);
-        }
-    }
-
-    /// <summary>The outline for a size in pixels, from the letter's place on the line, y down.</summary>
-    public SKPath Outline(ushort glyph, float pixels, float shift)
-    {
-        var path = font.GetGlyphPath(glyph) ?? new SKPath();
-        path.Transform(SKMatrix.CreateScaleTranslation(pixels / Size, pixels / Size, shift, 0));
-        return path;
-    }
 }

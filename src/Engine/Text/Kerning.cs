@@ -12,17 +12,12 @@ sealed class Kerning
     readonly HarfBuzzSharp.Font font;
     readonly Dictionary<(Rune, Rune), float> pairs = [];
 
-    public unsafe Kerning(Stream file)
+    /// <param name="file">A resource: it stays at its place in memory, where the letters are read again and again.</param>
+    public unsafe Kerning(UnmanagedMemoryStream file)
     {
-        var bytes = new byte[file.Length];
-        file.ReadExactly(bytes);
-        // A blob made from the stream itself would point to memory that the collector moves and frees.
-        fixed (byte* start = bytes)
-        {
-            using var blob = new Blob((nint)start, bytes.Length, MemoryMode.Duplicate);
-            using var face = new HarfBuzzSharp.Face(blob, 0);
-            font = new(face);
-        }
+        using var blob = new Blob((nint)file.PositionPointer, (int)file.Length, MemoryMode.ReadOnly);
+        using var face = new HarfBuzzSharp.Face(blob, 0);
+        font = new(face);
         font.SetFunctionsOpenType();
         font.SetScale(Face.Size, Face.Size);
     }

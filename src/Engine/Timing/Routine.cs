@@ -76,7 +76,8 @@ public sealed class Routine
         }
         catch (Exception e)
         {
-            Fail(e);
+            EngineLog.Exception(e);
+            Fail();
             return false;
         }
     }
@@ -102,7 +103,8 @@ public sealed class Routine
         catch (Exception e)
         {
             running = false;
-            Fail(e);
+            EngineLog.Exception(e);
+            Fail();
         }
         if (stopped || steps.Count == 0) End();
     }
@@ -117,11 +119,12 @@ public sealed class Routine
         return !other.Done;
     }
 
-    void Fail(Exception e)
+    /// <summary>Ends the routine with all that wait for it.</summary>
+    void Fail()
     {
-        EngineLog.Exception(e);
         Stop();
-        foreach (var other in waiting) other.Stop();
+        foreach (var other in waiting)
+            if (other.WaitsFor(this)) other.Fail();
     }
 
     void End()
@@ -133,6 +136,8 @@ public sealed class Routine
             if (step is IDisposable open) Guard.Run(open.Dispose);
         if (stopped) return;
         foreach (var other in waiting)
-            if (!other.Done && other.pause == this) other.Advance();
+            if (other.WaitsFor(this)) other.Advance();
     }
+
+    bool WaitsFor(Routine other) => !Done && pause == other;
 }

@@ -10,16 +10,10 @@ public sealed class Calls
 
     public void Add(Action? action, bool once = false)
     {
-        if (action != null)
-            entries = [.. entries, new(action, once)];
+        if (action != null) entries = [.. entries, new(action, once)];
     }
 
-    public void Remove(Action? action)
-    {
-        var at = Array.FindIndex(entries, e => e.Action == action);
-        if (at >= 0)
-            entries = [.. entries[..at], .. entries[(at + 1)..]];
-    }
+    public void Remove(Action? action) => RemoveAt(Array.FindIndex(entries, e => e.Action == action));
 
     public void Clear() => entries = [];
     public bool Has(Action action) => Array.Exists(entries, e => e.Action == action);
@@ -30,9 +24,12 @@ public sealed class Calls
     {
         // Leaving first keeps a callback that runs the list again from meeting them twice.
         foreach (var entry in all)
-            if (entry.Once)
-                Remove(entry.Action);
-        foreach (var entry in all)
-            Guard.Run(entry.Action);
+            if (entry.Once) RemoveAt(Array.IndexOf(entries, entry));
+        foreach (var entry in all) Guard.Run(entry.Action);
+    }
+
+    void RemoveAt(int at)
+    {
+        if (at >= 0) entries = [.. entries[..at], .. entries[(at + 1)..]];
     }
 }

@@ -31,11 +31,9 @@ public sealed class Curve
 
     static float Along((float At, float Value)[] keys, float[] slopes, float at)
     {
-        if (at <= keys[0].At)
-            return keys[0].Value;
+        if (at <= keys[0].At) return keys[0].Value;
         for (var i = 1; i < keys.Length; i++)
-            if (at < keys[i].At)
-                return Between(keys[i - 1], keys[i], slopes[i - 1], slopes[i], at);
+            if (at < keys[i].At) return Between(keys[i - 1], keys[i], slopes[i - 1], slopes[i], at);
         return keys[^1].Value;
     }
 

@@ -46,10 +46,8 @@ public class MoveTween : NodeTween<Vector3>
         get => World ? Node.Position : Node.LocalPosition;
         set
         {
-            if (World)
-                Node.Position = value;
-            else
-                Node.LocalPosition = value;
+            if (World) Node.Position = value;
+            else Node.LocalPosition = value;
         }
     }
 }

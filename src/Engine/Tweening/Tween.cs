@@ -76,15 +76,13 @@ public abstract class Tween
     /// this call. Passes that it skips raise no <see cref="Cycle"/>.</summary>
     public void Goto(float seconds)
     {
-        if (Orphaned)
-            return;
+        if (Orphaned) return;
         Enabled = begun = true;
         wait = 0;
         place = Forward ? 0 : Math.Max(Loops, 0);
         Move(Math.Max(seconds, 0));
         Write();
-        if (AtEnd)
-            Finish();
+        if (AtEnd) Finish();
     }
 
     /// <summary>Goes to where the present direction begins.</summary>
@@ -110,32 +108,32 @@ public abstract class Tween
             Kill();
             return;
         }
-        if (Rests || Waits(ref seconds))
-            return;
+        if (Rests || Waits(ref seconds)) return;
         var passes = Move(seconds);
         Write();
-        for (; passes > 0; passes--)
-            Cycle?.Invoke();
-        if (Enabled && AtEnd)
-            Finish();
+        for (; passes > 0 && Cycle is { } cycle; passes--) Guard.Run(cycle);
+        if (Enabled && AtEnd) Finish();
     }
 
     /// <summary>Shows the beginning of what has just been started. It never finishes.</summary>
     internal void FirstSample()
     {
         var none = 0f;
-        if (!Orphaned && !Rests && !Waits(ref none))
-            Write();
+        if (!Orphaned && !Rests && !Waits(ref none)) Write();
     }
 
     private protected abstract void Write(float factor);
 
-    void Write() => Write(Curve[Factor]);
+    /// <summary>A value that cannot be written does not keep the tween from its end.</summary>
+    void Write()
+    {
+        try { Write(Curve[Factor]); }
+        catch (Exception e) { EngineLog.Exception(e); }
+    }
 
     bool Waits(ref float seconds)
     {
-        if (!begun)
-            (begun, wait) = (true, Delay);
+        if (!begun) (begun, wait) = (true, Delay);
         if (wait > seconds)
         {
             wait -= seconds;
@@ -152,8 +150,7 @@ public abstract class Tween
         var from = place;
         var way = Span > 0 ? seconds / (double)Span : Math.Max(Loops, 1);
         place += Forward ? way : -way;
-        if (Loops >= 0)
-            place = AtEnd ? Forward ? Loops : 0 : place;
+        if (Loops >= 0) place = AtEnd ? Forward ? Loops : 0 : place;
         var passes = Forward ? Math.Floor(place) - Math.Floor(from) : Math.Ceiling(from) - Math.Ceiling(place);
         if (Loops < 0)
             place -= 2 * Math.Floor(place / 2); // keeps small, and keeps there and back apart
@@ -163,8 +160,7 @@ public abstract class Tween
     double Fold(double at)
     {
         var pass = Math.Floor(at);
-        if (Loops > 0 && at >= Loops)
-            pass = Loops - 1;
+        if (Loops > 0 && at >= Loops) pass = Loops - 1;
         return Returns(pass) ? 1 - (at - pass) : at - pass;
     }
 

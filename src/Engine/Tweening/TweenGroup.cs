@@ -27,16 +27,17 @@ public class TweenGroup : Component
 
     internal bool Finished => Tweens.Steps != since && run.TrueForAll(r => !r.Tween.Alive || r.Tween.Tween.Ends != r.Ends);
 
+    /// <summary>It was destroyed in the middle of a run, so nobody waits for the end.</summary>
+    internal bool Abandoned => !Alive && run.Exists(r => r.Tween.Tween.Ends == r.Ends);
+
     public void Play(bool forward = true)
     {
         var target = Target ?? Node;
-        if (SkipDisabled && !target.ActiveInTree)
-            return;
+        if (SkipDisabled && !target.ActiveInTree) return;
         run.Clear();
         since = Tweens.Steps;
         foreach (var tween in Children ? target.AllDown<NodeTween>() : target.All<NodeTween>())
-            if (tween.Group == Group && tween.Node.ActiveInTree)
-                Start(tween, forward != Reverse);
+            if (tween.Group == Group && tween.Node.ActiveInTree) Start(tween, forward != Reverse);
         Tweens.Await(this);
     }
 
@@ -44,7 +45,6 @@ public class TweenGroup : Component
     {
         run.Add((part, part.Tween.Ends));
         part.Tween.Play(forward);
-        if (ResetOnPlay)
-            part.Tween.ToStart();
+        if (ResetOnPlay) part.Tween.ToStart();
     }
 }

@@ -21,8 +21,7 @@ public static class Tweens
     public static void KillOf(object owner)
     {
         for (var i = 0; i < running.Count; i++)
-            if (running[i] is { } tween && tween.Owner == owner)
-                tween.Kill();
+            if (running[i] is { } tween && tween.Owner == owner) tween.Kill();
     }
 
     /// <summary>Moves everything that runs.</summary>
@@ -31,52 +30,33 @@ public static class Tweens
         Steps++;
         Close();
         fresh = running.Count;
-        for (var i = 0; i < fresh; i++)
-            try
-            {
-                running[i]?.Step(seconds);
-            }
-            catch (Exception e)
-            {
-                EngineLog.Exception(e);
-            }
+        for (var i = 0; i < fresh; i++) running[i]?.Step(seconds);
         EndGroups();
     }
 
     /// <summary>Writes the first sample of what was started since <see cref="Step"/>.</summary>
     internal static void FirstSamples()
     {
-        for (var i = fresh; i < running.Count; i++)
-            try
-            {
-                running[i]?.FirstSample();
-            }
-            catch (Exception e)
-            {
-                EngineLog.Exception(e);
-            }
+        for (var i = fresh; i < running.Count; i++) running[i]?.FirstSample();
     }
 
     internal static void Add(Tween tween)
     {
-        if (tween.Slot >= 0)
-            return;
+        if (tween.Slot >= 0) return;
         tween.Slot = running.Count;
         running.Add(tween);
     }
 
     internal static void Remove(Tween tween)
     {
-        if (tween.Slot < 0)
-            return;
+        if (tween.Slot < 0) return;
         running[tween.Slot] = null;
         tween.Slot = -1;
     }
 
     internal static void Await(TweenGroup group)
     {
-        if (!groups.Contains(group))
-            groups.Add(group);
+        if (!groups.Contains(group)) groups.Add(group);
     }
 
     internal static void Reset()
@@ -100,13 +80,11 @@ public static class Tweens
 
     static void EndGroups()
     {
+        groups.RemoveAll(static group => group.Abandoned);
         foreach (var group in groups)
-            if (group.Finished)
-                ended.Add(group);
-        foreach (var group in ended)
-            groups.Remove(group);
-        foreach (var group in ended)
-            group.Done.Run();
+            if (group.Finished) ended.Add(group);
+        foreach (var group in ended) groups.Remove(group);
+        foreach (var group in ended) group.Done.Run();
         ended.Clear();
     }
 }

@@ -26,10 +26,8 @@ public sealed class Tween<T> : Tween
         set
         {
             on = value;
-            if (on)
-                Tweens.Add(this);
-            else
-                Tweens.Remove(this);
+            if (on) Tweens.Add(this);
+            else Tweens.Remove(this);
         }
     }
 

@@ -26,8 +26,7 @@ public sealed class Anchor
     {
         get
         {
-            if (rectSeen != Stage.Version)
-                (rect, rectSeen) = (Target?.Get<UiRect>(), Stage.Version);
+            if (rectSeen != Stage.Version) (rect, rectSeen) = (Target?.Get<UiRect>(), Stage.Version);
             return rect;
         }
     }

@@ -14,12 +14,10 @@ public class Button : Component, IPress, IClick
 
     void IPress.OnPress(bool down)
     {
-        if (motion == null)
-            rest = Node.LocalScale;
+        if (motion == null) rest = Node.LocalScale;
         motion?.Kill();
         motion = Tweens.To(() => size, Resize, down ? Small : 1, Seconds, this);
-        if (!down)
-            motion.Done.Add(ResetPress);
+        if (!down) motion.Done.Add(ResetPress);
         Shade(down ? Shadow : Color.White);
     }
 
@@ -28,8 +26,7 @@ public class Button : Component, IPress, IClick
     /// <summary>Stands at once as if it had never been pressed.</summary>
     public void ResetPress()
     {
-        if (motion == null)
-            return;
+        if (motion == null) return;
         motion.Kill();
         motion = null;
         Resize(1);
@@ -48,7 +45,6 @@ public class Button : Component, IPress, IClick
 
     void Shade(Color color)
     {
-        foreach (var widget in Node.AllDown<Widget>())
-            widget.Shade = color;
+        foreach (var widget in Node.AllDown<Widget>()) widget.Shade = color;
     }
 }

@@ -13,11 +13,9 @@ sealed class Caret : Sprite
     public void Follow(Label label, ReadOnlySpan<char> before)
     {
         var letters = 0;
-        foreach (var _ in before.EnumerateRunes())
-            letters++;
+        foreach (var _ in before.EnumerateRunes()) letters++;
         var to = label.PenAfter(letters);
-        if (to != place)
-            (place, since) = (to, Clock.Time);
+        if (to != place) (place, since) = (to, Clock.Time);
         Node.LocalPosition = new(place, 0);
         (Picture, Width, Height) = (Line, 2, label.FontSize);
         (Depth, Color) = (label.Depth, label.Color);

@@ -12,18 +12,9 @@ public class CellGrid : Component
     /// <summary>Children without alpha take no cell.</summary>
     public bool SkipTransparent { get; set; }
 
-    /// <summary>The order of the cells, if it isn't that of the children.</summary>
-    public Comparison<Node>? Sorting { get; set; }
-
-    /// <summary>The children that take a cell, in the grid's own order.</summary>
-    public IReadOnlyList<Node> Items
-    {
-        get
-        {
-            var items = Node.ChildList.Where(child => child.Active && !(SkipTransparent && child.Get<UiRect>()?.Alpha < 0.001f));
-            return [.. Sorting == null ? items : items.Order(Comparer<Node>.Create(Sorting))];
-        }
-    }
+    /// <summary>The children that take a cell, in the order of the tree.</summary>
+    public IReadOnlyList<Node> Items =>
+        [.. Node.ChildList.Where(child => child.Active && !(SkipTransparent && child.Get<UiRect>()?.Alpha < 0.001f))];
 
     /// <summary>Called after each layout.</summary>
     public Calls Placed { get; } = new();

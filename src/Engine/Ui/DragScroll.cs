@@ -16,8 +16,7 @@ public class DragScroll : Component, IPress, IDrag, IDragEnd
 
     void IDrag.OnDrag(Vector2 pixels)
     {
-        if (held is { On: true })
-            held.Drag(pixels);
+        if (held is { On: true }) held.Drag(pixels);
     }
 
     void IDragEnd.OnDragEnd() => held?.DragDone.Run();

@@ -14,13 +14,10 @@ static class Flat
     {
         var up = Matrix3x2.Identity;
         var top = from;
-        for (; top != null && !to.IsUnder(top); top = top.Parent)
-            up *= Local(top);
-        if (top == null)
-            return null;
+        for (; top != null && !to.IsUnder(top); top = top.Parent) up *= Local(top);
+        if (top == null) return null;
         var down = Matrix3x2.Identity;
-        for (; to != top; to = to.Parent!)
-            down *= Local(to);
+        for (; to != top; to = to.Parent!) down *= Local(to);
         return Matrix3x2.Invert(down, out var back) ? up * back : null;
     }
 
@@ -28,8 +25,7 @@ static class Flat
     public static Rect Content(Node node)
     {
         Rect? all = null;
-        foreach (var child in node.ChildList)
-            Add(child, Matrix3x2.Identity, ref all);
+        foreach (var child in node.ChildList) Add(child, Matrix3x2.Identity, ref all);
         return all ?? default;
     }
 
@@ -50,8 +46,7 @@ static class Flat
 
     static void Add(Node node, Matrix3x2 above, ref Rect? all)
     {
-        if (!node.Active)
-            return;
+        if (!node.Active) return;
         var place = Local(node) * above;
         if (node.Get<Widget>() is { Enabled: true } widget)
         {
@@ -59,8 +54,7 @@ static class Flat
             all = all is not { } a ? own
                 : Span(Math.Min(a.X, own.X), Math.Min(a.Y, own.Y), Math.Max(a.Right, own.Right), Math.Max(a.Top, own.Top));
         }
-        foreach (var child in node.ChildList)
-            Add(child, place, ref all);
+        foreach (var child in node.ChildList) Add(child, place, ref all);
     }
 
     static Matrix3x2 Local(Node node) => Plane(Matrix4x4.CreateScale(node.LocalScale)

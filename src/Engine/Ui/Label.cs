@@ -45,8 +45,7 @@ public class Label : Widget
     /// <summary>The link under a place on the screen.</summary>
     public string? LinkAt(Vector2 screen)
     {
-        var world = (screen - new Vector2(Display.Width, Display.Height) / 2) * 2 / Display.Height;
-        var at = Flat.ToLocal(Node, world);
+        var at = Flat.ToLocal(Node, Ui.ToWidgets(screen));
         foreach (var letter in layout.Letters)
             if (letter.Ink.Link != null && Place(letter).Contains(at)) return letter.Ink.Link;
         return null;

@@ -7,19 +7,6 @@ public class Panel : UiRect
 {
     internal static readonly Rect Everywhere = new(-1e6f, -1e6f, 2e6f, 2e6f);
 
-    /// <summary>All widgets of a panel lie over those of panels with a lower depth.</summary>
-    public int Depth
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Stage.Stir();
-        }
-    }
-
     public ClipKind Clip { get; set { field = value; Redraw(); } }
 
     /// <summary>The part of the panel that is seen, before it is scrolled.</summary>

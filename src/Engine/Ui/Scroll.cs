@@ -79,8 +79,7 @@ public class Scroll : Component
     internal void Drag(Vector2 pixels)
     {
         var way = Along(pixels * Ui.PixelSize) * Multiplier;
-        if (Outside)
-            way /= 2;
+        if (Outside) way /= 2;
         Panel.ScrollBy(way);
         Momentum = Vector2.Lerp(Momentum, way / Math.Max(Clock.Delta, 0.001f), 0.5f);
         dragged = rolling = true;
@@ -95,8 +94,7 @@ public class Scroll : Component
         var goal = Panel.ClipOffset - new Vector2(coming.X, coming.Y)
             + WheelStep * notches * (Axis == Axis.Horizontal ? -Vector2.UnitX : Vector2.UnitY);
         var way = Panel.ClipOffset - goal + Excess(goal);
-        if (way != default)
-            Spring.To(Node, Node.LocalPosition + new Vector3(way, 0), SpringStrength);
+        if (way != default) Spring.To(Node, Node.LocalPosition + new Vector3(way, 0), SpringStrength);
     }
 
     /// <summary>Leaves the content to whoever moves it now.</summary>
@@ -113,12 +111,9 @@ public class Scroll : Component
         if (held && !dragged)
             Momentum /= 2; // a finger that rests before it lets go throws nothing
         dragged = false;
-        if (held || !rolling && Momentum == default)
-            return;
-        if (Momentum.Length() > Slowest)
-            Glide();
-        else
-            Rest();
+        if (held || !rolling && Momentum == default) return;
+        if (Momentum.Length() > Slowest) Glide();
+        else Rest();
     }
 
     void Glide()
@@ -130,10 +125,8 @@ public class Scroll : Component
     void Rest()
     {
         Yield();
-        if (Outside)
-            Spring.To(Node, Node.LocalPosition + new Vector3(Excess(Panel.ClipOffset), 0), SpringStrength);
-        else
-            Stopped.Run();
+        if (Outside) Spring.To(Node, Node.LocalPosition + new Vector3(Excess(Panel.ClipOffset), 0), SpringStrength);
+        else Stopped.Run();
     }
 
     void Stop()

@@ -12,13 +12,9 @@ public class Slider : Component, IPress, IDrag
         {
             var old = at;
             SetSilent(value);
-            if (at != old)
-                Changed.Run();
+            if (at != old) Changed.Run();
         }
     }
-
-    /// <summary>Filled up to the value.</summary>
-    public Sprite? Bar { get; set { field = value; Show(); } }
 
     /// <summary>A child that stands at the value.</summary>
     public Node? Thumb { get; set { field = value; Show(); } }
@@ -32,10 +28,8 @@ public class Slider : Component, IPress, IDrag
 
     void IPress.OnPress(bool down)
     {
-        if (down)
-            Follow();
-        else
-            DragDone.Run();
+        if (down) Follow();
+        else DragDone.Run();
     }
 
     void IDrag.OnDrag(Vector2 pixels) => Follow();
@@ -55,7 +49,6 @@ public class Slider : Component, IPress, IDrag
 
     void Show()
     {
-        Bar?.Amount = at;
         Thumb?.LocalPosition = Thumb.LocalPosition with { X = Track.X + Track.Width * at };
     }
 }

@@ -31,8 +31,7 @@ public class Spring : Component
         var way = ends ? Left : Left * (1 - MathF.Exp(-strength * Clock.Delta));
         Node.Get<Panel>()?.ClipOffset -= new Vector2(way.X, way.Y);
         Node.LocalPosition = ends ? Target : Node.LocalPosition + way;
-        if (!ends)
-            return;
+        if (!ends) return;
         Enabled = false;
         Node.Get<Scroll>()?.Stopped.Run();
     }

@@ -37,8 +37,7 @@ static class Stage
     /// <summary>A node comes to or leaves this place in the tree.</summary>
     public static void Stir(Node? parent)
     {
-        if (parent != null && Ui.Shows(parent))
-            Version++;
+        if (parent != null && Ui.Shows(parent)) Version++;
     }
 
     public static void Reset()
@@ -49,8 +48,7 @@ static class Stage
 
     static List<T> Sort<T>(List<T> list)
     {
-        if (sorted == Version)
-            return list;
+        if (sorted == Version) return list;
         sorted = Version;
         Clear();
         Collect(Ui.Root, default);
@@ -71,8 +69,7 @@ static class Stage
     /// stands a hit box that has no widget of its own: just behind what it holds.</summary>
     static int? Collect(Node node, Rank panel)
     {
-        if (!node.ActiveInTree)
-            return null;
+        if (!node.ActiveInTree) return null;
         var here = panel with { Order = ++order };
         HitBox? box = null;
         Widget? own = null;
@@ -87,13 +84,10 @@ static class Stage
 
         var lowest = own?.Depth;
         foreach (var child in node.ChildList)
-            if (Collect(child, here) is { } below)
-                lowest = Math.Min(lowest ?? below, below);
+            if (Collect(child, here) is { } below) lowest = Math.Min(lowest ?? below, below);
 
-        if (own != null)
-            own.Rank = here with { Depth = own.Depth };
-        if (box != null)
-            box.Rank = here with { Depth = own?.Depth ?? lowest ?? 0 };
+        if (own != null) own.Rank = here with { Depth = own.Depth };
+        if (box != null) box.Rank = here with { Depth = own?.Depth ?? lowest ?? 0 };
         return here.PanelOrder == panel.PanelOrder ? lowest : null;
     }
 }

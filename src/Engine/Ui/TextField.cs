@@ -18,8 +18,7 @@ public class TextField : Component
         get => text;
         set
         {
-            if (value == text)
-                return;
+            if (value == text) return;
             SetSilent(value);
             Changed.Run();
         }
@@ -58,23 +57,18 @@ public class TextField : Component
     internal void Type(IReadOnlyList<(Key Key, string Text)> typed)
     {
         for (var i = 0; i < typed.Count && Focused; i++)
-            if (typed[i].Text != "")
-                Write(typed[i].Text);
-            else if (RawInput.IsDown(Key.Control))
-                Command(typed[i].Key);
-            else
-                Edit(typed[i].Key);
+            if (typed[i].Text != "") Write(typed[i].Text);
+            else if (RawInput.IsDown(Key.Control)) Command(typed[i].Key);
+            else Edit(typed[i].Key);
     }
 
     internal override void Vanish() => Focused = false;
 
     protected internal override void OnUpdate()
     {
-        if (Focused && Label != null)
-            mark ??= new Node("Caret", Label.Node).Add<Caret>();
+        if (Focused && Label != null) mark ??= new Node("Caret", Label.Node).Add<Caret>();
         mark?.Node.Active = Focused;
-        if (Focused)
-            mark?.Follow(Label!, text.AsSpan(0, caret));
+        if (Focused) mark?.Follow(Label!, text.AsSpan(0, caret));
     }
 
     void Edit(Key key)
@@ -93,20 +87,16 @@ public class TextField : Component
 
     void Command(Key key)
     {
-        if (key is Key.C or Key.X && !Password)
-            Clipboard.Text = text;
-        if (key == Key.X && !Password)
-            Replace(0, text.Length, "");
-        if (key == Key.V)
-            Write(Clipboard.Text);
+        if (key is Key.C or Key.X && !Password) Clipboard.Text = text;
+        if (key == Key.X && !Password) Replace(0, text.Length, "");
+        if (key == Key.V) Write(Clipboard.Text);
     }
 
     void Write(string typed)
     {
         typed = string.Concat(typed.Where(c => !char.IsControl(c)));
         var room = Limit > 0 ? Math.Max(0, Limit - text.Length) : typed.Length;
-        if (typed.Length > room)
-            typed = typed[..(room > 0 && char.IsHighSurrogate(typed[room - 1]) ? room - 1 : room)];
+        if (typed.Length > room) typed = typed[..(room > 0 && char.IsHighSurrogate(typed[room - 1]) ? room - 1 : room)];
         Replace(caret, caret, typed);
     }
 
@@ -116,8 +106,7 @@ public class TextField : Component
         var old = text;
         text = text[..from] + with + text[to..];
         Show();
-        if (text != old)
-            Changed.Run();
+        if (text != old) Changed.Run();
     }
 
     // The places beside the caret; some characters take two units.
@@ -126,8 +115,7 @@ public class TextField : Component
 
     void Show()
     {
-        if (Label == null)
-            return;
+        if (Label == null) return;
         Label.Markup = false;
         Label.Text = text == "" ? Hint : Password ? new('•', text.Length) : text;
         Label.Color = text == "" ? HintColor : Ink;

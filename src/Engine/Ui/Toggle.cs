@@ -10,8 +10,7 @@ public class Toggle : Component, IClick
         get => on;
         set
         {
-            if (value == on)
-                return;
+            if (value == on) return;
             SetSilent(value);
             Changed.Run();
         }

@@ -28,28 +28,26 @@ public static partial class Ui
         var at = ToWidgets(screen);
         var boxes = Stage.Boxes;
         for (var i = boxes.Count - 1; i >= 0; i--)
-            if (boxes[i].Contains(at) && Catches(boxes[i].Node, at))
-                return boxes[i].Node;
+            if (boxes[i].Contains(at) && Catches(boxes[i].Node, at)) return boxes[i].Node;
         return null;
     }
 
-    /// <summary>From a place in the world to one in the given widget's space, or in the widgets' world.</summary>
+    /// <summary>From a place in the world to one in the given widget's space; without a widget to one in the widgets'
+    /// world, with the distance in front of the world's camera as z.</summary>
     public static Vector3 FromWorld(Vector3 point, Node? relativeTo)
     {
         var seen = Camera.Main?.ToViewport(point) ?? new(0.5f);
         var at = ToWidgets(new(seen.X * Display.Width, seen.Y * Display.Height));
-        return new(relativeTo == null ? at : Flat.ToLocal(relativeTo, at), 0);
+        return relativeTo == null ? new(at, seen.Z) : new(Flat.ToLocal(relativeTo, at), 0);
     }
 
     /// <summary>Applies anchors and sizes.</summary>
     internal static void Layout()
     {
-        if (size != (Display.Width, Display.Height))
-            Stage.Stir();
+        if (size != (Display.Width, Display.Height)) Stage.Stir();
         size = (Display.Width, Display.Height);
         frame++;
-        foreach (var rect in Stage.Rects)
-            rect.Settle(frame);
+        foreach (var rect in Stage.Rects) rect.Settle(frame);
     }
 
     internal static bool Shows(Node node) => root != null && node.IsUnder(root);
@@ -78,6 +76,7 @@ public static partial class Ui
         node.GetUp<UiRect>() is not { } rect
         || rect.FinalAlpha >= 0.001f && (rect as Panel ?? rect.Sheet)?.Window.Contains(at) != false;
 
-    static Vector2 ToWidgets(Vector2 screen) =>
+    /// <summary>From a pixel to the widgets' world.</summary>
+    internal static Vector2 ToWidgets(Vector2 screen) =>
         (screen * 2 - new Vector2(Display.Width, Display.Height)) / Display.Height;
 }

@@ -30,18 +30,15 @@ public static partial class Ui
         RawInput.Take();
         pointers.RemoveAll(static p => p.Released);
         for (var i = 0; i < RawInput.Touches.Count; i++)
-            if (RawInput.Touches[i] is var touch && !(RawInput.Paired && touch.Id is 1 or 2))
-                Follow(touch);
+            if (RawInput.Touches[i] is var touch && !(RawInput.Paired && touch.Id is 1 or 2)) Follow(touch);
         Turn(RawInput.WheelNotches);
         TextField.Focus?.Type(RawInput.Typed);
     }
 
     static void Follow(Touch touch)
     {
-        if (touch.Phase == TouchPhase.Began)
-            pointers.Add(new() { Id = touch.Id, Position = touch.Position });
-        if (PointerOf(touch.Id) is not { } pointer)
-            return;
+        if (touch.Phase == TouchPhase.Began) pointers.Add(new() { Id = touch.Id, Position = touch.Position });
+        if (PointerOf(touch.Id) is not { } pointer) return;
 
         var step = touch.Position - pointer.Position;
         pointer.Position = touch.Position;
@@ -50,19 +47,15 @@ public static partial class Ui
         pointer.Over = HitAt(touch.Position);
         pointer.Lost |= pointer.Pressed is { ActiveInTree: false };
 
-        if (touch.Phase == TouchPhase.Began)
-            Begin(pointer);
-        else if (pointer.Pressed != null)
-            Move(pointer, step);
-        if (touch.Over)
-            Release(pointer, touch.Phase == TouchPhase.Ended);
+        if (touch.Phase == TouchPhase.Began) Begin(pointer);
+        else if (pointer.Pressed != null) Move(pointer, step);
+        if (touch.Over) Release(pointer, touch.Phase == TouchPhase.Ended);
     }
 
     static Pointer? PointerOf(int touch)
     {
         foreach (var pointer in pointers)
-            if (pointer.Id == touch)
-                return pointer;
+            if (pointer.Id == touch) return pointer;
         return null;
     }
 
@@ -90,8 +83,7 @@ public static partial class Ui
     static void Release(Pointer pointer, bool clicks)
     {
         pointer.Released = true;
-        if (pointer.Dragging)
-            EndDrag(pointer);
+        if (pointer.Dragging) EndDrag(pointer);
         Tell<IPress, bool>(pointer, Press, static (part, down) => part.OnPress(down), false);
         if (clicks && !pointer.Dragging && !pointer.NoClick && pointer.Over == pointer.Pressed)
             Tell<IClick>(pointer, Click, static part => part.OnClick());
@@ -100,24 +92,20 @@ public static partial class Ui
     static void EndDrag(Pointer pointer)
     {
         pointer.Over = HitAt(pointer.Position);
-        if (Reaches(pointer))
-            Tell<IDragEnd>(pointer, DragEnd, static part => part.OnDragEnd());
-        else if (pointer.Pressed.Exists())
-            Guard.Raise(DragEnd, pointer.Pressed!);
+        if (Reaches(pointer)) Tell<IDragEnd>(pointer, DragEnd, static part => part.OnDragEnd());
+        else if (pointer.Pressed.Exists()) Guard.Raise(DragEnd, pointer.Pressed!);
     }
 
     static void Tell<TPart>(Pointer pointer, Action<Node>? all, Action<TPart> own) where TPart : class
     {
-        if (!Reaches(pointer))
-            return;
+        if (!Reaches(pointer)) return;
         Guard.Raise(all, pointer.Pressed!);
         TellParts(pointer, static (TPart part, Action<TPart> call) => call(part), own);
     }
 
     static void Tell<TPart, T>(Pointer pointer, Action<Node, T>? all, Action<TPart, T> own, T value) where TPart : class
     {
-        if (!Reaches(pointer))
-            return;
+        if (!Reaches(pointer)) return;
         Guard.Raise(all, pointer.Pressed!, value);
         TellParts(pointer, own, value);
     }
@@ -126,8 +114,7 @@ public static partial class Ui
     {
         parts.AddRange(pointer.Pressed!.Components);
         foreach (var component in parts)
-            if (component is TPart part && component.On && Reaches(pointer))
-                Guard.Raise(own, part, value);
+            if (component is TPart part && component.On && Reaches(pointer)) Guard.Raise(own, part, value);
         parts.Clear();
     }
 
@@ -135,8 +122,7 @@ public static partial class Ui
     static bool Reaches(Pointer pointer)
     {
         pointer.Lost |= pointer.Pressed is not { ActiveInTree: true };
-        if (!pointer.Lost)
-            Current = pointer;
+        if (!pointer.Lost) Current = pointer;
         return !pointer.Lost;
     }
 

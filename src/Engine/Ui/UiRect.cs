@@ -9,6 +9,18 @@ public abstract class UiRect : Component
 
     protected UiRect() => (Left, Right, Bottom, Top) = (new(this), new(this), new(this), new(this));
 
+    /// <summary>Higher ones are drawn later: panels with all that lies on them, widgets among those of their panel.</summary>
+    public int Depth
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Stage.Stir();
+        }
+    }
+
     public float Alpha { get; set; } = 1;
 
     /// <summary>With the alpha of everything above it.</summary>
@@ -42,32 +54,27 @@ public abstract class UiRect : Component
     /// <summary>Puts the anchored edges where their targets are now. The free ones stay.</summary>
     public void UpdateAnchors()
     {
-        if (!Anchored)
-            return;
+        if (!Anchored) return;
         var old = Placed;
         float left = Left.Across(old.X), right = Right.Across(old.Right);
         float bottom = Bottom.Up(old.Y), top = Top.Up(old.Top);
         var edges = new Rect(left, bottom, Math.Max(0, right - left), Math.Max(0, top - bottom));
-        if (edges != old)
-            Placed = edges;
+        if (edges != old) Placed = edges;
         settled = Stamp;
     }
 
     /// <summary>Updates the anchors if something has changed, after those of all that they depend on.</summary>
     internal void Settle(int frame)
     {
-        if (visited == frame)
-            return;
+        if (visited == frame) return;
         visited = frame;
         Above?.Settle(frame);
-        if (!Anchored)
-            return;
+        if (!Anchored) return;
         Left.Rect?.Settle(frame);
         Right.Rect?.Settle(frame);
         Bottom.Rect?.Settle(frame);
         Top.Rect?.Settle(frame);
-        if (settled != Stamp)
-            UpdateAnchors();
+        if (settled != Stamp) UpdateAnchors();
     }
 
     internal virtual void Redraw() => Version++;

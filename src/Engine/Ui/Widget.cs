@@ -11,19 +11,6 @@ public abstract class Widget : UiRect
     public Pivot Pivot { get; set => Set(ref field, value); } = Pivot.Center;
     public Material? Material { get; set => Set(ref field, value); }
 
-    /// <summary>Higher ones are drawn later. Only widgets on the same panel are compared.</summary>
-    public int Depth
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Stage.Stir();
-        }
-    }
-
     /// <summary>The hit box on the same node keeps the widget's size.</summary>
     public bool FitHitBox { get; set; }
 
@@ -76,8 +63,7 @@ public abstract class Widget : UiRect
     /// <summary>Sets what is seen of the widget, and has it drawn again if that is new.</summary>
     protected void Set<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
         Redraw();
     }

@@ -37,6 +37,9 @@ public static class AnalyticTools
         return used;
     }
 
+    /// <summary>How far the player is, as most reports end.</summary>
+    public static EventParam[] Progress(Player player) => [new(PARAM_PLAYER_LEVEL, player.getLevel()), new(PARAM_EXP_GROUP, player.getExpGroup())];
+
     public static void TrackLevelUp(AllGameData data, AllPlayerState state, int level) =>
         Event.fire(KEY_LEVEL_UP, [new(PARAM_PLAYER_LEVEL, level), new(PARAM_EXP_GROUP, new Player(data, state).getExpGroup()), .. Currencies(data, state)]);
 
@@ -48,13 +51,16 @@ public static class AnalyticTools
 
     public static void TrackCancelAnimator(AllGameData data, AllPlayerState state, string type)
     {
-        if (state.getPrivateState().getAnimator().getOneOfDeals(type) is not { } deal)
-            return;
-        var player = new Player(data, state);
-        Event.fire(KEY_CANCEL_DEAL, new(PARAM_ALGORITHM_VERSION, deal.getAlgorithmVersion()), new(PARAM_ANIMATOR_TYPE, type),
-            new(PARAM_CURRENCY, deal.getPrice().getId() == CurrencyType.COINS ? "coins" : "cash"), new(PARAM_AMOUNT, deal.getPrice().getAmount()),
-            new(PARAM_PLAYER_LEVEL, player.getLevel()), new(PARAM_EXP_GROUP, player.getExpGroup()));
+        if (state.getPrivateState().getAnimator().getOneOfDeals(type) is { } deal)
+            TrackDeal(KEY_CANCEL_DEAL, type, deal, new Player(data, state));
     }
+
+    /// <summary>Reports what happens to an animator's deal, and the reward once it is drawn.</summary>
+    public static void TrackDeal(string eventName, string type, AnimatorDealPlayerState deal, Player player, params EventParam[] reward) =>
+        Event.fire(eventName, [new(PARAM_ALGORITHM_VERSION, deal.getAlgorithmVersion()), new(PARAM_ANIMATOR_TYPE, type),
+            new(PARAM_CURRENCY, CurrencyOf(deal)), new(PARAM_AMOUNT, deal.getPrice().getAmount()), .. reward, .. Progress(player)]);
+
+    public static string CurrencyOf(AnimatorDealPlayerState deal) => deal.getPrice().getId() == CurrencyType.COINS ? "coins" : "cash";
 
     /// <summary>All balances, then what of them was bought.</summary>
     static IEnumerable<EventParam> Currencies(AllGameData data, AllPlayerState state)

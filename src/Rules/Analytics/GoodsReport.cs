@@ -9,7 +9,7 @@ sealed class GoodsReport(AllGameData data, Player player, string version, string
 {
     readonly EventParam[]
         origin = [new(PARAM_ALGORITHM_VERSION, version), new(PARAM_TEMPLATE_NAME, template)],
-        progress = [new(PARAM_PLAYER_LEVEL, player.getLevel()), new(PARAM_EXP_GROUP, player.getExpGroup())];
+        progress = AnalyticTools.Progress(player);
 
     public void Send(string requestEvent, string itemEvent)
     {

@@ -1,5 +1,4 @@
 using com.bcv.qx.shared_session.analytics;
-using com.bcv.sdk.events;
 using static com.bcv.qx.shared_session.analytics.AnalyticKeys;
 using static com.bcv.qx.shared_session.SessionErrors;
 
@@ -77,10 +76,9 @@ public class Animator : SessionHandler
         if (Deals.getOneOfDeals(type) is not { } deal)
             return Refused(ELEMENT_NOT_EXISTS, "deal is not set");
 
-        var price = deal.getPrice();
-        AnalyticTools.TrackPurchase(data, state.getPrivateState().getAnalyticsStatistics(), price.getId(), $"{type}_{Currency(deal)}", "accept_animator", 1, price.getAmount());
-        Report(KEY_ACCEPT_DEAL, type, deal, new(PARAM_REWARD_NAME, reward.getId()), new(PARAM_REWARD_AMOUNT, reward.getAmount()));
-        balance.minusAmount(price.getId(), price.getAmount());
+        var price = new PriceGameData().setCurrencyId(deal.getPrice().getId()).setAmount(deal.getPrice().getAmount());
+        balance.Pay(price, $"{type}_{AnalyticTools.CurrencyOf(deal)}", "accept_animator");
+        AnalyticTools.TrackDeal(KEY_ACCEPT_DEAL, type, deal, player, new(PARAM_REWARD_NAME, reward.getId()), new(PARAM_REWARD_AMOUNT, reward.getAmount()));
         Give(reward);
         End(type);
         zooPass.updateCompleteAnimatorDealProgress();
@@ -103,7 +101,7 @@ public class Animator : SessionHandler
         if (deal is null)
             return Refused(ELEMENT_NOT_EXISTS, "deal object is null");
 
-        Report(KEY_SET_DEAL, type, deal);
+        AnalyticTools.TrackDeal(KEY_SET_DEAL, type, deal, player);
         deal.setUniqueId(NextId());
         SetTimer(type, 0);
         Set(type, deal);
@@ -147,11 +145,4 @@ public class Animator : SessionHandler
     void SetTimer(string type, long time) => _ = type == LOCAL ? Deals.setLocalTimer(time) : Deals.setVisitorTimer(time);
 
     int NextId() => state.getPrivateState().getIdGenerator().NextDeal();
-
-    void Report(string name, string type, AnimatorDealPlayerState deal, params EventParam[] reward) =>
-        Event.fire(name, [new(PARAM_ALGORITHM_VERSION, deal.getAlgorithmVersion()), new(PARAM_ANIMATOR_TYPE, type),
-            new(PARAM_CURRENCY, Currency(deal)), new(PARAM_AMOUNT, deal.getPrice().getAmount()), .. reward,
-            new(PARAM_PLAYER_LEVEL, player.getLevel()), new(PARAM_EXP_GROUP, player.getExpGroup())]);
-
-    static string Currency(AnimatorDealPlayerState deal) => deal.getPrice().getId() == CurrencyType.COINS ? "coins" : "cash";
 }

@@ -81,6 +81,9 @@ public class Barn : SessionHandler
         return Done;
     }
 
+    /// <summary>Takes goods that are known to be there.</summary>
+    public void use(List<RequiredItemGameData> requiredItems) => requiredItems.ForEach(r => use(r.getItemId(), r.getAmount()));
+
     public SessionHandlerResult sell(string item_id, int amount)
     {
         if (amount < 0)
@@ -90,7 +93,7 @@ public class Barn : SessionHandler
         if (data.getOneOfItems(item_id) is not { } item)
             return Refused(WRONG_PLAYERSTATE, "No game data for item was found");
 
-        balance.addAmount(Times(item.getSellPrice(), amount));
+        balance.addAmount(item.getSellPrice().Times(amount));
         use(item_id, amount);
         zooPass.updateSellSomeItemsFromBarnProgress();
         return Done;
@@ -107,10 +110,8 @@ public class Barn : SessionHandler
             return Refused(NOT_ENOUGH_ITEMS_IN_BARN, "not enough items to upgrade");
 
         AnalyticTools.TrackMaterials(AnalyticKeys.KEY_UPGRADE_BARN, GameItemsBoughtMapping.BARN, required, Statistics.getBoughtForBarn(),
-            [new(AnalyticKeys.PARAM_UPGRADE_LEVEL, next)],
-            [new(AnalyticKeys.PARAM_PLAYER_LEVEL, player.getLevel()), new(AnalyticKeys.PARAM_EXP_GROUP, player.getExpGroup())]);
-        foreach (var material in required)
-            use(material.getItemId(), material.getAmount());
+            [new(AnalyticKeys.PARAM_UPGRADE_LEVEL, next)], AnalyticTools.Progress(player));
+        use(required);
         capacity.setCurUpgrade(next);
         fireLocalEvent("gameplay.barn.upgradeBarn", new EventParam("uid", uid));
         return Done;
@@ -121,8 +122,9 @@ public class Barn : SessionHandler
     {
         if (requiredItems.Find(r => UnitPrice(r) is null) is { } unknown)
             return Refused(WRONG_GAMEDATA, $"Item with id {unknown.getItemId()} isn't exist");
-        var totals = requiredItems.Select(r => Times(UnitPrice(r)!, r.getAmount())).GroupBy(p => p.getCurrencyId())
-            .Select(same => new PriceGameData().setCurrencyId(same.Key).setAmount(same.Sum(p => p.getAmount()))).ToList();
+        if (requiredItems.Exists(r => r.getAmount() < 0))
+            return Refused(WRONG_INPUT, "amount can't be negative");
+        var totals = requiredItems.Select(r => UnitPrice(r)!.Times(r.getAmount())).Totals();
         if (!balance.enough(totals))
             return Refused(LOW_COINS, "Not enough coins");
         foreach (var total in totals)
@@ -144,7 +146,7 @@ public class Barn : SessionHandler
     {
         if (data.getOneOfItems(item_id) is not { } item)
             return Refused(WRONG_GAMEDATA, "This item isn't exist");
-        var price = Times(item.getBuynowPrice(), amount);
+        var price = item.getBuynowPrice().Times(amount);
         if (!balance.enough(price))
             return Refused(LOW_COINS, "Not enough coins");
         if (balance.minusAmount(price) is var paid && !paid.getState())
@@ -158,9 +160,6 @@ public class Barn : SessionHandler
 
     PriceGameData? UnitPrice(RequiredItemGameData item) =>
         item.getItemId() == Coins ? balance.costOfCoins(item.getAmount()) : data.getOneOfItems(item.getItemId())?.getBuynowPrice();
-
-    static PriceGameData Times(PriceGameData price, int amount) =>
-        new PriceGameData().setCurrencyId(price.getCurrencyId()).setAmount(amount * price.getAmount());
 
     /// <summary>Cuts a delivery of care items down to what the player may still hold; false when that is nothing.</summary>
     bool FitCare(CareItemPlayerState record)

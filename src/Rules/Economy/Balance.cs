@@ -66,14 +66,14 @@ public class Balance : SessionHandler
     }
 
     public bool enough(PriceGameData price) => enough(price.getCurrencyId(), price.getAmount());
-    public bool enough(PriceGameData price, int count) => enough(price.getCurrencyId(), count * price.getAmount());
+    public bool enough(PriceGameData price, int count) => enough(price.Times(count));
 
     public bool enough(int currencyId, int amount) =>
         data.getOneOfCurrencies(currencyId) != null && Held(currencyId)?.getAmount() >= amount;
 
     /// <summary>Whether the purse pays all prices together.</summary>
     public bool enough(IEnumerable<PriceGameData> prices) =>
-        prices.GroupBy(p => p.getCurrencyId()).All(same => enough(same.Key, same.Sum(p => p.getAmount())));
+        prices.Totals().TrueForAll(enough);
 
     /// <summary>Pays for one thing, and reports the purchase.</summary>
     public void Pay(PriceGameData price, string id, string type)

@@ -17,8 +17,6 @@ public class SpeedUp : SessionHandler
         return expected >= 0 && Math.Abs((long)price.getAmount() - expected) <= 1 ? price.setAmount(expected) : price;
     }
 
-    public void Pay(PriceGameData due, string id, string type) => balance.Pay(due, id, type);
-
     /// <summary>Checks and pays, as fields and farm animals do.</summary>
     public SessionHandlerResult Pay(long finishTimer, int expected, string id, string type)
     {
@@ -28,7 +26,7 @@ public class SpeedUp : SessionHandler
         if (!balance.enough(due))
             return Refused(LOW_COINS, "not enough coins to speedup process");
 
-        Pay(due, id, type);
+        balance.Pay(due, id, type);
         return Done;
     }
 }

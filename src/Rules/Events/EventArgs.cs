@@ -12,6 +12,9 @@ public sealed class EventArgs
 {
     readonly Dictionary<string, EventParam> args = new(StringComparer.Ordinal);
 
+    /// <summary>All of them, for events that name an argument after what it is about.</summary>
+    public IReadOnlyCollection<EventParam> All => args.Values;
+
     public EventArgs put(EventParam parameter)
     {
         args.Add(parameter.getName(), parameter);

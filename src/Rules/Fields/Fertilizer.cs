@@ -57,9 +57,8 @@ public class Fertilizer : SessionHandler
         var worked = diffedTimestamp - building.getCollectingTimestamp();
         var pace = (double)current.getRechargeTime() / next.getRechargeTime();
         building.setLevel(building.getLevel() + 1).setCollectingTimestamp(diffedTimestamp - (long)(worked * pace));
-        foreach (var material in next.getRequiredMaterials())
-            barn.use(material.getItemId(), material.getAmount());
-        balance.minusAmount(price.getCurrencyId(), price.getAmount());
+        barn.use(next.getRequiredMaterials());
+        balance.minusAmount(price);
         return Done;
     }
 

@@ -85,7 +85,7 @@ public partial class VerOrozo
     SessionHandlerResult? checkSkip(string queue_id, long wait)
     {
         if (Game.getOneOfCurrentTasks(queue_id) is not { } task)
-            return Refused(WRONG_PLAYERSTATE, "No such merge task state exists.");
+            return Refused(WRONG_PLAYERSTATE, "No such merge task state exist.");
         return diffedTimestamp < task.getTimestamp() + wait ? Refused(WRONG_TIMER, "Merge task is not ready to buy skip.") : null;
     }
 

@@ -56,8 +56,7 @@ public class Production : SessionHandler
         if (player.getLevel() < item.getRequiredLevel())
             return Refused(LOW_EXP, "not enough xp to produce item");
 
-        foreach (var part in item.getRequiredItems())
-            barn.use(part.getItemId(), part.getAmount());
+        barn.use(item.getRequiredItems());
         var slot = Enumerable.Range(0, queue.Count + 1).First(id => building.getOneOfProductionItems(id) is null);
         var made = new ProductionItemPlayerState().setId(slot).setItemDataId(item_id);
         var last = SessionTools.getQueueLastItemFinishTime(diffedTimestamp, queue);

@@ -25,3 +25,18 @@ public class SessionHandlerResult : ExecutionResult
     public SessionHandlerResult(int errorCode, string errorMessage) : base(errorCode, errorMessage) { }
     public SessionHandlerResult(bool state, int errorCode, string errorMessage) : base(state, errorCode, errorMessage) { }
 }
+
+/// <summary>An outcome that carries what was made.</summary>
+public class FunctionResult<T> : ExecutionResult
+{
+    T? data;
+
+    public FunctionResult(T? data) : base(true) => this.data = data;
+    public FunctionResult(int errorCode, string errorMessage) : base(errorCode, errorMessage) { }
+
+    public T? getData() => data;
+    public void setData(T? data) => this.data = data;
+
+    /// <summary>What was made, or the failure in the form that commands answer with.</summary>
+    public object? asControllerResult() => state ? data : new SessionHandlerResult(errorCode, errorMessage);
+}

@@ -30,7 +30,7 @@ public class Buildings : SessionHandler
     }
 
     AnalyticsStatisticsPlayerState Statistics => state.getPrivateState().getAnalyticsStatistics();
-    EventParam[] Progress => [new(PARAM_PLAYER_LEVEL, player.getLevel()), new(PARAM_EXP_GROUP, player.getExpGroup())];
+    EventParam[] Progress => AnalyticTools.Progress(player);
 
     public int amountOfFields() => state.getPublicState().getBuildings().Count(b => b is FieldPlayerState);
     public int getAmountOfAlreadyBuiltObjects(string type_id) => player.getAmountOfAlreadyBuiltObjects(type_id);
@@ -52,9 +52,8 @@ public class Buildings : SessionHandler
             return Refused(POS_NOT_AVAIL, "position is not available to build at");
 
         ReportStart(plan);
-        AnalyticTools.TrackPurchase(data, Statistics, plan.getPrice().getCurrencyId(), plan.getId(), KEY_BUY_BUILDING_TYPE, 1, plan.getPrice().getAmount());
+        balance.Pay(plan.getPrice(), plan.getId(), KEY_BUY_BUILDING_TYPE);
         var id = state.getPrivateState().getIdGenerator().NextBuilding();
-        balance.minusAmount(plan.getPrice());
         var building = (BuildObjectPlayerState)SessionTools.getInstanceFromGameData(plan)!;
         building.setId(id).setDataId(type_id).setTimer(diffedTimestamp).setPosX(pos_x).setPosY(pos_y).setRotation(angle);
         Furnish(building, plan);
@@ -84,8 +83,7 @@ public class Buildings : SessionHandler
         building.setTimer(0);
         if (player.gainExperience(plan.getBonusExp()) is var gained && !gained.getState())
             return gained;
-        foreach (var material in materials)
-            barn.use(material.getItemId(), material.getAmount());
+        barn.use(materials);
         CountFinished(plan);
         fireLocalEvent("gameplay.buildings.finishBuilding", new("uid", uid), new("buildingId", instance_id));
         return Done;
@@ -118,7 +116,7 @@ public class Buildings : SessionHandler
         if (!balance.enough(due))
             return Refused(LOW_COINS, "not enough coins to speedup process");
 
-        speedUp.Pay(due, plan.getId(), KEY_SPEED_UP_TYPE);
+        balance.Pay(due, plan.getId(), KEY_SPEED_UP_TYPE);
         building.setTimer(building.getTimer() - plan.getBuildTime() - 1);
         return Done;
     }

@@ -15,7 +15,6 @@ public class Expansion : SessionHandler
     readonly Coordinates coords;
     readonly Barn barn;
     readonly ZooPass zooPass;
-    readonly SpeedUp speedUpPayment;
 
     public Expansion(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid)
     {
@@ -24,7 +23,6 @@ public class Expansion : SessionHandler
         coords = Part(new Coordinates(this));
         barn = Part(new Barn(this));
         zooPass = Part(new ZooPass(this));
-        speedUpPayment = Part(new SpeedUp(this));
     }
 
     /// <summary>Pays for a plot beside the zoo and starts clearing it.</summary>
@@ -47,14 +45,11 @@ public class Expansion : SessionHandler
         if (!Reachable(plot))
             return Refused(UNREACHABLE_EXPANSION, "Expansion you're trying to unlokc is unreachable, unlock sibling expansions first");
 
-        var statistics = state.getPrivateState().getAnalyticsStatistics();
-        AnalyticTools.TrackMaterials(KEY_UNLOCK_EXPANSION, GameItemsBoughtMapping.EXPANSION, materials, statistics.getBoughtForExpansion(),
-            [new(PARAM_EXPANSION_ID, expansion_id), new(PARAM_EXPANSION_UNLOCK_NUM, number)],
-            [new(PARAM_PLAYER_LEVEL, player.getLevel()), new(PARAM_EXP_GROUP, player.getExpGroup())]);
-        AnalyticTools.TrackPurchase(data, statistics, terms.getPrice().getCurrencyId(), expansion_id, KEY_UNLOCK_TYPE, 1, terms.getPrice().getAmount());
-        balance.minusAmount(terms.getPrice());
-        foreach (var material in materials)
-            barn.use(material.getItemId(), material.getAmount());
+        AnalyticTools.TrackMaterials(KEY_UNLOCK_EXPANSION, GameItemsBoughtMapping.EXPANSION, materials,
+            state.getPrivateState().getAnalyticsStatistics().getBoughtForExpansion(),
+            [new(PARAM_EXPANSION_ID, expansion_id), new(PARAM_EXPANSION_UNLOCK_NUM, number)], AnalyticTools.Progress(player));
+        balance.Pay(terms.getPrice(), expansion_id, KEY_UNLOCK_TYPE);
+        barn.use(materials);
         state.getPublicState().addElementToExpansions(new ExpansionPlayerState()
             .setDataId(expansion_id).setId(state.getPrivateState().getIdGenerator().NextExpansion()).setTimer(diffedTimestamp));
         fireLocalEvent("gameplay.expansion.unlock", new EventParam("uid", uid));
@@ -73,7 +68,7 @@ public class Expansion : SessionHandler
         if (!balance.enough(price))
             return Refused(LOW_COINS, "not enough coins to speedup process");
 
-        speedUpPayment.Pay(price, plot.getDataId(), KEY_SPEED_UP_TYPE);
+        balance.Pay(price, plot.getDataId(), KEY_SPEED_UP_TYPE);
         plot.setTimer(plot.getTimer() - terms.getDiscoverTime() - 1);
         return Done;
     }

@@ -53,7 +53,7 @@ public class LayoutTests : EngineTest
     {
         var eye = new Node("eye") { Position = new(0, 0, -10) }.Add<Camera>();
         (eye.Fov, eye.Near) = (90, 1);
-        Near(new(0.5f, 0.25f, 0), Ui.FromWorld(new(5, 2.5f, 0), null));
+        Near(new(0.5f, 0.25f, 10), Ui.FromWorld(new(5, 2.5f, 0), null));
         Near(new(180 - 30, 90, 0), Ui.FromWorld(new(5, 2.5f, 0), card));
 
         static void Near(Vector3 wanted, Vector3 found) => Assert.InRange(Vector3.Distance(wanted, found), 0, 0.001f);

@@ -21,6 +21,7 @@ public class MergeTaskTests
     {
         { "no list", t => { }, r => r.setMergeTasks(null), ELEMENT_NOT_EXISTS, "Tasks list is null" },
         { "no task", t => { }, r => r.completeTask("cook"), WRONG_PLAYERSTATE, "No such merge task state exists." },
+        { "no task to skip", t => { }, r => r.skipBuyTask("cook"), WRONG_PLAYERSTATE, "No such merge task state exist." },
         { "one piece for two", t => t.zoo[9] = null, r => r.completeTask("tom"), NO_SUCH_ITEM_ON_BOARD, "No item eggs on merge board." },
         { "nothing to follow", t => t.zoo.Game.getNextTasks().Clear(), r => r.completeTask("tom"), ELEMENT_NOT_EXISTS, "No next merge task exists." },
         { "nothing to follow a paid skip", t => t.zoo.Game.getNextTasks().Clear(), r => r.skipBuyTask("tom"), ELEMENT_NOT_EXISTS, "No next merge task exists." },

@@ -28,25 +28,3 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public Color Lighter(float by = 0.15f) => Lerp(this, White with { A = A }, by);
     public Color Darker(float by = 0.15f) => Lerp(this, new Color(0, 0, 0, A), by);
 }
-
-/// <summary>An upright rectangle, y up.</summary>
-public readonly record struct Rect(float X, float Y, float Width, float Height)
-{
-    public float Right => X + Width;
-    public float Top => Y + Height;
-    public Vector2 Center => new(X + Width / 2, Y + Height / 2);
-    public bool Contains(Vector2 p) => p.X >= X && p.X <= Right && p.Y >= Y && p.Y <= Top;
-}
-
-/// <summary>An axis-aligned box in the world.</summary>
-public readonly record struct Bounds(Vector3 Min, Vector3 Max)
-{
-    public Vector3 Center => (Min + Max) / 2;
-    public Vector3 Size => Max - Min;
-}
-
-/// <summary>A half line with a direction of length 1.</summary>
-public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
-{
-    public Vector3 At(float distance) => Origin + Direction * distance;
-}

@@ -7,23 +7,23 @@ static class Devices
 {
     static readonly Dictionary<KeyboardKey, Key> keys = new()
     {
-        [KeyboardKey.Escape] = Key.Escape, [KeyboardKey.Enter] = Key.Return, [KeyboardKey.KpEnter] = Key.Return, [KeyboardKey.Tab] = Key.Tab,
+        [KeyboardKey.Escape] = Key.Escape, [KeyboardKey.Enter] = Key.Return, [KeyboardKey.KpEnter] = Key.Return,
         [KeyboardKey.Backspace] = Key.Backspace, [KeyboardKey.Delete] = Key.Delete, [KeyboardKey.Home] = Key.Home, [KeyboardKey.End] = Key.End,
         [KeyboardKey.Left] = Key.Left, [KeyboardKey.Right] = Key.Right, [KeyboardKey.Up] = Key.Up, [KeyboardKey.Down] = Key.Down,
-        [KeyboardKey.A] = Key.A, [KeyboardKey.C] = Key.C, [KeyboardKey.D] = Key.D, [KeyboardKey.G] = Key.G, [KeyboardKey.V] = Key.V,
+        [KeyboardKey.C] = Key.C, [KeyboardKey.D] = Key.D, [KeyboardKey.G] = Key.G, [KeyboardKey.V] = Key.V,
         [KeyboardKey.X] = Key.X, [KeyboardKey.F1] = Key.F1, [KeyboardKey.LeftControl] = Key.Control, [KeyboardKey.RightControl] = Key.Control,
-        [KeyboardKey.LeftShift] = Key.Shift, [KeyboardKey.RightShift] = Key.Shift,
     };
 
-    static Vector2 mouse, trail;
+    static Vector2 mouse, trail, cursor;
 
     /// <summary>Begins with a new window, where the mouse is before it ever moved.</summary>
-    public static void Reset() => (mouse, trail) = (Raylib.GetMousePosition(), default);
+    public static void Reset() => (mouse, trail, cursor) = (Raylib.GetMousePosition(), default, default);
 
     /// <summary>Hands on what happened since the last call.</summary>
     public static void Listen()
     {
         Raylib.PollInputEvents();
+        Window.Measure();
         if (Raylib.WindowShouldClose()) Host.Quit(); // the next poll forgets it
         ListenToMouse();
         ListenToKeys();
@@ -34,8 +34,10 @@ static class Devices
         var place = Raylib.GetMousePosition();
         var moved = place != mouse;
         mouse = place;
-        var cursor = new Vector2(place.X, Display.Height - place.Y);
-        if (moved) RawInput.Cursor(cursor);
+        // Counted in points, of which a fine screen has less than pixels. A new height moves the cursor as well.
+        var pixels = (float)Display.Height / Math.Max(1, Raylib.GetScreenHeight());
+        var now = new Vector2(place.X * pixels, Display.Height - place.Y * pixels);
+        if (now != cursor) RawInput.Cursor(cursor = now);
         var missed = MissedClick(moved);
         for (var button = MouseButton.Left; button <= MouseButton.Right; button++)
         {

@@ -62,13 +62,6 @@ static unsafe class Window
         });
     }
 
-    /// <summary>Reads the system's events into <see cref="RawInput"/> and <see cref="Display"/>.</summary>
-    public static void Poll()
-    {
-        Devices.Listen();
-        Measure();
-    }
-
     /// <summary>Shows the frame and waits for the next one's time, with an ear on the mouse.</summary>
     public static void Present(int fps)
     {
@@ -93,7 +86,8 @@ static unsafe class Window
         Raylib.CloseWindow();
     }
 
-    static void Measure()
+    /// <summary>Tells <see cref="Display"/> the size.</summary>
+    public static void Measure()
     {
         var size = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         if (size is (0, _) or (_, 0)) return; // a minimised window keeps its last size

@@ -1,0 +1,201 @@
+namespace Art;
+
+/// <summary>Places where guests have a good time. Each stands on three by three cells.</summary>
+static class Leisure
+{
+    public static readonly Model[] Rows =
+    [
+        House.Row("Building_InfoCenter", InfoCenter),
+        House.Row("Building_Animators", Circus),
+        House.Row("Building_Baloons", Balloons),
+        House.Row("Building_Motel", Motel),
+        House.Row("Building_Playground", Playground),
+    ];
+
+    static readonly Color[] bright = [Red, Yellow, Blue, Green, Purple, Orange];
+
+    /// <summary>A round pavilion under a pin as on a map, with a plan of the zoo.</summary>
+    static Sculpt InfoCenter() => new Sculpt()
+        .Add(House.Ground(15, 15, "E5DCC8"), (0, 0, 0))
+        .Lathe((0.6, 0, 3), [(3.9, 0), (3.9, 0.9), (3.75, 0.9), (3.75, 1.6), (3.7, 3), (3.75, 3.7)], [Teal, Teal, Wall, Glass, Wall])
+        .Add(House.Canopy([(4.8, 3.4), (4.8, 3.8), (2.6, 5), (0, 5.5)], 14, Teal, White), (0.6, 0, 3))
+        .Add(Pin(), (0.6, 4.6, 3))
+        .Add(House.Door(2, 3, Teal, White), (0.6, 0, -0.85))
+        .Add(Plan(), (-4, 0, -4.4), turn: -35)
+        .Add(Signpost(), (4.2, 0, -4.4))
+        .Add(Yard.Planter(Pink, Yellow), (5.6, 0, -1), turn: 70);
+
+    static Sculpt Pin() => new Sculpt()
+        .Joint("Bob", (0, 0, 0))
+        .Lathe((0, 0, 0), [(0.1, 0), (0.9, 1.7), (1.75, 3.4), (1.95, 4.3), (1.6, 5.4), (0.8, 6), (0, 6.15)], Red, "Bob")
+        .Cap((0, 4.25, 0), (2.02, 2.02, 2.02), White, (1, 0.5, -1), 30, "Bob", fine: 2);
+
+    /// <summary>A board with a map: meadow, lake, paths and red dots.</summary>
+    static Sculpt Plan() => new Sculpt()
+        .Pair((s, side) => s.Box((side * 2, 1.7, 0), (0.3, 3.4, 0.3), DarkWood, round: 0))
+        .Box((0, 2.3, 0), (4.4, 2.8, 0.3), Wood, round: 0.1)
+        .Box((0, 2.3, -0.1), (3.9, 2.3, 0.24), Grass, round: 0)
+        .Cap((1, 2.7, -0.22), (0.7, 0.45, 0.03), Water, (0, 0, -1), 80)
+        .Box((0, 2.1, -0.14), (3.9, 0.24, 0.2), Paving, round: 0)
+        .Box((-0.5, 2.3, -0.15), (0.24, 2.3, 0.2), Paving, round: 0)
+        .Repeat(3, (s, i) => s.Cap((i * 1.2 - 1.3, 1.6 + i % 2 * 1.3, -0.25), (0.2, 0.2, 0.12), Red, (0, 0, -1), 80))
+        .Box((0, 3.85, -0.1), (4.9, 0.3, 1), Teal, round: 0.08);
+
+    static Sculpt Signpost() => new Sculpt()
+        .Tube([(0, 0, 0), (0, 4.4, 0)], 0.16, DarkWood, open: true)
+        .Cap((0, 4.35, 0), (0.26, 0.26, 0.26), Gold, (0, 1, 0), 110)
+        .Repeat(3, (s, i) =>
+        {
+            var way = i % 2 * 2 - 1;
+            s.Extrude((0, 3.8 - i * 0.95, 0), [(way * -1, 0.36), (way * 1.2, 0.36), (way * 1.75, 0), (way * 1.2, -0.36), (way * -1, -0.36)], 0.25,
+                new[] { Yellow, Red, Blue }[i], round: 0, turn: (-90, House.Corner + i * 25 - 25, 0));
+        });
+
+    /// <summary>A little big top with a stage for clowns.</summary>
+    static Sculpt Circus() => new Sculpt()
+        .Add(House.Ground(15, 15, Sand), (0, 0, 0))
+        .Add(House.Canopy([(4.4, 0), (4.4, 3.4)], 14, White, Red), (0, 0, 2.6))
+        .Add(House.Canopy([(5, 3), (5, 3.6), (2.2, 6.2), (0, 8.4)], 14, Red, White), (0, 0, 2.6))
+        .Add(Yard.Flag(1, 2.6, Yellow), (0, 8.2, 2.6))
+        .Extrude((0, 0, -1.7), [(-1.3, 0), (1.3, 0), (0, 3.2)], 0.2, Dark.Lighter(0.16f), round: 0, turn: (-90, 0, 0))
+        .Pair((s, side) => s.Tube([(0, 3.4, -1.9), (side * 0.8, 1.6, -2), (side * 1.6, 0.15, -2)], [0.2, 0.3, 0.36], Yellow))
+        .Lathe((0, 0, -4.8), [(2.3, 0), (2.3, 0.7), (2, 0.7), (0, 0.7)], [Blue, Yellow, White])
+        .Add(Ball(), (0.2, 0.7, -4.8))
+        .Add(Clown(), (-4.8, 0, -4.4), House.Corner)
+        .Repeat(2, (s, i) => s.Box((4.2 + i * 1.3, 0.45 + i * 0.3, -3.6), (0.8, 0.9 + i * 0.6, 4), i == 0 ? Teal : Purple, round: 0.1));
+
+    static Sculpt Ball() => new Sculpt()
+        .Joint("Bob", (0, 0, 0))
+        .Add(House.Canopy([(0.6, 0.1), (1.2, 0.6), (1.4, 1.3), (1.2, 2), (0.6, 2.5), (0, 2.65)], 8, Red, Yellow), (0, 0, 0), joint: "Bob");
+
+    /// <summary>A clown's head on a board, to look through and to laugh at.</summary>
+    static Sculpt Clown() => new Sculpt()
+        .Box((0, 1, 0), (1.6, 2, 0.4), Purple, round: 0.1)
+        .Cap((0, 3, 0), (1.35, 1.4, 0.5), FairSkin, (0, 0, -1), 100)
+        .Pair((s, side) => s
+            .Ruffle((side * 1.4, 3.4, 0.05), (0.9, 1, 0.5), 6, 0.2, Orange, (0, 0, -1), 110)
+            .Cap((side * 0.45, 3.35, -0.42), (0.17, 0.25, 0.12), Dark, (0, 0, -1), 80))
+        .Ball((0, 2.95, -0.6), 0.34, Red)
+        .Cap((0, 2.35, -0.4), (0.6, 0.26, 0.12), White, (0, 0, -1), 80)
+        .Cone((0, 4.2, 0), 0.75, 1.5, Blue)
+        .Ball((0, 5.7, 0), 0.24, Yellow);
+
+    /// <summary>A cloud of balloons that would like to carry its kiosk away.</summary>
+    static Sculpt Balloons()
+    {
+        Xyz knot = (0.4, 4.9, 2);
+        return new Sculpt()
+            .Add(House.Ground(15, 15, "F8DCE6"), (0, 0, 0))
+            .Lathe((0.4, 0, 2), [(2.4, 0), (2.4, 1.4), (2.7, 1.4), (2.7, 1.7), (1.9, 1.7), (1.9, 3.6)], [Pink, White, White, White, Wall])
+            .Add(House.Canopy([(3.3, 3.3), (3.3, 3.7), (1.6, 4.6), (0, 5)], 12, Pink, White), (0.4, 0, 2))
+            .Repeat(6, (s, i) =>
+            {
+                double turn = i * Math.Tau / 5, reach = i == 5 ? 0 : 2.4;
+                Xyz top = knot + (reach * Math.Cos(turn), i == 5 ? 5.3 : 3.4 + i % 2 * 0.7, reach * Math.Sin(turn));
+                s.Joint($"Balloon{i + 1}", knot).Add(Balloon(bright[i], knot, top), (0, 0, 0), joint: $"Balloon{i + 1}");
+            })
+            .Add(Dog(), (-3.8, 0, -4.4), turn: 20)
+            .Add(Gas(), (4.8, 0, -1.4))
+            .Add(Yard.Planter(Yellow, Blue), (3.4, 0, -5.4));
+    }
+
+    static Sculpt Balloon(Color color, Xyz foot, Xyz at) => new Sculpt()
+        .Tube([foot, at + (0, -1.6, 0)], 0.04, White, open: true)
+        .Lathe(at + (0, -1.75, 0), [(0.25, 0), (0.1, 0.2), (0.9, 1), (1.35, 2), (1.15, 2.9), (0.6, 3.35), (0, 3.5)], color)
+        .Cap(at + (0.55, 0.9, -0.6), (0.3, 0.42, 0.3), color.Lighter(0.5f), (1, 0.6, -1), 60);
+
+    /// <summary>A dog twisted out of one long balloon.</summary>
+    static Sculpt Dog() => new Sculpt()
+        .Pair((s, x) => s.Pair((_, z) => s.Ball((x * 0.95, 0.65, z * 0.4), (0.32, 0.65, 0.32), Blue)))
+        .Ball((0, 1.5, 0), (1.2, 0.46, 0.46), Blue.Lighter(0.1f))
+        .Ball((1.2, 2.1, 0), (0.3, 0.62, 0.3), Blue)
+        .Ball((1.75, 2.7, 0), (0.72, 0.36, 0.36), Blue.Lighter(0.1f))
+        .Pair((s, z) => s.Ball((1.1, 3.05, z * 0.35), (0.26, 0.52, 0.24), Blue))
+        .Ball((-1.4, 2.1, 0), (0.2, 0.6, 0.2), Blue, turn: (0, 0, 25));
+
+    static Sculpt Gas() => new Sculpt()
+        .Lathe((0, 0, 0), [(0.6, 0), (0.6, 1.9), (0.25, 2.4), (0.25, 2.7), (0, 2.7)], [Teal, Teal, Metal, Metal]);
+
+    /// <summary>Rooms on two floors with doors of all colours, a moon on the roof and a pool.</summary>
+    static Sculpt Motel() => new Sculpt()
+        .Add(House.Ground(15, 15, "E4D9EE"), (0, 0, 0))
+        .Box((0, 3.4, 4), (13, 6.8, 4.8), Wall, round: 0.1)
+        .Box((0, 3.5, 1.4), (13.4, 0.35, 2), White, round: 0.06)
+        .Tube([(-6.6, 4.7, 0.5), (6.6, 4.7, 0.5)], 0.1, Purple)
+        .Repeat(6, (s, i) => s.Box((i * 2.64 - 6.6, i % 5 == 0 ? 2.35 : 4.2, 0.5), (0.2, i % 5 == 0 ? 4.7 : 1, 0.2), Purple, round: 0))
+        .Box((0, 6.95, 3.7), (13.9, 0.55, 6), Purple, round: 0.16)
+        .Repeat(8, (s, i) =>
+        {
+            double x = i % 4 * 3.1 - 4.7, y = i / 4 * 3.65;
+            s.Box((x, y + 1.25, 1.58), (1.3, 2.5, 0.2), bright[(i + i / 4) % 6], round: 0)
+             .Box((x + 1.4, y + 1.6, 1.58), (1, 1.1, 0.2), i % 3 == 0 ? Yellow : Glass, round: 0);
+        })
+        .Add(Moon(), (-2.6, 9, 3.8), House.Corner, scale: 1.3)
+        .Add(Bed(), (3, 7.2, 3.6))
+        .Add(Pool(), (-1.6, 0, -4.2))
+        .Add(Yard.Parasol(Purple, Yellow), (4.8, 0, -4.2));
+
+    static Sculpt Moon() => new Sculpt()
+        .Extrude((0, 0, 0.25), [.. Enumerable.Range(0, 13).Select(i => Around(0, 1.7, 38 + i * 23.7)),
+            .. Enumerable.Range(1, 6).Select(i => Around(0.85, 1.15, 296 - i * 33))], 0.5, Yellow, round: 0.08, turn: (-90, 0, 0));
+
+    static Xy Around(double x, double radius, double degrees) => (x + radius * Math.Cos(double.DegreesToRadians(degrees)), radius * Math.Sin(double.DegreesToRadians(degrees)));
+
+    static Sculpt Bed() => new Sculpt()
+        .Box((0, 0.7, 0), (4, 0.7, 2.4), White, round: 0.16)
+        .Box((0.6, 1.05, 0), (2.9, 0.5, 2.5), Blue, round: 0.2)
+        .Box((-1.4, 1.2, 0), (0.9, 0.5, 1.7), White, round: 0.2)
+        .Box((-2, 1.1, 0), (0.3, 2.2, 2.6), DarkWood, round: 0.12);
+
+    static Sculpt Pool() => new Sculpt()
+        .Box((0, 0.15, 0), (7.6, 0.34, 3.8), White, round: 0.12)
+        .Box((0, 0.24, 0), (6.8, 0.24, 3), Water, round: 0)
+        .Joint("Bob", (1.6, 0.4, -0.3))
+        .Lathe((1.6, 0.3, -0.3), [(0.95, 0), (0.95, 0.3), (0.5, 0.32), (0.45, 0)], [Red, White, Red], "Bob");
+
+    /// <summary>A slide from a little castle, swings and a sandpit.</summary>
+    static Sculpt Playground() => new Sculpt()
+        .Add(House.Ground(15, 15, "BFE3A0"), (0, 0, 0))
+        .Add(Castle(), (-3, 0, 3.2))
+        .Add(Slide(), (-0.9, 0, 3.2))
+        .Add(Swings(), (1.4, 0, -2.4))
+        .Add(Sandpit(), (-4.2, 0, -4.2))
+        .Add(Rider(), (4.6, 0, -5.6), turn: 150);
+
+    static Sculpt Castle() => new Sculpt()
+        .Pair((s, x) => s.Pair((_, z) => s.Tube([(x * 1.7, 0, z * 1.7), (x * 1.7, 6.8, z * 1.7)], 0.2, Yellow, open: true)))
+        .Box((0, 3.7, 0), (4, 0.4, 4), Wood, round: 0.08)
+        .Box((0, 4.5, -1.75), (3.2, 1.3, 0.2), Blue, round: 0)
+        .Roof((0, 6.7, 0), (4.8, 4.8), 2.6, 0, Red, courses: 3)
+        .Add(Yard.Flag(1, 2, Yellow), (0, 9, 0))
+        .Repeat(5, (s, i) => s.Box((0, 0.5 + i * 0.75, -2.5 + i * 0.12), (1.6, 0.16, 0.2), Red, round: 0))
+        .Pair((s, side) => s.Tube([(side * 0.8, 0, -2.6), (side * 0.8, 4, -1.9)], 0.13, Yellow, open: true));
+
+    static Sculpt Slide() => new Sculpt()
+        .Loft([(-0.4, 3.9, 0), (1.6, 2.9, 0), (3.8, 1.1, 0), (6.2, 0.4, 0)], [(0.95, 0.14)], [Orange])
+        .Pair((s, side) => s.Tube([(-0.4, 4.3, side), (1.6, 3.3, side), (3.8, 1.5, side), (6.2, 0.7, side)], 0.2, Yellow));
+
+    static Sculpt Swings() => new Sculpt()
+        .Pair((s, side) => s
+            .Tube([(side * 3.2, 0.05, -1.3), (side * 3, 4.4, 0)], 0.18, Red, open: true)
+            .Tube([(side * 3.2, 0.05, 1.3), (side * 3, 4.4, 0)], 0.18, Red, open: true))
+        .Tube([(-3.1, 4.4, 0), (3.1, 4.4, 0)], 0.2, Yellow)
+        .Repeat(2, (s, i) => s
+            .Joint($"Swing{i + 1}", (i * 2.8 - 1.4, 4.3, 0))
+            .Pair((_, side) => s.Tube([(i * 2.8 - 1.4 + side * 0.6, 4.4, 0), (i * 2.8 - 1.4 + side * 0.6, 1.1, 0)], 0.06, White, $"Swing{i + 1}", open: true))
+            .Box((i * 2.8 - 1.4, 1.1, 0), (1.4, 0.2, 0.7), bright[i + 2], $"Swing{i + 1}", round: 0.06));
+
+    static Sculpt Sandpit() => new Sculpt()
+        .Box((0, 0.25, 0), (4.6, 0.5, 3.8), Wood, round: 0.1)
+        .Box((0, 0.36, 0), (3.9, 0.4, 3.1), Sand, round: 0)
+        .Cone((-0.8, 0.5, 0.5), 0.8, 1, Sand.Darker(0.08f))
+        .Lathe((0.9, 0.5, -0.5), [(0.35, 0), (0.5, 0.7), (0, 0.65)], [Red, Sand]);
+
+    /// <summary>A duck on a spring.</summary>
+    static Sculpt Rider() => new Sculpt()
+        .Lathe((0, 0, 0), [(0.5, 0), (0.3, 0.2), (0.42, 0.4), (0.3, 0.6), (0.42, 0.8)], Metal)
+        .Joint("Bob", (0, 0.4, 0))
+        .Ball((0, 1.3, 0), (0.7, 0.6, 1.1), Yellow, "Bob")
+        .Ball((0, 2.2, 0.7), 0.55, Yellow, "Bob")
+        .Cone((0, 2.1, 1.1), 0.25, 0.6, Orange, "Bob", turn: (90, 0, 0));
+}

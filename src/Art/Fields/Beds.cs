@@ -1,0 +1,43 @@
+namespace Art;
+
+/// <summary>The ground of a field, by what grows on it.</summary>
+static class Beds
+{
+    static readonly Color Earth = Soil, Fresh = Soil.Darker(0.12f), Clay = "B98A5C";
+
+    public static readonly Model[] Rows =
+    [
+        Row(1, () => Bed(Earth).Repeat(3, (s, i) => s.Add(Furrow(Fresh), (0, Crops.Bed, i * 1.35 - 1.35)))),
+        Row(2, () => Bed(Fresh).Add(Ridges(4, Earth), (0, Crops.Bed, 0))),
+        Row(3, () => Bed(Fresh).Add(Ridges(3, Earth.Lighter(0.08f)), (0, Crops.Bed, 0))),
+        Row(4, () => Bed(Earth).Add(Hills(Fresh), (0, Crops.Bed, 0))),
+        Row(5, () => Bed(Fresh).Add(Ridges(3, Clay), (0, Crops.Bed, 0))),
+        Row(6, Paddy),
+        Row(7, () => Bed(Fresh).Add(Ring(Leaf.Darker(0.15f), Earth), (0, Crops.Bed, 0))),
+        Row(8, () => Bed(Grass.Darker(0.08f)).Add(Ring(Earth, Fresh), (0, Crops.Bed, 0))),
+    ];
+
+    static Model Row(int number, Func<Sculpt> make) => new($"Field_BaseType{number}", Budget.Field, () => make().Lay());
+
+    /// <summary>A slab of earth that leaves a strip of grass to its neighbours.</summary>
+    static Sculpt Bed(Color color) => new Sculpt().Box((0, Crops.Bed / 2, 0), (4.7, Crops.Bed, 4.7), color, round: 0.12);
+
+    /// <summary>A line that the plough drew.</summary>
+    static Sculpt Furrow(Color color) => new Sculpt()
+        .Panel([(-2.1, 0.01, 0.2), (2.1, 0.01, 0.2), (2.1, 0.01, -0.2), (-2.1, 0.01, -0.2)], color);
+
+    static Sculpt Ridges(int count, Color color) => new Sculpt()
+        .Repeat(count, (s, i) => s.Roof((0, 0, ((i + 0.5) / count - 0.5) * 4.4), (4.4, 4 / count), 0.26, 3.6, color.Lighter(i % 2 * 0.04f)));
+
+    static Sculpt Hills(Color color) => new Sculpt()
+        .Repeat(6, (s, i) => s.Cap((i % 3 * 1.45 - 1.45, 0, i / 3 * 2.1 - 1.05), (0.68, 0.26, 0.68), color, (0, 1, 0), 74));
+
+    static Sculpt Ring(Color color, Color heart) => new Sculpt()
+        .Disc((0, 0.01, 0), 1.9, color)
+        .Cap((0, 0, 0), (1.1, 0.2, 1.1), heart, (0, 1, 0));
+
+    /// <summary>Water between banks of clay.</summary>
+    static Sculpt Paddy() => new Sculpt()
+        .Box((0, 0.1, 0), (4.5, 0.2, 4.5), Water, round: 0)
+        .Repeat(4, (s, i) => s.Add(new Sculpt().Box((0, 0.19, 2.15), (4.7, 0.38, 0.4), Clay, round: 0.1), (0, 0, 0), turn: i * 90));
+}

@@ -1,0 +1,46 @@
+namespace Art;
+
+/// <summary>Fountains whose water rises and falls.</summary>
+static class Fountains
+{
+    static readonly Color Marble = "EFE8DC", Foam = "D5F2FD";
+
+    static readonly AnimGraph play = new()
+    {
+        States = [new("Idle", new AnimClip("Idle", 2, true, (pose, t) => pose["Jet"].Move(y: -0.1f + 0.1f * Wave(t / 2))))],
+    };
+
+    public static readonly Model[] Rows =
+    [
+        Row(1, () => Basin(2.1, Stone).Add(Jet(1.7), (0, 0.5, 0))),
+        Row(2, () => Basin(2.1, Marble).Add(Bowl(1.2, Marble), (0, 0.3, 0)).Add(Jet(1), (0, 1.75, 0))),
+        Row(3, () => Basin(2.2, Marble).Add(Bowl(1.45, Marble), (0, 0.3, 0)).Add(Bowl(0.85, Marble), (0, 1.65, 0)).Add(Jet(0.8), (0, 3, 0))),
+        Row(4, () => Basin(2.1, "E3A27C").Repeat(4, (s, i) => s.Add(Arc(1.5, 0.3), (1.75 * Math.Sin(i * 1.57), 0.8, 1.75 * Math.Cos(i * 1.57)), turn: i * 90 + 180, joint: "Jet")).Add(Jet(2.4), (0, 0.4, 0))),
+        Row(5, () => Basin(2.1, Stone).Drum((0, 0.3, 0), 0.75, 0.7, Stone).Ball((0, 1.75, 0), 1.05, "8DB6D9").Add(Jet(0.5), (0, 2.65, 0))),
+        Row(6, () => Basin(2.2, "F3D9A0").Add(Lotus(), (0, 0.45, 0)).Add(Jet(1.3), (0, 1.2, 0))),
+    ];
+
+    static Model Row(int number, Func<Sculpt> make) => new($"Decoration_Fountain{number:00}", Budget.Decoration, make) { Moves = play };
+
+    /// <summary>A round rim with water in it.</summary>
+    static Sculpt Basin(double radius, Color stone) => new Sculpt()
+        .Joint("Jet", (0, 0, 0))
+        .Lathe((0, 0, 0), [(radius * 0.95, 0), (radius, 0.8), (radius * 0.83, 0.8), (radius * 0.82, 0.45), (0, 0.45)],
+            [stone, stone.Lighter(0.12f), stone, Water]);
+
+    static Sculpt Bowl(double radius, Color stone) => new Sculpt()
+        .Lathe((0, 0, 0), [(0.34, 0), (0.24, 0.9), (radius, 1.25), (radius, 1.42), (radius * 0.85, 1.42), (0, 1.32)], [stone, stone.Darker(0.06f), stone, stone.Lighter(0.1f), Water]);
+
+    /// <summary>Water that shoots up and falls to all sides.</summary>
+    static Sculpt Jet(double height) => new Sculpt()
+        .Tube([(0, -0.1, 0), (0, height, 0)], [0.2, 0.12], Foam, "Jet", open: true)
+        .Repeat(5, (s, i) => s.Add(Arc(0.9, height * 0.75), (0, height, 0), turn: i * 72, joint: "Jet"));
+
+    /// <summary>A band of water that bends over and falls.</summary>
+    static Sculpt Arc(double far, double fall) => new Sculpt()
+        .Leaf([(0, -0.1, 0), (0, 0.35, far * 0.45), (0, 0.05, far * 0.85), (0, -fall, far)], 0.55, Water.Lighter(0.45f));
+
+    static Sculpt Lotus() => new Sculpt()
+        .Ruffle((0, 0.2, 0), (1.25, 0.6, 1.25), 8, 0.35, Pink, (0, 1, 0), 100)
+        .Ruffle((0, 0.5, 0), (0.8, 0.6, 0.8), 6, 0.35, Pink.Lighter(0.45f), (0, 1, 0), 100);
+}

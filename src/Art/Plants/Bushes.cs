@@ -1,0 +1,105 @@
+namespace Art;
+
+/// <summary>Bushes and low plants of four landscapes.</summary>
+static class Bushes
+{
+    public static readonly Model[] Rows =
+    [
+        Row("Grassland_Bush01", () => Dotted(Leaf, Red, 0.22)),
+        Row("Grassland_Bush02", () => Dotted(DeepLeaf, "8FB4FF", 0.5)),
+        Row("Grassland_Bush03", Cut),
+        Row("Savannah_Bush01", Pampas),
+        Row("Savannah_Bush02", Aloe),
+        Row("Savannah_Bush03", Cactus),
+        Row("Jungle_Bush01", Fern),
+        Row("Jungle_Bush02", () => Dotted("4DB36A", "FF5F7E", 0.42)),
+        Row("Jungle_Bush03", Broadleaf),
+        Row("Mountain_Bush01", Juniper),
+        Row("Mountain_Bush02", Heather),
+        Row("Mountain_Bush03", RockGarden),
+    ];
+
+    static Model Row(string name, Func<Sculpt> make) => new("Decoration_" + name, Budget.Decoration, make);
+
+    /// <summary>A round bush with berries or blossoms all over.</summary>
+    public static Sculpt Dotted(Color leaves, Color dots, double size) => new Sculpt()
+        .Ruffle((0, 0.83, 0), (1.75, 1.35, 1.75), 7, 0.15, leaves, (0, 1, 0), 128)
+        .Repeat(9, (s, i) =>
+        {
+            var far = Math.Sqrt((i + 0.4) / 9) * 0.86;
+            var (sin, cos) = Math.SinCos(i * 2.4);
+            Xyz up = (sin * far, Math.Sqrt(1 - far * far), cos * far);
+            s.Cap(up * (1.55, 1.25, 1.55) + (0, 0.83, 0), (size, size * 0.8, size), dots.Lighter(i % 3 * 0.07f), up, 74);
+        });
+
+    /// <summary>Two balls and a tip, cut by a gardener.</summary>
+    static Sculpt Cut() => new Sculpt()
+        .Lathe((0, 0, 0), [(0.85, 0), (1.05, 0.7), (0, 0.7)], "E08B5C")
+        .Ball((0, 1.65, 0), 1.12, DeepLeaf.Lighter(0.08f))
+        .Ball((0, 3, 0), 0.78, Leaf)
+        .Ball((0, 3.95, 0), 0.48, Leaf.Lighter(0.1f));
+
+    /// <summary>High grass with soft plumes.</summary>
+    static Sculpt Pampas() => new Sculpt()
+        .Repeat(11, (s, i) => s.Leaf([Around(i * 2.4) * 0.2, Around(i * 2.4) * 0.8 + (0, 1.4, 0), Around(i * 2.4) * (1.4 + i % 3 * 0.3) + (0, 1.1, 0)], 0.5, Color.Lerp("B9C45A", Sand, i % 3 * 0.3f)))
+        .Repeat(5, (s, i) =>
+        {
+            var top = Around(i * 1.26) * 0.8 + (0, 2.5 + i % 2 * 0.5, 0);
+            s.Leaf([(0, 0, 0), top], 0.14, Sand).Ball(top, (0.27, 0.72, 0.27), Cream);
+        });
+
+    /// <summary>Thick pointed leaves and a red candle of blossoms.</summary>
+    public static Sculpt Aloe() => new Sculpt()
+        .Repeat(10, (s, i) =>
+        {
+            var (away, up) = (Around(i * 2.4), i * 0.16);
+            s.Tube([away * 0.2 + (0, 0.28, 0), away * (1.2 - up * 0.4) + (0, 0.75 + up, 0), away * (1.75 - up * 0.7) + (0, 1.5 + up, 0)], [0.34, 0.24, 0.0], i % 2 == 0 ? "6FB98F" : "84C79E", open: true);
+        })
+        .Tube([(0, 0.4, 0), (0, 2.9, 0)], 0.09, "6FB98F", open: true)
+        .Lathe((0, 2.3, 0), [(0.1, 0), (0.36, 0.3), (0.22, 1), (0, 1.5)], Red);
+
+    /// <summary>A column with two arms and a blossom on its head.</summary>
+    public static Sculpt Cactus() => new Sculpt()
+        .Ruffle((0, 1.6, 0), (0.72, 2.1, 0.72), 7, 0.22, "5DB075", (0, 1, 0), 140)
+        .Tube([(0.4, 1.4, 0), (1.3, 1.5, 0), (1.4, 2.7, 0)], 0.34, "6CBD82")
+        .Tube([(-0.4, 1, 0), (-1.2, 1.1, 0), (-1.3, 2, 0)], 0.3, "6CBD82")
+        .Ruffle((0, 3.55, 0), (0.5, 0.3, 0.5), 5, 0.35, Pink, (0, 1, 0), 80)
+        .Cap((0, 0, 0), (1.3, 0.22, 1.2), Sand, (0, 1, 0));
+
+    static Sculpt Fern() => new Sculpt().Repeat(13, (s, i) =>
+    {
+        var (away, far) = (Around(i * 2.4), 1.3 + i % 3 * 0.4);
+        s.Leaf([(0, 0, 0), away * far * 0.3 + (0, 1.2 + i % 2 * 0.5, 0), away * far * 0.75 + (0, 1.8 + i % 2 * 0.5, 0), away * far * 1.15 + (0, 1.5 + i % 2 * 0.4, 0), away * far * 1.4 + (0, 0.6, 0)], 0.8, DeepLeaf.Lighter(i % 4 * 0.09f));
+    });
+
+    /// <summary>A few huge leaves on stalks.</summary>
+    static Sculpt Broadleaf() => new Sculpt().Repeat(8, (s, i) =>
+    {
+        var away = Around(i * 2.4);
+        Xyz at = away * (0.7 + i % 3 * 0.35) + (0, 2.6 - i * 0.2, 0);
+        s.Leaf([(0, 0, 0), at], 0.16, Leaf)
+         .Ruffle(at, (0.95, 0.2, 0.95), 5, 0.2, DeepLeaf.Lighter(i % 3 * 0.12f), away * 0.45 + (0, 1, 0), 88);
+    });
+
+    static Sculpt Juniper() => new Sculpt()
+        .Ruffle((0.2, 0, 0), (2, 0.95, 1.8), 8, 0.2, "4F9384", (0, 1, 0), 90)
+        .Ruffle((-0.5, 0.55, 0.2), (1.1, 1, 1.1), 6, 0.2, "63A896", (0, 1, 0), 100)
+        .Repeat(6, (s, i) => s.Cap(Around(i * 1.05) * 1.25 + (0.1, 0.85, 0), (0.18, 0.18, 0.18), "6F7FD8", (0, 1, 0), 100));
+
+    static Sculpt Heather() => new Sculpt().Repeat(5, (s, i) =>
+        s.Ruffle(Around(i * 2.5) * (i * 0.3), (1 - i * 0.05, 1.5 - i * 0.2, 1 - i * 0.05), 6, 0.2, Color.Lerp(Purple, Pink, i * 0.2f), (0, 1, 0), 90));
+
+    /// <summary>White stars between stones.</summary>
+    static Sculpt RockGarden() => new Sculpt()
+        .Cap((0.5, 0, 0.3), (1.3, 1.5, 1.1), Stone, (0, 1, 0))
+        .Cap((-0.9, 0, -0.2), (1, 0.85, 1), Stone.Darker(0.1f), (0, 1, 0))
+        .Cap((0.5, 0, -1.1), (0.8, 0.55, 0.7), Stone.Lighter(0.1f), (0, 1, 0))
+        .Cap((0, 0, 0), (2, 0.35, 1.9), Leaf, (0, 1, 0))
+        .Repeat(6, (s, i) =>
+        {
+            var at = Around(i * 1.05 + 0.5) * 1.5 + (0, 0.5, 0);
+            s.Ruffle(at, (0.42, 0.16, 0.42), 5, 0.4, White, (0, 1, 0), 80).Cap(at + (0, 0.1, 0), (0.14, 0.12, 0.14), Yellow, (0, 1, 0), 74);
+        });
+
+    static Xyz Around(double angle) => (Math.Sin(angle), 0, Math.Cos(angle));
+}

@@ -1,0 +1,121 @@
+namespace Art;
+
+// What the player touches.
+public static partial class Build
+{
+    public static Button Button(this Node parent, string text, float x, float y, Dye dye, int width = 220)
+    {
+        var button = parent.Dyed(dye, dye.Button, x, y, width, 80);
+        button.Label = button.Node.Headline(text, 0, 3, width - 40, 34, dye.Rim);
+        return button.Node.Get<Button>()!;
+    }
+
+    /// <summary>A button that says what it costs, beside a picture of the money.</summary>
+    public static Button PriceButton(this Node parent, string price, Picture money, float x, float y, Dye dye, int width = 200)
+    {
+        var button = parent.Dyed(dye, dye.Button, x, y, width, 80);
+        button.Label = button.Node.Headline(price, 24, 3, width - 92, 34, dye.Rim);
+        button.Node.Picture(money, 44 - width / 2, 3, 48, 48);
+        return button.Node.Get<Button>()!;
+    }
+
+    public static Button RoundButton(this Node parent, Picture mark, float x, float y, Dye dye, int size = 72)
+    {
+        var button = parent.Dyed(dye, dye.Round, x, y, size, size);
+        button.Round = true;
+        button.Node.Picture(mark, 0, size / 36, size * 2 / 3, size * 2 / 3);
+        return button.Node.Get<Button>()!;
+    }
+
+    /// <summary>Makes a picture a button. In a list it scrolls under the finger like all else.</summary>
+    public static Button AsButton(this Sprite picture)
+    {
+        picture.Catch();
+        return picture.Node.Add<Button>();
+    }
+
+    /// <summary>Names side by side, the first of them chosen. What they lead to stands below.</summary>
+    public static Tabs Tabs(this Node parent, float x, float y, int width, params string[] names)
+    {
+        var strip = new Node("tabs", parent) { LocalPosition = new(x, y, 0) };
+        for (var i = 0; i < names.Length; i++)
+        {
+            var tab = strip.Picture(Skin.Tab, (i - (names.Length - 1) / 2f) * (width - 6), 0, width);
+            tab.Node.Text(names[i], 0, -3, width - 28, 40, 26);
+            tab.AsButton();
+        }
+        return strip.Add<Tabs>();
+    }
+
+    /// <summary>A box to tick, and what that means beside it. Both take the tap.</summary>
+    public static Toggle CheckBox(this Node parent, string text, float x, float y, int width, bool ticked = false)
+    {
+        var line = parent.Put<Sprite>("check box", x, y, width, 56);
+        line.Catch();
+        line.Node.Picture(Skin.CheckBox, 28 - width / 2, 0);
+        line.Node.Text(text, 64 - width / 2, 0, width - 68).Pivot = Pivot.Left;
+        var toggle = line.Node.Add<Toggle>();
+        toggle.Mark = line.Node.Picture(Skin.Checked, 28 - width / 2, 4);
+        toggle.SetSilent(ticked);
+        return toggle;
+    }
+
+    /// <summary>A bar that the player drags to a value.</summary>
+    public static Slider Slider(this Node parent, Dye dye, float x, float y, int width, float value)
+    {
+        var slider = parent.Bar(dye, x, y, width, value);
+        slider.Thumb!.Picture(dye.Round, 0, -1, 56, 56);
+        slider.Node.Add<HitBox>().Size = new(width + 56, 64);
+        return slider;
+    }
+
+    /// <summary>A line in which the player writes.</summary>
+    public static TextField Field(this Node parent, string hint, float x, float y, int width, int limit = 0)
+    {
+        var sheet = parent.Picture(Skin.Field, x, y, width);
+        sheet.Catch();
+        var field = sheet.Node.Add<TextField>();
+        field.Label = sheet.Node.Text("", 18 - width / 2, 0, width - 36);
+        field.Label.Pivot = Pivot.Left;
+        (field.Hint, field.HintColor, field.Limit) = (hint, Skin.Hint, limit);
+        return field;
+    }
+
+    /// <summary>A sheet with rows of cells that scroll. Whatever is put on the grid's node becomes a cell of it.</summary>
+    public static CellGrid List(this Node parent, float x, float y, int width, int height, int columns, int cellHeight)
+    {
+        const int Edge = 6, Thumb = 30;
+        var sheet = parent.Picture(Skin.Sheet, x, y, width, height);
+        var panel = new Node("list", sheet.Node).Add<Panel>();
+        (panel.Depth, panel.Clip) = (parent.GetUp<Panel>()?.Depth ?? 0, ClipKind.Region);
+        panel.Region = new(Edge - width / 2, Edge - height / 2, width - 2 * Edge, height - 2 * Edge);
+        var scroll = panel.Node.Add<Scroll>();
+        sheet.Catch().Scroll = scroll;
+
+        var cellWidth = (width - 2 * Edge - Thumb) / columns;
+        var start = new Vector3(Edge + (cellWidth - width) / 2, (height - cellHeight) / 2 - Edge, 0);
+        var grid = new Node("cells", panel.Node) { LocalPosition = start }.Add<CellGrid>();
+        (grid.CellWidth, grid.CellHeight, grid.MaxPerLine) = (cellWidth, cellHeight, columns);
+
+        var track = sheet.Node.Picture(Skin.ScrollTrack, width / 2 - 20, 0, 20, height - 28);
+        track.Node.Add<ScrollBar>().Scroll = scroll;
+        return grid;
+    }
+
+    static Dyed Dyed(this Node parent, Dye dye, Picture picture, float x, float y, int width, int height)
+    {
+        var sprite = parent.Picture(picture, x, y, width, height);
+        var dyed = sprite.Node.Add<Dyed>();
+        dyed.Dye = dye;
+        sprite.AsButton();
+        return dyed;
+    }
+
+    /// <summary>The finger meets the picture where it is seen, and drags the list on which it lies.</summary>
+    static DragScroll Catch(this Sprite picture)
+    {
+        picture.FitHitBox = true;
+        picture.Node.Add<HitBox>();
+        return picture.Node.Add<DragScroll>();
+    }
+}

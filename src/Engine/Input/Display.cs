@@ -1,0 +1,18 @@
+namespace Engine;
+
+/// <summary>The window's size and place on the screen.</summary>
+public static class Display
+{
+    static Rect? safe;
+
+    public static int Width { get; internal set; } = 1280;
+    public static int Height { get; internal set; } = 720;
+
+    /// <summary>Dots an inch; a screen that does not know them counts as 96.</summary>
+    public static float Dpi { get => field > 0 ? field : 96; internal set; }
+
+    /// <summary>The part that no notch or edge of a device covers: the whole window, unless it is set.</summary>
+    public static Rect SafeArea { get => safe ?? new(0, 0, Width, Height); set => safe = value; }
+
+    internal static void Reset((int Width, int Height) size) => (Width, Height, Dpi, safe) = (size.Width, size.Height, 0, null);
+}

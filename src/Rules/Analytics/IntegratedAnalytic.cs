@@ -1,0 +1,135 @@
+using com.bcv.sdk.events;
+using static com.bcv.qx.shared_session.analytics.AnalyticKeys;
+using EventArgs = com.bcv.sdk.events.EventArgs;
+
+namespace com.bcv.qx.shared_session.analytics;
+
+/// <summary>Listens to all analytics events. A service derives from it and overrides the hooks of what it reports.</summary>
+public class IntegratedAnalytic(AllGameData data)
+{
+    readonly Dictionary<string, string> subscribtions = new(StringComparer.Ordinal);
+
+    /// <summary>The currencies, and the part of each that was bought.</summary>
+    readonly HashSet<string> currencies = [.. data.getCurrencies().SelectMany(c => new[] { c.getName(), PREFIX_PARAM_BOUGHT + c.getName() })];
+
+    public void subscribe()
+    {
+        subscribe(KEY_PURCHASE, purchaseHandle);
+        subscribe(KEY_PAYMENT, paymentHandle);
+        subscribe(KEY_LEVEL_UP, levelUpHandle);
+        subscribe(KEY_MILESTONE_UP, milestoneUpHandle);
+        subscribe(KEY_DAILY_BONUS, collectDailyBonusHandle);
+        subscribe(KEY_GET_CURRENCY, getCurrencyHandle);
+        subscribe(KEY_UPGRADE_BARN, upgradeBarnHandle);
+        subscribe(KEY_START_COMMUNITY, startCommunityHandle);
+        subscribe(KEY_START_HABITAT, startHabitatHandle);
+        subscribe(KEY_FINISH_COMMUNITY, finishCommunityHandle);
+        subscribe(KEY_FINISH_HABITAT, finishHabitatHandle);
+        subscribe(KEY_UNLOCK_EXPANSION, unlockExpansionHandle);
+        subscribe(KEY_COMPLETE_ORDER, completeOrderHandle);
+        subscribe(KEY_COMPLETE_ORDER_ITEM, completeOrderItemHandle);
+        subscribe(KEY_CANCEL_ORDER, cancelOrderHandle);
+        subscribe(KEY_CANCEL_ORDER_ITEM, cancelOrderItemHandle);
+        subscribe(KEY_SETUP_ORDER, setupOrderHandle);
+        subscribe(KEY_SETUP_ORDER_ITEM, setupOrderItemHandle);
+        subscribe(KEY_BUY_ANIMAL, buyAnimalHandle);
+        subscribe(KEY_COMPLETE_HELICOPTER, completeHelicopterHandle);
+        subscribe(KEY_COMPLETE_HELICOPTER_ITEM, completeHelicopterItemHandle);
+        subscribe(KEY_SETUP_HELICOPTER, setupHelicopterHandle);
+        subscribe(KEY_SETUP_HELICOPTER_ITEM, setupHelicopterItemHandle);
+        subscribe(KEY_SET_DEAL, newDealHandle);
+        subscribe(KEY_CANCEL_DEAL, cancelDealHandle);
+        subscribe(KEY_ACCEPT_DEAL, acceptDealHandle);
+    }
+
+    /// <summary>Takes the place of what was subscribed for the event before.</summary>
+    public void subscribe(string key, EventCallback callback)
+    {
+        if (subscribtions.TryGetValue(key, out var earlier))
+            Event.unsubscribe(key, earlier);
+        subscribtions[key] = Event.subscribe(key, callback);
+    }
+
+    public void unsubscribe()
+    {
+        foreach (var (key, id) in subscribtions)
+            Event.unsubscribe(key, id);
+        subscribtions.Clear();
+    }
+
+    protected virtual void purchaseHandle(EventArgs e) =>
+        onPurchase(e.asString(PARAM_PURCHASE_ID), e.asString(PARAM_PURCHASE_TYPE), e.asInt(PARAM_PURCHASE_AMOUNT), e.asInt(PARAM_PURCHASE_PRICE), e.asString(PARAM_PURCHASE_CURRENCY));
+    protected virtual void paymentHandle(EventArgs e) => onPayment(e.asString(PARAM_PAYMENT_ID), e.asFloat(PARAM_PAYMENT_PRICE), e.asString(PARAM_PAYMENT_NAME));
+    protected virtual void levelUpHandle(EventArgs e) => onLevelUp(By(e), Balances(e));
+    protected virtual void milestoneUpHandle(EventArgs e) => onMilestoneUp(e.asInt(PARAM_PLAYER_MILESTONE), Balances(e));
+    protected virtual void collectDailyBonusHandle(EventArgs e) => onCollectDailyBonus(e.asInt(PARAM_PLAYER_LEVEL), Balances(e));
+    protected virtual void getCurrencyHandle(EventArgs e) => onGetCurrency(e.asString(PARAM_CURRENCY), e.asInt(PARAM_AMOUNT), e.asInt(PARAM_CURRENCY_PURCHASED) == 1);
+    protected virtual void upgradeBarnHandle(EventArgs e) => onUpgradeBarn(e.asInt(PARAM_UPGRADE_LEVEL), Bought(e, GameItemsBoughtMapping.BARN), By(e));
+    protected virtual void startCommunityHandle(EventArgs e) => onStartCommunity(e.asString(PARAM_COMMUNITY_ID), By(e));
+    protected virtual void startHabitatHandle(EventArgs e) => onStartHabitat(e.asString(PARAM_HABITAT_ID), By(e));
+    protected virtual void finishCommunityHandle(EventArgs e) => onFinishCommunity(e.asString(PARAM_COMMUNITY_ID), Bought(e, GameItemsBoughtMapping.SUPPORT), By(e));
+    protected virtual void finishHabitatHandle(EventArgs e) => onFinishHabitat(e.asString(PARAM_HABITAT_ID), Bought(e, GameItemsBoughtMapping.HABITAT), By(e));
+    protected virtual void unlockExpansionHandle(EventArgs e) =>
+        onUnlockExpansion(e.asString(PARAM_EXPANSION_ID), e.asInt(PARAM_EXPANSION_UNLOCK_NUM), Bought(e, GameItemsBoughtMapping.EXPANSION), By(e));
+    protected virtual void completeOrderHandle(EventArgs e) => onCompleteOrder(Origin(e), By(e), e.asInt(PARAM_SPENT_BOUGHT_CASH));
+    protected virtual void completeOrderItemHandle(EventArgs e) => onCompleteOrderItem(Origin(e), Item(e), e.asInt(PARAM_ITEM_BOUGHT_AMOUNT), By(e), e.asInt(PARAM_SPENT_BOUGHT_CASH));
+    protected virtual void cancelOrderHandle(EventArgs e) => onCancelOrder(Origin(e), By(e));
+    protected virtual void cancelOrderItemHandle(EventArgs e) => onCancelOrderItem(Origin(e), Item(e), By(e));
+    protected virtual void setupOrderHandle(EventArgs e) => onSetupOrder(Origin(e), By(e));
+    protected virtual void setupOrderItemHandle(EventArgs e) => onSetupOrderItem(Origin(e), Item(e), By(e));
+    protected virtual void buyAnimalHandle(EventArgs e) => onBuyAnimal(e.asString(PARAM_ANIMAL_ID), e.asInt(PARAM_BOUGHT_ANIMAL_CARD_AMOUNT), By(e));
+    protected virtual void completeHelicopterHandle(EventArgs e) => onCompleteHelicopter(Origin(e), By(e), e.asInt(PARAM_SPENT_BOUGHT_CASH));
+    protected virtual void completeHelicopterItemHandle(EventArgs e) => onCompleteHelicopterItem(Origin(e), Item(e), e.asInt(PARAM_ITEM_BOUGHT_AMOUNT), By(e), e.asInt(PARAM_SPENT_BOUGHT_CASH));
+    protected virtual void setupHelicopterHandle(EventArgs e) => onSetupHelicopter(Origin(e), By(e));
+    protected virtual void setupHelicopterItemHandle(EventArgs e) => onSetupHelicopterItem(Origin(e), Item(e), By(e));
+    protected virtual void newDealHandle(EventArgs e) => onNewDealHandle(Offer(e), By(e));
+    protected virtual void cancelDealHandle(EventArgs e) => onCancelDealHandle(Offer(e), By(e));
+    protected virtual void acceptDealHandle(EventArgs e) => onAcceptDealHandle(Offer(e), new(e.asString(PARAM_REWARD_NAME), e.asInt(PARAM_REWARD_AMOUNT)), By(e));
+
+    protected virtual void onPurchase(string id, string type, int amount, int price, string currency) { }
+    protected virtual void onPayment(string id, float price, string name) { }
+    protected virtual void onLevelUp(Progress player, Dictionary<string, int> balances) { }
+    protected virtual void onMilestoneUp(int milestone, Dictionary<string, int> balances) { }
+    protected virtual void onCollectDailyBonus(int level, Dictionary<string, int> balances) { }
+    protected virtual void onGetCurrency(string currency, int amount, bool purchased) { }
+    protected virtual void onUpgradeBarn(int upgrade, Dictionary<string, int> bought, Progress player) { }
+    protected virtual void onStartCommunity(string building, Progress player) { }
+    protected virtual void onStartHabitat(string building, Progress player) { }
+    protected virtual void onFinishCommunity(string building, Dictionary<string, int> bought, Progress player) { }
+    protected virtual void onFinishHabitat(string building, Dictionary<string, int> bought, Progress player) { }
+    protected virtual void onUnlockExpansion(string plot, int number, Dictionary<string, int> bought, Progress player) { }
+    protected virtual void onCompleteOrder(Source source, Progress player, int boughtCash) { }
+    protected virtual void onCompleteOrderItem(Source source, Goods item, int bought, Progress player, int boughtCash) { }
+    protected virtual void onCancelOrder(Source source, Progress player) { }
+    protected virtual void onCancelOrderItem(Source source, Goods item, Progress player) { }
+    protected virtual void onSetupOrder(Source source, Progress player) { }
+    protected virtual void onSetupOrderItem(Source source, Goods item, Progress player) { }
+    protected virtual void onBuyAnimal(string animal, int boughtCards, Progress player) { }
+    protected virtual void onCompleteHelicopter(Source source, Progress player, int boughtCash) { }
+    protected virtual void onCompleteHelicopterItem(Source source, Goods item, int bought, Progress player, int boughtCash) { }
+    protected virtual void onSetupHelicopter(Source source, Progress player) { }
+    protected virtual void onSetupHelicopterItem(Source source, Goods item, Progress player) { }
+    protected virtual void onNewDealHandle(Deal deal, Progress player) { }
+    protected virtual void onCancelDealHandle(Deal deal, Progress player) { }
+    protected virtual void onAcceptDealHandle(Deal deal, Goods reward, Progress player) { }
+
+    /// <summary>How far the player was.</summary>
+    public readonly record struct Progress(int Level, int ExpGroup);
+
+    /// <summary>What made up an order, a flight or a deal.</summary>
+    public readonly record struct Source(string Algorithm, string Template);
+
+    public readonly record struct Goods(string Id, int Amount);
+
+    public readonly record struct Deal(string Algorithm, string Animator, string Currency, int Price);
+
+    static Progress By(EventArgs e) => new(e.asInt(PARAM_PLAYER_LEVEL), e.asInt(PARAM_EXP_GROUP));
+    static Source Origin(EventArgs e) => new(e.asString(PARAM_ALGORITHM_VERSION), e.asString(PARAM_TEMPLATE_NAME));
+    static Goods Item(EventArgs e) => new(e.asString(PARAM_ITEM_NAME), e.asInt(PARAM_ITEM_AMOUNT));
+    static Deal Offer(EventArgs e) => new(e.asString(PARAM_ALGORITHM_VERSION), e.asString(PARAM_ANIMATOR_TYPE), e.asString(PARAM_CURRENCY), e.asInt(PARAM_AMOUNT));
+
+    /// <summary>How many of the materials used were bought.</summary>
+    static Dictionary<string, int> Bought(EventArgs e, IReadOnlyList<(string Item, string Param)> materials) => materials.ToDictionary(m => m.Item, m => e.asInt(m.Param));
+
+    Dictionary<string, int> Balances(EventArgs e) => e.All.Where(p => currencies.Contains(p.getName())).ToDictionary(p => p.getName(), p => p.getAs<int>());
+}

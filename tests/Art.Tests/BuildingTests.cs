@@ -1,0 +1,39 @@
+namespace Art.Tests;
+
+public class BuildingTests
+{
+    const float Cell = 5, Highest = 12, Overhang = 0.3f;
+
+    /// <summary>Every house that can be built, and how many cells it takes along X and Z.</summary>
+    public static TheoryData<string, int, int> Houses =>
+    [
+        .. from line in File.ReadLines(Path.Combine(AppContext.BaseDirectory, "buildings.csv")).Skip(1)
+           let row = line.Split(',')
+           where row[0] is "Production" or "CommunityBuilding" or "BuildObject" or "RescueCenter" or "MarketplaceBuilding" or "FertilizerBuilding"
+           select (row[2], int.Parse(row[3]), int.Parse(row[4])),
+    ];
+
+    [Theory, MemberData(nameof(Houses))]
+    public void A_house_keeps_to_its_cells_and_hides_nobody_behind_it(string view, int alongX, int alongZ)
+    {
+        var levels = Models.Families["buildings"].Where(model => model.Name == view || model.Name.StartsWith(view + "_UP")).ToList();
+        Assert.NotEmpty(levels);
+        Assert.All(levels, model =>
+        {
+            var (low, high) = (model.Near.Bounds.Min, model.Near.Bounds.Max);
+            Assert.InRange(MathF.Max(-low.X, high.X), 0, alongX * Cell / 2 + Overhang);
+            Assert.InRange(MathF.Max(-low.Z, high.Z), 0, alongZ * Cell / 2 + Overhang);
+            Assert.InRange(high.Y, 2, Highest);
+        });
+    }
+
+    [Fact]
+    public void Each_shop_keeps_its_middle_free_for_the_shopkeeper() => Assert.All(
+        Models.Families["buildings"].Where(model => model.Marks.Any(mark => mark.Name == "Keeper")),
+        shop => Assert.DoesNotContain(shop.Near.Vertices, v => v is { Y: > 0.2f and < 2.4f } && new Vector2(v.X, v.Z).Length() < 0.7f));
+
+    [Fact]
+    public void Each_rescue_flight_has_a_pad_of_its_own() => Assert.All(Enumerable.Range(0, 4), flights => Assert.Equal(
+        Enumerable.Range(1, flights).Select(n => $"Helicopter0{n}_Position"),
+        Models.Find($"Building_Rescue_Center_UP{flights}")!.Marks.Select(mark => mark.Name)));
+}

@@ -1,0 +1,68 @@
+namespace Art.Tests;
+
+/// <summary>A screen with one of each control, and what a finger does to it.</summary>
+public sealed class ControlTests : IDisposable
+{
+    static CellGrid list = null!;
+    static Tabs tabs = null!;
+    static Toggle box = null!;
+    static Slider slider = null!;
+    static TextField field = null!;
+    static int taps;
+
+    static readonly Template Screen = new("Screen", screen =>
+    {
+        screen.Add<Panel>().Depth = 5;
+        tabs = screen.Tabs(0, 300, 100, "One", "Two", "Three");
+        list = screen.List(0, 0, 400, 300, columns: 3, cellHeight: 110);
+        for (var i = 0; i < 12; i++) list.Node.Cell(null, 0, 0, $"{i}").AsButton().Clicks.Add(() => taps++);
+        box = screen.CheckBox("Sounds", 400, 0, 200);
+        slider = screen.Slider(Dye.Blue, 400, 100, 200, 0);
+        field = screen.Field("Name", 400, 200, 200);
+    });
+
+    readonly Host host = new(new HostOptions { DataFolder = Path.GetTempPath() });
+
+    public static TheoryData<string, Vector2[], string> Fingers => new()
+    {
+        { "tap a cell", [new(-130, 90)], "taps 1, list 0" },
+        { "drag a cell", [new(-130, 90), new(-130, 200)], "taps 0, list 110" },
+        { "drag the sheet beside the cells", [new(-196, 0), new(-196, 110)], "taps 0, list 110" },
+        { "drag the scroll bar to its end", [new(180, 100), new(180, -300)], "taps 0, list 147" },
+        { "tap a tab", [new(94, 300)], "tab 2" },
+        { "tick by the words", [new(440, 0)], "ticked" },
+        { "drag the slider", [new(300, 100), new(450, 100)], "0.75" },
+        { "tap the field", [new(400, 200)], "writes" },
+    };
+
+    [Theory, MemberData(nameof(Fingers))]
+    public void Controls_follow_the_finger(string what, Vector2[] way, string result)
+    {
+        taps = 0;
+        Screen.Copy(Ui.Root);
+        for (var i = 0; i < 3; i++) host.Step();
+        var finger = new TestInput(host);
+        Touch(way[0], TouchPhase.Began);
+        for (var i = 1; i <= 10; i++) Touch(Vector2.Lerp(way[0], way[^1], i / 10f), TouchPhase.Moved);
+        for (var i = 0; i < 10; i++) host.Step();
+        Touch(way[^1], TouchPhase.Ended);
+
+        var seen = result switch
+        {
+            ['t', 'a', 'p', ..] => $"taps {taps}, list {list.Node.Parent!.LocalPosition.Y:0}",
+            ['t', 'a', 'b', ..] => $"tab {tabs.Chosen}",
+            "ticked" => box.Value ? "ticked" : "",
+            "writes" => field.Focused ? "writes" : "",
+            _ => $"{slider.Value:0.##}",
+        };
+        Assert.True(result == seen, $"{what}: {seen}");
+
+        void Touch(Vector2 at, TouchPhase phase)
+        {
+            finger.Touch(0, at + new Vector2(640, 360), phase);
+            host.Step();
+        }
+    }
+
+    public void Dispose() => host.Dispose();
+}

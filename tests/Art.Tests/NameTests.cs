@@ -1,0 +1,62 @@
+using BCV.General.Scripts.Helpers;
+
+namespace Art.Tests;
+
+/// <summary>The game finds its models by name: each name it will ask for answers, with the size that the tables give it.</summary>
+public class NameTests
+{
+    static readonly string[] sides = ["Top", "Right", "Bottom", "Left"], corners = ["TopLeft", "TopRight", "BottomRight", "BottomLeft"];
+
+    static readonly string[][] buildings = Table("buildings"), items = Table("items");
+
+    /// <summary>Views that stand for several, one for each level or stage.</summary>
+    static readonly Dictionary<string, string[]> levels = new()
+    {
+        ["Crop_Field"] = [.. Numbers("Field_BaseType", 8)],
+        ["Building_Barn"] = [.. Numbers("Building_Barn_UP", 3)],
+        ["Building_Fertilizer_Factory"] = [.. Numbers("Building_Fertilizer_Factory_UP", 3)],
+        ["Building_Rescue_Center"] = [.. Numbers("Building_Rescue_Center_UP", 3), "Building_Rescue_Center_UP0"],
+    };
+
+    static IEnumerable<string> Asked =>
+    [
+        .. BuildingsGameDataUtils.Table.Items.SelectMany(row => levels.GetValueOrDefault(row.viewId, [row.viewId])),
+        .. AnimalsGameDataUtils.Table.Items.Select(row => row.viewId).Distinct(),
+        .. ItemsGameDataUtils.Table.Items.Select(row => row.viewId),
+        .. items.Where(row => row[0] == "BasicGood").SelectMany(row => Numbers($"Field_{ItemsGameDataUtils.Table.GetItemByData(row[1]).viewId}_UP", 4)),
+        .. BuildingsGameDataUtils.Table.Items.Where(row => row.playerValueType == Brindlecove.UI.PlayerValueType.BuildsFactories).Select(row => row.viewId + "_Animated"),
+        .. Enumerable.Range(1, 5).SelectMany(i => new[] { $"Expansion_Pines0{i}", $"Expansion_Pines0{i}_Construction" }), "Selling_Tablet",
+        .. from road in new[] { "RoadEnd", "RoadTriangle", "RoadTriangleNoLeft", "RoadTriangleNoRight", "RoadTriangleNoCorners", "Road4WayNo2Corners", "RoadLongEnd" }
+           from side in sides select road + side,
+        .. from road in new[] { "RoadTurn", "RoadCorner", "Road4WayNoCorner", "Road4WayNo3Corners" } from corner in corners select road + corner,
+        "Road4WayNo2CornersDiagonalTopLeft", "Road4WayNo2CornersDiagonalTopRight", "RoadSingle", "RoadLongSingle", "RoadCross", "RoadCenter", "RoadStraightHorizontal", "RoadStraightVertical",
+        .. from wall in new[] { "Wall", "Wall2", "WallBush", "WallBush2" } from piece in new[] { "", "Side", "Corner", "Cross" } select wall + piece,
+        "CargoHelicopter_Animations", "Roap", "Box_Top_part", "Box_Bottom_part", "LargeBox_Top_part", "LargeBox_Bottom_part",
+        "Green_Helicopter_Animated", "Blue_Helicopter_Animated", "Red_Helicopter_Animated", "Car_Animator_Animated",
+        "Check_Board", "AnimalShadowBlob_Plane", "Hay_Food", "Food", "Water",
+    ];
+
+    [Fact]
+    public void Every_name_answers() => Assert.Equal("", string.Join(" ", Asked.Distinct().Where(name => Models.Find(name) == null)));
+
+    [Fact]
+    public void Homes_fields_and_decorations_keep_to_their_cells() => Assert.All(buildings
+        .Where(row => row[0] is "Habitat" or "AnimalFarm" or "Field" or "Decoration")
+        .SelectMany(row => levels.GetValueOrDefault(row[2], [row[2]]), (row, name) => (Name: name, X: 5 * int.Parse(row[3]), Z: 5 * int.Parse(row[4]))).Distinct(),
+        view => Assert.Null(Beyond(Models.Find(view.Name)!, view.X, view.Z)));
+
+    /// <summary>Crowns and signs may hang over, above everybody's head.</summary>
+    static string? Beyond(Model model, float x, float z)
+    {
+        var turned = Matrix4x4.CreateFromYawPitchRoll(float.DegreesToRadians(model.Euler.Y), float.DegreesToRadians(model.Euler.X), 0);
+        var places = model.Far.Vertices.Select(v => Vector3.Transform(v, turned)).Where(v => v.Y < 2).ToArray();
+        var (low, high) = (places.Aggregate(Vector3.Min), places.Aggregate(Vector3.Max));
+        return low.X < -x / 2 - 0.5f || high.X > x / 2 + 0.5f || low.Z < -z / 2 - 0.5f || high.Z > z / 2 + 0.5f ? $"{low} to {high} on {x} × {z}" : null;
+    }
+
+    static IEnumerable<string> Numbers(string name, int count) => Enumerable.Range(1, count).Select(i => $"{name}{i}");
+
+    /// <summary>The rows of a table; what stands in quotes comes after the columns that are read here.</summary>
+    static string[][] Table(string name) =>
+        [.. File.ReadLines(Path.Combine(AppContext.BaseDirectory, name + ".csv")).Skip(1).Select(line => line.Split(','))];
+}

@@ -1,0 +1,64 @@
+using System.Reflection;
+using com.bcv.qx.shared_session;
+
+namespace Fixtures;
+
+/// <summary>Every command of the rules, with input of all sorts for it.</summary>
+public static class Commands
+{
+    static readonly Type[] Made = [typeof(AllGameData), typeof(AllPlayerState), typeof(string)];
+
+    public static Type[] Handlers { get; } =
+        [.. typeof(SessionHandler).Assembly.GetExportedTypes().Where(t => t.IsSubclassOf(typeof(SessionHandler)) && !t.IsAbstract && t.GetConstructor(Made) != null)];
+
+    public static IEnumerable<MethodInfo> Of(Type handler) =>
+        handler.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Where(m => !m.IsSpecialName);
+
+    /// <summary>Makes the command's handler over the grown zoo, and calls it.</summary>
+    public static object? Call(MethodInfo command, AllPlayerState save, object?[] input) =>
+        command.Invoke(Activator.CreateInstance(command.DeclaringType!, GrownZoo.Data, save, null), BindingFlags.DoNotWrapExceptions, null, input, null);
+}
+
+/// <summary>Ids and numbers that mean something in a save, mixed with others that mean nothing.</summary>
+public sealed class Inputs(AllPlayerState save, Random draw)
+{
+    readonly string[] texts =
+    [
+        "", "nothing", "local", "visitor", "All",
+        .. GrownZoo.Data.getBuildings().Select(b => b.getId()), .. GrownZoo.Data.getItems().Select(i => i.getId()),
+        .. GrownZoo.Data.getAnimals().Select(a => a.getId()), .. GrownZoo.Data.getMainQuests().Select(q => q.getId()),
+        .. GrownZoo.Data.getZooMerge().getMergeProducers().Select(p => p.getId()),
+    ];
+
+    readonly int[] numbers =
+    [
+        int.MinValue, -1, 0, 1, 2, 3, 49, 50, int.MaxValue,
+        .. save.getPublicState().getBuildings().Select(b => b.getId()), .. save.getPublicState().getZooAnimals().Select(a => a.getId()),
+    ];
+
+    public object?[] For(MethodInfo command) => [.. command.GetParameters().Select(p => Of(p.ParameterType))];
+
+    object? Of(Type type) => type switch
+    {
+        _ when type == typeof(string) => One(texts),
+        _ when type == typeof(int) => draw.Next(2) == 0 ? draw.Next(-2, 12) : One(numbers),
+        _ when type == typeof(long) => One([-1L, 0, GrownZoo.Now, GrownZoo.Now + 1000]),
+        _ when type == typeof(byte) => (byte)draw.Next(256),
+        _ when type == typeof(bool) => draw.Next(2) == 0,
+        _ when type == typeof(float) => One([-1f, 0, 0.5f, 2]),
+        _ when type == typeof(double) => One([-1d, 0, 0.5, 2]),
+        _ when type.IsGenericType && typeof(System.Collections.IEnumerable).IsAssignableFrom(type) => List(type.GenericTypeArguments[0]),
+        _ when typeof(IRecord).IsAssignableFrom(type) && !type.IsAbstract => Activator.CreateInstance(type),
+        _ => null,
+    };
+
+    object List(Type element)
+    {
+        var list = (System.Collections.IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(element))!;
+        for (var i = draw.Next(3); i > 0; i--)
+            list.Add(Of(element));
+        return list;
+    }
+
+    T One<T>(T[] values) => values[draw.Next(values.Length)];
+}

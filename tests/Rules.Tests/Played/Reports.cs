@@ -1,0 +1,15 @@
+using com.bcv.qx.shared_session.analytics;
+
+namespace Rules.Tests.Played;
+
+/// <summary>An analytics service: it reads every report, and keeps the levels that were reached.</summary>
+sealed class Reports : IntegratedAnalytic, IDisposable
+{
+    public Reports(AllGameData data) : base(data) => subscribe();
+
+    public List<int> Levels { get; } = [];
+
+    public void Dispose() => unsubscribe();
+
+    protected override void onLevelUp(Progress player, Dictionary<string, int> balances) => Levels.Add(player.Level);
+}

@@ -1,0 +1,26 @@
+using System.Diagnostics;
+
+namespace Bench;
+
+/// <summary>The built program, from its start to the first frame that takes a tap.</summary>
+sealed class StartUp : Measurement
+{
+    const int Runs = 5;
+
+    public override IEnumerable<Figure> Take()
+    {
+        List<double> seconds = [], memory = [];
+        for (var run = 0; run <= Runs; run++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            using var game = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Tallowmere")) { RedirectStandardOutput = true })!;
+            while (game.StandardOutput.ReadLine() is { } line && !line.StartsWith("Ready", StringComparison.Ordinal)) { }
+            if (run > 0) seconds.Add(Stopwatch.GetElapsedTime(start).TotalSeconds); // the first run fills the disk's cache
+            Thread.Sleep(2000);
+            game.Refresh();
+            memory.Add(game.WorkingSet64 / (double)(1 << 20));
+            game.Kill();
+        }
+        return [new("from the start to the first tap", Median(seconds), "s", 4), new("memory", memory.Max(), "MiB", 500)];
+    }
+}

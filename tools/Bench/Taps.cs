@@ -1,0 +1,46 @@
+using System.Diagnostics;
+using System.Reflection;
+using com.bcv.qx.shared_session;
+using com.bcv.sdk.helpers;
+using Fixtures;
+
+namespace Bench;
+
+/// <summary>What a tap costs that gives the zoo a command: the making of the handler, the decision and its effects.</summary>
+sealed class Taps : Measurement
+{
+    const int Attempts = 300, Rounds = 25;
+
+    public override IEnumerable<Figure> Take()
+    {
+        SessionTools.setTimestampBase(Fixtures.GrownZoo.Now);
+        var draw = new Random(7);
+        var commands = Commands.Handlers.SelectMany(Commands.Of).Where(c => c.ReturnType == typeof(SessionHandlerResult)).ToList();
+        var (slowest, time) = commands.Select(c => (c, Time(c, Accepted(c, draw)))).MaxBy(c => c.Item2);
+        return [new($"{slowest.DeclaringType!.Name}.{slowest.Name}, slowest of {commands.Count}", time, "ms", 1)];
+    }
+
+    /// <summary>Input that the command accepts, where chance finds some: refusals are quick.</summary>
+    static object?[] Accepted(MethodInfo command, Random draw)
+    {
+        var save = Fixtures.GrownZoo.Save();
+        var inputs = new Inputs(save, draw);
+        var input = inputs.For(command);
+        for (var i = 0; i < Attempts && !((SessionHandlerResult)Commands.Call(command, save, input)!).getState(); i++)
+            input = inputs.For(command);
+        return input;
+    }
+
+    static double Time(MethodInfo command, object?[] input)
+    {
+        List<double> times = [];
+        for (var i = 0; i < Rounds; i++)
+        {
+            var save = Fixtures.GrownZoo.Save();
+            var start = Stopwatch.GetTimestamp();
+            Commands.Call(command, save, input);
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        return Median(times);
+    }
+}
