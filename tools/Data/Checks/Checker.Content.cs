@@ -29,6 +29,8 @@ sealed partial class Checker
             "merge/producers", "\"instruments_1\" is rechargeable and \"box_6\" can produce");
 
         var families = MergeItemsGameDataUtils.Families.ToDictionary(f => f.Family, f => f.Levels);
+        foreach (var family in families.Keys.Except([.. Merge.getMergeQueues().Select(q => q.getId()), .. Merge.getMergeProducers().Select(p => Family(p.getId()))]))
+            Must(false, "merge/chains", $"\"{family}\" is missing");
         foreach (var chain in Merge.getMergeQueues())
             Must(families.GetValueOrDefault(chain.getId()) == chain.getMaxLevel(), chain, "the game has pictures for another number of levels");
         foreach (var family in Merge.getMergeProducers().GroupBy(p => Family(p.getId())))
