@@ -19,6 +19,19 @@ sealed partial class Checker
 
     static readonly (string Chain, int Level)[] FixedPieces = [("eggs", 7), ("paint", 3), ("pillow", 2), ("light", 4), ("items", 4), ("energy", 1), ("token", 1)];
 
+    static readonly Dictionary<string, int> Families = MergeItemsGameDataUtils.Families.ToDictionary(f => f.Family, f => f.Levels);
+
+    void MergeFamilies()
+    {
+        foreach (var family in Families.Keys.Except([.. Merge.getMergeQueues().Select(q => q.getId()), .. Merge.getMergeProducers().Select(p => Family(p.getId()))]))
+            Must(false, "merge/chains", $"\"{family}\" is missing");
+        foreach (var chain in Merge.getMergeQueues())
+            Must(Families.GetValueOrDefault(chain.getId()) == chain.getMaxLevel(), chain, "the game has pictures for another number of levels");
+        foreach (var family in Merge.getMergeProducers().GroupBy(p => Family(p.getId())))
+            Must(family.Select(p => p.getId()).SequenceEqual(Enumerable.Range(1, Families.GetValueOrDefault(family.Key)).Select(n => $"{family.Key}_{n}")),
+                family.First(), "the levels of its family stand in one run, one for each picture");
+    }
+
     void MergePieces()
     {
         foreach (var id in FixedProducers)
@@ -28,22 +41,17 @@ sealed partial class Checker
         Must(Merge.getOneOfMergeProducers("instruments_1") is RechargeableMergeProducerGameData && Merge.getOneOfMergeProducers("box_6")?.getCanProduce() == true,
             "merge/producers", "\"instruments_1\" is rechargeable and \"box_6\" can produce");
 
-        var families = MergeItemsGameDataUtils.Families.ToDictionary(f => f.Family, f => f.Levels);
-        foreach (var family in families.Keys.Except([.. Merge.getMergeQueues().Select(q => q.getId()), .. Merge.getMergeProducers().Select(p => Family(p.getId()))]))
-            Must(false, "merge/chains", $"\"{family}\" is missing");
-        foreach (var chain in Merge.getMergeQueues())
-            Must(families.GetValueOrDefault(chain.getId()) == chain.getMaxLevel(), chain, "the game has pictures for another number of levels");
-        foreach (var family in Merge.getMergeProducers().GroupBy(p => Family(p.getId())))
-            Must(family.Select(p => p.getId()).SequenceEqual(Enumerable.Range(1, families.GetValueOrDefault(family.Key)).Select(n => $"{family.Key}_{n}")),
-                family.First(), "the levels of its family stand in one run, one for each picture");
         foreach (var producer in Merge.getMergeProducers())
-            Producer(producer, families[Family(producer.getId())]);
+            Producer(producer, Families[Family(producer.getId())]);
 
-        foreach (var level in Enumerable.Range(1, families.Values.Max()))
+        foreach (var level in Enumerable.Range(1, Families.Values.Max()))
             Must(Merge.getOneOfItemsPrice(level) != null && Merge.getOneOfEnergyValue(level) != null && Merge.getOneOfTokenValue(level) != null, "merge/values", $"level {level} is missing");
         foreach (var queue in Merge.getSourceQueues())
+        {
+            Must(queue.getQueueItems().Count > 0, queue, "it brings nothing");
             foreach (var item in queue.getQueueItems())
                 Must(Piece(item.getId(), item.getLevel()), queue, $"there is no piece \"{item.getId()}\" {item.getLevel()}");
+        }
         foreach (var (table, level) in Merge.getMergeTaskRewards().Select(r => (r.getMergeRewards(), r.getLevel())))
         {
             Must(table.Sum(r => r.getChance()) == 100, "levels", $"the merge_rewards of level {level} do not add up to 100%");
@@ -57,8 +65,10 @@ sealed partial class Checker
     {
         var next = producer.getLevel() < levels ? $"{Family(producer.getId())}_{producer.getLevel() + 1}" : "";
         Must(producer.getId() == $"{Family(producer.getId())}_{producer.getLevel()}" && producer.getMergeId() == next, producer, $"two of it make \"{next}\"");
+        Must(producer.getCanProduce() == producer.getProducedItems().Count > 0, producer, "it can produce what it lists, and nothing else");
         if (!producer.getCanProduce())
             return;
+        Must(producer.getCooldown() > 0 || producer is not RechargeableMergeProducerGameData, producer, "it never rests");
         Must(producer is RechargeableMergeProducerGameData or DisposableMergeProducerGameData or LeftoverMergeProducerGameData or SelfMergeProducerGameData, producer, "its kind never produces");
         Must(producer.getTapAmount() > 0, producer, "it has no taps");
         var made = producer.getProducedItems();
@@ -71,6 +81,9 @@ sealed partial class Checker
     {
         var store = Merge.getMergeStore();
         Must(Merge.getMergeStorage().getStorageSlots().Select(s => s.getSlotNumber()).SequenceEqual(Enumerable.Range(0, 50)), "merge/storage", "it has 50 rows, from 0 to 49");
+        foreach (var slot in Merge.getMergeStorage().getStorageSlots())
+            Must(slot.getTokenPrice() is { } one && one.getAmount() > 0 && one.getCurrencyId() == 2 && slot.getCashPrice() is { } two && two.getAmount() > 0 && two.getCurrencyId() == 1,
+                slot, "one place costs tokens, two cost cash");
         foreach (var offer in store.getBuyableItems())
             Must(Merge.getOneOfMergeProducers(offer.getId()) != null && offer.getPrice().getAmount() >= 1, offer, "it offers a producer for a price");
         Must(Merge.getOneOfMergeProducers(store.getRewardedItem().getId()) != null, "settings", "merge_store.rewarded_item is a producer");
@@ -117,6 +130,15 @@ sealed partial class Checker
 
     static readonly string[] Customers = ["old_lady", "pink_girl", "footballer", "farmer", "girl_books", "young_man"];
 
+    void Materials()
+    {
+        foreach (var material in tuning.getOrderAlgorithm().getOrderMaterialsPriority()[0].getOrderMaterialsPriority())
+        {
+            Item("content/materials", material.getMaterialId());
+            Must(material.getPriority() > 0, "content/materials", $"nobody ever gives {material.getMaterialId()}");
+        }
+    }
+
     void Orders()
     {
         var orders = tuning.getOrderAlgorithm();
@@ -129,10 +151,13 @@ sealed partial class Checker
             Must(board.getAmount() is >= 1 and <= 6 && board.getCharacters().Distinct().Count() >= board.getAmount() && !board.getCharacters().Except(Customers).Any(),
                 "content/levels", $"level {level} has 1 to 6 orders, each from another customer");
 
+            var pay = orders.getOrderRewards()[level - 1];
+            Must(pay.getMultiplierCoins() > 0 && pay.getMultiplierExp() > 0, "content/levels", $"orders of level {level} pay nothing");
             var goods = orders.getOrderGameItems()[level - 1].getOrderLevelItems();
             foreach (var good in goods)
             {
                 Available(good, good.getItem(), level);
+                Must(orders.getItemClasses().Contains(good.getItemClass()), good, $"there is no class \"{good.getItemClass()}\"");
                 Must(good.getMin() * tuning.getRescueAlgorithm().getRescueSettings().getItemsAmountMultiplier() >= 1, good, "a helicopter asks for less than one of it");
                 Must(good.getMin() >= 1 && good.getMin() <= good.getMax() && good.getPriority() > 0, good, $"{good.getItem()} is asked for from min to max times, with a priority");
                 Must(MathF.Round(data.getMarketplace().getItemsPriceCoef() * (data.getOneOfItems(good.getItem())?.getBonusExp() ?? 0), MidpointRounding.AwayFromZero) >= 1,
@@ -147,6 +172,7 @@ sealed partial class Checker
         }
         foreach (var first in orders.getFirstOrders())
         {
+            Must(Customers.Contains(first.getCharacter()) && first.getCoins() > 0, first, "a customer pays for it");
             Must(first.getRewards().Count <= 3 && first.getRewards().TrueForAll(r => r.getAmount() <= 9), first, "its box shows 3 rewards of 9 at most");
             foreach (var item in first.getRequestedItems())
                 Available(first, item.getItem(), StartLevel);
@@ -190,11 +216,17 @@ sealed partial class Checker
 
     void Deals()
     {
-        var orders = tuning.getOrderAlgorithm();
+        var (orders, animator) = (tuning.getOrderAlgorithm(), tuning.getAnimatorAlgorithm());
         for (var level = 1; level <= levels; level++)
+        {
+            AnimatorRewards[] rewards = [animator.getCoinsDealRewards()[level - 1], animator.getCashDealRewards()[level - 1]];
+            Must(animator.getPrices()[level - 1] is { } price && price.getCoinsPrice() > 0 && price.getCashPrice() > 0, "content/deals", $"a deal of level {level} has no price");
+            Must(Array.TrueForAll(rewards, r => r.getCoinsMin() is var coins && coins > 0 && coins <= r.getCoinsMax() && r.getCashMin() is var cash && cash > 0 && cash <= r.getCashMax()),
+                "content/deals", $"the rewards of level {level} go from min to max");
             Must(orders.getOrderGameItems()[level - 1].getOrderLevelItems().Exists(g => data.getOneOfItems(g.getItem()) is FinishedGoodGameData good && !good.getId().Contains("_feed", StringComparison.Ordinal)
                     && (level < NoFarmGoodsFrom || !good.getRequiredItems()[0].getItemId().Contains("_feed", StringComparison.Ordinal))),
                 "content/goods", $"the animator has nothing to give at level {level}");
+        }
         Must(orders.getOrderMaterialsPriority().TrueForAll(l => l.getOrderMaterialsPriority().Exists(m => !m.getMaterialId().Contains("_expansion_", StringComparison.Ordinal) && m.getPriority() > 0)),
             "content/materials", "some are for more than the land");
     }

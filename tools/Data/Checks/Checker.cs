@@ -27,12 +27,12 @@ sealed partial class Checker
         [
             [checker.Tables],
             [() => _ = files.Data],
-            [checker.Ids, checker.Numbers, checker.Ingredients],
-            [() => _ = files.Tuning],
-            [checker.Levels, checker.Recipes],
+            [checker.Ids, checker.MergeFamilies, checker.Ingredients, () => checker.Numbers(files.Data)],
+            [() => _ = files.Tuning, checker.Materials],
+            [checker.Levels, checker.Recipes, checker.Ground, () => checker.Numbers(checker.tuning)],
             [() => _ = (files.Saves, files.English), checker.Zoos],
             [
-                checker.Money, checker.Items, checker.Buildings, checker.BuildingKinds, checker.Ground, checker.Animals,
+                checker.Money, checker.Items, checker.Buildings, checker.BuildingKinds, checker.Upgrades, checker.Animals,
                 checker.Quests, checker.Milestones, checker.Achievements, checker.Hints, checker.Side, checker.MergePieces, checker.MergeStore,
                 checker.MergeTasks, checker.Orders, checker.Rescues, checker.Deals, checker.Saves,
                 checker.Texts,
@@ -51,15 +51,11 @@ sealed partial class Checker
         return checker.faults;
     }
 
-    /// <param name="at">The record whose row is to blame; or the name of a table.</param>
+    /// <param name="at">The row to blame, the record that comes from it, or the name of a table.</param>
     void Must(bool holds, object at, string what)
     {
-        if (holds)
-            return;
-        if ((at as Row ?? (at is IRecord record ? files.Tables.Origin(record) : null)) is { } row)
-            files.Tables.Blame(row, what);
-        else if ($"{(at is IRecord unplaced ? unplaced.Kind.Name : at + ".csv")}: {what}" is var fault && !faults.Contains(fault))
-            faults.Add(fault);
+        if (!holds)
+            files.Tables.Blame(at switch { IRecord record => (object?)files.Tables.Origin(record) ?? record.Kind.Name, string table => table + ".csv", _ => at }, what);
     }
 
     /// <summary>In these tables the row for each level stands at its place.</summary>
@@ -69,8 +65,17 @@ sealed partial class Checker
     {
         foreach (var rule in files.Tables.Read("columns").Rows)
             foreach (var table in Named(rule["table"]).Select(files.Tables.Read))
+            {
                 if (Notation.List(rule["columns"]).Except(table.Columns).ToArray() is { Length: > 0 } missing)
                     Must(false, table.Name, $"there is no column \"{string.Join("\", \"", missing)}\"");
+                foreach (var row in table.Rows)
+                {
+                    Must(row.Cells[0] != "" || rule["continues"] == "yes" && row["kind"] == "", row, "its first cell is empty");
+                    Must(row.Number("from_level") <= row.Number("until_level"), row, "it ends before it begins");
+                }
+            }
+        foreach (var twice in files.Tables.Read("zoos").Rows.GroupBy(zoo => zoo["file"]).SelectMany(same => same.Skip(1)))
+            Must(false, twice, "this zoo stands there twice");
         foreach (var table in LevelTables)
             if (files.Tables.Read(table).Rows.Index().FirstOrDefault(r => r.Item["level"] != $"{r.Index + 1}") is { Item: { } row } misplaced)
                 Must(false, row, $"the row of level {misplaced.Index + 1} belongs here");

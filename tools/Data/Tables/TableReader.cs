@@ -12,7 +12,7 @@ sealed class TableReader(string folder)
 
     /// <summary>The table that makes a list's records. Others only add to them.</summary>
     readonly Dictionary<string, Table> makers = [];
-    readonly HashSet<(string Table, int Line)> blamed = [];
+    readonly HashSet<string> blamed = [];
 
     /// <summary>The record that the row above belongs to.</summary>
     IRecord? above;
@@ -20,11 +20,11 @@ sealed class TableReader(string folder)
     /// <summary>What is wrong, by place.</summary>
     public List<string> Faults { get; } = [];
 
-    /// <summary>Tells the first fault of a row only: the next ones mostly follow from it.</summary>
-    public void Blame(Row row, string what, string column = "")
+    /// <summary>Tells the first fault of a row or table only: the next ones mostly follow from it.</summary>
+    public void Blame(object place, string what, string column = "")
     {
-        if (blamed.Add((row.Table.Name, row.Line)))
-            Faults.Add($"{row}{(column == "" ? "" : $", {column}")}: {what}");
+        if (blamed.Add($"{place}"))
+            Faults.Add($"{place}{(column == "" ? "" : $", {column}")}: {what}");
     }
 
     public string Folder => folder;
