@@ -45,8 +45,10 @@ public sealed class ClassSchema
 public sealed class Schema
 {
     static readonly HashSet<string> PlainTypes = ["string", "i32", "i64", "u8", "bool", "f32", "f64"];
-    static readonly Regex FieldForm = new(@"^(?<name>\w+):(?<list>\[)?(?<type>[\w.]+)(?<element>\?)?(?(list)\](?:@(?<key>\w+))?(?<null>\?)?)(?<secret>!)?$");
-    static readonly Regex HeadForm = new(@"^(?<name>\w+)(?: \((?<marks>[\w ]+)\))?(?: < (?<base>[\w.]+))?(?: (?<fields>.+))?$");
+    static readonly Regex FieldForm = new(@"^(?<name>[A-Za-z_]\w*):(?<list>\[)?(?<type>[\w.]+)(?<element>\?)?(?(list)\](?:@(?<key>\w+))?(?<null>\?)?)(?<secret>!)?$");
+    static readonly Regex HeadForm = new(@"^(?<name>[A-Za-z_]\w*)(?: \((?<marks>[\w ]+)\))?(?: < (?<base>[\w.]+))?(?: (?<fields>.+))?$");
+
+    static readonly Regex NamespaceForm = new(@"^namespace (?<name>[A-Za-z_]\w*(?:\.[A-Za-z_]\w*)*)$");
 
     readonly Dictionary<string, List<ClassSchema>> byName = [];
 
@@ -75,10 +77,11 @@ public sealed class Schema
         var space = "";
         foreach (var (line, words) in Statements(text))
         {
-            if ((space == "") != words.StartsWith("namespace ", StringComparison.Ordinal))
+            var named = NamespaceForm.Match(words);
+            if ((space == "") != named.Success)
                 Errors.Add(new(path, line, "The first line, and no other, names the namespace"));
             else if (space == "")
-                space = words.Substring("namespace ".Length);
+                space = named.Groups["name"].Value;
             else
                 ReadClass(path, line, words, space, dialect);
         }
@@ -92,7 +95,7 @@ public sealed class Schema
         var lines = text.Split('\n');
         for (var i = 0; i < lines.Length; i++)
         {
-            var line = Regex.Replace(lines[i].Split('#')[0], @"\s+", " ").TrimEnd();
+            var line = Regex.Replace(Regex.Replace(lines[i], @"(^|\s)#.*", ""), @"\s+", " ").TrimEnd();
             if (line == "")
                 continue;
             if (line[0] == ' ')

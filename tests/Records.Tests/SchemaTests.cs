@@ -6,6 +6,9 @@ public class SchemaTests
     public static TheoryData<string, string, int, string> Mistakes => new()
     {
         { "no namespace",         "A (alone)",                                              1, "names the namespace" },
+        { "broken namespace",     "namespace a[.b\nA (alone)",                              1, "names the namespace" },
+        { "comment in a name",    "namespace n\nA#B (alone)",                               2, "Not a class" },
+        { "a number as a name",   "namespace n\nA (alone) 1a:i32",                          2, "Not a field: \"1a:i32\"" },
         { "no class",             "namespace n\n= 5",                                       2, "Not a class" },
         { "no field",             "namespace n\nA (alone)\n    a:i32 b;i32",                2, "Not a field: \"b;i32\"" },
         { "unknown mark",         "namespace n\nA (lonely alone)",                          2, "unknown mark (lonely)" },
