@@ -33,7 +33,7 @@ sealed partial class Checker
                 Available(good, good.getItem(), level);
                 Must(orders.getItemClasses().Contains(good.getItemClass()), good, $"there is no class \"{good.getItemClass()}\"");
                 Must(good.getMin() * tuning.getRescueAlgorithm().getRescueSettings().getItemsAmountMultiplier() >= 1, good, "a helicopter asks for less than one of it");
-                Must(good.getMin() >= 1 && good.getMin() <= good.getMax() && good.getPriority() > 0, good, $"{good.getItem()} is asked for from min to max times, with a priority");
+                Must(IsRange(good.getMin(), good.getMax()) && good.getPriority() > 0, good, $"{good.getItem()} is asked for from min to max times, with a priority");
                 Must(MathF.Round(data.getMarketplace().getItemsPriceCoef() * (data.getOneOfItems(good.getItem())?.getBonusExp() ?? 0), MidpointRounding.AwayFromZero) >= 1,
                     good, $"{good.getItem()} costs nothing at the stand");
             }
@@ -88,14 +88,17 @@ sealed partial class Checker
     /// <summary>From here on the visiting animator gives nothing that is made of feed.</summary>
     const int NoFarmGoodsFrom = 15;
 
+    static bool IsRange(int min, int max) => min > 0 && min <= max;
+
     void Deals()
     {
         var (orders, animator) = (tuning.getOrderAlgorithm(), tuning.getAnimatorAlgorithm());
         for (var level = 1; level <= levels; level++)
         {
             AnimatorRewards[] rewards = [animator.getCoinsDealRewards()[level - 1], animator.getCashDealRewards()[level - 1]];
-            Must(animator.getPrices()[level - 1] is { } price && price.getCoinsPrice() > 0 && price.getCashPrice() > 0, "content/deals", $"a deal of level {level} has no price");
-            Must(Array.TrueForAll(rewards, r => r.getCoinsMin() is var coins && coins > 0 && coins <= r.getCoinsMax() && r.getCashMin() is var cash && cash > 0 && cash <= r.getCashMax()),
+            var price = animator.getPrices()[level - 1];
+            Must(price.getCoinsPrice() > 0 && price.getCashPrice() > 0, "content/deals", $"a deal of level {level} has no price");
+            Must(Array.TrueForAll(rewards, r => IsRange(r.getCoinsMin(), r.getCoinsMax()) && IsRange(r.getCashMin(), r.getCashMax())),
                 "content/deals", $"the rewards of level {level} go from min to max");
             Must(orders.getOrderGameItems()[level - 1].getOrderLevelItems().Exists(g => data.getOneOfItems(g.getItem()) is FinishedGoodGameData good && !good.getId().Contains("_feed", StringComparison.Ordinal)
                     && (level < NoFarmGoodsFrom || !good.getRequiredItems()[0].getItemId().Contains("_feed", StringComparison.Ordinal))),

@@ -82,8 +82,7 @@ sealed partial class Checker
         var store = Merge.getMergeStore();
         Must(Merge.getMergeStorage().getStorageSlots().Select(s => s.getSlotNumber()).SequenceEqual(Enumerable.Range(0, 50)), "merge/storage", "it has 50 rows, from 0 to 49");
         foreach (var slot in Merge.getMergeStorage().getStorageSlots())
-            Must(slot.getTokenPrice() is { } one && one.getAmount() > 0 && one.getCurrencyId() == 2 && slot.getCashPrice() is { } two && two.getAmount() > 0 && two.getCurrencyId() == 1,
-                slot, "one place costs tokens, two cost cash");
+            Must(Costs(slot.getTokenPrice(), CurrencyType.TOKEN) && Costs(slot.getCashPrice(), CurrencyType.CASH), slot, "one place costs tokens, two cost cash");
         foreach (var offer in store.getBuyableItems())
             Must(Merge.getOneOfMergeProducers(offer.getId()) != null && offer.getPrice().getAmount() >= 1, offer, "it offers a producer for a price");
         Must(Merge.getOneOfMergeProducers(store.getRewardedItem().getId()) != null, "settings", "merge_store.rewarded_item is a producer");

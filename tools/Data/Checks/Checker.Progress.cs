@@ -193,7 +193,8 @@ sealed partial class Checker
         {
             Must(purchase is CashPurchaseGameData { } cash && cash.getCashAmount() > 0 || purchase is CoinsPurchaseGameData { } coins && coins.getCoinsAmount() > 0,
                 purchase, "it gives neither cash nor coins");
-            Must(purchase.getPrice() > 0 && purchase.getGoogleId() != "" && purchase.getAppstoreId() != "" && purchase.getAmazonId() != "", purchase, "it has a price, and a name in each store");
+            string[] names = [purchase.getGoogleId(), purchase.getAppstoreId(), purchase.getAmazonId()];
+            Must(purchase.getPrice() > 0 && !names.Contains(""), purchase, "it has a price, and a name in each store");
         }
         foreach (var notification in data.getNotifications())
             Must(NotificationTypes.Contains(notification.getNotificationType()), notification, "there is no such notification");

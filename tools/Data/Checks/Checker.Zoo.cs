@@ -28,8 +28,8 @@ sealed partial class Checker
                 _ => item is BasicGoodGameData or FinishedGoodGameData,
             };
             Must(fits, item, $"it cannot be a {((IRecord)item).Kind.Name}");
-            Must(item.getBuynowPrice() is { } bought && bought.getAmount() > 0 && bought.getCurrencyId() == 1, item, "it has no buynow_price in cash");
-            Must(item.getSellPrice() is { } sold && sold.getAmount() > 0 && sold.getCurrencyId() == 0, item, "it has no sell_price in coins");
+            Must(Costs(item.getBuynowPrice(), CurrencyType.CASH), item, "it has no buynow_price in cash");
+            Must(Costs(item.getSellPrice(), CurrencyType.COINS), item, "it has no sell_price in coins");
             Must(item.getHeliExp() > 0, item, "it has no heli_exp");
         }
     }

@@ -54,6 +54,8 @@ sealed partial class Checker
     void Must(bool holds, object at, string what)
     {
         if (!holds)
-            files.Tables.Blame(at switch { IRecord record => (object?)files.Tables.Origin(record) ?? record.Kind.Name, string table => table + ".csv", _ => at }, what);
+            files.Tables.Blame(at is IRecord record ? files.Tables.Origin(record) ?? (object)record.Kind.Name : at is string table ? $"{table}.csv" : at, what);
     }
+
+    static bool Costs(PriceGameData price, int currency) => price.getAmount() > 0 && price.getCurrencyId() == currency;
 }

@@ -20,13 +20,6 @@ sealed class TableReader(string folder)
     /// <summary>What is wrong, by place.</summary>
     public List<string> Faults { get; } = [];
 
-    /// <summary>Tells the first fault of a row or table only: the next ones mostly follow from it.</summary>
-    public void Blame(object place, string what, string column = "")
-    {
-        if (blamed.Add($"{place}"))
-            Faults.Add($"{place}{(column == "" ? "" : $", {column}")}: {what}");
-    }
-
     public string Folder => folder;
 
     public Table Read(string name)
@@ -42,6 +35,13 @@ sealed class TableReader(string folder)
             else if (row.Cells.Any(c => c.Contains('\uFFFD')))
                 Blame(row, "it has lost letters: save the table as CSV in UTF-8");
         return table;
+    }
+
+    /// <summary>Tells the first fault of a row or table only: the next ones mostly follow from it.</summary>
+    public void Blame(object place, string what, string column = "")
+    {
+        if (blamed.Add($"{place}"))
+            Faults.Add($"{place}{(column == "" ? "" : $", {column}")}: {what}");
     }
 
     /// <summary>The row that a record comes from; null for one that follows from a rule.</summary>
