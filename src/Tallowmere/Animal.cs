@@ -12,12 +12,16 @@ sealed class Animal : Walker
 
     public Bounds Room { get; set; }
 
+    /// <summary>The term of its name.</summary>
+    public string Name { get; set; } = "";
+
     protected override void OnCreated()
     {
         var tappable = Node.Add<Tappable>();
         tappable.Sound = Node.Name + "_Hi";
         tappable.Deed = () =>
         {
+            NameTag.Show(Node.Children[0].Child("Head")!, Name);
             StopAll();
             Run(Answer());
         };
@@ -65,6 +69,7 @@ sealed class Animal : Walker
     /// <summary>A bowl comes up before its mouth, is filled and emptied.</summary>
     IEnumerator Eat(string what)
     {
+        yield return Face(Room.Center - Node.Position);
         var place = Node.Children[0].Child("FeedPlace")!.Position;
         var bowl = new Node(what, Node.Parent) { Position = place, LocalScale = new(0.7f) };
         Models.Find(what)!.Show(bowl);

@@ -6,7 +6,7 @@ sealed class Overview : Component
     const float Closest = 25, Farthest = 110, TapPixels = 10, Glide = 5;
 
     static readonly Vector3 direction = Vector3.Normalize(new(1, 1.05f, -1));
-    static readonly Vector3 nearest = new(-38, 0, -24), farthest = new(34, 0, 44);
+    static readonly Vector3 nearest = new(-32, 0, -24), farthest = new(30, 0, 40);
 
     readonly Hit[] hits = new Hit[1];
     Camera camera = null!;

@@ -6,27 +6,31 @@ static class Plan
     /// <summary>Tiles of the paths, from one cell to another.</summary>
     public static readonly (string Tile, int X, int Z, int ToX, int ToZ)[] Paths =
     [
-        ("RoadStraightVertical", -22, 0, -2, 0), ("RoadStraightVertical", 2, 0, 6, 0),
-        ("RoadStraightHorizontal", 0, -14, 0, -2), ("RoadStraightHorizontal", 0, 2, 0, 20),
+        ("RoadStraightVertical", -26, 0, -2, 0), ("RoadStraightVertical", 2, 0, 6, 0),
+        ("RoadStraightHorizontal", 0, -14, 0, -2), ("RoadStraightHorizontal", 0, 2, 0, 27),
         ("RoadCornerBottomRight", -1, -1, -1, -1), ("Road4WayNo2CornersTop", -1, 0, -1, 0), ("RoadCornerBottomLeft", -1, 1, -1, 1),
         ("Road4WayNo2CornersLeft", 0, -1, 0, -1), ("RoadCenter", 0, 0, 0, 0), ("Road4WayNo2CornersRight", 0, 1, 0, 1),
         ("RoadCornerTopRight", 1, -1, 1, -1), ("Road4WayNo2CornersBottom", 1, 0, 1, 0), ("RoadCornerTopLeft", 1, 1, 1, 1),
     ];
 
-    public static readonly (string Name, float X, float Z, string[] Animals)[] Homes =
+    /// <summary>{0} in the term of the animals' names is their number.</summary>
+    public static readonly (string Name, float X, float Z, string Names, string[] Animals)[] Homes =
     [
-        ("Habitat_Elephant", -18, 21, ["Elephant_Savanna_Big", "Elephant_Savanna_Small"]),
-        ("Habitat_Lion", -16, -14, ["Lion_Big_Male", "Lion_Big_Female", "Lion_Small", "Lion_Small"]),
-        ("Habitat_Giraffe", -37, -16, ["Giraffe_Big", "Giraffe_Small", "Giraffe_Big"]),
-        ("Habitat_Penguin", -38, 17, ["Penguin_Emperor_Big", "Penguin_Emperor_Small", "Penguin_Emperor_Big", "Penguin_Emperor_Small"]),
-        ("Habitat_Fox", 16, 53, ["Fox_Big", "Fox_Small", "Fox_Big"]),
-        ("Farm_Chicken", -6.8f, -32.5f, ["Chicken", "Chicken", "Chicken", "Chicken"]),
-        ("Farm_Cow", 22, -40, ["Cow", "Cow", "Cow"]),
+        ("Habitat_Elephant", -18, 21, "AnimalNames/elephant{0}", ["Elephant_Savanna_Big", "Elephant_Savanna_Big", "Elephant_Savanna_Small"]),
+        ("Habitat_Lion", -16, -14, "AnimalNames/lion{0}", ["Lion_Big_Male", "Lion_Big_Female", "Lion_Small", "Lion_Small"]),
+        ("Habitat_Giraffe", -37, -16, "AnimalNames/giraffe{0}", ["Giraffe_Big", "Giraffe_Big", "Giraffe_Small"]),
+        ("Habitat_Penguin", -38, 17, "AnimalNames/penguin{0}", ["Penguin_Emperor_Big", "Penguin_Emperor_Big", "Penguin_Emperor_Small", "Penguin_Emperor_Small"]),
+        ("Habitat_Fox", 16, 53, "AnimalNames/fox{0}", ["Fox_Big", "Fox_Big", "Fox_Small"]),
+        ("Farm_Chicken", -6.8f, -32.5f, "AnimalName/Chicken", ["Chicken", "Chicken", "Chicken", "Chicken"]),
+        ("Farm_Cow", 22, -40, "AnimalName/Cow", ["Cow", "Cow", "Cow"]),
     ];
 
-    public static readonly (string Name, float X, float Z)[] Houses =
+    public static readonly (string Name, float X, float Z, string[] Goods)[] Houses =
     [
-        ("Farm_Bakery", 17, 14), ("Shop_IceCream", 28, 12.5f), ("Farm_Dairy", -12, 46), ("Building_Rescue_Center_UP2", 14, 32),
+        ("Farm_Bakery", 17, 14, ["Bread", "Cookie", "Pizza", "Banana_Bread"]),
+        ("Shop_IceCream", 28, 12.5f, ["Vanilla_Icecream", "Strawberry_Icecream", "Cherry_Popsicle", "Fruit_Ice"]),
+        ("Farm_Dairy", -12, 46, ["Cream", "Butter", "Cheese", "YogurtBerry"]),
+        ("Building_Rescue_Center_UP2", 14, 32, []),
     ];
 
     /// <summary>Four beds in a row along X, from the corner of the first; later rows lie toward −Z.</summary>
@@ -41,14 +45,14 @@ static class Plan
     [
         ("Decoration_Fountain03", 2.5f, 2.5f, 0, 1.1f),
         .. Lamps((-6.5f, -1.3f), (11.5f, 6.3f), (-1.3f, 14), (6.3f, -9), (-1.3f, 32), (-26, 6.3f), (23, -1.3f), (6.3f, -26), (33, 6.3f)),
-        .. Benches(180, (-1.8f, 18), (-1.8f, 24)), .. Benches(90, (-12, 6.8f), (-20, 6.8f)), .. Benches(270, (-13, -1.9f)), .. Benches(0, (6.8f, -15)),
+        .. Benches(0, (-1.8f, 17.4f), (-1.8f, 24.6f)), .. Benches(90, (-11.4f, 6.8f), (-20.6f, 6.8f)), .. Benches(270, (-13, -1.9f)), .. Benches(180, (6.8f, -15)),
         ("Visitor_Man_Stout", 16.5f, 11.2f, 0, 1.2f), ("Visitor_Girl", 18, 10.6f, -15, 1.2f), ("Visitor_Woman_Curls", 28, 10, 0, 1.2f), ("Visitor_Boy", 27, 9.4f, 25, 1.2f),
         ("Farmer", 12, -8.6f, 200, 1.2f),
     ];
 
     public static readonly (float X, float Z)[] Flowers =
     [
-        (-2.6f, 11), (-2.6f, 21), (-2.6f, 28), (7.6f, 14), (7.6f, 18), (-9, -1.4f), (-17, -1.4f), (-16, 7), (-24, 7), (-2.4f, -9), (-2.4f, -15), (7.4f, -21),
+        (-2.6f, 11.2f), (-2.6f, 21), (-2.6f, 28.4f), (7.6f, 14), (7.6f, 18), (-9, -1.4f), (-17, -1.4f), (-16, 7), (-25, 7), (-2.4f, -9), (-2.4f, -15), (7.4f, -21),
     ];
 
     /// <summary>Middles of groups of trees.</summary>
@@ -60,10 +64,11 @@ static class Plan
     public static readonly (float X, float Z)[] Forests =
     [
         (-64, 22), (-62, 46), (-42, 50), (-38, 72), (-14, 76), (-64, -8), (16, 78), (40, 66), (52, 44), (-62, -34),
+        (-52, -58), (-28, -58), (-20, -82), (22, -66), (60, -34), (62, -8), (60, 18), (48, -62),
     ];
 
     /// <summary>The middle of the street, which leads along Z.</summary>
-    public const float Street = 38.5f;
+    public const float Street = 39.3f;
 
     static IEnumerable<(string, float, float, float, float)> Lamps(params (float X, float Z)[] places) =>
         places.Select(at => ("Decoration_Light01", at.X, at.Z, 0f, 0.85f));

@@ -1,13 +1,15 @@
 namespace Tallowmere;
 
-/// <summary>Tells whose house it is.</summary>
+/// <summary>Tells what a house is, and what one gets there.</summary>
 static class Signboard
 {
-    public static Template Of(string house) => new("Signboard", screen =>
+    public static Template Of(string house, string[] goods) => new("Signboard", screen =>
     {
-        var popup = screen.Popup($"Buildings/{house}", 560, 440, Dye.Red);
+        var popup = screen.Popup($"Buildings/{house}", 640, 500, Dye.Red);
         var window = popup.Node;
-        window.Picture(Studio.Picture(house), 0, 24, 270, 270);
-        window.Button("UI/Greeting/Go", 0, -150, Dye.Green).Clicks.Add(popup.Close);
+        window.Picture(Studio.Picture(house), goods.Length > 0 ? -140 : 0, 30, 290, 290);
+        for (var i = 0; i < goods.Length; i++) window.Cell(Studio.Picture(goods[i]), 90 + i % 2 * 124, 92 - i / 2 * 124, size: 112);
+        window.Button("UI/Signboard/Close", 0, -170, Dye.Green).Clicks.Add(popup.Close);
+        window.RoundButton(Marks.Cross, 302, 228, Dye.Red, 64).Clicks.Add(popup.Close);
     });
 }

@@ -49,8 +49,8 @@ static class SmallZoo
     /// <summary>Grass in soft patches of lighter and darker green.</summary>
     static void Lawn(Node root)
     {
-        const int Side = 64;
-        const float Step = 6;
+        const int Side = 44;
+        const float Step = 9;
         var corners = Enumerable.Range(0, Side * Side).Select(i => new Vector3(i % Side - Side / 2, 0, i / Side - Side / 2) * Step).ToArray();
         var lawn = new Node("lawn", root).Add<MeshView>();
         lawn.Shared = new Material { Queue = 2440 };
@@ -78,24 +78,25 @@ static class SmallZoo
     static void Homes(Node root)
     {
         var chance = new Rng(3);
-        foreach (var (name, x, z, animals) in Plan.Homes)
+        foreach (var (name, x, z, names, animals) in Plan.Homes)
         {
             var home = Put(root, name, x, z, scale: Compact);
             for (var i = 0; i < animals.Length; i++)
             {
                 var room = home.Children[0].Child($"NM0{i + 1}")!.Get<MeshView>()!.Bounds;
-                Put(root, animals[i], room.Center.X, room.Center.Z, chance.Float(0, 360), Alive).Add<Animal>().Room = room;
+                var animal = Put(root, animals[i], room.Center.X, room.Center.Z, chance.Float(0, 360), Alive).Add<Animal>();
+                (animal.Room, animal.Name) = (room, string.Format(names, i + 1));
             }
         }
     }
 
     static void Houses(Node root)
     {
-        foreach (var (name, x, z) in Plan.Houses)
+        foreach (var (name, x, z, goods) in Plan.Houses)
         {
             var house = Put(root, name, x, z, scale: Compact);
             if (Models.Find($"{name}_Animated") != null) Put(root, $"{name}_Animated", x, z, scale: Alive);
-            house.Add<Tappable>().Deed = () => Signboard.Of(name).Copy(Ui.Root);
+            house.Add<Tappable>().Deed = () => Signboard.Of(name, goods).Copy(Ui.Root);
         }
     }
 
