@@ -44,7 +44,7 @@ static class Plan
     public static readonly (string Name, float X, float Z, float Turn, float Scale)[] Things =
     [
         ("Decoration_Fountain03", 2.5f, 2.5f, 0, 1.1f),
-        .. Lamps((-6.5f, -1.3f), (11.5f, 6.3f), (-1.3f, 14), (6.3f, -9), (-1.3f, 32), (-26, 6.3f), (23, -1.3f), (6.3f, -26), (33, 6.3f)),
+        .. Lamps((-6.5f, -1.3f), (11.5f, 6.3f), (-1.3f, 14), (6.3f, -9), (-1.3f, 32), (-26, 6.3f), (23, -1.3f), (33, 6.3f)),
         .. Benches(0, (-1.8f, 17.4f), (-1.8f, 24.6f)), .. Benches(90, (-11.4f, 6.8f), (-20.6f, 6.8f)), .. Benches(270, (-13, -1.9f)), .. Benches(180, (6.8f, -15)),
         ("Visitor_Man_Stout", 16.5f, 11.2f, 0, 1.2f), ("Visitor_Girl", 18, 10.6f, -15, 1.2f), ("Visitor_Woman_Curls", 28, 10, 0, 1.2f), ("Visitor_Boy", 27, 9.4f, 25, 1.2f),
         ("Farmer", 12, -8.6f, 200, 1.2f),

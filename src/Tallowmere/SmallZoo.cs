@@ -140,7 +140,7 @@ static class SmallZoo
         (street.Shared, street.Mesh) = (new Material { Queue = 2450 }, Street().Build(Detail.Far));
         foreach (var (car, place) in (ReadOnlySpan<(string, float)>)[("Car_Camper", -16), ("Car_Jeep", 15)])
             Put(root, car, Plan.Street - 3.4f, place, 90);
-        Put(root, "Car_Holiday", Plan.Street + 1.2f, 0, 90).Add<Car>();
+        Put(root, "Car_Holiday", Plan.Street - 0.6f, 0, 90).Add<Car>();
 
         var station = root.Child("Building_Rescue_Center_UP2")!.Children[0];
         var pad = station.Child("Helicopter01_Position")!.Position;
