@@ -131,7 +131,7 @@ static class SmallZoo
     static void Guests(Node root)
     {
         var guests = Models.Families["people"].Where(model => model.Name.StartsWith("Visitor")).ToArray();
-        for (var i = 0; i < 32; i++) Put(root, guests[i % guests.Length].Name, 0, 0, scale: Alive).Add<Guest>();
+        for (var i = 0; i < 28; i++) Put(root, guests[i % guests.Length].Name, 0, 0, scale: Alive).Add<Guest>();
     }
 
     static void Traffic(Node root)
