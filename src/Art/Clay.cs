@@ -121,19 +121,21 @@ sealed class Clay(float error)
         }
     }
 
-    /// <summary>Leaves out what shows least for its triangles until no more than so many are left; twins go together.</summary>
+    /// <summary>Keeps what shows most for its triangles, as long as it fits into so many; twins stay or go together.</summary>
     public void Spare(int most)
     {
-        var (left, last) = (Count, 0f);
-        var spared = new HashSet<int>();
-        foreach (var (part, worth) in parts.Select((_, i) => (i, Worth(i))).OrderBy(part => part.Item2))
+        var spared = new List<int>();
+        var ranks = parts.Select((_, i) => (Part: i, Worth: Worth(i))).OrderByDescending(rank => rank.Worth).ToArray();
+        for (int first = 0, next; first < ranks.Length; first = next)
         {
-            if (left <= most && worth > last * 1.01f) break;
-            (last, left) = (worth, left - Cost(part));
-            spared.Add(part);
+            next = first + 1;
+            while (next < ranks.Length && ranks[next].Worth > 0.99f * ranks[first].Worth) next++;
+            var twins = ranks[first..next].Select(rank => rank.Part).ToArray();
+            var cost = twins.Sum(Cost);
+            if (cost <= most) most -= cost;
+            else spared.AddRange(twins);
         }
-        for (var part = parts.Count - 1; part >= 0; part--)
-            if (spared.Contains(part)) triangles.RemoveRange(parts[part].Triangle, 3 * Cost(part));
+        foreach (var part in spared.OrderDescending()) triangles.RemoveRange(parts[part].Triangle, 3 * Cost(part));
 
         int Cost(int part) => ((part + 1 < parts.Count ? parts[part + 1].Triangle : triangles.Count) - parts[part].Triangle) / 3;
         float Worth(int part)

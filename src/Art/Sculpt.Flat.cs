@@ -9,7 +9,7 @@ public sealed partial class Sculpt
 
     /// <summary>A flat face with three or more corners, given clockwise as seen from its front.</summary>
     public Sculpt Panel(IReadOnlyList<Xyz> corners, Color color, string? joint = null) =>
-        Shape(clay => clay.Face([.. corners.Select(p => (Vector3)p)]), default, color, joint);
+        Shape(clay => clay.Face([.. corners.Select(p => (Vector3)p)]), default, color, joint, skin: true);
 
     /// <summary>
     /// A hip roof over a rectangle, its eaves at the given height, laid in courses that overlap like shingles.

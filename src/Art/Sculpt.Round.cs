@@ -18,7 +18,7 @@ public sealed partial class Sculpt
     /// </summary>
     /// <param name="fine">How much more than elsewhere one sees its edges: 4 doubles their number.</param>
     public Sculpt Cap(Xyz at, Xyz radius, Color color, Xyz toward, double angle = 90, string? joint = null, Xyz turn = default, double fine = 1) =>
-        Shape(clay => Dome(clay, radius, Vector3.Normalize(toward), (float)angle, fine: (float)fine), at, color, joint, turn);
+        Shape(clay => Dome(clay, radius, Vector3.Normalize(toward), (float)angle, fine: (float)fine), at, color, joint, turn, skin: angle < 90);
 
     /// <summary>A ball with lobes around one direction, like a mane, a cloud, a blossom or a lettuce.</summary>
     /// <param name="depth">How deep the folds go, as a part of the radius.</param>
@@ -44,7 +44,7 @@ public sealed partial class Sculpt
     /// <param name="around">Its middle in degrees: 0 on the +X side, 90 on top of a tube that leads forward.</param>
     /// <param name="size">Half its length and half its width.</param>
     public Sculpt Spot(IReadOnlyList<Xyz> points, IReadOnlyList<Xy> radii, double along, double around, Xy size, Color color, string? joint = null) =>
-        Shape(clay => Spotted(clay, points, radii, (float)along, float.DegreesToRadians((float)around), size), default, color, joint);
+        Shape(clay => Spotted(clay, points, radii, (float)along, float.DegreesToRadians((float)around), size), default, color, joint, skin: true);
 
     /// <summary>A profile of (radius, height), turned around the upright axis. Sharp bends stay sharp.</summary>
     public Sculpt Lathe(Xyz at, IReadOnlyList<Xy> profile, Color color, string? joint = null, Xyz turn = default) =>
@@ -94,8 +94,10 @@ public sealed partial class Sculpt
             {
                 var (ahead, aside) = (side * MathF.Cos(a) + up * MathF.Sin(a), up * MathF.Cos(a) - side * MathF.Sin(a));
                 var (bow, lean) = MathF.SinCos(lobes * a / 2);
-                var fold = 1 - depth * sin * (1 - MathF.Abs(bow));
-                var slope = MathF.Abs(bow) < 0.01f ? 0 : -depth * sin * 0.5f * lobes * lean * MathF.Sign(bow);
+                // The root makes lobes round with as few as four columns.
+                var puff = MathF.Sqrt(MathF.Abs(bow));
+                var fold = 1 - depth * sin * (1 - puff);
+                var slope = puff < 0.1f ? 0 : -depth * sin * 0.25f * lobes * lean * MathF.Sign(bow) / puff;
                 return ((pole * cos + ahead * sin * fold) * radius, (pole * cos + (ahead + aside * slope) * sin) / radius);
             }, lobes == 0 ? row % 2 * 0.5f : 0);
             if (last != null) clay.Join(last, ring);

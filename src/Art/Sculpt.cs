@@ -15,7 +15,8 @@ public sealed partial class Sculpt
     /// <summary>The joint of everything that names none; it stands at the origin and carries all others.</summary>
     public const string Root = "Root";
 
-    readonly record struct Part(Action<Clay> Form, Matrix4x4 Place, Color Color, string? Joint, Repaint? Dye = null);
+    /// <param name="Skin">Lies on another part and only colours it.</param>
+    readonly record struct Part(Action<Clay> Form, Matrix4x4 Place, Color Color, string? Joint, bool Skin, Repaint? Dye = null);
 
     readonly List<Part> parts = [];
     readonly List<Joint> rig = [];
@@ -99,7 +100,7 @@ public sealed partial class Sculpt
         return this;
     }
 
-    /// <summary>The same shape without joints and marks, each colour changed: a statue.</summary>
+    /// <summary>The same shape without joints and marks, and when it changes colour without eyes and patches either: a statue.</summary>
     /// <param name="joint">Takes only what hangs on this joint, such as the head.</param>
     /// <param name="stance">Moves the joints first.</param>
     public Sculpt Statue(Repaint? dye = null, string? joint = null, Action<Pose>? stance = null)
@@ -107,7 +108,7 @@ public sealed partial class Sculpt
         var (statue, pose) = (new Sculpt(), new Pose(rig));
         stance?.Invoke(pose);
         var moved = pose.Matrices.ToArray();
-        foreach (var part in parts.Where(part => joint == null || Hangs(Number(part.Joint))))
+        foreach (var part in parts.Where(part => (dye == null || !part.Skin) && (joint == null || Hangs(Number(part.Joint)))))
             statue.parts.Add(part with { Place = part.Place * moved[Number(part.Joint)], Joint = null, Dye = dye });
         return statue;
 
@@ -143,9 +144,9 @@ public sealed partial class Sculpt
         return number >= 0 ? number : throw new ArgumentException($"The model has no joint \"{joint}\"");
     }
 
-    Sculpt Shape(Action<Clay> form, Xyz at, Color color, string? joint, Xyz turn = default)
+    Sculpt Shape(Action<Clay> form, Xyz at, Color color, string? joint, Xyz turn = default, bool skin = false)
     {
-        parts.Add(new Part(form, Placed(at, turn), color, joint));
+        parts.Add(new Part(form, Placed(at, turn), color, joint, skin));
         return this;
     }
 

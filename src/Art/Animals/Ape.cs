@@ -45,8 +45,8 @@ sealed record Ape
         Coat = monkey, Skin = peach,
         Shoulders = 0.72, Hips = 0.46, Length = 0.6, Width = 0.34, Arm = 0.105, Head = (0.4, 0.37, 0.34),
         Ear = Ears.Round(0.17, monkey, peach),
-        Tail = new Sculpt().Tube([(0, 0, 0.1), (0, 0.05, -0.35), (0, 0.45, -0.6), (0, 0.95, -0.55), (0, 1.16, -0.28), (0, 0.96, -0.06), (0, 0.8, -0.24)],
-            [0.08, 0.075, 0.07, 0.065, 0.06, 0.055, 0.045], monkey),
+        Tail = new Sculpt().Tube([(0, 0, 0.1), (0, 0.1, -0.45), (0, 0.8, -0.62), (0, 1.16, -0.28), (0, 0.86, -0.1)],
+            [0.08, 0.075, 0.07, 0.065, 0.05], monkey),
     };
 
     Ape Young() => this with
@@ -85,7 +85,7 @@ sealed record Ape
         var sculpt = new Sculpt()
             .Joint("Body", (0, Hips, 0)).Joint("Neck", chest, "Body").Joint("Head", HeadAt, "Neck").Joint("Tail", rump, "Body")
             .Mark("Head", HeadAt).Mark("FeedPlace", (0, 0, HeadAt.Z + Head.Z))
-            .Loft(Torso.Points, Torso.Radii, [Coat], "Body", shade: (up, along, coat) => up > 0.4f && along is > 0.22f and < 0.8f ? Saddle ?? coat : coat);
+            .Loft(Torso.Points, Torso.Radii, [Coat], "Body", shade: (up, along, coat) => up > -0.4f && along is > 0.1f and < 0.6f ? Saddle ?? coat : coat);
         Limbs(sculpt);
         Face(sculpt);
         if (Tail != null) sculpt.Add(Tail, rump, joint: "Tail");
@@ -101,7 +101,7 @@ sealed record Ape
         s.Joint(arm, chest + (x * 0.9, 0, 0), "Body").Joint(leg, rump + (knee, 0, 0.1 * Scale), "Body")
          .Cap(chest + (x * 0.82, 0, 0), (Arm * 1.55, Arm * 1.5, Arm * 1.5), Coat, (side * 0.4, 1, 0), 100, arm)
          .Tube([chest + (x * 0.85, 0.04, 0), (hand * 1.06, Shoulders * 0.5, chest.Z + Arm * 0.3), (hand, Arm * 0.85, chest.Z + Arm)],
-             [Arm * 1.42, Arm * 1.15, Arm], Coat, arm)
+             [Arm * 1.42, Arm * 1.15, Arm], Coat, arm, open: true)
          .Ball((hand, Arm * 0.72, chest.Z + Arm * 1.2), (Arm * 1.12, Arm * 0.72, Arm * 1.3), Skin, arm)
          .Cap(rump + (knee * 0.85, 0, 0.05 * Scale), (Arm * 1.55, Arm * 1.5, Arm * 1.5), Coat, (side * 0.6, 1, -0.5), 110, leg)
          .Tube([rump + (knee * 0.85, 0, 0.05 * Scale), (knee * 1.25, Hips * 0.5, rump.Z + Arm * 0.9), (knee * 1.15, Arm * 0.75, rump.Z + Arm * 0.4)],

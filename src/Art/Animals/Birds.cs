@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>Chickens and penguins. Joints: Body, Neck, Head, Eyes, Wing1, Wing2, Tail, and Leg3 and Leg4, which do not bend with the body.</summary>
 static class Birds
 {
-    static readonly Color comb = "EE5B4C", beak = "FFB03A", navy = "414D70", down = "C3CEDC";
+    static readonly Color comb = "EE5B4C", beak = "FFB03A", navy = "51639A", down = "C3CEDC";
 
     public static readonly Model[] Rows =
     [
@@ -57,7 +57,7 @@ static class Birds
             .Cap((0, 1.18, 0.01), (0.3, 0.33, 0.27), navy, (0, 0.4, -1), 95, "Neck")
             .Ball(head, r, navy.Darker(0.12f), "Head").Eyes(head, r, 0.13, 0.06, 0.058)
             .Pair((s, side) => s
-                .Cap(head, r * 1.05, Yellow, (side * 0.95, -0.4, 0.15), 34, "Head", fine: 2)
+                .Cap(head, r * 1.06, Yellow, (side * 0.95, -0.4, -0.1), 42, "Head", fine: 2)
                 .Loft([(side * 0.36, 1.12, 0), (side * 0.52, 0.8, 0), (side * 0.56, 0.42, 0.02)],
                     [(0.07, 0.13), (0.06, 0.16), (0.02, 0.05)], [navy.Darker(0.1f)], Wing(side))
                 .Cap((side * 0.19, 0, 0.14), (0.16, 0.11, 0.26), Orange, (0, 1, 0), 90, Foot(side)))

@@ -25,8 +25,8 @@ static class Cats
 
     /// <summary>A thick collar around the face, and a darker one behind it that falls over the shoulders.</summary>
     static void Ruff(Sculpt lion, FourLegs body) => lion
-        .Ruffle(body.HeadAt + (0, -0.03, -0.1), (0.97, 0.93, 0.42), 10, 0.26, Mane, (0, 0, -1), 150, "Head")
-        .Ruffle(body.HeadAt + (0, -0.03, -0.32), (0.88, 0.88, 0.62), 8, 0.2, Mane.Darker(0.15f), (0, 0.1, -1), 135, "Neck");
+        .Ruffle(body.OnHead(0, -0.05, -0.18), body.Head * (1.47, 1.57, 0.8), 10, 0.3, Mane, (0, 0, -1), 150, "Head")
+        .Ruffle(body.OnHead(0, -0.05, -0.57), body.Head * (1.31, 1.47, 1.1), 8, 0.2, Mane.Darker(0.15f), (0, 0.1, -1), 135, "Neck");
 
     /// <summary>The first hair of a mane.</summary>
     static void Forelock(Sculpt cub, FourLegs body) =>

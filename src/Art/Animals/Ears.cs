@@ -4,12 +4,12 @@ namespace Art;
 static class Ears
 {
     public static Sculpt Round(double size, Color outside, Color inside) => new Sculpt()
-        .Ball((0, size * 0.6, 0), (size, size, size * 0.5), outside)
-        .Cap((0, size * 0.55, size * 0.3), (size * 0.7, size * 0.7, size * 0.3), inside, (0, 0, 1), 74, fine: 1.5);
+        .Ball((0, size * 0.42, 0), (size * 1.08, size * 1.08, size * 0.55), outside)
+        .Cap((0, size * 0.4, size * 0.34), (size * 0.7, size * 0.7, size * 0.3), inside, (0, 0, 1), 74, fine: 1.5);
 
     public static Sculpt Pointed(double width, double height, Color outside, Color inside) => new Sculpt()
         .Loft([(0, -height * 0.1, 0), (0, height * 0.35, 0), (0, height, 0)], [(width, width * 0.45), (width * 0.8, width * 0.4), (0, 0)], [outside], open: true)
-        .Leaf([(0, 0, width * 0.42), (0, height * 0.4, width * 0.46), (0, height * 0.85, width * 0.18)], width * 1.1, inside);
+        .Panel([(-width * 0.3, 0, width * 0.44), (-width * 0.52, height * 0.36, width * 0.46), (0, height * 0.85, width * 0.2), (width * 0.52, height * 0.36, width * 0.46), (width * 0.3, 0, width * 0.44)], inside);
 
     /// <summary>A large flat ear that grows to the side and sweeps back, wider on top.</summary>
     public static Sculpt Fan(double width, double height, Color outside, Color inside) => new Sculpt()

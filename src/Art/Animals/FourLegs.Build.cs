@@ -60,6 +60,7 @@ sealed partial record FourLegs
                 (-0.52, 0.5, 0.5, 0.1, Back.X, Tuck * 0.5), (-0.36, 0.95, 0.95, 0.06, Back.X, Tuck * 0.5), (0, 0.92, 0.92, -0.06, Back.Y, Tuck),
                 (0.3, 1, 1.04, 0.06, Back.Z, 0), (0.5, 0.5, 0.55, 0.2, Back.Z * 0.5, 0),
             ];
+            if (Carved) rings = [rings[0], rings[1], rings[3], rings[4]];
             var (points, radii) = (new Xyz[rings.Length], new Xy[rings.Length]);
             for (var i = 0; i < rings.Length; i++)
             {
@@ -101,7 +102,7 @@ sealed partial record FourLegs
         {
             var (name, x, at) = ($"Leg{number}", side * (Width / 2 - r * 0.95), Length * z);
             var inside = side * (Width / 2 - r * thigh - 0.02);
-            if (Rooted)
+            if (Carved)
             {
                 sculpt.Joint(name, (x, hip, at), "Body").Tube([(inside, hip, at), (x, 0.02, at), (x, -0.02, at)], [r * thigh, r * 1.3, 0], Coat, name, open: true);
                 continue;

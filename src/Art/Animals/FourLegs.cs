@@ -66,8 +66,8 @@ sealed partial record FourLegs
     public double EarTilt { get; init; } = 30;
     public Sculpt? Tail { get; init; }
 
-    /// <summary>On plain legs without feet, for those who never walk.</summary>
-    public bool Rooted { get; init; }
+    /// <summary>Cut from leaves or cast in bronze, on plain legs.</summary>
+    public bool Carved { get; private init; }
 
     /// <summary>1 for the grown-up; spots and horns shrink by it.</summary>
     public double Scale { get; init; } = 1;
@@ -84,6 +84,13 @@ sealed partial record FourLegs
         Head = Head * 0.78, Muzzle = Muzzle * 0.74, MuzzleAt = (0, MuzzleAt.Y, MuzzleAt.Z * 0.92), Trunk = Trunk * 0.6, Eyes = Eyes * 0.85,
         Ear = Ear == null ? null : new Sculpt().Add(Ear, (0, 0, 0), scale: 0.8),
         Tail = Tail == null ? null : new Sculpt().Add(Tail, (0, 0, 0), scale: 0.6),
+    };
+
+    /// <summary>The same animal as gardeners and sculptors make it: nothing small, and a head that one knows from afar.</summary>
+    public FourLegs Carve() => this with
+    {
+        Carved = true, Neck = Neck + (0, Head.Y * 0.16, Head.Z * 0.16), Head = Head * 1.22, Muzzle = Muzzle * 1.3, LegWidth = LegWidth * 1.1,
+        Ear = Ear == null ? null : new Sculpt().Add(Ear, (0, 0, 0), scale: 1.5), Snout = Snout == Snouts.Soft ? Snouts.Blunt : Snout,
     };
 
     /// <summary>An animal for the table of models.</summary>

@@ -45,10 +45,9 @@ static class Giants
         var (k, length) = (body.Scale, body.Trunk);
         Xyz root = body.OnHead(0, -0.25, 0.8), bend = root + (0, -length * 0.48, 0.34 * k), tip = root + (0, -length * 0.92, 0.52 * k);
         s.Joint("Trunk", root, "Head").Joint("TrunkTip", bend, "Trunk")
-            .Tube([root + (0, 0.12 * k, -0.2 * k), root + (0, -length * 0.18, 0.22 * k), bend], [0.4 * k, 0.31 * k, 0.22 * k], body.Coat, "Trunk")
-            .Tube([bend + (0, 0.08 * k, -0.02 * k), bend + (0, -length * 0.26, 0.04 * k), tip + (0, 0, 0.12 * k)],
-                [0.22 * k, 0.185 * k, 0.15 * k], body.Coat, "TrunkTip")
-            .Cap(tip + (0, -0.04 * k, 0.16 * k), (0.12 * k, 0.12 * k, 0.12 * k), body.Light, (0, -0.6, 1), 70, "TrunkTip");
+            .Tube([root + (0, 0.12 * k, -0.2 * k), root + (0, -length * 0.18, 0.22 * k), bend], [0.4 * k, 0.31 * k, 0.22 * k], body.Coat, "Trunk", open: true)
+            .Tube([bend + (0, 0.08 * k, -0.02 * k), bend + (0, -length * 0.26, 0.04 * k), tip + (0, -0.12 * k, 0.16 * k)], [0.22 * k, 0.19 * k, 0.14 * k], body.Coat, "TrunkTip", open: true)
+            .Ball(tip + (0, -0.12 * k, 0.16 * k), (0.15 * k, 0.1 * k, 0.15 * k), body.Coat.Lighter(0.15f), "TrunkTip");
     }
 
     static void Tusks(Sculpt s, FourLegs body, double radius, double length)
@@ -65,7 +64,7 @@ static class Giants
     /// <summary>Three light nails on each foot.</summary>
     static void Nails(Sculpt s, FourLegs body)
     {
-        if (body.Rooted) return;
+        if (body.Carved) return;
         double r = body.LegWidth / 2;
         foreach (var (leg, side, z) in (ReadOnlySpan<(string, int, double)>)[("Leg1", 1, 0.3), ("Leg2", -1, 0.3), ("Leg3", 1, -0.33), ("Leg4", -1, -0.33)])
             for (var i = -1; i < 2; i++)

@@ -91,7 +91,7 @@ static class Horned
              .Ruffle(body.OnHead(0, 0.45, -0.08), (r.X * 1.12, r.Y * 0.78, r.Z * 1.14), 9, 0.18, wool, (0, 1, 0.2), 100, "Head")
              .Loft([body.OnHead(0, -0.6, 0.5), body.OnHead(0, -1, 0.6), body.OnHead(0, -1.3, 0.5)],
                  [(0.24 * k, 0.2 * k), (0.17 * k, 0.15 * k), (0, 0)], [wool], "Head");
-            body.Horns(s, 0.13, antler, (0.8, 0.5, -0.1), (1.35, 0.7, -0.1), (1.45, 1.35, 0));
+            body.Horns(s, 0.15, antler, (0.7, 0.75, -0.1), (1.4, 1.05, -0.2), (1.3, 1.95, -0.2));
         },
     };
 }

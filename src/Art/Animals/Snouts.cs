@@ -13,6 +13,10 @@ static class Snouts
             .Cap(snout + (0, m.Y * 0.75, m.Z * 0.65), (m.X * 0.38, m.Y * 0.42, m.Z * 0.45), body.Nose, (0, 0.3, 1), 110, "Head");
     }
 
+    /// <summary>The same cut from one piece.</summary>
+    public static void Blunt(Sculpt sculpt, FourLegs body) =>
+        sculpt.Cap(body.MuzzleIn, (body.Muzzle.X * 0.9, body.Muzzle.Y * 1.3, body.Muzzle.Z * 1.15), body.Light, (0, 0, 1), 100, "Head");
+
     /// <summary>A long face that ends in nostrils and a smile, as whoever grazes has.</summary>
     public static void Long(Sculpt sculpt, FourLegs body)
     {

@@ -40,7 +40,7 @@ static class Statues
     }
 
     static Model Row(int number, FourLegs animal, Color material, Action<Pose> stance) => new($"Decoration_Statue{number:00}", Budget.Decoration, () =>
-        Raised((animal with { Rooted = true, Stripes = null, Shade = null }).Build().Statue((own, _) => Cast(own, material), stance: stance), material));
+        Raised((animal.Carve() with { Stripes = null, Shade = null }).Build().Statue((own, _) => Cast(own, material), stance: stance), material));
 
     /// <summary>On a pedestal of two steps, as large as it bears.</summary>
     static Sculpt Raised(Sculpt statue, Color material)
@@ -48,8 +48,8 @@ static class Statues
         var bounds = statue.Build(Detail.Far).Bounds;
         var scale = Math.Min(3.2 / bounds.Size.Y, 3.2 / bounds.Size.Z);
         return new Sculpt()
-            .Box((0, 0.2, 0), (3.3, 0.4, 2.5), Stone, round: 0.05)
-            .Box((0, 0.7, 0), (2.8, 0.7, 2), material.Lighter(0.4f), round: 0.05)
+            .Extrude((0, 0, 0), [(1.65, 1.25), (1.65, -1.25), (-1.65, -1.25), (-1.65, 1.25)], 0.4, Stone, round: 0.05)
+            .Extrude((0, 0.35, 0), [(1.4, 1), (1.4, -1), (-1.4, -1), (-1.4, 1)], 0.7, material.Lighter(0.4f), round: 0.05)
             .Add(statue, (-bounds.Center.Z * scale, 1.03 - bounds.Min.Y * scale, 0), turn: 90, scale: scale);
     }
 

@@ -21,8 +21,10 @@ static class Community
         .Add(House.Walls((9, 3.8, 6.4), Wall, Orange, White), (1.2, 0, 3))
         .Box((1.2, 3.95, 3), (9.8, 0.5, 7.2), Orange, round: 0.15)
         .Lathe((1.2, 4.1, 3), [(2.6, 0), (3.9, 0.5), (3.5, 2.6), (3.1, 2.6), (3, 2.2), (0, 2.3)], [Red, Red, White, Red.Darker(0.1f), kibble])
-        .Repeat(9, (s, i) => s.Cap((1.2 + (i < 6 ? 2.1 : 0.9) * Math.Cos(i * 1.05), i < 6 ? 6.4 : 6.9, 3 + (i < 6 ? 2.1 : 0.9) * Math.Sin(i * 1.05)),
-            (0.95, 0.9, 0.95), i % 2 == 0 ? kibble : kibble.Lighter(0.18f), (0, 1, 0)))
+        .Cap((1.2, 6.2, 3), (3, 0.9, 3), kibble, (0, 1, 0))
+        .Add(Bone(), (2.6, 7.5, 3), (0, House.Corner, 62), scale: 1.15)
+        .Add(Fish(Blue), (1.6, 7.6, 1.3), (0, House.Corner, 75))
+        .Add(Fish(Green), (-0.7, 7.5, 2.4), (0, House.Corner, 105))
         .Add(Bone(), (3.9, 5.5, 0.3), House.Corner, scale: 0.9)
         .Add(Yard.Smoke(White, 0.42), (1.2, 7.2, 3))
         .Add(House.Gate(2.6, 2.7, Orange.Lighter(0.25f), White), (0, 0, -0.25))
@@ -32,6 +34,12 @@ static class Community
         .Add(Bowl(Blue, kibble), (-2.8, 0, -4.8))
         .Add(Bowl(Green, Leaf), (0.8, 0, -4.9))
         .Add(Bowl(Yellow, Orange), (4.2, 0, -4.8));
+
+    /// <summary>Swims upward along +X.</summary>
+    static Sculpt Fish(Color color) => new Sculpt()
+        .Ball((0, 0, 0), (1.5, 0.75, 0.4), color)
+        .Cap((0.95, 0.15, -0.22), (0.22, 0.22, 0.14), White, (0, 0, -1), 80)
+        .Extrude((1.2, 0, 0.15), [(0, 0), (1.1, 0.8), (0.8, 0), (1.1, -0.8)], 0.3, color.Darker(0.12f), round: 0, turn: (-90, 0, 0));
 
     static Sculpt Bone() => new Sculpt()
         .Tube([(-1.3, 0, 0), (1.3, 0, 0)], 0.3, bone)
@@ -98,8 +106,9 @@ static class Community
         .Add(House.Ground(15, 15, "D3E6F5"), (0, 0, 0))
         .Lathe((0.4, 0, 2.4), [(3.5, 0), (3.75, 1.4), (3.85, 1.9), (4.4, 5.6), (4.7, 5.6), (4.7, 6.1), (0, 6.1)],
             [Blue, Yellow, Blue, Blue.Lighter(0.2f), Blue.Lighter(0.2f), suds])
-        .Repeat(7, (s, i) => s.Cap((0.4 + (i < 6 ? 2.9 : 0) * Math.Cos(i * 1.047), 6.1, 2.4 + (i < 6 ? 2.9 : 0) * Math.Sin(i * 1.047)),
-            (1.75, i < 6 ? 1.3 + i % 2 * 0.3 : 2.6, 1.75), i % 2 == 0 ? White : suds, (0, 1, 0)))
+        .Ruffle((0.4, 6.1, 2.4), (4.6, 1.5, 4.6), 9, 0.2, suds, (0, 1, 0), 90)
+        .Ruffle((0.4, 6.9, 2.4), (2.9, 1.6, 2.9), 7, 0.24, White, (0, 1, 0), 90)
+        .Repeat(5, (s, i) => s.Ball((0.4 + 3.3 * Math.Cos(i * 1.3 - 1.6), 7.4 + i % 2 * 0.9, 2.4 + 3.3 * Math.Sin(i * 1.3 - 1.6)), 0.45 + i % 3 * 0.2, Water.Lighter(0.4f)))
         .Add(Yard.Smoke(suds, 0.42), (2.6, 7, -0.6))
         .Tube([.. Enumerable.Range(0, 9).Select(i => i * Math.PI / 8).Select(a => (Xyz)(0.4 + 4.6 * Math.Cos(a), 5.8 + 5 * Math.Sin(a), 2.4))], 0.2, Yellow)
         .Box((0.4, 1.6, -0.9), (2.9, 3.2, 2.2), Yellow, round: 0.1)
@@ -140,29 +149,30 @@ static class Community
         .Ruffle((0, 2.3, 0), (0.72, 0.3, 0.72), 6, 0.4, blossom, (0, 1, 0), 100, turn: (-35, 0, 0))
         .Ball((0, 2.5, -0.2), 0.26, Yellow);
 
-    /// <summary>A watchtower with a searchlight, and a barrier before it.</summary>
+    /// <summary>A lookout over the whole zoo, a barrier and flowers before it.</summary>
     static Sculpt Guards() => new Sculpt()
         .Add(House.Ground(15, 15, "CBD3E2"), (0, 0, 0))
-        .Add(House.Walls((7, 3.6, 5.4), White, Iron.Lighter(0.2f), Blue), (2.6, 0, 3.6))
-        .Add(House.Roof((7.8, 6.2), 1.6, 3.4, Iron.Lighter(0.2f), White), (2.6, 3.6, 3.6))
+        .Add(House.Walls((7, 3.6, 5.4), White, Blue.Lighter(0.2f), Blue), (2.6, 0, 3.6))
+        .Add(House.Roof((7.8, 6.2), 1.6, 3.4, Blue, White), (2.6, 3.6, 3.6))
         .Add(House.Window(2.4, 1.4, Blue), (3.8, 1.3, 0.85))
         .Add(House.Door(1.6, 2.8, Blue, White), (0.8, 0, 0.85))
         .Add(Lookout(), (-4, 0, 3))
         .Add(Badge(), (2.9, 7, 3), House.Corner, scale: 1.2)
         .Add(Barrier(), (-1.2, 0, -4.6))
+        .Add(Yard.Planter(Red, Yellow), (5, 0, 0))
         .Repeat(3, (s, i) => s.Lathe((5.4 - i * 0.2, 0, -1.4 - i * 1.5), [(0.6, 0), (0.42, 0.6), (0.3, 1), (0, 1.6)], [Orange, White, Orange]));
 
-    /// <summary>A cabin on high legs, a searchlight on its roof.</summary>
+    /// <summary>A bright cabin on high legs, with a lamp that looks around.</summary>
     static Sculpt Lookout() => new Sculpt()
-        .Pair((s, x) => s.Pair((_, z) => s.Tube([(x * 1.8, 0.05, z * 1.8), (x * 1.5, 5.6, z * 1.5)], 0.24, Iron, open: true)))
+        .Pair((s, x) => s.Pair((_, z) => s.Tube([(x * 1.8, 0.05, z * 1.8), (x * 1.5, 5.6, z * 1.5)], 0.26, Wood, open: true)))
         .Pair((s, way) => s
-            .Tube([(way * -1.75, 1, -1.75), (way * 1.55, 4.8, -1.55)], 0.12, Iron.Lighter(0.2f), open: true)
-            .Tube([(1.75, 1, way * -1.75), (1.55, 4.8, way * 1.55)], 0.12, Iron.Lighter(0.2f), open: true))
+            .Tube([(way * -1.75, 1, -1.75), (way * 1.55, 4.8, -1.55)], 0.14, DarkWood, open: true)
+            .Tube([(1.75, 1, way * -1.75), (1.55, 4.8, way * 1.55)], 0.14, DarkWood, open: true))
         .Box((0, 5.6, 0), (4.6, 0.4, 4.6), White, round: 0.1)
         .Box((0, 6.3, 0), (3.8, 1.2, 3.8), Blue, round: 0.08)
         .Box((0, 7.3, 0), (3.5, 1.2, 3.5), Glass, round: 0)
         .Repeat(3, (s, i) => s.Box((House.Seen[i].X * 1.72, 7.45, House.Seen[i].Z * 1.72), (0.3, 1.1, 0.3), White, round: 0))
-        .Roof((0, 8, 0), (4.8, 4.8), 1.5, 0, Iron.Lighter(0.2f), courses: 2)
+        .Roof((0, 8, 0), (4.8, 4.8), 1.5, 0, Red, courses: 2)
         .Joint("Radar", (0, 9.9, 0))
         .Tube([(0, 9.2, 0), (0, 9.9, 0)], 0.2, White)
         .Tube([(0, 10.1, 0.5), (0, 10, -0.5)], [0.4, 0.65], Iron, "Radar")

@@ -68,9 +68,17 @@ static class Leisure
         .Joint("Bob", (0, 0, 0))
         .Add(House.Canopy([(0.6, 0.1), (1.2, 0.6), (1.4, 1.3), (1.2, 2), (0.6, 2.5), (0, 2.65)], 8, Red, Yellow), (0, 0, 0), joint: "Bob");
 
-    /// <summary>A clown's head on a board, to look through and to laugh at.</summary>
+    /// <summary>A clown who jumps out of his box, arms wide.</summary>
     static Sculpt Clown() => new Sculpt()
-        .Box((0, 1, 0), (1.6, 2, 0.4), Purple, round: 0.1)
+        .Box((0, 0.45, 0), (1.8, 0.9, 1.8), Purple, round: 0.1)
+        .Add(Jester(), (0, 0.8, 0), scale: 0.62);
+
+    static Sculpt Jester() => new Sculpt()
+        .Lathe((0, 0, 0), [(1, 0), (1.05, 0.9), (0.6, 1.9)], [Teal, Yellow])
+        .Lathe((0, 1.65, 0), [(1.3, 0.1), (0, 0.35)], White)
+        .Pair((s, side) => s
+            .Tube([(side * 0.5, 1.4, 0), (side * 1.4, 1.3, -0.2), (side * 2, 2.3, -0.2)], [0.3, 0.3, 0.34], Teal, open: true)
+            .Ball((side * 2.05, 2.5, -0.2), 0.42, White))
         .Cap((0, 3, 0), (1.35, 1.4, 0.5), FairSkin, (0, 0, -1), 100)
         .Pair((s, side) => s
             .Ruffle((side * 1.4, 3.4, 0.05), (0.9, 1, 0.5), 6, 0.2, Orange, (0, 0, -1), 110)

@@ -22,12 +22,12 @@ static class Ground
         if (i % 2 == 0) s.Ruffle((cos * 1.9, 0.2, sin * 1.4), (0.5, 0.55, 0.5), 6, 0.35, Pink, (0, 1, 0), 85);
     });
 
-    /// <summary>A brown puddle with a soft rim.</summary>
+    /// <summary>A wallow: clay, still wet, around what is left of the water, with a few stones.</summary>
     public static Sculpt Mud(double width, double depth) => new Sculpt()
-        .Extrude((0, 0, 0), Blob(width / 2, depth / 2, 14), 0.22, Soil.Lighter(0.1f), round: 0.1)
-        .Add(Patch(width * 0.8, depth * 0.78, Soil.Darker(0.15f)), (0, 0.23, 0))
-        .Cap((-0.8, 0.22, 0.3), (0.5, 0.2, 0.5), Soil, (0, 1, 0), 74)
-        .Cap((1, 0.22, -0.4), (0.7, 0.25, 0.6), Soil, (0, 1, 0), 74);
+        .Extrude((0, 0, 0), Blob(width / 2, depth / 2, 14), 0.22, "DDB184", round: 0.1)
+        .Add(Patch(width * 0.82, depth * 0.8, "B98558"), (0, 0.23, 0))
+        .Add(Patch(width * 0.5, depth * 0.46, Water), (0.3, 0.24, 0.1))
+        .Repeat(4, (s, i) => s.Cap((width * 0.46 * Math.Cos(i * 1.3 + 2.4), 0, depth * 0.46 * Math.Sin(i * 1.3 + 2.4)), (0.7, 0.6, 0.6), i % 2 == 0 ? Stone : Stone.Lighter(0.2f), (0, 1, 0)));
 
     /// <summary>A spot of ground in another colour.</summary>
     public static Sculpt Patch(double width, double depth, Color color) => new Sculpt()

@@ -36,8 +36,9 @@ static class Beds
         .Disc((0, 0.01, 0), 1.9, color)
         .Cap((0, 0, 0), (1.1, 0.2, 1.1), heart, (0, 1, 0));
 
-    /// <summary>Water between banks of clay.</summary>
+    /// <summary>Shallow water over rows of mud, between banks of clay.</summary>
     static Sculpt Paddy() => new Sculpt()
-        .Box((0, 0.1, 0), (4.5, 0.2, 4.5), Water, round: 0)
+        .Box((0, 0.1, 0), (4.5, 0.2, 4.5), "8CC9B8", round: 0)
+        .Repeat(4, (s, i) => s.Add(Furrow("A9A074"), (0, 0.2, i * 1.05 - 1.58)))
         .Repeat(4, (s, i) => s.Add(new Sculpt().Box((0, 0.19, 2.15), (4.7, 0.38, 0.4), Clay, round: 0.1), (0, 0, 0), turn: i * 90));
 }

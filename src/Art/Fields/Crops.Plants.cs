@@ -6,7 +6,7 @@ static partial class Crops
     /// <summary>Tall stalks with bent leaves; the cobs show yellow when they are ripe.</summary>
     static Sculpt Maize(int stage)
     {
-        if (stage == 1) return Sprout();
+        if (stage == 1) return Sprout(Leaf);
         var height = 0.4 + stage * 0.62;
         var stalk = new Sculpt()
             .Lathe((0, -0.02, 0), [(0.26, 0), (0, height + 0.3)], Leaf)
@@ -29,30 +29,30 @@ static partial class Crops
 
     /// <summary>Round bushes with something bright on them.</summary>
     static Func<int, Sculpt> Bushes(Color fruit, double size) => stage =>
-        stage == 1 ? Sprout(1.3) : Bush(stage, (0.42 + stage * 0.14, 0.65 + stage * 0.22, 0.42 + stage * 0.14), DeepLeaf.Lighter(0.1f), 4, fruit, size);
+        stage == 1 ? Sprout(DeepLeaf.Lighter(0.1f), 1.1, leaves: 4) : Bush(stage, (0.42 + stage * 0.14, 0.65 + stage * 0.22, 0.42 + stage * 0.14), DeepLeaf.Lighter(0.1f), 4, fruit, size);
 
     /// <summary>Vines that climb a pole, heavy with round fruits.</summary>
     static Func<int, Sculpt> Staked(Color fruit) => stage =>
     {
-        if (stage == 1) return Sprout(1.3);
+        if (stage == 1) return Sprout(Leaf.Darker(0.04f), 1.2, leaves: 3);
         var height = 0.5 + stage * 0.36;
-        return Bush(stage, (0.66, height, 0.66), Leaf.Darker(0.04f), 3, fruit, 0.36).Lathe((0, height - 0.1, 0), [(0.13, 0), (0, 0.75)], Wood);
+        return Bush(stage, (0.66, height, 0.66), Leaf.Darker(0.04f), 3, fruit, 0.36).Box((0.1, height, 0.1), (0.16, 0.9, 0.16), DarkWood, round: 0);
     };
 
-    /// <summary>Blossoms, then fruits, on the upper half of a bush.</summary>
+    /// <summary>Young leaves, then blossoms, then fruits on the upper half of a bush.</summary>
     static Sculpt Bush(int stage, Xyz radius, Color leaves, int fruits, Color fruit, double size) => new Sculpt()
         .Cap((0, 0, 0), radius, leaves, (0, 1, 0))
-        .Repeat(stage == 2 ? 0 : fruits, (s, i) =>
+        .Repeat(fruits, (s, i) =>
         {
-            var dot = stage == 4 ? size : size * 0.55;
+            var dot = stage switch { 2 => 0.34, 3 => size * 0.55, _ => size };
             var away = Around(i * Math.Tau / fruits + 0.6) * (0.82 - i % 2 * 0.2) + (0, 0.45 + i % 2 * 0.3, 0);
-            s.Cap(away * radius + away * (-0.2 * dot), (dot, dot, dot), stage == 4 ? fruit : Cream, away, 74);
+            s.Cap(away * radius + away * (-0.2 * dot), (dot, dot, dot), stage switch { 2 => leaves.Lighter(0.25f), 3 => Cream, _ => fruit }, away, 74);
         });
 
     /// <summary>Low leaves with something among them, or under them in the earth.</summary>
     static Func<int, Sculpt> Creeping(Color leaf, Color fruit, double high) => stage =>
     {
-        if (stage == 1) return Sprout();
+        if (stage == 1) return Sprout(leaf, 0.8, leaves: 3);
         var r = 0.35 + stage * 0.12;
         var leaves = new Sculpt().Ruffle((0, 0, 0), (r, 0.55, r), 5, 0.3, leaf, (0, 1, 0), 88);
         return stage switch
@@ -66,7 +66,7 @@ static partial class Crops
     /// <summary>One tree for the whole field: a twig, a young crown, blossoms, fruits.</summary>
     static Func<int, Sculpt> Tree(Color leaves, Color fruit) => stage =>
     {
-        if (stage == 1) return Sprout(1.9);
+        if (stage == 1) return Sapling(leaves);
         double size = 0.35 + stage * 0.15, r = 1.75 * size, y = 2.7 * size;
         var tree = new Sculpt()
             .Tube([(0, 0, 0), (0, y, 0)], [0.34 * size, 0.24 * size], Bark, open: true)
@@ -94,7 +94,7 @@ static partial class Crops
     /// <summary>A trunk under broad leaves; when it is grown, five fruits hang on it.</summary>
     static Sculpt Broad(int stage, Color trunk, Color leaves, Action<Sculpt, int> fruit)
     {
-        if (stage == 1) return Sprout(1.9);
+        if (stage == 1) return Sprout(leaves, 1.9, leaves: 5);
         var size = 0.4 + stage * 0.15;
         var tree = new Sculpt()
             .Tube([(0, 0, 0), (0, 2.7 * size, 0)], [0.36 * size, 0.22 * size], trunk, open: true)

@@ -148,13 +148,13 @@ static class Harvest
     /// <summary>Cushions on a stone that still has some snow.</summary>
     static Sculpt Moss()
     {
-        Color moss = "3FAE8C";
+        Color moss = "5CCB9A";
         var stone = new Sculpt().Ruffle((0, 0.15, 0), (1.25, 0.62, 0.95), 5, 0.1, Grey.Lighter(0.2f), (0, 1, 0), 105)
             .Cap((-0.82, 0.36, 0.1), (0.52, 0.36, 0.56), White, (0, 1, 0), 90).Cap((0.95, 0.2, 0.45), (0.4, 0.26, 0.36), White, (0, 1, 0), 90);
         foreach (var (x, y, z, size) in (ReadOnlySpan<(double, double, double, double)>)[(0.42, 0.72, -0.05, 0.62), (-0.3, 0.66, 0.1, 0.52), (0.25, 0.55, 0.55, 0.42)])
             stone.Ball((x, y, z), size * 0.94, moss.Darker(0.2f))
                 .Dots((x, y, z), (size * 0.93, size * 0.93, size * 0.93), 64, 0.115, size > 0.5 ? moss : moss.Lighter(0.25f), -0.2, 1);
-        return stone.Repeat(5, (s, i) => s.Blade((0.85 - i * 0.3, 1.1 - Math.Abs(i - 1.5) * 0.1, 0.1), 0.42, 0.14, "B5E8A0", (10, 0, i * 16 - 30)));
+        return stone.Repeat(5, (s, i) => s.Blade((0.85 - i * 0.3, 1.1 - Math.Abs(i - 1.5) * 0.1, 0.1), 0.42, 0.14, Pink, (10, 0, i * 16 - 30)));
     }
 
     static Sculpt Fish() => new Sculpt().Add(new Sculpt()

@@ -38,9 +38,9 @@ static class Fountains
 
     /// <summary>A band of water that bends over and falls.</summary>
     static Sculpt Arc(double far, double fall) => new Sculpt()
-        .Leaf([(0, -0.1, 0), (0, 0.35, far * 0.45), (0, 0.05, far * 0.85), (0, -fall, far)], 0.55, Water.Lighter(0.45f));
+        .Tube([(0, -0.1, 0), (0, 0.3, far * 0.55), (0, -fall, far)], [0.13, 0.17, 0], Water.Lighter(0.5f), open: true);
 
     static Sculpt Lotus() => new Sculpt()
-        .Ruffle((0, 0.2, 0), (1.25, 0.6, 1.25), 8, 0.35, Pink, (0, 1, 0), 100)
-        .Ruffle((0, 0.5, 0), (0.8, 0.6, 0.8), 6, 0.35, Pink.Lighter(0.45f), (0, 1, 0), 100);
+        .Repeat(8, (s, i) => s.Add(new Sculpt().Leaf([(0, 0, 0.2), (0, 0.25, 0.9), (0, 0.95, 1.35)], 1.1, i % 2 == 0 ? Pink : Pink.Lighter(0.35f)), (0, 0, 0), turn: i * 45))
+        .Cap((0, 0.1, 0), (0.5, 0.6, 0.5), Yellow, (0, 1, 0));
 }

@@ -39,7 +39,7 @@ static class Wear
         .Cap(Head + (0, 0.53, -0.12), (0.07, 0.05, 0.07), White, (0, 1, 0), 74, "Head");
 
     public static Action<Sculpt> SunHat(Color straw, Color band) => s => s
-        .Lathe(Head + (0, 0.17, -0.04), [(0.74, -0.04), (0.46, 0.04), (0.44, 0.16), (0.36, 0.34), (0, 0.42)], [straw, band, straw, straw], "Head", (-8, 0, 0));
+        .Lathe(Head + (0, 0.2, -0.1), [(0.8, -0.04), (0.53, 0.03), (0.5, 0.16), (0.4, 0.36), (0, 0.44)], [straw, band, straw, straw], "Head", (-8, 0, 0));
 
     /// <summary>Tall and white, with a puffed top.</summary>
     public static Action<Sculpt> ChefHat => s => s

@@ -41,11 +41,11 @@ static class Bushes
 
     /// <summary>High grass with soft plumes.</summary>
     static Sculpt Pampas() => new Sculpt()
-        .Repeat(11, (s, i) => s.Leaf([Around(i * 2.4) * 0.2, Around(i * 2.4) * 0.8 + (0, 1.4, 0), Around(i * 2.4) * (1.4 + i % 3 * 0.3) + (0, 1.1, 0)], 0.5, Color.Lerp("B9C45A", Sand, i % 3 * 0.3f)))
+        .Repeat(9, (s, i) => s.Leaf([Around(i * 2.4) * 0.2, Around(i * 2.4) * 0.8 + (0, 1.4, 0), Around(i * 2.4) * (1.4 + i % 3 * 0.3) + (0, 1.1, 0)], 0.5, Color.Lerp("B9C45A", Sand, i % 3 * 0.3f)))
         .Repeat(5, (s, i) =>
         {
             var top = Around(i * 1.26) * 0.8 + (0, 2.5 + i % 2 * 0.5, 0);
-            s.Leaf([(0, 0, 0), top], 0.14, Sand).Ball(top, (0.27, 0.72, 0.27), Cream);
+            s.Loft([(0, 0, 0), top + (0, -0.5, 0), top + (0, 0.1, 0), top * 1.1 + (0, 0.7, 0)], [(0.05, 0.05), (0.06, 0.06), (0.32, 0.32), (0, 0)], [Sand, Cream], open: true);
         });
 
     /// <summary>Thick pointed leaves and a red candle of blossoms.</summary>
@@ -72,24 +72,32 @@ static class Bushes
         s.Leaf([(0, 0, 0), away * far * 0.3 + (0, 1.2 + i % 2 * 0.5, 0), away * far * 0.75 + (0, 1.8 + i % 2 * 0.5, 0), away * far * 1.15 + (0, 1.5 + i % 2 * 0.4, 0), away * far * 1.4 + (0, 0.6, 0)], 0.8, DeepLeaf.Lighter(i % 4 * 0.09f));
     });
 
-    /// <summary>A few huge leaves on stalks.</summary>
-    static Sculpt Broadleaf() => new Sculpt().Repeat(8, (s, i) =>
-    {
-        var away = Around(i * 2.4);
-        Xyz at = away * (0.7 + i % 3 * 0.35) + (0, 2.6 - i * 0.2, 0);
-        s.Leaf([(0, 0, 0), at], 0.16, Leaf)
-         .Ruffle(at, (0.95, 0.2, 0.95), 5, 0.2, DeepLeaf.Lighter(i % 3 * 0.12f), away * 0.45 + (0, 1, 0), 88);
-    });
+    /// <summary>Huge leaves that open like a bowl, around a white blossom.</summary>
+    static Sculpt Broadleaf() => new Sculpt()
+        .Repeat(10, (s, i) =>
+        {
+            var (away, far) = (Around(i * 2.4), 1.1 + i % 2 * 0.5);
+            s.Leaf([(0, 0, 0), away * far * 0.6 + (0, 1.1 - i % 2 * 0.4, 0), away * far * 1.2 + (0, 1.7 - i % 2 * 0.7, 0), away * far * 1.7 + (0, 1.3 - i % 2 * 0.7, 0)], 1.5, DeepLeaf.Lighter(i % 3 * 0.12f));
+        })
+        .Lathe((0, 0.8, 0), [(0.12, 0), (0.5, 1.2), (0, 0.9)], White)
+        .Cone((0, 1.6, 0), 0.16, 0.9, Yellow);
 
     static Sculpt Juniper() => new Sculpt()
         .Ruffle((0.2, 0, 0), (2, 0.95, 1.8), 8, 0.2, "4F9384", (0, 1, 0), 90)
         .Ruffle((-0.5, 0.55, 0.2), (1.1, 1, 1.1), 6, 0.2, "63A896", (0, 1, 0), 100)
-        .Repeat(6, (s, i) => s.Cap(Around(i * 1.05) * 1.25 + (0.1, 0.85, 0), (0.18, 0.18, 0.18), "6F7FD8", (0, 1, 0), 100));
+        .Repeat(6, (s, i) => s.Cap(Around(i * 1.05) * 1.2 + (0.1, 0.62, 0), (0.22, 0.22, 0.22), "6F7FD8", (0, 1, 0), 100));
 
-    static Sculpt Heather() => new Sculpt().Repeat(5, (s, i) =>
-        s.Ruffle(Around(i * 2.5) * (i * 0.3), (1 - i * 0.05, 1.5 - i * 0.2, 1 - i * 0.05), 6, 0.2, Color.Lerp(Purple, Pink, i * 0.2f), (0, 1, 0), 90));
+    /// <summary>Pink and purple candles on a green cushion.</summary>
+    static Sculpt Heather() => new Sculpt()
+        .Cap((0, 0, 0), (1.9, 0.9, 1.9), DeepLeaf.Lighter(0.05f), (0, 1, 0))
+        .Repeat(13, (s, i) =>
+        {
+            var far = 0.47 * Math.Sqrt(i);
+            var root = Around(i * 2.4) * far + (0, 0.9 * Math.Sqrt(1 - far * far / 3.61) - 0.15, 0);
+            s.Loft([root, root + Around(i * 2.4) * 0.12 + (0, 0.45, 0), root + Around(i * 2.4) * 0.3 + (0, 1.2, 0)], [(0.16, 0.16), (0.24, 0.24), (0, 0)], [Color.Lerp(Purple, Pink, i % 3 * 0.5f)], open: true);
+        });
 
-    /// <summary>White stars between stones.</summary>
+    /// <summary>Pink stars between stones.</summary>
     static Sculpt RockGarden() => new Sculpt()
         .Cap((0.5, 0, 0.3), (1.3, 1.5, 1.1), Stone, (0, 1, 0))
         .Cap((-0.9, 0, -0.2), (1, 0.85, 1), Stone.Darker(0.1f), (0, 1, 0))
@@ -98,7 +106,7 @@ static class Bushes
         .Repeat(6, (s, i) =>
         {
             var at = Around(i * 1.05 + 0.5) * 1.5 + (0, 0.5, 0);
-            s.Ruffle(at, (0.42, 0.16, 0.42), 5, 0.4, White, (0, 1, 0), 80).Cap(at + (0, 0.1, 0), (0.14, 0.12, 0.14), Yellow, (0, 1, 0), 74);
+            s.Ruffle(at, (0.42, 0.16, 0.42), 5, 0.4, Pink, (0, 1, 0), 80).Cap(at + (0, 0.1, 0), (0.14, 0.12, 0.14), Yellow, (0, 1, 0), 74);
         });
 
     static Xyz Around(double angle) => (Math.Sin(angle), 0, Math.Cos(angle));

@@ -16,7 +16,7 @@ static class Topiaries
 
     /// <summary>Plain legs and broad stripes: gardeners cut no small things.</summary>
     static Model Row(string name, FourLegs animal) =>
-        Row(name, (animal with { Rooted = true, Stripes = animal.Stripes is var (color, apart, part) ? (color, apart * 1.4, part) : null }).Build);
+        Row(name, (animal.Carve() with { Stripes = animal.Stripes is var (color, apart, part) ? (color, apart * 1.4, part) : null }).Build);
 
     static Model Row(string name, Func<Sculpt> animal) => new("Decorations_AnimalBush_" + name, Budget.Decoration, () => Planted(animal()));
 
@@ -25,10 +25,10 @@ static class Topiaries
     {
         var size = animal.Build(Detail.Far).Bounds.Size;
         var scale = Math.Min(3.8 / size.Y, Math.Min(3.9 / size.Z, 2.9 / size.X));
-        double wide = Math.Clamp(size.X * scale * 0.95, 1.6, 2.6) / 2, length = Math.Clamp(size.Z * scale * 0.85, 1.8, 3.1) / 2;
+        double x = Math.Clamp(size.X * scale * 0.95, 1.6, 2.6) / 2, z = Math.Clamp(size.Z * scale * 0.85, 1.8, 3.1) / 2;
         return new Sculpt().Add(new Sculpt()
-            .Box((0, 0.3, 0), (wide * 2, 0.6, length * 2), Wood)
-            .Box((0, 0.56, 0), (wide * 2 - 0.16, 0.1, length * 2 - 0.16), Leaf.Darker(0.25f), round: 0)
+            .Box((0, 0.3, 0), (x * 2 + 0.2, 0.6, z * 2 + 0.2), Wood)
+            .Panel([(-x, 0.61, z), (x, 0.61, z), (x, 0.61, -z), (-x, 0.61, -z)], Leaf.Darker(0.25f))
             .Add(animal.Statue(Leafy), (0, 0.58, 0), scale: scale), (0, 0, 0), turn: 90);
     }
 

@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>Trees of four landscapes, each with an outline of its own.</summary>
 static class Trees
 {
-    static readonly Color Blossom = "FFB3CE", Autumn = "F0893A", Larch = "EDBE45", Olive = "9DBB4F", Snow = "F4FAFF";
+    static readonly Color Blossom = "FFB3CE", Autumn = "F0893A", Spruce = "74AFC4", Olive = "9DBB4F", Snow = "F4FAFF";
 
     public static readonly Model[] Rows =
     [
@@ -21,7 +21,7 @@ static class Trees
         Row("Decoration_Jungle_Tree02", () => Kapok(DeepLeaf)),
         Row("Decoration_Jungle_Tree03", () => Banana(Leaf)),
         Row("Decoration_Mountain_Tree01", () => Pine("5FA08A", Snow)),
-        Row("Decoration_Mountain_Tree02", () => Pine(Larch)),
+        Row("Decoration_Mountain_Tree02", () => Pine(Spruce)),
         Row("Decoration_Mountain_Tree03", () => Crooked(DeepLeaf)),
     ];
 
@@ -70,14 +70,14 @@ static class Trees
         .Cap((-0.75, 3.7, 0.2), (1.8, 0.6, 1.7), leaves, (0, 1, 0), 112)
         .Cap((1.25, 3, -0.3), (1.2, 0.5, 1.2), leaves.Lighter(0.1f), (0, 1, 0), 112);
 
-    /// <summary>A trunk like a bottle with small tufts on short branches.</summary>
+    /// <summary>A trunk like a bottle with flat tufts on bare branches.</summary>
     public static Sculpt Baobab(Color leaves) => new Sculpt()
-        .Lathe((0, 0, 0), [(1.15, 0), (1.1, 1.2), (0.85, 2.5), (0.4, 3.1), (0, 3.2)], "B98A6A")
+        .Lathe((0, 0, 0), [(0.95, 0), (0.86, 1.5), (0.5, 3.2), (0, 3.6)], "B98A6A")
         .Repeat(5, (s, i) =>
         {
             var (sin, cos) = Math.SinCos(i * Math.Tau / 5);
-            s.Tube([(sin * 0.4, 2.7, cos * 0.4), (sin * 1.3, 3.7, cos * 1.3)], [0.3, 0.12], "B98A6A", open: true)
-             .Cap((sin * 1.4, 3.7, cos * 1.4), (0.8, 0.55, 0.8), leaves.Lighter(i % 2 * 0.1f), (0, 1, 0), 110);
+            s.Tube([(sin * 0.2, 2.7, cos * 0.2), (sin * 1.3, 4.3, cos * 1.3)], [0.32, 0.12], "B98A6A", open: true)
+             .Cap((sin * 1.3, 4.3, cos * 1.3), (0.95, 0.5, 0.95), leaves.Lighter(i % 2 * 0.1f), (0, 1, 0), 110);
         });
 
     /// <summary>Long bent leaves on a leaning trunk, with fruits under them.</summary>
@@ -91,12 +91,11 @@ static class Trees
             s.Leaf([top, top + away * 1.1 + (0, 0.75, 0), top + away * 2.1 + (0, 0.45, 0), top + away * 2.6 + (0, -0.5, 0)], 0.72, leaves.Lighter(i % 2 * 0.09f));
         });
 
-    /// <summary>A giant with roots like boards, flat tiers of leaves and hanging lianas.</summary>
+    /// <summary>A giant with roots like boards and flat tiers of leaves.</summary>
     static Sculpt Kapok(Color leaves) => new Sculpt()
         .Tube([(0, 0, 0), (0, 0.9, 0), (0, 3.6, 0)], [0.95, 0.42, 0.32], "A98566", open: true)
         .Ruffle((0, 3.1, 0), (2.1, 0.8, 2.1), 7, 0.2, leaves, (0, 1, 0), 115)
-        .Ruffle((0.1, 4.2, 0), (1.6, 0.95, 1.6), 6, 0.2, leaves.Lighter(0.12f), (0, 1, 0), 115)
-        .Repeat(4, (s, i) => s.Leaf([Around(i * 1.6 + 0.5) * 1.75 + (0, 3.1, 0), Around(i * 1.6 + 0.5) * 1.8 + (0, 1.5, 0)], 0.3, Leaf));
+        .Ruffle((0.1, 4.2, 0), (1.6, 0.95, 1.6), 6, 0.2, leaves.Lighter(0.12f), (0, 1, 0), 115);
 
     /// <summary>Broad upright leaves around a short green trunk, with a bunch of bananas.</summary>
     public static Sculpt Banana(Color leaves) => new Sculpt()

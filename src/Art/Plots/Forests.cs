@@ -8,7 +8,7 @@ static class Forests
     /// <summary>What stands in a forest besides its trees, and the colours of their needles and leaves.</summary>
     static readonly (Color Needles, Color Leaves, Func<Sculpt> Heart)[] forests =
     [
-        (DeepLeaf, DeepLeaf.Lighter(0.1f), () => new Sculpt().Add(Pine(DeepLeaf.Lighter(0.06f)), (0, 0, 0), scale: 1.8)),
+        (DeepLeaf, DeepLeaf.Lighter(0.1f), () => new Sculpt().Add(Pine(DeepLeaf.Lighter(0.06f)), (0, 0, 0), scale: 1.2)),
         (DeepLeaf, Leaf, Rocks),
         ("4F9384", "EDBE45", Stump),
         (DeepLeaf, Leaf.Lighter(0.1f), Pool),
@@ -32,7 +32,7 @@ static class Forests
         var floor = cleared ? Soil.Lighter(0.25f) : Grass.Darker(0.1f);
         var land = new Sculpt()
             .Panel([.. from i in Enumerable.Range(0, 12) let a = -i * Math.Tau / 12 select (Xyz)(12 * Squared(Math.Cos(a)), 0.02, 12 * Squared(Math.Sin(a)))], floor)
-            .Add(cleared ? Camp() : heart(), (0, 0, 0));
+            .Add(cleared ? Camp() : heart(), (0, 0, 0), scale: cleared ? 1 : 1.5);
         for (var i = 4; i < 16; i++)
         {
             double angle = i * 2.4 + number, far = Math.Sqrt((i + 0.5) / 16) * Side * 0.46, size = 1.15 + (i * 7 + number * 3) % 5 * 0.12;
