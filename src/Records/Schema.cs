@@ -45,8 +45,10 @@ public sealed class ClassSchema
 public sealed class Schema
 {
     static readonly HashSet<string> PlainTypes = ["string", "i32", "i64", "u8", "bool", "f32", "f64"];
-    static readonly Regex FieldForm = new(@"^(?<name>\w+):(?<list>\[)?(?<type>[\w.]+)(?<element>\?)?(?(list)\](?:@(?<key>\w+))?(?<null>\?)?)(?<secret>!)?$");
-    static readonly Regex HeadForm = new(@"^(?<name>\w+)(?: \((?<marks>[\w ]+)\))?(?: < (?<base>[\w.]+))?(?: (?<fields>.+))?$");
+    static readonly Regex FieldForm = new(@"^(?<name>[A-Za-z_]\w*):(?<list>\[)?(?<type>[\w.]+)(?<element>\?)?(?(list)\](?:@(?<key>\w+))?(?<null>\?)?)(?<secret>!)?$");
+    static readonly Regex HeadForm = new(@"^(?<name>[A-Za-z_]\w*)(?: \((?<marks>[\w ]+)\))?(?: < (?<base>[\w.]+))?(?: (?<fields>.+))?$");
+
+    static readonly Regex NamespaceForm = new(@"^namespace (?<name>[A-Za-z_]\w*(?:\.[A-Za-z_]\w*)*)$");
 
     readonly Dictionary<string, List<ClassSchema>> byName = [];
 
@@ -75,10 +77,11 @@ public sealed class Schema
         var space = "";
         foreach (var (line, words) in Statements(text))
         {
-            if ((space == "") != words.StartsWith("namespace ", StringComparison.Ordinal))
+            var named = NamespaceForm.Match(words);
+            if ((space == "") != named.Success)
                 Errors.Add(new(path, line, "The first line, and no other, names the namespace"));
             else if (space == "")
-                space = words.Substring("namespace ".Length);
+                space = named.Groups["name"].Value;
             else
                 ReadClass(path, line, words, space, dialect);
         }
@@ -92,7 +95,7 @@ public sealed class Schema
         var lines = text.Split('\n');
         for (var i = 0; i < lines.Length; i++)
         {
-            var line = Regex.Replace(lines[i].Split('#')[0], @"\s+", " ").TrimEnd();
+            var line = Regex.Replace(Regex.Replace(lines[i], @"(^|\s)#.*", ""), @"\s+", " ").TrimEnd();
             if (line == "")
                 continue;
             if (line[0] == ' ')
@@ -182,16 +185,13 @@ public sealed class Schema
 
     void Check()
     {
+        Errors.AddRange(Classes.Where(DerivesFromItself).Select(made => new SchemaError(made.File, made.Line, $"{made.Name}: derives from itself")));
+        if (Errors.Count > 0)
+            return;
         foreach (var made in Classes)
         {
             void Error(string message) => Errors.Add(new(made.File, made.Line, $"{made.Name}: {message}"));
 
-            for (var up = made.Base; up != null; up = up.Base)
-                if (up == made)
-                {
-                    Error("derives from itself");
-                    return;
-                }
             for (var i = 1; i < made.Fields.Count; i++)
                 if (string.CompareOrdinal(made.Fields[i - 1].Name, made.Fields[i].Name) >= 0)
                     Error($"{made.Fields[i].Name} stands behind {made.Fields[i - 1].Name}; fields stand in byte order, once each");
@@ -213,6 +213,14 @@ public sealed class Schema
                 Error("a fresh one would hold fresh ones without end");
             CheckPartner(made, Error);
         }
+    }
+
+    static bool DerivesFromItself(ClassSchema made)
+    {
+        var bases = new HashSet<ClassSchema>();
+        for (var up = made.Base; up != null && bases.Add(up);)
+            up = up.Base;
+        return bases.Contains(made);
     }
 
     static bool HoldsItself(ClassSchema made, HashSet<ClassSchema> above) =>

@@ -39,9 +39,14 @@ sealed class Animal : Walker
     IEnumerator Answer()
     {
         yield return WalkTo(Node.Position);
+        yield return Greet();
+        yield return Live();
+    }
+
+    IEnumerator Greet()
+    {
         yield return Face(viewer);
         yield return Act("Greet");
-        yield return Live();
     }
 
     IEnumerator Do(int wish) => wish switch
@@ -50,7 +55,7 @@ sealed class Animal : Walker
         1 => Eat("Water"),
         2 => Act("Sleep"),
         3 => Act("Play"),
-        4 => Act("Greet"),
+        4 => Greet(),
         _ => Rest(),
     };
 
@@ -69,7 +74,8 @@ sealed class Animal : Walker
     /// <summary>A bowl comes up before its mouth, is filled and emptied.</summary>
     IEnumerator Eat(string what)
     {
-        yield return Face(Room.Center - Node.Position);
+        yield return WalkTo(Room.Center with { Y = 0 } - viewer);
+        yield return Face(Vector3.Transform(viewer, Quaternion.CreateFromYawPitchRoll(Rng.Shared.Float(-0.8f, 0.8f), 0, 0)));
         var place = Node.Children[0].Child("FeedPlace")!.Position;
         var bowl = new Node(what, Node.Parent) { Position = place, LocalScale = new(0.7f) };
         Models.Find(what)!.Show(bowl);

@@ -5,7 +5,7 @@ namespace Tallowmere;
 /// <summary>Comes down the street, lets its guests out at the gate and drives on.</summary>
 sealed class Car : Component
 {
-    const float From = 110, Gate = 3, To = -110, Speed = 11;
+    const float From = 75, Gate = 3, To = -60, Speed = 11;
 
     static readonly string[] coats = [.. Coat.All.Keys];
 
@@ -23,7 +23,7 @@ sealed class Car : Component
             moves.Trigger(AnimPlayer.Id("Back Doors Closing"));
             yield return Wait.Seconds(1);
             yield return Drive(moves, Gate, To, Curve.InQuad);
-            yield return Wait.Seconds(5);
+            yield return Wait.Seconds(2);
         }
     }
 

@@ -9,15 +9,13 @@ sealed class Guest : Walker
     static readonly (Vector3 At, int[] Next)[] places =
     [
         (new(-5, 0, 2.5f), [1, 3, 4]), (new(2.5f, 0, 10), [0, 2, 5]), (new(10, 0, 2.5f), [1, 3, 6]), (new(2.5f, 0, -5), [0, 2, 7]),
-        (new(-50, 0, 2.5f), [0]), (new(2.5f, 0, 60), [1]), (new(48, 0, 2.5f), [2]), (new(2.5f, 0, -30), [3]),
+        (new(-50, 0, 2.5f), [0]), (new(2.5f, 0, 60), [1]), (new(31, 0, 2.5f), [2]), (new(2.5f, 0, -30), [3]),
     ];
 
     /// <summary>How near guests come to each other.</summary>
     const float Space = 1.3f;
 
     static readonly List<Guest> all = [];
-
-    float lane;
 
     protected override void OnEnabled() => all.Add(this);
     protected override void OnDisabled() => all.Remove(this);
@@ -32,29 +30,25 @@ sealed class Guest : Walker
 
     protected override IEnumerator Live()
     {
-        lane = Rng.Shared.Float(0.5f, 1.4f);
-        var (from, to) = (0, 0);
-        for (Start(); ; (from, to) = (to, Further(from, to)))
+        var from = Rng.Shared.Range(4, places.Length);
+        var to = places[from].Next[0];
+        var lane = Rng.Shared.Float(0.5f, 1.4f);
+        Node.Position = Between(from, to, Rng.Shared.Float(0, 1), lane);
+        while (true)
         {
-            var (start, end) = (places[from].At, places[to].At);
-            if (Rng.Shared.Range(0, 3) > 0) yield return Look(start, end, Rng.Shared.Float(0.2f, 0.8f));
-            yield return WalkTo(end + Right(start, end) * lane);
-        }
-
-        void Start()
-        {
-            from = Rng.Shared.Range(0, places.Length);
-            to = places[from].Next[0];
-            Node.Position = Vector3.Lerp(places[from].At, places[to].At, Rng.Shared.Float(0, 1)) + Right(places[from].At, places[to].At) * lane;
+            if (Rng.Shared.Range(0, 3) > 0) yield return Look(from, to);
+            yield return WalkTo(Between(from, to, 1, lane), near: 1.6f);
+            (from, to) = (to, Further(from, to));
         }
     }
 
-    /// <summary>Steps to the edge of the path.</summary>
-    IEnumerator Look(Vector3 start, Vector3 end, float along)
+    /// <summary>Steps to the edge of the path, to see what is there.</summary>
+    IEnumerator Look(int from, int to)
     {
-        var aside = Right(start, end);
-        yield return WalkTo(Vector3.Lerp(start, end, along) + aside * 2);
-        yield return Face(aside);
+        var along = Rng.Shared.Float(0.2f, 0.8f);
+        var edge = Between(from, to, along, 2);
+        yield return WalkTo(edge);
+        yield return Face(edge - Between(from, to, along, 0));
         yield return Wait.Seconds(Rng.Shared.Float(1, 3));
         Moves.Play(AnimPlayer.Id(Rng.Shared.Range(0, 3) == 0 ? "Selfie" : "Wave"));
         yield return Wait.Seconds(Moves.StateLength * 2);
@@ -62,8 +56,17 @@ sealed class Guest : Walker
         yield return Wait.Seconds(Rng.Shared.Float(1, 4));
     }
 
-    static int Further(int from, int to) =>
-        places[to].Next.Where(next => next != from).DefaultIfEmpty(from).ElementAt(Rng.Shared.Range(0, Math.Max(1, places[to].Next.Length - 1)));
+    /// <summary>Anywhere but back, unless the path ends here.</summary>
+    static int Further(int from, int to)
+    {
+        var ways = places[to].Next.Where(next => next != from).DefaultIfEmpty(from).ToArray();
+        return ways[Rng.Shared.Range(0, ways.Length)];
+    }
 
-    static Vector3 Right(Vector3 from, Vector3 to) => Vector3.Normalize(Vector3.Cross(Vector3.UnitY, to - from));
+    /// <param name="aside">How far to the right of the path's middle.</param>
+    static Vector3 Between(int from, int to, float along, float aside)
+    {
+        var (start, end) = (places[from].At, places[to].At);
+        return Vector3.Lerp(start, end, along) + aside * Vector3.Normalize(Vector3.Cross(Vector3.UnitY, end - start));
+    }
 }

@@ -44,15 +44,16 @@ static class Plan
     public static readonly (string Name, float X, float Z, float Turn, float Scale)[] Things =
     [
         ("Decoration_Fountain03", 2.5f, 2.5f, 0, 1.1f),
-        .. Lamps((-6.5f, -1.3f), (11.5f, 6.3f), (-1.3f, 14), (6.3f, -9), (-1.3f, 32), (-26, 6.3f), (23, -1.3f), (6.3f, -26), (33, 6.3f)),
+        .. Lamps((-6.5f, -1.3f), (11.5f, 6.3f), (-1.3f, 14), (6.3f, -9), (-1.3f, 32), (-26, 6.3f), (23, -1.3f), (33, 6.3f)),
         .. Benches(0, (-1.8f, 17.4f), (-1.8f, 24.6f)), .. Benches(90, (-11.4f, 6.8f), (-20.6f, 6.8f)), .. Benches(270, (-13, -1.9f)), .. Benches(180, (6.8f, -15)),
         ("Visitor_Man_Stout", 16.5f, 11.2f, 0, 1.2f), ("Visitor_Girl", 18, 10.6f, -15, 1.2f), ("Visitor_Woman_Curls", 28, 10, 0, 1.2f), ("Visitor_Boy", 27, 9.4f, 25, 1.2f),
         ("Farmer", 12, -8.6f, 200, 1.2f),
+        ("Decorations_AnimalBush_Lion", -3.3f, -12, 110, 0.9f), ("Decorations_AnimalBush_Lion", -3.3f, -20.5f, 110, 0.9f),
     ];
 
     public static readonly (float X, float Z)[] Flowers =
     [
-        (-2.6f, 11.2f), (-2.6f, 21), (-2.6f, 28.4f), (7.6f, 14), (7.6f, 18), (-9, -1.4f), (-17, -1.4f), (-16, 7), (-25, 7), (-2.4f, -9), (-2.4f, -15), (7.4f, -21),
+        (-2.6f, 11.2f), (-2.6f, 21), (-2.6f, 28.4f), (7.6f, 14), (7.6f, 18), (-9, -1.4f), (-17, -1.4f), (-16, 7), (-25, 7), (-2.6f, -8), (-2.6f, -16), (7.4f, -21),
     ];
 
     /// <summary>Middles of groups of trees.</summary>

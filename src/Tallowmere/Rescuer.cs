@@ -29,7 +29,7 @@ sealed class Rescuer : Component
     void Fly(Vector3 pad, float angle)
     {
         var (sin, cos) = MathF.SinCos(angle);
-        Node.LocalPosition = pad + new Vector3(sin * Radius, 4 * (1 - cos), (cos - 1) * Radius);
+        Node.LocalPosition = pad + new Vector3(sin * Radius, 6 * (1 - cos), (cos - 1) * Radius);
         Node.LocalEuler = new(0, float.RadiansToDegrees(angle), 0);
     }
 }

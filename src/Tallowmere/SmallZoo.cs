@@ -115,7 +115,7 @@ static class SmallZoo
     {
         var chance = new Rng(5);
         foreach (var (name, x, z, turn, scale) in Plan.Things) Put(root, name, x, z, turn, scale);
-        foreach (var (x, z) in Plan.Flowers) Put(root, chance.Range(0, 2) == 0 ? "Decorations_env_flower1" : "Decorations_env_flower6", x, z, chance.Float(0, 360), 0.8f);
+        foreach (var (x, z) in Plan.Flowers) Put(root, chance.Range(0, 2) == 0 ? "Decorations_env_flower1" : "Decorations_env_flower6", x, z, chance.Float(0, 360), 0.72f);
         foreach (var (x, z) in Plan.Forests) Put(root, $"Expansion_Pines0{chance.Range(1, 6)}", x, z, scale: 0.95f);
         string[] trees = ["Decorations_env_tree1", "Decorations_env_tree2", "Decorations_env_tree3", "Decorations_env_tree1", "Decoration_Grassland_Tree01"];
         foreach (var (x, z) in Plan.Groves)
@@ -131,7 +131,7 @@ static class SmallZoo
     static void Guests(Node root)
     {
         var guests = Models.Families["people"].Where(model => model.Name.StartsWith("Visitor")).ToArray();
-        for (var i = 0; i < 32; i++) Put(root, guests[i % guests.Length].Name, 0, 0, scale: Alive).Add<Guest>();
+        for (var i = 0; i < 28; i++) Put(root, guests[i % guests.Length].Name, 0, 0, scale: Alive).Add<Guest>();
     }
 
     static void Traffic(Node root)
@@ -140,7 +140,7 @@ static class SmallZoo
         (street.Shared, street.Mesh) = (new Material { Queue = 2450 }, Street().Build(Detail.Far));
         foreach (var (car, place) in (ReadOnlySpan<(string, float)>)[("Car_Camper", -16), ("Car_Jeep", 15)])
             Put(root, car, Plan.Street - 3.4f, place, 90);
-        Put(root, "Car_Holiday", Plan.Street + 1.2f, 0, 90).Add<Car>();
+        Put(root, "Car_Holiday", Plan.Street - 0.6f, 0, 90).Add<Car>();
 
         var station = root.Child("Building_Rescue_Center_UP2")!.Children[0];
         var pad = station.Child("Helicopter01_Position")!.Position;

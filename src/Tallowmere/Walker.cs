@@ -17,11 +17,12 @@ abstract class Walker : Component
 
     protected abstract IEnumerator Live();
 
-    protected IEnumerator WalkTo(Vector3 place)
+    /// <param name="near">How close is close enough.</param>
+    protected IEnumerator WalkTo(Vector3 place, float near = 0.2f)
     {
         var pace = Models.Find(Node.Name)!.Pace * Node.LocalScale.Y;
         Moves.SetBool(isWalking, true);
-        while (place - Node.Position is var left && left.Length() > 0.2f)
+        while (place - Node.Position is var left && left.Length() > near)
         {
             TurnTo(left);
             Node.Position += Vector3.Normalize(left) * Math.Min(left.Length(), pace * Clock.Delta);

@@ -1,3 +1,4 @@
+using System.Text;
 using Tools.Data.Checks;
 using Tools.Data.Making;
 
@@ -11,23 +12,62 @@ public class CheckerTests
     [Theory]
     [InlineData("items", "bread,1,1m,,2 wheat", "bread,1,1m,,2 gold", "items.csv, line 20 (bread): there is no item \"gold\"")]
     [InlineData("items", "1 wheat + 2 corn", "1 wheat + 2 tomato", "items.csv, line 21 (bread_corn): tomato comes at level 12, but is asked for at 4")]
+    [InlineData("items", "2 wheat + 1 egg + 1 butter", "2 wheat + 1 cookie", "items.csv, line 22 (cookie): it is needed to make itself")]
+    [InlineData("items", "2 coins,1 cash", "-2 coins,1 cash", "items.csv, line 2 (wheat): amount is below 0")]
+    [InlineData("items", "BasicGood,orange,21", "BasicGood,orange,99", "items.csv, line 10 (orange): there are only 45 levels")]
+    [InlineData("buildings", ",price,", ",cost,", "buildings.csv: there is no column \"price\"")]
+    [InlineData("buildings", "habitat_black_bear,Habitat_BlackBear,5,5,,,43", "habitat_black_bear,Habitat_BlackBear,5,5,,,44", "levels.csv: level 43 brings nothing new")]
+    [InlineData("shops", "bakery,", "bakry,", "shops.csv, line 2 (bakry), id: there is no \"bakry\" in buildings.csv")]
+    [InlineData("shops", "bread_banana\"", "bread_banana", "shops.csv, line 2: a quote is opened here and never closed")]
+    [InlineData("roads", "-1,1,1,0", "-1,1,1,0,000", "roads.csv, line 2 (-1): it has more cells than the table has columns")]
+    [InlineData("care", "big_cats,food", ",food", "care.csv, line 2 (food): its first cell is empty, as if it added to a row above")]
+    [InlineData("content/goods", "wheat,", "whaet,", "content/goods.csv, line 2 (whaet): there is no item \"whaet\"")]
+    [InlineData("content/levels", "7,4,", "8,4,", "content/levels.csv, line 8 (8): the row of level 7 belongs here")]
+    [InlineData("zoos", "3 wheat + 1 bread", "3 wheat + 1 braed", "zoos.csv, line 2 (playerState): there is no \"braed\"")]
     [InlineData("avatars", "avatar_wolf,", "avatar_dog,", "avatars.csv: \"avatar_wolf\" is missing")]
     [InlineData("levels", "1,28,", "1,30,", "levels.csv: the first 1 levels ask for 30 experience, which must be above 0 and at most 28")]
     [InlineData("quests", "habitat_lion_end,3,", "habitat_lion_end,9,", "quests.csv, line 4 (lion1): quests stand in the order of their levels")]
     [InlineData("merge/producers", "8,30m,90% eggs 1", "8,30m,80% eggs 1", "merge/producers.csv, line 16 (chicken_6): the chances of what it makes do not add up to 100%")]
     [InlineData("zoos/playerState", "bakery,2,8", "bakery,2,3", "zoos/playerState.csv, line 10 (order_center): it stands on something else")]
+    [InlineData("zoos/playerState", "env_tree2", "env_tree3", "zoos/playerState.csv, line 16 (env_tree3): it comes at level 6, and the zoo is at 4")]
     [InlineData("texts/en/items", "Wheat,Wheat,", "Wheat,,", "texts/en: there is no text \"GameItems/Wheat\"")]
     [InlineData("texts/en/messages", "Free,Free", "Gratis,Free", "texts/en/messages.csv, line 2 (Gratis): nothing shows the text \"Gratis\"")]
     [InlineData("texts/en/messages", "Buy,Buy", "Free,Buy", "texts/en/messages.csv, line 3 (Free): the text \"Free\" stands there twice")]
     [InlineData("texts/en/messages", "Free,Free", "Free,{[PRICE]}", "texts/en/messages.csv, line 2 (Free): nobody fills in \"PRICE\"")]
-    public void A_broken_row_is_named(string table, string text, string spoiled, string fault)
+    public void Only_the_broken_row_is_named(string table, string text, string spoiled, string fault)
     {
         using var folder = TableFolder.OfTheGame();
         var file = Path.Combine(folder.Path, table + ".csv");
         var whole = File.ReadAllText(file);
-        Assert.Contains(text, whole);
-        File.WriteAllText(file, whole.Replace(text, spoiled));
-        Assert.Contains(fault, Checker.Faults(new GameFiles(folder.Path)));
+        var at = whole.IndexOf(text, StringComparison.Ordinal);
+        File.WriteAllText(file, whole.Remove(at, text.Length).Insert(at, spoiled));
+        var faults = Checker.Faults(new GameFiles(folder.Path));
+        Assert.Contains(fault, faults);
+        Assert.InRange(faults.Count, 1, 3);
+    }
+
+    /// <summary>Each spreadsheet saves in its own way.</summary>
+    [Theory]
+    [InlineData(',', "\r\n", true)]
+    [InlineData(';', "\r\n", true)]
+    [InlineData('\t', "\r", false)]
+    public void A_table_may_come_from_any_spreadsheet(char separator, string lineEnd, bool marked)
+    {
+        using var folder = new TableFolder();
+        string[] lines = [$"id{separator}name", $"1{separator}\"a{separator} \"\"b\"\"\"", $"2{separator}é"];
+        File.WriteAllText(Path.Combine(folder.Path, "things.csv"), string.Join(lineEnd, lines), new UTF8Encoding(marked));
+        var table = new TableReader(folder.Path).Read("things");
+        Assert.Equal([$"1:a{separator} \"b\"", "2:é"], table.Rows.Select(row => $"{row["id"]}:{row["name"]}"));
+    }
+
+    [Fact]
+    public void Letters_lost_by_an_old_encoding_are_named()
+    {
+        using var folder = new TableFolder();
+        File.WriteAllText(Path.Combine(folder.Path, "things.csv"), "id,name\n1,é\n", Encoding.Latin1);
+        var tables = new TableReader(folder.Path);
+        tables.Read("things");
+        Assert.Equal(["things.csv, line 2 (1): it has lost letters: save the table as CSV in UTF-8"], tables.Faults);
     }
 
     [Fact]

@@ -41,7 +41,7 @@ public class NotationTests
     }
 
     [Theory]
-    [InlineData("price", "many coins", "\"many\" is no whole number")]
+    [InlineData("price", "many coins", "\"many\" is neither a whole number nor a currency")]
     [InlineData("build_time", "soon", "\"soon\" is no time")]
     [InlineData("colour", "red", "BuildObjectGameData has no field \"colour\"")]
     [InlineData("kind", "Castle", "\"Castle\" is no kind of BuildObjectGameData")]

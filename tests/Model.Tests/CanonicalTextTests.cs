@@ -34,6 +34,16 @@ public class CanonicalTextTests
         { new BuyItemInfoPlayerState(), "object(BuyItemInfoPlayerState){amount:0,id:,spent_purchased_cash:0,}" },
         { new ZooPassPlayerState(), "object(ZooPassPlayerState){duration:0,have_premium:0,premium_quests:[],start_timestamp:0,zoo_quests:[],}" },
 
+        { new DecorationStorageGameData(), "object(DecorationStorageGameData){}" },
+        { new DecorationStorageItemGameData(), "object(DecorationStorageItemGameData){}" },
+        { new ProductionItemGameData(), "object(ProductionItemGameData){}" },
+        { new ZooPassRewardGameData(), "object(ZooPassRewardGameData){}" },
+        { new RescueItemRewardGameData(), "object(RescueItemRewardGameData){}" },
+        { new SpeedUpTimerPlayerState(), "object(SpeedUpTimerPlayerState){}" },
+        { new FertilizerPlayerState(), "object(FertilizerPlayerState){}" },
+        { new GameItemPlayerState(), "object(GameItemPlayerState){amount:0,id:,}" },
+        { new HabitatPlayerState(), "object(HabitatPlayerState){is_static:0,pos_x:0,pos_y:0,rotation:0,data_id:,id:0,timer:0,animals:[],}" },
+
         // Filled records; the setters of bases keep the chain's type
         { new CashPurchaseGameData().setId("pack_1").setPrice(199).setCashAmount(50), "object(CashPurchaseGameData){amazon_id:,appstore_id:,google_id:,id:pack_1,price:199,cash_amount:50,}" },
         { new SpeedUpTimerGameData().setCost([new PriceGameData().setAmount(1).setCurrencyId(2), new PriceGameData().setAmount(5).setCurrencyId(2)]), "object(SpeedUpTimerGameData){cost:[object(PriceGameData){amount:1,currency_id:2,}, object(PriceGameData){amount:5,currency_id:2,}],}" },
@@ -41,6 +51,9 @@ public class CanonicalTextTests
         { new FinishBuildingMainQuestGameData().setId("bakery_end").setBuildingId("bakery").setExpReward(7).setRequiredLevel(2).setItemRewards([new ItemQuestRewardGameData().setAmount(1).setItemId("material_barn_hammer")]), "object(FinishBuildingMainQuestGameData){currency_rewards:[],exp_reward:7,id:bakery_end,item_rewards:[object(ItemQuestRewardGameData){amount:1,item_id:material_barn_hammer,}],required_level:2,required_quests:[],building_id:bakery,}" },
         { new PlayerLevelExpGameData().setRequiredExpLevel([10, 20]), "object(PlayerLevelExpGameData){levelup_rewards:[],required_exp_level:[10, 20],}" },
         { new FarmOrderGameData().setOrderWaitTime([0, 60000]), "object(FarmOrderGameData){order_wait_time:[0, 60000],}" },
+        { new RequiredItemGameData().setAmount(3).setItemId("wheat"), "object(RequiredItemGameData){amount:3,item_id:wheat,}" },
+        { new DailyBonusGameData().setCoins(50).setLevel(3), "object(DailyBonusGameData){coins:50,level:3,}" },
+        { new FinishBuildingMainQuestPlayerState().setId("bakery_end"), "object(FinishBuildingMainQuestPlayerState){id:bakery_end,}" },
         { new VersionGameData().setGameDataVersion(3).setGdpsVersion(18), "object(VersionGameData){game_data_version:3,gdps_version:18,}" },
         { new ExpansionPlayerState().setDataId("p1").setTimer(5000), "object(ExpansionPlayerState){is_static:0,pos_x:0,pos_y:0,rotation:0,data_id:,data_id:p1,id:0,timer:5000,}" },
         { new HabitatPlayerState().setAnimals([3, 7]), "object(HabitatPlayerState){is_static:0,pos_x:0,pos_y:0,rotation:0,data_id:,id:0,timer:0,animals:[3, 7],}" },
@@ -57,6 +70,11 @@ public class CanonicalTextTests
         { new PayingGroup().setAmount(0.25f).setId("a").setRank(1), "object(PayingGroup){amount:0.25,id:a,rank:1,}" },
         { new OrderLevelRewards().setMultiplierCoins(1), "object(OrderLevelRewards){multiplier_coins:1,multiplier_exp:0,}" },
         { new OrderTemplatePriority().setPriority(5).setTemplate("t1"), "object(OrderTemplatePriority){priority:5,template:t1,}" },
+        { new OrderFirstItemReward(), "object(OrderFirstItemReward){amount:0,item:,}" },
+        { new RescueLevelCardsAmount(), "object(RescueLevelCardsAmount){animal_card_amount:[],}" },
+        { new AnimatorPrices().setCashPrice(10).setCoinsPrice(400), "object(AnimatorPrices){cash_price:10,coins_price:400,}" },
+        { new AnimatorRewards(), "object(AnimatorRewards){cash_max:0,cash_min:0,coins_max:0,coins_min:0,fertilizer_amount:0,items_multiplier:0,material_multiplier:0,}" },
+        { new MergeTaskByQueue(), "object(MergeTaskByQueue){id:,merge_tasks_by_level:[],}" },
         { new MergeItemData().setId("box_5").setLevel(5), "object(MergeItemData){chance:0,id:box_5,is_blocked:0,level:5,}" },
 
         // Line feeds stay in the outermost record's own texts only

@@ -48,6 +48,13 @@ public class JsonUtilsTests
         Assert.StartsWith(message, Assert.Throws<JsonException>(() => JsonUtils.DeserializeJson<AllGameData>(json)).Message);
 
     [Fact]
+    public void Refuses_a_text_that_would_fill_the_memory()
+    {
+        var endless = $$"""{"items":[{{string.Concat(Enumerable.Repeat("{},", 6_000_000))}}{}]}""";
+        Assert.Equal("Line 1, column 1: expected at most 16 MB, not 17", Assert.Throws<JsonException>(() => JsonUtils.DeserializeJson<AllGameData>(endless)).Message);
+    }
+
+    [Fact]
     public void Reads_any_record_that_names_its_class()
     {
         Assert.IsType<AllGameData>(JsonUtils.DeserializeJson<IRecord>(JsonUtils.SerializeJson(new AllGameData())));
@@ -85,6 +92,18 @@ public class JsonUtilsTests
         Assert.Null(save.getPublicState().getFarmOrders()[0]);
         Assert.Null(save.getPublicState().getFarmOrders()[1]!.getCurrencyReward());
         Assert.Null(save.getPublicState().getFarmOrders()[1]!.getCharacter());
+    }
+
+    [Theory]
+    [InlineData("""[{"amount":10}]""", "0:10, 1:0, 2:0, 3:0")]
+    [InlineData("""[{"amount":10},{"id":7,"amount":5},null]""", "0:10, 7:5, 2:0, 3:0")]
+    [InlineData("""[{},{"id":1},{"id":2},{"id":3},{"id":9}]""", "0:0, 1:0, 2:0, 3:0, 9:0")]
+    [InlineData("null", "0:0, 1:0, 2:0, 3:0")]
+    public void Opens_a_balance_for_each_currency(string saved, string balances)
+    {
+        var data = new AllGameData().setCurrencies([.. Enumerable.Range(0, 4).Select(id => new CurrencyGameData().setId(id))]);
+        var save = JsonUtils.DeserializeJson<AllPlayerState>($$"""{"private_state": {"currencies": {{saved}} } }""").Complete(data);
+        Assert.Equal(balances, string.Join(", ", save.getPrivateState().getCurrencies().Select(c => $"{c.getId()}:{c.getAmount()}")));
     }
 
     [Fact]

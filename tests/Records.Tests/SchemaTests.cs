@@ -6,6 +6,9 @@ public class SchemaTests
     public static TheoryData<string, string, int, string> Mistakes => new()
     {
         { "no namespace",         "A (alone)",                                              1, "names the namespace" },
+        { "broken namespace",     "namespace a[.b\nA (alone)",                              1, "names the namespace" },
+        { "comment in a name",    "namespace n\nA#B (alone)",                               2, "Not a class" },
+        { "a number as a name",   "namespace n\nA (alone) 1a:i32",                          2, "Not a field: \"1a:i32\"" },
         { "no class",             "namespace n\n= 5",                                       2, "Not a class" },
         { "no field",             "namespace n\nA (alone)\n    a:i32 b;i32",                2, "Not a field: \"b;i32\"" },
         { "unknown mark",         "namespace n\nA (lonely alone)",                          2, "unknown mark (lonely)" },
@@ -19,6 +22,7 @@ public class SchemaTests
         { "new without a base",   "namespace n\nA (alone) new a:i32",                       2, "stands in no base" },
         { "a secret number",      "namespace n\nA (alone) a:i32!",                          2, "only a text can be secret" },
         { "derived from itself",  "namespace n\nA (alone) < B\nB (alone) < A",              2, "derives from itself" },
+        { "a circle of bases",    "namespace n\nA (alone) < B\nB (alone) < C\nC (alone) < B", 3, "derives from itself" },
         { "endless fresh record", "namespace n\nA (alone) b:B\nB (alone) a:A",              2, "without end" },
         { "no state partner",     "namespace GameData\nAGameData",                          2, "no state partner" },
         { "partner's base",       "namespace GameData\nAGameData\nBGameData < AGameData",   3, "another base" },

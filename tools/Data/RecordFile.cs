@@ -19,8 +19,8 @@ static class RecordFile
             Console.WriteLine($"Hash: {hash}");
 
             var after = JsonUtils.SerializeJson(record);
-            Replace(path, after);
-            Console.WriteLine(after == before ? "Written back unchanged." : "Written back in the game's own form.");
+            Replace(path, after, keep: after != before);
+            Console.WriteLine(after == before ? "Written back unchanged." : $"Written back in the game's own form. What it was is in {path}.old.");
             return 0;
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or JsonException)
@@ -30,10 +30,10 @@ static class RecordFile
     }
 
     /// <summary>The file is always whole: the old one or the new one.</summary>
-    static void Replace(string path, string text)
+    static void Replace(string path, string text, bool keep)
     {
         File.WriteAllText(path + ".new", text);
-        File.Move(path + ".new", path, overwrite: true);
+        File.Replace(path + ".new", path, keep ? path + ".old" : null);
     }
 
     static int Fail(string message)

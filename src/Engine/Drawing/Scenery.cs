@@ -12,8 +12,8 @@ sealed class Batch(BatchKey key)
 /// <summary>All that is shown of the world, kept in batches so that a frame only looks for what moved.</summary>
 sealed class Scenery
 {
-    /// <summary>The part of the picture's height from which on a thing is drawn with its near mesh.</summary>
-    const float NearSize = 0.22f;
+    /// <summary>Things are drawn with their near mesh where a unit takes more than this part of half the picture's height: 24 points of 720.</summary>
+    const float NearSize = 0.067f;
 
     readonly List<MeshView> views = [], close = [];
     readonly Dictionary<BatchKey, Batch> batches = [];
@@ -107,7 +107,7 @@ sealed class Scenery
     }
 
     static bool IsClose(in Eye eye, float distance, MeshView view) =>
-        view.Near != null && view.Radius * eye.Projection.M22 > NearSize * distance;
+        view.Near != null && eye.Projection.M22 > NearSize * distance;
 
     void GatherClose(BatchKey key, in Eye eye, DrawList list)
     {

@@ -25,8 +25,13 @@ sealed class RecordReader : Visitor
         return reader.Read(root, declared, null);
     }
 
+    /// <summary>Bytes of a text, several times the largest that the game writes: a damaged one must not fill the memory.</summary>
+    const int Longest = 1 << 24;
+
     static JsonDocument Parse(ReadOnlyMemory<byte> text)
     {
+        if (text.Length > Longest)
+            throw At(0, 0, $"expected at most {Longest >> 20} MB, not {text.Length >> 20}");
         try
         {
             return JsonDocument.Parse(text);

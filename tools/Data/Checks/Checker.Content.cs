@@ -2,122 +2,21 @@ namespace Tools.Data.Checks;
 
 sealed partial class Checker
 {
-    VerOrozoGameData Merge => data.getZooMerge();
-
-    /// <summary>A producer is named with its level, a piece of a chain without.</summary>
-    bool Piece(string id, int level) => Merge.getOneOfMergeProducers(id) is { } producer ? producer.getLevel() == level
-        : Merge.getOneOfMergeQueues(id) is { } chain && level >= 1 && level <= chain.getMaxLevel();
-
-    static string Family(string id) => id.Split('_')[0];
-
-    /// <summary>Pieces that the first boards and screens name themselves.</summary>
-    static readonly string[] FixedProducers =
-    [
-        "cleaning_3", "chicken_5", "chicken_6", "circusvan_1", "well_4", "baskets_4", "box_1", "box_5", "box_6", "pump_1", "ambulance_2", "instruments_1",
-        "instruments_2", "instruments_5", "instruments_6", "cabinet_2", "blankets_2", "blankets_4",
-    ];
-
-    static readonly (string Chain, int Level)[] FixedPieces = [("eggs", 7), ("paint", 3), ("pillow", 2), ("light", 4), ("items", 4), ("energy", 1), ("token", 1)];
-
-    void MergePieces()
-    {
-        foreach (var id in FixedProducers)
-            Must(Merge.getOneOfMergeProducers(id) != null, "merge/producers", $"\"{id}\" is missing");
-        foreach (var (chain, level) in FixedPieces)
-            Must(Merge.getOneOfMergeQueues(chain)?.getMaxLevel() >= level, "merge/chains", $"\"{chain}\" has at least {level} levels");
-        Must(Merge.getOneOfMergeProducers("instruments_1") is RechargeableMergeProducerGameData && Merge.getOneOfMergeProducers("box_6")?.getCanProduce() == true,
-            "merge/producers", "\"instruments_1\" is rechargeable and \"box_6\" can produce");
-
-        var families = MergeItemsGameDataUtils.Families.ToDictionary(f => f.Family, f => f.Levels);
-        foreach (var chain in Merge.getMergeQueues())
-            Must(families.GetValueOrDefault(chain.getId()) == chain.getMaxLevel(), chain, "the game has pictures for another number of levels");
-        foreach (var family in Merge.getMergeProducers().GroupBy(p => Family(p.getId())))
-            Must(family.Select(p => p.getId()).SequenceEqual(Enumerable.Range(1, families.GetValueOrDefault(family.Key)).Select(n => $"{family.Key}_{n}")),
-                family.First(), "the levels of its family stand in one run, one for each picture");
-        foreach (var producer in Merge.getMergeProducers())
-            Producer(producer, families[Family(producer.getId())]);
-
-        foreach (var level in Enumerable.Range(1, families.Values.Max()))
-            Must(Merge.getOneOfItemsPrice(level) != null && Merge.getOneOfEnergyValue(level) != null && Merge.getOneOfTokenValue(level) != null, "merge/values", $"level {level} is missing");
-        foreach (var queue in Merge.getSourceQueues())
-            foreach (var item in queue.getQueueItems())
-                Must(Piece(item.getId(), item.getLevel()), queue, $"there is no piece \"{item.getId()}\" {item.getLevel()}");
-        foreach (var (table, level) in Merge.getMergeTaskRewards().Select(r => (r.getMergeRewards(), r.getLevel())))
-        {
-            Must(table.Sum(r => r.getChance()) == 100, "levels", $"the merge_rewards of level {level} do not add up to 100%");
-            foreach (var reward in table.Select(r => r.getId()))
-                Must(reward is "token" or "cash" or "coin" or "exp" or "care" || Merge.getOneOfMergeProducers(reward) != null
-                    || data.getOneOfBuildings(reward) is DecorationGameData || data.getOneOfItems(reward) != null, "levels", $"there is no reward \"{reward}\"");
-        }
-    }
-
-    void Producer(MergeProducerGameData producer, int levels)
-    {
-        var next = producer.getLevel() < levels ? $"{Family(producer.getId())}_{producer.getLevel() + 1}" : "";
-        Must(producer.getId() == $"{Family(producer.getId())}_{producer.getLevel()}" && producer.getMergeId() == next, producer, $"two of it make \"{next}\"");
-        if (!producer.getCanProduce())
-            return;
-        Must(producer is RechargeableMergeProducerGameData or DisposableMergeProducerGameData or LeftoverMergeProducerGameData or SelfMergeProducerGameData, producer, "its kind never produces");
-        Must(producer.getTapAmount() > 0, producer, "it has no taps");
-        var made = producer.getProducedItems();
-        Must(made.Sum(i => i.getChance()) == 100, producer, "the chances of what it makes do not add up to 100%");
-        foreach (var item in made)
-            Must(Piece(item.getId(), item.getLevel()) || item.getId() == "cash" && producer is DisposableMergeProducerGameData, producer, $"there is no piece \"{item.getId()}\" {item.getLevel()}");
-    }
-
-    void MergeStore()
-    {
-        var store = Merge.getMergeStore();
-        Must(Merge.getMergeStorage().getStorageSlots().Count == 50, "merge/storage", "it has 50 rows");
-        foreach (var offer in store.getBuyableItems())
-            Must(Merge.getOneOfMergeProducers(offer.getId()) != null && offer.getPrice().getAmount() >= 1, offer, "it offers a producer for a price");
-        Must(Merge.getOneOfMergeProducers(store.getRewardedItem().getId()) != null, "settings", "merge_store.rewarded_item is a producer");
-        foreach (var price in store.getItemPrices())
-            Must(price.getPrice().getAmount() >= 1, "merge/values", $"\"{price.getId()}\" has no price in the store");
-    }
-
-    static readonly string[] Givers = ["Cook", "Farmer", "Janitor", "Maria", "Repairer", "Holidayhost", "Tom", "Veterinarian"];
-
-    void MergeTasks()
-    {
-        var queues = tuning.getMergeTaskQueues();
-        Must(queues.Exists(q => q.getId() == "queue_2"), "merge/tasks", "there is a \"queue_2\"");
-        var makeable = Makeable();
-        foreach (var level in queues.SelectMany(q => q.getMergeTasksByLevel()))
-        {
-            Must(level.getMergeTasksByCharacter().Count > 0, "merge/tasks", $"nobody has a task at level {level.getLevel()}");
-            foreach (var giver in level.getMergeTasksByCharacter())
-            {
-                Must(Givers.Contains(giver.getId()), giver.getMergeTasks()[0], $"there is no \"{giver.getId()}\"");
-                Unique(giver.getMergeTasks(), t => t.getId());
-            }
-        }
-        foreach (var task in queues.SelectMany(q => q.getMergeTasksByLevel()).SelectMany(l => l.getMergeTasksByCharacter()).SelectMany(c => c.getMergeTasks()).Distinct())
-        {
-            Must(task.getRequiredItems().Count is 2 or 4, task, "it asks for one or two things, each with an alternative");
-            foreach (var item in task.getRequiredItems())
-                Must(Piece(item.getId(), item.getLevel()) && makeable.Contains(Family(item.getId())), task, $"the piece \"{item.getId()}\" {item.getLevel()} cannot be made");
-        }
-    }
-
-    /// <summary>All families that come out of the first box, step by step.</summary>
-    HashSet<string> Makeable()
-    {
-        var known = new HashSet<string> { "box", "chicken" };
-        for (var before = 0; before < known.Count;)
-        {
-            before = known.Count;
-            known.UnionWith([.. Merge.getMergeProducers().Where(p => p.getCanProduce() && known.Contains(Family(p.getId())))
-                .SelectMany(p => p.getProducedItems()).Select(i => Family(i.getId()))]);
-        }
-        return known;
-    }
-
     static readonly string[] Customers = ["old_lady", "pink_girl", "footballer", "farmer", "girl_books", "young_man"];
+
+    void Materials()
+    {
+        foreach (var material in tuning.getOrderAlgorithm().getOrderMaterialsPriority()[0].getOrderMaterialsPriority())
+        {
+            Item("content/materials", material.getMaterialId());
+            Must(material.getPriority() > 0, "content/materials", $"nobody ever gives {material.getMaterialId()}");
+        }
+    }
 
     void Orders()
     {
         var orders = tuning.getOrderAlgorithm();
+        Unique(orders.getOrderTemplates(), t => t.getId());
         foreach (var template in orders.getOrderTemplates())
             Must(template.getOrderItemClasses().Count is >= 1 and <= 6, template, "it asks for 1 to 6 things");
         for (var level = 1; level <= levels; level++)
@@ -126,13 +25,17 @@ sealed partial class Checker
             Must(board.getAmount() is >= 1 and <= 6 && board.getCharacters().Distinct().Count() >= board.getAmount() && !board.getCharacters().Except(Customers).Any(),
                 "content/levels", $"level {level} has 1 to 6 orders, each from another customer");
 
+            var pay = orders.getOrderRewards()[level - 1];
+            Must(pay.getMultiplierCoins() > 0 && pay.getMultiplierExp() > 0, "content/levels", $"orders of level {level} pay nothing");
             var goods = orders.getOrderGameItems()[level - 1].getOrderLevelItems();
             foreach (var good in goods)
             {
-                Available("content/goods", good.getItem(), level);
-                Must(good.getMin() >= 1 && good.getMin() <= good.getMax() && good.getPriority() > 0, "content/goods", $"{good.getItem()} is asked for from min to max times, with a priority");
+                Available(good, good.getItem(), level);
+                Must(orders.getItemClasses().Contains(good.getItemClass()), good, $"there is no class \"{good.getItemClass()}\"");
+                Must(good.getMin() * tuning.getRescueAlgorithm().getRescueSettings().getItemsAmountMultiplier() >= 1, good, "a helicopter asks for less than one of it");
+                Must(IsRange(good.getMin(), good.getMax()) && good.getPriority() > 0, good, $"{good.getItem()} is asked for from min to max times, with a priority");
                 Must(MathF.Round(data.getMarketplace().getItemsPriceCoef() * (data.getOneOfItems(good.getItem())?.getBonusExp() ?? 0), MidpointRounding.AwayFromZero) >= 1,
-                    "content/goods", $"{good.getItem()} costs nothing at the stand");
+                    good, $"{good.getItem()} costs nothing at the stand");
             }
             var supplied = goods.CountBy(g => g.getItemClass()).ToDictionary();
             var templates = orders.getOrderTemplatesPriority()[level - 1].getOrderTemplatesPriority();
@@ -143,6 +46,7 @@ sealed partial class Checker
         }
         foreach (var first in orders.getFirstOrders())
         {
+            Must(Customers.Contains(first.getCharacter()) && first.getCoins() > 0, first, "a customer pays for it");
             Must(first.getRewards().Count <= 3 && first.getRewards().TrueForAll(r => r.getAmount() <= 9), first, "its box shows 3 rewards of 9 at most");
             foreach (var item in first.getRequestedItems())
                 Available(first, item.getItem(), StartLevel);
@@ -156,6 +60,8 @@ sealed partial class Checker
         var rescues = tuning.getRescueAlgorithm();
         Must(data.getRescueCenter().getHelicopters().Count is >= 1 and <= 3, "helicopters", "there are 1 to 3");
         Must(rescues.getRescueCardsPriority().getLevelDiffPriorities().Count > 0, "content/settings", "level_diff_priorities is empty");
+        Must(rescues.getRescueFirstHelicopters().Count >= 3, "content/first_helicopters", "there are 3 rows or more: one that never flies, the first one and the next");
+        Unique(rescues.getTemplates(), t => t.getName());
         foreach (var template in rescues.getTemplates())
             Must(template.getItemClassesAmount().Sum(c => c.getAmount()) is >= 1 and <= 5, template, "a helicopter takes 1 to 5 boxes");
         foreach (var first in rescues.getRescueFirstHelicopters())
@@ -182,13 +88,22 @@ sealed partial class Checker
     /// <summary>From here on the visiting animator gives nothing that is made of feed.</summary>
     const int NoFarmGoodsFrom = 15;
 
+    static bool IsRange(int min, int max) => min > 0 && min <= max;
+
     void Deals()
     {
-        var orders = tuning.getOrderAlgorithm();
+        var (orders, animator) = (tuning.getOrderAlgorithm(), tuning.getAnimatorAlgorithm());
         for (var level = 1; level <= levels; level++)
-            Must(orders.getOrderGameItems()[level - 1].getOrderLevelItems().Exists(g => data.getOneOfItems(g.getItem()) is FinishedGoodGameData good
+        {
+            AnimatorRewards[] rewards = [animator.getCoinsDealRewards()[level - 1], animator.getCashDealRewards()[level - 1]];
+            var price = animator.getPrices()[level - 1];
+            Must(price.getCoinsPrice() > 0 && price.getCashPrice() > 0, "content/deals", $"a deal of level {level} has no price");
+            Must(Array.TrueForAll(rewards, r => IsRange(r.getCoinsMin(), r.getCoinsMax()) && IsRange(r.getCashMin(), r.getCashMax())),
+                "content/deals", $"the rewards of level {level} go from min to max");
+            Must(orders.getOrderGameItems()[level - 1].getOrderLevelItems().Exists(g => data.getOneOfItems(g.getItem()) is FinishedGoodGameData good && !good.getId().Contains("_feed", StringComparison.Ordinal)
                     && (level < NoFarmGoodsFrom || !good.getRequiredItems()[0].getItemId().Contains("_feed", StringComparison.Ordinal))),
                 "content/goods", $"the animator has nothing to give at level {level}");
+        }
         Must(orders.getOrderMaterialsPriority().TrueForAll(l => l.getOrderMaterialsPriority().Exists(m => !m.getMaterialId().Contains("_expansion_", StringComparison.Ordinal) && m.getPriority() > 0)),
             "content/materials", "some are for more than the land");
     }

@@ -11,6 +11,7 @@ sealed partial class Checker
     {
         var needed = data.getPlayerLevelExp().getRequiredExpLevel();
         Must(levels >= 40, "levels", "a game worth playing has 40 levels or more");
+        Must(tuning.getId() == "default", "content/settings", "the id is \"default\"");
         Must(needed.All(exp => exp > 0), "levels", "every level asks for experience");
         for (var n = 0; n < TutorialSteps.Length && n < levels; n++)
         {
@@ -51,17 +52,17 @@ sealed partial class Checker
 
     void Money()
     {
-        Must(data.getCurrencies().Select(c => c.getId()).SequenceEqual([0, 1, 2, 3]), "currencies", "they are 0 coins, 1 cash, 2 tokens, 3 energy");
-        foreach (var currency in data.getCurrencies())
-            Must(currency.getName() != "", currency, "it has no name");
+        Must(data.getCurrencies().Select(c => $"{c.getId()} {c.getName()}").SequenceEqual(["0 coins", "1 cash", "2 tokens", "3 energy"]),
+            "currencies", "they are 0 coins, 1 cash, 2 tokens, 3 energy");
         Must(data.getSpeedUpTimer().getCost().Count == 5, "settings", "speed_up_timer.cost names the price for 1 second, 1 minute, 1 hour, 1 day and 1 week");
         Must(data.getMarketplace().getRefreshPrice().getAmount() >= 1, "settings", "marketplace.refresh_price is at least 1");
         Must(data.getZooMerge().getMergeStore().getRefreshPrice().getAmount() >= 1, "settings", "merge_store.refresh_price is at least 1");
         Must(data.getMaxFriendsRequests() > 0, "settings", "max_friends_requests is at least 1");
-        new Amounts(this).Visit(data);
     }
 
-    /// <summary>Goes through the whole configuration: no currency that does not exist, no lessening of experience.</summary>
+    void Numbers(IRecord all) => new Amounts(this).Visit(all);
+
+    /// <summary>Goes through all records: no currency that does not exist, nothing below 0 but a place.</summary>
     sealed class Amounts(Checker checker) : Visitor
     {
         IRecord at = null!;
@@ -79,9 +80,11 @@ sealed partial class Checker
         public override void Value(ref int value)
         {
             checker.Must(field != "currency_id" || value is >= 0 and <= 3, at, $"there is no currency {value}");
-            checker.Must(value >= 0 || !field.Contains("exp", StringComparison.Ordinal), at, $"{field} is below 0");
+            checker.Must(value >= 0 || field is "id" or "pos_x" or "top_left_x", at, $"{field} is below 0");
         }
 
+        public override void Value(ref float value) => checker.Must(value >= 0, at, $"{field} is below 0");
+        public override void Value(ref double value) => checker.Must(value >= 0, at, $"{field} is below 0");
         public override void Values<T>(ref List<T>? values) { }
         public override void Record<T>(ref T? record, RecordType declared) where T : class => Inside(record!);
         public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class => records!.ForEach(r => Inside(r!));
@@ -124,6 +127,7 @@ sealed partial class Checker
         var ranks = data.getMilestones();
         Must(ranks.Count is >= 2 and <= 12, "milestones", "there are 2 to 12 ranks");
         Must(ranks.Count < 2 || ranks[1].getRequiredVisitors() == 20, "milestones", "the second rank comes with 20 visitors");
+        Must(ranks.Select(r => r.getRank()).SequenceEqual(Enumerable.Range(0, ranks.Count)), "milestones", "ranks count from 0");
         Must(ranks.Zip(ranks.Skip(1)).All(r => r.First.getRequiredVisitors() <= r.Second.getRequiredVisitors()), "milestones", "no rank asks for fewer visitors than the one before");
         foreach (var rank in ranks)
         {
@@ -142,11 +146,12 @@ sealed partial class Checker
         {
             var kind = achievement switch
             {
+                _ when achievement.GetType() == typeof(AchievementGameData) => null,
                 ProduceAchievementGameData => typeof(GameItemAchievementStageGameData),
                 EarnCoinsAchievementGameData or CoinsDecorationAchievementGameData => typeof(CurrencyAchievementStageGameData),
                 _ => typeof(AmountAchievementStageGameData),
             };
-            Must(achievement.getStages().Count > 0 && achievement.getStages().All(s => s.GetType() == kind), achievement, $"its stages are of the kind {kind.Name}");
+            Must(achievement.getStages().Count > 0 && achievement.getStages().All(s => s.GetType() == kind), achievement, $"its stages are of the kind {kind?.Name}");
             foreach (var stage in achievement.getStages().OfType<GameItemAchievementStageGameData>())
                 Must(data.getOneOfItems(stage.getGameItemId()) is FinishedGoodGameData, stage, $"nobody makes \"{stage.getGameItemId()}\"");
         }
@@ -185,17 +190,26 @@ sealed partial class Checker
         Must(avatars.Zip(avatars.Skip(1)).All(a => a.First.getRequiredLevel() <= a.Second.getRequiredLevel()), "avatars", "they stand in the order of their levels");
         Must(data.getProfile().getOneOfCountries("OTHER") != null, "countries", "\"OTHER\" stands for all countries without a row");
         foreach (var purchase in data.getPurchases())
-            Must(purchase is CashPurchaseGameData or CoinsPurchaseGameData, purchase, "it gives neither cash nor coins");
+        {
+            Must(purchase is CashPurchaseGameData { } cash && cash.getCashAmount() > 0 || purchase is CoinsPurchaseGameData { } coins && coins.getCoinsAmount() > 0,
+                purchase, "it gives neither cash nor coins");
+            string[] names = [purchase.getGoogleId(), purchase.getAppstoreId(), purchase.getAmazonId()];
+            Must(purchase.getPrice() > 0 && !names.Contains(""), purchase, "it has a price, and a name in each store");
+        }
         foreach (var notification in data.getNotifications())
             Must(NotificationTypes.Contains(notification.getNotificationType()), notification, "there is no such notification");
         foreach (var happening in data.getNeighborEvents())
         {
             Item(happening, happening.getRewardId());
+            Must(happening.getStartDate() < happening.getEndDate(), happening, "it ends before it begins");
             Must(files.Saves[Neighbour].getPublicState().getBuildings().Any(b => b.getDataId() == happening.getBuildingId()), happening, $"the neighbour has no \"{happening.getBuildingId()}\"");
         }
 
         var stand = data.getMarketplace();
-        Must(stand.getAddSlotsPrice().Select(s => s.getSlotNumber()).SequenceEqual(Enumerable.Range(stand.getInitialSlots(), stand.getMaxSlots() - stand.getInitialSlots())),
+        Must(stand.getMaxSlots() > stand.getInitialSlots(), "settings", "marketplace.max_slots is above initial_slots");
+        foreach (var slot in stand.getAddSlotsPrice())
+            Must(slot.getPrice().getAmount() > 0, slot, "it has no price");
+        Must(stand.getAddSlotsPrice().Select(s => s.getSlotNumber()).SequenceEqual(Enumerable.Range(0, stand.getMaxSlots()).Skip(stand.getInitialSlots())),
             "stand_slots", $"there is a row for each slot number from {stand.getInitialSlots()} to {stand.getMaxSlots() - 1}");
     }
 }

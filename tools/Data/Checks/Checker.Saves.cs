@@ -7,10 +7,22 @@ sealed partial class Checker
     /// <summary>The first hour only pretends; play begins here.</summary>
     const int StartLevel = 4;
 
+    void Zoos()
+    {
+        foreach (var zoo in new[] { "playerState", "viewPlayerState", Neighbour })
+            Must(files.Saves.ContainsKey(zoo), "zoos", $"\"{zoo}\" is missing");
+    }
+
     void Saves()
     {
-        foreach (var save in files.Saves.Values)
-            Standing(save.getPublicState());
+        foreach (var (name, save) in files.Saves)
+        {
+            var zoo = save.getPublicState();
+            Standing(zoo);
+            Must(zoo.getPlayerMilestone().getCurrentMilestone() is var rank && rank >= 0 && rank < data.getMilestones().Count, "zoos", $"{name} has a rank that does not exist");
+            Must(zoo.getBarnCapacity().getCurUpgrade() is var barn && barn >= 0 && barn < data.getBarnUpgrades().Count, "zoos", $"{name} has a barn that does not exist");
+            Must(data.getProfile().getOneOfAvatars(zoo.getPlayerProfile().getPlayerAvatar()) != null, "zoos", $"{name} has an avatar that does not exist");
+        }
         Start(files.Saves["playerState"]);
         foreach (var (name, save) in files.Saves.Where(s => s.Key != "playerState"))
             Must(save.getPublicState().getPlayerProfile().getZooName().Length is >= 3 and <= 14, "zoos", $"{name} has a name of 3 to 14 letters");
@@ -29,6 +41,10 @@ sealed partial class Checker
         {
             var cells = Cells(thing, thing.getRotation()).ToArray();
             Must(!cells.Any(taken.Contains), thing, "it stands on something else");
+            Must(thing is not RoadPlayerState road || data.getOneOfRoad(road.getDataId()) != null, "roads", "a zoo has a kind that is missing here");
+            Must(thing is not WallPlayerState wall || data.getOneOfWalls(wall.getDataId()) != null, "walls", "a zoo has a kind that is missing here");
+            if (thing is BuildObjectPlayerState building && data.getOneOfBuildings(building.getDataId())!.getRequiredLevel() is var level)
+                Must(level <= zoo.getPlayerLevelExp().getCurrentLevel(), thing, $"it comes at level {level}, and the zoo is at {zoo.getPlayerLevelExp().getCurrentLevel()}");
             Must(Array.TrueForAll(cells, c => c.X >= area.getTopLeftX() && c.X <= area.getBottomRightX() && c.Y >= 0 && c.Y <= area.getTopLeftY()
                 && !closed.Any(p => p.Covers(c.X, c.Y))), thing, "it stands outside of the open land");
             taken.UnionWith(cells);
@@ -67,7 +83,7 @@ sealed partial class Checker
             (zoo.getPlayerLevelExp().getCurrentExp() == 171 - needed.Take(3).Sum(), $"has {171 - needed.Take(3).Sum()} experience"),
             (own.getCurrencies().Select(c => c.getId()).SequenceEqual([0, 1, 2, 3]), "holds all currencies in their order"),
             (Money(0) >= 544 && Money(1) >= 2, "has 544 coins and 2 cash at least"),
-            (own.getSettings().getMusic() > 0 && own.getSettings().getSounds() > 0, "is not silent"),
+            (own.getSettings().getMusic() is > 0 and <= 1 && own.getSettings().getSounds() is > 0 and <= 1, "is neither silent nor too loud"),
             (own.getMainQuests().Select(q => q.getId()).SequenceEqual(["bakery_end", "habitat_lion_end", "lion1"]), "has completed the first three quests"),
             (Has("material_barn_hammer") == 3 && Has("card_lion") == 2, "holds 3 hammers and 2 lion cards"),
             (own.getGameItems().Where(i => i is not (AnimalCardPlayerState or CareItemPlayerState)).Sum(i => i.getAmount()) == 7, "has 7 things in the barn that take room"),

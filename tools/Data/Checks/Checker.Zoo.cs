@@ -28,9 +28,29 @@ sealed partial class Checker
                 _ => item is BasicGoodGameData or FinishedGoodGameData,
             };
             Must(fits, item, $"it cannot be a {((IRecord)item).Kind.Name}");
-            Must(item.getBuynowPrice().getAmount() > 0, item, "it has no buynow_price");
-            Must(item.getSellPrice().getAmount() > 0, item, "it has no sell_price");
+            Must(Costs(item.getBuynowPrice(), CurrencyType.CASH), item, "it has no buynow_price in cash");
+            Must(Costs(item.getSellPrice(), CurrencyType.COINS), item, "it has no sell_price in coins");
             Must(item.getHeliExp() > 0, item, "it has no heli_exp");
+        }
+    }
+
+    void Ingredients()
+    {
+        foreach (var shop in data.getBuildings().OfType<ProductionGameData>())
+            foreach (var id in shop.getCraftItems())
+                Item(shop, id);
+        foreach (var item in data.getItems())
+        {
+            Must(item.getRequiredLevel() <= levels, item, $"there are only {levels} levels");
+            var inside = Supply.Inputs(item).ToHashSet();
+            foreach (var input in inside)
+                Item(item, input);
+            for (var before = 0; before < inside.Count;)
+            {
+                before = inside.Count;
+                inside.UnionWith([.. inside.Select(data.getOneOfItems).OfType<GameItemGameData>().SelectMany(Supply.Inputs)]);
+            }
+            Must(!inside.Contains(item.getId()), item, "it is needed to make itself");
         }
     }
 
@@ -38,8 +58,7 @@ sealed partial class Checker
     {
         foreach (var item in data.getItems().Where(i => i is BasicGoodGameData or FinishedGoodGameData))
         {
-            Available(item, item.getId(), item.getRequiredLevel());
-            foreach (var input in Supply.Inputs(item))
+            foreach (var input in Supply.Inputs(item).Append(item.getId()))
                 Available(item, input, item.getRequiredLevel());
             Must(item is not FinishedGoodGameData good || good.getCraftedAmount() > 0 && good.getRequiredItems().Count > 0 && good.getCraftingTime() > 0,
                 item, "a recipe has inputs, an amount and a time");
@@ -56,6 +75,7 @@ sealed partial class Checker
     {
         foreach (var building in data.getBuildings())
         {
+            Must(building.getPrice().getAmount() > 0, building, "it has no price");
             Must(building.getSizeHeight() > 0 && building.getSizeWidth() > 0, building, "it has no footprint");
             var id = building.getFamily() is "" ? building.getId() : building.getFamily();
             Must(files.Tables.Origin(building)!["view"] == BuildingsGameDataUtils.Table.GetItemByData(id).viewId, building, "its view has another name");
@@ -64,11 +84,21 @@ sealed partial class Checker
                 $"a zoo of level {building.getRequiredLevel()} has at most {supply.Visitors(building.getRequiredLevel())} visitors");
             Materials(building, building.getRequiredMaterials().getRequiredItems(), building.getRequiredLevel(), 6);
         }
-        for (var upgrade = 1; upgrade < data.getBarnUpgrades().Count; upgrade++)
-            Materials(data.getBarnUpgrades()[upgrade], data.getBarnUpgrades()[upgrade].getRequiredMaterials().getRequiredItems(), 1, 6);
+    }
+
+    void Upgrades()
+    {
+        foreach (var (before, barn) in data.getBarnUpgrades().Zip(data.getBarnUpgrades().Skip(1)))
+        {
+            Must(barn.getMaxItemsAmount() > before.getMaxItemsAmount(), barn, "a larger barn has more room");
+            Materials(barn, barn.getRequiredMaterials().getRequiredItems(), 1, 6);
+        }
         Must(data.getFertilizerUpgrades().Select(u => u.getId()).SequenceEqual(["fertilizer"]), "fertilizer", "there is one list of levels, for \"fertilizer\"");
         foreach (var step in data.getFertilizerUpgrades().SelectMany(u => u.getFertilizer()))
+        {
+            Must(step.getMaxAmount() > 0 && step.getRechargeTime() > 0, step, "it makes something, and takes its time");
             Materials(step, step.getRequiredMaterials(), step.getPlayerLevel(), 5);
+        }
     }
 
     void Materials(IRecord at, List<RequiredItemGameData> materials, int level, int most)
@@ -94,10 +124,11 @@ sealed partial class Checker
             {
                 case FieldGameData field:
                     Must(field.getFieldRequiredVisitors().Count >= 4, field, "a new zoo has 4 fields already");
+                    Must(Rises(field.getFieldRequiredVisitors()), field, "no field asks for fewer visitors than the one before");
                     Must(field.getFieldRequiredVisitors().TrueForAll(v => v <= supply.Visitors(levels)), field, "no zoo has so many visitors");
                     break;
                 case ProductionGameData shop:
-                    Must(shop.getFinishedSlots() <= 6, shop, "its shelf has 6 places");
+                    Must(shop.getInitialSlots() >= 1 && shop.getFinishedSlots() is >= 1 and <= 6, shop, "it has a queue, and a shelf of 1 to 6 places");
                     foreach (var id in shop.getCraftItems())
                         Must(data.getOneOfItems(id) is FinishedGoodGameData good && good.getCraftingTime() > ShopkeeperTime, shop, $"\"{id}\" is no product, or made faster than the shopkeeper moves");
                     break;
@@ -108,15 +139,21 @@ sealed partial class Checker
                 case HabitatGameData home:
                     Must(data.getOneOfItems(home.getAnimalCard()) is AnimalCardGameData, home, $"\"{home.getAnimalCard()}\" is no card");
                     Must(home.getAnimalIds().Count == 4 && home.getAnimalIds().TrueForAll(a => data.getOneOfAnimals(a) is ZooAnimalGameData), home, "4 zoo animals live in it");
-                    Must(home.getId() != "habitat_lion" || home.getAnimalIds()[0] == "lion1", home, "\"lion1\" is the first to come");
+                    Must(home.getId() != "habitat_lion" || home.getAnimalIds().FirstOrDefault() == "lion1", home, "\"lion1\" is the first to come");
                     break;
                 case CommunityBuildingGameData service:
+                    Must(service.getVisitors() > 0 && service.getRechargeTime() > 0, service, "it brings visitors, and takes its time");
                     Must(data.getZooMerge().getOneOfSourceQueues(service.getMergeQueue()) != null, service, $"\"merge/sources\" has no row \"{service.getMergeQueue()}\"");
                     break;
             }
+        Must(data.getRoad().TrueForAll(IsTile) && data.getWalls().TrueForAll(IsTile), "roads", "roads and walls are 1 by 1");
         Must(data.getRoad().Any(r => r.getId() >= 0), "roads", "one kind can be bought: its id is 0 or more");
         Must(data.getWalls().Any(w => w.getId() == 2), "walls", "the kind that can be bought has the id 2");
     }
+
+    static bool IsTile(GridObjectGameData piece) => piece.getSizeHeight() == 1 && piece.getSizeWidth() == 1;
+
+    static bool Rises(IReadOnlyList<int> numbers) => numbers.Zip(numbers.Skip(1)).All(pair => pair.First <= pair.Second);
 
     /// <summary>The land that the world is built for.</summary>
     static readonly (int Left, int Right, int Top) World = (-50, 50, 100);
@@ -136,8 +173,10 @@ sealed partial class Checker
 
         var costs = data.getWorld().getExpansionsRequirements();
         Must(costs.Count > plots.Count, "land", $"it has a row for each of {plots.Count} plots and a spare one");
+        Must(Rises([.. costs.Select(c => c.getVisitors())]), "land", "no plot asks for fewer visitors than the one before");
         foreach (var cost in costs)
         {
+            Must(cost.getPrice().getAmount() > 0 && cost.getDiscoverTime() > 0, cost, "it has a price, and takes its time");
             Must(cost.getVisitors() <= supply.Visitors(levels), cost, $"no zoo has more than {supply.Visitors(levels)} visitors");
             Materials(cost, cost.getRequiredMaterials().getRequiredItems(), 1, 4);
         }
@@ -165,6 +204,7 @@ sealed partial class Checker
             switch (animal)
             {
                 case ZooAnimalGameData zoo:
+                    Must(zoo.getVisitors() > 0, zoo, "it brings no visitors");
                     Must(data.getAnimalCare().getOneOfRequestQueues(zoo.getCareQueue())?.getQueueItems().Count > 0, zoo, $"\"care\" has no row \"{zoo.getCareQueue()}\"");
                     Must(data.getBuildings().OfType<HabitatGameData>().Any(h => h.getAnimalIds().Contains(zoo.getId()) && h.getAnimalCard() == zoo.getRequiredCards().getItemId()),
                         zoo, "no habitat takes it for these cards");
@@ -179,8 +219,11 @@ sealed partial class Checker
         foreach (var reward in data.getAnimalCare().getCraftRewardsQueue())
             Must(data.getOneOfItems(reward.getItem()) is CareItemGameData, "settings", $"\"{reward.getItem()}\" is no care item");
         Must(data.getAnimalCare().getCraftRewardsQueue().Count > 0, "settings", "craft_rewards_queue is empty");
+        foreach (var queue in data.getAnimalCare().getRequestQueues())
+            Must(data.getAnimals().OfType<ZooAnimalGameData>().Any(a => a.getCareQueue() == queue.getId()), queue, "no animal asks for it");
         foreach (var request in data.getAnimalCare().getRequestQueues().SelectMany(q => q.getQueueItems()))
         {
+            Must(request.getTimer() > 0, request, "it takes its time");
             Must(data.getOneOfItems(request.getCareId()) is CareItemGameData, request, $"\"{request.getCareId()}\" is no care item");
             Must(request.getReward() is "cash" or "coins" || data.getOneOfItems(request.getReward()) is CareItemGameData
                 || Piece(request.getReward(), request.getRewardAmount()), request, $"there is no reward \"{request.getReward()}\" {request.getRewardAmount()}");

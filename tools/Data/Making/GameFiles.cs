@@ -2,26 +2,20 @@ using Tools.Data.Tables;
 
 namespace Tools.Data.Making;
 
-/// <summary>Everything that the game's tables make: the configuration, the tuning of its content, the saves and the texts.</summary>
-sealed class GameFiles
+/// <summary>
+/// Everything that the game's tables make: the configuration, the tuning of its content, the saves and the texts.
+/// Each is made when it is first asked for, so that the check can stop at a table that the next ones build on.
+/// </summary>
+sealed class GameFiles(string folder)
 {
-    public GameFiles(string folder)
-    {
-        Tables = new TableReader(folder);
-        Data = Configuration.Read(Tables);
-        Tuning = Making.Tuning.Read(Tables, Data);
-        Saves = Making.Saves.Read(Tables, Data, Tuning.getAlgorithmVariants()[0]);
-        English = Language.Read(Tables, Language.English);
-    }
-
-    public TableReader Tables { get; }
-    public AllGameData Data { get; }
-    public ServerData Tuning { get; }
+    public TableReader Tables { get; } = new(folder);
+    public AllGameData Data => field ??= Configuration.Read(Tables);
+    public ServerData Tuning => field ??= Making.Tuning.Read(Tables, Data);
 
     /// <summary>By file name: the start of every new player, the zoo of an unknown one, the neighbour's and the friends'.</summary>
-    public IReadOnlyDictionary<string, AllPlayerState> Saves { get; }
+    public IReadOnlyDictionary<string, AllPlayerState> Saves => field ??= Making.Saves.Read(Tables, Data, Tuning.getAlgorithmVariants()[0]);
 
-    public Language English { get; }
+    public Language English => field ??= Language.Read(Tables, Language.English);
 
     public int Levels => Data.getPlayerLevelExp().getRequiredExpLevel().Count;
 

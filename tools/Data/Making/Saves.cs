@@ -40,12 +40,15 @@ static class Saves
 
         /// <summary>The save's record for a thing of the configuration.</summary>
         T New<T>(IRecord? kind, string id) where T : class, IRecord =>
-            kind?.NewPlayerState() as T ?? throw new FormatException($"{facts}: there is no \"{id}\"");
+            kind?.NewPlayerState() as T ?? throw Unknown(id);
 
         string[] Words(string column) => facts[column] is not "" and var text ? Notation.List(text) : [];
 
         IEnumerable<RequiredItemGameData> Amounts(string column) =>
-            Words(column).Select(part => (RequiredItemGameData)Notation.Record(part, RequiredItemGameData.Kind));
+            Words(column).Select(part => (RequiredItemGameData)Notation.Record(part, RequiredItemGameData.Kind))
+                .Select(item => data.getOneOfItems(item.getItemId()) != null ? item : throw Unknown(item.getItemId()));
+
+        FormatException Unknown(string id) => new($"{facts}: there is no \"{id}\"");
 
         void Place(Row row)
         {
@@ -57,7 +60,7 @@ static class Saves
             else if (data.getOneOfBuildings(id) is { } kind)
                 Build(kind, x, y, row);
             else
-                tables.Faults.Add($"{row}: there is no building \"{id}\"");
+                tables.Blame(row, $"there is no building \"{id}\"");
         }
 
         void Open(string plot)

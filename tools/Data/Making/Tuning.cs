@@ -34,7 +34,7 @@ static class Tuning
 
         var goods = tables.Read("content/goods").Rows.Select(row => (Row: row, From: data.getOneOfItems(row["item"])?.getRequiredLevel() ?? 0)).ToArray();
         orders.setOrderGameItems(EachLevel(levels, level => new OrderLevelItems().setOrderLevelItems([.. goods
-            .Where(g => g.From <= level).Select(g => Wanted(g.Row, level - g.From))])));
+            .Where(g => g.From <= level).Select(g => Wanted(tables, g.Row, level - g.From))])));
 
         var materials = tables.Read("content/materials").Rows;
         orders.setOrderMaterialsPriority(EachLevel(levels, _ => new OrderLevelMaterialPriority().setOrderMaterialsPriority([.. materials
@@ -45,8 +45,13 @@ static class Tuning
     }
 
     /// <summary>The longer a player knows a good, the rarer it is asked for, and the more of it.</summary>
-    static OrderItem Wanted(Row good, int levelsKnown) => new OrderItem().setItem(good["item"]).setItemClass(good["item_class"])
-        .setMin(good.Number("min")).setMax(good.Number("max") + levelsKnown / 12).setPriority(Math.Max(2, good.Number("priority") - levelsKnown / 2));
+    static OrderItem Wanted(TableReader tables, Row good, int levelsKnown)
+    {
+        var wanted = new OrderItem().setItem(good["item"]).setItemClass(good["item_class"])
+            .setMin(good.Number("min")).setMax(good.Number("max") + levelsKnown / 12).setPriority(Math.Max(2, good.Number("priority") - levelsKnown / 2));
+        tables.Comes(wanted, good);
+        return wanted;
+    }
 
     static void Rescues(TableReader tables, AllGameData data, RescueAlgorithmData rescues, Row[] levels)
     {

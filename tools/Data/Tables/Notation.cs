@@ -22,7 +22,7 @@ static partial class Notation
     public static int Whole(string text) =>
         int.TryParse(text.TrimEnd('%'), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number
             : Array.IndexOf(Currencies, text) is >= 0 and var currency ? currency
-            : throw new FormatException($"\"{text}\" is no whole number");
+            : throw new FormatException($"\"{text}\" is neither a whole number nor a currency");
 
     public static double Real(string text) =>
         double.TryParse(text.TrimEnd('%'), NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
@@ -92,7 +92,7 @@ static partial class Notation
     [GeneratedRegex(@"(?<=_)\d+$")]
     private static partial Regex LevelInName();
 
-    [GeneratedRegex(@"^\d+[dhms]( \d+[dhms])*$")]
+    [GeneratedRegex(@"^\d{1,6}[dhms]( \d{1,6}[dhms])*$")]
     private static partial Regex Duration();
 }
 

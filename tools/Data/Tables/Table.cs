@@ -10,7 +10,7 @@ sealed class Table
     public Table(string name, string text)
     {
         Name = name;
-        var lines = Lines(text).ToArray();
+        var lines = Lines(text.ReplaceLineEndings("\n")).ToArray();
         Columns = lines.Length > 0 ? lines[0].Cells : [];
         for (var i = 0; i < Columns.Length; i++)
             places[Columns[i]] = i;
@@ -26,9 +26,13 @@ sealed class Table
     /// <summary>−1 for a column that the table does not have.</summary>
     public int Place(string column) => places.GetValueOrDefault(column, -1);
 
+    /// <summary>Spreadsheets of some countries save semicolons or tabs in place of commas; the first row tells.</summary>
+    static char Separator(string text) => ",;\t".MaxBy(separator => text.TakeWhile(c => c != '\n').Count(c => c == separator));
+
     /// <summary>Cells stand between commas; one with a comma or a line end of its own stands in quotes, and a quote in it is doubled.</summary>
-    static IEnumerable<(int Line, string[] Cells)> Lines(string text)
+    IEnumerable<(int Line, string[] Cells)> Lines(string text)
     {
+        var separator = Separator(text);
         var (line, start, quoted) = (1, 1, false);
         var cell = new StringBuilder();
         var cells = new List<string>();
@@ -41,19 +45,21 @@ sealed class Table
                 cell.Append(text[++i]);
             else if (c == '"')
                 quoted = !quoted;
-            else if (quoted || c is not (',' or '\n' or '\r' or '\uFEFF'))
+            else if (quoted || c != separator && c != '\n')
                 cell.Append(c);
-            else if (c is ',' or '\n')
+            else
             {
                 cells.Add(cell.ToString().Trim());
                 cell.Clear();
-                if (c == ',')
+                if (c == separator)
                     continue;
                 yield return (start, [.. cells]);
                 cells.Clear();
                 start = line;
             }
         }
+        if (quoted)
+            throw new FormatException($"{Name}.csv, line {start}: a quote is opened here and never closed");
         if (cells.Count > 0 || cell.Length > 0)
             yield return (start, [.. cells, cell.ToString().Trim()]);
     }

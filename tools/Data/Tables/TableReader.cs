@@ -10,15 +10,39 @@ sealed class TableReader(string folder)
     readonly Dictionary<IRecord, Row> origins = new(ReferenceEqualityComparer.Instance);
     readonly Dictionary<(string List, string Id), IRecord> known = [];
 
+    /// <summary>The table that makes a list's records. Others only add to them.</summary>
+    readonly Dictionary<string, Table> makers = [];
+    readonly HashSet<string> blamed = [];
+
     /// <summary>The record that the row above belongs to.</summary>
     IRecord? above;
 
-    /// <summary>What could not be read, by place.</summary>
+    /// <summary>What is wrong, by place.</summary>
     public List<string> Faults { get; } = [];
 
     public string Folder => folder;
 
-    public Table Read(string table) => Table.Read(folder, table);
+    public Table Read(string name)
+    {
+        var table = Table.Read(folder, name);
+        if (table.Rows.Length == 0 || table.Columns.Distinct().Count() < table.Columns.Length)
+            throw new FormatException($"{name}.csv: {(table.Rows.Length == 0 ? "it has no rows" : "a column stands there twice")}");
+        if (table.Rows[0].Cells[0] == "")
+            Blame(table.Rows[0], "its first cell is empty, as if it added to a row above");
+        foreach (var row in table.Rows)
+            if (row.Cells.Skip(table.Columns.Length).Any(c => c != ""))
+                Blame(row, "it has more cells than the table has columns");
+            else if (row.Cells.Any(c => c.Contains('\uFFFD')))
+                Blame(row, "it has lost letters: save the table as CSV in UTF-8");
+        return table;
+    }
+
+    /// <summary>Tells the first fault of a row or table only: the next ones mostly follow from it.</summary>
+    public void Blame(object place, string what, string column = "")
+    {
+        if (blamed.Add($"{place}"))
+            Faults.Add($"{place}{(column == "" ? "" : $", {column}")}: {what}");
+    }
 
     /// <summary>The row that a record comes from; null for one that follows from a rule.</summary>
     public Row? Origin(IRecord record) => origins.GetValueOrDefault(record);
@@ -66,7 +90,7 @@ sealed class TableReader(string folder)
         }
         catch (FormatException fault)
         {
-            Faults.Add($"{step.Row}, {path[^1]}: {fault.Message}");
+            Blame(step.Row, fault.Message, path[^1]);
         }
     }
 
@@ -107,6 +131,9 @@ sealed class TableReader(string folder)
         IRecord WithId<T>(List<T?> records, RecordType declared, string list, string id) where T : class, IRecord
         {
             var known = reader.known.GetValueOrDefault((list, id));
+            reader.makers.TryAdd(list, row.Table);
+            if (known is null && reader.makers[list] is var maker && maker != row.Table)
+                throw new FormatException($"there is no \"{id}\" in {maker.Name}.csv");
             return known != null && reader.origins[known].Table != row.Table ? known : reader.known[(list, id)] = Added(records, declared);
         }
 

@@ -1,0 +1,129 @@
+namespace Tools.Data.Checks;
+
+sealed partial class Checker
+{
+    VerOrozoGameData Merge => data.getZooMerge();
+
+    /// <summary>A producer is named with its level, a piece of a chain without.</summary>
+    bool Piece(string id, int level) => Merge.getOneOfMergeProducers(id) is { } producer ? producer.getLevel() == level
+        : Merge.getOneOfMergeQueues(id) is { } chain && level >= 1 && level <= chain.getMaxLevel();
+
+    static string Family(string id) => id.Split('_')[0];
+
+    /// <summary>Pieces that the first boards and screens name themselves.</summary>
+    static readonly string[] FixedProducers =
+    [
+        "cleaning_3", "chicken_5", "chicken_6", "circusvan_1", "well_4", "baskets_4", "box_1", "box_5", "box_6", "pump_1", "ambulance_2", "instruments_1",
+        "instruments_2", "instruments_5", "instruments_6", "cabinet_2", "blankets_2", "blankets_4",
+    ];
+
+    static readonly (string Chain, int Level)[] FixedPieces = [("eggs", 7), ("paint", 3), ("pillow", 2), ("light", 4), ("items", 4), ("energy", 1), ("token", 1)];
+
+    static readonly Dictionary<string, int> Families = MergeItemsGameDataUtils.Families.ToDictionary(f => f.Family, f => f.Levels);
+
+    void MergeFamilies()
+    {
+        foreach (var family in Families.Keys.Except([.. Merge.getMergeQueues().Select(q => q.getId()), .. Merge.getMergeProducers().Select(p => Family(p.getId()))]))
+            Must(false, "merge/chains", $"\"{family}\" is missing");
+        foreach (var chain in Merge.getMergeQueues())
+            Must(Families.GetValueOrDefault(chain.getId()) == chain.getMaxLevel(), chain, "the game has pictures for another number of levels");
+        foreach (var family in Merge.getMergeProducers().GroupBy(p => Family(p.getId())))
+            Must(family.Select(p => p.getId()).SequenceEqual(Enumerable.Range(1, Families.GetValueOrDefault(family.Key)).Select(n => $"{family.Key}_{n}")),
+                family.First(), "the levels of its family stand in one run, one for each picture");
+    }
+
+    void MergePieces()
+    {
+        foreach (var id in FixedProducers)
+            Must(Merge.getOneOfMergeProducers(id) != null, "merge/producers", $"\"{id}\" is missing");
+        foreach (var (chain, level) in FixedPieces)
+            Must(Merge.getOneOfMergeQueues(chain)?.getMaxLevel() >= level, "merge/chains", $"\"{chain}\" has at least {level} levels");
+        Must(Merge.getOneOfMergeProducers("instruments_1") is RechargeableMergeProducerGameData && Merge.getOneOfMergeProducers("box_6")?.getCanProduce() == true,
+            "merge/producers", "\"instruments_1\" is rechargeable and \"box_6\" can produce");
+
+        foreach (var producer in Merge.getMergeProducers())
+            Producer(producer, Families[Family(producer.getId())]);
+
+        foreach (var level in Enumerable.Range(1, Families.Values.Max()))
+            Must(Merge.getOneOfItemsPrice(level) != null && Merge.getOneOfEnergyValue(level) != null && Merge.getOneOfTokenValue(level) != null, "merge/values", $"level {level} is missing");
+        foreach (var queue in Merge.getSourceQueues())
+        {
+            Must(queue.getQueueItems().Count > 0, queue, "it brings nothing");
+            foreach (var item in queue.getQueueItems())
+                Must(Piece(item.getId(), item.getLevel()), queue, $"there is no piece \"{item.getId()}\" {item.getLevel()}");
+        }
+        foreach (var (table, level) in Merge.getMergeTaskRewards().Select(r => (r.getMergeRewards(), r.getLevel())))
+        {
+            Must(table.Sum(r => r.getChance()) == 100, "levels", $"the merge_rewards of level {level} do not add up to 100%");
+            foreach (var reward in table.Select(r => r.getId()))
+                Must(reward is "token" or "cash" or "coin" or "exp" or "care" || Merge.getOneOfMergeProducers(reward) != null
+                    || data.getOneOfBuildings(reward) is DecorationGameData || data.getOneOfItems(reward) != null, "levels", $"there is no reward \"{reward}\"");
+        }
+    }
+
+    void Producer(MergeProducerGameData producer, int levels)
+    {
+        var next = producer.getLevel() < levels ? $"{Family(producer.getId())}_{producer.getLevel() + 1}" : "";
+        Must(producer.getId() == $"{Family(producer.getId())}_{producer.getLevel()}" && producer.getMergeId() == next, producer, $"two of it make \"{next}\"");
+        Must(producer.getCanProduce() == producer.getProducedItems().Count > 0, producer, "it can produce what it lists, and nothing else");
+        if (!producer.getCanProduce())
+            return;
+        Must(producer.getCooldown() > 0 || producer is not RechargeableMergeProducerGameData, producer, "it never rests");
+        Must(producer is RechargeableMergeProducerGameData or DisposableMergeProducerGameData or LeftoverMergeProducerGameData or SelfMergeProducerGameData, producer, "its kind never produces");
+        Must(producer.getTapAmount() > 0, producer, "it has no taps");
+        var made = producer.getProducedItems();
+        Must(made.Sum(i => i.getChance()) == 100, producer, "the chances of what it makes do not add up to 100%");
+        foreach (var item in made)
+            Must(Piece(item.getId(), item.getLevel()) || item.getId() == "cash" && producer is DisposableMergeProducerGameData, producer, $"there is no piece \"{item.getId()}\" {item.getLevel()}");
+    }
+
+    void MergeStore()
+    {
+        var store = Merge.getMergeStore();
+        Must(Merge.getMergeStorage().getStorageSlots().Select(s => s.getSlotNumber()).SequenceEqual(Enumerable.Range(0, 50)), "merge/storage", "it has 50 rows, from 0 to 49");
+        foreach (var slot in Merge.getMergeStorage().getStorageSlots())
+            Must(Costs(slot.getTokenPrice(), CurrencyType.TOKEN) && Costs(slot.getCashPrice(), CurrencyType.CASH), slot, "one place costs tokens, two cost cash");
+        foreach (var offer in store.getBuyableItems())
+            Must(Merge.getOneOfMergeProducers(offer.getId()) != null && offer.getPrice().getAmount() >= 1, offer, "it offers a producer for a price");
+        Must(Merge.getOneOfMergeProducers(store.getRewardedItem().getId()) != null, "settings", "merge_store.rewarded_item is a producer");
+        foreach (var price in store.getItemPrices())
+            Must(price.getPrice().getAmount() >= 1, "merge/values", $"\"{price.getId()}\" has no price in the store");
+    }
+
+    static readonly string[] Givers = ["Cook", "Farmer", "Janitor", "Maria", "Repairer", "Holidayhost", "Tom", "Veterinarian"];
+
+    void MergeTasks()
+    {
+        var queues = tuning.getMergeTaskQueues();
+        Must(queues.Exists(q => q.getId() == "queue_2") && queues.Count >= 2, "merge/tasks", "there are two queues or more, one of them \"queue_2\"");
+        var makeable = Makeable();
+        foreach (var level in queues.SelectMany(q => q.getMergeTasksByLevel()))
+        {
+            Must(level.getMergeTasksByCharacter().Count > 0, "merge/tasks", $"nobody has a task at level {level.getLevel()}");
+            foreach (var giver in level.getMergeTasksByCharacter())
+            {
+                Must(Givers.Contains(giver.getId()), giver.getMergeTasks()[0], $"there is no \"{giver.getId()}\"");
+                Unique(giver.getMergeTasks(), t => t.getId());
+            }
+        }
+        foreach (var task in queues.SelectMany(q => q.getMergeTasksByLevel()).SelectMany(l => l.getMergeTasksByCharacter()).SelectMany(c => c.getMergeTasks()).Distinct())
+        {
+            Must(task.getRequiredItems().Count is 2 or 4, task, "it asks for one or two things, each with an alternative");
+            foreach (var item in task.getRequiredItems())
+                Must(Piece(item.getId(), item.getLevel()) && makeable.Contains(Family(item.getId())), task, $"the piece \"{item.getId()}\" {item.getLevel()} cannot be made");
+        }
+    }
+
+    /// <summary>All families that come out of the first box, step by step.</summary>
+    HashSet<string> Makeable()
+    {
+        var known = new HashSet<string> { "box", "chicken" };
+        for (var before = 0; before < known.Count;)
+        {
+            before = known.Count;
+            known.UnionWith([.. Merge.getMergeProducers().Where(p => p.getCanProduce() && known.Contains(Family(p.getId())))
+                .SelectMany(p => p.getProducedItems()).Select(i => Family(i.getId()))]);
+        }
+        return known;
+    }
+}
