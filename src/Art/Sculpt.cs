@@ -118,7 +118,7 @@ public sealed partial class Sculpt
     /// <summary>Makes the mesh. Round parts get coarser, then the smallest are left out, until the model keeps to the number of triangles.</summary>
     public Mesh Build(Detail detail, int most = int.MaxValue)
     {
-        var error = detail switch { Detail.Far => 0.03f, Detail.Near => 0.008f, _ => 0.004f };
+        var error = detail switch { Detail.Far => 0.03f, Detail.Near => 0.0055f, _ => 0.004f };
         var (clay, tooFine) = (Mould(error), error);
         for (var tries = 0; clay.Count > most && tries < 9; tries++)
         {

@@ -27,7 +27,7 @@ static class Leisure
 
     static Sculpt Pin() => new Sculpt()
         .Joint("Bob", (0, 0, 0))
-        .Lathe((0, 0, 0), [(0.1, 0), (0.9, 1.7), (1.75, 3.4), (1.95, 4.3), (1.6, 5.4), (0.8, 6), (0, 6.15)], Red, "Bob")
+        .Lathe((0, 0, 0), [(0.1, 0), (0.9, 1.7), (1.75, 3.4), (1.95, 4.2), (1.83, 4.95), (1.45, 5.6), (0.8, 6.02), (0, 6.15)], Red, "Bob")
         .Cap((0, 4.25, 0), (2.02, 2.02, 2.02), White, (1, 0.5, -1), 30, "Bob", fine: 2);
 
     /// <summary>A board with a map: meadow, lake, paths and red dots.</summary>
@@ -109,7 +109,7 @@ static class Leisure
 
     static Sculpt Balloon(Color color, Xyz foot, Xyz at) => new Sculpt()
         .Tube([foot, at + (0, -1.6, 0)], 0.04, White, open: true)
-        .Lathe(at + (0, -1.75, 0), [(0.25, 0), (0.1, 0.2), (0.9, 1), (1.35, 2), (1.15, 2.9), (0.6, 3.35), (0, 3.5)], color)
+        .Lathe(at + (0, -1.75, 0), [(0.25, 0), (0.1, 0.2), (0.95, 1), (1.35, 1.95), (1.2, 2.8), (0.7, 3.35), (0, 3.55)], color)
         .Cap(at + (0.55, 0.9, -0.6), (0.3, 0.42, 0.3), color.Lighter(0.5f), (1, 0.6, -1), 60);
 
     /// <summary>A dog twisted out of one long balloon.</summary>
