@@ -20,7 +20,7 @@ static class Face
     public static Sculpt Smile(this Sculpt sculpt, Xyz head, Xyz radius, double y, double width, Color color, double open = 0.16, string joint = "Head")
     {
         Xyz At(double x, double up) => On(head, radius, x * width, y + up * width) + (0, 0, 0.015);
-        return sculpt.Panel([At(0, -0.12), At(-0.5, 0.1), At(-0.26, -0.12 - open / 3), At(0, -0.12 - open), At(0.26, -0.12 - open / 3), At(0.5, 0.1)], color, joint);
+        return sculpt.Panel([At(0, -0.12), At(-0.5, 0.1), At(-0.28, -0.08 - open * 0.7), At(0, -0.12 - open), At(0.28, -0.08 - open * 0.7), At(0.5, 0.1)], color, joint);
     }
 
     /// <summary>The point on the front of a ball at x and y from its middle.</summary>

@@ -109,7 +109,7 @@ static class Leisure
 
     static Sculpt Balloon(Color color, Xyz foot, Xyz at) => new Sculpt()
         .Tube([foot, at + (0, -1.6, 0)], 0.04, White, open: true)
-        .Lathe(at + (0, -1.75, 0), [(0.25, 0), (0.1, 0.2), (0.95, 1), (1.35, 1.95), (1.2, 2.8), (0.7, 3.35), (0, 3.55)], color)
+        .Lathe(at + (0, -1.75, 0), [(0.25, 0), (0.1, 0.2), (0.95, 1), (1.35, 1.95), (1.2, 2.8), (0.7, 3.3), (0, 3.48)], color)
         .Cap(at + (0.55, 0.9, -0.6), (0.3, 0.42, 0.3), color.Lighter(0.5f), (1, 0.6, -1), 60);
 
     /// <summary>A dog twisted out of one long balloon.</summary>

@@ -48,9 +48,9 @@ sealed record Person
             .Loft(Spine, Girth(Wide), [Shirt, Stripe ?? Shirt], "Body", open: true)
             .Cap(Head, HeadSize, Skin, (0, -0.6, 0.8), 128, "Head")
             .Eyes(Head, HeadSize, 0.16, -0.03, 0.075)
-            .Smile(Head, HeadSize, -0.18, 0.17, "A8483A", open: 0.3)
+            .Smile(Head, HeadSize, -0.18, 0.17, "A8483A", open: 0.24)
             .Cap(Face.On(Head, HeadSize, 0, -0.1), (0.055, 0.045, 0.06), Skin.Darker(0.12f), (0, 0, 1), 74, "Head")
-            .Ball(Head + (0, 0.12, -0.13), (0.47, 0.4, 0.46), Hair, "Head")
+            .Cap(Head + (0, 0.12, -0.13), (0.475, 0.415, 0.465), Hair, (0, 0.5, -0.87), 145, "Head", fine: 1.6)
             .Pair((s, side) => s
                 .Cap(Head + (side * 0.395, -0.07, 0), (0.09, 0.11, 0.09), Skin.Darker(0.04f), (side, 0, 0), 74, "Head")
                 .Cap(Face.On(Head, HeadSize, side * 0.25, -0.14), (0.07, 0.05, 0.03), Color.Lerp(Skin, Red, 0.3f), (0, 0, 1), 74, "Head",

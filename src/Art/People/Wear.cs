@@ -34,12 +34,12 @@ static class Wear
 
     /// <summary>A cap with its peak to the front.</summary>
     public static Action<Sculpt> Cap(Color color) => s => s
-        .Cap(Head + (0, 0.13, -0.11), (0.51, 0.43, 0.52), color, (0, 1, -0.1), 90, "Head")
+        .Cap(Head + (0, 0.13, -0.11), (0.54, 0.47, 0.54), color, (0, 1, -0.1), 90, "Head")
         .Cap(Head + (0, 0.13, 0.38), (0.34, 0.07, 0.36), color.Darker(0.14f), (0, 1, 0), 90, "Head", (12, 0, 0))
-        .Cap(Head + (0, 0.53, -0.12), (0.07, 0.05, 0.07), White, (0, 1, 0), 74, "Head");
+        .Cap(Head + (0, 0.57, -0.12), (0.07, 0.05, 0.07), White, (0, 1, 0), 74, "Head");
 
     public static Action<Sculpt> SunHat(Color straw, Color band) => s => s
-        .Lathe(Head + (0, 0.2, -0.1), [(0.8, -0.04), (0.53, 0.03), (0.5, 0.16), (0.4, 0.36), (0, 0.44)], [straw, band, straw, straw], "Head", (-8, 0, 0));
+        .Lathe(Head + (0, 0.2, -0.1), [(0.82, -0.04), (0.55, 0.03), (0.53, 0.18), (0.43, 0.38), (0, 0.46)], [straw, band, straw, straw], "Head", (-8, 0, 0));
 
     /// <summary>Tall and white, with a puffed top.</summary>
     public static Action<Sculpt> ChefHat => s => s
@@ -48,15 +48,15 @@ static class Wear
 
     /// <summary>A folded boat of paper, as people wear who fry.</summary>
     public static Action<Sculpt> PaperHat(Color color) => s => s
-        .Lathe(Head + (0, 0.24, -0.1), [(0.48, 0), (0.47, 0.15), (0.38, 0.15)], color, "Head")
-        .Cap(Head + (0, 0.32, -0.1), (0.41, 0.32, 0.44), White, (0, 1, 0), 90, "Head");
+        .Lathe(Head + (0, 0.24, -0.1), [(0.53, 0), (0.52, 0.15), (0.42, 0.15)], color, "Head")
+        .Cap(Head + (0, 0.32, -0.1), (0.47, 0.37, 0.49), White, (0, 1, 0), 90, "Head");
 
     public static Action<Sculpt> Kerchief(Color color) => s => s
-        .Cap(Head + (0, 0.12, -0.13), (0.5, 0.43, 0.49), color, (0, 0.82, -0.57), 88, "Head", fine: 2)
+        .Cap(Head + (0, 0.12, -0.13), (0.535, 0.47, 0.52), color, (0, 0.82, -0.57), 88, "Head", fine: 2)
         .Cap(Head + (0, -0.14, -0.54), (0.15, 0.1, 0.14), color.Darker(0.1f), (0, 0, -1), 90, "Head");
 
     public static Action<Sculpt> Headphones(Color color) => s => s
-        .Tube([Head + (-0.46, 0, 0), Head + (-0.33, 0.38, 0), Head + (0, 0.52, 0), Head + (0.33, 0.38, 0), Head + (0.46, 0, 0)], 0.045, color.Darker(), "Head",
+        .Tube([Head + (-0.46, 0, 0), Head + (-0.36, 0.42, 0), Head + (0, 0.57, 0), Head + (0.36, 0.42, 0), Head + (0.46, 0, 0)], 0.045, color.Darker(), "Head",
             open: true)
         .Pair((_, side) => s.Cap(Head + (side * 0.42, -0.06, 0), (0.14, 0.17, 0.17), color, (side, 0, 0), 90, "Head"));
 
