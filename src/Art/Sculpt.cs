@@ -118,22 +118,28 @@ public sealed partial class Sculpt
     /// <summary>Makes the mesh. Round parts get coarser, then the smallest are left out, until the model keeps to the number of triangles.</summary>
     public Mesh Build(Detail detail, int most = int.MaxValue)
     {
-        var error = detail switch { Detail.Far => 0.03f, Detail.Near => 0.0055f, _ => 0.004f };
+        var clay = Fit(detail switch { Detail.Far => 0.03f, Detail.Near => 0.0055f, _ => 0.004f }, most);
+        if (clay.Count > most) clay.Spare(most);
+        return clay.Fire(rig, Lying, origin);
+    }
+
+    /// <summary>The finest that keeps to the number; where nothing does, the coarsest.</summary>
+    Clay Fit(float error, int most)
+    {
         var (clay, tooFine) = (Mould(error), error);
         for (var tries = 0; clay.Count > most && tries < 9; tries++)
         {
             tooFine = error;
             clay = Mould(error *= Math.Clamp((float)clay.Count / most, 1.06f, 1.7f));
         }
-        if (clay.Count > most) clay.Spare(most);
         // The last step was often longer than it had to be: what lies between may fit too.
-        else for (var tries = 0; error > tooFine * 1.03f && tries < 3; tries++)
+        for (var tries = 0; clay.Count <= most && error > tooFine * 1.03f && tries < 3; tries++)
         {
             var between = MathF.Sqrt(error * tooFine);
-            if (Mould(between) is { } finer && finer.Count <= most) (clay, error) = (finer, between);
+            if (Mould(between) is var finer && finer.Count <= most) (clay, error) = (finer, between);
             else tooFine = between;
         }
-        return clay.Fire(rig, Lying, origin);
+        return clay;
     }
 
     Clay Mould(float error)

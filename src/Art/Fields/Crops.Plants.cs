@@ -3,7 +3,7 @@ namespace Art;
 // The plants, from small to large.
 static partial class Crops
 {
-    /// <summary>Tall stalks with bent leaves; the cobs show yellow when they are ripe.</summary>
+    /// <summary>Tall stalks with bent leaves; ripe cobs show yellow above their husks.</summary>
     static Sculpt Maize(int stage)
     {
         if (stage == 1) return Sprout(Leaf);
@@ -15,7 +15,7 @@ static partial class Crops
                 var away = Around(i * 2.8);
                 s.Leaf([(0, height * (0.2 + i * 0.2), 0), away * 0.65 + (0, height * (0.6 + i * 0.2), 0), away * 1.3 + (0, height * (0.35 + i * 0.2), 0)], 0.62, Leaf.Lighter(i * 0.1f));
             });
-        return stage < 4 ? stalk : stalk.Lathe((0.16, height * 0.3, -0.16), [(0.2, 0), (0.4, 0.5), (0, 1.5)], Corn);
+        return stage < 4 ? stalk : stalk.Lathe((0.16, height * 0.3, -0.16), [(0.12, 0), (0.36, 0.55), (0, 1.6)], [Young, Corn]);
     }
 
     /// <summary>Leaves over a root that pushes out of the earth.</summary>

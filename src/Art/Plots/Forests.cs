@@ -5,6 +5,8 @@ static class Forests
 {
     const double Side = 25;
 
+    static readonly Color rock = Grey.Lighter(0.15f);
+
     /// <summary>What stands in a forest besides its trees, and the colours of their needles and leaves.</summary>
     static readonly (Color Needles, Color Leaves, Func<Sculpt> Heart)[] forests =
     [
@@ -69,8 +71,8 @@ static class Forests
         .Box((5.7, 0.75, -0.6), (0.9, 1, 1.4), Iron, round: 0.1);
 
     static Sculpt Rocks() => new Sculpt()
-        .Cap((0.4, 0, 0), (2.4, 2.6, 2), Stone, (0, 1, 0))
-        .Cap((-1.8, 0, 0.8), (1.5, 1.3, 1.5), Stone.Darker(0.1f), (0, 1, 0));
+        .Cap((0.4, 0, 0), (2.4, 2.6, 2), rock, (0, 1, 0))
+        .Cap((-1.8, 0, 0.8), (1.5, 1.3, 1.5), rock.Darker(0.12f), (0, 1, 0));
 
     /// <summary>What is left of a giant, with a young shoot.</summary>
     static Sculpt Stump() => new Sculpt()
