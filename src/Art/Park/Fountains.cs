@@ -20,7 +20,9 @@ static class Fountains
         Row(6, () => Basin(2.2, "F3D9A0").Add(Lotus(), (0, 0.45, 0)).Add(Jet(1.3), (0, 1.2, 0))),
     ];
 
-    static Model Row(int number, Func<Sculpt> make) => new($"Decoration_Fountain{number:00}", Budget.Decoration, make) { Moves = play };
+    /// <summary>From the third on they take four cells, and the middle of every picture.</summary>
+    static Model Row(int number, Func<Sculpt> make) =>
+        new($"Decoration_Fountain{number:00}", number < 3 ? Budget.Decoration : Budget.Centrepiece, make) { Moves = play };
 
     /// <summary>A round rim with water in it.</summary>
     static Sculpt Basin(double radius, Color stone) => new Sculpt()
