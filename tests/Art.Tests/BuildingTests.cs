@@ -7,8 +7,7 @@ public class BuildingTests
     /// <summary>Every house that can be built, and how many cells it takes along X and Z.</summary>
     public static TheoryData<string, int, int> Houses =>
     [
-        .. from line in File.ReadLines(Path.Combine(AppContext.BaseDirectory, "buildings.csv")).Skip(1)
-           let row = line.Split(',')
+        .. from row in Tables.Rows("buildings")
            where row[0] is "Production" or "CommunityBuilding" or "BuildObject" or "RescueCenter" or "MarketplaceBuilding" or "FertilizerBuilding"
            select (row[2], int.Parse(row[3]), int.Parse(row[4])),
     ];

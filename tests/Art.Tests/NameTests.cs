@@ -7,7 +7,7 @@ public class NameTests
 {
     static readonly string[] sides = ["Top", "Right", "Bottom", "Left"], corners = ["TopLeft", "TopRight", "BottomRight", "BottomLeft"];
 
-    static readonly string[][] buildings = Table("buildings"), items = Table("items");
+    static readonly string[][] buildings = Tables.Rows("buildings"), items = Tables.Rows("items");
 
     /// <summary>Views that stand for several, one for each level or stage.</summary>
     static readonly Dictionary<string, string[]> levels = new()
@@ -55,8 +55,4 @@ public class NameTests
     }
 
     static IEnumerable<string> Numbers(string name, int count) => Enumerable.Range(1, count).Select(i => $"{name}{i}");
-
-    /// <summary>The rows of a table; what stands in quotes comes after the columns that are read here.</summary>
-    static string[][] Table(string name) =>
-        [.. File.ReadLines(Path.Combine(AppContext.BaseDirectory, name + ".csv")).Skip(1).Select(line => line.Split(','))];
 }
