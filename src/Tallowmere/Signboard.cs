@@ -10,6 +10,6 @@ static class Signboard
         window.Picture(Studio.Picture(house), goods.Length > 0 ? -140 : 0, 30, 290, 290);
         for (var i = 0; i < goods.Length; i++) window.Cell(Studio.Picture(goods[i]), 90 + i % 2 * 124, 92 - i / 2 * 124, size: 112);
         window.Button("UI/Signboard/Close", 0, -170, Dye.Green).Clicks.Add(popup.Close);
-        window.RoundButton(Marks.Cross, 302, 228, Dye.Red, 64).Clicks.Add(popup.Close);
+        popup.CloseButton();
     });
 }

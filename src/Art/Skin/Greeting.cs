@@ -13,6 +13,6 @@ public static class Greeting
         window.Text("UI/Greeting/Text", 105, 40, 340, 130, 28);
         window.Button("UI/Greeting/Later", -130, -118, Dye.Orange).Clicks.Add(popup.Close);
         window.Button("UI/Greeting/Go", 130, -118, Dye.Green).Clicks.Add(popup.Close);
-        window.RoundButton(Marks.Cross, 312, 188, Dye.Red, 64).Clicks.Add(popup.Close);
+        popup.CloseButton();
     });
 }
