@@ -135,7 +135,12 @@ public static class Emitter
 
     static string Plain(string type) => type switch
     {
-        "i32" => "int", "i64" => "long", "u8" => "byte", "f32" => "float", "f64" => "double", _ => type,
+        "i32" => "int",
+        "i64" => "long",
+        "u8" => "byte",
+        "f32" => "float",
+        "f64" => "double",
+        _ => type,
     };
 
     static string Fresh(FieldSchema field) =>

@@ -11,7 +11,8 @@ sealed class Shake : Component
             Tweens.KillOf(this);
             var left = 1f;
             Tweens.To(() => left, value => Lean(left = value), 0, 1, this);
-        });
+        }
+        );
     }
 
     void Lean(float left) => Node.Children[0].LocalEuler = new(0, 0, 6 * left * MathF.Sin(left * 25));

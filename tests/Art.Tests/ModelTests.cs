@@ -91,7 +91,7 @@ public class ModelTests
     }
 
     /// <summary>Crops stand on the earth of their field.</summary>
-    static float Ground(Model model) => Crops.Rows.Contains(model) ? Crops.Bed : 0;
+    static float Ground(Model model) => Crops.Rows.Any(crop => crop.Name == model.Name) ? Crops.Bed : 0;
 
     static bool FacesOut(Mesh mesh, int[] t)
     {

@@ -35,7 +35,7 @@ public class GrownZooTests
         Zoo.getWalls().ForEach(w => Cover("wall", w, 1));
         Zoo.getBuildings().ForEach(b => Cover(b.getDataId(), b, Data.getOneOfBuildings(b.getDataId())!.getSizeWidth()));
         Assert.Empty(twice);
-        Assert.All(taken, cell => Assert.True(cell is (>= -50 and <= 49, >= 0 and < 50)));
+        Assert.All(taken, cell => Assert.True(cell is ( >= -50 and <= 49, >= 0 and < 50)));
     }
 
     [Fact]

@@ -5,7 +5,7 @@ static class AnimalCards
 {
     static readonly Color savanna = "FFC96B", woods = "9BD77A", jungle = "5FC79A", snow = "A9DDF5", rocks = "D8B7E8";
 
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         Row("Lion", "Lion_Big_Male", savanna), Row("Zebra", "Zebra_Big", savanna), Row("Fox", "Fox_Big", woods),
         Row("Elephant_Savanna", "Elephant_Savanna_Big", savanna), Row("Deer", "Deer_Big_Male", woods), Row("Giraffe", "Giraffe_Big", savanna),

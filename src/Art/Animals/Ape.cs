@@ -29,7 +29,7 @@ sealed record Ape
 
     static readonly Color gorilla = "535064", silver = "B9BECB", monkey = "A8683C", peach = "FFD3A8";
 
-    public static readonly Model[] Rows = [.. Family("Gorilla", Gorilla), .. Family("Monkey", Monkey)];
+    public static Model[] Rows => [.. Family("Gorilla", Gorilla), .. Family("Monkey", Monkey)];
 
     public static Ape Gorilla => new()
     {
@@ -51,8 +51,14 @@ sealed record Ape
 
     Ape Young() => this with
     {
-        Scale = 0.6, Saddle = null, Shoulders = Shoulders * 0.56, Hips = Hips * 0.58,
-        Length = Length * 0.52, Width = Width * 0.58, Arm = Arm * 0.64, Head = Head * 0.78,
+        Scale = 0.6,
+        Saddle = null,
+        Shoulders = Shoulders * 0.56,
+        Hips = Hips * 0.58,
+        Length = Length * 0.52,
+        Width = Width * 0.58,
+        Arm = Arm * 0.64,
+        Head = Head * 0.78,
         Ear = Ear == null ? null : new Sculpt().Add(Ear, (0, 0, 0), scale: 0.8),
         Tail = Tail == null ? null : new Sculpt().Add(Tail, (0, 0, 0), scale: 0.65),
     };

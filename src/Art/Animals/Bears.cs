@@ -5,7 +5,7 @@ static class Bears
 {
     static readonly Color bear = "554A56", raccoon = "9AA3B2", mask = "4B4756";
 
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         .. FourLegs.Family("Black_Bear", BlackBear),
         .. FourLegs.Family("Raccoon", Raccoon),

@@ -5,7 +5,7 @@ static class Birds
 {
     static readonly Color comb = "EE5B4C", beak = "FFB03A", navy = "51639A", down = "C3CEDC";
 
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         Row("Chicken", Chicken, hips: 0.3, new(Bend: 42, Sink: 0, Rest: 0.12f, Fold: 1, Nap: 20, Step: 0.55f, Lean: 34, Waddle: 4)),
         Row("Penguin_Emperor_Big", Emperor, hips: 0.4, Waddler with { Rest = 0.06f }),

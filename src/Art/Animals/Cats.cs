@@ -5,7 +5,7 @@ static class Cats
 {
     static readonly Color tiger = "F58E3A", ink = "4A3238", puma = "CF9768";
 
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         FourLegs.Row("Lion_Big_Male", Lion),
         FourLegs.Row("Lion_Big_Female", Lioness),

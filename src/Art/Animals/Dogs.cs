@@ -5,7 +5,7 @@ static class Dogs
 {
     static readonly Color sock = Dark.Lighter(0.12f), wolf = "8E9DB4", snow = "F4F8FF";
 
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         .. FourLegs.Family("Fox", Fox),
         .. FourLegs.Family("Arctic_Fox", ArcticFox),
@@ -29,9 +29,19 @@ static class Dogs
     /// <summary>Round and thick-furred, with short ears: a snowball on feet.</summary>
     public static FourLegs ArcticFox => Fox with
     {
-        Coat = snow, Shade = null, Light = White, Feet = "DCE7F5", Sock = 0.1,
-        Width = 0.84, Depth = 0.78, Legs = 0.32, LegWidth = 0.27, Head = (0.46, 0.39, 0.38), Muzzle = (0.16, 0.12, 0.2),
-        Ear = Ears.Pointed(0.15, 0.25, snow, "C4D3E8"), EarTilt = 28,
+        Coat = snow,
+        Shade = null,
+        Light = White,
+        Feet = "DCE7F5",
+        Sock = 0.1,
+        Width = 0.84,
+        Depth = 0.78,
+        Legs = 0.32,
+        LegWidth = 0.27,
+        Head = (0.46, 0.39, 0.38),
+        Muzzle = (0.16, 0.12, 0.2),
+        Ear = Ears.Pointed(0.15, 0.25, snow, "C4D3E8"),
+        EarTilt = 28,
         Tail = Tails.Bushy(1.2, 0.33, snow, "DCE7F5"),
         Extras = (s, body) => Collar(s, body, 0.42, "DCE7F5"),
     };

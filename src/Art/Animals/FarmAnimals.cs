@@ -5,7 +5,7 @@ static class FarmAnimals
 {
     static readonly Color hoof = "6B5347", patch = "4A444F", pig = "F9A8B4", fleece = "FFF6E4", face = "6A5A5E";
 
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         FourLegs.Row("Cow", Cow),
         FourLegs.Row("Pig", Pig),

@@ -78,10 +78,21 @@ sealed partial record FourLegs
     /// <summary>The same animal as a child: smaller, on a short body, with a large head and larger eyes.</summary>
     public FourLegs Young() => this with
     {
-        Scale = 0.6, Stripes = Stripes is var (color, apart, part) ? (color, apart * 0.62, part) : null,
-        Length = Length * 0.52, Width = Width * 0.6, Depth = Depth * 0.58, Legs = Legs * 0.55, LegWidth = LegWidth * 0.64, Sock = Sock * 0.6,
-        Neck = Neck * 0.6, NeckWidth = NeckWidth * 0.65,
-        Head = Head * 0.78, Muzzle = Muzzle * 0.74, MuzzleAt = (0, MuzzleAt.Y, MuzzleAt.Z * 0.92), Trunk = Trunk * 0.6, Eyes = Eyes * 0.85,
+        Scale = 0.6,
+        Stripes = Stripes is var (color, apart, part) ? (color, apart * 0.62, part) : null,
+        Length = Length * 0.52,
+        Width = Width * 0.6,
+        Depth = Depth * 0.58,
+        Legs = Legs * 0.55,
+        LegWidth = LegWidth * 0.64,
+        Sock = Sock * 0.6,
+        Neck = Neck * 0.6,
+        NeckWidth = NeckWidth * 0.65,
+        Head = Head * 0.78,
+        Muzzle = Muzzle * 0.74,
+        MuzzleAt = (0, MuzzleAt.Y, MuzzleAt.Z * 0.92),
+        Trunk = Trunk * 0.6,
+        Eyes = Eyes * 0.85,
         Ear = Ear == null ? null : new Sculpt().Add(Ear, (0, 0, 0), scale: 0.8),
         Tail = Tail == null ? null : new Sculpt().Add(Tail, (0, 0, 0), scale: 0.6),
     };
@@ -89,8 +100,13 @@ sealed partial record FourLegs
     /// <summary>The same animal as gardeners and sculptors make it: nothing small, and a head that one knows from afar.</summary>
     public FourLegs Carve() => this with
     {
-        Carved = true, Neck = Neck + (0, Head.Y * 0.16, Head.Z * 0.16), Head = Head * 1.22, Muzzle = Muzzle * 1.3, LegWidth = LegWidth * 1.1,
-        Ear = Ear == null ? null : new Sculpt().Add(Ear, (0, 0, 0), scale: 1.5), Snout = Snout == Snouts.Soft ? Snouts.Blunt : Snout,
+        Carved = true,
+        Neck = Neck + (0, Head.Y * 0.16, Head.Z * 0.16),
+        Head = Head * 1.22,
+        Muzzle = Muzzle * 1.3,
+        LegWidth = LegWidth * 1.1,
+        Ear = Ear == null ? null : new Sculpt().Add(Ear, (0, 0, 0), scale: 1.5),
+        Snout = Snout == Snouts.Soft ? Snouts.Blunt : Snout,
     };
 
     /// <summary>An animal for the table of models.</summary>

@@ -5,7 +5,7 @@ static class Giants
 {
     static readonly Color elephant = "8EA5C4", jungle = "AE9A93", ivory = "FFF3DA", hippo = "A78DB0", rhino = "A9ADB8";
 
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         .. FourLegs.Family("Elephant_Savanna", Savanna),
         .. FourLegs.Family("Elephant_Jungle", Jungle),
@@ -26,11 +26,21 @@ static class Giants
     /// <summary>Browner, with a high round back, two bumps on the forehead, small ears and a pink freckled face.</summary>
     public static FourLegs Jungle => Savanna with
     {
-        Coat = jungle, Light = "E8BDB0", Feet = jungle.Darker(0.08f),
-        Length = 2.9, Width = 1.85, Depth = 1.8, Back = (-0.1, 0.28, 0), Legs = 0.98, LegWidth = 0.72,
-        Neck = (0, 0.62, 0.85), Head = (0.78, 0.8, 0.74), Trunk = 2.3,
+        Coat = jungle,
+        Light = "E8BDB0",
+        Feet = jungle.Darker(0.08f),
+        Length = 2.9,
+        Width = 1.85,
+        Depth = 1.8,
+        Back = (-0.1, 0.28, 0),
+        Legs = 0.98,
+        LegWidth = 0.72,
+        Neck = (0, 0.62, 0.85),
+        Head = (0.78, 0.8, 0.74),
+        Trunk = 2.3,
         Snout = (s, body) => { Proboscis(s, body); Tusks(s, body, 0.09, 0.45); },
-        Ear = Ears.Fan(0.48, 0.62, jungle, "E8BDB0"), EarAt = (0.86, 0.05, -0.2),
+        Ear = Ears.Fan(0.48, 0.62, jungle, "E8BDB0"),
+        EarAt = (0.86, 0.05, -0.2),
         Tail = Tails.Hanging(1.2, 0.1, jungle, jungle.Darker(0.4f)),
         Extras = (s, body) =>
         {

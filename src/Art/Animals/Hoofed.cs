@@ -5,7 +5,7 @@ static class Hoofed
 {
     static readonly Color hoof = "6B5347", spots = "C7803A", yellow = "FBCB6B", stripe = "4A444F", chestnut = "B8693F", mane = "6E3F2B";
 
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         .. FourLegs.Family("Zebra", Zebra),
         .. FourLegs.Family("Horse", Horse),

@@ -6,7 +6,7 @@ static class Horned
     static readonly Color hoof = "5E4A40", deer = "C98A52", antler = "F0DCB8", gazelle = "E2A765", flank = "7A4A30",
         goat = "B9A48E", horn = "8D7460", bison = "8A5A3C", wool = "5B3B2E";
 
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         FourLegs.Row("Deer_Big_Male", Stag),
         FourLegs.Row("Deer_Big_Female", Deer),

@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>Animals in stone, bronze and gold, each in a stance of its own.</summary>
 static class Statues
 {
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         Row(1, Cats.Lion, "D8CCBA", pose => pose["Leg1"].Turn(x: -40)),
         Row(2, Giants.Savanna, "8C9AB3", Trumpet),

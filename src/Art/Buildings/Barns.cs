@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>The barn: a shed with a hayloft that grows into a farm's pride.</summary>
 static class Barns
 {
-    public static readonly Model[] Rows = [.. Enumerable.Range(1, 3).Select(level => House.Row($"Building_Barn_UP{level}", () => Barn(level)))];
+    public static Model[] Rows => [.. Enumerable.Range(1, 3).Select(level => House.Row($"Building_Barn_UP{level}", () => Barn(level)))];
 
     static readonly Color hay = "F3C653", red = "D9503F";
 

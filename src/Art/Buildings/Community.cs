@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>Houses that look after animals, guests and the zoo itself. Each stands on three by three cells.</summary>
 static class Community
 {
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         House.Row("Building_AnimalFood", Kitchen),
         House.Row("Building_WaterTower2000", WaterTower),

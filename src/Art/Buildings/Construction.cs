@@ -8,7 +8,7 @@ static class Construction
 {
     const double Cell = 5;
 
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         Row("Construction_Floor01", () => Floor(0)),
         Row("Construction_Floor02", () => Floor(1)),

@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>Where leftovers become plant food: vats that steam, and on the roof the plant that has grown on it.</summary>
 static class Fertilizer
 {
-    public static readonly Model[] Rows = [.. Enumerable.Range(1, 3).Select(level => House.Row($"Building_Fertilizer_Factory_UP{level}", () => Factory(level)))];
+    public static Model[] Rows => [.. Enumerable.Range(1, 3).Select(level => House.Row($"Building_Fertilizer_Factory_UP{level}", () => Factory(level)))];
 
     static readonly Color compost = "7A4E33", steam = "F1F8E4", steel = "C6D3DC";
 

@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>Small shops that look like what they sell.</summary>
 static class Kiosks
 {
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         House.Row("Shop_IceCream", IceCream),
         House.Row("Shop_Burger", Burger),

@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>Places where guests have a good time. Each stands on three by three cells.</summary>
 static class Leisure
 {
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         House.Row("Building_InfoCenter", InfoCenter),
         House.Row("Building_Animators", Circus),

@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>The rescue center: a station for animals in need, with one landing pad for each helicopter.</summary>
 static class Rescue
 {
-    public static readonly Model[] Rows = [.. Enumerable.Range(0, 4).Select(pads => House.Row($"Building_Rescue_Center_UP{pads}", () => Center(pads)))];
+    public static Model[] Rows => [.. Enumerable.Range(0, 4).Select(pads => House.Row($"Building_Rescue_Center_UP{pads}", () => Center(pads)))];
 
     static readonly Xyz[] places = [(3.7, 0.16, -8.8), (3.7, 0.16, -1.9), (3.7, 0.16, 5)];
     static readonly Color asphalt = "8A94A8";

@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>The large houses that make things to eat and to wear. The camera sees their +X and −Z sides.</summary>
 static class Shops
 {
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         House.Row("Farm_Bakery", Bakery),
         House.Row("Farm_Dairy", Dairy),

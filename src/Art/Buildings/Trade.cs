@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>Where goods leave the zoo: the order center and the marketplace.</summary>
 static class Trade
 {
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         House.Row("Building_Orders", Orders),
         House.Row("Building_Marketplace", Market),

@@ -5,7 +5,7 @@ static class Habitats
 {
     static readonly Color Tan = "CDB493", Slate = "9AA5B1", RedRock = "D9825A", Frost = "E8F4FB";
 
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         Row("Habitat_Lion", new(6, 5, Land.Savannah, "Lion_Big_Male", () => Ground.Pond(6, 4.4), () => Shelters.Throne(Tan), Big(() => Trees.Acacia("9DBB4F")))),
         Row("Habitat_Zebra", new(4, 6, Land.Savannah, "Zebra_Big", Shelters.Striped, () => Ground.Pond(5.6, 4.2))),

@@ -5,7 +5,7 @@ static class Beds
 {
     static readonly Color Earth = Soil, Fresh = Soil.Darker(0.12f), Clay = "B98A5C";
 
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         Row(1, () => Bed(Earth).Repeat(3, (s, i) => s.Add(Furrow(Fresh), (0, Crops.Bed, i * 1.35 - 1.35)))),
         Row(2, () => Bed(Fresh).Add(Ridges(4, Earth), (0, Crops.Bed, 0))),

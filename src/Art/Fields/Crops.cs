@@ -31,7 +31,7 @@ static partial class Crops
         ("Arctic_Moss", 3, 2, Creeping("9FD6C2", "F4FAFF", high: 0.3)),
     ];
 
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         .. from crop in crops
            from stage in Enumerable.Range(1, 4)

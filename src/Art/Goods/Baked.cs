@@ -5,7 +5,7 @@ namespace Art;
 /// <summary>From the bakery's oven.</summary>
 static class Baked
 {
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         Item("Bread", Bread), Item("CornBread", CornBread), Item("Cookie", Cookies), Item("Pizza", Pizza), Item("Banana_Bread", BananaBread),
     ];

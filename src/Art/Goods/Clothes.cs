@@ -5,7 +5,7 @@ namespace Art;
 /// <summary>Clothes as if somebody invisible wore them: each has a colour, a cut and a pattern of its own.</summary>
 static class Clothes
 {
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         Item("Shirt", Shirt), Item("T-Shirt", TShirt), Item("Sweater", Sweater), Item("Scarf", Scarf), Item("KnittedHat", Hat),
     ];

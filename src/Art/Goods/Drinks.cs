@@ -7,7 +7,7 @@ static class Drinks
 {
     static readonly Color rim = "D9F1FA";
 
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         Item("Fresh_Apple", () => Tumbler("B9DC4F").Straw((-0.2, 1.3, 0), DeepLeaf).Add(Harvest.Apple(), (0.75, 0, 0.62), scale: 0.5)),
         Item("Fresh_Orange", () => Tumbler(Orange).Straw((-0.2, 1.3, 0), Blue).Add(Slice(Orange, "FFB95E", 0.52), (0.62, 1.72, 0.1), turn: (0, 14, 0))),

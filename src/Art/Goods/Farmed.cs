@@ -7,7 +7,7 @@ static class Farmed
 {
     static readonly Color pig = "F7A6B4", butter = "FFD95A", cheese = "FFC23D", straw = "E2B045";
 
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         Item("Milk", Milk), Item("Egg", Eggs), Item("Bacon", Bacon), Item("Wool", Wool),
         Item("Feed_Cow", () => Feed(Blue, Cow())), Item("Feed_Chicken", () => Feed(Yellow, Chicken())),

@@ -5,7 +5,7 @@ static class Props
 {
     static readonly Color hay = "EBC45C";
 
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         new("Hay_Food", Budget.Decoration, Hay),
         new("Check_Board", Budget.Decoration, CheckBoard) { Turn = 90 },

@@ -7,7 +7,7 @@ static class Tools
 {
     static readonly Color steel = "C3CDD9", rock = "B7B3BD", brick = "D9654A";
 
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         Item("Rope", Rope), Item("Stones", Stones), Item("Stick", Sticks), Item("Board", Boards), Item("Hammer", Hammer), Item("Nails", Nails),
         Item("Cement", Cement), Item("Bricks", Bricks), Item("Paint_Bucket", Paint), Item("Axe", Axe), Item("Shovel", Shovel), Item("Saw", Saw),

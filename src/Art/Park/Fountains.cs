@@ -10,7 +10,7 @@ static class Fountains
         States = [new("Idle", new AnimClip("Idle", 2, true, (pose, t) => pose["Jet"].Move(y: -0.1f + 0.1f * Wave(t / 2))))],
     };
 
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         Row(1, () => Basin(2.1, Stone).Add(Jet(1.7), (0, 0.5, 0))),
         Row(2, () => Basin(2.1, Marble).Add(Bowl(1.2, Marble), (0, 0.3, 0)).Add(Jet(1), (0, 1.75, 0))),

@@ -5,7 +5,7 @@ static class Furniture
 {
     static readonly Color Glow = "FFE9A0";
 
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         Row("Bench01", () => Bench(Wood, Iron)),
         Row("Bench02", Slab),

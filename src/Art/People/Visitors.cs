@@ -5,7 +5,7 @@ static class Visitors
 {
     static readonly Color brown = "6B3F2A", black = "3A2A26", blond = "EDB54A", red = "C4572F", grey = "C9CCD3", tan = "E0A878", jeans = "4A6FA5";
 
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         Person.Row("Visitor_Man", new() { Stripe = White, ShortSleeves = true }),
         Person.Row("Visitor_Man_Cap", new() { Skin = BrownSkin, Hair = black, Shirt = Yellow, ShortSleeves = true, With = [Wear.Cap(Blue)] }),

@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>Bushes and low plants of four landscapes.</summary>
 static class Bushes
 {
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         Row("Grassland_Bush01", () => Dotted(Leaf, Red, 0.22)),
         Row("Grassland_Bush02", () => Dotted(DeepLeaf, "8FB4FF", 0.44)),

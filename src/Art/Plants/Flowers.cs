@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>Flower beds, each with a kind of blossom that one knows from afar.</summary>
 static class Flowers
 {
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         Row(1, () => Bed(Pink, White, Purple, Red)),
         Row(2, () => Planted(7, i => Tulip(i % 3 == 0 ? Yellow : i % 3 == 1 ? Red : Pink))),

@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>Bushes cut in the shape of animals, each in a wooden box.</summary>
 static class Topiaries
 {
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         Row("Lion", Cats.Lion), Row("Tiger", Cats.Tiger), Row("Cougar", Cats.Cougar),
         Row("Fox", Dogs.Fox), Row("Arctic_Fox", Dogs.ArcticFox), Row("Wolf", Dogs.Wolf),

@@ -5,7 +5,7 @@ static class Trees
 {
     static readonly Color Blossom = "FFB3CE", Autumn = "F0893A", Spruce = "74AFC4", Olive = "9DBB4F", Snow = "F4FAFF";
 
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         Row("Decorations_env_tree1", () => Leafy(Leaf)),
         Row("Decorations_env_tree2", () => Pine(DeepLeaf)),

@@ -17,7 +17,7 @@ static class Forests
         ("3C8C72", "F0893A", Mushrooms),
     ];
 
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         .. forests.SelectMany((forest, i) => (Model[])
         [

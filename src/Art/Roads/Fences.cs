@@ -12,7 +12,7 @@ static class Fences
 
     static readonly Budget Wall = new(120, 480);
 
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         .. Kind("Wall", Post(), Rails()),
         .. Kind("Wall2", Pillar(), Stones()),

@@ -9,7 +9,7 @@ static class Paths
 
     static readonly Budget Tile = new(60, 200);
 
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         Row("RoadSingle", Sides.None), Row("RoadLongSingle", Sides.None),
         Row("RoadStraightHorizontal", Sides.Left | Sides.Right), Row("RoadStraightVertical", Sides.Top | Sides.Bottom),

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Art;
 
 /// <summary>White signs for buttons: thick round strokes with a dark edge, drawn on a square of 48.</summary>

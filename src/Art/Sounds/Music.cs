@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Art;
 
 /// <summary>The tunes behind the game, in the order in which they play. The last one is long, since it is heard again and again.</summary>

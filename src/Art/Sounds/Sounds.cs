@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Art;
 
 /// <summary>Every sound of the game by its name. Each is made when it is first asked for, from whatever thread.</summary>

@@ -36,7 +36,11 @@ sealed record Call(float Length, float[] Tones, params Mouth[] Mouths)
     /// <summary>The same call from a small throat.</summary>
     public Call Young() => this with
     {
-        Length = Length * 0.8f, Pause = Pause * 0.8f, Size = Size * 0.72f, Rough = Rough * 0.6f, Tones = [.. Tones.Select(t => t * 1.5f)],
+        Length = Length * 0.8f,
+        Pause = Pause * 0.8f,
+        Size = Size * 0.72f,
+        Rough = Rough * 0.6f,
+        Tones = [.. Tones.Select(t => t * 1.5f)],
     };
 }
 

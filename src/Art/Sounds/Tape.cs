@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Art;
 
 /// <summary>A sound as a description: recipes lay tones and noises on a tape, each at its second, in hertz and loudness.</summary>

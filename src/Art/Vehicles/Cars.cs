@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>Who comes by car: visitors in four kinds, farmers and the entertainer.</summary>
 static class Cars
 {
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         Car.Row("Car_Small", new() { Paint = Teal, Length = 4.1, With = [Bubble(-0.25, 1.4, White)] }),
         Car.Row("Car_Holiday", new() { Paint = Red, Hinge = -0.2, With = [Cabin(-0.55, 3, 0.72, White), Luggage] }),

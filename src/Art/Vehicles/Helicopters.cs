@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>The rescue center's three helicopters, and the one that brings new animals in a box on a rope.</summary>
 static class Helicopters
 {
-    public static readonly Model[] Rows =
+    public static Model[] Rows =>
     [
         Rescue("Green", "5DB84F"), Rescue("Blue", "3F9BE0"), Rescue("Red", "EE5A48"),
         new("CargoHelicopter_Animations", Budget.Vehicle, () => new Sculpt()
@@ -17,7 +17,8 @@ static class Helicopters
 
     static Model Rescue(string color, Color paint) =>
         new($"{color}_Helicopter_Animated", Budget.Vehicle, () => new Sculpt()
-            .Add(new Helicopter { Paint = paint, Under = Skid }.Build(), (0, Skids, 0))) { Moves = HelicopterMoves.Rescue };
+            .Add(new Helicopter { Paint = paint, Under = Skid }.Build(), (0, Skids, 0)))
+        { Moves = HelicopterMoves.Rescue };
 
     static void Skid(Sculpt s) => s.Pair((_, side) => s
         .Tube([(1.6, 0.3 - Skids, side * 0.95), (1.2, 0.08 - Skids, side * 0.95), (-1.2, 0.08 - Skids, side * 0.95)], 0.08, Iron, "Body")

@@ -94,7 +94,8 @@ sealed class Atlas
         {
             canvas.Translate(-left, -top);
             shape.Draw(canvas);
-        }) with { Left = left, Top = top };
+        }) with
+        { Left = left, Top = top };
     }
 
     Spot Photograph((Picture Picture, int Width, int Height) key)

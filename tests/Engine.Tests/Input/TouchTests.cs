@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine.Tests;
 
 /// <summary>What the window tells within one frame, and the touches that the game sees in this one and the next ones.</summary>

@@ -1,5 +1,3 @@
-using com.bcv.sdk.dto.generated;
-
 namespace Rules.Tests;
 
 public class SocialTests

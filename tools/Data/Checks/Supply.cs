@@ -1,5 +1,3 @@
-using Tools.Data.Making;
-
 namespace Tools.Data.Checks;
 
 /// <summary>From which player level on a thing can be made or won.</summary>

@@ -47,7 +47,10 @@ static partial class Notation
             throw new FormatException($"\"{text}\" is no time");
         return text.Split(' ').Sum(part => long.Parse(part[..^1], CultureInfo.InvariantCulture) * part[^1] switch
         {
-            's' => 1000, 'm' => 60_000, 'h' => 3_600_000, _ => 86_400_000,
+            's' => 1000,
+            'm' => 60_000,
+            'h' => 3_600_000,
+            _ => 86_400_000,
         });
     }
 
