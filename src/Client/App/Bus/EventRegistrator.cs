@@ -1,0 +1,42 @@
+namespace Client;
+
+/// <summary>Who handles which message, for exactly its class, in the order of registration.</summary>
+public sealed class EventRegistrator
+{
+    readonly record struct Entry(object Handler, Action<EventMessage> Call);
+
+    readonly Dictionary<Type, List<Entry>> handlers = [];
+
+    public static EventRegistrator I { get; } = new();
+
+    /// <summary>Told after every registration, also a repeated one.</summary>
+    internal event Action<Type, Action<EventMessage>>? Registered;
+
+    public void AddHandler<T>(IHandler<T> handler) where T : EventMessage
+    {
+        if (!handlers.TryGetValue(typeof(T), out var entries)) handlers[typeof(T)] = entries = [];
+        Action<EventMessage> call = message => handler.Handle((T)message);
+        if (!entries.Exists(entry => entry.Handler.Equals(handler))) entries.Add(new(handler, call));
+        Registered?.Invoke(typeof(T), call);
+    }
+
+    public void RemoveHandler<T>(IHandler<T> handler) where T : EventMessage
+    {
+        if (handlers.TryGetValue(typeof(T), out var entries) && entries.FindIndex(entry => entry.Handler.Equals(handler)) is >= 0 and var at)
+            entries.RemoveAt(at);
+    }
+
+    /// <summary>Calls those who are registered now; who comes or goes meanwhile changes nothing.</summary>
+    internal void Send(Type type, EventMessage message)
+    {
+        if (!handlers.TryGetValue(type, out var entries)) return;
+        foreach (var entry in entries.ToArray()) entry.Call(message);
+    }
+
+    internal void SendFirst(Type type, EventMessage message)
+    {
+        if (handlers.TryGetValue(type, out var entries) && entries.Count > 0) entries[0].Call(message);
+    }
+
+    internal void Clear() => handlers.Clear();
+}

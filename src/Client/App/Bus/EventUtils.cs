@@ -1,0 +1,36 @@
+namespace Client;
+
+/// <summary>Sends messages: at once, on the main thread, before the call returns.</summary>
+public static class EventUtils
+{
+    static readonly KeptMessages kept = new();
+
+    static EventUtils() => EventRegistrator.I.Registered += kept.Replay;
+
+    public static void Send<T>(T message) where T : EventMessage => EventRegistrator.I.Send(typeof(T), message);
+    public static void Send<T>() where T : EventMessage, new() => Send(new T());
+
+    /// <summary>Only the first one that is registered gets it.</summary>
+    public static void SendFirst<T>(T message) where T : EventMessage => EventRegistrator.I.SendFirst(typeof(T), message);
+
+    /// <summary>Also kept for those who register later.</summary>
+    public static void SendCachable<T>(T message) where T : EventMessage, ICachable
+    {
+        kept.Keep(typeof(T), message);
+        Send(message);
+    }
+
+    /// <summary>For messages that show the model, kept like all cachable ones.</summary>
+    public static void SendModelUpdate<T>(T message) where T : EventMessage, ICachable => SendCachable(message);
+
+    public static void SendUpdateView(PlayerValueType valueType) => SendModelUpdate(new PrepareDataToViewUpdateEventMessage(valueType));
+
+    /// <summary>Forgets what was kept; whoever is registered stays.</summary>
+    public static void UnloadAgregators() => kept.Clear();
+
+    internal static void Reset()
+    {
+        kept.Clear();
+        EventRegistrator.I.Clear();
+    }
+}

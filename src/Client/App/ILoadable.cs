@@ -1,0 +1,12 @@
+namespace Client;
+
+/// <summary>A part of the running game that must be ready before one can play.</summary>
+public interface ILoadable
+{
+    /// <summary>0 to 1.</summary>
+    float progress { get; }
+
+    bool isLoadingFinished { get; }
+}
+
+public sealed record LoadableRegisterEventMessage(ILoadable loadable) : EventMessage;

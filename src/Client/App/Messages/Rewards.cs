@@ -1,0 +1,15 @@
+namespace Client;
+
+/// <summary>Something won flies to its counter.</summary>
+/// <param name="position">In the world, or on the screen.</param>
+public abstract record GainParticleEventMessage(Vector3 position, int amount, bool isWorld, Action? onComplete) : EventMessage;
+
+public sealed record CollectCoinsEventMessage(Vector3 position, int amount, Action? onComplete = null, bool isWorld = false) : GainParticleEventMessage(position, amount, isWorld, onComplete);
+
+public sealed record CollectCashEventMessage(Vector3 position, int amount, Action? onComplete = null, bool isWorld = false) : GainParticleEventMessage(position, amount, isWorld, onComplete);
+
+public sealed record CollectTokenEventMessage(Vector3 position, int amount, Action? onComplete = null, bool isWorld = false) : GainParticleEventMessage(position, amount, isWorld, onComplete);
+
+public sealed record CollectEnergyEventMessage(Vector3 position, int amount, Action? onComplete = null, bool isWorld = false) : GainParticleEventMessage(position, amount, isWorld, onComplete);
+
+public sealed record GainExpEventMessage(Vector3 position, int amount, bool isWorld = false, Action? onComplete = null) : GainParticleEventMessage(position, amount, isWorld, onComplete);

@@ -1,0 +1,24 @@
+namespace Client;
+
+/// <summary>Holds the state that answers gestures, and changes it.</summary>
+public sealed class StatesController : Component
+{
+    public static StatesController I { get; private set; } = null!;
+
+    public AbstractState? state { get; private set; }
+
+    protected override void OnCreated() => I = this;
+
+    protected override void OnUpdate() => state?.OnUpdate();
+
+    public void SetState(AbstractState next)
+    {
+        var left = state;
+        left?.OnStateExit();
+        state = next;
+        next.OnStateEnter();
+        EventUtils.Send(new OnStateChangedEventMessage(left, next));
+    }
+
+    public void SendStateMessage(string msg) => state?.SendMessage(msg);
+}

@@ -1,0 +1,3 @@
+namespace Client;
+
+public sealed class FarmAnimal : Animal;

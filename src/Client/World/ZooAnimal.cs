@@ -1,0 +1,3 @@
+namespace Client;
+
+public sealed class ZooAnimal : Animal;
