@@ -7,6 +7,7 @@ public static class MainScene
 
     static readonly (string Name, Action<Node> Build)[] parts =
     [
+        ("main", node => node.Add<AppMain>()),
         ("states", node => node.Add<StatesController>()),
         ("screens", node => node.Add<FastUIController>()),
     ];

@@ -1,0 +1,34 @@
+namespace Client;
+
+/// <summary>Saves the game every half minute, in a pause and at the end.</summary>
+public sealed class AppMain : Component
+{
+    const double AUTO_SAVE_TIME_SEC = 30;
+
+    double lastSave;
+
+    public static AppMain? Instance { get; private set; }
+
+    /// <summary>The game can be played.</summary>
+    public bool preloaderComplete { get; internal set; }
+
+    protected override void OnCreated() => Instance = this;
+
+    protected override void OnStart() => lastSave = Clock.RealTime;
+
+    protected override void OnUpdate()
+    {
+        if (Clock.RealTime - lastSave <= AUTO_SAVE_TIME_SEC) return;
+        lastSave = Clock.RealTime;
+        LocalDataSaver.SaveState();
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (paused) LocalDataSaver.Save();
+    }
+
+    protected override void OnQuit() => LocalDataSaver.Save();
+
+    protected override void OnDestroyed() => Instance = null;
+}
