@@ -7,6 +7,8 @@ public static class Game
     public static void Start()
     {
         EventUtils.Reset();
+        AppNetwork.Reset();
+        SessionTools.Clock = () => Clock.UtcMs;
         AppModel.Reset();
         Languages.Define();
         LocalDataSaver.Load();

@@ -7,9 +7,12 @@ public static class SessionTools
 {
     static long timestamp_delta, tsBase;
 
+    /// <summary>The machine's clock, in Unix milliseconds.</summary>
+    public static Func<long> Clock { get; set; } = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds;
+
     /// <summary>Unix milliseconds, corrected to the server's clock; frozen while a base of 1 or more is set.</summary>
     public static long getUnixtimestamp() =>
-        (tsBase >= 1 ? tsBase : DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()) + timestamp_delta;
+        (tsBase >= 1 ? tsBase : Clock()) + timestamp_delta;
 
     public static void setTimestampDelta(long ts) => timestamp_delta = ts;
     public static void addTimestampDelta(long ts) => timestamp_delta += ts;

@@ -1,0 +1,42 @@
+using com.bcv.sdk.dto.generated;
+using Model;
+
+namespace Client;
+
+/// <summary>Tells the server what the player did, after the rules allowed it. In local play there is no server, and nothing is sent.</summary>
+public sealed partial class AppNetwork
+{
+    /// <summary>Brings a request to the server, and its answer back.</summary>
+    internal delegate void Transport(NetworkRequest request, IRecord record, Action<IRecord>? answered, Action? failed);
+
+    Transport? server;
+    long startSessionTime, sessionTimestamp;
+
+    public static AppNetwork I { get; private set; } = new();
+
+    /// <summary>A server listens.</summary>
+    public bool isSession => server != null;
+
+    /// <summary>Stamps the next commands with the moment at which the rule was asked.</summary>
+    public static AppNetwork Session(SessionHandler handler) => Session(handler.getCurrentTimestamp());
+    public static AppNetwork Session() => Session(SessionTools.getUnixtimestamp());
+
+    public static AppNetwork Session(long timestamp)
+    {
+        I.sessionTimestamp = timestamp;
+        return I;
+    }
+
+    internal void Begin(Transport transport, long now) => (server, startSessionTime) = (transport, now);
+
+    internal static void Reset() => I = new();
+
+    void Send(IRecord record) => Ask<IRecord>(record, null);
+
+    void Ask<T>(IRecord record, Action<T>? answered, Action? failed = null) where T : IRecord
+    {
+        if (server == null) return;
+        (record as GameplayDto)?.setSessionDelta(sessionTimestamp - startSessionTime);
+        server(NetworkRequest.Of(record), record, answered == null ? null : answer => answered((T)answer), failed);
+    }
+}

@@ -1,0 +1,47 @@
+using com.bcv.qx.entity.Dto;
+using com.bcv.sdk.dto.generated;
+
+namespace Client;
+
+public sealed partial class AppNetwork
+{
+    public void CollectLevelUp(int levelUp) => Send(new CollectLevelUpRewardRequestDto().setLevelUp(levelUp));
+    public void CollectMilestoneReward(int rank) => Send(new CollectMilestoneRewardRequestDto().setMilestoneUp(rank));
+    public void CompleteMilestoneTutorial() => Send(new CompleteMilestoneTutorialRequestDto());
+    public void CompleteMainQuest(string questId) => Send(new CompleteMainQuestRequestDto().setId(questId));
+    public void CompleteExtraQuest(int questId) => Send(new CompleteExtraQuestRequestDto().setId(questId));
+
+    public void SetAvatar(string avatar) => Send(new SetAvatarIconRequestDto().setAvatar(avatar));
+    public void SetZooName(string name) => Send(new SetZooNameRequestDto().setName(name));
+    public void SetLanguage(string language) => Send(new SetLanguageRequestDto().setLanguage(language));
+    public void SetMusciVolume(float volume) => Send(new SetMusicVolumeRequestDto().setVolume(volume));
+    public void SetSoundVolume(float volume) => Send(new SetSoundVolumeRequestDto().setVolume(volume));
+
+    public void RateGame() => Send(new RateGameRequestDto());
+    public void CompleteHint(string id) => Send(new CompleteHintRequestDto().setId(id));
+    public void CollectDailyBonus() => Send(new CollectDailyBonusRequestDto());
+    public void EnableNotification(string notificationType) => Send(new EnableNotificationRequestDto().setNotificationType(notificationType));
+    public void DisableNotification(string notificationType, long timestamp) => Send(new DisableNotificationRequestDto().setNotificationType(notificationType).setTimestamp(timestamp));
+    public void NotifyLater(string notificationType, long timestamp) => Send(new NotifyLaterRequestDto().setNotificationType(notificationType).setTimestamp(timestamp));
+    public void NeighborEvent(int id) => Send(new NeighborEventRequestDto().setId(id));
+
+    public void GainExperience(int amount) => Send(new GainExperienceRequestDto().setAmount(amount));
+    public void AddCurrencyAmount(int amount, int currencyId) => Send(new AddCurrencyAmountRequestDto().setAmount(amount).setCurrencyId(currencyId));
+    public void SetLevel(int amount, Action<SuccessDto> complete) => Ask(new SetLevelRequestDto().setAmount(amount), complete);
+    public void SkipTime(long amount) => Send(new SkipTimeRequestDto().setAmount(amount));
+
+    public void ViewZoo(string playerId, Action<SocialViewZooResponseDto> complete) => Ask(new SocialViewZooRequestDto().setPlayerId(playerId), complete);
+    public void RpcExecuted(List<string> ids) => Send(new RpcExecuteRequestDto().setIds(ids));
+    public void GetUserId(List<string> ids, Action<UserGetUserIdResponseDto> finished, Action onError) =>
+        Ask(new UserGetUserIdRequestDto().setShortIds(ids), finished, onError);
+    public void AddFriend(string playerId, Action<SuccessDto> finished, Action onError) =>
+        Ask(new SocialAddFriendRequestDto().setUserId(playerId), finished, onError);
+    public void ConfirmFriend(string playerId, Action<SuccessDto> finished, Action onError) =>
+        Ask(new SocialConfirmFriendshipRequestDto().setUserId(playerId), finished, onError);
+    public void RemoveFriend(string playerId, Action<SuccessDto> finished, Action onError) =>
+        Ask(new SocialRemoveFriendshipRequestDto().setUserId(playerId), finished, onError);
+    public void RejectFriend(string playerId, Action<SuccessDto> finished, Action onError) =>
+        Ask(new SocialRejectFriendshipRequestDto().setUserId(playerId), finished, onError);
+    public void CancelFriendRequest(string playerId, Action<SuccessDto> finished, Action onError) =>
+        Ask(new SocialCancelRequestRequestDto().setUserId(playerId), finished, onError);
+}

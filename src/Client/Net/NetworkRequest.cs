@@ -1,0 +1,81 @@
+using Model;
+
+namespace Client;
+
+/// <summary>A request that the server knows: where it goes, and its number in front of each message.</summary>
+public sealed record NetworkRequest(string Route, short Command)
+{
+    // Features with their actions. A number belongs to its action for good.
+    static readonly (string Feature, (string Action, short Command)[] Actions)[] gameplay =
+    [
+        ("achievements", [("completeAchievement", -1)]),
+        ("animalfarm", [("speedUpFeedFarmAnimals", 257), ("buyFarmAnimal", 258), ("feedFarmAnimals", 259), ("finishFeedFarmAnimals", 260),
+            ("completeFarmTutorial", 373)]),
+        ("animator", [("cancelLocalDeal", 316), ("cancelVisitorDeal", 317), ("acceptLocalDeal", 318), ("acceptVisitorDeal", 319),
+            ("requestNewLocalDeal", 320), ("completeLocalDealTutorial", 321)]),
+        ("barn", [("upgradeBarn", 255), ("sellItem", 256), ("buyItems", 297)]),
+        ("breedingcenter", [("buyBreedingSlot", 261), ("finishBreeding", 262), ("wantBreeding", 263), ("speedUpBreeding", 264)]),
+        ("buildings", [("buyBuilding", 265), ("finishBuilding", 266), ("moveBuilding", 267), ("speedUpBuilding", 268)]),
+        ("daily", [("collectDailyBonus", 331)]),
+        ("decorations", [("sellDecoration", 269), ("storeDecoration", 270), ("placeStoredDecoration", 271)]),
+        ("expansion", [("speedUpExpansion", 272), ("unlockExpansion", 273), ("finishExpansion", 274)]),
+        ("extras", [("rateGame", 324), ("completeHint", 325), ("enableNotification", 326), ("disableNotification", 327),
+            ("notifyLater", 328), ("neighborEvent", 333)]),
+        ("farmorder", [("sendOrder", 285), ("removeOrder", 286), ("speedUpSearchOrder", 287)]),
+        ("fertilizer", [("collectFertilizer", 334), ("upgradeFertilizer", 335), ("completeFertilizerTutorial", 336)]),
+        ("field", [("sowField", 275), ("harvestField", 276), ("speedUpHarvest", 277)]),
+        ("habitat", [("buyZooAnimal", 278), ("animalCare", 314)]),
+        ("levelup", [("collectLevelUpReward", 311)]),
+        ("marketplace", [("buyMarketplaceSlot", 337), ("refreshItems", 338), ("buyMarketplaceItem", 339),
+            ("completeMarketplaceTutorial", 340), ("getMarketplaceIndexesList", 341), ("speedupRefreshItems", 374)]),
+        ("milestone", [("collectMilestoneReward", 329), ("completeMilestoneTutorial", 330)]),
+        ("production", [("buyProductionSlot", 279), ("wantProduction", 280), ("speedUpProduction", 281), ("finishProduction", 282)]),
+        ("profile", [("setZooName", 292), ("setAvatarIcon", 293)]),
+        ("quests", [("completeMainQuest", 312), ("completeExtraQuest", 313)]),
+        ("rescuecenter", [("buyHelicopter", 288), ("getRewards", 289), ("putItemToBox", 290), ("speedUpHelicopter", 291),
+            ("requestHelp", 299), ("helpFriend", 300), ("getHelicopterStatus", 306), ("sendHelicopter", 307),
+            ("speedUpHelicopterAd", 332)]),
+        ("road", [("buildRoad", 283), ("removeRoad", 284)]),
+        ("settings", [("setLanguage", 303), ("setSoundVolume", 304), ("setMusicVolume", 305)]),
+        ("usertools", [("gainExperience", 308), ("addCurrencyAmount", 309), ("setLevel", 310), ("skipTime", 315)]),
+        ("walls", [("buildWall", 322), ("removeWall", 323)]),
+        ("verorozo", [("collectSource", 343), ("getMergeItemsList", 344), ("getMergeTasks", 345), ("addItemToBoard", 346),
+            ("putItemToStorage", 347), ("removeItemFromStorage", 348), ("buyStorageSlot", 349), ("buyStorageDoubleSlot", 350),
+            ("addEnergy", 351), ("moveItem", 352), ("collectCurrency", 353), ("sellMergeItem", 354), ("mergeItems", 355),
+            ("rechargeableProduceItem", 356), ("disposableProduceItem", 357), ("leftoverProduceItem", 358), ("selfProduceItem", 359),
+            ("speedupProducer", 360), ("rechargeProducer", 361), ("completeTask", 362), ("skipBuyTask", 363), ("skipAdTask", 364),
+            ("initTutorial", 365), ("completeTutorial", 366), ("getNextMergeTasks", 367)]),
+        ("zoomergestore", [("buyEnergy", 368), ("buyEnergyAd", 369), ("buyItem", 370), ("refreshStore", 371),
+            ("speedupRefreshStore", 372)]),
+    ];
+
+    static readonly (string Route, short Command)[] others =
+    [
+        ("Auth/Signup", 1), ("Auth/GetSessionServer", 2), ("Session/Start", 3), ("Session/Stop", 4), ("Session/GameData", 5),
+        ("Session/KeepAlive", 6), ("Session/PlayerState", 7), ("Social/ViewZoo", 8), ("Session/GetNewUsers", 9),
+        ("Social/AddFriend", 10), ("Social/ConfirmFriendship", 11), ("Social/RemoveFriendship", 12), ("Tutorial/Finish", 13),
+        ("Client/RpcCall", 14), ("Client/Disconnected", 15), ("Social/RejectFriendship", 16), ("Social/CancelRequest", 17),
+        ("Internal/Ping", 18), ("User/AllowConnection", 139), ("User/ForceCloseSession", 141), ("User/GetUserId", 146),
+        ("Internal/installPlugin", 147), ("Internal/reloadGameData", 150), ("User/SendRpcNotification", 152),
+        ("Rpc/RequestUpcoming", 153), ("Rpc/Execute", 154), ("Internal/lostConnection", 155), ("Internal/graceShutdown", 159),
+        ("Internal/getServerInfo", 164), ("Internal/closeSessions", 165), ("Internal/closeAllSessions", 166),
+        ("PublicProfile/GetProfiles", 298), ("Social/RescueHelpInfo", 301), ("Social/FriendsSuggestions", 302),
+        ("Social/correctFriendsList", 342), ("Session/Reconnect", -1),
+    ];
+
+    public static readonly IReadOnlyList<NetworkRequest> All =
+    [
+        .. from row in gameplay from action in row.Actions select new NetworkRequest($"/session/gameplay/{row.Feature}/{action.Action}", action.Command),
+        .. others.Select(row => new NetworkRequest("/" + row.Route, row.Command)),
+    ];
+
+    static readonly Dictionary<string, NetworkRequest> byRecord = All.ToDictionary(request => request.Record, StringComparer.OrdinalIgnoreCase);
+
+    bool IsGameplay => Route.StartsWith("/session/gameplay/", StringComparison.Ordinal);
+
+    /// <summary>The class of its record.</summary>
+    public string Record => (IsGameplay ? Route[(Route.LastIndexOf('/') + 1)..] : Route.Replace("/", "")) + "RequestDto";
+
+    /// <summary>The request that a record belongs to; a batch belongs to that of its commands.</summary>
+    public static NetworkRequest Of(IRecord record) => byRecord[record.GetType() is { IsGenericType: true } batch ? batch.GenericTypeArguments[0].Name : record.GetType().Name];
+}

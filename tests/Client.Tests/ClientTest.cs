@@ -1,0 +1,60 @@
+namespace Client.Tests;
+
+/// <summary>The whole game without a window, on a clock that the test owns and a save of its own. Derive a test class from it.</summary>
+/// <remarks>A test fails when an error was logged that it did not take out of <see cref="Errors"/>.</remarks>
+public abstract class ClientTest : IDisposable
+{
+    protected ClientTest()
+    {
+        Folder = Directory.CreateTempSubdirectory("tallowmere").FullName;
+        Host = Begin();
+        Player = new TestInput(Host);
+    }
+
+    protected string Folder { get; }
+    protected Host Host { get; private set; }
+    protected TestClock Watch { get; } = new();
+    protected TestInput Player { get; private set; }
+    protected List<string> Errors { get; } = [];
+
+    /// <summary>Lets time pass, in frames of a 60th of a second or longer ones.</summary>
+    protected void Wait(double seconds, float frame = 1 / 60f)
+    {
+        for (var passed = 0.0; passed < seconds; passed += frame) Host.Step(frame);
+    }
+
+    /// <summary>The player leaves and comes back.</summary>
+    protected void Restart()
+    {
+        Leave();
+        Host = Begin();
+        Player = new TestInput(Host);
+    }
+
+    public void Dispose()
+    {
+        GC.SuppressFinalize(this);
+        Leave();
+        Directory.Delete(Folder, recursive: true);
+        Assert.Empty(Errors);
+    }
+
+    Host Begin()
+    {
+        var host = new Host(new HostOptions { Clock = Watch, Rng = new Rng(1), DataFolder = Folder });
+        EngineLog.Line += (text, _, kind) =>
+        {
+            if (kind is LogKind.Error or LogKind.Exception) Errors.Add(text);
+        };
+        Game.Start();
+        for (var i = 0; i < 3; i++) host.Step();
+        return host;
+    }
+
+    void Leave()
+    {
+        Host.Quit();
+        Host.Step();
+        Host.Dispose();
+    }
+}

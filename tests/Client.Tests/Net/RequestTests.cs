@@ -1,0 +1,58 @@
+using com.bcv.qx.entity.Dto;
+using com.bcv.sdk.dto;
+using Model;
+
+namespace Client.Tests.Net;
+
+/// <summary>What the server would hear.</summary>
+public sealed class RequestTests : IDisposable
+{
+    readonly List<(NetworkRequest Request, IRecord Record)> sent = [];
+
+    public void Dispose() => AppNetwork.Reset();
+
+    [Fact]
+    public void Each_request_has_its_record_and_a_number_of_its_own()
+    {
+        var records = typeof(BuyBuildingRequestDto).Assembly.GetTypes().Select(type => type.Name).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        Assert.All(NetworkRequest.All, request => Assert.Contains(request.Record, records));
+        Assert.Equal(150, NetworkRequest.All.Count);
+        Assert.Equal(2, NetworkRequest.All.GroupBy(request => request.Command).Max(same => same.Count()));
+    }
+
+    [Fact]
+    public void In_local_play_nothing_is_sent()
+    {
+        AppNetwork.Session(5).BuyBuilding(1, 2, 3, "bakery");
+        AppNetwork.Session(5).AddToSowCrop(1, "wheat");
+        Serve(0);
+        AppNetwork.Session(5).SendSowCrop();
+        Assert.Empty(sent);
+    }
+
+    [Fact]
+    public void A_command_tells_when_it_was_given()
+    {
+        Serve(1000);
+        AppNetwork.Session(1500).BuyBuilding(1, 2, 3, "bakery");
+        var (request, record) = Assert.Single(sent);
+        Assert.Equal(("/session/gameplay/buildings/buyBuilding", 265), (request.Route, request.Command));
+        Assert.Equal((500, 1, 2, 3, "bakery"), record is BuyBuildingRequestDto buy ? (buy.getSessionDelta(), buy.getPosX(), buy.getPosY(), buy.getAngle(), buy.getTypeId()) : default);
+    }
+
+    [Fact]
+    public void A_stroke_is_one_request_with_the_time_of_each_step()
+    {
+        Serve(1000);
+        AppNetwork.Session(1500).AddToSowCrop(1, "wheat");
+        AppNetwork.Session(1600).AddToHarvestField(9);
+        AppNetwork.Session(1700).AddToSowCrop(2, "wheat");
+        AppNetwork.Session(2000).SendSowCrop();
+        AppNetwork.Session(2100).SendSowCrop();
+        var batch = Assert.IsType<BatchedDto<SowFieldRequestDto>>(Assert.Single(sent).Record);
+        Assert.Equal([(1, 0), (2, 200)], batch.commands.Select(item => (item.dto!.getInstanceId(), item.offset)));
+        Assert.Equal((500, 1000), (batch.final_offset, batch.getSessionDelta()));
+    }
+
+    void Serve(long now) => AppNetwork.I.Begin((request, record, _, _) => sent.Add((request, record)), now);
+}
