@@ -31,6 +31,14 @@ public abstract class ClientTest : IDisposable
         Player = new TestInput(Host);
     }
 
+    /// <summary>Listens to the messages of the game, until it restarts.</summary>
+    protected static void On<T>(Action<T> heard) where T : EventMessage => EventRegistrator.I.AddHandler(new Ear<T>(heard));
+
+    sealed class Ear<T>(Action<T> heard) : IHandler<T> where T : EventMessage
+    {
+        public void Handle(T message) => heard(message);
+    }
+
     public void Dispose()
     {
         GC.SuppressFinalize(this);

@@ -8,6 +8,7 @@ public static class Game
     {
         EventUtils.Reset();
         AppNetwork.Reset();
+        SoundsUtils.Reset();
         SessionTools.Clock = () => Clock.UtcMs;
         AppModel.Reset();
         Languages.Define();

@@ -8,6 +8,7 @@ public static class MainScene
     static readonly (string Name, Action<Node> Build)[] parts =
     [
         ("main", node => node.Add<AppMain>()),
+        ("sounds", node => node.Add<AudioSystem>()),
         ("states", node => node.Add<StatesController>()),
         ("screens", node => node.Add<FastUIController>()),
     ];

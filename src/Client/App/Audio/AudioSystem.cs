@@ -1,0 +1,94 @@
+using System.Collections;
+
+namespace Client;
+
+public enum AudioSystemType { Music, Sounds }
+
+/// <summary>Music, the two volumes, and the layers: while one is open, sounds that belong below it are quieter.</summary>
+public sealed class AudioSystem : Component
+{
+    const string MUSIC_VOLUME_KEY = "music_volume", SOUNDS_VOLUME_KEY = "sounds_volume";
+    const float MUSIC_GLOBAL_MULTIPLIER = 0.25f, UnderLayer = 0.35f;
+
+    /// <summary>Silence between two tunes, in seconds.</summary>
+    const float ShortestRest = 12, LongestRest = 30;
+
+    readonly List<SoundLayer> layers = [];
+    SoundSource music = null!;
+
+    public static AudioSystem? Instance { get; private set; }
+
+    public float musicVolume { get; private set; }
+    public float soundsVolume { get; private set; }
+
+    public event Action<AudioSystemType, float>? OnVolumeChanged;
+    internal event Action? Changed;
+
+    /// <summary>The layer that was opened last.</summary>
+    int Top => layers.Count > 0 ? layers[^1].Number : 0;
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        music = Node.Add<SoundSource>();
+        (musicVolume, soundsVolume) = (SavedValues.GetFloat(MUSIC_VOLUME_KEY, 1), SavedValues.GetFloat(SOUNDS_VOLUME_KEY, 1));
+        music.Volume = musicVolume * MUSIC_GLOBAL_MULTIPLIER;
+    }
+
+    protected override void OnDestroyed() => Instance = null;
+
+    public float GetVolume(AudioSystemType type) => type == AudioSystemType.Music ? musicVolume : soundsVolume;
+
+    public void SetVolume(AudioSystemType type, float volume)
+    {
+        if (type == AudioSystemType.Music)
+        {
+            musicVolume = volume;
+            music.Volume = volume * MUSIC_GLOBAL_MULTIPLIER;
+            SavedValues.Set(MUSIC_VOLUME_KEY, volume);
+        }
+        else
+        {
+            soundsVolume = volume;
+            SavedValues.Set(SOUNDS_VOLUME_KEY, volume);
+            Changed?.Invoke();
+        }
+        OnVolumeChanged?.Invoke(type, volume);
+    }
+
+    public void StartMusic() => Run(PlayInTurn());
+
+    public void OpenLayer(SoundLayer layer)
+    {
+        layers.Add(layer);
+        Changed?.Invoke();
+    }
+
+    public void CloseLayer(SoundLayer layer)
+    {
+        if (layers.LastIndexOf(layer) is >= 0 and var at) layers.RemoveAt(at);
+        Changed?.Invoke();
+    }
+
+    internal float VolumeOf(int layer) => soundsVolume * (layer < Top ? UnderLayer : 1);
+
+    IEnumerator PlayInTurn()
+    {
+        while (true)
+            foreach (var name in Music.Tracks)
+            {
+                var tune = Task.Run(() => Music.Find(name));
+                yield return Wait.Until(() => tune.IsCompleted);
+                music.Clip = tune.Result;
+                music.Play();
+                yield return Wait.While(() => music.Playing);
+                yield return Wait.Seconds(Rng.Shared.Float(ShortestRest, LongestRest));
+            }
+    }
+}
+
+/// <summary>Opened by a screen or a place whose sounds come first.</summary>
+public sealed class SoundLayer(int number)
+{
+    public int Number => number;
+}

@@ -1,0 +1,61 @@
+namespace Client;
+
+/// <summary>A sound of the game that follows the volume and the layers.</summary>
+public sealed class GameSound : SoundSource
+{
+    const float FadeTime = 0.5f;
+
+    // What is nearly as fast as the recording needs no help to keep its tone.
+    const float Unheard = 0.08f;
+
+    static readonly SoundGroup bent = new();
+
+    public int Layer { get; set; } = 1;
+
+    /// <summary>Takes its node along when it has ended.</summary>
+    internal bool Once { get; set; }
+
+    protected override void OnEnabled()
+    {
+        if (AudioSystem.Instance is { } system) system.Changed += Fade;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (AudioSystem.Instance is { } system) system.Changed -= Fade;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Once && !Playing) Node.Destroy();
+    }
+
+    /// <param name="from">Seconds into the sound, for what began while nobody listened.</param>
+    /// <param name="speed">The tone stays.</param>
+    public void PlayNew(bool loop, string sound, float from = 0, float speed = 1)
+    {
+        Stop();
+        (Clip, Loop, Pitch) = (Sounds.Find(sound), loop, speed);
+        if (Clip == null)
+        {
+            EngineLog.Write(LogKind.Error, $"Can't find sound {sound}");
+            return;
+        }
+        Volume = AudioSystem.Instance?.VolumeOf(Layer) ?? 0;
+        var bend = MathF.Abs(speed - 1) > Unheard;
+        Group = bend ? bent : null;
+        if (bend) bent.PitchBend = 1 / speed;
+        Move(from);
+        Play();
+    }
+
+    /// <summary>Jumps to a time, in seconds. A sound that is shorter ends, a loop goes round.</summary>
+    public void Move(float seconds)
+    {
+        if (Clip is not { Samples: > 0 } clip) return;
+        var sample = Math.Max(0, (int)MathF.Round(clip.Rate * seconds));
+        Position = Loop ? sample % clip.Samples : sample;
+    }
+
+    void Fade() => Tweens.To(() => Volume, volume => Volume = volume, AudioSystem.Instance!.VolumeOf(Layer), FadeTime, this);
+}

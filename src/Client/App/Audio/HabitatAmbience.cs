@@ -1,0 +1,17 @@
+namespace Client;
+
+/// <summary>What one hears around each home.</summary>
+public static class HabitatAmbience
+{
+    static readonly Dictionary<string, string[]> places = new()
+    {
+        ["Ambience_Savannah"] = ["Lion", "Zebra", "Elephant", "Giraffe", "Gazelle", "Hippo", "Rhino"],
+        ["Ambience_Tropical_Forest"] = ["Gorilla", "Monkey", "Tiger", "JElephant"],
+        ["Ambience_Mountains"] = ["Cougar", "MGoat", "Bison", "BlackBear"],
+        ["Ambience_Winter"] = ["ArcticFox", "Penguin"],
+    };
+
+    /// <summary>Null where it is quiet.</summary>
+    public static string? GetAmbiance(string viewId) =>
+        places.FirstOrDefault(place => place.Value.Any(home => viewId == "Habitat_" + home)).Key;
+}

@@ -1,0 +1,48 @@
+namespace Client;
+
+/// <summary>Plays sounds by name from wherever something happens.</summary>
+public static class SoundsUtils
+{
+    const int Front = 100;
+
+    static readonly Dictionary<string, GameSound> playing = [];
+
+    /// <summary>Starts nothing while the same sound still plays.</summary>
+    public static GameSound? PlaySound(string sound)
+    {
+        if (playing.GetValueOrDefault(sound) is { } current && current.Exists()) return current;
+        var started = Start(sound, loop: false);
+        if (started != null) playing[sound] = started;
+        return started;
+    }
+
+    public static GameSound? PlaySoundForce(string sound) => Start(sound, loop: false);
+
+    public static GameSound? PlaySoundLoop(string sound) => Start(sound, loop: true);
+
+    /// <summary>Null for a home in whose surroundings nothing is to be heard.</summary>
+    public static GameSound? PlayHabitatAmbiance(string viewId, SoundLayer layer)
+    {
+        if (HabitatAmbience.GetAmbiance(viewId) is not { } ambience || AudioSystem.Instance is not { } system) return null;
+        system.OpenLayer(layer);
+        return PlaySoundLoop(ambience);
+    }
+
+    public static void FinishAmbiance(GameSound? sound, SoundLayer layer)
+    {
+        if (!sound.Exists() || AudioSystem.Instance is not { } system) return;
+        system.CloseLayer(layer);
+        sound!.Node.Destroy();
+    }
+
+    internal static void Reset() => playing.Clear();
+
+    static GameSound? Start(string name, bool loop)
+    {
+        if (string.IsNullOrWhiteSpace(name) || AudioSystem.Instance is not { } system) return null;
+        var sound = new Node(name, system.Node).Add<GameSound>();
+        (sound.Layer, sound.Once) = (Front, !loop);
+        sound.PlayNew(loop, name);
+        return sound;
+    }
+}

@@ -1,0 +1,44 @@
+using System.Collections;
+
+namespace Client;
+
+/// <summary>Long work in small pieces: all who work so share 8 ms of each frame.</summary>
+public static class AsyncUtils
+{
+    const long Budget = 8 * TimeSpan.TicksPerMillisecond;
+
+    static long frame = -1, start;
+
+    /// <summary>This frame has worked enough.</summary>
+    public static bool IsOverloaded()
+    {
+        if (frame != Clock.Frame) (frame, start) = (Clock.Frame, Clock.LocalTicks);
+        return Clock.LocalTicks - start >= Budget;
+    }
+
+    /// <summary>Waits for a frame with time left, which may be this one.</summary>
+    public static IEnumerator AsyncWait()
+    {
+        while (IsOverloaded()) yield return null;
+    }
+
+    public static IEnumerator AsyncCall(Action action)
+    {
+        yield return AsyncWait();
+        action();
+    }
+
+    /// <param name="batch">So many go through before the clock is read again.</param>
+    public static IEnumerator AsyncForeachCall<T>(IEnumerable<T> items, Action<T> action, int batch = 1)
+    {
+        yield return AsyncWait();
+        var left = batch;
+        foreach (var item in items)
+        {
+            action(item);
+            if (--left > 0) continue;
+            left = batch;
+            yield return AsyncWait();
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using System.Collections;
+
+namespace Client;
+
+/// <summary>Runs routines for code that has no component of its own.</summary>
+public static class RoutineUtils
+{
+    sealed class RoutineLauncher : Component;
+
+    static RoutineLauncher? launcher;
+
+    public static Routine Play(IEnumerator routine)
+    {
+        if (!launcher.Exists())
+        {
+            var host = new Node(nameof(RoutineLauncher));
+            host.Keep();
+            launcher = host.Add<RoutineLauncher>();
+        }
+        return launcher!.Run(routine);
+    }
+
+    public static Routine DelayedCall(Action action, float seconds) => Play(After(Wait.Seconds(seconds), action));
+
+    public static Routine NextFrameCall(Action action) => Play(After(null, action));
+
+    static IEnumerator After(Wait? wait, Action action)
+    {
+        yield return wait;
+        action();
+    }
+}
