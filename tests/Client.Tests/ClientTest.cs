@@ -55,7 +55,7 @@ public abstract class ClientTest : IDisposable
             if (kind is LogKind.Error or LogKind.Exception) Errors.Add(text);
         };
         Game.Start();
-        for (var i = 0; i < 3; i++) host.Step();
+        for (var i = 0; i < 600 && AppMain.Instance is not { preloaderComplete: true }; i++) host.Step(0.05f);
         return host;
     }
 

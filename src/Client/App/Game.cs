@@ -12,15 +12,8 @@ public static class Game
         SessionTools.Clock = () => Clock.UtcMs;
         AppModel.Reset();
         Languages.Define();
-        LocalDataSaver.Load();
+        Scenes.Define(Preloader.Scene, Preloader.Template);
         Scenes.Define(MainScene.Name, MainScene.Template);
-        Scenes.Load(MainScene.Name);
-        Scenes.Loaded += ShowAll;
-
-        static void ShowAll(string name, int number)
-        {
-            Scenes.Loaded -= ShowAll;
-            EventUtils.SendUpdateView(PlayerValueType.All);
-        }
+        Scenes.Load(Preloader.Scene);
     }
 }

@@ -1,0 +1,70 @@
+using System.Collections;
+
+namespace Client;
+
+/// <summary>Loads the game behind the loading screen, and goes when everything is ready.</summary>
+public sealed class Preloader : Component, IHandler<LoadableRegisterEventMessage>
+{
+    public const string Scene = "Preloader";
+
+    /// <summary>How much of the bar is over when the data is there, the scene stands, and its parts begin to load.</summary>
+    const float Data = 0.15f, Made = 0.3f;
+
+    readonly List<ILoadable> loading = [];
+    LoadingScreen screen = null!;
+
+    public static readonly Template Template = new(Scene, root => new Node("preloader", root).Add<Preloader>());
+
+    protected override void OnCreated()
+    {
+        EventRegistrator.I.AddHandler<LoadableRegisterEventMessage>(this);
+        screen = LoadingScreen.Template.Copy(Ui.Root).Get<LoadingScreen>()!;
+    }
+
+    protected override void OnStart() => Run(Load());
+
+    protected override void OnDestroyed()
+    {
+        EventRegistrator.I.RemoveHandler<LoadableRegisterEventMessage>(this);
+        if (screen.Exists()) screen.Node.Destroy();
+    }
+
+    public void Handle(LoadableRegisterEventMessage message) => loading.Add(message.loadable);
+
+    IEnumerator Load()
+    {
+        // The first picture comes before any work.
+        yield return null;
+        yield return null;
+        LocalDataSaver.Load();
+        screen.Progress = Data;
+        yield return null;
+        yield return Scenes.Add(MainScene.Name);
+        screen.Progress = Made;
+        EventUtils.SendUpdateView(PlayerValueType.All);
+        while (!loading.TrueForAll(part => part.isLoadingFinished))
+        {
+            screen.Progress = Made + (1 - Made) * loading.Average(part => part.progress);
+            yield return null;
+        }
+        screen.Progress = 1;
+        yield return Wait.Until(() => screen.Arrived);
+        Begin();
+        yield return Tweens.To(() => screen.Node.Get<Panel>()!.Alpha, alpha => screen.Node.Get<Panel>()!.Alpha = alpha, 0, 0.4f);
+        Scenes.Unload(Scene);
+    }
+
+    /// <summary>The game is the player's from here on.</summary>
+    static void Begin()
+    {
+        var settings = AppModel.mainPlayerState.getPrivateState().getSettings();
+        if (AudioSystem.Instance is { } audio)
+        {
+            audio.SetVolume(AudioSystemType.Sounds, (float)settings.getSounds());
+            audio.SetVolume(AudioSystemType.Music, (float)settings.getMusic());
+            audio.StartMusic();
+        }
+        if (Texts.Languages.Contains(settings.getLanguage())) Texts.Language = settings.getLanguage();
+        AppMain.Instance!.preloaderComplete = true;
+    }
+}
