@@ -11,7 +11,7 @@ public static class Emitter
         #pragma warning disable
         using System;
         using System.Collections.Generic;
-        using Model;
+        using Records;
 
 
         """;
@@ -22,7 +22,7 @@ public static class Emitter
 
     /// <summary>The rows of the closed registry.</summary>
     public static string Registry(IEnumerable<ClassSchema> classes) => $$"""
-        {{Head}}namespace Model;
+        {{Head}}namespace Records;
 
         public static partial class Registry
         {

@@ -1,6 +1,6 @@
 using System.Reflection;
 using Fixtures;
-using Model;
+using Records;
 
 namespace Rules.Tests;
 

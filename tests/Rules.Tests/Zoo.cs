@@ -1,5 +1,5 @@
 using com.bcv.sdk.events;
-using Model;
+using Records;
 
 namespace Rules.Tests;
 

@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using com.bcv.qx.entity.PlayerState;
-using Model;
+using Records;
 
 namespace Bench;
 

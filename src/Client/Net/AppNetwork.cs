@@ -1,5 +1,5 @@
 using com.bcv.sdk.dto.generated;
-using Model;
+using Records;
 
 namespace Client;
 

@@ -1,6 +1,6 @@
 using com.bcv.qx.entity.Dto;
 using com.bcv.sdk.dto;
-using Model;
+using Records;
 
 namespace Client;
 

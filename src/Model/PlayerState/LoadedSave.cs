@@ -1,4 +1,4 @@
-using Model;
+using Records;
 using com.bcv.qx.entity.GameData;
 
 namespace com.bcv.qx.entity.PlayerState;

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text;
 
-namespace Model;
+namespace Records;
 
 /// <summary>The one-line text of a record, the same on every machine. Client and server compare its hash.</summary>
 public static class CanonicalText

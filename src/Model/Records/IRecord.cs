@@ -1,4 +1,4 @@
-namespace Model;
+namespace Records;
 
 /// <summary>The four families of records. They share accessors and JSON, and differ in text and list operations.</summary>
 public enum Dialect { GameData, PlayerState, Protocol, Tuning }

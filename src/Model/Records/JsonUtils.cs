@@ -4,7 +4,7 @@ using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 
-namespace Model;
+namespace Records;
 
 /// <summary>Records as JSON text and back. Each object begins with "_t", its record's full class name.</summary>
 public static class JsonUtils

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text;
 
-namespace Model;
+namespace Records;
 
 /// <summary>The indented text of requests and answers in the logs. Secrets are masked.</summary>
 public static class LogText

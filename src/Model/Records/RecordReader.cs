@@ -1,7 +1,7 @@
 using System.Runtime.InteropServices;
 using System.Text.Json;
 
-namespace Model;
+namespace Records;
 
 /// <summary>Reads a record tree from JSON. Only record classes that fit their place are ever made.</summary>
 sealed class RecordReader : Visitor

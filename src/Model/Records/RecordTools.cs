@@ -1,4 +1,4 @@
-namespace Model;
+namespace Records;
 
 /// <summary>What can be done with any record.</summary>
 public static class RecordTools

@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-namespace Model;
+namespace Records;
 
 /// <param name="Secret">Masked in log texts.</param>
 public sealed record RecordField(string Name, bool Secret = false)

@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-namespace Model;
+namespace Records;
 
 /// <summary>Writes a record tree as JSON.</summary>
 sealed class RecordWriter(Utf8JsonWriter json) : Visitor

@@ -1,4 +1,4 @@
-namespace Model;
+namespace Records;
 
 /// <summary>All record classes by full name: the only classes that outside text can name.</summary>
 public static partial class Registry

@@ -1,6 +1,6 @@
 using com.bcv.sdk.dto;
 using com.bcv.sdk.dto.generated;
-using Model;
+using Records;
 
 namespace com.bcv.sdk.helpers;
 

@@ -1,4 +1,4 @@
-using Model;
+using Records;
 
 namespace com.bcv.qx.shared_session;
 

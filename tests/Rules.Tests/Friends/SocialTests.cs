@@ -42,13 +42,13 @@ public class SocialTests
         Own.addElementToFriendsList(new FriendInfoPlayerState().setId("1a").setAdded(11));
         Own.addElementToFriendsRequests(new FriendRequestPlayerState().setId("1b").setCreated(12));
         Own.addElementToFriendsRequestsOut(new FriendRequestPlayerState().setId("1c").setCreated(13));
-        var before = Model.JsonUtils.SerializeJson(zoo.State);
+        var before = Records.JsonUtils.SerializeJson(zoo.State);
 
         var (friends, received, sent) = (Rules.getFriendsDto(), Rules.getFriendsRequestDto(true), Rules.getFriendsRequestDto(false));
         Assert.Equal((0, 11, 12, 0), (friends[0].getCreated(), friends[0].getApproved(), received[0].getCreated(), received[0].getApproved()));
         Rules.correctFriendsList([], [], []);
         Assert.Empty(Own.getFriendsList());
         Rules.correctFriendsList(friends, received, sent);
-        Assert.Equal(before, Model.JsonUtils.SerializeJson(zoo.State));
+        Assert.Equal(before, Records.JsonUtils.SerializeJson(zoo.State));
     }
 }

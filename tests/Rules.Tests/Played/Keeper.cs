@@ -1,5 +1,5 @@
 using com.bcv.qx.shared_session.analytics;
-using Model;
+using Records;
 
 namespace Rules.Tests.Played;
 
