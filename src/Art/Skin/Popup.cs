@@ -9,6 +9,9 @@ public sealed class Popup : Component
 
     public UiRect Shade { get; set; } = null!;
 
+    /// <summary>What comes when it has closed; by itself its screen ends.</summary>
+    public Action? Closed { get; set; }
+
     protected override void OnEnabled()
     {
         Node.LocalScale = new(0.7f);
@@ -22,7 +25,7 @@ public sealed class Popup : Component
         if (closing) return;
         closing = true;
         Grow(0.8f, 0.15f);
-        Fade(0, 0.15f).Done.Add(() => Node.Parent!.Destroy());
+        Fade(0, 0.15f).Done.Add(Closed ?? (() => Node.Parent!.Destroy()));
     }
 
     Tween Grow(float to, float seconds) => Tweens.To(() => Node.LocalScale, scale => Node.LocalScale = scale, new Vector3(to), seconds, this);

@@ -9,6 +9,7 @@ public static class Game
         EventUtils.Reset();
         AppNetwork.Reset();
         SoundsUtils.Reset();
+        FabricUIController.Reset();
         SessionTools.Clock = () => Clock.UtcMs;
         AppModel.Reset();
         Languages.Define();

@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>What the running game consists of, in the order in which it is made. Each area adds its own lines.</summary>
+/// <summary>What the running game consists of, in the order in which it is made.</summary>
 public static class MainScene
 {
     public const string Name = "MainGameTemp";
@@ -9,12 +9,20 @@ public static class MainScene
     [
         ("main", node => node.Add<AppMain>()),
         ("sounds", node => node.Add<AudioSystem>()),
+        ("camera", node => node.Add<CameraController>()),
+        ("ground", node => node.Add<ZooGround>()),
+        ("roads", node => node.Add<RoadController>()),
+        ("walls", node => node.Add<WallsController>()),
+        ("plots", node => node.Add<ExpansionsController>()),
+        ("buildings", node => node.Add<BuildingsController>()),
         ("states", node => node.Add<StatesController>()),
-        ("screens", node => node.Add<FastUIController>()),
+        ("touches", node => node.Add<TouchController>()),
+        ("values", node => node.Add<EventGameDataConnector>()),
     ];
 
     public static readonly Template Template = new(Name, root =>
     {
+        Grid.Reset(AppModel.GameData.getWorld().getPlayableArea());
         foreach (var (name, build) in parts) build(new Node(name, root));
     });
 }

@@ -4,22 +4,25 @@ namespace Client;
 public abstract class AbstractState
 {
     public virtual void OnTap() { }
-    public virtual void OnLongTap() { }
+    public virtual void OnDrag() { }
 
-    /// <param name="touchDelta">In percent of the screen.</param>
-    public virtual void OnDrag(Vector3 touchDelta) { }
+    /// <param name="notches">Positive when the fingers spread or the wheel turns forward.</param>
+    public virtual void OnPinch(float notches) { }
 
-    public virtual void OnPinch(Vector2 center, float val) { }
+    /// <summary>A second finger came down.</summary>
     public virtual void OnMultiTouch() { }
+
     public virtual void OnTouchDown() { }
-    public virtual void OnTouchHold() { }
+
+    /// <param name="seconds">So long the finger has rested.</param>
+    public virtual void OnTouchHold(float seconds) { }
+
     public virtual void OnTouchUp() { }
     public virtual void OnStateEnter() { }
     public virtual void OnStateExit() { }
-    public virtual void OnUpdate() { }
 
-    /// <summary>A command from a screen, as "accept" or "rotate".</summary>
-    public virtual void SendMessage(string msg) { }
+    /// <summary>The player wants out.</summary>
+    public virtual void Cancel() { }
 }
 
 public sealed record OnStateChangedEventMessage(AbstractState? exitState, AbstractState enterState) : EventMessage;

@@ -9,8 +9,6 @@ public sealed class StatesController : Component
 
     protected override void OnCreated() => I = this;
 
-    protected override void OnUpdate() => state?.OnUpdate();
-
     public void SetState(AbstractState next)
     {
         var left = state;
@@ -20,5 +18,6 @@ public sealed class StatesController : Component
         EventUtils.Send(new OnStateChangedEventMessage(left, next));
     }
 
-    public void SendStateMessage(string msg) => state?.SendMessage(msg);
+    /// <summary>Back to looking around: in the own zoo, or in that of a friend.</summary>
+    public void EnableDefaultState() => SetState(new DefaultState());
 }

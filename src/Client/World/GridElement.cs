@@ -1,30 +1,188 @@
 namespace Client;
 
-/// <summary>Something that the save and the data know by a number and a name.</summary>
-public abstract class DataElement : Component
+/// <summary>Whatever stands on the zoo's grid. Its node is the middle of its ground.</summary>
+public abstract class GridElement : Component
 {
+    const float PickUpDelta = 0.7f, HeightDelta = 0.01f, SpawnHeight = 100;
+    const float LiftTime = 0.4f, SquashTime = 0.6f, PutDownHalfTime = 0.2f, DropTime = 0.6f, Dimmed = 0.75f;
+
+    static readonly Vector3 squashed = new(1.04f, 0.76f, 1.04f), landed = new(1.04f, 0.8f, 1.04f);
+
+    readonly List<Tween> motions = [];
+    bool occupies;
+
     /// <summary>The number in the save; −1 until it has one.</summary>
-    public int id { get; set; } = -1;
+    public int id { get; protected set; } = -1;
 
     /// <summary>The row of the game's data.</summary>
-    public string type { get; set; } = "";
-}
+    public string type { get; protected set; } = "";
 
-/// <summary>Whatever stands on the zoo's grid.</summary>
-public abstract class GridElement : DataElement
-{
-    public int PosX { get; protected set; } = int.MaxValue;
-    public int PosY { get; protected set; } = int.MaxValue;
-    public int Width { get; protected set; }
-    public int Height { get; protected set; }
+    /// <summary>Row and column of its first cell, which stays where it is when the thing turns.</summary>
+    public int PosX { get; private set; }
+    public int PosY { get; private set; }
+
+    /// <summary>Rows and columns that it takes before it is turned.</summary>
+    public int Width { get; private set; }
+    public int Height { get; private set; }
 
     /// <summary>Quarter turns, 0 to 3.</summary>
-    public int Angle { get; protected set; } = int.MaxValue;
+    public int Angle { get; private set; }
 
-    public bool IsPickedUp { get; protected set; }
+    public bool IsPickedUp { get; private set; }
+    public bool IsSelectable { get; protected set; }
 
-    /// <summary>Its middle; tooltips hang there.</summary>
-    public Node Center => Node.Children[0];
+    /// <summary>How tall its tooltips stand over it.</summary>
+    public float Tall { get; protected set; } = 4;
 
-    public Vector3 RealCenter => Center.Position;
+    public Footprint Place => PlaceAt(PosX, PosY, Angle);
+
+    /// <summary>Holds what one sees; it is what moves when the thing is lifted.</summary>
+    public Node Center { get; private set; } = null!;
+
+    public Vector3 RealCenter => Node.Position;
+
+    /// <summary>The angle that one more turn leads to.</summary>
+    public virtual int NextAngle => Angle == 0 ? 3 : 0;
+
+    /// <summary>What turns by being mirrored keeps its front toward us.</summary>
+    protected virtual bool Mirrors => true;
+
+    public event Action<GridElement>? OnElementMoved, OnPickedUp, OnPutDown;
+
+    protected void SetUp(GridObjectGameData plan, int x, int y, int angle)
+    {
+        (Width, Height) = (plan.getSizeWidth(), plan.getSizeHeight());
+        Center = new Node("Center", Node);
+        UpdateToGridPos(x, y, angle);
+    }
+
+    public Footprint PlaceAt(int x, int y, int angle) => Footprint.Of(x, y, Width, Height, angle);
+
+    public bool CanBePutDown() => CanBePutDown(PosX, PosY);
+    public bool CanBePutDown(int x, int y) => Grid.CellsAvailable(PlaceAt(x, y, Angle));
+
+    /// <summary>Lets the thing's first cell lie under this place.</summary>
+    public void MoveToWorldPos(Vector3 world)
+    {
+        var (row, col) = Grid.GetGridCoords(world);
+        MoveToGridPos(row, col, Angle);
+    }
+
+    public void MoveToGridPos(int x, int y, int angle)
+    {
+        if ((x, y, angle) != (PosX, PosY, Angle)) UpdateToGridPos(x, y, angle);
+    }
+
+    public void UpdateToGridPos(int x, int y, int angle)
+    {
+        (PosX, PosY, Angle) = (x, y, angle);
+        Node.Position = Grid.MiddleOf(Place) with { Y = HeightDelta };
+        Node.LocalEuler = new(0, Angle * 90, 0);
+        Center.LocalScale = Rest;
+        OnElementMoved?.Invoke(this);
+    }
+
+    /// <summary>Turns in place: what it covered stays covered as far as that is possible.</summary>
+    public void Turn()
+    {
+        var (old, next) = (Place, PlaceAt(PosX, PosY, NextAngle));
+        MoveToGridPos(PosX + old.Left - next.Left, PosY + old.Bottom - next.Bottom, NextAngle);
+    }
+
+    public void OccupyGrid()
+    {
+        if (occupies) return;
+        occupies = true;
+        Grid.Occupy(Place);
+    }
+
+    public void FreeGrid()
+    {
+        if (!occupies) return;
+        occupies = false;
+        Grid.Free(Place);
+    }
+
+    /// <summary>Lifts it, so that it can be put elsewhere.</summary>
+    /// <param name="animated">False for what hangs in the air from the beginning.</param>
+    public void PickUp(bool animated = true)
+    {
+        if (IsPickedUp) return;
+        FreeGrid();
+        IsPickedUp = true;
+        if (animated)
+        {
+            StopMotions();
+            Center.LocalScale = Rest * squashed;
+            Move(Tweens.To(() => Center.LocalScale, scale => Center.LocalScale = scale, Rest, SquashTime, this));
+            Move(Tweens.To(() => Center.LocalPosition, at => Center.LocalPosition = at, new(0, PickUpDelta, 0), LiftTime, this));
+        }
+        var pulse = Tweens.To(() => 1f, Shade, Dimmed, 1, this);
+        (pulse.Loops, pulse.PingPong) = (-1, true);
+        Move(pulse);
+        OnPickedUp?.Invoke(this);
+    }
+
+    /// <summary>False where something else stands.</summary>
+    public bool PutDown()
+    {
+        if (!IsPickedUp || !CanBePutDown()) return false;
+        Land();
+        return true;
+    }
+
+    /// <summary>Back to where the save has it.</summary>
+    public void PutDownWherePickedUp()
+    {
+        if (!IsPickedUp) return;
+        RevertToSaved();
+        Land();
+    }
+
+    /// <summary>Falls out of the sky, as new things do.</summary>
+    public void AnimateDropDown()
+    {
+        Center.LocalPosition = new(0, SpawnHeight, 0);
+        Move(Tweens.To(() => Center.LocalPosition, at => Center.LocalPosition = at, Vector3.Zero, DropTime, this)).Done.Add(Settle);
+    }
+
+    protected virtual void RevertToSaved() { }
+
+    protected override void OnDestroyed() => FreeGrid();
+
+    /// <summary>How it stands when nothing moves it.</summary>
+    Vector3 Rest => Angle != 0 && Mirrors ? new(-1, 1, 1) : Vector3.One;
+
+    void Land()
+    {
+        IsPickedUp = false;
+        StopMotions();
+        Center.LocalPosition = Vector3.Zero;
+        foreach (var view in Center.AllDown<MeshView>()) view.Shared = view.Shared;
+        Settle();
+        OccupyGrid();
+        OnPutDown?.Invoke(this);
+    }
+
+    /// <summary>Gives a little as it touches the ground.</summary>
+    void Settle() =>
+        Move(Tweens.To(() => Center.LocalScale, scale => Center.LocalScale = scale, Rest * landed, PutDownHalfTime, this))
+            .Done.Add(() => Move(Tweens.To(() => Center.LocalScale, scale => Center.LocalScale = scale, Rest, PutDownHalfTime, this)));
+
+    void Shade(float brightness)
+    {
+        foreach (var view in Center.AllDown<MeshView>()) view.Own["_Brightness"] = brightness;
+    }
+
+    Tween Move(Tween motion)
+    {
+        motions.Add(motion);
+        return motion;
+    }
+
+    void StopMotions()
+    {
+        foreach (var motion in motions) motion.Kill();
+        motions.Clear();
+    }
 }

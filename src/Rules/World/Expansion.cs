@@ -94,7 +94,7 @@ public class Expansion : SessionHandler
     ExpansionPlayerState? Own(string plot) => state.getPublicState().getExpansions().Find(e => e.getDataId() == plot);
 
     /// <summary>Whether the plot touches a cleared one, or the land that was open from the start.</summary>
-    bool Reachable(ExpansionGameData plot)
+    public bool Reachable(ExpansionGameData plot)
     {
         var (x, y, width, height) = (plot.getPosX(), plot.getPosY(), plot.getSizeWidth(), plot.getSizeHeight());
         (int X, int Y)[] beside = [(x - width, y), (x + width, y), (x, y - height), (x, y + height)];

@@ -30,17 +30,21 @@ sealed partial class Checker
         var code = Path.Combine(files.Tables.Folder, "..", "src");
         if (!Directory.Exists(code))
             return;
-        var shown = new HashSet<string>();
+        var (shown, families) = (new HashSet<string>(), new HashSet<string>());
         foreach (var file in Directory.EnumerateFiles(code, "*.cs", SearchOption.AllDirectories))
-            foreach (var term in Caption().Matches(File.ReadAllText(file)).Select(m => m.Value))
+        {
+            var text = File.ReadAllText(file);
+            families.UnionWith(CaptionFamily().Matches(text).Select(m => m.Value));
+            foreach (var term in Caption().Matches(text).Select(m => m.Value))
             {
                 string[] forms = [term, .. Language.PluralEndings.Select(ending => term + ending)];
                 shown.UnionWith(forms);
                 if (!forms.Any(known.Contains))
                     Missing(term, $", but {Path.GetFileName(file)} shows it");
             }
+        }
         var built = shown.Select(Screen).ToHashSet();
-        Unused(text => IsCaption(text) && built.Contains(Screen(text.Term)) && !shown.Contains(text.Term));
+        Unused(text => IsCaption(text) && built.Contains(Screen(text.Term)) && !shown.Contains(text.Term) && !families.Any(text.Term.StartsWith));
     }
 
     static bool IsCaption(Translation text) => text.Term.StartsWith(Captions, StringComparison.Ordinal);
@@ -57,4 +61,8 @@ sealed partial class Checker
 
     [GeneratedRegex("(?<=\")UI/\\w+/\\w+(?=\")")]
     private static partial Regex Caption();
+
+    /// <summary>Code fills in the end of these.</summary>
+    [GeneratedRegex("(?<=\")UI/\\w+/(?=\\{)")]
+    private static partial Regex CaptionFamily();
 }

@@ -65,6 +65,9 @@ public sealed class Preloader : Component, IHandler<LoadableRegisterEventMessage
             audio.StartMusic();
         }
         if (Texts.Languages.Contains(settings.getLanguage())) Texts.Language = settings.getLanguage();
+        StatesController.I.EnableDefaultState();
+        FabricUIController.LoadUI(GameScenes.Main_Menu_Header);
+        MainMenu.Show();
         AppMain.Instance!.preloaderComplete = true;
     }
 }

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>Every screen of the game. Names and numbers stay as they are: stored data knows them.</summary>
 public enum GameScenes
 {
-    Default, PreloadingAndHideAlpha, PreloadingAndDisable, PreloadingTutorial, Clear_Ground, Edit_Mode, Edit_Mode_Roads,
+    Barn, Barn_Full, Build_Menu, Burger_Shop, Clear_Ground, Edit_Mode, Edit_Mode_Roads,
     Feed_Mill, In_App, Lvl_Info, Marketplace, Main_Menu, Main_Menu_Header, Notifications, Sell_House, Speed_Up, Field_Bar,
     Animal_Farm, Level_New, Social_Menu, Player_View_Menu, Edit_Mode_Walls, MainGame, Icecream, Bakery, Dairy, Beverage, Habitat,
     Animal_Rescue_Center, Not_Enough_Items, Upgrade_Menu, Not_Enough_Money, Order_Center, Add_Friend, Quests, Cloth_Shop,

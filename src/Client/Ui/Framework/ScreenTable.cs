@@ -1,14 +1,22 @@
 namespace Client;
 
-/// <summary>When a screen is made, and how it hides.</summary>
-public enum LoadingType { Default, PreloadingAndHideAlpha, PreloadingAndDisable, PreloadingTutorial }
+/// <summary>Menus lie over the zoo and stay. Places take the zoo's menu away until one leaves them. Popups open over anything.</summary>
+public enum ScreenKind { Menu, Place, Popup }
 
-public sealed record ScreenRow(GameScenes Scene, Template Template, LoadingType Loading = LoadingType.Default);
+public sealed record ScreenRow(GameScenes Scene, Template Template, ScreenKind Kind = ScreenKind.Place);
 
-/// <summary>All screens that stand. Each area adds a row for each of its own.</summary>
+/// <summary>All screens that stand.</summary>
 public static class ScreenTable
 {
-    static readonly ScreenRow[] rows = [];
+    static readonly ScreenRow[] rows =
+    [
+        new(GameScenes.Main_Menu, MainMenu.Template, ScreenKind.Menu),
+        new(GameScenes.Main_Menu_Header, Header.Template, ScreenKind.Menu),
+        new(GameScenes.Edit_Mode, EditMode.Template, ScreenKind.Menu),
+    ];
 
     public static ScreenRow? Find(GameScenes scene) => Array.Find(rows, row => row.Scene == scene);
+
+    /// <summary>Those that a player could only meet through a gap.</summary>
+    public static IEnumerable<GameScenes> Missing => Enum.GetValues<GameScenes>().Where(scene => scene < GameScenes.Last && Find(scene) == null);
 }

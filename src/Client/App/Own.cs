@@ -1,0 +1,29 @@
+namespace Client;
+
+/// <summary>The rules over the player's own zoo. Each is made anew for each command, since it keeps the moment at which it was made.</summary>
+public static class Own
+{
+    public static AnimalCare Care => new(Data, State);
+    public static AnimalFarm Farm => new(Data, State);
+    public static Balance Balance => new(Data, State);
+    public static Barn Barn => new(Data, State);
+    public static Buildings Buildings => new(Data, State);
+    public static DailyBonus Daily => new(Data, State);
+    public static Decorations Decorations => new(Data, State);
+    public static Expansion Expansion => new(Data, State);
+    public static Extras Extras => new(Data, State);
+    public static FarmOrder Orders => new(Data, State);
+    public static Fertilizer Fertilizer => new(Data, State);
+    public static Field Field => new(Data, State);
+    public static Habitat Habitat => new(Data, State);
+    public static Milestone Milestone => new(Data, State);
+    public static Player Player => new(Data, State);
+    public static Production Production => new(Data, State);
+    public static Quests Quests => new(Data, State);
+    public static RescueCenter Rescue => new(Data, State);
+    public static Road Road => new(Data, State);
+    public static Walls Walls => new(Data, State);
+
+    static AllGameData Data => AppModel.GameData;
+    static AllPlayerState State => AppModel.mainPlayerState;
+}

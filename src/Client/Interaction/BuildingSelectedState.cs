@@ -1,0 +1,166 @@
+namespace Client;
+
+/// <summary>Something is in the player's hand: it follows the finger until it is put down, or goes back.</summary>
+public class BuildingSelectedState : AbstractState
+{
+    const float LineWidth = 3;
+
+    PlaceMark? mark;
+    Vector3 grip;
+    bool carries;
+
+    protected BuildingSelectedState(BuildingGridElement element) => Element = element;
+
+    public BuildingGridElement Element { get; }
+
+    /// <summary>What the player can do with it, besides putting it down.</summary>
+    public virtual IReadOnlyList<EditCommand> Commands { get; } = [EditCommand.Cancel, EditCommand.Rotate, EditCommand.Accept];
+
+    public static BuildingSelectedState For(BuildingGridElement element) =>
+        element is DecorationGridElement ? new DecorationsSelectedState(element) : new(element);
+
+    public override void OnStateEnter()
+    {
+        Lift();
+        SoundsUtils.PlaySound("building_move");
+        ScalableTooltipObject.ShowAll(false);
+        MainMenu.Hide();
+        Outline(true);
+        mark = PlaceMark.Under(Element);
+        FabricUIController.LoadUI(GameScenes.Edit_Mode);
+        OnTouchDown();
+    }
+
+    public override void OnStateExit()
+    {
+        FabricUIController.UnloadUI(GameScenes.Edit_Mode);
+        ScalableTooltipObject.ShowAll(true);
+        MainMenu.Show();
+        if (mark.Exists()) mark!.Node.Destroy();
+        if (!Element.Exists()) return;
+        Outline(false);
+        if (Element.IsPickedUp) Drop();
+    }
+
+    public override void OnTouchDown()
+    {
+        carries = Pointing.Under<BuildingGridElement>("Moveable") == Element;
+        CameraController.DragEnabled = !carries;
+        // From the middle of its first cell, or the first hair of movement could carry it to the next one.
+        grip = Grid.GetCellPosCenter(Element.PosX, Element.PosY) - Pointing.Ground;
+    }
+
+    public override void OnDrag()
+    {
+        if (!carries) return;
+        Element.MoveToWorldPos(Pointing.Ground + grip);
+        CameraController.I.Follow(Element.RealCenter);
+    }
+
+    /// <summary>A tap beside it calls it there.</summary>
+    public override void OnTap()
+    {
+        if (!carries) TryPlaceAroundPoint(Pointing.Ground, 1);
+    }
+
+    public override void OnTouchUp() => CameraController.DragEnabled = true;
+
+    /// <summary>Puts it down, if it fits.</summary>
+    public virtual void Accept()
+    {
+        if (!Element.CanBePutDown())
+        {
+            SoundsUtils.PlaySound("building_place_wrong");
+            return;
+        }
+        var rule = Own.Buildings;
+        var done = rule.moveBuilding(Element.id, Element.PosX, Element.PosY, Element.Angle);
+        if (!done.getState())
+        {
+            Refusals.Log(done);
+            return;
+        }
+        Element.PutDown();
+        SoundsUtils.PlaySound("building_place");
+        AppNetwork.Session(rule).MoveBuilding(Element.PosX, Element.PosY, Element.Angle, Element.id);
+        StatesController.I.EnableDefaultState();
+    }
+
+    public void Rotate() => Element.Turn();
+
+    public override void Cancel() => StatesController.I.EnableDefaultState();
+
+    protected virtual void Lift() => Element.PickUp();
+
+    /// <summary>What was not put down goes back.</summary>
+    protected virtual void Drop() => Element.PutDownWherePickedUp();
+
+    /// <summary>Moves it to the nearest place around a point where it fits, if there is one so near.</summary>
+    /// <param name="rings">How many cells away.</param>
+    protected bool TryPlaceAroundPoint(Vector3 point, int rings)
+    {
+        var (row, col) = Grid.GetGridCoords(point);
+        // Its middle comes under the point, not its first cell.
+        var place = Element.PlaceAt(row, col, Element.Angle);
+        (row, col) = (2 * row - (place.Left + place.Right) / 2, 2 * col - (place.Bottom + place.Top) / 2);
+        foreach (var (x, y) in Offsets(rings))
+            if (Element.CanBePutDown(row + x, col + y))
+            {
+                Element.MoveToGridPos(row + x, col + y, Element.Angle);
+                return true;
+            }
+        return false;
+    }
+
+    /// <summary>The cells around one, nearest first.</summary>
+    static IEnumerable<(int X, int Y)> Offsets(int rings) =>
+        from x in Enumerable.Range(-rings, 2 * rings + 1)
+        from y in Enumerable.Range(-rings, 2 * rings + 1)
+        orderby x * x + y * y
+        select (x, y);
+
+    void Outline(bool on)
+    {
+        foreach (var part in Element.Center.AllDown<MeshView>()) part.Node.Layer = Layers.Number(on ? "Moveable" : "Default");
+        Element.Center.Layer = Layers.Number(on ? "Moveable" : "Default");
+        var line = new Material { ["_Delta"] = LineWidth };
+        line.SetColor("_Color", Color.White);
+        CameraController.I.MainCam.Outline = on ? line : null;
+    }
+}
+
+/// <summary>A decoration can also be sold or stored.</summary>
+public sealed class DecorationsSelectedState : BuildingSelectedState
+{
+    internal DecorationsSelectedState(BuildingGridElement element) : base(element) { }
+
+    public override IReadOnlyList<EditCommand> Commands { get; } =
+        [EditCommand.Cancel, new("sell", Items.Picture("Coin"), Dye.Blue, state => ((DecorationsSelectedState)state).Sell()),
+            new("store", Items.Picture("Storage"), Dye.Blue, state => ((DecorationsSelectedState)state).Store()), EditCommand.Rotate, EditCommand.Accept];
+
+    void Sell()
+    {
+        var rule = Own.Decorations;
+        var done = ParticlesUtils.Particle(Element.RealCenter, () => rule.sellDecoration(Element.id), ParticlesUtils.CollectCoins, ParticlesUtils.CollectCash);
+        Gone(done, "sell_decoration", () => AppNetwork.Session(rule).SellDecoration(Element.id));
+    }
+
+    void Store()
+    {
+        var rule = Own.Decorations;
+        Gone(rule.storeDecoration(Element.id), "building_to_storage", () => AppNetwork.Session(rule).StoreDecoration(Element.id));
+    }
+
+    static void Gone(SessionHandlerResult done, string sound, Action tell)
+    {
+        if (!done.getState())
+        {
+            Refusals.Log(done);
+            return;
+        }
+        SoundsUtils.PlaySoundForce(sound);
+        tell();
+        StatesController.I.EnableDefaultState();
+        EventUtils.SendUpdateView(PlayerValueType.Builds);
+    }
+}

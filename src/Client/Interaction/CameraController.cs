@@ -1,0 +1,129 @@
+namespace Client;
+
+/// <summary>The camera over the zoo. A drag carries the ground along under the pointer and lets it glide; zooming keeps what the pointer shows.</summary>
+[Order(-10)]
+public sealed class CameraController : Component
+{
+    /// <summary>How far away it may be, and is at first.</summary>
+    const float Closest = 34, Farthest = 135, Start = 104;
+
+    const float GlideEnd = 5, ZoomSpeed = 10, Notch = 0.86f;
+
+    /// <summary>How far one can look beyond the zoo.</summary>
+    const float Rim = 12;
+
+    /// <summary>From what it looks at.</summary>
+    static readonly Vector3 direction = Vector3.Normalize(new(1, 1.08f, -1));
+
+    static readonly Vector3
+        nearest = Grid.GetCellPosCenter(-20, 49) - new Vector3(Rim, 0, Rim),
+        farthest = Grid.GetCellPosCenter(49, 0) + new Vector3(Rim, 0, Rim);
+
+    Vector3 speed;
+    float distance = Start, wanted = Start;
+    Vector2 zoomAt;
+
+    public static CameraController I { get; private set; } = null!;
+
+    public Camera MainCam { get; private set; } = null!;
+
+    /// <summary>The state of the game lets the player look around.</summary>
+    public static bool DragEnabled { get; set; } = true;
+    public static bool PinchEnabled { get; set; } = true;
+
+    /// <summary>The ground in the middle of the screen.</summary>
+    public Vector3 Target { get; private set; }
+
+    public float Distance
+    {
+        get => distance;
+        set
+        {
+            distance = wanted = value;
+            Place();
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        I = this;
+        MainCam = Node.Add<Camera>();
+        LookAt(new(-28, 0, 8));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (speed.Length() > 0.01f) LookAt(Target + speed * Clock.Delta);
+        speed *= MathF.Exp(-GlideEnd * Clock.Delta);
+        if (MathF.Abs(wanted - distance) < 0.01f) return;
+        var pointed = Ground(zoomAt);
+        distance += (wanted - distance) * Math.Min(1, ZoomSpeed * Clock.Delta);
+        Place();
+        LookAt(Target + pointed - Ground(zoomAt));
+    }
+
+    public void LookAt(Vector3 ground)
+    {
+        Target = Vector3.Clamp(ground with { Y = 0 }, nearest, farthest);
+        Place();
+    }
+
+    /// <summary>The ground under a place of the screen.</summary>
+    public Vector3 Ground(Vector2 screen)
+    {
+        var ray = MainCam.Ray(screen);
+        return ray.At(-ray.Origin.Y / ray.Direction.Y);
+    }
+
+    /// <summary>Carries the ground along.</summary>
+    public void Drag(Vector2 from, Vector2 to)
+    {
+        if (!DragEnabled) return;
+        var step = Ground(from) - Ground(to);
+        LookAt(Target + step);
+        speed = Vector3.Lerp(speed, step / Math.Max(Clock.Delta, 0.001f), 0.4f);
+    }
+
+    /// <summary>While the ground is held it does not glide.</summary>
+    public void StopScroll() => speed = Vector3.Zero;
+
+    /// <param name="notches">Positive ones bring it closer.</param>
+    public void Zoom(Vector2 at, float notches)
+    {
+        if (!PinchEnabled) return;
+        (zoomAt, wanted) = (at, Math.Clamp(wanted * MathF.Pow(Notch, notches), Closest, Farthest));
+    }
+
+    /// <summary>Glides to a place, and to a distance if one is given.</summary>
+    public Tween Move(Vector3 ground, float away = 0, float seconds = 0.6f)
+    {
+        Tweens.KillOf(this);
+        speed = Vector3.Zero;
+        var (from, near) = (Target, distance);
+        wanted = away > 0 ? away : near;
+        return Tweens.To(() => 0f, way =>
+        {
+            distance = near + (wanted - near) * way;
+            LookAt(Vector3.Lerp(from, ground, way));
+        }, 1, seconds, this);
+    }
+
+    /// <summary>Moves on when something that is carried comes near the edge of the screen.</summary>
+    public void Follow(Vector3 carried)
+    {
+        const float Border = 0.16f, Speed = 45;
+        var seen = MainCam.ToViewport(carried);
+        var way = new Vector2(Beyond(seen.X), Beyond(seen.Y));
+        if (way == Vector2.Zero) return;
+        var (right, up) = (new Vector3(1, 0, 1), new Vector3(-1, 0, 1));
+        LookAt(Target + (right * way.X + up * way.Y) * Speed * Clock.Delta);
+
+        static float Beyond(float at) => at < Border ? (at - Border) / Border : at > 1 - Border ? (at - 1 + Border) / Border : 0;
+    }
+
+    void Place()
+    {
+        Node.Position = Target + direction * distance;
+        Node.LookAt(Target);
+    }
+}

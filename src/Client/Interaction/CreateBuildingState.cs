@@ -1,0 +1,73 @@
+namespace Client;
+
+/// <summary>Something new looks for its place. It is paid for when it is put down.</summary>
+public sealed class CreateBuildingState : BuildingSelectedState
+{
+    const int FarthestRing = 12;
+
+    CreateBuildingState(BuildingGridElement preview) : base(preview) { }
+
+    /// <summary>Decorations go on as long as the player likes.</summary>
+    bool IsOneShot => Element is not DecorationGridElement;
+
+    /// <summary>How many of these lie in the storage. They come first.</summary>
+    public int Stored => AppModel.mainPlayerState.getPrivateState().getDecorationStorage().getOneOfDecorations(Element.type)?.getAmount() ?? 0;
+
+    public static new CreateBuildingState For(BuildingGridElement preview) => new(preview);
+
+    public override void OnStateEnter()
+    {
+        base.OnStateEnter();
+        FindPlace(CameraController.I.Target);
+        Element.AnimateDropDown();
+    }
+
+    public override void Accept()
+    {
+        if (!Element.CanBePutDown())
+        {
+            SoundsUtils.PlaySound("building_place_wrong");
+            return;
+        }
+        var (x, y, angle) = (Element.PosX, Element.PosY, Element.Angle);
+        if (Element is DecorationGridElement && Stored > 0)
+        {
+            var decorations = Own.Decorations;
+            Placed(decorations.placeStoredDecoration(Element.type, x, y, angle), () => AppNetwork.Session(decorations).PlaceStoredDecoration(Element.type, x, y, angle));
+            return;
+        }
+        var rule = Own.Buildings;
+        var done = ParticlesUtils.Particle(Element.RealCenter, () => rule.buyBuilding(Element.type, x, y, angle), ParticlesUtils.GainExp, ParticlesUtils.SpentCurrency);
+        Placed(done, () => AppNetwork.Session(rule).BuyBuilding(x, y, angle, Element.type));
+    }
+
+    protected override void Lift() { }
+
+    /// <summary>Nobody paid for it: it is gone.</summary>
+    protected override void Drop() => Element.Node.Destroy();
+
+    void Placed(SessionHandlerResult done, Action tell)
+    {
+        if (!done.getState())
+        {
+            Refusals.Show(done, PlayerValueType.CurrenciesCoin + Element.data.getPrice().getCurrencyId());
+            return;
+        }
+        var middle = Element.RealCenter;
+        tell();
+        SoundsUtils.PlaySound("building_place");
+        EventUtils.SendUpdateView(PlayerValueType.Builds);
+        if (IsOneShot || AppModel.mainPlayerState.getPublicState().getPlayerLevelExp().getLevelUpRewards().getLevelUpsToCollect().Count > 0) StatesController.I.EnableDefaultState();
+        else FindPlace(middle);
+    }
+
+    /// <summary>Fields go beside other fields.</summary>
+    void FindPlace(Vector3 middle)
+    {
+        var near = Element is FieldGridElement
+            ? BuildingsController.I.GetBuildings<FieldGridElement>().OrderBy(field => Vector3.Distance(field.RealCenter, middle)).Select(field => field.RealCenter)
+            : [];
+        if (!near.Any(field => TryPlaceAroundPoint(field, 1)) && !TryPlaceAroundPoint(middle, FarthestRing)) return;
+        CameraController.I.Move(Element.RealCenter);
+    }
+}

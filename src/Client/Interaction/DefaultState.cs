@@ -1,0 +1,57 @@
+namespace Client;
+
+/// <summary>Looking around. A tap does what a thing is for; holding a building lifts it.</summary>
+public sealed class DefaultState : AbstractState
+{
+    /// <summary>Seconds until a mark begins to grow over a held building, and until it is lifted.</summary>
+    const float WaitToSelect = 0.25f, Select = 0.75f;
+
+    GridElement? touched, opened;
+    ScalableTooltipObject? mark;
+
+    public override void OnStateEnter() => (CameraController.DragEnabled, CameraController.PinchEnabled) = (true, true);
+
+    public override void OnStateExit() => Break();
+
+    public override void OnTouchDown() => touched = Pointing.Under<GridElement>();
+
+    public override void OnTap()
+    {
+        var tapped = Pointing.Under<GridElement>();
+        if (opened != tapped && opened.Exists()) Leave(opened!);
+        opened = tapped;
+        (tapped as BuildingGridElement)?.Action();
+        (tapped as ExpansionGridElement)?.Action();
+        EventUtils.Send(new TappedObjectEventMessage(tapped));
+    }
+
+    public override void OnTouchHold(float seconds)
+    {
+        if (AppModel.isOtherPlayer || touched is not BuildingGridElement { IsSelectable: true } building || !building.Exists() || seconds < WaitToSelect) return;
+        if (mark == null)
+        {
+            mark = ScalableTooltipObject.Over(building.Center, new(0, building.Tall + 1, 0));
+            mark.Node.Bar(Dye.Green, 0, 0, 120, 0);
+        }
+        mark.Node.GetDown<Slider>()!.SetSilent((seconds - WaitToSelect) / (Select - WaitToSelect));
+        if (seconds >= Select) StatesController.I.SetState(BuildingSelectedState.For(building));
+    }
+
+    public override void OnDrag() => Break();
+    public override void OnMultiTouch() => Break();
+    public override void OnTouchUp() => Break();
+
+    public override void Cancel() => FabricUIController.LoadUI(GameScenes.Settings);
+
+    static void Leave(GridElement element)
+    {
+        (element as BuildingGridElement)?.Leave();
+        (element as ExpansionGridElement)?.Leave();
+    }
+
+    void Break()
+    {
+        if (mark.Exists()) mark!.Node.Destroy();
+        (mark, touched) = (null, null);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Client;
+
+/// <summary>A button of the tray below something that is being placed.</summary>
+public sealed record EditCommand(string Name, Picture Mark, Dye Dye, Action<BuildingSelectedState> Do)
+{
+    public static readonly EditCommand
+        Cancel = new("cancel", Marks.Cross, Dye.Red, state => state.Cancel()),
+        Rotate = new("rotate", Marks.Turn, Dye.Blue, state => state.Rotate()),
+        Accept = new("accept", Marks.Check, Dye.Green, state => state.Accept());
+}
+
+/// <summary>All that is left of the screen while something looks for its place: what it costs, and yes, turn or no.</summary>
+static class EditMode
+{
+    const int Step = 86;
+
+    public static readonly Template Template = new("Edit_Mode", screen =>
+    {
+        screen.Add<Panel>();
+        if (StatesController.I.state is not BuildingSelectedState state) return;
+        var tray = screen.Corner(0.5f, 0).Picture(Woodwork.Tray, 0, 46, state.Commands.Count * Step + 42, 100).Node;
+        for (var i = 0; i < state.Commands.Count; i++)
+        {
+            // The last command is the one that is meant: it is larger.
+            var command = state.Commands[i];
+            var button = tray.RoundButton(command.Mark, (i - (state.Commands.Count - 1) / 2f) * Step, 4, command.Dye, i < state.Commands.Count - 1 ? 72 : 96);
+            button.Node.Name = command.Name;
+            button.Clicks.Add(() => command.Do(state));
+        }
+        if (state is not CreateBuildingState create) return;
+        var price = create.Element.data.getPrice();
+        if (create.Stored > 0) tray.Counter(Items.Picture("Storage"), $"{create.Stored}", 0, 66, 120);
+        else tray.Counter(ItemPictures.OfCurrency(price.getCurrencyId()), $"{price.getAmount()}", 0, 66, 136);
+    });
+}

@@ -1,0 +1,90 @@
+namespace Client;
+
+/// <summary>Turns what fingers and mouse do into gestures, and hands them to the state that holds.</summary>
+[Order(-5)]
+public sealed class TouchController : Component
+{
+    const float TapTime = 0.5f;
+
+    /// <summary>From here on a touch is a drag, as a part of the window's height.</summary>
+    const float DragWay = 0.012f;
+
+    const float PixelsPerNotch = 60;
+
+    float held;
+    Vector2 start, last;
+    float spread;
+    bool overUi, dragged, many, down;
+
+    static AbstractState? State => StatesController.I.state;
+
+    /// <summary>Where the pointer is, or was last.</summary>
+    public static Vector2 CurrentPos => Input.Touches.Count > 0 ? Input.Touches[0].Position : Input.Cursor;
+
+    protected override void OnUpdate()
+    {
+        if (Input.Wheel != 0) Pinch(Input.Cursor, Input.Wheel);
+        var touches = Input.Touches;
+        if (touches.Count == 0) return;
+        var at = touches.Aggregate(Vector2.Zero, (sum, touch) => sum + touch.Position) / touches.Count;
+        if (touches.All(touch => touch.Phase == TouchPhase.Began)) Begin(at);
+        if (!down) return;
+        if (touches.Count > 1) Spread(touches, at);
+        else if (touches[0].Phase is TouchPhase.Moved or TouchPhase.Stationary) Hold(at);
+        if (touches.All(touch => touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled)) End();
+    }
+
+    void Begin(Vector2 at)
+    {
+        (down, overUi, dragged, many, held, start, last, spread) = (true, Ui.HitAt(at) != null, false, false, 0, at, at, 0);
+        CameraController.I.StopScroll();
+        if (!overUi) State?.OnTouchDown();
+    }
+
+    void Hold(Vector2 at)
+    {
+        held += Clock.Delta;
+        if (overUi) return;
+        if (many)
+        {
+            last = at;
+            return;
+        }
+        dragged |= Vector2.Distance(at, start) > DragWay * Display.Height;
+        if (dragged)
+        {
+            CameraController.I.Drag(last, at);
+            State?.OnDrag();
+        }
+        else State?.OnTouchHold(held);
+        last = at;
+    }
+
+    /// <summary>Two fingers carry the ground and change how near it is.</summary>
+    void Spread(IReadOnlyList<Touch> touches, Vector2 at)
+    {
+        if (overUi) return;
+        var apart = Vector2.Distance(touches[0].Position, touches[1].Position);
+        if (many)
+        {
+            CameraController.I.Drag(last, at);
+            if (spread > 0) Pinch(at, (apart - spread) / PixelsPerNotch);
+        }
+        else State?.OnMultiTouch();
+        (many, dragged, last, spread) = (true, true, at, apart);
+    }
+
+    void End()
+    {
+        down = false;
+        if (overUi) return;
+        if (!dragged && held < TapTime) State?.OnTap();
+        State?.OnTouchUp();
+    }
+
+    static void Pinch(Vector2 at, float notches)
+    {
+        CameraController.I.Zoom(at, notches);
+        State?.OnPinch(notches);
+    }
+}

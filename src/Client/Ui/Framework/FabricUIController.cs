@@ -1,0 +1,37 @@
+namespace Client;
+
+/// <summary>Opens and closes screens.</summary>
+public static class FabricUIController
+{
+    static readonly OrderedDictionary<GameScenes, Node> open = [];
+
+    /// <summary>The screen that was opened last, of those that one can leave.</summary>
+    internal static MenuAnimator? Top => open.Values.Reverse().Select(screen => screen.Get<MenuAnimator>()).FirstOrDefault(screen => screen is { CanLeave: true });
+
+    /// <summary>A screen that is open already stays as it is.</summary>
+    public static void LoadUI(GameScenes scene)
+    {
+        if (IsSceneLoaded(scene)) return;
+        var row = ScreenTable.Find(scene);
+        if (row == null) EngineLog.Write(LogKind.Log, $"The screen {scene} is still to come.");
+        row ??= new(scene, Unbuilt.Template);
+        var screen = row.Template.Copy(Ui.Root);
+        open[scene] = screen;
+        screen.Add<MenuAnimator>().Open(row);
+    }
+
+    public static void UnloadUI(GameScenes scene)
+    {
+        if (open.Remove(scene, out var screen) && screen.Exists()) screen.Destroy();
+    }
+
+    public static bool IsSceneLoaded(GameScenes scene) => open.TryGetValue(scene, out var screen) && screen.Exists();
+
+    /// <summary>Closes a screen, if it is open, as its own button does.</summary>
+    public static void CloseMenu(GameScenes scene)
+    {
+        if (open.TryGetValue(scene, out var screen) && screen.Exists()) screen.CloseMenu();
+    }
+
+    internal static void Reset() => open.Clear();
+}

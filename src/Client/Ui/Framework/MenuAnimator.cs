@@ -1,0 +1,60 @@
+namespace Client;
+
+/// <summary>Brings a screen on the display and takes it off again, with its sounds. After it, the menu of the zoo comes back.</summary>
+public sealed class MenuAnimator : Component
+{
+    const float OpenTime = 0.2f, CloseTime = 0.15f;
+
+    ScreenRow row = null!;
+    Popup? window;
+    Action? after;
+    bool closing;
+
+    internal bool CanLeave => !closing && row.Kind != ScreenKind.Menu;
+
+    internal void Open(ScreenRow screen)
+    {
+        row = screen;
+        window = Node.GetDown<Popup>();
+        if (row.Kind != ScreenKind.Menu) SoundsUtils.PlaySound("popup_1");
+        if (window != null) window.Closed = Leave;
+        else Fade(0, 1, OpenTime);
+    }
+
+    /// <param name="then">Runs when the screen has gone.</param>
+    public void Close(Action? then = null)
+    {
+        after += then;
+        if (window != null) window.Close();
+        else if (!closing) Fade(1, 0, CloseTime).Done.Add(Leave);
+        closing = true;
+    }
+
+    void Leave()
+    {
+        if (row.Kind != ScreenKind.Menu) SoundsUtils.PlaySound("window_close");
+        FabricUIController.UnloadUI(row.Scene);
+        if (row.Kind == ScreenKind.Place && after == null) MainMenu.Show();
+        after?.Invoke();
+    }
+
+    Tween Fade(float from, float to, float seconds)
+    {
+        var sheet = Node.Get<Panel>()!;
+        sheet.Alpha = from;
+        return Tweens.To(() => sheet.Alpha, alpha => sheet.Alpha = alpha, to, seconds, this);
+    }
+}
+
+public static class Closing
+{
+    /// <summary>Closes the screen on which this node lies.</summary>
+    public static void CloseMenu(this Node part, Action? then = null) => part.GetUp<MenuAnimator>()?.Close(then);
+
+    /// <summary>Makes a button the way out of its screen.</summary>
+    public static Button Leaves(this Button button)
+    {
+        button.Clicks.Add(() => button.Node.CloseMenu());
+        return button;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Client;
+
+/// <summary>How long something takes, in words: the two largest units, and seconds only beside a few minutes.</summary>
+public static class TimerViewer
+{
+    const int FewMinutes = 4;
+
+    static readonly (long Milliseconds, string Term)[] units = [(86400000, "d"), (3600000, "h"), (60000, "min"), (1000, "sec")];
+
+    public static string GetTimeString(long milliseconds)
+    {
+        var left = Math.Max(0, milliseconds);
+        var (larger, words) = (0L, new List<string>());
+        foreach (var (length, term) in units)
+        {
+            var value = left / length;
+            left %= length;
+            if (value > 0 && words.Count < 2 && (length > 1000 || larger <= FewMinutes)) words.Add($"{value} {Texts.Get(term)}");
+            larger = value;
+        }
+        return words.Count > 0 ? string.Join(' ', words) : $"0 {Texts.Get("sec")}";
+    }
+}

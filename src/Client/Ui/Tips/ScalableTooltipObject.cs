@@ -1,0 +1,63 @@
+namespace Client;
+
+/// <summary>Floats over a thing of the zoo, and goes with it.</summary>
+public sealed class ScalableTooltipObject : Component
+{
+    /// <summary>The distance from which it is seen at its own size.</summary>
+    const float Usual = 75, Smallest = 0.72f, Largest = 1.15f;
+
+    static Node? layer;
+
+    Node target = null!;
+
+    /// <summary>From the thing's middle.</summary>
+    public Vector3 Offset { get; set; }
+
+    /// <summary>All that floats over the zoo.</summary>
+    static Node Layer
+    {
+        get
+        {
+            if (layer.Exists()) return layer!;
+            layer = new Node("ScalableTooltips", Ui.Root);
+            layer.Add<Panel>().Depth = -1;
+            return layer;
+        }
+    }
+
+    public static ScalableTooltipObject Over(Node target, Vector3 offset)
+    {
+        var tip = new Node("tip", Layer).Add<ScalableTooltipObject>();
+        (tip.target, tip.Offset) = (target, offset);
+        tip.Follow();
+        return tip;
+    }
+
+    /// <summary>One picture that says what a thing has or wants, and answers a tap.</summary>
+    public static ScalableTooltipObject Drop(Node target, Vector3 offset, Picture picture, Action tapped)
+    {
+        var tip = Over(target, offset);
+        var drop = tip.Node.Drop(picture);
+        drop.Get<Sprite>()!.AsButton().Clicks.Add(tapped);
+        drop.LocalScale = new(0.1f);
+        Tweens.To(() => drop.LocalScale, scale => drop.LocalScale = scale, Vector3.One, 0.25f, tip);
+        return tip;
+    }
+
+    /// <summary>Hides everything that floats while the player looks at something else.</summary>
+    public static void ShowAll(bool shown) => Layer.Active = shown;
+
+    protected override void OnLateUpdate() => Follow();
+
+    void Follow()
+    {
+        if (!target.Exists())
+        {
+            Node.Destroy();
+            return;
+        }
+        var seen = Ui.FromWorld(target.Position + Offset, null);
+        Node.LocalPosition = Ui.FromWorld(target.Position + Offset, Node.Parent);
+        Node.LocalScale = new(Math.Clamp(Usual / Math.Max(1, seen.Z), Smallest, Largest));
+    }
+}

@@ -1,0 +1,61 @@
+namespace Client;
+
+/// <summary>How long something in the zoo still takes. A tap on the thing tells more, and offers to finish it for banknotes.</summary>
+public sealed class TimerObject : Component
+{
+    Slider bar = null!;
+    Label left = null!;
+    Node? info;
+    string title = "";
+    Picture sign = null!;
+    Func<long> start = null!;
+    long length;
+    Action ended = null!, speedUp = null!;
+
+    long End => start() + length;
+
+    /// <param name="start">Read anew each time: finishing at once moves it.</param>
+    /// <param name="title">The term that names what happens.</param>
+    public static TimerObject Over(Node target, Vector3 offset, string title, Picture sign, Func<long> start, long length, Action ended, Action speedUp)
+    {
+        var timer = ScalableTooltipObject.Over(target, offset).Node.Add<TimerObject>();
+        (timer.title, timer.sign, timer.start, timer.length, timer.ended, timer.speedUp) = (title, sign, start, length, ended, speedUp);
+        timer.bar = timer.Node.Bar(Dye.Orange, 0, 0, 132, 0);
+        timer.left = timer.Node.Headline("", 12, 1, 100, 20, Skin.Rim);
+        timer.Node.Picture(sign, -64, 3, 46, 46);
+        timer.Show();
+        return timer;
+    }
+
+    /// <summary>Opens or closes what it has to tell.</summary>
+    public void TriggerInfo()
+    {
+        if (info.Exists())
+        {
+            HideInfo();
+            return;
+        }
+        info = Node.Bubble("", 0, 24, 270, 132);
+        info.Text(title, 0, 34, 240, 34, 24);
+        var price = Own.Player.getSpeedupCost(End).getAmount();
+        info.PriceButton($"{price}", Items.Picture("Cash"), 0, -20, Dye.Orange, 200).Clicks.Add(speedUp);
+    }
+
+    public void HideInfo()
+    {
+        info?.Destroy();
+        info = null;
+    }
+
+    protected override void OnUpdate() => Show();
+
+    void Show()
+    {
+        var now = AppModel.GetTimestamp();
+        bar.SetSilent((float)(now - start()) / length);
+        left.Text = TimerViewer.GetTimeString(End - now);
+        if (now < End) return;
+        Node.Destroy();
+        ended();
+    }
+}

@@ -1,0 +1,191 @@
+namespace Client;
+
+public enum BuildingState { None, Building, WaitOpen, Normal }
+
+/// <summary>A placed building: first a site with a clock, then a house that waits to be opened, then what it was built for.</summary>
+public class BuildingGridElement : GridElement
+{
+    /// <summary>Sites that were opened this moment begin with a noise.</summary>
+    const long JustNow = 500;
+
+    const float TipHeight = 6.5f;
+
+    ScalableTooltipObject? tip;
+    TimerObject? timer;
+    ConstructionSite? site;
+
+    public BuildObjectPlayerState state { get; private set; } = null!;
+    public BuildObjectGameData data { get; private set; } = null!;
+    public BuildingState buildingState { get; private set; }
+
+    /// <summary>The name of its model, picture and texts.</summary>
+    public string ViewId { get; private set; } = "";
+
+    /// <summary>A building that is being chosen a place for; nothing is paid yet.</summary>
+    public bool isTempBuilding => id < 0;
+
+    protected Node View { get; private set; } = null!;
+
+    /// <summary>The model to show; some grow with their level.</summary>
+    protected virtual string Asset => ViewId;
+
+    public event Action? OnBuildingFinished;
+
+    internal void Init(BuildObjectPlayerState saved, BuildObjectGameData plan)
+    {
+        (state, data, id, type, IsSelectable) = (saved, plan, saved.getId(), saved.getDataId(), true);
+        ViewId = BuildingsGameDataUtils.Table.GetItemByData(plan.getFamily() != "" ? plan.getFamily() : plan.getId()).viewId;
+        SetUp(plan, saved.getPosX(), saved.getPosY(), saved.getRotation());
+        View = new Node("View", Center);
+        ShowView();
+        if (isTempBuilding)
+        {
+            PickUp(animated: false);
+            return;
+        }
+        OccupyGrid();
+        OnElementMoved += _ => Tell();
+        InitBuildingStage();
+        Begin();
+    }
+
+    /// <summary>A tap of the player, wherever the building is in its life.</summary>
+    public void Action()
+    {
+        if (buildingState == BuildingState.Building)
+        {
+            SoundsUtils.PlaySound("building_click_process");
+            timer?.TriggerInfo();
+        }
+        else if (buildingState == BuildingState.WaitOpen) Finish();
+        else if (buildingState == BuildingState.Normal) Tapped();
+    }
+
+    /// <summary>Another thing was tapped.</summary>
+    public void Leave() => timer?.HideInfo();
+
+    /// <summary>What a tap on the finished building does.</summary>
+    protected virtual void Tapped() => BuildingScreens.Open(this);
+
+    /// <summary>Its content begins to live.</summary>
+    protected virtual void Begin() { }
+
+    /// <summary>The model was made anew.</summary>
+    protected virtual void Shown() { }
+
+    protected override void RevertToSaved() => UpdateToGridPos(state.getPosX(), state.getPosY(), state.getRotation());
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Clean();
+    }
+
+    protected void ShowView()
+    {
+        View.DestroyChildren();
+        var model = Models.Find(Asset);
+        if (model == null)
+        {
+            EngineLog.Write(LogKind.Error, $"There is no model \"{Asset}\".", this);
+            return;
+        }
+        var view = new Node(model.Name, View) { LocalEuler = model.Euler };
+        model.Show(view);
+        var bounds = model.Far.Bounds;
+        Tall = model.Euler.X == 0 ? bounds.Max.Y : bounds.Max.Z;
+        var box = Center.Get<Box>() ?? Center.Add<Box>();
+        (box.Center, box.Size) = (new(0, Tall * 0.4f, 0), new(Height * Grid.Cell, Math.Max(1, Tall * 0.8f), Width * Grid.Cell));
+        Shown();
+    }
+
+    void InitBuildingStage()
+    {
+        if (state.getTimer() == 0 || data.getBuildTime() == 0) PhaseDefault();
+        else if (AppModel.GetTimestamp() < state.getTimer() + data.getBuildTime()) PhaseBuild();
+        else PhaseFinish();
+    }
+
+    void PhaseBuild()
+    {
+        Clean();
+        buildingState = BuildingState.Building;
+        if (AppModel.GetTimestamp() - state.getTimer() < JustNow) SoundsUtils.PlaySound("building_start");
+        View.Active = false;
+        site = ConstructionSite.Open(this, done: false);
+        timer = TimerObject.Over(Center, new(0, TipHeight, 0), $"Buildings/{ViewId}", Items.Picture("Hammer"), state.getTimer, data.getBuildTime(), PhaseFinish, SpeedUp);
+    }
+
+    void PhaseFinish()
+    {
+        Clean();
+        buildingState = BuildingState.WaitOpen;
+        site = ConstructionSite.Open(this, done: true);
+        var waits = AppModel.isOtherPlayer ? null : Items.Picture(Needs.Count > 0 ? "Hammer" : "Ribbon");
+        if (waits != null) tip = ScalableTooltipObject.Drop(Center, new(0, Tall + 1, 0), waits, Finish);
+    }
+
+    void PhaseDefault()
+    {
+        Clean();
+        buildingState = BuildingState.Normal;
+        Tell();
+    }
+
+    /// <summary>The finished building has something new to say over its roof.</summary>
+    protected virtual void Tell() { }
+
+    List<RequiredItemGameData> Needs => data.getRequiredMaterials().getRequiredItems();
+
+    /// <summary>Cuts the ribbon. What it takes is asked for first.</summary>
+    void Finish()
+    {
+        if (AppModel.isOtherPlayer) return;
+        if (Needs.Count == 0) DoFinish();
+        else UpgradeMenu.Open(new($"Buildings/{ViewId}", "UpgradePanel/BuildingInfo", "UpgradePanel/BuildingButton", BuyItemType.FINISH_BUILDING, Needs, DoFinish));
+    }
+
+    void DoFinish()
+    {
+        var rule = Own.Buildings;
+        var done = ParticlesUtils.Particle(() => rule.finishBuilding(id), [(RealCenter, ParticlesUtils.GainExp)], first: 1);
+        if (!done.getState())
+        {
+            Refusals.Show(done, new(BuyItemType.FINISH_BUILDING, Needs, DoFinish));
+            return;
+        }
+        if (data is CommunityBuildingGameData community) ParticlesUtils.FlyPopulation(RealCenter, community.getVisitors(), 0, isWorld: true);
+        SoundsUtils.PlaySound("building_finish");
+        AppNetwork.Session(rule).FinishBuilding(id);
+        EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
+        PhaseDefault();
+        OnBuildingFinished?.Invoke();
+        EventUtils.Send(new BuildingFinishedEventMessage(id));
+    }
+
+    void SpeedUp()
+    {
+        var rule = Own.Buildings;
+        var price = Own.Player.getSpeedupCost(state.getTimer() + data.getBuildTime()).getAmount();
+        var done = ParticlesUtils.Particle(Vector3.Zero, () => rule.speedUpBuilding(id, price), ParticlesUtils.SpentCurrency);
+        if (!done.getState())
+        {
+            Refusals.Show(done, PlayerValueType.CurrenciesCash);
+            return;
+        }
+        SoundsUtils.PlaySoundForce("buy_things");
+        AppNetwork.Session(rule).SpeedUpBuilding(id, price);
+    }
+
+    /// <summary>Takes away what the last phase put there.</summary>
+    void Clean()
+    {
+        if (tip.Exists()) tip!.Node.Destroy();
+        if (timer.Exists()) timer!.Node.Destroy();
+        if (site.Exists()) site!.Node.Destroy();
+        (tip, timer, site) = (null, null, null);
+        if (View.Exists()) View.Active = true;
+    }
+}
+
+public sealed record BuildingFinishedEventMessage(int buildingId) : EventMessage;

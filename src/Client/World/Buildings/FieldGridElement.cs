@@ -1,0 +1,71 @@
+namespace Client;
+
+/// <summary>A bed of earth, and what grows on it.</summary>
+public sealed class FieldGridElement : BuildingGridElement
+{
+    const int Ripe = 4;
+
+    /// <summary>The bed under each crop, where it is not the plain one: while it grows, half-grown, ripe.</summary>
+    static readonly Dictionary<string, int[]> beds = new()
+    {
+        ["wheat"] = [2, 2, 2], ["tomato"] = [2, 2, 2], ["cotton"] = [2, 2, 2], ["potato"] = [2, 2, 5], ["carrot"] = [2, 3, 3], ["corn"] = [2, 4, 4],
+        ["rice"] = [6, 6, 6], ["cacao"] = [7, 7, 7], ["banana"] = [7, 7, 7], ["apple"] = [8, 8, 8], ["orange"] = [8, 8, 8],
+    };
+
+    (string Crop, int Stage) shown = ("", 0);
+
+    FieldPlayerState Field => (FieldPlayerState)state;
+
+    public string crop => Field.getCurrentCrop();
+    public bool hasCrop => crop != "" && Field.getGrowTimer() != 0;
+    public bool isDone => hasCrop && Stage == Ripe;
+
+    public override int NextAngle => (Angle + 1) % 4;
+    protected override bool Mirrors => false;
+
+    protected override string Asset => $"Field_BaseType{(shown.Stage > 0 && beds.TryGetValue(shown.Crop, out var kinds) ? kinds[Math.Max(0, shown.Stage - 2)] : 1)}";
+
+    /// <summary>A third of the time for each stage until the crop is ripe.</summary>
+    int Stage => GrowthStage(AppModel.GetTimestamp() - Field.getGrowTimer(), (AppModel.GameData.getOneOfItems(crop) as BasicGoodGameData)?.getCraftingTime() ?? 0);
+
+    internal static int GrowthStage(long grown, long whole) => whole <= 0 ? Ripe : (int)Math.Clamp(grown * 3 / whole + 1, 1, Ripe);
+
+    /// <summary>The field is harvested and sown again at once: it shows what the save says, in every frame.</summary>
+    protected override void OnUpdate()
+    {
+        if (isTempBuilding) return;
+        var now = hasCrop ? (crop, Stage) : ("", 0);
+        if (now == shown) return;
+        shown = now;
+        ShowView();
+    }
+
+    protected override void Shown()
+    {
+        if (shown.Stage == 0) return;
+        var name = $"Field_{ItemsGameDataUtils.Table.GetItemByData(shown.Crop).viewId}_UP{shown.Stage}";
+        var model = Models.Find(name);
+        if (model == null)
+        {
+            EngineLog.Write(LogKind.Error, $"There is no model \"{name}\".", this);
+            return;
+        }
+        var plants = new Node(name, View) { LocalEuler = model.Euler };
+        model.Show(plants);
+        if (plants.Get<AnimPlayer>() is not { } sway) return;
+        sway.Play(sway.State, Rng.Shared.Float(0, 1));
+        sway.SetFloat(AnimPlayer.Id("Speed"), 0.4f);
+    }
+
+    protected override void Tapped()
+    {
+        SoundsUtils.PlaySound("fields_click");
+        Tweens.To(() => Center.LocalScale, scale => Center.LocalScale = scale, new Vector3(0.88f, 1, 0.88f), 0.12f, this)
+            .Done.Add(() => Tweens.To(() => Center.LocalScale, scale => Center.LocalScale = scale, Vector3.One, 0.2f, this));
+        if (hasCrop && !isDone) return;
+        EventUtils.SendModelUpdate(new BuildOpenEventMessage(id));
+        EventUtils.SendModelUpdate(new FieldOpenEventMessage(type, isDone));
+        MainMenu.Hide();
+        FabricUIController.LoadUI(GameScenes.Field_Bar);
+    }
+}

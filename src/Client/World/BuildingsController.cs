@@ -1,0 +1,80 @@
+using System.Collections;
+
+namespace Client;
+
+/// <summary>Keeps what stands in the zoo as the save has it.</summary>
+public sealed class BuildingsController : Listener, ILoadable
+{
+    readonly List<BuildingGridElement> buildings = [];
+    Routine? update;
+
+    public static BuildingsController I { get; private set; } = null!;
+
+    public IReadOnlyList<BuildingGridElement> Buildings => buildings;
+    public float progress { get; private set; }
+    public bool isLoadingFinished { get; private set; }
+
+    protected override void OnCreated()
+    {
+        I = this;
+        EventUtils.Send(new LoadableRegisterEventMessage(this));
+    }
+
+    protected override void Listen()
+    {
+        Hear<BuildsUpdateEventMessage>(message =>
+        {
+            update?.Stop();
+            update = Run(UpdateBuildings(message.builds));
+        });
+        Hear<BuildPreviewEventMessage>(message => StatesController.I.SetState(CreateBuildingState.For(Preview(message.bogd))));
+    }
+
+    public BuildingGridElement? GetBuilding(int id) => buildings.Find(building => building.id == id);
+    public IEnumerable<T> GetBuildings<T>() where T : BuildingGridElement => buildings.OfType<T>();
+
+    /// <summary>Something that is being chosen a place for.</summary>
+    BuildingGridElement Preview(BuildObjectGameData plan)
+    {
+        var saved = (BuildObjectPlayerState)SessionTools.getInstanceFromGameData(plan)!;
+        saved.setId(-1).setDataId(plan.getId());
+        return Make(saved);
+    }
+
+    BuildingGridElement Make(BuildObjectPlayerState saved)
+    {
+        var plan = AppModel.GameData.getOneOfBuildings(saved.getDataId()) ?? throw new InvalidDataException($"There is no building \"{saved.getDataId()}\".");
+        var element = BuildingKinds.Make(new Node(saved.getDataId(), Node), plan);
+        element.Init(saved, plan);
+        return element;
+    }
+
+    IEnumerator UpdateBuildings(IReadOnlyList<BuildObjectPlayerState> saved)
+    {
+        isLoadingFinished = false;
+        var known = saved.ToHashSet();
+        foreach (var gone in buildings.Where(building => !known.Contains(building.state) || Moved(building)).ToList())
+        {
+            buildings.Remove(gone);
+            gone.Node.Destroy();
+        }
+        var stand = buildings.Select(building => building.state).ToHashSet();
+        var missing = saved.Where(building => !stand.Contains(building)).ToList();
+        var made = 0;
+        // One new building appears with the tap that paid for it.
+        if (missing.Count == 1) buildings.Add(Make(missing[0]));
+        else
+            yield return AsyncUtils.AsyncForeachCall(missing, building =>
+            {
+                buildings.Add(Make(building));
+                progress = (float)++made / missing.Count;
+            }, batch: 4);
+        (progress, isLoadingFinished) = (1, true);
+        EventUtils.Send(new BuildingsLoadedEventMessage());
+    }
+
+    static bool Moved(BuildingGridElement building) =>
+        !building.IsPickedUp && (building.PosX, building.PosY, building.Angle) != (building.state.getPosX(), building.state.getPosY(), building.state.getRotation());
+}
+
+public sealed record BuildingsLoadedEventMessage : EventMessage;

@@ -1,0 +1,65 @@
+namespace Client;
+
+/// <summary>The cells of the zoo. Rows lead along the world's +Z, columns along −X; the middle of cell 0, 0 is the origin.</summary>
+public static class Grid
+{
+    /// <summary>The side of a cell.</summary>
+    public const float Cell = 5;
+
+    public const int rowStart = -50, rowEnd = 50, colStart = 0, colEnd = 100;
+
+    const int Columns = colEnd - colStart + 1, Cells = Columns * (rowEnd - rowStart + 1);
+
+    // How many things stand on each cell.
+    static readonly int[] taken = new int[Cells];
+    static Footprint land;
+
+    /// <summary>−1 outside of the grid.</summary>
+    public static int IndexOf(int row, int col) =>
+        row is < rowStart or > rowEnd || col is < colStart or > colEnd ? -1 : (row - rowStart) * Columns + col - colStart;
+
+    public static (int Row, int Col) GridIndexToPos(int index) => (rowStart + index / Columns, colStart + index % Columns);
+
+    public static Vector3 GetCellPosCenter(int row, int col) => new(-Cell * col, 0, Cell * row);
+    public static Vector3 GetCellPosCenter(int index) => GridIndexToPos(index) is var (row, col) ? GetCellPosCenter(row, col) : default;
+
+    /// <summary>The cell under a place, or the nearest one at the grid's edge.</summary>
+    public static (int Row, int Col) GetGridCoords(Vector3 world) =>
+        (Math.Clamp((int)MathF.Round(world.Z / Cell), rowStart, rowEnd), Math.Clamp((int)MathF.Round(-world.X / Cell), colStart, colEnd));
+
+    public static int GetGridIndex(Vector3 world) => GetGridCoords(world) is var (row, col) ? IndexOf(row, col) : -1;
+
+    /// <summary>The middle of the ground that something covers.</summary>
+    public static Vector3 MiddleOf(Footprint place) => new(-Cell * (place.Bottom + place.Top) / 2f, 0, Cell * (place.Left + place.Right) / 2f);
+
+    public static IEnumerable<int> IndexesOf(Footprint place)
+    {
+        for (var row = place.Left; row <= place.Right; row++)
+            for (var col = place.Bottom; col <= place.Top; col++)
+                yield return IndexOf(row, col);
+    }
+
+    /// <summary>Something could be put here.</summary>
+    public static bool CellsAvailable(Footprint place) =>
+        place.Left >= land.Left && place.Right <= land.Right && place.Bottom >= land.Bottom && place.Top <= land.Top
+        && IndexesOf(place).All(CellAvailable);
+
+    public static bool CellAvailable(int index) => index >= 0 && taken[index] == 0;
+
+    public static void Occupy(Footprint place) => Change(place, 1);
+    public static void Free(Footprint place) => Change(place, -1);
+
+    /// <summary>Clears everything.</summary>
+    /// <param name="area">Where the player may build.</param>
+    internal static void Reset(AreaGameData area)
+    {
+        Array.Clear(taken);
+        land = new(area.getTopLeftX(), area.getBottomRightY(), area.getBottomRightX(), area.getTopLeftY());
+    }
+
+    static void Change(Footprint place, int by)
+    {
+        foreach (var index in IndexesOf(place))
+            if (index >= 0) taken[index] += by;
+    }
+}

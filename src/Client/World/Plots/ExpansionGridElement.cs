@@ -1,0 +1,97 @@
+namespace Client;
+
+/// <summary>A plot of forest that the player can clear.</summary>
+public sealed class ExpansionGridElement : GridElement
+{
+    Node view = null!;
+    TimerObject? timer;
+    ScalableTooltipObject? ready;
+
+    public ExpansionGameData data { get; private set; } = null!;
+
+    /// <summary>Null while nobody has bought it.</summary>
+    public ExpansionPlayerState? state { get; private set; }
+
+    /// <summary>One of the plots beside it is open land already.</summary>
+    public bool IsReachable => Own.Expansion.Reachable(data);
+
+    internal void Init(ExpansionGameData plot, ExpansionPlayerState? saved)
+    {
+        (data, state, type) = (plot, saved, plot.getId());
+        SetUp(plot, plot.getPosX(), plot.getPosY(), 0);
+        OccupyGrid();
+        view = new Node("View", Center);
+        Show();
+        if (saved == null) return;
+        var needs = AppModel.GameData.getWorld().getExpansionsRequirements()[saved.getId()];
+        timer = TimerObject.Over(Center, new(0, 7, 0), "UI/World/ClearingLand", Items.Picture("Axe"), saved.getTimer, needs.getDiscoverTime(), WaitOpen, SpeedUp);
+    }
+
+    public void Action()
+    {
+        if (state != null)
+        {
+            if (timer.Exists()) timer!.TriggerInfo();
+            else Finish();
+        }
+        else if (IsReachable)
+        {
+            EventUtils.SendModelUpdate(new ExpansionOpenEventMessage(this));
+            MainMenu.Hide();
+            FabricUIController.LoadUI(GameScenes.Clear_Ground);
+        }
+    }
+
+    /// <summary>Another thing was tapped.</summary>
+    public void Leave()
+    {
+        if (timer.Exists()) timer!.HideInfo();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (timer.Exists()) timer!.Node.Destroy();
+        if (ready.Exists()) ready!.Node.Destroy();
+    }
+
+    void Show()
+    {
+        var forest = int.Parse(ExpansionsGameDataUtils.Table.GetItemByData(type).viewId);
+        var model = Models.Find($"Expansion_Pines{forest:00}{(state == null ? "" : "_Construction")}")!;
+        var trees = new Node(model.Name, view) { LocalEuler = model.Euler };
+        model.Show(trees);
+        Tall = model.Far.Bounds.Max.Y;
+        var box = Center.Add<Box>();
+        (box.Center, box.Size) = (new(0, 2, 0), new(Height * Grid.Cell, 4, Width * Grid.Cell));
+    }
+
+    void WaitOpen() => ready = ScalableTooltipObject.Drop(Center, new(0, 6, 0), Items.Picture("Shovel"), Finish);
+
+    void Finish()
+    {
+        var rule = Own.Expansion;
+        var done = ParticlesUtils.Particle(RealCenter, () => rule.finish(state!.getId()), ParticlesUtils.GainExp);
+        if (!done.getState())
+        {
+            Refusals.Log(done);
+            return;
+        }
+        SoundsUtils.PlaySound("building_finish");
+        AppNetwork.Session(rule).FinishExpansion(state!.getId());
+        EventUtils.SendUpdateView(PlayerValueType.Expansions);
+    }
+
+    void SpeedUp()
+    {
+        var rule = Own.Expansion;
+        var done = ParticlesUtils.Particle(Vector3.Zero, () => rule.speedUp(state!.getId()), ParticlesUtils.SpentCurrency);
+        if (!done.getState())
+        {
+            Refusals.Show(done, PlayerValueType.CurrenciesCash);
+            return;
+        }
+        SoundsUtils.PlaySoundForce("buy_things");
+        AppNetwork.Session(rule).SpeedUpExpansion(state!.getId());
+    }
+}

@@ -1,0 +1,42 @@
+using System.Collections;
+
+namespace Client;
+
+/// <summary>The forest around the zoo, plot by plot.</summary>
+public sealed class ExpansionsController : Listener, ILoadable
+{
+    readonly Dictionary<string, ExpansionGridElement> plots = [];
+    Routine? update;
+
+    public float progress { get; private set; }
+    public bool isLoadingFinished { get; private set; }
+
+    protected override void OnCreated() => EventUtils.Send(new LoadableRegisterEventMessage(this));
+
+    protected override void Listen() => Hear<ExpansionsUpdateEventMessage>(message =>
+    {
+        update?.Stop();
+        update = Run(UpdatePlots(message.expansions));
+    });
+
+    IEnumerator UpdatePlots(IReadOnlyList<ExpansionPlayerState> saved)
+    {
+        isLoadingFinished = false;
+        var records = saved.ToDictionary(state => state.getDataId());
+        var wanted = AppModel.GameData.getWorld().getExpansions().Where(plot => !records.TryGetValue(plot.getId(), out var state) || state.getTimer() != 0).ToList();
+        foreach (var gone in plots.Values.Where(plot => !wanted.Contains(plot.data) || records.GetValueOrDefault(plot.type) != plot.state).ToList())
+        {
+            plots.Remove(gone.type);
+            gone.Node.Destroy();
+        }
+        var made = 0;
+        yield return AsyncUtils.AsyncForeachCall(wanted.Where(plot => !plots.ContainsKey(plot.getId())).ToList(), plot =>
+        {
+            var element = new Node(plot.getId(), Node).Add<ExpansionGridElement>();
+            plots[plot.getId()] = element;
+            element.Init(plot, records.GetValueOrDefault(plot.getId()));
+            progress = ++made / (float)wanted.Count;
+        }, batch: 8);
+        (progress, isLoadingFinished) = (1, true);
+    }
+}

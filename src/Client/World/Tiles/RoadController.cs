@@ -1,0 +1,26 @@
+namespace Client;
+
+/// <summary>The paths of the zoo.</summary>
+public sealed class RoadController : TilesController
+{
+    const float Up = 0.01f;
+
+    public static RoadController I { get; private set; } = null!;
+
+    /// <summary>The kind that the player draws with.</summary>
+    public int TileType { get; set; } = 1;
+
+    protected override int Queue => 2450;
+
+    protected override void OnCreated() => I = this;
+
+    protected override void Listen() => Hear<RoadUpdatedEventMessage>(message => Update(message.road, road => road.getDataId(), road => road.getId()));
+
+    protected override void ShowTile(Node cell, string pattern, Material material)
+    {
+        // Its model begins in the corner of the cell.
+        var view = new Node(pattern, cell) { LocalPosition = new(-Grid.Cell / 2, Up, -Grid.Cell / 2) };
+        Models.Find(pattern)!.Show(view);
+        view.Get<MeshView>()!.Shared = material;
+    }
+}

@@ -1,3 +1,0 @@
-namespace Client;
-
-public sealed class ZooAnimal : Animal;
