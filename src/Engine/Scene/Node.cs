@@ -126,7 +126,7 @@ public sealed partial class Node
         SetParent(null, keepWorld: true);
     }
 
-    internal bool IsUnder(Node top)
+    public bool IsUnder(Node top)
     {
         for (var node = this; node != null; node = node.Parent)
             if (node == top) return true;

@@ -12,6 +12,7 @@ public static class ScreenTable
     [
         new(GameScenes.Main_Menu, MainMenu.Template, ScreenKind.Menu),
         new(GameScenes.Main_Menu_Header, Header.Template, ScreenKind.Menu),
+        .. ShopKind.All.Select(shop => new ScreenRow(shop.Scene, ShopScreen.TemplateOf(shop))),
         new(GameScenes.Edit_Mode, EditMode.Template, ScreenKind.Menu),
     ];
 

@@ -1,0 +1,50 @@
+namespace Client;
+
+/// <summary>A recipe with what it needs; what is missing is red. A tap orders it; resting on it tells it in full.</summary>
+sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> order)
+{
+    const int Width = 148;
+
+    string View => ItemsGameDataUtils.Table.GetItemByData(good.getId()).viewId;
+
+    public void Show(Node tray, float x)
+    {
+        var sheet = tray.Picture(Skin.Cell, x, 4, Width, 130);
+        var card = sheet.Node;
+        var picture = card.Picture(Items.Picture(View), 0, 18, 92, 92);
+        if (good.getRequiredLevel() > AppModel.GetMyLevel())
+        {
+            picture.Grey();
+            card.Level(good.getRequiredLevel(), 0, -36, 64);
+            return;
+        }
+        var needs = good.getRequiredItems();
+        for (var i = 0; i < needs.Count; i++)
+        {
+            var at = (i - (needs.Count - 1) / 2f) * 44;
+            var missing = Own.Barn.amountOf(needs[i].getItemId()) < needs[i].getAmount();
+            card.Picture(ItemPictures.Of(needs[i].getItemId()), at - 7, -42, 34, 34);
+            card.Headline($"{needs[i].getAmount()}", at + 12, -46, 26, 22, missing ? Dye.Red.Rim : Skin.Rim).Color = missing ? "FFB3A6" : Color.White;
+        }
+        sheet.AsButton().Clicks.Add(() => order(good));
+        card.Add<Hint>().Build = Tip;
+    }
+
+    /// <summary>How long it takes, and what is there of what it needs.</summary>
+    Node Tip(Node card)
+    {
+        const int Wide = 392;
+        var needs = good.getRequiredItems();
+        var tip = card.Bubble("", 0, 68, Wide, 190);
+        tip.Text($"GameItems/{View}", -70, 64, 210, 36, 28);
+        tip.Amounts(112, 64, 36, onWood: false, (Items.Picture("Clock"), TimerViewer.GetTimeString(good.getCraftingTime())));
+        for (var i = 0; i < needs.Count; i++)
+        {
+            var at = (i - (needs.Count - 1) / 2f) * 118;
+            tip.Picture(ItemPictures.Of(needs[i].getItemId()), at, 14, 66, 66);
+            tip.Stock(Own.Barn.amountOf(needs[i].getItemId()), needs[i].getAmount(), at, -30);
+        }
+        tip.Text("UI/Production/Stock", 0, -70, Wide - 40, 30, 20).With("ITEMS_AMOUNT", $"{Own.Barn.amountOf(good.getId())}").Color = Skin.Hint;
+        return tip;
+    }
+}

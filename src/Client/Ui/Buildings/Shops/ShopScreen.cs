@@ -1,0 +1,193 @@
+namespace Client;
+
+/// <summary>A shop from the inside. Below lies what the player can order, on the counter waits what he has ordered, behind it the keeper makes it, and on the shelf it waits for him.</summary>
+sealed class ShopScreen : Listener
+{
+    const int Card = 148, Slot = 92, Good = 108, Places = 6;
+
+    /// <summary>The height of the row of orders, where in it the present one stands, and where the next one waits.</summary>
+    const float Row = -118, Middle = -150, First = Middle + 118;
+
+    ShopKind kind = null!;
+    Diorama room = null!;
+    Skeleton keeper = null!;
+    Node shelf = null!, orders = null!, tray = null!;
+    Sprite ring = null!;
+    Label left = null!, price = null!;
+    GameSound? sound;
+    KeeperMoment moment;
+    ProductionPlayerState state = null!;
+    ShopQueue queue = null!;
+    string shown = "";
+
+    ProductionGameData Plan => (ProductionGameData)AppModel.GameData.getOneOfBuildings(state.getDataId())!;
+
+    public static Template TemplateOf(ShopKind kind) => new(kind.Scene.ToString(), screen =>
+    {
+        screen.Add<Panel>();
+        var shop = screen.Add<ShopScreen>();
+        shop.kind = kind;
+        shop.room = screen.Interior(kind.View, out shop.keeper);
+        screen.Picture(Lights.Corners, 0, 0).Reach(Edge.All);
+        (shop.shelf, shop.orders) = (new Node("shelf", screen), new Node("orders", screen));
+        BarnBar.Show(screen, 528, Row);
+        screen.Place($"Buildings/{kind.View}", kind.Dye).Leaves();
+        shop.tray = screen.Corner(0.5f, 0);
+    });
+
+    protected override void Listen() => Hear<BuildOpenEventMessage>(message => Open(message.id));
+
+    protected override void OnUpdate()
+    {
+        var now = AppModel.GetTimestamp();
+        queue = ShopQueue.At(state, now);
+        Lead(KeeperDay.At(kind, queue, keeper.Data, now));
+        var signature = $"{string.Join(',', queue.Finished.Select(job => job.Id))}/{queue.Making?.Id}/{string.Join(',', queue.Waiting.Select(job => job.Id))}/{state.getUpgradedSlots()}/{Own.Barn.getBarnFreeSpace()}";
+        if (signature != shown)
+        {
+            shown = signature;
+            ShowShelf();
+            ShowOrders();
+            ShowTray();
+        }
+        if (queue.Making is not { } job) return;
+        ring.Amount = 1 - (float)(job.End - now) / job.Length;
+        left.Text = TimerViewer.GetTimeString(job.End - now + 1000);
+        price.Text = $"{Own.Player.getSpeedupCost(job.End + 1000).getAmount()}";
+    }
+
+    protected override void OnDestroyed() => Silence();
+
+    void Open(int building)
+    {
+        state = (ProductionPlayerState)AppModel.mainPlayerState.getPublicState().getOneOfBuildings(building)!;
+        shown = "";
+    }
+
+    /// <summary>The keeper takes up the clip of the moment, where it is by now.</summary>
+    void Lead(KeeperMoment now)
+    {
+        if (queue.Making is { } job && ItemsGameDataUtils.Table.GetItemByData(job.Item).viewId is var good && keeper.Skin != good) keeper.Skin = good;
+        if (now.Clip == moment.Clip) return;
+        keeper.Set(0, now.Clip, now.Loop).Time = now.Loop ? now.Time % keeper.Data.Length(now.Clip) : now.Time;
+        moment = now;
+        Silence();
+        if (now.Sound != "" && Sounds.Names.Contains(now.Sound)) sound = now.Loop ? SoundsUtils.PlaySoundLoop(now.Sound) : SoundsUtils.PlaySoundForce(now.Sound);
+    }
+
+    void Silence()
+    {
+        if (sound.Exists()) sound!.Node.Destroy();
+        sound = null;
+    }
+
+    /// <summary>Whatever can be taken has the light edge of icons, so that it stands out from the room.</summary>
+    void ShowShelf()
+    {
+        shelf.DestroyChildren();
+        foreach (var (place, job) in Room.Shelf.Zip(queue.Finished))
+        {
+            var at = room.Find(place);
+            shelf.Glow("FFE3A0", at.X, at.Y + 44, 190, 0.6f);
+            shelf.Picture(Lights.Shadow, at.X, at.Y + 2, 120, 30);
+            var good = shelf.Picture(ItemPictures.Of(job.Item), at.X, at.Y + Good / 2 - 8, Good, Good);
+            good.AsButton().Clicks.Add(() => Collect(job, good.Node));
+        }
+    }
+
+    void ShowOrders()
+    {
+        orders.DestroyChildren();
+        if (queue.Making is { } job)
+        {
+            var plate = orders.Picture(Skin.RingGround, Middle, Row, 116, 116).Node;
+            ring = plate.Picture(Skin.Ring, 0, 0, 116, 116);
+            ring.Kind = SpriteKind.FillRadial;
+            plate.Picture(ItemPictures.Of(job.Item), 0, 1, 74, 74);
+            left = orders.Headline("", Middle - 160, Row + 34, 180, 28, Skin.Rim);
+            var finish = orders.PriceButton("0", Items.Picture("Cash"), Middle - 160, Row - 18, Dye.Orange, 176);
+            finish.Clicks.Add(SpeedUp);
+            price = finish.Node.AllDown<Label>()[^1];
+        }
+        var slots = Plan.getInitialSlots() + state.getUpgradedSlots();
+        var x = First;
+        for (var i = 0; i < slots - (queue.Making == null ? 0 : 1); i++, x += Slot + 6)
+            if (i < queue.Waiting.Count) orders.Cell(ItemPictures.Of(queue.Waiting[i].Item), x, Row, size: Slot);
+            else orders.Picture(Skin.Free, x, Row, Slot, Slot);
+        if (state.getUpgradedSlots() >= Plan.getAddSlotsPrice().Count || slots >= Places) return;
+        var next = Plan.getAddSlotsPrice()[state.getUpgradedSlots()];
+        var more = orders.Picture(Skin.Free, x, Row, Slot, Slot);
+        more.Node.Badge(Marks.Plus, Dye.Orange, 0, 14, 48);
+        more.Node.Amounts(0, -26, 32, onWood: true, (ItemPictures.OfCurrency(next.getCurrencyId()), $"{next.getAmount()}"));
+        more.AsButton().Clicks.Add(() => BuySlot(next));
+    }
+
+    /// <summary>All recipes side by side, those of later levels last. Only the next two of these are shown.</summary>
+    void ShowTray()
+    {
+        tray.DestroyChildren();
+        var recipes = Plan.getCraftItems().Select(ShopQueue.GoodOf).OrderBy(good => good.getRequiredLevel()).ToList();
+        var known = recipes.Count(good => good.getRequiredLevel() <= AppModel.GetMyLevel());
+        recipes = [.. recipes.Take(Math.Max(known + 1, 4))];
+        var board = tray.Picture(Woodwork.Tray, 0, 70, recipes.Count * (Card + 8) + 36, 160).Node;
+        for (var i = 0; i < recipes.Count; i++) new RecipeCard(recipes[i], Order).Show(board, (i - (recipes.Count - 1) / 2f) * (Card + 8));
+    }
+
+    void Order(FinishedGoodGameData good)
+    {
+        var rule = Own.Production;
+        var done = rule.wantProduction(state.getId(), good.getId());
+        if (done.getState())
+        {
+            SoundsUtils.PlaySoundForce("item_to_production");
+            AppNetwork.Session(rule).WantProduction(state.getId(), good.getId());
+            EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
+            return;
+        }
+        if (done.getErrorCode() is SessionErrors.NO_ITEM_FROM_RECIPE_FOUND)
+            MissingItems.Open(new(BuyItemType.UNTRACKABLE, good.getRequiredItems(), () => Order(good)));
+        else if (done.getErrorCode() == SessionErrors.NO_SPARE_SLOT)
+            Toast.Show(state.getUpgradedSlots() < Plan.getAddSlotsPrice().Count ? "Production/Production full, buy new slot" : "Production/Production full");
+        else Refusals.Log(done);
+    }
+
+    void Collect(Job job, Node good)
+    {
+        var rule = Own.Production;
+        var done = ParticlesUtils.Particle(good.Position, () => rule.finishProduction(state.getId(), job.Id), ParticlesUtils.CollectItemUI, ParticlesUtils.GainExpUI);
+        if (!done.getState())
+        {
+            Refusals.Show(done, PlayerValueType.CurrenciesCoin);
+            return;
+        }
+        AppNetwork.Session(rule).FinishProduction(state.getId(), job.Id);
+    }
+
+    void SpeedUp()
+    {
+        if (queue.Making is not { } job) return;
+        var rule = Own.Production;
+        var cost = Own.Player.getSpeedupCost(job.End).getAmount();
+        var done = ParticlesUtils.Particle(Vector3.Zero, () => rule.speedUpProduction(state.getId(), cost), ParticlesUtils.SpentCurrency);
+        if (!done.getState())
+        {
+            Refusals.Show(done, PlayerValueType.CurrenciesCash);
+            return;
+        }
+        SoundsUtils.PlaySoundForce("buy_things");
+        AppNetwork.Session(rule).SpeedUpProduction(state.getId(), cost);
+    }
+
+    void BuySlot(PriceGameData price)
+    {
+        var rule = Own.Production;
+        var done = ParticlesUtils.Particle(Vector3.Zero, () => rule.buyProductionSlot(state.getId()), ParticlesUtils.SpentCurrency);
+        if (!done.getState())
+        {
+            Refusals.Show(done, PlayerValueType.CurrenciesCoin + price.getCurrencyId());
+            return;
+        }
+        SoundsUtils.PlaySoundForce("buy_things");
+        AppNetwork.Session(rule).BuyProductionSlot(state.getId());
+    }
+}

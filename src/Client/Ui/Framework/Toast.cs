@@ -1,0 +1,21 @@
+namespace Client;
+
+/// <summary>A short word to the player that floats away by itself.</summary>
+public static class Toast
+{
+    const int Above = 300;
+
+    /// <param name="term">What it says.</param>
+    public static void Show(string term)
+    {
+        var toast = new Node("toast", Ui.Root) { LocalPosition = new(0, 120, 0) };
+        var sheet = toast.Add<Panel>();
+        sheet.Depth = Above;
+        toast.Picture(Skin.Counter, 0, 0, 560, 64);
+        toast.Headline(term, 0, 2, 520, 26, Skin.Rim);
+        Tweens.To(() => toast.LocalPosition, at => toast.LocalPosition = at, new Vector3(0, 200, 0), 2.2f, sheet);
+        var fade = Tweens.To(() => sheet.Alpha, alpha => sheet.Alpha = alpha, 0, 0.6f, sheet);
+        fade.Delay = 1.6f;
+        fade.Done.Add(() => toast.Destroy());
+    }
+}

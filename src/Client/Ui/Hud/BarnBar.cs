@@ -1,0 +1,17 @@
+namespace Client;
+
+/// <summary>The barn with what it holds, where goods fly.</summary>
+sealed class BarnBar : Listener
+{
+    Label label = null!;
+
+    public static void Show(Node parent, float x, float y, int width = 164)
+    {
+        var label = parent.Counter(Studio.Picture("Building_Barn_UP2"), "", x, y, width);
+        label.Node.Add<BarnBar>().label = label;
+    }
+
+    protected override void Listen() => Hear<SetupBarnBarValueEventMessage>(message => label.Text = $"{message.amount}/{message.capacity}");
+
+    protected override void OnStart() => EventUtils.Send(new AskSetupViewEventMessage(PlayerValueType.BarnItemAmount));
+}
