@@ -14,6 +14,9 @@ static class GameData
 
     public static int Levels(string[] args) => Run(LevelReport.Print);
 
+    public static int Day(string[] args) => args is [var level, var seed] && int.TryParse(level, out var at) && int.TryParse(seed, out var chance)
+        ? Run(files => new DayReport(files, Math.Clamp(at, 1, files.Levels), chance).Print()) : Fail(["Name a level and a seed, such as 8 1."]);
+
     /// <summary>Only sound data goes anywhere.</summary>
     static int Run(Action<GameFiles> use)
     {

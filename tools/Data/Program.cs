@@ -5,6 +5,7 @@ using Tools.Data;
     ("make", "<folder>", "writes the game's packaged data into a folder", GameData.Make),
     ("check", "", "names every broken rule of the game's data, with its table and row", GameData.Check),
     ("levels", "", "tells what each level brings, asks and pays", GameData.Levels),
+    ("day", "<level> <seed>", "prints what a player of a level is asked for and offered in a day", GameData.Day),
     ("record", "<file>", "prints the text and hash of a configuration or save, and writes it back", RecordFile.Run),
 ];
 

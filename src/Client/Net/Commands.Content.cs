@@ -1,0 +1,88 @@
+using com.bcv.qx.entity.Dto;
+using Content;
+using Records;
+
+namespace Client;
+
+/// <summary>What a server would make up. In local play the game makes it up itself, and answers a moment later.</summary>
+public sealed partial class AppNetwork
+{
+    const float Moment = 0.1f, Longer = 0.5f;
+
+    sealed class Draws : IDraws
+    {
+        readonly Rng own = new();
+
+        public double Unit() => own.NextDouble();
+        public int Below(int count) => own.Next(count);
+        public float Value() => Rng.Shared.Float(0, 1);
+        public int Range(int from, int below) => Rng.Shared.Range(from, below);
+    }
+
+    static Request Now => new(AppModel.GameData, AppModel.mainPlayerState, Variants.At(AppModel.ServerData, AppModel.ServerDataIndex), new Draws());
+
+    public void OrderCenterSendOrder(int index, Action<List<FarmOrderPlayerState>> finished) =>
+        Ask(new SendOrderRequestDto().setOrderIndex(index), () => new SendOrderResponseDto().setNewOrders(new Orders(Now).Missing()), answer => finished(answer.getNewOrders()));
+    public void OrderCenterRemoveOrder(int index, Action<FarmOrderPlayerState> finished) =>
+        Ask(new RemoveOrderRequestDto().setOrderIndex(index), () => new RemoveOrderResponseDto().setNewOrders(new Orders(Now).One()), answer => finished(answer.getNewOrders()));
+
+    public void RescueCenterBuyHelicopter(Action<RescueHelicopterPlayerState?> finished) =>
+        Ask(new BuyHelicopterRequestDto(), () => new BuyHelicopterResponseDto().setHeliOrder(new RescueFlights(Now).Next()!), answer => finished(answer.getHeliOrder()));
+    public void RescueCenterGetRewards(int index, Action<List<RescueItemRewardPlayerState>, RescueHelicopterPlayerState?> finished) =>
+        Ask(new GetRewardsRequestDto().setHelicopterIndex(index), () => new RescueFlights(Now) is var flights ? new GetRewardsResponseDto().setRewards(flights.Rewards(index)).setHeliOrder(flights.Next()) : null!,
+            answer => finished(answer.getRewards(), answer.getHeliOrder()));
+
+    public void AnimatorAcceptLocalDeal(Action<AnimatorSpecificRewardPlayerState?> finished) =>
+        Ask(new AcceptLocalDealRequestDto(), () => new AcceptLocalDealResponseDto().setReward(Won(Deals.Local)!), answer => finished(answer.getReward()));
+    public void AnimatorAcceptVisitorDeal(Action<AnimatorSpecificRewardPlayerState?> finished) =>
+        Ask(new AcceptVisitorDealRequestDto(), () => new AcceptVisitorDealResponseDto().setReward(Won(Deals.Visitor)!), answer => finished(answer.getReward()));
+    public void AnimatorGetNewLocalDeal(Action<AnimatorDealPlayerState?> finished) =>
+        Ask(new RequestNewLocalDealRequestDto(), () => new RequestNewLocalDealResponseDto().setDeal(new Deals(Now).Next(Deals.Local)), answer => finished(answer.getDeal()));
+
+    public void RefreshMarketplaceItems(Action<List<MarketplaceItemPlayerState>> finished) =>
+        Ask(new RefreshItemsRequestDto(), () => new RefreshItemsResponseDto().setItemsList(Offers()), answer => finished(answer.getItemsList()), after: Longer);
+    public void SpeedupRefreshMarketplaceItems(Action<List<MarketplaceItemPlayerState>> finished) =>
+        Ask(new SpeedupRefreshItemsRequestDto(), () => new SpeedupRefreshItemsResponseDto().setItemsList(Offers()), answer => finished(answer.getItemsList()), after: Longer);
+    public void GetMarketplaceIndexesList(Action<List<string>> finished) =>
+        Ask(new GetMarketplaceIndexesListRequestDto(), () => new GetMarketplaceIndexesListResponseDto().setIndexesList(new Market(Now).Places()), answer => finished(answer.getIndexesList()));
+
+    public void GetMergeItemsList(string producer, Action<MergeItemsListPlayerState> finished) =>
+        Ask(new GetMergeItemsListRequestDto().setProducerId(producer), () => new GetMergeItemsListResponseDto().setItemsList(new MergeItemsListPlayerState().setId(producer).setIndexesList(new Workshop(Now).Pieces(producer))), answer => finished(answer.getItemsList()));
+    public void GetMergeTasks(Action<List<MergeTaskPlayerState>> finished) =>
+        Ask(new GetMergeTasksRequestDto(), () => new GetMergeTasksResponseDto().setTasksList(new Workshop(Now).Tasks()), answer => finished(answer.getTasksList()));
+    public void GetNextMergeTasks(Action<List<MergeTaskPlayerState>> finished) =>
+        Ask(new GetNextMergeTasksRequestDto(), () => new GetNextMergeTasksResponseDto().setTasksList(new Workshop(Now).Tasks()), answer => finished(answer.getTasksList()));
+    public void RefreshStore(Action<List<BuyableMergeStoreItemPlayerState>> finished) =>
+        Ask(new RefreshStoreRequestDto(), () => new RefreshStoreResponseDto().setStoreItems(new Workshop(Now).Stock()), answer => finished(answer.getStoreItems()));
+    public void SpeedupRefreshStore(Action<List<BuyableMergeStoreItemPlayerState>> finished) =>
+        Ask(new SpeedupRefreshStoreRequestDto(), () => new SpeedupRefreshStoreResponseDto().setStoreItems(new Workshop(Now).Stock()), answer => finished(answer.getStoreItems()));
+
+    static AnimatorSpecificRewardPlayerState? Won(string type) => new Deals(Now).Open(AppModel.mainPlayerState.getPrivateState().getAnimator().getOneOfDeals(type));
+
+    /// <summary>First what stands on the shelves, then all else.</summary>
+    static List<MarketplaceItemPlayerState> Offers()
+    {
+        var (market, spare) = (new Market(Now), new Market(Now).Spare());
+        return [.. market.Current(spare), .. spare];
+    }
+
+    /// <param name="make">Makes the answer where no server listens.</param>
+    void Ask<T>(IRecord request, Func<T> make, Action<T> finished, float after = Moment) where T : IRecord
+    {
+        if (server != null)
+        {
+            Ask(request, finished);
+            return;
+        }
+        try
+        {
+            var answer = make();
+            RoutineUtils.DelayedCall(() => finished(answer), after);
+        }
+        catch (Exception problem) when (problem is ArgumentException or InvalidOperationException or NullReferenceException)
+        {
+            // Whoever asked asks again when his screen opens next.
+            EngineLog.Write(LogKind.Error, $"Nothing could be made up for {request.GetType().Name}: {problem.Message}");
+        }
+    }
+}

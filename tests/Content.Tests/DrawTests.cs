@@ -1,0 +1,73 @@
+namespace Content.Tests;
+
+/// <summary>The same chance gives the same content: each thing draws in its fixed order.</summary>
+public class DrawTests
+{
+    static readonly AllGameData data = new AllGameData()
+        .setItems([Good("wheat", 2), Good("corn", 3), new GameItemGameData().setId("rope")])
+        .setAnimals([Animal("lion1", 5, 4), Animal("lion2", 5, 4), Animal("lion3", 8, 4)])
+        .setBuildings([new HabitatGameData().setAnimalCard("card_lion").setAnimalIds(["lion1", "lion2", "lion3"])]);
+
+    static readonly AlgorithmVariant tuning = new AlgorithmVariant().setId("7").setLabel("base")
+        .setOrderAlgorithm(new OrderAlgorithmData()
+            .setOrderSettings(new OrderSettings().setOrderAlgoVer(3).setGameItemsVer(1).setMaterialsVer(2).setRandomness(0.5))
+            .setOrderAmountChars([new OrderAmountChars().setAmount(1).setCharacters(["farmer", "old_lady"])])
+            .setOrderGameItems([new OrderLevelItems().setOrderLevelItems([Item("wheat", 1, 4), Item("corn", 2, 2)])])
+            .setOrderMaterialsPriority([new OrderLevelMaterialPriority().setOrderMaterialsPriority([new OrderMaterialPriority().setMaterialId("rope").setPriority(1)])])
+            .setOrderLevelMaterialsAmount([new OrderLevelMaterialsAmount().setMaterialAmount([new OrderMaterialAmount().setId("rope").setAmount(6)])])
+            .setOrderRewards([new OrderLevelRewards().setMultiplierCoins(10).setMultiplierExp(1)])
+            .setOrderTemplates([new OrderTemplate().setId("two").setAmount(2).setMaterial(true).setOrderItemClasses(["crop", "crop"])])
+            .setOrderTemplatesPriority([new OrderLevelTemplatePriority().setOrderTemplatesPriority([new OrderTemplatePriority().setTemplate("two").setPriority(1)])]))
+        .setRescueAlgorithm(new RescueAlgorithmData()
+            .setLevelAnimalcardsAmount([.. Enumerable.Repeat(new RescueLevelCardsAmount().setAnimalCardAmount([new RescueCardAmount().setCardId("card_lion").setAmount(10)]), 3)])
+            .setRescueCardsPriority(new RescueCardsPriority().setShift(1).setLevelDiffPriorities([10, 20, 30, 40])))
+        .setScarcityData(new ScarcityData().setScarcityZooAnimals(new ScarcityZooAnimals().setScarcityCards([new ScarcityItem().setId("lion2").setItemScarcity(4).setAmountCoef(1.5f).setPriorityCoef(2)])));
+
+    /// <summary>Template; goods and amount, twice; two or three materials; the material; one more or less; coins and experience, twice; the customer.</summary>
+    [Fact]
+    public void An_order_is_drawn_step_by_step()
+    {
+        var draws = new Scripted(0.5, 0.1, 2, 0.9, 0, 0.3, 0.5, 0.1, 0.5, 0.5, 0, 0.999, 1);
+        var order = new Orders(On(draws, level: 1)).One();
+        Assert.True(draws.IsOver);
+        Assert.Equal("wheat 3, corn 2", string.Join(", ", order.getRequiredItems().Select(item => $"{item.getId()} {item.getAmount()}")));
+        Assert.Equal("rope 4", string.Join(", ", order.getSpecialItemsReward().Select(item => $"{item.getId()} {item.getAmount()}")));
+        Assert.Equal((60 + 30, 6 + 8), (order.getCurrencyReward().getAmount(), order.getExpReward()));
+        Assert.Equal(("old_lady", "two", "orders_algorithm_v3.1.2_7base"), (order.getCharacter(), order.getOrderTemplate(), order.getAlgorithmVersion()));
+    }
+
+    /// <summary>3 of 5 cards are there, so the next animal is close: half as many cards again.</summary>
+    [Fact]
+    public void Cards_come_for_the_next_animal()
+    {
+        var on = On(new Scripted(0.5, 0.5), level: 3);
+        on.Zoo.addElementToZooAnimals(new ZooAnimalPlayerState().setDataId("lion1"));
+        on.Own.addElementToGameItems(new GameItemPlayerState().setId("card_lion").setAmount(3));
+        on.Zoo.getRescueCenter().setHelicopters([new RescueHelicopterPlayerState().setUniqueId(9)]);
+        var reward = Assert.Single(new RescueFlights(on).Rewards(0));
+        Assert.Equal(("card_lion", 10), (reward.getGameItemDataId(), reward.getAmount()));
+    }
+
+    static Request On(IDraws draws, int level)
+    {
+        var state = new AllPlayerState().setPrivateState(new()).setPublicState(new());
+        state.getPublicState().getPlayerLevelExp().setCurrentLevel(level);
+        return new(data, state, tuning, draws);
+    }
+
+    static BasicGoodGameData Good(string id, int price)
+    {
+        var good = new BasicGoodGameData();
+        good.setId(id).setSellPrice(new PriceGameData().setAmount(price));
+        return good;
+    }
+
+    static ZooAnimalGameData Animal(string id, int cards, int level)
+    {
+        var animal = new ZooAnimalGameData().setRequiredCards(new RequiredItemGameData().setItemId("card_lion").setAmount(cards)).setRequiredLevel(level);
+        animal.setId(id);
+        return animal;
+    }
+
+    static OrderItem Item(string id, int min, int max) => new OrderItem().setItem(id).setItemClass("crop").setMin(min).setMax(max).setPriority(1);
+}

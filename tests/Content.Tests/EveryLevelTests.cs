@@ -1,0 +1,95 @@
+using Records;
+
+namespace Content.Tests;
+
+/// <summary>Whatever a player of any level is asked for, he can have.</summary>
+public class EveryLevelTests
+{
+    const int Seeds = 60;
+
+    static readonly AllGameData data = Packaged<AllGameData>("gameData");
+    static readonly AlgorithmVariant tuning = Variants.At(Packaged<ServerData>("algorithmdata"), 0);
+
+    static readonly HashSet<string> given = ["coins", "cash", "fertilizer"];
+
+    public static TheoryData<int> Levels => [.. Enumerable.Range(1, data.getPlayerLevelExp().getRequiredExpLevel().Count)];
+
+    [Theory, MemberData(nameof(Levels))]
+    public void Orders_ask_for_what_can_be_made(int level) => Each(level, on =>
+    {
+        on.Zoo.getFarmOrders().Clear();
+        var orders = new Orders(on).Missing();
+        Assert.Equal(on.OfLevel(on.Orders.getOrderAmountChars()).getAmount(), orders.Count);
+        foreach (var order in orders)
+        {
+            Assert.NotEmpty(order.getRequiredItems());
+            Assert.All(order.getRequiredItems(), item => Assert.True(Makeable(item.getId(), level) && item.getAmount() > 0, item.getId()));
+            Assert.All(order.getSpecialItemsReward(), item => Assert.InRange(item.getAmount(), 1, 9));
+            Assert.True(order.getCurrencyReward().getAmount() > 0 && order.getExpReward() > 0 && order.getCharacter() != "");
+        }
+        Assert.Equal(orders.Count, orders.Select(order => order.getCharacter()).Distinct().Count());
+    });
+
+    [Theory, MemberData(nameof(Levels))]
+    public void Helicopters_ask_for_what_can_be_made_and_bring_cards_that_are_missing(int level) => Each(level, on =>
+    {
+        if (level < data.getRescueCenter().getHelicopters()[0].getRequiredLevel()) return;
+        var flight = new RescueFlights(on).Next();
+        Assert.NotNull(flight);
+        Assert.All(flight.getRequireItems(), box => Assert.True(Makeable(box.getId(), level) && box.getAmount() > 0, box.getId()));
+        Assert.True(flight.getTimeToWait() > 0);
+        on.Zoo.getRescueCenter().setHelicopters([flight]);
+        var rewards = new RescueFlights(on).Rewards(0);
+        Assert.All(rewards, reward => Assert.True(reward.getAmount() > 0 && data.getOneOfItems(reward.getGameItemDataId()) is AnimalCardGameData));
+    });
+
+    [Theory, MemberData(nameof(Levels))]
+    public void Deals_and_offers_hold_things_of_the_game(int level) => Each(level, on =>
+    {
+        foreach (var type in (string[])[Deals.Local, Deals.Visitor])
+        {
+            var deal = new Deals(on).Make(type);
+            Assert.Equal(1, deal.getRewards().Sum(reward => reward.getChance()), 6);
+            Assert.All(deal.getRewards(), reward => Assert.True(given.Contains(reward.getId()) || data.getOneOfItems(reward.getId()) != null, reward.getId()));
+            Assert.NotNull(new Deals(on).Open(deal));
+        }
+        var market = new Market(on);
+        var spare = market.Spare();
+        on.Own.getMarketplace().setSpareItems(spare);
+        Assert.All(market.Current(spare), offer => Assert.True(offer.getPrice() > 0 && Makeable(offer.getId(), level), offer.getId()));
+        Assert.All(market.Places(), place => Assert.InRange(int.Parse(place), 0, spare.Count - 1));
+    });
+
+    [Theory, MemberData(nameof(Levels))]
+    public void The_workshop_always_has_tasks_and_stock(int level) => Each(level, on =>
+    {
+        var workshop = new Workshop(on);
+        var tasks = workshop.Tasks();
+        Assert.Equal(tuning.getMergeTaskQueues().Count, tasks.Count);
+        Assert.All(tasks, task => Assert.NotEmpty(task.getRequiredItems()));
+        on.Own.getZooMerge().setCurrentTasks(tasks);
+        Assert.Equal(tasks.Count, workshop.Tasks().Count);
+        Assert.All(workshop.Stock(), offer => Assert.True(offer.getPrice() > 0, offer.getId()));
+        foreach (var producer in data.getZooMerge().getMergeProducers().Where(producer => producer.getProducedItems().Count > 1))
+            Assert.All(workshop.Pieces(producer.getId()), place => Assert.InRange(place, 0, producer.getProducedItems().Count - 1));
+    });
+
+    static void Each(int level, Action<Request> test)
+    {
+        for (var seed = 0; seed < Seeds; seed++)
+        {
+            var state = Packaged<AllPlayerState>("playerState").Complete(data);
+            // The first orders and flights are planned for the level at which everybody begins.
+            var planned = level < state.getPublicState().getPlayerLevelExp().getCurrentLevel() ? Seeds : 0;
+            state.getPublicState().getPlayerLevelExp().setCurrentLevel(level);
+            state.getPrivateState().getIdGenerator().setOrderUniqueId(planned + seed * 3).setRescueUniqueId(planned + seed)
+                .setExpansionUniqueId(seed * (data.getWorld().getExpansionsRequirements().Count + 1) / (Seeds - 1));
+            test(new(data, state, tuning, new Seeded(seed)));
+        }
+    }
+
+    static bool Makeable(string id, int level) => data.getOneOfItems(id) is { } item && item.getRequiredLevel() <= level;
+
+    internal static T Packaged<T>(string name) where T : class, IRecord =>
+        JsonUtils.DeserializeJson<T>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "data", "Session", name + ".json")));
+}

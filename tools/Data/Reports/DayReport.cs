@@ -1,0 +1,59 @@
+using Content;
+using Tools.Data.Making;
+
+namespace Tools.Data.Reports;
+
+/// <summary>A day of a player at some level, as chance makes it: orders, flights, deals, the market and the workshop.</summary>
+sealed class DayReport(GameFiles files, int level, int seed)
+{
+    const int Few = 3;
+
+    sealed class Draws(int seed) : IDraws
+    {
+        readonly Random random = new(seed);
+
+        public double Unit() => random.NextDouble();
+        public int Below(int count) => random.Next(count);
+        public float Value() => random.NextSingle();
+        public int Range(int from, int below) => random.Next(from, below);
+    }
+
+    public void Print()
+    {
+        var state = files.Saves["playerState"].Copy().Complete(files.Data);
+        state.getPublicState().getPlayerLevelExp().setCurrentLevel(level);
+        state.getPublicState().getFarmOrders().Clear();
+        // Past those that are the same for everybody.
+        state.getPrivateState().getIdGenerator().setOrderUniqueId(1000).setRescueUniqueId(1000);
+        var on = new Request(files.Data, state, files.Tuning.getAlgorithmVariants()[0], new Draws(seed));
+
+        Head("Orders");
+        foreach (var order in new Orders(on).Missing())
+            Line($"{order.getCharacter()} wants {List(order.getRequiredItems())} and gives {order.getCurrencyReward().getAmount()} coins, {order.getExpReward()} experience{Also(order.getSpecialItemsReward())}");
+        Head("Flights");
+        for (var i = 0; i < Few; i++)
+        {
+            if (new RescueFlights(on).Next() is not { } flight) continue;
+            state.getPublicState().getRescueCenter().setHelicopters([flight]);
+            Line($"{string.Join(", ", flight.getRequireItems().Select(box => $"{box.getAmount()} {box.getId()}"))}; back after {TimeSpan.FromMilliseconds(flight.getTimeToWait()):h\\:mm} with {string.Join(", ", new RescueFlights(on).Rewards(0).Select(card => $"{card.getAmount()} {card.getGameItemDataId()}"))}");
+        }
+        Head("Deals");
+        for (var i = 0; i < Few; i++)
+        {
+            var deal = new Deals(on).Make(Deals.Local);
+            var won = new Deals(on).Open(deal)!;
+            Line($"{deal.getPrice().getAmount()} {files.Data.getOneOfCurrencies(deal.getPrice().getId())!.getName()} for a box with {won.getAmount()} {won.getId()}");
+        }
+        Head("Market");
+        var market = new Market(on);
+        Line(string.Join(", ", market.Current(market.Spare()).Select(offer => $"{offer.getId()} for {offer.getPrice()}")));
+        Head("Workshop");
+        foreach (var task in new Workshop(on).Tasks())
+            Line($"{task.getCharacterId()} wants {string.Join(", ", task.getRequiredItems().Select(item => item.getId()))} for {task.getRewardItem().getAmount()} {task.getRewardItem().getId()}");
+    }
+
+    static void Head(string what) => Console.WriteLine(what);
+    static void Line(string text) => Console.WriteLine("  " + text);
+    static string List(IEnumerable<GameItemPlayerState> items) => string.Join(", ", items.Select(item => $"{item.getAmount()} {item.getId()}"));
+    static string Also(List<GameItemPlayerState> items) => items.Count == 0 ? "" : " and " + List(items);
+}
