@@ -5,6 +5,9 @@ namespace Client;
 /// <summary>An animal that one sees in its home or on its farm. It walks about, rests and plays while nobody wants anything of it.</summary>
 public abstract class Animal : Walker
 {
+    /// <summary>The actions that last until they are ended, as the models number them.</summary>
+    protected enum Deeds { Proud, Eat, Washed, Treated }
+
     /// <summary>From an animal to the player.</summary>
     protected static readonly Vector3 Viewer = new(1, 0, -1);
 
@@ -16,15 +19,20 @@ public abstract class Animal : Walker
     public int id { get; private set; }
     public string type { get; private set; } = "";
     public string ViewId { get; private set; } = "";
+    public AnimalsGridElement Home { get; private set; } = null!;
+
+    /// <summary>The height of its head.</summary>
+    protected float Tall { get; private set; }
 
     /// <summary>Where its bowl stands.</summary>
     protected Vector3 FeedPlace => Node.GetDown<MeshView>()!.Node.Child("FeedPlace")?.Position ?? Node.Position;
 
-    internal void Settle(int number, string kind, Bounds home)
+    internal void Settle(AnimalsGridElement home, int number, string kind, Bounds place)
     {
-        (id, type, room, ViewId) = (number, kind, home, AnimalsGameDataUtils.Table.GetItemByData(kind).viewId);
+        (Home, id, type, room, ViewId) = (home, number, kind, place, Pictures.ViewOfAnimal(kind));
         Embody(ViewId, Sizes.Animal);
         var body = Models.Find(ViewId)!.Far.Bounds;
+        Tall = body.Max.Y * Sizes.Animal;
         reach = Math.Max(body.Max.Z, -body.Min.Z) * Sizes.Animal;
         var box = Node.Add<Box>();
         (box.Center, box.Size) = (new(0, body.Size.Y / 2 * Sizes.Animal, 0), body.Size * Sizes.Animal);
@@ -33,6 +41,9 @@ public abstract class Animal : Walker
         Node.Euler = new(0, Rng.Shared.Float(0, 360), 0);
         Resume();
     }
+
+    /// <summary>The player tapped it from nearby.</summary>
+    public virtual void Tapped() => SoundsUtils.PlaySound(Sounds.Names.Contains(ViewId + "_Hi") ? ViewId + "_Hi" : "");
 
     /// <summary>It stays where it is until whoever holds it lets it go.</summary>
     protected void Block(object who)

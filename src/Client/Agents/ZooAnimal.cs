@@ -1,4 +1,92 @@
+using System.Collections;
+
 namespace Client;
 
 /// <summary>Lives in a habitat, and asks for care.</summary>
-public sealed class ZooAnimal : Animal;
+public sealed class ZooAnimal : Animal
+{
+    /// <summary>How deep a bowl waits in the ground, and the seconds in which it comes and goes.</summary>
+    const float Deep = -1.5f, Rise = 0.4f, Sink = 2;
+
+    /// <summary>Seconds until the bowl fills, and until it is full.</summary>
+    const float Empty = 0.5f, Fill = 2.1f;
+
+    const float Meal = 4, Treatment = 3.2f;
+
+    static readonly Dictionary<string, Deeds> deeds = new() { ["Food"] = Deeds.Eat, ["Water"] = Deeds.Eat, ["Clean"] = Deeds.Washed, ["Medicine"] = Deeds.Treated };
+
+    string shown = "";
+    bool busy;
+    ScalableTooltipObject? tip;
+
+    ZooAnimalPlayerState? State => AppModel.PlayerState.getPublicState().getOneOfZooAnimals(id);
+
+    /// <summary>The care item that it waits for; empty while it is content.</summary>
+    public string Wish
+    {
+        get
+        {
+            if (State is not { } state || AppModel.GetTimestamp() < state.getCareTimer() + state.getCareWaitTime()) return "";
+            var wishes = AppModel.GameData.getAnimalCare().getOneOfRequestQueues(((ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(type)!).getCareQueue())?.getQueueItems();
+            return wishes is not { Count: > 0 } ? "" : wishes[state.getCareQueuePos() < wishes.Count ? state.getCareQueuePos() : 0].getCareId();
+        }
+    }
+
+    public override void Tapped()
+    {
+        base.Tapped();
+        if (busy || Wish is not { Length: > 0 } wish) return;
+        var cared = Deed.Do(Own.Care, rule => rule.animalCare(id), net => net.AnimalCare(id), _ => MissingItems.Open(new(BuyItemType.FINISH_CARE, [new RequiredItemGameData().setItemId(wish).setAmount(1)], Tapped)),
+            from: Node.Position, fly: [ParticlesUtils.CollectCash, ParticlesUtils.CollectCoins, ParticlesUtils.CollectCare]);
+        if (!cared) return;
+        EventUtils.Send(new AnimalCareEventMessage(this, wish));
+        Run(Enjoy(Pictures.ViewOfItem(wish)));
+    }
+
+    protected override void OnUpdate()
+    {
+        var now = Home.IsVisited && !busy ? Wish : "";
+        if (now == shown) return;
+        shown = now;
+        Hide();
+        if (shown == "") return;
+        tip = ScalableTooltipObject.Drop(Node, new(0, Tall + 0.4f, 0), Pictures.OfItem(shown), Tapped);
+        tip.Node.Badge(Marks.Heart, Dye.Red, 22, 62, 34);
+    }
+
+    protected override void OnDestroyed() => Hide();
+
+    void Hide()
+    {
+        if (tip.Exists()) tip!.Node.Destroy();
+    }
+
+    /// <summary>A bowl comes out of the ground and fills; soap and medicine work at once.</summary>
+    IEnumerator Enjoy(string care)
+    {
+        busy = true;
+        Block(this);
+        if (care is "Food" or "Water")
+        {
+            var bowl = new Node(care, Node.Parent) { Position = FeedPlace with { Y = Deep } };
+            Models.Find(care)!.Show(bowl);
+            yield return Move(bowl, 0, Rise);
+            yield return Wait.Seconds(Empty);
+            bowl.Get<AnimPlayer>()?.Trigger(AnimPlayer.Id(care));
+            yield return Wait.Seconds(Fill);
+            StartAction((int)deeds[care]);
+            yield return Wait.Seconds(Meal);
+            Move(bowl, Deep, Sink).Done.Add(() => bowl.Destroy());
+        }
+        else
+        {
+            StartAction((int)deeds[care]);
+            yield return Wait.Seconds(Treatment);
+        }
+        StopAction();
+        Unblock(this);
+        busy = false;
+
+        Tween Move(Node bowl, float to, float seconds) => Tweens.To(() => bowl.Position, at => bowl.Position = at, bowl.Position with { Y = to }, seconds, bowl);
+    }
+}

@@ -17,6 +17,8 @@ public static class MainScene
         ("buildings", node => node.Add<BuildingsController>()),
         ("states", node => node.Add<StatesController>()),
         ("touches", node => node.Add<TouchController>()),
+        ("flights", node => node.Add<Flights>()),
+        ("moments", node => node.Add<Moments>()),
         ("values", node => node.Add<EventGameDataConnector>()),
     ];
 

@@ -7,9 +7,9 @@ public static class ParticlesUtils
 {
     /// <summary>Waits for one event of a rule, and makes an icon of it.</summary>
     /// <param name="Event">Its name.</param>
-    /// <param name="Parameter">What it must tell; null takes whatever it tells first.</param>
+    /// <param name="Takes">Which of the things that it tells.</param>
     /// <param name="Fly">From where, what, how much, after how many seconds.</param>
-    public sealed record Spawner(string Event, string? Parameter, Action<Vector3, string, int, float> Fly);
+    public sealed record Spawner(string Event, Func<string, bool> Takes, Action<Vector3, string, int, float> Fly);
 
     /// <summary>In seconds, so that several icons leave one after another.</summary>
     public static readonly float[] DELAYS = [0, 0.4f, 0.7f, 1.1f];
@@ -17,16 +17,19 @@ public static class ParticlesUtils
     const float LaterDelay = 1.5f, Frame = 0.016f;
 
     public static readonly Spawner
-        GainExp = new(Player.KEY_GAIN_EXP, Player.PARAM_AMOUNT, (at, _, amount, delay) => FlyExp(at, amount, delay, isWorld: true)),
-        GainExpUI = new(Player.KEY_GAIN_EXP, Player.PARAM_AMOUNT, (at, _, amount, delay) => FlyExp(at, amount, delay, isWorld: false)),
-        CollectCoins = new(Balance.KEY_ADD_AMOUNT, "currency_0", (at, _, amount, delay) => FlyCoins(at, amount, delay, isWorld: true)),
-        CollectCash = new(Balance.KEY_ADD_AMOUNT, "currency_1", (at, _, amount, delay) => FlyCash(at, amount, delay, isWorld: true)),
-        CollectCoinsUI = new(Balance.KEY_ADD_AMOUNT, "currency_0", (at, _, amount, delay) => FlyCoins(at, amount, delay, isWorld: false)),
-        CollectCashUI = new(Balance.KEY_ADD_AMOUNT, "currency_1", (at, _, amount, delay) => FlyCash(at, amount, delay, isWorld: false)),
-        CollectTokenUI = new(Balance.KEY_ADD_AMOUNT, "currency_2", (at, _, amount, delay) => Send(new CollectTokenEventMessage(at, amount, CompleteAction(amount, PlayerValueType.CurrenciesToken)), delay)),
-        CollectEnergyUI = new(Balance.KEY_ADD_AMOUNT, "currency_3", (at, _, amount, delay) => Send(new CollectEnergyEventMessage(at, amount, CompleteAction(amount, PlayerValueType.CurrenciesEnergy)), delay)),
-        CollectItemUI = new(Barn.KEY_PUT, null, (at, item, amount, delay) => FlyItem(at, item, amount, delay, isWorld: false)),
-        SpentCurrency = new(Balance.KEY_MINUS_AMOUNT, null, (_, currency, amount, _) => Pay(currency[^1] - '0', amount));
+        GainExp = new(Player.KEY_GAIN_EXP, _ => true, (at, _, amount, delay) => FlyExp(at, amount, delay, isWorld: true)),
+        GainExpUI = new(Player.KEY_GAIN_EXP, _ => true, (at, _, amount, delay) => FlyExp(at, amount, delay, isWorld: false)),
+        CollectCoins = new(Balance.KEY_ADD_AMOUNT, name => name == "currency_0", (at, _, amount, delay) => FlyCoins(at, amount, delay, isWorld: true)),
+        CollectCash = new(Balance.KEY_ADD_AMOUNT, name => name == "currency_1", (at, _, amount, delay) => FlyCash(at, amount, delay, isWorld: true)),
+        CollectCoinsUI = new(Balance.KEY_ADD_AMOUNT, name => name == "currency_0", (at, _, amount, delay) => FlyCoins(at, amount, delay, isWorld: false)),
+        CollectCashUI = new(Balance.KEY_ADD_AMOUNT, name => name == "currency_1", (at, _, amount, delay) => FlyCash(at, amount, delay, isWorld: false)),
+        CollectTokenUI = new(Balance.KEY_ADD_AMOUNT, name => name == "currency_2", (at, _, amount, delay) => Send(new CollectTokenEventMessage(at, amount, CompleteAction(amount, PlayerValueType.CurrenciesToken)), delay)),
+        CollectEnergyUI = new(Balance.KEY_ADD_AMOUNT, name => name == "currency_3", (at, _, amount, delay) => Send(new CollectEnergyEventMessage(at, amount, CompleteAction(amount, PlayerValueType.CurrenciesEnergy)), delay)),
+        CollectItem = new(Barn.KEY_PUT, item => !IsCare(item), (at, item, amount, delay) => FlyItem(at, item, amount, delay, isWorld: true)),
+        CollectItemUI = new(Barn.KEY_PUT, item => !IsCare(item), (at, item, amount, delay) => FlyItem(at, item, amount, delay, isWorld: false)),
+        CollectCare = new(Barn.KEY_PUT, IsCare, (at, item, amount, delay) => FlyItem(at, item, amount, delay, isWorld: true)),
+        CollectCareUI = new(Barn.KEY_PUT, IsCare, (at, item, amount, delay) => FlyItem(at, item, amount, delay, isWorld: false)),
+        SpentCurrency = new(Balance.KEY_MINUS_AMOUNT, _ => true, (_, currency, amount, _) => Pay(currency[^1] - '0', amount));
 
     /// <summary>Runs the rule and lets what it gives fly from one place, one icon after another.</summary>
     public static SessionHandlerResult Particle(Vector3 from, Func<SessionHandlerResult> rule, params Spawner[] spawners) =>
@@ -65,6 +68,9 @@ public static class ParticlesUtils
         return () => EventUtils.Send(new AmountValueChangeEventMessage(amount, type, timestamp: granted));
     }
 
+    /// <summary>Work brings care items along now and then.</summary>
+    static bool IsCare(string item) => AppModel.GameData.getOneOfItems(item) is CareItemGameData;
+
     /// <summary>The counter falls at once, and nothing flies.</summary>
     static void Pay(int currency, int amount) =>
         EventUtils.Send(new AmountValueChangeEventMessage(-amount, PlayerValueType.CurrenciesCoin + currency));
@@ -81,7 +87,7 @@ public static class ParticlesUtils
         var id = "";
         id = Event.subscribe(spawner.Event, told =>
         {
-            if (told.All.FirstOrDefault(one => spawner.Parameter == null || one.getName() == spawner.Parameter) is not { } found) return;
+            if (told.All.FirstOrDefault(one => spawner.Takes(one.getName())) is not { } found) return;
             Event.unsubscribe(spawner.Event, id);
             spawner.Fly(from, found.getName(), found.getAs<int>(), delay);
         });

@@ -24,7 +24,6 @@ public class BuildingSelectedState : AbstractState
         Lift();
         SoundsUtils.PlaySound("building_move");
         ScalableTooltipObject.ShowAll(false);
-        MainMenu.Hide();
         Outline(true);
         mark = PlaceMark.Under(Element);
         FabricUIController.LoadUI(GameScenes.Edit_Mode);
@@ -35,7 +34,6 @@ public class BuildingSelectedState : AbstractState
     {
         FabricUIController.UnloadUI(GameScenes.Edit_Mode);
         ScalableTooltipObject.ShowAll(true);
-        MainMenu.Show();
         if (mark.Exists()) mark!.Node.Destroy();
         if (!Element.Exists()) return;
         Outline(false);
@@ -73,16 +71,9 @@ public class BuildingSelectedState : AbstractState
             SoundsUtils.PlaySound("building_place_wrong");
             return;
         }
-        var rule = Own.Buildings;
-        var done = rule.moveBuilding(Element.id, Element.PosX, Element.PosY, Element.Angle);
-        if (!done.getState())
-        {
-            Refusals.Log(done);
-            return;
-        }
+        var (x, y, angle, id) = (Element.PosX, Element.PosY, Element.Angle, Element.id);
+        if (!Deed.Do(Own.Buildings, rule => rule.moveBuilding(id, x, y, angle), net => net.MoveBuilding(x, y, angle, id), sound: "building_place")) return;
         Element.PutDown();
-        SoundsUtils.PlaySound("building_place");
-        AppNetwork.Session(rule).MoveBuilding(Element.PosX, Element.PosY, Element.Angle, Element.id);
         StatesController.I.EnableDefaultState();
     }
 
@@ -138,28 +129,14 @@ public sealed class DecorationsSelectedState : BuildingSelectedState
         [EditCommand.Cancel, new("sell", Items.Picture("Coin"), Dye.Blue, state => ((DecorationsSelectedState)state).Sell()),
             new("store", Items.Picture("Storage"), Dye.Blue, state => ((DecorationsSelectedState)state).Store()), EditCommand.Rotate, EditCommand.Accept];
 
-    void Sell()
-    {
-        var rule = Own.Decorations;
-        var done = ParticlesUtils.Particle(Element.RealCenter, () => rule.sellDecoration(Element.id), ParticlesUtils.CollectCoins, ParticlesUtils.CollectCash);
-        Gone(done, "sell_decoration", () => AppNetwork.Session(rule).SellDecoration(Element.id));
-    }
+    void Sell() => Gone(Deed.Do(Own.Decorations, rule => rule.sellDecoration(Element.id), net => net.SellDecoration(Element.id),
+        sound: "sell_decoration", from: Element.RealCenter, fly: [ParticlesUtils.CollectCoins, ParticlesUtils.CollectCash]));
 
-    void Store()
-    {
-        var rule = Own.Decorations;
-        Gone(rule.storeDecoration(Element.id), "building_to_storage", () => AppNetwork.Session(rule).StoreDecoration(Element.id));
-    }
+    void Store() => Gone(Deed.Do(Own.Decorations, rule => rule.storeDecoration(Element.id), net => net.StoreDecoration(Element.id), sound: "building_to_storage"));
 
-    static void Gone(SessionHandlerResult done, string sound, Action tell)
+    static void Gone(bool done)
     {
-        if (!done.getState())
-        {
-            Refusals.Log(done);
-            return;
-        }
-        SoundsUtils.PlaySoundForce(sound);
-        tell();
+        if (!done) return;
         StatesController.I.EnableDefaultState();
         EventUtils.SendUpdateView(PlayerValueType.Builds);
     }

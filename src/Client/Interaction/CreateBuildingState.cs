@@ -32,13 +32,11 @@ public sealed class CreateBuildingState : BuildingSelectedState
         var (x, y, angle) = (Element.PosX, Element.PosY, Element.Angle);
         if (Element is DecorationGridElement && Stored > 0)
         {
-            var decorations = Own.Decorations;
-            Placed(decorations.placeStoredDecoration(Element.type, x, y, angle), () => AppNetwork.Session(decorations).PlaceStoredDecoration(Element.type, x, y, angle));
+            Placed(Deed.Do(Own.Decorations, rule => rule.placeStoredDecoration(Element.type, x, y, angle), net => net.PlaceStoredDecoration(Element.type, x, y, angle), sound: "building_place"));
             return;
         }
-        var rule = Own.Buildings;
-        var done = ParticlesUtils.Particle(Element.RealCenter, () => rule.buyBuilding(Element.type, x, y, angle), ParticlesUtils.GainExp, ParticlesUtils.SpentCurrency);
-        Placed(done, () => AppNetwork.Session(rule).BuyBuilding(x, y, angle, Element.type));
+        Placed(Deed.Do(Own.Buildings, rule => rule.buyBuilding(Element.type, x, y, angle), net => net.BuyBuilding(x, y, angle, Element.type),
+            refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + Element.data.getPrice().getCurrencyId()), "building_place", Element.RealCenter, ParticlesUtils.GainExp, ParticlesUtils.SpentCurrency));
     }
 
     protected override void Lift() { }
@@ -46,16 +44,10 @@ public sealed class CreateBuildingState : BuildingSelectedState
     /// <summary>Nobody paid for it: it is gone.</summary>
     protected override void Drop() => Element.Node.Destroy();
 
-    void Placed(SessionHandlerResult done, Action tell)
+    void Placed(bool done)
     {
-        if (!done.getState())
-        {
-            Refusals.Show(done, PlayerValueType.CurrenciesCoin + Element.data.getPrice().getCurrencyId());
-            return;
-        }
+        if (!done) return;
         var middle = Element.RealCenter;
-        tell();
-        SoundsUtils.PlaySound("building_place");
         EventUtils.SendUpdateView(PlayerValueType.Builds);
         if (IsOneShot || AppModel.mainPlayerState.getPublicState().getPlayerLevelExp().getLevelUpRewards().getLevelUpsToCollect().Count > 0) StatesController.I.EnableDefaultState();
         else FindPlace(middle);

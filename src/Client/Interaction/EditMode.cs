@@ -30,6 +30,6 @@ static class EditMode
         if (state is not CreateBuildingState create) return;
         var price = create.Element.data.getPrice();
         if (create.Stored > 0) tray.Counter(Items.Picture("Storage"), $"{create.Stored}", 0, 66, 120);
-        else tray.Counter(ItemPictures.OfCurrency(price.getCurrencyId()), $"{price.getAmount()}", 0, 66, 136);
+        else tray.Counter(Pictures.OfCurrency(price.getCurrencyId()), $"{price.getAmount()}", 0, 66, 136);
     });
 }

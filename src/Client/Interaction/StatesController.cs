@@ -15,6 +15,7 @@ public sealed class StatesController : Component
         left?.OnStateExit();
         state = next;
         next.OnStateEnter();
+        MainMenu.Refresh();
         EventUtils.Send(new OnStateChangedEventMessage(left, next));
     }
 

@@ -27,6 +27,10 @@ public sealed class BuildingsController : Listener, ILoadable
             update?.Stop();
             update = Run(UpdateBuildings(message.builds));
         });
+        Hear<BarnLevelImprovedEventMessage>(_ =>
+        {
+            foreach (var barn in GetBuildings<BarnGridElement>()) barn.Renew();
+        });
         Hear<BuildPreviewEventMessage>(message => StatesController.I.SetState(CreateBuildingState.For(Preview(message.bogd))));
     }
 

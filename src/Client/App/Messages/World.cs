@@ -36,9 +36,6 @@ public sealed record BuildPreviewEventMessage(BuildObjectGameData bogd) : EventM
 
 public sealed record AnimalBuildOpenEventMessage : EventMessage;
 
-/// <summary>A home calls the helicopter that brings a new animal.</summary>
-public sealed record VisualizeZooAnimalEventMessage(int buildingId, ZooAnimalPlayerState animal) : EventMessage;
-
 public sealed record ShowTooltipsEventMessage : EventMessage;
 
 /// <summary>The outline of a chosen building appears or goes.</summary>

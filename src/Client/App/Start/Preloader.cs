@@ -67,7 +67,6 @@ public sealed class Preloader : Component, IHandler<LoadableRegisterEventMessage
         if (Texts.Languages.Contains(settings.getLanguage())) Texts.Language = settings.getLanguage();
         StatesController.I.EnableDefaultState();
         FabricUIController.LoadUI(GameScenes.Main_Menu_Header);
-        MainMenu.Show();
         AppMain.Instance!.preloaderComplete = true;
     }
 }

@@ -8,16 +8,23 @@ public static class FabricUIController
     /// <summary>The screen that was opened last, of those that one can leave.</summary>
     internal static MenuAnimator? Top => open.Values.Reverse().Select(screen => screen.Get<MenuAnimator>()).FirstOrDefault(screen => screen is { CanLeave: true });
 
+    /// <summary>The player is somewhere else than in the middle of the zoo.</summary>
+    internal static bool InPlace => open.Values.Any(screen => screen.Get<MenuAnimator>() is { IsPlace: true });
+
     /// <summary>A screen that is open already stays as it is.</summary>
     public static void LoadUI(GameScenes scene)
     {
         if (IsSceneLoaded(scene)) return;
         var row = ScreenTable.Find(scene);
         if (row == null) EngineLog.Write(LogKind.Log, $"The screen {scene} is still to come.");
-        row ??= new(scene, Unbuilt.Template);
-        var screen = row.Template.Copy(Ui.Root);
-        open[scene] = screen;
-        screen.Add<MenuAnimator>().Open(row);
+        Open(row ?? new(scene, Unbuilt.Template));
+    }
+
+    /// <summary>Opens a small window that has no name of its own, in place of the last such one.</summary>
+    public static void Show(Template window)
+    {
+        UnloadUI(GameScenes.Last);
+        Open(new(GameScenes.Last, window, ScreenKind.Popup));
     }
 
     public static void UnloadUI(GameScenes scene)
@@ -34,4 +41,11 @@ public static class FabricUIController
     }
 
     internal static void Reset() => open.Clear();
+
+    static void Open(ScreenRow row)
+    {
+        var screen = row.Template.Copy(Ui.Root);
+        open[row.Scene] = screen;
+        screen.Add<MenuAnimator>().Open(row);
+    }
 }

@@ -10,6 +10,7 @@ public sealed class MenuAnimator : Component
     Action? after;
     bool closing;
 
+    internal bool IsPlace => row.Kind == ScreenKind.Place;
     internal bool CanLeave => !closing && row.Kind != ScreenKind.Menu;
 
     internal void Open(ScreenRow screen)
@@ -17,6 +18,7 @@ public sealed class MenuAnimator : Component
         row = screen;
         window = Node.GetDown<Popup>();
         if (row.Kind != ScreenKind.Menu) SoundsUtils.PlaySound("popup_1");
+        MainMenu.Refresh();
         if (window != null) window.Closed = Leave;
         else Fade(0, 1, OpenTime);
     }
@@ -34,8 +36,8 @@ public sealed class MenuAnimator : Component
     {
         if (row.Kind != ScreenKind.Menu) SoundsUtils.PlaySound("window_close");
         FabricUIController.UnloadUI(row.Scene);
-        if (row.Kind == ScreenKind.Place && after == null) MainMenu.Show();
         after?.Invoke();
+        MainMenu.Refresh();
     }
 
     Tween Fade(float from, float to, float seconds)

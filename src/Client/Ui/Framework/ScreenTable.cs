@@ -14,6 +14,14 @@ public static class ScreenTable
         new(GameScenes.Main_Menu_Header, Header.Template, ScreenKind.Menu),
         .. ShopKind.All.Select(shop => new ScreenRow(shop.Scene, ShopScreen.TemplateOf(shop))),
         new(GameScenes.Edit_Mode, EditMode.Template, ScreenKind.Menu),
+        new(GameScenes.Edit_Mode_Roads, DrawTray.Template, ScreenKind.Menu), new(GameScenes.Edit_Mode_Walls, DrawTray.Template, ScreenKind.Menu),
+        new(GameScenes.Build_Menu, BuildMenu.Template), new(GameScenes.Clear_Ground, ClearGround.Template), new(GameScenes.Visitors_Info, VisitorsInfo.Template, ScreenKind.Popup),
+        new(GameScenes.Field_Bar, FieldBar.Template),
+        new(GameScenes.Animal_Farm, FarmScreen.Template, ScreenKind.Menu), new(GameScenes.Habitat, HabitatScreen.Template, ScreenKind.Menu),
+        new(GameScenes.Barn, BarnScreen.Template), new(GameScenes.Barn_Full, BarnUpgrade.Full, ScreenKind.Popup),
+        new(GameScenes.Upgrade_Menu, UpgradeMenu.Template, ScreenKind.Popup), new(GameScenes.Not_Enough_Items, MissingItems.Template, ScreenKind.Popup),
+        new(GameScenes.Not_Enough_Money, NoMoney.Template, ScreenKind.Popup), new(GameScenes.In_App, MoneyShop.Template, ScreenKind.Popup),
+        new(GameScenes.Level_New, LevelUp.Template, ScreenKind.Popup), new(GameScenes.Lvl_Info, NextLevel.Template, ScreenKind.Popup),
     ];
 
     public static ScreenRow? Find(GameScenes scene) => Array.Find(rows, row => row.Scene == scene);

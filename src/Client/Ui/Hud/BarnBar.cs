@@ -9,9 +9,19 @@ sealed class BarnBar : Listener
     {
         var label = parent.Counter(Studio.Picture("Building_Barn_UP2"), "", x, y, width);
         label.Node.Add<BarnBar>().label = label;
+        Flights.Land(PlayerValueType.BarnItemAmount, label.Node);
     }
 
-    protected override void Listen() => Hear<SetupBarnBarValueEventMessage>(message => label.Text = $"{message.amount}/{message.capacity}");
+    protected override void Listen()
+    {
+        Hear<SetupBarnBarValueEventMessage>(message => label.Text = $"{message.amount}/{message.capacity}");
+        Hear<AmountValueChangeEventMessage>(message =>
+        {
+            if (message.valueType == PlayerValueType.BarnItemAmount) Ask();
+        });
+    }
 
-    protected override void OnStart() => EventUtils.Send(new AskSetupViewEventMessage(PlayerValueType.BarnItemAmount));
+    protected override void OnStart() => Ask();
+
+    static void Ask() => EventUtils.Send(new AskSetupViewEventMessage(PlayerValueType.BarnItemAmount));
 }

@@ -1,13 +1,9 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>A number of the player's that follows what he wins and spends, and runs to its new value.</summary>
 public sealed class Counter : Listener
 {
     const float RunTime = 0.5f;
-
-    static readonly NumberFormatInfo grouped = new() { NumberGroupSeparator = " ", NumberDecimalDigits = 0 };
 
     Label label = null!;
     PlayerValueType type;
@@ -19,6 +15,7 @@ public sealed class Counter : Listener
     {
         var counter = label.Node.Add<Counter>();
         (counter.label, counter.type) = (label, type);
+        Flights.Land(type, label.Node);
         return counter;
     }
 
@@ -50,6 +47,6 @@ public sealed class Counter : Listener
     void Write(float value)
     {
         shown = value;
-        label.Text = ((int)MathF.Round(value)).ToString("N", grouped);
+        label.Text = Numbers.Grouped((int)MathF.Round(value));
     }
 }

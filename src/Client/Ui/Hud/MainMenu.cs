@@ -8,27 +8,28 @@ public static class MainMenu
     public static readonly Template Template = new("Main_Menu", screen =>
     {
         screen.Add<Panel>();
-        Opens(screen.Corner(1, 1).RoundButton(Marks.Gear, -32, Build.Line, Dye.Blue, 64), GameScenes.Settings, leave: false);
+        Opens(screen.Corner(1, 1).RoundButton(Marks.Gear, -32, Build.Line, Dye.Blue, 64), GameScenes.Settings);
         var right = screen.Corner(1, 0);
-        Opens(Go(screen.Corner(0, 0), "Tasks", 0), GameScenes.Quests, leave: false);
+        Opens(Go(screen.Corner(0, 0), "Tasks", 0), GameScenes.Quests);
         Opens(Go(right, "Rescue", -3), GameScenes.Animal_Rescue_Center);
         Opens(Go(right, "Orders", -2), GameScenes.Order_Center);
         Opens(right.Medal(Items.Picture("Build"), "UI/Main_Menu/Build", -52, 52, 104, Dye.Green), GameScenes.Build_Menu);
     });
 
-    /// <summary>Brings the zoo's own menu back, unless something else holds the screen.</summary>
-    public static void Show() => FabricUIController.LoadUI(GameScenes.Main_Menu);
-
-    public static void Hide() => FabricUIController.UnloadUI(GameScenes.Main_Menu);
+    /// <summary>It is there while the player looks around in the zoo.</summary>
+    public static void Refresh()
+    {
+        if (StatesController.I.state is DefaultState && !FabricUIController.InPlace) FabricUIController.LoadUI(GameScenes.Main_Menu);
+        else FabricUIController.UnloadUI(GameScenes.Main_Menu);
+    }
 
     /// <param name="place">Counted from the corner. The large button takes the first two on the right.</param>
     static Button Go(Node corner, string where, int place) =>
         corner.Medal(Items.Picture(where), $"UI/Main_Menu/{where}", place * Step + (place < 0 ? 32 : Size / 2), Size / 2, Size);
 
-    static void Opens(Button button, GameScenes scene, bool leave = true) => button.Clicks.Add(() =>
+    static void Opens(Button button, GameScenes scene) => button.Clicks.Add(() =>
     {
         SoundsUtils.PlaySound("button_ok");
-        if (leave) Hide();
         FabricUIController.LoadUI(scene);
     });
 }

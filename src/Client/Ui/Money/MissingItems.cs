@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>Somebody brings what is missing, for banknotes.</summary>
+/// <summary>Somebody from the shops brings what is missing, and one button buys all of it.</summary>
 static class MissingItems
 {
     static Lack asked = null!;
@@ -9,5 +9,53 @@ static class MissingItems
     {
         asked = lack;
         FabricUIController.LoadUI(GameScenes.Not_Enough_Items);
+    }
+
+    public static readonly Template Template = new("Not_Enough_Items", screen =>
+    {
+        const int Room = 540;
+        var (lack, missing, price) = (asked, asked.Missing, asked.Price);
+        var (title, text) = Words(missing[0].getItemId());
+        var popup = screen.Popup(title, 760, 420, Dye.Orange);
+        var window = popup.Node;
+        window.Figure("Customer_Seller", -330, 0, 360, 420, turn: -24).Play(AnimPlayer.Id("Stand"));
+        window.Text(text, 70, 112, 520, 64, 24);
+        window.Picture(Skin.Sheet, 70, -26, Room, 172);
+        var step = Math.Min(180, (Room - 20) / missing.Count);
+        for (var i = 0; i < missing.Count; i++)
+        {
+            var x = 70 + step * (i - (missing.Count - 1) / 2f);
+            window.Picture(Pictures.OfItem(missing[i].getItemId()), x, -20, step * 5 / 6, step * 5 / 6);
+            window.Headline($"×{missing[i].getAmount()}", x + step * 0.3f, -74, step / 2, 42, Skin.Rim);
+        }
+        popup.MainButton("NotEnoughPanel/DefaultButton", Dye.Orange, $"{price.getAmount()}", Pictures.OfCurrency(price.getCurrencyId())).Clicks.Add(() =>
+        {
+            if (Buy(lack, missing)) screen.CloseMenu(lack.Again);
+        });
+        popup.CloseButton();
+    });
+
+    static bool Buy(Lack lack, List<RequiredItemGameData> missing)
+    {
+        var currency = PlayerValueType.CurrenciesCoin + lack.Price.getCurrencyId();
+        var bought = Deed.Do(Own.Barn, barn => barn.buyItems(lack.Kind, missing), net => net.BarnBuyItems(lack.Kind, missing),
+            done => Refusals.Show(done, currency), "buy_things", default, ParticlesUtils.SpentCurrency);
+        if (bought) EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
+        return bought;
+    }
+
+    /// <summary>Where the things usually come from.</summary>
+    static (string Title, string Text) Words(string item)
+    {
+        var data = AppModel.GameData;
+        return data.getOneOfItems(item) switch
+        {
+            AnimalCardGameData => ("Not enough Animal Cards", "NotEnoughPanel/DefaultInfo"),
+            CareItemGameData => ("AnimalCare/NotEnoughInventory", "AnimalCare/CareInfo"),
+            BasicGoodGameData => ("NotEnoughPanel/DefaultTitle", "UpgradePanel/BarnCropInfo"),
+            FinishedGoodGameData when data.getAnimals().OfType<FarmAnimalGameData>().Any(animal => animal.getCraftedItem() == item) => ("NotEnoughPanel/DefaultTitle", "UpgradePanel/BarnFarmInfo"),
+            FinishedGoodGameData => ("NotEnoughPanel/DefaultTitle", "UpgradePanel/BarnProductionInfo"),
+            _ => ("NotEnoughPanel/MaterialsTitle", "NotEnoughPanel/MaterialsInfo"),
+        };
     }
 }

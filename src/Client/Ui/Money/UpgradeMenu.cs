@@ -1,10 +1,19 @@
 namespace Client;
 
 /// <summary>What an enlargement or an opening takes, and the button that does it.</summary>
-public sealed record Upgrade(string Title, string Info, string Button, int Kind, List<RequiredItemGameData> Needs, Action Do);
+/// <param name="Scene">Shows what it will be.</param>
+public sealed record Upgrade(string Title, string Info, string Button, Picture Scene, int Kind, List<RequiredItemGameData> Needs, Action Do)
+{
+    /// <summary>Puts more on the scene.</summary>
+    public Action<Node> More { get; init; } = _ => { };
+}
 
+/// <summary>How it will look, and below what it takes. What is missing can be bought one by one.</summary>
 static class UpgradeMenu
 {
+    /// <summary>The size of its scene.</summary>
+    public const int Wide = 712, High = 250;
+
     static Upgrade asked = null!;
 
     public static void Open(Upgrade upgrade)
@@ -12,4 +21,17 @@ static class UpgradeMenu
         asked = upgrade;
         FabricUIController.LoadUI(GameScenes.Upgrade_Menu);
     }
+
+    public static readonly Template Template = new("Upgrade_Menu", screen =>
+    {
+        var upgrade = asked;
+        var popup = screen.Popup(upgrade.Title, 780, 556, Dye.Green);
+        var window = popup.Node;
+        window.Picture(upgrade.Scene, 0, 116);
+        upgrade.More(window);
+        window.Text(upgrade.Info, 0, -36, 660, 52, 22);
+        Needs.Show(window, -124, upgrade.Kind, upgrade.Needs);
+        popup.MainButton(upgrade.Button, Dye.Green).Clicks.Add(() => screen.CloseMenu(upgrade.Do));
+        popup.CloseButton();
+    });
 }

@@ -12,6 +12,9 @@ public sealed class TimerObject : Component
     long length;
     Action ended = null!, speedUp = null!;
 
+    /// <summary>What finishing it costs. It falls with the time that is left.</summary>
+    public Func<long, (Picture Money, string Amount)> Price { get; set; } = end => (Items.Picture("Cash"), $"{Own.Player.getSpeedupCost(end).getAmount()}");
+
     long End => start() + length;
 
     /// <param name="start">Read anew each time: finishing at once moves it.</param>
@@ -37,8 +40,8 @@ public sealed class TimerObject : Component
         }
         info = Node.Bubble("", 0, 24, 270, 132);
         info.Text(title, 0, 34, 240, 34, 24);
-        var price = Own.Player.getSpeedupCost(End).getAmount();
-        info.PriceButton($"{price}", Items.Picture("Cash"), 0, -20, Dye.Orange, 200).Clicks.Add(speedUp);
+        var (money, amount) = Price(End);
+        info.PriceButton(amount, money, 0, -20, Dye.Orange, 200).Clicks.Add(speedUp);
     }
 
     public void HideInfo()

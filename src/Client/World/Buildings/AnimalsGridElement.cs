@@ -4,10 +4,18 @@ namespace Client;
 public abstract class AnimalsGridElement : BuildingGridElement
 {
     readonly List<Animal> animals = [];
+    Picture? shown;
+    ScalableTooltipObject? tip;
 
     public IReadOnlyList<Animal> Animals => animals;
 
+    /// <summary>The player stands at it, so each animal speaks for itself.</summary>
+    public bool IsVisited { get; set; }
+
     protected abstract List<int> Residents { get; }
+
+    /// <summary>What one of them has or wants, for those who pass by; null when all are content.</summary>
+    protected abstract Picture? Call { get; }
 
     /// <summary>Lets in whoever lives here by the save, and out who does not.</summary>
     public void ShowAnimals()
@@ -24,13 +32,31 @@ public abstract class AnimalsGridElement : BuildingGridElement
 
     protected abstract Animal MoveIn(int id);
 
+    /// <summary>Where the next one will live.</summary>
+    protected Bounds NextRoom
+    {
+        get
+        {
+            var rooms = View.Children[0].Children.Where(mark => mark.Name.StartsWith("NM")).ToList();
+            return rooms[animals.Count % rooms.Count].Get<MeshView>()!.Bounds;
+        }
+    }
+
     protected T MoveIn<T>(int id, string kind) where T : Animal, new()
     {
-        var rooms = View.Children[0].Children.Where(mark => mark.Name.StartsWith("NM")).ToList();
-        var room = rooms[animals.Count % rooms.Count].Get<MeshView>()!.Bounds;
+        var room = NextRoom;
         var animal = new Node(kind, Node.Parent).Add<T>();
-        animal.Settle(id, kind, room);
+        animal.Settle(this, id, kind, room);
         return animal;
+    }
+
+    protected override void OnUpdate()
+    {
+        var now = IsVisited || isTempBuilding || buildingState != BuildingState.Normal ? null : Call;
+        if (now == shown) return;
+        shown = now;
+        if (tip.Exists()) tip!.Node.Destroy();
+        if (now != null) tip = ScalableTooltipObject.Drop(Center, new(0, Tall + 1, 0), now, Action);
     }
 
     protected override void Begin()
@@ -44,6 +70,7 @@ public abstract class AnimalsGridElement : BuildingGridElement
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
+        if (tip.Exists()) tip!.Node.Destroy();
         foreach (var animal in animals)
             if (animal.Exists()) animal.Node.Destroy();
     }
@@ -61,12 +88,33 @@ public sealed class HabitatGridElement : AnimalsGridElement
 {
     protected override List<int> Residents => ((HabitatPlayerState)state).getAnimals();
 
+    /// <summary>A new animal is on its way. With it come people who want to see it.</summary>
+    public void Welcome(ZooAnimalGameData animal)
+    {
+        var place = NextRoom.Center with { Y = 0 };
+        CameraController.I.Move(place, 62);
+        Delivery.Bring(Pictures.ViewOfAnimal(animal.getId()), place, () =>
+        {
+            ParticlesUtils.FlyPopulation(place, animal.getVisitors(), 0, isWorld: true);
+            ParticlesUtils.FlyExp(place, animal.getExpBonus(), ParticlesUtils.DELAYS[1], isWorld: true);
+            if (this.Exists()) ShowAnimals();
+        });
+    }
+
+    protected override Picture? Call => Animals.OfType<ZooAnimal>().Select(animal => animal.Wish).FirstOrDefault(wish => wish != "") is { } wish ? Pictures.OfItem(wish) : null;
+
+    protected override void Tapped() => StatesController.I.SetState(CloseUpState.At(this, GameScenes.Habitat));
+
     protected override Animal MoveIn(int id) => MoveIn<ZooAnimal>(id, AppModel.PlayerState.getPublicState().getOneOfZooAnimals(id)!.getDataId());
 }
 
 public sealed class AnimalFarmGridElement : AnimalsGridElement
 {
     protected override List<int> Residents => ((AnimalFarmPlayerState)state).getAnimals();
+
+    protected override Picture? Call => Animals.OfType<FarmAnimal>().FirstOrDefault(animal => animal.IsReady) is { } ready ? Pictures.OfItem(ready.Product.getId()) : null;
+
+    protected override void Tapped() => StatesController.I.SetState(CloseUpState.At(this, GameScenes.Animal_Farm));
 
     protected override Animal MoveIn(int id) => MoveIn<FarmAnimal>(id, AppModel.PlayerState.getPublicState().getOneOfFarmAnimals(id)!.getDataId());
 }

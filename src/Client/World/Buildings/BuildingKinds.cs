@@ -32,7 +32,6 @@ static class BuildingScreens
     {
         if (!doors.TryGetValue(building.type, out var scene)) return;
         EventUtils.SendModelUpdate(new BuildOpenEventMessage(building.id));
-        MainMenu.Hide();
         FabricUIController.LoadUI(scene);
     }
 }

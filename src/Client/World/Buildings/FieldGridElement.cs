@@ -13,12 +13,14 @@ public sealed class FieldGridElement : BuildingGridElement
     };
 
     (string Crop, int Stage) shown = ("", 0);
+    TimerObject? time;
 
     FieldPlayerState Field => (FieldPlayerState)state;
 
     public string crop => Field.getCurrentCrop();
     public bool hasCrop => crop != "" && Field.getGrowTimer() != 0;
     public bool isDone => hasCrop && Stage == Ripe;
+    public bool IsGrowing => hasCrop && !isDone;
 
     public override int NextAngle => (Angle + 1) % 4;
     protected override bool Mirrors => false;
@@ -43,7 +45,7 @@ public sealed class FieldGridElement : BuildingGridElement
     protected override void Shown()
     {
         if (shown.Stage == 0) return;
-        var name = $"Field_{ItemsGameDataUtils.Table.GetItemByData(shown.Crop).viewId}_UP{shown.Stage}";
+        var name = $"Field_{Pictures.ViewOfItem(shown.Crop)}_UP{shown.Stage}";
         var model = Models.Find(name);
         if (model == null)
         {
@@ -62,10 +64,39 @@ public sealed class FieldGridElement : BuildingGridElement
         SoundsUtils.PlaySound("fields_click");
         Tweens.To(() => Center.LocalScale, scale => Center.LocalScale = scale, new Vector3(0.88f, 1, 0.88f), 0.12f, this)
             .Done.Add(() => Tweens.To(() => Center.LocalScale, scale => Center.LocalScale = scale, Vector3.One, 0.2f, this));
-        if (hasCrop && !isDone) return;
+        if (IsGrowing)
+        {
+            ShowTime();
+            return;
+        }
         EventUtils.SendModelUpdate(new BuildOpenEventMessage(id));
         EventUtils.SendModelUpdate(new FieldOpenEventMessage(type, isDone));
-        MainMenu.Hide();
         FabricUIController.LoadUI(GameScenes.Field_Bar);
+    }
+
+    public override void Leave()
+    {
+        if (time.Exists()) time!.Node.Destroy();
+    }
+
+    /// <summary>Tells how long the crop still grows. A second tap puts that away.</summary>
+    void ShowTime()
+    {
+        if (time.Exists())
+        {
+            Leave();
+            return;
+        }
+        time = TimerObject.Over(Center, new(0, 4, 0), $"GameItems/{Pictures.ViewOfItem(crop)}", Pictures.OfItem(crop), Field.getGrowTimer,
+            ((BasicGoodGameData)AppModel.GameData.getOneOfItems(crop)!).getCraftingTime(), Leave, SpeedUp);
+        if (Own.Barn.amountOf(Fertilizer.FertilizerItem) > 0) time.Price = _ => (Items.Picture("Fertilizer"), "1");
+        time.TriggerInfo();
+    }
+
+    void SpeedUp()
+    {
+        var end = Field.getGrowTimer() + ((BasicGoodGameData)AppModel.GameData.getOneOfItems(crop)!).getCraftingTime();
+        var price = Own.Player.getSpeedupCost(end).getAmount();
+        Deed.SpeedUp(Own.Field, rule => rule.speedUpHarvest(id, price), net => net.SpeedUpCrop(id, price));
     }
 }

@@ -28,7 +28,7 @@ public sealed class ProductionGridElement : BuildingGridElement
         if (finished == shown) return;
         shown = finished;
         if (ready.Exists()) ready!.Node.Destroy();
-        if (finished != "") ready = ScalableTooltipObject.Drop(Center, new(0, Tall + 1, 0), ItemPictures.Of(finished), Action);
+        if (finished != "") ready = ScalableTooltipObject.Drop(Center, new(0, Tall + 1, 0), Pictures.OfItem(finished), Action);
     }
 
     protected override void OnDestroyed()

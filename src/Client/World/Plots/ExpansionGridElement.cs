@@ -37,7 +37,6 @@ public sealed class ExpansionGridElement : GridElement
         else if (IsReachable)
         {
             EventUtils.SendModelUpdate(new ExpansionOpenEventMessage(this));
-            MainMenu.Hide();
             FabricUIController.LoadUI(GameScenes.Clear_Ground);
         }
     }
@@ -70,28 +69,10 @@ public sealed class ExpansionGridElement : GridElement
 
     void Finish()
     {
-        var rule = Own.Expansion;
-        var done = ParticlesUtils.Particle(RealCenter, () => rule.finish(state!.getId()), ParticlesUtils.GainExp);
-        if (!done.getState())
-        {
-            Refusals.Log(done);
-            return;
-        }
-        SoundsUtils.PlaySound("building_finish");
-        AppNetwork.Session(rule).FinishExpansion(state!.getId());
-        EventUtils.SendUpdateView(PlayerValueType.Expansions);
+        var number = state!.getId();
+        if (Deed.Do(Own.Expansion, rule => rule.finish(number), net => net.FinishExpansion(number), sound: "building_finish", from: RealCenter, fly: ParticlesUtils.GainExp))
+            EventUtils.SendUpdateView(PlayerValueType.Expansions);
     }
 
-    void SpeedUp()
-    {
-        var rule = Own.Expansion;
-        var done = ParticlesUtils.Particle(Vector3.Zero, () => rule.speedUp(state!.getId()), ParticlesUtils.SpentCurrency);
-        if (!done.getState())
-        {
-            Refusals.Show(done, PlayerValueType.CurrenciesCash);
-            return;
-        }
-        SoundsUtils.PlaySoundForce("buy_things");
-        AppNetwork.Session(rule).SpeedUpExpansion(state!.getId());
-    }
+    void SpeedUp() => Deed.SpeedUp(Own.Expansion, rule => rule.speedUp(state!.getId()), net => net.SpeedUpExpansion(state!.getId()));
 }

@@ -13,7 +13,7 @@ static class KeeperDay
     {
         if (queue.IsStuck) return new(shop.Full, 0, true);
         if (queue.Making is not { } job) return new(shop.Idle[now / Turn % shop.Idle.Length], now % Turn / 1000f, true);
-        var craft = shop.CraftOf(ItemsGameDataUtils.Table.GetItemByData(job.Item).viewId);
+        var craft = shop.CraftOf(Pictures.ViewOfItem(job.Item));
         var (passed, left) = ((now - job.Start) / 1000f, (job.End - now) / 1000f);
         var (bag, start, finish) = (shop.Bag == null ? 0 : keeper.Length(shop.Bag), keeper.Length(craft.Start), keeper.Length(craft.Finish));
         if (left < finish) return new(craft.Finish, finish - left, false, craft.Sound + "_End");

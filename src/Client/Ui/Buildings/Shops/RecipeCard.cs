@@ -5,7 +5,7 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
 {
     const int Width = 148;
 
-    string View => ItemsGameDataUtils.Table.GetItemByData(good.getId()).viewId;
+    string View => Pictures.ViewOfItem(good.getId());
 
     public void Show(Node tray, float x)
     {
@@ -23,7 +23,7 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
         {
             var at = (i - (needs.Count - 1) / 2f) * 44;
             var missing = Own.Barn.amountOf(needs[i].getItemId()) < needs[i].getAmount();
-            card.Picture(ItemPictures.Of(needs[i].getItemId()), at - 7, -42, 34, 34);
+            card.Picture(Pictures.OfItem(needs[i].getItemId()), at - 7, -42, 34, 34);
             card.Headline($"{needs[i].getAmount()}", at + 12, -46, 26, 22, missing ? Dye.Red.Rim : Skin.Rim).Color = missing ? "FFB3A6" : Color.White;
         }
         sheet.AsButton().Clicks.Add(() => order(good));
@@ -41,7 +41,7 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
         for (var i = 0; i < needs.Count; i++)
         {
             var at = (i - (needs.Count - 1) / 2f) * 118;
-            tip.Picture(ItemPictures.Of(needs[i].getItemId()), at, 14, 66, 66);
+            tip.Picture(Pictures.OfItem(needs[i].getItemId()), at, 14, 66, 66);
             tip.Stock(Own.Barn.amountOf(needs[i].getItemId()), needs[i].getAmount(), at, -30);
         }
         tip.Text("UI/Production/Stock", 0, -70, Wide - 40, 30, 20).With("ITEMS_AMOUNT", $"{Own.Barn.amountOf(good.getId())}").Color = Skin.Hint;

@@ -67,7 +67,7 @@ sealed class ShopScreen : Listener
     /// <summary>The keeper takes up the clip of the moment, where it is by now.</summary>
     void Lead(KeeperMoment now)
     {
-        if (queue.Making is { } job && ItemsGameDataUtils.Table.GetItemByData(job.Item).viewId is var good && keeper.Skin != good) keeper.Skin = good;
+        if (queue.Making is { } job && Pictures.ViewOfItem(job.Item) is var good && keeper.Skin != good) keeper.Skin = good;
         if (now.Clip == moment.Clip) return;
         keeper.Set(0, now.Clip, now.Loop).Time = now.Loop ? now.Time % keeper.Data.Length(now.Clip) : now.Time;
         moment = now;
@@ -90,7 +90,7 @@ sealed class ShopScreen : Listener
             var at = room.Find(place);
             shelf.Glow("FFE3A0", at.X, at.Y + 44, 190, 0.6f);
             shelf.Picture(Lights.Shadow, at.X, at.Y + 2, 120, 30);
-            var good = shelf.Picture(ItemPictures.Of(job.Item), at.X, at.Y + Good / 2 - 8, Good, Good);
+            var good = shelf.Picture(Pictures.OfItem(job.Item), at.X, at.Y + Good / 2 - 8, Good, Good);
             good.AsButton().Clicks.Add(() => Collect(job, good.Node));
         }
     }
@@ -103,7 +103,7 @@ sealed class ShopScreen : Listener
             var plate = orders.Picture(Skin.RingGround, Middle, Row, 116, 116).Node;
             ring = plate.Picture(Skin.Ring, 0, 0, 116, 116);
             ring.Kind = SpriteKind.FillRadial;
-            plate.Picture(ItemPictures.Of(job.Item), 0, 1, 74, 74);
+            plate.Picture(Pictures.OfItem(job.Item), 0, 1, 74, 74);
             left = orders.Headline("", Middle - 160, Row + 34, 180, 28, Skin.Rim);
             var finish = orders.PriceButton("0", Items.Picture("Cash"), Middle - 160, Row - 18, Dye.Orange, 176);
             finish.Clicks.Add(SpeedUp);
@@ -112,13 +112,13 @@ sealed class ShopScreen : Listener
         var slots = Plan.getInitialSlots() + state.getUpgradedSlots();
         var x = First;
         for (var i = 0; i < slots - (queue.Making == null ? 0 : 1); i++, x += Slot + 6)
-            if (i < queue.Waiting.Count) orders.Cell(ItemPictures.Of(queue.Waiting[i].Item), x, Row, size: Slot);
+            if (i < queue.Waiting.Count) orders.Cell(Pictures.OfItem(queue.Waiting[i].Item), x, Row, size: Slot);
             else orders.Picture(Skin.Free, x, Row, Slot, Slot);
         if (state.getUpgradedSlots() >= Plan.getAddSlotsPrice().Count || slots >= Places) return;
         var next = Plan.getAddSlotsPrice()[state.getUpgradedSlots()];
         var more = orders.Picture(Skin.Free, x, Row, Slot, Slot);
         more.Node.Badge(Marks.Plus, Dye.Orange, 0, 14, 48);
-        more.Node.Amounts(0, -26, 32, onWood: true, (ItemPictures.OfCurrency(next.getCurrencyId()), $"{next.getAmount()}"));
+        more.Node.Amounts(0, -26, 32, onWood: true, (Pictures.OfCurrency(next.getCurrencyId()), $"{next.getAmount()}"));
         more.AsButton().Clicks.Add(() => BuySlot(next));
     }
 
@@ -135,59 +135,31 @@ sealed class ShopScreen : Listener
 
     void Order(FinishedGoodGameData good)
     {
-        var rule = Own.Production;
-        var done = rule.wantProduction(state.getId(), good.getId());
-        if (done.getState())
-        {
-            SoundsUtils.PlaySoundForce("item_to_production");
-            AppNetwork.Session(rule).WantProduction(state.getId(), good.getId());
+        if (Deed.Do(Own.Production, rule => rule.wantProduction(state.getId(), good.getId()), net => net.WantProduction(state.getId(), good.getId()), refusal => Refuse(refusal, good), "item_to_production"))
             EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
-            return;
-        }
-        if (done.getErrorCode() is SessionErrors.NO_ITEM_FROM_RECIPE_FOUND)
-            MissingItems.Open(new(BuyItemType.UNTRACKABLE, good.getRequiredItems(), () => Order(good)));
-        else if (done.getErrorCode() == SessionErrors.NO_SPARE_SLOT)
-            Toast.Show(state.getUpgradedSlots() < Plan.getAddSlotsPrice().Count ? "Production/Production full, buy new slot" : "Production/Production full");
-        else Refusals.Log(done);
     }
 
-    void Collect(Job job, Node good)
+    void Refuse(SessionHandlerResult refusal, FinishedGoodGameData good)
     {
-        var rule = Own.Production;
-        var done = ParticlesUtils.Particle(good.Position, () => rule.finishProduction(state.getId(), job.Id), ParticlesUtils.CollectItemUI, ParticlesUtils.GainExpUI);
-        if (!done.getState())
-        {
-            Refusals.Show(done, PlayerValueType.CurrenciesCoin);
-            return;
-        }
-        AppNetwork.Session(rule).FinishProduction(state.getId(), job.Id);
+        if (refusal.getErrorCode() is SessionErrors.NO_ITEM_FROM_RECIPE_FOUND)
+            MissingItems.Open(new(BuyItemType.UNTRACKABLE, good.getRequiredItems(), () => Order(good)));
+        else if (refusal.getErrorCode() == SessionErrors.NO_SPARE_SLOT)
+            Toast.Show(state.getUpgradedSlots() < Plan.getAddSlotsPrice().Count ? "Production/Production full, buy new slot" : "Production/Production full");
+        else Refusals.Log(refusal);
     }
+
+    void Collect(Job job, Node good) =>
+        Deed.Do(Own.Production, rule => rule.finishProduction(state.getId(), job.Id), net => net.FinishProduction(state.getId(), job.Id),
+            refusal => Refusals.Show(refusal), from: good.Position, fly: [ParticlesUtils.CollectItemUI, ParticlesUtils.GainExpUI, ParticlesUtils.CollectCareUI]);
 
     void SpeedUp()
     {
         if (queue.Making is not { } job) return;
-        var rule = Own.Production;
         var cost = Own.Player.getSpeedupCost(job.End).getAmount();
-        var done = ParticlesUtils.Particle(Vector3.Zero, () => rule.speedUpProduction(state.getId(), cost), ParticlesUtils.SpentCurrency);
-        if (!done.getState())
-        {
-            Refusals.Show(done, PlayerValueType.CurrenciesCash);
-            return;
-        }
-        SoundsUtils.PlaySoundForce("buy_things");
-        AppNetwork.Session(rule).SpeedUpProduction(state.getId(), cost);
+        Deed.SpeedUp(Own.Production, rule => rule.speedUpProduction(state.getId(), cost), net => net.SpeedUpProduction(state.getId(), cost));
     }
 
-    void BuySlot(PriceGameData price)
-    {
-        var rule = Own.Production;
-        var done = ParticlesUtils.Particle(Vector3.Zero, () => rule.buyProductionSlot(state.getId()), ParticlesUtils.SpentCurrency);
-        if (!done.getState())
-        {
-            Refusals.Show(done, PlayerValueType.CurrenciesCoin + price.getCurrencyId());
-            return;
-        }
-        SoundsUtils.PlaySoundForce("buy_things");
-        AppNetwork.Session(rule).BuyProductionSlot(state.getId());
-    }
+    void BuySlot(PriceGameData price) =>
+        Deed.Do(Own.Production, rule => rule.buyProductionSlot(state.getId()), net => net.BuyProductionSlot(state.getId()),
+            refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + price.getCurrencyId()), "buy_things", fly: ParticlesUtils.SpentCurrency);
 }

@@ -1,0 +1,72 @@
+using System.Collections;
+
+namespace Client;
+
+/// <summary>A helicopter brings a new animal in a box, lets it down where the animal will live, and flies on.</summary>
+public sealed class Delivery : Component
+{
+    /// <summary>From where it comes and how far it flies on, and its speeds.</summary>
+    const float From = 50, To = 350, Arriving = 25, Leaving = 12;
+
+    /// <summary>How high the rope's end hangs, how high the box under it while they fly, and how short the rope is then.</summary>
+    const float RopeHeight = 10.7f, HelicopterHeight = 12.25f, Carried = 4.15f, Coiled = 0.19417475f;
+
+    const float Lowering = 3, Opening = 1.8f, Admired = 1.5f;
+
+    static readonly string[] giants = ["Elephant", "Giraffe", "Hippo", "Rhino", "Bison"];
+
+    readonly List<AnimPlayer> parts = [];
+    Node rope = null!, lid = null!, box = null!;
+
+    /// <param name="arrived">The box opens: the animal is there.</param>
+    public static void Bring(string animal, Vector3 place, Action arrived)
+    {
+        var delivery = new Node("delivery") { Position = place - new Vector3(From, 0, 0) }.Add<Delivery>();
+        var kind = giants.Any(animal.StartsWith) ? "LargeBox" : "Box";
+        delivery.Part("CargoHelicopter_Animations", HelicopterHeight);
+        delivery.rope = delivery.Part("Roap", RopeHeight);
+        delivery.rope.LocalScale = new(1, Coiled, 1);
+        delivery.lid = delivery.Part(kind + "_Top_part", Carried);
+        delivery.box = delivery.Part(kind + "_Bottom_part", Carried);
+        delivery.Run(delivery.Fly(place, arrived));
+    }
+
+    Node Part(string name, float height)
+    {
+        var part = new Node(name, Node) { LocalPosition = new(0, height, 0) };
+        Models.Find(name)!.Show(part);
+        if (part.Get<AnimPlayer>() is { } moves) parts.Add(moves);
+        return part;
+    }
+
+    IEnumerator Fly(Vector3 place, Action arrived)
+    {
+        SoundsUtils.PlaySoundForce("animal_helicopter");
+        yield return Tweens.To(() => Node.Position, at => Node.Position = at, place, From / Arriving, this);
+        Tell("Stop");
+        yield return Wait.Seconds(1.2f);
+        yield return Hang(1, 0);
+        arrived();
+        Tell("Open");
+        yield return Wait.Seconds(Opening);
+        box.Destroy();
+        yield return Wait.Seconds(Admired);
+        yield return Hang(Coiled, Carried);
+        Tweens.To(() => Node.Position, at => Node.Position = at, place - new Vector3(To, 0, 0), To / Leaving, this).Curve = Curve.InQuad;
+        yield return Wait.Seconds(To / Leaving);
+        Node.Destroy();
+    }
+
+    Tween Hang(float length, float height)
+    {
+        Tweens.To(() => rope.LocalScale, scale => rope.LocalScale = scale, new Vector3(1, length, 1), Lowering, this);
+        if (box.Exists()) Tweens.To(() => box.LocalPosition, at => box.LocalPosition = at, new Vector3(0, height, 0), Lowering, this);
+        return Tweens.To(() => lid.LocalPosition, at => lid.LocalPosition = at, new Vector3(0, height, 0), Lowering, this);
+    }
+
+    void Tell(string step)
+    {
+        foreach (var part in parts)
+            if (part.Exists()) part.Trigger(AnimPlayer.Id(step));
+    }
+}

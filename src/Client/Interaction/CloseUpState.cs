@@ -1,0 +1,44 @@
+namespace Client;
+
+/// <summary>The player stands at a home of animals and looks at them one by one. He leaves by its door, or by looking elsewhere.</summary>
+public sealed class CloseUpState : AbstractState
+{
+    const float Near = 34;
+
+    readonly AnimalsGridElement home;
+    readonly GameScenes scene;
+    Vector3 from;
+    float away;
+
+    CloseUpState(AnimalsGridElement home, GameScenes scene) => (this.home, this.scene) = (home, scene);
+
+    public static CloseUpState At(AnimalsGridElement home, GameScenes scene) => new(home, scene);
+
+    public override void OnStateEnter()
+    {
+        var eye = CameraController.I;
+        (from, away) = (eye.Target, eye.Distance);
+        (CameraController.DragEnabled, CameraController.PinchEnabled) = (false, false);
+        // The tray below takes some of the room.
+        eye.Move(home.RealCenter + new Vector3(1, 0, -1) * Near * 0.09f, Near);
+        home.IsVisited = true;
+        EventUtils.SendModelUpdate(new BuildOpenEventMessage(home.id));
+        FabricUIController.LoadUI(scene);
+    }
+
+    public override void OnStateExit()
+    {
+        FabricUIController.CloseMenu(scene);
+        if (home.Exists()) home.IsVisited = false;
+        (CameraController.DragEnabled, CameraController.PinchEnabled) = (true, true);
+        CameraController.I.Move(from, away);
+    }
+
+    public override void OnTap()
+    {
+        if (Pointing.Under<Animal>("Farmable") is { } animal && home.Animals.Contains(animal)) animal.Tapped();
+        else if (Pointing.Under<GridElement>() != home) Cancel();
+    }
+
+    public override void Cancel() => StatesController.I.EnableDefaultState();
+}

@@ -1,0 +1,130 @@
+namespace Client;
+
+/// <summary>The yard lies open; over each animal floats what it wants or has. The bag comes out of the tray and pours where the finger leads it.</summary>
+sealed class FarmScreen : Listener
+{
+    const int Step = 170, MostFull = 1;
+
+    readonly BarnRoom barn = new(MostFull);
+    AnimalFarmGridElement farm = null!;
+    Node corner = null!;
+    HandTool? bag, basket;
+    string shown = "";
+    int done;
+
+    FarmAnimalGameData Kind => (FarmAnimalGameData)AppModel.GameData.getOneOfAnimals(((AnimalFarmGameData)farm.data).getFarmAnimalDataId())!;
+    FinishedGoodGameData Product => (FinishedGoodGameData)AppModel.GameData.getOneOfItems(Kind.getCraftedItem())!;
+
+    public static readonly Template Template = new("Animal_Farm", screen =>
+    {
+        screen.Add<Panel>();
+        screen.Add<FarmScreen>().corner = screen.Corner(0.5f, 0);
+    });
+
+    protected override void Listen() => Hear<BuildOpenEventMessage>(message =>
+    {
+        farm = (AnimalFarmGridElement)BuildingsController.I.GetBuilding(message.id)!;
+        Node.Place($"Buildings/{farm.ViewId}", Dye.Orange).Clicks.Add(() => StatesController.I.EnableDefaultState());
+        shown = "";
+    });
+
+    protected override void OnUpdate()
+    {
+        var feed = Product.getRequiredItems()[0].getItemId();
+        var signature = $"{Own.Barn.amountOf(feed)}/{farm.Animals.Count}/{farm.Animals.OfType<FarmAnimal>().Any(animal => animal.IsReady)}";
+        if (signature == shown || bag is { IsOut: true } || basket is { IsOut: true }) return;
+        shown = signature;
+        ShowTray(feed);
+    }
+
+    void ShowTray(string feed)
+    {
+        corner.DestroyChildren();
+        var room = Kind.getPriceRequirements();
+        var places = farm.Animals.Count < room.Count ? 3 : 2;
+        var tray = corner.Picture(Woodwork.Tray, 0, 78, places * Step + 44, 172).Node;
+
+        var first = Bed(0);
+        bag = HandTool.Of(first.Picture(Pictures.OfItem(feed), 0, 14, 150, 150), Feed, () => Begin("take_bag"), () => { });
+        first.Tag($"{Own.Barn.amountOf(feed)}", Own.Barn.amountOf(feed) > 0 ? Dye.Paper : Dye.Red, 0, -46);
+
+        var second = Bed(1);
+        var product = second.Picture(Pictures.OfItem(Product.getId()), 0, 14, 150, 150);
+        basket = null;
+        if (farm.Animals.OfType<FarmAnimal>().Any(animal => animal.IsReady))
+        {
+            basket = HandTool.Of(product, Collect, () => Begin(farm.Animals[0].ViewId + "_Collect_Click"), () => { });
+            second.Badge(Marks.Check, Dye.Green, 58, 50, 48);
+        }
+        else product.Grey();
+
+        if (places < 3) return;
+        var (price, third) = (room[farm.Animals.Count], Bed(2));
+        third.Picture(Pictures.OfAnimal(Kind.getId()), 0, 30, 160, 160).AsButton().Clicks.Add(() => FabricUIController.Show(NewAnimal(price)));
+        third.Badge(Marks.Plus, Dye.Green, 58, 50, 48);
+        third.Amounts(0, -46, 40, onWood: true, (Pictures.OfCurrency(price.getCurrencyId()), Numbers.Grouped(price.getAmount())));
+
+        Node Bed(int number) => tray.Picture(Woodwork.Bed, (number - (places - 1) / 2f) * Step, 4, Step - 10, 134).Node;
+    }
+
+    void Begin(string sound)
+    {
+        SoundsUtils.PlaySound(sound);
+        done = 0;
+        barn.Begin();
+    }
+
+    /// <summary>The animal of this farm at a place of the screen.</summary>
+    FarmAnimal? At(Vector2 screen) => Pointing.At<FarmAnimal>(screen, "Farmable") is { } animal && farm.Animals.Contains(animal) ? animal : null;
+
+    void Feed(Vector2 at)
+    {
+        if (At(at) is not { IsHungry: true } animal) return;
+        animal.Feed(refusal =>
+        {
+            bag!.Drop();
+            if (refusal.getErrorCode() == SessionErrors.NO_FEED) MissingItems.Open(new(BuyItemType.UNTRACKABLE, Product.getRequiredItems(), animal.Tapped));
+            else Refusals.Log(refusal);
+        });
+    }
+
+    void Collect(Vector2 at)
+    {
+        if (At(at) is not { IsReady: true } animal) return;
+        var got = animal.Collect(refusal =>
+        {
+            if (refusal.getErrorCode() != SessionErrors.NO_PLACE_IN_BARN) Refusals.Log(refusal);
+            else if (barn.Missed(animal, animal.Node.Position, done > 0)) basket!.Drop();
+        });
+        if (got) done++;
+    }
+
+    /// <summary>It has come to the gate, and shows what it needs and what it gives. The free places in the yard wait.</summary>
+    Template NewAnimal(PriceGameData price) => new("new animal", screen =>
+    {
+        var (kind, room, now) = (Kind, Kind.getPriceRequirements().Count, farm.Animals.Count);
+        var view = Pictures.ViewOfAnimal(kind.getId());
+        var popup = screen.Popup($"AnimalName/{view}", 760, 430, Dye.Orange);
+        var window = popup.Node;
+        window.Picture(Backdrop.Meadow.Picture(320, 336), -184, 0);
+        window.Figure(view, -184, -6, 320, 310, turn: 24);
+        window.Picture(Pictures.OfItem(Product.getRequiredItems()[0].getItemId()), 92, 58, 144, 144);
+        window.Badge(Marks.Next, Dye.Blue, 172, 58, 52);
+        window.Picture(Pictures.OfItem(Product.getId()), 260, 58, 144, 144);
+        var roost = window.Picture(Woodwork.Bed, 174, -82, 340, 112).Node;
+        for (var i = 0; i < room; i++)
+        {
+            var x = (i - (room - 1) / 2f) * 78;
+            roost.Picture(i < now ? Studio.Picture(view) : Studio.Silhouette(view), x, 4, 88, 88).Alpha = i < now ? 1 : 0.6f;
+            if (i == now) roost.Badge(Marks.Plus, Dye.Green, x, 0, 44);
+        }
+        popup.MainButton("Get animal", Dye.Green, Numbers.Grouped(price.getAmount()), Pictures.OfCurrency(price.getCurrencyId())).Clicks.Add(() => screen.CloseMenu(() => Buy(price)));
+        popup.CloseButton();
+    });
+
+    void Buy(PriceGameData price)
+    {
+        if (Deed.Do(Own.Farm, rule => rule.buyFarmAnimal(farm.id), net => net.BuyFarmAnimal(farm.id), refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + price.getCurrencyId()),
+            "buy_things", fly: ParticlesUtils.SpentCurrency)) farm.ShowAnimals();
+    }
+}

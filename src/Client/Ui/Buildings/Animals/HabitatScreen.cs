@@ -1,0 +1,114 @@
+namespace Client;
+
+/// <summary>The home lies open above. Its animals stand on a tray below; the next one has stepped forward and waits to be invited.</summary>
+sealed class HabitatScreen : Listener
+{
+    const int Step = 232, Width = 218, Height = 204;
+
+    static readonly string[] care = ["food", "water", "clean", "medicine"];
+
+    HabitatGridElement home = null!;
+    Node tray = null!, dishes = null!;
+    string shown = "";
+
+    HabitatGameData Plan => (HabitatGameData)home.data;
+
+    public static readonly Template Template = new("Habitat", screen =>
+    {
+        screen.Add<Panel>();
+        var habitat = screen.Add<HabitatScreen>();
+        habitat.tray = screen.Corner(0.5f, 0);
+        habitat.dishes = screen.Corner(0, 0.5f);
+    });
+
+    protected override void Listen() => Hear<BuildOpenEventMessage>(message =>
+    {
+        home = (HabitatGridElement)BuildingsController.I.GetBuilding(message.id)!;
+        Node.Place($"Buildings/{home.ViewId}", Dye.Red).Clicks.Add(() => StatesController.I.EnableDefaultState());
+        shown = "";
+    });
+
+    protected override void OnUpdate()
+    {
+        var signature = $"{((HabitatPlayerState)home.state).getAnimals().Count}/{Own.Barn.amountOf(Plan.getAnimalCard())}/{string.Join(',', care.Select(item => Own.Barn.amountOf(item)))}";
+        if (signature == shown) return;
+        shown = signature;
+        ShowAnimals();
+        dishes.DestroyChildren();
+        for (var i = 0; i < care.Length; i++) dishes.Medal(Pictures.OfItem(care[i]), $"{Own.Barn.amountOf(care[i])}", 46, 176 - i * 98, 92);
+    }
+
+    void ShowAnimals()
+    {
+        tray.DestroyChildren();
+        var animals = Plan.getAnimalIds();
+        var next = ((HabitatPlayerState)home.state).getAnimals().Count;
+        var board = tray.Picture(Woodwork.Tray, 0, 88, animals.Count * Step + 48, 192).Node;
+        if (next < animals.Count) board.Glow("FFF6B8", (next - (animals.Count - 1) / 2f) * Step, 44, 480, 1);
+        for (var i = 0; i < animals.Count; i++)
+        {
+            var (animal, x) = ((ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(animals[i])!, (i - (animals.Count - 1) / 2f) * Step);
+            if (i == next) Invite(board, animal, x);
+            else Resident(board, animal, x, 30, later: i > next);
+        }
+    }
+
+    Node Resident(Node tray, ZooAnimalGameData animal, float x, float y, bool later)
+    {
+        var frame = tray.Picture((later ? Backdrop.Locked : Pictures.LandOf(home.ViewId)).Picture(Width, Height), x, y);
+        var place = frame.Node;
+        var picture = place.Picture(Pictures.OfAnimal(animal.getId()), 14, 20, 178, 178);
+        place.Picture(Skin.Counter, 0, 20 - Height / 2, Width - 14, 48);
+        place.Text($"AnimalNames/{animal.getId()}", 19, 23 - Height / 2, Width - 62, 34, 19).Color = Color.White;
+        var girl = Plan.getAnimalIds().IndexOf(animal.getId()) % 2 == 1;
+        place.Badge(girl ? Marks.Girl : Marks.Boy, later ? Dye.Grey : girl ? Dye.Red : Dye.Blue, 26 - Width / 2, 22 - Height / 2, 46);
+        if (later)
+        {
+            picture.Grey();
+            place.Picture(Items.Picture("Lock"), 0, 14, 84, 84);
+        }
+        else place.Amounts(52 - Width / 2, Height / 2 - 30, 38, onWood: true, (Items.Picture("Visitors"), $"+{animal.getVisitors()}"));
+        return place;
+    }
+
+    void Invite(Node tray, ZooAnimalGameData animal, float x)
+    {
+        var place = Resident(tray, animal, x, 48, later: false);
+        place.LocalScale = new(1.06f);
+        place.Picture(Skin.Chosen, 0, 2, Width + 8, Height + 8);
+        place.Get<Sprite>()!.AsButton().Clicks.Add(() => FabricUIController.Show(Invitation(animal)));
+        if (animal.getRequiredLevel() > AppModel.GetMyLevel()) place.Level(animal.getRequiredLevel(), Width / 2 - 10, Height / 2 - 12, 84);
+        else place.Badge(Marks.Plus, Dye.Green, Width / 2 - 10, Height / 2 - 12, 72);
+        var (card, need) = (animal.getRequiredCards().getItemId(), animal.getRequiredCards().getAmount());
+        var cards = place.Bubble("", -28, Height / 2 + 6, 176, 72);
+        cards.Picture(Pictures.OfItem(card), -46, 2, 62, 62);
+        cards.Stock(Own.Barn.amountOf(card), need, 30, 0, 96);
+    }
+
+    /// <summary>Face to face with the animal that would like to come: who it is, and the cards that call it.</summary>
+    Template Invitation(ZooAnimalGameData animal) => new("invitation", screen =>
+    {
+        var (card, need) = (animal.getRequiredCards().getItemId(), animal.getRequiredCards().getAmount());
+        var popup = screen.Popup($"AnimalNames/{animal.getId()}", 760, 430, Dye.Red);
+        var window = popup.Node;
+        window.Picture(Pictures.LandOf(home.ViewId).Picture(320, 336), -184, 0);
+        window.Figure(Pictures.ViewOfAnimal(animal.getId()), -176, 0, 310, 310, turn: 24);
+        window.Amounts(-286, 134, 52, onWood: true, (Items.Picture("Visitors"), $"+{animal.getVisitors()}"));
+        window.Text($"AnimalsDescriptions/{animal.getId()}", 172, 90, 330, 90, 26);
+        for (var i = 0; i < 3; i++) window.Picture(Pictures.OfItem(card), 130 + i * 42, -40, 160, 160).Askew(14 - i * 14);
+        window.Stock(Own.Barn.amountOf(card), need, 172, -128, 120);
+        popup.CloseButton();
+        if (animal.getRequiredLevel() > AppModel.GetMyLevel()) window.Level(animal.getRequiredLevel(), 0, 4 - 430 / 2, 110);
+        else popup.MainButton("Get animal", Dye.Green).Clicks.Add(() => screen.CloseMenu(() => Buy(animal)));
+    });
+
+    void Buy(ZooAnimalGameData animal)
+    {
+        var id = home.id;
+        var invited = Deed.Do(Own.Habitat, rule => rule.buyZooAnimal(id), net => net.BuyZooAnimal(id),
+            refusal => Refusals.Show(refusal, lack: new(BuyItemType.BUY_ANIMAL, [animal.getRequiredCards()], () => Buy(animal))), "buy_things");
+        if (!invited) return;
+        StatesController.I.EnableDefaultState();
+        home.Welcome(animal);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Client;
+
+/// <summary>Keeps watch on one stroke that fills the barn: the first things that do not fit are only named, then the barn says that it is full.</summary>
+/// <param name="patience">So many are named before.</param>
+sealed class BarnRoom(int patience)
+{
+    const float Rest = 0.8f;
+
+    readonly HashSet<object> full = [];
+    object? last;
+    double since;
+
+    static bool CanGrow => AppModel.mainPlayerState.getPublicState().getBarnCapacity().getCurUpgrade() + 1 < AppModel.GameData.getBarnUpgrades().Count;
+
+    /// <returns>Whether the stroke ends here.</returns>
+    /// <param name="at">Where its name rises.</param>
+    /// <param name="collected">The stroke has brought something in.</param>
+    public bool Missed(object thing, Vector3 at, bool collected)
+    {
+        if (last != thing) (last, since) = (thing, Clock.Time);
+        var ends = Clock.Time - since > Rest;
+        if (full.Add(thing))
+        {
+            ends = CanGrow && (!collected || full.Count > patience);
+            if (!ends) EventUtils.Send(new FieldBarnFullEventMessage(at));
+        }
+        if (ends) FabricUIController.LoadUI(GameScenes.Barn_Full);
+        return ends;
+    }
+
+    /// <summary>A new stroke.</summary>
+    public void Begin()
+    {
+        full.Clear();
+        last = null;
+    }
+}

@@ -1,0 +1,118 @@
+namespace Client;
+
+/// <summary>A tray at the edge of the fields: seeds for empty ones, a sickle for ripe ones. What the hand takes out of it works on every field that it passes.</summary>
+sealed class FieldBar : Listener
+{
+    const int Widest = 136, Room = 1180, MostFull = 4;
+
+    readonly BarnRoom barn = new(MostFull);
+    Node corner = null!;
+    HandTool? tool;
+    int done;
+
+    public static readonly Template Template = new("Field_Bar", screen =>
+    {
+        screen.Add<Panel>();
+        screen.Add<FieldBar>().corner = screen.Corner(0.5f, 0);
+    });
+
+    protected override void Listen()
+    {
+        Hear<FieldOpenEventMessage>(message => Show(message.fieldType, message.isDone));
+        Hear<TappedObjectEventMessage>(message =>
+        {
+            if (message.selectedObject is not FieldGridElement { IsGrowing: false }) Node.CloseMenu();
+        });
+    }
+
+    void Show(string field, bool ripe)
+    {
+        corner.DestroyChildren();
+        if (ripe)
+        {
+            var bed = corner.Picture(Woodwork.Tray, 0, 70, Widest + 44, 156).Node.Picture(Woodwork.Bed, 0, 4, Widest - 10, 118).Node;
+            tool = HandTool.Of(bed.Picture(Items.Picture("Sickle"), 0, 16, 124, 124), Harvest, () => Begin("saw_take"), Harvested);
+            return;
+        }
+        var crops = ((FieldGameData)AppModel.GameData.getOneOfBuildings(field)!).getCraftCrops().Select(id => (BasicGoodGameData)AppModel.GameData.getOneOfItems(id)!).OrderBy(crop => crop.getRequiredLevel()).ToList();
+        var known = crops.Count(crop => crop.getRequiredLevel() <= AppModel.GetMyLevel());
+        crops = [.. crops.Take(known + 1)];
+        var step = Math.Min(Widest, Room / crops.Count);
+        var tray = corner.Picture(Woodwork.Tray, 0, 70, crops.Count * step + 44, 156).Node;
+        for (var i = 0; i < crops.Count; i++)
+            Bed(tray.Picture(Woodwork.Bed, (i - (crops.Count - 1) / 2f) * step, 4, step - 10, 118).Node, crops[i], step - 12);
+    }
+
+    void Bed(Node bed, BasicGoodGameData crop, int size)
+    {
+        var picture = bed.Picture(Pictures.OfItem(crop.getId()), 0, 26, size, size);
+        if (crop.getRequiredLevel() > AppModel.GetMyLevel())
+        {
+            picture.Grey();
+            bed.Level(crop.getRequiredLevel(), 0, -36, 56);
+            return;
+        }
+        bed.Amounts(0, -42, 36, onWood: true, (Items.Picture("Coin"), $"{crop.getRequiredCoins().getAmount()}"));
+        HandTool seeds = null!;
+        seeds = HandTool.Of(picture, at => Sow(at, crop), () =>
+        {
+            tool = seeds;
+            Begin("take_bag");
+        }, Sown, place => Note(place, crop));
+    }
+
+    static Node Note(Node bed, BasicGoodGameData crop)
+    {
+        var note = bed.Bubble("", 0, 84, 290, 132);
+        note.Text($"GameItems/{Pictures.ViewOfItem(crop.getId())}", 0, 38, 250, 40, 30);
+        note.Amounts(0, -4, 42, onWood: false, (Items.Picture("Clock"), TimerViewer.GetTimeString(crop.getCraftingTime())), (Items.Picture("Coin"), $"{crop.getRequiredCoins().getAmount()}"));
+        note.Text("UI/Field_Bar/Stock", 0, -42, 250, 30, 20).With("ITEMS_AMOUNT", $"{Own.Barn.amountOf(crop.getId())}").Color = Skin.Hint;
+        return note;
+    }
+
+    void Begin(string sound)
+    {
+        SoundsUtils.PlaySound(sound);
+        done = 0;
+        barn.Begin();
+    }
+
+    void Sow(Vector2 at, BasicGoodGameData crop)
+    {
+        if (Pointing.At<FieldGridElement>(at) is not { isTempBuilding: false, hasCrop: false } field) return;
+        var sown = Deed.Do(Own.Field, rule => rule.sowField(field.id, crop.getId()), net => net.AddToSowCrop(field.id, crop.getId()), refusal =>
+        {
+            tool!.Drop();
+            Refusals.Show(refusal);
+        }, fly: ParticlesUtils.SpentCurrency);
+        if (!sown) return;
+        done++;
+        SoundsUtils.PlaySound("fields_put_crops");
+        EventUtils.Send(new SowEventMessage(field.RealCenter, crop.getId()));
+    }
+
+    void Harvest(Vector2 at)
+    {
+        if (Pointing.At<FieldGridElement>(at) is not { isTempBuilding: false, isDone: true } field) return;
+        var from = field.RealCenter;
+        var cut = Deed.Do(Own.Field, rule => rule.harvestField(field.id), net => net.AddToHarvestField(field.id), refusal =>
+        {
+            if (refusal.getErrorCode() != SessionErrors.NO_PLACE_IN_BARN) Refusals.Log(refusal);
+            else if (barn.Missed(field, from, done > 0)) tool!.Drop();
+        }, from: from, fly: [ParticlesUtils.GainExp, ParticlesUtils.CollectItem, ParticlesUtils.CollectCare]);
+        if (!cut) return;
+        done++;
+        SoundsUtils.PlaySound("fields_harvesting");
+    }
+
+    void Sown() => End(() => AppNetwork.Session().SendSowCrop());
+    void Harvested() => End(() => AppNetwork.Session().HarvestField());
+
+    /// <summary>A stroke that did something puts the tray away.</summary>
+    void End(Action tell)
+    {
+        if (done == 0) return;
+        tell();
+        Node.CloseMenu();
+    }
+}

@@ -1,0 +1,159 @@
+namespace Client;
+
+/// <summary>The zoo stays in sight while one chooses what to put there: everything stands on a rack below it.</summary>
+sealed class BuildMenu : Component
+{
+    const int Width = 188, Height = 224, Step = Width + 12, Line = -6, Foot = -82;
+
+    static readonly (PlayerValueType Type, string Name, string Model)[] sections =
+    [
+        (PlayerValueType.Builds_Zoo_Animals, "BuildingsTabs/Builds_Zoo_Animals", "Lion_Big_Male"), (PlayerValueType.BuildsBuildings, "BuildingsTabs/BuildsBuildings", "Building_AnimalFood"),
+        (PlayerValueType.BuildsFactories, "BuildingsTabs/BuildsFactories", "Farm_Bakery"), (PlayerValueType.BuildsFarming, "BuildingsTabs/BuildsFarming", "Cow"),
+        (PlayerValueType.BuildsAdministrations, "BuildingsTabs/BuildsAdministrations", "Building_Marketplace"), (PlayerValueType.BuildsDecorating, "Decorations", "Decoration_Fountain01"),
+    ];
+
+    /// <summary>What decorations are called, by their kind.</summary>
+    static readonly (Picture Picture, Func<Offer, bool> Takes)[] filters =
+    [
+        (Marks.All, _ => true), (Items.Picture("Storage"), offer => offer.Stored > 0),
+        Named("Decorations_env_flower1", "flower"), Named("Decorations_env_tree1", "tree", "_bush"), Named("Decoration_Fountain01", "fountain"),
+        Named("Decoration_Bench01", "bench"), Named("Decoration_Light01", "light"), Named("Decoration_Statue01", "statue", "bush_"),
+    ];
+
+    Node rack = null!;
+
+    public static readonly Template Template = new("Build_Menu", screen =>
+    {
+        screen.Add<Panel>();
+        screen.Shade(0).AsButton().Leaves();
+        var menu = screen.Add<BuildMenu>();
+        menu.ShowSections();
+    });
+
+    static (Picture, Func<Offer, bool>) Named(string picture, params string[] words) =>
+        (Studio.Picture(picture), offer => words.Any(word => offer.Plan.getId().Contains(word)));
+
+    void Open(string title)
+    {
+        if (rack.Exists()) rack.Destroy();
+        rack = Node.Rack(title, 294, Dye.Blue);
+        rack.Corner(1, 1).RoundButton(Marks.Cross, -56, -6, Dye.Red, 64).Leaves();
+    }
+
+    void ShowSections()
+    {
+        Open("UI/Build_Menu/Title");
+        var news = News.Buildings;
+        for (var i = 0; i < sections.Length; i++)
+        {
+            var (type, name, model) = sections[i];
+            var card = rack.Picture(Skin.Cell, (i - (sections.Length - 1) / 2f) * (Step + 8), Line, Width + 4, Height);
+            card.Node.Picture(Backdrop.Meadow.Picture(Width - 18, Height - 62), 0, 20);
+            card.Node.Picture(Studio.Picture(model), 0, 26, 158, 158);
+            card.Node.Text(name, 0, Foot, Width - 24, 34, 26);
+            var count = Offer.Of(type).Count(offer => news.Contains(offer.Plan.getId()));
+            if (count > 0) card.Node.Badge($"{count}", Dye.Red, Width / 2 - 10, Height / 2 - 10);
+            card.AsButton().Clicks.Add(() =>
+            {
+                if (type == PlayerValueType.BuildsDecorating) ShowDecorations();
+                else ShowSection(type, name);
+            });
+        }
+    }
+
+    void ShowSection(PlayerValueType type, string name)
+    {
+        Open(name);
+        Back();
+        var offers = Offer.Of(type).ToList();
+        var row = rack.Row(Line, Height + 24, Step);
+        foreach (var offer in offers) Card(row.Node, offer);
+        // Those that stand already lie to the left.
+        row.Lay(offers.FindIndex(offer => !offer.IsComplete));
+        News.Seen(offers.Select(offer => offer.Plan));
+    }
+
+    /// <summary>So many things that tabs take the place of the title.</summary>
+    void ShowDecorations()
+    {
+        Open("");
+        Back();
+        var offers = Offer.Of(PlayerValueType.BuildsDecorating).OrderBy(offer => offer.Level).ToList();
+        var tabs = rack.Tabs(0, Foot + 256, 84, [.. filters.Select(filter => filter.Picture)]);
+        if (offers.Count(offer => offer.Stored > 0) is > 0 and var stored) tabs.Node.Children[1].Badge($"{stored}", Dye.Blue, 26, 20);
+        Node? shown = null;
+        Fill();
+        tabs.Changed.Add(Fill);
+
+        void Fill()
+        {
+            shown?.Destroy();
+            shown = new Node("decorations", rack);
+            var row = shown.Row(Line, Height + 24, Step);
+            if (tabs.Chosen == 0) Tiles(row.Node);
+            foreach (var offer in offers.Where(filters[tabs.Chosen].Takes)) Card(row.Node, offer);
+            row.Lay();
+        }
+    }
+
+    void Back() => rack.Corner(0, 1).RoundButton(Marks.Back, 68, -6, Dye.Blue, 64).Clicks.Add(ShowSections);
+
+    /// <summary>Paths and hedges are drawn cell by cell, and cost nothing.</summary>
+    void Tiles(Node row)
+    {
+        foreach (var (name, model, scene) in ((string, string, GameScenes)[])[("Buildings/Road", "RoadTurnTopLeft", GameScenes.Edit_Mode_Roads), ("Buildings/Wall", "WallBush", GameScenes.Edit_Mode_Walls)])
+        {
+            var card = Sheet(new Node(name, row), name, later: false);
+            card.Node.Picture(Studio.Picture(model), 0, 10, 130, 130);
+            card.Node.Picture(Dye.Green.Button, 0, Foot, Width - 14, 58).Node.Headline("Free", 0, 3, 140, 28, Dye.Green.Rim);
+            card.AsButton().Clicks.Add(() => Node.CloseMenu(() => StatesController.I.SetState(DrawState.For(scene))));
+        }
+    }
+
+    void Card(Node row, Offer offer)
+    {
+        var (plan, view) = (offer.Plan, Pictures.ViewOf(offer.Plan));
+        var later = offer.NeedsLevel;
+        var sheet = Sheet(new Node(plan.getId(), row), $"Buildings/{view}", later);
+        var card = sheet.Node;
+        var picture = plan is HabitatGameData ? card.Picture(Pictures.OfBuilding(plan, 176, 132), -10, 16, 164, 123) : card.Picture(Pictures.OfBuilding(plan), 0, 10, 130, 130);
+        var resident = plan is HabitatGameData home ? card.Picture(Pictures.OfAnimal(home.getAnimalIds()[0]), 32, -14, 104, 104) : null;
+        if (later)
+        {
+            picture.Grey();
+            resident?.Grey();
+            card.Level(offer.Level, 0, Foot, 72);
+            return;
+        }
+        var price = plan.getPrice();
+        if (offer.IsComplete) card.Badge(Marks.Check, Dye.Green, 0, Foot, 52);
+        else if (offer.Stored > 0) Price(card, Items.Picture("Storage"), $"{offer.Stored}", Dye.Blue);
+        else Price(card, Pictures.OfCurrency(price.getCurrencyId()), price.getAmount() == 0 ? Texts.Get("Free")! : Numbers.Grouped(price.getAmount()), offer.IsFree ? Dye.Green : Dye.Grey);
+        if (offer.Can > 0) card.Tag($"{offer.Built}/{offer.Can}", Dye.Paper, 52, 60, 70);
+        if (News.Buildings.Contains(plan.getId())) card.Tag("UI/Build_Menu/New", Dye.Red, 34 - Width / 2, 58, 72);
+        if (plan is CommunityBuildingGameData community) card.Amounts(-40, -36, 36, onWood: true, (Items.Picture("Visitors"), $"+{community.getVisitors()}"));
+        if (offer.IsComplete) return;
+        if (offer.Visitors > 0)
+        {
+            card.Stock(Own.Player.getVisitorsCount(), offer.Visitors, 14, -36, 100);
+            card.Picture(Items.Picture("Visitors"), -54, -34, 50, 50);
+        }
+        sheet.AsButton().Clicks.Add(() =>
+        {
+            if (offer.IsFree) Node.CloseMenu(() => EventUtils.Send(new BuildPreviewEventMessage(plan)));
+            else FabricUIController.LoadUI(GameScenes.Visitors_Info);
+        });
+    }
+
+    static Sprite Sheet(Node place, string name, bool later)
+    {
+        var card = place.Picture(Skin.Cell, 0, 0, Width, Height);
+        card.Node.Text(name, 0, 90, Width - 24, 30, 21);
+        card.Node.Picture((later ? Backdrop.Locked : Backdrop.Meadow).Picture(Width - 20, 144), 0, 4);
+        return card;
+    }
+
+    /// <summary>What the thing costs, on the edge of the board.</summary>
+    static void Price(Node card, Picture money, string price, Dye dye) =>
+        card.Picture(dye.Button, 0, Foot, Width - 14, 58).Node.Amounts(0, 3, 44, onWood: true, (money, price));
+}

@@ -1,0 +1,68 @@
+namespace Client;
+
+/// <summary>Somebody stands before the trees and imagines what could be there. Below lies what it takes.</summary>
+sealed class ClearGround : Listener
+{
+    static readonly Picture land = Studio.Scene("new land", 712, 214, place =>
+    {
+        foreach (var (name, x, z, turn, scale) in ((string, float, float, float, float)[])
+        [
+            ("Expansion_Pines04", 0, -8, 0, 1), ("Expansion_Pines02", 25, -10, 0, 1), ("Expansion_Pines05", -25, -10, 0, 1),
+            ("Farmer", 9.5f, 9, -24, 3.2f), ("Selling_Tablet", -12, 6, -135, 1.2f), ("Decorations_env_flower1", 16, 8, 0, 0.8f), ("Decorations_env_flower6", -5, 9, 0, 0.7f),
+        ]) place.Stand(name, new(x, 0, z), turn, scale);
+    }, new(0, 10, 38), new(0, 4.6f, 0), Backdrop.Meadow);
+
+    ExpansionGridElement plot = null!;
+
+    public static readonly Template Template = new("Clear_Ground", screen =>
+    {
+        const int Step = 156;
+        var terms = AppModel.GameData.getWorld().getExpansionsRequirements()[AppModel.mainPlayerState.getPrivateState().getIdGenerator().getExpansionUniqueId()];
+        var popup = screen.Popup("UI/Clear_Ground/Title", 780, 530, Dye.Green);
+        var window = popup.Node;
+        window.Picture(land, 0, 122);
+        var thought = window.Picture(Skin.Thought, -42, 162).Node;
+        thought.LocalScale = new(0.88f);
+        var (home, animal) = Dream();
+        thought.Picture(Studio.Picture(home), 0, 14, 136, 136);
+        thought.Picture(Pictures.OfAnimal(animal), 30, 4, 84, 84);
+        window.Text("UI/Clear_Ground/Text", 0, -10, 640, 34, 24);
+
+        var materials = terms.getRequiredMaterials().getRequiredItems();
+        Needs.Show(window, -102, BuyItemType.UNLOCK_EXPANSION, materials, more: 2);
+        var last = (materials.Count + 1) / 2f * Step;
+        window.Cell(Pictures.OfCurrency(terms.getPrice().getCurrencyId()), last - Step, -102, size: 122).Node.Tag(Numbers.Grouped(terms.getPrice().getAmount()), Dye.Green, 0, -60);
+        var visitors = window.Cell(Items.Picture("Visitors"), last, -102, size: 122);
+        visitors.Node.Stock(Own.Player.getVisitorsCount(), terms.getVisitors(), 0, -60, 108);
+
+        var clear = screen.Add<ClearGround>();
+        popup.MainButton("UI/Clear_Ground/Clear", Dye.Green).Clicks.Add(() => clear.Clear(terms));
+        popup.CloseButton();
+    });
+
+    protected override void Listen() => Hear<ExpansionOpenEventMessage>(message => plot = message.expansionGridElement);
+
+    /// <summary>The next home that the player could build, with its first animal.</summary>
+    static (string Home, string Animal) Dream()
+    {
+        var homes = AppModel.GameData.getBuildings().OfType<HabitatGameData>().OrderBy(home => home.getRequiredLevel()).ToList();
+        var next = homes.Find(home => AppModel.mainPlayerState.getPublicState().getBuildings().All(building => building.getDataId() != home.getId())) ?? homes[^1];
+        return (Pictures.ViewOf(next), next.getAnimalIds()[0]);
+    }
+
+    void Clear(ExpansionNthInfoGameData terms)
+    {
+        if (Own.Player.getVisitorsCount() < terms.getVisitors())
+        {
+            FabricUIController.LoadUI(GameScenes.Visitors_Info);
+            return;
+        }
+        var needs = terms.getRequiredMaterials().getRequiredItems();
+        var done = Deed.Do(Own.Expansion, rule => rule.unlock(plot.type), net => net.UnlockExpansion(plot.type),
+            refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + terms.getPrice().getCurrencyId(), new(BuyItemType.UNLOCK_EXPANSION, needs, () => Clear(terms))),
+            "building_start", default, ParticlesUtils.SpentCurrency);
+        if (!done) return;
+        EventUtils.SendUpdateView(PlayerValueType.Expansions);
+        Node.CloseMenu();
+    }
+}

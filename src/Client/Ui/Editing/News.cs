@@ -1,0 +1,17 @@
+namespace Client;
+
+/// <summary>Buildings that the player can have now and has not looked at yet.</summary>
+static class News
+{
+    const string Stored = "NEW_ITEM_WAIT_TO_SEE";
+
+    public static IReadOnlyList<string> Buildings => SavedValues.GetText(Stored).Split(',', StringSplitOptions.RemoveEmptyEntries);
+
+    /// <summary>A level was reached. What only looks nice is no news.</summary>
+    public static void Arrived(int level) => Keep([.. Buildings, .. AppModel.GameData.getBuildings()
+        .Where(plan => plan.getRequiredLevel() == level && plan is not (DecorationGameData or FieldGameData)).Select(plan => plan.getId())]);
+
+    public static void Seen(IEnumerable<BuildObjectGameData> plans) => Keep(Buildings.Except(plans.Select(plan => plan.getId())));
+
+    static void Keep(IEnumerable<string> ids) => SavedValues.Set(Stored, string.Join(',', ids.Distinct()));
+}

@@ -1,0 +1,80 @@
+namespace Client;
+
+/// <summary>Something on a tray that the player takes into the hand and leads over the zoo: whatever it passes gets its share.</summary>
+public sealed class HandTool : Component, IPress, IDrag, IDragEnd
+{
+    const int Size = 124;
+
+    /// <summary>How far a quick hand moves at most without looking what is under it, in pixels.</summary>
+    const float Step = 12;
+
+    Sprite resting = null!;
+    Node? hand, note;
+    Vector2 last;
+
+    Action<Vector2> passes = null!;
+    Action taken = null!, dropped = null!;
+    Func<Node, Node>? tell;
+
+    /// <summary>It is in the hand, over the zoo.</summary>
+    public bool IsOut => hand.Exists();
+
+    /// <param name="passes">Called for every place that the hand passes.</param>
+    /// <param name="tell">Tells about it as long as it is held on the tray.</param>
+    public static HandTool Of(Sprite picture, Action<Vector2> passes, Action taken, Action dropped, Func<Node, Node>? tell = null)
+    {
+        picture.FitHitBox = true;
+        picture.Node.Add<HitBox>();
+        var tool = picture.Node.Add<HandTool>();
+        (tool.resting, tool.passes, tool.taken, tool.dropped, tool.tell) = (picture, passes, taken, dropped, tell);
+        return tool;
+    }
+
+    /// <summary>Lets go at once, as when a window opens.</summary>
+    public void Drop()
+    {
+        if (!hand.Exists()) return;
+        hand!.Destroy();
+        resting.Alpha = 1;
+        dropped();
+    }
+
+    void IPress.OnPress(bool down)
+    {
+        if (note.Exists()) note!.Destroy();
+        note = down && tell != null ? tell(resting.Node.Parent!) : null;
+        last = TouchController.CurrentPos;
+    }
+
+    void IDrag.OnDrag(Vector2 pixels)
+    {
+        if (hand == null)
+        {
+            hand = Flights.Sky.Picture(resting.Picture!, 0, 0, Size, Size).Askew(-14).Node;
+            resting.Alpha = 0.25f;
+            taken();
+        }
+        Follow();
+    }
+
+    void IDragEnd.OnDragEnd()
+    {
+        Drop();
+        hand = null;
+    }
+
+    protected override void OnUpdate() => Follow();
+
+    protected override void OnDisabled() => Drop();
+
+    void Follow()
+    {
+        if (!hand.Exists()) return;
+        var now = TouchController.CurrentPos;
+        hand!.LocalPosition = new((now - new Vector2(Display.Width, Display.Height) / 2) * Ui.PixelSize + new Vector2(Size / 3f, Size / 3f), 0);
+        if (note.Exists()) note!.Destroy();
+        var steps = Math.Max(1, (int)(Vector2.Distance(last, now) / Step));
+        for (var i = 1; i <= steps && hand.Exists(); i++) passes(Vector2.Lerp(last, now, i / (float)steps));
+        last = now;
+    }
+}

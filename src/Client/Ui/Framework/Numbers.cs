@@ -1,0 +1,12 @@
+using System.Globalization;
+
+namespace Client;
+
+/// <summary>Numbers as players read them.</summary>
+static class Numbers
+{
+    static readonly NumberFormatInfo grouped = new() { NumberGroupSeparator = " ", NumberDecimalDigits = 0 };
+
+    /// <summary>With a space between thousands.</summary>
+    public static string Grouped(int number) => number.ToString("N", grouped);
+}

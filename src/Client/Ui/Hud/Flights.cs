@@ -1,0 +1,109 @@
+namespace Client;
+
+/// <summary>What the player wins flies in a bow to where it is counted.</summary>
+public sealed class Flights : Listener
+{
+    const int Above = 170, Size = 66;
+
+    /// <summary>Units in a second, and the shortest flight.</summary>
+    const float Speed = 760, Shortest = 0.5f;
+
+    static readonly List<(PlayerValueType Type, Node At)> goals = [];
+
+    static Node? sky;
+
+    Node? barn;
+    double seen;
+
+    /// <summary>Lies over everything, and catches no taps.</summary>
+    public static Node Sky
+    {
+        get
+        {
+            if (sky.Exists()) return sky!;
+            sky = new Node("flights", Ui.Root);
+            sky.Add<Panel>().Depth = Above;
+            return sky;
+        }
+    }
+
+    /// <summary>As long as this is shown, the value is counted here.</summary>
+    public static void Land(PlayerValueType type, Node at)
+    {
+        goals.RemoveAll(goal => !goal.At.Exists());
+        goals.Add((type, at));
+    }
+
+    /// <summary>A thing shows up over a place of the zoo and drops on it.</summary>
+    public static void Drop(Picture picture, Vector3 world)
+    {
+        const int Height = 75;
+        var to = Ui.FromWorld(world, Sky);
+        var icon = Sky.Picture(picture, to.X, to.Y + Height, Size, Size);
+        Tweens.To(() => icon.Node.LocalPosition, at => icon.Node.LocalPosition = at, to, 0.35f, icon).Done.Add(() => icon.Node.Destroy());
+    }
+
+    /// <summary>A word rises over a place of the zoo.</summary>
+    public static void Say(string term, Vector3 world)
+    {
+        var at = Ui.FromWorld(world, Sky);
+        var words = Sky.Headline(term, at.X, at.Y, 400, 34, Dye.Red.Rim);
+        Tweens.To(() => words.Node.LocalPosition, place => words.Node.LocalPosition = place, at + new Vector3(0, 75, 0), 1, words).Done.Add(() => words.Node.Destroy());
+    }
+
+    protected override void Listen()
+    {
+        Hear<CollectCoinsEventMessage>(won => Fly(won, Items.Picture("Coin"), PlayerValueType.CurrenciesCoin, "getting_coins"));
+        Hear<CollectCashEventMessage>(won => Fly(won, Items.Picture("Cash"), PlayerValueType.CurrenciesCash, "getting_cash_coins"));
+        Hear<CollectTokenEventMessage>(won => Fly(won, Items.Picture("Token"), PlayerValueType.CurrenciesToken, "getting_cash_coins"));
+        Hear<CollectEnergyEventMessage>(won => Fly(won, Items.Picture("Energy"), PlayerValueType.CurrenciesEnergy, "getting_cash_coins"));
+        Hear<GainExpEventMessage>(won => Fly(won, Items.Picture("Experience"), PlayerValueType.Experience, "getting_exp"));
+        Hear<GainPopulationEventMessage>(won => Fly(won, Items.Picture("Visitors"), PlayerValueType.Population, "getting_exp"));
+        Hear<CollectItemEventMessage>(won => Fly(won, Pictures.OfItem(won.itemId), PlayerValueType.BarnItemAmount, "getting_barn_item", won.speedFactor));
+        Hear<FieldBarnFullEventMessage>(message => Say("UI/HUD/BarnFull", message.startPosition));
+        Hear<SowEventMessage>(message => Drop(Pictures.OfItem(message.itemId), message.position));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (barn.Exists() && Clock.Time > seen) barn!.Destroy();
+    }
+
+    void Fly(GainParticleEventMessage won, Picture picture, PlayerValueType type, string sound, float hurry = 1)
+    {
+        var icon = Sky.Picture(picture, 0, 0, Size, Size);
+        if (won.isWorld) icon.Node.LocalPosition = Ui.FromWorld(won.position, Sky);
+        else icon.Node.Position = won.position;
+        if (won.amount > 1) icon.Node.Headline($"+{won.amount}", 30, -24, 90, 30, Skin.Rim);
+        var goal = GoalOf(type);
+        var start = icon.Node.LocalPosition with { Z = 0 };
+        var way = Vector3.Distance(start, Place(goal));
+        var seconds = Math.Max(Shortest, way / Speed / hurry);
+        seen = Math.Max(seen, Clock.Time + seconds + 1);
+        var side = new Vector3(0, way * 0.25f, 0);
+        Tweens.To(() => 0f, Move, 1, seconds, icon).Done.Add(() =>
+        {
+            icon.Node.Destroy();
+            won.onComplete?.Invoke();
+            SoundsUtils.PlaySoundForce(sound);
+        });
+
+        void Move(float t)
+        {
+            // The goal may have moved with the window.
+            if (goal.Exists()) icon.Node.LocalPosition = Vector3.Lerp(start, Place(goal), t * t * (3 - 2 * t)) + side * MathF.Sin(t * MathF.PI);
+            icon.Node.LocalScale = new(0.6f + 0.7f * MathF.Sin(MathF.PI * (0.25f + t * 0.65f)));
+        }
+    }
+
+    /// <summary>Goods fly to the barn's bar. It comes for as long as it is needed where there is none.</summary>
+    Node GoalOf(PlayerValueType type)
+    {
+        if (goals.FindLast(goal => goal.Type == type && goal.At.Exists()).At is { } shown) return shown;
+        if (type != PlayerValueType.BarnItemAmount) return Sky;
+        if (!barn.Exists()) BarnBar.Show(barn = Sky.Corner(0.5f, 1), 0, Build.Line);
+        return barn!;
+    }
+
+    static Vector3 Place(Node goal) => Sky.ToLocal(goal.Position) with { Z = 0 };
+}

@@ -1,0 +1,93 @@
+using System.Globalization;
+
+namespace Client;
+
+/// <summary>A counter on which the money grows from left to right. Somebody with a mask has an eye on it. No store is connected, so he says no, kindly.</summary>
+static class MoneyShop
+{
+    const int Step = 204, Counter = -120, Smallest = 150, Growth = 30;
+
+    /// <summary>What the packs look like, from the smallest on.</summary>
+    static readonly string[] sizes = ["handful", "pouch", "bag", "box", "chest", "vault"];
+
+    static readonly Picture wall = Woodwork.Planks("4E8F86"), front = Woodwork.Planks("C08552"), awning = Woodwork.Awning(Palette.Green);
+
+    static readonly Picture rope = new("rope", 8, 90, canvas => canvas.Clear(new SkiaSharp.SKColor(0x8A, 0x5A, 0x3C)));
+
+    static PlayerValueType shown;
+
+    public static void Open(PlayerValueType currency)
+    {
+        shown = currency;
+        FabricUIController.LoadUI(GameScenes.In_App);
+    }
+
+    public static readonly Template Template = new("In_App", screen =>
+    {
+        screen.Add<Panel>().Depth = 110;
+        screen.Picture(wall, 0, 0).Reach(Edge.All, tiled: true);
+        screen.Shade(0);
+        screen.Picture(Lights.Corners, 0, 0).Reach(Edge.All);
+        screen.Picture(Lights.Sunbeam, 210, 0);
+        screen.Glow("FFE08A", 330, 40, 900, 0.55f);
+
+        screen.Portrait("Raccoon_Big", -462, 26, 460, 540, turn: -22);
+        screen.Picture(front, 0, -260, 0, 300).Reach(Edge.Sides | Edge.Bottom, tiled: true);
+        screen.Picture(Woodwork.Table, 0, Counter - 20).Reach(Edge.Sides, tiled: true);
+        var packs = new Node("packs", screen);
+        var roof = screen.Corner(0.5f, 1);
+        var signs = new Node("signs", roof);
+        Choose(shown);
+        roof.Picture(awning, 0, -28).Reach(Edge.Sides, tiled: true);
+        screen.Place("UI/In_App/Title", Dye.Green).Leaves();
+
+        void Choose(PlayerValueType money)
+        {
+            packs.DestroyChildren();
+            signs.DestroyChildren();
+            Sign(signs, "Coin", "UI/In_App/Coins", -150, money == PlayerValueType.CurrenciesCoin).Clicks.Add(() => Choose(PlayerValueType.CurrenciesCoin));
+            Sign(signs, "Cash", "UI/In_App/Cash", 50, money == PlayerValueType.CurrenciesCash).Clicks.Add(() => Choose(PlayerValueType.CurrenciesCash));
+            var offers = AppModel.GameData.getPurchases().Select(offer => (Amount: AmountOf(offer, money), Price: offer.getPrice())).Where(offer => offer.Amount > 0).OrderBy(offer => offer.Price).ToList();
+            for (var i = 0; i < offers.Count; i++) Pack(packs, money, i, offers[i].Amount, offers[i].Price);
+        }
+    });
+
+    static int AmountOf(BasicPurchaseGameData offer, PlayerValueType money) => (offer, money) switch
+    {
+        (CoinsPurchaseGameData coins, PlayerValueType.CurrenciesCoin) => coins.getCoinsAmount(),
+        (CashPurchaseGameData cash, PlayerValueType.CurrenciesCash) => cash.getCashAmount(),
+        _ => 0,
+    };
+
+    /// <summary>It hangs from the roof and leads to the other money.</summary>
+    static Button Sign(Node roof, string money, string name, float x, bool chosen)
+    {
+        foreach (var side in (int[])[-1, 1]) roof.Picture(rope, x + side * 56, -92);
+        var sign = roof.Picture(Papers.Card, x, -176, 180, 126);
+        sign.Node.Picture(Items.Picture(money), 0, 14, 84, 84);
+        sign.Node.Text(name, 0, -38, 160, 30, 22);
+        if (chosen) sign.Node.Picture(Skin.Chosen, 0, 1, 184, 130);
+        else sign.Color = "D9C3A0";
+        return sign.AsButton();
+    }
+
+    static void Pack(Node counter, PlayerValueType money, int number, int amount, int price)
+    {
+        var (x, size) = ((number - (sizes.Length - 1) / 2f) * Step, Smallest + number * Growth);
+        counter.Picture(Lights.Shadow, x, Counter + 8, size, 52);
+        counter.Picture(Items.Picture($"{(money == PlayerValueType.CurrenciesCoin ? "coins" : "cash")}_{sizes[number]}"), x, Counter - 14 + size / 2, size, size).AsButton().Clicks.Add(Refuse);
+        counter.Headline(Numbers.Grouped(amount), x, Counter - 84, Step - 12, 38, Skin.Rim);
+        counter.Button(string.Create(CultureInfo.InvariantCulture, $"${price / 100m:0.00}"), x, Counter - 148, Dye.Green, 176).Clicks.Add(Refuse);
+    }
+
+    static void Refuse() => FabricUIController.Show(closed);
+
+    static readonly Template closed = new("In_App, closed", screen =>
+    {
+        var popup = screen.Popup("UI/In_App/FailureTitle", 760, 400, Dye.Orange);
+        popup.Node.Portrait("Raccoon_Big", -250, 10, 380, 390, turn: -20);
+        popup.Node.Text("UI/In_App/FailureText", 130, 10, 400, 150, 28);
+        popup.MainButton("UI/In_App/Ok", Dye.Green).Leaves();
+        popup.CloseButton();
+    });
+}

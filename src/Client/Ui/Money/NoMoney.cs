@@ -1,0 +1,40 @@
+namespace Client;
+
+/// <summary>The piggy bank is empty, and the pig can't believe it.</summary>
+static class NoMoney
+{
+    static readonly Picture empty = Studio.Scene("empty piggy bank", 400, 320, place =>
+    {
+        place.Stand("Pig", new(1.2f, 0, -1.2f), -24, 1.2f, ("Stand", 1.2f));
+        place.Stand("Piggy_Bank", new(-1.1f, 0, 0.4f), 22, 0.92f);
+        place.Stand("Coin", new(0.5f, 0, 1.6f), 0, 0.3f);
+    }, new(0, 3.4f, 9.2f), new(0, 1.05f, 0), Backdrop.Meadow);
+
+    /// <summary>What it is called, how one earns it, and where.</summary>
+    static readonly Dictionary<PlayerValueType, (string Title, string Text, string Source, string Pack)> kinds = new()
+    {
+        [PlayerValueType.CurrenciesCoin] = ("Need_More_Money/Not enough coins", "Need_More_Money/You can get coins", "Orders", "coins_pouch"),
+        [PlayerValueType.CurrenciesCash] = ("Need_More_Money/Not enough banknotes", "Need_More_Money/You can get banknotes", "Experience", "cash_pouch"),
+    };
+
+    static PlayerValueType asked;
+
+    public static void Open(PlayerValueType currency)
+    {
+        asked = currency;
+        FabricUIController.LoadUI(GameScenes.Not_Enough_Money);
+    }
+
+    public static readonly Template Template = new("Not_Enough_Money", screen =>
+    {
+        var (currency, (title, text, source, pack)) = (asked, kinds[asked]);
+        var popup = screen.Popup(title, 830, 430, Dye.Orange);
+        var window = popup.Node;
+        window.Picture(empty, -176, 4);
+        window.Text(text, 206, 90, 285, 110, 25);
+        window.Picture(Items.Picture(source), 130, -52, 140, 140);
+        window.Picture(Items.Picture(pack), 280, -52, 150, 150);
+        popup.MainButton("UI/Not_Enough_Money/Store", Dye.Green).Clicks.Add(() => screen.CloseMenu(() => MoneyShop.Open(currency)));
+        popup.CloseButton();
+    });
+}

@@ -1,0 +1,37 @@
+namespace Client;
+
+/// <summary>A look over the next hill: what is large stands there already, what is small lies before it.</summary>
+static class NextLevel
+{
+    const int Most = 6;
+
+    static readonly Picture land = Studio.Scene("next level", 892, 260, place =>
+    {
+        foreach (var (name, x, z, turn, scale) in ((string, float, float, float, float)[])
+        [
+            ("Zoo_Gate", 2, -2, 0, 1.1f), ("Decorations_env_tree1", 26, -6, 0, 2), ("Decorations_env_tree2", -27, -8, 0, 2), ("Decorations_env_flower1", 14, 6, 0, 1), ("Decorations_env_flower6", -13, 7, 0, 1),
+        ]) place.Stand(name, new(x, 0, z), turn, scale);
+    }, new(0, 20, 48), new(0, 4, 0), Backdrop.Meadow);
+
+    public static readonly Template Template = new("Lvl_Info", screen =>
+    {
+        var progress = AppModel.mainPlayerState.getPublicState().getPlayerLevelExp();
+        var (level, steps) = (progress.getCurrentLevel(), AppModel.GameData.getPlayerLevelExp().getRequiredExpLevel());
+        var needed = steps[Math.Min(level, steps.Count) - 1];
+        var popup = screen.Popup(AppModel.mainPlayerState.getPublicState().getPlayerProfile().getZooName(), 960, 568, Dye.Blue);
+        var window = popup.Node;
+        window.Bar(Dye.Blue, -16, 190, 700, (float)progress.getCurrentExp() / needed, height: 52);
+        window.Headline($"{Numbers.Grouped(progress.getCurrentExp())}/{Numbers.Grouped(needed)}", -16, 193, 300, 34, Skin.Rim);
+        window.Level(level, -376, 194, 104);
+        window.Glow("FFF0A0", 366, 176, 260, 1);
+        window.Level(level + 1, 366, 180, 170);
+
+        var (animals, things) = Unlocks.At(level + 1);
+        window.Picture(land, 0, 14);
+        for (var i = 0; i < Math.Min(3, animals.Count); i++)
+            window.Figure(Pictures.ViewOfAnimal(animals[i].getId()), (i - (Math.Min(3, animals.Count) - 1) / 2f) * 250, 12, 260, 220, turn: -24);
+        var shown = Math.Min(Most, things.Count);
+        for (var i = 0; i < shown; i++) window.Cell(things[i], (i - (shown - 1) / 2f) * 146, -188, size: 132);
+        popup.CloseButton();
+    });
+}

@@ -1,0 +1,13 @@
+namespace Client;
+
+/// <summary>What a level brings: zoo animals first, then all else.</summary>
+sealed record Unlocks(IReadOnlyList<ZooAnimalGameData> Animals, IReadOnlyList<Picture> Things)
+{
+    public static Unlocks At(int level)
+    {
+        var data = AppModel.GameData;
+        return new([.. data.getAnimals().OfType<ZooAnimalGameData>().Where(animal => animal.getRequiredLevel() == level)],
+            [.. data.getBuildings().Where(plan => plan.getRequiredLevel() == level).Select(plan => Pictures.OfBuilding(plan)),
+                .. data.getItems().Where(item => item.getRequiredLevel() == level && Models.Find(Pictures.ViewOfItem(item.getId())) != null).Select(item => Pictures.OfItem(item.getId()))]);
+    }
+}
