@@ -4,13 +4,15 @@ namespace Client;
 public static class Game
 {
     /// <summary>Begins on a host that stands.</summary>
-    public static void Start()
+    public static void Start(RunOptions? options = null)
     {
+        options ??= new();
         EventUtils.Reset();
         AppNetwork.Reset();
         SoundsUtils.Reset();
         FabricUIController.Reset();
-        SessionTools.Clock = () => Clock.UtcMs;
+        SessionTools.Clock = () => Clock.UtcMs + (long)options.Ahead.TotalMilliseconds;
+        LocalDataSaver.First = options.Zoo;
         AppModel.Reset();
         Languages.Define();
         Scenes.Define(Preloader.Scene, Preloader.Template);

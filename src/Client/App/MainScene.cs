@@ -15,6 +15,7 @@ public static class MainScene
         ("walls", node => node.Add<WallsController>()),
         ("plots", node => node.Add<ExpansionsController>()),
         ("buildings", node => node.Add<BuildingsController>()),
+        ("visitors", node => node.Add<VisitorsController>()),
         ("states", node => node.Add<StatesController>()),
         ("touches", node => node.Add<TouchController>()),
         ("flights", node => node.Add<Flights>()),

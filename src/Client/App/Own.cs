@@ -22,6 +22,7 @@ public static class Own
     public static Quests Quests => new(Data, State);
     public static RescueCenter Rescue => new(Data, State);
     public static Road Road => new(Data, State);
+    public static Settings Settings => new(Data, State);
     public static Walls Walls => new(Data, State);
 
     static AllGameData Data => AppModel.GameData;

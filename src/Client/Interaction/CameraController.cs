@@ -22,6 +22,8 @@ public sealed class CameraController : Component
     Vector3 speed;
     float distance = Start, wanted = Start;
     Vector2 zoomAt;
+    Vector3 goal;
+    Tween? gliding;
 
     public static CameraController I { get; private set; } = null!;
 
@@ -33,6 +35,9 @@ public sealed class CameraController : Component
 
     /// <summary>The ground in the middle of the screen.</summary>
     public Vector3 Target { get; private set; }
+
+    /// <summary>Where it will stand when it has glided there.</summary>
+    public (Vector3 Target, float Distance) Heading => (gliding?.Running == true ? goal : Target, wanted);
 
     public float Distance
     {
@@ -97,15 +102,26 @@ public sealed class CameraController : Component
     /// <summary>Glides to a place, and to a distance if one is given.</summary>
     public Tween Move(Vector3 ground, float away = 0, float seconds = 0.6f)
     {
-        Tweens.KillOf(this);
-        speed = Vector3.Zero;
+        gliding?.Kill();
+        (speed, goal) = (Vector3.Zero, ground);
         var (from, near) = (Target, distance);
-        wanted = away > 0 ? away : near;
-        return Tweens.To(() => 0f, way =>
+        if (away > 0) wanted = away;
+        return gliding = Tweens.To(() => 0f, way =>
         {
             distance = near + (wanted - near) * way;
             LookAt(Vector3.Lerp(from, ground, way));
         }, 1, seconds, this);
+    }
+
+    /// <summary>Glides as far as it must to show a place above the trays at the foot of the screen.</summary>
+    public void Reveal(Vector3 place)
+    {
+        const float Left = 0.12f, Low = 0.36f, High = 0.85f;
+        var seen = MainCam.ToViewport(place);
+        var wanted = new Vector2(Math.Clamp(seen.X, Left, 1 - Left), Math.Clamp(seen.Y, Low, High));
+        if (wanted == new Vector2(seen.X, seen.Y)) return;
+        var size = new Vector2(Display.Width, Display.Height);
+        Move(Target + place - Ground(wanted * size));
     }
 
     /// <summary>Moves on when something that is carried comes near the edge of the screen.</summary>

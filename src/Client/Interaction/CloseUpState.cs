@@ -17,7 +17,7 @@ public sealed class CloseUpState : AbstractState
     public override void OnStateEnter()
     {
         var eye = CameraController.I;
-        (from, away) = (eye.Target, eye.Distance);
+        (from, away) = eye.Heading;
         (CameraController.DragEnabled, CameraController.PinchEnabled) = (false, false);
         // The tray below takes some of the room.
         eye.Move(home.RealCenter + new Vector3(1, 0, -1) * Near * 0.09f, Near);

@@ -7,8 +7,8 @@ public class RewardTests : ClientTest
 
     public RewardTests()
     {
-        On<CollectCoinsEventMessage>(message => Fly($"{message.amount} coins", message));
-        On<CollectItemEventMessage>(message => Fly($"{message.amount} {message.itemId}", message));
+        On<CollectCoinsEventMessage>(message => told.Add($"{message.amount} coins"));
+        On<CollectItemEventMessage>(message => told.Add($"{message.amount} {message.itemId}"));
         On<AmountValueChangeEventMessage>(message => told.Add($"{message.valueType} {message.change}"));
     }
 
@@ -24,18 +24,14 @@ public class RewardTests : ClientTest
             return new Barn(data, state).put(new GameItemPlayerState().setId("wheat").setAmount(3));
         }, ParticlesUtils.CollectCoinsUI, ParticlesUtils.CollectItemUI, ParticlesUtils.CollectCashUI, ParticlesUtils.SpentCurrency);
         Assert.True(given.getState());
-        Assert.Equal(["25 coins", "CurrenciesCoin 25", "CurrenciesCash -2"], told);
-        Wait(0.5);
-        Assert.Equal(["3 wheat", "BarnItemAmount 3"], told[3..]);
+        Assert.Equal(["25 coins", "CurrenciesCash -2"], told);
+        Wait(0.45);
+        Assert.Equal("3 wheat", told[^1]);
+        Wait(3);
+        Assert.Equal(["CurrenciesCoin 25", "BarnItemAmount 3"], told[3..]);
 
         new Balance(data, state).addAmount(0, 25);
-        Wait(2);
+        Wait(3);
         Assert.Equal(5, told.Count);
-    }
-
-    void Fly(string what, GainParticleEventMessage message)
-    {
-        told.Add(what);
-        message.onComplete!();
     }
 }

@@ -18,7 +18,9 @@ public sealed class Header : Listener
         header.level = star.GetDown<Label>()!;
         Flights.Land(PlayerValueType.Experience, star);
         star.Get<Sprite>()!.AsButton().Clicks.Add(() => FabricUIController.LoadUI(GameScenes.Lvl_Info));
-        Counter.Show(zoo.Counter(Items.Picture("Visitors"), "", 242, Build.Line, 108), PlayerValueType.Population);
+        var visitors = zoo.Counter(Items.Picture("Visitors"), "", 242, Build.Line, 108);
+        Counter.Show(visitors, PlayerValueType.Population);
+        visitors.Node.Parent!.Get<Sprite>()!.AsButton().Clicks.Add(() => FabricUIController.LoadUI(GameScenes.Milestones_Menu));
         Money(screen.Corner(1, 1), "Coin", PlayerValueType.CurrenciesCoin, -312, 152);
         Money(screen.Corner(1, 1), "Cash", PlayerValueType.CurrenciesCash, -144, 124);
     });

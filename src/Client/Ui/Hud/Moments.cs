@@ -5,7 +5,7 @@ public sealed class Moments : Component
 {
     static readonly (GameScenes Scene, Func<bool> Waits)[] moments =
     [
-        (GameScenes.Level_New, () => LevelUp.Next > 0),
+        (GameScenes.Daily_Bonus, () => DailyBonusScreen.Waits), (GameScenes.Level_New, () => LevelUp.Next > 0), (GameScenes.Milestones_Reward_Menu, () => Milestones.Reached > 0),
     ];
 
     protected override void OnUpdate()

@@ -10,7 +10,7 @@ public class BuildingGridElement : GridElement
 
     const float TipHeight = 6.5f;
 
-    ScalableTooltipObject? tip;
+    ScalableTooltipObject? tip, info;
     TimerObject? timer;
     ConstructionSite? site;
 
@@ -65,10 +65,19 @@ public class BuildingGridElement : GridElement
     internal void Renew() => ShowView();
 
     /// <summary>Another thing was tapped.</summary>
-    public virtual void Leave() => timer?.HideInfo();
+    public virtual void Leave()
+    {
+        timer?.HideInfo();
+        if (info.Exists()) info!.Node.Destroy();
+    }
 
     /// <summary>What a tap on the finished building does.</summary>
-    protected virtual void Tapped() => BuildingScreens.Open(this);
+    protected virtual void Tapped()
+    {
+        if (BuildingScreens.Open(this)) return;
+        if (info.Exists()) Leave();
+        else info = InfoTip.Over(this);
+    }
 
     /// <summary>Its content begins to live.</summary>
     protected virtual void Begin() { }
@@ -149,7 +158,7 @@ public class BuildingGridElement : GridElement
     }
 
     /// <summary>The house behind its festive fence, and somebody who looks forward to it.</summary>
-    Picture OpeningScene()
+    protected Picture OpeningScene()
     {
         var model = Asset;
         var size = Models.Find(model)!.Far.Bounds.Size.Length();
@@ -189,6 +198,7 @@ public class BuildingGridElement : GridElement
     /// <summary>Takes away what the last phase put there.</summary>
     void Clean()
     {
+        Leave();
         if (tip.Exists()) tip!.Node.Destroy();
         if (timer.Exists()) timer!.Node.Destroy();
         if (site.Exists()) site!.Node.Destroy();

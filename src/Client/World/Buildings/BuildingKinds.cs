@@ -9,6 +9,7 @@ static class BuildingKinds
         (data => data is HabitatGameData, node => node.Add<HabitatGridElement>()),
         (data => data is AnimalFarmGameData, node => node.Add<AnimalFarmGridElement>()),
         (data => data is ProductionGameData, node => node.Add<ProductionGridElement>()),
+        (data => data is FertilizerBuildingGameData, node => node.Add<FertilizerGridElement>()),
         (data => data is DecorationGameData, node => node.Add<DecorationGridElement>()),
         (data => data.getId() == "barn", node => node.Add<BarnGridElement>()),
         (data => data.getId() == "rescue_center", node => node.Add<AnimalRescueCenterGridElement>()),
@@ -28,10 +29,12 @@ static class BuildingScreens
         ["fastfood"] = GameScenes.Burger_Shop, ["icecream"] = GameScenes.Icecream, ["clothes"] = GameScenes.Cloth_Shop,
     };
 
-    public static void Open(BuildingGridElement building)
+    /// <returns>False for a house without a door.</returns>
+    public static bool Open(BuildingGridElement building)
     {
-        if (!doors.TryGetValue(building.type, out var scene)) return;
+        if (!doors.TryGetValue(building.type, out var scene)) return false;
         EventUtils.SendModelUpdate(new BuildOpenEventMessage(building.id));
         FabricUIController.LoadUI(scene);
+        return true;
     }
 }

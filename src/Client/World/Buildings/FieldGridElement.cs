@@ -69,6 +69,7 @@ public sealed class FieldGridElement : BuildingGridElement
             ShowTime();
             return;
         }
+        CameraController.I.Reveal(RealCenter);
         EventUtils.SendModelUpdate(new BuildOpenEventMessage(id));
         EventUtils.SendModelUpdate(new FieldOpenEventMessage(type, isDone));
         FabricUIController.LoadUI(GameScenes.Field_Bar);

@@ -11,6 +11,9 @@ public sealed class ZooGround : Component
 
     static readonly Vector3 middle = new(-110, 0, 75);
 
+    /// <summary>Where one walks in, where one gets out of a car, and the lane on which it stops there.</summary>
+    public static readonly Vector3 Gate = new(Grid.Cell * 1.5f, 0, 0), Stop = new(Street - StreetWidth / 2 - 0.4f, 0, 0), Lane = new(Street - StreetWidth / 4, 0, 1);
+
     protected override void OnCreated()
     {
         Lawn();

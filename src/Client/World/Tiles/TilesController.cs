@@ -63,6 +63,9 @@ public abstract class TilesController : Listener
     /// <summary>The model for a tile of this shape. Its turn is part of the name.</summary>
     protected abstract void ShowTile(Node cell, string pattern, Material material);
 
+    /// <summary>It goes on where the grid ends.</summary>
+    protected virtual bool LeadsOn(int row, int col) => false;
+
     bool Lies(int index) => tiles.ContainsKey(index) || drawn.Contains(index);
 
     /// <summary>Makes these tiles anew, and all around them, whose shape they change.</summary>
@@ -74,7 +77,7 @@ public abstract class TilesController : Listener
             if (!Lies(index)) continue;
             var (row, col) = Grid.GridIndexToPos(index);
             var cell = new Node("tile", Node) { Position = Grid.GetCellPosCenter(row, col) };
-            ShowTile(cell, TilePattern.Of((rows, cols) => Lies(Grid.IndexOf(row + rows, col + cols))), MaterialOf(drawn.Contains(index) ? VisualType.Green : VisualType.Default));
+            ShowTile(cell, TilePattern.Of((rows, cols) => Lies(Grid.IndexOf(row + rows, col + cols)) || LeadsOn(row + rows, col + cols)), MaterialOf(drawn.Contains(index) ? VisualType.Green : VisualType.Default));
             views[index] = cell;
         }
     }

@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>The yard lies open; over each animal floats what it wants or has. The bag comes out of the tray and pours where the finger leads it.</summary>
-sealed class FarmScreen : Listener
+sealed class FarmScreen : LiveScreen
 {
     const int Step = 170, MostFull = 1;
 
@@ -9,7 +9,6 @@ sealed class FarmScreen : Listener
     AnimalFarmGridElement farm = null!;
     Node corner = null!;
     HandTool? bag, basket;
-    string shown = "";
     int done;
 
     FarmAnimalGameData Kind => (FarmAnimalGameData)AppModel.GameData.getOneOfAnimals(((AnimalFarmGameData)farm.data).getFarmAnimalDataId())!;
@@ -25,19 +24,16 @@ sealed class FarmScreen : Listener
     {
         farm = (AnimalFarmGridElement)BuildingsController.I.GetBuilding(message.id)!;
         Node.Place($"Buildings/{farm.ViewId}", Dye.Orange).Clicks.Add(() => StatesController.I.EnableDefaultState());
-        shown = "";
+        Renew();
     });
 
-    protected override void OnUpdate()
-    {
-        var feed = Product.getRequiredItems()[0].getItemId();
-        var signature = $"{Own.Barn.amountOf(feed)}/{farm.Animals.Count}/{farm.Animals.OfType<FarmAnimal>().Any(animal => animal.IsReady)}";
-        if (signature == shown || bag is { IsOut: true } || basket is { IsOut: true }) return;
-        shown = signature;
-        ShowTray(feed);
-    }
+    string Food => Product.getRequiredItems()[0].getItemId();
 
-    void ShowTray(string feed)
+    protected override string State => $"{Own.Barn.amountOf(Food)}/{farm.Animals.Count}/{farm.Animals.OfType<FarmAnimal>().Any(animal => animal.IsReady)}";
+
+    protected override bool CanChange => bag is not { IsOut: true } && basket is not { IsOut: true };
+
+    protected override void Make()
     {
         corner.DestroyChildren();
         var room = Kind.getPriceRequirements();
@@ -45,8 +41,8 @@ sealed class FarmScreen : Listener
         var tray = corner.Picture(Woodwork.Tray, 0, 78, places * Step + 44, 172).Node;
 
         var first = Bed(0);
-        bag = HandTool.Of(first.Picture(Pictures.OfItem(feed), 0, 14, 150, 150), Feed, () => Begin("take_bag"), () => { });
-        first.Tag($"{Own.Barn.amountOf(feed)}", Own.Barn.amountOf(feed) > 0 ? Dye.Paper : Dye.Red, 0, -46);
+        bag = HandTool.Of(first.Picture(Pictures.OfItem(Food), 0, 14, 150, 150), Feed, () => Begin("take_bag"), () => { });
+        first.Tag($"{Own.Barn.amountOf(Food)}", Own.Barn.amountOf(Food) > 0 ? Dye.Paper : Dye.Red, 0, -46);
 
         var second = Bed(1);
         var product = second.Picture(Pictures.OfItem(Product.getId()), 0, 14, 150, 150);

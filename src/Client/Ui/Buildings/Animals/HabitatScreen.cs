@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>The home lies open above. Its animals stand on a tray below; the next one has stepped forward and waits to be invited.</summary>
-sealed class HabitatScreen : Listener
+sealed class HabitatScreen : LiveScreen
 {
     const int Step = 232, Width = 218, Height = 204;
 
@@ -9,7 +9,6 @@ sealed class HabitatScreen : Listener
 
     HabitatGridElement home = null!;
     Node tray = null!, dishes = null!;
-    string shown = "";
 
     HabitatGameData Plan => (HabitatGameData)home.data;
 
@@ -25,14 +24,13 @@ sealed class HabitatScreen : Listener
     {
         home = (HabitatGridElement)BuildingsController.I.GetBuilding(message.id)!;
         Node.Place($"Buildings/{home.ViewId}", Dye.Red).Clicks.Add(() => StatesController.I.EnableDefaultState());
-        shown = "";
+        Renew();
     });
 
-    protected override void OnUpdate()
+    protected override string State => $"{((HabitatPlayerState)home.state).getAnimals().Count}/{Own.Barn.amountOf(Plan.getAnimalCard())}/{string.Join(',', care.Select(item => Own.Barn.amountOf(item)))}";
+
+    protected override void Make()
     {
-        var signature = $"{((HabitatPlayerState)home.state).getAnimals().Count}/{Own.Barn.amountOf(Plan.getAnimalCard())}/{string.Join(',', care.Select(item => Own.Barn.amountOf(item)))}";
-        if (signature == shown) return;
-        shown = signature;
         ShowAnimals();
         dishes.DestroyChildren();
         for (var i = 0; i < care.Length; i++) dishes.Medal(Pictures.OfItem(care[i]), $"{Own.Barn.amountOf(care[i])}", 46, 176 - i * 98, 92);

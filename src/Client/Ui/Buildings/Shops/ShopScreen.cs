@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>A shop from the inside. Below lies what the player can order, on the counter waits what he has ordered, behind it the keeper makes it, and on the shelf it waits for him.</summary>
-sealed class ShopScreen : Listener
+sealed class ShopScreen : LiveScreen
 {
     const int Card = 148, Slot = 92, Good = 108, Places = 6;
 
@@ -12,13 +12,12 @@ sealed class ShopScreen : Listener
     Diorama room = null!;
     Skeleton keeper = null!;
     Node shelf = null!, orders = null!, tray = null!;
-    Sprite ring = null!;
+    Sprite? ring;
     Label left = null!, price = null!;
     GameSound? sound;
     KeeperMoment moment;
     ProductionPlayerState state = null!;
     ShopQueue queue = null!;
-    string shown = "";
 
     ProductionGameData Plan => (ProductionGameData)AppModel.GameData.getOneOfBuildings(state.getDataId())!;
 
@@ -37,21 +36,24 @@ sealed class ShopScreen : Listener
 
     protected override void Listen() => Hear<BuildOpenEventMessage>(message => Open(message.id));
 
+    protected override string State =>
+        $"{string.Join(',', queue.Finished.Select(job => job.Id))}/{queue.Making?.Id}/{string.Join(',', queue.Waiting.Select(job => job.Id))}/{state.getUpgradedSlots()}/{Own.Barn.getBarnFreeSpace()}";
+
+    protected override void Make()
+    {
+        ShowShelf();
+        ShowOrders();
+        ShowTray();
+    }
+
     protected override void OnUpdate()
     {
         var now = AppModel.GetTimestamp();
         queue = ShopQueue.At(state, now);
         Lead(KeeperDay.At(kind, queue, keeper.Data, now));
-        var signature = $"{string.Join(',', queue.Finished.Select(job => job.Id))}/{queue.Making?.Id}/{string.Join(',', queue.Waiting.Select(job => job.Id))}/{state.getUpgradedSlots()}/{Own.Barn.getBarnFreeSpace()}";
-        if (signature != shown)
-        {
-            shown = signature;
-            ShowShelf();
-            ShowOrders();
-            ShowTray();
-        }
-        if (queue.Making is not { } job) return;
-        ring.Amount = 1 - (float)(job.End - now) / job.Length;
+        base.OnUpdate();
+        if (queue.Making is not { } job || !ring.Exists()) return;
+        ring!.Amount = 1 - (float)(job.End - now) / job.Length;
         left.Text = TimerViewer.GetTimeString(job.End - now + 1000);
         price.Text = $"{Own.Player.getSpeedupCost(job.End + 1000).getAmount()}";
     }
@@ -61,7 +63,8 @@ sealed class ShopScreen : Listener
     void Open(int building)
     {
         state = (ProductionPlayerState)AppModel.mainPlayerState.getPublicState().getOneOfBuildings(building)!;
-        shown = "";
+        queue = ShopQueue.At(state, AppModel.GetTimestamp());
+        Renew();
     }
 
     /// <summary>The keeper takes up the clip of the moment, where it is by now.</summary>

@@ -1,0 +1,30 @@
+namespace Client;
+
+/// <summary>A screen that is built anew when what it shows has changed, whoever changed it.</summary>
+public abstract class LiveScreen : Listener
+{
+    const double Pause = 0.08;
+
+    string shown = "";
+    double next;
+
+    /// <summary>Everything on which the look depends.</summary>
+    protected abstract string State { get; }
+
+    /// <summary>False while the player holds something that lies on the screen.</summary>
+    protected virtual bool CanChange => true;
+
+    protected abstract void Make();
+
+    protected void Renew() => (shown, next) = ("", 0);
+
+    protected override void OnUpdate()
+    {
+        if (Clock.RealTime < next || !CanChange) return;
+        next = Clock.RealTime + Pause;
+        var now = State;
+        if (now == shown) return;
+        shown = now;
+        Make();
+    }
+}

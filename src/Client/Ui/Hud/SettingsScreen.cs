@@ -1,0 +1,99 @@
+namespace Client;
+
+/// <summary>An elephant plays as loud as the player likes it. All else is a picture to tap.</summary>
+static class SettingsScreen
+{
+    static readonly Template languages = new("languages", screen =>
+    {
+        const int Height = 96;
+        var all = Texts.Languages;
+        var popup = screen.Popup("UI/Settings/Language", 560, 130 + all.Count * Height, Dye.Blue);
+        for (var i = 0; i < all.Count; i++)
+        {
+            var (language, y) = (all[i], ((all.Count - 1) / 2f - i) * Height - 10);
+            popup.Node.Button(language, 0, y, language == Texts.Language ? Dye.Green : Dye.Blue, 420).Clicks.Add(() =>
+            {
+                Texts.Language = language;
+                Deed.Do(Own.Settings, rule => rule.setLanguage(language), net => net.SetLanguage(language));
+                screen.CloseMenu();
+            });
+        }
+        popup.CloseButton();
+    });
+
+    public static readonly Template Template = new("Settings", screen =>
+    {
+        var popup = screen.Popup("UI/Settings/Title", 980, 440, Dye.Blue);
+        var window = popup.Node;
+        window.Picture(Backdrop.Meadow.Picture(310, 340), -288, -6);
+        window.Portrait("Elephant_Savanna_Small", -290, -8, 430, 400, turn: -28).Keep("Greet");
+        Volume(window, "Music", AudioSystemType.Music, 116, volume => Deed.Do(Own.Settings, rule => rule.setMusicVolume(volume), net => net.SetMusciVolume(volume)));
+        Volume(window, "Sounds", AudioSystemType.Sounds, 16, volume => Deed.Do(Own.Settings, rule => rule.setSoundsVolume(volume), net => net.SetSoundVolume(volume)));
+        Door(window, "Globe", "UI/Settings/Language", 22).Clicks.Add(() => FabricUIController.Show(languages));
+        Door(window, "Bell", "UI/Settings/Notifications", 306).Clicks.Add(() => FabricUIController.LoadUI(GameScenes.Notifications));
+        popup.CloseButton();
+    });
+
+    static void Volume(Node window, string what, AudioSystemType type, float y, Func<float, bool> keep)
+    {
+        window.Picture(Items.Picture(what), -72, y, 92, 92);
+        var slider = window.Slider(Dye.Blue, 204, y, 420, AudioSystem.Instance!.GetVolume(type));
+        slider.Changed.Add(() => AudioSystem.Instance!.SetVolume(type, slider.Value));
+        slider.DragDone.Add(() => keep(slider.Value));
+    }
+
+    static Button Door(Node window, string item, string name, float x)
+    {
+        const int Width = 276, Height = 92, Icon = 64;
+        var door = window.Picture(Skin.Cell, x, -104, Width, Height);
+        door.Node.Picture(Items.Picture(item), Icon / 2 + 12 - Width / 2, 2, Icon, Icon);
+        door.Node.Text(name, Icon / 2 + 2, 2, Width - Icon - 30, Height - 20, 26);
+        return door.AsButton();
+    }
+
+    static readonly (string Item, NotificationEnum Kind)[] kinds =
+    [
+        ("Bell", NotificationEnum.All), ("Wheat", NotificationEnum.Harvest), ("Bread", NotificationEnum.Production), ("Egg", NotificationEnum.Farms),
+        ("Build", NotificationEnum.Buildings), ("Rescue", NotificationEnum.AnimalRescueCenter), ("Friends", NotificationEnum.FriendHelp), ("Fertilizer", NotificationEnum.Fertilizer),
+    ];
+
+    /// <summary>What the game may tell while it is closed. A tap turns one of them on or off.</summary>
+    public static readonly Template Notifications = new("Notifications", screen =>
+    {
+        var popup = screen.Popup("UI/Settings/Notifications", 880, 490, Dye.Blue);
+        var cards = new Node("cards", popup.Node);
+        Show();
+        popup.MainButton("UI/Settings/Ok", Dye.Green).Leaves();
+        popup.CloseButton();
+
+        void Show()
+        {
+            const int PerRow = 4, Width = 196, Height = 176;
+            cards.DestroyChildren();
+            for (var i = 0; i < kinds.Length; i++)
+            {
+                var (item, kind) = kinds[i];
+                var on = IsOn(kind);
+                var card = cards.Picture(on ? Papers.CardReady : Papers.Card, (i % PerRow - (PerRow - 1) / 2f) * (Width + 8), 98 - i / PerRow * (Height + 6), Width, Height);
+                var picture = card.Node.Picture(Items.Picture(item), 0, 20, 106, 106);
+                card.Node.Text($"Settings/{kind}", 0, -54, Width - 24, 34, 21);
+                if (on) card.Node.Badge(Marks.Check, Dye.Green, 76, 66, 44);
+                else picture.Grey();
+                card.AsButton().Clicks.Add(() =>
+                {
+                    Turn(kind, !on);
+                    Show();
+                });
+            }
+        }
+    });
+
+    static bool IsOn(NotificationEnum kind) => AppModel.mainPlayerState.getPrivateState().getOneOfNotifications($"{kind}")?.getEnabled() == true;
+
+    static void Turn(NotificationEnum kind, bool on)
+    {
+        var now = SessionTools.getUnixtimestamp();
+        if (on) Deed.Do(Own.Extras, rule => rule.enableNotification($"{kind}"), net => net.EnableNotification($"{kind}"));
+        else Deed.Do(Own.Extras, rule => rule.disableNotification($"{kind}", now), net => net.DisableNotification($"{kind}", now));
+    }
+}

@@ -1,0 +1,185 @@
+namespace Client;
+
+/// <summary>Three landing places on a meadow. Each shows at a glance what it needs: goods, patience or a higher level.</summary>
+sealed class RescueScreen : LiveScreen
+{
+    const int Between = 412;
+
+    static readonly Picture open = Woodwork.Crate(Palette.Wood), shut = Woodwork.Crate(Palette.Wood, shut: true);
+    static readonly Picture flowers = Studio.Prop("Decorations_env_flower1", 130, 90, new(0.3f, 0.5f, -1));
+    static readonly Picture tree = Studio.Prop("Decorations_env_tree1", 150, 195, new(0.3f, 0.1f, -1)), pine = Studio.Prop("Decorations_env_tree2", 100, 146, new(0.3f, 0.1f, -1));
+
+    static readonly string[] colors = ["Green", "Blue", "Red"];
+
+    readonly List<(RescueHelicopterPlayerState Flight, Label Left, Label Price)> clocks = [];
+    Node lines = null!;
+
+    static List<RescueHelicopterPlayerState?> Lines => AppModel.mainPlayerState.getPublicState().getRescueCenter().getHelicopters();
+
+    public static readonly Template Template = new("Animal_Rescue_Center", screen =>
+    {
+        screen.Add<Panel>();
+        Meadow(screen);
+        var center = screen.Add<RescueScreen>();
+        center.lines = new Node("lines", screen);
+        BarnBar.Show(screen.Corner(0.5f, 1), 0, Build.Line - 74);
+        screen.Place("Settings/AnimalRescueCenter", Dye.Red).Leaves();
+        Ask();
+    });
+
+    protected override string State => $"{string.Join('/', Lines.Select(Describe))}/{AppModel.GetMyLevel()}/{Own.Barn.getBarnFreeSpace()}";
+
+    protected override void Listen() { }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        foreach (var (flight, left, price) in clocks)
+        {
+            left.Text = TimerViewer.GetTimeString(flight.getTimer() - AppModel.GetTimestamp() + 1000);
+            price.Text = $"{Own.Player.getSpeedupCost(flight.getTimer()).getAmount()}";
+        }
+    }
+
+    protected override void Make()
+    {
+        lines.DestroyChildren();
+        clocks.Clear();
+        for (var i = 0; i < colors.Length; i++)
+        {
+            var line = new Node($"line {i + 1}", lines) { LocalPosition = new(Between * (i - 1), 0, 0) };
+            line.Picture(Outdoors.Pad, 0, 24, 372, 134);
+            if (i >= Lines.Count) Locked(line, i);
+            else if (Lines[i] is not { } flight) Empty(line);
+            else if (flight.getTimer() == 0) Loading(line, i, flight);
+            else if (AppModel.GetTimestamp() < flight.getTimer()) Away(line, i, flight);
+            else Back(line, i);
+        }
+    }
+
+    /// <summary>Lines whose next flight never came, as after leaving the game too early, ask for it again.</summary>
+    static void Ask()
+    {
+        for (var i = 0; i < Lines.Count; i++)
+            if (Lines[i] == null && i is var line) AppNetwork.Session().RescueCenterBuyHelicopter(flight => Own.Rescue.setupHelicopter(line, flight));
+    }
+
+    static string Describe(RescueHelicopterPlayerState? flight) => flight == null ? "-"
+        : $"{flight.getUniqueId()}{flight.getTimer() != 0}{AppModel.GetTimestamp() < flight.getTimer()}{string.Concat(flight.getRequireItems().Select(box => box.getCompleteStatus() ? 'x' : 'o'))}";
+
+    static void Meadow(Node screen)
+    {
+        screen.Picture(Outdoors.Sky, 0, 0).Reach(Edge.All);
+        screen.Shade(0);
+        screen.Picture(Outdoors.Cloud, -250, 250, 180, 82);
+        screen.Picture(Outdoors.Cloud, 400, 190, 200, 92);
+        screen.Picture(Outdoors.Hills, 0, 70, 960, 260).Reach(Edge.Sides, tiled: true);
+        screen.Picture(Outdoors.Lawn, 0, -152, 1280, 420).Reach(Edge.Sides | Edge.Bottom);
+        foreach (var x in (float[])[-206, 206])
+        {
+            screen.Picture(tree, x - 14, 124, 120, 156);
+            screen.Picture(pine, x + 34, 98, 84, 124);
+        }
+    }
+
+    static Picture Helicopter(int line) => Studio.Prop($"{colors[line]}_Helicopter_Animated", 390, 272, new(0.45f, 0.25f, 1));
+
+    static void Stand(Node line, int number) => line.Figure($"{colors[number]}_Helicopter_Animated", 8, 138, 476, 330, turn: -24, above: 0.25f);
+
+    void Loading(Node line, int number, RescueHelicopterPlayerState flight)
+    {
+        Stand(line, number);
+        var boxes = flight.getRequireItems();
+        var (columns, rows) = (boxes.Count > 4 ? 3 : 2, (boxes.Count + (boxes.Count > 4 ? 2 : 1)) / (boxes.Count > 4 ? 3 : 2));
+        for (var i = 0; i < boxes.Count; i++)
+        {
+            var inRow = Math.Min(columns, boxes.Count - i / columns * columns);
+            var (x, y) = ((i % columns - (inRow - 1) / 2f) * (columns == 3 ? 128 : 172), (rows == 1 ? -190 : -120) - i / columns * 136);
+            if (i % columns == 0) line.Picture(Woodwork.Belt, 0, y - 58, 372, 38);
+            Crate(line, number, i, boxes[i], x, y, columns == 3 ? 120 : 136);
+        }
+    }
+
+    void Crate(Node line, int number, int place, RescueItemRequiredPlayerState wish, float x, float y, int size)
+    {
+        var crate = line.Picture(wish.getCompleteStatus() ? shut : open, x, y, size, size * 122 / 136);
+        var (box, have) = (crate.Node, Own.Barn.amountOf(wish.getId()));
+        if (wish.getCompleteStatus())
+        {
+            box.Picture(Pictures.OfItem(wish.getId()), 0, 4, 80, 80);
+            box.Badge(Marks.Check, Dye.Green, 56, 44, 46);
+            return;
+        }
+        box.Picture(Pictures.OfItem(wish.getId()), 0, 6, 92, 92);
+        box.Stock(have, wish.getAmount(), 0, -48, 96);
+        if (have >= wish.getAmount()) box.Badge(Marks.Plus, Dye.Green, 56, 44, 50);
+        crate.AsButton().Clicks.Add(() => Load(number, place, wish, box.Position));
+    }
+
+    void Load(int number, int place, RescueItemRequiredPlayerState wish, Vector3 from)
+    {
+        var loaded = Deed.Do(Own.Rescue, rule => rule.putItemToBox(number, place), net => net.RescueCenterPutItemToBox(number, place),
+            refusal => Refusals.Show(refusal, lack: new(BuyItemType.PUT_RESCUE_1_BOX + number, [new RequiredItemGameData().setItemId(wish.getId()).setAmount(wish.getAmount())], () => Load(number, place, wish, from))),
+            "item_to_production", from, ParticlesUtils.GainExpUI);
+        if (!loaded) return;
+        EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
+        if (Lines[number]?.getTimer() > 0) SoundsUtils.PlaySoundForce("animal_helicopter");
+    }
+
+    void Away(Node line, int number, RescueHelicopterPlayerState flight)
+    {
+        line.Picture(Outdoors.Trail, -20, 126, 180, 108);
+        line.Picture(Helicopter(number), 120, 200, 130, 91);
+        var sign = line.Picture(Woodwork.Board, 0, -192, 372, 272).Node;
+        for (var i = 0; i < 3; i++) sign.Picture(Items.Picture("Card_Back"), -72 + (i - 1) * 30, 48, 100, 100).Askew((1 - i) * 12);
+        var left = sign.Headline("", 80, 48, 170, 40, Skin.Rim);
+        var now = sign.PriceButton("0", Items.Picture("Cash"), 0, -66, Dye.Orange, 320, "UI/Animal_Rescue_Center/SpeedUp");
+        now.Clicks.Add(() => Deed.SpeedUp(Own.Rescue, rule => rule.speedUpHelicopter(number), net => net.RescueCenterSpeedUp(number)));
+        clocks.Add((flight, left, now.Node.AllDown<Label>()[^1]));
+    }
+
+    /// <summary>It has brought something, which waits to be opened.</summary>
+    void Back(Node line, int number)
+    {
+        Stand(line, number);
+        line.Picture(Woodwork.Belt, 0, -284, 372, 38);
+        line.Picture(Lights.Rays, 0, -180, 440, 440).Color = "FFF3B0";
+        line.Picture(Items.Picture("Present_Rescue"), 0, -176, 210, 210).AsButton().Clicks.Add(() => Unpack(number));
+    }
+
+    static void Unpack(int number)
+    {
+        if (!Own.Rescue.getRewardsCheck(number).getState()) return;
+        AppNetwork.Session().RescueCenterGetRewards(number, (cards, next) => RewardBox.Show(new("Present_Rescue_Open", [.. cards.Select(card => (card.getGameItemDataId(), card.getAmount()))],
+            cards.Count == 0 ? RescueCenter.NO_CARDS_COINS_REWARD : 0, 0, place =>
+            {
+                var rule = Own.Rescue;
+                if (!rule.getRewardsCheck(number).getState()) return;
+                ParticlesUtils.Particle(place, () => rule.getRewardsAction(number, cards), ParticlesUtils.CollectCoinsUI);
+                for (var i = 0; i < cards.Count; i++) ParticlesUtils.FlyItem(place, cards[i].getGameItemDataId(), cards[i].getAmount(), ParticlesUtils.DELAYS[i], isWorld: false);
+                rule.setupHelicopter(number, next);
+                if (next == null) Ask();
+            })));
+    }
+
+    static void Empty(Node line) => line.Picture(Items.Picture("Clock"), 0, -180, 120, 120);
+
+    void Locked(Node line, int number)
+    {
+        line.Figure("Fox_Big", 0, 62, 290, 190, turn: -62, above: 0.35f).Play(AnimPlayer.Id("Sleep"));
+        line.Picture(flowers, -142, 0, 110, 76);
+        line.Picture(flowers, 132, -8, 124, 86);
+        var sign = line.Picture(Woodwork.Board, 0, -192, 372, 272).Node;
+        var picture = sign.Picture(Helicopter(number), 0, 34, 250, 174);
+        var plan = AppModel.GameData.getRescueCenter().getHelicopters()[number];
+        if (number > Lines.Count || plan.getRequiredLevel() > AppModel.GetMyLevel())
+        {
+            picture.Grey();
+            sign.Level(plan.getRequiredLevel(), 0, -58, 120);
+            return;
+        }
+        sign.PriceButton(Numbers.Grouped(plan.getPrice().getAmount()), Pictures.OfCurrency(plan.getPrice().getCurrencyId()), 0, -76, Dye.Green, 320, "UI/Animal_Rescue_Center/BuyLine").Clicks.Add(() =>
+            Deed.Do(Own.Rescue, rule => rule.buyHelicopter(), net => net.RescueCenterBuyHelicopter(flight => Own.Rescue.setupHelicopter(number, flight)),
+                refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + plan.getPrice().getCurrencyId()), "buy_things", fly: ParticlesUtils.SpentCurrency));
+    }
+}

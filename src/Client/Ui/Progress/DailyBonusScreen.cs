@@ -1,0 +1,38 @@
+namespace Client;
+
+/// <summary>Three animals have saved something for the player, once a day.</summary>
+static class DailyBonusScreen
+{
+    static readonly (string Animal, float Turn)[] savers = [("Lion_Small", 0), ("Fox_Small", -16), ("Penguin_Emperor_Small", 16)];
+
+    /// <summary>Who has just begun gets it from the next day on.</summary>
+    public static bool Waits => Own.Daily.isDailyReady() && AppModel.GameData.getOneOfDailyBonuses(AppModel.GetMyLevel()) != null;
+
+    public static readonly Template Template = new("Daily_Bonus", screen =>
+    {
+        screen.Celebrate(60);
+        screen.Corner(0.5f, 1).Title("UI/Daily_Bonus/Title", 0, Build.Line - 4, 400, Dye.Red);
+        screen.Bubble("UI/Daily_Bonus/Text", 0, 188, 460, 62);
+        var coins = AppModel.GameData.getOneOfDailyBonuses(AppModel.GetMyLevel())!.getCoins();
+        (Picture Picture, int Amount)[] saved = [(Items.Picture("Coin"), coins), .. Own.Daily.getDailyItems().Select(item => (Pictures.OfItem(item.getId()), item.getAmount()))];
+        for (var i = 0; i < saved.Length; i++)
+        {
+            var size = i == 0 ? 340 : 300;
+            screen.Portrait(savers[i].Animal, Place(i), size / 2 - 132, size, size, savers[i].Turn).Keep("Greet");
+        }
+        var tray = screen.Picture(Woodwork.Tray, 0, -158, 1020, 132).Node;
+        for (var i = 0; i < saved.Length; i++)
+        {
+            tray.Picture(saved[i].Picture, Place(i) - 34, 42, 170, 170);
+            tray.Headline($"+{saved[i].Amount}", Place(i) + 74, 2, 170, 60, Skin.Rim);
+        }
+        screen.Button("UI/Daily_Bonus/Collect", 0, -296, Dye.Green, 320).Clicks.Add(() =>
+        {
+            Deed.Do(Own.Daily, rule => rule.collectDailyBonus(), net => net.CollectDailyBonus(), from: tray.Position, fly: [ParticlesUtils.CollectCoinsUI, ParticlesUtils.CollectCareUI]);
+            screen.CloseMenu();
+        });
+
+        // The coins stand in the middle, a little larger.
+        static int Place(int number) => number == 0 ? 0 : (number * 2 - 3) * 330;
+    });
+}

@@ -1,0 +1,16 @@
+namespace Client;
+
+/// <summary>What a house is for that has no door to a screen.</summary>
+static class InfoTip
+{
+    public static ScalableTooltipObject Over(BuildingGridElement house)
+    {
+        var tip = ScalableTooltipObject.Over(house.Center, new(0, house.Tall * 0.8f, 0));
+        var community = house.data as CommunityBuildingGameData;
+        var bubble = tip.Node.Bubble("", 0, 0, 360, community == null ? 130 : 176);
+        bubble.Text($"Buildings/{house.ViewId}", 0, community == null ? 36 : 58, 320, 36, 26);
+        bubble.Text($"BuildingsDescriptions/{(community == null ? "Marketplace Description" : "Buildings Description")}", 0, community == null ? -18 : 8, 320, 60, 20);
+        if (community != null) bubble.Amounts(0, -54, 46, onWood: false, (Items.Picture("Visitors"), $"+{community.getVisitors()}"));
+        return tip;
+    }
+}

@@ -1,0 +1,83 @@
+namespace Client;
+
+/// <summary>Makes fertilizer, sack by sack. When the last one is full, all of them wait over its roof.</summary>
+public sealed class FertilizerGridElement : BuildingGridElement
+{
+    const int Models = 3;
+
+    ScalableTooltipObject? ready;
+    FactoryTip? info;
+
+    FertilizerBuildingPlayerState Factory => (FertilizerBuildingPlayerState)state;
+    List<FertilizerGameData> Levels => AppModel.GameData.getOneOfFertilizerUpgrades(type)!.getFertilizer();
+
+    public FertilizerGameData Now => Levels[Factory.getLevel()];
+
+    /// <summary>Null when it is as good as it can be.</summary>
+    public FertilizerGameData? Next => Levels.ElementAtOrDefault(Factory.getLevel() + 1);
+
+    public long Left => Factory.getCollectingTimestamp() + Now.getRechargeTime() - AppModel.GetTimestamp();
+
+    protected override string Asset => $"{ViewId}_UP{Math.Min(Models, Factory.getLevel() + 1)}";
+
+    protected override void OnUpdate()
+    {
+        if (isTempBuilding || buildingState != BuildingState.Normal || ready.Exists() == Left < 0) return;
+        if (ready.Exists()) ready!.Node.Destroy();
+        else ready = ScalableTooltipObject.Drop(Center, new(0, Tall + 1, 0), Items.Picture("Fertilizer"), Action);
+    }
+
+    protected override void Tapped()
+    {
+        if (Left < 0) Collect();
+        else if (info.Exists()) Leave();
+        else info = FactoryTip.Over(this);
+    }
+
+    public override void Leave()
+    {
+        base.Leave();
+        if (info.Exists()) info!.Node.Destroy();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (ready.Exists()) ready!.Node.Destroy();
+        Leave();
+    }
+
+    void Collect()
+    {
+        if (Deed.Do(Own.Fertilizer, rule => rule.collectFertilizer(type, id), net => net.CollectFertilizer(type, id), refusal => Refusals.Show(refusal), from: RealCenter, fly: ParticlesUtils.CollectItem))
+            EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
+    }
+
+    public void Upgrade()
+    {
+        Leave();
+        if (Next is not { } next) return;
+        UpgradeMenu.Open(new($"Buildings/{ViewId}", Promise(next), "Barn/Upgrade", OpeningScene(), BuyItemType.UPGRADE_FERTILIZER_FACTORY, next.getRequiredMaterials(), Do)
+        {
+            More = window =>
+            {
+                window.Amounts(-230, 20, 60, onWood: true, (Items.Picture("Fertilizer"), $"{Now.getMaxAmount()}"));
+                window.Badge(Marks.Next, Dye.Blue, -130, 20, 44);
+                window.Amounts(-40, 20, 60, onWood: true, (Items.Picture("Fertilizer"), $"{next.getMaxAmount()}"));
+                window.Amounts(240, 20, 56, onWood: true, (Pictures.OfCurrency(next.getRequiredCurrency().getCurrencyId()), Numbers.Grouped(next.getRequiredCurrency().getAmount())));
+            },
+        });
+    }
+
+    /// <summary>So many sacks in so much time.</summary>
+    static string Promise(FertilizerGameData level) =>
+        $"{string.Format(Texts.Get("UpgradePanel/FertilizerInfo")!, level.getMaxAmount(), Texts.Get("UpgradePanel/Fertilizer_5"))} {TimerViewer.GetTimeString(level.getRechargeTime())}";
+
+    void Do()
+    {
+        var next = Next!;
+        if (Deed.Do(Own.Fertilizer, rule => rule.upgradeFertilizer(type, id), net => net.UpgradeFertilizer(type, id),
+            refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + next.getRequiredCurrency().getCurrencyId(), new(BuyItemType.UPGRADE_FERTILIZER_FACTORY, next.getRequiredMaterials(), Do)),
+            "building_finish", default, ParticlesUtils.SpentCurrency)) Renew();
+    }
+}

@@ -1,0 +1,17 @@
+namespace Client.Tests.Ui;
+
+public class ShopTests
+{
+    public static TheoryData<string> Shops => [.. ShopKind.All.Select(shop => shop.View)];
+
+    /// <summary>Whatever the hour and the good: the keeper knows what to do.</summary>
+    [Theory, MemberData(nameof(Shops))]
+    public void A_keeper_can_do_everything_that_his_day_asks_for(string view)
+    {
+        var shop = ShopKind.All.First(kind => kind.View == view);
+        var screen = new Node("screen");
+        screen.Interior(view, out var keeper);
+        string[] clips = [.. shop.Idle, shop.Full, .. shop.Crafts.SelectMany(craft => new[] { craft.Start, craft.Work, craft.Finish }), .. shop.Bag == null ? Array.Empty<string>() : [shop.Bag]];
+        Assert.All(clips, clip => Assert.True(keeper.Data.Length(clip) > 0));
+    }
+}
