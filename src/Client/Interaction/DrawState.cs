@@ -6,7 +6,7 @@ namespace Client;
 /// <param name="Send">Tells the server what one saving built and removed.</param>
 sealed record Pen(GameScenes Scene, PlayerValueType Value, Func<TilesController> Layer, Func<int, int, SessionHandlerResult> Build, Func<int, SessionHandlerResult> Remove, Action Send)
 {
-    const int Road = 1, Hedge = 2;
+    public const int Road = 1, Hedge = 2;
 
     public static readonly Pen[] All =
     [

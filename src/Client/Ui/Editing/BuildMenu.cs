@@ -101,10 +101,22 @@ sealed class BuildMenu : Component
     /// <summary>Paths and hedges are drawn cell by cell, and cost nothing.</summary>
     void Tiles(Node row)
     {
-        foreach (var (name, model, scene) in ((string, string, GameScenes)[])[("Buildings/Road", "RoadTurnTopLeft", GameScenes.Edit_Mode_Roads), ("Buildings/Wall", "WallBush", GameScenes.Edit_Mode_Walls)])
+        var data = AppModel.GameData;
+        foreach (var (name, model, scene, level) in ((string, string, GameScenes, int)[])
+        [
+            ("Buildings/Road", "RoadTurnTopLeft", GameScenes.Edit_Mode_Roads, data.getOneOfRoad(Pen.Road)!.getRequiredLevel()),
+            ("Buildings/Wall", "WallBush", GameScenes.Edit_Mode_Walls, data.getOneOfWalls(Pen.Hedge)!.getRequiredLevel()),
+        ])
         {
-            var card = Sheet(new Node(name, row), name, later: false);
-            card.Node.Picture(Studio.Picture(model), 0, 10, 130, 130);
+            var later = level > AppModel.GetMyLevel();
+            var card = Sheet(new Node(name, row), name, later);
+            var picture = card.Node.Picture(Studio.Picture(model), 0, 10, 130, 130);
+            if (later)
+            {
+                picture.Grey();
+                card.Node.Level(level, 0, Foot, 72);
+                continue;
+            }
             card.Node.Picture(Dye.Green.Button, 0, Foot, Width - 14, 58).Node.Headline("Free", 0, 3, 140, 28, Dye.Green.Rim);
             card.AsButton().Clicks.Add(() => Node.CloseMenu(() => StatesController.I.SetState(DrawState.For(scene))));
         }

@@ -1,9 +1,11 @@
 namespace Client;
 
-/// <summary>Tells more about a thing while the pointer rests on it, or a finger holds it.</summary>
+/// <summary>Tells more about a thing while the pointer rests on it.</summary>
 public sealed class Hint : Component
 {
-    const float Patience = 0.35f;
+    const float Patience = 0.35f, Near = 24;
+
+    static Vector2 pressed;
 
     float rested;
     Node? shown;
@@ -14,13 +16,15 @@ public sealed class Hint : Component
     protected override void OnUpdate()
     {
         var over = Ui.HitAt(TouchController.CurrentPos) is { } hit && hit.IsUnder(Node);
-        rested = over ? rested + Clock.Delta : 0;
+        // Who has pressed here knows enough, until he moves on.
+        if (Input.Touches.Count > 0) pressed = TouchController.CurrentPos;
+        rested = over && Vector2.Distance(TouchController.CurrentPos, pressed) > Near ? rested + Clock.Delta : 0;
         if (rested > Patience && shown == null)
         {
             shown = Build(Node);
             Raise(shown, 1000);
         }
-        else if (!over && shown != null)
+        else if (rested == 0 && shown != null)
         {
             shown.Destroy();
             shown = null;
