@@ -74,13 +74,12 @@ public class CheckerTests
     public void Captions_and_the_code_of_screens_fit_together()
     {
         using var folder = TableFolder.OfTheGame();
-        var screen = Path.Combine(Directory.CreateDirectory(Path.Combine(folder.Path, "..", "src")).FullName, "Speed.cs");
-        File.WriteAllText(screen, """window.Text("UI/Speed_Up/Title"); window.Text("UI/Speed_Up/Texd"); window.Text("UI/World/Visitors" + ending);""");
+        var screen = Path.Combine(Directory.CreateDirectory(Path.Combine(folder.Path, "..", "src")).FullName, "Page.cs");
+        File.WriteAllText(screen, """window.Text("UI/Settings/Title"); window.Text("UI/Settings/Titel");""");
         Assert.Equal(
         [
-            "there is no text \"UI/Speed_Up/Texd\", but Speed.cs shows it",
-            "nothing shows the text \"UI/World/UnderConstruction\"", "nothing shows the text \"UI/World/ClearingLand\"",
-            "nothing shows the text \"UI/Speed_Up/Text\"", "nothing shows the text \"UI/Speed_Up/Confirm\"",
+            "there is no text \"UI/Settings/Titel\", but Page.cs shows it",
+            "nothing shows the text \"UI/Settings/Language\"", "nothing shows the text \"UI/Settings/Notifications\"", "nothing shows the text \"UI/Settings/Ok\"",
         ], Checker.Faults(new GameFiles(folder.Path)).Select(fault => fault[(fault.IndexOf(": ", StringComparison.Ordinal) + 2)..]));
     }
 }
