@@ -9,6 +9,9 @@ public sealed class Popup : Component
 
     public UiRect Shade { get; set; } = null!;
 
+    /// <summary>What the window is for, if one button says that.</summary>
+    public Button? Main { get; set; }
+
     /// <summary>What comes when it has closed; by itself its screen ends.</summary>
     public Action? Closed { get; set; }
 

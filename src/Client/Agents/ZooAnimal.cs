@@ -13,7 +13,10 @@ public sealed class ZooAnimal : Animal
 
     const float Meal = 4, Treatment = 3.2f;
 
-    static readonly Dictionary<string, Deeds> deeds = new() { ["Food"] = Deeds.Eat, ["Water"] = Deeds.Eat, ["Clean"] = Deeds.Washed, ["Medicine"] = Deeds.Treated };
+    static readonly Dictionary<string, (Deeds Deed, string Sound)> deeds = new()
+    {
+        ["Food"] = (Deeds.Eat, "food_pouring"), ["Water"] = (Deeds.Eat, "water_pouring"), ["Clean"] = (Deeds.Washed, "brush_cleaning"), ["Medicine"] = (Deeds.Treated, "healing"),
+    };
 
     string shown = "";
     bool busy;
@@ -66,6 +69,7 @@ public sealed class ZooAnimal : Animal
     {
         busy = true;
         Block(this);
+        var (deed, sound) = deeds[care];
         if (care is "Food" or "Water")
         {
             var bowl = new Node(care, Node.Parent) { Position = FeedPlace with { Y = Deep } };
@@ -73,14 +77,16 @@ public sealed class ZooAnimal : Animal
             yield return Move(bowl, 0, Rise);
             yield return Wait.Seconds(Empty);
             bowl.Get<AnimPlayer>()?.Trigger(AnimPlayer.Id(care));
+            SoundsUtils.PlaySoundForce(sound);
             yield return Wait.Seconds(Fill);
-            StartAction((int)deeds[care]);
+            StartAction((int)deed);
             yield return Wait.Seconds(Meal);
             Move(bowl, Deep, Sink).Done.Add(() => bowl.Destroy());
         }
         else
         {
-            StartAction((int)deeds[care]);
+            SoundsUtils.PlaySoundForce(sound);
+            StartAction((int)deed);
             yield return Wait.Seconds(Treatment);
         }
         StopAction();

@@ -7,7 +7,7 @@ public sealed class AppMain : Component
 
     double lastSave;
 
-    public static AppMain? Instance { get; private set; }
+    public static AppMain? Instance { get; internal set; }
 
     /// <summary>The game can be played.</summary>
     public bool preloaderComplete { get; internal set; }

@@ -14,6 +14,7 @@ public static class Game
         SessionTools.Clock = () => Clock.UtcMs + (long)options.Ahead.TotalMilliseconds;
         LocalDataSaver.First = options.Zoo;
         AppModel.Reset();
+        AppMain.Instance = null;
         Languages.Define();
         Scenes.Define(Preloader.Scene, Preloader.Template);
         Scenes.Define(MainScene.Name, MainScene.Template);

@@ -20,6 +20,7 @@ public static class MainScene
         ("touches", node => node.Add<TouchController>()),
         ("flights", node => node.Add<Flights>()),
         ("moments", node => node.Add<Moments>()),
+        ("keyboard", node => node.Add<Keyboard>()),
         ("values", node => node.Add<EventGameDataConnector>()),
     ];
 

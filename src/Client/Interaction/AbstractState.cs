@@ -23,6 +23,9 @@ public abstract class AbstractState
 
     /// <summary>The player wants out.</summary>
     public virtual void Cancel() { }
+
+    /// <summary>The player says yes to what he has begun.</summary>
+    public virtual void Accept() { }
 }
 
 public sealed record OnStateChangedEventMessage(AbstractState? exitState, AbstractState enterState) : EventMessage;

@@ -64,7 +64,7 @@ public class BuildingSelectedState : AbstractState
     public override void OnTouchUp() => CameraController.DragEnabled = true;
 
     /// <summary>Puts it down, if it fits.</summary>
-    public virtual void Accept()
+    public override void Accept()
     {
         if (!Element.CanBePutDown())
         {

@@ -84,7 +84,7 @@ public sealed class DrawState : AbstractState
 
     public override void Cancel() => StatesController.I.EnableDefaultState();
 
-    public void Accept()
+    public override void Accept()
     {
         foreach (var cell in rubbed) Check(pen.Remove(Layer.InstanceOf(cell)));
         foreach (var (row, col) in drawn.Select(Grid.GridIndexToPos)) Check(pen.Build(row, col));

@@ -11,7 +11,7 @@ public sealed partial class AppNetwork
 
     sealed class Draws : IDraws
     {
-        readonly Rng own = new();
+        readonly Rng own = new(Rng.Shared.Next(int.MaxValue));
 
         public double Unit() => own.NextDouble();
         public int Below(int count) => own.Next(count);

@@ -24,6 +24,37 @@ public sealed class TestInput(Host host)
         Step(end, TouchPhase.Ended);
     }
 
+    /// <summary>Presses and releases a key.</summary>
+    public void Press(Key key)
+    {
+        RawInput.Key(key, true);
+        host.Step();
+        RawInput.Key(key, false);
+        host.Step();
+    }
+
+    /// <summary>Turns the wheel over a place of the window.</summary>
+    public void Wheel(Vector2 at, float notches)
+    {
+        RawInput.Cursor(at);
+        RawInput.Wheel(notches);
+        host.Step();
+    }
+
+    /// <summary>Presses or releases the right button.</summary>
+    public void RightButton(Vector2 at, bool down)
+    {
+        RawInput.Button(1, down, at);
+        host.Step();
+    }
+
+    /// <summary>Another window takes the keyboard and the mouse.</summary>
+    public void LoseFocus()
+    {
+        RawInput.Release();
+        host.Step();
+    }
+
     public void Type(string text)
     {
         RawInput.Text(text);

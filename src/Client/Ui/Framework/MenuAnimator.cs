@@ -23,6 +23,20 @@ public sealed class MenuAnimator : Component
         else Fade(0, 1, OpenTime);
     }
 
+    /// <summary>Does what the screen is for, as its own button would. Only where one button stands alone or says so.</summary>
+    internal void Confirm()
+    {
+        var main = window != null ? window.Main : Node.AllDown<Button>() is [var only] ? only : null;
+        if (!closing) main?.Clicks.Run();
+    }
+
+    /// <summary>Out of it. What can only be accepted is accepted.</summary>
+    internal void Escape()
+    {
+        if (window == null && row.Kind == ScreenKind.Popup) Confirm();
+        else Close();
+    }
+
     /// <param name="then">Runs when the screen has gone.</param>
     public void Close(Action? then = null)
     {

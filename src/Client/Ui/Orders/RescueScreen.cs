@@ -120,10 +120,10 @@ sealed class RescueScreen : LiveScreen
     {
         var loaded = Deed.Do(Own.Rescue, rule => rule.putItemToBox(number, place), net => net.RescueCenterPutItemToBox(number, place),
             refusal => Refusals.Show(refusal, lack: new(BuyItemType.PUT_RESCUE_1_BOX + number, [new RequiredItemGameData().setItemId(wish.getId()).setAmount(wish.getAmount())], () => Load(number, place, wish, from))),
-            "item_to_production", from, ParticlesUtils.GainExpUI);
+            "rescue_center_item_put", from, ParticlesUtils.GainExpUI);
         if (!loaded) return;
         EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
-        if (Lines[number]?.getTimer() > 0) SoundsUtils.PlaySoundForce("animal_helicopter");
+        if (Lines[number]?.getTimer() > 0) SoundsUtils.PlaySoundForce("rescue_center_helicopter_flying_away_big");
     }
 
     void Away(Node line, int number, RescueHelicopterPlayerState flight)

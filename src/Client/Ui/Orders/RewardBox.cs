@@ -10,6 +10,7 @@ static class RewardBox
 {
     public static void Show(Prize prize) => FabricUIController.Show(new("reward", screen =>
     {
+        SoundsUtils.PlaySoundForce("order_box_open");
         screen.Celebrate(-20);
         screen.Picture(Items.Picture(prize.Box), 0, -96, 380, 380);
         for (var i = 0; i < prize.Things.Count; i++)

@@ -49,7 +49,7 @@ public sealed class FertilizerGridElement : BuildingGridElement
 
     void Collect()
     {
-        if (Deed.Do(Own.Fertilizer, rule => rule.collectFertilizer(type, id), net => net.CollectFertilizer(type, id), refusal => Refusals.Show(refusal), from: RealCenter, fly: ParticlesUtils.CollectItem))
+        if (Deed.Do(Own.Fertilizer, rule => rule.collectFertilizer(type, id), net => net.CollectFertilizer(type, id), refusal => Refusals.Show(refusal), "harvest_fertilizer_factory", RealCenter, ParticlesUtils.CollectItem))
             EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
     }
 
@@ -78,6 +78,6 @@ public sealed class FertilizerGridElement : BuildingGridElement
         var next = Next!;
         if (Deed.Do(Own.Fertilizer, rule => rule.upgradeFertilizer(type, id), net => net.UpgradeFertilizer(type, id),
             refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + next.getRequiredCurrency().getCurrencyId(), new(BuyItemType.UPGRADE_FERTILIZER_FACTORY, next.getRequiredMaterials(), Do)),
-            "building_finish", default, ParticlesUtils.SpentCurrency)) Renew();
+            "upgrade_fertilizer_factory", default, ParticlesUtils.SpentCurrency)) Renew();
     }
 }

@@ -28,6 +28,7 @@ sealed class ShopScreen : LiveScreen
         shop.kind = kind;
         shop.room = screen.Interior(kind.View, out shop.keeper);
         screen.Picture(Lights.Corners, 0, 0).Reach(Edge.All);
+        screen.Shade(0);
         (shop.shelf, shop.orders) = (new Node("shelf", screen), new Node("orders", screen));
         BarnBar.Show(screen, 528, Row);
         screen.Place($"Buildings/{kind.View}", kind.Dye).Leaves();

@@ -1,4 +1,4 @@
-namespace Client.Tests.Ui;
+namespace Client.Tests.Buildings;
 
 public class ShopTests
 {

@@ -1,0 +1,20 @@
+namespace Client;
+
+/// <summary>Return says yes. Escape leaves what was opened last: the window, the screen, the close-up or the building in hand; at rest it opens the settings.</summary>
+public sealed class Keyboard : Component
+{
+    protected override void OnUpdate()
+    {
+        if (AppMain.Instance is not { preloaderComplete: true }) return;
+        if (Input.Pressed(Key.Return))
+        {
+            if (FabricUIController.Top is { } screen) screen.Confirm();
+            else StatesController.I.state?.Accept();
+        }
+        else if (Input.Pressed(Key.Escape))
+        {
+            if (FabricUIController.Top is { } screen) screen.Escape();
+            else StatesController.I.state?.Cancel();
+        }
+    }
+}

@@ -1,0 +1,49 @@
+using System.Text.RegularExpressions;
+
+namespace Client.Tests.Catalogues;
+
+public partial class PictureTests
+{
+    [GeneratedRegex("Items\\.Picture\\(\"(\\w+)\"\\)")]
+    private static partial Regex Item { get; }
+
+    [GeneratedRegex("(?:Figure|Portrait|Studio\\.(?:Picture|Prop|Silhouette))\\(\"(\\w+)\"")]
+    private static partial Regex Model { get; }
+
+    /// <summary>A picture that a screen names only in a rare moment is there, too.</summary>
+    [Fact]
+    public void Every_picture_that_a_screen_names_exists()
+    {
+        Assert.Equal([], Item.Matches(Code).Select(match => match.Groups[1].Value).Except(Items.Names));
+        Assert.Equal([], Model.Matches(Code).Select(match => match.Groups[1].Value).Where(name => Models.Find(name) == null));
+    }
+
+    [GeneratedRegex("(?:PlaySound(?:Force|Loop)?\\(|sound: )\"(\\w+)\"")]
+    private static partial Regex Sound { get; }
+
+    [Fact]
+    public void Every_sound_that_the_game_names_exists() => Assert.Equal([], Sound.Matches(Code).Select(match => match.Groups[1].Value).Except(Sounds.Names));
+
+    [Fact]
+    public void Every_building_item_and_animal_has_its_picture()
+    {
+        var data = GameData;
+        Assert.Equal([], data.getItems().Select(item => Pictures.ViewOfItem(item.getId())).Except(Items.Names));
+        Assert.Equal([], data.getAnimals().Select(animal => Pictures.ViewOfAnimal(animal.getId())).Where(view => Models.Find(view) == null));
+        Assert.All(data.getBuildings(), plan => Assert.NotNull(Pictures.OfBuilding(plan)));
+    }
+
+    static string Code => string.Concat(Directory.EnumerateFiles(Path.Combine(Root, "src", "Client"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText));
+
+    static string Root
+    {
+        get
+        {
+            var at = new DirectoryInfo(AppContext.BaseDirectory);
+            while (!File.Exists(Path.Combine(at!.FullName, "Tallowmere.slnx"))) at = at.Parent;
+            return at.FullName;
+        }
+    }
+
+    static AllGameData GameData => Records.JsonUtils.DeserializeJson<AllGameData>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "data", "Session", "gameData.json")));
+}

@@ -1,0 +1,79 @@
+namespace Client.Tests.Evening;
+
+/// <summary>One finger and good eyes: it touches only what one sees.</summary>
+sealed class Finger(Host host, TestInput input)
+{
+    const float Frame = 0.05f;
+
+    public void Wait(float seconds, float frame = 0.25f)
+    {
+        for (var passed = 0f; passed < seconds; passed += frame) host.Step(frame);
+    }
+
+    public void Tap(Vector2 at)
+    {
+        input.Touch(0, at, TouchPhase.Began);
+        host.Step(Frame);
+        input.Touch(0, at, TouchPhase.Ended);
+        host.Step(Frame);
+        Wait(1);
+    }
+
+    /// <summary>Leads the finger over places without letting go.</summary>
+    public void Drag(params IEnumerable<Vector2> way)
+    {
+        var phase = TouchPhase.Began;
+        var last = Vector2.Zero;
+        foreach (var place in way)
+        {
+            input.Touch(0, last = place, phase);
+            phase = TouchPhase.Moved;
+            host.Step(Frame);
+        }
+        input.Touch(0, last, TouchPhase.Ended);
+        host.Step(Frame);
+        Wait(1);
+    }
+
+    /// <summary>Presses the button that shows this text, if there is one that can be reached.</summary>
+    public bool Press(string term)
+    {
+        var words = Texts.Get(term) ?? term;
+        return Find(button => button.Node.AllDown<Label>().Exists(label => label.Text == words)) is { } found && Press(found);
+    }
+
+    public bool Press(Button button)
+    {
+        if (!IsFree(button.Node)) return false;
+        Tap(Middle(button.Node));
+        return true;
+    }
+
+    public static Button? Find(Func<Button, bool> which) => Ui.Root.AllDown<Button>().FindLast(button => IsFree(button.Node) && which(button));
+
+    /// <summary>Taps something of the zoo, and moves there first when it is not in sight.</summary>
+    public void Tap(GridElement thing)
+    {
+        CameraController.I.LookAt(thing.RealCenter);
+        host.Step(Frame);
+        Tap(See(thing.RealCenter));
+    }
+
+    /// <summary>Taps what floats over a house.</summary>
+    public void TapSign(GridElement thing)
+    {
+        CameraController.I.LookAt(thing.RealCenter);
+        host.Step(Frame);
+        Tap(See(thing.RealCenter + new Vector3(0, thing.Tall + 1, 0)) + new Vector2(0, 30));
+    }
+
+    public static Vector2 See(Vector3 place) => CameraController.I.MainCam.ToScreen(place) is var seen ? new(seen.X, seen.Y) : default;
+
+    public static Vector2 Middle(Node node)
+    {
+        var seen = Ui.Camera.ToScreen(node.ToWorld(node.Get<UiRect>() is { } rect ? new(rect.Local.Center, 0) : Vector3.Zero));
+        return new(seen.X, seen.Y);
+    }
+
+    public static bool IsFree(Node node) => Ui.HitAt(Middle(node)) is { } hit && (hit == node || hit.IsUnder(node));
+}
