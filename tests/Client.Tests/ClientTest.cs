@@ -12,6 +12,11 @@ public abstract class ClientTest : IDisposable
     }
 
     protected string Folder { get; }
+
+    /// <summary>The zoo of a player who has no save.</summary>
+    protected virtual string Zoo => "playerState";
+
+    protected virtual (int Width, int Height) Window => (1280, 720);
     protected Host Host { get; private set; }
     protected TestClock Watch { get; } = new();
     protected TestInput Player { get; private set; }
@@ -49,12 +54,12 @@ public abstract class ClientTest : IDisposable
 
     Host Begin()
     {
-        var host = new Host(new HostOptions { Clock = Watch, Rng = new Rng(1), DataFolder = Folder });
+        var host = new Host(new HostOptions { Clock = Watch, Rng = new Rng(1), DataFolder = Folder, Display = Window });
         EngineLog.Line += (text, _, kind) =>
         {
             if (kind is LogKind.Error or LogKind.Exception) Errors.Add(text);
         };
-        Game.Start();
+        Game.Start(new(Zoo));
         for (var i = 0; i < 600 && AppMain.Instance is not { preloaderComplete: true }; i++) host.Step(0.05f);
         return host;
     }

@@ -68,7 +68,7 @@ public sealed class TouchController : Component
         if (many)
         {
             CameraController.I.Drag(last, at);
-            if (spread > 0) Pinch(at, (apart - spread) / PixelsPerNotch);
+            if (spread > 0 && apart != spread) Pinch(at, (apart - spread) / PixelsPerNotch);
         }
         else State?.OnMultiTouch();
         (many, dragged, last, spread) = (true, true, at, apart);

@@ -25,6 +25,9 @@ public class Label : Widget
     /// <summary>Where a label that resizes freely breaks its lines; 0 is nowhere.</summary>
     public int MaxWidth { get; set => Set(ref field, value); }
 
+    /// <summary>The size that the letters have after they made themselves fit.</summary>
+    public float ShownSize => layout.Size;
+
     public Color Outline { get; set => Set(ref field, value); } = Color.Clear;
 
     /// <summary>Lays the letters out anew whenever something has changed, the width included.</summary>

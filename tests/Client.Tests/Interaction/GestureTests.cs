@@ -1,0 +1,75 @@
+namespace Client.Tests.Interaction;
+
+/// <summary>What fingers do, and what the game makes of it.</summary>
+public class GestureTests : ClientTest
+{
+    sealed class Witness : AbstractState
+    {
+        public List<string> Seen { get; } = [];
+
+        public override void OnTap() => Seen.Add("tap");
+        public override void OnTouchDown() => Seen.Add("down");
+        public override void OnTouchUp() => Seen.Add("up");
+        public override void OnMultiTouch() => Seen.Add("many");
+        public override void OnDrag() => Add("drag");
+        public override void OnPinch(float notches) => Add(notches > 0 ? "in" : "out");
+
+        void Add(string what)
+        {
+            if (Seen[^1] != what) Seen.Add(what);
+        }
+    }
+
+    /// <summary>Each letter is a frame of a tenth of a second: a finger that rests, moves far, or lifts; a second one that comes, spreads or lifts.</summary>
+    [Theory]
+    [InlineData("d.u", "down tap up")]
+    [InlineData("d......u", "down up")]
+    [InlineData("dmmu", "down drag up")]
+    [InlineData("d.......mmu", "down drag up")]
+    [InlineData("d.2ssXu", "down many in up")]
+    public void Fingers_become_gestures(string frames, string gestures)
+    {
+        var witness = new Witness();
+        FabricUIController.UnloadUI(GameScenes.Daily_Bonus);
+        StatesController.I.SetState(witness);
+        var (first, second) = (new Vector2(640, 300), new Vector2(700, 300));
+        var two = false;
+        foreach (var frame in frames)
+        {
+            if (frame == 'm') first += new Vector2(40, 0);
+            if (frame == 's') second += new Vector2(40, 0);
+            two |= frame == '2';
+            Player.Touch(0, first, frame switch { 'd' => TouchPhase.Began, 'u' => TouchPhase.Ended, 'm' => TouchPhase.Moved, _ => TouchPhase.Stationary });
+            if (two) Player.Touch(1, second, frame switch { '2' => TouchPhase.Began, 'X' => TouchPhase.Ended, 's' => TouchPhase.Moved, _ => TouchPhase.Stationary });
+            if (frame == 'X') two = false;
+            Host.Step(0.1f);
+        }
+        Assert.Equal(gestures, string.Join(' ', witness.Seen));
+    }
+
+    /// <summary>Escape always leaves what was opened last; Return says yes to it.</summary>
+    [Fact]
+    public void Keys_lead_out_and_on()
+    {
+        Wait(3);
+        Player.Press(Key.Return);
+        Wait(1);
+        Assert.False(FabricUIController.IsSceneLoaded(GameScenes.Daily_Bonus));
+        Player.Press(Key.Escape);
+        Assert.True(FabricUIController.IsSceneLoaded(GameScenes.Settings));
+        FabricUIController.LoadUI(GameScenes.Notifications);
+        Player.Press(Key.Escape);
+        Wait(1);
+        Assert.True(FabricUIController.IsSceneLoaded(GameScenes.Settings) && !FabricUIController.IsSceneLoaded(GameScenes.Notifications));
+        Player.Press(Key.Escape);
+        Wait(1);
+        Assert.False(FabricUIController.IsSceneLoaded(GameScenes.Settings));
+
+        EventUtils.Send(new BuildPreviewEventMessage(AppModel.GameData.getOneOfBuildings("env_flower1")!));
+        var built = BuildingsController.I.Buildings.Count;
+        Player.Press(Key.Return);
+        Player.Press(Key.Escape);
+        Assert.IsType<DefaultState>(StatesController.I.state);
+        Assert.Equal(built + 1, BuildingsController.I.Buildings.Count);
+    }
+}
