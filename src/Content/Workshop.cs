@@ -42,9 +42,9 @@ public sealed class Workshop(Request on)
         return pool.setCharactersList([.. queue.getOneOfMergeTasksByLevel(pool.getPlayerLevel())!.getMergeTasksByCharacter().Select(character => character.getId())]);
     }
 
-    /// <summary>One of each two.</summary>
+    /// <summary>One of each two. A last one without a partner does not count.</summary>
     List<MergeItemPlayerState> Needs(MergeTaskData task) =>
-        [.. task.getRequiredItems().Chunk(2).Select(pair => pair[on.Draws.Below(2)]).Select(item => new MergeItemPlayerState().setId(item.getId()).setCurrentLevel(item.getLevel()))];
+        [.. task.getRequiredItems().Chunk(2).Where(pair => pair.Length == 2).Select(pair => pair[on.Draws.Below(2)]).Select(item => new MergeItemPlayerState().setId(item.getId()).setCurrentLevel(item.getLevel()))];
 
     MergeRewardItemPlayerState Reward(List<MergeItemPlayerState> needs, int level)
     {

@@ -48,6 +48,23 @@ public class DrawTests
         Assert.Equal(("card_lion", 10), (reward.getGameItemDataId(), reward.getAmount()));
     }
 
+    /// <summary>The character; the task; one of each pair; the reward; the care. The piece without a partner is not asked for.</summary>
+    [Fact]
+    public void A_task_is_drawn_step_by_step()
+    {
+        var board = new AllGameData().setZooMerge(new VerOrozoGameData().setMergeTaskRewards([new MergeRewardQueueGameData().setLevel(1).setMergeRewards(
+            [new MergeRewardItemGameData().setId("token").setChance(40), new MergeRewardItemGameData().setId("care").setChance(60)])]));
+        var queue = new MergeTaskByQueue().setId("left").setMergeTasksByLevel([new MergeTaskByLevel().setLevel(1).setMergeTasksByCharacter([Character("Cook"), Character("Vet")])]);
+        var draws = new Scripted(1, 0, 1, 41, 2);
+        var task = Assert.Single(new Workshop(On(draws, level: 1) with { Data = board, Tuning = new AlgorithmVariant().setMergeTaskQueues([queue]) }).Tasks());
+        Assert.True(draws.IsOver);
+        Assert.Equal(("Vet", "first", "medicine"), (task.getCharacterId(), task.getTextId(), task.getRewardItem().getId()));
+        Assert.Equal("fruits", Assert.Single(task.getRequiredItems()).getId());
+
+        static MergeTaskByCharacter Character(string id) => new MergeTaskByCharacter().setId(id).setMergeTasks([new MergeTaskData().setId("first").setNextText("-")
+            .setRequiredItems([new MergeItemData().setId("eggs"), new MergeItemData().setId("fruits"), new MergeItemData().setId("sweets")])]);
+    }
+
     static Request On(IDraws draws, int level)
     {
         var state = new AllPlayerState().setPrivateState(new()).setPublicState(new());

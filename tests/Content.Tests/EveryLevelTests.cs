@@ -74,6 +74,24 @@ public class EveryLevelTests
             Assert.All(workshop.Pieces(producer.getId()), place => Assert.InRange(place, 0, producer.getProducedItems().Count - 1));
     });
 
+    /// <summary>Task after task, through all levels.</summary>
+    [Fact]
+    public void As_the_player_grows_the_workshop_never_runs_out()
+    {
+        const int TasksOfLevel = 12;
+        var on = new Request(data, Packaged<AllPlayerState>("playerState").Complete(data), tuning, new Seeded(1));
+        for (var level = 1; level <= Levels.Count; level++)
+        {
+            on.Zoo.getPlayerLevelExp().setCurrentLevel(level);
+            for (var i = 0; i < TasksOfLevel; i++)
+            {
+                on.Own.getZooMerge().setCurrentTasks(new Workshop(on).Tasks());
+                Assert.Equal(tuning.getMergeTaskQueues().Count, on.Own.getZooMerge().getCurrentTasks().Count);
+                Assert.NotEmpty(new Workshop(on).Stock());
+            }
+        }
+    }
+
     static void Each(int level, Action<Request> test)
     {
         for (var seed = 0; seed < Seeds; seed++)
@@ -82,8 +100,9 @@ public class EveryLevelTests
             // The first orders and flights are planned for the level at which everybody begins.
             var planned = level < state.getPublicState().getPlayerLevelExp().getCurrentLevel() ? Seeds : 0;
             state.getPublicState().getPlayerLevelExp().setCurrentLevel(level);
-            state.getPrivateState().getIdGenerator().setOrderUniqueId(planned + seed * 3).setRescueUniqueId(planned + seed)
-                .setExpansionUniqueId(seed * (data.getWorld().getExpansionsRequirements().Count + 1) / (Seeds - 1));
+            var land = seed * (data.getWorld().getExpansionsRequirements().Count + 1) / (Seeds - 1);
+            state.getPublicState().setExpansions([.. Enumerable.Range(0, land).Select(_ => new ExpansionPlayerState())]);
+            state.getPrivateState().getIdGenerator().setOrderUniqueId(planned + seed * 3).setRescueUniqueId(planned + seed).setExpansionUniqueId(land);
             test(new(data, state, tuning, new Seeded(seed)));
         }
     }
