@@ -24,6 +24,7 @@ public sealed class Orders(Request on)
         var pool = on.Goods.ToList();
         for (var i = 0; i < template.getAmount(); i++)
             if (Good(on, pool, template.getOrderItemClasses()[i]) is { } good) order.addElementToRequiredItems(good);
+            else Console.WriteLine($"There were not enough items of class: '{template.getOrderItemClasses()[i]}' to fill in all order for template '{template.getId()}' for level {on.Level}");
         if (template.getMaterial()) Reward(order, template.getAmount());
         Pay(order, template.getMaterial());
         order.setCharacter(Customer()).setAlgorithmVersion(on.Version("orders", on.Orders.getOrderSettings().getOrderAlgoVer())).setOrderTemplate(template.getId());
@@ -87,7 +88,11 @@ public sealed class Orders(Request on)
         var all = on.OfLevel(on.Orders.getOrderAmountChars()).getCharacters();
         var free = all.ToList();
         foreach (var order in on.Zoo.getFarmOrders().OfType<FarmOrderPlayerState>().Concat(made)) free.Remove(order.getCharacter());
-        if (free.Count == 0) free = all;
+        if (free.Count == 0)
+        {
+            Console.WriteLine($"No unique characters available for order, level: {on.Level}");
+            free = all;
+        }
         return free[on.Draws.Below(free.Count)];
     }
 

@@ -19,7 +19,11 @@ public sealed class RescueFlights(Request on)
         var flight = new RescueHelicopterPlayerState();
         foreach (var kind in classes)
         {
-            if (Orders.Good(on, pool, kind.getClassName()) is not { } good) return null;
+            if (Orders.Good(on, pool, kind.getClassName()) is not { } good)
+            {
+                Console.WriteLine($"Item with class {kind.getClassName()} was not found for tamplate {template.getName()} at level {on.Level}");
+                return null;
+            }
             var amount = (int)(Tuning.getRescueSettings().getItemsAmountMultiplier() * good.getAmount());
             for (var i = 0; i < kind.getAmount(); i++) flight.addElementToRequireItems(Box(good.getId(), amount));
         }
