@@ -55,6 +55,10 @@ public class GestureTests : ClientTest
         Player.Press(Key.Return);
         Wait(1);
         Assert.False(FabricUIController.IsSceneLoaded(GameScenes.Daily_Bonus));
+        FabricUIController.LoadUI(GameScenes.In_App);
+        Player.Press(Key.Escape);
+        Wait(1);
+        Assert.False(FabricUIController.IsSceneLoaded(GameScenes.In_App));
         Player.Press(Key.Escape);
         Assert.True(FabricUIController.IsSceneLoaded(GameScenes.Settings));
         FabricUIController.LoadUI(GameScenes.Notifications);

@@ -26,14 +26,15 @@ public sealed class MenuAnimator : Component
     /// <summary>Does what the screen is for, as its own button would. Only where one button stands alone or says so.</summary>
     internal void Confirm()
     {
-        var main = window != null ? window.Main : Node.AllDown<Button>() is [var only] ? only : null;
-        if (!closing) main?.Clicks.Run();
+        if (!closing) (window != null ? window.Main : Only)?.Clicks.Run();
     }
+
+    Button? Only => Node.AllDown<Button>() is [var only] ? only : null;
 
     /// <summary>Out of it. What can only be accepted is accepted.</summary>
     internal void Escape()
     {
-        if (window == null && row.Kind == ScreenKind.Popup) Confirm();
+        if (window == null && Only != null) Confirm();
         else Close();
     }
 

@@ -27,7 +27,7 @@ sealed class OrderCenter : LiveScreen
         screen.Picture(front, 0, -245, 1280, 230).Reach(Edge.Sides | Edge.Bottom, tiled: true);
         screen.Picture(Woodwork.Table, 0, -126, 1280).Reach(Edge.Sides);
         center.goods = new Node("goods", screen);
-        center.boards = [.. ((int[])[-1, 1]).Select(side => new Node("photos", screen.Picture(Woodwork.Board, side * 519, -36, 194, 580).Node))];
+        center.boards = [.. ((int[])[-1, 1]).Select(side => screen.Picture(Woodwork.Board, side * 519, -36, 194, 580).Node)];
         screen.Corner(0.5f, 1).Picture(awning, 0, -14, 1280).Reach(Edge.Sides, tiled: true);
         BarnBar.Show(screen, 294, -276, 200);
         screen.Place("UI/Order_Center/Title", Dye.Blue).Leaves();
@@ -84,6 +84,7 @@ sealed class OrderCenter : LiveScreen
         for (var side = 0; side < 2; side++)
         {
             boards[side].DestroyChildren();
+            boards[side].Active = All.Count > side * Photos / 2;
             for (var i = 0; i < Photos / 2 && side * Photos / 2 + i < All.Count; i++) Photo(boards[side], side * Photos / 2 + i, 180 - 180 * i);
         }
         if (Order is not { } order) return;
@@ -104,7 +105,8 @@ sealed class OrderCenter : LiveScreen
         {
             var (have, x) = (Own.Barn.amountOf(wishes[i].getId()), 178 + place * (i - (wishes.Count - 1) / 2f));
             goods.Picture(Lights.Shadow, x, -98, place + 14, 40);
-            goods.Picture(have >= wishes[i].getAmount() ? Pictures.OfItem(wishes[i].getId()) : Studio.Silhouette(Pictures.ViewOfItem(wishes[i].getId())), x, place / 2 - 103, place, place);
+            if (have < wishes[i].getAmount()) goods.Picture(Studio.Silhouette(Pictures.ViewOfItem(wishes[i].getId())), x, place / 2 - 103, place, place);
+            goods.Picture(Pictures.OfItem(wishes[i].getId()), x, place / 2 - 103, place, place).Alpha = have < wishes[i].getAmount() ? 0.35f : 1;
             goods.Stock(have, wishes[i].getAmount(), x, -142, Math.Min(104, place - 6));
         }
         if (order.getSpecialItemsReward().Count > 0)
