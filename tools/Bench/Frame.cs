@@ -3,15 +3,18 @@ namespace Bench;
 /// <summary>A frame of a scene, beside its floor: what the camera sees, one instanced call for each mesh, and nothing else.</summary>
 abstract class Frame : Measurement
 {
-    protected abstract void Build();
+    protected abstract void Build(Host host);
 
     protected virtual IEnumerable<Figure> Judge(double frame, double floor) =>
         [new($"a frame of {frame:0.0} ms, its floor being {floor:0.0}", frame / floor, "times", 1.5)];
 
+    protected static Figure Fluent(double frame) => new("frames a second", 1000 / frame, "", 30, AtLeast: true);
+
     public sealed override IEnumerable<Figure> Take()
     {
-        using var host = new Host(new HostOptions { Window = "Bench", Clock = new TestClock() });
-        Build();
+        using var data = new TemporaryFolder();
+        using var host = new Host(new HostOptions { Window = "Bench", Clock = new TestClock(), DataFolder = data.Path });
+        Build(host);
         for (var i = 0; i < 60; i++) host.Step();
         var seen = Seen();
         List<double> frames = [], floors = [];

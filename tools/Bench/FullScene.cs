@@ -6,9 +6,9 @@ sealed class FullScene : Frame
     const int Kinds = 8, Rows = 40, Columns = 50;
 
     protected override IEnumerable<Figure> Judge(double frame, double floor) =>
-        [.. base.Judge(frame, floor), new("frames a second", 1000 / frame, "", 30, AtLeast: true)];
+        [.. base.Judge(frame, floor), Fluent(frame)];
 
-    protected override void Build()
+    protected override void Build(Host host)
     {
         Zoo.Lawn();
         Zoo.Watch(new(32, 36, -32));

@@ -3,5 +3,5 @@ namespace Bench;
 /// <summary>What a player has after months.</summary>
 sealed class GrownZoo : Frame
 {
-    protected override void Build() => Zoo.Build();
+    protected override void Build(Host host) => Zoo.Build();
 }

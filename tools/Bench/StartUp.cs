@@ -9,11 +9,12 @@ sealed class StartUp : Measurement
 
     public override IEnumerable<Figure> Take()
     {
+        using var data = new TemporaryFolder();
         List<double> seconds = [], memory = [];
         for (var run = 0; run <= Runs; run++)
         {
             var start = Stopwatch.GetTimestamp();
-            using var game = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Tallowmere")) { RedirectStandardOutput = true })!;
+            using var game = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Tallowmere"), ["--data", data.Path]) { RedirectStandardOutput = true })!;
             while (game.StandardOutput.ReadLine() is { } line && !line.StartsWith("Ready", StringComparison.Ordinal)) { }
             if (run > 0) seconds.Add(Stopwatch.GetElapsedTime(start).TotalSeconds); // the first run fills the disk's cache
             Thread.Sleep(2000);

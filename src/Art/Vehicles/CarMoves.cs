@@ -3,6 +3,8 @@ namespace Art;
 /// <summary>Wheels that turn, a body that hums, and back doors.</summary>
 static class CarMoves
 {
+    static readonly string[] wheels = ["Wheel1", "Wheel2", "Wheel3", "Wheel4"];
+
     public static readonly AnimGraph Graph = new()
     {
         Params = [("Speed", ParamKind.Float, 0), ("Back Doors Opening", ParamKind.Trigger, 0), ("Back Doors Closing", ParamKind.Trigger, 0)],
@@ -24,7 +26,7 @@ static class CarMoves
     /// <summary>The car lies in its mesh: its left is −Y, and up is +Z.</summary>
     static void Drive(Pose pose, float t)
     {
-        for (var i = 1; i <= 4; i++) pose[$"Wheel{i}"].Turn(y: 360 * t / 0.6f);
+        foreach (var wheel in wheels) pose[wheel].Turn(y: 360 * t / 0.6f);
         pose["Body"].Move(z: 0.015f * Wave(t / 0.3f));
         pose["Balloons"].Turn(x: 3 * Wave(t / 0.6f), y: -14);
     }

@@ -21,6 +21,9 @@ public abstract class Animal : Walker
     public string ViewId { get; private set; } = "";
     public AnimalsGridElement Home { get; private set; } = null!;
 
+    /// <summary>What its home shows from afar; null while it is content.</summary>
+    public abstract Picture? Call { get; }
+
     /// <summary>The height of its head.</summary>
     protected float Tall { get; private set; }
 

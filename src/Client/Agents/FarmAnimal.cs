@@ -25,6 +25,8 @@ public sealed class FarmAnimal : Animal
     public bool IsHungry => State.getTimer() == 0;
     public bool IsReady => !IsHungry && AppModel.GetTimestamp() >= End;
 
+    public override Picture? Call => IsReady ? Pictures.OfItem(Product.getId()) : null;
+
     public override void Tapped()
     {
         base.Tapped();

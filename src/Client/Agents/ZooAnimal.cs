@@ -35,6 +35,8 @@ public sealed class ZooAnimal : Animal
         }
     }
 
+    public override Picture? Call => Wish is { Length: > 0 } wish ? Pictures.OfItem(wish) : null;
+
     public override void Tapped()
     {
         base.Tapped();

@@ -15,7 +15,15 @@ public abstract class AnimalsGridElement : BuildingGridElement
     protected abstract List<int> Residents { get; }
 
     /// <summary>What one of them has or wants, for those who pass by; null when all are content.</summary>
-    protected abstract Picture? Call { get; }
+    Picture? Call
+    {
+        get
+        {
+            foreach (var animal in animals)
+                if (animal.Call is { } call) return call;
+            return null;
+        }
+    }
 
     /// <summary>Lets in whoever lives here by the save, and out who does not.</summary>
     public void ShowAnimals()
@@ -101,8 +109,6 @@ public sealed class HabitatGridElement : AnimalsGridElement
         });
     }
 
-    protected override Picture? Call => Animals.OfType<ZooAnimal>().Select(animal => animal.Wish).FirstOrDefault(wish => wish != "") is { } wish ? Pictures.OfItem(wish) : null;
-
     protected override void Tapped() => StatesController.I.SetState(CloseUpState.At(this, GameScenes.Habitat));
 
     protected override Animal MoveIn(int id) => MoveIn<ZooAnimal>(id, AppModel.PlayerState.getPublicState().getOneOfZooAnimals(id)!.getDataId());
@@ -111,8 +117,6 @@ public sealed class HabitatGridElement : AnimalsGridElement
 public sealed class AnimalFarmGridElement : AnimalsGridElement
 {
     protected override List<int> Residents => ((AnimalFarmPlayerState)state).getAnimals();
-
-    protected override Picture? Call => Animals.OfType<FarmAnimal>().FirstOrDefault(animal => animal.IsReady) is { } ready ? Pictures.OfItem(ready.Product.getId()) : null;
 
     protected override void Tapped() => StatesController.I.SetState(CloseUpState.At(this, GameScenes.Animal_Farm));
 

@@ -1,0 +1,27 @@
+using Client;
+
+namespace Bench;
+
+/// <summary>The game itself, as it stands when the daily present is collected.</summary>
+abstract class RealZoo(string zoo) : Frame
+{
+    protected override IEnumerable<Figure> Judge(double frame, double floor) =>
+        [.. base.Judge(frame, floor), Fluent(frame)];
+
+    protected override void Build(Host host)
+    {
+        Game.Start(new(zoo));
+        while (AppMain.Instance is not { preloaderComplete: true }) host.Step(0.05f);
+        for (var i = 0; i < 100; i++)
+        {
+            FabricUIController.Top?.Escape();
+            host.Step(0.1f);
+        }
+    }
+}
+
+/// <summary>The first one that a new player sees.</summary>
+sealed class StartingZoo() : RealZoo("playerState");
+
+/// <summary>One at level 45.</summary>
+sealed class LargeZoo() : RealZoo("1A");
