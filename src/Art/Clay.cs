@@ -9,6 +9,9 @@ sealed class Clay(float error)
 {
     const float OnGround = 0.005f;
 
+    /// <summary>How upright a normal stands on a floor.</summary>
+    const float Floor = 0.97f;
+
     readonly List<Vector3> vertices = [], normals = [];
     readonly List<Color> colors = [];
     readonly List<Vector2> uv = [];
@@ -147,7 +150,7 @@ sealed class Clay(float error)
 
     Color Dyed(Color color, Vector3 at) => dye == null ? color : dye(color, at);
 
-    /// <summary>The mesh, a little darker toward the ground.</summary>
+    /// <summary>The mesh, a little darker toward the ground. Floors keep their colour.</summary>
     /// <param name="lying">Stores it with z up.</param>
     /// <param name="origin">The height that becomes 0.</param>
     public Mesh Fire(IReadOnlyList<Joint> rig, bool lying, float origin)
@@ -156,6 +159,7 @@ sealed class Clay(float error)
         var reach = Math.Clamp(height * 0.6f, 0.05f, 1.6f);
         for (var i = 0; i < colors.Count; i++)
         {
+            if (normals[i].Y > Floor) continue;
             var light = Math.Clamp(vertices[i].Y / reach, 0, 1);
             colors[i] = colors[i].Darker(0.2f * (1 - light) * (1 - light));
         }

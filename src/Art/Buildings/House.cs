@@ -15,6 +15,7 @@ static class House
     /// <summary>A yard paved in squares, with soft corners and a light kerb, so low that feet on the ground stand on it.</summary>
     public static Sculpt Ground(double width, double depth, Color color)
     {
+        color = color.Darker(0.13f); // the sun lies full on it
         int columns = (int)(width / 2.4), rows = (int)(depth / 2.4);
         double wide = (width - 2.2) / columns, deep = (depth - 2.2) / rows;
         return new Sculpt()

@@ -5,9 +5,10 @@ namespace Art;
 /// <summary>Path tiles. A name tells on which sides the path goes on, and which corners between them are paved too.</summary>
 static class Paths
 {
-    const float Verge = 0.4f, Height = 0.1f;
+    const float Verge = 0.4f, Height = 0.1f, Kerb = 0.3f;
 
     static readonly Budget Tile = new(60, 200);
+    static readonly Color kerb = "E3BD8C";
 
     public static Model[] Rows =>
     [
@@ -49,13 +50,15 @@ static class Paths
         .Add(Joint(open.Has(0), open.Has(2)), (0, Height, Cell / 2))
         .Add(Joint(open.Has(3), open.Has(1)), (Cell / 2, Height, 0), turn: -90));
 
-    /// <summary>A flat slab. It has darker edges where it ends, but none to the next cell: they would show as thin lines.</summary>
+    /// <summary>A flat slab. It has a kerb where it ends, but none to the next cell.</summary>
     static Sculpt Slab(Xy[] outline) => new Sculpt().Repeat(outline.Length, (s, i) =>
     {
         var (a, b) = (outline[i], outline[(i + 1) % outline.Length]);
         s.Panel([(Cell / 2, Height, Cell / 2), (a.X, Height, a.Y), (b.X, Height, b.Y)], Paving);
-        if (!Border(a.X, b.X) && !Border(a.Y, b.Y))
-            s.Panel([(a.X, Height, a.Y), (a.X, 0, a.Y), (b.X, 0, b.Y), (b.X, Height, b.Y)], Paving.Darker(0.08f));
+        if (Border(a.X, b.X) || Border(a.Y, b.Y)) return;
+        s.Panel([(a.X, Height, a.Y), (a.X, 0, a.Y), (b.X, 0, b.Y), (b.X, Height, b.Y)], kerb.Darker(0.15f));
+        var inward = Kerb * Vector2.Normalize(new(b.Y - a.Y, a.X - b.X));
+        s.Panel([.. ((Vector2[])[a, b, b + inward, a + inward]).Select(at => new Xyz(at.X, Height + 0.01f, at.Y))], kerb);
 
         static bool Border(float a, float b) => a == b && (a is 0 or Cell);
     });
