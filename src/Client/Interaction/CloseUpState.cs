@@ -7,6 +7,8 @@ public sealed class CloseUpState : AbstractState
 
     readonly AnimalsGridElement home;
     readonly GameScenes scene;
+    readonly SoundLayer sounds = new(1);
+    GameSound? ambience;
     Vector3 from;
     float away;
 
@@ -23,12 +25,14 @@ public sealed class CloseUpState : AbstractState
         eye.Move(home.RealCenter + new Vector3(1, 0, -1) * Near * 0.09f, Near);
         home.IsVisited = true;
         EventUtils.SendModelUpdate(new BuildOpenEventMessage(home.id));
+        ambience = SoundsUtils.PlayHabitatAmbiance(home.ViewId, sounds);
         FabricUIController.LoadUI(scene);
     }
 
     public override void OnStateExit()
     {
         FabricUIController.CloseMenu(scene);
+        SoundsUtils.FinishAmbiance(ambience, sounds);
         if (home.Exists()) home.IsVisited = false;
         (CameraController.DragEnabled, CameraController.PinchEnabled) = (true, true);
         CameraController.I.Move(from, away);
