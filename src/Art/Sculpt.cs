@@ -43,6 +43,9 @@ public sealed partial class Sculpt
         return this;
     }
 
+    /// <summary>The same in another size.</summary>
+    public Sculpt Scaled(double by) => new Sculpt().Add(this, (0, 0, 0), scale: by);
+
     /// <summary>Puts a whole other sculpture here. Its marks and joints come along; joints that exist here by name are shared.</summary>
     /// <param name="joint">Moves the parts of <paramref name="other"/> that have no joint of their own.</param>
     public Sculpt Add(Sculpt other, Xyz at, double turn = 0, double scale = 1, string? joint = null) =>

@@ -59,8 +59,8 @@ sealed record Ape
         Width = Width * 0.58,
         Arm = Arm * 0.64,
         Head = Head * 0.78,
-        Ear = Ear == null ? null : new Sculpt().Add(Ear, (0, 0, 0), scale: 0.8),
-        Tail = Tail == null ? null : new Sculpt().Add(Tail, (0, 0, 0), scale: 0.65),
+        Ear = Ear?.Scaled(0.8),
+        Tail = Tail?.Scaled(0.65),
     };
 
     static Model[] Family(string name, Ape body) => [Row(name + "_Big", body), Row(name + "_Small", body.Young())];

@@ -93,8 +93,8 @@ sealed partial record FourLegs
         MuzzleAt = (0, MuzzleAt.Y, MuzzleAt.Z * 0.92),
         Trunk = Trunk * 0.6,
         Eyes = Eyes * 0.85,
-        Ear = Ear == null ? null : new Sculpt().Add(Ear, (0, 0, 0), scale: 0.8),
-        Tail = Tail == null ? null : new Sculpt().Add(Tail, (0, 0, 0), scale: 0.6),
+        Ear = Ear?.Scaled(0.8),
+        Tail = Tail?.Scaled(0.6),
     };
 
     /// <summary>The same animal as gardeners and sculptors make it: nothing small, and a head that one knows from afar.</summary>
@@ -105,7 +105,7 @@ sealed partial record FourLegs
         Head = Head * 1.22,
         Muzzle = Muzzle * 1.3,
         LegWidth = LegWidth * 1.1,
-        Ear = Ear == null ? null : new Sculpt().Add(Ear, (0, 0, 0), scale: 1.5),
+        Ear = Ear?.Scaled(1.5),
         Snout = Snout == Snouts.Soft ? Snouts.Blunt : Snout,
     };
 

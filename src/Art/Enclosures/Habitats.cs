@@ -39,7 +39,7 @@ static class Habitats
     static Model Row(string name, Enclosure home) => new(name, Budget.Building, home.Build) { Turn = 90 };
 
     /// <summary>Plants of the garden, grown up.</summary>
-    static Func<Sculpt> Big(Func<Sculpt> plant) => () => new Sculpt().Add(plant(), (0, 0, 0), scale: 1.45);
+    static Func<Sculpt> Big(Func<Sculpt> plant) => () => plant().Scaled(1.45);
 
     static Sculpt Grove() => new Sculpt()
         .Add(Trees.Birch("B4D452"), (-1.7, 0, 0.5), scale: 1.15)

@@ -10,7 +10,7 @@ static class Forests
     /// <summary>What stands in a forest besides its trees, and the colours of their needles and leaves.</summary>
     static readonly (Color Needles, Color Leaves, Func<Sculpt> Heart)[] forests =
     [
-        (DeepLeaf, DeepLeaf.Lighter(0.1f), () => new Sculpt().Add(Pine(DeepLeaf.Lighter(0.06f)), (0, 0, 0), scale: 1.2)),
+        (DeepLeaf, DeepLeaf.Lighter(0.1f), () => Pine(DeepLeaf.Lighter(0.06f)).Scaled(1.2)),
         (DeepLeaf, Leaf, Rocks),
         ("4F9384", "EDBE45", Stump),
         (DeepLeaf, Leaf.Lighter(0.1f), Pool),

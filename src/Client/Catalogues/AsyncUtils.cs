@@ -22,12 +22,6 @@ public static class AsyncUtils
         while (IsOverloaded()) yield return null;
     }
 
-    public static IEnumerator AsyncCall(Action action)
-    {
-        yield return AsyncWait();
-        action();
-    }
-
     /// <param name="batch">So many go through before the clock is read again.</param>
     public static IEnumerator AsyncForeachCall<T>(IEnumerable<T> items, Action<T> action, int batch = 1)
     {

@@ -20,13 +20,11 @@ public static class RoutineUtils
         return launcher!.Run(routine);
     }
 
-    public static Routine DelayedCall(Action action, float seconds) => Play(After(Wait.Seconds(seconds), action));
+    public static Routine DelayedCall(Action action, float seconds) => Play(After(seconds, action));
 
-    public static Routine NextFrameCall(Action action) => Play(After(null, action));
-
-    static IEnumerator After(Wait? wait, Action action)
+    static IEnumerator After(float seconds, Action action)
     {
-        yield return wait;
+        yield return Wait.Seconds(seconds);
         action();
     }
 }

@@ -1,29 +1,16 @@
 namespace Client;
 
-/// <summary>The player holds a building.</summary>
-/// <param name="time">How long the hold must last, in seconds.</param>
-/// <param name="height">How far above the building the mark grows.</param>
-public sealed record StartSelectingObjectEventMessage(GridElement selectedObject, float time, float height) : EventMessage;
-
-public sealed record BreakSelectingObjectEventMessage : EventMessage;
-
-public sealed record EndSelectingObjectEventMessage : EventMessage;
-
 /// <param name="selectedObject">Null for a tap beside everything.</param>
 public sealed record TappedObjectEventMessage(GridElement? selectedObject) : EventMessage;
 
 /// <summary>The screen of a building opens. The building is known by its number in the save.</summary>
 public sealed record BuildOpenEventMessage(int id) : CachableEventMessage;
 
-public sealed record GridElementEditOpenEventMessage(GridElement gridElement, bool buyMode) : CachableEventMessage;
-
 public sealed record FieldOpenEventMessage(string fieldType, bool isDone) : CachableEventMessage;
 
 public sealed record ExpansionOpenEventMessage(ExpansionGridElement expansionGridElement) : CachableEventMessage;
 
 public sealed record ExpansionsUpdateEventMessage(IReadOnlyList<ExpansionPlayerState> expansions) : CachableEventMessage;
-
-public sealed record ExpansionRemoveEventMessage(string expansionId) : EventMessage;
 
 public sealed record BuildsUpdateEventMessage(IReadOnlyList<BuildObjectPlayerState> builds) : CachableEventMessage;
 
@@ -34,16 +21,7 @@ public sealed record WallsUpdatedEventMessage(IReadOnlyList<WallPlayerState> wal
 /// <summary>Something was chosen in the build menu.</summary>
 public sealed record BuildPreviewEventMessage(BuildObjectGameData bogd) : EventMessage;
 
-public sealed record AnimalBuildOpenEventMessage : EventMessage;
-
-public sealed record ShowTooltipsEventMessage : EventMessage;
-
-/// <summary>The outline of a chosen building appears or goes.</summary>
-public sealed record SobelPlayEventMessage(bool forward = true, bool skipAnim = false) : EventMessage;
-
 public sealed record SowEventMessage(Vector3 position, string itemId) : EventMessage;
-
-public sealed record HarvestEventMessage(Vector3 position, string itemId) : EventMessage;
 
 public sealed record FieldBarnFullEventMessage(Vector3 startPosition) : EventMessage;
 
