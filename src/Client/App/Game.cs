@@ -15,6 +15,7 @@ public static class Game
         LocalDataSaver.First = options.Zoo;
         AppModel.Reset();
         AppMain.Instance = null;
+        Files.Failed += (_, _) => Toast.Show("UI/Saving/Failed");
         Languages.Define();
         Scenes.Define(Preloader.Scene, Preloader.Template);
         Scenes.Define(MainScene.Name, MainScene.Template);

@@ -62,7 +62,8 @@ public sealed partial class AppNetwork
     /// <summary>First what stands on the shelves, then all else.</summary>
     static List<MarketplaceItemPlayerState> Offers()
     {
-        var (market, spare) = (new Market(Now), new Market(Now).Spare());
+        var market = new Market(Now);
+        var spare = market.Spare();
         return [.. market.Current(spare), .. spare];
     }
 
@@ -79,7 +80,7 @@ public sealed partial class AppNetwork
             var answer = make();
             RoutineUtils.DelayedCall(() => finished(answer), after);
         }
-        catch (Exception problem) when (problem is ArgumentException or InvalidOperationException or NullReferenceException)
+        catch (Exception problem) when (problem is ArgumentException or InvalidOperationException or NullReferenceException or IndexOutOfRangeException or KeyNotFoundException)
         {
             // Whoever asked asks again when his screen opens next.
             EngineLog.Write(LogKind.Error, $"Nothing could be made up for {request.GetType().Name}: {problem.Message}");

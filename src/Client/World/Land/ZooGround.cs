@@ -50,7 +50,7 @@ public sealed class ZooGround : Component
         const int Each = 40;
         var chance = new Rng(9);
         var (south, north, west) = Plots;
-        for (var x = west; x < Street - StreetWidth; x += Plot)
+        for (var x = Street - StreetWidth / 2 - Plot - 1; x > west - Plot; x -= Plot)
             for (var z = south; z < north; z += Plot)
             {
                 var grass = new Sculpt().Repeat(Each, (patch, i) => Tuft(patch, new(chance.Float(0, Plot), chance.Float(0, Plot)), chance.Float(0.55f, 1.05f), i % 5 == 0 ? "B4E06A" : "62A83F"));
