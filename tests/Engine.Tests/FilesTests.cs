@@ -33,6 +33,38 @@ public class FilesTests : EngineTest
         Assert.True(Files.Read("save", Parse) == "good third", what);
     }
 
+    [Theory]
+    [InlineData(0), InlineData(1), InlineData(2), InlineData(3), InlineData(4)]
+    public void A_power_cut_after_any_step_leaves_a_whole_save(int steps)
+    {
+        Files.Write("save", "good first");
+        Files.Write("save", "good second");
+        Files.Finish();
+        Files.Disk = new WeakDisk(steps);
+        Files.Write("save", "good third");
+        Assert.Equal(steps < 4 ? "good second" : "good third", Files.Read("save", Parse));
+        Step();
+        Assert.Equal(steps < 4 ? 1 : 0, Errors.Count);
+        Errors.Clear();
+    }
+
+    /// <summary>Forgets half of what was not flushed, and has no power left after so many steps.</summary>
+    sealed class WeakDisk(int power) : Disk
+    {
+        readonly Dictionary<string, byte[]> unflushed = [];
+        int left = power;
+
+        public override void Write(string path, byte[] bytes) => Step(() => base.Write(path, (unflushed[path] = bytes)[..(bytes.Length / 2)]));
+        public override void Flush(string path) => Step(() => base.Write(path, unflushed[path]));
+        public override void Move(string from, string to) => Step(() => base.Move(from, to));
+
+        void Step(Action act)
+        {
+            if (left-- == 0) throw new IOException("The power is gone.");
+            act();
+        }
+    }
+
     [Fact]
     public void A_failed_write_is_told_on_the_main_thread_and_keeps_the_old_text()
     {

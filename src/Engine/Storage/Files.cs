@@ -8,7 +8,8 @@ namespace Engine;
 public static class Files
 {
     const string Old = "~old", New = "~new", Bad = "~bad";
-    const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+    /// <summary>Tests pull its plug.</summary>
+    internal static Disk Disk { get; set; } = new();
 
     static readonly UTF8Encoding Utf8 = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
     static readonly object gate = new();
@@ -17,6 +18,9 @@ public static class Files
 
     /// <summary>A write that failed, told on the main thread.</summary>
     public static event Action<string, Exception>? Failed;
+
+    /// <summary>A file that could not be read, by the name under which it is kept.</summary>
+    public static event Action<string>? SetAside;
 
     public static string Folder { get; private set; } = "";
 
@@ -61,7 +65,7 @@ public static class Files
     internal static void Reset(string? folder)
     {
         Finish();
-        Failed = null;
+        (Failed, SetAside, Disk) = (null, null, new());
         Folder = folder ?? Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
             AppDomain.CurrentDomain.FriendlyName);
@@ -76,9 +80,9 @@ public static class Files
             try
             {
                 if (parse(File.ReadAllText(version, Utf8)) is { } content) return content;
-                SetAside(path, version, "It was refused.");
+                Keep(path, version, "It was refused.");
             }
-            catch (Exception e) { SetAside(path, version, e.Message); }
+            catch (Exception e) { Keep(path, version, e.Message); }
         }
         return null;
     }
@@ -105,12 +109,13 @@ public static class Files
     static bool IsName(string name) =>
         name.Trim('.') != "" && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-' or '.');
 
-    static void SetAside(string path, string version, string reason)
+    static void Keep(string path, string version, string reason)
     {
         EngineLog.Write(LogKind.Error, $"\"{Path.GetFileName(version)}\" cannot be read and is set aside. {reason}");
         var number = 1;
         while (File.Exists(path + Bad + number)) number++;
         Guard.Run(() => File.Move(version, path + Bad + number));
+        Guard.Raise(SetAside, Path.GetFileName(path + Bad + number));
     }
 
     static void WriteAll()
@@ -137,26 +142,19 @@ public static class Files
         }
     }
 
-    /// <summary>At every moment either the old text or the whole new one bears the name.</summary>
+    /// <summary>At every moment the old text or the whole new one is there.</summary>
     static void Replace(string path, string text)
     {
         MakeFolder();
-        var bytes = Utf8.GetBytes(text);
-        // With its size told, a file that finds no room leaves nothing behind.
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, PreallocationSize = bytes.Length };
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = OwnerOnly;
-        using (var file = new FileStream(path + New, options))
-        {
-            file.Write(bytes);
-            file.Flush(flushToDisk: true);
-        }
-        if (File.Exists(path)) File.Replace(path + New, path, path + Old, ignoreMetadataErrors: true);
-        else File.Move(path + New, path);
+        Disk.Write(path + New, Utf8.GetBytes(text));
+        Disk.Flush(path + New);
+        if (File.Exists(path)) Disk.Move(path, path + Old);
+        Disk.Move(path + New, path);
     }
 
     static void MakeFolder()
     {
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(Folder);
-        else Directory.CreateDirectory(Folder, OwnerOnly | UnixFileMode.UserExecute);
+        else Directory.CreateDirectory(Folder, Disk.OwnerOnly | UnixFileMode.UserExecute);
     }
 }

@@ -1,0 +1,25 @@
+namespace Engine;
+
+/// <summary>The steps of which a write consists. Only what was flushed outlives a power cut.</summary>
+class Disk
+{
+    public const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+
+    public virtual void Write(string path, byte[] bytes)
+    {
+        // With its size told, a file that finds no room leaves nothing behind.
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, PreallocationSize = bytes.Length };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = OwnerOnly;
+        using var file = new FileStream(path, options);
+        file.Write(bytes);
+    }
+
+    public virtual void Flush(string path)
+    {
+        using var file = File.OpenHandle(path, access: FileAccess.ReadWrite);
+        RandomAccess.FlushToDisk(file);
+    }
+
+    /// <summary>Replaces what bears the new name.</summary>
+    public virtual void Move(string from, string to) => File.Move(from, to, overwrite: true);
+}
