@@ -5,16 +5,26 @@ using Client;
 //   --data FOLDER   keeps saves and settings there
 //   --zoo NAME      begins in a prepared zoo: 1C at level 12, viewPlayerState at 16, 1B at 20, 1D at 30, 1A and 1E at 45
 //   --ahead 2:30    lets the game's clock run ahead by so many hours and minutes
+//   --unseen        plays without a window and saves without pause, to be killed by a test
 var words = args.ToList();
+var unseen = words.Contains("--unseen");
 using var host = new Host(new HostOptions
 {
-    Window = "Tallowmere",
+    Window = unseen ? null : "Tallowmere",
     Antialias = true,
-    Sound = true,
+    Sound = !unseen,
     DataFolder = Option("--data"),
-    Icon = Studio.Picture("Lion_Big_Male", joint: "Head"),
+    Icon = unseen ? null : Studio.Picture("Lion_Big_Male", joint: "Head"),
 });
 Game.Start(new(Option("--zoo") ?? "playerState", TimeSpan.TryParse(Option("--ahead"), CultureInfo.InvariantCulture, out var ahead) ? ahead : default));
+if (unseen) SaveForever();
 host.Run();
+
+void SaveForever()
+{
+    const int KeepsTheDiskBusy = 50;
+    for (; ; host.Step())
+        for (var i = 0; i < KeepsTheDiskBusy && AppModel.mainPlayerState != null; i++) LocalDataSaver.SaveState();
+}
 
 string? Option(string name) => words.IndexOf(name) is >= 0 and var at && at + 1 < words.Count ? words[at + 1] : null;

@@ -29,9 +29,11 @@ public abstract class ClientTest : IDisposable
     }
 
     /// <summary>The player leaves and comes back.</summary>
-    protected void Restart()
+    /// <param name="meanwhile">What happens to his files.</param>
+    protected void Restart(Action? meanwhile = null)
     {
         Leave();
+        meanwhile?.Invoke();
         Host = Begin();
         Player = new TestInput(Host);
     }

@@ -1,11 +1,15 @@
 namespace Client;
 
-/// <summary>Saves the game every half minute, in a pause and at the end.</summary>
+/// <summary>Saves the game every half minute, in a pause and at the end. After a long pause the game begins anew.</summary>
 public sealed class AppMain : Component
 {
     const double AUTO_SAVE_TIME_SEC = 30;
 
+    /// <summary>In milliseconds.</summary>
+    const long MAX_PAUSE_TIME = 600_000;
+
     double lastSave;
+    long? pausedAt;
 
     public static AppMain? Instance { get; internal set; }
 
@@ -26,6 +30,8 @@ public sealed class AppMain : Component
     protected override void OnPause(bool paused)
     {
         if (paused) LocalDataSaver.Save();
+        else if (Clock.UtcMs - pausedAt > MAX_PAUSE_TIME) AppModel.Restart();
+        pausedAt = paused ? Clock.UtcMs : null;
     }
 
     protected override void OnQuit() => LocalDataSaver.Save();

@@ -37,6 +37,15 @@ public static class AppModel
 
     public static int GetMyLevel() => mainPlayerState.getPublicState().getPlayerLevelExp().getCurrentLevel();
 
+    /// <summary>Saves, and begins anew with the loading screen. The model stays.</summary>
+    public static void Restart()
+    {
+        LocalDataSaver.Save();
+        EventUtils.UnloadAgregators();
+        FabricUIController.Reset();
+        Scenes.Load(Preloader.Scene);
+    }
+
     internal static void Reset()
     {
         (GameData, ServerData, ServerDataIndex) = (null!, null!, 0);

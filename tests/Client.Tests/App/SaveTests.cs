@@ -14,4 +14,38 @@ public class SaveTests : ClientTest
         Errors.Clear();
         blocked.Delete();
     }
+
+    /// <summary>What lies there when the game starts, and what the player is told.</summary>
+    [Theory]
+    [InlineData("good", "good", "")]
+    [InlineData("torn", "good", "this is the one before it. The torn one is kept as playerState.json~bad1.")]
+    [InlineData("torn", "torn", "a new zoo begins. The torn one is kept as playerState.json~bad1.")]
+    public void An_unreadable_save_is_kept_and_the_player_hears_of_it(string latest, string before, string told)
+    {
+        LocalDataSaver.SaveState();
+        Restart(() =>
+        {
+            foreach (var (name, state) in new[] { ("playerState.json", latest), ("playerState.json~old", before) })
+                if (state == "torn") File.WriteAllText(Path.Combine(Folder, name), "{ \"_t\":");
+        });
+        Assert.Equal(told != "", Ui.Root.AllDown<Label>().Any(label => told != "" && label.Text.EndsWith(told, StringComparison.Ordinal)));
+        Errors.Clear();
+    }
+
+    [Theory]
+    [InlineData(600_000, false), InlineData(600_001, true)]
+    public void A_long_pause_starts_the_game_anew(int pause, bool anew)
+    {
+        AppModel.mainPlayerState.getPublicState().getPlayerLevelExp().setCurrentExp(7);
+        Host.Pause(true);
+        Watch.Jump(TimeSpan.FromMilliseconds(pause));
+        Host.Pause(false);
+        Wait(0.1);
+        Assert.Equal(anew, AppMain.Instance is not { preloaderComplete: true });
+        for (var i = 0; i < 600 && AppMain.Instance is not { preloaderComplete: true }; i++) Host.Step(0.05f);
+        Wait(1);
+        Assert.False(Scenes.IsLoaded(Preloader.Scene));
+        Assert.True(FabricUIController.IsSceneLoaded(GameScenes.Main_Menu));
+        Assert.Equal(7, AppModel.mainPlayerState.getPublicState().getPlayerLevelExp().getCurrentExp());
+    }
 }

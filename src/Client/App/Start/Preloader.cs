@@ -68,5 +68,6 @@ public sealed class Preloader : Component, IHandler<LoadableRegisterEventMessage
         StatesController.I.EnableDefaultState();
         FabricUIController.LoadUI(GameScenes.Main_Menu_Header);
         AppMain.Instance!.preloaderComplete = true;
+        DamagedSave.Tell();
     }
 }

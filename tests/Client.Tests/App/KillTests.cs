@@ -1,0 +1,49 @@
+using System.Diagnostics;
+using Records;
+
+namespace Client.Tests.App;
+
+/// <summary>The real program, saving without pause, is killed over and over.</summary>
+public class KillTests
+{
+    const int Players = 5, Kills = 40;
+
+    [Fact]
+    public void A_killed_game_always_comes_back_with_its_save()
+    {
+        var torn = 0;
+        Parallel.For(0, Players, player =>
+        {
+            var folder = Directory.CreateTempSubdirectory("killed").FullName;
+            var chance = new Random(player);
+            for (var i = 0; i < Kills; i++)
+            {
+                Kill(folder, chance);
+                if (Directory.GetFiles(folder, "*~new").Length > 0) Interlocked.Increment(ref torn);
+                Assert.Contains(["playerState.json", "playerState.json~old"], name => IsWhole(Path.Combine(folder, name)));
+                Assert.Empty(Directory.GetFiles(folder, "*~bad*"));
+            }
+            Directory.Delete(folder, recursive: true);
+        });
+        Assert.True(torn >= Players * Kills / 2, $"Only {torn} kills hit a save.");
+    }
+
+    /// <summary>A moment after it began to save.</summary>
+    static void Kill(string folder, Random chance)
+    {
+        using var game = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Tallowmere.dll"), "--data", folder, "--unseen"]) { RedirectStandardOutput = true })!;
+        var save = Path.Combine(folder, "playerState.json");
+        var before = File.GetLastWriteTimeUtc(save);
+        while (File.GetLastWriteTimeUtc(save) == before && !game.HasExited) Thread.Sleep(1);
+        Thread.Sleep(chance.Next(40));
+        Assert.False(game.HasExited, "The game ended by itself.");
+        game.Kill();
+        game.WaitForExit();
+    }
+
+    static bool IsWhole(string path)
+    {
+        try { return JsonUtils.DeserializeJson<AllPlayerState>(File.ReadAllText(path)) != null; }
+        catch (FileNotFoundException) { return false; }
+    }
+}
