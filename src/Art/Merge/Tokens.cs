@@ -1,0 +1,23 @@
+namespace Art;
+
+/// <summary>Tokens, from a single one to a chest full.</summary>
+static class Tokens
+{
+    static readonly Color violet = "A47FEE", cloth = "6C54C4", silver = "E3E8F6";
+
+    public static Model[] Rows => Pieces.Family("Token", One, Tower, Pouch, Piggy, Chest);
+
+    static Sculpt One() => new Sculpt().Add(Money.Coin(violet), (0, 0, 0), (-16, -38, 12));
+
+    static Sculpt Tower() => new Sculpt()
+        .Repeat(5, (s, i) => s.Add(Treasure.Coin(violet, i), (0.55 + i % 2 * 0.1, i * 0.34, -0.2), scale: 2.2))
+        .Add(Money.Coin(violet), (-0.75, 0, 0.55), scale: 0.8);
+
+    static Sculpt Pouch() => Treasure.Pouch(cloth, silver).Add(Treasure.Coins(violet, 4, 0.66), (0, 1.12, 0))
+        .Add(Treasure.Coin(violet, 0), (1.15, 0, 0.75), turn: 20).Add(Treasure.Coin(violet, 1), (-0.95, 0, 1.05), turn: -30);
+
+    /// <summary>The next one is just going in.</summary>
+    static Sculpt Piggy() => new Sculpt().Add(Wishes.Piggy(violet.Lighter(0.25f)), (0, 0, 0), turn: 34).Add(Money.Coin(violet), (0, 1.5, -0.1), (0, 34, 0), 0.55);
+
+    static Sculpt Chest() => Treasure.Chest(cloth, silver).Add(Treasure.Coins(violet, 8, 1.25), (0, 1.05, 0)).Add(Money.Coin(violet), (-1, 0, 1.5), (0, 20, 0), 0.55).Tilt((0, 14, 0));
+}
