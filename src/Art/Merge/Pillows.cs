@@ -1,0 +1,64 @@
+using static Art.Ware;
+
+namespace Art;
+
+/// <summary>Softer and softer, from a feather to a bed for a queen.</summary>
+static class Pillows
+{
+    static readonly Color lilac = "C4A2F2", cream = "FFF3E2", rose = "FF9FB5", fur = "F2A55A";
+
+    public static Model[] Rows => Pieces.Family("Pillow", Feather, Pillow, Heart, Tower, Basket, Armchair, Sofa, Bed);
+
+    static Sculpt Feather() => new Sculpt().Add(new Sculpt()
+        .Repeat(7, (s, i) => s.Pair((_, side) => s.Ball((side * (0.34 - Math.Abs(i - 2.5) * 0.035), 0.85 + i * 0.33, 0), (0.5 - Math.Abs(i - 2) * 0.05, 0.2, 0.1), i % 2 == 0 ? cream : lilac.Lighter(0.45f), turn: (0, 0, side * 40))))
+        .Ball((0, 3.1, 0), (0.2, 0.34, 0.1), cream).Tube([(0.1, 0, 0.06), (0, 0.8, 0.1), (0, 3, 0.1)], [0.07, 0.07, 0.03], lilac), (0, 0, 0), (0, 0, 36));
+
+    /// <summary>Square and plump, with pointed corners.</summary>
+    static Sculpt Cushion(Color color, double wide = 2.3, double high = 0.9, double deep = 1.7) => new Sculpt()
+        .Box((0, high / 2, 0), (wide, high, deep), color, round: high * 0.46)
+        .Pair((s, side) => s.Pair((_, end) => s.Ball((side * (wide / 2 - 0.12), high / 2, end * (deep / 2 - 0.12)), 0.2, color.Lighter(0.3f))));
+
+    /// <summary>Fast asleep.</summary>
+    static Sculpt Pillow() => new Sculpt().Add(Cushion(lilac, 2.6, 1, 2)
+        .Pair((s, side) => s.Add(Pieces.Bow(0.26, 0.06), (side * 0.52, 1, -0.1), (-90, 0, 0)).Cap((side * 0.84, 0.98, 0.34), (0.2, 0.05, 0.14), rose, (0, 1, 0), 90))
+        .Add(Pieces.Bow(0.15, 0.05), (0, 1, 0.34), (-90, 0, 0)), (0, 0.8, 0), (72, 0, 0));
+
+    static Sculpt Heart()
+    {
+        Xy[] heart = [.. Enumerable.Range(-17, 35).Select(i => i * Math.Tau / 40).Select(t => (Xy)(Math.Pow(Math.Sin(t), 3) * 1.35, Math.Cos(t) * 1.08 - Math.Cos(2 * t) * 0.42 - Math.Cos(3 * t) * 0.17 - Math.Cos(4 * t) * 0.08))];
+        return new Sculpt().Add(new Sculpt().Upright((0, 0, 0), heart, 0.6, rose, round: 0.24).Upright((0, 0, 0.1), [.. heart.Select(p => (Xy)(p.X * 1.1, p.Y * 1.1))], 0.18, cream, round: 0.08)
+            .Add(Paw(cream), (0, 0.12, 0.6), scale: 1.2), (0, 1.4, 0), (-20, 4, 12));
+    }
+
+    static Sculpt Tower() => new Sculpt()
+        .Add(Cushion(lilac, 2.5, 0.85, 1.9), (0, 0, 0), turn: 8).Add(Cushion(cream, 2.2, 0.8, 1.7), (0.08, 0.78, 0), turn: -10).Add(Cushion(rose, 1.9, 0.75, 1.5), (-0.05, 1.5, 0), turn: 14)
+        .Add(Cushion(lilac.Lighter(0.3f), 1.4, 0.6, 1.1), (0.05, 2.18, 0), (0, -12, 7));
+
+    /// <summary>It is taken.</summary>
+    static Sculpt Basket() => new Sculpt()
+        .Lathe((0, 0, 0), Soft((1, 0), (1.42, 0.14), (1.5, 0.5), (1.28, 0.82), (1.02, 0.62), (0.98, 0.3)), lilac).Disc((0, 0.42, 0), 1.05, cream)
+        .Ball((-0.1, 0.72, -0.1), (0.8, 0.5, 0.62), fur).Tube([(-0.7, 0.7, -0.1), (-0.8, 0.62, 0.42), (-0.2, 0.62, 0.72), (0.2, 0.66, 0.7)], [0.2, 0.2, 0.18, 0.12], fur.Darker(0.1f))
+        .Add(new Sculpt().Ball((0, 0, 0), (0.54, 0.46, 0.44), fur).Pair((s, side) => s.Cone((side * 0.32, 0.28, 0), 0.18, 0.4, fur.Darker(0.1f), turn: (0, 0, side * -14)).Add(Pieces.Bow(0.13, 0.04), (side * 0.21, 0.04, 0.42)))
+            .Ball((0, -0.1, 0.42), (0.07, 0.05, 0.05), rose), (0.5, 0.95, 0.3), (-10, 10, 12));
+
+    /// <summary>Soft on all sides.</summary>
+    static Sculpt Seat(double wide, Color feet) => new Sculpt()
+        .Pair((s, side) => s.Ball((side * (wide / 2 - 0.1), 0.14, 0.6), 0.17, feet).Box((side * (wide / 2 + 0.1), 0.85, 0.05), (0.56, 1.2, 1.6), lilac, round: 0.26))
+        .Box((0, 0.62, 0), (wide, 0.7, 1.5), lilac.Darker(0.1f), round: 0.1).Box((0, 1.5, -0.6), (wide + 0.1, 1.9, 0.55), lilac, round: 0.26);
+
+    static Sculpt Armchair() => Seat(1.6, Wood).Add(Cushion(cream, 1.5, 0.42, 1.3), (0, 0.86, 0.2)).Add(Cushion(rose, 0.95, 0.4, 0.95), (0.1, 1.75, -0.2), (72, 0, 12)).Tilt((0, 16, 0));
+
+    static Sculpt Sofa() => Seat(3.5, Gold)
+        .Pair((s, side) => s.Add(Cushion(cream, 1.7, 0.42, 1.3), (side * 0.86, 0.86, 0.2)).Add(Cushion(side > 0 ? rose : Yellow, 0.95, 0.4, 0.95), (side * 1.15, 1.75, -0.2), (72, 0, side * 14)))
+        .Upright((0, 2.3, -0.86), Plump([(-1.5, 0), (1.5, 0), (0.7, 0.4), (0, 0.66), (-0.7, 0.4)], 0.3), 0.5, lilac).Add(Star(0.22, Gold), (0, 2.3, -0.3)).Tilt((0, 12, 0));
+
+    /// <summary>Curtains, a crown, and mountains of pillows.</summary>
+    static Sculpt Bed() => new Sculpt().Add(new Sculpt()
+        .Box((0, 0.5, 0), (2.8, 0.5, 3), Gold.Darker(0.1f), round: 0.08).Box((0, 0.9, 0), (2.6, 0.5, 2.9), cream, round: 0.2).Box((0, 0.98, 0.5), (2.72, 0.52, 2.1), lilac, round: 0.22).Box((0, 1.08, -0.5), (2.74, 0.42, 0.3), rose, round: 0.1)
+        .Pair((s, side) => s.Add(Cushion(cream, 1.15, 0.42, 0.8), (side * 0.62, 1.2, -1), (32, 0, 0))
+            .Repeat(2, (_, i) => s.Tube([(side * 1.4, 0, i * 2.9 - 1.45), (side * 1.4, 3.5, i * 2.9 - 1.45)], 0.11, Gold).Ball((side * 1.4, 3.86, i * 2.9 - 1.45), 0.18, Gold))
+            .Tube([(side * 1.35, 3.4, 1.4), (side * 1.28, 2.3, 1.4), (side * 1.4, 1.5, 1.4), (side * 1.3, 0.6, 1.4)], [0.4, 0.24, 0.14, 0.26], rose))
+        .Box((0, 3.6, 0), (3.1, 0.3, 3.2), lilac, round: 0.12)
+        .Repeat(5, (s, i) => s.Ball(((i - 2) * 0.62, 3.44, 1.55), (0.34, 0.3, 0.12), i % 2 == 0 ? cream : lilac)).Box((0, 1.5, -1.5), (2.7, 1.6, 0.16), lilac.Darker(0.1f), round: 0.08)
+        .Add(Star(0.4, Gold), (0, 3.72, 1.4)), (0, 0, 0), turn: 20);
+}
