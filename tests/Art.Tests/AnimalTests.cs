@@ -30,10 +30,6 @@ public class AnimalTests
         Assert.True(Id(state) == player.State, $"{what}: not in {state}");
     }
 
-    [Fact]
-    public void Players_pictures_show_animals_that_exist() =>
-        Assert.All(AnimalHeads.Avatars, avatar => Assert.NotNull(Models.Find(avatar.Value)));
-
     static void Start(AnimPlayer player, int action)
     {
         player.SetInt(Id("ActionType"), action);

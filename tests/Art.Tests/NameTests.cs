@@ -39,6 +39,23 @@ public class NameTests
     [Fact]
     public void Every_name_answers() => Assert.Equal("", string.Join(" ", Asked.Distinct().Where(name => Models.Find(name) == null)));
 
+    /// <summary>Those who ask at the merge board are written with a capital, what they give is not.</summary>
+    static IEnumerable<string> Faces =>
+        [.. PlayerAvatarsGameDataUtils.Table.Items.Select(row => row.viewId), "avatar_neighbor", .. MergeTasksGameDataUtils.Table.Items.Select(row => row.viewId).Where(name => char.IsUpper(name[0]))];
+
+    [Fact]
+    public void Every_player_and_caller_has_a_face_of_his_own()
+    {
+        Assert.Equal(Faces.Order(), Portraits.Names.Order());
+        Assert.Equal(Faces.Count(), Faces.Select(name => Portraits.Picture(name)).Distinct().Count());
+    }
+
+    [Fact]
+    public void No_two_things_look_the_same() => Assert.Equal("", string.Join(" ", Models.Families.Values.SelectMany(family => family)
+        .Where(model => model.Budget == Budget.Item)
+        .GroupBy(model => (model.Far.Vertices.Length, model.Far.Vertices.Aggregate(Vector3.Add), model.Far.Colors!.Aggregate(0f, (sum, color) => sum + color.R + 2 * color.G + 3 * color.B)))
+        .Where(twins => twins.Count() > 1).Select(twins => string.Join("=", twins.Select(model => model.Name)))));
+
     [Fact]
     public void Homes_fields_and_decorations_keep_to_their_cells() => Assert.All(buildings
         .Where(row => row[0] is "Habitat" or "AnimalFarm" or "Field" or "Decoration")
