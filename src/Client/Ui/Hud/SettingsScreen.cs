@@ -11,7 +11,9 @@ static class SettingsScreen
         for (var i = 0; i < all.Count; i++)
         {
             var (language, y) = (all[i], ((all.Count - 1) / 2f - i) * Height - 10);
-            popup.Node.Button(language, 0, y, language == Texts.Language ? Dye.Green : Dye.Blue, 420).Clicks.Add(() =>
+            var button = popup.Node.Button(language, 0, y, language == Texts.Language ? Dye.Green : Dye.Blue, 420);
+            button.Node.Picture(Flags.Of(Texts.Codes[i]), -148, 4);
+            button.Clicks.Add(() =>
             {
                 Texts.Language = language;
                 Deed.Do(Own.Settings, rule => rule.setLanguage(language), net => net.SetLanguage(language));
