@@ -30,7 +30,7 @@ static class Instruments
 
     /// <summary>Carried by a rod between two boards.</summary>
     static Sculpt Tote() => new Sculpt()
-        .Add(Tool("Hammer"), (0.55, 0.9, 0.2), (0, 0, -8), 0.75).Add(Wrench(), (-0.2, 0.7, -0.3), (0, 0, -66), 0.72)
+        .Add(Tool("Saw"), (1.5, 1.35, -0.25), (0, 0, 105), 0.85).Add(Tool("Hammer"), (-0.5, 0.75, 0.1), (0, 0, 44), 0.8)
         .Box((0, 0.5, 0), (2.7, 0.9, 1.3), Wood, round: 0.05).Box((0, 0.5, 0.62), (2.74, 0.3, 0.08), red, round: 0.03)
         .Pair((s, side) => s.Add(new Sculpt().Upright((0, 0, -0.08), Plump([(-0.7, 0), (0.7, 0), (0.7, 1), (0.24, 1.75), (-0.24, 1.75), (-0.7, 1)], 0.12), 0.16, DarkWood), (side * 1.36, 0, 0), turn: 90))
         .Tube([(-1.5, 1.55, 0), (1.5, 1.55, 0)], 0.13, red).Tilt((0, 22, 0));
