@@ -52,13 +52,16 @@ static class Pillows
         .Pair((s, side) => s.Add(Cushion(cream, 1.7, 0.42, 1.3), (side * 0.86, 0.86, 0.2)).Add(Cushion(side > 0 ? rose : Yellow, 0.95, 0.4, 0.95), (side * 1.15, 1.75, -0.2), (72, 0, side * 14)))
         .Upright((0, 2.3, -0.86), Plump([(-1.5, 0), (1.5, 0), (0.7, 0.4), (0, 0.66), (-0.7, 0.4)], 0.3), 0.5, lilac).Add(Star(0.22, Gold), (0, 2.3, -0.3)).Tilt((0, 12, 0));
 
-    /// <summary>Curtains, a crown, and mountains of pillows.</summary>
-    static Sculpt Bed() => new Sculpt().Add(new Sculpt()
-        .Box((0, 0.5, 0), (2.8, 0.5, 3), Gold.Darker(0.1f), round: 0.08).Box((0, 0.9, 0), (2.6, 0.5, 2.9), cream, round: 0.2).Box((0, 0.98, 0.5), (2.72, 0.52, 2.1), lilac, round: 0.22).Box((0, 1.08, -0.5), (2.74, 0.42, 0.3), rose, round: 0.1)
-        .Pair((s, side) => s.Add(Cushion(cream, 1.15, 0.42, 0.8), (side * 0.62, 1.2, -1), (32, 0, 0))
-            .Repeat(2, (_, i) => s.Tube([(side * 1.4, 0, i * 2.9 - 1.45), (side * 1.4, 3.5, i * 2.9 - 1.45)], 0.11, Gold).Ball((side * 1.4, 3.86, i * 2.9 - 1.45), 0.18, Gold))
-            .Tube([(side * 1.35, 3.4, 1.4), (side * 1.28, 2.3, 1.4), (side * 1.4, 1.5, 1.4), (side * 1.3, 0.6, 1.4)], [0.4, 0.24, 0.14, 0.26], rose))
-        .Box((0, 3.6, 0), (3.1, 0.3, 3.2), lilac, round: 0.12)
-        .Repeat(5, (s, i) => s.Ball(((i - 2) * 0.62, 3.44, 1.55), (0.34, 0.3, 0.12), i % 2 == 0 ? cream : lilac)).Box((0, 1.5, -1.5), (2.7, 1.6, 0.16), lilac.Darker(0.1f), round: 0.08)
-        .Add(Star(0.4, Gold), (0, 3.72, 1.4)), (0, 0, 0), turn: 20);
+    /// <summary>A crown, curtains, and more pillows than anybody needs.</summary>
+    static Sculpt Bed()
+    {
+        Xy[] arch = [(-1.5, 0), (1.5, 0), .. Enumerable.Range(0, 9).Select(i => i * Math.PI / 8).Select(turn => (Xy)(Math.Cos(turn) * 1.5, 1.7 + Math.Sin(turn) * 0.8))];
+        return new Sculpt().Add(new Sculpt()
+            .Upright((0, 0.2, -1.6), arch, 0.3, Gold, round: 0.08).Upright((0, 0.2, -1.4), [.. arch.Select(p => (Xy)(p.X * 0.86, p.Y * 0.9))], 0.2, lilac.Darker(0.1f), round: 0.08)
+            .Box((0, 0.45, 0), (3, 0.5, 3.1), Gold, round: 0.1).Box((0, 0.85, -0.1), (2.8, 0.5, 2.8), cream, round: 0.2)
+            .Box((0, 0.92, 0.5), (3, 0.62, 2.2), lilac, round: 0.24).Box((0, 1.05, -0.5), (3.02, 0.46, 0.5), rose, round: 0.18)
+            .Pair((s, side) => s.Add(Cushion(cream, 1.25, 0.45, 0.9), (side * 0.68, 1.25, -1.05), (48, 0, 0)).Ball((side * 1.35, 0.14, 1.35), 0.2, Gold)
+                .Tube(Pieces.Bent((side * 0.2, 3.75, -1.35), (side * 1.2, 3, -1.3), (side * 1.62, 2, -1.3), (side * 1.66, 0.5, -1.25)), [.. Enumerable.Range(0, 10).Select(i => 0.16 + i * 0.02)], rose))
+            .Lathe((0, 3.6, -1.35), [(0.5, 0), (0.56, 0.3), (0.46, 0.3)], Gold).Repeat(5, (s, i) => s.Ball((Math.Sin((i - 2) * 0.8) * 0.52, 4, Math.Cos((i - 2) * 0.8) * 0.52 - 1.35), 0.13, Gold)), (0, 0, 0), turn: 30);
+    }
 }
