@@ -2,19 +2,20 @@ using static Art.Ware;
 
 namespace Art;
 
-/// <summary>Tools, from a bolt to a workshop. From the third on they make things.</summary>
+/// <summary>Tools, from a tape measure to a workshop. From the third on they make things.</summary>
 static class Instruments
 {
     static readonly Color steel = "C3CDD9", red = "EE5B4C", dark = "4A5676";
 
-    public static Model[] Rows => Pieces.Family("Instruments", Bolt, Wrench, Pocket, Tote, Toolbox, Trays, Trolley, Bench, Wall, Robot, Workshop);
+    public static Model[] Rows => Pieces.Family("Instruments", Measure, Wrench, Pocket, Tote, Toolbox, Trays, Trolley, Anvil, Bench, Wall, Workshop);
 
     static Sculpt Tool(string name) => Models.Find(name)!.Make();
 
-    static Sculpt Bolt() => new Sculpt().Add(new Sculpt()
-        .Extrude((0, 1.9, 0), Plump(Pieces.Wheel(6, 0.9), 0.12), 0.6, steel, round: 0.1)
-        .Tube([(0, 0.1, 0), (0, 2, 0)], 0.42, steel.Darker(0.1f)).Repeat(5, (s, i) => s.Lathe((0, 0.1 + i * 0.24, 0), [(0.4, 0), (0.52, 0.08), (0.4, 0.16)], steel.Lighter(0.25f)))
-        .Extrude((0, 1.25, 0), Plump(Pieces.Wheel(6, 0.86), 0.12), 0.4, red, round: 0.08), (0, 0, 0), (10, 0, 26));
+    /// <summary>Yellow tape looks out of a red case.</summary>
+    static Sculpt Measure() => new Sculpt()
+        .Upright((0.4, 0, -0.5), Plump([(-1, 0), (1, 0), (1, 1.9), (-0.4, 1.9), (-1, 1.3)], 0.28), 1, red, round: 0.12).Drum((0.4, 1, 0.48), 0.62, 0.08, steel, turn: (90, 0, 0)).Drum((0.4, 1, 0.54), 0.36, 0.08, Yellow, turn: (90, 0, 0))
+        .Box((-1.3, 0.2, 0), (1.6, 0.1, 0.7), Yellow, round: 0.02).Box((-2.08, 0.05, 0), (0.1, 0.42, 0.76), steel, round: 0.03)
+        .Repeat(6, (s, i) => s.Box((-0.76 - i * 0.22, 0.26, 0.35 - (i % 2 == 0 ? 0.22 : 0.13)), (0.06, 0.02, i % 2 == 0 ? 0.44 : 0.26), Dark, round: 0)).Tilt((0, 20, 0));
 
     static Sculpt Wrench() => new Sculpt().Add(new Sculpt()
         .Upright((0, 2.5, -0.16), [(0.3, 0.62), (0.3, 0.12), (0, -0.04), (-0.3, 0.12), (-0.3, 0.62), .. Enumerable.Range(0, 9).Select(i => double.DegreesToRadians(118 + i * 38)).Select(t => (Xy)(Math.Cos(t) * 0.74, Math.Sin(t) * 0.7))], 0.32, steel)
@@ -60,6 +61,14 @@ static class Instruments
         .Tube([(1.2, 2.2, 0.4), (1.55, 2.3, 0.4), (1.55, 2.3, -0.4), (1.2, 2.2, -0.4)], 0.1, Gold)
         .Add(Wrench(), (-0.1, 2.7, 0), (0, 0, -40), 0.55).Add(Tool("Hammer"), (0.7, 2.7, 0), (0, 0, 28), 0.5).Tilt((0, 16, 0));
 
+    /// <summary>The golden hammer has just struck.</summary>
+    static Sculpt Anvil() => new Sculpt()
+        .Lathe((0, 0, 0), [(1, 0), (0.94, 0.8), (0, 0.8)], [DarkWood, Wood.Lighter(0.2f)]).Lathe((0, 0.2, 0), [(1.01, 0), (0.99, 0.2)], red)
+        .Box((0, 0.94, 0), (1.7, 0.3, 0.9), dark, round: 0.08).Box((0, 1.25, 0), (0.9, 0.5, 0.6), dark, round: 0.08).Box((-0.2, 1.7, 0), (2.1, 0.55, 0.95), dark.Lighter(0.15f), round: 0.08)
+        .Tube([(0.7, 1.74, 0), (1.3, 1.78, 0), (1.85, 1.9, 0)], [0.3, 0.22, 0.04], dark.Lighter(0.15f))
+        .Add(new Sculpt().Tube([(0, 0, 0), (0, 1.9, 0)], [0.14, 0.11], red).Box((0, 1.9, 0), (1.15, 0.6, 0.6), Gold, round: 0.1), (-2.15, 2.6, 0.1), (0, 0, -80))
+        .Repeat(3, (s, i) => s.Tube([(0.4 + i * 0.16, 2.15, 0.3), (0.55 + i * 0.4, 2.8 - i * 0.22, 0.3)], [0.1, 0.03], Yellow)).Tilt((0, 14, 0));
+
     static Sculpt Table() => new Sculpt()
         .Pair((s, side) => s.Box((side * 1.45, 0.65, 0), (0.34, 1.3, 1.3), DarkWood, round: 0.05))
         .Box((0, 1.42, 0), (3.6, 0.3, 1.7), Wood, round: 0.07).Box((0.62, 0.95, 0.1), (1.3, 0.7, 1.3), red, round: 0.05)
@@ -75,17 +84,6 @@ static class Instruments
         .Box((0, 2.95, -0.7), (3.5, 2.8, 0.16), Wood.Lighter(0.25f), round: 0.05).Box((0, 4.3, -0.7), (3.7, 0.22, 0.3), Gold, round: 0.06)
         .Add(Tool("Hammer"), (1.05, 2, -0.5), (0, 0, 28), 0.75).Add(Wrench(), (0.15, 2, -0.45), (0, 0, -40), 0.72).Add(Tool("Saw"), (-0.95, 2.5, -0.45), (0, 0, 80), 0.62)
         .Add(Toolbox(), (-0.8, 1.57, 0.2), scale: 0.42).Tilt((0, 12, 0));
-
-    /// <summary>A toolbox that helps by itself.</summary>
-    static Sculpt Robot() => new Sculpt()
-        .Pair((s, side) => s
-            .Lathe((side * 0.62 - 0.2, 0.36, 0), [(0, 0), (0.36, 0), (0.4, 0.1), (0.36, 0.4), (0, 0.4)], dark, turn: (0, 0, -90))
-            .Tube([(side * 1, 1.7, 0), (side * 1.6, 1.5, 0.3), (side * 1.75, 2.1, 0.5)], 0.15, steel).Ball((side * 1.05, 1.72, 0), 0.26, dark)
-            .Drum((side * 0.8, 3, 0), 0.22, 0.2, Gold, turn: (0, 0, side * -90)))
-        .Box((0, 1.25, 0), (2, 1.4, 1.3), red, round: 0.18).Box((0, 1.12, 0.64), (1.3, 0.5, 0.1), red.Lighter(0.2f), round: 0.05).Box((0, 1.16, 0.72), (0.6, 0.13, 0.08), Gold, round: 0.04)
-        .Box((0, 2.9, 0), (1.8, 1.4, 1.3), steel.Lighter(0.2f), round: 0.3).Tube([(0, 1.9, 0), (0, 2.3, 0)], 0.3, dark).Smile((0, 3, 0.64), 0.19)
-        .Tube([(0, 3.5, 0), (0, 4, 0)], 0.07, steel).Ball((0, 4.08, 0), 0.2, Gold)
-        .Add(Wrench(), (1.75, 1.7, 0.55), (0, 0, -50), 0.62).Add(Tool("Hammer"), (-1.75, 1.7, 0.55), (0, 0, 34), 0.6);
 
     static Sculpt Workshop() => new Sculpt().Add(Pieces.House(3, 1.8, 2.1, red, dark)
         .Box((0, 0.75, 1.04), (1.9, 1.5, 0.1), "5B3328", round: 0.03).Repeat(3, (s, i) => s.Box((0, 1.42 + i * 0.14, 1.1 + i * 0.02), (2, 0.12, 0.12), steel, round: 0.03))

@@ -7,7 +7,7 @@ static class Pillows
 {
     static readonly Color lilac = "C4A2F2", cream = "FFF3E2", rose = "FF9FB5", fur = "F2A55A";
 
-    public static Model[] Rows => Pieces.Family("Pillow", Feather, Pillow, Heart, Tower, Basket, Armchair, Sofa, Bed);
+    public static Model[] Rows => Pieces.Family("Pillow", Feather, Pillow, Heart, Tower, Basket, Hammock, Sofa, Bed);
 
     static Sculpt Feather() => new Sculpt().Add(new Sculpt()
         .Repeat(7, (s, i) => s.Pair((_, side) => s.Ball((side * (0.34 - Math.Abs(i - 2.5) * 0.035), 0.85 + i * 0.33, 0), (0.5 - Math.Abs(i - 2) * 0.05, 0.2, 0.1), i % 2 == 0 ? cream : lilac.Lighter(0.45f), turn: (0, 0, side * 40))))
@@ -46,7 +46,12 @@ static class Pillows
         .Pair((s, side) => s.Ball((side * (wide / 2 - 0.1), 0.14, 0.6), 0.17, feet).Box((side * (wide / 2 + 0.1), 0.85, 0.05), (0.56, 1.2, 1.6), lilac, round: 0.26))
         .Box((0, 0.62, 0), (wide, 0.7, 1.5), lilac.Darker(0.1f), round: 0.1).Box((0, 1.5, -0.6), (wide + 0.1, 1.9, 0.55), lilac, round: 0.26);
 
-    static Sculpt Armchair() => Seat(1.6, Wood).Add(Cushion(cream, 1.5, 0.42, 1.3), (0, 0.86, 0.2)).Add(Cushion(rose, 0.95, 0.4, 0.95), (0.1, 1.75, -0.2), (72, 0, 12)).Tilt((0, 16, 0));
+    /// <summary>Between two posts, for after lunch.</summary>
+    static Sculpt Hammock() => new Sculpt()
+        .Pair((s, side) => s.Tube([(side * 1.75, 0, 0), (side * 1.95, 2.5, 0)], 0.14, Wood).Ball((side * 1.95, 2.55, 0), 0.22, rose).Box((side * 1.75, 0.1, 0), (0.4, 0.2, 1.7), Wood, round: 0.07)
+            .Tube([(side * 1.92, 2.2, 0), (side * 1.5, 1.75, 0)], 0.07, cream).Repeat(4, (_, i) => s.Ball((side * (0.25 + i * 0.32), 0.62 + i * i * 0.07, 0.78 - i * 0.06), (0.1, 0.2, 0.1), cream)))
+        .Loft([(1.6, 1.85, 0), (1.1, 1.25, 0), (0.4, 0.92, 0), (-0.4, 0.92, 0), (-1.1, 1.25, 0), (-1.6, 1.85, 0)], [(0.12, 0.08), (0.66, 0.12), (0.84, 0.13), (0.84, 0.13), (0.66, 0.12), (0.12, 0.08)], [lilac, lilac, cream])
+        .Add(Cushion(rose, 1, 0.42, 0.9), (0.85, 1.3, 0), (0, 0, 30)).Tilt((0, 16, 0));
 
     static Sculpt Sofa() => Seat(3.5, Gold)
         .Pair((s, side) => s.Add(Cushion(cream, 1.7, 0.42, 1.3), (side * 0.86, 0.86, 0.2)).Add(Cushion(side > 0 ? rose : Yellow, 0.95, 0.4, 0.95), (side * 1.15, 1.75, -0.2), (72, 0, side * 14)))

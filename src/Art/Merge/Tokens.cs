@@ -1,11 +1,11 @@
 namespace Art;
 
-/// <summary>Tokens, from a single one to a chest full.</summary>
+/// <summary>Tokens, from a single one to a safe full.</summary>
 static class Tokens
 {
     static readonly Color violet = "A47FEE", cloth = "6C54C4", silver = "E3E8F6";
 
-    public static Model[] Rows => Pieces.Family("Token", One, Tower, Pouch, Piggy, Chest);
+    public static Model[] Rows => Pieces.Family("Token", One, Tower, Pouch, Piggy, Safe);
 
     static Sculpt One() => new Sculpt().Add(Money.Coin(violet), (0, 0, 0), (-16, -38, 12));
 
@@ -19,5 +19,11 @@ static class Tokens
     /// <summary>The next one is just going in.</summary>
     static Sculpt Piggy() => new Sculpt().Add(Wishes.Piggy(violet.Lighter(0.25f)), (0, 0, 0), turn: 34).Add(Money.Coin(violet), (0, 1.5, -0.1), (0, 34, 0), 0.55);
 
-    static Sculpt Chest() => Treasure.Chest(cloth, silver).Add(Treasure.Coins(violet, 8, 1.25), (0, 1.05, 0)).Add(Money.Coin(violet), (-1, 0, 1.5), (0, 20, 0), 0.55).Tilt((0, 14, 0));
+    static Sculpt Stack(int count) => new Sculpt().Lathe((0, 0, 0), [.. Enumerable.Range(0, count).SelectMany(i => (Xy[])[(0.45, i * 0.2), (0.5, i * 0.2 + 0.05), (0.5, i * 0.2 + 0.16)]), (0.42, count * 0.2), (0.36, count * 0.2 - 0.05), (0, count * 0.2 - 0.05)],
+        [violet, violet, violet.Darker(0.2f)]);
+
+    /// <summary>It does not shut any more.</summary>
+    static Sculpt Safe() => Treasure.Safe(cloth)
+        .Repeat(5, (s, i) => s.Add(Stack(i < 3 ? 5 - i : 4), i < 3 ? ((1 - i) * 0.85, 0.38, 0.2 + i % 2 * 0.3) : ((i - 3.5) * 1.1, 1.73, 0.2)))
+        .Add(Money.Coin(violet), (0.35, 0, 1.6), scale: 0.7).Tilt((0, 4, 0));
 }
