@@ -9,6 +9,7 @@ sealed class Newcomer(Finger finger)
 
     public void Round()
     {
+        Leave();
         Collects();
         Farms();
         Feeds();
@@ -195,6 +196,7 @@ sealed class Newcomer(Finger finger)
         if (Own.Barn.getBarnFreeSpace() > 12) return;
         if (!finger.Press("UI/Barn_Full/Open")) finger.Tap(BuildingsController.I.GetBuildings<BarnGridElement>().First());
         finger.Wait(1);
+        if (!FabricUIController.IsSceneLoaded(GameScenes.Barn)) return;
         if (Own.Barn.enough(BarnUpgrade.Next!.getRequiredMaterials().getRequiredItems()))
         {
             finger.Press("UI/Barn/Upgrade");
