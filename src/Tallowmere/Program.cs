@@ -8,6 +8,11 @@ using Client;
 //   --unseen        plays without a window and saves without pause, to be killed by a test
 var words = args.ToList();
 var unseen = words.Contains("--unseen");
+if (!Files.Claim(Option("--data")))
+{
+    Console.Error.WriteLine("Tallowmere is open already.");
+    return 1;
+}
 using var host = new Host(new HostOptions
 {
     Window = unseen ? null : "Tallowmere",
@@ -19,6 +24,7 @@ using var host = new Host(new HostOptions
 Game.Start(new(Option("--zoo") ?? "playerState", TimeSpan.TryParse(Option("--ahead"), CultureInfo.InvariantCulture, out var ahead) ? ahead : default));
 if (unseen) SaveForever();
 host.Run();
+return 0;
 
 void SaveForever()
 {

@@ -139,6 +139,15 @@ public class FilesTests : EngineTest
         Assert.Empty(Files.List());
     }
 
+    [Fact]
+    public void A_folder_belongs_to_one_copy_of_the_program()
+    {
+        Assert.True(Files.Claim(Folder));
+        Assert.False(Files.Claim(Folder));
+        Restart();
+        Assert.True(Files.Claim(Folder));
+    }
+
     static string? Parse(string text) =>
         text == "throw" ? throw new FormatException(text) : text.StartsWith("good", StringComparison.Ordinal) ? text : null;
 }

@@ -22,6 +22,25 @@ public class TestInputTests : EngineTest
         Player.Click(right);
         Player.Type("Лев");
         Assert.Equal("Лев", field.Value);
+        Player.Press(Key.Control, Key.A);
+        Player.Press(Key.Delete);
+        Assert.Equal("", field.Value);
+    }
+
+    [Fact]
+    public void The_window_loses_the_focus_and_changes_its_size()
+    {
+        App.Focused += on => Events.Add(on ? "back" : "gone");
+        Player.Touch(0, default, TouchPhase.Began);
+        Step();
+        Player.Focus(false);
+        Assert.False(Input.Held);
+        Player.Focus(true);
+        Assert.Equal(["gone", "back"], Events);
+        Player.Resize(1440, 720);
+        Assert.Equal(1, Ui.PixelSize);
+        Player.Resize(640, 720);
+        Assert.Equal(2, Ui.PixelSize);
     }
 
     static Node Box(string name, float x)

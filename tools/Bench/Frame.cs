@@ -13,7 +13,7 @@ abstract class Frame : Measurement
     public sealed override IEnumerable<Figure> Take()
     {
         using var data = new TemporaryFolder();
-        using var host = new Host(new HostOptions { Window = "Bench", Clock = new TestClock(), DataFolder = data.Path });
+        using var host = new Host(new HostOptions { Window = "Bench", Display = (1280, 720), Clock = new TestClock(), DataFolder = data.Path });
         Build(host);
         for (var i = 0; i < 60; i++) host.Step();
         var seen = Seen();

@@ -11,15 +11,16 @@ public sealed class Host : IDisposable
 
     static volatile bool quitting;
 
-    readonly bool window;
+    readonly bool window, remembers;
     bool paused, focused = true, ended;
 
     public Host(HostOptions options)
     {
         window = options.Window != null;
         Reset(options);
-        Display.Reset(options.Display);
-        if (window) Window.Open(options.Window!, options.Display.Width, options.Display.Height, options.Hidden, options.Antialias);
+        remembers = window && options.Display == null;
+        Display.Reset(options.Display ?? (1280, 720));
+        if (window) Window.Open(options);
         if (window && options.Icon != null) Guard.Run(Window.SetIcon, options.Icon);
         Guard.Run(Mixer.Open, options.Sound);
     }
@@ -34,7 +35,8 @@ public sealed class Host : IDisposable
         (Clock.Source as TestClock)?.Advance(seconds);
         if (window) Listen();
         if (!paused) Frame();
-        if (window) Window.Present(Math.Clamp(App.TargetFps, 1, MostFps));
+        if (window && paused) Window.Rest();
+        else if (window) Window.Present(Math.Clamp(App.TargetFps, 1, MostFps));
         if (quitting) End();
     }
 
@@ -47,6 +49,15 @@ public sealed class Host : IDisposable
         Guard.Run(Mixer.Pause, on);
         App.Pause(on);
         if (on) SavedValues.Save();
+    }
+
+    /// <summary>What another window does that takes keyboard and mouse, or gives them back.</summary>
+    public void Focus(bool on)
+    {
+        if (on == focused) return;
+        focused = on;
+        if (!on) RawInput.Release();
+        App.Focus(on);
     }
 
     /// <summary>Frames until the window closes, the system asks the program to end, or it quits.</summary>
@@ -69,9 +80,9 @@ public sealed class Host : IDisposable
 
     public void Dispose()
     {
-        Files.Finish();
         Guard.Run(Mixer.Close);
         if (window) Window.Close();
+        Files.Leave();
     }
 
     /// <summary>Clears whatever an earlier host left behind.</summary>
@@ -110,10 +121,7 @@ public sealed class Host : IDisposable
     {
         Devices.Listen();
         Pause(Window.Minimised);
-        if (Window.Focused == focused) return;
-        focused = !focused;
-        if (!focused) RawInput.Release();
-        App.Focus(focused);
+        Focus(Window.Focused);
     }
 
     /// <summary>The order that everything in the game relies on.</summary>
@@ -149,6 +157,7 @@ public sealed class Host : IDisposable
     {
         ended = true;
         App.Quit();
+        if (remembers) Window.Remember();
         SavedValues.Save();
         Files.Finish();
     }

@@ -24,12 +24,12 @@ public sealed class TestInput(Host host)
         Step(end, TouchPhase.Ended);
     }
 
-    /// <summary>Presses and releases a key.</summary>
-    public void Press(Key key)
+    /// <summary>Presses keys one after the other, as Control and V, and releases them together.</summary>
+    public void Press(params ReadOnlySpan<Key> keys)
     {
-        RawInput.Key(key, true);
+        foreach (var key in keys) RawInput.Key(key, true);
         host.Step();
-        RawInput.Key(key, false);
+        foreach (var key in keys) RawInput.Key(key, false);
         host.Step();
     }
 
@@ -48,10 +48,17 @@ public sealed class TestInput(Host host)
         host.Step();
     }
 
-    /// <summary>Another window takes the keyboard and the mouse.</summary>
-    public void LoseFocus()
+    /// <summary>Another window takes the keyboard and the mouse, or gives them back.</summary>
+    public void Focus(bool on)
     {
-        RawInput.Release();
+        host.Focus(on);
+        host.Step();
+    }
+
+    /// <summary>Drags the window's corner.</summary>
+    public void Resize(int width, int height)
+    {
+        (Display.Width, Display.Height) = (width, height);
         host.Step();
     }
 

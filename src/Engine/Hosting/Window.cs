@@ -16,6 +16,7 @@ static unsafe class Window
     static readonly string[] fatal = ["Error: 65542", "Error: 65543", "Error: 65545", "Error: 65550"];
 
     static long shownAt, begunAt;
+    static WindowPlace place;
 
     /// <summary>Counts the windows of this program: what one kept in the graphics memory is gone with it.</summary>
     public static int Number { get; private set; }
@@ -31,22 +32,42 @@ static unsafe class Window
     static bool DrawsInSoftware => OperatingSystem.IsLinux()
         && (Environment.GetEnvironmentVariable("LIBGL_ALWAYS_SOFTWARE") is "1" or "true" || !Directory.Exists("/dev/dri") && !File.Exists("/dev/nvidia0"));
 
+    static bool Full => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+
     /// <summary>Without a display or a driver it says so in one line and ends the program.</summary>
-    public static void Open(string title, int width, int height, bool hidden, bool antialias)
+    public static void Open(HostOptions options)
     {
         Raylib.SetTraceLogCallback(&Trace);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow
-            | (hidden ? ConfigFlags.HiddenWindow : 0)
-            | (antialias && !DrawsInSoftware ? ConfigFlags.Msaa4xHint : 0));
-        Raylib.InitWindow(width, height, title);
+        // Without AlwaysRunWindow the library sleeps while minimised, and nobody hears that the game has to save or to end.
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow
+            | (options.Hidden || options.Display == null ? ConfigFlags.HiddenWindow : 0)
+            | (options.Antialias && !DrawsInSoftware ? ConfigFlags.Msaa4xHint : 0));
+        Raylib.InitWindow(Display.Width, Display.Height, options.Window!);
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(640, 360);
+        if (options.Display == null) Restore(options.Hidden);
         IsOpen = true;
         Number++;
         Devices.Reset();
         Measure();
+    }
+
+    /// <summary>Fills the screen, or returns to its frame.</summary>
+    public static void ToggleFull()
+    {
+        Remember();
+        Raylib.ToggleBorderlessWindowed();
+    }
+
+    /// <summary>Keeps in mind where the player has put it.</summary>
+    public static void Remember()
+    {
+        var (full, maximised) = (Full, Raylib.IsWindowMaximized());
+        if (!full && !maximised && !Minimised)
+            place = new((int)Raylib.GetWindowPosition().X, (int)Raylib.GetWindowPosition().Y, Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        (place with { Full = full, Maximised = maximised }).Remember();
     }
 
     public static void SetIcon(Picture picture)
@@ -79,11 +100,36 @@ static unsafe class Window
         begunAt = Stopwatch.GetTimestamp();
     }
 
+    /// <summary>Lets a little time pass in which there is nothing to show.</summary>
+    public static void Rest()
+    {
+        Thread.Sleep(50);
+        begunAt = Stopwatch.GetTimestamp();
+    }
+
     public static void Close()
     {
         if (!IsOpen) return;
         IsOpen = false;
         Raylib.CloseWindow();
+    }
+
+    /// <summary>Puts the hidden window where the player left it.</summary>
+    static void Restore(bool hidden)
+    {
+        place = WindowPlace.Remembered([.. Enumerable.Range(0, Raylib.GetMonitorCount()).Select(Screen)]);
+        Raylib.SetWindowSize(place.Width, place.Height);
+        Raylib.SetWindowPosition(place.X, place.Y);
+        if (hidden) return;
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        if (place.Maximised) Raylib.MaximizeWindow();
+        if (place.Full) Raylib.ToggleBorderlessWindowed();
+
+        static Rect Screen(int number)
+        {
+            var corner = Raylib.GetMonitorPosition(number);
+            return new(corner.X, corner.Y, Raylib.GetMonitorWidth(number), Raylib.GetMonitorHeight(number));
+        }
     }
 
     /// <summary>Tells <see cref="Display"/> the size.</summary>

@@ -10,8 +10,10 @@ static class Devices
         [KeyboardKey.Escape] = Key.Escape, [KeyboardKey.Enter] = Key.Return, [KeyboardKey.KpEnter] = Key.Return,
         [KeyboardKey.Backspace] = Key.Backspace, [KeyboardKey.Delete] = Key.Delete, [KeyboardKey.Home] = Key.Home, [KeyboardKey.End] = Key.End,
         [KeyboardKey.Left] = Key.Left, [KeyboardKey.Right] = Key.Right, [KeyboardKey.Up] = Key.Up, [KeyboardKey.Down] = Key.Down,
-        [KeyboardKey.C] = Key.C, [KeyboardKey.D] = Key.D, [KeyboardKey.G] = Key.G, [KeyboardKey.V] = Key.V,
-        [KeyboardKey.X] = Key.X, [KeyboardKey.F1] = Key.F1, [KeyboardKey.LeftControl] = Key.Control, [KeyboardKey.RightControl] = Key.Control,
+        [KeyboardKey.A] = Key.A, [KeyboardKey.C] = Key.C, [KeyboardKey.D] = Key.D, [KeyboardKey.G] = Key.G, [KeyboardKey.V] = Key.V,
+        [KeyboardKey.X] = Key.X, [KeyboardKey.F1] = Key.F1, [KeyboardKey.LeftShift] = Key.Shift, [KeyboardKey.RightShift] = Key.Shift,
+        [OperatingSystem.IsMacOS() ? KeyboardKey.LeftSuper : KeyboardKey.LeftControl] = Key.Control,
+        [OperatingSystem.IsMacOS() ? KeyboardKey.RightSuper : KeyboardKey.RightControl] = Key.Control,
     };
 
     static Vector2 mouse, trail, cursor;
@@ -64,7 +66,8 @@ static class Devices
     {
         // The list of presses also holds those that were released before this call.
         for (var code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())
-            if (keys.TryGetValue((KeyboardKey)code, out var key))
+            if ((KeyboardKey)code == KeyboardKey.F11) Window.ToggleFull();
+            else if (keys.TryGetValue((KeyboardKey)code, out var key))
             {
                 RawInput.Key(key, true);
                 if (Raylib.IsKeyUp((KeyboardKey)code)) RawInput.Key(key, false);

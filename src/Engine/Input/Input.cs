@@ -8,7 +8,7 @@ public readonly record struct Touch(int Id, Vector2 Position, TouchPhase Phase)
     internal bool Over => Phase is TouchPhase.Ended or TouchPhase.Cancelled;
 }
 
-public enum Key { Escape, Return, Backspace, Delete, Left, Right, Up, Down, Home, End, F1, C, D, G, V, X, Control }
+public enum Key { Escape, Return, Backspace, Delete, Left, Right, Up, Down, Home, End, F1, A, C, D, G, V, X, Control, Shift }
 
 /// <summary>What fingers, mouse and keys do in this frame. Nothing changes it between two frames.</summary>
 public static class Input

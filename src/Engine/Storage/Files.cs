@@ -7,7 +7,8 @@ namespace Engine;
 /// Where nothing can be written the game goes on, and each write tells that it failed.</remarks>
 public static class Files
 {
-    const string Old = "~old", New = "~new", Bad = "~bad";
+    const string Old = "~old", New = "~new", Bad = "~bad", Lock = "~lock";
+
     /// <summary>Tests pull its plug.</summary>
     internal static Disk Disk { get; set; } = new();
 
@@ -15,6 +16,7 @@ public static class Files
     static readonly object gate = new();
     static readonly Queue<(string Path, string Text)> waiting = new();
     static Thread? writer;
+    static FileStream? claim;
 
     /// <summary>A write that failed, told on the main thread.</summary>
     public static event Action<string, Exception>? Failed;
@@ -23,6 +25,11 @@ public static class Files
     public static event Action<string>? SetAside;
 
     public static string Folder { get; private set; } = "";
+
+    /// <summary>The player's folder for this program.</summary>
+    static string Own => Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+        AppDomain.CurrentDomain.FriendlyName);
 
     /// <summary>Reads the file or, when it is missing or refused, its last good version. Refused ones are set aside.</summary>
     /// <param name="parse">Returns null or throws for a text that it does not accept.</param>
@@ -55,6 +62,21 @@ public static class Files
             .Where(IsName).Distinct().Order(StringComparer.Ordinal)];
     }
 
+    /// <summary>Keeps other copies of the program away from a folder until the host ends; null is the player's. False when one is there already.</summary>
+    public static bool Claim(string? folder)
+    {
+        const int LinuxTaken = 11, MacTaken = 35, WindowsTaken = unchecked((int)0x80070020);
+        Folder = folder ?? Own;
+        try
+        {
+            MakeFolder();
+            claim = new(Path.Combine(Folder, Lock), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            return true;
+        }
+        catch (IOException e) when (e.HResult is LinuxTaken or MacTaken or WindowsTaken) { return false; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return true; } // nobody can write there, so nothing can be lost
+    }
+
     /// <summary>Waits until everything is written.</summary>
     internal static void Finish()
     {
@@ -62,13 +84,18 @@ public static class Files
             while (waiting.Count > 0) Monitor.Wait(gate);
     }
 
+    /// <summary>Leaves the folder to others.</summary>
+    internal static void Leave()
+    {
+        Finish();
+        claim?.Dispose();
+    }
+
     internal static void Reset(string? folder)
     {
         Finish();
         (Failed, SetAside, Disk) = (null, null, new());
-        Folder = folder ?? Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
-            AppDomain.CurrentDomain.FriendlyName);
+        Folder = folder ?? Own;
     }
 
     internal static T? ReadAt<T>(string path, Func<string, T?> parse) where T : class
