@@ -36,6 +36,7 @@ public abstract class NodeTween<T> : NodeTween
     protected internal override void Apply(float factor) => Value = Blend<T>.Of(From, To, factor);
 }
 
+/// <summary>Moves a node, and the anchors of its rect with it.</summary>
 public class MoveTween : NodeTween<Vector3>
 {
     /// <summary>Places are counted in the world, not in the parent.</summary>
@@ -44,11 +45,7 @@ public class MoveTween : NodeTween<Vector3>
     public override Vector3 Value
     {
         get => World ? Node.Position : Node.LocalPosition;
-        set
-        {
-            if (World) Node.Position = value;
-            else Node.LocalPosition = value;
-        }
+        set => UiRect.Carry(Node, World && Node.Parent is { } parent ? parent.ToLocal(value) : value);
     }
 }
 

@@ -18,6 +18,13 @@ public static class Tweens
         return tween;
     }
 
+    /// <summary>Moves a node to a place in its parent.</summary>
+    public static Tween<Vector3> MoveTo(this Node node, Vector3 place, float seconds, object? owner = null) =>
+        To(() => node.LocalPosition, at => UiRect.Carry(node, at), place, seconds, owner ?? node);
+
+    public static Tween<Vector3> ScaleTo(this Node node, Vector3 scale, float seconds, object? owner = null) =>
+        To(() => node.LocalScale, now => node.LocalScale = now, scale, seconds, owner ?? node);
+
     public static void KillOf(object owner)
     {
         for (var i = 0; i < running.Count; i++)

@@ -17,6 +17,9 @@ public sealed class Anchor
 
     public int Offset { get; set { field = value; of.Untie(); } }
 
+    /// <summary>Ties the edge.</summary>
+    public void Set(Node target, float relative, int offset) => (Target, Relative, Offset) = (target, relative, offset);
+
     internal bool Holds => Target is { Alive: true };
 
     /// <summary>Rises when the target moves or changes its size.</summary>
@@ -26,7 +29,8 @@ public sealed class Anchor
     {
         get
         {
-            if (rectSeen != Stage.Version) (rect, rectSeen) = (Target?.Get<UiRect>(), Stage.Version);
+            // The stage hears nothing of what a hidden node gets.
+            if (rect == null || rectSeen != Stage.Version) (rect, rectSeen) = (Target?.Get<UiRect>(), Stage.Version);
             return rect;
         }
     }

@@ -7,14 +7,16 @@ public class Button : Component, IPress, IClick
     static readonly Color Shadow = new(0.92f, 0.92f, 0.92f);
 
     Tween? motion;
-    Vector3 rest;
+
+    /// <summary>The scale that others gave the node, and what the button made of it.</summary>
+    Vector3 rest, made;
+
     float size = 1;
 
     public Calls Clicks { get; } = new();
 
     void IPress.OnPress(bool down)
     {
-        if (motion == null) rest = Node.LocalScale;
         motion?.Kill();
         motion = Tweens.To(() => size, Resize, down ? Small : 1, Seconds, this);
         if (!down) motion.Done.Add(ResetPress);
@@ -38,8 +40,9 @@ public class Button : Component, IPress, IClick
     /// <summary>The hit box keeps its size, or a tap on the edge would slip off.</summary>
     void Resize(float to)
     {
+        if (Node.LocalScale != made) rest = Node.LocalScale;
         size = to;
-        Node.LocalScale = rest * size;
+        Node.LocalScale = made = rest * size;
         Node.Get<HitBox>()?.Reach = 1 / size;
     }
 

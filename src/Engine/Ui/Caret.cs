@@ -2,23 +2,23 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>The line where the next letter goes. It blinks once it stands still.</summary>
+/// <summary>The line where the next letter goes, which blinks once it stands still, or a veil over the chosen letters.</summary>
 sealed class Caret : Sprite
 {
-    static readonly Picture Line = new("caret", 2, 24, canvas => canvas.Clear(SKColors.White));
+    const int Thin = 2;
+    static readonly Color veil = new(0.25f, 0.55f, 1, 0.35f);
+    static readonly Picture line = new("caret", Thin, 24, canvas => canvas.Clear(SKColors.White));
 
-    Vector2 place;
+    (Vector2 From, Vector2 To) place;
     double since;
 
-    public void Follow(Label label, ReadOnlySpan<char> before)
+    public void Follow(Label label, int from, int to)
     {
-        var letters = 0;
-        foreach (var _ in before.EnumerateRunes()) letters++;
-        var to = label.PenAfter(letters);
-        if (to != place) (place, since) = (to, Clock.Time);
-        Node.LocalPosition = new(place, 0);
-        (Picture, Width, Height) = (Line, 2, label.FontSize);
-        (Depth, Color) = (label.Depth, label.Color);
-        Alpha = (Clock.Time - since) % 1 < 0.5 ? 1 : 0;
+        var now = (label.PenAfter(from), label.PenAfter(to));
+        if (now != place) (place, since) = (now, Clock.Time);
+        Node.LocalPosition = new((place.From + place.To) / 2, 0);
+        (Picture, Width, Height) = (line, Math.Max(Thin, (int)(place.To.X - place.From.X)), label.FontSize);
+        (Depth, Color) = (label.Depth, from == to ? label.Color : veil);
+        Alpha = from != to || (Clock.Time - since) % 1 < 0.5 ? 1 : 0;
     }
 }

@@ -63,6 +63,16 @@ public class Label : Widget
         return new(corner.X + last.X + last.Advance, corner.Y - layout.Top(last.Line) - layout.LineHeight / 2);
     }
 
+    /// <summary>How many letters stand before the pen's place that is nearest to one in the widgets' world.</summary>
+    internal int LettersBefore(Vector3 world)
+    {
+        var at = Flat.ToLocal(Node, new(world.X, world.Y));
+        var nearest = 0;
+        for (var i = 1; i <= layout.Letters.Length; i++)
+            if (Vector2.DistanceSquared(PenAfter(i), at) < Vector2.DistanceSquared(PenAfter(nearest), at)) nearest = i;
+        return nearest;
+    }
+
     /// <summary>The cell of a letter in the label's own space.</summary>
     Rect Place(Letter letter)
     {

@@ -6,7 +6,7 @@ public enum Axis { Horizontal, Vertical, Both }
 /// The start is where the panel lies unmoved.</summary>
 public class Scroll : Component
 {
-    const float Friction = 4, OuterFriction = 20, Slowest = 20, SpringStrength = 13, WheelStep = 120;
+    const float Friction = 4, OuterFriction = 20, Slowest = 20, Rolling = 100, SpringStrength = 13, WheelStep = 120;
 
     bool held, dragged, rolling;
 
@@ -60,6 +60,9 @@ public class Scroll : Component
     /// <summary>Past an end by more than rounding makes, where a spring brings it back.</summary>
     bool Outside => SpringBack && Excess(Panel.ClipOffset).Length() > 0.5f;
 
+    /// <summary>Lies still, but there is less content than there was, and nothing to be seen.</summary>
+    bool Shrunk => Panel.ClipOffset != default && Spring.Of(Node) == null && Outside;
+
     /// <summary>Goes back to the start.</summary>
     public void Reset() => Amount = Vector2.Zero;
 
@@ -67,9 +70,11 @@ public class Scroll : Component
     internal static Scroll? Of(Node? widget) =>
         (widget?.Get<DragScroll>()?.Scroll ?? widget?.GetUp<Scroll>()) is { On: true } scroll ? scroll : null;
 
-    /// <summary>A finger stops the content.</summary>
+    /// <summary>A finger stops the content. While it rolls nobody aims at a cell, so that is no click.</summary>
     internal void Hold()
     {
+        var speed = Spring.Of(Node) is { } spring ? spring.Left.Length() * SpringStrength : Momentum.Length();
+        if (speed > Rolling) Ui.Current!.NoClick = true;
         rolling |= Spring.Of(Node) != null;
         Spring.Of(Node)?.Enabled = false;
         Momentum = default;
@@ -111,7 +116,7 @@ public class Scroll : Component
         if (held && !dragged)
             Momentum /= 2; // a finger that rests before it lets go throws nothing
         dragged = false;
-        if (held || !rolling && Momentum == default) return;
+        if (held || !rolling && Momentum == default && !Shrunk) return;
         if (Momentum.Length() > Slowest) Glide();
         else Rest();
     }

@@ -1,10 +1,13 @@
 namespace Engine;
 
 /// <summary>A line of text that the player types.</summary>
-public class TextField : Component
+public class TextField : Component, IPress, IDrag
 {
     string text = "";
-    int caret;
+
+    /// <summary>The chosen letters lie between the two.</summary>
+    int caret, start;
+
     Caret? mark;
 
     /// <summary>The field that hears the keyboard.</summary>
@@ -46,10 +49,12 @@ public class TextField : Component
 
     Color Ink { get; set; }
 
+    Range Chosen => Math.Min(caret, start)..Math.Max(caret, start);
+
     public void SetSilent(string value)
     {
         text = value;
-        caret = value.Length;
+        caret = start = value.Length;
         Show();
     }
 
@@ -58,9 +63,16 @@ public class TextField : Component
     {
         for (var i = 0; i < typed.Count && Focused; i++)
             if (typed[i].Text != "") Write(typed[i].Text);
-            else if (RawInput.IsDown(Key.Control)) Command(typed[i].Key);
+            else if (typed[i].Key is Key.A or Key.C or Key.X or Key.V && RawInput.IsDown(Key.Control)) Command(typed[i].Key);
             else Edit(typed[i].Key);
     }
+
+    void IPress.OnPress(bool down)
+    {
+        if (down) caret = start = UnderFinger;
+    }
+
+    void IDrag.OnDrag(Vector2 pixels) => caret = UnderFinger;
 
     internal override void Vanish() => Focused = false;
 
@@ -68,7 +80,7 @@ public class TextField : Component
     {
         if (Focused && Label != null) mark ??= new Node("Caret", Label.Node).Add<Caret>();
         mark?.Node.Active = Focused;
-        if (Focused) mark?.Follow(Label!, text.AsSpan(0, caret));
+        if (Focused) mark?.Follow(Label!, Letters(Chosen.Start.Value), Letters(Chosen.End.Value));
     }
 
     void Edit(Key key)
@@ -76,35 +88,51 @@ public class TextField : Component
         switch (key)
         {
             case Key.Return: Submitted.Run(); break;
-            case Key.Backspace: Replace(Before, caret, ""); break;
-            case Key.Delete: Replace(caret, After, ""); break;
-            case Key.Left: caret = Before; break;
-            case Key.Right: caret = After; break;
-            case Key.Home: caret = 0; break;
-            case Key.End: caret = text.Length; break;
+            case Key.Escape: Leave(); break;
+            case Key.Backspace: Replace(caret == start ? Before..caret : Chosen, ""); break;
+            case Key.Delete: Replace(caret == start ? caret..After : Chosen, ""); break;
+            case Key.Left: Go(Before); break;
+            case Key.Right: Go(After); break;
+            case Key.Home: Go(0); break;
+            case Key.End: Go(text.Length); break;
         }
     }
 
     void Command(Key key)
     {
-        if (key is Key.C or Key.X && !Password) Clipboard.Text = text;
-        if (key == Key.X && !Password) Replace(0, text.Length, "");
+        if (key == Key.A) (start, caret) = (0, text.Length);
+        if (key is Key.C or Key.X && !Password && caret != start) Clipboard.Text = text[Chosen];
+        if (key == Key.X && !Password) Replace(Chosen, "");
         if (key == Key.V) Write(Clipboard.Text);
+    }
+
+    /// <summary>The screen around the field must not take the same key for its own.</summary>
+    void Leave()
+    {
+        Focused = false;
+        RawInput.Forget(Key.Escape);
+    }
+
+    /// <summary>Takes the caret there, and the choice with it while shift is held.</summary>
+    void Go(int to)
+    {
+        caret = to;
+        if (!RawInput.IsDown(Key.Shift)) start = to;
     }
 
     void Write(string typed)
     {
         typed = string.Concat(typed.Where(c => !char.IsControl(c)));
-        var room = Limit > 0 ? Math.Max(0, Limit - text.Length) : typed.Length;
+        var room = Limit > 0 ? Math.Max(0, Limit - text.Length + text[Chosen].Length) : typed.Length;
         if (typed.Length > room) typed = typed[..(room > 0 && char.IsHighSurrogate(typed[room - 1]) ? room - 1 : room)];
-        Replace(caret, caret, typed);
+        Replace(Chosen, typed);
     }
 
-    void Replace(int from, int to, string with)
+    void Replace(Range part, string with)
     {
-        caret = from + with.Length;
+        caret = start = part.Start.Value + with.Length;
         var old = text;
-        text = text[..from] + with + text[to..];
+        text = text[..part.Start] + with + text[part.End..];
         Show();
         if (text != old) Changed.Run();
     }
@@ -113,11 +141,31 @@ public class TextField : Component
     int Before => Math.Max(0, caret - (caret > 1 && char.IsLowSurrogate(text[caret - 1]) ? 2 : 1));
     int After => Math.Min(text.Length, caret + (caret < text.Length && char.IsHighSurrogate(text[caret]) ? 2 : 1));
 
+    /// <summary>The place between two letters that is nearest to the finger.</summary>
+    int UnderFinger
+    {
+        get
+        {
+            var place = 0;
+            if (text != "")
+                foreach (var letter in text.EnumerateRunes().Take(Label.LettersBefore(Ui.Current!.World))) place += letter.Utf16SequenceLength;
+            return place;
+        }
+    }
+
+    /// <summary>The number of letters before a place in the text.</summary>
+    int Letters(int place)
+    {
+        var letters = 0;
+        foreach (var _ in text.AsSpan(0, place).EnumerateRunes()) letters++;
+        return letters;
+    }
+
     void Show()
     {
         if (Label == null) return;
         Label.Markup = false;
-        Label.Text = text == "" ? Hint : Password ? new('•', text.Length) : text;
+        Label.Text = text == "" ? Hint : Password ? new('•', Letters(text.Length)) : text;
         Label.Color = text == "" ? HintColor : Ink;
     }
 }

@@ -74,6 +74,7 @@ public static partial class Ui
         root.Add<Panel>();
         var eye = new Node("Screen camera") { LocalPosition = new(0, 0, -100) };
         eye.Keep();
+        Scenes.Roots.Remove(eye); // who looks for a camera means the world's
         camera = eye.Add<Camera>();
         (camera.FlatHeight, camera.Near, camera.Far) = (2, 1, 200);
         return root;

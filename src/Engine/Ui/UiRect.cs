@@ -63,6 +63,36 @@ public abstract class UiRect : Component
         settled = Stamp;
     }
 
+    /// <summary>Keeps each edge at its distance from the same edge of a node, or from its middle if it is no rect.</summary>
+    public void Pin(Node to, int left = 0, int right = 0, int bottom = 0, int top = 0)
+    {
+        Left.Set(to, 0, left);
+        Right.Set(to, 1, right);
+        Bottom.Set(to, 0, bottom);
+        Top.Set(to, 1, top);
+    }
+
+    /// <summary>Moves a node, and the anchors of its rect with it. Their offsets are whole numbers, and so is the way then.</summary>
+    internal static void Carry(Node node, Vector3 to)
+    {
+        if (node.Get<UiRect>() is { Anchored: true } rect)
+        {
+            rect.UpdateAnchors();
+            var way = to - node.LocalPosition;
+            to = node.LocalPosition + new Vector3(Carry(rect.Left, rect.Right, way.X), Carry(rect.Bottom, rect.Top, way.Y), way.Z);
+        }
+        node.LocalPosition = to;
+
+        static float Carry(Anchor low, Anchor high, float way)
+        {
+            if (!low.Holds && !high.Holds) return way;
+            way = MathF.Round(way);
+            low.Offset += (int)way;
+            high.Offset += (int)way;
+            return way;
+        }
+    }
+
     /// <summary>Updates the anchors if something has changed, after those of all that they depend on.</summary>
     internal void Settle(int frame)
     {

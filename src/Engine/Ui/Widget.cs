@@ -2,8 +2,8 @@ namespace Engine;
 
 public enum Pivot { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight }
 
-/// <summary>Something drawn on the screen.</summary>
-public abstract class Widget : UiRect
+/// <summary>Something drawn on the screen; by itself nothing but a size.</summary>
+public class Widget : UiRect
 {
     public int Width { get; set => Set(ref field, value); } = 100;
     public int Height { get; set => Set(ref field, value); } = 100;

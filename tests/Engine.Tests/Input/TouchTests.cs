@@ -26,17 +26,20 @@ public class TouchTests : EngineTest
     }
 
     [Fact]
-    public void The_world_gets_the_wheel_only_beside_all_widgets()
+    public void The_world_gets_wheel_and_right_button_only_beside_all_widgets()
     {
         var widget = new Node("widget", Ui.Root);
         widget.Add<HitBox>().Size = new(100, 100);
         RawInput.Wheel(1);
         Step();
         Assert.Equal(1, Input.Wheel);
-        RawInput.Cursor(new(640, 360));
-        RawInput.Wheel(1);
-        Step();
+        Player.RightButton(new(10, 10), down: true);
+        Assert.Equal(2, Input.Touches.Count);
+        Player.RightButton(new(10, 10), down: false);
+        Player.Wheel(new(640, 360), 1);
         Assert.Equal(0, Input.Wheel);
+        Player.RightButton(new(640, 360), down: true);
+        Assert.Empty(Input.Touches);
     }
 
     string Frame()

@@ -13,7 +13,11 @@ public class ControlTests : EngineTest
         { "corrections in the middle", "Zxoo Home Right Delete", "Zoo" },
         { "a letter of two units, taken back", "Zoo🦁 Left Right Backspace", "Zoo" },
         { "half a letter that does not fit", "Zebra🦁", "Zebra" },
-        { "cut and inserted twice", "Zoo Control X V V", "ZooZoo" },
+        { "chosen, cut and inserted twice", "Zoo Control A X V V", "ZooZoo" },
+        { "nothing chosen, nothing cut", "Zoo Control X", "Zoo" },
+        { "chosen and written over", "Zoo Control A Farm", "Farm" },
+        { "a part chosen and taken out", "Zoo Shift Left Left Delete", "Z" },
+        { "left by escape", "Zoo Escape lost", "Zoo" },
         { "lines", "Z\noo", "Zoo" },
     };
 
@@ -29,6 +33,44 @@ public class ControlTests : EngineTest
         Step();
         Assert.Equal(result, string.Join(' ', [field.Value, .. Events]));
         Assert.Equal(field.Value, field.Label.Text);
+    }
+
+    [Theory]
+    [InlineData(-45, "!Zebra"), InlineData(0, "Ze!bra"), InlineData(45, "Zebra!")]
+    public void A_click_places_the_caret(int x, string result)
+    {
+        var field = Field();
+        (field.Limit, field.Value) = (0, "Zebra");
+        (field.Label.FontSize, field.Label.Width) = (30, 100);
+        foreach (var phase in (TouchPhase[])[TouchPhase.Began, TouchPhase.Ended])
+        {
+            Player.Touch(0, new(640 + x, 360), phase);
+            Step();
+        }
+        Player.Type("!");
+        Assert.Equal(result, field.Value);
+    }
+
+    [Fact]
+    public void Escape_leaves_the_field_and_not_the_screen()
+    {
+        var field = Field();
+        Player.Click(field.Node);
+        new Node("screen").Add<Ear>().Heard = Events;
+        Player.Press(Key.Escape);
+        Assert.False(field.Focused);
+        Player.Press(Key.Escape);
+        Assert.Equal(["Escape"], Events);
+    }
+
+    sealed class Ear : Component
+    {
+        public List<string> Heard { get; set; } = [];
+
+        protected internal override void OnUpdate()
+        {
+            if (Input.Pressed(Key.Escape)) Heard.Add("Escape");
+        }
     }
 
     [Fact]
@@ -73,6 +115,20 @@ public class ControlTests : EngineTest
         Player.Touch(0, edge, TouchPhase.Began);
         Step(20);
         button.Node.Active = false;
+        Assert.Equal(Vector3.One, button.Node.LocalScale);
+    }
+
+    [Fact]
+    public void A_button_that_is_held_while_it_grows_has_its_full_size_afterwards()
+    {
+        var button = Widget().Add<Button>();
+        button.Node.LocalScale = new(0.2f);
+        button.Node.ScaleTo(Vector3.One, 0.5f);
+        Step(5);
+        Player.Touch(0, new(640, 360), TouchPhase.Began);
+        Step(10);
+        Player.Touch(0, new(640, 360), TouchPhase.Ended);
+        Step(40);
         Assert.Equal(Vector3.One, button.Node.LocalScale);
     }
 

@@ -26,6 +26,9 @@ public class LayoutTests : EngineTest
         { "tied to a card that is tied itself later", t => { t.Spread(t.card); t.Stretch(t.card, 300); }, "-145 -45 290 90" },
         { "tied to a sibling further down the tree", t => { var late = Widget("late", t.card, 40, 40); t.Spread(late); t.Stretch(late, 60); }, "-25 -15 50 30" },
         { "while the screen grows from nothing", t => { t.card.LocalScale = default; t.Spread(t.card); }, "-95 -45 190 90" },
+        { "to a target that becomes a widget while both are hidden", t => { t.card.Active = false; var late = new Node("late", t.card); t.Spread(late); t.Edges.UpdateAnchors(); late.Add<Sprite>(); t.Edges.UpdateAnchors(); }, "-45 -45 90 90" },
+        { "moved by a tween", t => { t.Spread(t.card); Slide(t.badge.Add<MoveTween>(), new(7, 5, 0)); }, "-88 -40 190 90" },
+        { "moved by a tween along its free axis", t => { Tie(t.Edges.Left, t.card, 0, 5); Tie(t.Edges.Right, t.card, 1, -5); Slide(t.badge.Add<MoveTween>(), new(0, 6, 0)); }, "-95 -4 190 20" },
         { "set free again", t => { t.Spread(t.card); t.Step(); t.Untie(); t.Edges.Width = 50; }, "-25 -45 50 90" },
         { "to a target that is gone", t => { var gone = Widget("gone", t.card, 40, 40); t.Spread(gone); gone.Destroy(); }, "-10 -10 20 20" },
     };
@@ -36,7 +39,7 @@ public class LayoutTests : EngineTest
     public void Edges_follow_what_they_are_tied_to(string _, Action<LayoutTests> tie, string edges)
     {
         tie(this);
-        Step();
+        Step(2);
         var local = Edges.Local;
         Assert.Equal(edges, $"{local.X + badge.LocalPosition.X:0} {local.Y + badge.LocalPosition.Y:0} {local.Width:0} {local.Height:0}");
     }
@@ -54,6 +57,7 @@ public class LayoutTests : EngineTest
     {
         var eye = new Node("eye") { Position = new(0, 0, -10) }.Add<Camera>();
         (eye.Fov, eye.Near) = (90, 1);
+        Assert.Same(eye, Scenes.First<Camera>());
         Near(new(0.5f, 0.25f, 10), Ui.FromWorld(new(5, 2.5f, 0), null));
         Near(new(180 - 30, 90, 0), Ui.FromWorld(new(5, 2.5f, 0), card));
 
@@ -84,16 +88,11 @@ public class LayoutTests : EngineTest
         return node;
     }
 
-    static void Tie(Anchor edge, Node? to, float relative, int offset) =>
-        (edge.Target, edge.Relative, edge.Offset) = (to, relative, offset);
+    static void Tie(Anchor edge, Node to, float relative, int offset) => edge.Set(to, relative, offset);
 
-    void Spread(Node over)
-    {
-        Tie(Edges.Left, over, 0, 5);
-        Tie(Edges.Right, over, 1, -5);
-        Tie(Edges.Bottom, over, 0, 5);
-        Tie(Edges.Top, over, 1, -5);
-    }
+    void Spread(Node over) => Edges.Pin(over, 5, -5, 5, -5);
+
+    static void Slide(MoveTween tween, Vector3 to) => (tween.To, tween.Tween.Duration) = (to, 0.01f);
 
     void Untie() => Edges.Left.Target = Edges.Right.Target = Edges.Bottom.Target = Edges.Top.Target = null;
 
@@ -101,7 +100,7 @@ public class LayoutTests : EngineTest
     void Stretch(Node node, int width)
     {
         var rect = node.Get<Widget>()!;
-        Tie(rect.Left, node.Parent, 0.5f, -width / 2);
-        Tie(rect.Right, node.Parent, 0.5f, width / 2);
+        Tie(rect.Left, node.Parent!, 0.5f, -width / 2);
+        Tie(rect.Right, node.Parent!, 0.5f, width / 2);
     }
 }

@@ -37,6 +37,8 @@ public class ScrollTests : EngineTest
         { "drawn by a spring to where it is", t => Spring.To(t.list, default, 8), 0, "stopped" },
         { "rolled by the wheel", t => t.Wheel(-2), 240, "stopped" },
         { "rolled by the wheel beyond the end", t => t.Wheel(-50), 800, "stopped" },
+        { "at its end, when it loses half of its cells", t => { t.scroll.Amount = Vector2.One; t.Step(); t.Shorten(5); }, 300, "stopped" },
+        { "at its end, when it loses all cells", t => { t.scroll.Amount = Vector2.One; t.Shorten(0); }, 0, "stopped" },
         { "hidden under the finger", t => { t.Press(); t.list.Active = false; t.Step(); t.list.Active = true; t.Wheel(-1); }, 120, "stopped" },
     };
 
@@ -48,7 +50,7 @@ public class ScrollTests : EngineTest
         Assert.Equal(offset, panel.ClipOffset.X, 0.01f);
         Assert.Equal(-offset, list.LocalPosition.X, 0.01f);
         Assert.Equal(log, string.Join(' ', Events));
-        Assert.Equal(new Vector2(Math.Clamp(offset, -250, 800) / 800, 0), scroll.Amount);
+        if (list.Children.Count == 10) Assert.Equal(new Vector2(Math.Clamp(offset, -250, 800) / 800, 0), scroll.Amount);
     }
 
     [Fact]
@@ -58,6 +60,23 @@ public class ScrollTests : EngineTest
         var thrown = panel.ClipOffset.X;
         Step(frames: 180);
         Assert.InRange(panel.ClipOffset.X, thrown + 50, 700);
+    }
+
+    [Theory]
+    [InlineData(2, false), InlineData(180, true)]
+    public void A_tap_stops_what_rolls_and_only_then_clicks(int frames, bool clicks)
+    {
+        var clicked = false;
+        Ui.Click += _ => clicked = true;
+        Drag(-200, rest: 0);
+        Step(frames);
+        Press();
+        var held = panel.ClipOffset;
+        Step(5);
+        Assert.Equal(held, panel.ClipOffset);
+        Player.Touch(0, new(640, 360), TouchPhase.Ended);
+        Step();
+        Assert.Equal(clicks, clicked);
     }
 
     [Fact]
@@ -73,6 +92,11 @@ public class ScrollTests : EngineTest
         cell.Add<Sprite>().FitHitBox = true;
         cell.Add<HitBox>();
         cell.Add<DragScroll>();
+    }
+
+    void Shorten(int count)
+    {
+        while (list.Children.Count > count) list.Children[^1].Destroy();
     }
 
     void Press()
