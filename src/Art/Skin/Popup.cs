@@ -31,7 +31,7 @@ public sealed class Popup : Component
         Fade(0, 0.15f).Done.Add(Closed ?? (() => Node.Parent!.Destroy()));
     }
 
-    Tween Grow(float to, float seconds) => Tweens.To(() => Node.LocalScale, scale => Node.LocalScale = scale, new Vector3(to), seconds, this);
+    Tween Grow(float to, float seconds) => Node.ScaleTo(new(to), seconds, this);
 
     Tween Fade(float to, float seconds) => Tweens.To(() => Shade.Alpha, alpha => (Shade.Alpha, Node.Get<Widget>()!.Alpha) = (alpha, alpha), to, seconds, this);
 }

@@ -59,9 +59,9 @@ public sealed class Delivery : Component
 
     Tween Hang(float length, float height)
     {
-        Tweens.To(() => rope.LocalScale, scale => rope.LocalScale = scale, new Vector3(1, length, 1), Lowering, this);
-        if (box.Exists()) Tweens.To(() => box.LocalPosition, at => box.LocalPosition = at, new Vector3(0, height, 0), Lowering, this);
-        return Tweens.To(() => lid.LocalPosition, at => lid.LocalPosition = at, new Vector3(0, height, 0), Lowering, this);
+        rope.ScaleTo(new(1, length, 1), Lowering, this);
+        if (box.Exists()) box.MoveTo(new(0, height, 0), Lowering, this);
+        return lid.MoveTo(new(0, height, 0), Lowering, this);
     }
 
     void Tell(string step)

@@ -114,8 +114,8 @@ public abstract class GridElement : Component
         {
             StopMotions();
             Center.LocalScale = Rest * squashed;
-            Move(Tweens.To(() => Center.LocalScale, scale => Center.LocalScale = scale, Rest, SquashTime, this));
-            Move(Tweens.To(() => Center.LocalPosition, at => Center.LocalPosition = at, new(0, PickUpDelta, 0), LiftTime, this));
+            Move(Center.ScaleTo(Rest, SquashTime, this));
+            Move(Center.MoveTo(new(0, PickUpDelta, 0), LiftTime, this));
         }
         var pulse = Tweens.To(() => 1f, Shade, Dimmed, 1, this);
         (pulse.Loops, pulse.PingPong) = (-1, true);
@@ -143,7 +143,7 @@ public abstract class GridElement : Component
     public void AnimateDropDown()
     {
         Center.LocalPosition = new(0, SpawnHeight, 0);
-        Move(Tweens.To(() => Center.LocalPosition, at => Center.LocalPosition = at, Vector3.Zero, DropTime, this)).Done.Add(Settle);
+        Move(Center.MoveTo(Vector3.Zero, DropTime, this)).Done.Add(Settle);
     }
 
     protected virtual void RevertToSaved() { }
@@ -166,8 +166,8 @@ public abstract class GridElement : Component
 
     /// <summary>Gives a little as it touches the ground.</summary>
     void Settle() =>
-        Move(Tweens.To(() => Center.LocalScale, scale => Center.LocalScale = scale, Rest * landed, PutDownHalfTime, this))
-            .Done.Add(() => Move(Tweens.To(() => Center.LocalScale, scale => Center.LocalScale = scale, Rest, PutDownHalfTime, this)));
+        Move(Center.ScaleTo(Rest * landed, PutDownHalfTime, this))
+            .Done.Add(() => Move(Center.ScaleTo(Rest, PutDownHalfTime, this)));
 
     void Shade(float brightness)
     {

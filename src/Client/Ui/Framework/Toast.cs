@@ -13,7 +13,7 @@ public static class Toast
         sheet.Depth = Above;
         toast.Picture(Skin.Counter, 0, 0, 560, 64);
         toast.Headline(term, 0, 2, 520, 26, Skin.Rim);
-        Tweens.To(() => toast.LocalPosition, at => toast.LocalPosition = at, new Vector3(0, 200, 0), 2.2f, sheet);
+        toast.MoveTo(new(0, 200, 0), 2.2f, sheet);
         var fade = Tweens.To(() => sheet.Alpha, alpha => sheet.Alpha = alpha, 0, 0.6f, sheet);
         fade.Delay = 1.6f;
         fade.Done.Add(() => toast.Destroy());

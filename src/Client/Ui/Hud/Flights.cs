@@ -40,7 +40,7 @@ public sealed class Flights : Listener
         const int Height = 75;
         var to = Ui.FromWorld(world, Sky);
         var icon = Sky.Picture(picture, to.X, to.Y + Height, Size, Size);
-        Tweens.To(() => icon.Node.LocalPosition, at => icon.Node.LocalPosition = at, to, 0.35f, icon).Done.Add(() => icon.Node.Destroy());
+        icon.Node.MoveTo(to, 0.35f, icon).Done.Add(() => icon.Node.Destroy());
     }
 
     /// <summary>A word rises over a place of the zoo.</summary>
@@ -48,7 +48,7 @@ public sealed class Flights : Listener
     {
         var at = Ui.FromWorld(world, Sky);
         var words = Sky.Headline(term, at.X, at.Y, 400, 34, Dye.Red.Rim);
-        Tweens.To(() => words.Node.LocalPosition, place => words.Node.LocalPosition = place, at + new Vector3(0, 75, 0), 1, words).Done.Add(() => words.Node.Destroy());
+        words.Node.MoveTo(at + new Vector3(0, 75, 0), 1, words).Done.Add(() => words.Node.Destroy());
     }
 
     protected override void Listen()

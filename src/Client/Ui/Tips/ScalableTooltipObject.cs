@@ -40,7 +40,7 @@ public sealed class ScalableTooltipObject : Component
         var drop = tip.Node.Drop(picture);
         drop.Get<Sprite>()!.AsButton().Clicks.Add(tapped);
         drop.LocalScale = new(0.1f);
-        Tweens.To(() => drop.LocalScale, scale => drop.LocalScale = scale, Vector3.One, 0.25f, tip);
+        drop.ScaleTo(Vector3.One, 0.25f, tip);
         return tip;
     }
 

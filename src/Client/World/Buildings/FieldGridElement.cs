@@ -62,8 +62,8 @@ public sealed class FieldGridElement : BuildingGridElement
     protected override void Tapped()
     {
         SoundsUtils.PlaySound("fields_click");
-        Tweens.To(() => Center.LocalScale, scale => Center.LocalScale = scale, new Vector3(0.88f, 1, 0.88f), 0.12f, this)
-            .Done.Add(() => Tweens.To(() => Center.LocalScale, scale => Center.LocalScale = scale, Vector3.One, 0.2f, this));
+        Center.ScaleTo(new(0.88f, 1, 0.88f), 0.12f, this)
+            .Done.Add(() => Center.ScaleTo(Vector3.One, 0.2f, this));
         if (IsGrowing)
         {
             ShowTime();
