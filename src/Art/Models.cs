@@ -53,6 +53,7 @@ public static class Models
         ("merge", Medicines.Rows),
         ("merge", FirstAid.Rows),
         ("merge", Pillows.Rows),
+        ("merge", Advertisement.Rows),
         ("people", Visitors.Rows),
         ("people", Workers.Rows),
         ("people", Customers.Rows),
