@@ -54,6 +54,7 @@ public static class Models
         ("merge", FirstAid.Rows),
         ("merge", Pillows.Rows),
         ("merge", Advertisement.Rows),
+        ("merge", Ambulances.Rows),
         ("people", Visitors.Rows),
         ("people", Workers.Rows),
         ("people", Customers.Rows),
