@@ -55,6 +55,7 @@ public static class Models
         ("merge", Pillows.Rows),
         ("merge", Advertisement.Rows),
         ("merge", Ambulances.Rows),
+        ("merge", SpareParts.Rows),
         ("people", Visitors.Rows),
         ("people", Workers.Rows),
         ("people", Customers.Rows),
