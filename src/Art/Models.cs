@@ -56,6 +56,7 @@ public static class Models
         ("merge", Advertisement.Rows),
         ("merge", Ambulances.Rows),
         ("merge", SpareParts.Rows),
+        ("merge", Soaps.Rows),
         ("people", Visitors.Rows),
         ("people", Workers.Rows),
         ("people", Customers.Rows),
