@@ -57,6 +57,7 @@ public static class Models
         ("merge", Ambulances.Rows),
         ("merge", SpareParts.Rows),
         ("merge", Soaps.Rows),
+        ("merge", CleaningCarts.Rows),
         ("people", Visitors.Rows),
         ("people", Workers.Rows),
         ("people", Customers.Rows),
