@@ -58,6 +58,7 @@ public static class Models
         ("merge", SpareParts.Rows),
         ("merge", Soaps.Rows),
         ("merge", CleaningCarts.Rows),
+        ("merge", Balloons.Rows),
         ("people", Visitors.Rows),
         ("people", Workers.Rows),
         ("people", Customers.Rows),
