@@ -59,6 +59,7 @@ public static class Models
         ("merge", Soaps.Rows),
         ("merge", CleaningCarts.Rows),
         ("merge", Balloons.Rows),
+        ("merge", PoolToys.Rows),
         ("people", Visitors.Rows),
         ("people", Workers.Rows),
         ("people", Customers.Rows),
