@@ -60,6 +60,7 @@ public static class Models
         ("merge", CleaningCarts.Rows),
         ("merge", Balloons.Rows),
         ("merge", PoolToys.Rows),
+        ("merge", Pumps.Rows),
         ("people", Visitors.Rows),
         ("people", Workers.Rows),
         ("people", Customers.Rows),
