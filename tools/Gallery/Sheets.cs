@@ -57,6 +57,21 @@ static class Sheets
         return sheet;
     }
 
+    /// <summary>A family of merge pieces in its order: large as in a task, and small as on the board.</summary>
+    public static Sheet Pieces(IReadOnlyList<Model> family)
+    {
+        var sheet = new Sheet(family.Count, width: 150, height: 226);
+        foreach (var piece in family)
+            sheet.Add(piece.Name, canvas =>
+            {
+                using var paper = new SKPaint { Color = new(0xFF, 0xF1, 0xD6) };
+                canvas.DrawRect(0, 0, 150, 226, paper);
+                Put(canvas, Items.Picture(piece.Name).Render!(140, 140), 5, 4);
+                Put(canvas, Items.Picture(piece.Name).Render!(76, 76), 37, 147);
+            });
+        return sheet;
+    }
+
     /// <summary>Each model as the game shows it, under a number; the names go into a file.</summary>
     public static Sheet Quiz(IReadOnlyList<Model> models, string answers)
     {
