@@ -110,7 +110,7 @@ public sealed partial class Sculpt
     {
         var (statue, pose) = (new Sculpt(), new Pose(rig));
         stance?.Invoke(pose);
-        var moved = pose.Matrices.ToArray();
+        var moved = rig.Count == 0 ? [Matrix4x4.Identity] : pose.Matrices.ToArray();
         foreach (var part in parts.Where(part => (dye == null || !part.Skin || part.Joint == "Eyes") && (joint == null || Hangs(Number(part.Joint)))))
             statue.parts.Add(part with { Place = part.Place * moved[Number(part.Joint)], Joint = null, Dye = dye });
         return statue;
