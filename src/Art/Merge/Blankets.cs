@@ -8,7 +8,7 @@ static class Blankets
 {
     static readonly Color teal = "48BDB0", coral = "F7836B", wool = "FFF0D2";
 
-    public static Model[] Rows => Pieces.Family("Blankets", Patch, Folded, Rolled, Line, Pile, Chair, Bed, Tent);
+    public static Model[] Rows => Pieces.Family("Blankets", Patch, Folded, Rolled, Line, Pile, Cradle, Bed, Tent);
 
     /// <summary>Just begun; the needle still sticks in it.</summary>
     static Sculpt Patch() => new Sculpt().Add(new Sculpt()
@@ -42,10 +42,13 @@ static class Blankets
     static Sculpt Pile() => new Sculpt().Add(Fold(2.6, teal, wool), (0, 0, 0), turn: -10).Add(Fold(2.45, coral, wool), (0.05, 0.84, 0), turn: -24).Add(Fold(2.3, wool, teal), (-0.04, 1.68, 0), turn: -6)
         .Pair((s, side) => s.Ball((side * 0.36, 2.68, 0.1), (0.4, 0.2, 0.26), coral, turn: (0, 0, side * 24))).Ball((0, 2.62, 0.1), 0.2, coral.Darker(0.1f));
 
-    static Sculpt Chair() => new Sculpt().Add(new Sculpt()
-        .Box((0, 1.45, -0.7), (2.1, 2.3, 0.6), coral, round: 0.28).Box((0, 0.72, 0.1), (1.9, 0.7, 1.8), coral.Lighter(0.15f), round: 0.2)
-        .Pair((s, side) => s.Box((side * 1.15, 0.85, 0.05), (0.56, 1.2, 1.9), coral, round: 0.25).Drum((side * 0.95, 0, 0.7), 0.13, 0.4, Wood))
-        .Loft([(-0.2, 2.66, -1), (-0.2, 2.72, -0.6), (-0.2, 1.9, -0.3), (-0.2, 1.16, 0.05), (-0.2, 1.12, 0.9), (-0.2, 0.5, 1.12)], [(0.66, 0.1)], [teal, wool]), (0, 0, 0), turn: (0, -20, 0));
+    /// <summary>It rocks whoever sleeps in it.</summary>
+    static Sculpt Cradle() => new Sculpt().Add(new Sculpt()
+        .Add(Cut([(-1.25, 0), (1.25, 0), (1.6, 1.2), (-1.6, 1.2)], 1.5, Wood, 0.08), (0, 0.55, -0.75)).Box((0, 1.5, 0), (2.9, 0.5, 1.3), White, round: 0.22)
+        .Repeat(4, (s, i) => s.Box((-1.05 + i * 0.5, 1.5, 0), (0.52, 0.76, 1.74), i % 2 == 0 ? teal : wool, round: 0.2)).Ball((1.05, 1.9, 0), (0.42, 0.26, 0.6), wool)
+        .Add(new Sculpt().Cap((0, 0, 0), (0.95, 1.3, 0.95), coral, (0.55, 1, 0), 84), (0.95, 1.72, 0))
+        .Pair((s, side) => s.Tube([(side * 1.3, 0.75, 0.72), (side * 1.1, 0.2, 0.72)], 0.11, DarkWood).Tube([(side * 1.3, 0.75, -0.72), (side * 1.1, 0.2, -0.72)], 0.11, DarkWood)
+            .Tube([(-1.9, 0.42, side * 0.72), (-1, 0.14, side * 0.72), (0, 0.06, side * 0.72), (1, 0.14, side * 0.72), (1.9, 0.42, side * 0.72)], 0.13, DarkWood)), (0, 0, 0), turn: (0, -16, 0));
 
     static Sculpt Bed() => new Sculpt().Add(new Sculpt()
         .Box((0, 0.5, 0), (2.3, 0.4, 3.2), Wood, round: 0.08).Box((0, 0.85, 0), (2.15, 0.5, 3.05), White, round: 0.18).Box((0, 1.16, -1.05), (1.6, 0.4, 0.8), wool, round: 0.19)
