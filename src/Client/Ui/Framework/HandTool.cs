@@ -16,6 +16,9 @@ public sealed class HandTool : Component, IPress, IDrag, IDragEnd
     Action taken = null!, dropped = null!;
     Func<Node, Node>? tell;
 
+    /// <summary>What one sees in the hand, where it is not what lay on the tray.</summary>
+    public Picture? Shown { get; set; }
+
     /// <summary>It is in the hand, over the zoo.</summary>
     public bool IsOut => hand.Exists();
 
@@ -50,7 +53,7 @@ public sealed class HandTool : Component, IPress, IDrag, IDragEnd
     {
         if (hand == null)
         {
-            hand = Flights.Sky.Picture(resting.Picture!, 0, 0, Size, Size).Askew(-14).Node;
+            hand = Flights.Sky.Picture(Shown ?? resting.Picture!, 0, 0, Size, Size).Askew(-14).Node;
             resting.Alpha = 0.25f;
             taken();
         }

@@ -1,13 +1,20 @@
 namespace Client;
 
-/// <summary>A recipe with what it needs; what is missing is red. A tap orders it; resting on it tells it in full.</summary>
-sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> order)
+/// <summary>A recipe with what it needs; what is missing is red. A tap orders it, and so does whoever carries it into the shop; resting on it tells it in full.</summary>
+/// <param name="hold">Called while it is carried: with the good over the shop, and with nothing elsewhere.</param>
+sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> order, Action<FinishedGoodGameData?> hold)
 {
     const int Width = 148;
 
+    /// <summary>The height of the tray. What is let go lower than that goes back.</summary>
+    const int Tray = 176;
+
+    bool isOver;
+
     string View => Pictures.ViewOfItem(good.getId());
 
-    public void Show(Node tray, float x)
+    /// <returns>What carries it; null while it cannot be ordered.</returns>
+    public HandTool? Show(Node tray, float x)
     {
         var sheet = tray.Picture(Skin.Cell, x, 4, Width, 130);
         var card = sheet.Node;
@@ -16,7 +23,7 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
         {
             picture.Grey();
             card.Level(good.getRequiredLevel(), 0, -36, 64);
-            return;
+            return null;
         }
         var needs = good.getRequiredItems();
         for (var i = 0; i < needs.Count; i++)
@@ -26,8 +33,26 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
             card.Picture(Pictures.OfItem(needs[i].getItemId()), at - 7, -42, 34, 34);
             card.Headline($"{needs[i].getAmount()}", at + 12, -46, 26, 22, missing ? Dye.Red.Rim : Skin.Rim).Color = missing ? "FFB3A6" : Color.White;
         }
-        sheet.AsButton().Clicks.Add(() => order(good));
+        var carried = HandTool.Of(sheet, Carry, () => isOver = false, Drop);
+        carried.Shown = picture.Picture;
+        card.Add<Button>().Clicks.Add(() => order(good));
         card.Add<Hint>().Build = Tip;
+        return carried;
+
+        void Drop()
+        {
+            hold(null);
+            // The screen may have been left with the thing in the hand.
+            if (!card.ActiveInTree) return;
+            if (isOver) order(good);
+            else SoundsUtils.PlaySoundForce("item_drop_bag");
+        }
+    }
+
+    void Carry(Vector2 at)
+    {
+        isOver = at.Y * Ui.PixelSize > Tray;
+        hold(isOver ? good : null);
     }
 
     /// <summary>How long it takes, and what is there of what it needs.</summary>

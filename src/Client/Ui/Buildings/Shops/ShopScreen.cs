@@ -3,10 +3,10 @@ namespace Client;
 /// <summary>A shop from the inside. Below lies what the player can order, on the counter waits what he has ordered, behind it the keeper makes it, and on the shelf it waits for him.</summary>
 sealed class ShopScreen : LiveScreen
 {
-    const int Card = 148, Slot = 92, Good = 108, Places = 6;
+    const int Card = 148, Slot = 92;
 
-    /// <summary>The height of the row of orders, where in it the present one stands, and where the next one waits.</summary>
-    const float Row = -118, Middle = -150, First = Middle + 118;
+    /// <summary>Where the row of orders begins. The first place belongs to what is being made.</summary>
+    const float Row = -118, Middle = -150;
 
     ShopKind kind = null!;
     Diorama room = null!;
@@ -14,12 +14,22 @@ sealed class ShopScreen : LiveScreen
     Node shelf = null!, orders = null!, tray = null!;
     Sprite? ring;
     Label left = null!, price = null!;
+    Node? wanted;
     GameSound? sound;
     KeeperMoment moment;
     ProductionPlayerState state = null!;
     ShopQueue queue = null!;
+    ShelfWork work = null!;
+    List<HandTool> recipes = [];
+
+    /// <summary>What was hurried, and until when the keeper still holds it out.</summary>
+    (Job Job, double End)? hurried;
+
+    /// <summary>The barn was full a moment ago.</summary>
+    bool warned;
 
     ProductionGameData Plan => (ProductionGameData)AppModel.GameData.getOneOfBuildings(state.getDataId())!;
+    int Places => Plan.getInitialSlots() + state.getUpgradedSlots();
 
     public static Template TemplateOf(ShopKind kind) => new(kind.Scene.ToString(), screen =>
     {
@@ -33,16 +43,19 @@ sealed class ShopScreen : LiveScreen
         BarnBar.Show(screen, 528, Row);
         screen.Place($"Buildings/{kind.View}", kind.Dye).Leaves();
         shop.tray = screen.Corner(0.5f, 0);
+        shop.work = new(shop.shelf, shop.room, shop.Collect);
     });
 
     protected override void Listen() => Hear<BuildOpenEventMessage>(message => Open(message.id));
 
     protected override string State =>
-        $"{string.Join(',', queue.Finished.Select(job => job.Id))}/{queue.Making?.Id}/{string.Join(',', queue.Waiting.Select(job => job.Id))}/{state.getUpgradedSlots()}/{Own.Barn.getBarnFreeSpace()}";
+        $"{string.Join(',', queue.Finished.Select(job => job.Id))}/{queue.Making?.Id}/{string.Join(',', queue.Waiting.Select(job => job.Id))}/{state.getUpgradedSlots()}/{Own.Barn.getBarnFreeSpace()}/{hurried?.Job.Id}";
+
+    protected override bool CanChange => !recipes.Exists(recipe => recipe.IsOut);
 
     protected override void Make()
     {
-        ShowShelf();
+        work.Show(queue.Finished.Where(job => job != hurried?.Job));
         ShowOrders();
         ShowTray();
     }
@@ -51,8 +64,11 @@ sealed class ShopScreen : LiveScreen
     {
         var now = AppModel.GetTimestamp();
         queue = ShopQueue.At(state, now);
-        Lead(KeeperDay.At(kind, queue, keeper.Data, now));
+        if (Clock.Time >= hurried?.End) hurried = null;
+        if (hurried == null) Lead(KeeperDay.At(kind, queue, keeper.Data, now));
         base.OnUpdate();
+        HandOver(now);
+        if (CanChange) work.Wipe();
         if (queue.Making is not { } job || !ring.Exists()) return;
         ring!.Amount = 1 - (float)(job.End - now) / job.Length;
         left.Text = TimerViewer.GetTimeString(job.End - now + 1000);
@@ -85,18 +101,13 @@ sealed class ShopScreen : LiveScreen
         sound = null;
     }
 
-    /// <summary>Whatever can be taken has the light edge of icons, so that it stands out from the room.</summary>
-    void ShowShelf()
+    /// <summary>What leaves the keeper's hands lies on its shelf when his clip ends.</summary>
+    void HandOver(long now)
     {
-        shelf.DestroyChildren();
-        foreach (var (place, job) in Room.Shelf.Zip(queue.Finished))
-        {
-            var at = room.Find(place);
-            shelf.Glow("FFE3A0", at.X, at.Y + 44, 190, 0.6f);
-            shelf.Picture(Lights.Shadow, at.X, at.Y + 2, 120, 30);
-            var good = shelf.Picture(Pictures.OfItem(job.Item), at.X, at.Y + Good / 2 - 8, Good, Good);
-            good.AsButton().Clicks.Add(() => Collect(job, good.Node));
-        }
+        var (job, seconds) = hurried is var (done, end) ? (done, (float)(end - Clock.Time)) : (queue.Making, queue.Making is { } made ? (made.End - now) / 1000f : 0);
+        if (job == null) return;
+        var finish = kind.CraftOf(Pictures.ViewOfItem(job.Item)).Finish;
+        work.Bring(job, seconds, keeper.Data.Length(finish) - keeper.Data.Events(finish)[0].Time);
     }
 
     void ShowOrders()
@@ -113,28 +124,40 @@ sealed class ShopScreen : LiveScreen
             finish.Clicks.Add(SpeedUp);
             price = finish.Node.AllDown<Label>()[^1];
         }
-        var slots = Plan.getInitialSlots() + state.getUpgradedSlots();
-        var x = First;
-        for (var i = 0; i < slots - (queue.Making == null ? 0 : 1); i++, x += Slot + 6)
-            if (i < queue.Waiting.Count) orders.Cell(Pictures.OfItem(queue.Waiting[i].Item), x, Row, size: Slot);
-            else orders.Picture(Skin.Free, x, Row, Slot, Slot);
-        if (state.getUpgradedSlots() >= Plan.getAddSlotsPrice().Count || slots >= Places) return;
-        var next = Plan.getAddSlotsPrice()[state.getUpgradedSlots()];
-        var more = orders.Picture(Skin.Free, x, Row, Slot, Slot);
+        var first = queue.Making == null ? 0 : 1;
+        for (var i = first; i < Places; i++)
+            if (queue.Waiting.ElementAtOrDefault(i - first) is { } next) orders.Cell(Pictures.OfItem(next.Item), PlaceOf(i), Row, size: Slot);
+            else orders.Picture(Skin.Free, PlaceOf(i), Row, Slot, Slot);
+        if (Plan.getAddSlotsPrice().ElementAtOrDefault(state.getUpgradedSlots()) is not { } cost) return;
+        var more = orders.Picture(Skin.Free, PlaceOf(Places), Row, Slot, Slot);
         more.Node.Badge(Marks.Plus, Dye.Orange, 0, 14, 48);
-        more.Node.Amounts(0, -26, 32, onWood: true, (Pictures.OfCurrency(next.getCurrencyId()), $"{next.getAmount()}"));
-        more.AsButton().Clicks.Add(() => BuySlot(next));
+        more.Node.Amounts(0, -26, 32, onWood: true, (Pictures.OfCurrency(cost.getCurrencyId()), $"{cost.getAmount()}"));
+        more.AsButton().Clicks.Add(() => BuySlot(cost));
     }
 
-    /// <summary>All recipes side by side, those of later levels last. Only the next two of these are shown.</summary>
+    static float PlaceOf(int order) => Middle + order * (Slot + 6) + (order > 0 ? 20 : 0);
+
+    /// <summary>Shows where the recipe in the hand would wait.</summary>
+    void Preview(FinishedGoodGameData? good)
+    {
+        if (good != null == wanted.Exists()) return;
+        if (wanted.Exists()) wanted!.Destroy();
+        wanted = null;
+        var next = queue.Waiting.Count + (queue.Making == null ? 0 : 1);
+        if (good == null || next >= Places) return;
+        var cell = orders.Cell(Pictures.OfItem(good.getId()), PlaceOf(next), Row, size: Slot);
+        (cell.Alpha, wanted) = (0.6f, cell.Node);
+    }
+
+    /// <summary>All recipes side by side, those of later levels last. Only the next of these is shown.</summary>
     void ShowTray()
     {
         tray.DestroyChildren();
-        var recipes = Plan.getCraftItems().Select(ShopQueue.GoodOf).OrderBy(good => good.getRequiredLevel()).ToList();
-        var known = recipes.Count(good => good.getRequiredLevel() <= AppModel.GetMyLevel());
-        recipes = [.. recipes.Take(Math.Max(known + 1, 4))];
-        var board = tray.Picture(Woodwork.Tray, 0, 70, recipes.Count * (Card + 8) + 36, 160).Node;
-        for (var i = 0; i < recipes.Count; i++) new RecipeCard(recipes[i], Order).Show(board, (i - (recipes.Count - 1) / 2f) * (Card + 8));
+        var goods = Plan.getCraftItems().Select(ShopQueue.GoodOf).OrderBy(good => good.getRequiredLevel()).ToList();
+        var known = goods.Count(good => good.getRequiredLevel() <= AppModel.GetMyLevel());
+        goods = [.. goods.Take(Math.Max(known + 1, 4))];
+        var board = tray.Picture(Woodwork.Tray, 0, 70, goods.Count * (Card + 8) + 36, 160).Node;
+        recipes = [.. goods.Select((good, i) => new RecipeCard(good, Order, Preview).Show(board, (i - (goods.Count - 1) / 2f) * (Card + 8))).OfType<HandTool>()];
     }
 
     void Order(FinishedGoodGameData good)
@@ -152,15 +175,29 @@ sealed class ShopScreen : LiveScreen
         else Refusals.Log(refusal);
     }
 
-    void Collect(Job job, Node good) =>
-        Deed.Do(Own.Production, rule => rule.finishProduction(state.getId(), job.Id), net => net.FinishProduction(state.getId(), job.Id),
-            refusal => Refusals.Show(refusal), from: good.Position, fly: [ParticlesUtils.CollectItemUI, ParticlesUtils.GainExpUI, ParticlesUtils.CollectCareUI]);
+    /// <returns>Whether it is in the barn now.</returns>
+    bool Collect(Job job, Vector3 from)
+    {
+        var got = Deed.Do(Own.Production, rule => rule.finishProduction(state.getId(), job.Id), net => net.FinishProduction(state.getId(), job.Id), refusal =>
+        {
+            if (refusal.getErrorCode() != SessionErrors.NO_PLACE_IN_BARN) Refusals.Log(refusal);
+            else if (warned && BarnRoom.CanGrow) FabricUIController.LoadUI(GameScenes.Barn_Full);
+            else Toast.Show("UI/Barn_Full/Title");
+            warned = true;
+        }, from: from, fly: [ParticlesUtils.CollectItemUI, ParticlesUtils.GainExpUI, ParticlesUtils.CollectCareUI]);
+        if (got) warned = false;
+        return got;
+    }
 
+    /// <summary>What the player pays for he sees finished at once.</summary>
     void SpeedUp()
     {
         if (queue.Making is not { } job) return;
         var cost = Own.Player.getSpeedupCost(job.End).getAmount();
-        Deed.SpeedUp(Own.Production, rule => rule.speedUpProduction(state.getId(), cost), net => net.SpeedUpProduction(state.getId(), cost));
+        if (!Deed.SpeedUp(Own.Production, rule => rule.speedUpProduction(state.getId(), cost), net => net.SpeedUpProduction(state.getId(), cost))) return;
+        var craft = kind.CraftOf(Pictures.ViewOfItem(job.Item));
+        Lead(new(craft.Finish, 0, false, craft.Sound + "_End"));
+        hurried = (ShopQueue.At(state, AppModel.GetTimestamp()).Finished.First(done => done.Id == job.Id), Clock.Time + keeper.Data.Length(craft.Finish));
     }
 
     void BuySlot(PriceGameData price) =>
