@@ -10,7 +10,8 @@ sealed class BarnRoom(int patience)
     object? last;
     double since;
 
-    static bool CanGrow => AppModel.mainPlayerState.getPublicState().getBarnCapacity().getCurUpgrade() + 1 < AppModel.GameData.getBarnUpgrades().Count;
+    /// <summary>It can still be enlarged.</summary>
+    public static bool CanGrow => AppModel.mainPlayerState.getPublicState().getBarnCapacity().getCurUpgrade() + 1 < AppModel.GameData.getBarnUpgrades().Count;
 
     /// <returns>Whether the stroke ends here.</returns>
     /// <param name="at">Where its name rises.</param>
