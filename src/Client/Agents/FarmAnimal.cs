@@ -81,8 +81,14 @@ public sealed class FarmAnimal : Animal
     void Hide()
     {
         if (tip.Exists()) tip!.Node.Destroy();
+        tip = null;
+        HideTime();
+    }
+
+    void HideTime()
+    {
         if (time.Exists()) time!.Node.Destroy();
-        (tip, time) = (null, null);
+        time = null;
     }
 
     void ShowTime()
@@ -92,6 +98,7 @@ public sealed class FarmAnimal : Animal
             Hide();
             return;
         }
+        foreach (var other in Home.Animals.OfType<FarmAnimal>()) other.HideTime();
         time = TimerObject.Over(Node, new(0, Tall + 0.4f, 0), $"GameItems/{Pictures.ViewOfItem(Product.getId())}", Pictures.OfItem(Product.getId()), State.getTimer, Product.getCraftingTime(), Hide, SpeedUp);
         time.TriggerInfo();
     }

@@ -33,8 +33,22 @@ sealed class HabitatScreen : LiveScreen
     {
         ShowAnimals();
         dishes.DestroyChildren();
-        for (var i = 0; i < care.Length; i++) dishes.Medal(Pictures.OfItem(care[i]), $"{Own.Barn.amountOf(care[i])}", 46, 176 - i * 98, 92);
+        for (var i = 0; i < care.Length; i++)
+        {
+            var item = care[i];
+            dishes.Medal(Pictures.OfItem(item), $"{Own.Barn.amountOf(item)}", 46, 176 - i * 98, 92).Clicks.Add(() => FabricUIController.Show(About(item)));
+        }
     }
+
+    /// <summary>What a care item is for, and how many of it there are of as many as one can keep.</summary>
+    static Template About(string item) => new("care item", screen =>
+    {
+        var popup = screen.Popup($"AnimalCare/{Pictures.ViewOfItem(item)}", 560, 360, Dye.Red);
+        popup.Node.Picture(Pictures.OfItem(item), 0, 52, 160, 160);
+        popup.Node.Tag($"{Own.Barn.amountOf(item)}/{((CareItemGameData)AppModel.GameData.getOneOfItems(item)!).getMaxAmount()}", Dye.Paper, 0, -48, 120);
+        popup.Node.Text("AnimalCare/Description", 0, -112, 480, 60, 22);
+        popup.CloseButton();
+    });
 
     void ShowAnimals()
     {
@@ -47,7 +61,8 @@ sealed class HabitatScreen : LiveScreen
         {
             var (animal, x) = ((ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(animals[i])!, (i - (animals.Count - 1) / 2f) * Step);
             if (i == next) Invite(board, animal, x);
-            else Resident(board, animal, x, 30, later: i > next);
+            else if (i > next) Resident(board, animal, x, 30, later: true);
+            else LookCloser.On(Resident(board, animal, x, 30, later: false), home, ((HabitatPlayerState)home.state).getAnimals()[i]);
         }
     }
 

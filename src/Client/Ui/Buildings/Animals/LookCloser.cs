@@ -1,0 +1,49 @@
+namespace Client;
+
+/// <summary>Holding an animal's photograph looks at it from nearby, and goes along with it. Letting go looks at its home again.</summary>
+sealed class LookCloser : Component, IPress
+{
+    /// <summary>Seconds until it begins, and those of the way back.</summary>
+    const float Patience = 0.25f, Return = 0.4f;
+
+    const float Near = 19, Speed = 4;
+
+    AnimalsGridElement home = null!;
+    int id;
+    float held;
+    bool down;
+    (Vector3 Target, float Distance)? from;
+
+    public static void On(Node photo, AnimalsGridElement home, int id)
+    {
+        photo.Get<Sprite>()!.AsButton();
+        var look = photo.Add<LookCloser>();
+        (look.home, look.id) = (home, id);
+    }
+
+    void IPress.OnPress(bool pressed)
+    {
+        (down, held) = (pressed, 0);
+        if (!pressed) Leave();
+    }
+
+    protected override void OnUpdate()
+    {
+        // It may still be on its way here.
+        if (!down || (held += Clock.Delta) < Patience || home.Animals.FirstOrDefault(animal => animal.id == id) is not { } seen) return;
+        var eye = CameraController.I;
+        from ??= eye.Heading;
+        var part = 1 - MathF.Exp(-Speed * Clock.Delta);
+        eye.Distance += (Near - eye.Distance) * part;
+        // Above the tray.
+        eye.LookAt(Vector3.Lerp(eye.Target, seen.Node.Position + new Vector3(1, 0, -1) * Near * 0.12f, part));
+    }
+
+    protected override void OnDisabled() => Leave();
+
+    void Leave()
+    {
+        if (from is var (target, distance)) CameraController.I.Move(target, distance, Return);
+        from = null;
+    }
+}
