@@ -8,6 +8,7 @@ using Gallery;
 //   gallery game             the running game, screen by screen, each in a file of its own
 //   gallery orders tasks     some of them
 //   gallery drafts           screens that are still to be built
+//   gallery keeper-bakery    a shop's keeper in all that he does, moment beside moment
 //   gallery corner              a corner of a zoo, to see things side by side
 //   gallery merge            every family of merge pieces; "gallery Sweets" draws one
 //   gallery Lion_Big_Male    one model from all sides and in all its movements
@@ -36,6 +37,11 @@ foreach (var word in words)
     if (Scene.Game.Concat(Scene.Drafts).FirstOrDefault(scene => scene.Name == word) is { } scene)
     {
         Save(scene.Shoot(host), Path.Combine(folder, word + ".jpg"));
+        continue;
+    }
+    if (Keepers.Sheet(word, host) is { } moments)
+    {
+        Save(moments, Path.Combine(folder, word + ".jpg"));
         continue;
     }
     var sheet = word == "icons" ? Sheets.Icons()

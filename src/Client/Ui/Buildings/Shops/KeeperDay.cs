@@ -1,24 +1,37 @@
 namespace Client;
 
-/// <summary>What a keeper does at a moment: a clip, and how far in it is. Sounds belong to the beginning of a clip.</summary>
-readonly record struct KeeperMoment(string Clip, float Time, bool Loop, string Sound = "");
+/// <summary>What a keeper does at a moment: a clip, how far in it is, and how fast it runs. Sounds belong to the beginning of a clip.</summary>
+readonly record struct KeeperMoment(string Clip, float Time, bool Loop, string Sound = "", float Rate = 1);
 
 /// <summary>Places the keeper by the clock, so that a reopened shop, a reloaded save and a game that slept all show the same moment.</summary>
 static class KeeperDay
 {
-    /// <summary>An idle clip lasts so long, in milliseconds, before another takes its turn.</summary>
-    const long Turn = 9000;
-
     public static KeeperMoment At(ShopKind shop, ShopQueue queue, SkelData keeper, long now)
     {
         if (queue.IsStuck) return new(shop.Full, 0, true);
-        if (queue.Making is not { } job) return new(shop.Idle[now / Turn % shop.Idle.Length], now % Turn / 1000f, true);
+        if (queue.Making is not { } job) return Rest(shop, keeper, now);
         var craft = shop.CraftOf(Pictures.ViewOfItem(job.Item));
         var (passed, left) = ((now - job.Start) / 1000f, (job.End - now) / 1000f);
         var (bag, start, finish) = (shop.Bag == null ? 0 : keeper.Length(shop.Bag), keeper.Length(craft.Start), keeper.Length(craft.Finish));
         if (left < finish) return new(craft.Finish, finish - left, false, craft.Sound + "_End");
         if (passed < bag) return new(shop.Bag!, passed, false, craft.Begin);
         if (passed < bag + start) return new(craft.Start, passed - bag, false);
-        return new(craft.Work, passed - bag - start, true, craft.Sound + "_Loop");
+        // So fast that the last round of the work ends when he takes up the finished thing.
+        var (work, whole) = (job.Start / 1000 % 2 == 0 ? craft.Work : craft.Other, job.Length / 1000f - bag - start - finish);
+        var rounds = Math.Max(1, MathF.Round(whole / keeper.Length(work)));
+        var rate = rounds * keeper.Length(work) / whole;
+        return new(work, (passed - bag - start) * rate, true, craft.Loop, rate);
+    }
+
+    /// <summary>One way of doing nothing after the other.</summary>
+    static KeeperMoment Rest(ShopKind shop, SkelData keeper, long now)
+    {
+        var at = now % (long)(shop.Idle.Sum(keeper.Length) * 1000) / 1000f;
+        foreach (var idle in shop.Idle)
+        {
+            if (at < keeper.Length(idle)) return new(idle, at, true);
+            at -= keeper.Length(idle);
+        }
+        return new(shop.Idle[0], 0, true);
     }
 }

@@ -66,7 +66,7 @@ sealed class ShelfWork(Node shelf, Diorama room, Func<Job, Vector3, bool> collec
             last = null;
             return;
         }
-        var from = last ?? finger.Position;
+        var from = last ?? finger.Position - finger.Moved;
         var steps = Math.Max(1, (int)(Vector2.Distance(from, finger.Position) / Step));
         for (var i = 1; i <= steps; i++)
             if (Ui.HitAt(Vector2.Lerp(from, finger.Position, i / (float)steps)) is { } hit && goods.TryGetValue(hit, out var job) && met.Add(job.Id)) Take(hit);

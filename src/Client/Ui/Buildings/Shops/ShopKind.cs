@@ -4,8 +4,12 @@ namespace Client;
 /// <param name="Goods">The views of the goods; empty for all others.</param>
 sealed record Craft(string Start, string Work, string Finish, string Sound, params string[] Goods)
 {
-    /// <summary>The sound of the beginning, where it is one of its own.</summary>
+    /// <summary>How every other one is made, where there are two ways.</summary>
+    public string Other { get; init; } = Work;
+
+    /// <summary>The sounds of the beginning and of the work, where they are its own.</summary>
     public string Begin { get; init; } = Sound + "_Start";
+    public string Loop { get; init; } = Sound + "_Loop";
 }
 
 /// <summary>A shop: its building, its colour, and its keeper's day.</summary>
@@ -14,9 +18,10 @@ sealed record ShopKind(GameScenes Scene, string View, Dye Dye, string[] Idle, st
     public static readonly ShopKind[] All =
     [
         new(GameScenes.Bakery, "Farm_Bakery", Dye.Red, ["idle_1", "idle_2"], "PaperBagHide", "BarnFull",
-            new Craft("cooking_start", "cooking_idle1", "cooking_finish", "Bakery")),
+            new Craft("cooking_start", "cooking_idle1", "cooking_finish", "Bakery") { Other = "cooking_idle2" }),
         new(GameScenes.Dairy, "Farm_Dairy", Dye.Blue, ["idle1-thumb-nosmile", "idle2-hand-smile"], "hide_bag", "barn-full",
-            Milk("Butter", "Butter"), Milk("Cheese", "Cheese"), Milk("Yogurt_Berry", "YogurtBerry"), Milk("Yogurt_Orange", "YogurtOrange"), Milk("Cream")),
+            Milk("Butter", "cooking_start", "cooking", "Butter"), Milk("Cheese", "pressing_start", "pressing", "Cheese"),
+            Milk("Yogurt_Berry", "berries_start", "whisking", "YogurtBerry"), Milk("Yogurt_Orange", "oranges_start", "whisking", "YogurtOrange"), Milk("Cream", "whisking_start", "whisking")),
         new(GameScenes.Feed_Mill, "Farm_Grassland_Feed_Mill", Dye.Green, ["01_idle"], null, "05_loaded",
             new Craft("02_start", "03_fill", "04_finish", "Feed_Mill")),
         new(GameScenes.Beverage, "Shop_Beverage", Dye.Teal, ["idle", "idle-dance"], "paperbag-hide", "barn-full",
@@ -29,7 +34,8 @@ sealed record ShopKind(GameScenes Scene, string View, Dye Dye, string[] Idle, st
             new("Grill_start", "Grill_idle", "Grill_finish", "Fast_Food_Eggs", "Egg_Bacon") { Begin = "Fast_Food_Eggs_start" },
             new("FryPotato_start", "FryPotato_idle", "FryPotato_finish", "Fast_Food_Fries", "French_Fries"),
             new("SandwichBurgerBaguette_start", "Cheeseburger_idle", "SandwichBurgerBaguette_finish", "Fast_Food_Burger", "Cheeseburger", "Blackburger"),
-            new("SandwichBurgerBaguette_start", "Sandwich_idle", "SandwichBurgerBaguette_finish", "Fast_Food_Burger")),
+            new("SandwichBurgerBaguette_start", "Sandwich_idle", "SandwichBurgerBaguette_finish", "Fast_Food_Burger", "Sandwich") { Loop = "Fast_Food_Sandwich_Loop" },
+            new("Sandwich_idle", "Sandwich_idle", "Grill_finish", "Fast_Food_Burger") { Loop = "Fast_Food_Sandwich_Loop" }),
         new(GameScenes.Icecream, "Shop_IceCream", Dye.Pink, ["Idle_01", "Idle_02"], "PaperBagHide", "BarnFull",
             new("Popsicle_start", "Popsicle_idle", "Popsicle_finish", "Ice_Cream_Stick", "Fruit_Ice", "Cherry_Popsicle"),
             new("IceCreamPlate_start", "IceCreamPlate_idle", "IceCreamPlate_finish", "Ice_Cream_Banana", "Banana_Icecream", "Chocolate_Icecream"),
@@ -40,7 +46,7 @@ sealed record ShopKind(GameScenes Scene, string View, Dye Dye, string[] Idle, st
             new("Knitting_start", "Knitting_idle", "Knitting_finish", "Clothes_Sweater")),
     ];
 
-    static Craft Milk(string sound, params string[] goods) => new("cooking_start", "cooking", "cooking_finish", "Dairy", goods) { Begin = $"Dairy_{sound}_Start" };
+    static Craft Milk(string sound, string start, string work, params string[] goods) => new(start, work, "cooking_finish", "Dairy", goods) { Begin = $"Dairy_{sound}_Start" };
 
     public Craft CraftOf(string good) => Crafts.First(craft => craft.Goods.Length == 0 || craft.Goods.Contains(good));
 }

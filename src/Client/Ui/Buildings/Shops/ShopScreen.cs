@@ -25,6 +25,9 @@ sealed class ShopScreen : LiveScreen
     /// <summary>What was hurried, and until when the keeper still holds it out.</summary>
     (Job Job, double End)? hurried;
 
+    /// <summary>Until then the keeper answers a tap.</summary>
+    double greets;
+
     /// <summary>The barn was full a moment ago.</summary>
     bool warned;
 
@@ -39,6 +42,9 @@ sealed class ShopScreen : LiveScreen
         shop.room = screen.Interior(kind.View, out shop.keeper);
         screen.Picture(Lights.Corners, 0, 0).Reach(Edge.All);
         screen.Shade(0);
+        var person = new Node("keeper", screen) { LocalPosition = new(-130, 90, 0) };
+        person.Add<HitBox>().Size = new(250, 270);
+        person.Add<Button>().Clicks.Add(shop.Greet);
         (shop.shelf, shop.orders) = (new Node("shelf", screen), new Node("orders", screen));
         BarnBar.Show(screen, 528, Row);
         screen.Place($"Buildings/{kind.View}", kind.Dye).Leaves();
@@ -65,7 +71,7 @@ sealed class ShopScreen : LiveScreen
         var now = AppModel.GetTimestamp();
         queue = ShopQueue.At(state, now);
         if (Clock.Time >= hurried?.End) hurried = null;
-        if (hurried == null) Lead(KeeperDay.At(kind, queue, keeper.Data, now));
+        if (hurried == null && (Clock.Time >= greets || queue.Making != null)) Lead(KeeperDay.At(kind, queue, keeper.Data, now));
         base.OnUpdate();
         HandOver(now);
         if (CanChange) work.Wipe();
@@ -88,11 +94,21 @@ sealed class ShopScreen : LiveScreen
     void Lead(KeeperMoment now)
     {
         if (queue.Making is { } job && Pictures.ViewOfItem(job.Item) is var good && keeper.Skin != good) keeper.Skin = good;
-        if (now.Clip == moment.Clip) return;
-        keeper.Set(0, now.Clip, now.Loop).Time = now.Loop ? now.Time % keeper.Data.Length(now.Clip) : now.Time;
+        if ((now.Clip, now.Loop) == (moment.Clip, moment.Loop)) return;
+        var clip = keeper.Set(0, now.Clip, now.Loop);
+        (clip.Time, clip.Rate) = (now.Loop ? now.Time % clip.Length : now.Time, now.Rate);
         moment = now;
         Silence();
         if (now.Sound != "" && Sounds.Names.Contains(now.Sound)) sound = now.Loop ? SoundsUtils.PlaySoundLoop(now.Sound) : SoundsUtils.PlaySoundForce(now.Sound);
+    }
+
+    /// <summary>Who has nothing to do has time for a joke.</summary>
+    void Greet()
+    {
+        if (queue.Making != null || hurried != null) return;
+        moment = default;
+        Lead(new(kind.Idle[^1], 0, true));
+        greets = Clock.Time + keeper.Data.Length(kind.Idle[^1]);
     }
 
     void Silence()
