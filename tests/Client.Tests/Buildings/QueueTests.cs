@@ -37,22 +37,35 @@ public class QueueTests : ClientTest
 
     public static TheoryData<string> Shops => [.. ShopKind.All.Select(shop => shop.View)];
 
-    /// <summary>Hides the bag, begins, works and finishes; then takes turns at doing nothing. He is never too late for his own clips.</summary>
+    /// <summary>Two of each thing, ordered one after the other. Seconds from the beginning or the end of one: what the keeper does, how much lies on the shelf, is being made, and waits.</summary>
+    static readonly (char From, float Seconds, string Does, int Finished, int Making, int Waiting)[] day =
+    [
+        ('<', 0.1f, "begins", 0, 1, 1), ('<', 4, "works", 0, 1, 1), ('>', -4, "works", 0, 1, 1), ('>', -0.5f, "finishes", 0, 1, 1),
+        ('>', 0.1f, "begins", 1, 1, 0), ('}', -4, "works", 1, 1, 0), ('}', -0.1f, "finishes", 1, 1, 0), ('}', 0.1f, "rests", 2, 0, 0), ('}', 90000, "rests", 2, 0, 0),
+    ];
+
     [Theory, MemberData(nameof(Shops))]
-    public void A_keeper_works_in_step_with_his_queue(string view)
+    public void The_clock_alone_tells_what_one_sees_in_a_shop(string view)
     {
         var shop = ShopKind.All.First(kind => kind.View == view);
         new Node("screen").Interior(view, out var keeper);
-        var clips = new List<string>();
-        for (var now = 1000L; now < 1000 + Minute + 40000; now += 100)
+        foreach (var good in AppModel.GameData.getBuildings().OfType<ProductionGameData>().First(plan => Pictures.ViewOf(plan) == view).getCraftItems().Select(ShopQueue.GoodOf))
         {
-            var moment = KeeperDay.At(shop, ShopQueue.At(Bakery((1, 1000, false)), now), keeper.Data, now);
-            Assert.True(moment.Time >= 0 && (moment.Loop || moment.Time <= keeper.Data.Length(moment.Clip) + 0.11f), $"{moment}");
-            if (clips.Count == 0 || clips[^1] != moment.Clip) clips.Add(moment.Clip);
+            const long Start = 1000;
+            var (length, craft) = (good.getCraftingTime(), shop.CraftOf(Pictures.ViewOfItem(good.getId())));
+            var state = new ProductionPlayerState();
+            foreach (var id in (int[])[1, 2]) state.addElementToProductionItems(new ProductionItemPlayerState().setId(id).setItemDataId(good.getId()).setTimer(Start + (id - 1) * length).setBusy(false));
+            foreach (var (from, seconds, does, finished, making, waiting) in day)
+            {
+                var now = Start + (from == '<' ? 0 : from == '>' ? length : 2 * length) + (long)(seconds * 1000);
+                var queue = ShopQueue.At(state, now);
+                var moment = KeeperDay.At(shop, queue, keeper.Data, now);
+                string[] clips = does switch { "begins" => [shop.Bag ?? craft.Start], "works" => [craft.Work, craft.Other], "finishes" => [craft.Finish], _ => shop.Idle };
+                Assert.True(clips.Contains(moment.Clip) && moment.Time >= 0 && (moment.Loop || moment.Time <= keeper.Data.Length(moment.Clip)), $"{good.getId()}, {from}{seconds}: {moment}");
+                Assert.Equal((finished, making, waiting), (queue.Finished.Count, queue.Making == null ? 0 : 1, queue.Waiting.Count));
+            }
+            Assert.True(keeper.Data.Skins.ContainsKey(Pictures.ViewOfItem(good.getId())) && keeper.Data.Events(craft.Finish) is [(var gone, _), ..] && gone.Contains("Invisible"), good.getId());
         }
-        var craft = shop.CraftOf("Bread");
-        Assert.Equal([.. shop.Bag == null ? Array.Empty<string>() : [shop.Bag], craft.Start, craft.Work, craft.Finish], clips.Take(shop.Bag == null ? 3 : 4));
-        Assert.All(clips[(shop.Bag == null ? 3 : 4)..], clip => Assert.Contains(clip, shop.Idle));
     }
 
     [Theory]
