@@ -11,7 +11,7 @@ public sealed class ZooAnimal : Animal
     /// <summary>Seconds until the bowl fills, and until it is full.</summary>
     const float Empty = 0.5f, Fill = 2.1f;
 
-    const float Meal = 4, Treatment = 3.2f;
+    const float Meal = 4, Treatment = 3.2f, Thanks = 2.4f;
 
     static readonly Dictionary<string, (Deeds Deed, string Sound)> deeds = new()
     {
@@ -41,11 +41,14 @@ public sealed class ZooAnimal : Animal
     {
         base.Tapped();
         if (busy || Wish is not { Length: > 0 } wish) return;
+        var care = Pictures.ViewOfItem(wish);
+        // It thanks when it has had enough.
+        var wait = care is "Food" or "Water" ? Rise + Empty + Fill + Meal : Treatment;
         var cared = Deed.Do(Own.Care, rule => rule.animalCare(id), net => net.AnimalCare(id), _ => MissingItems.Open(new(BuyItemType.FINISH_CARE, [new RequiredItemGameData().setItemId(wish).setAmount(1)], Tapped)),
-            from: Node.Position, fly: [ParticlesUtils.CollectCash, ParticlesUtils.CollectCoins, ParticlesUtils.CollectCare]);
+            from: Node.Position, fly: [.. ((ParticlesUtils.Spawner[])[ParticlesUtils.CollectCash, ParticlesUtils.CollectCoins, ParticlesUtils.CollectCare]).Select(gift => gift.After(wait))]);
         if (!cared) return;
         EventUtils.Send(new AnimalCareEventMessage(this, wish));
-        Run(Enjoy(Pictures.ViewOfItem(wish)));
+        Run(Enjoy(care));
     }
 
     protected override void OnUpdate()
@@ -66,7 +69,7 @@ public sealed class ZooAnimal : Animal
         if (tip.Exists()) tip!.Node.Destroy();
     }
 
-    /// <summary>A bowl comes out of the ground and fills; soap and medicine work at once.</summary>
+    /// <summary>A bowl comes out of the ground and fills; soap and medicine work at once. Then it turns to the player and shows how well it feels.</summary>
     IEnumerator Enjoy(string care)
     {
         busy = true;
@@ -91,6 +94,10 @@ public sealed class ZooAnimal : Animal
             StartAction((int)deed);
             yield return Wait.Seconds(Treatment);
         }
+        StopAction();
+        yield return Face(Viewer);
+        StartAction((int)Deeds.Proud);
+        yield return Wait.Seconds(Thanks);
         StopAction();
         Unblock(this);
         busy = false;

@@ -9,7 +9,11 @@ public static class ParticlesUtils
     /// <param name="Event">Its name.</param>
     /// <param name="Takes">Which of the things that it tells.</param>
     /// <param name="Fly">From where, what, how much, after how many seconds.</param>
-    public sealed record Spawner(string Event, Func<string, bool> Takes, Action<Vector3, string, int, float> Fly);
+    public sealed record Spawner(string Event, Func<string, bool> Takes, Action<Vector3, string, int, float> Fly)
+    {
+        /// <summary>The same, so many seconds later.</summary>
+        public Spawner After(float seconds) => this with { Fly = (from, what, amount, delay) => Fly(from, what, amount, delay + seconds) };
+    }
 
     /// <summary>In seconds, so that several icons leave one after another.</summary>
     public static readonly float[] DELAYS = [0, 0.4f, 0.7f, 1.1f];

@@ -36,7 +36,7 @@ sealed class LookCloser : Component, IPress
         var part = 1 - MathF.Exp(-Speed * Clock.Delta);
         eye.Distance += (Near - eye.Distance) * part;
         // Above the tray.
-        eye.LookAt(Vector3.Lerp(eye.Target, seen.Node.Position + new Vector3(1, 0, -1) * Near * 0.12f, part));
+        eye.LookAt(Vector3.Lerp(eye.Target, seen.Node.Position + new Vector3(1, 0, -1) * Near * 0.06f, part));
     }
 
     protected override void OnDisabled() => Leave();
