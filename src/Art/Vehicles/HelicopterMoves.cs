@@ -12,6 +12,7 @@ static class HelicopterMoves
         States =
         [
             new("Idle", new("Idle", 4, true, (pose, t) => pose["Rotor"].Turn(y: 12 * Wave(t / 4)))),
+            new("Fly", new("Fly", 2, true, (pose, t) => Fly(pose, t, lean: 5))),
             new("Progress", new("Progress", 2, true, Away)),
             new("Start", new("Start", StartTime, false, Start), Next: "Progress"),
             new("Seat", new("Seat", StartTime, false, (pose, t) => Start(pose, StartTime - t)), Next: "Idle"),

@@ -14,6 +14,9 @@ sealed class RescueScreen : LiveScreen
     readonly List<(RescueHelicopterPlayerState Flight, Label Left, Label Price)> clocks = [];
     Node lines = null!;
 
+    /// <summary>The box that was closed last, and when.</summary>
+    (int Line, int Place, double Time) closed;
+
     static List<RescueHelicopterPlayerState?> Lines => AppModel.mainPlayerState.getPublicState().getRescueCenter().getHelicopters();
 
     public static readonly Template Template = new("Animal_Rescue_Center", screen =>
@@ -50,10 +53,36 @@ sealed class RescueScreen : LiveScreen
             var line = new Node($"line {i + 1}", lines) { LocalPosition = new(Between * (i - 1), 0, 0) };
             line.Picture(Outdoors.Pad, 0, 24, 372, 134);
             if (i >= Lines.Count) Locked(line, i);
-            else if (Lines[i] is not { } flight) Empty(line);
-            else if (flight.getTimer() == 0) Loading(line, i, flight);
-            else if (AppModel.GetTimestamp() < flight.getTimer()) Away(line, i, flight);
-            else Back(line, i);
+            else Fill(line, i, Lines[i], Flight.PhaseOf(Lines[i], AppModel.GetTimestamp()));
+        }
+    }
+
+    void Fill(Node line, int number, RescueHelicopterPlayerState? flight, FlightPhase phase)
+    {
+        switch (phase)
+        {
+            case FlightPhase.Unknown:
+                line.Picture(Items.Picture("Clock"), 0, -180, 120, 120);
+                break;
+            case FlightPhase.Loading:
+                Stand(line, number);
+                foreach (var (place, at, size) in Places(line, flight!)) Crate(line, number, place, flight!.getRequireItems()[place], at.X, at.Y, size);
+                break;
+            case FlightPhase.Packing:
+                Pack(line, number, flight!);
+                break;
+            case FlightPhase.Away:
+                FlyingHelicopter.Show(line, ModelOf(number), flight!);
+                Away(line, number, flight!);
+                break;
+            case FlightPhase.Landing:
+                SoundsUtils.PlaySoundForce("rescue_center_helicopter_appearing");
+                FlyingHelicopter.Show(line, ModelOf(number), flight!);
+                line.Picture(Woodwork.Belt, 0, -284, 372, 38);
+                break;
+            default:
+                Back(line, number);
+                break;
         }
     }
 
@@ -65,7 +94,7 @@ sealed class RescueScreen : LiveScreen
     }
 
     static string Describe(RescueHelicopterPlayerState? flight) => flight == null ? "-"
-        : $"{flight.getUniqueId()}{flight.getTimer() != 0}{AppModel.GetTimestamp() < flight.getTimer()}{string.Concat(flight.getRequireItems().Select(box => box.getCompleteStatus() ? 'x' : 'o'))}";
+        : $"{flight.getUniqueId()}{Flight.PhaseOf(flight, AppModel.GetTimestamp())}{string.Concat(flight.getRequireItems().Select(box => box.getCompleteStatus() ? 'x' : 'o'))}";
 
     static void Meadow(Node screen)
     {
@@ -82,21 +111,43 @@ sealed class RescueScreen : LiveScreen
         }
     }
 
-    static Picture Helicopter(int line) => Studio.Prop($"{colors[line]}_Helicopter_Animated", 390, 272, new(0.45f, 0.25f, 1));
+    static string ModelOf(int line) => $"{colors[line]}_Helicopter_Animated";
+    static Picture Helicopter(int line) => Studio.Prop(ModelOf(line), 390, 272, new(0.45f, 0.25f, 1));
 
-    static void Stand(Node line, int number) => line.Figure($"{colors[number]}_Helicopter_Animated", 8, 138, 476, 330, turn: -24, above: 0.25f);
+    static void Stand(Node line, int number) => line.Figure(ModelOf(number), 8, 138, 476, 330, turn: -24, above: 0.25f);
 
-    void Loading(Node line, int number, RescueHelicopterPlayerState flight)
+    /// <summary>Where the boxes stand on their belts, and how large they are.</summary>
+    static IEnumerable<(int Place, Vector2 At, int Size)> Places(Node line, RescueHelicopterPlayerState flight)
     {
-        Stand(line, number);
-        var boxes = flight.getRequireItems();
-        var (columns, rows) = (boxes.Count > 4 ? 3 : 2, (boxes.Count + (boxes.Count > 4 ? 2 : 1)) / (boxes.Count > 4 ? 3 : 2));
-        for (var i = 0; i < boxes.Count; i++)
+        var boxes = flight.getRequireItems().Count;
+        var columns = boxes > 4 ? 3 : 2;
+        for (var i = 0; i < boxes; i++)
         {
-            var inRow = Math.Min(columns, boxes.Count - i / columns * columns);
-            var (x, y) = ((i % columns - (inRow - 1) / 2f) * (columns == 3 ? 128 : 172), (rows == 1 ? -190 : -120) - i / columns * 136);
+            var inRow = Math.Min(columns, boxes - i / columns * columns);
+            var (x, y) = ((i % columns - (inRow - 1) / 2f) * (columns == 3 ? 128 : 172), (boxes <= columns ? -190 : -120) - i / columns * 136);
             if (i % columns == 0) line.Picture(Woodwork.Belt, 0, y - 58, 372, 38);
-            Crate(line, number, i, boxes[i], x, y, columns == 3 ? 120 : 136);
+            yield return (i, new(x, y), columns == 3 ? 120 : 136);
+        }
+    }
+
+    /// <summary>One box after another rides up into the helicopter, as far as it is by now.</summary>
+    void Pack(Node line, int number, RescueHelicopterPlayerState flight)
+    {
+        const float Ride = 0.7f;
+        Stand(line, number);
+        var passed = (AppModel.GetTimestamp() - Flight.Begin(flight)) / 1000f;
+        var pause = (Flight.Packing / 1000f - Ride) / flight.getRequireItems().Count;
+        foreach (var (place, at, size) in Places(line, flight))
+        {
+            Crate(line, number, place, flight.getRequireItems()[place], at.X, at.Y, size);
+            var box = line.Children[^1];
+            var ride = Tweens.To(() => 0f, way =>
+            {
+                var up = Vector2.Lerp(at, new(10, 120), way * way);
+                (box.LocalPosition, box.LocalScale) = (new(up.X, up.Y, 0), new(1 - 0.85f * way));
+            }, 1, Ride, box.Get<Sprite>()!);
+            ride.Delay = Math.Max(0, place * pause - passed);
+            ride.Done.Add(() => box.Destroy());
         }
     }
 
@@ -108,6 +159,7 @@ sealed class RescueScreen : LiveScreen
         {
             box.Picture(Pictures.OfItem(wish.getId()), 0, 4, 80, 80);
             box.Badge(Marks.Check, Dye.Green, 56, 44, 46);
+            if ((closed.Line, closed.Place) == (number, place) && Clock.Time - closed.Time < 0.5) Tweens.To(() => 1.25f, scale => box.LocalScale = new(scale), 1, 0.3f, crate);
             return;
         }
         box.Picture(Pictures.OfItem(wish.getId()), 0, 6, 92, 92);
@@ -122,17 +174,16 @@ sealed class RescueScreen : LiveScreen
             refusal => Refusals.Show(refusal, lack: new(BuyItemType.PUT_RESCUE_1_BOX + number, [new RequiredItemGameData().setItemId(wish.getId()).setAmount(wish.getAmount())], () => Load(number, place, wish, from))),
             "rescue_center_item_put", from, ParticlesUtils.GainExpUI);
         if (!loaded) return;
+        closed = Lines[number]?.getTimer() > 0 ? default : (number, place, Clock.Time);
         EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
         if (Lines[number]?.getTimer() > 0) SoundsUtils.PlaySoundForce("rescue_center_helicopter_flying_away_big");
     }
 
     void Away(Node line, int number, RescueHelicopterPlayerState flight)
     {
-        line.Picture(Outdoors.Trail, -20, 126, 180, 108);
-        line.Picture(Helicopter(number), 120, 200, 130, 91);
         var sign = line.Picture(Woodwork.Board, 0, -192, 372, 272).Node;
-        for (var i = 0; i < 3; i++) sign.Picture(Items.Picture("Card_Back"), -72 + (i - 1) * 30, 48, 100, 100).Askew((1 - i) * 12);
-        var left = sign.Headline("", 80, 48, 170, 40, Skin.Rim);
+        for (var i = 0; i < 3; i++) sign.Picture(Items.Picture("Card_Back"), -94 + (i - 1) * 30, 48, 100, 100).Askew((1 - i) * 12);
+        var left = sign.Headline("", 74, 48, 176, 40, Skin.Rim);
         var now = sign.PriceButton("0", Items.Picture("Cash"), 0, -66, Dye.Orange, 320, "UI/Animal_Rescue_Center/SpeedUp");
         now.Clicks.Add(() => Deed.SpeedUp(Own.Rescue, rule => rule.speedUpHelicopter(number), net => net.RescueCenterSpeedUp(number)));
         clocks.Add((flight, left, now.Node.AllDown<Label>()[^1]));
@@ -144,7 +195,9 @@ sealed class RescueScreen : LiveScreen
         Stand(line, number);
         line.Picture(Woodwork.Belt, 0, -284, 372, 38);
         line.Picture(Lights.Rays, 0, -180, 440, 440).Color = "FFF3B0";
-        line.Picture(Items.Picture("Present_Rescue"), 0, -176, 210, 210).AsButton().Clicks.Add(() => Unpack(number));
+        var present = line.Picture(Items.Picture("Present_Rescue"), 0, -176, 210, 210);
+        present.AsButton().Clicks.Add(() => Unpack(number));
+        if (AppModel.GetTimestamp() - Lines[number]!.getTimer() - Flight.Landing < 1000) Tweens.To(() => 0.3f, scale => present.Node.LocalScale = new(scale), 1, 0.3f, present);
     }
 
     static void Unpack(int number)
@@ -162,8 +215,6 @@ sealed class RescueScreen : LiveScreen
             })));
     }
 
-    static void Empty(Node line) => line.Picture(Items.Picture("Clock"), 0, -180, 120, 120);
-
     void Locked(Node line, int number)
     {
         line.Figure("Fox_Big", 0, 62, 290, 190, turn: -62, above: 0.35f).Play(AnimPlayer.Id("Sleep"));
@@ -172,10 +223,12 @@ sealed class RescueScreen : LiveScreen
         var sign = line.Picture(Woodwork.Board, 0, -192, 372, 272).Node;
         var picture = sign.Picture(Helicopter(number), 0, 34, 250, 174);
         var plan = AppModel.GameData.getRescueCenter().getHelicopters()[number];
-        if (number > Lines.Count || plan.getRequiredLevel() > AppModel.GetMyLevel())
+        var later = plan.getRequiredLevel() > AppModel.GetMyLevel();
+        if (later || number > Lines.Count)
         {
             picture.Grey();
-            sign.Level(plan.getRequiredLevel(), 0, -58, 120);
+            if (later) sign.Level(plan.getRequiredLevel(), 0, -58, 120);
+            else sign.Picture(Items.Picture("Lock"), 0, -58, 110, 110);
             return;
         }
         sign.PriceButton(Numbers.Grouped(plan.getPrice().getAmount()), Pictures.OfCurrency(plan.getPrice().getCurrencyId()), 0, -76, Dye.Green, 320, "UI/Animal_Rescue_Center/BuyLine").Clicks.Add(() =>
