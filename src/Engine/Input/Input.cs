@@ -23,11 +23,14 @@ public static class Input
     /// <summary>A text field has the focus.</summary>
     public static bool Typing => TextField.Focus.Exists();
 
+    /// <summary>A text field had the focus when the frame began: its keys were meant for that, also the one that left it.</summary>
+    internal static bool Typed { get; set; }
+
     /// <summary>Notches turned this frame while the cursor was over no widget.</summary>
     public static float Wheel { get; internal set; }
 
     /// <summary>The key went down in this frame. Silent while a text field has the focus.</summary>
-    public static bool Pressed(Key key) => !Typing && RawInput.WentDown(key);
+    public static bool Pressed(Key key) => !Typing && !Typed && RawInput.WentDown(key);
 
     /// <summary>The key is down. Silent while a text field has the focus.</summary>
     public static bool Down(Key key) => !Typing && RawInput.IsDown(key);

@@ -29,9 +29,6 @@ static class RawInput
     public static bool IsDown(Key key) => (keysDown & Bit(key)) != 0;
     public static bool WentDown(Key key) => (keysPressed & Bit(key)) != 0;
 
-    /// <summary>A widget has used the key: nobody else hears that it went down.</summary>
-    public static void Forget(Key key) => keysPressed &= ~Bit(key);
-
     /// <summary>Button 0 is the left one or the first finger, 1 the right one.</summary>
     public static void Button(int button, bool down, Vector2 position) =>
         waiting.Enqueue(new(button == 0 ? Kind.Touch : Kind.RightButton, 0, position, down ? TouchPhase.Began : TouchPhase.Ended));

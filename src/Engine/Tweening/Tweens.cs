@@ -8,6 +8,9 @@ public static class Tweens
     static readonly List<TweenGroup> groups = [], ended = [];
     static int fresh; // where those begin that were started since the step
 
+    /// <summary>On whose behalf something moves now.</summary>
+    internal static IEnumerable<object?> Owners => running.OfType<Tween>().Select(static tween => tween.Owner);
+
     internal static int Steps { get; private set; }
 
     /// <summary>Blends a float, vector, colour or rotation from its present value, through getter and setter.</summary>

@@ -28,6 +28,16 @@ public class Label : Widget
     /// <summary>The size that the letters have after they made themselves fit.</summary>
     public float ShownSize => layout.Size;
 
+    /// <summary>The room that the letters take, in the label's own space.</summary>
+    public Rect Written
+    {
+        get
+        {
+            var (column, row) = ((int)Pivot % 3, (int)Pivot / 3);
+            return new(Local.X + (Width - layout.Width) * column / 2, Local.Top - (Height - layout.Height) * row / 2 - layout.Height, layout.Width, layout.Height);
+        }
+    }
+
     public Color Outline { get; set => Set(ref field, value); } = Color.Clear;
 
     /// <summary>Lays the letters out anew whenever something has changed, the width included.</summary>

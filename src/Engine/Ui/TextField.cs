@@ -88,7 +88,7 @@ public class TextField : Component, IPress, IDrag
         switch (key)
         {
             case Key.Return: Submitted.Run(); break;
-            case Key.Escape: Leave(); break;
+            case Key.Escape: Focused = false; break;
             case Key.Backspace: Replace(caret == start ? Before..caret : Chosen, ""); break;
             case Key.Delete: Replace(caret == start ? caret..After : Chosen, ""); break;
             case Key.Left: Go(Before); break;
@@ -104,13 +104,6 @@ public class TextField : Component, IPress, IDrag
         if (key is Key.C or Key.X && !Password && caret != start) Clipboard.Text = text[Chosen];
         if (key == Key.X && !Password) Replace(Chosen, "");
         if (key == Key.V) Write(Clipboard.Text);
-    }
-
-    /// <summary>The screen around the field must not take the same key for its own.</summary>
-    void Leave()
-    {
-        Focused = false;
-        RawInput.Forget(Key.Escape);
     }
 
     /// <summary>Takes the caret there, and the choice with it while shift is held.</summary>

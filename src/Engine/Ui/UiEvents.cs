@@ -32,6 +32,7 @@ public static partial class Ui
         for (var i = 0; i < RawInput.Touches.Count; i++)
             if (RawInput.Touches[i] is var touch && !(RawInput.Paired && touch.Id is 1 or 2)) Follow(touch);
         Turn(RawInput.WheelNotches);
+        Input.Typed = Input.Typing;
         TextField.Focus?.Type(RawInput.Typed);
     }
 
