@@ -19,11 +19,15 @@ sealed record Scene(string Name, Action Open)
         .. (((GameScenes, string)[])
         [
             (GameScenes.Build_Menu, "build"), (GameScenes.Barn, "barn"), (GameScenes.Barn_Full, "barn-full"), (GameScenes.Order_Center, "orders"), (GameScenes.Animal_Rescue_Center, "rescue"),
-            (GameScenes.Quests, "tasks"), (GameScenes.Milestones_Menu, "ranks"), (GameScenes.Lvl_Info, "next-level"), (GameScenes.Settings, "settings"), (GameScenes.Notifications, "notifications"), (GameScenes.Visitors_Info, "visitors"),
+            (GameScenes.Quests, "tasks"), (GameScenes.Milestones_Menu, "ranks"), (GameScenes.Lvl_Info, "next-level"), (GameScenes.Settings, "settings"), (GameScenes.Notifications, "notifications"), (GameScenes.Visitors_Info, "visitors"), (GameScenes.Zoo_Name, "zoo-name"),
         ]).Select(row => new Scene(row.Item2, () => FabricUIController.LoadUI(row.Item1))),
         .. (((string, string)[])[("bakery", "bakery"), ("dairy", "dairy"), ("feedmill", "feed-mill"), ("field", "field"), ("farm_chicken_1", "farm"), ("habitat_lion", "lions"), ("habitat_zebra", "zebras")])
             .Select(row => new Scene(row.Item2, () => BuildingsController.I.Buildings.First(building => building.type == row.Item1).Action())),
         new("barn-larger", BarnUpgrade.Open), new("no-coins", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)), new("shop", () => MoneyShop.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)),
+        new("no-store", () => FabricUIController.Show(MoneyShop.Closed)), new("languages", () => FabricUIController.Show(SettingsScreen.LanguageList)),
+        new("speed-up", () => Hurry.Ask(BuildingsController.I.Node, "3", () => { })),
+        new("missing-items", () => MissingItems.Open(new(5, [.. ((string[])["material_barn_nails", "wheat", "bread"]).Select(item => new com.bcv.qx.entity.GameData.RequiredItemGameData().setItemId(item).setAmount(3))], () => { }))),
+        new("daily-bonus", () => FabricUIController.LoadUI(GameScenes.Daily_Bonus)),
         new("new-level", () => Save.getPlayerLevelExp().getLevelUpRewards().addElementToLevelUpsToCollect(Save.getPlayerLevelExp().getCurrentLevel())),
         new("new-rank", () => Save.getPlayerMilestone().setCurrentMilestone(0)),
         new("new-land", () => Scenes.All<ExpansionGridElement>().First(plot => plot.IsReachable).Action()),
@@ -37,7 +41,7 @@ sealed record Scene(string Name, Action Open)
         .. (((string, Template)[])
         [
             ("present", Gifts.Present), ("merge-board", MergeBoard.Screen), ("merge-tasks", MergeTasks.Screen), ("merge-store", MergeStore.Screen),
-            ("guide-build", Guidance.Build), ("guide-watch", Guidance.Watch), ("zoo-name", ZooName.Screen), ("friends", Friends.Screen), ("friends-find", Friends.Find), ("visit", Visit.Screen),
+            ("guide-build", Guidance.Build), ("guide-watch", Guidance.Watch), ("friends", Friends.Screen), ("friends-find", Friends.Find), ("visit", Visit.Screen),
             ("market", Market.Screen), ("entertainer", Entertainer.Screen), ("chances", Chances.Screen), ("trouble", Trouble.Connection),
         ]).Select(row => new Scene(row.Item1, () => FabricUIController.Show(row.Item2))),
     ];

@@ -17,5 +17,8 @@ public static class Languages
         }
     }
 
+    /// <summary>Those that somebody speaks. Others are made up, to find texts that do not fit.</summary>
+    public static IEnumerable<string> Spoken => Texts.Languages.Where((_, number) => !Texts.Codes[number].EndsWith("-XA"));
+
     static string Code(string file) => Path.GetFileNameWithoutExtension(file);
 }

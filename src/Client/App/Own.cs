@@ -19,6 +19,7 @@ public static class Own
     public static Milestone Milestone => new(Data, State);
     public static Player Player => new(Data, State);
     public static Production Production => new(Data, State);
+    public static Profile Profile => new(Data, State);
     public static Quests Quests => new(Data, State);
     public static RescueCenter Rescue => new(Data, State);
     public static Road Road => new(Data, State);

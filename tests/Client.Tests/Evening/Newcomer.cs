@@ -43,10 +43,10 @@ sealed class Newcomer(Finger finger)
         }
     }
 
-    /// <summary>Presents, new levels and ranks come by themselves.</summary>
+    /// <summary>The question for a name, presents and new levels come by themselves.</summary>
     void Collects()
     {
-        while (finger.Press("UI/Daily_Bonus/Collect") || finger.Press("UI/Level_New/Collect")) finger.Wait(1);
+        while (finger.Press("UI/Zoo_Name/Save") || finger.Press("UI/Daily_Bonus/Collect") || finger.Press("UI/Level_New/Collect")) finger.Wait(1);
     }
 
     /// <summary>One stroke over the ripe fields, one over the empty ones.</summary>

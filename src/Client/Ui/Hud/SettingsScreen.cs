@@ -3,10 +3,10 @@ namespace Client;
 /// <summary>An elephant plays as loud as the player likes it. All else is a picture to tap.</summary>
 static class SettingsScreen
 {
-    static readonly Template languages = new("languages", screen =>
+    public static readonly Template LanguageList = new("languages", screen =>
     {
         const int Height = 96;
-        var all = Texts.Languages;
+        var all = Languages.Spoken.ToList();
         var popup = screen.Popup("UI/Settings/Language", 560, 130 + all.Count * Height, Dye.Blue);
         for (var i = 0; i < all.Count; i++)
         {
@@ -31,7 +31,7 @@ static class SettingsScreen
         window.Portrait("Elephant_Savanna_Small", -290, -8, 430, 400, turn: -28).Keep("Greet");
         Volume(window, "Music", AudioSystemType.Music, 116, volume => Deed.Do(Own.Settings, rule => rule.setMusicVolume(volume), net => net.SetMusciVolume(volume)));
         Volume(window, "Sounds", AudioSystemType.Sounds, 16, volume => Deed.Do(Own.Settings, rule => rule.setSoundsVolume(volume), net => net.SetSoundVolume(volume)));
-        Door(window, "Globe", "UI/Settings/Language", 22).Clicks.Add(() => FabricUIController.Show(languages));
+        Door(window, "Globe", "UI/Settings/Language", 22).Clicks.Add(() => FabricUIController.Show(LanguageList));
         Door(window, "Bell", "UI/Settings/Notifications", 306).Clicks.Add(() => FabricUIController.LoadUI(GameScenes.Notifications));
         popup.CloseButton();
     });

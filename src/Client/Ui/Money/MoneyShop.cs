@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>A counter on which the money grows from left to right. Somebody with a mask has an eye on it. No store is connected, so he says no, kindly.</summary>
 static class MoneyShop
 {
-    const int Step = 204, Counter = -120, Smallest = 150, Growth = 30;
+    const int Step = 204, Counter = -120, Smallest = 150, Growth = 22;
 
     /// <summary>What the packs look like, from the smallest on.</summary>
     static readonly string[] sizes = ["handful", "pouch", "bag", "box", "chest", "vault"];
@@ -80,9 +80,9 @@ static class MoneyShop
         counter.Button(string.Create(CultureInfo.InvariantCulture, $"${price / 100m:0.00}"), x, Counter - 148, Dye.Green, 176).Clicks.Add(Refuse);
     }
 
-    static void Refuse() => FabricUIController.Show(closed);
+    static void Refuse() => FabricUIController.Show(Closed);
 
-    static readonly Template closed = new("In_App, closed", screen =>
+    public static readonly Template Closed = new("In_App, closed", screen =>
     {
         var popup = screen.Popup("UI/In_App/FailureTitle", 760, 400, Dye.Orange);
         popup.Node.Portrait("Raccoon_Big", -250, 10, 380, 390, turn: -20);

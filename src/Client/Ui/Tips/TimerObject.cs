@@ -6,6 +6,7 @@ public sealed class TimerObject : Component
     Slider bar = null!;
     Label left = null!;
     Node? info;
+    Label? price;
     string title = "";
     Picture sign = null!;
     Func<long> start = null!;
@@ -41,7 +42,13 @@ public sealed class TimerObject : Component
         info = Node.Bubble("", 0, 24, 270, 132);
         info.Text(title, 0, 34, 240, 34, 24);
         var (money, amount) = Price(End);
-        info.PriceButton(amount, money, 0, -20, Dye.Orange, 200).Clicks.Add(speedUp);
+        var button = info.PriceButton(amount, money, 0, -20, Dye.Orange, 200);
+        price = button.Node.GetDown<Label>()!;
+        button.Clicks.Add(() =>
+        {
+            if (money == Items.Picture("Cash")) Hurry.Ask(Node, price.Text, speedUp);
+            else speedUp();
+        });
     }
 
     public void HideInfo()
@@ -57,6 +64,7 @@ public sealed class TimerObject : Component
         var now = AppModel.GetTimestamp();
         bar.SetSilent((float)(now - start()) / length);
         left.Text = TimerViewer.GetTimeString(End - now);
+        if (info.Exists()) price!.Text = Price(End).Amount;
         if (now < End) return;
         Node.Destroy();
         ended();

@@ -1,0 +1,91 @@
+using System.Text.RegularExpressions;
+
+namespace Client;
+
+/// <summary>The gate of the zoo. One writes on its board, and everybody waits to read it.</summary>
+sealed class ZooName : Component
+{
+    const float Patience = 2;
+
+    static readonly string[] ideas =
+    [
+        "Bright Zoo", "Toy Zoo", "Lovely Zoo", "Great Zoo", "Fairy Zoo", "Real Zoo", "Joy Zoo", "Cheer Zoo", "Fun Zoo", "Verve Zoo", "Friendly Zoo", "Kind Zoo", "Major Zoo", "Sunny Zoo", "Shiny Zoo",
+        "Fabled Zoo", "Unique Zoo", "Summer Zoo", "Spring Zoo", "Wow Zoo", "Forest Zoo", "Smile Zoo", "Charmy Zoo", "Bright Park", "Lovely Park", "Fairy Park", "Fun Park", "Sunny Park", "Spring Park", "Shiny Park",
+        "Summer Park", "Wow Park", "Forest Park", "Smile Park", "Charmy Park", "Cozy Zoo", "Cozy Park", "Comfy Zoo", "Comfy Park", "Grand Zoo", "Clever Zoo", "Spiffy Zoo", "Spiffy Park", "Winner Zoo", "Modern Zoo",
+        "Cool Zoo", "Awesome Zoo", "Awesome Park", "Amazing Zoo", "Amazing Park",
+    ];
+
+    TextField field = null!;
+    string last = "";
+    Node? warning;
+    double until;
+
+    public static string Now => AppModel.mainPlayerState.getPublicState().getPlayerProfile().getZooName();
+
+    /// <summary>A new zoo has no name yet.</summary>
+    public static bool Waits => string.IsNullOrEmpty(Now);
+
+    public static readonly Template Template = new("Zoo_Name", screen =>
+    {
+        screen.Add<Panel>();
+        screen.Picture(Outdoors.Sky, 0, 0).Reach(Edge.All);
+        screen.Shade(0);
+        screen.Picture(Outdoors.Cloud, -470, 170, 200, 92);
+        screen.Picture(Outdoors.Cloud, 420, 210, 160, 73);
+        screen.Picture(Outdoors.Hills, 0, -40, 960, 260).Reach(Edge.Sides, tiled: true);
+        screen.Picture(Outdoors.Lawn, 0, -250, 64, 260).Reach(Edge.Sides | Edge.Bottom);
+        screen.Figure("Giraffe_Big", -236, 44, 300, 480, turn: -30);
+        screen.Figure("Elephant_Savanna_Big", 60, -146, 330, 300, turn: 16);
+        screen.Picture(Studio.Prop("Zoo_Gate", 880, 690, new(0, 0.04f, -1)), 0, -76);
+        screen.Figure("Lion_Small", -160, -190, 190, 190, turn: -24);
+
+        var sign = screen.Add<ZooName>();
+        sign.field = screen.Field(Texts.Get("UI/Zoo_Name/Hint")!, 0, 50, 690, Profile.MAX_LENGTH + 1);
+        sign.Write(Waits ? ideas[Rng.Shared.Next(ideas.Length)] : Now);
+        screen.Figure("Guide", 470, -120, 420, 520, turn: 20, above: 0.06f).Play(AnimPlayer.Id("Mask_Flip_Smile"));
+        screen.Picture(Items.Picture("Paint_Bucket"), 300, -286, 130, 130);
+        screen.Button("UI/Zoo_Name/Save", 0, -296, Dye.Green, 320).Clicks.Add(sign.Save);
+        if (Waits) screen.Corner(0.5f, 1).Title("UI/Zoo_Name/Title", 0, Build.Line - 4, 400, Dye.Green);
+        else screen.Place("UI/Zoo_Name/Title", Dye.Green).Leaves();
+    });
+
+    void Write(string name)
+    {
+        var letters = field.Label;
+        field.Node.Get<Sprite>()!.Height = 130;
+        (letters.Font, letters.FontSize, letters.Height, letters.Pivot) = (Font.Headline, 88, 110, Pivot.Center);
+        letters.Node.LocalPosition = new(0, 4, 0);
+        (field.Value, field.Focused, last) = (name, true, name);
+        field.Changed.Add(Check);
+        field.Submitted.Add(Save);
+    }
+
+    /// <summary>What cannot be painted goes away again.</summary>
+    void Check()
+    {
+        if (!Regex.IsMatch(field.Value, Profile.NAME_MATCH_PATTERN)) Warn("English letters allowed only");
+        else if (field.Value.Length > Profile.MAX_LENGTH) Warn("Enter maximum {[LETTERS_AMOUNT]} letters in your Zoo name", Profile.MAX_LENGTH);
+        else last = field.Value;
+        if (field.Value != last) field.SetSilent(last);
+    }
+
+    void Save()
+    {
+        if (last.Length < Profile.MIN_LENGTH) Warn("Enter minimum {[LETTERS_AMOUNT]} letters in your Zoo name", Profile.MIN_LENGTH);
+        else if (last != last.Trim()) Warn("Invalid Zoo Name");
+        else if (last == Now || Deed.Do(Own.Profile, rule => rule.setZooName(last), net => net.SetZooName(last), sound: "button_ok")) Node.CloseMenu();
+    }
+
+    void Warn(string term, int letters = 0)
+    {
+        if (warning.Exists()) warning!.Destroy();
+        warning = Node.Bubble("", 0, 116, 560, 84);
+        warning.Text(term, 0, 2, 520, 64, 24).With("LETTERS_AMOUNT", $"{letters}");
+        until = Clock.RealTime + Patience;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (warning.Exists() && Clock.RealTime > until) warning!.Destroy();
+    }
+}

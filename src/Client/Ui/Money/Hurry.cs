@@ -1,0 +1,52 @@
+using SkiaSharp;
+
+namespace Client;
+
+/// <summary>Somebody fast would run off with the clock. What costs banknotes is asked first.</summary>
+sealed class Hurry : Component
+{
+    static readonly Picture run = Studio.Scene("run", 580, 270, place =>
+    {
+        var leap = place.Stand("Cougar_Big", new(-0.2f, 0.3f, 0), -56, 1, ("Walk", 0)).Get<MeshView>()!.Pose!;
+        foreach (var (joint, turn) in ((string, float)[])[("Body", -9), ("Leg1", -52), ("Leg2", -34), ("Leg3", 44), ("Leg4", 58), ("Head", -4)]) leap[joint].Turn(x: turn);
+        place.Stand("Clock", new(0.3f, 1.72f, 0), 12, 0.5f);
+    }, new(-0.4f, 2.4f, 8.4f), new(-0.2f, 1.5f, 0), Backdrop.Meadow);
+
+    static readonly Picture wind = new("wind", 160, 110, canvas =>
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(200), StrokeWidth = 7, StrokeCap = SKStrokeCap.Round };
+        foreach (var (x, y, length) in ((float, float, float)[])[(40, 14, 110), (6, 40, 120), (58, 66, 90), (20, 92, 100)]) canvas.DrawLine(x, y, x + length, y, paint);
+    });
+
+    static (Node Work, string Price, Action Do) asked;
+
+    Node work = null!;
+
+    /// <param name="work">As long as this is there, there is something to speed up.</param>
+    public static void Ask(Node work, string price, Action speedUp)
+    {
+        asked = (work, price, speedUp);
+        if (TutorialUtils.completed) FabricUIController.LoadUI(GameScenes.Speed_Up);
+        else speedUp();
+    }
+
+    public static readonly Template Template = new("Speed_Up", screen =>
+    {
+        var (work, price, speedUp) = asked;
+        var popup = screen.Popup("UI/Speed_Up/Title", 680, 450, Dye.Orange);
+        var window = popup.Node;
+        window.Picture(run, 0, 28);
+        window.Picture(wind, -206, 22);
+        window.Picture(Lights.Shadow, 4, -74, 260, 36);
+        window.Text("UI/Speed_Up/Text", 0, -136, 580, 40, 25);
+        popup.MainButton("UI/Speed_Up/Confirm", Dye.Orange, price, Items.Picture("Cash")).Clicks.Add(() => screen.CloseMenu(speedUp));
+        popup.CloseButton();
+        screen.Add<Hurry>().work = work;
+    });
+
+    /// <summary>It got done while the player was thinking.</summary>
+    protected override void OnUpdate()
+    {
+        if (!work.Exists()) Node.CloseMenu();
+    }
+}
