@@ -1,0 +1,39 @@
+namespace Client;
+
+/// <summary>Small signs on the buttons of the zoo's menu: here something can be done or collected, there is something new.</summary>
+sealed class MenuSigns : Component
+{
+    /// <summary>Seconds between two looks.</summary>
+    const float Rest = 1;
+
+    readonly List<(Node Sign, Func<int> Count)> signs = [];
+    double next;
+
+    static PublicStatePlayerState Zoo => AppModel.mainPlayerState.getPublicState();
+
+    public static int Orders => Zoo.getFarmOrders().Count(OrderCenter.IsReady);
+
+    /// <summary>Helicopters that came back with somebody, or for which the barn has a whole crate.</summary>
+    public static int Flights => Zoo.getRescueCenter().getHelicopters().Count(flight => flight != null && (flight.getTimer() == 0 ? Loads(flight) : flight.getTimer() < AppModel.GetTimestamp()));
+
+    public void Put(Node sign, Func<int> count)
+    {
+        sign.Active = false;
+        signs.Add((sign, count));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Clock.RealTime < next) return;
+        next = Clock.RealTime + Rest;
+        foreach (var (sign, count) in signs)
+        {
+            var waiting = count();
+            sign.Active = waiting > 0;
+            if (sign.GetDown<Label>() is { } number) number.Text = waiting > 9 ? "9+" : $"{waiting}";
+        }
+    }
+
+    static bool Loads(RescueHelicopterPlayerState flight) =>
+        flight.getRequireItems() is var crates && (crates.Count == 0 || crates.Exists(crate => !crate.getCompleteStatus() && Own.Barn.amountOf(crate.getId()) >= crate.getAmount()));
+}
