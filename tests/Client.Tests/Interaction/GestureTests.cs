@@ -46,34 +46,4 @@ public class GestureTests : ClientTest
         }
         Assert.Equal(gestures, string.Join(' ', witness.Seen));
     }
-
-    /// <summary>Escape always leaves what was opened last; Return says yes to it.</summary>
-    [Fact]
-    public void Keys_lead_out_and_on()
-    {
-        Wait(3);
-        Player.Press(Key.Return);
-        Wait(1);
-        Assert.False(FabricUIController.IsSceneLoaded(GameScenes.Daily_Bonus));
-        FabricUIController.LoadUI(GameScenes.In_App);
-        Player.Press(Key.Escape);
-        Wait(1);
-        Assert.False(FabricUIController.IsSceneLoaded(GameScenes.In_App));
-        Player.Press(Key.Escape);
-        Assert.True(FabricUIController.IsSceneLoaded(GameScenes.Settings));
-        FabricUIController.LoadUI(GameScenes.Notifications);
-        Player.Press(Key.Escape);
-        Wait(1);
-        Assert.True(FabricUIController.IsSceneLoaded(GameScenes.Settings) && !FabricUIController.IsSceneLoaded(GameScenes.Notifications));
-        Player.Press(Key.Escape);
-        Wait(1);
-        Assert.False(FabricUIController.IsSceneLoaded(GameScenes.Settings));
-
-        EventUtils.Send(new BuildPreviewEventMessage(AppModel.GameData.getOneOfBuildings("env_flower1")!));
-        var built = BuildingsController.I.Buildings.Count;
-        Player.Press(Key.Return);
-        Player.Press(Key.Escape);
-        Assert.IsType<DefaultState>(StatesController.I.state);
-        Assert.Equal(built + 1, BuildingsController.I.Buildings.Count);
-    }
 }

@@ -6,7 +6,10 @@ namespace Client.Tests.Screens;
 public abstract class FitTests : ClientTest
 {
     /// <summary>Smaller letters nobody reads.</summary>
-    const float Smallest = 12;
+    const float Smallest = 14;
+
+    /// <summary>So much may letters lie in the line of others: lines are higher than what is written on them.</summary>
+    const float Slack = 2;
 
     protected override string Zoo => "1C";
 
@@ -22,20 +25,54 @@ public abstract class FitTests : ClientTest
             Scene.Reset();
             scene.Open();
             Wait(1.2, frame: 0.1f);
-            faults.AddRange(Ui.Root.AllDown<Label>().Where(label => label.Text.Trim() != "" && IsShown(label)).SelectMany(Faults).Select(fault => $"{scene.Name}: {fault}"));
+            var labels = Ui.Root.AllDown<Label>().Where(label => label.Text.Trim() != "" && IsShown(label)).ToList();
+            faults.AddRange(labels.SelectMany(Faults).Concat(Collisions(labels)).Concat(Unreachable()).Select(fault => $"{scene.Name}: {fault}"));
         }
-        Assert.Equal([], faults.Distinct());
+        Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
     }
 
     static bool IsShown(Widget widget) => widget.Node.ActiveInTree && widget.Node.GetUp<Scroll>() == null && widget.Node.GetUp<ScalableTooltipObject>() == null;
 
     IEnumerable<string> Faults(Label label)
     {
+        var written = label.Written;
         if (label.ShownSize < Smallest) yield return $"\"{label.Text}\" is written in size {label.ShownSize:0.0}";
-        var (low, high) = (ToWindow(new(label.Local.X, label.Local.Y)), ToWindow(new(label.Local.Right, label.Local.Top)));
-        if (low.X < -1 || low.Y < -1 || high.X > Window.Width + 1 || high.Y > Window.Height + 1) yield return $"\"{label.Text}\" reaches out of the window";
+        if (written.Width > label.Width + 1 || written.Height > label.Height + 1) yield return $"\"{label.Text}\" is larger than its place";
+        if (!IsInside(label, written)) yield return $"\"{label.Text}\" reaches out of the window";
+    }
 
-        Vector2 ToWindow(Vector2 place) => Ui.Camera.ToScreen(label.Node.ToWorld(new(place, 0))) is var seen ? new(seen.X, seen.Y) : default;
+    bool IsInside(Widget widget, Rect part)
+    {
+        var (low, high) = (ToWindow(new(part.X, part.Y)), ToWindow(new(part.Right, part.Top)));
+        return low.X > -1 && low.Y > -1 && high.X < Window.Width + 1 && high.Y < Window.Height + 1;
+
+        Vector2 ToWindow(Vector2 place) => Ui.Camera.ToScreen(widget.Node.ToWorld(new(place, 0))) is var seen ? new(seen.X, seen.Y) : default;
+    }
+
+    /// <summary>Texts of one screen that lie on each other.</summary>
+    static IEnumerable<string> Collisions(List<Label> labels) =>
+        from one in labels.Index()
+        from other in labels.Skip(one.Index + 1)
+        where one.Item.Node.GetUp<Panel>() == other.Node.GetUp<Panel>() && Overlap(Place(one.Item), Place(other))
+        select $"\"{one.Item.Text}\" touches \"{other.Text}\"";
+
+    static Rect Place(Label label) => Flat.Bounds(label.Written, Flat.World(label.Node));
+
+    static bool Overlap(Rect a, Rect b) => Math.Min(a.Right, b.Right) - Math.Max(a.X, b.X) > 1 && Math.Min(a.Top, b.Top) - Math.Max(a.Y, b.Y) > Slack;
+
+    /// <summary>Buttons of the screen in front that stand half outside, or under something else.</summary>
+    IEnumerable<string> Unreachable()
+    {
+        var front = FabricUIController.Top?.Node ?? Ui.Root;
+        foreach (var button in front.AllDown<Button>())
+        {
+            if (button.Node.Get<Sprite>() is not { } plate || !IsShown(plate)) continue;
+            var name = $"The button {button.Node.Name} with \"{button.Node.GetDown<Label>()?.Text}\"";
+            if (!IsInside(plate, plate.Local)) yield return $"{name} reaches out of the window";
+            var middle = Ui.Camera.ToScreen(plate.Node.ToWorld(new(plate.Local.X + plate.Width / 2, plate.Local.Y + plate.Height / 2, 0)));
+            var hit = Ui.HitAt(new(middle.X, middle.Y));
+            if (hit?.IsUnder(plate.Node) != true) yield return $"{name} lies under {hit?.Name} of {hit?.GetUp<Panel>()?.Node.Name}";
+        }
     }
 }
 

@@ -9,6 +9,8 @@ public sealed class EventRegistrator
 
     public static EventRegistrator I { get; } = new();
 
+    internal int Count => handlers.Values.Sum(entries => entries.Count);
+
     /// <summary>Told after every registration, also a repeated one.</summary>
     internal event Action<Type, Action<EventMessage>>? Registered;
 

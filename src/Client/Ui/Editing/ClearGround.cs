@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>Somebody stands before the trees and imagines what could be there. Below lies what it takes.</summary>
 sealed class ClearGround : Listener
 {
-    static readonly Picture land = Studio.Scene("new land", 712, 214, place =>
+    static readonly Picture land = Studio.Scene("new land", 792, 214, place =>
     {
         foreach (var (name, x, z, turn, scale) in ((string, float, float, float, float)[])
         [
@@ -18,7 +18,7 @@ sealed class ClearGround : Listener
     {
         const int Step = 156;
         var terms = AppModel.GameData.getWorld().getExpansionsRequirements()[AppModel.mainPlayerState.getPrivateState().getIdGenerator().getExpansionUniqueId()];
-        var popup = screen.Popup("UI/Clear_Ground/Title", 780, 530, Dye.Green);
+        var popup = screen.Popup("UI/Clear_Ground/Title", 860, 530, Dye.Green);
         var window = popup.Node;
         window.Picture(land, 0, 122);
         var thought = window.Picture(Skin.Thought, -42, 162).Node;

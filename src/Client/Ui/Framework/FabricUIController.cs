@@ -42,7 +42,7 @@ public static class FabricUIController
 
     internal static void Reset() => open.Clear();
 
-    static void Open(ScreenRow row)
+    internal static void Open(ScreenRow row)
     {
         var screen = row.Template.Copy(Ui.Root);
         open[row.Scene] = screen;

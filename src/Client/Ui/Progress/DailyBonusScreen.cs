@@ -12,7 +12,7 @@ static class DailyBonusScreen
     {
         screen.Celebrate(60);
         screen.Corner(0.5f, 1).Title("UI/Daily_Bonus/Title", 0, Build.Line - 4, 400, Dye.Red);
-        screen.Bubble("UI/Daily_Bonus/Text", 0, 188, 460, 62);
+        screen.Bubble("UI/Daily_Bonus/Text", 0, 188, 560, 62);
         var coins = AppModel.GameData.getOneOfDailyBonuses(AppModel.GetMyLevel())!.getCoins();
         (Picture Picture, int Amount)[] saved = [(Items.Picture("Coin"), coins), .. Own.Daily.getDailyItems().Select(item => (Pictures.OfItem(item.getId()), item.getAmount()))];
         for (var i = 0; i < saved.Length; i++)

@@ -13,7 +13,7 @@ sealed class ShopScreen : LiveScreen
     Skeleton keeper = null!;
     Node shelf = null!, orders = null!, tray = null!;
     Sprite? ring;
-    Label left = null!, price = null!;
+    Label? left, price;
     Node? wanted;
     GameSound? sound;
     KeeperMoment moment;
@@ -77,8 +77,8 @@ sealed class ShopScreen : LiveScreen
         if (CanChange) work.Wipe();
         if (queue.Making is not { } job || !ring.Exists()) return;
         ring!.Amount = 1 - (float)(job.End - now) / job.Length;
-        left.Text = TimerViewer.GetTimeString(job.End - now + 1000);
-        price.Text = $"{Own.Player.getSpeedupCost(job.End + 1000).getAmount()}";
+        left!.Text = TimerViewer.GetTimeString(job.End - now + 1000);
+        price!.Text = $"{Own.Player.getSpeedupCost(job.End + 1000).getAmount()}";
     }
 
     protected override void OnDestroyed() => Silence();

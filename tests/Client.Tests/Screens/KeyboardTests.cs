@@ -1,0 +1,47 @@
+using Gallery;
+
+namespace Client.Tests.Screens;
+
+/// <summary>Return says yes. Escape leaves whatever was entered last.</summary>
+public class KeyboardTests : ClientTest
+{
+    protected override string Zoo => "1C";
+
+    /// <summary>From where the player presses which keys, and where he is after each.</summary>
+    public static TheoryData<string, Action, Key[], string> Ways => new()
+    {
+        { "nothing is open",      () => { },                                                       [Key.Escape, Key.Escape], "Settings, DefaultState" },
+        { "a window on another",  () => Open(GameScenes.Settings, GameScenes.Notifications),       [Key.Escape, Key.Escape], "Settings, DefaultState" },
+        { "a window with a yes",  () => Open(GameScenes.Settings, GameScenes.Notifications),       [Key.Return],             "Settings" },
+        { "a window on a place",  () => Open(GameScenes.Barn, GameScenes.In_App),                  [Key.Escape, Key.Escape], "Barn, DefaultState" },
+        { "one writes",           () => Open(GameScenes.Zoo_Name),                                 [Key.Escape, Key.Escape], "Zoo_Name, DefaultState" },
+        { "one has written",      () => Open(GameScenes.Zoo_Name),                                 [Key.Return],             "DefaultState" },
+        { "close to the lions",   () => BuildingsController.I.GetBuildings<HabitatGridElement>().First().Action(), [Key.Escape], "DefaultState" },
+        { "a flower in the hand", () => EventUtils.Send(new BuildPreviewEventMessage(AppModel.GameData.getOneOfBuildings("env_flower1")!)), [Key.Escape], "DefaultState" },
+        { "a house in the hand",  () => StatesController.I.SetState(BuildingSelectedState.For(BuildingsController.I.GetBuildings<ProductionGridElement>().First())), [Key.Return], "DefaultState" },
+        { "a road in work",       () => StatesController.I.SetState(DrawState.For(GameScenes.Edit_Mode_Roads)), [Key.Escape], "DefaultState" },
+    };
+
+    static string Place => Input.Typing ? "text field" : FabricUIController.Top?.Node.Name.Replace("(Clone)", "") ?? StatesController.I.state!.GetType().Name;
+
+    [Theory]
+    [MemberData(nameof(Ways))]
+    public void Keys_lead_out_and_on(string start, Action open, Key[] keys, string ways)
+    {
+        Scene.Reset();
+        open();
+        Wait(0.5);
+        Assert.True(start == "nothing is open" || Place != "DefaultState", start);
+        Assert.Equal(ways, string.Join(", ", keys.Select(key =>
+        {
+            Player.Press(key);
+            Wait(0.5);
+            return Place;
+        })));
+    }
+
+    static void Open(params GameScenes[] scenes)
+    {
+        foreach (var scene in scenes) FabricUIController.LoadUI(scene);
+    }
+}

@@ -1,0 +1,99 @@
+using System.Reflection;
+using Gallery;
+
+namespace Client.Tests.Screens;
+
+/// <summary>How screens come and go.</summary>
+public class LifeTests : ClientTest
+{
+    static readonly List<string> log = [];
+
+    protected override string Zoo => "1C";
+
+    sealed class Witness : Component
+    {
+        protected internal override void OnCreated() => log.Add("made");
+        protected internal override void OnEnabled() => log.Add("shown");
+        protected internal override void OnStart() => log.Add("begins");
+        protected internal override void OnDisabled() => log.Add("hidden");
+        protected internal override void OnDestroyed() => log.Add("gone");
+    }
+
+    [Theory]
+    [InlineData(ScreenKind.Menu, "made shown opened begins closing hidden gone then")]
+    [InlineData(ScreenKind.Place, "made shown menu-away opened begins closing hidden gone then menu-back")]
+    [InlineData(ScreenKind.Popup, "made shown opened begins closing hidden gone then")]
+    public void A_screen_lives_by_its_kind(ScreenKind kind, string life)
+    {
+        Scene.Reset();
+        Wait(0.5);
+        log.Clear();
+        var menu = true;
+        FabricUIController.Open(new(GameScenes.Last, new Template("probe", screen =>
+        {
+            if (kind == ScreenKind.Popup) screen.Popup("", 400, 300, Dye.Blue);
+            else screen.Add<Panel>();
+            screen.Add<Witness>();
+        }), kind));
+        LookForMenu();
+        log.Add("opened");
+        Wait(0.5);
+        log.Add("closing");
+        Ui.Root.AllDown<MenuAnimator>().Find(screen => screen.Node.Name.StartsWith("probe"))!.Close(() => log.Add("then"));
+        Wait(0.5);
+        LookForMenu();
+        Assert.Equal(life, string.Join(' ', log));
+
+        void LookForMenu()
+        {
+            if (menu == FabricUIController.IsSceneLoaded(GameScenes.Main_Menu)) return;
+            menu = !menu;
+            log.Add(menu ? "menu-back" : "menu-away");
+        }
+    }
+
+    /// <summary>What a screen makes for ever, such as pictures, it makes the first time.</summary>
+    [Fact]
+    public void A_closed_screen_leaves_nothing_behind()
+    {
+        var faults = new List<string>();
+        foreach (var scene in Scene.Game)
+        {
+            Visit(scene);
+            var before = Count();
+            Visit(scene);
+            if (Count() is var after && after != before) faults.Add($"{scene.Name}: {before} became {after}");
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+
+        void Visit(Scene scene)
+        {
+            Scene.Reset();
+            scene.Open();
+            Wait(1, frame: 0.1f);
+            Scene.Reset();
+            Wait(3, frame: 0.1f);
+        }
+
+        static (int Listeners, int Tweens, int Sounds, int Widgets) Count() =>
+            (EventRegistrator.I.Count, Tweens.Owners.Count(owner => owner is Component part && (!part.Exists() || part.Node.IsUnder(Ui.Root))), AudioSystem.Instance!.Node.AllDown<GameSound>().Count, Ui.Root.AllDown<Widget>().Count(widget => widget.Node.GetUp<ScalableTooltipObject>() == null));
+    }
+
+    /// <summary>What a part of a screen needs, its template must have given to it.</summary>
+    [Fact]
+    public void Every_part_has_all_that_it_needs()
+    {
+        var (missing, context) = (new SortedSet<string>(), new NullabilityInfoContext());
+        foreach (var scene in Scene.Game)
+        {
+            Scene.Reset();
+            scene.Open();
+            Wait(0.3, frame: 0.1f);
+            foreach (var part in Ui.Root.AllDown<Component>().Where(part => part.Node.ActiveInTree && part.GetType().Assembly != typeof(Node).Assembly))
+                foreach (var field in part.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
+                    if (!field.FieldType.IsValueType && field.GetValue(part) == null && context.Create(field).ReadState == NullabilityState.NotNull)
+                        missing.Add($"{scene.Name}: {part.GetType().Name}.{field.Name}");
+        }
+        Assert.True(missing.Count == 0, string.Join('\n', missing));
+    }
+}
