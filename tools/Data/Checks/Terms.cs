@@ -52,7 +52,7 @@ static class Terms
             "Farm Description", "Production Description", "Decoration Description", "Habitat Description", "Buildings Description",
             "Marketplace Description",
         ]),
-        ("BuildingsTabs", ["Builds_Zoo_Animals", "BuildsBuildings", "BuildsFactories", "BuildsFarming", "BuildsAdministrations"]),
+        ("BuildingsTabs", ["Builds_Zoo_Animals", "BuildsBuildings", "BuildsFactories", "BuildsFarming", "BuildsAdministrations", "BuildsDecorating"]),
         ("Data",
         [
             "Link Data", "Restore Data",

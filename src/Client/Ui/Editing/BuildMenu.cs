@@ -9,7 +9,7 @@ sealed class BuildMenu : Component
     [
         (PlayerValueType.Builds_Zoo_Animals, "BuildingsTabs/Builds_Zoo_Animals", "Lion_Big_Male"), (PlayerValueType.BuildsBuildings, "BuildingsTabs/BuildsBuildings", "Building_AnimalFood"),
         (PlayerValueType.BuildsFactories, "BuildingsTabs/BuildsFactories", "Farm_Bakery"), (PlayerValueType.BuildsFarming, "BuildingsTabs/BuildsFarming", "Cow"),
-        (PlayerValueType.BuildsAdministrations, "BuildingsTabs/BuildsAdministrations", "Building_Marketplace"), (PlayerValueType.BuildsDecorating, "Decorations", "Decoration_Fountain01"),
+        (PlayerValueType.BuildsAdministrations, "BuildingsTabs/BuildsAdministrations", "Building_Marketplace"), (PlayerValueType.BuildsDecorating, "BuildingsTabs/BuildsDecorating", "Decoration_Fountain01"),
     ];
 
     /// <summary>What decorations are called, by their kind.</summary>

@@ -21,6 +21,7 @@ static class NextLevel
         var popup = screen.Popup(ZooName.Now, 960, 568, Dye.Blue);
         var window = popup.Node;
         window.GetDown<Label>()?.Markup = false;
+        window.RoundButton(Items.Picture("Paint_Bucket"), 174, 306, Dye.Blue, 52).Clicks.Add(() => screen.CloseMenu(() => FabricUIController.LoadUI(GameScenes.Zoo_Name)));
         window.Bar(Dye.Blue, -16, 190, 700, (float)progress.getCurrentExp() / needed, height: 52);
         window.Headline($"{Numbers.Grouped(progress.getCurrentExp())}/{Numbers.Grouped(needed)}", -16, 193, 300, 34, Skin.Rim);
         window.Level(level, -376, 194, 104);
@@ -31,8 +32,6 @@ static class NextLevel
         window.Picture(land, 0, 14);
         for (var i = 0; i < Math.Min(3, animals.Count); i++)
             window.Figure(Pictures.ViewOfAnimal(animals[i].getId()), (i - (Math.Min(3, animals.Count) - 1) / 2f) * 250, 12, 260, 220, turn: -24);
-        // The name of the zoo stands on its gate.
-        window.RoundButton(Items.Picture("Paint_Bucket"), 34, -8, Dye.Blue, 64).Clicks.Add(() => screen.CloseMenu(() => FabricUIController.LoadUI(GameScenes.Zoo_Name)));
         var shown = Math.Min(Most, things.Count);
         for (var i = 0; i < shown; i++) window.Cell(things[i], (i - (shown - 1) / 2f) * 146, -188, size: 132);
         popup.CloseButton();
