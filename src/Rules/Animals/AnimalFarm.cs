@@ -83,8 +83,8 @@ public class AnimalFarm : SessionHandler
         barn.put(new FinishedGoodPlayerState().setId(product.getId()).setAmount(1));
         animal.setTimer(0);
         care.addCraftTime(product.getCraftingTime());
-        if (player.gainExperience(product.getBonusExp()) is var gained && !gained.getState())
-            return gained;
+        if (player.gainExperience(product.getBonusExp()).Refusal is { } refusal)
+            return refusal;
         quests.ProgressFinishItem(product);
         zooPass.updateFarmCollectProgress(product.getId());
         return Done;
@@ -97,8 +97,8 @@ public class AnimalFarm : SessionHandler
         var finish = animal.getTimer() + product.getCraftingTime();
         if (animal.getTimer() == 0 || diffedTimestamp > finish)
             return Refused(WRONG_TIMER, "timer should not be completed to perform speedup");
-        if (speedUp.Pay(finish, expected_price, animal.getDataId(), SPEED_UP_PURCHASE_TYPE) is var paid && !paid.getState())
-            return paid;
+        if (speedUp.Pay(finish, expected_price, animal.getDataId(), SPEED_UP_PURCHASE_TYPE).Refusal is { } refusal)
+            return refusal;
 
         animal.setTimer(diffedTimestamp - product.getCraftingTime() - 1);
         return Done;

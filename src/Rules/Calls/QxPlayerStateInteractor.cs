@@ -33,8 +33,8 @@ public class QxPlayerStateInteractor : PlayerStateInteractor
         foreach (var action in actions)
         {
             action.initialize(user, sender, receiver);
-            if (action.validate() is var result && !result.getState())
-                return result;
+            if (action.validate().Refusal is { } refusal)
+                return refusal;
         }
         return new(true);
     }

@@ -23,8 +23,8 @@ public class Fertilizer : SessionHandler
 
     public SessionHandlerResult collectFertilizer(string id, int buildingId)
     {
-        if (Missing(id, buildingId) is { } missing)
-            return missing;
+        if (Missing(id, buildingId) is { } refusal)
+            return refusal;
         var building = Building(buildingId)!;
         if (Level(id, building.getLevel()) is not { } level)
             return Refused(WRONG_PLAYERSTATE, "Fertilizer level more than max gamedata level");
@@ -41,8 +41,8 @@ public class Fertilizer : SessionHandler
     /// <summary>Raises the building's level. What it has done of the current load counts in proportion.</summary>
     public SessionHandlerResult upgradeFertilizer(string id, int buildingId)
     {
-        if (Missing(id, buildingId) is { } missing)
-            return missing;
+        if (Missing(id, buildingId) is { } refusal)
+            return refusal;
         var building = Building(buildingId)!;
         if (Level(id, building.getLevel()) is not { } current || Level(id, building.getLevel() + 1) is not { } next)
             return Refused(WRONG_PLAYERSTATE, "Fertilizer level is maximal");
@@ -65,8 +65,8 @@ public class Fertilizer : SessionHandler
     /// <summary>Gives the first load at once, also into a full barn.</summary>
     public SessionHandlerResult completeFertilizerTutorial(string id, int buildingId)
     {
-        if (Missing(id, buildingId) is { } missing)
-            return missing;
+        if (Missing(id, buildingId) is { } refusal)
+            return refusal;
         if (state.getPrivateState().getFertilizerTutorial())
             return Refused(FERTILIZER_TUTORIAL_ALREADY_COMPLETED, "Fertilizer tutorial is already completed");
         var building = Building(buildingId)!;

@@ -62,8 +62,8 @@ public class Field : SessionHandler
             return Refused(WRONG_TIMER, "No corn on fields or corn is growing, nothing to harvest");
         if (barn.getBarnFreeSpace() <= 0)
             return Refused(NO_PLACE_IN_BARN, "Barn is full");
-        if (player.gainExperience(crop.getBonusExp()) is var gained && !gained.getState())
-            return gained;
+        if (player.gainExperience(crop.getBonusExp()).Refusal is { } refusal)
+            return refusal;
 
         barn.put(new BasicGoodPlayerState().setId(crop.getId()).setAmount(1));
         field.setGrowTimer(0).setCurrentCrop("");
@@ -89,8 +89,8 @@ public class Field : SessionHandler
             barn.use(Fertilizer.FertilizerItem);
             zooPass.updateUseFertilizerProgress(1);
         }
-        else if (speedUp.Pay(field.getGrowTimer() + crop.getCraftingTime(), expected_price, crop.getId(), "speed_up_field") is var paid && !paid.getState())
-            return paid;
+        else if (speedUp.Pay(field.getGrowTimer() + crop.getCraftingTime(), expected_price, crop.getId(), "speed_up_field").Refusal is { } refusal)
+            return refusal;
         field.setGrowTimer(field.getGrowTimer() - crop.getCraftingTime() - 1000);
         return Done;
     }

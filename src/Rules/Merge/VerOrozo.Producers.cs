@@ -37,8 +37,8 @@ public partial class VerOrozo
     /// <summary>Ends a producer's rest for cash.</summary>
     public SessionHandlerResult speedupProducer(string item_id, int index, int expected_price)
     {
-        if (checkInput(item_id, index) is { } wrong)
-            return wrong;
+        if (checkInput(item_id, index) is { } refusal)
+            return refusal;
         if (getBoardItem(index) is not MergeProducerPlayerState producer)
             return Refused(WRONG_PLAYERSTATE, "No such merge producer state exist.");
         if (producer.getTimestamp() == 0)
@@ -63,8 +63,8 @@ public partial class VerOrozo
 
     SessionHandlerResult ProduceAndRest(string item_id, int producer_index, int item_index, bool restsAlways)
     {
-        if (checkProducer(item_id, producer_index, item_index) is { } wrong)
-            return wrong;
+        if (checkProducer(item_id, producer_index, item_index) is { } refusal)
+            return refusal;
         if (isBoardFull())
             return Refused(MAX_NUMBER_OF_SLOTS_REACHED, "Merge board is full.");
         if (getBoardItem(producer_index) is not MergeProducerPlayerState producer)
@@ -78,8 +78,8 @@ public partial class VerOrozo
             return NothingToProduce;
         if (producer.getTimestamp() != 0)
             producer.setTimestamp(0).setCurrentTap(plan.getTapAmount());
-        if (!restsAlways && useEnergy(item_id) is var spent && !spent.getState())
-            return spent;
+        if (!restsAlways && useEnergy(item_id).Refusal is { } unpaid)
+            return unpaid;
 
         Produce(plan, product, item_index);
         if (!restsAlways)
@@ -91,8 +91,8 @@ public partial class VerOrozo
 
     SessionHandlerResult ProduceAndWear(string item_id, int producer_index, int item_index, bool leavesRest)
     {
-        if (checkProducer(item_id, producer_index, item_index) is { } wrong)
-            return wrong;
+        if (checkProducer(item_id, producer_index, item_index) is { } refusal)
+            return refusal;
         if (getBoardItem(producer_index) is not MergeProducerPlayerState producer)
             return Refused(WRONG_PLAYERSTATE, "No such merge producer state exist.");
         if (producer.getCurrentTap() <= 0)
@@ -106,8 +106,8 @@ public partial class VerOrozo
         var plan = Producer(item_id)!;
         if (getProducedItemData(plan) is not { } product)
             return NothingToProduce;
-        if (useEnergy(item_id) is var spent && !spent.getState())
-            return spent;
+        if (useEnergy(item_id).Refusal is { } unpaid)
+            return unpaid;
 
         producer.setCurrentTap(producer.getCurrentTap() - 1);
         if (isLast)
@@ -120,8 +120,8 @@ public partial class VerOrozo
 
     SessionHandlerResult? checkProducer(string item_id, int producer_index, int item_index)
     {
-        if (checkInput(item_id, producer_index, item_index) is { } wrong)
-            return wrong;
+        if (checkInput(item_id, producer_index, item_index) is { } refusal)
+            return refusal;
         if (Producer(item_id) is not { } plan)
             return Refused(WRONG_GAMEDATA, "No such merge producer data exist.");
         return plan.getCanProduce() ? null : Refused(WRONG_INPUT, "Merge producer can't produce items.");

@@ -46,8 +46,8 @@ public partial class VerOrozo
 
     public SessionHandlerResult addItemToBoard(int index)
     {
-        if (checkCell(index) is { } wrong)
-            return wrong;
+        if (checkCell(index) is { } refusal)
+            return refusal;
         if (Game.getMergeItemsStack() is not [var next, ..])
             return Refused(WRONG_INPUT, "No items in merge item stack.");
         if (isBoardFull())
@@ -64,8 +64,8 @@ public partial class VerOrozo
 
     public SessionHandlerResult putItemToStorage(string item_id, int index)
     {
-        if (checkInput(item_id, index) is { } wrong)
-            return wrong;
+        if (checkInput(item_id, index) is { } refusal)
+            return refusal;
         if (getBoardItem(index) is not { } item)
             return Refused(ELEMENT_NOT_EXISTS, "There is no such item on merge board.");
         if (isStorageFull())
@@ -78,8 +78,8 @@ public partial class VerOrozo
 
     public SessionHandlerResult removeItemFromStorage(string item_id, int storage_index, int item_index)
     {
-        if (checkInput(item_id, item_index) is { } wrong)
-            return wrong;
+        if (checkInput(item_id, item_index) is { } refusal)
+            return refusal;
         if (Shelf.getMergeItemsStorage().ElementAtOrDefault(storage_index) is not { } item)
             return Refused(WRONG_INPUT, "Item coordinates are incorrect.");
         if (item.getId() != item_id)

@@ -52,8 +52,8 @@ public partial class VerOrozo
     /// <summary>Replaces a task for cash.</summary>
     public SessionHandlerResult skipBuyTask(string queue_id)
     {
-        if (checkSkip(queue_id, Plan.getTimeCashSkipTask()) is { } wrong)
-            return wrong;
+        if (checkSkip(queue_id, Plan.getTimeCashSkipTask()) is { } refusal)
+            return refusal;
         var price = new PriceGameData().setCurrencyId(CurrencyType.CASH).setAmount(Plan.getPriceSkipTask());
         if (!balance.enough(price))
             return Refused(LOW_COINS, "Not enough cash to skip task.");
@@ -68,8 +68,8 @@ public partial class VerOrozo
     /// <summary>Replaces a task after an advertisement.</summary>
     public SessionHandlerResult skipAdTask(string queue_id)
     {
-        if (checkSkip(queue_id, Plan.getTimeAdSkipTask()) is { } wrong)
-            return wrong;
+        if (checkSkip(queue_id, Plan.getTimeAdSkipTask()) is { } refusal)
+            return refusal;
         if (Game.getOneOfNextTasks(queue_id) is not { } next)
             return NoNextTask;
 

@@ -36,8 +36,8 @@ public partial class VerOrozo : SessionHandler
     /// <summary>Puts a piece on an empty cell, or, when it was dropped onto a piece, lets the two change places.</summary>
     public SessionHandlerResult moveItem(string moving_item_id, string? item_id, int last_index, int new_index)
     {
-        if (checkInput(moving_item_id, last_index, new_index) is { } wrong)
-            return wrong;
+        if (checkInput(moving_item_id, last_index, new_index) is { } refusal)
+            return refusal;
         if (getBoardItem(last_index) is not { } moving)
             return Refused(ELEMENT_NOT_EXISTS, "There are no such item.");
         if (item_id is null && !IsFree(new_index))
@@ -53,8 +53,8 @@ public partial class VerOrozo : SessionHandler
     {
         if (first_index == second_index)
             return Refused(WRONG_INPUT, "Try to merge item with itself.");
-        if (checkInput(item_id, first_index, second_index) is { } wrong)
-            return wrong;
+        if (checkInput(item_id, first_index, second_index) is { } refusal)
+            return refusal;
         if (getBoardItem(first_index) is not { } dragged || getBoardItem(second_index) is not { } target)
             return Refused(ELEMENT_NOT_EXISTS, "There are no such items.");
         if (dragged.getId() != target.getId())
@@ -74,8 +74,8 @@ public partial class VerOrozo : SessionHandler
 
     public SessionHandlerResult sellMergeItem(string item_id, int index)
     {
-        if (checkInput(item_id, index) is { } wrong)
-            return wrong;
+        if (checkInput(item_id, index) is { } refusal)
+            return refusal;
         if (item_id is TOKEN or ENERGY)
             return Refused(WRONG_INPUT, $"Can't sell {item_id} item.");
         if (getBoardItem(index) is not { } item)
@@ -92,8 +92,8 @@ public partial class VerOrozo : SessionHandler
     /// <summary>Turns a piece that is a currency into what it is worth.</summary>
     public SessionHandlerResult collectCurrency(string item_id, int index)
     {
-        if (checkInput(item_id, index) is { } wrong)
-            return wrong;
+        if (checkInput(item_id, index) is { } refusal)
+            return refusal;
         if (getBoardItem(index) is not { } item)
             return Refused(WRONG_PLAYERSTATE, "No such merge item exist.");
         if (item.getId() is not (ENERGY or TOKEN))
@@ -129,8 +129,8 @@ public partial class VerOrozo : SessionHandler
         if (string.IsNullOrEmpty(item_id))
             return Refused(WRONG_INPUT, "Item id is incorrect.");
         foreach (var cell in cells)
-            if (checkCell(cell) is { } wrong)
-                return wrong;
+            if (checkCell(cell) is { } refusal)
+                return refusal;
         return null;
     }
 

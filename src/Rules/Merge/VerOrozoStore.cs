@@ -30,11 +30,9 @@ public class VerOrozoStore : SessionHandler
     /// <summary>Sells the offer that an advertisement opens, a few times for each stock.</summary>
     public SessionHandlerResult buyEnergyAd()
     {
-        if (isAdPossible() is var possible && !possible.getState())
-            return possible;
         var price = new PriceGameData().setCurrencyId(CurrencyType.CASH).setAmount(AdOfferCash);
-        if (Sell(Battery(Plan.getRewardedItem().getId()), price, "buy_energy_ads") is var sold && !sold.getState())
-            return sold;
+        if ((isAdPossible().Refusal ?? Sell(Battery(Plan.getRewardedItem().getId()), price, "buy_energy_ads").Refusal) is { } refusal)
+            return refusal;
 
         Stock.setAdsWatched(Stock.getAdsWatched() + 1);
         return Done;
@@ -47,8 +45,8 @@ public class VerOrozoStore : SessionHandler
         if (offer.getAmount() >= Plan.getMaxAmount())
             return Refused(WRONG_INPUT, "Max amount bought.");
         var price = Plan.getOneOfItemPrices(offer.getId())?.getPrice() ?? new PriceGameData();
-        if (Sell(Piece(offer), price, $"buy_item_{offer.getId()}") is var sold && !sold.getState())
-            return sold;
+        if (Sell(Piece(offer), price, $"buy_item_{offer.getId()}").Refusal is { } refusal)
+            return refusal;
 
         offer.setAmount(offer.getAmount() + 1);
         return Done;

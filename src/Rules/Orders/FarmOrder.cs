@@ -25,12 +25,12 @@ public class FarmOrder : SessionHandler
 
     List<FarmOrderPlayerState?> Slots => state.getPublicState().getFarmOrders();
 
-    public long getWaitTime() => data.getFarmOrders().getOrderWaitTime().ElementAtOrDefault(player.getLevel() - 1);
+    public long getWaitTime() => data.getFarmOrders().getOrderWaitTime().ForLevel(player.getLevel());
 
     public SessionHandlerResult sendOrder(int order_index)
     {
-        if (Missing(order_index) is { } missing)
-            return missing;
+        if (Missing(order_index) is { } refusal)
+            return refusal;
         var order = Slots[order_index]!;
         if (Waits(order))
             return Refused(WRONG_TIMER, "Order isn't ready.");
@@ -53,8 +53,8 @@ public class FarmOrder : SessionHandler
     /// <summary>Throws an order away. An empty one keeps its slot until the next is found.</summary>
     public SessionHandlerResult removeOrder(int order_index)
     {
-        if (Missing(order_index) is { } missing)
-            return missing;
+        if (Missing(order_index) is { } refusal)
+            return refusal;
         var order = Slots[order_index]!;
         if (Waits(order))
             return Refused(WRONG_TIMER, "Can't remove order witch wait to start.");
@@ -67,8 +67,8 @@ public class FarmOrder : SessionHandler
 
     public SessionHandlerResult speedUpSearchOrder(int order_index)
     {
-        if (Missing(order_index) is { } missing)
-            return missing;
+        if (Missing(order_index) is { } refusal)
+            return refusal;
         var order = Slots[order_index]!;
         if (!Waits(order))
             return Refused(WRONG_TIMER, "Can't speedup order which ready to work.");

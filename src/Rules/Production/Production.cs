@@ -110,8 +110,8 @@ public class Production : SessionHandler
 
         barn.put(new FinishedGoodPlayerState().setId(item.getId()).setAmount(item.getCraftedAmount()));
         care.addCraftTime(item.getCraftingTime());
-        if (player.gainExperience(item.getBonusExp()) is var gained && !gained.getState())
-            return gained;
+        if (player.gainExperience(item.getBonusExp()).Refusal is { } refusal)
+            return refusal;
         building.getProductionItems().Remove(made);
         StartNext(building.getProductionItems());
         quests.ProgressFinishItem(item);

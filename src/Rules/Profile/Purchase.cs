@@ -27,8 +27,8 @@ public class Purchase : SessionHandler
         };
         if (bought is not var (currency, amount, receipt))
             return Refused(GlobalErrorCodes.INTERNAL, "not supported type of purchase");
-        if (balance.addAmount(currency, amount, purchased: true) is var credited && !credited.getState())
-            return credited;
+        if (balance.addAmount(currency, amount, purchased: true).Refusal is { } refusal)
+            return refusal;
 
         CountBought(currency, amount);
         Event.fire(AnalyticKeys.KEY_PAYMENT, new(AnalyticKeys.PARAM_PAYMENT_ID, txId),

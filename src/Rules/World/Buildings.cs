@@ -81,8 +81,8 @@ public class Buildings : SessionHandler
 
         ReportFinish(plan, materials);
         building.setTimer(0);
-        if (player.gainExperience(plan.getBonusExp()) is var gained && !gained.getState())
-            return gained;
+        if (player.gainExperience(plan.getBonusExp()).Refusal is { } refusal)
+            return refusal;
         barn.use(materials);
         CountFinished(plan);
         fireLocalEvent("gameplay.buildings.finishBuilding", new("uid", uid), new("buildingId", instance_id));

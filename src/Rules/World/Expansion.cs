@@ -82,8 +82,8 @@ public class Expansion : SessionHandler
             return Refused(WRONG_TIMER, "Timer is not finished or you already finished discovering this expansion");
 
         plot.setTimer(0);
-        if (player.gainExperience(terms.getExperience()) is var gained && !gained.getState())
-            return gained;
+        if (player.gainExperience(terms.getExperience()).Refusal is { } refusal)
+            return refusal;
         zooPass.updateOpenTerritoryProgress();
         return Done;
     }
