@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 using com.bcv.qx.shared_session.rpc.friends;
@@ -97,6 +98,7 @@ public class Rpc : RpcInterface
 /// <summary>The calls that waited for a player, with profiles of those who made them.</summary>
 public class RpcsPlaceholder
 {
+    [JsonConverter(typeof(KnownCalls))]
     public List<RpcInterface> actions { get; set => field = [.. value?.OfType<RpcInterface>() ?? []]; } = [];
 
     /// <summary>Each the JSON text of a public profile.</summary>
@@ -105,7 +107,35 @@ public class RpcsPlaceholder
     public int count { get; set; }
 }
 
+/// <summary>Reads the calls of a push one by one, so that one which this version does not know costs only itself.</summary>
+sealed class KnownCalls : JsonConverter<List<RpcInterface>>
+{
+    public override List<RpcInterface> Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+        [.. JsonSerializer.Deserialize(ref reader, RpcJson.Default.JsonArray)?.Select(Call).OfType<RpcInterface>() ?? []];
+
+    public override void Write(Utf8JsonWriter writer, List<RpcInterface> calls, JsonSerializerOptions options)
+    {
+        writer.WriteStartArray();
+        calls.ForEach(call => JsonSerializer.Serialize(writer, call, RpcJson.Default.RpcInterface));
+        writer.WriteEndArray();
+    }
+
+    static RpcInterface? Call(JsonNode? text)
+    {
+        try
+        {
+            return text.Deserialize(RpcJson.Default.RpcInterface);
+        }
+        catch (Exception unknown) when (unknown is JsonException or NotSupportedException)
+        {
+            Console.Error.WriteLine($"A call of another player is left out: {unknown.Message}");
+            return null;
+        }
+    }
+}
+
 /// <summary>Calls as text: <c>RpcJson.Default.RpcsPlaceholder</c> reads and writes them.</summary>
 [JsonSourceGenerationOptions(AllowOutOfOrderMetadataProperties = true)]
 [JsonSerializable(typeof(RpcsPlaceholder))]
+[JsonSerializable(typeof(JsonArray))]
 public partial class RpcJson : JsonSerializerContext;

@@ -150,7 +150,20 @@ public class CallTests
             var concrete = kind.Assembly.GetTypes().Where(t => t.IsAssignableTo(kind) && !t.IsAbstract && t != typeof(Rpc)).Select(t => t.FullName).Order();
             Assert.Equal(concrete, kind.GetCustomAttributes<JsonDerivedTypeAttribute>().Select(a => (string?)a.TypeDiscriminator).Order());
         }
-        Assert.Throws<JsonException>(() => JsonSerializer.Deserialize("""{"actions":[{"_t":"System.Object"}]}""", RpcJson.Default.RpcsPlaceholder));
+    }
+
+    [Theory]
+    [InlineData("""{"_t":"System.Object"}""")]
+    [InlineData("""{"_t":"com.bcv.qx.shared_session.rpc.friends.CallOfTomorrow","owner_id":"2anna"}""")]
+    [InlineData("""{"owner_id":"2anna"}""")]
+    [InlineData("""{"_t":"com.bcv.qx.shared_session.rpc.friends.RejectFriendshipRpc","actions":[{"_t":"System.Object"}]}""")]
+    [InlineData("5")]
+    [InlineData("null")]
+    public void An_unknown_call_is_left_out_and_costs_no_other(string unknown)
+    {
+        var known = $$"""{"_t":"{{typeof(ConfirmFriendshipRpc).FullName}}"}""";
+        var push = JsonSerializer.Deserialize($$"""{"actions":[{{known}},{{unknown}},{{known}}],"count":3}""", RpcJson.Default.RpcsPlaceholder)!;
+        Assert.Equal([typeof(ConfirmFriendshipRpc), typeof(ConfirmFriendshipRpc)], push.actions.Select(call => call.GetType()));
     }
 
     [Theory, InlineData("\"5fd\"", "5fd"), InlineData("12", "12"), InlineData("null", null)]
