@@ -34,20 +34,21 @@ public class Marketplace : SessionHandler
 
     public SessionHandlerResult buyMarketplaceSlot()
     {
-        if (isMarketplaceExists() is var exists && !exists.getState())
-            return exists;
+        if (isMarketplaceExists().Refusal is { } refusal)
+            return refusal;
         var slots = Plan.getInitialSlots() + Stall.getUpgradedSlots();
         if (slots >= Plan.getMaxSlots())
             return Refused(MAX_NUMBER_OF_SLOTS_REACHED, "max number of slots reached.");
         var price = Plan.getAddSlotsPrice().Find(s => s.getSlotNumber() >= slots)?.getPrice() ?? new PriceGameData();
         if (!balance.enough(price))
             return Refused(LOW_COINS, "not enough cash to buy marketplace slot.");
-        if (NextSpare() is not { } spare)
+        var queue = Stall.getIndexes();
+        if (queue.FindIndex(place => Spare(place) != null) is var next && next < 0)
             return Refused(ELEMENT_NOT_EXISTS, "no spare item for marketplace slot.");
 
         Stall.setUpgradedSlots(Stall.getUpgradedSlots() + 1);
-        Stall.addElementToMarketplaceItems(getCopyItem(spare));
-        Stall.removeElementFromIndexes(0);
+        Stall.addElementToMarketplaceItems(getCopyItem(Spare(queue[next])!));
+        queue.RemoveRange(0, next + 1);
         balance.Pay(price, $"{STAND}_{Stall.getUpgradedSlots()}", "buy_marketplace_slot");
         return Done;
     }
@@ -75,16 +76,16 @@ public class Marketplace : SessionHandler
     /// <summary>Whether new offers may be asked for; they come by <see cref="setItemsList"/>.</summary>
     public SessionHandlerResult refreshItems()
     {
-        if (isMarketplaceExists() is var exists && !exists.getState())
-            return exists;
+        if (isMarketplaceExists().Refusal is { } refusal)
+            return refusal;
         return isReadyToRefresh() ? Done : Refused(WRONG_TIMER, "Timer is not ready to refresh.");
     }
 
     /// <summary>Pays for new offers before their time.</summary>
     public SessionHandlerResult speedupRefreshItems()
     {
-        if (isMarketplaceExists() is var exists && !exists.getState())
-            return exists;
+        if (isMarketplaceExists().Refusal is { } refusal)
+            return refusal;
         var price = Plan.getRefreshPrice();
         if (price.getAmount() < 1)
             return Refused(WRONG_SPEEDUP_PRICE, "Price from user should not be zero.");
@@ -107,13 +108,14 @@ public class Marketplace : SessionHandler
         return Done;
     }
 
-    /// <summary>Tops the reserve queue up. An empty one takes the whole list.</summary>
+    /// <summary>Tops the reserve queue up, once places that name no offer any more have left it. An empty one takes the whole list.</summary>
     public SessionHandlerResult setIndexes(List<string>? list)
     {
         if (list is null)
             return Refused(ELEMENT_NOT_EXISTS, "Items list is null");
 
         var queue = Stall.getIndexes();
+        queue.RemoveAll(place => Spare(place) is null);
         if (queue.Count == 0)
             Stall.setIndexes(list);
         else
@@ -130,7 +132,7 @@ public class Marketplace : SessionHandler
         return Done;
     }
 
-    /// <summary>The reserve offer that the queue names first; null when it names none.</summary>
-    MarketplaceItemPlayerState? NextSpare() =>
-        int.TryParse(Stall.getIndexes().FirstOrDefault(), NumberStyles.None, CultureInfo.InvariantCulture, out var place) ? Stall.getSpareItems().ElementAtOrDefault(place) : null;
+    /// <summary>The reserve offer that an entry of the queue names.</summary>
+    MarketplaceItemPlayerState? Spare(string entry) =>
+        int.TryParse(entry, NumberStyles.None, CultureInfo.InvariantCulture, out var place) ? Stall.getSpareItems().ElementAtOrDefault(place) : null;
 }

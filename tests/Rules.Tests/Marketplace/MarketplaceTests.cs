@@ -60,6 +60,14 @@ public class MarketplaceTests
         Assert.Equal(50 - 7 - 9, zoo[CurrencyType.CASH]);
     }
 
+    [Theory, InlineData("7 1 0", "0"), InlineData("x 0", ""), InlineData("1 9", "9")]
+    public void A_slot_passes_over_places_that_name_no_offer(string queue, string rest)
+    {
+        stall.setIndexes([.. queue.Split(' ')]);
+        zoo.Accepts(Rules.buyMarketplaceSlot());
+        Assert.Equal((2, rest), (stall.getMarketplaceItems().Count, string.Join(' ', stall.getIndexes())));
+    }
+
     [Fact]
     public void Goods_cost_tokens_and_are_replaced_when_their_time_is_over()
     {
@@ -73,10 +81,11 @@ public class MarketplaceTests
     }
 
     [Theory]
-    [InlineData("", "a b c d e f g", "a b c d e f g")]
-    [InlineData("x y", "a b c d e", "x y a b c")]
-    [InlineData("x y", "a", "x y a")]
-    [InlineData("x y z x y", "a", "x y z x y")]
+    [InlineData("", "0 1 0 1 0 1 0", "0 1 0 1 0 1 0")]
+    [InlineData("1 1", "0 0 1 1 1", "1 1 0 0 1")]
+    [InlineData("1 1", "0", "1 1 0")]
+    [InlineData("1 0 1 0 1", "0", "1 0 1 0 1")]
+    [InlineData("7 8 1 9 7", "0", "1 0")]
     public void The_queue_is_topped_up_to_five(string had, string given, string has)
     {
         stall.setIndexes([.. had.Split(' ', StringSplitOptions.RemoveEmptyEntries)]);
