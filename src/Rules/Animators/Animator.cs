@@ -73,9 +73,10 @@ public class Animator : SessionHandler
     {
         if (reward is null)
             return Refused(ELEMENT_NOT_EXISTS, "reward object is null");
-        if (Deals.getOneOfDeals(type) is not { } deal)
-            return Refused(ELEMENT_NOT_EXISTS, "deal is not set");
+        if (AcceptCheck(type).Refusal is { } refusal)
+            return refusal;
 
+        var deal = Deals.getOneOfDeals(type)!;
         var price = new PriceGameData().setCurrencyId(deal.getPrice().getId()).setAmount(deal.getPrice().getAmount());
         balance.Pay(price, $"{type}_{AnalyticTools.CurrencyOf(deal)}", "accept_animator");
         AnalyticTools.TrackDeal(KEY_ACCEPT_DEAL, type, deal, player, new(PARAM_REWARD_NAME, reward.getId()), new(PARAM_REWARD_AMOUNT, reward.getAmount()));

@@ -41,8 +41,8 @@ public class RescueCenter : SessionHandler
     /// <summary>Fills a box from the barn. The last one sends the helicopter.</summary>
     public SessionHandlerResult putItemToBox(int helicopter_index, int box_index)
     {
-        if ((LowLevel() ?? Missing(helicopter_index, "Helicopter is unreachable")) is { } missing)
-            return missing;
+        if ((LowLevel() ?? Missing(helicopter_index, "Helicopter is unreachable")) is { } refusal)
+            return refusal;
         if (getBoxItem(helicopter_index, box_index) is not { } box)
             return Refused(ELEMENT_NOT_EXISTS, "Box is unreachable");
         if (Lines[helicopter_index]!.getTimer() != 0)
@@ -83,8 +83,8 @@ public class RescueCenter : SessionHandler
     /// <summary>Gives goods for a friend's box, which thanks with coins and a care item.</summary>
     public SessionHandlerResult helpUser(string item_id, int amount)
     {
-        if (LowLevel() is { } low)
-            return low;
+        if (LowLevel() is { } refusal)
+            return refusal;
         if (barn.amountOf(item_id) < amount)
             return Refused(NOT_ENOUGH_ITEMS_IN_BARN, $"Not enough item {item_id} in the barn.");
         if (amount < 1)
@@ -103,8 +103,8 @@ public class RescueCenter : SessionHandler
     /// <summary>Opens the next line. Its first helicopter comes with <see cref="setupHelicopter"/>.</summary>
     public SessionHandlerResult buyHelicopter()
     {
-        if (LowLevel() is { } low)
-            return low;
+        if (LowLevel() is { } refusal)
+            return refusal;
         if (data.getRescueCenter().getHelicopters().ElementAtOrDefault(openedHelicopters()) is not { } line)
             return Refused(MAX_NUMBER_OF_SLOTS_REACHED, "Max helicopters was reached");
         if (player.getLevel() < line.getRequiredLevel())
@@ -119,19 +119,19 @@ public class RescueCenter : SessionHandler
 
     public SessionHandlerResult getRewardsCheck(int helicopter_index)
     {
-        if (Missing(helicopter_index, "Line is unreachable") is { } missing)
-            return missing;
+        if (Missing(helicopter_index, "Line is unreachable") is { } refusal)
+            return refusal;
         var helicopter = Lines[helicopter_index]!;
         if (helicopter.getTimer() == 0 || IsFlying(helicopter))
             return Refused(WRONG_TIMER, "This helicopter isn't done work or didn't start.");
         return checkIsReadyToSend(helicopter) ? Done : Refused(HELI_BOXES_NOT_COMPLETED, "Not all boxes are filled-in yet.");
     }
 
-    /// <summary>Unloads a helicopter that passed <see cref="getRewardsCheck"/>, and frees its line.</summary>
+    /// <summary>Unloads a helicopter that is back, and frees its line.</summary>
     public SessionHandlerResult getRewardsAction(int helicopter_index, List<RescueItemRewardPlayerState> rewards)
     {
-        if (Missing(helicopter_index, "Line is unreachable") is { } missing)
-            return missing;
+        if (getRewardsCheck(helicopter_index).Refusal is { } refusal)
+            return refusal;
 
         foreach (var reward in rewards)
             barn.skipSpacePut(new AnimalCardPlayerState().setId(reward.getGameItemDataId()).setAmount(reward.getAmount()));
@@ -144,8 +144,8 @@ public class RescueCenter : SessionHandler
 
     public SessionHandlerResult speedUpHelicopter(int helicopter_index)
     {
-        if (NotFlying(helicopter_index) is { } refused)
-            return refused;
+        if (NotFlying(helicopter_index) is { } refusal)
+            return refusal;
         var price = player.getSpeedupCost(Lines[helicopter_index]!.getTimer());
         if (!balance.enough(price))
             return Refused(LOW_COINS, $"Not enough currency to speed up, need {price.getAmount()} {price.getCurrencyId()}");
@@ -157,8 +157,8 @@ public class RescueCenter : SessionHandler
 
     public SessionHandlerResult isAdPossible(int helicopter_index)
     {
-        if (NotFlying(helicopter_index) is { } refused)
-            return refused;
+        if (NotFlying(helicopter_index) is { } refusal)
+            return refusal;
         if (AdvertsOfLevel is not { } limit)
             return Refused(ELEMENT_NOT_EXISTS, "Can't find Ad for this level!");
         return Adverts.getUsageDate() == Today && Adverts.getUsageTimes() >= limit.getMaxPerDay()
@@ -168,14 +168,13 @@ public class RescueCenter : SessionHandler
     /// <summary>An advert watched to its end shortens the flight.</summary>
     public SessionHandlerResult speedUpHelicopterAd(int helicopter_index)
     {
-        var possible = isAdPossible(helicopter_index);
-        if (!possible.getState())
-            return possible;
+        if (isAdPossible(helicopter_index).Refusal is { } refusal)
+            return refusal;
 
         var helicopter = Lines[helicopter_index]!;
         helicopter.setTimer(Math.Max(diffedTimestamp, helicopter.getTimer() - AdvertsOfLevel!.getSkipTime() * 1000L));
         Adverts.setUsageTimes(Adverts.getUsageDate() == Today ? Adverts.getUsageTimes() + 1 : 1).setUsageDate(Today);
-        return possible;
+        return Done;
     }
 
     /// <summary>Asks friends to fill a box; once for each helicopter.</summary>

@@ -23,6 +23,8 @@ public class AnimatorTests
         { "too dear", t => t.Offer("local").getPrice().setAmount(1001), a => a.acceptLocalDealCheck(), LOW_COINS, "not enough currency (could be coins or cash)" },
         { "no reward", t => t.Offer("visitor"), a => a.acceptVisitorDealAction(null), ELEMENT_NOT_EXISTS, "reward object is null" },
         { "reward of the other deal", t => t.Offer("local"), a => a.acceptVisitorDealAction(new()), ELEMENT_NOT_EXISTS, "deal is not set" },
+        { "reward too early", t => t.Waits(t.Offer("local"), Pause - 1), a => a.acceptLocalDealAction(new()), WRONG_TIMER, "accept local deal is not available yet by timer" },
+        { "reward that is not paid", t => t.Offer("visitor").getPrice().setAmount(1001), a => a.acceptVisitorDealAction(new()), LOW_COINS, "not enough currency (could be coins or cash)" },
         { "a deal is there", t => t.Offer("local"), a => a.requestNewLocalDealCheck(), OBJECT_NOT_NULL, "deal is not null" },
         { "before the tutorial", t => t.deals.setLocalTutorial(false), a => a.requestNewLocalDealCheck(), FEATURE_TUTORIAL_NOT_COMPLETED, "deal tutorial is not completed yet" },
         { "visitor before the local tutorial", t => t.deals.setLocalTutorial(false).setVisitorTutorial(true), a => a.requestNewVisitorDealCheck(), FEATURE_TUTORIAL_NOT_COMPLETED, "local deal tutorial is not completed yet" },
