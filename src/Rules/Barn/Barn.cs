@@ -34,7 +34,7 @@ public class Barn : SessionHandler
 
     /// <summary>Below 0 in an overfull barn.</summary>
     public int getBarnFreeSpace() =>
-        getBarnCapacity() - Goods.Where(i => i is not (AnimalCardPlayerState or CareItemPlayerState)).Sum(i => i.getAmount());
+        getBarnCapacity() - Goods.Where(TakesRoom).Sum(i => i.getAmount());
 
     public int amountOf(string item_id) => Find(item_id)?.getAmount() ?? 0;
     public GameItemPlayerState? get(string item_id, int amount = 1) => Find(item_id) is { } item && item.getAmount() >= amount ? item : null;
@@ -128,8 +128,8 @@ public class Barn : SessionHandler
         if (!balance.enough(totals))
             return Refused(LOW_COINS, "Not enough coins");
         foreach (var total in totals)
-            if (balance.minusAmount(total) is var paid && !paid.getState())
-                return paid;
+            if (balance.minusAmount(total).Refusal is { } refusal)
+                return refusal;
 
         foreach (var item in requiredItems)
             if (item.getItemId() == Coins)
@@ -149,14 +149,18 @@ public class Barn : SessionHandler
         var price = item.getBuynowPrice().Times(amount);
         if (!balance.enough(price))
             return Refused(LOW_COINS, "Not enough coins");
-        if (balance.minusAmount(price) is var paid && !paid.getState())
-            return paid;
+        if (balance.minusAmount(price).Refusal is { } refusal)
+            return refusal;
 
         skipSpacePut(item_id, amount);
         return Done;
     }
 
     GameItemPlayerState? Find(string id) => state.getPrivateState().getOneOfGameItems(id);
+
+    /// <summary>Cards and care items that came by id and amount lie here as plain records.</summary>
+    bool TakesRoom(GameItemPlayerState item) =>
+        item is not (AnimalCardPlayerState or CareItemPlayerState) && data.getOneOfItems(item.getId()) is not (AnimalCardGameData or CareItemGameData);
 
     PriceGameData? UnitPrice(RequiredItemGameData item) =>
         item.getItemId() == Coins ? balance.costOfCoins(item.getAmount()) : data.getOneOfItems(item.getItemId())?.getBuynowPrice();

@@ -18,7 +18,7 @@ public class Milestone : SessionHandler
 
     PlayerMilestonePlayerState Reached => state.getPublicState().getPlayerMilestone();
 
-    /// <summary>Pays the next rank. What does not fit into the barn is lost.</summary>
+    /// <summary>Pays the next rank, goods also into a full barn.</summary>
     public SessionHandlerResult collectMilestoneReward(int milestone_up)
     {
         if (milestone_up <= Reached.getCurrentMilestone())
@@ -30,7 +30,7 @@ public class Milestone : SessionHandler
 
         Reached.setCurrentMilestone(milestone_up);
         foreach (var item in milestone.getItemsReward())
-            barn.put(item.getId(), item.getAmount());
+            barn.skipSpacePut(item.getId(), item.getAmount());
         balance.addAmount(milestone.getRewardCash().getCurrencyId(), milestone.getRewardCash().getAmount());
         balance.addAmount(milestone.getRewardCoins().getCurrencyId(), milestone.getRewardCoins().getAmount());
         AnalyticTools.TrackMilestoneUp(data, state, milestone_up);

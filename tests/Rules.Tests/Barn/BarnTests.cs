@@ -37,6 +37,21 @@ public class BarnTests
         Assert.Equal(3, zoo.State.getPrivateState().getAnalyticsStatistics().getOneOfBoughtForOrder("wheat")!.getAmount());
     }
 
+    public static TheoryData<string, Action<com.bcv.qx.shared_session.handlers.Barn>> CardsCome => new()
+    {
+        { "by a helicopter", b => b.skipSpacePut(new AnimalCardPlayerState().setId("card_lion").setAmount(2)) },
+        { "by an order, a quest or a deal", b => b.skipSpacePut("card_lion", 2) },
+        { "from the stand", b => b.put("card_lion", 2) },
+        { "for cash", b => b.buyItems(BuyItemType.BUY_ANIMAL, [Zoo.Need("card_lion", 2)]) },
+    };
+
+    [Theory, MemberData(nameof(CardsCome))]
+    public void Cards_take_no_room_whatever_way_they_come(string _, Action<com.bcv.qx.shared_session.handlers.Barn> come)
+    {
+        come(Barn);
+        Assert.Equal((2, 50), (zoo["card_lion"], Barn.getBarnFreeSpace()));
+    }
+
     [Theory]
     [InlineData(0, 9, 5, 5)]
     [InlineData(4, 3, 5, 1)]

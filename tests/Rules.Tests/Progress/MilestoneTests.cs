@@ -31,12 +31,12 @@ public class MilestoneTests
         zoo.Refuses(_ => Rules.collectMilestoneReward(next), code, message);
     }
 
-    [Theory, InlineData(0, 2), InlineData(49, 0)]
-    public void A_rank_pays_once_and_loses_what_a_full_barn_cannot_take(int wheat, int boards)
+    [Theory, InlineData(0), InlineData(50)]
+    public void A_rank_pays_once_also_into_a_full_barn(int wheat)
     {
         zoo["wheat"] = wheat;
         Assert.Equal([2], Zoo.Heard("milestoneUp", "player_milestone", () => zoo.Accepts(Rules.collectMilestoneReward(2))));
-        Assert.Equal((boards, 1200, 52), (zoo["material_barn_board"], zoo[CurrencyType.COINS], zoo[CurrencyType.CASH]));
+        Assert.Equal((2, 1200, 52), (zoo["material_barn_board"], zoo[CurrencyType.COINS], zoo[CurrencyType.CASH]));
         zoo.Refuses(_ => Rules.collectMilestoneReward(2), MILESTONE_ALREADY_COMPLETED, "Such milestone already has been reached 2");
     }
 
