@@ -1,3 +1,5 @@
+using com.bcv.qx.shared_session;
+
 namespace Content;
 
 /// <summary>Something is asked for: by whose state, from which data and tuning, and by which chance.</summary>
@@ -10,7 +12,7 @@ public sealed record Request(AllGameData Data, AllPlayerState State, AlgorithmVa
     internal int Level => Zoo.getPlayerLevelExp().getCurrentLevel();
 
     /// <summary>What the tuning holds for the player's level.</summary>
-    internal T OfLevel<T>(IReadOnlyList<T> levels) => levels[Level - 1];
+    internal T OfLevel<T>(IReadOnlyList<T> levels) => levels.ForLevel(Level)!;
 
     internal int Held(string item) => Own.getOneOfGameItems(item)?.getAmount() ?? 0;
 

@@ -22,7 +22,7 @@ public sealed class Workshop(Request on)
     MergeTaskPlayerState Task(MergeTaskByQueue queue)
     {
         var pool = Board.getOneOfRemainCharacters(queue.getId()) ?? Refill(queue, null);
-        var level = queue.getOneOfMergeTasksByLevel(pool.getPlayerLevel())!;
+        var level = OfLevel(queue, pool);
         var character = pool.getCharactersList()[on.Draws.Below(pool.getCharactersList().Count)];
         pool.getCharactersList().Remove(character);
         if (pool.getCharactersList().Count == 0) Refill(queue, pool);
@@ -39,8 +39,12 @@ public sealed class Workshop(Request on)
     {
         if (pool == null) Board.addElementToRemainCharacters(pool = new MergeCharacterPoolPlayerState().setId(queue.getId()).setPlayerLevel(queue.getMergeTasksByLevel()[0].getLevel()));
         else if (pool.getPlayerLevel() != on.Level) pool.setPlayerLevel(pool.getPlayerLevel() + 1);
-        return pool.setCharactersList([.. queue.getOneOfMergeTasksByLevel(pool.getPlayerLevel())!.getMergeTasksByCharacter().Select(character => character.getId())]);
+        return pool.setCharactersList([.. OfLevel(queue, pool).getMergeTasksByCharacter().Select(character => character.getId())]);
     }
+
+    /// <summary>The queue's tasks for the pool's level; outside its levels those of the nearest.</summary>
+    static MergeTaskByLevel OfLevel(MergeTaskByQueue queue, MergeCharacterPoolPlayerState pool) =>
+        queue.getMergeTasksByLevel().MinBy(row => Math.Abs(row.getLevel() - pool.getPlayerLevel()))!;
 
     /// <summary>One of each two. A last one without a partner does not count.</summary>
     List<MergeItemPlayerState> Needs(MergeTaskData task) =>

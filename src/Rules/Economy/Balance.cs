@@ -34,7 +34,7 @@ public class Balance : SessionHandler
 
         if (Held(currencyId) is not { } held)
             Purse.Add(held = new CurrencyPlayerState().setId(currencyId));
-        held.setAmount(held.getAmount() + value);
+        held.setAmount(Prices.Sum(held.getAmount(), value));
         var counted = CountEarned(currencyId, value);
         Event.fire("getCurrency", new("currency", currency.getName()), new("amount", valueForAnalytics), new("purchased", purchased ? 1 : 0));
         Event.fire(KEY_ADD_AMOUNT, new EventParam($"currency_{currencyId}", valueForAnalytics));
@@ -102,7 +102,7 @@ public class Balance : SessionHandler
         if (currencyId != tracked)
             return false;
         var counts = state.getPrivateState().getAchievementStats();
-        counts.setEarnedCoins(counts.getEarnedCoins() + value);
+        counts.setEarnedCoins(Prices.Sum(counts.getEarnedCoins(), value));
         achievements.updateNotified(kind);
         return true;
     }

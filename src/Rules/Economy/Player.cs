@@ -28,7 +28,7 @@ public class Player : SessionHandler
     /// <summary>How far the player is within the level, in tenths from 0 to 9.</summary>
     public int getExpGroup()
     {
-        var percent = (int)MathF.Round((float)Progress.getCurrentExp() / (float)Required[getLevel() - 1] * 100, MidpointRounding.AwayFromZero);
+        var percent = (int)MathF.Round((float)Progress.getCurrentExp() / (float)Required.ForLevel(getLevel()) * 100, MidpointRounding.AwayFromZero);
         return Math.Clamp((percent - 1) / 10, 0, 9);
     }
 
@@ -64,8 +64,8 @@ public class Player : SessionHandler
         var (level, experience, rest) = (getLevel(), Progress.getCurrentExp(), amount);
         while (rest >= 1)
         {
-            var missing = Required[level - 1] - experience;
-            if (level == Required.Count || rest < missing)
+            var missing = Required.ForLevel(level) - experience;
+            if (level >= Required.Count || rest < missing)
             {
                 experience += Math.Min(rest, missing);
                 break;

@@ -9,6 +9,10 @@ public static class Prices
     public static List<PriceGameData> Totals(this IEnumerable<PriceGameData> prices) =>
         [.. prices.GroupBy(p => p.getCurrencyId()).Select(same => Price(same.Key, same.Sum(p => (long)p.getAmount())))];
 
-    static PriceGameData Price(int currency, long amount) =>
-        new PriceGameData().setCurrencyId(currency).setAmount((int)Math.Clamp(amount, int.MinValue, int.MaxValue));
+    /// <summary>What a purse holds after a credit: never more than an amount can say.</summary>
+    public static int Sum(int held, int credit) => Amount((long)held + credit);
+
+    static PriceGameData Price(int currency, long amount) => new PriceGameData().setCurrencyId(currency).setAmount(Amount(amount));
+
+    static int Amount(long amount) => (int)Math.Clamp(amount, int.MinValue, int.MaxValue);
 }

@@ -3,7 +3,7 @@ namespace com.bcv.qx.shared_session;
 /// <summary>Lists with one entry for each player level.</summary>
 public static class Levels
 {
-    /// <summary>The entry for a level, counted from 1; null beyond the list.</summary>
-    public static T? ForLevel<T>(this IReadOnlyList<T> entries, int level) where T : class =>
-        level >= 1 && level <= entries.Count ? entries[level - 1] : null;
+    /// <summary>The entry for a level, counted from 1. Outside the list the nearest one counts; an empty list has none.</summary>
+    public static T? ForLevel<T>(this IReadOnlyList<T> entries, int level) =>
+        entries.Count == 0 ? default : entries[Math.Clamp(level, 1, entries.Count) - 1];
 }

@@ -42,6 +42,7 @@ public class EconomyTests
     [InlineData(5, 0, 100, 6, 0)]
     [InlineData(5, 50, 260, 8, 10)]
     [InlineData(10, 95, 100, 10, 100)]
+    [InlineData(12, 0, 70, 12, 70)]
     public void Experience_carries_over_levels_and_stops_at_the_last(int level, int had, int gained, int newLevel, int has)
     {
         var progress = zoo.State.getPublicState().getPlayerLevelExp().setCurrentLevel(level).setCurrentExp(had);
@@ -49,6 +50,21 @@ public class EconomyTests
         Assert.Equal((newLevel, has), (progress.getCurrentLevel(), progress.getCurrentExp()));
         Assert.Equal(Enumerable.Range(level + 1, newLevel - level), progress.getLevelUpRewards().getLevelUpsToCollect());
         Assert.Equal([gained], heard);
+    }
+
+    [Theory, InlineData(0, 0), InlineData(10, 5), InlineData(12, 5)]
+    public void Outside_the_levels_the_nearest_one_counts(int level, int tenths)
+    {
+        zoo.State.getPublicState().getPlayerLevelExp().setCurrentLevel(level).setCurrentExp(level == 0 ? 0 : 55);
+        Assert.Equal(tenths, new Player(zoo.Data, zoo.State).getExpGroup());
+    }
+
+    [Theory, InlineData(int.MaxValue - 10, 9, int.MaxValue - 1), InlineData(int.MaxValue - 10, 11, int.MaxValue), InlineData(int.MaxValue, int.MaxValue, int.MaxValue)]
+    public void A_purse_fills_up_and_never_runs_over(int held, int credit, int has)
+    {
+        zoo[CurrencyType.COINS] = held;
+        zoo.Accepts(new Balance(zoo.Data, zoo.State).addAmount(CurrencyType.COINS, credit));
+        Assert.Equal(has, zoo[CurrencyType.COINS]);
     }
 
     [Fact]
