@@ -6,6 +6,7 @@ public class NotationTests
     {
         { "a price", new PriceGameData(), "120 tokens", "amount:120,currency_id:2," },
         { "a share of a reward", new MergeRewardItemGameData(), "30% coin 50", "amount:50,chance:30,id:coin," },
+        { "one of a thing", new RequiredItemGameData(), "bread", "amount:1,item_id:bread," },
         { "a material by its short name", new RequiredItemGameData(), "2 rope", "amount:2,item_id:material_habitat_rope," },
         { "a piece that is called as a material", new MergeItemGameData(), "paint 3", "chance:0,id:paint,is_blocked:0,level:3," },
         { "a piece with its level in its name", new MergeItemGameData(), "20% box_5", "chance:20,id:box_5,is_blocked:0,level:5," },

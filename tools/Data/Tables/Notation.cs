@@ -6,7 +6,7 @@ namespace Tools.Data.Tables;
 /// <summary>
 /// How values are written in a cell. Lists: "wheat, corn", "2 rope + 3 stone", "eggs 3 or fruits 2". Times: "1h 30m".
 /// Small records: a number is the amount or level, a word names the thing, a share is its chance: "30% coin 50".
-/// A thing named with its level needs no number: "box_5".
+/// A thing named with its level needs no number: "box_5". An amount that is left out is 1.
 /// </summary>
 static partial class Notation
 {
@@ -63,20 +63,28 @@ static partial class Notation
     {
         var record = declared.New();
         if (declared.Fields.Length == 1)
+        {
             record.Visit(0, new CellReader(text));
-        else
-            foreach (var word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-                Say(word, record, declared);
+            return record;
+        }
+        var said = new HashSet<int>();
+        foreach (var word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            foreach (var (field, value) in Say(word, declared))
+                if (said.Add(field)) record.Visit(field, new CellReader(value));
+                else throw new FormatException($"\"{text}\" says its {declared.Fields[field].Name} twice: put a comma, + or \"or\" between two things");
+        if (declared.Field("amount") is >= 0 and var amount && !said.Contains(amount))
+            record.Visit(amount, new CellReader("1"));
         return record;
     }
 
-    static void Say(string word, IRecord record, RecordType declared)
+    /// <summary>What a word says: one field, or two where a name ends in a level.</summary>
+    static IEnumerable<(int Field, string Value)> Say(string word, RecordType declared)
     {
         if (declared.Field("amount") >= 0 && Materials.TryGetValue(word, out var id))
             word = id;
-        record.Visit(FieldFor(word, declared), new CellReader(word));
+        yield return (FieldFor(word, declared), word);
         if (declared.Field("level") is >= 0 and var level && LevelInName().Match(word) is { Success: true } named)
-            record.Visit(level, new CellReader(named.Value));
+            yield return (level, named.Value);
     }
 
     static int FieldFor(string word, RecordType declared)
