@@ -12,7 +12,7 @@ public sealed class RescueFlights(Request on)
     public RescueHelicopterPlayerState? Next()
     {
         var drawn = on.Draws.Pick(on.OfLevel(Tuning.getLevelTemplatesPriority()).getTemplatesPriority(), one => one.getPriority());
-        var template = Tuning.getTemplates().First(one => one.getName() == drawn.getTemplate());
+        var template = Tuning.getOneOfTemplates(drawn.getTemplate())!;
         var pool = Pool();
         var classes = template.getItemClassesAmount().ToList();
         on.Draws.Shuffle(classes);
@@ -99,7 +99,7 @@ public sealed class RescueFlights(Request on)
 
     RescueItemRewardPlayerState Cards(HabitatGameData home)
     {
-        var amount = on.OfLevel(Tuning.getLevelAnimalcardsAmount()).getAnimalCardAmount().First(card => card.getCardId() == home.getAnimalCard()).getAmount();
+        var amount = on.OfLevel(Tuning.getLevelAnimalcardsAmount()).getOneOfAnimalCardAmount(home.getAnimalCard())!.getAmount();
         var cards = (int)((on.Draws.Unit() * 0.3999999999999999 + 0.8) * amount);
         var (held, need, at, scarce) = (on.Held(home.getAnimalCard()), 0, 0, (ScarcityItem?)null);
         foreach (var animal in Missing(home))
