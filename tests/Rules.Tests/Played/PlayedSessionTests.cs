@@ -51,7 +51,7 @@ public class PlayedSessionTests
         keeper.ServesTheCook();
 
         // With a kitchen for the animals more visitors come, and the wood beside the gate makes room for them.
-        keeper.BuysInTheStore("cash_handful");
+        keeper.BuysInTheStore("cash1");
         keeper.Buys("material_support_bricks", 1);
         keeper.Builds("animal_food", 7, 8);
         keeper.Clears("exp_row1_8");

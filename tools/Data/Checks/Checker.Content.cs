@@ -44,6 +44,9 @@ sealed partial class Checker
                 foreach (var (kind, count) in template.getOrderItemClasses().Take(template.getAmount()).CountBy(c => c))
                     Must(supplied.GetValueOrDefault(kind) >= count, template, $"level {level} has only {supplied.GetValueOrDefault(kind)} goods of the class \"{kind}\"");
         }
+        var gifts = orders.getFirstOrders().Take(files.Saves["playerState"].getPublicState().getFarmOrders().Count).SelectMany(o => o.getRewards()).ToLookup(r => r.getItem(), r => r.getAmount());
+        foreach (var material in data.getBuildings().OfType<CommunityBuildingGameData>().MinBy(b => b.getRequiredLevel())!.getRequiredMaterials().getRequiredItems())
+            Must(gifts[material.getItemId()].Sum() >= material.getAmount(), "content/first_orders", $"those of a new zoo bring {material.getAmount()} {material.getItemId()} for the first community building");
         foreach (var first in orders.getFirstOrders())
         {
             Must(Customers.Contains(first.getCharacter()) && first.getCoins() > 0, first, "a customer pays for it");
@@ -63,7 +66,10 @@ sealed partial class Checker
         Must(rescues.getRescueFirstHelicopters().Count >= 3, "content/first_helicopters", "there are 3 rows or more: one that never flies, the first one and the next");
         Unique(rescues.getTemplates(), t => t.getName());
         foreach (var template in rescues.getTemplates())
-            Must(template.getItemClassesAmount().Sum(c => c.getAmount()) is >= 1 and <= 5, template, "a helicopter takes 1 to 5 boxes");
+        {
+            Must(template.getItemClassesAmount().Count is >= 1 and <= 5, template, "a helicopter takes 1 to 5 boxes");
+            Must(template.getItemClassesAmount().TrueForAll(c => c.getAmount() == 1), template, "it asks twice for one thing: write \"1 crop + 1 crop\" for two different ones");
+        }
         foreach (var first in rescues.getRescueFirstHelicopters())
         {
             Must(first.getItemsRequest().Count <= 5, first, "a helicopter takes 5 boxes");

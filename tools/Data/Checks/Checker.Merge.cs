@@ -46,6 +46,9 @@ sealed partial class Checker
 
         foreach (var level in Enumerable.Range(1, Families.Values.Max()))
             Must(Merge.getOneOfItemsPrice(level) != null && Merge.getOneOfEnergyValue(level) != null && Merge.getOneOfTokenValue(level) != null, "merge/values", $"level {level} is missing");
+        foreach (var value in Merge.getItemsPrice())
+            Must(Merge.getTokenPriceCoef() * value.getPrice() > Merge.getItemsPrice()[0].getPrice() * Math.Pow(2, value.getLevel() - 1), "merge/values",
+                $"a task pays less for a piece of level {value.getLevel()} than its parts bring unmerged");
         foreach (var queue in Merge.getSourceQueues())
         {
             Must(queue.getQueueItems().Count > 0, queue, "it brings nothing");
@@ -77,6 +80,8 @@ sealed partial class Checker
             Must(Piece(item.getId(), item.getLevel()) || item.getId() == "cash" && producer is DisposableMergeProducerGameData, producer, $"there is no piece \"{item.getId()}\" {item.getLevel()}");
     }
 
+    const int DearestPiece = 50;
+
     void MergeStore()
     {
         var store = Merge.getMergeStore();
@@ -84,10 +89,10 @@ sealed partial class Checker
         foreach (var slot in Merge.getMergeStorage().getStorageSlots())
             Must(Costs(slot.getTokenPrice(), CurrencyType.TOKEN) && Costs(slot.getCashPrice(), CurrencyType.CASH), slot, "one place costs tokens, two cost cash");
         foreach (var offer in store.getBuyableItems())
-            Must(Merge.getOneOfMergeProducers(offer.getId()) != null && offer.getPrice().getAmount() >= 1, offer, "it offers a producer for a price");
+            Must(Merge.getOneOfMergeProducers(offer.getId()) is DisposableMergeProducerGameData && Costs(offer.getPrice(), CurrencyType.CASH), offer, "it offers a disposable producer for cash");
         Must(Merge.getOneOfMergeProducers(store.getRewardedItem().getId()) != null, "settings", "merge_store.rewarded_item is a producer");
         foreach (var price in store.getItemPrices())
-            Must(price.getPrice().getAmount() >= 1, "merge/values", $"\"{price.getId()}\" has no price in the store");
+            Must(Costs(price.getPrice(), CurrencyType.CASH) && price.getPrice().getAmount() <= DearestPiece, "merge/values", $"\"{price.getId()}\" costs 1 to {DearestPiece} cash in the store");
     }
 
     static readonly string[] Givers = ["Cook", "Farmer", "Janitor", "Maria", "Repairer", "Holidayhost", "Tom", "Veterinarian"];

@@ -189,6 +189,9 @@ sealed partial class Checker
         var avatars = data.getProfile().getAvatars();
         Must(avatars.Zip(avatars.Skip(1)).All(a => a.First.getRequiredLevel() <= a.Second.getRequiredLevel()), "avatars", "they stand in the order of their levels");
         Must(data.getProfile().getOneOfCountries("OTHER") != null, "countries", "\"OTHER\" stands for all countries without a row");
+        foreach (var money in new[] { "cash", "coins" })
+            Must(data.getPurchases().Select(p => p.getId()).Where(id => id.StartsWith(money, StringComparison.Ordinal)).SequenceEqual(Enumerable.Range(1, 6).Select(n => money + n)),
+                "purchases", $"{money} is sold as {money}1 to {money}6");
         foreach (var purchase in data.getPurchases())
         {
             Must(purchase is CashPurchaseGameData { } cash && cash.getCashAmount() > 0 || purchase is CoinsPurchaseGameData { } coins && coins.getCoinsAmount() > 0,

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Tools.Data.Tables;
 
 namespace Tools.Data.Checks;
@@ -43,11 +44,12 @@ sealed partial class Checker
     }
 
     /// <summary>Every id of the game's own table is in use, and no other.</summary>
-    void Complete<T>(IEnumerable<T> records, Func<T, string> id, DataTable table, string file) where T : IRecord
+    void Complete<T>(IEnumerable<T> records, Func<T, string> id, DataTable table, string file, [CallerArgumentExpression(nameof(table))] string source = "") where T : IRecord
     {
+        source = $"src/Model/Ids/{source[..source.IndexOf('.')]}.cs";
         var known = table.Items.Select(i => i.dataId).ToHashSet();
         foreach (var record in records)
-            Must(known.Contains(id(record)), record, $"the game knows no \"{id(record)}\"");
+            Must(known.Contains(id(record)), record, $"the game knows no \"{id(record)}\": add it to {source}");
         foreach (var missing in known.Except(records.Select(id)))
             Must(false, file, $"\"{missing}\" is missing");
     }

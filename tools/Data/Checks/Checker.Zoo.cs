@@ -1,5 +1,6 @@
 using com.bcv.qx.shared_session.validator;
 using Tools.Data.Making;
+using Tools.Data.Reports;
 
 namespace Tools.Data.Checks;
 
@@ -71,6 +72,8 @@ sealed partial class Checker
     /// <summary>How long a shopkeeper takes to fetch the bag, begin and finish.</summary>
     const long ShopkeeperTime = 5000;
 
+    const int ShopPlaces = 6;
+
     void Buildings()
     {
         foreach (var building in data.getBuildings())
@@ -128,7 +131,8 @@ sealed partial class Checker
                     Must(field.getFieldRequiredVisitors().TrueForAll(v => v <= supply.Visitors(levels)), field, "no zoo has so many visitors");
                     break;
                 case ProductionGameData shop:
-                    Must(shop.getInitialSlots() >= 1 && shop.getFinishedSlots() is >= 1 and <= 6, shop, "it has a queue, and a shelf of 1 to 6 places");
+                    Must(shop.getInitialSlots() >= 1 && shop.getFinishedSlots() is >= 1 and <= ShopPlaces, shop, $"it has a queue, and a shelf of 1 to {ShopPlaces} places");
+                    Must(shop.getInitialSlots() + shop.getAddSlotsPrice().Count <= ShopPlaces, shop, $"its screen has room for {ShopPlaces} places: add_slots_price sells {ShopPlaces - shop.getInitialSlots()} at most");
                     foreach (var id in shop.getCraftItems())
                         Must(data.getOneOfItems(id) is FinishedGoodGameData good && good.getCraftingTime() > ShopkeeperTime, shop, $"\"{id}\" is no product, or made faster than the shopkeeper moves");
                     break;
@@ -228,5 +232,14 @@ sealed partial class Checker
             Must(request.getReward() is "cash" or "coins" || data.getOneOfItems(request.getReward()) is CareItemGameData
                 || Piece(request.getReward(), request.getRewardAmount()), request, $"there is no reward \"{request.getReward()}\" {request.getRewardAmount()}");
         }
+    }
+
+    /// <summary>Late animals thank like late animals: their coins keep up with what an order pays.</summary>
+    void Thanks()
+    {
+        var orders = Enumerable.Range(1, levels).Select(level => new AverageOrder(data, tuning.getOrderAlgorithm(), supply, level).Coins).ToArray();
+        foreach (var animal in data.getAnimals().OfType<ZooAnimalGameData>())
+            if (data.getAnimalCare().getOneOfRequestQueues(animal.getCareQueue())?.getQueueItems().Where(wish => wish.getReward() == "coins").Select(wish => wish.getRewardAmount()).ToArray() is { Length: > 0 } coins)
+                Must(coins.Max() >= orders[animal.getRequiredLevel() - 1] / 4, animal, $"it thanks with {coins.Max()} coins, where an order of its level pays {orders[animal.getRequiredLevel() - 1]:0}");
     }
 }

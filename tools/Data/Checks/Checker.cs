@@ -36,6 +36,7 @@ sealed partial class Checker
                 checker.MergeTasks, checker.Orders, checker.Rescues, checker.Deals, checker.Saves,
                 checker.Texts,
             ],
+            [checker.Thanks],
         ];
         try
         {

@@ -85,7 +85,7 @@ static class Configuration
                 var id = $"{family}_{row["level"]}";
                 var price = row.Number(merge.getOneOfMergeProducers(id) is null ? "store_item" : "store_producer");
                 merge.getMergeStore().addElementToItemPrices(new BuyableMergeStoreItemGameData().setId(id).setLevel(row.Number("level"))
-                    .setPrice(new PriceGameData().setAmount(price).setCurrencyId(2)));
+                    .setPrice(new PriceGameData().setAmount(price).setCurrencyId(CurrencyType.CASH)));
             }
     }
 }

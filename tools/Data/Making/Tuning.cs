@@ -14,6 +14,7 @@ static class Tuning
         Orders(tables, data, variant.getOrderAlgorithm(), levels.Length);
         Rescues(tables, data, variant.getRescueAlgorithm(), levels);
         variant.setMergeTaskQueues(MergeTasks(tables, levels.Length));
+        Scarcity(tables, data, variant.getScarcityData());
         return new ServerData().setAlgorithmVariants([variant]);
     }
 
@@ -63,6 +64,23 @@ static class Tuning
             .Where(t => t.Holds(level)).Select(t => new RescueTemplatePriority().setTemplate(t["name"]).setPriority(t.Number("priority")))])));
         rescues.setLevelAnimalcardsAmount([.. levels.Select(row => new RescueLevelCardsAmount().setAnimalCardAmount([.. data.getItems()
             .OfType<AnimalCardGameData>().Select(card => new RescueCardAmount().setCardId(card.getId()).setAmount(row.Number("cards")))]))]);
+    }
+
+    /// <summary>When no more than a share of something is missing, it is won more often, and more of it.</summary>
+    static void Scarcity(TableReader tables, AllGameData data, ScarcityData scarcity)
+    {
+        var rows = tables.Read("content/scarcity").Rows.ToDictionary(row => row["needed_for"]);
+        var houses = data.getBuildings().OfType<CommunityBuildingGameData>().ToArray();
+        var materials = houses.SelectMany(house => house.getRequiredMaterials().getRequiredItems()).Select(item => item.getItemId()).Distinct().ToArray();
+        scarcity.getScarcityCommunityBuilding().setScarcityCommunityBuildings([.. houses.Select(house => new ScarcityCommunityItems().setId(house.getId())
+            .setScarcityItems([.. materials.Select(id => Scarce("community", id, house.getRequiredMaterials().getRequiredItems().Find(item => item.getItemId() == id)?.getAmount() ?? 0))]))]);
+        scarcity.getScarcityZooAnimals().setScarcityCards([.. data.getAnimals().OfType<ZooAnimalGameData>()
+            .Select(animal => Scarce("animals", animal.getId(), animal.getRequiredCards().getAmount()))]);
+
+        ScarcityItem Scarce(string neededFor, string id, int needed) => rows.GetValueOrDefault(neededFor) is { } row
+            ? new ScarcityItem().setId(id).setItemScarcity((int)Math.Ceiling(needed * Notation.Real(row["share"])))
+                .setPriorityCoef((float)Notation.Real(row["priority_coef"])).setAmountCoef((float)Notation.Real(row["amount_coef"]))
+            : throw new FormatException($"content/scarcity.csv: there is no row \"{neededFor}\"");
     }
 
     /// <summary>No other task goes on where this one ends.</summary>
