@@ -11,6 +11,7 @@ public static class MainScene
         ("sounds", node => node.Add<AudioSystem>()),
         ("camera", node => node.Add<CameraController>()),
         ("ground", node => node.Add<ZooGround>()),
+        ("woods", node => node.Add<Woods>()),
         ("roads", node => node.Add<RoadController>()),
         ("walls", node => node.Add<WallsController>()),
         ("plots", node => node.Add<ExpansionsController>()),

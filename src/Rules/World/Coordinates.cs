@@ -31,21 +31,21 @@ public class Coordinates : SessionHandler
         return area.getTopLeftX() <= x && x <= area.getBottomRightX() && area.getBottomRightY() <= y && y <= area.getTopLeftY();
     }
 
+    /// <summary>Within the playable area, where no wood stands for good.</summary>
+    public bool isOpenLand(int x, int y) =>
+        withinPlayableArea(x, y) && !data.getWorld().getStaticObjects().Exists(o => Footprint.Of(o).Covers(x, y));
+
     GridObjectPlayerState? Blocker(Footprint spot, BuildObjectPlayerState? skip)
     {
         var (world, zoo) = (data.getWorld(), state.getPublicState());
-        if (world.getStaticObjects().Find(o => Covers(o, spot)) is { } rock)
+        if (world.getStaticObjects().Find(o => Footprint.Of(o).Overlaps(spot)) is { } rock)
             return new StaticGridObjectPlayerState().setDataId(rock.getId());
-        if (world.getExpansions().Find(e => Covers(e, spot) && !zoo.getExpansions().Exists(own => own.getDataId() == e.getId())) is { } wild)
+        if (world.getExpansions().Find(e => Footprint.Of(e).Overlaps(spot) && !zoo.getExpansions().Exists(own => own.getDataId() == e.getId())) is { } wild)
             return new ExpansionPlayerState().setDataId(wild.getId());
         return zoo.getBuildings().Find(b => b != skip && Covers(b, data.getOneOfBuildings(b.getDataId()), spot))
             ?? zoo.getRoad().Find(t => Covers(t, data.getOneOfRoad(t.getDataId()), spot))
             ?? (GridObjectPlayerState?)zoo.getWalls().Find(t => Covers(t, data.getOneOfWalls(t.getDataId()), spot));
     }
 
-    static bool Covers(StaticGridObjectGameData plan, Footprint spot) =>
-        Footprint.Of(plan.getPosX(), plan.getPosY(), plan.getSizeWidth(), plan.getSizeHeight(), 0).Overlaps(spot);
-
-    static bool Covers(GridObjectPlayerState placed, GridObjectGameData? plan, Footprint spot) => plan != null &&
-        Footprint.Of(placed.getPosX(), placed.getPosY(), plan.getSizeWidth(), plan.getSizeHeight(), placed.getRotation()).Overlaps(spot);
+    static bool Covers(GridObjectPlayerState placed, GridObjectGameData? plan, Footprint spot) => plan != null && Footprint.Of(placed, plan).Overlaps(spot);
 }

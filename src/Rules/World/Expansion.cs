@@ -100,6 +100,6 @@ public class Expansion : SessionHandler
         (int X, int Y)[] beside = [(x - width, y), (x + width, y), (x, y - height), (x, y + height)];
         return beside.Any(at => data.getWorld().getExpansions().Find(e => (e.getPosX(), e.getPosY()) == at) is { } neighbour
             ? Own(neighbour.getId())?.getTimer() == 0
-            : coords.withinPlayableArea(at.X, at.Y));
+            : coords.isOpenLand(at.X, at.Y));
     }
 }

@@ -12,6 +12,13 @@ public readonly record struct Footprint(int Left, int Bottom, int Right, int Top
         _ => new(x - height + 1, y, x, y + width - 1),
     };
 
+    public static Footprint Of(StaticGridObjectGameData plan) => Of(plan.getPosX(), plan.getPosY(), plan.getSizeWidth(), plan.getSizeHeight(), 0);
+
+    public static Footprint Of(GridObjectPlayerState placed, GridObjectGameData plan) =>
+        Of(placed.getPosX(), placed.getPosY(), plan.getSizeWidth(), plan.getSizeHeight(), placed.getRotation());
+
+    public bool Covers(int x, int y) => Left <= x && x <= Right && Bottom <= y && y <= Top;
+
     public bool Overlaps(Footprint other) =>
         Left <= other.Right && other.Left <= Right && Bottom <= other.Top && other.Bottom <= Top;
 }

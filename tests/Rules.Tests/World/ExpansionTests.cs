@@ -25,6 +25,7 @@ public class ExpansionTests
         { "quiet zoo", t => t.Town.setBaseVisitorCount(9), e => e.unlock("grove"), LOW_POPULATION, "Low population" },
         { "behind wild plots", t => { }, e => e.unlock("marsh"), UNREACHABLE_EXPANSION, TooFar },
         { "behind a plot that is being cleared", t => t.Own("grove", Zoo.Now), e => e.unlock("marsh"), UNREACHABLE_EXPANSION, TooFar },
+        { "behind a wood that stays", t => t.Wood(5, 0), e => e.unlock("grove"), UNREACHABLE_EXPANSION, TooFar },
         { "hurry nothing", t => { }, e => e.speedUp(0), WRONG_PLAYERSTATE, "No such expansion object exists" },
         { "hurry a cleared plot", t => t.Own("grove", 0), e => e.speedUp(0), WRONG_TIMER, "Can't speedup stopped or finished timer" },
         { "hurry 1 ms after the end", t => t.Own("grove", Zoo.Now - Clearing - 1), e => e.speedUp(0), WRONG_TIMER, "Can't speedup stopped or finished timer" },
@@ -53,6 +54,14 @@ public class ExpansionTests
         zoo.Accepts(Rules.unlock("marsh"));
         Assert.Equal(700, zoo[CurrencyType.COINS]);
         Assert.Equal([("grove", 0, 0), ("marsh", 1, Zoo.Now)], Town.getExpansions().Select(e => (e.getDataId(), e.getId(), e.getTimer())));
+    }
+
+    void Wood(int x, int y)
+    {
+        zoo.Data.getWorld().setPlayableArea(new AreaGameData().setTopLeftX(x).setBottomRightX(19));
+        var wood = new StaticGridObjectGameData().setId("wood").setPosX(x).setPosY(y);
+        wood.setSizeWidth(5).setSizeHeight(5);
+        zoo.Data.getWorld().addElementToStaticObjects(wood);
     }
 
     void Own(string plot, long since) => Town.addElementToExpansions(new ExpansionPlayerState().setDataId(plot).setTimer(since));

@@ -1,5 +1,3 @@
-using Tools.Data.Making;
-
 namespace Tools.Data.Checks;
 
 sealed partial class Checker
@@ -35,34 +33,29 @@ sealed partial class Checker
     {
         var area = data.getWorld().getPlayableArea();
         var opened = zoo.getExpansions().Select(e => e.getDataId()).ToHashSet();
-        var closed = data.getWorld().getExpansions().Where(p => !opened.Contains(p.getId())).ToArray();
-        var taken = new HashSet<(int, int)>();
+        Footprint[] closed = [.. data.getWorld().getExpansions().Where(p => !opened.Contains(p.getId())).Concat(data.getWorld().getStaticObjects()).Select(Footprint.Of)];
+        var taken = new List<Footprint>();
         foreach (var thing in Things(zoo))
         {
-            var cells = Cells(thing, thing.getRotation()).ToArray();
-            Must(!cells.Any(taken.Contains), thing, "it stands on something else");
+            var place = Place(thing, thing.getRotation());
+            Must(!taken.Exists(place.Overlaps), thing, "it stands on something else");
             Must(thing is not RoadPlayerState road || data.getOneOfRoad(road.getDataId()) != null, "roads", "a zoo has a kind that is missing here");
             Must(thing is not WallPlayerState wall || data.getOneOfWalls(wall.getDataId()) != null, "walls", "a zoo has a kind that is missing here");
             if (thing is BuildObjectPlayerState building && data.getOneOfBuildings(building.getDataId())!.getRequiredLevel() is var level)
                 Must(level <= zoo.getPlayerLevelExp().getCurrentLevel(), thing, $"it comes at level {level}, and the zoo is at {zoo.getPlayerLevelExp().getCurrentLevel()}");
-            Must(Array.TrueForAll(cells, c => c.X >= area.getTopLeftX() && c.X <= area.getBottomRightX() && c.Y >= 0 && c.Y <= area.getTopLeftY()
-                && !closed.Any(p => p.Covers(c.X, c.Y))), thing, "it stands outside of the open land");
-            taken.UnionWith(cells);
+            Must(place.Left >= area.getTopLeftX() && place.Right <= area.getBottomRightX() && place.Bottom >= 0 && place.Top <= area.getTopLeftY()
+                && !closed.Any(place.Overlaps), thing, "it stands outside of the open land");
+            taken.Add(place);
         }
     }
 
     static IEnumerable<GridObjectPlayerState> Things(PublicStatePlayerState zoo) => [.. zoo.getRoad(), .. zoo.getWalls(), .. zoo.getBuildings()];
 
-    /// <summary>The footprint lies to the right and up from the anchor; a turned one lies to its left.</summary>
-    IEnumerable<(int X, int Y)> Cells(GridObjectPlayerState thing, int rotation)
+    /// <summary>Paths and walls take one cell.</summary>
+    Footprint Place(GridObjectPlayerState thing, int rotation)
     {
         var kind = thing is BuildObjectPlayerState building ? data.getOneOfBuildings(building.getDataId()) : null;
-        for (var i = 0; i < (kind?.getSizeWidth() ?? 1); i++)
-            for (var j = 0; j < (kind?.getSizeHeight() ?? 1); j++)
-            {
-                var (x, y) = rotation switch { 0 => (i, j), 1 => (j, -i), 2 => (-i, -j), _ => (-j, i) };
-                yield return (thing.getPosX() + x, thing.getPosY() + y);
-            }
+        return Footprint.Of(thing.getPosX(), thing.getPosY(), kind?.getSizeWidth() ?? 1, kind?.getSizeHeight() ?? 1, rotation);
     }
 
     static readonly (int X, int Y)[] FirstFields = [(0, 0), (1, 0), (1, -1), (0, -1)];
@@ -102,8 +95,8 @@ sealed partial class Checker
 
         if (zoo.getBuildings() is not [var lions, ..])
             return;
-        var others = Things(zoo).Where(t => t != lions).SelectMany(t => Cells(t, t.getRotation())).ToHashSet();
-        Must(!Cells(lions, 0).Concat(Cells(lions, 3)).Any(others.Contains), lions, "it can be turned where it stands");
+        Footprint[] others = [.. Things(zoo).Where(t => t != lions).Select(t => Place(t, t.getRotation())), .. data.getWorld().getStaticObjects().Select(Footprint.Of)];
+        Must(!others.Any(o => o.Overlaps(Place(lions, 0)) || o.Overlaps(Place(lions, 3))), lions, "it can be turned where it stands");
     }
 
     static bool FieldsFit(PublicStatePlayerState zoo)

@@ -173,6 +173,9 @@ sealed partial class Checker
         foreach (var plot in plots)
             Must(plot.getPosX() >= area.getTopLeftX() && plot.getPosX() + Land.PlotSize - 1 <= area.getBottomRightX() && plot.getPosY() >= 0
                 && plot.getPosY() + Land.PlotSize - 1 <= area.getTopLeftY(), "settings", $"the plot {plot.getId()} lies outside of the playable area");
+        var woods = data.getWorld().getStaticObjects();
+        foreach (var wood in woods)
+            Must(!plots.Exists(plot => Footprint.Of(plot).Overlaps(Footprint.Of(wood))) && wood.getPosX() >= area.getTopLeftX() && wood.getPosY() >= 0, wood, "it stands outside of the open land");
         Must(Reachable(plots, area).Count == plots.Count, "settings", "some plots can never be reached");
 
         var costs = data.getWorld().getExpansionsRequirements();
@@ -187,12 +190,13 @@ sealed partial class Checker
     }
 
     /// <summary>From the open land on, plot by plot.</summary>
-    static HashSet<(int, int)> Reachable(List<ExpansionGameData> plots, AreaGameData area)
+    HashSet<(int, int)> Reachable(List<ExpansionGameData> plots, AreaGameData area)
     {
         var closed = plots.Select(p => (X: p.getPosX(), Y: p.getPosY())).ToHashSet();
         var open = new HashSet<(int, int)>();
         bool Free(int x, int y) => open.Contains((x, y)) || !closed.Contains((x, y))
-            && x >= area.getTopLeftX() && x <= area.getBottomRightX() && y >= 0 && y <= area.getTopLeftY();
+            && x >= area.getTopLeftX() && x <= area.getBottomRightX() && y >= 0 && y <= area.getTopLeftY()
+            && !data.getWorld().getStaticObjects().Exists(wood => Footprint.Of(wood).Covers(x, y));
         while (closed.Where(p => !open.Contains(p) && (Free(p.X - Land.PlotSize, p.Y) || Free(p.X + Land.PlotSize, p.Y)
             || Free(p.X, p.Y - Land.PlotSize) || Free(p.X, p.Y + Land.PlotSize))).ToList() is { Count: > 0 } next)
             open.UnionWith(next);

@@ -11,7 +11,7 @@ static class Configuration
         ("currencies", "currencies"), ("items", "items"), ("animals", "animals"),
         ("buildings", "buildings"), ("fields", "buildings"), ("farms", "buildings"), ("shops", "buildings"),
         ("habitats", "buildings"), ("community", "buildings"),
-        ("roads", "road"), ("walls", "walls"), ("land", "world.expansions_requirements"),
+        ("roads", "road"), ("walls", "walls"), ("land", "world.expansions_requirements"), ("woods", "world.static_objects"),
         ("barn", "barn_upgrades"), ("fertilizer", "fertilizer_upgrades"), ("care", "animal_care.request_queues"),
         ("quests", "main_quests"), ("milestones", "milestones"), ("achievements", "achievements"), ("hints", "hints"),
         ("stand_slots", "marketplace.add_slots_price"), ("neighbor_events", "neighbor_events"),

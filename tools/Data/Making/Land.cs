@@ -21,7 +21,4 @@ static class Land
             world.addElementToExpansions(made);
         }
     }
-
-    public static bool Covers(this ExpansionGameData plot, int x, int y) =>
-        x >= plot.getPosX() && x < plot.getPosX() + PlotSize && y >= plot.getPosY() && y < plot.getPosY() + PlotSize;
 }

@@ -1,0 +1,16 @@
+namespace Client;
+
+/// <summary>Forest within the zoo's land that nobody can clear. An entry of the data is called like its model, with a number behind a dot.</summary>
+public sealed class Woods : Component
+{
+    protected override void OnCreated()
+    {
+        foreach (var wood in AppModel.GameData.getWorld().getStaticObjects())
+        {
+            var place = Footprint.Of(wood);
+            Grid.Occupy(place);
+            var model = Models.Find(wood.getId().Split('.')[0])!;
+            model.Show(new Node(wood.getId(), Node) { Position = Grid.MiddleOf(place), LocalEuler = model.Euler });
+        }
+    }
+}
