@@ -1,3 +1,5 @@
+using com.bcv.qx.shared_session.handlers;
+
 namespace Content;
 
 /// <summary>What the merge board needs: the next pieces of a producer, new tasks, and the store's stock.</summary>
@@ -70,7 +72,7 @@ public sealed class Workshop(Request on)
         {
             var at = on.Draws.Below(needs.Count);
             var level = Math.Max(1, needs[at].getCurrentLevel() - 1);
-            stock.Add(Offer($"{needs[at].getId().Split('_')[0]}_{level}", level));
+            stock.Add(Offer($"{VerOrozo.Family(needs[at].getId())}_{level}", level));
             needs.RemoveAt(at);
         }
         return stock;

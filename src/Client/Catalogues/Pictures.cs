@@ -13,7 +13,7 @@ public static class Pictures
     public static Picture OfBuilding(BuildObjectGameData plan, int width = 128, int height = 128) => Studio.Picture(ModelOf(ViewOf(plan)), width, height);
 
     /// <summary>The name of a building's model, picture and texts.</summary>
-    public static string ViewOf(BuildObjectGameData plan) => BuildingsGameDataUtils.Table.GetItemByData(plan.getFamily() != "" ? plan.getFamily() : plan.getId()).viewId;
+    public static string ViewOf(BuildObjectGameData plan) => BuildingsGameDataUtils.Table.GetItemByData(plan.FamilyOrId()).viewId;
 
     public static string ViewOfItem(string id) => ItemsGameDataUtils.Table.GetItemByData(id).viewId;
     public static string ViewOfAnimal(string id) => AnimalsGameDataUtils.Table.GetItemByData(id).viewId;

@@ -45,7 +45,7 @@ public class AnimalCare : SessionHandler
         var slower = data.getAnimalCare().getLevelTimerMultiplier().ForLevel(Level)?.getMultiplier() ?? 1;
         animal.setCareQueuePos(next).setCareTimer(diffedTimestamp).setCareWaitTime((long)((float)wishes[next].getTimer() * slower));
         foreach (var home in data.getBuildings().OfType<HabitatGameData>().Where(h => h.getAnimalIds().Contains(animal.getDataId())))
-            zooPass.updateCareAnimalProgress(home.getFamily() is "" ? home.getId() : home.getFamily());
+            zooPass.updateCareAnimalProgress(home.FamilyOrId());
         zooPass.updateUseCareProgress(wish.getCareId());
         return Done;
     }

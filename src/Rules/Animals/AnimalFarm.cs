@@ -47,7 +47,7 @@ public class AnimalFarm : SessionHandler
     }
 
     /// <summary>Adds an animal to its farm: a bought one, or one that comes with a new farm.</summary>
-    internal static void MoveIn(AllPlayerState state, AnimalFarmPlayerState farm, string kind)
+    public static void MoveIn(AllPlayerState state, AnimalFarmPlayerState farm, string kind)
     {
         var animal = new FarmAnimalPlayerState().setId(state.getPrivateState().getIdGenerator().NextAnimal()).setDataId(kind);
         state.getPublicState().addElementToFarmAnimals(animal);

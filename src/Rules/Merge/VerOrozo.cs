@@ -169,7 +169,8 @@ public partial class VerOrozo : SessionHandler
     MergeItemPlayerState DefinedPiece(string id, int level, bool blocked) =>
         Producer(id) is { } producer ? Piece(id, producer.getLevel(), producer.getIsBlocked()) : Piece(id, level, blocked);
 
-    internal static string Family(string id) => id.Split('_')[0];
+    /// <summary>A producer's id ends with its level, "box_6".</summary>
+    public static string Family(string id) => id.Split('_')[0];
 
     /// <summary>A family's producers stand side by side.</summary>
     int FamilySize(string family) =>

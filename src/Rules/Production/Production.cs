@@ -116,7 +116,7 @@ public class Production : SessionHandler
         StartNext(building.getProductionItems());
         quests.ProgressFinishItem(item);
         zooPass.updateProductionCollectProgress(item.getId());
-        zooPass.updateGotProductionFromProgress(plan.getFamily() is "" ? building.getDataId() : plan.getFamily());
+        zooPass.updateGotProductionFromProgress(plan.FamilyOrId());
         return Done;
     }
 

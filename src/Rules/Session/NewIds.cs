@@ -1,7 +1,7 @@
 namespace com.bcv.qx.shared_session;
 
 /// <summary>Numbers for new things; each is given out once.</summary>
-static class NewIds
+public static class NewIds
 {
     public static int NextHelicopter(this IDGeneratorPlayerState ids) => ids.setRescueUniqueId(ids.getRescueUniqueId() + 1).getRescueUniqueId() - 1;
     public static int NextBuilding(this IDGeneratorPlayerState ids) => ids.setBuildingUniqueId(ids.getBuildingUniqueId() + 1).getBuildingUniqueId() - 1;

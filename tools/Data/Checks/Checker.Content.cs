@@ -13,7 +13,7 @@ sealed partial class Checker
         }
     }
 
-    void Orders()
+    public void Orders()
     {
         var orders = tuning.getOrderAlgorithm();
         Unique(orders.getOrderTemplates(), t => t.getId());
@@ -58,7 +58,7 @@ sealed partial class Checker
         }
     }
 
-    void Rescues()
+    public void Rescues()
     {
         var rescues = tuning.getRescueAlgorithm();
         Must(data.getRescueCenter().getHelicopters().Count is >= 1 and <= 3, "helicopters", "there are 1 to 3");
@@ -96,7 +96,7 @@ sealed partial class Checker
 
     static bool IsRange(int min, int max) => min > 0 && min <= max;
 
-    void Deals()
+    public void Deals()
     {
         var (orders, animator) = (tuning.getOrderAlgorithm(), tuning.getAnimatorAlgorithm());
         for (var level = 1; level <= levels; level++)

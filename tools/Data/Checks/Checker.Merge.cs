@@ -1,3 +1,5 @@
+using static com.bcv.qx.shared_session.handlers.VerOrozo;
+
 namespace Tools.Data.Checks;
 
 sealed partial class Checker
@@ -7,8 +9,6 @@ sealed partial class Checker
     /// <summary>A producer is named with its level, a piece of a chain without.</summary>
     bool Piece(string id, int level) => Merge.getOneOfMergeProducers(id) is { } producer ? producer.getLevel() == level
         : Merge.getOneOfMergeQueues(id) is { } chain && level >= 1 && level <= chain.getMaxLevel();
-
-    static string Family(string id) => id.Split('_')[0];
 
     /// <summary>Pieces that the first boards and screens name themselves.</summary>
     static readonly string[] FixedProducers =
@@ -32,7 +32,7 @@ sealed partial class Checker
                 family.First(), "the levels of its family stand in one run, one for each picture");
     }
 
-    void MergePieces()
+    public void MergePieces()
     {
         foreach (var id in FixedProducers)
             Must(Merge.getOneOfMergeProducers(id) != null, "merge/producers", $"\"{id}\" is missing");
@@ -82,7 +82,7 @@ sealed partial class Checker
 
     const int DearestPiece = 50;
 
-    void MergeStore()
+    public void MergeStore()
     {
         var store = Merge.getMergeStore();
         Must(Merge.getMergeStorage().getStorageSlots().Select(s => s.getSlotNumber()).SequenceEqual(Enumerable.Range(0, 50)), "merge/storage", "it has 50 rows, from 0 to 49");
@@ -97,7 +97,7 @@ sealed partial class Checker
 
     static readonly string[] Givers = ["Cook", "Farmer", "Janitor", "Maria", "Repairer", "Holidayhost", "Tom", "Veterinarian"];
 
-    void MergeTasks()
+    public void MergeTasks()
     {
         var queues = tuning.getMergeTaskQueues();
         Must(queues.Exists(q => q.getId() == "queue_2") && queues.Count >= 2, "merge/tasks", "there are two queues or more, one of them \"queue_2\"");

@@ -1,3 +1,4 @@
+using com.bcv.qx.shared_session.handlers;
 using Tools.Data.Reports;
 
 namespace Tools.Data.Checks;
@@ -50,7 +51,7 @@ sealed partial class Checker
             Must(new Novelties(data).At(level).Any(), "levels", $"level {level} brings nothing new");
     }
 
-    void Money()
+    public void Money()
     {
         Must(data.getCurrencies().Select(c => $"{c.getId()} {c.getName()}").SequenceEqual(["0 coins", "1 cash", "2 tokens", "3 energy"]),
             "currencies", "they are 0 coins, 1 cash, 2 tokens, 3 energy");
@@ -97,7 +98,7 @@ sealed partial class Checker
         }
     }
 
-    void Quests()
+    public void Quests()
     {
         var quests = data.getMainQuests();
         Must(quests.Select(q => q.getId()).Take(3).SequenceEqual(["bakery_end", "habitat_lion_end", "lion1"]), "quests", "they begin with bakery_end, habitat_lion_end and lion1");
@@ -122,7 +123,7 @@ sealed partial class Checker
         }
     }
 
-    void Milestones()
+    public void Milestones()
     {
         var ranks = data.getMilestones();
         Must(ranks.Count is >= 2 and <= 12, "milestones", "there are 2 to 12 ranks");
@@ -139,7 +140,7 @@ sealed partial class Checker
         }
     }
 
-    void Achievements()
+    public void Achievements()
     {
         Must(data.getAchievements().Select(a => a.GetType()).Distinct().Count() == 12 && data.getAchievements().Count == 12, "achievements", "there is one of each of the 12 kinds");
         foreach (var achievement in data.getAchievements())
@@ -157,7 +158,7 @@ sealed partial class Checker
         }
     }
 
-    void Hints()
+    public void Hints()
     {
         foreach (var hint in data.getHints())
         {
@@ -182,9 +183,7 @@ sealed partial class Checker
         }
     }
 
-    static readonly string[] NotificationTypes = ["All", "AnimalRescueCenter", "Production", "Farms", "Buildings", "Harvest", "FriendHelp", "Fertilizer"];
-
-    void Side()
+    public void Side()
     {
         var avatars = data.getProfile().getAvatars();
         Must(avatars.Zip(avatars.Skip(1)).All(a => a.First.getRequiredLevel() <= a.Second.getRequiredLevel()), "avatars", "they stand in the order of their levels");
@@ -200,7 +199,7 @@ sealed partial class Checker
             Must(purchase.getPrice() > 0 && !names.Contains(""), purchase, "it has a price, and a name in each store");
         }
         foreach (var notification in data.getNotifications())
-            Must(NotificationTypes.Contains(notification.getNotificationType()), notification, "there is no such notification");
+            Must(Enum.GetNames<NotificationEnum>().Contains(notification.getNotificationType()), notification, "there is no such notification");
         foreach (var happening in data.getNeighborEvents())
         {
             Item(happening, happening.getRewardId());

@@ -1,3 +1,5 @@
+using com.bcv.qx.shared_session.handlers;
+
 namespace Tools.Data.Checks;
 
 sealed partial class Checker
@@ -11,7 +13,7 @@ sealed partial class Checker
             Must(files.Saves.ContainsKey(zoo), "zoos", $"\"{zoo}\" is missing");
     }
 
-    void Saves()
+    public void Saves()
     {
         foreach (var (name, save) in files.Saves)
         {
@@ -79,7 +81,7 @@ sealed partial class Checker
             (own.getSettings().getMusic() is > 0 and <= 1 && own.getSettings().getSounds() is > 0 and <= 1, "is neither silent nor too loud"),
             (own.getMainQuests().Select(q => q.getId()).SequenceEqual(["bakery_end", "habitat_lion_end", "lion1"]), "has completed the first three quests"),
             (Has("material_barn_hammer") == 3 && Has("card_lion") == 2, "holds 3 hammers and 2 lion cards"),
-            (own.getGameItems().Where(i => i is not (AnimalCardPlayerState or CareItemPlayerState)).Sum(i => i.getAmount()) == 7, "has 7 things in the barn that take room"),
+            (new Barn(data, save) is var barn && barn.getBarnCapacity() - barn.getBarnFreeSpace() == 7, "has 7 things in the barn that take room"),
             (own.getGameItems().Exists(i => i is CareItemPlayerState), "holds some care items"),
             (zoo.getBuildings() is [HabitatPlayerState first, ..] && first.getId() == 1 && first.getDataId() == "habitat_lion" && first.getAnimals().Count == 1, "has the lion in building 1"),
             (new[] { "bakery", "rescue_center", "order_center", "barn" }.All(id => Placed(id) == 1) && zoo.getBuildings().Exists(b => b is AnimalFarmPlayerState), "has the first buildings"),

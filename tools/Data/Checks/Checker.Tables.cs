@@ -73,7 +73,7 @@ sealed partial class Checker
         Unique(data.getZooMerge().getSourceQueues(), q => q.getId());
         Complete(data.getItems(), i => i.getId(), ItemsGameDataUtils.Table, "items");
         Complete(data.getAnimals(), a => a.getId(), AnimalsGameDataUtils.Table, "animals");
-        Complete(data.getBuildings(), b => b.getFamily() is "" ? b.getId() : b.getFamily(), BuildingsGameDataUtils.Table, "buildings");
+        Complete(data.getBuildings(), b => b.FamilyOrId(), BuildingsGameDataUtils.Table, "buildings");
         Complete(data.getProfile().getAvatars(), a => a.getId(), PlayerAvatarsGameDataUtils.Table, "avatars");
     }
 }

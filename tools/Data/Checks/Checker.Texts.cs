@@ -7,7 +7,7 @@ sealed partial class Checker
 {
     const string Captions = "UI/";
 
-    void Texts()
+    public void Texts()
     {
         var known = new HashSet<string>();
         foreach (var text in files.English.Texts)

@@ -1,3 +1,4 @@
+using com.bcv.qx.shared_session.handlers;
 using com.bcv.qx.shared_session.validator;
 using Tools.Data.Making;
 using Tools.Data.Reports;
@@ -15,7 +16,7 @@ sealed partial class Checker
         Must(from <= level, at, from == Supply.Never ? $"{item} can be neither made nor won" : $"{item} comes at level {from}, but is asked for at {level}");
     }
 
-    void Items()
+    public void Items()
     {
         foreach (var item in data.getItems())
         {
@@ -74,14 +75,13 @@ sealed partial class Checker
 
     const int ShopPlaces = 6;
 
-    void Buildings()
+    public void Buildings()
     {
         foreach (var building in data.getBuildings())
         {
             Must(building.getPrice().getAmount() > 0, building, "it has no price");
             Must(building.getSizeHeight() > 0 && building.getSizeWidth() > 0, building, "it has no footprint");
-            var id = building.getFamily() is "" ? building.getId() : building.getFamily();
-            Must(files.Tables.Origin(building)!["view"] == BuildingsGameDataUtils.Table.GetItemByData(id).viewId, building, "its view has another name");
+            Must(files.Tables.Origin(building)!["view"] == BuildingsGameDataUtils.Table.GetItemByData(building.FamilyOrId()).viewId, building, "its view has another name");
             Must(building.getRequiredLevel() <= levels, building, $"there are only {levels} levels");
             Must(building.getRequiredVisitors() <= supply.Visitors(building.getRequiredLevel()), building,
                 $"a zoo of level {building.getRequiredLevel()} has at most {supply.Visitors(building.getRequiredLevel())} visitors");
@@ -89,7 +89,7 @@ sealed partial class Checker
         }
     }
 
-    void Upgrades()
+    public void Upgrades()
     {
         foreach (var (before, barn) in data.getBarnUpgrades().Zip(data.getBarnUpgrades().Skip(1)))
         {
@@ -111,7 +111,7 @@ sealed partial class Checker
             Available(at, material.getItemId(), level);
     }
 
-    void BuildingKinds()
+    public void BuildingKinds()
     {
         (string Id, Type Kind)[] needed =
         [
@@ -138,7 +138,7 @@ sealed partial class Checker
                     break;
                 case AnimalFarmGameData farm:
                     Must(data.getOneOfAnimals(farm.getFarmAnimalDataId()) is FarmAnimalGameData, farm, $"there is no farm animal \"{farm.getFarmAnimalDataId()}\"");
-                    Must(farm.getInitAnimalsCount() is >= 0 and <= 4, farm, "a farm has room for 4 animals");
+                    Must(farm.getInitAnimalsCount() is >= 0 and <= AnimalFarm.MAX_ANIMAL_IN_FARM, farm, $"a farm has room for {AnimalFarm.MAX_ANIMAL_IN_FARM} animals");
                     break;
                 case HabitatGameData home:
                     Must(data.getOneOfItems(home.getAnimalCard()) is AnimalCardGameData, home, $"\"{home.getAnimalCard()}\" is no card");
@@ -203,7 +203,7 @@ sealed partial class Checker
         return open;
     }
 
-    void Animals()
+    public void Animals()
     {
         var lion = data.getOneOfAnimals("lion1") as ZooAnimalGameData;
         Must(lion?.getVisitors() == 7 && lion.getRequiredCards() is { } cards && cards.getItemId() == "card_lion" && cards.getAmount() == 3,
@@ -219,7 +219,7 @@ sealed partial class Checker
                     Available(zoo, zoo.getRequiredCards().getItemId(), zoo.getRequiredLevel());
                     break;
                 case FarmAnimalGameData farm:
-                    Must(farm.getPriceRequirements().Count == 4, farm, "price_requirements has a price for each of 4 animals");
+                    Must(farm.getPriceRequirements().Count == AnimalFarm.MAX_ANIMAL_IN_FARM, farm, $"price_requirements has a price for each of {AnimalFarm.MAX_ANIMAL_IN_FARM} animals");
                     Must(data.getOneOfItems(farm.getCraftedItem()) is FinishedGoodGameData good
                         && good.getRequiredItems() is [var feed, ..] && feed.getItemId().Contains("_feed", StringComparison.Ordinal), farm, "it gives something for its feed");
                     break;

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Tools.Data.Making;
 
 namespace Tools.Data.Checks;
@@ -18,6 +19,9 @@ sealed partial class Checker
     int levels => files.Levels;
     List<string> faults => files.Tables.Faults;
 
+    /// <summary>Every public method is a rule and needs no place in a list. Those that others build on are private, and stand in a stage.</summary>
+    static IEnumerable<MethodInfo> Rules => typeof(Checker).GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly);
+
     /// <summary>Empty when all is well. Each stage builds on those before, so that one mistake is not told a hundred times.</summary>
     public static IReadOnlyList<string> Faults(GameFiles files)
     {
@@ -30,12 +34,7 @@ sealed partial class Checker
             [() => _ = files.Tuning, checker.Materials],
             [checker.Levels, checker.Recipes, checker.Ground, () => checker.Numbers(checker.tuning)],
             [() => _ = (files.Saves, files.English), checker.Zoos],
-            [
-                checker.Money, checker.Items, checker.Buildings, checker.BuildingKinds, checker.Upgrades, checker.Animals,
-                checker.Quests, checker.Milestones, checker.Achievements, checker.Hints, checker.Side, checker.MergePieces, checker.MergeStore,
-                checker.MergeTasks, checker.Orders, checker.Rescues, checker.Deals, checker.Saves,
-                checker.Texts,
-            ],
+            [.. Rules.Select(rule => rule.CreateDelegate<Action>(checker))],
             [checker.Thanks],
         ];
         try

@@ -1,3 +1,4 @@
+using com.bcv.qx.shared_session.handlers;
 using Tools.Data.Tables;
 
 namespace Tools.Data.Making;
@@ -66,8 +67,7 @@ static class Saves
         void Open(string plot)
         {
             var made = new ExpansionPlayerState();
-            Ground.addElementToExpansions(made.setDataId(plot).setId(ids.getExpansionUniqueId()));
-            ids.setExpansionUniqueId(ids.getExpansionUniqueId() + 1);
+            Ground.addElementToExpansions(made.setDataId(plot).setId(ids.NextExpansion()));
         }
 
         /// <summary>A rectangle of tiles, from one corner to the other.</summary>
@@ -78,63 +78,45 @@ static class Saves
                 for (var y = bottom; y <= row.Number("to_y", bottom); y++)
                     if (road)
                     {
-                        var tile = new RoadPlayerState().setDataId(kind).setId(ids.getRoadUniqueId());
+                        var tile = new RoadPlayerState().setDataId(kind).setId(ids.NextRoad());
                         tile.setPosX(x).setPosY(y).setIsStatic(kind < 0 ? 1 : 0);
                         Ground.addElementToRoad(tile);
                         tables.Comes(tile, row);
-                        ids.setRoadUniqueId(ids.getRoadUniqueId() + 1);
                     }
                     else
                     {
-                        var piece = new WallPlayerState().setDataId(kind).setId(ids.getWallUniqueId());
+                        var piece = new WallPlayerState().setDataId(kind).setId(ids.NextWall());
                         piece.setPosX(x).setPosY(y);
                         Ground.addElementToWalls(piece);
                         tables.Comes(piece, row);
-                        ids.setWallUniqueId(ids.getWallUniqueId() + 1);
                     }
         }
 
         void Build(BuildObjectGameData kind, int x, int y, Row row)
         {
             var made = (BuildObjectPlayerState)kind.NewPlayerState()!;
-            made.setDataId(kind.getId()).setId(ids.getBuildingUniqueId()).setPosX(x).setPosY(y).setRotation(row.Number("rotation"));
-            ids.setBuildingUniqueId(ids.getBuildingUniqueId() + 1);
+            made.setDataId(kind.getId()).setId(ids.NextBuilding()).setPosX(x).setPosY(y).setRotation(row.Number("rotation"));
             Ground.addElementToBuildings(made);
             tables.Comes(made, row);
             var holds = row.Number("animals");
             if (made is HabitatPlayerState home)
                 foreach (var animal in ((HabitatGameData)kind).getAnimalIds().Take(holds))
                 {
-                    Ground.addElementToZooAnimals((ZooAnimalPlayerState)new ZooAnimalPlayerState().setDataId(animal).setId(ids.getAnimalUniqueId()));
-                    home.addElementToAnimals(NextAnimal());
+                    home.addElementToAnimals(ids.NextAnimal());
+                    Ground.addElementToZooAnimals((ZooAnimalPlayerState)new ZooAnimalPlayerState().setDataId(animal).setId(home.getAnimals()[^1]));
                 }
             if (made is AnimalFarmPlayerState farm)
                 for (var n = 0; n < holds; n++)
-                {
-                    Ground.addElementToFarmAnimals((FarmAnimalPlayerState)new FarmAnimalPlayerState()
-                        .setDataId(((AnimalFarmGameData)kind).getFarmAnimalDataId()).setId(ids.getAnimalUniqueId()));
-                    farm.addElementToAnimals(NextAnimal());
-                }
+                    AnimalFarm.MoveIn(save, farm, ((AnimalFarmGameData)kind).getFarmAnimalDataId());
             if (made is FieldPlayerState field && row["crop"] != "")
                 field.setCurrentCrop(row["crop"]).setGrowTimer(1);
         }
 
-        int NextAnimal()
-        {
-            var id = ids.getAnimalUniqueId();
-            ids.setAnimalUniqueId(id + 1);
-            return id;
-        }
-
-        FarmOrderPlayerState Order(OrderFirstOrder order)
-        {
-            var id = ids.getOrderUniqueId();
-            ids.setOrderUniqueId(id + 1);
-            return new FarmOrderPlayerState().setUniqueId(id).setCharacter(order.getCharacter()).setOrderTemplate("first_order")
+        FarmOrderPlayerState Order(OrderFirstOrder order) =>
+            new FarmOrderPlayerState().setUniqueId(ids.NextOrder()).setCharacter(order.getCharacter()).setOrderTemplate("first_order")
                 .setExpReward(order.getExp()).setCurrencyReward(new CurrencyPlayerState().setAmount(order.getCoins()))
                 .setRequiredItems([.. order.getRequestedItems().Select(i => new GameItemPlayerState().setId(i.getItem()).setAmount(i.getAmount()))])
                 .setSpecialItemsReward([.. order.getRewards().Select(i => new GameItemPlayerState().setId(i.getItem()).setAmount(i.getAmount()))]);
-        }
 
         /// <summary>Waits for its boxes; friends are asked to help with the first one.</summary>
         RescueHelicopterPlayerState Helicopter(RescueFirstHelicopter first)

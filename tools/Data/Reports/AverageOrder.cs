@@ -1,3 +1,4 @@
+using com.bcv.qx.shared_session.handlers;
 using Tools.Data.Checks;
 
 namespace Tools.Data.Reports;
@@ -5,9 +6,6 @@ namespace Tools.Data.Reports;
 /// <summary>The mean over all orders that can be drawn at a level: what it asks for, pays and keeps busy.</summary>
 sealed class AverageOrder
 {
-    /// <summary>Animals that a farm has room for.</summary>
-    const int FarmPlaces = 4;
-
     readonly AllGameData data;
     readonly Supply supply;
     readonly int level;
@@ -50,7 +48,7 @@ sealed class AverageOrder
             BasicGoodGameData crop => (crop.getCraftingTime(), 1),
             _ => (0, 1),
         };
-        var name = maker.getFamily() is "" ? maker.getId() : maker.getFamily();
+        var name = maker.FamilyOrId();
         work[name] = work.GetValueOrDefault(name) + amount / made * time;
         foreach (var input in (data.getOneOfItems(item) as FinishedGoodGameData)?.getRequiredItems() ?? [])
             Work(input.getItemId(), amount / made * input.getAmount(), work);
@@ -61,6 +59,6 @@ sealed class AverageOrder
     {
         ProductionGameData => 1,
         FieldGameData field => field.getFieldRequiredVisitors().Count(v => v <= supply.Visitors(level) / 2),
-        _ => FarmPlaces * data.getBuildings().Count(b => b.getFamily() == maker && b.getRequiredLevel() <= level),
+        _ => AnimalFarm.MAX_ANIMAL_IN_FARM * data.getBuildings().Count(b => b.getFamily() == maker && b.getRequiredLevel() <= level),
     };
 }
