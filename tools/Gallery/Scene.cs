@@ -28,6 +28,7 @@ sealed record Scene(string Name, Action Open)
         new("speed-up", () => Hurry.Ask(BuildingsController.I.Node, "3", () => { })),
         new("missing-items", () => MissingItems.Open(new(5, [.. ((string[])["material_barn_nails", "wheat", "bread"]).Select(item => new com.bcv.qx.entity.GameData.RequiredItemGameData().setItemId(item).setAmount(3))], () => { }))),
         new("daily-bonus", () => FabricUIController.LoadUI(GameScenes.Daily_Bonus)),
+        new("trouble", () => DialogUtils.ShowExceptionDialog("", "")),
         new("new-level", () => Save.getPlayerLevelExp().getLevelUpRewards().addElementToLevelUpsToCollect(Save.getPlayerLevelExp().getCurrentLevel())),
         new("new-rank", () => Save.getPlayerMilestone().setCurrentMilestone(0)),
         new("new-land", () => Scenes.All<ExpansionGridElement>().First(plot => plot.IsReachable).Action()),
@@ -42,7 +43,7 @@ sealed record Scene(string Name, Action Open)
         [
             ("present", Gifts.Present), ("merge-board", MergeBoard.Screen), ("merge-tasks", MergeTasks.Screen), ("merge-store", MergeStore.Screen),
             ("guide-build", Guidance.Build), ("guide-watch", Guidance.Watch), ("friends", Friends.Screen), ("friends-find", Friends.Find), ("visit", Visit.Screen),
-            ("market", Market.Screen), ("entertainer", Entertainer.Screen), ("chances", Chances.Screen), ("trouble", Trouble.Connection),
+            ("market", Market.Screen), ("entertainer", Entertainer.Screen), ("chances", Chances.Screen),
         ]).Select(row => new Scene(row.Item1, () => FabricUIController.Show(row.Item2))),
     ];
 

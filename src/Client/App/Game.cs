@@ -16,6 +16,7 @@ public static class Game
         AppModel.Reset();
         AppMain.Instance = null;
         Files.Failed += (_, _) => Toast.Show("UI/Saving/Failed");
+        DialogUtils.Watch();
         Languages.Define();
         Scenes.Define(Preloader.Scene, Preloader.Template);
         Scenes.Define(MainScene.Name, MainScene.Template);

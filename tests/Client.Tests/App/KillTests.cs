@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using Records;
 
 namespace Client.Tests.App;
@@ -6,7 +7,10 @@ namespace Client.Tests.App;
 /// <summary>The real program, saving without pause, is killed over and over.</summary>
 public class KillTests
 {
-    const int Players = 5, Kills = 40;
+    const int Players = 5;
+
+    /// <summary>For each player. The whole build asks for many more.</summary>
+    static readonly int kills = int.Parse(Environment.GetEnvironmentVariable("KILLS") ?? "2", CultureInfo.InvariantCulture);
 
     [Fact]
     public void A_killed_game_always_comes_back_with_its_save()
@@ -16,7 +20,7 @@ public class KillTests
         {
             var folder = Directory.CreateTempSubdirectory("killed").FullName;
             var chance = new Random(player);
-            for (var i = 0; i < Kills; i++)
+            for (var i = 0; i < kills; i++)
             {
                 Kill(folder, chance);
                 if (Directory.GetFiles(folder, "*~new").Length > 0) Interlocked.Increment(ref torn);
@@ -25,7 +29,7 @@ public class KillTests
             }
             Directory.Delete(folder, recursive: true);
         });
-        Assert.True(torn >= Players * Kills / 2, $"Only {torn} kills hit a save.");
+        Assert.True(torn >= Players * kills / 2, $"Only {torn} kills hit a save.");
     }
 
     /// <summary>A moment after it began to save.</summary>

@@ -45,7 +45,30 @@ public class SaveTests : ClientTest
         for (var i = 0; i < 600 && AppMain.Instance is not { preloaderComplete: true }; i++) Host.Step(0.05f);
         Wait(1);
         Assert.False(Scenes.IsLoaded(Preloader.Scene));
-        Assert.True(FabricUIController.IsSceneLoaded(GameScenes.Main_Menu));
+        Assert.True(FabricUIController.IsSceneLoaded(GameScenes.Main_Menu_Header));
         Assert.Equal(7, AppModel.mainPlayerState.getPublicState().getPlayerLevelExp().getCurrentExp());
+    }
+
+    [Fact]
+    public void An_exception_is_owned_up_to_and_the_game_begins_anew()
+    {
+        AppModel.mainPlayerState.getPublicState().getPlayerLevelExp().setCurrentExp(7);
+        EngineLog.Exception(new InvalidOperationException("lost"));
+        EngineLog.Exception(new InvalidOperationException("what follows"));
+        Wait(1);
+        Press("Copy the details");
+        Assert.StartsWith("InvalidOperationException: lost\n", Clipboard.Text);
+        Press("Start again");
+        Assert.True(Scenes.IsLoaded(Preloader.Scene));
+        for (var i = 0; i < 600 && AppMain.Instance is not { preloaderComplete: true }; i++) Host.Step(0.05f);
+        Assert.Equal(7, AppModel.mainPlayerState.getPublicState().getPlayerLevelExp().getCurrentExp());
+        Assert.Equal(2, Errors.Count);
+        Errors.Clear();
+
+        void Press(string caption)
+        {
+            Player.Click(Ui.Root.AllDown<Button>().Find(button => button.Node.AllDown<Label>().Exists(label => label.Text == caption))!.Node);
+            Wait(0.1);
+        }
     }
 }
