@@ -56,7 +56,7 @@ sealed class Finger(Host host, TestInput input)
     {
         CameraController.I.LookAt(thing.RealCenter);
         host.Step(Frame);
-        Tap(See(thing.RealCenter));
+        Tap(Enumerable.Range(0, 8).Select(i => See(thing.RealCenter + new Vector3(0, i, 0))).FirstOrDefault(at => Pointing.At<GridElement>(at) == thing, See(thing.RealCenter)));
     }
 
     /// <summary>Taps what floats over a house.</summary>

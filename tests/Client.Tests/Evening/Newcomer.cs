@@ -6,6 +6,7 @@ sealed class Newcomer(Finger finger)
     static PublicStatePlayerState Zoo => AppModel.mainPlayerState.getPublicState();
 
     static int Held(string item) => Own.Barn.amountOf(item);
+    static int LevelOf(string item) => AppModel.GameData.getOneOfItems(item)!.getRequiredLevel();
 
     public void Round()
     {
@@ -19,6 +20,7 @@ sealed class Newcomer(Finger finger)
         CollectsTasks();
         Welcomes();
         Builds();
+        Clears();
         MakesRoom();
         finger.Wait(20);
     }
@@ -55,9 +57,8 @@ sealed class Newcomer(Finger finger)
         var fields = BuildingsController.I.GetBuildings<FieldGridElement>().ToList();
         if (fields.Find(field => field.isDone) is { } ripe) Stroke(ripe, 0, fields.Where(field => field.isDone));
         if (fields.Find(field => !field.hasCrop) is not { } empty) return;
-        // What there is least of.
-        string[] crops = ["wheat", "corn", "carrot", "strawberry"];
-        var known = crops.Where(crop => AppModel.GameData.getOneOfItems(crop)!.getRequiredLevel() <= AppModel.GetMyLevel()).ToList();
+        // What there is least of, as the tray shows it.
+        var known = ((FieldGameData)empty.data).getCraftCrops().Where(crop => LevelOf(crop) <= AppModel.GetMyLevel()).OrderBy(LevelOf).ToList();
         Stroke(empty, known.IndexOf(known.MinBy(Held)!), fields.Where(field => !field.hasCrop));
     }
 
@@ -190,6 +191,16 @@ sealed class Newcomer(Finger finger)
         }
     }
 
+    /// <summary>Buys land as soon as he can pay for it.</summary>
+    void Clears()
+    {
+        var terms = AppModel.GameData.getWorld().getExpansionsRequirements()[AppModel.mainPlayerState.getPrivateState().getIdGenerator().getExpansionUniqueId()];
+        if (!Own.Balance.enough(terms.getPrice()) || !Own.Barn.enough(terms.getRequiredMaterials().getRequiredItems()) || Own.Player.getVisitorsCount() < terms.getVisitors()) return;
+        finger.Tap(Scenes.All<ExpansionGridElement>().First(plot => plot.IsReachable));
+        finger.Press("UI/Clear_Ground/Clear");
+        Leave();
+    }
+
     /// <summary>Enlarges the barn when it is almost full; sells what there is most of when it can't.</summary>
     void MakesRoom()
     {
@@ -204,9 +215,12 @@ sealed class Newcomer(Finger finger)
         }
         else
         {
-            var most = AppModel.mainPlayerState.getPrivateState().getGameItems().Where(item => AppModel.GameData.getOneOfItems(item.getId()) is BasicGoodGameData or FinishedGoodGameData).MaxBy(item => item.getAmount())!;
-            var good = Ui.Root.GetDown<BarnScreen>()!.Node.AllDown<Sprite>().Find(sprite => sprite.Picture == Pictures.OfItem(most.getId()) && sprite.Node.Get<Button>() != null);
-            if (good != null && finger.Press(good.Node.Get<Button>()!)) finger.Press("UI/Barn/Sell");
+            for (var i = 0; i < 20 && Own.Barn.getBarnFreeSpace() < 25; i++)
+            {
+                var most = AppModel.mainPlayerState.getPrivateState().getGameItems().Where(item => AppModel.GameData.getOneOfItems(item.getId()) is BasicGoodGameData or FinishedGoodGameData).MaxBy(item => item.getAmount())!;
+                var good = Ui.Root.GetDown<BarnScreen>()!.Node.AllDown<Sprite>().Find(sprite => sprite.Picture == Pictures.OfItem(most.getId()) && sprite.Node.Get<Button>() != null);
+                if (good == null || !finger.Press(good.Node.Get<Button>()!) || !finger.Press("UI/Barn/Sell")) break;
+            }
         }
         Leave();
     }
