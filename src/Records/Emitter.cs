@@ -37,7 +37,7 @@ public static class Emitter
     {
         var code = new StringBuilder();
         var marker = made.Dialect is Dialect.Protocol or Dialect.Tuning ? "global::com.bcv.sdk.dto.Dto, " : "";
-        code.Append($"\npublic partial class {made.Name} : {(made.Base is null ? marker : Global(made.Base) + ", ")}IRecord\n{{\n");
+        code.Append($"\npublic partial class {made.Name} : {(made.Base == null ? marker : Global(made.Base) + ", ")}IRecord\n{{\n");
         Kind(code, made);
         foreach (var field in made.Fields)
             Field(code, made, field);
@@ -51,12 +51,12 @@ public static class Emitter
 
     static void Kind(StringBuilder code, ClassSchema made)
     {
-        var parent = made.Base is null ? "null" : $"{Global(made.Base)}.Kind";
+        var parent = made.Base == null ? "null" : $"{Global(made.Base)}.Kind";
         var fields = made.Fields.Select(f => $"new(\"{f.Name}\"{(f.Secret ? ", true" : "")})");
         code.Append($"    public {New(made)}static readonly RecordType Kind = new(\"{made.Namespace}\", \"{made.Name}\", Dialect.{made.Dialect}, {parent}, static () => new {made.Name}(), [{string.Join(", ", fields)}])");
         code.Append(made.Marks.Contains("mute") ? " { Mute = true };\n" : ";\n");
         code.Append("    RecordType IRecord.Kind => Kind;\n");
-        if (made.Base is null)
+        if (made.Base == null)
             code.Append("    IRecord IRecord.ShallowCopy() => (IRecord)MemberwiseClone();\n");
     }
 
@@ -123,7 +123,7 @@ public static class Emitter
         code.Append($"    protected {New(made)}string helpPrintFunction() => {text}.Fields(this, Kind);\n");
     }
 
-    static string New(ClassSchema made) => made.Base is null ? "" : "new ";
+    static string New(ClassSchema made) => made.Base == null ? "" : "new ";
 
     static string Global(ClassSchema made) => $"global::{made.FullName}";
 
@@ -131,7 +131,7 @@ public static class Emitter
         (field.IsList ? $"List<{Element(field)}>" : Element(field)) + (field.Nullable ? "?" : "");
 
     static string Element(FieldSchema field) =>
-        (field.Record is null ? Plain(field.Type) : Global(field.Record)) + (field.NullableElements ? "?" : "");
+        (field.Record == null ? Plain(field.Type) : Global(field.Record)) + (field.NullableElements ? "?" : "");
 
     static string Plain(string type) => type switch
     {

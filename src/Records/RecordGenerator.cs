@@ -7,7 +7,7 @@ namespace Records;
 [Generator]
 public sealed class RecordGenerator : IIncrementalGenerator
 {
-    static readonly DiagnosticDescriptor Mistake = new("REC001", "Schema", "{0}", "Records", DiagnosticSeverity.Error, true);
+    static readonly DiagnosticDescriptor mistake = new("REC001", "Schema", "{0}", "Records", DiagnosticSeverity.Error, true);
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
@@ -23,7 +23,7 @@ public sealed class RecordGenerator : IIncrementalGenerator
         foreach (var error in schema.Errors)
         {
             var place = new LinePositionSpan(new(error.Line, 0), new(error.Line, 1));
-            output.ReportDiagnostic(Diagnostic.Create(Mistake, Location.Create(error.File, default, place), error.Message));
+            output.ReportDiagnostic(Diagnostic.Create(mistake, Location.Create(error.File, default, place), error.Message));
         }
         if (schema.Errors.Count > 0)
             return;

@@ -34,7 +34,7 @@ public sealed class ClassSchema
     public ClassSchema? Base;
 
     public string FullName => Namespace + "." + Name;
-    public IEnumerable<ClassSchema> Ancestors => Base is null ? [] : Base.Ancestors.Append(Base);
+    public IEnumerable<ClassSchema> Ancestors => Base == null ? [] : Base.Ancestors.Append(Base);
     public IEnumerable<FieldSchema> AllFields => Ancestors.SelectMany(a => a.Fields).Concat(Fields);
 
     /// <summary>The bases' fields that no own field hides.</summary>
@@ -44,11 +44,11 @@ public sealed class ClassSchema
 /// <summary>All schema files, read and checked.</summary>
 public sealed class Schema
 {
-    static readonly HashSet<string> PlainTypes = ["string", "i32", "i64", "u8", "bool", "f32", "f64"];
-    static readonly Regex FieldForm = new(@"^(?<name>[A-Za-z_]\w*):(?<list>\[)?(?<type>[\w.]+)(?<element>\?)?(?(list)\](?:@(?<key>\w+))?(?<null>\?)?)(?<secret>!)?$");
-    static readonly Regex HeadForm = new(@"^(?<name>[A-Za-z_]\w*)(?: \((?<marks>[\w ]+)\))?(?: < (?<base>[\w.]+))?(?: (?<fields>.+))?$");
+    static readonly HashSet<string> plainTypes = ["string", "i32", "i64", "u8", "bool", "f32", "f64"];
+    static readonly Regex fieldForm = new(@"^(?<name>[A-Za-z_]\w*):(?<list>\[)?(?<type>[\w.]+)(?<element>\?)?(?(list)\](?:@(?<key>\w+))?(?<null>\?)?)(?<secret>!)?$");
+    static readonly Regex headForm = new(@"^(?<name>[A-Za-z_]\w*)(?: \((?<marks>[\w ]+)\))?(?: < (?<base>[\w.]+))?(?: (?<fields>.+))?$");
 
-    static readonly Regex NamespaceForm = new(@"^namespace (?<name>[A-Za-z_]\w*(?:\.[A-Za-z_]\w*)*)$");
+    static readonly Regex namespaceForm = new(@"^namespace (?<name>[A-Za-z_]\w*(?:\.[A-Za-z_]\w*)*)$");
 
     readonly Dictionary<string, List<ClassSchema>> byName = [];
 
@@ -77,7 +77,7 @@ public sealed class Schema
         var space = "";
         foreach (var (line, words) in Statements(text))
         {
-            var named = NamespaceForm.Match(words);
+            var named = namespaceForm.Match(words);
             if ((space == "") != named.Success)
                 Errors.Add(new(path, line, "The first line, and no other, names the namespace"));
             else if (space == "")
@@ -113,7 +113,7 @@ public sealed class Schema
 
     void ReadClass(string path, int line, string words, string space, Dialect dialect)
     {
-        var head = HeadForm.Match(words);
+        var head = headForm.Match(words);
         if (!head.Success)
         {
             Errors.Add(new(path, line, $"Not a class: \"{words}\""));
@@ -133,7 +133,7 @@ public sealed class Schema
                 redeclared = true;
                 continue;
             }
-            var field = FieldForm.Match(word);
+            var field = fieldForm.Match(word);
             if (field.Success)
                 made.Fields.Add(MakeField(field, redeclared));
             else
@@ -166,7 +166,7 @@ public sealed class Schema
         {
             if (made.BaseName != "")
                 made.Base = Find(made, made.BaseName);
-            foreach (var field in made.Fields.Where(f => !PlainTypes.Contains(f.Type)))
+            foreach (var field in made.Fields.Where(f => !plainTypes.Contains(f.Type)))
                 field.Record = Find(made, field.Type);
         }
     }
@@ -178,7 +178,7 @@ public sealed class Schema
         byName.TryGetValue(simple, out var all);
         var fits = (all ?? []).Where(c => simple == name || c.FullName == name).ToList();
         var found = fits.Count == 1 ? fits[0] : fits.FirstOrDefault(c => c.Namespace == from.Namespace);
-        if (found is null)
+        if (found == null)
             Errors.Add(new(from.File, from.Line, fits.Count == 0 ? $"Unknown class {name}" : $"{name} stands in several namespaces: write the full name"));
         return found;
     }
@@ -232,9 +232,9 @@ public sealed class Schema
         if (made.Dialect != Dialect.GameData || made.Marks.Contains("alone"))
             return;
         var partner = Partner(made);
-        if (partner is null)
+        if (partner == null)
             error("has no state partner; write one or mark it (alone)");
-        else if (partner.Base != (made.Base is null ? null : Partner(made.Base)))
+        else if (partner.Base != (made.Base == null ? null : Partner(made.Base)))
             error("its state partner has another base");
     }
 

@@ -10,7 +10,7 @@ public sealed class ControlTests : IDisposable
     static TextField field = null!;
     static int taps;
 
-    static readonly Template Screen = new("Screen", screen =>
+    static readonly Template page = new("Screen", screen =>
     {
         screen.Add<Panel>().Depth = 5;
         tabs = screen.Tabs(0, 300, 100, "One", "Two", "Three");
@@ -42,7 +42,7 @@ public sealed class ControlTests : IDisposable
     public void Controls_follow_the_finger(string what, Vector2[] way, string result)
     {
         taps = 0;
-        Screen.Copy(Ui.Root);
+        page.Copy(Ui.Root);
         for (var i = 0; i < 3; i++) host.Step();
         var finger = new TestInput(host);
         Touch(way[0], TouchPhase.Began);

@@ -8,7 +8,7 @@ public class LifeTests : EngineTest
     static List<string> log = [];
     static readonly Dictionary<string, Action> reactions = [];
 
-    static readonly Template Family = new("a", a =>
+    static readonly Template family = new("a", a =>
     {
         a.Add<Witness>();
         new Node("b", a).Add<Witness>();
@@ -118,7 +118,7 @@ public class LifeTests : EngineTest
         Assert.Null(Scenes.ByName("second"));
     }
 
-    static Node Copy(Node? parent = null) => Family.Copy(parent, name: "a");
+    static Node Copy(Node? parent = null) => family.Copy(parent, name: "a");
 
     /// <summary>A copy whose first hooks are not of interest.</summary>
     static Node Known()

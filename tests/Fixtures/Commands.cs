@@ -6,10 +6,10 @@ namespace Fixtures;
 /// <summary>Every command of the rules, with input of all sorts for it.</summary>
 public static class Commands
 {
-    static readonly Type[] Made = [typeof(AllGameData), typeof(AllPlayerState), typeof(string)];
+    static readonly Type[] made = [typeof(AllGameData), typeof(AllPlayerState), typeof(string)];
 
     public static Type[] Handlers { get; } =
-        [.. typeof(SessionHandler).Assembly.GetExportedTypes().Where(t => t.IsSubclassOf(typeof(SessionHandler)) && !t.IsAbstract && t.GetConstructor(Made) != null)];
+        [.. typeof(SessionHandler).Assembly.GetExportedTypes().Where(t => t.IsSubclassOf(typeof(SessionHandler)) && !t.IsAbstract && t.GetConstructor(made) != null)];
 
     public static IEnumerable<MethodInfo> Of(Type handler) =>
         handler.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Where(m => !m.IsSpecialName);

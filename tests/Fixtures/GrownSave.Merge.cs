@@ -6,7 +6,7 @@ namespace Fixtures;
 sealed partial class GrownSave
 {
     const int Cells = 50, EmptyCells = 8;
-    static readonly string[] Characters = ["Cook", "Farmer", "Janitor", "Maria", "Repairer", "Holidayhost", "Tom", "Veterinarian"];
+    static readonly string[] characters = ["Cook", "Farmer", "Janitor", "Maria", "Repairer", "Holidayhost", "Tom", "Veterinarian"];
 
     VerOrozoPlayerState Merge() => new VerOrozoPlayerState()
         .setMergeTutorial(true).setEnergyTimestampNew(Now - Hour)
@@ -21,7 +21,7 @@ sealed partial class GrownSave
             new MergeItemsListPlayerState().setId(p.getId()).setIndexesList(Many(p.getTapAmount(), n => (byte)(n % 2))))])
         .setCurrentTasks(Many(4, n => Task(n, Now - 2 * Hour))).setNextTasks(Many(4, n => Task(n, 0)))
         .setRemainCharacters(Many(4, n =>
-            new MergeCharacterPoolPlayerState().setId($"queue_{n + 1}").setPlayerLevel(Level).setCharactersList([.. Characters.Skip(n)])));
+            new MergeCharacterPoolPlayerState().setId($"queue_{n + 1}").setPlayerLevel(Level).setCharactersList([.. characters.Skip(n)])));
 
     /// <summary>By turns a producer and two equal pieces of a chain.</summary>
     MergeItemPlayerState Piece(int n)
@@ -37,7 +37,7 @@ sealed partial class GrownSave
 
     /// <summary>Asks for what lies on the board.</summary>
     static MergeTaskPlayerState Task(int queue, long since) => new MergeTaskPlayerState()
-        .setId($"queue_{queue + 1}").setCharacterId(Characters[queue]).setTextId($"task_{queue}").setNextTextId("-")
+        .setId($"queue_{queue + 1}").setCharacterId(characters[queue]).setTextId($"task_{queue}").setNextTextId("-")
         .setPlayerLevel(Level).setTimestamp(since)
         .setRequiredItems([new MergeItemPlayerState().setId(Chains.ElementAt(queue).Family).setCurrentLevel(1)])
         .setRewardItem(new MergeRewardItemPlayerState().setId("token").setAmount(2));

@@ -12,11 +12,11 @@ public static class GrownZoo
     /// <summary>Shared by all; nobody changes a configuration.</summary>
     public static AllGameData Data { get; } = GrownConfiguration.Build();
 
-    static readonly AllPlayerState Original = GrownSave.Build(Data);
+    static readonly AllPlayerState original = GrownSave.Build(Data);
 
     public static string DataText { get; } = JsonUtils.SerializeJson(Data);
-    public static string SaveText { get; } = JsonUtils.SerializeJson(Original);
+    public static string SaveText { get; } = JsonUtils.SerializeJson(original);
 
     /// <summary>A save of one's own, free to change.</summary>
-    public static AllPlayerState Save() => Original.Copy();
+    public static AllPlayerState Save() => original.Copy();
 }

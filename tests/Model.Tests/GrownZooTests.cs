@@ -6,15 +6,15 @@ namespace Model.Tests;
 /// <summary>The zoo that other tests stand on holds together.</summary>
 public class GrownZooTests
 {
-    static readonly AllGameData Data = GrownZoo.Data;
-    static readonly PublicStatePlayerState Zoo = GrownZoo.Save().getPublicState();
-    static readonly PrivateStatePlayerState Player = GrownZoo.Save().getPrivateState();
+    static readonly AllGameData data = GrownZoo.Data;
+    static readonly PublicStatePlayerState grownZoo = GrownZoo.Save().getPublicState();
+    static readonly PrivateStatePlayerState player = GrownZoo.Save().getPrivateState();
 
     [Fact]
     public void It_is_as_large_as_promised()
     {
-        Assert.Equal((200, 600, 60), (Zoo.getBuildings().Count, Zoo.getRoad().Count,
-            Zoo.getZooAnimals().Count + Zoo.getFarmAnimals().Count));
+        Assert.Equal((200, 600, 60), (grownZoo.getBuildings().Count, grownZoo.getRoad().Count,
+            grownZoo.getZooAnimals().Count + grownZoo.getFarmAnimals().Count));
         Assert.InRange(GrownZoo.DataText.Length + GrownZoo.SaveText.Length, 900_000, 1_300_000);
         Assert.Equal(GrownZoo.SaveText, JsonUtils.SerializeJson(JsonUtils.DeserializeJson<AllPlayerState>(GrownZoo.SaveText)));
     }
@@ -31,9 +31,9 @@ public class GrownZooTests
                     twice.Add($"{what} at {at.getPosX()}, {at.getPosY()}");
         }
 
-        Zoo.getRoad().ForEach(r => Cover("road", r, 1));
-        Zoo.getWalls().ForEach(w => Cover("wall", w, 1));
-        Zoo.getBuildings().ForEach(b => Cover(b.getDataId(), b, Data.getOneOfBuildings(b.getDataId())!.getSizeWidth()));
+        grownZoo.getRoad().ForEach(r => Cover("road", r, 1));
+        grownZoo.getWalls().ForEach(w => Cover("wall", w, 1));
+        grownZoo.getBuildings().ForEach(b => Cover(b.getDataId(), b, data.getOneOfBuildings(b.getDataId())!.getSizeWidth()));
         Assert.Empty(twice);
         Assert.All(taken, cell => Assert.True(cell is ( >= -50 and <= 49, >= 0 and < 50)));
     }
@@ -41,28 +41,28 @@ public class GrownZooTests
     [Fact]
     public void Every_id_leads_somewhere()
     {
-        var merge = Data.getZooMerge();
-        bool Item(string id) => Data.getOneOfItems(id) != null;
+        var merge = data.getZooMerge();
+        bool Item(string id) => data.getOneOfItems(id) != null;
         bool Piece(string id) => merge.getOneOfMergeProducers(id) != null || merge.getOneOfMergeQueues(id) != null;
         string[] lost =
         [
             .. ItemsGameDataUtils.Table.Items.Select(i => i.dataId).Where(id => !Item(id)),
-            .. AnimalsGameDataUtils.Table.Items.Select(i => i.dataId).Where(id => Data.getOneOfAnimals(id) is null),
+            .. AnimalsGameDataUtils.Table.Items.Select(i => i.dataId).Where(id => data.getOneOfAnimals(id) == null),
             .. BuildingsGameDataUtils.Table.Items.Select(i => i.dataId)
-                .Where(id => Data.getOneOfBuildings(id) is null && Data.getOneOfBuildFamilies(id) is null),
-            .. Data.getItems().OfType<FinishedGoodGameData>().Where(i => i.getRequiredItems().Any(input =>
-                !(Data.getOneOfItems(input.getItemId())?.getRequiredLevel() <= i.getRequiredLevel()))).Select(i => i.getId()),
-            .. Data.getBuildings().OfType<ProductionGameData>().SelectMany(b => b.getCraftItems())
-                .Where(id => Data.getOneOfItems(id) is not FinishedGoodGameData),
-            .. Data.getBuildings().OfType<CommunityBuildingGameData>().Select(b => b.getMergeQueue())
-                .Where(id => merge.getOneOfSourceQueues(id) is null),
+                .Where(id => data.getOneOfBuildings(id) == null && data.getOneOfBuildFamilies(id) == null),
+            .. data.getItems().OfType<FinishedGoodGameData>().Where(i => i.getRequiredItems().Any(input =>
+                !(data.getOneOfItems(input.getItemId())?.getRequiredLevel() <= i.getRequiredLevel()))).Select(i => i.getId()),
+            .. data.getBuildings().OfType<ProductionGameData>().SelectMany(b => b.getCraftItems())
+                .Where(id => data.getOneOfItems(id) is not FinishedGoodGameData),
+            .. data.getBuildings().OfType<CommunityBuildingGameData>().Select(b => b.getMergeQueue())
+                .Where(id => merge.getOneOfSourceQueues(id) == null),
             .. merge.getMergeProducers().SelectMany(p => p.getProducedItems().Select(i => i.getId()).Append(p.getMergeId()))
                 .Where(id => id != "" && !Piece(id)),
-            .. Zoo.getZooAnimals().Select(a => a.getDataId()).Where(id => Data.getOneOfAnimals(id) is not ZooAnimalGameData),
-            .. Zoo.getFarmAnimals().Select(a => a.getDataId()).Where(id => Data.getOneOfAnimals(id) is not FarmAnimalGameData),
-            .. Zoo.getFarmOrders().SelectMany(o => o!.getRequiredItems()).Select(i => i.getId())
-                .Where(id => Player.getOneOfGameItems(id) is null),
-            .. Player.getZooMerge().getMergeItemsBoard().Where(i => i != null).Select(i => i!.getId()).Where(id => !Piece(id)),
+            .. grownZoo.getZooAnimals().Select(a => a.getDataId()).Where(id => data.getOneOfAnimals(id) is not ZooAnimalGameData),
+            .. grownZoo.getFarmAnimals().Select(a => a.getDataId()).Where(id => data.getOneOfAnimals(id) is not FarmAnimalGameData),
+            .. grownZoo.getFarmOrders().SelectMany(o => o!.getRequiredItems()).Select(i => i.getId())
+                .Where(id => player.getOneOfGameItems(id) == null),
+            .. player.getZooMerge().getMergeItemsBoard().Where(i => i != null).Select(i => i!.getId()).Where(id => !Piece(id)),
         ];
         Assert.Empty(lost);
     }

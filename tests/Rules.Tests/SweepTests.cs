@@ -10,7 +10,7 @@ public class SweepTests
     const int CallsEach = 60;
 
     /// <summary>These may keep what they did before a refusal.</summary>
-    static readonly HashSet<string> Keeps = ["Tutorial.finish"];
+    static readonly HashSet<string> keeps = ["Tutorial.finish"];
 
     public static TheoryData<Type> All => [.. Commands.Handlers];
 
@@ -25,7 +25,7 @@ public class SweepTests
             var save = GrownZoo.Save();
             var inputs = new Inputs(save, draw);
             var before = JsonUtils.SerializeJson(save);
-            var accepted = command.ReturnType != typeof(SessionHandlerResult) || Keeps.Contains(name);
+            var accepted = command.ReturnType != typeof(SessionHandlerResult) || keeps.Contains(name);
             for (var i = 0; i < CallsEach; i++)
             {
                 var result = Call(name, command, save, inputs.For(command)) as SessionHandlerResult;

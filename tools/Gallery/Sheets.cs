@@ -91,7 +91,7 @@ static class Sheets
     /// <summary>The far mesh with the camera at its usual height: about 20 points for a unit.</summary>
     static SKImage InGame(Model model, int most = 390)
     {
-        const float scale = 20, distance = 70;
+        const float Scale = 20, Distance = 70;
         var node = new Node(model.Name);
         try
         {
@@ -101,9 +101,9 @@ static class Sheets
             node.LocalEuler = model.Euler;
             var box = view.Bounds;
             var size = box.Size.Length() * 1.02f;
-            var fov = float.RadiansToDegrees(2 * MathF.Atan(size / 2 / distance));
-            var points = Math.Min((int)(size * scale), most);
-            return Snapshot.Take(node, box.Center + Vector3.Normalize(Studio.FromAbove) * distance, box.Center, fov, points, points);
+            var fov = float.RadiansToDegrees(2 * MathF.Atan(size / 2 / Distance));
+            var points = Math.Min((int)(size * Scale), most);
+            return Snapshot.Take(node, box.Center + Vector3.Normalize(Studio.FromAbove) * Distance, box.Center, fov, points, points);
         }
         finally { node.Destroy(); }
     }

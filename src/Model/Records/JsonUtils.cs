@@ -16,7 +16,7 @@ public static class JsonUtils
 
     public static string SerializeJson(IRecord? data)
     {
-        if (data is null)
+        if (data == null)
             throw new NullReferenceException("Data can't be empty");
         var bytes = new ArrayBufferWriter<byte>(1 << 16);
         using (var json = new Utf8JsonWriter(bytes, Form))

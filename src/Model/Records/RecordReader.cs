@@ -20,7 +20,7 @@ sealed class RecordReader : Visitor
         var root = document.RootElement;
         var reader = new RecordReader(text);
         // Deeper in the tree a class that does not fit gives way to the declared one, but a whole text of another class is a mistake.
-        if (Tag(root) is { } tag ? reader.Named(tag, declared) is null : declared is null)
+        if (Tag(root) is { } tag ? reader.Named(tag, declared) == null : declared == null)
             throw reader.Wrong(Tag(root) ?? root, $"the class name of {declared?.Name ?? "a record"}");
         return reader.Read(root, declared, null);
     }
@@ -74,7 +74,7 @@ sealed class RecordReader : Visitor
             return declared;
         var name = Text(tag)!;
         var named = Registry.Find(name) ?? Registry.FindAnyCase($"{declared?.Namespace}.{name}");
-        return declared is null || named?.Is(declared) == true ? named : null;
+        return declared == null || named?.Is(declared) == true ? named : null;
     }
 
     public override void Value(ref string? value) => value = Text(json);

@@ -30,13 +30,13 @@ public static class RecordTools
             return copy;
         }
 
-        public override void Values<T>(ref List<T>? values) => values = values is null ? null : [.. values];
+        public override void Values<T>(ref List<T>? values) => values = values == null ? null : [.. values];
 
         public override void Record<T>(ref T? record, RecordType declared) where T : class =>
-            record = record is null ? null : Of(record);
+            record = record == null ? null : Of(record);
 
         public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class =>
-            records = records?.ConvertAll(record => record is null ? null : Of(record));
+            records = records?.ConvertAll(record => record == null ? null : Of(record));
     }
 
     sealed class Filler : Visitor

@@ -9,7 +9,7 @@ sealed class RecordWriter(Utf8JsonWriter json) : Visitor
 
     public void Write(IRecord? record)
     {
-        if (record is null)
+        if (record == null)
         {
             json.WriteNullValue();
             return;
@@ -54,7 +54,7 @@ sealed class RecordWriter(Utf8JsonWriter json) : Visitor
 
     void List<T>(List<T>? list, Action<T> write)
     {
-        if (list is null)
+        if (list == null)
         {
             json.WriteNullValue();
             return;

@@ -45,14 +45,14 @@ public class Achievements : SessionHandler
         foreach (var known in GetIds(sample.GetType()))
             addAchievementIfHaveNot(known);
         return Records.FindAll(record =>
-            (id is null || record.getId() == id) &&
+            (id == null || record.getId() == id) &&
             data.getOneOfAchievements(record.getId()) is { } plan && plan.GetType() == sample.GetType() &&
             record.getCurrentStage() < plan.getStages().Count &&
             progress >= (plan.getStages()[record.getCurrentStage()] as AmountAchievementStageGameData)?.getAmount());
     }
 
     public AchievementGameData? getAchievement(AchievementGameData sample, string? id = null) =>
-        data.getAchievements().Find(a => a.GetType() == sample.GetType() && (id is null || a.getId() == id));
+        data.getAchievements().Find(a => a.GetType() == sample.GetType() && (id == null || a.getId() == id));
 
     /// <summary>The stage that a screen shows: the last one when all are collected.</summary>
     public int getShowingStage(AchievementGameData achievement) =>
@@ -61,7 +61,7 @@ public class Achievements : SessionHandler
 
     public void addAchievementIfHaveNot(string id)
     {
-        if (state.getPrivateState().getOneOfAchievements(id) is null)
+        if (state.getPrivateState().getOneOfAchievements(id) == null)
             Records.Add(new AchievementPlayerState().setId(id).setNotifyState(NotReady));
     }
 
@@ -94,7 +94,7 @@ public class Achievements : SessionHandler
         {
             addAchievementIfHaveNot(plan.getId());
             var item = (plan.getStages()[getShowingStage(plan)] as GameItemAchievementStageGameData)?.getGameItemId();
-            var made = item is null ? 0 : Counts.getOneOfProducedGameItems(item)?.getAmount() ?? 0;
+            var made = item == null ? 0 : Counts.getOneOfProducedGameItems(item)?.getAmount() ?? 0;
             (ready ??= []).AddRange(getReadyAchievement(plan, made, plan.getId()));
         }
         return ready;

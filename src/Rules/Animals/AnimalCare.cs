@@ -36,7 +36,7 @@ public class AnimalCare : SessionHandler
             return Refused(WRONG_TIMER, "animal care is not yet ready. wait some time");
         var pos = animal.getCareQueuePos() < wishes.Count ? animal.getCareQueuePos() : 0;
         var wish = wishes[pos];
-        if (barn.get(wish.getCareId()) is null)
+        if (barn.get(wish.getCareId()) == null)
             return Refused(NO_SUCH_ITEM_IN_BARN, "no inventory for animal care");
 
         barn.use(wish.getCareId());
@@ -60,7 +60,7 @@ public class AnimalCare : SessionHandler
         }
         var rewards = data.getAnimalCare().getCraftRewardsQueue();
         var pos = Craft.getRewardQueuePos() < rewards.Count ? Craft.getRewardQueuePos() : 0;
-        if (rewards.ElementAtOrDefault(pos) is not { } reward || data.getOneOfItems(reward.getItem()) is null)
+        if (rewards.ElementAtOrDefault(pos) is not { } reward || data.getOneOfItems(reward.getItem()) == null)
             return;
         barn.skipSpacePut(new CareItemPlayerState().setId(reward.getItem()).setAmount(reward.getAmount()));
         Craft.setRewardQueuePos((pos + 1) % rewards.Count).setCurrentCraftTime(0);

@@ -59,7 +59,7 @@ public class AnimalFarm : SessionHandler
     {
         if (Find(animal_id) is not var (animal, product))
             return Refused(WRONG_PLAYERSTATE, "no such farm animal exist");
-        if (product.getRequiredItems().FirstOrDefault() is not { } feed || barn.get(feed.getItemId(), feed.getAmount()) is null)
+        if (product.getRequiredItems().FirstOrDefault() is not { } feed || barn.get(feed.getItemId(), feed.getAmount()) == null)
             return Refused(NO_FEED, "no feed for animal");
         if (animal.getTimer() != 0)
             return Refused(WRONG_TIMER, "the item is not yet ready. wait some time");

@@ -71,8 +71,8 @@ public class Animator : SessionHandler
 
     SessionHandlerResult Accept(string type, AnimatorSpecificRewardPlayerState? reward)
     {
-        if (reward is null)
-            return Refused(ELEMENT_NOT_EXISTS, "reward object is null");
+        if (reward == null)
+            return Refused(ELEMENT_NOT_EXISTS, "reward object == null");
         if (AcceptCheck(type).Refusal is { } refusal)
             return refusal;
 
@@ -89,7 +89,7 @@ public class Animator : SessionHandler
     SessionHandlerResult RequestCheck(string type, string tutorialMissing)
     {
         if (Deals.getOneOfDeals(type) != null)
-            return Refused(OBJECT_NOT_NULL, "deal is not null");
+            return Refused(OBJECT_NOT_NULL, "deal != null");
         if (!Deals.getLocalTutorial())
             return Refused(FEATURE_TUTORIAL_NOT_COMPLETED, tutorialMissing);
         if (!Rested(type))
@@ -99,8 +99,8 @@ public class Animator : SessionHandler
 
     SessionHandlerResult SetNew(string type, AnimatorDealPlayerState? deal)
     {
-        if (deal is null)
-            return Refused(ELEMENT_NOT_EXISTS, "deal object is null");
+        if (deal == null)
+            return Refused(ELEMENT_NOT_EXISTS, "deal object == null");
 
         AnalyticTools.TrackDeal(KEY_SET_DEAL, type, deal, player);
         deal.setUniqueId(NextId());

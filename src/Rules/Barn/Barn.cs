@@ -88,7 +88,7 @@ public class Barn : SessionHandler
     {
         if (amount < 0)
             return Refused(WRONG_INPUT, "amount can't be negative");
-        if (get(item_id, amount) is null)
+        if (get(item_id, amount) == null)
             return Refused(NOT_ENOUGH_ITEMS_IN_BARN, "Can't sell such amount of items");
         if (data.getOneOfItems(item_id) is not { } item)
             return Refused(WRONG_PLAYERSTATE, "No game data for item was found");
@@ -120,7 +120,7 @@ public class Barn : SessionHandler
     /// <summary>Buys the goods that a screen found missing.</summary>
     public SessionHandlerResult buyItems(int buyItemType, List<RequiredItemGameData> requiredItems)
     {
-        if (requiredItems.Find(r => UnitPrice(r) is null) is { } unknown)
+        if (requiredItems.Find(r => UnitPrice(r) == null) is { } unknown)
             return Refused(WRONG_GAMEDATA, $"Item with id {unknown.getItemId()} isn't exist");
         if (requiredItems.Exists(r => r.getAmount() < 0))
             return Refused(WRONG_INPUT, "amount can't be negative");
@@ -199,7 +199,7 @@ public class Barn : SessionHandler
         var (type, bought) = Purpose(buyItemType);
         var price = data.getOneOfItems(item.getItemId())!.getBuynowPrice();
         var covered = AnalyticTools.TrackPurchase(data, Statistics, price.getCurrencyId(), item.getItemId(), type, item.getAmount(), item.getAmount() * price.getAmount());
-        if (bought is null)
+        if (bought == null)
             return;
         if (bought.Find(b => b.getId() == item.getItemId()) is not { } held)
             bought.Add(held = new BuyItemInfoPlayerState().setId(item.getItemId()));

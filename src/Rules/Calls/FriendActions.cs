@@ -27,7 +27,7 @@ public class AddFriendRequestAction : QxPlayerStateInteraction, AboutUser
 
     public override void perform()
     {
-        if (Own.getOneOfFriendsRequests(userId) is null)
+        if (Own.getOneOfFriendsRequests(userId) == null)
             Own.addElementToFriendsRequests(new FriendRequestPlayerState().setId(userId).setCreated(created));
     }
 
@@ -76,7 +76,7 @@ public class RemoveFriendAction : QxPlayerStateInteraction, AboutUser
     public override void perform() => Own.getFriendsList().Remove(Own.getOneOfFriendsList(userId)!);
 
     public override SessionHandlerResult validate() =>
-        RefusedIf(Own.getOneOfFriendsList(userId) is null, PRECONDITIONS_NOT_MET, "You're trying to remove a friend but such user is not in the list of friends");
+        RefusedIf(Own.getOneOfFriendsList(userId) == null, PRECONDITIONS_NOT_MET, "You're trying to remove a friend but such user is not in the list of friends");
 }
 
 public class RemoveFriendRequestAction : QxPlayerStateInteraction, AboutUser
@@ -88,7 +88,7 @@ public class RemoveFriendRequestAction : QxPlayerStateInteraction, AboutUser
     public override void perform() => Own.getFriendsRequests().Remove(Own.getOneOfFriendsRequests(userId)!);
 
     public override SessionHandlerResult validate() =>
-        RefusedIf(Own.getOneOfFriendsRequests(userId) is null, PRECONDITIONS_NOT_MET, "No such friendship request to remove");
+        RefusedIf(Own.getOneOfFriendsRequests(userId) == null, PRECONDITIONS_NOT_MET, "No such friendship request to remove");
 }
 
 public class RemoveFriendRequestOutboundAction : QxPlayerStateInteraction, AboutUser
@@ -100,5 +100,5 @@ public class RemoveFriendRequestOutboundAction : QxPlayerStateInteraction, About
     public override void perform() => Own.getFriendsRequestsOut().Remove(Own.getOneOfFriendsRequestsOut(userId)!);
 
     public override SessionHandlerResult validate() =>
-        RefusedIf(Own.getOneOfFriendsRequestsOut(userId) is null, PRECONDITIONS_NOT_MET, "No such friendship outbound request to remove");
+        RefusedIf(Own.getOneOfFriendsRequestsOut(userId) == null, PRECONDITIONS_NOT_MET, "No such friendship outbound request to remove");
 }

@@ -47,7 +47,7 @@ public class HelpPutItemIntoBoxAction : QxPlayerStateInteraction
 
     public SessionHandlerResult validateReal()
     {
-        if (Helicopter is null)
+        if (Helicopter == null)
             return new(PRECONDITIONS_NOT_MET, "No such heli found");
         if (Box is not { } box)
             return new(PRECONDITIONS_NOT_MET, "No such box found");

@@ -48,7 +48,7 @@ public class Balance : SessionHandler
 
     public SessionHandlerResult minusAmount(int currencyId, int value, int valueForAnalytics)
     {
-        if (data.getOneOfCurrencies(currencyId) is null)
+        if (data.getOneOfCurrencies(currencyId) == null)
             return Refused(WRONG_GAMEDATA, "such currency not exists");
         if (value < 0)
             return Refused(WRONG_INPUT, "amount to minus should be positive integer");

@@ -55,7 +55,7 @@ public static class Event
         }
         catch (Exception failure)
         {
-            if (errorHandler is null)
+            if (errorHandler == null)
                 throw new InvalidOperationException("error handling event callback", failure);
             errorHandler(name, failure);
         }

@@ -86,11 +86,11 @@ public class Fertilizer : SessionHandler
     /// <summary>The refusal when there is no such building or list of levels.</summary>
     SessionHandlerResult? Missing(string id, int buildingId)
     {
-        if (data.getOneOfFertilizerUpgrades(id) is null)
+        if (data.getOneOfFertilizerUpgrades(id) == null)
             return Refused(WRONG_GAMEDATA, $"Can't find fertilizer data with id {id}");
-        if (state.getPublicState().getOneOfBuildings(buildingId) is null)
+        if (state.getPublicState().getOneOfBuildings(buildingId) == null)
             return Refused(WRONG_PLAYERSTATE, $"Can't find building with id {buildingId}");
-        if (Building(buildingId) is null)
+        if (Building(buildingId) == null)
             return Refused(WRONG_PLAYERSTATE, $"Wrong building type must be FertilizerBuilding of building {buildingId}");
         return null;
     }

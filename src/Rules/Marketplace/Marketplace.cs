@@ -98,8 +98,8 @@ public class Marketplace : SessionHandler
 
     public SessionHandlerResult setItemsList(List<MarketplaceItemPlayerState>? current, List<MarketplaceItemPlayerState>? spare)
     {
-        if (current is null || spare is null)
-            return Refused(ELEMENT_NOT_EXISTS, "items list is null");
+        if (current == null || spare == null)
+            return Refused(ELEMENT_NOT_EXISTS, "items list == null");
         foreach (var offers in new[] { current, spare })
             if (offers.FindIndex(o => o.getPrice() != getPrice(o.getId())) is var wrong and >= 0)
                 return Refused(WRONG_INPUT, $"Marketplace item {wrong} price is not correct");
@@ -111,11 +111,11 @@ public class Marketplace : SessionHandler
     /// <summary>Tops the reserve queue up, once places that name no offer any more have left it. An empty one takes the whole list.</summary>
     public SessionHandlerResult setIndexes(List<string>? list)
     {
-        if (list is null)
-            return Refused(ELEMENT_NOT_EXISTS, "Items list is null");
+        if (list == null)
+            return Refused(ELEMENT_NOT_EXISTS, "Items list == null");
 
         var queue = Stall.getIndexes();
-        queue.RemoveAll(place => Spare(place) is null);
+        queue.RemoveAll(place => Spare(place) == null);
         if (queue.Count == 0)
             Stall.setIndexes(list);
         else

@@ -8,8 +8,8 @@ public partial class VerOrozo
     /// <summary>Adds to what a producer will make next: places in its list of products.</summary>
     public SessionHandlerResult setMergeItemsList(string producer_id, List<byte>? items_list)
     {
-        if (items_list is null)
-            return Refused(ELEMENT_NOT_EXISTS, "Items list is null");
+        if (items_list == null)
+            return Refused(ELEMENT_NOT_EXISTS, "Items list == null");
 
         if (Game.getOneOfProducedItems(producer_id) is { } queue)
             queue.getIndexesList().AddRange(items_list);

@@ -21,7 +21,7 @@ public partial class VerOrozo
         if (state.getPublicState().getOneOfBuildings(building_id) is not CommunityBuildingPlayerState building)
             return Refused(WRONG_PLAYERSTATE, "No such building exist.");
         var source = (data.getOneOfBuildings(building.getDataId()) as CommunityBuildingGameData)?.getMergeQueue();
-        if (source is null || Plan.getOneOfSourceQueues(source)?.getQueueItems() is not { Count: > 0 } queue)
+        if (source == null || Plan.getOneOfSourceQueues(source)?.getQueueItems() is not { Count: > 0 } queue)
             return Refused(WRONG_GAMEDATA, "No such merge queue exist.");
 
         var turn = building.getMergeQueuePos() < queue.Count ? building.getMergeQueuePos() : 0;

@@ -12,8 +12,8 @@ public partial class VerOrozo
 
     public SessionHandlerResult setMergeTasks(List<MergeTaskPlayerState>? tasks_list)
     {
-        if (tasks_list is null)
-            return Refused(ELEMENT_NOT_EXISTS, "Tasks list is null");
+        if (tasks_list == null)
+            return Refused(ELEMENT_NOT_EXISTS, "Tasks list == null");
 
         tasks_list.ForEach(Begin);
         Game.getCurrentTasks().AddRange(tasks_list);
@@ -22,8 +22,8 @@ public partial class VerOrozo
 
     public SessionHandlerResult setNextMergeTasks(List<MergeTaskPlayerState>? tasks_list)
     {
-        if (tasks_list is null)
-            return Refused(ELEMENT_NOT_EXISTS, "Tasks list is null");
+        if (tasks_list == null)
+            return Refused(ELEMENT_NOT_EXISTS, "Tasks list == null");
 
         Game.getNextTasks().AddRange(tasks_list);
         return Done;

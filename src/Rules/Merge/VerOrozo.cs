@@ -40,10 +40,10 @@ public partial class VerOrozo : SessionHandler
             return refusal;
         if (getBoardItem(last_index) is not { } moving)
             return Refused(ELEMENT_NOT_EXISTS, "There are no such item.");
-        if (item_id is null && !IsFree(new_index))
+        if (item_id == null && !IsFree(new_index))
             return Occupied(new_index);
 
-        if (item_id is null || getBoardItem(new_index) != null)
+        if (item_id == null || getBoardItem(new_index) != null)
             (Board[last_index], Board[new_index]) = (Board[new_index], moving);
         return Done;
     }
@@ -62,9 +62,9 @@ public partial class VerOrozo : SessionHandler
         if (dragged.getCurrentLevel() != target.getCurrentLevel())
             return Refused(WRONG_LEVEL, "Items levels don't match.");
         var (level, producer, chain) = (dragged.getCurrentLevel(), Producer(item_id), Plan.getOneOfMergeQueues(item_id));
-        if (producer is null && chain is null)
+        if (producer == null && chain == null)
             return Refused(ELEMENT_NOT_EXISTS, "There is no such merge queue.");
-        if (producer is null ? level >= chain!.getMaxLevel() : producer.getMergeId() == "")
+        if (producer == null ? level >= chain!.getMaxLevel() : producer.getMergeId() == "")
             return Refused(MAX_UPGRADE_LEVEL_REACHED, "This item can't be merge any more.");
 
         Board[first_index] = null;
@@ -99,7 +99,7 @@ public partial class VerOrozo : SessionHandler
         if (item.getId() is not (ENERGY or TOKEN))
             return Refused(WRONG_INPUT, "Merge item is not currency type.");
         var worth = item.getId() == ENERGY ? Plan.getOneOfEnergyValue(item.getCurrentLevel()) : Plan.getOneOfTokenValue(item.getCurrentLevel());
-        if (worth is null)
+        if (worth == null)
             return Refused(WRONG_GAMEDATA, "No such merge item value exist.");
 
         if (item.getId() == ENERGY)
@@ -142,7 +142,7 @@ public partial class VerOrozo : SessionHandler
     /// <summary>Also true while there is no board yet.</summary>
     bool isBoardFull() => !Board.Contains(null);
 
-    bool IsFree(int index) => index < Board.Count && Board[index] is null;
+    bool IsFree(int index) => index < Board.Count && Board[index] == null;
 
     static SessionHandlerResult Occupied(int index)
     {

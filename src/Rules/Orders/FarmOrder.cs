@@ -4,7 +4,7 @@ using static com.bcv.qx.shared_session.SessionErrors;
 
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>The slots of the order center. An empty slot is null; an order waits until its time has come.</summary>
+/// <summary>The slots of the order center. An empty slot == null; an order waits until its time has come.</summary>
 public class FarmOrder : SessionHandler
 {
     public const string KEY_SPEED_UP_TYPE = "speed_up_order";
@@ -35,7 +35,7 @@ public class FarmOrder : SessionHandler
         if (Waits(order))
             return Refused(WRONG_TIMER, "Order isn't ready.");
         var goods = GameItemsTools.FuseEqual(order.getRequiredItems());
-        if (goods.Find(g => barn.get(g.getId(), g.getAmount()) is null) is { } lacking)
+        if (goods.Find(g => barn.get(g.getId(), g.getAmount()) == null) is { } lacking)
             return Refused(NOT_ENOUGH_ITEMS_IN_BARN, $"Not enough item with id {lacking.getId()}");
 
         About(order).SendFulfilled(KEY_COMPLETE_ORDER, KEY_COMPLETE_ORDER_ITEM, state.getPrivateState().getAnalyticsStatistics().getBoughtForOrder());
@@ -113,7 +113,7 @@ public class FarmOrder : SessionHandler
     {
         if (index < 0 || index >= Slots.Count)
             return Refused(ELEMENT_NOT_EXISTS, "No order with this index");
-        return Slots[index] is null ? Refused(ELEMENT_NOT_EXISTS, "Order is null") : null;
+        return Slots[index] == null ? Refused(ELEMENT_NOT_EXISTS, "Order == null") : null;
     }
 
     void Reward(FarmOrderPlayerState order)

@@ -51,16 +51,16 @@ public class Production : SessionHandler
         var queue = building.getProductionItems();
         if (queue.Count(i => !Finished(i)) >= plan.getInitialSlots() + building.getUpgradedSlots())
             return Refused(NO_SPARE_SLOT, "no spare slot available");
-        if (item.getRequiredItems().Find(r => barn.get(r.getItemId(), r.getAmount()) is null) is { } lacking)
+        if (item.getRequiredItems().Find(r => barn.get(r.getItemId(), r.getAmount()) == null) is { } lacking)
             return Refused(NO_ITEM_FROM_RECIPE_FOUND, $"no item `{lacking.getItemId()}` from recipe found");
         if (player.getLevel() < item.getRequiredLevel())
             return Refused(LOW_EXP, "not enough xp to produce item");
 
         barn.use(item.getRequiredItems());
-        var slot = Enumerable.Range(0, queue.Count + 1).First(id => building.getOneOfProductionItems(id) is null);
+        var slot = Enumerable.Range(0, queue.Count + 1).First(id => building.getOneOfProductionItems(id) == null);
         var made = new ProductionItemPlayerState().setId(slot).setItemDataId(item_id);
         var last = SessionTools.getQueueLastItemFinishTime(diffedTimestamp, queue);
-        if (last is null || (!last.getBusy() && queue.Count < plan.getFinishedSlots()))
+        if (last == null || (!last.getBusy() && queue.Count < plan.getFinishedSlots()))
             made.setTimer(StartAfter(last));
         else
             made.setBusy(true);
@@ -127,7 +127,7 @@ public class Production : SessionHandler
     }
 
     /// <summary>When an item starts that follows another: at the other's end, but not in the past.</summary>
-    long StartAfter(ProductionItemPlayerState? previous) => previous is null ? diffedTimestamp : Math.Max(End(previous), diffedTimestamp);
+    long StartAfter(ProductionItemPlayerState? previous) => previous == null ? diffedTimestamp : Math.Max(End(previous), diffedTimestamp);
 
     long End(ProductionItemPlayerState item) => item.getTimer() + (Recipe(item)?.getCraftingTime() ?? 0);
     bool Finished(ProductionItemPlayerState item) => !item.getBusy() && End(item) <= diffedTimestamp;

@@ -21,7 +21,7 @@ public class DailyBonus : SessionHandler
     /// <summary>The real day, without the player's time shift.</summary>
     int Today => SessionTools.getDayTimestamp(timestamp);
 
-    public bool isDailyReady() => state.getPrivateState().getOneOfDailyBonuses(Today) is null;
+    public bool isDailyReady() => state.getPrivateState().getOneOfDailyBonuses(Today) == null;
 
     /// <summary>One each of up to two care items of which the player is shortest. A new shortest one drops the one
     /// before it, so the order of the configuration counts.</summary>

@@ -6,7 +6,7 @@ using static com.bcv.qx.shared_session.SessionErrors;
 namespace com.bcv.qx.shared_session.handlers;
 
 /// <summary>Helicopters that carry boxes of goods away and come back with animal cards. Each flies on a line of its own;
-/// a line without one is null. Its timer is 0 while it loads, then the moment of its return.</summary>
+/// a line without one == null. Its timer is 0 while it loads, then the moment of its return.</summary>
 public class RescueCenter : SessionHandler
 {
     public const int NO_CARDS_COINS_REWARD = 100;
@@ -199,7 +199,7 @@ public class RescueCenter : SessionHandler
     /// <summary>Lands a generated order on an open line.</summary>
     public void setupHelicopter(int helicopter_index, RescueHelicopterPlayerState? order)
     {
-        if (order is null || !IsOpen(helicopter_index))
+        if (order == null || !IsOpen(helicopter_index))
             return;
         Lines[helicopter_index] = order.setUniqueId(state.getPrivateState().getIdGenerator().NextHelicopter());
         About(order).Send(KEY_SETUP_HELICOPTER, KEY_SETUP_HELICOPTER_ITEM);
@@ -229,7 +229,7 @@ public class RescueCenter : SessionHandler
     {
         if (!IsOpen(line))
             return Refused(ELEMENT_NOT_EXISTS, unreachable);
-        return Lines[line] is null ? Refused(HELICOPTER_NOT_SET, "Helicopter is not set yet") : null;
+        return Lines[line] == null ? Refused(HELICOPTER_NOT_SET, "Helicopter is not set yet") : null;
     }
 
     SessionHandlerResult? NotFlying(int line) =>

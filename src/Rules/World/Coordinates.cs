@@ -16,7 +16,7 @@ public class Coordinates : SessionHandler
             return false;
         var blocker = Blocker(Footprint.Of(x, y, w, h, r), skip);
         overplappedWith = blocker ?? overplappedWith;
-        return blocker is null;
+        return blocker == null;
     }
 
     /// <summary>What stood in the way when a place was last found taken. A refusal for lying outside does not change it.</summary>

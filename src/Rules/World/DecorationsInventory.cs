@@ -11,7 +11,7 @@ public class DecorationsInventory : SessionHandler
     DecorationStoragePlayerState Storage => state.getPrivateState().getDecorationStorage();
 
     public SessionHandlerResult itemExists(string dataId) =>
-        Storage.getOneOfDecorations(dataId) is null ? Refused(ELEMENT_NOT_EXISTS, "Decoration item not exists in inventory") : Done;
+        Storage.getOneOfDecorations(dataId) == null ? Refused(ELEMENT_NOT_EXISTS, "Decoration item not exists in inventory") : Done;
 
     public SessionHandlerResult popItem(string dataId)
     {

@@ -4,7 +4,7 @@ namespace Client.Tests.App;
 public sealed class BusTests : IDisposable
 {
     sealed record Kept(int Number) : CachableEventMessage;
-    sealed record Value(PlayerValueType type, int Number) : ValueTypeEventMessage(type);
+    sealed record Value(PlayerValueType Kind, int Number) : ValueTypeEventMessage(Kind);
 
     sealed class Ear(string name, List<string> log) : IHandler<Kept>, IHandler<Value>
     {
@@ -16,7 +16,7 @@ public sealed class BusTests : IDisposable
             Then?.Invoke(this);
         }
 
-        public void Handle(Value message) => log.Add($"{name}:{message.type}={message.Number}");
+        public void Handle(Value message) => log.Add($"{name}:{message.Kind}={message.Number}");
     }
 
     readonly List<string> log = [];

@@ -5,10 +5,10 @@ namespace Client.Tests.Catalogues;
 public partial class PictureTests
 {
     [GeneratedRegex("Items\\.Picture\\(\"(\\w+)\"\\)")]
-    private static partial Regex Item { get; }
+    static partial Regex Item { get; }
 
     [GeneratedRegex("(?:Figure|Portrait|Studio\\.(?:Picture|Prop|Silhouette))\\(\"(\\w+)\"")]
-    private static partial Regex Model { get; }
+    static partial Regex Model { get; }
 
     /// <summary>A picture that a screen names only in a rare moment is there, too.</summary>
     [Fact]
@@ -19,7 +19,7 @@ public partial class PictureTests
     }
 
     [GeneratedRegex("(?:PlaySound(?:Force|Loop)?\\(|sound: )\"(\\w+)\"")]
-    private static partial Regex Sound { get; }
+    static partial Regex Sound { get; }
 
     [Fact]
     public void Every_sound_that_the_game_names_exists() => Assert.Equal([], Sound.Matches(Code).Select(match => match.Groups[1].Value).Except(Sounds.Names));

@@ -5,11 +5,11 @@ namespace Engine.Tests.Animation;
 
 public class AnimPlayerTests : EngineTest
 {
-    static readonly Joint[] Rig = [new("Body", Vector3.Zero, -1), new("Hand", new(1, 2, 0), 0)];
+    static readonly Joint[] rig = [new("Body", Vector3.Zero, -1), new("Hand", new(1, 2, 0), 0)];
 
     static float seen;
 
-    static readonly AnimGraph Graph = new()
+    static readonly AnimGraph moves = new()
     {
         States =
         [
@@ -41,9 +41,9 @@ public class AnimPlayerTests : EngineTest
     public AnimPlayerTests()
     {
         var node = new Node("view");
-        node.Add<MeshView>().Mesh = new Mesh { Rig = Rig };
+        node.Add<MeshView>().Mesh = new Mesh { Rig = rig };
         player = node.Add<AnimPlayer>();
-        player.Graph = Graph;
+        player.Graph = moves;
         player.StateLeft += (state, length) => Events.Add($"{Name(state)} {length}");
         player.MachineEntered += group => Events.Add($"into {Name(group)}");
         player.MachineLeft += group => Events.Add($"out of {Name(group)}");
@@ -160,9 +160,9 @@ public class AnimPlayerTests : EngineTest
         for (var i = 0; i < 60; i++)
         {
             var animal = new Node("animal");
-            animal.Add<MeshView>().Mesh = new Mesh { Rig = Rig };
+            animal.Add<MeshView>().Mesh = new Mesh { Rig = rig };
             new Node("Hand", animal);
-            animal.Add<AnimPlayer>().Graph = Graph;
+            animal.Add<AnimPlayer>().Graph = moves;
             Set(animal.Get<AnimPlayer>()!, walking: true);
             var sound = animal.Add<SoundSource>();
             (sound.Clip, sound.Loop) = (tone, true);

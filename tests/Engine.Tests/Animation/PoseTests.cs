@@ -4,7 +4,7 @@ namespace Engine.Tests.Animation;
 
 public class PoseTests
 {
-    static readonly Joint[] Arm = [new("Shoulder", new(0, 2, 0), -1), new("Elbow", new(0, 1, 0), 0)];
+    static readonly Joint[] arm = [new("Shoulder", new(0, 2, 0), -1), new("Elbow", new(0, 1, 0), 0)];
 
     public static TheoryData<string, Action<Pose>, Vector3> Moves => new()
     {
@@ -22,7 +22,7 @@ public class PoseTests
     [Theory, MemberData(nameof(Moves))]
     public void A_fingertip_goes_where_its_joints_take_it(string what, Action<Pose> move, Vector3 expected)
     {
-        var pose = new Pose(Arm);
+        var pose = new Pose(arm);
         move(pose);
         var tip = Vector3.Transform(Vector3.Zero, pose.Matrices[1]);
         Assert.True(Vector3.Distance(expected, tip) < 1e-5f, $"{what}: {tip}");

@@ -3,7 +3,7 @@ namespace Engine.Tests.Audio;
 /// <summary>What reaches the loudspeaker, with a tone of 440 in the clip.</summary>
 public class VoiceTests
 {
-    static readonly SoundClip Tone = new(Mixer.Rate, [.. Enumerable.Range(0, 2 * Mixer.Rate).Select(i => 0.5f * MathF.Sin(MathF.Tau * 440 * i / Mixer.Rate))]);
+    static readonly SoundClip beep = new(Mixer.Rate, [.. Enumerable.Range(0, 2 * Mixer.Rate).Select(i => 0.5f * MathF.Sin(MathF.Tau * 440 * i / Mixer.Rate))]);
 
     [Theory]
     [InlineData(1, 1, 440, 2)]
@@ -13,7 +13,7 @@ public class VoiceTests
     [InlineData(1.25f, 0.8f, 440, 1.6f)]
     public void Speed_and_tone_are_apart(float speed, float bend, float hertz, float seconds)
     {
-        var voice = new Voice(Tone, bend);
+        var voice = new Voice(beep, bend);
         voice.Set(1, speed, false);
         var heard = Play(voice);
         Assert.Equal(seconds, heard.Count / (float)Mixer.Rate, 0.02f);
@@ -25,7 +25,7 @@ public class VoiceTests
     [Fact]
     public void Mixing_allocates_nothing_and_a_released_voice_fades_before_it_ends()
     {
-        var voice = new Voice(Tone, 0.8f);
+        var voice = new Voice(beep, 0.8f);
         voice.Set(1, 1.25f, true);
         var block = new float[512];
         voice.Mix(block);

@@ -5,7 +5,7 @@ namespace Engine.Tests.Drawing;
 public class MeshTests : EngineTest
 {
     /// <summary>Seen from above, in front of which lies its upper side.</summary>
-    static readonly Mesh Leaf = new() { Vertices = [new(0, 1, 0), new(0, 1, 2), new(3, 1, 2)], Triangles = [0, 1, 2] };
+    static readonly Mesh leaf = new() { Vertices = [new(0, 1, 0), new(0, 1, 2), new(3, 1, 2)], Triangles = [0, 1, 2] };
 
     public static TheoryData<string, Matrix4x4> Places => new()
     {
@@ -19,7 +19,7 @@ public class MeshTests : EngineTest
     [MemberData(nameof(Places))]
     public void Joined_parts_keep_their_outside_out(string _, Matrix4x4 place)
     {
-        var joined = Mesh.Join([(Leaf, Matrix4x4.Identity), (Leaf, place)]);
+        var joined = Mesh.Join([(leaf, Matrix4x4.Identity), (leaf, place)]);
         Assert.Equal(6, joined.Vertices.Length);
         Assert.All(Faces(joined), up => Assert.True(up.Y > 0));
         Assert.All(joined.Normals!, normal => Assert.Equal(1, normal.Y, 4));
@@ -29,8 +29,8 @@ public class MeshTests : EngineTest
     public void A_view_knows_its_box_in_the_world_also_turned_and_mirrored()
     {
         var view = new Node("leaf") { Position = new(10, 0, 0), LocalScale = new(-2, 1, 1), Euler = new(0, 90, 0) }.Add<MeshView>();
-        view.Mesh = Leaf;
-        var expected = Leaf.Vertices.Select(view.Node.ToWorld).ToArray();
+        view.Mesh = leaf;
+        var expected = leaf.Vertices.Select(view.Node.ToWorld).ToArray();
         AssertNear(expected.Aggregate(Vector3.Min), view.Bounds.Min);
         AssertNear(expected.Aggregate(Vector3.Max), view.Bounds.Max);
 
@@ -57,7 +57,7 @@ public class MeshTests : EngineTest
     public void Views_share_a_batch_while_mesh_material_and_handedness_agree()
     {
         var views = Enumerable.Range(0, 5).Select(_ => new Node("leaf").Add<MeshView>()).ToArray();
-        foreach (var view in views) view.Mesh = Leaf;
+        foreach (var view in views) view.Mesh = leaf;
         views[1].Node.Position = new(5, 0, 0);
         views[2].Own["_Brightness"] = 0.5f;
         views[3].Node.LocalScale = new(-1, 1, 1);

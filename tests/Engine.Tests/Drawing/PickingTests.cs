@@ -4,7 +4,7 @@ namespace Engine.Tests.Drawing;
 
 public class PickingTests : EngineTest
 {
-    static readonly Ray Down = new(new(0, 100, 0), -Vector3.UnitY);
+    static readonly Ray down = new(new(0, 100, 0), -Vector3.UnitY);
 
     [Fact]
     public void Hits_come_nearest_first_and_only_the_nearest_fit_a_short_list()
@@ -14,9 +14,9 @@ public class PickingTests : EngineTest
         Put("beside", new(3, 40, 0));
         Put("off", new(0, 50, 0)).Enabled = false;
 
-        Assert.Equal(["20", "12", "5", "0"], Cast(Down, 1000, 10));
-        Assert.Equal(["20", "12"], Cast(Down, 1000, 2));
-        Assert.Equal(["20"], Cast(Down, 80, 10));
+        Assert.Equal(["20", "12", "5", "0"], Cast(down, 1000, 10));
+        Assert.Equal(["20", "12"], Cast(down, 1000, 2));
+        Assert.Equal(["20"], Cast(down, 80, 10));
     }
 
     public static TheoryData<string, Vector3, Vector3, bool> Boxes => new()
@@ -49,11 +49,11 @@ public class PickingTests : EngineTest
         var lion = new Node("lion");
         lion.Add<Body>();
         var box = new Node("head", lion).Add<Box>();
-        Assert.Equal(["lion"], Cast(Down, 1000, 10));
+        Assert.Equal(["lion"], Cast(down, 1000, 10));
         Assert.Same(box, Nearest().Box);
 
         lion.Position = new(5, 0, 0);
-        Assert.Empty(Cast(Down, 1000, 10));
+        Assert.Empty(Cast(down, 1000, 10));
     }
 
     static Box Put(string name, Vector3 at) => new Node(name) { Position = at }.Add<Box>();
@@ -61,7 +61,7 @@ public class PickingTests : EngineTest
     static Hit Nearest()
     {
         var hits = new Hit[1];
-        Picking.Cast(Down, 1000, ~0, hits);
+        Picking.Cast(down, 1000, ~0, hits);
         return hits[0];
     }
 

@@ -194,8 +194,8 @@ public class CallTests
         anna.Accepts(Receive(anna, "2anna", Sent(help)));
 
         var helpers = anna.State.getPrivateState().getLastHelpers();
-        Assert.Equal((20, refusal is null ? "2ben" : "19"), (helpers.Count, helpers[^1].getId()));
-        Assert.Equal((refusal is null, refusal is null ? "2ben" : ""), (boxes[0].getCompleteStatus(), boxes[0].getHelpedBy()));
+        Assert.Equal((20, refusal == null ? "2ben" : "19"), (helpers.Count, helpers[^1].getId()));
+        Assert.Equal((refusal == null, refusal == null ? "2ben" : ""), (boxes[0].getCompleteStatus(), boxes[0].getHelpedBy()));
         var action = (HelpPutItemIntoBoxAction)help.getActions()[0];
         action.initialize(Info(anna, "2anna"), "2ben", "2anna");
         Assert.Equal(refusal ?? "Box already filled, can't", action.validateReal().getErrorMessage());

@@ -33,9 +33,9 @@ public class MarketplaceTests
         { "refresh 1 ms too early", t => { }, m => m.refreshItems(), WRONG_TIMER, "Timer is not ready to refresh." },
         { "refresh for nothing", t => t.zoo.Data.getMarketplace().setRefreshPrice(new()), m => m.speedupRefreshItems(), WRONG_SPEEDUP_PRICE, "Price from user should not be zero." },
         { "refresh too dear", t => t.zoo[CurrencyType.CASH] = 9, m => m.speedupRefreshItems(), LOW_COINS, "Not enough cash. Needs 10[1] but have 9" },
-        { "no offers", t => { }, m => m.setItemsList([], null), ELEMENT_NOT_EXISTS, "items list is null" },
+        { "no offers", t => { }, m => m.setItemsList([], null), ELEMENT_NOT_EXISTS, "items list == null" },
         { "cheap offer", t => { }, m => m.setItemsList([Offer(5)], [Offer(5), Offer(4)]), WRONG_INPUT, "Marketplace item 1 price is not correct" },
-        { "no queue", t => { }, m => m.setIndexes(null), ELEMENT_NOT_EXISTS, "Items list is null" },
+        { "no queue", t => { }, m => m.setIndexes(null), ELEMENT_NOT_EXISTS, "Items list == null" },
         { "second tutorial", t => t.Rules.completeMarketplaceTutorial(), m => m.completeMarketplaceTutorial(), MARKETPLACE_TUTORIAL_ALREADY_COMPLETED, "Marketplace tutorial is already completed" },
     };
 

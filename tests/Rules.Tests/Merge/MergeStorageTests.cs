@@ -56,7 +56,7 @@ public class MergeStorageTests
 
         zoo.Zoo.Accepts(zoo.Rules.collectSource(1));
 
-        Assert.Equal(brought is null ? [] : [brought], Stack.Skip(waiting).Select(Short));
+        Assert.Equal(brought == null ? [] : [brought], Stack.Skip(waiting).Select(Short));
         Assert.Equal((next, Zoo.Now), (cafe.getMergeQueuePos(), cafe.getCollectingTimestamp()));
         Assert.False(zoo.Rules.isReadyToCollectItem("cafe", 1));
     }

@@ -31,7 +31,7 @@ public class MergeStoreTests
         { "no price", t => { }, s => s.buyItem(3), WRONG_ITEM_PRICE, "Price from user should not be zero." },
         { "not due", t => t.Stock.setRefreshTimestamp(Zoo.Now - 10 * Minute), s => s.refreshStore(), WRONG_TIMER, "Timer is not ready to refresh." },
         { "free refresh", t => t.zoo.Plan.getMergeStore().setRefreshPrice(Zoo.Cash(0)), s => s.speedupRefreshStore(), WRONG_SPEEDUP_PRICE, "Price from user should not be zero." },
-        { "no stock", t => { }, s => s.setStoreItems(null), ELEMENT_NOT_EXISTS, "Store items list is null" },
+        { "no stock", t => { }, s => s.setStoreItems(null), ELEMENT_NOT_EXISTS, "Store items list == null" },
     };
 
     [Theory, MemberData(nameof(Refusals))]

@@ -6,7 +6,7 @@ namespace Rules.Tests.Played;
 /// <summary>Books all that a player gains and spends, by what the rules say on the event bus alone.</summary>
 sealed class Ledger : IDisposable
 {
-    static readonly (string Event, int Sign)[] Entries =
+    static readonly (string Event, int Sign)[] entries =
         [(Balance.KEY_ADD_AMOUNT, 1), (Balance.KEY_MINUS_AMOUNT, -1), (Barn.KEY_PUT, 1), (Barn.KEY_USE, -1), (Player.KEY_GAIN_EXP, 1)];
 
     readonly Dictionary<string, int> booked;
@@ -15,7 +15,7 @@ sealed class Ledger : IDisposable
     public Ledger(Keeper keeper)
     {
         booked = keeper.Belongings().ToDictionary();
-        subscriptions = [.. Entries.Select(entry => (entry.Event, Event.subscribe(entry.Event, told => Book(told, entry.Sign))))];
+        subscriptions = [.. entries.Select(entry => (entry.Event, Event.subscribe(entry.Event, told => Book(told, entry.Sign))))];
     }
 
     /// <summary>Nothing is left out and nothing is told that did not happen.</summary>

@@ -2,7 +2,7 @@ namespace Tools.Data.Checks;
 
 sealed partial class Checker
 {
-    static readonly string[] Customers = ["old_lady", "pink_girl", "footballer", "farmer", "girl_books", "young_man"];
+    static readonly string[] customers = ["old_lady", "pink_girl", "footballer", "farmer", "girl_books", "young_man"];
 
     void Materials()
     {
@@ -22,7 +22,7 @@ sealed partial class Checker
         for (var level = 1; level <= levels; level++)
         {
             var board = orders.getOrderAmountChars()[level - 1];
-            Must(board.getAmount() is >= 1 and <= 6 && board.getCharacters().Distinct().Count() >= board.getAmount() && !board.getCharacters().Except(Customers).Any(),
+            Must(board.getAmount() is >= 1 and <= 6 && board.getCharacters().Distinct().Count() >= board.getAmount() && !board.getCharacters().Except(customers).Any(),
                 "content/levels", $"level {level} has 1 to 6 orders, each from another customer");
 
             var pay = orders.getOrderRewards()[level - 1];
@@ -49,7 +49,7 @@ sealed partial class Checker
             Must(gifts[material.getItemId()].Sum() >= material.getAmount(), "content/first_orders", $"those of a new zoo bring {material.getAmount()} {material.getItemId()} for the first community building");
         foreach (var first in orders.getFirstOrders())
         {
-            Must(Customers.Contains(first.getCharacter()) && first.getCoins() > 0, first, "a customer pays for it");
+            Must(customers.Contains(first.getCharacter()) && first.getCoins() > 0, first, "a customer pays for it");
             Must(first.getRewards().Count <= 3 && first.getRewards().TrueForAll(r => r.getAmount() <= 9), first, "its box shows 3 rewards of 9 at most");
             foreach (var item in first.getRequestedItems())
                 Available(first, item.getItem(), StartLevel);

@@ -11,40 +11,40 @@ sealed partial class Checker
         : Merge.getOneOfMergeQueues(id) is { } chain && level >= 1 && level <= chain.getMaxLevel();
 
     /// <summary>Pieces that the first boards and screens name themselves.</summary>
-    static readonly string[] FixedProducers =
+    static readonly string[] fixedProducers =
     [
         "cleaning_3", "chicken_5", "chicken_6", "circusvan_1", "well_4", "baskets_4", "box_1", "box_5", "box_6", "pump_1", "ambulance_2", "instruments_1",
         "instruments_2", "instruments_5", "instruments_6", "cabinet_2", "blankets_2", "blankets_4",
     ];
 
-    static readonly (string Chain, int Level)[] FixedPieces = [("eggs", 7), ("paint", 3), ("pillow", 2), ("light", 4), ("items", 4), ("energy", 1), ("token", 1)];
+    static readonly (string Chain, int Level)[] fixedPieces = [("eggs", 7), ("paint", 3), ("pillow", 2), ("light", 4), ("items", 4), ("energy", 1), ("token", 1)];
 
-    static readonly Dictionary<string, int> Families = MergeItemsGameDataUtils.Families.ToDictionary(f => f.Family, f => f.Levels);
+    static readonly Dictionary<string, int> pictures = MergeItemsGameDataUtils.Families.ToDictionary(f => f.Family, f => f.Levels);
 
     void MergeFamilies()
     {
-        foreach (var family in Families.Keys.Except([.. Merge.getMergeQueues().Select(q => q.getId()), .. Merge.getMergeProducers().Select(p => Family(p.getId()))]))
+        foreach (var family in pictures.Keys.Except([.. Merge.getMergeQueues().Select(q => q.getId()), .. Merge.getMergeProducers().Select(p => Family(p.getId()))]))
             Must(false, "merge/chains", $"\"{family}\" is missing");
         foreach (var chain in Merge.getMergeQueues())
-            Must(Families.GetValueOrDefault(chain.getId()) == chain.getMaxLevel(), chain, "the game has pictures for another number of levels");
+            Must(pictures.GetValueOrDefault(chain.getId()) == chain.getMaxLevel(), chain, "the game has pictures for another number of levels");
         foreach (var family in Merge.getMergeProducers().GroupBy(p => Family(p.getId())))
-            Must(family.Select(p => p.getId()).SequenceEqual(Enumerable.Range(1, Families.GetValueOrDefault(family.Key)).Select(n => $"{family.Key}_{n}")),
+            Must(family.Select(p => p.getId()).SequenceEqual(Enumerable.Range(1, pictures.GetValueOrDefault(family.Key)).Select(n => $"{family.Key}_{n}")),
                 family.First(), "the levels of its family stand in one run, one for each picture");
     }
 
     public void MergePieces()
     {
-        foreach (var id in FixedProducers)
+        foreach (var id in fixedProducers)
             Must(Merge.getOneOfMergeProducers(id) != null, "merge/producers", $"\"{id}\" is missing");
-        foreach (var (chain, level) in FixedPieces)
+        foreach (var (chain, level) in fixedPieces)
             Must(Merge.getOneOfMergeQueues(chain)?.getMaxLevel() >= level, "merge/chains", $"\"{chain}\" has at least {level} levels");
         Must(Merge.getOneOfMergeProducers("instruments_1") is RechargeableMergeProducerGameData && Merge.getOneOfMergeProducers("box_6")?.getCanProduce() == true,
             "merge/producers", "\"instruments_1\" is rechargeable and \"box_6\" can produce");
 
         foreach (var producer in Merge.getMergeProducers())
-            Producer(producer, Families[Family(producer.getId())]);
+            Producer(producer, pictures[Family(producer.getId())]);
 
-        foreach (var level in Enumerable.Range(1, Families.Values.Max()))
+        foreach (var level in Enumerable.Range(1, pictures.Values.Max()))
             Must(Merge.getOneOfItemsPrice(level) != null && Merge.getOneOfEnergyValue(level) != null && Merge.getOneOfTokenValue(level) != null, "merge/values", $"level {level} is missing");
         foreach (var value in Merge.getItemsPrice())
             Must(Merge.getTokenPriceCoef() * value.getPrice() > Merge.getItemsPrice()[0].getPrice() * Math.Pow(2, value.getLevel() - 1), "merge/values",
@@ -95,7 +95,7 @@ sealed partial class Checker
             Must(Costs(price.getPrice(), CurrencyType.CASH) && price.getPrice().getAmount() <= DearestPiece, "merge/values", $"\"{price.getId()}\" costs 1 to {DearestPiece} cash in the store");
     }
 
-    static readonly string[] Givers = ["Cook", "Farmer", "Janitor", "Maria", "Repairer", "Holidayhost", "Tom", "Veterinarian"];
+    static readonly string[] givers = ["Cook", "Farmer", "Janitor", "Maria", "Repairer", "Holidayhost", "Tom", "Veterinarian"];
 
     public void MergeTasks()
     {
@@ -107,7 +107,7 @@ sealed partial class Checker
             Must(level.getMergeTasksByCharacter().Count > 0, "merge/tasks", $"nobody has a task at level {level.getLevel()}");
             foreach (var giver in level.getMergeTasksByCharacter())
             {
-                Must(Givers.Contains(giver.getId()), giver.getMergeTasks()[0], $"there is no \"{giver.getId()}\"");
+                Must(givers.Contains(giver.getId()), giver.getMergeTasks()[0], $"there is no \"{giver.getId()}\"");
                 Unique(giver.getMergeTasks(), t => t.getId());
             }
         }

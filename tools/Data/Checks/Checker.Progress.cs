@@ -6,7 +6,7 @@ namespace Tools.Data.Checks;
 sealed partial class Checker
 {
     /// <summary>What the first hour shows as earned, step by step; each level must end within its step.</summary>
-    static readonly (int Above, int UpTo)[] TutorialSteps = [(0, 28), (64, 73), (77, 145), (171, int.MaxValue)];
+    static readonly (int Above, int UpTo)[] tutorialSteps = [(0, 28), (64, 73), (77, 145), (171, int.MaxValue)];
 
     void Levels()
     {
@@ -14,9 +14,9 @@ sealed partial class Checker
         Must(levels >= 40, "levels", "a game worth playing has 40 levels or more");
         Must(tuning.getId() == "default", "content/settings", "the id is \"default\"");
         Must(needed.All(exp => exp > 0), "levels", "every level asks for experience");
-        for (var n = 0; n < TutorialSteps.Length && n < levels; n++)
+        for (var n = 0; n < tutorialSteps.Length && n < levels; n++)
         {
-            var (sum, (above, upTo)) = (needed.Take(n + 1).Sum(), TutorialSteps[n]);
+            var (sum, (above, upTo)) = (needed.Take(n + 1).Sum(), tutorialSteps[n]);
             Must(sum > above && sum <= upTo, "levels", $"the first {n + 1} levels ask for {sum} experience, which must be above {above} and at most {upTo}");
         }
 

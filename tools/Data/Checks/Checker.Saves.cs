@@ -60,7 +60,7 @@ sealed partial class Checker
         return Footprint.Of(thing.getPosX(), thing.getPosY(), kind?.getSizeWidth() ?? 1, kind?.getSizeHeight() ?? 1, rotation);
     }
 
-    static readonly (int X, int Y)[] FirstFields = [(0, 0), (1, 0), (1, -1), (0, -1)];
+    static readonly (int X, int Y)[] firstFields = [(0, 0), (1, 0), (1, -1), (0, -1)];
 
     /// <summary>What the first hour has shown to the player must be what the save then holds.</summary>
     void Start(AllPlayerState save)
@@ -104,6 +104,6 @@ sealed partial class Checker
     static bool FieldsFit(PublicStatePlayerState zoo)
     {
         var fields = zoo.getBuildings().OfType<FieldPlayerState>().ToArray();
-        return fields.Select(f => (f.getPosX() - fields[0].getPosX(), f.getPosY() - fields[0].getPosY())).SequenceEqual(FirstFields) && fields.All(f => f.getCurrentCrop() == "");
+        return fields.Select(f => (f.getPosX() - fields[0].getPosX(), f.getPosY() - fields[0].getPosY())).SequenceEqual(firstFields) && fields.All(f => f.getCurrentCrop() == "");
     }
 }

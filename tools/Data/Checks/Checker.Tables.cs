@@ -6,7 +6,7 @@ namespace Tools.Data.Checks;
 sealed partial class Checker
 {
     /// <summary>In these tables the row for each level stands at its place.</summary>
-    static readonly string[] LevelTables = ["levels", "content/levels", "content/deals"];
+    static readonly string[] levelTables = ["levels", "content/levels", "content/deals"];
 
     void Tables()
     {
@@ -15,7 +15,7 @@ sealed partial class Checker
                 Form(table, Notation.List(rule["columns"]), rule["continues"] == "yes");
         foreach (var twice in files.Tables.Read("zoos").Rows.GroupBy(zoo => zoo["file"]).SelectMany(same => same.Skip(1)))
             Must(false, twice, "this zoo stands there twice");
-        foreach (var table in LevelTables)
+        foreach (var table in levelTables)
             foreach (var (index, row) in files.Tables.Read(table).Rows.Index().Where(r => r.Item["level"] != $"{r.Index + 1}").Take(1))
                 Must(false, row, $"the row of level {index + 1} belongs here");
     }

@@ -160,14 +160,14 @@ sealed partial class Checker
     static bool Rises(IReadOnlyList<int> numbers) => numbers.Zip(numbers.Skip(1)).All(pair => pair.First <= pair.Second);
 
     /// <summary>The land that the world is built for.</summary>
-    static readonly (int Left, int Right, int Top) World = (-50, 50, 100);
+    static readonly (int Left, int Right, int Top) worldEdge = (-50, 50, 100);
 
     void Ground()
     {
         foreach (var error in new Validator(data, new AllPlayerState()).validateGameData().getErrors())
             Must(false, "settings", error.getExplanation());
         var area = data.getWorld().getPlayableArea();
-        Must(area.getBottomRightY() == 0 && area.getTopLeftX() >= World.Left && area.getBottomRightX() <= World.Right && area.getTopLeftY() <= World.Top
+        Must(area.getBottomRightY() == 0 && area.getTopLeftX() >= worldEdge.Left && area.getBottomRightX() <= worldEdge.Right && area.getTopLeftY() <= worldEdge.Top
             && area.getTopLeftX() < area.getBottomRightX() && area.getTopLeftY() > 0, "settings", "the playable area begins at y 0 and lies within the world");
         var plots = data.getWorld().getExpansions();
         foreach (var plot in plots)

@@ -13,13 +13,13 @@ static class Terms
         "ANIMAL_NAME", "FRIEND_NAME", "MONEY_AMOUNT", "LETTERS_AMOUNT", "STORE_NAME", "BARN_CAPACITY", "ID", "FROM", "TO", "ZOO_NAME", "FILE",
     ];
 
-    static readonly string[] Customers = ["OldLady", "BlondeGirl", "Footballer", "BeardMan", "GeekGirl", "BusinessMan"];
+    static readonly string[] customers = ["OldLady", "BlondeGirl", "Footballer", "BeardMan", "GeekGirl", "BusinessMan"];
 
     /// <summary>The task of the tutorial, which no table asks for.</summary>
     const string FirstTask = "r1";
 
     /// <summary>What the guide says, by phase and step. In the other steps the guide is silent: the player is busy, or nobody could read it in time.</summary>
-    static readonly (string Phase, int[] Steps)[] Guide =
+    static readonly (string Phase, int[] Steps)[] guideSteps =
     [
         ("MainMenu_Authorization", [1]), ("MainMenu_Building", [2, 3, 4, 6, 7]), ("BuildPanel", [1, 2]), ("EditMode", [1]),
         ("MainMenu_SowField", [2, 3, 4, 5, 6]), ("MainMenu_HarvestField", [1, 2, 4, 7]),
@@ -32,7 +32,7 @@ static class Terms
         ("Ingame_MainMenu_VerOrozo", [1]), ("Ingame_VerOrozo", [6, 7, 9, 10, 11, 12]),
     ];
 
-    static readonly string[] Alone =
+    static readonly string[] alone =
     [
         "Free", "Buy", "Get animal", "Success", "defaultFonts", "Not enough Animal Cards",
         "Get the missing Animal Cards by paying for them in banknotes and complete the puchase.",
@@ -42,7 +42,7 @@ static class Terms
         "ms", "sec", "min", "h", "d", "s", "m",
     ];
 
-    static readonly (string Family, string[] Names)[] Messages =
+    static readonly (string Family, string[] Names)[] fixedTerms =
     [
         ("AnimalCare", ["CareInfo", "Description", "NotEnoughInventory", "Food", "Water", "Medicine", "Clean"]),
         ("Animator", ["Reach_level"]),
@@ -98,7 +98,7 @@ static class Terms
     ];
 
     public static IEnumerable<string> Of(AllGameData data, AlgorithmVariant tuning) =>
-        Families(data, tuning).Concat(Messages).SelectMany(f => f.Names.Select(name => $"{f.Family}/{name}")).Concat(Alone);
+        Families(data, tuning).Concat(fixedTerms).SelectMany(f => f.Names.Select(name => $"{f.Family}/{name}")).Concat(alone);
 
     static IEnumerable<(string Family, string[] Names)> Families(AllGameData data, AlgorithmVariant tuning)
     {
@@ -114,13 +114,13 @@ static class Terms
             ("AnimalsDescriptions", animals),
             ("TasksAnimalDescriptions", [.. data.getMainQuests().OfType<GetAnimalMainQuestGameData>().Select(q => q.getAnimalId())]),
             ("AnimalName", [.. Enum.GetValues<PlayerValueType>().Select(t => t.AnimalNameId()).Where(id => id != "")]),
-            ("OrderPhrases", [.. from customer in Customers from phrase in Enumerable.Range(1, 5) select $"{customer}_{phrase}"]),
+            ("OrderPhrases", [.. from customer in customers from phrase in Enumerable.Range(1, 5) select $"{customer}_{phrase}"]),
             ("Misc", [.. data.getMilestones().Select((_, rank) => PlayerValueTypeExtensions.GetMilestoneId(rank))]),
             ("Settings", [.. messages, .. messages.Skip(1).SelectMany(kind => new[] { $"{kind}Notification", $"{kind}RequestNotification" })]),
             ("Merge", [.. MergeItemsGameDataUtils.Families.Select(f => f.Family)]),
             ("MergeTasks", [.. tuning.getMergeTaskQueues().SelectMany(q => q.getMergeTasksByLevel()).SelectMany(l => l.getMergeTasksByCharacter())
                 .SelectMany(c => c.getMergeTasks()).Select(t => t.getId()).Distinct(), FirstTask]),
-            ("Tutorials", [.. Guide.SelectMany(phase => phase.Steps.Select(step => $"{phase.Phase}_{step}"))]),
+            ("Tutorials", [.. guideSteps.SelectMany(phase => phase.Steps.Select(step => $"{phase.Phase}_{step}"))]),
         ];
     }
 

@@ -6,7 +6,7 @@ namespace Tools.Data.Making;
 static class Configuration
 {
     /// <summary>Each table with the list that its rows belong to; without one its columns name their places themselves.</summary>
-    static readonly (string Table, string Into)[] Lists =
+    static readonly (string Table, string Into)[] lists =
     [
         ("currencies", "currencies"), ("items", "items"), ("animals", "animals"),
         ("buildings", "buildings"), ("fields", "buildings"), ("farms", "buildings"), ("shops", "buildings"),
@@ -25,7 +25,7 @@ static class Configuration
     public static AllGameData Read(TableReader tables)
     {
         var data = new AllGameData();
-        foreach (var (table, into) in Lists)
+        foreach (var (table, into) in lists)
             tables.Fill(data, table, into, own: "view");
         data.setRescueCenter(data.getBuildings().OfType<RescueCenterGameData>().FirstOrDefault() ?? new());
         tables.Fill(data, "helicopters", "rescue_center.helicopters");
@@ -83,7 +83,7 @@ static class Configuration
             foreach (var row in values.Take(levels))
             {
                 var id = $"{family}_{row["level"]}";
-                var price = row.Number(merge.getOneOfMergeProducers(id) is null ? "store_item" : "store_producer");
+                var price = row.Number(merge.getOneOfMergeProducers(id) == null ? "store_item" : "store_producer");
                 merge.getMergeStore().addElementToItemPrices(new BuyableMergeStoreItemGameData().setId(id).setLevel(row.Number("level"))
                     .setPrice(new PriceGameData().setAmount(price).setCurrencyId(CurrencyType.CASH)));
             }

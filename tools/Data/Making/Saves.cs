@@ -11,7 +11,7 @@ static class Saves
 
     sealed class Zoo(TableReader tables, AllGameData data, Row facts)
     {
-        static readonly string[] Own = ["file", "items", "quests", "boxes", "orders"];
+        static readonly string[] own = ["file", "items", "quests", "boxes", "orders"];
 
         readonly AllPlayerState save = new();
 
@@ -22,7 +22,7 @@ static class Saves
 
         public AllPlayerState Make(AlgorithmVariant tuning)
         {
-            tables.Fill(save, facts, "", Own);
+            tables.Fill(save, facts, "", own);
             save.getPrivateState().setIdGenerator(ids);
             foreach (var row in tables.Read("zoos/" + facts["file"]).Rows)
                 Place(row);

@@ -10,18 +10,18 @@ namespace Tools.Data.Tables;
 /// </summary>
 static partial class Notation
 {
-    static readonly string[] Currencies = ["coins", "cash", "tokens", "energy"];
-    static readonly string[] Numbers = ["amount", "level"], Names = ["currency_id", "item_id", "item", "card_id", "class_name", "id"];
+    static readonly string[] currencies = ["coins", "cash", "tokens", "energy"];
+    static readonly string[] numberFields = ["amount", "level"], nameFields = ["currency_id", "item_id", "item", "card_id", "class_name", "id"];
 
     /// <summary>Building materials go by their last word: "rope".</summary>
-    static readonly Dictionary<string, string> Materials = ItemsGameDataUtils.Table.Items.Select(i => i.dataId)
+    static readonly Dictionary<string, string> materialsByWord = ItemsGameDataUtils.Table.Items.Select(i => i.dataId)
         .Where(id => id.StartsWith("material_", StringComparison.Ordinal)).ToDictionary(id => id[(id.LastIndexOf('_') + 1)..]);
 
     public static string[] List(string text) => Separator().Split(text);
 
     public static int Whole(string text) =>
         int.TryParse(text.TrimEnd('%'), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number
-            : Array.IndexOf(Currencies, text) is >= 0 and var currency ? currency
+            : Array.IndexOf(currencies, text) is >= 0 and var currency ? currency
             : throw new FormatException($"\"{text}\" is neither a whole number nor a currency");
 
     public static double Real(string text) =>
@@ -80,7 +80,7 @@ static partial class Notation
     /// <summary>What a word says: one field, or two where a name ends in a level.</summary>
     static IEnumerable<(int Field, string Value)> Say(string word, RecordType declared)
     {
-        if (declared.Field("amount") >= 0 && Materials.TryGetValue(word, out var id))
+        if (declared.Field("amount") >= 0 && materialsByWord.TryGetValue(word, out var id))
             word = id;
         yield return (FieldFor(word, declared), word);
         if (declared.Field("level") is >= 0 and var level && LevelInName().Match(word) is { Success: true } named)
@@ -89,7 +89,7 @@ static partial class Notation
 
     static int FieldFor(string word, RecordType declared)
     {
-        string[] names = word.EndsWith('%') ? ["chance"] : char.IsAsciiDigit(word[^1]) && int.TryParse(word, out _) ? Numbers : Names;
+        var names = word.EndsWith('%') ? ["chance"] : char.IsAsciiDigit(word[^1]) && int.TryParse(word, out _) ? numberFields : nameFields;
         return names.Select(declared.Field).FirstOrDefault(f => f >= 0, -1) is >= 0 and var field ? field
             : throw new FormatException($"\"{word}\" has no place in {declared.Name}");
     }

@@ -63,7 +63,7 @@ sealed class TableReader(string folder)
 
     public void Fill(IRecord root, Row row, string list, params string[] own)
     {
-        string[] into = list == "" ? [] : list.Split('.');
+        var into = list == "" ? [] : list.Split('.');
         var parts = new Dictionary<string, IRecord>(StringComparer.Ordinal);
         foreach (var column in row.Table.Columns.Where(c => !own.Contains(c) && c != "kind" && !c.EndsWith(".kind", StringComparison.Ordinal)))
             if (row[column] is not "" and var cell)
@@ -132,7 +132,7 @@ sealed class TableReader(string folder)
         {
             var known = reader.known.GetValueOrDefault((list, id));
             reader.makers.TryAdd(list, row.Table);
-            if (known is null && reader.makers[list] is var maker && maker != row.Table)
+            if (known == null && reader.makers[list] is var maker && maker != row.Table)
                 throw new FormatException($"there is no \"{id}\" in {maker.Name}.csv");
             return known != null && reader.origins[known].Table != row.Table ? known : reader.known[(list, id)] = Added(records, declared);
         }
