@@ -9,7 +9,7 @@ public abstract class Component
 
     readonly List<Routine> routines = [];
     bool enabled = true, shown, gone;
-    Stage stage;
+    Phase phase;
 
     protected Component() => Hooked = HookType.Of(GetType());
 
@@ -66,7 +66,7 @@ public abstract class Component
     /// <summary>Destroys this component only.</summary>
     public void Destroy()
     {
-        if (stage == Stage.Ended) return;
+        if (phase == Phase.Ended) return;
         StopAll();
         EndLife();
         Die();
@@ -79,21 +79,21 @@ public abstract class Component
     /// <summary>The first of two passes over a tree that becomes active.</summary>
     internal void BeginLife()
     {
-        if (stage != Stage.New || !Node.ActiveInTree) return;
-        stage = Stage.Created;
+        if (phase != Phase.New || !Node.ActiveInTree) return;
+        phase = Phase.Created;
         CallHook(Hook.Created);
     }
 
     /// <summary>The second pass: from now on the component follows its switch and its node.</summary>
     internal void Settle()
     {
-        if (stage == Stage.Created) stage = Stage.Settled;
+        if (phase == Phase.Created) phase = Phase.Settled;
         FollowNode();
     }
 
     internal void FollowNode()
     {
-        var wanted = stage == Stage.Settled && enabled && Node.ActiveInTree;
+        var wanted = phase == Phase.Settled && enabled && Node.ActiveInTree;
         if (wanted == On) return;
         On = wanted;
         if (wanted)
@@ -113,16 +113,16 @@ public abstract class Component
     /// <summary>The last hooks, in which the component still reads as alive.</summary>
     internal void EndLife()
     {
-        if (stage == Stage.Ended) return;
-        var known = stage != Stage.New;
-        stage = Stage.Ended;
+        if (phase == Phase.Ended) return;
+        var known = phase != Phase.New;
+        phase = Phase.Ended;
         FollowNode();
         if (known) CallHook(Hook.Destroyed);
         StopAll();
     }
 
     /// <summary>After the last hooks of all that ends together.</summary>
-    internal void Die() => gone = stage == Stage.Ended;
+    internal void Die() => gone = phase == Phase.Ended;
 
     internal void CallHook(Hook hook, bool value = false)
     {
@@ -161,7 +161,7 @@ public abstract class Component
         OnStart();
     }
 
-    enum Stage { New, Created, Settled, Ended }
+    enum Phase { New, Created, Settled, Ended }
 }
 
 /// <summary>Moves a component's update and start before (negative) or after others of the frame.</summary>

@@ -73,7 +73,7 @@ public class Scroll : Component
     /// <summary>A finger stops the content. While it rolls nobody aims at a cell, so that is no click.</summary>
     internal void Hold()
     {
-        var speed = Spring.Of(Node) is { } spring ? spring.Left.Length() * SpringStrength : Momentum.Length();
+        var speed = Spring.Of(Node) is { } spring ? spring.Remaining.Length() * SpringStrength : Momentum.Length();
         if (speed > Rolling) Ui.Current!.NoClick = true;
         rolling |= Spring.Of(Node) != null;
         Spring.Of(Node)?.Enabled = false;
@@ -93,9 +93,9 @@ public class Scroll : Component
     internal void LetGo() => held = false;
 
     /// <summary>Rolls by notches of the wheel, on from where the last ones lead, but never past an end.</summary>
-    internal void Turn(float notches)
+    internal void Wheel(float notches)
     {
-        var coming = Spring.Of(Node)?.Left ?? default;
+        var coming = Spring.Of(Node)?.Remaining ?? default;
         var goal = Panel.ClipOffset - new Vector2(coming.X, coming.Y)
             + WheelStep * notches * (Axis == Axis.Horizontal ? -Vector2.UnitX : Vector2.UnitY);
         var way = Panel.ClipOffset - goal + Excess(goal);

@@ -11,7 +11,7 @@ public class Spring : Component
     public Vector3 Target { get; private set; }
 
     /// <summary>The way to go.</summary>
-    internal Vector3 Left => Target - Node.LocalPosition;
+    internal Vector3 Remaining => Target - Node.LocalPosition;
 
     /// <summary>Starts a spring, or gives the running one a new target.</summary>
     public static Spring To(Node node, Vector3 local, float strength)
@@ -27,8 +27,8 @@ public class Spring : Component
 
     protected internal override void OnLateUpdate()
     {
-        var ends = Left.Length() < Near;
-        var way = ends ? Left : Left * (1 - MathF.Exp(-strength * Clock.Delta));
+        var ends = Remaining.Length() < Near;
+        var way = ends ? Remaining : Remaining * (1 - MathF.Exp(-strength * Clock.Delta));
         Node.Get<Panel>()?.ClipOffset -= new Vector2(way.X, way.Y);
         Node.LocalPosition = ends ? Target : Node.LocalPosition + way;
         if (!ends) return;

@@ -31,7 +31,7 @@ public static partial class Ui
         pointers.RemoveAll(static p => p.Released);
         for (var i = 0; i < RawInput.Touches.Count; i++)
             if (RawInput.Touches[i] is var touch && !(RawInput.Paired && touch.Id is 1 or 2)) Follow(touch);
-        Turn(RawInput.WheelNotches);
+        Wheel(RawInput.WheelNotches);
         Input.Typed = Input.Typing;
         TextField.Focus?.Type(RawInput.Typed);
     }
@@ -128,10 +128,10 @@ public static partial class Ui
     }
 
     /// <summary>The wheel belongs to what is under the cursor, or else to the world.</summary>
-    static void Turn(float notches)
+    static void Wheel(float notches)
     {
         var under = notches == 0 ? null : HitAt(Input.Cursor);
         Input.Wheel = under == null ? notches : 0;
-        Scroll.Of(under)?.Turn(notches);
+        Scroll.Of(under)?.Wheel(notches);
     }
 }
