@@ -5,10 +5,7 @@ namespace Client;
 /// <summary>A counter on which the money grows from left to right. Somebody with a mask has an eye on it. No store is connected, so he says no, kindly.</summary>
 static class MoneyShop
 {
-    const int Step = 204, Counter = -120, Smallest = 150, Growth = 22;
-
-    /// <summary>What the packs look like, from the smallest on.</summary>
-    static readonly string[] sizes = ["handful", "pouch", "bag", "box", "chest", "vault"];
+    const int Step = 204, Counter = -120, Smallest = 150, Growth = 22, Packs = 6;
 
     static readonly Picture wall = Woodwork.Planks("4E8F86"), front = Woodwork.Planks("C08552"), awning = Woodwork.Awning(Palette.Green);
 
@@ -73,9 +70,9 @@ static class MoneyShop
 
     static void Pack(Node counter, PlayerValueType money, int number, int amount, int price)
     {
-        var (x, size) = ((number - (sizes.Length - 1) / 2f) * Step, Smallest + number * Growth);
+        var (x, size) = ((number - (Packs - 1) / 2f) * Step, Smallest + number * Growth);
         counter.Picture(Lights.Shadow, x, Counter + 8, size, 52);
-        counter.Picture(Items.Picture($"{(money == PlayerValueType.CurrenciesCoin ? "coins" : "cash")}_{sizes[number]}"), x, Counter - 14 + size / 2, size, size).AsButton().Clicks.Add(Refuse);
+        counter.Picture(Items.Picture($"{(money == PlayerValueType.CurrenciesCoin ? "coins" : "cash")}{number + 1}"), x, Counter - 14 + size / 2, size, size).AsButton().Clicks.Add(Refuse);
         counter.Headline(Numbers.Grouped(amount), x, Counter - 84, Step - 12, 38, Skin.Rim);
         counter.Button(string.Create(CultureInfo.InvariantCulture, $"${price / 100m:0.00}"), x, Counter - 148, Dye.Green, 176).Clicks.Add(Refuse);
     }

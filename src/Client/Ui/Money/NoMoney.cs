@@ -13,8 +13,8 @@ static class NoMoney
     /// <summary>What it is called, how one earns it, and where.</summary>
     static readonly Dictionary<PlayerValueType, (string Title, string Text, string Source, string Pack)> kinds = new()
     {
-        [PlayerValueType.CurrenciesCoin] = ("Need_More_Money/Not enough coins", "Need_More_Money/You can get coins", "Orders", "coins_pouch"),
-        [PlayerValueType.CurrenciesCash] = ("Need_More_Money/Not enough banknotes", "Need_More_Money/You can get banknotes", "Experience", "cash_pouch"),
+        [PlayerValueType.CurrenciesCoin] = ("Need_More_Money/Not enough coins", "Need_More_Money/You can get coins", "Orders", "coins2"),
+        [PlayerValueType.CurrenciesCash] = ("Need_More_Money/Not enough banknotes", "Need_More_Money/You can get banknotes", "Experience", "cash2"),
     };
 
     static PlayerValueType asked;
