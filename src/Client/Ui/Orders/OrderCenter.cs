@@ -9,7 +9,7 @@ sealed class OrderCenter : LiveScreen
 
     Node people = null!, goods = null!;
     Node[] boards = null!;
-    int chosen;
+    int chosen, met = -1;
     Slider? way;
     Label? left, price;
     Node? car;
@@ -87,8 +87,7 @@ sealed class OrderCenter : LiveScreen
             boards[side].Active = All.Count > side * Photos / 2;
             for (var i = 0; i < Photos / 2 && side * Photos / 2 + i < All.Count; i++) Photo(boards[side], side * Photos / 2 + i, 180 - 180 * i);
         }
-        if (Order is not { } order) return;
-        if (Waits(order) || order.getCharacter() == "") Wait();
+        if (Order is not { } order || Waits(order) || order.getCharacter() == "") Wait();
         else Talk(order);
     }
 
@@ -98,6 +97,7 @@ sealed class OrderCenter : LiveScreen
         var customer = people.Figure(Customers.ModelOf(order), -205, 40, 430, 460, turn: -14);
         customer.SetFloat(AnimPlayer.Id("ActionSpeed"), 0.5f);
         customer.Play(AnimPlayer.Id("Wave"));
+        StepForward(order.getUniqueId());
         goods.BubbleBeside(right: true, -68, 140, 450, 104).Text(Customers.PhraseOf(order), 0, 2, 400, 84, 25);
         var wishes = order.getRequiredItems();
         var place = Math.Min(162, 490 / wishes.Count);
@@ -120,16 +120,28 @@ sealed class OrderCenter : LiveScreen
         send.Clicks.Add(() => Send(order));
     }
 
-    /// <summary>The next customer drives along the counter. A taxi would be here at once.</summary>
+    /// <summary>Who has not stood here yet comes along the counter.</summary>
+    void StepForward(int order)
+    {
+        if (order == met) return;
+        met = order;
+        var body = people.GetDown<Diorama>()!;
+        var place = body.Node.LocalPosition;
+        Tweens.To(() => 0f, way => body.Node.LocalPosition = place + new Vector3(320 * (way - 1), 16 * MathF.Abs(MathF.Sin(way * 3 * MathF.PI)), 0), 1, 0.7f, body);
+    }
+
+    /// <summary>The next customer drives along the counter. A taxi would be here at once; for who is nearly here it is not worth while.</summary>
     void Wait()
     {
         const int Way = 620;
         goods.Headline("UI/Order_Center/Waiting", 0, 150, 640, 44, Dye.Blue.Rim);
         var drive = people.Picture(Studio.Prop("Car_Jeep", 230, 160, new(0.35f, 0.2f, 1)), 0, -30);
-        (drive.Flip, car) = (Flip.Horizontal, drive.Node);
+        drive.Flip = Flip.Horizontal;
+        if (Order is not { } order || !Waits(order)) return;
+        car = drive.Node;
         way = goods.Bar(Dye.Orange, 0, -114, Way, 0, height: 52);
         left = goods.Headline("", 0, -111, 200, 36, Skin.Rim);
-        var taxi = goods.PriceButton("0", Items.Picture("Cash"), 0, -276, Dye.Orange, 400, "UI/Order_Center/SpeedUp");
+        var taxi = goods.PriceButton("0", Items.Picture("Cash"), 0, -276, Dye.Orange, 324, "UI/Order_Center/SpeedUp");
         price = taxi.Node.AllDown<Label>()[^1];
         taxi.Clicks.Add(() => Deed.SpeedUp(Own.Orders, rule => rule.speedUpSearchOrder(chosen), net => net.OrderCenterSpeedUpOrder(chosen)));
     }
