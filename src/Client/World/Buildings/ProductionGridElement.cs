@@ -3,9 +3,12 @@ namespace Client;
 /// <summary>A shop with its keeper, who works while there is something in the queue. Over it floats what is ready.</summary>
 public sealed class ProductionGridElement : BuildingGridElement
 {
+    /// <summary>So many kinds of finished things are shown.</summary>
+    const int Kinds = 3;
+
     AnimPlayer? keeper;
     ScalableTooltipObject? ready;
-    string shown = "";
+    int shown;
     bool works;
 
     ProductionPlayerState Shop => (ProductionPlayerState)state;
@@ -24,11 +27,27 @@ public sealed class ProductionGridElement : BuildingGridElement
         if (isTempBuilding || buildingState != BuildingState.Normal) return;
         var queue = Shop.getProductionItems();
         if (queue.Count > 0 != works) keeper?.Trigger(AnimPlayer.Id((works = !works) ? "StartProcess" : "EndProcess"));
-        var finished = queue.Find(item => !item.getBusy() && AppModel.GetTimestamp() >= item.getTimer() + CraftingTime(item.getItemDataId()))?.getItemDataId() ?? "";
+        var finished = 0;
+        foreach (var item in queue)
+            if (IsFinished(item)) finished = finished * 31 + item.getId() + 1;
         if (finished == shown) return;
         shown = finished;
         if (ready.Exists()) ready!.Node.Destroy();
-        if (finished != "") ready = ScalableTooltipObject.Drop(Center, new(0, Tall + 1, 0), Pictures.OfItem(finished), Action);
+        if (finished != 0) ready = Offer([.. queue.Where(IsFinished).Select(item => item.getItemDataId()).Distinct().Take(Kinds).Select(Pictures.OfItem)]);
+    }
+
+    static bool IsFinished(ProductionItemPlayerState item) => !item.getBusy() && AppModel.GetTimestamp() >= item.getTimer() + CraftingTime(item.getItemDataId());
+
+    ScalableTooltipObject Offer(Picture[] goods)
+    {
+        const int Step = 58;
+        var place = new Vector3(0, Tall + 1, 0);
+        if (goods.Length == 1) return ScalableTooltipObject.Drop(Center, place, goods[0], Action);
+        var tip = ScalableTooltipObject.Over(Center, place);
+        var bubble = tip.Node.Bubble("", 0, 0, goods.Length * Step + 26, 78);
+        for (var i = 0; i < goods.Length; i++) bubble.Picture(goods[i], (i - (goods.Length - 1) / 2f) * Step, 0, 54, 54);
+        bubble.Get<Sprite>()!.AsButton().Clicks.Add(Action);
+        return tip;
     }
 
     protected override void OnDestroyed()

@@ -33,11 +33,19 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
             card.Picture(Pictures.OfItem(needs[i].getItemId()), at - 7, -42, 34, 34);
             card.Headline($"{needs[i].getAmount()}", at + 12, -46, 26, 22, missing ? Dye.Red.Rim : Skin.Rim).Color = missing ? "FFB3A6" : Color.White;
         }
-        var carried = HandTool.Of(sheet, Carry, () => isOver = false, Drop);
+        var carried = HandTool.Of(sheet, Carry, () => isOver = false, Drop, Tell);
         carried.Shown = picture.Picture;
         card.Add<Button>().Clicks.Add(() => order(good));
         card.Add<Hint>().Build = Tip;
         return carried;
+
+        // Beside the card, which grows darker under the finger.
+        Node Tell(Node board)
+        {
+            var place = new Node("tip", board) { LocalPosition = card.LocalPosition };
+            Tip(place);
+            return place;
+        }
 
         void Drop()
         {
