@@ -3,7 +3,13 @@ namespace Client;
 /// <summary>A tray at the edge of the fields: seeds for empty ones, a sickle for ripe ones. What the hand takes out of it works on every field that it passes.</summary>
 sealed class FieldBar : Listener
 {
-    const int Widest = 136, Room = 1180, MostFull = 4;
+    const int Wide = 136, MostFull = 4;
+
+    /// <summary>So many kinds of seeds lie on the tray. Arrows lead to the others.</summary>
+    const int Beds = 8;
+
+    /// <summary>The first seeds that are shown. Who liked a page finds it again.</summary>
+    static int first;
 
     readonly BarnRoom barn = new(MostFull);
     Node corner = null!;
@@ -30,17 +36,32 @@ sealed class FieldBar : Listener
         corner.DestroyChildren();
         if (ripe)
         {
-            var bed = corner.Picture(Woodwork.Tray, 0, 70, Widest + 44, 156).Node.Picture(Woodwork.Bed, 0, 4, Widest - 10, 118).Node;
+            var bed = corner.Picture(Woodwork.Tray, 0, 70, Wide + 44, 156).Node.Picture(Woodwork.Bed, 0, 4, Wide - 10, 118).Node;
             tool = HandTool.Of(bed.Picture(Items.Picture("Sickle"), 0, 16, 124, 124), Harvest, () => Begin("saw_take"), Harvested);
             return;
         }
         var crops = ((FieldGameData)AppModel.GameData.getOneOfBuildings(field)!).getCraftCrops().Select(id => (BasicGoodGameData)AppModel.GameData.getOneOfItems(id)!).OrderBy(crop => crop.getRequiredLevel()).ToList();
         var known = crops.Count(crop => crop.getRequiredLevel() <= AppModel.GetMyLevel());
-        crops = [.. crops.Take(known + 1)];
-        var step = Math.Min(Widest, Room / crops.Count);
-        var tray = corner.Picture(Woodwork.Tray, 0, 70, crops.Count * step + 44, 156).Node;
-        for (var i = 0; i < crops.Count; i++)
-            Bed(tray.Picture(Woodwork.Bed, (i - (crops.Count - 1) / 2f) * step, 4, step - 10, 118).Node, crops[i], step - 12);
+        Lay([.. crops.Take(known + 1)]);
+    }
+
+    void Lay(List<BasicGoodGameData> crops)
+    {
+        corner.DestroyChildren();
+        if (first >= crops.Count) first = 0;
+        var (shown, room) = (Math.Min(Beds, crops.Count - first), Math.Min(Beds, crops.Count));
+        var tray = corner.Picture(Woodwork.Tray, 0, 70, room * Wide + 44, 156).Node;
+        for (var i = 0; i < shown; i++) Bed(tray.Picture(Woodwork.Bed, (i - (room - 1) / 2f) * Wide, 4, Wide - 10, 118).Node, crops[first + i], Wide - 12);
+        if (crops.Count <= Beds) return;
+        var last = (crops.Count - 1) / Beds * Beds;
+        Turn(Marks.Back, -1, first > 0 ? first - Beds : last);
+        Turn(Marks.Next, 1, first < last ? first + Beds : 0);
+
+        void Turn(Picture mark, int side, int to) => tray.RoundButton(mark, side * (room * Wide / 2 + 24), 4, Dye.Blue, 64).Clicks.Add(() =>
+        {
+            first = to;
+            Lay(crops);
+        });
     }
 
     void Bed(Node bed, BasicGoodGameData crop, int size)
