@@ -26,12 +26,13 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
             return null;
         }
         var needs = good.getRequiredItems();
+        var step = Math.Min(44, (Width - 8) / needs.Count);
         for (var i = 0; i < needs.Count; i++)
         {
-            var at = (i - (needs.Count - 1) / 2f) * 44;
+            var at = (i - (needs.Count - 1) / 2f) * step;
             var missing = Own.Barn.amountOf(needs[i].getItemId()) < needs[i].getAmount();
-            card.Picture(Pictures.OfItem(needs[i].getItemId()), at - 7, -42, 34, 34);
-            card.Headline($"{needs[i].getAmount()}", at + 12, -46, 26, 22, missing ? Dye.Red.Rim : Skin.Rim).Color = missing ? "FFB3A6" : Color.White;
+            card.Picture(Pictures.OfItem(needs[i].getItemId()), at - step / 6, -42, step * 7 / 9, step * 7 / 9);
+            card.Headline($"{needs[i].getAmount()}", at + step * 0.27f, -46, step * 3 / 5, 22, missing ? Dye.Red.Rim : Skin.Rim).Color = missing ? "FFB3A6" : Color.White;
         }
         var carried = HandTool.Of(sheet, Carry, () => isOver = false, Drop, Tell);
         carried.Shown = picture.Picture;

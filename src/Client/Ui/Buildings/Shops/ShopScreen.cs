@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>A shop from the inside. Below lies what the player can order, on the counter waits what he has ordered, behind it the keeper makes it, and on the shelf it waits for him.</summary>
 sealed class ShopScreen : LiveScreen
 {
-    const int Card = 148, Slot = 92;
+    const int Card = 148, Room = 1196, Slot = 92;
 
     /// <summary>Where the row of orders begins. The first place belongs to what is being made.</summary>
     const float Row = -118, Middle = -150;
@@ -172,8 +172,9 @@ sealed class ShopScreen : LiveScreen
         var goods = Plan.getCraftItems().Select(ShopQueue.GoodOf).OrderBy(good => good.getRequiredLevel()).ToList();
         var known = goods.Count(good => good.getRequiredLevel() <= AppModel.GetMyLevel());
         goods = [.. goods.Take(Math.Max(known + 1, 4))];
-        var board = tray.Picture(Woodwork.Tray, 0, 70, goods.Count * (Card + 8) + 36, 160).Node;
-        recipes = [.. goods.Select((good, i) => new RecipeCard(good, Order, Preview).Show(board, (i - (goods.Count - 1) / 2f) * (Card + 8))).OfType<HandTool>()];
+        var step = Math.Min(Card + 8, Room / goods.Count);
+        var board = tray.Picture(Woodwork.Tray, 0, 70, goods.Count * step + 36, 160).Node;
+        recipes = [.. goods.Select((good, i) => new RecipeCard(good, Order, Preview).Show(board, (i - (goods.Count - 1) / 2f) * step)).OfType<HandTool>()];
     }
 
     void Order(FinishedGoodGameData good)
