@@ -43,7 +43,8 @@ sealed class LookCloser : Component, IPress
 
     void Leave()
     {
-        if (from is var (target, distance)) CameraController.I.Move(target, distance, Return);
+        // Who has left the home looks elsewhere already.
+        if (from is var (target, distance) && home.IsVisited) CameraController.I.Move(target, distance, Return);
         from = null;
     }
 }

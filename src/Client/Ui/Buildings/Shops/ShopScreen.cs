@@ -214,7 +214,7 @@ sealed class ShopScreen : LiveScreen
         if (!Deed.SpeedUp(Own.Production, rule => rule.speedUpProduction(state.getId(), cost), net => net.SpeedUpProduction(state.getId(), cost))) return;
         var craft = kind.CraftOf(Pictures.ViewOfItem(job.Item));
         Lead(new(craft.Finish, 0, false, craft.Sound + "_End"));
-        hurried = (ShopQueue.At(state, AppModel.GetTimestamp()).Finished.First(done => done.Id == job.Id), Clock.Time + keeper.Data.Length(craft.Finish));
+        if (ShopQueue.At(state, AppModel.GetTimestamp()).Finished.FirstOrDefault(done => done.Id == job.Id) is { } done) hurried = (done, Clock.Time + keeper.Data.Length(craft.Finish));
     }
 
     void BuySlot(PriceGameData price) =>
