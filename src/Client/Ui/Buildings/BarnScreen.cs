@@ -135,7 +135,7 @@ sealed class BarnScreen : Listener
         (asked, place) = (good, good.Position);
         var (plan, view, at) = (AppModel.GameData.getOneOfItems(item.getId())!, Pictures.ViewOfItem(item.getId()), Node.ToLocal(good.Position));
         var right = at.X < 200;
-        var y = Math.Clamp(at.Y, High / 2 - 320, 300 - High / 2);
+        var y = Math.Clamp(at.Y, High / 2 - 320, 258 - High / 2);
         // Over the row, which lies on a sheet of its own.
         bubble = new Node("sale", Node);
         bubble.Add<Panel>().Depth = 1;
