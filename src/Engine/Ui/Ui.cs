@@ -25,6 +25,9 @@ public static partial class Ui
     /// <summary>The whole screen in its units.</summary>
     internal static Rect Screen => new(-PixelSize * Display.Width / 2, -Units / 2, PixelSize * Display.Width, Units);
 
+    /// <summary>Some pictures that could be seen in the last frame are still being made.</summary>
+    public static bool IsPainting => UiRenderer.IsBusy;
+
     /// <summary>The topmost node that catches a pointer at this pixel.</summary>
     public static Node? HitAt(Vector2 screen)
     {

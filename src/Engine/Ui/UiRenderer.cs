@@ -20,6 +20,8 @@ static unsafe class UiRenderer
     static uint array, buffer;
     static int room;
 
+    public static bool IsBusy => atlas.IsBusy;
+
     public static void Draw()
     {
         atlas.Begin(Display.Width, Display.Height);

@@ -50,6 +50,10 @@ public sealed class Preloader : Component, IHandler<LoadableRegisterEventMessage
         screen.Progress = 1;
         yield return Wait.Until(() => screen.Arrived);
         Begin();
+        // The menu is painted behind the curtain.
+        yield return null;
+        yield return null;
+        yield return Wait.Until(() => !Ui.IsPainting);
         yield return Tweens.To(() => screen.Node.Get<Panel>()!.Alpha, alpha => screen.Node.Get<Panel>()!.Alpha = alpha, 0, 0.4f);
         Scenes.Unload(Scene);
     }

@@ -13,6 +13,7 @@ public sealed class Flights : Listener
     static Node? sky;
 
     Node? barn;
+    CareBar? care;
     double seen;
 
     /// <summary>Lies over everything, and catches no taps.</summary>
@@ -66,7 +67,9 @@ public sealed class Flights : Listener
 
     protected override void OnUpdate()
     {
-        if (barn.Exists() && Clock.Time > seen) barn!.Destroy();
+        if (Clock.Time < seen) return;
+        if (barn.Exists()) barn!.Destroy();
+        if (care.Exists()) care!.Node.Parent!.Destroy();
     }
 
     void Fly(GainParticleEventMessage won, Picture picture, PlayerValueType type, string sound, float hurry = 1)
@@ -75,7 +78,7 @@ public sealed class Flights : Listener
         if (won.isWorld) icon.Node.LocalPosition = Ui.FromWorld(won.position, Sky);
         else icon.Node.Position = won.position;
         if (won.amount > 1) icon.Node.Headline($"+{won.amount}", 30, -24, 90, 30, Skin.Rim);
-        var goal = GoalOf(type);
+        var goal = GoalOf(type, won);
         var start = icon.Node.LocalPosition with { Z = 0 };
         var way = Vector3.Distance(start, Place(goal));
         var seconds = Math.Max(Shortest, way / Speed / hurry);
@@ -96,9 +99,11 @@ public sealed class Flights : Listener
         }
     }
 
-    /// <summary>Goods fly to the barn's bar. It comes for as long as it is needed where there is none.</summary>
-    Node GoalOf(PlayerValueType type)
+    /// <summary>Goods fly to the barn's bar, care items to one of their own. These come for as long as they are needed.</summary>
+    Node GoalOf(PlayerValueType type, GainParticleEventMessage won)
     {
+        if (won is CollectItemEventMessage { itemId: var id } && AppModel.GameData.getOneOfItems(id) is CareItemGameData item)
+            return (care.Exists() ? care! : care = CareBar.Show(Sky)).Of(item);
         if (goals.FindLast(goal => goal.Type == type && goal.At.Exists()).At is { } shown) return shown;
         if (type != PlayerValueType.BarnItemAmount) return Sky;
         if (!barn.Exists()) BarnBar.Show(barn = Sky.Corner(0.5f, 1), 0, Build.Line);

@@ -14,7 +14,8 @@ static class DailyBonusScreen
         screen.Corner(0.5f, 1).Title("UI/Daily_Bonus/Title", 0, Build.Line - 4, 400, Dye.Red);
         screen.Bubble("UI/Daily_Bonus/Text", 0, 188, 560, 62);
         var coins = AppModel.GameData.getOneOfDailyBonuses(AppModel.GetMyLevel())!.getCoins();
-        (Picture Picture, int Amount)[] saved = [(Items.Picture("Coin"), coins), .. Own.Daily.getDailyItems().Select(item => (Pictures.OfItem(item.getId()), item.getAmount()))];
+        var items = Own.Daily.getDailyItems().ToList();
+        (Picture Picture, int Amount)[] saved = [(Items.Picture("Coin"), coins), .. items.Select(item => (Pictures.OfItem(item.getId()), item.getAmount()))];
         for (var i = 0; i < saved.Length; i++)
         {
             var size = i == 0 ? 340 : 300;
@@ -28,7 +29,9 @@ static class DailyBonusScreen
         }
         screen.Button("UI/Daily_Bonus/Collect", 0, -296, Dye.Green, 320).Clicks.Add(() =>
         {
-            Deed.Do(Own.Daily, rule => rule.collectDailyBonus(), net => net.CollectDailyBonus(), from: tray.Position, fly: [ParticlesUtils.CollectCoinsUI, ParticlesUtils.CollectCareUI]);
+            if (Deed.Do(Own.Daily, rule => rule.collectDailyBonus(), net => net.CollectDailyBonus(), from: tray.Position, fly: ParticlesUtils.CollectCoinsUI))
+                for (var i = 0; i < items.Count; i++)
+                    ParticlesUtils.FlyItem(tray.ToWorld(new(Place(i + 1), 0, 0)), items[i].getId(), items[i].getAmount(), ParticlesUtils.DELAYS[i + 1], isWorld: false);
             screen.CloseMenu();
         });
 

@@ -52,7 +52,8 @@ sealed class QuestBoard : LiveScreen
     static void Poster(Node place, MainQuestGameData quest, int number)
     {
         var (done, later, (name, words, image, land)) = (IsDone(quest), quest.getRequiredLevel() > AppModel.GetMyLevel(), Describe(quest));
-        if (done) place.Glow("FFF8C0", 0, 0, 640, 1);
+        // Behind the neighbours, too.
+        if (done) place.Glow("FFF8C0", 0, 0, 640, 1).Depth = -1;
         var poster = place.Picture(done ? Papers.CardReady : Papers.Card, 0, -4, Width, Height).Askew(done ? 0 : number % 2 * 2 - 1).Node;
         poster.Picture((later ? Backdrop.Locked : land).Picture(Width - 24, 190), 0, Height / 2 - 112);
         var picture = poster.Picture(image, 0, Height / 2 - 98, 210, 210);
