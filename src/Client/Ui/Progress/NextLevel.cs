@@ -9,7 +9,7 @@ static class NextLevel
     {
         foreach (var (name, x, z, turn, scale) in ((string, float, float, float, float)[])
         [
-            ("Zoo_Gate", 2, -2, 0, 1.1f), ("Decorations_env_tree1", 26, -6, 0, 2), ("Decorations_env_tree2", -27, -8, 0, 2), ("Decorations_env_flower1", 14, 6, 0, 1), ("Decorations_env_flower6", -13, 7, 0, 1),
+            ("Decorations_env_tree1", 26, -6, 0, 2), ("Decorations_env_tree2", -27, -8, 0, 2), ("Decorations_env_flower1", 14, 6, 0, 1), ("Decorations_env_flower6", -13, 7, 0, 1),
         ]) place.Stand(name, new(x, 0, z), turn, scale);
     }, new(0, 20, 48), new(0, 4, 0), Backdrop.Meadow);
 
@@ -21,19 +21,25 @@ static class NextLevel
         var popup = screen.Popup(ZooName.Now, 960, 568, Dye.Blue);
         var window = popup.Node;
         window.GetDown<Label>()?.Markup = false;
-        window.RoundButton(Items.Picture("Paint_Bucket"), 174, 306, Dye.Blue, 52).Clicks.Add(() => screen.CloseMenu(() => FabricUIController.LoadUI(GameScenes.Zoo_Name)));
+        window.Picture(Items.Picture("Paint_Bucket"), 172, 308, 64, 64).AsButton().Clicks.Add(() => screen.CloseMenu(() => FabricUIController.LoadUI(GameScenes.Zoo_Name)));
         window.Bar(Dye.Blue, -16, 190, 700, (float)progress.getCurrentExp() / needed, height: 52);
         window.Headline($"{Numbers.Grouped(progress.getCurrentExp())}/{Numbers.Grouped(needed)}", -16, 193, 300, 34, Skin.Rim);
         window.Level(level, -376, 194, 104);
+
+        var unlocks = Unlocks.At(level + 1);
+        window.Picture(land, 0, 14);
+        if (unlocks.House is { } house) window.Picture(house, -200, 16, 256, 256);
+        var animals = unlocks.Animals.Take(unlocks.House == null ? 3 : 2).ToList();
+        for (var i = 0; i < animals.Count; i++)
+        {
+            var x = (unlocks.House == null ? 0 : 176) + (i - (animals.Count - 1) / 2f) * 230;
+            window.Picture(Lights.Shadow, x, -92, 190, 36);
+            window.Figure(Pictures.ViewOfAnimal(animals[i].getId()), x, 12, 240, 224, turn: -24);
+        }
         window.Glow("FFF0A0", 366, 176, 260, 1);
         window.Level(level + 1, 366, 180, 170);
-
-        var (animals, things) = Unlocks.At(level + 1);
-        window.Picture(land, 0, 14);
-        for (var i = 0; i < Math.Min(3, animals.Count); i++)
-            window.Figure(Pictures.ViewOfAnimal(animals[i].getId()), (i - (Math.Min(3, animals.Count) - 1) / 2f) * 250, 12, 260, 220, turn: -24);
-        var shown = Math.Min(Most, things.Count);
-        for (var i = 0; i < shown; i++) window.Cell(things[i], (i - (shown - 1) / 2f) * 146, -188, size: 132);
+        var things = unlocks.Things.Where(thing => thing != unlocks.House).Take(Most).ToList();
+        for (var i = 0; i < things.Count; i++) window.Cell(things[i], (i - (things.Count - 1) / 2f) * 146, -188, size: 132);
         popup.CloseButton();
     });
 }
