@@ -9,17 +9,35 @@ public sealed class Moments : Component
         (GameScenes.Daily_Bonus, () => DailyBonusScreen.Waits), (GameScenes.Level_New, () => LevelUp.Next > 0), (GameScenes.Milestones_Reward_Menu, () => Milestones.Reached > 0),
     ];
 
-    /// <summary>Seconds between two looks: one takes longer than a frame should.</summary>
+    /// <summary>Seconds between two looks.</summary>
     const float Rest = 0.2f;
 
     double next;
+    int calm;
+
+    /// <summary>Differs when something has happened that can bring a moment. To ask the rules costs memory, so that is done only then.</summary>
+    static int News
+    {
+        get
+        {
+            var zoo = AppModel.mainPlayerState.getPublicState();
+            var built = 0;
+            foreach (var building in zoo.getBuildings())
+                if (building is CommunityBuildingPlayerState community && community.getTimer() == 0) built++;
+            return HashCode.Combine(SessionTools.getDayTimestamp(), AppModel.mainPlayerState.getPrivateState().getDailyBonuses().Count, LevelUp.Next,
+                zoo.getPlayerMilestone().getCurrentMilestone(), zoo.getZooAnimals().Count, built, zoo.getBaseVisitorCount());
+        }
+    }
 
     protected override void OnUpdate()
     {
         if (Clock.Time < next) return;
         next = Clock.Time + Rest;
         if (AppMain.Instance is not { preloaderComplete: true } || TutorialUtils.readyToStart || AppModel.isOtherPlayer) return;
-        if (Input.Touches.Count > 0 || StatesController.I.state is not DefaultState || moments.Any(shown => FabricUIController.IsSceneLoaded(shown.Scene))) return;
-        if (Array.Find(moments, waiting => waiting.Waits()) is { Waits: not null } moment) FabricUIController.LoadUI(moment.Scene);
+        if (Input.Touches.Count > 0 || StatesController.I.state is not DefaultState || Array.Exists(moments, static shown => FabricUIController.IsSceneLoaded(shown.Scene))) return;
+        var news = News;
+        if (news == calm) return;
+        if (Array.Find(moments, static waiting => waiting.Waits()) is { Waits: not null } moment) FabricUIController.LoadUI(moment.Scene);
+        else calm = news;
     }
 }
