@@ -103,5 +103,16 @@ public static class Models
 
     static readonly Dictionary<string, Model> byName = tables.SelectMany(table => table.Rows).ToDictionary(model => model.Name);
 
+    /// <summary>Makes what screens show close up on a thread of its own, so that no screen has to wait for it.</summary>
+    public static void Prepare()
+    {
+        new Thread(MakeAll) { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Models" }.Start();
+
+        static void MakeAll()
+        {
+            foreach (var model in byName.Values) _ = model.Near;
+        }
+    }
+
     public static Model? Find(string name) => byName.GetValueOrDefault(name);
 }

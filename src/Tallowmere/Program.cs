@@ -23,6 +23,7 @@ using var host = new Host(new HostOptions
 });
 Game.Start(new(Option("--zoo") ?? "playerState", TimeSpan.TryParse(Option("--ahead"), CultureInfo.InvariantCulture, out var ahead) ? ahead : default));
 if (unseen) SaveForever();
+Models.Prepare();
 host.Run();
 return 0;
 

@@ -8,7 +8,9 @@ abstract class RealZoo(string zoo) : Frame
     protected override IEnumerable<Figure> Judge(double frame, double floor) =>
         [.. base.Judge(frame, floor), Fluent(frame)];
 
-    protected override void Build(Host host)
+    protected override void Build(Host host) => Enter(host, zoo);
+
+    public static void Enter(Host host, string zoo)
     {
         Game.Start(new(zoo));
         while (AppMain.Instance is not { preloaderComplete: true }) host.Step(0.05f);

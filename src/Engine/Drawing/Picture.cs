@@ -11,6 +11,9 @@ public sealed record Picture(string Name, int Width, int Height, Action<SKCanvas
     /// <summary>Left, bottom, right and top margins that keep their size when the picture is stretched.</summary>
     public (int Left, int Bottom, int Right, int Top) Border { get; init; }
 
+    /// <summary>Light and haze without an edge: a few points are enough, which are stretched.</summary>
+    public bool Soft { get; init; }
+
     /// <summary>For pictures that are made of pixels (renders of models): makes them for a size in pixels.</summary>
     public Func<int, int, SKImage>? Render { get; init; }
 
@@ -20,7 +23,8 @@ public sealed record Picture(string Name, int Width, int Height, Action<SKCanvas
         if (Render is { } render)
         {
             using var image = render(width, height);
-            canvas.DrawImage(image, new SKRect(0, 0, width, height), new SKSamplingOptions(SKCubicResampler.Mitchell));
+            var fits = image.Width == width && image.Height == height;
+            canvas.DrawImage(image, new SKRect(0, 0, width, height), fits ? SKSamplingOptions.Default : new(SKCubicResampler.Mitchell));
             return;
         }
         canvas.Scale((float)width / Width, (float)height / Height);

@@ -18,7 +18,7 @@ sealed unsafe class Shape
     Shape(Mesh mesh)
     {
         Jointed = mesh.Joints != null;
-        var numbers = new Dictionary<int, ushort>();
+        var numbers = new int[mesh.Vertices.Length]; // in this part, counted from 1
         var vertices = new List<Vertex>();
         var uv = new List<Vector2>();
         var indices = new List<ushort>();
@@ -26,20 +26,20 @@ sealed unsafe class Shape
         {
             if (i % 3 == 0 && vertices.Count > PartLimit - 3) Finish();
             var from = mesh.Triangles[i];
-            if (!numbers.TryGetValue(from, out var number))
+            if (numbers[from] == 0)
             {
-                numbers[from] = number = (ushort)vertices.Count;
                 vertices.Add(new Vertex(mesh, from));
+                numbers[from] = vertices.Count;
                 if (mesh.Uv != null) uv.Add(mesh.Uv[from]);
             }
-            indices.Add(number);
+            indices.Add((ushort)(numbers[from] - 1));
         }
         Finish();
 
         void Finish()
         {
             if (indices.Count > 0) parts.Add(Upload(vertices, uv, indices));
-            numbers.Clear();
+            Array.Clear(numbers);
             vertices.Clear();
             uv.Clear();
             indices.Clear();

@@ -21,8 +21,11 @@ sealed class Atlas
 {
     const int MostPages = 6;
 
-    /// <summary>Photographs of models take long, so a frame makes no more of them after this time. The others follow in the next ones.</summary>
-    static readonly TimeSpan photoTime = TimeSpan.FromMilliseconds(8);
+    /// <summary>So many points of the screen are one of a soft picture.</summary>
+    const int Coarse = 4;
+
+    /// <summary>A frame begins no photograph of a model after it has made pictures for so long. The others follow in the next ones.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromMilliseconds(4);
 
     readonly Dictionary<(Picture, int, int), Spot> pictures = [];
     readonly Dictionary<GlyphKey, Spot> glyphs = [];
@@ -58,7 +61,7 @@ sealed class Atlas
         guests.Clear();
         still = shown == (width, height) ? still + 1 : 0;
         shown = (width, height);
-        if (madeFor == default) madeFor = shown;
+        if (madeFor == default) Prepare();
         if (full || still == Sharpness.Rest && shown != madeFor) Renew();
         else if (!waiting) FreeOld();
         (full, waiting, spent) = (false, false, TimeSpan.Zero);
@@ -74,12 +77,20 @@ sealed class Atlas
         madeFor = default;
     }
 
+    /// <summary>Makes a few pages while the first picture is awaited anyway: each takes longer than a frame should.</summary>
+    void Prepare()
+    {
+        madeFor = shown;
+        for (var i = 1 + shown.Width * shown.Height / 2_000_000; i >= 0; i--) pages.Add(new());
+    }
+
     public Spot Find(Picture picture, int width, int height)
     {
-        var key = (picture, Math.Clamp(width, 1, AtlasPage.Largest), Math.Clamp(height, 1, AtlasPage.Largest));
+        var coarse = picture.Soft ? Coarse : 1;
+        var key = (picture, Math.Clamp(width / coarse, 1, AtlasPage.Largest), Math.Clamp(height / coarse, 1, AtlasPage.Largest));
         if (pictures.TryGetValue(key, out var spot)) return spot;
-        if (picture.Render == null) return pictures[key] = Make(key);
-        if (spent < photoTime) return photos[picture] = pictures[key] = Photograph(key);
+        if (picture.Render == null) return pictures[key] = Timed(key);
+        if (spent < patience) return photos[picture] = pictures[key] = Timed(key);
         waiting = true;
         return photos.GetValueOrDefault(picture);
     }
@@ -101,7 +112,7 @@ sealed class Atlas
         { Left = left, Top = top };
     }
 
-    Spot Photograph((Picture Picture, int Width, int Height) key)
+    Spot Timed((Picture Picture, int Width, int Height) key)
     {
         var start = Stopwatch.GetTimestamp();
         var spot = Make(key);

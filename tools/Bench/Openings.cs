@@ -1,0 +1,57 @@
+using Client;
+
+namespace Bench;
+
+/// <summary>The longest frame while a screen opens that the player has not seen before.</summary>
+abstract class Openings(int width, int height) : Measurement
+{
+    const int Frames = 40;
+
+    static readonly GameScenes[] screens =
+    [
+        GameScenes.Build_Menu, GameScenes.Barn, GameScenes.Order_Center, GameScenes.Animal_Rescue_Center, GameScenes.Quests,
+        GameScenes.Milestones_Menu, GameScenes.Lvl_Info, GameScenes.Settings, GameScenes.In_App, GameScenes.Visitors_Info,
+    ];
+
+    static readonly string[] buildings = ["bakery", "dairy", "field", "farm_chicken_1", "habitat_lion"];
+
+    public override IEnumerable<Figure> Take()
+    {
+        using var data = new TemporaryFolder();
+        using var host = new Host(new HostOptions { Window = "Bench", Display = (width, height), Clock = new TestClock(), DataFolder = data.Path });
+        Models.Prepare();
+        RealZoo.Enter(host, "1C");
+        return
+        [
+            new("the longest frame of the zoo by itself", Longest(host), "ms", 33),
+            .. screens.Select(screen => Open(host, $"the longest frame of {screen}", () => FabricUIController.LoadUI(screen))),
+            .. buildings.Select(type => Open(host, $"the longest frame of a {type}", () => BuildingsController.I.Buildings.First(building => building.type == type).Action())),
+        ];
+    }
+
+    static Figure Open(Host host, string name, Action open)
+    {
+        open();
+        var longest = Longest(host);
+        foreach (var scene in Enum.GetValues<GameScenes>())
+            if (scene is not (GameScenes.Main_Menu or GameScenes.Main_Menu_Header)) FabricUIController.UnloadUI(scene);
+        StatesController.I.EnableDefaultState();
+        for (var i = 0; i < 20; i++) host.Step(0.05f);
+        return new(name, longest, "ms", 33);
+    }
+
+    static double Longest(Host host)
+    {
+        var longest = 0.0;
+        for (var i = 0; i < Frames; i++)
+        {
+            host.Step();
+            longest = Math.Max(longest, Window.Work.TotalMilliseconds);
+        }
+        return longest;
+    }
+}
+
+sealed class OpeningsSmall() : Openings(1280, 720);
+
+sealed class OpeningsLarge() : Openings(2560, 1440);
