@@ -7,13 +7,14 @@ static unsafe class Gl
 {
     const uint Texture2D = 0x0DE1, CompareMode = 0x884C, CompareToDepth = 0x884E, MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601;
     const uint WrapAcross = 0x2802, WrapUp = 0x2803, ToBorder = 0x812D, BorderColor = 0x1004;
-    const uint LessOrEqual = 0x0203, Always = 0x0207, OffsetFill = 0x8037;
+    const uint RendererName = 0x1F01, LessOrEqual = 0x0203, Always = 0x0207, OffsetFill = 0x8037;
 
     static readonly nint library = NativeLibrary.Load(
         OperatingSystem.IsWindows() ? "opengl32.dll"
         : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
         : "libGL.so.1");
 
+    static readonly delegate* unmanaged<uint, nint> getString = (delegate* unmanaged<uint, nint>)Find("glGetString");
     static readonly delegate* unmanaged<uint, uint, int, void> texParameter = (delegate* unmanaged<uint, uint, int, void>)Find("glTexParameteri");
     static readonly delegate* unmanaged<uint, uint, Vector4*, void> texParameters = (delegate* unmanaged<uint, uint, Vector4*, void>)Find("glTexParameterfv");
     static readonly delegate* unmanaged<uint, void> depthFunc = (delegate* unmanaged<uint, void>)Find("glDepthFunc");
@@ -22,6 +23,17 @@ static unsafe class Gl
     static readonly delegate* unmanaged<uint, void> disable = (delegate* unmanaged<uint, void>)Find("glDisable");
     static readonly delegate* unmanaged<uint, void> drawBuffer = (delegate* unmanaged<uint, void>)Find("glDrawBuffer");
     static readonly delegate* unmanaged<uint, void> readBuffer = (delegate* unmanaged<uint, void>)Find("glReadBuffer");
+
+    /// <summary>The processor does the work of a graphics card.</summary>
+    public static bool DrawsInSoftware
+    {
+        get
+        {
+            string[] programs = ["llvmpipe", "softpipe", "swrast", "SwiftShader", "Software", "Basic Render", "GDI Generic"];
+            var name = Marshal.PtrToStringUTF8(getString(RendererName)) ?? "";
+            return programs.Any(program => name.Contains(program, StringComparison.OrdinalIgnoreCase));
+        }
+    }
 
     /// <summary>Makes the bound depth texture answer how much of a point's surroundings lies behind it.</summary>
     public static void CompareDepths()

@@ -9,9 +9,19 @@ static class Renderer
     static Painter? painter;
     static WorldShadows? shadows;
     static Outline? outline;
+    static Finish? finish;
+    static Fluency? fluency;
+    static Eye last;
+    static (int Width, int Height) window;
 
     public static Painter Painter => painter ??= new();
-    public static WorldShadows Shadows => shadows ??= new();
+    public static WorldShadows Shadows => shadows ??= new(Level.Shadows);
+
+    /// <summary>Pictures that are only taken may cost what they want.</summary>
+    static Level Level => (fluency ??= new(
+        Raylib.IsWindowHidden() ? Level.Large
+        : Gl.DrawsInSoftware ? Level.Software
+        : Raylib.IsWindowState(ConfigFlags.Msaa4xHint) ? Level.Card : Level.Large)).Level;
 
     public static void Draw()
     {
@@ -25,24 +35,55 @@ static class Renderer
     public static void Clear()
     {
         Rlgl.Viewport(0, 0, Display.Width, Display.Height);
-        Rlgl.ClearColor(0xBF, 0xE6, 0xF5, 255);
-        Rlgl.ClearScreenBuffers();
+        Empty();
     }
 
     /// <summary>Forgets what an earlier window held.</summary>
     public static void Reset()
     {
-        (painter, shadows, outline) = (null, null, null);
+        (painter, shadows, outline, finish, fluency) = (null, null, null, null, null);
         visible = new();
     }
 
     static void DrawWorld(in Eye eye, Material? line)
     {
+        Choose(eye);
         Shadows.Update(Scenery.World, eye, Painter);
-        Clear();
+        if (finish == null) Clear();
+        else
+        {
+            finish.Open();
+            Empty();
+        }
         visible.Clear();
         Scenery.World.Gather(eye, visible);
         Painter.Draw(visible, eye, Shadows.Sun, Shadows.Map);
+        if (finish == null) Painter.DimCorners();
+        else finish.Show(Painter);
         if (line != null) (outline ??= new()).Draw(Scenery.World, eye, line, Painter);
+    }
+
+    /// <summary>Learns from the last frame what this one may cost. On a test's clock all frames are alike.</summary>
+    static void Choose(in Eye eye)
+    {
+        var before = Level;
+        if (Clock.Source is not TestClock) fluency!.Listen(Window.Work.TotalMilliseconds, eye.Matrix != last.Matrix);
+        last = eye;
+        if (Level.Shadows != before.Shadows)
+        {
+            shadows?.Dispose();
+            shadows = null;
+        }
+        var size = Level.Points == null ? default : Level.Fit(Display.Width, Display.Height);
+        if (size == (finish?.Width ?? 0, finish?.Height ?? 0) && window == (Display.Width, Display.Height)) return;
+        finish?.Dispose();
+        finish = Level.Points == null ? null : new(size.Width, size.Height);
+        window = (Display.Width, Display.Height);
+    }
+
+    static void Empty()
+    {
+        Rlgl.ClearColor(0xBF, 0xE6, 0xF5, 255);
+        Rlgl.ClearScreenBuffers();
     }
 }

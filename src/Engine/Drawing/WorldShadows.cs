@@ -4,10 +4,9 @@ namespace Engine;
 
 /// <summary>The shadows around what the camera sees. What stands is drawn once, into a map of its own; each frame
 /// then only gives back the depths where things had moved, and draws these things anew.</summary>
-sealed class WorldShadows
+/// <param name="size">The side of the maps in points.</param>
+sealed class WorldShadows(int size) : IDisposable
 {
-    const int Size = 2048;
-
     /// <summary>How much more than the view a new map covers, so that the camera can move a while.</summary>
     const float Spare = 1.3f;
 
@@ -17,7 +16,7 @@ sealed class WorldShadows
     static readonly Vector3 toward = Vector3.Normalize(new(0.4f, 1.3f, -0.95f));
     static readonly Vector3 right = Vector3.Transform(Vector3.UnitX, Eye.Facing(-toward)), up = Vector3.Transform(Vector3.UnitY, Eye.Facing(-toward));
 
-    readonly ShadowMap standing = new(Size, compares: false), map = new(Size, compares: true);
+    readonly ShadowMap standing = new(size, compares: false), map = new(size, compares: true);
     readonly DrawList casters = new(), spots = new();
     readonly List<MeshView> movers = [];
 
@@ -61,6 +60,14 @@ sealed class WorldShadows
         return true;
     }
 
+    public void Dispose()
+    {
+        standing.Dispose();
+        map.Dispose();
+        casters.Dispose();
+        spots.Dispose();
+    }
+
     void DrawStanding(Scenery scenery, Painter painter)
     {
         scenery.StandingChanged = false;
@@ -81,7 +88,7 @@ sealed class WorldShadows
         foreach (var view in CollectionsMarshal.AsSpan(movers))
         {
             var center = Vector3.Transform(view.Center, Sun.Eye.Matrix);
-            AddSpot(new(center.X, center.Y), view.Radius / Sun.Reach + 2f / Size);
+            AddSpot(new(center.X, center.Y), view.Radius / Sun.Reach + 2f / size);
         }
         spots.Run(Shape.Of(Mesh.Square));
     }

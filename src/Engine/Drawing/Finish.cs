@@ -1,0 +1,68 @@
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>A picture of the world that is drawn by itself, perhaps smaller than the window, and then shown there with soft edges.</summary>
+sealed class Finish : IDisposable
+{
+    readonly Layer rough;
+    readonly Layer? soft;
+
+    public Finish(int width, int height)
+    {
+        (Width, Height) = (width, height);
+        rough = new(width, height, depths: true);
+        if ((width, height) != (Display.Width, Display.Height)) soft = new(width, height, depths: false);
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+
+    /// <summary>Lets the following calls draw into the picture.</summary>
+    public void Open()
+    {
+        Rlgl.EnableFramebuffer(rough.Frame);
+        Rlgl.Viewport(0, 0, Width, Height);
+    }
+
+    public void Show(Painter painter)
+    {
+        if (soft is { } between)
+        {
+            Rlgl.EnableFramebuffer(between.Frame);
+            painter.Smooth(rough.Color, Width, Height);
+        }
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, Display.Width, Display.Height);
+        if (soft == null) painter.Smooth(rough.Color, Width, Height);
+        else painter.Show(soft.Value.Color);
+    }
+
+    public void Dispose()
+    {
+        rough.Free();
+        soft?.Free();
+    }
+
+    readonly unsafe struct Layer
+    {
+        public Layer(int width, int height, bool depths)
+        {
+            Frame = Rlgl.LoadFramebuffer();
+            Color = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+            foreach (var filter in (int[])[Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_MAG_FILTER]) Rlgl.TextureParameters(Color, filter, Rlgl.TEXTURE_FILTER_LINEAR);
+            foreach (var edge in (int[])[Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_T]) Rlgl.TextureParameters(Color, edge, Rlgl.TEXTURE_WRAP_CLAMP);
+            Rlgl.FramebufferAttach(Frame, Color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+            if (depths) Rlgl.FramebufferAttach(Frame, Rlgl.LoadTextureDepth(width, height, true), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+        }
+
+        public uint Frame { get; }
+        public uint Color { get; }
+
+        public void Free()
+        {
+            Rlgl.UnloadFramebuffer(Frame); // with its depths
+            Rlgl.UnloadTexture(Color);
+        }
+    }
+}

@@ -1,0 +1,59 @@
+namespace Engine;
+
+/// <summary>How much the picture of the world may cost.</summary>
+/// <param name="Points">The most that it has before it is scaled up to the window; null draws into the window itself, whose edges the graphics card makes smooth.</param>
+/// <param name="Shadows">The side of the shadow map.</param>
+sealed record Level(int? Points, int Shadows)
+{
+    public static readonly Level
+        Card = new(null, 4096), Large = new(2560 * 1440, 2048), Software = new(1280 * 720, 2048);
+
+    /// <summary>The dearest first.</summary>
+    public static readonly Level[] All = [Card, Large, Software, new(1088 * 612, 2048), new(896 * 504, 2048)];
+
+    /// <summary>The picture's size in a window.</summary>
+    public (int Width, int Height) Fit(int width, int height)
+    {
+        var scale = Math.Min(1, Math.Sqrt((double)(Points ?? int.MaxValue) / (width * height)));
+        return ((int)Math.Round(width * scale), (int)Math.Round(height * scale));
+    }
+}
+
+/// <summary>Finds the best level at which the game moves fluently. It steps down when it must, and up only while the camera moves and nobody can see it.</summary>
+sealed class Fluency(Level start)
+{
+    /// <summary>Milliseconds of a frame: those that are too many for 30 in a second, and those at which there is room for more.</summary>
+    const double Slow = 31, Quick = 15;
+
+    /// <summary>Frames that are judged together, and those for which a level is left alone that was too slow.</summary>
+    const int Span = 45, Rest = 3600;
+
+    readonly double[] times = new double[Span], sorted = new double[Span];
+    readonly long[] tooSlow = new long[Level.All.Length];
+    int level = Array.IndexOf(Level.All, start), count;
+    long frame;
+
+    public Level Level => Level.All[level];
+
+    public void Listen(double milliseconds, bool moving)
+    {
+        frame++;
+        times[count++ % Span] = milliseconds;
+        if (count < Span) return;
+        times.CopyTo(sorted, 0);
+        Array.Sort(sorted);
+        var usual = sorted[Span / 2];
+        if (usual > Slow && level < Level.All.Length - 1)
+        {
+            tooSlow[level] = frame + Rest;
+            Change(1);
+        }
+        else if (usual < Quick && moving && level > 0 && frame > tooSlow[level - 1] && Level.All[level - 1].Points != null) Change(-1);
+    }
+
+    void Change(int by)
+    {
+        level += by;
+        count = 0;
+    }
+}

@@ -1,0 +1,8 @@
+uniform sampler2D source;
+uniform vec2 size;          // of the window
+out vec4 result;
+
+void main()
+{
+    result = texture(source, gl_FragCoord.xy / size);
+}

@@ -1,0 +1,37 @@
+uniform vec2 size;          // of the picture
+out vec4 result;
+
+// A little darker toward the corners.
+float corner()
+{
+    vec2 off = gl_FragCoord.xy / size - 0.5;
+    return 0.35 * max(dot(off, off) - 0.18, 0.0);
+}
+
+#ifdef SOFT
+void main()
+{
+    result = vec4(0.0, 0.0, 0.0, corner());
+}
+#else
+uniform sampler2D source;
+
+vec3 pick(ivec2 at) { return texelFetch(source, at, 0).rgb; }
+float brightness(vec3 color) { return dot(color, vec3(0.30, 0.59, 0.11)); }
+
+// Draws the stairs of slanted edges soft: where the brightness changes, it takes the mean of some points along the edge.
+void main()
+{
+    ivec2 at = ivec2(gl_FragCoord.xy);
+    vec3 own = pick(at);
+    float a = brightness(pick(at + ivec2(-1, 1))), b = brightness(pick(at + ivec2(1, 1)));
+    float c = brightness(pick(at + ivec2(-1, -1))), d = brightness(pick(at + ivec2(1, -1))), middle = brightness(own);
+    float low = min(middle, min(min(a, b), min(c, d))), high = max(middle, max(max(a, b), max(c, d)));
+    vec2 along = vec2(c + d - a - b, a + c - b - d);
+    along /= min(abs(along.x), abs(along.y)) + 0.03 * (a + b + c + d) + 0.004;
+    along = high - low < max(0.03, high * 0.08) ? vec2(0.0) : clamp(along, -4.0, 4.0);
+    ivec2 near = ivec2(round(along * 0.3)), far = ivec2(round(along * 0.65));
+    vec3 color = 0.3 * own + 0.15 * (pick(at + near) + pick(at - near)) + 0.2 * (pick(at + far) + pick(at - far));
+    result = vec4(color * (1.0 - corner()), 1.0);
+}
+#endif

@@ -1,0 +1,41 @@
+namespace Engine.Tests;
+
+public class FluencyTests
+{
+    static readonly Level smallest = Level.All[^1];
+
+    /// <summary>Milliseconds for everything but the world's picture, and for a million of its points.</summary>
+    public static TheoryData<string, double, double, string> Machines => new()
+    {
+        { "a quick processor", 4, 8, "Software" },
+        { "a slow one", 8, 32, "next" },
+        { "one that nothing helps", 60, 10, "smallest" },
+        { "one that has room for a sharp picture", 2, 1, "Large" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Machines))]
+    public void Settles_at_the_best_level_that_is_fluent(string machine, double rest, double million, string best)
+    {
+        var fluency = new Fluency(Level.Software);
+        var (changes, level) = (0, fluency.Level);
+        for (var frame = 0; frame < 3000; frame++)
+        {
+            // Every tenth frame has something else to do.
+            var (width, height) = fluency.Level.Fit(2560, 1440);
+            fluency.Listen(rest + million * width * height / 1e6 + (frame % 10 == 0 ? 40 : 0), moving: true);
+            if (fluency.Level == level) continue;
+            (changes, level) = (changes + 1, fluency.Level);
+        }
+        Assert.Equal(best switch { "Software" => Level.Software, "Large" => Level.Large, "next" => Level.All[3], _ => smallest }, level);
+        Assert.True(changes <= 2, $"The picture of {machine} changed {changes} times");
+    }
+
+    [Fact]
+    public void A_still_picture_never_gets_sharper()
+    {
+        var fluency = new Fluency(Level.Software);
+        for (var frame = 0; frame < 500; frame++) fluency.Listen(5, moving: false);
+        Assert.Equal(Level.Software, fluency.Level);
+    }
+}
