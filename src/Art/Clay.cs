@@ -153,7 +153,7 @@ sealed class Clay(float error)
     /// <summary>The mesh, a little darker toward the ground. Floors keep their colour.</summary>
     /// <param name="lying">Stores it with z up.</param>
     /// <param name="origin">The height that becomes 0.</param>
-    public Mesh Fire(IReadOnlyList<Joint> rig, bool lying, float origin)
+    public Mesh Fire(IReadOnlyList<Joint> rig, bool lying, float origin, IEnumerable<Glade> glades)
     {
         var height = vertices.Count == 0 ? 0 : vertices.Max(v => v.Y);
         var reach = Math.Clamp(height * 0.6f, 0.05f, 1.6f);
@@ -168,6 +168,7 @@ sealed class Clay(float error)
             Vertices = [.. vertices.Select(Place)], Normals = lying ? [.. normals.Select(Lay)] : [.. normals],
             Colors = [.. colors], Uv = uv.Contains(Coat.Sprayed) ? [.. uv] : null, Triangles = [.. triangles],
             Joints = rig.Count > 0 ? [.. joints] : null, Rig = [.. rig.Select(j => j with { At = Place(j.At) })],
+            Skirt = lying ? null : Skirts.Around(parts.Select((part, i) => vertices[part.Vertex..(i + 1 < parts.Count ? parts[i + 1].Vertex : vertices.Count)]), glades),
         };
 
         Vector3 Place(Vector3 v) => lying ? Lay(v with { Y = v.Y - origin }) : v with { Y = v.Y - origin };

@@ -21,6 +21,7 @@ public sealed partial class Sculpt
     readonly List<Part> parts = [];
     readonly List<Joint> rig = [];
     readonly List<Mark> marks = [];
+    readonly List<Glade> glades = [];
     float origin;
 
     public IReadOnlyList<Mark> Marks => Lying ? [.. marks.Select(mark => mark with { At = Clay.Lay(mark.At) })] : marks;
@@ -40,6 +41,14 @@ public sealed partial class Sculpt
     public Sculpt Mark(string name, Xyz at, Xyz turn = default, Sculpt? area = null)
     {
         marks.Add(new Mark(name, at, turn, area));
+        return this;
+    }
+
+    /// <summary>Land in the shade of all that stands on it. It fades away over the outer part of its outline.</summary>
+    /// <param name="outline">Clockwise from above.</param>
+    public Sculpt Shaded(IEnumerable<Xy> outline, double rim, Color color)
+    {
+        glades.Add(new([.. outline.Select(point => (Vector2)point)], (float)rim, color));
         return this;
     }
 
@@ -123,7 +132,7 @@ public sealed partial class Sculpt
     {
         var clay = Fit(detail switch { Detail.Far => 0.03f, Detail.Near => 0.0055f, _ => 0.004f }, most);
         if (clay.Count > most) clay.Spare(most);
-        return clay.Fire(rig, Lying, origin);
+        return clay.Fire(rig, Lying, origin, glades);
     }
 
     /// <summary>The finest that keeps to the number; where nothing does, the coarsest.</summary>

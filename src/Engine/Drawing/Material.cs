@@ -12,6 +12,9 @@ public sealed class Material
     /// <summary>The one material of everything that is coloured by its vertices.</summary>
     public static Material Painted { get; private set; } = new();
 
+    /// <summary>That of all skirts: on the ground, below what is see-through.</summary>
+    internal static Material Skirt { get; } = new() { Queue = 2490 };
+
     public Picture? Texture { get; set; }
 
     /// <summary>Below 2500 near things come first, from there on far ones, and they may be see-through.</summary>

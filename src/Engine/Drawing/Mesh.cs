@@ -34,6 +34,9 @@ public sealed partial class Mesh
     public int[] Triangles { get; init; } = [];
     public IReadOnlyList<Joint> Rig { get; init; } = [];
 
+    /// <summary>Darkens the ground around its feet wherever the mesh stands; null for what has none.</summary>
+    public Mesh? Skirt { get; init; }
+
     /// <summary>The box around the resting shape.</summary>
     public Bounds Bounds => bounds ??= Vertices.Length == 0 ? default
         : new(Vertices.Aggregate(Vector3.Min), Vertices.Aggregate(Vector3.Max));

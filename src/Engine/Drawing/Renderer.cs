@@ -57,7 +57,7 @@ static class Renderer
         }
         visible.Clear();
         Scenery.World.Gather(eye, visible);
-        Painter.Draw(visible, eye, Shadows.Sun, Shadows.Map);
+        Painter.Draw(visible, eye, Shadows.Sun, Shadows.Map, air: true);
         if (finish == null) Painter.DimCorners();
         else finish.Show(Painter);
         if (line != null) (outline ??= new()).Draw(Scenery.World, eye, line, Painter);

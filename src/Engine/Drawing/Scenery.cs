@@ -76,6 +76,7 @@ sealed class Scenery
                 first = list.Count;
             }
             list.Run(Shape.Of(key.Mesh), first, key.Material, key.Mirrored, key.Order, nearest);
+            AddSkirts(key, first, list);
             if (close.Count > 0) GatherClose(key, eye, list);
         }
     }
@@ -153,7 +154,14 @@ sealed class Scenery
         var first = list.Count;
         foreach (var view in close) list.Add(view.Instance, view.Pose);
         list.Run(Shape.Of(key.Near!), first, key.Material, key.Mirrored, key.Order, eye.Distance(close[0].Center));
+        AddSkirts(key, first, list);
         close.Clear();
+    }
+
+    /// <summary>For the same instances as those of the last run.</summary>
+    static void AddSkirts(BatchKey key, int first, DrawList list)
+    {
+        if (key.Mesh.Skirt is { } skirt && key.Material.Queue < Material.Flat) list.Run(Shape.Of(skirt), first, Material.Skirt, key.Mirrored);
     }
 
     void Regroup(MeshView view)

@@ -1,0 +1,135 @@
+namespace Art;
+
+/// <summary>Land in the shade of many things, around the origin.</summary>
+/// <param name="Outline">Clockwise from above.</param>
+/// <param name="Rim">The outer part of it that fades away.</param>
+sealed record Glade(IReadOnlyList<Vector2> Outline, float Rim, Color Color);
+
+/// <summary>The soft dark edge where things meet the ground: a ring around the foot of each part that stands there.</summary>
+sealed class Skirts
+{
+    /// <summary>Lies over paths, and over a floor that is this flat.</summary>
+    const float OverPaving = 0.13f, OverFloor = 0.025f, Flat = 0.45f;
+
+    /// <summary>Up to which height a part counts as foot, and how high above the ground the lowest may begin.</summary>
+    const float Foot = 0.8f, Gap = 0.3f;
+
+    /// <summary>So many parts with the largest feet have one.</summary>
+    const int Most = 16;
+
+    /// <summary>Spots of colour on a floor throw no shade.</summary>
+    const float Thin = 0.06f;
+
+    static readonly Color shadow = new(0.13f, 0.12f, 0.22f);
+
+    readonly List<Vector3> vertices = [];
+    readonly List<Color> colors = [];
+    readonly List<int> triangles = [];
+
+    /// <summary>Null for what has no feet.</summary>
+    /// <param name="glades">Soft dark land below many things.</param>
+    public static Mesh? Around(IEnumerable<IReadOnlyList<Vector3>> parts, IEnumerable<Glade> glades)
+    {
+        var feet = parts.Where(part => part.Count > 2).Select(part => new Part(part)).Where(part => part.Low < Gap || part.Floor).ToList();
+        var skirts = new Skirts();
+        foreach (var glade in glades) skirts.Add(glade);
+        foreach (var part in feet.Where(part => part.Outline.Count > 2).OrderByDescending(part => part.Size).Take(Most))
+        {
+            var under = feet.Where(floor => floor.Floor && floor != part && floor.Size > part.Size && floor.Holds(part.Middle)).Select(floor => floor.High + OverFloor).ToList();
+            if (under.Count == 0 || part.High - part.Low > Thin) skirts.Add(part, under.Append(OverPaving).Max());
+        }
+        return skirts.triangles.Count == 0 ? null : new Mesh
+        {
+            Vertices = [.. skirts.vertices], Colors = [.. skirts.colors], Triangles = [.. skirts.triangles],
+            Normals = [.. skirts.vertices.Select(_ => Vector3.UnitY)],
+        };
+    }
+
+    void Add(Part part, float up)
+    {
+        var reach = Math.Clamp(part.Size * 0.45f, 0.3f, 1.2f);
+        var dark = shadow.Fade(part.High < Flat ? 0.45f : 0.62f);
+        var count = part.Outline.Count;
+        var first = vertices.Count;
+        foreach (var point in part.Outline)
+        {
+            var outward = Vector2.Normalize(point - part.Middle) * reach;
+            foreach (var (at, color) in ((Vector2, Color)[])[(point - outward * 0.15f, dark), (point + outward, dark.Fade(0))])
+            {
+                vertices.Add(new(at.X, up, at.Y));
+                colors.Add(color);
+            }
+        }
+        for (var i = 0; i < count; i++)
+        {
+            var (a, b) = (first + 2 * i, first + 2 * ((i + 1) % count));
+            triangles.AddRange([a, b, a + 1, b, b + 1, a + 1]);
+        }
+    }
+
+    void Add(Glade glade)
+    {
+        var (first, count) = (vertices.Count, glade.Outline.Count);
+        vertices.Add(new(0, OverPaving, 0));
+        colors.Add(glade.Color);
+        foreach (var point in glade.Outline)
+            foreach (var (part, color) in ((float, Color)[])[(1 - glade.Rim, glade.Color), (1 - glade.Rim / 2, glade.Color.Fade(0.6f)), (1, glade.Color.Fade(0))])
+            {
+                vertices.Add(new(point.X * part, OverPaving, point.Y * part));
+                colors.Add(color);
+            }
+        for (var i = 0; i < count; i++)
+        {
+            var (a, b) = (first + 1 + 3 * i, first + 1 + 3 * ((i + 1) % count));
+            triangles.AddRange([first, b, a, a, b, a + 1, b, b + 1, a + 1, a + 1, b + 1, a + 2, b + 1, b + 2, a + 2]);
+        }
+    }
+
+    sealed class Part
+    {
+        public Part(IReadOnlyList<Vector3> points)
+        {
+            (Low, High) = (points.Min(p => p.Y), points.Max(p => p.Y));
+            Outline = Around([.. points.Where(p => p.Y < Low + Foot).Select(p => new Vector2(p.X, p.Z)).Distinct()]);
+            Middle = Outline.Aggregate(Vector2.Zero, Vector2.Add) / Math.Max(1, Outline.Count);
+            Size = Outline.Count == 0 ? 0 : Outline.Max(p => Vector2.Distance(p, Middle));
+        }
+
+        public float Low { get; }
+        public float High { get; }
+        public bool Floor => High < Flat;
+        public Vector2 Middle { get; }
+        public float Size { get; }
+
+        /// <summary>Convex, clockwise from above.</summary>
+        public List<Vector2> Outline { get; }
+
+        public bool Holds(Vector2 point)
+        {
+            for (var i = 0; i < Outline.Count; i++)
+                if (Turn(Outline[i], Outline[(i + 1) % Outline.Count], point) < 0) return false;
+            return Outline.Count > 2;
+        }
+
+        static List<Vector2> Around(List<Vector2> points)
+        {
+            var sorted = points.OrderBy(p => p.X).ThenBy(p => p.Y).ToList();
+            if (sorted.Count < 3) return sorted;
+            return [.. Half(sorted), .. Half(Enumerable.Reverse(sorted))];
+        }
+
+        static List<Vector2> Half(IEnumerable<Vector2> way)
+        {
+            List<Vector2> half = [];
+            foreach (var point in way)
+            {
+                while (half.Count > 1 && Turn(half[^2], half[^1], point) <= 0.002f) half.RemoveAt(half.Count - 1);
+                half.Add(point);
+            }
+            half.RemoveAt(half.Count - 1);
+            return half;
+        }
+
+        static float Turn(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
+    }
+}
