@@ -3,16 +3,29 @@ namespace Art;
 /// <summary>What lies and grows in enclosures.</summary>
 static class Ground
 {
+    /// <summary>Shallow water.</summary>
+    public static readonly Color Shore = Water.Lighter(0.6f);
+
     /// <summary>A pool with a soft outline between stones.</summary>
     public static Sculpt Pond(double width, double depth) => new Sculpt()
-        .Extrude((0, 0, 0), Blob(width / 2, depth / 2, 14), 0.16, Water, round: 0)
-        .Add(Patch(width * 0.62, depth * 0.58, Water.Lighter(0.25f)), (0.1, 0.17, 0.1))
+        .Extrude((0, 0, 0), Blob(width / 2, depth / 2, 20), 0.15, Shore, round: 0)
+        .Add(Lake(width * 0.9, depth * 0.88), (0, 0.16, 0))
         .Repeat(7, (s, i) =>
         {
             var (sin, cos) = Math.SinCos(i * Math.Tau / 7 + 0.2);
             var size = 0.85 + i * 5 % 4 * 0.15;
             s.Cap((cos * width * 0.53, -0.16, sin * depth * 0.53), (size, size * 0.75, size * 0.75), i % 2 == 0 ? Stone : Stone.Darker(0.1f), (0, 1, 0), 74, turn: (0, i * 50, 0));
         });
+
+    /// <summary>The surface of water, deeper in its middle, with glints that come and go.</summary>
+    public static Sculpt Lake(double width, double depth) => new Sculpt()
+        .Add(Patch(width, depth, Water, 18), (0, 0, 0))
+        .Add(Patch(width * 0.62, depth * 0.6, Water.Darker(0.07f), 12), (0.04 * width, 0.01, 0.03 * depth))
+        .Repeat(4, (s, i) => s.Add(Glint(i, width * 0.11), (width * 0.3 * Math.Sin(i * 2.4 + 0.6), 0.02, depth * 0.3 * Math.Cos(i * 2.4 + 0.6)), turn: -45));
+
+    /// <summary>A streak of light. Where nothing shines through, the light reads in a low alpha when its turn comes.</summary>
+    static Sculpt Glint(int number, double half) => new Sculpt()
+        .Panel([(-half, 0, 0), (0, 0, 0.13), (half, 0, 0), (0, 0, -0.07)], Water.Lighter(0.12f).Fade(0.1f + 0.1f * number));
 
     /// <summary>Deep water with leaves and pink lilies on it.</summary>
     public static Sculpt LilyPond() => Pond(6.8, 5.4).Repeat(4, (s, i) =>
@@ -26,12 +39,13 @@ static class Ground
     public static Sculpt Mud(double width, double depth) => new Sculpt()
         .Extrude((0, 0, 0), Blob(width / 2, depth / 2, 14), 0.22, "DDB184", round: 0.1)
         .Add(Patch(width * 0.82, depth * 0.8, "B98558"), (0, 0.23, 0))
-        .Add(Patch(width * 0.5, depth * 0.46, Water), (0.3, 0.24, 0.1))
+        .Add(Patch(width * 0.54, depth * 0.5, Shore, 14), (0.3, 0.24, 0.1))
+        .Add(Patch(width * 0.47, depth * 0.42, Water, 14), (0.3, 0.25, 0.1))
         .Repeat(4, (s, i) => s.Cap((width * 0.46 * Math.Cos(i * 1.3 + 2.4), 0, depth * 0.46 * Math.Sin(i * 1.3 + 2.4)), (0.7, 0.6, 0.6), i % 2 == 0 ? Stone : Stone.Lighter(0.2f), (0, 1, 0)));
 
     /// <summary>A spot of ground in another colour.</summary>
-    public static Sculpt Patch(double width, double depth, Color color) => new Sculpt()
-        .Panel([.. Blob(width / 2, depth / 2, 10).Reverse().Select(p => (Xyz)(p.X, 0, p.Y))], color);
+    public static Sculpt Patch(double width, double depth, Color color, int corners = 10) => new Sculpt()
+        .Panel([.. Blob(width / 2, depth / 2, corners).Reverse().Select(p => (Xyz)(p.X, 0, p.Y))], color);
 
     /// <summary>A heap of round rocks with a dark way in, looking along +Z.</summary>
     public static Sculpt Cave(Color rock) => new Sculpt()

@@ -31,9 +31,8 @@ static class Forests
     static Sculpt Forest(int number, bool cleared)
     {
         var (needles, leaves, heart) = forests[number];
-        var floor = cleared ? Soil.Lighter(0.25f) : Grass.Darker(0.1f);
         var land = new Sculpt()
-            .Panel([.. from i in Enumerable.Range(0, 12) let a = -i * Math.Tau / 12 select (Xyz)(12 * Squared(Math.Cos(a)), 0.02, 12 * Squared(Math.Sin(a)))], floor)
+            .Shaded(from i in Enumerable.Range(0, 16) let a = i * Math.Tau / 16 select (Xy)(17 * Squared(Math.Cos(a)), 17 * Squared(Math.Sin(a))), 0.45, cleared ? Soil.Fade(0.9f) : DeepLeaf.Darker(0.25f).Fade(0.75f))
             .Add(cleared ? Camp() : heart(), (0, 0, 0), scale: cleared ? 1 : 1.5);
         for (var i = 4; i < 16; i++)
         {
@@ -80,12 +79,14 @@ static class Forests
         .Leaf([(1.4, 1.5, -0.6), (1.9, 2.6, -0.9), (2.7, 2.5, -1.3)], 0.8, Leaf);
 
     static Sculpt Pool() => new Sculpt()
-        .Lathe((0, 0, 0), [(3.3, 0), (2.9, 0.22), (2.6, 0.1), (0, 0.1)], [Sand, Sand, Water])
+        .Add(Ground.Patch(6.6, 6, Sand, 14), (0, 0.15, 0))
+        .Add(Ground.Patch(5.7, 5.1, Ground.Shore, 14), (0, 0.16, 0))
+        .Add(Ground.Patch(5.1, 4.5, Water, 14), (0, 0.17, 0))
         .Cap((-2.6, 0, 0.9), (0.9, 0.8, 0.9), Stone, (0, 1, 0));
 
-    static Sculpt Mushrooms() => new Sculpt().Repeat(3, (s, i) => s
+    static Sculpt Mushrooms() => new Sculpt().Repeat(2, (s, i) => s
         .Cone((i * 1.7 - 1.7, 0, i % 2 * 1.5), 0.5, 2.2 + i * 0.5, Cream)
-        .Cap((i * 1.7 - 1.7, 0.9 + i * 0.35, i % 2 * 1.5), (1.1, 0.95, 1.1), Red, (0, 1, 0), 95));
+        .Cap((i * 1.7 - 1.7, 0.9 + i * 0.35, i % 2 * 1.5), (1.3, 0.95, 1.3), Red, (0, 1, 0), 74));
 
     /// <summary>A board with a tree and a coin under a small roof, turned to the camera.</summary>
     static Sculpt Tablet() => new Sculpt().Add(new Sculpt()
