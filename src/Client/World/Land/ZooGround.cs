@@ -3,13 +3,16 @@ namespace Client;
 /// <summary>The lawn under everything, the street beside the zoo with its gate, and the woods that close the view.</summary>
 public sealed class ZooGround : Component
 {
-    const int Side = 74;
-    const float Step = 7, Street = 21, StreetWidth = 11;
+    const float Street = 21, StreetWidth = 11;
 
-    /// <summary>Woods begin so far outside of the last plots.</summary>
+    /// <summary>The side of a plot, and how many of them the woods reach beyond the last ones.</summary>
     const float Plot = 25;
+    const int Woodland = 7;
 
-    static readonly Vector3 middle = new(-110, 0, 75);
+    /// <summary>How high the hills rise behind the woods' first trees, and over which way.</summary>
+    const float Hilltop = 15, Slope = 130;
+
+    static readonly Vector3 sun = Vector3.Normalize(new(0.4f, 1.3f, -0.95f));
 
     /// <summary>Where one walks in, where one gets out of a car, and the lane on which it stops there.</summary>
     public static readonly Vector3 Gate = new(Grid.Cell * 1.5f, 0, 0), Stop = new(Street - StreetWidth / 2 - 0.4f, 0, 0), Lane = new(Street - StreetWidth / 4, 0, 1);
@@ -26,23 +29,52 @@ public sealed class ZooGround : Component
         Woods();
     }
 
-    /// <summary>Grass in wide soft patches of lighter and darker green.</summary>
+    /// <summary>Grass in wide soft patches of lighter and darker green, which rises to hills at the end of the land. It lies in pieces: only those in view are drawn.</summary>
     void Lawn()
     {
-        var corners = Enumerable.Range(0, Side * Side).Select(i => middle + new Vector3(i % Side - Side / 2, 0, i / Side - Side / 2) * Step).ToArray();
-        var lawn = new Node("lawn", Node).Add<MeshView>();
-        lawn.Shared = new Material { Queue = 2440 };
-        lawn.Mesh = new Mesh
-        {
-            Vertices = corners,
-            Colors = Array.ConvertAll(corners, at => Color.Lerp("76B850", "A0D062", 0.5f + 0.5f * MathF.Sin(at.X * 0.11f + MathF.Sin(at.Z * 0.07f) * 2) * MathF.Cos(at.Z * 0.09f))),
-            Triangles = [.. from z in Enumerable.Range(0, Side - 1)
-                            from x in Enumerable.Range(0, Side - 1)
-                            let i = z * Side + x
-                            from corner in (int[])[i, i + Side, i + Side + 1, i, i + Side + 1, i + 1]
-                            select corner],
-        };
+        const int Steps = 10;
+        const float Piece = 75, Step = Piece / Steps;
+        var (south, north, west) = Plots;
+        var grass = new Material { Queue = 2440 };
+        for (var x = west - Woodland * Plot; x < Street + Woodland * Plot; x += Piece)
+            for (var z = south - Woodland * Plot; z < north + Woodland * Plot; z += Piece)
+            {
+                var corners = Enumerable.Range(0, (Steps + 1) * (Steps + 1)).Select(i => Lift(new(x + i % (Steps + 1) * Step, 0, z + i / (Steps + 1) * Step))).ToArray();
+                var lawn = new Node("lawn", Node).Add<MeshView>();
+                lawn.Shared = grass;
+                lawn.Mesh = new Mesh
+                {
+                    Vertices = corners,
+                    Colors = Array.ConvertAll(corners, Green),
+                    Triangles = [.. from row in Enumerable.Range(0, Steps)
+                                    from column in Enumerable.Range(0, Steps)
+                                    let i = row * (Steps + 1) + column
+                                    from corner in (int[])[i, i + Steps + 1, i + Steps + 2, i, i + Steps + 2, i + 1]
+                                    select corner],
+                };
+            }
     }
+
+    static Color Green(Vector3 at)
+    {
+        var lawn = Color.Lerp("76B850", "A0D062", 0.5f + 0.5f * MathF.Sin(at.X * 0.11f + MathF.Sin(at.Z * 0.07f) * 2) * MathF.Cos(at.Z * 0.09f));
+        // What lies flat is lit alike everywhere: slopes bring their light along.
+        return Color.Lerp(lawn, "5A9A50", Math.Min(at.Y / 0.4f, 1)).Lighter(Math.Max(0, Light(at))).Darker(Math.Max(0, -Light(at)));
+
+        static float Light(Vector3 at) => 1.2f * (Vector3.Dot(Upright(at), sun) - sun.Y);
+    }
+
+    /// <summary>The ground at a place. It is flat on the plots and along the street.</summary>
+    static Vector3 Lift(Vector3 at)
+    {
+        var (south, north, west) = Plots;
+        var outside = new Vector2(Math.Max(Math.Max(west - at.X, at.X - Street - Plot), 0), Math.Max(Math.Max(south - at.Z, at.Z - north), 0)).Length();
+        var rise = Math.Clamp((outside - Plot / 2) / Slope, 0, 1);
+        return at with { Y = Hilltop * rise * rise * (3 - 2 * rise) * Math.Clamp((MathF.Abs(at.X - Street) - StreetWidth) / 60, 0, 1) };
+    }
+
+    static Vector3 Upright(Vector3 at) =>
+        Vector3.Normalize(new(Lift(at - Vector3.UnitX).Y - Lift(at + Vector3.UnitX).Y, 2, Lift(at - Vector3.UnitZ).Y - Lift(at + Vector3.UnitZ).Y));
 
     /// <summary>Strewn over the plots, in a mesh for each piece of land: only those in view are drawn.</summary>
     void Tufts()
@@ -74,11 +106,12 @@ public sealed class ZooGround : Component
     /// <summary>Asphalt with kerbs and a dashed line, the way to the gate, and the gate.</summary>
     void Road()
     {
-        const double From = -140, To = 300;
+        var (south, north, _) = Plots;
+        double first = south - Woodland * Plot, last = north + Woodland * Plot;
         var street = new Sculpt();
-        Strip(0, StreetWidth + 1.2, From, To, 0.01, Palette.White.Darker(0.06f));
-        Strip(0, StreetWidth, From, To, 0.02, "A9B0BE");
-        for (var z = From; z < To; z += 6) Strip(0, 0.28, z, z + 3, 0.03, Palette.White);
+        Strip(StreetWidth + 1.2, first, last, 0.01, Palette.White.Darker(0.06f));
+        Strip(StreetWidth, first, last, 0.02, "A9B0BE");
+        for (var z = first; z < last; z += 6) Strip(0.28, z, z + 3, 0.03, Palette.White);
         var view = new Node("street", Node).Add<MeshView>();
         (view.Shared, view.Mesh) = (new Material { Queue = 2450 }, street.Build(Detail.Far));
         for (var cell = 1; cell <= 2; cell++)
@@ -90,11 +123,11 @@ public sealed class ZooGround : Component
         var gate = new Node("gate", Node) { Position = new(Grid.Cell * 1.5f, 0, 0), LocalEuler = new(0, -90, 0), LocalScale = new(1.25f) };
         Models.Find("Zoo_Gate")!.Show(gate);
 
-        void Strip(double x, double width, double from, double to, double up, Color color)
+        void Strip(double width, double from, double to, double up, Color color)
         {
             // In pieces, which the shadows of clouds can follow.
             const double Piece = 20;
-            double left = Street + x - width / 2, right = left + width;
+            double left = Street - width / 2, right = left + width;
             for (var end = Math.Min(to, from + Piece); from < to; from = end, end = Math.Min(to, end + Piece))
                 street.Panel([(left, up, end), (right, up, end), (right, up, from), (left, up, from)], color);
         }
@@ -103,16 +136,24 @@ public sealed class ZooGround : Component
     /// <summary>Forest as far as one can see: behind the last plots, and across the street.</summary>
     void Woods()
     {
+        // How far the trees on a slope stand in it, so that none floats.
+        const float Sunk = 0.7f;
+        // The last has a pool, and water does not lie on slopes.
+        int[] kinds = [1, 2, 3, 5, 4];
         var chance = new Rng(11);
         var (south, north, west) = Plots;
-        for (var x = west - 3 * Plot; x <= Street + 4 * Plot; x += Plot)
-            for (var z = south - 3 * Plot; z <= north + 3 * Plot; z += Plot)
+        var columns = Enumerable.Range(0, Woodland).SelectMany(i => (float[])[west - (i + 0.5f) * Plot, Street + (i + 1) * Plot])
+            .Concat(Enumerable.Range(0, (int)((Street - west - Plot / 2) / Plot)).Select(i => west + (i + 0.5f) * Plot)).ToList();
+        foreach (var x in columns)
+            for (var z = south - (Woodland - 0.5f) * Plot; z < north + Woodland * Plot; z += Plot)
             {
-                var inside = x > west - Plot / 2 && x < Street + Plot && z > south - Plot / 2 && z < north + Plot / 2;
-                var open = MathF.Abs(x - Street) < Plot * 0.9f;
-                if (inside || open) continue;
-                var wood = new Node("wood", Node) { Position = new(x, 0, z), LocalEuler = new(0, chance.Range(0, 4) * 90, 0) };
-                Models.Find($"Expansion_Pines0{chance.Range(1, 6)}")!.Show(wood);
+                if (x > west && x < Street && z > south && z < north) continue;
+                var at = Lift(new(x, 0, z));
+                var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, chance.Range(0, 4) * MathF.PI / 2);
+                var up = Upright(at);
+                var lean = at.Y > 0 ? Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(Vector3.UnitY, up)), MathF.Acos(Math.Min(1, up.Y))) : Quaternion.Identity;
+                var wood = new Node("wood", Node) { Position = at with { Y = at.Y - Math.Min(Sunk, at.Y) }, Rotation = lean * turn };
+                Models.Find($"Expansion_Pines0{kinds[chance.Range(0, at.Y > 0 ? kinds.Length - 1 : kinds.Length)]}")!.Show(wood);
             }
     }
 }
