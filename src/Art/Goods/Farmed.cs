@@ -9,7 +9,7 @@ static class Farmed
 
     public static Model[] Rows =>
     [
-        Item("Milk", Milk), Item("Egg", Eggs), Item("Bacon", Bacon), Item("Wool", Wool),
+        Item("Milk", Milk), Item("Bucket", Pail), Item("Egg", Eggs), Item("Bacon", Bacon), Item("Wool", Wool),
         Item("Feed_Cow", () => Feed(Blue, Cow())), Item("Feed_Chicken", () => Feed(Yellow, Chicken())),
         Item("Feed_Pig", () => Feed("9AD06A", Pig())), Item("Feed_Sheep", () => Feed(Purple, Sheep())),
         Item("Butter", Butter), Item("Cheese", Cheese), Item("Cream", Cream),
@@ -24,6 +24,12 @@ static class Farmed
         .Lathe((0, 0.3, 0), [(0.69, 0), (0.7, 0.02), (0.7, 0.66), (0.69, 0.68)], Blue.Lighter(0.25f))
         .Lathe((0, 1.95, 0), [(0.36, 0), (0.38, 0.04), (0.38, 0.22), (0.32, 0.3), (0, 0.3)], Blue)
         .Cap((0, 0.56, 0.66), (0.2, 0.2, 0.08), White, (0, 0, 1), 90, fine: 2).Panel([(0.17, 0.62, 0.72), (0, 0.9, 0.7), (-0.17, 0.62, 0.72)], White);
+
+    /// <summary>Fresh from the cow, with foam.</summary>
+    static Sculpt Pail() => new Sculpt()
+        .Lathe((0, 0, 0), [(0.78, 0), (0.84, 0.06), (1.08, 1.4), (1.18, 1.44), (1.16, 1.56), (1, 1.56), (0.98, 1.36)], [Metal, Metal, Metal.Lighter(0.3f), Metal, Metal.Lighter(0.4f), Metal.Darker(0.2f)])
+        .Lathe((0, 0.5, 0), [(0.91, 0), (0.96, 0.04), (1, 0.3), (0.96, 0.34)], Blue).Disc((0, 1.4, 0), 1, White).Repeat(6, (s, i) => s.Cap(Around(i * 2.4, 0.28 + i * 0.08, 1.38), (0.3, 0.2, 0.3), i % 2 == 0 ? White : Palette.Cream, (0, 1, 0)))
+        .Tube([(-1.13, 1.46, 0), (-1.1, 2.2, 0.1), (0, 2.7, 0.14), (1.1, 2.2, 0.1), (1.13, 1.46, 0)], 0.06, Iron, open: true).Tube([(-0.3, 2.66, 0.14), (0.3, 2.66, 0.14)], 0.12, Wood);
 
     /// <summary>Three in a nest.</summary>
     static Sculpt Eggs() => new Sculpt()
