@@ -75,14 +75,14 @@ static class Sheets
     /// <summary>Each model as the game shows it, under a number; the names go into a file.</summary>
     public static Sheet Quiz(IReadOnlyList<Model> models, string answers)
     {
-        var (columns, width) = models[0].Budget == Budget.Building ? (3, 400) : (6, 200);
+        var (columns, width) = models[0].Budget == Budget.Building ? (3, 400) : models[0].Budget == Budget.Item ? (8, 86) : (6, 200);
         var sheet = new Sheet(columns, width, width);
         var shuffled = models.ToArray();
         new Random(5).Shuffle(shuffled);
         for (var i = 0; i < shuffled.Length; i++)
         {
             var model = shuffled[i];
-            sheet.Add($"{i + 1}", canvas => Put(canvas, InGame(model, width - 10), 5, 5));
+            sheet.Add($"{i + 1}", canvas => Put(canvas, model.Budget == Budget.Item ? Items.Picture(model.Name).Render!(76, 76) : InGame(model, width - 10), 5, 5));
         }
         File.WriteAllLines(answers, shuffled.Select((model, i) => $"{i + 1} {model.Name}"));
         return sheet;
