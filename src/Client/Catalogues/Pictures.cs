@@ -10,7 +10,11 @@ public static class Pictures
 
     public static Picture OfAnimal(string id, string? joint = null) => Studio.Picture(ViewOfAnimal(id), joint: joint);
 
-    public static Picture OfBuilding(BuildObjectGameData plan, int width = 128, int height = 128) => Studio.Picture(ModelOf(ViewOf(plan)), width, height);
+    public static Picture OfBuilding(BuildObjectGameData plan, int width = 128, int height = 128) => OfView(ViewOf(plan), width, height);
+
+    /// <summary>Some buildings have a model for each of their sizes, and a field shows what grows on it.</summary>
+    public static Picture OfView(string view, int width = 128, int height = 128) =>
+        Studio.Picture(view == "Crop_Field" ? "Field_BaseType1" : Models.Find(view) != null ? view : view + "_UP1", width, height);
 
     /// <summary>The name of a building's model, picture and texts.</summary>
     public static string ViewOf(BuildObjectGameData plan) => BuildingsGameDataUtils.Table.GetItemByData(plan.FamilyOrId()).viewId;
@@ -25,7 +29,4 @@ public static class Pictures
         "Ambience_Winter" => Backdrop.Meadow,
         _ => Backdrop.Woods,
     };
-
-    /// <summary>Some buildings have a model for each of their sizes, and a field shows what grows on it.</summary>
-    static string ModelOf(string view) => view == "Crop_Field" ? "Field_BaseType1" : Models.Find(view) != null ? view : view + "_UP1";
 }

@@ -24,6 +24,18 @@ public partial class PictureTests
     [Fact]
     public void Every_sound_that_the_game_names_exists() => Assert.Equal([], Sound.Matches(Code).Select(match => match.Groups[1].Value).Except(Sounds.Names));
 
+    public static TheoryData<SpriteTableType> Tables => [.. Enum.GetValues<SpriteTableType>()];
+
+    [Theory, MemberData(nameof(Tables))]
+    public void A_table_finds_all_its_pictures_and_shows_none_twice(SpriteTableType type)
+    {
+        if (type == SpriteTableType.Languages && Texts.Codes.Count == 0) Languages.Define();
+        var table = PictureTables.All[type];
+        Assert.NotEmpty(table.Names);
+        Assert.Equal([], table.Names.Where(name => Record.Exception(() => table.Picture(name)) != null));
+        Assert.Equal([], table.Names.GroupBy(table.Picture).Where(twins => twins.Count() > 1).Select(twins => string.Join(" = ", twins)));
+    }
+
     [Fact]
     public void Every_building_item_and_animal_has_its_picture()
     {

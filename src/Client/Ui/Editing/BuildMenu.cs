@@ -102,15 +102,15 @@ sealed class BuildMenu : Component
     void Tiles(Node row)
     {
         var data = AppModel.GameData;
-        foreach (var (name, model, scene, level) in ((string, string, GameScenes, int)[])
+        foreach (var (name, icon, scene, level) in ((string, string, GameScenes, int)[])
         [
-            ("Buildings/Road", "RoadTurnTopLeft", GameScenes.Edit_Mode_Roads, data.getOneOfRoad(Pen.Road)!.getRequiredLevel()),
-            ("Buildings/Wall", "WallBush", GameScenes.Edit_Mode_Walls, data.getOneOfWalls(Pen.Hedge)!.getRequiredLevel()),
+            ("Buildings/Road", $"Road{Pen.Road}_icon", GameScenes.Edit_Mode_Roads, data.getOneOfRoad(Pen.Road)!.getRequiredLevel()),
+            ("Buildings/Wall", $"Wall{Pen.Hedge}_icon", GameScenes.Edit_Mode_Walls, data.getOneOfWalls(Pen.Hedge)!.getRequiredLevel()),
         ])
         {
             var later = level > AppModel.GetMyLevel();
             var card = Sheet(new Node(name, row), name, later);
-            var picture = card.Node.Picture(Studio.Picture(model), 0, 10, 130, 130);
+            var picture = card.Node.Picture(PictureTables.Of(SpriteTableType.RoadFieldWall, icon), 0, 10, 130, 130);
             if (later)
             {
                 picture.Grey();

@@ -53,10 +53,10 @@ static class SettingsScreen
         return door.AsButton();
     }
 
-    static readonly (string Item, NotificationEnum Kind)[] kinds =
+    static readonly NotificationEnum[] kinds =
     [
-        ("Bell", NotificationEnum.All), ("Wheat", NotificationEnum.Harvest), ("Bread", NotificationEnum.Production), ("Egg", NotificationEnum.Farms),
-        ("Build", NotificationEnum.Buildings), ("Rescue", NotificationEnum.AnimalRescueCenter), ("Friends", NotificationEnum.FriendHelp), ("Fertilizer", NotificationEnum.Fertilizer),
+        NotificationEnum.All, NotificationEnum.Harvest, NotificationEnum.Production, NotificationEnum.Farms,
+        NotificationEnum.Buildings, NotificationEnum.AnimalRescueCenter, NotificationEnum.FriendHelp, NotificationEnum.Fertilizer,
     ];
 
     /// <summary>What the game may tell while it is closed. A tap turns one of them on or off.</summary>
@@ -74,10 +74,10 @@ static class SettingsScreen
             cards.DestroyChildren();
             for (var i = 0; i < kinds.Length; i++)
             {
-                var (item, kind) = kinds[i];
+                var kind = kinds[i];
                 var on = IsOn(kind);
                 var card = cards.Picture(on ? Papers.CardReady : Papers.Card, (i % PerRow - (PerRow - 1) / 2f) * (Width + 8), 98 - i / PerRow * (Height + 6), Width, Height);
-                var picture = card.Node.Picture(Items.Picture(item), 0, 20, 106, 106);
+                var picture = card.Node.Picture(PictureTables.Of(SpriteTableType.NotificationIcons, $"{kind}"), 0, 20, 106, 106);
                 card.Node.Text($"Settings/{kind}", 0, -54, Width - 24, 34, 21);
                 if (on) card.Node.Badge(Marks.Check, Dye.Green, 76, 66, 44);
                 else picture.Grey();

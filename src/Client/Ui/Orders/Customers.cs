@@ -11,7 +11,10 @@ static class Customers
         ["farmer"] = ("BeardMan", Backdrop.Meadow), ["pink_girl"] = ("BlondeGirl", Backdrop.Kitchen), ["young_man"] = ("BusinessMan", Backdrop.Savanna),
     };
 
-    public static string ModelOf(FarmOrderPlayerState order) => "Customer_" + all[order.getCharacter()].View;
+    public static IReadOnlyCollection<string> Names => all.Keys;
+
+    public static string ModelOf(string name) => "Customer_" + all[name].View;
+    public static string ModelOf(FarmOrderPlayerState order) => ModelOf(order.getCharacter());
     public static Backdrop LandOf(FarmOrderPlayerState order) => all[order.getCharacter()].Land;
 
     /// <summary>Each customer has something to say about each of his orders, and it stays the same.</summary>
