@@ -1,4 +1,4 @@
-using static Art.Shapes;
+using static Art.Pieces;
 using static Art.Ware;
 
 namespace Art;
@@ -8,7 +8,7 @@ static class Baskets
 {
     static readonly Color willow = "E2AC62", apple = "EB4A40", cloth = "F0604F";
 
-    public static Model[] Rows => Pieces.Family("Baskets", Twigs, Bowl, Handle, Hamper, Pannier, Crate, Barrow, Stall, Truck, Shop);
+    public static Model[] Rows => Family("Baskets", Twigs, Bowl, Handle, Hamper, Pannier, Crate, Barrow, Stall, Truck, Shop);
 
     static Sculpt Fruit(int number) => new Sculpt()
         .Ball((0, 0.3, 0), (0.42, 0.38, 0.42), number % 3 == 1 ? "FFC53D" : apple).Tube([(0, 0.6, 0), (0.05, 0.82, 0)], 0.045, Bark).Blade((0.03, 0.68, 0), 0.36, 0.22, Leaf, (0, 0, -60));
@@ -60,7 +60,7 @@ static class Baskets
     static Sculpt Barrow() => new Sculpt().Add(new Sculpt()
         .Add(Heap(9, 0.95, Fruit), (0.1, 1.35, 0)).Add(Star(0.34, Gold), (0.1, 0.72, 0.84))
         .Add(Cut([(-1.05, 0), (0.9, 0), (1.45, 1.05), (-1.4, 1.05)], 1.6, cloth, 0.08), (0, 0.6, -0.8)).Box((0.03, 1.62, 0), (3, 0.12, 1.76), cloth.Lighter(0.2f))
-        .Add(Wheel(0.6, Iron, Gold), (1.35, 0.6, 0.2)).Pair((s, side) => s.Tube([(1.4, 0.6, side * 0.2), (0, 0.62, side * 0.7), (-2.2, 1.45, side * 0.7)], 0.1, Wood).Tube([(-0.9, 0.9, side * 0.7), (-1.1, 0, side * 0.7)], 0.1, DarkWood)),
+        .Add(Spokes(0.6, Iron, Gold), (1.35, 0.6, 0.2)).Pair((s, side) => s.Tube([(1.4, 0.6, side * 0.2), (0, 0.62, side * 0.7), (-2.2, 1.45, side * 0.7)], 0.1, Wood).Tube([(-0.9, 0.9, side * 0.7), (-1.1, 0, side * 0.7)], 0.1, DarkWood)),
         (0, 0, 0), turn: (0, -24, 0));
 
     /// <summary>A table under a striped awning.</summary>
@@ -74,7 +74,7 @@ static class Baskets
         .Box((0, 0.62, 0), (4, 0.3, 1.7), Iron, round: 0.08).Box((1.15, 1.15, 0), (1.5, 1, 1.75), cloth, round: 0.22).Box((0.92, 1.9, 0), (1.05, 0.9, 1.6), cloth, round: 0.2)
         .Box((0.92, 1.92, 0.78), (0.7, 0.52, 0.08), Glass, round: 0.06).Box((1.42, 1.92, 0), (0.1, 0.52, 1.2), Glass, round: 0.04).Cap((1.88, 1.1, 0.55), (0.1, 0.17, 0.17), Gold, (1, 0, 0))
         .Repeat(2, (s, i) => s.Box((-0.85, 0.95 + i * 0.34, 0.8), (2.3, 0.28, 0.1), i == 0 ? Wood : willow, round: 0.03).Box((-1.98, 0.95 + i * 0.34, 0), (0.1, 0.28, 1.6), Wood, round: 0.03))
-        .Add(Heap(12, 0.9, Fruit), (-0.85, 1.2, 0), scale: 1.1).Pair((s, side) => s.Add(Wheel(0.5, Iron.Darker(0.1f), Gold), (side * 1.15, 0.5, 0.9))), (0, 0, 0), turn: (0, -26, 0));
+        .Add(Heap(12, 0.9, Fruit), (-0.85, 1.2, 0), scale: 1.1).Pair((s, side) => s.Add(Spokes(0.5, Iron.Darker(0.1f), Gold), (side * 1.15, 0.5, 0.9))), (0, 0, 0), turn: (0, -26, 0));
 
     /// <summary>A whole shop, woven, with an apple for a roof.</summary>
     static Sculpt Shop() => Weave(1.15, 1.5, 1.7, 8)

@@ -1,4 +1,4 @@
-using static Art.Shapes;
+using static Art.Pieces;
 
 namespace Art;
 
@@ -7,7 +7,7 @@ static class Batteries
 {
     static readonly Color green = "4CC27A", steel = "C9D4DF", bolt = "FFD03A";
 
-    public static Model[] Rows => Pieces.Family("Battery", Button, Cell, Block, Pack, Car, Station);
+    public static Model[] Rows => Family("Battery", Button, Cell, Block, Pack, Car, Station);
 
     static Sculpt Button() => new Sculpt().Add(new Sculpt()
         .Lathe((0, 0, 0), [(0, 0), (1.1, 0), (1.2, 0.1), (1.2, 0.42), (1.1, 0.5), (0.92, 0.5), (0.9, 0.62), (0, 0.62)], [steel, green, green, green, green.Lighter(0.25f), steel, steel.Lighter(0.2f)], turn: (90, 0, 0))

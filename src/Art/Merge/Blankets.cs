@@ -1,4 +1,4 @@
-using static Art.Shapes;
+using static Art.Pieces;
 using static Art.Ware;
 
 namespace Art;
@@ -8,7 +8,7 @@ static class Blankets
 {
     static readonly Color teal = "48BDB0", coral = "F7836B", wool = "FFF0D2";
 
-    public static Model[] Rows => Pieces.Family("Blankets", Patch, Folded, Rolled, Line, Pile, Cradle, Bed, Tent);
+    public static Model[] Rows => Family("Blankets", Patch, Folded, Rolled, Line, Pile, Cradle, Bed, Tent);
 
     /// <summary>Just begun; the needle still sticks in it.</summary>
     static Sculpt Patch() => new Sculpt().Add(new Sculpt()

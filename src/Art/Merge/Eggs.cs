@@ -1,4 +1,4 @@
-using static Art.Shapes;
+using static Art.Pieces;
 using static Art.Ware;
 
 namespace Art;
@@ -8,7 +8,7 @@ static class Eggs
 {
     static readonly Color shell = "FFD3A6", yolk = "FFB524", bread = "E9A65C", crumb = "FFE3B0", tomato = "EE5540";
 
-    public static Model[] Rows => Pieces.Family("Eggs", Fresh, Opened, Boiled, Fried, Pan, Toast, Omelette, Muffin, Stand, Jewel);
+    public static Model[] Rows => Family("Eggs", Fresh, Opened, Boiled, Fried, Pan, Toast, Omelette, Muffin, Stand, Jewel);
 
     static Sculpt Fresh() => new Sculpt().Add(Chickens.Egg(shell).Smiling(1.2, 0.85, 0.14), (0, 0, 0), turn: (0, 12, -9));
 

@@ -1,4 +1,4 @@
-using static Art.Shapes;
+using static Art.Pieces;
 using static Art.Ware;
 
 namespace Art;
@@ -8,7 +8,7 @@ static class Prizes
 {
     static readonly Color violet = "9C6BE0", pink = "FF86B4", silver = "D3DCE8";
 
-    public static Model[] Rows => Pieces.Family("Win", Rosette, Medal, Bag, Cup, Fortune, Machine);
+    public static Model[] Rows => Family("Win", Rosette, Medal, Bag, Cup, Fortune, Machine);
 
     static Sculpt Ribbons(double y, double length) => new Sculpt().Pair((s, side) =>
         s.Add(Cut([(-0.32, 0), (0.32, 0), (0.32, -length), (0, -length + 0.3), (-0.32, -length)], 0.1, side > 0 ? violet : pink), (side * 0.2, y, side * 0.04), turn: (0, 0, side * 16)));

@@ -1,4 +1,4 @@
-using static Art.Shapes;
+using static Art.Pieces;
 using static Art.Ware;
 
 namespace Art;
@@ -8,7 +8,7 @@ static class Sparks
 {
     static readonly Color bolt = "FFD03A", cloud = "8FB4EE";
 
-    public static Model[] Rows => Pieces.Family("Energy", Spark, Jar, Storm);
+    public static Model[] Rows => Family("Energy", Spark, Jar, Storm);
 
     static Sculpt Spark() => Bolt(1.5, bolt).Smiling(0.02, 0.56, 0.14).Pair((s, side) => s.Ball((side * 1.35, side * 0.75, 0.2), (0.16, 0.16, 0.1), bolt).Ball((side * 1.2, side * 1.3, 0.2), (0.1, 0.1, 0.08), White)).Tilt((0, 0, 8));
 

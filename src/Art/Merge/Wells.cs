@@ -52,7 +52,7 @@ static class Wells
     /// <summary>The wind draws the water up, day and night.</summary>
     static Sculpt Mill() => new Sculpt().Add(new Sculpt()
         .Add(Wall(1.42, 1), (0, 0, 0)).Lathe((0, 0.3, 0), [(1.2, 0), (0.84, 2.8), (0, 2.8)], White).Lathe((0, 3.06, 0), [(1.12, 0), (0.5, 0.78), (0, 1.2)], [roof, roof.Lighter(0.15f)])
-        .Add(Shapes.Cut(Plump([(-0.36, 0), (0.36, 0), (0.36, 0.95), (-0.36, 0.95)], 0.34), 0.1, DarkWood), (0, 0.42, 1.08)).Tube([(1.1, 1, 0.5), (1.55, 1.1, 0.7), (1.62, 0.7, 0.75)], 0.14, Gold)
+        .Add(Pieces.Cut(Plump([(-0.36, 0), (0.36, 0), (0.36, 0.95), (-0.36, 0.95)], 0.34), 0.1, DarkWood), (0, 0.42, 1.08)).Tube([(1.1, 1, 0.5), (1.55, 1.1, 0.7), (1.62, 0.7, 0.75)], 0.14, Gold)
         .Repeat(4, (s, i) => s.Add(new Sculpt().Box((0, 0.9, 0), (0.12, 1.8, 0.1), DarkWood, round: 0).Box((0.28, 1.15, 0.02), (0.5, 1.2, 0.06), i % 2 == 0 ? roof : water, round: 0.03), (0, 2.95, 1.15), turn: (0, 0, i * 90 + 24)))
         .Cap((0, 2.95, 1.16), (0.24, 0.24, 0.2), Gold, (0, 0, 1)).Tube([(0, 2.95, 0.5), (0, 2.95, 1.15)], 0.12, DarkWood).Ball((0, 4.3, 0), 0.2, Gold), (0, 0, 0), turn: (0, -6, 0));
 }
