@@ -77,7 +77,7 @@ static class Baskets
         .Add(Heap(12, 0.9, Fruit), (-0.85, 1.2, 0), scale: 1.1).Pair((s, side) => s.Add(Spokes(0.5, Iron.Darker(0.1f), Gold), (side * 1.15, 0.5, 0.9))), (0, 0, 0), turn: (0, -26, 0));
 
     /// <summary>A whole shop, woven, with an apple for a roof.</summary>
-    static Sculpt Shop() => Weave(1.15, 1.5, 1.7, 8)
+    static Sculpt Shop() => Weave(1.15, 1.5, 1.7, 6)
         .Lathe((0, 1.72, 0), Soft((1.45, 0), (1.88, 0.5), (1.9, 1.3), (1.35, 1.95), (0.5, 1.98), (0, 1.6)), apple).Tube([(0, 3.3, 0), (0.06, 3.9, 0), (0.22, 4.2, 0)], [0.12, 0.1, 0.14], Bark)
         .Blade((0.05, 3.6, 0.05), 1.3, 0.72, Leaf, (16, 0, -62))
         .Add(Cut(Plump([(-0.5, 0), (0.5, 0), (0.5, 1.25), (-0.5, 1.25)], 0.34), 0.14, Bark).Ball((0.28, 0.6, 0.16), 0.08, Gold), (0, 0, 1.36)).Add(Star(0.5, Gold), (0, 2.1, 1.98))
