@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Sums all sources for the sound device, or lets them pass in silence without one.</summary>
 static class Mixer
 {
-    public const int Rate = 44100;
+    public const int Rate = 44100, Ears = 2;
 
     static readonly List<SoundSource> sources = [];
     static readonly List<Voice> starting = [];
@@ -56,7 +56,7 @@ static class Mixer
         paused = false;
     }
 
-    /// <summary>Fills the device's next samples. Runs on the sound thread and allocates nothing.</summary>
+    /// <summary>Fills the device's next samples, one for each ear in turn. Runs on the sound thread and allocates nothing.</summary>
     internal static void Mix(Span<float> output)
     {
         output.Clear();

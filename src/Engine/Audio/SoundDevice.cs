@@ -17,7 +17,7 @@ static unsafe class SoundDevice
         Quietly(&InitAudioDevice);
         Ready = IsAudioDeviceReady();
         if (!Ready) return;
-        stream = LoadAudioStream(Mixer.Rate, 32, 1);
+        stream = LoadAudioStream(Mixer.Rate, 32, Mixer.Ears);
         SetAudioStreamCallback(stream, &Fill);
         PlayAudioStream(stream);
     }
@@ -31,7 +31,7 @@ static unsafe class SoundDevice
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Fill(void* samples, uint count) => Mixer.Mix(new Span<float>(samples, (int)count));
+    static void Fill(void* samples, uint count) => Mixer.Mix(new Span<float>(samples, Mixer.Ears * (int)count));
 
     /// <summary>A machine without sound is a normal one, but Linux's sound library prints pages about it.</summary>
     static void Quietly(delegate*<void> open)

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Plays a clip at one speed and another tone: short grains overlap, each cut where it continues the last.</summary>
-sealed class Stretch(float[] data)
+sealed class Stretch(SoundClip clip)
 {
     const int Hop = 1024;    // half a grain, 23 ms
     const int Reach = 384;   // how far a grain may lie from its place: half a wave of 57 Hz
@@ -9,21 +9,21 @@ sealed class Stretch(float[] data)
 
     static readonly float[] Fade = [.. Enumerable.Range(0, Hop).Select(i => 0.5f - 0.5f * MathF.Cos(MathF.PI * (i + 0.5f) / Hop))];
 
+    readonly float[] data = clip.Data;
     double older, newer = double.NaN;
     int done;
 
     /// <param name="place">Where the clip is by now.</param>
     /// <param name="step">Samples of the clip for each one heard: the tone.</param>
-    public float Next(double place, double step, bool loop)
+    public (float Left, float Right) Next(double place, double step, bool loop)
     {
         if (double.IsNaN(newer)) (older, newer) = (place - Hop * step, place);
         else if (done == Hop) (older, newer, done) = (newer, Match(newer + Hop * step, place, step, loop), 0);
 
         var fade = Fade[done];
-        var sample = Voice.Sample(data, newer + done * step, loop) * fade
-            + Voice.Sample(data, older + (Hop + done) * step, loop) * (1 - fade);
+        var (rising, falling) = (Voice.Sample(clip, newer + done * step, loop), Voice.Sample(clip, older + (Hop + done) * step, loop));
         done++;
-        return sample;
+        return (rising.Left * fade + falling.Left * (1 - fade), rising.Right * fade + falling.Right * (1 - fade));
     }
 
     /// <summary>The place near <paramref name="wanted"/> that goes on most like <paramref name="current"/>.</summary>

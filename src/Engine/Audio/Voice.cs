@@ -5,8 +5,7 @@ sealed class Voice(SoundClip clip, float bend)
 {
     const int None = -1;
 
-    readonly float[] data = clip.Data;
-    readonly Stretch stretch = new(clip.Data);
+    readonly Stretch stretch = new(clip);
     double at;
     int seek = None;
     float volume, speed = 1, heard = None;
@@ -31,30 +30,39 @@ sealed class Voice(SoundClip clip, float bend)
     public void Set(float volume, float speed, bool loop) =>
         (this.volume, this.speed, this.loop) = (volume, Math.Max(0, speed), loop);
 
-    /// <summary>Adds the next samples to <paramref name="output"/>.</summary>
+    /// <summary>Adds the next samples to <paramref name="output"/>, one for each ear in turn.</summary>
     public void Mix(Span<float> output)
     {
         var start = Begin();
         var step = speed * clip.Rate / (double)Mixer.Rate;
         var goal = released ? 0 : volume;
         if (heard < 0) heard = start > 0 || loop ? 0 : goal; // in the middle of a wave it would click
-        var ramp = (goal - heard) / output.Length;
+        var count = output.Length / Mixer.Ears;
+        var ramp = (goal - heard) / count;
         var bent = MathF.Abs(bend - 1) > 0.01f;
-        for (var i = 0; i < output.Length; i++, heard += ramp)
+        for (var i = 0; i < count; i++, heard += ramp)
         {
             var place = start + i * step;
-            if (place >= data.Length && !loop) break;
-            output[i] += heard * (bent ? stretch.Next(place, step * bend, loop) : Sample(data, place, loop));
+            if (place >= clip.Samples && !loop) break;
+            var (left, right) = bent ? stretch.Next(place, step * bend, loop) : Sample(clip, place, loop);
+            output[2 * i] += heard * left;
+            output[2 * i + 1] += heard * right;
         }
         heard = goal;
-        Finish(start + output.Length * step);
+        Finish(start + count * step);
     }
 
     /// <summary>Goes on unheard.</summary>
     public void Skip(double seconds) => Finish(Begin() + seconds * speed * clip.Rate);
 
+    public static (float Left, float Right) Sample(SoundClip clip, double place, bool loop)
+    {
+        var left = Sample(clip.Data, place, loop);
+        return (left, clip.Right == clip.Data ? left : Sample(clip.Right, place, loop));
+    }
+
     /// <summary>Between the samples, along a curve through the four around the place.</summary>
-    public static float Sample(float[] data, double place, bool loop)
+    static float Sample(float[] data, double place, bool loop)
     {
         var i = (int)place;
         var t = (float)(place - i);
@@ -68,7 +76,7 @@ sealed class Voice(SoundClip clip, float bend)
 
     void Finish(double next)
     {
-        Volatile.Write(ref at, loop ? next % data.Length : next);
-        if (released || !loop && next >= data.Length) ended = true;
+        Volatile.Write(ref at, loop ? next % clip.Samples : next);
+        if (released || !loop && next >= clip.Samples) ended = true;
     }
 }

@@ -22,6 +22,21 @@ public class VoiceTests
         Assert.InRange(middle.Chunk(1000).SkipLast(1).Min(c => c.Max()), 0.35f, 0.55f);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0.5f)]
+    public void Each_ear_hears_its_own(float bend)
+    {
+        var voice = new Voice(new SoundClip(Mixer.Rate, new float[Mixer.Rate], Tone.Data[..Mixer.Rate]), bend);
+        voice.Set(1, 1 / bend, true);
+        var block = new float[4000];
+        voice.Mix(block);
+        Array.Clear(block);
+        voice.Mix(block);
+        Assert.All(block.Where((_, i) => i % 2 == 0), left => Assert.Equal(0, left));
+        Assert.InRange(block.Where((_, i) => i % 2 == 1).Max(), 0.35f, 0.55f);
+    }
+
     [Fact]
     public void Mixing_allocates_nothing_and_a_released_voice_fades_before_it_ends()
     {
@@ -45,9 +60,9 @@ public class VoiceTests
         var heard = new List<float>();
         while (!voice.Ended)
         {
-            var block = new float[441];
+            var block = new float[2 * 441];
             voice.Mix(block);
-            heard.AddRange(block);
+            heard.AddRange(block.Where((_, i) => i % 2 == 0));
         }
         return heard;
     }
