@@ -20,7 +20,7 @@ public static partial class Sounds
         ["buy_things"] = () => new Tape(0.9f).Knock(0, 430, 0.6f).Pluck(0.07f, Pitch.Of("E6"), Timbre.Bell, 0.7f, 0.7f).Pluck(0.15f, Pitch.Of("A6"), Timbre.Bell, 0.5f, 0.6f),
         ["sell_decoration"] = () => Coins(0.9f, 9, 1500),
         ["sell_items_for_tokens"] = () => Coins(0.55f, 4, 1050).Knock(0.02f, 520, 0.4f),
-        ["getting_coins"] = () => Coins(0.4f, 2, 1700),
+        ["getting_coins"] = () => Coins(0.4f, 2, 1500),
         ["getting_cash_coins"] = () => Coins(0.6f, 3, 1350).Pluck(0.1f, Pitch.Of("B5"), Timbre.MusicBox, 0.8f),
         ["getting_exp"] = () => new Tape(0.8f).Tune(0, 0.06f, "G5 B5 D6", Timbre.MusicBox, 0.8f, 0.7f),
         ["getting_barn_item"] = () => new Tape(0.3f).Thud(0, 0.5f, 150).Knock(0.01f, 260),
