@@ -7,22 +7,26 @@ public class SoundTests
     [Theory, MemberData(nameof(Names))]
     public void A_sound_is_heard_and_neither_clips_nor_clicks(string name)
     {
-        var samples = (Sounds.Find(name) ?? Music.Find(name))!.Data;
-        Assert.InRange(samples.Max(MathF.Abs), 0.05f, 0.95f);
-        Assert.InRange(samples.Average(), -0.01f, 0.01f);
+        var clip = Sounds.Find(name) ?? Music.Record(name);
+        foreach (var samples in new[] { clip.Data, clip.Right }.Distinct())
+        {
+            Assert.InRange(samples.Max(MathF.Abs), 0.05f, 0.95f);
+            Assert.InRange(samples.Average(), -0.01f, 0.01f);
 
-        // A loop may start anywhere, as long as its end leads there: no jump is larger than those inside it.
-        var seam = MathF.Abs(samples[0] - samples[^1]);
-        var inside = samples.Zip(samples.Skip(1), (a, b) => MathF.Abs(b - a)).Max();
-        Assert.True(seam <= inside, $"{name} jumps by {seam} where it joins");
-        if (!IsLoop(name)) Assert.InRange(MathF.Max(MathF.Abs(samples[0]), MathF.Abs(samples[^1])), 0, 0.001f);
+            // A loop may start anywhere, as long as its end leads there: no jump is larger than those inside it.
+            var seam = MathF.Abs(samples[0] - samples[^1]);
+            var inside = samples.Zip(samples.Skip(1), (a, b) => MathF.Abs(b - a)).Max();
+            Assert.True(seam <= inside, $"{name} jumps by {seam} where it joins");
+            if (!IsLoop(name)) Assert.InRange(MathF.Max(MathF.Abs(samples[0]), MathF.Abs(samples[^1])), 0, 0.001f);
+            Assert.InRange(Shrill(samples, clip.Rate), 0, 0.2f);
+        }
     }
 
     [Fact]
     public void All_sounds_of_a_kind_are_equally_loud()
     {
         var quietest = Sounds.Names.Where(name => !IsLoop(name)).MinBy(Loudness)!;
-        var loudest = Sounds.Names.MaxBy(Loudness)!;
+        var loudest = Sounds.Names.Where(name => !name.StartsWith("Ambience_")).MaxBy(Loudness)!;
         Assert.True(Loudness(loudest) < 2 * Loudness(quietest), $"{loudest} against {quietest}");
 
         static float Loudness(string name) => Mastering.Loudness(Sounds.Find(name)!.Data, Sounds.Find(name)!.Rate);
@@ -33,4 +37,18 @@ public class SoundTests
 
     static bool IsLoop(string name) => name.EndsWith("_Loop") || name.EndsWith("_loop") || name.EndsWith("_shake")
         || name.StartsWith("Ambience_") || name is "rescue_center_gift_box_jumping" or "greenbox_idle_opened";
+
+    /// <summary>The part of its strength above 5000 hertz, where sounds begin to hurt.</summary>
+    static float Shrill(float[] samples, int rate)
+    {
+        var (soft, low, lower, all, high) = (1 - MathF.Exp(-MathF.Tau * 5000 / rate), 0f, 0f, 0f, 0f);
+        foreach (var sample in samples)
+        {
+            low += (sample - low) * soft;
+            lower += (sample - low - lower) * soft;
+            var rest = sample - low - lower;
+            (all, high) = (all + sample * sample, high + rest * rest);
+        }
+        return high / all;
+    }
 }

@@ -30,6 +30,31 @@ sealed partial class Tape
         return this;
     }
 
+    /// <summary>How long a held tone takes to fall silent, in seconds.</summary>
+    public const float Release = 0.12f;
+
+    /// <summary>A tone that breath or bellows hold. It trembles when it is long.</summary>
+    /// <param name="overtones">How strong the tone is, and those of twice, three times … its pitch.</param>
+    public Tape Hold(float hertz, float length, float[] overtones, float breath = 0)
+    {
+        const float Attack = 0.045f, Tremble = 0.004f;
+        var (air, phase, fall) = (new Band(rate), 0f, Release + 0.3f * length);
+        air.Tune(hertz * 2, 0.8f);
+        for (var i = 0; i < samples.Length; i++)
+        {
+            var t = i / (float)rate;
+            var swell = Math.Clamp(Math.Min(t / Attack, (length + Release - t) / fall), 0, 1);
+            swell *= swell * (3 - 2 * swell);
+            phase += hertz * (1 + Tremble * Math.Clamp(4 * t - 1, 0, 1) * MathF.Sin(MathF.Tau * 5.2f * t)) / rate;
+            phase -= MathF.Floor(phase);
+            var tone = air.Next(Air()) * breath;
+            for (var n = 0; n < overtones.Length && (n + 1) * hertz < 0.45f * rate; n++)
+                tone += overtones[n] * (n == 0 ? 1 : swell) * MathF.Sin(MathF.Tau * (n + 1) * phase);
+            samples[i] += tone * swell * (0.8f + 0.2f * MathF.Exp(-6 * t));
+        }
+        return this;
+    }
+
     /// <summary>A tune of notes such as "C5 E5 G5", one each <paramref name="beat"/>; "-" is a rest, "C4+E4" a chord.</summary>
     public Tape Tune(float at, float beat, string notes, Timbre timbre, float loud = 1, float ring = 1)
     {

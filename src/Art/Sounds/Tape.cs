@@ -10,6 +10,7 @@ sealed partial class Tape(float seconds, bool loop = false, int rate = Tape.Full
     uint dice = 0x9E3779B9;
     float air;
     float level = loop ? 0.5f : 1; // what goes on for long must not tire
+    bool around;
 
     public float Seconds => seconds;
 
@@ -36,11 +37,39 @@ sealed partial class Tape(float seconds, bool loop = false, int rate = Tape.Full
         return this;
     }
 
-    /// <summary>The walls of a room: what was heard comes back after a moment, again and again, ever softer.</summary>
-    public Tape Echo(float after, float loud)
+    /// <summary>Takes back the last seconds until nothing is left.</summary>
+    public Tape Fade(float length)
     {
-        var back = Index(after);
-        for (var i = back; i < samples.Length; i++) samples[i] += samples[i - back] * loud;
+        var fall = Math.Min(Index(length), samples.Length);
+        for (var i = 0; i < fall; i++) samples[^(i + 1)] *= i / (float)fall;
+        return this;
+    }
+
+    /// <summary>A hall: its walls send the sound back many times, ever softer and duller, and its corners scatter it.</summary>
+    public Tape Hall(float size, float loud)
+    {
+        var walls = Array.ConvertAll([0.0297f, 0.0371f, 0.0411f, 0.0437f], way => new float[Index(way * size)]);
+        var corners = Array.ConvertAll([0.0051f, 0.0017f], way => new float[Index(way * size)]);
+        var (dull, deep) = (new float[walls.Length], 0f);
+        for (var i = 0; i < samples.Length; i++)
+        {
+            deep += (samples[i] - deep) * 0.05f; // would only boom
+            var back = 0f;
+            for (var w = 0; w < walls.Length; w++)
+            {
+                ref var late = ref walls[w][i % walls[w].Length];
+                back += late;
+                dull[w] += (late - dull[w]) * 0.65f;
+                late = samples[i] - deep + 0.8f * dull[w];
+            }
+            foreach (var corner in corners)
+            {
+                ref var late = ref corner[i % corner.Length];
+                var scattered = back + 0.5f * late;
+                (back, late) = (late - 0.5f * scattered, scattered);
+            }
+            samples[i] += back * loud;
+        }
         return this;
     }
 
@@ -62,12 +91,36 @@ sealed partial class Tape(float seconds, bool loop = false, int rate = Tape.Full
         return this;
     }
 
+    /// <summary>Places the listener in the middle of a loop: what he hears at one ear comes by at the other half a loop later.</summary>
+    public Tape Around()
+    {
+        around = true;
+        return this;
+    }
+
     /// <summary>The finished sound, as loud to the ear as every other.</summary>
     public SoundClip Clip()
     {
         if (!loop) SoftenEdges();
         Mastering.Level(samples, rate, level);
-        return new SoundClip(rate, samples);
+        return around ? new SoundClip(rate, Ear(0), Ear(samples.Length / 2)) : new SoundClip(rate, samples);
+    }
+
+    /// <summary>Two tapes of one length as one sound, each for its ear, as loud as every other piece of music.</summary>
+    public SoundClip Clip(Tape right)
+    {
+        SoftenEdges();
+        right.SoftenEdges();
+        Mastering.LevelMusic(samples, right.samples, rate);
+        return new SoundClip(rate, samples, right.samples);
+    }
+
+    /// <summary>The loop from a place on, and softly what the other ear hears.</summary>
+    float[] Ear(int from)
+    {
+        var (near, far) = MathF.SinCos(1.2f);
+        var other = from + samples.Length / 2;
+        return [.. samples.Select((_, i) => near * samples[(from + i) % samples.Length] + far * samples[(other + i) % samples.Length])];
     }
 
     float Noise() => 2 * Random() - 1;
@@ -85,8 +138,8 @@ sealed partial class Tape(float seconds, bool loop = false, int rate = Tape.Full
 
     void SoftenEdges()
     {
-        var (rise, fall) = (Math.Min(rate / 1000, samples.Length), Math.Min(rate / 50, samples.Length));
+        var rise = Math.Min(rate / 1000, samples.Length);
         for (var i = 0; i < rise; i++) samples[i] *= i / (float)rise;
-        for (var i = 0; i < fall; i++) samples[^(i + 1)] *= i / (float)fall;
+        Fade(0.02f);
     }
 }

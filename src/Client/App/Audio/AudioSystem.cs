@@ -7,11 +7,11 @@ public enum AudioSystemType { Music, Sounds }
 /// <summary>Music, the two volumes, and the layers: while one is open, sounds that belong below it are quieter.</summary>
 public sealed class AudioSystem : Component
 {
-    const string MUSIC_VOLUME_KEY = "music_volume", SOUNDS_VOLUME_KEY = "sounds_volume";
+    const string MUSIC_VOLUME_KEY = "music_volume", SOUNDS_VOLUME_KEY = "sounds_volume", TunesHeard = "tunes_heard";
     const float MUSIC_GLOBAL_MULTIPLIER = 0.25f, UnderLayer = 0.35f;
 
-    /// <summary>Silence between two tunes, in seconds.</summary>
-    const float ShortestRest = 12, LongestRest = 30;
+    /// <summary>The band takes a breath after each tune, and puts its instruments down when it has played them all. In seconds.</summary>
+    const float Breath = 9, Break = 50;
 
     readonly List<SoundLayer> layers = [];
     SoundSource music = null!;
@@ -72,18 +72,20 @@ public sealed class AudioSystem : Component
 
     internal float VolumeOf(int layer) => soundsVolume * (layer < Top ? UnderLayer : 1);
 
+    /// <summary>Goes on where the last evening ended.</summary>
     IEnumerator PlayInTurn()
     {
-        while (true)
-            foreach (var name in Music.Tracks)
-            {
-                var tune = Task.Run(() => Music.Find(name));
-                yield return Wait.Until(() => tune.IsCompleted);
-                music.Clip = tune.Result;
-                music.Play();
-                yield return Wait.While(() => music.Playing);
-                yield return Wait.Seconds(Rng.Shared.Float(ShortestRest, LongestRest));
-            }
+        for (var heard = SavedValues.GetInt(TunesHeard); ; heard++)
+        {
+            var (round, number) = Math.DivRem(Math.Max(0, heard), Music.Tracks.Count);
+            var tune = Task.Run(() => Music.Record(Music.Tracks[number], round));
+            yield return Wait.Until(() => tune.IsCompleted);
+            music.Clip = tune.Result;
+            music.Play();
+            SavedValues.Set(TunesHeard, heard + 1);
+            yield return Wait.While(() => music.Playing);
+            yield return Wait.Seconds(number == Music.Tracks.Count - 1 ? Break : Breath);
+        }
     }
 }
 

@@ -1,0 +1,30 @@
+namespace Client.Tests.App;
+
+public class MusicTests : ClientTest
+{
+    [Fact]
+    public void The_tunes_play_in_turn_with_a_rest_between_and_go_on_another_evening()
+    {
+        Assert.Same(Music.Record(Music.Tracks[0]), Playing());
+        var first = Band.Clip!;
+        Wait(first.Samples / (float)first.Rate + 3, 0.25f);
+        Assert.False(Band.Playing);
+        Wait(9, 0.25f);
+        Assert.Same(Music.Record(Music.Tracks[1]), Playing());
+        Restart();
+        Assert.Same(Music.Record(Music.Tracks[2]), Playing());
+    }
+
+    static SoundSource Band => AudioSystem.Instance!.Node.Get<SoundSource>()!;
+
+    /// <summary>The band tunes its instruments on another thread.</summary>
+    SoundClip? Playing()
+    {
+        for (var i = 0; i < 3000 && !Band.Playing; i++)
+        {
+            Wait(0.01);
+            Thread.Sleep(10);
+        }
+        return Band.Clip;
+    }
+}
