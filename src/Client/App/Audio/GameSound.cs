@@ -15,6 +15,8 @@ public sealed class GameSound : SoundSource
     /// <summary>Takes its node along when it has ended.</summary>
     internal bool Once { get; set; }
 
+    bool leaving;
+
     protected override void OnEnabled()
     {
         if (AudioSystem.Instance is { } system) system.Changed += Fade;
@@ -27,7 +29,21 @@ public sealed class GameSound : SoundSource
 
     protected override void OnUpdate()
     {
-        if (Once && !Playing) Node.Destroy();
+        if (Once && !Playing || leaving && Volume == 0) Node.Destroy();
+    }
+
+    /// <summary>Grows out of the silence.</summary>
+    internal void Arrive()
+    {
+        Volume = 0;
+        Fade();
+    }
+
+    /// <summary>Sinks back into it and takes its node along.</summary>
+    internal void Leave()
+    {
+        leaving = true;
+        Fade();
     }
 
     /// <param name="from">Seconds into the sound, for what began while nobody listened.</param>
@@ -57,5 +73,9 @@ public sealed class GameSound : SoundSource
         Position = Loop ? sample % clip.Samples : sample;
     }
 
-    void Fade() => Tweens.To(() => Volume, volume => Volume = volume, AudioSystem.Instance!.VolumeOf(Layer), FadeTime, this);
+    void Fade()
+    {
+        Tweens.KillOf(this);
+        Tweens.To(() => Volume, volume => Volume = volume, leaving ? 0 : AudioSystem.Instance!.VolumeOf(Layer), FadeTime, this);
+    }
 }

@@ -25,14 +25,16 @@ public static class SoundsUtils
     {
         if (HabitatAmbience.GetAmbiance(viewId) is not { } ambience || AudioSystem.Instance is not { } system) return null;
         system.OpenLayer(layer);
-        return PlaySoundLoop(ambience);
+        var sound = PlaySoundLoop(ambience);
+        sound?.Arrive();
+        return sound;
     }
 
     public static void FinishAmbiance(GameSound? sound, SoundLayer layer)
     {
         if (!sound.Exists() || AudioSystem.Instance is not { } system) return;
+        sound!.Leave();
         system.CloseLayer(layer);
-        sound!.Node.Destroy();
     }
 
     internal static void Reset() => playing.Clear();
