@@ -15,6 +15,9 @@ public class Button : Component, IPress, IClick
 
     public Calls Clicks { get; } = new();
 
+    /// <summary>What follows the calls of any button.</summary>
+    public static Action? Clicked { get; set; }
+
     void IPress.OnPress(bool down)
     {
         motion?.Kill();
@@ -23,7 +26,11 @@ public class Button : Component, IPress, IClick
         Shade(down ? Shadow : Color.White);
     }
 
-    void IClick.OnClick() => Clicks.Run();
+    void IClick.OnClick()
+    {
+        Clicks.Run();
+        Clicked?.Invoke();
+    }
 
     /// <summary>Stands at once as if it had never been pressed.</summary>
     public void ResetPress()
