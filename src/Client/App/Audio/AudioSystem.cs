@@ -15,6 +15,7 @@ public sealed class AudioSystem : Component
 
     readonly List<SoundLayer> layers = [];
     SoundSource music = null!;
+    long clicked;
 
     public static AudioSystem? Instance { get; private set; }
 
@@ -33,9 +34,16 @@ public sealed class AudioSystem : Component
         music = Node.Add<SoundSource>();
         (musicVolume, soundsVolume) = (SavedValues.GetFloat(MUSIC_VOLUME_KEY, 1), SavedValues.GetFloat(SOUNDS_VOLUME_KEY, 1));
         music.Volume = musicVolume * MUSIC_GLOBAL_MULTIPLIER;
+        Button.Clicked = () => clicked = Clock.Frame;
     }
 
-    protected override void OnDestroyed() => Instance = null;
+    /// <summary>A button whose deed makes no sound of its own is heard as a button.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (clicked == Clock.Frame && SoundsUtils.LastStart < clicked) SoundsUtils.PlaySoundForce("button_ok");
+    }
+
+    protected override void OnDestroyed() => (Instance, Button.Clicked) = (null, null);
 
     public float GetVolume(AudioSystemType type) => type == AudioSystemType.Music ? musicVolume : soundsVolume;
 

@@ -7,6 +7,9 @@ public static class SoundsUtils
 
     static readonly Dictionary<string, GameSound> playing = [];
 
+    /// <summary>The frame in which a sound began.</summary>
+    internal static long LastStart { get; private set; }
+
     /// <summary>Starts nothing while the same sound still plays.</summary>
     public static GameSound? PlaySound(string sound)
     {
@@ -37,13 +40,17 @@ public static class SoundsUtils
         system.CloseLayer(layer);
     }
 
-    internal static void Reset() => playing.Clear();
+    internal static void Reset()
+    {
+        playing.Clear();
+        LastStart = 0;
+    }
 
     static GameSound? Start(string name, bool loop)
     {
         if (string.IsNullOrWhiteSpace(name) || AudioSystem.Instance is not { } system) return null;
         var sound = new Node(name, system.Node).Add<GameSound>();
-        (sound.Layer, sound.Once) = (Front, !loop);
+        (sound.Layer, sound.Once, LastStart) = (Front, !loop, Clock.Frame);
         sound.PlayNew(loop, name);
         return sound;
     }

@@ -118,7 +118,11 @@ public sealed class AnimalFarmGridElement : AnimalsGridElement
 {
     protected override List<int> Residents => ((AnimalFarmPlayerState)state).getAnimals();
 
-    protected override void Tapped() => StatesController.I.SetState(CloseUpState.At(this, GameScenes.Animal_Farm));
+    protected override void Tapped()
+    {
+        SoundsUtils.PlaySound(ViewId + "_Click");
+        StatesController.I.SetState(CloseUpState.At(this, GameScenes.Animal_Farm));
+    }
 
     protected override Animal MoveIn(int id) => MoveIn<FarmAnimal>(id, AppModel.PlayerState.getPublicState().getOneOfFarmAnimals(id)!.getDataId());
 }

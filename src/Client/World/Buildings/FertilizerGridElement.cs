@@ -31,7 +31,11 @@ public sealed class FertilizerGridElement : BuildingGridElement
     {
         if (Left < 0) Collect();
         else if (info.Exists()) Leave();
-        else info = FactoryTip.Over(this);
+        else
+        {
+            SoundsUtils.PlaySound("open_fertilizer_factory");
+            info = FactoryTip.Over(this);
+        }
     }
 
     public override void Leave()
