@@ -27,7 +27,7 @@ public class VoiceTests
     [InlineData(0.5f)]
     public void Each_ear_hears_its_own(float bend)
     {
-        var voice = new Voice(new SoundClip(Mixer.Rate, new float[Mixer.Rate], Tone.Data[..Mixer.Rate]), bend);
+        var voice = new Voice(new SoundClip(Mixer.Rate, new float[Mixer.Rate], beep.Data[..Mixer.Rate]), bend);
         voice.Set(1, 1 / bend, true);
         var block = new float[4000];
         voice.Mix(block);
