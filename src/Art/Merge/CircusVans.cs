@@ -7,7 +7,7 @@ static class CircusVans
 {
     static readonly Color red = "EC4A48", yellow = "FFCB3C", blue = "4C8FE0";
 
-    public static Model[] Rows => Pieces.Family("Circusvan", () => new Sculpt().Add(Spokes(1.3), (0, 1.3, 0), turn: (-8, 26, 0)), Barrow, Stall, Wagon, Truck, Stage, BigTop);
+    public static Model[] Rows => Pieces.Family("Circusvan", () => new Sculpt().Add(Spokes(1.3), (0, 1.3, 0), turn: (-8, 26, 0)), Barrow, Stall, Wagon, Stage, Truck, BigTop);
 
     /// <summary>A wooden wheel that looks along +Z.</summary>
     static Sculpt Spokes(double r) => new Sculpt()

@@ -8,7 +8,7 @@ static class Fruits
 {
     static readonly Color blue = "6C7BE0", grape = "9A5BCB", pear = "BEDB4A", flesh = "F4566A", rind = "4BAE5C", pine = "FFBE3B";
 
-    public static Model[] Rows => Family("Fruits", Blueberry, Pear, Grapes, Watermelon, Pineapple, Melon, Bowl, Horn);
+    public static Model[] Rows => Family("Fruits", Blueberry, Pear, Grapes, Pineapple, Watermelon, Melon, Bowl, Horn);
 
     static Sculpt Blueberry() => new Sculpt().Add(new Sculpt().Ball((0, 0.9, 0), (1, 0.92, 1), blue).Smiling(1.1, 0.97, 0.14)
         .Repeat(6, (s, i) => s.Blade(Around(i * Math.Tau / 6, 0.18, 1.7), 0.42, 0.32, blue.Darker(0.25f), (0, -i * 60, -52))).Disc((0, 1.79, 0), 0.26, blue.Darker(0.4f))

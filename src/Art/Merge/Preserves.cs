@@ -8,7 +8,7 @@ static class Preserves
 {
     static readonly Color jam = "D8324F", glow = "F2657A", glass = "D5EEF3", peach = "FFB04F", paper = "FFF3DC";
 
-    public static Model[] Rows => Family("Compot", Spoon, Jar, Tall, Bottle, Jug, Pot, Punch, Shelf);
+    public static Model[] Rows => Family("Compot", Spoon, Jar, Bottle, Jug, Tall, Pot, Punch, Shelf);
 
     static Sculpt Spoon() => new Sculpt().Add(new Sculpt()
         .Tube([(0, 0.6, 0), (0, 1.6, 0.06), (0, 2.9, 0)], [0.13, 0.11, 0.19], Wood).Ball((0, 0, 0), (0.86, 1.02, 0.26), Wood).Ball((0, 0, 0.14), (0.72, 0.86, 0.32), jam)

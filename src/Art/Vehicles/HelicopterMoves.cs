@@ -55,7 +55,7 @@ static class HelicopterMoves
         pose["Rotor"].Turn(y: 360 * 3.5f * t);
         pose["TailRotor"].Turn(z: 360 * 4.5f * t);
         pose["Body"].Turn(x: 2 * Wave(t / 2), z: -lean);
-        pose["Body"].Move(y: 0.12f * Wave(t / 2));
+        pose["Body"].Move(y: 0.12f * (1 + Wave(t / 2)));
     }
 
     static void Away(Pose pose, float t)

@@ -12,8 +12,10 @@ sealed class GameFiles(string folder)
     public AllGameData Data => field ??= Configuration.Read(Tables);
     public ServerData Tuning => field ??= Making.Tuning.Read(Tables, Data);
 
-    /// <summary>By file name: the start of every new player, the zoo of an unknown one, the neighbour's and the friends'.</summary>
-    public IReadOnlyDictionary<string, AllPlayerState> Saves => field ??= Making.Saves.Read(Tables, Data, Tuning.getAlgorithmVariants()[0]);
+    /// <summary>By file name: the start of every new player, the zoo of an unknown one, the neighbour's and the friends', and those that grew by playing.</summary>
+    public IReadOnlyDictionary<string, AllPlayerState> Saves => field ??= Making.Saves.Read(Tables, Data, Tuning.getAlgorithmVariants()[0])
+        .Concat(Directory.EnumerateFiles(Path.Combine(folder, "zoos"), "*.json").Order().Select(path => KeyValuePair.Create(Path.GetFileNameWithoutExtension(path), JsonUtils.DeserializeJson<AllPlayerState>(File.ReadAllText(path))!)))
+        .ToDictionary();
 
     public Language English => field ??= Language.Read(Tables, Language.English);
 
