@@ -9,7 +9,7 @@ public static class Clipboard
 
     public static string Text
     {
-        get => Window.IsOpen ? Raylib.GetClipboardText_() : own;
+        get => Window.IsOpen ? Raylib.GetClipboardText_() ?? "" : own;
         set
         {
             own = value;

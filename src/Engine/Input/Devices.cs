@@ -16,6 +16,7 @@ static class Devices
         [OperatingSystem.IsMacOS() ? KeyboardKey.RightSuper : KeyboardKey.RightControl] = Key.Control,
     };
 
+    static readonly List<Key> over = [];
     static Vector2 mouse, trail, cursor;
 
     /// <summary>Begins with a new window, where the mouse is before it ever moved.</summary>
@@ -70,8 +71,11 @@ static class Devices
             else if (keys.TryGetValue((KeyboardKey)code, out var key))
             {
                 RawInput.Key(key, true);
-                if (Raylib.IsKeyUp((KeyboardKey)code)) RawInput.Key(key, false);
+                if (Raylib.IsKeyUp((KeyboardKey)code)) over.Add(key);
             }
+        // Only now, or a quick Control and V would be a V alone.
+        foreach (var key in over) RawInput.Key(key, false);
+        over.Clear();
         foreach (var (code, key) in keys)
         {
             if (Raylib.IsKeyPressedRepeat(code)) RawInput.Key(key, true);

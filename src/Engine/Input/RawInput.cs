@@ -1,5 +1,8 @@
 namespace Engine;
 
+/// <summary>A text that was typed or, without one, a key, and what was held with it.</summary>
+readonly record struct Stroke(Key Key, string Text, bool Control = false, bool Shift = false);
+
 /// <summary>The raw events, as the window or a test hands them in, in the order in which they happened.</summary>
 static class RawInput
 {
@@ -12,7 +15,7 @@ static class RawInput
 
     static readonly Queue<Event> waiting = [];
     static readonly List<Touch> touches = [];
-    static readonly List<(Key Key, string Text)> typed = [];
+    static readonly List<Stroke> typed = [];
     static uint keysDown, keysPressed;
 
     public static IReadOnlyList<Touch> Touches => touches;
@@ -23,8 +26,8 @@ static class RawInput
     /// <summary>Touches 1 and 2 are the right button's.</summary>
     public static bool Paired { get; private set; }
 
-    /// <summary>What was typed in this frame, repeats included: a text or, without one, a key.</summary>
-    public static IReadOnlyList<(Key Key, string Text)> Typed => typed;
+    /// <summary>What was typed in this frame, repeats included.</summary>
+    public static IReadOnlyList<Stroke> Typed => typed;
 
     public static bool IsDown(Key key) => (keysDown & Bit(key)) != 0;
     public static bool WentDown(Key key) => (keysPressed & Bit(key)) != 0;
@@ -118,13 +121,13 @@ static class RawInput
     {
         var key = (Key)e.Id;
         if (e.Kind == Kind.Wheel) WheelNotches += e.Notches;
-        else if (e.Kind == Kind.Text) typed.Add((default, e.Text));
+        else if (e.Kind == Kind.Text) typed.Add(new(default, e.Text));
         else if (e.Phase == TouchPhase.Ended) keysDown &= ~Bit(key);
         else
         {
             keysPressed |= Bit(key) & ~keysDown;
             keysDown |= Bit(key);
-            typed.Add((key, ""));
+            typed.Add(new(key, "", IsDown(Engine.Key.Control), IsDown(Engine.Key.Shift)));
         }
         return true;
     }

@@ -59,12 +59,12 @@ public class TextField : Component, IPress, IDrag
     }
 
     /// <summary>Takes what was typed in a frame.</summary>
-    internal void Type(IReadOnlyList<(Key Key, string Text)> typed)
+    internal void Type(IReadOnlyList<Stroke> typed)
     {
         for (var i = 0; i < typed.Count && Focused; i++)
             if (typed[i].Text != "") Write(typed[i].Text);
-            else if (typed[i].Key is Key.A or Key.C or Key.X or Key.V && RawInput.IsDown(Key.Control)) Command(typed[i].Key);
-            else Edit(typed[i].Key);
+            else if (typed[i].Key is Key.A or Key.C or Key.X or Key.V && typed[i].Control) Command(typed[i].Key);
+            else Edit(typed[i].Key, typed[i].Shift);
     }
 
     void IPress.OnPress(bool down)
@@ -83,7 +83,7 @@ public class TextField : Component, IPress, IDrag
         if (Focused) mark?.Follow(Label!, Letters(Chosen.Start.Value), Letters(Chosen.End.Value));
     }
 
-    void Edit(Key key)
+    void Edit(Key key, bool choosing)
     {
         switch (key)
         {
@@ -91,10 +91,10 @@ public class TextField : Component, IPress, IDrag
             case Key.Escape: Focused = false; break;
             case Key.Backspace: Replace(caret == start ? Before..caret : Chosen, ""); break;
             case Key.Delete: Replace(caret == start ? caret..After : Chosen, ""); break;
-            case Key.Left: Go(Before); break;
-            case Key.Right: Go(After); break;
-            case Key.Home: Go(0); break;
-            case Key.End: Go(text.Length); break;
+            case Key.Left: Go(Before, choosing); break;
+            case Key.Right: Go(After, choosing); break;
+            case Key.Home: Go(0, choosing); break;
+            case Key.End: Go(text.Length, choosing); break;
         }
     }
 
@@ -106,11 +106,11 @@ public class TextField : Component, IPress, IDrag
         if (key == Key.V) Write(Clipboard.Text);
     }
 
-    /// <summary>Takes the caret there, and the choice with it while shift is held.</summary>
-    void Go(int to)
+    /// <summary>Takes the caret there, and the choice with it.</summary>
+    void Go(int to, bool choosing)
     {
         caret = to;
-        if (!RawInput.IsDown(Key.Shift)) start = to;
+        if (!choosing) start = to;
     }
 
     void Write(string typed)

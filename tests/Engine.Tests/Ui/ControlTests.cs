@@ -52,6 +52,19 @@ public class ControlTests : EngineTest
     }
 
     [Fact]
+    public void Keys_that_come_and_go_within_a_frame_still_belong_together()
+    {
+        var field = Field();
+        Player.Click(field.Node);
+        Player.Type("Zoo");
+        foreach (var down in (bool[])[true, false])
+            foreach (var key in (Key[])[Key.Control, Key.A]) RawInput.Key(key, down);
+        RawInput.Key(Key.Delete, true);
+        Step();
+        Assert.Equal("", field.Value);
+    }
+
+    [Fact]
     public void Escape_leaves_the_field_and_not_the_screen()
     {
         var field = Field();
