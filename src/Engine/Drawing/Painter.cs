@@ -11,7 +11,7 @@ sealed class Painter
     /// <summary>The graphics library counts depths from −1 to 1.</summary>
     static readonly Matrix4x4 toGl = Matrix4x4.CreateScale(1, 1, 2) * Matrix4x4.CreateTranslation(0, 0, -1);
 
-    readonly ModelPrograms shadowed = new("world.frag", "LIT", "SHADOWED"), unshadowed = new("world.frag", "LIT");
+    readonly ModelPrograms shadowed = new("world.frag", "LIT", "SHADOWED", Gl.DrawsInSoftware ? "SPARING" : "FINE"), unshadowed = new("world.frag", "LIT");
     readonly GpuProgram skirts = new("model.vert", "skirt.frag", "SKIRT");
     readonly ModelPrograms depths = new("depth.frag"), silhouettes = new("silhouette.frag");
     readonly GpuProgram restore = new("model.vert", "restore.frag"), outline = new("model.vert", "outline.frag");

@@ -16,6 +16,11 @@ uniform float shadowSize;   // texels along a side
 // so that edges become soft without steps.
 float sunshine()
 {
+#ifdef SPARING
+    // Two will do where each of them is dear.
+    vec2 c = vec2(1.1, 0.45) / shadowSize;
+    return 0.5 * (texture(shadows, sunPlace + vec3(c, 0.0)) + texture(shadows, sunPlace - vec3(c, 0.0)));
+#endif
     vec2 a = vec2(1.7, 0.6) / shadowSize, b = vec2(-a.y, a.x);
     return 0.25 * (texture(shadows, sunPlace + vec3(a, 0.0)) + texture(shadows, sunPlace - vec3(a, 0.0))
         + texture(shadows, sunPlace + vec3(b, 0.0)) + texture(shadows, sunPlace - vec3(b, 0.0)));
