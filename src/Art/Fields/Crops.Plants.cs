@@ -31,13 +31,78 @@ static partial class Crops
     static Func<int, Sculpt> Bushes(Color fruit, double size) => stage =>
         stage == 1 ? Sprout(DeepLeaf.Lighter(0.1f), 1.1, leaves: 4) : Bush(stage, (0.42 + stage * 0.14, 0.65 + stage * 0.22, 0.42 + stage * 0.14), DeepLeaf.Lighter(0.1f), 4, fruit, size);
 
-    /// <summary>Vines that climb a pole, heavy with round fruits.</summary>
+    /// <summary>A vine on its stake, with tiers of leaves and round fruits between them.</summary>
     static Func<int, Sculpt> Staked(Color fruit) => stage =>
     {
         if (stage == 1) return Sprout(Leaf.Darker(0.04f), 1.2, leaves: 3);
-        var height = 0.5 + stage * 0.36;
-        return Bush(stage, (0.66, height, 0.66), Leaf.Darker(0.04f), 3, fruit, 0.36).Box((0.1, height, 0.1), (0.16, 0.9, 0.16), DarkWood, round: 0);
+        var height = 0.5 + stage * 0.42;
+        var vine = new Sculpt()
+            .Ruffle((0, 0, 0), (0.46, height * 0.95, 0.46), 5, 0.25, Leaf.Darker(0.14f), (0, 1, 0), 88)
+            .Box((0, height / 2 + 0.2, 0), (0.15, height + 0.4, 0.15), DarkWood.Lighter(0.15f), round: 0)
+            .Repeat(5, (s, i) =>
+            {
+                var (away, low) = (Around(i * 2.5), height * (0.1 + i * 0.16));
+                var wide = 1.1 - i * 0.1;
+                s.Leaf([(0, low, 0), away * (0.6 * wide) + (0, low + 0.3, 0), away * wide + (0, low, 0)], 0.6, Leaf.Darker(0.1f).Lighter(i % 3 * 0.08f));
+            });
+        return stage == 2 ? vine : vine.Repeat(4, (s, i) =>
+        {
+            var (away, size) = (Around(i * 1.65 + 0.5), stage == 3 ? 0.2 : 0.37);
+            s.Cap(away * 0.6 + (0, height * (0.3 + i % 2 * 0.32), 0), (size, size, size), stage == 3 ? Young : fruit, away + (0, 0.5, 0), 125);
+        });
     };
+
+    /// <summary>Tall canes that bow under pink berries.</summary>
+    static Sculpt Canes(int stage)
+    {
+        if (stage == 1) return Sprout(Leaf, 1.1, leaves: 4);
+        var height = 0.5 + stage * 0.36;
+        var canes = new Sculpt().Ruffle((0, 0, 0), (0.5, height * 0.85, 0.5), 5, 0.25, Leaf.Darker(0.06f), (0, 1, 0), 88).Repeat(7, (s, i) =>
+        {
+            var away = Around(i * 0.9);
+            s.Leaf([away * 0.1, away * 0.45 + (0, height * (1 - i % 2 * 0.25), 0), away * 0.95 + (0, height * (0.75 - i % 2 * 0.3), 0)], 0.62, Leaf.Lighter(i % 3 * 0.07f));
+        });
+        return stage == 2 ? canes : canes.Repeat(6, (s, i) =>
+        {
+            var (away, size) = (Around(i * 1.05 + 0.4), stage == 3 ? 0.15 : 0.25);
+            s.Cap(away * 0.78 + (0, height * (0.62 - i % 2 * 0.27), 0), (size, size * 1.25, size), stage == 3 ? White : "F2559A", away + (0, 0.6, 0), 115);
+        });
+    }
+
+    /// <summary>A low dark thicket with clusters of black berries, some of them still red.</summary>
+    static Sculpt Brambles(int stage)
+    {
+        if (stage == 1) return Sprout(DeepLeaf, 1.1, leaves: 4);
+        var r = 0.5 + stage * 0.13;
+        var thicket = new Sculpt().Ruffle((0, 0, 0), (r, 0.35 + stage * 0.17, r), 6, 0.22, DeepLeaf.Darker(0.05f), (0, 1, 0), 90);
+        return stage == 2 ? thicket : thicket.Repeat(3, (s, i) =>
+        {
+            var away = Around(i * 2.1 + 0.6) * (r * 0.62);
+            s.Repeat(3, (_, j) =>
+            {
+                var size = stage == 3 ? 0.16 : 0.25;
+                s.Cap(away + Around(j * 2.1 + i) * (size * 0.85) + (0, 0.72 + j % 2 * 0.12, 0), (size, size, size), stage == 3 ? Pink : i == 2 && j == 1 ? "C2304F" : "4B2C78", (0, 1, 0) + away, 100);
+            });
+        });
+    }
+
+    /// <summary>Low rosettes; red cones hang out of them to all sides.</summary>
+    static Sculpt Strawberries(int stage)
+    {
+        if (stage == 1) return Sprout(Leaf, 0.8, leaves: 3);
+        var r = 0.36 + stage * 0.08;
+        var leaves = new Sculpt().Ruffle((0, 0, 0), (r, 0.5, r), 5, 0.3, Leaf, (0, 1, 0), 88);
+        return stage switch
+        {
+            2 => leaves,
+            3 => leaves.Repeat(3, (s, i) => s.Cap(Around(i * 2.1 + 0.8) * (r * 0.5) + (0, 0.4, 0), (0.2, 0.12, 0.2), White, (0, 1, 0), 74)),
+            _ => leaves.Repeat(4, (s, i) =>
+            {
+                var away = Around(i * 1.57 + 0.5);
+                s.Lathe(away * (r * 0.92) + (0, 0.36, 0), [(0, -0.46), (0.25, -0.08), (0, 0.14)], Red.Darker(0.04f), turn: (-58, i * 90 + 28.6, 0));
+            }),
+        };
+    }
 
     /// <summary>Young leaves, then blossoms, then fruits on the upper half of a bush.</summary>
     static Sculpt Bush(int stage, Xyz radius, Color leaves, int fruits, Color fruit, double size) => new Sculpt()

@@ -11,22 +11,22 @@ static partial class Crops
     /// <summary>A plant at a stage from 1 to 4, and how many of them stand along and across a field.</summary>
     static readonly (string Name, int Along, int Across, Func<int, Sculpt> Plant)[] crops =
     [
-        ("Wheat", 4, 3, Wheat),
+        ("Wheat", 1, 1, Wheat),
         ("Corn", 2, 2, Maize),
         ("Carrot", 3, 3, Roots(Carrot)),
         ("Cotton", 2, 2, Bushes(White, 0.36)),
-        ("Raspberry", 2, 2, Bushes(Berry, 0.27)),
+        ("Raspberry", 2, 2, Canes),
         ("Orange", 1, 1, Tree(Leaf.Darker(0.12f), Orange)),
         ("Tomato", 2, 2, Staked(Tomato)),
-        ("Strawberry", 3, 2, Creeping(Leaf, Red, high: 0.32)),
+        ("Strawberry", 3, 2, Strawberries),
         ("Potato", 3, 2, Creeping(DeepLeaf.Lighter(0.12f), Potato, high: 0.05)),
         ("Apple", 1, 1, Tree(Leaf, Red)),
-        ("Rice", 4, 3, Rice),
+        ("Rice", 1, 1, Rice),
         ("Cocoa", 1, 1, CocoaTree),
         ("Banana", 1, 1, BananaPlant),
         ("Lemon", 1, 1, Tree(Leaf.Lighter(0.05f), Yellow)),
         ("Cherry", 1, 1, Tree(DeepLeaf.Lighter(0.05f), "C81E4A")),
-        ("Blackberry", 2, 2, Bushes("53347F", 0.3)),
+        ("Blackberry", 2, 2, Brambles),
         ("Olives", 1, 1, Tree("93B583", "5A4577")),
         ("Arctic_Moss", 3, 2, Creeping("9FD6C2", "F4FAFF", high: 0.3)),
     ];
@@ -55,16 +55,24 @@ static partial class Crops
         .Add(Sprout(leaves, leaves: 3), (0, 0.5, 0))
         .Add(Sprout(leaves.Lighter(0.1f), leaves: 3), (0, 1.1, 0), turn: 60);
 
-    static Sculpt Wheat(int stage) => Grass(stage, stage == 4 ? "EBCB62" : Young, stage == 4 ? "FFDB5C" : "D9E274", ear: 0.31);
+    static Sculpt Wheat(int stage) => Grain(stage, stage == 4 ? "E0A63C" : Young.Darker(0.06f), stage == 4 ? "FFCF45" : "D2E075", ear: 0.21);
 
-    static Sculpt Rice(int stage) => Grass(stage, stage == 4 ? "A9C844" : Young.Darker(0.05f), stage == 4 ? Cream : "D6E88C", ear: 0.25);
+    static Sculpt Rice(int stage) => Grain(stage, stage == 4 ? "7DB843" : Young.Darker(0.1f), stage == 4 ? Cream : "D6E88C", ear: 0.16);
 
-    /// <summary>Blades, and an ear above them when they are grown.</summary>
-    static Sculpt Grass(int stage, Color blade, Color ears, double ear)
+    /// <summary>The whole field: dense blades, and when they are grown long ears that all bend with the wind.</summary>
+    static Sculpt Grain(int stage, Color blade, Color ears, double ear)
     {
-        var height = 0.3 + stage * 0.3;
-        if (stage > 2) return new Sculpt().Loft([(0, 0, 0), (0.04, height * 0.85, 0.04), (0.62, height + ear * 1.9, 0.34)], [(0.08, 0.08), (ear, ear), (0, 0)], [blade, ears], open: true);
-        return new Sculpt().Repeat(5, (s, i) =>
-            s.Leaf([(0, -0.02, 0), Around(i * 1.26 + stage) * (0.25 + stage * 0.08) + (0, height * (1 - i % 2 * 0.2), 0)], 0.6, blade.Lighter(i * 0.05f)));
+        var height = 0.25 + stage * 0.3;
+        if (stage < 3) return Sown(8, 7, (s, at, i) => s.Leaf([at, at + Around(i * 2.4) * (0.14 * stage) + (0, height * (1.2 - i % 3 * 0.15), 0)], 0.6, blade.Lighter(i % 4 * 0.06f)));
+        return Sown(6, 5, (s, at, i) =>
+        {
+            var low = at + (0, height * (0.4 - i * 5 % 4 * 0.04), 0);
+            s.Leaf([at, low + (0.02, 0.4, 0)], 0.34, blade)
+             .Loft([low, low + (0.03, 0.28, 0), low + (0.18, 0.7, 0.06), low + (0.55, 0.98, 0.2)], [(0, 0), (ear, ear), (ear * 0.95, ear * 0.95), (0, 0)], [ears.Darker(i * 3 % 4 * 0.04f)], open: true);
+        });
     }
+
+    /// <summary>Something at many places of a field, no two rows quite in line.</summary>
+    static Sculpt Sown(int along, int across, Action<Sculpt, Xyz, int> plant) => new Sculpt().Repeat(along * across, (s, i) =>
+        plant(s, (((i % along + 0.5 + i / along % 2 * 0.4 - 0.2) / along - 0.5) * 4.2, 0, ((i / along + 0.5) / across - 0.5) * 4.2 + i * 7 % 5 * 0.06 - 0.12), i));
 }
