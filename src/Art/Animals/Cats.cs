@@ -25,7 +25,11 @@ static class Cats
 
     /// <summary>A thick collar around the face, and a darker one behind it that falls over the shoulders.</summary>
     static void Ruff(Sculpt lion, FourLegs body) => lion
-        .Ruffle(body.OnHead(0, -0.05, -0.18), body.Head * (1.47, 1.57, 0.8), 10, 0.3, Mane, (0, 0, -1), 150, "Head")
+        .Repeat(11, (s, i) =>
+        {
+            var (sin, cos) = Math.SinCos((i + 0.5) * Math.Tau / 11);
+            s.Ball(body.OnHead(sin * 1.04, cos * 1.12 - 0.05, -0.12), (0.26, 0.29, 0.25), Mane.Lighter(i % 2 * 0.05f), "Head");
+        })
         .Ruffle(body.OnHead(0, -0.05, -0.57), body.Head * (1.31, 1.47, 1.1), 8, 0.2, Mane.Darker(0.15f), (0, 0.1, -1), 135, "Neck");
 
     /// <summary>The first hair of a mane.</summary>
