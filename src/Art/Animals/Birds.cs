@@ -61,8 +61,7 @@ static class Birds
                 .Loft([(side * 0.36, 1.12, 0), (side * 0.52, 0.8, 0), (side * 0.56, 0.42, 0.02)],
                     [(0.07, 0.13), (0.06, 0.16), (0.02, 0.05)], [navy.Darker(0.1f)], Wing(side))
                 .Cap((side * 0.19, 0, 0.14), (0.16, 0.11, 0.26), Orange, (0, 1, 0), 90, Foot(side)))
-            .Tube([head + (0, -0.02, 0.2), head + (0, -0.03, 0.36), head + (0, -0.08, 0.48)], [0.09, 0.065, 0], navy.Darker(0.3f), "Head")
-            .Pair((s, side) => s.Ball(head + (side * 0.045, -0.05, 0.34), (0.045, 0.03, 0.11), Orange, "Head"))
+            .Lathe(head + (0, -0.04, 0.22), [(0.1, 0), (0, 0.3)], Orange, "Head", turn: (97, 0, 0))
             .Cone((0, 0.16, -0.3), 0.16, 0.3, navy, "Tail", turn: (-115, 0, 0));
     }
 
