@@ -11,9 +11,11 @@ namespace Art;
 /// <param name="Waddle">How far it sways from side to side as it walks.</param>
 /// <param name="Stride">How far the legs swing.</param>
 /// <param name="Paw">How high it lifts a foot to greet.</param>
+/// <param name="Tuck">How far the folded legs lie forward.</param>
+/// <param name="Curl">How far the neck turns aside for a nap, and how far its root comes out of the shoulders with it.</param>
 /// <param name="Trail">How far a hanging tail swings back to lie on the ground.</param>
 readonly record struct Gait(
-    float Bend, float Sink, float Rest, float Fold, float Nap, float Step, float Lean = 0, float Waddle = 1.5f, float Stride = 24, float Paw = 42, float Trail = 0)
+    float Bend, float Sink, float Rest, float Fold, float Nap, float Step, float Lean = 0, float Waddle = 1.5f, float Stride = 24, float Paw = 42, float Trail = 0, float Tuck = 0, float Curl = 0, float Aside = 0)
 {
     /// <summary>How far the feet carry it in a second.</summary>
     /// <param name="hip">The height from which the legs swing.</param>
@@ -28,6 +30,9 @@ static class AnimalMoves
 {
     const float Slow = 0.965f, Quick = 1.035f;
 
+    /// <summary>Seconds of a hop, and of the round of steps that tells who is heavy.</summary>
+    const float Hop = 0.68f, Heavy = 1.2f;
+
     public static AnimGraph Graph(Gait gait) => new()
     {
         Params = Creature.Params,
@@ -41,7 +46,7 @@ static class AnimalMoves
             new("Washed", new("Washed", 3.2f, true, Washed), SpeedParam: "ActionSpeed", Group: "Action"),
             new("Treated", new("Treated", 3.2f, true, Treated), SpeedParam: "ActionSpeed", Group: "Action"),
             new("Greet", new("Greet", 3, false, (pose, t) => Greet(pose, t, gait)), Next: "Stand"),
-            new("Play", new("Play", 3, false, (pose, t) => Play(pose, t, gait)), Next: "Stand"),
+            new("Play", new("Play", 4.4f, false, (pose, t) => Play(pose, t, gait)), Next: "Stand"),
             new("Sleep", new("Sleep", 9, false, (pose, t) => Sleep(pose, t, gait)), Next: "Stand"),
         ],
         Transitions =
@@ -147,34 +152,44 @@ static class AnimalMoves
         Shut(pose, Blink(t, 1.5f));
     }
 
-    /// <summary>Hops twice and turns once around after its own tail.</summary>
+    /// <summary>Hops around in a circle, and turns only in the air. Those who are heavy hop where they are.</summary>
     static void Play(Pose pose, float t, Gait gait)
     {
-        var hop = MathF.Abs(Wave(t * 0.75f)) * Between(t, 0, 3, 0.3f);
-        pose["Root"].Turn(y: 360 * Soft((t - 0.6f) / 1.8f));
+        const int Hops = 6;
+        var (hops, air) = (Math.Min(t / Hop, Hops), Math.Clamp((t / Hop % 1 - 0.1f) / 0.8f, 0, 1));
+        var hop = t < Hop * Hops ? 4 * air * (1 - air) : 0;
+        if (gait.Step < Heavy) pose["Root"].Turn(y: 360f / Hops * ((int)hops + (hops < Hops ? Soft(air) : 0)));
         pose["Root"].Move(y: 0.3f / gait.Step * hop);
         foreach (var (leg, way) in (ReadOnlySpan<(string, int)>)[("Leg1", -1), ("Leg2", -1), ("Leg3", 1), ("Leg4", 1)])
             pose[leg].Turn(x: 22 * way * hop);
-        pose["Head"].Turn(x: -12 * hop, y: 18 * Between(t, 0.4f, 2.6f));
+        pose["Head"].Turn(x: -8 * hop, y: 14 * Between(t, 0.2f, Hop * Hops));
         pose["Tail"].Turn(x: -15 * hop, y: 26 * Wave(t * 1.5f));
-        pose["Trunk"].Turn(x: -50 * hop);
+        pose["Trunk"].Turn(x: -30 * hop);
         Flap(pose, 60 * hop);
     }
 
+    /// <summary>Lies down on its folded legs and lays its neck along its flank.</summary>
     static void Sleep(Pose pose, float t, Gait gait)
     {
         var down = Between(t, 0, 9, 0.9f);
-        var asleep = Between(t, 0.8f, 8.3f, 0.8f);
+        var asleep = Between(t, 0.7f, 8.4f, 0.9f);
         pose["Body"].Scale(1 + 0.02f * Wave(t / 3), 1 + 0.025f * Wave(t / 3), 1);
         pose["Body"].Move(y: -gait.Rest * down);
         foreach (var leg in (ReadOnlySpan<string>)["Leg1", "Leg2", "Leg3", "Leg4"])
-            pose[leg].Scale(1, 1 - (1 - gait.Fold) * down, 1);
-        pose["Neck"].Turn(x: gait.Nap * asleep, y: 14 * asleep);
-        pose["Head"].Turn(x: -0.5f * gait.Nap * asleep, z: 9 * asleep);
-        Shut(pose, asleep);
+        {
+            var left = 1 - (1 - gait.Fold) * Math.Min(1, down * 1.5f);
+            pose[leg].Scale(gait.Tuck > 0 ? left : 1, left, gait.Tuck > 0 ? left : 1);
+            pose[leg].Turn(x: -gait.Tuck * down);
+        }
+        pose["Neck"].Turn(x: gait.Nap * asleep);
+        pose["Neck"].Turn(y: gait.Curl * asleep);
+        pose["Neck"].Move(x: gait.Aside * asleep);
+        pose["Head"].Turn(x: -gait.Nap * asleep, z: 6 * asleep);
+        pose["Eyes"].Scale(1 - asleep);
+        pose["Lids"].Scale(1 + (Face.Asleep - 1) * Soft(asleep * 2 - 1));
         pose["Ear1"].Turn(z: -20 * asleep - 12 * Blink(t, 5));
         pose["Ear2"].Turn(z: 20 * asleep);
-        pose["Tail"].Turn(x: gait.Trail * down, y: 25 * asleep);
+        pose["Tail"].Turn(x: gait.Trail * down, y: -25 * asleep);
         pose["Trunk"].Turn(x: -8 * down);
         pose["TrunkTip"].Turn(x: -62 * down);
     }

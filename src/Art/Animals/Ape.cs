@@ -124,7 +124,7 @@ sealed record Ape
         s.Ball(at, r, Coat, "Head")
             .Pair((_, side) => s.Cap(at, r * 1.04, Skin, (side * 0.38, 0.14, 0.9), 31, "Head", fine: 2))
             .Ball(mouth, lips, Skin.Lighter(0.06f), "Head")
-            .Eyes(at, r * 1.03, r.X * 0.36, r.Y * 0.2, 0.1 * (0.4 + 0.6 * Scale))
+            .Eyes(at, r * 1.03, r.X * 0.36, r.Y * 0.2, 0.1 * (0.4 + 0.6 * Scale)).Lids(at, r * 1.04, r.X * 0.36, r.Y * 0.2, 0.1 * (0.4 + 0.6 * Scale))
             .Smile(mouth, lips, -lips.Y * 0.2, lips.X * 1.1, Skin.Darker(0.5f));
         Snouts.Nostrils(s, mouth + (0, lips.Y * 0.3, 0), lips, Skin.Darker(0.5f));
         if (Ear == null) return;

@@ -35,7 +35,7 @@ static class Birds
             .Loft([(0, 0.62, -0.48), (0, 0.52, -0.28), (0, 0.44, 0), (0, 0.5, 0.24), (0, 0.6, 0.36)],
                 [(0.08, 0.14), (0.25, 0.26), (0.34, 0.31), (0.27, 0.28), (0.1, 0.12)], [White], "Body")
             .Tube([(0, 0.52, 0.2), head], [0.22, 0.17], White, "Neck", open: true)
-            .Ball(head, r, White, "Head").Eyes(head, r, 0.12, 0.04, 0.05)
+            .Ball(head, r, White, "Head").Eyes(head, r, 0.12, 0.04, 0.05).Lids(head, r, 0.12, 0.04, 0.05)
             .Lathe(head + (0, -0.03, 0.14), [(0.075, 0), (0, 0.2)], beak, "Head", turn: (90, 0, 0))
             .Repeat(3, (s, i) => s.Ball(head + (0, 0.23 - Math.Abs(i - 1) * 0.035, 0.1 - i * 0.1), (0.045, 0.085, 0.065), comb, "Head"))
             .Ball(head + (0, -0.15, 0.17), (0.045, 0.08, 0.045), comb, "Head")
@@ -55,7 +55,7 @@ static class Birds
         return Rig(0.2, (0, 1.16, 0), head, (0.42, 1.08, 0), (0, 0.2, -0.35), feed: 1.1)
             .Loft(trunk, girth, [navy], "Body", open: true, shade: (back, up, coat) => back > -0.45f ? coat : up < 0.75f ? White : Yellow.Lighter(0.25f))
             .Cap((0, 1.18, 0.01), (0.3, 0.33, 0.27), navy, (0, 0.4, -1), 95, "Neck")
-            .Ball(head, r, navy.Darker(0.12f), "Head").Eyes(head, r, 0.13, 0.06, 0.058)
+            .Ball(head, r, navy.Darker(0.12f), "Head").Eyes(head, r, 0.13, 0.06, 0.058).Lids(head, r, 0.13, 0.06, 0.058)
             .Pair((s, side) => s
                 .Cap(head, r * 1.06, Yellow, (side * 0.95, -0.4, -0.1), 42, "Head", fine: 2)
                 .Loft([(side * 0.36, 1.12, 0), (side * 0.52, 0.8, 0), (side * 0.56, 0.42, 0.02)],
@@ -72,7 +72,7 @@ static class Birds
         return Rig(0.12, (0, 0.56, 0), head, (0.29, 0.5, 0), (0, 0.14, -0.24), feed: 0.65)
             .Ball((0, 0.34, 0), (0.34, 0.34, 0.32), down, "Body")
             .Cap((0, 0.34, 0), (0.352, 0.352, 0.332), down.Lighter(0.5f), (0, -0.1, 1), 48, "Body", fine: 3)
-            .Ball(head, r, navy.Darker(0.12f), "Head").Eyes(head, r * 1.04, 0.115, 0.03, 0.055)
+            .Ball(head, r, navy.Darker(0.12f), "Head").Eyes(head, r * 1.04, 0.115, 0.03, 0.055).Lids(head, r * 1.04, 0.115, 0.03, 0.055)
             .Pair((s, side) => s
                 .Cap(head, r * 1.04, White, (side * 0.5, -0.05, 0.8), 40, "Head", fine: 2)
                 .Loft([(side * 0.27, 0.52, 0), (side * 0.38, 0.36, 0.01), (side * 0.4, 0.18, 0.02)],

@@ -3,6 +3,18 @@ namespace Art;
 /// <summary>Faces that all living things share.</summary>
 static class Face
 {
+    /// <summary>How deep the arcs of sleeping eyes hide in the head, and how large they must become to show on it.</summary>
+    const float Hidden = 0.8f;
+    public const float Asleep = 1.075f / Hidden;
+
+    /// <summary>Closed eyes: thin arcs that bend down. The joint "Lids" hides them until it grows by <see cref="Asleep"/>.</summary>
+    public static Sculpt Lids(this Sculpt sculpt, Xyz head, Xyz radius, double x, double y, double size)
+    {
+        Xyz Skin(double across, double up) => head + (On(default, radius, across, up) * Hidden);
+        return sculpt.Joint("Lids", head, "Head").Pair((s, side) => s.Tube(
+            [Skin(side * x - size, y + size * 0.25), Skin(side * x - size * 0.45, y - size * 0.25), Skin(side * x + size * 0.45, y - size * 0.25), Skin(side * x + size, y + size * 0.25)], size * 0.16, Dark, "Lids", open: true));
+    }
+
     /// <summary>Two dark eyes on a head, each with one white glint; the joint "Eyes" blinks them.</summary>
     /// <param name="x">Half the distance between the eyes.</param>
     /// <param name="y">Their height over the middle of the head.</param>

@@ -5,11 +5,22 @@ sealed partial record FourLegs
 {
     Gait Gait()
     {
-        var rest = Legs * 0.9;
+        const double Folded = 0.65;
+        var rest = Legs * 0.97;
         return new(
             Bend: Bend(), Sink: Math.Clamp(Mouth(Bend()).Y, 0, Sink),
-            Rest: (float)rest, Fold: (float)(1 - rest / Hip), Nap: Math.Min(Bend(rest) * 0.7f, 40), Trail: Trail(Rump.Y - rest),
-            Step: 0.75f + 0.22f * (float)(Hip * Width));
+            Rest: (float)rest, Fold: (float)Folded, Tuck: (float)double.RadiansToDegrees(Math.Acos(Math.Clamp((Hip - rest - LegWidth * 0.45) / (Hip * Folded), 0, 1))), Nap: Nap(rest), Trail: Trail(Rump.Y - rest),
+            Step: 0.75f + 0.22f * (float)(Hip * Width), Curl: Trunk > 0 ? 25 : Math.Clamp(65 + 45 * ((Vector3)Neck).Length(), 80, 155), Aside: Trunk > 0 ? 0 : (float)Width * 0.3f);
+    }
+
+    /// <summary>The degrees by which the neck bends until the head lies on the ground.</summary>
+    /// <param name="sunk">How far the body has sunk to lie down.</param>
+    float Nap(double sunk)
+    {
+        if (Trunk > 0) return Math.Min(Bend(sunk) * 0.7f, 40);
+        var bend = 0;
+        while (bend < 110 && (Chest + (Xyz)Vector3.Transform(Neck, Matrix4x4.CreateRotationX(float.DegreesToRadians(bend)))).Y - sunk > Head.Y * 1.5) bend += 2;
+        return bend;
     }
 
     /// <summary>How far the neck's root may sink into the chest.</summary>
