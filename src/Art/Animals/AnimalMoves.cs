@@ -36,15 +36,15 @@ static class AnimalMoves
     public static AnimGraph Graph(Gait gait) => new()
     {
         Params = Creature.Params,
-        Ease = 0.3f,
+        Ease = 0.5f,
         States =
         [
-            new("Stand", new("Stand", 5, true, Stand)),
-            new("Walk", new("Walk", gait.Step, true, (pose, t) => Walk(pose, t / gait.Step, gait)), SpeedParam: "WalkSpeed"),
-            new("Proud", new("Proud", 2.4f, true, Proud), SpeedParam: "ActionSpeed", Group: "Action"),
-            new("Eat", new("Eat", 4, true, (pose, t) => Eat(pose, t, gait)), SpeedParam: "ActionSpeed", Group: "Action"),
-            new("Washed", new("Washed", 3.2f, true, Washed), SpeedParam: "ActionSpeed", Group: "Action"),
-            new("Treated", new("Treated", 3.2f, true, Treated), SpeedParam: "ActionSpeed", Group: "Action"),
+            new("Stand", new("Stand", 5, true, Stand), Stands: true),
+            new("Walk", new("Walk", gait.Step, true, (pose, t) => Walk(pose, t / gait.Step, gait)), SpeedParam: "WalkSpeed", Stands: true),
+            new("Proud", new("Proud", 2.4f, true, Proud), SpeedParam: "ActionSpeed", Group: "Action", Stands: true),
+            new("Eat", new("Eat", 4, true, (pose, t) => Eat(pose, t, gait)), SpeedParam: "ActionSpeed", Group: "Action", Stands: true),
+            new("Washed", new("Washed", 3.2f, true, Washed), SpeedParam: "ActionSpeed", Group: "Action", Stands: true),
+            new("Treated", new("Treated", 3.2f, true, Treated), SpeedParam: "ActionSpeed", Group: "Action", Stands: true),
             new("Greet", new("Greet", 3, false, (pose, t) => Greet(pose, t, gait)), Next: "Stand"),
             new("Play", new("Play", 4.4f, false, (pose, t) => Play(pose, t, gait)), Next: "Stand"),
             new("Sleep", new("Sleep", 9, false, (pose, t) => Sleep(pose, t, gait)), Next: "Stand"),

@@ -14,10 +14,10 @@ static class PersonMoves
         Ease = 0.2f,
         States =
         [
-            new("Stand", new("Stand", 6, true, Stand)),
-            new("Walk", new("Walk", Step, true, Walk), SpeedParam: "WalkSpeed"),
-            new("Wave", new("Wave", 2, false, Greet), SpeedParam: "ActionSpeed", Next: "Stand", Group: "Action"),
-            new("Selfie", new("Selfie", 3, false, Selfie), SpeedParam: "ActionSpeed", Next: "Stand", Group: "Action"),
+            new("Stand", new("Stand", 6, true, Stand), Stands: true),
+            new("Walk", new("Walk", Step, true, Walk), SpeedParam: "WalkSpeed", Stands: true),
+            new("Wave", new("Wave", 2, false, Greet), SpeedParam: "ActionSpeed", Next: "Stand", Group: "Action", Stands: true),
+            new("Selfie", new("Selfie", 3, false, Selfie), SpeedParam: "ActionSpeed", Next: "Stand", Group: "Action", Stands: true),
         ],
         Transitions = Creature.Transitions("Wave", "Selfie"),
     };

@@ -16,6 +16,7 @@ public class AnimPlayer : Component
     float[] values = [];
     int current, plays;
     float time, sinceChange;
+    bool shown;
 
     public AnimPlayer() => step = Step;
 
@@ -28,6 +29,9 @@ public class AnimPlayer : Component
             Rebind();
         }
     }
+
+    /// <summary>The feet of somebody who walks about.</summary>
+    public Steps? Steps { get; set; }
 
     /// <summary>The id of the state that plays, 0 without a graph.</summary>
     public int State => graph is null ? 0 : Id(Now.Name);
@@ -64,7 +68,7 @@ public class AnimPlayer : Component
         }
         current = number;
         plays++;
-        sinceChange = float.MaxValue;
+        sinceChange = shown ? 0 : float.MaxValue;
         time = Length * (Now.Clip is { Loop: true } ? at - MathF.Floor(at) : Math.Clamp(at, 0, 1));
     }
 
@@ -75,13 +79,15 @@ public class AnimPlayer : Component
         if (seconds > 0) Advance(seconds);
         if (!Alive || graph is null) return;
         Puppet.Show(Node, Now.Clip, time, sinceChange < graph.Ease ? sinceChange / graph.Ease : 1);
+        if (Steps != null && Node.Get<MeshView>()?.Pose is { } pose) Steps.Take(Node, pose, seconds, Now.Stands);
+        shown = true;
         sinceChange += seconds;
     }
 
     /// <summary>Back to the first state and the default parameters.</summary>
     public void Rebind()
     {
-        (current, time) = (0, 0);
+        (current, time, shown) = (0, 0, false);
         plays++;
         sinceChange = float.MaxValue;
         values = graph is null ? [] : [.. graph.Params.Select(p => p.Default)];

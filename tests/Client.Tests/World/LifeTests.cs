@@ -1,0 +1,90 @@
+namespace Client.Tests.World;
+
+/// <summary>How everybody moves who lives in the zoo or visits it.</summary>
+public class LifeTests : IDisposable
+{
+    const float Frame = 1 / 60f;
+
+    readonly Host host = new(new HostOptions { Clock = new TestClock(), Rng = new Rng(3) });
+
+    public static TheoryData<string> Walkers => [.. Models.Families.Values.SelectMany(family => family).Where(model => model.Pace > 0).Select(model => model.Name)];
+
+    /// <summary>On a way with corners nobody turns too fast, goes sideways, or drags a foot that stands.</summary>
+    [Theory, MemberData(nameof(Walkers))]
+    public void Feet_stand_and_noses_lead(string name)
+    {
+        var walker = new Node(name).Add<Stroller>();
+        walker.Go(name);
+        var (view, feet) = (walker.Node.GetDown<MeshView>()!, Models.Find(name)!.Feet);
+        Assert.True(feet.Count is 2 or 4, $"{name} has {feet.Count} feet");
+        host.Step(Frame);
+        var (before, place, heading) = (Soles(), walker.Node.Position, walker.Node.Euler.Y);
+        var (steps, worst, fastest, aside) = (0, 0f, 0f, 0f);
+        for (var left = 60 * 20; left > 0; left = walker.Arrived ? Math.Min(left, 30) - 1 : left - 1)
+        {
+            host.Step(Frame);
+            var (now, way) = (Soles(), walker.Node.Position - place);
+            for (var foot = 0; foot < feet.Count; foot++)
+            {
+                if (now[foot].Y > 0.01f || before[foot].Y > 0.01f) steps++;
+                else worst = Math.Max(worst, new Vector2(now[foot].X - before[foot].X, now[foot].Z - before[foot].Z).Length());
+            }
+            fastest = Math.Max(fastest, MathF.Abs(MathF.IEEERemainder(walker.Node.Euler.Y - heading, 360)) / Frame);
+            if (way.Length() > 1e-4f) aside = Math.Max(aside, Vector3.Cross(Vector3.Normalize(way), walker.Node.Forward).Length());
+            (before, place, heading) = (now, walker.Node.Position, walker.Node.Euler.Y);
+        }
+        Assert.True(walker.Arrived, $"{name} never arrived");
+        Assert.True(steps > 40, $"{name} does not lift its feet");
+        Assert.True(worst < 0.012f, $"a foot of {name} slides by {worst} units in a frame");
+        Assert.True(fastest <= Walker.Nimble + 1, $"{name} turns by {fastest} degrees a second");
+        Assert.True(aside < 0.1f, $"{name} goes sideways");
+
+        Vector3[] Soles() => [.. feet.Select(foot => Vector3.Transform(foot.Sole, view.Pose!.Matrices[view.Pose.Rig.TakeWhile(joint => joint.Name != foot.Leg).Count()] * view.Node.World))];
+    }
+
+    /// <summary>Whatever interrupts whatever, no head is somewhere else in the next frame.</summary>
+    [Theory, MemberData(nameof(Walkers))]
+    public void No_head_jumps(string name)
+    {
+        var view = new Node(name);
+        Models.Find(name)!.Show(view);
+        var (player, mesh, random) = (view.Get<AnimPlayer>()!, view.Get<MeshView>()!, new Random(5));
+        var states = player.Graph!.States;
+        host.Step(Frame);
+        var (head, worst, culprit) = (Head(), 0f, "");
+        for (var i = 0; i < 60 * 40; i++)
+        {
+            if (i % 47 == 0) player.Play(AnimPlayer.Id(states[random.Next(states.Count)].Name), random.NextSingle());
+            host.Step(Frame);
+            if (Vector3.Distance(Head(), head) is var way && way > worst) (worst, culprit) = (way, states.First(state => AnimPlayer.Id(state.Name) == player.State).Name);
+            head = Head();
+        }
+        Assert.True(worst < 0.1f * Models.Find(name)!.Far.Bounds.Size.Length(), $"the head of {name} jumps by {worst} units as it begins to {culprit}");
+
+        Vector3 Head() => Vector3.Transform(mesh.Pose!.Rig.First(joint => joint.Name == "Head").At, mesh.Pose.Matrices[mesh.Pose.Rig.TakeWhile(joint => joint.Name != "Head").Count()]);
+    }
+
+    public void Dispose()
+    {
+        GC.SuppressFinalize(this);
+        host.Dispose();
+    }
+
+    sealed class Stroller : Walker
+    {
+        public bool Arrived { get; private set; }
+
+        public void Go(string name)
+        {
+            Embody(name, Sizes.Animal);
+            Run(Stroll());
+        }
+
+        System.Collections.IEnumerator Stroll()
+        {
+            foreach (var place in (Vector3[])[new(1, 0, 3), new(3, 0, 1), new(0, 0, 0)]) yield return WalkTo(place);
+            yield return Face(Vector3.UnitX);
+            Arrived = true;
+        }
+    }
+}
