@@ -5,7 +5,7 @@ namespace Art;
 /// <summary>Path tiles. A name tells on which sides the path goes on, and which corners between them are paved too.</summary>
 static class Paths
 {
-    const float Verge = 0.4f, Height = 0.1f, Kerb = 0.3f;
+    const float Verge = 0.4f, Height = Sizes.Paving - 0.01f, Kerb = 0.3f;
 
     static readonly Budget Tile = new(60, 200);
     static readonly Color kerb = "E3BD8C";

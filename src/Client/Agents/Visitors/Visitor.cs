@@ -46,6 +46,13 @@ public sealed class Visitor : Walker
         WantsHome = true;
     }
 
+    /// <summary>On the paving, or on the lawn beside it.</summary>
+    protected override Vector3 Free(Vector3 place)
+    {
+        var ground = Grid.GetGridIndex(place) is >= 0 and var cell && RoadController.I.IsLaid(cell) ? Sizes.Paving : 0;
+        return place with { Y = place.Y + Math.Clamp(ground - place.Y, -Clock.Delta, Clock.Delta) };
+    }
+
     /// <summary>Something that stands beside a road, and from where one sees it.</summary>
     static (BuildingGridElement?, int) Choose()
     {
@@ -65,11 +72,12 @@ public sealed class Visitor : Walker
         var here = Grid.GetCellPosCenter(from);
         foreach (var cell in Paths.Route(from, to))
         {
-            if (!RoadController.I.IsLaid(cell)) yield break;
+            if (!RoadController.I.IsLaid(cell)) break;
             var next = Grid.GetCellPosCenter(cell);
-            yield return WalkTo(next + Vector3.Normalize(Vector3.Cross(next - here, Vector3.UnitY)) * Lane, near: 1);
+            yield return WalkTo(next + Vector3.Normalize(Vector3.Cross(next - here, Vector3.UnitY)) * Lane, near: 1, on: true);
             here = next;
         }
+        Halt();
     }
 
     IEnumerator Look(BuildingGridElement sight)

@@ -17,7 +17,7 @@ public sealed class ProductionGridElement : BuildingGridElement
     {
         works = false;
         if (Models.Find(ViewId + "_Animated") is not { } person) return;
-        var view = new Node(person.Name, View) { LocalEuler = person.Euler, LocalScale = new(Sizes.Person * 0.85f) };
+        var view = new Node(person.Name, View) { LocalPosition = new(0, Sizes.Yard, 0), LocalEuler = person.Euler, LocalScale = new(Sizes.Person * 0.85f) };
         person.Show(view);
         keeper = view.Get<AnimPlayer>();
     }
