@@ -12,8 +12,8 @@ public abstract class Animal : Walker
     protected static readonly Vector3 Viewer = new(1, 0, -1);
 
     readonly List<object> blockers = [];
-    Bounds room;
-    float reach;
+    Bounds room, reach;
+    float length;
     Routine? living;
 
     public int id { get; private set; }
@@ -30,18 +30,23 @@ public abstract class Animal : Walker
     /// <summary>Where its bowl stands.</summary>
     protected Vector3 FeedPlace => Node.GetDown<MeshView>()!.Node.Child("FeedPlace")?.Position ?? Node.Position;
 
+    /// <summary>How large a bowl fits it, beside the one on the pictures.</summary>
+    protected float Bowl { get; private set; }
+
     internal void Settle(AnimalsGridElement home, int number, string kind, Bounds place)
     {
         (Home, id, type, room, ViewId) = (home, number, kind, place, Pictures.ViewOfAnimal(kind));
         Embody(ViewId, Sizes.Animal);
         var body = Models.Find(ViewId)!.Far.Bounds;
         Tall = body.Max.Y * Sizes.Animal;
-        reach = Math.Max(body.Max.Z, -body.Min.Z) * Sizes.Animal;
+        length = Math.Max(body.Max.Z, -body.Min.Z) * Sizes.Animal;
+        reach = Models.Find(ViewId)!.Reach;
+        Bowl = Math.Clamp(Tall * Sizes.Bowl, 0.5f, 1.4f);
         var box = Node.Add<Box>();
         (box.Center, box.Size) = (new(0, body.Size.Y / 2 * Sizes.Animal, 0), body.Size * Sizes.Animal);
         Node.Layer = Layers.Number("Farmable");
-        Node.Position = Somewhere();
         Node.Euler = new(0, Rng.Shared.Float(0, 360), 0);
+        Node.Position = Free(Somewhere());
         Resume();
     }
 
@@ -53,7 +58,7 @@ public abstract class Animal : Walker
     {
         blockers.Add(who);
         living?.Stop();
-        Moves.SetBool(AnimPlayer.Id("IsWalking"), false);
+        Halt();
     }
 
     protected void Unblock(object who)
@@ -73,8 +78,23 @@ public abstract class Animal : Walker
     /// <summary>A place in its room where it can turn around.</summary>
     protected Vector3 Somewhere()
     {
-        var free = Vector3.Max(Vector3.Zero, room.Size / 2 - new Vector3(reach));
+        var free = Vector3.Max(room.Size / 8, room.Size / 2 - new Vector3(length));
         return room.Center with { Y = room.Min.Y } + new Vector3(Rng.Shared.Float(-free.X, free.X), 0, Rng.Shared.Float(-free.Z, free.Z));
+    }
+
+    /// <summary>Trunk, horns and tail stay inside the fence.</summary>
+    protected override Vector3 Free(Vector3 place)
+    {
+        var ground = Home.Ground;
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Node.Euler.Y));
+        var (x, z) = (Span(cos, sin), Span(-sin, cos));
+        return new(Within(place.X, ground.Min.X - x.Low, ground.Max.X - x.High), place.Y, Within(place.Z, ground.Min.Z - z.Low, ground.Max.Z - z.High));
+
+        // How far it reaches along an axis of the world, given what its own x and z mean there.
+        (float Low, float High) Span(float side, float ahead) => (
+            (Math.Min(side * reach.Min.X, side * reach.Max.X) + Math.Min(ahead * reach.Min.Z, ahead * reach.Max.Z)) * Sizes.Animal,
+            (Math.Max(side * reach.Min.X, side * reach.Max.X) + Math.Max(ahead * reach.Min.Z, ahead * reach.Max.Z)) * Sizes.Animal);
+        static float Within(float at, float low, float high) => low < high ? Math.Clamp(at, low, high) : (low + high) / 2;
     }
 
     void Resume() => living = Run(Live());

@@ -77,9 +77,9 @@ public sealed class ZooAnimal : Animal
         var (deed, sound) = deeds[care];
         if (care is "Food" or "Water")
         {
-            var bowl = new Node(care, Node.Parent) { Position = FeedPlace with { Y = Deep } };
+            var bowl = new Node(care, Node.Parent) { Position = FeedPlace + new Vector3(0, Deep, 0), LocalScale = new(Bowl) };
             Models.Find(care)!.Show(bowl);
-            yield return Move(bowl, 0, Rise);
+            yield return Move(bowl, -Deep, Rise);
             yield return Wait.Seconds(Empty);
             bowl.Get<AnimPlayer>()?.Trigger(AnimPlayer.Id(care));
             SoundsUtils.PlaySoundForce(sound);
@@ -102,6 +102,6 @@ public sealed class ZooAnimal : Animal
         Unblock(this);
         busy = false;
 
-        Tween Move(Node bowl, float to, float seconds) => Tweens.To(() => bowl.Position, at => bowl.Position = at, bowl.Position with { Y = to }, seconds, bowl);
+        Tween Move(Node bowl, float up, float seconds) => Tweens.To(() => bowl.Position, at => bowl.Position = at, bowl.Position + new Vector3(0, up, 0), seconds, bowl);
     }
 }

@@ -40,19 +40,18 @@ public abstract class AnimalsGridElement : BuildingGridElement
 
     protected abstract Animal MoveIn(int id);
 
+    List<Bounds> Rooms => [.. View.Children[0].Children.Where(mark => mark.Name.StartsWith("NM")).Select(mark => mark.Get<MeshView>()!.Bounds)];
+
     /// <summary>Where the next one will live.</summary>
-    protected Bounds NextRoom
-    {
-        get
-        {
-            var rooms = View.Children[0].Children.Where(mark => mark.Name.StartsWith("NM")).ToList();
-            return rooms[animals.Count % rooms.Count].Get<MeshView>()!.Bounds;
-        }
-    }
+    protected Bounds NextRoom => Rooms is var rooms ? rooms[animals.Count % rooms.Count] : default;
+
+    /// <summary>All that lies inside the fence and before the scenery.</summary>
+    public Bounds Ground { get; private set; }
 
     protected T MoveIn<T>(int id, string kind) where T : Animal, new()
     {
         var room = NextRoom;
+        Ground = Rooms.Aggregate((all, next) => new(Vector3.Min(all.Min, next.Min), Vector3.Max(all.Max, next.Max)));
         var animal = new Node(kind, Node.Parent).Add<T>();
         animal.Settle(this, id, kind, room);
         return animal;
