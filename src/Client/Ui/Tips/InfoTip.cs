@@ -5,6 +5,7 @@ static class InfoTip
 {
     public static ScalableTooltipObject Over(BuildingGridElement house)
     {
+        SoundsUtils.PlaySound("button_ok");
         var tip = ScalableTooltipObject.Over(house.Center, new(0, house.Tall * 0.8f, 0));
         var community = house.data as CommunityBuildingGameData;
         var bubble = tip.Node.Bubble("", 0, 0, 360, community == null ? 130 : 176);
