@@ -12,6 +12,9 @@ public sealed class Popup : Component
     /// <summary>What the window is for, if one button says that.</summary>
     public Button? Main { get; set; }
 
+    /// <summary>What comes as soon as it begins to close.</summary>
+    public Action? Closing { get; set; }
+
     /// <summary>What comes when it has closed; by itself its screen ends.</summary>
     public Action? Closed { get; set; }
 
@@ -27,6 +30,7 @@ public sealed class Popup : Component
     {
         if (closing) return;
         closing = true;
+        Closing?.Invoke();
         Grow(0.8f, 0.15f);
         Fade(0, 0.15f).Done.Add(Closed ?? (() => Node.Parent!.Destroy()));
     }

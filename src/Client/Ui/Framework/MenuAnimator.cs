@@ -19,7 +19,7 @@ public sealed class MenuAnimator : Component
         window = Node.GetDown<Popup>();
         if (row.Kind != ScreenKind.Menu) SoundsUtils.PlaySound("popup_1");
         MainMenu.Refresh();
-        if (window != null) window.Closed = Leave;
+        if (window != null) (window.Closing, window.Closed) = (Sigh, Leave);
         else Fade(0, 1, OpenTime);
     }
 
@@ -43,13 +43,22 @@ public sealed class MenuAnimator : Component
     {
         after += then;
         if (window != null) window.Close();
-        else if (!closing) Fade(1, 0, CloseTime).Done.Add(Leave);
+        else if (!closing)
+        {
+            Sigh();
+            Fade(1, 0, CloseTime).Done.Add(Leave);
+        }
         closing = true;
+    }
+
+    /// <summary>With the tap that closes it, not when it has gone.</summary>
+    void Sigh()
+    {
+        if (row.Kind != ScreenKind.Menu) SoundsUtils.PlaySound("window_close");
     }
 
     void Leave()
     {
-        if (row.Kind != ScreenKind.Menu) SoundsUtils.PlaySound("window_close");
         FabricUIController.UnloadUI(row.Scene);
         after?.Invoke();
         MainMenu.Refresh();
