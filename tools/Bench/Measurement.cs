@@ -1,14 +1,31 @@
+using System.Diagnostics;
+
 namespace Bench;
 
 /// <summary>Something that has a budget. Each measurement is a class in a file of its own; the program finds it there.</summary>
 abstract class Measurement
 {
+    const int Rounds = 60;
+
     public abstract IEnumerable<Figure> Take();
 
     protected static double Median(List<double> values)
     {
         values.Sort();
         return values[values.Count / 2];
+    }
+
+    /// <summary>Milliseconds that the work takes.</summary>
+    protected static double Time(Action work)
+    {
+        List<double> times = [];
+        for (var i = 0; i < Rounds; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            work();
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        return Median(times);
     }
 }
 

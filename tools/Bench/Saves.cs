@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using com.bcv.qx.entity.PlayerState;
 using Records;
 
@@ -7,8 +6,6 @@ namespace Bench;
 /// <summary>The save of a grown zoo as text and back, as it happens on the main thread.</summary>
 sealed class Saves : Measurement
 {
-    const int Rounds = 60;
-
     public override IEnumerable<Figure> Take()
     {
         var save = Fixtures.GrownZoo.Save();
@@ -19,17 +16,5 @@ sealed class Saves : Measurement
             new("read", Time(() => JsonUtils.DeserializeJson<AllPlayerState>(text)), "ms", 30),
             new("the configuration's canonical text and hash", Time(() => CanonicalText.Hash(Fixtures.GrownZoo.Data)), "ms", 30),
         ];
-    }
-
-    static double Time(Action work)
-    {
-        List<double> times = [];
-        for (var i = 0; i < Rounds; i++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            work();
-            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        }
-        return Median(times);
     }
 }

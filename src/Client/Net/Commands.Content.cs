@@ -19,10 +19,20 @@ public sealed partial class AppNetwork
         public int Range(int from, int below) => Rng.Shared.Range(from, below);
     }
 
-    static Request Now => new(AppModel.GameData, AppModel.mainPlayerState, Variants.At(AppModel.ServerData, AppModel.ServerDataIndex), new Draws());
+    static Request Now => new(AppModel.GameData, AppModel.mainPlayerState, Tuning, new Draws());
+
+    static AlgorithmVariant Tuning
+    {
+        get
+        {
+            var (all, chosen) = (AppModel.ServerData, AppModel.ServerDataIndex);
+            if (chosen < 0 || chosen >= all.getAlgorithmVariants().Count) EngineLog.Write(LogKind.Error, "Please choose actual algorithm variant, now will be used first!");
+            return Variants.At(all, chosen);
+        }
+    }
 
     public void OrderCenterSendOrder(int index, Action<List<FarmOrderPlayerState>> finished) =>
-        Ask(new SendOrderRequestDto().setOrderIndex(index), () => new SendOrderResponseDto().setNewOrders(new Orders(Now).Missing()), answer => finished(answer.getNewOrders()));
+        Ask(new SendOrderRequestDto().setOrderIndex(index), () => new SendOrderResponseDto().setNewOrders(Noted("Algorithm get new orders", new Orders(Now).Missing())), answer => finished(answer.getNewOrders()));
     public void OrderCenterRemoveOrder(int index, Action<FarmOrderPlayerState> finished) =>
         Ask(new RemoveOrderRequestDto().setOrderIndex(index), () => new RemoveOrderResponseDto().setNewOrders(new Orders(Now).One()), answer => finished(answer.getNewOrders()));
 
@@ -33,29 +43,29 @@ public sealed partial class AppNetwork
             answer => finished(answer.getRewards(), answer.getHeliOrder()));
 
     public void AnimatorAcceptLocalDeal(Action<AnimatorSpecificRewardPlayerState?> finished) =>
-        Ask(new AcceptLocalDealRequestDto(), () => new AcceptLocalDealResponseDto().setReward(Won(Deals.Local)!), answer => finished(answer.getReward()));
+        Ask(new AcceptLocalDealRequestDto(), () => new AcceptLocalDealResponseDto().setReward(Noted("Algorithm get local reward", Won(Deals.Local))!), answer => finished(answer.getReward()));
     public void AnimatorAcceptVisitorDeal(Action<AnimatorSpecificRewardPlayerState?> finished) =>
-        Ask(new AcceptVisitorDealRequestDto(), () => new AcceptVisitorDealResponseDto().setReward(Won(Deals.Visitor)!), answer => finished(answer.getReward()));
+        Ask(new AcceptVisitorDealRequestDto(), () => new AcceptVisitorDealResponseDto().setReward(Noted("Algorithm get visitor deal", Won(Deals.Visitor))!), answer => finished(answer.getReward()));
     public void AnimatorGetNewLocalDeal(Action<AnimatorDealPlayerState?> finished) =>
-        Ask(new RequestNewLocalDealRequestDto(), () => new RequestNewLocalDealResponseDto().setDeal(new Deals(Now).Next(Deals.Local)), answer => finished(answer.getDeal()));
+        Ask(new RequestNewLocalDealRequestDto(), () => new RequestNewLocalDealResponseDto().setDeal(Noted("Algorithm get local deal", new Deals(Now).Next(Deals.Local))), answer => finished(answer.getDeal()));
 
     public void RefreshMarketplaceItems(Action<List<MarketplaceItemPlayerState>> finished) =>
         Ask(new RefreshItemsRequestDto(), () => new RefreshItemsResponseDto().setItemsList(Offers()), answer => finished(answer.getItemsList()), after: Longer);
     public void SpeedupRefreshMarketplaceItems(Action<List<MarketplaceItemPlayerState>> finished) =>
         Ask(new SpeedupRefreshItemsRequestDto(), () => new SpeedupRefreshItemsResponseDto().setItemsList(Offers()), answer => finished(answer.getItemsList()), after: Longer);
     public void GetMarketplaceIndexesList(Action<List<string>> finished) =>
-        Ask(new GetMarketplaceIndexesListRequestDto(), () => new GetMarketplaceIndexesListResponseDto().setIndexesList(new Market(Now).Places()), answer => finished(answer.getIndexesList()));
+        Ask(new GetMarketplaceIndexesListRequestDto(), () => new GetMarketplaceIndexesListResponseDto().setIndexesList(Noted("VerOrozo get marketplace indexes list", new Market(Now).Places())), answer => finished(answer.getIndexesList()));
 
     public void GetMergeItemsList(string producer, Action<MergeItemsListPlayerState> finished) =>
-        Ask(new GetMergeItemsListRequestDto().setProducerId(producer), () => new GetMergeItemsListResponseDto().setItemsList(new MergeItemsListPlayerState().setId(producer).setIndexesList(new Workshop(Now).Pieces(producer))), answer => finished(answer.getItemsList()));
+        Ask(new GetMergeItemsListRequestDto().setProducerId(producer), () => new GetMergeItemsListResponseDto().setItemsList(new MergeItemsListPlayerState().setId(producer).setIndexesList(Noted("VerOrozo get merge chances list", new Workshop(Now).Pieces(producer)))), answer => finished(answer.getItemsList()));
     public void GetMergeTasks(Action<List<MergeTaskPlayerState>> finished) =>
-        Ask(new GetMergeTasksRequestDto(), () => new GetMergeTasksResponseDto().setTasksList(new Workshop(Now).Tasks()), answer => finished(answer.getTasksList()));
+        Ask(new GetMergeTasksRequestDto(), () => new GetMergeTasksResponseDto().setTasksList(Noted("VerOrozo get merge tasks list", new Workshop(Now).Tasks())), answer => finished(answer.getTasksList()));
     public void GetNextMergeTasks(Action<List<MergeTaskPlayerState>> finished) =>
-        Ask(new GetNextMergeTasksRequestDto(), () => new GetNextMergeTasksResponseDto().setTasksList(new Workshop(Now).Tasks()), answer => finished(answer.getTasksList()));
+        Ask(new GetNextMergeTasksRequestDto(), () => new GetNextMergeTasksResponseDto().setTasksList(Noted("VerOrozo get next merge tasks list", new Workshop(Now).Tasks())), answer => finished(answer.getTasksList()));
     public void RefreshStore(Action<List<BuyableMergeStoreItemPlayerState>> finished) =>
-        Ask(new RefreshStoreRequestDto(), () => new RefreshStoreResponseDto().setStoreItems(new Workshop(Now).Stock()), answer => finished(answer.getStoreItems()));
+        Ask(new RefreshStoreRequestDto(), () => new RefreshStoreResponseDto().setStoreItems(Noted("VerOrozo get store items list", new Workshop(Now).Stock())), answer => finished(answer.getStoreItems()));
     public void SpeedupRefreshStore(Action<List<BuyableMergeStoreItemPlayerState>> finished) =>
-        Ask(new SpeedupRefreshStoreRequestDto(), () => new SpeedupRefreshStoreResponseDto().setStoreItems(new Workshop(Now).Stock()), answer => finished(answer.getStoreItems()));
+        Ask(new SpeedupRefreshStoreRequestDto(), () => new SpeedupRefreshStoreResponseDto().setStoreItems(Noted("VerOrozo get store items list", new Workshop(Now).Stock())), answer => finished(answer.getStoreItems()));
 
     static AnimatorSpecificRewardPlayerState? Won(string type) => new Deals(Now).Open(AppModel.mainPlayerState.getPrivateState().getAnimator().getOneOfDeals(type));
 
@@ -63,8 +73,21 @@ public sealed partial class AppNetwork
     static List<MarketplaceItemPlayerState> Offers()
     {
         var market = new Market(Now);
-        var spare = market.Spare();
-        return [.. market.Current(spare), .. spare];
+        var spare = Noted("Marketplace get local spare items list", market.Spare());
+        return [.. Noted("Marketplace get current items list", market.Current(spare)), .. spare];
+    }
+
+    /// <summary>Tells the log what was made up.</summary>
+    static List<T> Noted<T>(string what, List<T> made)
+    {
+        EngineLog.Write(LogKind.Log, $"{what} : {string.Join(", ", made)}");
+        return made;
+    }
+
+    static T? Noted<T>(string what, T? made) where T : class, IRecord
+    {
+        EngineLog.Write(LogKind.Log, $"{what} : {made}");
+        return made;
     }
 
     /// <param name="make">Makes the answer where no server listens.</param>

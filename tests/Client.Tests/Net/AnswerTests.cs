@@ -1,0 +1,48 @@
+namespace Client.Tests.Net;
+
+/// <summary>What the game makes up in place of a server.</summary>
+public class AnswerTests : ClientTest
+{
+    readonly List<string> answered = [];
+
+    protected override string Zoo => "1D";
+
+    [Fact]
+    public void Every_request_is_answered_a_moment_later()
+    {
+        var (net, producer) = (AppNetwork.Session(), AppModel.GameData.getZooMerge().getMergeProducers()[0].getId());
+        net.OrderCenterSendOrder(0, _ => answered.Add("orders"));
+        net.OrderCenterRemoveOrder(0, order => answered.Add($"an order with {order.getRequiredItems().Count > 0}"));
+        net.RescueCenterBuyHelicopter(flight => answered.Add($"a flight {flight != null}"));
+        net.RescueCenterGetRewards(0, (cards, _) => answered.Add($"cards {cards.Count > 0}"));
+        net.AnimatorAcceptLocalDeal(reward => answered.Add($"nothing for no deal {reward == null}"));
+        net.AnimatorAcceptVisitorDeal(reward => answered.Add($"nothing for no deal {reward == null}"));
+        net.AnimatorGetNewLocalDeal(_ => answered.Add("a deal, or none"));
+        net.GetMarketplaceIndexesList(places => answered.Add($"places {places.Count}"));
+        net.GetMergeItemsList(producer, pieces => answered.Add($"pieces of {pieces.getId() == producer}"));
+        net.GetMergeTasks(tasks => answered.Add($"tasks {tasks.Count > 0}"));
+        net.GetNextMergeTasks(tasks => answered.Add($"tasks {tasks.Count > 0}"));
+        net.RefreshStore(_ => answered.Add("stock"));
+        net.SpeedupRefreshStore(_ => answered.Add("stock"));
+        net.RefreshMarketplaceItems(offers => answered.Add($"offers {offers.Count > 0}"));
+        net.SpeedupRefreshMarketplaceItems(offers => answered.Add($"offers {offers.Count > 0}"));
+        Wait(0.08);
+        Assert.Empty(answered);
+        Wait(0.05);
+        Assert.Equal(13, answered.Count);
+        Wait(0.4);
+        Assert.Equal(15, answered.Count);
+        Assert.DoesNotContain(answered, answer => answer.Contains("False"));
+    }
+
+    [Fact]
+    public void A_tuning_that_is_gone_gives_way_to_the_first_and_the_log_tells()
+    {
+        AppModel.InitServerData(AppModel.ServerData, 99);
+        AppNetwork.Session().OrderCenterRemoveOrder(0, _ => answered.Add("an order"));
+        Wait(0.2);
+        Assert.Single(answered);
+        Assert.Equal("Please choose actual algorithm variant, now will be used first!", Assert.Single(Errors));
+        Errors.Clear();
+    }
+}

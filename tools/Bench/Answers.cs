@@ -1,0 +1,34 @@
+using Client;
+
+namespace Bench;
+
+/// <summary>What the game makes up in place of a server, in a zoo of the highest level.</summary>
+sealed class Answers : Measurement
+{
+    const double Most = 2;
+
+    static readonly (string Name, Action<AppNetwork> Ask)[] requests =
+    [
+        ("an order", net => net.OrderCenterRemoveOrder(0, _ => { })),
+        ("a rescue flight", net => net.RescueCenterBuyHelicopter(_ => { })),
+        ("cards and the next flight", net => net.RescueCenterGetRewards(0, (_, _) => { })),
+        ("an entertainer's deal", net => net.AnimatorGetNewLocalDeal(_ => { })),
+        ("the market's offers", net => net.RefreshMarketplaceItems(_ => { })),
+        ("the workshop's tasks", net => net.GetNextMergeTasks(_ => { })),
+        ("the workshop's stock", net => net.RefreshStore(_ => { })),
+    ];
+
+    public override IEnumerable<Figure> Take()
+    {
+        using var data = new TemporaryFolder();
+        using var host = new Host(new HostOptions { DataFolder = data.Path });
+        var console = Console.Out;
+        Console.SetOut(TextWriter.Null);
+        try
+        {
+            RealZoo.Enter(host, "1A");
+            return [.. requests.Select(request => new Figure(request.Name, Time(() => request.Ask(AppNetwork.Session())), "ms", Most))];
+        }
+        finally { Console.SetOut(console); }
+    }
+}
