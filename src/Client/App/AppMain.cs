@@ -25,6 +25,7 @@ public sealed class AppMain : Component
         if (Clock.RealTime - lastSave <= AUTO_SAVE_TIME_SEC) return;
         lastSave = Clock.RealTime;
         LocalDataSaver.SaveState();
+        ClockWatch.Look();
     }
 
     protected override void OnPause(bool paused)

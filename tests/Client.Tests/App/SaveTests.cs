@@ -15,6 +15,21 @@ public class SaveTests : ClientTest
         blocked.Delete();
     }
 
+    [Fact]
+    public void A_clock_that_goes_back_stops_no_save_and_the_player_hears_of_it()
+    {
+        Wait(31, 0.25f);
+        Assert.False(IsTold());
+        AppModel.mainPlayerState.getPublicState().getPlayerProfile().setZooName("Yesterday");
+        Watch.Jump(TimeSpan.FromDays(-1));
+        for (var i = 0; i < 130 && !IsTold(); i++) Host.Step(0.25f);
+        Assert.True(IsTold());
+        Files.Finish();
+        Assert.Contains("Yesterday", File.ReadAllText(Path.Combine(Folder, "playerState.json")));
+
+        static bool IsTold() => Ui.Root.AllDown<Label>().Exists(label => label.Text == "Your clock went back, so all timers wait for it.");
+    }
+
     /// <summary>What lies there when the game starts, and what the player is told.</summary>
     [Theory]
     [InlineData("good", "good", "")]

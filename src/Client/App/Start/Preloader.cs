@@ -73,5 +73,6 @@ public sealed class Preloader : Component, IHandler<LoadableRegisterEventMessage
         FabricUIController.LoadUI(GameScenes.Main_Menu_Header);
         AppMain.Instance!.preloaderComplete = true;
         DamagedSave.Tell();
+        ClockWatch.Look();
     }
 }
