@@ -5,6 +5,7 @@ using Client;
 //   --data FOLDER   keeps saves and settings there
 //   --zoo NAME      begins in a prepared zoo: 1C at level 12, viewPlayerState at 16, 1B at 20, 1D at 30, 1A and 1E at 45
 //   --ahead 2:30    lets the game's clock run ahead by so many hours and minutes
+//   --link LINK     follows a developer's launch link: "tallowmere://launch?id=…&accesscode=…" says who plays
 //   --unseen        plays without a window and saves without pause, to be killed by a test
 var words = args.ToList();
 var unseen = words.Contains("--unseen");
@@ -21,7 +22,7 @@ using var host = new Host(new HostOptions
     DataFolder = Option("--data"),
     Icon = unseen ? null : Studio.Picture("Lion_Big_Male", joint: "Head"),
 });
-Game.Start(new(Option("--zoo") ?? "playerState", TimeSpan.TryParse(Option("--ahead"), CultureInfo.InvariantCulture, out var ahead) ? ahead : default));
+Game.Start(new(Option("--zoo") ?? "playerState", TimeSpan.TryParse(Option("--ahead"), CultureInfo.InvariantCulture, out var ahead) ? ahead : default, Option("--link") ?? ""));
 if (unseen) SaveForever();
 Models.Prepare();
 host.Run();

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using com.bcv.sdk.dto.generated;
 using Records;
 
 namespace Client;
@@ -5,7 +7,7 @@ namespace Client;
 /// <summary>The player's save and the packaged data.</summary>
 public static class LocalDataSaver
 {
-    const string PlayerStateFile = "playerState.json", Variant = "SERVER_DATA_INDEX_PREF";
+    const string PlayerStateFile = "playerState.json", UserFile = "userData.json", Variant = "SERVER_DATA_INDEX_PREF";
 
     /// <summary>The packaged zoo of somebody who has no save.</summary>
     internal static string First { get; set; } = "";
@@ -31,6 +33,28 @@ public static class LocalDataSaver
 
     public static void SaveState() => Files.Write(PlayerStateFile, JsonUtils.SerializeJson(AppModel.mainPlayerState));
 
+    /// <summary>Who plays on this device. The first start makes him up.</summary>
+    public static AuthSignupResponseDto LoadUser()
+    {
+        if (Files.Read(UserFile, JsonUtils.DeserializeJson<AuthSignupResponseDto>) is { } known) return known;
+        var user = new AuthSignupResponseDto().setId("4AB" + Digits()).setAccessCode(Digits()).setCountry("UA");
+        SaveUser(user);
+        return user;
+
+        static string Digits() => $"{RandomNumberGenerator.GetInt32(9_999_999, 90_000_000)}";
+    }
+
+    public static void SaveUser(AuthSignupResponseDto user) => Files.Write(UserFile, JsonUtils.SerializeJson(user));
+
+    /// <summary>The zoo of somebody else: his packaged one, or the sample.</summary>
+    public static AllPlayerState LoadLocalUserPlayerState(string userId)
+    {
+        if (userId.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-') && Assets.Load<string>($"Session/{userId}") is { } zoo)
+            return JsonUtils.DeserializeJson<AllPlayerState>(zoo);
+        EngineLog.Write(LogKind.Log, $"Can't load data for view {userId}, try load form viewPlayerState");
+        return Packaged<AllPlayerState>("viewPlayerState");
+    }
+
     static AllPlayerState? ReadSave()
     {
         string? kept = null;
@@ -43,8 +67,9 @@ public static class LocalDataSaver
         void Remember(string name) => kept ??= name;
     }
 
-    static T Packaged<T>(string name) where T : class, IRecord =>
-        JsonUtils.DeserializeJson<T>(Assets.Load<string>($"Session/{name}") ?? throw new FileNotFoundException($"The packaged \"{name}\" is missing."));
+    static T Packaged<T>(string name) where T : class, IRecord => JsonUtils.DeserializeJson<T>(Text(name));
+
+    static string Text(string name) => Assets.Load<string>($"Session/{name}") ?? throw new FileNotFoundException($"The packaged \"{name}\" is missing.");
 }
 
 /// <param name="Kept">The name under which the unreadable file is kept.</param>

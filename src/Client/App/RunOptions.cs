@@ -3,4 +3,5 @@ namespace Client;
 /// <summary>How the game begins, for tests, pictures and the curious.</summary>
 /// <param name="Zoo">A packaged zoo in place of a new player's, as long as there is no save.</param>
 /// <param name="Ahead">How far the game's clock runs ahead of the machine's.</param>
-public sealed record RunOptions(string Zoo = "playerState", TimeSpan Ahead = default);
+/// <param name="Link">A developer's launch link.</param>
+public sealed record RunOptions(string Zoo = "playerState", TimeSpan Ahead = default, string Link = "");

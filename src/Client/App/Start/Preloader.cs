@@ -37,11 +37,17 @@ public sealed class Preloader : Component, IHandler<LoadableRegisterEventMessage
         yield return null;
         yield return null;
         LocalDataSaver.Load();
+        AppNetwork.I.userData ??= LocalDataSaver.LoadUser();
         screen.Progress = Data;
         yield return null;
         yield return Scenes.Add(MainScene.Name);
         screen.Progress = Made;
         EventUtils.SendUpdateView(PlayerValueType.All);
+        foreach (var id in Acquaintances())
+        {
+            AppNetwork.I.GetFriendPublicProfileCachedOrTemp(id);
+            yield return null;
+        }
         while (!loading.TrueForAll(part => part.isLoadingFinished))
         {
             screen.Progress = Made + (1 - Made) * loading.Average(part => part.progress);
@@ -56,6 +62,14 @@ public sealed class Preloader : Component, IHandler<LoadableRegisterEventMessage
         yield return Wait.Until(() => !Ui.IsPainting);
         yield return Tweens.To(() => screen.Node.Get<Panel>()!.Alpha, alpha => screen.Node.Get<Panel>()!.Alpha = alpha, 0, 0.4f);
         Scenes.Unload(Scene);
+    }
+
+    /// <summary>Everybody whom the game may show by name and picture.</summary>
+    static IEnumerable<string> Acquaintances()
+    {
+        var own = AppModel.mainPlayerState.getPrivateState();
+        return [.. own.getFriendsSuggestions().getCurrent(), .. own.getFriendsSuggestions().getNext(), .. own.getFriendsList().Select(one => one.getId()), .. own.getLastHelpers().Select(one => one.getId()),
+            .. own.getFriendsRequests().Select(one => one.getId()), .. own.getFriendsRequestsOut().Select(one => one.getId())];
     }
 
     /// <summary>The game is the player's from here on.</summary>

@@ -1,0 +1,22 @@
+using com.bcv.sdk.dto.generated;
+
+namespace Client;
+
+/// <summary>A developer's link, "tallowmere://launch?id=…&amp;accesscode=…", says who plays on this device.</summary>
+static class LaunchLink
+{
+    public static void Follow(string link)
+    {
+        var (path, query) = link.Split('?', 2) is [var before, var after] ? (before, after) : (link, "");
+        if (!path.Contains("launch")) return;
+        var options = new Dictionary<string, string>();
+        foreach (var part in query.Split('&'))
+        {
+            var pair = part.Split('=');
+            if (pair.Length > 2) EngineLog.Write(LogKind.Error, $"Launch params must contains key or kay+value params, {pair[0]}, contains {pair.Length} params");
+            else options[pair[0].ToLowerInvariant()] = pair.ElementAtOrDefault(1) ?? "";
+        }
+        if (options.GetValueOrDefault("id") is { Length: > 0 } id && options.GetValueOrDefault("accesscode") is { Length: > 0 } code)
+            LocalDataSaver.SaveUser(new AuthSignupResponseDto().setId(id).setAccessCode(code));
+    }
+}

@@ -1,0 +1,30 @@
+using com.bcv.qx.entity.Dto;
+using com.bcv.sdk.dto.generated;
+
+namespace Client.Tests.Net;
+
+public class ProfileTests : ClientTest
+{
+    [Fact]
+    public void In_local_play_packaged_zoos_tell_who_somebody_is()
+    {
+        AppModel.mainPlayerState.getPublicState().getPlayerProfile().setZooName("Mine");
+        List<PublicProfileDto> found = [];
+        AppNetwork.I.GetFriendsPublicProfiles(["1C", AppNetwork.I.userData!.getId(), "1C", "../gameData"], profiles => found = profiles);
+        Assert.Equal([("Happy Acres", 12), ("Mine", 4), ("Sunny Meadow", 16)], found.Select(one => (one.getNick(), one.getLevel())));
+    }
+
+    [Fact]
+    public void A_server_is_asked_for_those_who_are_new()
+    {
+        var asked = 0;
+        AppNetwork.I.Begin((_, _, answered, _) =>
+        {
+            asked++;
+            answered!(new PublicProfileGetProfilesResponseDto().setData([new PublicProfileDto().setId("new").setNick("Anna").setLevel(9)]));
+        }, now: 0);
+        Assert.Equal("LOADING", AppNetwork.I.GetFriendPublicProfileCachedOrTemp("new").getNick());
+        for (var i = 0; i < 2; i++) AppNetwork.I.GetFriendsPublicProfiles(["new"], profiles => Assert.Equal("Anna", Assert.Single(profiles).getNick()));
+        Assert.Equal(1, asked);
+    }
+}
