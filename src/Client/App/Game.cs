@@ -19,6 +19,7 @@ public static class Game
         Files.Failed += (_, _) => Toast.Show("UI/Saving/Failed");
         DialogUtils.Watch();
         Languages.Define();
+        LanguageFlag.Recall();
         Scenes.Define(Preloader.Scene, Preloader.Template);
         Scenes.Define(MainScene.Name, MainScene.Template);
         Scenes.Load(Preloader.Scene);

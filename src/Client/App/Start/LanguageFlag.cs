@@ -1,0 +1,28 @@
+namespace Client;
+
+/// <summary>The flag on the loading screen leads from language to language, where the game speaks several.</summary>
+static class LanguageFlag
+{
+    const string Chosen = "Chosen_Lang";
+
+    /// <summary>The game greets its player in the language in which he left it.</summary>
+    public static void Recall()
+    {
+        if (SavedValues.GetText(Chosen) is var last && Texts.Languages.Contains(last)) Texts.Language = last;
+        Texts.Changed += () => SavedValues.Set(Chosen, Texts.Language);
+    }
+
+    public static void Put(Node corner)
+    {
+        var all = Languages.Spoken.ToList();
+        if (all.Count < 2) return;
+        var flag = corner.Picture(Flags.Of(Texts.Code), 66, 52);
+        flag.AsButton().Clicks.Add(() =>
+        {
+            if (AppModel.mainPlayerState == null) return;
+            Texts.Language = all[(all.IndexOf(Texts.Language) + 1) % all.Count];
+            flag.Picture = Flags.Of(Texts.Code);
+            Deed.Do(Own.Settings, rule => rule.setLanguage(Texts.Language), net => net.SetLanguage(Texts.Language));
+        });
+    }
+}

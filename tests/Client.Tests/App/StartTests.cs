@@ -1,0 +1,43 @@
+using System.Text.Json;
+
+namespace Client.Tests.App;
+
+/// <summary>Who plays, and in which language.</summary>
+public class StartTests : ClientTest
+{
+    [Fact]
+    public void A_player_keeps_his_account_and_only_he_can_read_it()
+    {
+        var user = AppNetwork.I.userData!;
+        Assert.Matches("^4AB[0-9]{7,8}$", user.getId());
+        Restart();
+        Assert.Equal((user.getId(), user.getAccessCode()), (AppNetwork.I.userData!.getId(), AppNetwork.I.userData.getAccessCode()));
+        if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(Folder, "userData.json")));
+    }
+
+    [Theory]
+    [InlineData("tallowmere://launch?id=4AB7&AccessCode=12", "4AB7")]
+    [InlineData("tallowmere://launch?id=4AB7", null)]
+    [InlineData("tallowmere://launch?id&accesscode", null)]
+    [InlineData("tallowmere://visit?id=4AB7&accesscode=12", null)]
+    public void A_launch_link_says_who_plays(string link, string? player)
+    {
+        var before = AppNetwork.I.userData!.getId();
+        LaunchLink.Follow(link);
+        Assert.Equal(player ?? before, LocalDataSaver.LoadUser().getId());
+    }
+
+    [Fact]
+    public void The_flag_on_the_loading_screen_changes_the_language_for_good()
+    {
+        var terms = JsonSerializer.Deserialize<Dictionary<string, string>>(Assets.Load<string>("Texts/en")!)!;
+        terms["UI/Preloader/Loading"] = "Gleich geht es los";
+        Texts.Define("Deutsch", "de", terms);
+        AppModel.Restart();
+        Wait(0.3);
+        Player.Click(Scenes.All<LoadingScreen>().First().Node.GetDown<Button>()!.Node);
+        Wait(0.1);
+        Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == "Gleich geht es los");
+        Assert.Equal(("Deutsch", "Deutsch"), (AppModel.mainPlayerState.getPrivateState().getSettings().getLanguage(), SavedValues.GetText("Chosen_Lang")));
+    }
+}
