@@ -25,6 +25,7 @@ sealed record Scene(string Name, Action Open)
             .Select(row => new Scene(row.Item2, () => BuildingsController.I.Buildings.First(building => building.type == row.Item1).Action())),
         new("barn-larger", BarnUpgrade.Open), new("no-coins", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)), new("shop", () => MoneyShop.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)),
         new("no-store", () => FabricUIController.Show(MoneyShop.Closed)), new("languages", () => FabricUIController.Show(SettingsScreen.LanguageList)),
+        new("accounts", () => FabricUIController.Show(MergeView.Template)),
         new("speed-up", () => Hurry.Ask(BuildingsController.I.Node, "3", () => { })),
         new("missing-items", () => MissingItems.Open(new(5, [.. ((string[])["material_barn_nails", "wheat", "bread"]).Select(item => new com.bcv.qx.entity.GameData.RequiredItemGameData().setItemId(item).setAmount(3))], () => { }))),
         new("daily-bonus", () => FabricUIController.LoadUI(GameScenes.Daily_Bonus)),

@@ -91,6 +91,7 @@ public sealed class Host : IDisposable
         quitting = false;
         EngineLog.Reset();
         App.Reset();
+        Services.Cloud = null;
         Clock.Reset(options.Clock ?? (options.Window == null ? new TestClock() : new SystemClock()));
         Rng.Shared = options.Rng ?? new Rng();
         Routine.Reset();

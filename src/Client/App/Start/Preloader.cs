@@ -38,6 +38,7 @@ public sealed class Preloader : Component, IHandler<LoadableRegisterEventMessage
         yield return null;
         LocalDataSaver.Load();
         AppNetwork.I.userData ??= LocalDataSaver.LoadUser();
+        RoutineUtils.Play(CrossplatformCloud.Join());
         screen.Progress = Data;
         yield return null;
         yield return Scenes.Add(MainScene.Name);

@@ -29,6 +29,7 @@ static class SettingsScreen
         var window = popup.Node;
         window.Picture(Backdrop.Meadow.Picture(310, 340), -288, -6);
         window.Portrait("Elephant_Savanna_Small", -290, -8, 430, 400, turn: -28).Keep("Greet");
+        CloudButton.Put(window, -366, 116);
         Volume(window, "Music", AudioSystemType.Music, 116, volume => Deed.Do(Own.Settings, rule => rule.setMusicVolume(volume), net => net.SetMusciVolume(volume)));
         Volume(window, "Sounds", AudioSystemType.Sounds, 16, volume => Deed.Do(Own.Settings, rule => rule.setSoundsVolume(volume), net => net.SetSoundVolume(volume)));
         Door(window, "Globe", "UI/Settings/Language", 22).Clicks.Add(() => FabricUIController.Show(LanguageList));

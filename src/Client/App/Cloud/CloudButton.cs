@@ -1,0 +1,35 @@
+using System.Collections;
+
+namespace Client;
+
+/// <summary>Turns the cloud on and off, and shows whether it holds the account.</summary>
+static class CloudButton
+{
+    public static void Put(Node parent, float x, float y)
+    {
+        if (Services.Cloud == null) return;
+        var place = new Node("cloud", parent) { LocalPosition = new(x, y, 0) };
+        Show();
+
+        void Show()
+        {
+            if (!place.Exists()) return;
+            place.DestroyChildren();
+            var cloud = place.Picture(Outdoors.Cloud, 0, 0, 120, 55);
+            if (!CrossplatformCloud.isTurnedOn) cloud.Grey();
+            else if (CrossplatformCloud.isActive) place.Badge(Marks.Check, Dye.Green, 44, -14);
+            else place.Badge(Marks.Cross, Dye.Red, 44, -14);
+            cloud.AsButton().Clicks.Add(() =>
+            {
+                CrossplatformCloud.isTurnedOn = !CrossplatformCloud.isTurnedOn;
+                RoutineUtils.Play(Join());
+            });
+        }
+
+        IEnumerator Join()
+        {
+            yield return CrossplatformCloud.Join(() => FabricUIController.Show(MergeView.Template));
+            Show();
+        }
+    }
+}

@@ -1,0 +1,76 @@
+using System.Collections;
+using com.bcv.sdk.dto.generated;
+
+namespace Client;
+
+/// <summary>Keeps the player's account where his next device finds it, on platforms that have such a place.</summary>
+public static class CrossplatformCloud
+{
+    const string TurnedOn = "CLOUD_TURN_ON_STATE", Id = "Id", AccessKey = "AccessKey", Lvl = "Lvl";
+
+    /// <summary>So many seconds the platform has to answer.</summary>
+    const double Patience = 10;
+
+    /// <summary>The cloud did what it was asked for last.</summary>
+    public static bool isActive { get; private set; }
+
+    /// <summary>The player's choice.</summary>
+    public static bool isTurnedOn
+    {
+        get => Services.Cloud != null && SavedValues.GetInt(TurnedOn) != 0;
+        set => SavedValues.Set(TurnedOn, value ? 1 : 0);
+    }
+
+    internal static MergeItem Here => new(AppModel.GetMyLevel(), AppNetwork.I.userData!.getId(), AppNetwork.I.userData.getAccessCode());
+
+    /// <summary>As it was read last.</summary>
+    internal static MergeItem There { get; private set; } = new(0, "", "");
+
+    /// <summary>Two accounts that have nothing in common: the player must choose.</summary>
+    static bool IsNeedMerge =>
+        !string.IsNullOrWhiteSpace(There.userId) && !string.IsNullOrWhiteSpace(There.accessCode) && There.userId != Here.userId && There.accessCode != Here.accessCode;
+
+    /// <summary>Reads the account in the cloud and, unless the player must choose, puts this device's in its place.</summary>
+    internal static IEnumerator Join(Action? choose = null)
+    {
+        yield return Open(cloud => There = new((int)cloud.GetNumber(Lvl), cloud.GetText(Id), cloud.GetText(AccessKey)));
+        if (!isActive) yield break;
+        if (IsNeedMerge) choose?.Invoke();
+        else yield return ForceSave();
+    }
+
+    internal static IEnumerator ForceSave() => Open(cloud =>
+    {
+        cloud.Set(AccessKey, Here.accessCode);
+        cloud.Set(Id, Here.userId);
+        cloud.Set(Lvl, Here.lvl);
+    });
+
+    /// <summary>The game begins anew as the one who was found in the cloud.</summary>
+    internal static void Follow()
+    {
+        AppNetwork.I.userData = new AuthSignupResponseDto().setId(There.userId).setAccessCode(There.accessCode);
+        LocalDataSaver.SaveUser(AppNetwork.I.userData);
+        AppModel.Restart();
+    }
+
+    static IEnumerator Open(Action<ICloud> act)
+    {
+        isActive = false;
+        if (!isTurnedOn) yield break;
+        var (answer, end) = ((bool?)null, Clock.RealTime + Patience);
+        Services.Cloud!.Open(done => answer = done);
+        yield return Wait.Until(() => answer != null || Clock.RealTime > end);
+        if (answer != true || !isTurnedOn) yield break;
+        act(Services.Cloud);
+        isActive = true;
+    }
+}
+
+/// <summary>One of two accounts between which the player chooses. Its code is a secret.</summary>
+sealed class MergeItem(int lvl, string userId, string accessCode)
+{
+    public int lvl { get; } = lvl;
+    public string userId { get; } = userId;
+    public string accessCode { get; } = accessCode;
+}

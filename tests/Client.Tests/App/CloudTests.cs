@@ -1,0 +1,55 @@
+namespace Client.Tests.App;
+
+/// <summary>The account in the cloud of a platform that has one.</summary>
+public class CloudTests : ClientTest
+{
+    sealed class Cloud : ICloud
+    {
+        public Dictionary<string, string> Entries { get; } = [];
+
+        public void Open(Action<bool> answered) => Engine.App.Post(() => answered(true));
+        public string GetText(string key) => Entries.GetValueOrDefault(key, "");
+        public long GetNumber(string key) => long.Parse(Entries.GetValueOrDefault(key, "0"));
+        public void Set(string key, string text) => Entries[key] = text;
+        public void Set(string key, long number) => Entries[key] = $"{number}";
+    }
+
+    readonly Cloud cloud = new();
+
+    protected override string Zoo => "1C";
+
+    static Button? Sign => Ui.Root.AllDown<Button>().Find(button => button.Node.Get<Sprite>()?.Picture == Outdoors.Cloud);
+
+    static string Me => AppNetwork.I.userData!.getId();
+
+    [Theory]
+    [InlineData("", "", "mine")]
+    [InlineData("4AB1", " ", "mine")]
+    [InlineData("4AB1", "12", "theirs", "UI/Cloud/Cloud")]
+    [InlineData("4AB1", "12", "mine", "UI/Cloud/Current")]
+    public void The_device_and_the_cloud_come_to_know_one_account(string id, string code, string kept, string? chosen = null)
+    {
+        var me = Me;
+        (cloud.Entries["Id"], cloud.Entries["AccessKey"]) = (id, code);
+        Services.Cloud = cloud;
+        FabricUIController.LoadUI(GameScenes.Settings);
+        Wait(1);
+        Player.Click(Sign!.Node);
+        Wait(1);
+        if (chosen != null)
+        {
+            Player.Click(Ui.Root.AllDown<Label>().Find(label => label.Text == Texts.Get(chosen))!.Node.Parent!.GetDown<Button>()!.Node);
+            Wait(1);
+        }
+        Assert.Equal(kept == "mine" ? me : id, Me);
+        Assert.Equal(Me, cloud.Entries["Id"]);
+    }
+
+    [Fact]
+    public void A_desktop_shows_no_cloud()
+    {
+        FabricUIController.LoadUI(GameScenes.Settings);
+        Wait(1);
+        Assert.Null(Sign);
+    }
+}
