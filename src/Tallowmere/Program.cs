@@ -3,7 +3,7 @@ using Client;
 
 // The game. For tests, pictures and the curious:
 //   --data FOLDER   keeps saves and settings there
-//   --zoo NAME      begins in a prepared zoo: 1C at level 12, viewPlayerState at 16, 1B at 20, 1D at 30, 1A and 1E at 45
+//   --zoo NAME      begins in a prepared zoo: level8 and level13 grew by playing; 1C is at level 12, 1B at 20, 1D at 30, 1A and 1E at 45
 //   --ahead 2:30    lets the game's clock run ahead by so many hours and minutes
 //   --link LINK     follows a developer's launch link: "tallowmere://launch?id=…&accesscode=…" says who plays
 //   --unseen        plays without a window and saves without pause, to be killed by a test
