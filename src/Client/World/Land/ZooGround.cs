@@ -122,6 +122,7 @@ public sealed class ZooGround : Component
         }
         var gate = new Node("gate", Node) { Position = new(Grid.Cell * 1.5f, 0, 0), LocalEuler = new(0, -90, 0), LocalScale = new(1.25f) };
         Models.Find("Zoo_Gate")!.Show(gate);
+        new Node("name", gate) { LocalPosition = new(0, 4.15f, -0.56f) }.Add<GateSign>();
 
         void Strip(double width, double from, double to, double up, Color color)
         {

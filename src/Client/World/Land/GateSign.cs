@@ -1,0 +1,21 @@
+namespace Client;
+
+/// <summary>The name of the zoo on the board over its gate. Whoever paints a new one sees it there at once.</summary>
+public sealed class GateSign : Component
+{
+    const float Width = 6, Height = 1.25f;
+
+    static readonly Color ink = "7A3B1E";
+
+    string? shown;
+
+    protected override void OnUpdate()
+    {
+        if (ZooName.Now == shown) return;
+        shown = ZooName.Now;
+        if (string.IsNullOrWhiteSpace(shown)) return;
+        var letters = Mesh.Text(shown);
+        Node.LocalScale = new(MathF.Min(Height, Width / letters.Bounds.Size.X));
+        (Node.Get<MeshView>() ?? Node.Add<MeshView>()).Mesh = new Mesh { Vertices = letters.Vertices, Triangles = letters.Triangles, Colors = Array.ConvertAll(letters.Vertices, _ => ink) };
+    }
+}
