@@ -15,12 +15,22 @@ public static class LocalDataSaver
     /// <summary>What became of a save that could not be read; null when all is well.</summary>
     internal static Damage? Damage { get; set; }
 
+    static Task<(AllGameData Game, ServerData Tuning)> packaged = null!;
+
+    /// <summary>Reads the packaged data while the first pictures are made.</summary>
+    internal static void Prepare()
+    {
+        var (game, tuning) = (Text("gameData"), Text("algorithmdata"));
+        packaged = Task.Run(() => (JsonUtils.DeserializeJson<AllGameData>(game), JsonUtils.DeserializeJson<ServerData>(tuning)));
+    }
+
     /// <summary>Loads what the model does not hold yet.</summary>
     public static void Load()
     {
         if (AppModel.GameData != null && AppModel.PlayerState != null) return;
-        AppModel.InitGameData(Packaged<AllGameData>("gameData"));
-        AppModel.InitServerData(Packaged<ServerData>("algorithmdata"), SavedValues.GetInt(Variant));
+        var (game, tuning) = packaged.GetAwaiter().GetResult();
+        AppModel.InitGameData(game);
+        AppModel.InitServerData(tuning, SavedValues.GetInt(Variant));
         var save = ReadSave();
         AppModel.InitPlayerState(save ?? Packaged<AllPlayerState>(First));
     }

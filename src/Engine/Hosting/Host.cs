@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.InteropServices;
 
 namespace Engine;
@@ -66,9 +65,6 @@ public sealed class Host : IDisposable
         using var shutdown = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Leave);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);
         using var logout = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Leave);
-        do Step();
-        while (!ended && Scenes.Waiting);
-        EngineLog.Write(LogKind.Log, $"Ready after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} seconds.");
         while (!ended) Step();
 
         static void Leave(PosixSignalContext signal)

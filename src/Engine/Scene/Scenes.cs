@@ -12,9 +12,6 @@ public static class Scenes
 
     internal static List<Node> Roots { get; } = [];
 
-    /// <summary>One that was asked for isn't there yet.</summary>
-    internal static bool Waiting => openings.Count > 0;
-
     public static void Define(string name, Template root) => defined.Add((name, root));
 
     /// <summary>Replaces all scenes at the frame's end, with everything on the screen; kept nodes stay.</summary>

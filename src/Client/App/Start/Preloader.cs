@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics;
 
 namespace Client;
 
@@ -42,6 +43,8 @@ public sealed class Preloader : Component, IHandler<LoadableRegisterEventMessage
         screen.Progress = Data;
         yield return null;
         yield return Scenes.Add(MainScene.Name);
+        // Nobody sees the zoo before it is complete.
+        CameraController.I.MainCam.Enabled = false;
         screen.Progress = Made;
         EventUtils.SendUpdateView(PlayerValueType.All);
         foreach (var id in Acquaintances())
@@ -56,11 +59,13 @@ public sealed class Preloader : Component, IHandler<LoadableRegisterEventMessage
         }
         screen.Progress = 1;
         yield return Wait.Until(() => screen.Arrived);
+        CameraController.I.MainCam.Enabled = true;
         Begin();
         // The menu is painted behind the curtain.
         yield return null;
         yield return null;
         yield return Wait.Until(() => !Ui.IsPainting);
+        EngineLog.Write(LogKind.Log, $"Ready {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} seconds after the program began.");
         yield return Tweens.To(() => screen.Node.Get<Panel>()!.Alpha, alpha => screen.Node.Get<Panel>()!.Alpha = alpha, 0, 0.4f);
         Scenes.Unload(Scene);
     }
