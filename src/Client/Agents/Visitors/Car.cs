@@ -13,8 +13,9 @@ public sealed class Car : Component
 
     public static Car Come(Node street)
     {
-        var car = new Node("car", street) { Position = ZooGround.Lane with { Z = From }, LocalEuler = new(0, 90, 0), LocalScale = new(Sizes.Car) }.Add<Car>();
-        Models.Find(kinds[Rng.Shared.Range(0, kinds.Length)])!.Show(car.Node);
+        var model = Models.Find(kinds[Rng.Shared.Range(0, kinds.Length)])!;
+        var car = new Node("car", street) { Position = ZooGround.Lane with { Z = From }, LocalEuler = model.Euler + new Vector3(0, 90, 0), LocalScale = new(Sizes.Car) }.Add<Car>();
+        model.Show(car.Node);
         car.Node.Get<MeshView>()!.Shared = Coat.All.Values.ElementAt(Rng.Shared.Range(0, Coat.All.Count));
         car.moves = car.Node.Get<AnimPlayer>()!;
         return car;
