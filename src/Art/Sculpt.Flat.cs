@@ -18,7 +18,7 @@ public sealed partial class Sculpt
     public Sculpt Roof(Xyz at, Xy size, double height, double ridge, Color color, string? joint = null, int courses = 1) =>
         Shape(clay => Roofed(clay, (Vector2)size / 2, (float)height, (float)ridge / 2, courses), at, color, joint);
 
-    /// <summary>An outline of (x, z) on the ground, raised by a height, with soft upper edges. Turn it by (−90, 0, 0) to stand it up, facing −Z.</summary>
+    /// <summary>An outline of (x, z) on the ground, raised by a height, with soft upper edges. Turn it by (−90, 0, 0) to stand it up, facing −Z, or by (90, 0, 0) to hang it head down, facing +Z. Its back is open.</summary>
     public Sculpt Extrude(Xyz at, IReadOnlyList<Xy> outline, double height, Color color, string? joint = null, double round = 0.03, Xyz turn = default) =>
         Shape(clay => Raised(clay, [.. outline.Select(p => (Vector2)p)], (float)height, (float)round), at, color, joint, turn);
 

@@ -20,10 +20,10 @@ static class Errands
     static Sculpt Sickle()
     {
         const int Steps = 12;
-        var outer = Enumerable.Range(0, Steps + 1).Select(i => Math.PI * (1.22 - 1.22 * i / Steps)).Select(turn => (Xy)(1.15 * Math.Cos(turn), 1.15 * Math.Sin(turn)));
-        var inner = Enumerable.Range(1, Steps - 1).Select(i => Math.PI * 1.22 * i / Steps).Select(turn => (Xy)(0.12 + 0.86 * Math.Cos(turn), 0.86 * Math.Sin(turn) - 0.1));
+        var outer = Enumerable.Range(0, Steps + 1).Select(i => Math.PI * (1.22 - 1.22 * i / Steps)).Select(turn => (Xy)(1.15 * Math.Cos(turn), -1.15 * Math.Sin(turn)));
+        var inner = Enumerable.Range(1, Steps - 1).Select(i => Math.PI * 1.22 * i / Steps).Select(turn => (Xy)(0.12 + 0.86 * Math.Cos(turn), 0.1 - 0.86 * Math.Sin(turn)));
         return new Sculpt()
-            .Extrude((0, 1.6, -0.06), [.. outer, .. inner], 0.12, "DCE6EE", round: 0.03, turn: (-90, 0, 0))
+            .Extrude((0, 1.6, -0.06), [.. outer, .. inner], 0.12, "DCE6EE", round: 0.03, turn: (90, 0, 0))
             .Tube([(-0.85, 0.85, 0), (-1.05, 0.2, 0), (-1.2, -0.5, 0)], [0.13, 0.2, 0.16], Red)
             .Tilt((0, 0, -18));
     }
