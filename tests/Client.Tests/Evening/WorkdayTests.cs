@@ -14,6 +14,7 @@ public class WorkdayTests : ClientTest
     [Fact]
     public void Each_job_goes_on_where_the_clock_says()
     {
+        AppModel.mainPlayerState.getPrivateState().setGameItems([]);
         foreach (var (item, amount) in (List<(string, int)>)[("chicken_feed", 3), ("wheat", 9), ("card_lion", 40), ("food", 1), ("water", 1), ("clean", 1), ("medicine", 1)]) Own.Barn.skipSpacePut(item, amount);
         Own.Balance.addAmount(0, 1000);
         Own.Balance.addAmount(1, 100);
