@@ -145,7 +145,7 @@ public sealed partial class Sculpt
         if (area < 0) Array.Reverse(outline);
         if (round < clay.Error) round = 0;
 
-        int count = outline.Length;
+        var count = outline.Length;
         int[] foot = new int[count], edge = new int[count], top = new int[count];
         for (var i = 0; i < count; i++)
         {

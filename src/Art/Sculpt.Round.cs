@@ -107,7 +107,7 @@ public sealed partial class Sculpt
 
     static void Turned(Clay clay, IReadOnlyList<Xy> profile, IReadOnlyList<Color> bands)
     {
-        const float sharp = 0.6f;
+        const float Sharp = 0.6f;
         var columns = clay.Segments(profile.Max(p => p.X));
         for (var i = 0; i + 1 < profile.Count; i++)
         {
@@ -116,7 +116,7 @@ public sealed partial class Sculpt
             clay.Join(Ring(profile[i], Soft(i - 1)), Ring(profile[i + 1], Soft(i + 1)));
 
             Vector2 Soft(int neighbour) =>
-                neighbour >= 0 && neighbour + 1 < profile.Count && Vector2.Dot(Out(neighbour), own) > sharp ? Vector2.Normalize(own + Out(neighbour)) : own;
+                neighbour >= 0 && neighbour + 1 < profile.Count && Vector2.Dot(Out(neighbour), own) > Sharp ? Vector2.Normalize(own + Out(neighbour)) : own;
         }
 
         Vector2 Out(int i)

@@ -23,11 +23,11 @@ public class MusicTests
         static bool In(string note, string chord) => new Chord(chord).Tones.Any(tone => (tone - Pitch.Number(note)) % 12 == 0);
     }
 
-    /// <summary>Two tunes are one when somebody would hum them alike: the same steps in the same rhythm, in whatever key.</summary>
+    /// <summary>Two tunes are one when somebody would hum them Alike: the same steps in the same rhythm, in whatever key.</summary>
     [Fact]
     public void No_two_tracks_share_a_melody()
     {
-        const int alike = 8;
+        const int Alike = 8;
         var turns = new Dictionary<string, string>();
         foreach (var track in Music.Tracks)
         {
@@ -36,9 +36,9 @@ public class MusicTests
             {
                 var notes = Score.Read(verse.Tune);
                 var steps = notes.Zip(notes.Skip(1), (a, b) => $"{Pitch.Number(b.Mark) - Pitch.Number(a.Mark)} after {b.At - a.At:0.00}").ToList();
-                for (var i = 0; i + alike <= steps.Count; i++)
+                for (var i = 0; i + Alike <= steps.Count; i++)
                 {
-                    var turn = string.Join(", ", steps.GetRange(i, alike));
+                    var turn = string.Join(", ", steps.GetRange(i, Alike));
                     Assert.Equal(track, turns.TryAdd(turn, track) ? track : turns[turn]);
                 }
             }

@@ -75,7 +75,7 @@ static class Giants
     static void Nails(Sculpt s, FourLegs body)
     {
         if (body.Carved) return;
-        double r = body.LegWidth / 2;
+        var r = body.LegWidth / 2;
         foreach (var (leg, side, z) in (ReadOnlySpan<(string, int, double)>)[("Leg1", 1, 0.3), ("Leg2", -1, 0.3), ("Leg3", 1, -0.33), ("Leg4", -1, -0.33)])
             for (var i = -1; i < 2; i++)
             {

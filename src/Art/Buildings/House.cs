@@ -150,9 +150,9 @@ static class House
 
     static Sculpt Brace(double width, double height, Color color)
     {
-        const double thick = 0.2;
+        const double Thick = 0.2;
         return new Sculpt().Pair((s, side) => s.Panel(side > 0
-            ? [(-width / 2, height / 2, 0), (-width / 2 + thick, height / 2, 0), (width / 2, -height / 2, 0), (width / 2 - thick, -height / 2, 0)]
-            : [(width / 2 - thick, height / 2, -0.01), (width / 2, height / 2, -0.01), (-width / 2 + thick, -height / 2, -0.01), (-width / 2, -height / 2, -0.01)], color));
+            ? [(-width / 2, height / 2, 0), (-width / 2 + Thick, height / 2, 0), (width / 2, -height / 2, 0), (width / 2 - Thick, -height / 2, 0)]
+            : [(width / 2 - Thick, height / 2, -0.01), (width / 2, height / 2, -0.01), (-width / 2 + Thick, -height / 2, -0.01), (-width / 2, -height / 2, -0.01)], color));
     }
 }

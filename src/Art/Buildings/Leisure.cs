@@ -99,7 +99,7 @@ static class Leisure
             .Repeat(6, (s, i) =>
             {
                 double turn = i * Math.Tau / 5, reach = i == 5 ? 0 : 2.4;
-                Xyz top = knot + (reach * Math.Cos(turn), i == 5 ? 5.3 : 3.4 + i % 2 * 0.7, reach * Math.Sin(turn));
+                var top = knot + (reach * Math.Cos(turn), i == 5 ? 5.3 : 3.4 + i % 2 * 0.7, reach * Math.Sin(turn));
                 s.Joint($"Balloon{i + 1}", knot).Add(Balloon(bright[i], knot, top), (0, 0, 0), joint: $"Balloon{i + 1}");
             })
             .Add(Dog(), (-3.8, 0, -4.4), turn: 20)

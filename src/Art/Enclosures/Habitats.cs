@@ -3,11 +3,11 @@ namespace Art;
 /// <summary>The homes of zoo and farm animals: how many cells, which land, and what tells whose home it is.</summary>
 static class Habitats
 {
-    static readonly Color Tan = "CDB493", Slate = "9AA5B1", RedRock = "D9825A", Frost = "E8F4FB";
+    static readonly Color tan = "CDB493", slate = "9AA5B1", redRock = "D9825A", frost = "E8F4FB";
 
     public static Model[] Rows =>
     [
-        Row("Habitat_Lion", new(6, 5, Land.Savannah, "Lion_Big_Male", () => Ground.Pond(6, 4.4), () => Shelters.Throne(Tan), Big(() => Trees.Acacia("9DBB4F")))),
+        Row("Habitat_Lion", new(6, 5, Land.Savannah, "Lion_Big_Male", () => Ground.Pond(6, 4.4), () => Shelters.Throne(tan), Big(() => Trees.Acacia("9DBB4F")))),
         Row("Habitat_Zebra", new(4, 6, Land.Savannah, "Zebra_Big", Shelters.Striped, () => Ground.Pond(5.6, 4.2))),
         Row("Habitat_Fox", new(5, 5, Land.Forest, "Fox_Big", Big(() => Trees.Birch("E9A63F")), Shelters.Burrow, () => Toys.HollowLog(Bark))),
         Row("Habitat_Elephant", new(7, 6, Land.Savannah, "Elephant_Savanna_Big", Big(() => Trees.Baobab(Leaf)), Toys.Shower, Toys.Balls)),
@@ -19,16 +19,16 @@ static class Habitats
         Row("Habitat_Horse", new(6, 5, Land.Meadow, "Horse_Big", () => Shelters.Stable(Red, White), Toys.Hurdle, Big(() => Trees.Leafy(Leaf)))),
         Row("Habitat_Hippo", new(4, 5, Land.Jungle, "Hippo_Big", Ground.LilyPond, () => Ground.Mud(6, 4.6))),
         Row("Habitat_Monkey", new(5, 4, Land.Jungle, "Monkey_Big", Toys.Climber, Big(() => Trees.Palm(Leaf, Bark)))),
-        Row("Habitat_Cougar", new(5, 5, Land.Canyon, "Cougar_Big", () => Ground.Mesa(RedRock), Big(Bushes.Cactus), () => Ground.Pond(5.4, 4))),
+        Row("Habitat_Cougar", new(5, 5, Land.Canyon, "Cougar_Big", () => Ground.Mesa(redRock), Big(Bushes.Cactus), () => Ground.Pond(5.4, 4))),
         Row("Habitat_Racoon", new(4, 5, Land.Forest, "Raccoon_Big", Toys.Bins, Shelters.TreeHouse)),
         Row("Habitat_Tiger", new(6, 5, Land.Jungle, "Tiger_Big", Shelters.Temple, () => Ground.Pond(6, 4.4), Ground.Bamboo)),
-        Row("Habitat_MGoat", new(4, 5, Land.Mountain, "MountainGoat_Big", () => Ground.Peaks(Slate), Toys.Bridge)),
+        Row("Habitat_MGoat", new(4, 5, Land.Mountain, "MountainGoat_Big", () => Ground.Peaks(slate), Toys.Bridge)),
         Row("Habitat_JElephant", new(7, 6, Land.Jungle, "Elephant_Jungle_Big", Big(() => Trees.Palm(Leaf, Bark)), Shelters.Temple, () => Ground.Mud(6.4, 4.8))),
         Row("Habitat_Bison", new(6, 6, Land.Steppe, "Bison_Big", Toys.WindPump, () => Ground.Mud(6, 4.6), () => Shelters.Rack(Bark))),
-        Row("Habitat_ArcticFox", new(4, 5, Land.Arctic, "Arctic_Fox_Big", Shelters.SnowDen, Big(() => Trees.Pine("6FAE9E", Frost)))),
-        Row("Habitat_BlackBear", new(5, 5, Land.Forest, "Black_Bear_Big", () => Ground.Cave(Slate), Toys.Hives, Big(() => Trees.Pine(DeepLeaf)))),
+        Row("Habitat_ArcticFox", new(4, 5, Land.Arctic, "Arctic_Fox_Big", Shelters.SnowDen, Big(() => Trees.Pine("6FAE9E", frost)))),
+        Row("Habitat_BlackBear", new(5, 5, Land.Forest, "Black_Bear_Big", () => Ground.Cave(slate), Toys.Hives, Big(() => Trees.Pine(DeepLeaf)))),
         Row("Habitat_Penguin", new(5, 4, Land.Arctic, "Penguin_Emperor_Big", Shelters.Igloo, Toys.IceSlide) { Face = "Body" }),
-        Row("Habitat_Rhino", new(6, 6, Land.Steppe, "Rhino_Big", () => Ground.Mud(6.4, 4.8), () => Ground.Mesa(Tan), Big(Bushes.Aloe))),
+        Row("Habitat_Rhino", new(6, 6, Land.Steppe, "Rhino_Big", () => Ground.Mud(6.4, 4.8), () => Ground.Mesa(tan), Big(Bushes.Aloe))),
 
         Row("Farm_Chicken", new(4, 3, Land.Yard, "Chicken", Shelters.Coop, Toys.Nests, () => Ground.Heap("F6C84F"))),
         Row("Farm_Pig", new(4, 4, Land.Yard, "Pig", () => Shelters.Stable(Pink, White), () => Ground.Mud(6, 4.6))),

@@ -3,18 +3,18 @@ namespace Art;
 /// <summary>The ground of a field, by what grows on it.</summary>
 static class Beds
 {
-    static readonly Color Earth = Soil, Fresh = Soil.Darker(0.12f), Clay = "B98A5C";
+    static readonly Color earth = Soil, fresh = Soil.Darker(0.12f), clay = "B98A5C";
 
     public static Model[] Rows =>
     [
-        Row(1, () => Bed(Earth).Repeat(3, (s, i) => s.Add(Furrow(Fresh), (0, Crops.Bed, i * 1.35 - 1.35)))),
-        Row(2, () => Bed(Fresh).Add(Ridges(4, Earth), (0, Crops.Bed, 0))),
-        Row(3, () => Bed(Fresh).Add(Ridges(3, Earth.Lighter(0.08f)), (0, Crops.Bed, 0))),
-        Row(4, () => Bed(Earth).Add(Hills(Fresh), (0, Crops.Bed, 0))),
-        Row(5, () => Bed(Fresh).Add(Ridges(3, Clay), (0, Crops.Bed, 0))),
+        Row(1, () => Bed(earth).Repeat(3, (s, i) => s.Add(Furrow(fresh), (0, Crops.Bed, i * 1.35 - 1.35)))),
+        Row(2, () => Bed(fresh).Add(Ridges(4, earth), (0, Crops.Bed, 0))),
+        Row(3, () => Bed(fresh).Add(Ridges(3, earth.Lighter(0.08f)), (0, Crops.Bed, 0))),
+        Row(4, () => Bed(earth).Add(Hills(fresh), (0, Crops.Bed, 0))),
+        Row(5, () => Bed(fresh).Add(Ridges(3, clay), (0, Crops.Bed, 0))),
         Row(6, Paddy),
-        Row(7, () => Bed(Fresh).Add(Ring(Leaf.Darker(0.15f), Earth), (0, Crops.Bed, 0))),
-        Row(8, () => Bed(Grass.Darker(0.08f)).Add(Ring(Earth, Fresh), (0, Crops.Bed, 0))),
+        Row(7, () => Bed(fresh).Add(Ring(Leaf.Darker(0.15f), earth), (0, Crops.Bed, 0))),
+        Row(8, () => Bed(Grass.Darker(0.08f)).Add(Ring(earth, fresh), (0, Crops.Bed, 0))),
     ];
 
     static Model Row(int number, Func<Sculpt> make) => new($"Field_BaseType{number}", Budget.Field, () => make().Lay());
@@ -40,5 +40,5 @@ static class Beds
     static Sculpt Paddy() => new Sculpt()
         .Box((0, 0.1, 0), (4.5, 0.2, 4.5), "8CC9B8", round: 0)
         .Repeat(4, (s, i) => s.Add(Furrow("A9A074"), (0, 0.2, i * 1.05 - 1.58)))
-        .Repeat(4, (s, i) => s.Add(new Sculpt().Box((0, 0.19, 2.15), (4.7, 0.38, 0.4), Clay, round: 0.1), (0, 0, 0), turn: i * 90));
+        .Repeat(4, (s, i) => s.Add(new Sculpt().Box((0, 0.19, 2.15), (4.7, 0.38, 0.4), clay, round: 0.1), (0, 0, 0), turn: i * 90));
 }

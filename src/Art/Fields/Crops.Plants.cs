@@ -15,7 +15,7 @@ static partial class Crops
                 var away = Around(i * 2.8);
                 s.Leaf([(0, height * (0.2 + i * 0.2), 0), away * 0.65 + (0, height * (0.6 + i * 0.2), 0), away * 1.3 + (0, height * (0.35 + i * 0.2), 0)], 0.62, Leaf.Lighter(i * 0.1f));
             });
-        return stage < 4 ? stalk : stalk.Lathe((0.16, height * 0.3, -0.16), [(0.12, 0), (0.36, 0.55), (0, 1.6)], [Young, Corn]);
+        return stage < 4 ? stalk : stalk.Lathe((0.16, height * 0.3, -0.16), [(0.12, 0), (0.36, 0.55), (0, 1.6)], [young, corn]);
     }
 
     /// <summary>Leaves over a root that pushes out of the earth.</summary>
@@ -48,7 +48,7 @@ static partial class Crops
         return stage == 2 ? vine : vine.Repeat(4, (s, i) =>
         {
             var (away, size) = (Around(i * 1.65 + 0.5), stage == 3 ? 0.2 : 0.37);
-            s.Cap(away * 0.6 + (0, height * (0.3 + i % 2 * 0.32), 0), (size, size, size), stage == 3 ? Young : fruit, away + (0, 0.5, 0), 125);
+            s.Cap(away * 0.6 + (0, height * (0.3 + i % 2 * 0.32), 0), (size, size, size), stage == 3 ? young : fruit, away + (0, 0.5, 0), 125);
         });
     };
 
@@ -147,13 +147,13 @@ static partial class Crops
 
     /// <summary>Pods grow right out of the trunk.</summary>
     static Sculpt CocoaTree(int stage) => Broad(stage, Bark.Lighter(0.1f), DeepLeaf, (tree, i) =>
-        tree.Lathe(Around(i * 1.26 + 0.3) * 0.42 + (0, 0.3 + i % 2 * 0.7, 0), [(0.1, 0), (0.32, 0.5), (0, 1.1)], stage == 4 ? Cocoa.Lighter(0.1f + i % 2 * 0.12f) : Young));
+        tree.Lathe(Around(i * 1.26 + 0.3) * 0.42 + (0, 0.3 + i % 2 * 0.7, 0), [(0.1, 0), (0.32, 0.5), (0, 1.1)], stage == 4 ? cocoa.Lighter(0.1f + i % 2 * 0.12f) : young));
 
     /// <summary>Fingers that bend upward all around the stem.</summary>
-    static Sculpt BananaPlant(int stage) => Broad(stage, Young, Leaf, (tree, i) =>
+    static Sculpt BananaPlant(int stage) => Broad(stage, young, Leaf, (tree, i) =>
     {
         var (away, low) = (Around(i * 1.26 + 0.3), 0.65 + i % 2 * 0.4);
-        tree.Tube([(0, low, 0), away * 0.8 + (0, low + 0.1, 0), away * 1.15 + (0, low + 1.2, 0)], [0.14, 0.28, 0], stage == 4 ? Yellow.Lighter(0.15f) : Young.Darker(0.1f), open: true);
+        tree.Tube([(0, low, 0), away * 0.8 + (0, low + 0.1, 0), away * 1.15 + (0, low + 1.2, 0)], [0.14, 0.28, 0], stage == 4 ? Yellow.Lighter(0.15f) : young.Darker(0.1f), open: true);
     });
 
     /// <summary>A trunk under broad leaves; when it is grown, five fruits hang on it.</summary>

@@ -6,20 +6,20 @@ static partial class Crops
     /// <summary>How high the earth of a field lies.</summary>
     public const float Bed = 0.3f;
 
-    static readonly Color Young = "9BDB5B", Corn = "FFD23F", Tomato = "F2473A", Carrot = "FF8A2B", Berry = "E5386D", Potato = "DDB06E", Cocoa = "D9652F";
+    static readonly Color young = "9BDB5B", corn = "FFD23F", tomato = "F2473A", carrot = "FF8A2B", berry = "E5386D", potato = "DDB06E", cocoa = "D9652F";
 
     /// <summary>A plant at a stage from 1 to 4, and how many of them stand along and across a field.</summary>
     static readonly (string Name, int Along, int Across, Func<int, Sculpt> Plant)[] crops =
     [
         ("Wheat", 1, 1, Wheat),
         ("Corn", 2, 2, Maize),
-        ("Carrot", 3, 3, Roots(Carrot)),
+        ("Carrot", 3, 3, Roots(carrot)),
         ("Cotton", 2, 2, Bushes(White, 0.36)),
         ("Raspberry", 2, 2, Canes),
         ("Orange", 1, 1, Tree(Leaf.Darker(0.12f), Orange)),
-        ("Tomato", 2, 2, Staked(Tomato)),
+        ("Tomato", 2, 2, Staked(tomato)),
         ("Strawberry", 3, 2, Strawberries),
-        ("Potato", 3, 2, Creeping(DeepLeaf.Lighter(0.12f), Potato, high: 0.05)),
+        ("Potato", 3, 2, Creeping(DeepLeaf.Lighter(0.12f), potato, high: 0.05)),
         ("Apple", 1, 1, Tree(Leaf, Red)),
         ("Rice", 1, 1, Rice),
         ("Cocoa", 1, 1, CocoaTree),
@@ -55,9 +55,9 @@ static partial class Crops
         .Add(Sprout(leaves, leaves: 3), (0, 0.5, 0))
         .Add(Sprout(leaves.Lighter(0.1f), leaves: 3), (0, 1.1, 0), turn: 60);
 
-    static Sculpt Wheat(int stage) => Grain(stage, stage == 4 ? "E0A63C" : Young.Darker(0.06f), stage == 4 ? "FFCF45" : "D2E075", ear: 0.21);
+    static Sculpt Wheat(int stage) => Grain(stage, stage == 4 ? "E0A63C" : young.Darker(0.06f), stage == 4 ? "FFCF45" : "D2E075", ear: 0.21);
 
-    static Sculpt Rice(int stage) => Grain(stage, stage == 4 ? "7DB843" : Young.Darker(0.1f), stage == 4 ? Cream : "D6E88C", ear: 0.16);
+    static Sculpt Rice(int stage) => Grain(stage, stage == 4 ? "7DB843" : young.Darker(0.1f), stage == 4 ? Cream : "D6E88C", ear: 0.16);
 
     /// <summary>The whole field: dense blades, and when they are grown long ears that all bend with the wind.</summary>
     static Sculpt Grain(int stage, Color blade, Color ears, double ear)

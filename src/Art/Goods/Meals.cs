@@ -28,7 +28,7 @@ static class Meals
     /// <summary>Two halves, cut from corner to corner.</summary>
     static Sculpt Sandwich()
     {
-        Sculpt Layer(double y, double height, double grow, Color color) =>
+        static Sculpt Layer(double y, double height, double grow, Color color) =>
             new Sculpt().Extrude((0, y, 0), [(1.2 + grow, 0.3 + grow * 0.4), (-1.2 - grow, 0.3 + grow * 0.4), (0, -0.95 - grow)], height, color, round: 0.05);
         var half = new Sculpt();
         foreach (var (y, height, grow, color) in (ReadOnlySpan<(double, double, double, Color)>)

@@ -28,7 +28,7 @@ static class Tools
 
     static Sculpt Stones()
     {
-        Sculpt Stone(double size, Color color) => new Sculpt().Box((0, 0, 0), (1.7 * size, 1.15 * size, 1.35 * size), color, round: 0.34 * size);
+        static Sculpt Stone(double size, Color color) => new Sculpt().Box((0, 0, 0), (1.7 * size, 1.15 * size, 1.35 * size), color, round: 0.34 * size);
         return new Sculpt()
             .Add(Stone(0.86, rock), (0.64, 0.48, -0.1), turn: (0, 24, 8)).Add(Stone(0.78, rock.Darker(0.12f)), (-0.7, 0.44, -0.05), turn: (6, -30, -7))
             .Add(Stone(0.68, rock.Lighter(0.25f)), (0, 1.2, -0.12), turn: (8, 50, 12)).Add(Stone(0.42, rock.Lighter(0.12f)), (0.05, 0.24, 0.85), turn: (0, 20, 0));
@@ -117,8 +117,8 @@ static class Tools
 
     static Sculpt Saw()
     {
-        const int teeth = 9;
-        Xy[] edge = [.. Enumerable.Range(0, 2 * teeth + 1).Select(i => (Xy)(0.75 - i * 0.13, i % 2 == 0 ? 0.1 : -0.06))];
+        const int Teeth = 9;
+        Xy[] edge = [.. Enumerable.Range(0, 2 * Teeth + 1).Select(i => (Xy)(0.75 - i * 0.13, i % 2 == 0 ? 0.1 : -0.06))];
         return new Sculpt()
             .Extrude((0, 0, -0.04), [(0.75, 0.86), .. edge, (-1.6, 0.42)], 0.08, steel, round: 0.01, turn: (-90, 180, 0))
             .Tube([(0.9, 0.98, 0), (1.42, 0.95, 0), (1.5, 0.4, 0), (1.3, 0, 0), (0.82, 0.05, 0)], [0.16, 0.17, 0.16, 0.18, 0.15], Orange)

@@ -12,7 +12,7 @@ static class Cabinets
     /// <summary>Fronts with knobs in rows, around a place.</summary>
     static Sculpt Fronts(this Sculpt s, Xyz at, double wide, double high, int rows, int columns = 1, Color? knob = null) => s.Repeat(rows * columns, (_, i) =>
     {
-        Xyz on = at + ((i % columns - (columns - 1) / 2.0) * wide / columns, (i / columns - (rows - 1) / 2.0) * high / rows, 0);
+        var on = at + ((i % columns - (columns - 1) / 2.0) * wide / columns, (i / columns - (rows - 1) / 2.0) * high / rows, 0);
         s.Box(on, (wide / columns - 0.1, high / rows - 0.1, 0.12), front, round: 0.04).Ball(on + (0, 0, 0.12), 0.12, knob ?? wood);
     });
 

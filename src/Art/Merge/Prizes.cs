@@ -36,7 +36,7 @@ static class Prizes
     /// <summary>Every field wins.</summary>
     static Sculpt Fortune()
     {
-        Xy At(double turn, double r) => (Math.Sin(turn) * r, Math.Cos(turn) * r);
+        static Xy At(double turn, double r) => (Math.Sin(turn) * r, Math.Cos(turn) * r);
         return new Sculpt().Add(new Sculpt()
             .Pair((s, side) => s.Tube([(side * 0.95, 0, -0.2), (0, 1.9, -0.25)], 0.15, violet.Darker(0.2f))).Box((0, 0.1, 0), (2.7, 0.2, 1), violet.Darker(0.2f), round: 0.07)
             .Lathe((0, 2.1, -0.1), [(0, 0), (1.55, 0), (1.62, 0.08), (1.62, 0.24), (1.42, 0.26), (1.4, 0.16), (0, 0.16)], [violet, violet, violet, violet.Lighter(0.2f)], turn: (90, 0, 0))

@@ -38,7 +38,7 @@ static class Pumps
     /// <summary>Two boards with leather between them, as beside a chimney.</summary>
     static Sculpt Bellows()
     {
-        Xy[] board = Plump([(0, -1.1), (0.5, -0.7), (1.05, 0.3), (0.75, 1.1), (-0.75, 1.1), (-1.05, 0.3), (-0.5, -0.7)], 0.4);
+        var board = Plump([(0, -1.1), (0.5, -0.7), (1.05, 0.3), (0.75, 1.1), (-0.75, 1.1), (-1.05, 0.3), (-0.5, -0.7)], 0.4);
         return new Sculpt().Add(new Sculpt()
             .Repeat(4, (s, i) => s.Extrude((0, 0, -0.5 + i * 0.2), [.. board.Select(p => (Xy)(p.X * (0.88 + i % 2 * 0.08), p.Y * (0.88 + i % 2 * 0.08)))], 0.2,
                 i % 2 == 0 ? orange : orange.Darker(0.12f), turn: (-90, 180, 0)))

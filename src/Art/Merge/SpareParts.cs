@@ -19,7 +19,7 @@ static class SpareParts
     /// <summary>Six walls around a hole.</summary>
     static Sculpt Nut()
     {
-        Xy At(double r, double turn) => (Math.Sin(turn * Math.Tau / 6) * r, Math.Cos(turn * Math.Tau / 6) * r);
+        static Xy At(double r, double turn) => (Math.Sin(turn * Math.Tau / 6) * r, Math.Cos(turn * Math.Tau / 6) * r);
         return Stand(new Sculpt().Add(new Sculpt()
             .Repeat(6, (s, i) => s.Extrude((0, 0, 0), [At(1.2, i), At(1.2, i + 1), At(0.6, i + 1), At(0.6, i)], 0.76, i % 2 == 0 ? steel : steel.Darker(0.05f), round: 0))
             .Lathe((0, 0, 0), [(0.96, 0.72), (0.92, 0.8), (0.64, 0.8), (0.56, 0.72), (0.56, 0)], [orange, orange, orange, iron])

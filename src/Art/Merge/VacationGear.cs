@@ -18,7 +18,7 @@ static class VacationGear
 
     static Sculpt Sandals()
     {
-        Xy[] sole = Plump([(0.42, -1.1), (0.34, 0.2), (0.52, 1.1), (-0.1, 1.32), (-0.5, 0.9), (-0.34, 0), (-0.42, -1.1)], 0.42);
+        var sole = Plump([(0.42, -1.1), (0.34, 0.2), (0.52, 1.1), (-0.1, 1.32), (-0.5, 0.9), (-0.34, 0), (-0.42, -1.1)], 0.42);
         Sculpt One(int side) => new Sculpt().Add(new Sculpt().Extrude((0, 0, 0), sole, 0.16, teal, round: 0.04)
             .Extrude((0, 0.14, 0), [.. sole.Select(p => (Xy)(p.X * 0.88, p.Y * 0.93))], 0.1, sun, round: 0.03)
             .Pair((s, to) => s.Tube([(0, 0.24, 0.85), (to * 0.26, 0.46, 0.4), (to * 0.42, 0.2, -0.2)], 0.1, coral)).Ball((0, 0.34, 0.82), 0.14, coral), Matrix4x4.CreateScale(side, 1, 1));

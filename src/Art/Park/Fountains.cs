@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>Fountains whose water rises and falls.</summary>
 static class Fountains
 {
-    static readonly Color Marble = "EFE8DC", Foam = "D5F2FD";
+    static readonly Color marble = "EFE8DC", foam = "D5F2FD";
 
     static readonly AnimGraph play = new()
     {
@@ -13,8 +13,8 @@ static class Fountains
     public static Model[] Rows =>
     [
         Row(1, () => Basin(2.1, Stone).Add(Jet(1.7), (0, 0.5, 0))),
-        Row(2, () => Basin(2.1, Marble).Add(Bowl(1.2, Marble), (0, 0.3, 0)).Add(Jet(1), (0, 1.75, 0))),
-        Row(3, () => Basin(2.2, Marble).Add(Bowl(1.45, Marble), (0, 0.3, 0)).Add(Bowl(0.85, Marble), (0, 1.65, 0)).Add(Jet(0.8), (0, 3, 0))),
+        Row(2, () => Basin(2.1, marble).Add(Bowl(1.2, marble), (0, 0.3, 0)).Add(Jet(1), (0, 1.75, 0))),
+        Row(3, () => Basin(2.2, marble).Add(Bowl(1.45, marble), (0, 0.3, 0)).Add(Bowl(0.85, marble), (0, 1.65, 0)).Add(Jet(0.8), (0, 3, 0))),
         Row(4, () => Basin(2.1, "E3A27C").Repeat(4, (s, i) => s.Add(Arc(1.5, 0.3), (1.75 * Math.Sin(i * 1.57), 0.8, 1.75 * Math.Cos(i * 1.57)), turn: i * 90 + 180, joint: "Jet")).Add(Jet(2.4), (0, 0.4, 0))),
         Row(5, () => Basin(2.1, Stone).Drum((0, 0.3, 0), 0.75, 0.7, Stone).Ball((0, 1.75, 0), 1.05, "8DB6D9").Add(Jet(0.5), (0, 2.65, 0))),
         Row(6, () => Basin(2.2, "F3D9A0").Add(Lotus(), (0, 0.45, 0)).Add(Jet(1.3), (0, 1.2, 0))),
@@ -35,7 +35,7 @@ static class Fountains
 
     /// <summary>Water that shoots up and falls to all sides.</summary>
     static Sculpt Jet(double height) => new Sculpt()
-        .Tube([(0, -0.1, 0), (0, height, 0)], [0.2, 0.12], Foam, "Jet", open: true)
+        .Tube([(0, -0.1, 0), (0, height, 0)], [0.2, 0.12], foam, "Jet", open: true)
         .Repeat(5, (s, i) => s.Add(Arc(0.9, height * 0.75), (0, height, 0), turn: i * 72, joint: "Jet"));
 
     /// <summary>A band of water that bends over and falls.</summary>

@@ -3,25 +3,25 @@ namespace Art;
 /// <summary>Trees of four landscapes, each with an outline of its own.</summary>
 static class Trees
 {
-    static readonly Color Blossom = "FFB3CE", Autumn = "F0893A", Spruce = "74AFC4", Olive = "9DBB4F", Snow = "F4FAFF";
+    static readonly Color blossom = "FFB3CE", autumn = "F0893A", spruce = "74AFC4", olive = "9DBB4F", snow = "F4FAFF";
 
     public static Model[] Rows =>
     [
         Row("Decorations_env_tree1", () => Leafy(Leaf)),
         Row("Decorations_env_tree2", () => Pine(DeepLeaf)),
         Row("Decorations_env_tree3", () => Birch("B4D452")),
-        Row("Decorations_env_tree4", () => Leafy(Blossom)),
+        Row("Decorations_env_tree4", () => Leafy(blossom)),
         Row("Decoration_Grassland_Tree01", () => Fruits(Leafy(Leaf), Red)),
         Row("Decoration_Grassland_Tree02", () => Poplar(Leaf.Darker(0.08f))),
-        Row("Decoration_Grassland_Tree03", () => Leafy(Autumn)),
-        Row("Decoration_Savannah_Tree01", () => Acacia(Olive)),
+        Row("Decoration_Grassland_Tree03", () => Leafy(autumn)),
+        Row("Decoration_Savannah_Tree01", () => Acacia(olive)),
         Row("Decoration_Savannah_Tree02", () => Baobab(Leaf)),
-        Row("Decoration_Savannah_Tree03", () => Palm(Olive, Orange)),
+        Row("Decoration_Savannah_Tree03", () => Palm(olive, Orange)),
         Row("Decoration_Jungle_Tree01", () => Palm(Leaf, Bark)),
         Row("Decoration_Jungle_Tree02", () => Kapok(DeepLeaf)),
         Row("Decoration_Jungle_Tree03", () => Banana(Leaf)),
-        Row("Decoration_Mountain_Tree01", () => Pine("5FA08A", Snow)),
-        Row("Decoration_Mountain_Tree02", () => Pine(Spruce)),
+        Row("Decoration_Mountain_Tree01", () => Pine("5FA08A", snow)),
+        Row("Decoration_Mountain_Tree02", () => Pine(spruce)),
         Row("Decoration_Mountain_Tree03", () => Crooked(DeepLeaf)),
     ];
 
@@ -43,13 +43,13 @@ static class Trees
     });
 
     /// <summary>Skirts of needles, lighter toward the tip, with snow on them in the mountains.</summary>
-    public static Sculpt Pine(Color needles, Color? snow = null) => new Sculpt()
+    public static Sculpt Pine(Color needles, Color? onTop = null) => new Sculpt()
         .Tube([(0, 0, 0), (0, 1.5, 0)], [0.44, 0.28], Bark, open: true)
         .Repeat(4, (s, i) =>
         {
             double r = 1.8 - i * 0.38, y = 1.15 + i * 1.05;
             var own = needles.Lighter(i * 0.07f);
-            s.Lathe((0, y, 0), [(0, 0.12), (r * 0.92, -0.06), (r, 0.05), (r * 0.52, 0.72), (i < 3 ? r * 0.2 : 0, 1.5)], [own, own, i > 1 ? snow ?? own : own]);
+            s.Lathe((0, y, 0), [(0, 0.12), (r * 0.92, -0.06), (r, 0.05), (r * 0.52, 0.72), (i < 3 ? r * 0.2 : 0, 1.5)], [own, own, i > 1 ? onTop ?? own : own]);
         });
 
     /// <summary>A white trunk with dark marks and an airy crown.</summary>

@@ -10,7 +10,7 @@ static class Fences
         ("", Sides.Left | Sides.Right), ("Side", Sides.All & ~Sides.Right), ("Corner", Sides.Top | Sides.Left), ("Cross", Sides.All),
     ];
 
-    static readonly Budget Wall = new(120, 480);
+    static readonly Budget wall = new(120, 480);
 
     public static Model[] Rows =>
     [
@@ -24,7 +24,7 @@ static class Fences
     /// <param name="arm">Reaches from the origin half a cell along +Z.</param>
     static IEnumerable<Model> Kind(string name, Sculpt middle, Sculpt arm) =>
         from p in pieces
-        select new Model(name + p.Piece, Wall, () =>
+        select new Model(name + p.Piece, wall, () =>
         {
             var fence = new Sculpt().Add(middle, (0, 0, 0));
             for (var i = 0; i < 4; i++)

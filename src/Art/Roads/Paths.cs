@@ -7,7 +7,7 @@ static class Paths
 {
     const float Verge = 0.4f, Height = Sizes.Paving - 0.01f, Kerb = 0.3f;
 
-    static readonly Budget Tile = new(60, 200);
+    static readonly Budget tile = new(60, 200);
     static readonly Color kerb = "E3BD8C";
 
     public static Model[] Rows =>
@@ -46,7 +46,7 @@ static class Paths
     }
 
     /// <summary>The cell's smallest x and z lie in the origin.</summary>
-    static Model Row(string name, Sides open, Corners filled = Corners.None) => new(name, Tile, () => Slab([.. Enumerable.Range(0, 4).SelectMany(i => Bend(i, open, filled))])
+    static Model Row(string name, Sides open, Corners filled = Corners.None) => new(name, tile, () => Slab([.. Enumerable.Range(0, 4).SelectMany(i => Bend(i, open, filled))])
         .Add(Joint(open.Has(0), open.Has(2)), (0, Height, Cell / 2))
         .Add(Joint(open.Has(3), open.Has(1)), (Cell / 2, Height, 0), turn: -90));
 

@@ -59,7 +59,7 @@ static class Baker
     static void Conduct(Pose pose, float t)
     {
         var (beat, up) = (Wave(t / 0.75f), Between(t, 0, 2.95f, 0.25f));
-        Vector3 at = Vector3.Lerp(new(0.3f, 0.9f, 0.46f), new(0.42f + 0.12f * beat, 1.24f + 0.08f * MathF.Abs(beat), 0.46f), up);
+        var at = Vector3.Lerp(new(0.3f, 0.9f, 0.46f), new(0.42f + 0.12f * beat, 1.24f + 0.08f * MathF.Abs(beat), 0.46f), up);
         pose["Pin"].Scale(up);
         pose["Pin"].Turn(z: 70 - 28 * beat);
         pose["Pin"].Move(at.X - table.X, at.Y - table.Y - 0.1f, at.Z - table.Z);

@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>A window over a shade that keeps taps from all else. It opens with a small bounce; closing ends its screen.</summary>
 public sealed class Popup : Component
 {
-    static readonly Curve Bounce = new((0, 0), (0.5f, 1.12f), (0.75f, 0.97f), (1, 1));
+    static readonly Curve bounce = new((0, 0), (0.5f, 1.12f), (0.75f, 0.97f), (1, 1));
 
     bool closing;
 
@@ -21,7 +21,7 @@ public sealed class Popup : Component
     protected override void OnEnabled()
     {
         Node.LocalScale = new(0.7f);
-        Grow(1, 0.35f).Curve = Bounce;
+        Grow(1, 0.35f).Curve = bounce;
         (Shade.Alpha, Node.Get<Widget>()!.Alpha) = (0, 0);
         Fade(1, 0.15f);
     }

@@ -11,7 +11,7 @@ public static partial class Skin
     /// <summary>The dark of wood, and of the outline around letters on it.</summary>
     public static readonly Color Rim = "7E4E2C";
 
-    static readonly Color Paper = "FFF8E8", PaperBelow = "FBE7C6";
+    static readonly Color paper = "FFF8E8", paperBelow = "FBE7C6";
 
     /// <summary>A panel with a wooden frame. The frame is 22 units wide, the shadow 8.</summary>
     public static readonly Picture Window = new("window", 200, 200, canvas =>
@@ -25,7 +25,7 @@ public static partial class Skin
         canvas.Line(frame.Inset(11.5f), 28.5f, 1.5f, Color.White.Fade(0.18f));
         foreach (var (x, y) in ((float, float)[])[(26, 24), (174, 24), (26, 170), (174, 170)]) Peg(canvas, x, y);
         canvas.Fill(frame.Inset(17), 24, Rim);
-        canvas.Fill(frame.Inset(19), 22, Paper, PaperBelow);
+        canvas.Fill(frame.Inset(19), 22, paper, paperBelow);
         canvas.Hollow(frame.Inset(19), 22, 6, 0.22f);
     })
     { Border = (60, 60, 60, 60) };
@@ -97,7 +97,7 @@ public static partial class Skin
     { Border = (24, 22, 24, 22) };
 
     /// <summary>A tab of a strip, chosen and waiting. It stands on the window's paper.</summary>
-    public static readonly Picture Tab = DrawTab("tab", Paper, PaperBelow.Lighter(0.4f)), TabBehind = DrawTab("tab behind", "E9C491", "D3A468");
+    public static readonly Picture Tab = DrawTab("tab", paper, paperBelow.Lighter(0.4f)), TabBehind = DrawTab("tab behind", "E9C491", "D3A468");
 
     /// <summary>A bubble that explains something, and its tip, which points down.</summary>
     public static readonly Picture Bubble = new("bubble", 72, 72, canvas =>
@@ -105,14 +105,14 @@ public static partial class Skin
         var all = new SKRect(5, 4, 67, 65);
         canvas.Shadow(all, 20, 3, 3);
         canvas.Fill(all, 20, Palette.DarkWood);
-        canvas.Fill(all.Inset(2.5f), 17.5f, "FFFEFA", Paper);
+        canvas.Fill(all.Inset(2.5f), 17.5f, "FFFEFA", paper);
     })
     { Border = (28, 28, 28, 28) };
 
     public static readonly Picture BubbleTip = new("bubble tip", 36, 24, canvas =>
     {
         using var tip = Brush.Shape("M2 0 L15 17 Q18 21 21 17 L34 0");
-        canvas.Fill(tip, Paper);
+        canvas.Fill(tip, paper);
         canvas.Line(tip, 2.5f, Palette.DarkWood);
     });
 

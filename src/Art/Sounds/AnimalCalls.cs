@@ -6,7 +6,7 @@ namespace Art;
 static class AnimalCalls
 {
     /// <summary>By the name of the animal's view, without its size.</summary>
-    static readonly Dictionary<string, Call> Calls = new()
+    static readonly Dictionary<string, Call> calls = new()
     {
         ["Cow"] = new(1.3f, [105, 140, 145, 110], M, U, O, U) { Size = 1.2f },
         ["Pig"] = new(0.16f, [170, 230, 160], E, A) { Rough = 0.7f, Breath = 0.3f, Times = 3, Pause = 0.09f },
@@ -38,15 +38,15 @@ static class AnimalCalls
         ["Penguin_Emperor"] = new(0.38f, [310, 350, 300], A, E) { Size = 0.8f, Rough = 0.3f, Wobble = (0.05f, 28), Times = 2, Pause = 0.08f },
     };
 
-    static readonly string[] Grown = ["Cow", "Pig", "Sheep", "Chicken", "Lion_Big_Male", "Lion_Big_Female", "Deer_Big_Male", "Deer_Big_Female"];
+    static readonly string[] grown = ["Cow", "Pig", "Sheep", "Chicken", "Lion_Big_Male", "Lion_Big_Female", "Deer_Big_Male", "Deer_Big_Female"];
 
     /// <summary>Every view's call, by the view's name.</summary>
     public static IEnumerable<(string View, Call Call)> Views =>
     [
-        .. Grown.Select(name => (name, Calls[name])),
-        ("Lion_Small", Calls["Lion_Big_Female"].Young()), ("Deer_Small", Calls["Deer_Big_Female"].Young()),
-        .. Calls.Where(c => !Grown.Contains(c.Key)).SelectMany(c => new[] { (c.Key + "_Big", c.Value), (c.Key + "_Small", c.Value.Young()) }),
+        .. grown.Select(name => (name, calls[name])),
+        ("Lion_Small", calls["Lion_Big_Female"].Young()), ("Deer_Small", calls["Deer_Big_Female"].Young()),
+        .. calls.Where(c => !grown.Contains(c.Key)).SelectMany(c => new[] { (c.Key + "_Big", c.Value), (c.Key + "_Small", c.Value.Young()) }),
     ];
 
-    public static Call Of(string farmAnimal) => Calls[farmAnimal];
+    public static Call Of(string farmAnimal) => calls[farmAnimal];
 }

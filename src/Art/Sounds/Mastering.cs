@@ -51,25 +51,25 @@ static class Mastering
     /// <summary>The strongest mean of a fifth of a second. Low tones count less, as they do to the ear.</summary>
     public static float Loudness(float[] samples, int rate)
     {
-        const int parts = 4;
-        var part = rate / 5 / parts;
+        const int Parts = 4;
+        var part = rate / 5 / Parts;
         var deaf = 1 - MathF.Exp(-MathF.Tau * 250 / rate);
-        var powers = new float[samples.Length / part + parts];
+        var powers = new float[samples.Length / part + Parts];
         var low = 0f;
-        for (var (p, i) = (parts - 1, 0); i < samples.Length; p++)
+        for (var (p, i) = (Parts - 1, 0); i < samples.Length; p++)
             for (var end = Math.Min(i + part, samples.Length); i < end; i++)
             {
                 low += (samples[i] - low) * deaf;
                 powers[p] += (samples[i] - low) * (samples[i] - low);
             }
-        var best = Enumerable.Range(0, powers.Length - parts + 1).Max(p => powers[p] + powers[p + 1] + powers[p + 2] + powers[p + 3]);
-        return MathF.Sqrt(best / (part * parts));
+        var best = Enumerable.Range(0, powers.Length - Parts + 1).Max(p => powers[p] + powers[p + 1] + powers[p + 2] + powers[p + 3]);
+        return MathF.Sqrt(best / (part * Parts));
     }
 
     static float Limit(float x)
     {
-        const float knee = 0.6f;
-        var over = MathF.Abs(x) - knee;
-        return over <= 0 ? x : MathF.CopySign(knee + (Ceiling - knee) * MathF.Tanh(over / (Ceiling - knee)), x);
+        const float Knee = 0.6f;
+        var over = MathF.Abs(x) - Knee;
+        return over <= 0 ? x : MathF.CopySign(Knee + (Ceiling - Knee) * MathF.Tanh(over / (Ceiling - Knee)), x);
     }
 }

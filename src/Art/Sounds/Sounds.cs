@@ -3,20 +3,20 @@ namespace Art;
 /// <summary>Every sound of the game by its name. Each is made when it is first asked for, from whatever thread.</summary>
 public static partial class Sounds
 {
-    static readonly Dictionary<string, Lazy<SoundClip>> All = new IEnumerable<KeyValuePair<string, Func<Tape>>>[]
+    static readonly Dictionary<string, Lazy<SoundClip>> all = new IEnumerable<KeyValuePair<string, Func<Tape>>>[]
         {
             Screens, Rewards, Merging, Buildings, Care, Farm, Ambiences, Boxes, Shops, Greetings,
         }
         .SelectMany(rows => rows)
         .ToDictionary(row => row.Key, row => new Lazy<SoundClip>(() => row.Value().Clip()));
 
-    public static IReadOnlyCollection<string> Names => All.Keys;
+    public static IReadOnlyCollection<string> Names => all.Keys;
 
     static IEnumerable<KeyValuePair<string, Func<Tape>>> Greetings =>
         AnimalCalls.Views.Select(a => Row(a.View + "_Hi", () => new Tape(a.Call.Whole + 0.1f).Voice(0, a.Call)));
 
     /// <summary>Null for a name that no sound has.</summary>
-    public static SoundClip? Find(string name) => All.GetValueOrDefault(name)?.Value;
+    public static SoundClip? Find(string name) => all.GetValueOrDefault(name)?.Value;
 
     static KeyValuePair<string, Func<Tape>> Row(string name, Func<Tape> recipe) => new(name, recipe);
 }

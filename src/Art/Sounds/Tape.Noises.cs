@@ -22,8 +22,8 @@ sealed partial class Tape
     /// <summary>A steady noise under the whole tape that breathes a little, seamless in a loop.</summary>
     public Tape Bed(float hertz, float width, float loud, float gusts = 0.3f, int breaths = 3)
     {
-        const float seam = 0.5f;
-        var (count, fade) = (Index(seconds + (loop ? seam : 0)), Index(seam));
+        const float Seam = 0.5f;
+        var (count, fade) = (Index(seconds + (loop ? Seam : 0)), Index(Seam));
         var (band, volume) = (new Band(rate), 0f);
         for (var i = 0; i < count; i++)
         {

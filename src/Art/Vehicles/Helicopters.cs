@@ -39,7 +39,7 @@ static class Helicopters
     /// <summary>A crate for an animal: four walls that fall outward, and a lid that stays on the rope.</summary>
     static Model[] Box(string name, double width, Color band)
     {
-        const double wall = 4.6, height = 5.55;
+        const double Side = 4.6, Height = 5.55;
         return
         [
             new($"{name}_Bottom_part", Budget.Vehicle, () =>
@@ -49,17 +49,17 @@ static class Helicopters
                 {
                     var (sin, cos) = Math.SinCos(side * Math.PI / 2);
                     box.Joint($"Wall{side + 1}", (sin * width / 2, 0.1, cos * width / 2), "Box")
-                       .Add(Wall(width, wall, band), (sin * width / 2, 0, cos * width / 2), turn: side * 90, joint: $"Wall{side + 1}");
+                       .Add(Wall(width, Side, band), (sin * width / 2, 0, cos * width / 2), turn: side * 90, joint: $"Wall{side + 1}");
                 }
                 return box;
             }) { Moves = HelicopterMoves.Box },
             new($"{name}_Top_part", Budget.Vehicle, () => new Sculpt()
-                .Joint("Lid", (0, height, 0))
-                .Box((0, wall + 0.18, 0), (width + 0.3, 0.36, width + 0.3), band, "Lid", round: 0.1)
-                .Box((0, wall + 0.46, 0), (width * 0.72, 0.24, width * 0.72), Wood, "Lid", round: 0.08)
-                .Repeat(4, (s, i) => s.Tube([(width * 0.32 * (i % 2 * 2 - 1), wall + 0.5, width * 0.32 * (i / 2 * 2 - 1)), (0, height - 0.08, 0)], 0.07, Sand, "Lid",
+                .Joint("Lid", (0, Height, 0))
+                .Box((0, Side + 0.18, 0), (width + 0.3, 0.36, width + 0.3), band, "Lid", round: 0.1)
+                .Box((0, Side + 0.46, 0), (width * 0.72, 0.24, width * 0.72), Wood, "Lid", round: 0.08)
+                .Repeat(4, (s, i) => s.Tube([(width * 0.32 * (i % 2 * 2 - 1), Side + 0.5, width * 0.32 * (i / 2 * 2 - 1)), (0, Height - 0.08, 0)], 0.07, Sand, "Lid",
                     open: true))
-                .Ball((0, height - 0.14, 0), 0.14, Metal, "Lid")) { Moves = HelicopterMoves.Idle },
+                .Ball((0, Height - 0.14, 0), 0.14, Metal, "Lid")) { Moves = HelicopterMoves.Idle },
         ];
     }
 

@@ -72,8 +72,8 @@ static class Mixer
     /// <summary>Bends the loudest peaks below 1 instead of cutting them off.</summary>
     static float Soften(float x)
     {
-        const float knee = 0.75f;
-        var over = MathF.Abs(x) - knee;
-        return over <= 0 ? x : MathF.CopySign(knee + (1 - knee) * over / (over + 1 - knee), x);
+        const float Knee = 0.75f;
+        var over = MathF.Abs(x) - Knee;
+        return over <= 0 ? x : MathF.CopySign(Knee + (1 - Knee) * over / (over + 1 - Knee), x);
     }
 }

@@ -7,7 +7,7 @@ sealed class Stretch(SoundClip clip)
     const int Reach = 384;   // how far a grain may lie from its place: half a wave of 57 Hz
     const int Stride = 16;   // compares every 16th sample
 
-    static readonly float[] Fade = [.. Enumerable.Range(0, Hop).Select(i => 0.5f - 0.5f * MathF.Cos(MathF.PI * (i + 0.5f) / Hop))];
+    static readonly float[] rise = [.. Enumerable.Range(0, Hop).Select(i => 0.5f - 0.5f * MathF.Cos(MathF.PI * (i + 0.5f) / Hop))];
 
     readonly float[] data = clip.Data;
     double older, newer = double.NaN;
@@ -20,7 +20,7 @@ sealed class Stretch(SoundClip clip)
         if (double.IsNaN(newer)) (older, newer) = (place - Hop * step, place);
         else if (done == Hop) (older, newer, done) = (newer, Match(newer + Hop * step, place, step, loop), 0);
 
-        var fade = Fade[done];
+        var fade = rise[done];
         var (rising, falling) = (Voice.Sample(clip, newer + done * step, loop), Voice.Sample(clip, older + (Hop + done) * step, loop));
         done++;
         return (rising.Left * fade + falling.Left * (1 - fade), rising.Right * fade + falling.Right * (1 - fade));

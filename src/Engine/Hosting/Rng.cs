@@ -26,8 +26,8 @@ public sealed class Rng
     /// <summary>Both ends included.</summary>
     public float Float(float from, float to)
     {
-        const int steps = (1 << 24) - 1;
-        var part = (Next64() >> 40) / (double)steps;
+        const int Steps = (1 << 24) - 1;
+        var part = (Next64() >> 40) / (double)Steps;
         return (float)(from + ((double)to - from) * part);
     }
 

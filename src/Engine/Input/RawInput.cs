@@ -11,7 +11,7 @@ static class RawInput
     readonly record struct Event(Kind Kind, int Id = 0, Vector2 At = default, TouchPhase Phase = default, float Notches = 0, string Text = "");
 
     /// <summary>The right button is a pair of fingers beside the cursor, which the world feels and no widget.</summary>
-    static readonly Vector2 Beside = new(40, 0);
+    static readonly Vector2 beside = new(40, 0);
 
     static readonly Queue<Event> waiting = [];
     static readonly List<Touch> touches = [];
@@ -89,7 +89,7 @@ static class RawInput
     {
         if (e.Phase == TouchPhase.Began && Ui.HitAt(e.At) != null) return true; // a widget stands before the world
         if (e.Phase != TouchPhase.Began) return !Paired || Set(1, PlaceOf(1), e.Phase) && Set(2, PlaceOf(2), e.Phase);
-        if (!Begin(1, e.At - Beside) || !Begin(2, e.At + Beside)) return false;
+        if (!Begin(1, e.At - beside) || !Begin(2, e.At + beside)) return false;
         return Paired = true;
     }
 

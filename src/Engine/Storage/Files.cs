@@ -12,7 +12,7 @@ public static class Files
     /// <summary>Tests pull its plug.</summary>
     internal static Disk Disk { get; set; } = new();
 
-    static readonly UTF8Encoding Utf8 = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
+    static readonly UTF8Encoding utf8 = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
     static readonly object gate = new();
     static readonly Queue<(string Path, string Text)> waiting = new();
     static Thread? writer;
@@ -106,7 +106,7 @@ public static class Files
             if (!File.Exists(version)) continue;
             try
             {
-                if (parse(File.ReadAllText(version, Utf8)) is { } content) return content;
+                if (parse(File.ReadAllText(version, utf8)) is { } content) return content;
                 Keep(path, version, "It was refused.");
             }
             catch (Exception e) { Keep(path, version, e.Message); }
@@ -173,7 +173,7 @@ public static class Files
     static void Replace(string path, string text)
     {
         MakeFolder();
-        Disk.Write(path + New, Utf8.GetBytes(text));
+        Disk.Write(path + New, utf8.GetBytes(text));
         Disk.Flush(path + New);
         if (File.Exists(path)) Disk.Move(path, path + Old);
         Disk.Move(path + New, path);

@@ -9,22 +9,22 @@ public static class SavedValues
     // No name that the game could give to a file of its own.
     const string FileName = "~settings";
 
-    static readonly CultureInfo Plain = CultureInfo.InvariantCulture;
+    static readonly CultureInfo plain = CultureInfo.InvariantCulture;
     static Dictionary<string, string> values = [];
     static bool changed;
 
     static string FilePath => Path.Combine(Files.Folder, FileName);
 
     public static int GetInt(string key, int missing = 0) =>
-        int.TryParse(values.GetValueOrDefault(key), Plain, out var value) ? value : missing;
+        int.TryParse(values.GetValueOrDefault(key), plain, out var value) ? value : missing;
 
     public static float GetFloat(string key, float missing = 0) =>
-        float.TryParse(values.GetValueOrDefault(key), Plain, out var value) ? value : missing;
+        float.TryParse(values.GetValueOrDefault(key), plain, out var value) ? value : missing;
 
     public static string GetText(string key, string missing = "") => values.GetValueOrDefault(key, missing);
 
-    public static void Set(string key, int value) => Set(key, value.ToString(Plain));
-    public static void Set(string key, float value) => Set(key, value.ToString(Plain));
+    public static void Set(string key, int value) => Set(key, value.ToString(plain));
+    public static void Set(string key, float value) => Set(key, value.ToString(plain));
 
     public static void Set(string key, string value)
     {

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>The outlines and widths of one weight, in parts of the size, so that lines break alike at every size of the window.</summary>
 sealed class Face
 {
-    static readonly Face Regular = new("Inter-Regular.ttf"), Bold = new("Inter-Bold.ttf");
+    static readonly Face regular = new("Inter-Regular.ttf"), bold = new("Inter-Bold.ttf");
 
     /// <summary>The size at which outlines are read: large, so that nothing is rounded.</summary>
     public const int Size = 1000;
@@ -23,7 +23,7 @@ sealed class Face
 
     public Kerning Kerning { get; }
 
-    public static Face Of(int weight) => weight < 600 ? Regular : Bold;
+    public static Face Of(int weight) => weight < 600 ? regular : bold;
 
     public (ushort Glyph, float Advance) this[int codepoint]
     {

@@ -14,7 +14,7 @@ static class Markup
     sealed record Kind(Regex Marks, Func<Ink, string, Ink> Apply);
 
     /// <summary>The first group of each pattern is what an opening mark says; a closing one has none.</summary>
-    static readonly Kind[] Kinds =
+    static readonly Kind[] kinds =
     [
         new(new(@"\[([0-9A-Fa-f]{6})\]|\[-\]"), (ink, hex) => ink with { Color = hex }),
         new(new(@"\[(c)\]|\[/c\]"), (ink, _) => ink with { Untinted = true }),
@@ -30,7 +30,7 @@ static class Markup
     /// <summary>The stretches of text between the marks.</summary>
     public static IEnumerable<(Range Part, Ink Ink)> Read(string text)
     {
-        var pairs = Kinds.SelectMany(kind => Pairs(text, kind)).OrderBy(pair => pair.Open.Index).ToList();
+        var pairs = kinds.SelectMany(kind => Pairs(text, kind)).OrderBy(pair => pair.Open.Index).ToList();
         var from = 0;
         foreach (var mark in pairs.SelectMany(pair => new[] { pair.Open, pair.Close }).OrderBy(mark => mark.Index))
         {

@@ -4,7 +4,7 @@ namespace Engine;
 public class Button : Component, IPress, IClick
 {
     const float Small = 0.95f, Seconds = 0.08f;
-    static readonly Color Shadow = new(0.92f, 0.92f, 0.92f);
+    static readonly Color shadow = new(0.92f, 0.92f, 0.92f);
 
     Tween? motion;
 
@@ -23,7 +23,7 @@ public class Button : Component, IPress, IClick
         motion?.Kill();
         motion = Tweens.To(() => size, Resize, down ? Small : 1, Seconds, this);
         if (!down) motion.Done.Add(ResetPress);
-        Shade(down ? Shadow : Color.White);
+        Shade(down ? shadow : Color.White);
     }
 
     void IClick.OnClick()

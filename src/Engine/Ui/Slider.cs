@@ -47,8 +47,5 @@ public class Slider : Component, IPress, IDrag
             Value = (Flat.ToLocal(Node, new(finger.X, finger.Y)).X - track.X) / track.Width;
     }
 
-    void Show()
-    {
-        Thumb?.LocalPosition = Thumb.LocalPosition with { X = Track.X + Track.Width * at };
-    }
+    void Show() => Thumb?.LocalPosition = Thumb.LocalPosition with { X = Track.X + Track.Width * at };
 }

@@ -10,7 +10,7 @@ static unsafe class UiRenderer
     [StructLayout(LayoutKind.Sequential)]
     record struct Corner(Vector2 At, Vector2 Uv, Vector2 Clip, uint Color, float Gray);
 
-    static readonly int[] TwoTriangles = [0, 1, 2, 0, 2, 3];
+    static readonly int[] twoTriangles = [0, 1, 2, 0, 2, 3];
     static readonly Atlas atlas = new();
     static readonly UiMesh mesh = new(atlas);
     static readonly Action<Widget> fill = widget => widget.Fill(mesh);
@@ -58,7 +58,7 @@ static unsafe class UiRenderer
             var page = (int)vertices[i].Uv.X;
             if (calls.Count == 0 || calls[^1].Page != page) calls.Add((page, 0));
             for (var k = 0; k < 4; k++) quad[k] = Project(vertices[i + k], place, pixels, snap, window) with { Gray = gray };
-            foreach (var k in TwoTriangles) corners.Add(quad[k]);
+            foreach (var k in twoTriangles) corners.Add(quad[k]);
             calls[^1] = (page, corners.Count);
         }
     }

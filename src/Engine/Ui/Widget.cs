@@ -19,10 +19,10 @@ public class Widget : UiRect
     {
         get
         {
-            const float hair = 1e-4f;
+            const float Hair = 1e-4f;
             var bounds = Bounds;
             var seen = Flat.Common(Sheet?.Window ?? Panel.Everywhere, bounds);
-            return seen.Width >= Math.Min(bounds.Width, hair) && seen.Height >= Math.Min(bounds.Height, hair);
+            return seen.Width >= Math.Min(bounds.Width, Hair) && seen.Height >= Math.Min(bounds.Height, Hair);
         }
     }
 
