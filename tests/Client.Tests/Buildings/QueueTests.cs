@@ -60,8 +60,14 @@ public class QueueTests : ClientTest
                 var now = Start + (from == '<' ? 0 : from == '>' ? length : 2 * length) + (long)(seconds * 1000);
                 var queue = ShopQueue.At(state, now);
                 var moment = KeeperDay.At(shop, queue, keeper.Data, now);
-                string[] clips = does switch { "begins" => [shop.Bag ?? craft.Start], "works" => [craft.Work, craft.Other], "finishes" => [craft.Finish], _ => shop.Idle };
-                Assert.True(clips.Contains(moment.Clip) && moment.Time >= 0 && (moment.Loop || moment.Time <= keeper.Data.Length(moment.Clip)), $"{good.getId()}, {from}{seconds}: {moment}");
+                var told = does switch
+                {
+                    "begins" => moment.Clip == (shop.Bag ?? craft.Start),
+                    "works" => moment.Clip == craft.Work || moment.Clip == craft.Other,
+                    "finishes" => moment.Clip == craft.Finish,
+                    _ => shop.Idle.Contains(moment.Clip),
+                };
+                Assert.True(told && moment.Time >= 0 && (moment.Loop || moment.Time <= keeper.Data.Length(moment.Clip)), $"{good.getId()}, {from}{seconds}: {moment}");
                 Assert.Equal((finished, making, waiting), (queue.Finished.Count, queue.Making == null ? 0 : 1, queue.Waiting.Count));
             }
             Assert.True(keeper.Data.Skins.ContainsKey(Pictures.ViewOfItem(good.getId())) && keeper.Data.Events(craft.Finish) is [(var gone, _), ..] && gone.Contains("Invisible"), good.getId());

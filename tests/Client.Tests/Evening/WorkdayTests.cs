@@ -118,7 +118,7 @@ public class WorkdayTests : ClientTest
         Hand.Wait(1);
         Own.Barn.use("material_habitat_stone", stones);
 
-        Hand.Drag(shelf.AllDown<Button>().Select(good => Finger.Middle(good.Node)).ToList());
+        Hand.Drag([.. shelf.AllDown<Button>().Select(good => Finger.Middle(good.Node))]);
         Assert.Equal((3, 0), (Own.Barn.amountOf("bread"), Queue.Finished.Count));
         Leaves();
     }
