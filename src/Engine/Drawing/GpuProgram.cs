@@ -7,7 +7,7 @@ namespace Engine;
 sealed unsafe class GpuProgram
 {
     readonly uint id;
-    readonly Dictionary<string, int> places = [];
+    readonly Dictionary<string, int> locations = [];
 
     public GpuProgram(string vertex, string fragment, params string[] switches)
     {
@@ -26,19 +26,19 @@ sealed unsafe class GpuProgram
 
     public void Use() => Rlgl.EnableShader(id);
 
-    public void Set(string name, Matrix4x4 value) => Rlgl.SetUniformMatrix(Place(name), Matrix4x4.Transpose(value));
-    public void Set(string name, float value) => Rlgl.SetUniform(Place(name), &value, 0, 1);
-    public void Set(string name, Vector2 value) => Rlgl.SetUniform(Place(name), &value, 1, 1);
-    public void Set(string name, Vector3 value) => Rlgl.SetUniform(Place(name), &value, 2, 1);
-    public void Set(string name, Vector4 value) => Rlgl.SetUniform(Place(name), &value, 3, 1);
+    public void Set(string name, Matrix4x4 value) => Rlgl.SetUniformMatrix(Location(name), Matrix4x4.Transpose(value));
+    public void Set(string name, float value) => Rlgl.SetUniform(Location(name), &value, 0, 1);
+    public void Set(string name, Vector2 value) => Rlgl.SetUniform(Location(name), &value, 1, 1);
+    public void Set(string name, Vector3 value) => Rlgl.SetUniform(Location(name), &value, 2, 1);
+    public void Set(string name, Vector4 value) => Rlgl.SetUniform(Location(name), &value, 3, 1);
 
     /// <summary>Names the texture slot from which a sampler reads.</summary>
-    public void SetSlot(string name, int slot) => Rlgl.SetUniform(Place(name), &slot, 4, 1);
+    public void SetSlot(string name, int slot) => Rlgl.SetUniform(Location(name), &slot, 4, 1);
 
-    int Place(string name)
+    int Location(string name)
     {
-        if (places.TryGetValue(name, out var place)) return place;
+        if (locations.TryGetValue(name, out var location)) return location;
         fixed (byte* text = Encoding.UTF8.GetBytes(name + "\0"))
-            return places[name] = Rlgl.GetLocationUniform(id, (sbyte*)text);
+            return locations[name] = Rlgl.GetLocationUniform(id, (sbyte*)text);
     }
 }

@@ -98,7 +98,7 @@ public class MeshView : Component
     {
         wanders |= followed >= 0 && followed != Node.Moves;
         if (followed == Node.Moves && !Changed) restedFrames = Math.Min(restedFrames + 1, FramesToStand);
-        else Place();
+        else TakePlace();
         // Trees sway and flags wave where they stand. But what has joints and once moved may walk on at any time.
         var stands = restedFrames == FramesToStand && !(wanders && Pose != null) && ThrowsShadow;
         if (stands == Stands) return false;
@@ -106,7 +106,7 @@ public class MeshView : Component
         return true;
     }
 
-    internal void Place()
+    internal void TakePlace()
     {
         restedFrames = 0;
         followed = Node.Moves;

@@ -49,7 +49,7 @@ public static unsafe class Snapshot
         foreach (var view in root.AllDown<MeshView>())
         {
             if (view.Mesh == null || !view.Enabled || !view.Node.ActiveInTree) continue;
-            view.Place();
+            view.TakePlace();
             list.Add(view.Instance, view.Pose);
             list.Run(Shape.Of(view.Near ?? view.Mesh), list.Count - 1, view.Drawn, view.Mirrored, view.SortOrder, eye.Distance(view.Center));
             (min, max) = (Vector3.Min(min, view.Bounds.Min), Vector3.Max(max, view.Bounds.Max));

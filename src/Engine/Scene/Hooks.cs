@@ -42,7 +42,7 @@ sealed class HookList(Hook hook)
 
     public void Add(Component component)
     {
-        var at = members.BinarySearch(component, Turn.Instance);
+        var at = members.BinarySearch(component, CallOrder.Instance);
         if (at >= 0) return;
         members.Insert(~at, component);
         changed = true;
@@ -50,7 +50,7 @@ sealed class HookList(Hook hook)
 
     public void Remove(Component component)
     {
-        var at = members.BinarySearch(component, Turn.Instance);
+        var at = members.BinarySearch(component, CallOrder.Instance);
         if (at < 0) return;
         members.RemoveAt(at);
         changed = true;
@@ -78,9 +78,9 @@ sealed class HookList(Hook hook)
         (count, changed) = (members.Count, false);
     }
 
-    sealed class Turn : IComparer<Component>
+    sealed class CallOrder : IComparer<Component>
     {
-        public static readonly Turn Instance = new();
+        public static readonly CallOrder Instance = new();
 
         public int Compare(Component? a, Component? b) =>
             a!.Hooked.Order.CompareTo(b!.Hooked.Order) is var byOrder and not 0 ? byOrder : a.Serial.CompareTo(b.Serial);

@@ -116,7 +116,7 @@ public sealed partial class Node
         Stage.Stir(parent);
         Moved();
         place?.Restore(this);
-        Follow();
+        Switch();
     }
 
     /// <summary>Moves the node to the root, where it survives scene changes.</summary>

@@ -20,7 +20,7 @@ public sealed partial class Node
         set
         {
             active = value;
-            Follow();
+            Switch();
         }
     }
 
@@ -39,7 +39,7 @@ public sealed partial class Node
         _ = World;
         Detach();
         ended = true;
-        Follow();
+        Switch();
         var tree = Rent();
         Collect(tree, inactive: true);
         foreach (var component in tree)
@@ -72,7 +72,7 @@ public sealed partial class Node
     }
 
     /// <summary>Lets the tree follow its switch and its parent.</summary>
-    void Follow()
+    void Switch()
     {
         var wanted = active && !ended && (parent?.ActiveInTree ?? IsRoot);
         if (wanted == ActiveInTree) return;

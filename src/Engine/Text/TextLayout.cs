@@ -37,7 +37,7 @@ sealed class TextLayout
     public float Width { get; private set; }
     public float Height { get; private set; }
 
-    public void Follow(TextPlan wanted)
+    public void Update(TextPlan wanted)
     {
         if (wanted == plan) return;
         if (wanted.Text != plan.Text || wanted.Markup != plan.Markup) Take(wanted);

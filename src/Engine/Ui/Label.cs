@@ -50,7 +50,7 @@ public class Label : Widget
             Overflow.Shrink => (Width, Height),
             _ => (Width, 0),
         };
-        layout.Follow(new(Text, Markup, Font, FontSize, Spacing, width, height, Overflow == Overflow.Shrink));
+        layout.Update(new(Text, Markup, Font, FontSize, Spacing, width, height, Overflow == Overflow.Shrink));
         if (Overflow == Overflow.ResizeFreely) Width = (int)MathF.Ceiling(layout.Width);
         if (Overflow is Overflow.ResizeFreely or Overflow.ResizeHeight) Height = (int)MathF.Ceiling(layout.Height);
     }
@@ -102,7 +102,7 @@ public class Label : Widget
 
     protected internal override void Fill(UiMesh mesh)
     {
-        var pixels = sharpness.Follow(mesh, new(mesh.Scale.Y)).Y;
+        var pixels = sharpness.For(mesh, new(mesh.Scale.Y)).Y;
         var alpha = FinalAlpha;
         if (Outline.A > 0) Write(mesh, pixels, (Outline * Shade).Fade(alpha), outline: true);
         Write(mesh, pixels, (Color * Shade).Fade(alpha), outline: false);

@@ -9,7 +9,7 @@ struct Sharpness
     Vector2 shown, drawn;
     int still;
 
-    public Vector2 Follow(UiMesh mesh, Vector2 size)
+    public Vector2 For(UiMesh mesh, Vector2 size)
     {
         still = Alike(size, shown) ? still + 1 : 0;
         shown = size;

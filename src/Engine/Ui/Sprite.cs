@@ -60,7 +60,7 @@ public class Sprite : Widget
     {
         var natural = Kind is SpriteKind.Sliced or SpriteKind.Tiled;
         var size = natural ? new Vector2(picture.Width, picture.Height) : new(Width, Height);
-        var pixels = sharpness.Follow(mesh, size * mesh.Scale);
+        var pixels = sharpness.For(mesh, size * mesh.Scale);
         return mesh.Find(picture, (int)MathF.Round(pixels.X), (int)MathF.Round(pixels.Y));
     }
 

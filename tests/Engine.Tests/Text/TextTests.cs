@@ -45,7 +45,7 @@ public class TextTests : EngineTest
     public void Lines_break_at_spaces_and_inside_words_only_when_alone(string text, int width, string lines)
     {
         var layout = new TextLayout();
-        layout.Follow(new(text, true, Font.Body, 24, default, width, 0, false));
+        layout.Update(new(text, true, Font.Body, 24, default, width, 0, false));
         var seen = new string[layout.Lines.Length];
         var shown = text.Replace("\n", "");
         for (var i = 0; i < shown.Length; i++) seen[layout.Letters[i].Line] += shown[i];
@@ -91,7 +91,7 @@ public class TextTests : EngineTest
     public void Shrunk_text_fits_without_breaking_words()
     {
         var layout = new TextLayout();
-        layout.Follow(new("Достопримечательность", true, Font.Headline, 40, default, 200, 50, true));
+        layout.Update(new("Достопримечательность", true, Font.Headline, 40, default, 200, 50, true));
         Assert.Equal(1, layout.Lines.Length);
         Assert.InRange(layout.Width, 180, 200);
     }
