@@ -7,6 +7,7 @@ static unsafe class Gl
 {
     const uint Texture2D = 0x0DE1, CompareMode = 0x884C, CompareToDepth = 0x884E, MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601;
     const uint WrapAcross = 0x2802, WrapUp = 0x2803, ToBorder = 0x812D, BorderColor = 0x1004;
+    const uint Rgba = 0x1908, UnsignedByte = 0x1401;
     const uint RendererName = 0x1F01, LessOrEqual = 0x0203, Always = 0x0207, OffsetFill = 0x8037;
 
     static readonly nint library = NativeLibrary.Load(
@@ -23,6 +24,7 @@ static unsafe class Gl
     static readonly delegate* unmanaged<uint, void> disable = (delegate* unmanaged<uint, void>)Find("glDisable");
     static readonly delegate* unmanaged<uint, void> drawBuffer = (delegate* unmanaged<uint, void>)Find("glDrawBuffer");
     static readonly delegate* unmanaged<uint, void> readBuffer = (delegate* unmanaged<uint, void>)Find("glReadBuffer");
+    static readonly delegate* unmanaged<int, int, int, int, uint, uint, byte*, void> readPixels = (delegate* unmanaged<int, int, int, int, uint, uint, byte*, void>)Find("glReadPixels");
 
     /// <summary>The processor does the work of a graphics card.</summary>
     public static bool DrawsInSoftware
@@ -64,6 +66,12 @@ static unsafe class Gl
     {
         drawBuffer(0);
         readBuffer(0);
+    }
+
+    /// <summary>Copies the bound frame's colours, the lowest row first.</summary>
+    public static void Read(int width, int height, Span<byte> pixels)
+    {
+        fixed (byte* data = pixels) readPixels(0, 0, width, height, Rgba, UnsignedByte, data);
     }
 
     static nint Find(string name) => NativeLibrary.GetExport(library, name);
