@@ -83,15 +83,25 @@ public static partial class Studio
     {
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, -from));
         var up = Vector3.Cross(-from, right);
-        var joints = pose == null ? [] : pose.Matrices.ToArray();
-        var used = new bool[mesh.Vertices.Length];
-        foreach (var i in mesh.Triangles) used[i] = true;
-        var seen = Enumerable.Range(0, used.Length).Where(i => used[i])
-            .Select(i => Vector3.Transform(mesh.Vertices[i], pose == null ? place : joints[mesh.Joints![i]] * place))
-            .Select(v => new Vector3(Vector3.Dot(v, right), Vector3.Dot(v, up), Vector3.Dot(v, from))).ToArray();
-        var middle = (seen.Aggregate(Vector3.Min) + seen.Aggregate(Vector3.Max)) / 2;
+        // From a place of the mesh to how far right, up and toward us it lies.
+        Matrix4x4 look = place * new Matrix4x4(right.X, up.X, from.X, 0, right.Y, up.Y, from.Y, 0, right.Z, up.Z, from.Z, 0, 0, 0, 0, 1);
+        Matrix4x4[] joints = pose == null ? [] : [.. pose.Matrices.ToArray().Select(joint => joint * look)];
+        var seen = new Vector3[mesh.Triangles.Length];
+        var (low, top) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        for (var i = 0; i < seen.Length; i++)
+        {
+            var vertex = mesh.Triangles[i];
+            seen[i] = Vector3.Transform(mesh.Vertices[vertex], pose == null ? look : joints[mesh.Joints![vertex]]);
+            (low, top) = (Vector3.Min(low, seen[i]), Vector3.Max(top, seen[i]));
+        }
+        var middle = (low + top) / 2;
         var high = fill * MathF.Tan(float.DegreesToRadians(Fov / 2));
-        var distance = seen.Select(v => v - middle).Max(v => MathF.Max(MathF.Abs(v.X) / high / aspect, MathF.Abs(v.Y) / high) + v.Z);
+        var distance = 0f;
+        foreach (var at in seen)
+        {
+            var (v, aside) = (at - middle, Vector3.Abs(at - middle));
+            distance = MathF.Max(distance, MathF.Max(aside.X / high / aspect, aside.Y / high) + v.Z);
+        }
         var target = right * middle.X + up * middle.Y + from * middle.Z;
         return (target + from * distance, target);
     }
@@ -113,23 +123,39 @@ public static partial class Studio
     static SKImage WithEdge(SKImage bare, bool shown)
     {
         const int Copies = 16;
-        using var surface = SKSurface.Create(new SKImageInfo(bare.Width, bare.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using var white = SKColorFilter.CreateBlendMode(new SKColor(255, 252, 240), SKBlendMode.SrcIn);
-        using var dye = new SKPaint { ColorFilter = white };
-        surface.Canvas.DrawImage(bare, 0, 0, SKSamplingOptions.Default, dye);
-        using var shape = surface.Snapshot();
-        var wide = MathF.Min(bare.Width, bare.Height) * 0.025f;
-        foreach (var (radius, strength) in ((float, float)[])[(wide * 1.4f, 0.2f), (wide * 0.95f, 1)])
+        var (width, height) = (bare.Width, bare.Height);
+        // How much shines through the picture at each point, and how much through all copies that lie on each other there.
+        var (clear, left) = (new float[width * height], new float[width * height]);
+        using (var pixels = bare.PeekPixels())
         {
-            using var faint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * strength)) };
+            var points = pixels.GetPixelSpan();
+            for (var i = 0; i < clear.Length; i++) clear[i] = left[i] = 1 - points[4 * i + 3] / 255f;
+        }
+        var wide = MathF.Min(width, height) * 0.025f;
+        foreach (var (radius, strength) in ((float, float)[])[(wide * 1.4f, 0.2f), (wide * 0.95f, 1)])
             for (var i = 0; i < Copies; i++)
             {
-                // Whole pixels are copied ten times as fast as parts of them.
                 var (y, x) = MathF.SinCos(MathF.Tau * i / Copies);
-                surface.Canvas.DrawImage(shape, MathF.Round(x * radius), MathF.Round(y * radius), SKSamplingOptions.Default, faint);
+                Cover((int)MathF.Round(x * radius), (int)MathF.Round(y * radius), strength);
             }
-        }
+        using var shape = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Alpha8), Array.ConvertAll(left, part => (byte)(255 * (1 - part) + 0.5f)));
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var white = new SKPaint { Color = new SKColor(255, 252, 240) };
+        surface.Canvas.DrawImage(shape, 0, 0, SKSamplingOptions.Default, white);
         if (shown) surface.Canvas.DrawImage(bare, 0, 0, SKSamplingOptions.Default);
         return surface.Snapshot();
+
+        void Cover(int right, int down, float strength)
+        {
+            for (var y = Math.Max(0, down); y < height + Math.Min(0, down); y++)
+            {
+                var from = clear.AsSpan((y - down) * width + Math.Max(0, -right), width - Math.Abs(right));
+                var to = left.AsSpan(y * width + Math.Max(0, right), from.Length);
+                var i = 0;
+                for (; i <= to.Length - Vector<float>.Count; i += Vector<float>.Count)
+                    (new Vector<float>(to[i..]) * (new Vector<float>(from[i..]) * strength + new Vector<float>(1 - strength))).CopyTo(to[i..]);
+                for (; i < to.Length; i++) to[i] *= from[i] * strength + 1 - strength;
+            }
+        }
     }
 }
