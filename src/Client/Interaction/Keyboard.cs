@@ -8,6 +8,7 @@ public sealed class Keyboard : Component
         if (AppMain.Instance is not { preloaderComplete: true }) return;
         if (Input.Pressed(Key.Return))
         {
+            if (FabricUIController.IsMoving) return;
             if (FabricUIController.Top is { } screen) screen.Confirm();
             else StatesController.I.state?.Accept();
         }

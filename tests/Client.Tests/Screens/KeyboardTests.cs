@@ -40,6 +40,21 @@ public class KeyboardTests : ClientTest
         })));
     }
 
+    /// <summary>The second time is for nothing, not for the window below.</summary>
+    [Fact]
+    public void Return_pressed_twice_says_yes_once()
+    {
+        var bought = 0;
+        Scene.Reset();
+        UpgradeMenu.Open(new("", "", "Barn/Upgrade", Marks.Check, BuyItemType.UNTRACKABLE, [], () => bought++));
+        Hurry.Ask(BuildingsController.I.Node, "3", () => bought++);
+        Wait(0.5);
+        Player.Press(Key.Return);
+        Player.Press(Key.Return);
+        Wait(0.5);
+        Assert.Equal((1, "Upgrade_Menu"), (bought, Place));
+    }
+
     static void Open(params GameScenes[] scenes)
     {
         foreach (var scene in scenes) FabricUIController.LoadUI(scene);

@@ -52,6 +52,25 @@ public class LifeTests : ClientTest
         }
     }
 
+    /// <summary>How often a hasty player pays, who answers twice.</summary>
+    [Theory]
+    [InlineData("two taps on yes")]
+    [InlineData("two taps on yes as it opens")]
+    [InlineData("a tap on the cross, then on yes")]
+    public void A_window_answers_once(string how)
+    {
+        var paid = 0;
+        Scene.Reset();
+        Hurry.Ask(BuildingsController.I.Node, "3", () => paid++);
+        if (!how.Contains("opens")) Wait(0.5);
+        var window = Ui.Root.GetDown<Popup>()!;
+        var (yes, cross) = (window.Main!.Node, window.Node.AllDown<Button>()[^1].Node);
+        Player.Click(how.Contains("cross") ? cross : yes);
+        Player.Click(yes);
+        Wait(0.5);
+        Assert.Equal(how == "two taps on yes" ? 1 : 0, paid);
+    }
+
     /// <summary>What a screen makes for ever, such as pictures, it makes the first time.</summary>
     [Fact]
     public void A_closed_screen_leaves_nothing_behind()

@@ -11,6 +11,9 @@ public static class FabricUIController
     /// <summary>The player is somewhere else than in the middle of the zoo.</summary>
     internal static bool InPlace => open.Values.Any(screen => screen.Get<MenuAnimator>() is { IsPlace: true });
 
+    /// <summary>Some screen comes or goes.</summary>
+    internal static bool IsMoving => open.Values.Any(screen => screen.Get<MenuAnimator>() is { Moves: true });
+
     /// <summary>A screen that is open already stays as it is.</summary>
     public static void LoadUI(GameScenes scene)
     {

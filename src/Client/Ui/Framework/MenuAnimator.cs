@@ -8,25 +8,37 @@ public sealed class MenuAnimator : Component
     ScreenRow row = null!;
     Popup? window;
     Action? after;
+    double stands;
     bool closing;
 
     internal bool IsPlace => row.Kind == ScreenKind.Place;
     internal bool CanLeave => !closing && row.Kind != ScreenKind.Menu;
 
+    /// <summary>It comes or goes, and nothing on it answers: the second of two quick taps was meant for what stood there before.</summary>
+    internal bool Moves => closing || Clock.Time < stands;
+
+    protected override void OnEnabled() => Ui.Press += Ignore;
+    protected override void OnDisabled() => Ui.Press -= Ignore;
+
+    void Ignore(Node pressed, bool down)
+    {
+        if (Moves && pressed.IsUnder(Node)) Ui.Current!.NoClick = true;
+    }
+
     internal void Open(ScreenRow screen)
     {
-        row = screen;
+        (row, stands) = (screen, Clock.Time + OpenTime);
         window = Node.GetDown<Popup>();
         if (row.Kind != ScreenKind.Menu) SoundsUtils.PlaySound("popup_1");
         MainMenu.Refresh();
-        if (window != null) (window.Closing, window.Closed) = (Sigh, Leave);
+        if (window != null) (window.Closing, window.Closed) = (Go, Leave);
         else Fade(0, 1, OpenTime);
     }
 
     /// <summary>Does what the screen is for, as its own button would. Only where one button stands alone or says so.</summary>
     internal void Confirm()
     {
-        if (!closing) (window != null ? window.Main : Only)?.Clicks.Run();
+        if (!Moves) (window != null ? window.Main : Only)?.Clicks.Run();
     }
 
     Button? Only => Node.AllDown<Button>() is [var only] ? only : null;
@@ -38,22 +50,24 @@ public sealed class MenuAnimator : Component
         else Close();
     }
 
-    /// <param name="then">Runs when the screen has gone.</param>
+    /// <param name="then">Runs when the screen has gone. Who closes it first decides.</param>
     public void Close(Action? then = null)
     {
-        after += then;
-        if (window != null) window.Close();
-        else if (!closing)
+        if (closing) return;
+        after = then;
+        if (window != null)
         {
-            Sigh();
-            Fade(1, 0, CloseTime).Done.Add(Leave);
+            window.Close();
+            return;
         }
-        closing = true;
+        Go();
+        Fade(1, 0, CloseTime).Done.Add(Leave);
     }
 
-    /// <summary>With the tap that closes it, not when it has gone.</summary>
-    void Sigh()
+    /// <summary>One hears it with the tap that closes it, not when it has gone.</summary>
+    void Go()
     {
+        closing = true;
         if (row.Kind != ScreenKind.Menu) SoundsUtils.PlaySound("window_close");
     }
 
