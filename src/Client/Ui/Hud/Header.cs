@@ -18,11 +18,11 @@ public sealed class Header : Listener
         header.level = star.GetDown<Label>()!;
         Flights.Land(PlayerValueType.Experience, star);
         star.Get<Sprite>()!.AsButton().Clicks.Add(() => FabricUIController.LoadUI(GameScenes.Lvl_Info));
-        var visitors = zoo.Counter(Items.Picture("Visitors"), "", 242, Build.Line, 108);
+        var visitors = zoo.Counter(Items.Picture("Visitors"), "", 254, Build.Line, 132);
         Counter.Show(visitors, PlayerValueType.Population);
         visitors.Node.Parent!.Get<Sprite>()!.AsButton().Clicks.Add(() => FabricUIController.LoadUI(GameScenes.Milestones_Menu));
-        Money(screen.Corner(1, 1), "Coin", PlayerValueType.CurrenciesCoin, -312, 152);
-        Money(screen.Corner(1, 1), "Cash", PlayerValueType.CurrenciesCash, -144, 124);
+        Money(screen.Corner(1, 1), "Coin", PlayerValueType.CurrenciesCoin, -306, 172);
+        Money(screen.Corner(1, 1), "Cash", PlayerValueType.CurrenciesCash, -138, 128);
     });
 
     protected override void Listen()
@@ -46,7 +46,7 @@ public sealed class Header : Listener
     static void Money(Node corner, string money, PlayerValueType type, float x, int width)
     {
         var number = corner.Counter(Items.Picture(money), "", x, Build.Line, width);
-        number.Node.LocalPosition += new Vector3(-10, 0, 0);
+        (number.Width, number.Node.LocalPosition) = (width - 78, new(7, 2, 0));
         Counter.Show(number, type);
         var plate = number.Node.Parent!;
         plate.RoundButton(Marks.Plus, width / 2 - 12, 1, Dye.Green, 36).Clicks.Add(() => MoneyShop.Open(type));

@@ -6,9 +6,13 @@ public sealed class ScalableTooltipObject : Component
     /// <summary>The distance from which it is seen at its own size.</summary>
     const float Usual = 75, Smallest = 0.72f, Largest = 1.15f;
 
+    /// <summary>So far below the window's upper edge it is seen whole, and here not at all: above lies the header.</summary>
+    const float Clear = 150, Gone = 120;
+
     static Node? layer;
 
     Node target = null!;
+    Widget body = null!;
 
     /// <summary>From the thing's middle.</summary>
     public Vector3 Offset { get; set; }
@@ -28,7 +32,7 @@ public sealed class ScalableTooltipObject : Component
     public static ScalableTooltipObject Over(Node target, Vector3 offset)
     {
         var tip = new Node("tip", Layer).Add<ScalableTooltipObject>();
-        (tip.target, tip.Offset) = (target, offset);
+        (tip.target, tip.Offset, tip.body) = (target, offset, tip.Node.Add<Widget>());
         tip.Follow();
         return tip;
     }
@@ -59,5 +63,6 @@ public sealed class ScalableTooltipObject : Component
         var seen = Ui.FromWorld(target.Position + Offset, null);
         Node.LocalPosition = Ui.FromWorld(target.Position + Offset, Node.Parent);
         Node.LocalScale = new(Math.Clamp(Usual / Math.Max(1, seen.Z), Smallest, Largest));
+        body.Alpha = Math.Clamp((Display.Height * Ui.PixelSize / 2 - Node.LocalPosition.Y - Gone) / (Clear - Gone), 0, 1);
     }
 }
