@@ -7,6 +7,7 @@ using Gallery;
 //   gallery screens          dialogs, and the parts of which screens are built
 //   gallery game             the running game, screen by screen, each in a file of its own
 //   gallery orders tasks     some of them
+//   gallery tour             all of them in four windows and two languages, on sheets of nine
 //   gallery drafts           screens that are still to be built
 //   gallery keeper-bakery    a shop's keeper in all that he does, moment beside moment
 //   gallery corner              a corner of a zoo, to see things side by side
@@ -40,6 +41,7 @@ var saves = Directory.CreateTempSubdirectory("gallery").FullName;
 using var host = new Host(new HostOptions { Window = "Gallery", Hidden = true, Antialias = true, Display = (size[0], size[1]), Clock = new TestClock(), Rng = new Rng(7), DataFolder = saves });
 Languages.Define();
 if (language != null) Texts.Language = Texts.Languages[Texts.Codes.ToList().IndexOf(language)];
+if (words.Remove("tour")) Tour.Shoot(host, folder);
 var film = words.Remove("film");
 foreach (var word in words)
 {

@@ -8,8 +8,8 @@ namespace Gallery;
 /// <param name="Open">Leads there from the middle of the zoo.</param>
 sealed record Scene(string Name, Action Open)
 {
-    /// <summary>Until all has bounced in and every photograph is made.</summary>
-    const int Frames = 50;
+    /// <summary>Until all has bounced in.</summary>
+    const int Frames = 12;
 
     const string Zoo = "1C";
 
@@ -23,7 +23,9 @@ sealed record Scene(string Name, Action Open)
         ]).Select(row => new Scene(row.Item2, () => FabricUIController.LoadUI(row.Item1))),
         .. (((string, string)[])[("bakery", "bakery"), ("dairy", "dairy"), ("feedmill", "feed-mill"), ("field", "field"), ("farm_chicken_1", "farm"), ("habitat_lion", "lions"), ("habitat_zebra", "zebras")])
             .Select(row => new Scene(row.Item2, () => BuildingsController.I.Buildings.First(building => building.type == row.Item1).Action())),
-        new("barn-larger", BarnUpgrade.Open), new("no-coins", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)), new("shop", () => MoneyShop.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)),
+        new("enclosures", () => Build("BuildingsTabs/Builds_Zoo_Animals")), new("decorations", () => Build("BuildingsTabs/BuildsDecorating")),
+        new("barn-larger", BarnUpgrade.Open), new("no-coins", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)),
+        new("no-banknotes", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesCash)), new("shop", () => MoneyShop.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)),
         new("no-store", () => FabricUIController.Show(MoneyShop.Closed)), new("languages", () => FabricUIController.Show(SettingsScreen.LanguageList)),
         new("accounts", () => FabricUIController.Show(MergeView.Template)),
         new("speed-up", () => Hurry.Ask(BuildingsController.I.Node, "3", () => { })),
@@ -52,6 +54,12 @@ sealed record Scene(string Name, Action Open)
 
     static com.bcv.qx.entity.PlayerState.PublicStatePlayerState Save => AppModel.mainPlayerState.getPublicState();
 
+    static void Build(string section)
+    {
+        FabricUIController.LoadUI(GameScenes.Build_Menu);
+        Ui.Root.AllDown<TermLabel>().Find(label => label.Term == section)!.Node.GetUp<Button>()!.Clicks.Run();
+    }
+
     /// <summary>Back to the middle of the zoo, with nothing that would open by itself.</summary>
     public static void Reset()
     {
@@ -74,7 +82,7 @@ sealed record Scene(string Name, Action Open)
 
     public static SKImage Photo(Host host, int frames)
     {
-        for (var i = 0; i < frames; i++) host.Step(0.05f);
+        for (var i = 0; i < frames || Ui.IsPainting; i++) host.Step(0.15f);
         SKImage picture = null!;
         AppMain.Instance!.Run(Photograph());
         host.Step(0.001f);

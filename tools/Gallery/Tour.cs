@@ -1,0 +1,33 @@
+using Raylib_cs;
+
+namespace Gallery;
+
+/// <summary>Every screen of the game in windows of several shapes, in English and in the long made-up language, on sheets of nine.</summary>
+static class Tour
+{
+    const int Columns = 3, PerSheet = 9, Width = 640;
+
+    static readonly (int Width, int Height)[] windows = [(1280, 720), (1920, 1080), (2560, 1440), (1000, 1000)];
+
+    public static void Shoot(Host host, string folder)
+    {
+        foreach (var (width, height) in windows)
+            foreach (var language in (string[])["en", "en-XA"])
+            {
+                Raylib.SetWindowSize(width, height);
+                Texts.Language = Texts.Languages[Texts.Codes.ToList().IndexOf(language)];
+                foreach (var (number, scenes) in Scene.Game.Chunk(PerSheet).Index())
+                {
+                    var sheet = new Sheet(Columns, Width, Width * height / width);
+                    foreach (var scene in scenes)
+                    {
+                        var picture = scene.Shoot(host);
+                        sheet.Add(scene.Name, canvas => canvas.DrawImage(picture, SKRect.Create(Width - 4, Width * height / width - 4), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
+                    }
+                    var file = Path.Combine(folder, $"{width}x{height}-{language}-{number + 1}.png");
+                    sheet.Save(file);
+                    Console.WriteLine(file);
+                }
+            }
+    }
+}
