@@ -66,18 +66,30 @@ public class BuildingSelectedState : AbstractState
     /// <summary>Puts it down, if it fits.</summary>
     public override void Accept()
     {
-        if (!Element.CanBePutDown())
+        if (Element.CanBePutDown())
         {
-            SoundsUtils.PlaySound("building_place_wrong");
+            Place();
             return;
         }
+        SoundsUtils.PlaySound("building_place_wrong");
+        Element.Shake();
+    }
+
+    protected virtual void Place()
+    {
         var (x, y, angle, id) = (Element.PosX, Element.PosY, Element.Angle, Element.id);
         if (!Deed.Do(Own.Buildings, rule => rule.moveBuilding(id, x, y, angle), net => net.MoveBuilding(x, y, angle, id), sound: "building_place")) return;
         Element.PutDown();
         StatesController.I.EnableDefaultState();
     }
 
-    public void Rotate() => Element.Turn();
+    /// <summary>Where it fitted it still does, though its corners may need some room.</summary>
+    public void Rotate()
+    {
+        var fitted = Element.CanBePutDown();
+        Element.Turn();
+        if (fitted && !Element.CanBePutDown()) TryPlaceAroundPoint(Element.RealCenter, 2);
+    }
 
     public override void Cancel() => StatesController.I.EnableDefaultState();
 

@@ -22,13 +22,8 @@ public sealed class CreateBuildingState : BuildingSelectedState
         Element.AnimateDropDown();
     }
 
-    public override void Accept()
+    protected override void Place()
     {
-        if (!Element.CanBePutDown())
-        {
-            SoundsUtils.PlaySound("building_place_wrong");
-            return;
-        }
         var (x, y, angle) = (Element.PosX, Element.PosY, Element.Angle);
         if (Element is DecorationGridElement && Stored > 0)
         {

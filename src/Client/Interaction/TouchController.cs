@@ -30,7 +30,8 @@ public sealed class TouchController : Component
         if (touches.All(touch => touch.Phase == TouchPhase.Began)) Begin(at);
         if (!down) return;
         if (touches.Count > 1) Spread(touches, at);
-        else if (touches[0].Phase is TouchPhase.Moved or TouchPhase.Stationary) Hold(at);
+        else if (touches[0].Phase != TouchPhase.Began) Lead(at);
+        if (touches[0].Phase is TouchPhase.Moved or TouchPhase.Stationary) Hold();
         if (touches.All(touch => touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled)) End();
     }
 
@@ -41,23 +42,21 @@ public sealed class TouchController : Component
         if (!overUi) State?.OnTouchDown();
     }
 
-    void Hold(Vector2 at)
+    void Lead(Vector2 at)
     {
-        held += Clock.Delta;
-        if (overUi) return;
-        if (many)
-        {
-            last = at;
-            return;
-        }
         dragged |= Vector2.Distance(at, start) > DragWay * Display.Height;
-        if (dragged)
+        if (dragged && !many && !overUi)
         {
             CameraController.I.Drag(last, at);
             State?.OnDrag();
         }
-        else State?.OnTouchHold(held);
         last = at;
+    }
+
+    void Hold()
+    {
+        held += Clock.Delta;
+        if (!dragged && !overUi) State?.OnTouchHold(held);
     }
 
     /// <summary>Two fingers carry the ground and change how near it is.</summary>

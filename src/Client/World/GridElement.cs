@@ -139,12 +139,16 @@ public abstract class GridElement : Component
         Land();
     }
 
-    /// <summary>Falls out of the sky, as new things do.</summary>
+    /// <summary>Falls out of the sky, as new things do, and hangs over its place.</summary>
     public void AnimateDropDown()
     {
         Center.LocalPosition = new(0, SpawnHeight, 0);
-        Move(Center.MoveTo(Vector3.Zero, DropTime, this)).Done.Add(Settle);
+        Move(Center.MoveTo(new(0, PickUpDelta, 0), DropTime, this)).Done.Add(Settle);
     }
+
+    /// <summary>It does not fit here.</summary>
+    public void Shake() =>
+        Tweens.To(() => 0f, way => Center.LocalPosition = Center.LocalPosition with { X = 0.5f * (1 - way) * MathF.Sin(way * 6 * MathF.PI) }, 1, LiftTime, this);
 
     protected virtual void RevertToSaved() { }
 

@@ -20,11 +20,12 @@ public class GestureTests : ClientTest
         }
     }
 
-    /// <summary>Each letter is a frame of a tenth of a second: a finger that rests, moves far, or lifts; a second one that comes, spreads or lifts.</summary>
+    /// <summary>Each letter is a frame of a tenth of a second: a finger that rests, moves far, lifts, or does both at once (U); a second one that comes, spreads or lifts.</summary>
     [Theory]
     [InlineData("d.u", "down tap up")]
     [InlineData("d......u", "down up")]
     [InlineData("dmmu", "down drag up")]
+    [InlineData("dU", "down drag up")]
     [InlineData("d.......mmu", "down drag up")]
     [InlineData("d.2ssXu", "down many in up")]
     public void Fingers_become_gestures(string frames, string gestures)
@@ -36,10 +37,10 @@ public class GestureTests : ClientTest
         var two = false;
         foreach (var frame in frames)
         {
-            if (frame == 'm') first += new Vector2(40, 0);
+            if (frame is 'm' or 'U') first += new Vector2(40, 0);
             if (frame == 's') second += new Vector2(40, 0);
             two |= frame == '2';
-            Player.Touch(0, first, frame switch { 'd' => TouchPhase.Began, 'u' => TouchPhase.Ended, 'm' => TouchPhase.Moved, _ => TouchPhase.Stationary });
+            Player.Touch(0, first, frame switch { 'd' => TouchPhase.Began, 'u' or 'U' => TouchPhase.Ended, 'm' => TouchPhase.Moved, _ => TouchPhase.Stationary });
             if (two) Player.Touch(1, second, frame switch { '2' => TouchPhase.Began, 'X' => TouchPhase.Ended, 's' => TouchPhase.Moved, _ => TouchPhase.Stationary });
             if (frame == 'X') two = false;
             Host.Step(0.1f);
