@@ -3,7 +3,8 @@ namespace Client;
 /// <summary>The player stands at a home of animals and looks at them one by one. He leaves by its door, or by looking elsewhere.</summary>
 public sealed class CloseUpState : AbstractState
 {
-    const float Near = 34;
+    /// <summary>How far away one stands, for each cell of the home's sides.</summary>
+    const float Room = 5.6f;
 
     readonly AnimalsGridElement home;
     readonly GameScenes scene;
@@ -21,8 +22,9 @@ public sealed class CloseUpState : AbstractState
         var eye = CameraController.I;
         (from, away) = eye.Heading;
         (CameraController.DragEnabled, CameraController.PinchEnabled) = (false, false);
+        var near = (home.Width + home.Height) * Room;
         // The tray below takes some of the room.
-        eye.Move(home.RealCenter + new Vector3(1, 0, -1) * Near * 0.09f, Near);
+        eye.Move(home.RealCenter + new Vector3(1, 0, -1) * near * 0.08f, near);
         home.IsVisited = true;
         EventUtils.SendModelUpdate(new BuildOpenEventMessage(home.id));
         ambience = SoundsUtils.PlayHabitatAmbiance(home.ViewId, sounds);
