@@ -9,6 +9,7 @@ sealed class OrderCenter : LiveScreen
 
     Node people = null!, goods = null!;
     Node[] boards = null!;
+    readonly List<(Label Left, FarmOrderPlayerState Order)> coming = [];
     int chosen, met = -1;
     Slider? way;
     Label? left, price;
@@ -37,7 +38,8 @@ sealed class OrderCenter : LiveScreen
 
     public static bool IsReady(FarmOrderPlayerState? order) => order != null && !Waits(order) && order.getCharacter() != "" && Missing(order) is { Missing.Count: 0 };
 
-    static bool Waits(FarmOrderPlayerState order) => AppModel.GetTimestamp() < order.getStartTimestamp() + order.getWorkTime();
+    static bool Waits(FarmOrderPlayerState order) => AppModel.GetTimestamp() < ArrivalOf(order);
+    static long ArrivalOf(FarmOrderPlayerState order) => order.getStartTimestamp() + order.getWorkTime();
 
     static Lack Missing(FarmOrderPlayerState order, Action? again = null) =>
         new(BuyItemType.SEND_ORDER, [.. order.getRequiredItems().Select(item => new RequiredItemGameData().setItemId(item.getId()).setAmount(item.getAmount()))], again ?? (() => { }));
@@ -62,8 +64,10 @@ sealed class OrderCenter : LiveScreen
     protected override void OnUpdate()
     {
         base.OnUpdate();
+        var now = AppModel.GetTimestamp();
+        foreach (var (text, next) in coming) text.Text = TimerViewer.GetTimeString(ArrivalOf(next) - now + 1000);
         if (Order is not { } order || way == null) return;
-        var (now, end) = (AppModel.GetTimestamp(), order.getStartTimestamp() + order.getWorkTime());
+        var end = ArrivalOf(order);
         way.SetSilent(1 - (float)(end - now) / Math.Max(1, order.getWorkTime()));
         left!.Text = TimerViewer.GetTimeString(end - now + 1000);
         price!.Text = $"{Own.Player.getSpeedupCost(end).getAmount()}";
@@ -81,6 +85,7 @@ sealed class OrderCenter : LiveScreen
         people.DestroyChildren();
         goods.DestroyChildren();
         (way, left, price, car) = (null, null, null, null);
+        coming.Clear();
         for (var side = 0; side < 2; side++)
         {
             boards[side].DestroyChildren();
@@ -157,6 +162,7 @@ sealed class OrderCenter : LiveScreen
         {
             paper.Picture(Backdrop.Locked.Picture(128, 106), 0, 20);
             paper.Picture(Items.Picture("Clock"), 0, 24, 76, 76);
+            if (order != null && Waits(order)) coming.Add((paper.Text("", 0, -56, 132, 30, 20), order));
         }
         else
         {
