@@ -84,7 +84,7 @@ public static partial class Studio
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, -from));
         var up = Vector3.Cross(-from, right);
         // From a place of the mesh to how far right, up and toward us it lies.
-        Matrix4x4 look = place * new Matrix4x4(right.X, up.X, from.X, 0, right.Y, up.Y, from.Y, 0, right.Z, up.Z, from.Z, 0, 0, 0, 0, 1);
+        var look = place * new Matrix4x4(right.X, up.X, from.X, 0, right.Y, up.Y, from.Y, 0, right.Z, up.Z, from.Z, 0, 0, 0, 0, 1);
         Matrix4x4[] joints = pose == null ? [] : [.. pose.Matrices.ToArray().Select(joint => joint * look)];
         var seen = new Vector3[mesh.Triangles.Length];
         var (low, top) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
