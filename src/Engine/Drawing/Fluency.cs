@@ -11,6 +11,9 @@ sealed record Level(int? Points, int Shadows)
     /// <summary>The dearest first.</summary>
     public static readonly Level[] All = [Card, Large, Software, new(1088 * 612, 2048), new(896 * 504, 2048)];
 
+    /// <summary>The world need not be drawn in frames in which nobody looks at it.</summary>
+    public bool Spares => Points <= Software.Points;
+
     /// <summary>The picture's size in a window.</summary>
     public (int Width, int Height) Fit(int width, int height)
     {

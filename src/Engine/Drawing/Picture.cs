@@ -14,6 +14,9 @@ public sealed record Picture(string Name, int Width, int Height, Action<SKCanvas
     /// <summary>Light and haze without an edge: a few points are enough, which are stretched.</summary>
     public bool Soft { get; init; }
 
+    /// <summary>Nothing shines through anywhere, so what lies behind need not be drawn.</summary>
+    public bool Opaque { get; init; }
+
     /// <summary>For pictures that are made of pixels (renders of models): makes them for a size in pixels.</summary>
     public Func<int, int, SKImage>? Render { get; init; }
 

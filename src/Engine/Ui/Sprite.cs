@@ -33,6 +33,8 @@ public class Sprite : Widget
         if (Picture != null) (Width, Height) = (Picture.Width, Picture.Height);
     }
 
+    internal override bool Opaque => Picture is { Opaque: true } && Kind is SpriteKind.Simple or SpriteKind.Tiled && Tint.A >= 1;
+
     /// <summary>The widget's colour with all alphas and shades.</summary>
     protected Color Tint => (Color * Shade).Fade(FinalAlpha * ready);
 

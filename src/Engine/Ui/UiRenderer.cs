@@ -27,7 +27,8 @@ static unsafe class UiRenderer
         atlas.Begin(Display.Width, Display.Height);
         corners.Clear();
         calls.Clear();
-        foreach (var widget in Stage.Widgets) Add(widget);
+        foreach (var widget in CollectionsMarshal.AsSpan(Stage.Widgets)[Cover.Hidden..]) Add(widget);
+
         if (corners.Count > 0) Submit();
     }
 
@@ -55,6 +56,7 @@ static unsafe class UiRenderer
         var vertices = CollectionsMarshal.AsSpan(mesh.Vertices);
         for (var i = 0; i + 4 <= vertices.Length; i += 4)
         {
+            if (vertices[i].Color.A + vertices[i + 2].Color.A == 0) continue;
             var page = (int)vertices[i].Uv.X;
             if (calls.Count == 0 || calls[^1].Page != page) calls.Add((page, 0));
             for (var k = 0; k < 4; k++) quad[k] = Project(vertices[i + k], place, pixels, snap, window) with { Gray = gray };

@@ -33,6 +33,9 @@ public class Widget : UiRect
 
     internal Rank Rank { get; set; }
 
+    /// <summary>Nothing shines through, wherever it is.</summary>
+    internal virtual bool Opaque => false;
+
     /// <summary>A shade from outside, as that of a pressed button.</summary>
     internal Color Shade { get; set => Set(ref field, value); } = Color.White;
 

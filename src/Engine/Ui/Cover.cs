@@ -1,0 +1,31 @@
+namespace Engine;
+
+/// <summary>What fills the whole window, and so hides or shades all behind it.</summary>
+static class Cover
+{
+    /// <summary>So many widgets from the back cannot be seen, nor can the world.</summary>
+    public static int Hidden { get; private set; }
+
+    /// <summary>The world is seen through something at most.</summary>
+    public static bool Shades { get; private set; }
+
+    /// <summary>Looks for this frame.</summary>
+    public static void Look()
+    {
+        (Hidden, Shades) = (0, false);
+        var widgets = Stage.Widgets;
+        for (var i = 0; i < widgets.Count; i++)
+        {
+            if (widgets[i] is not (Sprite { Color.A: > 0 } or Diorama) || !Fills(widgets[i])) continue;
+            Shades = true;
+            if (widgets[i].Opaque) Hidden = i;
+        }
+    }
+
+    static bool Fills(Widget widget)
+    {
+        const float Hair = 0.01f;
+        var (across, bounds) = ((float)Display.Width / Display.Height - Hair, widget.Bounds);
+        return bounds.X <= -across && bounds.Right >= across && bounds.Y <= Hair - 1 && bounds.Top >= 1 - Hair;
+    }
+}
