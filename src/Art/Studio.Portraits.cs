@@ -19,6 +19,14 @@ public static partial class Studio
         var (joint, from, part, top) = model.Budget != Budget.Animal ? ("Body", new(0.42f, 0.12f, 1), 1.16f, 2)
             : model.Name.EndsWith("_Small") ? (null, FromFront, 0.84f, 10)
             : ("Head", FromFront, 0.86f, 8);
+        var photograph = Photograph(model, from, (int)(width * part), (int)(height * part), joint);
+        return () => Round(WithEdge(photograph(), shown: true), ground, part, top, width, height);
+    });
+
+    /// <summary>Puts a face before its ground. It takes so large a part of the picture, and begins so far below its top.</summary>
+    static SKImage Round(SKImage face, Color ground, float part, float top, int width, int height)
+    {
+        using var seen = face;
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         var canvas = surface.Canvas;
         canvas.Scale(width / 100f, height / 100f);
@@ -27,8 +35,6 @@ public static partial class Studio
         canvas.Fill(rim, 43, Color.White, Palette.Cream);
         canvas.Fill(inside, 39, ground.Lighter(0.3f), ground);
 
-        using var bare = Photograph(model, from, (int)(width * part), (int)(height * part), joint);
-        using var seen = WithEdge(bare, shown: true);
         using var path = new SKPathBuilder();
         path.AddRect(new(0, 0, 100, 54));
         path.AddRoundRect(new SKRoundRect(inside, 39));
@@ -37,5 +43,5 @@ public static partial class Studio
         var wide = 100 * part;
         canvas.DrawImage(seen, SKRect.Create((100 - wide) / 2, top, wide, wide), new SKSamplingOptions(SKFilterMode.Linear));
         return surface.Snapshot();
-    });
+    }
 }

@@ -17,21 +17,26 @@ public sealed record Picture(string Name, int Width, int Height, Action<SKCanvas
     /// <summary>Nothing shines through anywhere, so what lies behind need not be drawn.</summary>
     public bool Opaque { get; init; }
 
-    /// <summary>For pictures that are made of pixels (renders of models): makes them for a size in pixels.</summary>
-    public Func<int, int, SKImage>? Render { get; init; }
+    /// <summary>For photographs of models: takes them for a size in pixels, and returns what develops them, on any thread.</summary>
+    public Func<int, int, Func<SKImage>>? Render { get; init; }
 
     /// <summary>Draws the picture over a canvas of so many pixels.</summary>
-    internal void Paint(SKCanvas canvas, int width, int height)
+    internal void Paint(SKCanvas canvas, int width, int height) => Painter(width, height)(canvas);
+
+    /// <summary>What draws the picture over a canvas of so many pixels, on any thread.</summary>
+    internal Action<SKCanvas> Painter(int width, int height)
     {
-        if (Render is { } render)
+        if (Render?.Invoke(width, height) is { } develop) return canvas =>
         {
-            using var image = render(width, height);
+            using var image = develop();
             var fits = image.Width == width && image.Height == height;
             canvas.DrawImage(image, new SKRect(0, 0, width, height), fits ? SKSamplingOptions.Default : new(SKCubicResampler.Mitchell));
-            return;
-        }
-        canvas.Scale((float)width / Width, (float)height / Height);
-        Draw(canvas);
+        };
+        return canvas =>
+        {
+            canvas.Scale((float)width / Width, (float)height / Height);
+            Draw(canvas);
+        };
     }
 
     // A picture is only ever itself: this is asked for each one in each frame.

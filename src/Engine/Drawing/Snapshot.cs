@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 using SkiaSharp;
@@ -14,8 +15,8 @@ public static unsafe class Snapshot
     static ShadowMap? shadows;
     static Canvas? canvas;
 
-    /// <summary>Needs a window or a hidden one; <see cref="Engine.Host"/> makes it.</summary>
-    public static SKImage Take(Node root, Vector3 eye, Vector3 target, float fov, int width, int height)
+    /// <summary>Takes a photograph here and now; what it returns develops it, on any thread. Needs a window or a hidden one; <see cref="Engine.Host"/> makes it.</summary>
+    public static Func<SKImage> Take(Node root, Vector3 eye, Vector3 target, float fov, int width, int height)
     {
         if (!Window.IsOpen) throw new InvalidOperationException("A picture of a model needs a window, if only a hidden one.");
         var distance = Vector3.Distance(eye, target);
@@ -73,12 +74,10 @@ public static unsafe class Snapshot
     {
         readonly int width, height, finer;
         readonly uint frame, color;
-        readonly byte[] pixels;
 
         public Canvas(int width, int height, int finer)
         {
             (this.width, this.height, this.finer) = (width, height, finer);
-            pixels = new byte[4 * width * finer * height * finer];
             frame = Rlgl.LoadFramebuffer();
             color = Rlgl.LoadTexture(null, width * finer, height * finer, PixelFormat.UncompressedR8G8B8A8, 1);
             var depth = Rlgl.LoadTextureDepth(width * finer, height * finer, true);
@@ -97,11 +96,17 @@ public static unsafe class Snapshot
             Rlgl.ClearScreenBuffers();
         }
 
-        public SKImage Close()
+        public Func<SKImage> Close()
         {
+            var pixels = ArrayPool<byte>.Shared.Rent(4 * width * finer * height * finer);
             Gl.Read(width * finer, height * finer, pixels);
             Rlgl.DisableFramebuffer();
             Rlgl.Viewport(0, 0, Display.Width, Display.Height);
+            return () => Develop(pixels);
+        }
+
+        SKImage Develop(byte[] pixels)
+        {
             var means = new byte[4 * width * height];
             var sums = new ushort[4 * width * finer];
             for (var y = 0; y < height; y++)
@@ -111,6 +116,7 @@ public static unsafe class Snapshot
                 // The graphics library keeps the lowest row first.
                 Shrink(sums, means.AsSpan((height - 1 - y) * 4 * width, 4 * width));
             }
+            ArrayPool<byte>.Shared.Return(pixels);
             fixed (byte* data = means)
                 return SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)data);
         }

@@ -28,6 +28,9 @@ static unsafe class Window
     /// <summary>How long the last frame took until it was shown, without the wait for the next one.</summary>
     public static TimeSpan Work { get; private set; }
 
+    /// <summary>How long this frame takes so far.</summary>
+    public static TimeSpan Spent => Stopwatch.GetElapsedTime(begunAt);
+
     /// <summary>No graphics card to be seen: smooth edges would cost half of the frames.</summary>
     static bool DrawsInSoftware => OperatingSystem.IsLinux()
         && (Environment.GetEnvironmentVariable("LIBGL_ALWAYS_SOFTWARE") is "1" or "true" || !Directory.Exists("/dev/dri") && !File.Exists("/dev/nvidia0"));

@@ -42,18 +42,24 @@ sealed unsafe class AtlasPage
         return (used + 1, y + 1);
     }
 
-    /// <summary>Draws on a place. Around it the outermost pixels stand once more, so that no neighbour shines in.</summary>
-    public void Draw(int x, int y, int width, int height, Action<SKCanvas> draw)
+    /// <summary>Draws on a sheet of its own, on any thread. Around the picture its outermost pixels stand once more, so that no neighbour shines in.</summary>
+    public static SKSurface Draw(int width, int height, Action<SKCanvas> draw)
     {
         var (wide, high) = (width + 2, height + 2);
-        using var surface = SKSurface.Create(new SKImageInfo(wide, high, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var surface = SKSurface.Create(new SKImageInfo(wide, high, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Translate(1, 1);
         surface.Canvas.ClipRect(new(0, 0, width, height));
         draw(surface.Canvas);
         using var pixels = surface.PeekPixels();
-        var first = (void*)pixels.GetPixels();
-        Frame(new(first, wide * high), wide);
-        Rlgl.UpdateTexture(Texture, x - 1, y - 1, wide, high, PixelFormat.UncompressedR8G8B8A8, first);
+        Frame(new((void*)pixels.GetPixels(), wide * high), wide);
+        return surface;
+    }
+
+    /// <summary>Lays a drawn sheet on its place.</summary>
+    public void Show(int x, int y, SKSurface sheet)
+    {
+        using var pixels = sheet.PeekPixels();
+        Rlgl.UpdateTexture(Texture, x - 1, y - 1, pixels.Width, pixels.Height, PixelFormat.UncompressedR8G8B8A8, (void*)pixels.GetPixels());
     }
 
     static void Frame(Span<uint> pixels, int width)

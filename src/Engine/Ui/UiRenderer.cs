@@ -28,6 +28,7 @@ static unsafe class UiRenderer
         corners.Clear();
         calls.Clear();
         foreach (var widget in CollectionsMarshal.AsSpan(Stage.Widgets)[Cover.Hidden..]) Add(widget);
+        atlas.Finish();
 
         if (corners.Count > 0) Submit();
     }
