@@ -4,34 +4,43 @@ namespace Art;
 public delegate Color Repaint(Color color, Vector3 at);
 
 /// <summary>Takes points and triangles of one part after another and puts them where the part stands.</summary>
-/// <param name="error">How far, in units, a straight edge may stray from the round shape it stands for.</param>
-sealed class Clay(float error)
+sealed class Clay
 {
     const float OnGround = 0.005f;
 
     /// <summary>How upright a normal stands on a floor.</summary>
     const float Floor = 0.97f;
 
-    readonly List<Vector3> vertices = [], normals = [];
-    readonly List<Color> colors = [];
-    readonly List<Vector2> uv = [];
-    readonly List<byte> joints = [];
-    readonly List<int> triangles = [];
-    readonly List<(int Vertex, int Triangle)> parts = [];
+    readonly record struct Point(Vector3 At, Vector3 Normal, Color Color);
+
+    /// <summary>Where its points and its corners of triangles begin.</summary>
+    readonly record struct Part(int Point, int Corner, byte Joint, Repaint? Dye);
+
+    readonly List<Point> points = [];
+    readonly List<int> corners = [];
+    readonly List<Part> parts = [];
     Matrix4x4 place;
-    Repaint? dye;
-    byte joint;
-    float scale;
+    float error, scale;
 
     public Color Color;
     public float Error => error / scale;
-    public int Count => triangles.Count / 3;
-    public float Lowest => vertices.Min(v => v.Y);
+    public int Count => corners.Count / 3;
+    public float Lowest => points.Min(point => point.At.Y);
+
+    /// <summary>Forgets all parts.</summary>
+    /// <param name="error">How far, in units, a straight edge may stray from the round shape it stands for.</param>
+    public void Knead(float error)
+    {
+        this.error = error;
+        points.Clear();
+        corners.Clear();
+        parts.Clear();
+    }
 
     public void Begin(Matrix4x4 place, Color color, byte joint, Repaint? dye)
     {
-        parts.Add((vertices.Count, triangles.Count));
-        (this.place, Color, this.joint, this.dye) = (place, color, joint, dye);
+        parts.Add(new(points.Count, corners.Count, joint, dye));
+        (this.place, Color) = (place, color);
         scale = MathF.Cbrt(MathF.Abs(place.GetDeterminant()));
     }
 
@@ -44,23 +53,22 @@ sealed class Clay(float error)
 
     public int Put(Vector3 at, Vector3 normal)
     {
-        at = Vector3.Transform(at, place);
-        vertices.Add(at);
-        normals.Add(Vector3.Normalize(Vector3.TransformNormal(normal, place)));
-        colors.Add(Dyed(Color, at));
-        uv.Add(Color == Coat.Color ? Coat.Sprayed : Coat.Bare);
-        joints.Add(joint);
-        return vertices.Count - 1;
+        points.Add(new(Vector3.Transform(at, place), Vector3.Normalize(Vector3.TransformNormal(normal, place)), Color));
+        return points.Count - 1;
     }
 
     /// <summary>Turns the triangle to the side of its normals; leaves out what has no area and what lies face down on the ground.</summary>
     public void Triangle(int a, int b, int c)
     {
-        var face = Vector3.Cross(vertices[b] - vertices[a], vertices[c] - vertices[a]);
+        var (p, q, r) = (points[a], points[b], points[c]);
+        var face = Vector3.Cross(q.At - p.At, r.At - p.At);
         if (face.LengthSquared() < 1e-12f) return;
-        var outside = normals[a] + normals[b] + normals[c];
-        if (outside.Y < 0 && vertices[a].Y < OnGround && vertices[b].Y < OnGround && vertices[c].Y < OnGround) return;
-        triangles.AddRange(Vector3.Dot(face, outside) < 0 ? [a, c, b] : [a, b, c]);
+        var outside = p.Normal + q.Normal + r.Normal;
+        if (outside.Y < 0 && p.At.Y < OnGround && q.At.Y < OnGround && r.At.Y < OnGround) return;
+        if (Vector3.Dot(face, outside) < 0) (b, c) = (c, b);
+        corners.Add(a);
+        corners.Add(b);
+        corners.Add(c);
     }
 
     /// <summary>Four points around a quad.</summary>
@@ -112,14 +120,10 @@ sealed class Clay(float error)
             if (own == Color) Quad(lower[i], lower[next], upper[next], upper[i]);
             else Quad(In(lower[i]), In(lower[next]), In(upper[next]), In(upper[i]));
 
-            int In(int vertex)
+            int In(int point)
             {
-                vertices.Add(vertices[vertex]);
-                normals.Add(normals[vertex]);
-                joints.Add(joints[vertex]);
-                colors.Add(Dyed(own, vertices[vertex]));
-                uv.Add(Coat.Bare);
-                return vertices.Count - 1;
+                points.Add(points[point] with { Color = own });
+                return points.Count - 1;
             }
         }
     }
@@ -138,37 +142,48 @@ sealed class Clay(float error)
             if (cost <= most) most -= cost;
             else spared.AddRange(twins);
         }
-        foreach (var part in spared.OrderDescending()) triangles.RemoveRange(parts[part].Triangle, 3 * Cost(part));
+        foreach (var part in spared.OrderDescending()) corners.RemoveRange(parts[part].Corner, 3 * Cost(part));
 
-        int Cost(int part) => ((part + 1 < parts.Count ? parts[part + 1].Triangle : triangles.Count) - parts[part].Triangle) / 3;
+        int Cost(int part) => ((part + 1 < parts.Count ? parts[part + 1].Corner : corners.Count) - parts[part].Corner) / 3;
         float Worth(int part)
         {
-            var own = vertices[parts[part].Vertex..(part + 1 < parts.Count ? parts[part + 1].Vertex : vertices.Count)];
-            return own.Count == 0 ? 0 : Vector3.DistanceSquared(own.Aggregate(Vector3.Min), own.Aggregate(Vector3.Max)) / Math.Max(1, Cost(part));
+            if (End(part) == parts[part].Point) return 0;
+            var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+            for (var i = parts[part].Point; i < End(part); i++) (low, high) = (Vector3.Min(low, points[i].At), Vector3.Max(high, points[i].At));
+            return Vector3.DistanceSquared(low, high) / Math.Max(1, Cost(part));
         }
     }
 
-    Color Dyed(Color color, Vector3 at) => dye == null ? color : dye(color, at);
+    /// <summary>Where the points of the next part begin.</summary>
+    int End(int part) => part + 1 < parts.Count ? parts[part + 1].Point : points.Count;
 
     /// <summary>The mesh, a little darker toward the ground. Floors keep their colour.</summary>
     /// <param name="lying">Stores it with z up.</param>
     /// <param name="origin">The height that becomes 0.</param>
-    public Mesh Fire(IReadOnlyList<Joint> rig, bool lying, float origin, IEnumerable<Glade> glades)
+    public Mesh Fire(IReadOnlyList<Joint> rig, bool lying, float origin, IReadOnlyList<Glade> glades)
     {
-        var height = vertices.Count == 0 ? 0 : vertices.Max(v => v.Y);
+        var (count, height, coated) = (points.Count, float.MinValue, false);
+        foreach (var point in points) (height, coated) = (MathF.Max(height, point.At.Y), coated || point.Color == Coat.Color);
         var reach = Math.Clamp(height * 0.6f, 0.05f, 1.6f);
-        for (var i = 0; i < colors.Count; i++)
-        {
-            if (normals[i].Y > Floor) continue;
-            var light = Math.Clamp(vertices[i].Y / reach, 0, 1);
-            colors[i] = colors[i].Darker(0.2f * (1 - light) * (1 - light));
-        }
+        var (standing, normals, colors) = (new Vector3[count], new Vector3[count], new Color[count]);
+        var (uv, joints) = (coated ? new Vector2[count] : null, rig.Count > 0 ? new byte[count] : null);
+        for (var part = 0; part < parts.Count; part++)
+            for (var i = parts[part].Point; i < End(part); i++)
+            {
+                var (at, normal, color) = points[i];
+                (standing[i], normals[i]) = (at, lying ? Lay(normal) : normal);
+                if (uv != null) uv[i] = color == Coat.Color ? Coat.Sprayed : Coat.Bare;
+                if (joints != null) joints[i] = parts[part].Joint;
+                if (parts[part].Dye is { } dye) color = dye(color, at);
+                var light = Math.Clamp(at.Y / reach, 0, 1);
+                colors[i] = normal.Y > Floor ? color : color.Darker(0.2f * (1 - light) * (1 - light));
+            }
+        var ends = Enumerable.Range(0, parts.Count).Select(End).ToArray();
         return new Mesh
         {
-            Vertices = [.. vertices.Select(Place)], Normals = lying ? [.. normals.Select(Lay)] : [.. normals],
-            Colors = [.. colors], Uv = uv.Contains(Coat.Sprayed) ? [.. uv] : null, Triangles = [.. triangles],
-            Joints = rig.Count > 0 ? [.. joints] : null, Rig = [.. rig.Select(j => j with { At = Place(j.At) })],
-            Skirt = lying ? null : Skirts.Around(parts.Select((part, i) => vertices[part.Vertex..(i + 1 < parts.Count ? parts[i + 1].Vertex : vertices.Count)]), glades),
+            Vertices = lying || origin != 0 ? Array.ConvertAll(standing, Place) : standing, Normals = normals, Colors = colors, Uv = uv, Triangles = [.. corners],
+            Joints = joints, Rig = [.. rig.Select(j => j with { At = Place(j.At) })],
+            Skirt = lying ? null : new(() => Skirts.Around(ends.Select((end, i) => standing[(i == 0 ? 0 : ends[i - 1])..end]), glades)),
         };
 
         Vector3 Place(Vector3 v) => lying ? Lay(v with { Y = v.Y - origin }) : v with { Y = v.Y - origin };

@@ -18,6 +18,9 @@ public sealed partial class Sculpt
     /// <param name="Skin">Lies on another part and only colours it.</param>
     readonly record struct Part(Action<Clay> Form, Matrix4x4 Place, Color Color, string? Joint, bool Skin, Repaint? Dye = null);
 
+    // Kneaded again for each model: new clay takes as long as moulding it.
+    [ThreadStatic] static Clay? lump, rest;
+
     readonly List<Part> parts = [];
     readonly List<Joint> rig = [];
     readonly List<Mark> marks = [];
@@ -96,7 +99,7 @@ public sealed partial class Sculpt
     public Sculpt Tilt(Xyz turn) => new Sculpt().Add(this, (0, 0, 0), turn);
 
     /// <summary>Puts it on the ground with its lowest point, however it was tilted.</summary>
-    public Sculpt Rest() => new Sculpt().Add(this, (0, -Mould(0.01f).Lowest, 0));
+    public Sculpt Rest() => new Sculpt().Add(this, (0, -Mould(new(), 0.01f).Lowest, 0));
 
     /// <summary>For views whose frame has z up: described upright like all others, stored lying on the back.</summary>
     public Sculpt Lay()
@@ -138,27 +141,31 @@ public sealed partial class Sculpt
     /// <summary>The finest that keeps to the number; where nothing does, the coarsest.</summary>
     Clay Fit(float error, int most)
     {
-        var (clay, tooFine) = (Mould(error), error);
-        for (var tries = 0; clay.Count > most && tries < 9; tries++)
+        const int Tries = 9;
+        const float Widest = 1.7f;
+        var (clay, spare, tooFine) = (Mould(lump ??= new(), error, Widest * most), rest ??= new(), error);
+        for (var tries = 1; clay.Count > most && tries <= Tries; tries++)
         {
             tooFine = error;
-            clay = Mould(error *= Math.Clamp((float)clay.Count / most, 1.06f, 1.7f));
+            Mould(clay, error *= Math.Clamp((float)clay.Count / most, 1.06f, Widest), tries < Tries ? Widest * most : float.MaxValue);
         }
         // The last step was often longer than it had to be: what lies between may fit too.
         for (var tries = 0; clay.Count <= most && error > tooFine * 1.03f && tries < 3; tries++)
         {
             var between = MathF.Sqrt(error * tooFine);
-            if (Mould(between) is var finer && finer.Count <= most) (clay, error) = (finer, between);
+            if (Mould(spare, between, most).Count <= most) (clay, spare, error) = (spare, clay, between);
             else tooFine = between;
         }
         return clay;
     }
 
-    Clay Mould(float error)
+    /// <param name="enough">With more triangles it does not matter what the rest would add.</param>
+    Clay Mould(Clay clay, float error, float enough = float.MaxValue)
     {
-        var clay = new Clay(error);
+        clay.Knead(error);
         foreach (var part in parts)
         {
+            if (clay.Count > enough) break;
             clay.Begin(part.Place, part.Color, (byte)Number(part.Joint), part.Dye);
             part.Form(clay);
         }

@@ -34,8 +34,8 @@ public sealed partial class Mesh
     public int[] Triangles { get; init; } = [];
     public IReadOnlyList<Joint> Rig { get; init; } = [];
 
-    /// <summary>Darkens the ground around its feet wherever the mesh stands; null for what has none.</summary>
-    public Mesh? Skirt { get; init; }
+    /// <summary>Darkens the ground around its feet wherever the mesh stands; null for what has none. Most meshes never stand anywhere.</summary>
+    public Lazy<Mesh?>? Skirt { get; init; }
 
     /// <summary>The box around the resting shape.</summary>
     public Bounds Bounds => bounds ??= Vertices.Length == 0 ? default

@@ -161,7 +161,7 @@ sealed class Scenery
     /// <summary>For the same instances as those of the last run.</summary>
     static void AddSkirts(BatchKey key, int first, DrawList list)
     {
-        if (key.Mesh.Skirt is { } skirt && key.Material.Queue < Material.Flat) list.Run(Shape.Of(skirt), first, Material.Skirt, key.Mirrored);
+        if (key.Material.Queue < Material.Flat && key.Mesh.Skirt?.Value is { } skirt) list.Run(Shape.Of(skirt), first, Material.Skirt, key.Mirrored);
     }
 
     void Regroup(MeshView view)

@@ -19,9 +19,9 @@ sealed unsafe class Shape
     {
         Jointed = mesh.Joints != null;
         var numbers = new int[mesh.Vertices.Length]; // in this part, counted from 1
-        var vertices = new List<Vertex>();
-        var uv = new List<Vector2>();
-        var indices = new List<ushort>();
+        var vertices = new List<Vertex>(Math.Min(mesh.Vertices.Length, PartLimit));
+        var uv = new List<Vector2>(mesh.Uv == null ? 0 : vertices.Capacity);
+        var indices = new List<ushort>(mesh.Triangles.Length);
         for (var i = 0; i < mesh.Triangles.Length; i++)
         {
             if (i % 3 == 0 && vertices.Count > PartLimit - 3) Finish();
