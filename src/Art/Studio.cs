@@ -85,24 +85,20 @@ public static partial class Studio
         // From a place of the mesh to how far right, up and toward us it lies.
         var look = place * new Matrix4x4(right.X, up.X, from.X, 0, right.Y, up.Y, from.Y, 0, right.Z, up.Z, from.Z, 0, 0, 0, 0, 1);
         Matrix4x4[] joints = pose == null ? [] : [.. pose.Matrices.ToArray().Select(joint => joint * look)];
-        var seen = new Vector3[mesh.Triangles.Length];
         var (low, top) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        for (var i = 0; i < seen.Length; i++)
-        {
-            var vertex = mesh.Triangles[i];
-            seen[i] = Vector3.Transform(mesh.Vertices[vertex], pose == null ? look : joints[mesh.Joints![vertex]]);
-            (low, top) = (Vector3.Min(low, seen[i]), Vector3.Max(top, seen[i]));
-        }
+        foreach (var vertex in mesh.Triangles) (low, top) = (Vector3.Min(low, Seen(vertex)), Vector3.Max(top, Seen(vertex)));
         var middle = (low + top) / 2;
         var high = fill * MathF.Tan(float.DegreesToRadians(Fov / 2));
         var distance = 0f;
-        foreach (var at in seen)
+        foreach (var vertex in mesh.Triangles)
         {
-            var (v, aside) = (at - middle, Vector3.Abs(at - middle));
-            distance = MathF.Max(distance, MathF.Max(aside.X / high / aspect, aside.Y / high) + v.Z);
+            var at = Seen(vertex) - middle;
+            distance = MathF.Max(distance, MathF.Max(MathF.Abs(at.X) / high / aspect, MathF.Abs(at.Y) / high) + at.Z);
         }
         var target = right * middle.X + up * middle.Y + from * middle.Z;
         return (target + from * distance, target);
+
+        Vector3 Seen(int vertex) => Vector3.Transform(mesh.Vertices[vertex], pose == null ? look : joints[mesh.Joints![vertex]]);
     }
 
     /// <summary>The part of a mesh that a joint moves, with all joints that hang on it.</summary>
@@ -111,10 +107,12 @@ public static partial class Studio
         var carried = new bool[mesh.Rig.Count];
         for (var i = 0; i < carried.Length; i++)
             carried[i] = mesh.Rig[i].Name == joint || mesh.Rig[i].Parent is var parent and >= 0 && carried[parent];
+        var triangles = new List<int>(mesh.Triangles.Length);
+        for (var i = 0; i < mesh.Triangles.Length; i += 3)
+            if (carried[mesh.Joints![mesh.Triangles[i]]]) triangles.AddRange(mesh.Triangles.AsSpan(i, 3));
         return new Mesh
         {
-            Vertices = mesh.Vertices, Normals = mesh.Normals, Colors = mesh.Colors, Uv = mesh.Uv, Joints = mesh.Joints, Rig = mesh.Rig,
-            Triangles = [.. mesh.Triangles.Chunk(3).Where(t => carried[mesh.Joints![t[0]]]).SelectMany(t => t)],
+            Vertices = mesh.Vertices, Normals = mesh.Normals, Colors = mesh.Colors, Uv = mesh.Uv, Joints = mesh.Joints, Rig = mesh.Rig, Triangles = [.. triangles],
         };
     }
 
