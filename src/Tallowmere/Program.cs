@@ -1,10 +1,11 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Client;
 
 // The game. For tests, pictures and the curious:
 //   --data FOLDER   keeps saves and settings there
-//   --zoo NAME      begins in a prepared zoo: level8 and level13 grew by playing; 1C is at level 12, 1B at 20, 1D at 30, 1A and 1E at 45
-//   --ahead 2:30    lets the game's clock run ahead by so many hours and minutes
+//   --zoo NAME      begins in a prepared zoo: level4, level8, level13 and level22 grew by playing; 1D is at level 30, 1A and 1E are at 45
+//   --ahead 2h      lets the game's clock run ahead; "1d", "2h 30m" and "2:30" will do, too
 //   --link LINK     follows a developer's launch link: "tallowmere://launch?id=…&accesscode=…" says who plays
 //   --unseen        plays without a window and saves without pause, to be killed by a test
 var words = args.ToList();
@@ -12,6 +13,11 @@ var unseen = words.Contains("--unseen");
 if (!Files.Claim(Option("--data")))
 {
     Console.Error.WriteLine("Tallowmere is open already.");
+    return 1;
+}
+if (Time(Option("--ahead")) is not { } ahead)
+{
+    Console.Error.WriteLine("How far is \"--ahead\"? Say it as in \"2h\" or \"1d 2h 30m\".");
     return 1;
 }
 using var host = new Host(new HostOptions
@@ -22,7 +28,7 @@ using var host = new Host(new HostOptions
     DataFolder = Option("--data"),
     Icon = unseen ? null : Studio.Picture("Lion_Big_Male", joint: "Head"),
 });
-Game.Start(new(Option("--zoo") ?? "playerState", TimeSpan.TryParse(Option("--ahead"), CultureInfo.InvariantCulture, out var ahead) ? ahead : default, Option("--link") ?? ""));
+Game.Start(new(Option("--zoo") ?? "playerState", ahead, Option("--link") ?? ""));
 if (unseen) SaveForever();
 Models.Prepare();
 host.Run();
@@ -36,3 +42,13 @@ void SaveForever()
 }
 
 string? Option(string name) => words.IndexOf(name) is >= 0 and var at && at + 1 < words.Count ? words[at + 1] : null;
+
+static TimeSpan? Time(string? text)
+{
+    if (text == null) return TimeSpan.Zero;
+    if (text.Contains(':') && TimeSpan.TryParse(text, CultureInfo.InvariantCulture, out var clock)) return clock;
+    var parts = Regex.Match(text, @"^(?:(\d{1,5})d)? ?(?:(\d{1,5})h)? ?(?:(\d{1,5})m)?$");
+    return text == "" || !parts.Success ? null : new TimeSpan(Part(1), Part(2), Part(3), 0);
+
+    int Part(int number) => parts.Groups[number] is { Success: true } part ? int.Parse(part.ValueSpan, CultureInfo.InvariantCulture) : 0;
+}

@@ -1,4 +1,5 @@
 using Tools.Data.Checks;
+using Tools.Data.Growing;
 using Tools.Data.Making;
 using Tools.Data.Reports;
 
@@ -16,6 +17,17 @@ static class GameData
 
     public static int Day(string[] args) => args is [var level, var seed] && int.TryParse(level, out var at) && int.TryParse(seed, out var chance)
         ? Run(files => new DayReport(files, Math.Clamp(at, 1, files.Levels), chance).Print()) : Fail(["Name a level and a seed, such as 8 1."]);
+
+    /// <summary>Each goes on from the one before.</summary>
+    public static int Grow(string[] args) => Run(files =>
+    {
+        var keeper = new Keeper(files, seed: 2);
+        foreach (var level in (int[])[4, 8, 13, 22])
+        {
+            File.WriteAllText(Path.Combine(files.Tables.Folder, "zoos", $"level{level}.json"), JsonUtils.SerializeJson(keeper.Reach(level)));
+            Console.WriteLine($"Level {level} after {keeper.Days} days.");
+        }
+    });
 
     /// <summary>Only sound data goes anywhere.</summary>
     static int Run(Action<GameFiles> use)

@@ -1,4 +1,5 @@
 using Content;
+using Tools.Data.Growing;
 using Tools.Data.Making;
 
 namespace Tools.Data.Reports;
@@ -8,16 +9,6 @@ sealed class DayReport(GameFiles files, int level, int seed)
 {
     const int Few = 3;
 
-    sealed class Draws(int seed) : IDraws
-    {
-        readonly Random random = new(seed);
-
-        public double Unit() => random.NextDouble();
-        public int Below(int count) => random.Next(count);
-        public float Value() => random.NextSingle();
-        public int Range(int from, int below) => random.Next(from, below);
-    }
-
     public void Print()
     {
         var state = files.Saves["playerState"].Copy().Complete(files.Data);
@@ -25,7 +16,7 @@ sealed class DayReport(GameFiles files, int level, int seed)
         state.getPublicState().getFarmOrders().Clear();
         // Past those that are the same for everybody.
         state.getPrivateState().getIdGenerator().setOrderUniqueId(1000).setRescueUniqueId(1000);
-        var on = new Request(files.Data, state, files.Tuning.getAlgorithmVariants()[0], new Draws(seed));
+        var on = new Request(files.Data, state, files.Tuning.getAlgorithmVariants()[0], new Chance(seed));
 
         Head("Orders");
         foreach (var order in new Orders(on).Missing())
