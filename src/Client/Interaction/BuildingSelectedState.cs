@@ -3,6 +3,9 @@ namespace Client;
 /// <summary>Something is in the player's hand: it follows the finger until it is put down, or goes back.</summary>
 public class BuildingSelectedState : AbstractState
 {
+    /// <summary>So many cells away a free place is looked for.</summary>
+    protected const int FarthestRing = 12;
+
     const float LineWidth = 3;
 
     PlaceMark? mark;
@@ -83,12 +86,12 @@ public class BuildingSelectedState : AbstractState
         StatesController.I.EnableDefaultState();
     }
 
-    /// <summary>Where it fitted it still does, though its corners may need some room.</summary>
+    /// <summary>What fitted still fits: it moves aside if its corners need more room.</summary>
     public void Rotate()
     {
         var fitted = Element.CanBePutDown();
         Element.Turn();
-        if (fitted && !Element.CanBePutDown()) TryPlaceAroundPoint(Element.RealCenter, 2);
+        if (fitted && !Element.CanBePutDown()) TryPlaceAroundPoint(Element.RealCenter, FarthestRing);
     }
 
     public override void Cancel() => StatesController.I.EnableDefaultState();
@@ -138,7 +141,7 @@ public sealed class DecorationsSelectedState : BuildingSelectedState
     internal DecorationsSelectedState(BuildingGridElement element) : base(element) { }
 
     public override IReadOnlyList<EditCommand> Commands { get; } =
-        [EditCommand.Cancel, new("sell", Items.Picture("Coin"), Dye.Blue, state => ((DecorationsSelectedState)state).Sell()),
+        [EditCommand.Cancel, new("sell", Items.Picture("Coin"), Dye.Blue, state => SellDecoration.Ask(state.Element, ((DecorationsSelectedState)state).Sell)),
             new("store", Items.Picture("Storage"), Dye.Blue, state => ((DecorationsSelectedState)state).Store()), EditCommand.Rotate, EditCommand.Accept];
 
     void Sell() => Gone(Deed.Do(Own.Decorations, rule => rule.sellDecoration(Element.id), net => net.SellDecoration(Element.id),

@@ -58,7 +58,7 @@ public sealed class CameraController : Component
 
     protected override void OnUpdate()
     {
-        if (speed.Length() > 0.01f) LookAt(Target + speed * Clock.Delta);
+        if (Input.Touches.Count == 0 && speed.Length() > 0.01f) LookAt(Target + speed * Clock.Delta);
         speed *= MathF.Exp(-GlideEnd * Clock.Delta);
         if (MathF.Abs(wanted - distance) < 0.01f) return;
         var pointed = Ground(zoomAt);
@@ -80,7 +80,7 @@ public sealed class CameraController : Component
         return ray.At(-ray.Origin.Y / ray.Direction.Y);
     }
 
-    /// <summary>Carries the ground along.</summary>
+    /// <summary>Carries the ground along. It glides on when it is let go.</summary>
     public void Drag(Vector2 from, Vector2 to)
     {
         if (!DragEnabled) return;

@@ -15,20 +15,27 @@ static class DrawTray
         void Show()
         {
             tray.DestroyChildren();
-            tray.RoundButton(Marks.Cross, -1.5f * Step, 4, Dye.Red).Clicks.Add(state.Cancel);
-            Tool(Items.Picture("Build"), -0.5f, rubs: false);
-            Tool(Items.Picture("Shovel"), 0.5f, rubs: true);
-            tray.RoundButton(Marks.Check, 1.5f * Step, 4, Dye.Green, 96).Clicks.Add(state.Accept);
+            Put("cancel", Marks.Cross, -1.5f, Dye.Red, 72, state.Cancel);
+            Tool("draw", Items.Picture("Build"), -0.5f, rubs: false);
+            Tool("erase", Items.Picture("Shovel"), 0.5f, rubs: true);
+            Put("accept", Marks.Check, 1.5f, Dye.Green, 96, state.Accept);
         }
 
-        void Tool(Picture picture, float place, bool rubs)
+        void Tool(string name, Picture picture, float place, bool rubs)
         {
             var chosen = state.Rubs == rubs;
-            tray.RoundButton(picture, place * Step, chosen ? 8 : 4, chosen ? Dye.Orange : Dye.Blue, chosen ? 84 : 72).Clicks.Add(() =>
+            Put(name, picture, place, chosen ? Dye.Orange : Dye.Blue, chosen ? 84 : 72, () =>
             {
                 state.Rubs = rubs;
                 Show();
             });
+        }
+
+        void Put(string name, Picture picture, float place, Dye dye, int size, Action does)
+        {
+            var button = tray.RoundButton(picture, place * Step, 4, dye, size);
+            button.Node.Name = name;
+            button.Clicks.Add(does);
         }
     });
 }

@@ -51,12 +51,24 @@ sealed class Finger(Host host, TestInput input)
 
     public static Button? Find(Func<Button, bool> which) => Ui.Root.AllDown<Button>().FindLast(button => IsFree(button.Node) && which(button));
 
-    /// <summary>Taps something of the zoo, and moves there first when it is not in sight.</summary>
-    public void Tap(GridElement thing)
+    public void Tap(GridElement thing) => Tap(Reach(thing));
+
+    /// <summary>Lifts something of the zoo.</summary>
+    public void Hold(GridElement thing)
+    {
+        var at = Reach(thing);
+        input.Touch(0, at, TouchPhase.Began);
+        Wait(1, Frame);
+        input.Touch(0, at, TouchPhase.Ended);
+        Wait(1);
+    }
+
+    /// <summary>Where one sees something of the zoo. Moves there first.</summary>
+    Vector2 Reach(GridElement thing)
     {
         CameraController.I.LookAt(thing.RealCenter);
         host.Step(Frame);
-        Tap(Enumerable.Range(0, 8).Select(i => See(thing.RealCenter + new Vector3(0, i, 0))).FirstOrDefault(at => Pointing.At<GridElement>(at) == thing, See(thing.RealCenter)));
+        return Enumerable.Range(0, 8).Select(i => See(thing.RealCenter + new Vector3(0, i, 0))).FirstOrDefault(at => Pointing.At<GridElement>(at) == thing, See(thing.RealCenter));
     }
 
     /// <summary>Taps what floats over a house.</summary>

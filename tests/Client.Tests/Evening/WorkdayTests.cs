@@ -1,15 +1,9 @@
-using Records;
-
 namespace Client.Tests.Evening;
 
 /// <summary>A day's work in a zoo that stands, by taps and strokes alone. In the middle of each job the player leaves, and finds it as the clock says.</summary>
-public class WorkdayTests : ClientTest
+public class WorkdayTests : PlayedDay
 {
     protected override string Zoo => "1C";
-
-    static PublicStatePlayerState Save => AppModel.mainPlayerState.getPublicState();
-
-    Finger Hand => new(Host, Player);
 
     [Fact]
     public void Each_job_goes_on_where_the_clock_says()
@@ -168,19 +162,4 @@ public class WorkdayTests : ClientTest
     }
 
     static HabitatGridElement Den => BuildingsController.I.GetBuildings<HabitatGridElement>().First(home => home.type == "habitat_lion");
-
-    /// <summary>Accepts whatever comes by itself.</summary>
-    void Greets()
-    {
-        Hand.Wait(2);
-        while (Hand.Press("UI/Daily_Bonus/Collect") || Hand.Press("UI/Level_New/Collect") || Hand.Press("UI/Milestones/Collect")) Hand.Wait(1);
-    }
-
-    void Leaves()
-    {
-        var left = JsonUtils.SerializeJson(AppModel.mainPlayerState);
-        Restart();
-        Assert.Equal(left, JsonUtils.SerializeJson(AppModel.mainPlayerState));
-        Greets();
-    }
 }

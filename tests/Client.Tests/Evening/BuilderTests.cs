@@ -1,0 +1,172 @@
+namespace Client.Tests.Evening;
+
+/// <summary>Everything that changes what stands in the zoo, by taps and strokes alone. All of it is still there after a break.</summary>
+public class BuilderTests : PlayedDay
+{
+    protected override string Zoo => "level8";
+
+    [Fact]
+    public void What_is_built_stays()
+    {
+        Save.getBuildings().RemoveAll(house => house.getDataId() == "dairy");
+        Own.Balance.addAmount(0, 5000);
+        Leaves();
+        LooksAround();
+        BuildsDairy();
+        MovesKitchen();
+        StoresFountain();
+        DrawsRoad();
+        ClearsForest();
+        SpendsTooMuch();
+    }
+
+    void LooksAround()
+    {
+        var eye = CameraController.I;
+        var (start, held) = (eye.Target, eye.Ground(new(700, 400)));
+        Player.Touch(0, new(700, 400), TouchPhase.Began);
+        Host.Step();
+        for (var i = 1; i <= 10; i++)
+        {
+            Player.Touch(0, new(700 - 20 * i, 400), TouchPhase.Moved);
+            Host.Step();
+        }
+        Assert.True(Vector3.Distance(held, eye.Ground(new(500, 400))) < 0.1f, "the ground slips away under the finger");
+        Player.Touch(0, new(500, 400), TouchPhase.Ended);
+        var released = eye.Target;
+        Hand.Wait(2);
+        Assert.True(Vector3.Distance(start, eye.Target) > Vector3.Distance(start, released) + 1, "it does not glide on");
+
+        var pointed = eye.Ground(new(900, 200));
+        for (var i = 0; i < 3; i++) Player.Wheel(new(900, 200), 1);
+        Wait(2);
+        Assert.True(eye.Distance < 70 && Vector3.Distance(pointed, eye.Ground(new(900, 200))) < 1, "the wheel does not lead to what it points at");
+        eye.Distance = 104;
+    }
+
+    void BuildsDairy()
+    {
+        Chooses("BuildingsTabs/BuildsFactories", "Buildings/Farm_Dairy");
+        var dairy = ((CreateBuildingState)StatesController.I.state!).Element;
+        Does("rotate");
+        Assert.True(dairy.CanBePutDown());
+        var place = (dairy.PosX, dairy.PosY, dairy.Angle);
+        Does("accept");
+        Leaves();
+        dairy = House("dairy");
+        Assert.Equal((place, BuildingState.Building), ((dairy.PosX, dairy.PosY, dairy.Angle), dairy.buildingState));
+        Watch.Jump(TimeSpan.FromMinutes(3));
+        Hand.Wait(1);
+        Assert.Equal(BuildingState.WaitOpen, dairy.buildingState);
+        Hand.TapSign(dairy);
+        Leaves();
+        Assert.Equal(BuildingState.Normal, House("dairy").buildingState);
+    }
+
+    void MovesKitchen()
+    {
+        var kitchen = House("animal_food");
+        Hand.Hold(kitchen);
+        var (from, to) = (Grid.GetCellPosCenter(kitchen.PosX, kitchen.PosY), Grid.GetCellPosCenter(1, 16));
+        CameraController.I.LookAt((from + to) / 2);
+        Hand.Drag(Finger.See(from), Finger.See((from + to) / 2), Finger.See(to));
+        Does("accept");
+        Leaves();
+        kitchen = House("animal_food");
+        Assert.Equal((1, 16), (kitchen.PosX, kitchen.PosY));
+    }
+
+    void StoresFountain()
+    {
+        ChoosesFountain();
+        Does("accept");
+        Does("cancel");
+        Hand.Hold(House("fountain1"));
+        Does("store");
+        Leaves();
+        Assert.DoesNotContain(BuildingsController.I.Buildings, house => house.type == "fountain1");
+        var coins = Coins;
+        ChoosesFountain();
+        Does("accept");
+        Does("cancel");
+        Leaves();
+        Assert.Equal((coins, true), (Coins, House("fountain1").Exists()));
+    }
+
+    /// <summary>From the end of the long one to the zebras, whom nobody could visit before.</summary>
+    void DrawsRoad()
+    {
+        (int Row, int Col)[] way = [(0, 13), (1, 13), (1, 14), (1, 15)];
+        Draws(way);
+        Assert.All(way, cell => Assert.True(RoadController.I.IsLaid(Grid.IndexOf(cell.Row, cell.Col))));
+        for (var i = 0; i < 600 && !Scenes.All<Visitor>().Exists(guest => Grid.GetGridCoords(guest.Node.Position) == (1, 14)); i++) Hand.Wait(1, 0.1f);
+        Assert.Contains(Scenes.All<Visitor>(), guest => Grid.GetGridCoords(guest.Node.Position) == (1, 14));
+        Draws(way[2..], rubs: true);
+        Assert.Equal([true, true, false, false], way.Select(cell => RoadController.I.IsLaid(Grid.IndexOf(cell.Row, cell.Col))));
+    }
+
+    void Draws((int Row, int Col)[] way, bool rubs = false)
+    {
+        Chooses("BuildingsTabs/BuildsDecorating", "Buildings/Road");
+        if (rubs) Does("erase");
+        CameraController.I.LookAt(Grid.GetCellPosCenter(way[0].Row, way[0].Col));
+        Hand.Drag(way.Select(cell => Finger.See(Grid.GetCellPosCenter(cell.Row, cell.Col))));
+        Does("accept");
+        Leaves();
+    }
+
+    void ClearsForest()
+    {
+        var plot = Scenes.All<ExpansionGridElement>().First(plot => plot.state == null && plot.IsReachable);
+        var (id, terms) = (plot.type, AppModel.GameData.getWorld().getExpansionsRequirements()[AppModel.mainPlayerState.getPrivateState().getIdGenerator().getExpansionUniqueId()]);
+        foreach (var need in terms.getRequiredMaterials().getRequiredItems()) Own.Barn.skipSpacePut(need.getItemId(), need.getAmount());
+        Hand.Tap(plot);
+        Assert.True(Hand.Press("UI/Clear_Ground/Clear"));
+        Leaves();
+        Watch.Jump(TimeSpan.FromMilliseconds(terms.getDiscoverTime()));
+        Hand.Wait(1);
+        Hand.Tap(Scenes.All<ExpansionGridElement>().First(plot => plot.type == id));
+        Leaves();
+        Assert.DoesNotContain(Scenes.All<ExpansionGridElement>(), plot => plot.type == id);
+    }
+
+    void SpendsTooMuch()
+    {
+        Own.Balance.minusAmount(0, Coins);
+        var stand = Save.getBuildings().Count;
+        ChoosesFountain();
+        Does("accept");
+        Assert.True(FabricUIController.IsSceneLoaded(GameScenes.Not_Enough_Money));
+        FabricUIController.Top!.Escape();
+        Hand.Wait(1);
+        Does("cancel");
+        Leaves();
+        Assert.Equal(stand, Save.getBuildings().Count);
+    }
+
+    static int Coins => EventGameDataConnector.Balance(0);
+
+    static BuildingGridElement House(string type) => BuildingsController.I.Buildings.First(house => house.type == type);
+
+    void Chooses(string section, string thing)
+    {
+        Assert.True(Hand.Press("UI/Main_Menu/Build") && Hand.Press(section));
+        Assert.True(Hand.Press(thing), $"{thing} is not on offer");
+        Hand.Wait(1);
+    }
+
+    void ChoosesFountain()
+    {
+        Assert.True(Hand.Press("UI/Main_Menu/Build") && Hand.Press("BuildingsTabs/BuildsDecorating"));
+        Hand.Press(Ui.Root.GetDown<Tabs>()!.Node.Children[4].Get<Button>()!);
+        Assert.True(Hand.Press("Buildings/Decoration_Fountain01"));
+        Hand.Wait(1);
+    }
+
+    /// <summary>Presses a button of the tray below what is being built.</summary>
+    void Does(string command)
+    {
+        Assert.True(Finger.Find(button => button.Node.Name == command) is { } found && Hand.Press(found), $"one cannot {command}");
+        Greets();
+    }
+}

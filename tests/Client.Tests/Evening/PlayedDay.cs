@@ -1,0 +1,27 @@
+using Records;
+
+namespace Client.Tests.Evening;
+
+/// <summary>A player who does everything with one finger, and sometimes has to leave.</summary>
+public abstract class PlayedDay : ClientTest
+{
+    protected static PublicStatePlayerState Save => AppModel.mainPlayerState.getPublicState();
+
+    private protected Finger Hand => new(Host, Player);
+
+    /// <summary>Accepts whatever comes by itself.</summary>
+    protected void Greets()
+    {
+        Hand.Wait(2);
+        while (Hand.Press("UI/Daily_Bonus/Collect") || Hand.Press("UI/Level_New/Collect") || Hand.Press("UI/Milestones/Collect")) Hand.Wait(1);
+    }
+
+    /// <summary>Leaves and comes back, and finds everything as it was.</summary>
+    protected void Leaves()
+    {
+        var left = JsonUtils.SerializeJson(AppModel.mainPlayerState);
+        Restart();
+        Assert.Equal(left, JsonUtils.SerializeJson(AppModel.mainPlayerState));
+        Greets();
+    }
+}
