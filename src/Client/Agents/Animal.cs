@@ -11,6 +11,11 @@ public abstract class Animal : Walker
     /// <summary>From an animal to the player.</summary>
     protected static readonly Vector3 Viewer = new(1, 0, -1);
 
+    const int Greet = 0;
+
+    /// <summary>What it does when it does anything.</summary>
+    static readonly string[] deeds = ["Greet", "Sleep", "Play"];
+
     readonly List<object> blockers = [];
     Bounds room, reach;
     float length;
@@ -101,28 +106,13 @@ public abstract class Animal : Walker
 
     IEnumerator Live()
     {
-        yield return Wait.Seconds(Rng.Shared.Float(0, 3));
+        yield return Rest(0, 3);
         while (true)
         {
-            yield return Rng.Shared.Range(0, 6) switch
-            {
-                0 => Act("Sleep"),
-                1 => Act("Play"),
-                2 => Greet(),
-                _ => Rest(),
-            };
+            var deed = Rng.Shared.Range(0, 2 * deeds.Length);
+            if (deed == Greet) yield return Face(Viewer);
+            yield return deed < deeds.Length ? Act(deeds[deed]) : Rest(2, 5);
             yield return WalkTo(Somewhere());
         }
-    }
-
-    IEnumerator Greet()
-    {
-        yield return Face(Viewer);
-        yield return Act("Greet");
-    }
-
-    static IEnumerator Rest()
-    {
-        yield return Wait.Seconds(Rng.Shared.Float(2, 5));
     }
 }

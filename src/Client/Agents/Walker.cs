@@ -1,8 +1,7 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>Whoever walks: turns to where it goes, follows its nose, and its feet stay where they stand.</summary>
+/// <remarks>It moves while its routine waits for it.</remarks>
 public abstract class Walker : Component
 {
     /// <summary>Degrees in a second, of the nimble and of those who are larger than <see cref="Large"/> from corner to corner.</summary>
@@ -16,7 +15,16 @@ public abstract class Walker : Component
 
     static readonly int isWalking = AnimPlayer.Id("IsWalking");
 
+    readonly Wait walks, turns, rests;
+
+    Vector3 goal;
+    float near;
+    bool goesOn;
+    int act;
+    double until;
     float speed, turning, fastest;
+
+    protected Walker() => (walks, turns, rests) = (Wait.Until(Arrives), Wait.Until(Faces), Wait.Until(Rested));
 
     protected AnimPlayer Moves { get; private set; } = null!;
 
@@ -37,32 +45,31 @@ public abstract class Walker : Component
 
     /// <param name="near">How close is close enough.</param>
     /// <param name="on">Goes on from there at once.</param>
-    protected IEnumerator WalkTo(Vector3 place, float near = 0.3f, bool on = false)
+    protected Wait WalkTo(Vector3 place, float near = 0.3f, bool on = false)
     {
-        Moves.SetBool(isWalking, true);
-        while (place - Node.Position is var left && new Vector2(left.X, left.Z).Length() is var way && way > near)
-        {
-            var off = TurnTo(left);
-            var wanted = Pace * Math.Max(0, 1 - off / Ahead) * (on ? 1 : Math.Min(1, 0.25f + way / Pace));
-            speed += Math.Clamp(wanted - speed, -Pace * Clock.Delta / Start, Pace * Clock.Delta / Start);
-            Node.Position = Free(Node.Position + Node.Forward * Math.Min(way, speed * Clock.Delta));
-            yield return null;
-        }
-        if (!on) Halt();
+        (goal, this.near, goesOn) = (place, near, on);
+        return walks;
     }
 
-    protected IEnumerator Face(Vector3 direction)
+    protected Wait Face(Vector3 direction)
     {
-        while (TurnTo(direction) > 2) yield return null;
         Halt();
+        goal = direction;
+        return turns;
     }
 
-    protected IEnumerator Act(string state)
+    protected Wait Act(string state)
+    {
+        Rest(0.5f, 0.5f);
+        act = AnimPlayer.Id(state);
+        return rests;
+    }
+
+    protected Wait Rest(float shortest, float longest)
     {
         Halt();
-        yield return Wait.Seconds(0.5f);
-        Moves.Play(AnimPlayer.Id(state));
-        yield return Wait.Seconds(Moves.StateLength);
+        (act, until) = (0, Clock.Time + Rng.Shared.Float(shortest, longest));
+        return rests;
     }
 
     protected void Halt()
@@ -73,6 +80,40 @@ public abstract class Walker : Component
 
     /// <summary>The nearest place where it can stand as it is turned now.</summary>
     protected virtual Vector3 Free(Vector3 place) => place;
+
+    bool Arrives()
+    {
+        var left = goal - Node.Position;
+        var way = new Vector2(left.X, left.Z).Length();
+        if (way > near)
+        {
+            Moves.SetBool(isWalking, true);
+            var off = TurnTo(left);
+            var wanted = Pace * Math.Max(0, 1 - off / Ahead) * (goesOn ? 1 : Math.Min(1, 0.25f + way / Pace));
+            speed += Math.Clamp(wanted - speed, -Pace * Clock.Delta / Start, Pace * Clock.Delta / Start);
+            var step = Math.Min(way, speed * Clock.Delta);
+            Node.Position = Free(Node.Position + Node.Forward * step);
+            if (way - step > near) return false;
+        }
+        if (!goesOn) Halt();
+        return true;
+    }
+
+    bool Faces()
+    {
+        if (TurnTo(goal) > 2) return false;
+        Halt();
+        return true;
+    }
+
+    bool Rested()
+    {
+        if (Clock.Time < until) return false;
+        if (act == 0) return true;
+        Moves.Play(act);
+        (act, until) = (0, Clock.Time + Moves.StateLength);
+        return false;
+    }
 
     /// <summary>Turns as far as it can in this frame. Returns the degrees that are left.</summary>
     float TurnTo(Vector3 direction)

@@ -25,6 +25,20 @@ public class RoadTests : ClientTest
     [InlineData("RoadCenter", 0b11111111)]
     public void Neighbours_shape_a_tile(string name, int bits) => Assert.Equal(name, TilePattern.Of((row, col) => (bits >> Array.IndexOf(around, (row, col)) & 1) != 0));
 
+    /// <summary>Guests see what stands beside the roads that begin at the gate, here in the first cell.</summary>
+    [Theory]
+    [InlineData("#A", "A")]
+    [InlineData("#.A", "")]
+    [InlineData("###/A.B/#CD", "AB")]
+    [InlineData("#A#/..B/C..", "A")]
+    [InlineData("###/#A#/##B", "AB")]
+    public void Guests_tour_the_zoo(string map, string sights)
+    {
+        Lay(map);
+        Assert.Equal(sights, string.Concat(map.Replace("/", "").Select((sign, number) => (sign, number)).Where(thing => char.IsLetter(thing.sign))
+            .Where(thing => Grid.GridIndexToPos(Cell(map, thing.number)) is var (row, col) && Paths.Beside(new(row, col, row, col), Cell(map, 0)) >= 0).Select(thing => thing.sign)));
+    }
+
     /// <summary>Guests take the shortest way, and only over roads.</summary>
     [Theory]
     [InlineData("###", 0, 2, "1 2")]
@@ -33,26 +47,17 @@ public class RoadTests : ClientTest
     [InlineData("#../###/..#", 0, 8, "3 4 5 8")]
     public void Guests_find_their_way(string map, int from, int to, string way)
     {
-        var rows = map.Split('/');
-        var wide = rows[0].Length;
-        EventUtils.Send(new RoadUpdatedEventMessage([.. from row in Enumerable.Range(0, rows.Length)
-                                                        from col in Enumerable.Range(0, wide)
-                                                        where rows[row][col] == '#'
-                                                        select (RoadPlayerState)new RoadPlayerState().setId(row * wide + col).setDataId(1).setPosX(20 + row).setPosY(40 + col)]));
-        Assert.Equal(way, string.Join(' ', Paths.Route(Cell(from), Cell(to)).Select(cell => Grid.GridIndexToPos(cell) is var (row, col) ? (row - 20) * wide + col - 40 : -1)));
-
-        int Cell(int number) => Grid.IndexOf(20 + number / wide, 40 + number % wide);
+        Lay(map);
+        var cells = Enumerable.Range(0, map.Length).ToDictionary(number => Cell(map, number));
+        List<int> route = [];
+        Paths.Route(Cell(map, from), Cell(map, to), route);
+        Assert.Equal(way, string.Join(' ', route.Select(cell => cells[cell])));
     }
 
-    /// <summary>Whatever its size and turn: a thing stands in the middle of the cells that it takes.</summary>
-    [Fact]
-    public void Buildings_stand_in_the_middle_of_their_ground()
-    {
-        foreach (var building in BuildingsController.I.Buildings)
-        {
-            var cells = Grid.IndexesOf(building.Place).Select(cell => Grid.GetCellPosCenter(cell)).ToList();
-            var middle = cells.Aggregate(Vector3.Zero, (sum, cell) => sum + cell) / cells.Count;
-            Assert.True(Vector3.Distance(middle, building.RealCenter with { Y = 0 }) < 0.01f, building.type);
-        }
-    }
+    /// <summary>Rows of a map are parted by strokes; its cells are numbered without them.</summary>
+    static int Cell(string map, int number) => $"{map}/".IndexOf('/') is var wide ? Grid.IndexOf(20 + number / wide, 40 + number % wide) : -1;
+
+    static void Lay(string map) =>
+        EventUtils.Send(new RoadUpdatedEventMessage([.. map.Replace("/", "").Select((sign, number) => (sign, number)).Where(cell => cell.sign == '#')
+            .Select(cell => Grid.GridIndexToPos(Cell(map, cell.number)) is var (row, col) ? (RoadPlayerState)new RoadPlayerState().setId(cell.number).setDataId(1).setPosX(row).setPosY(col) : null!)]));
 }

@@ -8,40 +8,57 @@ public static class Paths
     /// <summary>The cell behind the gate.</summary>
     public static int Entrance { get; } = Grid.IndexOf(0, 0);
 
-    static IEnumerable<int> Next(int cell)
+    // Reused: somebody looks for his way all the time.
+    static readonly Dictionary<int, int> came = [];
+    static readonly Queue<int> ahead = [];
+
+    /// <summary>Walks from a cell everywhere, or until it meets another one.</summary>
+    static void Search(int from, int to = -1)
     {
-        var (row, col) = Grid.GridIndexToPos(cell);
-        foreach (var (rows, cols) in sides)
-            if (Grid.IndexOf(row + rows, col + cols) is >= 0 and var next && RoadController.I.IsLaid(next)) yield return next;
+        came.Clear();
+        ahead.Clear();
+        came[from] = from;
+        ahead.Enqueue(from);
+        while (ahead.TryDequeue(out var cell) && cell != to)
+        {
+            var (row, col) = Grid.GridIndexToPos(cell);
+            foreach (var (rows, cols) in sides)
+                if (Grid.IndexOf(row + rows, col + cols) is >= 0 and var next && RoadController.I.IsLaid(next) && came.TryAdd(next, cell)) ahead.Enqueue(next);
+        }
+    }
+
+    /// <summary>Every cell to which one can walk.</summary>
+    public static List<int> Reach(int from)
+    {
+        Search(from);
+        return [.. came.Keys];
     }
 
     /// <summary>The shortest way, without the cell on which one stands; empty where there is none.</summary>
-    public static List<int> Route(int from, int to)
+    public static void Route(int from, int to, List<int> way)
     {
-        var came = new Dictionary<int, int> { [from] = from };
-        var ahead = new Queue<int>([from]);
-        while (ahead.TryDequeue(out var cell) && cell != to)
-            foreach (var next in Next(cell))
-                if (came.TryAdd(next, cell)) ahead.Enqueue(next);
-        var way = new List<int>();
-        if (!came.ContainsKey(to)) return way;
+        way.Clear();
+        Search(from, to);
+        if (!came.ContainsKey(to)) return;
         for (var cell = to; cell != from; cell = came[cell]) way.Add(cell);
         way.Reverse();
-        return way;
     }
 
     /// <summary>The nearest cell of a road, for whoever lost his own; −1 when there is no road at all.</summary>
     public static int Nearest(Vector3 place) =>
         RoadController.I.Laid.OrderBy(cell => Vector3.DistanceSquared(Grid.GetCellPosCenter(cell), place)).DefaultIfEmpty(-1).First();
 
-    /// <summary>Cells of roads along the edges of a place.</summary>
-    public static IEnumerable<int> Beside(Footprint place)
+    /// <summary>Any cell at the edge of a place to which one can walk; −1 when no way leads there.</summary>
+    public static int Beside(Footprint place, int from)
     {
-        for (var row = place.Left; row <= place.Right; row++)
-            foreach (var col in (int[])[place.Bottom - 1, place.Top + 1])
-                if (Grid.IndexOf(row, col) is >= 0 and var cell && RoadController.I.IsLaid(cell)) yield return cell;
-        for (var col = place.Bottom; col <= place.Top; col++)
-            foreach (var row in (int[])[place.Left - 1, place.Right + 1])
-                if (Grid.IndexOf(row, col) is >= 0 and var cell && RoadController.I.IsLaid(cell)) yield return cell;
+        Search(from);
+        var (found, count) = (-1, 0);
+        for (var row = place.Left - 1; row <= place.Right + 1; row++)
+            for (var col = place.Bottom - 1; col <= place.Top + 1; col++)
+            {
+                var corner = (row < place.Left || row > place.Right) && (col < place.Bottom || col > place.Top);
+                if (!corner && came.ContainsKey(Grid.IndexOf(row, col)) && Rng.Shared.Range(0, ++count) == 0) found = Grid.IndexOf(row, col);
+            }
+        return found;
     }
 }

@@ -12,6 +12,8 @@ public sealed class Visitor : Walker
 
     const int Fewest = 3, Most = 7;
 
+    readonly List<int> way = [];
+
     /// <summary>He stands at the street and waits for a car.</summary>
     public bool WantsHome { get; private set; }
 
@@ -31,15 +33,25 @@ public sealed class Visitor : Walker
             yield return WalkTo(ZooGround.Gate);
             cell = Paths.Entrance;
         }
-        for (var left = Rng.Shared.Range(Fewest, Most); left > 0; left--)
+        for (var left = Rng.Shared.Range(Fewest, Most); left >= 0; left--)
         {
-            var (sight, beside) = Choose();
-            if (sight == null) break;
-            yield return Go(cell, beside);
-            cell = Paths.Nearest(Node.Position);
-            if (sight.Exists() && cell == beside) yield return Look(sight);
+            if (!RoadController.I.IsLaid(cell)) cell = Paths.Nearest(Node.Position);
+            var (sight, goal) = left > 0 ? Choose(cell) : default;
+            if (sight == null) (left, goal) = (0, Paths.Entrance);
+            Paths.Route(cell, goal, way);
+            foreach (var next in way)
+            {
+                if (!RoadController.I.IsLaid(next)) break;
+                var (here, there) = (Grid.GetCellPosCenter(cell), Grid.GetCellPosCenter(next));
+                yield return WalkTo(there + Vector3.Normalize(Vector3.Cross(there - here, Vector3.UnitY)) * Lane, near: 1, on: true);
+                cell = next;
+            }
+            if (!sight.Exists() || cell != goal) continue;
+            yield return Face(sight!.RealCenter - Node.Position);
+            yield return Rest(1, 3);
+            if (Rng.Shared.Range(0, 2) == 0) yield return Act(Rng.Shared.Range(0, 3) == 0 ? "Selfie" : "Wave");
+            yield return Rest(1, 4);
         }
-        yield return Go(cell, Paths.Entrance);
         yield return WalkTo(ZooGround.Gate);
         yield return WalkTo(ZooGround.Stop + new Vector3(-1, 0, Rng.Shared.Float(-3, 3)));
         yield return Face(Vector3.UnitX);
@@ -53,38 +65,15 @@ public sealed class Visitor : Walker
         return place with { Y = place.Y + Math.Clamp(ground - place.Y, -Clock.Delta, Clock.Delta) };
     }
 
-    /// <summary>Something that stands beside a road, and from where one sees it.</summary>
-    static (BuildingGridElement?, int) Choose()
+    /// <summary>Something that stands beside the roads on which he is, and from where one sees it.</summary>
+    static (BuildingGridElement?, int) Choose(int cell)
     {
         var sights = BuildingsController.I.Buildings;
         for (var tries = 0; tries < 12 && sights.Count > 0; tries++)
         {
             var sight = sights[Rng.Shared.Range(0, sights.Count)];
-            if (sight is FieldGridElement || !sight.Exists()) continue;
-            var places = Paths.Beside(sight.Place).ToList();
-            if (places.Count > 0) return (sight, places[Rng.Shared.Range(0, places.Count)]);
+            if (sight is not FieldGridElement && Paths.Beside(sight.Place, cell) is >= 0 and var beside) return (sight, beside);
         }
-        return (null, -1);
-    }
-
-    IEnumerator Go(int from, int to)
-    {
-        var here = Grid.GetCellPosCenter(from);
-        foreach (var cell in Paths.Route(from, to))
-        {
-            if (!RoadController.I.IsLaid(cell)) break;
-            var next = Grid.GetCellPosCenter(cell);
-            yield return WalkTo(next + Vector3.Normalize(Vector3.Cross(next - here, Vector3.UnitY)) * Lane, near: 1, on: true);
-            here = next;
-        }
-        Halt();
-    }
-
-    IEnumerator Look(BuildingGridElement sight)
-    {
-        yield return Face(sight.RealCenter - Node.Position);
-        yield return Wait.Seconds(Rng.Shared.Float(1, 3));
-        if (Rng.Shared.Range(0, 2) == 0) yield return Act(Rng.Shared.Range(0, 3) == 0 ? "Selfie" : "Wave");
-        yield return Wait.Seconds(Rng.Shared.Float(1, 4));
+        return default;
     }
 }

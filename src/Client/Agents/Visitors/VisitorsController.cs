@@ -34,8 +34,8 @@ public sealed class VisitorsController : Component
     {
         yield return Wait.Until(() => AppMain.Instance is { preloaderComplete: true } || BuildingsController.I.isLoadingFinished && BuildingsController.I.Buildings.Count > 0);
         // Some are here already.
-        var roads = RoadController.I.Laid.ToList();
-        for (var i = 0; i < Wanted && roads.Count > 0; i++)
+        var roads = Paths.Reach(Paths.Entrance).ToList();
+        for (var i = 0; i < Wanted && roads.Count > 1; i++)
         {
             var cell = roads[Rng.Shared.Range(0, roads.Count)];
             visitors.Add(Visitor.Arrive(Node, Grid.GetCellPosCenter(cell), cell));

@@ -113,10 +113,15 @@ public class BuildingGridElement : GridElement
 
     void InitBuildingStage()
     {
-        if (state.getTimer() == 0 || data.getBuildTime() == 0) PhaseDefault();
-        else if (AppModel.GetTimestamp() < state.getTimer() + data.getBuildTime()) PhaseBuild();
-        else PhaseFinish();
+        var phase = StateAt(AppModel.GetTimestamp(), state.getTimer(), data.getBuildTime());
+        if (phase == BuildingState.Building) PhaseBuild();
+        else if (phase == BuildingState.WaitOpen) PhaseFinish();
+        else PhaseDefault();
     }
+
+    /// <param name="begun">0 when the ribbon is cut.</param>
+    internal static BuildingState StateAt(long now, long begun, long takes) =>
+        begun == 0 || takes == 0 ? BuildingState.Normal : now < begun + takes ? BuildingState.Building : BuildingState.WaitOpen;
 
     void PhaseBuild()
     {

@@ -1,0 +1,43 @@
+namespace Client.Tests.World;
+
+public class BuildingTests : ClientTest
+{
+    /// <summary>Whatever its size and turn: a thing lies exactly over the cells that it takes.</summary>
+    [Fact]
+    public void Buildings_cover_their_ground()
+    {
+        foreach (var plan in AppModel.GameData.getBuildings().DistinctBy(plan => (plan.getSizeWidth(), plan.getSizeHeight())))
+        {
+            EventUtils.Send(new BuildPreviewEventMessage(plan));
+            var thing = ((CreateBuildingState)StatesController.I.state!).Element;
+            for (var angle = 0; angle < 4; angle++)
+            {
+                thing.MoveToGridPos(-7, 30, angle);
+                var cells = Grid.IndexesOf(thing.Place).Select(cell => Grid.GetCellPosCenter(cell)).ToList();
+                var half = new Vector3(Grid.Cell, 0, Grid.Cell) / 2;
+                var box = thing.Center.Get<Box>()!;
+                Vector3[] corners = [.. ((int[])[-1, 1]).Select(side => Vector3.Transform(box.Center + box.Size * side / 2, thing.Center.World) with { Y = 0 })];
+                Assert.Equal(plan.getSizeWidth() * plan.getSizeHeight(), cells.Count);
+                Assert.Equal(0, Vector3.Distance(cells.Aggregate(Vector3.Min) - half, Vector3.Min(corners[0], corners[1])), 0.01f);
+                Assert.Equal(0, Vector3.Distance(cells.Aggregate(Vector3.Max) + half, Vector3.Max(corners[0], corners[1])), 0.01f);
+            }
+        }
+    }
+
+    /// <summary>Begun at the hundredth second, to last for a minute.</summary>
+    [Theory]
+    [InlineData(100, BuildingState.Building, 1)]
+    [InlineData(119.9, BuildingState.Building, 1)]
+    [InlineData(120, BuildingState.Building, 2)]
+    [InlineData(140, BuildingState.Building, 3)]
+    [InlineData(159.9, BuildingState.Building, 3)]
+    [InlineData(160, BuildingState.WaitOpen, 4)]
+    [InlineData(1e7, BuildingState.WaitOpen, 4)]
+    [InlineData(90, BuildingState.Building, 1)] // the clock was set back
+    public void Houses_and_crops_grow_with_the_clock(double seconds, BuildingState house, int crop)
+    {
+        var now = (long)(seconds * 1000);
+        Assert.Equal((house, crop), (BuildingGridElement.StateAt(now, 100000, 60000), FieldGridElement.GrowthStage(now - 100000, 60000)));
+        Assert.Equal(BuildingState.Normal, BuildingGridElement.StateAt(now, 0, 60000));
+    }
+}
