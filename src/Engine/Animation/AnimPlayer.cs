@@ -60,10 +60,11 @@ public class AnimPlayer : Component
     public void Play(int state, float at = 0)
     {
         if (graph is null) return;
-        var number = graph.States.TakeWhile(s => Id(s.Name) != state).Count();
+        var number = 0;
+        while (number < graph.States.Count && Id(graph.States[number].Name) != state) number++;
         if (number == graph.States.Count)
         {
-            EngineLog.Write(LogKind.Warning, $"{Node.Name} has no animation state \"{ids.FirstOrDefault(i => i.Value == state).Key}\".");
+            EngineLog.Write(LogKind.Warning, $"{Node.Name} has no animation state \"{NameOf(state)}\".");
             return;
         }
         current = number;
@@ -71,6 +72,8 @@ public class AnimPlayer : Component
         sinceChange = shown ? 0 : float.MaxValue;
         time = Length * (Now.Clip is { Loop: true } ? at - MathF.Floor(at) : Math.Clamp(at, 0, 1));
     }
+
+    static string NameOf(int id) => ids.FirstOrDefault(known => known.Value == id).Key;
 
     /// <summary>Goes on by a time and shows the pose. A step of 0 only shows it.</summary>
     public void Step(float seconds)

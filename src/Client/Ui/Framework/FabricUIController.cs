@@ -6,7 +6,16 @@ public static class FabricUIController
     static readonly OrderedDictionary<GameScenes, Node> open = [];
 
     /// <summary>The screen that was opened last, of those that one can leave.</summary>
-    internal static MenuAnimator? Top => open.Values.Reverse().Select(screen => screen.Get<MenuAnimator>()).FirstOrDefault(screen => screen is { CanLeave: true });
+    internal static MenuAnimator? Top
+    {
+        get
+        {
+            MenuAnimator? top = null;
+            foreach (var screen in open.Values)
+                if (screen.Get<MenuAnimator>() is { CanLeave: true } one) top = one;
+            return top;
+        }
+    }
 
     /// <summary>The player is somewhere else than in the middle of the zoo.</summary>
     internal static bool InPlace => open.Values.Any(screen => screen.Get<MenuAnimator>() is { IsPlace: true });

@@ -14,7 +14,7 @@ sealed class QuestBoard : LiveScreen
         && quest.getRequiredLevel() <= AppModel.GetMyLevel() + Ahead).OrderBy(quest => quest.getRequiredLevel()).OrderByDescending(IsDone)];
 
     /// <summary>How many can be collected now.</summary>
-    public static int Done => AppModel.GameData.getMainQuests().Count(quest => IsDone(quest) && !Own.Quests.isCompleted(quest));
+    public static int Done => Own.Quests is var rules ? AppModel.GameData.getMainQuests().Count(quest => quest.getRequiredLevel() <= AppModel.GetMyLevel() && rules.isReady(quest) && !rules.isCompleted(quest)) : 0;
 
     public static readonly Template Template = new("Quests", screen =>
     {
