@@ -3,9 +3,6 @@ namespace Client;
 /// <summary>Something is in the player's hand: it follows the finger until it is put down, or goes back.</summary>
 public class BuildingSelectedState : AbstractState
 {
-    /// <summary>So many cells away a free place is looked for.</summary>
-    protected const int FarthestRing = 12;
-
     const float LineWidth = 3;
 
     PlaceMark? mark;
@@ -86,12 +83,12 @@ public class BuildingSelectedState : AbstractState
         StatesController.I.EnableDefaultState();
     }
 
-    /// <summary>What fitted still fits: it moves aside if its corners need more room.</summary>
+    /// <summary>Moves aside a little if its corners need more room.</summary>
     public void Rotate()
     {
         var fitted = Element.CanBePutDown();
         Element.Turn();
-        if (fitted && !Element.CanBePutDown()) TryPlaceAroundPoint(Element.RealCenter, FarthestRing);
+        if (fitted && !Element.CanBePutDown()) TryPlaceAroundPoint(Element.RealCenter, 2);
     }
 
     public override void Cancel() => StatesController.I.EnableDefaultState();

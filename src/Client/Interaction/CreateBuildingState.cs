@@ -3,6 +3,9 @@ namespace Client;
 /// <summary>Something new looks for its place. It is paid for when it is put down.</summary>
 public sealed class CreateBuildingState : BuildingSelectedState
 {
+    /// <summary>So many cells away a free place is looked for.</summary>
+    const int FarthestRing = 12;
+
     CreateBuildingState(BuildingGridElement preview) : base(preview) { }
 
     /// <summary>Decorations go on as long as the player likes.</summary>

@@ -46,6 +46,7 @@ public class BuilderTests : PlayedDay
 
     void BuildsDairy()
     {
+        CameraController.I.LookAt(Grid.GetCellPosCenter(3, 17));
         Chooses("BuildingsTabs/BuildsFactories", "Buildings/Farm_Dairy");
         var dairy = ((CreateBuildingState)StatesController.I.state!).Element;
         Does("rotate");
@@ -67,13 +68,13 @@ public class BuilderTests : PlayedDay
     {
         var kitchen = House("animal_food");
         Hand.Hold(kitchen);
-        var (from, to) = (Grid.GetCellPosCenter(kitchen.PosX, kitchen.PosY), Grid.GetCellPosCenter(1, 16));
+        var (from, to) = (Grid.GetCellPosCenter(kitchen.PosX, kitchen.PosY), Grid.GetCellPosCenter(6, 15));
         CameraController.I.LookAt((from + to) / 2);
         Hand.Drag(Finger.See(from), Finger.See((from + to) / 2), Finger.See(to));
         Does("accept");
         Leaves();
         kitchen = House("animal_food");
-        Assert.Equal((1, 16), (kitchen.PosX, kitchen.PosY));
+        Assert.Equal((6, 15), (kitchen.PosX, kitchen.PosY));
     }
 
     void StoresFountain()
