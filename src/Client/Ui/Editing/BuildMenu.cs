@@ -30,6 +30,13 @@ sealed class BuildMenu : Component
         menu.ShowSections();
     });
 
+    /// <summary>Opens the section in which something is offered, at its place.</summary>
+    public static void Open(BuildObjectGameData plan)
+    {
+        FabricUIController.LoadUI(GameScenes.Build_Menu);
+        if (sections.FirstOrDefault(section => Offer.Of(section.Type).Any(offer => offer.Plan == plan)) is { Name: not null } found) Ui.Root.GetDown<BuildMenu>()!.ShowSection(found.Type, found.Name, plan);
+    }
+
     static (Picture, Func<Offer, bool>) Named(string picture, params string[] words) =>
         (Studio.Picture(picture), offer => words.Any(word => offer.Plan.getId().Contains(word)));
 
@@ -61,7 +68,7 @@ sealed class BuildMenu : Component
         }
     }
 
-    void ShowSection(PlayerValueType type, string name)
+    void ShowSection(PlayerValueType type, string name, BuildObjectGameData? wanted = null)
     {
         Open(name);
         Back();
@@ -69,7 +76,7 @@ sealed class BuildMenu : Component
         var row = rack.Row(Line, Height + 24, Step);
         foreach (var offer in offers) Card(row.Node, offer);
         // Those that stand already lie to the left.
-        row.Lay(offers.FindIndex(offer => !offer.IsComplete));
+        row.Lay(offers.FindIndex(offer => wanted == null ? !offer.IsComplete : offer.Plan == wanted));
         News.Seen(offers.Select(offer => offer.Plan));
     }
 

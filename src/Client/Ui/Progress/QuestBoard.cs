@@ -44,8 +44,7 @@ sealed class QuestBoard : LiveScreen
     {
         if (quest is GetAnimalMainQuestGameData { } animal)
             return ($"AnimalNames/{animal.getAnimalId()}", $"TasksAnimalDescriptions/{animal.getAnimalId()}", Pictures.OfAnimal(animal.getAnimalId()), Backdrop.Woods);
-        var id = quest is FinishBuildingMainQuestGameData finish ? finish.getBuildingId() : ((StartBuildingMainQuestGameData)quest).getBuildingId();
-        var plan = AppModel.GameData.getOneOfBuildings(id)!;
+        var plan = PlanOf(quest);
         return ($"Buildings/{Pictures.ViewOf(plan)}", "UI/Quests/FinishBuilding", Pictures.OfBuilding(plan), Backdrop.Meadow);
     }
 
@@ -74,7 +73,29 @@ sealed class QuestBoard : LiveScreen
             .. quest.getItemRewards().Select(reward => (Pictures.OfItem(reward.getItemId()), $"{reward.getAmount()}"))];
         poster.Amounts(0, done ? -122 : -168, done ? 30 : rewards.Length > 2 ? 36 : 48, onWood: false, rewards);
         if (done) poster.Button("UI/Quests/Collect", 0, -186, Dye.Green, Width - 30).Clicks.Add(() => Collect(quest, poster.Position));
+        else poster.Get<Sprite>()!.AsButton().Clicks.Add(() => poster.CloseMenu(() => Lead(quest)));
     }
+
+    /// <summary>To the building that the task is about, or to where it is sold.</summary>
+    static void Lead(MainQuestGameData quest)
+    {
+        var plan = PlanOf(quest);
+        if (BuildingsController.I.Buildings.FirstOrDefault(building => building.type == plan.getId()) is not { } there)
+        {
+            BuildMenu.Open(plan);
+            return;
+        }
+        CameraController.I.Move(there.RealCenter);
+        there.Action();
+    }
+
+    /// <summary>What is to be built, or the home of who is to come.</summary>
+    static BuildObjectGameData PlanOf(MainQuestGameData quest) => quest switch
+    {
+        GetAnimalMainQuestGameData animal => AppModel.GameData.getBuildings().OfType<HabitatGameData>().First(home => home.getAnimalIds().Contains(animal.getAnimalId())),
+        FinishBuildingMainQuestGameData finish => AppModel.GameData.getOneOfBuildings(finish.getBuildingId())!,
+        _ => AppModel.GameData.getOneOfBuildings(((StartBuildingMainQuestGameData)quest).getBuildingId())!,
+    };
 
     static void Collect(MainQuestGameData quest, Vector3 from) =>
         Deed.Do(Own.Quests, rule => rule.completeMainQuest(quest.getId()), net => net.CompleteMainQuest(quest.getId()), sound: "task_jingle", from: from,
