@@ -4,7 +4,7 @@ namespace Client;
 public sealed class CloseUpState : AbstractState
 {
     /// <summary>How far away one stands, for each cell of the home's sides.</summary>
-    const float Room = 5.6f;
+    const float Room = 6.3f;
 
     readonly AnimalsGridElement home;
     readonly GameScenes scene;
@@ -24,7 +24,7 @@ public sealed class CloseUpState : AbstractState
         (CameraController.DragEnabled, CameraController.PinchEnabled) = (false, false);
         var near = (home.Width + home.Height) * Room;
         // The tray below takes some of the room.
-        eye.Move(home.RealCenter + new Vector3(1, 0, -1) * near * 0.08f, near);
+        eye.Move(home.RealCenter + new Vector3(1, 0, -1) * near * 0.06f, near);
         home.IsVisited = true;
         EventUtils.SendModelUpdate(new BuildOpenEventMessage(home.id));
         ambience = SoundsUtils.PlayHabitatAmbiance(home.ViewId, sounds);

@@ -11,7 +11,11 @@ sealed class RescueScreen : LiveScreen
 
     static readonly string[] colors = ["Green", "Blue", "Red"];
 
+    /// <summary>Who sleeps where no helicopter lands yet.</summary>
+    static readonly string[] sleepers = ["Lion_Big_Female", "Fox_Big", "Raccoon_Big"];
+
     readonly List<(RescueHelicopterPlayerState Flight, Label Left, Label Price)> clocks = [];
+    readonly (string Look, Node? Node)[] pads = new (string, Node?)[colors.Length];
     Node lines = null!;
 
     /// <summary>The box that was closed last, and when.</summary>
@@ -30,7 +34,9 @@ sealed class RescueScreen : LiveScreen
         Ask();
     });
 
-    protected override string State => $"{string.Join('/', Lines.Select(Describe))}/{AppModel.GetMyLevel()}/{Own.Barn.getBarnFreeSpace()}";
+    protected override string State => string.Join('/', colors.Select((_, line) => LookOf(line)));
+
+    static string LookOf(int line) => line < Lines.Count ? $"{Describe(Lines[line])}{Own.Barn.getBarnFreeSpace()}" : $"{Lines.Count},{AppModel.GetMyLevel()}";
 
     protected override void Listen() { }
 
@@ -44,13 +50,17 @@ sealed class RescueScreen : LiveScreen
         }
     }
 
+    /// <summary>Only what has changed, so that nobody wakes up for nothing.</summary>
     protected override void Make()
     {
-        lines.DestroyChildren();
-        clocks.Clear();
         for (var i = 0; i < colors.Length; i++)
         {
+            var look = LookOf(i);
+            if (look == pads[i].Look) continue;
+            pads[i].Node?.Destroy();
+            clocks.RemoveAll(clock => !clock.Left.Exists());
             var line = new Node($"line {i + 1}", lines) { LocalPosition = new(Between * (i - 1), 0, 0) };
+            pads[i] = (look, line);
             line.Picture(Outdoors.Pad, 0, 24, 372, 134);
             if (i >= Lines.Count) Locked(line, i);
             else Fill(line, i, Lines[i], Flight.PhaseOf(Lines[i], AppModel.GetTimestamp()));
@@ -183,7 +193,7 @@ sealed class RescueScreen : LiveScreen
     {
         var sign = line.Picture(Woodwork.Board, 0, -192, 372, 272).Node;
         for (var i = 0; i < 3; i++) sign.Picture(Items.Picture("Card_Back"), -94 + (i - 1) * 30, 48, 100, 100).Askew((1 - i) * 12);
-        var left = sign.Headline("", 74, 48, 176, 40, Skin.Rim);
+        var left = sign.Headline("", 72, 48, 156, 40, Skin.Rim);
         var now = sign.PriceButton("0", Items.Picture("Cash"), 0, -66, Dye.Orange, 320, "UI/Animal_Rescue_Center/SpeedUp");
         now.Clicks.Add(() => Deed.SpeedUp(Own.Rescue, rule => rule.speedUpHelicopter(number), net => net.RescueCenterSpeedUp(number)));
         clocks.Add((flight, left, now.Node.AllDown<Label>()[^1]));
@@ -217,7 +227,7 @@ sealed class RescueScreen : LiveScreen
 
     void Locked(Node line, int number)
     {
-        line.Figure("Fox_Big", 0, 62, 290, 190, turn: -62, above: 0.35f).Play(AnimPlayer.Id("Sleep"));
+        line.Figure(sleepers[number], 0, 62, 290, 190, turn: -62, above: 0.35f).Play(AnimPlayer.Id("Sleep"));
         line.Picture(flowers, -142, 0, 110, 76);
         line.Picture(flowers, 132, -8, 124, 86);
         var sign = line.Picture(Woodwork.Board, 0, -192, 372, 272).Node;
