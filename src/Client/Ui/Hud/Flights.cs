@@ -106,8 +106,8 @@ public sealed class Flights : Listener
             return (care.Exists() ? care! : care = CareBar.Show(Sky)).Of(item);
         if (goals.FindLast(goal => goal.Type == type && goal.At.Exists()).At is { } shown) return shown;
         if (type != PlayerValueType.BarnItemAmount) return Sky;
-        // A screen has its title on the upper line.
-        if (!barn.Exists()) BarnBar.Show(barn = Sky.Corner(0.5f, 1), 0, FabricUIController.Top == null ? Build.Line : Build.Line - 76);
+        // Below the line on which titles hang.
+        if (!barn.Exists()) BarnBar.Show(barn = Sky.Corner(0.5f, 1), 0, Build.Line - 76);
         return barn!;
     }
 
