@@ -227,7 +227,7 @@ sealed class RescueScreen : LiveScreen
 
     void Locked(Node line, int number)
     {
-        line.Figure(sleepers[number], 0, 62, 290, 190, turn: -62, above: 0.35f).Play(AnimPlayer.Id("Sleep"));
+        line.Figure(sleepers[number], 0, 62, 290, 190, turn: -62, above: 0.35f).Play(AnimPlayer.Id("Sleep"), 0.15f * number);
         line.Picture(flowers, -142, 0, 110, 76);
         line.Picture(flowers, 132, -8, 124, 86);
         var sign = line.Picture(Woodwork.Board, 0, -192, 372, 272).Node;
