@@ -25,20 +25,26 @@ sealed record Level(int? Points, int Shadows)
 /// <summary>Finds the best level at which the game moves fluently. It steps down when it must, and up only while the camera moves and nobody can see it.</summary>
 sealed class Fluency(Level start)
 {
-    /// <summary>Milliseconds of a frame: those that are too many for 30 in a second, and those at which there is room for more.</summary>
-    const double Slow = 31, Quick = 15;
+    /// <summary>Milliseconds of a frame that are too many for 30 in a second.</summary>
+    const double Slow = 31;
 
-    /// <summary>Frames that are judged together, and those for which a level is left alone that was too slow.</summary>
-    const int Span = 45, Rest = 3600;
+    /// <summary>Frames that are judged together, and those after which a level that was too slow gets its next chance. It waits twice as long each time.</summary>
+    const int Span = 45, Rest = 300;
 
     readonly double[] times = new double[Span], sorted = new double[Span];
-    readonly long[] tooSlow = new long[Level.All.Length];
+    readonly long[] chance = new long[Level.All.Length];
+    readonly int[] failures = new int[Level.All.Length];
+
+    /// <summary>A window that began without a graphics card's smooth edges cannot have them later.</summary>
+    readonly int best = Math.Min(Array.IndexOf(Level.All, start), Array.IndexOf(Level.All, Level.Large));
+
     int level = Array.IndexOf(Level.All, start), count;
     long frame;
 
     public Level Level => Level.All[level];
 
-    public void Listen(double milliseconds, bool moving)
+    /// <param name="window">Its points.</param>
+    public void Listen(double milliseconds, bool moving, int window)
     {
         frame++;
         times[count++ % Span] = milliseconds;
@@ -48,10 +54,12 @@ sealed class Fluency(Level start)
         var usual = sorted[Span / 2];
         if (usual > Slow && level < Level.All.Length - 1)
         {
-            tooSlow[level] = frame + Rest;
+            chance[level] = frame + ((long)Rest << failures[level]++);
             Change(1);
         }
-        else if (usual < Quick && moving && level > 0 && frame > tooSlow[level - 1] && Level.All[level - 1].Points != null) Change(-1);
+        else if (moving && level > best && frame > chance[level - 1] && usual * Points(level - 1) / Points(level) < Slow) Change(-1);
+
+        double Points(int of) => Math.Min(Level.All[of].Points ?? window, window);
     }
 
     void Change(int by)

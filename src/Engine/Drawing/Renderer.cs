@@ -85,7 +85,7 @@ static class Renderer
     static void Choose(in Eye eye)
     {
         var before = Level;
-        if (Clock.Source is not TestClock) fluency!.Listen(Window.Work.TotalMilliseconds, eye.Matrix != last.Matrix);
+        if (Clock.Source is not TestClock) fluency!.Listen(Window.Work.TotalMilliseconds, eye.Matrix != last.Matrix, Display.Width * Display.Height);
         last = eye;
         if (Level.Shadows != before.Shadows)
         {

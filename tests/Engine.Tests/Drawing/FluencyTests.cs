@@ -2,6 +2,8 @@ namespace Engine.Tests;
 
 public class FluencyTests
 {
+    const int Window = 2560 * 1440;
+
     static readonly Level smallest = Level.All[^1];
 
     /// <summary>Milliseconds for everything but the world's picture, and for a million of its points.</summary>
@@ -23,7 +25,7 @@ public class FluencyTests
         {
             // Every tenth frame has something else to do.
             var (width, height) = fluency.Level.Fit(2560, 1440);
-            fluency.Listen(rest + million * width * height / 1e6 + (frame % 10 == 0 ? 40 : 0), moving: true);
+            fluency.Listen(rest + million * width * height / 1e6 + (frame % 10 == 0 ? 40 : 0), moving: true, Window);
             if (fluency.Level == level) continue;
             (changes, level) = (changes + 1, fluency.Level);
         }
@@ -35,7 +37,16 @@ public class FluencyTests
     public void A_still_picture_never_gets_sharper()
     {
         var fluency = new Fluency(Level.Software);
-        for (var frame = 0; frame < 500; frame++) fluency.Listen(5, moving: false);
+        for (var frame = 0; frame < 500; frame++) fluency.Listen(5, moving: false, Window);
+        Assert.Equal(Level.Software, fluency.Level);
+    }
+
+    [Fact]
+    public void What_another_program_took_comes_back_soon()
+    {
+        const int Busy = 200, Seconds = 20;
+        var fluency = new Fluency(Level.Software);
+        for (var frame = 0; frame < Busy + 30 * Seconds; frame++) fluency.Listen(frame < Busy ? 60 : 11, moving: true, Window);
         Assert.Equal(Level.Software, fluency.Level);
     }
 }
