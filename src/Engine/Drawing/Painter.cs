@@ -57,7 +57,8 @@ sealed class Painter
             if (shadows == null) continue;
             program.Set("sunEye", sun.ToMap);
             program.Set("shadowSize", shadows.Size);
-            program.Set("shadowLift", 3 * sun.Reach / shadows.Size);
+            // In the zoo far meshes throw the shadows, and their facets may stick out of the near ones.
+            program.Set("shadowLift", Math.Max(3 * sun.Reach.X / shadows.Size, air ? 0.15f : 0));
             program.SetSlot("shadows", Shadows);
         }
         skirts.Use();

@@ -1,22 +1,24 @@
 namespace Engine;
 
-/// <summary>Looks down from the sun on a square part of the world.</summary>
+/// <summary>Looks down from the sun on a part of the world.</summary>
 readonly struct Sun
 {
-    /// <summary>What lies so far before or behind the square still throws and catches shadows.</summary>
+    /// <summary>What lies so far before or behind the part still throws and catches shadows.</summary>
     const float Depth = 400;
 
-    public Sun(Vector3 toward, Vector3 center, float reach)
+    public Sun(Vector3 toward, Vector3 center, float reach) : this(toward, center, new Vector2(reach), Eye.Facing(-toward)) { }
+
+    public Sun(Vector3 toward, Vector3 center, Vector2 reach, Quaternion turn)
     {
         (Toward, Center, Reach) = (toward, center, reach);
-        Eye = new(center + toward * Depth, Eye.Facing(-toward), Matrix4x4.CreateOrthographicLeftHanded(2 * reach, 2 * reach, 0, 2 * Depth));
+        Eye = new(center + toward * Depth, turn, Matrix4x4.CreateOrthographicLeftHanded(2 * reach.X, 2 * reach.Y, 0, 2 * Depth));
     }
 
     public Vector3 Toward { get; }
     public Vector3 Center { get; }
 
-    /// <summary>Half the square's side.</summary>
-    public float Reach { get; }
+    /// <summary>Half the part's width and height.</summary>
+    public Vector2 Reach { get; }
 
     public Eye Eye { get; }
 

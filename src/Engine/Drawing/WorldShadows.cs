@@ -14,7 +14,6 @@ sealed class WorldShadows(int size) : IDisposable
     const float Tallest = 10;
 
     static readonly Vector3 toward = Vector3.Normalize(new(0.4f, 1.3f, -0.95f));
-    static readonly Vector3 right = Vector3.Transform(Vector3.UnitX, Eye.Facing(-toward)), up = Vector3.Transform(Vector3.UnitY, Eye.Facing(-toward));
 
     readonly ShadowMap standing = new(size, compares: false), map = new(size, compares: true);
     readonly DrawList casters = new(), spots = new();
@@ -40,9 +39,13 @@ sealed class WorldShadows(int size) : IDisposable
         RememberSpots();
     }
 
-    /// <summary>Moves the map when the view leaves it, or has become much smaller; true when it did.</summary>
+    /// <summary>Moves the map when the view leaves it, or has become much smaller; true when it did. Both have the same sides, or much of the map would be wasted.</summary>
     bool Aim(in Eye eye)
     {
+        const float Loose = 1.3f;
+        var across = Vector3.Transform(Vector3.UnitX, eye.Turn);
+        var right = Vector3.Normalize(across - toward * Vector3.Dot(across, toward));
+        var up = Vector3.Cross(right, toward);
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         var height = 0f;
         foreach (var point in eye.Footprint(Tallest))
@@ -51,12 +54,13 @@ sealed class WorldShadows(int size) : IDisposable
             (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
             height += Vector3.Dot(point, toward) / 8;
         }
-        var reach = Math.Max(max.X - min.X, max.Y - min.Y) / 2;
+        var reach = (max - min) / 2 * Spare;
         var center = (min + max) / 2;
         var now = new Vector2(Vector3.Dot(Sun.Center, right), Vector3.Dot(Sun.Center, up));
-        var off = Vector2.Abs(center - now) + (max - min) / 2;
-        if (Math.Max(off.X, off.Y) <= Sun.Reach && reach * Spare * 1.5f > Sun.Reach) return false;
-        Sun = new(toward, right * center.X + up * center.Y + toward * height, reach * Spare);
+        var room = Sun.Reach - Vector2.Abs(center - now) - (max - min) / 2;
+        if (Math.Min(room.X, room.Y) >= 0 && reach.X * Loose > Sun.Reach.X) return false;
+        var turn = new Matrix4x4(right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, -toward.X, -toward.Y, -toward.Z, 0, 0, 0, 0, 1);
+        Sun = new(toward, right * center.X + up * center.Y + toward * height, reach, Quaternion.CreateFromRotationMatrix(turn));
         return true;
     }
 
@@ -77,7 +81,7 @@ sealed class WorldShadows(int size) : IDisposable
         painter.DrawDepths(casters, Sun);
         standing.Close();
         spots.Clear();
-        AddSpot(default, 1);
+        AddSpot(default, Vector2.One);
         spots.Run(Shape.Of(Mesh.Square));
     }
 
@@ -88,11 +92,11 @@ sealed class WorldShadows(int size) : IDisposable
         foreach (var view in CollectionsMarshal.AsSpan(movers))
         {
             var center = Vector3.Transform(view.Center, Sun.Eye.Matrix);
-            AddSpot(new(center.X, center.Y), view.Radius / Sun.Reach + 2f / size);
+            AddSpot(new(center.X, center.Y), new Vector2(view.Radius) / Sun.Reach + new Vector2(2f / size));
         }
         spots.Run(Shape.Of(Mesh.Square));
     }
 
-    void AddSpot(Vector2 center, float reach) =>
-        spots.Add(new Instance(Matrix4x4.CreateScale(reach) * Matrix4x4.CreateTranslation(center.X, center.Y, 0)), null);
+    void AddSpot(Vector2 center, Vector2 reach) =>
+        spots.Add(new Instance(Matrix4x4.CreateScale(reach.X, reach.Y, 1) * Matrix4x4.CreateTranslation(center.X, center.Y, 0)), null);
 }
