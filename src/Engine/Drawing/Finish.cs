@@ -5,6 +5,8 @@ namespace Engine;
 /// <summary>A picture of the world that is drawn by itself, perhaps smaller than the window, and then shown there with soft edges.</summary>
 sealed class Finish : IDisposable
 {
+    const float Crisp = 0.55f;
+
     readonly Layer rough;
     readonly Layer? soft;
 
@@ -30,11 +32,11 @@ sealed class Finish : IDisposable
         if (soft is { } between)
         {
             Rlgl.EnableFramebuffer(between.Frame);
-            painter.Smooth(rough.Color, Width, Height);
+            painter.Smooth(rough.Color, Width, Height, Crisp);
         }
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, Display.Width, Display.Height);
-        if (soft == null) painter.Smooth(rough.Color, Width, Height);
+        if (soft == null) painter.Smooth(rough.Color, Width, Height, 0);
         else painter.Show(soft.Value.Color);
     }
 

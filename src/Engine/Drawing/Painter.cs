@@ -117,9 +117,12 @@ sealed class Painter
     }
 
     /// <summary>Copies a picture of the same size, with soft edges and darker corners.</summary>
-    public void Smooth(uint picture, int width, int height)
+    /// <param name="crisp">How much clearer small things become, to be scaled up.</param>
+    public void Smooth(uint picture, int width, int height, float crisp)
     {
         Solid();
+        smooth.Use();
+        smooth.Set("crisp", crisp);
         Cover(smooth, picture, width, height);
     }
 

@@ -15,6 +15,7 @@ void main()
 }
 #else
 uniform sampler2D source;
+uniform float crisp;
 
 vec3 pick(ivec2 at) { return texelFetch(source, at, 0).rgb; }
 float brightness(vec3 color) { return dot(color, vec3(0.30, 0.59, 0.11)); }
@@ -32,6 +33,7 @@ void main()
     along = high - low < max(0.03, high * 0.08) ? vec2(0.0) : clamp(along, -4.0, 4.0);
     ivec2 near = ivec2(round(along * 0.3)), far = ivec2(round(along * 0.65));
     vec3 color = 0.3 * own + 0.15 * (pick(at + near) + pick(at - near)) + 0.2 * (pick(at + far) + pick(at - far));
+    color += crisp * clamp(middle - 0.25 * (a + b + c + d), -0.1, 0.1);
     result = vec4(color * (1.0 - corner()), 1.0);
 }
 #endif
