@@ -23,9 +23,9 @@ static class Ground
         .Add(Patch(width * 0.62, depth * 0.6, Water.Darker(0.07f), 12), (0.04 * width, 0.01, 0.03 * depth))
         .Repeat(4, (s, i) => s.Add(Glint(i, width * 0.11), (width * 0.3 * Math.Sin(i * 2.4 + 0.6), 0.02, depth * 0.3 * Math.Cos(i * 2.4 + 0.6)), turn: -45));
 
-    /// <summary>A streak of light. Where nothing shines through, the light reads in a low alpha when its turn comes.</summary>
-    static Sculpt Glint(int number, double half) => new Sculpt()
-        .Panel([(-half, 0, 0), (0, 0, 0.13), (half, 0, 0), (0, 0, -0.07)], Water.Lighter(0.12f).Fade(0.1f + 0.1f * number));
+    /// <summary>A sparkle. Where nothing shines through, the light reads in a low alpha when its turn comes.</summary>
+    static Sculpt Glint(int number, double half) => new Sculpt().Repeat(2, (s, i) => s
+        .Add(new Sculpt().Panel([(-half, 0, 0), (0, 0, 0.1), (half, 0, 0), (0, 0, -0.1)], Water.Lighter(0.12f).Fade(0.1f + 0.1f * number)), (0, 0, 0), turn: 90 * i));
 
     /// <summary>Deep water with leaves and pink lilies on it.</summary>
     public static Sculpt LilyPond() => Pond(6.8, 5.4).Repeat(4, (s, i) =>

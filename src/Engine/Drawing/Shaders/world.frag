@@ -29,9 +29,30 @@ float sunshine()
 float sunshine() { return 1.0; }
 #endif
 
+#ifdef FINE
+in vec3 soil;
+
+float speck(vec2 at)
+{
+    vec2 cell = floor(at), part = smoothstep(0.0, 1.0, at - cell);
+    vec4 corners = fract(sin(dot(cell, vec2(12.99, 78.23)) + vec4(0.0, 12.99, 78.23, 91.22)) * 437.58);
+    vec2 row = mix(corners.xz, corners.yw, part.x);
+    return mix(row.x, row.y, part.y) - 0.5;
+}
+
+// Blades, crumbs and pebbles, too small to be told apart. They are gone before they would flicker.
+float grain()
+{
+    float far = max(fwidth(soil.x), fwidth(soil.y));
+    return 1.0 + soil.z * (0.10 * speck(soil.xy * 4.0) * clamp(2.0 - far * 9.0, 0.0, 1.0) + 0.06 * speck(soil.yx * 1.3));
+}
+#else
+float grain() { return 1.0; }
+#endif
+
 void main()
 {
-    vec4 seen = vec4(mix(dim, bright.rgb, sunshine()), bright.a);
+    vec4 seen = vec4(mix(dim, bright.rgb, sunshine()) * grain(), bright.a);
 #ifdef TEXTURED
     vec4 texel = texture(picture, texturePlace);
     seen *= vec4(texel.rgb / max(texel.a, 0.001), texel.a);
