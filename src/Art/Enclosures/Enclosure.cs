@@ -64,11 +64,16 @@ sealed record Enclosure(int Width, int Depth, Land Land, string Animal, params F
         var bounds = head.Build(Detail.Far).Bounds;
         var scale = 3 / Math.Max(bounds.Size.X, bounds.Size.Y);
         var board = new Sculpt()
-            .Lathe((0, 0, -0.2), [(1.9, 0), (1.9, 0.2), (1.6, 0.25), (0, 0.25)], [Land.Posts, Cream, Land.Spots], turn: (90, 0, 0))
+            .Panel(Round(1.9, 0), Land.Posts)
+            .Panel(Round(1.65, 0.04), Cream)
             .Add(head, Matrix4x4.CreateTranslation(-bounds.Center.X, -bounds.Center.Y, -bounds.Min.Z) * Matrix4x4.CreateScale(scale));
         return new Sculpt()
             .Tube([(0, 0, -0.15), (0, 3.4, -0.15)], 0.25, Land.Posts, open: true)
             .Add(board, Matrix4x4.CreateRotationX(-0.5f) * Matrix4x4.CreateTranslation(0, 4, 0));
+
+        // Round at any distance: everybody looks for it.
+        static Xyz[] Round(double radius, double forward) =>
+            [.. from i in Enumerable.Range(0, 16) let a = i * Math.Tau / 16 select (Xyz)(-radius * Math.Sin(a), radius * Math.Cos(a), forward)];
     }
 
     void Furnish(Sculpt home)
