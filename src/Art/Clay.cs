@@ -178,12 +178,12 @@ sealed class Clay
                 var light = Math.Clamp(at.Y / reach, 0, 1);
                 colors[i] = normal.Y > Floor ? color : color.Darker(0.2f * (1 - light) * (1 - light));
             }
-        var ends = Enumerable.Range(0, parts.Count).Select(End).ToArray();
+        var ends = Enumerable.Range(0, parts.Count).Select(part => (Point: End(part), Moves: parts[part].Joint > 0)).ToArray();
         return new Mesh
         {
             Vertices = lying || origin != 0 ? Array.ConvertAll(standing, Place) : standing, Normals = normals, Colors = colors, Uv = uv, Triangles = [.. corners],
             Joints = joints, Rig = [.. rig.Select(j => j with { At = Place(j.At) })],
-            Skirt = lying ? null : new(() => Skirts.Around(ends.Select((end, i) => standing[(i == 0 ? 0 : ends[i - 1])..end]), glades)),
+            Skirt = lying ? null : new(() => Skirts.Around(ends.Select((end, i) => ((IReadOnlyList<Vector3>)standing[(i == 0 ? 0 : ends[i - 1].Point)..end.Point], end.Moves)), glades)),
         };
 
         Vector3 Place(Vector3 v) => lying ? Lay(v with { Y = v.Y - origin }) : v with { Y = v.Y - origin };

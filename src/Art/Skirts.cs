@@ -5,7 +5,7 @@ namespace Art;
 /// <param name="Rim">The outer part of it that fades away.</param>
 sealed record Glade(IReadOnlyList<Vector2> Outline, float Rim, Color Color);
 
-/// <summary>The soft dark edge where things meet the ground: a ring around the foot of each part that stands there.</summary>
+/// <summary>The soft dark edge where things meet the ground: a ring around the foot of each part that stands there, and one spot under feet that walk.</summary>
 sealed class Skirts
 {
     /// <summary>Lies over paths, and over a floor that is this flat.</summary>
@@ -20,6 +20,9 @@ sealed class Skirts
     /// <summary>Spots of colour on a floor throw no shade.</summary>
     const float Thin = 0.06f;
 
+    /// <summary>Who walks stands on the paving itself.</summary>
+    const float OverSoles = 0.03f;
+
     static readonly Color shadow = new(0.13f, 0.12f, 0.22f);
 
     readonly List<Vector3> vertices = [];
@@ -28,11 +31,13 @@ sealed class Skirts
 
     /// <summary>Null for what has no feet.</summary>
     /// <param name="glades">Soft dark land below many things.</param>
-    public static Mesh? Around(IEnumerable<IReadOnlyList<Vector3>> parts, IEnumerable<Glade> glades)
+    public static Mesh? Around(IEnumerable<(IReadOnlyList<Vector3> Points, bool Moves)> parts, IEnumerable<Glade> glades)
     {
-        var feet = parts.Where(part => part.Count > 2).Select(part => new Part(part)).Where(part => part.Low < Gap || part.Floor).ToList();
+        var all = parts.Where(part => part.Points.Count > 2).ToLookup(part => part.Moves, part => new Part(part.Points));
+        var feet = all[false].Where(part => part.Low < Gap || part.Floor).ToList();
         var skirts = new Skirts();
-        foreach (var glade in glades) skirts.Add(glade);
+        foreach (var glade in glades) skirts.Add(glade, Vector2.Zero, OverPaving);
+        skirts.AddUnder([.. all[true].Where(part => part.Low < Gap)]);
         foreach (var part in feet.Where(part => part.Outline.Count > 2).OrderByDescending(part => part.Size).Take(Most))
         {
             var under = feet.Where(floor => floor.Floor && floor != part && floor.Size > part.Size && floor.Holds(part.Middle)).Select(floor => floor.High + OverFloor).ToList();
@@ -67,15 +72,30 @@ sealed class Skirts
         }
     }
 
-    void Add(Glade glade)
+    /// <summary>As large as most of the feet need: a trunk may hang down farther out.</summary>
+    void AddUnder(List<Part> feet)
+    {
+        const int Corners = 10;
+        if (feet.Count == 0) return;
+        var weight = feet.Sum(foot => foot.Size);
+        var middle = Mean(foot => foot.Middle);
+        var spread = Vector2.SquareRoot(Mean(foot => (foot.Middle - middle) * (foot.Middle - middle)));
+        var half = 1.5f * spread + new Vector2(1.6f * feet.Max(foot => foot.Size));
+        var outline = Enumerable.Range(0, Corners).Select(i => MathF.SinCos(-i * MathF.Tau / Corners)).Select(at => half * new Vector2(at.Cos, at.Sin));
+        Add(new([.. outline], 0.8f, shadow.Fade(0.6f)), middle, OverSoles);
+
+        Vector2 Mean(Func<Part, Vector2> of) => feet.Aggregate(Vector2.Zero, (sum, foot) => sum + foot.Size * of(foot)) / weight;
+    }
+
+    void Add(Glade glade, Vector2 middle, float up)
     {
         var (first, count) = (vertices.Count, glade.Outline.Count);
-        vertices.Add(new(0, OverPaving, 0));
+        vertices.Add(new(middle.X, up, middle.Y));
         colors.Add(glade.Color);
         foreach (var point in glade.Outline)
             foreach (var (part, color) in ((float, Color)[])[(1 - glade.Rim, glade.Color), (1 - glade.Rim / 2, glade.Color.Fade(0.6f)), (1, glade.Color.Fade(0))])
             {
-                vertices.Add(new(point.X * part, OverPaving, point.Y * part));
+                vertices.Add(new(middle.X + point.X * part, up, middle.Y + point.Y * part));
                 colors.Add(color);
             }
         for (var i = 0; i < count; i++)
