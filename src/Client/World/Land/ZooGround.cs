@@ -19,7 +19,8 @@ public sealed class ZooGround : Component
 
     /// <summary>The edges of the land that can ever belong to the zoo.</summary>
     static (float South, float North, float West) Plots =>
-        AppModel.GameData.getWorld().getPlayableArea() is var area ? (area.getTopLeftX() * Grid.Cell, area.getBottomRightX() * Grid.Cell, -area.getTopLeftY() * Grid.Cell) : default;
+        AppModel.GameData.getWorld().getPlayableArea() is var area
+            ? ((area.getTopLeftX() - 0.5f) * Grid.Cell, (area.getBottomRightX() + 0.5f) * Grid.Cell, -(area.getTopLeftY() + 0.5f) * Grid.Cell) : default;
 
     protected override void OnCreated()
     {
@@ -58,18 +59,24 @@ public sealed class ZooGround : Component
     static Color Green(Vector3 at)
     {
         var lawn = Color.Lerp("76B850", "A0D062", 0.5f + 0.5f * MathF.Sin(at.X * 0.11f + MathF.Sin(at.Z * 0.07f) * 2) * MathF.Cos(at.Z * 0.09f));
-        // What lies flat is lit alike everywhere: slopes bring their light along.
-        return Color.Lerp(lawn, "5A9A50", Math.Min(at.Y / 0.4f, 1)).Lighter(Math.Max(0, Light(at))).Darker(Math.Max(0, -Light(at)));
+        // What lies flat is lit alike everywhere: slopes bring their light along. The shade of the woods reaches a little way out of them.
+        return Color.Lerp(lawn, "5A9A50", Math.Clamp(0.4f + Outside(at) / 8, 0, 1)).Lighter(Math.Max(0, Light(at))).Darker(Math.Max(0, -Light(at)));
 
         static float Light(Vector3 at) => 1.2f * (Vector3.Dot(Upright(at), sun) - sun.Y);
+    }
+
+    /// <summary>How far a place lies beyond the plots, or beyond the verge across the street; negative within.</summary>
+    static float Outside(Vector3 at)
+    {
+        var (south, north, west) = Plots;
+        var (x, z) = (Math.Max(west - at.X, at.X - Street - Plot / 2), Math.Max(south - at.Z, at.Z - north));
+        return x > 0 && z > 0 ? new Vector2(x, z).Length() : Math.Max(x, z);
     }
 
     /// <summary>The ground at a place. It is flat on the plots and along the street.</summary>
     static Vector3 Lift(Vector3 at)
     {
-        var (south, north, west) = Plots;
-        var outside = new Vector2(Math.Max(Math.Max(west - at.X, at.X - Street - Plot), 0), Math.Max(Math.Max(south - at.Z, at.Z - north), 0)).Length();
-        var rise = Math.Clamp((outside - Plot / 2) / Slope, 0, 1);
+        var rise = Math.Clamp((Outside(at) - Plot / 2) / Slope, 0, 1);
         return at with { Y = Hilltop * rise * rise * (3 - 2 * rise) * Math.Clamp((MathF.Abs(at.X - Street) - StreetWidth) / 60, 0, 1) };
     }
 
