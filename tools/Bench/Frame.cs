@@ -8,12 +8,17 @@ abstract class Frame : Measurement
     protected virtual IEnumerable<Figure> Judge(double frame, double floor) =>
         [new($"a frame of {frame:0.0} ms, its floor being {floor:0.0}", frame / floor, "times", 1.5)];
 
-    protected static Figure Fluent(double frame) => new("frames a second", 1000 / frame, "", 30, AtLeast: true);
+    protected static Figure Fluent(double frame) => new($"frames a second at {Display.Width} × {Display.Height}", 1000 / frame, "", 30, AtLeast: true);
 
-    public sealed override IEnumerable<Figure> Take()
+    /// <summary>The windows in which it is measured.</summary>
+    protected virtual IEnumerable<(int Width, int Height)> Windows => [(1280, 720)];
+
+    public sealed override IEnumerable<Figure> Take() => Windows.SelectMany(Take);
+
+    IEnumerable<Figure> Take((int Width, int Height) window)
     {
         using var data = new TemporaryFolder();
-        using var host = new Host(new HostOptions { Window = "Bench", Display = (1280, 720), Clock = new TestClock(), DataFolder = data.Path });
+        using var host = new Host(new HostOptions { Window = "Bench", Display = window, Clock = new TestClock(), DataFolder = data.Path });
         Build(host);
         for (var i = 0; i < 60; i++) host.Step();
         var seen = Seen();

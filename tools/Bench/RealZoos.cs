@@ -5,6 +5,8 @@ namespace Bench;
 /// <summary>The game itself, as it stands when the daily present is collected.</summary>
 abstract class RealZoo(string zoo) : Frame
 {
+    protected override IEnumerable<(int Width, int Height)> Windows => [(1280, 720), (1920, 1080)];
+
     protected override IEnumerable<Figure> Judge(double frame, double floor) =>
         [.. base.Judge(frame, floor), Fluent(frame)];
 
