@@ -65,14 +65,15 @@ public sealed class Visitor : Walker
         return place with { Y = place.Y + Math.Clamp(ground - place.Y, -Clock.Delta, Clock.Delta) };
     }
 
-    /// <summary>Something that stands beside the roads on which he is, and from where one sees it.</summary>
+    /// <summary>Something that stands beside the roads on which he is, and from where one sees it. Flowers are nice, but he came for the animals.</summary>
     static (BuildingGridElement?, int) Choose(int cell)
     {
         var sights = BuildingsController.I.Buildings;
         for (var tries = 0; tries < 12 && sights.Count > 0; tries++)
         {
             var sight = sights[Rng.Shared.Range(0, sights.Count)];
-            if (sight is not FieldGridElement && Paths.Beside(sight.Place, cell) is >= 0 and var beside) return (sight, beside);
+            if (sight is FieldGridElement || sight is DecorationGridElement && Rng.Shared.Range(0, 5) > 0) continue;
+            if (Paths.Beside(sight.Place, cell) is >= 0 and var beside) return (sight, beside);
         }
         return default;
     }

@@ -8,7 +8,7 @@ public abstract class TilesController : Listener
 {
     sealed record Tile(int Type, int InstanceId, bool IsStatic);
 
-    static readonly Dictionary<VisualType, Color> colors = new() { [VisualType.Default] = Color.White, [VisualType.Green] = "9DFF8A", [VisualType.Red] = "FF7A6B" };
+    static readonly Dictionary<VisualType, Color> colors = new() { [VisualType.Default] = Color.White, [VisualType.Green] = "D8FFC4", [VisualType.Red] = "FF7A6B" };
 
     readonly Dictionary<int, Tile> tiles = [];
     readonly Dictionary<int, Node> views = [];
