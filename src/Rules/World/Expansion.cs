@@ -94,12 +94,15 @@ public class Expansion : SessionHandler
     ExpansionPlayerState? Own(string plot) => state.getPublicState().getExpansions().Find(e => e.getDataId() == plot);
 
     /// <summary>Whether the plot touches a cleared one, or the land that was open from the start.</summary>
-    public bool Reachable(ExpansionGameData plot)
+    public bool Reachable(ExpansionGameData plot) => OpenSides(plot).Any();
+
+    /// <summary>The ways from a plot to open land beside it, in rows and columns.</summary>
+    public IEnumerable<(int X, int Y)> OpenSides(ExpansionGameData plot)
     {
         var (x, y, width, height) = (plot.getPosX(), plot.getPosY(), plot.getSizeWidth(), plot.getSizeHeight());
-        (int X, int Y)[] beside = [(x - width, y), (x + width, y), (x, y - height), (x, y + height)];
-        return beside.Any(at => data.getWorld().getExpansions().Find(e => (e.getPosX(), e.getPosY()) == at) is { } neighbour
+        (int X, int Y)[] sides = [(-width, 0), (width, 0), (0, -height), (0, height)];
+        return sides.Where(side => data.getWorld().getExpansions().Find(e => (e.getPosX(), e.getPosY()) == (x + side.X, y + side.Y)) is { } neighbour
             ? Own(neighbour.getId())?.getTimer() == 0
-            : coords.isOpenLand(at.X, at.Y));
+            : coords.isOpenLand(x + side.X, y + side.Y));
     }
 }

@@ -3,7 +3,11 @@ namespace Client;
 /// <summary>A plot of forest that the player can clear.</summary>
 public sealed class ExpansionGridElement : GridElement
 {
+    /// <summary>How far from its middle a plot's board stands.</summary>
+    const float Edge = 11.4f;
+
     Node view = null!;
+    Node? board;
     TimerObject? timer;
     ScalableTooltipObject? ready;
 
@@ -39,6 +43,16 @@ public sealed class ExpansionGridElement : GridElement
             EventUtils.SendModelUpdate(new ExpansionOpenEventMessage(this));
             FabricUIController.LoadUI(GameScenes.Clear_Ground);
         }
+    }
+
+    /// <summary>A board before the trees says that the plot is for sale. It stands toward open land, where the player sees it best.</summary>
+    internal void Offer()
+    {
+        if (board.Exists()) board!.Destroy();
+        if (state != null || AppModel.isOtherPlayer || !IsReachable) return;
+        var side = Own.Expansion.OpenSides(data).Select(side => Vector3.Normalize(new(-side.Y, 0, side.X))).MaxBy(side => side.X - side.Z);
+        board = new Node("board", view) { LocalPosition = side * Edge };
+        Models.Find("Selling_Tablet")!.Show(board);
     }
 
     /// <summary>Another thing was tapped.</summary>

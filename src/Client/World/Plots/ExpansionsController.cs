@@ -37,6 +37,7 @@ public sealed class ExpansionsController : Listener, ILoadable
             element.Init(plot, records.GetValueOrDefault(plot.getId()));
             progress = ++made / (float)wanted.Count;
         }, batch: 8);
+        foreach (var plot in plots.Values) plot.Offer();
         (progress, isLoadingFinished) = (1, true);
     }
 }
