@@ -114,14 +114,16 @@ public sealed class CameraController : Component
     }
 
     /// <summary>Glides as far as it must to show a place above the trays at the foot of the screen.</summary>
-    public void Reveal(Vector3 place)
+    /// <param name="high">How high it may lie, as a part of the window.</param>
+    public void Reveal(Vector3 place, float high = 0.85f)
     {
-        const float Left = 0.12f, Low = 0.36f, High = 0.85f;
-        var seen = MainCam.ToViewport(place);
-        var wanted = new Vector2(Math.Clamp(seen.X, Left, 1 - Left), Math.Clamp(seen.Y, Low, High));
-        if (wanted == new Vector2(seen.X, seen.Y)) return;
+        const float Left = 0.12f, Low = 0.36f;
+        var view = MainCam.ToViewport(place);
+        var seen = new Vector2(view.X, view.Y);
+        var wanted = new Vector2(Math.Clamp(seen.X, Left, 1 - Left), Math.Clamp(seen.Y, Math.Min(Low, high), high));
+        if (wanted == seen) return;
         var size = new Vector2(Display.Width, Display.Height);
-        Move(Target + place - Ground(wanted * size));
+        Move(Target + Ground(seen * size) - Ground(wanted * size));
     }
 
     /// <summary>Moves on when something that is carried comes near the edge of the screen.</summary>

@@ -21,7 +21,9 @@ public sealed class FactoryTip : Component
     void Build()
     {
         var (count, next) = (factory.Now.getMaxAmount(), factory.Next);
-        var bubble = Node.Bubble("", 0, 0, Wide, next == null ? 240 : 330);
+        var height = next == null ? 240 : 330;
+        var bubble = Node.Bubble("", 0, 0, Wide, height);
+        Node.Get<ScalableTooltipObject>()!.Reveal(height);
         var top = next == null ? -45 : 0;
         bubble.Text($"Buildings/{factory.ViewId}", 0, 134 + top, Room, 40, 28);
         var step = Math.Min(116, Room / count);

@@ -40,6 +40,7 @@ public sealed class TimerObject : Component
             return;
         }
         info = Node.Bubble("", 0, 24, 270, 132);
+        Node.Get<ScalableTooltipObject>()!.Reveal(156);
         info.Text(title, 0, 34, 240, 34, 24);
         var (money, amount) = Price(End);
         var button = info.PriceButton(amount, money, 0, -20, Dye.Orange, 200);
