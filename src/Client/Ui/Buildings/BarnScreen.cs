@@ -17,7 +17,7 @@ sealed class BarnScreen : Listener
     Node strip = null!, marks = null!, foot = null!;
     Node? goods, bubble, asked;
     Vector3 place;
-    int chosen;
+    int chosen, known;
 
     static Barn Barn => Own.Barn;
 
@@ -101,7 +101,13 @@ sealed class BarnScreen : Listener
     {
         foot.DestroyChildren();
         foot.Bar(taken > room * 0.9f ? Dye.Orange : Dye.Green, -210, -292, 584, (float)taken / room, height: 62);
-        foot.Headline($"{taken}/{room}", -210, -289, 300, 40, Skin.Rim);
+        var count = foot.Headline($"{taken}/{room}", -210, -289, 300, 40, Skin.Rim);
+        if (known > 0 && room > known)
+        {
+            count.Node.LocalScale = new(2);
+            count.Node.ScaleTo(Vector3.One, 0.7f, count);
+        }
+        known = room;
         if (BarnUpgrade.Next != null) foot.Button("UI/Barn/Upgrade", 222, -292, Dye.Blue, 260).Clicks.Add(Enlarge);
         else foot.Headline("UI/Barn/Largest", 222, -290, 260, 20, Skin.Rim);
         ShowGoods();

@@ -22,7 +22,8 @@ static class NextLevel
         var window = popup.Node;
         window.GetDown<Label>()?.Markup = false;
         window.Picture(Items.Picture("Paint_Bucket"), 172, 308, 64, 64).AsButton().Clicks.Add(() => screen.CloseMenu(() => FabricUIController.LoadUI(GameScenes.Zoo_Name)));
-        window.Bar(Dye.Blue, -16, 190, 700, (float)progress.getCurrentExp() / needed, height: 52);
+        // The stars lie over both of its ends.
+        window.Bar(Dye.Blue, -16, 190, 700, float.Lerp(0.06f, 0.92f, (float)progress.getCurrentExp() / needed), height: 52);
         window.Headline($"{Numbers.Grouped(progress.getCurrentExp())}/{Numbers.Grouped(needed)}", -16, 193, 300, 34, Skin.Rim);
         window.Level(level, -376, 194, 104);
 
