@@ -29,13 +29,15 @@ float sunshine()
 float sunshine() { return 1.0; }
 #endif
 
-#ifdef FINE
 in vec3 soil;
 
 float speck(vec2 at)
 {
-    vec2 cell = floor(at), part = smoothstep(0.0, 1.0, at - cell);
-    vec4 corners = fract(sin(dot(cell, vec2(12.99, 78.23)) + vec4(0.0, 12.99, 78.23, 91.22)) * 437.58);
+    vec2 cell = floor(at), part = at - cell;
+    part *= part * (3.0 - 2.0 * part);
+    vec4 x = 50.0 * fract((cell.x + vec4(0.0, 1.0, 0.0, 1.0)) * 0.3183099 + 0.71);
+    vec4 y = 50.0 * fract((cell.y + vec4(0.0, 0.0, 1.0, 1.0)) * 0.3183099 + 0.113);
+    vec4 corners = fract(x * y * (x + y));
     vec2 row = mix(corners.xz, corners.yw, part.x);
     return mix(row.x, row.y, part.y) - 0.5;
 }
@@ -43,12 +45,12 @@ float speck(vec2 at)
 // Blades, crumbs and pebbles, too small to be told apart. They are gone before they would flicker.
 float grain()
 {
+#ifdef SPARING
+    return 1.0 + soil.z * 0.09 * speck(soil.xy * 2.2);
+#endif
     float far = max(fwidth(soil.x), fwidth(soil.y));
     return 1.0 + soil.z * (0.10 * speck(soil.xy * 4.0) * clamp(2.0 - far * 9.0, 0.0, 1.0) + 0.06 * speck(soil.yx * 1.3));
 }
-#else
-float grain() { return 1.0; }
-#endif
 
 void main()
 {
