@@ -52,6 +52,22 @@ public class LifeTests : ClientTest
         }
     }
 
+    [Fact]
+    public void A_window_bounces_in_keeps_taps_from_all_else_and_closes()
+    {
+        Scene.Reset();
+        FabricUIController.LoadUI(GameScenes.Settings);
+        var window = Ui.Root.GetDown<Popup>()!;
+        var sizes = Enumerable.Range(0, 60).Select(_ => { Host.Step(); return window.Node.LocalScale.X; }).ToArray();
+        Assert.True(sizes[0] < 0.8f && sizes.Max() > 1.02f);
+        Assert.Equal(1, sizes[^1], 3);
+        foreach (var corner in (Vector2[])[new(5, 5), new(Window.Width - 5, Window.Height - 5)])
+            Assert.Equal(window.Node.Parent, Ui.HitAt(corner)?.Parent);
+        Player.Click(window.Cross!.Node);
+        Wait(0.3);
+        Assert.False(window.Exists());
+    }
+
     /// <summary>How often a hasty player pays, who answers twice.</summary>
     [Theory]
     [InlineData("two taps on yes")]
@@ -64,7 +80,7 @@ public class LifeTests : ClientTest
         Hurry.Ask(BuildingsController.I.Node, "3", () => paid++);
         if (!how.Contains("opens")) Wait(0.5);
         var window = Ui.Root.GetDown<Popup>()!;
-        var (yes, cross) = (window.Main!.Node, window.Node.AllDown<Button>()[^1].Node);
+        var (yes, cross) = (window.Main!.Node, window.Cross!.Node);
         Player.Click(how.Contains("cross") ? cross : yes);
         Player.Click(yes);
         Wait(0.5);

@@ -1,9 +1,11 @@
 namespace Client;
 
-/// <summary>Brings a screen on the display and takes it off again, with its sounds. After it, the menu of the zoo comes back.</summary>
+/// <summary>Brings a screen on the display and takes it off again, with its sounds; windows bounce. After it, the menu of the zoo comes back.</summary>
 public sealed class MenuAnimator : Component
 {
-    const float OpenTime = 0.2f, CloseTime = 0.15f;
+    const float OpenTime = 0.2f, BounceTime = 0.35f, CloseTime = 0.15f;
+
+    static readonly Curve bounce = new((0, 0), (0.5f, 1.12f), (0.75f, 0.97f), (1, 1));
 
     ScreenRow row = null!;
     Popup? window;
@@ -31,8 +33,11 @@ public sealed class MenuAnimator : Component
         window = Node.GetDown<Popup>();
         if (row.Kind != ScreenKind.Menu) SoundsUtils.PlaySound("popup_1");
         MainMenu.Refresh();
-        if (window != null) (window.Closing, window.Closed) = (Go, Leave);
-        else Fade(0, 1, OpenTime);
+        Fade(0, 1, OpenTime);
+        if (window == null) return;
+        window.Cross?.Leaves();
+        window.Node.LocalScale = new(0.7f);
+        window.Node.ScaleTo(Vector3.One, BounceTime, this).Curve = bounce;
     }
 
     /// <summary>Does what the screen is for, as its own button would. Only where one button stands alone or says so.</summary>
@@ -54,21 +59,11 @@ public sealed class MenuAnimator : Component
     public void Close(Action? then = null)
     {
         if (closing) return;
-        after = then;
-        if (window != null)
-        {
-            window.Close();
-            return;
-        }
-        Go();
-        Fade(1, 0, CloseTime).Done.Add(Leave);
-    }
-
-    /// <summary>One hears it with the tap that closes it, not when it has gone.</summary>
-    void Go()
-    {
-        closing = true;
+        (closing, after) = (true, then);
         if (row.Kind != ScreenKind.Menu) SoundsUtils.PlaySound("window_close");
+        Tweens.KillOf(this);
+        window?.Node.ScaleTo(new(0.8f), CloseTime, this);
+        Fade(1, 0, CloseTime).Done.Add(Leave);
     }
 
     void Leave()
