@@ -5,11 +5,13 @@ sealed class BarnBar : Listener
 {
     Label label = null!;
 
-    public static void Show(Node parent, float x, float y, int width = 164)
+    /// <returns>Where goods are counted.</returns>
+    public static Node Show(Node parent, float x, float y, int width = 164)
     {
         var label = parent.Counter(Studio.Picture("Building_Barn_UP2"), "", x, y, width);
         label.Node.Add<BarnBar>().label = label;
         Flights.Land(PlayerValueType.BarnItemAmount, label.Node);
+        return label.Node;
     }
 
     protected override void Listen()

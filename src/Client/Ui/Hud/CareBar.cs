@@ -3,18 +3,9 @@ namespace Client;
 /// <summary>Care items that the player has just been given, each with how many he has of how many he can have.</summary>
 sealed class CareBar : Component
 {
-    const int Step = 64, Away = 275;
+    const int Step = 64;
 
     readonly List<(CareItemGameData Item, Label Amount)> bars = [];
-
-    /// <summary>Slides in below the money.</summary>
-    public static CareBar Show(Node sky)
-    {
-        var place = new Node("care items", sky.Corner(1, 1)) { LocalPosition = new(Away, 0, 0) };
-        var bar = place.Add<CareBar>();
-        Tweens.To(() => place.LocalPosition, at => place.LocalPosition = at, Vector3.Zero, 0.5f, bar);
-        return bar;
-    }
 
     /// <summary>Where this one is counted.</summary>
     public Node Of(CareItemGameData item)

@@ -12,8 +12,9 @@ public sealed class Flights : Listener
 
     static Node? sky;
 
-    Node? barn;
-    CareBar? care;
+    /// <summary>Below the upper line, and below the money.</summary>
+    Passing? barn, care;
+
     double seen;
 
     /// <summary>Lies over everything, and catches no taps.</summary>
@@ -67,9 +68,11 @@ public sealed class Flights : Listener
 
     protected override void OnUpdate()
     {
-        if (Clock.Time < seen) return;
-        if (barn.Exists()) barn!.Destroy();
-        if (care.Exists()) care!.Node.Parent!.Destroy();
+        if (Clock.Time < seen || (barn ?? care) == null) return;
+        goals.RemoveAll(goal => barn != null && goal.At.IsUnder(barn.Node));
+        barn?.Leave();
+        care?.Leave();
+        (barn, care) = (null, null);
     }
 
     void Fly(GainParticleEventMessage won, Picture picture, PlayerValueType type, string sound, float hurry = 1)
@@ -103,12 +106,15 @@ public sealed class Flights : Listener
     Node GoalOf(PlayerValueType type, GainParticleEventMessage won)
     {
         if (won is CollectItemEventMessage { itemId: var id } && AppModel.GameData.getOneOfItems(id) is CareItemGameData item)
-            return (care.Exists() ? care! : care = CareBar.Show(Sky)).Of(item);
+        {
+            care ??= Passing.At(Sky.Corner(1, 1), new(275, 0, 0));
+            return (care.Node.Get<CareBar>() ?? care.Node.Add<CareBar>()).Of(item);
+        }
         if (goals.FindLast(goal => goal.Type == type && goal.At.Exists()).At is { } shown) return shown;
         if (type != PlayerValueType.BarnItemAmount) return Sky;
         // Below the line on which titles hang.
-        if (!barn.Exists()) BarnBar.Show(barn = Sky.Corner(0.5f, 1), 0, Build.Line - 76);
-        return barn!;
+        barn = Passing.At(Sky.Corner(0.5f, 1), new(0, 176, 0));
+        return BarnBar.Show(barn.Node, 0, Build.Line - 76);
     }
 
     static Vector3 Place(Node goal) => Sky.ToLocal(goal.Position) with { Z = 0 };

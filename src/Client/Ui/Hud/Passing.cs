@@ -1,0 +1,23 @@
+namespace Client;
+
+/// <summary>A place at the edge of the window that slides in for as long as it is needed.</summary>
+sealed class Passing : Component
+{
+    const float In = 0.5f, Out = 0.6f;
+
+    Vector3 away;
+
+    public static Passing At(Node corner, Vector3 away)
+    {
+        var place = new Node("passing", corner) { LocalPosition = away }.Add<Passing>();
+        place.away = away;
+        place.Node.MoveTo(Vector3.Zero, In, place);
+        return place;
+    }
+
+    public void Leave()
+    {
+        Tweens.KillOf(this);
+        Node.MoveTo(away, Out, this).Done.Add(() => Node.Parent!.Destroy());
+    }
+}
