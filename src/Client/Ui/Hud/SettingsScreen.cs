@@ -79,7 +79,7 @@ static class SettingsScreen
                 var on = IsOn(kind);
                 var card = cards.Picture(on ? Papers.CardReady : Papers.Card, (i % PerRow - (PerRow - 1) / 2f) * (Width + 8), 98 - i / PerRow * (Height + 6), Width, Height);
                 var picture = card.Node.Picture(PictureTables.Of(SpriteTableType.NotificationIcons, $"{kind}"), 0, 20, 106, 106);
-                card.Node.Text($"Settings/{kind}", 0, -54, Width - 24, 34, 21);
+                card.Node.Text($"Settings/{kind}", 0, -54, Width - 22, 46, 21);
                 if (on) card.Node.Badge(Marks.Check, Dye.Green, 76, 66, 44);
                 else picture.Grey();
                 card.AsButton().Clicks.Add(() =>
@@ -93,8 +93,16 @@ static class SettingsScreen
 
     static bool IsOn(NotificationEnum kind) => AppModel.mainPlayerState.getPrivateState().getOneOfNotifications($"{kind}")?.getEnabled() == true;
 
+    /// <summary>The first one stands for all others.</summary>
     static void Turn(NotificationEnum kind, bool on)
     {
+        foreach (var one in kind == NotificationEnum.All ? kinds : [kind]) Keep(one, on);
+        Keep(NotificationEnum.All, kinds[1..].All(IsOn));
+    }
+
+    static void Keep(NotificationEnum kind, bool on)
+    {
+        if (on == IsOn(kind)) return;
         var now = SessionTools.getUnixtimestamp();
         if (on) Deed.Do(Own.Extras, rule => rule.enableNotification($"{kind}"), net => net.EnableNotification($"{kind}"));
         else Deed.Do(Own.Extras, rule => rule.disableNotification($"{kind}", now), net => net.DisableNotification($"{kind}", now));
