@@ -16,7 +16,7 @@ static class DailyBonusScreen
         var coins = AppModel.GameData.getOneOfDailyBonuses(AppModel.GetMyLevel())!.getCoins();
         var items = Own.Daily.getDailyItems().ToList();
         (Picture Picture, int Amount)[] saved = [(Items.Picture("Coin"), coins), .. items.Select(item => (Pictures.OfItem(item.getId()), item.getAmount()))];
-        for (var i = 0; i < saved.Length; i++)
+        for (var i = 0; i < savers.Length; i++)
         {
             var size = i == 0 ? 340 : 300;
             screen.Portrait(savers[i].Animal, Place(i), size / 2 - 132, size, size, savers[i].Turn).Keep("Greet");
