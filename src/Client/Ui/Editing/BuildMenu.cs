@@ -86,7 +86,8 @@ sealed class BuildMenu : Component
         Open("");
         Back();
         var offers = Offer.Of(PlayerValueType.BuildsDecorating).OrderBy(offer => offer.Level).ToList();
-        var tabs = rack.Tabs(0, Foot + 256, 84, [.. filters.Select(filter => filter.Picture)]);
+        var kinds = filters.Where(kind => offers.Exists(offer => kind.Takes(offer))).ToList();
+        var tabs = rack.Tabs(0, Foot + 256, 84, [.. kinds.Select(kind => kind.Picture)]);
         if (offers.Count(offer => offer.Stored > 0) is > 0 and var stored) tabs.Node.Children[1].Badge($"{stored}", Dye.Blue, 26, 20);
         Node? shown = null;
         Fill();
@@ -98,7 +99,7 @@ sealed class BuildMenu : Component
             shown = new Node("decorations", rack);
             var row = shown.Row(Line, Height + 24, Step);
             if (tabs.Chosen == 0) Tiles(row.Node);
-            foreach (var offer in offers.Where(filters[tabs.Chosen].Takes)) Card(row.Node, offer);
+            foreach (var offer in offers.Where(kinds[tabs.Chosen].Takes)) Card(row.Node, offer);
             row.Lay();
         }
     }
@@ -167,7 +168,7 @@ sealed class BuildMenu : Component
     static Sprite Sheet(Node place, string name, bool later)
     {
         var card = place.Picture(Skin.Cell, 0, 0, Width, Height);
-        card.Node.Text(name, 0, 90, Width - 24, 30, 21);
+        card.Node.Text(name, 0, 90, Width - 12, 30, 21);
         card.Node.Picture((later ? Backdrop.Locked : Backdrop.Meadow).Picture(Width - 20, 144), 0, 4);
         return card;
     }
