@@ -19,7 +19,7 @@ static class MissingItems
         var popup = screen.Popup(title, 760, 420, Dye.Orange);
         var window = popup.Node;
         window.Figure("Customer_Seller", -330, 0, 360, 420, turn: -24).Play(AnimPlayer.Id("Stand"));
-        window.Text(text, 70, 112, 520, 64, 24);
+        window.Text(text, 70, 112, 470, 64, 24);
         window.Picture(Skin.Sheet, 70, -26, Room, 172);
         var step = Math.Min(180, (Room - 20) / missing.Count);
         for (var i = 0; i < missing.Count; i++)

@@ -29,8 +29,8 @@ static class UpgradeMenu
         var window = popup.Node;
         window.Picture(upgrade.Scene, 0, 116);
         upgrade.More(window);
-        window.Text(upgrade.Info, 0, -36, 660, 52, 22);
-        Needs.Show(window, -124, upgrade.Kind, upgrade.Needs);
+        window.Text(upgrade.Info, 0, -38, 680, 50, 22);
+        Needs.Show(window, -138, upgrade.Kind, upgrade.Needs);
         popup.MainButton(upgrade.Button, Dye.Green).Clicks.Add(() => screen.CloseMenu(upgrade.Do));
         popup.CloseButton();
     });

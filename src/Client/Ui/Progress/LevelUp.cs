@@ -31,7 +31,7 @@ static class LevelUp
         screen.Level(level, 0, 186, 320);
 
         var table = screen.Picture(Skin.Window, 0, -114, 1080, 238).Node;
-        table.Title("UI/Level_New/Title", 0, 124, 400, Dye.Red);
+        table.Title("UI/Level_New/Title", 0, 124, 400, Dye.Red, 700);
         Presents(table, Unlocks.At(level));
         var money = AppModel.GameData.getPlayerLevelExp().getLevelupRewards().ForLevel(level)?.getCurrencyRewards() ?? [];
         for (var i = 0; i < money.Count; i++)

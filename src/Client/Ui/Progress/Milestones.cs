@@ -41,7 +41,7 @@ static class Milestones
         var zoo = place.Picture(Art.Ranks.Picture(rank), 0, wide * 2 / 5 - 94, wide, wide * 4 / 5);
         if (rank > present + 1) zoo.Grey();
         if (rank == present) place.Title($"Misc/{names[rank]} Zoo", 0, -128, 320, Dye.Orange);
-        else place.Headline($"Misc/{names[rank]} Zoo", 0, rank < present ? -126 : -108, Step - 10, 28, Dye.Blue.Rim);
+        else place.Headline($"Misc/{names[rank]} Zoo", 0, rank < present ? -126 : -108, Step - 64, 28, Dye.Blue.Rim);
         if (rank < present) place.Badge(Marks.Check, Dye.Green, 78, 52, 52);
         if (rank > present) place.Amounts(0, -146, 44, onWood: true, (Items.Picture("Visitors"), Numbers.Grouped(Ranks[rank].getRequiredVisitors())));
     }
