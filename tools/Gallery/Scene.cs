@@ -29,7 +29,7 @@ sealed record Scene(string Name, Action Open)
         new("no-store", () => FabricUIController.Show(MoneyShop.Closed)), new("languages", () => FabricUIController.Show(SettingsScreen.LanguageList)),
         new("accounts", () => FabricUIController.Show(MergeView.Template)),
         new("speed-up", () => Hurry.Ask(BuildingsController.I.Node, "3", () => { })),
-        new("missing-items", () => MissingItems.Open(new(5, [.. ((string[])["material_barn_nails", "wheat", "bread"]).Select(item => new com.bcv.qx.entity.GameData.RequiredItemGameData().setItemId(item).setAmount(3))], () => { }))),
+        new("missing-items", () => MissingItems.Open(new(5, [.. ((string[])["material_barn_nails", "wheat", "bread"]).Select(item => new com.bcv.qx.entity.GameData.RequiredItemGameData().setItemId(item).setAmount(Own.Barn.amountOf(item) + 3))], () => { }))),
         new("daily-bonus", () => FabricUIController.LoadUI(GameScenes.Daily_Bonus)),
         new("trouble", () => DialogUtils.ShowExceptionDialog("", "")),
         new("new-level", () => Save.getPlayerLevelExp().getLevelUpRewards().addElementToLevelUpsToCollect(Save.getPlayerLevelExp().getCurrentLevel())),
@@ -99,6 +99,7 @@ sealed record Scene(string Name, Action Open)
     {
         begun = true;
         Client.Game.Start(new(Zoo));
-        while (AppMain.Instance is not { preloaderComplete: true }) host.Step(0.05f);
+        while (AppMain.Instance is not { preloaderComplete: true } || !FabricUIController.IsSceneLoaded(GameScenes.Main_Menu)) host.Step(0.05f);
+        Photo(host, Frames).Dispose();
     }
 }
