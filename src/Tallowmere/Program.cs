@@ -20,17 +20,17 @@ if (Time(Option("--ahead")) is not { } ahead)
     Console.Error.WriteLine("How far is \"--ahead\"? Say it as in \"2h\" or \"1d 2h 30m\".");
     return 1;
 }
+if (!unseen) Models.Prepare();
 using var host = new Host(new HostOptions
 {
     Window = unseen ? null : "Tallowmere",
     Antialias = true,
     Sound = !unseen,
     DataFolder = Option("--data"),
-    Icon = unseen ? null : Studio.Picture("Lion_Big_Male", joint: "Head"),
+    Icon = unseen ? null : Studio.Picture("Lion_Face", from: new(0.12f, 0.12f, 1)),
 });
 Game.Start(new(Option("--zoo") ?? "playerState", ahead, Option("--link") ?? ""));
 if (unseen) SaveForever();
-Models.Prepare();
 host.Run();
 return 0;
 

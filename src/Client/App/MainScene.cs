@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Client;
 
 /// <summary>What the running game consists of, in the order in which it is made.</summary>
@@ -9,7 +11,7 @@ public static class MainScene
     [
         ("main", node => node.Add<AppMain>()),
         ("sounds", node => node.Add<AudioSystem>()),
-        ("camera", node => node.Add<CameraController>()),
+        ("camera", node => node.Add<CameraController>().MainCam.Enabled = false), // nobody sees the zoo before it is complete
         ("ground", node => node.Add<ZooGround>()),
         ("woods", node => node.Add<Woods>()),
         ("roads", node => node.Add<RoadController>()),
@@ -25,9 +27,12 @@ public static class MainScene
         ("values", node => node.Add<EventGameDataConnector>()),
     ];
 
-    public static readonly Template Template = new(Name, root =>
+    public static readonly Template Template = new(Name, _ => Grid.Reset(AppModel.GameData.getWorld().getPlayableArea()));
+
+    /// <summary>Lets the loading screen move in between.</summary>
+    internal static IEnumerator Fill()
     {
-        Grid.Reset(AppModel.GameData.getWorld().getPlayableArea());
-        foreach (var (name, build) in parts) build(new Node(name, root));
-    });
+        var scene = Scenes.ByName(Name)!;
+        return AsyncUtils.AsyncForeachCall(parts, part => part.Build(new Node(part.Name, scene)));
+    }
 }

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Client;
 
-/// <summary>Long work in small pieces: all who work so share 8 ms of each frame.</summary>
+/// <summary>Long work in small pieces: all who work so share a few milliseconds of each frame, and more behind the loading screen.</summary>
 public static class AsyncUtils
 {
-    const long Budget = 8 * TimeSpan.TicksPerMillisecond;
+    const long InPlay = 8 * TimeSpan.TicksPerMillisecond, InLoading = 30 * TimeSpan.TicksPerMillisecond;
 
     static long frame = -1, start;
 
@@ -13,7 +13,7 @@ public static class AsyncUtils
     public static bool IsOverloaded()
     {
         if (frame != Clock.Frame) (frame, start) = (Clock.Frame, Clock.LocalTicks);
-        return Clock.LocalTicks - start >= Budget;
+        return Clock.LocalTicks - start >= (AppMain.Instance is { preloaderComplete: true } ? InPlay : InLoading);
     }
 
     /// <summary>Waits for a frame with time left, which may be this one.</summary>

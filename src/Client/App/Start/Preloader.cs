@@ -8,9 +8,6 @@ public sealed class Preloader : Component, IHandler<LoadableRegisterEventMessage
 {
     public const string Scene = "Preloader";
 
-    /// <summary>How much of the bar is over when the data is there, the scene stands, and its parts begin to load.</summary>
-    const float Data = 0.15f, Made = 0.3f;
-
     readonly List<ILoadable> loading = [];
     LoadingScreen screen = null!;
 
@@ -40,33 +37,21 @@ public sealed class Preloader : Component, IHandler<LoadableRegisterEventMessage
         LocalDataSaver.Load();
         AppNetwork.I.userData ??= LocalDataSaver.LoadUser();
         RoutineUtils.Play(CrossplatformCloud.Join());
-        screen.Progress = Data;
-        yield return null;
         yield return Scenes.Add(MainScene.Name);
-        // Nobody sees the zoo before it is complete.
-        CameraController.I.MainCam.Enabled = false;
-        screen.Progress = Made;
+        yield return MainScene.Fill();
         EventUtils.SendUpdateView(PlayerValueType.All);
-        foreach (var id in Acquaintances())
-        {
-            AppNetwork.I.GetFriendPublicProfileCachedOrTemp(id);
-            yield return null;
-        }
-        while (!loading.TrueForAll(part => part.isLoadingFinished))
-        {
-            screen.Progress = Made + (1 - Made) * loading.Average(part => part.progress);
-            yield return null;
-        }
-        screen.Progress = 1;
-        yield return Wait.Until(() => screen.Arrived);
-        CameraController.I.MainCam.Enabled = true;
+        yield return AsyncUtils.AsyncForeachCall(Acquaintances(), id => AppNetwork.I.GetFriendPublicProfileCachedOrTemp(id));
+        yield return Wait.Until(() => loading.TrueForAll(part => part.isLoadingFinished));
         Begin();
-        // The menu is painted behind the curtain.
-        yield return null;
+        // Zoo and menu are painted behind the curtain.
         yield return null;
         yield return Wait.Until(() => !Ui.IsPainting);
+        CameraController.I.MainCam.Enabled = true;
+        yield return null;
+        yield return screen.Finish();
+        AppMain.Instance!.preloaderComplete = true;
         EngineLog.Write(LogKind.Log, $"Ready {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} seconds after the program began.");
-        yield return Tweens.To(() => screen.Node.Get<Panel>()!.Alpha, alpha => screen.Node.Get<Panel>()!.Alpha = alpha, 0, 0.4f);
+        yield return Tweens.To(() => screen.Node.Get<Panel>()!.Alpha, alpha => screen.Node.Get<Panel>()!.Alpha = alpha, 0, 0.3f);
         Scenes.Unload(Scene);
     }
 
@@ -91,7 +76,6 @@ public sealed class Preloader : Component, IHandler<LoadableRegisterEventMessage
         if (Texts.Languages.Contains(settings.getLanguage())) Texts.Language = settings.getLanguage();
         StatesController.I.EnableDefaultState();
         FabricUIController.LoadUI(GameScenes.Main_Menu_Header);
-        AppMain.Instance!.preloaderComplete = true;
         DamagedSave.Tell();
         ClockWatch.Look();
     }
