@@ -103,15 +103,11 @@ public static class Models
 
     static readonly Dictionary<string, Model> byName = tables.SelectMany(table => table.Rows).ToDictionary(model => model.Name);
 
-    /// <summary>Makes what screens show close up on a thread of its own, so that no screen has to wait for it.</summary>
+    /// <summary>Makes what screens show close up, on any thread.</summary>
     public static void Prepare()
     {
-        new Thread(MakeAll) { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Models" }.Start();
-
-        static void MakeAll()
-        {
-            foreach (var model in byName.Values) _ = model.Near;
-        }
+        foreach (var model in byName.Values) _ = model.Near;
+        foreach (var animal in Families["animals"]) _ = animal.Far;
     }
 
     public static Model? Find(string name) => byName.GetValueOrDefault(name);

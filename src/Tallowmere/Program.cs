@@ -20,7 +20,7 @@ if (Time(Option("--ahead")) is not { } ahead)
     Console.Error.WriteLine("How far is \"--ahead\"? Say it as in \"2h\" or \"1d 2h 30m\".");
     return 1;
 }
-if (!unseen) Models.Prepare();
+if (!unseen) Rehearsal.Begin();
 using var host = new Host(new HostOptions
 {
     Window = unseen ? null : "Tallowmere",

@@ -7,13 +7,15 @@ using Bench;
 var measurements = typeof(Measurement).Assembly.GetTypes()
     .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(Measurement)) && (args.Length == 0 || args.Any(type.Name.Contains)))
     .OrderBy(type => type.Name);
+var figures = Console.Out;
+Console.SetOut(Console.Error); // for whatever the game says
 var over = 0;
 foreach (var type in measurements)
 {
-    Console.WriteLine(type.Name);
+    figures.WriteLine(type.Name);
     foreach (var figure in ((Measurement)Activator.CreateInstance(type)!).Take())
     {
-        Console.WriteLine(figure);
+        figures.WriteLine(figure);
         if (!figure.Within) over++;
     }
 }

@@ -15,6 +15,12 @@ public static partial class Sounds
     static IEnumerable<KeyValuePair<string, Func<Tape>>> Greetings =>
         AnimalCalls.Views.Select(a => Row(a.View + "_Hi", () => new Tape(a.Call.Whole + 0.1f).Voice(0, a.Call)));
 
+    /// <summary>Makes the long ones that surround the player, on any thread.</summary>
+    public static void Prepare()
+    {
+        foreach (var name in Ambiences.Keys) Find(name);
+    }
+
     /// <summary>Null for a name that no sound has.</summary>
     public static SoundClip? Find(string name) => all.GetValueOrDefault(name)?.Value;
 

@@ -3,6 +3,8 @@ namespace Client;
 /// <summary>An elephant plays as loud as the player likes it. All else is a picture to tap.</summary>
 static class SettingsScreen
 {
+    internal const string Host = "Elephant_Savanna_Small";
+
     public static readonly Template LanguageList = new("languages", screen =>
     {
         const int Height = 96;
@@ -28,7 +30,7 @@ static class SettingsScreen
         var popup = screen.Popup("UI/Settings/Title", 980, 440, Dye.Blue);
         var window = popup.Node;
         window.Picture(Backdrop.Meadow.Picture(310, 340), -288, -6);
-        window.Portrait("Elephant_Savanna_Small", -290, -8, 430, 400, turn: -28).Keep("Greet");
+        window.Portrait(Host, -290, -8, 430, 400, turn: -28).Keep("Greet");
         CloudButton.Put(window, -366, 116);
         Volume(window, "Music", AudioSystemType.Music, 116, volume => Deed.Do(Own.Settings, rule => rule.setMusicVolume(volume), net => net.SetMusciVolume(volume)));
         Volume(window, "Sounds", AudioSystemType.Sounds, 16, volume => Deed.Do(Own.Settings, rule => rule.setSoundsVolume(volume), net => net.SetSoundVolume(volume)));

@@ -5,6 +5,8 @@ namespace Client;
 /// <summary>A counter on which the money grows from left to right. Somebody with a mask has an eye on it. No store is connected, so he says no, kindly.</summary>
 static class MoneyShop
 {
+    internal const string Keeper = "Raccoon_Big";
+
     const int Step = 204, Counter = -120, Smallest = 150, Growth = 22, Packs = 6;
 
     static readonly Picture wall = Woodwork.Planks("4E8F86"), front = Woodwork.Planks("C08552"), awning = Woodwork.Awning(Palette.Green);
@@ -28,7 +30,7 @@ static class MoneyShop
         screen.Picture(Lights.Sunbeam, 210, 0);
         screen.Glow("FFE08A", 330, 40, 900, 0.55f);
 
-        screen.Portrait("Raccoon_Big", -462, 26, 460, 540, turn: -22);
+        screen.Portrait(Keeper, -462, 26, 460, 540, turn: -22);
         screen.Picture(front, 0, -260, 0, 300).Reach(Edge.Sides | Edge.Bottom, tiled: true);
         screen.Picture(Woodwork.Table, 0, Counter - 20).Reach(Edge.Sides, tiled: true);
         var packs = new Node("packs", screen);
@@ -82,7 +84,7 @@ static class MoneyShop
     public static readonly Template Closed = new("In_App, closed", screen =>
     {
         var popup = screen.Popup("UI/In_App/FailureTitle", 760, 400, Dye.Orange);
-        popup.Node.Portrait("Raccoon_Big", -250, 10, 380, 390, turn: -20);
+        popup.Node.Portrait(Keeper, -250, 10, 380, 390, turn: -20);
         popup.Node.Text("UI/In_App/FailureText", 130, 10, 400, 150, 28);
         popup.MainButton("UI/In_App/Ok", Dye.Green).Leaves();
         popup.CloseButton();
