@@ -27,9 +27,13 @@ sealed class Finish : IDisposable
         Rlgl.Viewport(0, 0, Width, Height);
     }
 
-    public void Show(Painter painter)
+    /// <summary>The window is larger than the picture: there is no time to draw more.</summary>
+    public bool Scaled => soft != null;
+
+    /// <param name="again">The picture is the last one.</param>
+    public void Show(Painter painter, bool again = false)
     {
-        if (soft is { } between)
+        if (soft is { } between && !again)
         {
             Rlgl.EnableFramebuffer(between.Frame);
             painter.Smooth(rough.Color, Width, Height, Crisp);

@@ -53,7 +53,7 @@ static class Renderer
     {
         if (Rests(eye))
         {
-            finish!.Show(Painter);
+            finish!.Show(Painter, again: true);
             return;
         }
         Choose(eye);
@@ -72,12 +72,12 @@ static class Renderer
         if (line != null) (outline ??= new()).Draw(Scenery.World, eye, line, Painter);
     }
 
-    /// <summary>Where drawing is dear, the world behind a window moves in few frames, and in none in which pictures are made.</summary>
+    /// <summary>Where drawing is dear, the world behind a window moves in few frames, and in none that have enough to do.</summary>
     static bool Rests(in Eye eye)
     {
         const int Few = 4;
         var shaded = Level.Spares && finish != null && window == (Display.Width, Display.Height) && eye.Matrix == last.Matrix && Cover.Shades;
-        resting = shaded && (resting < Few || UiRenderer.IsBusy) ? resting + 1 : 0;
+        resting = shaded && (resting < Few || UiRenderer.IsBusy || finish!.Scaled) ? resting + 1 : 0;
         return resting > 0;
     }
 

@@ -90,7 +90,7 @@ sealed class Atlas
     void Prepare()
     {
         madeFor = shown;
-        for (var i = 1 + shown.Width * shown.Height / 2_000_000; i >= 0; i--) pages.Add(new());
+        for (var i = 1 + shown.Width * shown.Height / 1_000_000; i >= 0; i--) pages.Add(new());
     }
 
     public Spot Find(Picture picture, int width, int height)

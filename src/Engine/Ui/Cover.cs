@@ -6,20 +6,25 @@ static class Cover
     /// <summary>So many widgets from the back cannot be seen, nor can the world.</summary>
     public static int Hidden { get; private set; }
 
-    /// <summary>The world is seen through something at most.</summary>
+    /// <summary>The world lies in a shade that does not lift.</summary>
     public static bool Shades { get; private set; }
+
+    static float shade;
 
     /// <summary>Looks for this frame.</summary>
     public static void Look()
     {
-        (Hidden, Shades) = (0, false);
+        var last = shade;
+        (Hidden, Shades, shade) = (0, false, 0);
         var widgets = Stage.Widgets;
         for (var i = 0; i < widgets.Count; i++)
         {
             if (widgets[i] is not (Sprite { Color.A: > 0 } or Diorama) || !Fills(widgets[i])) continue;
             Shades = true;
+            shade = Math.Max(shade, widgets[i].FinalAlpha);
             if (widgets[i].Opaque) Hidden = i;
         }
+        Shades &= shade >= last;
     }
 
     static bool Fills(Widget widget)

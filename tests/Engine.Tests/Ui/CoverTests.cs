@@ -23,6 +23,11 @@ public sealed class CoverTests : EngineTest
         change(front);
         Step();
         Cover.Look();
+        Cover.Look();
         Assert.Equal((hidden, shades), (Cover.Hidden, Cover.Shades));
+
+        front.Alpha /= 2;
+        Cover.Look();
+        Assert.False(Cover.Shades, "The shade lifts");
     }
 }

@@ -33,7 +33,7 @@ public sealed class MenuAnimator : Component
         window = Node.GetDown<Popup>();
         if (row.Kind != ScreenKind.Menu) SoundsUtils.PlaySound("popup_1");
         MainMenu.Refresh();
-        Fade(0, 1, OpenTime);
+        Fade(0, 1, OpenTime).Delay = Clock.Delta; // the frame that builds it has enough to do
         if (window == null) return;
         window.Cross?.Leaves();
         window.Node.LocalScale = new(0.7f);
