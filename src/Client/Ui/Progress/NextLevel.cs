@@ -20,8 +20,8 @@ static class NextLevel
         var needed = steps[Math.Min(level, steps.Count) - 1];
         var popup = screen.Popup(ZooName.Now, 960, 568, Dye.Blue);
         var window = popup.Node;
-        if (window.GetDown<Label>() is { } name) (name.Markup, name.Width, name.Node.LocalPosition) = (false, 250, new(-18, 6, 0));
-        window.Picture(Items.Picture("Paint_Bucket"), 172, 308, 64, 64).AsButton().Clicks.Add(() => screen.CloseMenu(() => FabricUIController.LoadUI(GameScenes.Zoo_Name)));
+        window.GetDown<Label>()?.Markup = false;
+        window.Picture(Items.Picture("Paint_Bucket"), 178, 308, 56, 56).AsButton().Clicks.Add(() => screen.CloseMenu(() => FabricUIController.LoadUI(GameScenes.Zoo_Name)));
         // The stars lie over both of its ends.
         window.Bar(Dye.Blue, -16, 190, 700, float.Lerp(0.06f, 0.92f, (float)progress.getCurrentExp() / needed), height: 52);
         window.Headline($"{Numbers.Grouped(progress.getCurrentExp())}/{Numbers.Grouped(needed)}", -16, 193, 300, 34, Skin.Rim);
