@@ -1,4 +1,5 @@
 using Client;
+using com.bcv.qx.shared_session.handlers;
 
 namespace Bench;
 
@@ -10,10 +11,14 @@ sealed class Answers : Measurement
     static readonly (string Name, Action<AppNetwork> Ask)[] requests =
     [
         ("an order", net => net.OrderCenterRemoveOrder(0, _ => { })),
+        ("a board of orders", net => net.OrderCenterSendOrder(0, _ => { })),
         ("a rescue flight", net => net.RescueCenterBuyHelicopter(_ => { })),
         ("cards and the next flight", net => net.RescueCenterGetRewards(0, (_, _) => { })),
         ("an entertainer's deal", net => net.AnimatorGetNewLocalDeal(_ => { })),
+        ("a box that is opened", net => net.AnimatorAcceptLocalDeal(_ => { })),
         ("the market's offers", net => net.RefreshMarketplaceItems(_ => { })),
+        ("the market's next places", net => net.GetMarketplaceIndexesList(_ => { })),
+        ("what a producer gives", net => net.GetMergeItemsList("box_9", _ => { })),
         ("the workshop's tasks", net => net.GetNextMergeTasks(_ => { })),
         ("the workshop's stock", net => net.RefreshStore(_ => { })),
     ];
@@ -27,6 +32,11 @@ sealed class Answers : Measurement
         try
         {
             RealZoo.Enter(host, "1A");
+            // Somebody has a flight to unload and a box to open.
+            Own.Rescue.buyHelicopter();
+            AppNetwork.Session().RescueCenterBuyHelicopter(flight => Own.Rescue.setupHelicopter(0, flight));
+            AppNetwork.Session().AnimatorGetNewLocalDeal(deal => new Animator(AppModel.GameData, AppModel.mainPlayerState).setLocalDeal(deal));
+            for (var i = 0; i < 10; i++) host.Step(0.1f);
             return [.. requests.Select(request => new Figure(request.Name, Time(() => request.Ask(AppNetwork.Session())), "ms", Most))];
         }
         finally { Console.SetOut(console); }

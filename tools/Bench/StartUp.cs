@@ -21,6 +21,7 @@ sealed class StartUp : Measurement
             game.Refresh();
             memory.Add(game.WorkingSet64 / (double)(1 << 20));
             game.Kill();
+            game.WaitForExit();
         }
         return [new("from the start to the first tap", Median(seconds), "s", 4), new("memory", memory.Max(), "MiB", 500)];
     }
