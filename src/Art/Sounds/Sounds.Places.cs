@@ -64,8 +64,8 @@ public static partial class Sounds
             .Scatter(7, 0, 16, (tape, t) => tape.Pluck(t, Pitch.Of(90 + (int)tape.Random(0, 4) * 3), Timbre.MusicBox, 0.03f)),
     };
 
-    /// <summary>One comes close to hear them: they fill the room.</summary>
-    static Tape Surroundings(float length) => new Tape(length, loop: true, Calm).Soft(2.5f).Around();
+    /// <summary>One comes close to hear them: they stand before the music, and behind the voices of the animals.</summary>
+    static Tape Surroundings(float length) => new Tape(length, loop: true, Calm).Soft(1.5f).Around();
 
     static Tape Hammer(Tape tape, float at, int blows) => tape.Repeat(blows, at, 0.2f, (_, t, i) => tape.Knock(t, 250 + 25 * i).Thud(t, 0.5f, 120));
 
