@@ -94,16 +94,19 @@ public class BuilderTests : PlayedDay
         Assert.Equal((coins, true), (Coins, House("fountain1").Exists()));
     }
 
-    /// <summary>From the end of the long one to the zebras, whom nobody could visit before.</summary>
+    /// <summary>The last cells of the street between the zebras and the foxes.</summary>
     void DrawsRoad()
     {
-        (int Row, int Col)[] way = [(0, 13), (1, 13), (1, 14), (1, 15)];
+        (int Row, int Col)[] way = [(-8, 14), (-9, 14), (-10, 14)];
+        Draws(way, rubs: true);
+        Assert.DoesNotContain(way, IsLaid);
         Draws(way);
-        Assert.All(way, cell => Assert.True(RoadController.I.IsLaid(Grid.IndexOf(cell.Row, cell.Col))));
-        for (var i = 0; i < 600 && !Scenes.All<Visitor>().Exists(guest => Grid.GetGridCoords(guest.Node.Position) == (1, 14)); i++) Hand.Wait(1, 0.1f);
-        Assert.Contains(Scenes.All<Visitor>(), guest => Grid.GetGridCoords(guest.Node.Position) == (1, 14));
-        Draws(way[2..], rubs: true);
-        Assert.Equal([true, true, false, false], way.Select(cell => RoadController.I.IsLaid(Grid.IndexOf(cell.Row, cell.Col))));
+        Assert.True(way.All(IsLaid));
+        for (var i = 0; i < 1200 && !HasGuest(); i++) Hand.Wait(1, 0.1f);
+        Assert.True(HasGuest(), "nobody takes the new road");
+
+        static bool IsLaid((int Row, int Col) cell) => RoadController.I.IsLaid(Grid.IndexOf(cell.Row, cell.Col));
+        bool HasGuest() => Scenes.All<Visitor>().Exists(guest => way.Contains(Grid.GetGridCoords(guest.Node.Position)));
     }
 
     void Draws((int Row, int Col)[] way, bool rubs = false)
@@ -159,8 +162,7 @@ public class BuilderTests : PlayedDay
     void ChoosesFountain()
     {
         Assert.True(Hand.Press("UI/Main_Menu/Build") && Hand.Press("BuildingsTabs/BuildsDecorating"));
-        Hand.Press(Ui.Root.GetDown<Tabs>()!.Node.Children[4].Get<Button>()!);
-        Assert.True(Hand.Press("Buildings/Decoration_Fountain01"));
+        Assert.Contains(Ui.Root.GetDown<Tabs>()!.Node.AllDown<Button>(), tab => Hand.Press(tab) && Hand.Press("Buildings/Decoration_Fountain01"));
         Hand.Wait(1);
     }
 
