@@ -33,10 +33,12 @@ sealed class Photographs : Measurement
         ];
     }
 
+    /// <summary>A pause of the garbage collector belongs to all that was made before, not to the picture that it meets.</summary>
     static double Make(Picture picture, SKCanvas canvas)
     {
+        var pauses = GC.GetTotalPauseDuration();
         var start = Stopwatch.GetTimestamp();
         using (new SKAutoCanvasRestore(canvas)) picture.Paint(canvas, Size, Size);
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        return (Stopwatch.GetElapsedTime(start) - (GC.GetTotalPauseDuration() - pauses)).TotalMilliseconds;
     }
 }
