@@ -9,7 +9,7 @@ namespace Engine;
 public static unsafe class Snapshot
 {
     /// <summary>Each point of the picture is the mean of so many by so many; of fewer when it is large.</summary>
-    const int Finer = 3, LargeFiner = 2, Large = 100_000;
+    const int Finer = 3, LargeFiner = 2, Large = 25_000;
 
     // Making them takes as long as drawing a small picture. Most pictures are as large as the one before.
     static ShadowMap? smallShadows, largeShadows;
