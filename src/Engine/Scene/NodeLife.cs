@@ -9,9 +9,13 @@ public sealed partial class Node
     // The tree whose components are being created; what is added to it meanwhile is enabled with the others.
     static (Node Top, List<Component> Tree)? wave;
 
-    bool active = true, ended;
+    /// <summary>Counts the hosts. What an earlier one held lives no more.</summary>
+    static int hosts;
 
-    public bool Alive { get; private set; } = true;
+    readonly int host = hosts;
+    bool active = true, ended, dead;
+
+    public bool Alive => !dead && host == hosts;
 
     /// <summary>The node's own switch.</summary>
     public bool Active
@@ -69,6 +73,7 @@ public sealed partial class Node
     {
         doomed.Clear();
         wave = null;
+        hosts++;
     }
 
     /// <summary>Lets the tree follow its switch and its parent.</summary>
@@ -124,7 +129,7 @@ public sealed partial class Node
             children.RemoveAt(children.Count - 1);
             last.Die();
         }
-        Alive = false;
+        dead = true;
     }
 
     static List<Component> Rent() => spare.TryPop(out var list) ? list : [];
