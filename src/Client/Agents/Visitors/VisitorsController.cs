@@ -34,7 +34,7 @@ public sealed class VisitorsController : Component
     {
         yield return Wait.Until(() => AppMain.Instance is { preloaderComplete: true } || BuildingsController.I.isLoadingFinished && BuildingsController.I.Buildings.Count > 0);
         // Some are here already.
-        var roads = Paths.Reach(Paths.Entrance).ToList();
+        var roads = Paths.Reach(Paths.Entrance);
         for (var i = 0; i < Wanted && roads.Count > 1; i++)
         {
             var cell = roads[Rng.Shared.Range(0, roads.Count)];
