@@ -41,13 +41,12 @@ public sealed class DefaultState : AbstractState
     public override void OnMultiTouch() => Break();
     public override void OnTouchUp() => Break();
 
-    public override void Cancel() => FabricUIController.LoadUI(GameScenes.Settings);
-
-    static void Leave(GridElement element)
+    public override void Cancel()
     {
-        (element as BuildingGridElement)?.Leave();
-        (element as ExpansionGridElement)?.Leave();
+        if (!opened.Exists() || !Leave(opened!)) FabricUIController.LoadUI(GameScenes.Settings);
     }
+
+    static bool Leave(GridElement element) => (element as BuildingGridElement)?.Leave() ?? (element as ExpansionGridElement)?.Leave() ?? false;
 
     void Break()
     {

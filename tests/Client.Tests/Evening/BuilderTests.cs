@@ -56,12 +56,20 @@ public class BuilderTests : PlayedDay
         Leaves();
         dairy = House("dairy");
         Assert.Equal((place, BuildingState.Building), ((dairy.PosX, dairy.PosY, dairy.Angle), dairy.buildingState));
+        Hand.Tap(dairy);
+        Assert.Contains(Scenes.All<TimerObject>(), Tells);
+        Player.Press(Key.Escape);
+        Hand.Wait(1);
+        Assert.Null(FabricUIController.Top);
+        Assert.DoesNotContain(Scenes.All<TimerObject>(), Tells);
         Watch.Jump(TimeSpan.FromMinutes(3));
         Hand.Wait(1);
         Assert.Equal(BuildingState.WaitOpen, dairy.buildingState);
         Hand.TapSign(dairy);
         Leaves();
         Assert.Equal(BuildingState.Normal, House("dairy").buildingState);
+
+        static bool Tells(TimerObject timer) => timer.Node.GetDown<Button>() != null;
     }
 
     void MovesKitchen()

@@ -52,10 +52,13 @@ public sealed class TimerObject : Component
         });
     }
 
-    public void HideInfo()
+    /// <returns>It was shown.</returns>
+    public bool HideInfo()
     {
+        var shown = info != null;
         info?.Destroy();
         info = null;
+        return shown;
     }
 
     protected override void OnUpdate() => Show();

@@ -64,11 +64,12 @@ public class BuildingGridElement : GridElement
     /// <summary>Its looks may have changed with its level.</summary>
     internal void Renew() => ShowView();
 
-    /// <summary>Another thing was tapped.</summary>
-    public virtual void Leave()
+    /// <summary>Puts away what it tells of itself; false when that is nothing.</summary>
+    public virtual bool Leave()
     {
-        timer?.HideInfo();
+        var told = timer?.HideInfo() == true || info.Exists();
         if (info.Exists()) info!.Node.Destroy();
+        return told;
     }
 
     /// <summary>What a tap on the finished building does.</summary>

@@ -38,10 +38,11 @@ public sealed class FertilizerGridElement : BuildingGridElement
         }
     }
 
-    public override void Leave()
+    public override bool Leave()
     {
-        base.Leave();
+        var told = base.Leave() || info.Exists();
         if (info.Exists()) info!.Node.Destroy();
+        return told;
     }
 
     protected override void OnDestroyed()

@@ -75,9 +75,11 @@ public sealed class FieldGridElement : BuildingGridElement
         FabricUIController.LoadUI(GameScenes.Field_Bar);
     }
 
-    public override void Leave()
+    public override bool Leave()
     {
-        if (time.Exists()) time!.Node.Destroy();
+        var told = time.Exists();
+        if (told) time!.Node.Destroy();
+        return told;
     }
 
     /// <summary>Tells how long the crop still grows. A second tap puts that away.</summary>
@@ -89,7 +91,7 @@ public sealed class FieldGridElement : BuildingGridElement
             return;
         }
         time = TimerObject.Over(Center, new(0, 4, 0), $"GameItems/{Pictures.ViewOfItem(crop)}", Pictures.OfItem(crop), Field.getGrowTimer,
-            ((BasicGoodGameData)AppModel.GameData.getOneOfItems(crop)!).getCraftingTime(), Leave, SpeedUp);
+            ((BasicGoodGameData)AppModel.GameData.getOneOfItems(crop)!).getCraftingTime(), () => Leave(), SpeedUp);
         if (Own.Barn.amountOf(Fertilizer.FertilizerItem) > 0) time.Price = _ => (Items.Picture("Fertilizer"), "1");
         time.TriggerInfo();
     }

@@ -55,11 +55,8 @@ public sealed class ExpansionGridElement : GridElement
         Models.Find("Selling_Tablet")!.Show(board);
     }
 
-    /// <summary>Another thing was tapped.</summary>
-    public void Leave()
-    {
-        if (timer.Exists()) timer!.HideInfo();
-    }
+    /// <summary>Puts away how long its clearing takes; false when nobody asked.</summary>
+    public bool Leave() => timer.Exists() && timer!.HideInfo();
 
     protected override void OnDestroyed()
     {
