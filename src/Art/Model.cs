@@ -11,7 +11,7 @@ public readonly record struct Budget(int Far, int Near)
 /// <summary>One row of the table of models: a view's name and how to make it. Meshes are made when first needed.</summary>
 public sealed record Model(string Name, Budget Budget, Func<Sculpt> Make)
 {
-    readonly Lazy<Sculpt> sculpt = new(Make);
+    Lazy<Sculpt> sculpt = new(Make);
     Mesh? far, near, fine;
     IReadOnlyList<Foot>? feet;
     Bounds? reach;
@@ -40,6 +40,9 @@ public sealed record Model(string Name, Budget Budget, Func<Sculpt> Make)
                                                     let low = own.Min(at => at.Y)
                                                     let sole = own.Where(at => at.Y < low + 0.04f).ToList()
                                                     select new Foot(leg, Far.Rig[number].At, new(sole.Average(at => at.X), low, sole.Average(at => at.Z)))];
+
+    /// <summary>Its meshes are made anew when they are next needed; so one sees how long that takes.</summary>
+    internal void Forget() => (sculpt, far, near, fine) = (new(Make), null, null, null);
 
     /// <summary>How far it comes from its middle in any of its movements, trunk, horns and tail included.</summary>
     public Bounds Reach => reach ??= Moves == null ? Far.Bounds : Widest();
