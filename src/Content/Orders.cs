@@ -9,11 +9,12 @@ public sealed class Orders(Request on)
     readonly List<FarmOrderPlayerState> made = [];
     int firsts;
 
-    /// <summary>As many as the board lacks.</summary>
+    /// <summary>How many the board lacks.</summary>
+    public int Lacking => on.OfLevel(on.Orders.getOrderAmountChars()).getAmount() - on.Zoo.getFarmOrders().Count(order => order != null);
+
     public List<FarmOrderPlayerState> Missing()
     {
-        var missing = on.OfLevel(on.Orders.getOrderAmountChars()).getAmount() - on.Zoo.getFarmOrders().Count(order => order != null);
-        for (var i = 0; i < missing; i++) made.Add(One());
+        for (var missing = Lacking; missing > 0; missing--) made.Add(One());
         return made;
     }
 

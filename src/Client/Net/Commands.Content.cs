@@ -9,6 +9,9 @@ public sealed partial class AppNetwork
 {
     const float Moment = 0.1f, Longer = 0.5f;
 
+    /// <summary>Brings an answer after so many seconds.</summary>
+    internal Action<Action, float> Post { get; set; } = (answer, after) => RoutineUtils.DelayedCall(answer, after);
+
     sealed class Draws : IDraws
     {
         readonly Rng own = new(Rng.Shared.Next(int.MaxValue));
@@ -31,8 +34,10 @@ public sealed partial class AppNetwork
         }
     }
 
+    /// <summary>A late answer brings only as many as are still missing by then.</summary>
     public void OrderCenterSendOrder(int index, Action<List<FarmOrderPlayerState>> finished) =>
-        Ask(new SendOrderRequestDto().setOrderIndex(index), () => new SendOrderResponseDto().setNewOrders(Noted("Algorithm get new orders", new Orders(Now).Missing())), answer => finished(answer.getNewOrders()));
+        Ask(new SendOrderRequestDto().setOrderIndex(index), () => new SendOrderResponseDto().setNewOrders(Noted("Algorithm get new orders", new Orders(Now).Missing())),
+            answer => finished([.. answer.getNewOrders().Take(new Orders(Now).Lacking)]));
     public void OrderCenterRemoveOrder(int index, Action<FarmOrderPlayerState> finished) =>
         Ask(new RemoveOrderRequestDto().setOrderIndex(index), () => new RemoveOrderResponseDto().setNewOrders(new Orders(Now).One()), answer => finished(answer.getNewOrders()));
 
@@ -101,7 +106,7 @@ public sealed partial class AppNetwork
         try
         {
             var answer = make();
-            RoutineUtils.DelayedCall(() => finished(answer), after);
+            Post(() => finished(answer), after);
         }
         catch (Exception problem) when (problem is ArgumentException or InvalidOperationException or NullReferenceException or IndexOutOfRangeException or KeyNotFoundException)
         {

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Client;
 
 /// <summary>We stand behind the counter of a stall, the customer before it. What is ordered lies between us.</summary>
@@ -32,11 +34,17 @@ sealed class OrderCenter : LiveScreen
         screen.Corner(0.5f, 1).Picture(awning, 0, -14, 1280).Reach(Edge.Sides, tiled: true);
         BarnBar.Show(screen, 294, -276, 200);
         screen.Place("UI/Order_Center/Title", Dye.Blue).Leaves();
-        center.Ask();
+        Ask();
         center.chosen = Math.Max(0, All.FindIndex(IsReady));
     });
 
-    public static bool IsReady(FarmOrderPlayerState? order) => order != null && !Waits(order) && order.getCharacter() != "" && Missing(order) is { Missing.Count: 0 };
+    public static bool IsReady(FarmOrderPlayerState? order) => IsHere(order) && Missing(order).Missing.Count == 0;
+
+    /// <summary>A customer is there, and not only on his way.</summary>
+    static bool IsHere([NotNullWhen(true)] FarmOrderPlayerState? order) => order != null && !Waits(order) && IsKnown(order);
+
+    /// <summary>Where somebody was sent away, it takes a moment until one knows who comes next.</summary>
+    static bool IsKnown(FarmOrderPlayerState order) => order.getCharacter() != "";
 
     static bool Waits(FarmOrderPlayerState order) => AppModel.GetTimestamp() < ArrivalOf(order);
     static long ArrivalOf(FarmOrderPlayerState order) => order.getStartTimestamp() + order.getWorkTime();
@@ -70,15 +78,23 @@ sealed class OrderCenter : LiveScreen
         var end = ArrivalOf(order);
         way.SetSilent(1 - (float)(end - now) / Math.Max(1, order.getWorkTime()));
         left!.Text = TimerViewer.GetTimeString(end - now + 1000);
-        price!.Text = $"{Own.Player.getSpeedupCost(end).getAmount()}";
+        price?.Text = $"{Own.Player.getSpeedupCost(end).getAmount()}";
         car!.LocalPosition = way.Thumb!.LocalPosition + way.Node.LocalPosition + new Vector3(0, 84, 0);
     }
 
     /// <summary>Empty places are filled, also those that stayed empty when the game was left too early.</summary>
-    void Ask()
+    static void Ask()
     {
-        if (All.Contains(null) || All.Count == 0) AppNetwork.Session().OrderCenterSendOrder(0, orders => Own.Orders.setupNewOrders(orders));
+        AppNetwork.Session().OrderCenterSendOrder(0, orders => Own.Orders.setupNewOrders(orders));
+        for (var place = 0; place < All.Count; place++)
+            if (All[place] is { } order && !IsKnown(order)) Follow(AppNetwork.Session(), place);
     }
+
+    /// <summary>Asks who comes after somebody who was sent away. Who has waited for him does not wait again.</summary>
+    static void Follow(AppNetwork net, int place) => net.OrderCenterRemoveOrder(place, next =>
+    {
+        if (All[place] is { } order && !IsKnown(order)) Own.Orders.setupOrder(place, next, Waits(order));
+    });
 
     protected override void Make()
     {
@@ -92,8 +108,8 @@ sealed class OrderCenter : LiveScreen
             boards[side].Active = All.Count > side * Photos / 2;
             for (var i = 0; i < Photos / 2 && side * Photos / 2 + i < All.Count; i++) Photo(boards[side], side * Photos / 2 + i, 180 - 180 * i);
         }
-        if (Order is not { } order || Waits(order) || order.getCharacter() == "") Wait();
-        else Talk(order);
+        if (IsHere(Order)) Talk(Order);
+        else Wait();
     }
 
     /// <summary>What the customer says, wants and gives.</summary>
@@ -146,6 +162,7 @@ sealed class OrderCenter : LiveScreen
         car = drive.Node;
         way = goods.Bar(Dye.Orange, 0, -114, Way, 0, height: 52);
         left = goods.Headline("", 0, -111, 200, 36, Skin.Rim);
+        if (!IsKnown(order)) return;
         var taxi = goods.PriceButton("0", Items.Picture("Cash"), 0, -276, Dye.Orange, 324, "UI/Order_Center/SpeedUp");
         price = taxi.Node.AllDown<Label>()[^1];
         taxi.Clicks.Add(() => Deed.SpeedUp(Own.Orders, rule => rule.speedUpSearchOrder(chosen), net => net.OrderCenterSpeedUpOrder(chosen)));
@@ -158,7 +175,7 @@ sealed class OrderCenter : LiveScreen
         var photo = board.Picture(ready ? Papers.CardReady : Papers.Card, 0, y, 150, 172).Askew(number == chosen ? 0 : number % 2 == 0 ? 2 : -2.5f);
         photo.AsButton().Clicks.Add(() => chosen = number);
         var paper = photo.Node;
-        if (order == null || Waits(order) || order.getCharacter() == "")
+        if (!IsHere(order))
         {
             paper.Picture(Backdrop.Locked.Picture(128, 106), 0, 20);
             paper.Picture(Items.Picture("Clock"), 0, 24, 76, 76);
@@ -174,7 +191,7 @@ sealed class OrderCenter : LiveScreen
         }
         paper.Picture(Papers.Pin, 0, 80);
         if (number == chosen) paper.Picture(Skin.Chosen, 0, 0, 156, 178);
-        if (number == chosen && order is { } own && !Waits(own) && own.getCharacter() != "") paper.RoundButton(Marks.Cross, 62, 72, Dye.Red, 50).Clicks.Add(() => FabricUIController.Show(Refusal()));
+        if (number == chosen && IsHere(order)) paper.RoundButton(Marks.Cross, 62, 72, Dye.Red, 50).Clicks.Add(() => FabricUIController.Show(Refusal()));
         else if (ready) paper.Badge(Marks.Check, Dye.Green, 60, 70, 46);
     }
 
@@ -212,6 +229,6 @@ sealed class OrderCenter : LiveScreen
     void Decline()
     {
         var number = chosen;
-        Deed.Do(Own.Orders, rule => rule.removeOrder(number), net => net.OrderCenterRemoveOrder(number, order => Own.Orders.setupOrder(number, order, true)));
+        Deed.Do(Own.Orders, rule => rule.removeOrder(number), net => Follow(net, number));
     }
 }

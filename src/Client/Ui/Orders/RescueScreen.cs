@@ -100,7 +100,13 @@ sealed class RescueScreen : LiveScreen
     static void Ask()
     {
         for (var i = 0; i < Lines.Count; i++)
-            if (Lines[i] == null && i is var line) AppNetwork.Session().RescueCenterBuyHelicopter(flight => Own.Rescue.setupHelicopter(line, flight));
+            if (Lines[i] == null && i is var line) AppNetwork.Session().RescueCenterBuyHelicopter(flight => Land(line, flight));
+    }
+
+    /// <summary>An answer that comes late, or twice, finds somebody else there.</summary>
+    static void Land(int line, RescueHelicopterPlayerState? flight)
+    {
+        if (Lines[line] == null) Own.Rescue.setupHelicopter(line, flight);
     }
 
     static string Describe(RescueHelicopterPlayerState? flight) => flight == null ? "-"
@@ -210,19 +216,24 @@ sealed class RescueScreen : LiveScreen
         if (AppModel.GetTimestamp() - Lines[number]!.getTimer() - Flight.Landing < 1000) Tweens.To(() => 0.3f, scale => present.Node.LocalScale = new(scale), 1, 0.3f, present);
     }
 
-    static void Unpack(int number)
+    void Unpack(int number)
     {
         if (!Own.Rescue.getRewardsCheck(number).getState()) return;
-        AppNetwork.Session().RescueCenterGetRewards(number, (cards, next) => RewardBox.Show(new("Present_Rescue_Open", [.. cards.Select(card => (card.getGameItemDataId(), card.getAmount()))],
-            cards.Count == 0 ? RescueCenter.NO_CARDS_COINS_REWARD : 0, 0, place =>
-            {
-                var rule = Own.Rescue;
-                if (!rule.getRewardsCheck(number).getState()) return;
-                ParticlesUtils.Particle(place, () => rule.getRewardsAction(number, cards), ParticlesUtils.CollectCoinsUI);
-                for (var i = 0; i < cards.Count; i++) ParticlesUtils.FlyItem(place, cards[i].getGameItemDataId(), cards[i].getAmount(), ParticlesUtils.DELAYS[i], isWorld: false);
-                rule.setupHelicopter(number, next);
-                if (next == null) Ask();
-            })));
+        AppNetwork.Session().RescueCenterGetRewards(number, (cards, next) =>
+        {
+            // Who has gone on meanwhile finds the present where it was.
+            if (FabricUIController.Top?.Node != Node || !Own.Rescue.getRewardsCheck(number).getState()) return;
+            RewardBox.Show(new("Present_Rescue_Open", [.. cards.Select(card => (card.getGameItemDataId(), card.getAmount()))],
+                cards.Count == 0 ? RescueCenter.NO_CARDS_COINS_REWARD : 0, 0, place => Collect(number, cards, next, place)));
+        });
+    }
+
+    static void Collect(int number, List<RescueItemRewardPlayerState> cards, RescueHelicopterPlayerState? next, Vector3 place)
+    {
+        if (!ParticlesUtils.Particle(place, () => Own.Rescue.getRewardsAction(number, cards), ParticlesUtils.CollectCoinsUI).getState()) return;
+        for (var i = 0; i < cards.Count; i++) ParticlesUtils.FlyItem(place, cards[i].getGameItemDataId(), cards[i].getAmount(), ParticlesUtils.DELAYS[i], isWorld: false);
+        Land(number, next);
+        if (next == null) Ask();
     }
 
     void Locked(Node line, int number)
@@ -242,7 +253,7 @@ sealed class RescueScreen : LiveScreen
             return;
         }
         sign.PriceButton(Numbers.Grouped(plan.getPrice().getAmount()), Pictures.OfCurrency(plan.getPrice().getCurrencyId()), 0, -76, Dye.Green, 320, "UI/Animal_Rescue_Center/BuyLine").Clicks.Add(() =>
-            Deed.Do(Own.Rescue, rule => rule.buyHelicopter(), net => net.RescueCenterBuyHelicopter(flight => Own.Rescue.setupHelicopter(number, flight)),
+            Deed.Do(Own.Rescue, rule => rule.buyHelicopter(), net => net.RescueCenterBuyHelicopter(flight => Land(number, flight)),
                 refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + plan.getPrice().getCurrencyId()), "buy_things", fly: ParticlesUtils.SpentCurrency));
     }
 }

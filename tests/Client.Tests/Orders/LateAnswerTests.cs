@@ -1,0 +1,132 @@
+using Client.Tests.Evening;
+
+namespace Client.Tests.Orders;
+
+/// <summary>Whoever comes next is told by an answer, which may take its time. The player does not wait for it: he leaves, and comes back.</summary>
+public class LateAnswerTests : PlayedDay
+{
+    readonly List<Action> answers = [];
+
+    protected override string Zoo => "1C";
+
+    static int Coins => AppModel.mainPlayerState.getPrivateState().getCurrencies()[0].getAmount();
+
+    [Theory]
+    [InlineData("late")]
+    [InlineData("twice")]
+    [InlineData("never")]
+    public void Nothing_stays_blocked_and_nothing_is_paid_twice(string come)
+    {
+        Greets();
+        Own.Balance.addAmount(0, 100000);
+        Own.Balance.addAmount(1, 1000);
+        AppNetwork.I.Post = (answer, _) => answers.AddRange(Enumerable.Repeat(answer, come == "twice" ? 2 : 1));
+        Serves(come == "never");
+        Declines(come == "never");
+        Flies(come == "never");
+        BuysLine(come == "never");
+    }
+
+    void Serves(bool lost)
+    {
+        Enter("UI/Main_Menu/Orders");
+        Arrive();
+        var orders = Save.getFarmOrders().ToList();
+        foreach (var wish in orders[0]!.getRequiredItems()) Own.Barn.skipSpacePut(wish.getId(), wish.getAmount());
+        Return("UI/Main_Menu/Orders", lost);
+        var coins = Coins;
+        Assert.True(Hand.Press("UI/Order_Center/Send"));
+        Hand.Press("UI/Order_Center/Collect");
+        Return("UI/Main_Menu/Orders", lost);
+        Assert.Equal(coins + orders.Except(Save.getFarmOrders()).Single()!.getCurrencyReward().getAmount(), Coins);
+        Assert.Equal(orders.Count, Save.getFarmOrders().OfType<FarmOrderPlayerState>().Select(one => one.getUniqueId()).Distinct().Count());
+        Assert.Equal(orders.Count, Save.getFarmOrders().Count);
+    }
+
+    void Declines(bool lost)
+    {
+        var cross = Ui.Root.GetDown<OrderCenter>()!.Node.AllDown<Sprite>().Find(sprite => sprite.Picture == Marks.Cross)!;
+        Hand.Tap(Finger.Middle(cross.Node));
+        Assert.True(Hand.Press("UI/Order_Center/Delete"));
+        var place = Save.getFarmOrders().FindIndex(order => order!.getCharacter() == "");
+        // Nobody pays for a taxi before he knows for whom.
+        Assert.False(Hand.Press("UI/Order_Center/SpeedUp"));
+        Return("UI/Main_Menu/Orders", lost);
+        var next = Save.getFarmOrders()[place]!;
+        Assert.NotEqual("", next.getCharacter());
+        Hand.Tap(Finger.Middle(Ui.Root.GetDown<OrderCenter>()!.Node.AllDown<Sprite>().Find(sprite => sprite.Picture == Items.Picture("Clock"))!.Node));
+        Assert.True(Hand.Press("UI/Order_Center/SpeedUp"));
+        Return("UI/Main_Menu/Orders", lost);
+        Assert.Same(next, Save.getFarmOrders()[place]);
+        Assert.Equal(0, next.getStartTimestamp());
+        FabricUIController.Top!.Close();
+        Hand.Wait(1);
+    }
+
+    void Flies(bool lost)
+    {
+        Enter("UI/Main_Menu/Rescue");
+        Arrive();
+        var flight = Save.getRescueCenter().getHelicopters()[0]!;
+        foreach (var box in flight.getRequireItems())
+        {
+            Own.Barn.skipSpacePut(box.getId(), box.getAmount());
+            Own.Rescue.putItemToBox(0, flight.getRequireItems().IndexOf(box));
+        }
+        Hand.Wait(3);
+        Assert.True(Hand.Press("UI/Animal_Rescue_Center/SpeedUp"));
+        Hand.Wait(4);
+        var cards = Cards;
+        Unpack();
+        Return("UI/Main_Menu/Rescue", lost);
+        Assert.Equal(cards, Cards);
+        Unpack();
+        Arrive();
+        Assert.True(Hand.Press("UI/Order_Center/Collect"));
+        var won = Cards;
+        Assert.True(won > cards);
+        Return("UI/Main_Menu/Rescue", lost);
+        Assert.Equal(won, Cards);
+        Assert.Equal(0, Save.getRescueCenter().getHelicopters()[0]!.getTimer());
+    }
+
+    static int Cards => AppModel.mainPlayerState.getPrivateState().getGameItems().Where(item => item.getId().StartsWith("card_", StringComparison.Ordinal)).Sum(item => item.getAmount());
+
+    void Unpack() => Hand.Tap(Finger.Middle(Ui.Root.GetDown<RescueScreen>()!.Node.AllDown<Sprite>().Find(sprite => sprite.Picture == Items.Picture("Present_Rescue"))!.Node));
+
+    void BuysLine(bool lost)
+    {
+        var (lines, coins) = (Save.getRescueCenter().getHelicopters(), Coins);
+        var price = AppModel.GameData.getRescueCenter().getHelicopters()[lines.Count].getPrice().getAmount();
+        Assert.True(Hand.Press("UI/Animal_Rescue_Center/BuyLine"));
+        Return("UI/Main_Menu/Rescue", lost);
+        Assert.Equal(coins - price, Coins);
+        var flight = lines[^1];
+        Assert.NotNull(flight);
+        Return("UI/Main_Menu/Rescue", lost);
+        Assert.Same(flight, lines[^1]);
+    }
+
+    void Enter(string door)
+    {
+        Assert.True(Hand.Press(door));
+        Hand.Wait(1);
+    }
+
+    /// <summary>Leaves a place and enters it again. What was on its way meanwhile arrives now, if it is not lost.</summary>
+    void Return(string door, bool lost)
+    {
+        FabricUIController.Top!.Close();
+        Hand.Wait(1);
+        if (lost) answers.Clear();
+        Enter(door);
+        Arrive();
+    }
+
+    void Arrive()
+    {
+        foreach (var answer in answers.ToList()) answer();
+        answers.Clear();
+        Hand.Wait(1);
+    }
+}
