@@ -35,7 +35,7 @@ sealed class OrderCenter : LiveScreen
         BarnBar.Show(screen, 294, -276, 200);
         screen.Place("UI/Order_Center/Title", Dye.Blue).Leaves();
         Ask();
-        center.chosen = Math.Max(0, All.FindIndex(IsReady));
+        center.chosen = Nearest;
     });
 
     public static bool IsReady(FarmOrderPlayerState? order) => IsHere(order) && Missing(order).Missing.Count == 0;
@@ -45,6 +45,14 @@ sealed class OrderCenter : LiveScreen
 
     /// <summary>Where somebody was sent away, it takes a moment until one knows who comes next.</summary>
     static bool IsKnown(FarmOrderPlayerState order) => order.getCharacter() != "";
+
+    /// <summary>Whose wishes are fulfilled best; of equals, who wants the most. Who is only on his way comes last.</summary>
+    static int Nearest => All.Count == 0 ? 0 : Enumerable.Range(0, All.Count).MaxBy(place => All[place] switch
+    {
+        null => (-2, 0),
+        var order when !IsHere(order) => (-1, 0),
+        var order => (order.getRequiredItems().Average(wish => Own.Barn.amountOf(wish.getId()) < wish.getAmount() ? 0.0 : 1), order.getRequiredItems().Count),
+    });
 
     static bool Waits(FarmOrderPlayerState order) => AppModel.GetTimestamp() < ArrivalOf(order);
     static long ArrivalOf(FarmOrderPlayerState order) => order.getStartTimestamp() + order.getWorkTime();
@@ -213,6 +221,7 @@ sealed class OrderCenter : LiveScreen
             for (var i = 0; i < order.getSpecialItemsReward().Count; i++)
                 ParticlesUtils.FlyItem(place, order.getSpecialItemsReward()[i].getId(), order.getSpecialItemsReward()[i].getAmount(), ParticlesUtils.DELAYS[Math.Min(i, 3)], isWorld: false);
             EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
+            chosen = Nearest;
         }
     }
 
