@@ -15,13 +15,19 @@ public sealed class Delivery : Component
 
     static readonly string[] giants = ["Elephant", "Giraffe", "Hippo", "Rhino", "Bison"];
 
+    static Delivery? awaited;
+
     readonly List<AnimPlayer> parts = [];
     Node rope = null!, lid = null!, box = null!;
+
+    /// <summary>The player waits for the box to open, or looks at who came out of it.</summary>
+    public static bool IsWatched => awaited.Exists();
 
     /// <param name="arrived">The box opens: the animal is there.</param>
     public static void Bring(string animal, Vector3 place, Action arrived)
     {
         var delivery = new Node("delivery") { Position = place - new Vector3(From, 0, 0) }.Add<Delivery>();
+        awaited = delivery;
         var kind = giants.Any(animal.StartsWith) ? "LargeBox" : "Box";
         delivery.Part("CargoHelicopter_Animations", HelicopterHeight);
         delivery.rope = delivery.Part("Roap", RopeHeight);
@@ -51,6 +57,7 @@ public sealed class Delivery : Component
         yield return Wait.Seconds(Opening);
         box.Destroy();
         yield return Wait.Seconds(Admired);
+        awaited = null;
         yield return Hang(Coiled, Carried);
         Tweens.To(() => Node.Position, at => Node.Position = at, place - new Vector3(To, 0, 0), To / Leaving, this).Curve = Curve.InQuad;
         yield return Wait.Seconds(To / Leaving);

@@ -34,7 +34,7 @@ public sealed class Moments : Component
         if (Clock.Time < next) return;
         next = Clock.Time + Rest;
         if (AppMain.Instance is not { preloaderComplete: true } || TutorialUtils.readyToStart || AppModel.isOtherPlayer) return;
-        if (Input.Touches.Count > 0 || StatesController.I.state is not DefaultState || FabricUIController.Top is { IsPlace: false }) return;
+        if (Input.Touches.Count > 0 || Delivery.IsWatched || StatesController.I.state is not DefaultState || FabricUIController.Top is { IsPlace: false }) return;
         var news = News;
         if (news == calm) return;
         if (Array.Find(moments, static waiting => waiting.Waits()) is { Waits: not null } moment) FabricUIController.LoadUI(moment.Scene);
