@@ -28,13 +28,19 @@ sealed record Pen(GameScenes Scene, PlayerValueType Value, Func<TilesController>
     }
 }
 
-/// <summary>The finger draws paths or hedges, or rubs them out. Nothing is built before the player says so. Where there is nothing to draw, it carries the ground.</summary>
+/// <summary>A finger that rests a moment draws paths or hedges, or rubs them out; one that does not wait carries the ground. Nothing is built before the player says so.</summary>
 public sealed class DrawState : AbstractState
 {
+    /// <summary>Seconds that it rests.</summary>
+    const float Rest = 0.6f;
+
     readonly Pen pen;
     readonly HashSet<int> drawn = [], rubbed = [];
-    int last;
-    bool works, adds;
+
+    // The cells since the stroke's last corner. Who goes back over them takes them back.
+    readonly List<int> line = [];
+    int last, step;
+    bool works, adds, returns;
 
     DrawState(Pen pen) => this.pen = pen;
 
@@ -42,8 +48,6 @@ public sealed class DrawState : AbstractState
     public bool Rubs { get; set; }
 
     TilesController Layer => pen.Layer();
-
-    static int Cell => Grid.GetGridIndex(Pointing.Ground);
 
     public static DrawState For(GameScenes scene) => new(Array.Find(Pen.All, pen => pen.Scene == scene)!);
 
@@ -62,25 +66,34 @@ public sealed class DrawState : AbstractState
         ScalableTooltipObject.ShowAll(true);
     }
 
-    public override void OnTouchDown()
-    {
-        last = Cell;
-        works = Takes(last);
-        adds = !Marked.Contains(last);
-        CameraController.DragEnabled = !works;
-    }
+    public override void OnTouchDown() => (last, works) = (Grid.GetGridIndex(Pointing.Ground), false);
 
-    public override void OnTap() => Mark(Cell);
+    public override void OnTap() => Mark(last, !Marked.Contains(last));
+
+    /// <summary>It may begin on what is laid already, and leads on from there.</summary>
+    public override void OnTouchHold(float seconds)
+    {
+        if (works || seconds < Rest || !Takes(last) && !Layer.IsLaid(last)) return;
+        (works, adds, returns, step) = (true, !Rubs || !rubbed.Contains(last), false, 0);
+        CameraController.DragEnabled = false;
+        line.Clear();
+        if (Mark(last, adds)) line.Add(last);
+    }
 
     public override void OnDrag()
     {
         if (!works) return;
-        foreach (var cell in Way(last, Cell)) Mark(cell);
-        last = Cell;
-        CameraController.I.Follow(Pointing.Ground);
+        if (Way(last, Next()).All(Go)) CameraController.I.Follow(Pointing.Ground);
+        else OnTouchUp();
     }
 
-    public override void OnTouchUp() => CameraController.DragEnabled = true;
+    public override void OnTouchUp()
+    {
+        // What is left of a stroke that was taken back.
+        if (works && returns && !drawn.Any(cell => Way(last, cell).Count() == 1)) Mark(last, on: false);
+        works = false;
+        CameraController.DragEnabled = true;
+    }
 
     public override void Cancel() => StatesController.I.EnableDefaultState();
 
@@ -105,24 +118,60 @@ public sealed class DrawState : AbstractState
 
     bool Takes(int cell) => Rubs ? Layer.IsLaid(cell) && !Layer.IsStatic(cell) : drawn.Contains(cell) || Grid.CellAvailable(cell) && Grid.CellsAvailable(Of(cell));
 
-    /// <summary>One stroke either marks or takes marks back, as it began.</summary>
-    void Mark(int cell)
+    /// <returns>Whether that changed anything.</returns>
+    bool Mark(int cell, bool on)
     {
-        if (!Takes(cell) || !(adds ? Marked.Add(cell) : Marked.Remove(cell))) return;
-        if (Rubs) Layer.Show(cell, adds ? VisualType.Red : VisualType.Default);
-        else Layer.Draw(cell, adds);
+        if (!Takes(cell) || !(on ? Marked.Add(cell) : Marked.Remove(cell))) return false;
+        if (!Rubs) Layer.Draw(cell, on);
+        else if (!on) Layer.Show(cell, VisualType.Default);
+        foreach (var gone in rubbed) Layer.Show(gone, VisualType.Red);
+        return true;
+    }
+
+    /// <summary>Leads the stroke to the next cell.</summary>
+    /// <returns>False where it ends.</returns>
+    bool Go(int cell)
+    {
+        if (!Rubs && step == 0 && drawn.Contains(cell))
+        {
+            adds = false;
+            Mark(last, on: false);
+        }
+        returns = !Rubs && adds && cell == last - step && line.LastOrDefault(-1) == last;
+        if (returns)
+        {
+            Mark(last, on: false);
+            line.RemoveAt(line.Count - 1);
+        }
+        else
+        {
+            if (adds && !Takes(cell) && !Layer.IsLaid(cell)) return false;
+            if (step != 0 && step != cell - last) line.Clear();
+            step = cell - last;
+            if (Mark(cell, adds)) line.Add(cell);
+        }
+        last = cell;
+        return true;
+    }
+
+    /// <summary>The cell to which the finger leads. A stroke goes straight on until the finger clearly leaves it.</summary>
+    int Next()
+    {
+        const float Ahead = Grid.Cell / 2 + 1.5f, Aside = Grid.Cell / 2 + 4;
+        var ((row, col), (nextRow, nextCol)) = (Grid.GridIndexToPos(last), Grid.GetGridCoords(Pointing.Ground));
+        var off = Vector3.Abs(Pointing.Ground - Grid.GetCellPosCenter(last));
+        return Grid.IndexOf(off.Z > (Math.Abs(step) == 1 ? Aside : Ahead) ? nextRow : row, off.X > (Math.Abs(step) > 1 ? Aside : Ahead) ? nextCol : col);
     }
 
     static Footprint Of(int cell) => Grid.GridIndexToPos(cell) is var (row, col) ? new(row, col, row, col) : default;
 
-    /// <summary>From cell to cell over their sides, so that a quick stroke leaves no gaps.</summary>
-    static IEnumerable<int> Way(int from, int to)
+    /// <summary>From cell to cell over their sides, so that a quick stroke leaves no gaps. It goes straight on as far as it can.</summary>
+    IEnumerable<int> Way(int from, int to)
     {
         var ((row, col), (lastRow, lastCol)) = (Grid.GridIndexToPos(from), Grid.GridIndexToPos(to));
-        yield return from;
         while ((row, col) != (lastRow, lastCol))
         {
-            if (Math.Abs(lastRow - row) > Math.Abs(lastCol - col)) row += Math.Sign(lastRow - row);
+            if (col == lastCol || row != lastRow && Math.Abs(step) > 1) row += Math.Sign(lastRow - row);
             else col += Math.Sign(lastCol - col);
             yield return Grid.IndexOf(row, col);
         }

@@ -15,6 +15,7 @@ static class DrawTray
         void Show()
         {
             tray.DestroyChildren();
+            tray.Headline("UI/Edit_Mode_Roads/Hint", 0, 74, 560, 26, Skin.Rim);
             Put("cancel", Marks.Cross, -1.5f, Dye.Red, 72, state.Cancel);
             Tool("draw", Items.Picture("Build"), -0.5f, rubs: false);
             Tool("erase", Items.Picture("Shovel"), 0.5f, rubs: true);

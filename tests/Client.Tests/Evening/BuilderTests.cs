@@ -122,7 +122,7 @@ public class BuilderTests : PlayedDay
         Chooses("BuildingsTabs/BuildsDecorating", "Buildings/Road");
         if (rubs) Does("erase");
         CameraController.I.LookAt(Grid.GetCellPosCenter(way[0].Row, way[0].Col));
-        Hand.Drag(way.Select(cell => Finger.See(Grid.GetCellPosCenter(cell.Row, cell.Col))));
+        Hand.Draw(way.Select(cell => Finger.See(Grid.GetCellPosCenter(cell.Row, cell.Col))));
         Does("accept");
         Leaves();
     }

@@ -20,15 +20,21 @@ sealed class Finger(Host host, TestInput input)
     }
 
     /// <summary>Leads the finger over places without letting go.</summary>
-    public void Drag(params IEnumerable<Vector2> way)
+    public void Drag(params IEnumerable<Vector2> way) => Lead(way, 0);
+
+    /// <summary>Rests at the first place before it goes on.</summary>
+    public void Draw(IEnumerable<Vector2> way) => Lead(way, 0.7f);
+
+    void Lead(IEnumerable<Vector2> way, float rest)
     {
         var phase = TouchPhase.Began;
         var last = Vector2.Zero;
         foreach (var place in way)
         {
             input.Touch(0, last = place, phase);
-            phase = TouchPhase.Moved;
             host.Step(Frame);
+            if (phase == TouchPhase.Began) Wait(rest, Frame);
+            phase = TouchPhase.Moved;
         }
         input.Touch(0, last, TouchPhase.Ended);
         host.Step(Frame);

@@ -1,3 +1,5 @@
+using Client.Tests.Evening;
+
 namespace Client.Tests.Interaction;
 
 /// <summary>What fingers do, and what the game makes of it.</summary>
@@ -47,4 +49,38 @@ public class GestureTests : ClientTest
         }
         Assert.Equal(gestures, string.Join(' ', witness.Seen));
     }
+
+    /// <summary>Each stroke leads over cells of a field that is four wide, a to p. Capitals have a path already; a hasty finger (-) does not rest first.</summary>
+    [Theory]
+    [InlineData("-abcd", "")]
+    [InlineData("abcd", "abcd")]
+    [InlineData("Abcd", "bcd")]
+    [InlineData("abCd", "abd")]
+    [InlineData("abcdcb", "ab")]
+    [InlineData("abcdcba", "")]
+    [InlineData("abcgkgc", "abc")]
+    [InlineData("ab bcd", "abcd")]
+    [InlineData("abcd abc", "d")]
+    public void Strokes_become_paths(string strokes, string path)
+    {
+        FabricUIController.UnloadUI(GameScenes.Daily_Bonus);
+        var corner = Enumerable.Range(0, 10000).Select(Grid.GridIndexToPos).First(at => Grid.CellsAvailable(new(at.Row, at.Col, at.Row + 3, at.Col + 3)));
+        CameraController.I.LookAt(Grid.GetCellPosCenter(corner.Row + 1, corner.Col + 1));
+        EventUtils.Send(new RoadUpdatedEventMessage([.. strokes.Where(char.IsUpper).Select(sign => (RoadPlayerState)new RoadPlayerState().setDataId(1).setPosX(At(sign).Row).setPosY(At(sign).Col))]));
+        var state = DrawState.For(GameScenes.Edit_Mode_Roads);
+        StatesController.I.SetState(state);
+        var finger = new Finger(Host, Player);
+        foreach (var stroke in strokes.Split(' '))
+        {
+            var way = stroke.Where(char.IsLetter).Select(sign => Finger.See(Grid.GetCellPosCenter(At(sign).Row, At(sign).Col))).ToList();
+            if (stroke[0] == '-') finger.Drag(way);
+            else finger.Draw(way);
+        }
+        state.Accept();
+        Assert.Equal(path, string.Concat("abcdefghijklmnop".Where(sign => Save.getRoad().Exists(tile => (tile.getPosX(), tile.getPosY()) == At(sign)))));
+
+        (int Row, int Col) At(char sign) => char.ToLower(sign) - 'a' is var number ? (corner.Row + number / 4, corner.Col + number % 4) : default;
+    }
+
+    static PublicStatePlayerState Save => AppModel.mainPlayerState.getPublicState();
 }
