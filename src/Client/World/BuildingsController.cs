@@ -47,7 +47,7 @@ public sealed class BuildingsController : Listener, ILoadable
 
     BuildingGridElement Make(BuildObjectPlayerState saved)
     {
-        var plan = AppModel.GameData.getOneOfBuildings(saved.getDataId()) ?? throw new InvalidDataException($"There is no building \"{saved.getDataId()}\".");
+        var plan = AppModel.GameData.getOneOfBuildings(saved.getDataId())!;
         var element = BuildingKinds.Make(new Node(saved.getDataId(), Node), plan);
         element.Init(saved, plan);
         return element;
@@ -63,7 +63,7 @@ public sealed class BuildingsController : Listener, ILoadable
             gone.Node.Destroy();
         }
         var stand = buildings.Select(building => building.state).ToHashSet();
-        var missing = saved.Where(building => !stand.Contains(building)).ToList();
+        var missing = saved.Where(building => !stand.Contains(building) && IsKnown(building)).ToList();
         var made = 0;
         // One new building appears with the tap that paid for it.
         if (missing.Count == 1) buildings.Add(Make(missing[0]));
@@ -75,6 +75,14 @@ public sealed class BuildingsController : Listener, ILoadable
             }, batch: 4);
         (progress, isLoadingFinished) = (1, true);
         EventUtils.Send(new BuildingsLoadedEventMessage());
+    }
+
+    /// <summary>What the data no longer has stays in the save, and nobody sees it.</summary>
+    static bool IsKnown(BuildObjectPlayerState saved)
+    {
+        if (AppModel.GameData.getOneOfBuildings(saved.getDataId()) != null) return true;
+        EngineLog.Write(LogKind.Error, $"There is no building \"{saved.getDataId()}\".");
+        return false;
     }
 
     static bool Moved(BuildingGridElement building) =>

@@ -24,6 +24,19 @@ public class BuildingTests : ClientTest
         }
     }
 
+    [Fact]
+    public void A_building_that_is_no_longer_known_keeps_nobody_from_his_zoo()
+    {
+        AppModel.mainPlayerState.getPublicState().addElementToBuildings(new ProductionPlayerState().setId(900).setDataId("cinema"));
+        LocalDataSaver.SaveState();
+        Restart();
+        Wait(1);
+        Assert.True(AppMain.Instance is { preloaderComplete: true });
+        Assert.Contains(AppModel.mainPlayerState.getPublicState().getBuildings(), building => building.getDataId() == "cinema");
+        Assert.All(Errors, error => Assert.Contains("cinema", error));
+        Errors.Clear();
+    }
+
     /// <summary>Begun at the hundredth second, to last for a minute.</summary>
     [Theory]
     [InlineData(100, BuildingState.Building, 1)]
