@@ -129,6 +129,9 @@ public class BuilderTests : PlayedDay
 
     void ClearsForest()
     {
+        Hand.Tap(Scenes.All<ExpansionGridElement>().First(plot => !plot.IsReachable));
+        Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == Texts.Get("UI/World/TooFar"));
+        Assert.Null(FabricUIController.Top);
         var plot = Scenes.All<ExpansionGridElement>().First(plot => plot.state == null && plot.IsReachable);
         var (id, terms) = (plot.type, AppModel.GameData.getWorld().getExpansionsRequirements()[AppModel.mainPlayerState.getPrivateState().getIdGenerator().getExpansionUniqueId()]);
         foreach (var need in terms.getRequiredMaterials().getRequiredItems()) Own.Barn.skipSpacePut(need.getItemId(), need.getAmount());

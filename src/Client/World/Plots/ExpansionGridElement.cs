@@ -43,6 +43,12 @@ public sealed class ExpansionGridElement : GridElement
             EventUtils.SendModelUpdate(new ExpansionOpenEventMessage(this));
             FabricUIController.LoadUI(GameScenes.Clear_Ground);
         }
+        else if (!AppModel.isOtherPlayer)
+        {
+            SoundsUtils.PlaySound("building_place_wrong");
+            Shake();
+            Toast.Show("UI/World/TooFar");
+        }
     }
 
     /// <summary>A board before the trees says that the plot is for sale. It stands toward open land, where the player sees it best.</summary>
