@@ -50,7 +50,6 @@ sealed class BuildMenu : Component
     void ShowSections()
     {
         Open("UI/Build_Menu/Title");
-        var news = News.Buildings;
         for (var i = 0; i < sections.Length; i++)
         {
             var (type, name, model) = sections[i];
@@ -58,7 +57,7 @@ sealed class BuildMenu : Component
             card.Node.Picture(Backdrop.Meadow.Picture(Width - 18, Height - 62), 0, 20);
             card.Node.Picture(Studio.Picture(model), 0, 26, 158, 158);
             card.Node.Text(name, 0, Foot, Width - 24, 34, 26);
-            var count = Offer.Of(type).Count(offer => news.Contains(offer.Plan.getId()));
+            var count = News.In(type).Count();
             if (count > 0) card.Node.Badge($"{count}", Dye.Red, Width / 2 - 10, Height / 2 - 10);
             card.AsButton().Clicks.Add(() =>
             {
@@ -77,7 +76,7 @@ sealed class BuildMenu : Component
         foreach (var offer in offers) Card(row.Node, offer);
         // Those that stand already lie to the left.
         row.Lay(offers.FindIndex(offer => wanted == null ? !offer.IsComplete : offer.Plan == wanted));
-        News.Seen(offers.Select(offer => offer.Plan));
+        News.Seen(type);
     }
 
     /// <summary>So many things that tabs take the place of the title.</summary>

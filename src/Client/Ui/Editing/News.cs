@@ -11,7 +11,11 @@ static class News
     public static void Arrived(int level) => Keep([.. Buildings, .. AppModel.GameData.getBuildings()
         .Where(plan => plan.getRequiredLevel() == level && plan is not (DecorationGameData or FieldGameData)).Select(plan => plan.getId())]);
 
-    public static void Seen(IEnumerable<BuildObjectGameData> plans) => Keep(Buildings.Except(plans.Select(plan => plan.getId())));
+    /// <summary>Also what a section does not show yet, as the second farm of those who have not built the first.</summary>
+    public static IEnumerable<string> In(PlayerValueType section) =>
+        Buildings.Where(id => AppModel.GameData.getOneOfBuildings(id) is { } plan && Offer.SectionOf(plan) == section);
+
+    public static void Seen(PlayerValueType section) => Keep(Buildings.Except(In(section)));
 
     static void Keep(IEnumerable<string> ids) => SavedValues.Set(Stored, string.Join(',', ids.Distinct()));
 }

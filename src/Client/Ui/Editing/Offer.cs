@@ -23,7 +23,7 @@ sealed record Offer(BuildObjectGameData Plan, int Built, int Can, int Stored, in
                select Make(plan, family);
     }
 
-    static PlayerValueType SectionOf(BuildObjectGameData plan) =>
+    public static PlayerValueType SectionOf(BuildObjectGameData plan) =>
         BuildingsGameDataUtils.Table.GetItemByData(plan.FamilyOrId()).playerValueType is var type && type == PlayerValueType.BuildsDecoratingAnimalBush
             ? PlayerValueType.BuildsDecorating : type;
 
