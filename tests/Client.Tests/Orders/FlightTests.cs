@@ -20,6 +20,18 @@ public class FlightTests
         Assert.Equal(phase, $"{Flight.PhaseOf(flight, (long)(seconds * 1000))}");
     }
 
+    /// <summary>The same flight over the zoo: how high, how many seconds from home, and whether it has turned round.</summary>
+    [Theory]
+    [InlineData(50, 0, 0, 0)]
+    [InlineData(101, 0, 0, 0)]
+    [InlineData(104.5, 1, 0, 0)]
+    [InlineData(134.5, 1, 30, 0)]
+    [InlineData(660, 1, 40, 1)]
+    [InlineData(701.3, 0.5, 0, 1)]
+    [InlineData(703, 0, 0, 1)]
+    public void A_helicopter_is_where_the_clock_says(double seconds, float high, float away, float turned) =>
+        Assert.Equal((high, away, turned), Flight.PlaceAt((long)(seconds * 1000), 100000, 700000));
+
     [Fact]
     public void A_line_without_a_flight_waits() => Assert.Equal(FlightPhase.Unknown, Flight.PhaseOf(null, 5000));
 }

@@ -14,6 +14,7 @@ static class Customers
     public static IReadOnlyCollection<string> Names => all.Keys;
 
     public static string ModelOf(string name) => "Customer_" + all[name].View;
+    public static Picture FaceOf(string name) => Studio.Picture(ModelOf(name), joint: "Body");
     public static string ModelOf(FarmOrderPlayerState order) => ModelOf(order.getCharacter());
     public static Backdrop LandOf(FarmOrderPlayerState order) => all[order.getCharacter()].Land;
 

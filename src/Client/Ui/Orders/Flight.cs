@@ -32,6 +32,24 @@ static class Flight
         : now < Begin(flight) + Packing ? FlightPhase.Packing
         : FlightPhase.Away;
 
+    /// <summary>One for each line.</summary>
+    public static readonly string[] Models = ["Green_Helicopter_Animated", "Blue_Helicopter_Animated", "Red_Helicopter_Animated"];
+
+    /// <summary>Where it is, seen from its pad.</summary>
+    /// <returns>0 on the ground and 1 above the roofs, its seconds from home, and how far it has turned round.</returns>
+    public static (float High, float Away, float Turned) PlaceAt(long now, long begin, long end)
+    {
+        const float Round = 1800;
+        float left = now - begin - Packing, back = end - now;
+        return (Soft(Math.Min(left / Rising, 1 + back / Landing)), Math.Max(0, Math.Min(left - Rising, back)) / 1000, Soft((left - Rising - back) / Round + 0.5f));
+    }
+
+    public static float Soft(float part)
+    {
+        part = Math.Clamp(part, 0, 1);
+        return part * part * (3 - 2 * part);
+    }
+
     /// <summary>When its last box was loaded.</summary>
     public static long Begin(RescueHelicopterPlayerState flight) => flight.getTimer() - flight.getTimeToWait();
 }

@@ -36,22 +36,16 @@ sealed class FlyingHelicopter : Component
         var (begin, end) = (Flight.Begin(flight) + Flight.Packing, flight.getTimer());
         var middle = (begin + end) / 2;
         // 0 on the pad, 1 in the sky.
-        var high = now < end ? Soft((now - begin) / (float)Flight.Rising) : 1 - Soft((now - end) / (float)Flight.Landing);
+        var high = now < end ? Flight.Soft((now - begin) / (float)Flight.Rising) : 1 - Flight.Soft((now - end) / (float)Flight.Landing);
         var far = MathF.Sin(Math.Clamp((now - begin) / (float)Math.Max(1, end - begin), 0, 1) * MathF.PI);
         var sway = new Vector2(6 * MathF.Sin(now % 100000 / 1900f), 4 * MathF.Sin(now % 100000 / 1300f));
         var at = Vector2.Lerp(pad, sky + new Vector2(-46 * far, 12 * far) + sway, high) + new Vector2(0, 46 * MathF.Sin(high * MathF.PI));
         Node.LocalPosition = new(at.X, at.Y, 0);
         Node.LocalScale = new(float.Lerp(1, Small - Smaller * far, high));
 
-        var turned = Soft((now - middle) / Round + 0.5f);
+        var turned = Flight.Soft((now - middle) / Round + 0.5f);
         // It ends its round on the pad, as it stood before.
         var landed = now < end ? 0 : 1 - high;
         body.LocalEuler = body.LocalEuler with { Y = 180 + Turn + (Home - Turn) * turned + (360 + Turn - Home) * landed };
-    }
-
-    static float Soft(float part)
-    {
-        part = Math.Clamp(part, 0, 1);
-        return part * part * (3 - 2 * part);
     }
 }

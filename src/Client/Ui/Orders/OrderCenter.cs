@@ -38,6 +38,9 @@ sealed class OrderCenter : LiveScreen
         center.chosen = Nearest;
     });
 
+    /// <summary>Whose goods are all in the barn.</summary>
+    public static IEnumerable<string> Ready => All.Where(IsReady).Select(order => order!.getCharacter());
+
     public static bool IsReady(FarmOrderPlayerState? order) => IsHere(order) && Missing(order).Missing.Count == 0;
 
     /// <summary>A customer is there, and not only on his way.</summary>
@@ -192,7 +195,7 @@ sealed class OrderCenter : LiveScreen
         else
         {
             paper.Picture(Customers.LandOf(order).Picture(128, 106), 0, 20);
-            paper.Picture(Studio.Picture(Customers.ModelOf(order), joint: "Body"), 0, 28, 112, 112);
+            paper.Picture(Customers.FaceOf(order.getCharacter()), 0, 28, 112, 112);
             var wishes = order.getRequiredItems();
             var step = Math.Min(38, 128 / wishes.Count);
             for (var i = 0; i < wishes.Count; i++) paper.Picture(Pictures.OfItem(wishes[i].getId()), step * (i - (wishes.Count - 1) / 2f), -54, step, step);

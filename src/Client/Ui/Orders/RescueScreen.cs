@@ -9,13 +9,11 @@ sealed class RescueScreen : LiveScreen
     static readonly Picture flowers = Studio.Prop("Decorations_env_flower1", 130, 90, new(0.3f, 0.5f, -1));
     static readonly Picture tree = Studio.Prop("Decorations_env_tree1", 150, 195, new(0.3f, 0.1f, -1)), pine = Studio.Prop("Decorations_env_tree2", 100, 146, new(0.3f, 0.1f, -1));
 
-    static readonly string[] colors = ["Green", "Blue", "Red"];
-
     /// <summary>Who sleeps where no helicopter lands yet.</summary>
     static readonly string[] sleepers = ["Lion_Big_Female", "Fox_Big", "Raccoon_Big"];
 
     readonly List<(RescueHelicopterPlayerState Flight, Label Left, Label Price)> clocks = [];
-    readonly (string Look, Node? Node)[] pads = new (string, Node?)[colors.Length];
+    readonly (string Look, Node? Node)[] pads = new (string, Node?)[Flight.Models.Length];
     Node lines = null!;
 
     /// <summary>The box that was closed last, and when.</summary>
@@ -34,7 +32,7 @@ sealed class RescueScreen : LiveScreen
         Ask();
     });
 
-    protected override string State => string.Join('/', colors.Select((_, line) => LookOf(line)));
+    protected override string State => string.Join('/', Flight.Models.Select((_, line) => LookOf(line)));
 
     static string LookOf(int line) => line < Lines.Count ? $"{Describe(Lines[line])}{Own.Barn.getBarnFreeSpace()}" : $"{Lines.Count},{AppModel.GetMyLevel()}";
 
@@ -53,7 +51,7 @@ sealed class RescueScreen : LiveScreen
     /// <summary>Only what has changed, so that nobody wakes up for nothing.</summary>
     protected override void Make()
     {
-        for (var i = 0; i < colors.Length; i++)
+        for (var i = 0; i < Flight.Models.Length; i++)
         {
             var look = LookOf(i);
             if (look == pads[i].Look) continue;
@@ -82,12 +80,12 @@ sealed class RescueScreen : LiveScreen
                 Pack(line, number, flight!);
                 break;
             case FlightPhase.Away:
-                FlyingHelicopter.Show(line, ModelOf(number), flight!);
+                FlyingHelicopter.Show(line, Flight.Models[number], flight!);
                 Away(line, number, flight!);
                 break;
             case FlightPhase.Landing:
                 SoundsUtils.PlaySoundForce("rescue_center_helicopter_appearing");
-                FlyingHelicopter.Show(line, ModelOf(number), flight!);
+                FlyingHelicopter.Show(line, Flight.Models[number], flight!);
                 line.Picture(Woodwork.Belt, 0, -284, 372, 38);
                 break;
             default:
@@ -127,10 +125,9 @@ sealed class RescueScreen : LiveScreen
         }
     }
 
-    static string ModelOf(int line) => $"{colors[line]}_Helicopter_Animated";
-    static Picture Helicopter(int line) => Studio.Prop(ModelOf(line), 390, 272, new(0.45f, 0.25f, 1));
+    static Picture Helicopter(int line) => Studio.Prop(Flight.Models[line], 390, 272, new(0.45f, 0.25f, 1));
 
-    static void Stand(Node line, int number) => line.Figure(ModelOf(number), 8, 138, 476, 330, turn: -24, above: 0.25f);
+    static void Stand(Node line, int number) => line.Figure(Flight.Models[number], 8, 138, 476, 330, turn: -24, above: 0.25f);
 
     /// <summary>Where the boxes stand on their belts, and how large they are.</summary>
     static IEnumerable<(int Place, Vector2 At, int Size)> Places(Node line, RescueHelicopterPlayerState flight)

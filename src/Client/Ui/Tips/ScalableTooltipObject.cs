@@ -48,6 +48,18 @@ public sealed class ScalableTooltipObject : Component
         return tip;
     }
 
+    /// <summary>The same with several pictures, which lie in a row.</summary>
+    public static ScalableTooltipObject Drop(Node target, Vector3 offset, IReadOnlyList<Picture> pictures, Action tapped)
+    {
+        const int Step = 58;
+        if (pictures.Count == 1) return Drop(target, offset, pictures[0], tapped);
+        var tip = Over(target, offset);
+        var bubble = tip.Node.Bubble("", 0, 0, pictures.Count * Step + 26, 78);
+        for (var i = 0; i < pictures.Count; i++) bubble.Picture(pictures[i], (i - (pictures.Count - 1) / 2f) * Step, 0, 54, 54);
+        bubble.Get<Sprite>()!.AsButton().Clicks.Add(tapped);
+        return tip;
+    }
+
     /// <summary>Hides everything that floats while the player looks at something else.</summary>
     public static void ShowAll(bool shown) => Layer.Active = shown;
 

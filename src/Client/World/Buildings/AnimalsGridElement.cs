@@ -5,7 +5,6 @@ public abstract class AnimalsGridElement : BuildingGridElement
 {
     readonly List<Animal> animals = [];
     Picture? shown;
-    ScalableTooltipObject? tip;
 
     public IReadOnlyList<Animal> Animals => animals;
 
@@ -62,8 +61,7 @@ public abstract class AnimalsGridElement : BuildingGridElement
         var now = IsVisited || isTempBuilding || buildingState != BuildingState.Normal ? null : Call;
         if (now == shown) return;
         shown = now;
-        if (tip.Exists()) tip!.Node.Destroy();
-        if (now != null) tip = ScalableTooltipObject.Drop(Center, new(0, Tall + 1, 0), now, Action);
+        Offer(now == null ? [] : [now]);
     }
 
     protected override void Begin()
@@ -77,7 +75,6 @@ public abstract class AnimalsGridElement : BuildingGridElement
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        if (tip.Exists()) tip!.Node.Destroy();
         foreach (var animal in animals)
             if (animal.Exists()) animal.Node.Destroy();
     }

@@ -10,7 +10,7 @@ public class BuildingGridElement : GridElement
 
     const float TipHeight = 6.5f;
 
-    ScalableTooltipObject? tip, info;
+    ScalableTooltipObject? sign, info;
     TimerObject? timer;
     ConstructionSite? site;
 
@@ -44,7 +44,6 @@ public class BuildingGridElement : GridElement
             return;
         }
         OccupyGrid();
-        OnElementMoved += _ => Tell();
         InitBuildingStage();
         Begin();
     }
@@ -139,19 +138,21 @@ public class BuildingGridElement : GridElement
         Clean();
         buildingState = BuildingState.WaitOpen;
         site = ConstructionSite.Open(this, done: true);
-        var waits = AppModel.isOtherPlayer ? null : Items.Picture(Needs.Count > 0 ? "Hammer" : "Ribbon");
-        if (waits != null) tip = ScalableTooltipObject.Drop(Center, new(0, Tall + 1, 0), waits, Finish);
+        if (!AppModel.isOtherPlayer) Offer(Items.Picture(Needs.Count > 0 ? "Hammer" : "Ribbon"));
     }
 
     void PhaseDefault()
     {
         Clean();
         buildingState = BuildingState.Normal;
-        Tell();
     }
 
-    /// <summary>The finished building has something new to say over its roof.</summary>
-    protected virtual void Tell() { }
+    /// <summary>Shows over the roof what waits there for a tap, in place of what was there before.</summary>
+    protected void Offer(params IReadOnlyList<Picture> things)
+    {
+        if (sign.Exists()) sign!.Node.Destroy();
+        sign = things.Count == 0 ? null : ScalableTooltipObject.Drop(Center, new(0, Tall + 1, 0), things, Action);
+    }
 
     List<RequiredItemGameData> Needs => data.getRequiredMaterials().getRequiredItems();
 
@@ -205,10 +206,10 @@ public class BuildingGridElement : GridElement
     void Clean()
     {
         Leave();
-        if (tip.Exists()) tip!.Node.Destroy();
+        Offer();
         if (timer.Exists()) timer!.Node.Destroy();
         if (site.Exists()) site!.Node.Destroy();
-        (tip, timer, site) = (null, null, null);
+        (timer, site) = (null, null);
         if (View.Exists()) View.Active = true;
     }
 }

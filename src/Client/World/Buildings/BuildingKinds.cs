@@ -12,6 +12,7 @@ static class BuildingKinds
         (data => data is FertilizerBuildingGameData, node => node.Add<FertilizerGridElement>()),
         (data => data is DecorationGameData, node => node.Add<DecorationGridElement>()),
         (data => data.getId() == "barn", node => node.Add<BarnGridElement>()),
+        (data => data.getId() == "order_center", node => node.Add<OrderCenterGridElement>()),
         (data => data.getId() == "rescue_center", node => node.Add<AnimalRescueCenterGridElement>()),
         (_ => true, node => node.Add<BuildingGridElement>()),
     ];

@@ -1,11 +1,10 @@
 namespace Client;
 
 /// <summary>Makes fertilizer, sack by sack. When the last one is full, all of them wait over its roof.</summary>
-public sealed class FertilizerGridElement : BuildingGridElement
+public sealed class FertilizerGridElement : NewsGridElement
 {
     const int Models = 3;
 
-    ScalableTooltipObject? ready;
     FactoryTip? info;
 
     FertilizerBuildingPlayerState Factory => (FertilizerBuildingPlayerState)state;
@@ -20,16 +19,14 @@ public sealed class FertilizerGridElement : BuildingGridElement
 
     protected override string Asset => $"{ViewId}_UP{Math.Min(Models, Factory.getLevel() + 1)}";
 
-    protected override void OnUpdate()
-    {
-        if (isTempBuilding || buildingState != BuildingState.Normal || ready.Exists() == Left < 0) return;
-        if (ready.Exists()) ready!.Node.Destroy();
-        else ready = ScalableTooltipObject.Drop(Center, new(0, Tall + 1, 0), Items.Picture("Fertilizer"), Action);
-    }
+    protected override IReadOnlyList<Picture> News => Left < 0 ? [Items.Picture("Fertilizer")] : CanGrow ? [Items.Picture("Hammer")] : [];
+
+    bool CanGrow => Next is { } next && next.getPlayerLevel() <= AppModel.GetMyLevel() && Own.Balance.enough(next.getRequiredCurrency()) && Own.Barn.enough(next.getRequiredMaterials());
 
     protected override void Tapped()
     {
         if (Left < 0) Collect();
+        else if (CanGrow) Upgrade();
         else if (info.Exists()) Leave();
         else
         {
@@ -48,7 +45,6 @@ public sealed class FertilizerGridElement : BuildingGridElement
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        if (ready.Exists()) ready!.Node.Destroy();
         Leave();
     }
 
@@ -56,6 +52,7 @@ public sealed class FertilizerGridElement : BuildingGridElement
     {
         if (Deed.Do(Own.Fertilizer, rule => rule.collectFertilizer(type, id), net => net.CollectFertilizer(type, id), refusal => Refusals.Show(refusal), "harvest_fertilizer_factory", RealCenter, ParticlesUtils.CollectItem))
             EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
+        Look();
     }
 
     public void Upgrade()
@@ -84,5 +81,6 @@ public sealed class FertilizerGridElement : BuildingGridElement
         if (Deed.Do(Own.Fertilizer, rule => rule.upgradeFertilizer(type, id), net => net.UpgradeFertilizer(type, id),
             refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + next.getRequiredCurrency().getCurrencyId(), new(BuyItemType.UPGRADE_FERTILIZER_FACTORY, next.getRequiredMaterials(), Do)),
             "upgrade_fertilizer_factory", default, ParticlesUtils.SpentCurrency)) Renew();
+        Look();
     }
 }

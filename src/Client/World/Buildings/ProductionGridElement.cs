@@ -7,7 +7,6 @@ public sealed class ProductionGridElement : BuildingGridElement
     const int Kinds = 3;
 
     AnimPlayer? keeper;
-    ScalableTooltipObject? ready;
     int shown;
     bool works;
 
@@ -32,29 +31,10 @@ public sealed class ProductionGridElement : BuildingGridElement
             if (IsFinished(item)) finished = finished * 31 + item.getId() + 1;
         if (finished == shown) return;
         shown = finished;
-        if (ready.Exists()) ready!.Node.Destroy();
-        if (finished != 0) ready = Offer([.. queue.Where(IsFinished).Select(item => item.getItemDataId()).Distinct().Take(Kinds).Select(Pictures.OfItem)]);
+        Offer([.. queue.Where(IsFinished).Select(item => item.getItemDataId()).Distinct().Take(Kinds).Select(Pictures.OfItem)]);
     }
 
     static bool IsFinished(ProductionItemPlayerState item) => !item.getBusy() && AppModel.GetTimestamp() >= item.getTimer() + CraftingTime(item.getItemDataId());
-
-    ScalableTooltipObject Offer(Picture[] goods)
-    {
-        const int Step = 58;
-        var place = new Vector3(0, Tall + 1, 0);
-        if (goods.Length == 1) return ScalableTooltipObject.Drop(Center, place, goods[0], Action);
-        var tip = ScalableTooltipObject.Over(Center, place);
-        var bubble = tip.Node.Bubble("", 0, 0, goods.Length * Step + 26, 78);
-        for (var i = 0; i < goods.Length; i++) bubble.Picture(goods[i], (i - (goods.Length - 1) / 2f) * Step, 0, 54, 54);
-        bubble.Get<Sprite>()!.AsButton().Clicks.Add(Action);
-        return tip;
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        if (ready.Exists()) ready!.Node.Destroy();
-    }
 
     static long CraftingTime(string item) => AppModel.GameData.getOneOfItems(item) is FinishedGoodGameData good ? good.getCraftingTime() : 0;
 }

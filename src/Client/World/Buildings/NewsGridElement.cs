@@ -1,0 +1,62 @@
+namespace Client;
+
+/// <summary>A house that shows over its roof what waits inside. It looks once in a second.</summary>
+public abstract class NewsGridElement : BuildingGridElement
+{
+    const float Rest = 1;
+
+    IReadOnlyList<Picture> told = [];
+    double next;
+
+    protected abstract IReadOnlyList<Picture> News { get; }
+
+    protected override void OnUpdate()
+    {
+        if (Clock.Time < next || buildingState != BuildingState.Normal || AppModel.isOtherPlayer) return;
+        next = Clock.Time + Rest;
+        if (News is var news && news.SequenceEqual(told)) return;
+        told = news;
+        Offer(news);
+    }
+
+    /// <summary>Something was taken or done: no need to wait.</summary>
+    protected void Look() => next = 0;
+}
+
+/// <summary>The barn. It looks larger from some of its levels on, and tells when it could grow again.</summary>
+public sealed class BarnGridElement : NewsGridElement
+{
+    static readonly int[] steps = [4, 10];
+
+    protected override string Asset => $"{ViewId}_UP{1 + steps.Count(step => Level >= step)}";
+
+    protected override IReadOnlyList<Picture> News =>
+        BarnUpgrade.Next is { } next && Own.Barn.enough(next.getRequiredMaterials().getRequiredItems()) ? [Items.Picture("Hammer")] : [];
+
+    static int Level => AppModel.PlayerState.getPublicState().getBarnCapacity().getCurUpgrade();
+}
+
+/// <summary>The order center, with a board before it that says whose goods are all in the barn.</summary>
+public sealed class OrderCenterGridElement : NewsGridElement
+{
+    const int Faces = 3;
+
+    Node board = null!;
+
+    protected override IReadOnlyList<Picture> News
+    {
+        get
+        {
+            var ready = OrderCenter.Ready.Distinct().Take(Faces).Select(Customers.FaceOf).ToList();
+            board.Active = ready.Count > 0;
+            return ready;
+        }
+    }
+
+    protected override void Shown()
+    {
+        var model = Models.Find("Check_Board")!;
+        board = new Node(model.Name, View) { LocalPosition = new(2.3f, 0, -3.26f), LocalEuler = model.Euler, Active = false };
+        model.Show(board);
+    }
+}
