@@ -15,16 +15,16 @@ static partial class Crops
                 var away = Around(i * 2.8);
                 s.Leaf([(0, height * (0.2 + i * 0.2), 0), away * 0.65 + (0, height * (0.6 + i * 0.2), 0), away * 1.3 + (0, height * (0.35 + i * 0.2), 0)], 0.62, Leaf.Lighter(i * 0.1f));
             });
-        return stage < 4 ? stalk : stalk.Lathe((0.16, height * 0.3, -0.16), [(0.12, 0), (0.36, 0.55), (0, 1.6)], [young, corn]);
+        return stage < 4 ? stalk : stalk.Repeat(2, (s, i) => s.Lathe(Around(i * 3.1 + 0.8) * 0.3 + (0, height * (0.25 + i * 0.2), 0), [(0.14, 0), (0.42, 0.4), (0, 1.6)], [young, corn]));
     }
 
-    /// <summary>Leaves over a root that pushes out of the earth.</summary>
+    /// <summary>Leaves; when it is ripe, the root pushes them out of the earth.</summary>
     static Func<int, Sculpt> Roots(Color root) => stage =>
     {
-        var (size, up) = (0.6 + stage * 0.2, stage < 3 ? 0 : stage == 3 ? 0.2 : 0.5);
+        var (size, up) = stage < 4 ? (0.6 + stage * 0.2, 0) : (0.9, 0.85);
         var plant = new Sculpt().Repeat(4, (s, i) =>
-            s.Leaf([(0, up * 0.7 - 0.02, 0), Around(i * 1.57 + 0.4) * 0.5 * size + (0, up + size * (1 - i % 2 * 0.2), 0)], 0.5 * size, Leaf.Lighter(i * 0.06f)));
-        return stage < 3 ? plant : plant.Cap((0, -0.27 * (up + 0.12), 0), (0.24 + up * 0.3, up + 0.12, 0.24 + up * 0.3), root, (0, 1, 0), 74);
+            s.Leaf([(0, up - 0.02, 0), Around(i * 1.57 + 0.4) * 0.5 * size + (0, up + size * (1 - i % 2 * 0.2), 0)], 0.7 * size, Leaf.Lighter(i * 0.06f)));
+        return stage < 4 ? plant : plant.Lathe((0, 0, 0), [(0.42, 0), (0.5, 0.55), (0, 0.95)], root);
     };
 
     /// <summary>Round bushes with something bright on them.</summary>
@@ -124,7 +124,7 @@ static partial class Crops
         {
             2 => leaves,
             3 => leaves.Repeat(2, (s, i) => s.Cap(Around(i * 3.1 + 0.8) * (r * 0.45) + (0, 0.42, 0), (0.24, 0.24, 0.24), White, (0, 1, 0), 74)),
-            _ => leaves.Repeat(2, (s, i) => s.Cap(Around(i * 3.1 + 0.8) * (r * (1 - high * 1.5)) + (0, high, 0), (0.34, 0.36, 0.34), fruit, Around(i * 3.1 + 0.8) * 0.4 + (0, 1, 0), 74)),
+            _ => leaves.Repeat(3, (s, i) => s.Cap(Around(i * 2.1 + 0.8) * (r * (1 - high * 1.5)) + (0, high, 0), (0.38, 0.4, 0.38), fruit, Around(i * 2.1 + 0.8) * 0.4 + (0, 1, 0), 74)),
         };
     };
 

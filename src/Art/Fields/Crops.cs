@@ -6,7 +6,7 @@ static partial class Crops
     /// <summary>How high the earth of a field lies.</summary>
     public const float Bed = 0.3f;
 
-    static readonly Color young = "9BDB5B", corn = "FFD23F", tomato = "F2473A", carrot = "FF8A2B", berry = "E5386D", potato = "DDB06E", cocoa = "D9652F";
+    static readonly Color young = "9BDB5B", corn = "FFD23F", tomato = "F2473A", carrot = "FF8A2B", berry = "E5386D", potato = "F0C88C", cocoa = "D9652F";
 
     /// <summary>A plant at a stage from 1 to 4, and how many of them stand along and across a field.</summary>
     static readonly (string Name, int Along, int Across, Func<int, Sculpt> Plant)[] crops =
@@ -14,7 +14,7 @@ static partial class Crops
         ("Wheat", 1, 1, Wheat),
         ("Corn", 2, 2, Maize),
         ("Carrot", 3, 3, Roots(carrot)),
-        ("Cotton", 2, 2, Bushes(White, 0.36)),
+        ("Cotton", 2, 2, Bushes(White, 0.46)),
         ("Raspberry", 2, 2, Canes),
         ("Orange", 1, 1, Tree(Leaf.Darker(0.12f), Orange)),
         ("Tomato", 2, 2, Staked(tomato)),
@@ -28,7 +28,7 @@ static partial class Crops
         ("Cherry", 1, 1, Tree(DeepLeaf.Lighter(0.05f), "C81E4A")),
         ("Blackberry", 2, 2, Brambles),
         ("Olives", 1, 1, Tree("93B583", "5A4577")),
-        ("Arctic_Moss", 3, 2, Creeping("9FD6C2", "F4FAFF", high: 0.3)),
+        ("Arctic_Moss", 3, 2, Creeping("9FD6C2", Pink, high: 0.3)),
     ];
 
     public static Model[] Rows =>
@@ -55,9 +55,9 @@ static partial class Crops
         .Add(Sprout(leaves, leaves: 3), (0, 0.5, 0))
         .Add(Sprout(leaves.Lighter(0.1f), leaves: 3), (0, 1.1, 0), turn: 60);
 
-    static Sculpt Wheat(int stage) => Grain(stage, stage == 4 ? "E0A63C" : young.Darker(0.06f), stage == 4 ? "FFCF45" : "D2E075", ear: 0.21);
+    static Sculpt Wheat(int stage) => Grain(stage, stage == 4 ? "E0A63C" : young.Darker(0.06f), stage == 4 ? "FFCF45" : "BFDD6C", ear: 0.21);
 
-    static Sculpt Rice(int stage) => Grain(stage, stage == 4 ? "7DB843" : young.Darker(0.1f), stage == 4 ? Cream : "D6E88C", ear: 0.16);
+    static Sculpt Rice(int stage) => Grain(stage, stage == 4 ? "D9B94A" : young.Darker(0.1f), stage == 4 ? "FFEDB8" : "A9DB70", ear: stage == 4 ? 0.22 : 0.16);
 
     /// <summary>The whole field: dense blades, and when they are grown long ears that all bend with the wind.</summary>
     static Sculpt Grain(int stage, Color blade, Color ears, double ear)
