@@ -41,6 +41,15 @@ public sealed partial class Sculpt
         }
     }, at, color, joint: null);
 
+    /// <summary>A spot on the ground, strongest in its middle.</summary>
+    public Sculpt Stain(Xyz at, Xy size, Color color, Color ground) => Shape(clay =>
+    {
+        var middle = clay.Put(Vector3.Zero, Vector3.UnitY);
+        clay.Color = ground;
+        var rim = clay.Ring(12, a => (new(MathF.Cos(a) * (float)size.X / 2 * (1 + 0.1f * MathF.Sin(3 * a)), 0, MathF.Sin(a) * (float)size.Y / 2), Vector3.UnitY));
+        for (var i = 0; i < rim.Length; i++) clay.Triangle(middle, rim[i], rim[(i + 1) % rim.Length]);
+    }, at, color, joint: null);
+
     /// <summary>Small roundings are one bevel, or none where nobody could see it; large ones are truly round.</summary>
     static void Boxed(Clay clay, Vector3 half, float round)
     {

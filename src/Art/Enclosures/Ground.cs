@@ -20,7 +20,7 @@ static class Ground
     /// <summary>The surface of water, deeper in its middle, with glints that come and go.</summary>
     public static Sculpt Lake(double width, double depth) => new Sculpt()
         .Add(Patch(width, depth, Water, 18), (0, 0, 0))
-        .Add(Patch(width * 0.62, depth * 0.6, Water.Darker(0.07f), 12), (0.04 * width, 0.01, 0.03 * depth))
+        .Stain((0.02 * width, 0.01, 0.02 * depth), (width * 0.9, depth * 0.88), Water.Darker(0.14f), Water)
         .Repeat(4, (s, i) => s.Add(Glint(i, width * 0.11), (width * 0.3 * Math.Sin(i * 2.4 + 0.6), 0.02, depth * 0.3 * Math.Cos(i * 2.4 + 0.6)), turn: -45));
 
     /// <summary>A sparkle. Where nothing shines through, the light reads in a low alpha when its turn comes.</summary>
