@@ -13,7 +13,7 @@ sealed class WorldShadows(int size) : IDisposable
     /// <summary>The height up to which things catch shadows at the edge of the view.</summary>
     const float Tallest = 10;
 
-    static readonly Vector3 toward = Vector3.Normalize(new(0.4f, 1.3f, -0.95f));
+    static readonly Vector3 toward = Daylight.Sun;
 
     readonly ShadowMap standing = new(size, compares: false), map = new(size, compares: true);
     readonly DrawList casters = new(), spots = new();

@@ -12,8 +12,6 @@ public sealed class ZooGround : Component
     /// <summary>How high the hills rise behind the woods' first trees, and over which way.</summary>
     const float Hilltop = 15, Slope = 130;
 
-    static readonly Vector3 sun = Vector3.Normalize(new(0.4f, 1.3f, -0.95f));
-
     /// <summary>Where one walks in, where one gets out of a car, and the lane on which it stops there.</summary>
     public static readonly Vector3 Gate = new(Grid.Cell * 1.5f, 0, 0), Stop = new(Street - StreetWidth / 2 - 0.4f, 0, 0), Lane = new(Street - StreetWidth / 4, 0, 1);
 
@@ -62,7 +60,7 @@ public sealed class ZooGround : Component
         // What lies flat is lit alike everywhere: slopes bring their light along. The shade of the woods reaches a little way out of them.
         return Color.Lerp(lawn, "5A9A50", Math.Clamp(0.4f + Outside(at) / 8, 0, 1)).Lighter(Math.Max(0, Light(at))).Darker(Math.Max(0, -Light(at)));
 
-        static float Light(Vector3 at) => 1.2f * (Vector3.Dot(Upright(at), sun) - sun.Y);
+        static float Light(Vector3 at) => 1.2f * (Vector3.Dot(Upright(at), Daylight.Sun) - Daylight.Sun.Y);
     }
 
     /// <summary>How far a place lies beyond the plots, or beyond the verge across the street; negative within.</summary>
