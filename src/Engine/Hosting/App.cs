@@ -14,6 +14,9 @@ public static class App
     public static event Action<bool>? Paused, Focused;
     public static event Action? Quitting;
 
+    /// <summary>Asked when the player closes the window, which stays open when the answer is false.</summary>
+    public static Func<bool>? MayClose { get; set; }
+
     /// <summary>Runs the action on the main thread at the start of its next frame. Any thread may call it.</summary>
     public static void Post(Action action) => posted.Enqueue(action);
 
@@ -45,6 +48,6 @@ public static class App
     {
         posted.Clear();
         TargetFps = 60;
-        (Paused, Focused, Quitting) = (null, null, null);
+        (Paused, Focused, Quitting, MayClose) = (null, null, null, null);
     }
 }

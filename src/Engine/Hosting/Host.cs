@@ -8,7 +8,7 @@ public sealed class Host : IDisposable
     // Pinches and braking cars count frames.
     const int MostFps = 60;
 
-    static volatile bool quitting;
+    static volatile bool quitting, closing;
 
     readonly bool window, remembers;
     bool paused, focused = true, ended;
@@ -27,6 +27,9 @@ public sealed class Host : IDisposable
     /// <summary>Ends the program after this frame.</summary>
     public static void Quit() => quitting = true;
 
+    /// <summary>The same, when <see cref="App.MayClose"/> has nothing against it.</summary>
+    internal static void Close() => closing = true;
+
     /// <summary>One frame. A test clock moves by the given time; in a pause nothing else happens.</summary>
     public void Step(float seconds = 1 / 60f)
     {
@@ -36,6 +39,7 @@ public sealed class Host : IDisposable
         if (!paused) Frame();
         if (window && paused) Window.Rest();
         else if (window) Window.Present(Math.Clamp(App.TargetFps, 1, MostFps));
+        if (closing) AskToClose();
         if (quitting) End();
     }
 
@@ -84,7 +88,7 @@ public sealed class Host : IDisposable
     /// <summary>Clears whatever an earlier host left behind.</summary>
     static void Reset(HostOptions options)
     {
-        quitting = false;
+        quitting = closing = false;
         EngineLog.Reset();
         App.Reset();
         Services.Cloud = null;
@@ -113,6 +117,14 @@ public sealed class Host : IDisposable
         Mixer.Reset();
         Files.Reset(options.DataFolder);
         SavedValues.Reset();
+    }
+
+    static void AskToClose()
+    {
+        closing = false;
+        var may = true;
+        Guard.Run(() => may = App.MayClose?.Invoke() != false);
+        if (may) Quit();
     }
 
     void Listen()

@@ -27,7 +27,7 @@ static class Devices
     {
         Raylib.PollInputEvents();
         Window.Measure();
-        if (Raylib.WindowShouldClose()) Host.Quit(); // the next poll forgets it
+        if (Raylib.WindowShouldClose()) Host.Close(); // the next poll forgets it
         ListenToMouse();
         ListenToKeys();
     }

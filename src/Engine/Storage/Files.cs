@@ -24,6 +24,9 @@ public static class Files
     /// <summary>A file that could not be read, by the name under which it is kept.</summary>
     public static event Action<string>? SetAside;
 
+    /// <summary>The last write failed.</summary>
+    public static bool Failing { get; private set; }
+
     public static string Folder { get; private set; } = "";
 
     /// <summary>The player's folder for this program.</summary>
@@ -77,8 +80,8 @@ public static class Files
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return true; } // nobody can write there, so nothing can be lost
     }
 
-    /// <summary>Waits until everything is written.</summary>
-    internal static void Finish()
+    /// <summary>Waits until everything is written, or has failed.</summary>
+    public static void Finish()
     {
         lock (gate)
             while (waiting.Count > 0) Monitor.Wait(gate);
@@ -94,7 +97,7 @@ public static class Files
     internal static void Reset(string? folder)
     {
         Finish();
-        (Failed, SetAside, Disk) = (null, null, new());
+        (Failed, SetAside, Disk, Failing) = (null, null, new(), false);
         Folder = folder ?? Own;
     }
 
@@ -155,9 +158,14 @@ public static class Files
                 while (waiting.Count == 0) Monitor.Wait(gate);
                 next = waiting.Peek();
             }
-            try { Replace(next.Path, next.Text); }
+            try
+            {
+                Replace(next.Path, next.Text);
+                Failing = false;
+            }
             catch (Exception e)
             {
+                Failing = true;
                 EngineLog.Write(LogKind.Error, $"\"{Path.GetFileName(next.Path)}\" cannot be written. {e.Message}");
                 App.Post(() => Guard.Raise(Failed, Path.GetFileName(next.Path), e));
             }

@@ -46,6 +46,20 @@ public class FrameTests : EngineTest
     }
 
     [Fact]
+    public void The_window_closes_unless_the_game_has_something_to_say()
+    {
+        App.Quitting += () => log.Add("quit");
+        App.MayClose = () => false;
+        Engine.Host.Close();
+        Step();
+        Assert.Empty(Events);
+        App.MayClose = () => true;
+        Engine.Host.Close();
+        Step();
+        Assert.Equal(["quit"], Events);
+    }
+
+    [Fact]
     public void A_long_frame_counts_a_quarter_of_a_second()
     {
         Step(seconds: 3);
