@@ -129,7 +129,7 @@ public class BuildingGridElement : GridElement
         buildingState = BuildingState.Building;
         if (AppModel.GetTimestamp() - state.getTimer() < JustNow) SoundsUtils.PlaySound("building_start");
         View.Active = false;
-        site = ConstructionSite.Open(this, done: false);
+        site = ConstructionSite.Open(this, floor: true);
         timer = TimerObject.Over(Center, new(0, TipHeight, 0), $"Buildings/{ViewId}", Items.Picture("Hammer"), state.getTimer, data.getBuildTime(), PhaseFinish, SpeedUp);
     }
 
@@ -137,7 +137,7 @@ public class BuildingGridElement : GridElement
     {
         Clean();
         buildingState = BuildingState.WaitOpen;
-        site = ConstructionSite.Open(this, done: true);
+        site = ConstructionSite.Open(this, floor: false, festive: Needs.Count == 0);
         if (!AppModel.isOtherPlayer) Offer(Items.Picture(Needs.Count > 0 ? "Hammer" : "Ribbon"));
     }
 

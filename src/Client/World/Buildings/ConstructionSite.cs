@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>Scaffolding around a house in the making, or a festive fence around a new one. Chance chooses the pieces, the same ones each time.</summary>
+/// <summary>Scaffolding around a house to which something is missing, or a festive fence around a new one. Chance chooses the pieces, the same ones each time.</summary>
 public sealed class ConstructionSite : Component
 {
     const int Bare = 46;
@@ -11,17 +11,18 @@ public sealed class ConstructionSite : Component
         walls = ["Construction_Wall01", "Construction_Wall02"], corners = ["Construction_Corner"],
         fences = ["Construction_WallDone01", "Construction_WallDone02"], posts = ["Construction_CornerDone"];
 
-    public static ConstructionSite Open(BuildingGridElement building, bool done)
+    /// <param name="floor">The house itself is not there yet.</param>
+    public static ConstructionSite Open(BuildingGridElement building, bool floor, bool festive = false)
     {
         var site = new Node("site", building.Center);
         var chance = new Rng(building.id * 7919 + building.type.Length);
-        var (sides, angles) = done ? (fences, posts) : (walls, corners);
+        var (sides, angles) = festive ? (fences, posts) : (walls, corners);
         var parts = new List<(Mesh, Matrix4x4)>();
         for (var i = 0; i < building.Height; i++)
             for (var j = 0; j < building.Width; j++)
             {
                 var at = new Vector3(i - (building.Height - 1) / 2f, 0, j - (building.Width - 1) / 2f) * Grid.Cell;
-                if (!done)
+                if (floor)
                 {
                     Put(floors, at, 0);
                     if (chance.Range(0, 100) >= Bare) Put(things, at, chance.Float(0, 360));
