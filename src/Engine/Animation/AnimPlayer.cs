@@ -81,6 +81,11 @@ public class AnimPlayer : Component
         if (graph is null) return;
         if (seconds > 0) Advance(seconds);
         if (!Alive || graph is null) return;
+        if (seconds > 0 && shown && Node.Get<MeshView>()?.IsUnseen == true)
+        {
+            Steps?.Forget();
+            return;
+        }
         Puppet.Show(Node, Now.Clip, time, sinceChange < graph.Ease ? sinceChange / graph.Ease : 1);
         if (Steps != null && Node.Get<MeshView>()?.Pose is { } pose) Steps.Take(Node, pose, seconds, Now.Stands);
         shown = true;

@@ -27,6 +27,9 @@ public sealed class Steps(IReadOnlyList<Foot> feet, float round)
     /// <summary>Where a foot is now, and whether it stands.</summary>
     public (Vector3 At, bool Stands) this[int foot] => (soles[foot].At, !soles[foot].Up && held == 1);
 
+    /// <summary>Begins anew when somebody looks again.</summary>
+    internal void Forget() => held = -1;
+
     /// <param name="stands">Its feet carry it; otherwise the clip moves them.</param>
     internal void Take(Node view, Pose pose, float seconds, bool stands)
     {

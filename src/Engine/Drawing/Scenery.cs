@@ -63,6 +63,7 @@ sealed class Scenery
             foreach (var view in batch.Views)
             {
                 if (!eye.Sees(view.Center, view.Radius)) continue;
+                view.SeenAt = Clock.Frame;
                 var distance = eye.Distance(view.Center);
                 if (IsClose(eye, distance, view))
                 {
