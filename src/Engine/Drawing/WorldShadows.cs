@@ -91,10 +91,30 @@ sealed class WorldShadows(int size) : IDisposable
         spots.Clear();
         foreach (var view in CollectionsMarshal.AsSpan(movers))
         {
-            var center = Vector3.Transform(view.Center, Sun.Eye.Matrix);
-            AddSpot(new(center.X, center.Y), new Vector2(view.Radius) / Sun.Reach + new Vector2(2f / size));
+            var (low, high) = Extent(view, view.Node.World * Sun.Eye.Matrix);
+            AddSpot((low + high) / 2, (high - low) / 2 + new Vector2(2f / size));
         }
         spots.Run(Shape.Of(Mesh.Square));
+    }
+
+    /// <summary>The corners of what a view covers as it stands now.</summary>
+    static (Vector2 Low, Vector2 High) Extent(MeshView view, in Matrix4x4 place)
+    {
+        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        if (view.Pose == null) Add(view.Mesh!.Bounds, place);
+        else
+            for (var joint = 0; joint < view.Mesh!.Rig.Count; joint++) Add(view.Mesh.PartBounds[joint], view.Pose.Matrices[joint] * place);
+        return (low, high);
+
+        void Add(in Bounds box, in Matrix4x4 place)
+        {
+            if (box.Size == Vector3.Zero) return;
+            var (center, half) = (Vector3.Transform(box.Center, place), box.Size / 2);
+            var reach = new Vector2(
+                MathF.Abs(place.M11) * half.X + MathF.Abs(place.M21) * half.Y + MathF.Abs(place.M31) * half.Z,
+                MathF.Abs(place.M12) * half.X + MathF.Abs(place.M22) * half.Y + MathF.Abs(place.M32) * half.Z);
+            (low, high) = (Vector2.Min(low, new Vector2(center.X, center.Y) - reach), Vector2.Max(high, new Vector2(center.X, center.Y) + reach));
+        }
     }
 
     void AddSpot(Vector2 center, Vector2 reach) =>
