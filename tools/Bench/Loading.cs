@@ -1,0 +1,25 @@
+using System.Diagnostics;
+using Client;
+
+namespace Bench;
+
+/// <summary>A grown zoo, from the first picture of the loading screen until one can play. The published game is compiled beforehand; here the first rounds do that.</summary>
+sealed class Loading : Measurement
+{
+    const int Warming = 2, Rounds = 7;
+
+    public override IEnumerable<Figure> Take() =>
+        [new("a zoo at level 45 is loaded", Median([.. Enumerable.Range(0, Rounds).Select(_ => Load()).Skip(Warming)]), "s", 2)];
+
+    static double Load()
+    {
+        using var data = new TemporaryFolder();
+        using var host = new Host(new HostOptions { Window = "Bench", Display = (1280, 720), DataFolder = data.Path });
+        foreach (var model in Models.Families.Values.SelectMany(family => family)) model.Forget();
+        Game.Start(new("1A"));
+        host.Step();
+        var start = Stopwatch.GetTimestamp();
+        while (AppMain.Instance is not { preloaderComplete: true }) host.Step();
+        return Stopwatch.GetElapsedTime(start).TotalSeconds;
+    }
+}
