@@ -13,6 +13,9 @@ public sealed class ZooAnimal : Animal
 
     const float Meal = 4, Treatment = 3.2f, Thanks = 2.4f;
 
+    /// <summary>How often the brush goes to and fro.</summary>
+    const int Strokes = 4;
+
     static readonly Dictionary<string, (Deeds Deed, string Sound)> deeds = new()
     {
         ["Food"] = (Deeds.Eat, "food_pouring"), ["Water"] = (Deeds.Eat, "water_pouring"), ["Clean"] = (Deeds.Washed, "brush_cleaning"), ["Medicine"] = (Deeds.Treated, "healing"),
@@ -92,15 +95,31 @@ public sealed class ZooAnimal : Animal
         {
             SoundsUtils.PlaySoundForce(sound);
             StartAction((int)deed);
-            yield return Wait.Seconds(Treatment);
+            yield return Treat(care);
         }
         StopAction();
         yield return Face(Viewer);
         StartAction((int)Deeds.Proud);
+        tip = ScalableTooltipObject.Over(Node, new(0, Tall + 0.8f, 0));
+        var heart = tip.Node.Badge(Marks.Heart, Dye.Red, 0, 0, 56);
+        heart.LocalScale = new(0.1f);
+        heart.ScaleTo(Vector3.One, 0.25f, tip);
         yield return Wait.Seconds(Thanks);
+        Hide();
         StopAction();
         Unblock(this);
         busy = false;
+
+        // The foam runs along its side, the medicine stays by it.
+        Tween Treat(string care)
+        {
+            var (side, along) = (Node.Position + Viewer * Bowl + new Vector3(0, Tall * 0.4f, 0), new Vector3(1, 0, 1) * (care == "Clean" ? Bowl : 0));
+            var thing = new Node(care, Node.Parent) { Position = side, LocalScale = new(Bowl * 1.4f) };
+            Models.Find(care)!.Show(thing);
+            var way = Tweens.To(() => 0f, at => thing.Position = side + along * MathF.Sin(at), Strokes * MathF.Tau, Treatment, thing);
+            way.Done.Add(() => thing.Destroy());
+            return way;
+        }
 
         Tween Move(Node bowl, float up, float seconds) => Tweens.To(() => bowl.Position, at => bowl.Position = at, bowl.Position + new Vector3(0, up, 0), seconds, bowl);
     }
