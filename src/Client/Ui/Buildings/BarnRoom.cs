@@ -15,14 +15,14 @@ sealed class BarnRoom(int patience)
 
     /// <returns>Whether the stroke ends here.</returns>
     /// <param name="at">Where its name rises.</param>
-    /// <param name="collected">The stroke has brought something in.</param>
-    public bool Missed(object thing, Vector3 at, bool collected)
+    /// <param name="patient">Even the first thing is only named.</param>
+    public bool Missed(object thing, Vector3 at, bool patient = true)
     {
         if (last != thing) (last, since) = (thing, Clock.Time);
         var ends = Clock.Time - since > Rest;
         if (full.Add(thing))
         {
-            ends = CanGrow && (!collected || full.Count > patience);
+            ends = CanGrow && (!patient || full.Count > patience);
             if (!ends) EventUtils.Send(new FieldBarnFullEventMessage(at));
         }
         if (ends) FabricUIController.LoadUI(GameScenes.Barn_Full);

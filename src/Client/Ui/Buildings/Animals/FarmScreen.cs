@@ -9,7 +9,6 @@ sealed class FarmScreen : LiveScreen
     AnimalFarmGridElement farm = null!;
     Node corner = null!;
     HandTool? bag, basket;
-    int done;
 
     FarmAnimalGameData Kind => (FarmAnimalGameData)AppModel.GameData.getOneOfAnimals(((AnimalFarmGameData)farm.data).getFarmAnimalDataId())!;
     FinishedGoodGameData Product => (FinishedGoodGameData)AppModel.GameData.getOneOfItems(Kind.getCraftedItem())!;
@@ -66,7 +65,6 @@ sealed class FarmScreen : LiveScreen
     void Begin(string sound)
     {
         SoundsUtils.PlaySound(sound);
-        done = 0;
         barn.Begin();
     }
 
@@ -87,12 +85,11 @@ sealed class FarmScreen : LiveScreen
     void Collect(Vector2 at)
     {
         if (At(at) is not { IsReady: true } animal) return;
-        var got = animal.Collect(refusal =>
+        animal.Collect(refusal =>
         {
             if (refusal.getErrorCode() != SessionErrors.NO_PLACE_IN_BARN) Refusals.Log(refusal);
-            else if (barn.Missed(animal, animal.Node.Position, done > 0)) basket!.Drop();
+            else if (barn.Missed(animal, animal.Node.Position)) basket!.Drop();
         });
-        if (got) done++;
     }
 
     /// <summary>It has come to the gate, and shows what it needs and what it gives. The free places in the yard wait.</summary>
