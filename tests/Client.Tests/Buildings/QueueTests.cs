@@ -67,9 +67,13 @@ public class QueueTests : ClientTest
                     "finishes" => moment.Clip == craft.Finish,
                     _ => shop.Idle.Contains(moment.Clip),
                 };
-                Assert.True(told && moment.Time >= 0 && (moment.Loop || moment.Time <= keeper.Data.Length(moment.Clip)), $"{good.getId()}, {from}{seconds}: {moment}");
+                Assert.True(told && moment.Time >= 0, $"{good.getId()}, {from}{seconds}: {moment}");
+                // What begins and what ends with a thing is as far as the clock.
+                if (!moment.Loop) Assert.Equal(seconds > 0 ? seconds : keeper.Data.Length(moment.Clip) + seconds, moment.Time, 0.01f);
                 Assert.Equal((finished, making, waiting), (queue.Finished.Count, queue.Making == null ? 0 : 1, queue.Waiting.Count));
             }
+            state.addElementToProductionItems(new ProductionItemPlayerState().setId(3).setItemDataId(good.getId()).setBusy(true));
+            Assert.Equal(shop.Full, KeeperDay.At(shop, ShopQueue.At(state, Start + 2 * length), keeper.Data, Start + 2 * length).Clip);
             Assert.True(keeper.Data.Skins.ContainsKey(Pictures.ViewOfItem(good.getId())) && keeper.Data.Events(craft.Finish) is [(var gone, _), ..] && gone.Contains("Invisible"), good.getId());
         }
     }
