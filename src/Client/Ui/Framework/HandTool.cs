@@ -9,12 +9,11 @@ public sealed class HandTool : Component, IPress, IDrag, IDragEnd
     const float Step = 12;
 
     Sprite resting = null!;
-    Node? hand, note;
+    Node? hand;
     Vector2 last;
 
     Action<Vector2> passes = null!;
     Action taken = null!, dropped = null!;
-    Func<Node, Node>? tell;
 
     /// <summary>What one sees in the hand, where it is not what lay on the tray.</summary>
     public Picture? Shown { get; set; }
@@ -23,13 +22,12 @@ public sealed class HandTool : Component, IPress, IDrag, IDragEnd
     public bool IsOut => hand.Exists();
 
     /// <param name="passes">Called for every place that the hand passes.</param>
-    /// <param name="tell">Tells about it as long as it is held on the tray.</param>
-    public static HandTool Of(Sprite picture, Action<Vector2> passes, Action taken, Action dropped, Func<Node, Node>? tell = null)
+    public static HandTool Of(Sprite picture, Action<Vector2> passes, Action taken, Action dropped)
     {
         picture.FitHitBox = true;
         picture.Node.Add<HitBox>();
         var tool = picture.Node.Add<HandTool>();
-        (tool.resting, tool.passes, tool.taken, tool.dropped, tool.tell) = (picture, passes, taken, dropped, tell);
+        (tool.resting, tool.passes, tool.taken, tool.dropped) = (picture, passes, taken, dropped);
         return tool;
     }
 
@@ -42,12 +40,7 @@ public sealed class HandTool : Component, IPress, IDrag, IDragEnd
         dropped();
     }
 
-    void IPress.OnPress(bool down)
-    {
-        if (note.Exists()) note!.Destroy();
-        note = down && tell != null ? tell(resting.Node.Parent!) : null;
-        last = TouchController.CurrentPos;
-    }
+    void IPress.OnPress(bool down) => last = TouchController.CurrentPos;
 
     void IDrag.OnDrag(Vector2 pixels)
     {
@@ -75,7 +68,6 @@ public sealed class HandTool : Component, IPress, IDrag, IDragEnd
         if (!hand.Exists()) return;
         var now = TouchController.CurrentPos;
         hand!.LocalPosition = new((now - new Vector2(Display.Width, Display.Height) / 2) * Ui.PixelSize + new Vector2(Size / 3f, Size / 3f), 0);
-        if (note.Exists()) note!.Destroy();
         var steps = Math.Max(1, (int)(Vector2.Distance(last, now) / Step));
         for (var i = 1; i <= steps && hand.Exists(); i++) passes(Vector2.Lerp(last, now, i / (float)steps));
         last = now;

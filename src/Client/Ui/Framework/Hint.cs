@@ -1,39 +1,57 @@
 namespace Client;
 
-/// <summary>Tells more about a thing while the pointer rests on it.</summary>
+/// <summary>Tells more about a thing while the pointer rests on it or holds it.</summary>
 public sealed class Hint : Component
 {
     const float Patience = 0.35f, Near = 24;
 
+    /// <summary>Who holds a thing for so long wants to read, not to tap.</summary>
+    const float Glance = 0.6f;
+
+    /// <summary>It lies above everything else of its screen.</summary>
+    const int Above = 1000;
+
     static Vector2 pressed;
 
-    float rested;
+    float rested, held;
     Node? shown;
 
-    /// <summary>Makes what is told, on the thing's own node.</summary>
-    public Func<Node, Node> Build { get; set; } = null!;
+    /// <summary>Makes what is told, around the thing's middle.</summary>
+    public Action<Node> Build { get; set; } = null!;
+
+    /// <summary>The player has held the thing to read about it.</summary>
+    public bool IsRead => held > Glance;
+
+    /// <summary>Names what the player cannot have yet, and says when he can.</summary>
+    public static void Later(Sprite thing, string name, string when, int level = 0)
+    {
+        thing.AsButton();
+        thing.Node.Add<Hint>().Build = place =>
+        {
+            var bubble = place.Bubble("", 0, thing.Height / 2 - 6, 290, 96);
+            bubble.Text(name, 0, 18, 260, 40, 26);
+            bubble.Text(when, 0, -20, 260, 32, 20).With("PLAYER_LEVEL", $"{level}").Color = Skin.Hint;
+        };
+    }
 
     protected override void OnUpdate()
     {
         var over = Ui.HitAt(TouchController.CurrentPos) is { } hit && hit.IsUnder(Node);
-        // Who has pressed here knows enough, until he moves on.
+        // Who has pressed and let go knows enough, until he moves on.
         if (Input.Touches.Count > 0) pressed = TouchController.CurrentPos;
         rested = over && Vector2.Distance(TouchController.CurrentPos, pressed) > Near ? rested + Clock.Delta : 0;
-        if (rested > Patience && shown == null)
-        {
-            shown = Build(Node);
-            Raise(shown, 1000);
-        }
-        else if (rested == 0 && shown != null)
-        {
-            shown.Destroy();
-            shown = null;
-        }
+        held = over && Ui.Pointers is [var finger, ..] && finger.Moved.Length() < Near ? held + Clock.Delta : 0;
+        var tells = rested > Patience || held > 0;
+        if (tells == shown.Exists()) return;
+        if (tells) Show();
+        else shown!.Destroy();
     }
 
-    /// <summary>It lies above everything else of its screen.</summary>
-    static void Raise(Node tip, int by)
+    /// <summary>Beside the thing, which grows darker under the finger.</summary>
+    void Show()
     {
-        foreach (var widget in tip.AllDown<Widget>()) widget.Depth += by;
+        shown = new Node("hint", Node.Parent) { LocalPosition = Node.LocalPosition };
+        Build(shown);
+        foreach (var widget in shown.AllDown<Widget>()) widget.Depth += Above;
     }
 }

@@ -61,7 +61,7 @@ sealed class HabitatScreen : LiveScreen
         {
             var (animal, x) = ((ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(animals[i])!, (i - (animals.Count - 1) / 2f) * Step);
             if (i == next) Invite(board, animal, x);
-            else if (i > next) Resident(board, animal, x, 30, later: true);
+            else if (i > next) Hint.Later(Resident(board, animal, x, 30, later: true).Get<Sprite>()!, $"AnimalNames/{animal.getId()}", "UI/Habitat/Later");
             else LookCloser.On(Resident(board, animal, x, 30, later: false), home, ((HabitatPlayerState)home.state).getAnimals()[i]);
         }
     }

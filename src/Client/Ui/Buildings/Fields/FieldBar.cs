@@ -71,24 +71,27 @@ sealed class FieldBar : Listener
         {
             picture.Grey();
             bed.Level(crop.getRequiredLevel(), 0, -36, 56);
+            Hint.Later(bed.Get<Sprite>()!, NameOf(crop), "UI/Production/Later", crop.getRequiredLevel());
             return;
         }
         bed.Amounts(0, -42, 36, onWood: true, (Items.Picture("Coin"), $"{crop.getRequiredCoins().getAmount()}"));
+        bed.Add<Hint>().Build = place => Tell(place, crop);
         HandTool seeds = null!;
         seeds = HandTool.Of(picture, at => Sow(at, crop), () =>
         {
             tool = seeds;
             Begin("take_bag");
-        }, Sown, place => Note(place, crop));
+        }, Sown);
     }
 
-    static Node Note(Node bed, BasicGoodGameData crop)
+    static string NameOf(BasicGoodGameData crop) => $"GameItems/{Pictures.ViewOfItem(crop.getId())}";
+
+    static void Tell(Node bed, BasicGoodGameData crop)
     {
         var note = bed.Bubble("", 0, 84, 290, 132);
-        note.Text($"GameItems/{Pictures.ViewOfItem(crop.getId())}", 0, 38, 250, 40, 30);
+        note.Text(NameOf(crop), 0, 38, 250, 40, 30);
         note.Amounts(0, -4, 42, onWood: false, (Items.Picture("Clock"), TimerViewer.GetTimeString(crop.getCraftingTime())), (Items.Picture("Coin"), $"{crop.getRequiredCoins().getAmount()}"));
         note.Text("UI/Field_Bar/Stock", 0, -42, 250, 30, 20).With("ITEMS_AMOUNT", $"{Own.Barn.amountOf(crop.getId())}").Color = Skin.Hint;
-        return note;
     }
 
     void Begin(string sound)

@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>A recipe with what it needs; what is missing is red. A tap orders it, and so does whoever carries it into the shop; resting on it tells it in full.</summary>
+/// <summary>A recipe with what it needs; what is missing is red. A tap orders it, and so does whoever carries it into the shop; resting on it or holding it tells it in full.</summary>
 /// <param name="hold">Called while it is carried: with the good over the shop, and with nothing elsewhere.</param>
 sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> order, Action<FinishedGoodGameData?> hold)
 {
@@ -23,6 +23,7 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
         {
             picture.Grey();
             card.Level(good.getRequiredLevel(), 0, -36, 64);
+            Hint.Later(sheet, $"GameItems/{View}", "UI/Production/Later", good.getRequiredLevel());
             return null;
         }
         var needs = good.getRequiredItems();
@@ -34,19 +35,15 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
             card.Picture(Pictures.OfItem(needs[i].getItemId()), at - step / 6, -42, step * 7 / 9, step * 7 / 9);
             card.Headline($"{needs[i].getAmount()}", at + step * 0.27f, -46, step * 3 / 5, 22, missing ? Dye.Red.Rim : Skin.Rim).Color = missing ? "FFB3A6" : Color.White;
         }
-        var carried = HandTool.Of(sheet, Carry, () => isOver = false, Drop, Tell);
+        var carried = HandTool.Of(sheet, Carry, () => isOver = false, Drop);
         carried.Shown = picture.Picture;
-        card.Add<Button>().Clicks.Add(() => order(good));
-        card.Add<Hint>().Build = Tip;
-        return carried;
-
-        // Beside the card, which grows darker under the finger.
-        Node Tell(Node board)
+        var hint = card.Add<Hint>();
+        hint.Build = Tell;
+        card.Add<Button>().Clicks.Add(() =>
         {
-            var place = new Node("tip", board) { LocalPosition = card.LocalPosition };
-            Tip(place);
-            return place;
-        }
+            if (!hint.IsRead) order(good);
+        });
+        return carried;
 
         void Drop()
         {
@@ -65,7 +62,7 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
     }
 
     /// <summary>How long it takes, and what is there of what it needs.</summary>
-    Node Tip(Node card)
+    void Tell(Node card)
     {
         const int Wide = 392;
         var needs = good.getRequiredItems();
@@ -79,6 +76,5 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
             tip.Stock(Own.Barn.amountOf(needs[i].getItemId()), needs[i].getAmount(), at, -30);
         }
         tip.Text("UI/Production/Stock", 0, -70, Wide - 40, 30, 20).With("ITEMS_AMOUNT", $"{Own.Barn.amountOf(good.getId())}").Color = Skin.Hint;
-        return tip;
     }
 }
