@@ -26,6 +26,7 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
             Hint.Later(sheet, $"GameItems/{View}", "UI/Production/Later", good.getRequiredLevel());
             return null;
         }
+        if (good.getCraftedAmount() > 1) card.Headline($"×{good.getCraftedAmount()}", 44, 44, 50, 28, Skin.Rim);
         var needs = good.getRequiredItems();
         var step = Math.Min(44, (Width - 8) / needs.Count);
         for (var i = 0; i < needs.Count; i++)
