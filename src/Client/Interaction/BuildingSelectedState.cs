@@ -17,7 +17,7 @@ public class BuildingSelectedState : AbstractState
     public virtual IReadOnlyList<EditCommand> Commands { get; } = [EditCommand.Cancel, EditCommand.Rotate, EditCommand.Accept];
 
     public static BuildingSelectedState For(BuildingGridElement element) =>
-        element is DecorationGridElement ? new DecorationsSelectedState(element) : new(element);
+        element is DecorationGridElement ? new DecorationsSelectedState(element) : new BuildingSelectedState(element);
 
     public override void OnStateEnter()
     {

@@ -76,6 +76,7 @@ public class BuilderTests : PlayedDay
     {
         var kitchen = House("animal_food");
         Hand.Hold(kitchen);
+        Assert.Null(Finger.Find(button => button.Node.Name is "sell" or "store"));
         var (from, to) = (Grid.GetCellPosCenter(kitchen.PosX, kitchen.PosY), Grid.GetCellPosCenter(6, 15));
         CameraController.I.LookAt((from + to) / 2);
         Hand.Drag(Finger.See(from), Finger.See((from + to) / 2), Finger.See(to));
@@ -87,6 +88,8 @@ public class BuilderTests : PlayedDay
 
     void StoresFountain()
     {
+        // Where nothing stands before it.
+        CameraController.I.LookAt(Grid.GetCellPosCenter(3, 17));
         ChoosesFountain();
         Does("accept");
         Does("cancel");
