@@ -5,7 +5,7 @@ namespace Client;
 public sealed class CameraController : Component
 {
     /// <summary>How far away it may be, and is at first.</summary>
-    const float Closest = 34, Farthest = 135, Start = 104;
+    const float Closest = 34, Farthest = 135, Start = 108;
 
     const float GlideEnd = 5, ZoomSpeed = 10, Notch = 0.86f;
 
@@ -53,7 +53,7 @@ public sealed class CameraController : Component
     {
         I = this;
         MainCam = Node.Add<Camera>();
-        LookAt(new(-28, 0, 8));
+        LookAt(new(-24, 0, -8));
     }
 
     protected override void OnUpdate()
