@@ -9,7 +9,7 @@ static class Terms
     /// <summary>What a text may leave open, as {[AMOUNT]}.</summary>
     public static readonly string[] Parameters =
     [
-        "REQUIRED_LEVEL", "PLAYER_LEVEL", "CURRENT_LEVEL", "CURRENT_AMOUNT", "MAX_AMOUNT", "AMOUNT", "ITEMS_AMOUNT", "BUILDING_NAME",
+        "REQUIRED_LEVEL", "PLAYER_LEVEL", "CURRENT_LEVEL", "CURRENT_AMOUNT", "MAX_AMOUNT", "AMOUNT", "ITEMS_AMOUNT",
         "ANIMAL_NAME", "FRIEND_NAME", "MONEY_AMOUNT", "LETTERS_AMOUNT", "STORE_NAME", "BARN_CAPACITY", "ID", "FROM", "TO", "ZOO_NAME", "FILE",
     ];
 
