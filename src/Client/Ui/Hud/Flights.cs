@@ -29,6 +29,9 @@ public sealed class Flights : Listener
         }
     }
 
+    /// <summary>Something is still on its way, or the counter that it flew to is still there.</summary>
+    public static bool Any => sky.Exists() && sky!.Children.Count > 0;
+
     /// <summary>As long as this is shown, the value is counted here.</summary>
     public static void Land(PlayerValueType type, Node at)
     {
