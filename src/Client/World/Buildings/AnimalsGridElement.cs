@@ -95,14 +95,23 @@ public sealed class HabitatGridElement : AnimalsGridElement
     /// <summary>A new animal is on its way. With it come people who want to see it.</summary>
     public void Welcome(ZooAnimalGameData animal)
     {
-        var place = NextRoom.Center with { Y = 0 };
-        CameraController.I.Move(place, 62);
+        const float Near = 62, Admiring = 3;
+        var (place, eye) = (NextRoom.Center with { Y = 0 }, CameraController.I);
+        var before = eye.Heading;
+        eye.Move(place, Near);
         Delivery.Bring(Pictures.ViewOfAnimal(animal.getId()), place, () =>
         {
             ParticlesUtils.FlyPopulation(place, animal.getVisitors(), 0, isWorld: true);
             ParticlesUtils.FlyExp(place, animal.getExpBonus(), ParticlesUtils.DELAYS[1], isWorld: true);
             if (this.Exists()) ShowAnimals();
+            RoutineUtils.DelayedCall(StepBack, Admiring);
         });
+
+        // Who has looked elsewhere meanwhile goes on there.
+        void StepBack()
+        {
+            if (StatesController.I.state is DefaultState && eye.Exists() && eye.Heading.Distance == Near && Vector3.Distance(eye.Target, place) < 1) eye.Move(before.Target, before.Distance);
+        }
     }
 
     protected override void Tapped() => StatesController.I.SetState(CloseUpState.At(this, GameScenes.Habitat));
