@@ -215,7 +215,7 @@ sealed class OrderCenter : LiveScreen
             return;
         }
         if (order.getSpecialItemsReward().Count == 0) Pay(from);
-        else RewardBox.Show(new("Present_Order_Open", [.. order.getSpecialItemsReward().Select(item => (item.getId(), item.getAmount()))], order.getCurrencyReward().getAmount(), order.getExpReward(), Pay));
+        else RewardBox.Show(new("Present_Order_Open", "order_box_open", [.. order.getSpecialItemsReward().Select(item => (item.getId(), item.getAmount()))], order.getCurrencyReward().getAmount(), order.getExpReward(), Pay));
 
         void Pay(Vector3 place)
         {

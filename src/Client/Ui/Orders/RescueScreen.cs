@@ -220,7 +220,7 @@ sealed class RescueScreen : LiveScreen
         {
             // Who has gone on meanwhile finds the present where it was.
             if (FabricUIController.Top?.Node != Node || !Own.Rescue.getRewardsCheck(number).getState()) return;
-            RewardBox.Show(new("Present_Rescue_Open", [.. cards.Select(card => (card.getGameItemDataId(), card.getAmount()))],
+            RewardBox.Show(new("Present_Rescue_Open", "rescue_center_gift_box_open", [.. cards.Select(card => (card.getGameItemDataId(), card.getAmount()))],
                 cards.Count == 0 ? RescueCenter.NO_CARDS_COINS_REWARD : 0, 0, place => Collect(number, cards, next, place)));
         });
     }
