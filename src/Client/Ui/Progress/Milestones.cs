@@ -25,9 +25,10 @@ static class Milestones
         for (var i = 0; i < Ranks.Count; i++) Island(new Node("rank", way.Node), i, rank);
         way.Lay(Math.Max(0, rank - 1));
 
-        var (from, to) = (Ranks[rank].getRequiredVisitors(), Ranks[Math.Min(rank + 1, Ranks.Count - 1)].getRequiredVisitors());
+        var isLast = rank + 1 == Ranks.Count;
+        var (from, to) = isLast ? (0, visitors) : (Ranks[rank].getRequiredVisitors(), Ranks[rank + 1].getRequiredVisitors());
         window.Bar(Dye.Green, 0, -202, 760, (float)(visitors - from) / Math.Max(1, to - from), height: 56);
-        window.Headline($"{Numbers.Grouped(visitors)}/{Numbers.Grouped(to)}", 0, -199, 300, 36, Skin.Rim);
+        window.Headline(isLast ? Numbers.Grouped(visitors) : $"{Numbers.Grouped(visitors)}/{Numbers.Grouped(to)}", 0, -199, 300, 36, Skin.Rim);
         window.Picture(Items.Picture("Visitors"), -386, -196, 110, 110);
         window.Picture(Items.Picture("Present_Rescue"), 386, -192, 110, 110);
         popup.CloseButton();
