@@ -138,7 +138,7 @@ sealed class OrderCenter : LiveScreen
             var (have, x) = (Own.Barn.amountOf(wishes[i].getId()), 178 + place * (i - (wishes.Count - 1) / 2f));
             goods.Picture(Lights.Shadow, x, -98, place + 14, 40);
             if (have < wishes[i].getAmount()) goods.Picture(Studio.Silhouette(Pictures.ViewOfItem(wishes[i].getId())), x, place / 2 - 103, place, place);
-            goods.Picture(Pictures.OfItem(wishes[i].getId()), x, place / 2 - 103, place, place).Alpha = have < wishes[i].getAmount() ? 0.35f : 1;
+            goods.Picture(Pictures.OfItem(wishes[i].getId()), x, place / 2 - 103, place, place).Tells(wishes[i].getId()).Alpha = have < wishes[i].getAmount() ? 0.35f : 1;
             goods.Stock(have, wishes[i].getAmount(), x, -142, Math.Min(104, place - 6));
         }
         if (order.getSpecialItemsReward().Count > 0)
