@@ -5,16 +5,39 @@ public class RoadTests : ClientTest
     /// <summary>Where a tile's neighbours may lie, clockwise from the one above.</summary>
     static readonly (int Row, int Col)[] around = [(0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1), (-1, 0), (-1, 1)];
 
-    /// <summary>Every shape that a road can take has its model.</summary>
+    /// <summary>Whatever lies around a tile: its paving reaches the sides and corners at which the road goes on, and no others.</summary>
     [Fact]
     public void All_256_neighbourhoods_have_a_tile()
     {
-        var names = Enumerable.Range(0, 256).Select(bits => TilePattern.Of((row, col) => (bits >> Array.IndexOf(around, (row, col)) & 1) != 0)).Distinct().ToList();
-        Assert.Equal([], names.Where(name => Models.Find(name) == null));
+        var names = new HashSet<string>();
+        for (var bits = 0; bits < 256; bits++)
+        {
+            var name = TilePattern.Of(Lies);
+            names.Add(name);
+            var tile = Models.Find(name)!.Far;
+            foreach (var (row, col) in around) Assert.True(Covers(tile, row, col) == (Lies(row, col) && Lies(row, 0) && Lies(0, col)), $"{name} among {bits:b8}, toward {row}, {col}");
+
+            bool Lies(int row, int col) => (row, col) == (0, 0) || (bits >> Array.IndexOf(around, (row, col)) & 1) != 0;
+        }
         Assert.Equal(47, names.Count);
     }
 
-    /// <summary>Each turn of a neighbourhood turns the tile by a quarter, and no two of them look the same, unless they are.</summary>
+    /// <summary>Seen from above: rows lead along +Z, columns along −X. A tile begins in the corner of its cell.</summary>
+    static bool Covers(Mesh tile, int row, int col)
+    {
+        // Near the edge, and beside the diagonal, on which triangles meet.
+        var at = new Vector2(0.5f - 0.49f * col, 0.5f + 0.48f * row) * Grid.Cell;
+        return tile.Triangles.Chunk(3).Any(corners =>
+        {
+            var (a, b, c) = (From(corners[0]), From(corners[1]), From(corners[2]));
+            var (ab, bc, ca) = (Cross(a, b), Cross(b, c), Cross(c, a));
+            return ab > 0 && bc > 0 && ca > 0 || ab < 0 && bc < 0 && ca < 0;
+        });
+
+        Vector2 From(int corner) => new Vector2(tile.Vertices[corner].X, tile.Vertices[corner].Z) - at;
+        static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
+    }
+
     [Theory]
     [InlineData("RoadSingle", 0)]
     [InlineData("RoadStraightVertical", 0b00010001)]
