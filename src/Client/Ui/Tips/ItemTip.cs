@@ -10,13 +10,12 @@ static class ItemTip
         var view = Pictures.ViewOfItem(item);
         picture.FitHitBox = true;
         if (picture.Node.Get<HitBox>() == null) picture.Node.Add<HitBox>();
-        picture.Node.Add<Hint>().Build = thing =>
+        picture.Node.Add<Hint>().Build = place =>
         {
             // Beside the picture, which may be pale.
-            var tip = thing.Parent!.Bubble("", thing.LocalPosition.X, thing.LocalPosition.Y + picture.Height / 3, Wide, High);
+            var tip = place.Bubble("", 0, picture.Height / 3, Wide, High);
             tip.Text($"GameItems/{view}", 0, 34, Wide - 40, 34, 26);
             tip.Text($"GameItemsDescriptions/{view}", 0, -16, Wide - 40, 56, 20);
-            return tip;
         };
         return picture;
     }
