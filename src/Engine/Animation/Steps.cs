@@ -8,8 +8,8 @@ public readonly record struct Foot(string Leg, Vector3 Hip, Vector3 Sole);
 /// <param name="round">Seconds in which each of them steps once.</param>
 public sealed class Steps(IReadOnlyList<Foot> feet, float round)
 {
-    /// <summary>How high a foot is lifted, and how far from its place it may rest, in parts of its leg's length.</summary>
-    const float Lift = 0.22f, Near = 0.08f;
+    /// <summary>How high a foot is lifted, how far from its place it may rest, and how far behind it can stay at all, in parts of its leg's length.</summary>
+    const float Lift = 0.22f, Near = 0.08f, Reach = 1.5f;
 
     /// <summary>Shorter legs are feet without a knee: they slip along under the body.</summary>
     const float Leg = 0.25f;
@@ -70,6 +70,8 @@ public sealed class Steps(IReadOnlyList<Foot> feet, float round)
         {
             ref var sole = ref soles[i];
             var own = (phase + 1 - (float)i / soles.Length) % 1;
+            // In long frames it can miss its time to step again and again.
+            if (Vector3.Transform(feet[i].Sole, view.World) is var place && Vector3.Distance(sole.At, place) > Reach * Length(view, i)) sole = (place, default, 0, false);
             // In the middle of its stand the foot is right under its place.
             var goal = Ahead(view, i, (Math.Max(0, air - own) + (1 - air) / 2) * beat);
             if (own >= air)
@@ -83,7 +85,7 @@ public sealed class Steps(IReadOnlyList<Foot> feet, float round)
                 if (own > air / 2 || Vector3.Distance(sole.At, goal) < Near * Length(view, i)) continue;
                 sole = (sole.At, sole.At, own, true);
             }
-            var part = (own - sole.Since) / (air - sole.Since);
+            var part = Math.Max(0, (own - sole.Since) / (air - sole.Since));
             sole.At = Vector3.Lerp(sole.From, goal, part * part * (3 - 2 * part)) + new Vector3(0, Lift * Length(view, i) * MathF.Sin(MathF.PI * part), 0);
         }
     }

@@ -42,6 +42,31 @@ public class LifeTests : IDisposable
         Vector3[] Soles() => [.. feet.Select(foot => Vector3.Transform(foot.Sole, view.Pose!.Matrices[view.Pose.Rig.TakeWhile(joint => joint.Name != foot.Leg).Count()] * view.Node.World))];
     }
 
+    /// <summary>However slowly the pictures follow each other, no leg is drawn out behind its walker.</summary>
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.25f)]
+    [InlineData(0.4f)]
+    public void Long_frames_leave_no_foot_behind(float frame)
+    {
+        foreach (var name in Walkers.Select(row => row.Data))
+        {
+            var walker = new Node(name).Add<Stroller>();
+            walker.Go(name);
+            var (steps, feet) = (walker.Node.GetDown<AnimPlayer>()!.Steps!, Models.Find(name)!.Feet);
+            for (var passed = 0f; passed < 10; passed += frame)
+            {
+                host.Step(frame);
+                for (var foot = 0; foot < feet.Count; foot++)
+                {
+                    var behind = Vector3.Distance(steps[foot].At, Vector3.Transform(feet[foot].Sole, walker.Node.GetDown<MeshView>()!.Node.World));
+                    Assert.True(behind < 3 * Sizes.Animal * Math.Max(0.25f, feet[foot].Hip.Y), $"a foot of {name} stays {behind} units behind");
+                }
+            }
+            walker.Node.Destroy();
+        }
+    }
+
     /// <summary>Whatever interrupts whatever, no head is somewhere else in the next frame.</summary>
     [Theory, MemberData(nameof(Walkers))]
     public void No_head_jumps(string name)
