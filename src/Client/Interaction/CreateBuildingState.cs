@@ -11,6 +11,9 @@ public sealed class CreateBuildingState : BuildingSelectedState
     /// <summary>Decorations go on as long as the player likes.</summary>
     bool IsOneShot => Element is not DecorationGridElement;
 
+    /// <summary>One stands, and the next one looks for its place.</summary>
+    public event Action? GoesOn;
+
     /// <summary>How many of these lie in the storage. They come first.</summary>
     public int Stored => AppModel.mainPlayerState.getPrivateState().getDecorationStorage().getOneOfDecorations(Element.type)?.getAmount() ?? 0;
 
@@ -28,7 +31,8 @@ public sealed class CreateBuildingState : BuildingSelectedState
         var (x, y, angle) = (Element.PosX, Element.PosY, Element.Angle);
         if (Element is DecorationGridElement && Stored > 0)
         {
-            Placed(Deed.Do(Own.Decorations, rule => rule.placeStoredDecoration(Element.type, x, y, angle), net => net.PlaceStoredDecoration(Element.type, x, y, angle), sound: "building_place"));
+            var placed = Deed.Do(Own.Decorations, rule => rule.placeStoredDecoration(Element.type, x, y, angle), net => net.PlaceStoredDecoration(Element.type, x, y, angle), sound: "building_place");
+            Placed(placed, isLast: Stored == 0);
             return;
         }
         Placed(Deed.Do(Own.Buildings, rule => rule.buyBuilding(Element.type, x, y, angle), net => net.BuyBuilding(x, y, angle, Element.type),
@@ -40,13 +44,18 @@ public sealed class CreateBuildingState : BuildingSelectedState
     /// <summary>Nobody paid for it: it is gone.</summary>
     protected override void Drop() => Element.Node.Destroy();
 
-    void Placed(bool done)
+    /// <param name="isLast">The next one would have to be paid.</param>
+    void Placed(bool done, bool isLast = false)
     {
         if (!done) return;
         var middle = Element.RealCenter;
         EventUtils.SendUpdateView(PlayerValueType.Builds);
-        if (IsOneShot || AppModel.mainPlayerState.getPublicState().getPlayerLevelExp().getLevelUpRewards().getLevelUpsToCollect().Count > 0) StatesController.I.EnableDefaultState();
-        else FindPlace(middle);
+        if (IsOneShot || isLast || AppModel.mainPlayerState.getPublicState().getPlayerLevelExp().getLevelUpRewards().getLevelUpsToCollect().Count > 0) StatesController.I.EnableDefaultState();
+        else
+        {
+            FindPlace(middle);
+            GoesOn?.Invoke();
+        }
     }
 
     /// <summary>Fields go beside other fields.</summary>

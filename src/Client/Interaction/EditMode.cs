@@ -28,8 +28,15 @@ static class EditMode
             button.Clicks.Add(() => command.Do(state));
         }
         if (state is not CreateBuildingState create) return;
-        var price = create.Element.data.getPrice();
-        if (create.Stored > 0) tray.Counter(Items.Picture("Storage"), $"{create.Stored}", 0, 66, 120);
-        else tray.Counter(Pictures.OfCurrency(price.getCurrencyId()), $"{price.getAmount()}", 0, 66, 136);
+        create.GoesOn += Price;
+        Price();
+
+        void Price()
+        {
+            tray.Child("price")?.Destroy();
+            var (price, plate) = (create.Element.data.getPrice(), new Node("price", tray));
+            if (create.Stored > 0) plate.Counter(Items.Picture("Storage"), $"{create.Stored}", 0, 66, 120);
+            else plate.Counter(Pictures.OfCurrency(price.getCurrencyId()), $"{price.getAmount()}", 0, 66, 136);
+        }
     });
 }

@@ -100,7 +100,6 @@ public class BuilderTests : PlayedDay
         var coins = Coins;
         ChoosesFountain();
         Does("accept");
-        Does("cancel");
         Leaves();
         Assert.Equal((coins, true), (Coins, House("fountain1").Exists()));
     }
