@@ -6,11 +6,15 @@ public sealed class CloseUpState : AbstractState
     /// <summary>How far away one stands, for each cell of the home's sides.</summary>
     const float Room = 6.3f;
 
+    /// <summary>Who steps back so many notches at once, or pulls the view so far in a frame, as a part of the window, wants out.</summary>
+    const float Back = 0.16f, Pull = 0.05f;
+
     readonly AnimalsGridElement home;
     readonly GameScenes scene;
     readonly SoundLayer sounds = new(1);
     GameSound? ambience;
     Vector3 from;
+    Vector2 touched;
     float away;
 
     CloseUpState(AnimalsGridElement home, GameScenes scene) => (this.home, this.scene) = (home, scene);
@@ -44,6 +48,20 @@ public sealed class CloseUpState : AbstractState
     {
         if (Pointing.Under<Animal>("Farmable") is { } animal && home.Animals.Contains(animal)) animal.Tapped();
         else if (Pointing.Under<GridElement>() != home) Cancel();
+    }
+
+    public override void OnPinch(float notches)
+    {
+        if (notches <= -Back) Cancel();
+    }
+
+    public override void OnTouchDown() => touched = TouchController.CurrentPos;
+
+    public override void OnDrag()
+    {
+        var way = (TouchController.CurrentPos - touched) / new Vector2(Display.Width, Display.Height);
+        OnTouchDown();
+        if (way.Length() > Pull) Cancel();
     }
 
     public override void Cancel() => StatesController.I.EnableDefaultState();
