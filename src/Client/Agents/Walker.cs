@@ -26,6 +26,8 @@ public abstract class Walker : Component
 
     protected Walker() => (walks, turns, rests) = (Wait.Until(Arrives), Wait.Until(Faces), Wait.Until(Rested));
 
+    public bool IsWalking => speed > 0;
+
     protected AnimPlayer Moves { get; private set; } = null!;
 
     /// <summary>Units in a second.</summary>

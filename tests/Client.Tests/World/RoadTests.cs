@@ -62,6 +62,32 @@ public class RoadTests : ClientTest
             .Where(thing => Grid.GridIndexToPos(Cell(map, thing.number)) is var (row, col) && Paths.Beside(new(row, col, row, col), Cell(map, 0)) >= 0).Select(thing => thing.sign)));
     }
 
+    /// <summary>Guests walk to the ends and corners of roads, too.</summary>
+    [Theory]
+    [InlineData("####", "3")]
+    [InlineData("###/..#/.##", "2 7 8")]
+    [InlineData("###/.#./.#.", "2 7")]
+    public void Guests_like_walks(string map, string turns)
+    {
+        Lay(map);
+        Assert.Equal(turns, string.Join(' ', Enumerable.Range(0, map.Count(sign => sign != '/')).Where(number => Paths.Turns(Cell(map, 0)).Contains(Cell(map, number)))));
+    }
+
+    /// <summary>Whoever is cut off is gone, and while no road leads from the gate nobody comes in.</summary>
+    [Fact]
+    public void Guests_need_a_road()
+    {
+        Assert.Contains(Scenes.All<Visitor>(), IsInside);
+        Lay("#");
+        for (var second = 0; second < 60; second++)
+        {
+            Wait(1, 0.25f);
+            Assert.DoesNotContain(Scenes.All<Visitor>(), IsInside);
+        }
+
+        static bool IsInside(Visitor guest) => guest.Node.Position.X < -Grid.Cell;
+    }
+
     /// <summary>Guests take the shortest way, and only over roads.</summary>
     [Theory]
     [InlineData("###", 0, 2, "1 2")]

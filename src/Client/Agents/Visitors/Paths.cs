@@ -34,6 +34,16 @@ public static class Paths
         return [.. came.Keys];
     }
 
+    /// <summary>Every other cell to which one can walk where a road ends or turns.</summary>
+    public static List<int> Turns(int from)
+    {
+        Search(from);
+        return [.. came.Keys.Where(cell => cell != from && !(Leads(cell, 0) && Leads(cell, 2)) && !(Leads(cell, 1) && Leads(cell, 3)))];
+    }
+
+    static bool Leads(int cell, int side) =>
+        Grid.GridIndexToPos(cell) is var (row, col) && RoadController.I.IsLaid(Grid.IndexOf(row + sides[side].Row, col + sides[side].Col));
+
     /// <summary>The shortest way, without the cell on which one stands; empty where there is none.</summary>
     public static void Route(int from, int to, List<int> way)
     {
@@ -43,10 +53,6 @@ public static class Paths
         for (var cell = to; cell != from; cell = came[cell]) way.Add(cell);
         way.Reverse();
     }
-
-    /// <summary>The nearest cell of a road, for whoever lost his own; −1 when there is no road at all.</summary>
-    public static int Nearest(Vector3 place) =>
-        RoadController.I.Laid.OrderBy(cell => Vector3.DistanceSquared(Grid.GetCellPosCenter(cell), place)).DefaultIfEmpty(-1).First();
 
     /// <summary>Any cell at the edge of a place to which one can walk; −1 when no way leads there.</summary>
     public static int Beside(Footprint place, int from)

@@ -7,56 +7,77 @@ public sealed class Visitor : Walker
 {
     static readonly string[] people = [.. Models.Families.Values.SelectMany(family => family).Select(model => model.Name).Where(name => name.StartsWith("Visitor_"))];
 
-    /// <summary>How far from the middle of the road one walks, at the right side.</summary>
-    const float Lane = 1.1f;
-
-    const int Fewest = 3, Most = 7;
+    /// <summary>How many things one stops at, and how many people at one thing are too many.</summary>
+    const int Fewest = 3, Most = 7, Crowd = 5;
 
     readonly List<int> way = [];
+    readonly List<BuildingGridElement> seen = [];
+
+    /// <summary>How far from the middle of the road he walks.</summary>
+    float lane;
 
     /// <summary>He stands at the street and waits for a car.</summary>
     public bool WantsHome { get; private set; }
+
+    /// <summary>The road on which he is; −1 outside of the gate.</summary>
+    public int Cell { get; private set; }
 
     /// <param name="cell">Where he is already; −1 for somebody who has just got out of a car.</param>
     public static Visitor Arrive(Node parent, Vector3 place, int cell = -1)
     {
         var visitor = new Node("visitor", parent) { Position = place }.Add<Visitor>();
         visitor.Embody(people[Rng.Shared.Range(0, people.Length)], Sizes.Person);
-        visitor.Run(visitor.Live(cell));
+        (visitor.Cell, visitor.lane) = (cell, Rng.Shared.Float(0.4f, 1.4f));
+        visitor.Run(visitor.Live());
         return visitor;
     }
 
-    IEnumerator Live(int cell)
+    IEnumerator Live()
     {
-        if (cell < 0)
+        if (Cell < 0)
         {
-            yield return WalkTo(ZooGround.Gate);
-            cell = Paths.Entrance;
+            yield return WalkTo(Right(ZooGround.Gate, -Vector3.UnitX), near: 1, on: true);
+            Cell = Paths.Entrance;
         }
-        for (var left = Rng.Shared.Range(Fewest, Most); left >= 0; left--)
+        for (var left = Rng.Shared.Range(Fewest, Most); left > 0 && Choose() is { Cell: >= 0 and var goal, Sight: var sight }; left--)
         {
-            if (!RoadController.I.IsLaid(cell)) cell = Paths.Nearest(Node.Position);
-            var (sight, goal) = left > 0 ? Choose(cell) : default;
-            if (sight == null) (left, goal) = (0, Paths.Entrance);
-            Paths.Route(cell, goal, way);
-            foreach (var next in way)
-            {
-                if (!RoadController.I.IsLaid(next)) break;
-                var (here, there) = (Grid.GetCellPosCenter(cell), Grid.GetCellPosCenter(next));
-                yield return WalkTo(there + Vector3.Normalize(Vector3.Cross(there - here, Vector3.UnitY)) * Lane, near: 1, on: true);
-                cell = next;
-            }
-            if (!sight.Exists() || cell != goal) continue;
-            yield return Face(sight!.RealCenter - Node.Position);
+            yield return Follow(goal);
+            if (Cell != goal) continue;
+            if (sight.Exists()) yield return Face(sight!.RealCenter - Node.Position);
             yield return Rest(1, 3);
-            if (Rng.Shared.Range(0, 2) == 0) yield return Act(Rng.Shared.Range(0, 3) == 0 ? "Selfie" : "Wave");
-            yield return Rest(1, 4);
+            yield return Act("Wave");
+            yield return Rest(1, 3);
+            yield return Act("Selfie");
+            yield return Rest(1, 2);
         }
-        yield return WalkTo(ZooGround.Gate);
-        yield return WalkTo(ZooGround.Stop + new Vector3(-1, 0, Rng.Shared.Float(-3, 3)));
+        yield return Follow(Paths.Entrance);
+        while (Cell != Paths.Entrance)
+        {
+            yield return Rest(1, 2);
+            yield return Follow(Paths.Entrance);
+        }
+        Cell = -1;
+        yield return WalkTo(Right(ZooGround.Gate, Vector3.UnitX), near: 1, on: true);
+        yield return WalkTo(ZooGround.Stop + new Vector3(-1, 0, Rng.Shared.Float(-3, 3)), near: 1);
         yield return Face(Vector3.UnitX);
         WantsHome = true;
     }
+
+    /// <summary>Over the roads, as far as they lie.</summary>
+    IEnumerator Follow(int goal)
+    {
+        Paths.Route(Cell, goal, way);
+        foreach (var next in way)
+        {
+            if (!RoadController.I.IsLaid(next)) yield break;
+            var (here, there) = (Grid.GetCellPosCenter(Cell), Grid.GetCellPosCenter(next));
+            Cell = next;
+            yield return WalkTo(Right(there, there - here), near: 1, on: true);
+        }
+    }
+
+    /// <summary>His lane at a place, for who walks this way.</summary>
+    Vector3 Right(Vector3 place, Vector3 way) => place + Vector3.Normalize(Vector3.Cross(way, Vector3.UnitY)) * lane;
 
     /// <summary>On the paving, or on the lawn beside it.</summary>
     protected override Vector3 Free(Vector3 place)
@@ -65,16 +86,19 @@ public sealed class Visitor : Walker
         return place with { Y = place.Y + Math.Clamp(ground - place.Y, -Clock.Delta, Clock.Delta) };
     }
 
-    /// <summary>Something that stands beside the roads on which he is, and from where one sees it. Flowers are nice, but he came for the animals.</summary>
-    static (BuildingGridElement?, int) Choose(int cell)
+    /// <summary>Something new to him that stands beside his roads, and from where he sees it; now and then only where a road ends or turns. Flowers are nice, but he came for the animals.</summary>
+    (BuildingGridElement? Sight, int Cell) Choose()
     {
-        var sights = BuildingsController.I.Buildings;
+        if (Rng.Shared.Range(0, 4) == 0 && Paths.Turns(Cell) is { Count: > 0 } turns) return (null, turns[Rng.Shared.Range(0, turns.Count)]);
+        var company = Node.Parent!.AllDown<Visitor>();
+        var sights = BuildingsController.I.Buildings.Where(sight => sight is not FieldGridElement && !seen.Contains(sight) && company.Count(other => other.seen.LastOrDefault() == sight) < Crowd).ToList();
         for (var tries = 0; tries < 12 && sights.Count > 0; tries++)
         {
             var sight = sights[Rng.Shared.Range(0, sights.Count)];
-            if (sight is FieldGridElement || sight is DecorationGridElement && Rng.Shared.Range(0, 5) > 0) continue;
-            if (Paths.Beside(sight.Place, cell) is >= 0 and var beside) return (sight, beside);
+            if (sight is DecorationGridElement && Rng.Shared.Range(0, 5) > 0 || Paths.Beside(sight.Place, Cell) is not (>= 0 and var beside)) continue;
+            seen.Add(sight);
+            return (sight, beside);
         }
-        return default;
+        return (null, -1);
     }
 }
