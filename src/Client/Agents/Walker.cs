@@ -31,7 +31,7 @@ public abstract class Walker : Component
     protected AnimPlayer Moves { get; private set; } = null!;
 
     /// <summary>Units in a second.</summary>
-    protected float Pace { get; private set; }
+    protected float Pace { get; set; }
 
     /// <summary>Puts the model on the node.</summary>
     protected void Embody(string name, float size)

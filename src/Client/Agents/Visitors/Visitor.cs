@@ -10,11 +10,17 @@ public sealed class Visitor : Walker
     /// <summary>How many things one stops at, and how many people at one thing are too many.</summary>
     const int Fewest = 3, Most = 7, Crowd = 5;
 
+    /// <summary>Between those who wait.</summary>
+    const float Room = 1.8f;
+
     readonly List<int> way = [];
     readonly List<BuildingGridElement> seen = [];
 
     /// <summary>How far from the middle of the road he walks.</summary>
     float lane;
+
+    /// <summary>Where he waits at the street, counted from the gate to both sides.</summary>
+    int spot;
 
     /// <summary>He stands at the street and waits for a car.</summary>
     public bool WantsHome { get; private set; }
@@ -27,7 +33,8 @@ public sealed class Visitor : Walker
     {
         var visitor = new Node("visitor", parent) { Position = place }.Add<Visitor>();
         visitor.Embody(people[Rng.Shared.Range(0, people.Length)], Sizes.Person);
-        (visitor.Cell, visitor.lane) = (cell, Rng.Shared.Float(0.4f, 1.4f));
+        // Each has his own pace and lane, so that a crowd spreads out.
+        (visitor.Cell, visitor.lane, visitor.Pace) = (cell, Rng.Shared.Float(0.4f, 1.4f), visitor.Pace * Rng.Shared.Float(0.7f, 1.2f));
         visitor.Run(visitor.Live());
         return visitor;
     }
@@ -58,7 +65,9 @@ public sealed class Visitor : Walker
         }
         Cell = -1;
         yield return WalkTo(Right(ZooGround.Gate, Vector3.UnitX), near: 1, on: true);
-        yield return WalkTo(ZooGround.Stop + new Vector3(-1, 0, Rng.Shared.Float(-3, 3)), near: 1);
+        var company = Node.Parent!.AllDown<Visitor>();
+        spot = Enumerable.Range(1, company.Count).First(free => !company.Exists(other => other.spot == free));
+        yield return WalkTo(ZooGround.Stop + new Vector3(-1, 0, Room * (spot % 2 == 0 ? spot / 2 : (-spot - 1) / 2)));
         yield return Face(Vector3.UnitX);
         WantsHome = true;
     }

@@ -8,7 +8,7 @@ public sealed class VisitorsController : Component
     const int Fewest = 5, Most = 30, Seats = 4;
 
     /// <summary>How near they come to each other.</summary>
-    const float Space = 1.2f;
+    const float Space = 1.5f;
 
     readonly List<Visitor> visitors = [];
 
