@@ -34,7 +34,7 @@ public sealed class Visitor : Walker
         var visitor = new Node("visitor", parent) { Position = place }.Add<Visitor>();
         visitor.Embody(people[Rng.Shared.Range(0, people.Length)], Sizes.Person);
         // Each has his own pace and lane, so that a crowd spreads out.
-        (visitor.Cell, visitor.lane, visitor.Pace) = (cell, Rng.Shared.Float(0.4f, 1.4f), visitor.Pace * Rng.Shared.Float(0.7f, 1.2f));
+        (visitor.Cell, visitor.lane, visitor.Pace) = (cell, Rng.Shared.Float(0.3f, 1.1f), visitor.Pace * Rng.Shared.Float(0.7f, 1.2f));
         visitor.Run(visitor.Live());
         return visitor;
     }
