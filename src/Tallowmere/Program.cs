@@ -13,6 +13,7 @@ var unseen = words.Contains("--unseen");
 if (!Files.Claim(Option("--data")))
 {
     Console.Error.WriteLine("Tallowmere is open already.");
+    if (!unseen) SecondCopy.Tell(Option("--data"));
     return 1;
 }
 if (Time(Option("--ahead")) is not { } ahead)
