@@ -8,7 +8,8 @@ public sealed class AppMain : Component
     /// <summary>In milliseconds.</summary>
     const long MAX_PAUSE_TIME = 600_000;
 
-    double lastSave;
+    // The first save comes at once: a player whose disk takes nothing hears of it before he has something to lose.
+    double lastSave = double.NegativeInfinity;
     long? pausedAt;
 
     public static AppMain? Instance { get; internal set; }
@@ -18,11 +19,9 @@ public sealed class AppMain : Component
 
     protected override void OnCreated() => Instance = this;
 
-    protected override void OnStart() => lastSave = Clock.RealTime;
-
     protected override void OnUpdate()
     {
-        if (Clock.RealTime - lastSave <= AUTO_SAVE_TIME_SEC) return;
+        if (!preloaderComplete || Clock.RealTime - lastSave <= AUTO_SAVE_TIME_SEC) return;
         lastSave = Clock.RealTime;
         LocalDataSaver.SaveState();
         ClockWatch.Look();

@@ -17,7 +17,7 @@ public static class Game
         LaunchLink.Follow(options.Link);
         AppModel.Reset();
         AppMain.Instance = null;
-        Files.Failed += (_, _) => Toast.Show("UI/Saving/Failed");
+        UnsavedZoo.Watch();
         DialogUtils.Watch();
         Languages.Define();
         LanguageFlag.Recall();

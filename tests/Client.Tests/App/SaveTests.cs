@@ -3,16 +3,34 @@ namespace Client.Tests.App;
 public class SaveTests : ClientTest
 {
     [Fact]
-    public void The_player_hears_when_the_zoo_cannot_be_saved()
+    public void A_player_whose_zoo_cannot_be_saved_does_not_leave_unawares()
     {
-        var blocked = Directory.CreateDirectory(Path.Combine(Folder, "playerState.json~new"));
+        var save = Path.Combine(Folder, "playerState.json");
+        Assert.False(IsTold());
+        var blocked = Directory.CreateDirectory(save + "~new");
+        File.Delete(save);
+        Assert.True(Engine.App.MayClose!());
         LocalDataSaver.SaveState();
-        for (var i = 0; i < 100 && Errors.Count == 0; i++) Thread.Sleep(20);
-        Wait(0.1);
-        Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == "Your zoo could not be saved. Is the disk full?");
-        Assert.Single(Errors);
-        Errors.Clear();
+        Assert.True(IsTold());
+        FabricUIController.Top!.Escape();
+        Assert.False(IsTold());
+        Assert.False(Engine.App.MayClose());
+        Assert.True(IsTold());
+        Assert.True(Engine.App.MayClose()); // who closes the window once more means it
+        FabricUIController.Top!.Escape();
+        Assert.False(IsTold());
         blocked.Delete();
+        Assert.True(Engine.App.MayClose());
+        Assert.True(File.Exists(save));
+        Assert.Equal(2, Errors.Count);
+        Errors.Clear();
+
+        bool IsTold()
+        {
+            Files.Finish();
+            Wait(0.5);
+            return Ui.Root.AllDown<Label>().Exists(label => label.Text == "Your zoo is not saved");
+        }
     }
 
     [Fact]

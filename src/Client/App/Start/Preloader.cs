@@ -77,6 +77,5 @@ public sealed class Preloader : Component, IHandler<LoadableRegisterEventMessage
         StatesController.I.EnableDefaultState();
         FabricUIController.LoadUI(GameScenes.Main_Menu_Header);
         DamagedSave.Tell();
-        ClockWatch.Look();
     }
 }
