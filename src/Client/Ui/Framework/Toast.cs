@@ -5,6 +5,9 @@ public static class Toast
 {
     const int Above = 300;
 
+    /// <summary>Seconds for a letter.</summary>
+    const float ReadingTime = 0.06f;
+
     /// <param name="term">What it says.</param>
     public static void Show(string term)
     {
@@ -12,10 +15,10 @@ public static class Toast
         var sheet = toast.Add<Panel>();
         sheet.Depth = Above;
         toast.Picture(Skin.Counter, 0, 0, 560, 64);
-        toast.Headline(term, 0, 2, 520, 26, Skin.Rim);
+        var words = toast.Headline(term, 0, 2, 520, 26, Skin.Rim);
         toast.MoveTo(new(0, 200, 0), 2.2f, sheet);
         var fade = Tweens.To(() => sheet.Alpha, alpha => sheet.Alpha = alpha, 0, 0.6f, sheet);
-        fade.Delay = 1.6f;
+        fade.Delay = Math.Max(1.6f, ReadingTime * words.Text.Length);
         fade.Done.Add(() => toast.Destroy());
     }
 }
