@@ -43,7 +43,9 @@ public sealed class Preloader : Component, IHandler<LoadableRegisterEventMessage
         yield return AsyncUtils.AsyncForeachCall(Acquaintances(), id => AppNetwork.I.GetFriendPublicProfileCachedOrTemp(id));
         yield return Wait.Until(() => loading.TrueForAll(part => part.isLoadingFinished));
         Begin();
-        // Zoo and menu are painted behind the curtain.
+        // Zoo and menu are painted behind the curtain. What a solid one hides would not be.
+        var curtain = screen.Node.Get<Panel>()!;
+        curtain.Alpha = 0.998f;
         yield return null;
         yield return Wait.Until(() => !Ui.IsPainting);
         CameraController.I.MainCam.Enabled = true;
@@ -51,7 +53,7 @@ public sealed class Preloader : Component, IHandler<LoadableRegisterEventMessage
         yield return screen.Finish();
         AppMain.Instance!.preloaderComplete = true;
         EngineLog.Write(LogKind.Log, $"Ready {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} seconds after the program began.");
-        yield return Tweens.To(() => screen.Node.Get<Panel>()!.Alpha, alpha => screen.Node.Get<Panel>()!.Alpha = alpha, 0, 0.3f);
+        yield return Tweens.To(() => curtain.Alpha, alpha => curtain.Alpha = alpha, 0, 0.3f);
         Scenes.Unload(Scene);
     }
 
