@@ -144,7 +144,9 @@ public static class Music
     {
         lock (stage)
         {
-            if ((last.Track, last.Time) != (track, time)) last = (track, time, Songs[track]().Record(time));
+            if ((last.Track, last.Time) == (track, time)) return last.Clip!;
+            last = default; // makes room for the next one
+            last = (track, time, Songs[track]().Record(time));
             return last.Clip!;
         }
     }

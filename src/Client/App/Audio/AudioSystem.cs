@@ -86,14 +86,20 @@ public sealed class AudioSystem : Component
         for (var heard = SavedValues.GetInt(TunesHeard); ; heard++)
         {
             var (round, number) = Math.DivRem(Math.Max(0, heard), Music.Tracks.Count);
-            var tune = Task.Run(() => Music.Record(Music.Tracks[number], round));
-            yield return Wait.Until(() => tune.IsCompleted);
-            music.Clip = tune.Result;
-            music.Play();
+            yield return Play(Music.Tracks[number], round);
             SavedValues.Set(TunesHeard, heard + 1);
             yield return Wait.While(() => music.Playing);
+            music.Clip = null; // a tune is large, and the next one soon made
             yield return Wait.Seconds(number == Music.Tracks.Count - 1 ? Break : Breath);
         }
+    }
+
+    IEnumerator Play(string track, int round)
+    {
+        var tune = Task.Run(() => Music.Record(track, round));
+        yield return Wait.Until(() => tune.IsCompleted);
+        music.Clip = tune.Result;
+        music.Play();
     }
 }
 
