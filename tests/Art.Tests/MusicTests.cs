@@ -51,7 +51,7 @@ public class MusicTests
         var track = Music.Tracks[0];
         var clips = Enumerable.Range(0, 3).Select(time => Music.Record(track, time)).ToList();
         Assert.Equal(3, clips.Select(clip => clip.Data[clip.Rate * 20]).Distinct().Count());
-        var strengths = clips.ConvertAll(clip => MathF.Sqrt(clip.Data.Average(s => s * s) + clip.Right.Average(s => s * s)));
+        var strengths = clips.ConvertAll(clip => Math.Sqrt(clip.Data.Average(s => s * s) + clip.Right.Average(s => s * s)));
         Assert.InRange(strengths.Max() / strengths.Min(), 1, 1.25f);
     }
 }

@@ -8,7 +8,7 @@ public class SoundTests
     public void A_sound_is_heard_and_neither_clips_nor_clicks(string name)
     {
         var clip = Sounds.Find(name) ?? Music.Record(name);
-        foreach (var samples in new[] { clip.Data, clip.Right }.Distinct())
+        foreach (var samples in new[] { clip.Data, clip.Right }.Distinct().Select(Heard))
         {
             Assert.InRange(samples.Max(MathF.Abs), 0.05f, 0.95f);
             Assert.InRange(samples.Average(), -0.01f, 0.01f);
@@ -29,11 +29,13 @@ public class SoundTests
         var loudest = Sounds.Names.Where(name => !name.StartsWith("Ambience_")).MaxBy(Loudness)!;
         Assert.True(Loudness(loudest) < 2 * Loudness(quietest), $"{loudest} against {quietest}");
 
-        static float Loudness(string name) => Mastering.Loudness(Sounds.Find(name)!.Data, Sounds.Find(name)!.Rate);
+        static float Loudness(string name) => Mastering.Loudness(Heard(Sounds.Find(name)!.Data), Sounds.Find(name)!.Rate);
     }
 
     [Fact]
     public void An_unknown_name_has_no_sound() => Assert.Null(Sounds.Find("forest_1"));
+
+    static float[] Heard(short[] data) => Array.ConvertAll(data, sample => sample / (float)short.MaxValue);
 
     static bool IsLoop(string name) => name.EndsWith("_Loop") || name.EndsWith("_loop") || name.EndsWith("_shake")
         || name.StartsWith("Ambience_") || name is "rescue_center_gift_box_jumping" or "greenbox_idle_opened";

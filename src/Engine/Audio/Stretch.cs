@@ -9,7 +9,7 @@ sealed class Stretch(SoundClip clip)
 
     static readonly float[] rise = [.. Enumerable.Range(0, Hop).Select(i => 0.5f - 0.5f * MathF.Cos(MathF.PI * (i + 0.5f) / Hop))];
 
-    readonly float[] data = clip.Data;
+    readonly short[] data = clip.Data;
     double older, newer = double.NaN;
     int done;
 

@@ -62,12 +62,12 @@ sealed class Voice(SoundClip clip, float bend)
     }
 
     /// <summary>Between the samples, along a curve through the four around the place.</summary>
-    static float Sample(float[] data, double place, bool loop)
+    static float Sample(short[] data, double place, bool loop)
     {
         var i = (int)place;
         var t = (float)(place - i);
         float a = At(i - 1), b = At(i), c = At(i + 1), d = At(i + 2);
-        return b + t * 0.5f * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
+        return (b + t * 0.5f * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)))) / short.MaxValue;
 
         float At(int n) => (uint)n < (uint)data.Length ? data[n] : loop ? data[(n % data.Length + data.Length) % data.Length] : 0;
     }

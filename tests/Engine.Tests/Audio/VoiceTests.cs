@@ -3,7 +3,8 @@ namespace Engine.Tests.Audio;
 /// <summary>What reaches the loudspeaker, with a tone of 440 in the clip.</summary>
 public class VoiceTests
 {
-    static readonly SoundClip beep = new(Mixer.Rate, [.. Enumerable.Range(0, 2 * Mixer.Rate).Select(i => 0.5f * MathF.Sin(MathF.Tau * 440 * i / Mixer.Rate))]);
+    static readonly float[] tone = [.. Enumerable.Range(0, 2 * Mixer.Rate).Select(i => 0.5f * MathF.Sin(MathF.Tau * 440 * i / Mixer.Rate))];
+    static readonly SoundClip beep = new(Mixer.Rate, tone);
 
     [Theory]
     [InlineData(1, 1, 440, 2)]
@@ -27,7 +28,7 @@ public class VoiceTests
     [InlineData(0.5f)]
     public void Each_ear_hears_its_own(float bend)
     {
-        var voice = new Voice(new SoundClip(Mixer.Rate, new float[Mixer.Rate], beep.Data[..Mixer.Rate]), bend);
+        var voice = new Voice(new SoundClip(Mixer.Rate, new float[Mixer.Rate], tone[..Mixer.Rate]), bend);
         voice.Set(1, 1 / bend, true);
         var block = new float[4000];
         voice.Mix(block);
