@@ -24,7 +24,7 @@ public sealed partial class Mesh
     public Vector3[]? Normals { get; init; }
 
     /// <summary>White where missing.</summary>
-    public Color[]? Colors { get; init; }
+    public Rgba[]? Colors { get; init; }
 
     public Vector2[]? Uv { get; init; }
 
@@ -57,7 +57,7 @@ public sealed partial class Mesh
     public static Mesh Join(IEnumerable<(Mesh Mesh, Matrix4x4 Place)> parts)
     {
         List<Vector3> vertices = [], normals = [];
-        List<Color> colors = [];
+        List<Rgba> colors = [];
         List<Vector2> uv = [];
         List<int> triangles = [];
         foreach (var (mesh, place) in parts)
@@ -73,7 +73,7 @@ public sealed partial class Mesh
             var upright = NormalPlace(place);
             vertices.AddRange(mesh.Vertices.Select(v => Vector3.Transform(v, place)));
             normals.AddRange(mesh.ShadingNormals.Select(n => Vector3.Normalize(Vector3.TransformNormal(n, upright))));
-            colors.AddRange(mesh.Colors ?? Enumerable.Repeat(Color.White, mesh.Vertices.Length));
+            colors.AddRange(mesh.Colors ?? Enumerable.Repeat<Rgba>(Color.White, mesh.Vertices.Length));
             uv.AddRange(mesh.Uv ?? new Vector2[mesh.Vertices.Length]);
         }
         return new() { Vertices = [.. vertices], Normals = [.. normals], Colors = [.. colors], Uv = [.. uv], Triangles = [.. triangles] };

@@ -133,13 +133,11 @@ sealed unsafe class Shape
         public Vertex(Mesh mesh, int i)
         {
             var normal = mesh.ShadingNormals[i] * short.MaxValue;
-            var color = mesh.Colors?[i] ?? Color.White;
+            var color = mesh.Colors?[i] ?? (Rgba)Color.White;
             at = mesh.Vertices[i];
             (normalX, normalY, normalZ, joint) = ((short)normal.X, (short)normal.Y, (short)normal.Z, mesh.Joints?[i] ?? 0);
-            (red, green, blue, alpha) = (Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A));
+            (red, green, blue, alpha) = color;
         }
-
-        static byte Byte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
     }
 }
 

@@ -16,6 +16,6 @@ public sealed class GateSign : Component
         if (string.IsNullOrWhiteSpace(shown)) return;
         var letters = Mesh.Text(shown);
         Node.LocalScale = new(MathF.Min(Height, Width / letters.Bounds.Size.X));
-        (Node.Get<MeshView>() ?? Node.Add<MeshView>()).Mesh = new Mesh { Vertices = letters.Vertices, Triangles = letters.Triangles, Colors = Array.ConvertAll(letters.Vertices, _ => ink) };
+        (Node.Get<MeshView>() ?? Node.Add<MeshView>()).Mesh = new Mesh { Vertices = letters.Vertices, Triangles = letters.Triangles, Colors = [.. letters.Vertices.Select(_ => ink)] };
     }
 }

@@ -44,7 +44,7 @@ public sealed class ZooGround : Component
                 lawn.Mesh = new Mesh
                 {
                     Vertices = corners,
-                    Colors = Array.ConvertAll(corners, Green),
+                    Colors = [.. corners.Select(Green)],
                     Triangles = [.. from row in Enumerable.Range(0, Steps)
                                     from column in Enumerable.Range(0, Steps)
                                     let i = row * (Steps + 1) + column
