@@ -73,6 +73,9 @@ public static unsafe class Snapshot
     /// <summary>A picture in the graphics memory, finer than the one that is made of it.</summary>
     sealed class Canvas : IDisposable
     {
+        /// <summary>Bytes for a picture that others will need as well. The few larger ones are not kept.</summary>
+        const int MostKept = 1 << 20;
+
         readonly int width, height, finer;
         readonly uint frame, color;
 
@@ -99,7 +102,8 @@ public static unsafe class Snapshot
 
         public Func<SKImage> Close()
         {
-            var pixels = ArrayPool<byte>.Shared.Rent(4 * width * finer * height * finer);
+            var length = 4 * width * finer * height * finer;
+            var pixels = length > MostKept ? GC.AllocateUninitializedArray<byte>(length) : ArrayPool<byte>.Shared.Rent(length);
             Gl.Read(width * finer, height * finer, pixels);
             Rlgl.DisableFramebuffer();
             Rlgl.Viewport(0, 0, Display.Width, Display.Height);
@@ -117,7 +121,7 @@ public static unsafe class Snapshot
                 // The graphics library keeps the lowest row first.
                 Shrink(sums, means.AsSpan((height - 1 - y) * 4 * width, 4 * width));
             }
-            ArrayPool<byte>.Shared.Return(pixels);
+            if (pixels.Length <= MostKept) ArrayPool<byte>.Shared.Return(pixels);
             fixed (byte* data = means)
                 return SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)data);
         }
