@@ -40,7 +40,7 @@ sealed class DayReport(GameFiles files, int level, int seed)
         Line(string.Join(", ", market.Current(market.Spare()).Select(offer => $"{offer.getId()} for {offer.getPrice()}")));
         Head("Workshop");
         foreach (var task in new Workshop(on).Tasks())
-            Line($"{task.getCharacterId()} wants {string.Join(", ", task.getRequiredItems().Select(item => item.getId()))} for {task.getRewardItem().getAmount()} {task.getRewardItem().getId()}");
+            Line($"{task.getCharacterId()} wants {string.Join(", ", task.getRequiredItems().Select(item => $"{item.getId()} of level {item.getCurrentLevel()}"))} for {Math.Max(1, task.getRewardItem().getAmount())} {task.getRewardItem().getId()}");
     }
 
     static void Head(string what) => Console.WriteLine(what);
