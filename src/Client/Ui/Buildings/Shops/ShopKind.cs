@@ -34,7 +34,6 @@ sealed record ShopKind(GameScenes Scene, string View, Dye Dye, string[] Idle, st
             new("Grill_start", "Grill_idle", "Grill_finish", "Fast_Food_Eggs", "Egg_Bacon") { Begin = "Fast_Food_Eggs_start" },
             new("FryPotato_start", "FryPotato_idle", "FryPotato_finish", "Fast_Food_Fries", "French_Fries"),
             new("SandwichBurgerBaguette_start", "Cheeseburger_idle", "SandwichBurgerBaguette_finish", "Fast_Food_Burger", "Cheeseburger", "Blackburger"),
-            new("SandwichBurgerBaguette_start", "Sandwich_idle", "SandwichBurgerBaguette_finish", "Fast_Food_Burger", "Sandwich") { Loop = "Fast_Food_Sandwich_Loop" },
             new("Sandwich_idle", "Sandwich_idle", "Grill_finish", "Fast_Food_Burger") { Loop = "Fast_Food_Sandwich_Loop" }),
         new(GameScenes.Icecream, "Shop_IceCream", Dye.Pink, ["Idle_01", "Idle_02"], "PaperBagHide", "BarnFull",
             new("Popsicle_start", "Popsicle_idle", "Popsicle_finish", "Ice_Cream_Stick", "Fruit_Ice", "Cherry_Popsicle"),
