@@ -15,7 +15,7 @@ public static class TimerViewer
         {
             var value = left / length;
             left %= length;
-            if (value > 0 && words.Count < 2 && (length > 1000 || larger <= FewMinutes)) words.Add($"{value} {Texts.Get(term)}");
+            if (value > 0 && words.Count < 2 && (length > 1000 || larger <= FewMinutes)) words.Add($"{value}{Texts.Get(term)}");
             larger = value;
         }
         return words.Count > 0 ? string.Join(' ', words) : $"0 {Texts.Get("sec")}";
