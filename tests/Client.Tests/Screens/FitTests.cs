@@ -66,7 +66,8 @@ public abstract class FitTests : ClientTest
         var front = FabricUIController.Top?.Node ?? Ui.Root;
         foreach (var button in front.AllDown<Button>())
         {
-            if (button.Node.Get<Sprite>() is not { } plate || !IsShown(plate)) continue;
+            // A tap beside everything else meets the shade.
+            if (button.Node.Get<Sprite>() is not { } plate || !IsShown(plate) || plate.Picture == Skin.Shade) continue;
             var name = $"The button {button.Node.Name} with \"{button.Node.GetDown<Label>()?.Text}\"";
             if (!IsInside(plate, plate.Local)) yield return $"{name} reaches out of the window";
             var middle = Ui.Camera.ToScreen(plate.Node.ToWorld(new(plate.Local.X + plate.Width / 2, plate.Local.Y + plate.Height / 2, 0)));

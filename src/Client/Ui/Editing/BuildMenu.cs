@@ -117,7 +117,7 @@ sealed class BuildMenu : Component
         {
             var later = level > AppModel.GetMyLevel();
             var card = Sheet(new Node(name, row), name, later);
-            var picture = card.Node.Picture(PictureTables.Of(SpriteTableType.RoadFieldWall, icon), 0, 10, 130, 130);
+            var picture = card.Node.Picture(PictureTables.Of(SpriteTableType.RoadFieldWall, icon), 0, 4, 130, 130);
             if (later)
             {
                 picture.Grey();
@@ -135,7 +135,7 @@ sealed class BuildMenu : Component
         var later = offer.NeedsLevel;
         var sheet = Sheet(new Node(plan.getId(), row), $"Buildings/{view}", later);
         var card = sheet.Node;
-        var picture = plan is HabitatGameData ? card.Picture(Pictures.OfBuilding(plan, 176, 132), -10, 16, 164, 123) : card.Picture(Pictures.OfBuilding(plan), 0, 10, 130, 130);
+        var picture = plan is HabitatGameData ? card.Picture(Pictures.OfBuilding(plan, 176, 132), -10, 10, 164, 123) : card.Picture(Pictures.OfBuilding(plan), 0, 4, 130, 130);
         var resident = plan is HabitatGameData home ? card.Picture(Pictures.OfAnimal(home.getAnimalIds()[0]), 32, -14, 104, 104) : null;
         if (later)
         {
@@ -148,8 +148,8 @@ sealed class BuildMenu : Component
         if (offer.IsComplete) card.Badge(Marks.Check, Dye.Green, 0, Foot, 52);
         else if (offer.Stored > 0) Price(card, Items.Picture("Storage"), $"{offer.Stored}", Dye.Blue);
         else Price(card, Pictures.OfCurrency(price.getCurrencyId()), price.getAmount() == 0 ? Texts.Get("Free")! : Numbers.Grouped(price.getAmount()), offer.IsFree ? Dye.Green : Dye.Grey);
-        if (offer.Can > 0) card.Tag($"{offer.Built}/{offer.Can}", Dye.Paper, 52, 60, 70);
-        if (News.Buildings.Contains(plan.getId())) card.Tag("UI/Build_Menu/New", Dye.Red, 34 - Width / 2, 58, 72);
+        if (offer.Can > 0) card.Tag($"{offer.Built}/{offer.Can}", Dye.Paper, 52, 50, 70);
+        if (News.Buildings.Contains(plan.getId())) card.Tag("UI/Build_Menu/New", Dye.Red, 34 - Width / 2, 50, 72);
         if (plan is CommunityBuildingGameData community) card.Amounts(-40, -36, 36, onWood: true, (Items.Picture("Visitors"), $"+{community.getVisitors()}"));
         if (offer.IsComplete) return;
         if (offer.Visitors > 0)
@@ -167,8 +167,8 @@ sealed class BuildMenu : Component
     static Sprite Sheet(Node place, string name, bool later)
     {
         var card = place.Picture(Skin.Cell, 0, 0, Width, Height);
-        card.Node.Text(name, 0, 90, Width - 12, 30, 21);
-        card.Node.Picture((later ? Backdrop.Locked : Backdrop.Meadow).Picture(Width - 20, 144), 0, 4);
+        card.Node.Text(name, 0, 88, Width - 24, 42, 21);
+        card.Node.Picture((later ? Backdrop.Locked : Backdrop.Meadow).Picture(Width - 20, 136), 0, 0);
         return card;
     }
 
