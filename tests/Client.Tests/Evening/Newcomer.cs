@@ -111,7 +111,7 @@ sealed class Newcomer(Finger finger)
 
     void Serves()
     {
-        if (!Zoo.getFarmOrders().Exists(OrderCenter.IsReady) || !finger.Press("UI/Main_Menu/Orders")) return;
+        if (!Zoo.getFarmOrders().Exists(Customers.IsReady) || !finger.Press("UI/Main_Menu/Orders")) return;
         finger.Wait(1);
         if (finger.Press("UI/Order_Center/Send") && finger.Press("UI/Order_Center/Collect")) finger.Wait(1);
         Leave();

@@ -16,6 +16,8 @@ public abstract class LiveScreen : Listener
 
     protected abstract void Make();
 
+    protected override void Listen() { }
+
     protected void Renew() => (shown, next) = ("", 0);
 
     protected override void OnUpdate()

@@ -11,7 +11,7 @@ sealed class MenuSigns : Component
 
     static PublicStatePlayerState Zoo => AppModel.mainPlayerState.getPublicState();
 
-    public static int Orders => Zoo.getFarmOrders().Count(OrderCenter.IsReady);
+    public static int Orders => Zoo.getFarmOrders().Count(Customers.IsReady);
 
     /// <summary>Helicopters that came back with somebody, or for which the barn has a whole crate.</summary>
     public static int Flights => Zoo.getRescueCenter().getHelicopters().Count(flight => flight != null && (flight.getTimer() == 0 ? Loads(flight) : flight.getTimer() < AppModel.GetTimestamp()));

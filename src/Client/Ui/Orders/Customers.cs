@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Client;
 
 /// <summary>Who stands at the counter, by the names in orders.</summary>
@@ -20,4 +22,20 @@ static class Customers
 
     /// <summary>Each customer has something to say about each of his orders, and it stays the same.</summary>
     public static string PhraseOf(FarmOrderPlayerState order) => $"OrderPhrases/{all[order.getCharacter()].View}_{order.getUniqueId() % Phrases + 1}";
+
+    /// <summary>When he stands at the counter.</summary>
+    public static long ArrivalOf(FarmOrderPlayerState order) => order.getStartTimestamp() + order.getWorkTime();
+
+    public static bool IsComing([NotNullWhen(true)] FarmOrderPlayerState? order) => order != null && AppModel.GetTimestamp() < ArrivalOf(order);
+
+    /// <summary>Where somebody was sent away, it takes a moment until one knows who comes next.</summary>
+    public static bool IsKnown(FarmOrderPlayerState order) => order.getCharacter() != "";
+
+    public static bool IsHere([NotNullWhen(true)] FarmOrderPlayerState? order) => order != null && !IsComing(order) && IsKnown(order);
+
+    /// <summary>All that he wants is in the barn.</summary>
+    public static bool IsReady([NotNullWhen(true)] FarmOrderPlayerState? order) => IsHere(order) && LackOf(order, () => { }).Missing.Count == 0;
+
+    public static Lack LackOf(FarmOrderPlayerState order, Action again) =>
+        new(BuyItemType.SEND_ORDER, [.. order.getRequiredItems().Select(item => new RequiredItemGameData().setItemId(item.getId()).setAmount(item.getAmount()))], again);
 }

@@ -1,0 +1,32 @@
+namespace Client;
+
+/// <summary>Parts of a screen that follow the clock by themselves.</summary>
+public static class Clockwork
+{
+    sealed class Hand : Component
+    {
+        public Action Move { get; set; } = () => { };
+
+        protected override void OnUpdate() => Move();
+    }
+
+    /// <summary>Does something now and in each frame, as long as the node is there.</summary>
+    public static void EachFrame(this Node node, Action move)
+    {
+        node.Add<Hand>().Move = move;
+        move();
+    }
+
+    /// <summary>Tells how long it is until then.</summary>
+    public static void CountTo(this Label label, long end) =>
+        label.Node.EachFrame(() => label.Text = TimerViewer.GetTimeString(end - AppModel.GetTimestamp() + 1000));
+
+    /// <summary>Ends at once what would last until then. The price falls with the time that is left.</summary>
+    public static Button SpeedUpButton(this Node parent, long end, float x, float y, int width, string text = "")
+    {
+        var button = parent.PriceButton("0", Items.Picture("Cash"), x, y, Dye.Orange, width, text);
+        var price = button.Node.AllDown<Label>()[^1];
+        price.Node.EachFrame(() => price.Text = $"{Own.Player.getSpeedupCost(end).getAmount()}");
+        return button;
+    }
+}

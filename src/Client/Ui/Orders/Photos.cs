@@ -1,0 +1,51 @@
+namespace Client;
+
+/// <summary>Photos of all customers on two boards: beside the stall, or above it where the window is high.</summary>
+/// <param name="place">In the middle of the window's upper edge.</param>
+sealed class Photos(Node place, Action<int> choose, Action refuse)
+{
+    const int PerBoard = 3, Step = 180, Long = 580;
+
+    public static bool AreAbove => Build.Height > 940;
+
+    public void Show(List<FarmOrderPlayerState?> orders, int chosen)
+    {
+        place.DestroyChildren();
+        foreach (var (side, some) in orders.Chunk(PerBoard).Take(2).Index())
+        {
+            var way = side * 2 - 1;
+            var board = AreAbove ? place.Picture(Woodwork.Board, way * 302, -186, Long, 206) : place.Picture(Woodwork.Board, way * 519, -372, 194, Long);
+            for (var i = 0; i < some.Length; i++)
+            {
+                var (number, at) = (side * PerBoard + i, (i - 1) * Step);
+                Show(board.Node, some[i], number, number == chosen, AreAbove ? new(at, -4) : new(0, -at));
+            }
+        }
+    }
+
+    void Show(Node board, FarmOrderPlayerState? order, int number, bool chosen, Vector2 at)
+    {
+        var ready = Customers.IsReady(order);
+        var photo = board.Picture(ready ? Papers.CardReady : Papers.Card, at.X, at.Y, 150, 172).Askew(chosen ? 0 : number % 2 == 0 ? 2 : -2.5f);
+        photo.AsButton().Clicks.Add(() => choose(number));
+        var paper = photo.Node;
+        if (Customers.IsHere(order))
+        {
+            paper.Picture(Customers.LandOf(order).Picture(128, 106), 0, 20);
+            paper.Picture(Customers.FaceOf(order.getCharacter()), 0, 28, 112, 112);
+            var wishes = order.getRequiredItems();
+            var step = Math.Min(38, 128 / wishes.Count);
+            for (var i = 0; i < wishes.Count; i++) paper.Picture(Pictures.OfItem(wishes[i].getId()), step * (i - (wishes.Count - 1) / 2f), -54, step, step);
+        }
+        else
+        {
+            paper.Picture(Backdrop.Locked.Picture(128, 106), 0, 20);
+            paper.Picture(Items.Picture("Clock"), 0, 24, 76, 76);
+            if (Customers.IsComing(order)) paper.Text("", 0, -56, 132, 30, 20).CountTo(Customers.ArrivalOf(order));
+        }
+        paper.Picture(Papers.Pin, 0, 80);
+        if (chosen) paper.Picture(Skin.Chosen, 0, 0, 156, 178);
+        if (chosen && Customers.IsHere(order)) paper.RoundButton(Marks.Cross, 62, 72, Dye.Red, 50).Clicks.Add(refuse);
+        else if (ready) paper.Badge(Marks.Check, Dye.Green, 60, 70, 46);
+    }
+}
