@@ -124,7 +124,7 @@ sealed class Newcomer(Finger finger)
         var back = flights.Exists(flight => flight?.getTimer() > 0 && flight.getTimer() < AppModel.GetTimestamp());
         if (!loads && !back || !finger.Press("UI/Main_Menu/Rescue")) return;
         finger.Wait(1);
-        foreach (var button in Ui.Root.GetDown<RescueScreen>()!.Node.Child("lines")!.AllDown<Button>().ToList())
+        foreach (var button in Ui.Root.GetDown<RescueScreen>()!.Node.Child("corner")!.AllDown<Button>().ToList())
             if (button.Exists() && button.Node.AllDown<Label>().Count < 2 && finger.Press(button)) LeaveMissing();
         finger.Press("UI/Order_Center/Collect");
         Leave();

@@ -1,9 +1,13 @@
 namespace Client;
 
+/// <summary>Where a helicopter lands, and in front of that what it waits for.</summary>
+sealed record LandingPlace(int Number, Node Pad, Node Front);
+
 /// <summary>Three landing places on a meadow. Each shows at a glance what it needs: goods, patience or a higher level.</summary>
 sealed class RescueScreen : LiveScreen
 {
-    const int Between = 412;
+    /// <summary>What is one below the other has more room.</summary>
+    const float Larger = 1.2f;
 
     static readonly Picture open = Woodwork.Crate(Palette.Wood), shut = Woodwork.Crate(Palette.Wood, shut: true);
     static readonly Picture flowers = Studio.Prop("Decorations_env_flower1", 130, 90, new(0.3f, 0.5f, -1));
@@ -12,7 +16,6 @@ sealed class RescueScreen : LiveScreen
     /// <summary>Who sleeps where no helicopter lands yet.</summary>
     static readonly string[] sleepers = ["Lion_Big_Female", "Fox_Big", "Raccoon_Big"];
 
-    readonly List<(RescueHelicopterPlayerState Flight, Label Left, Label Price)> clocks = [];
     readonly (string Look, Node? Node)[] pads = new (string, Node?)[Flight.Models.Length];
     Node lines = null!;
 
@@ -24,9 +27,13 @@ sealed class RescueScreen : LiveScreen
     public static readonly Template Template = new("Animal_Rescue_Center", screen =>
     {
         screen.Add<Panel>();
-        Meadow(screen);
+        screen.Picture(Outdoors.Sky, 0, 0).Reach(Edge.All);
+        screen.Shade(0);
+        // Placed as from the middle of a usual window.
+        var land = new Node("land", screen.Corner(0.5f, 1)) { LocalPosition = new(0, Build.Margin - 360, 0) };
+        Meadow(land);
         var center = screen.Add<RescueScreen>();
-        center.lines = new Node("lines", screen);
+        center.lines = new Node("lines", land);
         BarnBar.Show(screen.Corner(0.5f, 1), 0, Build.Line - 74);
         screen.Place("Settings/AnimalRescueCenter", Dye.Red).Leaves();
         Ask();
@@ -34,19 +41,10 @@ sealed class RescueScreen : LiveScreen
 
     protected override string State => string.Join('/', Flight.Models.Select((_, line) => LookOf(line)));
 
-    static string LookOf(int line) => line < Lines.Count ? $"{Describe(Lines[line])}{Own.Barn.getBarnFreeSpace()}" : $"{Lines.Count},{AppModel.GetMyLevel()}";
+    /// <summary>There is room for one landing place below the other.</summary>
+    static bool IsHigh => Build.Height > 1200;
 
-    protected override void Listen() { }
-
-    protected override void OnUpdate()
-    {
-        base.OnUpdate();
-        foreach (var (flight, left, price) in clocks)
-        {
-            left.Text = TimerViewer.GetTimeString(flight.getTimer() - AppModel.GetTimestamp() + 1000);
-            price.Text = $"{Own.Player.getSpeedupCost(flight.getTimer()).getAmount()}";
-        }
-    }
+    static string LookOf(int line) => IsHigh + (line < Lines.Count ? $"{Describe(Lines[line])}{Own.Barn.getBarnFreeSpace()}" : $"{Lines.Count},{AppModel.GetMyLevel()}");
 
     /// <summary>Only what has changed, so that nobody wakes up for nothing.</summary>
     protected override void Make()
@@ -56,40 +54,52 @@ sealed class RescueScreen : LiveScreen
             var look = LookOf(i);
             if (look == pads[i].Look) continue;
             pads[i].Node?.Destroy();
-            clocks.RemoveAll(clock => !clock.Left.Exists());
-            var line = new Node($"line {i + 1}", lines) { LocalPosition = new(Between * (i - 1), 0, 0) };
+            var line = new Node($"line {i + 1}", lines);
             pads[i] = (look, line);
-            line.Picture(Outdoors.Pad, 0, 24, 372, 134);
-            if (i >= Lines.Count) Locked(line, i);
-            else Fill(line, i, Lines[i], Flight.PhaseOf(Lines[i], AppModel.GetTimestamp()));
+            var place = PlaceOn(line, i);
+            place.Pad.Picture(Outdoors.Pad, 0, 24, 372, 134);
+            if (i >= Lines.Count) Locked(place);
+            else Fill(place, Lines[i], Flight.PhaseOf(Lines[i], AppModel.GetTimestamp()));
         }
     }
 
-    void Fill(Node line, int number, RescueHelicopterPlayerState? flight, FlightPhase phase)
+    static LandingPlace PlaceOn(Node line, int number)
+    {
+        var (pad, front) = (new Node("pad", line), new Node("front", line));
+        if (!IsHigh) line.LocalPosition = new(412 * (number - 1), 0, 0);
+        else
+        {
+            (pad.LocalPosition, pad.LocalScale) = (new(-290, -85 - 376 * number, 0), new(Larger));
+            (front.LocalPosition, front.LocalScale) = (new(320, 250 - 376 * number, 0), new(Larger));
+        }
+        return new(number, pad, front);
+    }
+
+    void Fill(LandingPlace place, RescueHelicopterPlayerState? flight, FlightPhase phase)
     {
         switch (phase)
         {
             case FlightPhase.Unknown:
-                line.Picture(Items.Picture("Clock"), 0, -180, 120, 120);
+                place.Front.Picture(Items.Picture("Clock"), 0, -180, 120, 120);
                 break;
             case FlightPhase.Loading:
-                Stand(line, number);
-                foreach (var (place, at, size) in Places(line, flight!)) Crate(line, number, place, flight!.getRequireItems()[place], at.X, at.Y, size);
+                Stand(place);
+                foreach (var (box, at, size) in Boxes(place, flight!)) Crate(place, box, flight!.getRequireItems()[box], at, size);
                 break;
             case FlightPhase.Packing:
-                Pack(line, number, flight!);
+                Pack(place, flight!);
                 break;
             case FlightPhase.Away:
-                FlyingHelicopter.Show(line, Flight.Models[number], flight!);
-                Away(line, number, flight!);
+                FlyingHelicopter.Show(place.Pad, Flight.Models[place.Number], flight!);
+                Away(place, flight!);
                 break;
             case FlightPhase.Landing:
                 SoundsUtils.PlaySoundForce("rescue_center_helicopter_appearing");
-                FlyingHelicopter.Show(line, Flight.Models[number], flight!);
-                line.Picture(Woodwork.Belt, 0, -284, 372, 38);
+                FlyingHelicopter.Show(place.Pad, Flight.Models[place.Number], flight!);
+                place.Front.Picture(Woodwork.Belt, 0, -284, 372, 38);
                 break;
             default:
-                Back(line, number);
+                Back(place);
                 break;
         }
     }
@@ -112,8 +122,6 @@ sealed class RescueScreen : LiveScreen
 
     static void Meadow(Node screen)
     {
-        screen.Picture(Outdoors.Sky, 0, 0).Reach(Edge.All);
-        screen.Shade(0);
         screen.Picture(Outdoors.Cloud, -250, 250, 180, 82);
         screen.Picture(Outdoors.Cloud, 400, 190, 200, 92);
         screen.Picture(Outdoors.Hills, 0, 70, 960, 260).Reach(Edge.Sides, tiled: true);
@@ -127,10 +135,10 @@ sealed class RescueScreen : LiveScreen
 
     static Picture Helicopter(int line) => Studio.Prop(Flight.Models[line], 390, 272, new(0.45f, 0.25f, 1));
 
-    static void Stand(Node line, int number) => line.Figure(Flight.Models[number], 8, 138, 476, 330, turn: -24, above: 0.25f);
+    static void Stand(LandingPlace place) => place.Pad.Figure(Flight.Models[place.Number], 8, 138, 476, 330, turn: -24, above: 0.25f);
 
     /// <summary>Where the boxes stand on their belts, and how large they are.</summary>
-    static IEnumerable<(int Place, Vector2 At, int Size)> Places(Node line, RescueHelicopterPlayerState flight)
+    static IEnumerable<(int Box, Vector2 At, int Size)> Boxes(LandingPlace place, RescueHelicopterPlayerState flight)
     {
         var boxes = flight.getRequireItems().Count;
         var columns = boxes > 4 ? 3 : 2;
@@ -138,47 +146,44 @@ sealed class RescueScreen : LiveScreen
         {
             var inRow = Math.Min(columns, boxes - i / columns * columns);
             var (x, y) = ((i % columns - (inRow - 1) / 2f) * (columns == 3 ? 128 : 172), (boxes <= columns ? -190 : -120) - i / columns * 136);
-            if (i % columns == 0) line.Picture(Woodwork.Belt, 0, y - 58, 372, 38);
+            if (i % columns == 0) place.Front.Picture(Woodwork.Belt, 0, y - 58, 372, 38);
             yield return (i, new(x, y), columns == 3 ? 120 : 136);
         }
     }
 
     /// <summary>One box after another rides up into the helicopter, as far as it is by now.</summary>
-    void Pack(Node line, int number, RescueHelicopterPlayerState flight)
+    void Pack(LandingPlace place, RescueHelicopterPlayerState flight)
     {
         const float Ride = 0.7f;
-        Stand(line, number);
+        Stand(place);
         var passed = (AppModel.GetTimestamp() - Flight.Begin(flight)) / 1000f;
         var pause = (Flight.Packing / 1000f - Ride) / flight.getRequireItems().Count;
-        foreach (var (place, at, size) in Places(line, flight))
+        var door = place.Front.ToLocal(place.Pad.ToWorld(new(10, 120, 0)));
+        foreach (var (number, at, size) in Boxes(place, flight))
         {
-            Crate(line, number, place, flight.getRequireItems()[place], at.X, at.Y, size);
-            var box = line.Children[^1];
-            var ride = Tweens.To(() => 0f, way =>
-            {
-                var up = Vector2.Lerp(at, new(10, 120), way * way);
-                (box.LocalPosition, box.LocalScale) = (new(up.X, up.Y, 0), new(1 - 0.85f * way));
-            }, 1, Ride, box.Get<Sprite>()!);
-            ride.Delay = Math.Max(0, place * pause - passed);
+            Crate(place, number, flight.getRequireItems()[number], at, size);
+            var box = place.Front.Children[^1];
+            var ride = Tweens.To(() => 0f, way => (box.LocalPosition, box.LocalScale) = (Vector3.Lerp(new(at, 0), door, way * way), new(1 - 0.85f * way)), 1, Ride, box.Get<Sprite>()!);
+            ride.Delay = Math.Max(0, number * pause - passed);
             ride.Done.Add(() => box.Destroy());
         }
     }
 
-    void Crate(Node line, int number, int place, RescueItemRequiredPlayerState wish, float x, float y, int size)
+    void Crate(LandingPlace place, int number, RescueItemRequiredPlayerState wish, Vector2 at, int size)
     {
-        var crate = line.Picture(wish.getCompleteStatus() ? shut : open, x, y, size, size * 122 / 136);
+        var crate = place.Front.Picture(wish.getCompleteStatus() ? shut : open, at.X, at.Y, size, size * 122 / 136);
         var (box, have) = (crate.Node, Own.Barn.amountOf(wish.getId()));
         if (wish.getCompleteStatus())
         {
             box.Picture(Pictures.OfItem(wish.getId()), 0, 4, 80, 80);
             box.Badge(Marks.Check, Dye.Green, 56, 44, 46);
-            if ((closed.Line, closed.Place) == (number, place) && Clock.Time - closed.Time < 0.5) Tweens.To(() => 1.25f, scale => box.LocalScale = new(scale), 1, 0.3f, crate);
+            if ((closed.Line, closed.Place) == (place.Number, number) && Clock.Time - closed.Time < 0.5) Tweens.To(() => 1.25f, scale => box.LocalScale = new(scale), 1, 0.3f, crate);
             return;
         }
         box.Picture(Pictures.OfItem(wish.getId()), 0, 6, 92, 92);
         box.Stock(have, wish.getAmount(), 0, -48, 96);
         if (have >= wish.getAmount()) box.Badge(Marks.Plus, Dye.Green, 56, 44, 50);
-        crate.AsButton().Clicks.Add(() => Load(number, place, wish, box.Position));
+        crate.AsButton().Clicks.Add(() => Load(place.Number, number, wish, box.Position));
         crate.Tells(wish.getId());
     }
 
@@ -193,25 +198,24 @@ sealed class RescueScreen : LiveScreen
         if (Lines[number]?.getTimer() > 0) SoundsUtils.PlaySoundForce("rescue_center_helicopter_flying_away_big");
     }
 
-    void Away(Node line, int number, RescueHelicopterPlayerState flight)
+    static void Away(LandingPlace place, RescueHelicopterPlayerState flight)
     {
-        var sign = line.Picture(Woodwork.Board, 0, -192, 372, 272).Node;
+        var sign = place.Front.Picture(Woodwork.Board, 0, -192, 372, 272).Node;
         for (var i = 0; i < 3; i++) sign.Picture(Items.Picture("Card_Back"), -94 + (i - 1) * 30, 48, 100, 100).Askew((1 - i) * 12);
-        var left = sign.Headline("", 72, 48, 156, 40, Skin.Rim);
-        var now = sign.PriceButton("0", Items.Picture("Cash"), 0, -66, Dye.Orange, 320, "UI/Animal_Rescue_Center/SpeedUp");
-        now.Clicks.Add(() => Deed.SpeedUp(Own.Rescue, rule => rule.speedUpHelicopter(number), net => net.RescueCenterSpeedUp(number)));
-        clocks.Add((flight, left, now.Node.AllDown<Label>()[^1]));
+        sign.Headline("", 72, 48, 156, 40, Skin.Rim).CountTo(flight.getTimer());
+        sign.SpeedUpButton(flight.getTimer(), 0, -66, 320, "UI/Animal_Rescue_Center/SpeedUp").Clicks.Add(() =>
+            Deed.SpeedUp(Own.Rescue, rule => rule.speedUpHelicopter(place.Number), net => net.RescueCenterSpeedUp(place.Number)));
     }
 
     /// <summary>It has brought something, which waits to be opened.</summary>
-    void Back(Node line, int number)
+    void Back(LandingPlace place)
     {
-        Stand(line, number);
-        line.Picture(Woodwork.Belt, 0, -284, 372, 38);
-        line.Picture(Lights.Rays, 0, -180, 440, 440).Color = "FFF3B0";
-        var present = line.Picture(Items.Picture("Present_Rescue"), 0, -176, 210, 210);
-        present.AsButton().Clicks.Add(() => Unpack(number));
-        if (AppModel.GetTimestamp() - Lines[number]!.getTimer() - Flight.Landing < 1000) Tweens.To(() => 0.3f, scale => present.Node.LocalScale = new(scale), 1, 0.3f, present);
+        Stand(place);
+        place.Front.Picture(Woodwork.Belt, 0, -284, 372, 38);
+        place.Front.Picture(Lights.Rays, 0, -180, 440, 440).Color = "FFF3B0";
+        var present = place.Front.Picture(Items.Picture("Present_Rescue"), 0, -176, 210, 210);
+        present.AsButton().Clicks.Add(() => Unpack(place.Number));
+        if (AppModel.GetTimestamp() - Lines[place.Number]!.getTimer() - Flight.Landing < 1000) Tweens.To(() => 0.3f, scale => present.Node.LocalScale = new(scale), 1, 0.3f, present);
     }
 
     void Unpack(int number)
@@ -234,12 +238,13 @@ sealed class RescueScreen : LiveScreen
         if (next == null) Ask();
     }
 
-    void Locked(Node line, int number)
+    static void Locked(LandingPlace place)
     {
-        line.Figure(sleepers[number], 0, 62, 290, 190, turn: -62, above: 0.35f).Play(AnimPlayer.Id("Sleep"), 0.15f * number);
-        line.Picture(flowers, -142, 0, 110, 76);
-        line.Picture(flowers, 132, -8, 124, 86);
-        var sign = line.Picture(Woodwork.Board, 0, -192, 372, 272).Node;
+        var (number, pad) = (place.Number, place.Pad);
+        pad.Figure(sleepers[number], 0, 62, 290, 190, turn: -62, above: 0.35f).Play(AnimPlayer.Id("Sleep"), 0.15f * number);
+        pad.Picture(flowers, -142, 0, 110, 76);
+        pad.Picture(flowers, 132, -8, 124, 86);
+        var sign = place.Front.Picture(Woodwork.Board, 0, -192, 372, 272).Node;
         var picture = sign.Picture(Helicopter(number), 0, 34, 250, 174);
         var plan = AppModel.GameData.getRescueCenter().getHelicopters()[number];
         var later = plan.getRequiredLevel() > AppModel.GetMyLevel();
