@@ -6,9 +6,10 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
 {
     const int Width = 148;
 
-    /// <summary>The height of the tray. What is let go lower than that goes back.</summary>
-    const int Tray = 176;
+    /// <summary>The upper edge of the tray. What is let go below it goes back.</summary>
+    static readonly Vector3 edge = new(0, 82, 0);
 
+    Node board = null!;
     bool isOver;
 
     string View => Pictures.ViewOfItem(good.getId());
@@ -16,6 +17,7 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
     /// <returns>What carries it; null while it cannot be ordered.</returns>
     public HandTool? Show(Node tray, float x)
     {
+        board = tray;
         var sheet = tray.Picture(Skin.Cell, x, 4, Width, 130);
         var card = sheet.Node;
         var picture = card.Picture(Items.Picture(View), 0, 18, 92, 92);
@@ -58,7 +60,7 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
 
     void Carry(Vector2 at)
     {
-        isOver = at.Y * Ui.PixelSize > Tray;
+        isOver = at.Y > Ui.Camera.ToScreen(board.ToWorld(edge)).Y;
         hold(isOver ? good : null);
     }
 
@@ -67,7 +69,7 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
     {
         const int Wide = 392;
         var needs = good.getRequiredItems();
-        var tip = card.Bubble("", 0, 68, Wide, 190);
+        var tip = card.Bubble("", 0, 68, Wide, 190, card.Aside(Wide));
         tip.Text($"GameItems/{View}", -70, 64, 210, 36, 28);
         tip.Amounts(112, 64, 36, onWood: false, (Items.Picture("Clock"), TimerViewer.GetTimeString(good.getCraftingTime())));
         for (var i = 0; i < needs.Count; i++)

@@ -3,30 +3,18 @@ namespace Client;
 /// <summary>A shop from the inside. Below lies what the player can order, on the counter waits what he has ordered, behind it the keeper makes it, and on the shelf it waits for him.</summary>
 sealed class ShopScreen : LiveScreen
 {
-    const int Card = 148, Room = 1196, Slot = 92;
+    const int Card = 156, Rim = 36, Slot = 92;
 
     /// <summary>Where the row of orders begins. The first place belongs to what is being made.</summary>
     const float Row = -118, Middle = -150;
 
-    ShopKind kind = null!;
-    Diorama room = null!;
-    Skeleton keeper = null!;
-    Node shelf = null!, orders = null!, tray = null!;
-    Sprite? ring;
-    Label? left, price;
+    KeeperAtWork keeper = null!;
+    Node orders = null!, tray = null!;
     Node? wanted;
-    GameSound? sound;
-    KeeperMoment moment;
     ProductionPlayerState state = null!;
     ShopQueue queue = null!;
-    ShelfWork work = null!;
+    ShelfWork shelf = null!;
     List<HandTool> recipes = [];
-
-    /// <summary>What was hurried, and until when the keeper still holds it out.</summary>
-    (Job Job, double End)? hurried;
-
-    /// <summary>Until then the keeper answers a tap.</summary>
-    double greets;
 
     /// <summary>The barn was full a moment ago.</summary>
     bool warned;
@@ -38,30 +26,30 @@ sealed class ShopScreen : LiveScreen
     {
         screen.Add<Panel>();
         var shop = screen.Add<ShopScreen>();
-        shop.kind = kind;
-        shop.room = screen.Interior(kind.View, out shop.keeper);
+        var room = screen.Interior(kind.View, out var keeper);
+        shop.keeper = new(kind, keeper);
         screen.Picture(Lights.Corners, 0, 0).Reach(Edge.All);
         screen.Shade(0);
         var person = new Node("keeper", screen) { LocalPosition = new(-130, 90, 0) };
         person.Add<HitBox>().Size = new(250, 270);
-        person.Add<Button>().Clicks.Add(shop.Greet);
-        (shop.shelf, shop.orders) = (new Node("shelf", screen), new Node("orders", screen));
+        person.Add<Button>().Clicks.Add(() => shop.keeper.Greet(shop.queue));
+        shop.shelf = new(new Node("shelf", screen), room, shop.Collect);
+        shop.orders = new Node("orders", screen);
         BarnBar.Show(screen, 528, Row);
         screen.Place($"Buildings/{kind.View}", kind.Dye).Leaves();
         shop.tray = screen.Corner(0.5f, 0);
-        shop.work = new(shop.shelf, shop.room, shop.Collect);
     });
 
     protected override void Listen() => Hear<BuildOpenEventMessage>(message => Open(message.id));
 
     protected override string State =>
-        $"{string.Join(',', queue.Finished.Select(job => job.Id))}/{queue.Making?.Id}/{string.Join(',', queue.Waiting.Select(job => job.Id))}/{state.getUpgradedSlots()}/{Own.Barn.getBarnFreeSpace()}/{hurried?.Job.Id}";
+        $"{string.Join(',', queue.Finished.Select(job => job.Id))}/{queue.Making?.Id}/{string.Join(',', queue.Waiting.Select(job => job.Id))}/{state.getUpgradedSlots()}/{Own.Barn.getBarnFreeSpace()}/{keeper.Hurried?.Id}";
 
     protected override bool CanChange => !recipes.Exists(recipe => recipe.IsOut);
 
     protected override void Make()
     {
-        work.Show(queue.Finished.Where(job => job != hurried?.Job));
+        shelf.Show(queue.Finished.Where(job => job != keeper.Hurried));
         ShowOrders();
         ShowTray();
     }
@@ -70,18 +58,13 @@ sealed class ShopScreen : LiveScreen
     {
         var now = AppModel.GetTimestamp();
         queue = ShopQueue.At(state, now);
-        if (Clock.Time >= hurried?.End) hurried = null;
-        if (hurried == null && (Clock.Time >= greets || queue.Making != null)) Lead(KeeperDay.At(kind, queue, keeper.Data, now));
+        keeper.Follow(queue, now);
         base.OnUpdate();
-        HandOver(now);
-        if (CanChange) work.Wipe();
-        if (queue.Making is not { } job || !ring.Exists()) return;
-        ring!.Amount = 1 - (float)(job.End - now) / job.Length;
-        left!.Text = TimerViewer.GetTimeString(job.End - now + 1000);
-        price!.Text = $"{Own.Player.getSpeedupCost(job.End + 1000).getAmount()}";
+        keeper.HandOver(queue, now, shelf);
+        if (CanChange) shelf.Wipe();
     }
 
-    protected override void OnDestroyed() => Silence();
+    protected override void OnDestroyed() => keeper.Silence();
 
     void Open(int building)
     {
@@ -90,55 +73,18 @@ sealed class ShopScreen : LiveScreen
         Renew();
     }
 
-    /// <summary>The keeper takes up the clip of the moment, where it is by now.</summary>
-    void Lead(KeeperMoment now)
-    {
-        if (queue.Making is { } job && Pictures.ViewOfItem(job.Item) is var good && keeper.Skin != good) keeper.Skin = good;
-        if ((now.Clip, now.Loop) == (moment.Clip, moment.Loop)) return;
-        var clip = keeper.Set(0, now.Clip, now.Loop);
-        (clip.Time, clip.Rate) = (now.Loop ? now.Time % clip.Length : now.Time, now.Rate);
-        moment = now;
-        Silence();
-        if (now.Sound != "" && Sounds.Names.Contains(now.Sound)) sound = now.Loop ? SoundsUtils.PlaySoundLoop(now.Sound) : SoundsUtils.PlaySoundForce(now.Sound);
-    }
-
-    /// <summary>Who has nothing to do has time for a joke.</summary>
-    void Greet()
-    {
-        if (queue.Making != null || hurried != null) return;
-        moment = default;
-        Lead(new(kind.Idle[^1], 0, true));
-        greets = Clock.Time + keeper.Data.Length(kind.Idle[^1]);
-    }
-
-    void Silence()
-    {
-        if (sound.Exists()) sound!.Node.Destroy();
-        sound = null;
-    }
-
-    /// <summary>What leaves the keeper's hands lies on its shelf when his clip ends.</summary>
-    void HandOver(long now)
-    {
-        var (job, seconds) = hurried is var (done, end) ? (done, (float)(end - Clock.Time)) : (queue.Making, queue.Making is { } made ? (made.End - now) / 1000f : 0);
-        if (job == null) return;
-        var finish = kind.CraftOf(Pictures.ViewOfItem(job.Item)).Finish;
-        work.Bring(job, seconds, keeper.Data.Length(finish) - keeper.Data.Events(finish)[0].Time);
-    }
-
     void ShowOrders()
     {
         orders.DestroyChildren();
         if (queue.Making is { } job)
         {
             var plate = orders.Picture(Skin.RingGround, Middle, Row, 116, 116).Node;
-            ring = plate.Picture(Skin.Ring, 0, 0, 116, 116);
+            var ring = plate.Picture(Skin.Ring, 0, 0, 116, 116);
             ring.Kind = SpriteKind.FillRadial;
+            ring.Node.EachFrame(() => ring.Amount = 1 - (float)(job.End - AppModel.GetTimestamp()) / job.Length);
             plate.Picture(Pictures.OfItem(job.Item), 0, 1, 74, 74);
-            left = orders.Headline("", Middle - 160, Row + 34, 180, 28, Skin.Rim);
-            var finish = orders.PriceButton("0", Items.Picture("Cash"), Middle - 160, Row - 18, Dye.Orange, 176);
-            finish.Clicks.Add(SpeedUp);
-            price = finish.Node.AllDown<Label>()[^1];
+            orders.Headline("", Middle - 160, Row + 34, 180, 28, Skin.Rim).CountTo(job.End);
+            orders.SpeedUpButton(job.End, Middle - 160, Row - 18, 176).Clicks.Add(() => SpeedUp(job));
         }
         var first = queue.Making == null ? 0 : 1;
         for (var i = first; i < Places; i++)
@@ -151,7 +97,8 @@ sealed class ShopScreen : LiveScreen
         more.AsButton().Clicks.Add(() => BuySlot(cost));
     }
 
-    static float PlaceOf(int order) => Middle + order * (Slot + 6) + (order > 0 ? 20 : 0);
+    /// <summary>What is being made takes more room than what waits.</summary>
+    float PlaceOf(int order) => Middle + order * (Slot + 6) + (order > 0 && queue.Making != null ? 20 : 0);
 
     /// <summary>Shows where the recipe in the hand would wait.</summary>
     void Preview(FinishedGoodGameData? good)
@@ -172,8 +119,9 @@ sealed class ShopScreen : LiveScreen
         var goods = Plan.getCraftItems().Select(ShopQueue.GoodOf).OrderBy(good => good.getRequiredLevel()).ToList();
         var known = goods.Count(good => good.getRequiredLevel() <= AppModel.GetMyLevel());
         goods = [.. goods.Take(Math.Max(known + 1, 4))];
-        var step = Math.Min(Card + 8, Room / goods.Count);
-        var board = tray.Picture(Woodwork.Tray, 0, 70, goods.Count * step + 36, 160).Node;
+        var step = Math.Min(Card, (Build.Room - Rim) / goods.Count);
+        var width = goods.Count * step + Rim;
+        var board = tray.Grow((float)Build.Room / width).Picture(Woodwork.Tray, 0, 70, width, 160).Node;
         recipes = [.. goods.Select((good, i) => new RecipeCard(good, Order, Preview).Show(board, (i - (goods.Count - 1) / 2f) * step)).OfType<HandTool>()];
     }
 
@@ -206,15 +154,11 @@ sealed class ShopScreen : LiveScreen
         return got;
     }
 
-    /// <summary>What the player pays for he sees finished at once.</summary>
-    void SpeedUp()
+    void SpeedUp(Job job)
     {
-        if (queue.Making is not { } job) return;
         var cost = Own.Player.getSpeedupCost(job.End).getAmount();
-        if (!Deed.SpeedUp(Own.Production, rule => rule.speedUpProduction(state.getId(), cost), net => net.SpeedUpProduction(state.getId(), cost))) return;
-        var craft = kind.CraftOf(Pictures.ViewOfItem(job.Item));
-        Lead(new(craft.Finish, 0, false, craft.Sound + "_End"));
-        if (ShopQueue.At(state, AppModel.GetTimestamp()).Finished.FirstOrDefault(done => done.Id == job.Id) is { } done) hurried = (done, Clock.Time + keeper.Data.Length(craft.Finish));
+        if (Deed.SpeedUp(Own.Production, rule => rule.speedUpProduction(state.getId(), cost), net => net.SpeedUpProduction(state.getId(), cost))
+            && ShopQueue.At(state, AppModel.GetTimestamp()).Finished.FirstOrDefault(done => done.Id == job.Id) is { } done) keeper.Hurry(done);
     }
 
     void BuySlot(PriceGameData price) =>
