@@ -30,10 +30,11 @@ static class MoneyShop
         screen.Picture(Lights.Sunbeam, 210, 0);
         screen.Glow("FFE08A", 330, 40, 900, 0.55f);
 
-        screen.Portrait(Keeper, -462, 26, 460, 540, turn: -22);
-        screen.Picture(front, 0, -260, 0, 300).Reach(Edge.Sides | Edge.Bottom, tiled: true);
-        screen.Picture(Woodwork.Table, 0, Counter - 20).Reach(Edge.Sides, tiled: true);
-        var packs = new Node("packs", screen);
+        screen.Corner(0, 0).Grow(1.3f).Portrait(Keeper, 154, 345, 460, 540, turn: -22);
+        var stall = screen.Floor();
+        stall.Picture(front, 0, -260, 0, 300).Reach(Edge.Sides | Edge.Bottom, tiled: true);
+        stall.Picture(Woodwork.Table, 0, Counter - 20).Reach(Edge.Sides, tiled: true);
+        var packs = new Node("packs", stall);
         var roof = screen.Corner(0.5f, 1);
         var signs = new Node("signs", roof);
         Choose(shown);
