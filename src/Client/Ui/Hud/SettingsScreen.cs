@@ -80,10 +80,10 @@ static class SettingsScreen
                 var kind = kinds[i];
                 var on = IsOn(kind);
                 var card = cards.Picture(on ? Papers.CardReady : Papers.Card, (i % PerRow - (PerRow - 1) / 2f) * (Width + 8), 98 - i / PerRow * (Height + 6), Width, Height);
-                var picture = card.Node.Picture(PictureTables.Of(SpriteTableType.NotificationIcons, $"{kind}"), 0, 20, 106, 106);
+                card.Node.Picture(PictureTables.Of(SpriteTableType.NotificationIcons, $"{kind}"), 0, 20, 106, 106);
                 card.Node.Text($"Settings/{kind}", 0, -54, Width - 22, 46, 21);
-                if (on) card.Node.Badge(Marks.Check, Dye.Green, 76, 66, 44);
-                else picture.Grey();
+                card.Node.Picture(Skin.CheckBox, 70, 60, 40, 40);
+                if (on) card.Node.Picture(Skin.Checked, 70, 64, 48, 48);
                 card.AsButton().Clicks.Add(() =>
                 {
                     Turn(kind, !on);
