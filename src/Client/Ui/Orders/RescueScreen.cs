@@ -184,7 +184,7 @@ sealed class RescueScreen : LiveScreen
         box.Stock(have, wish.getAmount(), 0, -48, 96);
         if (have >= wish.getAmount()) box.Badge(Marks.Plus, Dye.Green, 56, 44, 50);
         crate.AsButton().Clicks.Add(() => Load(place.Number, number, wish, box.Position));
-        crate.Tells(wish.getId());
+        crate.TellItem(wish.getId());
     }
 
     void Load(int number, int place, RescueItemRequiredPlayerState wish, Vector3 from)

@@ -43,7 +43,7 @@ static class LevelUp
     static void Presents(Node table, Unlocks unlocks)
     {
         const int Room = 1016, High = 156, Gap = 8;
-        var (animals, things) = unlocks;
+        var (animals, things, _) = unlocks;
         var rows = things.Count > 4 ? 2 : 1;
         var columns = (things.Count + rows - 1) / rows;
         var size = Math.Min(rows == 2 ? (High - Gap) / 2 : 124, columns == 0 ? 124 : (Room - animals.Count * 110) / columns - Gap);
@@ -51,10 +51,10 @@ static class LevelUp
         var x = -(animals.Count * (wide + Gap) + columns * (size + Gap) - Gap) / 2;
 
         for (var i = 0; i < animals.Count; i++)
-            table.Picture(Backdrop.Woods.Picture(wide, High), x + wide / 2 + i * (wide + Gap), -4).Node.Picture(Pictures.OfAnimal(animals[i].getId(), joint: "Neck"), 0, 3, High + 2, High + 2);
+            table.Picture(Backdrop.Woods.Picture(wide, High), x + wide / 2 + i * (wide + Gap), -4).TellAnimal(animals[i].getId()).Node.Picture(Pictures.OfAnimal(animals[i].getId(), joint: "Neck"), 0, 3, High + 2, High + 2);
         x += animals.Count * (wide + Gap) + size / 2;
         for (var i = 0; i < things.Count; i++)
-            table.Cell(things[i], x + i % columns * (size + Gap), rows == 1 ? -4 : i < columns ? 37 : -45, size: size);
+            things[i].Tell(table.Cell(things[i].Picture, x + i % columns * (size + Gap), rows == 1 ? -4 : i < columns ? 37 : -45, size: size));
     }
 
     static void Collect(Node screen, int level)

@@ -62,7 +62,7 @@ static class Milestones
         for (var i = 0; i < presents.Count; i++)
         {
             var x = (i - (presents.Count - 1) / 2f) * 240;
-            table.Picture(Pictures.OfItem(presents[i].getId()), x - 20, -8, 140, 140).Tells(presents[i].getId());
+            table.Picture(Pictures.OfItem(presents[i].getId()), x - 20, -8, 140, 140).TellItem(presents[i].getId());
             table.Headline($"×{presents[i].getAmount()}", x + 62, -36, 90, 50, Skin.Rim);
         }
         screen.Amounts(-290, -296, 76, onWood: true, (Items.Picture("Coin"), Numbers.Grouped(plan.getRewardCoins().getAmount())));

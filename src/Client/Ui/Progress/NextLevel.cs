@@ -9,7 +9,7 @@ static class NextLevel
     {
         foreach (var (name, x, z, turn, scale) in ((string, float, float, float, float)[])
         [
-            ("Decorations_env_tree1", 26, -6, 0, 2), ("Decorations_env_tree2", -27, -8, 0, 2), ("Decorations_env_flower1", 14, 6, 0, 1), ("Decorations_env_flower6", -13, 7, 0, 1),
+            ("Decorations_env_tree1", 26, -6, 0, 2), ("Decorations_env_tree2", -16, -2, 0, 1.6f), ("Decorations_env_flower1", 14, 6, 0, 1), ("Decorations_env_flower6", -13, 7, 0, 1),
         ]) place.Stand(name, new(x, 0, z), turn, scale);
     }, new(0, 20, 48), new(0, 4, 0), Backdrop.Meadow);
 
@@ -17,7 +17,7 @@ static class NextLevel
     {
         var progress = AppModel.mainPlayerState.getPublicState().getPlayerLevelExp();
         var (level, steps) = (progress.getCurrentLevel(), AppModel.GameData.getPlayerLevelExp().getRequiredExpLevel());
-        var needed = steps[Math.Min(level, steps.Count) - 1];
+        var (needed, last) = (steps[Math.Min(level, steps.Count) - 1], level >= steps.Count);
         var popup = screen.Popup(ZooName.Now, 960, 568, Dye.Blue);
         var window = popup.Node;
         window.GetDown<Label>()?.Markup = false;
@@ -29,7 +29,7 @@ static class NextLevel
 
         var unlocks = Unlocks.At(level + 1);
         window.Picture(land, 0, 14);
-        if (unlocks.House is { } house) window.Picture(house, -200, 16, 256, 256);
+        if (unlocks.House is { } house) house.Tell(window.Picture(house.Picture, -200, 16, 256, 256));
         var animals = unlocks.Animals.Take(unlocks.House == null ? 3 : 2).ToList();
         for (var i = 0; i < animals.Count; i++)
         {
@@ -37,10 +37,13 @@ static class NextLevel
             window.Picture(Lights.Shadow, x, -92, 190, 36);
             window.Figure(Pictures.ViewOfAnimal(animals[i].getId()), x, 12, 240, 224, turn: -24);
         }
-        window.Glow("FFF0A0", 366, 176, 260, 1);
-        window.Level(level + 1, 366, 180, 170);
+        if (!last)
+        {
+            window.Glow("FFF0A0", 366, 176, 260, 1);
+            window.Level(level + 1, 366, 180, 170);
+        }
         var things = unlocks.Things.Where(thing => thing != unlocks.House).Take(Most).ToList();
-        for (var i = 0; i < things.Count; i++) window.Cell(things[i], (i - (things.Count - 1) / 2f) * 146, -188, size: 132);
+        for (var i = 0; i < things.Count; i++) things[i].Tell(window.Cell(things[i].Picture, (i - (things.Count - 1) / 2f) * 146, -188, size: 132));
         popup.CloseButton();
     });
 }
