@@ -37,6 +37,13 @@ sealed record Scene(string Name, Action Open)
         new("new-land", () => Scenes.All<ExpansionGridElement>().First(plot => plot.IsReachable).Action()),
         new("placing", () => EventUtils.Send(new BuildPreviewEventMessage(AppModel.GameData.getOneOfBuildings("fountain1")!))),
         new("drawing", () => StatesController.I.SetState(DrawState.For(GameScenes.Edit_Mode_Roads))),
+        new("special", () => Build("BuildingsTabs/BuildsAdministrations")),
+        new("rich", () =>
+        {
+            foreach (var money in AppModel.mainPlayerState.getPrivateState().getCurrencies()) money.setAmount(money.getId() == 0 ? 8_888_888 : 88_888);
+            EventUtils.SendUpdateView(Brindlecove.UI.PlayerValueType.Currencies);
+            FabricUIController.LoadUI(GameScenes.Barn);
+        }),
     ];
 
     /// <summary>Screens that are still to be built, drawn with the kit. Each goes when the screen itself stands.</summary>
