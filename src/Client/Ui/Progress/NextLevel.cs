@@ -9,7 +9,7 @@ static class NextLevel
     {
         foreach (var (name, x, z, turn, scale) in ((string, float, float, float, float)[])
         [
-            ("Decorations_env_tree1", 26, -6, 0, 2), ("Decorations_env_tree2", -16, -2, 0, 1.6f), ("Decorations_env_flower1", 14, 6, 0, 1), ("Decorations_env_flower6", -13, 7, 0, 1),
+            ("Decorations_env_tree1", 26, -6, 0, 2), ("Decorations_env_flower1", 14, 6, 0, 1), ("Decorations_env_flower6", -13, 7, 0, 1),
         ]) place.Stand(name, new(x, 0, z), turn, scale);
     }, new(0, 20, 48), new(0, 4, 0), Backdrop.Meadow);
 
