@@ -44,7 +44,7 @@ sealed class RescueScreen : LiveScreen
     /// <summary>There is room for one landing place below the other.</summary>
     static bool IsHigh => Build.Height > 1200;
 
-    static string LookOf(int line) => IsHigh + (line < Lines.Count ? $"{Describe(Lines[line])}{Own.Barn.getBarnFreeSpace()}" : $"{Lines.Count},{AppModel.GetMyLevel()}");
+    static string LookOf(int line) => Build.Height + (line < Lines.Count ? $"{Describe(Lines[line])}{Own.Barn.getBarnFreeSpace()}" : $"{Lines.Count},{AppModel.GetMyLevel()}");
 
     /// <summary>Only what has changed, so that nobody wakes up for nothing.</summary>
     protected override void Make()
@@ -66,7 +66,11 @@ sealed class RescueScreen : LiveScreen
     static LandingPlace PlaceOn(Node line, int number)
     {
         var (pad, front) = (new Node("pad", line), new Node("front", line));
-        if (!IsHigh) line.LocalPosition = new(412 * (number - 1), 0, 0);
+        if (!IsHigh)
+        {
+            var spare = Build.Height - 720;
+            (pad.LocalPosition, front.LocalPosition) = (new(412 * (number - 1), -spare / 4, 0), new(412 * (number - 1), -spare / 2, 0));
+        }
         else
         {
             (pad.LocalPosition, pad.LocalScale) = (new(-290, -85 - 376 * number, 0), new(Larger));
