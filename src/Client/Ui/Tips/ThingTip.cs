@@ -20,12 +20,13 @@ static class ThingTip
 
     static Sprite Tell(Sprite picture, string name, string text)
     {
-        const int Wide = 340, High = 116;
+        const int Wide = 340, High = 116, Edge = 26;
         picture.FitHitBox = true;
         if (picture.Node.Get<HitBox>() == null) picture.Node.Add<HitBox>();
         picture.Node.Add<Hint>().Build = place =>
         {
-            var bubble = place.Bubble("", 0, picture.Height / 2 - 20, Wide, High, place.Aside(Wide));
+            var most = Build.Height / 2 - High - Edge - Ui.Root.ToLocal(place.Position).Y;
+            var bubble = place.Bubble("", 0, Math.Min(picture.Height / 2 - 20, most), Wide, High, place.Aside(Wide));
             bubble.Text(name, 0, 30, Wide - 40, 36, 26);
             bubble.Text(text, 0, -20, Wide - 40, 54, 20);
         };
