@@ -5,7 +5,7 @@ sealed class OrderCenter : LiveScreen
 {
     static readonly Picture awning = Woodwork.Awning(Palette.Blue), front = Woodwork.Planks("C98C55");
 
-    Node people = null!, goods = null!;
+    Node people = null!, gone = null!, goods = null!;
     Photos photos = null!;
     int chosen, met = -1;
 
@@ -21,6 +21,7 @@ sealed class OrderCenter : LiveScreen
         var stall = screen.Floor(most: 1.45f, above: 250);
         Street(stall);
         var center = screen.Add<OrderCenter>();
+        center.gone = new Node("gone", stall);
         center.people = new Node("customer", stall);
         stall.Picture(front, 0, -245, 1280, 230).Reach(Edge.Sides | Edge.Bottom, tiled: true);
         stall.Picture(Woodwork.Table, 0, -126, 1280).Reach(Edge.Sides);
@@ -119,9 +120,23 @@ sealed class OrderCenter : LiveScreen
     {
         if (order == met) return;
         met = order;
-        var body = people.GetDown<Diorama>()!;
-        var place = body.Node.LocalPosition;
-        Tweens.To(() => 0f, way => body.Node.LocalPosition = place + new Vector3(320 * (way - 1), 16 * MathF.Abs(MathF.Sin(way * 3 * MathF.PI)), 0), 1, 0.7f, body);
+        Hop(people.GetDown<Diorama>()!, from: -320, to: 0);
+    }
+
+    /// <summary>Who has got everything hops off behind the counter with it.</summary>
+    void SeeOff()
+    {
+        var customer = people.GetDown<Diorama>()!;
+        Tweens.KillOf(customer);
+        customer.Node.SetParent(gone, keepWorld: false);
+        Hop(customer, from: 0, to: 1100).Done.Add(() => customer.Node.Destroy());
+    }
+
+    static Tween Hop(Diorama customer, float from, float to)
+    {
+        const float Stride = 107, Speed = 457;
+        var place = customer.Node.LocalPosition;
+        return Tweens.To(() => from, at => customer.Node.LocalPosition = place + new Vector3(at, 16 * MathF.Abs(MathF.Sin(at / Stride * MathF.PI)), 0), to, (to - from) / Speed, customer);
     }
 
     /// <summary>The next customer drives along the counter. A taxi would be here at once; for who is nearly here it is not worth while.</summary>
@@ -155,6 +170,7 @@ sealed class OrderCenter : LiveScreen
                 sound: "order_jingle", from: place, fly: [ParticlesUtils.GainExpUI, ParticlesUtils.CollectCoinsUI])) return;
             for (var i = 0; i < presents.Count; i++) ParticlesUtils.FlyItem(place, presents[i].getId(), presents[i].getAmount(), ParticlesUtils.DELAYS[Math.Min(i, 3)], isWorld: false);
             EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
+            SeeOff();
             chosen = Nearest;
         }
     }
