@@ -26,9 +26,9 @@ static class Flowers
              .Cap(at + (0, 0.1, 0), (0.14, 0.14, 0.14), Yellow, up, 74);
         });
 
-    /// <summary>Flowers on stems in a round bed of earth.</summary>
+    /// <summary>Flowers on stems over a round bed of low leaves.</summary>
     static Sculpt Planted(int count, Func<int, Sculpt> flower, double scale = 1) => new Sculpt()
-        .Cap((0, 0, 0), (2, 0.4, 2), Soil, (0, 1, 0))
+        .Cap((0, 0, 0), (2, 0.45, 2), Leaf.Darker(0.1f), (0, 1, 0))
         .Repeat(count, (s, i) =>
         {
             var far = 1.6 * Math.Sqrt((i + 0.4) / count);
@@ -38,7 +38,7 @@ static class Flowers
     static Sculpt Tulip(Color color) => new Sculpt()
         .Leaf([(0, 0, 0), (0.15, 1.1, 0.15)], 0.5, Leaf)
         .Leaf([(0, 0, 0), (-0.35, 0.9, 0.1)], 0.5, Leaf.Darker(0.1f))
-        .Lathe((0, 0.95, 0), [(0.1, 0), (0.36, 0.25), (0.34, 0.8), (0, 0.45)], [color, color, color.Darker(0.2f)]);
+        .Lathe((0, 0.95, 0), [(0.14, 0), (0.46, 0.3), (0.42, 0.9), (0, 0.5)], [color, color, color.Darker(0.2f)]);
 
     static Sculpt Sunflower() => new Sculpt()
         .Tube([(0, 0, 0), (0, 2.3, 0)], 0.08, Leaf, open: true)
