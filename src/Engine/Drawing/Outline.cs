@@ -11,13 +11,14 @@ sealed unsafe class Outline
     uint frame, mask;
     int width, height;
 
-    public void Draw(Scenery scenery, in Eye eye, Material line, Painter painter)
+    /// <param name="height">That of the picture in which the things stand.</param>
+    public void Draw(Scenery scenery, in Eye eye, Material line, Painter painter, int height)
     {
         var thickness = line["_Delta"] * Display.Height / 720;
         var color = line.GetColor("_Color");
         if (thickness <= 0 || color.A <= 0) return;
         things.Clear();
-        scenery.GatherLayer(eye, moveable, things);
+        scenery.GatherLayer(eye, moveable, things, height);
         if (things.Count == 0) return;
         DrawMask(eye, painter);
         squares.Clear();

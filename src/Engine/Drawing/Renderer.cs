@@ -65,11 +65,12 @@ static class Renderer
             Empty();
         }
         visible.Clear();
-        Scenery.World.Gather(eye, visible);
+        var height = finish?.Height ?? Display.Height;
+        Scenery.World.Gather(eye, visible, height);
         Painter.Draw(visible, eye, Shadows.Sun, Shadows.Map, air: true);
         if (finish == null) Painter.DimCorners();
         else finish.Show(Painter);
-        if (line != null) (outline ??= new()).Draw(Scenery.World, eye, line, Painter);
+        if (line != null) (outline ??= new()).Draw(Scenery.World, eye, line, Painter, height);
     }
 
     /// <summary>Where drawing is dear, the world behind a window moves in few frames, and in none that have enough to do.</summary>
