@@ -9,6 +9,7 @@ public abstract class NewsGridElement : BuildingGridElement
     double next;
 
     protected abstract IReadOnlyList<Picture> News { get; }
+    protected bool HasNews => told.Count > 0;
 
     protected override void OnUpdate()
     {
@@ -43,14 +44,12 @@ public sealed class OrderCenterGridElement : NewsGridElement
 
     Node board = null!;
 
-    protected override IReadOnlyList<Picture> News
+    protected override IReadOnlyList<Picture> News => [.. OrderCenter.Ready.Distinct().Take(Faces).Select(Customers.FaceOf)];
+
+    protected override void OnUpdate()
     {
-        get
-        {
-            var ready = OrderCenter.Ready.Distinct().Take(Faces).Select(Customers.FaceOf).ToList();
-            board.Active = ready.Count > 0;
-            return ready;
-        }
+        base.OnUpdate();
+        if (board.Active != HasNews) board.Active = HasNews;
     }
 
     protected override void Shown()
