@@ -15,6 +15,7 @@ sealed unsafe class DrawList : IDisposable
     Instance[] instances = new Instance[1024];
     Vector4[] joints = new Vector4[TexelsInRow];
     int jointCount;
+    bool uploaded;
     uint buffer;
     int bufferSize, textureRows;
 
@@ -28,7 +29,7 @@ sealed unsafe class DrawList : IDisposable
     public void Clear()
     {
         runs.Clear();
-        (Count, jointCount) = (0, 0);
+        (Count, jointCount, uploaded) = (0, 0, false);
     }
 
     public void Add(in Instance instance, Pose? pose)
@@ -46,9 +47,11 @@ sealed unsafe class DrawList : IDisposable
         if (Count > first) runs.Add(new(shape, material, mirrored, first, Count - first, material.Queue, order, material.SeeThrough ? -distance : distance));
     }
 
-    /// <summary>Puts the runs in order and everything into the graphics memory.</summary>
+    /// <summary>Puts the runs in order and everything into the graphics memory, once the list is complete.</summary>
     public void Upload()
     {
+        if (uploaded) return;
+        uploaded = true;
         runs.Sort();
         if (Count > bufferSize)
         {

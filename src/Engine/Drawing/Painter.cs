@@ -67,10 +67,12 @@ sealed class Painter
         if (shadows != null) Bind(Shadows, shadows.Texture);
     }
 
+    public void Submit(DrawList list) => Submit(list, list.Runs);
+
     /// <summary>One call for each run.</summary>
-    public void Submit(DrawList list)
+    public void Submit(DrawList list, ReadOnlySpan<Run> runs)
     {
-        foreach (ref readonly var run in list.Runs)
+        foreach (ref readonly var run in runs)
         {
             if (run.Material == Material.Skirt)
             {

@@ -17,8 +17,20 @@ static class Renderer
     /// <summary>Frames since the world was drawn.</summary>
     static int resting;
 
+    /// <summary>Runs of the next picture that are drawn already.</summary>
+    static int begun;
+
+    /// <summary>The last frame drew the shadows of all that stands.</summary>
+    static bool shadowed;
+
+    /// <summary>Of the picture that is drawn of the world.</summary>
+    static int Height => finish?.Height ?? Display.Height;
+
     public static Painter Painter => painter ??= new();
     public static WorldShadows Shadows => shadows ??= new(Level.Shadows);
+
+    /// <summary>Drawing is dear: what nobody would miss is left out.</summary>
+    public static bool Spares => Level.Spares;
 
     /// <summary>Pictures that are only taken may cost what they want.</summary>
     static Level Level => (fluency ??= new(
@@ -46,39 +58,55 @@ static class Renderer
     public static void Reset()
     {
         (painter, shadows, outline, finish, fluency) = (null, null, null, null, null);
-        visible = new();
+        (visible, begun) = (new(), 0);
     }
 
     static void DrawWorld(in Eye eye, Material? line)
     {
-        if (Rests(eye))
+        if (Rests(eye)) finish!.Show(Painter, again: true);
+        else DrawAnew(eye);
+        if (line != null && !Cover.Shades) (outline ??= new()).Draw(Scenery.World, last, line, Painter, Height);
+    }
+
+    /// <summary>For a window that is larger than the picture it takes two frames, as long as the camera stands still.</summary>
+    static void DrawAnew(in Eye eye)
+    {
+        var (still, before) = (eye.Matrix == last.Matrix, finish);
+        var first = still ? begun : 0;
+        if (first == 0)
         {
-            finish!.Show(Painter, again: true);
-            return;
+            Choose(eye);
+            Shadows.Update(Scenery.World, eye, Painter);
+            visible.Clear();
+            Scenery.World.Gather(eye, visible, Height);
         }
-        Choose(eye);
-        Shadows.Update(Scenery.World, eye, Painter);
         if (finish == null) Clear();
         else
         {
             finish.Open();
-            Empty();
+            if (first == 0) Empty();
         }
-        visible.Clear();
-        var height = finish?.Height ?? Display.Height;
-        Scenery.World.Gather(eye, visible, height);
-        Painter.Draw(visible, eye, Shadows.Sun, Shadows.Map, air: true);
+        Painter.Light(visible, eye, Shadows.Sun, Shadows.Map, air: true);
+        var halves = first == 0 && still && finish is { Scaled: true } && finish == before;
+        var runs = visible.Runs[first..(halves ? visible.Runs.Length / 2 : visible.Runs.Length)];
+        Painter.Submit(visible, runs);
+        begun = halves ? runs.Length : 0;
         if (finish == null) Painter.DimCorners();
-        else finish.Show(Painter);
-        if (line != null) (outline ??= new()).Draw(Scenery.World, eye, line, Painter, height);
+        else finish.Show(Painter, again: halves);
     }
 
-    /// <summary>Where drawing is dear, the world behind a window moves in few frames, and in none that have enough to do.</summary>
+    /// <summary>Where drawing is dear, the world behind a window moves in few frames. It also leaves time for pictures that are awaited, and for new shadows.</summary>
     static bool Rests(in Eye eye)
     {
         const int Few = 4;
-        var shaded = Level.Spares && finish != null && window == (Display.Width, Display.Height) && eye.Matrix == last.Matrix && Cover.Shades;
-        resting = shaded && (resting < Few || UiRenderer.IsBusy || finish!.Scaled) ? resting + 1 : 0;
+        if (!Spares || finish == null || window != (Display.Width, Display.Height)) return false;
+        var busy = UiRenderer.IsBusy || Cover.Waits;
+        var most = eye.Matrix != last.Matrix ? busy ? 1 : 0
+            : Cover.Waits || Cover.Shades && (busy || finish.Scaled) ? int.MaxValue
+            : Cover.Shades || busy ? Few : 0;
+        var rests = resting < most;
+        shadowed = !rests && !shadowed && Shadows.Prepare(Scenery.World, eye, Painter);
+        resting = rests || shadowed ? resting + 1 : 0;
         return resting > 0;
     }
 

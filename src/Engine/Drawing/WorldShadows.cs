@@ -24,11 +24,18 @@ sealed class WorldShadows(int size) : IDisposable
 
     public Sun Sun { get; private set; }
 
+    /// <summary>Draws what stands, if that has changed or the view has left it.</summary>
+    public bool Prepare(Scenery scenery, in Eye eye, Painter painter)
+    {
+        if (!(Aim(eye) | scenery.StandingChanged) || !Daylight.Shadows) return false;
+        DrawStanding(scenery, painter);
+        return true;
+    }
+
     public void Update(Scenery scenery, in Eye eye, Painter painter)
     {
-        var moved = Aim(eye);
+        Prepare(scenery, eye, painter);
         if (!Daylight.Shadows) return;
-        if (moved || scenery.StandingChanged) DrawStanding(scenery, painter);
         casters.Clear();
         movers.Clear();
         scenery.GatherCasters(Sun.Eye, standing: false, casters, movers);

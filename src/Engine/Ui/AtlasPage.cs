@@ -3,13 +3,10 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A texture on which rectangles are placed, on shelves of like heights.</summary>
+/// <summary>A texture with room for many pictures.</summary>
 sealed unsafe class AtlasPage
 {
     public const int Side = 2048, Largest = Side - 2;
-
-    readonly List<(int Y, int Height, int Used)> shelves = [];
-    int top;
 
     public AtlasPage()
     {
@@ -19,28 +16,7 @@ sealed unsafe class AtlasPage
     }
 
     public uint Texture { get; }
-
-    /// <summary>Takes nothing more, and is freed when nothing on it is shown.</summary>
-    public bool Old { get; set; }
-
-    public void Free() => Rlgl.UnloadTexture(Texture);
-
-    /// <summary>A free place with room for a frame of one pixel, or null.</summary>
-    public (int X, int Y)? Place(int width, int height)
-    {
-        var (wide, high) = (width + 2, height + 2);
-        var shelf = shelves.FindIndex(s => s.Height >= high && s.Height <= high * 5 / 4 + 4 && s.Used + wide <= Side);
-        if (shelf < 0)
-        {
-            if (top + high > Side) return null;
-            shelf = shelves.Count;
-            shelves.Add((top, high, 0));
-            top += high;
-        }
-        var (y, tall, used) = shelves[shelf];
-        shelves[shelf] = (y, tall, used + wide);
-        return (used + 1, y + 1);
-    }
+    public Shelves Shelves { get; } = new(Side);
 
     /// <summary>Draws on a sheet of its own, on any thread. Around the picture its outermost pixels stand once more, so that no neighbour shines in.</summary>
     public static SKSurface Draw(int width, int height, Action<SKCanvas> draw)

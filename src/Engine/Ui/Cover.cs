@@ -9,17 +9,22 @@ static class Cover
     /// <summary>The world lies in a shade that does not lift.</summary>
     public static bool Shades { get; private set; }
 
+    /// <summary>A panel waits for its pictures.</summary>
+    public static bool Waits { get; private set; }
+
     static float shade;
 
     /// <summary>Looks for this frame.</summary>
     public static void Look()
     {
         var last = shade;
-        (Hidden, Shades, shade) = (0, false, 0);
+        (Hidden, Shades, Waits, shade) = (0, false, false, 0);
         var widgets = Stage.Widgets;
         for (var i = 0; i < widgets.Count; i++)
         {
-            if (widgets[i] is not (Sprite { Color.A: > 0 } or Diorama) || !Fills(widgets[i])) continue;
+            var unseen = widgets[i].Sheet is { Unseen: true };
+            Waits |= unseen;
+            if (unseen || widgets[i] is not (Sprite { Color.A: > 0 } or Diorama) || !Fills(widgets[i])) continue;
             Shades = true;
             shade = Math.Max(shade, widgets[i].FinalAlpha);
             if (widgets[i].Opaque) Hidden = i;

@@ -29,6 +29,12 @@ public class Panel : UiRect
         }
     }
 
+    /// <summary>Nothing on it is shown yet, but all is made that it will show.</summary>
+    public bool Waits { get; set; }
+
+    /// <summary>It waits, or lies on one that does.</summary>
+    internal bool Unseen => Waits || Sheet is { Unseen: true };
+
     private protected override Rect Placed
     {
         get => Local is var r ? r with { X = r.X + Node.LocalPosition.X, Y = r.Y + Node.LocalPosition.Y } : default;

@@ -4,7 +4,7 @@ namespace Engine;
 /// what bounces, grows or is dragged larger isn't drawn anew in each frame.</summary>
 struct Sharpness
 {
-    public const int Rest = 3;
+    const int Rest = 3;
 
     Vector2 shown, drawn;
     int still;

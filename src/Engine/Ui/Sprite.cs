@@ -42,7 +42,7 @@ public class Sprite : Widget
     {
         if (Picture == null || Width <= 0 || Height <= 0) return;
         var uv = Find(mesh, Picture);
-        ready = uv.Width == 0 ? 0 : Math.Min(1, ready + Clock.Delta / FadeSeconds);
+        ready = uv.Width == 0 ? 0 : mesh.Atlas.Early ? 1 : Math.Min(1, ready + Clock.Delta / FadeSeconds);
         if (ready == 0) return;
         switch (Kind)
         {

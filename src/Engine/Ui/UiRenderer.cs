@@ -50,7 +50,9 @@ static unsafe class UiRenderer
         if (scale.X < 1e-3f || scale.Y < 1e-3f) return;
 
         mesh.Begin(scale, pixels * Ui.Root.LocalScale.Y);
+        atlas.Early = widget.Sheet is { Unseen: true };
         Guard.Run(fill, widget);
+        if (atlas.Early) return;
         var snap = mesh.Exact && MathF.Abs(place.M12) + MathF.Abs(place.M21) < 1e-6f;
         var gray = widget.Material is { } material ? 1 - material["_ColorRatio"] : 0;
         Span<Corner> quad = stackalloc Corner[4];

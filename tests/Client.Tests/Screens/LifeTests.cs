@@ -21,7 +21,7 @@ public class LifeTests : ClientTest
 
     [Theory]
     [InlineData(ScreenKind.Menu, "made shown opened begins closing hidden gone then")]
-    [InlineData(ScreenKind.Place, "made shown menu-away opened begins closing hidden gone then menu-back")]
+    [InlineData(ScreenKind.Place, "made shown opened begins menu-away closing hidden gone then menu-back")]
     [InlineData(ScreenKind.Popup, "made shown opened begins closing hidden gone then")]
     public void A_screen_lives_by_its_kind(ScreenKind kind, string life)
     {
@@ -35,9 +35,9 @@ public class LifeTests : ClientTest
             else screen.Add<Panel>();
             screen.Add<Witness>();
         }), kind));
-        LookForMenu();
         log.Add("opened");
         Wait(0.5);
+        LookForMenu();
         log.Add("closing");
         Ui.Root.AllDown<MenuAnimator>().Find(screen => screen.Node.Name.StartsWith("probe"))!.Close(() => log.Add("then"));
         Wait(0.5);
@@ -59,7 +59,7 @@ public class LifeTests : ClientTest
         FabricUIController.LoadUI(GameScenes.Settings);
         var window = Ui.Root.GetDown<Popup>()!;
         var sizes = Enumerable.Range(0, 60).Select(_ => { Host.Step(); return window.Node.LocalScale.X; }).ToArray();
-        Assert.True(sizes[0] < 0.8f && sizes.Max() > 1.02f);
+        Assert.True(sizes.Min() < 0.8f && sizes.Max() > 1.02f);
         Assert.Equal(1, sizes[^1], 3);
         foreach (var corner in (Vector2[])[new(5, 5), new(Window.Width - 5, Window.Height - 5)])
             Assert.Equal(window.Node.Parent, Ui.HitAt(corner)?.Parent);

@@ -1,17 +1,21 @@
 namespace Client;
 
-/// <summary>Brings a screen on the display and takes it off again, with its sounds; windows bounce. After it, the menu of the zoo comes back.</summary>
+/// <summary>Brings a screen on the display as soon as its pictures are made, and takes it off again, with its sounds; windows bounce. After it, the menu of the zoo comes back.</summary>
 public sealed class MenuAnimator : Component
 {
     const float OpenTime = 0.2f, BounceTime = 0.35f, CloseTime = 0.15f;
 
     static readonly Curve bounce = new((0, 0), (0.5f, 1.12f), (0.75f, 0.97f), (1, 1));
 
+    /// <summary>Nobody waits longer for a screen, whatever is missing.</summary>
+    const float Patience = 1;
+
     ScreenRow row = null!;
+    Panel sheet = null!;
     Popup? window;
     Action? after;
     double stands;
-    bool closing;
+    bool asked, closing;
 
     internal bool IsPlace => row.Kind == ScreenKind.Place;
     internal bool CanLeave => !closing && row.Kind != ScreenKind.Menu;
@@ -24,18 +28,31 @@ public sealed class MenuAnimator : Component
 
     void Ignore(Node pressed, bool down)
     {
-        if (Moves && pressed.IsUnder(Node)) Ui.Current!.NoClick = true;
+        if (sheet.Waits || Moves && pressed.IsUnder(Node)) Ui.Current!.NoClick = true;
     }
 
     internal void Open(ScreenRow screen)
     {
-        (row, stands) = (screen, Clock.Time + OpenTime);
+        (row, stands) = (screen, Clock.Time + Patience);
+        sheet = Node.Get<Panel>()!;
+        sheet.Waits = true;
         window = Node.GetDown<Popup>();
+        window?.Cross?.Leaves();
         if (row.Kind != ScreenKind.Menu) SoundsUtils.PlaySound("popup_1");
+    }
+
+    protected override void OnUpdate()
+    {
+        if (sheet.Waits && asked && !closing && !(Ui.IsPainting && Clock.Time < stands)) Appear();
+        asked = true;
+    }
+
+    void Appear()
+    {
+        (sheet.Waits, stands) = (false, Clock.Time + OpenTime);
         MainMenu.Refresh();
-        Fade(0, 1, OpenTime).Delay = Clock.Delta; // the frame that builds it has enough to do
+        Fade(0, 1, OpenTime);
         if (window == null) return;
-        window.Cross?.Leaves();
         window.Node.LocalScale = new(0.7f);
         window.Node.ScaleTo(Vector3.One, BounceTime, this).Curve = bounce;
     }
@@ -75,7 +92,6 @@ public sealed class MenuAnimator : Component
 
     Tween Fade(float from, float to, float seconds)
     {
-        var sheet = Node.Get<Panel>()!;
         sheet.Alpha = from;
         return Tweens.To(() => sheet.Alpha, alpha => sheet.Alpha = alpha, to, seconds, this);
     }
