@@ -95,15 +95,15 @@ static class Renderer
         else finish.Show(Painter, again: halves);
     }
 
-    /// <summary>Where drawing is dear, the world behind a window moves in few frames. It also leaves time for pictures that are awaited, and for new shadows.</summary>
+    /// <summary>Where drawing is dear, the world behind a window stands still. It also leaves time for pictures that are awaited, and for new shadows.</summary>
     static bool Rests(in Eye eye)
     {
         const int Few = 4;
         if (!Spares || finish == null || window != (Display.Width, Display.Height)) return false;
         var busy = UiRenderer.IsBusy || Cover.Waits;
         var most = eye.Matrix != last.Matrix ? busy ? 1 : 0
-            : Cover.Waits || Cover.Shades && (busy || finish.Scaled) ? int.MaxValue
-            : Cover.Shades || busy ? Few : 0;
+            : Cover.Waits || Cover.Shades ? int.MaxValue
+            : busy ? Few : 0;
         var rests = resting < most;
         shadowed = !rests && !shadowed && Shadows.Prepare(Scenery.World, eye, Painter);
         resting = rests || shadowed ? resting + 1 : 0;

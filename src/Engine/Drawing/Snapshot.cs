@@ -44,7 +44,7 @@ public static unsafe class Snapshot
         if (canvas == null || canvas.Width < wide || canvas.Height < high)
         {
             canvas?.Dispose();
-            canvas = new(Math.Max(wide, canvas?.Width ?? 1280), Math.Max(high, canvas?.Height ?? 1024));
+            canvas = new(Math.Max(wide, canvas?.Width ?? Canvas.Wide), Math.Max(high, canvas?.Height ?? Canvas.High));
         }
         canvas.Open(wide, high);
         Renderer.Painter.Draw(list, look, sun, shadows);
@@ -85,6 +85,9 @@ public static unsafe class Snapshot
     /// <summary>A place in the graphics memory for pictures up to some size.</summary>
     sealed class Canvas : IDisposable
     {
+        /// <summary>Nearly all pictures have room here.</summary>
+        public const int Wide = 1860, High = 900;
+
         readonly uint frame, color;
 
         public Canvas(int width, int height)

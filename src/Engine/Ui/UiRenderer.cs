@@ -27,7 +27,9 @@ static unsafe class UiRenderer
         atlas.Begin(Display.Width, Display.Height);
         corners.Clear();
         calls.Clear();
-        foreach (var widget in CollectionsMarshal.AsSpan(Stage.Widgets)[Cover.Hidden..]) Add(widget);
+        var widgets = CollectionsMarshal.AsSpan(Stage.Widgets);
+        for (var i = 0; i < widgets.Length; i++)
+            if (i >= Cover.Hidden || widgets[i].Sheet is { Unseen: true }) Add(widgets[i]);
         atlas.Finish();
 
         if (corners.Count > 0) Submit();
