@@ -7,6 +7,7 @@ public class SaveTests : ClientTest
     {
         var save = Path.Combine(Folder, "playerState.json");
         Assert.False(IsTold());
+        Files.Finish();
         var blocked = Directory.CreateDirectory(save + "~new");
         File.Delete(save);
         Assert.True(Engine.App.MayClose!());
