@@ -46,6 +46,7 @@ static unsafe class Window
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow
             | (options.Hidden || options.Display == null ? ConfigFlags.HiddenWindow : 0)
             | (options.Antialias && !DrawsInSoftware ? ConfigFlags.Msaa4xHint : 0));
+        if (DrawsInSoftware) ReturnMemory();
         Raylib.InitWindow(Display.Width, Display.Height, options.Window!);
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -115,6 +116,14 @@ static unsafe class Window
         if (!IsOpen) return;
         IsOpen = false;
         Raylib.CloseWindow();
+    }
+
+    /// <summary>Software draws in the C library's memory. What was large and is free again goes back to the system only if this is said beforehand.</summary>
+    static void ReturnMemory()
+    {
+        const int AloneFrom = -3, Large = 1 << 17;
+        if (NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, "mallopt", out var set))
+            ((delegate* unmanaged<int, int, int>)set)(AloneFrom, Large);
     }
 
     /// <summary>Puts the hidden window where the player left it.</summary>
