@@ -37,9 +37,12 @@ return 0;
 
 void SaveForever()
 {
-    const int KeepsTheDiskBusy = 50;
-    for (; ; host.Step())
+    const int KeepsTheDiskBusy = 20;
+    for (Files.WriteSlowly(); ; Files.Finish())
+    {
+        host.Step();
         for (var i = 0; i < KeepsTheDiskBusy && AppModel.mainPlayerState != null; i++) LocalDataSaver.SaveState();
+    }
 }
 
 string? Option(string name) => words.IndexOf(name) is >= 0 and var at && at + 1 < words.Count ? words[at + 1] : null;

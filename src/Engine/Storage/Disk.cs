@@ -11,8 +11,10 @@ class Disk
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, PreallocationSize = bytes.Length };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = OwnerOnly;
         using var file = new FileStream(path, options);
-        file.Write(bytes);
+        Fill(file, bytes);
     }
+
+    protected virtual void Fill(FileStream file, byte[] bytes) => file.Write(bytes);
 
     public virtual void Flush(string path)
     {
@@ -22,4 +24,19 @@ class Disk
 
     /// <summary>Replaces what bears the new name.</summary>
     public virtual void Move(string from, string to) => File.Move(from, to, overwrite: true);
+}
+
+/// <summary>As slow as an old one, so that a test can kill the game in the middle of a file.</summary>
+sealed class SlowDisk : Disk
+{
+    protected override void Fill(FileStream file, byte[] bytes)
+    {
+        const int Pieces = 20, Pause = 2;
+        foreach (var piece in bytes.Chunk(bytes.Length / Pieces + 1))
+        {
+            file.Write(piece);
+            file.Flush();
+            Thread.Sleep(Pause);
+        }
+    }
 }

@@ -80,6 +80,9 @@ public static class Files
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return true; } // nobody can write there, so nothing can be lost
     }
 
+    /// <summary>Takes its time with each file, for tests that kill the game meanwhile.</summary>
+    public static void WriteSlowly() => Disk = new SlowDisk();
+
     /// <summary>Waits until everything is written, or has failed.</summary>
     public static void Finish()
     {

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Text.Json;
 using Records;
 
 namespace Client.Tests.App;
@@ -23,13 +24,13 @@ public class KillTests
             for (var i = 0; i < kills; i++)
             {
                 Kill(folder, chance);
-                if (Directory.GetFiles(folder, "*~new").Length > 0) Interlocked.Increment(ref torn);
+                if (Directory.GetFiles(folder, "playerState.json~new") is [var left] && !IsWhole(left)) Interlocked.Increment(ref torn);
                 Assert.Contains(["playerState.json", "playerState.json~old"], name => IsWhole(Path.Combine(folder, name)));
                 Assert.Empty(Directory.GetFiles(folder, "*~bad*"));
             }
             Directory.Delete(folder, recursive: true);
         });
-        Assert.True(torn >= Players * kills / 2, $"Only {torn} kills hit a save.");
+        Assert.True(torn >= Players * kills / 2, $"Only {torn} kills left half a save.");
     }
 
     /// <summary>A moment after it began to save.</summary>
@@ -48,6 +49,6 @@ public class KillTests
     static bool IsWhole(string path)
     {
         try { return JsonUtils.DeserializeJson<AllPlayerState>(File.ReadAllText(path)) != null; }
-        catch (FileNotFoundException) { return false; }
+        catch (Exception e) when (e is FileNotFoundException or JsonException) { return false; }
     }
 }
