@@ -102,6 +102,7 @@ sealed class HabitatScreen : LiveScreen
     Template Invitation(ZooAnimalGameData animal) => new("invitation", screen =>
     {
         var (card, need) = (animal.getRequiredCards().getItemId(), animal.getRequiredCards().getAmount());
+        var have = Own.Barn.amountOf(card);
         var popup = screen.Popup($"AnimalNames/{animal.getId()}", 760, 430, Dye.Red);
         var window = popup.Node;
         window.Picture(Pictures.LandOf(home.ViewId).Picture(320, 336), -184, 0);
@@ -109,11 +110,19 @@ sealed class HabitatScreen : LiveScreen
         window.Amounts(-286, 134, 52, onWood: true, (Items.Picture("Visitors"), $"+{animal.getVisitors()}"));
         window.Text($"AnimalsDescriptions/{animal.getId()}", 172, 90, 330, 90, 26);
         for (var i = 0; i < 3; i++) window.Picture(Pictures.OfItem(card), 130 + i * 42, -40, 160, 160).Askew(14 - i * 14);
-        window.Stock(Own.Barn.amountOf(card), need, 172, -128, 120);
+        window.Stock(have, need, 172, -128, 120);
+        if (have < need) window.Medal(Items.Picture("Rescue"), "UI/Main_Menu/Rescue", 306, -104, 84).Clicks.Add(() => screen.CloseMenu(FindCards));
         popup.CloseButton();
         if (animal.getRequiredLevel() > AppModel.GetMyLevel()) window.Level(animal.getRequiredLevel(), 0, 4 - 430 / 2, 110);
         else popup.MainButton("Get animal", Dye.Green).Clicks.Add(() => screen.CloseMenu(() => Buy(animal)));
     });
+
+    /// <summary>Who flies out brings cards.</summary>
+    static void FindCards()
+    {
+        StatesController.I.EnableDefaultState();
+        FabricUIController.LoadUI(GameScenes.Animal_Rescue_Center);
+    }
 
     void Buy(ZooAnimalGameData animal)
     {
