@@ -14,7 +14,7 @@ public class BuildingSelectedState : AbstractState
     public BuildingGridElement Element { get; }
 
     /// <summary>What the player can do with it, besides putting it down.</summary>
-    public virtual IReadOnlyList<EditCommand> Commands { get; } = [EditCommand.Cancel, EditCommand.Rotate, EditCommand.Accept];
+    public virtual IReadOnlyList<EditCommand> Commands { get; } = [EditCommand.Cancel, EditCommand.HideAll, EditCommand.Rotate, EditCommand.Accept];
 
     public static BuildingSelectedState For(BuildingGridElement element) =>
         element is DecorationGridElement ? new DecorationsSelectedState(element) : new BuildingSelectedState(element);
@@ -33,6 +33,7 @@ public class BuildingSelectedState : AbstractState
     public override void OnStateExit()
     {
         FabricUIController.UnloadUI(GameScenes.Edit_Mode);
+        BuildingsController.I.LieFlat = false;
         ScalableTooltipObject.ShowAll(true);
         if (mark.Exists()) mark!.Node.Destroy();
         if (!Element.Exists()) return;
@@ -138,7 +139,7 @@ public sealed class DecorationsSelectedState : BuildingSelectedState
     internal DecorationsSelectedState(BuildingGridElement element) : base(element) { }
 
     public override IReadOnlyList<EditCommand> Commands { get; } =
-        [EditCommand.Cancel, new("sell", Items.Picture("Coin"), Dye.Blue, state => SellDecoration.Ask(state.Element, ((DecorationsSelectedState)state).Sell)),
+        [EditCommand.Cancel, EditCommand.HideAll, new("sell", Items.Picture("Coin"), Dye.Blue, state => SellDecoration.Ask(state.Element, ((DecorationsSelectedState)state).Sell)),
             new("store", Items.Picture("Storage"), Dye.Blue, state => ((DecorationsSelectedState)state).Store()), EditCommand.Rotate, EditCommand.Accept];
 
     void Sell() => Gone(Deed.Do(Own.Decorations, rule => rule.sellDecoration(Element.id), net => net.SellDecoration(Element.id),

@@ -63,6 +63,7 @@ public sealed class DrawState : AbstractState
         foreach (var cell in rubbed) Layer.Show(cell, VisualType.Default);
         CameraController.DragEnabled = true;
         FabricUIController.UnloadUI(pen.Scene);
+        BuildingsController.I.LieFlat = false;
         ScalableTooltipObject.ShowAll(true);
     }
 

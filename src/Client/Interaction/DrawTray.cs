@@ -9,17 +9,18 @@ static class DrawTray
     {
         screen.Add<Panel>();
         if (StatesController.I.state is not DrawState state) return;
-        var tray = screen.Corner(0.5f, 0).Picture(Woodwork.Tray, 0, 46, 4 * Step + 42, 100).Node;
+        var tray = screen.Corner(0.5f, 0).Picture(Woodwork.Tray, 0, 46, 5 * Step + 42, 100).Node;
         Show();
 
         void Show()
         {
             tray.DestroyChildren();
             tray.Headline("UI/Edit_Mode_Roads/Hint", 0, 74, 560, 26, Skin.Rim);
-            Put("cancel", Marks.Cross, -1.5f, Dye.Red, 72, state.Cancel);
-            Tool("draw", Items.Picture("Build"), -0.5f, rubs: false);
-            Tool("erase", Items.Picture("Shovel"), 0.5f, rubs: true);
-            Put("accept", Marks.Check, 1.5f, Dye.Green, 96, state.Accept);
+            Put("cancel", Marks.Cross, -2, Dye.Red, 72, state.Cancel);
+            Put("hideall", Marks.Eye, -1, Dye.Blue, 72, () => BuildingsController.I.LieFlat ^= true);
+            Tool("draw", Items.Picture("Build"), 0, rubs: false);
+            Tool("erase", Items.Picture("Shovel"), 1, rubs: true);
+            Put("accept", Marks.Check, 2, Dye.Green, 96, state.Accept);
         }
 
         void Tool(string name, Picture picture, float place, bool rubs)

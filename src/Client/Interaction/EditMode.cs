@@ -5,6 +5,7 @@ public sealed record EditCommand(string Name, Picture Mark, Dye Dye, Action<Buil
 {
     public static readonly EditCommand
         Cancel = new("cancel", Marks.Cross, Dye.Red, state => state.Cancel()),
+        HideAll = new("hideall", Marks.Eye, Dye.Blue, _ => BuildingsController.I.LieFlat ^= true),
         Rotate = new("rotate", Marks.Turn, Dye.Blue, state => state.Rotate()),
         Accept = new("accept", Marks.Check, Dye.Green, state => state.Accept());
 }

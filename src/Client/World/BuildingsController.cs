@@ -11,6 +11,18 @@ public sealed class BuildingsController : Listener, ILoadable
     public static BuildingsController I { get; private set; } = null!;
 
     public IReadOnlyList<BuildingGridElement> Buildings => buildings;
+    /// <summary>All but the one in the player's hand, so that he sees the ground behind them.</summary>
+    public bool LieFlat
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            foreach (var building in buildings.Where(building => !building.IsPickedUp)) building.Node.LocalScale = value ? new(1, 0.01f, 1) : Vector3.One;
+        }
+    }
+
     public float progress { get; private set; }
     public bool isLoadingFinished { get; private set; }
 

@@ -51,8 +51,11 @@ public class BuilderTests : PlayedDay
         var dairy = ((CreateBuildingState)StatesController.I.state!).Element;
         Does("rotate");
         Assert.True(dairy.CanBePutDown());
+        Does("hideall");
+        Assert.True(dairy.Node.LocalScale.Y == 1 && BuildingsController.I.Buildings.All(house => house.Node.LocalScale.Y < 0.1f), "something hides the ground");
         var place = (dairy.PosX, dairy.PosY, dairy.Angle);
         Does("accept");
+        Assert.DoesNotContain(BuildingsController.I.Buildings, house => house.Node.LocalScale.Y < 1);
         Leaves();
         dairy = House("dairy");
         Assert.Equal((place, BuildingState.Building), ((dairy.PosX, dairy.PosY, dairy.Angle), dairy.buildingState));
