@@ -64,7 +64,9 @@ public sealed class CreateBuildingState : BuildingSelectedState
         var near = Element is FieldGridElement
             ? BuildingsController.I.GetBuildings<FieldGridElement>().OrderBy(field => Vector3.Distance(field.RealCenter, middle)).Select(field => field.RealCenter)
             : [];
-        if (!near.Any(field => TryPlaceAroundPoint(field, 1)) && !TryPlaceAroundPoint(middle, FarthestRing)) return;
+        if (!near.Any(field => TryPlaceAroundPoint(field, 1)) && !near.Any(field => TryPlaceAroundPoint(field, 3)) && !TryPlaceAroundPoint(middle, FarthestRing)) return;
+        // The furrows of neighbours cross.
+        if (Element is FieldGridElement) Element.MoveToGridPos(Element.PosX, Element.PosY, (Element.PosX + Element.PosY) & 1);
         CameraController.I.Move(Element.RealCenter);
     }
 }
