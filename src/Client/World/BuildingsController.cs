@@ -11,6 +11,7 @@ public sealed class BuildingsController : Listener, ILoadable
     public static BuildingsController I { get; private set; } = null!;
 
     public IReadOnlyList<BuildingGridElement> Buildings => buildings;
+
     /// <summary>All but the one in the player's hand, so that he sees the ground behind them.</summary>
     public bool LieFlat
     {
