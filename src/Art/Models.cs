@@ -86,6 +86,7 @@ public static class Models
         ("park", Fountains.Rows),
         ("park", Furniture.Rows),
         ("park", Gate.Rows),
+        ("park", Parking.Rows),
         ("statues", Statues.Rows),
         ("topiaries", Topiaries.Rows),
         ("fields", Beds.Rows),

@@ -7,16 +7,19 @@ static class CarMoves
 
     public static readonly AnimGraph Graph = new()
     {
-        Params = [("Speed", ParamKind.Float, 0), ("Back Doors Opening", ParamKind.Trigger, 0), ("Back Doors Closing", ParamKind.Trigger, 0)],
+        Params = [("Speed", ParamKind.Float, 0), ("Back", ParamKind.Bool, 0), ("Back Doors Opening", ParamKind.Trigger, 0), ("Back Doors Closing", ParamKind.Trigger, 0)],
         States =
         [
             new("Drive", new("Drive", 0.6f, true, Drive), SpeedParam: "Speed"),
+            new("Back", new("Back", 0.6f, true, (pose, t) => Drive(pose, 0.6f - t)), SpeedParam: "Speed"),
             new("Opening", new("Opening", 0.9f, false, (pose, t) => Doors(pose, Bounce(t / 0.9f))), Next: "Opened"),
             new("Opened", new("Opened", 4, true, Opened)),
             new("Closing", new("Closing", 0.5f, false, (pose, t) => Doors(pose, 1 - Soft(t / 0.5f))), Next: "Drive"),
         ],
         Transitions =
         [
+            new("Drive", "Back", [new("Back")]),
+            new("Back", "Drive", [new("Back", Value: 0)]),
             new("Drive", "Opening", [new("Back Doors Opening")]),
             new("Opening", "Closing", [new("Back Doors Closing")]),
             new("Opened", "Closing", [new("Back Doors Closing")]),

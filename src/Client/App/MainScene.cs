@@ -19,6 +19,7 @@ public static class MainScene
         ("plots", node => node.Add<ExpansionsController>()),
         ("buildings", node => node.Add<BuildingsController>()),
         ("visitors", node => node.Add<VisitorsController>()),
+        ("cars", node => node.Add<ParkingController>()),
         ("states", node => node.Add<StatesController>()),
         ("touches", node => node.Add<TouchController>()),
         ("flights", node => node.Add<Flights>()),

@@ -54,17 +54,38 @@ public static class Paths
         way.Reverse();
     }
 
+    /// <summary>What one can see from the roads that begin at the gate, and where they end or turn.</summary>
+    public static int Targets
+    {
+        get
+        {
+            var turns = Turns(Entrance).Count;
+            return turns + BuildingsController.I.Buildings.Count(sight => sight is not DecorationGridElement && Edge(sight.Place).Any(came.ContainsKey));
+        }
+    }
+
     /// <summary>Any cell at the edge of a place to which one can walk; −1 when no way leads there.</summary>
     public static int Beside(Footprint place, int from)
     {
         Search(from);
         var (found, count) = (-1, 0);
-        for (var row = place.Left - 1; row <= place.Right + 1; row++)
-            for (var col = place.Bottom - 1; col <= place.Top + 1; col++)
-            {
-                var corner = (row < place.Left || row > place.Right) && (col < place.Bottom || col > place.Top);
-                if (!corner && came.ContainsKey(Grid.IndexOf(row, col)) && Rng.Shared.Range(0, ++count) == 0) found = Grid.IndexOf(row, col);
-            }
+        foreach (var cell in Edge(place))
+            if (came.ContainsKey(cell) && Rng.Shared.Range(0, ++count) == 0) found = cell;
         return found;
+    }
+
+    /// <summary>The cells around a place, without the corners.</summary>
+    static IEnumerable<int> Edge(Footprint place)
+    {
+        for (var row = place.Left; row <= place.Right; row++)
+        {
+            yield return Grid.IndexOf(row, place.Bottom - 1);
+            yield return Grid.IndexOf(row, place.Top + 1);
+        }
+        for (var col = place.Bottom; col <= place.Top; col++)
+        {
+            yield return Grid.IndexOf(place.Left - 1, col);
+            yield return Grid.IndexOf(place.Right + 1, col);
+        }
     }
 }

@@ -10,8 +10,8 @@ public sealed class Visitor : Walker
     /// <summary>How many things one stops at, and how many people at one thing are too many.</summary>
     const int Fewest = 3, Most = 7, Crowd = 5;
 
-    /// <summary>Between those who wait.</summary>
-    const float Room = 1.8f;
+    /// <summary>How small he makes himself in a car, and the seconds in which he gets in or out.</summary>
+    const float Bent = 0.5f, Climb = 0.4f;
 
     readonly List<int> way = [];
     readonly List<BuildingGridElement> seen = [];
@@ -19,34 +19,43 @@ public sealed class Visitor : Walker
     /// <summary>How far from the middle of the road he walks.</summary>
     float lane;
 
-    /// <summary>Where he waits at the street, counted from the gate to both sides.</summary>
-    int spot;
+    /// <summary>He came in it, and goes home in it.</summary>
+    Car car = null!;
 
-    /// <summary>He stands at the street and waits for a car.</summary>
-    public bool WantsHome { get; private set; }
+    /// <summary>He gets in or out.</summary>
+    public bool IsAtCar { get; private set; }
 
     /// <summary>The road on which he is; −1 outside of the gate.</summary>
     public int Cell { get; private set; }
 
-    /// <param name="cell">Where he is already; −1 for somebody who has just got out of a car.</param>
-    public static Visitor Arrive(Node parent, Vector3 place, int cell = -1)
+    /// <param name="cell">Where he is already; −1 for somebody who gets out of the car.</param>
+    public static Visitor Arrive(Node parent, Car car, int cell = -1)
     {
-        var visitor = new Node("visitor", parent) { Position = place }.Add<Visitor>();
+        var visitor = new Node("visitor", parent) { Position = cell < 0 ? car.Door : Grid.GetCellPosCenter(cell) }.Add<Visitor>();
         visitor.Embody(people[Rng.Shared.Range(0, people.Length)], Sizes.Person);
         // Each has his own pace and lane, so that a crowd spreads out.
-        (visitor.Cell, visitor.lane, visitor.Pace) = (cell, Rng.Shared.Float(0.3f, 1.1f), visitor.Pace * Rng.Shared.Float(0.7f, 1.2f));
+        (visitor.car, visitor.Cell, visitor.lane, visitor.Pace) = (car, cell, Rng.Shared.Float(0.3f, 1.1f), visitor.Pace * Rng.Shared.Float(0.7f, 1.2f));
         visitor.Run(visitor.Live());
         return visitor;
     }
 
     IEnumerator Live()
     {
+        // Who is here already has seen some of them.
+        var fewest = Cell < 0 ? Fewest : 0;
         if (Cell < 0)
         {
+            IsAtCar = true;
+            Node.Euler = new(0, -90, 0);
+            Node.LocalScale = new(Bent);
+            yield return Node.ScaleTo(Vector3.One, Climb, this);
+            yield return WalkTo(Footpath(-Vector3.UnitZ), near: 1, on: true);
+            IsAtCar = false;
+            yield return WalkTo(Footpath(-Vector3.UnitZ) with { Z = Right(ZooGround.Gate, -Vector3.UnitX).Z }, near: 1, on: true);
             yield return WalkTo(Right(ZooGround.Gate, -Vector3.UnitX), near: 1, on: true);
             Cell = Paths.Entrance;
         }
-        for (var left = Rng.Shared.Range(Fewest, Most); left > 0 && Choose() is { Cell: >= 0 and var goal, Sight: var sight }; left--)
+        for (var left = Rng.Shared.Range(fewest, Most); left > 0 && Choose() is { Cell: >= 0 and var goal, Sight: var sight }; left--)
         {
             yield return Follow(goal);
             if (Cell != goal) continue;
@@ -65,12 +74,17 @@ public sealed class Visitor : Walker
         }
         Cell = -1;
         yield return WalkTo(Right(ZooGround.Gate, Vector3.UnitX), near: 1, on: true);
-        var company = Node.Parent!.AllDown<Visitor>();
-        spot = Enumerable.Range(1, company.Count).First(free => !company.Exists(other => other.spot == free));
-        yield return WalkTo(ZooGround.Stop + new Vector3(-1, 0, Room * (spot % 2 == 0 ? spot / 2 : (-spot - 1) / 2)));
-        yield return Face(Vector3.UnitX);
-        WantsHome = true;
+        yield return WalkTo(Footpath(Vector3.UnitZ), near: 1, on: true);
+        IsAtCar = true;
+        yield return WalkTo(car.Door);
+        yield return Face(car.Node.Position - Node.Position);
+        Node.MoveTo(car.Node.Position, Climb, this);
+        yield return Node.ScaleTo(new(Bent), Climb, this);
+        Node.Destroy();
     }
+
+    /// <summary>His lane on the footpath, behind his car.</summary>
+    Vector3 Footpath(Vector3 way) => Right(car.Door with { X = CarPark.Footpath }, way);
 
     /// <summary>Over the roads, as far as they lie.</summary>
     IEnumerator Follow(int goal)
@@ -91,7 +105,7 @@ public sealed class Visitor : Walker
     /// <summary>On the paving, or on the lawn beside it.</summary>
     protected override Vector3 Free(Vector3 place)
     {
-        var ground = Grid.GetGridIndex(place) is >= 0 and var cell && RoadController.I.IsLaid(cell) ? Sizes.Paving : 0;
+        var ground = place.X > Grid.Cell / 2 ? CarPark.Height(place) : RoadController.I.IsLaid(Grid.GetGridIndex(place)) ? Sizes.Paving : 0;
         return place with { Y = place.Y + Math.Clamp(ground - place.Y, -Clock.Delta, Clock.Delta) };
     }
 

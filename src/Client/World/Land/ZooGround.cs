@@ -12,8 +12,11 @@ public sealed class ZooGround : Component
     /// <summary>How high the hills rise behind the woods' first trees, and over which way.</summary>
     const float Hilltop = 15, Slope = 130;
 
-    /// <summary>Where one walks in, where one gets out of a car, and the lane on which it stops there.</summary>
-    public static readonly Vector3 Gate = new(Grid.Cell * 1.5f, 0, 0), Stop = new(Street - StreetWidth / 2 - 0.4f, 0, 0), Lane = new(Street - StreetWidth / 4, 0, 1);
+    /// <summary>The middle of the lane on the zoo's side, on which one drives toward −Z.</summary>
+    public const float Lane = Street - StreetWidth / 4;
+
+    /// <summary>Where one walks in.</summary>
+    public static readonly Vector3 Gate = new(Grid.Cell * 0.75f, 0, 0);
 
     /// <summary>The edges of the land that can ever belong to the zoo.</summary>
     static (float South, float North, float West) Plots =>
@@ -108,7 +111,7 @@ public sealed class ZooGround : Component
         }
     }
 
-    /// <summary>Asphalt with kerbs and a dashed line, the way to the gate, and the gate.</summary>
+    /// <summary>Asphalt with kerbs and a dashed line, the car park beside it, and the gate.</summary>
     void Road()
     {
         var (south, north, _) = Plots;
@@ -119,13 +122,8 @@ public sealed class ZooGround : Component
         for (var z = first; z < last; z += 6) Strip(0.28, z, z + 3, 0.03, Palette.White);
         var view = new Node("street", Node).Add<MeshView>();
         (view.Shared, view.Mesh) = (new Material { Queue = 2450 }, street.Build(Detail.Far));
-        for (var cell = 1; cell <= 2; cell++)
-        {
-            var tile = new Node("way", Node) { Position = new(Grid.Cell * (cell - 0.5f), 0.01f, -Grid.Cell / 2) };
-            Models.Find("RoadStraightVertical")!.Show(tile);
-            tile.Get<MeshView>()!.Shared = new Material { Queue = 2450 };
-        }
-        var gate = new Node("gate", Node) { Position = new(Grid.Cell * 1.5f, 0, 0), LocalEuler = new(0, -90, 0), LocalScale = new(1.25f) };
+        new Node("car park", Node).Add<CarPark>();
+        var gate = new Node("gate", Node) { Position = Gate, LocalEuler = new(0, -90, 0), LocalScale = new(1.25f) };
         Models.Find("Zoo_Gate")!.Show(gate);
         new Node("name", gate) { LocalPosition = new(0, 4.15f, -0.56f) }.Add<GateSign>();
 

@@ -1,0 +1,69 @@
+using System.Collections;
+
+namespace Client;
+
+/// <summary>The more animals there are, the more cars bring guests, and the more guests sit in each.</summary>
+public sealed class ParkingController : Component
+{
+    const int MaxCars = 8, MaxVisitors = 4;
+
+    readonly HashSet<float> taken = [];
+
+    /// <summary>All that are on the street or in the car park.</summary>
+    public List<Car> Cars { get; } = [];
+
+    public bool overflowed => taken.Count == CarPark.Places.Count;
+
+    /// <summary>Takes any free bay; null when there is none.</summary>
+    public float? GetParkingPoint()
+    {
+        if (overflowed) return null;
+        var free = CarPark.Places.Where(place => !taken.Contains(place)).ToList();
+        var place = free[Rng.Shared.Range(0, free.Count)];
+        taken.Add(place);
+        return place;
+    }
+
+    public void FreeParkingPoint(float place) => taken.Remove(place);
+
+    /// <summary>How many cars come to so many visitors: one more each time their number doubles.</summary>
+    public static int CalcCarsCount(int visitors)
+    {
+        var cars = 1;
+        for (var most = 2; most < visitors && cars < MaxCars; most *= 2) cars++;
+        return cars;
+    }
+
+    /// <summary>How many guests a car can bring at most: one more each time the number of visitors triples.</summary>
+    public static int CalcSeats(int visitors)
+    {
+        var seats = 1;
+        for (var most = 8; most < visitors && seats < MaxVisitors; most *= 3) seats++;
+        return seats;
+    }
+
+    protected override void OnStart() => Run(CarSpawner());
+
+    protected override void OnUpdate() => Cars.RemoveAll(car => !car.Exists());
+
+    IEnumerator CarSpawner()
+    {
+        yield return Wait.Until(() => AppMain.Instance is { preloaderComplete: true } || BuildingsController.I.isLoadingFinished && BuildingsController.I.Buildings.Count > 0);
+        // Some are here already.
+        while (Come(isHere: true)) { }
+        while (true)
+        {
+            yield return Wait.Seconds(5);
+            Come(isHere: false);
+        }
+    }
+
+    /// <summary>One more car, if it is wanted.</summary>
+    bool Come(bool isHere)
+    {
+        var (visitors, missing) = (Own.Player.getVisitorsCount(), VisitorsController.I.Missing);
+        if (missing <= 0 || Cars.Count(car => car.phase < Car.Phase.Unpark) >= CalcCarsCount(visitors)) return false;
+        Cars.Add(Car.Come(this, Math.Min(missing, Rng.Shared.Range(1, CalcSeats(visitors) + 1)), isHere));
+        return true;
+    }
+}

@@ -1,0 +1,50 @@
+namespace Client;
+
+/// <summary>Bays along the street, and the footpath behind them that leads to the gate.</summary>
+public sealed class CarPark : Component
+{
+    /// <summary>One more than cars that wait for their guests at once.</summary>
+    const int Bays = 9;
+
+    /// <summary>The rows of the grid in which the bays begin, and between which the beds lie.</summary>
+    const int First = 2, Last = First + Bays - 1;
+
+    const float Middle = 11.6f, Up = 0.04f;
+
+    /// <summary>The middle of the footpath.</summary>
+    public const float Footpath = Grid.Cell;
+
+    /// <summary>Where each bay lies along the street.</summary>
+    public static IReadOnlyList<float> Places { get; } = [.. Enumerable.Range(First, Bays).Select(row => row * Grid.Cell)];
+
+    readonly Material paving = new() { Queue = 2450 };
+
+    protected override void OnCreated()
+    {
+        for (var row = 0; row <= Last; row++) Pave(row, -1);
+        Pave(0, -2);
+        foreach (var place in Places) Lay("Parking_Bay", place).Get<MeshView>()!.Shared = paving;
+        Lay("Parking_Bed", (First - 1) * Grid.Cell);
+        Lay("Parking_Bed", (Last + 1) * Grid.Cell);
+    }
+
+    /// <summary>The ground on which one walks outside of the gate.</summary>
+    public static float Height(Vector3 at) => at.X < Footpath + Grid.Cell / 2 ? Sizes.Paving : Up;
+
+    /// <summary>From the zoo's first road along the bays, and on to the street.</summary>
+    static bool IsPaved(int row, int col) => col is 0 or -2 ? row == 0 : col == -1 && row is >= 0 and <= Last;
+
+    void Pave(int row, int col)
+    {
+        var tile = new Node("footpath", Node) { Position = Grid.GetCellPosCenter(row, col) + new Vector3(-Grid.Cell / 2, 0.01f, -Grid.Cell / 2) };
+        Models.Find(TilePattern.Of((rows, cols) => IsPaved(row + rows, col + cols)))!.Show(tile);
+        tile.Get<MeshView>()!.Shared = paving;
+    }
+
+    Node Lay(string name, float place)
+    {
+        var part = new Node(name, Node) { Position = new(Middle, Up, place) };
+        Models.Find(name)!.Show(part);
+        return part;
+    }
+}

@@ -1,0 +1,67 @@
+namespace Client.Tests.World;
+
+public class CarTests : ClientTest
+{
+    protected override string Zoo => "level13";
+
+    /// <summary>How wide and long a car is, and how wide a guest.</summary>
+    const float Width = 2.7f, Length = 5.6f, Guest = 0.5f;
+
+    static ParkingController Road => Scenes.All<ParkingController>().Single();
+
+    /// <summary>A quarter of an hour: cars come and go, nobody touches anybody, and no car stands in the street forever.</summary>
+    [Fact]
+    public void Cars_keep_apart()
+    {
+        var phases = new HashSet<Car.Phase>();
+        var seen = new HashSet<Car>();
+        var still = new Dictionary<Car, (Vector3 At, int For)>();
+        for (var moment = 0; moment < 9000; moment++)
+        {
+            Host.Step(0.1f);
+            var cars = Road.Cars.Where(car => car.Exists()).ToList();
+            foreach (var car in cars)
+            {
+                seen.Add(car);
+                phases.Add(car.phase);
+                still[car] = still.TryGetValue(car, out var before) && before.At == car.Node.Position && car.phase != Car.Phase.Wait ? (before.At, before.For + 1) : (car.Node.Position, 0);
+                Assert.True(still[car].For < 600, $"{car.phase} is stuck at {car.Node.Position}");
+                foreach (var other in cars)
+                    Assert.False(other != car && Outline(other).Any(corner => Covers(car, corner, 0)), $"{moment}: {car.phase} at {car.Node.Position} meets {other.phase} at {other.Node.Position}");
+                foreach (var guest in Scenes.All<Visitor>().Where(guest => !guest.IsAtCar))
+                    Assert.False(Covers(car, guest.Node.Position, Guest), $"{moment}: {car.phase} at {car.Node.Position} meets a guest at {guest.Node.Position}");
+            }
+        }
+        Assert.Equal(Enum.GetValues<Car.Phase>().Length, phases.Count);
+        Assert.True(seen.Count > 20, $"only {seen.Count} cars came");
+    }
+
+    /// <summary>While all bays are taken a car waits on the street, and takes the first that becomes free.</summary>
+    [Fact]
+    public void A_car_waits_for_a_free_bay()
+    {
+        List<float> held = [];
+        while (Road.GetParkingPoint() is { } place) held.Add(place);
+        Assert.True(Road.overflowed);
+        var car = Car.Come(Road, 1);
+        Road.Cars.Add(car);
+        Wait(20, 0.1f);
+        var at = car.Node.Position;
+        Wait(1, 0.1f);
+        Assert.Equal((Car.Phase.MoveTo, null, at), (car.phase, car.Place, car.Node.Position));
+        Road.FreeParkingPoint(held[0]);
+        Wait(20, 0.1f);
+        Assert.Equal((Car.Phase.Wait, held[0]), (car.phase, car.Place!.Value));
+    }
+
+    static IEnumerable<Vector3> Outline(Car car) =>
+        from x in (float[])[-1, -0.5f, 0, 0.5f, 1]
+        from z in (float[])[-1, 1]
+        select car.Node.Position + Vector3.Transform(new(x * Length / 2, 0, z * Width / 2), car.Node.Rotation);
+
+    static bool Covers(Car car, Vector3 at, float rim)
+    {
+        var own = Vector3.Transform(at - car.Node.Position, Quaternion.Inverse(car.Node.Rotation));
+        return MathF.Abs(own.X) < Length / 2 + rim && MathF.Abs(own.Z) < Width / 2 + rim;
+    }
+}
