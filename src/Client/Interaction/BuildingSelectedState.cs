@@ -128,7 +128,6 @@ public class BuildingSelectedState : AbstractState
         foreach (var part in Element.Center.AllDown<MeshView>()) part.Node.Layer = Layers.Number(on ? "Moveable" : "Default");
         Element.Center.Layer = Layers.Number(on ? "Moveable" : "Default");
         var line = new Material { ["_Delta"] = LineWidth };
-        line.SetColor("_Color", Color.White);
         CameraController.I.MainCam.Outline = on ? line : null;
     }
 }

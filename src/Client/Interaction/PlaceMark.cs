@@ -20,11 +20,11 @@ public sealed class PlaceMark : Component
         for (var i = -1; i <= rows; i++)
             for (var j = -1; j <= columns; j++)
                 Tile(cells, (i - (rows - 1) / 2.0) * Grid.Cell, (j - (columns - 1) / 2.0) * Grid.Cell, Grid.Cell / 2 - 0.15, Grid.Cell / 2 - 0.15, Up, Color.White.Fade(0.24f));
-        Tile(cells, 0, 0, half + 0.6, across + 0.6, Up + 0.05, Color.White.Fade(0.9f));
+        Tile(cells, 0, 0, half + 1.1, across + 1.1, Up + 0.05, Color.White.Fade(0.9f));
         var ground = mark.Node.Add<MeshView>();
         (ground.Shared, ground.Mesh) = (new Material { Queue = 2500 }, cells.Build(Detail.Far));
         var inner = new Sculpt();
-        Tile(inner, 0, 0, half + 0.3, across + 0.3, Up + 0.1, Color.White.Fade(0.8f));
+        Tile(inner, 0, 0, half + 0.8, across + 0.8, Up + 0.1, Color.White.Fade(0.8f));
         var view = new Node("frame", mark.Node).Add<MeshView>();
         (view.Shared, view.Mesh) = (mark.frame = new Material { Queue = 2501 }, inner.Build(Detail.Far));
         element.OnElementMoved += mark.Show;
@@ -34,7 +34,12 @@ public sealed class PlaceMark : Component
 
     protected override void OnDestroyed() => element.OnElementMoved -= Show;
 
-    void Show(GridElement moved) => frame.SetColor("_Color", moved.CanBePutDown() ? free : taken);
+    void Show(GridElement moved)
+    {
+        var fits = moved.CanBePutDown();
+        frame.SetColor("_Color", fits ? free : taken);
+        CameraController.I.MainCam.Outline?.SetColor("_Color", fits ? Color.White : taken);
+    }
 
     static void Tile(Sculpt sculpt, double x, double z, double half, double across, double up, Color color) =>
         sculpt.Panel([(x - half, up, z + across), (x + half, up, z + across), (x + half, up, z - across), (x - half, up, z - across)], color);
