@@ -6,7 +6,8 @@ sealed partial class Tape(float seconds, bool loop = false, int rate = Tape.Full
 {
     public const int FullRate = 44100;
 
-    readonly float[] samples = new float[(int)(seconds * rate)];
+    // Soon free again: pinned arrays lie apart, so that no hole is left among what stays.
+    readonly float[] samples = GC.AllocateArray<float>((int)(seconds * rate), pinned: true);
     uint dice = 0x9E3779B9;
     float air;
     float level = loop ? 0.5f : 1; // what goes on for long must not tire
