@@ -31,6 +31,7 @@ static class Keepers
             {
                 var (clip, from, to) = rows[row][i / 2];
                 keeper.Set(0, clip, false).Time = keeper.Data.Length(clip) * (i % 2 == 0 ? from + (to - from) * 0.35f : from + (to - from) * 0.85f);
+                keeper.Set(1, Rooms.Growing, false).Time = i / (Moments - 1f);
                 using var picture = Scene.Photo(host, frames: 2);
                 sheet.Canvas.DrawImage(picture, new SKRect(Left, Top, Left + Width, Top + Height), SKRect.Create(i * Width / 2, row * Height / 2, Width / 2, Height / 2), new SKSamplingOptions(SKCubicResampler.Mitchell));
             }

@@ -21,7 +21,7 @@ sealed record ShopKind(GameScenes Scene, string View, Dye Dye, string[] Idle, st
             new Craft("cooking_start", "cooking_idle1", "cooking_finish", "Bakery") { Other = "cooking_idle2" }),
         new(GameScenes.Dairy, "Farm_Dairy", Dye.Blue, ["idle1-thumb-nosmile", "idle2-hand-smile"], "hide_bag", "barn-full",
             Milk("Butter", "cooking_start", "cooking", "Butter"), Milk("Cheese", "pressing_start", "pressing", "Cheese"),
-            Milk("Yogurt_Berry", "berries_start", "whisking", "YogurtBerry"), Milk("Yogurt_Orange", "oranges_start", "whisking", "YogurtOrange"), Milk("Cream", "whisking_start", "whisking")),
+            Milk("Yogurt_Berry", "berries_start", "whisking_berries", "YogurtBerry"), Milk("Yogurt_Orange", "oranges_start", "whisking_oranges", "YogurtOrange"), Milk("Cream", "whisking_start", "whisking")),
         new(GameScenes.Feed_Mill, "Farm_Grassland_Feed_Mill", Dye.Green, ["01_idle"], null, "05_loaded",
             new Craft("02_start", "03_fill", "04_finish", "Feed_Mill")),
         new(GameScenes.Beverage, "Shop_Beverage", Dye.Teal, ["idle", "idle-dance"], "paperbag-hide", "barn-full",
