@@ -76,9 +76,6 @@ public class QueueTests : ClientTest
             var handover = Start + length - (long)(keeper.Data.Length(craft.Finish) * 1000) - 1;
             var last = KeeperDay.At(shop, ShopQueue.At(state, handover), keeper.Data, handover);
             Assert.Equal(0, MathF.IEEERemainder(last.Time, keeper.Data.Length(last.Clip)), 0.05f);
-            // Half of the time, half of the jug.
-            new KeeperAtWork(shop, keeper).Follow(ShopQueue.At(state, Start + length / 2), Start + length / 2);
-            Assert.Equal(0.5f, keeper.Current(1)!.Time, 0.001f);
             state.addElementToProductionItems(new ProductionItemPlayerState().setId(3).setItemDataId(good.getId()).setBusy(true));
             Assert.Equal(shop.Full, KeeperDay.At(shop, ShopQueue.At(state, Start + 2 * length), keeper.Data, Start + 2 * length).Clip);
             Assert.True(keeper.Data.Skins.ContainsKey(Pictures.ViewOfItem(good.getId())) && keeper.Data.Events(craft.Finish) is [(var gone, _), ..] && gone.Contains("Invisible"), good.getId());

@@ -17,7 +17,7 @@ sealed class KeeperAtWork(ShopKind shop, Skeleton keeper)
     public void Follow(ShopQueue queue, long now)
     {
         if (Clock.Time >= hurried?.End) hurried = null;
-        (keeper.Current(1) ?? keeper.Set(1, Rooms.Growing, false)).Time = hurried == null && queue.Making is { } job ? (float)(now - job.Start) / job.Length : 1;
+        (keeper.Current(1) ?? keeper.Set(1, Rooms.Growing, false)).Time = hurried == null && queue.Making is { } job ? job.PartAt(now) : 1;
         if (hurried == null && (Clock.Time >= greets || queue.Making != null)) Play(KeeperDay.At(shop, queue, keeper.Data, now), queue.Making);
     }
 

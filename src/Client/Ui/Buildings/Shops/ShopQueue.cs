@@ -5,6 +5,9 @@ namespace Client;
 sealed record Job(int Id, string Item, long Start, long Length)
 {
     public long End => Start + Length;
+
+    /// <summary>How much of it is done.</summary>
+    public float PartAt(long now) => (float)(now - Start) / Length;
 }
 
 /// <summary>A shop's orders at a moment: what lies on the shelf, what is being made, and what waits.</summary>

@@ -81,7 +81,7 @@ sealed class ShopScreen : LiveScreen
             var plate = orders.Picture(Skin.RingGround, Middle, Row, 116, 116).Node;
             var ring = plate.Picture(Skin.Ring, 0, 0, 116, 116);
             ring.Kind = SpriteKind.FillRadial;
-            ring.Node.EachFrame(() => ring.Amount = 1 - (float)(job.End - AppModel.GetTimestamp()) / job.Length);
+            ring.Node.EachFrame(() => ring.Amount = job.PartAt(AppModel.GetTimestamp()));
             plate.Picture(Pictures.OfItem(job.Item), 0, 1, 74, 74);
             orders.Headline("", Middle - 160, Row + 34, 180, 28, Skin.Rim).CountTo(job.End);
             orders.SpeedUpButton(job.End, Middle - 160, Row - 18, 176).Clicks.Add(() => SpeedUp(job));
