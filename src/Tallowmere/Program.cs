@@ -21,6 +21,12 @@ if (Time(Option("--ahead")) is not { } ahead)
     Console.Error.WriteLine("How far is \"--ahead\"? Say it as in \"2h\" or \"1d 2h 30m\".");
     return 1;
 }
+var zoo = Option("--zoo") ?? new RunOptions().Zoo;
+if (!LocalDataSaver.IsZoo(zoo))
+{
+    Console.Error.WriteLine($"There is no zoo \"{zoo}\". Try \"level8\".");
+    return 1;
+}
 if (!unseen) Rehearsal.Begin();
 using var host = new Host(new HostOptions
 {
@@ -30,7 +36,7 @@ using var host = new Host(new HostOptions
     DataFolder = Option("--data"),
     Icon = unseen ? null : Studio.Picture("Lion_Face", from: new(0.12f, 0.12f, 1)),
 });
-Game.Start(new(Option("--zoo") ?? "playerState", ahead, Option("--link") ?? ""));
+Game.Start(new(zoo, ahead, Option("--link") ?? ""));
 if (unseen) SaveForever();
 host.Run();
 return 0;

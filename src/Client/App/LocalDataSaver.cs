@@ -32,6 +32,7 @@ public static class LocalDataSaver
         AppModel.InitGameData(game);
         AppModel.InitServerData(tuning, SavedValues.GetInt(Variant));
         var save = ReadSave();
+        if (save != null && First != new RunOptions().Zoo) EngineLog.Write(LogKind.Log, $"\"{First}\" waits for a folder without a save. This one goes on: {Files.Folder}");
         AppModel.InitPlayerState(save ?? Packaged<AllPlayerState>(First));
     }
 
@@ -76,6 +77,10 @@ public static class LocalDataSaver
 
         void Remember(string name) => kept ??= name;
     }
+
+    /// <summary>Whether a zoo of this name is packaged.</summary>
+    public static bool IsZoo(string name) =>
+        Assets.Load<string>($"Session/{name}") is { } text && text.AsSpan(0, Math.Min(text.Length, 100)).Contains(typeof(AllPlayerState).FullName, StringComparison.Ordinal);
 
     static T Packaged<T>(string name) where T : class, IRecord => JsonUtils.DeserializeJson<T>(Text(name));
 

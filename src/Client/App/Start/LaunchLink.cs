@@ -7,10 +7,10 @@ static class LaunchLink
 {
     public static void Follow(string link)
     {
+        if (link == "") return;
         var (path, query) = link.Split('?', 2) is [var before, var after] ? (before, after) : (link, "");
-        if (!path.Contains("launch")) return;
         var options = new Dictionary<string, string>();
-        foreach (var part in query.Split('&'))
+        foreach (var part in path.Contains("launch") ? query.Split('&') : [])
         {
             var pair = part.Split('=');
             if (pair.Length > 2) EngineLog.Write(LogKind.Error, $"Launch params must contains key or kay+value params, {pair[0]}, contains {pair.Length} params");
@@ -18,5 +18,6 @@ static class LaunchLink
         }
         if (options.GetValueOrDefault("id") is { Length: > 0 } id && options.GetValueOrDefault("accesscode") is { Length: > 0 } code)
             LocalDataSaver.SaveUser(new AuthSignupResponseDto().setId(id).setAccessCode(code));
+        else EngineLog.Write(LogKind.Warning, "The launch link does not say who plays. It takes \"tallowmere://launch?id=…&accesscode=…\".");
     }
 }
