@@ -7,12 +7,12 @@ namespace Client;
 /// <summary>The player's save and the packaged data.</summary>
 public static class LocalDataSaver
 {
-    const string PlayerStateFile = "playerState.json", UserFile = "userData.json", Variant = "SERVER_DATA_INDEX_PREF";
+    const string PlayerStateFile = "playerState.json", WholeFile = "playerState.whole.json", UserFile = "userData.json", Variant = "SERVER_DATA_INDEX_PREF";
 
     /// <summary>The packaged zoo of somebody who has no save.</summary>
     internal static string First { get; set; } = "";
 
-    /// <summary>What became of a save that could not be read; null when all is well.</summary>
+    /// <summary>What became of a save that could not be read as it was; null when all is well.</summary>
     internal static Damage? Damage { get; set; }
 
     static Task<(AllGameData Game, ServerData Tuning)> packaged = null!;
@@ -68,11 +68,16 @@ public static class LocalDataSaver
 
     static AllPlayerState? ReadSave()
     {
-        string? kept = null;
+        var (kept, text) = ((string?)null, "");
         Files.SetAside += Remember;
-        var save = Files.Read(PlayerStateFile, JsonUtils.DeserializeJson<AllPlayerState>);
+        var save = Files.Read(PlayerStateFile, read => JsonUtils.DeserializeJson<AllPlayerState>(text = read));
         Files.SetAside -= Remember;
-        Damage = kept == null ? null : new(kept, save == null);
+        Damage = kept == null ? null : new(kept, save == null ? "UI/Saving/Lost" : "UI/Saving/Older");
+        if (save?.Complete(AppModel.GameData).LeaveOutUnknown(AppModel.GameData) == true)
+        {
+            Files.Write(WholeFile, text);
+            Damage = new(WholeFile, "UI/Saving/Unknown");
+        }
         return save;
 
         void Remember(string name) => kept ??= name;
@@ -87,6 +92,6 @@ public static class LocalDataSaver
     static string Text(string name) => Assets.Load<string>($"Session/{name}") ?? throw new FileNotFoundException($"The packaged \"{name}\" is missing.");
 }
 
-/// <param name="Kept">The name under which the unreadable file is kept.</param>
-/// <param name="Lost">There was no earlier save either.</param>
-record Damage(string Kept, bool Lost);
+/// <param name="Kept">The name under which the file is kept.</param>
+/// <param name="Told">What the player has instead.</param>
+record Damage(string Kept, string Told);

@@ -18,4 +18,50 @@ public static class LoadedSave
         }
         return save;
     }
+
+    /// <summary>Takes out what this game does not know and could not go on with. True when there was something.</summary>
+    public static bool LeaveOutUnknown(this AllPlayerState save, AllGameData data)
+    {
+        var (zoo, own) = (save.getPublicState(), save.getPrivateState());
+        var gone = own.getGameItems().RemoveAll(item => !IsItem(item?.getId()))
+            + zoo.getZooAnimals().RemoveAll(animal => !IsAnimal(animal?.getDataId()))
+            + zoo.getFarmAnimals().RemoveAll(animal => !IsAnimal(animal?.getDataId()))
+            + Empty(zoo.getFarmOrders(), order => order.getRequiredItems().Concat(order.getSpecialItemsReward()).All(item => IsItem(item.getId())))
+            + Empty(zoo.getRescueCenter().getHelicopters(), flight => flight.getRequireItems().TrueForAll(box => IsItem(box.getId())));
+        foreach (var building in zoo.getBuildings())
+            gone += building switch
+            {
+                HabitatPlayerState home => home.getAnimals().RemoveAll(id => zoo.getOneOfZooAnimals(id) == null),
+                AnimalFarmPlayerState farm => farm.getAnimals().RemoveAll(id => zoo.getOneOfFarmAnimals(id) == null),
+                ProductionPlayerState shop => shop.getProductionItems().RemoveAll(made => !IsItem(made?.getItemDataId())),
+                FieldPlayerState field when field.getCurrentCrop() != "" && !IsItem(field.getCurrentCrop()) => Clear(field),
+                _ => 0,
+            };
+        var (barn, largest) = (zoo.getBarnCapacity(), data.getBarnUpgrades().Count - 1);
+        if (barn.getCurUpgrade() <= largest) return gone > 0;
+        barn.setCurUpgrade(largest);
+        return true;
+
+        bool IsItem(string? id) => id != null && data.getOneOfItems(id) != null;
+        bool IsAnimal(string? id) => id != null && data.getOneOfAnimals(id) != null;
+
+        static int Clear(FieldPlayerState field)
+        {
+            field.setCurrentCrop("").setGrowTimer(0);
+            return 1;
+        }
+
+        // Whoever waits at an empty place is made up anew.
+        static int Empty<T>(List<T?> places, Func<T, bool> isKnown) where T : class
+        {
+            var count = 0;
+            for (var i = 0; i < places.Count; i++)
+            {
+                if (places[i] is not { } one || isKnown(one)) continue;
+                places[i] = null;
+                count++;
+            }
+            return count;
+        }
+    }
 }

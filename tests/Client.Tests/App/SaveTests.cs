@@ -66,6 +66,26 @@ public class SaveTests : ClientTest
         Errors.Clear();
     }
 
+    /// <summary>A zoo, and which words of it become those of another game.</summary>
+    [Theory]
+    [InlineData("level8", "\"data_id\": \"lion1\""), InlineData("level8", "\"data_id\": \"chicken_1\""), InlineData("level13", "\"item_data_id\": \"bread_corn\"")]
+    [InlineData("level8", "\"id\": \"bread\""), InlineData("level8", "\"current_crop\": \"wheat\""), InlineData("level8", "\"cur_upgrade\": "), InlineData("level22", "")]
+    [InlineData("1A", ""), InlineData("1D", ""), InlineData("playerState", "")]
+    public void What_the_game_does_not_know_is_left_out_of_a_save_that_is_kept_whole(string zoo, string strange)
+    {
+        var text = Assets.Load<string>($"Session/{zoo}")!;
+        if (strange != "")
+        {
+            Assert.Contains(strange, text);
+            text = text.Replace(strange, strange.EndsWith('"') ? strange[..^1] + "_of_mars\"" : strange + "9");
+        }
+        Restart(() => File.WriteAllText(Path.Combine(Folder, "playerState.json"), text));
+        Files.Finish();
+        var whole = Path.Combine(Folder, "playerState.whole.json");
+        Assert.Equal(strange != "", File.Exists(whole) && File.ReadAllText(whole) == text);
+        Assert.Equal(strange != "", Ui.Root.AllDown<Label>().Exists(label => label.Text.EndsWith("The whole one is kept as playerState.whole.json.", StringComparison.Ordinal)));
+    }
+
     [Theory]
     [InlineData(600_000, false), InlineData(600_001, true)]
     public void A_long_pause_starts_the_game_anew(int pause, bool anew)
