@@ -8,7 +8,7 @@ public enum NotificationEnum { All, AnimalRescueCenter, Production, Farms, Build
 /// <summary>Small things that are done once or counted: ratings, hints, notifications, neighbours' events, compensation.</summary>
 public class Extras : SessionHandler
 {
-    const int Compensation = 100;
+    public const int Compensation = 100;
 
     public Extras(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }
 

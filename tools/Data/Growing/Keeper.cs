@@ -29,6 +29,7 @@ sealed class Keeper
         builder = new(data, state, files.Tables.Read("zoos/plan").Rows);
         SessionTools.Clock = () => now.ToUnixTimeMilliseconds();
         new Profile(data, state).setZooName("Willow Park");
+        new Extras(data, state).setCompensationReceived();
     }
 
     public int Days => (now - first).Days;

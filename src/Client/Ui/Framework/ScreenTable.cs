@@ -26,7 +26,7 @@ public static class ScreenTable
         new(GameScenes.Order_Center, OrderCenter.Template), new(GameScenes.Animal_Rescue_Center, RescueScreen.Template),
         new(GameScenes.Quests, QuestBoard.Template), new(GameScenes.Milestones_Menu, Milestones.Template, ScreenKind.Popup),
         new(GameScenes.Milestones_Reward_Menu, Milestones.Reward, ScreenKind.Popup), new(GameScenes.Daily_Bonus, DailyBonusScreen.Template, ScreenKind.Popup),
-        new(GameScenes.Level_New, LevelUp.Template, ScreenKind.Popup), new(GameScenes.Lvl_Info, NextLevel.Template, ScreenKind.Popup),
+        new(GameScenes.Offline_Mode, OfflineModeScreen.Template, ScreenKind.Popup), new(GameScenes.Level_New, LevelUp.Template, ScreenKind.Popup), new(GameScenes.Lvl_Info, NextLevel.Template, ScreenKind.Popup),
     ];
 
     public static ScreenRow? Find(GameScenes scene) => Array.Find(rows, row => row.Scene == scene);

@@ -1,11 +1,11 @@
 namespace Client;
 
-/// <summary>What comes by itself: the name of a new zoo, the daily present, a new level, a new rank. One after the other, and only when the player's hands are free and he has got what flew to him.</summary>
+/// <summary>What comes by itself: the name of a new zoo, presents, a new level, a new rank. One after the other, and only when the player's hands are free and he has got what flew to him.</summary>
 public sealed class Moments : Component
 {
     static readonly (GameScenes Scene, Func<bool> Waits)[] moments =
     [
-        (GameScenes.Zoo_Name, () => ZooName.Waits),
+        (GameScenes.Zoo_Name, () => ZooName.Waits), (GameScenes.Offline_Mode, () => OfflineModeScreen.Waits),
         (GameScenes.Daily_Bonus, () => DailyBonusScreen.Waits), (GameScenes.Level_New, () => LevelUp.Next > 0), (GameScenes.Milestones_Reward_Menu, () => Milestones.Reached > 0),
     ];
 

@@ -73,7 +73,12 @@ sealed class ZooName : Component
     {
         if (last.Length < Profile.MIN_LENGTH) Warn("Enter minimum {[LETTERS_AMOUNT]} letters in your Zoo name", Profile.MIN_LENGTH);
         else if (last != last.Trim()) Warn("Invalid Zoo Name");
-        else if (last == Now || Deed.Do(Own.Profile, rule => rule.setZooName(last), net => net.SetZooName(last), sound: "button_ok")) Node.CloseMenu();
+        else
+        {
+            // A new zoo has never needed a connection.
+            if (Waits) Own.Extras.setCompensationReceived();
+            if (last == Now || Deed.Do(Own.Profile, rule => rule.setZooName(last), net => net.SetZooName(last), sound: "button_ok")) Node.CloseMenu();
+        }
     }
 
     void Warn(string term, int letters = 0)

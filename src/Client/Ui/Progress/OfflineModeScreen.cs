@@ -1,0 +1,23 @@
+namespace Client;
+
+/// <summary>Banknotes for who comes from the time when a zoo needed a connection, once.</summary>
+static class OfflineModeScreen
+{
+    public static bool Waits => !AppModel.mainPlayerState.getPrivateState().getCompensationReceived();
+
+    public static readonly Template Template = new("Offline_Mode", screen =>
+    {
+        screen.Celebrate(60);
+        screen.Corner(0.5f, 1).Title("UI/Offline_Mode/Title", 0, Build.Line - 4, 400, Dye.Red);
+        screen.BubbleBeside(right: true, 176, 120, 380, 150).Text("UI/Offline_Mode/Text", 0, 2, 340, 150, 25);
+        screen.Portrait("Elephant_Savanna_Small", 0, 38, 340, 340).Keep("Greet");
+        var tray = screen.Picture(Woodwork.Tray, 0, -158, 520, 132).Node;
+        tray.Picture(Items.Picture("Cash"), -70, 42, 170, 170);
+        tray.Headline($"+{Extras.Compensation}", 84, 2, 200, 60, Skin.Rim);
+        screen.Button("UI/Offline_Mode/Collect", 0, -296, Dye.Green, 320).Clicks.Add(() =>
+        {
+            Deed.Do(Own.Extras, rule => rule.receiveCompensation(), _ => { }, from: tray.Position, fly: ParticlesUtils.CollectCashUI);
+            screen.CloseMenu();
+        });
+    });
+}
