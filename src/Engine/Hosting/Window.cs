@@ -118,12 +118,15 @@ static unsafe class Window
         Raylib.CloseWindow();
     }
 
-    /// <summary>Software draws in the C library's memory. What was large and is free again goes back to the system only if this is said beforehand.</summary>
+    /// <summary>Software draws in the C library's memory. What was large and is free again goes back to the system only if this is said beforehand.
+    /// What each frame needs anew has to stay: to ask for it takes longer than to draw.</summary>
     static void ReturnMemory()
     {
-        const int AloneFrom = -3, Large = 1 << 17;
-        if (NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, "mallopt", out var set))
-            ((delegate* unmanaged<int, int, int>)set)(AloneFrom, Large);
+        const int KeptAtMost = -1, AloneFrom = -3, Mega = 1 << 20;
+        if (!NativeLibrary.TryLoad("libc.so.6", out var library) || !NativeLibrary.TryGetExport(library, "mallopt", out var export)) return;
+        var set = (delegate* unmanaged<int, int, int>)export;
+        set(AloneFrom, 4 * Mega);
+        set(KeptAtMost, 64 * Mega);
     }
 
     /// <summary>Puts the hidden window where the player left it.</summary>
