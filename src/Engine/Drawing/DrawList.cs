@@ -110,6 +110,8 @@ sealed unsafe class DrawList : IDisposable
 /// <summary>Copies of one shape that one call draws.</summary>
 readonly record struct Run(Shape Shape, Material Material, bool Mirrored, int First, int Count, int Queue, int Order, float Distance) : IComparable<Run>
 {
+    public long Corners => (long)Shape.Size * Count;
+
     public int CompareTo(Run other) =>
         Queue != other.Queue ? Queue.CompareTo(other.Queue)
         : Order != other.Order ? Order.CompareTo(other.Order)

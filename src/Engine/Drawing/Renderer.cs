@@ -88,11 +88,20 @@ static class Renderer
         }
         Painter.Light(visible, eye, Shadows.Sun, Shadows.Map, air: true);
         var halves = first == 0 && still && finish is { Scaled: true } && finish == before;
-        var runs = visible.Runs[first..(halves ? visible.Runs.Length / 2 : visible.Runs.Length)];
+        var runs = visible.Runs[first..(halves ? Half(visible.Runs) : visible.Runs.Length)];
         Painter.Submit(visible, runs);
         begun = halves ? runs.Length : 0;
         if (finish == null) Painter.DimCorners();
         else finish.Show(Painter, again: halves);
+    }
+
+    /// <summary>The number of runs that take half of the work.</summary>
+    static int Half(ReadOnlySpan<Run> runs)
+    {
+        var (count, left) = (0, 0L);
+        foreach (ref readonly var run in runs) left += run.Corners;
+        for (var half = left / 2; left > half; count++) left -= runs[count].Corners;
+        return count;
     }
 
     /// <summary>Where drawing is dear, the world behind a window stands still. It also leaves time for pictures that are awaited, and for new shadows.</summary>

@@ -53,6 +53,9 @@ sealed unsafe class Shape
 
     public bool Jointed { get; }
 
+    /// <summary>Corners of all triangles.</summary>
+    public int Size => parts.Sum(part => part.Indices);
+
     public static Shape Of(Mesh mesh) => mesh.Shape is { } shape && shape.window == Window.Number ? shape : mesh.Shape = new(mesh);
 
     /// <summary>Gives back the memory of meshes that nobody holds any more.</summary>
