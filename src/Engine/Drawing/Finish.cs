@@ -41,7 +41,22 @@ sealed class Finish : IDisposable
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, Display.Width, Display.Height);
         if (soft == null) painter.Smooth(rough.Color, Width, Height, 0);
-        else painter.Show(soft.Value.Color);
+        else painter.Show(soft.Value.Color, Display.Width, Display.Height);
+    }
+
+    /// <summary>Lets the following calls draw over the last picture, as coarse as it is.</summary>
+    public void Blur(Painter painter)
+    {
+        Open();
+        painter.Show(soft!.Value.Color, Width, Height);
+    }
+
+    /// <summary>Shows what has been drawn so.</summary>
+    public void Sharpen(Painter painter)
+    {
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, Display.Width, Display.Height);
+        painter.Show(rough.Color, Display.Width, Display.Height);
     }
 
     public void Dispose()

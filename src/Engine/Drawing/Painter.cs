@@ -128,11 +128,11 @@ sealed class Painter
         Cover(smooth, picture, width, height);
     }
 
-    /// <summary>Fills the window with a picture of any size.</summary>
-    public void Show(uint picture)
+    /// <summary>Fills so many points with a picture of any size.</summary>
+    public void Show(uint picture, int width, int height)
     {
         Solid();
-        Cover(show, picture, Display.Width, Display.Height);
+        Cover(show, picture, width, height);
     }
 
     /// <summary>Makes the window's corners darker.</summary>

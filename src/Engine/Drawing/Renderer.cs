@@ -20,6 +20,9 @@ static class Renderer
     /// <summary>Runs of the next picture that are drawn already.</summary>
     static int begun;
 
+    /// <summary>While a screen fades in, all is drawn as coarse as the world.</summary>
+    static bool blurs;
+
     /// <summary>The last frame drew the shadows of all that stands.</summary>
     static bool shadowed;
 
@@ -43,9 +46,13 @@ static class Renderer
         Shape.FreeDropped();
         Scenery.World.Follow();
         Cover.Look();
+        blurs = false;
         if (Camera.Main is { } camera && Cover.Hidden == 0) DrawWorld(camera.Eye, camera.Outline);
         else if (Cover.Hidden == 0) Clear();
-        UiRenderer.Draw();
+        UiRenderer.Gather();
+        if (blurs) finish!.Blur(Painter);
+        UiRenderer.Submit();
+        if (blurs) finish!.Sharpen(Painter);
     }
 
     public static void Clear()
@@ -63,8 +70,9 @@ static class Renderer
 
     static void DrawWorld(in Eye eye, Material? line)
     {
-        if (Rests(eye)) finish!.Show(Painter, again: true);
-        else DrawAnew(eye);
+        if (!Rests(eye)) DrawAnew(eye);
+        else if (Cover.Fades && finish!.Scaled) (blurs, begun) = (true, 0);
+        else finish!.Show(Painter, again: true);
         if (line != null && !Cover.Shades) (outline ??= new()).Draw(Scenery.World, last, line, Painter, Height);
     }
 

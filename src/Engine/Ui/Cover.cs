@@ -9,6 +9,9 @@ static class Cover
     /// <summary>The world lies in a shade that does not lift.</summary>
     public static bool Shades { get; private set; }
 
+    /// <summary>What shades the world is still coming.</summary>
+    public static bool Fades => Shades && shade < 1;
+
     /// <summary>A panel waits for its pictures.</summary>
     public static bool Waits { get; private set; }
 

@@ -22,7 +22,8 @@ static unsafe class UiRenderer
 
     public static bool IsBusy => atlas.IsBusy;
 
-    public static void Draw()
+    /// <summary>Finds out what there is to draw.</summary>
+    public static void Gather()
     {
         atlas.Begin(Display.Width, Display.Height);
         corners.Clear();
@@ -31,8 +32,6 @@ static unsafe class UiRenderer
         for (var i = 0; i < widgets.Length; i++)
             if (i >= Cover.Hidden || widgets[i].Sheet is { Unseen: true }) Add(widgets[i]);
         atlas.Finish();
-
-        if (corners.Count > 0) Submit();
     }
 
     /// <summary>Forgets what lived on the graphics card of an earlier window.</summary>
@@ -88,8 +87,10 @@ static unsafe class UiRenderer
         static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
     }
 
-    static void Submit()
+    /// <summary>Draws it where one draws now.</summary>
+    public static void Submit()
     {
+        if (corners.Count == 0) return;
         program ??= new("ui.vert", "ui.frag");
         Rlgl.DrawRenderBatchActive();
         Upload();
