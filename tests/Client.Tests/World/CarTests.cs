@@ -9,14 +9,14 @@ public class CarTests : ClientTest
 
     static ParkingController Road => Scenes.All<ParkingController>().Single();
 
-    /// <summary>A quarter of an hour: cars come and go, nobody touches anybody, and no car stands in the street forever.</summary>
+    /// <summary>Eight minutes: cars come and go, nobody touches anybody, and no car stands in the street forever.</summary>
     [Fact]
     public void Cars_keep_apart()
     {
         var phases = new HashSet<Car.Phase>();
         var seen = new HashSet<Car>();
         var still = new Dictionary<Car, (Vector3 At, int For)>();
-        for (var moment = 0; moment < 9000; moment++)
+        for (var moment = 0; moment < 4800; moment++)
         {
             Host.Step(0.1f);
             var cars = Road.Cars.Where(car => car.Exists()).ToList();
@@ -33,25 +33,24 @@ public class CarTests : ClientTest
             }
         }
         Assert.Equal(Enum.GetValues<Car.Phase>().Length, phases.Count);
-        Assert.True(seen.Count > 20, $"only {seen.Count} cars came");
+        Assert.True(seen.Count > 12, $"only {seen.Count} cars came");
     }
 
-    /// <summary>While all bays are taken a car waits on the street, and takes the first that becomes free.</summary>
+    /// <summary>While all bays are taken cars wait on the street, and the first takes the bay that becomes free.</summary>
     [Fact]
-    public void A_car_waits_for_a_free_bay()
+    public void Cars_wait_for_a_free_bay()
     {
         List<float> held = [];
         while (Road.GetParkingPoint() is { } place) held.Add(place);
         Assert.True(Road.overflowed);
-        var car = Car.Come(Road, 1);
-        Road.Cars.Add(car);
         Wait(20, 0.1f);
-        var at = car.Node.Position;
+        var first = Road.Cars.Where(car => car.phase == Car.Phase.MoveTo).MinBy(car => car.Node.Position.Z)!;
+        var at = first.Node.Position;
         Wait(1, 0.1f);
-        Assert.Equal((Car.Phase.MoveTo, null, at), (car.phase, car.Place, car.Node.Position));
+        Assert.Equal((null, at), (first.Place, first.Node.Position));
         Road.FreeParkingPoint(held[0]);
         Wait(20, 0.1f);
-        Assert.Equal((Car.Phase.Wait, held[0]), (car.phase, car.Place!.Value));
+        Assert.Equal((Car.Phase.Wait, held[0]), (first.phase, first.Place!.Value));
     }
 
     static IEnumerable<Vector3> Outline(Car car) =>

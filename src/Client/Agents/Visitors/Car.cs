@@ -88,7 +88,7 @@ public sealed class Car : Component
             for (; seats > 0; seats--)
             {
                 guests.Add(VisitorsController.I.Arrive(this));
-                yield return Wait.Seconds(1.1f);
+                yield return Wait.Seconds(1.6f);
             }
         }
         else

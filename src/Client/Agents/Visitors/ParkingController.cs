@@ -49,21 +49,20 @@ public sealed class ParkingController : Component
     IEnumerator CarSpawner()
     {
         yield return Wait.Until(() => AppMain.Instance is { preloaderComplete: true } || BuildingsController.I.isLoadingFinished && BuildingsController.I.Buildings.Count > 0);
-        // Some are here already.
-        while (Come(isHere: true)) { }
+        // Most are here already.
+        for (var here = (CalcCarsCount(Own.Player.getVisitorsCount()) * 3 + 3) / 4; here > 0; here--) Come(isHere: true);
         while (true)
         {
+            Come();
             yield return Wait.Seconds(5);
-            Come(isHere: false);
         }
     }
 
     /// <summary>One more car, if it is wanted.</summary>
-    bool Come(bool isHere)
+    void Come(bool isHere = false)
     {
         var (visitors, missing) = (Own.Player.getVisitorsCount(), VisitorsController.I.Missing);
-        if (missing <= 0 || Cars.Count(car => car.phase < Car.Phase.Unpark) >= CalcCarsCount(visitors)) return false;
-        Cars.Add(Car.Come(this, Math.Min(missing, Rng.Shared.Range(1, CalcSeats(visitors) + 1)), isHere));
-        return true;
+        if (missing > 0 && Cars.Count(car => car.phase < Car.Phase.Unpark) < CalcCarsCount(visitors))
+            Cars.Add(Car.Come(this, Math.Min(missing, Rng.Shared.Range(1, CalcSeats(visitors) + 1)), isHere));
     }
 }

@@ -49,9 +49,9 @@ public sealed class Visitor : Walker
             Node.Euler = new(0, -90, 0);
             Node.LocalScale = new(Bent);
             yield return Node.ScaleTo(Vector3.One, Climb, this);
-            yield return WalkTo(Footpath(-Vector3.UnitZ), near: 1, on: true);
+            yield return WalkTo(Footpath(car.Door.Z, -Vector3.UnitZ), near: 1, on: true);
             IsAtCar = false;
-            yield return WalkTo(Footpath(-Vector3.UnitZ) with { Z = Right(ZooGround.Gate, -Vector3.UnitX).Z }, near: 1, on: true);
+            yield return WalkTo(Footpath(ZooGround.Gate.Z, -Vector3.UnitZ), near: 1, on: true);
             yield return WalkTo(Right(ZooGround.Gate, -Vector3.UnitX), near: 1, on: true);
             Cell = Paths.Entrance;
         }
@@ -74,7 +74,8 @@ public sealed class Visitor : Walker
         }
         Cell = -1;
         yield return WalkTo(Right(ZooGround.Gate, Vector3.UnitX), near: 1, on: true);
-        yield return WalkTo(Footpath(Vector3.UnitZ), near: 1, on: true);
+        yield return WalkTo(Footpath(ZooGround.Gate.Z, Vector3.UnitZ), near: 1, on: true);
+        yield return WalkTo(Footpath(car.Door.Z, Vector3.UnitZ), near: 1, on: true);
         IsAtCar = true;
         yield return WalkTo(car.Door);
         yield return Face(car.Node.Position - Node.Position);
@@ -83,8 +84,8 @@ public sealed class Visitor : Walker
         Node.Destroy();
     }
 
-    /// <summary>His lane on the footpath, behind his car.</summary>
-    Vector3 Footpath(Vector3 way) => Right(car.Door with { X = CarPark.Footpath }, way);
+    /// <summary>His lane on the way between the cars and the gate.</summary>
+    Vector3 Footpath(float along, Vector3 way) => Right(new(CarPark.Footpath, 0, along), way);
 
     /// <summary>Over the roads, as far as they lie.</summary>
     IEnumerator Follow(int goal)

@@ -11,8 +11,8 @@ public sealed class CarPark : Component
 
     const float Middle = 11.6f, Up = 0.04f;
 
-    /// <summary>The middle of the footpath.</summary>
-    public const float Footpath = Grid.Cell;
+    /// <summary>Where one walks on the footpath: clear of the gate's posts.</summary>
+    public const float Footpath = 5.6f;
 
     /// <summary>Where each bay lies along the street.</summary>
     public static IReadOnlyList<float> Places { get; } = [.. Enumerable.Range(First, Bays).Select(row => row * Grid.Cell)];
@@ -29,7 +29,7 @@ public sealed class CarPark : Component
     }
 
     /// <summary>The ground on which one walks outside of the gate.</summary>
-    public static float Height(Vector3 at) => at.X < Footpath + Grid.Cell / 2 ? Sizes.Paving : Up;
+    public static float Height(Vector3 at) => at.X < Grid.Cell * 1.5f ? Sizes.Paving : Up;
 
     /// <summary>From the zoo's first road along the bays, and on to the street.</summary>
     static bool IsPaved(int row, int col) => col is 0 or -2 ? row == 0 : col == -1 && row is >= 0 and <= Last;
