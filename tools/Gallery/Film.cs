@@ -11,18 +11,22 @@ static class Film
 
     static bool begun;
 
-    /// <param name="building">The type of the building; without one, somebody on the paths is filmed.</param>
+    /// <param name="building">The type of the building, or "cars"; without one, somebody on the paths is filmed.</param>
     public static Sheet Shoot(Host host, string building, int frames, float after, float distance)
     {
         if (!begun) Begin(host);
         var (home, eye) = (BuildingsController.I.Buildings.FirstOrDefault(one => one.type == building), CameraController.I);
         for (var time = 0f; time < after; time += Step) host.Step(Step);
-        var cast = home is AnimalsGridElement lodging ? [.. lodging.Animals] : home != null ? [] : Scenes.All<Walker>().Where(one => one is Visitor).ToList();
-        var places = cast.ConvertAll(one => one.Node.Position);
-        host.Step(Step);
-        // Whoever walks fastest is the star.
-        var star = cast.Zip(places).OrderByDescending(one => Vector3.Distance(one.First.Node.Position, one.Second)).Select(one => one.First).FirstOrDefault();
-        eye.LookAt(star?.Node.Position ?? home!.RealCenter);
+        // Whoever moves fastest is the star.
+        (Component? One, float Way) star = default;
+        for (var waits = 0; waits < 600 && star.Way < Step; waits++)
+        {
+            List<Component> cast = home is AnimalsGridElement lodging ? [.. lodging.Animals] : home != null ? [] : building == "cars" ? [.. Scenes.All<Car>()] : [.. Scenes.All<Visitor>()];
+            var places = cast.ConvertAll(one => one.Node.Position);
+            host.Step(Step);
+            star = cast.Zip(places, (one, place) => (one.Exists() ? one : null, one.Exists() ? Vector3.Distance(one.Node.Position, place) : 0)).OrderByDescending(one => one.Item2).FirstOrDefault();
+        }
+        eye.LookAt(star.One?.Node.Position ?? home!.RealCenter);
         eye.Distance = distance;
         var sheet = new Sheet(columns: 4, Width, Height);
         for (var i = 0; i < frames; i++)

@@ -14,7 +14,7 @@ using Gallery;
 //   gallery merge            every family of merge pieces; "gallery Sweets" draws one
 //   gallery Lion_Big_Male    one model from all sides and in all its movements
 //   gallery film paths       who walks there in a large zoo, every tenth of a second; "film habitat_lion" shows who lives there
-//                            (--frames 12 --after 2 --distance 40)
+//                            and "film cars" who drives (--frames 12 --after 2 --distance 40)
 // --out FOLDER says where; otherwise artifacts/gallery.
 // --quiz shows families as small as the game does, shuffled and without names: can a stranger name each thing? The answers stand in a text file.
 // "--quiz merge" mixes five families: can he put each back in order?
