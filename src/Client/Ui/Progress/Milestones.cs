@@ -41,7 +41,8 @@ static class Milestones
         if (rank == present) place.Glow("FFF08A", 0, -10, 2 * Step, 1).Height = 320;
         var zoo = place.Picture(Art.Ranks.Picture(rank), 0, wide * 2 / 5 - 94, wide, wide * 4 / 5);
         if (rank > present + 1) zoo.Grey();
-        if (rank == present) place.Title($"Misc/{names[rank]} Zoo", 0, -128, 320, Dye.Orange);
+        // The first one lies at the edge.
+        if (rank == present) place.Title($"Misc/{names[rank]} Zoo", 0, -128, rank == 0 ? Step : 320, Dye.Orange);
         else place.Headline($"Misc/{names[rank]} Zoo", 0, rank < present ? -126 : -108, Step - 64, 28, Dye.Blue.Rim);
         if (rank < present) place.Badge(Marks.Check, Dye.Green, 78, 52, 52);
         if (rank > present) place.Amounts(0, -146, 44, onWood: true, (Items.Picture("Visitors"), Numbers.Grouped(Ranks[rank].getRequiredVisitors())));
