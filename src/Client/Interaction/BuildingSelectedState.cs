@@ -59,7 +59,9 @@ public class BuildingSelectedState : AbstractState
     /// <summary>A tap beside it calls it there.</summary>
     public override void OnTap()
     {
-        if (!carries) TryPlaceAroundPoint(Pointing.Ground, 1);
+        if (carries) return;
+        if (TryPlaceAroundPoint(Pointing.Ground, 1)) CameraController.I.Reveal(Element.RealCenter);
+        else Refuse();
     }
 
     public override void OnTouchUp() => CameraController.DragEnabled = true;
@@ -67,11 +69,13 @@ public class BuildingSelectedState : AbstractState
     /// <summary>Puts it down, if it fits.</summary>
     public override void Accept()
     {
-        if (Element.CanBePutDown())
-        {
-            Place();
-            return;
-        }
+        if (Element.CanBePutDown()) Place();
+        else Refuse();
+    }
+
+    /// <summary>There is no room for it.</summary>
+    void Refuse()
+    {
         SoundsUtils.PlaySound("building_place_wrong");
         Element.Shake();
     }
