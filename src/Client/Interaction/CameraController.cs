@@ -126,13 +126,13 @@ public sealed class CameraController : Component
         Move(Target + Ground(seen * size) - Ground(wanted * size));
     }
 
-    /// <summary>Moves on when something that is carried comes near the edge of the screen.</summary>
+    /// <summary>Moves on when something is carried to the edge of the screen; not when it comes from there.</summary>
     public void Follow(Vector3 carried)
     {
         const float Border = 0.16f, Speed = 45;
         var seen = MainCam.ToViewport(carried);
         var way = new Vector2(Beyond(seen.X), Beyond(seen.Y));
-        if (way == Vector2.Zero) return;
+        if (Vector2.Dot(way, TouchController.Way) <= 0) return;
         var (right, up) = (new Vector3(1, 0, 1), new Vector3(-1, 0, 1));
         LookAt(Target + (right * way.X + up * way.Y) * Speed * Clock.Delta);
 

@@ -21,6 +21,9 @@ public sealed class TouchController : Component
     /// <summary>Where the pointer is, or was last.</summary>
     public static Vector2 CurrentPos => Input.Touches.Count > 0 ? Input.Touches[0].Position : Input.Cursor;
 
+    /// <summary>How far the finger has come since it touched down.</summary>
+    public static Vector2 Way { get; private set; }
+
     protected override void OnUpdate()
     {
         if (Input.Wheel != 0) Pinch(Input.Cursor, Input.Wheel);
@@ -44,7 +47,8 @@ public sealed class TouchController : Component
 
     void Lead(Vector2 at)
     {
-        dragged |= Vector2.Distance(at, start) > DragWay * Display.Height;
+        Way = at - start;
+        dragged |= Way.Length() > DragWay * Display.Height;
         if (dragged && !many && !overUi)
         {
             CameraController.I.Drag(last, at);
