@@ -40,12 +40,15 @@ public sealed class DrawState : AbstractState
     // The cells since the stroke's last corner. Who goes back over them takes them back.
     readonly List<int> line = [];
     int last, step;
-    bool works, adds, returns;
+    bool works, adds, returns, hurried;
 
     DrawState(Pen pen) => this.pen = pen;
 
     /// <summary>The other end of the pencil.</summary>
     public bool Rubs { get; set; }
+
+    /// <summary>The finger did not rest before it moved, so it draws nothing.</summary>
+    public event Action? Hurried;
 
     TilesController Layer => pen.Layer();
 
@@ -67,7 +70,7 @@ public sealed class DrawState : AbstractState
         ScalableTooltipObject.ShowAll(true);
     }
 
-    public override void OnTouchDown() => (last, works) = (Grid.GetGridIndex(Pointing.Ground), false);
+    public override void OnTouchDown() => (last, works, hurried) = (Grid.GetGridIndex(Pointing.Ground), false, false);
 
     public override void OnTap() => Mark(last, !Marked.Contains(last));
 
@@ -83,7 +86,12 @@ public sealed class DrawState : AbstractState
 
     public override void OnDrag()
     {
-        if (!works) return;
+        if (!works)
+        {
+            if (!hurried) Hurried?.Invoke();
+            hurried = true;
+            return;
+        }
         if (Way(last, Next()).All(Go)) CameraController.I.Follow(Pointing.Ground);
         else OnTouchUp();
     }

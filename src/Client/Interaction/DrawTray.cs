@@ -10,12 +10,18 @@ static class DrawTray
         screen.Add<Panel>();
         if (StatesController.I.state is not DrawState state) return;
         var tray = screen.Corner(0.5f, 0).Picture(Woodwork.Tray, 0, 46, 5 * Step + 42, 100).Node;
+        Node hint = null!;
         Show();
+        state.Hurried += () =>
+        {
+            hint.LocalScale = new(1.35f);
+            hint.ScaleTo(Vector3.One, 0.8f, hint);
+        };
 
         void Show()
         {
             tray.DestroyChildren();
-            tray.Headline("UI/Edit_Mode_Roads/Hint", 0, 74, 560, 26, Skin.Rim);
+            hint = tray.Headline("UI/Edit_Mode_Roads/Hint", 0, 74, 560, 26, Skin.Rim).Node;
             Put("cancel", Marks.Cross, -2, Dye.Red, 72, state.Cancel);
             Put("hideall", Marks.Eye, -1, Dye.Blue, 72, () => BuildingsController.I.LieFlat ^= true);
             Tool("draw", Items.Picture("Build"), 0, rubs: false);
