@@ -3,9 +3,11 @@ namespace Client;
 /// <summary>Buildings that the player can have now and has not looked at yet.</summary>
 static class News
 {
-    const string Stored = "NEW_ITEM_WAIT_TO_SEE";
+    const string Key = "NEW_ITEM_WAIT_TO_SEE";
 
-    public static IReadOnlyList<string> Buildings => SavedValues.GetText(Stored).Split(',', StringSplitOptions.RemoveEmptyEntries);
+    public static string Stored => SavedValues.GetText(Key);
+
+    public static IReadOnlyList<string> Buildings => Stored.Split(',', StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>A level was reached. What only looks nice is no news.</summary>
     public static void Arrived(int level) => Keep([.. Buildings, .. AppModel.GameData.getBuildings()
@@ -17,5 +19,5 @@ static class News
 
     public static void Seen(PlayerValueType section) => Keep(Buildings.Except(In(section)));
 
-    static void Keep(IEnumerable<string> ids) => SavedValues.Set(Stored, string.Join(',', ids.Distinct()));
+    static void Keep(IEnumerable<string> ids) => SavedValues.Set(Key, string.Join(',', ids.Distinct()));
 }

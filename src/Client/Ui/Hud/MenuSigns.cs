@@ -8,6 +8,7 @@ sealed class MenuSigns : Component
 
     readonly List<(Node Sign, Func<int> Count)> signs = [];
     double next;
+    int pulse;
 
     static PublicStatePlayerState Zoo => AppModel.mainPlayerState.getPublicState();
 
@@ -26,6 +27,7 @@ sealed class MenuSigns : Component
     {
         if (Clock.RealTime < next) return;
         next = Clock.RealTime + Rest;
+        if (pulse == (pulse = Pulse.Now)) return;
         foreach (var (sign, count) in signs)
         {
             var waiting = count();

@@ -7,6 +7,7 @@ public abstract class NewsGridElement : BuildingGridElement
 
     IReadOnlyList<Picture> told = [];
     double next;
+    int pulse;
 
     protected abstract IReadOnlyList<Picture> News { get; }
     protected bool HasNews => told.Count > 0;
@@ -15,13 +16,14 @@ public abstract class NewsGridElement : BuildingGridElement
     {
         if (Clock.Time < next || buildingState != BuildingState.Normal || AppModel.isOtherPlayer) return;
         next = Clock.Time + Rest;
+        if (pulse == (pulse = Pulse.Now)) return;
         if (News is var news && news.SequenceEqual(told)) return;
         told = news;
         Offer(news);
     }
 
     /// <summary>Something was taken or done: no need to wait.</summary>
-    protected void Look() => next = 0;
+    protected void Look() => (next, pulse) = (0, 0);
 }
 
 /// <summary>The barn. It looks larger from some of its levels on, and tells when it could grow again.</summary>
