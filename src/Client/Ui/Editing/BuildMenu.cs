@@ -121,7 +121,7 @@ sealed class BuildMenu : Component
             if (later)
             {
                 picture.Grey();
-                card.Node.Level(level, 0, Foot, 72);
+                Later(card, level);
                 continue;
             }
             card.Node.Picture(Dye.Green.Button, 0, Foot, Width - 14, 58).Node.Headline("Free", 0, 3, 140, 28, Dye.Green.Rim);
@@ -141,7 +141,7 @@ sealed class BuildMenu : Component
         {
             picture.Grey();
             resident?.Grey();
-            card.Level(offer.Level, 0, Foot, 72);
+            Later(sheet, offer.Level);
             return;
         }
         var price = plan.getPrice();
@@ -170,6 +170,18 @@ sealed class BuildMenu : Component
         card.Node.Text(name, 0, 88, Width - 24, 42, 21);
         card.Node.Picture((later ? Backdrop.Locked : Backdrop.Meadow).Picture(Width - 20, 136), 0, 0);
         return card;
+    }
+
+    /// <summary>The level that it needs. The star hops when somebody wants it now.</summary>
+    static void Later(Sprite card, int level)
+    {
+        var star = card.Node.Level(level, 0, Foot, 72);
+        card.AsButton().Clicks.Add(() =>
+        {
+            SoundsUtils.PlaySound("building_place_wrong");
+            star.LocalScale = new(1.4f);
+            star.ScaleTo(Vector3.One, 0.5f);
+        });
     }
 
     /// <summary>What the thing costs, on the edge of the board.</summary>
