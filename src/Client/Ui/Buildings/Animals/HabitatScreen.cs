@@ -88,7 +88,7 @@ sealed class HabitatScreen : LiveScreen
     {
         var place = Resident(tray, animal, x, 48, later: false);
         place.LocalScale = new(1.06f);
-        place.Picture(Skin.Chosen, 0, 2, Width + 8, Height + 8);
+        place.Picture(Skin.Chosen, 0, -2, Width + 12, Height + 20);
         place.Get<Sprite>()!.AsButton().Clicks.Add(() => FabricUIController.Show(Invitation(animal)));
         if (animal.getRequiredLevel() > AppModel.GetMyLevel()) place.Level(animal.getRequiredLevel(), Width / 2 - 10, Height / 2 - 12, 84);
         else place.Badge(Marks.Plus, Dye.Green, Width / 2 - 10, Height / 2 - 12, 72);
