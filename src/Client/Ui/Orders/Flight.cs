@@ -44,7 +44,7 @@ static class Flight
         return (Soft(Math.Min(left / Rising, 1 + back / Landing)), Math.Max(0, Math.Min(left - Rising, back)) / 1000, Soft((left - Rising - back) / Round + 0.5f));
     }
 
-    public static float Soft(float part)
+    static float Soft(float part)
     {
         part = Math.Clamp(part, 0, 1);
         return part * part * (3 - 2 * part);

@@ -11,20 +11,24 @@ sealed class FlyingHelicopter : Component
     /// <summary>Its nose points to the left; on the way back to the right.</summary>
     const float Turn = -24, Home = 204;
 
-    /// <summary>So long it takes to turn round in the air.</summary>
-    const float Round = 1800;
-
     static readonly Vector2 pad = new(8, 138), sky = new(-96, 206);
 
     RescueHelicopterPlayerState flight = null!;
     Node body = null!;
+    Sprite shadow = null!;
+
+    public static AnimPlayer Stand(Node line, string model)
+    {
+        line.Picture(Lights.Shadow, -20, 56, 230, 56);
+        return line.Figure(model, pad.X, pad.Y, Width, Height, Turn, above: 0.25f);
+    }
 
     public static void Show(Node line, string model, RescueHelicopterPlayerState flight)
     {
-        var player = line.Figure(model, pad.X, pad.Y, Width, Height, Turn, above: 0.25f);
+        var player = Stand(line, model);
         player.Play(AnimPlayer.Id("Fly"));
         var widget = line.AllDown<Diorama>()[^1].Node.Add<FlyingHelicopter>();
-        (widget.flight, widget.body) = (flight, player.Node);
+        (widget.flight, widget.body, widget.shadow) = (flight, player.Node, line.Children[^2].Get<Sprite>()!);
         widget.Place();
     }
 
@@ -32,18 +36,15 @@ sealed class FlyingHelicopter : Component
 
     void Place()
     {
-        var now = AppModel.GetTimestamp();
-        var (begin, end) = (Flight.Begin(flight) + Flight.Packing, flight.getTimer());
-        var middle = (begin + end) / 2;
-        // 0 on the pad, 1 in the sky.
-        var high = now < end ? Flight.Soft((now - begin) / (float)Flight.Rising) : 1 - Flight.Soft((now - end) / (float)Flight.Landing);
-        var far = MathF.Sin(Math.Clamp((now - begin) / (float)Math.Max(1, end - begin), 0, 1) * MathF.PI);
+        var (now, end) = (AppModel.GetTimestamp(), flight.getTimer());
+        var (high, away, turned) = Flight.PlaceAt(now, Flight.Begin(flight), end);
+        var far = away / (away + 20);
         var sway = new Vector2(6 * MathF.Sin(now % 100000 / 1900f), 4 * MathF.Sin(now % 100000 / 1300f));
         var at = Vector2.Lerp(pad, sky + new Vector2(-46 * far, 12 * far) + sway, high) + new Vector2(0, 46 * MathF.Sin(high * MathF.PI));
         Node.LocalPosition = new(at.X, at.Y, 0);
         Node.LocalScale = new(float.Lerp(1, Small - Smaller * far, high));
+        shadow.Alpha = 1 - high;
 
-        var turned = Flight.Soft((now - middle) / Round + 0.5f);
         // It ends its round on the pad, as it stood before.
         var landed = now < end ? 0 : 1 - high;
         body.LocalEuler = body.LocalEuler with { Y = 180 + Turn + (Home - Turn) * turned + (360 + Turn - Home) * landed };

@@ -139,9 +139,9 @@ sealed class RescueScreen : LiveScreen
 
     static Picture Helicopter(int line) => Studio.Prop(Flight.Models[line], 390, 272, new(0.45f, 0.25f, 1));
 
-    static void Stand(LandingPlace place) => place.Pad.Figure(Flight.Models[place.Number], 8, 138, 476, 330, turn: -24, above: 0.25f);
+    static void Stand(LandingPlace place) => FlyingHelicopter.Stand(place.Pad, Flight.Models[place.Number]);
 
-    /// <summary>Where the boxes stand on their belts, and how large they are.</summary>
+    /// <summary>Lays the belts, and tells where the boxes stand on them and how large they are.</summary>
     static IEnumerable<(int Box, Vector2 At, int Size)> Boxes(LandingPlace place, RescueHelicopterPlayerState flight)
     {
         var boxes = flight.getRequireItems().Count;
@@ -197,9 +197,9 @@ sealed class RescueScreen : LiveScreen
             refusal => Refusals.Show(refusal, lack: new(BuyItemType.PUT_RESCUE_1_BOX + number, [new RequiredItemGameData().setItemId(wish.getId()).setAmount(wish.getAmount())], () => Load(number, place, wish, from))),
             "rescue_center_item_put", from, ParticlesUtils.GainExpUI);
         if (!loaded) return;
-        closed = Lines[number]?.getTimer() > 0 ? default : (number, place, Clock.Time);
         EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
-        if (Lines[number]?.getTimer() > 0) SoundsUtils.PlaySoundForce("rescue_center_helicopter_flying_away_big");
+        if (Lines[number]!.getTimer() == 0) closed = (number, place, Clock.Time);
+        else SoundsUtils.PlaySoundForce("rescue_center_helicopter_flying_away_big");
     }
 
     static void Away(LandingPlace place, RescueHelicopterPlayerState flight)
