@@ -6,7 +6,7 @@ sealed class Photos(Node place, Action<int> choose, Action refuse)
 {
     const int PerBoard = 3, Step = 180, Long = 580;
 
-    public static bool AreAbove => Build.Height > 940;
+    public static bool AreAbove => Build.Height > 900;
 
     public void Show(List<FarmOrderPlayerState?> orders, int chosen)
     {
