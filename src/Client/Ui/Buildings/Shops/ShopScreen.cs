@@ -121,7 +121,7 @@ sealed class ShopScreen : LiveScreen
         goods = [.. goods.Take(Math.Max(known + 1, 4))];
         var step = Math.Min(Card, (Build.Room - Rim) / goods.Count);
         var width = goods.Count * step + Rim;
-        var board = tray.Grow((float)Build.Room / width).Picture(Woodwork.Tray, 0, 70, width, 160).Node;
+        var board = tray.Grow((float)Build.Room / width, above: 250).Picture(Woodwork.Tray, 0, 70, width, 160).Node;
         recipes = [.. goods.Select((good, i) => new RecipeCard(good, Order, Preview).Show(board, (i - (goods.Count - 1) / 2f) * step)).OfType<HandTool>()];
     }
 
