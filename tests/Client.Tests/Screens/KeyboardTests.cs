@@ -16,6 +16,7 @@ public class KeyboardTests : ClientTest
         { "a window on a place",  () => Open(GameScenes.Barn, GameScenes.In_App),                  [Key.Escape, Key.Escape], "Barn, DefaultState" },
         { "one writes",           () => Open(GameScenes.Zoo_Name),                                 [Key.Escape, Key.Escape], "Zoo_Name, DefaultState" },
         { "one has written",      () => Open(GameScenes.Zoo_Name),                                 [Key.Return],             "DefaultState" },
+        { "a screen to come",     () => Open(GameScenes.Marketplace),                              [Key.Return],             "DefaultState" },
         { "close to the lions",   () => BuildingsController.I.GetBuildings<HabitatGridElement>().First().Action(), [Key.Escape], "DefaultState" },
         { "a flower in the hand", () => EventUtils.Send(new BuildPreviewEventMessage(AppModel.GameData.getOneOfBuildings("env_flower1")!)), [Key.Escape], "DefaultState" },
         { "a house in the hand",  () => StatesController.I.SetState(BuildingSelectedState.For(BuildingsController.I.GetBuildings<ProductionGridElement>().First())), [Key.Return], "DefaultState" },
