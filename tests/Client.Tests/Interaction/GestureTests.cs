@@ -82,5 +82,21 @@ public class GestureTests : ClientTest
         (int Row, int Col) At(char sign) => char.ToLower(sign) - 'a' is var number ? (corner.Row + number / 4, corner.Col + number % 4) : default;
     }
 
+    [Theory]
+    [InlineData(640, 100, true)]
+    [InlineData(40, 150, false)]
+    public void The_view_moves_on_for_what_is_carried_toward_its_edge(int from, int to, bool moves)
+    {
+        CameraController.DragEnabled = false;
+        Player.Touch(0, new(from, 300), TouchPhase.Began);
+        Host.Step();
+        Player.Touch(0, new(to, 300), TouchPhase.Moved);
+        Host.Step();
+        var before = CameraController.I.Target;
+        CameraController.I.Follow(Pointing.Ground);
+        CameraController.DragEnabled = true;
+        Assert.Equal(moves, before != CameraController.I.Target);
+    }
+
     static PublicStatePlayerState Save => AppModel.mainPlayerState.getPublicState();
 }
