@@ -28,7 +28,7 @@ public static partial class Skin
         canvas.Fill(frame.Inset(19), 22, paper, paperBelow);
         canvas.Hollow(frame.Inset(19), 22, 6, 0.22f);
     })
-    { Border = (60, 60, 60, 60) };
+    { Border = (60, 60, 60, 60), Opaque = true };
 
     static void Peg(SKCanvas canvas, float x, float y)
     {

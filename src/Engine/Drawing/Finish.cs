@@ -41,7 +41,7 @@ sealed class Finish : IDisposable
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, Display.Width, Display.Height);
         if (soft == null) painter.Smooth(rough.Color, Width, Height, 0);
-        else painter.Show(soft.Value.Color, Display.Width, Display.Height);
+        else painter.Show(soft.Value.Color, Display.Width, Display.Height, Cover.HiddenPart(new(-1, -1, 2, 2), -1));
     }
 
     /// <summary>Lets the following calls draw over the last picture, as coarse as it is.</summary>

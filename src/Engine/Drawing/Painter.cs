@@ -16,7 +16,7 @@ sealed class Painter
     readonly ModelPrograms depths = new("depth.frag"), silhouettes = new("silhouette.frag");
     readonly GpuProgram restore = new("model.vert", "restore.frag"), outline = new("model.vert", "outline.frag");
     readonly GpuProgram smooth = new("model.vert", "smooth.frag"), corners = new("model.vert", "smooth.frag", "SOFT"), show = new("model.vert", "show.frag");
-    readonly DrawList whole = new();
+    readonly DrawList whole = new(), parts = new();
     readonly Dictionary<Picture, uint> textures = [];
     ModelPrograms lit;
 
@@ -125,30 +125,44 @@ sealed class Painter
         Solid();
         smooth.Use();
         smooth.Set("crisp", crisp);
-        Cover(smooth, picture, width, height);
+        Cover(whole, smooth, picture, width, height);
     }
 
-    /// <summary>Fills so many points with a picture of any size.</summary>
-    public void Show(uint picture, int width, int height)
+    /// <summary>Fills so many points with a picture of any size, but for a part that is hidden.</summary>
+    public void Show(uint picture, int width, int height, in Rect hidden = default)
     {
         Solid();
-        Cover(show, picture, width, height);
+        if (hidden.Width <= 0)
+        {
+            Cover(whole, show, picture, width, height);
+            return;
+        }
+        parts.Clear();
+        Part(-1, -1, hidden.X, 1);
+        Part(hidden.Right, -1, 1, 1);
+        Part(hidden.X, -1, hidden.Right, hidden.Y);
+        Part(hidden.X, hidden.Top, hidden.Right, 1);
+        parts.Run(Shape.Of(Mesh.Square));
+        Cover(parts, show, picture, width, height);
+
+        void Part(float left, float bottom, float right, float top) => parts.Add(new Instance(
+            Matrix4x4.CreateScale((right - left) / 2, (top - bottom) / 2, 1) * Matrix4x4.CreateTranslation((left + right) / 2, (bottom + top) / 2, 0)), null);
     }
 
     /// <summary>Makes the window's corners darker.</summary>
     public void DimCorners()
     {
         SeeThrough();
-        Cover(corners, 0, Display.Width, Display.Height);
+        Cover(whole, corners, 0, Display.Width, Display.Height);
         Solid();
     }
 
-    void Cover(GpuProgram program, uint picture, int width, int height)
+    void Cover(DrawList squares, GpuProgram program, uint picture, int width, int height)
     {
         program.Use();
         program.Set("size", new Vector2(width, height));
         Gl.TestDepth(false);
-        DrawSquares(whole, program, picture);
+        DrawSquares(squares, program, picture);
         Gl.TestDepth(true);
     }
 

@@ -14,7 +14,7 @@ public sealed record Picture(string Name, int Width, int Height, Action<SKCanvas
     /// <summary>Light and haze without an edge: a few points are enough, which are stretched.</summary>
     public bool Soft { get; init; }
 
-    /// <summary>Nothing shines through anywhere, so what lies behind need not be drawn.</summary>
+    /// <summary>Nothing shines through within its borders, so what lies behind need not be drawn.</summary>
     public bool Opaque { get; init; }
 
     /// <summary>For photographs of models: takes them for a size in pixels, and returns what develops them, on any thread.</summary>

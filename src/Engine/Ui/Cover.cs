@@ -15,6 +15,12 @@ static class Cover
     /// <summary>A panel waits for its pictures.</summary>
     public static bool Waits { get; private set; }
 
+    /// <summary>So much of the window is worth the search for what hides it.</summary>
+    const float Large = 0.08f;
+
+    /// <summary>What nothing shines through, in the window's own space, with its place among the widgets.</summary>
+    static readonly List<(int Widget, Rect Area)> solids = [];
+
     static float shade;
 
     /// <summary>Looks for this frame.</summary>
@@ -22,17 +28,46 @@ static class Cover
     {
         var last = shade;
         (Hidden, Shades, Waits, shade) = (0, false, false, 0);
+        solids.Clear();
         var widgets = Stage.Widgets;
         for (var i = 0; i < widgets.Count; i++)
         {
             var unseen = widgets[i].Sheet is { Unseen: true };
             Waits |= unseen;
+            if (!unseen) AddSolid(widgets[i], i);
             if (unseen || widgets[i] is not (Sprite { Color.A: > 0 } or Diorama) || !Fills(widgets[i])) continue;
             Shades = true;
             shade = Math.Max(shade, widgets[i].FinalAlpha);
             if (widgets[i].Opaque) Hidden = i;
         }
         Shades &= shade >= last;
+    }
+
+    /// <summary>The part of an area that something in front of a widget hides. Without a width it is not worth leaving out.</summary>
+    public static Rect HiddenPart(in Rect area, int widget)
+    {
+        var (best, most) = (default(Rect), Large * 4);
+        if (area.Width * area.Height < most) return best;
+        foreach (var (front, solid) in solids)
+        {
+            if (front <= widget) continue;
+            var common = Flat.Common(area, solid);
+            if (common.Width <= 0 || common.Height <= 0 || common.Width * common.Height < most) continue;
+            (best, most) = (common, common.Width * common.Height);
+        }
+        return best;
+    }
+
+    static void AddSolid(Widget widget, int number)
+    {
+        var solid = widget.Solid;
+        if (solid.Width <= 0 || solid.Height <= 0) return;
+        var place = Flat.World(widget.Node);
+        if (MathF.Abs(place.M12) + MathF.Abs(place.M21) > 1e-6f) return;
+        var (pixel, across) = (2f / Display.Height, (float)Display.Width / Display.Height);
+        var area = Flat.Common(Flat.Bounds(solid, place), widget.Sheet?.Window ?? Panel.Everywhere);
+        area = Flat.Common(new((area.X + pixel) / across, area.Y + pixel, (area.Width - 2 * pixel) / across, area.Height - 2 * pixel), new(-1, -1, 2, 2));
+        if (area.Width > 0 && area.Height > 0 && area.Width * area.Height >= Large * 4) solids.Add((number, area));
     }
 
     static bool Fills(Widget widget)

@@ -35,6 +35,10 @@ public class Sprite : Widget
 
     internal override bool Opaque => Picture is { Opaque: true } && Kind is SpriteKind.Simple or SpriteKind.Tiled && Tint.A >= 1;
 
+    internal override Rect Solid => Opaque ? Local
+        : Picture is { Opaque: true, Border: var (left, bottom, right, top) } && Kind == SpriteKind.Sliced && Center && Tint.A >= 1
+            ? new(Local.X + left, Local.Y + bottom, Width - left - right, Height - bottom - top) : default;
+
     /// <summary>The widget's colour with all alphas and shades.</summary>
     protected Color Tint => (Color * Shade).Fade(FinalAlpha * ready);
 

@@ -30,7 +30,7 @@ static unsafe class UiRenderer
         calls.Clear();
         var widgets = CollectionsMarshal.AsSpan(Stage.Widgets);
         for (var i = 0; i < widgets.Length; i++)
-            if (i >= Cover.Hidden || widgets[i].Sheet is { Unseen: true }) Add(widgets[i]);
+            if (i >= Cover.Hidden || widgets[i].Sheet is { Unseen: true }) Add(widgets[i], i);
         atlas.Finish();
     }
 
@@ -41,7 +41,7 @@ static unsafe class UiRenderer
         (program, array, buffer, room) = (null, 0, 0, 0);
     }
 
-    static void Add(Widget widget)
+    static void Add(Widget widget, int number)
     {
         var window = widget.Sheet?.Window ?? Panel.Everywhere;
         if (window.Width <= 0 || window.Height <= 0 || !widget.Visible || widget.FinalAlpha < 0.001f) return;
@@ -64,8 +64,36 @@ static unsafe class UiRenderer
             var page = (int)vertices[i].Uv.X;
             if (calls.Count == 0 || calls[^1].Page != page) calls.Add((page, 0));
             for (var k = 0; k < 4; k++) quad[k] = Project(vertices[i + k], place, pixels, snap, window) with { Gray = gray };
-            foreach (var k in twoTriangles) corners.Add(quad[k]);
+            Add(quad, number);
             calls[^1] = (page, corners.Count);
+        }
+    }
+
+    /// <summary>Leaves out what cannot be seen of a large upright quad.</summary>
+    static void Add(ReadOnlySpan<Corner> quad, int widget)
+    {
+        var (low, high) = (quad[0], quad[2]);
+        var upright = quad[1].At == new Vector2(low.At.X, high.At.Y) && quad[3].At == new Vector2(high.At.X, low.At.Y) && low.Color == high.Color;
+        var hidden = upright ? Cover.HiddenPart(new(low.At.X, low.At.Y, high.At.X - low.At.X, high.At.Y - low.At.Y), widget) : default;
+        if (hidden.Width <= 0)
+        {
+            foreach (var k in twoTriangles) corners.Add(quad[k]);
+            return;
+        }
+        Part(low.At.X, low.At.Y, hidden.X, high.At.Y);
+        Part(hidden.Right, low.At.Y, high.At.X, high.At.Y);
+        Part(hidden.X, low.At.Y, hidden.Right, hidden.Y);
+        Part(hidden.X, hidden.Top, hidden.Right, high.At.Y);
+
+        void Part(float left, float bottom, float right, float top)
+        {
+            if (right > left && top > bottom) Add([At(left, bottom), At(left, top), At(right, top), At(right, bottom)], widget);
+        }
+
+        Corner At(float x, float y)
+        {
+            var part = (new Vector2(x, y) - low.At) / (high.At - low.At);
+            return low with { At = new(x, y), Uv = low.Uv + (high.Uv - low.Uv) * part, Clip = low.Clip + (high.Clip - low.Clip) * part };
         }
     }
 

@@ -36,6 +36,9 @@ public class Widget : UiRect
     /// <summary>Nothing shines through, wherever it is.</summary>
     internal virtual bool Opaque => false;
 
+    /// <summary>The part that nothing shines through.</summary>
+    internal virtual Rect Solid => default;
+
     /// <summary>A shade from outside, as that of a pressed button.</summary>
     internal Color Shade { get; set => Set(ref field, value); } = Color.White;
 

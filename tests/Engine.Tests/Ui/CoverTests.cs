@@ -30,4 +30,22 @@ public sealed class CoverTests : EngineTest
         Cover.Look();
         Assert.False(Cover.Shades, "The shade lifts");
     }
+
+    [Fact]
+    public void What_nothing_shines_through_leaves_its_middle_to_be_drawn_once()
+    {
+        var front = new Node("front", Ui.Root).Add<Sprite>();
+        (front.Picture, front.Kind, front.Width, front.Height) = (wall with { Border = (20, 20, 20, 20) }, SpriteKind.Sliced, 680, 400);
+        Step();
+        Cover.Look();
+        var (whole, number) = (new Rect(-1, -1, 2, 2), Stage.Widgets.IndexOf(front));
+        var hidden = Cover.HiddenPart(whole, number - 1);
+        Assert.InRange(hidden.Width, 0.98f, 1);
+        Assert.InRange(hidden.Height, 0.98f, 1);
+        Assert.Equal(default, Cover.HiddenPart(whole, number));
+
+        front.Alpha = 0.9f;
+        Cover.Look();
+        Assert.Equal(default, Cover.HiddenPart(whole, number - 1));
+    }
 }
