@@ -34,8 +34,7 @@ static class SettingsScreen
         CloudButton.Put(window, -366, 116);
         Volume(window, "Music", AudioSystemType.Music, 116, volume => Deed.Do(Own.Settings, rule => rule.setMusicVolume(volume), net => net.SetMusciVolume(volume)));
         Volume(window, "Sounds", AudioSystemType.Sounds, 16, volume => Deed.Do(Own.Settings, rule => rule.setSoundsVolume(volume), net => net.SetSoundVolume(volume)));
-        Door(window, "Globe", "UI/Settings/Language", 22).Clicks.Add(() => FabricUIController.Show(LanguageList));
-        Door(window, "Bell", "UI/Settings/Notifications", 306).Clicks.Add(() => FabricUIController.LoadUI(GameScenes.Notifications));
+        Language(window).Clicks.Add(() => FabricUIController.Show(LanguageList));
         popup.CloseButton();
     });
 
@@ -47,12 +46,12 @@ static class SettingsScreen
         slider.DragDone.Add(() => keep(slider.Value));
     }
 
-    static Button Door(Node window, string item, string name, float x)
+    static Button Language(Node window)
     {
         const int Width = 276, Height = 92, Icon = 64;
-        var door = window.Picture(Skin.Cell, x, -104, Width, Height);
-        door.Node.Picture(Items.Picture(item), Icon / 2 + 12 - Width / 2, 2, Icon, Icon);
-        door.Node.Text(name, Icon / 2 + 2, 2, Width - Icon - 30, Height - 20, 26);
+        var door = window.Picture(Skin.Cell, 164, -104, Width, Height);
+        door.Node.Picture(Items.Picture("Globe"), Icon / 2 + 12 - Width / 2, 2, Icon, Icon);
+        door.Node.Text("UI/Settings/Language", Icon / 2 + 2, 2, Width - Icon - 30, Height - 20, 26);
         return door.AsButton();
     }
 
@@ -62,7 +61,7 @@ static class SettingsScreen
         NotificationEnum.Buildings, NotificationEnum.AnimalRescueCenter, NotificationEnum.FriendHelp, NotificationEnum.Fertilizer,
     ];
 
-    /// <summary>What the game may tell while it is closed. A tap turns one of them on or off.</summary>
+    /// <summary>What the game may tell while it is closed. A tap turns one of them on or off. The settings lead here once something can be told.</summary>
     public static readonly Template Notifications = new("Notifications", screen =>
     {
         var popup = screen.Popup("UI/Settings/Notifications", 880, 490, Dye.Blue);
