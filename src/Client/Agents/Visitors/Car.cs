@@ -95,7 +95,7 @@ public sealed class Car : Component
             for (; seats > 0; seats--) guests.Add(VisitorsController.I.Arrive(this, isHere: true));
         yield return Wait.Until(IsComplete);
         yield return Wait.Seconds(1);
-        yield return Wait.Until(() => !road.Cars.Any(other => other.IsOnStreet && other.along > along - Before && other.along < along + Behind));
+        yield return Wait.Until(CanLeave);
         phase = Phase.Unpark;
         yield return Wait.Until(() => Drive(ref inside, 0, Slow, on: true));
         road.FreeParkingPoint(Place!.Value);
@@ -117,6 +117,14 @@ public sealed class Car : Component
     {
         Drive(ref along, Free(To * 10), Fastest);
         return along < To && !IsSeen(along);
+    }
+
+    /// <summary>Nobody is on the street beside its bay, or near.</summary>
+    bool CanLeave()
+    {
+        foreach (var other in road.Cars)
+            if (other.IsOnStreet && other.along > along - Before && other.along < along + Behind) return false;
+        return true;
     }
 
     /// <summary>How far it can go toward a place behind those who drive before it.</summary>

@@ -61,8 +61,8 @@ public sealed class ParkingController : Component
     /// <summary>One more car, if it is wanted.</summary>
     void Come(bool isHere = false)
     {
-        var (visitors, missing) = (Own.Player.getVisitorsCount(), VisitorsController.I.Missing);
-        if (missing > 0 && Cars.Count(car => car.phase < Car.Phase.Unpark) < CalcCarsCount(visitors))
+        var visitors = Own.Player.getVisitorsCount();
+        if (Cars.Count(car => car.phase < Car.Phase.Unpark) < CalcCarsCount(visitors) && VisitorsController.I.Missing is > 0 and var missing)
             Cars.Add(Car.Come(this, Math.Min(missing, Rng.Shared.Range(1, CalcSeats(visitors) + 1)), isHere));
     }
 }
