@@ -31,7 +31,7 @@ static class AnimalMoves
     const float Slow = 0.965f, Quick = 1.035f;
 
     /// <summary>Seconds of a hop, and of the round of steps that tells who is heavy.</summary>
-    const float Hop = 0.68f, Heavy = 1.2f;
+    const float Hop = 0.68f, Heavy = 1.11f;
 
     public static AnimGraph Graph(Gait gait) => new()
     {
@@ -152,13 +152,13 @@ static class AnimalMoves
         Shut(pose, Blink(t, 1.5f));
     }
 
-    /// <summary>Hops around in a circle, and turns only in the air. Those who are heavy hop where they are.</summary>
+    /// <summary>Hops up, then around in a circle, and turns only in the air. Those who are heavy hop where they are.</summary>
     static void Play(Pose pose, float t, Gait gait)
     {
         const int Hops = 6;
         var (hops, air) = (Math.Min(t / Hop, Hops), Math.Clamp((t / Hop % 1 - 0.1f) / 0.8f, 0, 1));
         var hop = t < Hop * Hops ? 4 * air * (1 - air) : 0;
-        if (gait.Step < Heavy) pose["Root"].Turn(y: 360f / Hops * ((int)hops + (hops < Hops ? Soft(air) : 0)));
+        if (gait.Step < Heavy) pose["Root"].Turn(y: 360f / (Hops - 1) * Math.Max(0, (int)hops - 1 + (hops < Hops ? air : 0)));
         pose["Root"].Move(y: 0.3f / gait.Step * hop);
         foreach (var (leg, way) in (ReadOnlySpan<(string, int)>)[("Leg1", -1), ("Leg2", -1), ("Leg3", 1), ("Leg4", 1)])
             pose[leg].Turn(x: 22 * way * hop);

@@ -123,7 +123,9 @@ public abstract class Walker : Component
         var now = Node.Euler.Y;
         var off = MathF.IEEERemainder(float.RadiansToDegrees(MathF.Atan2(direction.X, direction.Z)) - now, 360);
         var gain = fastest * Clock.Delta / Start;
-        turning += Math.Clamp(Math.Clamp(off * 5, -fastest, fastest) - turning, -gain, gain);
+        // As fast as it can still stop.
+        var wanted = MathF.CopySign(Math.Min(fastest, MathF.Sqrt(1.6f * fastest / Start * MathF.Abs(off))), off);
+        turning += Math.Clamp(wanted - turning, -gain, gain);
         var step = turning * Clock.Delta;
         if (MathF.Abs(step) > MathF.Abs(off)) step = off;
         Node.Euler = new(0, now + step, 0);
