@@ -28,4 +28,34 @@ public class FullHomesTests : ClientTest
         }
         Assert.Equal([], outside.Select(one => $"{one.Key} {one.Value:0.0}"));
     }
+
+    [Fact]
+    public void Nobody_spins_and_large_ones_take_their_time()
+    {
+        const float Frame = 1 / 30f;
+        var animals = Scenes.All<Animal>();
+        var before = animals.ConvertAll(Heading);
+        var hasty = new SortedDictionary<string, float>();
+        for (var i = 0; i < 20 / Frame; i++)
+        {
+            Host.Step(Frame);
+            for (var a = 0; a < animals.Count; a++)
+            {
+                var (now, model) = (Heading(animals[a]), Models.Find(animals[a].ViewId)!);
+                var speed = MathF.Abs(MathF.IEEERemainder(now - before[a], 360)) / Frame;
+                var most = model.Far.Bounds.Size.Length() * Sizes.Animal > Walker.Large ? Walker.Heavy : Walker.Nimble;
+                if (speed > most + 1) hasty[model.Name] = Math.Max(speed, hasty.GetValueOrDefault(model.Name));
+                before[a] = now;
+            }
+        }
+        Assert.Equal([], hasty.Select(one => $"{one.Key} {one.Value:0}"));
+
+        // Where its body points, whether it turns by itself or in a movement.
+        static float Heading(Animal animal)
+        {
+            var view = animal.Node.GetDown<MeshView>()!;
+            var body = view.Pose!.Matrices[view.Pose.Rig.TakeWhile(joint => joint.Name != "Body").Count()] * view.Node.World;
+            return float.RadiansToDegrees(MathF.Atan2(body.M31, body.M33));
+        }
+    }
 }
