@@ -19,13 +19,14 @@ public sealed class FertilizerGridElement : NewsGridElement
 
     protected override string Asset => $"{ViewId}_UP{Math.Min(Models, Factory.getLevel() + 1)}";
 
-    protected override IReadOnlyList<Picture> News => Left < 0 ? [Items.Picture("Fertilizer")] : CanGrow ? [Items.Picture("Hammer")] : [];
+    protected override bool IsDue => Left < 0;
+    protected override IReadOnlyList<Picture> News => IsDue ? [Items.Picture("Fertilizer")] : CanGrow ? [Items.Picture("Hammer")] : [];
 
     bool CanGrow => Next is { } next && next.getPlayerLevel() <= AppModel.GetMyLevel() && Own.Balance.enough(next.getRequiredCurrency()) && Own.Barn.enough(next.getRequiredMaterials());
 
     protected override void Tapped()
     {
-        if (Left < 0) Collect();
+        if (IsDue) Collect();
         else if (CanGrow) Upgrade();
         else if (info.Exists()) Leave();
         else

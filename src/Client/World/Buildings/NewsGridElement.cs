@@ -10,13 +10,17 @@ public abstract class NewsGridElement : BuildingGridElement
     int pulse;
 
     protected abstract IReadOnlyList<Picture> News { get; }
+
+    /// <summary>Something inside was ready when its time was over.</summary>
+    protected virtual bool IsDue => false;
+
     protected bool HasNews => told.Count > 0;
 
     protected override void OnUpdate()
     {
         if (Clock.Time < next || buildingState != BuildingState.Normal || AppModel.isOtherPlayer) return;
         next = Clock.Time + Rest;
-        if (pulse == (pulse = Pulse.Now)) return;
+        if (pulse == (pulse = HashCode.Combine(Pulse.Now, IsDue))) return;
         if (News is var news && news.SequenceEqual(told)) return;
         told = news;
         Offer(news);
