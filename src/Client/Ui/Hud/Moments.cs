@@ -15,27 +15,13 @@ public sealed class Moments : Component
     double next;
     int calm;
 
-    /// <summary>Differs when something has happened that can bring a moment. To ask the rules costs memory, so that is done only then.</summary>
-    static int News
-    {
-        get
-        {
-            var zoo = AppModel.mainPlayerState.getPublicState();
-            var built = 0;
-            foreach (var building in zoo.getBuildings())
-                if (building is CommunityBuildingPlayerState community && community.getTimer() == 0) built++;
-            return HashCode.Combine(SessionTools.getDayTimestamp(), AppModel.mainPlayerState.getPrivateState().getDailyBonuses().Count, LevelUp.Next,
-                zoo.getPlayerMilestone().getCurrentMilestone(), zoo.getZooAnimals().Count, built, zoo.getBaseVisitorCount());
-        }
-    }
-
     protected override void OnUpdate()
     {
         if (Clock.Time < next) return;
         next = Clock.Time + Rest;
         if (AppMain.Instance is not { preloaderComplete: true } || TutorialUtils.readyToStart || AppModel.isOtherPlayer) return;
         if (Input.Touches.Count > 0 || Delivery.IsWatched || Flights.Any || StatesController.I.state is not DefaultState || FabricUIController.Top is { IsPlace: false }) return;
-        var news = News;
+        var news = Pulse.Now;
         if (news == calm) return;
         if (Array.Find(moments, static waiting => waiting.Waits()) is { Waits: not null } moment) FabricUIController.LoadUI(moment.Scene);
         else calm = news;
