@@ -53,6 +53,19 @@ public class CarTests : ClientTest
         Assert.Equal((Car.Phase.Wait, held[0]), (first.phase, first.Place!.Value));
     }
 
+    /// <summary>One comes at once and then every 150 seconds, and each goes home when he has waited for 200.</summary>
+    [Fact]
+    public void Farmers_wait_at_the_gate()
+    {
+        foreach (var (seconds, farmers) in ((int, int)[])[(60, 1), (150, 2), (80, 1)])
+        {
+            Wait(seconds, 0.1f);
+            var waiting = Scenes.All<Farmer>();
+            Assert.Equal((farmers, farmers), (waiting.Count, Road.Cars.Count(car => car.IsFarmers && car.phase == Car.Phase.Wait)));
+            Assert.All(waiting, farmer => Assert.True(Vector3.Distance(farmer.Node.Position, ZooGround.Gate) < 8, $"{farmer.Node.Position}"));
+        }
+    }
+
     static IEnumerable<Vector3> Outline(Car car) =>
         from x in (float[])[-1, -0.5f, 0, 0.5f, 1]
         from z in (float[])[-1, 1]

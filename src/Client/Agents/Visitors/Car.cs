@@ -42,6 +42,8 @@ public sealed class Car : Component
 
     public Phase phase { get; private set; }
 
+    public bool IsFarmers { get; private set; }
+
     /// <summary>The bay that it holds, by its place along the street.</summary>
     public float? Place { get; private set; }
 
@@ -54,14 +56,14 @@ public sealed class Car : Component
     float End => Math.Max(along, phase != Phase.Leave && Place is { } place ? place : float.MinValue) + Tail;
 
     /// <param name="isHere">It has stood here for a while, and its guests are in the zoo.</param>
-    public static Car Come(ParkingController road, int seats, bool isHere = false)
+    public static Car Come(ParkingController road, int seats, bool isHere = false, bool isFarmers = false)
     {
-        var model = Models.Find(kinds[Rng.Shared.Range(0, kinds.Length)])!;
+        var model = Models.Find(isFarmers ? "Car_Farmer" : kinds[Rng.Shared.Range(0, kinds.Length)])!;
         var car = new Node("car", road.Node).Add<Car>();
         var view = new Node("View", car.Node) { LocalEuler = model.Euler, LocalScale = new(Sizes.Car) };
         model.Show(view);
         view.Get<MeshView>()!.Shared = Coat.All.Values.ElementAt(Rng.Shared.Range(0, Coat.All.Count));
-        (car.road, car.moves, car.door) = (road, view.Get<AnimPlayer>()!, view.Child("rightBackDoor")!);
+        (car.road, car.IsFarmers, car.moves, car.door) = (road, isFarmers, view.Get<AnimPlayer>()!, view.Child("rightBackDoor")!);
         if (isHere)
         {
             car.Place = road.GetParkingPoint();

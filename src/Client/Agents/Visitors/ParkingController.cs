@@ -7,6 +7,9 @@ public sealed class ParkingController : Component
 {
     const int MaxCars = 8, MaxVisitors = 4;
 
+    /// <summary>Seconds from one farmer to the next.</summary>
+    const float Farmers = 150;
+
     readonly HashSet<float> taken = [];
 
     /// <summary>All that are on the street or in the car park.</summary>
@@ -51,6 +54,7 @@ public sealed class ParkingController : Component
         yield return Wait.Until(() => AppMain.Instance is { preloaderComplete: true } || BuildingsController.I.isLoadingFinished && BuildingsController.I.Buildings.Count > 0);
         // Most are here already.
         for (var here = (CalcCarsCount(Own.Player.getVisitorsCount()) * 3 + 3) / 4; here > 0; here--) Come(isHere: true);
+        Run(FarmOrderRoad());
         while (true)
         {
             Come();
@@ -58,11 +62,20 @@ public sealed class ParkingController : Component
         }
     }
 
+    IEnumerator FarmOrderRoad()
+    {
+        while (true)
+        {
+            Cars.Add(Car.Come(this, 1, isFarmers: true));
+            yield return Wait.Seconds(Farmers);
+        }
+    }
+
     /// <summary>One more car, if it is wanted.</summary>
     void Come(bool isHere = false)
     {
         var visitors = Own.Player.getVisitorsCount();
-        if (Cars.Count(car => car.phase < Car.Phase.Unpark) < CalcCarsCount(visitors) && VisitorsController.I.Missing is > 0 and var missing)
+        if (Cars.Count(car => !car.IsFarmers && car.phase < Car.Phase.Unpark) < CalcCarsCount(visitors) && VisitorsController.I.Missing is > 0 and var missing)
             Cars.Add(Car.Come(this, Math.Min(missing, Rng.Shared.Range(1, CalcSeats(visitors) + 1)), isHere));
     }
 }

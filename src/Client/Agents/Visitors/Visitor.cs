@@ -3,9 +3,9 @@ using System.Collections;
 namespace Client;
 
 /// <summary>Comes through the gate, walks the roads to what he wants to see, stops there, and goes home when he has seen enough.</summary>
-public sealed class Visitor : Walker
+public class Visitor : Walker
 {
-    static readonly string[] people = [.. Models.Families.Values.SelectMany(family => family).Select(model => model.Name).Where(name => name.StartsWith("Visitor_"))];
+    static readonly string[] guests = People("Visitor_"), farmers = People("Farmer");
 
     /// <summary>How many things one stops at, and how many people at one thing are too many.</summary>
     const int Fewest = 3, Most = 7, Crowd = 5;
@@ -31,7 +31,8 @@ public sealed class Visitor : Walker
     /// <param name="cell">Where he is already; −1 for somebody who gets out of the car.</param>
     public static Visitor Arrive(Node parent, Car car, int cell = -1)
     {
-        var visitor = new Node("visitor", parent) { Position = cell < 0 ? car.Door : Grid.GetCellPosCenter(cell) }.Add<Visitor>();
+        var node = new Node("visitor", parent) { Position = cell < 0 ? car.Door : Grid.GetCellPosCenter(cell) };
+        var (visitor, people) = car.IsFarmers ? (node.Add<Farmer>(), farmers) : (node.Add<Visitor>(), guests);
         visitor.Embody(people[Rng.Shared.Range(0, people.Length)], Sizes.Person);
         // Each has his own pace and lane, so that a crowd spreads out.
         (visitor.car, visitor.Cell, visitor.lane, visitor.Pace) = (car, cell, Rng.Shared.Float(0.3f, 1.1f), visitor.Pace * Rng.Shared.Float(0.7f, 1.2f));
@@ -39,10 +40,10 @@ public sealed class Visitor : Walker
         return visitor;
     }
 
+    static string[] People(string kind) => [.. Models.Families.Values.SelectMany(family => family).Select(model => model.Name).Where(name => name.StartsWith(kind))];
+
     IEnumerator Live()
     {
-        // Who is here already has seen some of them.
-        var fewest = Cell < 0 ? Fewest : 0;
         if (Cell < 0)
         {
             IsAtCar = true;
@@ -52,6 +53,25 @@ public sealed class Visitor : Walker
             yield return WalkTo(Footpath(car.Door.Z, -Vector3.UnitZ), near: 1, on: true);
             IsAtCar = false;
             yield return WalkTo(Footpath(ZooGround.Gate.Z, -Vector3.UnitZ), near: 1, on: true);
+        }
+        yield return Stay();
+        yield return WalkTo(Footpath(ZooGround.Gate.Z, Vector3.UnitZ), near: 1, on: true);
+        yield return WalkTo(Footpath(car.Door.Z, Vector3.UnitZ), near: 1, on: true);
+        IsAtCar = true;
+        yield return WalkTo(car.Door);
+        yield return Face(car.Node.Position - Node.Position);
+        Node.MoveTo(car.Node.Position, Climb, this);
+        yield return Node.ScaleTo(new(Bent), Climb, this);
+        Node.Destroy();
+    }
+
+    /// <summary>What he does between his way from the car and his way back.</summary>
+    protected virtual IEnumerator Stay()
+    {
+        // Who is here already has seen some of them.
+        var fewest = Cell < 0 ? Fewest : 0;
+        if (Cell < 0)
+        {
             yield return WalkTo(Right(ZooGround.Gate, -Vector3.UnitX), near: 1, on: true);
             Cell = Paths.Entrance;
         }
@@ -74,14 +94,6 @@ public sealed class Visitor : Walker
         }
         Cell = -1;
         yield return WalkTo(Right(ZooGround.Gate, Vector3.UnitX), near: 1, on: true);
-        yield return WalkTo(Footpath(ZooGround.Gate.Z, Vector3.UnitZ), near: 1, on: true);
-        yield return WalkTo(Footpath(car.Door.Z, Vector3.UnitZ), near: 1, on: true);
-        IsAtCar = true;
-        yield return WalkTo(car.Door);
-        yield return Face(car.Node.Position - Node.Position);
-        Node.MoveTo(car.Node.Position, Climb, this);
-        yield return Node.ScaleTo(new(Bent), Climb, this);
-        Node.Destroy();
     }
 
     /// <summary>His lane on the way between the cars and the gate.</summary>

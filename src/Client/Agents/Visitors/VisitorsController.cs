@@ -13,7 +13,7 @@ public sealed class VisitorsController : Component
     public static VisitorsController I { get; private set; } = null!;
 
     /// <summary>So many more find something to see.</summary>
-    public int Missing => Math.Min(Most, Paths.Targets) - visitors.Count;
+    public int Missing => Math.Min(Most, Paths.Targets) - visitors.Count(visitor => visitor is not Farmer);
 
     protected override void OnCreated() => I = this;
 

@@ -3,8 +3,8 @@ namespace Client;
 /// <summary>Bays along the street, and the footpath behind them that leads to the gate.</summary>
 public sealed class CarPark : Component
 {
-    /// <summary>One more than cars that wait for their guests at once.</summary>
-    const int Bays = 9;
+    /// <summary>One more than cars that wait at once: eight of guests and two of farmers.</summary>
+    const int Bays = 11;
 
     /// <summary>The rows of the grid in which the bays begin, and between which the beds lie.</summary>
     const int First = 2, Last = First + Bays - 1;
@@ -29,7 +29,7 @@ public sealed class CarPark : Component
     }
 
     /// <summary>The ground on which one walks outside of the gate.</summary>
-    public static float Height(Vector3 at) => at.X < Grid.Cell * 1.5f ? Sizes.Paving : Up;
+    public static float Height(Vector3 at) => at.X < Grid.Cell * 1.5f || at.Z < Grid.Cell / 2 ? Sizes.Paving : Up;
 
     /// <summary>From the zoo's first road along the bays, and on to the street.</summary>
     static bool IsPaved(int row, int col) => col is 0 or -2 ? row == 0 : col == -1 && row is >= 0 and <= Last;
