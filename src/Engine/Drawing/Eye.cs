@@ -51,11 +51,16 @@ readonly struct Eye
         return corners;
     }
 
-    public bool Sees(Vector3 center, float radius)
+    /// <param name="half">From the middle of a box to its sides.</param>
+    public bool Sees(Vector3 center, Vector3 half)
     {
-        var point = new Vector4(center, 1);
-        return Vector4.Dot(left, point) > -radius && Vector4.Dot(right, point) > -radius
-            && Vector4.Dot(bottom, point) > -radius && Vector4.Dot(top, point) > -radius;
+        return Meets(left) && Meets(right) && Meets(bottom) && Meets(top);
+
+        bool Meets(Vector4 plane)
+        {
+            var inward = new Vector3(plane.X, plane.Y, plane.Z);
+            return Vector3.Dot(inward, center) + Vector3.Dot(Vector3.Abs(inward), half) + plane.W > 0;
+        }
     }
 }
 

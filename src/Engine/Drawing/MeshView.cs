@@ -71,7 +71,10 @@ public class MeshView : Component
     internal Material Drawn => own ?? shared;
     internal bool Mirrored { get; private set; }
     internal Vector3 Center { get; private set; }
-    internal float Radius { get; private set; }
+
+    /// <summary>How far the box around it reaches from there.</summary>
+    internal Vector3 Half { get; private set; }
+
     internal ref readonly Instance Instance => ref instance;
 
     /// <summary>The batch in which it is drawn, and its place there.</summary>
@@ -122,7 +125,7 @@ public class MeshView : Component
         var world = Node.World;
         instance = new(world);
         var box = Bounds;
-        (Center, Radius) = (box.Center, box.Size.Length() / 2 * (mesh?.Joints == null ? 1 : Reach));
+        (Center, Half) = (box.Center, box.Size / 2 * (mesh?.Joints == null ? 1 : Reach));
         var mirrored = world.GetDeterminant() < 0;
         Changed |= mirrored != Mirrored;
         Mirrored = mirrored;

@@ -65,7 +65,7 @@ sealed class Scenery
             var nearest = float.MaxValue;
             foreach (var view in batch.Views)
             {
-                if (!eye.Sees(view.Center, view.Radius)) continue;
+                if (!eye.Sees(view.Center, view.Half)) continue;
                 view.SeenAt = Clock.Frame;
                 var distance = eye.Distance(view.Center);
                 if (IsClose(eye, distance, view, height))
@@ -130,7 +130,7 @@ sealed class Scenery
             var first = list.Count;
             foreach (var view in batch.Views)
             {
-                if (view.Stands != standing || !sun.Sees(view.Center, view.Radius)) continue;
+                if (view.Stands != standing || !sun.Sees(view.Center, view.Half)) continue;
                 list.Add(view.Instance, view.Pose);
                 gathered?.Add(view);
             }
@@ -143,7 +143,7 @@ sealed class Scenery
     {
         foreach (var view in views)
         {
-            if (view.Node.Layer != layer || view.Mesh == null || !eye.Sees(view.Center, view.Radius)) continue;
+            if (view.Node.Layer != layer || view.Mesh == null || !eye.Sees(view.Center, view.Half)) continue;
             list.Add(view.Instance, view.Pose);
             var mesh = IsClose(eye, eye.Distance(view.Center), view, height) ? view.Near! : view.Mesh;
             list.Run(Shape.Of(mesh), list.Count - 1, mirrored: view.Mirrored);
