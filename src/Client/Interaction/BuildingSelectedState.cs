@@ -61,7 +61,7 @@ public class BuildingSelectedState : AbstractState
     {
         if (carries) return;
         if (TryPlaceAroundPoint(Pointing.Ground, 1)) CameraController.I.Reveal(Element.RealCenter);
-        else Refuse();
+        else Refuse(Grid.PlaceOf(Grid.GetGridIndex(Pointing.Ground)));
     }
 
     public override void OnTouchUp() => CameraController.DragEnabled = true;
@@ -70,12 +70,13 @@ public class BuildingSelectedState : AbstractState
     public override void Accept()
     {
         if (Element.CanBePutDown()) Place();
-        else Refuse();
+        else Refuse(Element.Place);
     }
 
     /// <summary>There is no room for it.</summary>
-    void Refuse()
+    void Refuse(Footprint place)
     {
+        if (!Grid.IsLand(place)) Toast.Show("UI/World/Outside");
         SoundsUtils.PlaySound("building_place_wrong");
         Element.Shake();
     }

@@ -125,7 +125,7 @@ public sealed class DrawState : AbstractState
 
     HashSet<int> Marked => Rubs ? rubbed : drawn;
 
-    bool Takes(int cell) => Rubs ? Layer.IsLaid(cell) && !Layer.IsStatic(cell) : drawn.Contains(cell) || Grid.CellAvailable(cell) && Grid.CellsAvailable(Of(cell));
+    bool Takes(int cell) => Rubs ? Layer.IsLaid(cell) && !Layer.IsStatic(cell) : drawn.Contains(cell) || Grid.CellsAvailable(Grid.PlaceOf(cell));
 
     /// <returns>Whether that changed anything.</returns>
     bool Mark(int cell, bool on)
@@ -171,8 +171,6 @@ public sealed class DrawState : AbstractState
         var off = Vector3.Abs(Pointing.Ground - Grid.GetCellPosCenter(last));
         return Grid.IndexOf(off.Z > (Math.Abs(step) == 1 ? Aside : Ahead) ? nextRow : row, off.X > (Math.Abs(step) > 1 ? Aside : Ahead) ? nextCol : col);
     }
-
-    static Footprint Of(int cell) => Grid.GridIndexToPos(cell) is var (row, col) ? new(row, col, row, col) : default;
 
     /// <summary>From cell to cell over their sides, so that a quick stroke leaves no gaps. It goes straight on as far as it can.</summary>
     IEnumerable<int> Way(int from, int to)

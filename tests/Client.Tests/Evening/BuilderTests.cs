@@ -15,6 +15,7 @@ public class BuilderTests : PlayedDay
         BuildsDairy();
         MovesKitchen();
         StoresFountain();
+        LeavesTheZoo();
         DrawsRoad();
         ClearsForest();
         SpendsTooMuch();
@@ -105,6 +106,18 @@ public class BuilderTests : PlayedDay
         Does("accept");
         Leaves();
         Assert.Equal((coins, true), (Coins, House("fountain1").Exists()));
+    }
+
+    /// <summary>Carries something to the lawn before the gate.</summary>
+    void LeavesTheZoo()
+    {
+        CameraController.I.LookAt(Grid.GetCellPosCenter(-6, 0));
+        ChoosesFountain();
+        var fountain = ((CreateBuildingState)StatesController.I.state!).Element;
+        Hand.Drag(Finger.See(fountain.RealCenter), Finger.See(fountain.RealCenter with { X = Grid.Cell }));
+        Hand.Press(Finger.Find(button => button.Node.Name == "accept")!);
+        Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == Texts.Get("UI/World/Outside"));
+        Does("cancel");
     }
 
     /// <summary>The last cells of the street between the zebras and the foxes.</summary>

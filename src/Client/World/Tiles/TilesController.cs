@@ -40,10 +40,10 @@ public abstract class TilesController : Listener
         drawn.Clear();
         foreach (var index in changed)
         {
-            if (tiles.Remove(index)) Change(index, Grid.Free);
+            if (tiles.Remove(index)) Grid.Free(Grid.PlaceOf(index));
             if (!wanted.TryGetValue(index, out var tile)) continue;
             tiles[index] = tile;
-            Change(index, Grid.Occupy);
+            Grid.Occupy(Grid.PlaceOf(index));
         }
         Rebuild(changed);
         Changed?.Invoke();
@@ -88,12 +88,6 @@ public abstract class TilesController : Listener
         for (var i = -1; i <= 1; i++)
             for (var j = -1; j <= 1; j++)
                 if (Grid.IndexOf(row + i, col + j) is >= 0 and var near) yield return near;
-    }
-
-    static void Change(int index, Action<Footprint> how)
-    {
-        var (row, col) = Grid.GridIndexToPos(index);
-        how(new(row, col, row, col));
     }
 
     Material MaterialOf(VisualType type)
