@@ -37,7 +37,7 @@ static class Cover
             if (!unseen) AddSolid(widgets[i], i);
             if (unseen || widgets[i] is not (Sprite { Color.A: > 0 } or Diorama) || !Fills(widgets[i])) continue;
             Shades = true;
-            shade = Math.Max(shade, widgets[i].FinalAlpha);
+            shade = Math.Min(1, shade + widgets[i].FinalAlpha); // one shade may take the place of another
             if (widgets[i].Opaque) Hidden = i;
         }
         Shades &= shade >= last;

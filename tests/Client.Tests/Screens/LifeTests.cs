@@ -68,6 +68,27 @@ public class LifeTests : ClientTest
         Assert.False(window.Exists());
     }
 
+    [Fact]
+    public void Windows_on_windows_darken_the_zoo_once()
+    {
+        Scene.Reset();
+        FabricUIController.LoadUI(GameScenes.Settings);
+        Wait(0.5);
+        foreach (var act in (Action[])
+        [
+            () => FabricUIController.LoadUI(GameScenes.Notifications), () => FabricUIController.LoadUI(GameScenes.Visitors_Info),
+            () => FabricUIController.CloseMenu(GameScenes.Notifications), () => FabricUIController.CloseMenu(GameScenes.Visitors_Info),
+        ])
+        {
+            act();
+            for (var i = 0; i < 40; i++)
+            {
+                Host.Step();
+                Assert.Equal(1, Ui.Root.AllDown<Popup>().Where(window => !window.Node.GetUp<Panel>()!.Waits).Sum(window => window.Shade.FinalAlpha), 3);
+            }
+        }
+    }
+
     /// <summary>How often a hasty player pays, who answers twice.</summary>
     [Theory]
     [InlineData("two taps on yes")]

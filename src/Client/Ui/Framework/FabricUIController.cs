@@ -23,6 +23,14 @@ public static class FabricUIController
     /// <summary>Some screen comes or goes.</summary>
     internal static bool IsMoving => open.Values.Any(screen => screen.Get<MenuAnimator>() is { Moves: true });
 
+    /// <summary>How far the windows over this screen have come.</summary>
+    internal static float Covered(Node screen)
+    {
+        var most = 0f;
+        foreach (var one in open.Values) most = one == screen ? 0 : Math.Max(most, one.Get<MenuAnimator>()?.Shown ?? 0);
+        return most;
+    }
+
     /// <summary>A screen that is open already stays as it is.</summary>
     public static void LoadUI(GameScenes scene)
     {

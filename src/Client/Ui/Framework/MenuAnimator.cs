@@ -23,6 +23,9 @@ public sealed class MenuAnimator : Component
     /// <summary>It comes or goes, and nothing on it answers: the second of two quick taps was meant for what stood there before.</summary>
     internal bool Moves => closing || Clock.Time < stands;
 
+    /// <summary>How much of a window is there while it comes and goes.</summary>
+    internal float Shown => window == null || sheet.Waits ? 0 : sheet.Alpha;
+
     protected override void OnEnabled() => Ui.Press += Ignore;
     protected override void OnDisabled() => Ui.Press -= Ignore;
 
@@ -46,6 +49,9 @@ public sealed class MenuAnimator : Component
         if (sheet.Waits && asked && !closing && !(Ui.IsPainting && Clock.Time < stands)) Appear();
         asked = true;
     }
+
+    /// <summary>Windows on windows darken the zoo only once.</summary>
+    protected override void OnLateUpdate() => window?.Shade.Alpha = 1 - FabricUIController.Covered(Node);
 
     void Appear()
     {
