@@ -64,7 +64,7 @@ sealed record Enclosure(int Width, int Depth, Land Land, string Animal, params F
         var bounds = head.Build(Detail.Far).Bounds;
         var scale = 3 / Math.Max(bounds.Size.X, bounds.Size.Y);
         var board = new Sculpt()
-            .Panel(Round(1.9, 0), Land.Posts)
+            .Panel(Round(1.9, 0), Land.Rim)
             .Panel(Round(1.65, 0.04), Cream)
             .Add(head, Matrix4x4.CreateTranslation(-bounds.Center.X, -bounds.Center.Y, -bounds.Min.Z) * Matrix4x4.CreateScale(scale));
         return new Sculpt()
