@@ -16,11 +16,15 @@ static class Devices
         [OperatingSystem.IsMacOS() ? KeyboardKey.RightSuper : KeyboardKey.RightControl] = Key.Control,
     };
 
-    static readonly List<Key> over = [];
-    static Vector2 mouse, trail, cursor;
+    /// <summary>A gesture of two fingers, which no mouse makes.</summary>
+    const Gesture Watch = Gesture.PinchIn;
 
-    /// <summary>Begins with a new window, where the mouse is before it ever moved.</summary>
-    public static void Reset() => (mouse, trail, cursor) = (Raylib.GetMousePosition(), default, default);
+    static readonly List<Key> over = [];
+    static Vector2 cursor;
+    static bool watching;
+
+    /// <summary>Begins with a new window.</summary>
+    public static void Reset() => (cursor, watching) = (default, false);
 
     /// <summary>Hands on what happened since the last call.</summary>
     public static void Listen()
@@ -35,13 +39,11 @@ static class Devices
     static void ListenToMouse()
     {
         var place = Raylib.GetMousePosition();
-        var moved = place != mouse;
-        mouse = place;
         // Counted in points, of which a fine screen has less than pixels. A new height moves the cursor as well.
         var pixels = (float)Display.Height / Math.Max(1, Raylib.GetScreenHeight());
         var now = new Vector2(place.X * pixels, Display.Height - place.Y * pixels);
         if (now != cursor) RawInput.Cursor(cursor = now);
-        var missed = MissedClick(moved);
+        var missed = MissedClick();
         for (var button = MouseButton.Left; button <= MouseButton.Right; button++)
         {
             var click = missed && button == MouseButton.Left;
@@ -52,15 +54,23 @@ static class Devices
     }
 
     /// <summary>A press and its release between two calls leave no trace in the button's state, as a tap on a touchpad
-    /// can. But a press sets the library's drag to zero, and any later move to something else.</summary>
-    static bool MissedClick(bool moved)
+    /// can. But any press ends the gesture that the library believes in.</summary>
+    static bool MissedClick()
     {
-        var before = trail;
-        trail = Raylib.GetGestureDragVector();
-        if (trail != default || !moved && before == default || mouse == Vector2.Zero) return false;
+        var (ended, free, quiet) = (Raylib.GetGestureDetected() != Watch, true, watching);
         for (var button = MouseButton.Left; button <= MouseButton.Back; button++)
-            if (Raylib.IsMouseButtonDown(button) || Raylib.IsMouseButtonReleased(button)) return false;
-        return true;
+            (free, quiet) = (free && !Raylib.IsMouseButtonDown(button), quiet && !Raylib.IsMouseButtonReleased(button));
+        watching = free;
+        if (free) Believe(Watch);
+        return ended && free && quiet;
+    }
+
+    static unsafe void Believe(Gesture gesture)
+    {
+        const int InputGesture = 17;
+        var told = new AutomationEvent { Type = InputGesture };
+        told.Params[0] = (int)gesture;
+        Raylib.PlayAutomationEvent(told);
     }
 
     static void ListenToKeys()
