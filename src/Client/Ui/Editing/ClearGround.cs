@@ -29,14 +29,12 @@ sealed class ClearGround : Listener
         window.Text("UI/Clear_Ground/Text", 0, -10, 640, 34, 24);
 
         var materials = terms.getRequiredMaterials().getRequiredItems();
-        Needs.Show(window, -102, BuyItemType.UNLOCK_EXPANSION, materials, more: 2);
+        var clear = screen.Add<ClearGround>();
+        Needs.Show(popup, -102, "UI/Clear_Ground/Clear", new(BuyItemType.UNLOCK_EXPANSION, materials, () => clear.Clear(terms)), more: 2);
         var last = (materials.Count + 1) / 2f * Step;
         window.Cell(Pictures.OfCurrency(terms.getPrice().getCurrencyId()), last - Step, -102, size: 122).Node.Tag(Numbers.Grouped(terms.getPrice().getAmount()), Dye.Green, 0, -60);
         var visitors = window.Cell(Items.Picture("Visitors"), last, -102, size: 122);
         visitors.Node.Stock(Own.Player.getVisitorsCount(), terms.getVisitors(), 0, -60, 108);
-
-        var clear = screen.Add<ClearGround>();
-        popup.MainButton("UI/Clear_Ground/Clear", Dye.Green).Clicks.Add(() => clear.Clear(terms));
         popup.CloseButton();
     });
 

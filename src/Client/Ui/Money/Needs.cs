@@ -1,29 +1,33 @@
 namespace Client;
 
-/// <summary>A row of materials with what is there of each. A plus buys what is missing.</summary>
+/// <summary>A row of materials with what is there of each, and the button that uses them.</summary>
 static class Needs
 {
     const int Step = 156;
 
+    /// <summary>A plus buys what is missing of one.</summary>
     /// <param name="more">So many places on the right stay free for something else.</param>
-    public static Node Show(Node window, float y, int kind, List<RequiredItemGameData> needs, int more = 0)
+    public static void Show(Popup popup, float y, string button, Lack lack, int more = 0)
     {
-        var row = new Node("needs", window) { LocalPosition = new(-more * Step / 2f, y, 0) };
-        Fill(row, kind, needs);
-        return row;
-    }
+        var row = new Node("needs", popup.Node) { LocalPosition = new(-more * Step / 2f, y, 0) };
+        Fill();
 
-    static void Fill(Node row, int kind, List<RequiredItemGameData> needs)
-    {
-        row.DestroyChildren();
-        for (var i = 0; i < needs.Count; i++)
+        void Fill()
         {
-            var need = needs[i];
-            var cell = row.Need(Pictures.OfItem(need.getItemId()), Own.Barn.amountOf(need.getItemId()), need.getAmount(), (i - (needs.Count - 1) / 2f) * Step, 0);
-            cell.GetDown<Button>()?.Clicks.Add(() => MissingItems.Open(new(kind, [need], () =>
+            if (!row.Exists()) return;
+            row.DestroyChildren();
+            popup.Main?.Node.Destroy();
+            for (var i = 0; i < lack.Needs.Count; i++)
             {
-                if (row.Exists()) Fill(row, kind, needs);
-            })));
+                var need = lack.Needs[i];
+                var cell = row.Need(Pictures.OfItem(need.getItemId()), Own.Barn.amountOf(need.getItemId()), need.getAmount(), (i - (lack.Needs.Count - 1) / 2f) * Step, 0);
+                cell.GetDown<Button>()?.Clicks.Add(() => MissingItems.Open(new(lack.Kind, [need], Fill)));
+            }
+            popup.MainButton(button, lack);
         }
     }
+
+    /// <summary>As long as something is missing, the button names what that costs.</summary>
+    public static void MainButton(this Popup popup, string text, Lack lack) =>
+        (lack.Missing.Count == 0 ? popup.MainButton(text, Dye.Green) : popup.MainButton(text, Dye.Orange, $"{lack.Price.getAmount()}", Pictures.OfCurrency(lack.Price.getCurrencyId()))).Clicks.Add(lack.Again);
 }

@@ -30,8 +30,7 @@ static class UpgradeMenu
         window.Picture(upgrade.Scene, 0, 116);
         upgrade.More(window);
         window.Text(upgrade.Info, 0, -38, 680, 50, 22);
-        Needs.Show(window, -138, upgrade.Kind, upgrade.Needs);
-        popup.MainButton(upgrade.Button, Dye.Green).Clicks.Add(() => screen.CloseMenu(upgrade.Do));
+        Needs.Show(popup, -138, upgrade.Button, new(upgrade.Kind, upgrade.Needs, () => screen.CloseMenu(upgrade.Do)));
         popup.CloseButton();
     });
 }

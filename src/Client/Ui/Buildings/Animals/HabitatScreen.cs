@@ -90,12 +90,13 @@ sealed class HabitatScreen : LiveScreen
         place.LocalScale = new(1.06f);
         place.Picture(Skin.Chosen, 0, -2, Width + 12, Height + 20);
         place.Get<Sprite>()!.AsButton().Clicks.Add(() => FabricUIController.Show(Invitation(animal)));
-        if (animal.getRequiredLevel() > AppModel.GetMyLevel()) place.Level(animal.getRequiredLevel(), Width / 2 - 10, Height / 2 - 12, 84);
-        else place.Badge(Marks.Plus, Dye.Green, Width / 2 - 10, Height / 2 - 12, 72);
         var (card, need) = (animal.getRequiredCards().getItemId(), animal.getRequiredCards().getAmount());
+        var have = Own.Barn.amountOf(card);
+        if (animal.getRequiredLevel() > AppModel.GetMyLevel()) place.Level(animal.getRequiredLevel(), Width / 2 - 10, Height / 2 - 12, 84);
+        else place.Badge(Marks.Plus, have < need ? Dye.Orange : Dye.Green, Width / 2 - 10, Height / 2 - 12, 72);
         var cards = place.Bubble("", -28, Height / 2 + 6, 176, 72);
         cards.Picture(Pictures.OfItem(card), -46, 2, 62, 62);
-        cards.Stock(Own.Barn.amountOf(card), need, 30, 0, 96);
+        cards.Stock(have, need, 30, 0, 96);
     }
 
     /// <summary>Face to face with the animal that would like to come: who it is, and the cards that call it.</summary>
@@ -114,7 +115,7 @@ sealed class HabitatScreen : LiveScreen
         if (have < need) window.Medal(Items.Picture("Rescue"), "UI/Main_Menu/Rescue", 306, -104, 84).Clicks.Add(() => screen.CloseMenu(FindCards));
         popup.CloseButton();
         if (animal.getRequiredLevel() > AppModel.GetMyLevel()) window.Level(animal.getRequiredLevel(), 0, 4 - 430 / 2, 110);
-        else popup.MainButton("Get animal", Dye.Green).Clicks.Add(() => screen.CloseMenu(() => Buy(animal)));
+        else popup.MainButton("Get animal", new(BuyItemType.BUY_ANIMAL, [animal.getRequiredCards()], () => screen.CloseMenu(() => Buy(animal))));
     });
 
     /// <summary>Who flies out brings cards.</summary>
