@@ -19,7 +19,7 @@ static class DailyBonusScreen
         for (var i = 0; i < savers.Length; i++)
         {
             var size = i == 0 ? 340 : 300;
-            screen.Portrait(savers[i].Animal, Place(i), size / 2 - 132, size, size, savers[i].Turn).Keep("Greet");
+            screen.Portrait(savers[i].Animal, Place(i), size / 2 - 132, size, size, savers[i].Turn).Keep("Greet", from: i / 3f);
         }
         var tray = screen.Picture(Woodwork.Tray, 0, -158, 1020, 132).Node;
         for (var i = 0; i < saved.Length; i++)
