@@ -8,6 +8,8 @@ public sealed class Calls
     // Replaced by every change and never written, so that a run needs no copy.
     Entry[] entries = [];
 
+    public bool Any => entries.Length > 0;
+
     public void Add(Action? action, bool once = false)
     {
         if (action != null) entries = [.. entries, new(action, once)];

@@ -8,12 +8,15 @@ public sealed class Hint : Component
     /// <summary>Who holds a thing for so long wants to read, not to tap.</summary>
     const float Glance = 0.6f;
 
+    /// <summary>A tap on what does something tells nothing; one on what does not leaves time to read.</summary>
+    const float Tap = 0.2f, Reading = 1.5f;
+
     /// <summary>It lies above everything else of its screen.</summary>
     const int Above = 1000;
 
     static Vector2 pressed;
 
-    float rested, held;
+    float rested, held, left;
     Node? shown;
 
     /// <summary>Makes what is told, around the thing's middle.</summary>
@@ -40,8 +43,9 @@ public sealed class Hint : Component
         // Who has pressed and let go knows enough, until he moves on.
         if (Input.Touches.Count > 0) pressed = TouchController.CurrentPos;
         rested = over && Vector2.Distance(TouchController.CurrentPos, pressed) > Near ? rested + Clock.Delta : 0;
+        left = held > 0 && Input.Touches.Count == 0 ? Reading : Input.Touches.Count > 0 ? 0 : left - Clock.Delta;
         held = over && Ui.Pointers is [var finger, ..] && finger.Moved.Length() < Near ? held + Clock.Delta : 0;
-        var tells = rested > Patience || held > 0;
+        var tells = rested > Patience || (Node.Get<Button>()?.Clicks.Any == true ? held > Tap : held > 0 || left > 0);
         if (tells == shown.Exists()) return;
         if (tells) Show();
         else shown!.Destroy();
