@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>Something on a tray that the player takes into the hand and leads over the zoo: whatever it passes gets its share.</summary>
-public sealed class HandTool : Component, IPress, IDrag, IDragEnd
+public sealed class HandTool : Component, IPress, IClick, IDrag, IDragEnd
 {
     const int Size = 124;
 
@@ -17,6 +17,9 @@ public sealed class HandTool : Component, IPress, IDrag, IDragEnd
 
     /// <summary>What one sees in the hand, where it is not what lay on the tray.</summary>
     public Picture? Shown { get; set; }
+
+    /// <summary>A place of the zoo that needs it. Who only taps the thing is shown the way there.</summary>
+    public Func<Vector3?> Goal { get; set; } = () => null;
 
     /// <summary>It is in the hand, over the zoo.</summary>
     public bool IsOut => hand.Exists();
@@ -41,6 +44,15 @@ public sealed class HandTool : Component, IPress, IDrag, IDragEnd
     }
 
     void IPress.OnPress(bool down) => last = TouchController.CurrentPos;
+
+    void IClick.OnClick()
+    {
+        if (Goal() is not { } goal) return;
+        var shown = Flights.Sky.Picture(resting.Picture!, 0, 0, Size, Size).Node;
+        shown.Position = Node.Position;
+        shown.Picture(Items.Picture("Hand_Closed"), 34, -48, 100, 100);
+        shown.MoveTo(Ui.FromWorld(goal, Flights.Sky) with { Z = 0 }, 1, shown).Done.Add(() => shown.Destroy());
+    }
 
     void IDrag.OnDrag(Vector2 pixels)
     {

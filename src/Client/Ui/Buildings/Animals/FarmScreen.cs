@@ -41,6 +41,7 @@ sealed class FarmScreen : LiveScreen
 
         var first = Bed(0);
         bag = HandTool.Of(first.Picture(Pictures.OfItem(Food), 0, 14, 150, 150), Feed, () => Begin("take_bag"), () => { });
+        bag.Goal = () => farm.Animals.OfType<FarmAnimal>().FirstOrDefault(animal => animal.IsHungry)?.Node.Position;
         first.Tag($"{Own.Barn.amountOf(Food)}", Own.Barn.amountOf(Food) > 0 ? Dye.Paper : Dye.Red, 0, -46);
 
         var second = Bed(1);
@@ -49,6 +50,7 @@ sealed class FarmScreen : LiveScreen
         if (farm.Animals.OfType<FarmAnimal>().Any(animal => animal.IsReady))
         {
             basket = HandTool.Of(product, Collect, () => Begin(farm.Animals[0].ViewId + "_Collect_Click"), () => { });
+            basket.Goal = () => farm.Animals.OfType<FarmAnimal>().FirstOrDefault(animal => animal.IsReady)?.Node.Position;
             second.Badge(Marks.Check, Dye.Green, 58, 50, 48);
         }
         else product.Grey();

@@ -38,6 +38,7 @@ sealed class FieldBar : Listener
         {
             var bed = corner.Picture(Woodwork.Tray, 0, 70, Wide + 44, 156).Node.Picture(Woodwork.Bed, 0, 4, Wide - 10, 118).Node;
             tool = HandTool.Of(bed.Picture(Items.Picture("Sickle"), 0, 16, 124, 124), Harvest, () => Begin("saw_take"), Harvested);
+            tool.Goal = () => Nearest(field => field.isDone);
             return;
         }
         var crops = ((FieldGameData)AppModel.GameData.getOneOfBuildings(field)!).getCraftCrops().Select(id => (BasicGoodGameData)AppModel.GameData.getOneOfItems(id)!).OrderBy(crop => crop.getRequiredLevel()).ToList();
@@ -82,7 +83,12 @@ sealed class FieldBar : Listener
             tool = seeds;
             Begin("take_bag");
         }, Sown);
+        seeds.Goal = () => Nearest(field => !field.hasCrop);
     }
+
+    /// <summary>To the middle of the view.</summary>
+    static Vector3? Nearest(Func<FieldGridElement, bool> suits) => BuildingsController.I.Buildings.OfType<FieldGridElement>().Where(field => !field.isTempBuilding && suits(field))
+        .Select(field => field.RealCenter).OrderBy(place => Ui.FromWorld(place, null).Length()).Cast<Vector3?>().FirstOrDefault();
 
     static string NameOf(BasicGoodGameData crop) => $"GameItems/{Pictures.ViewOfItem(crop.getId())}";
 
