@@ -15,6 +15,15 @@ public class StartTests : ClientTest
         if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(Folder, "userData.json")));
     }
 
+    [Fact]
+    public void What_a_newcomer_can_build_is_new_until_he_has_seen_it()
+    {
+        Assert.Equal(["feedmill", "animal_food"], News.Buildings);
+        News.Seen(PlayerValueType.BuildsFactories);
+        Restart();
+        Assert.Equal(["animal_food"], News.Buildings);
+    }
+
     [Theory]
     [InlineData("tallowmere://launch?id=4AB7&AccessCode=12", "4AB7")]
     [InlineData("tallowmere://launch?id=4AB7", null)]

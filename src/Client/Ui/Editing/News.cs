@@ -9,9 +9,16 @@ static class News
 
     public static IReadOnlyList<string> Buildings => Stored.Split(',', StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>A level was reached. What only looks nice is no news.</summary>
+    /// <summary>A new player has reached some levels already.</summary>
+    public static void Begin()
+    {
+        for (var level = 1; level <= AppModel.GetMyLevel(); level++) Arrived(level);
+    }
+
+    /// <summary>A level was reached. What only looks nice is no news, nor what stands in the zoo.</summary>
     public static void Arrived(int level) => Keep([.. Buildings, .. AppModel.GameData.getBuildings()
-        .Where(plan => plan.getRequiredLevel() == level && plan is not (DecorationGameData or FieldGameData)).Select(plan => plan.getId())]);
+        .Where(plan => plan.getRequiredLevel() == level && plan is not (DecorationGameData or FieldGameData)).Select(plan => plan.getId())
+        .Except(AppModel.mainPlayerState.getPublicState().getBuildings().Select(house => house.getDataId()))]);
 
     /// <summary>Also what a section does not show yet, as the second farm of those who have not built the first.</summary>
     public static IEnumerable<string> In(PlayerValueType section) =>
