@@ -73,7 +73,7 @@ sealed class BuildMenu : Component
         Back();
         var offers = Offer.Of(type).ToList();
         var row = rack.Row(Line, Height + 24, Step);
-        foreach (var offer in offers) Card(row.Node, offer);
+        Fill(row.Node, offers);
         // Those that stand already lie to the left.
         row.Lay(offers.FindIndex(offer => wanted == null ? !offer.IsComplete : offer.Plan == wanted));
         News.Seen(type);
@@ -89,16 +89,16 @@ sealed class BuildMenu : Component
         var tabs = rack.Tabs(0, Foot + 256, 84, [.. kinds.Select(kind => kind.Picture)]);
         if (offers.Count(offer => offer.Stored > 0) is > 0 and var stored) tabs.Node.Children[1].Badge($"{stored}", Dye.Blue, 26, 20);
         Node? shown = null;
-        Fill();
-        tabs.Changed.Add(Fill);
+        Show();
+        tabs.Changed.Add(Show);
 
-        void Fill()
+        void Show()
         {
             shown?.Destroy();
             shown = new Node("decorations", rack);
             var row = shown.Row(Line, Height + 24, Step);
             if (tabs.Chosen == 0) Tiles(row.Node);
-            foreach (var offer in offers.Where(kinds[tabs.Chosen].Takes)) Card(row.Node, offer);
+            Fill(row.Node, [.. offers.Where(kinds[tabs.Chosen].Takes)]);
             row.Lay();
         }
     }
@@ -126,6 +126,20 @@ sealed class BuildMenu : Component
             }
             card.Node.Picture(Dye.Green.Button, 0, Foot, Width - 14, 58).Node.Headline("Free", 0, 3, 140, 28, Dye.Green.Rim);
             card.AsButton().Clicks.Add(() => Node.CloseMenu(() => StatesController.I.SetState(DrawState.For(scene))));
+        }
+    }
+
+    /// <summary>A few things stand in the middle, between empty places.</summary>
+    void Fill(Node row, List<Offer> offers)
+    {
+        var free = ((int)(Display.Width * Ui.PixelSize - 2 * Build.Margin) / Step - offers.Count) / 2;
+        Leave();
+        foreach (var offer in offers) Card(row, offer);
+        Leave();
+
+        void Leave()
+        {
+            for (var i = 0; i < free; i++) new Node("empty", row).Picture(Skin.Cell, 0, 0, Width, Height).Alpha = 0.4f;
         }
     }
 
