@@ -123,6 +123,7 @@ sealed class BarnScreen : Listener
     void ShowRoom(int taken, int room)
     {
         foot.DestroyChildren();
+        foot.Picture(Skin.Counter, -210, -292, 596, 74);
         foot.Bar(taken > room * 0.9f ? Dye.Orange : Dye.Green, -210, -292, 584, (float)taken / room, height: 62);
         var count = foot.Headline($"{taken}/{room}", -210, -289, 300, 40, Skin.Rim);
         if (known > 0 && room > known)
