@@ -72,7 +72,7 @@ sealed class HabitatScreen : LiveScreen
         var place = frame.Node;
         var picture = place.Picture(Pictures.OfAnimal(animal.getId()), 14, 20, 178, 178);
         place.Picture(Skin.Counter, 0, 23 - Height / 2, Width - 14, 54);
-        place.Text($"AnimalNames/{animal.getId()}", 19, 27 - Height / 2, Width - 62, 44, 21).Color = Color.White;
+        place.Text($"AnimalNames/{animal.getId()}", 19, 27 - Height / 2, Width - 72, 44, 21).Color = Color.White;
         var girl = Plan.getAnimalIds().IndexOf(animal.getId()) % 2 == 1;
         place.Badge(girl ? Marks.Girl : Marks.Boy, later ? Dye.Grey : girl ? Dye.Red : Dye.Blue, 26 - Width / 2, 22 - Height / 2, 46);
         if (later)
