@@ -38,7 +38,8 @@ public sealed class ZooAnimal : Animal
         }
     }
 
-    public override Picture? Call => Wish is { Length: > 0 } wish ? Pictures.OfItem(wish) : null;
+    /// <summary>Only what the player can give.</summary>
+    public override Picture? Call => Wish is { Length: > 0 } wish && Own.Held(wish) > 0 ? Pictures.OfItem(wish) : null;
 
     public override void Tapped()
     {

@@ -26,6 +26,9 @@ public static class Own
     public static Settings Settings => new(Data, State);
     public static Walls Walls => new(Data, State);
 
+    /// <summary>How many of an item there are, for those who ask in every frame.</summary>
+    public static int Held(string item) => State.getPrivateState().getOneOfGameItems(item)?.getAmount() ?? 0;
+
     static AllGameData Data => AppModel.GameData;
     static AllPlayerState State => AppModel.mainPlayerState;
 }

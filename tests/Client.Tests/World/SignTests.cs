@@ -5,7 +5,8 @@ public class SignTests : ClientTest
 {
     protected override string Zoo => "level22";
 
-    static bool Shows(string item) => Scenes.All<ScalableTooltipObject>().Exists(tip => tip.Node.AllDown<Sprite>().Exists(sprite => sprite.Picture == Items.Picture(item)));
+    static bool Shows(string item) => Shows(Items.Picture(item));
+    static bool Shows(Picture picture) => Scenes.All<ScalableTooltipObject>().Exists(tip => tip.Node.AllDown<Sprite>().Exists(sprite => sprite.Picture == picture));
 
     [Fact]
     public void What_only_the_clock_has_changed_is_told_as_well()
@@ -19,5 +20,26 @@ public class SignTests : ClientTest
         Wait(6, frame: 0.1f);
         Assert.True(Shows("Fertilizer"));
         Assert.True(Shows("Present_Rescue"));
+    }
+
+    /// <summary>A wish that cannot be fulfilled is no sign, and who can move in comes before all wishes.</summary>
+    [Theory]
+    [InlineData(0, 0, "")]
+    [InlineData(0, 1, "wish")]
+    [InlineData(1, 1, "guest")]
+    public void Homes_ask_for_what_the_player_can_give(int calls, int food, string sign)
+    {
+        var (zoo, own) = (AppModel.mainPlayerState.getPublicState(), AppModel.mainPlayerState.getPrivateState());
+        var home = BuildingsController.I.GetBuildings<HabitatGridElement>().First(home => home.Animals.Count is > 0 and < 4);
+        foreach (var other in zoo.getZooAnimals()) other.setCareTimer(AppModel.GetTimestamp());
+        zoo.getOneOfZooAnimals(home.Animals[0].id)!.setCareTimer(0);
+        var wish = ((ZooAnimal)home.Animals[0]).Wish;
+        var guest = (ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(((HabitatGameData)home.data).getAnimalIds()[home.Animals.Count])!;
+        var cards = guest.getRequiredCards();
+        own.getGameItems().RemoveAll(item => item.getId() == wish || item.getId().StartsWith("card_"));
+        own.addElementToGameItems(new GameItemPlayerState().setId(wish).setAmount(food));
+        own.addElementToGameItems(new GameItemPlayerState().setId(cards.getItemId()).setAmount(calls * cards.getAmount()));
+        Wait(0.5, frame: 0.1f);
+        Assert.Equal(sign, Shows(Pictures.OfAnimal(guest.getId(), joint: "Neck")) ? "guest" : Shows(Pictures.OfItem(wish)) ? "wish" : "");
     }
 }

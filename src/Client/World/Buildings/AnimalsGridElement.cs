@@ -14,7 +14,7 @@ public abstract class AnimalsGridElement : BuildingGridElement
     protected abstract List<int> Residents { get; }
 
     /// <summary>What one of them has or wants, for those who pass by; null when all are content.</summary>
-    Picture? Call
+    protected virtual Picture? Call
     {
         get
         {
@@ -91,6 +91,19 @@ public abstract class AnimalsGridElement : BuildingGridElement
 public sealed class HabitatGridElement : AnimalsGridElement
 {
     protected override List<int> Residents => ((HabitatPlayerState)state).getAnimals();
+
+    /// <summary>Before all wishes, whoever could move in now.</summary>
+    protected override Picture? Call
+    {
+        get
+        {
+            var animals = ((HabitatGameData)data).getAnimalIds();
+            if (Residents.Count >= animals.Count) return base.Call;
+            var next = (ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(animals[Residents.Count])!;
+            var cards = next.getRequiredCards();
+            return next.getRequiredLevel() <= AppModel.GetMyLevel() && Own.Held(cards.getItemId()) >= cards.getAmount() ? Pictures.OfAnimal(next.getId(), joint: "Neck") : base.Call;
+        }
+    }
 
     /// <summary>A new animal is on its way. With it come people who want to see it.</summary>
     public void Welcome(ZooAnimalGameData animal)
