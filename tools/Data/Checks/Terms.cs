@@ -10,7 +10,7 @@ static class Terms
     public static readonly string[] Parameters =
     [
         "REQUIRED_LEVEL", "PLAYER_LEVEL", "CURRENT_LEVEL", "CURRENT_AMOUNT", "MAX_AMOUNT", "AMOUNT", "ITEMS_AMOUNT",
-        "ANIMAL_NAME", "FRIEND_NAME", "MONEY_AMOUNT", "LETTERS_AMOUNT", "STORE_NAME", "BARN_CAPACITY", "ID", "FROM", "TO", "ZOO_NAME", "FILE", "FOLDER",
+        "ANIMAL_NAME", "BUILDING_NAME", "FRIEND_NAME", "MONEY_AMOUNT", "LETTERS_AMOUNT", "STORE_NAME", "BARN_CAPACITY", "ID", "FROM", "TO", "ZOO_NAME", "FILE", "FOLDER",
     ];
 
     static readonly string[] customers = ["OldLady", "BlondeGirl", "Footballer", "BeardMan", "GeekGirl", "BusinessMan"];
