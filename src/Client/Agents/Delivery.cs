@@ -11,7 +11,7 @@ public sealed class Delivery : Component
     /// <summary>How high the rope's end hangs, how high the box under it while they fly, and how short the rope is then.</summary>
     const float RopeHeight = 10.7f, HelicopterHeight = 12.25f, Carried = 4.15f, Coiled = 0.19417475f;
 
-    const float Lowering = 3, Opening = 1.8f, Admired = 1.5f;
+    const float Lowering = 3, Opening = 1.8f;
 
     static readonly string[] giants = ["Elephant", "Giraffe", "Hippo", "Rhino", "Bison"];
 
@@ -56,9 +56,8 @@ public sealed class Delivery : Component
         Tell("Open");
         yield return Wait.Seconds(Opening);
         box.Destroy();
-        yield return Wait.Seconds(Admired);
-        awaited = null;
         yield return Hang(Coiled, Carried);
+        awaited = null;
         Tweens.To(() => Node.Position, at => Node.Position = at, place - new Vector3(To, 0, 0), To / Leaving, this).Curve = Curve.InQuad;
         yield return Wait.Seconds(To / Leaving);
         Node.Destroy();

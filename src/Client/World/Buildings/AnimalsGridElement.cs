@@ -108,7 +108,7 @@ public sealed class HabitatGridElement : AnimalsGridElement
     /// <summary>A new animal is on its way. With it come people who want to see it.</summary>
     public void Welcome(ZooAnimalGameData animal)
     {
-        const float Near = 62, Admiring = 3;
+        const float Near = 62, Admiring = 5;
         var (place, eye) = (NextRoom.Center with { Y = 0 }, CameraController.I);
         var before = eye.Heading;
         eye.Move(place, Near);
