@@ -67,7 +67,7 @@ public sealed class TimerObject : Component
     {
         var now = AppModel.GetTimestamp();
         bar.SetSilent((float)(now - start()) / length);
-        left.Text = TimerViewer.GetTimeString(End - now);
+        left.Text = TimerViewer.GetTimeString(End - now + 1000);
         if (info.Exists()) price!.Text = Price(End).Amount;
         if (now < End) return;
         Node.Destroy();
