@@ -11,13 +11,19 @@ public sealed class DefaultState : AbstractState
 
     public override void OnStateEnter() => (CameraController.DragEnabled, CameraController.PinchEnabled) = (true, true);
 
-    public override void OnStateExit() => Break();
+    public override void OnStateExit()
+    {
+        Break();
+        if (opened.Exists()) Leave(opened!);
+    }
 
     public override void OnTouchDown() => touched = Pointing.Under<GridElement>();
 
-    public override void OnTap()
+    public override void OnTap() => Open(Pointing.Under<GridElement>());
+
+    /// <summary>Does what a thing is for. What another one tells of itself is put away.</summary>
+    public void Open(GridElement? tapped)
     {
-        var tapped = Pointing.Under<GridElement>();
         if (opened != tapped && opened.Exists()) Leave(opened!);
         opened = tapped;
         (tapped as BuildingGridElement)?.Action();

@@ -37,6 +37,25 @@ public class BuildingTests : ClientTest
         Errors.Clear();
     }
 
+    [Fact]
+    public void A_hurried_crop_leads_to_the_next_one()
+    {
+        var fields = BuildingsController.I.GetBuildings<FieldGridElement>().ToList();
+        foreach (var field in fields) ((FieldPlayerState)field.state).setCurrentCrop("wheat").setGrowTimer(AppModel.GetTimestamp());
+        Own.Barn.put(Fertilizer.FertilizerItem, fields.Count - 1);
+        Wait(0.5);
+        ((DefaultState)StatesController.I.state!).Open(fields[0]);
+        for (var left = fields.Count; left > 1; left--)
+        {
+            Assert.Equal(left, fields.Count(field => field.IsGrowing));
+            Assert.Single(Scenes.All<TimerObject>()).Node.GetDown<Button>()!.Clicks.Run();
+            Wait(0.1);
+        }
+        StatesController.I.EnableDefaultState();
+        Wait(0.1);
+        Assert.Empty(Scenes.All<TimerObject>());
+    }
+
     /// <summary>Begun at the hundredth second, to last for a minute.</summary>
     [Theory]
     [InlineData(100, BuildingState.Building, 1)]

@@ -92,7 +92,7 @@ public sealed class FieldGridElement : BuildingGridElement
         }
         time = TimerObject.Over(Center, new(0, 4, 0), $"GameItems/{Pictures.ViewOfItem(crop)}", Pictures.OfItem(crop), Field.getGrowTimer,
             ((BasicGoodGameData)AppModel.GameData.getOneOfItems(crop)!).getCraftingTime(), () => Leave(), SpeedUp);
-        if (Own.Barn.amountOf(Fertilizer.FertilizerItem) > 0) time.Price = _ => (Items.Picture("Fertilizer"), "1");
+        if (Own.Barn.amountOf(Fertilizer.FertilizerItem) > 0) time.Price = _ => (Items.Picture("Fertilizer"), $"1/{Own.Held(Fertilizer.FertilizerItem)}");
         time.TriggerInfo();
     }
 
@@ -100,6 +100,9 @@ public sealed class FieldGridElement : BuildingGridElement
     {
         var end = Field.getGrowTimer() + ((BasicGoodGameData)AppModel.GameData.getOneOfItems(crop)!).getCraftingTime();
         var price = Own.Player.getSpeedupCost(end).getAmount();
-        Deed.SpeedUp(Own.Field, rule => rule.speedUpHarvest(id, price), net => net.SpeedUpCrop(id, price));
+        if (!Deed.SpeedUp(Own.Field, rule => rule.speedUpHarvest(id, price), net => net.SpeedUpCrop(id, price))) return;
+        // Who is in a hurry wants the others as well.
+        var next = BuildingsController.I.GetBuildings<FieldGridElement>().Where(field => field.IsGrowing).MinBy(field => Vector3.Distance(field.RealCenter, RealCenter));
+        if (next != null) (StatesController.I.state as DefaultState)?.Open(next);
     }
 }
