@@ -20,7 +20,7 @@ public static partial class Studio
             : model.Name.EndsWith("_Small") ? (null, FromFront, 0.84f, 10)
             : ("Head", FromFront, 0.86f, 8);
         var photograph = Photograph(model, from, (int)(width * part), (int)(height * part), joint);
-        return () => Round(WithEdge(photograph(), shown: true), ground, part, top, width, height);
+        return () => Round(WithEdge(photograph, shown: true), ground, part, top, width, height);
     });
 
     /// <summary>Puts a face before its ground. It takes so large a part of the picture, and begins so far below its top.</summary>

@@ -12,7 +12,7 @@ static class Sheets
         foreach (var model in models)
             sheet.Add($"{model.Name}   {model.Far.Triangles.Length / 3} / {model.Near.Triangles.Length / 3}", canvas =>
             {
-                Put(canvas, Studio.Photograph(model, Studio.Side(model), width, height, margin: 0.06f)(), 0, 0);
+                Put(canvas, Studio.Photograph(model, Studio.Side(model), width, height, margin: 0.06f), 0, 0);
                 Put(canvas, InGame(model, most: large ? 250 : 320), 4, 4);
             });
         return sheet;
@@ -24,13 +24,13 @@ static class Sheets
         var sheet = new Sheet(columns: 3, width: 420, height: 400);
         foreach (var (name, from) in (ReadOnlySpan<(string, Vector3)>)
             [("from above", Studio.FromAbove), ("front", new(0, 0.25f, 1)), ("right", new(1, 0.25f, 0)), ("back", new(-0.3f, 0.4f, -1)), ("half", Studio.Side(model))])
-            sheet.Add(name, canvas => Put(canvas, Studio.Photograph(model, from, 400, 390)(), 10, 5));
+            sheet.Add(name, canvas => Put(canvas, Studio.Photograph(model, from, 400, 390), 10, 5));
         sheet.Add("in the game", canvas => Put(canvas, InGame(model), 10, 10));
         foreach (var clip in model.Moves?.States.Select(state => state.Clip).OfType<AnimClip>() ?? [])
             for (var i = 0; i < 3; i++)
             {
                 var time = clip.Length * (i + 0.6f) / 3.2f;
-                sheet.Add($"{clip.Name} {time:0.0} s", canvas => Put(canvas, Studio.Photograph(model, Studio.Side(model), 400, 390, pose: pose => clip.Set(pose, time))(), 10, 5));
+                sheet.Add($"{clip.Name} {time:0.0} s", canvas => Put(canvas, Studio.Photograph(model, Studio.Side(model), 400, 390, pose: pose => clip.Set(pose, time)), 10, 5));
             }
         return sheet;
     }
@@ -103,7 +103,7 @@ static class Sheets
             var size = box.Size.Length() * 1.02f;
             var fov = float.RadiansToDegrees(2 * MathF.Atan(size / 2 / Distance));
             var points = Math.Min((int)(size * Scale), most);
-            return Snapshot.Take(node, box.Center + Vector3.Normalize(Studio.FromAbove) * Distance, box.Center, fov, points, points)();
+            return Snapshot.Take(node, box.Center + Vector3.Normalize(Studio.FromAbove) * Distance, box.Center, fov, points, points);
         }
         finally { node.Destroy(); }
     }

@@ -15,7 +15,7 @@ static class Zoo
 
         void Add(string name, Vector3 eye, Vector3 target, float fov) => sheet.Add(name, canvas =>
         {
-            using var image = Snapshot.Take(zoo, eye, target, fov, 1280, 720)();
+            using var image = Snapshot.Take(zoo, eye, target, fov, 1280, 720);
             canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default);
         });
     }

@@ -15,7 +15,7 @@ sealed class Painter
     readonly GpuProgram skirts = new("model.vert", "skirt.frag", "SKIRT");
     readonly ModelPrograms depths = new("depth.frag"), silhouettes = new("silhouette.frag");
     readonly GpuProgram restore = new("model.vert", "restore.frag"), outline = new("model.vert", "outline.frag");
-    readonly GpuProgram smooth = new("model.vert", "smooth.frag"), corners = new("model.vert", "smooth.frag", "SOFT"), show = new("model.vert", "show.frag");
+    readonly GpuProgram smooth = new("model.vert", "smooth.frag"), corners = new("model.vert", "smooth.frag", "SOFT"), show = new("model.vert", "show.frag"), shrink = new("model.vert", "shrink.frag");
     readonly DrawList whole = new(), parts = new();
     readonly Dictionary<Picture, uint> textures = [];
     ModelPrograms lit;
@@ -147,6 +147,15 @@ sealed class Painter
 
         void Part(float left, float bottom, float right, float top) => parts.Add(new Instance(
             Matrix4x4.CreateScale((right - left) / 2, (top - bottom) / 2, 1) * Matrix4x4.CreateTranslation((left + right) / 2, (bottom + top) / 2, 0)), null);
+    }
+
+    /// <summary>Makes a picture of so many points from one that is so many times finer.</summary>
+    public void Shrink(uint picture, int width, int height, int finer)
+    {
+        Solid();
+        shrink.Use();
+        shrink.Set("finer", finer);
+        Cover(whole, shrink, picture, width, height);
     }
 
     /// <summary>Makes the window's corners darker.</summary>

@@ -1,5 +1,3 @@
-using System.Buffers;
-using System.Runtime.InteropServices;
 using Raylib_cs;
 using SkiaSharp;
 
@@ -14,15 +12,12 @@ public static unsafe class Snapshot
     /// <summary>The most points of a picture where drawing is dear. Others are taken smaller, and stretched.</summary>
     const int Sparing = 250_000;
 
-    /// <summary>Bytes for a picture that others will need as well. The few larger ones are not kept.</summary>
-    const int MostKept = 1 << 20;
-
     // Making them takes as long as drawing a picture.
     static ShadowMap? smallShadows, largeShadows;
     static Canvas? canvas;
 
-    /// <summary>Takes a photograph here and now; what it returns develops it, on any thread. Needs a window or a hidden one; <see cref="Engine.Host"/> makes it.</summary>
-    public static Func<SKImage> Take(Node root, Vector3 eye, Vector3 target, float fov, int width, int height)
+    /// <summary>Takes a photograph here and now. Needs a window or a hidden one; <see cref="Engine.Host"/> makes it.</summary>
+    public static SKImage Take(Node root, Vector3 eye, Vector3 target, float fov, int width, int height)
     {
         if (!Window.IsOpen) throw new InvalidOperationException("A picture of a model needs a window, if only a hidden one.");
         if (Renderer.Spares && width * height > Sparing)
@@ -86,9 +81,9 @@ public static unsafe class Snapshot
     sealed class Canvas : IDisposable
     {
         /// <summary>Nearly all pictures have room here.</summary>
-        public const int Wide = 1860, High = 900;
+        public const int Wide = 1860, High = 1000;
 
-        readonly uint frame, color;
+        readonly uint frame, color, meanFrame, means;
 
         public Canvas(int width, int height)
         {
@@ -97,6 +92,9 @@ public static unsafe class Snapshot
             color = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
             Rlgl.FramebufferAttach(frame, color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
             Rlgl.FramebufferAttach(frame, Rlgl.LoadTextureDepth(width, height, true), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+            meanFrame = Rlgl.LoadFramebuffer();
+            means = Rlgl.LoadTexture(null, width / LargeFiner, height / LargeFiner, PixelFormat.UncompressedR8G8B8A8, 1);
+            Rlgl.FramebufferAttach(meanFrame, means, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         }
 
         public int Width { get; }
@@ -114,62 +112,26 @@ public static unsafe class Snapshot
             Rlgl.DisableScissorTest();
         }
 
-        /// <summary>Takes the picture off, which is finer than the one that is made of it.</summary>
-        public Func<SKImage> Close(int width, int height, int finer)
+        /// <summary>Takes the picture off. Each of its points is the mean of so many by so many.</summary>
+        public SKImage Close(int width, int height, int finer)
         {
-            var length = 4 * width * finer * height * finer;
-            var pixels = length > MostKept ? GC.AllocateUninitializedArray<byte>(length) : ArrayPool<byte>.Shared.Rent(length);
-            Gl.Read(width * finer, height * finer, pixels);
+            Rlgl.EnableFramebuffer(meanFrame);
+            Rlgl.Viewport(0, 0, width, height);
+            Renderer.Painter.Shrink(color, width, height, finer);
+            using var pixels = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+            Gl.Read(width, height, pixels.GetPixelSpan());
             Rlgl.DisableFramebuffer();
             Rlgl.Viewport(0, 0, Display.Width, Display.Height);
-            return () => Develop(pixels, width, height, finer);
+            pixels.SetImmutable();
+            return SKImage.FromBitmap(pixels);
         }
 
         public void Dispose()
         {
             Rlgl.UnloadFramebuffer(frame); // with its depths
             Rlgl.UnloadTexture(color);
-        }
-    }
-
-    static SKImage Develop(byte[] pixels, int width, int height, int finer)
-    {
-        var means = new byte[4 * width * height];
-        var sums = new ushort[4 * width * finer];
-        for (var y = 0; y < height; y++)
-        {
-            Array.Clear(sums);
-            for (var i = 0; i < finer; i++) Add(pixels.AsSpan((y * finer + i) * sums.Length, sums.Length), sums);
-            // The graphics library keeps the lowest row first.
-            Shrink(sums, means.AsSpan((height - 1 - y) * 4 * width, 4 * width), finer);
-        }
-        if (pixels.Length <= MostKept) ArrayPool<byte>.Shared.Return(pixels);
-        fixed (byte* data = means)
-            return SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)data);
-    }
-
-    static void Add(ReadOnlySpan<byte> row, Span<ushort> sums)
-    {
-        var i = 0;
-        for (; i <= row.Length - Vector<byte>.Count; i += Vector<byte>.Count)
-        {
-            Vector.Widen(new Vector<byte>(row[i..]), out var low, out var high);
-            (low + new Vector<ushort>(sums[i..])).CopyTo(sums[i..]);
-            (high + new Vector<ushort>(sums[(i + Vector<ushort>.Count)..])).CopyTo(sums[(i + Vector<ushort>.Count)..]);
-        }
-        for (; i < row.Length; i++) sums[i] += row[i];
-    }
-
-    /// <summary>Makes one point of so many that stand side by side.</summary>
-    static void Shrink(ReadOnlySpan<ushort> sums, Span<byte> row, int finer)
-    {
-        var points = MemoryMarshal.Cast<ushort, ulong>(sums); // four sums each, none of which overflows into the next
-        var (all, part) = (finer * finer, 65536 / (finer * finer) + 1);
-        for (var x = 0; x < row.Length / 4; x++)
-        {
-            ulong sum = 0;
-            for (var i = 0; i < finer; i++) sum += points[x * finer + i];
-            for (var i = 0; i < 4; i++) row[4 * x + i] = (byte)(((int)(sum >> 16 * i & 0xFFFF) + all / 2) * part >> 16);
+            Rlgl.UnloadFramebuffer(meanFrame);
+            Rlgl.UnloadTexture(means);
         }
     }
 }
