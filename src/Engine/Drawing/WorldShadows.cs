@@ -90,6 +90,10 @@ sealed class WorldShadows(int size) : IDisposable
         spots.Clear();
         AddSpot(default, Vector2.One);
         spots.Run(Shape.Of(Mesh.Square));
+        map.Open(clear: false);
+        painter.Restore(spots, standing);
+        map.Close();
+        spots.Clear();
     }
 
     /// <summary>Notes where this frame's moving things have left their depths.</summary>
