@@ -121,7 +121,7 @@ static class Renderer
         var most = eye.Matrix != last.Matrix ? busy ? 1 : 0
             : Cover.Waits || Cover.Shades ? int.MaxValue
             : busy ? Few : 0;
-        var rests = resting < most;
+        var rests = resting < most || UiRenderer.IsLate;
         shadowed = !rests && !shadowed && Shadows.Prepare(Scenery.World, eye, Painter);
         resting = rests || shadowed ? resting + 1 : 0;
         return resting > 0;

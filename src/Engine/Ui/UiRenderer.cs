@@ -21,6 +21,7 @@ static unsafe class UiRenderer
     static int room;
 
     public static bool IsBusy => atlas.IsBusy;
+    public static bool IsLate => atlas.IsLate;
 
     /// <summary>Finds out what there is to draw.</summary>
     public static void Gather()
