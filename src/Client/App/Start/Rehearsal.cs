@@ -6,7 +6,10 @@ namespace Client;
 /// <summary>Makes ready what every screen needs, on a thread of its own, so that none is slow to open the first time.</summary>
 public static class Rehearsal
 {
-    static readonly Assembly[] assemblies = [typeof(Rehearsal).Assembly, typeof(Models).Assembly, typeof(Host).Assembly, typeof(Content.Orders).Assembly];
+    static readonly Assembly[] assemblies =
+    [
+        typeof(Rehearsal).Assembly, typeof(Models).Assembly, typeof(Host).Assembly, typeof(Content.Orders).Assembly, typeof(AllGameData).Assembly, typeof(SessionTools).Assembly,
+    ];
 
     public static Thread Begin()
     {
