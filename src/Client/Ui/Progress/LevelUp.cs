@@ -50,8 +50,10 @@ static class LevelUp
         var wide = Math.Min(228, (Room - columns * (size + Gap)) / Math.Max(1, animals.Count) - Gap);
         var x = -(animals.Count * (wide + Gap) + columns * (size + Gap) - Gap) / 2;
 
+        // Neighbours look at each other: couples are alike.
         for (var i = 0; i < animals.Count; i++)
-            table.Picture(Backdrop.Woods.Picture(wide, High), x + wide / 2 + i * (wide + Gap), -4).TellAnimal(animals[i].getId()).Node.Picture(Pictures.OfAnimal(animals[i].getId(), joint: "Neck"), 0, 3, High + 2, High + 2);
+            table.Picture(Backdrop.Woods.Picture(wide, High), x + wide / 2 + i * (wide + Gap), -4).TellAnimal(animals[i].getId())
+                .Node.Picture(Pictures.OfAnimal(animals[i].getId(), joint: "Neck"), 0, 3, High + 2, High + 2).Flip = i % 2 == 0 ? Flip.None : Flip.Horizontal;
         x += animals.Count * (wide + Gap) + size / 2;
         for (var i = 0; i < things.Count; i++)
             things[i].Tell(table.Cell(things[i].Picture, x + i % columns * (size + Gap), rows == 1 ? -4 : i < columns ? 37 : -45, size: size));
