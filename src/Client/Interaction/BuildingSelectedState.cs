@@ -73,11 +73,9 @@ public class BuildingSelectedState : AbstractState
         else Refuse(Element.Place);
     }
 
-    /// <summary>There is no room for it.</summary>
     void Refuse(Footprint place)
     {
-        if (!Grid.IsLand(place)) Toast.Show("UI/World/Outside");
-        SoundsUtils.PlaySound("building_place_wrong");
+        Refusals.NoRoom(place);
         Element.Shake();
     }
 

@@ -72,7 +72,10 @@ public sealed class DrawState : AbstractState
 
     public override void OnTouchDown() => (last, works, hurried) = (Grid.GetGridIndex(Pointing.Ground), false, false);
 
-    public override void OnTap() => Mark(last, !Marked.Contains(last));
+    public override void OnTap()
+    {
+        if (!Mark(last, !Marked.Contains(last))) Refusals.NoRoom(Grid.PlaceOf(last));
+    }
 
     /// <summary>It may begin on what is laid already, and leads on from there.</summary>
     public override void OnTouchHold(float seconds)

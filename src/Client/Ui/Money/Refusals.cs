@@ -25,5 +25,12 @@ public static class Refusals
         }
     }
 
+    /// <summary>Nothing can be put there.</summary>
+    public static void NoRoom(Footprint place)
+    {
+        SoundsUtils.PlaySound("building_place_wrong");
+        if (!Grid.IsLand(place)) Toast.Show("UI/World/Outside");
+    }
+
     public static void Log(SessionHandlerResult refusal) => EngineLog.Write(LogKind.Warning, refusal.getErrorMessage());
 }
