@@ -6,8 +6,8 @@ public sealed class ScalableTooltipObject : Component
     /// <summary>The distance from which it is seen at its own size.</summary>
     const float Usual = 75, Smallest = 0.72f, Largest = 1.15f;
 
-    /// <summary>So far below the window's upper edge it is seen whole, and here not at all: above lies the header.</summary>
-    const float Clear = 150, Gone = 120;
+    /// <summary>So much of the window's upper edge belongs to the header. What fades away under it takes its tip along; until then the tip stays clear of it.</summary>
+    const float Header = 95, Fade = 30, Clear = 150;
 
     static Node? layer;
 
@@ -67,7 +67,7 @@ public sealed class ScalableTooltipObject : Component
     public void Reveal(int height)
     {
         Node.Index = Layer.Children.Count;
-        CameraController.I.Reveal(target.Position + Offset, 1 - (Gone + height * Node.LocalScale.Y) / (Display.Height * Ui.PixelSize));
+        CameraController.I.Reveal(target.Position + Offset, 1 - (Header + height * Node.LocalScale.Y) / (Display.Height * Ui.PixelSize));
     }
 
     protected override void OnLateUpdate() => Follow();
@@ -80,8 +80,9 @@ public sealed class ScalableTooltipObject : Component
             return;
         }
         var seen = Ui.FromWorld(target.Position + Offset, null);
-        Node.LocalPosition = Ui.FromWorld(target.Position + Offset, Node.Parent);
+        var (place, edge) = (Ui.FromWorld(target.Position + Offset, Node.Parent), Display.Height * Ui.PixelSize / 2);
+        Node.LocalPosition = place with { Y = Math.Min(place.Y, edge - Clear) };
         Node.LocalScale = new(Math.Clamp(Usual / Math.Max(1, seen.Z), Smallest, Largest));
-        body.Alpha = Math.Clamp((Display.Height * Ui.PixelSize / 2 - Node.LocalPosition.Y - Gone) / (Clear - Gone), 0, 1);
+        body.Alpha = Math.Clamp((edge - Header - Ui.FromWorld(target.Position, Node.Parent).Y) / Fade, 0, 1);
     }
 }
