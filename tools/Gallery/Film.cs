@@ -46,6 +46,43 @@ static class Film
         return sheet;
     }
 
+    /// <summary>One model by itself, on squares that show whether a foot slides.</summary>
+    /// <param name="doing">A state of its movements, or "Turn".</param>
+    public static Sheet Shoot(Host host, Model model, string doing, int frames, float after)
+    {
+        // What stands in a diorama moves although the game does not show it.
+        var (stage, size) = (new Node("stage").Add<Diorama>().Node, model.Near.Bounds.Size * Sizes.Animal);
+        var floor = new Node("floor", stage).Add<MeshView>();
+        floor.Mesh = new Sculpt().Repeat(400, (s, i) => s.Panel(
+            [(i / 20 - 10, 0, i % 20 - 9), (i / 20 - 9, 0, i % 20 - 9), (i / 20 - 9, 0, i % 20 - 10), (i / 20 - 10, 0, i % 20 - 10)], (i + i / 20) % 2 == 0 ? Palette.Grass : Palette.Grass.Darker(0.1f))).Build(Detail.Near);
+        new Node("actor", stage).Add<Actor>().Play(model.Name, doing);
+        for (var time = 0f; time < after; time += Step / 3) host.Step(Step / 3);
+        var sheet = new Sheet(columns: 4, Width, Height);
+        for (var i = 0; i < frames; i++)
+        {
+            for (var part = 0; part < 3; part++) host.Step(Step / 3);
+            var picture = Snapshot.Take(stage, new Vector3(1.3f, 0.6f, 0.9f) * size.Length(), new(0, size.Y * 0.4f, 0), 36, Width, Height)();
+            sheet.Add($"{after + i * Step:0.0} s", canvas => canvas.DrawImage(picture, 0, 0, SKSamplingOptions.Default));
+        }
+        stage.Destroy();
+        return sheet;
+    }
+
+    sealed class Actor : Walker
+    {
+        public void Play(string model, string doing)
+        {
+            Embody(model, Sizes.Animal);
+            Run(Do(doing));
+        }
+
+        IEnumerator Do(string doing)
+        {
+            if (doing == "Walk") Node.Position = new(0, 0, -3);
+            while (true) yield return doing == "Walk" ? WalkTo(Node.Position + Vector3.UnitZ * 9) : doing == "Turn" ? Face(Vector3.Transform(Node.Forward, Quaternion.CreateFromAxisAngle(Vector3.UnitY, 2))) : Act(doing);
+        }
+    }
+
     static void Begin(Host host)
     {
         begun = true;

@@ -15,6 +15,7 @@ using Gallery;
 //   gallery Lion_Big_Male    one model from all sides and in all its movements
 //   gallery film paths       who walks there in a large zoo, every tenth of a second; "film habitat_lion" shows who lives there
 //                            and "film cars" who drives (--frames 12 --after 2 --distance 40)
+//   gallery film Deer_Small  that animal by itself, as it walks or does something else (--doing Sleep, or Turn)
 // --out FOLDER says where; otherwise artifacts/gallery.
 // --quiz shows families as small as the game does, shuffled and without names: can a stranger name each thing? The answers stand in a text file.
 // "--quiz merge" mixes five families: can he put each back in order?
@@ -27,6 +28,7 @@ var size = (Option("--size") ?? "1280x720").Split('x').Select(int.Parse).ToArray
 var quiz = words.Remove("--quiz");
 var pieces = Models.Families["merge"].GroupBy(piece => piece.Name[..piece.Name.LastIndexOf('_')]).ToDictionary(family => family.Key, family => family.ToList());
 var (frames, after, distance) = (int.Parse(Option("--frames") ?? "12"), float.Parse(Option("--after") ?? "2"), float.Parse(Option("--distance") ?? "40"));
+var doing = Option("--doing") ?? "Walk";
 if (words.Count == 0) words = [.. Models.Families.Keys, "icons", "barn", "screens", "corner"];
 
 Directory.CreateDirectory(folder);
@@ -48,7 +50,7 @@ foreach (var word in words)
     if (film)
     {
         var reel = Path.Combine(folder, $"film-{word}.png");
-        Film.Shoot(host, word, frames, after, distance).Save(reel);
+        (Models.Find(word) is { } actor ? Film.Shoot(host, actor, doing, frames, after) : Film.Shoot(host, word, frames, after, distance)).Save(reel);
         Console.WriteLine(reel);
         continue;
     }
