@@ -5,6 +5,7 @@ namespace Art;
 /// <param name="Sink">How far it sinks with it.</param>
 /// <param name="Rest">How far the body sinks to lie down.</param>
 /// <param name="Fold">What is then left of the legs' length.</param>
+/// <param name="Kneel">How steep it stands while only its forelegs lie.</param>
 /// <param name="Nap">How far the neck bends for a nap.</param>
 /// <param name="Step">Seconds until all feet have stepped once.</param>
 /// <param name="Lean">How far the whole body bends forward to eat.</param>
@@ -15,7 +16,7 @@ namespace Art;
 /// <param name="Curl">How far the neck turns aside for a nap, and how far its root comes out of the shoulders with it.</param>
 /// <param name="Trail">How far a hanging tail swings back to lie on the ground.</param>
 readonly record struct Gait(
-    float Bend, float Sink, float Rest, float Fold, float Nap, float Step, float Lean = 0, float Waddle = 1.5f, float Stride = 24, float Paw = 42, float Trail = 0, float Tuck = 0, float Curl = 0, float Aside = 0)
+    float Bend, float Sink, float Rest, float Fold, float Nap, float Step, float Lean = 0, float Waddle = 1.5f, float Stride = 24, float Paw = 42, float Trail = 0, float Tuck = 0, float Curl = 0, float Aside = 0, float Kneel = 0)
 {
     /// <summary>How far the feet carry it in a second.</summary>
     /// <param name="hip">The height from which the legs swing.</param>
@@ -40,7 +41,7 @@ static class AnimalMoves
         States =
         [
             new("Stand", new("Stand", 5, true, Stand), Stands: true),
-            new("Walk", new("Walk", gait.Step, true, (pose, t) => Walk(pose, t / gait.Step, gait)), SpeedParam: "WalkSpeed", Stands: true),
+            new("Walk", new("Walk", gait.Step, true, (pose, t) => Walk(pose, t / gait.Step, gait)), SpeedParam: "WalkSpeed", Stands: true, InStep: true),
             new("Proud", new("Proud", 2.4f, true, Proud), SpeedParam: "ActionSpeed", Group: "Action", Stands: true),
             new("Eat", new("Eat", 4, true, (pose, t) => Eat(pose, t, gait)), SpeedParam: "ActionSpeed", Group: "Action", Stands: true),
             new("Washed", new("Washed", 3.2f, true, Washed), SpeedParam: "ActionSpeed", Group: "Action", Stands: true),
@@ -168,30 +169,33 @@ static class AnimalMoves
         Flap(pose, 60 * hop);
     }
 
-    /// <summary>Lies down on its folded legs and lays its neck along its flank.</summary>
+    /// <summary>Kneels, lies down on its folded legs and lays its neck along its flank.</summary>
     static void Sleep(Pose pose, float t, Gait gait)
     {
-        var down = Between(t, 0, 9, 0.9f);
-        var asleep = Between(t, 0.7f, 8.4f, 0.9f);
+        var (kneels, sits) = (Between(t, 0, 9, 1.1f), Between(t, 0.3f, 8.7f, 1.1f));
+        var (down, tilt) = ((kneels + sits) / 2, gait.Kneel * (kneels - sits));
+        var (asleep, trunk) = (Between(t, 1.1f, 8, 1.1f), Between(t, 0, 9, 0.5f));
         pose["Body"].Scale(1 + 0.02f * Wave(t / 3), 1 + 0.025f * Wave(t / 3), 1);
+        pose["Body"].Turn(x: tilt);
         pose["Body"].Move(y: -gait.Rest * down);
-        foreach (var leg in (ReadOnlySpan<string>)["Leg1", "Leg2", "Leg3", "Leg4"])
+        foreach (var (leg, folds) in (ReadOnlySpan<(string, float)>)[("Leg1", kneels), ("Leg2", kneels), ("Leg3", sits), ("Leg4", sits)])
         {
-            var left = 1 - (1 - gait.Fold) * Math.Min(1, down * 1.5f);
+            var folded = Math.Min(1, folds * 1.8f);
+            var left = 1 - (1 - gait.Fold) * folded;
             pose[leg].Scale(gait.Tuck > 0 ? left : 1, left, gait.Tuck > 0 ? left : 1);
-            pose[leg].Turn(x: -gait.Tuck * down);
+            pose[leg].Turn(x: -gait.Tuck * folded);
         }
-        pose["Neck"].Turn(x: gait.Nap * asleep);
+        pose["Neck"].Turn(x: gait.Nap * asleep - tilt);
         pose["Neck"].Turn(y: gait.Curl * asleep);
         pose["Neck"].Move(x: gait.Aside * asleep);
         pose["Head"].Turn(x: -gait.Nap * asleep, z: 6 * asleep);
-        pose["Eyes"].Scale(1 - asleep);
-        pose["Lids"].Scale(1 + (Face.Asleep - 1) * Soft(asleep * 2 - 1));
+        pose["Eyes"].Scale(1, 1 - Soft(asleep * 2), 1);
+        pose["Lids"].Scale(1 + (Face.Asleep - 1) * Soft(asleep * 3 - 1));
         pose["Ear1"].Turn(z: -20 * asleep - 12 * Blink(t, 5));
         pose["Ear2"].Turn(z: 20 * asleep);
         pose["Tail"].Turn(x: gait.Trail * down, y: -25 * asleep);
-        pose["Trunk"].Turn(x: -8 * down);
-        pose["TrunkTip"].Turn(x: -62 * down);
+        pose["Trunk"].Turn(x: -8 * trunk);
+        pose["TrunkTip"].Turn(x: -62 * trunk);
     }
 
     static void Breathe(Pose pose, float breaths) =>

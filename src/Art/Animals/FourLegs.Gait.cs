@@ -10,7 +10,8 @@ sealed partial record FourLegs
         return new(
             Bend: Bend(), Sink: Math.Clamp(Mouth(Bend()).Y, 0, Sink),
             Rest: (float)rest, Fold: (float)Folded, Tuck: (float)double.RadiansToDegrees(Math.Acos(Math.Clamp((Hip - rest - LegWidth * 0.45) / (Hip * Folded), 0, 1))), Nap: Nap(rest), Trail: Trail(Rump.Y - rest),
-            Step: 0.75f + 0.22f * (float)(Hip * Width), Curl: Trunk > 0 ? 25 : Math.Clamp(65 + 45 * ((Vector3)Neck).Length(), 80, 155), Aside: Trunk > 0 ? 0 : (float)Width * 0.3f);
+            Step: 0.75f + 0.22f * (float)(Hip * Width), Curl: Trunk > 0 ? 25 : Math.Clamp(65 + 45 * ((Vector3)Neck).Length(), 80, 155), Aside: Trunk > 0 ? 0 : (float)Width * 0.3f,
+            Kneel: (float)double.RadiansToDegrees(Math.Atan2(rest, Length * 0.7)));
     }
 
     /// <summary>The degrees by which the neck bends until the head lies on the ground.</summary>

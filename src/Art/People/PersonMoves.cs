@@ -15,7 +15,7 @@ static class PersonMoves
         States =
         [
             new("Stand", new("Stand", 6, true, Stand), Stands: true),
-            new("Walk", new("Walk", Step, true, Walk), SpeedParam: "WalkSpeed", Stands: true),
+            new("Walk", new("Walk", Step, true, Walk), SpeedParam: "WalkSpeed", Stands: true, InStep: true),
             new("Wave", new("Wave", 2, false, Greet), SpeedParam: "ActionSpeed", Next: "Stand", Group: "Action", Stands: true),
             new("Selfie", new("Selfie", 3, false, Selfie), SpeedParam: "ActionSpeed", Next: "Stand", Group: "Action", Stands: true),
         ],
@@ -43,7 +43,7 @@ static class PersonMoves
 
     static void Walk(Pose pose, float t)
     {
-        var step = t / Step;
+        var step = t / Step + 0.25f; // begins with the first leg behind
         pose["Body"].Move(y: 0.035f * MathF.Abs(Wave(step)));
         pose["Body"].Turn(y: 5 * Wave(step), z: 2 * Wave(step));
         pose["Head"].Turn(y: -5 * Wave(step));

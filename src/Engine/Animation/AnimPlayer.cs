@@ -86,6 +86,7 @@ public class AnimPlayer : Component
             Steps?.Forget();
             return;
         }
+        if (Now.InStep && Steps != null) time = Steps.Round * Length;
         Puppet.Show(Node, Now.Clip, time, sinceChange < graph.Ease ? sinceChange / graph.Ease : 1);
         if (Steps != null && Node.Get<MeshView>()?.Pose is { } pose) Steps.Take(Node, pose, seconds, Now.Stands);
         shown = true;

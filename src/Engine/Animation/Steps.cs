@@ -11,33 +11,51 @@ public sealed class Steps(IReadOnlyList<Foot> feet, float round)
     /// <summary>How high a foot is lifted, how far from its place it may rest, and how far behind it can stay at all, in parts of its leg's length.</summary>
     const float Lift = 0.22f, Near = 0.08f, Reach = 1.5f;
 
+    /// <summary>As high a movement lifts a foot that it wants for itself, such as a greeting paw, and the seconds until it has it.</summary>
+    const float Own = 0.05f, Join = 0.2f;
+
+    /// <summary>The part of a step after which its end is settled.</summary>
+    const float Sure = 0.6f;
+
     /// <summary>Shorter legs are feet without a knee: they slip along under the body.</summary>
     const float Leg = 0.25f;
 
-    /// <summary>Seconds in which the feet go over from a movement of their own, such as a greeting paw, to standing.</summary>
-    const float Settle = 0.3f;
-
     readonly float air = feet.Count > 2 ? 0.3f : 0.42f; // the part of a round in which a foot is up
-    readonly (Vector3 At, Vector3 From, float Since, bool Up)[] soles = new (Vector3, Vector3, float, bool)[feet.Count];
+    readonly Sole[] soles = new Sole[feet.Count];
     readonly Vector3[] ways = new Vector3[feet.Count];
     Vector3 body, speed;
-    float heading, turning, phase;
-    float held = -1; // nobody has seen it yet
+    float heading, turning;
+    bool seen, stood;
 
     /// <summary>Where a foot is now, and whether it stands.</summary>
-    public (Vector3 At, bool Stands) this[int foot] => (soles[foot].At, !soles[foot].Up && held == 1);
+    public (Vector3 At, bool Stands) this[int foot] => (soles[foot].At, !soles[foot].Up);
+
+    /// <summary>The part of the present round that is over. Its first foot lifts at 0.</summary>
+    internal float Round { get; private set; }
 
     /// <summary>Begins anew when somebody looks again.</summary>
-    internal void Forget() => held = -1;
+    internal void Forget() => seen = false;
 
-    /// <param name="stands">Its feet carry it; otherwise the clip moves them.</param>
+    /// <param name="stands">Its feet carry it; otherwise the clip tells where they belong.</param>
     internal void Take(Node view, Pose pose, float seconds, bool stands)
     {
-        if (!Follow(view, seconds) || held <= 0) Gather(view);
-        held = held < 0 ? stands ? 1 : 0 : Math.Clamp(held + (stands ? 1 : -1) * seconds / Settle, 0, 1);
-        if (held == 0) return;
-        if (seconds > 0) Walk(view, seconds);
-        Bend(view, pose);
+        var anew = !Follow(view, seconds) || !seen;
+        if (anew) (speed, turning) = (Vector3.Zero, 0);
+        // Who turns takes many small steps.
+        var beat = round / (1 + 0.45f * MathF.Abs(turning));
+        Round = (Round + seconds / beat) % 1;
+        for (var i = 0; i < soles.Length; i++)
+        {
+            var rest = Vector3.Transform(feet[i].Sole, view.World);
+            var place = stands ? rest : Vector3.Transform(feet[i].Sole, pose.Matrices[pose.Number(feet[i].Leg)] * view.World);
+            var lifted = place.Y - rest.Y > Own * Length(view, i);
+            if (!lifted) place.Y = rest.Y;
+            if (anew) soles[i] = new() { At = place };
+            else if (stands != stood && soles[i].Up) soles[i].Lift();
+            if (seconds > 0) Step(ref soles[i], i, place, lifted, Length(view, i), seconds, beat);
+        }
+        (seen, stood) = (true, stands);
+        Bend(view, pose, stands);
     }
 
     /// <summary>Sees how the body moved. False when it was put elsewhere.</summary>
@@ -51,53 +69,42 @@ public sealed class Steps(IReadOnlyList<Foot> feet, float round)
         return way.Length() < 2;
     }
 
-    void Gather(Node view)
+    /// <param name="place">Where the foot belongs now.</param>
+    /// <param name="lifted">The clip has it in the air there.</param>
+    void Step(ref Sole sole, int foot, Vector3 place, bool lifted, float length, float seconds, float beat)
     {
-        (speed, turning) = (Vector3.Zero, 0);
-        for (var i = 0; i < soles.Length; i++) soles[i] = (Vector3.Transform(feet[i].Sole, view.World), default, 0, false);
-    }
-
-    void Walk(Node view, float seconds)
-    {
-        var idle = speed.Length() < 0.02f && MathF.Abs(turning) < 0.03f;
-        for (var i = 0; idle && i < soles.Length; i++)
-            idle = !soles[i].Up && Vector3.Distance(soles[i].At, Vector3.Transform(feet[i].Sole, view.World)) < Near * Length(view, i);
-        if (idle) return;
-        // Who turns takes many small steps.
-        var beat = round / (1 + 0.45f * MathF.Abs(turning));
-        phase = (phase + seconds / beat) % 1;
-        for (var i = 0; i < soles.Length; i++)
+        var own = (Round + 1 - (float)foot / soles.Length) % 1;
+        if (!sole.Up)
         {
-            ref var sole = ref soles[i];
-            var own = (phase + 1 - (float)i / soles.Length) % 1;
             // In long frames it can miss its time to step again and again.
-            if (Vector3.Transform(feet[i].Sole, view.World) is var place && Vector3.Distance(sole.At, place) > Reach * Length(view, i)) sole = (place, default, 0, false);
-            // In the middle of its stand the foot is right under its place.
-            var goal = Ahead(view, i, (Math.Max(0, air - own) + (1 - air) / 2) * beat);
-            if (own >= air)
-            {
-                // It comes down where it is; only a long frame brings the rest of the way at once.
-                if (sole.Up) sole = (seconds < air * beat / 4 ? sole.At with { Y = goal.Y } : goal, default, 0, false);
-                continue;
-            }
-            if (!sole.Up)
-            {
-                if (own > air / 2 || Vector3.Distance(sole.At, goal) < Near * Length(view, i)) continue;
-                sole = (sole.At, sole.At, own, true);
-            }
-            var part = Math.Max(0, (own - sole.Since) / (air - sole.Since));
-            sole.At = Vector3.Lerp(sole.From, goal, part * part * (3 - 2 * part)) + new Vector3(0, Lift * Length(view, i) * MathF.Sin(MathF.PI * part), 0);
+            if (Vector3.Distance(sole.At, place) > Reach * length) sole.At = place;
+            if (!lifted && (own > Math.Max(air / 2, seconds / beat) || Vector3.Distance(sole.At, Ahead(place, air * beat)) < Near * length)) return;
+            sole.Lift();
         }
-    }
+        else if (!lifted && sole.Part == 1) sole.Lift(); // the clip lets it down
+        var before = Soft(sole.Part);
+        sole.Part = Math.Min(1, sole.Part + seconds / (lifted ? Join : air * beat));
+        var part = Soft(sole.Part);
+        // In the middle of its stand the foot is right under its place. Shortly before it comes down, it no longer changes its mind.
+        if (lifted || before < Sure) sole.Goal = lifted ? place : Ahead(place, (1 - sole.Part) * air * beat);
+        var way = Vector3.Lerp(sole.At, sole.Goal, part < 1 ? (part - before) / (1 - before) : 1);
+        var far = Math.Min(1, 3 * Vector3.Distance(sole.From, sole.Goal) / length);
+        sole.At = way with { Y = float.Lerp(sole.From.Y, sole.Goal.Y, part) + far * Lift * length * MathF.Sin(MathF.PI * sole.Part) };
+        sole.Up = lifted || part < 1;
 
-    /// <summary>Where the foot's place under the body will be, if the body goes on as it does.</summary>
-    Vector3 Ahead(Node view, int foot, float seconds) =>
-        body + speed * seconds + Vector3.Transform(Vector3.Transform(feet[foot].Sole, view.World) - body, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turning * seconds));
+        // Where the place will be in the middle of the next stand, if the body goes on as it does.
+        Vector3 Ahead(Vector3 place, float landing)
+        {
+            var left = landing + (1 - air) / 2 * beat;
+            return body + speed * left + Vector3.Transform(place - body, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turning * left));
+        }
+        static float Soft(float part) => part * part * (3 - 2 * part);
+    }
 
     float Length(Node view, int foot) => Math.Max(Leg, feet[foot].Hip.Y - feet[foot].Sole.Y) * view.World.M22;
 
     /// <summary>Brings each leg from its hip to its foot.</summary>
-    void Bend(Node view, Pose pose)
+    void Bend(Node view, Pose pose, bool stands)
     {
         if (!Matrix4x4.Invert(view.World, out var toModel)) return;
         for (var i = 0; i < ways.Length; i++)
@@ -107,17 +114,19 @@ public sealed class Steps(IReadOnlyList<Foot> feet, float round)
         }
         for (var i = 0; i < ways.Length; i++)
         {
-            var (joint, rest, way) = (pose[feet[i].Leg], feet[i].Sole - feet[i].Hip, ways[i]);
-            var before = joint.Now;
-            joint.Reset();
-            if (-rest.Y < Leg) joint.Move(way.X - rest.X, way.Y - rest.Y, way.Z - rest.Z);
-            else
+            var (joint, rest) = (pose[feet[i].Leg], feet[i].Sole - feet[i].Hip);
+            if (stands) joint.Reset();
+            var (turn, move, scale) = joint.Now;
+            var (way, side) = (ways[i] - move, new Vector3(rest.X * scale.X, 0, rest.Z * scale.Z));
+            if (-rest.Y < Leg)
             {
-                var stretch = MathF.Sqrt(Math.Max(0.1f * rest.Y * rest.Y, way.LengthSquared() - rest.X * rest.X - rest.Z * rest.Z)) / -rest.Y;
-                joint.Scale(y: stretch);
-                joint.Turn(Between(rest * new Vector3(1, stretch, 1), way));
+                way -= Vector3.Transform(rest * scale, turn);
+                joint.Move(way.X, way.Y, way.Z);
+                continue;
             }
-            if (held < 1) joint.Ease(before, held);
+            var down = -MathF.Sqrt(Math.Max(0.01f * rest.Y * rest.Y, way.LengthSquared() - side.LengthSquared()));
+            joint.Scale(y: down / (rest.Y * scale.Y));
+            joint.Turn(Between(Vector3.Transform(side with { Y = down }, turn), way));
         }
     }
 
@@ -126,5 +135,16 @@ public sealed class Steps(IReadOnlyList<Foot> feet, float round)
     {
         (from, to) = (Vector3.Normalize(from), Vector3.Normalize(to));
         return Quaternion.Normalize(new(Vector3.Cross(from, to), 1 + Vector3.Dot(from, to)));
+    }
+
+    struct Sole
+    {
+        public Vector3 At, From, Goal;
+
+        /// <summary>How much of its step it has done.</summary>
+        public float Part;
+        public bool Up;
+
+        public void Lift() => (From, Part, Up) = (At, 0, true);
     }
 }

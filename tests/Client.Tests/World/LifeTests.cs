@@ -9,37 +9,41 @@ public class LifeTests : IDisposable
 
     public static TheoryData<string> Walkers => [.. Models.Families.Values.SelectMany(family => family).Where(model => model.Pace > 0).Select(model => model.Name)];
 
-    /// <summary>On a way with corners nobody turns too fast, goes sideways, or drags a foot that stands.</summary>
+    /// <summary>Nobody turns too fast, goes sideways, or drags a foot that stands, on a way with corners and in all that he can do.</summary>
     [Theory, MemberData(nameof(Walkers))]
     public void Feet_stand_and_noses_lead(string name)
     {
+        const float Frame = 1 / 30f, Ground = 0.03f;
         var walker = new Node(name).Add<Stroller>();
         walker.Go(name);
         var (view, feet) = (walker.Node.GetDown<MeshView>()!, Models.Find(name)!.Feet);
         Assert.True(feet.Count is 2 or 4, $"{name} has {feet.Count} feet");
         host.Step(Frame);
-        var (before, place, heading) = (Soles(), walker.Node.Position, walker.Node.Euler.Y);
-        var (steps, worst, fastest, aside) = (0, 0f, 0f, 0f);
-        for (var left = 60 * 20; left > 0; left = walker.Arrived ? Math.Min(left, 30) - 1 : left - 1)
+        var legs = feet.Select(foot => view.Pose!.Rig.TakeWhile(joint => joint.Name != foot.Leg).Count()).ToArray();
+        var (stand, place, heading) = (new Vector3?[feet.Count], walker.Node.Position, walker.Node.Euler.Y);
+        var (steps, slide, culprit, deepest, fastest, aside) = (0, 0f, "", 0f, 0f, 0f);
+        for (var left = 200 / Frame; left > 0 && !walker.Arrived; left--)
         {
             host.Step(Frame);
-            var (now, way) = (Soles(), walker.Node.Position - place);
             for (var foot = 0; foot < feet.Count; foot++)
             {
-                if (now[foot].Y > 0.01f || before[foot].Y > 0.01f) steps++;
-                else worst = Math.Max(worst, new Vector2(now[foot].X - before[foot].X, now[foot].Z - before[foot].Z).Length());
+                var now = Vector3.Transform(feet[foot].Sole, view.Pose!.Matrices[legs[foot]] * view.Node.World);
+                deepest = Math.Min(deepest, now.Y);
+                if (now.Y > Ground) steps += stand[foot] == null ? 0 : 1;
+                stand[foot] = now.Y > Ground ? null : stand[foot] ?? now;
+                if (stand[foot] is { } before && new Vector2(now.X - before.X, now.Z - before.Z).Length() is var way && way > slide) (slide, culprit) = (way, walker.Doing);
             }
             fastest = Math.Max(fastest, MathF.Abs(MathF.IEEERemainder(walker.Node.Euler.Y - heading, 360)) / Frame);
-            if (way.Length() > 1e-4f) aside = Math.Max(aside, Vector3.Cross(Vector3.Normalize(way), walker.Node.Forward).Length());
-            (before, place, heading) = (now, walker.Node.Position, walker.Node.Euler.Y);
+            if (walker.Node.Position - place is var step && step.Length() > 1e-4f) aside = Math.Max(aside, Vector3.Cross(Vector3.Normalize(step), walker.Node.Forward).Length());
+            (place, heading) = (walker.Node.Position, walker.Node.Euler.Y);
         }
         Assert.True(walker.Arrived, $"{name} never arrived");
         Assert.True(steps > 40, $"{name} does not lift its feet");
-        Assert.True(worst < 0.012f, $"a foot of {name} slides by {worst} units in a frame");
+        Assert.DoesNotContain(null, stand); // in the end it stands on all of them
+        Assert.True(slide < 0.07f, $"a foot of {name} slides by {slide} units: {culprit}");
+        Assert.True(deepest > -0.05f, $"a foot of {name} sinks {-deepest} units into the ground");
         Assert.True(fastest <= Walker.Nimble + 1, $"{name} turns by {fastest} degrees a second");
         Assert.True(aside < 0.1f, $"{name} goes sideways");
-
-        Vector3[] Soles() => [.. feet.Select(foot => Vector3.Transform(foot.Sole, view.Pose!.Matrices[view.Pose.Rig.TakeWhile(joint => joint.Name != foot.Leg).Count()] * view.Node.World))];
     }
 
     /// <summary>However slowly the pictures follow each other, no leg is drawn out behind its walker.</summary>
@@ -98,6 +102,7 @@ public class LifeTests : IDisposable
     sealed class Stroller : Walker
     {
         public bool Arrived { get; private set; }
+        public string Doing { get; private set; } = "Walk";
 
         public void Go(string name)
         {
@@ -108,7 +113,14 @@ public class LifeTests : IDisposable
         System.Collections.IEnumerator Stroll()
         {
             foreach (var place in (Vector3[])[new(1, 0, 3), new(3, 0, 1), new(0, 0, 0)]) yield return WalkTo(place);
-            yield return Face(Vector3.UnitX);
+            foreach (var way in (Vector3[])[Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitX]) yield return Face(way);
+            foreach (var state in Moves.Graph!.States)
+            {
+                Doing = state.Name;
+                yield return Act(Doing);
+                yield return WalkTo(Node.Position + new Vector3(1, 0, 2));
+            }
+            yield return Rest(2, 2);
             Arrived = true;
         }
     }
