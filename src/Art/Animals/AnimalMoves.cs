@@ -142,7 +142,7 @@ static class AnimalMoves
     {
         var up = Between(t, 0, 3, 0.5f);
         pose["Body"].Turn(z: 2 * up);
-        pose["Leg1"].Turn(x: up * (-gait.Paw + 14 * Wave(t * 1.5f)));
+        pose["Leg1"].Turn(x: up * (-gait.Paw + 14 * Wave(t * 1.5f)), z: up * Math.Max(0, gait.Paw - 65)); // an arm goes up beside the face
         pose["Head"].Turn(x: up * (-6 + 7 * Wave(t)), z: -8 * up);
         pose["Ear1"].Turn(z: -10 * up);
         pose["Ear2"].Turn(z: 10 * up);

@@ -70,6 +70,7 @@ static class PersonMoves
         pose["Phone"].Turn(x: 90 * up);
         pose["Arm1"].Turn(x: -112 * up, z: 14 * up);
         pose["Arm2"].Turn(z: -60 * Between(t, 1, 2.6f));
+        pose["Balloon"].Turn(z: 60 * Between(t, 1, 2.6f));
         pose["Head"].Turn(x: -8 * up, y: 14 * up, z: 9 * Between(t, 1, 2.6f));
     }
 
