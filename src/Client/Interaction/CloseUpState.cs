@@ -4,7 +4,7 @@ namespace Client;
 public sealed class CloseUpState : AbstractState
 {
     /// <summary>How far away one stands, for each cell of the home's sides.</summary>
-    const float Room = 6.3f;
+    const float Room = 6.9f;
 
     /// <summary>Who steps back so many notches at once, or pulls the view so far in a frame, as a part of the window, wants out.</summary>
     const float Back = 0.16f, Pull = 0.05f;
