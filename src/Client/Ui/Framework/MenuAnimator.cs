@@ -66,15 +66,15 @@ public sealed class MenuAnimator : Component
     /// <summary>Does what the screen is for, as its own button would. Only where one button stands alone or says so.</summary>
     internal void Confirm()
     {
-        if (!Moves) (window != null ? window.Main : Only)?.Clicks.Run();
+        if (!Moves) Yes?.Clicks.Run();
     }
 
-    Button? Only => Node.AllDown<Button>() is [var only] ? only : null;
+    Button? Yes => window != null ? window.Main : Node.AllDown<Button>() is [var only] ? only : null;
 
     /// <summary>Out of it. What can only be accepted is accepted.</summary>
     internal void Escape()
     {
-        if (window == null && Only != null) Confirm();
+        if (window?.Cross == null && Yes != null) Confirm();
         else Close();
     }
 
