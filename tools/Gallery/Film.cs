@@ -61,7 +61,7 @@ static class Film
         for (var i = 0; i < frames; i++)
         {
             for (var part = 0; part < 3; part++) host.Step(Step / 3);
-            var picture = Snapshot.Take(stage, new Vector3(1.3f, 0.6f, 0.9f) * size.Length(), new(0, size.Y * 0.4f, 0), 36, Width, Height)();
+            var picture = Snapshot.Take(stage, new Vector3(1.3f, 0.6f, 0.9f) * size.Length(), new(0, size.Y * 0.4f, 0), 36, Width, Height);
             sheet.Add($"{after + i * Step:0.0} s", canvas => canvas.DrawImage(picture, 0, 0, SKSamplingOptions.Default));
         }
         stage.Destroy();
