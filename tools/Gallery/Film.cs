@@ -55,13 +55,14 @@ static class Film
         var floor = new Node("floor", stage).Add<MeshView>();
         floor.Mesh = new Sculpt().Repeat(400, (s, i) => s.Panel(
             [(i / 20 - 10, 0, i % 20 - 9), (i / 20 - 9, 0, i % 20 - 9), (i / 20 - 9, 0, i % 20 - 10), (i / 20 - 10, 0, i % 20 - 10)], (i + i / 20) % 2 == 0 ? Palette.Grass : Palette.Grass.Darker(0.1f))).Build(Detail.Near);
-        new Node("actor", stage).Add<Actor>().Play(model.Name, doing);
+        var actor = new Node("actor", stage).Add<Actor>();
+        actor.Play(model.Name, doing);
         for (var time = 0f; time < after; time += Step / 3) host.Step(Step / 3);
         var sheet = new Sheet(columns: 4, Width, Height);
         for (var i = 0; i < frames; i++)
         {
             for (var part = 0; part < 3; part++) host.Step(Step / 3);
-            var picture = Snapshot.Take(stage, new Vector3(1.3f, 0.6f, 0.9f) * size.Length(), new(0, size.Y * 0.4f, 0), 36, Width, Height);
+            var picture = Snapshot.Take(stage, actor.Node.Position + new Vector3(1.3f, 0.6f, 0.9f) * size.Length(), actor.Node.Position + new Vector3(0, size.Y * 0.4f, 0), 36, Width, Height);
             sheet.Add($"{after + i * Step:0.0} s", canvas => canvas.DrawImage(picture, 0, 0, SKSamplingOptions.Default));
         }
         stage.Destroy();
