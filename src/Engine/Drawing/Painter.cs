@@ -170,9 +170,9 @@ sealed class Painter
     {
         program.Use();
         program.Set("size", new Vector2(width, height));
-        Gl.TestDepth(false);
+        Rlgl.DisableDepthTest(); // and with it the writing of depths, a quarter of the work
         DrawSquares(squares, program, picture);
-        Gl.TestDepth(true);
+        Rlgl.EnableDepthTest();
     }
 
     void Prepare(GpuProgram program, Material material)
