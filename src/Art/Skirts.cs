@@ -37,6 +37,7 @@ sealed class Skirts
         var feet = all[false].Where(part => part.Low < Gap || part.Floor).ToList();
         var skirts = new Skirts();
         foreach (var glade in glades) skirts.Add(glade, Vector2.Zero, OverPaving);
+        if (skirts.triangles.Count > 0) feet.Clear(); // in their shade no foot needs its own
         skirts.AddUnder([.. all[true].Where(part => part.Low < Gap)]);
         foreach (var part in feet.Where(part => part.Outline.Count > 2).OrderByDescending(part => part.Size).Take(Most))
         {
@@ -75,14 +76,14 @@ sealed class Skirts
     /// <summary>As large as most of the feet need: a trunk may hang down farther out.</summary>
     void AddUnder(List<Part> feet)
     {
-        const int Corners = 10;
+        const int Corners = 8;
         if (feet.Count == 0) return;
         var weight = feet.Sum(foot => foot.Size);
         var middle = Mean(foot => foot.Middle);
         var spread = Vector2.SquareRoot(Mean(foot => (foot.Middle - middle) * (foot.Middle - middle)));
         var half = 1.5f * spread + new Vector2(1.6f * feet.Max(foot => foot.Size));
         var outline = Enumerable.Range(0, Corners).Select(i => MathF.SinCos(-i * MathF.Tau / Corners)).Select(at => half * new Vector2(at.Cos, at.Sin));
-        Add(new([.. outline], 0.8f, shadow.Fade(0.6f)), middle, OverSoles);
+        Add(new([.. outline], 1, shadow.Fade(0.6f)), middle, OverSoles);
 
         Vector2 Mean(Func<Part, Vector2> of) => feet.Aggregate(Vector2.Zero, (sum, foot) => sum + foot.Size * of(foot)) / weight;
     }
@@ -90,18 +91,21 @@ sealed class Skirts
     void Add(Glade glade, Vector2 middle, float up)
     {
         var (first, count) = (vertices.Count, glade.Outline.Count);
+        (float Part, Color Color)[] rings = [(1 - glade.Rim, glade.Color), (1, glade.Color.Fade(0))];
+        if (glade.Rim == 1) rings = rings[1..];
         vertices.Add(new(middle.X, up, middle.Y));
         colors.Add(glade.Color);
         foreach (var point in glade.Outline)
-            foreach (var (part, color) in ((float, Color)[])[(1 - glade.Rim, glade.Color), (1 - glade.Rim / 2, glade.Color.Fade(0.6f)), (1, glade.Color.Fade(0))])
+            foreach (var (part, color) in rings)
             {
                 vertices.Add(new(middle.X + point.X * part, up, middle.Y + point.Y * part));
                 colors.Add(color);
             }
         for (var i = 0; i < count; i++)
         {
-            var (a, b) = (first + 1 + 3 * i, first + 1 + 3 * ((i + 1) % count));
-            triangles.AddRange([first, b, a, a, b, a + 1, b, b + 1, a + 1, a + 1, b + 1, a + 2, b + 1, b + 2, a + 2]);
+            var (a, b) = (first + 1 + rings.Length * i, first + 1 + rings.Length * ((i + 1) % count));
+            triangles.AddRange([first, b, a]);
+            if (rings.Length > 1) triangles.AddRange([a, b, a + 1, b, b + 1, a + 1]);
         }
     }
 

@@ -34,7 +34,7 @@ static class Beds
 
     static Sculpt Ring(Color color, Color heart) => new Sculpt()
         .Disc((0, 0.01, 0), 1.9, color)
-        .Cap((0, 0, 0), (1.1, 0.2, 1.1), heart, (0, 1, 0));
+        .Disc((0, 0.03, 0), 1.1, heart);
 
     /// <summary>Shallow water over rows of mud, between banks of clay.</summary>
     static Sculpt Paddy() => new Sculpt()

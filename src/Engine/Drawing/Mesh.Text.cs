@@ -44,7 +44,7 @@ public sealed partial class Mesh
     /// <summary>The outline as straight edges, y up.</summary>
     static List<Edge> Edges(SKPath outline)
     {
-        const int Pieces = 4; // of a curve
+        const int Pieces = 2; // of a curve
         var edges = new List<Edge>();
         var points = new SKPoint[4];
         using var steps = outline.CreateIterator(forceClose: true);

@@ -34,8 +34,8 @@ public sealed class ZooGround : Component
     /// <summary>Grass in wide soft patches of lighter and darker green, which rises to hills at the end of the land. It lies in pieces: only those in view are drawn.</summary>
     void Lawn()
     {
-        const int Steps = 10;
-        const float Piece = 75, Step = Piece / Steps;
+        const int Steps = 4;
+        const float Piece = 37.5f, Step = Piece / Steps;
         var (south, north, west) = Plots;
         var grass = new Material { Queue = 2440 };
         for (var x = west - Woodland * Plot; x < Street + Woodland * Plot; x += Piece)
@@ -84,18 +84,21 @@ public sealed class ZooGround : Component
     static Vector3 Upright(Vector3 at) =>
         Vector3.Normalize(new(Lift(at - Vector3.UnitX).Y - Lift(at + Vector3.UnitX).Y, 2, Lift(at - Vector3.UnitZ).Y - Lift(at + Vector3.UnitZ).Y));
 
-    /// <summary>Strewn over the plots, in a mesh for each piece of land: only those in view are drawn.</summary>
+    /// <summary>Strewn over the plots in small patches of a few kinds: only those in view are drawn.</summary>
     void Tufts()
     {
-        const int Each = 40;
+        const int Kinds = 6, Each = 10;
+        const float Patch = Plot / 2;
         var chance = new Rng(9);
         var (south, north, west) = Plots;
-        for (var x = Street - StreetWidth / 2 - Plot - 1; x > west - Plot; x -= Plot)
-            for (var z = south; z < north; z += Plot)
+        var grass = new Material { Queue = 2445 };
+        var kinds = Enumerable.Range(0, Kinds).Select(_ => new Sculpt().Repeat(Each, (patch, i) =>
+            Tuft(patch, new(chance.Float(0, Patch), chance.Float(0, Patch)), chance.Float(0.55f, 1.05f), i % 5 == 0 ? "B4E06A" : "62A83F")).Build(Detail.Far)).ToArray();
+        for (var x = Street - StreetWidth / 2 - Patch - 1; x > west - Patch; x -= Patch)
+            for (var z = south; z < north; z += Patch)
             {
-                var grass = new Sculpt().Repeat(Each, (patch, i) => Tuft(patch, new(chance.Float(0, Plot), chance.Float(0, Plot)), chance.Float(0.55f, 1.05f), i % 5 == 0 ? "B4E06A" : "62A83F"));
                 var view = new Node("grass", Node) { Position = new(x, 0.02f, z) }.Add<MeshView>();
-                (view.Shared, view.Mesh) = (new Material { Queue = 2445 }, grass.Build(Detail.Far));
+                (view.Shared, view.Mesh) = (grass, kinds[chance.Range(0, Kinds)]);
             }
     }
 
@@ -115,26 +118,25 @@ public sealed class ZooGround : Component
     void Road()
     {
         var (south, north, _) = Plots;
-        double first = south - Woodland * Plot, last = north + Woodland * Plot;
-        var street = new Sculpt();
-        Strip(StreetWidth + 1.2, first, last, 0.01, Palette.White.Darker(0.06f));
-        Strip(StreetWidth, first, last, 0.02, "A9B0BE");
-        for (var z = first; z < last; z += 6) Strip(0.28, z, z + 3, 0.03, Palette.White);
-        var view = new Node("street", Node).Add<MeshView>();
-        (view.Shared, view.Mesh) = (new Material { Queue = 2450 }, street.Build(Detail.Far));
+        // In pieces, which the shadows of clouds can follow.
+        const int Dashes = 3, Dash = 6;
+        var piece = new Sculpt();
+        Strip(StreetWidth + 1.2, Dashes * Dash, 0.01, Palette.White.Darker(0.06f));
+        Strip(StreetWidth, Dashes * Dash, 0.02, "A9B0BE");
+        for (var i = 0; i < Dashes; i++) Strip(0.28, Dash / 2, 0.03, Palette.White, i * Dash);
+        var (asphalt, mesh) = (new Material { Queue = 2450 }, piece.Build(Detail.Far));
+        for (var z = south - Woodland * Plot; z < north + Woodland * Plot; z += Dashes * Dash)
+        {
+            var view = new Node("street", Node) { Position = new(Street, 0, z) }.Add<MeshView>();
+            (view.Shared, view.Mesh) = (asphalt, mesh);
+        }
         new Node("car park", Node).Add<CarPark>();
         var gate = new Node("gate", Node) { Position = Gate, LocalEuler = new(0, -90, 0), LocalScale = new(1.25f) };
         Models.Find("Zoo_Gate")!.Show(gate);
         new Node("name", gate) { LocalPosition = new(0, 4.15f, -0.56f) }.Add<GateSign>();
 
-        void Strip(double width, double from, double to, double up, Color color)
-        {
-            // In pieces, which the shadows of clouds can follow.
-            const double Piece = 20;
-            double left = Street - width / 2, right = left + width;
-            for (var end = Math.Min(to, from + Piece); from < to; from = end, end = Math.Min(to, end + Piece))
-                street.Panel([(left, up, end), (right, up, end), (right, up, from), (left, up, from)], color);
-        }
+        void Strip(double width, double length, double up, Color color, double from = 0) =>
+            piece.Panel([(-width / 2, up, from + length), (width / 2, up, from + length), (width / 2, up, from), (-width / 2, up, from)], color);
     }
 
     /// <summary>Forest as far as one can see: behind the last plots, and across the street.</summary>
