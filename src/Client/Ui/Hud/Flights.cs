@@ -89,7 +89,7 @@ public sealed class Flights : Listener
         var way = Vector3.Distance(start, Place(goal));
         var seconds = Math.Max(Shortest, way / Speed / hurry);
         seen = Math.Max(seen, Clock.Time + seconds + 1);
-        var side = new Vector3(0, way * 0.25f, 0);
+        var (at, side) = (start, new Vector3(0, way * 0.25f, 0));
         Tweens.To(() => 0f, Move, 1, seconds, icon).Done.Add(() =>
         {
             icon.Node.Destroy();
@@ -100,7 +100,8 @@ public sealed class Flights : Listener
         void Move(float t)
         {
             // The goal may have moved with the window.
-            if (goal.Exists()) icon.Node.LocalPosition = Vector3.Lerp(start, Place(goal), t * t * (3 - 2 * t)) + side * MathF.Sin(t * MathF.PI);
+            if (goal.Exists()) at = Vector3.Lerp(start, Place(goal), t * t * (3 - 2 * t)) + side * MathF.Sin(t * MathF.PI);
+            icon.Node.LocalPosition = at with { Y = Math.Min(at.Y, (Build.Height - Size) / 2) };
             icon.Node.LocalScale = new(0.6f + 0.7f * MathF.Sin(MathF.PI * (0.25f + t * 0.65f)));
         }
     }
