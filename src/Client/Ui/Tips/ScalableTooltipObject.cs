@@ -7,7 +7,7 @@ public sealed class ScalableTooltipObject : Component
     const float Usual = 75, Smallest = 0.72f, Largest = 1.15f;
 
     /// <summary>So much of the window's upper edge belongs to the header. What fades away under it takes its tip along; until then the tip stays clear of it.</summary>
-    const float Header = 95, Fade = 30, Clear = 150;
+    const float Header = 95, Fade = 10, Clear = 150;
 
     static Node? layer;
 
