@@ -17,7 +17,7 @@ sealed unsafe class Shape
 
     Shape(Mesh mesh)
     {
-        Jointed = mesh.Joints != null;
+        (Jointed, Size) = (mesh.Joints != null, mesh.Triangles.Length);
         var numbers = new int[mesh.Vertices.Length]; // in this part, counted from 1
         var vertices = new List<Vertex>(Math.Min(mesh.Vertices.Length, PartLimit));
         var uv = new List<Vector2>(mesh.Uv == null ? 0 : vertices.Capacity);
@@ -54,7 +54,7 @@ sealed unsafe class Shape
     public bool Jointed { get; }
 
     /// <summary>Corners of all triangles.</summary>
-    public int Size => parts.Sum(part => part.Indices);
+    public int Size { get; }
 
     public static Shape Of(Mesh mesh) => mesh.Shape is { } shape && shape.window == Window.Number ? shape : mesh.Shape = new(mesh);
 
