@@ -88,7 +88,7 @@ public sealed class Steps(IReadOnlyList<Foot> feet, float round)
         // In the middle of its stand the foot is right under its place. Shortly before it comes down, it no longer changes its mind.
         if (lifted || before < Sure) sole.Goal = lifted ? place : Ahead(place, (1 - sole.Part) * air * beat);
         var way = Vector3.Lerp(sole.At, sole.Goal, part < 1 ? (part - before) / (1 - before) : 1);
-        var far = Math.Min(1, 3 * Vector3.Distance(sole.From, sole.Goal) / length);
+        var far = Math.Clamp(3 * Vector3.Distance(sole.From, sole.Goal) / length, 0.4f, 1);
         sole.At = way with { Y = float.Lerp(sole.From.Y, sole.Goal.Y, part) + far * Lift * length * MathF.Sin(MathF.PI * sole.Part) };
         sole.Up = lifted || part < 1;
 

@@ -40,7 +40,7 @@ public class LifeTests : IDisposable
         Assert.True(walker.Arrived, $"{name} never arrived");
         Assert.True(steps > 40, $"{name} does not lift its feet");
         Assert.DoesNotContain(null, stand); // in the end it stands on all of them
-        Assert.True(slide < 0.07f, $"a foot of {name} slides by {slide} units: {culprit}");
+        Assert.True(slide < 0.04f, $"a foot of {name} slides by {slide} units: {culprit}");
         Assert.True(deepest > -0.05f, $"a foot of {name} sinks {-deepest} units into the ground");
         Assert.True(fastest <= Walker.Nimble + 1, $"{name} turns by {fastest} degrees a second");
         Assert.True(aside < 0.1f, $"{name} goes sideways");
