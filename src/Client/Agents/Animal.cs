@@ -91,7 +91,7 @@ public abstract class Animal : Walker
     protected override Vector3 Free(Vector3 place)
     {
         var ground = Home.Ground;
-        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Node.Euler.Y));
+        var (sin, cos) = (Nose.X, Nose.Z);
         var (x, z) = (Span(cos, sin), Span(-sin, cos));
         return new(Within(place.X, ground.Min.X - x.Low, ground.Max.X - x.High), place.Y, Within(place.Z, ground.Min.Z - z.Low, ground.Max.Z - z.High));
 

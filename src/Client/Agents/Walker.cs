@@ -17,6 +17,7 @@ public abstract class Walker : Component
 
     readonly Wait walks, turns, rests;
 
+    MeshView body = null!;
     Vector3 goal;
     float near;
     bool goesOn;
@@ -30,6 +31,9 @@ public abstract class Walker : Component
 
     protected AnimPlayer Moves { get; private set; } = null!;
 
+    /// <summary>Where its body points, which a movement can turn as well.</summary>
+    protected Vector3 Nose => Vector3.TransformNormal(Vector3.UnitZ, (body.Pose?.Matrices[0] ?? Matrix4x4.Identity) * Node.World);
+
     /// <summary>Units in a second.</summary>
     protected float Pace { get; set; }
 
@@ -39,7 +43,7 @@ public abstract class Walker : Component
         var model = Models.Find(name)!;
         var view = new Node("View", Node) { LocalEuler = model.Euler, LocalScale = new(size) };
         model.Show(view);
-        Moves = view.Get<AnimPlayer>()!;
+        (Moves, body) = (view.Get<AnimPlayer>()!, view.Get<MeshView>()!);
         Moves.Steps = new(model.Feet, Moves.ClipLength("Walk") * 0.85f);
         Pace = model.Pace * size;
         fastest = model.Far.Bounds.Size.Length() * size > Large ? Heavy : Nimble;
@@ -85,20 +89,22 @@ public abstract class Walker : Component
 
     bool Arrives()
     {
-        var left = goal - Node.Position;
-        var way = new Vector2(left.X, left.Z).Length();
-        if (way > near)
+        if (Left() > near)
         {
             Moves.SetBool(isWalking, true);
-            var off = TurnTo(left);
+            var off = TurnTo(goal - Node.Position);
+            var way = Left();
             var wanted = Pace * Math.Max(0, 1 - off / Ahead) * (goesOn ? 1 : Math.Min(1, 0.25f + way / Pace));
             speed += Math.Clamp(wanted - speed, -Pace * Clock.Delta / Start, Pace * Clock.Delta / Start);
             var step = Math.Min(way, speed * Clock.Delta);
             Node.Position = Free(Node.Position + Node.Forward * step);
-            if (way - step > near) return false;
+            // Who comes no nearer, because there is a fence, is there.
+            if (Left() is var left && left > near && (left < way - step / 10 || step == 0)) return false;
         }
         if (!goesOn) Halt();
         return true;
+
+        float Left() => new Vector2(goal.X - Node.Position.X, goal.Z - Node.Position.Z).Length();
     }
 
     bool Faces()
@@ -110,6 +116,7 @@ public abstract class Walker : Component
 
     bool Rested()
     {
+        Node.Position = Free(Node.Position); // it may turn as it plays
         if (Clock.Time < until) return false;
         if (act == 0) return true;
         Moves.Play(act);

@@ -5,28 +5,36 @@ public class FullHomesTests : ClientTest
 {
     protected override string Zoo => "1A";
 
+    /// <summary>From the border of a home to the inner side of its kerb.</summary>
+    const float Kerb = 0.95f;
+
     [Fact]
-    public void Trunks_horns_and_tails_stay_inside_the_fence()
+    public void Trunks_horns_and_tails_stay_inside_the_fence_and_nobody_walks_against_it()
     {
         var animals = Scenes.All<Animal>();
         Assert.True(animals.Count > 80);
-        var outside = new SortedDictionary<string, float>();
-        for (var i = 0; i < 40; i++)
+        var (outside, before, stuck) = (new SortedDictionary<string, float>(), new Dictionary<Animal, (Vector3 At, int Since)>(), new SortedSet<string>());
+        for (var i = 0; i < 80; i++)
         {
-            Wait(1, frame: 0.1f);
+            Wait(0.5, frame: 0.1f);
             foreach (var animal in animals)
             {
+                var (at, since) = before.GetValueOrDefault(animal);
+                if (!animal.IsWalking || Vector3.Distance(at, animal.Node.Position) > 0.1f) before[animal] = (animal.Node.Position, i);
+                else if (i - since > 4) stuck.Add(animal.ViewId);
+
                 var (view, home) = (animal.Node.GetDown<MeshView>()!, Grid.MiddleOf(animal.Home.Place));
-                var half = new Vector2(animal.Home.Place.Top - animal.Home.Place.Bottom + 1, animal.Home.Place.Right - animal.Home.Place.Left + 1) * Grid.Cell / 2;
+                var half = new Vector2(animal.Home.Place.Top - animal.Home.Place.Bottom + 1, animal.Home.Place.Right - animal.Home.Place.Left + 1) * Grid.Cell / 2 - new Vector2(Kerb);
                 var joints = view.Pose!.Matrices;
                 for (var v = 0; v < view.Mesh!.Vertices.Length; v++)
                 {
-                    var at = Vector3.Transform(view.Mesh.Vertices[v], joints[view.Mesh.Joints![v]] * view.Node.World) - home;
-                    if (Math.Max(MathF.Abs(at.X) - half.X, MathF.Abs(at.Z) - half.Y) is > 0 and var far) outside[animal.ViewId] = Math.Max(far, outside.GetValueOrDefault(animal.ViewId));
+                    var part = Vector3.Transform(view.Mesh.Vertices[v], joints[view.Mesh.Joints![v]] * view.Node.World) - home;
+                    if (Math.Max(MathF.Abs(part.X) - half.X, MathF.Abs(part.Z) - half.Y) is > 0 and var far) outside[animal.ViewId] = Math.Max(far, outside.GetValueOrDefault(animal.ViewId));
                 }
             }
         }
         Assert.Equal([], outside.Select(one => $"{one.Key} {one.Value:0.0}"));
+        Assert.Equal([], stuck);
     }
 
     [Fact]
