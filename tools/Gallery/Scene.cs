@@ -22,7 +22,7 @@ sealed record Scene(string Name, Action Open)
             (GameScenes.Quests, "tasks"), (GameScenes.Milestones_Menu, "ranks"), (GameScenes.Lvl_Info, "next-level"), (GameScenes.Settings, "settings"), (GameScenes.Notifications, "notifications"), (GameScenes.Visitors_Info, "visitors"), (GameScenes.Zoo_Name, "zoo-name"),
         ]).Select(row => new Scene(row.Item2, () => FabricUIController.LoadUI(row.Item1))),
         .. (((string, string)[])[("bakery", "bakery"), ("dairy", "dairy"), ("feedmill", "feed-mill"), ("field", "field"), ("farm_chicken_1", "farm"), ("habitat_lion", "lions"), ("habitat_zebra", "zebras")])
-            .Select(row => new Scene(row.Item2, () => BuildingsController.I.Buildings.First(building => building.type == row.Item1).Action())),
+            .Select(row => new Scene(row.Item2, () => Enter(row.Item1))),
         new("enclosures", () => Build("BuildingsTabs/Builds_Zoo_Animals")), new("decorations", () => Build("BuildingsTabs/BuildsDecorating")),
         new("barn-larger", BarnUpgrade.Open), new("no-coins", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)),
         new("no-banknotes", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesCash)), new("shop", () => MoneyShop.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)),
@@ -34,6 +34,16 @@ sealed record Scene(string Name, Action Open)
         new("trouble", () => DialogUtils.ShowExceptionDialog("", "")),
         new("new-level", () => Save.getPlayerLevelExp().getLevelUpRewards().addElementToLevelUpsToCollect(Save.getPlayerLevelExp().getCurrentLevel())),
         new("new-rank", () => Save.getPlayerMilestone().setCurrentMilestone(0)),
+        new("new-hen", () => Tap<FarmScreen>("farm_chicken_1", Pictures.OfAnimal("chicken_1"))), new("invitation", () => Tap<HabitatScreen>("habitat_lion", Pictures.OfAnimal("lion4"))),
+        new("care-item", () => Tap<HabitatScreen>("habitat_lion", Items.Picture("Food"))),
+        new("order-present", () => RewardBox.Show(new("Present_Order_Open", "order_box_open", [("bread", 1), ("material_barn_nails", 2), ("material_expansion_axe", 1)], 42, 18, _ => { }))),
+        new("selling", () => SellDecoration.Ask(BuildingsController.I.GetBuildings<DecorationGridElement>().First(), () => { })),
+        new("damaged-save", () =>
+        {
+            LocalDataSaver.Damage = new("playerState.json.broken", "UI/Saving/Older");
+            DamagedSave.Tell();
+        }),
+        new("unsaved", UnsavedZoo.Open),
         new("new-land", () => Scenes.All<ExpansionGridElement>().First(plot => plot.IsReachable).Action()),
         new("placing", () => EventUtils.Send(new BuildPreviewEventMessage(AppModel.GameData.getOneOfBuildings("fountain1")!))),
         new("drawing", () => StatesController.I.SetState(DrawState.For(GameScenes.Edit_Mode_Roads))),
@@ -66,6 +76,21 @@ sealed record Scene(string Name, Action Open)
         FabricUIController.LoadUI(GameScenes.Build_Menu);
         Ui.Root.AllDown<TermLabel>().Find(label => label.Term == section)!.Node.GetUp<Button>()!.Clicks.Run();
     }
+
+    /// <summary>Opens the screen of a building, and taps a picture as soon as that is there.</summary>
+    static void Tap<T>(string type, Picture picture) where T : Component
+    {
+        Enter(type);
+        var (screen, done) = (Ui.Root.GetDown<T>()!.Node, false);
+        screen.EachFrame(() =>
+        {
+            if (done || screen.AllDown<Sprite>().FindLast(sprite => sprite.Picture == picture) is not { } found) return;
+            done = true;
+            found.Node.GetUp<Button>()!.Clicks.Run();
+        });
+    }
+
+    static void Enter(string type) => BuildingsController.I.Buildings.First(building => building.type == type).Action();
 
     /// <summary>Back to the middle of the zoo, with nothing that would open by itself.</summary>
     public static void Reset()

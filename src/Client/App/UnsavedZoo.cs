@@ -30,7 +30,7 @@ static class UnsavedZoo
         return !Files.Failing;
     }
 
-    static void Open() => FabricUIController.Show(new("unsaved zoo", screen =>
+    internal static void Open() => FabricUIController.Show(new("unsaved zoo", screen =>
     {
         (open, known) = (screen, true);
         var popup = screen.Popup("UI/Saving/Unsaved", 720, 500, Dye.Red);
