@@ -89,7 +89,7 @@ static class Film
         begun = true;
         Client.Game.Start(new("1A"));
         while (AppMain.Instance is not { preloaderComplete: true }) host.Step(0.05f);
-        for (var i = 0; i < 20; i++)
+        for (var i = 0; i < 100; i++)
         {
             FabricUIController.Top?.Escape();
             host.Step(Step);
