@@ -57,7 +57,7 @@ static class PersonMoves
     static void Greet(Pose pose, float t)
     {
         var up = Between(t, 0, 2, 0.3f);
-        pose["Arm1"].Turn(z: up * (98 + 16 * Wave(t * 2)));
+        pose["Arm1"].Turn(z: up * (86 + 16 * Wave(t * 2)));
         pose["Head"].Turn(z: -7 * up);
         pose["Body"].Move(y: 0.04f * up * MathF.Abs(Wave(t)));
     }
