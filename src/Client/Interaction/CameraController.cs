@@ -12,9 +12,6 @@ public sealed class CameraController : Component
     /// <summary>How far one can look beyond the zoo.</summary>
     const float Rim = 12;
 
-    /// <summary>From what it looks at.</summary>
-    static readonly Vector3 direction = Vector3.Normalize(new(1, 1.08f, -1));
-
     static readonly Vector3
         nearest = Grid.GetCellPosCenter(-20, 49) - new Vector3(Rim, 0, Rim),
         farthest = Grid.GetCellPosCenter(49, 0) + new Vector3(Rim, 0, Rim);
@@ -141,7 +138,7 @@ public sealed class CameraController : Component
 
     void Place()
     {
-        Node.Position = Target + direction * distance;
+        Node.Position = Target + Outlook.Viewer * distance;
         Node.LookAt(Target);
     }
 }

@@ -37,6 +37,9 @@ public sealed partial class Mesh
     /// <summary>Darkens the ground around its feet wherever the mesh stands; null for what has none. Most meshes never stand anywhere.</summary>
     public Lazy<Mesh?>? Skirt { get; init; }
 
+    /// <summary>For one without backs, where the viewer stands; null for what is complete.</summary>
+    public Vector3? Side { get; private init; }
+
     /// <summary>The box around the resting shape.</summary>
     public Bounds Bounds => bounds ??= Vertices.Length == 0 ? default
         : new(Vertices.Aggregate(Vector3.Min), Vertices.Aggregate(Vector3.Max));
@@ -77,6 +80,32 @@ public sealed partial class Mesh
             uv.AddRange(mesh.Uv ?? new Vector2[mesh.Vertices.Length]);
         }
         return new() { Vertices = [.. vertices], Normals = [.. normals], Colors = [.. colors], Uv = [.. uv], Triangles = [.. triangles] };
+    }
+
+    /// <summary>The same without the faces that never turn to the camera over the world.</summary>
+    /// <param name="stance">How it is turned there.</param>
+    /// <param name="moments">Where its joints may be.</param>
+    public Mesh Front(Quaternion stance, params IEnumerable<Matrix4x4[]> moments)
+    {
+        var back = Quaternion.Inverse(stance);
+        var viewers = Outlook.Corners.Select(corner => Vector3.Transform(corner, back)).ToArray();
+        var seen = new bool[Triangles.Length / 3];
+        foreach (var joints in moments.DefaultIfEmpty([]))
+        {
+            var places = Joints == null ? Vertices : [.. Vertices.Select((vertex, i) => Vector3.Transform(vertex, joints[Joints[i]]))];
+            for (var i = 0; i < seen.Length; i++)
+            {
+                var (a, b, c) = (places[Triangles[3 * i]], places[Triangles[3 * i + 1]], places[Triangles[3 * i + 2]]);
+                var face = Vector3.Cross(b - a, c - a);
+                foreach (var viewer in viewers) seen[i] |= Vector3.Dot(face, viewer) > 0;
+            }
+        }
+        return new()
+        {
+            Vertices = Vertices, Normals = ShadingNormals, Colors = Colors, Uv = Uv, Joints = Joints, Rig = Rig,
+            Triangles = [.. Triangles.Where((_, corner) => seen[corner / 3])],
+            Side = Vector3.Transform(Outlook.Viewer, back),
+        };
     }
 
     /// <summary>What keeps normals upright on their surfaces when a shape is squeezed.</summary>

@@ -8,10 +8,10 @@ public class MeshView : Component
     /// <summary>So many frames a thing goes on moving that has just left the picture.</summary>
     const int FramesUnseen = 10;
 
-    /// <summary>How far joints may carry a model beyond its resting size.</summary>
-    const float Reach = 1.4f;
+    /// <summary>How far joints may carry a model beyond its resting size: by a part of that, and at most so far.</summary>
+    const float Reach = 0.4f, Farthest = 1;
 
-    Mesh? mesh, near;
+    Mesh? mesh, near, front;
     Material shared = Material.Painted;
     Material? own;
     int sortOrder;
@@ -24,6 +24,9 @@ public class MeshView : Component
 
     /// <summary>Drawn in place of <see cref="Mesh"/> when the camera is near; null when there is only one.</summary>
     public Mesh? Near { get => near; set => Change(ref near, value); }
+
+    /// <summary>Drawn in place of <see cref="Mesh"/> as long as the camera sees it from that side.</summary>
+    public Mesh? Front { get => front; set => Change(ref front, value); }
 
     /// <summary>One object for all its users; assigning it drops <see cref="Own"/>.</summary>
     public Material Shared
@@ -70,6 +73,10 @@ public class MeshView : Component
 
     internal Material Drawn => own ?? shared;
     internal bool Mirrored { get; private set; }
+
+    /// <summary>Turns the side of its front to the camera over the world.</summary>
+    internal bool Faces { get; private set; }
+
     internal Vector3 Center { get; private set; }
 
     /// <summary>How far the box around it reaches from there.</summary>
@@ -125,10 +132,12 @@ public class MeshView : Component
         var world = Node.World;
         instance = new(world);
         var box = Bounds;
-        (Center, Half) = (box.Center, box.Size / 2 * (mesh?.Joints == null ? 1 : Reach));
+        (Center, Half) = (box.Center, box.Size / 2);
+        if (mesh?.Joints != null) Half += Vector3.Min(Half * Reach, new(Farthest));
         var mirrored = world.GetDeterminant() < 0;
-        Changed |= mirrored != Mirrored;
-        Mirrored = mirrored;
+        var faces = front?.Side is { } side && Outlook.Faces(Vector3.TransformNormal(side, world));
+        Changed |= (mirrored, faces) != (Mirrored, Faces);
+        (Mirrored, Faces) = (mirrored, faces);
     }
 
     void Change<T>(ref T field, T value)

@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>Views that one call can draw: the same meshes, material, order and handedness.</summary>
-sealed record BatchKey(Mesh Mesh, Mesh? Near, Material Material, int Order, bool Mirrored);
+/// <param name="Front">What the camera over the world sees of the mesh.</param>
+sealed record BatchKey(Mesh Mesh, Mesh Front, Mesh? Near, Material Material, int Order, bool Mirrored);
 
 sealed class Batch(BatchKey key)
 {
@@ -59,8 +60,10 @@ sealed class Scenery
     /// <summary>Lists what an eye sees.</summary>
     public void Gather(in Eye eye, DrawList list, int height = Height)
     {
+        var usual = Outlook.Holds(eye);
         foreach (var (key, batch) in batches)
         {
+            var shape = Shape.Of(usual ? key.Front : key.Mesh);
             var first = list.Count;
             var nearest = float.MaxValue;
             foreach (var view in batch.Views)
@@ -76,10 +79,10 @@ sealed class Scenery
                 list.Add(view.Instance, view.Pose);
                 nearest = Math.Min(nearest, distance);
                 if (!key.Material.SeeThrough) continue;
-                list.Run(Shape.Of(key.Mesh), first, key.Material, key.Mirrored, key.Order, distance);
+                list.Run(shape, first, key.Material, key.Mirrored, key.Order, distance);
                 first = list.Count;
             }
-            list.Run(Shape.Of(key.Mesh), first, key.Material, key.Mirrored, key.Order, nearest);
+            list.Run(shape, first, key.Material, key.Mirrored, key.Order, nearest);
             AddSkirts(key, first, list);
             if (close.Count > 0) GatherClose(key, eye, list);
         }
@@ -173,7 +176,7 @@ sealed class Scenery
         view.Changed = false;
         Leave(view);
         if (view.Mesh == null) return;
-        var key = new BatchKey(view.Mesh, view.Near, view.Drawn, view.SortOrder, view.Mirrored);
+        var key = new BatchKey(view.Mesh, view.Faces ? view.Front! : view.Mesh, view.Near, view.Drawn, view.SortOrder, view.Mirrored);
         if (!batches.TryGetValue(key, out var batch)) batches[key] = batch = new(key);
         (view.Batch, view.Slot) = (batch, batch.Views.Count);
         batch.Views.Add(view);

@@ -38,7 +38,8 @@ public sealed class ConstructionSite : Component
                 if (right && !back && !front) Put(sides, at + new Vector3(Half, 0, 0), 90);
                 if (left && !back && !front) Put(sides, at + new Vector3(-Half, 0, 0), -90);
             }
-        site.Add<MeshView>().Mesh = Mesh.Join(parts);
+        var view = site.Add<MeshView>();
+        view.Front = (view.Mesh = Mesh.Join(parts)).Front(Quaternion.Identity);
         return site.Add<ConstructionSite>();
 
         void Put(string[] choice, Vector3 at, float turn) =>

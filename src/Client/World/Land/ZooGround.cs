@@ -132,7 +132,9 @@ public sealed class ZooGround : Component
         }
         new Node("car park", Node).Add<CarPark>();
         var gate = new Node("gate", Node) { Position = Gate, LocalEuler = new(0, -90, 0), LocalScale = new(1.25f) };
-        Models.Find("Zoo_Gate")!.Show(gate);
+        var model = Models.Find("Zoo_Gate")!;
+        model.Show(gate);
+        gate.Get<MeshView>()!.Front = model.Far.Front(gate.Rotation);
         new Node("name", gate) { LocalPosition = new(0, 4.15f, -0.56f) }.Add<GateSign>();
 
         void Strip(double width, double length, double up, Color color, double from = 0) =>
