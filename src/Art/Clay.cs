@@ -6,6 +6,9 @@ public delegate Color Repaint(Color color, Vector3 at);
 /// <summary>Takes points and triangles of one part after another and puts them where the part stands.</summary>
 sealed class Clay
 {
+    /// <summary>From this error on the smallest parts may lose one more edge.</summary>
+    const float Coarse = 0.035f;
+
     const float OnGround = 0.005f;
 
     /// <summary>How upright a normal stands on a floor.</summary>
@@ -48,7 +51,7 @@ sealed class Clay
     public int Segments(float radius, int least = 5)
     {
         var half = MathF.Acos(MathF.Max(0, 1 - error / MathF.Max(radius * scale, error)));
-        return Math.Clamp((int)MathF.Ceiling(MathF.PI / half), Math.Max(least, (int)(0.07f / error)), 28);
+        return Math.Clamp((int)MathF.Ceiling(MathF.PI / half), Math.Max(error > Coarse ? least - 1 : least, (int)(0.07f / error)), 28);
     }
 
     public int Put(Vector3 at, Vector3 normal)

@@ -4,8 +4,8 @@ namespace Art;
 public readonly record struct Budget(int Far, int Near)
 {
     public static readonly Budget
-        Field = new(600, 1600), Plot = new(360, 800), Decoration = new(200, 800), Centrepiece = new(450, 800), Item = new(1200, 5000), Person = new(300, 900), Portrait = new(1000, 5000),
-        Animal = new(600, 2000), Vehicle = new(600, 2000), Building = new(900, 3000);
+        Field = new(320, 1600), Plot = new(360, 800), Tree = new(165, 800), Decoration = new(200, 800), Centrepiece = new(450, 800), Item = new(1200, 5000), Person = new(250, 900), Portrait = new(1000, 5000),
+        Animal = new(350, 2000), Vehicle = new(350, 2000), Building = new(800, 3000), Enclosure = new(900, 3000);
 }
 
 /// <summary>One row of the table of models: a view's name and how to make it. Meshes are made when first needed.</summary>

@@ -133,7 +133,7 @@ public sealed partial class Sculpt
     /// <summary>Makes the mesh. Round parts get coarser, then the smallest are left out, until the model keeps to the number of triangles.</summary>
     public Mesh Build(Detail detail, int most = int.MaxValue)
     {
-        var clay = Fit(detail switch { Detail.Far => 0.03f, Detail.Near => 0.0055f, _ => 0.004f }, most);
+        var clay = Fit(detail switch { Detail.Far => 0.036f, Detail.Near => 0.0055f, _ => 0.004f }, most);
         if (clay.Count > most) clay.Spare(most);
         return clay.Fire(rig, Lying, origin, glades);
     }

@@ -36,7 +36,8 @@ abstract class Frame : Measurement
         return [.. Judge(Median(frames), Median(floors)), new("allocated by ten steady frames", allocated, "bytes", 0)];
     }
 
-    static DrawList Seen()
+    /// <summary>What is drawn of the world, but for its shadows.</summary>
+    public static DrawList Seen()
     {
         var seen = new DrawList();
         Scenery.World.Gather(Camera.Main!.Eye, seen);

@@ -25,7 +25,7 @@ static class Trees
         Row("Decoration_Mountain_Tree03", () => Crooked(DeepLeaf)),
     ];
 
-    static Model Row(string name, Func<Sculpt> make) => new(name, Budget.Decoration, () => Sway.Rooted(make())) { Moves = Sway.Trees };
+    static Model Row(string name, Func<Sculpt> make) => new(name, Budget.Tree, () => Sway.Rooted(make())) { Moves = Sway.Trees };
 
     /// <summary>A round crown over a bent trunk; the upper leaves catch the light.</summary>
     public static Sculpt Leafy(Color leaves) => new Sculpt()

@@ -1,0 +1,17 @@
+namespace Bench;
+
+/// <summary>The first view of each prepared zoo, without what its shadows cost.</summary>
+sealed class Triangles : Measurement
+{
+    const int Most = 60_000;
+
+    public override IEnumerable<Figure> Take() => ((string[])["playerState", "level4", "level8", "level13", "level22"]).Select(Count);
+
+    static Figure Count(string zoo)
+    {
+        using var data = new TemporaryFolder();
+        using var host = new Host(new HostOptions { Window = "Bench", Display = (1280, 720), Clock = new TestClock(), DataFolder = data.Path });
+        RealZoo.Enter(host, zoo);
+        return new($"triangles in view, {zoo}", Frame.Seen().Runs.ToArray().Sum(run => run.Corners) / 3, "", Most);
+    }
+}
