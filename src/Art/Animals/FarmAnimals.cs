@@ -7,7 +7,7 @@ static class FarmAnimals
 
     public static Model[] Rows =>
     [
-        FourLegs.Row("Cow", Cow),
+        FourLegs.Row("Cow", Cow) with { Budget = Budget.Animal with { Far = 410 } }, // round spots
         FourLegs.Row("Pig", Pig),
         FourLegs.Row("Sheep", Sheep),
     ];
