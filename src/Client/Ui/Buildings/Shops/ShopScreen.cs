@@ -3,12 +3,13 @@ namespace Client;
 /// <summary>A shop from the inside. Below lies what the player can order, on the counter waits what he has ordered, behind it the keeper makes it, and on the shelf it waits for him.</summary>
 sealed class ShopScreen : LiveScreen
 {
-    const int Card = 156, Rim = 36, Slot = 92;
+    const int Card = 156, Rim = 36, Slot = 92, Few = 4;
 
     /// <summary>Where the row of orders begins. The first place belongs to what is being made.</summary>
     const float Row = -118, Middle = -150;
 
     KeeperAtWork keeper = null!;
+    Diorama room = null!;
     Node orders = null!, tray = null!;
     Node? wanted;
     ProductionPlayerState state = null!;
@@ -26,7 +27,7 @@ sealed class ShopScreen : LiveScreen
     {
         screen.Add<Panel>();
         var shop = screen.Add<ShopScreen>();
-        var room = screen.Interior(kind.View, out var keeper);
+        var room = shop.room = screen.Interior(kind.View, out var keeper);
         shop.keeper = new(kind, keeper);
         screen.Picture(Lights.Corners, 0, 0).Reach(Edge.All);
         screen.Shade(0);
@@ -118,7 +119,9 @@ sealed class ShopScreen : LiveScreen
         tray.DestroyChildren();
         var goods = Plan.getCraftItems().Select(ShopQueue.GoodOf).OrderBy(good => good.getRequiredLevel()).ToList();
         var known = goods.Count(good => good.getRequiredLevel() <= AppModel.GetMyLevel());
-        goods = [.. goods.Take(Math.Max(known + 1, 4))];
+        goods = [.. goods.Take(Math.Max(known + 1, Few))];
+        // Guests make room for a long tray.
+        foreach (var (side, way) in ((string, float)[])[("left", -0.42f), ("right", 0.42f)]) room.Inside.Child(side)!.LocalPosition = new(way * (goods.Count - Few), 0, 0);
         var step = Math.Min(Card, (Build.Room - Rim) / goods.Count);
         var width = goods.Count * step + Rim;
         var board = tray.Grow((float)Build.Room / width, above: 250).Picture(Woodwork.Tray, 0, 70, width, 160).Node;
