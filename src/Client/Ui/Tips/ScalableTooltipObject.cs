@@ -63,12 +63,8 @@ public sealed class ScalableTooltipObject : Component
     /// <summary>Hides everything that floats while the player looks at something else.</summary>
     public static void ShowAll(bool shown) => Layer.Active = shown;
 
-    /// <summary>Brings all of it below the header, and before the signs around it.</summary>
-    public void Reveal(int height)
-    {
-        Node.Index = Layer.Children.Count;
-        CameraController.I.Reveal(target.Position + Offset, 1 - (Header + height * Node.LocalScale.Y) / (Display.Height * Ui.PixelSize));
-    }
+    /// <summary>Brings all of it below the header.</summary>
+    public void Reveal(int height) => CameraController.I.Reveal(target.Position + Offset, 1 - (Header + height * Node.LocalScale.Y) / (Display.Height * Ui.PixelSize));
 
     protected override void OnLateUpdate() => Follow();
 

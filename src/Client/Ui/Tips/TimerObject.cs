@@ -39,6 +39,7 @@ public sealed class TimerObject : Component
             HideInfo();
             return;
         }
+        Node.Index = int.MaxValue; // before the signs around it
         info = Node.Bubble("", 0, 24, 270, 132);
         Node.Get<ScalableTooltipObject>()!.Reveal(156);
         info.Text(title, 0, 34, 240, 34, 24);
