@@ -23,6 +23,8 @@ public sealed class Pose
     /// <summary>The named joint; one that the model lacks can be moved without effect.</summary>
     public JointPose this[string name] => Number(name) is var i and >= 0 ? joints[i] : missing;
 
+    internal JointPose this[int number] => joints[number];
+
     /// <summary>For each joint the transform of its vertices in the model's space.</summary>
     public ReadOnlySpan<Matrix4x4> Matrices
     {

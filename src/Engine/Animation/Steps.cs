@@ -23,6 +23,7 @@ public sealed class Steps(IReadOnlyList<Foot> feet, float round)
     readonly float air = feet.Count > 2 ? 0.3f : 0.42f; // the part of a round in which a foot is up
     readonly Sole[] soles = new Sole[feet.Count];
     readonly Vector3[] ways = new Vector3[feet.Count];
+    int[]? legs; // the numbers of their joints
     Vector3 body, speed;
     float heading, turning;
     bool seen, stood;
@@ -39,6 +40,7 @@ public sealed class Steps(IReadOnlyList<Foot> feet, float round)
     /// <param name="stands">Its feet carry it; otherwise the clip tells where they belong.</param>
     internal void Take(Node view, Pose pose, float seconds, bool stands)
     {
+        legs ??= Legs(pose);
         var anew = !Follow(view, seconds) || !seen;
         if (anew) (speed, turning) = (Vector3.Zero, 0);
         // Who turns takes many small steps.
@@ -47,7 +49,7 @@ public sealed class Steps(IReadOnlyList<Foot> feet, float round)
         for (var i = 0; i < soles.Length; i++)
         {
             var rest = Vector3.Transform(feet[i].Sole, view.World);
-            var place = stands ? rest : Vector3.Transform(feet[i].Sole, pose.Matrices[pose.Number(feet[i].Leg)] * view.World);
+            var place = stands ? rest : Vector3.Transform(feet[i].Sole, pose.Matrices[legs[i]] * view.World);
             var lifted = place.Y - rest.Y > Own * Length(view, i);
             if (!lifted) place.Y = rest.Y;
             if (anew) soles[i] = new() { At = place };
@@ -57,6 +59,8 @@ public sealed class Steps(IReadOnlyList<Foot> feet, float round)
         (seen, stood) = (true, stands);
         Bend(view, pose, stands);
     }
+
+    int[] Legs(Pose pose) => [.. feet.Select(foot => pose.Number(foot.Leg))];
 
     /// <summary>Sees how the body moved. False when it was put elsewhere.</summary>
     bool Follow(Node view, float seconds)
@@ -109,12 +113,12 @@ public sealed class Steps(IReadOnlyList<Foot> feet, float round)
         if (!Matrix4x4.Invert(view.World, out var toModel)) return;
         for (var i = 0; i < ways.Length; i++)
         {
-            var carrier = pose.Matrices[pose.Rig[pose.Number(feet[i].Leg)].Parent];
+            var carrier = pose.Matrices[pose.Rig[legs![i]].Parent];
             ways[i] = Matrix4x4.Invert(carrier, out var back) ? Vector3.Transform(Vector3.Transform(soles[i].At, toModel), back) - feet[i].Hip : feet[i].Sole - feet[i].Hip;
         }
         for (var i = 0; i < ways.Length; i++)
         {
-            var (joint, rest) = (pose[feet[i].Leg], feet[i].Sole - feet[i].Hip);
+            var (joint, rest) = (pose[legs![i]], feet[i].Sole - feet[i].Hip);
             if (stands) joint.Reset();
             var (turn, move, scale) = joint.Now;
             var (way, side) = (ways[i] - move, new Vector3(rest.X * scale.X, 0, rest.Z * scale.Z));
