@@ -13,11 +13,11 @@ sealed class Photos(Node place, Action<int> choose, Action refuse)
         place.DestroyChildren();
         foreach (var (side, some) in orders.Chunk(PerBoard).Take(2).Index())
         {
-            var way = side * 2 - 1;
-            var board = AreAbove ? place.Picture(Woodwork.Board, way * 302, -186, Long, 206) : place.Picture(Woodwork.Board, way * 519, -372, 194, Long);
+            var (way, size) = (side * 2 - 1, Long - (PerBoard - some.Length) * Step);
+            var board = AreAbove ? place.Picture(Woodwork.Board, way * (12 + size / 2), -186, size, 206) : place.Picture(Woodwork.Board, way * 519, -82 - size / 2, 194, size);
             for (var i = 0; i < some.Length; i++)
             {
-                var (number, at) = (side * PerBoard + i, (i - 1) * Step);
+                var (number, at) = (side * PerBoard + i, (i - (some.Length - 1) / 2f) * Step);
                 Show(board.Node, some[i], number, number == chosen, AreAbove ? new(at, -4) : new(0, -at));
             }
         }
