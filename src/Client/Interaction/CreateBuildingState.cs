@@ -6,6 +6,9 @@ public sealed class CreateBuildingState : BuildingSelectedState
     /// <summary>So many cells away a free place is looked for.</summary>
     const int FarthestRing = 12;
 
+    /// <summary>So many cells away one with room to turn is preferred.</summary>
+    const int RoomyRing = 6;
+
     CreateBuildingState(BuildingGridElement preview) : base(preview) { }
 
     /// <summary>Decorations go on as long as the player likes.</summary>
@@ -64,7 +67,8 @@ public sealed class CreateBuildingState : BuildingSelectedState
         var near = Element is FieldGridElement
             ? BuildingsController.I.GetBuildings<FieldGridElement>().OrderBy(field => Vector3.Distance(field.RealCenter, middle)).Select(field => field.RealCenter)
             : [];
-        if (!near.Any(field => TryPlaceAroundPoint(field, 1)) && !near.Any(field => TryPlaceAroundPoint(field, 3)) && !TryPlaceAroundPoint(middle, FarthestRing)) return;
+        if (!near.Any(field => TryPlaceAroundPoint(field, 1)) && !near.Any(field => TryPlaceAroundPoint(field, 3))
+            && !TryPlaceAroundPoint(middle, RoomyRing, turns: true) && !TryPlaceAroundPoint(middle, FarthestRing)) return;
         // The furrows of neighbours cross.
         if (Element is FieldGridElement) Element.MoveToGridPos(Element.PosX, Element.PosY, (Element.PosX + Element.PosY) & 1);
         CameraController.I.Move(Element.RealCenter);
