@@ -56,6 +56,22 @@ public class KeyboardTests : ClientTest
         Assert.Equal((1, "Upgrade_Menu"), (bought, Place));
     }
 
+    /// <summary>It does what the large button of a whole screen does; Escape never does.</summary>
+    [Fact]
+    public void Return_sends_an_order()
+    {
+        Scene.Reset();
+        Open(GameScenes.Order_Center);
+        Wait(0.5);
+        var ready = MenuSigns.Orders;
+        Player.Press(Key.Return);
+        Wait(0.5);
+        Assert.Equal((ready - 1, "Order_Center"), (MenuSigns.Orders, Place));
+        Player.Press(Key.Escape);
+        Wait(0.5);
+        Assert.Equal((ready - 1, "DefaultState"), (MenuSigns.Orders, Place));
+    }
+
     static void Open(params GameScenes[] scenes)
     {
         foreach (var scene in scenes) FabricUIController.LoadUI(scene);

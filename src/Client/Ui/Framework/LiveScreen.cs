@@ -14,6 +14,9 @@ public abstract class LiveScreen : Listener
     /// <summary>False while the player holds something that lies on the screen.</summary>
     protected virtual bool CanChange => true;
 
+    /// <summary>What Return presses, if the screen is for one thing above all.</summary>
+    internal Button? Main { get; private protected set; }
+
     protected abstract void Make();
 
     protected override void Listen() { }
@@ -27,6 +30,7 @@ public abstract class LiveScreen : Listener
         var now = State;
         if (now == shown) return;
         shown = now;
+        Main = null;
         Make();
     }
 }

@@ -69,12 +69,13 @@ public sealed class MenuAnimator : Component
         if (!Moves) Yes?.Clicks.Run();
     }
 
-    Button? Yes => window != null ? window.Main : Node.AllDown<Button>() is [var only] ? only : null;
+    Button? Yes => window != null ? window.Main : Node.Get<LiveScreen>()?.Main ?? Only;
+    Button? Only => Node.AllDown<Button>() is [var only] ? only : null;
 
     /// <summary>Out of it. What can only be accepted is accepted.</summary>
     internal void Escape()
     {
-        if (window?.Cross == null && Yes != null) Confirm();
+        if ((window == null ? Only : window.Cross == null ? window.Main : null) != null) Confirm();
         else Close();
     }
 
