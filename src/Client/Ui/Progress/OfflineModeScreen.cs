@@ -9,7 +9,7 @@ static class OfflineModeScreen
     {
         screen.Celebrate(60);
         screen.Corner(0.5f, 1).Title("UI/Offline_Mode/Title", 0, Build.Line - 4, 400, Dye.Red);
-        screen.BubbleBeside(right: true, 176, 120, 380, 150).Text("UI/Offline_Mode/Text", 0, 2, 340, 150, 25);
+        screen.BubbleBeside(right: true, 176, 120, 380, 150).Text("UI/Offline_Mode/Text", 0, 2, 340, 126, 25);
         screen.Portrait("Elephant_Savanna_Small", 0, 38, 340, 340).Keep("Greet");
         var tray = screen.Picture(Woodwork.Tray, 0, -158, 520, 132).Node;
         tray.Picture(Items.Picture("Cash"), -70, 42, 170, 170);

@@ -79,6 +79,7 @@ public sealed class ScalableTooltipObject : Component
         var (place, edge) = (Ui.FromWorld(target.Position + Offset, Node.Parent), Display.Height * Ui.PixelSize / 2);
         Node.LocalPosition = place with { Y = Math.Min(place.Y, edge - Clear) };
         Node.LocalScale = new(Math.Clamp(Usual / Math.Max(1, seen.Z), Smallest, Largest));
-        body.Alpha = Math.Clamp((edge - Header - Ui.FromWorld(target.Position, Node.Parent).Y) / Fade, 0, 1);
+        // Who stands at a home of animals listens to them alone.
+        body.Alpha = StatesController.I.state is CloseUpState && target.Get<Animal>() == null ? 0 : Math.Clamp((edge - Header - Ui.FromWorld(target.Position, Node.Parent).Y) / Fade, 0, 1);
     }
 }
