@@ -6,6 +6,9 @@ public sealed class CloseUpState : AbstractState
     /// <summary>How far away one stands, for each cell of the home's sides.</summary>
     const float Room = 6.9f;
 
+    /// <summary>In windows that are narrower than this for their height one stands farther away.</summary>
+    const float Narrow = 1.22f;
+
     /// <summary>Who steps back so many notches at once, or pulls the view so far in a frame, as a part of the window, wants out.</summary>
     const float Back = 0.16f, Pull = 0.05f;
 
@@ -26,7 +29,8 @@ public sealed class CloseUpState : AbstractState
         var eye = CameraController.I;
         (from, away) = eye.Heading;
         (CameraController.DragEnabled, CameraController.PinchEnabled) = (false, false);
-        var near = (home.Width + home.Height) * Room;
+        // Narrow windows would cut the sign beside it.
+        var near = (home.Width + home.Height) * Room * Math.Max(1, Narrow * Display.Height / Display.Width);
         // The tray below takes some of the room.
         eye.Move(home.RealCenter + new Vector3(1, 0, -1) * near * 0.06f, near);
         home.IsVisited = true;
