@@ -7,16 +7,29 @@ public static class Pointing
 
     static readonly Hit[] hits = new Hit[10];
 
-    /// <summary>The nearest thing of a kind, which may be hit through one of its parts. Things of other kinds hide nothing.</summary>
+    /// <summary>The nearest thing of a kind that one sees there, or at least one with room around it there. Things of other kinds hide nothing.</summary>
     public static T? At<T>(Vector2 screen, string layer = "Default") where T : Component
     {
-        var count = Picking.Cast(CameraController.I.MainCam.Ray(screen), Far, Layers.Mask(layer), hits);
+        var ray = CameraController.I.MainCam.Ray(screen);
+        var count = Picking.Cast(ray, Far, Layers.Mask(layer), hits);
+        T? near = null;
         for (var i = 0; i < count; i++)
-            if (hits[i].Node?.GetUp<T>() is { } found) return found;
-        return null;
+        {
+            if (hits[i].Node?.GetUp<T>() is not { } found) continue;
+            if (found.Node.AllDown<MeshView>().Any(view => view.Meets(ray))) return found;
+            near ??= found;
+        }
+        return near;
     }
 
     public static T? Under<T>(string layer = "Default") where T : Component => At<T>(TouchController.CurrentPos, layer);
+
+    /// <summary>Something stands before a place when the camera looks there.</summary>
+    public static bool IsHidden(Vector3 place)
+    {
+        var eye = CameraController.I;
+        return Picking.Cast(new(place, Vector3.Normalize(eye.Node.Position - eye.Target)), Far, Layers.Mask("Default"), hits) > 0;
+    }
 
     public static Vector3 Ground => CameraController.I.Ground(TouchController.CurrentPos);
 }

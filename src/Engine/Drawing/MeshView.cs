@@ -71,6 +71,24 @@ public class MeshView : Component
     /// <summary>Where the joints are now; null while the model rests.</summary>
     public Pose? Pose { get; set; }
 
+    /// <summary>Whether a ray goes through its resting shape.</summary>
+    public bool Meets(Ray ray)
+    {
+        if (mesh == null || !Matrix4x4.Invert(Node.World, out var toLocal)) return false;
+        var (from, along) = (Vector3.Transform(ray.Origin, toLocal), Vector3.TransformNormal(ray.Direction, toLocal));
+        for (var i = 0; i < mesh.Triangles.Length; i += 3)
+        {
+            var corner = mesh.Vertices[mesh.Triangles[i]];
+            var (side, other) = (mesh.Vertices[mesh.Triangles[i + 1]] - corner, mesh.Vertices[mesh.Triangles[i + 2]] - corner);
+            var (across, around) = (Vector3.Cross(along, other), Vector3.Cross(from - corner, side));
+            var size = Vector3.Dot(side, across);
+            if (size == 0) continue;
+            var (u, v) = (Vector3.Dot(from - corner, across) / size, Vector3.Dot(along, around) / size);
+            if (u >= 0 && v >= 0 && u + v <= 1 && Vector3.Dot(other, around) / size >= 0) return true;
+        }
+        return false;
+    }
+
     internal Material Drawn => own ?? shared;
     internal bool Mirrored { get; private set; }
 

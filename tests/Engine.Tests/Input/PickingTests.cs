@@ -56,6 +56,18 @@ public class PickingTests : EngineTest
         Assert.Empty(Cast(down, 1000, 10));
     }
 
+    [Theory]
+    [InlineData("in its corner", 0.2f, 0.2f, 5, true)]
+    [InlineData("in its box, but beside it", 0.8f, 0.8f, 5, false)]
+    [InlineData("on its other side", -0.2f, 0.2f, 5, false)]
+    [InlineData("behind the ray", 0.2f, 0.2f, -5, false)]
+    public void A_shape_is_met_only_where_one_sees_it(string _, float x, float z, float above, bool met)
+    {
+        var view = new Node("shape") { Position = new(10, 0, 5), LocalScale = new(2, 1, 2) }.Add<MeshView>();
+        view.Mesh = new() { Vertices = [default, Vector3.UnitX, Vector3.UnitZ], Triangles = [0, 1, 2] };
+        Assert.Equal(met, view.Meets(new(view.Node.ToWorld(new(x, above, z)), -Vector3.UnitY)));
+    }
+
     static Box Put(string name, Vector3 at) => new Node(name) { Position = at }.Add<Box>();
 
     static Hit Nearest()
