@@ -104,15 +104,15 @@ public class BuildingSelectedState : AbstractState
 
     /// <summary>Moves it to the nearest place around a point where it fits, if there is one so near.</summary>
     /// <param name="rings">How many cells away.</param>
-    /// <param name="turns">It must also fit when it is turned there.</param>
-    protected bool TryPlaceAroundPoint(Vector3 point, int rings, bool turns = false)
+    /// <param name="good">What else it wants there.</param>
+    protected bool TryPlaceAroundPoint(Vector3 point, int rings, Func<int, int, bool>? good = null)
     {
         var (row, col) = Grid.GetGridCoords(point);
         // Its middle comes under the point, not its first cell.
         var place = Element.PlaceAt(row, col, Element.Angle);
         (row, col) = (2 * row - (place.Left + place.Right) / 2, 2 * col - (place.Bottom + place.Top) / 2);
         foreach (var (x, y) in Offsets(rings))
-            if (Element.CanBePutDown(row + x, col + y) && (!turns || Element.CanTurn(row + x, col + y)))
+            if (Element.CanBePutDown(row + x, col + y) && good?.Invoke(row + x, col + y) != false)
             {
                 Element.MoveToGridPos(row + x, col + y, Element.Angle);
                 return true;

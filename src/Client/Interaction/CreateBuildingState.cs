@@ -6,8 +6,8 @@ public sealed class CreateBuildingState : BuildingSelectedState
     /// <summary>So many cells away a free place is looked for.</summary>
     const int FarthestRing = 12;
 
-    /// <summary>So many cells away one with room to turn is preferred.</summary>
-    const int RoomyRing = 6;
+    /// <summary>So many cells away a handy one is preferred.</summary>
+    const int HandyRing = 6;
 
     CreateBuildingState(BuildingGridElement preview) : base(preview) { }
 
@@ -68,9 +68,13 @@ public sealed class CreateBuildingState : BuildingSelectedState
             ? BuildingsController.I.GetBuildings<FieldGridElement>().OrderBy(field => Vector3.Distance(field.RealCenter, middle)).Select(field => field.RealCenter)
             : [];
         if (!near.Any(field => TryPlaceAroundPoint(field, 1)) && !near.Any(field => TryPlaceAroundPoint(field, 3))
-            && !TryPlaceAroundPoint(middle, RoomyRing, turns: true) && !TryPlaceAroundPoint(middle, FarthestRing)) return;
+            && !TryPlaceAroundPoint(middle, HandyRing, IsHandy) && !TryPlaceAroundPoint(middle, FarthestRing)) return;
         // The furrows of neighbours cross.
         if (Element is FieldGridElement) Element.MoveToGridPos(Element.PosX, Element.PosY, (Element.PosX + Element.PosY) & 1);
         CameraController.I.Move(Element.RealCenter);
     }
+
+    /// <summary>There is room to turn it, and no house hides it.</summary>
+    bool IsHandy(int row, int col) =>
+        Element.CanTurn(row, col) && !Pointing.IsHidden(Grid.MiddleOf(Element.PlaceAt(row, col, Element.Angle)));
 }
