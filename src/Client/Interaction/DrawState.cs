@@ -40,7 +40,7 @@ public sealed class DrawState : AbstractState
     // The cells since the stroke's last corner. Who goes back over them takes them back.
     readonly List<int> line = [];
     int last, step;
-    bool works, adds, returns, hurried;
+    bool works, adds, returns, told;
 
     DrawState(Pen pen) => this.pen = pen;
 
@@ -70,7 +70,7 @@ public sealed class DrawState : AbstractState
         ScalableTooltipObject.ShowAll(true);
     }
 
-    public override void OnTouchDown() => (last, works, hurried) = (Grid.GetGridIndex(Pointing.Ground), false, false);
+    public override void OnTouchDown() => (last, works, told) = (Grid.GetGridIndex(Pointing.Ground), false, false);
 
     public override void OnTap()
     {
@@ -80,7 +80,13 @@ public sealed class DrawState : AbstractState
     /// <summary>It may begin on what is laid already, and leads on from there.</summary>
     public override void OnTouchHold(float seconds)
     {
-        if (works || seconds < Rest || !Takes(last) && !Layer.IsLaid(last)) return;
+        if (works || told || seconds < Rest) return;
+        if (!Takes(last) && !Layer.IsLaid(last))
+        {
+            Refusals.NoRoom(Grid.PlaceOf(last));
+            told = true;
+            return;
+        }
         (works, adds, returns, step) = (true, !Rubs || !rubbed.Contains(last), false, 0);
         CameraController.DragEnabled = false;
         line.Clear();
@@ -91,8 +97,8 @@ public sealed class DrawState : AbstractState
     {
         if (!works)
         {
-            if (!hurried) Hurried?.Invoke();
-            hurried = true;
+            if (!told) Hurried?.Invoke();
+            told = true;
             return;
         }
         if (Way(last, Next()).All(Go)) CameraController.I.Follow(Pointing.Ground);
