@@ -14,6 +14,7 @@ public class ModelTests
         var model = Models.Find(name)!;
         Assert.InRange(model.Far.Triangles.Length / 3, 1, model.Budget.Far);
         Assert.InRange(model.Near.Triangles.Length / 3, model.Far.Triangles.Length / 3, model.Budget.Near);
+        Assert.True(Surface(model.Far) > Surface(model.Near) / 3, "From afar too much is left out");
         Assert.All([model.Far, model.Near], mesh =>
         {
             var count = mesh.Vertices.Length;
@@ -89,6 +90,8 @@ public class ModelTests
             });
         });
     }
+
+    static float Surface(Mesh mesh) => mesh.Triangles.Chunk(3).Sum(t => Vector3.Cross(mesh.Vertices[t[1]] - mesh.Vertices[t[0]], mesh.Vertices[t[2]] - mesh.Vertices[t[0]]).Length());
 
     /// <summary>Crops stand on the earth of their field.</summary>
     static float Ground(Model model) => Crops.Rows.Any(crop => crop.Name == model.Name) ? Crops.Bed : 0;
