@@ -12,6 +12,11 @@ sealed unsafe class Shape
 
     static readonly ConcurrentQueue<Part> dropped = new();
 
+    // Filled again for each mesh: new lists take longer than filling them.
+    static readonly List<Vertex> vertices = [];
+    static readonly List<Vector2> uv = [];
+    static readonly List<ushort> indices = [];
+
     readonly List<Part> parts = [];
     readonly int window = Window.Number;
 
@@ -19,9 +24,6 @@ sealed unsafe class Shape
     {
         (Jointed, Size) = (mesh.Joints != null, mesh.Triangles.Length);
         var numbers = new int[mesh.Vertices.Length]; // in this part, counted from 1
-        var vertices = new List<Vertex>(Math.Min(mesh.Vertices.Length, PartLimit));
-        var uv = new List<Vector2>(mesh.Uv == null ? 0 : vertices.Capacity);
-        var indices = new List<ushort>(mesh.Triangles.Length);
         for (var i = 0; i < mesh.Triangles.Length; i++)
         {
             if (i % 3 == 0 && vertices.Count > PartLimit - 3) Finish();
@@ -38,7 +40,7 @@ sealed unsafe class Shape
 
         void Finish()
         {
-            if (indices.Count > 0) parts.Add(Upload(vertices, uv, indices));
+            if (indices.Count > 0) parts.Add(Upload());
             Array.Clear(numbers);
             vertices.Clear();
             uv.Clear();
@@ -86,7 +88,7 @@ sealed unsafe class Shape
         Rlgl.DisableVertexArray();
     }
 
-    static Part Upload(List<Vertex> vertices, List<Vector2> uv, List<ushort> indices)
+    static Part Upload()
     {
         var array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
