@@ -189,7 +189,8 @@ static class AnimalMoves
         pose["Neck"].Turn(y: gait.Curl * asleep);
         pose["Neck"].Move(x: gait.Aside * asleep);
         pose["Head"].Turn(x: -gait.Nap * asleep, z: 6 * asleep);
-        pose["Eyes"].Scale(1, 1 - Soft(asleep * 2), 1);
+        var open = 1 - Soft(asleep * 2);
+        pose["Eyes"].Scale(MathF.Sign(open), open, 1); // a flat eye would still show its glint from above
         pose["Lids"].Scale(1 + (Face.Asleep - 1) * Soft(asleep * 3 - 1));
         pose["Ear1"].Turn(z: -20 * asleep - 12 * Blink(t, 5));
         pose["Ear2"].Turn(z: 20 * asleep);

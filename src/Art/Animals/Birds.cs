@@ -55,7 +55,7 @@ static class Birds
         return Rig(0.2, (0, 1.16, 0), head, (0.42, 1.08, 0), (0, 0.2, -0.35), feed: 1.1)
             .Loft(trunk, girth, [navy], "Body", open: true, shade: (back, up, coat) => back > -0.45f ? coat : up < 0.75f ? White : Yellow.Lighter(0.25f))
             .Cap((0, 1.18, 0.01), (0.3, 0.33, 0.27), navy, (0, 0.4, -1), 95, "Neck")
-            .Ball(head, r, navy.Darker(0.12f), "Head").Eyes(head, r, 0.13, 0.06, 0.058).Lids(head, r, 0.13, 0.06, 0.058)
+            .Ball(head, r, navy.Darker(0.12f), "Head").Eyes(head, r * 0.96, 0.13, 0.06, 0.058).Lids(head, r, 0.13, 0.06, 0.058)
             .Pair((s, side) => s
                 .Cap(head, r * 1.06, Yellow, (side * 0.95, -0.4, -0.1), 42, "Head", fine: 2)
                 .Loft([(side * 0.36, 1.12, 0), (side * 0.52, 0.8, 0), (side * 0.56, 0.42, 0.02)],
