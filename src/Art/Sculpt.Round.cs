@@ -127,7 +127,8 @@ public sealed partial class Sculpt
         int[] Ring(Vector2 p, Vector2 normal) => clay.Ring(columns, a =>
         {
             var (sin, cos) = MathF.SinCos(a);
-            return (new(p.X * cos, p.Y, p.X * sin), new(normal.X * cos, normal.Y, normal.X * sin));
+            var side = p.X == 0 && normal.Y != 0 ? 0 : normal.X; // all columns share a tip
+            return (new(p.X * cos, p.Y, p.X * sin), new(side * cos, normal.Y, side * sin));
         });
     }
 
