@@ -68,6 +68,19 @@ public class LifeTests : ClientTest
         Assert.False(window.Exists());
     }
 
+    /// <summary>The money and the level can be tapped wherever the player is.</summary>
+    [Fact]
+    public void What_opens_last_lies_over_all_others()
+    {
+        Scene.Reset();
+        foreach (var scene in (GameScenes[])[GameScenes.Order_Center, GameScenes.In_App, GameScenes.Lvl_Info, GameScenes.Zoo_Name, GameScenes.Settings])
+        {
+            FabricUIController.LoadUI(scene);
+            Wait(0.5);
+            Assert.Equal($"{scene}(Clone)", Ui.HitAt(new(Window.Width / 2, Window.Height - 5))!.GetUp<MenuAnimator>()!.Node.Name);
+        }
+    }
+
     [Fact]
     public void Windows_on_windows_darken_the_zoo_once()
     {

@@ -64,8 +64,8 @@ public static class FabricUIController
 
     internal static void Open(ScreenRow row)
     {
-        var screen = row.Template.Copy(Ui.Root);
+        var (below, screen) = (Top, row.Template.Copy(Ui.Root));
         open[row.Scene] = screen;
-        screen.Add<MenuAnimator>().Open(row);
+        screen.Add<MenuAnimator>().Open(row, below);
     }
 }

@@ -34,11 +34,14 @@ public sealed class MenuAnimator : Component
         if (sheet.Waits || Moves && pressed.IsUnder(Node)) Ui.Current!.NoClick = true;
     }
 
-    internal void Open(ScreenRow screen)
+    /// <param name="below">What was opened last. The new screen lies over it, whatever both are.</param>
+    internal void Open(ScreenRow screen, MenuAnimator? below)
     {
         (row, stands) = (screen, Clock.Time + Patience);
         sheet = Node.Get<Panel>()!;
         sheet.Waits = true;
+        if (below != null && screen.Kind != ScreenKind.Menu && below.sheet.Depth - sheet.Depth is > 0 and var lift)
+            foreach (var panel in Node.AllDown<Panel>()) panel.Depth += lift;
         window = Node.GetDown<Popup>();
         window?.Cross?.Leaves();
         if (row.Kind != ScreenKind.Menu) SoundsUtils.PlaySound("popup_1");

@@ -23,7 +23,7 @@ static class MoneyShop
 
     public static readonly Template Template = new("In_App", screen =>
     {
-        screen.Add<Panel>().Depth = 110;
+        screen.Add<Panel>().Depth = 100;
         screen.Picture(wall, 0, 0).Reach(Edge.All, tiled: true);
         screen.Shade(0);
         screen.Picture(Lights.Corners, 0, 0).Reach(Edge.All);
@@ -37,18 +37,24 @@ static class MoneyShop
         var packs = new Node("packs", stall);
         var roof = screen.Corner(0.5f, 1);
         var signs = new Node("signs", roof);
-        Choose(shown);
+        var chosen = shown;
+        Choose();
+        screen.EachFrame(() =>
+        {
+            if (chosen != shown) Choose();
+        });
         roof.Picture(awning, 0, -28).Reach(Edge.Sides, tiled: true);
         screen.Place("UI/In_App/Title", Dye.Green).Leaves();
 
-        void Choose(PlayerValueType money)
+        void Choose()
         {
+            chosen = shown;
             packs.DestroyChildren();
             signs.DestroyChildren();
-            Sign(signs, "Coin", "UI/In_App/Coins", -150, money == PlayerValueType.CurrenciesCoin).Clicks.Add(() => Choose(PlayerValueType.CurrenciesCoin));
-            Sign(signs, "Cash", "UI/In_App/Cash", 50, money == PlayerValueType.CurrenciesCash).Clicks.Add(() => Choose(PlayerValueType.CurrenciesCash));
-            var offers = AppModel.GameData.getPurchases().Select(offer => (Amount: AmountOf(offer, money), Price: offer.getPrice())).Where(offer => offer.Amount > 0).OrderBy(offer => offer.Price).ToList();
-            for (var i = 0; i < offers.Count; i++) Pack(packs, money, i, offers[i].Amount, offers[i].Price);
+            Sign(signs, "Coin", "UI/In_App/Coins", -150, chosen == PlayerValueType.CurrenciesCoin).Clicks.Add(() => shown = PlayerValueType.CurrenciesCoin);
+            Sign(signs, "Cash", "UI/In_App/Cash", 50, chosen == PlayerValueType.CurrenciesCash).Clicks.Add(() => shown = PlayerValueType.CurrenciesCash);
+            var offers = AppModel.GameData.getPurchases().Select(offer => (Amount: AmountOf(offer, chosen), Price: offer.getPrice())).Where(offer => offer.Amount > 0).OrderBy(offer => offer.Price).ToList();
+            for (var i = 0; i < offers.Count; i++) Pack(packs, chosen, i, offers[i].Amount, offers[i].Price);
         }
     });
 
