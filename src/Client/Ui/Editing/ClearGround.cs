@@ -13,6 +13,9 @@ sealed class ClearGround : Listener
     }, new(0, 10, 38), new(0, 4.6f, 0), Backdrop.Meadow);
 
     ExpansionGridElement plot = null!;
+    PriceGameData price = null!;
+    Node money = null!;
+    Node? tag;
 
     public static readonly Template Template = new("Clear_Ground", screen =>
     {
@@ -32,13 +35,26 @@ sealed class ClearGround : Listener
         var clear = screen.Add<ClearGround>();
         Needs.Show(popup, -102, "UI/Clear_Ground/Clear", new(BuyItemType.UNLOCK_EXPANSION, materials, () => clear.Clear(terms)), more: 2);
         var last = (materials.Count + 1) / 2f * Step;
-        window.Cell(Pictures.OfCurrency(terms.getPrice().getCurrencyId()), last - Step, -102, size: 122).Node.Tag(Numbers.Grouped(terms.getPrice().getAmount()), Dye.Green, 0, -60);
+        clear.price = terms.getPrice();
+        clear.money = window.Cell(Pictures.OfCurrency(clear.price.getCurrencyId()), last - Step, -102, size: 122).Node;
+        clear.ShowPrice();
         var visitors = window.Cell(Items.Picture("Visitors"), last, -102, size: 122);
         visitors.Node.Stock(Own.Player.getVisitorsCount(), terms.getVisitors(), 0, -60, 108);
         popup.CloseButton();
     });
 
-    protected override void Listen() => Hear<ExpansionOpenEventMessage>(message => plot = message.expansionGridElement);
+    protected override void Listen()
+    {
+        Hear<ExpansionOpenEventMessage>(message => plot = message.expansionGridElement);
+        Hear<CollectCoinsEventMessage>(_ => ShowPrice());
+    }
+
+    /// <summary>Green when the player has so much, red when not.</summary>
+    void ShowPrice()
+    {
+        tag?.Destroy();
+        tag = money.Tag(Numbers.Grouped(price.getAmount()), Own.Balance.enough(price) ? Dye.Green : Dye.Red, 0, -60);
+    }
 
     /// <summary>The next home that the player could build, with its first animal.</summary>
     static (string Home, string Animal) Dream()
