@@ -3,11 +3,11 @@ namespace Client;
 /// <summary>The barn as it is, and beside it as it could be.</summary>
 static class BarnUpgrade
 {
-    static readonly Picture larger = Studio.Scene("larger barn", UpgradeMenu.Wide, UpgradeMenu.High, place =>
+    static Picture Larger(string now, string next) => Studio.Scene($"{now} to {next}", UpgradeMenu.Wide, UpgradeMenu.High, place =>
     {
         foreach (var (name, x, z, turn, scale) in ((string, float, float, float, float)[])
         [
-            ("Building_Barn_UP2", 15, 0, -135, 0.62f), ("Building_Barn_UP3", -10, -2, -135, 1.05f), ("Farmer", 4, 10, -20, 3),
+            (now, 15, 0, -135, 0.62f), (next, -10, -2, -135, 1.05f), ("Farmer", 4, 10, -20, 3),
             ("Decorations_env_tree1", 27, -8, 0, 2), ("Decorations_env_tree2", -28, -8, 0, 2),
         ]) place.Stand(name, new(x, 0, z), turn, scale);
     }, new(0, 16, 48), new(0, 5.4f, 0), Backdrop.Meadow);
@@ -20,7 +20,7 @@ static class BarnUpgrade
     public static void Open()
     {
         var (now, next) = (Own.Barn.getBarnCapacity(), Next!);
-        UpgradeMenu.Open(new("UpgradePanel/BarnTitle", "UpgradePanel/BarnInfo", "UI/Barn/Upgrade", larger, BuyItemType.BARN_UPGRADE, next.getRequiredMaterials().getRequiredItems(), Do)
+        UpgradeMenu.Open(new("UpgradePanel/BarnTitle", "UpgradePanel/BarnInfo", "UI/Barn/Upgrade", Larger(BarnGridElement.AssetAt(Level), BarnGridElement.AssetAt(Level + 1)), BuyItemType.BARN_UPGRADE, next.getRequiredMaterials().getRequiredItems(), Do)
         {
             More = window =>
             {

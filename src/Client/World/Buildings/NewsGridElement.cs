@@ -35,12 +35,14 @@ public sealed class BarnGridElement : NewsGridElement
 {
     static readonly int[] steps = [4, 10];
 
-    protected override string Asset => $"{ViewId}_UP{1 + steps.Count(step => Level >= step)}";
+    protected override string Asset => AssetAt(Level);
 
     protected override IReadOnlyList<Picture> News =>
         BarnUpgrade.Next is { } next && Own.Barn.enough(next.getRequiredMaterials().getRequiredItems()) ? [Items.Picture("Hammer")] : [];
 
     static int Level => AppModel.PlayerState.getPublicState().getBarnCapacity().getCurUpgrade();
+
+    public static string AssetAt(int level) => $"Building_Barn_UP{1 + steps.Count(step => level >= step)}";
 }
 
 /// <summary>The order center, with a board before it that says whose goods are all in the barn.</summary>
