@@ -96,7 +96,7 @@ sealed class OrderCenter : LiveScreen
         if (order.getSpecialItemsReward().Count > 0)
         {
             goods.Picture(Lights.Shadow, -350, -128, 150, 40);
-            goods.Picture(Items.Picture("Present_Order"), -350, -78, 124, 124);
+            goods.Picture(Items.Picture("Present_Order"), -350, -78, 124, 124).Tell("UI/Order_Center/Present", "UI/Order_Center/PresentText");
         }
         goods.Picture(Skin.Counter, -294, -276, 252, 72).Node.Amounts(0, 2, 46, onWood: true, (Items.Picture("Coin"), $"{order.getCurrencyReward().getAmount()}"), (Items.Picture("Experience"), $"{order.getExpReward()}"));
         var lack = Customers.LackOf(order, () => Send(order));

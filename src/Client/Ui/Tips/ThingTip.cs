@@ -18,7 +18,7 @@ static class ThingTip
         _ => "Buildings Description",
     });
 
-    static Sprite Tell(Sprite picture, string name, string text)
+    public static Sprite Tell(this Sprite picture, string name, string text)
     {
         const int Wide = 340, High = 116, Edge = 26;
         picture.FitHitBox = true;
