@@ -38,7 +38,7 @@ static class Flowers
     static Sculpt Tulip(Color color) => new Sculpt()
         .Leaf([(0, 0, 0), (0.15, 1.1, 0.15)], 0.5, Leaf)
         .Leaf([(0, 0, 0), (-0.35, 0.9, 0.1)], 0.5, Leaf.Darker(0.1f))
-        .Lathe((0, 0.95, 0), [(0.14, 0), (0.46, 0.3), (0.42, 0.9), (0, 0.5)], [color, color, color.Darker(0.2f)]);
+        .Lathe((0, 0.85, 0), [(0.12, 0), (0.46, 0.45), (0.36, 0.88), (0, 1.12)], [color, color, color.Lighter(0.06f)]);
 
     static Sculpt Sunflower() => new Sculpt()
         .Tube([(0, 0, 0), (0, 2.3, 0)], 0.08, Leaf, open: true)
