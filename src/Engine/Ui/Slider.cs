@@ -4,6 +4,7 @@ namespace Engine;
 public class Slider : Component, IPress, IDrag
 {
     float at;
+    bool held;
 
     public float Value
     {
@@ -21,16 +22,20 @@ public class Slider : Component, IPress, IDrag
 
     public Calls Changed { get; } = new();
 
-    /// <summary>Called when the finger lets go.</summary>
+    /// <summary>Called when the finger lets go, or the slider goes away under it.</summary>
     public Calls DragDone { get; } = new();
 
     Rect Track => Node.Get<UiRect>()?.Local ?? default;
 
     void IPress.OnPress(bool down)
     {
+        if (held == down) return;
+        held = down;
         if (down) Follow();
         else DragDone.Run();
     }
+
+    internal override void Vanish() => ((IPress)this).OnPress(false);
 
     void IDrag.OnDrag(Vector2 pixels) => Follow();
 
