@@ -24,7 +24,7 @@ sealed class Atlas
     const int Coarse = 4;
 
     /// <summary>A frame that has taken so long leaves what can wait for the next ones.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromMilliseconds(10);
+    static readonly TimeSpan patience = TimeSpan.FromMilliseconds(10), patienceInLoading = TimeSpan.FromMilliseconds(40);
 
     /// <summary>Frames after which one looks for what is gone.</summary>
     const int Tidy = 1000;
@@ -133,7 +133,7 @@ sealed class Atlas
     public bool HasTime()
     {
         IsBusy = true;
-        var has = hungry || Window.Spent < patience;
+        var has = hungry || Window.Spent < (Ui.IsLoading ? patienceInLoading : patience);
         (hungry, fed) = (false, has || fed == true);
         return has;
     }

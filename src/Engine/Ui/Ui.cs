@@ -28,6 +28,9 @@ public static partial class Ui
     /// <summary>Some pictures that could be seen in the last frame are still being made.</summary>
     public static bool IsPainting => UiRenderer.IsBusy;
 
+    /// <summary>Pictures matter more than smooth frames.</summary>
+    public static bool IsLoading { get; set; }
+
     /// <summary>The topmost node that catches a pointer at this pixel.</summary>
     public static Node? HitAt(Vector2 screen)
     {

@@ -17,6 +17,7 @@ public sealed class Preloader : Component, IHandler<LoadableRegisterEventMessage
     {
         EventRegistrator.I.AddHandler<LoadableRegisterEventMessage>(this);
         screen = LoadingScreen.Template.Copy(Ui.Root).Get<LoadingScreen>()!;
+        Ui.IsLoading = true;
     }
 
     protected override void OnStart() => Run(Load());
@@ -25,6 +26,7 @@ public sealed class Preloader : Component, IHandler<LoadableRegisterEventMessage
     {
         EventRegistrator.I.RemoveHandler<LoadableRegisterEventMessage>(this);
         if (screen.Exists()) screen.Node.Destroy();
+        Ui.IsLoading = false;
     }
 
     public void Handle(LoadableRegisterEventMessage message) => loading.Add(message.loadable);
