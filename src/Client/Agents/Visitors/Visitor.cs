@@ -40,6 +40,9 @@ public class Visitor : Walker
         return visitor;
     }
 
+    /// <summary>No road leads him home any more.</summary>
+    public void Vanish() => Node.ScaleTo(Vector3.Zero, Climb, this).Done.Add(() => Node.Destroy());
+
     static string[] People(string kind) => [.. Models.Families.Values.SelectMany(family => family).Select(model => model.Name).Where(name => name.StartsWith(kind))];
 
     IEnumerator Live()

@@ -48,6 +48,6 @@ public sealed class VisitorsController : Component
     {
         var reach = Paths.Reach(Paths.Entrance);
         foreach (var lost in visitors)
-            if (lost.Cell >= 0 && !reach.Contains(lost.Cell)) lost.Node.Destroy();
+            if (lost.Cell >= 0 && !reach.Contains(lost.Cell)) lost.Vanish();
     }
 }
