@@ -16,6 +16,9 @@ public sealed class Hint : Component
 
     static Vector2 pressed;
 
+    /// <summary>Where the pointer was when the thing appeared. Who has not moved since did not ask.</summary>
+    Vector2? before;
+
     float rested, held, left;
     Node? shown;
 
@@ -42,7 +45,8 @@ public sealed class Hint : Component
         var over = Ui.HitAt(TouchController.CurrentPos) is { } hit && hit.IsUnder(Node);
         // Who has pressed and let go knows enough, until he moves on.
         if (Input.Touches.Count > 0) pressed = TouchController.CurrentPos;
-        rested = over && Vector2.Distance(TouchController.CurrentPos, pressed) > Near ? rested + Clock.Delta : 0;
+        before ??= TouchController.CurrentPos;
+        rested = over && TouchController.CurrentPos != before && Vector2.Distance(TouchController.CurrentPos, pressed) > Near ? rested + Clock.Delta : 0;
         left = held > 0 && Input.Touches.Count == 0 ? Reading : Input.Touches.Count > 0 ? 0 : left - Clock.Delta;
         held = over && Ui.Pointers is [var finger, ..] && finger.Moved.Length() < Near ? held + Clock.Delta : 0;
         var tells = rested > Patience || (Node.Get<Button>()?.Clicks.Any == true ? held > Tap : held > 0 || left > 0);
