@@ -186,17 +186,7 @@ sealed class BuildMenu : Component
         return card;
     }
 
-    /// <summary>The level that it needs. The star hops when somebody wants it now.</summary>
-    static void Later(Sprite card, int level)
-    {
-        var star = card.Node.Level(level, 0, Foot, 72);
-        card.AsButton().Clicks.Add(() =>
-        {
-            SoundsUtils.PlaySound("building_place_wrong");
-            star.LocalScale = new(1.4f);
-            star.ScaleTo(Vector3.One, 0.5f);
-        });
-    }
+    static void Later(Sprite card, int level) => card.WaitsFor(card.Node.Level(level, 0, Foot, 72));
 
     /// <summary>What the thing costs, on the edge of the board.</summary>
     static void Price(Node card, Picture money, string price, Dye dye) =>

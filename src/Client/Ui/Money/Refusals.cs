@@ -32,5 +32,13 @@ public static class Refusals
         if (!Grid.IsLand(place)) Toast.Show("UI/World/Outside");
     }
 
+    /// <summary>The star with the level that a card needs hops when somebody wants it now.</summary>
+    public static void WaitsFor(this Sprite card, Node star) => card.AsButton().Clicks.Add(() =>
+    {
+        SoundsUtils.PlaySound("building_place_wrong");
+        star.LocalScale = new(1.4f);
+        star.ScaleTo(Vector3.One, 0.5f);
+    });
+
     public static void Log(SessionHandlerResult refusal) => EngineLog.Write(LogKind.Warning, refusal.getErrorMessage());
 }
