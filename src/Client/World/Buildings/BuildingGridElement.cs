@@ -192,6 +192,7 @@ public class BuildingGridElement : GridElement
         AppNetwork.Session(rule).FinishBuilding(id);
         EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
         PhaseDefault();
+        ScalableTooltipObject.Over(Center, new(0, Tall / 2, 0)).Node.Add<PaperThrow>();
         OnBuildingFinished?.Invoke();
         EventUtils.Send(new BuildingFinishedEventMessage(id));
     }
