@@ -169,7 +169,7 @@ sealed class BarnScreen : Listener
         var y = Math.Clamp(at.Y, (High - height) / 2 + 40, (height - High) / 2 - 102);
         // Over the row, which lies on a sheet of its own.
         bubble = new Node("sale", Node);
-        bubble.Add<Panel>().Depth = 1;
+        bubble.Add<Panel>().Depth = Node.Get<Panel>()!.Depth + 1;
         var sheet = bubble.BubbleBeside(right, at.X + (right ? beside : -beside), at.Y, Width, High, (int)(at.Y - y));
         sheet.Get<Sprite>()!.FitHitBox = true;
         sheet.Add<HitBox>();
