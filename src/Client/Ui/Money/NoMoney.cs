@@ -32,9 +32,16 @@ static class NoMoney
         var window = popup.Node;
         window.Picture(empty, -176, 4);
         window.Text(text, 206, 90, 285, 110, 25);
-        window.Picture(Items.Picture(source), 130, -52, 140, 140);
+        var earn = window.Picture(Items.Picture(source), 130, -52, 140, 140);
+        if (currency == PlayerValueType.CurrenciesCoin) earn.AsButton().Clicks.Add(() => screen.CloseMenu(ToOrders));
         window.Picture(Items.Picture(pack), 280, -52, 150, 150);
         popup.MainButton("UI/Not_Enough_Money/Store", Dye.Green).Clicks.Add(() => screen.CloseMenu(() => MoneyShop.Open(currency)));
         popup.CloseButton();
     });
+
+    static void ToOrders()
+    {
+        StatesController.I.EnableDefaultState();
+        FabricUIController.LoadUI(GameScenes.Order_Center);
+    }
 }
