@@ -26,11 +26,13 @@ readonly record struct WindowPlace(int X, int Y, int Width, int Height, bool Max
         return new((int)(screen.X + (screen.Width - width) / 2), (int)(screen.Y + (screen.Height - height) / 2), width, height);
     }
 
-    /// <summary>The same place, unless its screen is gone or has become too small for it.</summary>
+    /// <summary>The same place, moved so that nothing hangs over the edge of its screen; another if that is gone or has become too small.</summary>
     internal WindowPlace On(IReadOnlyList<Rect> screens)
     {
         var place = this;
-        return Width > 0 && Height > 0 && screens.Any(place.Fits) ? this : First(screens[0]) with { Maximised = Maximised, Full = Full };
+        if (Width <= 0 || Height <= 0 || !screens.Any(place.Fits)) return First(screens[0]) with { Maximised = Maximised, Full = Full };
+        var screen = screens.First(place.Fits);
+        return this with { X = (int)Math.Clamp(X, screen.X, screen.X + screen.Width - Width), Y = (int)Math.Clamp(Y, screen.Y, screen.Y + screen.Height - Height) };
     }
 
     /// <summary>The screen has room for it, and shows the middle of its upper edge, where one takes hold of it.</summary>
