@@ -56,6 +56,29 @@ public class BuildingTests : ClientTest
         Assert.Empty(Scenes.All<TimerObject>());
     }
 
+    /// <summary>However quickly they were invited: each steps out of its own box.</summary>
+    [Fact]
+    public void New_animals_come_one_by_one()
+    {
+        var den = BuildingsController.I.GetBuildings<HabitatGridElement>().First(home => home.type == "habitat_lion");
+        AppModel.mainPlayerState.getPublicState().getPlayerLevelExp().setCurrentLevel(6);
+        Own.Barn.skipSpacePut("card_lion", 100);
+        var before = den.Animals.Count;
+        foreach (var lion in (string[])["lion2", "lion3"])
+        {
+            Assert.True(Own.Habitat.buyZooAnimal(den.id).getState());
+            den.Welcome((ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(lion)!);
+            Wait(3);
+        }
+        var boxes = Scenes.All<Delivery>();
+        Assert.True(Vector3.Distance(boxes[0].Node.Position, boxes[1].Node.Position) > 1);
+        Assert.Equal(before, den.Animals.Count);
+        Wait(1);
+        Assert.Equal(before + 1, den.Animals.Count);
+        Wait(3);
+        Assert.Equal(before + 2, den.Animals.Count);
+    }
+
     /// <summary>Begun at the hundredth second, to last for a minute.</summary>
     [Theory]
     [InlineData(100, BuildingState.Building, 1)]

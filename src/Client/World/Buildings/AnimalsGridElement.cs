@@ -13,6 +13,9 @@ public abstract class AnimalsGridElement : BuildingGridElement
 
     protected abstract List<int> Residents { get; }
 
+    /// <summary>How many of the last residents are still in the air.</summary>
+    protected int Coming { get; set; }
+
     /// <summary>What one of them has or wants, for those who pass by; null when all are content.</summary>
     protected virtual Picture? Call
     {
@@ -33,7 +36,7 @@ public abstract class AnimalsGridElement : BuildingGridElement
             animals.Remove(gone);
             gone.Node.Destroy();
         }
-        foreach (var id in Residents)
+        foreach (var id in Residents.SkipLast(Coming))
             if (!animals.Exists(animal => animal.id == id)) animals.Add(MoveIn(id));
     }
 
@@ -41,15 +44,14 @@ public abstract class AnimalsGridElement : BuildingGridElement
 
     List<Bounds> Rooms => [.. View.Children[0].Children.Where(mark => mark.Name.StartsWith("NM")).Select(mark => mark.Get<MeshView>()!.Bounds)];
 
-    /// <summary>Where the next one will live.</summary>
-    protected Bounds NextRoom => Rooms is var rooms ? rooms[animals.Count % rooms.Count] : default;
+    protected Bounds RoomOf(int resident) => Rooms is var rooms ? rooms[resident % rooms.Count] : default;
 
     /// <summary>All that lies inside the fence and before the scenery.</summary>
     public Bounds Ground { get; private set; }
 
     protected T MoveIn<T>(int id, string kind) where T : Animal, new()
     {
-        var room = NextRoom;
+        var room = RoomOf(animals.Count);
         Ground = Rooms.Aggregate((all, next) => new(Vector3.Min(all.Min, next.Min), Vector3.Max(all.Max, next.Max)));
         var animal = new Node(kind, Node.Parent).Add<T>();
         animal.Settle(this, id, kind, room);
@@ -109,13 +111,15 @@ public sealed class HabitatGridElement : AnimalsGridElement
     public void Welcome(ZooAnimalGameData animal)
     {
         const float Near = 62, Admiring = 5;
-        var (place, eye) = (NextRoom.Center with { Y = 0 }, CameraController.I);
+        var (place, eye) = (RoomOf(Residents.Count - 1).Center with { Y = 0 }, CameraController.I);
+        Coming++;
         var before = eye.Heading;
         eye.Move(place, Near);
         Delivery.Bring(Pictures.ViewOfAnimal(animal.getId()), place, () =>
         {
             ParticlesUtils.FlyPopulation(place, animal.getVisitors(), 0, isWorld: true);
             ParticlesUtils.FlyExp(place, animal.getExpBonus(), ParticlesUtils.DELAYS[1], isWorld: true);
+            Coming--;
             if (this.Exists()) ShowAnimals();
             RoutineUtils.DelayedCall(StepBack, Admiring);
         });
