@@ -2,16 +2,16 @@ using System.Collections;
 
 namespace Client;
 
-/// <summary>A helicopter brings a new animal in a box, lets it down where the animal will live, and flies on.</summary>
+/// <summary>A helicopter brings a new animal in a box, lets it down where the animal will live, and flies back.</summary>
 public sealed class Delivery : Component
 {
-    /// <summary>From where it comes and how far it flies on, and its speeds.</summary>
+    /// <summary>From where it comes and how far it flies back, and its speeds.</summary>
     const float From = 50, To = 350, Arriving = 25, Leaving = 12;
 
     /// <summary>How high the rope's end hangs, how high the box under it while they fly, and how short the rope is then.</summary>
     const float RopeHeight = 10.7f, HelicopterHeight = 12.25f, Carried = 4.15f, Coiled = 0.19417475f;
 
-    const float Lowering = 3, Opening = 1.8f;
+    const float Lowering = 3, Opening = 1.8f, Turning = 1;
 
     static readonly string[] giants = ["Elephant", "Giraffe", "Hippo", "Rhino", "Bison"];
 
@@ -57,7 +57,8 @@ public sealed class Delivery : Component
         yield return Wait.Seconds(Opening);
         box.Destroy();
         yield return Hang(Coiled, Carried);
-        awaited = null;
+        if (awaited == this) awaited = null;
+        Tweens.To(() => Node.LocalEuler, turn => Node.LocalEuler = turn, new(0, 180, 0), Turning, this);
         Tweens.To(() => Node.Position, at => Node.Position = at, place - new Vector3(To, 0, 0), To / Leaving, this).Curve = Curve.InQuad;
         yield return Wait.Seconds(To / Leaving);
         Node.Destroy();

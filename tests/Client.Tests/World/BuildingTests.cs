@@ -56,7 +56,7 @@ public class BuildingTests : ClientTest
         Assert.Empty(Scenes.All<TimerObject>());
     }
 
-    /// <summary>However quickly they were invited: each steps out of its own box.</summary>
+    /// <summary>However quickly they were invited: each steps out of its own box. The helicopters follow their noses.</summary>
     [Fact]
     public void New_animals_come_one_by_one()
     {
@@ -77,6 +77,8 @@ public class BuildingTests : ClientTest
         Assert.Equal(before + 1, den.Animals.Count);
         Wait(3);
         Assert.Equal(before + 2, den.Animals.Count);
+        Wait(10);
+        Assert.All(boxes, box => Assert.True(box.Node.Position.X < den.RealCenter.X - 1 && Vector3.TransformNormal(Vector3.UnitX, box.Node.World).X < -0.9f));
     }
 
     /// <summary>Begun at the hundredth second, to last for a minute.</summary>
