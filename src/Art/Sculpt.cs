@@ -99,7 +99,7 @@ public sealed partial class Sculpt
     public Sculpt Tilt(Xyz turn) => new Sculpt().Add(this, (0, 0, 0), turn);
 
     /// <summary>Puts it on the ground with its lowest point, however it was tilted.</summary>
-    public Sculpt Rest() => new Sculpt().Add(this, (0, -Mould(new(), 0.01f).Lowest, 0));
+    public Sculpt Rest() => new Sculpt().Add(this, (0, -Mould(rest ??= new(), 0.01f).Lowest, 0));
 
     /// <summary>For views whose frame has z up: described upright like all others, stored lying on the back.</summary>
     public Sculpt Lay()
