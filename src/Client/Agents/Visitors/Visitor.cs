@@ -118,9 +118,11 @@ public class Visitor : Walker
     /// <summary>His lane at a place, for who walks this way.</summary>
     Vector3 Right(Vector3 place, Vector3 way) => place + Vector3.Normalize(Vector3.Cross(way, Vector3.UnitY)) * lane;
 
-    /// <summary>On the paving, or on the lawn beside it.</summary>
+    /// <summary>On the paving, or on the lawn beside it. However crowded the footpath is, nobody is pushed into the cars beside it.</summary>
     protected override Vector3 Free(Vector3 place)
     {
+        const float Rim = 2.1f;
+        if (!IsAtCar && place.Z > Grid.Cell) place.X = Math.Min(place.X, CarPark.Footpath + Rim);
         var ground = place.X > Grid.Cell / 2 ? CarPark.Height(place) : RoadController.I.IsLaid(Grid.GetGridIndex(place)) ? Sizes.Paving : 0;
         return place with { Y = place.Y + Math.Clamp(ground - place.Y, -Clock.Delta, Clock.Delta) };
     }
