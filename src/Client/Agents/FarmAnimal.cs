@@ -8,11 +8,14 @@ public sealed class FarmAnimal : Animal
     /// <summary>What it waits for.</summary>
     enum Mood { None, Hungry, Busy, Ready }
 
-    /// <summary>How long it has its mouth in the bowl.</summary>
-    const float Meal = 4;
+    /// <summary>How deep its hay lies in the ground, and the seconds in which it comes out.</summary>
+    const float Deep = -1.5f, Rise = 2.15f;
+
+    /// <summary>Seconds between eating and what comes next.</summary>
+    const float Pause = 0.5f;
 
     Mood mood;
-    bool seen;
+    bool seen, works;
     ScalableTooltipObject? tip;
     TimerObject? time;
 
@@ -41,7 +44,6 @@ public sealed class FarmAnimal : Animal
         if (!Deed.Do(Own.Farm, rule => rule.feedFarmAnimals(id), net => net.AddToFeedFarmAnimal(id), refused, "Farm_Feed")) return false;
         AppNetwork.I.FeedFarmAnimal();
         EventUtils.Send(new FeedAnimalEventMessage(Home.id, this, Product.getRequiredItems()[0].getItemId()));
-        Run(Eat());
         return true;
     }
 
@@ -59,6 +61,7 @@ public sealed class FarmAnimal : Animal
         var now = IsHungry ? Mood.Hungry : IsReady ? Mood.Ready : Mood.Busy;
         if ((now, Home.IsVisited) == (mood, seen)) return;
         (mood, seen) = (now, Home.IsVisited);
+        if (!works && mood != Mood.Hungry) Run(Work());
         Hide();
         // From afar only the farm itself says that something is ready.
         if (!seen || mood == Mood.Busy) return;
@@ -68,14 +71,33 @@ public sealed class FarmAnimal : Animal
 
     protected override void OnDestroyed() => Hide();
 
-    IEnumerator Eat()
+    /// <summary>It eats hay until its product is ready, and shows that proudly until somebody takes it.</summary>
+    IEnumerator Work()
     {
+        works = true;
         Block(this);
-        yield return Wait.Seconds(0.3f);
-        StartAction((int)Deeds.Eat);
-        yield return Wait.Seconds(Meal);
-        StopAction();
+        while (mood != Mood.Hungry)
+        {
+            var now = mood;
+            var hay = now == Mood.Busy ? Hay() : null;
+            StartAction((int)(now == Mood.Busy ? Deeds.Eat : Deeds.Proud));
+            yield return Wait.Until(() => mood != now);
+            hay?.Destroy();
+            StopAction();
+            yield return Wait.Seconds(Pause);
+        }
         Unblock(this);
+        works = false;
+    }
+
+    /// <summary>Comes out of the ground before it, as far as it has by now.</summary>
+    Node Hay()
+    {
+        var (place, left) = (FeedPlace, Math.Clamp(Rise - (AppModel.GetTimestamp() - State.getTimer()) / 1000f, 0, Rise));
+        var hay = new Node("Hay_Food", Node) { Position = place + new Vector3(0, Deep * left / Rise, 0), LocalScale = new(Bowl) };
+        Models.Find(hay.Name)!.Show(hay);
+        if (left > 0) Tweens.To(() => hay.Position, at => hay.Position = at, place, left, hay);
+        return hay;
     }
 
     void Hide()

@@ -54,9 +54,11 @@ public class WorkdayTests : PlayedDay
         Passes(0, coop);
         Assert.Equal(0, Own.Barn.amountOf("chicken_feed"));
         Leaves();
-        Watch.Jump(TimeSpan.FromMinutes(5));
         coop = BuildingsController.I.GetBuildings<AnimalFarmGridElement>().First(farm => farm.type == "farm_chicken_1");
+        Assert.All(coop.Animals, hen => Assert.NotNull(hen.Node.Child("Hay_Food")));
+        Watch.Jump(TimeSpan.FromMinutes(5));
         Hand.Tap(coop);
+        Assert.All(coop.Animals, hen => Assert.Null(hen.Node.Child("Hay_Food")));
         Passes(1, coop);
         Assert.Equal(3, Own.Barn.amountOf("egg"));
         StatesController.I.EnableDefaultState();
