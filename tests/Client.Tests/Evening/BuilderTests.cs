@@ -73,6 +73,11 @@ public class BuilderTests : PlayedDay
         Leaves();
         Assert.Equal(BuildingState.Normal, House("dairy").buildingState);
 
+        // It needs no second one. The card says so, and the menu stays.
+        Chooses("BuildingsTabs/BuildsFactories", "Buildings/Farm_Dairy");
+        FabricUIController.Top!.Escape();
+        Hand.Wait(1);
+
         static bool Tells(TimerObject timer) => timer.Node.GetDown<Button>() != null;
     }
 

@@ -159,7 +159,7 @@ sealed class BuildMenu : Component
             return;
         }
         var price = plan.getPrice();
-        if (offer.IsComplete) card.Badge(Marks.Check, Dye.Green, 0, Foot, 52);
+        if (offer.IsComplete) sheet.Declines(card.Badge(Marks.Check, Dye.Green, 0, Foot, 52));
         else if (offer.Stored > 0) Price(card, Items.Picture("Storage"), $"{offer.Stored}", Dye.Blue);
         else Price(card, Pictures.OfCurrency(price.getCurrencyId()), price.getAmount() == 0 ? Texts.Get("Free")! : Numbers.Grouped(price.getAmount()), offer.IsFree ? Dye.Green : Dye.Grey);
         if (offer.Can > 0) card.Tag($"{offer.Built}/{offer.Can}", Dye.Paper, 52, 50, 70);
@@ -186,7 +186,7 @@ sealed class BuildMenu : Component
         return card;
     }
 
-    static void Later(Sprite card, int level) => card.WaitsFor(card.Node.Level(level, 0, Foot, 72));
+    static void Later(Sprite card, int level) => card.Declines(card.Node.Level(level, 0, Foot, 72));
 
     /// <summary>What the thing costs, on the edge of the board.</summary>
     static void Price(Node card, Picture money, string price, Dye dye) =>

@@ -32,12 +32,12 @@ public static class Refusals
         if (!Grid.IsLand(place)) Toast.Show("UI/World/Outside");
     }
 
-    /// <summary>The star with the level that a card needs hops when somebody wants it now.</summary>
-    public static void WaitsFor(this Sprite card, Node star) => card.AsButton().Clicks.Add(() =>
+    /// <summary>When somebody wants what a card cannot give him, the sign that says why hops.</summary>
+    public static void Declines(this Sprite card, Node sign) => card.AsButton().Clicks.Add(() =>
     {
         SoundsUtils.PlaySound("building_place_wrong");
-        star.LocalScale = new(1.4f);
-        star.ScaleTo(Vector3.One, 0.5f);
+        sign.LocalScale = new(1.4f);
+        sign.ScaleTo(Vector3.One, 0.5f);
     });
 
     public static void Log(SessionHandlerResult refusal) => EngineLog.Write(LogKind.Warning, refusal.getErrorMessage());

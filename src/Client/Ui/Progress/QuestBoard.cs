@@ -68,7 +68,7 @@ sealed class QuestBoard : LiveScreen
         if (later)
         {
             picture.Grey();
-            poster.Get<Sprite>()!.WaitsFor(poster.Level(quest.getRequiredLevel(), 0, -166, 110));
+            poster.Get<Sprite>()!.Declines(poster.Level(quest.getRequiredLevel(), 0, -166, 110));
             return;
         }
         (Picture, string)[] rewards = [(Items.Picture("Experience"), $"{quest.getExpReward()}"), .. quest.getCurrencyRewards().Select(reward => (Pictures.OfCurrency(reward.getCurrencyId()), $"{reward.getAmount()}")),
