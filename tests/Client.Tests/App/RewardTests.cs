@@ -34,4 +34,17 @@ public class RewardTests : ClientTest
         Wait(3);
         Assert.Equal(5, told.Count);
     }
+
+    [Fact]
+    public void The_bar_that_leaves_comes_back_for_the_next_icon()
+    {
+        for (var i = 0; i < 2; i++)
+        {
+            ParticlesUtils.FlyItem(default, "wheat", 1, 0, isWorld: false);
+            Assert.Single(Ui.Root.AllDown<BarnBar>());
+            Wait(1.9);
+        }
+        Wait(1);
+        Assert.Empty(Ui.Root.AllDown<BarnBar>());
+    }
 }

@@ -71,11 +71,9 @@ public sealed class Flights : Listener
 
     protected override void OnUpdate()
     {
-        if (Clock.Time < seen || (barn ?? care) == null) return;
-        goals.RemoveAll(goal => barn != null && goal.At.IsUnder(barn.Node));
-        barn?.Leave();
-        care?.Leave();
-        (barn, care) = (null, null);
+        if (Clock.Time < seen) return;
+        if (barn.Exists()) barn!.Leave();
+        if (care.Exists()) care!.Leave();
     }
 
     void Fly(GainParticleEventMessage won, Picture picture, PlayerValueType type, string sound, float hurry = 1)
@@ -111,10 +109,15 @@ public sealed class Flights : Listener
     {
         if (won is CollectItemEventMessage { itemId: var id } && AppModel.GameData.getOneOfItems(id) is CareItemGameData item)
         {
-            care ??= Passing.At(Sky.Corner(1, 1), new(275, 0, 0));
+            if (care.Exists()) care!.Come();
+            else care = Passing.At(Sky.Corner(1, 1), new(275, 0, 0));
             return (care.Node.Get<CareBar>() ?? care.Node.Add<CareBar>()).Of(item);
         }
-        if (goals.FindLast(goal => goal.Type == type && goal.At.Exists()).At is { } shown) return shown;
+        if (goals.FindLast(goal => goal.Type == type && goal.At.Exists()).At is { } shown)
+        {
+            if (barn.Exists() && shown.IsUnder(barn!.Node)) barn.Come();
+            return shown;
+        }
         if (type != PlayerValueType.BarnItemAmount) return Sky;
         // Below the line on which titles hang.
         barn = Passing.At(Sky.Corner(0.5f, 1), new(0, 176, 0));

@@ -6,17 +6,28 @@ sealed class Passing : Component
     const float In = 0.5f, Out = 0.6f;
 
     Vector3 away;
+    bool leaves;
 
     public static Passing At(Node corner, Vector3 away)
     {
         var place = new Node("passing", corner) { LocalPosition = away }.Add<Passing>();
         place.away = away;
-        place.Node.MoveTo(Vector3.Zero, In, place);
+        place.Come();
         return place;
+    }
+
+    /// <summary>Turns back if it was about to leave.</summary>
+    public void Come()
+    {
+        leaves = false;
+        Tweens.KillOf(this);
+        Node.MoveTo(Vector3.Zero, In * Node.LocalPosition.Length() / away.Length(), this);
     }
 
     public void Leave()
     {
+        if (leaves) return;
+        leaves = true;
         Tweens.KillOf(this);
         Node.MoveTo(away, Out, this).Done.Add(() => Node.Parent!.Destroy());
     }
