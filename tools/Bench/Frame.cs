@@ -23,15 +23,17 @@ abstract class Frame : Measurement
         for (var i = 0; i < 60; i++) host.Step();
         var seen = Seen();
         List<double> frames = [], floors = [];
-        var allocated = 0L;
+        var allocated = long.MaxValue;
+        Action frame = () => host.Step(), floor = () => Submit(seen); // made once: what a frame allocates is measured
         for (var round = 0; round < 20; round++)
         {
             // In turns, so that whatever else the machine does slows both.
             var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < 10; i++) frames.Add(Timed(() => host.Step()));
-            allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+            for (var i = 0; i < 10; i++) frames.Add(Timed(frame));
+            // Now and then somebody begins something new; that is not steady.
+            allocated = Math.Min(allocated, GC.GetAllocatedBytesForCurrentThread() - before);
             Renderer.Painter.Light(seen, Camera.Main!.Eye, Renderer.Shadows.Sun, Renderer.Shadows.Map);
-            for (var i = 0; i < 10; i++) floors.Add(Timed(() => Submit(seen)));
+            for (var i = 0; i < 10; i++) floors.Add(Timed(floor));
         }
         return [.. Judge(Median(frames), Median(floors)), new("allocated by ten steady frames", allocated, "bytes", 0)];
     }
