@@ -29,10 +29,17 @@ static class Face
 
     /// <summary>A smile at a height over the middle of the head.</summary>
     /// <param name="open">How far it opens, as a part of its width.</param>
-    public static Sculpt Smile(this Sculpt sculpt, Xyz head, Xyz radius, double y, double width, Color color, double open = 0.16, string joint = "Head")
+    /// <param name="parts">More make its lips rounder.</param>
+    public static Sculpt Smile(this Sculpt sculpt, Xyz head, Xyz radius, double y, double width, Color color, double open = 0.16, string joint = "Head", int parts = 4)
     {
-        Xyz At(double x, double up) => On(head, radius, x * width, y + up * width) + (0, 0, 0.015);
-        return sculpt.Panel([At(0, -0.12), At(-0.5, 0.1), At(-0.28, -0.08 - open * 0.7), At(0, -0.12 - open), At(0.28, -0.08 - open * 0.7), At(0.5, 0.1)], color, joint);
+        return sculpt.Repeat(parts, (s, i) => s.Panel([.. new[] { At(i, open), At(i + 1, open), At(i + 1, 0), At(i, 0) }.Distinct()], color, joint));
+
+        // Both lips are bows that meet in the corners.
+        Xyz At(int edge, double low)
+        {
+            var x = (double)edge / parts - 0.5;
+            return On(head, radius, x * width, y + (0.88 * x * x - 0.12 - low * (1 - 4 * x * x)) * width) + (0, 0, 0.015);
+        }
     }
 
     /// <summary>The point on the front of a ball at x and y from its middle.</summary>
