@@ -8,7 +8,7 @@ static unsafe class UiRenderer
 {
     /// <summary>A corner as the graphics card sees it. Clip runs from −1 to 1 over what the panels let through.</summary>
     [StructLayout(LayoutKind.Sequential)]
-    record struct Corner(Vector2 At, Vector2 Uv, Vector2 Clip, uint Color, float Gray);
+    record struct Corner(Vector2 At, Vector2 Uv, Vector2 Clip, Rgba Color, float Gray);
 
     static readonly int[] twoTriangles = [0, 1, 2, 0, 2, 3];
     static readonly Atlas atlas = new();
@@ -106,14 +106,7 @@ static unsafe class UiRenderer
         var at = world * pixels + half;
         // A touch more than a half, so that corners that should meet on a half pixel go the same way.
         if (snap) at = new(MathF.Floor(at.X + 0.51f), MathF.Floor(at.Y + 0.51f));
-        return new(at / half - Vector2.One, vertex.Uv, clip, Pack(vertex.Color), 0);
-    }
-
-    static uint Pack(Color color)
-    {
-        return Byte(color.R) | Byte(color.G) << 8 | Byte(color.B) << 16 | Byte(color.A) << 24;
-
-        static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
+        return new(at / half - Vector2.One, vertex.Uv, clip, vertex.Color, 0);
     }
 
     /// <summary>Draws it where one draws now.</summary>
