@@ -11,6 +11,10 @@ public sealed partial class Sculpt
     public Sculpt Panel(IReadOnlyList<Xyz> corners, Color color, string? joint = null) =>
         Shape(clay => clay.Face([.. corners.Select(p => (Vector3)p)]), default, color, joint, skin: true);
 
+    /// <summary>A rectangle that lies on something, of a length along X and a width along Z.</summary>
+    public Sculpt Sheet(Xyz middle, Xy size, Color color) => Panel(
+        [middle + (-size.X / 2, 0, size.Y / 2), middle + (size.X / 2, 0, size.Y / 2), middle + (size.X / 2, 0, -size.Y / 2), middle + (-size.X / 2, 0, -size.Y / 2)], color);
+
     /// <summary>
     /// A hip roof over a rectangle, its eaves at the given height, laid in courses that overlap like shingles.
     /// The ridge runs along the longer side; without one it is a pyramid.

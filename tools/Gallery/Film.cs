@@ -53,8 +53,7 @@ static class Film
         // What stands in a diorama moves although the game does not show it.
         var (stage, size) = (new Node("stage").Add<Diorama>().Node, model.Near.Bounds.Size * Sizes.Animal);
         var floor = new Node("floor", stage).Add<MeshView>();
-        floor.Mesh = new Sculpt().Repeat(400, (s, i) => s.Panel(
-            [(i / 20 - 10, 0, i % 20 - 9), (i / 20 - 9, 0, i % 20 - 9), (i / 20 - 9, 0, i % 20 - 10), (i / 20 - 10, 0, i % 20 - 10)], (i + i / 20) % 2 == 0 ? Palette.Grass : Palette.Grass.Darker(0.1f))).Build(Detail.Near);
+        floor.Mesh = new Sculpt().Repeat(400, (s, i) => s.Sheet((i / 20 - 9.5, 0, i % 20 - 9.5), (1, 1), (i + i / 20) % 2 == 0 ? Palette.Grass : Palette.Grass.Darker(0.1f))).Build(Detail.Near);
         var actor = new Node("actor", stage).Add<Actor>();
         actor.Play(model.Name, doing);
         for (var time = 0f; time < after; time += Step / 3) host.Step(Step / 3);

@@ -25,7 +25,7 @@ static class Zoo
         var zoo = new Node("Zoo");
         var ground = new Node("Ground", zoo).Add<MeshView>();
         ground.Mesh = new Sculpt()
-            .Panel([(-150, -0.02, 150), (150, -0.02, 150), (150, -0.02, -150), (-150, -0.02, -150)], Palette.Grass).Build(Detail.Near);
+            .Sheet((0, -0.02, 0), (300, 300), Palette.Grass).Build(Detail.Near);
 
         for (var i = -6; i < 7; i++)
         {

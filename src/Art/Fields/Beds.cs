@@ -24,7 +24,7 @@ static class Beds
 
     /// <summary>A line that the plough drew.</summary>
     static Sculpt Furrow(Color color) => new Sculpt()
-        .Panel([(-2.1, 0.01, 0.2), (2.1, 0.01, 0.2), (2.1, 0.01, -0.2), (-2.1, 0.01, -0.2)], color);
+        .Sheet((0, 0.01, 0), (4.2, 0.4), color);
 
     static Sculpt Ridges(int count, Color color) => new Sculpt()
         .Repeat(count, (s, i) => s.Roof((0, 0, ((i + 0.5) / count - 0.5) * 4.4), (4.4, 4 / count), 0.26, 3.6, color.Lighter(i % 2 * 0.04f)));

@@ -12,8 +12,8 @@ static class Parking
 
     /// <summary>Lines at both sides, and a sleeper that stops the wheels.</summary>
     static Sculpt Bay() => new Sculpt()
-        .Panel(Flat(0, 0, Depth, 5, 0), asphalt)
-        .Pair((s, side) => s.Panel(Flat(-0.3, side * 2.43, Depth - 1.4, 0.14, 0.01), White))
+        .Sheet((0, 0, 0), (Depth, 5), asphalt)
+        .Pair((s, side) => s.Sheet((-0.3, 0.01, side * 2.43), (Depth - 1.4, 0.14), White))
         .Box((0.5 - Depth / 2, 0.13, 0), (0.34, 0.3, 2.5), kerb, round: 0.06);
 
     /// <summary>Bushes, flowers and a sign on a lawn with a kerb.</summary>
@@ -27,7 +27,4 @@ static class Parking
         .Box((3.14, 3.5, 0.32), (0.06, 1.1, 0.2), White, round: 0)
         .Repeat(2, (s, i) => s.Box((3.14, 3.95 - i * 0.5, 0.6), (0.06, 0.2, 0.5), White, round: 0))
         .Box((3.14, 3.7, 0.85), (0.06, 0.7, 0.2), White, round: 0);
-
-    static Xyz[] Flat(double x, double z, double length, double width, double up) =>
-        [(x - length / 2, up, z + width / 2), (x + length / 2, up, z + width / 2), (x + length / 2, up, z - width / 2), (x - length / 2, up, z - width / 2)];
 }

@@ -67,7 +67,7 @@ static class Paths
     static Sculpt Joint(bool before, bool after)
     {
         double from = before ? 0.05 : Verge + 0.1, to = Cell - (after ? 0.05 : Verge + 0.1);
-        return new Sculpt().Panel([(from, 0.01, 0.05), (to, 0.01, 0.05), (to, 0.01, -0.05), (from, 0.01, -0.05)], Paving.Darker(0.13f));
+        return new Sculpt().Sheet(((from + to) / 2, 0.01, 0), (to - from, 0.1), Paving.Darker(0.13f));
     }
 
     /// <summary>The outline around one corner, coming along the side before it and leaving along the next.</summary>

@@ -138,7 +138,7 @@ public sealed class ZooGround : Component
         new Node("name", gate) { LocalPosition = new(0, 4.15f, -0.56f) }.Add<GateSign>();
 
         void Strip(double width, double length, double up, Color color, double from = 0) =>
-            piece.Panel([(-width / 2, up, from + length), (width / 2, up, from + length), (width / 2, up, from), (-width / 2, up, from)], color);
+            piece.Sheet((0, up, from + length / 2), (width, length), color);
     }
 
     /// <summary>Forest as far as one can see: behind the last plots, and across the street.</summary>
