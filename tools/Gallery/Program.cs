@@ -8,6 +8,7 @@ using Gallery;
 //   gallery game             the running game, screen by screen, each in a file of its own
 //   gallery orders tasks     some of them
 //   gallery tour             all of them in four windows and two languages, on sheets of nine
+//   gallery views level22    a prepared zoo through the game's camera, near and far
 //   gallery drafts           screens that are still to be built
 //   gallery keeper-bakery    a shop's keeper in all that he does, moment beside moment
 //   gallery corner              a corner of a zoo, to see things side by side
@@ -45,8 +46,14 @@ Languages.Define();
 if (language != null) Texts.Language = Texts.Languages[Texts.Codes.ToList().IndexOf(language)];
 if (words.Remove("tour")) Tour.Shoot(host, folder);
 var film = words.Remove("film");
+var views = words.Remove("views");
 foreach (var word in words)
 {
+    if (views)
+    {
+        foreach (var (number, picture) in Views.Shoot(host, word).Index()) Save(picture, Path.Combine(folder, $"{word}-{number + 1}.jpg"));
+        continue;
+    }
     if (film)
     {
         var reel = Path.Combine(folder, $"film-{word}.png");

@@ -1,0 +1,23 @@
+using Client;
+
+namespace Gallery;
+
+/// <summary>A prepared zoo through the game's own camera, near and far, to compare its light before and after a change.</summary>
+static class Views
+{
+    static readonly (Vector3 Ground, float Distance)[] views = [(new(-24, 0, -8), 105), (new(-40, 0, 16), 60), (new(-60, 0, 30), 150), (new(-95, 0, 60), 150)];
+
+    public static IEnumerable<SKImage> Shoot(Host host, string zoo)
+    {
+        Game.Start(new(zoo));
+        while (AppMain.Instance is not { preloaderComplete: true } || !FabricUIController.IsSceneLoaded(GameScenes.Main_Menu)) host.Step(0.05f);
+        Scene.Photo(host, 12).Dispose();
+        foreach (var (ground, distance) in views)
+        {
+            Scene.Reset();
+            CameraController.I.Distance = distance;
+            CameraController.I.LookAt(ground);
+            yield return Scene.Photo(host, 12);
+        }
+    }
+}
