@@ -51,17 +51,39 @@ static class Paths
         .Add(Joint(open.Has(3), open.Has(1)), (Cell / 2, Height, 0), turn: -90));
 
     /// <summary>A flat slab. It has a kerb where it ends, but none to the next cell.</summary>
-    static Sculpt Slab(Xy[] outline) => new Sculpt().Repeat(outline.Length, (s, i) =>
+    static Sculpt Slab(Xy[] outline)
     {
-        var (a, b) = (outline[i], outline[(i + 1) % outline.Length]);
-        s.Panel([(Cell / 2, Height, Cell / 2), (a.X, Height, a.Y), (b.X, Height, b.Y)], Paving);
-        if (Border(a.X, b.X) || Border(a.Y, b.Y)) return;
-        s.Panel([(a.X, Height, a.Y), (a.X, 0, a.Y), (b.X, 0, b.Y), (b.X, Height, b.Y)], kerb.Darker(0.15f));
-        var inward = Kerb * Vector2.Normalize(new(b.Y - a.Y, a.X - b.X));
-        s.Panel([.. ((Vector2[])[a, b, b + inward, a + inward]).Select(at => new Xyz(at.X, Height + 0.01f, at.Y))], kerb);
+        var corners = Array.ConvertAll(outline, corner => (Vector2)corner);
+        return new Sculpt().Repeat(corners.Length, (s, i) =>
+        {
+            var (a, b) = (At(i), At(i + 1));
+            s.Panel([(Cell / 2, Height, Cell / 2), Raised(a, Height), Raised(b, Height)], Paving);
+            if (Wide(i) == 0) return;
+            s.Panel([Raised(a, Height), Raised(a, 0), Raised(b, 0), Raised(b, Height)], kerb.Darker(0.15f));
+            s.Panel([Raised(a, Height + 0.01f), Raised(b, Height + 0.01f), Raised(Inside(i + 1), Height + 0.01f), Raised(Inside(i), Height + 0.01f)], kerb);
+        });
+
+        static Xyz Raised(Vector2 at, float height) => (at.X, height, at.Y);
+
+        Vector2 At(int i) => corners[(i + corners.Length) % corners.Length];
+
+        float Wide(int i) => Border(At(i).X, At(i + 1).X) || Border(At(i).Y, At(i + 1).Y) ? 0 : Kerb;
 
         static bool Border(float a, float b) => a == b && (a is 0 or Cell);
-    });
+
+        Vector2 Inward(int i)
+        {
+            var way = Vector2.Normalize(At(i + 1) - At(i));
+            return new(way.Y, -way.X);
+        }
+
+        // Where the inner edges of two kerbs meet.
+        Vector2 Inside(int i)
+        {
+            var (before, after) = (Inward(i - 1), Inward(i));
+            return At(i) + new Vector2(Wide(i - 1) * after.Y - Wide(i) * before.Y, Wide(i) * before.X - Wide(i - 1) * after.X) / (before.X * after.Y - before.Y * after.X);
+        }
+    }
 
     /// <summary>A line between slabs, along X through the cell.</summary>
     static Sculpt Joint(bool before, bool after)
