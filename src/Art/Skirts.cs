@@ -9,7 +9,7 @@ sealed record Glade(IReadOnlyList<Vector2> Outline, float Rim, Color Color);
 sealed class Skirts
 {
     /// <summary>Lies over paths, and over a floor that is this flat.</summary>
-    const float OverPaving = 0.13f, OverFloor = 0.025f, Flat = 0.45f;
+    const float OverPaving = 0.13f, OverFloor = 0.01f, Flat = 0.45f;
 
     /// <summary>Up to which height a part counts as foot, and how high above the ground the lowest may begin.</summary>
     const float Foot = 0.8f, Gap = 0.3f;
@@ -42,7 +42,8 @@ sealed class Skirts
         foreach (var part in feet.Where(part => part.Outline.Count > 2).OrderByDescending(part => part.Size).Take(Most))
         {
             var under = feet.Where(floor => floor.Floor && floor != part && floor.Size > part.Size && floor.Holds(part.Middle)).Select(floor => floor.High + OverFloor).ToList();
-            if (under.Count == 0 || part.High - part.Low > Thin) skirts.Add(part, under.Append(OverPaving).Max());
+            if (under.Count == 0) skirts.Add(part, OverPaving);
+            else if (part.High - part.Low > Thin) skirts.Add(part, Math.Max(under.Max(), Sizes.Yard + OverFloor));
         }
         return skirts.triangles.Count == 0 ? null : new Mesh
         {
