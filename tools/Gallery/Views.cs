@@ -5,7 +5,7 @@ namespace Gallery;
 /// <summary>A prepared zoo through the game's own camera, near and far, to compare its light before and after a change.</summary>
 static class Views
 {
-    static readonly (Vector3 Ground, float Distance)[] views = [(new(-24, 0, -8), 105), (new(-40, 0, 16), 60), (new(-60, 0, 30), 150), (new(-95, 0, 60), 150)];
+    static readonly (Vector3 Ground, float Distance)[] views = [(new(-24, 0, -8), 108), (new(-33, 0, 16), 40), (new(-60, 0, 30), 135), (new(-95, 0, 60), 135)];
 
     public static IEnumerable<SKImage> Shoot(Host host, string zoo)
     {
