@@ -3,7 +3,9 @@ namespace Client;
 /// <summary>Three animals have saved something for the player, once a day.</summary>
 static class DailyBonusScreen
 {
-    static readonly (string Animal, float Turn)[] savers = [("Lion_Small", 0), ("Fox_Small", -16), ("Penguin_Emperor_Small", 16)];
+    const int Step = 330;
+
+    static readonly (string Animal, float Turn)[] savers = [("Fox_Small", -16), ("Lion_Small", 0), ("Penguin_Emperor_Small", 16)];
 
     /// <summary>Who has just begun gets it from the next day on.</summary>
     public static bool Waits => Own.Daily.isDailyReady() && AppModel.GameData.getOneOfDailyBonuses(AppModel.GetMyLevel()) != null;
@@ -18,24 +20,20 @@ static class DailyBonusScreen
         (Picture Picture, int Amount)[] saved = [(Items.Picture("Coin"), coins), .. items.Select(item => (Pictures.OfItem(item.getId()), item.getAmount()))];
         for (var i = 0; i < savers.Length; i++)
         {
-            var size = i == 0 ? 340 : 300;
-            screen.Portrait(savers[i].Animal, Place(i), size / 2 - 132, size, size, savers[i].Turn).Keep("Greet", from: i / 3f);
+            var size = i == 1 ? 340 : 300;
+            screen.Portrait(savers[i].Animal, Place(i, savers.Length), size / 2 - 132, size, size, savers[i].Turn).Keep("Greet", from: i / 3f);
         }
         var tray = screen.Picture(Woodwork.Tray, 0, -158, 1020, 132).Node;
-        for (var i = 0; i < saved.Length; i++)
-        {
-            tray.Picture(saved[i].Picture, Place(i) - 34, 42, 170, 170);
-            tray.Headline($"+{saved[i].Amount}", Place(i) + 74, 2, 170, 60, Skin.Rim);
-        }
+        for (var i = 0; i < saved.Length; i++) tray.Amounts(Place(i, saved.Length), 4, 108, onWood: true, (saved[i].Picture, $"+{saved[i].Amount}"));
         screen.Button("UI/Daily_Bonus/Collect", 0, -296, Dye.Green, 320).Clicks.Add(() =>
         {
             if (Deed.Do(Own.Daily, rule => rule.collectDailyBonus(), net => net.CollectDailyBonus(), from: tray.Position, fly: ParticlesUtils.CollectCoinsUI))
                 for (var i = 0; i < items.Count; i++)
-                    ParticlesUtils.FlyItem(tray.ToWorld(new(Place(i + 1), 0, 0)), items[i].getId(), items[i].getAmount(), ParticlesUtils.DELAYS[i + 1], isWorld: false);
+                    ParticlesUtils.FlyItem(tray.ToWorld(new(Place(i + 1, saved.Length), 0, 0)), items[i].getId(), items[i].getAmount(), ParticlesUtils.DELAYS[i + 1], isWorld: false);
             screen.CloseMenu();
         });
-
-        // The coins stand in the middle, a little larger.
-        static int Place(int number) => number == 0 ? 0 : (number * 2 - 3) * 330;
     });
+
+    /// <summary>In a row around the middle.</summary>
+    static float Place(int number, int all) => (number - (all - 1) / 2f) * Step;
 }
