@@ -32,6 +32,14 @@ public class FlightTests
     public void A_helicopter_is_where_the_clock_says(double seconds, float high, float away, float turned) =>
         Assert.Equal((high, away, turned), Flight.PlaceAt((long)(seconds * 1000), 100000, 700000));
 
+    /// <summary>New boxes came at the hundredth second.</summary>
+    [Theory]
+    [InlineData(100, "Landing")]
+    [InlineData(102.6, "Unpacking")]
+    [InlineData(103.9, "Loading")]
+    public void Boxes_come_out_of_a_helicopter_that_has_landed(double seconds, string phase) =>
+        Assert.Equal(phase, $"{Flight.PhaseOf(new(), (long)(seconds * 1000), 100000)}");
+
     [Fact]
     public void A_line_without_a_flight_waits() => Assert.Equal(FlightPhase.Unknown, Flight.PhaseOf(null, 5000));
 }

@@ -6,6 +6,9 @@ enum FlightPhase
     /// <summary>The next one is still to be told.</summary>
     Unknown,
 
+    /// <summary>New boxes ride out of the helicopter.</summary>
+    Unpacking,
+
     Loading,
 
     /// <summary>The boxes ride into the helicopter.</summary>
@@ -24,9 +27,10 @@ static class Flight
     /// <summary>In milliseconds. It packs and rises while it is on its way already, and lands when its time is over.</summary>
     public const long Packing = 1300, Rising = 3200, Landing = 2600;
 
-    public static FlightPhase PhaseOf(RescueHelicopterPlayerState? flight, long now) =>
+    /// <param name="came">When it began to land with its boxes, if somebody saw that.</param>
+    public static FlightPhase PhaseOf(RescueHelicopterPlayerState? flight, long now, long came = 0) =>
         flight == null ? FlightPhase.Unknown
-        : flight.getTimer() == 0 ? FlightPhase.Loading
+        : flight.getTimer() == 0 ? now >= came + Landing + Packing ? FlightPhase.Loading : now >= came + Landing ? FlightPhase.Unpacking : FlightPhase.Landing
         : now >= flight.getTimer() + Landing ? FlightPhase.Back
         : now >= flight.getTimer() ? FlightPhase.Landing
         : now < Begin(flight) + Packing ? FlightPhase.Packing

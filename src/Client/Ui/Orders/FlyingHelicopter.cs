@@ -13,7 +13,7 @@ sealed class FlyingHelicopter : Component
 
     static readonly Vector2 pad = new(8, 138), sky = new(-96, 206);
 
-    RescueHelicopterPlayerState flight = null!;
+    long begin, end;
     Node body = null!;
     Sprite shadow = null!;
 
@@ -23,12 +23,12 @@ sealed class FlyingHelicopter : Component
         return line.Figure(model, pad.X, pad.Y, Width, Height, Turn, above: 0.25f);
     }
 
-    public static void Show(Node line, string model, RescueHelicopterPlayerState flight)
+    public static void Show(Node line, string model, long begin, long end)
     {
         var player = Stand(line, model);
         player.Play(AnimPlayer.Id("Fly"));
         var widget = line.AllDown<Diorama>()[^1].Node.Add<FlyingHelicopter>();
-        (widget.flight, widget.body, widget.shadow) = (flight, player.Node, line.Children[^2].Get<Sprite>()!);
+        (widget.begin, widget.end, widget.body, widget.shadow) = (begin, end, player.Node, line.Children[^2].Get<Sprite>()!);
         widget.Place();
     }
 
@@ -36,8 +36,8 @@ sealed class FlyingHelicopter : Component
 
     void Place()
     {
-        var (now, end) = (AppModel.GetTimestamp(), flight.getTimer());
-        var (high, away, turned) = Flight.PlaceAt(now, Flight.Begin(flight), end);
+        var now = AppModel.GetTimestamp();
+        var (high, away, turned) = Flight.PlaceAt(now, begin, end);
         var far = away / (away + 20);
         var sway = new Vector2(6 * MathF.Sin(now % 100000 / 1900f), 4 * MathF.Sin(now % 100000 / 1300f));
         var at = Vector2.Lerp(pad, sky + new Vector2(-46 * far, 12 * far) + sway, high) + new Vector2(0, 46 * MathF.Sin(high * MathF.PI));

@@ -16,6 +16,9 @@ sealed class RescueScreen : LiveScreen
     /// <summary>Who sleeps where no helicopter lands yet.</summary>
     static readonly string[] sleepers = ["Lion_Big_Female", "Fox_Big", "Raccoon_Big"];
 
+    /// <summary>Who has brought new boxes to each line while the game runs, and when it began to land.</summary>
+    static readonly (RescueHelicopterPlayerState? Flight, long Time)[] came = new (RescueHelicopterPlayerState?, long)[Flight.Models.Length];
+
     readonly (string Look, Node? Node)[] pads = new (string, Node?)[Flight.Models.Length];
     Node lines = null!;
 
@@ -44,7 +47,7 @@ sealed class RescueScreen : LiveScreen
     /// <summary>There is room for one landing place below the other.</summary>
     static bool IsHigh => Build.Height > 1200;
 
-    static string LookOf(int line) => Build.Height + (line < Lines.Count ? $"{Describe(Lines[line])}{Own.Barn.getBarnFreeSpace()}" : $"{Lines.Count},{AppModel.GetMyLevel()}");
+    static string LookOf(int line) => Build.Height + (line < Lines.Count ? $"{Describe(line)}{Own.Barn.getBarnFreeSpace()}" : $"{Lines.Count},{AppModel.GetMyLevel()}");
 
     /// <summary>Only what has changed, so that nobody wakes up for nothing.</summary>
     protected override void Make()
@@ -59,7 +62,7 @@ sealed class RescueScreen : LiveScreen
             var place = PlaceOn(line, i);
             place.Pad.Picture(Outdoors.Pad, 0, 24, 372, 134);
             if (i >= Lines.Count) Locked(place);
-            else Fill(place, Lines[i], Flight.PhaseOf(Lines[i], AppModel.GetTimestamp()));
+            else Fill(place, Lines[i]);
         }
     }
 
@@ -79,27 +82,30 @@ sealed class RescueScreen : LiveScreen
         return new(number, pad, front);
     }
 
-    void Fill(LandingPlace place, RescueHelicopterPlayerState? flight, FlightPhase phase)
+    void Fill(LandingPlace place, RescueHelicopterPlayerState? flight)
     {
-        switch (phase)
+        switch (PhaseOf(place.Number))
         {
             case FlightPhase.Unknown:
                 place.Front.Picture(Items.Picture("Clock"), 0, -180, 120, 120);
+                break;
+            case FlightPhase.Unpacking:
+                Ride(place, flight!, CameAt(place.Number) + Flight.Landing, away: false);
                 break;
             case FlightPhase.Loading:
                 Stand(place);
                 foreach (var (box, at, size) in Boxes(place, flight!)) Crate(place, box, flight!.getRequireItems()[box], at, size);
                 break;
             case FlightPhase.Packing:
-                Pack(place, flight!);
+                Ride(place, flight!, Flight.Begin(flight!), away: true);
                 break;
             case FlightPhase.Away:
-                FlyingHelicopter.Show(place.Pad, Flight.Models[place.Number], flight!);
+                Fly(place, flight!);
                 Away(place, flight!);
                 break;
             case FlightPhase.Landing:
                 SoundsUtils.PlaySoundForce("rescue_center_helicopter_appearing");
-                FlyingHelicopter.Show(place.Pad, Flight.Models[place.Number], flight!);
+                Fly(place, flight!);
                 place.Front.Picture(Woodwork.Belt, 0, -284, 372, 38);
                 break;
             default:
@@ -108,21 +114,28 @@ sealed class RescueScreen : LiveScreen
         }
     }
 
+    static FlightPhase PhaseOf(int line) => Flight.PhaseOf(Lines[line], AppModel.GetTimestamp(), CameAt(line));
+
+    static long CameAt(int line) => came[line].Flight == Lines[line] ? came[line].Time : 0;
+
     /// <summary>Lines whose next flight never came, as after leaving the game too early, ask for it again.</summary>
     static void Ask()
     {
         for (var i = 0; i < Lines.Count; i++)
-            if (Lines[i] == null && i is var line) AppNetwork.Session().RescueCenterBuyHelicopter(flight => Land(line, flight));
+            if (Lines[i] == null && i is var line) AppNetwork.Session().RescueCenterBuyHelicopter(flight => Land(line, flight, AppModel.GetTimestamp()));
     }
 
     /// <summary>An answer that comes late, or twice, finds somebody else there.</summary>
-    static void Land(int line, RescueHelicopterPlayerState? flight)
+    /// <param name="time">When it begins to land.</param>
+    static void Land(int line, RescueHelicopterPlayerState? flight, long time)
     {
-        if (Lines[line] == null) Own.Rescue.setupHelicopter(line, flight);
+        if (Lines[line] != null) return;
+        Own.Rescue.setupHelicopter(line, flight);
+        came[line] = (flight, time);
     }
 
-    static string Describe(RescueHelicopterPlayerState? flight) => flight == null ? "-"
-        : $"{flight.getUniqueId()}{Flight.PhaseOf(flight, AppModel.GetTimestamp())}{string.Concat(flight.getRequireItems().Select(box => box.getCompleteStatus() ? 'x' : 'o'))}";
+    static string Describe(int line) => Lines[line] is not { } flight ? "-"
+        : $"{flight.getUniqueId()}{PhaseOf(line)}{string.Concat(flight.getRequireItems().Select(box => box.getCompleteStatus() ? 'x' : 'o'))}";
 
     static void Meadow(Node screen)
     {
@@ -141,6 +154,9 @@ sealed class RescueScreen : LiveScreen
 
     static void Stand(LandingPlace place) => FlyingHelicopter.Stand(place.Pad, Flight.Models[place.Number]);
 
+    static void Fly(LandingPlace place, RescueHelicopterPlayerState flight) =>
+        FlyingHelicopter.Show(place.Pad, Flight.Models[place.Number], Flight.Begin(flight), flight.getTimer() == 0 ? CameAt(place.Number) : flight.getTimer());
+
     /// <summary>Lays the belts, and tells where the boxes stand on them and how large they are.</summary>
     static IEnumerable<(int Box, Vector2 At, int Size)> Boxes(LandingPlace place, RescueHelicopterPlayerState flight)
     {
@@ -155,25 +171,27 @@ sealed class RescueScreen : LiveScreen
         }
     }
 
-    /// <summary>One box after another rides up into the helicopter, as far as it is by now.</summary>
-    void Pack(LandingPlace place, RescueHelicopterPlayerState flight)
+    /// <summary>One box after another rides up into the helicopter or down from it, as far as it is by now.</summary>
+    void Ride(LandingPlace place, RescueHelicopterPlayerState flight, long begin, bool away)
     {
-        const float Ride = 0.7f;
+        const float Length = 700;
         Stand(place);
-        var passed = (AppModel.GetTimestamp() - Flight.Begin(flight)) / 1000f;
-        var pause = (Flight.Packing / 1000f - Ride) / flight.getRequireItems().Count;
+        SoundsUtils.PlaySoundLoop("rescue_center_conveyer_loop")?.Node.SetParent(place.Front, keepWorld: false);
+        var pause = (Flight.Packing - Length) / flight.getRequireItems().Count;
         var door = place.Front.ToLocal(place.Pad.ToWorld(new(10, 120, 0)));
         foreach (var (number, at, size) in Boxes(place, flight))
         {
-            Crate(place, number, flight.getRequireItems()[number], at, size);
-            var box = place.Front.Children[^1];
-            var ride = Tweens.To(() => 0f, way => (box.LocalPosition, box.LocalScale) = (Vector3.Lerp(new(at, 0), door, way * way), new(1 - 0.85f * way)), 1, Ride, box.Get<Sprite>()!);
-            ride.Delay = Math.Max(0, number * pause - passed);
-            ride.Done.Add(() => box.Destroy());
+            var box = Crate(place, number, flight.getRequireItems()[number], at, size);
+            place.Front.EachFrame(() =>
+            {
+                var ridden = Math.Clamp((AppModel.GetTimestamp() - begin - number * pause) / Length, 0, 1);
+                var way = away ? ridden : 1 - ridden;
+                (box.Active, box.LocalPosition, box.LocalScale) = (way < 1, Vector3.Lerp(new(at, 0), door, way * way), new(1 - 0.85f * way));
+            });
         }
     }
 
-    void Crate(LandingPlace place, int number, RescueItemRequiredPlayerState wish, Vector2 at, int size)
+    Node Crate(LandingPlace place, int number, RescueItemRequiredPlayerState wish, Vector2 at, int size)
     {
         var crate = place.Front.Picture(wish.getCompleteStatus() ? shut : open, at.X, at.Y, size, size * 122 / 136);
         var (box, have) = (crate.Node, Own.Barn.amountOf(wish.getId()));
@@ -182,13 +200,14 @@ sealed class RescueScreen : LiveScreen
             box.Picture(Pictures.OfItem(wish.getId()), 0, 4, 80, 80);
             box.Badge(Marks.Check, Dye.Green, 56, 44, 46);
             if ((closed.Line, closed.Place) == (place.Number, number) && Clock.Time - closed.Time < 0.5) Tweens.To(() => 1.25f, scale => box.LocalScale = new(scale), 1, 0.3f, crate);
-            return;
+            return box;
         }
         box.Picture(Pictures.OfItem(wish.getId()), 0, 6, 92, 92);
         box.Stock(have, wish.getAmount(), 0, -48, 96);
         if (have >= wish.getAmount()) box.Badge(Marks.Plus, Dye.Green, 56, 44, 50);
         crate.AsButton().Clicks.Add(() => Load(place.Number, number, wish, box.Position));
         crate.TellItem(wish.getId());
+        return box;
     }
 
     void Load(int number, int place, RescueItemRequiredPlayerState wish, Vector3 from)
@@ -205,8 +224,8 @@ sealed class RescueScreen : LiveScreen
     static void Away(LandingPlace place, RescueHelicopterPlayerState flight)
     {
         var sign = place.Front.Picture(Woodwork.Board, 0, -192, 372, 272).Node;
-        for (var i = 0; i < 3; i++) sign.Picture(Items.Picture("Card_Back"), -94 + (i - 1) * 30, 48, 100, 100).Askew((1 - i) * 12);
-        sign.Headline("", 72, 48, 156, 40, Skin.Rim).CountTo(flight.getTimer());
+        for (var i = 0; i < 3; i++) sign.Picture(Items.Picture("Card_Back"), -84 + (i - 1) * 30, 48, 100, 100).Askew((1 - i) * 12);
+        sign.Headline("", 84, 48, 156, 40, Skin.Rim).CountTo(flight.getTimer());
         sign.SpeedUpButton(flight.getTimer(), 0, -66, 320, "UI/Animal_Rescue_Center/SpeedUp").Clicks.Add(() =>
             Deed.SpeedUp(Own.Rescue, rule => rule.speedUpHelicopter(place.Number), net => net.RescueCenterSpeedUp(place.Number)));
     }
@@ -238,7 +257,7 @@ sealed class RescueScreen : LiveScreen
     {
         if (!ParticlesUtils.Particle(place, () => Own.Rescue.getRewardsAction(number, cards), ParticlesUtils.CollectCoinsUI).getState()) return;
         for (var i = 0; i < cards.Count; i++) ParticlesUtils.FlyItem(place, cards[i].getGameItemDataId(), cards[i].getAmount(), ParticlesUtils.DELAYS[i], isWorld: false);
-        Land(number, next);
+        Land(number, next, AppModel.GetTimestamp() - Flight.Landing);
         if (next == null) Ask();
     }
 
@@ -260,7 +279,7 @@ sealed class RescueScreen : LiveScreen
             return;
         }
         sign.PriceButton(Numbers.Grouped(plan.getPrice().getAmount()), Pictures.OfCurrency(plan.getPrice().getCurrencyId()), 0, -76, Dye.Green, 320, "UI/Animal_Rescue_Center/BuyLine").Clicks.Add(() =>
-            Deed.Do(Own.Rescue, rule => rule.buyHelicopter(), net => net.RescueCenterBuyHelicopter(flight => Land(number, flight)),
+            Deed.Do(Own.Rescue, rule => rule.buyHelicopter(), net => net.RescueCenterBuyHelicopter(flight => Land(number, flight, AppModel.GetTimestamp())),
                 refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + plan.getPrice().getCurrencyId()), "buy_things", fly: ParticlesUtils.SpentCurrency));
     }
 }
