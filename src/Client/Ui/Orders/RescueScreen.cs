@@ -139,8 +139,8 @@ sealed class RescueScreen : LiveScreen
 
     static void Meadow(Node screen)
     {
-        screen.Picture(Outdoors.Cloud, -250, 250, 180, 82);
-        screen.Picture(Outdoors.Cloud, 400, 190, 200, 92);
+        Cloud(screen, -250, 250, 180);
+        Cloud(screen, 400, 190, 200);
         screen.Picture(Outdoors.Hills, 0, 70, 960, 260).Reach(Edge.Sides, tiled: true);
         screen.Picture(Outdoors.Lawn, 0, -152, 1280, 420).Reach(Edge.Sides | Edge.Bottom);
         foreach (var x in (float[])[-206, 206])
@@ -148,6 +148,18 @@ sealed class RescueScreen : LiveScreen
             screen.Picture(tree, x - 14, 124, 120, 156);
             screen.Picture(pine, x + 34, 98, 84, 124);
         }
+    }
+
+    /// <summary>The wind carries it from one edge of the window to the other, and round.</summary>
+    static void Cloud(Node sky, int x, int y, int width)
+    {
+        const int Speed = 12;
+        var cloud = sky.Picture(Outdoors.Cloud, x, y, width, width * 11 / 24).Node;
+        cloud.EachFrame(() =>
+        {
+            var way = Display.Width * Ui.PixelSize + width;
+            cloud.LocalPosition = new(way / 2 - (float)((way / 2 - x + Clock.Time * Speed) % way), y, 0);
+        });
     }
 
     static Picture Helicopter(int line) => Studio.Prop(Flight.Models[line], 390, 272, new(0.45f, 0.25f, 1));
