@@ -42,6 +42,7 @@ uniform float focus;    // how far away the ground lies in the middle of the pic
 const vec3 mist = vec3(0.80, 0.93, 0.97);
 const float wrap = 0.2;     // how far the sun reaches around a shape
 const vec3 shade = vec3(0.40, 0.37, 0.57);  // what a shadow leaves of all light: a touch of violet
+const vec3 indoors = vec3(0.68, 0.56, 0.56);   // on screens faces stay warm
 
 out vec4 bright;        // as the screen shows it in the sun
 out vec3 dim;           // and in the shadow
@@ -72,7 +73,7 @@ void light(vec3 normal, vec3 paint)
     vec3 rim = 0.10 * away * away * away * skyColor;
     float shine = pow(max(dot(normal, normalize(sun + viewer)), 0.0), 16.0);
     // Where a surface turns away from the sun its own shadow has no say, or it would draw an edge there.
-    vec3 shadow = mix(vec3(1.0), shade, clamp(facing * 5.0, 0.0, 1.0));
+    vec3 shadow = mix(vec3(1.0), mix(indoors, shade, air), clamp(facing * 5.0, 0.0, 1.0));
     bright.rgb = gentle((paint * light + rim + 0.06 * shine * direct * sunColor) * tint.rgb);
     dim = gentle((paint * light * shadow + rim) * tint.rgb);
 }
