@@ -45,15 +45,14 @@ using var host = new Host(new HostOptions { Window = "Gallery", Hidden = true, A
 Languages.Define();
 if (language != null) Texts.Language = Texts.Languages[Texts.Codes.ToList().IndexOf(language)];
 if (words.Remove("tour")) Tour.Shoot(host, folder);
+if (words.Remove("views"))
+{
+    foreach (var (number, picture) in Views.Shoot(host, words.Single()).Index()) Save(picture, Path.Combine(folder, $"{words[0]}-{number + 1}.jpg"));
+    return 0;
+}
 var film = words.Remove("film");
-var views = words.Remove("views");
 foreach (var word in words)
 {
-    if (views)
-    {
-        foreach (var (number, picture) in Views.Shoot(host, word).Index()) Save(picture, Path.Combine(folder, $"{word}-{number + 1}.jpg"));
-        continue;
-    }
     if (film)
     {
         var reel = Path.Combine(folder, $"film-{word}.png");
