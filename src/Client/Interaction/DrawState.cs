@@ -74,16 +74,16 @@ public sealed class DrawState : AbstractState
 
     public override void OnTap()
     {
-        if (!Mark(last, !Marked.Contains(last))) Refusals.NoRoom(Grid.PlaceOf(last));
+        if (!Mark(last, !Marked.Contains(last))) Refuse();
     }
 
     /// <summary>It may begin on what is laid already, and leads on from there.</summary>
     public override void OnTouchHold(float seconds)
     {
         if (works || told || seconds < Rest) return;
-        if (!Takes(last) && !Layer.IsLaid(last))
+        if (!Takes(last) && (Rubs || !Layer.IsLaid(last)))
         {
-            Refusals.NoRoom(Grid.PlaceOf(last));
+            Refuse();
             told = true;
             return;
         }
@@ -135,6 +135,8 @@ public sealed class DrawState : AbstractState
     HashSet<int> Marked => Rubs ? rubbed : drawn;
 
     bool Takes(int cell) => Rubs ? Layer.IsLaid(cell) && !Layer.IsStatic(cell) : drawn.Contains(cell) || Grid.CellsAvailable(Grid.PlaceOf(cell));
+
+    void Refuse() => Refusals.NoRoom(Grid.PlaceOf(last), stays: Rubs && Layer.IsStatic(last));
 
     /// <returns>Whether that changed anything.</returns>
     bool Mark(int cell, bool on)

@@ -128,6 +128,12 @@ public class BuilderTests : PlayedDay
     /// <summary>The last cells of the street between the zebras and the foxes.</summary>
     void DrawsRoad()
     {
+        Chooses("BuildingsTabs/BuildsDecorating", "Buildings/Road");
+        Does("erase");
+        CameraController.I.LookAt(Grid.GetCellPosCenter(0, 1));
+        Hand.Tap(Finger.See(Grid.GetCellPosCenter(0, 1)));
+        Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == Texts.Get("UI/World/Entrance"));
+        Does("cancel");
         (int Row, int Col)[] way = [(-8, 14), (-9, 14), (-10, 14)];
         Draws(way, rubs: true);
         Assert.DoesNotContain(way, IsLaid);

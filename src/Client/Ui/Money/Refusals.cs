@@ -25,11 +25,13 @@ public static class Refusals
         }
     }
 
-    /// <summary>Nothing can be put there.</summary>
-    public static void NoRoom(Footprint place)
+    /// <summary>Nothing can be put there, or taken away.</summary>
+    /// <param name="stays">What lies there is for the guests.</param>
+    public static void NoRoom(Footprint place, bool stays = false)
     {
         SoundsUtils.PlaySound("building_place_wrong");
-        if (!Grid.IsLand(place)) Toast.Show("UI/World/Outside");
+        if (stays) Toast.Show("UI/World/Entrance");
+        else if (!Grid.IsLand(place)) Toast.Show("UI/World/Outside");
     }
 
     /// <summary>When somebody wants what a card cannot give him, the sign that says why hops.</summary>
