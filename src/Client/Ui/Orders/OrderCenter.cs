@@ -182,7 +182,7 @@ sealed class OrderCenter : LiveScreen
         var number = chosen;
         var popup = screen.Popup("UI/Order_Center/DeleteTitle", 640, 380, Dye.Red);
         popup.Node.Figure(Customers.ModelOf(Order!), -180, 0, 260, 300, turn: 20);
-        popup.Node.Text("UI/Order_Center/DeleteText", 110, 30, 340, 120, 28);
+        popup.Node.Text(string.Format(Texts.Get("UI/Order_Center/DeleteText")!, TimerViewer.GetTimeString(Own.Orders.getWaitTime())), 110, 30, 340, 120, 26);
         popup.MainButton("UI/Order_Center/Delete", Dye.Red).Clicks.Add(() => screen.CloseMenu(() =>
             Deed.Do(Own.Orders, rule => rule.removeOrder(number), net => Follow(net, number))));
         popup.CloseButton();
