@@ -32,12 +32,15 @@ static class NoMoney
         var window = popup.Node;
         window.Picture(empty, -176, 4);
         window.Text(text, 206, 90, 285, 110, 25);
-        var earn = window.Picture(Items.Picture(source), 130, -52, 140, 140);
-        if (currency == PlayerValueType.CurrenciesCoin) earn.AsButton().Clicks.Add(() => screen.CloseMenu(ToOrders));
-        window.Picture(Items.Picture(pack), 280, -52, 150, 150);
-        popup.MainButton("UI/Not_Enough_Money/Store", Dye.Green).Clicks.Add(() => screen.CloseMenu(() => MoneyShop.Open(currency)));
+        window.Picture(Items.Picture(source), 130, -52, 140, 140).AsButton().Clicks.Add(() => screen.CloseMenu(currency == PlayerValueType.CurrenciesCoin ? ToOrders : ToLevel));
+        window.Picture(Items.Picture(pack), 280, -52, 150, 150).AsButton().Clicks.Add(ToShop);
+        popup.MainButton("UI/Not_Enough_Money/Store", Dye.Green).Clicks.Add(ToShop);
         popup.CloseButton();
+
+        void ToShop() => screen.CloseMenu(() => MoneyShop.Open(currency));
     });
+
+    static void ToLevel() => FabricUIController.LoadUI(GameScenes.Lvl_Info);
 
     static void ToOrders()
     {
