@@ -279,15 +279,15 @@ sealed class RescueScreen : LiveScreen
         pad.Figure(sleepers[number], 0, 62, 290, 190, turn: -62, above: 0.35f).Play(AnimPlayer.Id("Sleep"), 0.15f * number);
         pad.Picture(flowers, -142, 0, 110, 76);
         pad.Picture(flowers, 132, -8, 124, 86);
-        var sign = place.Front.Picture(Woodwork.Board, 0, -192, 372, 272).Node;
+        var board = place.Front.Picture(Woodwork.Board, 0, -192, 372, 272);
+        var sign = board.Node;
         var picture = sign.Picture(Helicopter(number), 0, 34, 250, 174);
         var plan = AppModel.GameData.getRescueCenter().getHelicopters()[number];
         var later = plan.getRequiredLevel() > AppModel.GetMyLevel();
         if (later || number > Lines.Count)
         {
             picture.Grey();
-            if (later) sign.Level(plan.getRequiredLevel(), 0, -58, 120);
-            else sign.Picture(Items.Picture("Lock"), 0, -58, 110, 110);
+            board.Declines(later ? sign.Level(plan.getRequiredLevel(), 0, -58, 120) : sign.Picture(Items.Picture("Lock"), 0, -58, 110, 110).Node);
             return;
         }
         sign.PriceButton(Numbers.Grouped(plan.getPrice().getAmount()), Pictures.OfCurrency(plan.getPrice().getCurrencyId()), 0, -76, Dye.Green, 320, "UI/Animal_Rescue_Center/BuyLine").Clicks.Add(() =>
