@@ -32,7 +32,7 @@ sealed class MenuSigns : Component
         {
             var waiting = count();
             sign.Active = waiting > 0;
-            if (sign.GetDown<Label>() is { } number) number.Text = waiting > 9 ? "9+" : $"{waiting}";
+            if (sign.GetDown<Label>() is { } number) number.Text = $"{waiting}";
         }
     }
 
