@@ -3,8 +3,6 @@ namespace Client;
 /// <summary>Three animals have saved something for the player, once a day.</summary>
 static class DailyBonusScreen
 {
-    const int Step = 330;
-
     static readonly (string Animal, float Turn)[] savers = [("Fox_Small", -16), ("Lion_Small", 0), ("Penguin_Emperor_Small", 16)];
 
     /// <summary>Who has just begun gets it from the next day on.</summary>
@@ -17,23 +15,20 @@ static class DailyBonusScreen
         screen.Bubble("UI/Daily_Bonus/Text", 0, 188, 560, 62);
         var coins = AppModel.GameData.getOneOfDailyBonuses(AppModel.GetMyLevel())!.getCoins();
         var items = Own.Daily.getDailyItems().ToList();
-        (Picture Picture, int Amount)[] saved = [(Items.Picture("Coin"), coins), .. items.Select(item => (Pictures.OfItem(item.getId()), item.getAmount()))];
+        (Picture, string)[] saved = [(Items.Picture("Coin"), $"+{coins}"), .. items.Select(item => (Pictures.OfItem(item.getId()), $"+{item.getAmount()}"))];
         for (var i = 0; i < savers.Length; i++)
         {
             var size = i == 1 ? 340 : 300;
-            screen.Portrait(savers[i].Animal, Place(i, savers.Length), size / 2 - 132, size, size, savers[i].Turn).Keep("Greet", from: i / 3f);
+            screen.Portrait(savers[i].Animal, (i - 1) * 330, size / 2 - 132, size, size, savers[i].Turn).Keep("Greet", from: i / 3f);
         }
         var tray = screen.Picture(Woodwork.Tray, 0, -158, 1020, 132).Node;
-        for (var i = 0; i < saved.Length; i++) tray.Amounts(Place(i, saved.Length), 4, 108, onWood: true, (saved[i].Picture, $"+{saved[i].Amount}"));
+        tray.Amounts(0, 4, 108, onWood: true, saved);
         screen.Button("UI/Daily_Bonus/Collect", 0, -296, Dye.Green, 320).Clicks.Add(() =>
         {
             if (Deed.Do(Own.Daily, rule => rule.collectDailyBonus(), net => net.CollectDailyBonus(), from: tray.Position, fly: ParticlesUtils.CollectCoinsUI))
                 for (var i = 0; i < items.Count; i++)
-                    ParticlesUtils.FlyItem(tray.ToWorld(new(Place(i + 1, saved.Length), 0, 0)), items[i].getId(), items[i].getAmount(), ParticlesUtils.DELAYS[i + 1], isWorld: false);
+                    ParticlesUtils.FlyItem(tray.Position, items[i].getId(), items[i].getAmount(), ParticlesUtils.DELAYS[i + 1], isWorld: false);
             screen.CloseMenu();
         });
     });
-
-    /// <summary>In a row around the middle.</summary>
-    static float Place(int number, int all) => (number - (all - 1) / 2f) * Step;
 }
