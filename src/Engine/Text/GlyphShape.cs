@@ -18,15 +18,15 @@ sealed class GlyphShape : IDisposable
         drop = key.Outline ? key.Pixels * Drop : 0;
     }
 
-    /// <summary>In whole pixels from the pen, y down; empty for a space.</summary>
+    /// <summary>In whole pixels from the pen, y down; empty for a space. One is left free on each side: the edge of a letter that stands askew.</summary>
     public (int Left, int Top, int Right, int Bottom) Bounds
     {
         get
         {
             if (path.IsEmpty) return default;
             var tight = path.TightBounds;
-            return ((int)MathF.Floor(tight.Left - wider), (int)MathF.Floor(tight.Top - wider),
-                (int)MathF.Ceiling(tight.Right + wider), (int)MathF.Ceiling(tight.Bottom + wider + drop));
+            return ((int)MathF.Floor(tight.Left - wider) - 1, (int)MathF.Floor(tight.Top - wider) - 1,
+                (int)MathF.Ceiling(tight.Right + wider) + 1, (int)MathF.Ceiling(tight.Bottom + wider + drop) + 1);
         }
     }
 
