@@ -31,4 +31,12 @@ public class AmbienceTests : ClientTest
         Player.Click(Ui.Root.AllDown<Button>().Find(button => button.Node.AllDown<Label>().Exists(label => label.Text == Texts.Get("Settings/Harvest")))!.Node);
         Assert.Contains(Scenes.All<GameSound>(), sound => sound.Clip == Sounds.Find("button_ok") && sound.Playing);
     }
+
+    [Fact]
+    public void A_crowd_of_equal_sounds_is_hardly_louder_than_one()
+    {
+        var coins = Enumerable.Range(0, 10).Select(_ => SoundsUtils.PlaySoundForce("getting_coins")!).ToList();
+        Assert.True(coins[0].Volume > 0);
+        Assert.InRange(coins.Sum(coin => coin.Volume * coin.Volume), 0, 2 * coins[0].Volume * coins[0].Volume);
+    }
 }

@@ -15,7 +15,12 @@ public sealed class GameSound : SoundSource
     /// <summary>Takes its node along when it has ended.</summary>
     internal bool Once { get; set; }
 
+    /// <summary>How loud it is beside others of its kind, which began before it.</summary>
+    internal float Share { get; set; } = 1;
+
     bool leaving;
+
+    float Heard => (AudioSystem.Instance?.VolumeOf(Layer) ?? 0) * Share;
 
     protected override void OnEnabled()
     {
@@ -57,7 +62,7 @@ public sealed class GameSound : SoundSource
             EngineLog.Write(LogKind.Error, $"Can't find sound {sound}");
             return;
         }
-        Volume = AudioSystem.Instance?.VolumeOf(Layer) ?? 0;
+        Volume = Heard;
         var bend = MathF.Abs(speed - 1) > Unheard;
         Group = bend ? bent : null;
         if (bend) bent.PitchBend = 1 / speed;
@@ -76,6 +81,6 @@ public sealed class GameSound : SoundSource
     void Fade()
     {
         Tweens.KillOf(this);
-        Tweens.To(() => Volume, volume => Volume = volume, leaving ? 0 : AudioSystem.Instance!.VolumeOf(Layer), FadeTime, this);
+        Tweens.To(() => Volume, volume => Volume = volume, leaving ? 0 : Heard, FadeTime, this);
     }
 }

@@ -49,8 +49,10 @@ public static class SoundsUtils
     static GameSound? Start(string name, bool loop)
     {
         if (string.IsNullOrWhiteSpace(name) || AudioSystem.Instance is not { } system) return null;
+        var alike = system.Node.Children.Count(other => other.Name == name);
         var sound = new Node(name, system.Node).Add<GameSound>();
         (sound.Layer, sound.Once, LastStart) = (Front, !loop, Clock.Frame);
+        if (!loop) sound.Share = 1f / (1 + alike); // ten coins at once are no thunder
         sound.PlayNew(loop, name);
         return sound;
     }
