@@ -55,21 +55,18 @@ static partial class Crops
         .Add(Sprout(leaves, leaves: 3), (0, 0.5, 0))
         .Add(Sprout(leaves.Lighter(0.1f), leaves: 3), (0, 1.1, 0), turn: 60);
 
-    static Sculpt Wheat(int stage) => Grain(stage, stage == 4 ? "E0A63C" : young.Darker(0.06f), stage == 4 ? "FFCF45" : "BFDD6C", ear: 0.21);
+    static Sculpt Wheat(int stage) => Grain(stage, stage == 4 ? "E0A63C" : young.Darker(0.06f), stage == 4 ? "FFD75A" : "BFDD6C", ear: 0.22);
 
-    static Sculpt Rice(int stage) => Grain(stage, stage == 4 ? "D9B94A" : young.Darker(0.1f), stage == 4 ? "FFEDB8" : "A9DB70", ear: stage == 4 ? 0.22 : 0.16);
+    static Sculpt Rice(int stage) => Grain(stage, stage == 4 ? "D9B94A" : young.Darker(0.1f), stage == 4 ? "FFEDB8" : "A9DB70", ear: stage == 4 ? 0.2 : 0.15);
 
-    /// <summary>The whole field: dense blades, and when they are grown long ears that all bend with the wind.</summary>
+    /// <summary>The whole field: dense blades, and when they are grown rows of straw under heavy ears that all bend with the wind.</summary>
     static Sculpt Grain(int stage, Color blade, Color ears, double ear)
     {
         var height = 0.25 + stage * 0.3;
         if (stage < 3) return Sown(8, 7, (s, at, i) => s.Leaf([at, at + Around(i * 2.4) * (0.14 * stage) + (0, height * (1.2 - i % 3 * 0.15), 0)], 0.6, blade.Lighter(i % 4 * 0.06f)));
-        return Sown(6, 5, (s, at, i) =>
-        {
-            var low = at + (0, height * (0.4 - i * 5 % 4 * 0.04), 0);
-            s.Leaf([at, low + (0.02, 0.4, 0)], 0.34, blade)
-             .Loft([low, low + (0.03, 0.28, 0), low + (0.18, 0.7, 0.06), low + (0.55, 0.98, 0.2)], [(0, 0), (ear, ear), (ear * 0.95, ear * 0.95), (0, 0)], [ears.Darker(i * 3 % 4 * 0.04f)], open: true);
-        });
+        const int Rows = 5;
+        return Sown(9, Rows, (s, at, i) => s.Lathe(at + (0, height * (0.4 + i * 5 % 4 * 0.05), 0), [(0, 0), (ear, 0.38), (0, 1.1)], ears.Darker(i * 3 % 4 * 0.04f), turn: (i * 3 % 5 * 5 - 10, 0, -24)))
+            .Repeat(Rows, (s, i) => s.Roof((0, 0, ((i + 0.5) / Rows - 0.5) * 4.2), (4.1, 0.55), height * 0.75, 3.9, blade.Darker(0.1f)));
     }
 
     /// <summary>Something at many places of a field, no two rows quite in line.</summary>
