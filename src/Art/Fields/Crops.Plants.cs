@@ -3,28 +3,28 @@ namespace Art;
 // The plants, from small to large.
 static partial class Crops
 {
-    /// <summary>Tall stalks with bent leaves; ripe cobs show yellow above their husks.</summary>
+    /// <summary>Tall stalks with arching leaves; ripe cobs swell out of their husks.</summary>
     static Sculpt Maize(int stage)
     {
         if (stage == 1) return Sprout(Leaf);
-        var height = 0.4 + stage * 0.62;
+        var height = 0.3 + stage * 0.6;
         var stalk = new Sculpt()
-            .Lathe((0, -0.02, 0), [(0.26, 0), (0, height + 0.3)], Leaf)
-            .Repeat(2, (s, i) =>
+            .Lathe((0, -0.02, 0), [(0.2, 0), (0, height + 0.3)], Leaf)
+            .Repeat(stage == 2 ? 3 : 4, (s, i) =>
             {
-                var away = Around(i * 2.8);
-                s.Leaf([(0, height * (0.2 + i * 0.2), 0), away * 0.65 + (0, height * (0.6 + i * 0.2), 0), away * 1.3 + (0, height * (0.35 + i * 0.2), 0)], 0.62, Leaf.Lighter(i * 0.1f));
+                var (away, low) = (Around(i * 2.4), height * (0.1 + i * 0.17));
+                s.Leaf([(0, low, 0), away * 0.6 + (0, low + 0.6, 0), away * 1.25 + (0, low + 0.15, 0)], 0.62, Leaf.Lighter(i * 0.07f));
             });
-        return stage < 4 ? stalk : stalk.Repeat(2, (s, i) => s.Lathe(Around(i * 3.1 + 0.8) * 0.3 + (0, height * (0.25 + i * 0.2), 0), [(0.14, 0), (0.42, 0.4), (0, 1.6)], [young, corn]));
+        return stage < 4 ? stalk : stalk.Repeat(2, (s, i) => s.Lathe(Around(i * Math.PI + 0.8) * 0.12 + (0, height * (0.3 + i * 0.12), 0), [(0.12, 0), (0.33, 0.5), (0.3, 1.15), (0, 1.5)], [young, corn, corn], turn: (27, i * 180 + 45.8, 0)));
     }
 
-    /// <summary>Leaves; when it is ripe, the root pushes them out of the earth.</summary>
+    /// <summary>A tuft of leaves; when it is ripe, the root lifts its shoulders out of the earth.</summary>
     static Func<int, Sculpt> Roots(Color root) => stage =>
     {
-        var (size, up) = stage < 4 ? (0.6 + stage * 0.2, 0) : (0.9, 0.85);
-        var plant = new Sculpt().Repeat(4, (s, i) =>
-            s.Leaf([(0, up - 0.02, 0), Around(i * 1.57 + 0.4) * 0.5 * size + (0, up + size * (1 - i % 2 * 0.2), 0)], 0.7 * size, Leaf.Lighter(i * 0.06f)));
-        return stage < 4 ? plant : plant.Lathe((0, 0, 0), [(0.42, 0), (0.5, 0.55), (0, 0.95)], root);
+        var (size, up) = stage < 4 ? (0.45 + stage * 0.27, 0) : (1.05, 0.75);
+        var plant = new Sculpt().Repeat(stage < 4 ? 3 + stage : 4, (s, i) =>
+            s.Leaf([(0, up - 0.02, 0), Around(i * 2.4 + 0.4) * 0.5 * size + (0, up + size * (1.1 - i % 2 * 0.2), 0)], 0.9 * size, Leaf.Lighter(i % 3 * 0.08f)));
+        return stage < 4 ? plant : plant.Cap((0, 0, 0), (0.48, 0.95, 0.48), root, (0, 1, 0));
     };
 
     /// <summary>Round bushes with something bright on them.</summary>
