@@ -129,20 +129,24 @@ static partial class Crops
     };
 
     /// <summary>One tree for the whole field: a twig, a young crown, blossoms, fruits.</summary>
-    static Func<int, Sculpt> Tree(Color leaves, Color fruit) => stage =>
+    /// <param name="wide">The crown beside that of an apple tree.</param>
+    static Func<int, Sculpt> Tree(Color leaves, Color fruit, double wide = 1, double high = 1) => stage =>
     {
         if (stage == 1) return Sapling(leaves);
-        double size = 0.35 + stage * 0.15, r = 1.75 * size, y = 2.7 * size;
+        var size = 0.35 + stage * 0.15;
+        Xyz crown = (1.2 * size * wide, 1.2 * size * high, 1.2 * size * wide), top = (0, 2.9 * size + crown.Y * 0.95, 0);
         var tree = new Sculpt()
-            .Tube([(0, 0, 0), (0, y, 0)], [0.34 * size, 0.24 * size], Bark, open: true)
-            .Ruffle((0, y + r * 0.5, 0), (r, r * 0.9, r), 5, 0.12, leaves, (0, 1, 0), 135);
-        return stage == 2 ? tree : tree.Repeat(9, (s, i) =>
+            .Tube([(0, 0, 0), (0, 2.9 * size, 0)], [0.36 * size, 0.22 * size], Bark, open: true)
+            .Repeat(3, (s, i) => s.Cap(Lobe(i), crown, leaves.Lighter(i * 0.03f), Around(i * 2.1) + (0, -0.2, 0), 118))
+            .Cap(top, crown, leaves.Lighter(0.08f), (0, 1, 0), 100);
+        return stage == 2 ? tree : tree.Repeat(6, (s, i) =>
         {
-            var up = 0.85 - i * 0.13;
-            var away = Around(i * 2.4) * Math.Sqrt(1 - up * up) + (0, up, 0);
-            var dot = stage == 4 ? 0.36 : 0.22;
-            s.Cap(away * (r * 0.9, r * 0.86, r * 0.9) + away * (-0.2 * dot) + (0, y + r * 0.5, 0), (dot, dot, dot), stage == 4 ? fruit : White, away, 74);
+            var away = Around(i * 2.1 + i / 3 * 1.05) + (0, 0.25 + i / 3 * 0.35, 0);
+            var dot = stage == 4 ? 0.42 : 0.22;
+            s.Cap((i < 3 ? Lobe(i) : top) + away * 0.82 * crown, (dot, dot, dot), stage == 4 ? fruit : White, away, 95);
         });
+
+        Xyz Lobe(int i) => Around(i * 2.1) * (0.62 * crown.X) + (0, 3 * size, 0);
     };
 
     /// <summary>Pods grow right out of the trunk.</summary>

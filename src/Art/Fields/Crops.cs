@@ -16,7 +16,7 @@ static partial class Crops
         ("Carrot", 3, 3, Roots(carrot)),
         ("Cotton", 2, 2, Bushes(White, 0.46)),
         ("Raspberry", 2, 2, Canes),
-        ("Orange", 1, 1, Tree(Leaf.Darker(0.12f), Orange)),
+        ("Orange", 1, 1, Tree(Leaf.Darker(0.12f), Orange, wide: 0.95, high: 1.1)),
         ("Tomato", 2, 2, Staked(tomato)),
         ("Strawberry", 3, 2, Strawberries),
         ("Potato", 3, 2, Creeping(DeepLeaf.Lighter(0.12f), potato, high: 0.05)),
@@ -24,10 +24,10 @@ static partial class Crops
         ("Rice", 1, 1, Rice),
         ("Cocoa", 1, 1, CocoaTree),
         ("Banana", 1, 1, BananaPlant),
-        ("Lemon", 1, 1, Tree(Leaf.Lighter(0.05f), Yellow)),
-        ("Cherry", 1, 1, Tree(DeepLeaf.Lighter(0.05f), "C81E4A")),
+        ("Lemon", 1, 1, Tree(Leaf.Lighter(0.05f), Yellow, wide: 0.85, high: 1.3)),
+        ("Cherry", 1, 1, Tree(DeepLeaf.Lighter(0.05f), "C81E4A", wide: 1.15, high: 0.85)),
         ("Blackberry", 2, 2, Brambles),
-        ("Olives", 1, 1, Tree("93B583", "5A4577")),
+        ("Olives", 1, 1, Tree("93B583", "5A4577", wide: 1.1, high: 0.75)),
         ("Arctic_Moss", 3, 2, Creeping("9FD6C2", Pink, high: 0.3)),
     ];
 
@@ -35,7 +35,7 @@ static partial class Crops
     [
         .. from crop in crops
            from stage in Enumerable.Range(1, 4)
-           select new Model($"Field_{crop.Name}_UP{stage}", crop.Name is "Wheat" or "Rice" ? Budget.Grain : Budget.Field, () => Sway.Rooted(Planted(crop.Plant(stage), crop.Along, crop.Across), Bed).Lay()) { Moves = Sway.Crops },
+           select new Model($"Field_{crop.Name}_UP{stage}", crop.Name is "Wheat" or "Rice" ? Budget.Grain : crop.Along == 1 ? Budget.Orchard : Budget.Field, () => Sway.Rooted(Planted(crop.Plant(stage), crop.Along, crop.Across), Bed).Lay()) { Moves = Sway.Crops },
     ];
 
     /// <summary>The same plant in rows, each turned a little further.</summary>
