@@ -11,7 +11,7 @@ static class Beds
         Row(2, () => Bed(fresh).Add(Ridges(4, earth), (0, Crops.Bed, 0))),
         Row(3, () => Bed(fresh).Add(Ridges(3, earth.Lighter(0.08f)), (0, Crops.Bed, 0))),
         Row(4, () => Bed(earth).Add(Hills(fresh), (0, Crops.Bed, 0))),
-        Row(5, () => Bed(fresh).Add(Ridges(3, clay), (0, Crops.Bed, 0))),
+        Row(5, () => Bed(fresh).Add(Ridges(3, fresh.Lighter(0.04f)), (0, Crops.Bed, 0))),
         Row(6, Paddy),
         Row(7, () => Bed(fresh).Add(Ring(Leaf.Darker(0.15f), earth), (0, Crops.Bed, 0))),
         Row(8, () => Bed(Grass.Darker(0.08f)).Add(Ring(earth, fresh), (0, Crops.Bed, 0))),

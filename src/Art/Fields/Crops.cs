@@ -6,7 +6,7 @@ static partial class Crops
     /// <summary>How high the earth of a field lies.</summary>
     public const float Bed = 0.3f;
 
-    static readonly Color young = "9BDB5B", corn = "FFD23F", tomato = "F2473A", carrot = "FF8A2B", berry = "E5386D", potato = "F0C88C", cocoa = "D9652F";
+    static readonly Color young = "9BDB5B", corn = "FFD23F", tomato = "F2473A", carrot = "FF8A2B", berry = "E5386D", potato = "F0C88C", cocoa = "F07F35";
 
     /// <summary>A plant at a stage from 1 to 4, and how many of them stand along and across a field.</summary>
     static readonly (string Name, int Along, int Across, Func<int, Sculpt> Plant)[] crops =
@@ -14,21 +14,21 @@ static partial class Crops
         ("Wheat", 1, 1, Wheat),
         ("Corn", 2, 2, Maize),
         ("Carrot", 3, 3, Roots(carrot)),
-        ("Cotton", 2, 2, Bushes(White, 0.46)),
-        ("Raspberry", 2, 2, Canes),
+        ("Cotton", 2, 2, Cotton),
+        ("Raspberry", 2, 2, Berries(Leaf.Darker(0.04f), White, "F2559A", "F2559A", wide: 0.8, high: 1.35, canes: 3)),
         ("Orange", 1, 1, Tree(Leaf.Darker(0.12f), Orange, wide: 0.95, high: 1.1)),
         ("Tomato", 2, 2, Staked(tomato)),
         ("Strawberry", 3, 2, Strawberries),
-        ("Potato", 3, 2, Creeping(DeepLeaf.Lighter(0.12f), potato, high: 0.05)),
+        ("Potato", 3, 2, Creeping(DeepLeaf.Lighter(0.12f), potato, size: 0.38, high: 0.05)),
         ("Apple", 1, 1, Tree(Leaf, Red)),
         ("Rice", 1, 1, Rice),
         ("Cocoa", 1, 1, CocoaTree),
         ("Banana", 1, 1, BananaPlant),
         ("Lemon", 1, 1, Tree(Leaf.Lighter(0.05f), Yellow, wide: 0.85, high: 1.3)),
         ("Cherry", 1, 1, Tree(DeepLeaf.Lighter(0.05f), "C81E4A", wide: 1.15, high: 0.85)),
-        ("Blackberry", 2, 2, Brambles),
+        ("Blackberry", 2, 2, Berries(DeepLeaf.Darker(0.05f), Pink, "5B3596", "C2304F", wide: 1.12, high: 0.95)),
         ("Olives", 1, 1, Tree("93B583", "5A4577", wide: 1.1, high: 0.75)),
-        ("Arctic_Moss", 3, 2, Creeping("9FD6C2", Pink, high: 0.3)),
+        ("Arctic_Moss", 3, 2, Creeping("9FD6C2", Pink, size: 0.22, high: 0.36)),
     ];
 
     public static Model[] Rows =>
