@@ -46,12 +46,17 @@ static partial class Crops
         if (stage == 1) return Sprout(Leaf.Darker(0.04f), 1.2, leaves: 3);
         var height = 0.5 + stage * 0.36;
         return new Sculpt()
-            .Cone((0, 0, 0), 0.22, height + 1, DarkWood.Lighter(0.15f))
-            .Lathe((0, 0, 0), [(0.5, 0), (0.58, height * 0.4), (0, height * 1.1)], Leaf.Darker(0.12f))
+            .Lathe((0, 0, 0), [(0.22, 0), (0, height + 1)], DarkWood.Lighter(0.15f))
+            .Lathe((0, 0, 0), [(0.55, 0), (0, height * 1.25)], Leaf.Darker(0.16f))
+            .Repeat(3, (s, i) =>
+            {
+                var away = Around(i * 2.1 + 1.55);
+                s.Leaf([(0, height * 0.75, 0), away * 0.55 + (0, height * 0.95, 0), away * 1.05 + (0, height * 0.55, 0)], 0.85, Leaf.Darker(0.08f).Lighter(i * 0.05f));
+            })
             .Repeat(stage == 2 ? 0 : 3, (s, i) =>
             {
                 var (away, size) = (Around(i * 2.1 + 0.5), stage == 3 ? 0.24 : 0.45);
-                s.Cap(away * 0.5 + (0, height * (0.3 + i * 0.2), 0), (size, size, size), stage == 3 ? young : fruit, away + (0, 0.5, 0), 119);
+                s.Cap(away * 0.58 + (0, height * (0.25 + i * 0.16), 0), (size, size, size), stage == 3 ? young : fruit, away + (0, 0.5, 0), 119);
             });
     };
 
