@@ -48,10 +48,10 @@ public sealed partial class Sculpt
     }
 
     /// <summary>Land in the shade of all that stands on it. It fades away over the outer part of its outline.</summary>
-    /// <param name="outline">Clockwise from above.</param>
-    public Sculpt Shaded(IEnumerable<Xy> outline, double rim, Color color)
+    /// <param name="outline">Around its middle, clockwise from above.</param>
+    public Sculpt Shaded(Xy middle, IEnumerable<Xy> outline, double rim, Color color)
     {
-        glades.Add(new([.. outline.Select(point => (Vector2)point)], (float)rim, color));
+        glades.Add(new((Vector2)middle, [.. outline.Select(point => (Vector2)point)], (float)rim, color));
         return this;
     }
 

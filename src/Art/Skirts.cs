@@ -1,9 +1,9 @@
 namespace Art;
 
-/// <summary>Land in the shade of many things, around the origin.</summary>
-/// <param name="Outline">Clockwise from above.</param>
+/// <summary>Land in the shade of many things.</summary>
+/// <param name="Outline">Around its middle, clockwise from above.</param>
 /// <param name="Rim">The outer part of it that fades away.</param>
-sealed record Glade(IReadOnlyList<Vector2> Outline, float Rim, Color Color);
+sealed record Glade(Vector2 Middle, IReadOnlyList<Vector2> Outline, float Rim, Color Color);
 
 /// <summary>The soft dark edge where things meet the ground: a ring around the foot of each part that stands there, and one spot under feet that walk.</summary>
 sealed class Skirts
@@ -36,7 +36,7 @@ sealed class Skirts
         var all = parts.Where(part => part.Points.Count > 2).ToLookup(part => part.Moves, part => new Part(part.Points));
         var feet = all[false].Where(part => part.Low < Gap || part.Floor).ToList();
         var skirts = new Skirts();
-        foreach (var glade in glades) skirts.Add(glade, Vector2.Zero, OverPaving);
+        foreach (var glade in glades) skirts.Add(glade, OverPaving);
         if (skirts.triangles.Count > 0) feet.Clear(); // in their shade no foot needs its own
         skirts.AddUnder([.. all[true].Where(part => part.Low < Gap)]);
         foreach (var part in feet.Where(part => part.Outline.Count > 2).OrderByDescending(part => part.Size).Take(Most))
@@ -84,14 +84,14 @@ sealed class Skirts
         var spread = Vector2.SquareRoot(Mean(foot => (foot.Middle - middle) * (foot.Middle - middle)));
         var half = 1.5f * spread + new Vector2(1.6f * feet.Max(foot => foot.Size));
         var outline = Enumerable.Range(0, Corners).Select(i => MathF.SinCos(-i * MathF.Tau / Corners)).Select(at => half * new Vector2(at.Cos, at.Sin));
-        Add(new([.. outline], 1, shadow.Fade(0.6f)), middle, OverSoles);
+        Add(new Glade(middle, [.. outline], 1, shadow.Fade(0.6f)), OverSoles);
 
         Vector2 Mean(Func<Part, Vector2> of) => feet.Aggregate(Vector2.Zero, (sum, foot) => sum + foot.Size * of(foot)) / weight;
     }
 
-    void Add(Glade glade, Vector2 middle, float up)
+    void Add(Glade glade, float up)
     {
-        var (first, count) = (vertices.Count, glade.Outline.Count);
+        var (first, count, middle) = (vertices.Count, glade.Outline.Count, glade.Middle);
         (float Part, Color Color)[] rings = [(1 - glade.Rim, glade.Color), (1, glade.Color.Fade(0))];
         if (glade.Rim == 1) rings = rings[1..];
         vertices.Add(new(middle.X, up, middle.Y));

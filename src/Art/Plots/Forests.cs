@@ -3,59 +3,72 @@ namespace Art;
 /// <summary>Land that is not yet bought: five forests, the same while they are cleared, and the tablet that sells them.</summary>
 static class Forests
 {
-    const double Side = 25;
+    static readonly Color rock = Grey.Lighter(0.15f), fir = "3A9467", spruce = "4A9A80", birch = "98CE58", golden = "EDBE45";
 
-    static readonly Color rock = Grey.Lighter(0.15f);
+    /// <summary>Trees of one kind that stand together, the tallest in their midst.</summary>
+    readonly record struct Grove(double X, double Z, int Trees, double Size, Color Color, bool Round = false);
 
-    /// <summary>What stands in a forest besides its trees, and the colours of their needles and leaves.</summary>
-    static readonly (Color Needles, Color Leaves, Func<Sculpt> Heart)[] forests =
+    /// <summary>What tells a forest from others, and its groves. The nearest corner is low, so that one sees into the clearing. The second and the third are rare.</summary>
+    static readonly (Func<Sculpt> Heart, Grove[] Groves)[] forests =
     [
-        (DeepLeaf, DeepLeaf.Lighter(0.1f), () => Pine(DeepLeaf.Lighter(0.06f)).Scaled(1.2)),
-        (DeepLeaf, Leaf, Rocks),
-        ("4F9384", "EDBE45", Stump),
-        (DeepLeaf, Leaf.Lighter(0.1f), Pool),
-        ("3C8C72", "F0893A", Mushrooms),
+        (() => Pine(fir).Scaled(1.25), [new(-7, 7, 7, 1.5, fir), new(-7.5, -6.5, 4, 1.2, spruce), new(7.5, 7, 3, 1.35, Leaf, Round: true), new(7, -7.5, 3, 0.85, DeepLeaf)]),
+        (Pool, [new(-8, 8, 6, 1.45, DeepLeaf), new(-8, -7, 3, 1.25, birch, Round: true), new(7, 8.5, 5, 1.2, spruce), new(8.5, -8.5, 2, 0.8, DeepLeaf)]),
+        (Mushrooms, [new(-7.5, 7, 6, 1.6, spruce), new(-7, -8, 4, 1.05, fir), new(7.5, 7.5, 3, 1.4, golden, Round: true), new(8, -7, 3, 0.9, spruce)]),
+        (() => Round(birch).Scaled(1.05), [new(-4.5, 6.5, 8, 1.45, DeepLeaf), new(-8.5, -5, 4, 1.25, fir), new(8, 8, 4, 1.1, spruce), new(4, -2.5, 2, 1.15, birch, Round: true)]),
+        (Rocks, [new(-6.5, 7.5, 3, 1.5, Leaf, Round: true), new(-7.5, -5, 7, 1.4, fir), new(6, 8, 5, 1.3, DeepLeaf), new(8.5, -6.5, 2, 0.8, spruce)]),
+    ];
+
+    /// <summary>Woods that nobody can clear.</summary>
+    static readonly Grove[][] wild =
+    [
+        [new(-6, 7, 8, 1.7, fir), new(6, 5, 6, 1.35, spruce), new(-7, -7, 5, 1.2, DeepLeaf), new(7, -8, 4, 0.9, fir)],
+        [new(-5, 3, 9, 1.55, spruce), new(7.5, 8, 3, 1.5, Leaf, Round: true), new(-8, -9, 3, 1, DeepLeaf), new(6, -5, 5, 1.25, DeepLeaf)],
+        [new(-8, 8, 4, 1.5, Leaf, Round: true), new(-4, -2, 2, 1.1, birch, Round: true), new(8, 7, 8, 1.45, fir), new(5, -9, 3, 1, spruce)],
+        [new(2, 6, 10, 1.6, DeepLeaf), new(-8, -6, 6, 1.3, fir), new(8, -8, 2, 0.9, birch, Round: true)],
+        [new(-7, 5, 7, 1.75, fir), new(5, 9, 2, 1.5, birch, Round: true), new(3, -6, 7, 1.15, spruce)],
     ];
 
     public static Model[] Rows =>
     [
         .. forests.SelectMany((forest, i) => (Model[])
         [
-            new($"Expansion_Pines{i + 1:00}", Budget.Plot, () => Forest(i, cleared: false)),
-            new($"Expansion_Pines{i + 1:00}_Construction", Budget.Plot, () => Forest(i, cleared: true)),
+            new($"Expansion_Pines{i + 1:00}", Budget.Plot, () => Forest(forest.Heart(), forest.Groves, cleared: false)),
+            new($"Expansion_Pines{i + 1:00}_Construction", Budget.Plot, () => Forest(Camp(), forest.Groves, cleared: true)),
         ]),
+        .. wild.Select((groves, i) => new Model($"Wood_{i + 1:00}", Budget.Plot, () => Forest(new(), groves, cleared: false))),
         new("Selling_Tablet", Budget.Decoration, Tablet),
     ];
 
-    /// <summary>Trees in the spiral of a sunflower. Where they are cleared, every second one is a stump, and its wood lies in the middle.</summary>
-    static Sculpt Forest(int number, bool cleared)
+    /// <summary>Where it is cleared, every second tree is a stump, and its wood lies in the middle.</summary>
+    static Sculpt Forest(Sculpt heart, Grove[] groves, bool cleared)
     {
-        var (needles, leaves, heart) = forests[number];
-        var land = new Sculpt()
-            .Shaded(from i in Enumerable.Range(0, 16) let a = i * Math.Tau / 16 select (Xy)(17 * Squared(Math.Cos(a)), 17 * Squared(Math.Sin(a))), 0.45, cleared ? Soil.Fade(0.9f) : DeepLeaf.Darker(0.25f).Fade(0.75f))
-            .Add(cleared ? Camp() : heart(), (0, 0, 0), scale: cleared ? 1 : 1.5);
-        for (var i = 4; i < 16; i++)
+        var land = new Sculpt().Add(heart, (0, 0, 0), scale: cleared ? 1 : 1.5);
+        foreach (var grove in groves)
         {
-            double angle = i * 2.4 + number, far = Math.Sqrt((i + 0.5) / 16) * Side * 0.46, size = 1.15 + (i * 7 + number * 3) % 5 * 0.12;
-            Xyz at = (Squared(Math.Sin(angle)) * far, 0, Squared(Math.Cos(angle)) * far);
-            var tree = cleared && i % 2 == 0 ? Felled() : (i + number) % 4 == 0 ? Round(leaves) : Pine(needles.Lighter(i % 3 * 0.05f));
-            land.Add(tree, at, turn: i * 50, scale: size);
+            var reach = grove.Size * (1.6 + 1.5 * Math.Sqrt(grove.Trees));
+            land.Shaded((grove.X, grove.Z), from i in Enumerable.Range(0, 10) let a = i * Math.Tau / 10 select (Xy)(reach * Math.Cos(a), reach * Math.Sin(a)), 1, cleared ? Soil : DeepLeaf.Darker(0.3f));
+            if (!cleared) land.Add(Bush(), (grove.X + 0.55 * reach, 0, grove.Z - 0.4 * reach), scale: 0.6 + 0.35 * grove.Size);
+            for (var i = 0; i < grove.Trees; i++)
+            {
+                // In the spiral of a sunflower, lower toward the rim.
+                double angle = i * 2.4 + grove.X, far = 1.75 * grove.Size * Math.Sqrt(i), size = grove.Size * (1.12 - 0.42 * i / grove.Trees - i % 2 * 0.14);
+                var color = Color.Lerp(grove.Color, birch, i % 3 * 0.16f);
+                land.Add(cleared && i % 2 == 0 ? Felled() : grove.Round ? Round(color) : Pine(color), (grove.X + Math.Sin(angle) * far, 0, grove.Z + Math.Cos(angle) * far), turn: i * 50, scale: size);
+            }
         }
         return land;
-
-        // A circle that reaches into the corners of its plot.
-        static double Squared(double way) => Math.Sign(way) * Math.Pow(Math.Abs(way), 0.6);
     }
 
-    /// <summary>Two skirts of needles: cheap, because hundreds stand in view.</summary>
+    /// <summary>Two skirts of needles down to the ground: cheap, because hundreds stand in view.</summary>
     static Sculpt Pine(Color needles) => new Sculpt()
-        .Cone((0, 0, 0), 0.5, 2.2, Bark)
-        .Lathe((0, 0.9, 0), [(1.9, 0), (0, 3)], needles)
-        .Lathe((0, 2.6, 0), [(1.4, 0), (0, 2.8)], needles.Lighter(0.1f));
+        .Lathe((0, 0.35, 0), [(1.9, 0), (0, 3.5)], needles)
+        .Lathe((0, 2.3, 0), [(1.4, 0), (0, 3.1)], Color.Lerp(needles, birch, 0.2f));
 
     static Sculpt Round(Color leaves) => new Sculpt()
         .Cone((0, 0, 0), 0.5, 2.8, Bark)
-        .Cap((0, 2.6, 0), (1.8, 2, 1.8), leaves, (0, 1, 0), 115);
+        .Cap((0, 2.6, 0), (1.9, 2.1, 1.9), leaves, (0, 1, 0), 115);
+
+    static Sculpt Bush() => new Sculpt().Lathe((0, 0, 0), [(1.3, 0), (1.1, 0.8), (0, 1.4)], Leaf);
 
     static Sculpt Felled() => new Sculpt().Lathe((0, 0, 0), [(0.75, 0), (0.55, 0.7), (0, 0.7)], [Bark, Cream.Darker(0.08f)]);
 
@@ -72,11 +85,6 @@ static class Forests
     static Sculpt Rocks() => new Sculpt()
         .Cap((0.4, 0, 0), (2.4, 2.6, 2), rock, (0, 1, 0))
         .Cap((-1.8, 0, 0.8), (1.5, 1.3, 1.5), rock.Darker(0.12f), (0, 1, 0));
-
-    /// <summary>What is left of a giant, with a young shoot.</summary>
-    static Sculpt Stump() => new Sculpt()
-        .Lathe((0, 0, 0), [(2.4, 0), (1.6, 1.5), (1.6, 1.8), (0, 1.8)], [Bark, Bark, Cream.Darker(0.1f)])
-        .Leaf([(1.4, 1.5, -0.6), (1.9, 2.6, -0.9), (2.7, 2.5, -1.3)], 0.8, Leaf);
 
     static Sculpt Pool() => new Sculpt()
         .Add(Ground.Patch(6.6, 6, Sand, 14), (0, 0.15, 0))

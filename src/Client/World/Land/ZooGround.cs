@@ -61,7 +61,7 @@ public sealed class ZooGround : Component
     {
         var lawn = Color.Lerp("76B850", "A0D062", 0.5f + 0.5f * MathF.Sin(at.X * 0.11f + MathF.Sin(at.Z * 0.07f) * 2) * MathF.Cos(at.Z * 0.09f));
         // What lies flat is lit alike everywhere: slopes bring their light along. The shade of the woods reaches a little way out of them.
-        return Color.Lerp(lawn, "5A9A50", Math.Clamp(0.4f + Outside(at) / 8, 0, 1)).Lighter(Math.Max(0, Light(at))).Darker(Math.Max(0, -Light(at)));
+        return Color.Lerp(lawn, "66A951", Math.Clamp(0.4f + Outside(at) / 8, 0, 1)).Lighter(Math.Max(0, Light(at))).Darker(Math.Max(0, -Light(at)));
 
         static float Light(Vector3 at) => 1.2f * (Vector3.Dot(Upright(at), Daylight.Sun) - Daylight.Sun.Y);
     }
@@ -78,7 +78,7 @@ public sealed class ZooGround : Component
     static Vector3 Lift(Vector3 at)
     {
         var rise = Math.Clamp((Outside(at) - Plot / 2) / Slope, 0, 1);
-        return at with { Y = Hilltop * rise * rise * (3 - 2 * rise) * Math.Clamp((MathF.Abs(at.X - Street) - StreetWidth) / 60, 0, 1) };
+        return at with { Y = Hilltop * rise * rise * (3 - 2 * rise) * Math.Clamp((MathF.Abs(at.X - Street) - 1.5f * StreetWidth) / 60, 0, 1) };
     }
 
     static Vector3 Upright(Vector3 at) =>
@@ -141,27 +141,38 @@ public sealed class ZooGround : Component
             piece.Sheet((0, up, from + length / 2), (width, length), color);
     }
 
+    /// <summary>Left becomes right for who looks at the zoo: the same trees make another wood.</summary>
+    internal static void Mirror(Node wood)
+    {
+        wood.Rotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitY, -MathF.PI / 2);
+        wood.LocalScale = new(-1, 1, 1);
+    }
+
     /// <summary>Forest as far as one can see: behind the last plots, and across the street.</summary>
     void Woods()
     {
         // How far the trees on a slope stand in it, so that none floats.
         const float Sunk = 0.7f;
-        // The last has a pool, and water does not lie on slopes.
-        int[] kinds = [1, 2, 3, 5, 4];
+        const int Kinds = 5;
+        const float Stray = 8, Verge = 20;
         var chance = new Rng(11);
         var (south, north, west) = Plots;
-        var columns = Enumerable.Range(0, Woodland).SelectMany(i => (float[])[west - (i + 0.5f) * Plot, Street + (i + 1) * Plot])
+        var columns = Enumerable.Range(0, Woodland).SelectMany(i => (float[])[west - (i + 0.5f) * Plot, Street + Verge + i * Plot])
             .Concat(Enumerable.Range(0, (int)((Street - west - Plot / 2) / Plot)).Select(i => west + (i + 0.5f) * Plot)).ToList();
         foreach (var x in columns)
             for (var z = south - (Woodland - 0.5f) * Plot; z < north + Woodland * Plot; z += Plot)
             {
                 if (x > west && x < Street && z > south && z < north) continue;
-                var at = Lift(new(x, 0, z));
-                var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, chance.Range(0, 4) * MathF.PI / 2);
+                // Each strays a little from its row, but not onto the land or the street.
+                var (across, along) = (x + chance.Float(-Stray, Stray), z + chance.Float(-Stray, Stray));
+                across = x > Street ? Math.Max(across, Street + Verge) : Math.Min(across, (x < west ? west : Street - StreetWidth / 2) - Plot / 2);
+                along = z < south ? Math.Min(along, south - Plot / 2) : z > north ? Math.Max(along, north + Plot / 2) : along;
+                var at = Lift(new(across, 0, along));
                 var up = Upright(at);
                 var lean = at.Y > 0 ? Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(Vector3.UnitY, up)), MathF.Acos(Math.Min(1, up.Y))) : Quaternion.Identity;
-                var wood = new Node("wood", Node) { Position = at with { Y = at.Y - Math.Min(Sunk, at.Y) }, Rotation = lean * turn };
-                Models.Find($"Expansion_Pines0{kinds[chance.Range(0, at.Y > 0 ? kinds.Length - 1 : kinds.Length)]}")!.Show(wood);
+                var wood = new Node("wood", Node) { Position = at with { Y = at.Y - Math.Min(Sunk, at.Y) }, Rotation = lean };
+                if (chance.Range(0, 2) > 0) Mirror(wood);
+                Models.Find($"Wood_0{chance.Range(1, Kinds + 1)}")!.Show(wood);
             }
     }
 }

@@ -76,6 +76,7 @@ public sealed class ExpansionGridElement : GridElement
         var forest = int.Parse(ExpansionsGameDataUtils.Table.GetItemByData(type).viewId);
         var model = Models.Find($"Expansion_Pines{forest:00}{(state == null ? "" : "_Construction")}")!;
         var trees = new Node(model.Name, view) { LocalEuler = model.Euler };
+        if ((data.getPosX() + data.getPosY()) / Width % 2 == 0) ZooGround.Mirror(trees);
         model.Show(trees);
         Tall = model.Far.Bounds.Max.Y;
         var box = Center.Add<Box>();
