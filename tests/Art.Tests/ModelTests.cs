@@ -46,6 +46,26 @@ public class ModelTests
             }
     }
 
+    public static TheoryData<string> Sleepers => [.. Models.Families.Values.SelectMany(rows => rows).Where(model => model.Moves?.States.Any(state => state.Name == "Sleep") == true).Select(model => model.Name)];
+
+    [Theory, MemberData(nameof(Sleepers))]
+    public void A_sleeper_lies_on_its_folded_legs(string name)
+    {
+        var model = Models.Find(name)!;
+        var (mesh, clip) = (model.Far, model.Moves!.States.First(state => state.Name == "Sleep").Clip!);
+        var pose = new Pose(mesh.Rig);
+        clip.Set(pose, clip.Length / 2);
+        var joints = pose.Matrices.ToArray();
+        var trunk = mesh.Vertices.Where((_, n) => mesh.Rig[mesh.Joints![n]].Name == "Body").Select(v => Vector3.Transform(v, joints[mesh.Rig.TakeWhile(joint => joint.Name != "Body").Count()])).ToList();
+        var (back, front) = (trunk.Min(v => v.Z), trunk.Max(v => v.Z));
+        Assert.InRange(trunk.Min(v => v.Y), -0.15f, 0.15f);
+        Assert.All(model.Feet, foot =>
+        {
+            var sole = Vector3.Transform(foot.Sole, joints[mesh.Rig.TakeWhile(joint => joint.Name != foot.Leg).Count()]);
+            Assert.InRange(sole.Z, back, front + 0.1f * (front - back));
+        });
+    }
+
     [Fact]
     public void Ways_between_movements_lead_somewhere()
     {

@@ -4,7 +4,9 @@ namespace Art;
 /// <param name="Bend">How far the neck bends to bring the mouth to the ground.</param>
 /// <param name="Sink">How far it sinks with it.</param>
 /// <param name="Rest">How far the body sinks to lie down.</param>
-/// <param name="Fold">What is then left of the legs' length.</param>
+/// <param name="Flat">How far the body then leans forward to lie on its whole length.</param>
+/// <param name="Fore">How the forelegs lie under it.</param>
+/// <param name="Hind">How the hind legs do.</param>
 /// <param name="Kneel">How steep it stands while only its forelegs lie.</param>
 /// <param name="Nap">How far the neck bends for a nap.</param>
 /// <param name="Step">Seconds until all feet have stepped once.</param>
@@ -12,15 +14,24 @@ namespace Art;
 /// <param name="Waddle">How far it sways from side to side as it walks.</param>
 /// <param name="Stride">How far the legs swing.</param>
 /// <param name="Paw">How high it lifts a foot to greet.</param>
-/// <param name="Tuck">How far the folded legs lie forward.</param>
 /// <param name="Curl">How far the neck turns aside for a nap, and how far its root comes out of the shoulders with it.</param>
 /// <param name="Trail">How far a hanging tail swings back to lie on the ground.</param>
 readonly record struct Gait(
-    float Bend, float Sink, float Rest, float Fold, float Nap, float Step, float Lean = 0, float Waddle = 1.5f, float Stride = 24, float Paw = 42, float Trail = 0, float Tuck = 0, float Curl = 0, float Aside = 0, float Kneel = 0)
+    float Bend, float Sink, float Rest, float Nap, float Step, float Lean = 0, float Waddle = 1.5f, float Stride = 24, float Paw = 42, float Trail = 0, Fold Fore = default, Fold Hind = default, float Flat = 0, float Curl = 0, float Aside = 0, float Kneel = 0)
 {
     /// <summary>How far the feet carry it in a second.</summary>
     /// <param name="hip">The height from which the legs swing.</param>
     public float Pace(double hip) => 4 * (float)hip * MathF.Sin(float.DegreesToRadians(Stride)) / Step;
+}
+
+/// <summary>A folded leg: the part of its length that does not show, and the degrees by which the rest lies forward.</summary>
+readonly record struct Fold(float Hidden, float Forward)
+{
+    /// <param name="leg">Its length.</param>
+    /// <param name="high">How high its hip still is.</param>
+    /// <param name="ahead">How far before the hip its foot lies.</param>
+    public static Fold Under(double leg, double high, double ahead) =>
+        new((float)(1 - double.Hypot(high, ahead) / leg), (float)double.RadiansToDegrees(Math.Atan2(ahead, high)));
 }
 
 /// <summary>
@@ -173,17 +184,17 @@ static class AnimalMoves
     static void Sleep(Pose pose, float t, Gait gait)
     {
         var (kneels, sits) = (Between(t, 0, 9, 1.1f), Between(t, 0.3f, 8.7f, 1.1f));
-        var (down, tilt) = ((kneels + sits) / 2, gait.Kneel * (kneels - sits));
+        var down = (kneels + sits) / 2;
+        var tilt = gait.Kneel * (kneels - sits) + gait.Flat * down;
         var (asleep, trunk) = (Between(t, 1.1f, 8, 1.1f), Between(t, 0, 9, 0.5f));
         pose["Body"].Scale(1 + 0.02f * Wave(t / 3), 1 + 0.025f * Wave(t / 3), 1);
         pose["Body"].Turn(x: tilt);
         pose["Body"].Move(y: -gait.Rest * down);
-        foreach (var (leg, folds) in (ReadOnlySpan<(string, float)>)[("Leg1", kneels), ("Leg2", kneels), ("Leg3", sits), ("Leg4", sits)])
+        foreach (var (leg, folds, fold) in (ReadOnlySpan<(string, float, Fold)>)[("Leg1", kneels, gait.Fore), ("Leg2", kneels, gait.Fore), ("Leg3", sits, gait.Hind), ("Leg4", sits, gait.Hind)])
         {
             var folded = Math.Min(1, folds * 1.8f);
-            var left = 1 - (1 - gait.Fold) * folded;
-            pose[leg].Scale(gait.Tuck > 0 ? left : 1, left, gait.Tuck > 0 ? left : 1);
-            pose[leg].Turn(x: -gait.Tuck * folded);
+            pose[leg].Scale(y: 1 - fold.Hidden * folded);
+            pose[leg].Turn(x: -fold.Forward * folded - tilt);
         }
         pose["Neck"].Turn(x: gait.Nap * asleep - tilt);
         pose["Neck"].Turn(y: gait.Curl * asleep);

@@ -70,9 +70,19 @@ sealed record Ape
         Moves = AnimalMoves.Graph(body.Gait), Pace = body.Gait.Pace(body.Shoulders),
     };
 
-    Gait Gait => new(
-        Bend: 50, Sink: (float)(Shoulders * 0.28), Rest: (float)(Hips * 0.5), Fold: 0.5f, Nap: 20,
-        Step: 0.7f + 0.3f * (float)Width, Waddle: 2.5f, Stride: 17, Paw: 95);
+    Gait Gait
+    {
+        get
+        {
+            // Asleep it lies on its belly.
+            var (flat, low) = (Math.Atan2(Chest.Y - Hips, Chest.Z - Rump.Z), Width * 0.78);
+            var rest = Hips - Rump.Z * Math.Sin(flat) - low;
+            return new(
+                Bend: 50, Sink: (float)(Shoulders * 0.28), Rest: (float)rest, Flat: (float)double.RadiansToDegrees(flat), Nap: 50, Trail: Tails.Trail(Tail, low) - (float)double.RadiansToDegrees(flat),
+                Fore: Fold.Under(Chest.Y, low, Length * 0.35), Hind: Fold.Under(Hips, low, Length * 0.2),
+                Step: 0.7f + 0.3f * (float)Width, Waddle: 2.5f, Stride: 17, Paw: 95);
+        }
+    }
 
     Xyz Chest => (0, Shoulders * 0.94, Length * 0.4);
     Xyz Rump => (0, Hips, -Length * 0.5);
@@ -124,7 +134,7 @@ sealed record Ape
         s.Ball(at, r, Coat, "Head")
             .Pair((_, side) => s.Cap(at, r * 1.04, Skin, (side * 0.38, 0.14, 0.9), 31, "Head", fine: 2))
             .Ball(mouth, lips, Skin.Lighter(0.06f), "Head")
-            .Eyes(at, r * 1.03, r.X * 0.36, r.Y * 0.2, 0.1 * (0.4 + 0.6 * Scale)).Lids(at, r * 1.04, r.X * 0.36, r.Y * 0.2, 0.1 * (0.4 + 0.6 * Scale))
+            .Eyes(at, r * 1.03, r.X * 0.36, r.Y * 0.2, 0.1 * (0.4 + 0.6 * Scale)).Lids(at, r, r.X * 0.36, r.Y * 0.2, 0.1 * (0.4 + 0.6 * Scale))
             .Smile(mouth, lips, -lips.Y * 0.2, lips.X * 1.1, Skin.Darker(0.5f));
         Snouts.Nostrils(s, mouth + (0, lips.Y * 0.3, 0), lips, Skin.Darker(0.5f));
         if (Ear == null) return;

@@ -7,7 +7,7 @@ static class Birds
 
     public static Model[] Rows =>
     [
-        Row("Chicken", Chicken, hips: 0.3, new(Bend: 42, Sink: 0, Rest: 0.12f, Fold: 1, Nap: 20, Step: 0.55f, Lean: 34, Waddle: 4)),
+        Row("Chicken", Chicken, hips: 0.3, new(Bend: 42, Sink: 0, Rest: 0.12f, Nap: 20, Step: 0.55f, Lean: 34, Waddle: 4)),
         Row("Penguin_Emperor_Big", Emperor, hips: 0.4, Waddler with { Rest = 0.06f }),
         Row("Penguin_Emperor_Small", Chick, hips: 0.25, Waddler with { Rest = 0.04f, Step = 0.6f }),
     ];
@@ -15,7 +15,7 @@ static class Birds
     static Model Row(string name, Func<Sculpt> make, double hips, Gait gait) =>
         new(name, Budget.Animal, make) { Moves = AnimalMoves.Graph(gait), Pace = gait.Pace(hips) };
 
-    static Gait Waddler => new(Bend: 28, Sink: 0, Rest: 0.05f, Fold: 1, Nap: 22, Step: 0.8f, Lean: 46, Waddle: 9);
+    static Gait Waddler => new(Bend: 28, Sink: 0, Rest: 0.05f, Nap: 22, Step: 0.8f, Lean: 46, Waddle: 9);
 
     /// <summary>The joints of a bird, and how far before it stands its food.</summary>
     static Sculpt Rig(double hips, Xyz neck, Xyz head, Xyz wing, Xyz tail, double feed) => new Sculpt()
@@ -72,7 +72,7 @@ static class Birds
         return Rig(0.12, (0, 0.56, 0), head, (0.29, 0.5, 0), (0, 0.14, -0.24), feed: 0.65)
             .Ball((0, 0.34, 0), (0.34, 0.34, 0.32), down, "Body")
             .Cap((0, 0.34, 0), (0.352, 0.352, 0.332), down.Lighter(0.5f), (0, -0.1, 1), 48, "Body", fine: 3)
-            .Ball(head, r, navy.Darker(0.12f), "Head").Eyes(head, r * 1.04, 0.115, 0.03, 0.055).Lids(head, r * 1.04, 0.115, 0.03, 0.055)
+            .Ball(head, r, navy.Darker(0.12f), "Head").Eyes(head, r * 1.04, 0.115, 0.03, 0.055).Lids(head, r, 0.115, 0.03, 0.055)
             .Pair((s, side) => s
                 .Cap(head, r * 1.04, White, (side * 0.5, -0.05, 0.8), 40, "Head", fine: 2)
                 .Loft([(side * 0.27, 0.52, 0), (side * 0.38, 0.36, 0.01), (side * 0.4, 0.18, 0.02)],

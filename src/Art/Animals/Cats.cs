@@ -21,7 +21,7 @@ static class Cats
         Tail = Tails.Tufted(0.9, Gold, Mane),
     };
 
-    public static FourLegs Lion => Lioness with { Extras = Ruff, EarAt = (0.74, 0.98, 0.3) };
+    public static FourLegs Lion => Lioness with { Extras = Ruff, Chin = 1.5, EarAt = (0.74, 0.98, 0.3) };
 
     /// <summary>A thick collar around the face, and a darker one behind it that falls over the shoulders.</summary>
     static void Ruff(Sculpt lion, FourLegs body) => lion
@@ -30,7 +30,7 @@ static class Cats
             var (sin, cos) = Math.SinCos((i + 0.5) * Math.Tau / 11);
             s.Ball(body.OnHead(sin * 1.04, cos * 1.12 - 0.05, -0.12), (0.26, 0.29, 0.25), Mane.Lighter(i % 2 * 0.05f), "Head");
         })
-        .Ruffle(body.OnHead(0, -0.05, -0.57), body.Head * (1.31, 1.47, 1.1), 8, 0.2, Mane.Darker(0.15f), (0, 0.1, -1), 135, "Neck");
+        .Ruffle(body.OnHead(0, -0.05, -0.57), body.Head * (1.31, 1.47, 1.1), 8, 0.2, Mane.Darker(0.15f), (0, 0.1, -1), 135, "Head");
 
     /// <summary>The first hair of a mane.</summary>
     static void Forelock(Sculpt cub, FourLegs body) =>

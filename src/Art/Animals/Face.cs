@@ -10,9 +10,12 @@ static class Face
     /// <summary>Closed eyes: thin arcs that bend down. The joint "Lids" hides them until it grows by <see cref="Asleep"/>.</summary>
     public static Sculpt Lids(this Sculpt sculpt, Xyz head, Xyz radius, double x, double y, double size)
     {
-        Xyz Skin(double across, double up) => head + (On(default, radius, across, up) * Hidden);
-        return sculpt.Joint("Lids", head, "Head").Pair((s, side) => s.Tube(
-            [Skin(side * x - size, y + size * 0.25), Skin(side * x - size * 0.45, y - size * 0.25), Skin(side * x + size * 0.45, y - size * 0.25), Skin(side * x + size, y + size * 0.25)], size * 0.16, Dark, "Lids", open: true));
+        return sculpt.Joint("Lids", head, "Head").Pair((s, side) =>
+        {
+            var (eye, look) = (On(default, radius, side * x, y), (Vector3)Look(radius, side * x, y) * (MathF.PI / 180));
+            Xyz Skin(double across, double up) => head + (eye + (Xyz)Vector3.Transform(new Xyz((float)across, (float)up, -0.15f * (float)(across * across)) * size, Quaternion.CreateFromYawPitchRoll(look.Y, look.X, 0))) * Hidden;
+            s.Tube([Skin(-1, 0.25), Skin(-0.45, -0.25), Skin(0.45, -0.25), Skin(1, 0.25)], size * 0.11, Dark, "Lids", open: true);
+        });
     }
 
     /// <summary>Two dark eyes on a head, each with one white glint; the joint "Eyes" blinks them.</summary>

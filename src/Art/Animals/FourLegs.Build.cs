@@ -78,7 +78,7 @@ sealed partial record FourLegs
     {
         var (trunk, neck) = (Fur(Barrel.Points, Barrel.Radii), Fur([Chest, HeadAt], NeckRadii));
         sculpt.Loft(trunk.Points, trunk.Radii, trunk.Bands, "Body", shade: Shade)
-            .Loft(neck.Points, neck.Radii, neck.Bands, "Neck", open: true, Throat is { } throat ? (up, _, coat) => up < -0.6f ? throat : coat : null);
+            .Loft(neck.Points, neck.Radii, neck.Bands, "Neck", shade: Throat is { } throat ? (up, _, coat) => up < -0.6f ? throat : coat : null);
     }
 
     /// <summary>A tube in the colour of the coat, cut where its stripes begin and end.</summary>

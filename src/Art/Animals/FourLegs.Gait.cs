@@ -5,11 +5,11 @@ sealed partial record FourLegs
 {
     Gait Gait()
     {
-        const double Folded = 0.65;
-        var rest = Legs * 0.97;
+        var rest = Barrel.Points.Zip(Barrel.Radii, (at, radius) => at.Y - radius.Y).Min() * 0.98f; // its belly touches the ground
+        var fold = Fold.Under(Hip, Hip - rest - LegWidth * 0.35, Length * 0.2);
         return new(
             Bend: Bend(), Sink: Math.Clamp(Mouth(Bend()).Y, 0, Sink),
-            Rest: (float)rest, Fold: (float)Folded, Tuck: (float)double.RadiansToDegrees(Math.Acos(Math.Clamp((Hip - rest - LegWidth * 0.45) / (Hip * Folded), 0, 1))), Nap: Nap(rest), Trail: Trail(Rump.Y - rest),
+            Rest: rest, Fore: fold, Hind: fold, Nap: Nap(rest), Trail: Tails.Trail(Tail, Rump.Y - rest),
             Step: 0.75f + 0.22f * (float)(Hip * Width), Curl: Trunk > 0 ? 25 : Math.Clamp(65 + 45 * ((Vector3)Neck).Length(), 80, 155), Aside: Trunk > 0 ? 0 : (float)Width * 0.3f,
             Kneel: (float)double.RadiansToDegrees(Math.Atan2(rest, Length * 0.7)));
     }
@@ -19,8 +19,8 @@ sealed partial record FourLegs
     float Nap(double sunk)
     {
         if (Trunk > 0) return Math.Min(Bend(sunk) * 0.7f, 40);
-        var bend = 0;
-        while (bend < 110 && (Chest + (Xyz)Vector3.Transform(Neck, Matrix4x4.CreateRotationX(float.DegreesToRadians(bend)))).Y - sunk > Head.Y * 1.5) bend += 2;
+        var (bend, chin) = (0, Math.Max(Head.Y * Chin, Muzzle.Y - MuzzleAt.Y * Head.Y));
+        while (bend < 130 && (Chest + (Xyz)Vector3.Transform(Neck, Matrix4x4.CreateRotationX(float.DegreesToRadians(bend)))).Y - sunk > chin) bend += 2;
         return bend;
     }
 
@@ -45,12 +45,5 @@ sealed partial record FourLegs
         return Chest + Bent(Neck, bend) + Bent(MuzzleAt * Head + (0, 0, Muzzle.Z * 0.6), bend / 2 + 6) + (0, -Muzzle.Y * 1.05, 0);
 
         static Xyz Bent(Vector3 way, float degrees) => Vector3.Transform(way, Matrix4x4.CreateRotationX(float.DegreesToRadians(degrees)));
-    }
-
-    /// <summary>The degrees by which a hanging tail swings back when its root is at this height.</summary>
-    float Trail(double height)
-    {
-        var length = Tail == null ? 0 : -Tail.Build(Detail.Far).Bounds.Min.Y;
-        return length > height * 0.9 ? (float)double.RadiansToDegrees(Math.Acos(height * 0.9 / length)) : 0;
     }
 }

@@ -69,7 +69,9 @@ static class Hoofed
     {
         var scale = body.Scale;
         var back = body.Chest + (0, body.Depth * 0.42, -0.12 * scale);
-        s.Loft([body.OnHead(0, 0.95, 0.3), body.OnHead(0, 1.05, -0.4), (back + body.OnHead(0, 0.3, -1.2)) * 0.5, back],
-            [(wide * 0.6 * scale, 0.05 * scale), (wide * scale, high * scale), (wide * scale, high * scale), (0.03, 0.03)], [color], "Neck", open: true);
+        s.Loft([body.OnHead(0, 0.95, 0.3), body.OnHead(0, 1.05, -0.4), body.OnHead(0, 0.5, -1)],
+                [(wide * 0.6 * scale, 0.05 * scale), (wide * scale, high * scale), (wide * 0.8 * scale, high * 0.8 * scale)], [color], "Head", open: true)
+            .Loft([body.OnHead(0, 0.65, -0.85), (back + body.OnHead(0, 0.3, -1.2)) * 0.5, back],
+                [(wide * scale, high * 0.8 * scale), (wide * scale, high * scale), (0.03, 0.03)], [color], "Neck", open: true);
     }
 }

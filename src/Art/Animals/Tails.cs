@@ -37,4 +37,15 @@ static class Tails
     /// <summary>A curl.</summary>
     public static Sculpt Curled(double size, Color color) => new Sculpt()
         .Tube([.. Enumerable.Range(0, 9).Select(i => (Xyz)(size * 0.5 * Math.Sin(i * 1.05), size * 0.5 * (1 - Math.Cos(i * 1.05)), -size * 0.14 * i))], size * 0.17, color);
+
+    /// <summary>The degrees by which a tail turns to lie on the ground; short ones stay as they are.</summary>
+    /// <param name="height">Of its root.</param>
+    public static float Trail(Sculpt? tail, double height)
+    {
+        var shape = tail?.Build(Detail.Far).Vertices ?? [];
+        if (shape.All(at => at.Length() < height)) return 0;
+        var turn = 60;
+        while (turn > -150 && shape.All(at => Vector3.Transform(at, Matrix4x4.CreateRotationX(float.DegreesToRadians(turn - 2))).Y > -height)) turn -= 2;
+        return turn;
+    }
 }

@@ -12,7 +12,7 @@ public sealed class Steps(IReadOnlyList<Foot> feet, float round)
     const float Lift = 0.22f, Near = 0.08f, Reach = 1.5f;
 
     /// <summary>As high a movement lifts a foot that it wants for itself, such as a greeting paw, and the seconds until it has it.</summary>
-    const float Own = 0.05f, Join = 0.2f;
+    const float Own = 0.06f, Join = 0.2f;
 
     /// <summary>The part of a step after which its end is settled.</summary>
     const float Sure = 0.6f;
