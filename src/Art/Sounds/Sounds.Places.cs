@@ -15,11 +15,11 @@ public static partial class Sounds
         ["building_to_storage"] = () => new Tape(0.6f).Swish(0, 0.3f, 1500, 450, 1, 1, 0.6f).Thud(0.3f, 0.7f).Knock(0.31f, 310),
         ["fields_click"] = () => new Tape(0.3f).Thud(0, 0.8f, 130).Grains(0.01f, 0.14f, 150, 1100, 0.22f),
         ["fields_put_crops"] = () => new Tape(0.6f).Grains(0, 0.45f, 70, 1500, 0.5f, 0.02f).Grains(0.05f, 0.45f, 45, 520, 0.4f, 0.03f),
-        ["fields_harvesting"] = () => new Tape(0.55f).Swish(0, 0.24f, 1400, 3600, 0.7f, 1, 0.6f).Swish(0.17f, 0.3f, 3800, 1800, 2.5f, 0.5f, 0.2f),
+        ["fields_harvesting"] = () => new Tape(0.55f).Swish(0, 0.24f, 1400, 3600, 0.7f, 1, 0.6f).Swish(0.17f, 0.3f, 3800, 1800, 2.5f, 0.5f, 0.2f).Soft(0.75f),
         ["Farm_Feed"] = () => new Tape(1.1f).Swish(0, 0.25f, 2200, 3400, 2.5f, 0.8f).Swish(0.2f, 0.25f, 3000, 1900, 2.5f, 0.6f)
             .Repeat(3, 0.5f, 0.17f, (tape, t, _) => tape.Swish(t, 0.09f, 900, 1700, 1.5f, 0.8f, 0.2f).Knock(t, 240, 0.25f)),
         ["open_fertilizer_factory"] = () => new Tape(0.9f).Knock(0, 400, 0.7f).Swish(0.06f, 0.7f, 3400, 1900, 1, 0.6f, 0.08f),
-        ["harvest_fertilizer_factory"] = () => new Tape(0.9f).Repeat(3, 0, 0.21f, (tape, t, _) => tape.Thud(t, 0.9f, 105).Swish(t, 0.16f, 1800, 1100, 2, 0.4f, 0.1f)),
+        ["harvest_fertilizer_factory"] = () => new Tape(0.9f).Repeat(3, 0, 0.21f, (tape, t, _) => tape.Thud(t, 0.9f, 105).Swish(t, 0.16f, 1800, 1100, 2, 0.4f, 0.1f)).Soft(),
         ["upgrade_fertilizer_factory"] = () => new Tape(1.7f).Hum(0, 0.8f, 98, 13, 0.6f, 0.4f).Repeat(4, 0, 0.17f, (tape, t, i) => tape.Knock(t, 300 + 40 * i, 0.6f))
             .Tune(0.75f, 0.11f, "F5 A5 C6+F6", Timbre.MusicBox, 0.9f),
         ["animal_helicopter"] = () => new Tape(8, rate: Calm).Rotor(11, t => t < 0.3f ? Ease(t / 0.3f) : t < 0.6f ? 1 : Ease((1 - t) / 0.4f)).Soft(0.7f),

@@ -10,9 +10,9 @@ public static partial class Sounds
         ["item_to_production"] = () => new Tape(0.4f).Pop(0, 600, 380, 0.07f, 0.6f).Knock(0.09f, 340).Knock(0.17f, 390, 0.4f),
         ["item_drop_bag"] = () => new Tape(0.45f).Swish(0, 0.2f, 2600, 3800, 2, 0.7f).Swish(0.15f, 0.22f, 3400, 1800, 2, 0.6f).Thud(0.2f, 0.4f),
         ["take_bag"] = () => new Tape(0.5f).Swish(0, 0.18f, 1500, 2600, 2).Swish(0.16f, 0.25f, 2400, 1300, 2, 0.8f).Thud(0.1f, 0.3f),
-        ["saw_take"] = () => new Tape(0.55f).Swish(0, 0.35f, 1900, 3600, 0.5f, 0.9f, 0.7f).Pluck(0.26f, 1250, Timbre.Coin, 0.25f, 1.2f),
+        ["saw_take"] = () => new Tape(0.7f).Swish(0, 0.35f, 1900, 3600, 0.5f, 0.9f, 0.7f).Pluck(0.26f, 1250, Timbre.Coin, 0.25f, 1.2f),
         ["new_items"] = () => new Tape(0.4f).Pop(0, 260, 640, 0.12f).Pluck(0.08f, Pitch.Of("G5"), Timbre.Wood, 0.5f),
-        ["energy_gather"] = () => new Tape(0.5f).Swish(0, 0.25f, 900, 4200, 0.5f, 0.7f, 0.8f).Tune(0.08f, 0.05f, "E5 A5 C#6 E6", Timbre.MusicBox, 0.6f, 0.5f),
+        ["energy_gather"] = () => new Tape(0.75f).Swish(0, 0.25f, 900, 4200, 0.5f, 0.7f, 0.8f).Tune(0.08f, 0.05f, "E5 A5 C#6 E6", Timbre.MusicBox, 0.6f, 0.5f),
     };
 
     static Dictionary<string, Func<Tape>> Rewards => new()
@@ -21,7 +21,7 @@ public static partial class Sounds
         ["sell_decoration"] = () => Coins(0.9f, 9, 1500),
         ["sell_items_for_tokens"] = () => Coins(0.55f, 4, 1050).Knock(0.02f, 520, 0.4f),
         ["getting_coins"] = () => Coins(0.4f, 2, 1500),
-        ["getting_cash_coins"] = () => Coins(0.6f, 3, 1350).Pluck(0.1f, Pitch.Of("B5"), Timbre.MusicBox, 0.8f),
+        ["getting_cash_coins"] = () => Coins(0.6f, 3, 1350).Pluck(0.1f, Pitch.Of("B5"), Timbre.MusicBox, 0.8f, 0.5f),
         ["getting_exp"] = () => new Tape(0.8f).Tune(0, 0.06f, "G5 B5 D6", Timbre.MusicBox, 0.8f, 0.7f),
         ["getting_barn_item"] = () => new Tape(0.3f).Thud(0, 0.5f, 150).Knock(0.01f, 260),
         ["level_up"] = () => new Tape(2.2f)

@@ -33,14 +33,14 @@ public static partial class Sounds
         ["Ice_Cream_Banana_Start"] = () => Start().Repeat(3, Bag + 0.1f, 0.45f, Scoop),
         ["Ice_Cream_Banana_Loop"] = () => Loop().Hum(0, 3, 175, 9, 0.4f, 0.4f, 0.5f).Bed(1900, 1, 0.15f).Repeat(6, 0, 0.5f, Plop),
         ["Ice_Cream_Banana_End"] = () => Done("C6").Repeat(2, 0.1f, 0.35f, Scoop),
-        ["Ice_Cream_Ice_Cream_Start"] = () => Start().Knock(Bag + 0.1f, 420).Hum(Bag + 0.15f, 1.3f, 130, 14, 0.4f, 0.5f, 0.5f, 0.3f),
+        ["Ice_Cream_Ice_Cream_Start"] = () => Start().Knock(Bag + 0.1f, 420).Hum(Bag + 0.15f, 1.3f, 130, 14, 0.4f, 0.5f, 0.5f, 0.3f).Soft(),
         ["Ice_Cream_Ice_Cream_Loop"] = () => Loop().Hum(0, 3, 130, 14, 0.4f, 0.5f, 0.5f).Bed(800, 1.5f, 0.25f).Repeat(3, 0.4f, 1, Plop),
         ["Ice_Cream_Ice_Cream_End"] = () => Done("D6").Hum(0, 0.8f, 130, 14, 0.4f, 0.3f, 0.5f, 0.4f).Pop(0.85f, 300, 480, 0.12f, 0.6f),
         ["Ice_Cream_Stick_Start"] = () => Start().Thud(Bag + 0.1f, 0.7f).Swish(Bag + 0.2f, 1.2f, 3800, 5200, 1, 0.5f, 0.3f),
         ["Ice_Cream_Stick_Loop"] = () => Loop().Hum(0, 3, 98, 4, 0.25f, 0.4f, 0.4f).Bed(4200, 0.8f, 0.14f).Scatter(6, 0, 3, (tape, t) => tape.Pluck(t, tape.Random(1500, 2600), Timbre.Block, 0.16f)),
         ["Ice_Cream_Stick_End"] = () => Done("E6").Repeat(2, 0.3f, 0.22f, (tape, t, i) => tape.Knock(t, 1100 + 200 * i, 0.6f, 1).Grains(t, 0.12f, 120, 2600, 0.25f)),
 
-        ["Feed_Mill_Start"] = () => new Tape(Work).Grains(0, 1.1f, 150, 1300, 0.4f, 0.012f).Grains(0.1f, 1.1f, 60, 480, 0.35f, 0.02f).Hum(0.7f, 0.8f, 70, 5, 0.6f, 0.2f, 0.6f, 0.4f),
+        ["Feed_Mill_Start"] = () => new Tape(Work).Grains(0, 1.1f, 150, 1300, 0.4f, 0.012f).Grains(0.1f, 1.1f, 60, 480, 0.35f, 0.02f).Hum(0.7f, 0.8f, 70, 5, 0.6f, 0.2f, 0.6f, 0.4f).Soft(0.7f),
         ["Feed_Mill_Loop"] = () => Loop().Hum(0, 3, 70, 2, 0.5f, 0.5f, 0.6f).Bed(600, 1.8f, 0.5f, 0.25f, 6).Repeat(6, 0, 0.5f, (tape, t, i) => tape.Knock(t, 210 + 30 * (i % 2), 0.4f)),
         ["Feed_Mill_End"] = () => Done("G5").Grains(0, 0.8f, 130, 1100, 0.35f, 0.014f).Thud(0.95f, 1, 95).Swish(0.95f, 0.25f, 1700, 900, 2, 0.6f, 0.1f),
 
