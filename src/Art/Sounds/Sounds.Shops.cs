@@ -56,7 +56,7 @@ public static partial class Sounds
     /// <summary>The paper bag goes away, then there is room for the first work.</summary>
     static Tape Start() => new Tape(Bag + Work).Swish(0.1f, 0.3f, 2400, 3600, 2.2f, 0.35f).Swish(0.45f, 0.35f, 3300, 1900, 2.2f, 0.3f);
 
-    static Tape Loop() => new(3, loop: true);
+    static Tape Loop() => new Tape(3, loop: true).Soft(0.65f); // he works for minutes
 
     /// <summary>A small bell as the product comes out.</summary>
     static Tape Done(string note) => new Tape(End).Pluck(Out, Pitch.Of(note), Timbre.Bell, 0.7f, 0.6f).Pluck(Out + 0.09f, Pitch.Of(note) * 1.5f, Timbre.MusicBox, 0.4f, 0.7f);
