@@ -18,6 +18,7 @@ public class KeyboardTests : ClientTest
         { "one has written",      () => Open(GameScenes.Zoo_Name),                                 [Key.Return],             "DefaultState" },
         { "a screen to come",     () => Open(GameScenes.Marketplace),                              [Key.Return],             "DefaultState" },
         { "close to the lions",   () => BuildingsController.I.GetBuildings<HabitatGridElement>().First().Action(), [Key.Escape], "DefaultState" },
+        { "seeds to sow",         () => { EventUtils.SendModelUpdate(new FieldOpenEventMessage(BuildingsController.I.GetBuildings<FieldGridElement>().First().type, false)); Open(GameScenes.Field_Bar); }, [Key.Escape], "DefaultState" },
         { "a flower in the hand", () => EventUtils.Send(new BuildPreviewEventMessage(AppModel.GameData.getOneOfBuildings("env_flower1")!)), [Key.Escape], "DefaultState" },
         { "a house in the hand",  () => StatesController.I.SetState(BuildingSelectedState.For(BuildingsController.I.GetBuildings<ProductionGridElement>().First())), [Key.Return], "DefaultState" },
         { "a road in work",       () => StatesController.I.SetState(DrawState.For(GameScenes.Edit_Mode_Roads)), [Key.Escape], "DefaultState" },

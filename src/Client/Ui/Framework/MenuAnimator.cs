@@ -73,7 +73,7 @@ public sealed class MenuAnimator : Component
     }
 
     Button? Yes => window != null ? window.Main : Node.Get<LiveScreen>()?.Main ?? Only;
-    Button? Only => Node.AllDown<Button>() is [var only] ? only : null;
+    Button? Only => Node.AllDown<Button>().FindAll(button => button.Clicks.Any) is [var only] ? only : null;
 
     /// <summary>Out of it. What can only be accepted is accepted.</summary>
     internal void Escape()
