@@ -55,7 +55,7 @@ static partial class Crops
         .Add(Sprout(leaves, leaves: 3), (0, 0.5, 0))
         .Add(Sprout(leaves.Lighter(0.1f), leaves: 3), (0, 1.1, 0), turn: 60);
 
-    static Sculpt Wheat(int stage) => Grain(stage, stage == 4 ? "E0A63C" : young.Darker(0.06f), stage == 4 ? "FFD75A" : "BFDD6C", ear: 0.22);
+    static Sculpt Wheat(int stage) => Grain(stage, stage == 4 ? "EDB445" : young.Darker(0.06f), stage == 4 ? "FFE06E" : "BFDD6C", ear: 0.2);
 
     static Sculpt Rice(int stage) => Grain(stage, stage == 4 ? "D9B94A" : young.Darker(0.1f), stage == 4 ? "FFEDB8" : "A9DB70", ear: stage == 4 ? 0.2 : 0.15);
 
@@ -65,8 +65,8 @@ static partial class Crops
         var height = 0.25 + stage * 0.3;
         if (stage < 3) return Sown(8, 7, (s, at, i) => s.Leaf([at, at + Around(i * 2.4) * (0.14 * stage) + (0, height * (1.2 - i % 3 * 0.15), 0)], 0.6, blade.Lighter(i % 4 * 0.06f)));
         const int Rows = 5;
-        return Sown(9, Rows, (s, at, i) => s.Lathe(at + (0, height * (0.4 + i * 5 % 4 * 0.05), 0), [(0, 0), (ear, 0.38), (0, 1.1)], ears.Darker(i * 3 % 4 * 0.04f), turn: (i * 3 % 5 * 5 - 10, 0, -24)))
-            .Repeat(Rows, (s, i) => s.Roof((0, 0, ((i + 0.5) / Rows - 0.5) * 4.2), (4.1, 0.55), height * 0.75, 3.9, blade.Darker(0.1f)));
+        return Sown(9, Rows, (s, at, i) => s.Lathe(at + (0, height * (0.4 + i * 5 % 4 * 0.05), 0), [(0, 0), (ear, 0.4), (0, 1.25)], ears.Darker(i * 3 % 4 * 0.04f), turn: (i * 3 % 5 * 5 - 10, 0, -24)))
+            .Repeat(Rows, (s, i) => s.Roof((0, 0, ((i + 0.5) / Rows - 0.5) * 4.2), (4.1, 0.7), height * 0.75, 3.9, blade));
     }
 
     /// <summary>Something at many places of a field, no two rows quite in line.</summary>
