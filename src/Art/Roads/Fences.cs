@@ -10,14 +10,14 @@ static class Fences
         ("", Sides.Left | Sides.Right), ("Side", Sides.All & ~Sides.Right), ("Corner", Sides.Top | Sides.Left), ("Cross", Sides.All),
     ];
 
-    static readonly Budget wall = new(120, 480);
+    static readonly Budget wall = new(160, 480);
 
     public static Model[] Rows =>
     [
         .. Kind("Wall", Post(), Rails()),
         .. Kind("Wall2", Pillar(), Stones()),
-        .. Kind("WallBush", Knob(1.85), Hedge(DeepLeaf.Lighter(0.08f))),
-        .. Kind("WallBush2", Knob(1.3).Add(Blossoms(0), (0, 0.1, 0)), Hedge(Leaf).Add(Blossoms(1.6), (0, 0, 0))),
+        .. Kind("WallBush", new(), Bushes(DeepLeaf, 1.35)),
+        .. Kind("WallBush2", new(), Bushes(Leaf, 1.1).Add(Blossoms(1.02), (0, 0, 0))),
     ];
 
     /// <summary>All pieces of a kind: something in the middle, and an arm to each side on which it goes on.</summary>
@@ -51,13 +51,13 @@ static class Fences
         .Box((0, 0.5, Cell / 4), (0.62, 1, Cell / 2), Stone.Darker(0.07f), round: 0)
         .Box((0, 1.08, Cell / 4), (0.8, 0.2, Cell / 2), Cream.Darker(0.06f), round: 0);
 
-    /// <summary>A ball of leaves where hedges meet.</summary>
-    static Sculpt Knob(double high) => new Sculpt().Cap((0, 0, 0), (0.85, high, 0.85), Leaf, (0, 1, 0));
+    /// <summary>Two, so that four fill each cell and the next cell goes on alike.</summary>
+    static Sculpt Bushes(Color leaves, double high) => new Sculpt().Repeat(2, (s, i) =>
+        s.Cap((0, 0, Cell * (0.125 + i * 0.25)), (0.92, high, 0.92), leaves.Lighter(0.1f - i * 0.08f), (0, 1, 0)));
 
-    /// <summary>Round and soft, a little into the next cell.</summary>
-    static Sculpt Hedge(Color leaves) => new Sculpt()
-        .Loft([(0, 0.62, 0), (0, 0.62, Cell / 2)], [(0.72, 0.64)], [leaves]);
-
-    static Sculpt Blossoms(double along) => new Sculpt().Repeat(3, (s, i) =>
-        s.Cap((i * 0.4 - 0.4, 1.12 - i % 2 * -0.1, along + i % 2 * 0.5 - 0.25), (0.24, 0.2, 0.24), i == 0 ? Pink : i == 1 ? White : Purple, (i * 0.4 - 0.4, 1, 0), 74));
+    static Sculpt Blossoms(double high) => new Sculpt().Repeat(3, (s, i) =>
+    {
+        Xyz up = (i * 0.45 - 0.45, 0.85 + i % 2 * 0.1, 0);
+        s.Cap((0, 0, Cell * (0.125 + i % 2 * 0.25)) + up * (0.92, high, 0.92), (0.3, 0.26, 0.3), i == 0 ? Pink : i == 1 ? White : Purple, up, 74);
+    });
 }
