@@ -23,12 +23,8 @@ static class Pillows
         .Pair((s, side) => s.Add(Pieces.Bow(0.26, 0.06), (side * 0.52, 1, -0.1), (-90, 0, 0)).Cap((side * 0.84, 0.98, 0.34), (0.2, 0.05, 0.14), rose, (0, 1, 0), 90))
         .Add(Pieces.Bow(0.15, 0.05), (0, 1, 0.34), (-90, 0, 0)), (0, 0.8, 0), (72, 0, 0));
 
-    static Sculpt Heart()
-    {
-        Xy[] heart = [.. Enumerable.Range(-17, 35).Select(i => i * Math.Tau / 40).Select(t => (Xy)(Math.Pow(Math.Sin(t), 3) * 1.35, Math.Cos(t) * 1.08 - Math.Cos(2 * t) * 0.42 - Math.Cos(3 * t) * 0.17 - Math.Cos(4 * t) * 0.08))];
-        return new Sculpt().Add(new Sculpt().Upright((0, 0, 0), heart, 0.6, rose, round: 0.24).Upright((0, 0, 0.1), [.. heart.Select(p => (Xy)(p.X * 1.1, p.Y * 1.1))], 0.18, cream, round: 0.08)
-            .Add(Paw(cream), (0, 0.12, 0.6), scale: 1.2), (0, 1.4, 0), (-20, 4, 12));
-    }
+    static Sculpt Heart() => new Sculpt().Add(new Sculpt().Upright((0, 0, 0), Pieces.HeartShape, 0.6, rose, round: 0.24).Upright((0, 0, 0.1), [.. Pieces.HeartShape.Select(p => (Xy)(p.X * 1.1, p.Y * 1.1))], 0.18, cream, round: 0.08)
+        .Add(Paw(cream), (0, 0.12, 0.6), scale: 1.2), (0, 1.4, 0), (-20, 4, 12));
 
     static Sculpt Tower() => new Sculpt()
         .Add(Cushion(lilac, 2.5, 0.85, 1.9), (0, 0, 0), turn: 8).Add(Cushion(cream, 2.2, 0.8, 1.7), (0.08, 0.78, 0), turn: -10).Add(Cushion(rose, 1.9, 0.75, 1.5), (-0.05, 1.5, 0), turn: 14)
