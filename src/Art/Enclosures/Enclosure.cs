@@ -81,7 +81,11 @@ sealed record Enclosure(int Width, int Depth, Land Land, string Animal, params F
         double slot = 2 * Right / Scenery.Length, deep = Back + Front, size = Math.Min(slot / 7.2, deep / 6);
         home.Repeat(Scenery.Length, (s, i) => s.Add(Scenery[i](), ((i + 0.5) * slot - Right, Floor - 0.02, -Front + deep / 2), scale: size))
             .Repeat(3, (s, i) => s.Add(Land.Plant(), (0.9 - Right, Floor - 0.02, Back + (Front - Back) * (i + 0.5) / 3), turn: i * 70, scale: 1.5))
-            .Repeat(3, (s, i) => s.Stain((Right * (0.62 * i - 0.6), Floor + 0.01, Back + (Front - Back) * (i == 1 ? 0.75 : 0.35)), (7 - i, 4.6 - i * 0.5), Land.Spots, Land.Floor));
+            .Repeat(3, (s, i) =>
+            {
+                Xyz at = (Right * (0.62 * i - 0.6), Floor + 0.01, Back + (Front - Back) * (i == 1 ? 0.75 : 0.35));
+                s.Stain(at, (7 - i, 4.6 - i * 0.5), Land.Spots, Land.Floor).Add(Land.Strewn(), at + (0, 0.02, 0), turn: i * 70);
+            });
     }
 
     /// <summary>Four rooms side by side or in two rows, one for each animal to walk about in.</summary>
