@@ -141,16 +141,25 @@ sealed class Scenery
         }
     }
 
+    /// <summary>Lists what throws shadows, each thing as fine as an eye sees it: coarse facets would throw specks on round shapes.</summary>
+    public void GatherCasters(in Eye sun, in Eye eye, DrawList list)
+    {
+        foreach (var view in views)
+            if (view.Mesh != null && view.ThrowsShadow && sun.Sees(view.Center, view.Half)) AddAlone(view, eye, list, Height);
+    }
+
     /// <summary>Lists what an eye sees of one layer.</summary>
     public void GatherLayer(in Eye eye, int layer, DrawList list, int height)
     {
         foreach (var view in views)
-        {
-            if (view.Node.Layer != layer || view.Mesh == null || !eye.Sees(view.Center, view.Half)) continue;
-            list.Add(view.Instance, view.Pose);
-            var mesh = IsClose(eye, eye.Distance(view.Center), view, height) ? view.Near! : view.Mesh;
-            list.Run(Shape.Of(mesh), list.Count - 1, mirrored: view.Mirrored);
-        }
+            if (view.Node.Layer == layer && view.Mesh != null && eye.Sees(view.Center, view.Half)) AddAlone(view, eye, list, height);
+    }
+
+    static void AddAlone(MeshView view, in Eye eye, DrawList list, int height)
+    {
+        list.Add(view.Instance, view.Pose);
+        var mesh = IsClose(eye, eye.Distance(view.Center), view, height) ? view.Near! : view.Mesh!;
+        list.Run(Shape.Of(mesh), list.Count - 1, mirrored: view.Mirrored);
     }
 
     static bool IsClose(in Eye eye, float distance, MeshView view, int height) =>
