@@ -15,7 +15,7 @@ namespace Art;
 /// <param name="Stride">How far the legs swing.</param>
 /// <param name="Paw">How high it lifts a foot to greet.</param>
 /// <param name="Curl">How far the neck turns aside for a nap, and how far its root comes out of the shoulders with it.</param>
-/// <param name="Trail">How far a hanging tail swings back to lie on the ground.</param>
+/// <param name="Trail">How far the tail turns to lie on the ground.</param>
 readonly record struct Gait(
     float Bend, float Sink, float Rest, float Nap, float Step, float Lean = 0, float Waddle = 1.5f, float Stride = 24, float Paw = 42, float Trail = 0, Fold Fore = default, Fold Hind = default, float Flat = 0, float Curl = 0, float Aside = 0, float Kneel = 0)
 {

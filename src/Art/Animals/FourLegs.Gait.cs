@@ -6,10 +6,10 @@ sealed partial record FourLegs
     Gait Gait()
     {
         var rest = Barrel.Points.Zip(Barrel.Radii, (at, radius) => at.Y - radius.Y).Min() * 0.98f; // its belly touches the ground
-        var fold = Fold.Under(Hip, Hip - rest - LegWidth * 0.35, Length * 0.2);
+        var high = Hip - rest - LegWidth * 0.35;
         return new(
             Bend: Bend(), Sink: Math.Clamp(Mouth(Bend()).Y, 0, Sink),
-            Rest: rest, Fore: fold, Hind: fold, Nap: Nap(rest), Trail: Tails.Trail(Tail, Rump.Y - rest),
+            Rest: rest, Fore: Fold.Under(Hip, high, Length * 0.26), Hind: Fold.Under(Hip, high, Length * 0.2), Nap: Nap(rest), Trail: Tails.Trail(Tail, Rump.Y - rest),
             Step: 0.75f + 0.22f * (float)(Hip * Width), Curl: Trunk > 0 ? 25 : Math.Clamp(65 + 45 * ((Vector3)Neck).Length(), 80, 155), Aside: Trunk > 0 ? 0 : (float)Width * 0.3f,
             Kneel: (float)double.RadiansToDegrees(Math.Atan2(rest, Length * 0.7)));
     }
