@@ -11,10 +11,8 @@ public abstract class Animal : Walker
     /// <summary>From an animal to the player.</summary>
     protected static readonly Vector3 Viewer = new(1, 0, -1);
 
-    const int Greet = 0;
-
-    /// <summary>What it does when it does anything.</summary>
-    static readonly string[] deeds = ["Greet", "Sleep", "Play"];
+    /// <summary>What it does when it does anything, and how it turns for it, so that the player sees its face; a sleeper's head lies at its side.</summary>
+    static readonly (string State, Vector3? Toward)[] deeds = [("Greet", Viewer), ("Sleep", new(1, 0, 1)), ("Play", null)];
 
     readonly List<object> blockers = [];
     Bounds room, reach;
@@ -63,7 +61,7 @@ public abstract class Animal : Walker
     {
         blockers.Add(who);
         living?.Stop();
-        Halt();
+        BreakOff();
     }
 
     protected void Unblock(object who)
@@ -109,9 +107,9 @@ public abstract class Animal : Walker
         yield return Rest(0, 3);
         while (true)
         {
-            var deed = Rng.Shared.Range(0, 2 * deeds.Length);
-            if (deed == Greet) yield return Face(Viewer);
-            yield return deed < deeds.Length ? Act(deeds[deed]) : Rest(2, 5);
+            var (state, toward) = deeds.ElementAtOrDefault(Rng.Shared.Range(0, 2 * deeds.Length));
+            if (toward is { } way) yield return Face(way);
+            yield return state != null ? Act(state) : Rest(2, 5);
             yield return WalkTo(Somewhere());
         }
     }

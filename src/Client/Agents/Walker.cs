@@ -13,7 +13,7 @@ public abstract class Walker : Component
     /// <summary>Seconds until one walks or turns at full speed.</summary>
     const float Start = 0.35f;
 
-    static readonly int isWalking = AnimPlayer.Id("IsWalking");
+    static readonly int isWalking = AnimPlayer.Id("IsWalking"), stand = AnimPlayer.Id("Stand");
 
     readonly Wait walks, turns, rests;
 
@@ -84,6 +84,16 @@ public abstract class Walker : Component
         Moves.SetBool(isWalking, false);
     }
 
+    /// <summary>Ends whatever it does at once, and stays turned as that left it.</summary>
+    protected void BreakOff()
+    {
+        Halt();
+        var turned = Heading(Nose) - Node.Euler.Y;
+        Node.Euler += new Vector3(0, turned, 0);
+        body.Pose?[Sculpt.Root].Turn(y: -turned);
+        Moves.Play(stand);
+    }
+
     /// <summary>The nearest place where it can stand as it is turned now.</summary>
     protected virtual Vector3 Free(Vector3 place) => place;
 
@@ -128,7 +138,7 @@ public abstract class Walker : Component
     float TurnTo(Vector3 direction)
     {
         var now = Node.Euler.Y;
-        var off = MathF.IEEERemainder(float.RadiansToDegrees(MathF.Atan2(direction.X, direction.Z)) - now, 360);
+        var off = MathF.IEEERemainder(Heading(direction) - now, 360);
         var gain = fastest * Clock.Delta / Start;
         // As fast as it can still stop.
         var wanted = MathF.CopySign(Math.Min(fastest, MathF.Sqrt(1.6f * fastest / Start * MathF.Abs(off))), off);
@@ -139,4 +149,6 @@ public abstract class Walker : Component
         Node.Position = Free(Node.Position);
         return MathF.Abs(off - step);
     }
+
+    static float Heading(Vector3 direction) => float.RadiansToDegrees(MathF.Atan2(direction.X, direction.Z));
 }

@@ -41,7 +41,7 @@ public sealed class Steps(IReadOnlyList<Foot> feet, float round)
     internal void Take(Node view, Pose pose, float seconds, bool stands)
     {
         legs ??= Legs(pose);
-        var anew = !Follow(view, seconds) || !seen;
+        var anew = !Follow(view, pose, seconds) || !seen;
         if (anew) (speed, turning) = (Vector3.Zero, 0);
         // Who turns takes many small steps.
         var beat = round / (1 + 0.45f * MathF.Abs(turning));
@@ -63,9 +63,10 @@ public sealed class Steps(IReadOnlyList<Foot> feet, float round)
     int[] Legs(Pose pose) => [.. feet.Select(foot => pose.Number(foot.Leg))];
 
     /// <summary>Sees how the body moved. False when it was put elsewhere.</summary>
-    bool Follow(Node view, float seconds)
+    bool Follow(Node view, Pose pose, float seconds)
     {
-        var (at, toward) = (view.World.Translation, MathF.Atan2(view.World.M31, view.World.M33));
+        var nose = Vector3.TransformNormal(Vector3.UnitZ, pose.Matrices[0] * view.World);
+        var (at, toward) = (view.World.Translation, MathF.Atan2(nose.X, nose.Z));
         var (way, turn) = (at - body, MathF.IEEERemainder(toward - heading, MathF.Tau));
         (body, heading) = (at, toward);
         if (seconds <= 0) return true;

@@ -20,7 +20,7 @@ public class LifeTests : IDisposable
         Assert.True(feet.Count is 2 or 4, $"{name} has {feet.Count} feet");
         host.Step(Frame);
         var legs = feet.Select(foot => view.Pose!.Rig.TakeWhile(joint => joint.Name != foot.Leg).Count()).ToArray();
-        var (stand, place, heading) = (new Vector3?[feet.Count], walker.Node.Position, walker.Node.Euler.Y);
+        var (stand, place, heading) = (new Vector3?[feet.Count], walker.Node.Position, Heading());
         var (steps, slide, culprit, deepest, fastest, aside) = (0, 0f, "", 0f, 0f, 0f);
         for (var left = 200 / Frame; left > 0 && !walker.Arrived; left--)
         {
@@ -33,9 +33,9 @@ public class LifeTests : IDisposable
                 stand[foot] = now.Y > Ground ? null : stand[foot] ?? now;
                 if (stand[foot] is { } before && new Vector2(now.X - before.X, now.Z - before.Z).Length() is var way && way > slide) (slide, culprit) = (way, walker.Doing);
             }
-            fastest = Math.Max(fastest, MathF.Abs(MathF.IEEERemainder(walker.Node.Euler.Y - heading, 360)) / Frame);
+            fastest = Math.Max(fastest, MathF.Abs(MathF.IEEERemainder(Heading() - heading, 360)) / Frame);
             if (walker.Node.Position - place is var step && step.Length() > 1e-4f) aside = Math.Max(aside, Vector3.Cross(Vector3.Normalize(step), walker.Node.Forward).Length());
-            (place, heading) = (walker.Node.Position, walker.Node.Euler.Y);
+            (place, heading) = (walker.Node.Position, Heading());
         }
         Assert.True(walker.Arrived, $"{name} never arrived");
         Assert.True(steps > 40, $"{name} does not lift its feet");
@@ -44,6 +44,8 @@ public class LifeTests : IDisposable
         Assert.True(deepest > -0.05f, $"a foot of {name} sinks {-deepest} units into the ground");
         Assert.True(fastest <= Walker.Nimble + 1, $"{name} turns by {fastest} degrees a second");
         Assert.True(aside < 0.1f, $"{name} goes sideways");
+
+        float Heading() => float.RadiansToDegrees(MathF.Atan2(walker.Nose.X, walker.Nose.Z));
     }
 
     /// <summary>However slowly the pictures follow each other, no leg is drawn out behind its walker.</summary>
@@ -103,6 +105,7 @@ public class LifeTests : IDisposable
     {
         public bool Arrived { get; private set; }
         public string Doing { get; private set; } = "Walk";
+        public new Vector3 Nose => base.Nose;
 
         public void Go(string name)
         {
@@ -119,6 +122,9 @@ public class LifeTests : IDisposable
                 Doing = state.Name;
                 yield return Act(Doing);
                 yield return WalkTo(Node.Position + new Vector3(1, 0, 2));
+                Moves.Play(AnimPlayer.Id(Doing));
+                yield return Wait.Seconds(2);
+                BreakOff();
             }
             yield return Rest(2, 2);
             Arrived = true;
