@@ -14,7 +14,7 @@ static class Forests
         (() => Pine(fir).Scaled(1.25), [new(-7, 7, 7, 1.5, fir), new(-7.5, -6.5, 4, 1.2, spruce), new(7.5, 7, 3, 1.35, Leaf, Round: true), new(7, -7.5, 3, 0.85, DeepLeaf)]),
         (Pool, [new(-8, 8, 6, 1.45, DeepLeaf), new(-8, -7, 3, 1.25, birch, Round: true), new(7, 8.5, 5, 1.2, spruce), new(8.5, -8.5, 2, 0.8, DeepLeaf)]),
         (Mushrooms, [new(-7.5, 7, 6, 1.6, spruce), new(-7, -8, 4, 1.05, fir), new(7.5, 7.5, 3, 1.4, golden, Round: true), new(8, -7, 3, 0.9, spruce)]),
-        (() => Round(birch).Scaled(1.05), [new(-4.5, 6.5, 8, 1.45, DeepLeaf), new(-8.5, -5, 4, 1.25, fir), new(8, 8, 4, 1.1, spruce), new(4, -2.5, 2, 1.15, birch, Round: true)]),
+        (() => Round(Leaf).Add(Pine(spruce), (2.6, 0, -1.2), scale: 0.7), [new(-4.5, 6.5, 8, 1.45, DeepLeaf), new(-8.5, -5, 4, 1.25, fir), new(8, 8, 4, 1.1, spruce), new(8, -8, 2, 0.85, fir)]),
         (Rocks, [new(-6.5, 7.5, 3, 1.5, Leaf, Round: true), new(-7.5, -5, 7, 1.4, fir), new(6, 8, 5, 1.3, DeepLeaf), new(8.5, -6.5, 2, 0.8, spruce)]),
     ];
 
