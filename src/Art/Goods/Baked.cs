@@ -32,12 +32,12 @@ static class Baked
             .Disc((0, 0.135, 0), 0.11, "D9B56A"), (0.34 - i * 0.46, 1.26 - i % 2 * 0.02, -0.5 + i * 0.36), turn: (14, 0, 0)))
         .Add(Harvest.Banana(), (-0.5, 0.1, 1.05), turn: (0, 0, 62), scale: 0.62);
 
-    static Sculpt Cookie() => new Sculpt()
+    static Sculpt Cookie(int chips) => new Sculpt()
         .Lathe((0, 0, 0), Soft((0.8, 0), (0.98, 0.1), (0.9, 0.26), (0.5, 0.34), (0, 0.36)), "DDA058")
-        .Repeat(9, (s, i) => s.Cap(Around(i * 2.4, 0.2 + i * 0.065, 0.31 - i * 0.012), (0.14, 0.11, 0.14), Chocolate, (0, 1, 0), 90));
+        .Repeat(chips, (s, i) => s.Cap(Around(i * 2.4, 0.2 + i * 0.065, 0.31 - i * 0.012), (0.14, 0.11, 0.14), Chocolate, (0, 1, 0), 90));
 
     static Sculpt Cookies() => new Sculpt()
-        .Add(Cookie(), (0.35, 0, -0.45), turn: 20).Add(Cookie(), (0.3, 0.32, -0.5), turn: 120).Add(Cookie(), (-0.3, 0.86, 0.42), turn: (62, 0, 8));
+        .Add(Cookie(0), (0.35, 0, -0.45), turn: 20).Add(Cookie(9), (0.3, 0.32, -0.5), turn: 120).Add(Cookie(9), (-0.3, 0.86, 0.42), turn: (62, 0, 8));
 
     /// <summary>One slice, with all that is on it.</summary>
     static Sculpt Pizza()

@@ -62,7 +62,7 @@ static class Eggs
     static Sculpt Stand() => new Sculpt()
         .Lathe((0, 0, 0), [(0.7, 0), (0.62, 0.1), (0.14, 0.3), (0.12, 3.4)], Gold).Ball((0, 3.5, 0), 0.22, Gold)
         .Repeat(2, (s, i) => s.Lathe((0, 0.42 + i * 1.55, 0), [(0, 0), (1.5 - i * 0.5, 0.1), (1.62 - i * 0.5, 0.26), (1.5 - i * 0.5, 0.26), (0, 0.18)], [Gold, Gold, Gold.Lighter(0.4f), White])
-            .Repeat(7 - i * 2, (_, n) => s.Add(Chickens.Egg(n % 2 == 0 ? shell : White), Around(n * Math.Tau / (7 - i * 2) + 0.35 + i, 1.08 - i * 0.42, 0.6 + i * 1.55), scale: 0.46)));
+            .Repeat(6 - i * 3, (_, n) => s.Add(Chickens.Egg(n % 2 == 0 ? shell : White), Around(n * Math.Tau / (6 - i * 3) + 0.35 + i, 1.08 - i * 0.42, 0.6 + i * 1.55), scale: 0.5)));
 
     /// <summary>Nobody eats this one. It has a crown and a cushion.</summary>
     static Sculpt Jewel() => new Sculpt()
