@@ -57,7 +57,7 @@ static partial class Crops
 
     static Sculpt Wheat(int stage) => Grain(stage, stage == 4 ? "EDB445" : young.Darker(0.06f), stage == 4 ? "FFE06E" : "BFDD6C", ear: 0.2);
 
-    static Sculpt Rice(int stage) => Grain(stage, stage == 4 ? "D9B94A" : young.Darker(0.1f), stage == 4 ? "FFEDB8" : "A9DB70", ear: stage == 4 ? 0.2 : 0.15);
+    static Sculpt Rice(int stage) => Grain(stage, stage == 4 ? "A8C84E" : young.Darker(0.1f), stage == 4 ? "FFEDB8" : "A9DB70", ear: stage == 4 ? 0.2 : 0.15);
 
     /// <summary>The whole field: dense blades, and when they are grown rows of straw under heavy ears that all bend with the wind.</summary>
     static Sculpt Grain(int stage, Color blade, Color ears, double ear)
