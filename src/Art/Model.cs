@@ -45,6 +45,9 @@ public sealed record Model(string Name, Budget Budget, Func<Sculpt> Make)
                                                     let sole = own.Where(at => at.Y < low + 0.04f).ToList()
                                                     select new Foot(leg, Far.Rig[number].At, new(sole.Average(at => at.X), low, sole.Average(at => at.Z)))];
 
+    /// <summary>How far before its middle its forefeet reach.</summary>
+    public float Toes => Feet.Max(foot => Far.Vertices.Where((at, i) => at.Y < 0.1f && Far.Rig[Far.Joints![i]].Name == foot.Leg).Max(at => at.Z));
+
     /// <summary>Its meshes are made anew when they are next needed; so one sees how long that takes.</summary>
     internal void Forget() => (sculpt, far, near, fine, front) = (new(Make), null, null, null, null);
 

@@ -16,7 +16,7 @@ public abstract class Animal : Walker
 
     readonly List<object> blockers = [];
     Bounds room, reach;
-    float length;
+    float length, feed;
     Routine? living;
 
     public int id { get; private set; }
@@ -30,8 +30,8 @@ public abstract class Animal : Walker
     /// <summary>The height of its head.</summary>
     protected float Tall { get; private set; }
 
-    /// <summary>Where its bowl stands.</summary>
-    protected Vector3 FeedPlace => Node.GetDown<MeshView>()!.Node.Child("FeedPlace")?.Position ?? Node.Position;
+    /// <summary>Where its bowl stands: under its mouth, but not on its feet.</summary>
+    protected Vector3 FeedPlace => Node.Position + Node.Forward * feed;
 
     /// <summary>How large a bowl fits it, beside the one on the pictures.</summary>
     protected float Bowl { get; private set; }
@@ -40,11 +40,15 @@ public abstract class Animal : Walker
     {
         (Home, id, type, room, ViewId) = (home, number, kind, place, Pictures.ViewOfAnimal(kind));
         Embody(ViewId, Sizes.Animal);
-        var body = Models.Find(ViewId)!.Far.Bounds;
+        var model = Models.Find(ViewId)!;
+        var body = model.Far.Bounds;
         Tall = body.Max.Y * Sizes.Animal;
         length = Math.Max(body.Max.Z, -body.Min.Z) * Sizes.Animal;
-        reach = Models.Find(ViewId)!.Reach;
         Bowl = Math.Clamp(Tall * Sizes.Bowl, 0.5f, 1.4f);
+        var rim = Models.Find("Water")!.Far.Bounds.Max.Z * Bowl;
+        feed = Math.Max(model.Marks.First(mark => mark.Name == "FeedPlace").At.Z * Sizes.Animal, model.Toes * Sizes.Animal + rim);
+        // Its bowl has room before it, wherever it stands.
+        reach = new(model.Reach.Min, Vector3.Max(model.Reach.Max, new(0, 0, (feed + rim) / Sizes.Animal)));
         var box = Node.Add<Box>();
         (box.Center, box.Size) = (new(0, body.Size.Y / 2 * Sizes.Animal, 0), body.Size * Sizes.Animal);
         Node.Layer = Layers.Number("Farmable");
