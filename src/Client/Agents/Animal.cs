@@ -11,12 +11,23 @@ public abstract class Animal : Walker
     /// <summary>From an animal to the player.</summary>
     protected static readonly Vector3 Viewer = new(1, 0, -1);
 
+    /// <summary>From above a body is a row of so many rounds, a little narrower than its ears.</summary>
+    const int Rounds = 3;
+    const float Slim = 0.4f;
+
+    /// <summary>How often it looks for a place where nobody stands.</summary>
+    const int Looks = 20;
+
+    /// <summary>Degrees off the long side of a room that is too narrow to turn around.</summary>
+    const float Askew = 20;
+
     /// <summary>What it does when it does anything, and how it turns for it, so that the player sees its face; a sleeper's head lies at its side.</summary>
     static readonly (string State, Vector3? Toward)[] deeds = [("Greet", Viewer), ("Sleep", new(1, 0, 1)), ("Play", null)];
 
     readonly List<object> blockers = [];
-    Bounds room, reach;
+    Bounds room, reach, body;
     float length, feed;
+    bool cramped;
     Routine? living;
 
     public int id { get; private set; }
@@ -41,7 +52,7 @@ public abstract class Animal : Walker
         (Home, id, type, room, ViewId) = (home, number, kind, place, Pictures.ViewOfAnimal(kind));
         Embody(ViewId, Sizes.Animal);
         var model = Models.Find(ViewId)!;
-        var body = model.Far.Bounds;
+        body = model.Far.Bounds;
         Tall = body.Max.Y * Sizes.Animal;
         length = Math.Max(body.Max.Z, -body.Min.Z) * Sizes.Animal;
         Bowl = Math.Clamp(Tall * Sizes.Bowl, 0.5f, 1.4f);
@@ -52,8 +63,13 @@ public abstract class Animal : Walker
         var box = Node.Add<Box>();
         (box.Center, box.Size) = (new(0, body.Size.Y / 2 * Sizes.Animal, 0), body.Size * Sizes.Animal);
         Node.Layer = Layers.Number("Farmable");
-        Node.Euler = new(0, Rng.Shared.Float(0, 360), 0);
-        Node.Position = Free(Somewhere());
+        cramped = Math.Min(room.Size.X, room.Size.Z) < 1.5f * length;
+        var (along, turned) = (room.Size.X > room.Size.Z ? 90 : 0, cramped ? Askew : 90);
+        for (var looks = 0; looks == 0 || looks < Looks && Pressed > 0; looks++)
+        {
+            Node.Euler = new(0, along + 180 * Rng.Shared.Range(0, 2) + Rng.Shared.Float(-turned, turned), 0);
+            Node.Position = Free(Somewhere());
+        }
         Resume();
     }
 
@@ -89,9 +105,10 @@ public abstract class Animal : Walker
         return room.Center with { Y = room.Min.Y } + new Vector3(Rng.Shared.Float(-free.X, free.X), 0, Rng.Shared.Float(-free.Z, free.Z));
     }
 
-    /// <summary>Trunk, horns and tail stay inside the fence.</summary>
+    /// <summary>Trunk, horns and tail stay inside the fence, and who walks does not walk through others.</summary>
     protected override Vector3 Free(Vector3 place)
     {
+        if (!Stands) place = Aside(place);
         var ground = Home.Ground;
         var (sin, cos) = (Nose.X, Nose.Z);
         var (x, z) = (Span(cos, sin), Span(-sin, cos));
@@ -104,6 +121,29 @@ public abstract class Animal : Walker
         static float Within(float at, float low, float high) => low < high ? Math.Clamp(at, low, high) : (low + high) / 2;
     }
 
+    /// <summary>The nearest place beside all others.</summary>
+    Vector3 Aside(Vector3 place)
+    {
+        for (var number = 0; number < Home.Animals.Count; number++)
+        {
+            if (Home.Animals[number] is var other && other == this) continue;
+            var (wide, deepest) = (Slim * Sizes.Animal * (body.Size.X + other.body.Size.X), Vector3.Zero);
+            for (var i = 0; i < Rounds * Rounds; i++)
+            {
+                var gap = place + Round(i / Rounds) - other.Node.Position - other.Round(i % Rounds);
+                var depth = wide - gap.Length();
+                if (depth > deepest.Length() && depth < wide) deepest = depth * Vector3.Normalize(gap);
+            }
+            place += deepest;
+        }
+        return place;
+    }
+
+    /// <summary>From where it stands to the middle of a part of its body.</summary>
+    Vector3 Round(int number) => Sizes.Animal * float.Lerp(body.Min.Z + Slim * body.Size.X, body.Max.Z - Slim * body.Size.X, number / (Rounds - 1f)) * Node.Forward;
+
+    protected override float Pressed => Vector3.Distance(Aside(Node.Position), Node.Position);
+
     void Resume() => living = Run(Live());
 
     IEnumerator Live()
@@ -113,7 +153,8 @@ public abstract class Animal : Walker
         {
             var (state, toward) = deeds.ElementAtOrDefault(Rng.Shared.Range(0, 2 * deeds.Length));
             if (toward is { } way) yield return Face(way);
-            yield return state != null ? Act(state) : Rest(2, 5);
+            // Who plays turns around.
+            yield return state == null || cramped && toward == null ? Rest(2, 5) : Act(state);
             yield return WalkTo(Somewhere());
         }
     }

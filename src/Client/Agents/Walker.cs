@@ -13,6 +13,9 @@ public abstract class Walker : Component
     /// <summary>Seconds until one walks or turns at full speed.</summary>
     const float Start = 0.35f;
 
+    /// <summary>Standing so deep in others is only touching them.</summary>
+    const float Touch = 0.001f;
+
     static readonly int isWalking = AnimPlayer.Id("IsWalking"), stand = AnimPlayer.Id("Stand");
 
     readonly Wait walks, turns, rests;
@@ -28,6 +31,8 @@ public abstract class Walker : Component
     protected Walker() => (walks, turns, rests) = (Wait.Until(Arrives), Wait.Until(Faces), Wait.Until(Rested));
 
     public bool IsWalking => speed > 0;
+
+    protected bool Stands => speed == 0 && turning == 0;
 
     protected AnimPlayer Moves { get; private set; } = null!;
 
@@ -97,6 +102,9 @@ public abstract class Walker : Component
     /// <summary>The nearest place where it can stand as it is turned now.</summary>
     protected virtual Vector3 Free(Vector3 place) => place;
 
+    /// <summary>How far it stands in others, for want of room.</summary>
+    protected virtual float Pressed => 0;
+
     bool Arrives()
     {
         if (Left() > near)
@@ -107,8 +115,8 @@ public abstract class Walker : Component
             var wanted = Pace * Math.Max(0, 1 - off / Ahead) * (goesOn ? 1 : Math.Min(1, 0.25f + way / Pace));
             speed += Math.Clamp(wanted - speed, -Pace * Clock.Delta / Start, Pace * Clock.Delta / Start);
             var step = Math.Min(way, speed * Clock.Delta);
-            Node.Position = Free(Node.Position + Node.Forward * step);
-            // Who comes no nearer, because there is a fence, is there.
+            Take(Node.Position + Node.Forward * step, Node.Euler.Y);
+            // Who comes no nearer, because there is a fence or somebody, is there.
             if (Left() is var left && left > near && (left < way - step / 10 || step == 0)) return false;
         }
         if (!goesOn) Halt();
@@ -134,7 +142,7 @@ public abstract class Walker : Component
         return false;
     }
 
-    /// <summary>Turns as far as it can in this frame. Returns the degrees that are left.</summary>
+    /// <summary>Turns as far as it can in this frame. Returns the degrees that are left, and none when others stand in the way.</summary>
     float TurnTo(Vector3 direction)
     {
         var now = Node.Euler.Y;
@@ -145,9 +153,20 @@ public abstract class Walker : Component
         turning += Math.Clamp(wanted - turning, -gain, gain);
         var step = turning * Clock.Delta;
         if (MathF.Abs(step) > MathF.Abs(off)) step = off;
-        Node.Euler = new(0, now + step, 0);
-        Node.Position = Free(Node.Position);
-        return MathF.Abs(off - step);
+        if (Take(Node.Position, now + step)) return MathF.Abs(off - step);
+        turning = 0;
+        return 0;
+    }
+
+    /// <summary>Stands at a place and is turned there, unless others are in the way.</summary>
+    bool Take(Vector3 place, float turn)
+    {
+        var (before, direction, pressed) = (Node.Position, Node.Euler, Pressed);
+        Node.Euler = new(0, turn, 0);
+        Node.Position = Free(place);
+        if (Pressed <= Math.Max(pressed, Touch)) return true;
+        (Node.Position, Node.Euler) = (before, direction);
+        return false;
     }
 
     static float Heading(Vector3 direction) => float.RadiansToDegrees(MathF.Atan2(direction.X, direction.Z));

@@ -38,6 +38,30 @@ public class FullHomesTests : ClientTest
     }
 
     [Fact]
+    public void Nobody_stands_in_another()
+    {
+        var merged = new SortedSet<string>();
+        for (var i = 0; i < 80; i++)
+        {
+            Wait(0.5, frame: 0.1f);
+            foreach (var home in BuildingsController.I.Buildings.OfType<AnimalsGridElement>())
+                foreach (var one in home.Animals)
+                    foreach (var other in home.Animals.TakeWhile(other => other != one))
+                        if (Back(one).Any(a => Back(other).Any(b => Vector3.Distance(a, b) < 0.3f * (Width(one) + Width(other))))) merged.Add($"{one.ViewId} and {other.ViewId}");
+        }
+        Assert.Equal([], merged);
+
+        static float Width(Animal animal) => Sizes.Animal * Models.Find(animal.ViewId)!.Far.Bounds.Size.X;
+
+        // From its hips to its shoulders.
+        static IEnumerable<Vector3> Back(Animal animal)
+        {
+            var body = Models.Find(animal.ViewId)!.Far.Bounds;
+            return Enumerable.Range(2, 5).Select(i => animal.Node.Position + animal.Node.Forward * Sizes.Animal * (body.Min.Z + i / 8f * body.Size.Z));
+        }
+    }
+
+    [Fact]
     public void Nobody_spins_and_large_ones_take_their_time()
     {
         const float Frame = 1 / 30f;
