@@ -101,7 +101,7 @@ public abstract class Animal : Walker
     /// <summary>A place in its room where it can turn around.</summary>
     protected Vector3 Somewhere()
     {
-        var free = Vector3.Max(room.Size / 8, room.Size / 2 - new Vector3(length));
+        var free = Vector3.Max(cramped ? Vector3.Zero : room.Size / 8, room.Size / 2 - new Vector3(length));
         return room.Center with { Y = room.Min.Y } + new Vector3(Rng.Shared.Float(-free.X, free.X), 0, Rng.Shared.Float(-free.Z, free.Z));
     }
 
@@ -152,7 +152,7 @@ public abstract class Animal : Walker
         while (true)
         {
             var (state, toward) = deeds.ElementAtOrDefault(Rng.Shared.Range(0, 2 * deeds.Length));
-            if (toward is { } way) yield return Face(way);
+            if (toward is { } way && !cramped) yield return Face(way);
             // Who plays turns around.
             yield return state == null || cramped && toward == null ? Rest(2, 5) : Act(state);
             yield return WalkTo(Somewhere());
