@@ -105,10 +105,16 @@ public abstract class Animal : Walker
         return room.Center with { Y = room.Min.Y } + new Vector3(Rng.Shared.Float(-free.X, free.X), 0, Rng.Shared.Float(-free.Z, free.Z));
     }
 
-    /// <summary>Trunk, horns and tail stay inside the fence, and who walks does not walk through others.</summary>
+    /// <summary>Who moves, or is moved by the fence, makes way for others.</summary>
     protected override Vector3 Free(Vector3 place)
     {
-        if (!Stands) place = Aside(place);
+        var inside = Fenced(place);
+        return Stands && inside == place ? place : Fenced(Aside(inside));
+    }
+
+    /// <summary>Trunk, horns and tail stay inside the fence.</summary>
+    Vector3 Fenced(Vector3 place)
+    {
         var ground = Home.Ground;
         var (sin, cos) = (Nose.X, Nose.Z);
         var (x, z) = (Span(cos, sin), Span(-sin, cos));
@@ -144,6 +150,8 @@ public abstract class Animal : Walker
 
     protected override float Pressed => Vector3.Distance(Aside(Node.Position), Node.Position);
 
+    bool IsCrowded => Home.Animals.Any(other => other != this && Vector3.Distance(other.Node.Position, Node.Position) < length + other.length);
+
     void Resume() => living = Run(Live());
 
     IEnumerator Live()
@@ -154,7 +162,7 @@ public abstract class Animal : Walker
             var (state, toward) = deeds.ElementAtOrDefault(Rng.Shared.Range(0, 2 * deeds.Length));
             if (toward is { } way && !cramped) yield return Face(way);
             // Who plays turns around.
-            yield return state == null || cramped && toward == null ? Rest(2, 5) : Act(state);
+            yield return state == null || toward == null && IsCrowded ? Rest(2, 5) : Act(state);
             yield return WalkTo(Somewhere());
         }
     }
