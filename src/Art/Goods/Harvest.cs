@@ -77,8 +77,8 @@ static class Harvest
         .Add(Slice(Orange, "FFB95E", 0.68), (-0.6, 0.66, 0.78), turn: (-14, -8, 0));
 
     static Sculpt Tomato() => new Sculpt()
-        .Ruffle((0, 0.78, 0), (1.05, 0.82, 1), 6, 0.07, "EF4030", (0, 1, 0))
-        .Add(Calyx(DeepLeaf, 0.72), (0, 1.52, 0.05), turn: (12, 20, 0));
+        .Lathe((0, 0, 0), Soft((0, 0.06), (0.42, 0), (0.9, 0.3), (1.08, 0.8), (0.94, 1.26), (0.56, 1.53), (0.22, 1.53), (0, 1.45)), "EF4030")
+        .Add(Calyx(DeepLeaf, 0.72), (0, 1.56, 0), turn: (12, 20, 0));
 
     public static Sculpt Strawberry()
     {
