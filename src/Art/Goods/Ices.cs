@@ -63,8 +63,8 @@ static class Ices
 
     /// <summary>Round and thick, half dipped in white, with pieces of fruit.</summary>
     static Sculpt Bar() => new Sculpt().Stick()
-        .Box((0, 1.62, 0), (1.3, 1.95, 0.56), raspberry, round: 0.26)
-        .Box((0, 2.22, 0), (1.36, 0.85, 0.62), "FFE3EE", round: 0.28)
+        .Loft([(0, 0.62, 0), (0, 0.74, 0), (0, 1.1, 0), (0, 2, 0)], [(0.48, 0.2), (0.6, 0.26), (0.65, 0.29), (0.63, 0.28)], [raspberry])
+        .Loft([(0, 1.8, 0), (0, 2.25, 0), (0, 2.5, 0), (0, 2.64, 0), (0, 2.69, 0)], [(0.69, 0.33), (0.67, 0.32), (0.57, 0.27), (0.36, 0.18), (0.12, 0.08)], ["FFE3EE"])
         .Repeat(4, (s, i) => s.Cap((0.48 - i * 0.32, 1.84, 0.16), (0.17, 0.2 + i % 2 * 0.12, 0.18), "FFE3EE", (0, 0, 1), 90))
         .Repeat(7, (s, i) => s.Cap((0.42 - i * 5 % 7 * 0.14, 2.5 - i * 0.09, 0.29), (0.07, 0.07, 0.05), raspberry, (0, 0, 1), 80))
         .Tilt((0, 8, -10));
@@ -79,7 +79,9 @@ static class Ices
 
     /// <summary>Three colours, pointed like a rocket.</summary>
     static Sculpt Rocket() => new Sculpt().Stick()
-        .Lathe((0, 0, 0), [(0.3, 0.7), (0.56, 0.78), (0.54, 1.35), (0.48, 1.95), (0.34, 2.4), (0, 2.85)], ["57C46A", "57C46A", Yellow, Orange, Red])
-        .Repeat(6, (s, i) => s.Tube([Around(i * 1.05, 0.53, 0.85), Around(i * 1.05, 0.46, 1.95)], 0.07, White, open: true))
+        .Lathe((0, 0, 0), Soft((0.3, 0.66), (0.56, 0.78), (0.58, 1.3), (0.52, 1.85), (0.36, 2.4), (0, 2.72)),
+            [.. from color in (Color[])["57C46A", "57C46A", Yellow, Orange, Red] from step in Enumerable.Range(0, 3) select color])
+        .Cap((0.22, 1.55, 0.44), (0.07, 0.5, 0.06), White, (0.3, 0, 1), 80)
+        .Add(Slice(Orange, "FFB95E", 0.52), (-0.55, 0.75, 0.55), turn: (-8, -10, 0))
         .Tilt((0, 0, -12));
 }
