@@ -35,7 +35,7 @@ static partial class Crops
     [
         .. from crop in crops
            from stage in Enumerable.Range(1, 4)
-           select new Model($"Field_{crop.Name}_UP{stage}", crop.Name is "Wheat" or "Rice" ? Budget.Grain : crop.Along == 1 ? Budget.Orchard : Budget.Field, () => Sway.Rooted(Planted(crop.Plant(stage), crop.Along, crop.Across), Bed).Lay()) { Moves = Sway.Crops },
+           select new Model($"Field_{crop.Name}_UP{stage}", crop.Name is "Wheat" or "Rice" or "Strawberry" ? Budget.Grain : crop.Along == 1 ? Budget.Orchard : Budget.Field, () => Sway.Rooted(Planted(crop.Plant(stage), crop.Along, crop.Across), Bed).Lay()) { Moves = Sway.Crops },
     ];
 
     /// <summary>The same plant in rows, each turned a little further.</summary>
