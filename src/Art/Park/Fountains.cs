@@ -15,14 +15,14 @@ static class Fountains
         Row(1, () => Basin(2.1, Stone).Add(Jet(1.7), (0, 0.5, 0))),
         Row(2, () => Basin(2.1, marble).Add(Bowl(1.2, marble), (0, 0.3, 0)).Add(Jet(1), (0, 1.75, 0))),
         Row(3, () => Basin(2.2, marble).Add(Bowl(1.45, marble), (0, 0.3, 0)).Add(Bowl(0.85, marble), (0, 1.65, 0)).Add(Jet(0.8), (0, 3, 0))),
-        Row(4, () => Basin(2.1, "E3A27C").Repeat(4, (s, i) => s.Add(Arc(1.5, 0.3), (1.75 * Math.Sin(i * 1.57), 0.8, 1.75 * Math.Cos(i * 1.57)), turn: i * 90 + 180, joint: "Jet")).Add(Jet(2.4), (0, 0.4, 0))),
-        Row(5, () => Basin(2.1, Stone).Drum((0, 0.3, 0), 0.75, 0.7, Stone).Ball((0, 1.75, 0), 1.05, "8DB6D9").Add(Jet(0.5), (0, 2.65, 0))),
+        Row(4, () => Basin(2.1, "E3A27C").Repeat(4, (s, i) => s.Add(Arc(0.9, 0.3), (1.75 * Math.Sin(i * 1.57), 0.8, 1.75 * Math.Cos(i * 1.57)), turn: i * 90 + 180, joint: "Jet")).Add(Jet(2.4), (0, 0.4, 0))),
+        Row(5, () => Basin(2.1, Stone).Drum((0, 0.3, 0), 0.75, 0.7, Stone).Ball((0, 1.75, 0), 1.05, "8DB6D9").Add(Jet(0.6), (0, 2.55, 0))),
         Row(6, () => Basin(2.2, "F3D9A0").Add(Lotus(), (0, 0.45, 0)).Add(Jet(1.3), (0, 1.2, 0))),
     ];
 
     /// <summary>From the third on they take four cells, and the middle of every picture.</summary>
     static Model Row(int number, Func<Sculpt> make) =>
-        new($"Decoration_Fountain{number:00}", number < 3 ? Budget.Decoration : Budget.Centrepiece, make) { Moves = play };
+        new($"Decoration_Fountain{number:00}", Budget.Centrepiece, make) { Moves = play };
 
     /// <summary>A round rim with water in it.</summary>
     static Sculpt Basin(double radius, Color stone) => new Sculpt()
@@ -36,13 +36,14 @@ static class Fountains
     /// <summary>Water that shoots up and falls to all sides.</summary>
     static Sculpt Jet(double height) => new Sculpt()
         .Tube([(0, -0.1, 0), (0, height, 0)], [0.2, 0.12], foam, "Jet", open: true)
-        .Repeat(5, (s, i) => s.Add(Arc(0.9, height * 0.75), (0, height, 0), turn: i * 72, joint: "Jet"));
+        .Repeat(5, (s, i) => s.Add(Arc(0.45 + 0.3 * height, height), (0, height, 0), turn: i * 72, joint: "Jet"));
 
-    /// <summary>A band of water that bends over and falls.</summary>
+    /// <summary>A band of water that bends over, falls and foams.</summary>
     static Sculpt Arc(double far, double fall) => new Sculpt()
-        .Tube([(0, -0.1, 0), (0, 0.3, far * 0.55), (0, -fall, far)], [0.13, 0.17, 0], Water.Lighter(0.5f), open: true);
+        .Tube([(0, -0.1, 0), (0, 0.25, far * 0.45), (0, -0.3 * fall, far * 0.88), (0, -fall, far)], [0.08, 0.15, 0.14, 0.08], Water.Lighter(0.55f), open: true)
+        .Cap((0, -fall, far), (0.26, 0.12, 0.26), White, (0, 1, 0), 74);
 
     static Sculpt Lotus() => new Sculpt()
-        .Repeat(8, (s, i) => s.Add(new Sculpt().Leaf([(0, 0, 0.2), (0, 0.25, 0.9), (0, 0.95, 1.35)], 1.1, i % 2 == 0 ? Pink : Pink.Lighter(0.35f)), (0, 0, 0), turn: i * 45))
+        .Repeat(8, (s, i) => s.Blade((0, 0, 0), 1.7, 0.95, i % 2 == 0 ? Pink : Pink.Lighter(0.35f), (i % 2 == 0 ? 62 : 42, i * 45, 0)))
         .Cap((0, 0.1, 0), (0.5, 0.6, 0.5), Yellow, (0, 1, 0));
 }
