@@ -102,9 +102,9 @@ static class Leisure
                 var top = knot + (reach * Math.Cos(turn), i == 5 ? 5.3 : 3.4 + i % 2 * 0.7, reach * Math.Sin(turn));
                 s.Joint($"Balloon{i + 1}", knot).Add(Balloon(bright[i], knot, top), (0, 0, 0), joint: $"Balloon{i + 1}");
             })
-            .Add(Dog(), (-3.8, 0, -4.4), turn: 20)
-            .Add(Gas(), (4.8, 0, -1.4))
-            .Add(Yard.Planter(Yellow, Blue), (3.4, 0, -5.4));
+            .Add(Dog(), (-2.9, 0, -3.8), turn: 20, scale: 1.6)
+            .Add(Gas(), (4.6, 0, 0.4), scale: 1.3)
+            .Add(Yard.Planter(Yellow, Blue), (4.4, 0, -4.8), scale: 1.3);
     }
 
     static Sculpt Balloon(Color color, Xyz foot, Xyz at) => new Sculpt()
@@ -144,8 +144,8 @@ static class Leisure
         .Add(Yard.Parasol(Purple, Yellow), (4.8, 0, -4.2));
 
     static Sculpt Moon() => new Sculpt()
-        .Extrude((0, 0, 0.25), [.. Enumerable.Range(0, 13).Select(i => Around(0, 1.7, 38 + i * 23.7)),
-            .. Enumerable.Range(1, 6).Select(i => Around(0.85, 1.15, 296 - i * 33))], 0.5, Yellow, round: 0.08, turn: (-90, 0, 0));
+        .Extrude((0, 0, 0.25), [.. Enumerable.Range(0, 17).Select(i => Around(0, 1.7, 43.7 + i * 17.04)),
+            .. Enumerable.Range(1, 9).Select(i => Around(0.8, 1.25, 290.1 - i * 22.02))], 0.5, Yellow, round: 0.08, turn: (-90, 0, 0));
 
     static Xy Around(double x, double radius, double degrees) => (x + radius * Math.Cos(double.DegreesToRadians(degrees)), radius * Math.Sin(double.DegreesToRadians(degrees)));
 
