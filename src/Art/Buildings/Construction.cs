@@ -50,10 +50,11 @@ static class Construction
             (i * 2) % 3 == 0 ? brick : brick.Lighter(0.12f), round: 0.04));
 
     static Sculpt Sacks() => new Sculpt()
-        .Repeat(3, (s, i) => s.Ball((i * 1.1 - 0.9 - i / 2 * 1.1, 0.42 + i / 2 * 0.62, i / 2 * 0.1), (0.72, 0.42, 1), i == 1 ? Cream : Stone.Lighter(0.3f),
-            turn: (0, i * 20 - 10, 0)))
-        .Tube([(1.7, 0.1, -0.9), (1.1, 1.7, 0)], 0.07, Wood)
-        .Box((1.75, 0.3, -1), (0.6, 0.6, 0.1), Metal, round: 0, turn: (20, -30, 0));
+        .Repeat(3, (s, i) => s.Add(new Sculpt()
+            .Box((0, 0.36, 0), (1.3, 0.72, 1.9), i == 1 ? Cream : Stone.Lighter(0.3f), round: 0.3)
+            .Box((0, 0.37, 0), (1.34, 0.74, 0.4), Blue, round: 0.1), (i * 1.35 - 1.1 - i / 2 * 1.9, i / 2 * 0.66, i / 2 * 0.1), turn: i * 14 - 10))
+        .Tube([(1.5, 0.7, -0.5), (1.5, 2.2, 0)], 0.08, Wood)
+        .Extrude((1.5, 0.82, -0.55), [(-0.34, 0), (0.34, 0), (0.34, -0.55), (0, -0.8), (-0.34, -0.55)], 0.1, Metal, round: 0, turn: (-75, 0, 0));
 
     static Sculpt Mixer() => new Sculpt()
         .Pair((s, side) => s
