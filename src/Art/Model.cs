@@ -4,7 +4,7 @@ namespace Art;
 public readonly record struct Budget(int Far, int Near)
 {
     public static readonly Budget
-        Field = new(320, 1600), Grain = new(430, 1600), Orchard = new(240, 1600), Plot = new(360, 800), Tree = new(155, 800), Decoration = new(200, 800), Centrepiece = new(450, 1600), Item = new(1200, 5000), Person = new(250, 900), Portrait = new(1000, 5000),
+        Field = new(320, 1600), Grain = new(430, 1600), Orchard = new(240, 1600), Plot = new(360, 800), Tree = new(155, 800), Decoration = new(200, 800), Centrepiece = new(450, 1600), Statue = new(300, 1600), Item = new(1200, 5000), Person = new(250, 900), Portrait = new(1000, 5000),
         Animal = new(350, 2000), Vehicle = new(350, 2000), Building = new(800, 3000), Enclosure = new(900, 3000);
 }
 

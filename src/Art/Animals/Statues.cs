@@ -8,7 +8,7 @@ static class Statues
         Row(1, Cats.Lion, "D8CCBA", pose => pose["Leg1"].Turn(x: -40)),
         Row(2, Giants.Savanna, "8C9AB3", Trumpet),
         Row(3, Hoofed.Horse, "B9824F", Rear),
-        Row(4, Horned.Stag, "F3EFE6", pose => pose["Head"].Turn(x: -8, y: 24)),
+        Row(4, Horned.Stag, "F3EFE6", pose => pose["Head"].Turn(x: -8)),
         Row(5, Bears.BlackBear, "7E9C8C", Rear),
         Row(6, Cats.Tiger, "FFC649", Prowl),
     ];
@@ -20,6 +20,9 @@ static class Statues
         pose["Trunk"].Turn(x: -80);
         pose["TrunkTip"].Turn(x: -50);
     }
+
+    /// <summary>Turns the face to whoever looks at the zoo.</summary>
+    public static void Greet(Pose pose) => pose["Head"].Turn(y: 40);
 
     static void Rear(Pose pose)
     {
@@ -40,8 +43,8 @@ static class Statues
         pose["Neck"].Turn(x: 14);
     }
 
-    static Model Row(int number, FourLegs animal, Color material, Action<Pose> stance) => new($"Decoration_Statue{number:00}", Budget.Decoration, () =>
-        Raised((animal.Carve() with { Stripes = null, Shade = null }).Build().Statue((own, _) => Cast(own, material), stance: stance), material));
+    static Model Row(int number, FourLegs animal, Color material, Action<Pose> stance) => new($"Decoration_Statue{number:00}", Budget.Statue, () =>
+        Raised((animal.Carve() with { Stripes = null, Shade = null }).Build().Statue((own, _) => Cast(own, material), stance: stance + Greet), material));
 
     /// <summary>On a pedestal of two steps, as large as it bears.</summary>
     static Sculpt Raised(Sculpt statue, Color material)

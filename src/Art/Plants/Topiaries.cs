@@ -18,7 +18,7 @@ static class Topiaries
     static Model Row(string name, FourLegs animal) =>
         Row(name, (animal.Carve() with { Stripes = animal.Stripes is var (color, apart, part) ? (color, apart * 1.4, part) : null }).Build);
 
-    static Model Row(string name, Func<Sculpt> animal) => new("Decorations_AnimalBush_" + name, Budget.Decoration, () => Planted(animal()));
+    static Model Row(string name, Func<Sculpt> animal) => new("Decorations_AnimalBush_" + name, Budget.Statue, () => Planted(animal()));
 
     /// <summary>As large as its box bears it.</summary>
     static Sculpt Planted(Sculpt animal)
@@ -29,7 +29,7 @@ static class Topiaries
         return new Sculpt().Add(new Sculpt()
             .Box((0, 0.3, 0), (x * 2 + 0.2, 0.6, z * 2 + 0.2), Wood)
             .Panel([(-x, 0.61, z), (x, 0.61, z), (x, 0.61, -z), (-x, 0.61, -z)], Leaf.Darker(0.25f))
-            .Add(animal.Statue(Leafy), (0, 0.58, 0), scale: scale), (0, 0, 0), turn: 90);
+            .Add(animal.Statue(Leafy, stance: Statues.Greet), (0, 0.58, 0), scale: scale), (0, 0, 0), turn: 90);
     }
 
     /// <summary>Light colours become young leaves, dark ones old leaves, and no two are quite alike.</summary>
