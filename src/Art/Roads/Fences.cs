@@ -10,7 +10,7 @@ static class Fences
         ("", Sides.Left | Sides.Right), ("Side", Sides.All & ~Sides.Right), ("Corner", Sides.Top | Sides.Left), ("Cross", Sides.All),
     ];
 
-    static readonly Budget wall = new(160, 480);
+    static readonly Budget wall = new(180, 600);
 
     public static Model[] Rows =>
     [
