@@ -54,7 +54,9 @@ out vec3 sunPlace;
 #ifdef TEXTURED
 out vec2 texturePlace;
 #endif
+#ifdef FINE
 out vec3 soil;          // a place on the ground, and how strong its grain is: grass has most
+#endif
 
 // Leaves most of the range alone and bends the brightest part softly below white, without a change of hue.
 vec3 gentle(vec3 light)
@@ -122,6 +124,8 @@ void main()
 #ifdef TEXTURED
     texturePlace = uv;
 #endif
+#ifdef FINE
     soil = vec3(world.xz, surface.y > 0.97 && world.y < 0.2 ? air * (color.g > max(color.r, color.b) ? 1.0 : 0.4) : 0.0);
+#endif
 #endif
 }

@@ -29,6 +29,7 @@ float sunshine()
 float sunshine() { return 1.0; }
 #endif
 
+#ifdef FINE
 in vec3 soil;
 
 float speck(vec2 at)
@@ -45,12 +46,12 @@ float speck(vec2 at)
 // Blades, crumbs and pebbles, too small to be told apart. They are gone before they would flicker.
 float grain()
 {
-#ifdef SPARING
-    return 1.0 + soil.z * 0.09 * speck(soil.xy * 2.2);
-#endif
     float far = max(fwidth(soil.x), fwidth(soil.y));
-    return 1.0 + soil.z * (0.10 * speck(soil.xy * 4.0) * clamp(2.0 - far * 9.0, 0.0, 1.0) + 0.06 * speck(soil.yx * 1.3));
+    return 1.0 + soil.z * (0.10 * speck(soil.xy * 4.0) * clamp(2.0 - far * 9.0, 0.0, 1.0) + 0.03 * speck(soil.yx * 1.3));
 }
+#else
+float grain() { return 1.0; }
+#endif
 
 void main()
 {
