@@ -55,8 +55,8 @@ static class Giants
         var (k, length) = (body.Scale, body.Trunk);
         Xyz root = body.OnHead(0, -0.25, 0.8), bend = root + (0, -length * 0.48, 0.34 * k), tip = root + (0, -length * 0.92, 0.52 * k);
         s.Joint("Trunk", root, "Head").Joint("TrunkTip", bend, "Trunk")
-            .Tube([root + (0, 0.12 * k, -0.2 * k), root + (0, -length * 0.18, 0.22 * k), bend], [0.4 * k, 0.31 * k, 0.22 * k], body.Coat, "Trunk", open: true)
-            .Tube([bend + (0, 0.08 * k, -0.02 * k), bend + (0, -length * 0.26, 0.04 * k), tip + (0, -0.12 * k, 0.16 * k)], [0.22 * k, 0.19 * k, 0.14 * k], body.Coat, "TrunkTip", open: true)
+            .Tube([root + (0, 0.12 * k, -0.2 * k), root + (0, -length * 0.18, 0.22 * k), bend], [0.4 * k, 0.31 * k, 0.2 * k], body.Coat, "Trunk", open: true)
+            .Tube([bend + (0, 0.16 * k, -0.05 * k), bend, bend + (0, -length * 0.26, 0.04 * k), tip + (0, -0.12 * k, 0.16 * k)], [0.2 * k, 0.21 * k, 0.19 * k, 0.14 * k], body.Coat, "TrunkTip", open: true)
             .Ball(tip + (0, -0.12 * k, 0.16 * k), (0.15 * k, 0.1 * k, 0.15 * k), body.Coat.Lighter(0.15f), "TrunkTip");
     }
 
