@@ -11,7 +11,7 @@ public class MeshView : Component
     /// <summary>How far joints may carry a model beyond its resting size: by a part of that, and at most so far.</summary>
     const float Reach = 0.4f, Farthest = 1;
 
-    Mesh? mesh, near, front;
+    Mesh? mesh, near, front, nearFront;
     Material shared = Material.Painted;
     Material? own;
     int sortOrder;
@@ -25,8 +25,14 @@ public class MeshView : Component
     /// <summary>Drawn in place of <see cref="Mesh"/> when the camera is near; null when there is only one.</summary>
     public Mesh? Near { get => near; set => Change(ref near, value); }
 
+    /// <summary>The camera is near when a unit takes more points than this.</summary>
+    public float NearSize { get; set; } = 24;
+
     /// <summary>Drawn in place of <see cref="Mesh"/> as long as the camera sees it from that side.</summary>
     public Mesh? Front { get => front; set => Change(ref front, value); }
+
+    /// <summary>The same for <see cref="Near"/>.</summary>
+    public Mesh? NearFront { get => nearFront; set => Change(ref nearFront, value); }
 
     /// <summary>One object for all its users; assigning it drops <see cref="Own"/>.</summary>
     public Material Shared

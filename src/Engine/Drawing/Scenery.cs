@@ -2,7 +2,8 @@ namespace Engine;
 
 /// <summary>Views that one call can draw: the same meshes, material, order and handedness.</summary>
 /// <param name="Front">What the camera over the world sees of the mesh.</param>
-sealed record BatchKey(Mesh Mesh, Mesh Front, Mesh? Near, Material Material, int Order, bool Mirrored);
+/// <param name="NearFront">And of the near one.</param>
+sealed record BatchKey(Mesh Mesh, Mesh Front, Mesh? Near, Mesh? NearFront, Material Material, int Order, bool Mirrored);
 
 sealed class Batch(BatchKey key)
 {
@@ -13,9 +14,6 @@ sealed class Batch(BatchKey key)
 /// <summary>All that is shown of the world, kept in batches so that a frame only looks for what moved.</summary>
 sealed class Scenery
 {
-    /// <summary>Things are drawn with their near mesh where a unit takes more points than this.</summary>
-    const float NearSize = 24;
-
     /// <summary>The points of a picture from top to bottom; in smaller ones, too, nothing becomes coarser.</summary>
     const int Height = 720;
 
@@ -84,7 +82,7 @@ sealed class Scenery
             }
             list.Run(shape, first, key.Material, key.Mirrored, key.Order, nearest);
             AddSkirts(key, first, list);
-            if (close.Count > 0) GatherClose(key, eye, list);
+            if (close.Count > 0) GatherClose(key, usual ? key.NearFront! : key.Near!, eye, list);
         }
     }
 
@@ -163,13 +161,13 @@ sealed class Scenery
     }
 
     static bool IsClose(in Eye eye, float distance, MeshView view, int height) =>
-        view.Near != null && eye.Projection.M22 * Math.Max(height, Height) / 2 > NearSize * distance;
+        view.Near != null && eye.Projection.M22 * Math.Max(height, Height) / 2 > view.NearSize * distance;
 
-    void GatherClose(BatchKey key, in Eye eye, DrawList list)
+    void GatherClose(BatchKey key, Mesh mesh, in Eye eye, DrawList list)
     {
         var first = list.Count;
         foreach (var view in close) list.Add(view.Instance, view.Pose);
-        list.Run(Shape.Of(key.Near!), first, key.Material, key.Mirrored, key.Order, eye.Distance(close[0].Center));
+        list.Run(Shape.Of(mesh), first, key.Material, key.Mirrored, key.Order, eye.Distance(close[0].Center));
         AddSkirts(key, first, list);
         close.Clear();
     }
@@ -185,7 +183,8 @@ sealed class Scenery
         view.Changed = false;
         Leave(view);
         if (view.Mesh == null) return;
-        var key = new BatchKey(view.Mesh, view.Faces ? view.Front! : view.Mesh, view.Near, view.Drawn, view.SortOrder, view.Mirrored);
+        var (front, nearFront) = view.Faces ? (view.Front!, view.NearFront ?? view.Near) : (view.Mesh, view.Near);
+        var key = new BatchKey(view.Mesh, front, view.Near, nearFront, view.Drawn, view.SortOrder, view.Mirrored);
         if (!batches.TryGetValue(key, out var batch)) batches[key] = batch = new(key);
         (view.Batch, view.Slot) = (batch, batch.Views.Count);
         batch.Views.Add(view);

@@ -134,7 +134,8 @@ public sealed class ZooGround : Component
         var gate = new Node("gate", Node) { Position = Gate, LocalEuler = new(0, -90, 0), LocalScale = new(1.25f) };
         var model = Models.Find("Zoo_Gate")!;
         model.Show(gate);
-        gate.Get<MeshView>()!.Front = model.Far.Front(gate.Rotation);
+        var shape = gate.Get<MeshView>()!;
+        (shape.Front, shape.NearFront) = model.FrontsFrom(gate.Rotation);
         new Node("name", gate) { LocalPosition = new(0, 4.15f, -0.56f) }.Add<GateSign>();
 
         void Strip(double width, double length, double up, Color color, double from = 0) =>
