@@ -9,6 +9,9 @@ sealed class Clay
     /// <summary>From this error on the smallest parts may lose one more edge.</summary>
     const float Coarse = 0.035f;
 
+    /// <summary>Rounder than others is what is larger than this: one sees its corners first.</summary>
+    const float Bulky = 1.3f;
+
     const float OnGround = 0.005f;
 
     /// <summary>How upright a normal stands on a floor.</summary>
@@ -50,7 +53,9 @@ sealed class Clay
     /// <summary>How many edges a circle of this radius needs. Close up, even an eye is round.</summary>
     public int Segments(float radius, int least = 5)
     {
-        var half = MathF.Acos(MathF.Max(0, 1 - error / MathF.Max(radius * scale, error)));
+        var reach = radius * scale;
+        var stray = error * MathF.Min(1, Bulky / reach);
+        var half = MathF.Acos(MathF.Max(0, 1 - stray / MathF.Max(reach, stray)));
         return Math.Clamp((int)MathF.Ceiling(MathF.PI / half), Math.Max(error > Coarse ? least - 1 : least, (int)(0.07f / error)), 28);
     }
 
