@@ -22,7 +22,7 @@ sealed record Level(int? Points, int Shadows)
     }
 }
 
-/// <summary>Finds the best level at which the game moves fluently. It steps down when it must, and up only while the camera moves and nobody can see it.</summary>
+/// <summary>Finds the best level at which the game moves fluently. It changes while the camera moves and nobody can see it; a still picture only loses sharpness when it would stutter for long.</summary>
 sealed class Fluency(Level start)
 {
     /// <summary>Milliseconds of a frame that are too many for 30 in a second.</summary>
@@ -31,6 +31,9 @@ sealed class Fluency(Level start)
     /// <summary>Frames that are judged together, and those after which a level that was too slow gets its next chance. It waits twice as long each time.</summary>
     const int Span = 45, Rest = 300;
 
+    /// <summary>Slow frames that a still picture bears, and the first ones after loading, which say nothing about a machine.</summary>
+    const int Patience = 150;
+
     readonly double[] times = new double[Span], sorted = new double[Span];
     readonly long[] chance = new long[Level.All.Length];
     readonly int[] failures = new int[Level.All.Length];
@@ -38,7 +41,7 @@ sealed class Fluency(Level start)
     /// <summary>A window that began without a graphics card's smooth edges cannot have them later.</summary>
     readonly int best = Math.Min(Array.IndexOf(Level.All, start), Array.IndexOf(Level.All, Level.Large));
 
-    int level = Array.IndexOf(Level.All, start), count;
+    int level = Array.IndexOf(Level.All, start), count, slow;
     long frame;
 
     public Level Level => Level.All[level];
@@ -46,13 +49,14 @@ sealed class Fluency(Level start)
     /// <param name="window">Its points.</param>
     public void Listen(double milliseconds, bool moving, int window)
     {
-        frame++;
+        if (++frame <= Patience) return;
         times[count++ % Span] = milliseconds;
         if (count < Span) return;
         times.CopyTo(sorted, 0);
         Array.Sort(sorted);
         var usual = sorted[Span / 2];
-        if (usual > Slow && level < Level.All.Length - 1)
+        slow = usual > Slow ? slow + 1 : 0;
+        if (slow > (moving ? 0 : Patience) && level < Level.All.Length - 1)
         {
             chance[level] = frame + ((long)Rest << failures[level]++);
             Change(1);
@@ -65,6 +69,6 @@ sealed class Fluency(Level start)
     void Change(int by)
     {
         level += by;
-        count = 0;
+        (count, slow) = (0, 0);
     }
 }

@@ -33,12 +33,22 @@ public class FluencyTests
         Assert.True(changes <= 2, $"The picture of {machine} changed {changes} times");
     }
 
-    [Fact]
-    public void A_still_picture_never_gets_sharper()
+    /// <summary>Slow frames at first, quick ones after them, and whether the camera moves.</summary>
+    public static TheoryData<string, int, int, bool, bool> Moments => new()
+    {
+        { "a quick machine", 0, 500, false, true },
+        { "a zoo that has just been loaded", 140, 100, true, true },
+        { "somebody else at work for some seconds", 300, 100, false, true },
+        { "a machine that is too slow", 400, 0, false, false },
+    };
+
+    [Theory]
+    [MemberData(nameof(Moments))]
+    public void A_still_or_new_picture_stays_as_sharp_as_it_is_unless_it_stutters_for_long(string moment, int slow, int quick, bool moving, bool stays)
     {
         var fluency = new Fluency(Level.Software);
-        for (var frame = 0; frame < 500; frame++) fluency.Listen(5, moving: false, Window);
-        Assert.Equal(Level.Software, fluency.Level);
+        for (var frame = 0; frame < slow + quick; frame++) fluency.Listen(frame < slow ? 60 : 14, moving, Window);
+        Assert.True(fluency.Level == Level.Software == stays, $"With {moment} the level is {fluency.Level}");
     }
 
     [Fact]
