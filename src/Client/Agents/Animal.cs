@@ -105,16 +105,10 @@ public abstract class Animal : Walker
         return room.Center with { Y = room.Min.Y } + new Vector3(Rng.Shared.Float(-free.X, free.X), 0, Rng.Shared.Float(-free.Z, free.Z));
     }
 
-    /// <summary>Who moves, or is moved by the fence, makes way for others.</summary>
+    /// <summary>Trunk, horns and tail stay inside the fence, and nobody stands in others.</summary>
     protected override Vector3 Free(Vector3 place)
     {
-        var inside = Fenced(place);
-        return Stands && inside == place ? place : Fenced(Aside(inside));
-    }
-
-    /// <summary>Trunk, horns and tail stay inside the fence.</summary>
-    Vector3 Fenced(Vector3 place)
-    {
+        place = Aside(place);
         var ground = Home.Ground;
         var (sin, cos) = (Nose.X, Nose.Z);
         var (x, z) = (Span(cos, sin), Span(-sin, cos));
@@ -150,7 +144,15 @@ public abstract class Animal : Walker
 
     protected override float Pressed => Vector3.Distance(Aside(Node.Position), Node.Position);
 
-    bool IsCrowded => Home.Animals.Any(other => other != this && Vector3.Distance(other.Node.Position, Node.Position) < length + other.length);
+    /// <summary>No fence is so near that it could not turn around.</summary>
+    bool IsFree
+    {
+        get
+        {
+            var (around, at, ground) = (reach.Max.Z * Sizes.Animal, Node.Position, Home.Ground);
+            return Math.Min(Math.Min(at.X - ground.Min.X, ground.Max.X - at.X), Math.Min(at.Z - ground.Min.Z, ground.Max.Z - at.Z)) > around;
+        }
+    }
 
     void Resume() => living = Run(Live());
 
@@ -162,7 +164,7 @@ public abstract class Animal : Walker
             var (state, toward) = deeds.ElementAtOrDefault(Rng.Shared.Range(0, 2 * deeds.Length));
             if (toward is { } way && !cramped) yield return Face(way);
             // Who plays turns around.
-            yield return state == null || toward == null && IsCrowded ? Rest(2, 5) : Act(state);
+            yield return state == null || toward == null && !IsFree ? Rest(2, 5) : Act(state);
             yield return WalkTo(Somewhere());
         }
     }

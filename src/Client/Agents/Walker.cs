@@ -32,8 +32,6 @@ public abstract class Walker : Component
 
     public bool IsWalking => speed > 0;
 
-    protected bool Stands => speed == 0 && turning == 0;
-
     protected AnimPlayer Moves { get; private set; } = null!;
 
     /// <summary>Where its body points, which a movement can turn as well.</summary>
@@ -114,10 +112,10 @@ public abstract class Walker : Component
             var way = Left();
             var wanted = Pace * Math.Max(0, 1 - off / Ahead) * (goesOn ? 1 : Math.Min(1, 0.25f + way / Pace));
             speed += Math.Clamp(wanted - speed, -Pace * Clock.Delta / Start, Pace * Clock.Delta / Start);
-            var step = Math.Min(way, speed * Clock.Delta);
-            Take(Node.Position + Node.Forward * step, Node.Euler.Y);
-            // Who comes no nearer, because there is a fence or somebody, is there.
-            if (Left() is var left && left > near && (left < way - step / 10 || step == 0)) return false;
+            var (from, step) = (Node.Position, Math.Min(way, speed * Clock.Delta));
+            Take(from + Node.Forward * step, Node.Euler.Y);
+            // Who comes no nearer, or only sideways, because there is a fence or somebody, is there.
+            if (Left() is var left && left > near && (step == 0 || left < way - step / 10 && Vector3.Dot(Node.Position - from, Node.Forward) > step / 2)) return false;
         }
         if (!goesOn) Halt();
         return true;
@@ -134,7 +132,7 @@ public abstract class Walker : Component
 
     bool Rested()
     {
-        Node.Position = Free(Node.Position); // it may turn as it plays
+        Take(Node.Position, Node.Euler.Y); // others may have come too near
         if (Clock.Time < until) return false;
         if (act == 0) return true;
         Moves.Play(act);
@@ -153,17 +151,21 @@ public abstract class Walker : Component
         turning += Math.Clamp(wanted - turning, -gain, gain);
         var step = turning * Clock.Delta;
         if (MathF.Abs(step) > MathF.Abs(off)) step = off;
-        if (Take(Node.Position, now + step)) return MathF.Abs(off - step);
+        if (Take(Node.Position, now + step)) return MathF.Abs(MathF.IEEERemainder(Heading(direction) - Node.Euler.Y, 360));
         turning = 0;
         return 0;
     }
 
-    /// <summary>Stands at a place and is turned there, unless others are in the way.</summary>
+    /// <summary>Stands at a place and is turned there, unless others are in the way. Fences and others push it aside only as fast as it walks.</summary>
     bool Take(Vector3 place, float turn)
     {
         var (before, direction, pressed) = (Node.Position, Node.Euler, Pressed);
         Node.Euler = new(0, turn, 0);
-        Node.Position = Free(place);
+        place = Free(place);
+        var (way, most) = (Vector3.Distance(before, place), Pace * Clock.Delta);
+        var part = way > most ? most / way : 1;
+        Node.Euler = Vector3.Lerp(direction, new(0, turn, 0), part);
+        Node.Position = Vector3.Lerp(before, place, part);
         if (Pressed <= Math.Max(pressed, Touch)) return true;
         (Node.Position, Node.Euler) = (before, direction);
         return false;

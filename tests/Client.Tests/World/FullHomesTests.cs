@@ -66,7 +66,7 @@ public class FullHomesTests : ClientTest
     {
         const float Frame = 1 / 30f;
         var animals = Scenes.All<Animal>();
-        var before = animals.ConvertAll(Heading);
+        var (before, places) = (animals.ConvertAll(Heading), animals.ConvertAll(animal => animal.Node.Position));
         var hasty = new SortedDictionary<string, float>();
         for (var i = 0; i < 20 / Frame; i++)
         {
@@ -77,7 +77,10 @@ public class FullHomesTests : ClientTest
                 var speed = MathF.Abs(MathF.IEEERemainder(now - before[a], 360)) / Frame;
                 var most = model.Far.Bounds.Size.Length() * Sizes.Animal > Walker.Large ? Walker.Heavy : Walker.Nimble;
                 if (speed > most + 1) hasty[model.Name] = Math.Max(speed, hasty.GetValueOrDefault(model.Name));
-                before[a] = now;
+                // One may walk and make way at once.
+                var pace = Vector3.Distance(places[a], animals[a].Node.Position) / Frame / (model.Pace * Sizes.Animal);
+                if (pace > 2.05f) hasty[$"{model.Name} is pushed"] = pace;
+                (before[a], places[a]) = (now, animals[a].Node.Position);
             }
         }
         Assert.Equal([], hasty.Select(one => $"{one.Key} {one.Value:0}"));
