@@ -44,6 +44,16 @@ public abstract class Animal : Walker
     /// <summary>Where its bowl stands: under its mouth, but not on its feet.</summary>
     protected Vector3 FeedPlace => Node.Position + Node.Forward * feed;
 
+    /// <summary>From its middle to the side that the player sees.</summary>
+    protected Vector3 Flank
+    {
+        get
+        {
+            var side = Vector3.Cross(Vector3.UnitY, Node.Forward);
+            return side * MathF.CopySign(Slim * Sizes.Animal * body.Size.X, Vector3.Dot(side, Viewer));
+        }
+    }
+
     /// <summary>How large a bowl fits it, beside the one on the pictures.</summary>
     protected float Bowl { get; private set; }
 

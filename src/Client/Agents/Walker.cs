@@ -171,5 +171,5 @@ public abstract class Walker : Component
         return false;
     }
 
-    static float Heading(Vector3 direction) => float.RadiansToDegrees(MathF.Atan2(direction.X, direction.Z));
+    protected static float Heading(Vector3 direction) => float.RadiansToDegrees(MathF.Atan2(direction.X, direction.Z));
 }

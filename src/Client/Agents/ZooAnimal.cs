@@ -13,6 +13,9 @@ public sealed class ZooAnimal : Animal
 
     const float Meal = 4, Treatment = 3.2f, Thanks = 2.4f;
 
+    /// <summary>Brush and medicine beside a bowl.</summary>
+    const float Small = 0.75f;
+
     /// <summary>How often the brush goes to and fro.</summary>
     const int Strokes = 4;
 
@@ -111,13 +114,13 @@ public sealed class ZooAnimal : Animal
         Unblock(this);
         busy = false;
 
-        // The foam runs along its side, the medicine stays by it.
+        // The brush runs along its side, the medicine stands where its bowl does.
         Tween Treat(string care)
         {
-            var (side, along) = (Node.Position + Viewer * Bowl + new Vector3(0, Tall * 0.4f, 0), new Vector3(1, 0, 1) * (care == "Clean" ? Bowl : 0));
-            var thing = new Node(care, Node.Parent) { Position = side, LocalScale = new(Bowl * 1.4f) };
+            var (place, front, along) = care == "Clean" ? (Node.Position + Flank + new Vector3(0, Tall * 0.4f, 0), Flank, Node.Forward * Bowl) : (FeedPlace, Viewer, default);
+            var thing = new Node(care, Node.Parent) { Position = place, Euler = new(0, Heading(front), 0), LocalScale = new(Bowl * Small) };
             Models.Find(care)!.Show(thing);
-            var way = Tweens.To(() => 0f, at => thing.Position = side + along * MathF.Sin(at), Strokes * MathF.Tau, Treatment, thing);
+            var way = Tweens.To(() => 0f, at => thing.Position = place + along * MathF.Sin(at), Strokes * MathF.Tau, Treatment, thing);
             way.Done.Add(() => thing.Destroy());
             return way;
         }
