@@ -78,7 +78,7 @@ sealed record Ape
             var (flat, low) = (Math.Atan2(Chest.Y - Hips, Chest.Z - Rump.Z), Width * 0.78);
             var rest = Hips - Rump.Z * Math.Sin(flat) - low;
             return new(
-                Bend: 50, Sink: (float)(Shoulders * 0.28), Rest: (float)rest, Flat: (float)double.RadiansToDegrees(flat), Nap: 50, Trail: Tails.Trail(Tail, low) - (float)double.RadiansToDegrees(flat),
+                Bend: 32, Sink: (float)(Shoulders * 0.2), Rest: (float)rest, Flat: (float)double.RadiansToDegrees(flat), Nap: 50, Trail: Tails.Trail(Tail, low) - (float)double.RadiansToDegrees(flat),
                 Fore: Fold.Under(Chest.Y, low, Length * 0.35), Hind: Fold.Under(Hips, low, Length * 0.2),
                 Step: 0.7f + 0.3f * (float)Width, Waddle: 2.5f, Stride: 17, Paw: 95);
         }
