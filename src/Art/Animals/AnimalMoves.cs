@@ -122,7 +122,7 @@ static class AnimalMoves
         var held = Between(t, 0, 3.2f, 0.4f);
         pose["Body"].Turn(z: 5 * shake);
         pose["Head"].Turn(x: -14 * held, z: 12 * shake);
-        Shut(pose, Between(t, 0.1f, 3.1f, 0.15f));
+        Close(pose, Between(t, 0.1f, 3.1f, 0.3f));
         pose["Tail"].Turn(y: 20 * Wave(t / 0.8f));
         pose["Trunk"].Turn(x: -60 * held, z: 10 * shake);
         pose["TrunkTip"].Turn(x: -50 * held);
@@ -200,9 +200,7 @@ static class AnimalMoves
         pose["Neck"].Turn(y: gait.Curl * asleep);
         pose["Neck"].Move(x: gait.Aside * asleep);
         pose["Head"].Turn(x: -gait.Nap * asleep, z: 6 * asleep);
-        var open = 1 - Soft(asleep * 2);
-        pose["Eyes"].Scale(MathF.Sign(open), open, 1); // a flat eye would still show its glint from above
-        pose["Lids"].Scale(1 + (Face.Asleep - 1) * Soft(asleep * 3 - 1));
+        Close(pose, asleep);
         pose["Ear1"].Turn(z: -20 * asleep - 12 * Blink(t, 5));
         pose["Ear2"].Turn(z: 20 * asleep);
         pose["Tail"].Turn(x: gait.Trail * down, y: -25 * asleep);
@@ -212,6 +210,14 @@ static class AnimalMoves
 
     static void Breathe(Pose pose, float breaths) =>
         pose["Body"].Scale(1 + 0.015f * Wave(breaths), 1 + 0.02f * Wave(breaths), 1);
+
+    /// <summary>Closes its eyes for longer than a blink: they become arcs.</summary>
+    static void Close(Pose pose, float eyes)
+    {
+        var open = 1 - Soft(eyes * 2);
+        pose["Eyes"].Scale(MathF.Sign(open), open, 1); // a flat eye would still show its glint from above
+        pose["Lids"].Scale(1 + (Face.Asleep - 1) * Soft(eyes * 3 - 1));
+    }
 
     static void Shut(Pose pose, float eyes) => pose["Eyes"].Scale(1, 1 - 0.9f * Math.Clamp(eyes, 0, 1), 1);
 

@@ -8,13 +8,13 @@ static class Face
     public const float Asleep = 1.075f / Hidden;
 
     /// <summary>Closed eyes: thin arcs that bend down. The joint "Lids" hides them until it grows by <see cref="Asleep"/>.</summary>
-    public static Sculpt Lids(this Sculpt sculpt, Xyz head, Xyz radius, double x, double y, double size)
+    public static Sculpt Lids(this Sculpt sculpt, Xyz head, Xyz radius, double x, double y, double size, Color? color = null)
     {
         return sculpt.Joint("Lids", head, "Head").Pair((s, side) =>
         {
             var (eye, look) = (On(default, radius, side * x, y), (Vector3)Look(radius, side * x, y) * (MathF.PI / 180));
             Xyz Skin(double across, double up) => head + (eye + (Xyz)Vector3.Transform(new Xyz((float)across, (float)up, -0.15f * (float)(across * across)) * size, Quaternion.CreateFromYawPitchRoll(look.Y, look.X, 0))) * Hidden;
-            s.Tube([Skin(-1, 0.25), Skin(-0.45, -0.25), Skin(0.45, -0.25), Skin(1, 0.25)], size * 0.11, Dark, "Lids", open: true);
+            s.Tube([Skin(-1, 0.25), Skin(-0.45, -0.25), Skin(0.45, -0.25), Skin(1, 0.25)], size * 0.11, color ?? Dark, "Lids", open: true);
         });
     }
 

@@ -118,7 +118,7 @@ sealed partial record FourLegs
     void Features(Sculpt sculpt)
     {
         sculpt.Ball(HeadAt, Head, Mask ?? Coat, "Head")
-            .Eyes(HeadAt, Head, Head.X * EyeAt.X, Head.Y * EyeAt.Y, Eyes).Lids(HeadAt, Head, Head.X * EyeAt.X, Head.Y * EyeAt.Y, Eyes);
+            .Eyes(HeadAt, Head, Head.X * EyeAt.X, Head.Y * EyeAt.Y, Eyes).Lids(HeadAt, Head, Head.X * EyeAt.X, Head.Y * EyeAt.Y, Eyes, Lids);
         Snout(sculpt, this);
         if (Ear == null) return;
         foreach (var (name, side) in (ReadOnlySpan<(string, int)>)[("Ear1", 1), ("Ear2", -1)])

@@ -60,6 +60,9 @@ sealed partial record FourLegs
     public double Trunk { get; init; }
     public double Eyes { get; init; } = 0.13;
 
+    /// <summary>The arcs of its closed eyes, which must show on its face.</summary>
+    public Color Lids { get; init; } = Dark;
+
     /// <summary>Where the right eye sits, in parts of the head's half width and height.</summary>
     public Xy EyeAt { get; init; } = (0.46, 0.14);
 
