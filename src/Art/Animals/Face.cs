@@ -26,7 +26,7 @@ static class Face
         {
             var look = Look(radius, side * x, y);
             Vector3 eye = On(head, radius, side * x, y);
-            s.Cap(eye, (size * 0.8, size, size * 0.45), Dark, (0, 0, 1), 74, "Eyes", look, fine: 4)
+            s.Cap(eye, (size * 0.8, size, size * 0.45), Dark, (0, 0, 1), 120, "Eyes", look, fine: 4)
              .Cap(eye + new Vector3(-0.2f, 0.34f, 0.38f) * (float)size, (size * 0.3, size * 0.3, size * 0.14), White, (0, 0, 1), 74, "Eyes", look, fine: 2);
         });
 
