@@ -18,8 +18,8 @@ static class Parking
 
     /// <summary>Bushes, flowers and a sign on a lawn with a kerb.</summary>
     static Sculpt Bed() => new Sculpt()
-        .Box((0, 0.11, 0), (Depth, 0.26, 4.4), kerb, round: 0.1)
-        .Box((0, 0.16, 0), (Depth - 0.6, 0.24, 3.8), Grass, round: 0.05)
+        .Box((0, 0.11, 0), (Depth, 0.26, 4.9), kerb, round: 0.1)
+        .Box((0, 0.16, 0), (Depth - 0.6, 0.24, 4.3), Grass, round: 0.05)
         .Repeat(3, (s, i) => s.Ruffle((i * 2.1 - 2.4, 0.75, i % 2 * 0.9 - 0.5), (1.15 - i * 0.12, 1 + i % 2 * 0.25, 1.1), 7, 0.14, i % 2 == 0 ? Leaf : DeepLeaf, (0, 1, 0), 120))
         .Repeat(5, (s, i) => s.Cap((i * 1.2 - 2.7, 0.28, i % 2 * 0.4 - 1.5), (0.24, 0.3, 0.24), i % 2 == 0 ? Pink : Yellow, (0, 1, 0), 90))
         .Lathe((3, 0.2, 0.6), [(0.14, 0), (0.1, 3.6), (0, 3.6)], Iron)

@@ -9,7 +9,7 @@ public sealed class CarPark : Component
     /// <summary>The rows of the grid in which the bays begin, and between which the beds lie.</summary>
     const int First = 2, Last = First + Bays - 1;
 
-    const float Middle = 11.6f, Up = 0.04f;
+    const float Middle = 11.65f, Up = 0.04f;
 
     /// <summary>Where one walks on the footpath: clear of the gate's posts.</summary>
     public const float Footpath = 5.6f;
