@@ -88,7 +88,7 @@ static class Paths
     /// <summary>A line between slabs, along X through the cell.</summary>
     static Sculpt Joint(bool before, bool after)
     {
-        double from = before ? 0.05 : Verge + 0.1, to = Cell - (after ? 0.05 : Verge + 0.1);
+        double from = before ? 0 : Verge + Kerb, to = Cell - (after ? 0 : Verge + Kerb);
         return new Sculpt().Sheet(((from + to) / 2, 0.01, 0), (to - from, 0.1), Paving.Darker(0.13f));
     }
 
