@@ -8,6 +8,9 @@ public static class Sizes
     /// <summary>A bowl beside the height of who eats from it.</summary>
     public const float Bowl = 0.28f;
 
+    /// <summary>The height of a door: a guest is 3.5 tall.</summary>
+    public const float Door = 3.8f;
+
     /// <summary>How high paving lies above the lawn: whoever stands on it stands so high.</summary>
     public const float Paving = 0.11f;
 

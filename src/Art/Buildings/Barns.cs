@@ -34,7 +34,7 @@ static class Barns
     {
         var hall = new Sculpt()
             .Add(House.Hall([(4.2, 3.4), (3.2, 6), (0, 7.8)], 9.6, red, level == 3 ? Iron.Lighter(0.3f) : "A9745A", White, seams: 5), (0, 0, 0))
-            .Add(House.Gate(3.6, 3.2, red.Lighter(0.12f), White), (0, 0, -4.85))
+            .Add(House.Gate(3.6, red.Lighter(0.12f), White), (0, 0, -4.85))
             .Box((0, 5.1, -4.8), (1.9, 1.7, 0.3), White, round: 0.06)
             .Box((0, 5.05, -4.86), (1.4, 1.25, 0.3), Dark.Lighter(0.12f), round: 0)
             .Cap((0, 4.5, -4.9), (0.72, 0.72, 0.42), hay, (0, 1, 0));

@@ -14,7 +14,7 @@ static class Fertilizer
             .Add(House.Ground(15, 20, "D3DBB4"), (0, 0, 0))
             .Add(House.Walls((7 + level * 0.3, height, 7.2), Wall, Green.Darker(0.1f), White), (2.6, 0, 4.8))
             .Box((2.6, height + 0.1, 4.8), (7.7 + level * 0.3, 0.5, 7.9), Green, round: 0.12)
-            .Add(House.Gate(2.8, 2.5, Green.Darker(0.1f), White), (2.2, 0, 1.15))
+            .Add(House.Gate(2.8, Green.Darker(0.1f), White), (2.2, 0, 1.15))
             .Add(Plant(level), (2.8, height + 0.3, 4.6))
             .Add(Vat(2.8 + level * 0.6, 1), (-4.4, 0, 4.8))
             .Tube([(-4.4, 2.2, 4), (-2.2, 2.2, 3.2), (-0.4, 2.2, 3.2)], 0.34, Orange)

@@ -134,19 +134,19 @@ static class House
         .Panel([(-width * 0.1, height, -0.17), (width * 0.12, height, -0.17), (-width * 0.22, 0, -0.17), (-width * 0.44, 0, -0.17)], Glass.Lighter(0.45f))
         .Box((0, -0.15, -0.2), (width + 0.7, 0.22, 0.6), frame, round: 0);
 
-    /// <summary>A door with a pane and a knob.</summary>
-    public static Sculpt Door(double width, double height, Color wood, Color frame) => new Sculpt()
-        .Box((0, height / 2 + 0.1, 0), (width + 0.5, height + 0.2, 0.3), frame, round: 0.1)
-        .Box((0, height / 2, -0.08), (width, height, 0.3), wood, round: 0)
-        .Panel([(-width * 0.28, height * 0.84, -0.24), (width * 0.28, height * 0.84, -0.24), (width * 0.28, height * 0.52, -0.24), (-width * 0.28, height * 0.52, -0.24)], Glass)
-        .Cap((width * 0.36, height * 0.42, -0.24), (0.12, 0.12, 0.12), Yellow, (0, 0, -1));
+    /// <summary>A door with a pane and a knob, through which a guest walks upright.</summary>
+    public static Sculpt Door(double width, Color wood, Color frame) => new Sculpt()
+        .Box((0, Sizes.Door / 2 + 0.1, 0), (width + 0.5, Sizes.Door + 0.2, 0.3), frame, round: 0.1)
+        .Box((0, Sizes.Door / 2, -0.08), (width, Sizes.Door, 0.3), wood, round: 0)
+        .Panel([(-width * 0.28, Sizes.Door * 0.84, -0.24), (width * 0.28, Sizes.Door * 0.84, -0.24), (width * 0.28, Sizes.Door * 0.52, -0.24), (-width * 0.28, Sizes.Door * 0.52, -0.24)], Glass)
+        .Cap((width * 0.36, Sizes.Door * 0.42, -0.24), (0.12, 0.12, 0.12), Yellow, (0, 0, -1));
 
     /// <summary>A barn's gate: two wings, each braced with a cross.</summary>
-    public static Sculpt Gate(double width, double height, Color wood, Color trim) => new Sculpt()
-        .Box((0, height / 2 + 0.15, 0), (width + 0.5, height + 0.3, 0.3), trim, round: 0)
+    public static Sculpt Gate(double width, Color wood, Color trim) => new Sculpt()
+        .Box((0, Sizes.Door / 2 + 0.15, 0), (width + 0.5, Sizes.Door + 0.3, 0.3), trim, round: 0)
         .Pair((s, side) => s
-            .Box((side * width / 4, height / 2 - 0.05, -0.1), (width / 2 - 0.16, height - 0.2, 0.3), wood, round: 0)
-            .Add(Brace(width / 2 - 0.2, height - 0.3, trim), (side * width / 4, height / 2 - 0.05, -0.27)));
+            .Box((side * width / 4, Sizes.Door / 2 - 0.05, -0.1), (width / 2 - 0.16, Sizes.Door - 0.2, 0.3), wood, round: 0)
+            .Add(Brace(width / 2 - 0.2, Sizes.Door - 0.3, trim), (side * width / 4, Sizes.Door / 2 - 0.05, -0.27)));
 
     static Sculpt Brace(double width, double height, Color color)
     {

@@ -40,7 +40,7 @@ static class Kiosks
         .Add(Patty(bun), (0, 3.7, 3.9), scale: 0.93)
         .Box((0, 2.4, 2), (3.2, 2, 2), Red, round: 0)
         .Add(House.Window(2.8, 1.6, Red), (0, 1.6, 0.95))
-        .Add(House.Door(1.5, 2.8, Red, White), (2.5, 0, 2.4), turn: -60)
+        .Add(House.Door(1.5, Red, White), (2.5, 0, 2.4), turn: -60)
         .Tube([(-2.2, 3, 6.4), (-2.2, 8.4, 6.4)], 0.4, Metal)
         .Add(Yard.Smoke(White), (-2.2, 8.3, 6.4))
         .Add(Fries(), (-3, 0, -5))

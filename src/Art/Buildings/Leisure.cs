@@ -20,7 +20,7 @@ static class Leisure
         .Lathe((0.6, 0, 3), [(3.9, 0), (3.9, 0.9), (3.75, 0.9), (3.75, 1.6), (3.7, 3), (3.75, 3.7)], [Teal, Teal, Wall, Glass, Wall])
         .Add(House.Canopy([(4.8, 3.4), (4.8, 3.8), (2.6, 5), (0, 5.5)], 14, Teal, White), (0.6, 0, 3))
         .Add(Pin(), (0.6, 4.6, 3))
-        .Add(House.Door(2, 3, Teal, White), (0.6, 0, -0.85))
+        .Add(House.Door(2, Teal, White), (0.6, 0, -0.85))
         .Add(Plan(), (-4, 0, -4.4), turn: -35)
         .Add(Signpost(), (4.2, 0, -4.4))
         .Add(Yard.Planter(Pink, Yellow), (5.6, 0, -1), turn: 70);

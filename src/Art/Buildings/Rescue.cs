@@ -16,7 +16,7 @@ static class Rescue
             .Add(House.Walls((6, height, 9.6), White, Orange, White), (-3.9, 0, 6.4))
             .Box((-3.9, height + 0.1, 6.4), (6.8, 0.5, 10.4), Orange, round: 0.14)
             .Add(Emblem(), (-3.9, height + 0.9, 6.4))
-            .Add(House.Gate(2.8, 2.6, Orange.Lighter(0.3f), Orange.Darker(0.05f)), (-3.9, 0, 1.55))
+            .Add(House.Gate(2.8, Orange.Lighter(0.3f), Orange.Darker(0.05f)), (-3.9, 0, 1.55))
             .Add(House.Window(2.2, 1.5, Orange), (-0.85, 1.3, 8.6), House.East)
             .Add(House.Window(2.2, 1.5, Orange), (-0.85, 1.3, 4.4), House.East)
             .Add(Windsock(), (-6.2, 0, -10.8))

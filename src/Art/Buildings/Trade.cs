@@ -18,7 +18,7 @@ static class Trade
         .Box((0.6, 4.15, 3.4), (12.4, 0.6, 6.8), Blue, round: 0.15)
         .Add(Yard.Parcel(5, paper, Red), (0.6, 4.3, 3.6), turn: 14)
         .Add(Bow(Red), (0.6, 8.4, 3.6), turn: 14)
-        .Add(House.Gate(2.8, 2.8, Blue.Lighter(0.3f), White), (-2.6, 0, 0.35))
+        .Add(House.Gate(2.8, Blue.Lighter(0.3f), White), (-2.6, 0, 0.35))
         .Add(House.Awning(4.4, 1.2, 0.7, 5, Blue, White), (2.9, 3.7, 0.4))
         .Add(House.Window(3, 1.5, White), (2.9, 1.4, 0.35))
         .Add(House.Window(2.8, 1.6, White), (6.45, 1.5, 3.4), House.East)
