@@ -44,15 +44,16 @@ static class Barns
         if (level > 2) hall
             .Box((0, 7.7, 0), (1.7, 1.4, 1.7), White, round: 0.08)
             .Roof((0, 8.35, 0), (2.3, 2.3), 0.8, 0, red);
-        return hall.Add(Rooster(), level > 2 ? (0, 8.8, 0) : (0, 8, -3.6));
+        return hall.Add(Rooster(), level > 2 ? (0, 8.85, 0) : (0, 7.7, -3.6), scale: 0.66);
     }
 
     /// <summary>A golden rooster that turns with the wind.</summary>
     static Sculpt Rooster() => new Sculpt()
         .Tube([(0, 0, 0), (0, 0.7, 0)], 0.07, White, open: true)
         .Joint("Vane", (0, 0.7, 0))
-        .Extrude((0, 0.6, 0.08), [(-0.4, 0), (0.3, 0), (0.6, 0.5), (0.9, 0.6), (0.6, 0.8), (0.4, 0.75), (0.1, 0.4), (-0.4, 0.45), (-0.8, 0.9), (-0.9, 0.4)],
-            0.16, Gold, "Vane", round: 0, turn: (-90, 0, 0));
+        .Extrude((0, 0.6, 0.08), [(-0.4, 0), (0.25, 0), (0.6, 0.4), (0.7, 1), (1.05, 1.12), (0.7, 1.35), (0.4, 1.3), (0.2, 0.7), (-0.3, 0.6), (-0.6, 1.25), (-1.15, 1.1), (-0.95, 0.4)],
+            0.2, Gold, "Vane", round: 0, turn: (-90, 0, 0))
+        .Extrude((0, 0.6, 0.08), [(0.4, 1.3), (0.7, 1.35), (0.75, 1.65), (0.5, 1.55), (0.3, 1.6)], 0.2, Red, "Vane", round: 0, turn: (-90, 0, 0));
 
     static Sculpt Silo(double height, double radius) => new Sculpt()
         .Lathe((0, 0, 0), [(radius, 0), (radius, height * 0.3), (radius, height * 0.35), (radius, height * 0.65), (radius, height * 0.7), (radius, height)],
