@@ -6,7 +6,7 @@ public readonly record struct Budget(int Far, int Near, float Size = 24)
 {
     public static readonly Budget
         Field = new(320, 1600, 28), Grain = new(430, 1600, 28), Orchard = new(240, 1600), Plot = new(360, 800), Tree = new(165, 800), Decoration = new(200, 800), Centrepiece = new(450, 1600), Statue = new(300, 1600), Item = new(1200, 5000), Person = new(250, 900, 18), Portrait = new(1000, 5000),
-        Animal = new(350, 2000, 21), Vehicle = new(350, 2000, 20), Building = new(900, 3000, 16.5f), Enclosure = new(900, 3000, 21);
+        Animal = new(362, 2000, 21), Vehicle = new(350, 2000, 20), Building = new(900, 3000, 16.5f), Enclosure = new(900, 3000, 21);
 }
 
 /// <summary>One row of the table of models: a view's name and how to make it. Meshes are made when first needed.</summary>
@@ -49,7 +49,7 @@ public sealed record Model(string Name, Budget Budget, Func<Sculpt> Make)
                                                     select new Foot(leg, Far.Rig[number].At, new(sole.Average(at => at.X), low, sole.Average(at => at.Z)))];
 
     /// <summary>How far before its middle its forefeet reach.</summary>
-    public float Toes => Feet.Max(foot => Far.Vertices.Where((at, i) => at.Y < 0.1f && Far.Rig[Far.Joints![i]].Name == foot.Leg).Max(at => at.Z));
+    public float Toes => Feet.Max(foot => Far.Vertices.Where((at, i) => at.Y < 0.2f && Far.Rig[Far.Joints![i]].Name == foot.Leg).Max(at => at.Z));
 
     /// <summary>Its meshes are made anew when they are next needed; so one sees how long that takes.</summary>
     internal void Forget() => (sculpt, far, near, fine, fronts) = (new(Make), null, null, null, null);

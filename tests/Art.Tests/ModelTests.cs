@@ -66,6 +66,29 @@ public class ModelTests
         });
     }
 
+    [Theory]
+    [InlineData("Elephant_Savanna_Big")]
+    [InlineData("Elephant_Jungle_Small")]
+    [InlineData("Hippo_Big")]
+    [InlineData("Rhino_Big")]
+    [InlineData("Giraffe_Big")]
+    [InlineData("Horse_Small")]
+    public void A_hanging_tail_stays_out_of_the_rump(string name)
+    {
+        var model = Models.Find(name)!;
+        var mesh = model.Near;
+        foreach (var clip in model.Moves!.States.Where(state => state.Name is "Stand" or "Walk").Select(state => state.Clip!))
+        {
+            var pose = new Pose(mesh.Rig);
+            clip.Set(pose, clip.Length * 0.75f);
+            var rear = Part("Body").MinBy(v => v.Z);
+            Assert.All(Part("Tail").Where(v => v.Y < rear.Y - 0.1f), v => Assert.True(v.Z < rear.Z, $"{clip.Name}: {v} is not behind {rear}"));
+
+            IEnumerable<Vector3> Part(string joint) => mesh.Vertices.Where((_, n) => mesh.Rig[mesh.Joints![n]].Name == joint)
+                .Select(v => Vector3.Transform(v, pose.Matrices[mesh.Rig.TakeWhile(one => one.Name != joint).Count()]));
+        }
+    }
+
     [Fact]
     public void Ways_between_movements_lead_somewhere()
     {

@@ -7,7 +7,7 @@ static class Cats
 
     public static Model[] Rows =>
     [
-        FourLegs.Row("Lion_Big_Male", Lion) with { Budget = Budget.Animal with { Far = 450 } }, // a mane has lobes
+        FourLegs.Row("Lion_Big_Male", Lion) with { Budget = Budget.Animal with { Far = 465 } }, // a mane has lobes
         FourLegs.Row("Lion_Big_Female", Lioness),
         FourLegs.Row("Lion_Small", Lioness.Young() with { Extras = Forelock }),
         .. FourLegs.Family("Tiger", Tiger),

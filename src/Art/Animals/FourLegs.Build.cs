@@ -108,10 +108,12 @@ sealed partial record FourLegs
                 continue;
             }
             var (points, radii, bands) = Fur([(inside, hip, at), (x, Legs * 0.65, at), (x, Sock, at)], [(r * thigh, r * thigh), (r * 1.1, r * 1.1), (r, r)], sparse: 1.5);
+            // Round at both ends: a hip comes out of the body as the leg swings, and a sole shows when it lies.
+            Xyz sole = (x, Math.Min(r * 0.3, Sock * 0.5), at + r * 0.42);
             sculpt.Joint(name, (x, hip, at), "Body")
-                .Loft([.. points, (x, 0, at)], [.. radii, (r * 1.1, r * 1.1)], [.. bands, Feet ?? Light], name, open: true)
-                .Cap((x, 0, at + r * 0.42), (r * 1.22, Math.Clamp(Sock * 0.95, r * 0.75, r * 1.25), r * 1.4), Feet ?? Light, (0, 1, 0), 90, name)
-                .Disc((x, 0.01, at + r * 0.42), r * 1.22, Feet ?? Light, name, (180, 0, 0)); // one sees it while it lies
+                .Loft([(inside, hip + r * thigh * 0.7, at), .. points, (x, sole.Y, at)], [(0, 0), .. radii, (r * 0.9, r * 0.9)], [Coat, .. bands, Feet ?? Light], name, open: true)
+                .Cap(sole, (r * 1.22, Math.Clamp(Sock * 0.95, r * 0.75, r * 1.25) - sole.Y, r * 1.4), Feet ?? Light, (0, 1, 0), 90, name)
+                .Cap(sole, (r * 1.22, sole.Y, r * 1.4), Feet ?? Light, (0, -1, 0), 90, name);
         }
     }
 

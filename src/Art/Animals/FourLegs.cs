@@ -132,5 +132,7 @@ sealed partial record FourLegs
     public Xyz OnHead(double x, double y, double z) => HeadAt + (Head.X * x, Head.Y * y, Head.Z * z);
 
     double Hip => Legs + Depth * 0.45;
-    public Xyz Rump => (0, Legs + Depth * (0.78 + Back.X * 0.4), -Length * 0.44);
+
+    /// <summary>Where the tail grows: so far behind that it hangs free.</summary>
+    public Xyz Rump => Barrel.Points[0] + (0, Barrel.Radii[0].Y * 0.4, Barrel.Radii[0].X * -0.21);
 }

@@ -81,7 +81,7 @@ static class Giants
             {
                 var (sin, cos) = Math.SinCos(i * 0.6);
                 Xyz foot = (side * (body.Width / 2 - r * 0.95), 0, body.Length * z + r * 0.42);
-                s.Cap(foot + (sin * r * 1.12, r * 0.2, cos * r * 1.28), (r * 0.28, r * 0.3, r * 0.16), body.Coat.Lighter(0.5f), (sin, 0.2, 1), 74, leg);
+                s.Cap(foot + (sin * r * 1.12, r * 0.5, cos * r * 1.28), (r * 0.28, r * 0.3, r * 0.16), body.Coat.Lighter(0.5f), (sin, 0.2, 1), 74, leg);
             }
     }
 
@@ -103,7 +103,7 @@ static class Giants
                 .Cap(tip + (side * m.X * 0.5, -m.Y * 0.32, m.Z * 0.78), (m.X * 0.13, m.Y * 0.3, m.X * 0.1), ivory, (0, 0.4, 1), 120, "Head"));
         },
         Ear = Ears.Round(0.15, hippo, Pink), EarAt = (0.6, 0.76, -0.35), EarTilt = 35,
-        Tail = Tails.Hanging(0.5, 0.08, hippo, hippo.Darker(0.2f)),
+        Tail = Tails.Hanging(0.7, 0.08, hippo, hippo.Darker(0.2f)),
     };
 
     /// <summary>An armoured wedge: high shoulders, a low long head, a large horn and a small one.</summary>
