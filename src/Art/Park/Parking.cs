@@ -12,7 +12,7 @@ static class Parking
 
     /// <summary>Lines at both sides, and a sleeper that stops the wheels.</summary>
     static Sculpt Bay() => new Sculpt()
-        .Sheet((0, 0, 0), (Depth, 5), asphalt)
+        .Sheet((0.1, 0, 0), (Depth + 0.2, 5), asphalt) // over the street's edge, or the white below shines through the seam
         .Pair((s, side) => s.Sheet((-0.3, 0.01, side * 2.43), (Depth - 1.4, 0.14), White))
         .Box((0.5 - Depth / 2, 0.13, 0), (0.34, 0.3, 2.5), kerb, round: 0.06);
 
