@@ -9,6 +9,9 @@ public static unsafe class Snapshot
     /// <summary>Each point of the picture is the mean of so many by so many; of fewer when it is large.</summary>
     const int Finer = 3, LargeFiner = 2, Large = 25_000;
 
+    /// <summary>From so many points on one would see the steps of small shadows.</summary>
+    const int Shaded = 50_000;
+
     /// <summary>The most points of a picture where drawing is dear. Others are taken smaller, and stretched.</summary>
     const int Sparing = 250_000;
 
@@ -31,7 +34,7 @@ public static unsafe class Snapshot
         using var list = Everything(root, look, out var box);
         var sun = new Sun(SunFor(look), box.Center, box.Size.Length() / 2);
         var large = width * height > Large;
-        var shadows = large ? largeShadows ??= new(1024, compares: true) : smallShadows ??= new(512, compares: true);
+        var shadows = width * height > Shaded ? largeShadows ??= new(1024, compares: true) : smallShadows ??= new(512, compares: true);
         shadows.Open(clear: true);
         Renderer.Painter.DrawDepths(list, sun);
         var finer = large ? LargeFiner : Finer;
