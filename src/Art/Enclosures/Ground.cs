@@ -93,9 +93,9 @@ static class Ground
         s.Leaf([(0, 0, 0), (sin * 0.15, 0.5, cos * 0.15), (sin * 0.5, 0.9, cos * 0.5)], 0.32, color.Lighter(i * 0.06f));
     });
 
-    /// <summary>Leaves that have fallen in a wood.</summary>
-    public static Sculpt Litter() => new Sculpt().Repeat(9, (s, i) => s
-        .Add(Patch(0.62, 0.36, i % 3 == 0 ? "F6C552" : i % 3 == 1 ? "E8874A" : "C9743F", 4), (Math.Sin(i * 2.4) * (0.6 + i * 0.3), 0, Math.Cos(i * 2.4) * (0.5 + i * 0.2)), turn: i * 50));
+    /// <summary>A few leaves that have fallen in a wood, pale beside its animals.</summary>
+    public static Sculpt Litter() => new Sculpt().Repeat(4, (s, i) => s
+        .Add(Patch(0.55, 0.32, i % 2 == 0 ? "A9BD5C" : "B5A85A", 4), (Math.Sin(i * 2.4) * (0.7 + i * 0.6), 0, Math.Cos(i * 2.4) * (0.6 + i * 0.4)), turn: i * 50));
 
     public static Sculpt Daisy(Color color) => Tuft(Leaf).Cap((0, 0.65, 0), (0.3, 0.14, 0.3), color, (0, 1, 0), 74);
 

@@ -6,13 +6,13 @@ readonly record struct Plank(double Up, double High, double Thick, Color Color);
 /// <summary>The landscape of an enclosure: its ground, its fence and the small plant that grows along it.</summary>
 sealed record Land(Color Floor, Color Spots, Color Kerb, Color Posts, Func<Sculpt> Plant, params Plank[] Planks)
 {
-    static readonly Color moss = "B9C95F", bamboo = "D9C768", snow = "F1F8FD", ice = "A9DDF3", slate = "9AA5B1", straw = "DCC56E";
+    static readonly Color moss = "7BB55A", bamboo = "D9C768", snow = "F1F8FD", ice = "A9DDF3", slate = "9AA5B1", straw = "DCC56E";
 
     public static readonly Land
         Savannah = new(Sand, Sand.Lighter(0.25f), Stone, DarkWood, () => Ground.Tuft("A9BF4E"), Rails(Wood)),
         Steppe = new(straw, straw.Lighter(0.2f), Stone, Bark, () => Ground.Tuft("B5A845"), Rails(DarkWood)),
         Meadow = new("A6D962", "BDE67C", Stone.Lighter(0.2f), White.Darker(0.05f), () => Ground.Daisy(White), Rails(White)) { Rim = Leaf },
-        Forest = new(moss, "DDB266", Bark, Bark, () => Ground.Tuft(DeepLeaf), new Plank(0.85, 0.9, 0.55, DarkWood), new Plank(1.5, 0.4, 0.45, Wood)) { Strewn = Ground.Litter },
+        Forest = new(moss, moss.Darker(0.07f), Bark, Bark, () => Ground.Tuft(DeepLeaf), new Plank(0.85, 0.9, 0.55, DarkWood), new Plank(1.5, 0.4, 0.45, Wood)) { Strewn = Ground.Litter },
         Jungle = new("8CBF59", "79AA4C", "8E9A74", bamboo.Darker(0.12f), () => Ground.Tuft(Leaf), new Plank(0.95, 0.32, 0.26, bamboo.Darker(0.08f)), new Plank(1.5, 0.32, 0.26, bamboo)),
         Canyon = new("EDB27C", "F6C796", "C97B52", "B7623F", () => Ground.Tuft("8FB36A"), new Plank(0.9, 0.9, 0.45, "D98F62")),
         Mountain = new("B9C2A2", "A7B38D", slate, slate.Darker(0.1f), () => Ground.Daisy(Purple), new Plank(0.85, 0.9, 0.55, slate.Lighter(0.15f))),
