@@ -51,8 +51,9 @@ public sealed partial class Sculpt
         Lathe(at, profile, [color], joint, turn);
 
     /// <summary>The same in bands: each stretch of the profile takes the next colour.</summary>
-    public Sculpt Lathe(Xyz at, IReadOnlyList<Xy> profile, IReadOnlyList<Color> bands, string? joint = null, Xyz turn = default) =>
-        Shape(clay => Turned(clay, profile, bands), at, bands[0], joint, turn);
+    /// <param name="edges">So many it has from afar too, where one looks at its outline.</param>
+    public Sculpt Lathe(Xyz at, IReadOnlyList<Xy> profile, IReadOnlyList<Color> bands, string? joint = null, Xyz turn = default, int edges = 0) =>
+        Shape(clay => Turned(clay, profile, bands, edges), at, bands[0], joint, turn);
 
     /// <summary>A standing cylinder with its foot at the given place.</summary>
     public Sculpt Drum(Xyz at, double radius, double height, Color color, string? joint = null, Xyz turn = default) =>
@@ -105,10 +106,10 @@ public sealed partial class Sculpt
         }
     }
 
-    static void Turned(Clay clay, IReadOnlyList<Xy> profile, IReadOnlyList<Color> bands)
+    static void Turned(Clay clay, IReadOnlyList<Xy> profile, IReadOnlyList<Color> bands, int edges)
     {
         const float Sharp = 0.6f;
-        var columns = clay.Segments(profile.Max(p => p.X));
+        var columns = Math.Max(clay.Segments(profile.Max(p => p.X)), edges);
         for (var i = 0; i + 1 < profile.Count; i++)
         {
             var own = Out(i);

@@ -56,9 +56,9 @@ static class Barns
         .Extrude((0, 0.6, 0.08), [(0.4, 1.3), (0.7, 1.35), (0.75, 1.65), (0.5, 1.55), (0.3, 1.6)], 0.2, Red, "Vane", round: 0, turn: (-90, 0, 0));
 
     static Sculpt Silo(double height, double radius) => new Sculpt()
-        .Lathe((0, 0, 0), [(radius, 0), (radius, height * 0.3), (radius, height * 0.35), (radius, height * 0.65), (radius, height * 0.7), (radius, height)],
-            [White, Metal, White, Metal, White])
-        .Cap((0, height - 0.05, 0), (radius + 0.15, radius * 0.75, radius + 0.15), red, (0, 1, 0));
+        .Lathe((0, 0, 0), [(radius, 0), (radius, height)], [White], edges: 10)
+        .Repeat(2, (s, i) => s.Lathe((0, height * (0.3 + i * 0.35), 0), [(radius + 0.03, 0), (radius + 0.03, height * 0.05)], [Metal], edges: 10))
+        .Cap((0, height - 0.05, 0), (radius + 0.15, radius * 0.75, radius + 0.15), red, (0, 1, 0), fine: 3);
 
     /// <summary>A green tractor with its nose along +X.</summary>
     static Sculpt Tractor() => new Sculpt()
@@ -70,10 +70,9 @@ static class Barns
         .Pair((s, side) => s.Add(Wheel(0.95), (-0.9, 0.95, side * 0.85)).Add(Wheel(0.55), (1.3, 0.55, side * 0.7)));
 
     static Sculpt Wheel(double radius) => new Sculpt()
-        .Lathe((0, 0, 0.2), [(radius, 0), (radius, 0.4), (radius * 0.5, 0.42), (0, 0.44)], [Iron, Iron, Yellow], turn: (-90, 0, 0));
+        .Lathe((0, 0, 0.2), [(radius, 0), (radius, 0.4), (radius * 0.5, 0.42), (0, 0.44)], [Iron, Iron, Yellow], turn: (-90, 0, 0), edges: 8);
 
     /// <summary>A rolled bale of hay.</summary>
     static Sculpt Bale() => new Sculpt()
-        .Lathe((0, 0.8, 0.7), [(0, 0), (0.8, 0), (0.8, 1.4), (0.5, 1.4), (0.25, 1.41), (0, 1.41)],
-            [hay, hay, hay.Lighter(0.2f), hay.Darker(0.1f), hay.Lighter(0.2f)], turn: (-90, 0, 0));
+        .Lathe((0, 0.8, 0.7), [(0, 0), (0.8, 0), (0.8, 1.4), (0.45, 1.4), (0, 1.41)], [hay, hay, hay.Darker(0.1f), hay.Lighter(0.2f)], turn: (-90, 0, 0), edges: 8);
 }

@@ -48,19 +48,24 @@ sealed record Car
 
     static readonly Color rubber = Dark.Lighter(0.14f);
 
-    /// <summary>Turned so that, however few corners it has, it stands on one.</summary>
     static Sculpt Wheel(int side) => new Sculpt()
-        .Lathe((0, 0, 0), [(0.42, 0), (0.42, 0.27), (0.26, 0.31), (0, 0.33)], [rubber, rubber, White], turn: (0, -90 * side, 0));
+        .Lathe((0, 0, 0), [(0.42, 0), (0.42, 0.27), (0, 0.3)], [rubber], turn: (0, -90 * side, 0), edges: 8)
+        .Lathe((0, 0, 0), [(0.26, 0.32), (0, 0.34)], [White], turn: (0, -90 * side, 0), edges: 8);
+
+    /// <summary>A rectangle that stands along the car and looks to one side.</summary>
+    public static Xyz[] Upright(Xyz middle, Xy size, int side)
+    {
+        var (x, y) = (side * size.X / 2, size.Y / 2);
+        return [middle + (x, -y, 0), middle + (x, y, 0), middle + (-x, y, 0), middle + (-x, -y, 0)];
+    }
 
     /// <summary>A door with its handle, and the dark way in behind it.</summary>
     Sculpt Door(int side)
     {
         var (joint, middle, height) = (side > 0 ? "LeftDoor" : "RightDoor", (Floor + Side) / 2 + 0.05, Side - Floor - 0.2);
-        Xyz Corner(double x, double y) => (x, middle + y * height / 2, side * 0.006);
         return new Sculpt()
             .Joint(joint, (0, middle, 0))
-            .Panel(side > 0 ? [Corner(-0.84, -1), Corner(-0.84, 1), Corner(-0.04, 1), Corner(-0.04, -1)] : [Corner(-0.04, -1), Corner(-0.04, 1), Corner(-0.84, 1),
-                Corner(-0.84, -1)], "5B4A4F")
+            .Panel(Upright((-0.44, middle, side * 0.006), (0.8, height), side), "5B4A4F")
             .Box((-0.44, middle, side * 0.02), (0.86, height + 0.04, 0.07), Coat.Color, joint, round: 0.02)
             .Box((-0.72, middle + height * 0.28, side * 0.07), (0.16, 0.05, 0.05), White, joint, round: 0);
     }

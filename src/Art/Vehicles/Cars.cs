@@ -30,7 +30,7 @@ static class Cars
         s.Box((x, y + height / 2, 0), (length, height + 0.2, w), Glass, "Body", round: 0.26)
          .Box((x - 0.03, y + height + 0.06, 0), (length * 0.95, 0.24, w * 1.02), roof, "Body", round: 0.11)
          .Pair((_, side) => s.Repeat(length > 2 ? 3 : 2, (_, i) => s
-            .Box((x + (length > 2 ? i / 2.0 - 0.5 : i - 0.5) * (length - 0.5), y + height / 2, side * w * 0.49), (0.13, height, 0.07), roof, "Body", round: 0)));
+            .Panel(Car.Upright((x + (length > 2 ? i / 2.0 - 0.5 : i - 0.5) * (length - 0.5), y + height / 2, side * (w / 2 + 0.015)), (0.13, height), side), roof, "Body")));
     };
 
     static void Luggage(Sculpt s, Car car) => s
@@ -46,7 +46,7 @@ static class Cars
         .Box((car.Length / 2 - 0.03, 0.98, 0), (0.12, 0.1, 1.1), White, "Body", round: 0);
 
     static void SpareWheel(Sculpt s, Car car) => s
-        .Lathe((0.02 - car.Length / 2, 0.98, 0), [(0.42, 0), (0.42, 0.2), (0, 0.26)], [Dark.Lighter(0.14f), White], "Body", (0, 0, 90))
+        .Lathe((0.02 - car.Length / 2, 0.98, 0), [(0.42, 0), (0.42, 0.2), (0, 0.26)], [Dark.Lighter(0.14f), White], "Body", (0, 0, 90), edges: 8)
         .Repeat(2, (_, i) => s.Box((-1.2 + i * 1.3, 1.84, 0), (0.1, 0.1, 1.7), Iron, "Body", round: 0))
         .Pair((_, side) => s.Cap((0.7, 1.82, side * 0.5), (0.08, 0.15, 0.15), Cream, (1, 0, 0), 90, "Body"));
 
