@@ -9,13 +9,13 @@ static partial class Crops
         if (stage == 1) return Sprout(Leaf);
         var height = 0.3 + stage * 0.6;
         var stalk = new Sculpt()
-            .Lathe((0, -0.02, 0), [(0.2, 0), (0, height + 0.3)], Leaf)
-            .Repeat(stage == 2 ? 3 : 4, (s, i) =>
+            .Lathe((0, -0.02, 0), [(0.16, 0), (0, height + 0.3)], Leaf)
+            .Repeat(stage == 2 ? 3 : 5, (s, i) =>
             {
-                var (away, low) = (Around(i * 2.4), height * (0.1 + i * 0.17));
-                s.Leaf([(0, low, 0), away * 0.6 + (0, low + 0.6, 0), away * 1.25 + (0, low + 0.15, 0)], 0.62, Leaf.Lighter(i * 0.07f));
+                var (away, low) = (Around(i * 2.4), height * (0.1 + i * 0.16));
+                s.Leaf([(0, low, 0), away * 0.4 + (0, low + 0.6, 0), away * 0.95 + (0, low + 0.25, 0)], 0.42, Leaf.Lighter(i * 0.05f));
             });
-        return stage < 4 ? stalk : stalk.Repeat(2, (s, i) => s.Lathe(Around(i * Math.PI + 0.8) * 0.12 + (0, height * (0.3 + i * 0.12), 0), [(0.12, 0), (0.33, 0.5), (0.3, 1.15), (0, 1.5)], [young, corn, corn], turn: (27, i * 180 + 45.8, 0)));
+        return stage < 4 ? stalk : stalk.Repeat(2, (s, i) => s.Lathe(Around(i * Math.PI + 0.8) * 0.1 + (0, height * (0.4 + i * 0.15), 0), [(0.1, 0), (0.22, 0.35), (0, 1.05)], [young, corn], turn: (20, i * 180 + 45.8, 0)));
     }
 
     /// <summary>A tuft of leaves; when it is ripe, the root lifts its shoulders out of the earth.</summary>

@@ -12,7 +12,7 @@ static partial class Crops
     static readonly (string Name, int Along, int Across, Func<int, Sculpt> Plant)[] crops =
     [
         ("Wheat", 1, 1, Wheat),
-        ("Corn", 2, 2, Maize),
+        ("Corn", 3, 3, Maize),
         ("Carrot", 3, 3, Roots(carrot)),
         ("Cotton", 2, 2, Cotton),
         ("Raspberry", 2, 2, Berries(Leaf.Darker(0.04f), White, "F2559A", "F2559A", wide: 0.8, high: 1.35, canes: 3)),
@@ -35,7 +35,7 @@ static partial class Crops
     [
         .. from crop in crops
            from stage in Enumerable.Range(1, 4)
-           select new Model($"Field_{crop.Name}_UP{stage}", crop.Name is "Wheat" or "Rice" or "Strawberry" ? Budget.Grain : crop.Along == 1 ? Budget.Orchard : Budget.Field, () => Sway.Rooted(Planted(crop.Plant(stage), crop.Along, crop.Across), Bed).Lay()) { Moves = Sway.Crops },
+           select new Model($"Field_{crop.Name}_UP{stage}", crop.Name is "Wheat" or "Corn" or "Rice" or "Strawberry" ? Budget.Grain : crop.Along == 1 ? Budget.Orchard : Budget.Field, () => Sway.Rooted(Planted(crop.Plant(stage), crop.Along, crop.Across), Bed).Lay()) { Moves = Sway.Crops },
     ];
 
     /// <summary>The same plant in rows, each turned a little further.</summary>
@@ -55,21 +55,24 @@ static partial class Crops
         .Add(Sprout(leaves, leaves: 3), (0, 0.5, 0))
         .Add(Sprout(leaves.Lighter(0.1f), leaves: 3), (0, 1.1, 0), turn: 60);
 
-    static Sculpt Wheat(int stage) => Grain(stage, stage == 4 ? "EDB445" : young.Darker(0.06f), stage == 4 ? "FFE06E" : "BFDD6C", ear: 0.2);
+    static Sculpt Wheat(int stage) => Grain(stage, stage == 4 ? "EDB445" : young.Darker(0.06f), stage == 4 ? "FFD552" : "BFDD6C", ear: 0.17);
 
-    static Sculpt Rice(int stage) => Grain(stage, stage == 4 ? "A8C84E" : young.Darker(0.1f), stage == 4 ? "FFEDB8" : "A9DB70", ear: stage == 4 ? 0.2 : 0.15);
+    static Sculpt Rice(int stage) => Grain(stage, stage == 4 ? "A8C84E" : young.Darker(0.1f), stage == 4 ? "FFEDB8" : "A9DB70", ear: 0.14);
 
-    /// <summary>The whole field: dense blades, and when they are grown rows of straw under heavy ears that all bend with the wind.</summary>
+    /// <summary>The whole field: dense blades, and when they are grown thin straw under heavy ears that all bend with the wind.</summary>
     static Sculpt Grain(int stage, Color blade, Color ears, double ear)
     {
         var height = 0.25 + stage * 0.3;
         if (stage < 3) return Sown(8, 7, (s, at, i) => s.Leaf([at, at + Around(i * 2.4) * (0.14 * stage) + (0, height * (1.2 - i % 3 * 0.15), 0)], 0.6, blade.Lighter(i % 4 * 0.06f)));
-        const int Rows = 5;
-        return Sown(9, Rows, (s, at, i) => s.Lathe(at + (0, height * (0.4 + i * 5 % 4 * 0.05), 0), [(0, 0), (ear, 0.4), (0, 1.25)], ears.Darker(i * 3 % 4 * 0.04f), turn: (i * 3 % 5 * 5 - 10, 0, -24)))
-            .Repeat(Rows, (s, i) => s.Roof((0, 0, ((i + 0.5) / Rows - 0.5) * 4.2), (4.1, 0.7), height * 0.75, 3.9, blade));
+        return Sown(8, 7, (s, at, i) =>
+        {
+            var top = at + (0.15, height * (0.75 + i * 5 % 4 * 0.06), 0);
+            s.Repeat(2, (_, j) => s.Leaf([at + (0.12 - j * 0.3, 0, 0.15 - j * 0.25), top + (-0.1, 0.2, 0.1)], 0.45, blade.Lighter((i + j) % 3 * 0.1f)))
+             .Lathe(top, [(0, 0), (ear, 0.45), (0, 1.1)], ears.Darker(i * 3 % 4 * 0.06f), turn: (i * 3 % 5 * 7 - 14, 0, 42));
+        }).Box((0, height * 0.15, 0), (3.5, height * 0.3, 3.5), blade.Darker(0.2f), round: 0);
     }
 
     /// <summary>Something at many places of a field, no two rows quite in line.</summary>
     static Sculpt Sown(int along, int across, Action<Sculpt, Xyz, int> plant) => new Sculpt().Repeat(along * across, (s, i) =>
-        plant(s, (((i % along + 0.5 + i / along % 2 * 0.4 - 0.2) / along - 0.5) * 4.2, 0, ((i / along + 0.5) / across - 0.5) * 4.2 + i * 7 % 5 * 0.06 - 0.12), i));
+        plant(s, (((i % along + 0.5 + i / along % 2 * 0.4 - 0.2) / along - 0.5) * 4.4, 0, ((i / along + 0.5) / across - 0.5) * 4.4 + i * 7 % 5 * 0.06 - 0.12), i));
 }
