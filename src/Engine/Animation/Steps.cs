@@ -8,8 +8,11 @@ public readonly record struct Foot(string Leg, Vector3 Hip, Vector3 Sole);
 /// <param name="round">Seconds in which each of them steps once.</param>
 public sealed class Steps(IReadOnlyList<Foot> feet, float round)
 {
-    /// <summary>How high a foot is lifted, how far from its place it may rest, and how far behind it can stay at all, in parts of its leg's length.</summary>
-    const float Lift = 0.22f, Near = 0.08f, Reach = 1.5f;
+    /// <summary>How high a foot is lifted, how far from its place it may rest, and how far from there it steps at the most, in parts of its leg's length.</summary>
+    const float Lift = 0.22f, Near = 0.08f, Stride = 0.5f;
+
+    /// <summary>So much farther behind than a steady walk leaves it, a foot no longer waits for its turn; and so far behind it cannot stay at all.</summary>
+    const float Late = 0.15f, Reach = 1.5f;
 
     /// <summary>As high a movement lifts a foot that it wants for itself, such as a greeting paw, and the seconds until it has it.</summary>
     const float Own = 0.06f, Join = 0.2f;
@@ -83,7 +86,8 @@ public sealed class Steps(IReadOnlyList<Foot> feet, float round)
         {
             // In long frames it can miss its time to step again and again.
             if (Vector3.Distance(sole.At, place) > Reach * length) sole.At = place;
-            if (!lifted && (own > Math.Max(air / 2, seconds / beat) || Vector3.Distance(sole.At, Ahead(place, air * beat)) < Near * length)) return;
+            var late = Vector3.Distance(sole.At, place) > Vector3.Distance(Ahead(place, 0), place) + Late * length && 2 * soles.Count(one => one.Up) < soles.Length;
+            if (!lifted && (own > Math.Max(air / 2, seconds / beat) && !late || Vector3.Distance(sole.At, Ahead(place, air * beat)) < Near * length)) return;
             sole.Lift();
         }
         else if (!lifted && sole.Part == 1) sole.Lift(); // the clip lets it down
@@ -101,7 +105,8 @@ public sealed class Steps(IReadOnlyList<Foot> feet, float round)
         Vector3 Ahead(Vector3 place, float landing)
         {
             var left = landing + (1 - air) / 2 * beat;
-            return body + speed * left + Vector3.Transform(place - body, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turning * left));
+            var way = body + speed * left + Vector3.Transform(place - body, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turning * left)) - place;
+            return place + way * Math.Min(1, Stride * length / Math.Max(way.Length(), Near * length));
         }
         static float Soft(float part) => part * part * (3 - 2 * part);
     }

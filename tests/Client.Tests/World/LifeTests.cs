@@ -48,25 +48,28 @@ public class LifeTests : IDisposable
         float Heading() => float.RadiansToDegrees(MathF.Atan2(walker.Nose.X, walker.Nose.Z));
     }
 
-    /// <summary>However slowly the pictures follow each other, no leg is drawn out behind its walker.</summary>
+    /// <summary>However slowly the pictures follow each other, no leg is drawn out behind its walker, and nobody who turns does the splits.</summary>
     [Theory]
-    [InlineData(0.1f)]
-    [InlineData(0.25f)]
-    [InlineData(0.4f)]
-    public void Long_frames_leave_no_foot_behind(float frame)
+    [InlineData(0.1f, false)]
+    [InlineData(0.1f, true)]
+    [InlineData(0.25f, false)]
+    [InlineData(0.25f, true)]
+    [InlineData(0.4f, false)]
+    public void Long_frames_leave_no_foot_behind(float frame, bool turns)
     {
         foreach (var name in Walkers.Select(row => row.Data))
         {
             var walker = new Node(name).Add<Stroller>();
-            walker.Go(name);
-            var (steps, feet) = (walker.Node.GetDown<AnimPlayer>()!.Steps!, Models.Find(name)!.Feet);
+            walker.Go(name, turns);
+            host.Step(frame);
+            var (steps, feet, view) = (walker.Node.GetDown<AnimPlayer>()!.Steps!, Models.Find(name)!.Feet, walker.Node.GetDown<MeshView>()!.Node);
             for (var passed = 0f; passed < 10; passed += frame)
             {
                 host.Step(frame);
                 for (var foot = 0; foot < feet.Count; foot++)
                 {
-                    var behind = Vector3.Distance(steps[foot].At, Vector3.Transform(feet[foot].Sole, walker.Node.GetDown<MeshView>()!.Node.World));
-                    Assert.True(behind < 3 * Sizes.Animal * Math.Max(0.25f, feet[foot].Hip.Y), $"a foot of {name} stays {behind} units behind");
+                    var behind = Vector3.Distance(steps[foot].At, Vector3.Transform(feet[foot].Sole, view.World)) / Sizes.Animal / Math.Max(0.25f, feet[foot].Hip.Y);
+                    Assert.True(behind < (turns ? 0.7f : 1.5f) || !steps[foot].Stands, $"a foot of {name} stays {behind} of its leg behind");
                 }
             }
             walker.Node.Destroy();
@@ -107,10 +110,20 @@ public class LifeTests : IDisposable
         public string Doing { get; private set; } = "Walk";
         public new Vector3 Nose => base.Nose;
 
-        public void Go(string name)
+        public void Go(string name, bool turns = false)
         {
             Embody(name, Sizes.Animal);
-            Run(Stroll());
+            Run(turns ? Turn() : Stroll());
+        }
+
+        System.Collections.IEnumerator Turn()
+        {
+            while (true)
+                foreach (var way in (Vector3[])[Vector3.UnitX, -Vector3.UnitZ, new(1, 0, 0.1f), -Vector3.UnitX, new(-1, 0, 0.5f)])
+                {
+                    Moves.Play(AnimPlayer.Id("Stand"));
+                    yield return Face(way);
+                }
         }
 
         System.Collections.IEnumerator Stroll()
