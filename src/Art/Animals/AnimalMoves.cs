@@ -199,13 +199,15 @@ static class AnimalMoves
         pose["Neck"].Turn(x: gait.Nap * asleep - tilt);
         pose["Neck"].Turn(y: gait.Curl * asleep);
         pose["Neck"].Move(x: gait.Aside * asleep);
-        pose["Head"].Turn(x: -gait.Nap * asleep, z: 6 * asleep);
+        // A head that lies far back points to the tail as well.
+        pose["Head"].Turn(y: Math.Clamp(180 - gait.Curl, 0, Math.Max(0, gait.Curl - 90)) * asleep, z: 6 * asleep);
+        pose["Head"].Turn(x: -gait.Nap * asleep);
         Close(pose, asleep);
         pose["Ear1"].Turn(z: -20 * asleep - 12 * Blink(t, 5));
         pose["Ear2"].Turn(z: 20 * asleep);
         pose["Tail"].Turn(x: gait.Trail * down, y: -25 * asleep);
-        pose["Trunk"].Turn(x: -8 * trunk);
-        pose["TrunkTip"].Turn(x: -62 * trunk);
+        pose["Trunk"].Turn(x: -48 * trunk);
+        pose["TrunkTip"].Turn(x: -33 * trunk);
     }
 
     static void Breathe(Pose pose, float breaths) =>

@@ -10,7 +10,7 @@ sealed partial record FourLegs
         return new(
             Bend: Bend(), Sink: Math.Clamp(Mouth(Bend()).Y, 0, Sink),
             Rest: rest, Fore: Fold.Under(Hip, high, Length * 0.26), Hind: Fold.Under(Hip, high, Length * 0.2), Nap: Nap(rest), Trail: Tails.Trail(Tail, Rump.Y - rest),
-            Step: 0.75f + 0.22f * (float)(Hip * Width), Curl: Trunk > 0 ? 25 : Math.Clamp(65 + 45 * ((Vector3)Neck).Length(), 80, 155), Aside: Trunk > 0 ? 0 : (float)Width * 0.3f,
+            Step: 0.75f + 0.22f * (float)(Hip * Width), Curl: Trunk > 0 ? 25 : Curl(Width * 0.3), Aside: Trunk > 0 ? 0 : (float)Width * 0.3f,
             Kneel: (float)double.RadiansToDegrees(Math.Atan2(rest, Length * 0.7)));
     }
 
@@ -18,11 +18,14 @@ sealed partial record FourLegs
     /// <param name="sunk">How far the body has sunk to lie down.</param>
     float Nap(double sunk)
     {
-        if (Trunk > 0) return Math.Min(Bend(sunk) * 0.7f, 40);
         var (bend, chin) = (0, Math.Max(Head.Y * Chin, Muzzle.Y - MuzzleAt.Y * Head.Y));
         while (bend < 130 && (Chest + (Xyz)Vector3.Transform(Neck, Matrix4x4.CreateRotationX(float.DegreesToRadians(bend)))).Y - sunk > chin) bend += 2;
         return bend;
     }
+
+    /// <summary>The degrees by which the neck turns back until the head lies close beside the body; a short one only turns it aside.</summary>
+    /// <param name="aside">How far the neck's root has come out of the shoulders.</param>
+    float Curl(double aside) => 180 - (float)double.RadiansToDegrees(Math.Asin(Math.Min(1, (Width / 2 + Head.X - aside) / ((Vector3)Neck).Length())));
 
     /// <summary>How far the neck's root may sink into the chest.</summary>
     float Sink => (float)Depth * 0.22f;

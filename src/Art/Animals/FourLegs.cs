@@ -48,7 +48,7 @@ sealed partial record FourLegs
     /// <summary>Half the width, height and length of the head.</summary>
     public Xyz Head { get; init; } = (0.67, 0.6, 0.56);
 
-    /// <summary>How far it hangs below its middle with beard and mane, in parts of its half height.</summary>
+    /// <summary>How far it hangs below its middle with beard, mane and tusks, in parts of its half height.</summary>
     public double Chin { get; init; } = 1;
     public Xyz Muzzle { get; init; } = (0.32, 0.18, 0.21);
 

@@ -17,7 +17,7 @@ static class Giants
     {
         Coat = elephant, Light = elephant.Lighter(0.4f), Feet = elephant.Darker(0.08f), Sock = 0.14,
         Length = 3.1, Width = 2, Depth = 1.95, Back = (0, -0.05, 0.1), Legs = 1.15, LegWidth = 0.78,
-        Neck = (0, 0.75, 0.85), NeckWidth = 1.2, Head = (0.86, 0.88, 0.8), Muzzle = (0.34, 0.34, 0.5), Trunk = 2.7,
+        Neck = (0, 0.75, 0.85), NeckWidth = 1.2, Head = (0.86, 0.88, 0.8), Chin = 1.12, Muzzle = (0.34, 0.34, 0.5), Trunk = 2.7,
         Snout = (s, body) => { Proboscis(s, body); Tusks(s, body, 0.13, 1); }, Eyes = 0.15, EyeAt = (0.62, 0.14),
         Ear = Ears.Fan(0.85, 1.05, elephant, Pink.Lighter(0.1f)), EarAt = (0.78, 0.12, -0.25), EarTilt = 0,
         Tail = Tails.Hanging(1.3, 0.1, elephant, elephant.Darker(0.4f)), Extras = Nails,
