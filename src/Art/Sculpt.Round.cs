@@ -17,8 +17,11 @@ public sealed partial class Sculpt
     /// A patch takes place and radius of the ball it lies on, the radius a little larger.
     /// </summary>
     /// <param name="fine">How much more than elsewhere one sees its edges: 4 doubles their number.</param>
-    public Sculpt Cap(Xyz at, Xyz radius, Color color, Xyz toward, double angle = 90, string? joint = null, Xyz turn = default, double fine = 1) =>
-        Shape(clay => Dome(clay, radius, Vector3.Normalize(toward), (float)angle, fine: (float)fine), at, color, joint, turn, skin: angle < 90);
+    /// <param name="close">Nobody sees it from afar.</param>
+    public Sculpt Cap(Xyz at, Xyz radius, Color color, Xyz toward, double angle = 90, string? joint = null, Xyz turn = default, double fine = 1, bool close = false) => Shape(clay =>
+    {
+        if (!close || clay.Error < 0.03f) Dome(clay, radius, Vector3.Normalize(toward), (float)angle, fine: (float)fine);
+    }, at, color, joint, turn, skin: angle < 90);
 
     /// <summary>A ball with lobes around one direction, like a mane, a cloud, a blossom or a lettuce.</summary>
     /// <param name="depth">How deep the folds go, as a part of the radius.</param>

@@ -16,7 +16,7 @@ static class Cats
 
     public static FourLegs Lioness => new()
     {
-        Coat = Gold, Nose = Mane.Darker(0.3f),
+        Coat = Gold, Nose = Mane.Darker(0.3f), Pads = Pink,
         Ear = Ears.Round(0.2, Gold, Pink.Lighter()),
         Tail = Tails.Tufted(0.9, Gold, Mane),
     };
@@ -38,7 +38,7 @@ static class Cats
 
     public static FourLegs Tiger => new()
     {
-        Coat = tiger, Shade = (up, _, band) => up < -0.6f && band == tiger ? White : band, Nose = "E5766B", Stripes = (ink, 0.44, 0.32),
+        Coat = tiger, Shade = (up, _, band) => up < -0.6f && band == tiger ? White : band, Nose = "E5766B", Pads = Pink, Stripes = (ink, 0.44, 0.32),
         Length = 2.3, Width = 1.1, Depth = 1.1, Legs = 0.62, LegWidth = 0.42,
         Head = (0.7, 0.6, 0.55), Muzzle = (0.36, 0.21, 0.21),
         Ear = Ears.Round(0.19, tiger, White), EarAt = (0.7, 0.74, 0),
@@ -54,7 +54,7 @@ static class Cats
     /// <summary>Long and lean, with a small head, a white muzzle with dark corners and a heavy tail.</summary>
     public static FourLegs Cougar => new()
     {
-        Coat = puma, Light = White, Nose = "D9837A", Feet = puma.Lighter(0.35f),
+        Coat = puma, Light = White, Nose = "D9837A", Feet = puma.Lighter(0.35f), Pads = Pink,
         Shade = (up, _, coat) => up < -0.6f ? coat.Lighter(0.5f) : coat,
         Length = 2.25, Width = 0.9, Depth = 0.92, Tuck = 0.22, Legs = 0.68, LegWidth = 0.34,
         Neck = (0, 0.34, 0.5), NeckWidth = 0.5, Head = (0.55, 0.49, 0.46), Muzzle = (0.3, 0.18, 0.2),

@@ -33,6 +33,7 @@ static class Dogs
         Shade = null,
         Light = White,
         Feet = "DCE7F5",
+        Pads = Pink,
         Sock = 0.1,
         Width = 0.84,
         Depth = 0.78,
@@ -49,7 +50,7 @@ static class Dogs
     /// <summary>Tall, with a dark saddle, a thick collar and a tail that hangs.</summary>
     public static FourLegs Wolf => new()
     {
-        Coat = wolf, Light = "EEF2F7", Feet = "DDE4EE", Sock = 0.3,
+        Coat = wolf, Light = "EEF2F7", Feet = "DDE4EE", Pads = wolf.Darker(0.4f), Sock = 0.3,
         Shade = (up, _, coat) => up > 0.6f ? coat.Darker(0.28f) : up < -0.6f ? "DDE4EE" : coat,
         Length = 1.9, Width = 0.85, Depth = 0.85, Tuck = 0.25, Back = (0, 0, 0.15), Legs = 0.68, LegWidth = 0.29,
         Neck = (0, 0.3, 0.42), NeckWidth = 0.56, Head = (0.52, 0.44, 0.45), Muzzle = (0.22, 0.16, 0.34), Eyes = 0.085, EyeAt = (0.42, 0.24),

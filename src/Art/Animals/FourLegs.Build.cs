@@ -109,11 +109,16 @@ sealed partial record FourLegs
             }
             var (points, radii, bands) = Fur([(inside, hip, at), (x, Legs * 0.65, at), (x, Sock, at)], [(r * thigh, r * thigh), (r * 1.1, r * 1.1), (r, r)], sparse: 1.5);
             // Round at both ends: a hip comes out of the body as the leg swings, and a sole shows when it lies.
-            Xyz sole = (x, Math.Min(r * 0.3, Sock * 0.5), at + r * 0.42);
+            var deep = Math.Min(r * 0.3, Sock * 0.5);
+            Xyz sole = (x, deep + 0.016, at + r * 0.42);
             sculpt.Joint(name, (x, hip, at), "Body")
                 .Loft([(inside, hip + r * thigh * 0.7, at), .. points, (x, sole.Y, at)], [(0, 0), .. radii, (r * 0.9, r * 0.9)], [Coat, .. bands, Feet ?? Light], name, open: true)
                 .Cap(sole, (r * 1.22, Math.Clamp(Sock * 0.95, r * 0.75, r * 1.25) - sole.Y, r * 1.4), Feet ?? Light, (0, 1, 0), 90, name)
-                .Cap(sole, (r * 1.22, sole.Y, r * 1.4), Feet ?? Light, (0, -1, 0), 90, name);
+                .Cap(sole, (r * 1.22, deep, r * 1.4), Feet ?? Light, (0, -1, 0), 90, name);
+            if (Pads is not { } pad) continue;
+            Xyz on = (r * 1.22, deep + 0.01, r * 1.4);
+            sculpt.Cap(sole, on, pad, (0, -1, -0.3), 30, name, close: true);
+            foreach (var toe in (ReadOnlySpan<int>)[-1, 0, 1]) sculpt.Cap(sole, on, pad, (toe * 0.62, -0.75, toe == 0 ? 0.8 : 0.5), 13, name, close: true);
         }
     }
 

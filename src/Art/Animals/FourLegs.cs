@@ -22,6 +22,9 @@ sealed partial record FourLegs
     public Color Light { get; init; } = Cream;
     public Color? Feet { get; init; }
 
+    /// <summary>Under the soles of those who walk on paws.</summary>
+    public Color? Pads { get; init; }
+
     /// <summary>How high the colour of the feet reaches.</summary>
     public double Sock { get; init; } = 0.2;
     public Color Nose { get; init; } = Dark;

@@ -81,7 +81,7 @@ static class Giants
             {
                 var (sin, cos) = Math.SinCos(i * 0.6);
                 Xyz foot = (side * (body.Width / 2 - r * 0.95), 0, body.Length * z + r * 0.42);
-                s.Cap(foot + (sin * r * 1.12, r * 0.5, cos * r * 1.28), (r * 0.28, r * 0.3, r * 0.16), body.Coat.Lighter(0.5f), (sin, 0.2, 1), 74, leg);
+                s.Cap(foot + (sin * r, r * 0.56, cos * r * 1.13), (r * 0.28, r * 0.3, r * 0.16), body.Coat.Lighter(0.5f), (sin, 0.2, 1), 74, leg);
             }
     }
 
