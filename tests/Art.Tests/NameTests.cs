@@ -26,6 +26,7 @@ public class NameTests
         .. items.Where(row => row[0] == "BasicGood").SelectMany(row => Numbers($"Field_{ItemsGameDataUtils.Table.GetItemByData(row[1]).viewId}_UP", 4)),
         .. BuildingsGameDataUtils.Table.Items.Where(row => row.playerValueType == Brindlecove.UI.PlayerValueType.BuildsFactories).Select(row => row.viewId + "_Animated"),
         .. Enumerable.Range(1, 5).SelectMany(i => new[] { $"Expansion_Pines0{i}", $"Expansion_Pines0{i}_Construction" }), "Selling_Tablet",
+        .. Enumerable.Range(1, 11).SelectMany(i => new[] { $"Grove_{i:00}", $"Grove_{i:00}_Construction" }),
         .. from road in new[] { "RoadEnd", "RoadTriangle", "RoadTriangleNoLeft", "RoadTriangleNoRight", "RoadTriangleNoCorners", "Road4WayNo2Corners", "RoadLongEnd" }
            from side in sides select road + side,
         .. from road in new[] { "RoadTurn", "RoadCorner", "Road4WayNoCorner", "Road4WayNo3Corners" } from corner in corners select road + corner,

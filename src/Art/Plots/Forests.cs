@@ -1,67 +1,62 @@
 namespace Art;
 
-/// <summary>Land that is not yet bought: five forests, the same while they are cleared, and the tablet that sells them.</summary>
+/// <summary>Groves that make up all forests, what stands among them on land that is not yet bought, the same while it is cleared, and the tablet that sells it.</summary>
 static class Forests
 {
     static readonly Color rock = Grey.Lighter(0.15f), fir = "3A9467", spruce = "4A9A80", birch = "98CE58", golden = "EDBE45";
 
-    /// <summary>Trees of one kind that stand together, the tallest in their midst.</summary>
-    readonly record struct Grove(double X, double Z, int Trees, double Size, Color Color, bool Round = false);
+    /// <summary>Trees that stand together, the tallest in their midst.</summary>
+    readonly record struct Grove(int Trees, double Size, Color Color, bool Round = false);
 
-    /// <summary>What tells a forest from others, and its groves. The nearest corner is low, so that one sees into the clearing. The second and the third are rare.</summary>
-    static readonly (Func<Sculpt> Heart, Grove[] Groves)[] forests =
+    /// <summary>The last four are rare, and so are boulders, which follow them.</summary>
+    static readonly Grove[] groves =
     [
-        (() => Pine(fir).Scaled(1.25), [new(-7, 7, 7, 1.5, fir), new(-7.5, -6.5, 4, 1.2, spruce), new(7.5, 7, 3, 1.35, Leaf, Round: true), new(7, -7.5, 3, 0.85, DeepLeaf)]),
-        (Pool, [new(-8, 8, 6, 1.45, DeepLeaf), new(-8, -7, 3, 1.25, birch, Round: true), new(7, 8.5, 5, 1.2, spruce), new(8.5, -8.5, 2, 0.8, DeepLeaf)]),
-        (Mushrooms, [new(-7.5, 7, 6, 1.6, spruce), new(-7, -8, 4, 1.05, fir), new(7.5, 7.5, 3, 1.4, golden, Round: true), new(8, -7, 3, 0.9, spruce)]),
-        (() => Round(Leaf).Add(Pine(spruce), (2.6, 0, -1.2), scale: 0.7), [new(-4.5, 6.5, 8, 1.45, DeepLeaf), new(-8.5, -5, 4, 1.25, fir), new(8, 8, 4, 1.1, spruce), new(8, -8, 2, 0.85, fir)]),
-        (Rocks, [new(-6.5, 7.5, 3, 1.5, Leaf, Round: true), new(-7.5, -5, 7, 1.4, fir), new(6, 8, 5, 1.3, DeepLeaf), new(8.5, -6.5, 2, 0.8, spruce)]),
+        new(7, 1.5, fir), new(5, 1.35, DeepLeaf), new(6, 1.3, spruce), new(3, 1.6, fir), new(4, 1.1, DeepLeaf), new(8, 1.25, fir),
+        new(3, 1.35, Leaf, Round: true), new(4, 1.15, Leaf.Darker(0.08f), Round: true), new(3, 1.15, birch, Round: true), new(2, 1.05, golden, Round: true),
     ];
 
-    /// <summary>Woods that nobody can clear.</summary>
-    static readonly Grove[][] wild =
+    /// <summary>What tells a plot from others. The second and the third are rare.</summary>
+    static readonly Func<Sculpt>[] hearts =
     [
-        [new(-6, 7, 8, 1.7, fir), new(6, 5, 6, 1.35, spruce), new(-7, -7, 5, 1.2, DeepLeaf), new(7, -8, 4, 0.9, fir)],
-        [new(-5, 3, 9, 1.55, spruce), new(7.5, 8, 3, 1.5, Leaf, Round: true), new(-8, -9, 3, 1, DeepLeaf), new(6, -5, 5, 1.25, DeepLeaf)],
-        [new(-8, 8, 4, 1.5, Leaf, Round: true), new(-4, -2, 2, 1.1, birch, Round: true), new(8, 7, 8, 1.45, fir), new(5, -9, 3, 1, spruce)],
-        [new(2, 6, 10, 1.6, DeepLeaf), new(-8, -6, 6, 1.3, fir), new(8, -8, 2, 0.9, birch, Round: true)],
-        [new(-7, 5, 7, 1.75, fir), new(5, 9, 2, 1.5, birch, Round: true), new(3, -6, 7, 1.15, spruce)],
+        () => Thicket(new(4, 1.45, spruce), felled: false), () => Pool().Scaled(1.15), () => Mushrooms().Scaled(1.2),
+        () => Thicket(new(2, 1.3, Leaf, Round: true), felled: false).Add(Pine(fir), (3.6, 0, -1.2), scale: 1.1),
+        () => Thicket(new(5, 1.2, DeepLeaf), felled: false),
     ];
 
     public static Model[] Rows =>
     [
-        .. forests.SelectMany((forest, i) => (Model[])
+        .. hearts.SelectMany((heart, i) => (Model[])
         [
-            new($"Expansion_Pines{i + 1:00}", Budget.Plot, () => Forest(forest.Heart(), forest.Groves, cleared: false)),
-            new($"Expansion_Pines{i + 1:00}_Construction", Budget.Plot, () => Forest(Camp(), forest.Groves, cleared: true)),
+            new($"Expansion_Pines{i + 1:00}", Budget.Tree, heart),
+            new($"Expansion_Pines{i + 1:00}_Construction", Budget.Plot, Camp),
         ]),
-        .. wild.Select((groves, i) => new Model($"Wood_{i + 1:00}", Budget.Plot, () => Forest(new(), groves, cleared: false))),
+        .. groves.Select(grove => (Func<bool, Sculpt>)(felled => Thicket(grove, felled))).Append(_ => Rocks()).SelectMany((grove, i) => (Model[])
+        [
+            new($"Grove_{i + 1:00}", Budget.Tree, () => grove(false)),
+            new($"Grove_{i + 1:00}_Construction", Budget.Tree, () => grove(true)),
+        ]),
         new("Selling_Tablet", Budget.Decoration, Tablet),
     ];
 
-    /// <summary>Where it is cleared, every second tree is a stump, and its wood lies in the middle.</summary>
-    static Sculpt Forest(Sculpt heart, Grove[] groves, bool cleared)
+    /// <summary>Where it is cleared, every second tree is a stump.</summary>
+    static Sculpt Thicket(Grove grove, bool felled)
     {
-        var land = new Sculpt().Add(heart, (0, 0, 0), scale: cleared ? 1 : 1.5);
-        foreach (var grove in groves)
+        var reach = grove.Size * (1.6 + 1.5 * Math.Sqrt(grove.Trees));
+        var land = new Sculpt().Shaded((0, 0), from i in Enumerable.Range(0, 10) let a = i * Math.Tau / 10 select (Xy)(reach * Math.Cos(a), reach * Math.Sin(a)), 1, felled ? Soil : DeepLeaf.Darker(0.3f));
+        if (!felled && grove.Trees % 2 > 0) land.Add(Bush(), (0.55 * reach, 0, -0.4 * reach), scale: 0.6 + 0.35 * grove.Size);
+        for (var i = 0; i < grove.Trees; i++)
         {
-            var reach = grove.Size * (1.6 + 1.5 * Math.Sqrt(grove.Trees));
-            land.Shaded((grove.X, grove.Z), from i in Enumerable.Range(0, 10) let a = i * Math.Tau / 10 select (Xy)(reach * Math.Cos(a), reach * Math.Sin(a)), 1, cleared ? Soil : DeepLeaf.Darker(0.3f));
-            if (!cleared) land.Add(Bush(), (grove.X + 0.55 * reach, 0, grove.Z - 0.4 * reach), scale: 0.6 + 0.35 * grove.Size);
-            for (var i = 0; i < grove.Trees; i++)
-            {
-                // In the spiral of a sunflower, lower toward the rim.
-                double angle = i * 2.4 + grove.X, far = 1.75 * grove.Size * Math.Sqrt(i), size = grove.Size * (1.12 - 0.42 * i / grove.Trees - i % 2 * 0.14);
-                var color = Color.Lerp(grove.Color, birch, i % 3 * 0.16f);
-                land.Add(cleared && i % 2 == 0 ? Felled() : grove.Round ? Round(color) : Pine(color), (grove.X + Math.Sin(angle) * far, 0, grove.Z + Math.Cos(angle) * far), turn: i * 50, scale: size);
-            }
+            // In the spiral of a sunflower, lower toward the rim.
+            double angle = i * 2.4 + grove.Trees * grove.Size, far = 1.75 * grove.Size * Math.Sqrt(i), size = grove.Size * (1.12 - 0.42 * i / grove.Trees - i % 2 * 0.14);
+            var color = Color.Lerp(grove.Color, birch, i % 3 * 0.16f);
+            land.Add(felled && i % 2 == 0 ? Felled() : grove.Round ? Round(color) : Pine(color), (Math.Sin(angle) * far, 0, Math.Cos(angle) * far), turn: i * 50, scale: size);
         }
         return land;
     }
 
     /// <summary>Two skirts of needles down to the ground: cheap, because hundreds stand in view.</summary>
     static Sculpt Pine(Color needles) => new Sculpt()
-        .Lathe((0, 0.35, 0), [(1.9, 0), (0, 3.5)], needles)
+        .Lathe((0, 0, 0), [(1.9, 0), (0, 3.8)], needles)
         .Lathe((0, 2.3, 0), [(1.4, 0), (0, 3.1)], Color.Lerp(needles, birch, 0.2f));
 
     static Sculpt Round(Color leaves) => new Sculpt()

@@ -9,8 +9,7 @@ public sealed class Woods : Component
         {
             var place = Footprint.Of(wood);
             Grid.Occupy(place);
-            var model = Models.Find(wood.getId().Split('.')[0])!;
-            model.Show(new Node(wood.getId(), Node) { Position = Grid.MiddleOf(place), LocalEuler = model.Euler });
+            Forest.Plant(new Node(wood.getId(), Node) { Position = Grid.MiddleOf(place) }, wood.getId().Split('.')[0]);
         }
     }
 }

@@ -142,38 +142,22 @@ public sealed class ZooGround : Component
             piece.Sheet((0, up, from + length / 2), (width, length), color);
     }
 
-    /// <summary>Left becomes right for who looks at the zoo: the same trees make another wood.</summary>
-    internal static void Mirror(Node wood)
-    {
-        wood.Rotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitY, -MathF.PI / 2);
-        wood.LocalScale = new(-1, 1, 1);
-    }
-
     /// <summary>Forest as far as one can see: behind the last plots, and across the street.</summary>
     void Woods()
     {
         // How far the trees on a slope stand in it, so that none floats.
         const float Sunk = 0.7f;
-        const int Kinds = 5;
-        const float Stray = 8, Verge = 20;
+        const float Verge = 13, Rim = 5;
         var chance = new Rng(11);
         var (south, north, west) = Plots;
-        var columns = Enumerable.Range(0, Woodland).SelectMany(i => (float[])[west - (i + 0.5f) * Plot, Street + Verge + i * Plot])
-            .Concat(Enumerable.Range(0, (int)((Street - west - Plot / 2) / Plot)).Select(i => west + (i + 0.5f) * Plot)).ToList();
-        foreach (var x in columns)
-            for (var z = south - (Woodland - 0.5f) * Plot; z < north + Woodland * Plot; z += Plot)
+        for (var x = west - Woodland * Plot; x < Street + Woodland * Plot; x += Forest.Apart)
+            for (var z = south - Woodland * Plot; z < north + Woodland * Plot; z += Forest.Apart)
             {
-                if (x > west && x < Street && z > south && z < north) continue;
-                // Each strays a little from its row, but not onto the land or the street.
-                var (across, along) = (x + chance.Float(-Stray, Stray), z + chance.Float(-Stray, Stray));
-                across = x > Street ? Math.Max(across, Street + Verge) : Math.Min(across, (x < west ? west : Street - StreetWidth / 2) - Plot / 2);
-                along = z < south ? Math.Min(along, south - Plot / 2) : z > north ? Math.Max(along, north + Plot / 2) : along;
-                var at = Lift(new(across, 0, along));
+                var at = Lift(new(x + chance.Float(0, Forest.Apart), 0, z + chance.Float(0, Forest.Apart)));
+                if (MathF.Abs(at.X - Street) < Verge || at.X > west - Rim && at.X < Street && at.Z > south - Rim && at.Z < north + Rim) continue;
                 var up = Upright(at);
                 var lean = at.Y > 0 ? Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(Vector3.UnitY, up)), MathF.Acos(Math.Min(1, up.Y))) : Quaternion.Identity;
-                var wood = new Node("wood", Node) { Position = at with { Y = at.Y - Math.Min(Sunk, at.Y) }, Rotation = lean };
-                if (chance.Range(0, 2) > 0) Mirror(wood);
-                Models.Find($"Wood_0{chance.Range(1, Kinds + 1)}")!.Show(wood);
+                Forest.Grow(new Node("wood", Node) { Position = at with { Y = at.Y - Math.Min(Sunk, at.Y) }, Rotation = lean }, chance);
             }
     }
 }

@@ -59,6 +59,12 @@ public sealed class ExpansionGridElement : GridElement
         var side = Own.Expansion.OpenSides(data).Select(side => Vector3.Normalize(new(-side.Y, 0, side.X))).MaxBy(side => side.X - side.Z);
         board = new Node("board", view) { LocalPosition = side * Edge };
         Models.Find("Selling_Tablet")!.Show(board);
+        foreach (var grove in view.Children) grove.Active = grove == board || !Hides(grove);
+
+        // Between the board and who looks at the zoo.
+        bool Hides(Node grove) =>
+            grove.LocalPosition - board.LocalPosition is var way && way.X - way.Z is > -7 and < 14
+            && MathF.Abs(way.X + way.Z) < 4 + 0.6f * grove.LocalScale.Y * grove.Get<MeshView>()!.Mesh!.Bounds.Size.X;
     }
 
     /// <summary>Puts away how long its clearing takes; false when nobody asked.</summary>
@@ -74,11 +80,7 @@ public sealed class ExpansionGridElement : GridElement
     void Show()
     {
         var forest = int.Parse(ExpansionsGameDataUtils.Table.GetItemByData(type).viewId);
-        var model = Models.Find($"Expansion_Pines{forest:00}{(state == null ? "" : "_Construction")}")!;
-        var trees = new Node(model.Name, view) { LocalEuler = model.Euler };
-        if ((data.getPosX() + data.getPosY()) / Width % 2 == 0) ZooGround.Mirror(trees);
-        model.Show(trees);
-        Tall = model.Far.Bounds.Max.Y;
+        Forest.Plant(view, $"Expansion_Pines{forest:00}", state == null ? "" : "_Construction");
         var box = Center.Add<Box>();
         (box.Center, box.Size) = (new(0, 2, 0), new(Height * Grid.Cell, 4, Width * Grid.Cell));
     }
