@@ -70,7 +70,7 @@ public static partial class Studio
     }
 
     /// <summary>What moves but has no face.</summary>
-    static readonly Budget[] rooted = [Budget.Building, Budget.Decoration, Budget.Centrepiece, Budget.Tree, Budget.Field, Budget.Grain, Budget.Orchard];
+    static readonly Budget[] rooted = [Budget.Building, Budget.Decoration, Budget.Centrepiece, Budget.Tree, Budget.Field, Budget.Grain, Budget.Patch, Budget.Orchard];
 
     /// <summary>The creature's face, the house's front, and what lies on a table before us.</summary>
     public static Vector3 Side(Model model) => model.Budget == Budget.Item ? FromTable

@@ -35,7 +35,8 @@ static partial class Crops
     [
         .. from crop in crops
            from stage in Enumerable.Range(1, 4)
-           select new Model($"Field_{crop.Name}_UP{stage}", crop.Name is "Wheat" or "Corn" or "Rice" or "Strawberry" ? Budget.Grain : crop.Along == 1 ? Budget.Orchard : Budget.Field, () => Sway.Rooted(Planted(crop.Plant(stage), crop.Along, crop.Across), Bed).Lay()) { Moves = Sway.Crops },
+           let budget = crop.Name switch { "Wheat" or "Corn" or "Rice" => Budget.Grain, "Strawberry" => Budget.Patch, _ => crop.Along == 1 ? Budget.Orchard : Budget.Field }
+           select new Model($"Field_{crop.Name}_UP{stage}", budget, () => Sway.Rooted(Planted(crop.Plant(stage), crop.Along, crop.Across), Bed).Lay()) { Moves = Sway.Crops },
     ];
 
     /// <summary>The same plant in rows, each turned a little further.</summary>
