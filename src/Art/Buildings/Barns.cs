@@ -33,10 +33,10 @@ static class Barns
     static Sculpt Hall(int level)
     {
         var hall = new Sculpt()
-            .Add(House.Hall([(4.2, 3.4), (3.2, 6), (0, 7.8)], 9.6, red, level == 3 ? Iron.Lighter(0.3f) : "A9745A", White, seams: 5), (0, 0, 0))
+            .Add(House.Hall([(4.2, 3.4), (3.2, 6), (0, 7.8)], 9.6, red, level == 3 ? Iron.Lighter(0.3f) : "A9745A", White, seams: 4), (0, 0, 0))
             .Add(House.Gate(3.6, red.Lighter(0.12f), White), (0, 0, -4.85))
             .Box((0, 5.1, -4.8), (1.9, 1.7, 0.3), White, round: 0.06)
-            .Box((0, 5.05, -4.86), (1.4, 1.25, 0.3), Dark.Lighter(0.12f), round: 0)
+            .Panel([(-0.7, 5.67, -5), (0.7, 5.67, -5), (0.7, 4.43, -5), (-0.7, 4.43, -5)], Dark.Lighter(0.12f))
             .Cap((0, 4.5, -4.9), (0.72, 0.72, 0.42), hay, (0, 1, 0));
         if (level > 1) hall
             .Add(House.Window(1.2, 1.2, White), (4.25, 1.6, -2), House.East)
@@ -56,9 +56,9 @@ static class Barns
         .Extrude((0, 0.6, 0.08), [(0.4, 1.3), (0.7, 1.35), (0.75, 1.65), (0.5, 1.55), (0.3, 1.6)], 0.2, Red, "Vane", round: 0, turn: (-90, 0, 0));
 
     static Sculpt Silo(double height, double radius) => new Sculpt()
-        .Lathe((0, 0, 0), [(radius, 0), (radius, height)], [White], edges: 10)
-        .Repeat(2, (s, i) => s.Lathe((0, height * (0.3 + i * 0.35), 0), [(radius + 0.03, 0), (radius + 0.03, height * 0.05)], [Metal], edges: 10))
-        .Cap((0, height - 0.05, 0), (radius + 0.15, radius * 0.75, radius + 0.15), red, (0, 1, 0), fine: 3);
+        .Lathe((0, 0, 0), [(radius, 0), (radius, height)], [White], edges: 9)
+        .Lathe((0, height * 0.65, 0), [(radius + 0.03, 0), (radius + 0.03, height * 0.05)], [Metal], edges: 9)
+        .Cap((0, height - 0.05, 0), (radius + 0.15, radius * 0.75, radius + 0.15), red, (0, 1, 0), fine: 2);
 
     /// <summary>A green tractor with its nose along +X.</summary>
     static Sculpt Tractor() => new Sculpt()
@@ -66,13 +66,15 @@ static class Barns
         .Box((-0.8, 1.5, 0), (1.5, 1.1, 1.5), Green.Darker(0.08f), round: 0.12)
         .Box((-0.8, 2.5, 0), (1.2, 1, 1.2), Glass, round: 0)
         .Box((-0.8, 3.05, 0), (1.6, 0.2, 1.6), Yellow, round: 0.08)
-        .Tube([(1.2, 1.7, 0.2), (1.2, 2.7, 0.2)], 0.1, Iron)
-        .Pair((s, side) => s.Add(Wheel(0.95), (-0.9, 0.95, side * 0.85)).Add(Wheel(0.55), (1.3, 0.55, side * 0.7)));
+        .Tube([(1.2, 1.7, 0.2), (1.2, 2.7, 0.2)], 0.1, Iron, open: true)
+        .Pair((s, side) => s.Add(Wheel(0.95, 8), (-0.9, 0.95, side * 0.85)).Add(Wheel(0.55, 6), (1.3, 0.55, side * 0.7)));
 
-    static Sculpt Wheel(double radius) => new Sculpt()
-        .Lathe((0, 0, 0.2), [(radius, 0), (radius, 0.4), (radius * 0.5, 0.42), (0, 0.44)], [Iron, Iron, Yellow], turn: (-90, 0, 0), edges: 8);
+    static Sculpt Wheel(double radius, int edges) => new Sculpt()
+        .Lathe((0, 0, 0.2), [(radius, 0), (radius, 0.4), (0, 0.42)], [Iron], turn: (-90, 0, 0), edges: edges)
+        .Lathe((0, 0, -0.25), [(radius * 0.5, 0), (0, 0)], [Yellow], turn: (-90, 0, 0), edges: edges);
 
     /// <summary>A rolled bale of hay.</summary>
     static Sculpt Bale() => new Sculpt()
-        .Lathe((0, 0.8, 0.7), [(0, 0), (0.8, 0), (0.8, 1.4), (0.45, 1.4), (0, 1.41)], [hay, hay, hay.Darker(0.1f), hay.Lighter(0.2f)], turn: (-90, 0, 0), edges: 8);
+        .Lathe((0, 0.8, 0.7), [(0, 0), (0.8, 0), (0.8, 1.4), (0, 1.4)], [hay, hay, hay.Darker(0.1f)], turn: (-90, 0, 0), edges: 7)
+        .Lathe((0, 0.8, -0.73), [(0.45, 0), (0, 0)], [hay.Lighter(0.2f)], turn: (-90, 0, 0), edges: 6);
 }

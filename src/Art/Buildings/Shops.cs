@@ -52,8 +52,8 @@ static class Shops
 
     /// <summary>A round oven of brick with embers in its mouth.</summary>
     static Sculpt Oven() => new Sculpt()
-        .Drum((0, 0, 0), 2.3, 1, Stone)
-        .Cap((0, 0.9, 0), (2.1, 2.2, 2.1), brick, (0, 1, 0))
+        .Lathe((0, 0, 0), [(2.3, 0), (2.3, 1), (0, 1)], [Stone], edges: 10)
+        .Cap((0, 0.9, 0), (2.1, 2.2, 2.1), brick, (0, 1, 0), fine: 2)
         .Box((0.5, 1.65, -1.6), (1.7, 1.5, 1.1), brick.Lighter(0.2f), round: 0.2)
         .Cap((0.5, 1.2, -2.1), (0.62, 0.95, 0.12), Dark.Lighter(0.1f), (0, 0, -1), 90)
         .Cap((0.5, 1.15, -2.18), (0.42, 0.4, 0.12), Orange, (0, 0, -1), 74)
@@ -61,7 +61,7 @@ static class Shops
         .Add(Yard.Smoke(White), (-0.5, 4.5, 0.6));
 
     static Sculpt Dairy() => Stand(15, 20, "C9E4F2", White, Blue, goods => goods
-            .Repeat(3, (s, i) => s.Lathe((-1.9 + i * 0.5, 0, i % 2 * 0.3 - 0.15), [(0.17, 0), (0.17, 0.42), (0.08, 0.6), (0.08, 0.75), (0, 0.75)], White))
+            .Repeat(3, (s, i) => s.Lathe((-1.9 + i * 0.5, 0, i % 2 * 0.3 - 0.15), [(0.17, 0), (0.17, 0.42), (0.08, 0.6), (0, 0.75)], White))
             .Drum((0.3, 0, 0), 0.5, 0.36, cheese)
             .Drum((0.3, 0.34, 0), 0.36, 0.28, cheese.Lighter(0.25f))
             .Cap((1.6, 0, 0), (0.5, 0.42, 0.4), White, (0, 1, 0)))
@@ -87,12 +87,12 @@ static class Shops
 
     /// <summary>A milk bottle as high as the house.</summary>
     static Sculpt Bottle() => new Sculpt()
-        .Lathe((0, 0, 0), [(1.85, 0), (2, 0.25), (2, 1.7), (2, 3.7), (2, 4.9), (1.05, 6.9), (0.95, 8)], [White, White, Blue, White, White, Glass.Lighter(0.4f)])
-        .Lathe((0, 7.9, 0), [(1.2, 0), (1.25, 0.8), (0, 1)], [Blue, Blue.Lighter(0.2f)])
+        .Lathe((0, 0, 0), [(2, 0), (2, 1.7), (2, 3.7), (2, 4.9), (1.05, 6.9), (0.95, 8)], [White, Blue, White, White, Glass.Lighter(0.4f)], edges: 9)
+        .Lathe((0, 7.9, 0), [(1.2, 0), (1.25, 0.8), (0, 1)], [Blue, Blue.Lighter(0.2f)], edges: 8)
         .Add(Yard.Drop(White), (1.4, 2.45, -1.4), House.Corner, scale: 0.9);
 
     static Sculpt Churn() => new Sculpt()
-        .Lathe((0, 0, 0), [(0.6, 0), (0.64, 1.1), (0.34, 1.6), (0.36, 1.9), (0.5, 1.95), (0.46, 2.15), (0, 2.2)], Metal.Lighter(0.25f));
+        .Lathe((0, 0, 0), [(0.6, 0), (0.64, 1.1), (0.34, 1.6), (0.5, 1.95), (0, 2.2)], [Metal.Lighter(0.25f)], edges: 6);
 
     /// <summary>A wheel of cheese with a piece cut out and lying before it.</summary>
     static Sculpt Wheel() => new Sculpt()
@@ -118,11 +118,11 @@ static class Shops
 
     /// <summary>A windmill with four turning sails.</summary>
     static Sculpt Mill() => new Sculpt()
-        .Lathe((0, 0, 0), [(3.1, 0), (2.9, 1.2), (2.2, 6.6), (2.3, 7)], [Stone, Wall, White])
-        .Lathe((0, 6.9, 0), [(2.6, 0), (2.3, 0.9), (1.3, 2), (0, 2.5)], Green)
+        .Lathe((0, 0, 0), [(3.1, 0), (2.9, 1.2), (2.2, 6.6), (2.3, 7)], [Stone, Wall, White], edges: 9)
+        .Lathe((0, 6.9, 0), [(2.6, 0), (2.3, 0.9), (1.3, 2), (0, 2.5)], [Green], edges: 8)
         .Add(House.Window(1, 1.3, White), (1.1, 3.6, -2.32), turn: -25)
         .Joint("Sails", (0, 7.2, -3.1))
-        .Tube([(0, 7.2, -1), (0, 7.2, -3.2)], 0.3, DarkWood)
+        .Tube([(0, 7.2, -1), (0, 7.2, -3.2)], 0.3, DarkWood, open: true)
         .Cap((0, 7.2, -3.1), (0.5, 0.5, 0.4), Red, (0, 0, -1), 100, "Sails")
         .Repeat(4, (s, i) => s.Add(Sail(), Matrix4x4.CreateRotationZ(float.DegreesToRadians(i * 90 + 20)) * Matrix4x4.CreateTranslation(0, 7.2f, -3.1f), "Sails"));
 
@@ -133,15 +133,14 @@ static class Shops
 
     static Sculpt Sheaf() => new Sculpt()
         .Lathe((0, 0, 0), [(0.7, 0), (0.34, 0.9), (0.36, 1.1), (0.7, 1.8)], [straw, Red, straw])
-        .Repeat(6, (s, i) => s.Ball((0.48 * Math.Cos(i * 1.047), 2.05, 0.48 * Math.Sin(i * 1.047)), (0.24, 0.6, 0.24), i % 2 == 0 ? straw : straw.Lighter(0.2f)));
+        .Repeat(6, (s, i) => s.Cap((0.48 * Math.Cos(i * 1.047), 1.9, 0.48 * Math.Sin(i * 1.047)), (0.24, 0.75, 0.24), i % 2 == 0 ? straw : straw.Lighter(0.2f), (0, 1, 0), 110));
 
     /// <summary>A wooden cart, heaped with grain.</summary>
     static Sculpt Cart() => new Sculpt()
         .Box((0, 1.15, 0), (3.6, 0.9, 2), Wood, round: 0.08)
         .Cap((0, 1.5, 0), (1.65, 0.85, 0.9), straw, (0, 1, 0))
-        .Pair((s, side) => s.Lathe((side * 1.05, 0.65, -1.05), [(0.65, 0), (0.65, 0.2), (0.22, 0.2), (0.2, 0.34), (0, 0.34)], [DarkWood, Red, DarkWood],
-            turn: (-90, 0, 0)))
-        .Tube([(1.7, 0.95, 0), (3.1, 0.5, 0)], 0.1, DarkWood);
+        .Pair((s, side) => s.Lathe((side * 1.05, 0.65, -1.05), [(0.65, 0), (0.65, 0.2), (0, 0.3)], [DarkWood, Red], turn: (-90, 0, 0), edges: 7))
+        .Tube([(1.7, 0.95, 0), (3.1, 0.5, 0)], 0.1, DarkWood, open: true);
 
     static Sculpt Tailor() => Stand(15, 15, "E6D5F0", Purple.Lighter(0.2f), White, goods => goods
             .Repeat(4, (s, i) => s.Box((-1.5 + i % 2 * 1.1, 0.13 + i / 2 * 0.25, 0), (0.9, 0.24, 0.8), new[] { Red, Teal, Yellow, Pink }[i], round: 0.08))
