@@ -19,7 +19,7 @@ static class Cars
         var (y, w) = (car.Side - 0.12, car.Width * 0.42);
         s.Cap((x, y, 0), (length, 0.95, w), Glass, (0, 1, 0), 90, "Body")
          .Cap((x, y + 0.02, 0), (length * 1.02, 0.97, w * 1.02), roof, (0, 1, 0), 47, "Body", fine: 2)
-         .Tube([.. Enumerable.Range(0, 7).Select(i => (Xyz)(x, y + Math.Sin(i * Math.PI / 6) * 0.93, Math.Cos(i * Math.PI / 6) * w * 0.99))], 0.06, roof, "Body",
+         .Tube([.. Enumerable.Range(0, 5).Select(i => (Xyz)(x, y + Math.Sin(i * Math.PI / 4) * 0.93, Math.Cos(i * Math.PI / 4) * w * 0.99))], 0.06, roof, "Body",
              open: true);
     };
 
@@ -74,7 +74,7 @@ static class Cars
         {
             var (sin, cos) = Math.SinCos(i * 1.257);
             Xyz at = (-1.4 + cos * (i == 0 ? 0 : 0.42), 3.25 + (i == 0 ? 0.45 : 0.12 * (i % 2)), sin * 0.42);
-            s.Tube([(-1.4, 2.2, 0), at], 0.015, White, "Balloons", open: true).Ball(at, (0.3, 0.37, 0.3), party[i], "Balloons");
+            s.Leaf([(-1.4, 2.2, 0), at], 0.08, White, "Balloons").Ball(at, (0.3, 0.37, 0.3), party[i], "Balloons");
         });
     }
 }
