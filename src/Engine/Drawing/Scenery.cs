@@ -123,21 +123,19 @@ sealed class Scenery
     }
 
     /// <summary>Lists what throws shadows into the part of the world that the sun's eye sees.</summary>
-    /// <param name="eye">Sees the shadows: what stands nearby throws round ones.</param>
-    public void GatherCasters(in Eye sun, in Eye eye, bool standing, DrawList list, List<MeshView>? gathered = null)
+    public void GatherCasters(in Eye sun, bool standing, DrawList list, List<MeshView>? gathered = null)
     {
         foreach (var (key, batch) in batches)
         {
             if (key.Material.Queue >= Material.Flat) continue;
-            var (first, near) = (list.Count, false);
+            var first = list.Count;
             foreach (var view in batch.Views)
             {
                 if (view.Stands != standing || !sun.Sees(view.Center, view.Half)) continue;
                 list.Add(view.Instance, view.Pose);
                 gathered?.Add(view);
-                near |= standing && IsClose(eye, eye.Distance(view.Center), view, Height);
             }
-            list.Run(Shape.Of(near ? key.Near! : key.Mesh), first, mirrored: key.Mirrored);
+            list.Run(Shape.Of(key.Mesh), first, mirrored: key.Mirrored);
         }
     }
 

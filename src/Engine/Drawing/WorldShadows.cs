@@ -28,7 +28,7 @@ sealed class WorldShadows(int size) : IDisposable
     public bool Prepare(Scenery scenery, in Eye eye, Painter painter)
     {
         if (!(Aim(eye) | scenery.StandingChanged) || !Daylight.Shadows) return false;
-        DrawStanding(scenery, eye, painter);
+        DrawStanding(scenery, painter);
         return true;
     }
 
@@ -38,7 +38,7 @@ sealed class WorldShadows(int size) : IDisposable
         if (!Daylight.Shadows) return;
         casters.Clear();
         movers.Clear();
-        scenery.GatherCasters(Sun.Eye, eye, standing: false, casters, movers);
+        scenery.GatherCasters(Sun.Eye, standing: false, casters, movers);
         map.Open(clear: false);
         painter.Restore(spots, standing);
         painter.DrawDepths(casters, Sun);
@@ -79,11 +79,11 @@ sealed class WorldShadows(int size) : IDisposable
         spots.Dispose();
     }
 
-    void DrawStanding(Scenery scenery, in Eye eye, Painter painter)
+    void DrawStanding(Scenery scenery, Painter painter)
     {
         scenery.StandingChanged = false;
         casters.Clear();
-        scenery.GatherCasters(Sun.Eye, eye, standing: true, casters);
+        scenery.GatherCasters(Sun.Eye, standing: true, casters);
         standing.Open(clear: true);
         painter.DrawDepths(casters, Sun);
         standing.Close();
