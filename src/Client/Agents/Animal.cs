@@ -11,9 +11,12 @@ public abstract class Animal : Walker
     /// <summary>From an animal to the player.</summary>
     protected static readonly Vector3 Viewer = new(1, 0, -1);
 
-    /// <summary>From above a body is a row of so many rounds, a little narrower than its ears.</summary>
-    const int Rounds = 3;
+    /// <summary>From above a body is a row of so many rounds, a little narrower than its ears, and one more for the head, which may lie anywhere.</summary>
+    const int Rounds = 4;
     const float Slim = 0.4f;
+
+    /// <summary>Beside their length, how near others may be before it lies down, and how far away they are in nobody's way.</summary>
+    const float Close = 0.75f, Apart = 1.5f;
 
     /// <summary>How often it looks for a place where nobody stands.</summary>
     const int Looks = 20;
@@ -136,7 +139,7 @@ public abstract class Animal : Walker
     {
         for (var number = 0; number < Home.Animals.Count; number++)
         {
-            if (Home.Animals[number] is var other && other == this) continue;
+            if (Home.Animals[number] is var other && other == this || Vector3.Distance(place, other.Node.Position) > Apart * (length + other.length)) continue;
             var (wide, deepest) = (Slim * Sizes.Animal * (body.Size.X + other.body.Size.X), Vector3.Zero);
             for (var i = 0; i < Rounds * Rounds; i++)
             {
@@ -150,7 +153,8 @@ public abstract class Animal : Walker
     }
 
     /// <summary>From where it stands to the middle of a part of its body.</summary>
-    Vector3 Round(int number) => Sizes.Animal * float.Lerp(body.Min.Z + Slim * body.Size.X, body.Max.Z - Slim * body.Size.X, number / (Rounds - 1f)) * Node.Forward;
+    Vector3 Round(int number) => number == Rounds - 1 ? (Head - Node.Position) with { Y = 0 }
+        : Sizes.Animal * float.Lerp(body.Min.Z + Slim * body.Size.X, body.Max.Z - Slim * body.Size.X, number / (Rounds - 2f)) * Node.Forward;
 
     protected override float Pressed => Vector3.Distance(Aside(Node.Position), Node.Position);
 
@@ -164,6 +168,16 @@ public abstract class Animal : Walker
         }
     }
 
+    /// <summary>Somebody stands where it would lay its head.</summary>
+    bool IsCrowded
+    {
+        get
+        {
+            var wide = Math.Max(length, reach.Max.X * Sizes.Animal);
+            return Home.Animals.Any(other => other != this && Vector3.Distance(Node.Position, other.Node.Position) < Close * (wide + other.length));
+        }
+    }
+
     void Resume() => living = Run(Live());
 
     IEnumerator Live()
@@ -173,8 +187,8 @@ public abstract class Animal : Walker
         {
             var (state, toward) = deeds.ElementAtOrDefault(Rng.Shared.Range(0, 2 * deeds.Length));
             if (toward is { } way && !cramped) yield return Face(way);
-            // Who plays turns around.
-            yield return state == null || toward == null && !IsFree ? Rest(2, 5) : Act(state);
+            // Who plays turns around, and who sleeps lays its head aside.
+            yield return state == null || state != "Greet" && IsCrowded || toward == null && !IsFree ? Rest(2, 5) : Act(state);
             yield return WalkTo(Somewhere());
         }
     }

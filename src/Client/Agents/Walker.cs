@@ -24,7 +24,7 @@ public abstract class Walker : Component
     Vector3 goal;
     float near;
     bool goesOn;
-    int act;
+    int act, head;
     double until;
     float speed, turning, fastest;
 
@@ -37,6 +37,8 @@ public abstract class Walker : Component
     /// <summary>Where its body points, which a movement can turn as well.</summary>
     protected Vector3 Nose => Vector3.TransformNormal(Vector3.UnitZ, (body.Pose?.Matrices[0] ?? Matrix4x4.Identity) * Node.World);
 
+    protected Vector3 Head => Vector3.Transform(body.Mesh!.Rig[head].At, (body.Pose?.Matrices[head] ?? Matrix4x4.Identity) * body.Node.World);
+
     /// <summary>Units in a second.</summary>
     protected float Pace { get; set; }
 
@@ -47,6 +49,7 @@ public abstract class Walker : Component
         var view = new Node("View", Node) { LocalEuler = model.Euler, LocalScale = new(size) };
         model.Show(view);
         (Moves, body) = (view.Get<AnimPlayer>()!, view.Get<MeshView>()!);
+        head = body.Mesh!.Rig.TakeWhile(joint => joint.Name != "Head").Count();
         Moves.Steps = new(model.Feet, Moves.ClipLength("Walk") * 0.85f);
         Pace = model.Pace * size;
         fastest = model.Far.Bounds.Size.Length() * size > Large ? Heavy : Nimble;

@@ -53,11 +53,13 @@ public class FullHomesTests : ClientTest
 
         static float Width(Animal animal) => Sizes.Animal * Models.Find(animal.ViewId)!.Far.Bounds.Size.X;
 
-        // From its hips to its shoulders.
+        // From its hips to its shoulders, and where its head is, asleep or awake.
         static IEnumerable<Vector3> Back(Animal animal)
         {
-            var body = Models.Find(animal.ViewId)!.Far.Bounds;
-            return Enumerable.Range(2, 5).Select(i => animal.Node.Position + animal.Node.Forward * Sizes.Animal * (body.Min.Z + i / 8f * body.Size.Z));
+            var (body, view) = (Models.Find(animal.ViewId)!.Far.Bounds, animal.Node.GetDown<MeshView>()!);
+            var head = view.Mesh!.Rig.TakeWhile(joint => joint.Name != "Head").Count();
+            return Enumerable.Range(2, 5).Select(i => animal.Node.Position + animal.Node.Forward * Sizes.Animal * (body.Min.Z + i / 8f * body.Size.Z))
+                .Append(Vector3.Transform(view.Mesh.Rig[head].At, view.Pose!.Matrices[head] * view.Node.World) with { Y = animal.Node.Position.Y });
         }
     }
 
