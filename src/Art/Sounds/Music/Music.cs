@@ -42,7 +42,7 @@ public static class Music
                 """),
             Leads = [Musician.Accordion, Musician.MusicBox, Musician.Clarinet],
             Chords = (Musician.Guitar, ". 123 123", "0 1 2 3 2 1"),
-            Bass = "1 - - | 5 - -",
+            Bass = "1 - 5 | 5 - 1",
             Drums = "k h h",
         },
         ["Elephant_Parade"] = () => new Song(96)
