@@ -137,24 +137,32 @@ public abstract class Animal : Walker
     /// <summary>The nearest place beside all others.</summary>
     Vector3 Aside(Vector3 place)
     {
+        Span<Vector3> own = stackalloc Vector3[Rounds], others = stackalloc Vector3[Rounds];
+        Outline(own);
         for (var number = 0; number < Home.Animals.Count; number++)
         {
             if (Home.Animals[number] is var other && other == this || Vector3.Distance(place, other.Node.Position) > Apart * (length + other.length)) continue;
+            other.Outline(others);
             var (wide, deepest) = (Slim * Sizes.Animal * (body.Size.X + other.body.Size.X), Vector3.Zero);
-            for (var i = 0; i < Rounds * Rounds; i++)
-            {
-                var gap = place + Round(i / Rounds) - other.Node.Position - other.Round(i % Rounds);
-                var depth = wide - gap.Length();
-                if (depth > deepest.Length() && depth < wide) deepest = depth * Vector3.Normalize(gap);
-            }
+            foreach (var mine in own)
+                foreach (var its in others)
+                {
+                    var gap = place + mine - other.Node.Position - its;
+                    var depth = wide - gap.Length();
+                    if (depth > deepest.Length() && depth < wide) deepest = depth * Vector3.Normalize(gap);
+                }
             place += deepest;
         }
         return place;
     }
 
-    /// <summary>From where it stands to the middle of a part of its body.</summary>
-    Vector3 Round(int number) => number == Rounds - 1 ? (Head - Node.Position) with { Y = 0 }
-        : Sizes.Animal * float.Lerp(body.Min.Z + Slim * body.Size.X, body.Max.Z - Slim * body.Size.X, number / (Rounds - 2f)) * Node.Forward;
+    /// <summary>Fills in the middles of its rounds, from where it stands.</summary>
+    void Outline(Span<Vector3> rounds)
+    {
+        var (ahead, low, high) = (Sizes.Animal * Node.Forward, body.Min.Z + Slim * body.Size.X, body.Max.Z - Slim * body.Size.X);
+        for (var i = 0; i < Rounds - 1; i++) rounds[i] = float.Lerp(low, high, i / (Rounds - 2f)) * ahead;
+        rounds[^1] = (Head - Node.Position) with { Y = 0 };
+    }
 
     protected override float Pressed => Vector3.Distance(Aside(Node.Position), Node.Position);
 
@@ -178,6 +186,9 @@ public abstract class Animal : Walker
         }
     }
 
+    /// <summary>Who plays turns around, and who sleeps lays its head aside.</summary>
+    bool HasRoomFor(string state) => state switch { "Play" => IsFree && !IsCrowded, "Sleep" => !IsCrowded, _ => true };
+
     void Resume() => living = Run(Live());
 
     IEnumerator Live()
@@ -187,8 +198,7 @@ public abstract class Animal : Walker
         {
             var (state, toward) = deeds.ElementAtOrDefault(Rng.Shared.Range(0, 2 * deeds.Length));
             if (toward is { } way && !cramped) yield return Face(way);
-            // Who plays turns around, and who sleeps lays its head aside.
-            yield return state == null || state != "Greet" && IsCrowded || toward == null && !IsFree ? Rest(2, 5) : Act(state);
+            yield return state != null && HasRoomFor(state) ? Act(state) : Rest(2, 5);
             yield return WalkTo(Somewhere());
         }
     }
