@@ -27,7 +27,7 @@ if (!LocalDataSaver.IsZoo(zoo))
     Console.Error.WriteLine($"There is no zoo \"{zoo}\". Try \"level8\".");
     return 1;
 }
-if (!unseen) Rehearsal.Begin();
+if (!unseen) Warmup.Begin();
 using var host = new Host(new HostOptions
 {
     Window = unseen ? null : "Tallowmere",

@@ -33,8 +33,8 @@ sealed class Answers : Measurement
         {
             RealZoo.Enter(host, "1A");
             // Somebody has a flight to unload and a box to open.
-            Own.Rescue.buyHelicopter();
-            AppNetwork.Session().RescueCenterBuyHelicopter(flight => Own.Rescue.setupHelicopter(0, flight));
+            OwnRules.Rescue.buyHelicopter();
+            AppNetwork.Session().RescueCenterBuyHelicopter(flight => OwnRules.Rescue.setupHelicopter(0, flight));
             AppNetwork.Session().AnimatorGetNewLocalDeal(deal => new Animator(AppModel.GameData, AppModel.mainPlayerState).setLocalDeal(deal));
             for (var i = 0; i < 10; i++) host.Step(0.1f);
             return [.. requests.Select(request => new Figure(request.Name, Time(() => request.Ask(AppNetwork.Session())), "ms", Most))];

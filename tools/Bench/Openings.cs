@@ -19,9 +19,9 @@ abstract class Openings(int width, int height) : Measurement
     {
         using var data = new TemporaryFolder();
         using var host = new Host(new HostOptions { Window = "Bench", Display = (width, height), Clock = new TestClock(), DataFolder = data.Path });
-        var rehearsal = Rehearsal.Begin();
+        var warmup = Warmup.Begin();
         RealZoo.Enter(host, "1C");
-        rehearsal.Join();
+        warmup.Join();
         return
         [
             new("the longest frame of the zoo by itself", Longest(host), "ms", 33),

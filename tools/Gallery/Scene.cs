@@ -28,8 +28,8 @@ sealed record Scene(string Name, Action Open)
         new("no-banknotes", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesCash)), new("shop", () => MoneyShop.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)),
         new("no-store", () => FabricUIController.Show(MoneyShop.Closed)), new("languages", () => FabricUIController.Show(SettingsScreen.LanguageList)),
         new("accounts", () => FabricUIController.Show(MergeView.Template)),
-        new("speed-up", () => Hurry.Ask(BuildingsController.I.Node, "3", () => { })),
-        new("missing-items", () => MissingItems.Open(new(5, [.. ((string[])["material_barn_nails", "wheat", "bread"]).Select(item => new com.bcv.qx.entity.GameData.RequiredItemGameData().setItemId(item).setAmount(Own.Barn.amountOf(item) + 3))], () => { }))),
+        new("speed-up", () => SpeedUpWindow.Ask(BuildingsController.I.Node, "3", () => { })),
+        new("missing-items", () => MissingItems.Open(new(5, [.. ((string[])["material_barn_nails", "wheat", "bread"]).Select(item => new com.bcv.qx.entity.GameData.RequiredItemGameData().setItemId(item).setAmount(OwnRules.Barn.amountOf(item) + 3))], () => { }))),
         new("daily-bonus", () => FabricUIController.LoadUI(GameScenes.Daily_Bonus)), new("offline-mode", () => FabricUIController.LoadUI(GameScenes.Offline_Mode)),
         new("trouble", () => DialogUtils.ShowExceptionDialog("", "")),
         new("new-level", () => Save.getPlayerLevelExp().getLevelUpRewards().addElementToLevelUpsToCollect(Save.getPlayerLevelExp().getCurrentLevel())),
@@ -97,10 +97,10 @@ sealed record Scene(string Name, Action Open)
     {
         foreach (var scene in Enum.GetValues<GameScenes>())
             if (scene != GameScenes.Main_Menu_Header) FabricUIController.UnloadUI(scene);
-        Own.Extras.setCompensationReceived();
-        if (Own.Daily.isDailyReady()) Own.Daily.collectDailyBonus();
-        while (Milestones.Reached > 0) Own.Milestone.collectMilestoneReward(Milestones.Reached);
-        while (LevelUp.Next > 0) Own.Player.collectLevelUpReward(LevelUp.Next);
+        OwnRules.Extras.setCompensationReceived();
+        if (OwnRules.Daily.isDailyReady()) OwnRules.Daily.collectDailyBonus();
+        while (Milestones.Reached > 0) OwnRules.Milestone.collectMilestoneReward(Milestones.Reached);
+        while (LevelUp.Next > 0) OwnRules.Player.collectLevelUpReward(LevelUp.Next);
         StatesController.I.EnableDefaultState();
         CameraController.I.LookAt(new(-28, 0, 8));
     }

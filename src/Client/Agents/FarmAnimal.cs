@@ -41,7 +41,7 @@ public sealed class FarmAnimal : Animal
     /// <returns>Whether it has something to eat now.</returns>
     public bool Feed(Action<SessionHandlerResult> refused)
     {
-        if (!Deed.Do(Own.Farm, rule => rule.feedFarmAnimals(id), net => net.AddToFeedFarmAnimal(id), refused, "Farm_Feed")) return false;
+        if (!Deed.Do(OwnRules.Farm, rule => rule.feedFarmAnimals(id), net => net.AddToFeedFarmAnimal(id), refused, "Farm_Feed")) return false;
         AppNetwork.I.FeedFarmAnimal();
         EventUtils.Send(new FeedAnimalEventMessage(Home.id, this, Product.getRequiredItems()[0].getItemId()));
         return true;
@@ -50,7 +50,7 @@ public sealed class FarmAnimal : Animal
     /// <returns>Whether its product is in the barn now.</returns>
     public bool Collect(Action<SessionHandlerResult> refused)
     {
-        if (!Deed.Do(Own.Farm, rule => rule.finishFeedFarmAnimals(id), net => net.AddToFinishedFeedFarmAnimal(id), refused, ViewId + "_Collect", Node.Position,
+        if (!Deed.Do(OwnRules.Farm, rule => rule.finishFeedFarmAnimals(id), net => net.AddToFinishedFeedFarmAnimal(id), refused, ViewId + "_Collect", Node.Position,
             ParticlesUtils.GainExp, ParticlesUtils.CollectItem, ParticlesUtils.CollectCare)) return false;
         AppNetwork.I.FinishedFeedFarmAnimal();
         return true;
@@ -127,7 +127,7 @@ public sealed class FarmAnimal : Animal
 
     void SpeedUp()
     {
-        var price = Own.Player.getSpeedupCost(End).getAmount();
-        Deed.SpeedUp(Own.Farm, rule => rule.speedUpFeedFarmAnimals(id, price), net => net.SpeedUpAnimalFarm(id, price));
+        var price = OwnRules.Player.getSpeedupCost(End).getAmount();
+        Deed.SpeedUp(OwnRules.Farm, rule => rule.speedUpFeedFarmAnimals(id, price), net => net.SpeedUpAnimalFarm(id, price));
     }
 }

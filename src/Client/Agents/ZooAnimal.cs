@@ -42,7 +42,7 @@ public sealed class ZooAnimal : Animal
     }
 
     /// <summary>Only what the player can give.</summary>
-    public override Picture? Call => Wish is { Length: > 0 } wish && Own.Held(wish) > 0 ? Pictures.OfItem(wish) : null;
+    public override Picture? Call => Wish is { Length: > 0 } wish && OwnRules.Held(wish) > 0 ? Pictures.OfItem(wish) : null;
 
     public override void Tapped()
     {
@@ -51,7 +51,7 @@ public sealed class ZooAnimal : Animal
         var care = Pictures.ViewOfItem(wish);
         // It thanks when it has had enough.
         var wait = care is "Food" or "Water" ? Rise + Empty + Fill + Meal : Treatment;
-        var cared = Deed.Do(Own.Care, rule => rule.animalCare(id), net => net.AnimalCare(id), _ => MissingItems.Open(new(BuyItemType.FINISH_CARE, [new RequiredItemGameData().setItemId(wish).setAmount(1)], Tapped)),
+        var cared = Deed.Do(OwnRules.Care, rule => rule.animalCare(id), net => net.AnimalCare(id), _ => MissingItems.Open(new(BuyItemType.FINISH_CARE, [new RequiredItemGameData().setItemId(wish).setAmount(1)], Tapped)),
             from: Node.Position, fly: [.. ((ParticlesUtils.Spawner[])[ParticlesUtils.CollectCash, ParticlesUtils.CollectCoins, ParticlesUtils.CollectCare]).Select(gift => gift.After(wait))]);
         if (!cared) return;
         EventUtils.Send(new AnimalCareEventMessage(this, wish));

@@ -34,7 +34,7 @@ public static class LocalDataSaver
         var save = ReadSave();
         if (save != null && First != new RunOptions().Zoo) EngineLog.Write(LogKind.Log, $"\"{First}\" waits for a folder without a save. This one goes on: {Files.Folder}");
         AppModel.InitPlayerState(save ?? Packaged<AllPlayerState>(First));
-        if (save == null) News.Begin();
+        if (save == null) UnseenBuildings.Begin();
     }
 
     public static void Save()

@@ -22,8 +22,8 @@ public static class MainScene
         ("cars", node => node.Add<ParkingController>()),
         ("states", node => node.Add<StatesController>()),
         ("touches", node => node.Add<TouchController>()),
-        ("flights", node => node.Add<Flights>()),
-        ("moments", node => node.Add<Moments>()),
+        ("flights", node => node.Add<FlyingRewards>()),
+        ("pending screens", node => node.Add<PendingScreens>()),
         ("keyboard", node => node.Add<Keyboard>()),
         ("values", node => node.Add<EventGameDataConnector>()),
     ];

@@ -82,7 +82,7 @@ public class BuildingSelectedState : AbstractState
     protected virtual void Place()
     {
         var (x, y, angle, id) = (Element.PosX, Element.PosY, Element.Angle, Element.id);
-        if (!Deed.Do(Own.Buildings, rule => rule.moveBuilding(id, x, y, angle), net => net.MoveBuilding(x, y, angle, id), sound: "building_place")) return;
+        if (!Deed.Do(OwnRules.Buildings, rule => rule.moveBuilding(id, x, y, angle), net => net.MoveBuilding(x, y, angle, id), sound: "building_place")) return;
         Element.PutDown();
         StatesController.I.EnableDefaultState();
     }
@@ -145,10 +145,10 @@ public sealed class DecorationsSelectedState : BuildingSelectedState
         [EditCommand.Cancel, EditCommand.HideAll, new("sell", Items.Picture("Coin"), Dye.Blue, state => SellDecoration.Ask(state.Element, ((DecorationsSelectedState)state).Sell)),
             new("store", Items.Picture("Storage"), Dye.Blue, state => ((DecorationsSelectedState)state).Store()), EditCommand.Rotate, EditCommand.Accept];
 
-    void Sell() => Gone(Deed.Do(Own.Decorations, rule => rule.sellDecoration(Element.id), net => net.SellDecoration(Element.id),
+    void Sell() => Gone(Deed.Do(OwnRules.Decorations, rule => rule.sellDecoration(Element.id), net => net.SellDecoration(Element.id),
         sound: "sell_decoration", from: Element.RealCenter, fly: [ParticlesUtils.CollectCoins, ParticlesUtils.CollectCash]));
 
-    void Store() => Gone(Deed.Do(Own.Decorations, rule => rule.storeDecoration(Element.id), net => net.StoreDecoration(Element.id), sound: "building_to_storage"));
+    void Store() => Gone(Deed.Do(OwnRules.Decorations, rule => rule.storeDecoration(Element.id), net => net.StoreDecoration(Element.id), sound: "building_to_storage"));
 
     static void Gone(bool done)
     {

@@ -34,11 +34,11 @@ public sealed class CreateBuildingState : BuildingSelectedState
         var (x, y, angle) = (Element.PosX, Element.PosY, Element.Angle);
         if (Element is DecorationGridElement && Stored > 0)
         {
-            var placed = Deed.Do(Own.Decorations, rule => rule.placeStoredDecoration(Element.type, x, y, angle), net => net.PlaceStoredDecoration(Element.type, x, y, angle), sound: "building_place");
+            var placed = Deed.Do(OwnRules.Decorations, rule => rule.placeStoredDecoration(Element.type, x, y, angle), net => net.PlaceStoredDecoration(Element.type, x, y, angle), sound: "building_place");
             Placed(placed, isLast: Stored == 0);
             return;
         }
-        Placed(Deed.Do(Own.Buildings, rule => rule.buyBuilding(Element.type, x, y, angle), net => net.BuyBuilding(x, y, angle, Element.type),
+        Placed(Deed.Do(OwnRules.Buildings, rule => rule.buyBuilding(Element.type, x, y, angle), net => net.BuyBuilding(x, y, angle, Element.type),
             refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + Element.data.getPrice().getCurrencyId()), "building_place", Element.RealCenter, ParticlesUtils.GainExp, ParticlesUtils.SpentCurrency));
     }
 

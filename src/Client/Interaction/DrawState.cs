@@ -11,12 +11,12 @@ sealed record Pen(GameScenes Scene, PlayerValueType Value, Func<TilesController>
     public static readonly Pen[] All =
     [
         new(GameScenes.Edit_Mode_Roads, PlayerValueType.Roads, () => RoadController.I,
-            (x, y) => Told(Own.Road, rule => rule.buildRoad(Road, x, y), net => net.AddToBuildRoad(x, y, Road)),
-            id => Told(Own.Road, rule => rule.removeRoad(id), net => net.AddToRemoveRoad(id)),
+            (x, y) => Told(OwnRules.Road, rule => rule.buildRoad(Road, x, y), net => net.AddToBuildRoad(x, y, Road)),
+            id => Told(OwnRules.Road, rule => rule.removeRoad(id), net => net.AddToRemoveRoad(id)),
             () => { AppNetwork.I.BuildRoad(); AppNetwork.I.RemoveRoad(); }),
         new(GameScenes.Edit_Mode_Walls, PlayerValueType.Walls, () => WallsController.I,
-            (x, y) => Told(Own.Walls, rule => rule.buildWall(Hedge, x, y), net => net.AddToBuildWall(x, y, Hedge)),
-            id => Told(Own.Walls, rule => rule.removeWall(id), net => net.AddToRemoveWall(id)),
+            (x, y) => Told(OwnRules.Walls, rule => rule.buildWall(Hedge, x, y), net => net.AddToBuildWall(x, y, Hedge)),
+            id => Told(OwnRules.Walls, rule => rule.removeWall(id), net => net.AddToRemoveWall(id)),
             () => { AppNetwork.I.BuildWall(); AppNetwork.I.RemoveWall(); }),
     ];
 

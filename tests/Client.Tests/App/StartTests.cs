@@ -18,10 +18,10 @@ public class StartTests : ClientTest
     [Fact]
     public void What_a_newcomer_can_build_is_new_until_he_has_seen_it()
     {
-        Assert.Equal(["feedmill", "animal_food"], News.Buildings);
-        News.Seen(PlayerValueType.BuildsFactories);
+        Assert.Equal(["feedmill", "animal_food"], UnseenBuildings.Ids);
+        UnseenBuildings.Seen(PlayerValueType.BuildsFactories);
         Restart();
-        Assert.Equal(["animal_food"], News.Buildings);
+        Assert.Equal(["animal_food"], UnseenBuildings.Ids);
     }
 
     [Theory]

@@ -9,7 +9,7 @@ public class BuilderTests : PlayedDay
     public void What_is_built_stays()
     {
         Save.getBuildings().RemoveAll(house => house.getDataId() == "dairy");
-        Own.Balance.addAmount(0, 5000);
+        OwnRules.Balance.addAmount(0, 5000);
         Leaves();
         LooksAround();
         BuildsDairy();
@@ -163,7 +163,7 @@ public class BuilderTests : PlayedDay
         Assert.Null(FabricUIController.Top);
         var plot = Scenes.All<ExpansionGridElement>().First(plot => plot.state == null && plot.IsReachable);
         var (id, terms) = (plot.type, AppModel.GameData.getWorld().getExpansionsRequirements()[AppModel.mainPlayerState.getPrivateState().getIdGenerator().getExpansionUniqueId()]);
-        foreach (var need in terms.getRequiredMaterials().getRequiredItems()) Own.Barn.skipSpacePut(need.getItemId(), need.getAmount());
+        foreach (var need in terms.getRequiredMaterials().getRequiredItems()) OwnRules.Barn.skipSpacePut(need.getItemId(), need.getAmount());
         Hand.Tap(plot);
         Assert.True(Hand.Press("UI/Clear_Ground/Clear"));
         Leaves();
@@ -176,7 +176,7 @@ public class BuilderTests : PlayedDay
 
     void SpendsTooMuch()
     {
-        Own.Balance.minusAmount(0, Coins);
+        OwnRules.Balance.minusAmount(0, Coins);
         var stand = Save.getBuildings().Count;
         ChoosesFountain();
         Does("accept");

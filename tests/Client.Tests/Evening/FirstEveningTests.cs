@@ -24,7 +24,7 @@ public class FirstEveningTests : ClientTest
             newcomer = new(new(Host, Player));
         }
         var save = AppModel.mainPlayerState;
-        Assert.True(AppModel.GetMyLevel() >= Goal, $"Only level {AppModel.GetMyLevel()} after {(AppModel.GetTimestamp() - began) / 60000} minutes, with {save.getPublicState().getZooAnimals().Count} animals and {Own.Barn.getBarnFreeSpace()} places in the barn. Open: {string.Join(", ", Enum.GetValues<GameScenes>().Where(FabricUIController.IsSceneLoaded))}, {StatesController.I.state}. {string.Join(' ', save.getPrivateState().getGameItems().Select(item => $"{item.getId()}{item.getAmount()}"))}");
+        Assert.True(AppModel.GetMyLevel() >= Goal, $"Only level {AppModel.GetMyLevel()} after {(AppModel.GetTimestamp() - began) / 60000} minutes, with {save.getPublicState().getZooAnimals().Count} animals and {OwnRules.Barn.getBarnFreeSpace()} places in the barn. Open: {string.Join(", ", Enum.GetValues<GameScenes>().Where(FabricUIController.IsSceneLoaded))}, {StatesController.I.state}. {string.Join(' ', save.getPrivateState().getGameItems().Select(item => $"{item.getId()}{item.getAmount()}"))}");
         Assert.Equal(Breaks, breaks);
         Assert.True(save.getPrivateState().getAchievementStats().getCompletedOrders() > 5 && save.getPrivateState().getAchievementStats().getSentHelicopters() > 1 && save.getPublicState().getZooAnimals().Count > 4);
     }

@@ -5,7 +5,7 @@ sealed class Newcomer(Finger finger)
 {
     static PublicStatePlayerState Zoo => AppModel.mainPlayerState.getPublicState();
 
-    static int Held(string item) => Own.Barn.amountOf(item);
+    static int Held(string item) => OwnRules.Barn.amountOf(item);
     static int LevelOf(string item) => AppModel.GameData.getOneOfItems(item)!.getRequiredLevel();
 
     public void Round()
@@ -102,7 +102,7 @@ sealed class Newcomer(Finger finger)
             var recipes = ((ProductionGameData)shop.data).getCraftItems().Select(ShopQueue.GoodOf).OrderBy(good => good.getRequiredLevel()).ToList();
             var cards = screen.Node.AllDown<Hint>().ConvertAll(card => card.Node.Get<Button>()!);
             for (var i = 0; i < cards.Count; i++)
-                if (state.getProductionItems().Count < 2 && Held(recipes[i].getId()) < 4 && Own.Barn.enough(recipes[i].getRequiredItems())) finger.Press(cards[i]);
+                if (state.getProductionItems().Count < 2 && Held(recipes[i].getId()) < 4 && OwnRules.Barn.enough(recipes[i].getRequiredItems())) finger.Press(cards[i]);
             FabricUIController.Top?.Close();
             finger.Wait(1);
             Collects();
@@ -178,7 +178,7 @@ sealed class Newcomer(Finger finger)
                 (PlayerValueType.BuildsFarming, "BuildingsTabs/BuildsFarming"), (PlayerValueType.BuildsBuildings, "BuildingsTabs/BuildsBuildings")];
         foreach (var (type, name) in sections)
         {
-            if (Offer.Of(type).FirstOrDefault(offer => offer.IsFree && Own.Balance.enough(offer.Plan.getPrice())) is not { } offer || !finger.Press("UI/Main_Menu/Build")) continue;
+            if (Offer.Of(type).FirstOrDefault(offer => offer.IsFree && OwnRules.Balance.enough(offer.Plan.getPrice())) is not { } offer || !finger.Press("UI/Main_Menu/Build")) continue;
             finger.Press(name);
             finger.Press($"Buildings/{Pictures.ViewOf(offer.Plan)}");
             finger.Wait(2);
@@ -195,7 +195,7 @@ sealed class Newcomer(Finger finger)
     void Clears()
     {
         var terms = AppModel.GameData.getWorld().getExpansionsRequirements()[AppModel.mainPlayerState.getPrivateState().getIdGenerator().getExpansionUniqueId()];
-        if (!Own.Balance.enough(terms.getPrice()) || !Own.Barn.enough(terms.getRequiredMaterials().getRequiredItems()) || Own.Player.getVisitorsCount() < terms.getVisitors()) return;
+        if (!OwnRules.Balance.enough(terms.getPrice()) || !OwnRules.Barn.enough(terms.getRequiredMaterials().getRequiredItems()) || OwnRules.Player.getVisitorsCount() < terms.getVisitors()) return;
         finger.Tap(Scenes.All<ExpansionGridElement>().First(plot => plot.IsReachable));
         finger.Press("UI/Clear_Ground/Clear");
         Leave();
@@ -204,18 +204,18 @@ sealed class Newcomer(Finger finger)
     /// <summary>Enlarges the barn when it is almost full; sells what there is most of when it can't.</summary>
     void MakesRoom()
     {
-        if (Own.Barn.getBarnFreeSpace() > 12) return;
+        if (OwnRules.Barn.getBarnFreeSpace() > 12) return;
         if (!finger.Press("UI/Barn_Full/Open")) finger.Tap(BuildingsController.I.GetBuildings<BarnGridElement>().First());
         finger.Wait(1);
         if (!FabricUIController.IsSceneLoaded(GameScenes.Barn)) return;
-        if (Own.Barn.enough(BarnUpgrade.Next!.getRequiredMaterials().getRequiredItems()))
+        if (OwnRules.Barn.enough(BarnUpgrade.Next!.getRequiredMaterials().getRequiredItems()))
         {
             finger.Press("UI/Barn/Upgrade");
             finger.Press("UI/Barn/Upgrade");
         }
         else
         {
-            for (var i = 0; i < 20 && Own.Barn.getBarnFreeSpace() < 25; i++)
+            for (var i = 0; i < 20 && OwnRules.Barn.getBarnFreeSpace() < 25; i++)
             {
                 var most = AppModel.mainPlayerState.getPrivateState().getGameItems().Where(item => AppModel.GameData.getOneOfItems(item.getId()) is BasicGoodGameData or FinishedGoodGameData).MaxBy(item => item.getAmount())!;
                 var good = Ui.Root.GetDown<BarnScreen>()!.Node.AllDown<Sprite>().Find(sprite => sprite.Picture == Pictures.OfItem(most.getId()) && sprite.Node.Get<Button>() != null);

@@ -18,8 +18,8 @@ public class LateAnswerTests : PlayedDay
     public void Nothing_stays_blocked_and_nothing_is_paid_twice(string come)
     {
         Greets();
-        Own.Balance.addAmount(0, 100000);
-        Own.Balance.addAmount(1, 1000);
+        OwnRules.Balance.addAmount(0, 100000);
+        OwnRules.Balance.addAmount(1, 1000);
         AppNetwork.I.Post = (answer, _) => answers.AddRange(Enumerable.Repeat(answer, come == "twice" ? 2 : 1));
         Serves(come == "never");
         Declines(come == "never");
@@ -32,7 +32,7 @@ public class LateAnswerTests : PlayedDay
         Enter("UI/Main_Menu/Orders");
         Arrive();
         var orders = Save.getFarmOrders().ToList();
-        foreach (var wish in orders[0]!.getRequiredItems()) Own.Barn.skipSpacePut(wish.getId(), wish.getAmount());
+        foreach (var wish in orders[0]!.getRequiredItems()) OwnRules.Barn.skipSpacePut(wish.getId(), wish.getAmount());
         Return("UI/Main_Menu/Orders", lost);
         var coins = Coins;
         Assert.True(Hand.Press("UI/Order_Center/Send"));
@@ -70,8 +70,8 @@ public class LateAnswerTests : PlayedDay
         var flight = Save.getRescueCenter().getHelicopters()[0]!;
         foreach (var box in flight.getRequireItems())
         {
-            Own.Barn.skipSpacePut(box.getId(), box.getAmount());
-            Own.Rescue.putItemToBox(0, flight.getRequireItems().IndexOf(box));
+            OwnRules.Barn.skipSpacePut(box.getId(), box.getAmount());
+            OwnRules.Rescue.putItemToBox(0, flight.getRequireItems().IndexOf(box));
         }
         Hand.Wait(3);
         Assert.True(Hand.Press("UI/Animal_Rescue_Center/SpeedUp"));

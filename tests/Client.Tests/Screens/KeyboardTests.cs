@@ -49,7 +49,7 @@ public class KeyboardTests : ClientTest
         var bought = 0;
         Scene.Reset();
         UpgradeMenu.Open(new("", "", "Barn/Upgrade", Marks.Check, BuyItemType.UNTRACKABLE, [], () => bought++));
-        Hurry.Ask(BuildingsController.I.Node, "3", () => bought++);
+        SpeedUpWindow.Ask(BuildingsController.I.Node, "3", () => bought++);
         Wait(0.5);
         Player.Press(Key.Return);
         Player.Press(Key.Return);

@@ -111,7 +111,7 @@ public class LifeTests : ClientTest
     {
         var paid = 0;
         Scene.Reset();
-        Hurry.Ask(BuildingsController.I.Node, "3", () => paid++);
+        SpeedUpWindow.Ask(BuildingsController.I.Node, "3", () => paid++);
         if (!how.Contains("opens")) Wait(0.5);
         var window = Ui.Root.GetDown<Popup>()!;
         var (yes, cross) = (window.Main!.Node, window.Cross!.Node);

@@ -42,7 +42,7 @@ public class BuildingTests : ClientTest
     {
         var fields = BuildingsController.I.GetBuildings<FieldGridElement>().ToList();
         foreach (var field in fields) ((FieldPlayerState)field.state).setCurrentCrop("wheat").setGrowTimer(AppModel.GetTimestamp());
-        Own.Barn.put(Fertilizer.FertilizerItem, fields.Count - 1);
+        OwnRules.Barn.put(Fertilizer.FertilizerItem, fields.Count - 1);
         Wait(0.5);
         ((DefaultState)StatesController.I.state!).Open(fields[0]);
         for (var left = fields.Count; left > 1; left--)
@@ -62,11 +62,11 @@ public class BuildingTests : ClientTest
     {
         var den = BuildingsController.I.GetBuildings<HabitatGridElement>().First(home => home.type == "habitat_lion");
         AppModel.mainPlayerState.getPublicState().getPlayerLevelExp().setCurrentLevel(6);
-        Own.Barn.skipSpacePut("card_lion", 100);
+        OwnRules.Barn.skipSpacePut("card_lion", 100);
         var before = den.Animals.Count;
         foreach (var lion in (string[])["lion2", "lion3"])
         {
-            Assert.True(Own.Habitat.buyZooAnimal(den.id).getState());
+            Assert.True(OwnRules.Habitat.buyZooAnimal(den.id).getState());
             den.Welcome((ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(lion)!);
             Wait(3);
         }

@@ -53,7 +53,7 @@ public sealed class ParkingController : Component
     {
         yield return Wait.Until(() => AppMain.Instance is { preloaderComplete: true } || BuildingsController.I.isLoadingFinished && BuildingsController.I.Buildings.Count > 0);
         // Most are here already.
-        for (var here = (CalcCarsCount(Own.Player.getVisitorsCount()) * 3 + 3) / 4; here > 0; here--) Come(isHere: true);
+        for (var here = (CalcCarsCount(OwnRules.Player.getVisitorsCount()) * 3 + 3) / 4; here > 0; here--) Come(isHere: true);
         Run(FarmOrderRoad());
         while (true)
         {
@@ -74,7 +74,7 @@ public sealed class ParkingController : Component
     /// <summary>One more car, if it is wanted.</summary>
     void Come(bool isHere = false)
     {
-        var visitors = Own.Player.getVisitorsCount();
+        var visitors = OwnRules.Player.getVisitorsCount();
         if (Cars.Count(car => !car.IsFarmers && car.phase < Car.Phase.Unpark) < CalcCarsCount(visitors) && VisitorsController.I.Missing is > 0 and var missing)
             Cars.Add(Car.Come(this, Math.Min(missing, Rng.Shared.Range(1, CalcSeats(visitors) + 1)), isHere));
     }

@@ -45,7 +45,7 @@ public sealed class GameSound : SoundSource
     }
 
     /// <summary>Sinks back into it and takes its node along.</summary>
-    internal void Leave()
+    internal void SinkAway()
     {
         leaving = true;
         Fade();

@@ -36,7 +36,7 @@ public static class SoundsUtils
     public static void FinishAmbiance(GameSound? sound, SoundLayer layer)
     {
         if (!sound.Exists() || AudioSystem.Instance is not { } system) return;
-        sound!.Leave();
+        sound!.SinkAway();
         system.CloseLayer(layer);
     }
 

@@ -14,7 +14,7 @@ static class DamagedSave
             window.Picture(Backdrop.Meadow.Picture(660, 240), 0, 88);
             window.Figure("Raccoon_Small", 0, 94, 300, 232, turn: -20);
             window.Text(damage.Told, 0, -104, 600, 110, 25).With("FILE", damage.Kept);
-            popup.MainButton("UI/Saving/GoOn", Dye.Green).Leaves();
+            popup.MainButton("UI/Saving/GoOn", Dye.Green).Closes();
         }));
     }
 }

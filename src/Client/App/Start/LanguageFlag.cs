@@ -22,7 +22,7 @@ static class LanguageFlag
             if (AppModel.mainPlayerState == null) return;
             Texts.Language = all[(all.IndexOf(Texts.Language) + 1) % all.Count];
             flag.Picture = Flags.Of(Texts.Code);
-            Deed.Do(Own.Settings, rule => rule.setLanguage(Texts.Language), net => net.SetLanguage(Texts.Language));
+            Deed.Do(OwnRules.Settings, rule => rule.setLanguage(Texts.Language), net => net.SetLanguage(Texts.Language));
         });
     }
 }

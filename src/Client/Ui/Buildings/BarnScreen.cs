@@ -26,7 +26,7 @@ sealed class BarnScreen : Listener
     float height;
     int chosen, known;
 
-    static Barn Barn => Own.Barn;
+    static Barn Barn => OwnRules.Barn;
 
     static bool IsMade(GameItemGameData item) => item is FinishedGoodGameData || item.getId() == Fertilizer.FertilizerItem;
 
@@ -46,7 +46,7 @@ sealed class BarnScreen : Listener
         ground.Figure("Chicken", 440, -282, 120, 120, turn: 42, above: 0.25f);
         barn.foot = new Node("foot", ground);
         barn.Choose(0);
-        screen.Place("UI/Barn/Title", Dye.Green).Leaves();
+        screen.Place("UI/Barn/Title", Dye.Green).Closes();
     });
 
     protected override void Listen()

@@ -19,7 +19,7 @@ static class BarnUpgrade
 
     public static void Open()
     {
-        var (now, next) = (Own.Barn.getBarnCapacity(), Next!);
+        var (now, next) = (OwnRules.Barn.getBarnCapacity(), Next!);
         UpgradeMenu.Open(new("UpgradePanel/BarnTitle", "UpgradePanel/BarnInfo", "UI/Barn/Upgrade", Larger(BarnGridElement.AssetAt(Level), BarnGridElement.AssetAt(Level + 1)), BuyItemType.BARN_UPGRADE, next.getRequiredMaterials().getRequiredItems(), Do)
         {
             More = window =>
@@ -33,7 +33,7 @@ static class BarnUpgrade
     static void Do()
     {
         var needs = Next!.getRequiredMaterials().getRequiredItems();
-        if (Deed.Do(Own.Barn, barn => barn.upgradeBarn(), net => net.BarnUpgrade(), refusal => Refusals.Show(refusal, lack: new(BuyItemType.BARN_UPGRADE, needs, Do)), "building_finish"))
+        if (Deed.Do(OwnRules.Barn, barn => barn.upgradeBarn(), net => net.BarnUpgrade(), refusal => Refusals.Show(refusal, shortage: new(BuyItemType.BARN_UPGRADE, needs, Do)), "building_finish"))
             EventUtils.SendUpdateView(PlayerValueType.BarnCapacity);
     }
 
@@ -49,12 +49,12 @@ static class BarnUpgrade
 
     public static readonly Template Full = new("Barn_Full", screen =>
     {
-        var room = Own.Barn.getBarnCapacity();
+        var room = OwnRules.Barn.getBarnCapacity();
         var popup = screen.Popup("UI/Barn_Full/Title", 740, 476, Dye.Orange);
         var window = popup.Node;
         window.Picture(stuffed, 0, 62);
         window.Bar(Dye.Red, 0, -76, 480, 1, height: 52);
-        window.Headline($"{room - Own.Barn.getBarnFreeSpace()}/{room}", 0, -73, 300, 34, Skin.Rim);
+        window.Headline($"{room - OwnRules.Barn.getBarnFreeSpace()}/{room}", 0, -73, 300, 34, Skin.Rim);
         window.Text("UI/Barn_Full/Text", 0, -142, 640, 56, 22);
         popup.MainButton("UI/Barn_Full/Open", Dye.Green).Clicks.Add(() => screen.CloseMenu(() =>
         {

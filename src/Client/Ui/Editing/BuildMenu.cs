@@ -25,7 +25,7 @@ sealed class BuildMenu : Component
     public static readonly Template Template = new("Build_Menu", screen =>
     {
         screen.Add<Panel>();
-        screen.Shade(0).AsButton().Leaves();
+        screen.Shade(0).AsButton().Closes();
         var menu = screen.Add<BuildMenu>();
         menu.ShowSections();
     });
@@ -44,7 +44,7 @@ sealed class BuildMenu : Component
     {
         if (rack.Exists()) rack.Destroy();
         rack = Node.Rack(title, 294, Dye.Blue);
-        rack.Corner(1, 1).RoundButton(Marks.Cross, -56, -6, Dye.Red, 64).Leaves();
+        rack.Corner(1, 1).RoundButton(Marks.Cross, -56, -6, Dye.Red, 64).Closes();
     }
 
     void ShowSections()
@@ -57,7 +57,7 @@ sealed class BuildMenu : Component
             card.Node.Picture(Backdrop.Meadow.Picture(Width - 18, Height - 62), 0, 20);
             card.Node.Picture(Studio.Picture(model), 0, 26, 158, 158);
             card.Node.Text(name, 0, Foot, Width - 24, 34, 26);
-            var count = News.In(type).Count();
+            var count = UnseenBuildings.In(type).Count();
             if (count > 0) card.Node.Badge($"{count}", Dye.Red, Width / 2 - 10, Height / 2 - 10);
             card.AsButton().Clicks.Add(() =>
             {
@@ -76,7 +76,7 @@ sealed class BuildMenu : Component
         Fill(row.Node, offers);
         // Those that stand already lie to the left.
         row.Lay(offers.FindIndex(offer => wanted == null ? !offer.IsComplete : offer.Plan == wanted));
-        News.Seen(type);
+        UnseenBuildings.Seen(type);
     }
 
     /// <summary>So many things that tabs take the place of the title.</summary>
@@ -133,11 +133,11 @@ sealed class BuildMenu : Component
     void Fill(Node row, List<Offer> offers)
     {
         var free = ((int)(Display.Width * Ui.PixelSize - 2 * Build.Margin) / Step - offers.Count) / 2;
-        Leave();
+        Empty();
         foreach (var offer in offers) Card(row, offer);
-        Leave();
+        Empty();
 
-        void Leave()
+        void Empty()
         {
             for (var i = 0; i < free; i++) new Node("empty", row).Picture(Skin.Cell, 0, 0, Width, Height).Alpha = 0.4f;
         }
@@ -163,12 +163,12 @@ sealed class BuildMenu : Component
         else if (offer.Stored > 0) Price(card, Items.Picture("Storage"), $"{offer.Stored}", Dye.Blue);
         else Price(card, Pictures.OfCurrency(price.getCurrencyId()), price.getAmount() == 0 ? Texts.Get("Free")! : Numbers.Grouped(price.getAmount()), offer.IsFree ? Dye.Green : Dye.Grey);
         if (offer.Can > 0) card.Tag($"{offer.Built}/{offer.Can}", Dye.Paper, 52, 50, 70);
-        if (News.Buildings.Contains(plan.getId())) card.Tag("UI/Build_Menu/New", Dye.Red, 34 - Width / 2, 50, 72);
+        if (UnseenBuildings.Ids.Contains(plan.getId())) card.Tag("UI/Build_Menu/New", Dye.Red, 34 - Width / 2, 50, 72);
         if (plan is CommunityBuildingGameData community) card.Amounts(-40, -36, 36, onWood: true, (Items.Picture("Visitors"), $"+{community.getVisitors()}"));
         if (offer.IsComplete) return;
         if (offer.Visitors > 0)
         {
-            card.Stock(Own.Player.getVisitorsCount(), offer.Visitors, 14, -36, 100);
+            card.Stock(OwnRules.Player.getVisitorsCount(), offer.Visitors, 14, -36, 100);
             card.Picture(Items.Picture("Visitors"), -54, -34, 50, 50);
         }
         sheet.AsButton().Clicks.Add(() =>

@@ -39,7 +39,7 @@ sealed class ClearGround : Listener
         clear.money = window.Cell(Pictures.OfCurrency(clear.price.getCurrencyId()), last - Step, -102, size: 122).Node;
         clear.ShowPrice();
         var visitors = window.Cell(Items.Picture("Visitors"), last, -102, size: 122);
-        visitors.Node.Stock(Own.Player.getVisitorsCount(), terms.getVisitors(), 0, -60, 108);
+        visitors.Node.Stock(OwnRules.Player.getVisitorsCount(), terms.getVisitors(), 0, -60, 108);
         popup.CloseButton();
     });
 
@@ -53,7 +53,7 @@ sealed class ClearGround : Listener
     void ShowPrice()
     {
         tag?.Destroy();
-        tag = money.Tag(Numbers.Grouped(price.getAmount()), Own.Balance.enough(price) ? Dye.Green : Dye.Red, 0, -60);
+        tag = money.Tag(Numbers.Grouped(price.getAmount()), OwnRules.Balance.enough(price) ? Dye.Green : Dye.Red, 0, -60);
     }
 
     /// <summary>The next home that the player could build, with its first animal.</summary>
@@ -66,13 +66,13 @@ sealed class ClearGround : Listener
 
     void Clear(ExpansionNthInfoGameData terms)
     {
-        if (Own.Player.getVisitorsCount() < terms.getVisitors())
+        if (OwnRules.Player.getVisitorsCount() < terms.getVisitors())
         {
             FabricUIController.LoadUI(GameScenes.Visitors_Info);
             return;
         }
         var needs = terms.getRequiredMaterials().getRequiredItems();
-        var done = Deed.Do(Own.Expansion, rule => rule.unlock(plot.type), net => net.UnlockExpansion(plot.type),
+        var done = Deed.Do(OwnRules.Expansion, rule => rule.unlock(plot.type), net => net.UnlockExpansion(plot.type),
             refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + terms.getPrice().getCurrencyId(), new(BuyItemType.UNLOCK_EXPANSION, needs, () => Clear(terms))),
             "building_start", default, ParticlesUtils.SpentCurrency);
         if (!done) return;

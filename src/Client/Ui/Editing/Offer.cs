@@ -35,7 +35,7 @@ sealed record Offer(BuildObjectGameData Plan, int Built, int Can, int Stored, in
 
     static Offer Make(BuildObjectGameData plan, BuildFamilyGameData? family)
     {
-        var (built, visitors) = (Count(plan.getId()), Own.Player.getVisitorsCount());
+        var (built, visitors) = (Count(plan.getId()), OwnRules.Player.getVisitorsCount());
         var needed = plan is FieldGameData field ? field.getFieldRequiredVisitors().ElementAtOrDefault(built) : plan.getRequiredVisitors();
         var stored = AppModel.mainPlayerState.getPrivateState().getDecorationStorage().getOneOfDecorations(plan.getId())?.getAmount() ?? 0;
         var (done, can) = plan switch
@@ -47,5 +47,5 @@ sealed record Offer(BuildObjectGameData Plan, int Built, int Can, int Stored, in
         return new(plan, done, can, stored, visitors < needed ? needed : 0);
     }
 
-    static int Count(string id) => Own.Player.getAmountOfAlreadyBuiltObjects(id);
+    static int Count(string id) => OwnRules.Player.getAmountOfAlreadyBuiltObjects(id);
 }

@@ -33,12 +33,12 @@ public sealed class EventGameDataConnector : Listener
     string used = "";
 
     /// <summary>What the barn holds, without cards and care items: these take no room.</summary>
-    public static int Stored => Capacity - Own.Barn.getBarnFreeSpace();
+    public static int Stored => Capacity - OwnRules.Barn.getBarnFreeSpace();
 
-    public static int Capacity => Own.Barn.getBarnCapacity();
+    public static int Capacity => OwnRules.Barn.getBarnCapacity();
 
     /// <summary>How many people the player's own zoo draws.</summary>
-    public static int Visitors => Own.Player.getVisitorsCount();
+    public static int Visitors => OwnRules.Player.getVisitorsCount();
 
     public static int Balance(int currency) => AppModel.mainPlayerState.getPrivateState().getCurrencies()[currency].getAmount();
 

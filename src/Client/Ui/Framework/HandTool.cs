@@ -48,17 +48,17 @@ public sealed class HandTool : Component, IPress, IClick, IDrag, IDragEnd
     void IClick.OnClick()
     {
         if (Goal() is not { } goal) return;
-        var shown = Flights.Sky.Picture(resting.Picture!, 0, 0, Size, Size).Node;
+        var shown = FlyingRewards.Sky.Picture(resting.Picture!, 0, 0, Size, Size).Node;
         shown.Position = Node.Position;
         shown.Picture(Items.Picture("Hand_Closed"), 34, -48, 100, 100);
-        shown.MoveTo(Ui.FromWorld(goal, Flights.Sky) with { Z = 0 }, 1, shown).Done.Add(() => shown.Destroy());
+        shown.MoveTo(Ui.FromWorld(goal, FlyingRewards.Sky) with { Z = 0 }, 1, shown).Done.Add(() => shown.Destroy());
     }
 
     void IDrag.OnDrag(Vector2 pixels)
     {
         if (hand == null)
         {
-            hand = Flights.Sky.Picture(Shown ?? resting.Picture!, 0, 0, Size, Size).Askew(-14).Node;
+            hand = FlyingRewards.Sky.Picture(Shown ?? resting.Picture!, 0, 0, Size, Size).Askew(-14).Node;
             resting.Alpha = 0.25f;
             taken();
         }

@@ -43,7 +43,7 @@ public sealed class MenuAnimator : Component
         if (below != null && screen.Kind != ScreenKind.Menu && below.sheet.Depth - sheet.Depth is > 0 and var lift)
             foreach (var panel in Node.AllDown<Panel>()) panel.Depth += lift;
         window = Node.GetDown<Popup>();
-        window?.Cross?.Leaves();
+        window?.Cross?.Closes();
         if (row.Kind != ScreenKind.Menu) SoundsUtils.PlaySound("popup_1");
     }
 
@@ -90,10 +90,10 @@ public sealed class MenuAnimator : Component
         if (row.Kind != ScreenKind.Menu) SoundsUtils.PlaySound("window_close");
         Tweens.KillOf(this);
         window?.Node.ScaleTo(new(0.8f), CloseTime, this);
-        Fade(1, 0, CloseTime).Done.Add(Leave);
+        Fade(1, 0, CloseTime).Done.Add(Gone);
     }
 
-    void Leave()
+    void Gone()
     {
         FabricUIController.UnloadUI(row.Scene);
         after?.Invoke();
@@ -113,7 +113,7 @@ public static class Closing
     public static void CloseMenu(this Node part, Action? then = null) => part.GetUp<MenuAnimator>()?.Close(then);
 
     /// <summary>Makes a button the way out of its screen.</summary>
-    public static Button Leaves(this Button button)
+    public static Button Closes(this Button button)
     {
         button.Clicks.Add(() => button.Node.CloseMenu());
         return button;

@@ -16,7 +16,7 @@ public static class ScreenTable
         new(GameScenes.Edit_Mode, EditMode.Template, ScreenKind.Menu),
         new(GameScenes.Edit_Mode_Roads, DrawTray.Template, ScreenKind.Menu), new(GameScenes.Edit_Mode_Walls, DrawTray.Template, ScreenKind.Menu),
         new(GameScenes.Settings, SettingsScreen.Template, ScreenKind.Popup), new(GameScenes.Notifications, SettingsScreen.Notifications, ScreenKind.Popup),
-        new(GameScenes.Zoo_Name, ZooName.Template), new(GameScenes.Speed_Up, Hurry.Template, ScreenKind.Popup),
+        new(GameScenes.Zoo_Name, ZooName.Template), new(GameScenes.Speed_Up, SpeedUpWindow.Template, ScreenKind.Popup),
         new(GameScenes.Build_Menu, BuildMenu.Template), new(GameScenes.Clear_Ground, ClearGround.Template), new(GameScenes.Visitors_Info, VisitorsInfo.Template, ScreenKind.Popup),
         new(GameScenes.Field_Bar, FieldBar.Template),
         new(GameScenes.Animal_Farm, FarmScreen.Template, ScreenKind.Menu), new(GameScenes.Habitat, HabitatScreen.Template, ScreenKind.Menu),

@@ -9,6 +9,6 @@ static class Unbuilt
         popup.Node.Picture(Studio.Picture("Construction_Mixer", 160, 160), 0, 40);
         popup.Node.Text("UI/Unbuilt/Text", 0, -80, 460, 60, 26);
         popup.CloseButton();
-        popup.MainButton("UI/Unbuilt/Close", Dye.Green).Leaves();
+        popup.MainButton("UI/Unbuilt/Close", Dye.Green).Closes();
     });
 }

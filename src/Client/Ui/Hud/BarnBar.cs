@@ -10,7 +10,7 @@ sealed class BarnBar : Listener
     {
         var label = parent.Counter(Studio.Picture("Building_Barn_UP2"), "", x, y, width);
         label.Node.Add<BarnBar>().label = label;
-        Flights.Land(PlayerValueType.BarnItemAmount, label.Node);
+        FlyingRewards.Land(PlayerValueType.BarnItemAmount, label.Node);
         return label.Node;
     }
 

@@ -18,6 +18,6 @@ sealed class CareBar : Component
 
     protected override void OnUpdate()
     {
-        foreach (var (item, label) in bars) label.Text = $"{Own.Barn.amountOf(item.getId())}/{item.getMaxAmount()}";
+        foreach (var (item, label) in bars) label.Text = $"{OwnRules.Barn.amountOf(item.getId())}/{item.getMaxAmount()}";
     }
 }

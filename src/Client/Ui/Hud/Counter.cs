@@ -15,7 +15,7 @@ public sealed class Counter : Listener
     {
         var counter = label.Node.Add<Counter>();
         (counter.label, counter.type) = (label, type);
-        Flights.Land(type, label.Node);
+        FlyingRewards.Land(type, label.Node);
         return counter;
     }
 

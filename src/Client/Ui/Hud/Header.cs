@@ -25,7 +25,7 @@ public sealed class Header : Listener
         header.experience = zoo.Bar(Dye.Blue, 100, Build.Line, 132, 0);
         var star = zoo.Level(1, 32, Build.Line + 2, 72);
         header.level = star.GetDown<Label>()!;
-        Flights.Land(PlayerValueType.Experience, star);
+        FlyingRewards.Land(PlayerValueType.Experience, star);
         star.Get<Sprite>()!.AsButton().Clicks.Add(() => FabricUIController.LoadUI(GameScenes.Lvl_Info));
         var visitors = zoo.Counter(Items.Picture("Visitors"), "", 254, Build.Line, 132);
         Counter.Show(visitors, PlayerValueType.Population);

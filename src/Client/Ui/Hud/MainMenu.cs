@@ -11,11 +11,11 @@ public static class MainMenu
         Opens(screen.Corner(1, 1).RoundButton(Marks.Gear, -32, Build.Line, Dye.Blue, 64), GameScenes.Settings);
         var (right, signs) = (screen.Corner(1, 0), screen.Add<MenuSigns>());
         Ready(Go(screen.Corner(0, 0), "Tasks", 0), GameScenes.Quests, () => QuestBoard.Done);
-        Ready(Go(right, "Rescue", -3), GameScenes.Animal_Rescue_Center, () => MenuSigns.Flights);
+        Ready(Go(right, "Rescue", -3), GameScenes.Animal_Rescue_Center, () => MenuSigns.Helicopters);
         Ready(Go(right, "Orders", -2), GameScenes.Order_Center, () => MenuSigns.Orders);
         var build = right.Medal(Items.Picture("Build"), "UI/Main_Menu/Build", -52, 52, 104, Dye.Green);
         Opens(build, GameScenes.Build_Menu);
-        signs.Put(build.Node.Badge("", Dye.Red, 38, 38), () => News.Buildings.Count);
+        signs.Put(build.Node.Badge("", Dye.Red, 38, 38), () => UnseenBuildings.Ids.Count);
 
         void Ready(Button button, GameScenes scene, Func<int> count)
         {

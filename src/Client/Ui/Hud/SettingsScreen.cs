@@ -18,7 +18,7 @@ static class SettingsScreen
             button.Clicks.Add(() =>
             {
                 Texts.Language = language;
-                Deed.Do(Own.Settings, rule => rule.setLanguage(language), net => net.SetLanguage(language));
+                Deed.Do(OwnRules.Settings, rule => rule.setLanguage(language), net => net.SetLanguage(language));
                 screen.CloseMenu();
             });
         }
@@ -32,8 +32,8 @@ static class SettingsScreen
         window.Picture(Backdrop.Meadow.Picture(310, 340), -288, -6);
         window.Portrait(Host, -290, -8, 430, 400, turn: -28).Keep("Greet");
         CloudButton.Put(window, -366, 116);
-        Volume(window, "Music", AudioSystemType.Music, 116, volume => Deed.Do(Own.Settings, rule => rule.setMusicVolume(volume), net => net.SetMusciVolume(volume)));
-        Volume(window, "Sounds", AudioSystemType.Sounds, 16, volume => Deed.Do(Own.Settings, rule => rule.setSoundsVolume(volume), net => net.SetSoundVolume(volume)));
+        Volume(window, "Music", AudioSystemType.Music, 116, volume => Deed.Do(OwnRules.Settings, rule => rule.setMusicVolume(volume), net => net.SetMusciVolume(volume)));
+        Volume(window, "Sounds", AudioSystemType.Sounds, 16, volume => Deed.Do(OwnRules.Settings, rule => rule.setSoundsVolume(volume), net => net.SetSoundVolume(volume)));
         Language(window).Clicks.Add(() => FabricUIController.Show(LanguageList));
         popup.CloseButton();
     });
@@ -67,7 +67,7 @@ static class SettingsScreen
         var popup = screen.Popup("UI/Settings/Notifications", 880, 490, Dye.Blue);
         var cards = new Node("cards", popup.Node);
         Show();
-        popup.MainButton("UI/Settings/Ok", Dye.Green).Leaves();
+        popup.MainButton("UI/Settings/Ok", Dye.Green).Closes();
         popup.CloseButton();
 
         void Show()
@@ -105,7 +105,7 @@ static class SettingsScreen
     {
         if (on == IsOn(kind)) return;
         var now = SessionTools.getUnixtimestamp();
-        if (on) Deed.Do(Own.Extras, rule => rule.enableNotification($"{kind}"), net => net.EnableNotification($"{kind}"));
-        else Deed.Do(Own.Extras, rule => rule.disableNotification($"{kind}", now), net => net.DisableNotification($"{kind}", now));
+        if (on) Deed.Do(OwnRules.Extras, rule => rule.enableNotification($"{kind}"), net => net.EnableNotification($"{kind}"));
+        else Deed.Do(OwnRules.Extras, rule => rule.disableNotification($"{kind}", now), net => net.DisableNotification($"{kind}", now));
     }
 }

@@ -46,7 +46,7 @@ sealed class ZooName : Component
         screen.Picture(Items.Picture("Paint_Bucket"), 300, -286, 130, 130);
         screen.Button("UI/Zoo_Name/Save", 0, -296, Dye.Green, 320).Clicks.Add(sign.Save);
         if (Waits) screen.Corner(0.5f, 1).Title("UI/Zoo_Name/Title", 0, Build.Line - 4, 400, Dye.Green);
-        else screen.Place("UI/Zoo_Name/Title", Dye.Green).Leaves();
+        else screen.Place("UI/Zoo_Name/Title", Dye.Green).Closes();
     });
 
     void Write(string name)
@@ -76,8 +76,8 @@ sealed class ZooName : Component
         else
         {
             // A new zoo has never needed a connection.
-            if (Waits) Own.Extras.setCompensationReceived();
-            if (last == Now || Deed.Do(Own.Profile, rule => rule.setZooName(last), net => net.SetZooName(last), sound: "button_ok")) Node.CloseMenu();
+            if (Waits) OwnRules.Extras.setCompensationReceived();
+            if (last == Now || Deed.Do(OwnRules.Profile, rule => rule.setZooName(last), net => net.SetZooName(last), sound: "button_ok")) Node.CloseMenu();
         }
     }
 

@@ -3,18 +3,18 @@ namespace Client;
 /// <summary>Somebody from the shops brings what is missing, and one button buys all of it.</summary>
 static class MissingItems
 {
-    static Lack asked = null!;
+    static Shortage asked = null!;
 
-    public static void Open(Lack lack)
+    public static void Open(Shortage shortage)
     {
-        asked = lack;
+        asked = shortage;
         FabricUIController.LoadUI(GameScenes.Not_Enough_Items);
     }
 
     public static readonly Template Template = new("Not_Enough_Items", screen =>
     {
         const int Room = 540;
-        var (lack, missing, price) = (asked, asked.Missing, asked.Price);
+        var (shortage, missing, price) = (asked, asked.Missing, asked.Price);
         var (title, text) = Words(missing[0].getItemId());
         var popup = screen.Popup(title, 760, 420, Dye.Orange);
         var window = popup.Node;
@@ -30,15 +30,15 @@ static class MissingItems
         }
         popup.MainButton("NotEnoughPanel/DefaultButton", Dye.Orange, $"{price.getAmount()}", Pictures.OfCurrency(price.getCurrencyId())).Clicks.Add(() =>
         {
-            if (Buy(lack, missing)) screen.CloseMenu(lack.Again);
+            if (Buy(shortage, missing)) screen.CloseMenu(shortage.Again);
         });
         popup.CloseButton();
     });
 
-    static bool Buy(Lack lack, List<RequiredItemGameData> missing)
+    static bool Buy(Shortage shortage, List<RequiredItemGameData> missing)
     {
-        var currency = PlayerValueType.CurrenciesCoin + lack.Price.getCurrencyId();
-        var bought = Deed.Do(Own.Barn, barn => barn.buyItems(lack.Kind, missing), net => net.BarnBuyItems(lack.Kind, missing),
+        var currency = PlayerValueType.CurrenciesCoin + shortage.Price.getCurrencyId();
+        var bought = Deed.Do(OwnRules.Barn, barn => barn.buyItems(shortage.Kind, missing), net => net.BarnBuyItems(shortage.Kind, missing),
             done => Refusals.Show(done, currency), "buy_things", default, ParticlesUtils.SpentCurrency);
         if (bought) EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
         return bought;

@@ -44,7 +44,7 @@ static class MoneyShop
             if (chosen != shown) Choose();
         });
         roof.Picture(awning, 0, -28).Reach(Edge.Sides, tiled: true);
-        screen.Place("UI/In_App/Title", Dye.Green).Leaves();
+        screen.Place("UI/In_App/Title", Dye.Green).Closes();
 
         void Choose()
         {
@@ -93,7 +93,7 @@ static class MoneyShop
         var popup = screen.Popup("UI/In_App/FailureTitle", 760, 400, Dye.Orange);
         popup.Node.Portrait(Keeper, -250, 10, 380, 390, turn: -20);
         popup.Node.Text("UI/In_App/FailureText", 130, 10, 400, 150, 28);
-        popup.MainButton("UI/In_App/Ok", Dye.Green).Leaves();
+        popup.MainButton("UI/In_App/Ok", Dye.Green).Closes();
         popup.CloseButton();
     });
 }

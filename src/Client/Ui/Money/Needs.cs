@@ -7,7 +7,7 @@ static class Needs
 
     /// <summary>A plus buys what is missing of one.</summary>
     /// <param name="more">So many places on the right stay free for something else.</param>
-    public static void Show(Popup popup, float y, string button, Lack lack, int more = 0)
+    public static void Show(Popup popup, float y, string button, Shortage shortage, int more = 0)
     {
         var row = new Node("needs", popup.Node) { LocalPosition = new(-more * Step / 2f, y, 0) };
         Fill();
@@ -17,17 +17,17 @@ static class Needs
             if (!row.Exists()) return;
             row.DestroyChildren();
             popup.Main?.Node.Destroy();
-            for (var i = 0; i < lack.Needs.Count; i++)
+            for (var i = 0; i < shortage.Needs.Count; i++)
             {
-                var need = lack.Needs[i];
-                var cell = row.Need(Pictures.OfItem(need.getItemId()), Own.Barn.amountOf(need.getItemId()), need.getAmount(), (i - (lack.Needs.Count - 1) / 2f) * Step, 0);
-                cell.GetDown<Button>()?.Clicks.Add(() => MissingItems.Open(new(lack.Kind, [need], Fill)));
+                var need = shortage.Needs[i];
+                var cell = row.Need(Pictures.OfItem(need.getItemId()), OwnRules.Barn.amountOf(need.getItemId()), need.getAmount(), (i - (shortage.Needs.Count - 1) / 2f) * Step, 0);
+                cell.GetDown<Button>()?.Clicks.Add(() => MissingItems.Open(new(shortage.Kind, [need], Fill)));
             }
-            popup.MainButton(button, lack);
+            popup.MainButton(button, shortage);
         }
     }
 
     /// <summary>As long as something is missing, the button names what that costs.</summary>
-    public static void MainButton(this Popup popup, string text, Lack lack) =>
-        (lack.Missing.Count == 0 ? popup.MainButton(text, Dye.Green) : popup.MainButton(text, Dye.Orange, $"{lack.Price.getAmount()}", Pictures.OfCurrency(lack.Price.getCurrencyId()))).Clicks.Add(lack.Again);
+    public static void MainButton(this Popup popup, string text, Shortage shortage) =>
+        (shortage.Missing.Count == 0 ? popup.MainButton(text, Dye.Green) : popup.MainButton(text, Dye.Orange, $"{shortage.Price.getAmount()}", Pictures.OfCurrency(shortage.Price.getCurrencyId()))).Clicks.Add(shortage.Again);
 }

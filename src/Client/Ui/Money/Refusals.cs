@@ -6,15 +6,15 @@ namespace Client;
 public static class Refusals
 {
     /// <param name="currency">What was to be paid with.</param>
-    public static void Show(SessionHandlerResult refusal, PlayerValueType currency = PlayerValueType.CurrenciesCoin, Lack? lack = null)
+    public static void Show(SessionHandlerResult refusal, PlayerValueType currency = PlayerValueType.CurrenciesCoin, Shortage? shortage = null)
     {
         switch (refusal.getErrorCode())
         {
             case LOW_COINS:
                 NoMoney.Open(currency);
                 break;
-            case NOT_ENOUGH_ITEMS_IN_BARN or NO_SUCH_ITEM_IN_BARN when lack != null:
-                MissingItems.Open(lack);
+            case NOT_ENOUGH_ITEMS_IN_BARN or NO_SUCH_ITEM_IN_BARN when shortage != null:
+                MissingItems.Open(shortage);
                 break;
             case NO_PLACE_IN_BARN:
                 FabricUIController.LoadUI(GameScenes.Barn_Full);

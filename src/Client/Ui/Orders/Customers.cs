@@ -34,8 +34,8 @@ static class Customers
     public static bool IsHere([NotNullWhen(true)] FarmOrderPlayerState? order) => order != null && !IsComing(order) && IsKnown(order);
 
     /// <summary>All that he wants is in the barn.</summary>
-    public static bool IsReady([NotNullWhen(true)] FarmOrderPlayerState? order) => IsHere(order) && LackOf(order, () => { }).Missing.Count == 0;
+    public static bool IsReady([NotNullWhen(true)] FarmOrderPlayerState? order) => IsHere(order) && ShortageOf(order, () => { }).Missing.Count == 0;
 
-    public static Lack LackOf(FarmOrderPlayerState order, Action again) =>
+    public static Shortage ShortageOf(FarmOrderPlayerState order, Action again) =>
         new(BuyItemType.SEND_ORDER, [.. order.getRequiredItems().Select(item => new RequiredItemGameData().setItemId(item.getId()).setAmount(item.getAmount()))], again);
 }

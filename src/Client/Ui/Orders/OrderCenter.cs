@@ -29,7 +29,7 @@ sealed class OrderCenter : LiveScreen
         BarnBar.Show(stall, 294, -276, 200);
         center.photos = new(screen.Corner(0.5f, 1), number => center.chosen = number, () => FabricUIController.Show(center.Refusal()));
         screen.Corner(0.5f, 1).Picture(awning, 0, -14, 1280).Reach(Edge.Sides, tiled: true);
-        screen.Place("UI/Order_Center/Title", Dye.Blue).Leaves();
+        screen.Place("UI/Order_Center/Title", Dye.Blue).Closes();
         Ask();
         center.chosen = Nearest;
     });
@@ -42,7 +42,7 @@ sealed class OrderCenter : LiveScreen
     {
         null => (-2, 0),
         var order when !Customers.IsHere(order) => (-1, 0),
-        var order => (order.getRequiredItems().Average(wish => Own.Barn.amountOf(wish.getId()) < wish.getAmount() ? 0.0 : 1), order.getRequiredItems().Count),
+        var order => (order.getRequiredItems().Average(wish => OwnRules.Barn.amountOf(wish.getId()) < wish.getAmount() ? 0.0 : 1), order.getRequiredItems().Count),
     });
 
     /// <summary>What one sees of the zoo over the counter.</summary>
@@ -59,7 +59,7 @@ sealed class OrderCenter : LiveScreen
     /// <summary>Empty places are filled, also those that stayed empty when the game was left too early.</summary>
     static void Ask()
     {
-        AppNetwork.Session().OrderCenterSendOrder(0, orders => Own.Orders.setupNewOrders(orders));
+        AppNetwork.Session().OrderCenterSendOrder(0, orders => OwnRules.Orders.setupNewOrders(orders));
         for (var place = 0; place < All.Count; place++)
             if (All[place] is { } order && !Customers.IsKnown(order)) Follow(AppNetwork.Session(), place);
     }
@@ -67,11 +67,11 @@ sealed class OrderCenter : LiveScreen
     /// <summary>Asks who comes after somebody who was sent away. Who has waited for him does not wait again.</summary>
     static void Follow(AppNetwork net, int place) => net.OrderCenterRemoveOrder(place, next =>
     {
-        if (All[place] is { } order && !Customers.IsKnown(order)) Own.Orders.setupOrder(place, next, Customers.IsComing(order));
+        if (All[place] is { } order && !Customers.IsKnown(order)) OwnRules.Orders.setupOrder(place, next, Customers.IsComing(order));
     });
 
     protected override string State =>
-        $"{chosen}/{string.Join(',', All.Select(order => order == null ? "-" : $"{order.getUniqueId()}{Customers.IsComing(order)}{Customers.IsReady(order)}"))}/{Own.Barn.getBarnFreeSpace()}/{Photos.AreAbove}";
+        $"{chosen}/{string.Join(',', All.Select(order => order == null ? "-" : $"{order.getUniqueId()}{Customers.IsComing(order)}{Customers.IsReady(order)}"))}/{OwnRules.Barn.getBarnFreeSpace()}/{Photos.AreAbove}";
 
     protected override void Make()
     {
@@ -99,7 +99,7 @@ sealed class OrderCenter : LiveScreen
             goods.Picture(Items.Picture("Present_Order"), -350, -78, 124, 124).Tell("UI/Order_Center/Present", "UI/Order_Center/PresentText");
         }
         goods.Picture(Skin.Counter, -294, -276, 252, 72).Node.Amounts(0, 2, 46, onWood: true, (Items.Picture("Coin"), $"{order.getCurrencyReward().getAmount()}"), (Items.Picture("Experience"), $"{order.getExpReward()}"));
-        var lack = Customers.LackOf(order, () => Send(order));
+        var lack = Customers.ShortageOf(order, () => Send(order));
         var send = lack.Missing.Count == 0 ? goods.Button("UI/Order_Center/Send", 0, -276, Dye.Green, 312)
             : goods.PriceButton($"{lack.Price.getAmount()}", Pictures.OfCurrency(lack.Price.getCurrencyId()), 0, -276, Dye.Orange, 312, "UI/Order_Center/Send");
         send.Clicks.Add(() => Send(order));
@@ -109,7 +109,7 @@ sealed class OrderCenter : LiveScreen
     /// <summary>What is missing one sees through.</summary>
     void Wish(GameItemPlayerState wish, float x, int size)
     {
-        var (have, need, y) = (Own.Barn.amountOf(wish.getId()), wish.getAmount(), size / 2 - 103);
+        var (have, need, y) = (OwnRules.Barn.amountOf(wish.getId()), wish.getAmount(), size / 2 - 103);
         goods.Picture(Lights.Shadow, x, -98, size + 14, 40);
         if (have < need) goods.Picture(Studio.Silhouette(Pictures.ViewOfItem(wish.getId())), x, y, size, size);
         goods.Picture(Pictures.OfItem(wish.getId()), x, y, size, size).TellItem(wish.getId()).Alpha = have < need ? 0.35f : 1;
@@ -155,19 +155,19 @@ sealed class OrderCenter : LiveScreen
             car.Node.LocalPosition = way.Thumb!.LocalPosition + way.Node.LocalPosition + new Vector3(0, 84, 0);
         });
         goods.Headline("", 0, -111, 200, 36, Skin.Rim).CountTo(end);
-        if (Customers.IsKnown(Order)) goods.SpeedUpButton(end, 0, -276, 324, "UI/Order_Center/SpeedUp").Clicks.Add(() => Deed.SpeedUp(Own.Orders, rule => rule.speedUpSearchOrder(chosen), net => net.OrderCenterSpeedUpOrder(chosen)));
+        if (Customers.IsKnown(Order)) goods.SpeedUpButton(end, 0, -276, 324, "UI/Order_Center/SpeedUp").Clicks.Add(() => Deed.SpeedUp(OwnRules.Orders, rule => rule.speedUpSearchOrder(chosen), net => net.OrderCenterSpeedUpOrder(chosen)));
     }
 
     void Send(FarmOrderPlayerState order)
     {
         var (number, from, presents) = (chosen, Node.Position, order.getSpecialItemsReward());
-        if (!Customers.IsReady(order)) MissingItems.Open(Customers.LackOf(order, () => Send(order)));
+        if (!Customers.IsReady(order)) MissingItems.Open(Customers.ShortageOf(order, () => Send(order)));
         else if (presents.Count == 0) Pay(from);
         else RewardBox.Show(new("Present_Order_Open", "order_box_open", [.. presents.Select(item => (item.getId(), item.getAmount()))], order.getCurrencyReward().getAmount(), order.getExpReward(), Pay));
 
         void Pay(Vector3 place)
         {
-            if (!Deed.Do(Own.Orders, rule => rule.sendOrder(number), net => net.OrderCenterSendOrder(number, orders => Own.Orders.setupNewOrders(orders)),
+            if (!Deed.Do(OwnRules.Orders, rule => rule.sendOrder(number), net => net.OrderCenterSendOrder(number, orders => OwnRules.Orders.setupNewOrders(orders)),
                 sound: "order_jingle", from: place, fly: [ParticlesUtils.GainExpUI, ParticlesUtils.CollectCoinsUI])) return;
             for (var i = 0; i < presents.Count; i++) ParticlesUtils.FlyItem(place, presents[i].getId(), presents[i].getAmount(), ParticlesUtils.DELAYS[Math.Min(i, 3)], isWorld: false);
             EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
@@ -182,9 +182,9 @@ sealed class OrderCenter : LiveScreen
         var number = chosen;
         var popup = screen.Popup("UI/Order_Center/DeleteTitle", 640, 380, Dye.Red);
         popup.Node.Figure(Customers.ModelOf(Order!), -180, 0, 260, 300, turn: 20);
-        popup.Node.Text(string.Format(Texts.Get("UI/Order_Center/DeleteText")!, TimerViewer.GetTimeString(Own.Orders.getWaitTime())), 110, 30, 340, 120, 26);
+        popup.Node.Text(string.Format(Texts.Get("UI/Order_Center/DeleteText")!, TimerViewer.GetTimeString(OwnRules.Orders.getWaitTime())), 110, 30, 340, 120, 26);
         popup.MainButton("UI/Order_Center/Delete", Dye.Red).Clicks.Add(() => screen.CloseMenu(() =>
-            Deed.Do(Own.Orders, rule => rule.removeOrder(number), net => Follow(net, number))));
+            Deed.Do(OwnRules.Orders, rule => rule.removeOrder(number), net => Follow(net, number))));
         popup.CloseButton();
     });
 }

@@ -17,9 +17,9 @@ sealed class RescueScreen : LiveScreen
     static readonly string[] sleepers = ["Lion_Big_Female", "Fox_Big", "Raccoon_Big"];
 
     /// <summary>Who has brought new boxes to each line while the game runs, and when it began to land.</summary>
-    static readonly (RescueHelicopterPlayerState? Flight, long Time)[] came = new (RescueHelicopterPlayerState?, long)[Flight.Models.Length];
+    static readonly (RescueHelicopterPlayerState? Flight, long Time)[] came = new (RescueHelicopterPlayerState?, long)[RescueFlight.Models.Length];
 
-    readonly (string Look, Node? Node)[] pads = new (string, Node?)[Flight.Models.Length];
+    readonly (string Look, Node? Node)[] pads = new (string, Node?)[RescueFlight.Models.Length];
     Node lines = null!;
 
     /// <summary>The box that was closed last, and when.</summary>
@@ -38,21 +38,21 @@ sealed class RescueScreen : LiveScreen
         var center = screen.Add<RescueScreen>();
         center.lines = new Node("lines", land);
         BarnBar.Show(screen.Corner(0.5f, 1), 0, Build.Line - 74);
-        screen.Place("Settings/AnimalRescueCenter", Dye.Red).Leaves();
+        screen.Place("Settings/AnimalRescueCenter", Dye.Red).Closes();
         Ask();
     });
 
-    protected override string State => string.Join('/', Flight.Models.Select((_, line) => LookOf(line)));
+    protected override string State => string.Join('/', RescueFlight.Models.Select((_, line) => LookOf(line)));
 
     /// <summary>There is room for one landing place below the other.</summary>
     static bool IsHigh => Build.Height > 1200;
 
-    static string LookOf(int line) => Build.Height + (line < Lines.Count ? $"{Describe(line)}{Own.Barn.getBarnFreeSpace()}" : $"{Lines.Count},{AppModel.GetMyLevel()}");
+    static string LookOf(int line) => Build.Height + (line < Lines.Count ? $"{Describe(line)}{OwnRules.Barn.getBarnFreeSpace()}" : $"{Lines.Count},{AppModel.GetMyLevel()}");
 
     /// <summary>Only what has changed, so that nobody wakes up for nothing.</summary>
     protected override void Make()
     {
-        for (var i = 0; i < Flight.Models.Length; i++)
+        for (var i = 0; i < RescueFlight.Models.Length; i++)
         {
             var look = LookOf(i);
             if (look == pads[i].Look) continue;
@@ -90,14 +90,14 @@ sealed class RescueScreen : LiveScreen
                 place.Front.Picture(Items.Picture("Clock"), 0, -180, 120, 120);
                 break;
             case FlightPhase.Unpacking:
-                Ride(place, flight!, CameAt(place.Number) + Flight.Landing, away: false);
+                Ride(place, flight!, CameAt(place.Number) + RescueFlight.Landing, away: false);
                 break;
             case FlightPhase.Loading:
                 Stand(place);
                 foreach (var (box, at, size) in Boxes(place, flight!)) Crate(place, box, flight!.getRequireItems()[box], at, size);
                 break;
             case FlightPhase.Packing:
-                Ride(place, flight!, Flight.Begin(flight!), away: true);
+                Ride(place, flight!, RescueFlight.Begin(flight!), away: true);
                 break;
             case FlightPhase.Away:
                 Fly(place, flight!);
@@ -114,7 +114,7 @@ sealed class RescueScreen : LiveScreen
         }
     }
 
-    static FlightPhase PhaseOf(int line) => Flight.PhaseOf(Lines[line], AppModel.GetTimestamp(), CameAt(line));
+    static FlightPhase PhaseOf(int line) => RescueFlight.PhaseOf(Lines[line], AppModel.GetTimestamp(), CameAt(line));
 
     static long CameAt(int line) => came[line].Flight == Lines[line] ? came[line].Time : 0;
 
@@ -130,7 +130,7 @@ sealed class RescueScreen : LiveScreen
     static void Land(int line, RescueHelicopterPlayerState? flight, long time)
     {
         if (Lines[line] != null) return;
-        Own.Rescue.setupHelicopter(line, flight);
+        OwnRules.Rescue.setupHelicopter(line, flight);
         came[line] = (flight, time);
     }
 
@@ -162,12 +162,12 @@ sealed class RescueScreen : LiveScreen
         });
     }
 
-    static Picture Helicopter(int line) => Studio.Prop(Flight.Models[line], 390, 272, new(0.45f, 0.25f, 1));
+    static Picture Helicopter(int line) => Studio.Prop(RescueFlight.Models[line], 390, 272, new(0.45f, 0.25f, 1));
 
-    static void Stand(LandingPlace place) => FlyingHelicopter.Stand(place.Pad, Flight.Models[place.Number]);
+    static void Stand(LandingPlace place) => FlyingHelicopter.Stand(place.Pad, RescueFlight.Models[place.Number]);
 
     static void Fly(LandingPlace place, RescueHelicopterPlayerState flight) =>
-        FlyingHelicopter.Show(place.Pad, Flight.Models[place.Number], Flight.Begin(flight), flight.getTimer() == 0 ? CameAt(place.Number) : flight.getTimer());
+        FlyingHelicopter.Show(place.Pad, RescueFlight.Models[place.Number], RescueFlight.Begin(flight), flight.getTimer() == 0 ? CameAt(place.Number) : flight.getTimer());
 
     /// <summary>Lays the belts, and tells where the boxes stand on them and how large they are.</summary>
     static IEnumerable<(int Box, Vector2 At, int Size)> Boxes(LandingPlace place, RescueHelicopterPlayerState flight)
@@ -189,7 +189,7 @@ sealed class RescueScreen : LiveScreen
         const float Length = 700;
         Stand(place);
         SoundsUtils.PlaySoundLoop("rescue_center_conveyer_loop")?.Node.SetParent(place.Front, keepWorld: false);
-        var pause = (Flight.Packing - Length) / flight.getRequireItems().Count;
+        var pause = (RescueFlight.Packing - Length) / flight.getRequireItems().Count;
         var door = place.Front.ToLocal(place.Pad.ToWorld(new(10, 120, 0)));
         foreach (var (number, at, size) in Boxes(place, flight))
         {
@@ -206,7 +206,7 @@ sealed class RescueScreen : LiveScreen
     Node Crate(LandingPlace place, int number, RescueItemRequiredPlayerState wish, Vector2 at, int size)
     {
         var crate = place.Front.Picture(wish.getCompleteStatus() ? shut : open, at.X, at.Y, size, size * 122 / 136);
-        var (box, have) = (crate.Node, Own.Barn.amountOf(wish.getId()));
+        var (box, have) = (crate.Node, OwnRules.Barn.amountOf(wish.getId()));
         if (wish.getCompleteStatus())
         {
             box.Picture(Pictures.OfItem(wish.getId()), 0, 4, 80, 80);
@@ -224,8 +224,8 @@ sealed class RescueScreen : LiveScreen
 
     void Load(int number, int place, RescueItemRequiredPlayerState wish, Vector3 from)
     {
-        var loaded = Deed.Do(Own.Rescue, rule => rule.putItemToBox(number, place), net => net.RescueCenterPutItemToBox(number, place),
-            refusal => Refusals.Show(refusal, lack: new(BuyItemType.PUT_RESCUE_1_BOX + number, [new RequiredItemGameData().setItemId(wish.getId()).setAmount(wish.getAmount())], () => Load(number, place, wish, from))),
+        var loaded = Deed.Do(OwnRules.Rescue, rule => rule.putItemToBox(number, place), net => net.RescueCenterPutItemToBox(number, place),
+            refusal => Refusals.Show(refusal, shortage: new(BuyItemType.PUT_RESCUE_1_BOX + number, [new RequiredItemGameData().setItemId(wish.getId()).setAmount(wish.getAmount())], () => Load(number, place, wish, from))),
             "rescue_center_item_put", from, ParticlesUtils.GainExpUI);
         if (!loaded) return;
         EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
@@ -239,7 +239,7 @@ sealed class RescueScreen : LiveScreen
         for (var i = 0; i < 3; i++) sign.Picture(Items.Picture("Card_Back"), -84 + (i - 1) * 30, 48, 100, 100).Askew((1 - i) * 12);
         sign.Headline("", 84, 48, 156, 40, Skin.Rim).CountTo(flight.getTimer());
         sign.SpeedUpButton(flight.getTimer(), 0, -66, 320, "UI/Animal_Rescue_Center/SpeedUp").Clicks.Add(() =>
-            Deed.SpeedUp(Own.Rescue, rule => rule.speedUpHelicopter(place.Number), net => net.RescueCenterSpeedUp(place.Number)));
+            Deed.SpeedUp(OwnRules.Rescue, rule => rule.speedUpHelicopter(place.Number), net => net.RescueCenterSpeedUp(place.Number)));
     }
 
     /// <summary>It has brought something, which waits to be opened.</summary>
@@ -250,16 +250,16 @@ sealed class RescueScreen : LiveScreen
         place.Front.Picture(Lights.Rays, 0, -180, 440, 440).Color = "FFF3B0";
         var present = place.Front.Picture(Items.Picture("Present_Rescue"), 0, -176, 210, 210);
         present.AsButton().Clicks.Add(() => Unpack(place.Number));
-        if (AppModel.GetTimestamp() - Lines[place.Number]!.getTimer() - Flight.Landing < 1000) Tweens.To(() => 0.3f, scale => present.Node.LocalScale = new(scale), 1, 0.3f, present);
+        if (AppModel.GetTimestamp() - Lines[place.Number]!.getTimer() - RescueFlight.Landing < 1000) Tweens.To(() => 0.3f, scale => present.Node.LocalScale = new(scale), 1, 0.3f, present);
     }
 
     void Unpack(int number)
     {
-        if (!Own.Rescue.getRewardsCheck(number).getState()) return;
+        if (!OwnRules.Rescue.getRewardsCheck(number).getState()) return;
         AppNetwork.Session().RescueCenterGetRewards(number, (cards, next) =>
         {
             // Who has gone on meanwhile finds the present where it was.
-            if (FabricUIController.Top?.Node != Node || !Own.Rescue.getRewardsCheck(number).getState()) return;
+            if (FabricUIController.Top?.Node != Node || !OwnRules.Rescue.getRewardsCheck(number).getState()) return;
             RewardBox.Show(new("Present_Rescue_Open", "rescue_center_gift_box_open", [.. cards.Select(card => (card.getGameItemDataId(), card.getAmount()))],
                 cards.Count == 0 ? RescueCenter.NO_CARDS_COINS_REWARD : 0, 0, place => Collect(number, cards, next, place)));
         });
@@ -267,9 +267,9 @@ sealed class RescueScreen : LiveScreen
 
     static void Collect(int number, List<RescueItemRewardPlayerState> cards, RescueHelicopterPlayerState? next, Vector3 place)
     {
-        if (!ParticlesUtils.Particle(place, () => Own.Rescue.getRewardsAction(number, cards), ParticlesUtils.CollectCoinsUI).getState()) return;
+        if (!ParticlesUtils.Particle(place, () => OwnRules.Rescue.getRewardsAction(number, cards), ParticlesUtils.CollectCoinsUI).getState()) return;
         for (var i = 0; i < cards.Count; i++) ParticlesUtils.FlyItem(place, cards[i].getGameItemDataId(), cards[i].getAmount(), ParticlesUtils.DELAYS[i], isWorld: false);
-        Land(number, next, AppModel.GetTimestamp() - Flight.Landing);
+        Land(number, next, AppModel.GetTimestamp() - RescueFlight.Landing);
         if (next == null) Ask();
     }
 
@@ -291,7 +291,7 @@ sealed class RescueScreen : LiveScreen
             return;
         }
         sign.PriceButton(Numbers.Grouped(plan.getPrice().getAmount()), Pictures.OfCurrency(plan.getPrice().getCurrencyId()), 0, -76, Dye.Green, 320, "UI/Animal_Rescue_Center/BuyLine").Clicks.Add(() =>
-            Deed.Do(Own.Rescue, rule => rule.buyHelicopter(), net => net.RescueCenterBuyHelicopter(flight => Land(number, flight, AppModel.GetTimestamp())),
+            Deed.Do(OwnRules.Rescue, rule => rule.buyHelicopter(), net => net.RescueCenterBuyHelicopter(flight => Land(number, flight, AppModel.GetTimestamp())),
                 refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + plan.getPrice().getCurrencyId()), "buy_things", fly: ParticlesUtils.SpentCurrency));
     }
 }

@@ -6,7 +6,7 @@ static class DailyBonusScreen
     static readonly (string Animal, float Turn)[] savers = [("Fox_Small", -16), ("Lion_Small", 0), ("Penguin_Emperor_Small", 16)];
 
     /// <summary>Who has just begun gets it from the next day on.</summary>
-    public static bool Waits => Own.Daily.isDailyReady() && AppModel.GameData.getOneOfDailyBonuses(AppModel.GetMyLevel()) != null;
+    public static bool Waits => OwnRules.Daily.isDailyReady() && AppModel.GameData.getOneOfDailyBonuses(AppModel.GetMyLevel()) != null;
 
     public static readonly Template Template = new("Daily_Bonus", screen =>
     {
@@ -14,7 +14,7 @@ static class DailyBonusScreen
         screen.Corner(0.5f, 1).Title("UI/Daily_Bonus/Title", 0, Build.Line - 4, 400, Dye.Red);
         screen.Bubble("UI/Daily_Bonus/Text", 0, 188, 560, 62);
         var coins = AppModel.GameData.getOneOfDailyBonuses(AppModel.GetMyLevel())!.getCoins();
-        var items = Own.Daily.getDailyItems().ToList();
+        var items = OwnRules.Daily.getDailyItems().ToList();
         (Picture, string)[] saved = [(Items.Picture("Coin"), $"+{coins}"), .. items.Select(item => (Pictures.OfItem(item.getId()), $"+{item.getAmount()}"))];
         for (var i = 0; i < savers.Length; i++)
         {
@@ -25,7 +25,7 @@ static class DailyBonusScreen
         tray.Amounts(0, 4, 108, onWood: true, saved);
         screen.Button("UI/Daily_Bonus/Collect", 0, -296, Dye.Green, 320).Clicks.Add(() =>
         {
-            if (Deed.Do(Own.Daily, rule => rule.collectDailyBonus(), net => net.CollectDailyBonus(), from: tray.Position, fly: ParticlesUtils.CollectCoinsUI))
+            if (Deed.Do(OwnRules.Daily, rule => rule.collectDailyBonus(), net => net.CollectDailyBonus(), from: tray.Position, fly: ParticlesUtils.CollectCoinsUI))
                 for (var i = 0; i < items.Count; i++)
                     ParticlesUtils.FlyItem(tray.Position, items[i].getId(), items[i].getAmount(), ParticlesUtils.DELAYS[i + 1], isWorld: false);
             screen.CloseMenu();

@@ -61,8 +61,8 @@ static class LevelUp
 
     static void Collect(Node screen, int level)
     {
-        Deed.Do(Own.Player, player => player.collectLevelUpReward(level), net => net.CollectLevelUp(level), from: Vector3.Zero, fly: [ParticlesUtils.CollectCashUI, ParticlesUtils.CollectCoinsUI]);
-        News.Arrived(level);
+        Deed.Do(OwnRules.Player, player => player.collectLevelUpReward(level), net => net.CollectLevelUp(level), from: Vector3.Zero, fly: [ParticlesUtils.CollectCashUI, ParticlesUtils.CollectCoinsUI]);
+        UnseenBuildings.Arrived(level);
         screen.CloseMenu();
     }
 }

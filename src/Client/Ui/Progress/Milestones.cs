@@ -13,11 +13,11 @@ static class Milestones
     static int Rank => AppModel.mainPlayerState.getPublicState().getPlayerMilestone().getCurrentMilestone();
 
     /// <summary>The next rank, if the zoo has enough visitors for it; else 0.</summary>
-    public static int Reached => Rank + 1 < Ranks.Count && Own.Player.getVisitorsCount() >= Ranks[Rank + 1].getRequiredVisitors() ? Rank + 1 : 0;
+    public static int Reached => Rank + 1 < Ranks.Count && OwnRules.Player.getVisitorsCount() >= Ranks[Rank + 1].getRequiredVisitors() ? Rank + 1 : 0;
 
     public static readonly Template Template = new("Milestones_Menu", screen =>
     {
-        var (rank, visitors) = (Rank, Own.Player.getVisitorsCount());
+        var (rank, visitors) = (Rank, OwnRules.Player.getVisitorsCount());
         var popup = screen.Popup("UI/Milestones_Menu/Title", 1180, 568, Dye.Blue);
         var window = popup.Node;
         window.Picture(Art.Ranks.Sea(Wide, High), 0, 52);
@@ -70,7 +70,7 @@ static class Milestones
         screen.Amounts(270, -296, 76, onWood: true, (Items.Picture("Cash"), Numbers.Grouped(plan.getRewardCash().getAmount())));
         screen.Button("UI/Milestones_Reward_Menu/Collect", 0, -296, Dye.Green, 320).Clicks.Add(() =>
         {
-            Deed.Do(Own.Milestone, rule => rule.collectMilestoneReward(rank), net => net.CollectMilestoneReward(rank), from: table.Position, fly: [ParticlesUtils.CollectCashUI, ParticlesUtils.CollectCoinsUI, ParticlesUtils.CollectItemUI]);
+            Deed.Do(OwnRules.Milestone, rule => rule.collectMilestoneReward(rank), net => net.CollectMilestoneReward(rank), from: table.Position, fly: [ParticlesUtils.CollectCashUI, ParticlesUtils.CollectCoinsUI, ParticlesUtils.CollectItemUI]);
             screen.CloseMenu();
         });
     });

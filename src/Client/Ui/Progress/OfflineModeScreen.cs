@@ -16,7 +16,7 @@ static class OfflineModeScreen
         tray.Headline($"+{Extras.Compensation}", 84, 2, 200, 60, Skin.Rim);
         screen.Button("UI/Offline_Mode/Collect", 0, -296, Dye.Green, 320).Clicks.Add(() =>
         {
-            Deed.Do(Own.Extras, rule => rule.receiveCompensation(), _ => { }, from: tray.Position, fly: ParticlesUtils.CollectCashUI);
+            Deed.Do(OwnRules.Extras, rule => rule.receiveCompensation(), _ => { }, from: tray.Position, fly: ParticlesUtils.CollectCashUI);
             screen.CloseMenu();
         });
     });

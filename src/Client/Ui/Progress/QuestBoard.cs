@@ -10,11 +10,11 @@ sealed class QuestBoard : LiveScreen
 
     Node board = null!;
 
-    static List<MainQuestGameData> Open => [.. AppModel.GameData.getMainQuests().Where(quest => !Own.Quests.isCompleted(quest) && Own.Quests.allCompleted(quest.getRequiredQuests())
+    static List<MainQuestGameData> Open => [.. AppModel.GameData.getMainQuests().Where(quest => !OwnRules.Quests.isCompleted(quest) && OwnRules.Quests.allCompleted(quest.getRequiredQuests())
         && quest.getRequiredLevel() <= AppModel.GetMyLevel() + Ahead).OrderBy(quest => quest.getRequiredLevel()).OrderByDescending(IsDone)];
 
     /// <summary>How many can be collected now.</summary>
-    public static int Done => Own.Quests is var rules ? AppModel.GameData.getMainQuests().Count(quest => quest.getRequiredLevel() <= AppModel.GetMyLevel() && rules.isReady(quest) && !rules.isCompleted(quest)) : 0;
+    public static int Done => OwnRules.Quests is var rules ? AppModel.GameData.getMainQuests().Count(quest => quest.getRequiredLevel() <= AppModel.GetMyLevel() && rules.isReady(quest) && !rules.isCompleted(quest)) : 0;
 
     public static readonly Template Template = new("Quests", screen =>
     {
@@ -38,7 +38,7 @@ sealed class QuestBoard : LiveScreen
         row.Lay();
     }
 
-    static bool IsDone(MainQuestGameData quest) => quest.getRequiredLevel() <= AppModel.GetMyLevel() && Own.Quests.isReady(quest);
+    static bool IsDone(MainQuestGameData quest) => quest.getRequiredLevel() <= AppModel.GetMyLevel() && OwnRules.Quests.isReady(quest);
 
     static (string Name, string Text, Picture Picture, Backdrop Land) Describe(MainQuestGameData quest)
     {
@@ -100,6 +100,6 @@ sealed class QuestBoard : LiveScreen
     };
 
     static void Collect(MainQuestGameData quest, Vector3 from) =>
-        Deed.Do(Own.Quests, rule => rule.completeMainQuest(quest.getId()), net => net.CompleteMainQuest(quest.getId()), sound: "task_jingle", from: from,
+        Deed.Do(OwnRules.Quests, rule => rule.completeMainQuest(quest.getId()), net => net.CompleteMainQuest(quest.getId()), sound: "task_jingle", from: from,
             fly: [ParticlesUtils.GainExpUI, ParticlesUtils.CollectCoinsUI, ParticlesUtils.CollectCashUI, ParticlesUtils.CollectItemUI]);
 }

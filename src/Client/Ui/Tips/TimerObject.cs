@@ -14,7 +14,7 @@ public sealed class TimerObject : Component
     Action ended = null!, speedUp = null!;
 
     /// <summary>What finishing it costs. It falls with the time that is left.</summary>
-    public Func<long, (Picture Money, string Amount)> Price { get; set; } = end => (Items.Picture("Cash"), $"{Own.Player.getSpeedupCost(end).getAmount()}");
+    public Func<long, (Picture Money, string Amount)> Price { get; set; } = end => (Items.Picture("Cash"), $"{OwnRules.Player.getSpeedupCost(end).getAmount()}");
 
     long End => start() + length;
 
@@ -48,7 +48,7 @@ public sealed class TimerObject : Component
         price = button.Node.GetDown<Label>()!;
         button.Clicks.Add(() =>
         {
-            if (money == Items.Picture("Cash")) Hurry.Ask(Node, price.Text, speedUp);
+            if (money == Items.Picture("Cash")) SpeedUpWindow.Ask(Node, price.Text, speedUp);
             else speedUp();
         });
     }

@@ -103,7 +103,7 @@ public sealed class HabitatGridElement : AnimalsGridElement
             if (Residents.Count >= animals.Count) return base.Call;
             var next = (ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(animals[Residents.Count])!;
             var cards = next.getRequiredCards();
-            return next.getRequiredLevel() <= AppModel.GetMyLevel() && Own.Held(cards.getItemId()) >= cards.getAmount() ? Pictures.OfAnimal(next.getId(), joint: "Neck") : base.Call;
+            return next.getRequiredLevel() <= AppModel.GetMyLevel() && OwnRules.Held(cards.getItemId()) >= cards.getAmount() ? Pictures.OfAnimal(next.getId(), joint: "Neck") : base.Call;
         }
     }
 

@@ -180,11 +180,11 @@ public class BuildingGridElement : GridElement
 
     void DoFinish()
     {
-        var rule = Own.Buildings;
+        var rule = OwnRules.Buildings;
         var done = ParticlesUtils.Particle(() => rule.finishBuilding(id), [(RealCenter, ParticlesUtils.GainExp)], first: 1);
         if (!done.getState())
         {
-            Refusals.Show(done, lack: new(BuyItemType.FINISH_BUILDING, Needs, DoFinish));
+            Refusals.Show(done, shortage: new(BuyItemType.FINISH_BUILDING, Needs, DoFinish));
             return;
         }
         if (data is CommunityBuildingGameData community) ParticlesUtils.FlyPopulation(RealCenter, community.getVisitors(), 0, isWorld: true);
@@ -199,8 +199,8 @@ public class BuildingGridElement : GridElement
 
     void SpeedUp()
     {
-        var price = Own.Player.getSpeedupCost(state.getTimer() + data.getBuildTime()).getAmount();
-        Deed.SpeedUp(Own.Buildings, rule => rule.speedUpBuilding(id, price), net => net.SpeedUpBuilding(id, price));
+        var price = OwnRules.Player.getSpeedupCost(state.getTimer() + data.getBuildTime()).getAmount();
+        Deed.SpeedUp(OwnRules.Buildings, rule => rule.speedUpBuilding(id, price), net => net.SpeedUpBuilding(id, price));
     }
 
     /// <summary>Takes away what the last phase put there.</summary>

@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>Makes fertilizer, sack by sack. When the last one is full, all of them wait over its roof.</summary>
-public sealed class FertilizerGridElement : NewsGridElement
+public sealed class FertilizerGridElement : SignedGridElement
 {
     const int Models = 3;
 
@@ -20,9 +20,9 @@ public sealed class FertilizerGridElement : NewsGridElement
     protected override string Asset => $"{ViewId}_UP{Math.Min(Models, Factory.getLevel() + 1)}";
 
     protected override bool IsDue => Left < 0;
-    protected override IReadOnlyList<Picture> News => IsDue ? [Items.Picture("Fertilizer")] : CanGrow ? [Items.Picture("Hammer")] : [];
+    protected override IReadOnlyList<Picture> Signs => IsDue ? [Items.Picture("Fertilizer")] : CanGrow ? [Items.Picture("Hammer")] : [];
 
-    bool CanGrow => Next is { } next && next.getPlayerLevel() <= AppModel.GetMyLevel() && Own.Balance.enough(next.getRequiredCurrency()) && Own.Barn.enough(next.getRequiredMaterials());
+    bool CanGrow => Next is { } next && next.getPlayerLevel() <= AppModel.GetMyLevel() && OwnRules.Balance.enough(next.getRequiredCurrency()) && OwnRules.Barn.enough(next.getRequiredMaterials());
 
     protected override void Tapped()
     {
@@ -51,7 +51,7 @@ public sealed class FertilizerGridElement : NewsGridElement
 
     void Collect()
     {
-        if (Deed.Do(Own.Fertilizer, rule => rule.collectFertilizer(type, id), net => net.CollectFertilizer(type, id), refusal => Refusals.Show(refusal), "harvest_fertilizer_factory", RealCenter, ParticlesUtils.CollectItem))
+        if (Deed.Do(OwnRules.Fertilizer, rule => rule.collectFertilizer(type, id), net => net.CollectFertilizer(type, id), refusal => Refusals.Show(refusal), "harvest_fertilizer_factory", RealCenter, ParticlesUtils.CollectItem))
             EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
         Look();
     }
@@ -79,7 +79,7 @@ public sealed class FertilizerGridElement : NewsGridElement
     void Do()
     {
         var next = Next!;
-        if (Deed.Do(Own.Fertilizer, rule => rule.upgradeFertilizer(type, id), net => net.UpgradeFertilizer(type, id),
+        if (Deed.Do(OwnRules.Fertilizer, rule => rule.upgradeFertilizer(type, id), net => net.UpgradeFertilizer(type, id),
             refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + next.getRequiredCurrency().getCurrencyId(), new(BuyItemType.UPGRADE_FERTILIZER_FACTORY, next.getRequiredMaterials(), Do)),
             "upgrade_fertilizer_factory", default, ParticlesUtils.SpentCurrency)) Renew();
         Look();

@@ -92,15 +92,15 @@ public sealed class FieldGridElement : BuildingGridElement
         }
         time = TimerObject.Over(Center, new(0, 4, 0), $"GameItems/{Pictures.ViewOfItem(crop)}", Pictures.OfItem(crop), Field.getGrowTimer,
             ((BasicGoodGameData)AppModel.GameData.getOneOfItems(crop)!).getCraftingTime(), () => Leave(), SpeedUp);
-        if (Own.Barn.amountOf(Fertilizer.FertilizerItem) > 0) time.Price = _ => (Items.Picture("Fertilizer"), $"1/{Own.Held(Fertilizer.FertilizerItem)}");
+        if (OwnRules.Barn.amountOf(Fertilizer.FertilizerItem) > 0) time.Price = _ => (Items.Picture("Fertilizer"), $"1/{OwnRules.Held(Fertilizer.FertilizerItem)}");
         time.TriggerInfo();
     }
 
     void SpeedUp()
     {
         var end = Field.getGrowTimer() + ((BasicGoodGameData)AppModel.GameData.getOneOfItems(crop)!).getCraftingTime();
-        var price = Own.Player.getSpeedupCost(end).getAmount();
-        if (!Deed.SpeedUp(Own.Field, rule => rule.speedUpHarvest(id, price), net => net.SpeedUpCrop(id, price))) return;
+        var price = OwnRules.Player.getSpeedupCost(end).getAmount();
+        if (!Deed.SpeedUp(OwnRules.Field, rule => rule.speedUpHarvest(id, price), net => net.SpeedUpCrop(id, price))) return;
         // Who is in a hurry wants the others as well.
         var next = BuildingsController.I.GetBuildings<FieldGridElement>().Where(field => field.IsGrowing).MinBy(field => Vector3.Distance(field.RealCenter, RealCenter));
         if (next != null) (StatesController.I.state as DefaultState)?.Open(next);

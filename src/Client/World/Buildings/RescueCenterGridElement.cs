@@ -1,24 +1,24 @@
 namespace Client;
 
 /// <summary>The rescue center with a pad for each of its helicopters.</summary>
-public sealed class AnimalRescueCenterGridElement : NewsGridElement
+public sealed class AnimalRescueCenterGridElement : SignedGridElement
 {
     /// <summary>A helicopter that was just bought is so many milliseconds away.</summary>
     const long Near = 8000;
 
     int pads = -1;
 
-    static List<RescueHelicopterPlayerState?> Flights => AppModel.PlayerState.getPublicState().getRescueCenter().getHelicopters();
+    static List<RescueHelicopterPlayerState?> Helicopters => AppModel.PlayerState.getPublicState().getRescueCenter().getHelicopters();
 
-    protected override string Asset => $"{ViewId}_UP{Math.Min(3, Flights.Count)}";
+    protected override string Asset => $"{ViewId}_UP{Math.Min(3, Helicopters.Count)}";
 
-    protected override IReadOnlyList<Picture> News =>
-        Flights.Exists(flight => Flight.PhaseOf(flight, AppModel.GetTimestamp()) == FlightPhase.Back) ? [Items.Picture("Present_Rescue")] : [];
+    protected override IReadOnlyList<Picture> Signs =>
+        Helicopters.Exists(flight => RescueFlight.PhaseOf(flight, AppModel.GetTimestamp()) == FlightPhase.Back) ? [Items.Picture("Present_Rescue")] : [];
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (Flights.Count != pads) ShowView();
+        if (Helicopters.Count != pads) ShowView();
     }
 
     protected override void Shown()
@@ -26,7 +26,7 @@ public sealed class AnimalRescueCenterGridElement : NewsGridElement
         var places = View.Children[0].Children.Where(mark => mark.Name.StartsWith("Helicopter")).Select(mark => View.ToLocal(mark.Position)).ToList();
         for (var i = 0; i < places.Count; i++)
             RescueHelicopter.Stand(View, places[i], i, pads >= 0 && i >= pads ? AppModel.GetTimestamp() + Near : 0);
-        pads = Flights.Count;
+        pads = Helicopters.Count;
     }
 
     /// <summary>Stands on its pad, or flies where the clock says.</summary>
@@ -47,7 +47,7 @@ public sealed class AnimalRescueCenterGridElement : NewsGridElement
         /// <param name="comes">When a new one arrives.</param>
         public static void Stand(Node parent, Vector3 pad, int line, long comes)
         {
-            var model = Models.Find(Flight.Models[line])!;
+            var model = Models.Find(RescueFlight.Models[line])!;
             var helicopter = new Node(model.Name, parent).Add<RescueHelicopter>();
             model.Show(helicopter.Node);
             (helicopter.pad, helicopter.line, helicopter.comes, helicopter.moves) = (pad, line, comes, helicopter.Node.Get<AnimPlayer>()!);
@@ -56,9 +56,9 @@ public sealed class AnimalRescueCenterGridElement : NewsGridElement
 
         protected override void OnUpdate()
         {
-            var flight = Flights.ElementAtOrDefault(line);
+            var flight = Helicopters.ElementAtOrDefault(line);
             var (high, away, turned) = flight is { } sent && sent.getTimer() != 0
-                ? Flight.PlaceAt(AppModel.GetTimestamp(), Flight.Begin(sent), sent.getTimer()) : Flight.PlaceAt(AppModel.GetTimestamp(), 0, comes);
+                ? RescueFlight.PlaceAt(AppModel.GetTimestamp(), RescueFlight.Begin(sent), sent.getTimer()) : RescueFlight.PlaceAt(AppModel.GetTimestamp(), 0, comes);
             if (high > 0 != flies) moves.Play(AnimPlayer.Id((flies = !flies) ? "Fly" : "Idle"));
             // A house that was turned is mirrored, and the helicopter with it.
             var way = Vector3.Normalize(Node.Parent!.ToLocal(Node.Parent.Position + toward));

@@ -17,7 +17,7 @@ public sealed class ExpansionGridElement : GridElement
     public ExpansionPlayerState? state { get; private set; }
 
     /// <summary>One of the plots beside it is open land already.</summary>
-    public bool IsReachable => Own.Expansion.Reachable(data);
+    public bool IsReachable => OwnRules.Expansion.Reachable(data);
 
     internal void Init(ExpansionGameData plot, ExpansionPlayerState? saved)
     {
@@ -56,7 +56,7 @@ public sealed class ExpansionGridElement : GridElement
     {
         if (board.Exists()) board!.Destroy();
         if (state != null || AppModel.isOtherPlayer || !IsReachable) return;
-        var side = Own.Expansion.OpenSides(data).Select(side => Vector3.Normalize(new(-side.Y, 0, side.X))).MaxBy(side => side.X - side.Z);
+        var side = OwnRules.Expansion.OpenSides(data).Select(side => Vector3.Normalize(new(-side.Y, 0, side.X))).MaxBy(side => side.X - side.Z);
         board = new Node("board", view) { LocalPosition = side * Edge };
         Models.Find("Selling_Tablet")!.Show(board);
         foreach (var grove in view.Children) grove.Active = grove == board || !Hides(grove);
@@ -90,9 +90,9 @@ public sealed class ExpansionGridElement : GridElement
     void Finish()
     {
         var number = state!.getId();
-        if (Deed.Do(Own.Expansion, rule => rule.finish(number), net => net.FinishExpansion(number), sound: "building_finish", from: RealCenter, fly: ParticlesUtils.GainExp))
+        if (Deed.Do(OwnRules.Expansion, rule => rule.finish(number), net => net.FinishExpansion(number), sound: "building_finish", from: RealCenter, fly: ParticlesUtils.GainExp))
             EventUtils.SendUpdateView(PlayerValueType.Expansions);
     }
 
-    void SpeedUp() => Deed.SpeedUp(Own.Expansion, rule => rule.speedUp(state!.getId()), net => net.SpeedUpExpansion(state!.getId()));
+    void SpeedUp() => Deed.SpeedUp(OwnRules.Expansion, rule => rule.speedUp(state!.getId()), net => net.SpeedUpExpansion(state!.getId()));
 }

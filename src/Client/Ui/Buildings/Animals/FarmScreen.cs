@@ -28,7 +28,7 @@ sealed class FarmScreen : LiveScreen
 
     string Food => Product.getRequiredItems()[0].getItemId();
 
-    protected override string State => $"{Own.Barn.amountOf(Food)}/{farm.Animals.Count}/{farm.Animals.OfType<FarmAnimal>().Any(animal => animal.IsReady)}";
+    protected override string State => $"{OwnRules.Barn.amountOf(Food)}/{farm.Animals.Count}/{farm.Animals.OfType<FarmAnimal>().Any(animal => animal.IsReady)}";
 
     protected override bool CanChange => bag is not { IsOut: true } && basket is not { IsOut: true };
 
@@ -42,7 +42,7 @@ sealed class FarmScreen : LiveScreen
         var first = Bed(0);
         bag = HandTool.Of(first.Picture(Pictures.OfItem(Food), 0, 14, 150, 150), Feed, () => Begin("take_bag"), () => { });
         bag.Goal = () => farm.Animals.OfType<FarmAnimal>().FirstOrDefault(animal => animal.IsHungry)?.Node.Position;
-        first.Tag($"{Own.Barn.amountOf(Food)}", Own.Barn.amountOf(Food) > 0 ? Dye.Paper : Dye.Red, 0, -46);
+        first.Tag($"{OwnRules.Barn.amountOf(Food)}", OwnRules.Barn.amountOf(Food) > 0 ? Dye.Paper : Dye.Red, 0, -46);
 
         var second = Bed(1);
         var product = second.Picture(Pictures.OfItem(Product.getId()), 0, 14, 150, 150);
@@ -119,7 +119,7 @@ sealed class FarmScreen : LiveScreen
 
     void Buy(PriceGameData price)
     {
-        if (Deed.Do(Own.Farm, rule => rule.buyFarmAnimal(farm.id), net => net.BuyFarmAnimal(farm.id), refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + price.getCurrencyId()),
+        if (Deed.Do(OwnRules.Farm, rule => rule.buyFarmAnimal(farm.id), net => net.BuyFarmAnimal(farm.id), refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + price.getCurrencyId()),
             "buy_things", fly: ParticlesUtils.SpentCurrency)) farm.ShowAnimals();
     }
 }

@@ -27,7 +27,7 @@ sealed class HabitatScreen : LiveScreen
         Renew();
     });
 
-    protected override string State => $"{((HabitatPlayerState)home.state).getAnimals().Count}/{Own.Barn.amountOf(Plan.getAnimalCard())}/{string.Join(',', care.Select(item => Own.Barn.amountOf(item)))}";
+    protected override string State => $"{((HabitatPlayerState)home.state).getAnimals().Count}/{OwnRules.Barn.amountOf(Plan.getAnimalCard())}/{string.Join(',', care.Select(item => OwnRules.Barn.amountOf(item)))}";
 
     protected override void Make()
     {
@@ -36,7 +36,7 @@ sealed class HabitatScreen : LiveScreen
         for (var i = 0; i < care.Length; i++)
         {
             var item = care[i];
-            dishes.Medal(Pictures.OfItem(item), $"{Own.Barn.amountOf(item)}", 46, 176 - i * 98, 92).Clicks.Add(() => FabricUIController.Show(About(item)));
+            dishes.Medal(Pictures.OfItem(item), $"{OwnRules.Barn.amountOf(item)}", 46, 176 - i * 98, 92).Clicks.Add(() => FabricUIController.Show(About(item)));
         }
     }
 
@@ -45,7 +45,7 @@ sealed class HabitatScreen : LiveScreen
     {
         var popup = screen.Popup($"AnimalCare/{Pictures.ViewOfItem(item)}", 560, 360, Dye.Red);
         popup.Node.Picture(Pictures.OfItem(item), 0, 52, 160, 160);
-        popup.Node.Tag($"{Own.Barn.amountOf(item)}/{((CareItemGameData)AppModel.GameData.getOneOfItems(item)!).getMaxAmount()}", Dye.Paper, 0, -48, 120);
+        popup.Node.Tag($"{OwnRules.Barn.amountOf(item)}/{((CareItemGameData)AppModel.GameData.getOneOfItems(item)!).getMaxAmount()}", Dye.Paper, 0, -48, 120);
         popup.Node.Text("AnimalCare/Description", 0, -112, 480, 60, 22);
         popup.CloseButton();
     });
@@ -91,7 +91,7 @@ sealed class HabitatScreen : LiveScreen
         place.Picture(Skin.Chosen, 0, -2, Width + 12, Height + 20);
         place.Get<Sprite>()!.AsButton().Clicks.Add(() => FabricUIController.Show(Invitation(animal)));
         var (card, need) = (animal.getRequiredCards().getItemId(), animal.getRequiredCards().getAmount());
-        var have = Own.Barn.amountOf(card);
+        var have = OwnRules.Barn.amountOf(card);
         if (animal.getRequiredLevel() > AppModel.GetMyLevel()) place.Level(animal.getRequiredLevel(), Width / 2 - 10, Height / 2 - 12, 84);
         else place.Badge(Marks.Plus, have < need ? Dye.Orange : Dye.Green, Width / 2 - 10, Height / 2 - 12, 72);
         var cards = place.Bubble("", -28, Height / 2 + 6, 176, 72);
@@ -103,7 +103,7 @@ sealed class HabitatScreen : LiveScreen
     Template Invitation(ZooAnimalGameData animal) => new("invitation", screen =>
     {
         var (card, need) = (animal.getRequiredCards().getItemId(), animal.getRequiredCards().getAmount());
-        var have = Own.Barn.amountOf(card);
+        var have = OwnRules.Barn.amountOf(card);
         var popup = screen.Popup($"AnimalNames/{animal.getId()}", 760, 430, Dye.Red);
         var window = popup.Node;
         window.Picture(Pictures.LandOf(home.ViewId).Picture(320, 336), -184, 0);
@@ -128,8 +128,8 @@ sealed class HabitatScreen : LiveScreen
     void Buy(ZooAnimalGameData animal)
     {
         var id = home.id;
-        var invited = Deed.Do(Own.Habitat, rule => rule.buyZooAnimal(id), net => net.BuyZooAnimal(id),
-            refusal => Refusals.Show(refusal, lack: new(BuyItemType.BUY_ANIMAL, [animal.getRequiredCards()], () => Buy(animal))), "buy_things");
+        var invited = Deed.Do(OwnRules.Habitat, rule => rule.buyZooAnimal(id), net => net.BuyZooAnimal(id),
+            refusal => Refusals.Show(refusal, shortage: new(BuyItemType.BUY_ANIMAL, [animal.getRequiredCards()], () => Buy(animal))), "buy_things");
         if (!invited) return;
         StatesController.I.EnableDefaultState();
         home.Welcome(animal);

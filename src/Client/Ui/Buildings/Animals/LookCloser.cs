@@ -24,7 +24,7 @@ sealed class LookCloser : Component, IPress
     void IPress.OnPress(bool pressed)
     {
         (down, held) = (pressed, 0);
-        if (!pressed) Leave();
+        if (!pressed) StepBack();
     }
 
     protected override void OnUpdate()
@@ -39,9 +39,9 @@ sealed class LookCloser : Component, IPress
         eye.LookAt(Vector3.Lerp(eye.Target, seen.Node.Position + new Vector3(1, 0, -1) * Near * 0.06f, part));
     }
 
-    protected override void OnDisabled() => Leave();
+    protected override void OnDisabled() => StepBack();
 
-    void Leave()
+    void StepBack()
     {
         // Who has left the home looks elsewhere already.
         if (from is var (target, distance) && home.IsVisited) CameraController.I.Move(target, distance, Return);

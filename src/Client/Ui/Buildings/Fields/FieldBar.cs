@@ -97,7 +97,7 @@ sealed class FieldBar : Listener
         var note = bed.Bubble("", 0, 84, 290, 132);
         note.Text(NameOf(crop), 0, 38, 250, 40, 30);
         note.Amounts(0, -4, 42, onWood: false, (Items.Picture("Clock"), TimerViewer.GetTimeString(crop.getCraftingTime())), (Items.Picture("Coin"), $"{crop.getRequiredCoins().getAmount()}"));
-        note.Text("UI/Field_Bar/Stock", 0, -42, 250, 30, 20).With("ITEMS_AMOUNT", $"{Own.Barn.amountOf(crop.getId())}").Color = Skin.Hint;
+        note.Text("UI/Field_Bar/Stock", 0, -42, 250, 30, 20).With("ITEMS_AMOUNT", $"{OwnRules.Barn.amountOf(crop.getId())}").Color = Skin.Hint;
     }
 
     void Begin(string sound)
@@ -110,7 +110,7 @@ sealed class FieldBar : Listener
     void Sow(Vector2 at, BasicGoodGameData crop)
     {
         if (Pointing.At<FieldGridElement>(at) is not { isTempBuilding: false, hasCrop: false } field) return;
-        var sown = Deed.Do(Own.Field, rule => rule.sowField(field.id, crop.getId()), net => net.AddToSowCrop(field.id, crop.getId()), refusal =>
+        var sown = Deed.Do(OwnRules.Field, rule => rule.sowField(field.id, crop.getId()), net => net.AddToSowCrop(field.id, crop.getId()), refusal =>
         {
             tool!.Drop();
             Refusals.Show(refusal);
@@ -125,7 +125,7 @@ sealed class FieldBar : Listener
     {
         if (Pointing.At<FieldGridElement>(at) is not { isTempBuilding: false, isDone: true } field) return;
         var from = field.RealCenter;
-        var cut = Deed.Do(Own.Field, rule => rule.harvestField(field.id), net => net.AddToHarvestField(field.id), refusal =>
+        var cut = Deed.Do(OwnRules.Field, rule => rule.harvestField(field.id), net => net.AddToHarvestField(field.id), refusal =>
         {
             if (refusal.getErrorCode() != SessionErrors.NO_PLACE_IN_BARN) Refusals.Log(refusal);
             else if (barn.Missed(field, from, done > 0)) tool!.Drop();

@@ -34,7 +34,7 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
         for (var i = 0; i < needs.Count; i++)
         {
             var at = (i - (needs.Count - 1) / 2f) * step;
-            var missing = Own.Barn.amountOf(needs[i].getItemId()) < needs[i].getAmount();
+            var missing = OwnRules.Barn.amountOf(needs[i].getItemId()) < needs[i].getAmount();
             card.Picture(Pictures.OfItem(needs[i].getItemId()), at - step / 6, -42, step * 7 / 9, step * 7 / 9);
             card.Headline($"{needs[i].getAmount()}", at + step * 0.27f, -46, step * 3 / 5, 22, missing ? Dye.Red.Rim : Skin.Rim).Color = missing ? "FFB3A6" : Color.White;
         }
@@ -76,8 +76,8 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
         {
             var at = (i - (needs.Count - 1) / 2f) * 118;
             tip.Picture(Pictures.OfItem(needs[i].getItemId()), at, 14, 66, 66);
-            tip.Stock(Own.Barn.amountOf(needs[i].getItemId()), needs[i].getAmount(), at, -30);
+            tip.Stock(OwnRules.Barn.amountOf(needs[i].getItemId()), needs[i].getAmount(), at, -30);
         }
-        tip.Text("UI/Production/Stock", 0, -70, Wide - 40, 30, 20).With("ITEMS_AMOUNT", $"{Own.Barn.amountOf(good.getId())}").Color = Skin.Hint;
+        tip.Text("UI/Production/Stock", 0, -70, Wide - 40, 30, 20).With("ITEMS_AMOUNT", $"{OwnRules.Barn.amountOf(good.getId())}").Color = Skin.Hint;
     }
 }

@@ -37,14 +37,14 @@ sealed class ShopScreen : LiveScreen
         shop.shelf = new(new Node("shelf", screen), room, shop.Collect);
         shop.orders = new Node("orders", screen);
         BarnBar.Show(screen, 528, Row);
-        screen.Place($"Buildings/{kind.View}", kind.Dye).Leaves();
+        screen.Place($"Buildings/{kind.View}", kind.Dye).Closes();
         shop.tray = screen.Corner(0.5f, 0);
     });
 
     protected override void Listen() => Hear<BuildOpenEventMessage>(message => Open(message.id));
 
     protected override string State =>
-        $"{string.Join(',', queue.Finished.Select(job => job.Id))}/{queue.Making?.Id}/{string.Join(',', queue.Waiting.Select(job => job.Id))}/{state.getUpgradedSlots()}/{Own.Barn.getBarnFreeSpace()}/{keeper.Hurried?.Id}";
+        $"{string.Join(',', queue.Finished.Select(job => job.Id))}/{queue.Making?.Id}/{string.Join(',', queue.Waiting.Select(job => job.Id))}/{state.getUpgradedSlots()}/{OwnRules.Barn.getBarnFreeSpace()}/{keeper.Hurried?.Id}";
 
     protected override bool CanChange => !recipes.Exists(recipe => recipe.IsOut);
 
@@ -130,7 +130,7 @@ sealed class ShopScreen : LiveScreen
 
     void Order(FinishedGoodGameData good)
     {
-        if (Deed.Do(Own.Production, rule => rule.wantProduction(state.getId(), good.getId()), net => net.WantProduction(state.getId(), good.getId()), refusal => Refuse(refusal, good), "item_to_production"))
+        if (Deed.Do(OwnRules.Production, rule => rule.wantProduction(state.getId(), good.getId()), net => net.WantProduction(state.getId(), good.getId()), refusal => Refuse(refusal, good), "item_to_production"))
             EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
     }
 
@@ -146,7 +146,7 @@ sealed class ShopScreen : LiveScreen
     /// <returns>Whether it is in the barn now.</returns>
     bool Collect(Job job, Vector3 from)
     {
-        var got = Deed.Do(Own.Production, rule => rule.finishProduction(state.getId(), job.Id), net => net.FinishProduction(state.getId(), job.Id), refusal =>
+        var got = Deed.Do(OwnRules.Production, rule => rule.finishProduction(state.getId(), job.Id), net => net.FinishProduction(state.getId(), job.Id), refusal =>
         {
             if (refusal.getErrorCode() != SessionErrors.NO_PLACE_IN_BARN) Refusals.Log(refusal);
             else if (warned && BarnRoom.CanGrow) FabricUIController.LoadUI(GameScenes.Barn_Full);
@@ -159,12 +159,12 @@ sealed class ShopScreen : LiveScreen
 
     void SpeedUp(Job job)
     {
-        var cost = Own.Player.getSpeedupCost(job.End).getAmount();
-        if (Deed.SpeedUp(Own.Production, rule => rule.speedUpProduction(state.getId(), cost), net => net.SpeedUpProduction(state.getId(), cost))
+        var cost = OwnRules.Player.getSpeedupCost(job.End).getAmount();
+        if (Deed.SpeedUp(OwnRules.Production, rule => rule.speedUpProduction(state.getId(), cost), net => net.SpeedUpProduction(state.getId(), cost))
             && ShopQueue.At(state, AppModel.GetTimestamp()).Finished.FirstOrDefault(done => done.Id == job.Id) is { } done) keeper.Hurry(done);
     }
 
     void BuySlot(PriceGameData price) =>
-        Deed.Do(Own.Production, rule => rule.buyProductionSlot(state.getId()), net => net.BuyProductionSlot(state.getId()),
+        Deed.Do(OwnRules.Production, rule => rule.buyProductionSlot(state.getId()), net => net.BuyProductionSlot(state.getId()),
             refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + price.getCurrencyId()), "buy_things", fly: ParticlesUtils.SpentCurrency);
 }

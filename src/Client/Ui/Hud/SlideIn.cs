@@ -1,16 +1,16 @@
 namespace Client;
 
 /// <summary>A place at the edge of the window that slides in for as long as it is needed.</summary>
-sealed class Passing : Component
+sealed class SlideIn : Component
 {
     const float In = 0.5f, Out = 0.6f;
 
     Vector3 away;
     bool leaves;
 
-    public static Passing At(Node corner, Vector3 away)
+    public static SlideIn At(Node corner, Vector3 away)
     {
-        var place = new Node("passing", corner) { LocalPosition = away }.Add<Passing>();
+        var place = new Node("passing", corner) { LocalPosition = away }.Add<SlideIn>();
         place.away = away;
         place.Come();
         return place;
@@ -24,7 +24,7 @@ sealed class Passing : Component
         Node.MoveTo(Vector3.Zero, In * Node.LocalPosition.Length() / away.Length(), this);
     }
 
-    public void Leave()
+    public void Go()
     {
         if (leaves) return;
         leaves = true;

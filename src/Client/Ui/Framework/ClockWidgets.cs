@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>Parts of a screen that follow the clock by themselves.</summary>
-public static class Clockwork
+public static class ClockWidgets
 {
     sealed class Hand : Component
     {
@@ -26,7 +26,7 @@ public static class Clockwork
     {
         var button = parent.PriceButton("0", Items.Picture("Cash"), x, y, Dye.Orange, width, text);
         var price = button.Node.AllDown<Label>()[^1];
-        price.Node.EachFrame(() => price.Text = $"{Own.Player.getSpeedupCost(end).getAmount()}");
+        price.Node.EachFrame(() => price.Text = $"{OwnRules.Player.getSpeedupCost(end).getAmount()}");
         return button;
     }
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Client;
 
 /// <summary>Somebody fast would run off with the clock. What costs banknotes is asked first.</summary>
-sealed class Hurry : Component
+sealed class SpeedUpWindow : Component
 {
     static readonly Picture run = Studio.Scene("run", 580, 270, place =>
     {
@@ -41,7 +41,7 @@ sealed class Hurry : Component
         window.Text("UI/Speed_Up/Text", 0, -136, 580, 40, 25);
         popup.MainButton("UI/Speed_Up/Confirm", Dye.Orange, price, Items.Picture("Cash")).Clicks.Add(() => screen.CloseMenu(speedUp));
         popup.CloseButton();
-        screen.Add<Hurry>().work = work;
+        screen.Add<SpeedUpWindow>().work = work;
     });
 
     /// <summary>It got done while the player was thinking.</summary>

@@ -22,7 +22,7 @@ enum FlightPhase
 }
 
 /// <summary>Places a rescue flight by the clock, so that whoever comes back finds it where it has to be.</summary>
-static class Flight
+static class RescueFlight
 {
     /// <summary>In milliseconds. It packs and rises while it is on its way already, and lands when its time is over.</summary>
     public const long Packing = 1300, Rising = 3200, Landing = 2600;

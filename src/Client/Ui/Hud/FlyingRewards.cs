@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>What the player wins flies in a bow to where it is counted.</summary>
-public sealed class Flights : Listener
+public sealed class FlyingRewards : Listener
 {
     const int Above = 170, Size = 66;
 
@@ -13,7 +13,7 @@ public sealed class Flights : Listener
     static Node? sky;
 
     /// <summary>Below the upper line, and below the money.</summary>
-    Passing? barn, care;
+    SlideIn? barn, care;
 
     double seen;
 
@@ -72,8 +72,8 @@ public sealed class Flights : Listener
     protected override void OnUpdate()
     {
         if (Clock.Time < seen) return;
-        if (barn.Exists()) barn!.Leave();
-        if (care.Exists()) care!.Leave();
+        if (barn.Exists()) barn!.Go();
+        if (care.Exists()) care!.Go();
     }
 
     void Fly(GainParticleEventMessage won, Picture picture, PlayerValueType type, string sound, float hurry = 1)
@@ -110,7 +110,7 @@ public sealed class Flights : Listener
         if (won is CollectItemEventMessage { itemId: var id } && AppModel.GameData.getOneOfItems(id) is CareItemGameData item)
         {
             if (care.Exists()) care!.Come();
-            else care = Passing.At(Sky.Corner(1, 1), new(275, 0, 0));
+            else care = SlideIn.At(Sky.Corner(1, 1), new(275, 0, 0));
             return (care.Node.Get<CareBar>() ?? care.Node.Add<CareBar>()).Of(item);
         }
         if (goals.FindLast(goal => goal.Type == type && goal.At.Exists()).At is { } shown)
@@ -120,7 +120,7 @@ public sealed class Flights : Listener
         }
         if (type != PlayerValueType.BarnItemAmount) return Sky;
         // Below the line on which titles hang.
-        barn = Passing.At(Sky.Corner(0.5f, 1), new(0, 176, 0));
+        barn = SlideIn.At(Sky.Corner(0.5f, 1), new(0, 176, 0));
         return BarnBar.Show(barn.Node, 0, Build.Line - 76);
     }
 

@@ -4,16 +4,16 @@ using System.Runtime.CompilerServices;
 namespace Client;
 
 /// <summary>Makes ready what every screen needs, on a thread of its own, so that none is slow to open the first time.</summary>
-public static class Rehearsal
+public static class Warmup
 {
     static readonly Assembly[] assemblies =
     [
-        typeof(Rehearsal).Assembly, typeof(Models).Assembly, typeof(Host).Assembly, typeof(Content.Orders).Assembly, typeof(AllGameData).Assembly, typeof(SessionTools).Assembly,
+        typeof(Warmup).Assembly, typeof(Models).Assembly, typeof(Host).Assembly, typeof(Content.Orders).Assembly, typeof(AllGameData).Assembly, typeof(SessionTools).Assembly,
     ];
 
     public static Thread Begin()
     {
-        var thread = new Thread(Prepare) { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Rehearsal" };
+        var thread = new Thread(Prepare) { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Warmup" };
         thread.Start();
         return thread;
     }

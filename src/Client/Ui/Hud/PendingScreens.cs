@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>What comes by itself: the name of a new zoo, presents, a new level, a new rank. One after the other, and only when the player's hands are free and he has got what flew to him.</summary>
-public sealed class Moments : Component
+public sealed class PendingScreens : Component
 {
     static readonly (GameScenes Scene, Func<bool> Waits)[] moments =
     [
@@ -20,7 +20,7 @@ public sealed class Moments : Component
         if (Clock.Time < next) return;
         next = Clock.Time + Rest;
         if (AppMain.Instance is not { preloaderComplete: true } || TutorialUtils.readyToStart || AppModel.isOtherPlayer) return;
-        if (Input.Touches.Count > 0 || Delivery.IsWatched || Flights.Any || StatesController.I.state is not DefaultState || FabricUIController.Top is { IsPlace: false }) return;
+        if (Input.Touches.Count > 0 || Delivery.IsWatched || FlyingRewards.Any || StatesController.I.state is not DefaultState || FabricUIController.Top is { IsPlace: false }) return;
         var news = Pulse.Now;
         if (news == calm) return;
         if (Array.Find(moments, static waiting => waiting.Waits()) is { Waits: not null } moment) FabricUIController.LoadUI(moment.Scene);
