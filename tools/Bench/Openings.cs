@@ -34,8 +34,7 @@ abstract class Openings(int width, int height) : Measurement
     {
         open();
         var longest = Longest(host);
-        foreach (var scene in Enum.GetValues<GameScenes>())
-            if (scene is not (GameScenes.Main_Menu or GameScenes.Main_Menu_Header)) FabricUIController.UnloadUI(scene);
+        FabricUIController.Clear();
         StatesController.I.EnableDefaultState();
         for (var i = 0; i < 20; i++) host.Step(0.05f);
         return new(name, longest, "ms", 33);

@@ -33,11 +33,7 @@ var doing = Option("--doing") ?? "Walk";
 if (words.Count == 0) words = [.. Models.Families.Keys, "icons", "barn", "screens", "corner"];
 
 Directory.CreateDirectory(folder);
-if (words.Remove("game"))
-{
-    words.AddRange(Scene.Game.Select(scene => scene.Name));
-    Console.WriteLine($"Still to be built: {string.Join(", ", Client.ScreenTable.Missing)}");
-}
+if (words.Remove("game")) words.AddRange(Scene.Game.Select(scene => scene.Name));
 if (!quiz && words.Remove("merge")) words.AddRange(pieces.Keys);
 if (words.Remove("drafts")) words.AddRange(Scene.Drafts.Select(scene => scene.Name));
 var saves = Directory.CreateTempSubdirectory("gallery").FullName;

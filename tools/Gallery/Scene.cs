@@ -95,8 +95,7 @@ sealed record Scene(string Name, Action Open)
     /// <summary>Back to the middle of the zoo, with nothing that would open by itself.</summary>
     public static void Reset()
     {
-        foreach (var scene in Enum.GetValues<GameScenes>())
-            if (scene != GameScenes.Main_Menu_Header) FabricUIController.UnloadUI(scene);
+        FabricUIController.Clear();
         OwnRules.Extras.setCompensationReceived();
         if (OwnRules.Daily.isDailyReady()) OwnRules.Daily.collectDailyBonus();
         while (Milestones.Reached > 0) OwnRules.Milestone.collectMilestoneReward(Milestones.Reached);

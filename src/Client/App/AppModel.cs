@@ -1,6 +1,7 @@
 namespace Client;
 
-/// <summary>What the game knows: its data, the player's own state, and the state on display, which is a friend's during a visit.</summary>
+/// <summary>What the game knows: its data and three zoos, which mostly are one. A visit puts a friend's on display; the stage of a tutorial
+/// takes the place of the player's own for a while.</summary>
 public static class AppModel
 {
     public static AllGameData GameData { get; private set; } = null!;
@@ -8,8 +9,14 @@ public static class AppModel
     /// <summary>On display. Views and timers read this one.</summary>
     public static AllPlayerState PlayerState { get; private set; } = null!;
 
-    /// <summary>The player's own, which rules change and which is saved.</summary>
+    /// <summary>What rules change: the player's own save, or the stage.</summary>
     public static AllPlayerState mainPlayerState { get; private set; } = null!;
+
+    /// <summary>Always the player's own save, the only one that is written.</summary>
+    public static AllPlayerState Saved { get; private set; } = null!;
+
+    // The real data while a stage has its own.
+    static AllGameData? wholeData;
 
     /// <summary>What the generators of content are tuned by, and which of its variants holds.</summary>
     public static ServerData ServerData { get; private set; } = null!;
@@ -28,9 +35,34 @@ public static class AppModel
     {
         var version = playerState.Complete(GameData).getPublicState().getVersion();
         version.setGameDataVersion(GameData.getVersion().getGameDataVersion()).setGdpsVersion(GameData.getVersion().getGdpsVersion());
-        mainPlayerState = PlayerState = playerState;
+        Saved = mainPlayerState = PlayerState = playerState;
         (UserId, isOtherPlayer) = (null, false);
     }
+
+    /// <summary>Puts somebody else's zoo on display. Views must be told, behind a curtain.</summary>
+    public static void ViewOtherPlayer(AllPlayerState state, string userId) => (PlayerState, UserId, isOtherPlayer) = (state, userId, true);
+
+    public static void BackHome() => (PlayerState, UserId, isOtherPlayer) = (mainPlayerState, null, false);
+
+    public static bool IsStaged => wholeData != null;
+
+    /// <summary>From here on rules and views see another zoo, with data of its own. The save waits untouched.</summary>
+    public static void BeginStage(AllGameData data, AllPlayerState state)
+    {
+        wholeData ??= GameData;
+        GameData = data;
+        mainPlayerState = PlayerState = state;
+    }
+
+    public static void EndStage()
+    {
+        GameData = wholeData ?? GameData;
+        wholeData = null;
+        mainPlayerState = PlayerState = Saved;
+    }
+
+    /// <summary>So many deeds and answers have changed the model. Who watches for news looks again when this has grown.</summary>
+    public static int Changes { get; internal set; }
 
     /// <summary>The moment that all timers of the views compare with, in milliseconds.</summary>
     public static long GetTimestamp() => SessionTools.getUnixtimestamp() + PlayerState.getPublicState().getTimeDelta();
@@ -41,6 +73,8 @@ public static class AppModel
     public static void Restart()
     {
         LocalDataSaver.Save();
+        if (isOtherPlayer) BackHome();
+        if (IsStaged) EndStage();
         EventUtils.UnloadAgregators();
         FabricUIController.Reset();
         Scenes.Load(Preloader.Scene);
@@ -49,6 +83,7 @@ public static class AppModel
     internal static void Reset()
     {
         (GameData, ServerData, ServerDataIndex) = (null!, null!, 0);
-        (mainPlayerState, PlayerState, UserId, isOtherPlayer) = (null!, null!, null, false);
+        (Saved, mainPlayerState, PlayerState, UserId, isOtherPlayer) = (null!, null!, null!, null, false);
+        (wholeData, Changes) = (null, 0);
     }
 }

@@ -43,7 +43,7 @@ public static class LocalDataSaver
         SavedValues.Set(Variant, AppModel.ServerDataIndex);
     }
 
-    public static void SaveState() => Files.Write(PlayerStateFile, JsonUtils.SerializeJson(AppModel.mainPlayerState));
+    public static void SaveState() => Files.Write(PlayerStateFile, JsonUtils.SerializeJson(AppModel.Saved));
 
     /// <summary>Who plays on this device. The first start makes him up.</summary>
     public static AuthSignupResponseDto LoadUser()

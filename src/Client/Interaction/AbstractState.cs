@@ -3,6 +3,12 @@ namespace Client;
 /// <summary>What gestures mean just now. One state holds at a time.</summary>
 public abstract class AbstractState
 {
+    /// <summary>Lies over the zoo as long as this state holds, and no place covers it.</summary>
+    public virtual GameScenes? Menu => null;
+
+    /// <summary>Does what a thing of the zoo is for, if this state lets the player. Its sign over the roof and a tap on it come here.</summary>
+    public virtual void Open(GridElement? thing) { }
+
     public virtual void OnTap() { }
     public virtual void OnDrag() { }
 

@@ -13,6 +13,8 @@ public class BuildingSelectedState : AbstractState
 
     public BuildingGridElement Element { get; }
 
+    public override GameScenes? Menu => GameScenes.Edit_Mode;
+
     /// <summary>What the player can do with it, besides putting it down.</summary>
     public virtual IReadOnlyList<EditCommand> Commands { get; } = [EditCommand.Cancel, EditCommand.HideAll, EditCommand.Rotate, EditCommand.Accept];
 
@@ -26,13 +28,11 @@ public class BuildingSelectedState : AbstractState
         ScalableTooltipObject.ShowAll(false);
         Outline(true);
         mark = PlaceMark.Under(Element);
-        FabricUIController.LoadUI(GameScenes.Edit_Mode);
         OnTouchDown();
     }
 
     public override void OnStateExit()
     {
-        FabricUIController.UnloadUI(GameScenes.Edit_Mode);
         BuildingsController.I.LieFlat = false;
         ScalableTooltipObject.ShowAll(true);
         if (mark.Exists()) mark!.Node.Destroy();

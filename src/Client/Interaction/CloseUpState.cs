@@ -13,16 +13,16 @@ public sealed class CloseUpState : AbstractState
     const float Back = 0.16f, Pull = 0.05f;
 
     readonly AnimalsGridElement home;
-    readonly GameScenes scene;
+    readonly ScreenRow screen;
     readonly SoundLayer sounds = new(1);
     GameSound? ambience;
     Vector3 from;
     Vector2 touched;
     float away;
 
-    CloseUpState(AnimalsGridElement home, GameScenes scene) => (this.home, this.scene) = (home, scene);
+    CloseUpState(AnimalsGridElement home, ScreenRow screen) => (this.home, this.screen) = (home, screen);
 
-    public static CloseUpState At(AnimalsGridElement home, GameScenes scene) => new(home, scene);
+    public static CloseUpState At(AnimalsGridElement home, ScreenRow screen) => new(home, screen);
 
     public override void OnStateEnter()
     {
@@ -34,14 +34,13 @@ public sealed class CloseUpState : AbstractState
         // The tray below takes some of the room.
         eye.Move(home.RealCenter + new Vector3(1, 0, -1) * near * 0.06f, near);
         home.IsVisited = true;
-        EventUtils.SendModelUpdate(new BuildOpenEventMessage(home.id));
         ambience = SoundsUtils.PlayHabitatAmbiance(home.ViewId, sounds);
-        FabricUIController.LoadUI(scene);
+        FabricUIController.Open(screen);
     }
 
     public override void OnStateExit()
     {
-        FabricUIController.CloseMenu(scene);
+        FabricUIController.CloseMenu(screen.Scene);
         SoundsUtils.FinishAmbiance(ambience, sounds);
         if (home.Exists()) home.IsVisited = false;
         (CameraController.DragEnabled, CameraController.PinchEnabled) = (true, true);

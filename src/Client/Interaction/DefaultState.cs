@@ -9,12 +9,14 @@ public sealed class DefaultState : AbstractState
     GridElement? touched, opened;
     ScalableTooltipObject? mark;
 
+    public override GameScenes? Menu => GameScenes.Main_Menu;
+
     public override void OnStateEnter() => (CameraController.DragEnabled, CameraController.PinchEnabled) = (true, true);
 
     public override void OnStateExit()
     {
         Break();
-        if (opened.Exists()) Leave(opened!);
+        if (opened.Exists()) opened!.Leave();
     }
 
     public override void OnTouchDown() => touched = Pointing.Under<GridElement>();
@@ -22,13 +24,12 @@ public sealed class DefaultState : AbstractState
     public override void OnTap() => Open(Pointing.Under<GridElement>());
 
     /// <summary>Does what a thing is for. What another one tells of itself is put away.</summary>
-    public void Open(GridElement? tapped)
+    public override void Open(GridElement? thing)
     {
-        if (opened != tapped && opened.Exists()) Leave(opened!);
-        opened = tapped;
-        (tapped as BuildingGridElement)?.Action();
-        (tapped as ExpansionGridElement)?.Action();
-        EventUtils.Send(new TappedObjectEventMessage(tapped));
+        if (opened != thing && opened.Exists()) opened!.Leave();
+        opened = thing;
+        thing?.Action();
+        EventUtils.Send(new TappedObjectEventMessage(thing));
     }
 
     public override void OnTouchHold(float seconds)
@@ -49,10 +50,8 @@ public sealed class DefaultState : AbstractState
 
     public override void Cancel()
     {
-        if (!opened.Exists() || !Leave(opened!)) FabricUIController.LoadUI(GameScenes.Settings);
+        if (!opened.Exists() || !opened!.Leave()) FabricUIController.LoadUI(GameScenes.Settings);
     }
-
-    static bool Leave(GridElement element) => (element as BuildingGridElement)?.Leave() ?? (element as ExpansionGridElement)?.Leave() ?? false;
 
     void Break()
     {

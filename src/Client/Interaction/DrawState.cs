@@ -54,18 +54,15 @@ public sealed class DrawState : AbstractState
 
     public static DrawState For(GameScenes scene) => new(Array.Find(Pen.All, pen => pen.Scene == scene)!);
 
-    public override void OnStateEnter()
-    {
-        ScalableTooltipObject.ShowAll(false);
-        FabricUIController.LoadUI(pen.Scene);
-    }
+    public override GameScenes? Menu => pen.Scene;
+
+    public override void OnStateEnter() => ScalableTooltipObject.ShowAll(false);
 
     public override void OnStateExit()
     {
         foreach (var cell in drawn) Layer.Draw(cell, on: false);
         foreach (var cell in rubbed) Layer.Show(cell, VisualType.Default);
         CameraController.DragEnabled = true;
-        FabricUIController.UnloadUI(pen.Scene);
         BuildingsController.I.LieFlat = false;
         ScalableTooltipObject.ShowAll(true);
     }

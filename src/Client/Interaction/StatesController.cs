@@ -5,6 +5,8 @@ public sealed class StatesController : Component
 {
     public static StatesController I { get; private set; } = null!;
 
+    GameScenes? menu;
+
     public AbstractState? state { get; private set; }
 
     protected override void OnCreated() => I = this;
@@ -15,8 +17,17 @@ public sealed class StatesController : Component
         left?.OnStateExit();
         state = next;
         next.OnStateEnter();
-        MainMenu.Refresh();
+        ShowMenu();
         EventUtils.Send(new OnStateChangedEventMessage(left, next));
+    }
+
+    /// <summary>Brings the menu of the state that holds, and takes it away while the player is in some place.</summary>
+    internal void ShowMenu()
+    {
+        var next = FabricUIController.InPlace ? null : state?.Menu;
+        if (menu is { } old && old != next) FabricUIController.UnloadUI(old);
+        if (next is { } wanted) FabricUIController.LoadUI(wanted);
+        menu = next;
     }
 
     /// <summary>Back to looking around: in the own zoo, or in that of a friend.</summary>

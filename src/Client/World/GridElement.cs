@@ -154,6 +154,12 @@ public abstract class GridElement : Component
     public void Shake() =>
         Tweens.To(() => 0f, way => Center.LocalPosition = Center.LocalPosition with { X = 0.5f * (1 - way) * MathF.Sin(way * 6 * MathF.PI) }, 1, LiftTime, this);
 
+    /// <summary>What a tap on it does.</summary>
+    public virtual void Action() { }
+
+    /// <summary>Puts away what it tells of itself; false when that is nothing.</summary>
+    public virtual bool Leave() => false;
+
     protected virtual void RevertToSaved() { }
 
     protected override void OnDestroyed() => FreeGrid();

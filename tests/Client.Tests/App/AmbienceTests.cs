@@ -7,7 +7,7 @@ public class AmbienceTests : ClientTest
     {
         FabricUIController.UnloadUI(GameScenes.Daily_Bonus);
         var savanna = Sounds.Find("Ambience_Savannah");
-        StatesController.I.SetState(CloseUpState.At(BuildingsController.I.GetBuildings<HabitatGridElement>().First(), GameScenes.Habitat));
+        BuildingsController.I.GetBuildings<HabitatGridElement>().First().Action();
         Wait(1);
         Assert.Contains(Scenes.All<GameSound>(), sound => sound.Clip == savanna && sound.Playing);
         StatesController.I.state!.Cancel();

@@ -7,16 +7,16 @@ public static class EventUtils
 
     static EventUtils() => EventRegistrator.I.Registered += kept.Replay;
 
-    public static void Send<T>(T message) where T : EventMessage => EventRegistrator.I.Send(typeof(T), message);
+    public static void Send(EventMessage message) => EventRegistrator.I.Send(message.GetType(), message);
     public static void Send<T>() where T : EventMessage, new() => Send(new T());
 
     /// <summary>Only the first one that is registered gets it.</summary>
-    public static void SendFirst<T>(T message) where T : EventMessage => EventRegistrator.I.SendFirst(typeof(T), message);
+    public static void SendFirst(EventMessage message) => EventRegistrator.I.SendFirst(message.GetType(), message);
 
     /// <summary>Also kept for those who register later.</summary>
     public static void SendCachable<T>(T message) where T : EventMessage, ICachable
     {
-        kept.Keep(typeof(T), message);
+        kept.Keep(message.GetType(), message);
         Send(message);
     }
 

@@ -3,13 +3,6 @@ namespace Client;
 /// <param name="selectedObject">Null for a tap beside everything.</param>
 public sealed record TappedObjectEventMessage(GridElement? selectedObject) : EventMessage;
 
-/// <summary>The screen of a building opens. The building is known by its number in the save.</summary>
-public sealed record BuildOpenEventMessage(int id) : CachableEventMessage;
-
-public sealed record FieldOpenEventMessage(string fieldType, bool isDone) : CachableEventMessage;
-
-public sealed record ExpansionOpenEventMessage(ExpansionGridElement expansionGridElement) : CachableEventMessage;
-
 public sealed record ExpansionsUpdateEventMessage(IReadOnlyList<ExpansionPlayerState> expansions) : CachableEventMessage;
 
 public sealed record BuildsUpdateEventMessage(IReadOnlyList<BuildObjectPlayerState> builds) : CachableEventMessage;

@@ -17,7 +17,9 @@ sealed class ClearGround : Listener
     Node money = null!;
     Node? tag;
 
-    public static readonly Template Template = new("Clear_Ground", screen =>
+    public static void Open(ExpansionGridElement plot) => FabricUIController.Open(new(GameScenes.Clear_Ground, About(plot)));
+
+    static Template About(ExpansionGridElement plot) => new("Clear_Ground", screen =>
     {
         const int Step = 156;
         var terms = AppModel.GameData.getWorld().getExpansionsRequirements()[AppModel.mainPlayerState.getPrivateState().getIdGenerator().getExpansionUniqueId()];
@@ -33,6 +35,7 @@ sealed class ClearGround : Listener
 
         var materials = terms.getRequiredMaterials().getRequiredItems();
         var clear = screen.Add<ClearGround>();
+        clear.plot = plot;
         Needs.Show(popup, -102, "UI/Clear_Ground/Clear", new(BuyItemType.UNLOCK_EXPANSION, materials, () => clear.Clear(terms)), more: 2);
         var last = (materials.Count + 1) / 2f * Step;
         clear.price = terms.getPrice();
@@ -43,11 +46,7 @@ sealed class ClearGround : Listener
         popup.CloseButton();
     });
 
-    protected override void Listen()
-    {
-        Hear<ExpansionOpenEventMessage>(message => plot = message.expansionGridElement);
-        Hear<CollectCoinsEventMessage>(_ => ShowPrice());
-    }
+    protected override void Listen() => Hear<CollectCoinsEventMessage>(_ => ShowPrice());
 
     /// <summary>Green when the player has so much, red when not.</summary>
     void ShowPrice()

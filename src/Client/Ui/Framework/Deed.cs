@@ -14,8 +14,19 @@ public static class Deed
             (refused ?? Refusals.Log)(done);
             return false;
         }
+        AppModel.Changes++;
         SoundsUtils.PlaySoundForce(sound);
         tell(AppNetwork.Session(rule));
+        return true;
+    }
+
+    /// <summary>The same, announced to whoever wants to hear of it.</summary>
+    /// <param name="says">Made after the deed: a new house has no number before.</param>
+    public static bool Do<T>(T rule, Func<T, SessionHandlerResult> act, Action<AppNetwork> tell, Func<EventMessage> says, Action<SessionHandlerResult>? refused = null,
+        string sound = "", Vector3 from = default, params ParticlesUtils.Spawner[] fly) where T : SessionHandler
+    {
+        if (!Do(rule, act, tell, refused, sound, from, fly)) return false;
+        EventUtils.Send(says());
         return true;
     }
 

@@ -1,37 +1,29 @@
 namespace Client;
 
-/// <summary>Opens and closes screens.</summary>
+/// <summary>Opens and closes screens. One that is closing is no longer open: the same screen can open again beside it.</summary>
 public static class FabricUIController
 {
-    static readonly OrderedDictionary<GameScenes, Node> open = [];
+    // Each removes itself when it has gone.
+    static readonly List<MenuAnimator> open = [];
 
     /// <summary>The screen that was opened last, of those that one can leave.</summary>
-    internal static MenuAnimator? Top
-    {
-        get
-        {
-            MenuAnimator? top = null;
-            foreach (var screen in open.Values)
-                if (screen.Get<MenuAnimator>() is { CanLeave: true } one) top = one;
-            return top;
-        }
-    }
+    internal static MenuAnimator? Top => open.FindLast(screen => screen.CanLeave);
 
     /// <summary>The player is somewhere else than in the middle of the zoo.</summary>
-    internal static bool InPlace => open.Values.Any(screen => screen.Get<MenuAnimator>() is { IsPlace: true });
+    internal static bool InPlace => open.Exists(screen => screen.IsPlace);
 
     /// <summary>Some screen comes or goes.</summary>
-    internal static bool IsMoving => open.Values.Any(screen => screen.Get<MenuAnimator>() is { Moves: true });
+    internal static bool IsMoving => open.Exists(screen => screen.Moves);
 
     /// <summary>How far the windows over this screen have come.</summary>
-    internal static float Covered(Node screen)
+    internal static float Covered(MenuAnimator screen)
     {
         var most = 0f;
-        foreach (var one in open.Values) most = one == screen ? 0 : Math.Max(most, one.Get<MenuAnimator>()?.Shown ?? 0);
+        foreach (var one in open) most = one == screen ? 0 : Math.Max(most, one.Shown);
         return most;
     }
 
-    /// <summary>A screen that is open already stays as it is.</summary>
+    /// <summary>Opens a screen that needs no argument. One that is open already stays as it is.</summary>
     public static void LoadUI(GameScenes scene)
     {
         if (IsSceneLoaded(scene)) return;
@@ -40,32 +32,40 @@ public static class FabricUIController
         Open(row ?? new(scene, Unbuilt.Template));
     }
 
-    /// <summary>Opens a small window that has no name of its own, in place of the last such one.</summary>
-    public static void Show(Template window)
+    /// <summary>Opens a screen about something: its template has captured what. It takes the place of an open one of that name.</summary>
+    public static void Open(ScreenRow row)
     {
-        UnloadUI(GameScenes.Last);
-        Open(new(GameScenes.Last, window, ScreenKind.Popup));
+        UnloadUI(row.Scene);
+        var below = Top;
+        var screen = row.Template.Copy(Ui.Root).Add<MenuAnimator>();
+        open.Add(screen);
+        screen.Open(row, below);
     }
 
+    /// <summary>Opens a small window that has no name of its own, in place of the last such one.</summary>
+    public static void Show(Template window) => Open(new(GameScenes.Last, window, ScreenKind.Popup));
+
+    /// <summary>Takes a screen away at once.</summary>
     public static void UnloadUI(GameScenes scene)
     {
-        if (open.Remove(scene, out var screen) && screen.Exists()) screen.Destroy();
+        if (Find(scene) is { } screen) screen.Node.Destroy();
     }
 
-    public static bool IsSceneLoaded(GameScenes scene) => open.TryGetValue(scene, out var screen) && screen.Exists();
+    public static bool IsSceneLoaded(GameScenes scene) => Find(scene) != null;
 
     /// <summary>Closes a screen, if it is open, as its own button does.</summary>
-    public static void CloseMenu(GameScenes scene)
+    public static void CloseMenu(GameScenes scene) => Find(scene)?.Close();
+
+    /// <summary>Takes all screens away at once, but for the line of counters.</summary>
+    internal static void Clear()
     {
-        if (open.TryGetValue(scene, out var screen) && screen.Exists()) screen.CloseMenu();
+        foreach (var screen in open.ToArray())
+            if (screen.Scene != GameScenes.Main_Menu_Header) screen.Node.Destroy();
     }
 
     internal static void Reset() => open.Clear();
 
-    internal static void Open(ScreenRow row)
-    {
-        var (below, screen) = (Top, row.Template.Copy(Ui.Root));
-        open[row.Scene] = screen;
-        screen.Add<MenuAnimator>().Open(row, below);
-    }
+    internal static void Forget(MenuAnimator screen) => open.Remove(screen);
+
+    static MenuAnimator? Find(GameScenes scene) => open.Find(screen => screen.Scene == scene && !screen.IsClosing);
 }

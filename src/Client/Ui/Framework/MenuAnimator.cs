@@ -17,6 +17,8 @@ public sealed class MenuAnimator : Component
     double stands;
     bool asked, closing;
 
+    internal GameScenes Scene => row.Scene;
+    internal bool IsClosing => closing;
     internal bool IsPlace => row.Kind == ScreenKind.Place;
     internal bool CanLeave => !closing && row.Kind != ScreenKind.Menu;
 
@@ -28,6 +30,7 @@ public sealed class MenuAnimator : Component
 
     protected override void OnEnabled() => Ui.Press += Ignore;
     protected override void OnDisabled() => Ui.Press -= Ignore;
+    protected override void OnDestroyed() => FabricUIController.Forget(this);
 
     void Ignore(Node pressed, bool down)
     {
@@ -54,12 +57,12 @@ public sealed class MenuAnimator : Component
     }
 
     /// <summary>Windows on windows darken the zoo only once.</summary>
-    protected override void OnLateUpdate() => window?.Shade.Alpha = 1 - FabricUIController.Covered(Node);
+    protected override void OnLateUpdate() => window?.Shade.Alpha = 1 - FabricUIController.Covered(this);
 
     void Appear()
     {
         (sheet.Waits, stands) = (false, Clock.Time + OpenTime);
-        MainMenu.Refresh();
+        StatesController.I.ShowMenu();
         Fade(0, 1, OpenTime);
         if (window == null) return;
         window.Node.LocalScale = new(0.7f);
@@ -95,9 +98,9 @@ public sealed class MenuAnimator : Component
 
     void Gone()
     {
-        FabricUIController.UnloadUI(row.Scene);
+        Node.Destroy();
         after?.Invoke();
-        MainMenu.Refresh();
+        StatesController.I.ShowMenu();
     }
 
     Tween Fade(float from, float to, float seconds)

@@ -24,13 +24,6 @@ public static class MainMenu
         }
     });
 
-    /// <summary>It is there while the player looks around in the zoo.</summary>
-    public static void Refresh()
-    {
-        if (StatesController.I.state is DefaultState && !FabricUIController.InPlace) FabricUIController.LoadUI(GameScenes.Main_Menu);
-        else FabricUIController.UnloadUI(GameScenes.Main_Menu);
-    }
-
     /// <param name="place">Counted from the corner. The large button takes the first two on the right.</param>
     static Button Go(Node corner, string where, int place) =>
         corner.Medal(Items.Picture(where), $"UI/Main_Menu/{where}", place * Step + (place < 0 ? 32 : Size / 2), Size / 2, Size);

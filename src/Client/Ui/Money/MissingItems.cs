@@ -3,18 +3,12 @@ namespace Client;
 /// <summary>Somebody from the shops brings what is missing, and one button buys all of it.</summary>
 static class MissingItems
 {
-    static Shortage asked = null!;
+    public static void Open(Shortage shortage) => FabricUIController.Open(new(GameScenes.Not_Enough_Items, About(shortage), ScreenKind.Popup));
 
-    public static void Open(Shortage shortage)
-    {
-        asked = shortage;
-        FabricUIController.LoadUI(GameScenes.Not_Enough_Items);
-    }
-
-    public static readonly Template Template = new("Not_Enough_Items", screen =>
+    static Template About(Shortage shortage) => new("Not_Enough_Items", screen =>
     {
         const int Room = 540;
-        var (shortage, missing, price) = (asked, asked.Missing, asked.Price);
+        var (missing, price) = (shortage.Missing, shortage.Price);
         var (title, text) = Words(missing[0].getItemId());
         var popup = screen.Popup(title, 760, 420, Dye.Orange);
         var window = popup.Node;

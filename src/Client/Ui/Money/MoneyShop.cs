@@ -13,15 +13,10 @@ static class MoneyShop
 
     static readonly Picture rope = new("rope", 8, 90, canvas => canvas.Clear(new SkiaSharp.SKColor(0x8A, 0x5A, 0x3C)));
 
-    static PlayerValueType shown;
+    /// <summary>Who is in the shop already goes to the other shelf.</summary>
+    public static void Open(PlayerValueType currency) => FabricUIController.Open(new(GameScenes.In_App, Selling(currency), ScreenKind.Popup));
 
-    public static void Open(PlayerValueType currency)
-    {
-        shown = currency;
-        FabricUIController.LoadUI(GameScenes.In_App);
-    }
-
-    public static readonly Template Template = new("In_App", screen =>
+    internal static Template Selling(PlayerValueType currency) => new("In_App", screen =>
     {
         screen.Add<Panel>().Depth = 100;
         screen.Picture(wall, 0, 0).Reach(Edge.All, tiled: true);
@@ -37,22 +32,16 @@ static class MoneyShop
         var packs = new Node("packs", stall);
         var roof = screen.Corner(0.5f, 1);
         var signs = new Node("signs", roof);
-        var chosen = shown;
-        Choose();
-        screen.EachFrame(() =>
-        {
-            if (chosen != shown) Choose();
-        });
+        Choose(currency);
         roof.Picture(awning, 0, -28).Reach(Edge.Sides, tiled: true);
         screen.Place("UI/In_App/Title", Dye.Green).Closes();
 
-        void Choose()
+        void Choose(PlayerValueType chosen)
         {
-            chosen = shown;
             packs.DestroyChildren();
             signs.DestroyChildren();
-            Sign(signs, "Coin", "UI/In_App/Coins", -150, chosen == PlayerValueType.CurrenciesCoin).Clicks.Add(() => shown = PlayerValueType.CurrenciesCoin);
-            Sign(signs, "Cash", "UI/In_App/Cash", 50, chosen == PlayerValueType.CurrenciesCash).Clicks.Add(() => shown = PlayerValueType.CurrenciesCash);
+            Sign(signs, "Coin", "UI/In_App/Coins", -150, chosen == PlayerValueType.CurrenciesCoin).Clicks.Add(() => Choose(PlayerValueType.CurrenciesCoin));
+            Sign(signs, "Cash", "UI/In_App/Cash", 50, chosen == PlayerValueType.CurrenciesCash).Clicks.Add(() => Choose(PlayerValueType.CurrenciesCash));
             var offers = AppModel.GameData.getPurchases().Select(offer => (Amount: AmountOf(offer, chosen), Price: offer.getPrice())).Where(offer => offer.Amount > 0).OrderBy(offer => offer.Price).ToList();
             for (var i = 0; i < offers.Count; i++) Pack(packs, chosen, i, offers[i].Amount, offers[i].Price);
         }

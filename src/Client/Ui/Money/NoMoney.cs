@@ -17,17 +17,12 @@ static class NoMoney
         [PlayerValueType.CurrenciesCash] = ("Need_More_Money/Not enough banknotes", "Need_More_Money/You can get banknotes", "Experience", "cash2"),
     };
 
-    static PlayerValueType asked;
+    public static void Open(PlayerValueType currency) =>
+        FabricUIController.Open(new(GameScenes.Not_Enough_Money, About(currency), ScreenKind.Popup));
 
-    public static void Open(PlayerValueType currency)
+    static Template About(PlayerValueType currency) => new("Not_Enough_Money", screen =>
     {
-        asked = currency;
-        FabricUIController.LoadUI(GameScenes.Not_Enough_Money);
-    }
-
-    public static readonly Template Template = new("Not_Enough_Money", screen =>
-    {
-        var (currency, (title, text, source, pack)) = (asked, kinds[asked]);
+        var (title, text, source, pack) = kinds[currency];
         var popup = screen.Popup(title, 830, 430, Dye.Orange);
         var window = popup.Node;
         window.Picture(empty, -176, 4);

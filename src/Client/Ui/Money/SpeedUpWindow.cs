@@ -18,21 +18,17 @@ sealed class SpeedUpWindow : Component
         foreach (var (x, y, length) in ((float, float, float)[])[(40, 14, 110), (6, 40, 120), (58, 66, 90), (20, 92, 100)]) canvas.DrawLine(x, y, x + length, y, paint);
     });
 
-    static (Node Work, string Price, Action Do) asked;
-
     Node work = null!;
 
     /// <param name="work">As long as this is there, there is something to speed up.</param>
     public static void Ask(Node work, string price, Action speedUp)
     {
-        asked = (work, price, speedUp);
-        if (TutorialUtils.completed) FabricUIController.LoadUI(GameScenes.Speed_Up);
+        if (TutorialUtils.completed) FabricUIController.Open(new(GameScenes.Speed_Up, About(work, price, speedUp), ScreenKind.Popup));
         else speedUp();
     }
 
-    public static readonly Template Template = new("Speed_Up", screen =>
+    static Template About(Node work, string price, Action speedUp) => new("Speed_Up", screen =>
     {
-        var (work, price, speedUp) = asked;
         var popup = screen.Popup("UI/Speed_Up/Title", 680, 450, Dye.Orange);
         var window = popup.Node;
         window.Picture(run, 0, 28);

@@ -14,17 +14,10 @@ static class UpgradeMenu
     /// <summary>The size of its scene.</summary>
     public const int Wide = 712, High = 250;
 
-    static Upgrade asked = null!;
+    public static void Open(Upgrade upgrade) => FabricUIController.Open(new(GameScenes.Upgrade_Menu, About(upgrade), ScreenKind.Popup));
 
-    public static void Open(Upgrade upgrade)
+    static Template About(Upgrade upgrade) => new("Upgrade_Menu", screen =>
     {
-        asked = upgrade;
-        FabricUIController.LoadUI(GameScenes.Upgrade_Menu);
-    }
-
-    public static readonly Template Template = new("Upgrade_Menu", screen =>
-    {
-        var upgrade = asked;
         var popup = screen.Popup(upgrade.Title, 780, 556, Dye.Green);
         var window = popup.Node;
         window.Picture(upgrade.Scene, 0, 116);

@@ -88,7 +88,7 @@ sealed class QuestBoard : LiveScreen
             return;
         }
         CameraController.I.Move(there.RealCenter);
-        there.Action();
+        StatesController.I.state?.Open(there);
     }
 
     /// <summary>What is to be built, or the home of who is to come.</summary>

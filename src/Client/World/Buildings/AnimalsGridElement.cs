@@ -131,7 +131,7 @@ public sealed class HabitatGridElement : AnimalsGridElement
         }
     }
 
-    protected override void Tapped() => StatesController.I.SetState(CloseUpState.At(this, GameScenes.Habitat));
+    protected override void Tapped() => StatesController.I.SetState(CloseUpState.At(this, HabitatScreen.At(this)));
 
     protected override Animal MoveIn(int id) => MoveIn<ZooAnimal>(id, AppModel.PlayerState.getPublicState().getOneOfZooAnimals(id)!.getDataId());
 }
@@ -143,7 +143,7 @@ public sealed class AnimalFarmGridElement : AnimalsGridElement
     protected override void Tapped()
     {
         SoundsUtils.PlaySound(ViewId + "_Click");
-        StatesController.I.SetState(CloseUpState.At(this, GameScenes.Animal_Farm));
+        StatesController.I.SetState(CloseUpState.At(this, FarmScreen.At(this)));
     }
 
     protected override Animal MoveIn(int id) => MoveIn<FarmAnimal>(id, AppModel.PlayerState.getPublicState().getOneOfFarmAnimals(id)!.getDataId());

@@ -10,6 +10,12 @@ public class BuildingGridElement : GridElement
 
     const float TipHeight = 6.5f;
 
+    /// <summary>Houses with a door that leads to a screen.</summary>
+    static readonly Dictionary<string, GameScenes> doors = new()
+    {
+        ["barn"] = GameScenes.Barn, ["order_center"] = GameScenes.Order_Center, ["rescue_center"] = GameScenes.Animal_Rescue_Center,
+    };
+
     ScalableTooltipObject? sign, info;
     TimerObject? timer;
     ConstructionSite? site;
@@ -49,7 +55,7 @@ public class BuildingGridElement : GridElement
     }
 
     /// <summary>A tap of the player, wherever the building is in its life.</summary>
-    public void Action()
+    public override void Action()
     {
         if (buildingState == BuildingState.Building)
         {
@@ -63,8 +69,7 @@ public class BuildingGridElement : GridElement
     /// <summary>Its looks may have changed with its level.</summary>
     internal void Renew() => ShowView();
 
-    /// <summary>Puts away what it tells of itself; false when that is nothing.</summary>
-    public virtual bool Leave()
+    public override bool Leave()
     {
         var told = timer?.HideInfo() == true || info.Exists();
         if (info.Exists()) info!.Node.Destroy();
@@ -74,7 +79,11 @@ public class BuildingGridElement : GridElement
     /// <summary>What a tap on the finished building does.</summary>
     protected virtual void Tapped()
     {
-        if (BuildingScreens.Open(this)) return;
+        if (doors.TryGetValue(type, out var scene))
+        {
+            FabricUIController.LoadUI(scene);
+            return;
+        }
         if (info.Exists()) Leave();
         else info = InfoTip.Over(this);
     }
@@ -151,7 +160,7 @@ public class BuildingGridElement : GridElement
     protected void Offer(params IReadOnlyList<Picture> things)
     {
         if (sign.Exists()) sign!.Node.Destroy();
-        sign = things.Count == 0 ? null : ScalableTooltipObject.Drop(Center, new(0, Tall + 1, 0), things, Action);
+        sign = things.Count == 0 ? null : ScalableTooltipObject.Drop(Center, new(0, Tall + 1, 0), things, () => StatesController.I.state?.Open(this));
     }
 
     List<RequiredItemGameData> Needs => data.getRequiredMaterials().getRequiredItems();

@@ -19,23 +19,3 @@ static class BuildingKinds
 
     public static BuildingGridElement Make(Node node, BuildObjectGameData data) => elements.First(kind => kind.Is(data)).Add(node);
 }
-
-/// <summary>The screen behind each building's door.</summary>
-static class BuildingScreens
-{
-    static readonly Dictionary<string, GameScenes> doors = new()
-    {
-        ["barn"] = GameScenes.Barn, ["order_center"] = GameScenes.Order_Center, ["rescue_center"] = GameScenes.Animal_Rescue_Center,
-        ["bakery"] = GameScenes.Bakery, ["dairy"] = GameScenes.Dairy, ["feedmill"] = GameScenes.Feed_Mill, ["beverage"] = GameScenes.Beverage,
-        ["fastfood"] = GameScenes.Burger_Shop, ["icecream"] = GameScenes.Icecream, ["clothes"] = GameScenes.Cloth_Shop,
-    };
-
-    /// <returns>False for a house without a door.</returns>
-    public static bool Open(BuildingGridElement building)
-    {
-        if (!doors.TryGetValue(building.type, out var scene)) return false;
-        EventUtils.SendModelUpdate(new BuildOpenEventMessage(building.id));
-        FabricUIController.LoadUI(scene);
-        return true;
-    }
-}

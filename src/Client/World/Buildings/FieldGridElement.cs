@@ -70,9 +70,7 @@ public sealed class FieldGridElement : BuildingGridElement
             return;
         }
         CameraController.I.Reveal(RealCenter);
-        EventUtils.SendModelUpdate(new BuildOpenEventMessage(id));
-        EventUtils.SendModelUpdate(new FieldOpenEventMessage(type, isDone));
-        FabricUIController.LoadUI(GameScenes.Field_Bar);
+        FieldBar.Open(this);
     }
 
     public override bool Leave()
@@ -103,6 +101,6 @@ public sealed class FieldGridElement : BuildingGridElement
         if (!Deed.SpeedUp(OwnRules.Field, rule => rule.speedUpHarvest(id, price), net => net.SpeedUpCrop(id, price))) return;
         // Who is in a hurry wants the others as well.
         var next = BuildingsController.I.GetBuildings<FieldGridElement>().Where(field => field.IsGrowing).MinBy(field => Vector3.Distance(field.RealCenter, RealCenter));
-        if (next != null) (StatesController.I.state as DefaultState)?.Open(next);
+        if (next != null) StatesController.I.state?.Open(next);
     }
 }

@@ -21,6 +21,8 @@ public sealed class ProductionGridElement : BuildingGridElement
         keeper = view.Get<AnimPlayer>();
     }
 
+    protected override void Tapped() => ShopScreen.Open(ShopKind.All.First(kind => kind.View == ViewId), Shop);
+
     protected override void OnUpdate()
     {
         if (isTempBuilding || buildingState != BuildingState.Normal) return;

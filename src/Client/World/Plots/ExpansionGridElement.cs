@@ -31,7 +31,7 @@ public sealed class ExpansionGridElement : GridElement
         timer = TimerObject.Over(Center, new(0, 7, 0), "UI/World/ClearingLand", Items.Picture("Axe"), saved.getTimer, needs.getDiscoverTime(), WaitOpen, SpeedUp);
     }
 
-    public void Action()
+    public override void Action()
     {
         if (state != null)
         {
@@ -40,8 +40,7 @@ public sealed class ExpansionGridElement : GridElement
         }
         else if (IsReachable)
         {
-            EventUtils.SendModelUpdate(new ExpansionOpenEventMessage(this));
-            FabricUIController.LoadUI(GameScenes.Clear_Ground);
+            ClearGround.Open(this);
         }
         else if (!AppModel.isOtherPlayer)
         {
@@ -68,7 +67,7 @@ public sealed class ExpansionGridElement : GridElement
     }
 
     /// <summary>Puts away how long its clearing takes; false when nobody asked.</summary>
-    public bool Leave() => timer.Exists() && timer!.HideInfo();
+    public override bool Leave() => timer.Exists() && timer!.HideInfo();
 
     protected override void OnDestroyed()
     {
@@ -85,7 +84,7 @@ public sealed class ExpansionGridElement : GridElement
         (box.Center, box.Size) = (new(0, 2, 0), new(Height * Grid.Cell, 4, Width * Grid.Cell));
     }
 
-    void WaitOpen() => ready = ScalableTooltipObject.Drop(Center, new(0, 6, 0), Items.Picture("Shovel"), Finish);
+    void WaitOpen() => ready = ScalableTooltipObject.Drop(Center, new(0, 6, 0), Items.Picture("Shovel"), () => StatesController.I.state?.Open(this));
 
     void Finish()
     {

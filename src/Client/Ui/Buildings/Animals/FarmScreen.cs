@@ -13,18 +13,13 @@ sealed class FarmScreen : LiveScreen
     FarmAnimalGameData Kind => (FarmAnimalGameData)AppModel.GameData.getOneOfAnimals(((AnimalFarmGameData)farm.data).getFarmAnimalDataId())!;
     FinishedGoodGameData Product => (FinishedGoodGameData)AppModel.GameData.getOneOfItems(Kind.getCraftedItem())!;
 
-    public static readonly Template Template = new("Animal_Farm", screen =>
+    public static ScreenRow At(AnimalFarmGridElement farm) => new(GameScenes.Animal_Farm, new("Animal_Farm", screen =>
     {
         screen.Add<Panel>();
-        screen.Add<FarmScreen>().corner = screen.Corner(0.5f, 0);
-    });
-
-    protected override void Listen() => Hear<BuildOpenEventMessage>(message =>
-    {
-        farm = (AnimalFarmGridElement)BuildingsController.I.GetBuilding(message.id)!;
-        Node.Place($"Buildings/{farm.ViewId}", Dye.Orange).Clicks.Add(() => StatesController.I.EnableDefaultState());
-        Renew();
-    });
+        var yard = screen.Add<FarmScreen>();
+        (yard.farm, yard.corner) = (farm, screen.Corner(0.5f, 0));
+        screen.Place($"Buildings/{farm.ViewId}", Dye.Orange).Clicks.Add(() => StatesController.I.EnableDefaultState());
+    }), ScreenKind.Menu);
 
     string Food => Product.getRequiredItems()[0].getItemId();
 

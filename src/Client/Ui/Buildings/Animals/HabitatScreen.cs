@@ -12,20 +12,13 @@ sealed class HabitatScreen : LiveScreen
 
     HabitatGameData Plan => (HabitatGameData)home.data;
 
-    public static readonly Template Template = new("Habitat", screen =>
+    public static ScreenRow At(HabitatGridElement home) => new(GameScenes.Habitat, new("Habitat", screen =>
     {
         screen.Add<Panel>();
         var habitat = screen.Add<HabitatScreen>();
-        habitat.tray = screen.Corner(0.5f, 0);
-        habitat.dishes = screen.Corner(0, 0.5f);
-    });
-
-    protected override void Listen() => Hear<BuildOpenEventMessage>(message =>
-    {
-        home = (HabitatGridElement)BuildingsController.I.GetBuilding(message.id)!;
-        Node.Place($"Buildings/{home.ViewId}", Dye.Red).Clicks.Add(() => StatesController.I.EnableDefaultState());
-        Renew();
-    });
+        (habitat.home, habitat.tray, habitat.dishes) = (home, screen.Corner(0.5f, 0), screen.Corner(0, 0.5f));
+        screen.Place($"Buildings/{home.ViewId}", Dye.Red).Clicks.Add(() => StatesController.I.EnableDefaultState());
+    }), ScreenKind.Menu);
 
     protected override string State => $"{((HabitatPlayerState)home.state).getAnimals().Count}/{OwnRules.Barn.amountOf(Plan.getAnimalCard())}/{string.Join(',', care.Select(item => OwnRules.Barn.amountOf(item)))}";
 

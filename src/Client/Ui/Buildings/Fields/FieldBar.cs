@@ -16,20 +16,20 @@ sealed class FieldBar : Listener
     HandTool? tool;
     int done;
 
-    public static readonly Template Template = new("Field_Bar", screen =>
+    public static void Open(FieldGridElement field) => FabricUIController.Open(new(GameScenes.Field_Bar, For(field)));
+
+    static Template For(FieldGridElement field) => new("Field_Bar", screen =>
     {
         screen.Add<Panel>();
-        screen.Add<FieldBar>().corner = screen.Corner(0.5f, 0);
+        var bar = screen.Add<FieldBar>();
+        bar.corner = screen.Corner(0.5f, 0);
+        bar.Show(field.type, field.isDone);
     });
 
-    protected override void Listen()
+    protected override void Listen() => Hear<TappedObjectEventMessage>(message =>
     {
-        Hear<FieldOpenEventMessage>(message => Show(message.fieldType, message.isDone));
-        Hear<TappedObjectEventMessage>(message =>
-        {
-            if (message.selectedObject is not FieldGridElement { IsGrowing: false }) Node.CloseMenu();
-        });
-    }
+        if (message.selectedObject is not FieldGridElement { IsGrowing: false }) Node.CloseMenu();
+    });
 
     void Show(string field, bool ripe)
     {

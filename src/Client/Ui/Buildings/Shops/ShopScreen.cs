@@ -23,10 +23,13 @@ sealed class ShopScreen : LiveScreen
     ProductionGameData Plan => (ProductionGameData)AppModel.GameData.getOneOfBuildings(state.getDataId())!;
     int Places => Plan.getInitialSlots() + state.getUpgradedSlots();
 
-    public static Template TemplateOf(ShopKind kind) => new(kind.Scene.ToString(), screen =>
+    public static void Open(ShopKind kind, ProductionPlayerState state) => FabricUIController.Open(new(kind.Scene, TemplateOf(kind, state)));
+
+    static Template TemplateOf(ShopKind kind, ProductionPlayerState state) => new(kind.Scene.ToString(), screen =>
     {
         screen.Add<Panel>();
         var shop = screen.Add<ShopScreen>();
+        (shop.state, shop.queue) = (state, ShopQueue.At(state, AppModel.GetTimestamp()));
         var room = shop.room = screen.Interior(kind.View, out var keeper);
         shop.keeper = new(kind, keeper);
         screen.Picture(Lights.Corners, 0, 0).Reach(Edge.All);
@@ -40,8 +43,6 @@ sealed class ShopScreen : LiveScreen
         screen.Place($"Buildings/{kind.View}", kind.Dye).Closes();
         shop.tray = screen.Corner(0.5f, 0);
     });
-
-    protected override void Listen() => Hear<BuildOpenEventMessage>(message => Open(message.id));
 
     protected override string State =>
         $"{string.Join(',', queue.Finished.Select(job => job.Id))}/{queue.Making?.Id}/{string.Join(',', queue.Waiting.Select(job => job.Id))}/{state.getUpgradedSlots()}/{OwnRules.Barn.getBarnFreeSpace()}/{keeper.Hurried?.Id}";
@@ -66,13 +67,6 @@ sealed class ShopScreen : LiveScreen
     }
 
     protected override void OnDestroyed() => keeper.Silence();
-
-    void Open(int building)
-    {
-        state = (ProductionPlayerState)AppModel.mainPlayerState.getPublicState().getOneOfBuildings(building)!;
-        queue = ShopQueue.At(state, AppModel.GetTimestamp());
-        Renew();
-    }
 
     void ShowOrders()
     {
