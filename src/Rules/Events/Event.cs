@@ -37,6 +37,9 @@ public static class Event
                 Call(name, subscriber, args);
     }
 
+    /// <summary>Nobody listens any more.</summary>
+    public static void clear() => callbacks.Clear();
+
     public static void setErrorHandler(EventExceptionHandler? handler) => errorHandler = handler;
 
     public static EventArgs convertParams(params EventParam[] parameters)

@@ -1,3 +1,5 @@
+using com.bcv.sdk.events;
+
 namespace Client;
 
 /// <summary>Sends messages: at once, on the main thread, before the call returns.</summary>
@@ -32,5 +34,6 @@ public static class EventUtils
     {
         kept.Clear();
         EventRegistrator.I.Clear();
+        Event.clear();
     }
 }
