@@ -41,19 +41,19 @@ public sealed class FarmAnimal : Animal
     /// <returns>Whether it has something to eat now.</returns>
     public bool Feed(Action<SessionHandlerResult> refused)
     {
-        if (!Deed.Do(OwnRules.Farm, rule => rule.feedFarmAnimals(id), net => net.AddToFeedFarmAnimal(id), refused, "Farm_Feed")) return false;
-        AppNetwork.I.FeedFarmAnimal();
-        EventUtils.Send(new FeedAnimalEventMessage(Home.id, this, Product.getRequiredItems()[0].getItemId()));
-        return true;
+        var fed = Deed.Do(OwnRules.Farm, rule => rule.feedFarmAnimals(id), net => net.AddToFeedFarmAnimal(id),
+            () => [new AnimalFarmStartedEventMessage(id)], refused, "Farm_Feed");
+        if (fed) AppNetwork.I.FeedFarmAnimal();
+        return fed;
     }
 
     /// <returns>Whether its product is in the barn now.</returns>
     public bool Collect(Action<SessionHandlerResult> refused)
     {
-        if (!Deed.Do(OwnRules.Farm, rule => rule.finishFeedFarmAnimals(id), net => net.AddToFinishedFeedFarmAnimal(id), refused, ViewId + "_Collect", Node.Position,
-            ParticlesUtils.GainExp, ParticlesUtils.CollectItem, ParticlesUtils.CollectCare)) return false;
-        AppNetwork.I.FinishedFeedFarmAnimal();
-        return true;
+        var got = Deed.Do(OwnRules.Farm, rule => rule.finishFeedFarmAnimals(id), net => net.AddToFinishedFeedFarmAnimal(id),
+            refused, ViewId + "_Collect", Node.Position, ParticlesUtils.GainExp, ParticlesUtils.CollectItem, ParticlesUtils.CollectCare);
+        if (got) AppNetwork.I.FinishedFeedFarmAnimal();
+        return got;
     }
 
     protected override void OnUpdate()
@@ -128,6 +128,7 @@ public sealed class FarmAnimal : Animal
     void SpeedUp()
     {
         var price = OwnRules.Player.getSpeedupCost(End).getAmount();
-        Deed.SpeedUp(OwnRules.Farm, rule => rule.speedUpFeedFarmAnimals(id, price), net => net.SpeedUpAnimalFarm(id, price));
+        Deed.SpeedUp(OwnRules.Farm, rule => rule.speedUpFeedFarmAnimals(id, price), net => net.SpeedUpAnimalFarm(id, price),
+            new UnscheduleNotificationEventMessage(NotificationEnum.Farms, State.getTimer()));
     }
 }

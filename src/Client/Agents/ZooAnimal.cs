@@ -54,7 +54,6 @@ public sealed class ZooAnimal : Animal
         var cared = Deed.Do(OwnRules.Care, rule => rule.animalCare(id), net => net.AnimalCare(id), _ => MissingItems.Open(new(BuyItemType.FINISH_CARE, [new RequiredItemGameData().setItemId(wish).setAmount(1)], Tapped)),
             from: Node.Position, fly: [.. ((ParticlesUtils.Spawner[])[ParticlesUtils.CollectCash, ParticlesUtils.CollectCoins, ParticlesUtils.CollectCare]).Select(gift => gift.After(wait))]);
         if (!cared) return;
-        EventUtils.Send(new AnimalCareEventMessage(this, wish));
         Run(Enjoy(care));
     }
 

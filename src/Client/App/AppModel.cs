@@ -64,6 +64,9 @@ public static class AppModel
     /// <summary>So many deeds and answers have changed the model. Who watches for news looks again when this has grown.</summary>
     public static int Changes { get; internal set; }
 
+    /// <summary>Differs when there may be news in the zoo: after each change and in each second, since much waits for the clock.</summary>
+    public static (int Changes, long Second) News => (Changes, GetTimestamp() / 1000);
+
     /// <summary>The moment that all timers of the views compare with, in milliseconds.</summary>
     public static long GetTimestamp() => SessionTools.getUnixtimestamp() + PlayerState.getPublicState().getTimeDelta();
 

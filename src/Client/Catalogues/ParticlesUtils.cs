@@ -36,13 +36,9 @@ public static class ParticlesUtils
         SpentCurrency = new(Balance.KEY_MINUS_AMOUNT, _ => true, (_, currency, amount, _) => Pay(currency[^1] - '0', amount));
 
     /// <summary>Runs the rule and lets what it gives fly from one place, one icon after another.</summary>
-    public static SessionHandlerResult Particle(Vector3 from, Func<SessionHandlerResult> rule, params Spawner[] spawners) =>
-        Particle(rule, [.. spawners.Select(spawner => (from, spawner))]);
-
-    /// <param name="first">The place among the delays at which the first icon begins.</param>
-    public static SessionHandlerResult Particle(Func<SessionHandlerResult> rule, (Vector3 From, Spawner Spawner)[] spawns, int first = 0)
+    public static SessionHandlerResult Particle(Vector3 from, Func<SessionHandlerResult> rule, params Spawner[] spawners)
     {
-        var waiting = spawns.Select((spawn, i) => Wait(spawn.From, spawn.Spawner, first + i < DELAYS.Length ? DELAYS[first + i] : LaterDelay)).ToArray();
+        var waiting = spawners.Select((spawner, i) => Wait(from, spawner, i < DELAYS.Length ? DELAYS[i] : LaterDelay)).ToArray();
         try { return rule(); }
         finally
         {

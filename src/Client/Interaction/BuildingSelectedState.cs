@@ -82,7 +82,9 @@ public class BuildingSelectedState : AbstractState
     protected virtual void Place()
     {
         var (x, y, angle, id) = (Element.PosX, Element.PosY, Element.Angle, Element.id);
-        if (!Deed.Do(OwnRules.Buildings, rule => rule.moveBuilding(id, x, y, angle), net => net.MoveBuilding(x, y, angle, id), sound: "building_place")) return;
+        var moved = Deed.Do(OwnRules.Buildings, rule => rule.moveBuilding(id, x, y, angle), net => net.MoveBuilding(x, y, angle, id),
+            sound: "building_place");
+        if (!moved) return;
         Element.PutDown();
         StatesController.I.EnableDefaultState();
     }

@@ -39,6 +39,7 @@ public sealed class CreateBuildingState : BuildingSelectedState
             return;
         }
         Placed(Deed.Do(OwnRules.Buildings, rule => rule.buyBuilding(Element.type, x, y, angle), net => net.BuyBuilding(x, y, angle, Element.type),
+            () => [new BuildingStartedEventMessage(Element.type, x, y)],
             refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + Element.data.getPrice().getCurrencyId()), "building_place", Element.RealCenter, ParticlesUtils.GainExp, ParticlesUtils.SpentCurrency));
     }
 

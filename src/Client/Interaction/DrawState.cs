@@ -4,28 +4,22 @@ namespace Client;
 /// <param name="Build">Lays a tile at a row and column.</param>
 /// <param name="Remove">Takes a tile of the save away.</param>
 /// <param name="Send">Tells the server what one saving built and removed.</param>
-sealed record Pen(GameScenes Scene, PlayerValueType Value, Func<TilesController> Layer, Func<int, int, SessionHandlerResult> Build, Func<int, SessionHandlerResult> Remove, Action Send)
+sealed record Pen(GameScenes Scene, PlayerValueType Value, Func<TilesController> Layer,
+    Action<int, int> Build, Action<int> Remove, Action Send)
 {
     public const int Road = 1, Hedge = 2;
 
     public static readonly Pen[] All =
     [
         new(GameScenes.Edit_Mode_Roads, PlayerValueType.Roads, () => RoadController.I,
-            (x, y) => Told(OwnRules.Road, rule => rule.buildRoad(Road, x, y), net => net.AddToBuildRoad(x, y, Road)),
-            id => Told(OwnRules.Road, rule => rule.removeRoad(id), net => net.AddToRemoveRoad(id)),
+            (x, y) => Deed.Do(OwnRules.Road, rule => rule.buildRoad(Road, x, y), net => net.AddToBuildRoad(x, y, Road)),
+            id => Deed.Do(OwnRules.Road, rule => rule.removeRoad(id), net => net.AddToRemoveRoad(id)),
             () => { AppNetwork.I.BuildRoad(); AppNetwork.I.RemoveRoad(); }),
         new(GameScenes.Edit_Mode_Walls, PlayerValueType.Walls, () => WallsController.I,
-            (x, y) => Told(OwnRules.Walls, rule => rule.buildWall(Hedge, x, y), net => net.AddToBuildWall(x, y, Hedge)),
-            id => Told(OwnRules.Walls, rule => rule.removeWall(id), net => net.AddToRemoveWall(id)),
+            (x, y) => Deed.Do(OwnRules.Walls, rule => rule.buildWall(Hedge, x, y), net => net.AddToBuildWall(x, y, Hedge)),
+            id => Deed.Do(OwnRules.Walls, rule => rule.removeWall(id), net => net.AddToRemoveWall(id)),
             () => { AppNetwork.I.BuildWall(); AppNetwork.I.RemoveWall(); }),
     ];
-
-    static SessionHandlerResult Told<T>(T rule, Func<T, SessionHandlerResult> act, Action<AppNetwork> tell) where T : SessionHandler
-    {
-        var done = act(rule);
-        if (done.getState()) tell(AppNetwork.Session(rule));
-        return done;
-    }
 }
 
 /// <summary>A finger that rests a moment draws paths or hedges, or rubs them out; one that does not wait carries the ground. Nothing is built before the player says so.</summary>
@@ -114,19 +108,14 @@ public sealed class DrawState : AbstractState
 
     public override void Accept()
     {
-        foreach (var cell in rubbed) Check(pen.Remove(Layer.InstanceOf(cell)));
-        foreach (var (row, col) in drawn.Select(Grid.GridIndexToPos)) Check(pen.Build(row, col));
+        foreach (var cell in rubbed) pen.Remove(Layer.InstanceOf(cell));
+        foreach (var (row, col) in drawn.Select(Grid.GridIndexToPos)) pen.Build(row, col);
         if (drawn.Count + rubbed.Count > 0) SoundsUtils.PlaySoundForce("building_place");
         pen.Send();
         drawn.Clear();
         rubbed.Clear();
         EventUtils.SendUpdateView(pen.Value);
         StatesController.I.EnableDefaultState();
-
-        static void Check(SessionHandlerResult done)
-        {
-            if (!done.getState()) Refusals.Log(done);
-        }
     }
 
     HashSet<int> Marked => Rubs ? rubbed : drawn;

@@ -37,6 +37,12 @@ public sealed partial class AppNetwork
     {
         if (server == null) return;
         (record as GameplayDto)?.setSessionDelta(sessionTimestamp - startSessionTime);
-        server(NetworkRequest.Of(record), record, answered == null ? null : answer => answered((T)answer), failed);
+        server(NetworkRequest.Of(record), record, answered == null ? null : answer => Take(answered, (T)answer), failed);
+    }
+
+    static void Take<T>(Action<T> answered, T answer)
+    {
+        answered(answer);
+        AppModel.Changes++;
     }
 }

@@ -106,7 +106,7 @@ public sealed partial class AppNetwork
         try
         {
             var answer = make();
-            Post(() => finished(answer), after);
+            Post(() => Take(finished, answer), after);
         }
         catch (Exception problem) when (problem is ArgumentException or InvalidOperationException or NullReferenceException or IndexOutOfRangeException or KeyNotFoundException)
         {

@@ -17,7 +17,3 @@ public sealed record BuildPreviewEventMessage(BuildObjectGameData bogd) : EventM
 public sealed record SowEventMessage(Vector3 position, string itemId) : EventMessage;
 
 public sealed record FieldBarnFullEventMessage(Vector3 startPosition) : EventMessage;
-
-public sealed record FeedAnimalEventMessage(int instanceId, FarmAnimal animal, string animalFeed) : EventMessage;
-
-public sealed record AnimalCareEventMessage(ZooAnimal animal, string careItemId) : EventMessage;

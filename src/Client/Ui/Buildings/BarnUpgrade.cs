@@ -33,8 +33,9 @@ static class BarnUpgrade
     static void Do()
     {
         var needs = Next!.getRequiredMaterials().getRequiredItems();
-        if (Deed.Do(OwnRules.Barn, barn => barn.upgradeBarn(), net => net.BarnUpgrade(), refusal => Refusals.Show(refusal, shortage: new(BuyItemType.BARN_UPGRADE, needs, Do)), "building_finish"))
-            EventUtils.SendUpdateView(PlayerValueType.BarnCapacity);
+        var larger = Deed.Do(OwnRules.Barn, barn => barn.upgradeBarn(), net => net.BarnUpgrade(),
+            refusal => Refusals.Show(refusal, shortage: new(BuyItemType.BARN_UPGRADE, needs, Do)), "building_finish");
+        if (larger) EventUtils.SendUpdateView(PlayerValueType.BarnCapacity);
     }
 
     /// <summary>Nothing goes in any more.</summary>

@@ -21,16 +21,20 @@ public static class Deed
     }
 
     /// <summary>The same, announced to whoever wants to hear of it.</summary>
-    /// <param name="says">Made after the deed: a new house has no number before.</param>
-    public static bool Do<T>(T rule, Func<T, SessionHandlerResult> act, Action<AppNetwork> tell, Func<EventMessage> says, Action<SessionHandlerResult>? refused = null,
-        string sound = "", Vector3 from = default, params ParticlesUtils.Spawner[] fly) where T : SessionHandler
+    /// <param name="says">Asked after the deed, which may have sent a helicopter off.</param>
+    public static bool Do<T>(T rule, Func<T, SessionHandlerResult> act, Action<AppNetwork> tell, Func<IEnumerable<EventMessage>> says,
+        Action<SessionHandlerResult>? refused = null, string sound = "", Vector3 from = default, params ParticlesUtils.Spawner[] fly)
+        where T : SessionHandler
     {
         if (!Do(rule, act, tell, refused, sound, from, fly)) return false;
-        EventUtils.Send(says());
+        foreach (var message in says()) EventUtils.Send(message);
         return true;
     }
 
     /// <summary>Ends something at once, for money.</summary>
-    public static bool SpeedUp<T>(T rule, Func<T, SessionHandlerResult> act, Action<AppNetwork> tell) where T : SessionHandler =>
-        Do(rule, act, tell, done => Refusals.Show(done, PlayerValueType.CurrenciesCash), "buy_things", default, ParticlesUtils.SpentCurrency);
+    /// <param name="says">Made before the deed, when it is still known how long the thing would have taken.</param>
+    public static bool SpeedUp<T>(T rule, Func<T, SessionHandlerResult> act, Action<AppNetwork> tell, params EventMessage[] says)
+        where T : SessionHandler =>
+        Do(rule, act, tell, () => says, refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCash),
+            "buy_things", default, ParticlesUtils.SpentCurrency);
 }

@@ -3,12 +3,8 @@ namespace Client;
 /// <summary>Small signs on the buttons of the zoo's menu: here something can be done or collected, there is something new.</summary>
 sealed class MenuSigns : Component
 {
-    /// <summary>Seconds between two looks.</summary>
-    const float Rest = 1;
-
     readonly List<(Node Sign, Func<int> Count)> signs = [];
-    double next;
-    int pulse;
+    (int, long) seen;
 
     static PublicStatePlayerState Zoo => AppModel.mainPlayerState.getPublicState();
 
@@ -25,9 +21,7 @@ sealed class MenuSigns : Component
 
     protected override void OnUpdate()
     {
-        if (Clock.RealTime < next) return;
-        next = Clock.RealTime + Rest;
-        if (pulse == (pulse = Pulse.Now)) return;
+        if (seen == (seen = AppModel.News)) return;
         foreach (var (sign, count) in signs)
         {
             var waiting = count();

@@ -13,7 +13,7 @@ public sealed class PendingScreens : Component
     const float Rest = 0.2f;
 
     double next;
-    int calm;
+    (int, long) calm;
 
     protected override void OnUpdate()
     {
@@ -21,7 +21,7 @@ public sealed class PendingScreens : Component
         next = Clock.Time + Rest;
         if (AppMain.Instance is not { preloaderComplete: true } || TutorialUtils.readyToStart || AppModel.isOtherPlayer) return;
         if (Input.Touches.Count > 0 || Delivery.IsWatched || FlyingRewards.Any || StatesController.I.state is not DefaultState || FabricUIController.Top is { IsPlace: false }) return;
-        var news = Pulse.Now;
+        var news = AppModel.News;
         if (news == calm) return;
         if (Array.Find(moments, static waiting => waiting.Waits()) is { Waits: not null } moment) FabricUIController.LoadUI(moment.Scene);
         else calm = news;

@@ -33,7 +33,7 @@ static class MissingItems
     {
         var currency = PlayerValueType.CurrenciesCoin + shortage.Price.getCurrencyId();
         var bought = Deed.Do(OwnRules.Barn, barn => barn.buyItems(shortage.Kind, missing), net => net.BarnBuyItems(shortage.Kind, missing),
-            done => Refusals.Show(done, currency), "buy_things", default, ParticlesUtils.SpentCurrency);
+            refusal => Refusals.Show(refusal, currency), "buy_things", default, ParticlesUtils.SpentCurrency);
         if (bought) EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
         return bought;
     }

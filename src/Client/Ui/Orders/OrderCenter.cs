@@ -167,8 +167,10 @@ sealed class OrderCenter : LiveScreen
 
         void Pay(Vector3 place)
         {
-            if (!Deed.Do(OwnRules.Orders, rule => rule.sendOrder(number), net => net.OrderCenterSendOrder(number, orders => OwnRules.Orders.setupNewOrders(orders)),
-                sound: "order_jingle", from: place, fly: [ParticlesUtils.GainExpUI, ParticlesUtils.CollectCoinsUI])) return;
+            var served = Deed.Do(OwnRules.Orders, rule => rule.sendOrder(number),
+                net => net.OrderCenterSendOrder(number, orders => OwnRules.Orders.setupNewOrders(orders)),
+                sound: "order_jingle", from: place, fly: [ParticlesUtils.GainExpUI, ParticlesUtils.CollectCoinsUI]);
+            if (!served) return;
             for (var i = 0; i < presents.Count; i++) ParticlesUtils.FlyItem(place, presents[i].getId(), presents[i].getAmount(), ParticlesUtils.DELAYS[Math.Min(i, 3)], isWorld: false);
             EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
             SeeOff();

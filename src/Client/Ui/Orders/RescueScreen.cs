@@ -225,6 +225,7 @@ sealed class RescueScreen : LiveScreen
     void Load(int number, int place, RescueItemRequiredPlayerState wish, Vector3 from)
     {
         var loaded = Deed.Do(OwnRules.Rescue, rule => rule.putItemToBox(number, place), net => net.RescueCenterPutItemToBox(number, place),
+            () => Lines[number]!.getTimer() == 0 ? [] : [new RescueStartedEventMessage(number)],
             refusal => Refusals.Show(refusal, shortage: new(BuyItemType.PUT_RESCUE_1_BOX + number, [new RequiredItemGameData().setItemId(wish.getId()).setAmount(wish.getAmount())], () => Load(number, place, wish, from))),
             "rescue_center_item_put", from, ParticlesUtils.GainExpUI);
         if (!loaded) return;
@@ -239,7 +240,8 @@ sealed class RescueScreen : LiveScreen
         for (var i = 0; i < 3; i++) sign.Picture(Items.Picture("Card_Back"), -84 + (i - 1) * 30, 48, 100, 100).Askew((1 - i) * 12);
         sign.Headline("", 84, 48, 156, 40, Skin.Rim).CountTo(flight.getTimer());
         sign.SpeedUpButton(flight.getTimer(), 0, -66, 320, "UI/Animal_Rescue_Center/SpeedUp").Clicks.Add(() =>
-            Deed.SpeedUp(OwnRules.Rescue, rule => rule.speedUpHelicopter(place.Number), net => net.RescueCenterSpeedUp(place.Number)));
+            Deed.SpeedUp(OwnRules.Rescue, rule => rule.speedUpHelicopter(place.Number), net => net.RescueCenterSpeedUp(place.Number),
+                new UnscheduleNotificationEventMessage(NotificationEnum.AnimalRescueCenter, helicopterId: place.Number)));
     }
 
     /// <summary>It has brought something, which waits to be opened.</summary>
@@ -267,7 +269,9 @@ sealed class RescueScreen : LiveScreen
 
     static void Collect(int number, List<RescueItemRewardPlayerState> cards, RescueHelicopterPlayerState? next, Vector3 place)
     {
-        if (!ParticlesUtils.Particle(place, () => OwnRules.Rescue.getRewardsAction(number, cards), ParticlesUtils.CollectCoinsUI).getState()) return;
+        var got = Deed.Do(OwnRules.Rescue, rule => rule.getRewardsAction(number, cards), _ => { },
+            from: place, fly: ParticlesUtils.CollectCoinsUI);
+        if (!got) return;
         for (var i = 0; i < cards.Count; i++) ParticlesUtils.FlyItem(place, cards[i].getGameItemDataId(), cards[i].getAmount(), ParticlesUtils.DELAYS[i], isWorld: false);
         Land(number, next, AppModel.GetTimestamp() - RescueFlight.Landing);
         if (next == null) Ask();

@@ -25,7 +25,9 @@ static class DailyBonusScreen
         tray.Amounts(0, 4, 108, onWood: true, saved);
         screen.Button("UI/Daily_Bonus/Collect", 0, -296, Dye.Green, 320).Clicks.Add(() =>
         {
-            if (Deed.Do(OwnRules.Daily, rule => rule.collectDailyBonus(), net => net.CollectDailyBonus(), from: tray.Position, fly: ParticlesUtils.CollectCoinsUI))
+            var got = Deed.Do(OwnRules.Daily, rule => rule.collectDailyBonus(), net => net.CollectDailyBonus(),
+                from: tray.Position, fly: ParticlesUtils.CollectCoinsUI);
+            if (got)
                 for (var i = 0; i < items.Count; i++)
                     ParticlesUtils.FlyItem(tray.Position, items[i].getId(), items[i].getAmount(), ParticlesUtils.DELAYS[i + 1], isWorld: false);
             screen.CloseMenu();

@@ -189,27 +189,22 @@ public class BuildingGridElement : GridElement
 
     void DoFinish()
     {
-        var rule = OwnRules.Buildings;
-        var done = ParticlesUtils.Particle(() => rule.finishBuilding(id), [(RealCenter, ParticlesUtils.GainExp)], first: 1);
-        if (!done.getState())
-        {
-            Refusals.Show(done, shortage: new(BuyItemType.FINISH_BUILDING, Needs, DoFinish));
-            return;
-        }
+        var opened = Deed.Do(OwnRules.Buildings, rule => rule.finishBuilding(id), net => net.FinishBuilding(id),
+            refusal => Refusals.Show(refusal, shortage: new(BuyItemType.FINISH_BUILDING, Needs, DoFinish)),
+            "building_finish", RealCenter, ParticlesUtils.GainExp.After(ParticlesUtils.DELAYS[1]));
+        if (!opened) return;
         if (data is CommunityBuildingGameData community) ParticlesUtils.FlyPopulation(RealCenter, community.getVisitors(), 0, isWorld: true);
-        SoundsUtils.PlaySound("building_finish");
-        AppNetwork.Session(rule).FinishBuilding(id);
         EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
         PhaseDefault();
         ScalableTooltipObject.Over(Center, new(0, Tall / 2, 0)).Node.Add<PaperThrow>();
         OnBuildingFinished?.Invoke();
-        EventUtils.Send(new BuildingFinishedEventMessage(id));
     }
 
     void SpeedUp()
     {
         var price = OwnRules.Player.getSpeedupCost(state.getTimer() + data.getBuildTime()).getAmount();
-        Deed.SpeedUp(OwnRules.Buildings, rule => rule.speedUpBuilding(id, price), net => net.SpeedUpBuilding(id, price));
+        Deed.SpeedUp(OwnRules.Buildings, rule => rule.speedUpBuilding(id, price), net => net.SpeedUpBuilding(id, price),
+            new UnscheduleNotificationEventMessage(NotificationEnum.Buildings, state.getTimer()));
     }
 
     /// <summary>Takes away what the last phase put there.</summary>
@@ -223,5 +218,3 @@ public class BuildingGridElement : GridElement
         if (View.Exists()) View.Active = true;
     }
 }
-
-public sealed record BuildingFinishedEventMessage(int buildingId) : EventMessage;

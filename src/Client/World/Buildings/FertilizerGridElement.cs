@@ -19,7 +19,7 @@ public sealed class FertilizerGridElement : SignedGridElement
 
     protected override string Asset => $"{ViewId}_UP{Math.Min(Models, Factory.getLevel() + 1)}";
 
-    protected override bool IsDue => Left < 0;
+    bool IsDue => Left < 0;
     protected override IReadOnlyList<Picture> Signs => IsDue ? [Items.Picture("Fertilizer")] : CanGrow ? [Items.Picture("Hammer")] : [];
 
     bool CanGrow => Next is { } next && next.getPlayerLevel() <= AppModel.GetMyLevel() && OwnRules.Balance.enough(next.getRequiredCurrency()) && OwnRules.Barn.enough(next.getRequiredMaterials());
@@ -49,11 +49,17 @@ public sealed class FertilizerGridElement : SignedGridElement
         Leave();
     }
 
+    /// <summary>What it did until now is no longer waited for.</summary>
+    UnscheduleNotificationEventMessage Waited => new(NotificationEnum.Fertilizer, Factory.getCollectingTimestamp());
+
     void Collect()
     {
-        if (Deed.Do(OwnRules.Fertilizer, rule => rule.collectFertilizer(type, id), net => net.CollectFertilizer(type, id), refusal => Refusals.Show(refusal), "harvest_fertilizer_factory", RealCenter, ParticlesUtils.CollectItem))
-            EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
-        Look();
+        var before = Waited;
+        var got = Deed.Do(OwnRules.Fertilizer, rule => rule.collectFertilizer(type, id), net => net.CollectFertilizer(type, id),
+            () => [before, new FertilizerStartedEventMessage(type, id)],
+            refusal => Refusals.Show(refusal), "harvest_fertilizer_factory", RealCenter, ParticlesUtils.CollectItem);
+        if (!got) return;
+        EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
     }
 
     public void Upgrade()
@@ -78,10 +84,12 @@ public sealed class FertilizerGridElement : SignedGridElement
 
     void Do()
     {
-        var next = Next!;
-        if (Deed.Do(OwnRules.Fertilizer, rule => rule.upgradeFertilizer(type, id), net => net.UpgradeFertilizer(type, id),
+        var (next, before) = (Next!, Waited);
+        var better = Deed.Do(OwnRules.Fertilizer, rule => rule.upgradeFertilizer(type, id), net => net.UpgradeFertilizer(type, id),
+            () => IsDue ? [before] : [before, new FertilizerStartedEventMessage(type, id)],
             refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + next.getRequiredCurrency().getCurrencyId(), new(BuyItemType.UPGRADE_FERTILIZER_FACTORY, next.getRequiredMaterials(), Do)),
-            "upgrade_fertilizer_factory", default, ParticlesUtils.SpentCurrency)) Renew();
-        Look();
+            "upgrade_fertilizer_factory", default, ParticlesUtils.SpentCurrency);
+        if (!better) return;
+        Renew();
     }
 }

@@ -89,8 +89,9 @@ public sealed class ExpansionGridElement : GridElement
     void Finish()
     {
         var number = state!.getId();
-        if (Deed.Do(OwnRules.Expansion, rule => rule.finish(number), net => net.FinishExpansion(number), sound: "building_finish", from: RealCenter, fly: ParticlesUtils.GainExp))
-            EventUtils.SendUpdateView(PlayerValueType.Expansions);
+        var cleared = Deed.Do(OwnRules.Expansion, rule => rule.finish(number), net => net.FinishExpansion(number),
+            sound: "building_finish", from: RealCenter, fly: ParticlesUtils.GainExp);
+        if (cleared) EventUtils.SendUpdateView(PlayerValueType.Expansions);
     }
 
     void SpeedUp() => Deed.SpeedUp(OwnRules.Expansion, rule => rule.speedUp(state!.getId()), net => net.SpeedUpExpansion(state!.getId()));

@@ -114,7 +114,9 @@ sealed class FarmScreen : LiveScreen
 
     void Buy(PriceGameData price)
     {
-        if (Deed.Do(OwnRules.Farm, rule => rule.buyFarmAnimal(farm.id), net => net.BuyFarmAnimal(farm.id), refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + price.getCurrencyId()),
-            "buy_things", fly: ParticlesUtils.SpentCurrency)) farm.ShowAnimals();
+        var bought = Deed.Do(OwnRules.Farm, rule => rule.buyFarmAnimal(farm.id), net => net.BuyFarmAnimal(farm.id),
+            refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + price.getCurrencyId()),
+            "buy_things", fly: ParticlesUtils.SpentCurrency);
+        if (bought) farm.ShowAnimals();
     }
 }

@@ -110,7 +110,8 @@ sealed class FieldBar : Listener
     void Sow(Vector2 at, BasicGoodGameData crop)
     {
         if (Pointing.At<FieldGridElement>(at) is not { isTempBuilding: false, hasCrop: false } field) return;
-        var sown = Deed.Do(OwnRules.Field, rule => rule.sowField(field.id, crop.getId()), net => net.AddToSowCrop(field.id, crop.getId()), refusal =>
+        var sown = Deed.Do(OwnRules.Field, rule => rule.sowField(field.id, crop.getId()), net => net.AddToSowCrop(field.id, crop.getId()),
+            () => [new SowEventMessage(field.RealCenter, crop.getId()), new FieldStartedEventMessage(field.id, crop.getId())], refusal =>
         {
             tool!.Drop();
             Refusals.Show(refusal);
@@ -118,7 +119,6 @@ sealed class FieldBar : Listener
         if (!sown) return;
         done++;
         SoundsUtils.PlaySound("fields_put_crops");
-        EventUtils.Send(new SowEventMessage(field.RealCenter, crop.getId()));
     }
 
     void Harvest(Vector2 at)

@@ -124,8 +124,10 @@ sealed class ShopScreen : LiveScreen
 
     void Order(FinishedGoodGameData good)
     {
-        if (Deed.Do(OwnRules.Production, rule => rule.wantProduction(state.getId(), good.getId()), net => net.WantProduction(state.getId(), good.getId()), refusal => Refuse(refusal, good), "item_to_production"))
-            EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
+        var ordered = Deed.Do(OwnRules.Production, rule => rule.wantProduction(state.getId(), good.getId()),
+            net => net.WantProduction(state.getId(), good.getId()),
+            () => [new ProductionStartedEventMessage(state.getId(), good.getId())], refusal => Refuse(refusal, good), "item_to_production");
+        if (ordered) EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
     }
 
     void Refuse(SessionHandlerResult refusal, FinishedGoodGameData good)
@@ -154,8 +156,12 @@ sealed class ShopScreen : LiveScreen
     void SpeedUp(Job job)
     {
         var cost = OwnRules.Player.getSpeedupCost(job.End).getAmount();
-        if (Deed.SpeedUp(OwnRules.Production, rule => rule.speedUpProduction(state.getId(), cost), net => net.SpeedUpProduction(state.getId(), cost))
-            && ShopQueue.At(state, AppModel.GetTimestamp()).Finished.FirstOrDefault(done => done.Id == job.Id) is { } done) keeper.Hurry(done);
+        var hurried = Deed.SpeedUp(OwnRules.Production, rule => rule.speedUpProduction(state.getId(), cost),
+            net => net.SpeedUpProduction(state.getId(), cost),
+            new UnscheduleNotificationEventMessage(NotificationEnum.Production, job.Start));
+        if (!hurried) return;
+        var finished = ShopQueue.At(state, AppModel.GetTimestamp()).Finished;
+        if (finished.FirstOrDefault(done => done.Id == job.Id) is { } done) keeper.Hurry(done);
     }
 
     void BuySlot(PriceGameData price) =>

@@ -1,0 +1,26 @@
+namespace Client;
+
+// What takes its time from now on, so that the player can be told when it is over.
+
+/// <param name="dataItem">What was ordered.</param>
+public sealed record ProductionStartedEventMessage(int instanceId, string dataItem) : EventMessage;
+
+/// <param name="dataItem">What was sown.</param>
+public sealed record FieldStartedEventMessage(int instanceId, string dataItem) : EventMessage;
+
+public sealed record AnimalFarmStartedEventMessage(int animalId) : EventMessage;
+
+/// <param name="buildingId">Its kind. It has a number of its own, but who hears this finds it by its place.</param>
+public sealed record BuildingStartedEventMessage(string buildingId, int posX, int posY) : EventMessage;
+
+/// <param name="helicopterId">Its place among the player's helicopters.</param>
+public sealed record RescueStartedEventMessage(int helicopterId) : EventMessage;
+
+public sealed record FertilizerStartedEventMessage(string dataId, int instanceId) : EventMessage;
+
+/// <summary>Nobody needs to wait for it any more.</summary>
+/// <param name="timestamp">When it began; a flight is known by its helicopter instead.</param>
+public sealed record UnscheduleNotificationEventMessage(NotificationEnum type, long timestamp = 0, int helicopterId = 0) : EventMessage;
+
+/// <summary>The player does not want to be told of this kind.</summary>
+public sealed record UnscheduleAllNotificationEventMessage(NotificationEnum type) : EventMessage;

@@ -1,0 +1,233 @@
+using Client.Tests.Evening;
+using Records;
+
+namespace Client.Tests.App;
+
+/// <summary>What the player does is announced once, and only when the rules allowed it.</summary>
+public class DeedTests : PlayedDay
+{
+    const long Hour = 3600000;
+
+    static readonly GameScenes[] refusals = [GameScenes.Not_Enough_Money, GameScenes.Not_Enough_Items, GameScenes.Barn_Full];
+
+    readonly List<EventMessage> heard = [];
+
+    protected override string Zoo => "level22";
+
+    static long Now => AppModel.GetTimestamp();
+    static T Find<T>(string kind) where T : BuildingGridElement =>
+        BuildingsController.I.GetBuildings<T>().First(house => house.type == kind);
+
+    /// <summary>Prepares something, does it, and tells what must be heard of it. A poor player is refused.</summary>
+    static readonly Dictionary<string, Func<DeedTests, EventMessage[]>> deeds = new()
+    {
+        ["build"] = t =>
+        {
+            EventUtils.Send(new BuildPreviewEventMessage(AppModel.GameData.getOneOfBuildings("bench1")!));
+            var bench = ((CreateBuildingState)StatesController.I.state!).Element;
+            EventMessage[] says = [new BuildingStartedEventMessage("bench1", bench.PosX, bench.PosY)];
+            StatesController.I.state.Accept();
+            return says;
+        },
+        ["hurry builders"] = t =>
+        {
+            var (all, begun) = (Save.getBuildings(), Now);
+            var place = all.FindIndex(house => house.getDataId() == "dairy");
+            all[place] = ((ProductionPlayerState)all[place]).Copy().setTimer(begun);
+            EventUtils.SendUpdateView(PlayerValueType.Builds);
+            t.Hurry(() => StatesController.I.state!.Open(Find<ProductionGridElement>("dairy")));
+            return [new UnscheduleNotificationEventMessage(NotificationEnum.Buildings, begun)];
+        },
+        ["sow"] = t =>
+        {
+            var field = BuildingsController.I.GetBuildings<FieldGridElement>().First();
+            ((FieldPlayerState)field.state).setCurrentCrop("").setGrowTimer(0);
+            t.Hand.Tap(field);
+            var seed = Finger.Middle(Ui.Root.AllDown<HandTool>()[0].Node);
+            t.Hand.Drag(seed, seed + new Vector2(0, 60), Finger.See(field.RealCenter));
+            return [new FieldStartedEventMessage(field.id, "wheat")];
+        },
+        ["hurry a crop"] = t =>
+        {
+            var (field, begun) = (BuildingsController.I.GetBuildings<FieldGridElement>().First(), Now);
+            ((FieldPlayerState)field.state).setCurrentCrop("apple").setGrowTimer(begun);
+            t.Hurry(() => StatesController.I.state!.Open(field));
+            return [new UnscheduleNotificationEventMessage(NotificationEnum.Harvest, begun)];
+        },
+        ["feed"] = t =>
+        {
+            var cow = Find<AnimalFarmGridElement>("farm_cow_1").Animals[0];
+            Save.getOneOfFarmAnimals(cow.id)!.setTimer(0);
+            cow.Tapped();
+            return [new AnimalFarmStartedEventMessage(cow.id)];
+        },
+        ["hurry a cow"] = t =>
+        {
+            var (cow, begun) = (Find<AnimalFarmGridElement>("farm_cow_1").Animals[0], Now);
+            Save.getOneOfFarmAnimals(cow.id)!.setTimer(begun);
+            t.Hurry(cow.Tapped);
+            return [new UnscheduleNotificationEventMessage(NotificationEnum.Farms, begun)];
+        },
+        ["bake"] = t =>
+        {
+            var shop = t.EnterBakery();
+            shop.Node.AllDown<Hint>()[0].Node.Get<Button>()!.Clicks.Run();
+            return [new ProductionStartedEventMessage(Find<ProductionGridElement>("bakery").id, "bread")];
+        },
+        ["hurry the baker"] = t =>
+        {
+            var begun = Now;
+            var shop = t.EnterBakery(new ProductionItemPlayerState().setId(1).setItemDataId("bread").setTimer(begun));
+            shop.Node.Child("orders")!.GetDown<Button>()!.Clicks.Run();
+            return [new UnscheduleNotificationEventMessage(NotificationEnum.Production, begun)];
+        },
+        ["load a box"] = t => t.Load(boxes: 2),
+        ["load the last box"] = t => [.. t.Load(boxes: 1), new RescueStartedEventMessage(0)],
+        ["hurry a helicopter"] = t =>
+        {
+            Save.getRescueCenter().getHelicopters()[0]!.setTimeToWait(2 * Hour).setTimer(Now + Hour);
+            t.Enter(GameScenes.Animal_Rescue_Center);
+            Assert.True(t.Hand.Press("UI/Animal_Rescue_Center/SpeedUp"));
+            return [new UnscheduleNotificationEventMessage(NotificationEnum.AnimalRescueCenter, helicopterId: 0)];
+        },
+        ["collect fertilizer"] = t =>
+        {
+            var (factory, begun) = (Find<FertilizerGridElement>("fertilizer"), Now - 1000 * Hour);
+            ((FertilizerBuildingPlayerState)factory.state).setCollectingTimestamp(begun);
+            factory.Action();
+            return Begins(factory, begun);
+        },
+        ["improve the factory"] = t =>
+        {
+            var (factory, begun) = (Find<FertilizerGridElement>("fertilizer"), Now);
+            ((FertilizerBuildingPlayerState)factory.state).setLevel(0).setCollectingTimestamp(begun);
+            factory.Upgrade();
+            t.Hand.Wait(1);
+            Assert.True(t.Hand.Press("Barn/Upgrade"));
+            return Begins(factory, begun);
+        },
+    };
+
+    /// <summary>The factory works anew, and what it did before is over.</summary>
+    static EventMessage[] Begins(FertilizerGridElement factory, long before) =>
+    [
+        new UnscheduleNotificationEventMessage(NotificationEnum.Fertilizer, before),
+        new FertilizerStartedEventMessage("fertilizer", factory.id),
+    ];
+
+    public static TheoryData<string> Deeds => [.. deeds.Keys];
+
+    [Theory, MemberData(nameof(Deeds))]
+    public void Who_waits_for_its_end_hears_of_a_deed(string deed)
+    {
+        Greets();
+        Hear<BuildingStartedEventMessage>();
+        Hear<FieldStartedEventMessage>();
+        Hear<AnimalFarmStartedEventMessage>();
+        Hear<ProductionStartedEventMessage>();
+        Hear<RescueStartedEventMessage>();
+        Hear<FertilizerStartedEventMessage>();
+        Hear<UnscheduleNotificationEventMessage>();
+
+        Owns(money: 0, hasGoods: false);
+        OwnRules.Barn.skipSpacePut("material_habitat_stone", OwnRules.Barn.getBarnCapacity());
+        var changes = AppModel.Changes;
+        deeds[deed](this);
+        Hand.Wait(1);
+        Assert.Contains(FabricUIController.Top!.Scene, refusals);
+        Assert.Equal(changes, AppModel.Changes);
+        Assert.Empty(heard);
+
+        for (StatesController.I.EnableDefaultState(); FabricUIController.Top is { } screen; Hand.Wait(1)) screen.Close();
+        Owns(money: 100000, hasGoods: true);
+        var says = deeds[deed](this);
+        Hand.Wait(1);
+        Assert.Equal(changes + 1, AppModel.Changes);
+        Assert.Equal(says, heard);
+    }
+
+    void Hear<T>() where T : EventMessage => On<T>(heard.Add);
+
+    static void Owns(int money, bool hasGoods)
+    {
+        var own = AppModel.mainPlayerState.getPrivateState();
+        own.setGameItems([]);
+        foreach (var purse in own.getCurrencies()) purse.setAmount(money);
+        if (!hasGoods) return;
+        Save.getBarnCapacity().setCurUpgrade(AppModel.GameData.getBarnUpgrades().Count - 1);
+        foreach (var item in (string[])["wheat", "bread", "potato", "milk", "cow_feed"]) OwnRules.Barn.skipSpacePut(item, 9);
+        var upgrade = AppModel.GameData.getOneOfFertilizerUpgrades("fertilizer")!.getFertilizer()[1];
+        foreach (var need in upgrade.getRequiredMaterials()) OwnRules.Barn.skipSpacePut(need.getItemId(), need.getAmount());
+    }
+
+    /// <summary>Taps the price beside the time that is left, and says yes.</summary>
+    void Hurry(Action ask)
+    {
+        Hand.Wait(0.5f);
+        if (!Scenes.All<TimerObject>().Exists(HasPrice)) ask();
+        Scenes.All<TimerObject>().Find(HasPrice)!.Node.GetDown<Button>()!.Clicks.Run();
+        Hand.Wait(1);
+        Assert.True(Hand.Press("UI/Speed_Up/Confirm"));
+
+        static bool HasPrice(TimerObject timer) => timer.Node.GetDown<Button>() != null;
+    }
+
+    ShopScreen EnterBakery(params List<ProductionItemPlayerState> ordered)
+    {
+        var bakery = Find<ProductionGridElement>("bakery");
+        ((ProductionPlayerState)bakery.state).setProductionItems(ordered);
+        bakery.Action();
+        Hand.Wait(1);
+        return Ui.Root.GetDown<ShopScreen>()!;
+    }
+
+    void Enter(GameScenes scene)
+    {
+        FabricUIController.LoadUI(scene);
+        Hand.Wait(1);
+    }
+
+    /// <summary>Puts goods into one of so many boxes that are left.</summary>
+    EventMessage[] Load(int boxes)
+    {
+        var flight = Save.getRescueCenter().getHelicopters()[0]!.setTimer(0);
+        var wishes = flight.getRequireItems();
+        for (var i = 0; i < wishes.Count; i++) wishes[i].setCompleteStatus(i >= boxes);
+        Enter(GameScenes.Animal_Rescue_Center);
+        var picture = Pictures.OfItem(wishes[0].getId());
+        var crates = Ui.Root.GetDown<RescueScreen>()!.Node.AllDown<Button>();
+        crates.Find(crate => crate.Node.AllDown<Sprite>().Exists(sprite => sprite.Picture == picture))!.Clicks.Run();
+        return [];
+    }
+
+    [Fact]
+    public void Who_wants_no_news_of_a_kind_says_so()
+    {
+        On<UnscheduleAllNotificationEventMessage>(heard.Add);
+        OwnRules.Extras.enableNotification("Harvest");
+        Enter(GameScenes.Notifications);
+        for (var i = 0; i < 2; i++) Assert.True(Hand.Press("Settings/Harvest"));
+        Assert.Equal([new UnscheduleAllNotificationEventMessage(NotificationEnum.Harvest)], heard);
+    }
+
+    [Fact]
+    public void An_answer_is_a_change_as_well()
+    {
+        var changes = AppModel.Changes;
+        AppNetwork.Session().OrderCenterRemoveOrder(0, _ => Assert.Equal(changes, AppModel.Changes));
+        Wait(0.2);
+        Assert.Equal(changes + 1, AppModel.Changes);
+    }
+
+    /// <summary>Rules speak to those who listen in this game, not to those of earlier ones.</summary>
+    [Fact]
+    public void Who_plays_again_is_told_once()
+    {
+        Restart();
+        Restart();
+        On<SetupBarnBarValueEventMessage>(heard.Add);
+        OwnRules.Barn.skipSpacePut("wheat", 1);
+        OwnRules.Barn.use("wheat");
+        Assert.Single(heard);
+    }
+}
