@@ -9,7 +9,7 @@ static class DrawTray
     {
         screen.Add<Panel>();
         if (StatesController.I.state is not DrawState state) return;
-        var tray = screen.Corner(0.5f, 0).Picture(Woodwork.Tray, 0, 46, 5 * Step + 42, 100).Node;
+        var tray = screen.Corner(0.5f, 0).Picture(Woodwork.Tray, 0, 46, 5 * Step + 42, 100).Spot("edit tray").Node;
         Node hint = null!;
         Show();
         state.Hurried += () =>
@@ -43,7 +43,7 @@ static class DrawTray
         {
             var button = tray.RoundButton(picture, place * Step, 4, dye, size);
             button.Node.Name = name;
-            button.Clicks.Add(does);
+            button.Spot($"edit {name}").Clicks.Add(does);
         }
     });
 }

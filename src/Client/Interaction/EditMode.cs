@@ -19,14 +19,14 @@ static class EditMode
     {
         screen.Add<Panel>();
         if (StatesController.I.state is not BuildingSelectedState state) return;
-        var tray = screen.Corner(0.5f, 0).Picture(Woodwork.Tray, 0, 46, state.Commands.Count * Step + 42, 100).Node;
+        var tray = screen.Corner(0.5f, 0).Picture(Woodwork.Tray, 0, 46, state.Commands.Count * Step + 42, 100).Spot("edit tray").Node;
         for (var i = 0; i < state.Commands.Count; i++)
         {
             // The last command is the one that is meant: it is larger.
             var command = state.Commands[i];
             var button = tray.RoundButton(command.Mark, (i - (state.Commands.Count - 1) / 2f) * Step, 4, command.Dye, i < state.Commands.Count - 1 ? 72 : 96);
             button.Node.Name = command.Name;
-            button.Clicks.Add(() => command.Do(state));
+            button.Spot($"edit {command.Name}").Clicks.Add(() => command.Do(state));
         }
         if (state is not CreateBuildingState create) return;
         create.GoesOn += Price;

@@ -53,7 +53,7 @@ sealed class BuildMenu : Component
         for (var i = 0; i < sections.Length; i++)
         {
             var (type, name, model) = sections[i];
-            var card = rack.Picture(Skin.Cell, (i - (sections.Length - 1) / 2f) * (Step + 8), Line, Width + 4, Height);
+            var card = rack.Picture(Skin.Cell, (i - (sections.Length - 1) / 2f) * (Step + 8), Line, Width + 4, Height).Spot($"section {type}");
             card.Node.Picture(Backdrop.Meadow.Picture(Width - 18, Height - 62), 0, 20);
             card.Node.Picture(Studio.Picture(model), 0, 26, 158, 158);
             card.Node.Text(name, 0, Foot, Width - 24, 34, 26);
@@ -116,7 +116,7 @@ sealed class BuildMenu : Component
         ])
         {
             var later = level > AppModel.GetMyLevel();
-            var card = Sheet(new Node(name, row), name, later);
+            var card = Sheet(new Node(name, row), name, later).Spot($"card {scene}");
             var picture = card.Node.Picture(PictureTables.Of(SpriteTableType.RoadFieldWall, icon), 0, 4, 130, 130);
             if (later)
             {
@@ -147,7 +147,7 @@ sealed class BuildMenu : Component
     {
         var (plan, view) = (offer.Plan, Pictures.ViewOf(offer.Plan));
         var later = offer.NeedsLevel;
-        var sheet = Sheet(new Node(plan.getId(), row), $"Buildings/{view}", later);
+        var sheet = Sheet(new Node(plan.getId(), row), $"Buildings/{view}", later).Spot($"card {plan.getId()}");
         var card = sheet.Node;
         var picture = plan is HabitatGameData ? card.Picture(Pictures.OfBuilding(plan, 176, 132), -10, 10, 164, 123) : card.Picture(Pictures.OfBuilding(plan), 0, 4, 130, 130);
         var resident = plan is HabitatGameData home ? card.Picture(Pictures.OfAnimal(home.getAnimalIds()[0]), 32, -14, 104, 104) : null;

@@ -21,10 +21,10 @@ public static class ClockWidgets
     public static void CountTo(this Label label, long end) =>
         label.Node.EachFrame(() => label.Text = TimerViewer.GetTimeString(end - AppModel.GetTimestamp() + 1000));
 
-    /// <summary>Ends at once what would last until then. The price falls with the time that is left.</summary>
+    /// <summary>Ends at once what would last until then. The price falls with the time that is left. Its key is "hurry".</summary>
     public static Button SpeedUpButton(this Node parent, long end, float x, float y, int width, string text = "")
     {
-        var button = parent.PriceButton("0", Items.Picture("Cash"), x, y, Dye.Orange, width, text);
+        var button = parent.PriceButton("0", Items.Picture("Cash"), x, y, Dye.Orange, width, text).Spot("hurry");
         var price = button.Node.AllDown<Label>()[^1];
         price.Node.EachFrame(() => price.Text = $"{OwnRules.Player.getSpeedupCost(end).getAmount()}");
         return button;

@@ -47,6 +47,7 @@ public sealed class MenuAnimator : Component
             foreach (var panel in Node.AllDown<Panel>()) panel.Depth += lift;
         window = Node.GetDown<Popup>();
         window?.Cross?.Closes();
+        window?.Main?.Spot("yes");
         if (row.Kind != ScreenKind.Menu) SoundsUtils.PlaySound("popup_1");
     }
 
@@ -115,9 +116,10 @@ public static class Closing
     /// <summary>Closes the screen on which this node lies.</summary>
     public static void CloseMenu(this Node part, Action? then = null) => part.GetUp<MenuAnimator>()?.Close(then);
 
-    /// <summary>Makes a button the way out of its screen.</summary>
+    /// <summary>Makes a button the way out of its screen. Its key is "close".</summary>
     public static Button Closes(this Button button)
     {
+        button.Spot("close");
         button.Clicks.Add(() => button.Node.CloseMenu());
         return button;
     }

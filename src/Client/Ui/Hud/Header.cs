@@ -26,10 +26,10 @@ public sealed class Header : Listener
         var star = zoo.Level(1, 32, Build.Line + 2, 72);
         header.level = star.GetDown<Label>()!;
         FlyingRewards.Land(PlayerValueType.Experience, star);
-        star.Get<Sprite>()!.AsButton().Clicks.Add(() => FabricUIController.LoadUI(GameScenes.Lvl_Info));
+        star.Get<Sprite>()!.AsButton().Spot("level").Clicks.Add(() => FabricUIController.LoadUI(GameScenes.Lvl_Info));
         var visitors = zoo.Counter(Items.Picture("Visitors"), "", 254, Build.Line, 132);
         Counter.Show(visitors, PlayerValueType.Population);
-        visitors.Node.Parent!.Get<Sprite>()!.AsButton().Clicks.Add(() => FabricUIController.LoadUI(GameScenes.Milestones_Menu));
+        visitors.Node.Parent!.Get<Sprite>()!.AsButton().Spot("visitors").Clicks.Add(() => FabricUIController.LoadUI(GameScenes.Milestones_Menu));
         Money(screen.Corner(1, 1), "Coin", PlayerValueType.CurrenciesCoin, -306, 172, "999 999");
         Money(screen.Corner(1, 1), "Cash", PlayerValueType.CurrenciesCash, -138, 128, "999");
     });
@@ -67,7 +67,7 @@ public sealed class Header : Listener
         var number = corner.Counter(Items.Picture(money), "", x, Build.Line, width);
         Counter.Show(number, type);
         var plate = number.Node.Parent!;
-        plate.Get<Sprite>()!.AsButton().Clicks.Add(() => MoneyShop.Open(type));
+        plate.Get<Sprite>()!.AsButton().Spot($"money {money}").Clicks.Add(() => MoneyShop.Open(type));
         var plus = plate.RoundButton(Marks.Plus, width / 2 - 12, 1, Dye.Green, 36);
         plus.Clicks.Add(() => MoneyShop.Open(type));
         number.Node.EachFrame(() =>

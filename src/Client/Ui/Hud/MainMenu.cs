@@ -8,12 +8,12 @@ public static class MainMenu
     public static readonly Template Template = new("Main_Menu", screen =>
     {
         screen.Add<Panel>();
-        Opens(screen.Corner(1, 1).RoundButton(Marks.Gear, -32, Build.Line, Dye.Blue, 64), GameScenes.Settings);
+        Opens(screen.Corner(1, 1).RoundButton(Marks.Gear, -32, Build.Line, Dye.Blue, 64).Spot("menu Settings"), GameScenes.Settings);
         var (right, signs) = (screen.Corner(1, 0), screen.Add<MenuSigns>());
         Ready(Go(screen.Corner(0, 0), "Tasks", 0), GameScenes.Quests, () => QuestBoard.Done);
         Ready(Go(right, "Rescue", -3), GameScenes.Animal_Rescue_Center, () => MenuSigns.Helicopters);
         Ready(Go(right, "Orders", -2), GameScenes.Order_Center, () => MenuSigns.Orders);
-        var build = right.Medal(Items.Picture("Build"), "UI/Main_Menu/Build", -52, 52, 104, Dye.Green);
+        var build = right.Medal(Items.Picture("Build"), "UI/Main_Menu/Build", -52, 52, 104, Dye.Green).Spot("menu Build");
         Opens(build, GameScenes.Build_Menu);
         signs.Put(build.Node.Badge("", Dye.Red, 38, 38), () => UnseenBuildings.Ids.Count);
 
@@ -26,7 +26,7 @@ public static class MainMenu
 
     /// <param name="place">Counted from the corner. The large button takes the first two on the right.</param>
     static Button Go(Node corner, string where, int place) =>
-        corner.Medal(Items.Picture(where), $"UI/Main_Menu/{where}", place * Step + (place < 0 ? 32 : Size / 2), Size / 2, Size);
+        corner.Medal(Items.Picture(where), $"UI/Main_Menu/{where}", place * Step + (place < 0 ? 32 : Size / 2), Size / 2, Size).Spot($"menu {where}");
 
     static void Opens(Button button, GameScenes scene) => button.Clicks.Add(() =>
     {

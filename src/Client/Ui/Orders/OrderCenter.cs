@@ -102,7 +102,7 @@ sealed class OrderCenter : LiveScreen
         var lack = Customers.ShortageOf(order, () => Send(order));
         var send = lack.Missing.Count == 0 ? goods.Button("UI/Order_Center/Send", 0, -276, Dye.Green, 312)
             : goods.PriceButton($"{lack.Price.getAmount()}", Pictures.OfCurrency(lack.Price.getCurrencyId()), 0, -276, Dye.Orange, 312, "UI/Order_Center/Send");
-        send.Clicks.Add(() => Send(order));
+        send.Spot("send").Clicks.Add(() => Send(order));
         if (lack.Missing.Count == 0) Main = send;
     }
 

@@ -27,7 +27,7 @@ sealed class Photos(Node place, Action<int> choose, Action refuse)
     {
         var ready = Customers.IsReady(order);
         var photo = board.Picture(ready ? Papers.CardReady : Papers.Card, at.X, at.Y, 150, 172).Askew(chosen ? 0 : number % 2 == 0 ? 2 : -2.5f);
-        photo.AsButton().Clicks.Add(() => choose(number));
+        photo.AsButton().Spot($"customer {number}").Clicks.Add(() => choose(number));
         var paper = photo.Node;
         if (Customers.IsHere(order))
         {

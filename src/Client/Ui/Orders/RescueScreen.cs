@@ -205,7 +205,7 @@ sealed class RescueScreen : LiveScreen
 
     Node Crate(LandingPlace place, int number, RescueItemRequiredPlayerState wish, Vector2 at, int size)
     {
-        var crate = place.Front.Picture(wish.getCompleteStatus() ? shut : open, at.X, at.Y, size, size * 122 / 136);
+        var crate = place.Front.Picture(wish.getCompleteStatus() ? shut : open, at.X, at.Y, size, size * 122 / 136).Spot($"crate {place.Number} {number}");
         var (box, have) = (crate.Node, OwnRules.Barn.amountOf(wish.getId()));
         if (wish.getCompleteStatus())
         {
@@ -239,7 +239,7 @@ sealed class RescueScreen : LiveScreen
         var sign = place.Front.Picture(Woodwork.Board, 0, -192, 372, 272).Node;
         for (var i = 0; i < 3; i++) sign.Picture(Items.Picture("Card_Back"), -84 + (i - 1) * 30, 48, 100, 100).Askew((1 - i) * 12);
         sign.Headline("", 84, 48, 156, 40, Skin.Rim).CountTo(flight.getTimer());
-        sign.SpeedUpButton(flight.getTimer(), 0, -66, 320, "UI/Animal_Rescue_Center/SpeedUp").Clicks.Add(() =>
+        sign.SpeedUpButton(flight.getTimer(), 0, -66, 320, "UI/Animal_Rescue_Center/SpeedUp").Spot($"hurry {place.Number}").Clicks.Add(() =>
             Deed.SpeedUp(OwnRules.Rescue, rule => rule.speedUpHelicopter(place.Number), net => net.RescueCenterSpeedUp(place.Number),
                 new UnscheduleNotificationEventMessage(NotificationEnum.AnimalRescueCenter, helicopterId: place.Number)));
     }
@@ -251,7 +251,7 @@ sealed class RescueScreen : LiveScreen
         place.Front.Picture(Woodwork.Belt, 0, -284, 372, 38);
         place.Front.Picture(Lights.Rays, 0, -180, 440, 440).Color = "FFF3B0";
         var present = place.Front.Picture(Items.Picture("Present_Rescue"), 0, -176, 210, 210);
-        present.AsButton().Clicks.Add(() => Unpack(place.Number));
+        present.AsButton().Spot($"present {place.Number}").Clicks.Add(() => Unpack(place.Number));
         if (AppModel.GetTimestamp() - Lines[place.Number]!.getTimer() - RescueFlight.Landing < 1000) Tweens.To(() => 0.3f, scale => present.Node.LocalScale = new(scale), 1, 0.3f, present);
     }
 
@@ -294,7 +294,7 @@ sealed class RescueScreen : LiveScreen
             board.Declines(later ? sign.Level(plan.getRequiredLevel(), 0, -58, 120) : sign.Picture(Items.Picture("Lock"), 0, -58, 110, 110).Node);
             return;
         }
-        sign.PriceButton(Numbers.Grouped(plan.getPrice().getAmount()), Pictures.OfCurrency(plan.getPrice().getCurrencyId()), 0, -76, Dye.Green, 320, "UI/Animal_Rescue_Center/BuyLine").Clicks.Add(() =>
+        sign.PriceButton(Numbers.Grouped(plan.getPrice().getAmount()), Pictures.OfCurrency(plan.getPrice().getCurrencyId()), 0, -76, Dye.Green, 320, "UI/Animal_Rescue_Center/BuyLine").Spot($"line {number}").Clicks.Add(() =>
             Deed.Do(OwnRules.Rescue, rule => rule.buyHelicopter(), net => net.RescueCenterBuyHelicopter(flight => Land(number, flight, AppModel.GetTimestamp())),
                 refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + plan.getPrice().getCurrencyId()), "buy_things", fly: ParticlesUtils.SpentCurrency));
     }

@@ -24,7 +24,7 @@ static class RewardBox
         }
         if (prize.Coins > 0) screen.Amounts(-300, -296, 76, onWood: true, (Items.Picture("Coin"), Numbers.Grouped(prize.Coins)));
         if (prize.Experience > 0) screen.Amounts(290, -296, 76, onWood: true, (Items.Picture("Experience"), Numbers.Grouped(prize.Experience)));
-        screen.Button("UI/Order_Center/Collect", 0, -296, Dye.Green, 320).Clicks.Add(() =>
+        screen.Button("UI/Order_Center/Collect", 0, -296, Dye.Green, 320).Spot("collect").Clicks.Add(() =>
         {
             prize.Collect(screen.Position);
             screen.CloseMenu();

@@ -74,7 +74,7 @@ sealed class QuestBoard : LiveScreen
         (Picture, string)[] rewards = [(Items.Picture("Experience"), $"{quest.getExpReward()}"), .. quest.getCurrencyRewards().Select(reward => (Pictures.OfCurrency(reward.getCurrencyId()), $"{reward.getAmount()}")),
             .. quest.getItemRewards().Select(reward => (Pictures.OfItem(reward.getItemId()), $"{reward.getAmount()}"))];
         poster.Amounts(0, done ? -78 : -168, 32, onWood: false, rewards);
-        if (done) poster.Button("UI/Quests/Collect", 0, -186, Dye.Green, Width - 30).Clicks.Add(() => Collect(quest, poster.Position));
+        if (done) poster.Button("UI/Quests/Collect", 0, -186, Dye.Green, Width - 30).Spot($"collect {quest.getId()}").Clicks.Add(() => Collect(quest, poster.Position));
         else poster.Get<Sprite>()!.AsButton().Clicks.Add(() => poster.CloseMenu(() => Lead(quest)));
     }
 

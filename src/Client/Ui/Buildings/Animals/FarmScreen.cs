@@ -18,7 +18,7 @@ sealed class FarmScreen : LiveScreen
         screen.Add<Panel>();
         var yard = screen.Add<FarmScreen>();
         (yard.farm, yard.corner) = (farm, screen.Corner(0.5f, 0));
-        screen.Place($"Buildings/{farm.ViewId}", Dye.Orange).Clicks.Add(() => StatesController.I.EnableDefaultState());
+        screen.Place($"Buildings/{farm.ViewId}", Dye.Orange).Spot("close").Clicks.Add(() => StatesController.I.EnableDefaultState());
     }), ScreenKind.Menu);
 
     string Food => Product.getRequiredItems()[0].getItemId();
@@ -35,12 +35,12 @@ sealed class FarmScreen : LiveScreen
         var tray = corner.Picture(Woodwork.Tray, 0, 78, places * Step + 44, 172).Node;
 
         var first = Bed(0);
-        bag = HandTool.Of(first.Picture(Pictures.OfItem(Food), 0, 14, 150, 150), Feed, () => Begin("take_bag"), () => { });
+        bag = HandTool.Of(first.Picture(Pictures.OfItem(Food), 0, 14, 150, 150), Feed, () => Begin("take_bag"), () => { }).Spot("bag");
         bag.Goal = () => farm.Animals.OfType<FarmAnimal>().FirstOrDefault(animal => animal.IsHungry)?.Node.Position;
         first.Tag($"{OwnRules.Barn.amountOf(Food)}", OwnRules.Barn.amountOf(Food) > 0 ? Dye.Paper : Dye.Red, 0, -46);
 
         var second = Bed(1);
-        var product = second.Picture(Pictures.OfItem(Product.getId()), 0, 14, 150, 150);
+        var product = second.Picture(Pictures.OfItem(Product.getId()), 0, 14, 150, 150).Spot("basket");
         basket = null;
         if (farm.Animals.OfType<FarmAnimal>().Any(animal => animal.IsReady))
         {
@@ -52,7 +52,7 @@ sealed class FarmScreen : LiveScreen
 
         if (places < 3) return;
         var (price, third) = (room[farm.Animals.Count], Bed(2));
-        third.Picture(Pictures.OfAnimal(Kind.getId()), 0, 30, 160, 160).AsButton().Clicks.Add(() => FabricUIController.Show(NewAnimal(price)));
+        third.Picture(Pictures.OfAnimal(Kind.getId()), 0, 30, 160, 160).AsButton().Spot("new animal").Clicks.Add(() => FabricUIController.Show(NewAnimal(price)));
         third.Badge(Marks.Plus, Dye.Green, 58, 50, 48);
         third.Amounts(0, -46, 40, onWood: true, (Pictures.OfCurrency(price.getCurrencyId()), Numbers.Grouped(price.getAmount())));
 

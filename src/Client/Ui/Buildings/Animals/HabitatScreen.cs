@@ -17,7 +17,7 @@ sealed class HabitatScreen : LiveScreen
         screen.Add<Panel>();
         var habitat = screen.Add<HabitatScreen>();
         (habitat.home, habitat.tray, habitat.dishes) = (home, screen.Corner(0.5f, 0), screen.Corner(0, 0.5f));
-        screen.Place($"Buildings/{home.ViewId}", Dye.Red).Clicks.Add(() => StatesController.I.EnableDefaultState());
+        screen.Place($"Buildings/{home.ViewId}", Dye.Red).Spot("close").Clicks.Add(() => StatesController.I.EnableDefaultState());
     }), ScreenKind.Menu);
 
     protected override string State => $"{((HabitatPlayerState)home.state).getAnimals().Count}/{OwnRules.Barn.amountOf(Plan.getAnimalCard())}/{string.Join(',', care.Select(item => OwnRules.Barn.amountOf(item)))}";
@@ -29,7 +29,7 @@ sealed class HabitatScreen : LiveScreen
         for (var i = 0; i < care.Length; i++)
         {
             var item = care[i];
-            dishes.Medal(Pictures.OfItem(item), $"{OwnRules.Barn.amountOf(item)}", 46, 176 - i * 98, 92).Clicks.Add(() => FabricUIController.Show(About(item)));
+            dishes.Medal(Pictures.OfItem(item), $"{OwnRules.Barn.amountOf(item)}", 46, 176 - i * 98, 92).Spot($"care {item}").Clicks.Add(() => FabricUIController.Show(About(item)));
         }
     }
 
@@ -82,7 +82,7 @@ sealed class HabitatScreen : LiveScreen
         var place = Resident(tray, animal, x, 48, later: false);
         place.LocalScale = new(1.06f);
         place.Picture(Skin.Chosen, 0, -2, Width + 12, Height + 20);
-        place.Get<Sprite>()!.AsButton().Clicks.Add(() => FabricUIController.Show(Invitation(animal)));
+        place.Get<Sprite>()!.AsButton().Spot("guest").Clicks.Add(() => FabricUIController.Show(Invitation(animal)));
         var (card, need) = (animal.getRequiredCards().getItemId(), animal.getRequiredCards().getAmount());
         var have = OwnRules.Barn.amountOf(card);
         if (animal.getRequiredLevel() > AppModel.GetMyLevel()) place.Level(animal.getRequiredLevel(), Width / 2 - 10, Height / 2 - 12, 84);
@@ -105,10 +105,11 @@ sealed class HabitatScreen : LiveScreen
         window.Text($"AnimalsDescriptions/{animal.getId()}", 172, 90, 330, 90, 26);
         for (var i = 0; i < 3; i++) window.Picture(Pictures.OfItem(card), 130 + i * 42, -40, 160, 160).Askew(14 - i * 14);
         window.Stock(have, need, 172, -128, 120);
-        if (have < need) window.Medal(Items.Picture("Rescue"), "UI/Main_Menu/Rescue", 306, -104, 84).Clicks.Add(() => screen.CloseMenu(FindCards));
+        if (have < need) window.Medal(Items.Picture("Rescue"), "UI/Main_Menu/Rescue", 306, -104, 84).Spot("find cards").Clicks.Add(() => screen.CloseMenu(FindCards));
         popup.CloseButton();
         if (animal.getRequiredLevel() > AppModel.GetMyLevel()) window.Level(animal.getRequiredLevel(), 0, 4 - 430 / 2, 110);
         else popup.MainButton("Get animal", new(BuyItemType.BUY_ANIMAL, [animal.getRequiredCards()], () => screen.CloseMenu(() => Buy(animal))));
+        popup.Main?.Spot("invite");
     });
 
     /// <summary>Who flies out brings cards.</summary>

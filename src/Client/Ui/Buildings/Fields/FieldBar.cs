@@ -37,7 +37,7 @@ sealed class FieldBar : Listener
         if (ripe)
         {
             var bed = corner.Picture(Woodwork.Tray, 0, 70, Wide + 44, 156).Node.Picture(Woodwork.Bed, 0, 4, Wide - 10, 118).Node;
-            tool = HandTool.Of(bed.Picture(Items.Picture("Sickle"), 0, 16, 124, 124), Harvest, () => Begin("saw_take"), Harvested);
+            tool = HandTool.Of(bed.Picture(Items.Picture("Sickle"), 0, 16, 124, 124), Harvest, () => Begin("saw_take"), Harvested).Spot("sickle");
             tool.Goal = () => Nearest(field => field.isDone);
             return;
         }
@@ -67,7 +67,7 @@ sealed class FieldBar : Listener
 
     void Bed(Node bed, BasicGoodGameData crop, int size)
     {
-        var picture = bed.Picture(Pictures.OfItem(crop.getId()), 0, 26, size, size);
+        var picture = bed.Picture(Pictures.OfItem(crop.getId()), 0, 26, size, size).Spot($"seed {crop.getId()}");
         if (crop.getRequiredLevel() > AppModel.GetMyLevel())
         {
             picture.Grey();

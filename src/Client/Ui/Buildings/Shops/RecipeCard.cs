@@ -18,7 +18,7 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
     public HandTool? Show(Node tray, float x)
     {
         board = tray;
-        var sheet = tray.Picture(Skin.Cell, x, 4, Width, 130);
+        var sheet = tray.Picture(Skin.Cell, x, 4, Width, 130).Spot($"recipe {good.getId()}");
         var card = sheet.Node;
         var picture = card.Picture(Items.Picture(View), 0, 18, 92, 92);
         if (good.getRequiredLevel() > AppModel.GetMyLevel())

@@ -34,7 +34,7 @@ sealed class ShelfWork(Node shelf, Diorama room, Func<Job, Vector3, bool> collec
             place.Glow("FFE3A0", at.X, at.Y + 44, 190, 0.6f);
             place.Picture(Lights.Shadow, at.X, at.Y + 2, 120, 30);
             var good = place.Picture(Pictures.OfItem(job.Item), at.X, at.Y + Size / 2 - 8, Size, Size);
-            good.AsButton().Clicks.Add(() => Take(good.Node));
+            good.AsButton().Spot($"shelf {job.Item}").Clicks.Add(() => Take(good.Node));
             goods[good.Node] = job;
         }
     }

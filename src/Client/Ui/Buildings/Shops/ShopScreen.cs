@@ -36,7 +36,7 @@ sealed class ShopScreen : LiveScreen
         screen.Shade(0);
         var person = new Node("keeper", screen) { LocalPosition = new(-130, 90, 0) };
         person.Add<HitBox>().Size = new(250, 270);
-        person.Add<Button>().Clicks.Add(() => shop.keeper.Greet(shop.queue));
+        person.Add<Button>().Spot("keeper").Clicks.Add(() => shop.keeper.Greet(shop.queue));
         shop.shelf = new(new Node("shelf", screen), room, shop.Collect);
         shop.orders = new Node("orders", screen);
         BarnBar.Show(screen, 528, Row);
@@ -89,7 +89,7 @@ sealed class ShopScreen : LiveScreen
         var more = orders.Picture(Skin.Free, PlaceOf(Places), Row, Slot, Slot);
         more.Node.Badge(Marks.Plus, Dye.Orange, 0, 14, 48);
         more.Node.Amounts(0, -26, 32, onWood: true, (Pictures.OfCurrency(cost.getCurrencyId()), $"{cost.getAmount()}"));
-        more.AsButton().Clicks.Add(() => BuySlot(cost));
+        more.AsButton().Spot("new place").Clicks.Add(() => BuySlot(cost));
     }
 
     /// <summary>What is being made takes more room than what waits.</summary>

@@ -1,0 +1,52 @@
+using Client.Tests.Evening;
+using Gallery;
+
+namespace Client.Tests.Guidance;
+
+/// <summary>The hand that shows the way stays on its goal, whatever the player does meanwhile.</summary>
+public class ArrowTests : ClientTest
+{
+    protected override string Zoo => "1C";
+
+    Finger Hand => new(Host, Player);
+
+    [Fact]
+    public void Bread_is_ordered_and_the_arrow_still_points_at_its_card()
+    {
+        Scene.Reset();
+        var arrow = Arrow.To("recipe bread");
+        Wait(0.1);
+        Assert.False(arrow.Node.Child("hand")!.Active);
+        Hand.Tap(BuildingsController.I.GetBuildings<ProductionGridElement>().First(shop => shop.type == "bakery"));
+        var card = Spot.Find("recipe bread")!;
+        Assert.Equal(card, Under(arrow));
+        Hand.Tap(Finger.Middle(card));
+        Assert.False(card.Exists());
+        Assert.Equal(Spot.Find("recipe bread"), Under(arrow));
+        FabricUIController.Top!.Close();
+        Host.Step();
+        Assert.False(arrow.Node.Child("hand")!.Active);
+    }
+
+    /// <summary>At the edge of the rack it points to where the card is.</summary>
+    [Fact]
+    public void The_arrow_leads_to_a_card_that_has_scrolled_away()
+    {
+        Scene.Reset();
+        Wait(0.5);
+        Assert.True(Hand.Press("UI/Main_Menu/Build") && Hand.Press("BuildingsTabs/Builds_Zoo_Animals"));
+        var offers = Offer.Of(Brindlecove.UI.PlayerValueType.Builds_Zoo_Animals).ToList();
+        var (arrow, row) = (Arrow.To($"card {offers[^1].Plan.getId()}"), Ui.Root.GetDown<BuildMenu>()!.Node.GetDown<Scroll>()!);
+        row.Amount = default;
+        Wait(0.5);
+        var hand = arrow.Node.Child("hand")!;
+        var points = hand.ToWorld(Vector3.UnitY).X > hand.Position.X;
+        Assert.True(points && Finger.Middle(hand).X > Window.Width * 0.95f, "it does not point to the right edge");
+        row.Amount = Vector2.One;
+        Wait(0.5);
+        Assert.Equal(Spot.Find($"card {offers[^1].Plan.getId()}"), Under(arrow));
+    }
+
+    /// <summary>What a tap would meet where the fingertip is.</summary>
+    static Node? Under(Arrow arrow) => Ui.HitAt(Finger.Middle(arrow.Node.Child("hand")!));
+}
