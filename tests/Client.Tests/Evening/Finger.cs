@@ -10,12 +10,18 @@ sealed class Finger(Host host, TestInput input)
         for (var passed = 0f; passed < seconds; passed += frame) host.Step(frame);
     }
 
+    /// <summary>It taps twice where once would do.</summary>
+    public bool IsHasty { get; set; }
+
     public void Tap(Vector2 at)
     {
-        input.Touch(0, at, TouchPhase.Began);
-        host.Step(Frame);
-        input.Touch(0, at, TouchPhase.Ended);
-        host.Step(Frame);
+        for (var i = 0; i < (IsHasty ? 2 : 1); i++)
+        {
+            input.Touch(0, at, TouchPhase.Began);
+            host.Step(Frame);
+            input.Touch(0, at, TouchPhase.Ended);
+            host.Step(Frame);
+        }
         Wait(1);
     }
 

@@ -6,7 +6,7 @@ public class FirstEveningTests : ClientTest
 {
     const int Goal = 8, Rounds = 150, Breaks = 12;
 
-    /// <summary>A new player reaches the eighth level by taps alone, in an evening with twelve breaks. Whatever was in his hand or in the air: he finds everything as it was.</summary>
+    /// <summary>A new player reaches the eighth level by taps alone, in an evening with twelve breaks. Every other round he clicks twice where once would do. Whatever was in his hand or in the air: he finds everything as it was.</summary>
     [Fact]
     public void A_newcomer_is_never_stuck()
     {
@@ -14,7 +14,7 @@ public class FirstEveningTests : ClientTest
         var (round, breaks, began) = (0, 0, AppModel.GetTimestamp());
         for (; round < Rounds && AppModel.GetMyLevel() < Goal; round++)
         {
-            newcomer.Round();
+            newcomer.Round(hasty: round % 2 == 1);
             Assert.Empty(Errors);
             if (breaks >= Breaks || round % 3 != 0) continue;
             newcomer.LeavesInTheMiddle(breaks++);

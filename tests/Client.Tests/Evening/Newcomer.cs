@@ -8,8 +8,9 @@ sealed class Newcomer(Finger finger)
     static int Held(string item) => OwnRules.Barn.amountOf(item);
     static int LevelOf(string item) => AppModel.GameData.getOneOfItems(item)!.getRequiredLevel();
 
-    public void Round()
+    public void Round(bool hasty)
     {
+        finger.IsHasty = hasty;
         Leave();
         Collects();
         Farms();

@@ -19,17 +19,17 @@ public class CarTests : ClientTest
         for (var moment = 0; moment < 4800; moment++)
         {
             Host.Step(0.1f);
-            var cars = Road.Cars.Where(car => car.Exists()).ToList();
+            var (cars, guests) = (Road.Cars.Where(car => car.Exists()).ToList(), Scenes.All<Visitor>().FindAll(guest => !guest.IsAtCar));
             foreach (var car in cars)
             {
                 seen.Add(car);
                 phases.Add(car.phase);
                 still[car] = still.TryGetValue(car, out var before) && before.At == car.Node.Position && car.phase != Car.Phase.Wait ? (before.At, before.For + 1) : (car.Node.Position, 0);
-                Assert.True(still[car].For < 600, $"{car.phase} is stuck at {car.Node.Position}");
-                foreach (var other in cars)
-                    Assert.False(other != car && Outline(other).Any(corner => Covers(car, corner, 0)), $"{moment}: {car.phase} at {car.Node.Position} meets {other.phase} at {other.Node.Position}");
-                foreach (var guest in Scenes.All<Visitor>().Where(guest => !guest.IsAtCar))
-                    Assert.False(Covers(car, guest.Node.Position, Guest), $"{moment}: {car.phase} at {car.Node.Position} meets a guest at {guest.Node.Position}");
+                if (still[car].For >= 600) Assert.Fail($"{car.phase} is stuck at {car.Node.Position}");
+                if (cars.Find(other => other != car && Outline(other).Any(corner => Covers(car, corner, 0))) is { } met)
+                    Assert.Fail($"{moment}: {car.phase} at {car.Node.Position} meets {met.phase} at {met.Node.Position}");
+                if (guests.Find(guest => Covers(car, guest.Node.Position, Guest)) is { } hit)
+                    Assert.Fail($"{moment}: {car.phase} at {car.Node.Position} meets a guest at {hit.Node.Position}");
             }
         }
         Assert.Equal(Enum.GetValues<Car.Phase>().Length, phases.Count);
