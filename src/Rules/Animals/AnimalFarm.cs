@@ -85,6 +85,7 @@ public class AnimalFarm : SessionHandler
         care.addCraftTime(product.getCraftingTime());
         if (player.gainExperience(product.getBonusExp()).Refusal is { } refusal)
             return refusal;
+
         quests.ProgressFinishItem(product);
         zooPass.updateFarmCollectProgress(product.getId());
         return Done;

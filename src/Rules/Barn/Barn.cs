@@ -46,6 +46,7 @@ public class Barn : SessionHandler
     {
         if (getBarnFreeSpace() < record.getAmount())
             return Refused(NO_PLACE_IN_BARN, "there is no spare place in barn");
+
         skipSpacePut(record);
         return Done;
     }

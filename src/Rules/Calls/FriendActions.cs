@@ -31,9 +31,14 @@ public class AddFriendRequestAction : QxPlayerStateInteraction, AboutUser
             Own.addElementToFriendsRequests(new FriendRequestPlayerState().setId(userId).setCreated(created));
     }
 
-    public override SessionHandlerResult validate() => Own.getOneOfFriendsRequests(userId) != null
-        ? new(OP_ALREADY_EXECUTED, "You already sent request for a friendship to this user")
-        : RefusedIf(Own.getOneOfFriendsRequestsOut(userId) != null, OP_ALREADY_EXECUTED, "You already got request for a friendship from this user");
+    public override SessionHandlerResult validate()
+    {
+        if (Own.getOneOfFriendsRequests(userId) != null)
+            return new(OP_ALREADY_EXECUTED, "You already sent request for a friendship to this user");
+        if (Own.getOneOfFriendsRequestsOut(userId) != null)
+            return new(OP_ALREADY_EXECUTED, "You already got request for a friendship from this user");
+        return Done;
+    }
 }
 
 /// <summary>A request goes out.</summary>

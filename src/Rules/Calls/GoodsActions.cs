@@ -14,9 +14,14 @@ public class RemoveItemFromBarnAction : QxPlayerStateInteraction
 
     public override void perform() => Held?.setAmount(Held.getAmount() - qty);
 
-    public override SessionHandlerResult validate() => Held is { } held
-        ? RefusedIf(held.getAmount() < qty, SessionErrors.NOT_ENOUGH_ITEMS_IN_BARN, "no item found to withdraw")
-        : new(SessionErrors.NO_SUCH_ITEM_IN_BARN, "no item found to withdraw");
+    public override SessionHandlerResult validate()
+    {
+        if (Held is not { } held)
+            return new(SessionErrors.NO_SUCH_ITEM_IN_BARN, "no item found to withdraw");
+        if (held.getAmount() < qty)
+            return new(SessionErrors.NOT_ENOUGH_ITEMS_IN_BARN, "no item found to withdraw");
+        return Done;
+    }
 }
 
 /// <summary>A friend fills a box of the player's helicopter.</summary>
@@ -53,7 +58,9 @@ public class HelpPutItemIntoBoxAction : QxPlayerStateInteraction
             return new(PRECONDITIONS_NOT_MET, "No such box found");
         if (box.getCompleteStatus())
             return new(OP_ALREADY_EXECUTED, "Box already filled, can't");
-        return RefusedIf(box.getId() != item_to_put, PRECONDITIONS_NOT_MET, "Item which is going to be put into box is not the same which is required");
+        if (box.getId() != item_to_put)
+            return new(PRECONDITIONS_NOT_MET, "Item which is going to be put into box is not the same which is required");
+        return Done;
     }
 
     public override void perform()

@@ -20,8 +20,12 @@ public class Marketplace : SessionHandler
     MarketplacePlayerState Stall => state.getPrivateState().getMarketplace();
     MarketplaceGameData Plan => data.getMarketplace();
 
-    public SessionHandlerResult isMarketplaceExists() =>
-        state.getPublicState().getBuildings().Exists(b => b.getDataId() == STAND) ? Done : Refused(WRONG_PLAYERSTATE, "No such object exist.");
+    public SessionHandlerResult isMarketplaceExists()
+    {
+        if (!state.getPublicState().getBuildings().Exists(b => b.getDataId() == STAND))
+            return Refused(WRONG_PLAYERSTATE, "No such object exist.");
+        return Done;
+    }
 
     public bool isReadyToRefresh() => Stall.getTimestamp() + Plan.getRefreshTimer() < diffedTimestamp;
 
@@ -78,7 +82,9 @@ public class Marketplace : SessionHandler
     {
         if (isMarketplaceExists().Refusal is { } refusal)
             return refusal;
-        return isReadyToRefresh() ? Done : Refused(WRONG_TIMER, "Timer is not ready to refresh.");
+        if (!isReadyToRefresh())
+            return Refused(WRONG_TIMER, "Timer is not ready to refresh.");
+        return Done;
     }
 
     /// <summary>Pays for new offers before their time.</summary>

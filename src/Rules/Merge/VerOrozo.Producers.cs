@@ -124,7 +124,9 @@ public partial class VerOrozo
             return refusal;
         if (Producer(item_id) is not { } plan)
             return Refused(WRONG_GAMEDATA, "No such merge producer data exist.");
-        return plan.getCanProduce() ? null : Refused(WRONG_INPUT, "Merge producer can't produce items.");
+        if (!plan.getCanProduce())
+            return Refused(WRONG_INPUT, "Merge producer can't produce items.");
+        return null;
     }
 
     static SessionHandlerResult NothingToProduce => Refused(ELEMENT_NOT_EXISTS, "No produced items list exist.");

@@ -86,7 +86,9 @@ public partial class VerOrozo
     {
         if (Game.getOneOfCurrentTasks(queue_id) is not { } task)
             return Refused(WRONG_PLAYERSTATE, "No such merge task state exist.");
-        return diffedTimestamp < task.getTimestamp() + wait ? Refused(WRONG_TIMER, "Merge task is not ready to buy skip.") : null;
+        if (diffedTimestamp < task.getTimestamp() + wait)
+            return Refused(WRONG_TIMER, "Merge task is not ready to buy skip.");
+        return null;
     }
 
     void Begin(MergeTaskPlayerState task)

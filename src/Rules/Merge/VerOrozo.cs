@@ -134,8 +134,12 @@ public partial class VerOrozo : SessionHandler
         return null;
     }
 
-    static SessionHandlerResult? checkCell(int index) =>
-        index is >= 0 and < MAX_BOARD_ITEMS ? null : Refused(WRONG_INPUT, "Item coordinates are incorrect.");
+    static SessionHandlerResult? checkCell(int index)
+    {
+        if (index is < 0 or >= MAX_BOARD_ITEMS)
+            return Refused(WRONG_INPUT, "Item coordinates are incorrect.");
+        return null;
+    }
 
     MergeItemPlayerState? getBoardItem(int index) => Board.ElementAtOrDefault(index);
 

@@ -24,15 +24,21 @@ public class VerOrozoStore : SessionHandler
         return Sell(Battery(offer.getId()), offer.getPrice(), $"buy_energy_{offer.getId()}");
     }
 
-    public SessionHandlerResult isAdPossible() => Stock.getAdsWatched() < Plan.getRewardedItem().getMaxAds() || isReadyToRefresh()
-        ? Done : Refused(MAX_AD_MERGE_STORE_FOR_REFRESH, "You reach max ad times for today!");
+    public SessionHandlerResult isAdPossible()
+    {
+        if (Stock.getAdsWatched() >= Plan.getRewardedItem().getMaxAds() && !isReadyToRefresh())
+            return Refused(MAX_AD_MERGE_STORE_FOR_REFRESH, "You reach max ad times for today!");
+        return Done;
+    }
 
     /// <summary>Sells the offer that an advertisement opens, a few times for each stock.</summary>
     public SessionHandlerResult buyEnergyAd()
     {
-        var price = new PriceGameData().setCurrencyId(CurrencyType.CASH).setAmount(AdOfferCash);
-        if ((isAdPossible().Refusal ?? Sell(Battery(Plan.getRewardedItem().getId()), price, "buy_energy_ads").Refusal) is { } refusal)
+        if (isAdPossible().Refusal is { } refusal)
             return refusal;
+        var price = new PriceGameData().setCurrencyId(CurrencyType.CASH).setAmount(AdOfferCash);
+        if (Sell(Battery(Plan.getRewardedItem().getId()), price, "buy_energy_ads").Refusal is { } unsold)
+            return unsold;
 
         Stock.setAdsWatched(Stock.getAdsWatched() + 1);
         return Done;
@@ -55,7 +61,12 @@ public class VerOrozoStore : SessionHandler
     public bool isReadyToRefresh() => Stock.getRefreshTimestamp() + Plan.getRefreshTimer() < diffedTimestamp;
 
     /// <summary>Only says whether a new stock is due: the content brings it.</summary>
-    public SessionHandlerResult refreshStore() => isReadyToRefresh() ? Done : Refused(WRONG_TIMER, "Timer is not ready to refresh.");
+    public SessionHandlerResult refreshStore()
+    {
+        if (!isReadyToRefresh())
+            return Refused(WRONG_TIMER, "Timer is not ready to refresh.");
+        return Done;
+    }
 
     /// <summary>Pays for a new stock before its time.</summary>
     public SessionHandlerResult speedupRefreshStore() => Charge(Plan.getRefreshPrice(), "refresh_merge_store", WRONG_SPEEDUP_PRICE);

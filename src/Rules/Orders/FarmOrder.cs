@@ -113,7 +113,9 @@ public class FarmOrder : SessionHandler
     {
         if (index < 0 || index >= Slots.Count)
             return Refused(ELEMENT_NOT_EXISTS, "No order with this index");
-        return Slots[index] == null ? Refused(ELEMENT_NOT_EXISTS, "Order == null") : null;
+        if (Slots[index] == null)
+            return Refused(ELEMENT_NOT_EXISTS, "Order == null");
+        return null;
     }
 
     void Reward(FarmOrderPlayerState order)

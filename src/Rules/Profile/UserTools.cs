@@ -37,6 +37,10 @@ public class UserTools : SessionHandler
         return Done;
     });
 
-    SessionHandlerResult ForAdmins(Func<SessionHandlerResult> command) =>
-        (getPlayerGroup() & ADMIN_TITLE) != 0 ? command() : Refused(NOT_ENOUGHT_ACCESS_RIGHT, "Your player group can't do it");
+    SessionHandlerResult ForAdmins(Func<SessionHandlerResult> command)
+    {
+        if ((getPlayerGroup() & ADMIN_TITLE) == 0)
+            return Refused(NOT_ENOUGHT_ACCESS_RIGHT, "Your player group can't do it");
+        return command();
+    }
 }

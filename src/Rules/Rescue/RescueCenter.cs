@@ -41,8 +41,10 @@ public class RescueCenter : SessionHandler
     /// <summary>Fills a box from the barn. The last one sends the helicopter.</summary>
     public SessionHandlerResult putItemToBox(int helicopter_index, int box_index)
     {
-        if ((LowLevel() ?? Missing(helicopter_index, "Helicopter is unreachable")) is { } refusal)
+        if (LowLevel() is { } refusal)
             return refusal;
+        if (Missing(helicopter_index, "Helicopter is unreachable") is { } missing)
+            return missing;
         if (getBoxItem(helicopter_index, box_index) is not { } box)
             return Refused(ELEMENT_NOT_EXISTS, "Box is unreachable");
         if (Lines[helicopter_index]!.getTimer() != 0)
@@ -124,7 +126,9 @@ public class RescueCenter : SessionHandler
         var helicopter = Lines[helicopter_index]!;
         if (helicopter.getTimer() == 0 || IsFlying(helicopter))
             return Refused(WRONG_TIMER, "This helicopter isn't done work or didn't start.");
-        return checkIsReadyToSend(helicopter) ? Done : Refused(HELI_BOXES_NOT_COMPLETED, "Not all boxes are filled-in yet.");
+        if (!checkIsReadyToSend(helicopter))
+            return Refused(HELI_BOXES_NOT_COMPLETED, "Not all boxes are filled-in yet.");
+        return Done;
     }
 
     /// <summary>Unloads a helicopter that is back, and frees its line.</summary>
@@ -161,8 +165,9 @@ public class RescueCenter : SessionHandler
             return refusal;
         if (AdvertsOfLevel is not { } limit)
             return Refused(ELEMENT_NOT_EXISTS, "Can't find Ad for this level!");
-        return Adverts.getUsageDate() == Today && Adverts.getUsageTimes() >= limit.getMaxPerDay()
-            ? Refused(MAX_AD_IN_RESCUE_FOR_TODAY, "You reach max ad times for today!") : Done;
+        if (Adverts.getUsageDate() == Today && Adverts.getUsageTimes() >= limit.getMaxPerDay())
+            return Refused(MAX_AD_IN_RESCUE_FOR_TODAY, "You reach max ad times for today!");
+        return Done;
     }
 
     /// <summary>An advert watched to its end shortens the flight.</summary>
@@ -222,18 +227,32 @@ public class RescueCenter : SessionHandler
     bool IsFlying(RescueHelicopterPlayerState helicopter) => diffedTimestamp < helicopter.getTimer();
     RescueHelicopterPlayerState? Helicopter(int line) => Lines.ElementAtOrDefault(line);
 
-    SessionHandlerResult? LowLevel() =>
-        player.getLevel() < getMinLevel() ? Refused(LOW_EXP, $"You need level {getMinLevel()} to open rescue center") : null;
+    SessionHandlerResult? LowLevel()
+    {
+        if (player.getLevel() < getMinLevel())
+            return Refused(LOW_EXP, $"You need level {getMinLevel()} to open rescue center");
+        return null;
+    }
 
     SessionHandlerResult? Missing(int line, string unreachable)
     {
         if (!IsOpen(line))
             return Refused(ELEMENT_NOT_EXISTS, unreachable);
-        return Lines[line] == null ? Refused(HELICOPTER_NOT_SET, "Helicopter is not set yet") : null;
+        if (Lines[line] == null)
+            return Refused(HELICOPTER_NOT_SET, "Helicopter is not set yet");
+        return null;
     }
 
-    SessionHandlerResult? NotFlying(int line) =>
-        LowLevel() ?? Missing(line, "Line is unreachable") ?? (IsFlying(Lines[line]!) ? null : Refused(WRONG_TIMER, "Line isn't started or was returned"));
+    SessionHandlerResult? NotFlying(int line)
+    {
+        if (LowLevel() is { } refusal)
+            return refusal;
+        if (Missing(line, "Line is unreachable") is { } missing)
+            return missing;
+        if (!IsFlying(Lines[line]!))
+            return Refused(WRONG_TIMER, "Line isn't started or was returned");
+        return null;
+    }
 
     GoodsReport About(RescueHelicopterPlayerState helicopter) =>
         new(data, player, helicopter.getAlgorithmVersion(), helicopter.getRescueTemplate(), GameItemsTools.FuseEqualFromRescue(helicopter.getRequireItems()));

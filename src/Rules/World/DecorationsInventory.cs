@@ -10,8 +10,12 @@ public class DecorationsInventory : SessionHandler
 
     DecorationStoragePlayerState Storage => state.getPrivateState().getDecorationStorage();
 
-    public SessionHandlerResult itemExists(string dataId) =>
-        Storage.getOneOfDecorations(dataId) == null ? Refused(ELEMENT_NOT_EXISTS, "Decoration item not exists in inventory") : Done;
+    public SessionHandlerResult itemExists(string dataId)
+    {
+        if (Storage.getOneOfDecorations(dataId) == null)
+            return Refused(ELEMENT_NOT_EXISTS, "Decoration item not exists in inventory");
+        return Done;
+    }
 
     public SessionHandlerResult popItem(string dataId)
     {
