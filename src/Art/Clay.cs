@@ -6,10 +6,10 @@ public delegate Color Repaint(Color color, Vector3 at);
 /// <summary>Takes points and triangles of one part after another and puts them where the part stands.</summary>
 sealed class Clay
 {
-    /// <summary>From this error on the smallest parts may lose one more edge.</summary>
+    /// <summary>In meshes with a larger error than this, the smallest circles have one edge less.</summary>
     const float Coarse = 0.035f;
 
-    /// <summary>Rounder than others is what is larger than this: one sees its corners first.</summary>
+    /// <summary>Circles of a larger radius get more edges than the error asks for, because their corners are seen first.</summary>
     const float Bulky = 1.3f;
 
     const float OnGround = 0.005f;

@@ -5,7 +5,10 @@ static class Scarcity
 {
     static readonly ScarcityItem usual = new ScarcityItem().setAmountCoef(1).setPriorityCoef(1);
 
-    /// <summary>An entry below 0 waits: so much of what was walked needs, and the barn holds more.</summary>
+    /// <summary>
+    /// The materials of the next upgrades, houses and plots. A scarcity below 0 is what these need of a material so far, negated:
+    /// the barn still holds more than that.
+    /// </summary>
     public static List<ScarcityItem> List(Request on)
     {
         var list = new List<ScarcityItem>();
@@ -28,7 +31,7 @@ static class Scarcity
             .Select(number => (plots[number].getRequiredMaterials(), land.getOneOfScarcityExpansionUnlock(number)?.getScarcityItems(), Skip: false)));
         return list;
 
-        // Ends when as many materials are settled as the first record of its kind names, or where there is no record.
+        // Stops at a step without a record, or once as many materials as the first record names are found lacking.
         void Walk(List<ScarcityItem>? example, IEnumerable<(RequiredMaterialsGameData Needs, List<ScarcityItem>? Tuning, bool Skip)> steps)
         {
             var (start, size) = (list.Count, example?.Count ?? 0);
@@ -43,7 +46,9 @@ static class Scarcity
 
     public static ScarcityItem Of(IEnumerable<ScarcityItem> list, string item) => list.FirstOrDefault(entry => entry.getId() == item) ?? usual;
 
-    /// <param name="tuned">Applies up to its own shortfall; without one the material is a usual one.</param>
+    /// <param name="tuned">
+    /// The material's own coefficients. They hold while no more is missing than their scarcity says; otherwise neutral ones do.
+    /// </param>
     internal static void Add(List<ScarcityItem> list, RequiredItemGameData need, ScarcityItem? tuned, int held)
     {
         var entry = list.Find(item => item.getId() == need.getItemId());

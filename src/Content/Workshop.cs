@@ -18,7 +18,7 @@ public sealed class Workshop(Request on)
         return [.. Enumerable.Range(0, Math.Max(0, count)).Select(_ => (byte)on.Draws.Percent(plan.getProducedItems(), piece => piece.getChance(), missed: 0))];
     }
 
-    /// <summary>One for each queue in which none waits. Whose turn it is remembers the player's own state.</summary>
+    /// <summary>A task for each queue that has no next one. The player's state remembers which characters still have a turn.</summary>
     public List<MergeTaskPlayerState> Tasks() => [.. on.Tuning.getMergeTaskQueues().Where(queue => Board.getOneOfNextTasks(queue.getId()) == null).Select(Task)];
 
     MergeTaskPlayerState Task(MergeTaskByQueue queue)

@@ -23,7 +23,7 @@ static class Ground
         .Stain((0.02 * width, 0.01, 0.02 * depth), (width * 0.9, depth * 0.88), Water.Darker(0.14f), Water)
         .Repeat(4, (s, i) => s.Add(Glint(i, width * 0.11), (width * 0.3 * Math.Sin(i * 2.4 + 0.6), 0.02, depth * 0.3 * Math.Cos(i * 2.4 + 0.6)), turn: -45));
 
-    /// <summary>A sparkle. Where nothing shines through, the light reads in a low alpha when its turn comes.</summary>
+    /// <summary>A sparkle on solid water. Its low alpha does not make it see-through: it tells the shader when to light it up.</summary>
     static Sculpt Glint(int number, double half) => new Sculpt().Repeat(2, (s, i) => s
         .Add(new Sculpt().Panel([(-half, 0, 0), (0, 0, 0.1), (half, 0, 0), (0, 0, -0.1)], Water.Lighter(0.12f).Fade(0.1f + 0.1f * number)), (0, 0, 0), turn: 90 * i));
 

@@ -11,10 +11,16 @@ public sealed class Steps(IReadOnlyList<Foot> feet, float round)
     /// <summary>How high a foot is lifted, how far from its place it may rest, and how far from there it steps at the most, in parts of its leg's length.</summary>
     const float Lift = 0.22f, Near = 0.08f, Stride = 0.5f;
 
-    /// <summary>So much farther behind than a steady walk leaves it, a foot no longer waits for its turn; and so far behind it cannot stay at all.</summary>
+    /// <summary>
+    /// In parts of its leg's length: a foot that is this much farther from its place than in a steady walk steps out of turn,
+    /// and one that is as far away as the second number is put there at once.
+    /// </summary>
     const float Late = 0.15f, Reach = 1.5f;
 
-    /// <summary>As high a movement lifts a foot that it wants for itself, such as a greeting paw, and the seconds until it has it.</summary>
+    /// <summary>
+    /// A clip that lifts a foot higher than this, such as a greeting paw, moves the foot itself. The foot joins the clip within
+    /// so many seconds.
+    /// </summary>
     const float Own = 0.06f, Join = 0.2f;
 
     /// <summary>The part of a step after which its end is settled.</summary>
@@ -94,7 +100,7 @@ public sealed class Steps(IReadOnlyList<Foot> feet, float round)
         var before = Soft(sole.Part);
         sole.Part = Math.Min(1, sole.Part + seconds / (lifted ? Join : air * beat));
         var part = Soft(sole.Part);
-        // In the middle of its stand the foot is right under its place. Shortly before it comes down, it no longer changes its mind.
+        // A foot aims at where its place will be in the middle of its next stand. Shortly before it comes down, the aim is fixed.
         if (lifted || before < Sure) sole.Goal = lifted ? place : Ahead(place, (1 - sole.Part) * air * beat);
         var way = Vector3.Lerp(sole.At, sole.Goal, part < 1 ? (part - before) / (1 - before) : 1);
         var far = Math.Clamp(3 * Vector3.Distance(sole.From, sole.Goal) / length, 0.4f, 1);

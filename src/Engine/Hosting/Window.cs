@@ -118,8 +118,10 @@ static unsafe class Window
         Raylib.CloseWindow();
     }
 
-    /// <summary>Software draws in the C library's memory. What was large and is free again goes back to the system only if this is said beforehand.
-    /// What each frame needs anew has to stay: to ask for it takes longer than to draw.</summary>
+    /// <summary>
+    /// Where the processor draws, its pictures lie in the C library's memory. This makes the library return large blocks to the
+    /// system as soon as they are free. Smaller ones stay for the next frame: asking for them again takes longer than drawing.
+    /// </summary>
     static void ReturnMemory()
     {
         const int KeptAtMost = -1, AloneFrom = -3, Mega = 1 << 20;

@@ -53,8 +53,10 @@ static class Devices
         if (Raylib.GetMouseWheelMove() is var notches and not 0) RawInput.Wheel(notches);
     }
 
-    /// <summary>A press and its release between two calls leave no trace in the button's state, as a tap on a touchpad
-    /// can. But any press ends the gesture that the library believes in.</summary>
+    /// <summary>
+    /// Whether a button was pressed and released between two calls, as by a tap on a touchpad. Its state does not show that, but any
+    /// press changes the library's current gesture: so this sets one that no mouse makes, and looks whether it is still there.
+    /// </summary>
     static bool MissedClick()
     {
         var (ended, free, quiet) = (Raylib.GetGestureDetected() != Watch, true, watching);

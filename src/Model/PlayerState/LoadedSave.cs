@@ -51,7 +51,7 @@ public static class LoadedSave
             return 1;
         }
 
-        // Whoever waits at an empty place is made up anew.
+        // Empties the places of orders or flights that ask for unknown things: the content fills empty places again.
         static int Empty<T>(List<T?> places, Func<T, bool> isKnown) where T : class
         {
             var count = 0;

@@ -114,7 +114,10 @@ public class Marketplace : SessionHandler
         return Done;
     }
 
-    /// <summary>Tops the reserve queue up, once places that name no offer any more have left it. An empty one takes the whole list.</summary>
+    /// <summary>
+    /// Takes places that name no offer any more out of the reserve queue, and fills it up from the list.
+    /// An empty queue takes the whole list.
+    /// </summary>
     public SessionHandlerResult setIndexes(List<string>? list)
     {
         if (list == null)

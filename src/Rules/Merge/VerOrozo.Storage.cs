@@ -98,7 +98,7 @@ public partial class VerOrozo
     public SessionHandlerResult buyStorageDoubleSlot() =>
         BuySlots(2, slot => slot.getCashPrice(), "buy_merge_storage_double_slot", "Not enough cashs to buy double merge storage slots.");
 
-    /// <summary>The last slot's row says what all cost together.</summary>
+    /// <summary>The row of the last of these slots has the price for all of them together.</summary>
     SessionHandlerResult BuySlots(int count, Func<MergeStorageSlotGameData, PriceGameData> priceOf, string type, string tooDear)
     {
         if (Slots + count > MAX_STORAGE_SIZE)
