@@ -157,7 +157,8 @@ sealed class Clay
         {
             if (End(part) == parts[part].Point) return 0;
             var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-            for (var i = parts[part].Point; i < End(part); i++) (low, high) = (Vector3.Min(low, points[i].At), Vector3.Max(high, points[i].At));
+            for (var i = parts[part].Point; i < End(part); i++)
+                (low, high) = (Vector3.Min(low, points[i].At), Vector3.Max(high, points[i].At));
             return Vector3.DistanceSquared(low, high) / Math.Max(1, Cost(part));
         }
     }
@@ -189,9 +190,10 @@ sealed class Clay
         var ends = Enumerable.Range(0, parts.Count).Select(part => (Point: End(part), Moves: parts[part].Joint > 0)).ToArray();
         return new Mesh
         {
-            Vertices = lying || origin != 0 ? Array.ConvertAll(standing, Place) : standing, Normals = normals, Colors = colors, Uv = uv, Triangles = [.. corners],
-            Joints = joints, Rig = [.. rig.Select(j => j with { At = Place(j.At) })],
-            Skirt = lying ? null : new(() => Skirts.Around(ends.Select((end, i) => ((IReadOnlyList<Vector3>)standing[(i == 0 ? 0 : ends[i - 1].Point)..end.Point], end.Moves)), glades)),
+            Vertices = lying || origin != 0 ? Array.ConvertAll(standing, Place) : standing, Normals = normals, Colors = colors, Uv = uv,
+            Triangles = [.. corners], Joints = joints, Rig = [.. rig.Select(j => j with { At = Place(j.At) })],
+            Skirt = lying ? null : new(() => Skirts.Around(ends.Select((end, i) =>
+                ((IReadOnlyList<Vector3>)standing[(i == 0 ? 0 : ends[i - 1].Point)..end.Point], end.Moves)), glades)),
         };
 
         Vector3 Place(Vector3 v) => lying ? Lay(v with { Y = v.Y - origin }) : v with { Y = v.Y - origin };

@@ -104,7 +104,9 @@ public static class Models
 
     static readonly Dictionary<string, Model> byName = tables.SelectMany(table => table.Rows).ToDictionary(model => model.Name);
 
-    /// <summary>Makes what screens show close up, on any thread. Merge pieces would fill much memory, and wait until somebody sees them.</summary>
+    /// <summary>
+    /// Makes what screens show close up, on any thread. Merge pieces would fill much memory, and wait until somebody sees them.
+    /// </summary>
     public static void Prepare()
     {
         foreach (var model in Families.Where(family => family.Key != "merge").SelectMany(family => family.Value)) _ = model.Near;

@@ -13,7 +13,8 @@ public sealed partial class Sculpt
 
     /// <summary>A rectangle that lies on something, of a length along X and a width along Z.</summary>
     public Sculpt Sheet(Xyz middle, Xy size, Color color) => Panel(
-        [middle + (-size.X / 2, 0, size.Y / 2), middle + (size.X / 2, 0, size.Y / 2), middle + (size.X / 2, 0, -size.Y / 2), middle + (-size.X / 2, 0, -size.Y / 2)], color);
+        [middle + (-size.X / 2, 0, size.Y / 2), middle + (size.X / 2, 0, size.Y / 2), middle + (size.X / 2, 0, -size.Y / 2),
+            middle + (-size.X / 2, 0, -size.Y / 2)], color);
 
     /// <summary>
     /// A hip roof over a rectangle, its eaves at the given height, laid in courses that overlap like shingles.
@@ -22,8 +23,12 @@ public sealed partial class Sculpt
     public Sculpt Roof(Xyz at, Xy size, double height, double ridge, Color color, string? joint = null, int courses = 1) =>
         Shape(clay => Roofed(clay, (Vector2)size / 2, (float)height, (float)ridge / 2, courses), at, color, joint);
 
-    /// <summary>An outline of (x, z) on the ground, raised by a height, with soft upper edges. Turn it by (−90, 0, 0) to stand it up, facing −Z, or by (90, 0, 0) to hang it head down, facing +Z. Its back is open.</summary>
-    public Sculpt Extrude(Xyz at, IReadOnlyList<Xy> outline, double height, Color color, string? joint = null, double round = 0.03, Xyz turn = default) =>
+    /// <summary>
+    /// An outline of (x, z) on the ground, raised by a height, with soft upper edges.
+    /// Turn it by (−90, 0, 0) to stand it up, facing −Z, or by (90, 0, 0) to hang it head down, facing +Z. Its back is open.
+    /// </summary>
+    public Sculpt Extrude(Xyz at, IReadOnlyList<Xy> outline, double height, Color color, string? joint = null, double round = 0.03,
+        Xyz turn = default) =>
         Shape(clay => Raised(clay, [.. outline.Select(p => (Vector2)p)], (float)height, (float)round), at, color, joint, turn);
 
     /// <summary>A thin leaf or blade of grass, bent along its points, widest in its middle.</summary>
@@ -39,7 +44,8 @@ public sealed partial class Sculpt
         {
             var part = i / (float)Rings;
             clay.Color = color.Fade((1 - part * part) * (1 - part * part));
-            var ring = clay.Ring(Columns, a => (new(MathF.Cos(a) * (float)radius * part, 0, MathF.Sin(a) * (float)radius * part), Vector3.UnitY));
+            var ring =
+                clay.Ring(Columns, a => (new(MathF.Cos(a) * (float)radius * part, 0, MathF.Sin(a) * (float)radius * part), Vector3.UnitY));
             clay.Join(last, ring);
             last = ring;
         }
@@ -50,7 +56,8 @@ public sealed partial class Sculpt
     {
         var middle = clay.Put(Vector3.Zero, Vector3.UnitY);
         clay.Color = ground;
-        var rim = clay.Ring(12, a => (new(MathF.Cos(a) * (float)size.X / 2 * (1 + 0.1f * MathF.Sin(3 * a)), 0, MathF.Sin(a) * (float)size.Y / 2), Vector3.UnitY));
+        var rim = clay.Ring(12, a =>
+            (new(MathF.Cos(a) * (float)size.X / 2 * (1 + 0.1f * MathF.Sin(3 * a)), 0, MathF.Sin(a) * (float)size.Y / 2), Vector3.UnitY));
         for (var i = 0; i < rim.Length; i++) clay.Triangle(middle, rim[i], rim[(i + 1) % rim.Length]);
     }, at, color, joint: null);
 
@@ -192,7 +199,8 @@ public sealed partial class Sculpt
         bool IsEar(int i)
         {
             var (a, b, c) = Corner(i);
-            return Turn(a, b, c) > 0 && !left.Any(p => p != a && p != b && p != c && Turn(a, b, p) >= 0 && Turn(b, c, p) >= 0 && Turn(c, a, p) >= 0);
+            return Turn(a, b, c) > 0
+                && !left.Any(p => p != a && p != b && p != c && Turn(a, b, p) >= 0 && Turn(b, c, p) >= 0 && Turn(c, a, p) >= 0);
         }
         float Turn(int a, int b, int c)
         {
@@ -214,7 +222,8 @@ public sealed partial class Sculpt
                 var along = (Vector3)points[Math.Min(i + 1, points.Count - 1)] - (Vector3)points[Math.Max(i - 1, 0)];
                 var normal = Vector3.Cross(along, side) * face;
                 var width = half * MathF.Sin(MathF.PI * (0.15f + 0.85f * i / (points.Count - 1)));
-                var (l, r) = (clay.Put((Vector3)points[i] - side * width, normal - side * half), clay.Put((Vector3)points[i] + side * width, normal + side * half));
+                var (l, r) = (clay.Put((Vector3)points[i] - side * width, normal - side * half),
+                    clay.Put((Vector3)points[i] + side * width, normal + side * half));
                 if (i > 0) clay.Quad(left, l, r, right);
                 (left, right) = (l, r);
             }

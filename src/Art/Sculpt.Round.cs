@@ -18,14 +18,16 @@ public sealed partial class Sculpt
     /// </summary>
     /// <param name="fine">How much more than elsewhere one sees its edges: 4 doubles their number.</param>
     /// <param name="close">Nobody sees it from afar.</param>
-    public Sculpt Cap(Xyz at, Xyz radius, Color color, Xyz toward, double angle = 90, string? joint = null, Xyz turn = default, double fine = 1, bool close = false) => Shape(clay =>
-    {
-        if (!close || clay.Error < 0.03f) Dome(clay, radius, Vector3.Normalize(toward), (float)angle, fine: (float)fine);
-    }, at, color, joint, turn, skin: angle < 90);
+    public Sculpt Cap(Xyz at, Xyz radius, Color color, Xyz toward, double angle = 90, string? joint = null, Xyz turn = default,
+        double fine = 1, bool close = false) => Shape(clay =>
+        {
+            if (!close || clay.Error < 0.03f) Dome(clay, radius, Vector3.Normalize(toward), (float)angle, fine: (float)fine);
+        }, at, color, joint, turn, skin: angle < 90);
 
     /// <summary>A ball with lobes around one direction, like a mane, a cloud, a blossom or a lettuce.</summary>
     /// <param name="depth">How deep the folds go, as a part of the radius.</param>
-    public Sculpt Ruffle(Xyz at, Xyz radius, int lobes, double depth, Color color, Xyz toward, double angle = 180, string? joint = null, Xyz turn = default) =>
+    public Sculpt Ruffle(Xyz at, Xyz radius, int lobes, double depth, Color color, Xyz toward, double angle = 180, string? joint = null,
+        Xyz turn = default) =>
         Shape(clay => Dome(clay, radius, Vector3.Normalize(toward), (float)angle, lobes, (float)depth), at, color, joint, turn);
 
     /// <summary>A round tube with one radius.</summary>
@@ -37,17 +39,23 @@ public sealed partial class Sculpt
     public Sculpt Tube(IReadOnlyList<Xyz> points, IReadOnlyList<double> radii, Color color, string? joint = null, bool open = false) =>
         Loft(points, [.. radii.Select(r => (Xy)(r, r))], [color], joint, open);
 
-    /// <summary>A tube with an oval cut: half its width and half its height at each point. Colours change from point to point, in turn.</summary>
-    /// <param name="shade">Changes the colour of a band by where it is: from the underside (−1) to the top (1), and from the start (0) to the end (1).</param>
-    public Sculpt Loft(IReadOnlyList<Xyz> points, IReadOnlyList<Xy> radii, IReadOnlyList<Color> bands, string? joint = null, bool open = false, Shade? shade = null) =>
+    /// <summary>
+    /// A tube with an oval cut: half its width and half its height at each point. Colours change from point to point, in turn.
+    /// </summary>
+    /// <param name="shade">Changes the colour of a band by where it is:
+    /// from the underside (−1) to the top (1), and from the start (0) to the end (1).</param>
+    public Sculpt Loft(IReadOnlyList<Xyz> points, IReadOnlyList<Xy> radii, IReadOnlyList<Color> bands, string? joint = null,
+        bool open = false, Shade? shade = null) =>
         Shape(clay => Lofted(clay, points, radii, bands, open, shade), default, bands[0], joint);
 
     /// <summary>A spot of colour on a tube given by the same points and radii.</summary>
     /// <param name="along">Its middle, from the tube's start (0) to its end (1).</param>
     /// <param name="around">Its middle in degrees: 0 on the +X side, 90 on top of a tube that leads forward.</param>
     /// <param name="size">Half its length and half its width.</param>
-    public Sculpt Spot(IReadOnlyList<Xyz> points, IReadOnlyList<Xy> radii, double along, double around, Xy size, Color color, string? joint = null) =>
-        Shape(clay => Spotted(clay, points, radii, (float)along, float.DegreesToRadians((float)around), size), default, color, joint, skin: true);
+    public Sculpt Spot(IReadOnlyList<Xyz> points, IReadOnlyList<Xy> radii, double along, double around, Xy size, Color color,
+        string? joint = null) =>
+        Shape(clay => Spotted(clay, points, radii, (float)along, float.DegreesToRadians((float)around), size), default, color,
+            joint, skin: true);
 
     /// <summary>A profile of (radius, height), turned around the upright axis. Sharp bends stay sharp.</summary>
     public Sculpt Lathe(Xyz at, IReadOnlyList<Xy> profile, Color color, string? joint = null, Xyz turn = default) =>
@@ -55,7 +63,8 @@ public sealed partial class Sculpt
 
     /// <summary>The same in bands: each stretch of the profile takes the next colour.</summary>
     /// <param name="edges">So many it has from afar too, where one looks at its outline.</param>
-    public Sculpt Lathe(Xyz at, IReadOnlyList<Xy> profile, IReadOnlyList<Color> bands, string? joint = null, Xyz turn = default, int edges = 0) =>
+    public Sculpt Lathe(Xyz at, IReadOnlyList<Xy> profile, IReadOnlyList<Color> bands, string? joint = null, Xyz turn = default,
+        int edges = 0) =>
         Shape(clay => Turned(clay, profile, bands, edges), at, bands[0], joint, turn);
 
     /// <summary>A standing cylinder with its foot at the given place.</summary>
@@ -120,7 +129,8 @@ public sealed partial class Sculpt
             clay.Join(Ring(profile[i], Soft(i - 1)), Ring(profile[i + 1], Soft(i + 1)));
 
             Vector2 Soft(int neighbour) =>
-                neighbour >= 0 && neighbour + 1 < profile.Count && Vector2.Dot(Out(neighbour), own) > Sharp ? Vector2.Normalize(own + Out(neighbour)) : own;
+                neighbour >= 0 && neighbour + 1 < profile.Count && Vector2.Dot(Out(neighbour), own) > Sharp
+                    ? Vector2.Normalize(own + Out(neighbour)) : own;
         }
 
         Vector2 Out(int i)
@@ -206,7 +216,8 @@ public sealed partial class Sculpt
         for (var row = 0; row <= rows; row++)
         {
             var part = row / (float)rows;
-            var ring = clay.Ring(columns, a => On(along + MathF.Cos(a) * part * size.X / length, around + MathF.Sin(a) * part * size.Y / wide), row % 2 * 0.5f);
+            var ring = clay.Ring(columns,
+                a => On(along + MathF.Cos(a) * part * size.X / length, around + MathF.Sin(a) * part * size.Y / wide), row % 2 * 0.5f);
             if (last != null) clay.Join(last, ring);
             last = ring;
         }

@@ -123,14 +123,17 @@ public sealed partial class Sculpt
         var (statue, pose) = (new Sculpt(), new Pose(rig));
         stance?.Invoke(pose);
         var moved = rig.Count == 0 ? [Matrix4x4.Identity] : pose.Matrices.ToArray();
-        foreach (var part in parts.Where(part => (dye == null || !part.Skin || part.Joint == "Eyes") && (joint == null || Hangs(Number(part.Joint)))))
+        foreach (var part in parts.Where(part =>
+            (dye == null || !part.Skin || part.Joint == "Eyes") && (joint == null || Hangs(Number(part.Joint)))))
             statue.parts.Add(part with { Place = part.Place * moved[Number(part.Joint)], Joint = null, Dye = dye });
         return statue;
 
         bool Hangs(int on) => on > 0 && (rig[on].Name == joint || Hangs(rig[on].Parent));
     }
 
-    /// <summary>Makes the mesh. Round parts get coarser, then the smallest are left out, until the model keeps to the number of triangles.</summary>
+    /// <summary>
+    /// Makes the mesh. Round parts get coarser, then the smallest are left out, until the model keeps to the number of triangles.
+    /// </summary>
     public Mesh Build(Detail detail, int most = int.MaxValue)
     {
         var clay = Fit(detail switch { Detail.Far => 0.036f, Detail.Near => 0.0055f, _ => 0.004f }, most);

@@ -1,6 +1,8 @@
 namespace Art;
 
-/// <summary>How large everything that lives is drawn beside houses and homes, which fill their cells. True to scale it would look lost.</summary>
+/// <summary>
+/// How large everything that lives is drawn beside houses and homes, which fill their cells. True to scale it would look lost.
+/// </summary>
 public static class Sizes
 {
     public const float Animal = 1.7f, Person = 1.75f, Car = 1.35f;

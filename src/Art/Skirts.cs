@@ -5,7 +5,10 @@ namespace Art;
 /// <param name="Rim">The outer part of it that fades away.</param>
 sealed record Glade(Vector2 Middle, IReadOnlyList<Vector2> Outline, float Rim, Color Color);
 
-/// <summary>The soft dark edge where things meet the ground: a ring around the foot of each part that stands there, and one spot under feet that walk.</summary>
+/// <summary>
+/// The soft dark edge where things meet the ground: a ring around the foot of each part that stands there,
+/// and one spot under feet that walk.
+/// </summary>
 sealed class Skirts
 {
     /// <summary>Lies over paths, and over a floor that is this flat.</summary>
@@ -41,7 +44,8 @@ sealed class Skirts
         skirts.AddUnder([.. all[true].Where(part => part.Low < Gap)]);
         foreach (var part in feet.Where(part => part.Outline.Count > 2).OrderByDescending(part => part.Size).Take(Most))
         {
-            var under = feet.Where(floor => floor.Floor && floor != part && floor.Size > part.Size && floor.Holds(part.Middle)).Select(floor => floor.High + OverFloor).ToList();
+            var under = feet.Where(floor => floor.Floor && floor != part && floor.Size > part.Size && floor.Holds(part.Middle))
+                .Select(floor => floor.High + OverFloor).ToList();
             if (under.Count == 0) skirts.Add(part, OverPaving);
             else if (part.High - part.Low > Thin) skirts.Add(part, Math.Max(under.Max(), Sizes.Yard + OverFloor));
         }
@@ -83,7 +87,8 @@ sealed class Skirts
         var middle = Mean(foot => foot.Middle);
         var spread = Vector2.SquareRoot(Mean(foot => (foot.Middle - middle) * (foot.Middle - middle)));
         var half = 1.5f * spread + new Vector2(1.6f * feet.Max(foot => foot.Size));
-        var outline = Enumerable.Range(0, Corners).Select(i => MathF.SinCos(-i * MathF.Tau / Corners)).Select(at => half * new Vector2(at.Cos, at.Sin));
+        var outline = Enumerable.Range(0, Corners).Select(i => MathF.SinCos(-i * MathF.Tau / Corners))
+            .Select(at => half * new Vector2(at.Cos, at.Sin));
         Add(new Glade(middle, [.. outline], 1, shadow.Fade(0.6f)), OverSoles);
 
         Vector2 Mean(Func<Part, Vector2> of) => feet.Aggregate(Vector2.Zero, (sum, foot) => sum + foot.Size * of(foot)) / weight;

@@ -10,7 +10,9 @@ public readonly record struct Xyz(float X, float Y, float Z)
     public static Xyz operator *(Xyz a, Xyz b) => new(a.X * b.X, a.Y * b.Y, a.Z * b.Z);
     public static Xyz operator *(Xyz a, double by) => (a.X * by, a.Y * by, a.Z * by);
 
-    /// <summary>One step over the ground, in a direction given in radians. Steps of 2.4 spread things like the seeds of a sunflower.</summary>
+    /// <summary>
+    /// One step over the ground, in a direction given in radians. Steps of 2.4 spread things like the seeds of a sunflower.
+    /// </summary>
     public static Xyz Around(double angle) => (Math.Sin(angle), 0, Math.Cos(angle));
 }
 

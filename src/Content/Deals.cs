@@ -29,32 +29,41 @@ public sealed class Deals(Request on)
     {
         var draws = Enumerable.Range(0, 11).Select(_ => on.Draws.Unit()).ToArray();
         var coins = draws[0] <= on.OfLevel(Tuning.getPriceChances()).getCoinsChance() || type == Visitor && IsFirstVisit;
-        var (prices, chances, sizes) = (on.OfLevel(Tuning.getPrices()), on.OfLevel(coins ? Tuning.getCoinsDealRewardChances() : Tuning.getCashDealRewardChances()), on.OfLevel(coins ? Tuning.getCoinsDealRewards() : Tuning.getCashDealRewards()));
-        double[] weights = [chances.getCoinsChance(), chances.getCashChance(), chances.getGoodsChance(), chances.getMaterialsChance(), chances.getFertilizerChance()];
+        var (prices, chances, sizes) = (on.OfLevel(Tuning.getPrices()),
+            on.OfLevel(coins ? Tuning.getCoinsDealRewardChances() : Tuning.getCashDealRewardChances()),
+            on.OfLevel(coins ? Tuning.getCoinsDealRewards() : Tuning.getCashDealRewards()));
+        double[] weights = [chances.getCoinsChance(), chances.getCashChance(), chances.getGoodsChance(), chances.getMaterialsChance(),
+            chances.getFertilizerChance()];
         for (var i = 0; i < weights.Length; i++) weights[i] *= 0.7 + 0.6000000000000001 * draws[1 + i];
         var all = weights.Sum();
         var factors = draws[6..].Select(draw => 0.9 + 0.20000000000000007 * draw).ToArray();
 
-        var deal = new AnimatorDealPlayerState().setPrice(new CurrencyPlayerState().setId(coins ? 0 : 1).setAmount(coins ? prices.getCoinsPrice() : prices.getCashPrice()))
+        var deal = new AnimatorDealPlayerState()
+            .setPrice(new CurrencyPlayerState().setId(coins ? 0 : 1).setAmount(coins ? prices.getCoinsPrice() : prices.getCashPrice()))
             .setAlgorithmVersion(on.Version("animator", Tuning.getSettings().getAnimatorAlgoVer())).setType(type);
         Add("coins", factors[0] * sizes.getCoinsMin(), factors[0] * sizes.getCoinsMax(), weights[0] / all);
         Add("cash", factors[1] * sizes.getCashMin(), factors[1] * sizes.getCashMax(), weights[1] / all);
 
         var goods = on.Goods.Where(Fits).ToList();
         var many = sizes.getItemsMultiplier() * factors[2];
-        foreach (var good in goods) Add(good.getItem(), many * good.getMin(), many * good.getMax(), weights[2] / all * ((double)good.getPriority() / goods.Sum(one => one.getPriority())), least: 1);
+        foreach (var good in goods)
+            Add(good.getItem(), many * good.getMin(), many * good.getMax(),
+                weights[2] / all * ((double)good.getPriority() / goods.Sum(one => one.getPriority())), least: 1);
 
         var materials = on.Materials(on.OfLevel(on.Orders.getOrderMaterialsPriority()).getOrderMaterialsPriority());
         foreach (var material in materials)
         {
-            var amount = sizes.getMaterialMultiplier() * factors[3] * on.OfLevel(on.Orders.getOrderLevelMaterialsAmount()).getOneOfMaterialAmount(material.getMaterialId())!.getAmount();
-            Add(material.getMaterialId(), amount, amount, weights[3] / all * ((double)material.getPriority() / materials.Sum(one => one.getPriority())), least: 1);
+            var amount = sizes.getMaterialMultiplier() * factors[3] * on.OfLevel(on.Orders.getOrderLevelMaterialsAmount())
+                .getOneOfMaterialAmount(material.getMaterialId())!.getAmount();
+            Add(material.getMaterialId(), amount, amount,
+                weights[3] / all * ((double)material.getPriority() / materials.Sum(one => one.getPriority())), least: 1);
         }
         Add("fertilizer", factors[4] * sizes.getFertilizerAmount(), factors[4] * sizes.getFertilizerAmount(), weights[4] / all);
         return deal;
 
         void Add(string id, double min, double max, double chance, int least = 0) =>
-            deal.addElementToRewards(new AnimatorRewardItemPlayerState().setId(id).setMin(Math.Max(least, Drawing.Round(min))).setMax(Math.Max(least, Drawing.Round(max))).setChance(chance));
+            deal.addElementToRewards(new AnimatorRewardItemPlayerState()
+                .setId(id).setMin(Math.Max(least, Drawing.Round(min))).setMax(Math.Max(least, Drawing.Round(max))).setChance(chance));
     }
 
     /// <summary>What is in the box when it is opened.</summary>
@@ -64,7 +73,8 @@ public sealed class Deals(Request on)
         var left = deal.getRewards().Sum(reward => reward.getChance()) * on.Draws.Value();
         var won = deal.getRewards().Find(reward => (left -= reward.getChance()) <= 0) ?? deal.getRewards()[^1];
         var (low, high) = (Math.Min(won.getMin(), won.getMax()), Math.Max(won.getMin(), won.getMax()));
-        return new AnimatorSpecificRewardPlayerState().setId(won.getId()).setAmount(low == high ? low : low + on.Draws.Below(high - low + 1));
+        return new AnimatorSpecificRewardPlayerState()
+            .setId(won.getId()).setAmount(low == high ? low : low + on.Draws.Below(high - low + 1));
     }
 
     /// <summary>Neither crops nor feed.</summary>

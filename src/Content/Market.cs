@@ -7,14 +7,17 @@ public sealed class Market(Request on)
     const int Ahead = 5;
 
     /// <summary>Every good of the player's level.</summary>
-    public List<MarketplaceItemPlayerState> Spare() => [.. on.Goods.Select(good => Offer(good.getItem(), 1, Price(good.getItem()), available: true))];
+    public List<MarketplaceItemPlayerState> Spare() =>
+        [.. on.Goods.Select(good => Offer(good.getItem(), 1, Price(good.getItem()), available: true))];
 
-    public int Price(string item) => Drawing.Round(on.Data.getMarketplace().getItemsPriceCoef() * on.Data.getOneOfItems(item)!.getBonusExp());
+    public int Price(string item) =>
+        Drawing.Round(on.Data.getMarketplace().getItemsPriceCoef() * on.Data.getOneOfItems(item)!.getBonusExp());
 
     /// <summary>As many as there are shelves. One thing may stand on several of them.</summary>
     public List<MarketplaceItemPlayerState> Current(IReadOnlyList<MarketplaceItemPlayerState> spare) =>
         [.. Enumerable.Range(0, on.Data.getMarketplace().getInitialSlots() + on.Own.getMarketplace().getUpgradedSlots())
-            .Select(_ => spare[on.Draws.Below(spare.Count)]).Select(one => Offer(one.getId(), one.getAmount(), one.getPrice(), one.getAvailable()))];
+            .Select(_ => spare[on.Draws.Below(spare.Count)])
+            .Select(one => Offer(one.getId(), one.getAmount(), one.getPrice(), one.getAvailable()))];
 
     public List<string> Places()
     {
@@ -22,5 +25,6 @@ public sealed class Market(Request on)
         return [.. Enumerable.Range(0, Ahead).Select(_ => $"{on.Draws.Below(spare)}")];
     }
 
-    static MarketplaceItemPlayerState Offer(string id, int amount, int price, bool available) => new MarketplaceItemPlayerState().setId(id).setAmount(amount).setPrice(price).setAvailable(available);
+    static MarketplaceItemPlayerState Offer(string id, int amount, int price, bool available) => new MarketplaceItemPlayerState()
+        .setId(id).setAmount(amount).setPrice(price).setAvailable(available);
 }

@@ -20,15 +20,19 @@ public sealed class Orders(Request on)
 
     public FarmOrderPlayerState One()
     {
-        var template = on.Orders.getOneOfOrderTemplates(on.Draws.Pick(on.OfLevel(on.Orders.getOrderTemplatesPriority()).getOrderTemplatesPriority(), one => one.getPriority()).getTemplate())!;
+        var template = on.Orders.getOneOfOrderTemplates(on.Draws
+            .Pick(on.OfLevel(on.Orders.getOrderTemplatesPriority()).getOrderTemplatesPriority(), one => one.getPriority()).getTemplate())!;
         var order = new FarmOrderPlayerState();
         var pool = on.Goods.ToList();
         for (var i = 0; i < template.getAmount(); i++)
             if (Good(on, pool, template.getOrderItemClasses()[i]) is { } good) order.addElementToRequiredItems(good);
-            else Console.WriteLine($"There were not enough items of class: '{template.getOrderItemClasses()[i]}' to fill in all order for template '{template.getId()}' for level {on.Level}");
+            else Console.WriteLine(
+                $"There were not enough items of class: '{template.getOrderItemClasses()[i]}' to fill in all order for template "
+                    + $"'{template.getId()}' for level {on.Level}");
         if (template.getMaterial()) Reward(order, template.getAmount());
         Pay(order, template.getMaterial());
-        order.setCharacter(Customer()).setAlgorithmVersion(on.Version("orders", on.Orders.getOrderSettings().getOrderAlgoVer())).setOrderTemplate(template.getId());
+        order.setCharacter(Customer()).setAlgorithmVersion(on.Version("orders", on.Orders.getOrderSettings().getOrderAlgoVer()))
+            .setOrderTemplate(template.getId());
         return First(order);
     }
 
@@ -39,7 +43,8 @@ public sealed class Orders(Request on)
         if (candidates.Count == 0) return null;
         var chosen = on.Draws.Pick(candidates, item => item.getPriority());
         pool.Remove(chosen);
-        return new GameItemPlayerState().setId(chosen.getItem()).setAmount(chosen.getMin() + on.Draws.Below(chosen.getMax() - chosen.getMin() + 1));
+        return new GameItemPlayerState()
+            .setId(chosen.getItem()).setAmount(chosen.getMin() + on.Draws.Below(chosen.getMax() - chosen.getMin() + 1));
     }
 
     /// <summary>Two kinds of materials, then half as much again of each, or three.</summary>
@@ -51,7 +56,8 @@ public sealed class Orders(Request on)
         var drawn = new List<string>();
         for (var i = 0; i < (two ? 2 : 3) && on.Materials(pool) is { Count: > 0 } candidates; i++)
         {
-            var chosen = on.Draws.Pick(candidates, one => Drawing.Round(one.getPriority() * Scarcity.Of(scarce, one.getMaterialId()).getPriorityCoef()));
+            var chosen = on.Draws.Pick(candidates, one =>
+                Drawing.Round(one.getPriority() * Scarcity.Of(scarce, one.getMaterialId()).getPriorityCoef()));
             pool.Remove(chosen);
             drawn.Add(chosen.getMaterialId());
         }
@@ -59,7 +65,9 @@ public sealed class Orders(Request on)
         var share = (double)size / FullOrder * (two ? 1.5 : 1);
         foreach (var material in drawn)
         {
-            var amount = Drawing.Round(share * on.OfLevel(on.Orders.getOrderLevelMaterialsAmount()).getOneOfMaterialAmount(material)!.getAmount() * Scarcity.Of(scarce, material).getAmountCoef());
+            var amount =
+                Drawing.Round(share * on.OfLevel(on.Orders.getOrderLevelMaterialsAmount()).getOneOfMaterialAmount(material)!.getAmount()
+                    * Scarcity.Of(scarce, material).getAmountCoef());
             if (amount < 1) continue;
             var chance = on.Draws.Unit();
             if (chance < 0.3) amount++;
@@ -105,7 +113,9 @@ public sealed class Orders(Request on)
         firsts++;
         order.getCurrencyReward().setAmount(first.getCoins());
         return order.setExpReward(first.getExp()).setOrderTemplate("first_order").setUniqueId(number)
-            .setRequiredItems([.. first.getRequestedItems().Select(one => new GameItemPlayerState().setId(one.getItem()).setAmount(one.getAmount()))])
-            .setSpecialItemsReward([.. first.getRewards().Select(one => new GameItemPlayerState().setId(one.getItem()).setAmount(one.getAmount()))]);
+            .setRequiredItems(
+                [.. first.getRequestedItems().Select(one => new GameItemPlayerState().setId(one.getItem()).setAmount(one.getAmount()))])
+            .setSpecialItemsReward(
+                [.. first.getRewards().Select(one => new GameItemPlayerState().setId(one.getItem()).setAmount(one.getAmount()))]);
     }
 }

@@ -31,6 +31,7 @@ public sealed record Request(AllGameData Data, AllPlayerState State, AlgorithmVa
     internal string Version(string algorithm, int number)
     {
         var settings = Orders.getOrderSettings();
-        return $"{algorithm}_algorithm_v{number}.{settings.getGameItemsVer()}.{settings.getMaterialsVer()}_{Tuning.getId()}{Tuning.getLabel()}";
+        return $"{algorithm}_algorithm_v{number}.{settings.getGameItemsVer()}.{settings.getMaterialsVer()}"
+            + $"_{Tuning.getId()}{Tuning.getLabel()}";
     }
 }

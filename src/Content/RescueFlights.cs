@@ -21,7 +21,8 @@ public sealed class RescueFlights(Request on)
         {
             if (Orders.Good(on, pool, kind.getClassName()) is not { } good)
             {
-                Console.WriteLine($"Item with class {kind.getClassName()} was not found for tamplate {template.getName()} at level {on.Level}");
+                Console.WriteLine(
+                    $"Item with class {kind.getClassName()} was not found for tamplate {template.getName()} at level {on.Level}");
                 return null;
             }
             var amount = (int)(Tuning.getRescueSettings().getItemsAmountMultiplier() * good.getAmount());
@@ -30,7 +31,8 @@ public sealed class RescueFlights(Request on)
         var spread = Tuning.getRescueSettings().getTimerRandom();
         var (low, high) = (1 - spread, spread + 1);
         var time = (long)((low + (high - low) * on.Draws.Unit()) * on.OfLevel(Tuning.getLevelTimers()));
-        flight.setAlgorithmVersion(on.Version("rescue", Tuning.getRescueSettings().getRescueAlgoVer())).setRescueTemplate(template.getName()).setTimeToWait(time / Minute * Minute);
+        flight.setAlgorithmVersion(on.Version("rescue", Tuning.getRescueSettings().getRescueAlgoVer()))
+            .setRescueTemplate(template.getName()).setTimeToWait(time / Minute * Minute);
         return First(flight);
     }
 
@@ -52,9 +54,11 @@ public sealed class RescueFlights(Request on)
     /// <summary>Goods that other helicopters ask for are drawn less often.</summary>
     List<OrderItem> Pool()
     {
-        var asked = on.Zoo.getRescueCenter().getHelicopters().OfType<RescueHelicopterPlayerState>().SelectMany(flight => flight.getRequireItems()).Select(box => box.getId()).ToHashSet();
-        return [.. on.Goods.Select(item => new OrderItem().setItem(item.getItem()).setItemClass(item.getItemClass()).setMax(item.getMax()).setMin(item.getMin())
-            .setPriority(asked.Contains(item.getItem()) ? (int)Math.Ceiling(item.getPriority() * 0.25) : item.getPriority()))];
+        var asked = on.Zoo.getRescueCenter().getHelicopters().OfType<RescueHelicopterPlayerState>()
+            .SelectMany(flight => flight.getRequireItems()).Select(box => box.getId()).ToHashSet();
+        return [.. on.Goods.Select(item =>
+            new OrderItem().setItem(item.getItem()).setItemClass(item.getItemClass()).setMax(item.getMax()).setMin(item.getMin())
+                .setPriority(asked.Contains(item.getItem()) ? (int)Math.Ceiling(item.getPriority() * 0.25) : item.getPriority()))];
     }
 
     static RescueItemRequiredPlayerState Box(string item, int amount) => new RescueItemRequiredPlayerState().setId(item).setAmount(amount);
@@ -64,7 +68,8 @@ public sealed class RescueFlights(Request on)
     {
         var number = on.Own.getIdGenerator().getRescueUniqueId();
         if (Tuning.getRescueFirstHelicopters().ElementAtOrDefault(number) is not { } first) return flight;
-        if (first.getItemsRequest().Count > 0) flight.setRequireItems([.. first.getItemsRequest().Select(one => Box(one.getItem(), one.getAmount()))]);
+        if (first.getItemsRequest().Count > 0)
+            flight.setRequireItems([.. first.getItemsRequest().Select(one => Box(one.getItem(), one.getAmount()))]);
         else flight.getRequireItems().ForEach(box => box.setAmount((int)Math.Ceiling(box.getAmount() * 0.75)));
         return flight.setTimeToWait(first.getTimer()).setUniqueId(number).setRescueTemplate("first_rescue");
     }
@@ -94,7 +99,8 @@ public sealed class RescueFlights(Request on)
         var weights = Tuning.getRescueCardsPriority();
         var place = Math.Clamp(animal.getRequiredLevel() + weights.getShift() - on.Level, 0, weights.getLevelDiffPriorities().Count - 1);
         var weight = weights.getLevelDiffPriorities()[place];
-        return Scarce.getOneOfScarcityCards(animal.getId()) is { } scarce && scarce.getItemScarcity() >= lacking ? Drawing.Round(scarce.getPriorityCoef() * weight) : weight;
+        return Scarce.getOneOfScarcityCards(animal.getId()) is { } scarce && scarce.getItemScarcity() >= lacking
+            ? Drawing.Round(scarce.getPriorityCoef() * weight) : weight;
     }
 
     RescueItemRewardPlayerState Cards(HabitatGameData home)
@@ -121,12 +127,16 @@ public sealed class RescueFlights(Request on)
         return rewards;
     }
 
-    int Lacking(string card) => on.Data.getAnimals().OfType<ZooAnimalGameData>().Where(animal => animal.getRequiredCards().getItemId() == card && !Owned(animal.getId())).Sum(animal => animal.getRequiredCards().getAmount()) - on.Held(card);
+    int Lacking(string card) =>
+        on.Data.getAnimals().OfType<ZooAnimalGameData>().Where(animal => animal.getRequiredCards().getItemId() == card
+            && !Owned(animal.getId())).Sum(animal => animal.getRequiredCards().getAmount()) - on.Held(card);
 
     bool Owned(string animal) => on.Zoo.getZooAnimals().Exists(own => own.getDataId() == animal);
 
     /// <summary>The animals of a home that are still to come.</summary>
-    IEnumerable<ZooAnimalGameData> Missing(HabitatGameData home) => home.getAnimalIds().Where(id => !Owned(id)).Select(id => (ZooAnimalGameData)on.Data.getOneOfAnimals(id)!);
+    IEnumerable<ZooAnimalGameData> Missing(HabitatGameData home) =>
+        home.getAnimalIds().Where(id => !Owned(id)).Select(id => (ZooAnimalGameData)on.Data.getOneOfAnimals(id)!);
 
-    static RescueItemRewardPlayerState Reward(string card, int amount) => new RescueItemRewardPlayerState().setGameItemDataId(card).setAmount(amount);
+    static RescueItemRewardPlayerState Reward(string card, int amount) => new RescueItemRewardPlayerState()
+        .setGameItemDataId(card).setAmount(amount);
 }

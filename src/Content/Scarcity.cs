@@ -17,18 +17,25 @@ static class Scarcity
         var barns = tuning.getScarcityBarnUpgrades();
         var upgrades = data.getBarnUpgrades();
         var next = on.Zoo.getBarnCapacity().getCurUpgrade() + 1;
-        Walk(barns.getScarcityBarnUpgrades().FirstOrDefault()?.getScarcityItems(), Enumerable.Range(next, Math.Max(0, upgrades.Count - next))
-            .Select(level => (upgrades[level].getRequiredMaterials(), barns.getOneOfScarcityBarnUpgrades(level)?.getScarcityItems(), Skip: false)));
+        Walk(barns.getScarcityBarnUpgrades().FirstOrDefault()?.getScarcityItems(),
+            Enumerable.Range(next, Math.Max(0, upgrades.Count - next))
+                .Select(level =>
+                    (upgrades[level].getRequiredMaterials(), barns.getOneOfScarcityBarnUpgrades(level)?.getScarcityItems(), Skip: false)));
 
         var houses = tuning.getScarcityCommunityBuilding();
-        Walk(houses.getScarcityCommunityBuildings().FirstOrDefault()?.getScarcityItems(), data.getBuildings().OfType<CommunityBuildingGameData>()
-            .Select(house => (house.getRequiredMaterials(), houses.getOneOfScarcityCommunityBuildings(house.getId())?.getScarcityItems(), Skip: on.Zoo.getBuildings().Exists(built => built.getDataId() == house.getId()))));
+        Walk(houses.getScarcityCommunityBuildings().FirstOrDefault()?.getScarcityItems(),
+            data.getBuildings().OfType<CommunityBuildingGameData>()
+                .Select(house =>
+                    (house.getRequiredMaterials(), houses.getOneOfScarcityCommunityBuildings(house.getId())?.getScarcityItems(),
+                        Skip: on.Zoo.getBuildings().Exists(built => built.getDataId() == house.getId()))));
 
         var land = tuning.getScarcityExpansionUnlocks();
         var plots = data.getWorld().getExpansionsRequirements();
         var owned = on.Zoo.getExpansions().Count;
-        Walk(land.getScarcityExpansionUnlock().FirstOrDefault()?.getScarcityItems(), Enumerable.Range(owned, Math.Max(0, plots.Count - owned))
-            .Select(number => (plots[number].getRequiredMaterials(), land.getOneOfScarcityExpansionUnlock(number)?.getScarcityItems(), Skip: false)));
+        Walk(land.getScarcityExpansionUnlock().FirstOrDefault()?.getScarcityItems(),
+            Enumerable.Range(owned, Math.Max(0, plots.Count - owned))
+                .Select(number =>
+                    (plots[number].getRequiredMaterials(), land.getOneOfScarcityExpansionUnlock(number)?.getScarcityItems(), Skip: false)));
         return list;
 
         // Stops at a step without a record, or once as many materials as the first record names are found lacking.
@@ -39,12 +46,14 @@ static class Scarcity
             {
                 if (list.Count - start == size && list.Skip(start).All(item => item.getItemScarcity() >= 0) || record == null) return;
                 if (skip) continue;
-                foreach (var need in needs.getRequiredItems()) Add(list, need, record.Find(item => item.getId() == need.getItemId()), on.Held(need.getItemId()));
+                foreach (var need in needs.getRequiredItems())
+                    Add(list, need, record.Find(item => item.getId() == need.getItemId()), on.Held(need.getItemId()));
             }
         }
     }
 
-    public static ScarcityItem Of(IEnumerable<ScarcityItem> list, string item) => list.FirstOrDefault(entry => entry.getId() == item) ?? usual;
+    public static ScarcityItem Of(IEnumerable<ScarcityItem> list, string item) =>
+        list.FirstOrDefault(entry => entry.getId() == item) ?? usual;
 
     /// <param name="tuned">
     /// The material's own coefficients. They hold while no more is missing than their scarcity says; otherwise neutral ones do.

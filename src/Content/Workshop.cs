@@ -15,11 +15,13 @@ public sealed class Workshop(Request on)
         var plan = on.Data.getZooMerge().getOneOfMergeProducers(producer)!;
         if (plan.getProducedItems().Count == 1) return [];
         var count = plan.getTapAmount() - (Board.getOneOfProducedItems(producer)?.getIndexesList().Count ?? 0);
-        return [.. Enumerable.Range(0, Math.Max(0, count)).Select(_ => (byte)on.Draws.Percent(plan.getProducedItems(), piece => piece.getChance(), missed: 0))];
+        return [.. Enumerable.Range(0, Math.Max(0, count))
+            .Select(_ => (byte)on.Draws.Percent(plan.getProducedItems(), piece => piece.getChance(), missed: 0))];
     }
 
     /// <summary>A task for each queue that has no next one. The player's state remembers which characters still have a turn.</summary>
-    public List<MergeTaskPlayerState> Tasks() => [.. on.Tuning.getMergeTaskQueues().Where(queue => Board.getOneOfNextTasks(queue.getId()) == null).Select(Task)];
+    public List<MergeTaskPlayerState> Tasks() =>
+        [.. on.Tuning.getMergeTaskQueues().Where(queue => Board.getOneOfNextTasks(queue.getId()) == null).Select(Task)];
 
     MergeTaskPlayerState Task(MergeTaskByQueue queue)
     {
@@ -32,14 +34,17 @@ public sealed class Workshop(Request on)
         var next = Board.getOneOfCurrentTasks(queue.getId())?.getNextTextId() ?? "-";
         var task = next == "-" ? tasks.getMergeTasks()[on.Draws.Below(tasks.getMergeTasks().Count)] : tasks.getOneOfMergeTasks(next)!;
         var needs = Needs(task);
-        return new MergeTaskPlayerState().setId(queue.getId()).setPlayerLevel(level.getLevel()).setCharacterId(character).setTextId(task.getId()).setNextTextId(task.getNextText())
+        return new MergeTaskPlayerState().setId(queue.getId()).setPlayerLevel(level.getLevel()).setCharacterId(character)
+            .setTextId(task.getId()).setNextTextId(task.getNextText())
             .setRequiredItems(needs).setRewardItem(Reward(needs, level.getLevel()));
     }
 
     /// <summary>Everybody of the next level, until that is the player's.</summary>
     MergeCharacterPoolPlayerState Refill(MergeTaskByQueue queue, MergeCharacterPoolPlayerState? pool)
     {
-        if (pool == null) Board.addElementToRemainCharacters(pool = new MergeCharacterPoolPlayerState().setId(queue.getId()).setPlayerLevel(queue.getMergeTasksByLevel()[0].getLevel()));
+        if (pool == null)
+            Board.addElementToRemainCharacters(
+                pool = new MergeCharacterPoolPlayerState().setId(queue.getId()).setPlayerLevel(queue.getMergeTasksByLevel()[0].getLevel()));
         else if (pool.getPlayerLevel() != on.Level) pool.setPlayerLevel(pool.getPlayerLevel() + 1);
         return pool.setCharactersList([.. OfLevel(queue, pool).getMergeTasksByCharacter().Select(character => character.getId())]);
     }
@@ -50,7 +55,8 @@ public sealed class Workshop(Request on)
 
     /// <summary>One of each two. A last one without a partner does not count.</summary>
     List<MergeItemPlayerState> Needs(MergeTaskData task) =>
-        [.. task.getRequiredItems().Chunk(2).Where(pair => pair.Length == 2).Select(pair => pair[on.Draws.Below(2)]).Select(item => new MergeItemPlayerState().setId(item.getId()).setCurrentLevel(item.getLevel()))];
+        [.. task.getRequiredItems().Chunk(2).Where(pair => pair.Length == 2).Select(pair => pair[on.Draws.Below(2)])
+            .Select(item => new MergeItemPlayerState().setId(item.getId()).setCurrentLevel(item.getLevel()))];
 
     MergeRewardItemPlayerState Reward(List<MergeItemPlayerState> needs, int level)
     {
@@ -60,7 +66,8 @@ public sealed class Workshop(Request on)
         if (won.getId() == "care") return new MergeRewardItemPlayerState().setId(care[on.Draws.Below(care.Length)]);
         if (won.getId() != "token") return new MergeRewardItemPlayerState().setId(won.getId()).setAmount(won.getAmount());
         var value = needs.Sum(need => data.getOneOfItemsPrice(need.getCurrentLevel())!.getPrice());
-        return new MergeRewardItemPlayerState().setId(won.getId()).setAmount(value == 0 ? 1 : Drawing.Round(data.getTokenPriceCoef() * value));
+        return new MergeRewardItemPlayerState()
+            .setId(won.getId()).setAmount(value == 0 ? 1 : Drawing.Round(data.getTokenPriceCoef() * value));
     }
 
     /// <summary>Something that makes pieces, then two that the present tasks could use, one level below.</summary>
@@ -84,7 +91,8 @@ public sealed class Workshop(Request on)
         var own = Board.getMergeItemsBoard().OfType<MergeItemPlayerState>().Concat(Board.getMergeStorage().getMergeItemsStorage()).ToList();
         if (!own.Exists(IsBox)) return Offer("box_6", Level);
         if (!own.Exists(IsChicken)) return Offer("chicken_6", Level);
-        var makers = own.FindAll(item => !IsBox(item) && !IsChicken(item) && !item.getIsBlocked() && on.Data.getZooMerge().getOneOfMergeProducers(item.getId()) is RechargeableMergeProducerGameData);
+        var makers = own.FindAll(item => !IsBox(item) && !IsChicken(item) && !item.getIsBlocked()
+            && on.Data.getZooMerge().getOneOfMergeProducers(item.getId()) is RechargeableMergeProducerGameData);
         if (makers.Count == 0) return Offer(on.Draws.Below(10) < 5 ? "box_6" : "chicken_6", Level);
         var maker = makers[on.Draws.Below(makers.Count)];
         return Offer(maker.getId(), maker.getCurrentLevel());
@@ -94,5 +102,6 @@ public sealed class Workshop(Request on)
     }
 
     BuyableMergeStoreItemPlayerState Offer(string id, int level) =>
-        new BuyableMergeStoreItemPlayerState().setId(id).setLevel(level).setPrice(on.Data.getZooMerge().getMergeStore().getOneOfItemPrices(id)!.getPrice().getAmount());
+        new BuyableMergeStoreItemPlayerState()
+            .setId(id).setLevel(level).setPrice(on.Data.getZooMerge().getMergeStore().getOneOfItemPrices(id)!.getPrice().getAmount());
 }

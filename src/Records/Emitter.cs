@@ -21,17 +21,22 @@ public static class Emitter
         $"{Head}namespace {classes[0].Namespace};\n{string.Concat(classes.Select(Class))}";
 
     /// <summary>The rows of the closed registry.</summary>
-    public static string Registry(IEnumerable<ClassSchema> classes) => $$"""
+    public static string Registry(IEnumerable<ClassSchema> classes)
+    {
+        var rows = classes.OrderBy(c => c.FullName, StringComparer.Ordinal)
+            .Select(c => $"        (\"{c.FullName}\", static () => {Global(c)}.Kind),\n");
+        return $$"""
         {{Head}}namespace Records;
 
         public static partial class Registry
         {
             private static partial (string Name, Func<RecordType> Type)[] Rows() =>
             [
-        {{string.Concat(classes.OrderBy(c => c.FullName, StringComparer.Ordinal).Select(c => $"        (\"{c.FullName}\", static () => {Global(c)}.Kind),\n"))}}    ];
+        {{string.Concat(rows)}}    ];
         }
 
         """;
+    }
 
     static string Class(ClassSchema made)
     {
@@ -53,7 +58,9 @@ public static class Emitter
     {
         var parent = made.Base == null ? "null" : $"{Global(made.Base)}.Kind";
         var fields = made.Fields.Select(f => $"new(\"{f.Name}\"{(f.Secret ? ", true" : "")})");
-        code.Append($"    public {New(made)}static readonly RecordType Kind = new(\"{made.Namespace}\", \"{made.Name}\", Dialect.{made.Dialect}, {parent}, static () => new {made.Name}(), [{string.Join(", ", fields)}])");
+        code.Append(
+            $"    public {New(made)}static readonly RecordType Kind = new(\"{made.Namespace}\", \"{made.Name}\", Dialect.{made.Dialect}, "
+                + $"{parent}, static () => new {made.Name}(), [{string.Join(", ", fields)}])");
         code.Append(made.Marks.Contains("mute") ? " { Mute = true };\n" : ";\n");
         code.Append("    RecordType IRecord.Kind => Kind;\n");
         if (made.Base == null)
@@ -84,11 +91,12 @@ public static class Emitter
     {
         var key = field.Record!.AllFields.Last(f => f.Name == field.Key);
         var found = $"element.get{key.Stem}()";
+        var same = key.Type == "string" ? $"key.Equals({found}, StringComparison.Ordinal)" : $"key == {found}";
         code.Append($$"""
                 public {{Global(field.Record)}}? getOneOf{{field.Stem}}({{Plain(key.Type)}} key)
                 {
                     foreach (var element in this.@{{field.Name}})
-                        if ({{(field.NullableElements ? "element != null && " : "")}}{{(key.Type == "string" ? $"key.Equals({found}, StringComparison.Ordinal)" : $"key == {found}")}})
+                        if ({{(field.NullableElements ? "element != null && " : "")}}{{same}})
                             return element;
                     return null;
                 }

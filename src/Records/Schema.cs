@@ -45,7 +45,8 @@ public sealed class ClassSchema
 public sealed class Schema
 {
     static readonly HashSet<string> plainTypes = ["string", "i32", "i64", "u8", "bool", "f32", "f64"];
-    static readonly Regex fieldForm = new(@"^(?<name>[A-Za-z_]\w*):(?<list>\[)?(?<type>[\w.]+)(?<element>\?)?(?(list)\](?:@(?<key>\w+))?(?<null>\?)?)(?<secret>!)?$");
+    static readonly Regex fieldForm = new(
+        @"^(?<name>[A-Za-z_]\w*):(?<list>\[)?(?<type>[\w.]+)(?<element>\?)?(?(list)\](?:@(?<key>\w+))?(?<null>\?)?)(?<secret>!)?$");
     static readonly Regex headForm = new(@"^(?<name>[A-Za-z_]\w*)(?: \((?<marks>[\w ]+)\))?(?: < (?<base>[\w.]+))?(?: (?<fields>.+))?$");
 
     static readonly Regex namespaceForm = new(@"^namespace (?<name>[A-Za-z_]\w*(?:\.[A-Za-z_]\w*)*)$");
@@ -179,13 +180,15 @@ public sealed class Schema
         var fits = (all ?? []).Where(c => simple == name || c.FullName == name).ToList();
         var found = fits.Count == 1 ? fits[0] : fits.FirstOrDefault(c => c.Namespace == from.Namespace);
         if (found == null)
-            Errors.Add(new(from.File, from.Line, fits.Count == 0 ? $"Unknown class {name}" : $"{name} stands in several namespaces: write the full name"));
+            Errors.Add(new(from.File, from.Line,
+                fits.Count == 0 ? $"Unknown class {name}" : $"{name} stands in several namespaces: write the full name"));
         return found;
     }
 
     void Check()
     {
-        Errors.AddRange(Classes.Where(DerivesFromItself).Select(made => new SchemaError(made.File, made.Line, $"{made.Name}: derives from itself")));
+        Errors.AddRange(
+            Classes.Where(DerivesFromItself).Select(made => new SchemaError(made.File, made.Line, $"{made.Name}: derives from itself")));
         if (Errors.Count > 0)
             return;
         foreach (var made in Classes)
@@ -199,8 +202,10 @@ public sealed class Schema
             {
                 var inherited = made.Ancestors.Any(a => a.Fields.Any(f => f.Name == field.Name));
                 if (inherited != field.Redeclared)
-                    Error(inherited ? $"{field.Name} stands in a base already; mark it with \"new\"" : $"{field.Name} is marked \"new\" but stands in no base");
-                if (field.Key != "" && field.Record?.AllFields.Any(f => f.Name == field.Key && !f.IsList && f.Type is "string" or "i32" or "i64") != true)
+                    Error(inherited ? $"{field.Name} stands in a base already; mark it with \"new\""
+                        : $"{field.Name} is marked \"new\" but stands in no base");
+                if (field.Key != ""
+                    && field.Record?.AllFields.Any(f => f.Name == field.Key && !f.IsList && f.Type is "string" or "i32" or "i64") != true)
                     Error($"{field.Name} is looked up by {field.Key}, which its elements lack");
                 if (field.Type == "u8" && !field.IsList)
                     Error($"{field.Name}: u8 is for lists only");
@@ -224,8 +229,8 @@ public sealed class Schema
     }
 
     static bool HoldsItself(ClassSchema made, HashSet<ClassSchema> above) =>
-        !above.Add(made) ||
-        made.AllFields.Any(f => f.Record != null && !f.IsList && HoldsItself(f.Record, [.. above]));
+        !above.Add(made)
+        || made.AllFields.Any(f => f.Record != null && !f.IsList && HoldsItself(f.Record, [.. above]));
 
     void CheckPartner(ClassSchema made, Action<string> error)
     {

@@ -15,7 +15,8 @@ public class AnimalTests
         { "a sleeper is called for a walk",  0.92f, p => { p.Step(5.1f); p.SetBool(Id("IsWalking"), true); p.Step(0.1f); }, "Walk" },
         { "a sleeper smells its food",       0.92f, p => { p.Step(5.1f); Start(p, 1); },                   "Eat" },
         { "it eats until it is told to end", 1,     p => { Start(p, 1); p.Step(20); },                     "Eat" },
-        { "the bath comes before the doctor", 1,    p => { Start(p, 2); p.Trigger(Id("EndAction")); p.Step(0.1f); Start(p, 3); }, "Treated" },
+        { "the bath comes before the doctor", 1,
+            p => { Start(p, 2); p.Trigger(Id("EndAction")); p.Step(0.1f); Start(p, 3); }, "Treated" },
     };
 
     [Theory, MemberData(nameof(Lives))]

@@ -8,7 +8,8 @@ public class BuildingTests
     public static TheoryData<string, int, int> Houses =>
     [
         .. from row in Tables.Rows("buildings")
-           where row[0] is "Production" or "CommunityBuilding" or "BuildObject" or "RescueCenter" or "MarketplaceBuilding" or "FertilizerBuilding"
+           where row[0] is "Production" or "CommunityBuilding" or "BuildObject" or "RescueCenter" or "MarketplaceBuilding"
+               or "FertilizerBuilding"
            select (row[2], int.Parse(row[3]), int.Parse(row[4])),
     ];
 

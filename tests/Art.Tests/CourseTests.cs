@@ -5,7 +5,9 @@ namespace Art.Tests;
 /// <summary>The game waits for the ends of movements: what never ends leaves an animal in its box and a visitor where he waved.</summary>
 public class CourseTests
 {
-    /// <summary>A model; what happens to it: a trigger, "number=value", "→state", or seconds that pass; and what it reports as left.</summary>
+    /// <summary>
+    /// A model; what happens to it: a trigger, "number=value", "→state", or seconds that pass; and what it reports as left.
+    /// </summary>
     public static TheoryData<string, string, string> Courses => new()
     {
         { "CargoHelicopter_Animations", "1, Stop, 5, Open, 8", "Come, Stop, Down, Wait, Open, GrandOpening, Up" },
@@ -25,14 +27,16 @@ public class CourseTests
         var view = new Node(name);
         Models.Find(name)!.Show(view);
         var player = view.Get<AnimPlayer>()!;
-        var names = player.Graph!.States.SelectMany(state => (string?[])[state.Name, state.Group]).OfType<string>().Distinct().ToDictionary(AnimPlayer.Id);
+        var names = player.Graph!.States.SelectMany(state => (string?[])[state.Name, state.Group]).OfType<string>().Distinct()
+            .ToDictionary(AnimPlayer.Id);
         var seen = new List<string>();
         player.StateLeft += (state, _) => seen.Add(names[state]);
         player.MachineLeft += group => seen.Add($"({names[group]})");
 
         foreach (var step in course.Split(", "))
         {
-            if (step.Split('=') is [var number, var value]) player.SetInt(AnimPlayer.Id(number), int.Parse(value, CultureInfo.InvariantCulture));
+            if (step.Split('=') is [var number, var value])
+                player.SetInt(AnimPlayer.Id(number), int.Parse(value, CultureInfo.InvariantCulture));
             else if (step[0] == '→') player.Play(AnimPlayer.Id(step[1..]));
             else if (!float.TryParse(step, CultureInfo.InvariantCulture, out var seconds)) player.Trigger(AnimPlayer.Id(step));
             else for (var i = 0; i < seconds * 60; i++) player.Step(1 / 60f);

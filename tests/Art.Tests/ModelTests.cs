@@ -4,7 +4,8 @@ public class ModelTests
 {
     /// <summary>What hangs, flies, stands on the floor of a shop or has paving on all sides has no feet on the ground.</summary>
     static bool Aloft(string name) => name is "Roap" or "CargoHelicopter_Animations" or "AnimalShadowBlob_Plane" or "RoadCenter"
-        || name.EndsWith("_Top_part") || name.StartsWith("Shop_") && name.EndsWith("_Animated") || name.StartsWith("Farm_") && name.EndsWith("_Animated");
+        || name.EndsWith("_Top_part") || name.StartsWith("Shop_") && name.EndsWith("_Animated")
+        || name.StartsWith("Farm_") && name.EndsWith("_Animated");
 
     public static TheoryData<string> Names => [.. Models.Families.Values.SelectMany(rows => rows).Select(model => model.Name)];
 
@@ -46,7 +47,8 @@ public class ModelTests
             }
     }
 
-    public static TheoryData<string> Sleepers => [.. Models.Families.Values.SelectMany(rows => rows).Where(model => model.Moves?.States.Any(state => state.Name == "Sleep") == true).Select(model => model.Name)];
+    public static TheoryData<string> Sleepers => [.. Models.Families.Values.SelectMany(rows => rows)
+        .Where(model => model.Moves?.States.Any(state => state.Name == "Sleep") == true).Select(model => model.Name)];
 
     [Theory, MemberData(nameof(Sleepers))]
     public void A_sleeper_lies_on_its_folded_legs(string name)
@@ -56,7 +58,8 @@ public class ModelTests
         var pose = new Pose(mesh.Rig);
         clip.Set(pose, clip.Length / 2);
         var joints = pose.Matrices.ToArray();
-        var trunk = mesh.Vertices.Where((_, n) => mesh.Rig[mesh.Joints![n]].Name == "Body").Select(v => Vector3.Transform(v, joints[mesh.Rig.TakeWhile(joint => joint.Name != "Body").Count()])).ToList();
+        var trunk = mesh.Vertices.Where((_, n) => mesh.Rig[mesh.Joints![n]].Name == "Body")
+            .Select(v => Vector3.Transform(v, joints[mesh.Rig.TakeWhile(joint => joint.Name != "Body").Count()])).ToList();
         var (back, front) = (trunk.Min(v => v.Z), trunk.Max(v => v.Z));
         Assert.InRange(trunk.Min(v => v.Y), -0.15f, 0.15f);
         Assert.All(model.Feet, foot =>
@@ -82,7 +85,8 @@ public class ModelTests
             var pose = new Pose(mesh.Rig);
             clip.Set(pose, clip.Length * 0.75f);
             var rear = Part("Body").MinBy(v => v.Z);
-            Assert.All(Part("Tail").Where(v => v.Y < rear.Y - 0.1f), v => Assert.True(v.Z < rear.Z, $"{clip.Name}: {v} is not behind {rear}"));
+            Assert.All(Part("Tail").Where(v => v.Y < rear.Y - 0.1f), v =>
+                Assert.True(v.Z < rear.Z, $"{clip.Name}: {v} is not behind {rear}"));
 
             IEnumerable<Vector3> Part(string joint) => mesh.Vertices.Where((_, n) => mesh.Rig[mesh.Joints![n]].Name == joint)
                 .Select(v => Vector3.Transform(v, pose.Matrices[mesh.Rig.TakeWhile(one => one.Name != joint).Count()]));
@@ -104,7 +108,8 @@ public class ModelTests
                 Assert.True(way.From == null || sources.Contains(way.From), $"{model.Name} comes from {way.From}");
                 Assert.All(way.When, when => Assert.Contains(when.Param, numbers));
             });
-            Assert.All(graph.States, state => Assert.True(state.SpeedParam == null || numbers.Contains(state.SpeedParam), $"{state.Name} has no {state.SpeedParam}"));
+            Assert.All(graph.States, state =>
+                Assert.True(state.SpeedParam == null || numbers.Contains(state.SpeedParam), $"{state.Name} has no {state.SpeedParam}"));
         }
     }
 
@@ -134,7 +139,8 @@ public class ModelTests
         });
     }
 
-    static float Surface(Mesh mesh) => mesh.Triangles.Chunk(3).Sum(t => Vector3.Cross(mesh.Vertices[t[1]] - mesh.Vertices[t[0]], mesh.Vertices[t[2]] - mesh.Vertices[t[0]]).Length());
+    static float Surface(Mesh mesh) => mesh.Triangles.Chunk(3)
+        .Sum(t => Vector3.Cross(mesh.Vertices[t[1]] - mesh.Vertices[t[0]], mesh.Vertices[t[2]] - mesh.Vertices[t[0]]).Length());
 
     /// <summary>Crops stand on the earth of their field.</summary>
     static float Ground(Model model) => Crops.Rows.Any(crop => crop.Name == model.Name) ? Crops.Bed : 0;

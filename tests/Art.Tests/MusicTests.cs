@@ -35,7 +35,8 @@ public class MusicTests
             foreach (var verse in new[] { song.A, song.B, song.C })
             {
                 var notes = Score.Read(verse.Tune);
-                var steps = notes.Zip(notes.Skip(1), (a, b) => $"{Pitch.Number(b.Mark) - Pitch.Number(a.Mark)} after {b.At - a.At:0.00}").ToList();
+                var steps = notes.Zip(notes.Skip(1), (a, b) => $"{Pitch.Number(b.Mark) - Pitch.Number(a.Mark)} after {b.At - a.At:0.00}")
+                    .ToList();
                 for (var i = 0; i + Alike <= steps.Count; i++)
                 {
                     var turn = string.Join(", ", steps.GetRange(i, Alike));

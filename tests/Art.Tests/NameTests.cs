@@ -23,15 +23,21 @@ public class NameTests
         .. BuildingsGameDataUtils.Table.Items.SelectMany(row => levels.GetValueOrDefault(row.viewId, [row.viewId])),
         .. AnimalsGameDataUtils.Table.Items.Select(row => row.viewId).Distinct(),
         .. ItemsGameDataUtils.Table.Items.Select(row => row.viewId),
-        .. items.Where(row => row[0] == "BasicGood").SelectMany(row => Numbers($"Field_{ItemsGameDataUtils.Table.GetItemByData(row[1]).viewId}_UP", 4)),
-        .. BuildingsGameDataUtils.Table.Items.Where(row => row.playerValueType == Brindlecove.UI.PlayerValueType.BuildsFactories).Select(row => row.viewId + "_Animated"),
+        .. items.Where(row => row[0] == "BasicGood")
+            .SelectMany(row => Numbers($"Field_{ItemsGameDataUtils.Table.GetItemByData(row[1]).viewId}_UP", 4)),
+        .. BuildingsGameDataUtils.Table.Items.Where(row => row.playerValueType == Brindlecove.UI.PlayerValueType.BuildsFactories)
+            .Select(row => row.viewId + "_Animated"),
         .. Enumerable.Range(1, 5).SelectMany(i => new[] { $"Expansion_Pines0{i}", $"Expansion_Pines0{i}_Construction" }), "Selling_Tablet",
         .. Enumerable.Range(1, 11).SelectMany(i => new[] { $"Grove_{i:00}", $"Grove_{i:00}_Construction" }),
-        .. from road in new[] { "RoadEnd", "RoadTriangle", "RoadTriangleNoLeft", "RoadTriangleNoRight", "RoadTriangleNoCorners", "Road4WayNo2Corners", "RoadLongEnd" }
+        .. from road in new[] { "RoadEnd", "RoadTriangle", "RoadTriangleNoLeft", "RoadTriangleNoRight", "RoadTriangleNoCorners",
+            "Road4WayNo2Corners", "RoadLongEnd" }
            from side in sides select road + side,
-        .. from road in new[] { "RoadTurn", "RoadCorner", "Road4WayNoCorner", "Road4WayNo3Corners" } from corner in corners select road + corner,
-        "Road4WayNo2CornersDiagonalTopLeft", "Road4WayNo2CornersDiagonalTopRight", "RoadSingle", "RoadLongSingle", "RoadCross", "RoadCenter", "RoadStraightHorizontal", "RoadStraightVertical",
-        .. from wall in new[] { "Wall", "Wall2", "WallBush", "WallBush2" } from piece in new[] { "", "Side", "Corner", "Cross" } select wall + piece,
+        .. from road in new[] { "RoadTurn", "RoadCorner", "Road4WayNoCorner", "Road4WayNo3Corners" } from corner in corners
+           select road + corner,
+        "Road4WayNo2CornersDiagonalTopLeft", "Road4WayNo2CornersDiagonalTopRight", "RoadSingle", "RoadLongSingle", "RoadCross",
+        "RoadCenter", "RoadStraightHorizontal", "RoadStraightVertical",
+        .. from wall in new[] { "Wall", "Wall2", "WallBush", "WallBush2" } from piece in new[] { "", "Side", "Corner", "Cross" }
+           select wall + piece,
         "CargoHelicopter_Animations", "Roap", "Box_Top_part", "Box_Bottom_part", "LargeBox_Top_part", "LargeBox_Bottom_part",
         "Green_Helicopter_Animated", "Blue_Helicopter_Animated", "Red_Helicopter_Animated", "Car_Animator_Animated",
         "Check_Board", "AnimalShadowBlob_Plane", "Hay_Food", "Food", "Water",
@@ -42,7 +48,8 @@ public class NameTests
 
     /// <summary>Those who ask at the merge board are written with a capital, what they give is not.</summary>
     static IEnumerable<string> Faces =>
-        [.. PlayerAvatarsGameDataUtils.Table.Items.Select(row => row.viewId), "avatar_neighbor", .. MergeTasksGameDataUtils.Table.Items.Select(row => row.viewId).Where(name => char.IsUpper(name[0]))];
+        [.. PlayerAvatarsGameDataUtils.Table.Items.Select(row => row.viewId), "avatar_neighbor",
+            .. MergeTasksGameDataUtils.Table.Items.Select(row => row.viewId).Where(name => char.IsUpper(name[0]))];
 
     [Fact]
     public void Every_player_and_caller_has_a_face_of_his_own()
@@ -54,13 +61,15 @@ public class NameTests
     [Fact]
     public void No_two_things_look_the_same() => Assert.Equal("", string.Join(" ", Models.Families.Values.SelectMany(family => family)
         .Where(model => model.Budget == Budget.Item)
-        .GroupBy(model => (model.Far.Vertices.Length, model.Far.Vertices.Aggregate(Vector3.Add), model.Far.Colors!.Aggregate(0f, (sum, color) => sum + color.R + 2 * color.G + 3 * color.B)))
+        .GroupBy(model => (model.Far.Vertices.Length, model.Far.Vertices.Aggregate(Vector3.Add),
+            model.Far.Colors!.Aggregate(0f, (sum, color) => sum + color.R + 2 * color.G + 3 * color.B)))
         .Where(twins => twins.Count() > 1).Select(twins => string.Join("=", twins.Select(model => model.Name)))));
 
     [Fact]
     public void Homes_fields_and_decorations_keep_to_their_cells() => Assert.All(buildings
         .Where(row => row[0] is "Habitat" or "AnimalFarm" or "Field" or "Decoration")
-        .SelectMany(row => levels.GetValueOrDefault(row[2], [row[2]]), (row, name) => (Name: name, X: 5 * int.Parse(row[3]), Z: 5 * int.Parse(row[4]))).Distinct(),
+        .SelectMany(row => levels.GetValueOrDefault(row[2], [row[2]]),
+            (row, name) => (Name: name, X: 5 * int.Parse(row[3]), Z: 5 * int.Parse(row[4]))).Distinct(),
         view => Assert.Null(Beyond(Models.Find(view.Name)!, view.X, view.Z)));
 
     /// <summary>Crowns and signs may hang over, above everybody's head.</summary>
@@ -69,7 +78,8 @@ public class NameTests
         var turned = Matrix4x4.CreateFromYawPitchRoll(float.DegreesToRadians(model.Euler.Y), float.DegreesToRadians(model.Euler.X), 0);
         var places = model.Far.Vertices.Select(v => Vector3.Transform(v, turned)).Where(v => v.Y < 2).ToArray();
         var (low, high) = (places.Aggregate(Vector3.Min), places.Aggregate(Vector3.Max));
-        return low.X < -x / 2 - 0.5f || high.X > x / 2 + 0.5f || low.Z < -z / 2 - 0.5f || high.Z > z / 2 + 0.5f ? $"{low} to {high} on {x} × {z}" : null;
+        return low.X < -x / 2 - 0.5f || high.X > x / 2 + 0.5f || low.Z < -z / 2 - 0.5f || high.Z > z / 2 + 0.5f
+            ? $"{low} to {high} on {x} × {z}" : null;
     }
 
     static IEnumerable<string> Numbers(string name, int count) => Enumerable.Range(1, count).Select(i => $"{name}{i}");

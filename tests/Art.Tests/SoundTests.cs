@@ -2,7 +2,8 @@ namespace Art.Tests;
 
 public class SoundTests
 {
-    public static IEnumerable<TheoryDataRow<string>> Names => Sounds.Names.Concat(Music.Tracks).Select(name => new TheoryDataRow<string>(name));
+    public static IEnumerable<TheoryDataRow<string>> Names =>
+        Sounds.Names.Concat(Music.Tracks).Select(name => new TheoryDataRow<string>(name));
 
     [Theory, MemberData(nameof(Names))]
     public void A_sound_is_heard_and_neither_clips_nor_clicks(string name)

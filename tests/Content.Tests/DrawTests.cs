@@ -13,17 +13,25 @@ public class DrawTests
             .setOrderSettings(new OrderSettings().setOrderAlgoVer(3).setGameItemsVer(1).setMaterialsVer(2).setRandomness(0.5))
             .setOrderAmountChars([new OrderAmountChars().setAmount(1).setCharacters(["farmer", "old_lady"])])
             .setOrderGameItems([new OrderLevelItems().setOrderLevelItems([Item("wheat", 1, 4), Item("corn", 2, 2)])])
-            .setOrderMaterialsPriority([new OrderLevelMaterialPriority().setOrderMaterialsPriority([new OrderMaterialPriority().setMaterialId("rope").setPriority(1)])])
-            .setOrderLevelMaterialsAmount([new OrderLevelMaterialsAmount().setMaterialAmount([new OrderMaterialAmount().setId("rope").setAmount(6)])])
+            .setOrderMaterialsPriority([new OrderLevelMaterialPriority()
+                .setOrderMaterialsPriority([new OrderMaterialPriority().setMaterialId("rope").setPriority(1)])])
+            .setOrderLevelMaterialsAmount(
+                [new OrderLevelMaterialsAmount().setMaterialAmount([new OrderMaterialAmount().setId("rope").setAmount(6)])])
             .setOrderRewards([new OrderLevelRewards().setMultiplierCoins(10).setMultiplierExp(1)])
             .setOrderTemplates([new OrderTemplate().setId("two").setAmount(2).setMaterial(true).setOrderItemClasses(["crop", "crop"])])
-            .setOrderTemplatesPriority([new OrderLevelTemplatePriority().setOrderTemplatesPriority([new OrderTemplatePriority().setTemplate("two").setPriority(1)])]))
+            .setOrderTemplatesPriority([new OrderLevelTemplatePriority()
+                .setOrderTemplatesPriority([new OrderTemplatePriority().setTemplate("two").setPriority(1)])]))
         .setRescueAlgorithm(new RescueAlgorithmData()
-            .setLevelAnimalcardsAmount([.. Enumerable.Repeat(new RescueLevelCardsAmount().setAnimalCardAmount([new RescueCardAmount().setCardId("card_lion").setAmount(10)]), 3)])
+            .setLevelAnimalcardsAmount([.. Enumerable.Repeat(
+                new RescueLevelCardsAmount().setAnimalCardAmount([new RescueCardAmount().setCardId("card_lion").setAmount(10)]), 3)])
             .setRescueCardsPriority(new RescueCardsPriority().setShift(1).setLevelDiffPriorities([10, 20, 30, 40])))
-        .setScarcityData(new ScarcityData().setScarcityZooAnimals(new ScarcityZooAnimals().setScarcityCards([new ScarcityItem().setId("lion2").setItemScarcity(4).setAmountCoef(1.5f).setPriorityCoef(2)])));
+        .setScarcityData(new ScarcityData().setScarcityZooAnimals(new ScarcityZooAnimals()
+            .setScarcityCards([new ScarcityItem().setId("lion2").setItemScarcity(4).setAmountCoef(1.5f).setPriorityCoef(2)])));
 
-    /// <summary>Template; goods and amount, twice; two or three materials; the material; one more or less; coins and experience, twice; the customer.</summary>
+    /// <summary>
+    /// Template; goods and amount, twice; two or three materials; the material; one more or less; coins and experience, twice;
+    /// the customer.
+    /// </summary>
     [Fact]
     public void An_order_is_drawn_step_by_step()
     {
@@ -33,7 +41,8 @@ public class DrawTests
         Assert.Equal("wheat 3, corn 2", string.Join(", ", order.getRequiredItems().Select(item => $"{item.getId()} {item.getAmount()}")));
         Assert.Equal("rope 4", string.Join(", ", order.getSpecialItemsReward().Select(item => $"{item.getId()} {item.getAmount()}")));
         Assert.Equal((60 + 30, 6 + 8), (order.getCurrencyReward().getAmount(), order.getExpReward()));
-        Assert.Equal(("old_lady", "two", "orders_algorithm_v3.1.2_7base"), (order.getCharacter(), order.getOrderTemplate(), order.getAlgorithmVersion()));
+        Assert.Equal(("old_lady", "two", "orders_algorithm_v3.1.2_7base"),
+            (order.getCharacter(), order.getOrderTemplate(), order.getAlgorithmVersion()));
     }
 
     /// <summary>3 of 5 cards are there, so the next animal is close: half as many cards again.</summary>
@@ -52,17 +61,22 @@ public class DrawTests
     [Fact]
     public void A_task_is_drawn_step_by_step()
     {
-        var board = new AllGameData().setZooMerge(new VerOrozoGameData().setMergeTaskRewards([new MergeRewardQueueGameData().setLevel(1).setMergeRewards(
-            [new MergeRewardItemGameData().setId("token").setChance(40), new MergeRewardItemGameData().setId("care").setChance(60)])]));
-        var queue = new MergeTaskByQueue().setId("left").setMergeTasksByLevel([new MergeTaskByLevel().setLevel(1).setMergeTasksByCharacter([Character("Cook"), Character("Vet")])]);
+        var board = new AllGameData()
+            .setZooMerge(new VerOrozoGameData().setMergeTaskRewards([new MergeRewardQueueGameData().setLevel(1).setMergeRewards(
+                [new MergeRewardItemGameData().setId("token").setChance(40), new MergeRewardItemGameData().setId("care").setChance(60)])]));
+        var queue = new MergeTaskByQueue().setId("left")
+            .setMergeTasksByLevel([new MergeTaskByLevel().setLevel(1).setMergeTasksByCharacter([Character("Cook"), Character("Vet")])]);
         var draws = new Scripted(1, 0, 1, 41, 2);
-        var task = Assert.Single(new Workshop(On(draws, level: 1) with { Data = board, Tuning = new AlgorithmVariant().setMergeTaskQueues([queue]) }).Tasks());
+        var task = Assert.Single(
+            new Workshop(On(draws, level: 1) with { Data = board, Tuning = new AlgorithmVariant().setMergeTaskQueues([queue]) }).Tasks());
         Assert.True(draws.IsOver);
         Assert.Equal(("Vet", "first", "medicine"), (task.getCharacterId(), task.getTextId(), task.getRewardItem().getId()));
         Assert.Equal("fruits", Assert.Single(task.getRequiredItems()).getId());
 
-        static MergeTaskByCharacter Character(string id) => new MergeTaskByCharacter().setId(id).setMergeTasks([new MergeTaskData().setId("first").setNextText("-")
-            .setRequiredItems([new MergeItemData().setId("eggs"), new MergeItemData().setId("fruits"), new MergeItemData().setId("sweets")])]);
+        static MergeTaskByCharacter Character(string id) => new MergeTaskByCharacter()
+            .setId(id).setMergeTasks([new MergeTaskData().setId("first").setNextText("-")
+                .setRequiredItems([new MergeItemData().setId("eggs"), new MergeItemData().setId("fruits"),
+                    new MergeItemData().setId("sweets")])]);
     }
 
     static Request On(IDraws draws, int level)
@@ -81,10 +95,12 @@ public class DrawTests
 
     static ZooAnimalGameData Animal(string id, int cards, int level)
     {
-        var animal = new ZooAnimalGameData().setRequiredCards(new RequiredItemGameData().setItemId("card_lion").setAmount(cards)).setRequiredLevel(level);
+        var animal = new ZooAnimalGameData()
+            .setRequiredCards(new RequiredItemGameData().setItemId("card_lion").setAmount(cards)).setRequiredLevel(level);
         animal.setId(id);
         return animal;
     }
 
-    static OrderItem Item(string id, int min, int max) => new OrderItem().setItem(id).setItemClass("crop").setMin(min).setMax(max).setPriority(1);
+    static OrderItem Item(string id, int min, int max) => new OrderItem()
+        .setItem(id).setItemClass("crop").setMin(min).setMax(max).setPriority(1);
 }

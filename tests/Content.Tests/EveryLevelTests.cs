@@ -40,7 +40,8 @@ public class EveryLevelTests
         Assert.True(flight.getTimeToWait() > 0);
         on.Zoo.getRescueCenter().setHelicopters([flight]);
         var rewards = new RescueFlights(on).Rewards(0);
-        Assert.All(rewards, reward => Assert.True(reward.getAmount() > 0 && data.getOneOfItems(reward.getGameItemDataId()) is AnimalCardGameData));
+        Assert.All(rewards, reward =>
+            Assert.True(reward.getAmount() > 0 && data.getOneOfItems(reward.getGameItemDataId()) is AnimalCardGameData));
     });
 
     [Theory, MemberData(nameof(Levels))]
@@ -50,7 +51,8 @@ public class EveryLevelTests
         {
             var deal = new Deals(on).Make(type);
             Assert.Equal(1, deal.getRewards().Sum(reward => reward.getChance()), 6);
-            Assert.All(deal.getRewards(), reward => Assert.True(given.Contains(reward.getId()) || data.getOneOfItems(reward.getId()) != null, reward.getId()));
+            Assert.All(deal.getRewards(), reward =>
+                Assert.True(given.Contains(reward.getId()) || data.getOneOfItems(reward.getId()) != null, reward.getId()));
             Assert.NotNull(new Deals(on).Open(deal));
         }
         var market = new Market(on);
@@ -102,7 +104,8 @@ public class EveryLevelTests
             state.getPublicState().getPlayerLevelExp().setCurrentLevel(level);
             var land = seed * (data.getWorld().getExpansionsRequirements().Count + 1) / (Seeds - 1);
             state.getPublicState().setExpansions([.. Enumerable.Range(0, land).Select(_ => new ExpansionPlayerState())]);
-            state.getPrivateState().getIdGenerator().setOrderUniqueId(planned + seed * 3).setRescueUniqueId(planned + seed).setExpansionUniqueId(land);
+            state.getPrivateState().getIdGenerator().setOrderUniqueId(planned + seed * 3).setRescueUniqueId(planned + seed)
+                .setExpansionUniqueId(land);
             test(new(data, state, tuning, new Seeded(seed)));
         }
     }

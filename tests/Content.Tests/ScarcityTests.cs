@@ -2,8 +2,10 @@ namespace Content.Tests;
 
 public class ScarcityTests
 {
-    static readonly RequiredItemGameData needA = new RequiredItemGameData().setItemId("a").setAmount(5), needB = new RequiredItemGameData().setItemId("b").setAmount(2);
-    static readonly ScarcityItem tunedA = new ScarcityItem().setId("a").setItemScarcity(4).setAmountCoef(2).setPriorityCoef(3), tunedB = new ScarcityItem().setId("b").setItemScarcity(1).setAmountCoef(2).setPriorityCoef(3);
+    static readonly RequiredItemGameData needA = new RequiredItemGameData().setItemId("a").setAmount(5),
+        needB = new RequiredItemGameData().setItemId("b").setAmount(2);
+    static readonly ScarcityItem tunedA = new ScarcityItem().setId("a").setItemScarcity(4).setAmountCoef(2).setPriorityCoef(3),
+        tunedB = new ScarcityItem().setId("b").setItemScarcity(1).setAmountCoef(2).setPriorityCoef(3);
 
     /// <summary>A little is missing: it is won more often. Much is missing: as usual. Enough is there: later needs decide.</summary>
     [Theory]
@@ -36,5 +38,6 @@ public class ScarcityTests
         Assert.Equal(1, Scarcity.Of(list, "unknown").getPriorityCoef());
     }
 
-    static string Say(List<ScarcityItem> list) => string.Join(", ", list.Select(item => $"{item.getId()} {(item == tunedA || item == tunedB ? "scarce" : item.getItemScarcity())}"));
+    static string Say(List<ScarcityItem> list) =>
+        string.Join(", ", list.Select(item => $"{item.getId()} {(item == tunedA || item == tunedB ? "scarce" : item.getItemScarcity())}"));
 }

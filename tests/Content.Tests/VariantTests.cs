@@ -12,7 +12,8 @@ public class VariantTests
     public void Players_are_spread_over_the_tests_of_their_group(string tunings, string group, string shares)
     {
         var data = new ServerData().setAlgorithmVariants([.. tunings.Split(' ').Select(id => new AlgorithmVariant().setId(id))]);
-        var players = Enumerable.Range(0, 100).Select(day => Variants.Of(data, new SystemPlayerState().setPayingGroup(group).setRegisterDate(1700 + day)).getId());
+        var players = Enumerable.Range(0, 100)
+            .Select(day => Variants.Of(data, new SystemPlayerState().setPayingGroup(group).setRegisterDate(1700 + day)).getId());
         Assert.Equal(shares, string.Join(", ", players.GroupBy(id => id).Select(same => $"{same.Key} {same.Count()}")));
     }
 }

@@ -7,16 +7,19 @@ namespace Data.Tests;
 public class CheckerTests
 {
     [Fact]
-    public void The_games_data_is_sound() => Assert.Empty(Checker.Faults(new GameFiles(Tools.Data.GameData.Folder(AppContext.BaseDirectory))));
+    public void The_games_data_is_sound() =>
+        Assert.Empty(Checker.Faults(new GameFiles(Tools.Data.GameData.Folder(AppContext.BaseDirectory))));
 
     [Theory]
     [InlineData("items", "bread,1,1m,,2 wheat", "bread,1,1m,,2 gold", "items.csv, line 20 (bread): there is no item \"gold\"")]
-    [InlineData("items", "1 wheat + 2 corn", "1 wheat + 2 tomato", "items.csv, line 21 (bread_corn): tomato comes at level 12, but is asked for at 4")]
+    [InlineData("items", "1 wheat + 2 corn", "1 wheat + 2 tomato",
+        "items.csv, line 21 (bread_corn): tomato comes at level 12, but is asked for at 4")]
     [InlineData("items", "2 wheat + 1 egg + 1 butter", "2 wheat + 1 cookie", "items.csv, line 22 (cookie): it is needed to make itself")]
     [InlineData("items", "2 coins,1 cash", "-2 coins,1 cash", "items.csv, line 2 (wheat): amount is below 0")]
     [InlineData("items", "BasicGood,orange,21", "BasicGood,orange,99", "items.csv, line 10 (orange): there are only 45 levels")]
     [InlineData("buildings", ",price,", ",cost,", "buildings.csv: there is no column \"price\"")]
-    [InlineData("buildings", "habitat_black_bear,Habitat_BlackBear,5,5,,,43", "habitat_black_bear,Habitat_BlackBear,5,5,,,44", "levels.csv: level 43 brings nothing new")]
+    [InlineData("buildings", "habitat_black_bear,Habitat_BlackBear,5,5,,,43", "habitat_black_bear,Habitat_BlackBear,5,5,,,44",
+        "levels.csv: level 43 brings nothing new")]
     [InlineData("shops", "bakery,", "bakry,", "shops.csv, line 2 (bakry), id: there is no \"bakry\" in buildings.csv")]
     [InlineData("shops", "bread_banana\"", "bread_banana", "shops.csv, line 2: a quote is opened here and never closed")]
     [InlineData("roads", "-1,1,1,0", "-1,1,1,0,000", "roads.csv, line 2 (-1): it has more cells than the table has columns")]
@@ -26,24 +29,40 @@ public class CheckerTests
     [InlineData("zoos", "3 wheat + 1 bread", "3 wheat + 1 braed", "zoos.csv, line 2 (playerState): there is no \"braed\"")]
     [InlineData("avatars", "avatar_wolf,", "avatar_dog,", "avatars.csv: \"avatar_wolf\" is missing")]
     [InlineData("levels", "1,28,", "1,30,", "levels.csv: the first 1 levels ask for 30 experience, which must be above 0 and at most 28")]
-    [InlineData("quests", "habitat_lion_end,3,", "habitat_lion_end,9,", "quests.csv, line 4 (lion1): quests stand in the order of their levels")]
-    [InlineData("merge/producers", "8,30m,90% eggs 1", "8,30m,80% eggs 1", "merge/producers.csv, line 16 (chicken_6): the chances of what it makes do not add up to 100%")]
-    [InlineData("zoos/playerState", "bakery,2,8", "bakery,2,3", "zoos/playerState.csv, line 10 (order_center): it stands on something else")]
+    [InlineData("quests", "habitat_lion_end,3,", "habitat_lion_end,9,",
+        "quests.csv, line 4 (lion1): quests stand in the order of their levels")]
+    [InlineData("merge/producers", "8,30m,90% eggs 1", "8,30m,80% eggs 1",
+        "merge/producers.csv, line 16 (chicken_6): the chances of what it makes do not add up to 100%")]
+    [InlineData("zoos/playerState", "bakery,2,8", "bakery,2,3",
+        "zoos/playerState.csv, line 10 (order_center): it stands on something else")]
     [InlineData("woods", "-15,20,5,5", "15,20,5,5", "woods.csv, line 11 (Expansion_Pines05.2): it stands outside of the open land")]
-    [InlineData("zoos/playerState", "env_tree2", "env_tree3", "zoos/playerState.csv, line 16 (env_tree3): it comes at level 6, and the zoo is at 4")]
-    [InlineData("items", "1 wheat + 2 corn", "1 wheat 2 corn", "items.csv, line 21 (bread_corn), required_items: \"1 wheat 2 corn\" says its amount twice: put a comma, + or \"or\" between two things")]
-    [InlineData("levels", "200 coins + 1 cash", "200 coins 1 cash", "levels.csv, line 5 (4), currency_rewards: \"200 coins 1 cash\" says its amount twice: put a comma, + or \"or\" between two things")]
-    [InlineData("shops", "11 cash, 16 cash", "11 cash, 16 cash, 22 cash", "buildings.csv, line 14 (bakery): its screen has room for 6 places: add_slots_price sells 4 at most")]
+    [InlineData("zoos/playerState", "env_tree2", "env_tree3",
+        "zoos/playerState.csv, line 16 (env_tree3): it comes at level 6, and the zoo is at 4")]
+    [InlineData("items", "1 wheat + 2 corn", "1 wheat 2 corn",
+        "items.csv, line 21 (bread_corn), required_items: \"1 wheat 2 corn\" says its amount twice: put a "
+            + "comma, + or \"or\" between two things")]
+    [InlineData("levels", "200 coins + 1 cash", "200 coins 1 cash",
+        "levels.csv, line 5 (4), currency_rewards: \"200 coins 1 cash\" says its amount twice: put a "
+            + "comma, + or \"or\" between two things")]
+    [InlineData("shops", "11 cash, 16 cash", "11 cash, 16 cash, 22 cash",
+        "buildings.csv, line 14 (bakery): its screen has room for 6 places: add_slots_price sells 4 at most")]
     [InlineData("purchases", "coins3,999", "coins_bag,999", "purchases.csv: coins is sold as coins1 to coins6")]
-    [InlineData("merge/store", "battery_3,5 cash", "battery_3,25 tokens", "merge/store.csv, line 2 (battery_3): it offers a disposable producer for cash")]
+    [InlineData("merge/store", "battery_3,5 cash", "battery_3,25 tokens",
+        "merge/store.csv, line 2 (battery_3): it offers a disposable producer for cash")]
     [InlineData("merge/store", "battery_3,", "box_5,", "merge/store.csv, line 2 (box_5): it offers a disposable producer for cash")]
-    [InlineData("merge/values", "6,20,", "6,14,", "merge/values.csv: a task pays less for a piece of level 6 than its parts bring unmerged")]
-    [InlineData("content/rescues", "1 crop + 1 crop + 1 shop", "2 crop + 1 shop", "content/rescues.csv, line 3 (first_aid): it asks twice for one thing: write \"1 crop + 1 crop\" for two different ones")]
-    [InlineData("content/first_orders", "1 stone + 1 bricks", "1 stone + 1 cement", "content/first_orders.csv: those of a new zoo bring 1 material_support_bricks for the first community building")]
-    [InlineData("animals", "34,560,great_cats", "34,560,big_cats", "animals.csv, line 54 (tiger1): it thanks with 80 coins, where an order of its level pays 661")]
-    [InlineData("buildings", "Decoration,env_flower1,", "Decoration,env_flower7,", "buildings.csv, line 59 (env_flower7): the game knows no \"env_flower7\": add it to src/Model/Ids/BuildingsGameDataUtils.cs")]
+    [InlineData("merge/values", "6,20,", "6,14,",
+        "merge/values.csv: a task pays less for a piece of level 6 than its parts bring unmerged")]
+    [InlineData("content/rescues", "1 crop + 1 crop + 1 shop", "2 crop + 1 shop",
+        "content/rescues.csv, line 3 (first_aid): it asks twice for one thing: write \"1 crop + 1 crop\" for two different ones")]
+    [InlineData("content/first_orders", "1 stone + 1 bricks", "1 stone + 1 cement",
+        "content/first_orders.csv: those of a new zoo bring 1 material_support_bricks for the first community building")]
+    [InlineData("animals", "34,560,great_cats", "34,560,big_cats",
+        "animals.csv, line 54 (tiger1): it thanks with 80 coins, where an order of its level pays 661")]
+    [InlineData("buildings", "Decoration,env_flower1,", "Decoration,env_flower7,",
+        "buildings.csv, line 59 (env_flower7): the game knows no \"env_flower7\": add it to src/Model/Ids/BuildingsGameDataUtils.cs")]
     [InlineData("texts/en/items", "Wheat,Wheat,", "Wheat,,", "texts/en: there is no text \"GameItems/Wheat\"")]
-    [InlineData("texts/en/messages", "Free,Free", "Gratis,Free", "texts/en/messages.csv, line 2 (Gratis): nothing shows the text \"Gratis\"")]
+    [InlineData("texts/en/messages", "Free,Free", "Gratis,Free",
+        "texts/en/messages.csv, line 2 (Gratis): nothing shows the text \"Gratis\"")]
     [InlineData("texts/en/messages", "Buy,Buy", "Free,Buy", "texts/en/messages.csv, line 3 (Free): the text \"Free\" stands there twice")]
     [InlineData("texts/en/messages", "Free,Free", "Free,{[PRICE]}", "texts/en/messages.csv, line 2 (Free): nobody fills in \"PRICE\"")]
     public void Only_the_broken_row_is_named(string table, string text, string spoiled, string fault)
@@ -91,7 +110,8 @@ public class CheckerTests
         Assert.Equal(
         [
             "there is no text \"UI/Settings/Titel\", but Page.cs shows it",
-            "nothing shows the text \"UI/Settings/Language\"", "nothing shows the text \"UI/Settings/Notifications\"", "nothing shows the text \"UI/Settings/Ok\"",
+            "nothing shows the text \"UI/Settings/Language\"", "nothing shows the text \"UI/Settings/Notifications\"",
+            "nothing shows the text \"UI/Settings/Ok\"",
         ], Checker.Faults(new GameFiles(folder.Path)).Select(fault => fault[(fault.IndexOf(": ", StringComparison.Ordinal) + 2)..]));
     }
 }

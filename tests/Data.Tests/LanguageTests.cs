@@ -9,7 +9,8 @@ public class LanguageTests
     {
         using var folder = new TableFolder();
         var polish = Directory.CreateDirectory(Path.Combine(folder.Path, "texts", "pl")).FullName;
-        File.WriteAllText(Path.Combine(polish, "items.csv"), "id,GameItems,GameItemsDescriptions\nWheat,Pszenica,Rośnie.\nCorn,Kukurydza,\n");
+        File.WriteAllText(Path.Combine(polish, "items.csv"),
+            "id,GameItems,GameItemsDescriptions\nWheat,Pszenica,Rośnie.\nCorn,Kukurydza,\n");
         File.WriteAllText(Path.Combine(polish, "words.csv"), "term,text\nFree,Gratis\nDay,dzień | dni\nHour,godzina | godziny | godzin\n");
 
         Assert.Equal(

@@ -36,7 +36,8 @@ public class NotationTests
 
         Assert.Empty(tables.Faults);
         Assert.Equal(["bakers", "guests"], data.getAchievements().Select(a => a.getId()));
-        var stages = Assert.IsType<ProduceAchievementGameData>(data.getAchievements()[0]).getStages().Cast<GameItemAchievementStageGameData>();
+        var stages = Assert.IsType<ProduceAchievementGameData>(data.getAchievements()[0])
+            .getStages().Cast<GameItemAchievementStageGameData>();
         Assert.Equal([(5, 1, 0), (50, 2, 0), (0, 0, 7)], stages.Select(s => (s.getAmount(), s.getReward().getAmount(), s.getExp())));
         Assert.Equal("goals.csv, line 4 (guests)", tables.Origin(data.getAchievements()[1])!.ToString());
     }

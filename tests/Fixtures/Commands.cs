@@ -9,14 +9,16 @@ public static class Commands
     static readonly Type[] made = [typeof(AllGameData), typeof(AllPlayerState), typeof(string)];
 
     public static Type[] Handlers { get; } =
-        [.. typeof(SessionHandler).Assembly.GetExportedTypes().Where(t => t.IsSubclassOf(typeof(SessionHandler)) && !t.IsAbstract && t.GetConstructor(made) != null)];
+        [.. typeof(SessionHandler).Assembly.GetExportedTypes()
+            .Where(t => t.IsSubclassOf(typeof(SessionHandler)) && !t.IsAbstract && t.GetConstructor(made) != null)];
 
     public static IEnumerable<MethodInfo> Of(Type handler) =>
         handler.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Where(m => !m.IsSpecialName);
 
     /// <summary>Makes the command's handler over the grown zoo, and calls it.</summary>
     public static object? Call(MethodInfo command, AllPlayerState save, object?[] input) =>
-        command.Invoke(Activator.CreateInstance(command.DeclaringType!, GrownZoo.Data, save, null), BindingFlags.DoNotWrapExceptions, null, input, null);
+        command.Invoke(Activator.CreateInstance(command.DeclaringType!, GrownZoo.Data, save, null), BindingFlags.DoNotWrapExceptions,
+            null, input, null);
 }
 
 /// <summary>Ids and numbers that mean something in a save, mixed with others that mean nothing.</summary>

@@ -29,7 +29,8 @@ static partial class GrownConfiguration
 
     static List<GameItemGameData> Items() =>
     [
-        .. Crops.Select((id, n) => Item(new BasicGoodGameData(), id, n + 1).setCraftingTime((n + 1) * Minute).setRequiredCoins(Price(1 + n / 3))),
+        .. Crops.Select((id, n) =>
+            Item(new BasicGoodGameData(), id, n + 1).setCraftingTime((n + 1) * Minute).setRequiredCoins(Price(1 + n / 3))),
         .. Shops.SelectMany((shop, s) => shop.Products.Select((id, n) =>
             Crafted(id, (5 * s + 2 * n) % Crops.Length, (n + 1) * 10 * Minute))),
         .. Farms.Select(farm => Product(farm.Product, Need(farm.Feed, 1), 20 * Minute, level: 10)),

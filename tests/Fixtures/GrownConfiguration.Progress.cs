@@ -21,7 +21,8 @@ static partial class GrownConfiguration
         for (var n = 0; n < Species.Length; n++)
         {
             quests.Add(Finish(Species[n].Habitat, HabitatLevel(n)));
-            quests.AddRange(Species[n].Animals.Select(id => new GetAnimalMainQuestGameData().setAnimalId(id).setId(id).setRequiredLevel(HabitatLevel(n))));
+            quests.AddRange(Species[n].Animals.Select(id => new GetAnimalMainQuestGameData()
+                .setAnimalId(id).setId(id).setRequiredLevel(HabitatLevel(n))));
         }
         for (var i = 0; i < quests.Count; i++)
             quests[i].setExpReward(10 + i).setRequiredQuests(i == 0 ? [] : [quests[i - 1].getId()])

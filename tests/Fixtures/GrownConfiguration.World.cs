@@ -23,13 +23,16 @@ static partial class GrownConfiguration
 
     static List<BuildObjectGameData> Buildings() =>
     [
-        Building(new FieldGameData(), "field", 1, 1).setBuildTime(0).setCraftCrops([.. Crops]).setFieldRequiredVisitors(Many(30, n => 10 * n)),
+        Building(new FieldGameData(), "field", 1, 1).setBuildTime(0).setCraftCrops([.. Crops])
+            .setFieldRequiredVisitors(Many(30, n => 10 * n)),
         .. Species.Select((s, n) => Building(new HabitatGameData(), s.Habitat, 5, HabitatLevel(n), "habitat")
             .setAnimalCard(s.Card).setAnimalIds([.. s.Animals])),
-        .. Farms.SelectMany(farm => Many(farm.Tiers, tier => Building(new AnimalFarmGameData(), $"{farm.Family}_{tier + 1}", 4, 3 + 10 * tier)
-            .setFamily(farm.Family).setFarmAnimalDataId($"{farm.Breed}{tier + 1}").setInitAnimalsCount(1))),
+        .. Farms.SelectMany(farm =>
+            Many(farm.Tiers, tier => Building(new AnimalFarmGameData(), $"{farm.Family}_{tier + 1}", 4, 3 + 10 * tier)
+                .setFamily(farm.Family).setFarmAnimalDataId($"{farm.Breed}{tier + 1}").setInitAnimalsCount(1))),
         .. Shops.Select((shop, n) => Building(new ProductionGameData(), shop.Building, 3, 1 + 2 * n)
-            .setCraftItems([.. shop.Products]).setInitialSlots(2).setFinishedSlots(6).setAddSlotsPrice(Many(6, slot => Price(5 + 5 * slot, Cash)))),
+            .setCraftItems([.. shop.Products]).setInitialSlots(2).setFinishedSlots(6)
+            .setAddSlotsPrice(Many(6, slot => Price(5 + 5 * slot, Cash)))),
         .. Community.Select((id, n) => Building(new CommunityBuildingGameData(), id, 4, 2 + 2 * n, "support")
             .setMergeQueue(id).setRechargeTime(4 * Hour).setVisitors(10 + n)),
         Building(new BuildObjectGameData(), "barn", 4, 1),
@@ -38,12 +41,14 @@ static partial class GrownConfiguration
         Building(new FertilizerBuildingGameData(), "fertilizer", 4, 10, "support"),
         Building(new MarketplaceBuildingGameData(), "stand", 3, 8, "support"),
         .. BuildingIds(BuildsDecorating).Concat(BuildingIds(BuildsDecoratingAnimalBush)).Select((id, n) =>
-            Building(new DecorationGameData(), id, 1, 1 + n / 3).setRotatable(true).setBuildTime(0).setCanBeSold(true).setSellPrice(Price(10 + n))),
+            Building(new DecorationGameData(), id, 1, 1 + n / 3).setRotatable(true).setBuildTime(0).setCanBeSold(true)
+                .setSellPrice(Price(10 + n))),
     ];
 
     static T Building<T>(T kind, string id, int size, int level, string materials = "") where T : BuildObjectGameData
     {
-        Sized(kind, size).setId(id).setBonusExp(5 * level).setBuildTime(level * 10 * Minute).setPrice(Price(20 * level)).setRequiredLevel(level);
+        Sized(kind, size).setId(id).setBonusExp(5 * level).setBuildTime(level * 10 * Minute).setPrice(Price(20 * level))
+            .setRequiredLevel(level);
         if (materials != "")
             kind.setRequiredMaterials(Materials(materials, 1 + level / 4));
         return kind;

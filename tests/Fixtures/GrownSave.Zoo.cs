@@ -121,6 +121,8 @@ sealed partial class GrownSave
         .setHelicopters([Helicopter(35, until: 0), Helicopter(36, until: Now + Hour)]);
 
     static RescueHelicopterPlayerState Helicopter(int id, long until) => new RescueHelicopterPlayerState()
-        .setUniqueId(id).setAlgorithmVersion("rescue_algorithm_v1.1.1_default").setRescueTemplate("t1").setTimeToWait(2 * Hour).setTimer(until)
-        .setRequireItems(Many(5, box => new RescueItemRequiredPlayerState().setId(Crops[box]).setAmount(2).setCompleteStatus(until > 0 || box == 0)));
+        .setUniqueId(id).setAlgorithmVersion("rescue_algorithm_v1.1.1_default").setRescueTemplate("t1").setTimeToWait(2 * Hour)
+        .setTimer(until)
+        .setRequireItems(
+            Many(5, box => new RescueItemRequiredPlayerState().setId(Crops[box]).setAmount(2).setCompleteStatus(until > 0 || box == 0)));
 }

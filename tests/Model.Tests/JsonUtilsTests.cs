@@ -51,7 +51,8 @@ public class JsonUtilsTests
     public void Refuses_a_text_that_would_fill_the_memory()
     {
         var endless = $$"""{"items":[{{string.Concat(Enumerable.Repeat("{},", 6_000_000))}}{}]}""";
-        Assert.Equal("Line 1, column 1: expected at most 16 MB, not 17", Assert.Throws<JsonException>(() => JsonUtils.DeserializeJson<AllGameData>(endless)).Message);
+        Assert.Equal("Line 1, column 1: expected at most 16 MB, not 17",
+            Assert.Throws<JsonException>(() => JsonUtils.DeserializeJson<AllGameData>(endless)).Message);
     }
 
     [Fact]
@@ -109,7 +110,8 @@ public class JsonUtilsTests
     [Fact]
     public void Looks_up_the_first_match_by_its_key()
     {
-        var save = new PublicStatePlayerState().setFarmOrders([null, new FarmOrderPlayerState().setUniqueId(4).setCharacter("first"), new FarmOrderPlayerState().setUniqueId(4)]);
+        var save = new PublicStatePlayerState().setFarmOrders([null, new FarmOrderPlayerState().setUniqueId(4).setCharacter("first"),
+            new FarmOrderPlayerState().setUniqueId(4)]);
         Assert.Equal("first", save.getOneOfFarmOrders(4)!.getCharacter());
         Assert.Null(save.getOneOfFarmOrders(1));
 

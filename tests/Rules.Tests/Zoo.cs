@@ -13,20 +13,26 @@ public sealed class Zoo
     public AllPlayerState State { get; } = StartState();
 
     public AllGameData Data { get; } = new AllGameData()
-        .setCurrencies([.. new[] { "coins", "cash", "tokens", "energy" }.Select((name, id) => new CurrencyGameData().setId(id).setName(name))])
+        .setCurrencies(
+            [.. new[] { "coins", "cash", "tokens", "energy" }.Select((name, id) => new CurrencyGameData().setId(id).setName(name))])
         .setSpeedUpTimer(new SpeedUpTimerGameData().setCost([.. new[] { 1, 3, 20, 100, 400 }.Select(Cash)]))
         .setPlayerLevelExp(new PlayerLevelExpGameData()
             .setRequiredExpLevel([.. Enumerable.Repeat(100, 10)])
-            .setLevelupRewards([.. Enumerable.Range(1, 10).Select(level => new PlayerLevelUpRewardsGameData().setCurrencyRewards([new CurrencyRewardGameData().setAmount(10 * level)]))]))
-        .setBarnUpgrades([new BarnUpgradeGameData().setMaxItemsAmount(50), new BarnUpgradeGameData().setMaxItemsAmount(75).setRequiredMaterials(Needs("material_barn_board", 2))])
+            .setLevelupRewards([.. Enumerable.Range(1, 10).Select(level => new PlayerLevelUpRewardsGameData()
+                .setCurrencyRewards([new CurrencyRewardGameData().setAmount(10 * level)]))]))
+        .setBarnUpgrades([new BarnUpgradeGameData().setMaxItemsAmount(50),
+            new BarnUpgradeGameData().setMaxItemsAmount(75).setRequiredMaterials(Needs("material_barn_board", 2))])
         .setItems(
         [
-            new BasicGoodGameData().setId("wheat").setCraftingTime(60_000).setRequiredCoins(Coins(1)).setBuynowPrice(Cash(2)).setSellPrice(Coins(3)),
-            new FinishedGoodGameData().setId("bread").setCraftedAmount(1).setCraftingTime(120_000).setRequiredItems([Need("wheat", 2)]).setBuynowPrice(Cash(5)).setSellPrice(Coins(12)),
+            new BasicGoodGameData()
+                .setId("wheat").setCraftingTime(60_000).setRequiredCoins(Coins(1)).setBuynowPrice(Cash(2)).setSellPrice(Coins(3)),
+            new FinishedGoodGameData().setId("bread").setCraftedAmount(1).setCraftingTime(120_000).setRequiredItems([Need("wheat", 2)])
+                .setBuynowPrice(Cash(5)).setSellPrice(Coins(12)),
             new GameItemGameData().setId("material_barn_board").setBuynowPrice(Cash(4)).setSellPrice(Coins(20)),
             new CareItemGameData().setId("food").setMaxAmount(5).setBuynowPrice(Cash(1)),
             new AnimalCardGameData().setId("card_lion").setBuynowPrice(Cash(9)),
-            new FinishedGoodGameData().setId("milk").setCraftedAmount(1).setCraftingTime(600_000).setRequiredItems([Need("wheat", 3)]).setBonusExp(3),
+            new FinishedGoodGameData()
+                .setId("milk").setCraftedAmount(1).setCraftingTime(600_000).setRequiredItems([Need("wheat", 3)]).setBonusExp(3),
             new GameItemGameData().setId("fertilizer"),
         ])
         .setBuildings(
@@ -35,7 +41,8 @@ public sealed class Zoo
             new FertilizerBuildingGameData().setId("compost"),
             new HabitatGameData().setId("lion_rock").setAnimalIds(["lion", "lion", "lion"]),
             new AnimalFarmGameData().setId("cow_farm").setFarmAnimalDataId("cow"),
-            new ProductionGameData().setId("bakery").setCraftItems(["bread"]).setInitialSlots(2).setFinishedSlots(3).setAddSlotsPrice([Cash(6)]),
+            new ProductionGameData()
+                .setId("bakery").setCraftItems(["bread"]).setInitialSlots(2).setFinishedSlots(3).setAddSlotsPrice([Cash(6)]),
             new MarketplaceBuildingGameData().setId("stand"),
             Sized(new DecorationGameData().setSellPrice(Coins(25)), 1, 1).setId("bench").setPrice(Coins(50)).setBonusExp(1),
             Sized(new CommunityBuildingGameData().setVisitors(30), 2, 3).setId("clinic").setPrice(Coins(300)).setRequiredLevel(3)
@@ -53,7 +60,8 @@ public sealed class Zoo
             .setStaticObjects([Sized(new StaticGridObjectGameData().setId("rock").setPosX(-20), 2, 2)])
             .setExpansions([Plot("grove", 10, 0), Plot("marsh", 15, 0), Plot("hill", 15, 5)])
             .setExpansionsRequirements([.. new[] { 100, 200 }.Select(coins => new ExpansionNthInfoGameData().setPrice(Coins(coins))
-                .setRequiredMaterials(Needs("material_expansion_saw", 1)).setVisitors(coins / 10).setDiscoverTime(600_000).setExperience(coins / 20))]));
+                .setRequiredMaterials(Needs("material_expansion_saw", 1)).setVisitors(coins / 10).setDiscoverTime(600_000)
+                .setExperience(coins / 20))]));
 
     public int this[string item]
     {
@@ -82,7 +90,8 @@ public sealed class Zoo
     public static PriceGameData Coins(int amount) => new PriceGameData().setAmount(amount);
     public static PriceGameData Cash(int amount) => new PriceGameData().setAmount(amount).setCurrencyId(CurrencyType.CASH);
     public static RequiredItemGameData Need(string item, int amount) => new RequiredItemGameData().setItemId(item).setAmount(amount);
-    public static RequiredMaterialsGameData Needs(string item, int amount) => new RequiredMaterialsGameData().setRequiredItems([Need(item, amount)]);
+    public static RequiredMaterialsGameData Needs(string item, int amount) => new RequiredMaterialsGameData()
+        .setRequiredItems([Need(item, amount)]);
 
     static ExpansionGameData Plot(string id, int x, int y)
     {
@@ -128,7 +137,8 @@ public sealed class Zoo
     {
         var state = new AllPlayerState();
         state.getPublicState().getPlayerLevelExp().setCurrentLevel(5);
-        state.getPrivateState().setCurrencies([.. new[] { 1000, 50, 20, 0 }.Select((amount, id) => new CurrencyPlayerState().setId(id).setAmount(amount))]);
+        state.getPrivateState()
+            .setCurrencies([.. new[] { 1000, 50, 20, 0 }.Select((amount, id) => new CurrencyPlayerState().setId(id).setAmount(amount))]);
         return state;
     }
 }

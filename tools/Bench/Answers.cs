@@ -35,7 +35,8 @@ sealed class Answers : Measurement
             // Somebody has a flight to unload and a box to open.
             OwnRules.Rescue.buyHelicopter();
             AppNetwork.Session().RescueCenterBuyHelicopter(flight => OwnRules.Rescue.setupHelicopter(0, flight));
-            AppNetwork.Session().AnimatorGetNewLocalDeal(deal => new Animator(AppModel.GameData, AppModel.mainPlayerState).setLocalDeal(deal));
+            AppNetwork.Session()
+                .AnimatorGetNewLocalDeal(deal => new Animator(AppModel.GameData, AppModel.mainPlayerState).setLocalDeal(deal));
             for (var i = 0; i < 10; i++) host.Step(0.1f);
             return [.. requests.Select(request => new Figure(request.Name, Time(() => request.Ask(AppNetwork.Session())), "ms", Most))];
         }

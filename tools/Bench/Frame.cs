@@ -8,7 +8,8 @@ abstract class Frame : Measurement
     protected virtual IEnumerable<Figure> Judge(double frame, double floor) =>
         [new($"a frame of {frame:0.0} ms, its floor being {floor:0.0}", frame / floor, "times", 1.5)];
 
-    protected static Figure Fluent(double frame) => new($"frames a second at {Display.Width} × {Display.Height}", 1000 / frame, "", 30, AtLeast: true);
+    protected static Figure Fluent(double frame) =>
+        new($"frames a second at {Display.Width} × {Display.Height}", 1000 / frame, "", 30, AtLeast: true);
 
     /// <summary>The windows in which it is measured.</summary>
     protected virtual IEnumerable<(int Width, int Height)> Windows => [(1280, 720)];

@@ -14,14 +14,16 @@ sealed class FullScene : Frame
         Zoo.Watch(new(32, 36, -32));
         var shapes = Enumerable.Range(0, Kinds).Select(Column).ToArray();
         for (var i = 0; i < Rows * Columns; i++)
-            new Node("column") { LocalPosition = new(i % Columns - Columns / 2, 0, i / Columns - Rows / 2) }.Add<MeshView>().Mesh = shapes[i % Kinds];
+            new Node("column") { LocalPosition = new(i % Columns - Columns / 2, 0, i / Columns - Rows / 2) }.Add<MeshView>().Mesh =
+                shapes[i % Kinds];
     }
 
     /// <summary>A column of 25 triangles: nine sides and a lid.</summary>
     static Mesh Column(int kind)
     {
         const int Sides = 9;
-        var ring = Enumerable.Range(0, Sides).Select(i => MathF.Tau * i / Sides).Select(a => new Vector3(MathF.Sin(a), 0, MathF.Cos(a)) * 0.35f).ToArray();
+        var ring = Enumerable.Range(0, Sides).Select(i => MathF.Tau * i / Sides)
+            .Select(a => new Vector3(MathF.Sin(a), 0, MathF.Cos(a)) * 0.35f).ToArray();
         var color = Color.Lerp(Palette.Red, Palette.Blue, kind / (Kinds - 1f));
         return new Mesh
         {
@@ -29,7 +31,8 @@ sealed class FullScene : Frame
             Colors = [.. Enumerable.Repeat(color.Darker(), Sides), .. Enumerable.Repeat(color, Sides)],
             Triangles =
             [
-                .. Enumerable.Range(0, Sides).SelectMany(i => (int[])[i, i + Sides, (i + 1) % Sides, (i + 1) % Sides, i + Sides, (i + 1) % Sides + Sides]),
+                .. Enumerable.Range(0, Sides)
+                    .SelectMany(i => (int[])[i, i + Sides, (i + 1) % Sides, (i + 1) % Sides, i + Sides, (i + 1) % Sides + Sides]),
                 .. Enumerable.Range(1, Sides - 2).SelectMany(i => (int[])[Sides, Sides + i, Sides + i + 1]),
             ],
         };

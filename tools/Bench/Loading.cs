@@ -3,7 +3,10 @@ using Client;
 
 namespace Bench;
 
-/// <summary>A grown zoo, from the first picture of the loading screen until one can play. The published game is compiled beforehand; here the first rounds do that.</summary>
+/// <summary>
+/// A grown zoo, from the first picture of the loading screen until one can play. The published game is compiled beforehand;
+/// here the first rounds do that.
+/// </summary>
 sealed class Loading : Measurement
 {
     const int Warming = 2, Rounds = 7;

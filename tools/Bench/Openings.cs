@@ -18,7 +18,10 @@ abstract class Openings(int width, int height) : Measurement
     public override IEnumerable<Figure> Take()
     {
         using var data = new TemporaryFolder();
-        using var host = new Host(new HostOptions { Window = "Bench", Display = (width, height), Clock = new TestClock(), DataFolder = data.Path });
+        using var host = new Host(new HostOptions
+        {
+            Window = "Bench", Display = (width, height), Clock = new TestClock(), DataFolder = data.Path
+        });
         var warmup = Warmup.Begin();
         RealZoo.Enter(host, "1C");
         warmup.Join();
@@ -26,7 +29,8 @@ abstract class Openings(int width, int height) : Measurement
         [
             new("the longest frame of the zoo by itself", Longest(host), "ms", 33),
             .. screens.Select(screen => Open(host, $"the longest frame of {screen}", () => FabricUIController.LoadUI(screen))),
-            .. buildings.Select(type => Open(host, $"the longest frame of a {type}", () => BuildingsController.I.Buildings.First(building => building.type == type).Action())),
+            .. buildings.Select(type => Open(host, $"the longest frame of a {type}", () =>
+                BuildingsController.I.Buildings.First(building => building.type == type).Action())),
         ];
     }
 

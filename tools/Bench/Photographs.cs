@@ -17,8 +17,10 @@ sealed class Photographs : Measurement
         Languages.Define();
         using var surface = SKSurface.Create(new SKImageInfo(Size, Size));
         var pictures = PictureTables.All.Values.SelectMany(table => table.Names.Select(table.Picture)).Distinct().ToList();
-        // The published game is compiled beforehand; here the first rounds do that. In each of them something else of the machine gets in the way of a few pictures.
-        var times = Enumerable.Range(0, Rounds).SelectMany(_ => Round(pictures, surface.Canvas)).GroupBy(made => made.Picture, made => made.Time)
+        // The published game is compiled beforehand; here the first rounds do that.
+        // In each of them something else of the machine gets in the way of a few pictures.
+        var times = Enumerable.Range(0, Rounds).SelectMany(_ => Round(pictures, surface.Canvas))
+            .GroupBy(made => made.Picture, made => made.Time)
             .Select(made => (made.Key.Name, Time: made.Order().ElementAt(Rounds / 2))).OrderByDescending(made => made.Time).ToList();
         return
         [

@@ -4,7 +4,9 @@ using Gallery;
 
 namespace Bench;
 
-/// <summary>What it takes to open a screen again: its template, its layout and the first frame. The first time it also paints its pictures.</summary>
+/// <summary>
+/// What it takes to open a screen again: its template, its layout and the first frame. The first time it also paints its pictures.
+/// </summary>
 sealed class Screens : Measurement
 {
     const int Times = 7;
@@ -16,7 +18,8 @@ sealed class Screens : Measurement
         Client.Game.Start(new("1C"));
         while (AppMain.Instance is not { preloaderComplete: true }) host.Step(0.05f);
         foreach (var scene in Scene.Game) Open(scene);
-        var (slowest, time) = Scene.Game.Select(scene => (scene.Name, Median([.. Enumerable.Range(0, Times).Select(_ => Open(scene))]))).MaxBy(screen => screen.Item2);
+        var (slowest, time) = Scene.Game.Select(scene => (scene.Name, Median([.. Enumerable.Range(0, Times).Select(_ => Open(scene))])))
+            .MaxBy(screen => screen.Item2);
         return [new($"\"{slowest}\", slowest of {Scene.Game.Length} screens to open", time, "ms", 16)];
 
         double Open(Scene scene)

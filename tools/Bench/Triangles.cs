@@ -10,7 +10,10 @@ sealed class Triangles : Measurement
     static Figure Count(string zoo)
     {
         using var data = new TemporaryFolder();
-        using var host = new Host(new HostOptions { Window = "Bench", Display = (1280, 720), Clock = new TestClock(), DataFolder = data.Path });
+        using var host = new Host(new HostOptions
+        {
+            Window = "Bench", Display = (1280, 720), Clock = new TestClock(), DataFolder = data.Path
+        });
         RealZoo.Enter(host, zoo);
         return new($"triangles in view, {zoo}", Frame.Seen().Runs.ToArray().Sum(run => run.Corners) / 3, "", Most);
     }

@@ -15,7 +15,8 @@ static class Zoo
         for (var i = 0; i < 200; i++) Put("Farm_Bakery", (i % 20 - 10) * 4 * Cell, (i / 20 - 5) * 6 * Cell + 15);
         for (var i = 0; i < 90; i++)
         {
-            var walker = Put(i % 3 == 0 ? "Visitor_Man" : "Lion_Big_Male", (i % 10 - 5) * 12, (i / 10 - 4) * 3 * Cell + 2).GetDown<AnimPlayer>()!;
+            var walker = Put(i % 3 == 0 ? "Visitor_Man" : "Lion_Big_Male", (i % 10 - 5) * 12, (i / 10 - 4) * 3 * Cell + 2)
+                .GetDown<AnimPlayer>()!;
             walker.SetBool(AnimPlayer.Id("IsWalking"), true);
             walker.Node.Add<Pacing>();
         }

@@ -11,12 +11,15 @@ static class GameData
     public static int Make(string[] args) => args is not [var folder] ? Fail(["Name one folder."]) : Run(files => files.Write(folder));
 
     public static int Check(string[] args) => Run(files => Console.WriteLine(
-        $"The game's data is sound: {files.Levels} levels, {files.Data.getBuildings().Count} buildings, {files.Data.getItems().Count} items, {files.Saves.Count} zoos, {files.English.Texts.Count} texts."));
+        $"The game's data is sound: {files.Levels} levels, {files.Data.getBuildings().Count} buildings, {files.Data.getItems().Count} "
+            + $"items, {files.Saves.Count} zoos, {files.English.Texts.Count} texts."));
 
     public static int Levels(string[] args) => Run(LevelReport.Print);
 
-    public static int Day(string[] args) => args is [var level, var seed] && int.TryParse(level, out var at) && int.TryParse(seed, out var chance)
-        ? Run(files => new DayReport(files, Math.Clamp(at, 1, files.Levels), chance).Print()) : Fail(["Name a level and a seed, such as 8 1."]);
+    public static int Day(string[] args) =>
+        args is [var level, var seed] && int.TryParse(level, out var at) && int.TryParse(seed, out var chance)
+            ? Run(files => new DayReport(files, Math.Clamp(at, 1, files.Levels), chance).Print())
+            : Fail(["Name a level and a seed, such as 8 1."]);
 
     /// <summary>Each goes on from the one before.</summary>
     public static int Grow(string[] args) => Run(files =>
@@ -24,7 +27,8 @@ static class GameData
         var keeper = new Keeper(files, seed: 2);
         foreach (var level in (int[])[4, 8, 13, 22])
         {
-            File.WriteAllText(Path.Combine(files.Tables.Folder, "zoos", $"level{level}.json"), JsonUtils.SerializeJson(keeper.Reach(level)));
+            File.WriteAllText(Path.Combine(files.Tables.Folder, "zoos", $"level{level}.json"),
+                JsonUtils.SerializeJson(keeper.Reach(level)));
             Console.WriteLine($"Level {level} after {keeper.Days} days.");
         }
     });

@@ -19,7 +19,8 @@ static class RecordFile
 
             var after = JsonUtils.SerializeJson(record);
             Replace(path, after, keep: after != before);
-            Console.WriteLine(after == before ? "Written back unchanged." : $"Written back in the game's own form. What it was is in {path}.old.");
+            Console.WriteLine(
+                after == before ? "Written back unchanged." : $"Written back in the game's own form. What it was is in {path}.old.");
             return 0;
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or JsonException)

@@ -8,12 +8,14 @@ static class AnimalCards
     public static Model[] Rows =>
     [
         Row("Lion", "Lion_Big_Male", savanna), Row("Zebra", "Zebra_Big", savanna), Row("Fox", "Fox_Big", woods),
-        Row("Elephant_Savanna", "Elephant_Savanna_Big", savanna), Row("Deer", "Deer_Big_Male", woods), Row("Giraffe", "Giraffe_Big", savanna),
-        Row("Wolf", "Wolf_Big", woods), Row("Gazelle", "Gazelle_Big", savanna), Row("Gorilla", "Gorilla_Big", jungle),
-        Row("Horse", "Horse_Big", woods), Row("Hippo", "Hippo_Big", snow), Row("Monkey", "Monkey_Big", jungle),
-        Row("Cougar", "Cougar_Big", rocks), Row("Raccoon", "Raccoon_Big", woods), Row("Tiger", "Tiger_Big", jungle),
-        Row("MountainGoat", "MountainGoat_Big", rocks), Row("Elephant_Jungle", "Elephant_Jungle_Big", jungle), Row("Bison", "Bison_Big", savanna),
-        Row("ArcticFox", "Arctic_Fox_Big", snow), Row("BlackBear", "Black_Bear_Big", woods), Row("Penguin", "Penguin_Emperor_Big", snow, "Body"),
+        Row("Elephant_Savanna", "Elephant_Savanna_Big", savanna), Row("Deer", "Deer_Big_Male", woods),
+        Row("Giraffe", "Giraffe_Big", savanna), Row("Wolf", "Wolf_Big", woods), Row("Gazelle", "Gazelle_Big", savanna),
+        Row("Gorilla", "Gorilla_Big", jungle), Row("Horse", "Horse_Big", woods), Row("Hippo", "Hippo_Big", snow),
+        Row("Monkey", "Monkey_Big", jungle), Row("Cougar", "Cougar_Big", rocks), Row("Raccoon", "Raccoon_Big", woods),
+        Row("Tiger", "Tiger_Big", jungle), Row("MountainGoat", "MountainGoat_Big", rocks),
+        Row("Elephant_Jungle", "Elephant_Jungle_Big", jungle), Row("Bison", "Bison_Big", savanna),
+        Row("ArcticFox", "Arctic_Fox_Big", snow), Row("BlackBear", "Black_Bear_Big", woods),
+        Row("Penguin", "Penguin_Emperor_Big", snow, "Body"),
         Row("Rhino", "Rhino_Big", savanna),
     ];
 
@@ -29,8 +31,10 @@ static class AnimalCards
             .Extrude((0, 1.35, 0), Rounded(1.05, 1.35, 0.26), 0.12, White, round: 0.04, turn: (90, 0, 0))
             .Extrude((0, 1.35, 0.1), Rounded(0.88, 1.18, 0.18), 0.04, land, round: 0, turn: (90, 0, 0))
             .Add(head,
-                Matrix4x4.CreateTranslation(-bounds.Center.X, -bounds.Center.Y, -bounds.Min.Z) * Matrix4x4.CreateScale(scale) * Matrix4x4.CreateTranslation(0, 1.4f, 0));
-        return new Sculpt().Add(card, Matrix4x4.CreateRotationX(-0.4f) * Matrix4x4.CreateRotationY(0.2f) * Matrix4x4.CreateTranslation(0, 0.02f, 0));
+                Matrix4x4.CreateTranslation(-bounds.Center.X, -bounds.Center.Y, -bounds.Min.Z) * Matrix4x4.CreateScale(scale)
+                * Matrix4x4.CreateTranslation(0, 1.4f, 0));
+        return new Sculpt()
+            .Add(card, Matrix4x4.CreateRotationX(-0.4f) * Matrix4x4.CreateRotationY(0.2f) * Matrix4x4.CreateTranslation(0, 0.02f, 0));
     }
 
     /// <summary>A rectangle with round corners, by half its sides.</summary>

@@ -17,7 +17,8 @@ namespace Art;
 /// <param name="Curl">How far the neck turns aside for a nap, and how far its root comes out of the shoulders with it.</param>
 /// <param name="Trail">How far the tail turns to lie on the ground.</param>
 readonly record struct Gait(
-    float Bend, float Sink, float Rest, float Nap, float Step, float Lean = 0, float Waddle = 1.5f, float Stride = 24, float Paw = 42, float Trail = 0, Fold Fore = default, Fold Hind = default, float Flat = 0, float Curl = 0, float Aside = 0, float Kneel = 0)
+    float Bend, float Sink, float Rest, float Nap, float Step, float Lean = 0, float Waddle = 1.5f, float Stride = 24, float Paw = 42,
+    float Trail = 0, Fold Fore = default, Fold Hind = default, float Flat = 0, float Curl = 0, float Aside = 0, float Kneel = 0)
 {
     /// <summary>How far the feet carry it in a second.</summary>
     /// <param name="hip">The height from which the legs swing.</param>
@@ -52,7 +53,8 @@ static class AnimalMoves
         States =
         [
             new("Stand", new("Stand", 5, true, Stand), Stands: true),
-            new("Walk", new("Walk", gait.Step, true, (pose, t) => Walk(pose, t / gait.Step, gait)), SpeedParam: "WalkSpeed", Stands: true, InStep: true),
+            new("Walk", new("Walk", gait.Step, true, (pose, t) => Walk(pose, t / gait.Step, gait)), SpeedParam: "WalkSpeed", Stands: true,
+                InStep: true),
             new("Proud", new("Proud", 2.4f, true, Proud), SpeedParam: "ActionSpeed", Group: "Action", Stands: true),
             new("Eat", new("Eat", 4, true, (pose, t) => Eat(pose, t, gait)), SpeedParam: "ActionSpeed", Group: "Action", Stands: true),
             new("Washed", new("Washed", 3.2f, true, Washed), SpeedParam: "ActionSpeed", Group: "Action", Stands: true),
@@ -190,7 +192,8 @@ static class AnimalMoves
         pose["Body"].Scale(1 + 0.02f * Wave(t / 3), 1 + 0.025f * Wave(t / 3), 1);
         pose["Body"].Turn(x: tilt);
         pose["Body"].Move(y: -gait.Rest * down);
-        foreach (var (leg, folds, fold) in (ReadOnlySpan<(string, float, Fold)>)[("Leg1", kneels, gait.Fore), ("Leg2", kneels, gait.Fore), ("Leg3", sits, gait.Hind), ("Leg4", sits, gait.Hind)])
+        foreach (var (leg, folds, fold) in (ReadOnlySpan<(string, float, Fold)>)[("Leg1", kneels, gait.Fore), ("Leg2", kneels, gait.Fore),
+            ("Leg3", sits, gait.Hind), ("Leg4", sits, gait.Hind)])
         {
             var folded = Math.Min(1, folds * 1.8f);
             pose[leg].Scale(y: 1 - fold.Hidden * folded);

@@ -78,7 +78,8 @@ sealed record Ape
             var (flat, low) = (Math.Atan2(Chest.Y - Hips, Chest.Z - Rump.Z), Width * 0.78);
             var rest = Hips - Rump.Z * Math.Sin(flat) - low;
             return new(
-                Bend: 32, Sink: (float)(Shoulders * 0.2), Rest: (float)rest, Flat: (float)double.RadiansToDegrees(flat), Nap: 50, Trail: Tails.Trail(Tail, low) - (float)double.RadiansToDegrees(flat),
+                Bend: 32, Sink: (float)(Shoulders * 0.2), Rest: (float)rest, Flat: (float)double.RadiansToDegrees(flat), Nap: 50,
+                Trail: Tails.Trail(Tail, low) - (float)double.RadiansToDegrees(flat),
                 Fore: Fold.Under(Chest.Y, low, Length * 0.35), Hind: Fold.Under(Hips, low, Length * 0.2),
                 Step: 0.7f + 0.3f * (float)Width, Waddle: 2.5f, Stride: 17, Paw: 95);
         }
@@ -91,7 +92,8 @@ sealed record Ape
     (Xyz[] Points, Xy[] Radii) Torso => (
         [Rump + (0, -0.05 * Scale, -Width * 0.35), Rump + (0, 0.05 * Scale, 0), (Chest + Rump) * 0.5 + (0, 0.06 * Scale, 0),
             Chest, Chest + (0, 0.1 * Scale, Width * 0.45)],
-        [(Width * 0.45, Width * 0.45), (Width * 0.8, Width * 0.76), (Width * 0.88, Width * 0.8), (Width, Width * 0.78), (Width * 0.5, Width * 0.45)]);
+        [(Width * 0.45, Width * 0.45), (Width * 0.8, Width * 0.76), (Width * 0.88, Width * 0.8), (Width, Width * 0.78),
+            (Width * 0.5, Width * 0.45)]);
 
     public Xyz HeadAt => (0, Shoulders + Head.Y * 0.62, Length * 0.5 + Head.Z * 0.62);
 
@@ -101,7 +103,8 @@ sealed record Ape
         var sculpt = new Sculpt()
             .Joint("Body", (0, Hips, 0)).Joint("Neck", chest, "Body").Joint("Head", HeadAt, "Neck").Joint("Tail", rump, "Body")
             .Mark("Head", HeadAt).Mark("FeedPlace", (0, 0, HeadAt.Z + Head.Z))
-            .Loft(Torso.Points, Torso.Radii, [Coat], "Body", shade: (up, along, coat) => up > -0.4f && along is > 0.1f and < 0.6f ? Saddle ?? coat : coat);
+            .Loft(Torso.Points, Torso.Radii, [Coat], "Body",
+                shade: (up, along, coat) => up > -0.4f && along is > 0.1f and < 0.6f ? Saddle ?? coat : coat);
         Limbs(sculpt);
         Face(sculpt);
         if (Tail != null) sculpt.Add(Tail, rump, joint: "Tail");
@@ -120,7 +123,8 @@ sealed record Ape
              [Arm * 1.42, Arm * 1.15, Arm], Coat, arm, open: true)
          .Ball((hand, Arm * 0.72, chest.Z + Arm * 1.2), (Arm * 1.12, Arm * 0.72, Arm * 1.3), Skin, arm)
          .Cap(rump + (knee * 0.85, 0, 0.05 * Scale), (Arm * 1.55, Arm * 1.5, Arm * 1.5), Coat, (side * 0.6, 1, -0.5), 110, leg)
-         .Tube([rump + (knee * 0.85, 0, 0.05 * Scale), (knee * 1.25, Hips * 0.5, rump.Z + Arm * 0.9), (knee * 1.15, Arm * 0.75, rump.Z + Arm * 0.4)],
+         .Tube([rump + (knee * 0.85, 0, 0.05 * Scale), (knee * 1.25, Hips * 0.5, rump.Z + Arm * 0.9),
+             (knee * 1.15, Arm * 0.75, rump.Z + Arm * 0.4)],
              [Arm * 1.5, Arm * 1.25, Arm], Coat, leg, open: true)
          .Cap((knee * 1.15, 0, rump.Z + Arm), (Arm * 1.05, Arm * 0.9, Arm * 1.7), Skin, (0, 1, 0), 90, leg);
     });
@@ -134,14 +138,16 @@ sealed record Ape
         s.Ball(at, r, Coat, "Head")
             .Pair((_, side) => s.Cap(at, r * 1.04, Skin, (side * 0.38, 0.14, 0.9), 31, "Head", fine: 2))
             .Ball(mouth, lips, Skin.Lighter(0.06f), "Head")
-            .Eyes(at, r * 1.03, r.X * 0.36, r.Y * 0.2, 0.1 * (0.4 + 0.6 * Scale)).Lids(at, r, r.X * 0.36, r.Y * 0.2, 0.1 * (0.4 + 0.6 * Scale))
+            .Eyes(at, r * 1.03, r.X * 0.36, r.Y * 0.2, 0.1 * (0.4 + 0.6 * Scale))
+            .Lids(at, r, r.X * 0.36, r.Y * 0.2, 0.1 * (0.4 + 0.6 * Scale))
             .Smile(mouth, lips, -lips.Y * 0.2, lips.X * 1.1, Skin.Darker(0.5f));
         Snouts.Nostrils(s, mouth + (0, lips.Y * 0.3, 0), lips, Skin.Darker(0.5f));
         if (Ear == null) return;
         foreach (var (name, side) in (ReadOnlySpan<(string, int)>)[("Ear1", 1), ("Ear2", -1)])
         {
             var ear = at + (side * r.X * 0.92, -0.02, 0);
-            s.Joint(name, ear, "Head").Add(Ear, Matrix4x4.CreateRotationZ(-1.3f) * Matrix4x4.CreateScale(side, 1, 1) * Matrix4x4.CreateTranslation(ear), name);
+            s.Joint(name, ear, "Head")
+                .Add(Ear, Matrix4x4.CreateRotationZ(-1.3f) * Matrix4x4.CreateScale(side, 1, 1) * Matrix4x4.CreateTranslation(ear), name);
         }
     }
 }

@@ -1,6 +1,8 @@
 namespace Art;
 
-/// <summary>Chickens and penguins. Joints: Body, Neck, Head, Eyes, Wing1, Wing2, Tail, and Leg3 and Leg4, which do not bend with the body.</summary>
+/// <summary>
+/// Chickens and penguins. Joints: Body, Neck, Head, Eyes, Wing1, Wing2, Tail, and Leg3 and Leg4, which do not bend with the body.
+/// </summary>
 static class Birds
 {
     static readonly Color comb = "EE5B4C", beak = "FFB03A", navy = "51639A", down = "C3CEDC";
@@ -39,7 +41,8 @@ static class Birds
             .Lathe(head + (0, -0.03, 0.14), [(0.075, 0), (0, 0.2)], beak, "Head", turn: (90, 0, 0))
             .Repeat(3, (s, i) => s.Ball(head + (0, 0.23 - Math.Abs(i - 1) * 0.035, 0.1 - i * 0.1), (0.045, 0.085, 0.065), comb, "Head"))
             .Ball(head + (0, -0.15, 0.17), (0.045, 0.08, 0.045), comb, "Head")
-            .Repeat(3, (s, i) => s.Ball((0, 0.74 + i * 0.05, -0.44 + i * 0.09), (0.07, 0.24, 0.1), i == 1 ? Cream.Darker(0.06f) : White, "Tail", turn: (-42 + i * 16, 0, 0)))
+            .Repeat(3, (s, i) => s.Ball((0, 0.74 + i * 0.05, -0.44 + i * 0.09), (0.07, 0.24, 0.1), i == 1 ? Cream.Darker(0.06f) : White,
+                "Tail", turn: (-42 + i * 16, 0, 0)))
             .Pair((s, side) => s
                 .Ball((side * 0.31, 0.5, -0.04), (0.08, 0.17, 0.26), Cream.Darker(0.08f), Wing(side), turn: (-14, 0, 0))
                 .Tube([(side * 0.13, 0.3, 0), (side * 0.13, 0.02, 0.02)], 0.035, beak, Foot(side), open: true)
@@ -53,7 +56,8 @@ static class Birds
         Xyz[] trunk = [(0, 0.03, -0.02), (0, 0.28, 0), (0, 0.7, 0.02), (0, 1.1, 0), (0, 1.36, 0.02)];
         Xy[] girth = [(0.28, 0.26), (0.45, 0.42), (0.48, 0.44), (0.36, 0.32), (0.24, 0.22)];
         return Rig(0.2, (0, 1.16, 0), head, (0.42, 1.08, 0), (0, 0.2, -0.35), feed: 1.1)
-            .Loft(trunk, girth, [navy], "Body", open: true, shade: (back, up, coat) => back > -0.45f ? coat : up < 0.75f ? White : Yellow.Lighter(0.25f))
+            .Loft(trunk, girth, [navy], "Body", open: true,
+                shade: (back, up, coat) => back > -0.45f ? coat : up < 0.75f ? White : Yellow.Lighter(0.25f))
             .Cap((0, 1.18, 0.01), (0.3, 0.33, 0.27), navy, (0, 0.4, -1), 95, "Neck")
             .Ball(head, r, navy.Darker(0.12f), "Head").Eyes(head, r * 0.96, 0.13, 0.06, 0.058).Lids(head, r, 0.13, 0.06, 0.058)
             .Pair((s, side) => s

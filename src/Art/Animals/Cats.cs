@@ -38,8 +38,8 @@ static class Cats
 
     public static FourLegs Tiger => new()
     {
-        Coat = tiger, Shade = (up, _, band) => up < -0.6f && band == tiger ? White : band, Nose = "E5766B", Pads = Pink, Stripes = (ink, 0.44, 0.32),
-        Length = 2.3, Width = 1.1, Depth = 1.1, Legs = 0.62, LegWidth = 0.42,
+        Coat = tiger, Shade = (up, _, band) => up < -0.6f && band == tiger ? White : band, Nose = "E5766B", Pads = Pink,
+        Stripes = (ink, 0.44, 0.32), Length = 2.3, Width = 1.1, Depth = 1.1, Legs = 0.62, LegWidth = 0.42,
         Head = (0.7, 0.6, 0.55), Muzzle = (0.36, 0.21, 0.21),
         Ear = Ears.Round(0.19, tiger, White), EarAt = (0.7, 0.74, 0),
         Tail = Tails.Ringed(1.5, 0.11, tiger, ink),

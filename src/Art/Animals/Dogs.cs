@@ -22,7 +22,8 @@ static class Dogs
         Extras = (s, body) =>
         {
             Cheeks(s, body, Cream);
-            s.Ball(body.Chest + (0, -0.08 * body.Scale, body.Length * 0.12), (body.Width * 0.36, body.Depth * 0.42, body.Length * 0.13), Cream, "Neck");
+            s.Ball(body.Chest + (0, -0.08 * body.Scale, body.Length * 0.12), (body.Width * 0.36, body.Depth * 0.42, body.Length * 0.13),
+                Cream, "Neck");
         },
     };
 
@@ -67,7 +68,8 @@ static class Dogs
     static void Collar(Sculpt s, FourLegs body, double size, Color color)
     {
         if (body.Carved) return;
-        s.Ruffle(body.Chest + (0, 0.02, size * 0.24 * body.Scale), (size * body.Scale, size * 1.12 * body.Scale, size * 0.84 * body.Scale), 9, 0.16, color, (0, 0.2, 1), 120, "Neck");
+        s.Ruffle(body.Chest + (0, 0.02, size * 0.24 * body.Scale), (size * body.Scale, size * 1.12 * body.Scale, size * 0.84 * body.Scale),
+            9, 0.16, color, (0, 0.2, 1), 120, "Neck");
     }
 
     static void Cheeks(Sculpt s, FourLegs body, Color color) =>

@@ -8,8 +8,10 @@ static class Ears
         .Cap((0, size * 0.4, size * 0.34), (size * 0.7, size * 0.7, size * 0.3), inside, (0, 0, 1), 74, fine: 1.5);
 
     public static Sculpt Pointed(double width, double height, Color outside, Color inside) => new Sculpt()
-        .Loft([(0, -height * 0.1, 0), (0, height * 0.35, 0), (0, height, 0)], [(width, width * 0.45), (width * 0.8, width * 0.4), (0, 0)], [outside], open: true)
-        .Panel([(0, height * 0.85, width * 0.3), (-width * 0.55, height * 0.36, width * 0.56), (-width * 0.3, 0, width * 0.55), (width * 0.3, 0, width * 0.55), (width * 0.55, height * 0.36, width * 0.56)], inside);
+        .Loft([(0, -height * 0.1, 0), (0, height * 0.35, 0), (0, height, 0)], [(width, width * 0.45), (width * 0.8, width * 0.4), (0, 0)],
+            [outside], open: true)
+        .Panel([(0, height * 0.85, width * 0.3), (-width * 0.55, height * 0.36, width * 0.56), (-width * 0.3, 0, width * 0.55),
+            (width * 0.3, 0, width * 0.55), (width * 0.55, height * 0.36, width * 0.56)], inside);
 
     /// <summary>A large flat ear that grows to the side and sweeps back, wider on top.</summary>
     public static Sculpt Fan(double width, double height, Color outside, Color inside) => new Sculpt()

@@ -13,7 +13,9 @@ static class Face
         return sculpt.Joint("Lids", head, "Head").Pair((s, side) =>
         {
             var (eye, look) = (On(default, radius, side * x, y), (Vector3)Look(radius, side * x, y) * (MathF.PI / 180));
-            Xyz Skin(double across, double up) => head + (eye + (Xyz)Vector3.Transform(new Xyz((float)across, (float)up, -0.15f * (float)(across * across)) * size, Quaternion.CreateFromYawPitchRoll(look.Y, look.X, 0))) * Hidden;
+            Xyz Skin(double across, double up) =>
+                head + (eye + (Xyz)Vector3.Transform(new Xyz((float)across, (float)up, -0.15f * (float)(across * across)) * size,
+                    Quaternion.CreateFromYawPitchRoll(look.Y, look.X, 0))) * Hidden;
             s.Tube([Skin(-1, 0.25), Skin(-0.45, -0.25), Skin(0.45, -0.25), Skin(1, 0.25)], size * 0.11, color ?? Dark, "Lids", open: true);
         });
     }
@@ -27,15 +29,18 @@ static class Face
             var look = Look(radius, side * x, y);
             Vector3 eye = On(head, radius, side * x, y);
             s.Cap(eye, (size * 0.8, size, size * 0.45), Dark, (0, 0, 1), 120, "Eyes", look, fine: 4)
-             .Cap(eye + new Vector3(-0.2f, 0.34f, 0.38f) * (float)size, (size * 0.3, size * 0.3, size * 0.14), White, (0, 0, 1), 74, "Eyes", look, fine: 2);
+             .Cap(eye + new Vector3(-0.2f, 0.34f, 0.38f) * (float)size, (size * 0.3, size * 0.3, size * 0.14), White, (0, 0, 1), 74, "Eyes",
+                 look, fine: 2);
         });
 
     /// <summary>A smile at a height over the middle of the head.</summary>
     /// <param name="open">How far it opens, as a part of its width.</param>
     /// <param name="parts">More make its lips rounder.</param>
-    public static Sculpt Smile(this Sculpt sculpt, Xyz head, Xyz radius, double y, double width, Color color, double open = 0.16, string joint = "Head", int parts = 4)
+    public static Sculpt Smile(this Sculpt sculpt, Xyz head, Xyz radius, double y, double width, Color color, double open = 0.16,
+        string joint = "Head", int parts = 4)
     {
-        return sculpt.Repeat(parts, (s, i) => s.Panel([.. new[] { At(i, open), At(i + 1, open), At(i + 1, 0), At(i, 0) }.Distinct()], color, joint));
+        return sculpt.Repeat(parts, (s, i) =>
+            s.Panel([.. new[] { At(i, open), At(i + 1, open), At(i + 1, 0), At(i, 0) }.Distinct()], color, joint));
 
         // Both lips are bows that meet in the corners.
         Xyz At(int edge, double low)
@@ -47,7 +52,8 @@ static class Face
 
     /// <summary>The point on the front of a ball at x and y from its middle.</summary>
     public static Xyz On(Xyz ball, Xyz radius, double x, double y) =>
-        (ball.X + x, ball.Y + y, ball.Z + radius.Z * Math.Sqrt(Math.Max(0, 1 - x * x / (radius.X * radius.X) - y * y / (radius.Y * radius.Y))));
+        (ball.X + x, ball.Y + y,
+            ball.Z + radius.Z * Math.Sqrt(Math.Max(0, 1 - x * x / (radius.X * radius.X) - y * y / (radius.Y * radius.Y))));
 
     /// <summary>The turn that lays something flat on that point.</summary>
     public static Xyz Look(Xyz radius, double x, double y)

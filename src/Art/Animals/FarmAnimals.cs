@@ -22,7 +22,8 @@ static class FarmAnimals
         Tail = Tails.Hanging(1.1, 0.08, White, patch),
         Extras = (s, cow) =>
         {
-            foreach (var (along, around, size) in (ReadOnlySpan<(double, double, double)>)[(0.25, 40, 0.42), (0.55, 130, 0.5), (0.78, 20, 0.36), (0.12, 165, 0.3), (0.72, 75, 0.26)])
+            foreach (var (along, around, size) in (ReadOnlySpan<(double, double, double)>)[(0.25, 40, 0.42), (0.55, 130, 0.5),
+                (0.78, 20, 0.36), (0.12, 165, 0.3), (0.72, 75, 0.26)])
                 cow.Spot(s, along, around, (size, size * 0.85), patch);
             cow.Patch(s, (-0.62, 0.35, 0.68), 32, patch);
             cow.Horns(s, 0.12, Cream.Darker(0.1f), (0.5, 0.7, 0), (0.95, 1.02, 0), (0.95, 1.45, 0.1));
@@ -36,8 +37,8 @@ static class FarmAnimals
         Coat = pig, Light = "F58B9C", Nose = "A84E62", Feet = "C96F80", Sock = 0.1,
         Length = 1.75, Width = 1.1, Depth = 1.02, Legs = 0.26, LegWidth = 0.3,
         Neck = (0, 0.14, 0.42), NeckWidth = 0.8,
-        Head = (0.48, 0.44, 0.4), Muzzle = (0.21, 0.18, 0.12), MuzzleAt = (0, -0.2, 1.3), Snout = Snouts.Disc, Eyes = 0.085, EyeAt = (0.5, 0.28),
-        Ear = Ears.Pointed(0.15, 0.34, pig, "F58B9C"), EarAt = (0.6, 0.75, 0.05), EarTilt = 38,
+        Head = (0.48, 0.44, 0.4), Muzzle = (0.21, 0.18, 0.12), MuzzleAt = (0, -0.2, 1.3), Snout = Snouts.Disc, Eyes = 0.085,
+        EyeAt = (0.5, 0.28), Ear = Ears.Pointed(0.15, 0.34, pig, "F58B9C"), EarAt = (0.6, 0.75, 0.05), EarTilt = 38,
         Tail = Tails.Curled(0.28, "F58B9C"),
     };
 
@@ -47,12 +48,13 @@ static class FarmAnimals
         Coat = fleece, Mask = face, Light = face.Lighter(0.2f), Nose = Dark, Feet = face, Sock = 0.3,
         Length = 1.5, Width = 0.95, Depth = 0.9, Legs = 0.42, LegWidth = 0.24,
         Neck = (0, 0.3, 0.5), NeckWidth = 0.5,
-        Head = (0.34, 0.37, 0.34), Muzzle = (0.22, 0.17, 0.18), MuzzleAt = (0, -0.43, 1.16), Snout = Snouts.Long, EyeAt = (0.55, 0.1), Eyes = 0.1,
-        Ear = Ears.Pointed(0.11, 0.36, face, Pink), EarAt = (0.8, 0.35, 0), EarTilt = 100,
+        Head = (0.34, 0.37, 0.34), Muzzle = (0.22, 0.17, 0.18), MuzzleAt = (0, -0.43, 1.16), Snout = Snouts.Long,
+        EyeAt = (0.55, 0.1), Eyes = 0.1, Ear = Ears.Pointed(0.11, 0.36, face, Pink), EarAt = (0.8, 0.35, 0), EarTilt = 100,
         Tail = new Sculpt().Ball((0, 0, -0.12), 0.2, fleece),
         Extras = (s, sheep) =>
         {
-            foreach (var (x, y, z) in (ReadOnlySpan<(int, double, double)>)[(1, 0.8, 0.48), (1, 0.82, -0.05), (1, 0.8, -0.56), (0, 0.95, 0.7), (0, 0.95, -0.8)])
+            foreach (var (x, y, z) in (ReadOnlySpan<(int, double, double)>)[(1, 0.8, 0.48), (1, 0.82, -0.05), (1, 0.8, -0.56),
+                (0, 0.95, 0.7), (0, 0.95, -0.8)])
                 for (var side = -x; side <= x; side += 2)
                     s.Cap((side * 0.36, y, z), (0.36, 0.4, 0.38), fleece, (side, 0.2, z * 1.5), 120, "Body");
             s.Repeat(3, (_, i) => s.Cap((0, 1.16, 0.42 - i * 0.48), (0.46, 0.3, 0.36), fleece.Lighter(0.4f), (0, 1, 0), 110, "Body"))

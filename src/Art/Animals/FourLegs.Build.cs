@@ -57,8 +57,8 @@ sealed partial record FourLegs
             double w = Width / 2, d = Depth / 2, mid = Legs + d;
             Span<(double Z, double Wide, double High, double Up, double Back, double Tuck)> rings =
             [
-                (-0.52, 0.5, 0.5, 0.1, Back.X, Tuck * 0.5), (-0.36, 0.95, 0.95, 0.06, Back.X, Tuck * 0.5), (0, 0.92, 0.92, -0.06, Back.Y, Tuck),
-                (0.3, 1, 1.04, 0.06, Back.Z, 0), (0.5, 0.5, 0.55, 0.2, Back.Z * 0.5, 0),
+                (-0.52, 0.5, 0.5, 0.1, Back.X, Tuck * 0.5), (-0.36, 0.95, 0.95, 0.06, Back.X, Tuck * 0.5),
+                (0, 0.92, 0.92, -0.06, Back.Y, Tuck), (0.3, 1, 1.04, 0.06, Back.Z, 0), (0.5, 0.5, 0.55, 0.2, Back.Z * 0.5, 0),
             ];
             if (Carved) rings = [rings[0], rings[1], rings[3], rings[4]];
             var (points, radii) = (new Xyz[rings.Length], new Xy[rings.Length]);
@@ -78,7 +78,8 @@ sealed partial record FourLegs
     {
         var (trunk, neck) = (Fur(Barrel.Points, Barrel.Radii), Fur([Chest, HeadAt], NeckRadii));
         sculpt.Loft(trunk.Points, trunk.Radii, trunk.Bands, "Body", shade: Shade)
-            .Loft(neck.Points, neck.Radii, neck.Bands, "Neck", shade: Throat is { } throat ? (up, _, coat) => up < -0.6f ? throat : coat : null);
+            .Loft(neck.Points, neck.Radii, neck.Bands, "Neck",
+                shade: Throat is { } throat ? (up, _, coat) => up < -0.6f ? throat : coat : null);
     }
 
     /// <summary>A tube in the colour of the coat, cut where its stripes begin and end.</summary>
@@ -91,47 +92,55 @@ sealed partial record FourLegs
         var sizes = radii.Select(r => new Xyz(r.X, r.Y, 0)).ToArray();
         var cuts = Enumerable.Range(0, count).SelectMany(i => (double[])[i + 0.5 - part / 2, i + 0.5 + part / 2]).Prepend(0).Append(count)
             .Select(cut => (float)(cut / count * (points.Length - 1))).ToArray();
-        return ([.. cuts.Select(cut => (Xyz)Sculpt.Curve(points, cut))], [.. cuts.Select(cut => Sculpt.Curve(sizes, cut)).Select(r => (Xy)(r.X, r.Y))],
+        return ([.. cuts.Select(cut => (Xyz)Sculpt.Curve(points, cut))],
+            [.. cuts.Select(cut => Sculpt.Curve(sizes, cut)).Select(r => (Xy)(r.X, r.Y))],
             [.. cuts.Skip(1).Select((_, i) => i % 2 == 0 ? Coat : color)]);
     }
 
     void Limbs(Sculpt sculpt)
     {
         double r = LegWidth / 2, hip = Hip;
-        foreach (var (number, side, z, thigh) in (ReadOnlySpan<(int, int, double, double)>)[(1, 1, 0.3, 1.4), (2, -1, 0.3, 1.4), (3, 1, -0.33, 1.8), (4, -1, -0.33, 1.8)])
+        foreach (var (number, side, z, thigh) in (ReadOnlySpan<(int, int, double, double)>)[(1, 1, 0.3, 1.4), (2, -1, 0.3, 1.4),
+            (3, 1, -0.33, 1.8), (4, -1, -0.33, 1.8)])
         {
             var (name, x, at) = ($"Leg{number}", side * (Width / 2 - r * 0.95), Length * z);
             var inside = side * (Width / 2 - r * thigh - 0.02);
             if (Carved)
             {
-                sculpt.Joint(name, (x, hip, at), "Body").Tube([(inside, hip, at), (x, 0.02, at), (x, -0.02, at)], [r * thigh, r * 1.3, 0], Coat, name, open: true);
+                sculpt.Joint(name, (x, hip, at), "Body")
+                    .Tube([(inside, hip, at), (x, 0.02, at), (x, -0.02, at)], [r * thigh, r * 1.3, 0], Coat, name, open: true);
                 continue;
             }
-            var (points, radii, bands) = Fur([(inside, hip, at), (x, Legs * 0.65, at), (x, Sock, at)], [(r * thigh, r * thigh), (r * 1.1, r * 1.1), (r, r)], sparse: 1.5);
+            var (points, radii, bands) = Fur([(inside, hip, at), (x, Legs * 0.65, at), (x, Sock, at)],
+                [(r * thigh, r * thigh), (r * 1.1, r * 1.1), (r, r)], sparse: 1.5);
             // Round at both ends: a hip comes out of the body as the leg swings, and a sole shows when it lies.
             var deep = Math.Min(r * 0.3, Sock * 0.5);
             Xyz sole = (x, deep + 0.016, at + r * 0.42);
             sculpt.Joint(name, (x, hip, at), "Body")
-                .Loft([(inside, hip + r * thigh * 0.7, at), .. points, (x, sole.Y, at)], [(0, 0), .. radii, (r * 0.9, r * 0.9)], [Coat, .. bands, Feet ?? Light], name, open: true)
+                .Loft([(inside, hip + r * thigh * 0.7, at), .. points, (x, sole.Y, at)], [(0, 0), .. radii, (r * 0.9, r * 0.9)],
+                    [Coat, .. bands, Feet ?? Light], name, open: true)
                 .Cap(sole, (r * 1.22, Math.Clamp(Sock * 0.95, r * 0.75, r * 1.25) - sole.Y, r * 1.4), Feet ?? Light, (0, 1, 0), 90, name)
                 .Cap(sole, (r * 1.22, deep, r * 1.4), Feet ?? Light, (0, -1, 0), 90, name);
             if (Pads is not { } pad) continue;
             Xyz on = (r * 1.22, deep + 0.01, r * 1.4);
             sculpt.Cap(sole, on, pad, (0, -1, -0.3), 30, name, close: true);
-            foreach (var toe in (ReadOnlySpan<int>)[-1, 0, 1]) sculpt.Cap(sole, on, pad, (toe * 0.62, -0.75, toe == 0 ? 0.8 : 0.5), 13, name, close: true);
+            foreach (var toe in (ReadOnlySpan<int>)[-1, 0, 1])
+                sculpt.Cap(sole, on, pad, (toe * 0.62, -0.75, toe == 0 ? 0.8 : 0.5), 13, name, close: true);
         }
     }
 
     void Features(Sculpt sculpt)
     {
         sculpt.Ball(HeadAt, Head, Mask ?? Coat, "Head")
-            .Eyes(HeadAt, Head, Head.X * EyeAt.X, Head.Y * EyeAt.Y, Eyes).Lids(HeadAt, Head, Head.X * EyeAt.X, Head.Y * EyeAt.Y, Eyes, Lids);
+            .Eyes(HeadAt, Head, Head.X * EyeAt.X, Head.Y * EyeAt.Y, Eyes)
+            .Lids(HeadAt, Head, Head.X * EyeAt.X, Head.Y * EyeAt.Y, Eyes, Lids);
         Snout(sculpt, this);
         if (Ear == null) return;
         foreach (var (name, side) in (ReadOnlySpan<(string, int)>)[("Ear1", 1), ("Ear2", -1)])
         {
             Vector3 at = OnHead(side * EarAt.X, EarAt.Y, EarAt.Z);
-            var place = Matrix4x4.CreateRotationZ(-float.DegreesToRadians((float)EarTilt)) * Matrix4x4.CreateScale(side, 1, 1) * Matrix4x4.CreateTranslation(at);
+            var place = Matrix4x4.CreateRotationZ(-float.DegreesToRadians((float)EarTilt)) * Matrix4x4.CreateScale(side, 1, 1)
+                * Matrix4x4.CreateTranslation(at);
             sculpt.Joint(name, at, "Head").Add(Ear, place, name);
         }
     }

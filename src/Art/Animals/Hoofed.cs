@@ -59,7 +59,8 @@ static class Hoofed
             for (var i = 0; i < 12; i++) giraffe.Spot(s, 0.14 + i % 4 * 0.23, 5 + i / 4 * 78 + i % 2 * 16, (0.24, 0.22), spots);
             for (var i = 0; i < 9; i++) giraffe.NeckSpot(s, 0.14 + i / 2 * 0.17, i * 137 % 360, (0.19, 0.17), spots);
             s.Pair((_, side) => s
-                .Tube([giraffe.OnHead(side * 0.34, 0.8, -0.1), giraffe.OnHead(side * 0.42, 1.5, -0.2)], 0.05 * giraffe.Scale, spots, "Head", open: true)
+                .Tube([giraffe.OnHead(side * 0.34, 0.8, -0.1), giraffe.OnHead(side * 0.42, 1.5, -0.2)], 0.05 * giraffe.Scale, spots,
+                    "Head", open: true)
                 .Ball(giraffe.OnHead(side * 0.42, 1.55, -0.2), 0.1 * giraffe.Scale, spots.Darker(0.25f), "Head"));
         },
     };
@@ -70,7 +71,8 @@ static class Hoofed
         var scale = body.Scale;
         var back = body.Chest + (0, body.Depth * 0.42, -0.12 * scale);
         s.Loft([body.OnHead(0, 0.95, 0.3), body.OnHead(0, 1.05, -0.4), body.OnHead(0, 0.5, -1)],
-                [(wide * 0.6 * scale, 0.05 * scale), (wide * scale, high * scale), (wide * 0.8 * scale, high * 0.8 * scale)], [color], "Head", open: true)
+                [(wide * 0.6 * scale, 0.05 * scale), (wide * scale, high * scale), (wide * 0.8 * scale, high * 0.8 * scale)], [color],
+                "Head", open: true)
             .Loft([body.OnHead(0, 0.65, -0.85), (back + body.OnHead(0, 0.3, -1.2)) * 0.5, back],
                 [(wide * scale, high * 0.8 * scale), (wide * scale, high * scale), (0.03, 0.03)], [color], "Neck", open: true);
     }

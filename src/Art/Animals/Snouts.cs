@@ -8,8 +8,10 @@ static class Snouts
     {
         var m = body.Muzzle;
         var snout = body.MuzzleIn;
-        sculpt.Pair((s, side) => s.Cap(snout + (side * m.X * 0.42, 0, 0), (m.X * 0.62, m.Y, m.Z), body.Light, (side * 0.2, 0, 1), 110, "Head"))
-            .Cap(snout + (0, -m.Y * 0.7, -m.Z * 0.1), (m.X * 0.55, m.Y * 0.7, m.Z * 0.85), body.Light.Darker(0.1f), (0, -0.5, 1), 100, "Head")
+        sculpt.Pair((s, side) =>
+            s.Cap(snout + (side * m.X * 0.42, 0, 0), (m.X * 0.62, m.Y, m.Z), body.Light, (side * 0.2, 0, 1), 110, "Head"))
+            .Cap(snout + (0, -m.Y * 0.7, -m.Z * 0.1), (m.X * 0.55, m.Y * 0.7, m.Z * 0.85), body.Light.Darker(0.1f),
+                (0, -0.5, 1), 100, "Head")
             .Cap(snout + (0, m.Y * 0.75, m.Z * 0.65), (m.X * 0.38, m.Y * 0.42, m.Z * 0.45), body.Nose, (0, 0.3, 1), 110, "Head");
     }
 
@@ -35,10 +37,11 @@ static class Snouts
     {
         var (tip, m) = (body.MuzzleIn, body.Muzzle);
         sculpt.Loft([body.OnHead(0, -0.15, 0.5), tip], [(m.X * 1.05, m.Y * 1.05), (m.X, m.Y)], [body.Light], "Head");
-        sculpt.Pair((s, side) => s.Cap(tip + (side * m.X * 0.4, 0, m.X * 0.2), (m.X * 0.17, m.Y * 0.3, m.X * 0.12), body.Nose, (0, 0, 1), 74, "Head", fine: 2));
+        sculpt.Pair((s, side) =>
+            s.Cap(tip + (side * m.X * 0.4, 0, m.X * 0.2), (m.X * 0.17, m.Y * 0.3, m.X * 0.12), body.Nose, (0, 0, 1), 74, "Head", fine: 2));
     }
 
     public static void Nostrils(Sculpt sculpt, Xyz muzzle, Xyz radius, Color color) => sculpt.Pair((s, side) =>
-        s.Cap(Face.On(muzzle, radius, side * radius.X * 0.42, radius.Y * 0.32), (radius.X * 0.13, radius.Y * 0.16, radius.X * 0.08), color, (0, 0, 1), 74, "Head",
-            Face.Look(radius, side * radius.X * 0.42, radius.Y * 0.32), fine: 2));
+        s.Cap(Face.On(muzzle, radius, side * radius.X * 0.42, radius.Y * 0.32), (radius.X * 0.13, radius.Y * 0.16, radius.X * 0.08), color,
+            (0, 0, 1), 74, "Head", Face.Look(radius, side * radius.X * 0.42, radius.Y * 0.32), fine: 2));
 }

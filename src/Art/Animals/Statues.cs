@@ -43,8 +43,10 @@ static class Statues
         pose["Neck"].Turn(x: 14);
     }
 
-    static Model Row(int number, FourLegs animal, Color material, Action<Pose> stance) => new($"Decoration_Statue{number:00}", Budget.Statue, () =>
-        Raised((animal.Carve() with { Stripes = null, Shade = null }).Build().Statue((own, _) => Cast(own, material), stance: stance + Greet), material));
+    static Model Row(int number, FourLegs animal, Color material, Action<Pose> stance) =>
+        new($"Decoration_Statue{number:00}", Budget.Statue, () =>
+            Raised((animal.Carve() with { Stripes = null, Shade = null }).Build()
+                .Statue((own, _) => Cast(own, material), stance: stance + Greet), material));
 
     /// <summary>On a pedestal of two steps, as large as it bears.</summary>
     static Sculpt Raised(Sculpt statue, Color material)

@@ -11,7 +11,8 @@ static class Tails
 
     /// <summary>The same hanging down.</summary>
     public static Sculpt Hanging(double length, double width, Color coat, Color tuft) => new Sculpt()
-        .Tube([(0, 0, 0.1), (0, -length * 0.1, -length * 0.22), (0, -length * 0.85, -length * 0.32)], [width, width * 0.75, width * 0.55], coat, open: true)
+        .Tube([(0, 0, 0.1), (0, -length * 0.1, -length * 0.22), (0, -length * 0.85, -length * 0.32)], [width, width * 0.75, width * 0.55],
+            coat, open: true)
         .Ball((0, -length * 0.95, -length * 0.33), (width * 1.3, width * 2.1, width * 1.3), tuft);
 
     /// <summary>A full, soft tail that ends in another colour.</summary>
@@ -21,7 +22,8 @@ static class Tails
 
     /// <summary>A long round tail that swings up at its end, in rings of the colours.</summary>
     public static Sculpt Ringed(double length, double width, params Color[] colors) => new Sculpt()
-        .Loft([.. Enumerable.Range(0, 6).Select(i => i / 5.0).Select(t => (Xyz)(0, length * (t * t * t * 0.75 - t * 0.35), -length * t * (1 - 0.25 * t * t)))],
+        .Loft([.. Enumerable.Range(0, 6).Select(i => i / 5.0)
+            .Select(t => (Xyz)(0, length * (t * t * t * 0.75 - t * 0.35), -length * t * (1 - 0.25 * t * t)))],
             [.. Enumerable.Range(0, 6).Select(i => (Xy)(width * (i == 5 ? 0.6 : 1), width * (i == 5 ? 0.6 : 1)))], colors);
 
     /// <summary>Long hair that falls to the ground, as horses have.</summary>
@@ -36,7 +38,9 @@ static class Tails
 
     /// <summary>A curl.</summary>
     public static Sculpt Curled(double size, Color color) => new Sculpt()
-        .Tube([.. Enumerable.Range(0, 9).Select(i => (Xyz)(size * 0.5 * Math.Sin(i * 1.05), size * 0.5 * (1 - Math.Cos(i * 1.05)), -size * 0.14 * i))], size * 0.17, color);
+        .Tube([.. Enumerable.Range(0, 9)
+            .Select(i => (Xyz)(size * 0.5 * Math.Sin(i * 1.05), size * 0.5 * (1 - Math.Cos(i * 1.05)), -size * 0.14 * i))],
+            size * 0.17, color);
 
     /// <summary>The degrees by which a tail turns to lie on the ground; short ones stay as they are.</summary>
     /// <param name="height">Of its root.</param>
@@ -45,7 +49,8 @@ static class Tails
         var shape = tail?.Build(Detail.Far).Vertices ?? [];
         if (shape.All(at => at.Length() < height)) return 0;
         var turn = 60;
-        while (turn > -150 && shape.All(at => Vector3.Transform(at, Matrix4x4.CreateRotationX(float.DegreesToRadians(turn - 2))).Y > -height)) turn -= 2;
+        while (turn > -150
+            && shape.All(at => Vector3.Transform(at, Matrix4x4.CreateRotationX(float.DegreesToRadians(turn - 2))).Y > -height)) turn -= 2;
         return turn;
     }
 }

@@ -33,7 +33,8 @@ static class Barns
     static Sculpt Hall(int level)
     {
         var hall = new Sculpt()
-            .Add(House.Hall([(4.2, 3.4), (3.2, 6), (0, 7.8)], 9.6, red, level == 3 ? Iron.Lighter(0.3f) : "A9745A", White, seams: 4), (0, 0, 0))
+            .Add(House.Hall([(4.2, 3.4), (3.2, 6), (0, 7.8)], 9.6, red, level == 3 ? Iron.Lighter(0.3f) : "A9745A", White, seams: 4),
+                (0, 0, 0))
             .Add(House.Gate(3.6, red.Lighter(0.12f), White), (0, 0, -4.85))
             .Box((0, 5.1, -4.8), (1.9, 1.7, 0.3), White, round: 0.06)
             .Panel([(-0.7, 5.67, -5), (0.7, 5.67, -5), (0.7, 4.43, -5), (-0.7, 4.43, -5)], Dark.Lighter(0.12f))
@@ -51,9 +52,11 @@ static class Barns
     static Sculpt Rooster() => new Sculpt()
         .Tube([(0, 0, 0), (0, 0.7, 0)], 0.07, White, open: true)
         .Joint("Vane", (0, 0.7, 0))
-        .Extrude((0, 0.6, 0.08), [(-0.4, 0), (0.25, 0), (0.6, 0.4), (0.7, 1), (1.05, 1.12), (0.7, 1.35), (0.4, 1.3), (0.2, 0.7), (-0.3, 0.6), (-0.6, 1.25), (-1.15, 1.1), (-0.95, 0.4)],
+        .Extrude((0, 0.6, 0.08), [(-0.4, 0), (0.25, 0), (0.6, 0.4), (0.7, 1), (1.05, 1.12), (0.7, 1.35), (0.4, 1.3), (0.2, 0.7),
+            (-0.3, 0.6), (-0.6, 1.25), (-1.15, 1.1), (-0.95, 0.4)],
             0.2, Gold, "Vane", round: 0, turn: (-90, 0, 0))
-        .Extrude((0, 0.6, 0.08), [(0.4, 1.3), (0.7, 1.35), (0.75, 1.65), (0.5, 1.55), (0.3, 1.6)], 0.2, Red, "Vane", round: 0, turn: (-90, 0, 0));
+        .Extrude((0, 0.6, 0.08), [(0.4, 1.3), (0.7, 1.35), (0.75, 1.65), (0.5, 1.55), (0.3, 1.6)], 0.2, Red, "Vane", round: 0,
+            turn: (-90, 0, 0));
 
     static Sculpt Silo(double height, double radius) => new Sculpt()
         .Lathe((0, 0, 0), [(radius, 0), (radius, height)], [White], edges: 9)

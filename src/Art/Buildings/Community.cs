@@ -20,7 +20,8 @@ static class Community
         .Add(House.Ground(15, 15, "E9DDB0"), (0, 0, 0))
         .Add(House.Walls((9, 3.8, 6.4), Wall, Orange, White), (1.2, 0, 3))
         .Box((1.2, 3.95, 3), (9.8, 0.5, 7.2), Orange, round: 0.15)
-        .Lathe((1.2, 4.1, 3), [(2.6, 0), (3.9, 0.5), (3.5, 2.6), (3.1, 2.6), (3, 2.2), (0, 2.3)], [Red, Red, White, Red.Darker(0.1f), kibble])
+        .Lathe((1.2, 4.1, 3), [(2.6, 0), (3.9, 0.5), (3.5, 2.6), (3.1, 2.6), (3, 2.2), (0, 2.3)],
+            [Red, Red, White, Red.Darker(0.1f), kibble])
         .Cap((1.2, 6.2, 3), (3, 0.9, 3), kibble, (0, 1, 0))
         .Add(Bone(), (2.6, 7.5, 3), (0, House.Corner, 62), scale: 1.15)
         .Add(Fish(Blue), (1.6, 7.6, 1.3), (0, House.Corner, 75))
@@ -57,17 +58,20 @@ static class Community
     /// <summary>A tank on high legs that fills a trough, drop by drop.</summary>
     static Sculpt WaterTower() => new Sculpt()
         .Add(House.Ground(15, 15, "C6DFE4"), (0, 0, 0))
-        .Pair((s, x) => s.Pair((_, z) => s.Tube([(x * 3.2, 0.08, z * 3.2 + 1.6), (x * 2.2, 5.2, z * 2.2 + 1.6)], 0.3, DarkWood, open: true)))
+        .Pair((s, x) =>
+            s.Pair((_, z) => s.Tube([(x * 3.2, 0.08, z * 3.2 + 1.6), (x * 2.2, 5.2, z * 2.2 + 1.6)], 0.3, DarkWood, open: true)))
         .Tube([(-2.9, 1.6, -1.3), (2.4, 4.4, -0.7)], 0.16, Wood)
         .Tube([(2.9, 1.6, -1.3), (2.4, 4.4, 3.9)], 0.16, Wood)
         .Tube([(2.9, 1.6, -1.3), (-2.4, 4.4, -0.7)], 0.16, Wood)
-        .Lathe((0, 4.9, 1.6), [(3.6, 0), (3.6, 0.4), (3.15, 0.4), (3.25, 1.3), (3.3, 1.3), (3.3, 1.6), (3.25, 1.6), (3.2, 3.6), (3.75, 3.6)],
+        .Lathe((0, 4.9, 1.6),
+            [(3.6, 0), (3.6, 0.4), (3.15, 0.4), (3.25, 1.3), (3.3, 1.3), (3.3, 1.6), (3.25, 1.6), (3.2, 3.6), (3.75, 3.6)],
             [Wood, Wood, Blue, White, White, White, Blue.Lighter(0.1f), White])
         .Lathe((0, 8.5, 1.6), [(3.75, 0), (2.2, 1.5), (0, 2.6)], [Red, Red.Lighter(0.12f)])
         .Ball((0, 11.1, 1.6), 0.34, Gold)
         .Add(Yard.Drop(White), (2.33, 6.5, -0.73), House.Corner, scale: 1.1)
         .Tube([(0, 5.2, 0.6), (0, 3.6, 0), (0, 3.3, -2.2), (0, 2.9, -2.9)], 0.36, Metal)
-        .Repeat(3, (s, i) => s.Joint($"Drop{i + 1}", (0, 2.7, -2.95)).Ball((0, 2.7, -2.95), (0.24, 0.36, 0.24), Water.Lighter(0.25f), $"Drop{i + 1}"))
+        .Repeat(3, (s, i) =>
+            s.Joint($"Drop{i + 1}", (0, 2.7, -2.95)).Ball((0, 2.7, -2.95), (0.24, 0.36, 0.24), Water.Lighter(0.25f), $"Drop{i + 1}"))
         .Add(Trough(), (0, 0, -3.6))
         .Add(Yard.Planter(Blue, White), (-5.2, 0, -4.8))
         .Add(Yard.Barrel(Wood, Water), (5.2, 0, -2.6));
@@ -99,7 +103,8 @@ static class Community
         .Box((0, 1.1, 0), (3.8, 0.4, 1.8), White, round: 0.14)
         .Box((0.4, 1.38, 0), (2.6, 0.3, 1.9), Blue.Lighter(0.3f), round: 0.12)
         .Box((-1.4, 1.5, 0), (0.8, 0.4, 1.3), White, round: 0.16)
-        .Pair((s, x) => s.Pair((_, z) => s.Box((x * 1.5, 0.5, z * 0.7), (0.2, 1, 0.2), Metal, round: 0).Ball((x * 1.5, 0.22, z * 0.7), 0.22, Iron)));
+        .Pair((s, x) =>
+            s.Pair((_, z) => s.Box((x * 1.5, 0.5, z * 0.7), (0.2, 1, 0.2), Metal, round: 0).Ball((x * 1.5, 0.22, z * 0.7), 0.22, Iron)));
 
     /// <summary>A bucket full of suds for a house, with a broom leaning on it.</summary>
     static Sculpt Cleaners() => new Sculpt()
@@ -108,9 +113,11 @@ static class Community
             [Blue, Yellow, Blue, Blue.Lighter(0.2f), Blue.Lighter(0.2f), suds])
         .Ruffle((0.4, 6.1, 2.4), (4.6, 1.5, 4.6), 9, 0.2, suds, (0, 1, 0), 90)
         .Ruffle((0.4, 6.9, 2.4), (2.9, 1.6, 2.9), 7, 0.24, White, (0, 1, 0), 90)
-        .Repeat(5, (s, i) => s.Ball((0.4 + 3.3 * Math.Cos(i * 1.3 - 1.6), 7.4 + i % 2 * 0.9, 2.4 + 3.3 * Math.Sin(i * 1.3 - 1.6)), 0.45 + i % 3 * 0.2, Water.Lighter(0.4f)))
+        .Repeat(5, (s, i) => s.Ball((0.4 + 3.3 * Math.Cos(i * 1.3 - 1.6), 7.4 + i % 2 * 0.9, 2.4 + 3.3 * Math.Sin(i * 1.3 - 1.6)),
+            0.45 + i % 3 * 0.2, Water.Lighter(0.4f)))
         .Add(Yard.Smoke(suds, 0.42), (2.6, 7, -0.6))
-        .Tube([.. Enumerable.Range(0, 9).Select(i => i * Math.PI / 8).Select(a => (Xyz)(0.4 + 4.6 * Math.Cos(a), 5.8 + 5 * Math.Sin(a), 2.4))], 0.2, Yellow)
+        .Tube([.. Enumerable.Range(0, 9).Select(i => i * Math.PI / 8)
+            .Select(a => (Xyz)(0.4 + 4.6 * Math.Cos(a), 5.8 + 5 * Math.Sin(a), 2.4))], 0.2, Yellow)
         .Box((0.4, 1.6, -0.9), (2.9, 3.2, 2.2), Yellow, round: 0.1)
         .Add(House.Door(2, White, Yellow), (0.4, 0, -2))
         .Add(Broom(), (-4.9, 0, -2.6), turn: 20)
@@ -123,14 +130,16 @@ static class Community
         .Lathe((0, 0, -0.35), [(1.35, 0), (1, 1.4), (0.45, 2.1), (0.3, 2.3), (0, 2.3)], ["F3C653", Red, "F3C653", Red]);
 
     static Sculpt Bin(Color color) => new Sculpt()
-        .Lathe((0, 0, 0), [(0.55, 0), (0.7, 1.4), (0.82, 1.4), (0.8, 1.65), (0, 1.9)], [color, White, color.Darker(0.08f), color.Darker(0.08f)]);
+        .Lathe((0, 0, 0), [(0.55, 0), (0.7, 1.4), (0.82, 1.4), (0.8, 1.65), (0, 1.9)],
+            [color, White, color.Darker(0.08f), color.Darker(0.08f)]);
 
     /// <summary>A greenhouse among flower beds, and a watering can for giants.</summary>
     static Sculpt Gardeners() => new Sculpt()
         .Add(House.Ground(15, 15, "CFE3A8"), (0, 0, 0))
         .Box((1.4, 0.5, 3.2), (10, 1, 6.8), White, round: 0.1)
         .Add(House.Hall(House.Arch(6.2, 3, 3), 9.4, Glass, Glass.Lighter(0.4f), White, seams: 6), (1.4, 0.4, 3.2), turn: House.East)
-        .Repeat(4, (s, i) => s.Ruffle((i * 2.3 - 2.1, 1.7, -0.1), (0.85, 1 + i % 2 * 0.4, 0.3), 6, 0.2, i % 2 == 0 ? Leaf : DeepLeaf, (0, 0, -1), 90))
+        .Repeat(4, (s, i) =>
+            s.Ruffle((i * 2.3 - 2.1, 1.7, -0.1), (0.85, 1 + i % 2 * 0.4, 0.3), 6, 0.2, i % 2 == 0 ? Leaf : DeepLeaf, (0, 0, -1), 90))
         .Add(House.Door(1.7, Green, White), (6.15, 0.2, 3.2), House.East)
         .Add(Can(), (-3.9, 0, -3.8), turn: -35)
         .Repeat(3, (s, i) => s.Add(Pot(new[] { Pink, Yellow, Red }[i]), (1 + i * 2.1, 0, -3 - i % 2 * 1.6)))
@@ -140,7 +149,8 @@ static class Community
         .Lathe((0, 0, 0), [(1.6, 0), (1.7, 0.4), (1.45, 2.9), (1.6, 2.9), (1.6, 3.2), (0, 3.1)], [Red, Red, White, Red, Water])
         .Tube([(-1.3, 0.9, 0), (-2.5, 2.4, 0), (-3, 3.6, 0)], [0.5, 0.32, 0.28], Red)
         .Cone((-3.35, 4.2, 0), 0.75, -0.9, Yellow, turn: (0, 0, 30))
-        .Repeat(3, (s, i) => s.Joint($"Drop{i + 1}", (-3.6, 4 - i * 0.3, 0)).Ball((-3.6, 4 - i * 0.3, 0), (0.16, 0.24, 0.16), Water.Lighter(0.2f), $"Drop{i + 1}"))
+        .Repeat(3, (s, i) => s.Joint($"Drop{i + 1}", (-3.6, 4 - i * 0.3, 0))
+            .Ball((-3.6, 4 - i * 0.3, 0), (0.16, 0.24, 0.16), Water.Lighter(0.2f), $"Drop{i + 1}"))
         .Tube([(1.4, 2.7, 0), (2.7, 2.5, 0), (2.5, 1.1, 0), (1.5, 0.7, 0)], 0.22, Red.Darker(0.08f));
 
     static Sculpt Pot(Color blossom) => new Sculpt()
@@ -160,7 +170,8 @@ static class Community
         .Add(Badge(), (2.9, 7, 3), House.Corner, scale: 1.2)
         .Add(Barrier(), (-1.2, 0, -4.6))
         .Add(Yard.Planter(Red, Yellow), (5, 0, 0))
-        .Repeat(3, (s, i) => s.Lathe((5.4 - i * 0.2, 0, -1.4 - i * 1.5), [(0.6, 0), (0.42, 0.6), (0.3, 1), (0, 1.6)], [Orange, White, Orange]));
+        .Repeat(3, (s, i) =>
+            s.Lathe((5.4 - i * 0.2, 0, -1.4 - i * 1.5), [(0.6, 0), (0.42, 0.6), (0.3, 1), (0, 1.6)], [Orange, White, Orange]));
 
     /// <summary>A bright cabin on high legs, with a lamp that looks around.</summary>
     static Sculpt Lookout() => new Sculpt()
@@ -180,7 +191,8 @@ static class Community
 
     /// <summary>A golden shield with a star, looking along −Z.</summary>
     static Sculpt Badge() => new Sculpt()
-        .Extrude((0, 0, 0.2), [(0, -1.5), (1.1, -0.7), (1.3, 1), (0.6, 0.9), (0, 1.3), (-0.6, 0.9), (-1.3, 1), (-1.1, -0.7)], 0.35, Gold, turn: (-90, 0, 0))
+        .Extrude((0, 0, 0.2), [(0, -1.5), (1.1, -0.7), (1.3, 1), (0.6, 0.9), (0, 1.3), (-0.6, 0.9), (-1.3, 1), (-1.1, -0.7)], 0.35, Gold,
+            turn: (-90, 0, 0))
         .Extrude((0, 0, -0.1), [.. Enumerable.Range(0, 10).Select(Star)], 0.14, White, round: 0, turn: (-90, 0, 0));
 
     /// <summary>The points and the notches of a star with five rays, in turn.</summary>
@@ -193,6 +205,7 @@ static class Community
 
     static Sculpt Barrier() => new Sculpt()
         .Box((-4, 0.9, 0), (0.9, 1.8, 0.9), Yellow, round: 0.12)
-        .Loft([(-4.6, 1.6, -0.6), (-2.6, 1.8, -0.6), (-0.6, 2, -0.6), (1.4, 2.2, -0.6), (3.4, 2.4, -0.6)], [(0.2, 0.2)], [Red, White, Red, White])
+        .Loft([(-4.6, 1.6, -0.6), (-2.6, 1.8, -0.6), (-0.6, 2, -0.6), (1.4, 2.2, -0.6), (3.4, 2.4, -0.6)], [(0.2, 0.2)],
+            [Red, White, Red, White])
         .Box((3.2, 1, -0.6), (0.3, 2, 0.3), Iron, round: 0);
 }

@@ -35,7 +35,9 @@ static class Construction
         .Box((0, 0.03, 0), (Cell, 0.06, Cell), earth, round: 0)
         .Repeat(3, (s, i) =>
         {
-            if (kind == 0) s.Box((i * 1.2 - 1.1, 0.1, i * 0.2), (0.9, 0.12, 3.8), i == 1 ? Wood.Lighter(0.15f) : Wood, round: 0, turn: (0, i * 4 - 5, 0));
+            if (kind == 0)
+                s.Box((i * 1.2 - 1.1, 0.1, i * 0.2), (0.9, 0.12, 3.8), i == 1 ? Wood.Lighter(0.15f) : Wood, round: 0,
+                    turn: (0, i * 4 - 5, 0));
             else if (kind == 1) s.Cap((i * 1.5 - 1.4, 0.04, i * 5 % 4 - 1.5), (0.34, 0.22, 0.28), Stone, (0, 1, 0));
             else s.Cap((i * 1.3 - 1.5, 0.05, i * 3 % 4 - 1.2), (1, 0.04, 0.7), earth.Darker(0.09f), (0, 1, 0), 74);
         });
@@ -52,15 +54,18 @@ static class Construction
     static Sculpt Sacks() => new Sculpt()
         .Repeat(3, (s, i) => s.Add(new Sculpt()
             .Box((0, 0.36, 0), (1.3, 0.72, 1.9), i == 1 ? Cream : Stone.Lighter(0.3f), round: 0.3)
-            .Box((0, 0.37, 0), (1.34, 0.74, 0.4), Blue, round: 0.1), (i * 1.35 - 1.1 - i / 2 * 1.9, i / 2 * 0.66, i / 2 * 0.1), turn: i * 14 - 10))
+            .Box((0, 0.37, 0), (1.34, 0.74, 0.4), Blue, round: 0.1), (i * 1.35 - 1.1 - i / 2 * 1.9, i / 2 * 0.66, i / 2 * 0.1),
+            turn: i * 14 - 10))
         .Tube([(1.5, 0.7, -0.5), (1.5, 2.2, 0)], 0.08, Wood)
-        .Extrude((1.5, 0.82, -0.55), [(-0.34, 0), (0.34, 0), (0.34, -0.55), (0, -0.8), (-0.34, -0.55)], 0.1, Metal, round: 0, turn: (-75, 0, 0));
+        .Extrude((1.5, 0.82, -0.55), [(-0.34, 0), (0.34, 0), (0.34, -0.55), (0, -0.8), (-0.34, -0.55)], 0.1, Metal, round: 0,
+            turn: (-75, 0, 0));
 
     static Sculpt Mixer() => new Sculpt()
         .Pair((s, side) => s
             .Tube([(side * 0.9, 0.06, 0.7), (side * 0.8, 1.3, 0)], 0.12, Iron, open: true)
             .Tube([(side * 0.9, 0.06, -0.7), (side * 0.8, 1.3, 0)], 0.12, Iron, open: true))
-        .Lathe((0.1, 0.9, 0.4), [(0.5, 0), (0.95, 0.6), (0.9, 1.1), (0.5, 1.8), (0.4, 1.6), (0, 1.4)], [Orange, White, Orange, Orange, Stone], turn: (-35, 0, 0));
+        .Lathe((0.1, 0.9, 0.4), [(0.5, 0), (0.95, 0.6), (0.9, 1.1), (0.5, 1.8), (0.4, 1.6), (0, 1.4)],
+            [Orange, White, Orange, Orange, Stone], turn: (-35, 0, 0));
 
     static Sculpt Pole() => new Sculpt()
         .Tube([(0, 0, 0), (0, 5, 0)], 0.17, Yellow, open: true)

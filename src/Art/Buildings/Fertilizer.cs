@@ -3,7 +3,8 @@ namespace Art;
 /// <summary>Where leftovers become plant food: vats that steam, and on the roof the plant that has grown on it.</summary>
 static class Fertilizer
 {
-    public static Model[] Rows => [.. Enumerable.Range(1, 3).Select(level => House.Row($"Building_Fertilizer_Factory_UP{level}", () => Factory(level)))];
+    public static Model[] Rows =>
+        [.. Enumerable.Range(1, 3).Select(level => House.Row($"Building_Fertilizer_Factory_UP{level}", () => Factory(level)))];
 
     static readonly Color compost = "7A4E33", steam = "F1F8E4", steel = "C6D3DC";
 
@@ -33,7 +34,8 @@ static class Fertilizer
 
     /// <summary>A round tank full of something that steams.</summary>
     static Sculpt Vat(double height, int puff) => new Sculpt()
-        .Lathe((0, 0, 0), [(2, 0), (2, height * 0.4), (2.02, height * 0.6), (2.05, height), (1.75, height), (1.7, height - 0.3), (0, height - 0.15)],
+        .Lathe((0, 0, 0),
+            [(2, 0), (2, height * 0.4), (2.02, height * 0.6), (2.05, height), (1.75, height), (1.7, height - 0.3), (0, height - 0.15)],
             [steel, Green, steel, White, White, compost])
         .Add(Yard.Smoke(steam, 0.5, puff), (0, height - 0.2, 0));
 
@@ -42,12 +44,15 @@ static class Fertilizer
     {
         var top = 2.7 + level * 0.5;
         var plant = new Sculpt()
-            .Lathe((0, 0, 0), [(1.3, 0), (1.7, 1.3), (1.95, 1.3), (1.95, 1.8), (1.6, 1.8), (0, 1.7)], [Orange.Darker(0.1f), Orange, Orange, Orange, compost])
+            .Lathe((0, 0, 0), [(1.3, 0), (1.7, 1.3), (1.95, 1.3), (1.95, 1.8), (1.6, 1.8), (0, 1.7)],
+                [Orange.Darker(0.1f), Orange, Orange, Orange, compost])
             .Joint("Bob", (0, 1.7, 0))
             .Tube([(0, 1.6, 0), (0.1, 2.3, 0), (0, top + (level == 1 ? 0 : 0.4), 0)], 0.26, DeepLeaf, "Bob")
             .Ball((1.2, top, -0.3), (1.4, 0.3, 0.75), Leaf, "Bob", turn: (0, 0, 28))
             .Ball((-1.1, top - 0.2, 0.2), (1.3, 0.3, 0.7), Leaf.Lighter(0.12f), "Bob", turn: (0, 0, -28));
-        if (level == 2) plant.Ball((0, top + 0.9, 0), (0.7, 1, 0.7), Yellow, "Bob").Cap((0, top + 0.6, 0), (0.74, 0.74, 0.74), Leaf, (0, -1, 0), joint: "Bob");
+        if (level == 2)
+            plant.Ball((0, top + 0.9, 0), (0.7, 1, 0.7), Yellow, "Bob")
+                .Cap((0, top + 0.6, 0), (0.74, 0.74, 0.74), Leaf, (0, -1, 0), joint: "Bob");
         if (level == 3) plant
             .Ruffle((0.2, top + 1.6, -0.2), (2.1, 0.4, 2.1), 10, 0.3, Yellow, (0, 1, 0), 100, "Bob", turn: (-52, House.Corner, 0))
             .Cap((0.36, top + 1.78, -0.36), (1, 0.45, 1), compost, (0, 1, 0), 90, "Bob", turn: (-52, House.Corner, 0));
@@ -58,8 +63,9 @@ static class Fertilizer
     static Sculpt Heap() => new Sculpt()
         .Box((0, 0.5, 0), (4.4, 1, 3.4), Wood, round: 0.08)
         .Cap((0, 0.8, 0), (2, 1.1, 1.5), compost, (0, 1, 0))
-        .Repeat(6, (s, i) => s.Ball((1.3 * Math.Cos(i * 1.05 + 0.3), 1.45 + i % 2 * 0.1, 0.9 * Math.Sin(i * 1.05 + 0.3)), (0.42, 0.36, 0.36),
-            new[] { Red, Leaf, Orange, Yellow, Red, Leaf }[i]));
+        .Repeat(6, (s, i) =>
+            s.Ball((1.3 * Math.Cos(i * 1.05 + 0.3), 1.45 + i % 2 * 0.1, 0.9 * Math.Sin(i * 1.05 + 0.3)), (0.42, 0.36, 0.36),
+                new[] { Red, Leaf, Orange, Yellow, Red, Leaf }[i]));
 
     /// <summary>A bag of plant food with a leaf on it.</summary>
     static Sculpt Bag() => new Sculpt()
@@ -71,5 +77,6 @@ static class Fertilizer
     static Sculpt Bed() => new Sculpt()
         .Box((0, 0.3, 0), (6, 0.6, 2.2), Wood, round: 0.08)
         .Box((0, 0.34, 0), (5.5, 0.6, 1.7), compost, round: 0)
-        .Repeat(4, (s, i) => s.Ruffle((i * 1.35 - 2, 0.75, 0), (0.72, 0.6, 0.72), 6, 0.25, i % 2 == 0 ? Leaf : Green.Lighter(0.2f), (0, 1, 0), 110));
+        .Repeat(4, (s, i) =>
+            s.Ruffle((i * 1.35 - 2, 0.75, 0), (0.72, 0.6, 0.72), 6, 0.25, i % 2 == 0 ? Leaf : Green.Lighter(0.2f), (0, 1, 0), 110));
 }

@@ -1,6 +1,8 @@
 namespace Art;
 
-/// <summary>What houses are put together from. Things on a wall are made looking along −Z; <see cref="East"/> turns them to the +X side.</summary>
+/// <summary>
+/// What houses are put together from. Things on a wall are made looking along −Z; <see cref="East"/> turns them to the +X side.
+/// </summary>
 static class House
 {
     /// <summary>The camera looks at a house's corner: signs turned to it are seen best, also on mirrored houses.</summary>
@@ -53,7 +55,8 @@ static class House
         return new Sculpt()
             .Box((0, 0.06, 0), (size.X + 0.3, 0.42, size.Y + 0.3), trim, round: 0.14)
             .Roof((0, 0.3, 0), size, height, ridge, color, courses: 5)
-            .Repeat(3, (s, i) => s.Tube([(Seen[i].X * x, 0.35, Seen[i].Z * z), (Seen[i].X * rx, height + 0.3, Seen[i].Z * rz)], 0.2, color.Darker(0.08f), open: true))
+            .Repeat(3, (s, i) => s.Tube([(Seen[i].X * x, 0.35, Seen[i].Z * z), (Seen[i].X * rx, height + 0.3, Seen[i].Z * rz)], 0.2,
+                color.Darker(0.08f), open: true))
             .Tube([(-rx - 0.01, height + 0.3, -rz), (rx + 0.01, height + 0.3, rz)], 0.24, color.Darker(0.08f));
     }
 
@@ -69,7 +72,9 @@ static class House
 
         var hall = new Sculpt()
             .Extrude((0, 0, depth / 2), [(-eaves.X, 0), .. Both(gable), (eaves.X, 0)], depth, wall, round: 0, turn: (-90, 0, 0))
-            .Extrude((0, 0, front + 0.3), [.. over.Select(p => (Xy)(p.X * 1.02, p.Y + 0.06)), .. under.Reverse().Select(p => (Xy)(p.X, p.Y - 0.2))], 0.35, trim, turn: (-90, 0, 0));
+            .Extrude((0, 0, front + 0.3),
+                [.. over.Select(p => (Xy)(p.X * 1.02, p.Y + 0.06)), .. under.Reverse().Select(p => (Xy)(p.X, p.Y - 0.2))], 0.35, trim,
+                turn: (-90, 0, 0));
         for (var strip = 0; strip < seams; strip++)
         {
             double from = front + (back - front) * strip / seams, to = front + (back - front) * (strip + 1) / seams;
@@ -102,7 +107,8 @@ static class House
                 var (low, high) = (profile[row], profile[row + 1]);
                 Xyz[] corners = [On(high, i), On(high, i + 1), On(low, i + 1), On(low, i)];
                 var stripe = (waffle ? i + row : i) % 2 == 0 ? color : other;
-                canopy.Panel(high.X == 0 ? corners[1..] : low.X == 0 ? corners[..3] : corners, row == 0 && !waffle ? stripe.Darker(0.06f) : stripe);
+                canopy.Panel(high.X == 0 ? corners[1..] : low.X == 0 ? corners[..3] : corners,
+                    row == 0 && !waffle ? stripe.Darker(0.06f) : stripe);
             }
         return canopy;
 
@@ -119,8 +125,9 @@ static class House
             double left = -width / 2 + i * w, right = left + w, mid = left + w / 2;
             var stripe = i % 2 == 0 ? color : other;
             s.Panel([(left, 0, 0), (right, 0, 0), (right, -drop, -depth), (left, -drop, -depth)], stripe)
-             .Panel([(left, -drop, -depth), (right, -drop, -depth), (right, -drop - w * 0.3, -depth - 0.06), (mid + w * 0.3, -drop - w * 0.52, -depth - 0.08),
-                 (mid - w * 0.3, -drop - w * 0.52, -depth - 0.08), (left, -drop - w * 0.3, -depth - 0.06)], stripe.Darker(0.05f));
+             .Panel([(left, -drop, -depth), (right, -drop, -depth), (right, -drop - w * 0.3, -depth - 0.06),
+                 (mid + w * 0.3, -drop - w * 0.52, -depth - 0.08), (mid - w * 0.3, -drop - w * 0.52, -depth - 0.08),
+                 (left, -drop - w * 0.3, -depth - 0.06)], stripe.Darker(0.05f));
         })
         .Pair((s, side) => s.Panel(side > 0
             ? [(width / 2, 0, 0), (width / 2, -drop, 0), (width / 2, -drop, -depth)]
@@ -131,14 +138,16 @@ static class House
     public static Sculpt Window(double width, double height, Color frame) => new Sculpt()
         .Box((0, height / 2, 0), (width + 0.4, height + 0.4, 0.3), frame, round: 0.06)
         .Panel([(-width / 2, height, -0.16), (width / 2, height, -0.16), (width / 2, 0, -0.16), (-width / 2, 0, -0.16)], Glass)
-        .Panel([(-width * 0.1, height, -0.17), (width * 0.12, height, -0.17), (-width * 0.22, 0, -0.17), (-width * 0.44, 0, -0.17)], Glass.Lighter(0.45f))
+        .Panel([(-width * 0.1, height, -0.17), (width * 0.12, height, -0.17), (-width * 0.22, 0, -0.17), (-width * 0.44, 0, -0.17)],
+            Glass.Lighter(0.45f))
         .Box((0, -0.15, -0.2), (width + 0.7, 0.22, 0.6), frame, round: 0);
 
     /// <summary>A door with a pane and a knob, through which a guest walks upright.</summary>
     public static Sculpt Door(double width, Color wood, Color frame) => new Sculpt()
         .Box((0, Sizes.Door / 2 + 0.1, 0), (width + 0.5, Sizes.Door + 0.2, 0.3), frame, round: 0.1)
         .Box((0, Sizes.Door / 2, -0.08), (width, Sizes.Door, 0.3), wood, round: 0)
-        .Panel([(-width * 0.28, Sizes.Door * 0.84, -0.24), (width * 0.28, Sizes.Door * 0.84, -0.24), (width * 0.28, Sizes.Door * 0.52, -0.24), (-width * 0.28, Sizes.Door * 0.52, -0.24)], Glass)
+        .Panel([(-width * 0.28, Sizes.Door * 0.84, -0.24), (width * 0.28, Sizes.Door * 0.84, -0.24),
+            (width * 0.28, Sizes.Door * 0.52, -0.24), (-width * 0.28, Sizes.Door * 0.52, -0.24)], Glass)
         .Cap((width * 0.36, Sizes.Door * 0.42, -0.24), (0.12, 0.12, 0.12), Yellow, (0, 0, -1));
 
     /// <summary>A barn's gate: two wings, each braced with a cross.</summary>
@@ -152,7 +161,9 @@ static class House
     {
         const double Thick = 0.2;
         return new Sculpt().Pair((s, side) => s.Panel(side > 0
-            ? [(-width / 2, height / 2, 0), (-width / 2 + Thick, height / 2, 0), (width / 2, -height / 2, 0), (width / 2 - Thick, -height / 2, 0)]
-            : [(width / 2 - Thick, height / 2, -0.01), (width / 2, height / 2, -0.01), (-width / 2 + Thick, -height / 2, -0.01), (-width / 2, -height / 2, -0.01)], color));
+            ? [(-width / 2, height / 2, 0), (-width / 2 + Thick, height / 2, 0), (width / 2, -height / 2, 0),
+                (width / 2 - Thick, -height / 2, 0)]
+            : [(width / 2 - Thick, height / 2, -0.01), (width / 2, height / 2, -0.01), (-width / 2 + Thick, -height / 2, -0.01),
+                (-width / 2, -height / 2, -0.01)], color));
     }
 }

@@ -34,7 +34,8 @@ static class Kiosks
 
     /// <summary>A diner under a burger with all that belongs in it.</summary>
     static Sculpt Burger() => Shops.Stand(10, 15, "F6D9B0", Red, White, goods => goods
-            .Repeat(3, (s, i) => s.Drum((-1.5 + i * 1.2, 0, 0), 0.46, 0.16, Green).Cap((-1.5 + i * 1.2, 0.16, 0), (0.44, 0.4, 0.44), bun, (0, 1, 0)))
+            .Repeat(3, (s, i) =>
+                s.Drum((-1.5 + i * 1.2, 0, 0), 0.46, 0.16, Green).Cap((-1.5 + i * 1.2, 0.16, 0), (0.44, 0.4, 0.44), bun, (0, 1, 0)))
             .Drum((1.9, 0, 0), 0.22, 0.65, Red))
         .Lathe((0, 0, 3.9), [(3, 0), (3, 0.9), (2.9, 0.9), (2.9, 3.9)], [Red, White, Wall])
         .Add(Patty(bun), (0, 3.7, 3.9), scale: 0.93)

@@ -47,7 +47,8 @@ static class Leisure
         .Repeat(3, (s, i) =>
         {
             var way = i % 2 * 2 - 1;
-            s.Extrude((0, 3.8 - i * 0.95, 0), [(way * -1, 0.36), (way * 1.2, 0.36), (way * 1.75, 0), (way * 1.2, -0.36), (way * -1, -0.36)], 0.25,
+            s.Extrude((0, 3.8 - i * 0.95, 0),
+                [(way * -1, 0.36), (way * 1.2, 0.36), (way * 1.75, 0), (way * 1.2, -0.36), (way * -1, -0.36)], 0.25,
                 new[] { Yellow, Red, Blue }[i], round: 0, turn: (-90, House.Corner + i * 25 - 25, 0));
         });
 
@@ -147,7 +148,8 @@ static class Leisure
         .Extrude((0, 0, 0.25), [.. Enumerable.Range(0, 17).Select(i => Around(0, 1.7, 43.7 + i * 17.04)),
             .. Enumerable.Range(1, 9).Select(i => Around(0.8, 1.25, 290.1 - i * 22.02))], 0.5, Yellow, round: 0.08, turn: (-90, 0, 0));
 
-    static Xy Around(double x, double radius, double degrees) => (x + radius * Math.Cos(double.DegreesToRadians(degrees)), radius * Math.Sin(double.DegreesToRadians(degrees)));
+    static Xy Around(double x, double radius, double degrees) =>
+        (x + radius * Math.Cos(double.DegreesToRadians(degrees)), radius * Math.Sin(double.DegreesToRadians(degrees)));
 
     static Sculpt Bed() => new Sculpt()
         .Box((0, 0.7, 0), (4, 0.7, 2.4), White, round: 0.16)
@@ -190,7 +192,8 @@ static class Leisure
         .Tube([(-3.1, 4.4, 0), (3.1, 4.4, 0)], 0.2, Yellow)
         .Repeat(2, (s, i) => s
             .Joint($"Swing{i + 1}", (i * 2.8 - 1.4, 4.3, 0))
-            .Pair((_, side) => s.Tube([(i * 2.8 - 1.4 + side * 0.6, 4.4, 0), (i * 2.8 - 1.4 + side * 0.6, 1.1, 0)], 0.06, White, $"Swing{i + 1}", open: true))
+            .Pair((_, side) => s.Tube([(i * 2.8 - 1.4 + side * 0.6, 4.4, 0), (i * 2.8 - 1.4 + side * 0.6, 1.1, 0)], 0.06, White,
+                $"Swing{i + 1}", open: true))
             .Box((i * 2.8 - 1.4, 1.1, 0), (1.4, 0.2, 0.7), bright[i + 2], $"Swing{i + 1}", round: 0.06));
 
     static Sculpt Sandpit() => new Sculpt()

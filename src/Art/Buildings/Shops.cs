@@ -14,7 +14,8 @@ static class Shops
     static readonly Color crust = "DB8C3C", dough = "FFE0A3", brick = "D9805A", straw = "F3C653", cheese = "FFCB52";
 
     /// <summary>A yard with a counter. The shopkeeper stands behind it, in the origin, and looks out for customers.</summary>
-    public static Sculpt Stand(double width, double depth, Color ground, Color counter, Color top, Action<Sculpt> goods, double length = 4.6)
+    public static Sculpt Stand(double width, double depth, Color ground, Color counter, Color top, Action<Sculpt> goods,
+        double length = 4.6)
     {
         var shown = new Sculpt();
         goods(shown);
@@ -80,14 +81,17 @@ static class Shops
     static Sculpt Cowhide() => new Sculpt()
         .Repeat(7, (s, i) =>
         {
-            var (slope, along) = new[] { (11.25, -1.9), (56.25, -2.2), (33.75, 0.2), (78.75, 1.4), (11.25, 2.3), (56.25, 2.6), (101.25, -1.2) }[i];
+            var (slope, along) = new[] { (11.25, -1.9), (56.25, -2.2), (33.75, 0.2), (78.75, 1.4), (11.25, 2.3), (56.25, 2.6),
+                (101.25, -1.2) }[i];
             var (sin, cos) = Math.SinCos(double.DegreesToRadians(slope));
-            s.Ruffle((cos * 5.05, 3.87 + sin * 4.33, along), (0.95, 0.1, 1 + i % 3 * 0.25), 5, 0.22, "6B4A3A", (0, 1, 0), 80, turn: (0, 0, slope - 90));
+            s.Ruffle((cos * 5.05, 3.87 + sin * 4.33, along), (0.95, 0.1, 1 + i % 3 * 0.25), 5, 0.22, "6B4A3A", (0, 1, 0), 80,
+                turn: (0, 0, slope - 90));
         });
 
     /// <summary>A milk bottle as high as the house.</summary>
     static Sculpt Bottle() => new Sculpt()
-        .Lathe((0, 0, 0), [(2, 0), (2, 1.7), (2, 3.7), (2, 4.9), (1.05, 6.9), (0.95, 8)], [White, Blue, White, White, Glass.Lighter(0.4f)], edges: 9)
+        .Lathe((0, 0, 0), [(2, 0), (2, 1.7), (2, 3.7), (2, 4.9), (1.05, 6.9), (0.95, 8)],
+            [White, Blue, White, White, Glass.Lighter(0.4f)], edges: 9)
         .Lathe((0, 7.9, 0), [(1.2, 0), (1.25, 0.8), (0, 1)], [Blue, Blue.Lighter(0.2f)], edges: 8)
         .Add(Yard.Drop(White), (1.4, 2.45, -1.4), House.Corner, scale: 0.9);
 
@@ -96,8 +100,11 @@ static class Shops
 
     /// <summary>A wheel of cheese with a piece cut out and lying before it.</summary>
     static Sculpt Wheel() => new Sculpt()
-        .Extrude((0, 0, 0), [(0, 0), .. Enumerable.Range(0, 9).Select(i => (Xy)(1.5 * Math.Cos(i * 0.66 - 0.4), 1.5 * Math.Sin(i * 0.66 - 0.4)))], 1, cheese, round: 0.08)
-        .Repeat(3, (s, i) => s.Cap((0.7 * Math.Cos(i * 1.7 + 0.7), 1, 0.8 * Math.Sin(i * 1.7 + 0.7)), (0.22, 0.02, 0.22), cheese.Darker(0.18f), (0, 1, 0), 74));
+        .Extrude((0, 0, 0),
+            [(0, 0), .. Enumerable.Range(0, 9).Select(i => (Xy)(1.5 * Math.Cos(i * 0.66 - 0.4), 1.5 * Math.Sin(i * 0.66 - 0.4)))], 1,
+            cheese, round: 0.08)
+        .Repeat(3, (s, i) => s.Cap((0.7 * Math.Cos(i * 1.7 + 0.7), 1, 0.8 * Math.Sin(i * 1.7 + 0.7)), (0.22, 0.02, 0.22),
+            cheese.Darker(0.18f), (0, 1, 0), 74));
 
     static Sculpt FeedMill() => Stand(15, 20, "DDE3A0", Wood, Cream, goods => goods
             .Repeat(3, (s, i) =>
@@ -124,7 +131,8 @@ static class Shops
         .Joint("Sails", (0, 7.2, -3.1))
         .Tube([(0, 7.2, -1), (0, 7.2, -3.2)], 0.3, DarkWood, open: true)
         .Cap((0, 7.2, -3.1), (0.5, 0.5, 0.4), Red, (0, 0, -1), 100, "Sails")
-        .Repeat(4, (s, i) => s.Add(Sail(), Matrix4x4.CreateRotationZ(float.DegreesToRadians(i * 90 + 20)) * Matrix4x4.CreateTranslation(0, 7.2f, -3.1f), "Sails"));
+        .Repeat(4, (s, i) => s.Add(Sail(),
+            Matrix4x4.CreateRotationZ(float.DegreesToRadians(i * 90 + 20)) * Matrix4x4.CreateTranslation(0, 7.2f, -3.1f), "Sails"));
 
     static Sculpt Sail() => new Sculpt()
         .Box((0, 1.9, 0), (0.16, 3.8, 0.16), DarkWood, round: 0)
@@ -133,17 +141,20 @@ static class Shops
 
     static Sculpt Sheaf() => new Sculpt()
         .Lathe((0, 0, 0), [(0.7, 0), (0.34, 0.9), (0.36, 1.1), (0.7, 1.8)], [straw, Red, straw])
-        .Repeat(6, (s, i) => s.Cap((0.48 * Math.Cos(i * 1.047), 1.9, 0.48 * Math.Sin(i * 1.047)), (0.24, 0.75, 0.24), i % 2 == 0 ? straw : straw.Lighter(0.2f), (0, 1, 0), 110));
+        .Repeat(6, (s, i) => s.Cap((0.48 * Math.Cos(i * 1.047), 1.9, 0.48 * Math.Sin(i * 1.047)), (0.24, 0.75, 0.24),
+            i % 2 == 0 ? straw : straw.Lighter(0.2f), (0, 1, 0), 110));
 
     /// <summary>A wooden cart, heaped with grain.</summary>
     static Sculpt Cart() => new Sculpt()
         .Box((0, 1.15, 0), (3.6, 0.9, 2), Wood, round: 0.08)
         .Cap((0, 1.5, 0), (1.65, 0.85, 0.9), straw, (0, 1, 0))
-        .Pair((s, side) => s.Lathe((side * 1.05, 0.65, -1.05), [(0.65, 0), (0.65, 0.2), (0, 0.3)], [DarkWood, Red], turn: (-90, 0, 0), edges: 7))
+        .Pair((s, side) =>
+            s.Lathe((side * 1.05, 0.65, -1.05), [(0.65, 0), (0.65, 0.2), (0, 0.3)], [DarkWood, Red], turn: (-90, 0, 0), edges: 7))
         .Tube([(1.7, 0.95, 0), (3.1, 0.5, 0)], 0.1, DarkWood, open: true);
 
     static Sculpt Tailor() => Stand(15, 15, "E6D5F0", Purple.Lighter(0.2f), White, goods => goods
-            .Repeat(4, (s, i) => s.Box((-1.5 + i % 2 * 1.1, 0.13 + i / 2 * 0.25, 0), (0.9, 0.24, 0.8), new[] { Red, Teal, Yellow, Pink }[i], round: 0.08))
+            .Repeat(4, (s, i) =>
+                s.Box((-1.5 + i % 2 * 1.1, 0.13 + i / 2 * 0.25, 0), (0.9, 0.24, 0.8), new[] { Red, Teal, Yellow, Pink }[i], round: 0.08))
             .Add(Spool(Yellow), (1.3, 0, 0), scale: 0.26))
         .Add(House.Walls((9, 4.6, 5), Wall, Purple.Lighter(0.35f), White), (2, 0, 4.1))
         .Add(House.Roof((9.8, 6), 2.3, 4.4, Purple, White), (2, 4.6, 4.1))
@@ -157,7 +168,8 @@ static class Shops
     /// <summary>A spool of thread.</summary>
     static Sculpt Spool(Color thread) => new Sculpt()
         .Lathe((0, 0, 0),
-            [(1.9, 0), (1.9, 0.6), (1.3, 0.8), (1.5, 1.3), (1.5, 2.5), (1.5, 3.7), (1.5, 4.9), (1.3, 5.2), (1.9, 5.4), (1.9, 6), (0.5, 6), (0.45, 5.8), (0, 5.8)],
+            [(1.9, 0), (1.9, 0.6), (1.3, 0.8), (1.5, 1.3), (1.5, 2.5), (1.5, 3.7), (1.5, 4.9), (1.3, 5.2), (1.9, 5.4), (1.9, 6), (0.5, 6),
+                (0.45, 5.8), (0, 5.8)],
             [Wood, Wood, thread, thread, thread.Lighter(0.16f), thread, thread.Lighter(0.16f), Wood, Wood, Wood.Lighter(0.2f), DarkWood]);
 
     /// <summary>A T-shirt, looking along −Z, its hem in the origin.</summary>

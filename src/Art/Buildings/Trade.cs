@@ -61,6 +61,7 @@ static class Trade
     /// <summary>A basket as large as a cart, full of the harvest.</summary>
     static Sculpt Basket() => new Sculpt()
         .Lathe((0, 0, 0), [(1.4, 0), (1.8, 1.3), (1.95, 1.3), (1.95, 1.6), (0, 1.5)], [Wood, DarkWood, DarkWood, Soil])
-        .Repeat(6, (s, i) => s.Ball((1.05 * Math.Cos(i * 1.047), 1.85, 1.05 * Math.Sin(i * 1.047)), 0.62, new[] { Red, Orange, Yellow }[i % 3]))
+        .Repeat(6, (s, i) =>
+            s.Ball((1.05 * Math.Cos(i * 1.047), 1.85, 1.05 * Math.Sin(i * 1.047)), 0.62, new[] { Red, Orange, Yellow }[i % 3]))
         .Ruffle((0, 2.3, 0), (0.85, 0.7, 0.85), 6, 0.2, Green, (0, 1, 0), 110);
 }

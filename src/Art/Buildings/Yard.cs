@@ -14,7 +14,8 @@ static class Yard
     public static Sculpt Planter(Color one, Color other) => new Sculpt()
         .Box((0, 0.35, 0), (1.8, 0.7, 0.8), DarkWood, round: 0.07)
         .Cap((0, 0.6, 0), (0.9, 0.5, 0.42), Leaf, (0, 1, 0))
-        .Repeat(4, (s, i) => s.Cap((i * 0.42 - 0.63, 0.98 + i % 2 * 0.12, i % 2 * 0.3 - 0.2), (0.2, 0.2, 0.2), i % 2 == 0 ? one : other, (0, 1, 0), 74));
+        .Repeat(4, (s, i) =>
+            s.Cap((i * 0.42 - 0.63, 0.98 + i % 2 * 0.12, i % 2 * 0.3 - 0.2), (0.2, 0.2, 0.2), i % 2 == 0 ? one : other, (0, 1, 0), 74));
 
     /// <summary>A full sack, tied at the top.</summary>
     public static Sculpt Sack(Color linen) => new Sculpt()
@@ -23,7 +24,8 @@ static class Yard
     /// <summary>An open crate, full of round things.</summary>
     public static Sculpt Crate(Color fruit) => new Sculpt()
         .Box((0, 0.4, 0), (1.5, 0.8, 1.1), Wood, round: 0.06)
-        .Repeat(6, (s, i) => s.Cap((i % 3 * 0.45 - 0.45, 0.76, i / 3 * 0.46 - 0.23), (0.27, 0.3, 0.27), i % 4 == 1 ? fruit.Lighter(0.2f) : fruit, (0, 1, 0), 74));
+        .Repeat(6, (s, i) => s.Cap((i % 3 * 0.45 - 0.45, 0.76, i / 3 * 0.46 - 0.23), (0.27, 0.3, 0.27),
+            i % 4 == 1 ? fruit.Lighter(0.2f) : fruit, (0, 1, 0), 74));
 
     public static Sculpt Barrel(Color wood, Color top) => new Sculpt()
         .Lathe((0, 0, 0), [(0.55, 0), (0.68, 0.5), (0.72, 0.75), (0.68, 1), (0.55, 1.5), (0, 1.5)], [wood, Metal, Metal, wood, top]);
@@ -39,7 +41,8 @@ static class Yard
         .Repeat(3, (s, i) =>
         {
             var at = HouseMoves.Way(HouseMoves.Rest(i));
-            s.Joint($"Puff{first + i}", at).Ruffle(at, (size * (0.8 + i * 0.3), size * (0.7 + i * 0.25), size * (0.8 + i * 0.3)), 5, 0.3, color, (0, 1, 0), joint: $"Puff{first + i}");
+            s.Joint($"Puff{first + i}", at).Ruffle(at, (size * (0.8 + i * 0.3), size * (0.7 + i * 0.25), size * (0.8 + i * 0.3)), 5, 0.3,
+                color, (0, 1, 0), joint: $"Puff{first + i}");
         });
 
     /// <summary>A pennant on a pole. Each flag of a house has a number of its own.</summary>
@@ -69,7 +72,8 @@ static class Yard
     /// <summary>A paw print on a wall, looking along −Z.</summary>
     public static Sculpt Paw(double size, Color color) => new Sculpt()
         .Cap((0, -0.15 * size, 0), (0.34 * size, 0.28 * size, 0.12), color, (0, 0, -1), 74, fine: 1.5)
-        .Repeat(4, (s, i) => s.Cap(((i - 1.5) * 0.27 * size, (i is 0 or 3 ? 0.18 : 0.36) * size, 0), (0.12 * size, 0.16 * size, 0.1), color, (0, 0, -1), 74));
+        .Repeat(4, (s, i) => s.Cap(((i - 1.5) * 0.27 * size, (i is 0 or 3 ? 0.18 : 0.36) * size, 0), (0.12 * size, 0.16 * size, 0.1), color,
+            (0, 0, -1), 74));
 
     /// <summary>A broad cross, looking along −Z.</summary>
     public static Sculpt Cross(double size, Color color) => new Sculpt()

@@ -44,14 +44,16 @@ sealed record Enclosure(int Width, int Depth, Land Land, string Animal, params F
         var side = Beam(length, outward, seen, new(0.2, 0.4, 0.7, Land.Kerb));
         foreach (var plank in Land.Planks) side.Add(Beam(length, outward, seen, plank), (0, 0, 0));
         return side.Repeat(posts, (s, i) => s
-            .Tube([(length * (2.0 * i / posts - 1), 0, outward), (length * (2.0 * i / posts - 1), 1.95, outward)], [0.4, 0.36], Land.Posts, open: true)
+            .Tube([(length * (2.0 * i / posts - 1), 0, outward), (length * (2.0 * i / posts - 1), 1.95, outward)], [0.4, 0.36],
+                Land.Posts, open: true)
             .Cap((length * (2.0 * i / posts - 1), 1.84, outward), (0.52, 0.42, 0.52), Cream, (0, 1, 0), 74));
     }
 
     /// <summary>The two faces of a plank that show.</summary>
     static Sculpt Beam(double length, double outward, int seen, Plank plank)
     {
-        double low = plank.Up - plank.High / 2, top = plank.Up + plank.High / 2, near = outward + seen * plank.Thick / 2, far = outward - seen * plank.Thick / 2, x = length * seen;
+        double low = plank.Up - plank.High / 2, top = plank.Up + plank.High / 2, near = outward + seen * plank.Thick / 2,
+            far = outward - seen * plank.Thick / 2, x = length * seen;
         return new Sculpt()
             .Panel([(-x, low, near), (x, low, near), (x, top, near), (-x, top, near)], plank.Color)
             .Panel([(-x, top, near), (x, top, near), (x, top, far), (-x, top, far)], plank.Color.Lighter(0.06f));
@@ -73,14 +75,16 @@ sealed record Enclosure(int Width, int Depth, Land Land, string Animal, params F
 
         // Round at any distance: everybody looks for it.
         static Xyz[] Round(double radius, double forward) =>
-            [.. from i in Enumerable.Range(0, 16) let a = i * Math.Tau / 16 select (Xyz)(-radius * Math.Sin(a), radius * Math.Cos(a), forward)];
+            [.. from i in Enumerable.Range(0, 16) let a = i * Math.Tau / 16
+                select (Xyz)(-radius * Math.Sin(a), radius * Math.Cos(a), forward)];
     }
 
     void Furnish(Sculpt home)
     {
         double slot = 2 * Right / Scenery.Length, deep = Back + Front, size = Math.Min(slot / 7.2, deep / 6);
         home.Repeat(Scenery.Length, (s, i) => s.Add(Scenery[i](), ((i + 0.5) * slot - Right, Floor - 0.02, -Front + deep / 2), scale: size))
-            .Repeat(3, (s, i) => s.Add(Land.Plant(), (0.9 - Right, Floor - 0.02, Back + (Front - Back) * (i + 0.5) / 3), turn: i * 70, scale: 1.5))
+            .Repeat(3, (s, i) =>
+                s.Add(Land.Plant(), (0.9 - Right, Floor - 0.02, Back + (Front - Back) * (i + 0.5) / 3), turn: i * 70, scale: 1.5))
             .Repeat(3, (s, i) =>
             {
                 Xyz at = (Right * (0.62 * i - 0.6), Floor + 0.01, Back + (Front - Back) * (i == 1 ? 0.75 : 0.35));

@@ -14,18 +14,21 @@ static class Ground
         {
             var (sin, cos) = Math.SinCos(i * Math.Tau / 7 + 0.2);
             var size = 0.85 + i * 5 % 4 * 0.15;
-            s.Cap((cos * width * 0.53, -0.16, sin * depth * 0.53), (size, size * 0.75, size * 0.75), i % 2 == 0 ? Stone : Stone.Darker(0.1f), (0, 1, 0), 74, turn: (0, i * 50, 0));
+            s.Cap((cos * width * 0.53, -0.16, sin * depth * 0.53), (size, size * 0.75, size * 0.75),
+                i % 2 == 0 ? Stone : Stone.Darker(0.1f), (0, 1, 0), 74, turn: (0, i * 50, 0));
         });
 
     /// <summary>The surface of water, deeper in its middle, with glints that come and go.</summary>
     public static Sculpt Lake(double width, double depth) => new Sculpt()
         .Add(Patch(width, depth, Water, 18), (0, 0, 0))
         .Stain((0.02 * width, 0.01, 0.02 * depth), (width * 0.9, depth * 0.88), Water.Darker(0.14f), Water)
-        .Repeat(4, (s, i) => s.Add(Glint(i, width * 0.11), (width * 0.3 * Math.Sin(i * 2.4 + 0.6), 0.02, depth * 0.3 * Math.Cos(i * 2.4 + 0.6)), turn: -45));
+        .Repeat(4, (s, i) =>
+            s.Add(Glint(i, width * 0.11), (width * 0.3 * Math.Sin(i * 2.4 + 0.6), 0.02, depth * 0.3 * Math.Cos(i * 2.4 + 0.6)), turn: -45));
 
     /// <summary>A sparkle on solid water. Its low alpha does not make it see-through: it tells the shader when to light it up.</summary>
     static Sculpt Glint(int number, double half) => new Sculpt().Repeat(2, (s, i) => s
-        .Add(new Sculpt().Panel([(-half, 0, 0), (0, 0, 0.1), (half, 0, 0), (0, 0, -0.1)], Water.Lighter(0.12f).Fade(0.1f + 0.1f * number)), (0, 0, 0), turn: 90 * i));
+        .Add(new Sculpt().Panel([(-half, 0, 0), (0, 0, 0.1), (half, 0, 0), (0, 0, -0.1)], Water.Lighter(0.12f).Fade(0.1f + 0.1f * number)),
+            (0, 0, 0), turn: 90 * i));
 
     /// <summary>Deep water with leaves and pink lilies on it.</summary>
     public static Sculpt LilyPond() => Pond(6.8, 5.4).Repeat(4, (s, i) =>
@@ -41,7 +44,8 @@ static class Ground
         .Add(Patch(width * 0.82, depth * 0.8, "B98558"), (0, 0.23, 0))
         .Add(Patch(width * 0.54, depth * 0.5, Shore, 14), (0.3, 0.24, 0.1))
         .Add(Patch(width * 0.47, depth * 0.42, Water, 14), (0.3, 0.25, 0.1))
-        .Repeat(4, (s, i) => s.Cap((width * 0.46 * Math.Cos(i * 1.3 + 2.4), 0, depth * 0.46 * Math.Sin(i * 1.3 + 2.4)), (0.7, 0.6, 0.6), i % 2 == 0 ? Stone : Stone.Lighter(0.2f), (0, 1, 0)));
+        .Repeat(4, (s, i) => s.Cap((width * 0.46 * Math.Cos(i * 1.3 + 2.4), 0, depth * 0.46 * Math.Sin(i * 1.3 + 2.4)), (0.7, 0.6, 0.6),
+            i % 2 == 0 ? Stone : Stone.Lighter(0.2f), (0, 1, 0)));
 
     /// <summary>A spot of ground in another colour.</summary>
     public static Sculpt Patch(double width, double depth, Color color, int corners = 10) => new Sculpt()
@@ -84,7 +88,8 @@ static class Ground
     /// <summary>Fruits, or corn, in a heap.</summary>
     public static Sculpt Heap(Color color) => new Sculpt()
         .Cap((0, 0, 0), (2, 1.1, 1.7), color.Darker(0.12f), (0, 1, 0))
-        .Repeat(7, (s, i) => s.Cap((Math.Sin(i * 2.4) * i * 0.24, 1.05 - i * 0.1, Math.Cos(i * 2.4) * i * 0.2), (0.5, 0.36, 0.4), color.Lighter(i % 3 * 0.12f), (0, 1, 0), 90, turn: (0, i * 50, 0)));
+        .Repeat(7, (s, i) => s.Cap((Math.Sin(i * 2.4) * i * 0.24, 1.05 - i * 0.1, Math.Cos(i * 2.4) * i * 0.2), (0.5, 0.36, 0.4),
+            color.Lighter(i % 3 * 0.12f), (0, 1, 0), 90, turn: (0, i * 50, 0)));
 
     /// <summary>A few blades of grass.</summary>
     public static Sculpt Tuft(Color color) => new Sculpt().Repeat(2, (s, i) =>
@@ -95,7 +100,8 @@ static class Ground
 
     /// <summary>A few leaves that have fallen in a wood, pale beside its animals.</summary>
     public static Sculpt Litter() => new Sculpt().Repeat(4, (s, i) => s
-        .Add(Patch(0.55, 0.32, i % 2 == 0 ? "A9BD5C" : "B5A85A", 4), (Math.Sin(i * 2.4) * (0.7 + i * 0.6), 0, Math.Cos(i * 2.4) * (0.6 + i * 0.4)), turn: i * 50));
+        .Add(Patch(0.55, 0.32, i % 2 == 0 ? "A9BD5C" : "B5A85A", 4),
+            (Math.Sin(i * 2.4) * (0.7 + i * 0.6), 0, Math.Cos(i * 2.4) * (0.6 + i * 0.4)), turn: i * 50));
 
     public static Sculpt Daisy(Color color) => Tuft(Leaf).Cap((0, 0.65, 0), (0.3, 0.14, 0.3), color, (0, 1, 0), 74);
 
@@ -104,5 +110,6 @@ static class Ground
         .Cone((0.4, 0, 0.3), 0.3, 0.8, ice.Lighter(0.3f));
 
     static Xy[] Blob(double x, double z, int corners) =>
-        [.. from i in Enumerable.Range(0, corners) let a = i * Math.Tau / corners let r = 1 + 0.07 * Math.Sin(3 * a + 1) select (Xy)(x * r * Math.Cos(a), z * r * Math.Sin(a))];
+        [.. from i in Enumerable.Range(0, corners) let a = i * Math.Tau / corners let r = 1 + 0.07 * Math.Sin(3 * a + 1)
+            select (Xy)(x * r * Math.Cos(a), z * r * Math.Sin(a))];
 }

@@ -12,11 +12,16 @@ sealed record Land(Color Floor, Color Spots, Color Kerb, Color Posts, Func<Sculp
         Savannah = new(Sand, Sand.Lighter(0.25f), Stone, DarkWood, () => Ground.Tuft("A9BF4E"), Rails(Wood)),
         Steppe = new(straw, straw.Lighter(0.2f), Stone, Bark, () => Ground.Tuft("B5A845"), Rails(DarkWood)),
         Meadow = new("A6D962", "BDE67C", Stone.Lighter(0.2f), White.Darker(0.05f), () => Ground.Daisy(White), Rails(White)) { Rim = Leaf },
-        Forest = new(moss, moss.Darker(0.07f), Bark, Bark, () => Ground.Tuft(DeepLeaf), new Plank(0.85, 0.9, 0.55, DarkWood), new Plank(1.5, 0.4, 0.45, Wood)) { Strewn = Ground.Litter },
-        Jungle = new("8CBF59", "79AA4C", "8E9A74", bamboo.Darker(0.12f), () => Ground.Tuft(Leaf), new Plank(0.95, 0.32, 0.26, bamboo.Darker(0.08f)), new Plank(1.5, 0.32, 0.26, bamboo)),
+        Forest = new(moss, moss.Darker(0.07f), Bark, Bark, () => Ground.Tuft(DeepLeaf), new Plank(0.85, 0.9, 0.55, DarkWood),
+            new Plank(1.5, 0.4, 0.45, Wood))
+        { Strewn = Ground.Litter },
+        Jungle = new("8CBF59", "79AA4C", "8E9A74", bamboo.Darker(0.12f), () => Ground.Tuft(Leaf),
+            new Plank(0.95, 0.32, 0.26, bamboo.Darker(0.08f)), new Plank(1.5, 0.32, 0.26, bamboo)),
         Canyon = new("EDB27C", "F6C796", "C97B52", "B7623F", () => Ground.Tuft("8FB36A"), new Plank(0.9, 0.9, 0.45, "D98F62")),
-        Mountain = new("B9C2A2", "A7B38D", slate, slate.Darker(0.1f), () => Ground.Daisy(Purple), new Plank(0.85, 0.9, 0.55, slate.Lighter(0.15f))),
-        Arctic = new(snow, "DCEEF8", slate.Lighter(0.25f), Blue, () => Ground.Crystal(ice), new Plank(1.15, 1.1, 0.14, ice), new Plank(1.8, 0.2, 0.28, White)),
+        Mountain = new("B9C2A2", "A7B38D", slate, slate.Darker(0.1f), () => Ground.Daisy(Purple),
+            new Plank(0.85, 0.9, 0.55, slate.Lighter(0.15f))),
+        Arctic = new(snow, "DCEEF8", slate.Lighter(0.25f), Blue, () => Ground.Crystal(ice), new Plank(1.15, 1.1, 0.14, ice),
+            new Plank(1.8, 0.2, 0.28, White)),
         Yard = new(Wood.Lighter(0.25f), Wood.Lighter(0.38f), Stone, Red.Darker(0.08f), () => Ground.Daisy(Yellow), Rails(White));
 
     /// <summary>Around the sign, which has to stand out from paths.</summary>

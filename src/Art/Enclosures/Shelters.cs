@@ -21,7 +21,8 @@ static class Shelters
 
     /// <summary>A roof in the colours of those under it.</summary>
     public static Sculpt Striped() => new Sculpt()
-        .Repeat(4, (s, i) => s.Tube([(i % 2 * 5 - 2.5, 0, i / 2 * 3.4 - 1.7), (i % 2 * 5 - 2.5, 3.2, i / 2 * 3.4 - 1.7)], 0.2, Wood, open: true))
+        .Repeat(4, (s, i) =>
+            s.Tube([(i % 2 * 5 - 2.5, 0, i / 2 * 3.4 - 1.7), (i % 2 * 5 - 2.5, 3.2, i / 2 * 3.4 - 1.7)], 0.2, Wood, open: true))
         .Repeat(7, (s, i) => s.Box((i * 0.9 - 2.7, 3.3, 0), (0.9, 0.3, 4.6), i % 2 == 0 ? White : Iron, round: 0))
         .Cap((0, 0, 0), (1.7, 1, 1.2), Yellow.Darker(0.06f), (0, 1, 0));
 
@@ -32,7 +33,8 @@ static class Shelters
         .Cap((0.2, 0, 1.65), (0.95, 1.35, 0.85), Dark, (0, 1, 0), fine: 2)
         .Cap((2, 0, 0.75), (0.95, 1.2, 0.75), Soil, (0, 1, 0))
         .Cap((2.1, 0, 0.95), (0.68, 0.88, 0.72), Dark, (0, 1, 0))
-        .Repeat(3, (s, i) => s.Cone((i * 0.7 - 2.6, 0, 1.8 - i * 0.15), 0.12, 0.6, Cream).Cap((i * 0.7 - 2.6, 0.5, 1.8 - i * 0.15), (0.36, 0.32, 0.36), Red, (0, 1, 0)));
+        .Repeat(3, (s, i) => s.Cone((i * 0.7 - 2.6, 0, 1.8 - i * 0.15), 0.12, 0.6, Cream)
+            .Cap((i * 0.7 - 2.6, 0.5, 1.8 - i * 0.15), (0.36, 0.32, 0.36), Red, (0, 1, 0)));
 
     /// <summary>A rack full of hay under a small roof.</summary>
     public static Sculpt Rack(Color wood) => new Sculpt()
@@ -54,7 +56,8 @@ static class Shelters
 
     /// <summary>Steps of old stone with a golden gate, half grown over.</summary>
     public static Sculpt Temple() => new Sculpt()
-        .Repeat(3, (s, i) => s.Box((0, 0.45 + i * 0.9, -0.4 - i * 0.1), (6.2 - i * 1.3, 0.9, 4.6 - i), i % 2 == 0 ? "C5BE9F" : "B3AE8E", round: 0.08))
+        .Repeat(3, (s, i) =>
+            s.Box((0, 0.45 + i * 0.9, -0.4 - i * 0.1), (6.2 - i * 1.3, 0.9, 4.6 - i), i % 2 == 0 ? "C5BE9F" : "B3AE8E", round: 0.08))
         .Box((0, 3.5, -0.6), (2.5, 1.8, 1.9), "C5BE9F", round: 0.08)
         .Roof((0, 4.4, -0.6), (3.1, 2.5), 1.3, 0, Gold)
         .Box((0, 3.3, 0.35), (0.95, 1.4, 0.12), Dark)

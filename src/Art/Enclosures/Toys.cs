@@ -15,7 +15,8 @@ static class Toys
         .Lathe((0.6, 0, 0), [(2.7, 0), (2.7, 0.6), (2.35, 0.6), (2.3, 0.4), (0, 0.4)], [Stone, Stone.Lighter(0.15f), Stone, Water])
         .Tube([(-2.9, 0, -1.2), (-2.9, 4.4, -1.2), (-1.2, 5.6, -0.6), (0.6, 5, 0)], 0.3, Blue, open: true)
         .Lathe((0.6, 4.4, 0), [(1.1, 0), (0.3, 0.7), (0, 0.7)], Yellow)
-        .Repeat(3, (s, i) => s.Tube([(0.6 + 0.7 * Math.Sin(i * 2.1), 0.4, 0.7 * Math.Cos(i * 2.1)), (0.6 + 0.6 * Math.Sin(i * 2.1), 4.4, 0.6 * Math.Cos(i * 2.1))], 0.13, Water.Lighter(0.5f), open: true));
+        .Repeat(3, (s, i) => s.Tube([(0.6 + 0.7 * Math.Sin(i * 2.1), 0.4, 0.7 * Math.Cos(i * 2.1)),
+            (0.6 + 0.6 * Math.Sin(i * 2.1), 4.4, 0.6 * Math.Cos(i * 2.1))], 0.13, Water.Lighter(0.5f), open: true));
 
     /// <summary>Balls for the largest of players.</summary>
     public static Sculpt Balls() => new Sculpt()
@@ -35,11 +36,13 @@ static class Toys
         .Pair((s, side) => s
             .Tube([(side * 2.8, 0, 0), (side * 2.9, 4.4, 0)], [0.5, 0.38], Bark, open: true)
             .Ruffle((side * 2.7, 4.6, 0), (1.5, 0.9, 1.5), 6, 0.2, DeepLeaf.Lighter(0.08f), (0, 1, 0), 110))
-        .Loft([(-2.8, 3, 0), (-1.4, 1.8, 0), (0, 1.4, 0), (1.4, 1.8, 0), (2.8, 3, 0)], [(0.1, 0.1), (0.9, 0.12), (1.15, 0.14), (0.9, 0.12), (0.1, 0.1)], [Orange, Cream], open: true);
+        .Loft([(-2.8, 3, 0), (-1.4, 1.8, 0), (0, 1.4, 0), (1.4, 1.8, 0), (2.8, 3, 0)],
+            [(0.1, 0.1), (0.9, 0.12), (1.15, 0.14), (0.9, 0.12), (0.1, 0.1)], [Orange, Cream], open: true);
 
     /// <summary>Poles to jump over.</summary>
     public static Sculpt Hurdle() => new Sculpt()
-        .Pair((s, side) => s.Box((side * 2.4, 1.1, 0), (0.5, 2.2, 1.1), White).Cap((side * 2.4, 2.1, 0), (0.6, 0.6, 0.6), Pink, (0, 1, 0), 74))
+        .Pair((s, side) =>
+            s.Box((side * 2.4, 1.1, 0), (0.5, 2.2, 1.1), White).Cap((side * 2.4, 2.1, 0), (0.6, 0.6, 0.6), Pink, (0, 1, 0), 74))
         .Repeat(3, (s, i) => s
             .Box((i * 1.5 - 1.5, 1.6, 0.2), (1.5, 0.32, 0.3), i == 1 ? White : Red, round: 0)
             .Box((i * 1.5 - 1.5, 0.8, 0.2), (1.5, 0.32, 0.3), i == 1 ? Blue : White, round: 0));
@@ -64,7 +67,8 @@ static class Toys
     /// <summary>A bridge of ropes from rock to rock.</summary>
     public static Sculpt Bridge() => new Sculpt()
         .Pair((s, side) => s.Lathe((side * 2.4, 0, 0), [(1.3, 0), (0.95, 2.3 + side * 0.4), (0, 2.3 + side * 0.4)], ["9AA5B1", Grass]))
-        .Repeat(6, (s, i) => s.Box((i * 0.62 - 1.55, 1.95 + i * 0.13 - Math.Sin((i + 0.5) * 0.52) * 0.3, 0), (0.46, 0.16, 1.3), Wood, round: 0));
+        .Repeat(6, (s, i) =>
+            s.Box((i * 0.62 - 1.55, 1.95 + i * 0.13 - Math.Sin((i + 0.5) * 0.52) * 0.3, 0), (0.46, 0.16, 1.3), Wood, round: 0));
 
     /// <summary>A wheel in the wind that draws water for the herd.</summary>
     public static Sculpt WindPump() => new Sculpt()
@@ -85,14 +89,17 @@ static class Toys
     public static Sculpt IceSlide() => new Sculpt()
         .Disc((0.4, 0.1, 0.2), 3.3, Water)
         .Disc((0.4, 0.11, 0.2), 2.4, Water.Lighter(0.2f))
-        .Repeat(3, (s, i) => s.Box((-2.5 + i * 0.8, 0.6 + i * 0.6, -1.6), (1.1, 1.2 + i * 1.2, 2), i % 2 == 0 ? White : "DDEFF9", round: 0.12))
+        .Repeat(3, (s, i) =>
+            s.Box((-2.5 + i * 0.8, 0.6 + i * 0.6, -1.6), (1.1, 1.2 + i * 1.2, 2), i % 2 == 0 ? White : "DDEFF9", round: 0.12))
         .Box((0.95, 1.6, -1.5), (4, 0.3, 1.5), Blue.Lighter(0.25f), turn: (0, 0, -42), round: 0.08)
-        .Repeat(3, (s, i) => s.Extrude((i * 1.7 - 1.4, 0.1, 1.3 + i % 2 * 0.6), [(-0.6, -0.5), (0.5, -0.6), (0.7, 0.3), (0, 0.6), (-0.7, 0.3)], 0.3, White, round: 0));
+        .Repeat(3, (s, i) => s.Extrude((i * 1.7 - 1.4, 0.1, 1.3 + i % 2 * 0.6),
+            [(-0.6, -0.5), (0.5, -0.6), (0.7, 0.3), (0, 0.6), (-0.7, 0.3)], 0.3, White, round: 0));
 
     /// <summary>Straw nests with eggs.</summary>
     public static Sculpt Nests() => new Sculpt().Pair((s, side) => s
         .Lathe((side * 1.6, 0, side * 0.6), [(1.2, 0), (1.35, 0.5), (1, 0.65), (0, 0.35)], Yellow.Darker(0.08f))
-        .Repeat(3, (eggs, i) => eggs.Cap((side * 1.6 + 0.45 * Math.Sin(i * 2.1), 0.45, side * 0.6 + 0.45 * Math.Cos(i * 2.1)), (0.34, 0.5, 0.34), i == 1 ? Cream.Darker(0.12f) : White, (0, 1, 0), 110)));
+        .Repeat(3, (eggs, i) => eggs.Cap((side * 1.6 + 0.45 * Math.Sin(i * 2.1), 0.45, side * 0.6 + 0.45 * Math.Cos(i * 2.1)),
+            (0.34, 0.5, 0.34), i == 1 ? Cream.Darker(0.12f) : White, (0, 1, 0), 110)));
 
     /// <summary>White wool in baskets.</summary>
     public static Sculpt Wool() => new Sculpt().Repeat(3, (s, i) => s
@@ -101,5 +108,6 @@ static class Toys
 
     /// <summary>Milk, fresh in the morning.</summary>
     public static Sculpt Cans() => new Sculpt().Repeat(3, (s, i) => s
-        .Lathe((i * 1.7 - 1.7, 0, i % 2 * 1.5 - 0.4), [(0.75, 0), (0.75, 1.4), (0.4, 1.85), (0.55, 2.2), (0, 2.25)], [Metal, Metal, Metal.Lighter(0.25f), Blue]));
+        .Lathe((i * 1.7 - 1.7, 0, i % 2 * 1.5 - 0.4), [(0.75, 0), (0.75, 1.4), (0.4, 1.85), (0.55, 2.2), (0, 2.25)],
+            [Metal, Metal, Metal.Lighter(0.25f), Blue]));
 }

@@ -27,7 +27,8 @@ static class Beds
         .Sheet((0, 0.01, 0), (4.2, 0.4), color);
 
     static Sculpt Ridges(int count, Color color) => new Sculpt()
-        .Repeat(count, (s, i) => s.Roof((0, 0, ((i + 0.5) / count - 0.5) * 4.4), (4.4, 4 / count), 0.26, 3.6, color.Lighter(i % 2 * 0.04f)));
+        .Repeat(count, (s, i) =>
+            s.Roof((0, 0, ((i + 0.5) / count - 0.5) * 4.4), (4.4, 4 / count), 0.26, 3.6, color.Lighter(i % 2 * 0.04f)));
 
     static Sculpt Hills(Color color) => new Sculpt()
         .Repeat(6, (s, i) => s.Cap((i % 3 * 1.45 - 1.45, 0, i / 3 * 2.1 - 1.05), (0.68, 0.26, 0.68), color, (0, 1, 0), 74));

@@ -15,7 +15,8 @@ static partial class Crops
                 var (away, low) = (Around(i * 2.4), height * (0.1 + i * 0.16));
                 s.Leaf([(0, low, 0), away * 0.4 + (0, low + 0.6, 0), away * 0.95 + (0, low + 0.25, 0)], 0.42, Leaf.Lighter(i * 0.05f));
             });
-        return stage < 4 ? stalk : stalk.Repeat(2, (s, i) => s.Lathe(Around(i * Math.PI + 0.8) * 0.1 + (0, height * (0.4 + i * 0.15), 0), [(0.1, 0), (0.22, 0.35), (0, 1.05)], [young, corn], turn: (20, i * 180 + 45.8, 0)));
+        return stage < 4 ? stalk : stalk.Repeat(2, (s, i) => s.Lathe(Around(i * Math.PI + 0.8) * 0.1 + (0, height * (0.4 + i * 0.15), 0),
+            [(0.1, 0), (0.22, 0.35), (0, 1.05)], [young, corn], turn: (20, i * 180 + 45.8, 0)));
     }
 
     /// <summary>A tuft of leaves; when it is ripe, the root lifts its shoulders out of the earth.</summary>
@@ -23,7 +24,8 @@ static partial class Crops
     {
         var (size, up) = stage < 4 ? (0.45 + stage * 0.27, 0) : (1.05, 0.75);
         var plant = new Sculpt().Repeat(stage < 4 ? 3 + stage : 4, (s, i) =>
-            s.Leaf([(0, up - 0.02, 0), Around(i * 2.4 + 0.4) * 0.5 * size + (0, up + size * (1.1 - i % 2 * 0.2), 0)], 0.9 * size, Leaf.Lighter(i % 3 * 0.08f)));
+            s.Leaf([(0, up - 0.02, 0), Around(i * 2.4 + 0.4) * 0.5 * size + (0, up + size * (1.1 - i % 2 * 0.2), 0)], 0.9 * size,
+                Leaf.Lighter(i % 3 * 0.08f)));
         return stage < 4 ? plant : plant.Cap((0, 0, 0), (0.48, 0.95, 0.48), root, (0, 1, 0));
     };
 
@@ -36,7 +38,8 @@ static partial class Crops
         return stage == 2 ? bush : bush.Repeat(3, (s, i) =>
         {
             var (away, size) = (Around(i * 2.1 + 0.5), stage == 3 ? 0.22 : 0.48);
-            s.Cap(away * (r * 0.55) + (0, height * 0.85, 0), (size, size * 0.9, size), stage == 3 ? Cream : White, away * 0.3 + (0, 1, 0), 110);
+            s.Cap(away * (r * 0.55) + (0, height * 0.85, 0), (size, size * 0.9, size), stage == 3 ? Cream : White,
+                away * 0.3 + (0, 1, 0), 110);
         });
     }
 
@@ -51,33 +54,39 @@ static partial class Crops
             .Repeat(3, (s, i) =>
             {
                 var away = Around(i * 2.1 + 1.55);
-                s.Leaf([(0, height * 0.75, 0), away * 0.55 + (0, height * 0.95, 0), away * 1.05 + (0, height * 0.55, 0)], 0.85, Leaf.Darker(0.08f).Lighter(i * 0.05f));
+                s.Leaf([(0, height * 0.75, 0), away * 0.55 + (0, height * 0.95, 0), away * 1.05 + (0, height * 0.55, 0)], 0.85,
+                    Leaf.Darker(0.08f).Lighter(i * 0.05f));
             })
             .Repeat(stage == 2 ? 0 : 3, (s, i) =>
             {
                 var (away, size) = (Around(i * 2.1 + 0.5), stage == 3 ? 0.24 : 0.45);
-                s.Cap(away * 0.58 + (0, height * (0.25 + i * 0.16), 0), (size, size, size), stage == 3 ? young : fruit, away + (0, 0.5, 0), 119);
+                s.Cap(away * 0.58 + (0, height * (0.25 + i * 0.16), 0), (size, size, size), stage == 3 ? young : fruit,
+                    away + (0, 0.5, 0), 119);
             });
     };
 
     /// <summary>Bushes with berries all around; the canes of tall ones bow over them.</summary>
-    static Func<int, Sculpt> Berries(Color leaf, Color blossom, Color berry, Color unripe, double wide, double high, int canes = 0) => stage =>
-    {
-        if (stage == 1) return Sprout(leaf, 1.1, leaves: 4);
-        var (r, height) = ((0.5 + stage * 0.12) * wide, (0.4 + stage * 0.2) * high);
-        return new Sculpt()
-            .Ruffle((0, 0, 0), (r, height, r), 5, 0.25, leaf, (0, 1, 0), 90)
-            .Repeat(canes, (s, i) =>
-            {
-                var away = Around(i * 2.1 + 1);
-                s.Leaf([(0, height * 0.8, 0), away * 0.4 + (0, height * 1.35, 0), away * 1.05 + (0, height * 1.05, 0)], 0.6, leaf.Lighter(0.06f + i * 0.05f));
-            })
-            .Repeat(stage == 2 ? 0 : 7, (s, i) =>
-            {
-                var (away, size) = (Around(i * 2.4) * (0.9 - i % 2 * 0.25) + (0, 0.4 + i % 2 * 0.35, 0), stage == 3 ? 0.17 : 0.34 - i % 3 * 0.05);
-                s.Cap(away * (r, height, r) * 0.95, (size, size, size), stage == 3 ? blossom : i == 4 ? unripe : berry, away + (0, 0.4, 0), 74);
-            });
-    };
+    static Func<int, Sculpt> Berries(Color leaf, Color blossom, Color berry, Color unripe, double wide, double high,
+        int canes = 0) => stage =>
+        {
+            if (stage == 1) return Sprout(leaf, 1.1, leaves: 4);
+            var (r, height) = ((0.5 + stage * 0.12) * wide, (0.4 + stage * 0.2) * high);
+            return new Sculpt()
+                .Ruffle((0, 0, 0), (r, height, r), 5, 0.25, leaf, (0, 1, 0), 90)
+                .Repeat(canes, (s, i) =>
+                {
+                    var away = Around(i * 2.1 + 1);
+                    s.Leaf([(0, height * 0.8, 0), away * 0.4 + (0, height * 1.35, 0), away * 1.05 + (0, height * 1.05, 0)], 0.6,
+                        leaf.Lighter(0.06f + i * 0.05f));
+                })
+                .Repeat(stage == 2 ? 0 : 7, (s, i) =>
+                {
+                    var (away, size) = (Around(i * 2.4) * (0.9 - i % 2 * 0.25) + (0, 0.4 + i % 2 * 0.35, 0),
+                        stage == 3 ? 0.17 : 0.34 - i % 3 * 0.05);
+                    s.Cap(away * (r, height, r) * 0.95, (size, size, size), stage == 3 ? blossom : i == 4 ? unripe : berry,
+                        away + (0, 0.4, 0), 74);
+                });
+        };
 
     /// <summary>Low rosettes; red cones hang out of them to all sides.</summary>
     static Sculpt Strawberries(int stage)
@@ -89,7 +98,8 @@ static partial class Crops
         {
             2 => leaves,
             3 => leaves.Repeat(3, (s, i) => s.Cap(Around(i * 2.1 + 0.8) * (r * 0.5) + (0, 0.4, 0), (0.2, 0.12, 0.2), White, (0, 1, 0), 74)),
-            _ => leaves.Repeat(3, (s, i) => s.Cap(Around(i * 2.1 + 0.5) * (r * 1.05) + (0, 0.32, 0), (0.28, 0.42, 0.28), "F0353F", (0, -1, 0.8), 119, turn: (-62, i * 120 + 28.6, 0))),
+            _ => leaves.Repeat(3, (s, i) => s.Cap(Around(i * 2.1 + 0.5) * (r * 1.05) + (0, 0.32, 0), (0.28, 0.42, 0.28), "F0353F",
+                (0, -1, 0.8), 119, turn: (-62, i * 120 + 28.6, 0))),
         };
     }
 
@@ -102,8 +112,10 @@ static partial class Crops
         return stage switch
         {
             2 => leaves,
-            3 => leaves.Repeat(2, (s, i) => s.Cap(Around(i * 3.1 + 0.8) * (r * 0.45) + (0, 0.42, 0), (0.24, 0.24, 0.24), White, (0, 1, 0), 74)),
-            _ => leaves.Repeat(3, (s, i) => s.Cap(Around(i * 2.1 + 0.8) * (r * (1 - high * 1.5)) + (0, high, 0), (size, size, size), fruit, Around(i * 2.1 + 0.8) * 0.4 + (0, 1, 0), 74)),
+            3 => leaves.Repeat(2, (s, i) =>
+                s.Cap(Around(i * 3.1 + 0.8) * (r * 0.45) + (0, 0.42, 0), (0.24, 0.24, 0.24), White, (0, 1, 0), 74)),
+            _ => leaves.Repeat(3, (s, i) => s.Cap(Around(i * 2.1 + 0.8) * (r * (1 - high * 1.5)) + (0, high, 0), (size, size, size), fruit,
+                Around(i * 2.1 + 0.8) * 0.4 + (0, 1, 0), 74)),
         };
     };
 
@@ -130,13 +142,15 @@ static partial class Crops
 
     /// <summary>Pods grow right out of the trunk.</summary>
     static Sculpt CocoaTree(int stage) => Broad(stage, Bark.Lighter(0.1f), DeepLeaf, (tree, i) =>
-        tree.Lathe(Around(i * 1.26 + 0.3) * 0.55 + (0, 0.3 + i % 2 * 0.7, 0), [(0.1, 0), (0.36, 0.5), (0, 1.15)], stage == 4 ? cocoa.Lighter(i % 2 * 0.12f) : young));
+        tree.Lathe(Around(i * 1.26 + 0.3) * 0.55 + (0, 0.3 + i % 2 * 0.7, 0), [(0.1, 0), (0.36, 0.5), (0, 1.15)],
+            stage == 4 ? cocoa.Lighter(i % 2 * 0.12f) : young));
 
     /// <summary>Fingers that bend upward all around the stem.</summary>
     static Sculpt BananaPlant(int stage) => Broad(stage, young, Leaf, (tree, i) =>
     {
         var (away, low) = (Around(i * 1.26 + 0.3), 0.75 + i % 2 * 0.35);
-        tree.Tube([away * 0.2 + (0, low, 0), away * 0.95 + (0, low, 0), away * 1.35 + (0, low + 1, 0)], [0.2, 0.34, 0], stage == 4 ? "FFE23E" : young.Darker(0.06f), open: true);
+        tree.Tube([away * 0.2 + (0, low, 0), away * 0.95 + (0, low, 0), away * 1.35 + (0, low + 1, 0)], [0.2, 0.34, 0],
+            stage == 4 ? "FFE23E" : young.Darker(0.06f), open: true);
     });
 
     /// <summary>A trunk under broad leaves; when it is grown, five fruits hang on it.</summary>
@@ -149,7 +163,8 @@ static partial class Crops
             .Repeat(6, (s, i) =>
             {
                 var (away, high) = (Around(i * Math.Tau / 6) * size, (3.6 - i % 2 * 0.4) * size);
-                s.Leaf([(0, 2.5 * size, 0), away * 0.75 + (0, high, 0), away * 1.6 + (0, high - 0.1, 0), away * 2.1 + (0, high - 0.9 * size, 0)], 0.95 * size, leaves.Lighter(i % 3 * 0.08f));
+                s.Leaf([(0, 2.5 * size, 0), away * 0.75 + (0, high, 0), away * 1.6 + (0, high - 0.1, 0),
+                    away * 2.1 + (0, high - 0.9 * size, 0)], 0.95 * size, leaves.Lighter(i % 3 * 0.08f));
             });
         return stage < 3 ? tree : tree.Repeat(5, fruit);
     }

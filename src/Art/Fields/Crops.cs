@@ -6,7 +6,8 @@ static partial class Crops
     /// <summary>How high the earth of a field lies.</summary>
     public const float Bed = 0.3f;
 
-    static readonly Color young = "9BDB5B", corn = "FFD23F", tomato = "F2473A", carrot = "FF8A2B", berry = "E5386D", potato = "F0C88C", cocoa = "F07F35";
+    static readonly Color young = "9BDB5B", corn = "FFD23F", tomato = "F2473A", carrot = "FF8A2B", berry = "E5386D", potato = "F0C88C",
+        cocoa = "F07F35";
 
     /// <summary>A plant at a stage from 1 to 4, and how many of them stand along and across a field.</summary>
     static readonly (string Name, int Along, int Across, Func<int, Sculpt> Plant)[] crops =
@@ -35,8 +36,14 @@ static partial class Crops
     [
         .. from crop in crops
            from stage in Enumerable.Range(1, 4)
-           let budget = crop.Name switch { "Wheat" or "Corn" or "Rice" => Budget.Grain, "Strawberry" => Budget.Patch, _ => crop.Along == 1 ? Budget.Orchard : Budget.Field }
-           select new Model($"Field_{crop.Name}_UP{stage}", budget, () => Sway.Rooted(Planted(crop.Plant(stage), crop.Along, crop.Across), Bed).Lay()) { Moves = Sway.Crops },
+           let budget = crop.Name switch
+           {
+               "Wheat" or "Corn" or "Rice" => Budget.Grain,
+               "Strawberry" => Budget.Patch,
+               _ => crop.Along == 1 ? Budget.Orchard : Budget.Field,
+           }
+           select new Model($"Field_{crop.Name}_UP{stage}", budget, () =>
+               Sway.Rooted(Planted(crop.Plant(stage), crop.Along, crop.Across), Bed).Lay()) { Moves = Sway.Crops },
     ];
 
     /// <summary>The same plant in rows, each turned a little further.</summary>
@@ -47,7 +54,8 @@ static partial class Crops
     static Sculpt Sprout(Color color, double size = 1, int leaves = 2) => new Sculpt().Repeat(leaves, (s, i) =>
     {
         var away = Around(Math.PI / 2 + i * Math.Tau / leaves) * size;
-        s.Leaf([(0, -0.02, 0), away * 0.25 + (0, 0.45 * size, 0), away * 0.55 + (0, 0.55 * size, 0), away * 0.8 + (0, 0.35 * size, 0)], 0.5 * size, color.Lighter(i * 0.08f));
+        s.Leaf([(0, -0.02, 0), away * 0.25 + (0, 0.45 * size, 0), away * 0.55 + (0, 0.55 * size, 0), away * 0.8 + (0, 0.35 * size, 0)],
+            0.5 * size, color.Lighter(i * 0.08f));
     });
 
     /// <summary>A young tree: a twig with its first leaves.</summary>
@@ -56,7 +64,8 @@ static partial class Crops
         .Add(Sprout(leaves, leaves: 3), (0, 0.5, 0))
         .Add(Sprout(leaves.Lighter(0.1f), leaves: 3), (0, 1.1, 0), turn: 60);
 
-    static Sculpt Wheat(int stage) => Grain(stage, stage == 4 ? "EDB445" : young.Darker(0.06f), stage == 4 ? "FFD552" : "BFDD6C", ear: 0.17);
+    static Sculpt Wheat(int stage) =>
+        Grain(stage, stage == 4 ? "EDB445" : young.Darker(0.06f), stage == 4 ? "FFD552" : "BFDD6C", ear: 0.17);
 
     static Sculpt Rice(int stage) => Grain(stage, stage == 4 ? "A8C84E" : young.Darker(0.1f), stage == 4 ? "FFEDB8" : "A9DB70", ear: 0.14);
 
@@ -64,16 +73,20 @@ static partial class Crops
     static Sculpt Grain(int stage, Color blade, Color ears, double ear)
     {
         var height = 0.25 + stage * 0.3;
-        if (stage < 3) return Sown(8, 7, (s, at, i) => s.Leaf([at, at + Around(i * 2.4) * (0.14 * stage) + (0, height * (1.2 - i % 3 * 0.15), 0)], 0.6, blade.Lighter(i % 4 * 0.06f)));
+        if (stage < 3)
+            return Sown(8, 7, (s, at, i) => s.Leaf([at, at + Around(i * 2.4) * (0.14 * stage) + (0, height * (1.2 - i % 3 * 0.15), 0)], 0.6,
+                blade.Lighter(i % 4 * 0.06f)));
         return Sown(8, 7, (s, at, i) =>
         {
             var top = at + (0.15, height * (0.75 + i * 5 % 4 * 0.06), 0);
-            s.Repeat(2, (_, j) => s.Leaf([at + (0.12 - j * 0.3, 0, 0.15 - j * 0.25), top + (-0.1, 0.2, 0.1)], 0.45, blade.Lighter((i + j) % 3 * 0.1f)))
+            s.Repeat(2, (_, j) =>
+                s.Leaf([at + (0.12 - j * 0.3, 0, 0.15 - j * 0.25), top + (-0.1, 0.2, 0.1)], 0.45, blade.Lighter((i + j) % 3 * 0.1f)))
              .Lathe(top, [(0, 0), (ear, 0.45), (0, 1.1)], ears.Darker(i * 3 % 4 * 0.06f), turn: (i * 3 % 5 * 7 - 14, 0, 42));
         }).Box((0, height * 0.15, 0), (3.5, height * 0.3, 3.5), blade.Darker(0.2f), round: 0);
     }
 
     /// <summary>Something at many places of a field, no two rows quite in line.</summary>
     static Sculpt Sown(int along, int across, Action<Sculpt, Xyz, int> plant) => new Sculpt().Repeat(along * across, (s, i) =>
-        plant(s, (((i % along + 0.5 + i / along % 2 * 0.4 - 0.2) / along - 0.5) * 4.4, 0, ((i / along + 0.5) / across - 0.5) * 4.4 + i * 7 % 5 * 0.06 - 0.12), i));
+        plant(s, (((i % along + 0.5 + i / along % 2 * 0.4 - 0.2) / along - 0.5) * 4.4, 0,
+            ((i / along + 0.5) / across - 0.5) * 4.4 + i * 7 % 5 * 0.06 - 0.12), i));
 }

@@ -7,20 +7,23 @@ static class Baked
 {
     public static Model[] Rows =>
     [
-        Item("Bread", Bread), Item("CornBread", CornBread), Item("Cookie", Cookies), Item("Pizza", Pizza), Item("Banana_Bread", BananaBread),
+        Item("Bread", Bread), Item("CornBread", CornBread), Item("Cookie", Cookies), Item("Pizza", Pizza),
+        Item("Banana_Bread", BananaBread),
     ];
 
     /// <summary>A round-ended loaf with three cuts.</summary>
     static Sculpt Bread() => new Sculpt()
         .Cap((0, 0, 0), (1.4, 0.95, 0.8), Crust, (0, 1, 0), 90, fine: 2)
-        .Repeat(3, (s, i) => s.Cap(((i - 1) * 0.66, 0.47 - Math.Abs(i - 1) * 0.1, 0), (0.2, 0.53, 0.56), Dough, (0, 1, 0), 90, turn: (0, -28, 0)))
+        .Repeat(3, (s, i) =>
+            s.Cap(((i - 1) * 0.66, 0.47 - Math.Abs(i - 1) * 0.1, 0), (0.2, 0.53, 0.56), Dough, (0, 1, 0), 90, turn: (0, -28, 0)))
         .Tilt((8, 0, 0));
 
     /// <summary>A loaf from the tin, with its first slice leaning against it.</summary>
     static Sculpt Loaf(Color crust, Color crumb) => new Sculpt()
         .Box((-0.2, 0.5, 0), (1.9, 1, 1.15), crust, round: 0.16).Cap((-0.2, 0.8, 0), (0.98, 0.55, 0.62), crust.Darker(0.07f), (0, 1, 0), 90)
         .Add(new Sculpt().Box((0, 0.5, 0), (0.2, 1, 1.15), crust, round: 0.06).Cap((0, 0.85, 0), (0.1, 0.45, 0.6), crust, (0, 1, 0), 90)
-            .Box((0.05, 0.5, 0), (0.14, 0.84, 0.98), crumb, round: 0.03).Cap((0.06, 0.82, 0), (0.07, 0.38, 0.5), crumb, (0, 1, 0), 90), (1, 0, 0), turn: (0, 0, 14));
+            .Box((0.05, 0.5, 0), (0.14, 0.84, 0.98), crumb, round: 0.03).Cap((0.06, 0.82, 0), (0.07, 0.38, 0.5), crumb, (0, 1, 0), 90),
+            (1, 0, 0), turn: (0, 0, 14));
 
     static Sculpt CornBread() => new Sculpt()
         .Add(Loaf("F0B030", "FFE680").Dots((-0.2, 0.8, 0), (0.96, 0.53, 0.6), 26, 0.09, "FFE05A", 0.25, 1), (0, 0, -0.2), turn: -38)
@@ -37,7 +40,8 @@ static class Baked
         .Repeat(chips, (s, i) => s.Cap(Around(i * 2.4, 0.2 + i * 0.065, 0.31 - i * 0.012), (0.14, 0.11, 0.14), Chocolate, (0, 1, 0), 90));
 
     static Sculpt Cookies() => new Sculpt()
-        .Add(Cookie(0), (0.35, 0, -0.45), turn: 20).Add(Cookie(9), (0.3, 0.32, -0.5), turn: 120).Add(Cookie(9), (-0.3, 0.86, 0.42), turn: (62, 0, 8));
+        .Add(Cookie(0), (0.35, 0, -0.45), turn: 20).Add(Cookie(9), (0.3, 0.32, -0.5), turn: 120)
+        .Add(Cookie(9), (-0.3, 0.86, 0.42), turn: (62, 0, 8));
 
     /// <summary>One slice, with all that is on it.</summary>
     static Sculpt Pizza()
@@ -50,7 +54,9 @@ static class Baked
         foreach (var (x, z) in (ReadOnlySpan<(double, double)>)[(0.42, 0.58), (-0.38, 0.42), (0.06, -0.28)])
             slice.Cap((x, 0.24, z), (0.27, 0.09, 0.27), "DB3F34", (0, 1, 0), 90, fine: 2);
         return new Sculpt().Add(slice
-            .Blade((0, 0.28, 0.75), 0.4, 0.2, DeepLeaf, (80, 60, 0)).Blade((0.12, 0.28, 0.1), 0.36, 0.18, DeepLeaf, (80, 100, 0)).Cap((-0.12, 0.24, 0.12),
-                (0.1, 0.08, 0.1), "5B4A5E", (0, 1, 0), 90), Matrix4x4.CreateRotationY(MathF.PI) * Matrix4x4.CreateRotationX(1) * Matrix4x4.CreateRotationZ(0.15f));
+            .Blade((0, 0.28, 0.75), 0.4, 0.2, DeepLeaf, (80, 60, 0)).Blade((0.12, 0.28, 0.1), 0.36, 0.18, DeepLeaf, (80, 100, 0))
+            .Cap((-0.12, 0.24, 0.12),
+                (0.1, 0.08, 0.1), "5B4A5E", (0, 1, 0), 90),
+                Matrix4x4.CreateRotationY(MathF.PI) * Matrix4x4.CreateRotationX(1) * Matrix4x4.CreateRotationZ(0.15f));
     }
 }

@@ -32,8 +32,9 @@ static class Clothes
             .Pair((s, side) => s.Tube([(side * 0.45, 1.58, 0), (side * 0.95, 1.2, 0.04), (side * 1.1, 0.3, 0.1)], [0.25, 0.25, 0.21], cloth)
                 .Tube([(side * 1.09, 0.36, 0.1), (side * 1.12, 0.16, 0.1)], 0.24, White)
                 .Box((side * 0.2, 1.78, 0.26), (0.36, 0.2, 0.1), White, round: 0.03, turn: (-20, side * 20, side * -38)))
-            .Repeat(2, (s, i) => s.Pair((_, side) => s.Tube([(side * (0.3 + i * 0.24), 0.02, 0.33 - i * 0.07), (side * (0.3 + i * 0.22), 1.42, 0.31 - i * 0.07)],
-                0.03, White, open: true)))
+            .Repeat(2, (s, i) => s.Pair((_, side) =>
+                s.Tube([(side * (0.3 + i * 0.24), 0.02, 0.33 - i * 0.07), (side * (0.3 + i * 0.22), 1.42, 0.31 - i * 0.07)],
+                    0.03, White, open: true)))
             .Box((0, 0.82, 0.33), (0.2, 1.6, 0.06), White, round: 0.02)
             .Repeat(4, (s, i) => s.Cap((0, 0.25 + i * 0.38, 0.36), (0.06, 0.06, 0.04), Blue.Darker(0.3f), (0, 0, 1), 80));
         return shirt.Box((-0.42, 1.12, 0.32), (0.34, 0.32, 0.07), "5BA9E0", round: 0.03, turn: (0, 10, 0));
@@ -46,9 +47,11 @@ static class Clothes
         var sweater = Top(wool, 1.12)
             .Loft([(0, -0.12, 0), (0, 0.16, 0)], [(0.84, 0.4)], [dark])
             .Lathe((0, 1.72, 0), [(0.42, 0), (0.52, 0.12), (0.5, 0.3), (0.36, 0.36), (0.3, 0.2)], dark)
-            .Pair((s, side) => s.Tube([(side * 0.48, 1.55, 0), (side * 1.02, 1.15, 0.04), (side * 1.2, 0.32, 0.12)], [0.3, 0.32, 0.28], wool)
-                .Tube([(side * 1.19, 0.38, 0.12), (side * 1.22, 0.12, 0.12)], 0.3, dark))
-            .Loft([(0, 0.62, 0), (0, 0.72, 0)], [(0.85, 0.395)], [White], open: true).Loft([(0, 1.26, 0), (0, 1.36, 0)], [(0.8, 0.37)], [White], open: true);
+            .Pair((s, side) =>
+                s.Tube([(side * 0.48, 1.55, 0), (side * 1.02, 1.15, 0.04), (side * 1.2, 0.32, 0.12)], [0.3, 0.32, 0.28], wool)
+                    .Tube([(side * 1.19, 0.38, 0.12), (side * 1.22, 0.12, 0.12)], 0.3, dark))
+            .Loft([(0, 0.62, 0), (0, 0.72, 0)], [(0.85, 0.395)], [White], open: true)
+            .Loft([(0, 1.26, 0), (0, 1.36, 0)], [(0.8, 0.37)], [White], open: true);
         return sweater.Repeat(5, (s, i) =>
         {
             var (x, z) = ((i - 2) * 0.29, 0.41 - Math.Abs(i - 2) * 0.035);
@@ -62,11 +65,13 @@ static class Clothes
         Color[] stripes = ["58B368", Palette.Cream];
         Sculpt End(double length) => new Sculpt()
             .Loft([.. Enumerable.Range(0, 7).Select(i => (Xyz)(0, -length * i / 6, 0.08 * Math.Sin(i)))], [(0.33, 0.12)], stripes)
-            .Repeat(4, (s, i) => s.Tube([((i - 1.5) * 0.16, -length + 0.02, 0), ((i - 1.5) * 0.18, -length - 0.26, 0.02)], [0.06, 0.04], stripes[0]));
+            .Repeat(4, (s, i) =>
+                s.Tube([((i - 1.5) * 0.16, -length + 0.02, 0), ((i - 1.5) * 0.18, -length - 0.26, 0.02)], [0.06, 0.04], stripes[0]));
         return new Sculpt()
             .Add(End(1.55), (0.34, 1.7, 0.42), turn: (0, 0, 8)).Add(End(1.2), (-0.32, 1.7, 0.5), turn: (0, 0, -10))
             .Loft([.. Enumerable.Range(0, 13)
-                .Select(i => (Xyz)(Math.Cos(i * Math.Tau / 12) * 0.72, 1.85 + 0.12 * Math.Sin(i * Math.Tau / 12), Math.Sin(i * Math.Tau / 12) * 0.5))], [(0.27, 0.3)],
+                .Select(i => (Xyz)(Math.Cos(i * Math.Tau / 12) * 0.72, 1.85 + 0.12 * Math.Sin(i * Math.Tau / 12),
+                    Math.Sin(i * Math.Tau / 12) * 0.5))], [(0.27, 0.3)],
                     stripes)
             .Ball((0, 1.72, 0.56), (0.34, 0.32, 0.24), stripes[0]);
     }

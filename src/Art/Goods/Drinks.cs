@@ -10,7 +10,8 @@ static class Drinks
     public static Model[] Rows =>
     [
         Item("Fresh_Apple", () => Tumbler("B9DC4F").Straw((-0.2, 1.3, 0), DeepLeaf).Add(Harvest.Apple(), (0.75, 0, 0.62), scale: 0.5)),
-        Item("Fresh_Orange", () => Tumbler(Orange).Straw((-0.2, 1.3, 0), Blue).Add(Slice(Orange, "FFB95E", 0.52), (0.62, 1.72, 0.1), turn: (0, 14, 0))),
+        Item("Fresh_Orange", () =>
+            Tumbler(Orange).Straw((-0.2, 1.3, 0), Blue).Add(Slice(Orange, "FFB95E", 0.52), (0.62, 1.72, 0.1), turn: (0, 14, 0))),
         Item("Berry_Smoothie", Jar), Item("Chocolate_Smoothie", Cup), Item("Cocktail_Vitamin", Cocktail), Item("Milkshake", Shake),
     ];
 
@@ -25,21 +26,24 @@ static class Drinks
         .Lathe((0, 1.46, 0), [(0.68, 0), (0.74, 0.05), (0.74, 0.2), (0.66, 0.24), (0, 0.2)], [rim, White, rim, "F3A6CC"])
         .Tube([(-0.75, 1.2, 0), (-1.25, 1.1, 0), (-1.25, 0.55, 0), (-0.78, 0.4, 0)], 0.09, rim)
         .Lathe((0, 0.5, 0), [(0.85, 0), (0.865, 0.03), (0.865, 0.43), (0.85, 0.46)], "F6B9D6")
-        .Straw((-0.25, 1.6, -0.3), Purple).Add(Harvest.Raspberry(), (0.3, 1.58, 0.1), scale: 0.45).Add(Harvest.Strawberry(), (-0.28, 1.55, 0.12), scale: 0.42);
+        .Straw((-0.25, 1.6, -0.3), Purple).Add(Harvest.Raspberry(), (0.3, 1.58, 0.1), scale: 0.45)
+        .Add(Harvest.Strawberry(), (-0.28, 1.55, 0.12), scale: 0.42);
 
     /// <summary>A goblet of chocolate with cream and flakes.</summary>
     static Sculpt Cup() => new Sculpt()
         .Lathe((0, 0, 0), Soft((0.55, 0), (0.5, 0.08), (0.16, 0.2), (0.18, 0.36), (0.6, 0.7), (0.72, 1.2), (0.78, 1.6)),
-            [rim, rim, rim, rim, rim, rim, rim, rim, Chocolate, Chocolate, Chocolate, Chocolate, Chocolate, Chocolate, Chocolate, Chocolate, "A06A46", "A06A46"])
+            [rim, rim, rim, rim, rim, rim, rim, rim, Chocolate, Chocolate, Chocolate, Chocolate, Chocolate, Chocolate, Chocolate, Chocolate,
+                "A06A46", "A06A46"])
         .Disc((0, 1.55, 0), 0.76, "A06A46")
         .Add(Swirl(White, 0.7), (0.05, 1.5, 0), scale: 0.85)
         .Straw((-0.3, 1.75, 0), Chocolate)
-        .Repeat(7, (s, i) => s.Box((Math.Cos(i * 2.4) * 0.4, 1.92 - i % 3 * 0.12, Math.Abs(Math.Sin(i * 2.4)) * 0.36 + 0.14), (0.14, 0.05, 0.07), Chocolate, round: 0,
-            turn: (30, i * 50, i * 30)));
+        .Repeat(7, (s, i) => s.Box((Math.Cos(i * 2.4) * 0.4, 1.92 - i % 3 * 0.12, Math.Abs(Math.Sin(i * 2.4)) * 0.36 + 0.14),
+            (0.14, 0.05, 0.07), Chocolate, round: 0, turn: (30, i * 50, i * 30)));
 
     /// <summary>Three layers in a wide glass, with a parasol.</summary>
     static Sculpt Cocktail() => new Sculpt()
-        .Lathe((0, 0, 0), [(0.55, 0), (0.52, 0.07), (0.1, 0.14), (0.1, 0.5), (0.62, 0.72), (0.92, 1.12), (1, 1.5), (1.04, 1.7), (0.96, 1.7), (0.95, 1.48)],
+        .Lathe((0, 0, 0), [(0.55, 0), (0.52, 0.07), (0.1, 0.14), (0.1, 0.5), (0.62, 0.72), (0.92, 1.12), (1, 1.5), (1.04, 1.7), (0.96, 1.7),
+            (0.95, 1.48)],
             [rim, rim, rim, Red, Orange, Yellow, rim, White, rim])
         .Disc((0, 1.5, 0), 0.98, Yellow.Lighter(0.25f))
         .Add(Slice("FFDD3C", "FFEE8C", 0.46), (0.82, 1.72, 0.2), turn: (0, 20, 0))

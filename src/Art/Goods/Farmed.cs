@@ -23,32 +23,41 @@ static class Farmed
         .Lathe((0, 0, 0), Soft((0.5, 0), (0.66, 0.08), (0.68, 0.4), (0.68, 1), (0.6, 1.4), (0.36, 1.72), (0.3, 2)), White)
         .Lathe((0, 0.3, 0), [(0.69, 0), (0.7, 0.02), (0.7, 0.66), (0.69, 0.68)], Blue.Lighter(0.25f))
         .Lathe((0, 1.95, 0), [(0.36, 0), (0.38, 0.04), (0.38, 0.22), (0.32, 0.3), (0, 0.3)], Blue)
-        .Cap((0, 0.56, 0.66), (0.2, 0.2, 0.08), White, (0, 0, 1), 90, fine: 2).Panel([(0.17, 0.62, 0.72), (0, 0.9, 0.7), (-0.17, 0.62, 0.72)], White);
+        .Cap((0, 0.56, 0.66), (0.2, 0.2, 0.08), White, (0, 0, 1), 90, fine: 2)
+        .Panel([(0.17, 0.62, 0.72), (0, 0.9, 0.7), (-0.17, 0.62, 0.72)], White);
 
     /// <summary>Fresh from the cow, with foam.</summary>
     static Sculpt Pail() => new Sculpt()
-        .Lathe((0, 0, 0), [(0.78, 0), (0.84, 0.06), (1.08, 1.4), (1.18, 1.44), (1.16, 1.56), (1, 1.56), (0.98, 1.36)], [Metal, Metal, Metal.Lighter(0.3f), Metal, Metal.Lighter(0.4f), Metal.Darker(0.2f)])
-        .Lathe((0, 0.5, 0), [(0.91, 0), (0.96, 0.04), (1, 0.3), (0.96, 0.34)], Blue).Disc((0, 1.4, 0), 1, White).Repeat(6, (s, i) => s.Cap(Around(i * 2.4, 0.28 + i * 0.08, 1.38), (0.3, 0.2, 0.3), i % 2 == 0 ? White : Palette.Cream, (0, 1, 0)))
-        .Tube([(-1.13, 1.46, 0), (-1.1, 2.2, 0.1), (0, 2.7, 0.14), (1.1, 2.2, 0.1), (1.13, 1.46, 0)], 0.06, Iron, open: true).Tube([(-0.3, 2.66, 0.14), (0.3, 2.66, 0.14)], 0.12, Wood);
+        .Lathe((0, 0, 0), [(0.78, 0), (0.84, 0.06), (1.08, 1.4), (1.18, 1.44), (1.16, 1.56), (1, 1.56), (0.98, 1.36)],
+            [Metal, Metal, Metal.Lighter(0.3f), Metal, Metal.Lighter(0.4f), Metal.Darker(0.2f)])
+        .Lathe((0, 0.5, 0), [(0.91, 0), (0.96, 0.04), (1, 0.3), (0.96, 0.34)], Blue).Disc((0, 1.4, 0), 1, White)
+        .Repeat(6, (s, i) => s.Cap(Around(i * 2.4, 0.28 + i * 0.08, 1.38), (0.3, 0.2, 0.3), i % 2 == 0 ? White : Palette.Cream, (0, 1, 0)))
+        .Tube([(-1.13, 1.46, 0), (-1.1, 2.2, 0.1), (0, 2.7, 0.14), (1.1, 2.2, 0.1), (1.13, 1.46, 0)], 0.06, Iron, open: true)
+        .Tube([(-0.3, 2.66, 0.14), (0.3, 2.66, 0.14)], 0.12, Wood);
 
     /// <summary>Three in a nest.</summary>
     static Sculpt Eggs() => new Sculpt()
-        .Lathe((0, 0, 0), Soft((0.7, 0), (1.12, 0.18), (1.2, 0.42), (1, 0.6), (0.75, 0.42), (0, 0.3)), [straw, straw.Lighter(0.2f), straw.Darker(0.1f)])
-        .Repeat(9, (s, i) => s.Tube([Around(i * 0.7, 1.05, 0.3), Around(i * 0.7 + 0.4, 1.2, 0.5 + i % 3 * 0.1)], 0.035, straw.Lighter(0.3f), open: true))
+        .Lathe((0, 0, 0), Soft((0.7, 0), (1.12, 0.18), (1.2, 0.42), (1, 0.6), (0.75, 0.42), (0, 0.3)),
+            [straw, straw.Lighter(0.2f), straw.Darker(0.1f)])
+        .Repeat(9, (s, i) =>
+            s.Tube([Around(i * 0.7, 1.05, 0.3), Around(i * 0.7 + 0.4, 1.2, 0.5 + i % 3 * 0.1)], 0.035, straw.Lighter(0.3f), open: true))
         .Add(Egg(White), (0.42, 0.45, 0.05), turn: (0, 0, -10)).Add(Egg("F2C49B"), (-0.42, 0.42, 0), turn: (0, 0, 14))
         .Add(Egg(Palette.Cream), (0, 0.32, 0.42), turn: (-12, 0, 0), scale: 0.92);
 
-    static Sculpt Egg(Color shell) => new Sculpt().Lathe((0, 0, 0), Soft((0, 0), (0.3, 0.07), (0.46, 0.4), (0.34, 0.85), (0.15, 1.03), (0, 1.06)), shell);
+    static Sculpt Egg(Color shell) => new Sculpt()
+        .Lathe((0, 0, 0), Soft((0, 0), (0.3, 0.07), (0.46, 0.4), (0.34, 0.85), (0.15, 1.03), (0, 1.06)), shell);
 
     /// <summary>Two wavy rashers.</summary>
-    public static Sculpt Bacon() => new Sculpt().Add(Rasher(), (0.42, 0, 0), turn: (0, 0, -10)).Add(Rasher(), (-0.42, 0.05, 0.1), turn: (0, 0, -10));
+    public static Sculpt Bacon() => new Sculpt()
+        .Add(Rasher(), (0.42, 0, 0), turn: (0, 0, -10)).Add(Rasher(), (-0.42, 0.05, 0.1), turn: (0, 0, -10));
 
     public static Sculpt Rasher()
     {
-        Xyz[] At(double x) => [.. Enumerable.Range(0, 9).Select(i => (Xyz)(x + 0.05 * Math.Sin(i * 1.4), i * 0.27, 0.1 * Math.Cos(i * 1.57)))];
+        Xyz[] At(double x) =>
+            [.. Enumerable.Range(0, 9).Select(i => (Xyz)(x + 0.05 * Math.Sin(i * 1.4), i * 0.27, 0.1 * Math.Cos(i * 1.57)))];
         var rasher = new Sculpt();
-        foreach (var (x, half, color) in (ReadOnlySpan<(double, double, Color)>)[(-0.27, 0.09, "D9503F"), (-0.12, 0.08, "FFD9C2"), (0.04, 0.1, "D9503F"),
-            (0.18, 0.06, "FFD9C2"), (0.29, 0.07, "C94436")])
+        foreach (var (x, half, color) in (ReadOnlySpan<(double, double, Color)>)[(-0.27, 0.09, "D9503F"), (-0.12, 0.08, "FFD9C2"),
+            (0.04, 0.1, "D9503F"), (0.18, 0.06, "FFD9C2"), (0.29, 0.07, "C94436")])
             rasher.Loft(At(x), [(half, 0.06)], [color]);
         return rasher;
     }
@@ -63,10 +72,12 @@ static class Farmed
             {
                 var (h, r) = ((i - 2) * 0.17, Math.Sqrt(0.9 * 0.9 - Math.Pow((i - 2) * 0.17, 2)));
                 s.Add(new Sculpt()
-                    .Lathe((0, h, 0), [(r - 0.02, -0.08), (r + 0.045, 0), (r - 0.02, 0.08)], i % 2 == 0 ? yarn : yarn.Lighter(0.35f)), (0, 0.9, 0), turn);
+                    .Lathe((0, h, 0), [(r - 0.02, -0.08), (r + 0.045, 0), (r - 0.02, 0.08)], i % 2 == 0 ? yarn : yarn.Lighter(0.35f)),
+                    (0, 0.9, 0), turn);
             });
         return ball
-            .Pair((s, side) => s.Tube([(side * 0.2, 1.2, -0.3), (side * 1.05, 2.25, -0.5)], 0.05, Red).Ball((side * 1.05, 2.25, -0.5), 0.12, Red))
+            .Pair((s, side) =>
+                s.Tube([(side * 0.2, 1.2, -0.3), (side * 1.05, 2.25, -0.5)], 0.05, Red).Ball((side * 1.05, 2.25, -0.5), 0.12, Red))
             .Tube([(-0.35, 0.2, 0.4), (-1, 0.06, 0.8), (-1.45, 0.06, 0.5)], 0.06, yarn);
     }
 
@@ -83,7 +94,8 @@ static class Farmed
         .Ball((0, -0.22, 0.14), (0.4, 0.25, 0.27), pig).Pair((s, side) => s
             .Cap((side * 0.15, -0.2, 0.38), (0.05, 0.07, 0.05), Bark, (0, 0, 1), 80)
             .Ball((side * 0.56, 0.22, -0.02), (0.2, 0.12, 0.08), side > 0 ? Bark : White, turn: (0, 0, side * -12))
-            .Tube([(side * 0.22, 0.5, 0), (side * 0.34, 0.68, 0.02), (side * 0.28, 0.82, 0.04)], [0.09, 0.07, 0.03], Palette.Cream)), 0.19, 0.16, 0.29);
+            .Tube([(side * 0.22, 0.5, 0), (side * 0.34, 0.68, 0.02), (side * 0.28, 0.82, 0.04)], [0.09, 0.07, 0.03], Palette.Cream)),
+            0.19, 0.16, 0.29);
 
     static Sculpt Chicken() => Look(new Sculpt()
         .Ball((0, 0, 0), (0.5, 0.54, 0.34), White)
@@ -115,9 +127,10 @@ static class Farmed
     {
         var wedge = new Sculpt()
             .Extrude((0, 0, 0), [(1.25, 0.6), (-1.25, 0.6), (-1.1, -0.2), (-0.3, -0.95), (0.35, -0.95)], 1.15, cheese, round: 0.06)
-            .Extrude((0, 1.13, 0), [(1.24, 0.59), (-1.24, 0.59), (-1.09, -0.19), (-0.3, -0.94), (0.34, -0.94)], 0.06, cheese.Lighter(0.4f), round: 0.03);
-        foreach (var (x, y, r) in (ReadOnlySpan<(double, double, double)>)[(0.8, 0.75, 0.2), (0.2, 0.36, 0.26), (-0.36, 0.82, 0.17), (-0.86, 0.42, 0.22),
-            (0.86, 0.25, 0.11)])
+            .Extrude((0, 1.13, 0), [(1.24, 0.59), (-1.24, 0.59), (-1.09, -0.19), (-0.3, -0.94), (0.34, -0.94)], 0.06,
+                cheese.Lighter(0.4f), round: 0.03);
+        foreach (var (x, y, r) in (ReadOnlySpan<(double, double, double)>)[(0.8, 0.75, 0.2), (0.2, 0.36, 0.26), (-0.36, 0.82, 0.17),
+            (-0.86, 0.42, 0.22), (0.86, 0.25, 0.11)])
             wedge.Cap((x, y, 0.59), (r, r, 0.02), cheese.Darker(0.25f), (0, 0, 1), 90, fine: 2)
                 .Cap((x, y - r * 0.12, 0.6), (r * 0.8, r * 0.8, 0.02), cheese.Darker(0.12f), (0, 0, 1), 90, fine: 2);
         return new Sculpt().Add(wedge, (0, 0, 0), turn: 14);
@@ -129,11 +142,13 @@ static class Farmed
         .Add(Swirl(Palette.Cream, 0.92), (0, 0.76, 0))
         .Add(new Sculpt().Tube([(0, 1.1, 0), (0, 2, 0)], [0.08, 0.12], Red)
             .Repeat(3, (s, i) => s.Add(new Sculpt()
-                .Tube([(0, 1.1, 0), (0.26, 0.6, 0), (0.2, 0.15, 0), (0, 0, 0), (-0.2, 0.15, 0), (-0.26, 0.6, 0), (0, 1.1, 0)], 0.035, Metal, open: true), (0, 0, 0),
+                .Tube([(0, 1.1, 0), (0.26, 0.6, 0), (0.2, 0.15, 0), (0, 0, 0), (-0.2, 0.15, 0), (-0.26, 0.6, 0), (0, 1.1, 0)], 0.035, Metal,
+                    open: true), (0, 0, 0),
                     turn: i * 60)), (-0.5, 0.95, 0.1), turn: (0, 0, 36));
 
     static Sculpt Yogurt(Color band, Color inside) => new Sculpt()
-        .Lathe((0, 0, 0), [(0.6, 0), (0.64, 0.25), (0.78, 1.05), (0.82, 1.3), (0.92, 1.3), (0.92, 1.4), (0.8, 1.4)], [White, band, White, White, White, White])
+        .Lathe((0, 0, 0), [(0.6, 0), (0.64, 0.25), (0.78, 1.05), (0.82, 1.3), (0.92, 1.3), (0.92, 1.4), (0.8, 1.4)],
+            [White, band, White, White, White, White])
         .Cap((0, 1.3, 0), (0.82, 0.22, 0.82), inside, (0, 1, 0), 90)
         .Tube([(0.45, 1.3, -0.3), (0.95, 2.35, -0.5)], [0.06, 0.08], Metal);
 }

@@ -6,13 +6,15 @@ namespace Art;
 static class Harvest
 {
     static readonly Color
-        wheat = "F3B93F", berry = "EE3F57", raspberry = "E8417F", blackberry = "6A4696", lemon = "FFDD3C", olive = "9DB33A", lobster = "EC4A33", shrimp = "FF9C7A";
+        wheat = "F3B93F", berry = "EE3F57", raspberry = "E8417F", blackberry = "6A4696", lemon = "FFDD3C", olive = "9DB33A",
+        lobster = "EC4A33", shrimp = "FF9C7A";
 
     public static Model[] Rows =>
     [
-        Item("Wheat", Wheat), Item("Corn", Corn), Item("Carrot", Carrot), Item("Cotton", Cotton), Item("Raspberry", Raspberry), Item("Orange", OrangeFruit),
-        Item("Tomato", Tomato), Item("Strawberry", Strawberry), Item("Potato", Potato), Item("Apple", Apple), Item("Rice", Rice), Item("Cocoa", Cocoa),
-        Item("Banana", Banana), Item("Blackberry", Blackberry), Item("Cherry", Cherry), Item("Lemon", Lemon), Item("Olives", Olives), Item("Arctic_Moss", Moss),
+        Item("Wheat", Wheat), Item("Corn", Corn), Item("Carrot", Carrot), Item("Cotton", Cotton), Item("Raspberry", Raspberry),
+        Item("Orange", OrangeFruit), Item("Tomato", Tomato), Item("Strawberry", Strawberry), Item("Potato", Potato), Item("Apple", Apple),
+        Item("Rice", Rice), Item("Cocoa", Cocoa), Item("Banana", Banana), Item("Blackberry", Blackberry), Item("Cherry", Cherry),
+        Item("Lemon", Lemon), Item("Olives", Olives), Item("Arctic_Moss", Moss),
         Item("Fish", Fish), Item("Lobster", Lobster), Item("Srimp", Shrimp),
     ];
 
@@ -24,8 +26,9 @@ static class Harvest
 
     static Sculpt Ear() => new Sculpt()
         .Tube([(0, -0.75, 0), (0, 0.7, 0)], 0.055, wheat.Darker(0.1f), open: true)
-        .Repeat(4, (s, i) => s.Pair((_, side) => s.Ball((side * 0.12, 0.62 + i * 0.23, 0.03), (0.11, 0.19, 0.12), i % 2 == 0 ? wheat : wheat.Lighter(0.2f),
-            turn: (0, 0, side * -24))))
+        .Repeat(4, (s, i) =>
+            s.Pair((_, side) => s.Ball((side * 0.12, 0.62 + i * 0.23, 0.03), (0.11, 0.19, 0.12), i % 2 == 0 ? wheat : wheat.Lighter(0.2f),
+                turn: (0, 0, side * -24))))
         .Ball((0, 1.58, 0), (0.1, 0.22, 0.1), wheat);
 
     /// <summary>A cob with all its kernels, half out of its husk.</summary>
@@ -44,8 +47,10 @@ static class Harvest
 
     static Sculpt Carrot() => new Sculpt()
         .Lathe((0, 0, 0), Soft((0, 0), (0.14, 0.2), (0.34, 0.95), (0.46, 1.5), (0.34, 1.72), (0, 1.76)), Orange)
-        .Repeat(4, (s, i) => s.Cap((i % 2 * 0.3 - 0.15, 0.62 + i * 0.25, 0.2 + i * 0.055), (0.13, 0.03, 0.06), Orange.Darker(0.22f), (i % 2 - 0.5, 0, 1), 90))
-        .Repeat(5, (s, i) => s.Blade((0, 1.66, 0), 0.95 - Math.Abs(i - 2) * 0.08, 0.34, i % 2 == 0 ? Leaf : DeepLeaf, ((i % 2) * -22, 0, (i - 2) * -27)))
+        .Repeat(4, (s, i) => s.Cap((i % 2 * 0.3 - 0.15, 0.62 + i * 0.25, 0.2 + i * 0.055), (0.13, 0.03, 0.06), Orange.Darker(0.22f),
+            (i % 2 - 0.5, 0, 1), 90))
+        .Repeat(5, (s, i) =>
+            s.Blade((0, 1.66, 0), 0.95 - Math.Abs(i - 2) * 0.08, 0.34, i % 2 == 0 ? Leaf : DeepLeaf, ((i % 2) * -22, 0, (i - 2) * -27)))
         .Tilt((0, 0, 28));
 
     /// <summary>An open boll on its twig.</summary>
@@ -64,11 +69,13 @@ static class Harvest
         .Repeat(5, (s, i) => s.Blade((0, 0, 0), size, size * 0.5, color, (76, i * 72, 0)))
         .Tube([(0, -0.05, 0), (0.06, size * 0.75, 0)], size * 0.09, color);
 
-    public static Sculpt Raspberry() => new Sculpt().Add(Berry(raspberry), (0, 0, 0), turn: (0, 0, 14)).Add(Calyx(Leaf, 0.6), (-0.37, 1.53, 0), turn: (0, 0, 14));
+    public static Sculpt Raspberry() => new Sculpt()
+        .Add(Berry(raspberry), (0, 0, 0), turn: (0, 0, 14)).Add(Calyx(Leaf, 0.6), (-0.37, 1.53, 0), turn: (0, 0, 14));
 
     public static Sculpt Blackberry() => new Sculpt()
         .Blade((0, 1, -0.3), 1.2, 0.8, Leaf, (0, 0, 58)).Blade((0, 1, -0.3), 1.2, 0.8, DeepLeaf, (0, 0, -58))
-        .Add(Berry(blackberry, 28), (0.5, 0, 0), turn: (0, 0, -12), scale: 0.86).Add(Berry(blackberry, 28), (-0.5, 0.02, -0.05), turn: (0, 0, 12), scale: 0.86)
+        .Add(Berry(blackberry, 28), (0.5, 0, 0), turn: (0, 0, -12), scale: 0.86)
+        .Add(Berry(blackberry, 28), (-0.5, 0.02, -0.05), turn: (0, 0, 12), scale: 0.86)
         .Add(Berry(blackberry.Lighter(0.12f), 28), (0, -0.35, 0.4), turn: (0, 0, 0), scale: 0.8);
 
     static Sculpt OrangeFruit() => new Sculpt()
@@ -77,13 +84,16 @@ static class Harvest
         .Add(Slice(Orange, "FFB95E", 0.68), (-0.6, 0.66, 0.78), turn: (-14, -8, 0));
 
     static Sculpt Tomato() => new Sculpt()
-        .Lathe((0, 0, 0), Soft((0, 0.06), (0.42, 0), (0.9, 0.3), (1.08, 0.8), (0.94, 1.26), (0.56, 1.53), (0.22, 1.53), (0, 1.45)), "EF4030")
+        .Lathe((0, 0, 0),
+            Soft((0, 0.06), (0.42, 0), (0.9, 0.3), (1.08, 0.8), (0.94, 1.26), (0.56, 1.53), (0.22, 1.53), (0, 1.45)), "EF4030")
         .Add(Calyx(DeepLeaf, 0.72), (0, 1.56, 0), turn: (12, 20, 0));
 
     public static Sculpt Strawberry()
     {
-        var fruit = new Sculpt().Lathe((0, 0, 0), Soft((0, 0), (0.3, 0.14), (0.62, 0.62), (0.82, 1.12), (0.72, 1.48), (0.3, 1.62), (0, 1.62)), berry);
-        foreach (var (y, r, count) in (ReadOnlySpan<(double, double, int)>)[(0.36, 0.45, 6), (0.66, 0.65, 8), (0.96, 0.76, 9), (1.26, 0.79, 9)])
+        var fruit = new Sculpt()
+            .Lathe((0, 0, 0), Soft((0, 0), (0.3, 0.14), (0.62, 0.62), (0.82, 1.12), (0.72, 1.48), (0.3, 1.62), (0, 1.62)), berry);
+        foreach (var (y, r, count) in (ReadOnlySpan<(double, double, int)>)[(0.36, 0.45, 6), (0.66, 0.65, 8), (0.96, 0.76, 9),
+            (1.26, 0.79, 9)])
             fruit.Repeat(count, (s, i) =>
             {
                 var (sin, cos) = Math.SinCos((i + y) * Math.Tau / count);
@@ -122,7 +132,8 @@ static class Harvest
 
     public static Sculpt Banana() => new Sculpt()
         .Repeat(3, (s, i) => s.Add(new Sculpt()
-            .Tube([(0, 1.75, 0), (0.42, 1.42, 0), (0.66, 0.8, 0), (0.5, 0.12, 0)], [0.1, 0.26, 0.29, 0.1], i == 1 ? Yellow.Lighter(0.15f) : Yellow)
+            .Tube([(0, 1.75, 0), (0.42, 1.42, 0), (0.66, 0.8, 0), (0.5, 0.12, 0)], [0.1, 0.26, 0.29, 0.1],
+                i == 1 ? Yellow.Lighter(0.15f) : Yellow)
             .Ball((0.48, 0.06, 0), 0.1, Bark), (0, 0, 0), turn: (0, 25 - i * 52, 8)))
         .Tube([(0.02, 1.62, 0), (-0.06, 2.05, 0)], [0.18, 0.1], "8A7A32");
 
@@ -133,15 +144,18 @@ static class Harvest
         .Blade((0, 1.95, 0), 0.95, 0.5, Leaf, (8, 0, -78)).Ball((0, 1.98, 0), 0.09, Bark);
 
     static Sculpt Lemon() => new Sculpt()
-        .Add(new Sculpt().Lathe((0, 0, 0), Soft((0, 0), (0.16, 0.1), (0.36, 0.26), (0.74, 0.62), (0.84, 1.05), (0.7, 1.5), (0.32, 1.82), (0.12, 1.95), (0, 2)), lemon),
+        .Add(new Sculpt().Lathe((0, 0, 0),
+            Soft((0, 0), (0.16, 0.1), (0.36, 0.26), (0.74, 0.62), (0.84, 1.05), (0.7, 1.5), (0.32, 1.82), (0.12, 1.95), (0, 2)), lemon),
             (0.95, 0.9, -0.1), turn: (0, 0, 72))
         .Blade((0.9, 1, -0.12), 0.85, 0.45, Leaf, (0, 0, -38))
         .Add(Slice(lemon, "FFEE8C", 0.58), (-0.5, 0.56, 0.8), turn: (-14, -8, 0));
 
     static Sculpt Olives() => new Sculpt()
         .Tube([(1.05, 1.75, 0), (0.2, 1.5, 0), (-1, 1.6, 0)], [0.05, 0.08, 0.04], Bark)
-        .Repeat(5, (s, i) => s.Blade((0.9 - i * 0.45, 1.55, -0.05), 0.8, 0.27, i % 2 == 0 ? "7FA06A" : "9BBB80", (-10, 0, i % 2 == 0 ? -35 : 48)))
-        .Ball((0.62, 0.86, 0.05), (0.4, 0.54, 0.4), olive, turn: (0, 0, 8)).Ball((-0.16, 0.62, 0.3), (0.42, 0.56, 0.42), olive.Lighter(0.12f))
+        .Repeat(5, (s, i) =>
+            s.Blade((0.9 - i * 0.45, 1.55, -0.05), 0.8, 0.27, i % 2 == 0 ? "7FA06A" : "9BBB80", (-10, 0, i % 2 == 0 ? -35 : 48)))
+        .Ball((0.62, 0.86, 0.05), (0.4, 0.54, 0.4), olive, turn: (0, 0, 8))
+        .Ball((-0.16, 0.62, 0.3), (0.42, 0.56, 0.42), olive.Lighter(0.12f))
         .Ball((-0.85, 0.98, 0), (0.38, 0.5, 0.38), "6B4A6E", turn: (0, 0, -8))
         .Cap((-0.16, 0.12, 0.46), (0.14, 0.1, 0.12), Red, (0, -0.6, 0.8), 80);
 
@@ -150,11 +164,14 @@ static class Harvest
     {
         Color moss = "5CCB9A";
         var stone = new Sculpt().Ruffle((0, 0.15, 0), (1.25, 0.62, 0.95), 5, 0.1, Grey.Lighter(0.2f), (0, 1, 0), 105)
-            .Cap((-0.82, 0.36, 0.1), (0.52, 0.36, 0.56), White, (0, 1, 0), 90).Cap((0.95, 0.2, 0.45), (0.4, 0.26, 0.36), White, (0, 1, 0), 90);
-        foreach (var (x, y, z, size) in (ReadOnlySpan<(double, double, double, double)>)[(0.42, 0.72, -0.05, 0.62), (-0.3, 0.66, 0.1, 0.52), (0.25, 0.55, 0.55, 0.42)])
+            .Cap((-0.82, 0.36, 0.1), (0.52, 0.36, 0.56), White, (0, 1, 0), 90)
+            .Cap((0.95, 0.2, 0.45), (0.4, 0.26, 0.36), White, (0, 1, 0), 90);
+        foreach (var (x, y, z, size) in (ReadOnlySpan<(double, double, double, double)>)[(0.42, 0.72, -0.05, 0.62), (-0.3, 0.66, 0.1, 0.52),
+            (0.25, 0.55, 0.55, 0.42)])
             stone.Ball((x, y, z), size * 0.94, moss.Darker(0.2f))
                 .Dots((x, y, z), (size * 0.93, size * 0.93, size * 0.93), 64, 0.115, size > 0.5 ? moss : moss.Lighter(0.25f), -0.2, 1);
-        return stone.Repeat(5, (s, i) => s.Blade((0.85 - i * 0.3, 1.1 - Math.Abs(i - 1.5) * 0.1, 0.1), 0.42, 0.14, Pink, (10, 0, i * 16 - 30)));
+        return stone.Repeat(5, (s, i) =>
+            s.Blade((0.85 - i * 0.3, 1.1 - Math.Abs(i - 1.5) * 0.1, 0.1), 0.42, 0.14, Pink, (10, 0, i * 16 - 30)));
     }
 
     static Sculpt Fish() => new Sculpt().Add(new Sculpt()
@@ -163,31 +180,37 @@ static class Harvest
         .Ball((0.05, 0.6, 0), (0.5, 0.26, 0.08), Blue.Darker(0.16f), turn: (0, 0, -8))
         .Ball((0.1, -0.12, 0.36), (0.3, 0.14, 0.06), Blue.Darker(0.16f), turn: (0, -20, 30))
         .Repeat(3, (s, i) => s.Cap((-0.2 - i * 0.27, 0.12, 0.3 - i * 0.03), (0.07, 0.24, 0.07), Blue.Lighter(0.35f), (0, 0, 1), 80))
-        .Cap((0.72, 0.14, 0.24), (0.16, 0.16, 0.09), White, (0.2, 0, 1), 90, fine: 2).Cap((0.75, 0.15, 0.3), (0.09, 0.09, 0.06), Dark, (0.2, 0, 1), 80, fine: 2)
+        .Cap((0.72, 0.14, 0.24), (0.16, 0.16, 0.09), White, (0.2, 0, 1), 90, fine: 2)
+        .Cap((0.75, 0.15, 0.3), (0.09, 0.09, 0.06), Dark, (0.2, 0, 1), 80, fine: 2)
         .Cap((1.04, -0.1, 0), (0.1, 0.06, 0.16), Red.Lighter(0.2f), (1, 0, 0), 90), (0, 1, 0), turn: (0, 8, 12));
 
     static Sculpt Lobster() => new Sculpt()
         .Ball((0, 1.1, 0), (0.42, 0.6, 0.34), lobster)
-        .Repeat(4, (s, i) => s.Ball((0, 0.62 - i * 0.22, -0.02), (0.36 - i * 0.045, 0.17, 0.28 - i * 0.03), i % 2 == 0 ? lobster.Lighter(0.12f) : lobster))
-        .Repeat(3, (s, i) => s.Ball(((i - 1) * 0.25, -0.26 + Math.Abs(i - 1) * 0.07, 0), (0.15, 0.27, 0.07), lobster, turn: (0, 0, (i - 1) * 35)))
+        .Repeat(4, (s, i) =>
+            s.Ball((0, 0.62 - i * 0.22, -0.02), (0.36 - i * 0.045, 0.17, 0.28 - i * 0.03), i % 2 == 0 ? lobster.Lighter(0.12f) : lobster))
+        .Repeat(3, (s, i) =>
+            s.Ball(((i - 1) * 0.25, -0.26 + Math.Abs(i - 1) * 0.07, 0), (0.15, 0.27, 0.07), lobster, turn: (0, 0, (i - 1) * 35)))
         .Pair((s, side) => s
             .Tube([(side * 0.28, 1.3, 0), (side * 0.8, 1.3, 0.05), (side * 0.82, 1.7, 0.1)], 0.1, lobster, open: true)
             .Ball((side * 0.94, 2.02, 0.1), (0.24, 0.44, 0.18), lobster, turn: (0, 0, side * -10))
             .Ball((side * 0.62, 1.96, 0.1), (0.12, 0.32, 0.12), lobster.Lighter(0.12f), turn: (0, 0, side * 22))
-            .Repeat(3, (_, i) => s.Tube([(side * 0.3, 0.98 - i * 0.2, 0), (side * 0.72, 0.92 - i * 0.22, 0.08), (side * 0.86, 0.66 - i * 0.22, 0.05)], 0.045,
-                lobster.Darker(0.1f), open: true))
+            .Repeat(3, (_, i) =>
+                s.Tube([(side * 0.3, 0.98 - i * 0.2, 0), (side * 0.72, 0.92 - i * 0.22, 0.08), (side * 0.86, 0.66 - i * 0.22, 0.05)], 0.045,
+                    lobster.Darker(0.1f), open: true))
             .Tube([(side * 0.12, 1.6, 0.1), (side * 0.22, 2.1, 0.1), (side * 0.12, 2.5, 0.1)], 0.025, lobster.Darker(0.1f), open: true)
             .Ball((side * 0.17, 1.6, 0.2), 0.1, Dark));
 
     static Sculpt Shrimp()
     {
-        Xyz[] back = [.. Enumerable.Range(0, 8).Select(i => (Xyz)(0.72 * Math.Cos(0.9 + i * 0.6), 0.95 + 0.72 * Math.Sin(0.9 + i * 0.6), 0))];
+        Xyz[] back =
+            [.. Enumerable.Range(0, 8).Select(i => (Xyz)(0.72 * Math.Cos(0.9 + i * 0.6), 0.95 + 0.72 * Math.Sin(0.9 + i * 0.6), 0))];
         return new Sculpt()
             .Loft(back, [(0.2, 0.2), (0.36, 0.36), (0.37, 0.37), (0.35, 0.35), (0.31, 0.31), (0.27, 0.27), (0.22, 0.22), (0.13, 0.13)],
                 [shrimp, shrimp.Lighter(0.45f)])
             .Repeat(3, (s, i) => s.Ball((0.5, 0.3 + i * 0.17, 0.05), (0.3, 0.1, 0.07), Red, turn: (0, 0, 20 - i * 28)))
             .Ball((0.54, 1.62, 0.24), 0.1, Dark)
             .Repeat(2, (s, i) => s.Tube([(0.58, 1.5, 0.05), (1.1, 1.85 - i * 0.3, 0.1), (1.45, 1.6 - i * 0.4, 0.1)], 0.03, Red, open: true))
-            .Repeat(4, (s, i) => s.Tube([(0.06 - i * 0.1, 1.5 - i * 0.2, 0.05), (0.2 - i * 0.02, 1.16 - i * 0.17, 0.12)], 0.045, Red.Lighter(0.2f), open: true));
+            .Repeat(4, (s, i) => s.Tube([(0.06 - i * 0.1, 1.5 - i * 0.2, 0.05), (0.2 - i * 0.02, 1.16 - i * 0.17, 0.12)], 0.045,
+                Red.Lighter(0.2f), open: true));
     }
 }

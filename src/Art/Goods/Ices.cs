@@ -9,8 +9,8 @@ static class Ices
 
     public static Model[] Rows =>
     [
-        Item("Strawberry_Icecream", Cup), Item("Chocolate_Icecream", Scoops), Item("Banana_Icecream", Boat), Item("Vanilla_Icecream", SoftIce),
-        Item("Raspberry_Icecream", Bar), Item("Cherry_Popsicle", Twin), Item("Fruit_Ice", Rocket),
+        Item("Strawberry_Icecream", Cup), Item("Chocolate_Icecream", Scoops), Item("Banana_Icecream", Boat),
+        Item("Vanilla_Icecream", SoftIce), Item("Raspberry_Icecream", Bar), Item("Cherry_Popsicle", Twin), Item("Fruit_Ice", Rocket),
     ];
 
     static Sculpt Cone()
@@ -20,7 +20,8 @@ static class Ices
         for (var i = 0; i < 10; i++)
         {
             var (from, to) = (i * Math.Tau / 10, i * Math.Tau / 10 + (i % 2 == 0 ? 1.1 : -1.1));
-            cone.Tube([Around(from, 0.57, 1.46), Around((from + to) / 2, 0.38, 0.86), Around(to, 0.17, 0.25)], 0.025, wafer.Darker(0.25f), open: true);
+            cone.Tube([Around(from, 0.57, 1.46), Around((from + to) / 2, 0.38, 0.86), Around(to, 0.17, 0.25)], 0.025,
+                wafer.Darker(0.25f), open: true);
         }
         return cone;
     }
@@ -43,17 +44,20 @@ static class Ices
 
     /// <summary>Three scoops in a glass, with a strawberry and a wafer.</summary>
     static Sculpt Cup() => new Sculpt()
-        .Lathe((0, 0, 0), Soft((0.6, 0), (0.52, 0.08), (0.14, 0.22), (0.16, 0.4), (0.7, 0.66), (1.02, 1.12)), [Glass, Glass, Glass.Lighter(0.4f)])
+        .Lathe((0, 0, 0), Soft((0.6, 0), (0.52, 0.08), (0.14, 0.22), (0.16, 0.4), (0.7, 0.66), (1.02, 1.12)),
+            [Glass, Glass, Glass.Lighter(0.4f)])
         .Disc((0, 1.05, 0), 1, strawberry)
-        .Ball((0.45, 1.3, 0.12), 0.54, strawberry).Ball((-0.46, 1.3, 0.12), 0.54, strawberry.Lighter(0.35f)).Ball((0, 1.72, -0.1), 0.54, strawberry)
+        .Ball((0.45, 1.3, 0.12), 0.54, strawberry).Ball((-0.46, 1.3, 0.12), 0.54, strawberry.Lighter(0.35f))
+        .Ball((0, 1.72, -0.1), 0.54, strawberry)
         .Box((-0.72, 2.05, -0.3), (0.4, 1.1, 0.1), wafer, round: 0.03, turn: (0, 0, 24))
         .Add(Harvest.Strawberry(), (0.06, 2.02, 0.05), scale: 0.46);
 
     /// <summary>Scoops between the halves of a banana.</summary>
     static Sculpt Boat() => new Sculpt()
         .Ball((0, 0.34, 0), (1.7, 0.34, 0.72), Teal.Lighter(0.3f)).Ball((0, 0.48, 0), (1.56, 0.26, 0.62), White)
-        .Pair((s, side) => s.Tube([(1.62, 0.98, side * 0.14), (0.85, 0.62, side * 0.46), (-0.85, 0.62, side * 0.46), (-1.62, 0.98, side * 0.14)],
-            [0.09, 0.22, 0.22, 0.09], side > 0 ? Yellow : "FFE9A0"))
+        .Pair((s, side) =>
+            s.Tube([(1.62, 0.98, side * 0.14), (0.85, 0.62, side * 0.46), (-0.85, 0.62, side * 0.46), (-1.62, 0.98, side * 0.14)],
+                [0.09, 0.22, 0.22, 0.09], side > 0 ? Yellow : "FFE9A0"))
         .Ball((0.78, 0.92, 0), 0.46, vanilla).Ball((0, 1, 0), 0.5, "FFDF6B").Ball((-0.78, 0.92, 0), 0.46, chocolate)
         .Ruffle((0, 1.34, 0), (0.42, 0.24, 0.42), 6, 0.26, chocolate, (0, 1, 0), 90)
         .Ball((0, 1.66, 0), 0.17, "D92743")
@@ -64,7 +68,8 @@ static class Ices
     /// <summary>Round and thick, half dipped in white, with pieces of fruit.</summary>
     static Sculpt Bar() => new Sculpt().Stick()
         .Loft([(0, 0.62, 0), (0, 0.74, 0), (0, 1.1, 0), (0, 2, 0)], [(0.48, 0.2), (0.6, 0.26), (0.65, 0.29), (0.63, 0.28)], [raspberry])
-        .Loft([(0, 1.8, 0), (0, 2.25, 0), (0, 2.5, 0), (0, 2.64, 0), (0, 2.69, 0)], [(0.69, 0.33), (0.67, 0.32), (0.57, 0.27), (0.36, 0.18), (0.12, 0.08)], ["FFE3EE"])
+        .Loft([(0, 1.8, 0), (0, 2.25, 0), (0, 2.5, 0), (0, 2.64, 0), (0, 2.69, 0)],
+            [(0.69, 0.33), (0.67, 0.32), (0.57, 0.27), (0.36, 0.18), (0.12, 0.08)], ["FFE3EE"])
         .Repeat(4, (s, i) => s.Cap((0.48 - i * 0.32, 1.84, 0.16), (0.17, 0.2 + i % 2 * 0.12, 0.18), "FFE3EE", (0, 0, 1), 90))
         .Repeat(7, (s, i) => s.Cap((0.42 - i * 5 % 7 * 0.14, 2.5 - i * 0.09, 0.29), (0.07, 0.07, 0.05), raspberry, (0, 0, 1), 80))
         .Tilt((0, 8, -10));

@@ -9,7 +9,10 @@ static class Props
     [
         new("Hay_Food", Budget.Decoration, Hay),
         new("Check_Board", Budget.Decoration, CheckBoard) { Turn = 90 },
-        new("AnimalShadowBlob_Plane", Budget.Decoration, () => new Sculpt().Shade((0, 0.03, 0), 1, Dark.Fade(0.34f))) { Material = new() { Queue = 2500 } },
+        new("AnimalShadowBlob_Plane", Budget.Decoration, () => new Sculpt().Shade((0, 0.03, 0), 1, Dark.Fade(0.34f)))
+        {
+            Material = new() { Queue = 2500 }
+        },
     ];
 
     /// <summary>A bale with two strings around it, from which straws stick out.</summary>
@@ -28,7 +31,8 @@ static class Props
         .Tube([(0, 0, -0.9), (0, 2.7, -0.15)], 0.09, DarkWood)
         .Add(new Sculpt()
             .Box((0, 0, 0), (2.1, 1.9, 0.16), Wood, round: 0.07).Box((0, 0, 0.07), (1.8, 1.6, 0.08), White, round: 0.03)
-            .Tube([(0.52, 0.02, 0.16), (0.16, -0.4, 0.16), (-0.52, 0.45, 0.16)], 0.14, Green.Darker(0.08f)), (0, 1.85, 0.12), turn: (-7, 0, 0))
+            .Tube([(0.52, 0.02, 0.16), (0.16, -0.4, 0.16), (-0.52, 0.45, 0.16)], 0.14, Green.Darker(0.08f)), (0, 1.85, 0.12),
+            turn: (-7, 0, 0))
         .Box((0, 0.86, 0.28), (2.1, 0.12, 0.3), DarkWood, round: 0.03)
         .Rest().Lay();
 }

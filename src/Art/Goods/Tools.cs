@@ -9,9 +9,10 @@ static class Tools
 
     public static Model[] Rows =>
     [
-        Item("Rope", Rope), Item("Stones", Stones), Item("Stick", Sticks), Item("Board", Boards), Item("Hammer", Hammer), Item("Nails", Nails),
-        Item("Cement", Cement), Item("Bricks", Bricks), Item("Paint_Bucket", Paint), Item("Axe", Axe), Item("Shovel", Shovel), Item("Saw", Saw),
-        Item("Food", Food) with { Moves = BowlMoves.Graph }, Item("Water", Water) with { Moves = BowlMoves.Graph },
+        Item("Rope", Rope), Item("Stones", Stones), Item("Stick", Sticks), Item("Board", Boards), Item("Hammer", Hammer),
+        Item("Nails", Nails), Item("Cement", Cement), Item("Bricks", Bricks), Item("Paint_Bucket", Paint), Item("Axe", Axe),
+        Item("Shovel", Shovel), Item("Saw", Saw), Item("Food", Food) with { Moves = BowlMoves.Graph },
+        Item("Water", Water) with { Moves = BowlMoves.Graph },
         Item("Medicine", Medicine), Item("Clean", Clean), Item("Fertilizer", Fertilizer),
     ];
 
@@ -28,10 +29,13 @@ static class Tools
 
     static Sculpt Stones()
     {
-        static Sculpt Stone(double size, Color color) => new Sculpt().Box((0, 0, 0), (1.7 * size, 1.15 * size, 1.35 * size), color, round: 0.34 * size);
+        static Sculpt Stone(double size, Color color) => new Sculpt()
+            .Box((0, 0, 0), (1.7 * size, 1.15 * size, 1.35 * size), color, round: 0.34 * size);
         return new Sculpt()
-            .Add(Stone(0.86, rock), (0.64, 0.48, -0.1), turn: (0, 24, 8)).Add(Stone(0.78, rock.Darker(0.12f)), (-0.7, 0.44, -0.05), turn: (6, -30, -7))
-            .Add(Stone(0.68, rock.Lighter(0.25f)), (0, 1.2, -0.12), turn: (8, 50, 12)).Add(Stone(0.42, rock.Lighter(0.12f)), (0.05, 0.24, 0.85), turn: (0, 20, 0));
+            .Add(Stone(0.86, rock), (0.64, 0.48, -0.1), turn: (0, 24, 8))
+            .Add(Stone(0.78, rock.Darker(0.12f)), (-0.7, 0.44, -0.05), turn: (6, -30, -7))
+            .Add(Stone(0.68, rock.Lighter(0.25f)), (0, 1.2, -0.12), turn: (8, 50, 12))
+            .Add(Stone(0.42, rock.Lighter(0.12f)), (0.05, 0.24, 0.85), turn: (0, 20, 0));
     }
 
     /// <summary>A bundle, tied, with one green leaf.</summary>
@@ -41,7 +45,8 @@ static class Tools
             Xyz at = (0, (i > 2 ? 0.62 : 0.2) + 0.02 * i, i > 2 ? (i - 3.5) * 0.4 : (i - 1) * 0.42);
             s.Tube([at + (1.4 - i * 0.07, 0.04, 0), at + (0, 0, 0.02), at + (-1.35 + i % 2 * 0.16, 0.06, 0)], [0.2, 0.22, 0.17],
                 i % 2 == 0 ? Bark : Bark.Lighter(0.16f), open: true)
-             .Pair((_, side) => s.Ball(at + (side > 0 ? 1.4 - i * 0.07 : -1.35 + i % 2 * 0.16, 0.05, 0), (0.05, side > 0 ? 0.2 : 0.17, side > 0 ? 0.2 : 0.17), Dough));
+             .Pair((_, side) => s.Ball(at + (side > 0 ? 1.4 - i * 0.07 : -1.35 + i % 2 * 0.16, 0.05, 0),
+                 (0.05, side > 0 ? 0.2 : 0.17, side > 0 ? 0.2 : 0.17), Dough));
         })
         .Tube([(0.5, 0.85, -0.1), (0.75, 1.25, 0)], [0.09, 0.05], Bark).Blade((0.74, 1.2, 0), 0.6, 0.34, Leaf, (0, 0, -50))
         .Loft([(0.12, 0.42, 0), (-0.14, 0.42, 0)], [(0.7, 0.5)], [Red], open: true)
@@ -70,12 +75,14 @@ static class Tools
     {
         var nail = new Sculpt().Lathe((0, 0, 0), [(0, 0), (0.12, 0.32), (0.12, 1.9), (0.34, 1.92), (0.36, 2.02), (0.3, 2.09), (0, 2.11)],
             [steel, steel.Darker(0.1f), steel, steel, steel, steel.Lighter(0.4f)]);
-        return new Sculpt().Repeat(3, (s, i) => s.Add(nail, ((i - 1) * 0.42, Math.Abs(i - 1) * 0.12, i % 2 * -0.25), turn: (0, 0, (i - 1) * -24)));
+        return new Sculpt()
+            .Repeat(3, (s, i) => s.Add(nail, ((i - 1) * 0.42, Math.Abs(i - 1) * 0.12, i % 2 * -0.25), turn: (0, 0, (i - 1) * -24)));
     }
 
     /// <summary>A paper bag, a heap of what was in it, and a trowel.</summary>
     static Sculpt Cement() => new Sculpt()
-        .Box((0.15, 1.05, -0.2), (1.55, 2.1, 0.8), "D8D2C6", round: 0.16).Box((0.15, 1.02, -0.2), (1.58, 0.8, 0.83), Iron.Lighter(0.2f), round: 0.12)
+        .Box((0.15, 1.05, -0.2), (1.55, 2.1, 0.8), "D8D2C6", round: 0.16)
+        .Box((0.15, 1.02, -0.2), (1.58, 0.8, 0.83), Iron.Lighter(0.2f), round: 0.12)
         .Box((0.15, 2.1, -0.2), (1.5, 0.16, 0.3), "BDB6A8", round: 0.05)
         .Repeat(3, (s, i) => s.Box((0.5 - i * 0.35, 1.02, 0.21), (0.26, 0.22 + i % 2 * 0.2, 0.04), White, round: 0.02))
         .Ruffle((-0.62, 0, 0.55), (0.78, 0.5, 0.5), 7, 0.08, "A9A7AC", (0, 1, 0), 90)
@@ -85,13 +92,15 @@ static class Tools
     static Sculpt Bricks() => new Sculpt().Repeat(6, (s, i) =>
     {
         var (row, place) = i < 3 ? (0, i) : i < 5 ? (1, i - 3) : (2, 0);
-        s.Box(((place - (2 - row) / 2.0) * 1.06, 0.26 + row * 0.54, 0), (1, 0.5, 0.8), i % 3 == 1 ? brick.Lighter(0.15f) : i % 3 == 2 ? brick.Darker(0.1f) : brick,
+        s.Box(((place - (2 - row) / 2.0) * 1.06, 0.26 + row * 0.54, 0), (1, 0.5, 0.8),
+            i % 3 == 1 ? brick.Lighter(0.15f) : i % 3 == 2 ? brick.Darker(0.1f) : brick,
             round: 0.07);
     }).Tilt((0, 20, 0));
 
     /// <summary>Open and dripping, with a brush across.</summary>
     static Sculpt Paint() => new Sculpt()
-        .Lathe((0, 0, 0), [(0.78, 0), (0.82, 0.06), (0.86, 1.35), (0.93, 1.38), (0.93, 1.48), (0.82, 1.48), (0.8, 1.38)], [steel, steel, White, White, White, Blue])
+        .Lathe((0, 0, 0), [(0.78, 0), (0.82, 0.06), (0.86, 1.35), (0.93, 1.38), (0.93, 1.48), (0.82, 1.48), (0.8, 1.38)],
+            [steel, steel, White, White, White, Blue])
         .Disc((0, 1.38, 0), 0.82, Blue)
         .Lathe((0, 0.3, 0), [(0.845, 0), (0.855, 0.6)], White)
         .Repeat(4, (s, i) => s.Cap((0.48 - i * 0.3, 1.2 - i * 7 % 4 * 0.1, 0.74 + i % 3 * 0.06), (0.13, 0.36, 0.13), Blue, (0, 0, 1), 90))
@@ -101,14 +110,15 @@ static class Tools
 
     static Sculpt Axe() => new Sculpt()
         .Tube([(0.1, 0, 0), (0, 0.5, 0), (0, 1.5, 0), (0.02, 2.5, 0)], [0.17, 0.12, 0.13, 0.12], Wood)
-        .Extrude((0, 1.5, -0.13), [(0.24, 0.28), (0.24, 0.72), (-0.34, 0.76), (-0.82, 1.02), (-0.95, 0.5), (-0.82, -0.04), (-0.34, 0.24)], 0.26, Red, round: 0.05,
-            turn: (-90, 180, 0))
-        .Extrude((0, 1.5, -0.1), [(-0.72, 0.98), (-1, 1.1), (-1.14, 0.5), (-1, -0.12), (-0.72, 0.02), (-0.82, 0.5)], 0.2, steel, round: 0.06, turn: (-90, 180, 0))
+        .Extrude((0, 1.5, -0.13), [(0.24, 0.28), (0.24, 0.72), (-0.34, 0.76), (-0.82, 1.02), (-0.95, 0.5), (-0.82, -0.04), (-0.34, 0.24)],
+            0.26, Red, round: 0.05, turn: (-90, 180, 0))
+        .Extrude((0, 1.5, -0.1), [(-0.72, 0.98), (-1, 1.1), (-1.14, 0.5), (-1, -0.12), (-0.72, 0.02), (-0.82, 0.5)], 0.2, steel,
+            round: 0.06, turn: (-90, 180, 0))
         .Tilt((0, 0, -24));
 
     static Sculpt Shovel() => new Sculpt()
-        .Extrude((0, 0, -0.07), [(0, -0.12), (0.34, 0.1), (0.52, 0.5), (0.52, 1.08), (-0.52, 1.08), (-0.52, 0.5), (-0.34, 0.1)], 0.14, steel, round: 0.05,
-            turn: (-90, 180, 0))
+        .Extrude((0, 0, -0.07), [(0, -0.12), (0.34, 0.1), (0.52, 0.5), (0.52, 1.08), (-0.52, 1.08), (-0.52, 0.5), (-0.34, 0.1)], 0.14,
+            steel, round: 0.05, turn: (-90, 180, 0))
         .Tube([(0, 0.7, 0.06), (0, 1.2, 0.06)], [0.08, 0.15], steel.Darker(0.15f))
         .Tube([(0, 1.1, 0.03), (0, 2.35, 0)], 0.1, Wood, open: true)
         .Tube([(0, 2.25, 0), (0.3, 2.5, 0), (0.28, 2.78, 0)], 0.08, Red).Tube([(0, 2.25, 0), (-0.3, 2.5, 0), (-0.28, 2.78, 0)], 0.08, Red)
@@ -129,10 +139,12 @@ static class Tools
     /// <summary>A red bowl full of good things. The joint Fill lowers what is in it.</summary>
     static Sculpt Food() => Dish(Red, Yellow)
         .Cap((0, 0.62, 0), (0.84, 0.5, 0.84), "A8683C", (0, 1, 0), 90, "Fill")
-        .Repeat(12, (s, i) => s.Ball(Around(i * 2.4, 0.14 + i * 0.05, 1.16 - i * 0.032), (0.2, 0.15, 0.2), i % 3 == 0 ? "D08A4C" : i % 3 == 1 ? "B5713F" : "E0A45E",
+        .Repeat(12, (s, i) => s.Ball(Around(i * 2.4, 0.14 + i * 0.05, 1.16 - i * 0.032), (0.2, 0.15, 0.2),
+            i % 3 == 0 ? "D08A4C" : i % 3 == 1 ? "B5713F" : "E0A45E",
             "Fill"))
         .Tube([(0.4, 1.15, 0.2), (-0.25, 1.5, 0.1)], 0.1, White, "Fill")
-        .Repeat(4, (s, i) => s.Ball(i < 2 ? (0.45, 1.08 + i * 0.14, 0.12 + i * 0.14) : (-0.22 - (i - 2) * 0.1, 1.6 - (i - 2) * 0.18, 0.08), 0.13, White, "Fill"));
+        .Repeat(4, (s, i) => s.Ball(i < 2 ? (0.45, 1.08 + i * 0.14, 0.12 + i * 0.14) : (-0.22 - (i - 2) * 0.1, 1.6 - (i - 2) * 0.18, 0.08),
+            0.13, White, "Fill"));
 
     /// <summary>The joint Drop carries the drop that tells a picture of water from one of a bowl.</summary>
     static Sculpt Water() => Dish(Blue, White).Joint("Drop", (-0.1, 0.8, 0))
@@ -156,7 +168,8 @@ static class Tools
 
     /// <summary>A brush in a heap of foam.</summary>
     static Sculpt Clean() => new Sculpt()
-        .Repeat(7, (s, i) => s.Ball((0.95 - i * 0.32, 0.3 + i % 3 * 0.1, 0.25 + i % 2 * 0.28), 0.42 - i % 3 * 0.07, i % 2 == 0 ? White : "DDF3FC"))
+        .Repeat(7, (s, i) =>
+            s.Ball((0.95 - i * 0.32, 0.3 + i % 3 * 0.1, 0.25 + i % 2 * 0.28), 0.42 - i % 3 * 0.07, i % 2 == 0 ? White : "DDF3FC"))
         .Add(new Sculpt().Box((0, 0.3, 0), (1.9, 0.34, 0.8), Wood, round: 0.15).Box((0, 0.04, 0), (1.7, 0.3, 0.66), "5CC3F2", round: 0.04)
             .Tube([(0.55, 0.45, 0), (0.4, 0.78, 0), (-0.4, 0.78, 0), (-0.55, 0.45, 0)], 0.1, Red), (0, 0.85, -0.1), turn: (8, 8, 14))
         .Ball((-1, 1.35, 0.2), 0.2, "BDE8F8").Ball((-0.72, 1.78, 0.1), 0.13, "BDE8F8").Ball((1.05, 1.62, 0.1), 0.16, "BDE8F8");
@@ -164,7 +177,8 @@ static class Tools
     /// <summary>A sack with a leaf on it, and beside it what its soil does.</summary>
     static Sculpt Fertilizer() => new Sculpt()
         .Add(Sack("B98A5A", Leaf).Drum((0, 0.72, 0.93), 0.58, 0.1, Palette.Cream, turn: (84, 0, 0))
-            .Blade((0, 0.42, 1.1), 0.66, 0.36, Leaf, (-6, 0, -34)).Blade((0, 0.42, 1.1), 0.66, 0.36, DeepLeaf, (-6, 0, 34)), (0.25, 0, -0.2), turn: 16)
+            .Blade((0, 0.42, 1.1), 0.66, 0.36, Leaf, (-6, 0, -34)).Blade((0, 0.42, 1.1), 0.66, 0.36, DeepLeaf, (-6, 0, 34)),
+            (0.25, 0, -0.2), turn: 16)
         .Ruffle((-0.95, 0, 0.75), (0.72, 0.42, 0.55), 7, 0.08, Soil.Darker(0.15f), (0, 1, 0), 90)
         .Tube([(-0.95, 0.35, 0.75), (-0.95, 0.75, 0.75)], 0.06, Leaf).Blade((-0.95, 0.7, 0.75), 0.5, 0.3, Leaf, (0, 0, -55))
         .Blade((-0.95, 0.7, 0.75), 0.5, 0.3, Leaf.Lighter(0.15f), (0, 0, 55));

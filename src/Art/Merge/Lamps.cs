@@ -10,11 +10,13 @@ static class Lamps
     public static Model[] Rows => Pieces.Family("Light", Match, Candle, Bulb, Torch, Desk, Lantern, Candelabra, Street, Lighthouse);
 
     static Sculpt Flame(double size) => new Sculpt()
-        .Lathe((0, 0, 0), Soft((0, 0), (size * 0.42, size * 0.3), (size * 0.4, size * 0.7), (size * 0.16, size * 1.25), (0, size * 1.6)), flame)
+        .Lathe((0, 0, 0), Soft((0, 0), (size * 0.42, size * 0.3), (size * 0.4, size * 0.7), (size * 0.16, size * 1.25), (0, size * 1.6)),
+            flame)
         .Ball((0, size * 0.5, size * 0.22), (size * 0.26, size * 0.4, size * 0.24), glow);
 
     static Sculpt Match() => new Sculpt().Add(new Sculpt()
-        .Box((0, 1, 0), (0.3, 2.1, 0.3), Wood.Lighter(0.35f), round: 0.04).Ball((0, 2.1, 0), (0.26, 0.36, 0.26), Red).Add(Flame(1), (0, 1.95, 0)), (0, 0, 0), (0, 0, -28));
+        .Box((0, 1, 0), (0.3, 2.1, 0.3), Wood.Lighter(0.35f), round: 0.04).Ball((0, 2.1, 0), (0.26, 0.36, 0.26), Red)
+        .Add(Flame(1), (0, 1.95, 0)), (0, 0, 0), (0, 0, -28));
 
     /// <summary>Half burnt down.</summary>
     static Sculpt Candle() => new Sculpt()
@@ -26,16 +28,20 @@ static class Lamps
 
     /// <summary>It has an idea.</summary>
     static Sculpt Bulb() => new Sculpt().Add(new Sculpt()
-        .Lathe((0, 0, 0), Soft((0, 0), (0.24, 0.05), (0.42, 0.22), (0.42, 0.72)), iron).Repeat(3, (s, i) => s.Lathe((0, 0.24 + i * 0.17, 0), [(0.42, 0), (0.49, 0.07), (0.42, 0.14)], Metal))
+        .Lathe((0, 0, 0), Soft((0, 0), (0.24, 0.05), (0.42, 0.22), (0.42, 0.72)), iron)
+        .Repeat(3, (s, i) => s.Lathe((0, 0.24 + i * 0.17, 0), [(0.42, 0), (0.49, 0.07), (0.42, 0.14)], Metal))
         .Lathe((0, 0.7, 0), Soft((0.42, 0), (0.58, 0.35), (0.98, 0.95), (0.92, 1.6), (0.5, 2.02), (0, 2.14)), glow)
         .Smile((0, 2.1, 1), 0.15)
-        .Repeat(5, (s, i) => s.Tube([(Math.Sin((i - 2) * 0.8) * 1.25, 1.8 + Math.Cos((i - 2) * 0.8) * 1.25, 0), (Math.Sin((i - 2) * 0.8) * 1.6, 1.8 + Math.Cos((i - 2) * 0.8) * 1.6, 0)], 0.1, flame)),
+        .Repeat(5, (s, i) => s.Tube([(Math.Sin((i - 2) * 0.8) * 1.25, 1.8 + Math.Cos((i - 2) * 0.8) * 1.25, 0),
+            (Math.Sin((i - 2) * 0.8) * 1.6, 1.8 + Math.Cos((i - 2) * 0.8) * 1.6, 0)], 0.1, flame)),
         (0, 0, 0), (0, 16, 10));
 
     /// <summary>An electric one, with its light before it.</summary>
     static Sculpt Torch() => new Sculpt().Add(new Sculpt()
-        .Lathe((0, 0, 0), [(0, 0), (0.4, 0), (0.44, 0.08), (0.44, 1.5), (0.8, 2), (0.8, 2.3), (0.7, 2.32), (0, 2.24)], [iron, iron, iron, iron, Red, cream, glow, glow])
-        .Repeat(2, (s, i) => s.Lathe((0, 0.25 + i * 0.9, 0), [(0.44, 0), (0.49, 0.06), (0.44, 0.12)], Red)).Box((0, 1.2, 0.44), (0.2, 0.36, 0.12), Red, round: 0.04)
+        .Lathe((0, 0, 0), [(0, 0), (0.4, 0), (0.44, 0.08), (0.44, 1.5), (0.8, 2), (0.8, 2.3), (0.7, 2.32), (0, 2.24)],
+            [iron, iron, iron, iron, Red, cream, glow, glow])
+        .Repeat(2, (s, i) => s.Lathe((0, 0.25 + i * 0.9, 0), [(0.44, 0), (0.49, 0.06), (0.44, 0.12)], Red))
+        .Box((0, 1.2, 0.44), (0.2, 0.36, 0.12), Red, round: 0.04)
         .Repeat(3, (s, i) => s.Tube([((i - 1) * 0.45, 2.65, 0), ((i - 1) * 0.8, 3.25, 0)], 0.12, glow)), (0, 0, 0), (0, 12, 62));
 
     static Sculpt Desk() => new Sculpt()
@@ -49,14 +55,16 @@ static class Lamps
     static Sculpt Lantern() => new Sculpt()
         .Lathe((0, 0, 0), [(0.9, 0), (0.94, 0.1), (0.94, 0.34), (0.7, 0.5), (0, 0.5)], iron)
         .Lathe((0, 0.5, 0), Soft((0.6, 0), (0.82, 0.4), (0.82, 0.9), (0.56, 1.3)), glow.Lighter(0.45f)).Add(Flame(0.75), (0, 0.55, 0.62))
-        .Repeat(4, (s, i) => s.Tube([Around(i * 1.571 + 0.785, 0.8, 0.36), Around(i * 1.571 + 0.785, 0.92, 1.1), Around(i * 1.571 + 0.785, 0.7, 1.84)], 0.08, iron))
+        .Repeat(4, (s, i) => s.Tube(
+            [Around(i * 1.571 + 0.785, 0.8, 0.36), Around(i * 1.571 + 0.785, 0.92, 1.1), Around(i * 1.571 + 0.785, 0.7, 1.84)], 0.08, iron))
         .Lathe((0, 1.78, 0), [(0.85, 0), (0.9, 0.1), (0.46, 0.42), (0.46, 0.6), (0.58, 0.66), (0.2, 0.86), (0, 0.88)], iron)
         .Tube([(1, 0.6, 0), (1.2, 1.8, 0), (0.7, 2.9, 0), (-0.7, 2.9, 0), (-1.2, 1.8, 0), (-1, 0.6, 0)], 0.08, Red);
 
     static Sculpt Candelabra() => new Sculpt()
         .Lathe((0, 0, 0), Soft((0.95, 0), (1, 0.12), (0.4, 0.34), (0.16, 0.6), (0.3, 0.9), (0.14, 1.2), (0.14, 1.9)), Gold)
         .Pair((s, side) => s.Tube([(0, 1.1, 0), (side * 0.6, 0.95, 0), (side * 1.2, 1.2, 0), (side * 1.25, 1.75, 0)], 0.12, Gold))
-        .Repeat(3, (s, i) => s.Add(new Sculpt().Lathe((0, 0, 0), [(0.12, 0), (0.42, 0.14), (0.42, 0.22), (0, 0.2)], Gold).Drum((0, 0.2, 0), 0.22, 0.72, cream).Add(Flame(0.6), (0, 0.92, 0)),
+        .Repeat(3, (s, i) => s.Add(new Sculpt().Lathe((0, 0, 0), [(0.12, 0), (0.42, 0.14), (0.42, 0.22), (0, 0.2)], Gold)
+            .Drum((0, 0.2, 0), 0.22, 0.72, cream).Add(Flame(0.6), (0, 0.92, 0)),
             ((i - 1) * 1.25, i == 1 ? 1.85 : 1.6, 0)));
 
     static Sculpt Head() => new Sculpt()
@@ -66,7 +74,8 @@ static class Lamps
     /// <summary>Two arms, a lamp on each, and one on top.</summary>
     static Sculpt Street() => new Sculpt()
         .Lathe((0, 0, 0), [(0.6, 0), (0.62, 0.2), (0.4, 0.3), (0.3, 0.7), (0.17, 0.85), (0.15, 3.2)], iron)
-        .Pair((s, side) => s.Tube([(0, 2.1, 0), (side * 0.7, 1.95, 0), (side * 1.05, 2.3, 0)], 0.11, iron).Add(Head(), (side * 1.05, 2.3, 0), scale: 0.9))
+        .Pair((s, side) =>
+            s.Tube([(0, 2.1, 0), (side * 0.7, 1.95, 0), (side * 1.05, 2.3, 0)], 0.11, iron).Add(Head(), (side * 1.05, 2.3, 0), scale: 0.9))
         .Add(Head(), (0, 3.1, 0), scale: 1.15).Lathe((0, 2, 0), [(0.17, 0), (0.28, 0.1), (0.17, 0.2)], Gold);
 
     static Sculpt Lighthouse() => new Sculpt()
@@ -75,6 +84,7 @@ static class Lamps
         .Lathe((0, 2.7, 0), [(0.66, 0), (0.92, 0.06), (0.92, 0.2), (0, 0.2)], iron).Drum((0, 2.9, 0), 0.5, 0.6, glow)
         .Repeat(6, (s, i) => s.Tube([Around(i * 1.047, 0.52, 2.9), Around(i * 1.047, 0.52, 3.5)], 0.05, iron))
         .Lathe((0, 3.48, 0), [(0.66, 0), (0.7, 0.08), (0, 0.7)], Gold).Ball((0, 4.2, 0), 0.14, Gold)
-        .Pair((s, side) => s.Lathe((side * 0.5, 3.2, 0.1), [(0.16, 0), (0.5, 1.5), (0, 1.5)], glow.Lighter(0.35f), turn: (0, 0, side * -90)))
+        .Pair((s, side) =>
+            s.Lathe((side * 0.5, 3.2, 0.1), [(0.16, 0), (0.5, 1.5), (0, 1.5)], glow.Lighter(0.35f), turn: (0, 0, side * -90)))
         .Box((0.1, 0.8, 0.92), (0.5, 0.8, 0.2), iron, round: 0.06).Cap((0.1, 1.9, 0.8), (0.16, 0.2, 0.06), iron, (0, 0, 1), 90);
 }

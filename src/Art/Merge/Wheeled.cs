@@ -7,7 +7,8 @@ static class Wheeled
 
     /// <summary>A thick wheel around its middle; its hub looks along +Z. However few corners it has, it stands on one.</summary>
     public static Sculpt Wheel(double r, Color hub) => new Sculpt()
-        .Lathe((0, 0, 0), [(r * 0.85, -r * 0.34), (r, -r * 0.2), (r, r * 0.2), (r * 0.86, r * 0.34), (r * 0.6, r * 0.34), (r * 0.54, r * 0.24), (0, r * 0.42)],
+        .Lathe((0, 0, 0), [(r * 0.85, -r * 0.34), (r, -r * 0.2), (r, r * 0.2), (r * 0.86, r * 0.34), (r * 0.6, r * 0.34),
+            (r * 0.54, r * 0.24), (0, r * 0.42)],
             [rubber, rubber, rubber, rubber, rubber, hub.Darker(0.2f), hub], turn: (0, -90, 0))
         .Tilt((90, 0, 0));
 
@@ -26,5 +27,6 @@ static class Wheeled
     public static Sculpt Cabin(double length, double height, Color roof) => new Sculpt()
         .Box((0, height / 2, 0), (length, height, 1.4), Glass, round: 0.2)
         .Box((0, height, 0), (length * 1.02, 0.24, 1.5), roof, round: 0.1)
-        .Pair((s, side) => s.Pair((_, end) => s.Box((end * length * 0.46, height / 2, side * 0.66), (0.14, height, 0.12), roof, round: 0.03)));
+        .Pair((s, side) =>
+            s.Pair((_, end) => s.Box((end * length * 0.46, height / 2, side * 0.66), (0.14, height, 0.12), roof, round: 0.03)));
 }

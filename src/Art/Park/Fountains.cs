@@ -14,8 +14,10 @@ static class Fountains
     [
         Row(1, () => Basin(2.1, Stone).Add(Jet(1.7), (0, 0.5, 0))),
         Row(2, () => Basin(2.1, marble).Add(Bowl(1.2, marble), (0, 0.3, 0)).Add(Jet(1), (0, 1.75, 0))),
-        Row(3, () => Basin(2.2, marble).Add(Bowl(1.45, marble), (0, 0.3, 0)).Add(Bowl(0.85, marble), (0, 1.65, 0)).Add(Jet(0.8), (0, 3, 0))),
-        Row(4, () => Basin(2.1, "E3A27C").Repeat(4, (s, i) => s.Add(Arc(0.9, 0.3), (1.75 * Math.Sin(i * 1.57), 0.8, 1.75 * Math.Cos(i * 1.57)), turn: i * 90 + 180, joint: "Jet")).Add(Jet(2.4), (0, 0.4, 0))),
+        Row(3, () =>
+            Basin(2.2, marble).Add(Bowl(1.45, marble), (0, 0.3, 0)).Add(Bowl(0.85, marble), (0, 1.65, 0)).Add(Jet(0.8), (0, 3, 0))),
+        Row(4, () => Basin(2.1, "E3A27C").Repeat(4, (s, i) => s.Add(Arc(0.9, 0.3),
+            (1.75 * Math.Sin(i * 1.57), 0.8, 1.75 * Math.Cos(i * 1.57)), turn: i * 90 + 180, joint: "Jet")).Add(Jet(2.4), (0, 0.4, 0))),
         Row(5, () => Basin(2.1, Stone).Drum((0, 0.3, 0), 0.75, 0.7, Stone).Ball((0, 1.75, 0), 1.05, "8DB6D9").Add(Jet(0.6), (0, 2.55, 0))),
         Row(6, () => Basin(2.2, "F3D9A0").Add(Lotus(), (0, 0.45, 0)).Add(Jet(1.3), (0, 1.2, 0))),
     ];
@@ -31,7 +33,8 @@ static class Fountains
             [stone, stone.Lighter(0.12f), stone, Water]);
 
     static Sculpt Bowl(double radius, Color stone) => new Sculpt()
-        .Lathe((0, 0, 0), [(0.34, 0), (0.24, 0.9), (radius, 1.25), (radius, 1.42), (radius * 0.85, 1.42), (0, 1.32)], [stone, stone.Darker(0.06f), stone, stone.Lighter(0.1f), Water]);
+        .Lathe((0, 0, 0), [(0.34, 0), (0.24, 0.9), (radius, 1.25), (radius, 1.42), (radius * 0.85, 1.42), (0, 1.32)],
+            [stone, stone.Darker(0.06f), stone, stone.Lighter(0.1f), Water]);
 
     /// <summary>Water that shoots up and falls to all sides.</summary>
     static Sculpt Jet(double height) => new Sculpt()
@@ -40,7 +43,8 @@ static class Fountains
 
     /// <summary>A band of water that bends over, falls and foams.</summary>
     static Sculpt Arc(double far, double fall) => new Sculpt()
-        .Tube([(0, -0.1, 0), (0, 0.25, far * 0.45), (0, -0.3 * fall, far * 0.88), (0, -fall, far)], [0.08, 0.15, 0.14, 0.08], Water.Lighter(0.55f), open: true)
+        .Tube([(0, -0.1, 0), (0, 0.25, far * 0.45), (0, -0.3 * fall, far * 0.88), (0, -fall, far)], [0.08, 0.15, 0.14, 0.08],
+            Water.Lighter(0.55f), open: true)
         .Cap((0, -fall, far), (0.26, 0.12, 0.26), White, (0, 1, 0), 74);
 
     static Sculpt Lotus() => new Sculpt()

@@ -54,7 +54,8 @@ static class Furniture
     static Sculpt Globes() => new Sculpt()
         .Lathe((0, 0, 0), [(0.5, 0), (0.4, 0.3), (0.14, 0.5), (0.12, 4), (0, 4)], Teal.Darker(0.3f))
         .Tube([(0, 3.5, -1.05), (0, 3.9, -0.6), (0, 3.6, 0), (0, 3.9, 0.6), (0, 3.5, 1.05)], 0.09, Teal.Darker(0.3f), open: true)
-        .Pair((s, side) => s.Ball((0, 3.2, side * 1.1), 0.52, glow).Cap((0, 3.24, side * 1.1), (0.54, 0.54, 0.54), Teal.Darker(0.3f), (0, 1, 0), 60))
+        .Pair((s, side) =>
+            s.Ball((0, 3.2, side * 1.1), 0.52, glow).Cap((0, 3.24, side * 1.1), (0.54, 0.54, 0.54), Teal.Darker(0.3f), (0, 1, 0), 60))
         .Ball((0, 4.3, 0), 0.45, glow);
 
     /// <summary>A glowing toadstool with its children.</summary>
@@ -62,6 +63,7 @@ static class Furniture
         .Repeat(3, (s, i) => s.Add(new Sculpt()
             .Lathe((0, 0, 0), [(0.5, 0), (0.32, 0.8), (0.36, 1.9), (0, 1.9)], glow)
             .Cap((0, 1.6, 0), (1.2, 1, 1.2), i == 1 ? Orange : Red, (0, 1, 0), 95)
-            .Repeat(5, (spots, n) => spots.Cap((0.75 * Math.Sin(n * 1.26), 2.33, 0.75 * Math.Cos(n * 1.26)), (0.25, 0.2, 0.25), White, (Math.Sin(n * 1.26) * 0.8, 1, Math.Cos(n * 1.26) * 0.8), 74)),
+            .Repeat(5, (spots, n) => spots.Cap((0.75 * Math.Sin(n * 1.26), 2.33, 0.75 * Math.Cos(n * 1.26)), (0.25, 0.2, 0.25), White,
+                (Math.Sin(n * 1.26) * 0.8, 1, Math.Cos(n * 1.26) * 0.8), 74)),
             i == 0 ? (-0.4, 0, 0) : i == 1 ? (0.9, 0, -1.1) : (0.9, 0, 1), scale: i == 0 ? 1.2 : 0.55 + i * 0.06));
 }

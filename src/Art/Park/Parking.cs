@@ -1,6 +1,8 @@
 namespace Art;
 
-/// <summary>What a car park is laid out with, beside a street along Z: bays, one to a cell, and beds at their ends. The street lies toward +X.</summary>
+/// <summary>
+/// What a car park is laid out with, beside a street along Z: bays, one to a cell, and beds at their ends. The street lies toward +X.
+/// </summary>
 static class Parking
 {
     /// <summary>From the street to the footpath.</summary>
@@ -20,7 +22,8 @@ static class Parking
     static Sculpt Bed() => new Sculpt()
         .Box((0, 0.11, 0), (Depth, 0.26, 4.9), kerb, round: 0.1)
         .Box((0, 0.16, 0), (Depth - 0.6, 0.24, 4.3), Grass, round: 0.05)
-        .Repeat(3, (s, i) => s.Ruffle((i * 2.1 - 2.4, 0.75, i % 2 * 0.9 - 0.5), (1.15 - i * 0.12, 1 + i % 2 * 0.25, 1.1), 7, 0.14, i % 2 == 0 ? Leaf : DeepLeaf, (0, 1, 0), 120))
+        .Repeat(3, (s, i) => s.Ruffle((i * 2.1 - 2.4, 0.75, i % 2 * 0.9 - 0.5), (1.15 - i * 0.12, 1 + i % 2 * 0.25, 1.1), 7, 0.14,
+            i % 2 == 0 ? Leaf : DeepLeaf, (0, 1, 0), 120))
         .Repeat(5, (s, i) => s.Cap((i * 1.2 - 2.7, 0.28, i % 2 * 0.4 - 1.5), (0.24, 0.3, 0.24), i % 2 == 0 ? Pink : Yellow, (0, 1, 0), 90))
         .Lathe((3, 0.2, 0.6), [(0.14, 0), (0.1, 3.6), (0, 3.6)], Iron)
         .Box((3.05, 3.5, 0.6), (0.14, 1.5, 1.5), Blue, round: 0.05)

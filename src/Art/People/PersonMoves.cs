@@ -26,8 +26,10 @@ static class PersonMoves
     {
         Ease = 0.2f,
         Params = [("StartProcess", ParamKind.Trigger, 0), ("EndProcess", ParamKind.Trigger, 0)],
-        States = [new("Stand", new("Stand", 6, true, Stand)), new("Work", new("Work", 4, true, Work)), new("Done", new("Done", 1.6f, false, Greet), Next: "Stand")],
-        Transitions = [new("Stand", "Work", [new("StartProcess")]), new("Done", "Work", [new("StartProcess")]), new("Work", "Done", [new("EndProcess")])],
+        States = [new("Stand", new("Stand", 6, true, Stand)), new("Work", new("Work", 4, true, Work)),
+            new("Done", new("Done", 1.6f, false, Greet), Next: "Stand")],
+        Transitions = [new("Stand", "Work", [new("StartProcess")]), new("Done", "Work", [new("StartProcess")]),
+            new("Work", "Done", [new("EndProcess")])],
     };
 
     static void Stand(Pose pose, float t)

@@ -3,32 +3,44 @@ namespace Art;
 /// <summary>Everybody who comes to see the zoo. Each is drawn at random, so none is more special than the others.</summary>
 static class Visitors
 {
-    static readonly Color brown = "6B3F2A", black = "3A2A26", blond = "EDB54A", red = "C4572F", grey = "C9CCD3", tan = "E0A878", jeans = "4A6FA5";
+    static readonly Color brown = "6B3F2A", black = "3A2A26", blond = "EDB54A", red = "C4572F", grey = "C9CCD3", tan = "E0A878",
+        jeans = "4A6FA5";
 
     public static Model[] Rows =>
     [
         Person.Row("Visitor_Man", new() { Stripe = White, ShortSleeves = true }),
-        Person.Row("Visitor_Man_Cap", new() { Skin = BrownSkin, Hair = black, Shirt = Yellow, ShortSleeves = true, With = [Wear.Cap(Blue)] }),
-        Person.Row("Visitor_Man_Tourist", new() { Hair = red, Shirt = Teal, Trousers = "C8A878", With = [Wear.Beard(red), Wear.Backpack(Orange), Wear.Camera] }),
+        Person.Row("Visitor_Man_Cap",
+            new() { Skin = BrownSkin, Hair = black, Shirt = Yellow, ShortSleeves = true, With = [Wear.Cap(Blue)] }),
+        Person.Row("Visitor_Man_Tourist",
+            new() { Hair = red, Shirt = Teal, Trousers = "C8A878", With = [Wear.Beard(red), Wear.Backpack(Orange), Wear.Camera] }),
         Person.Row("Visitor_Man_Stout",
-            new() { Skin = tan, Hair = black, Shirt = "8CC9F0", Trousers = "7A5B48", Shoes = DarkWood, Wide = 1.4, With = [Wear.Moustache(black)] }),
+            new() { Skin = tan, Hair = black, Shirt = "8CC9F0", Trousers = "7A5B48", Shoes = DarkWood, Wide = 1.4,
+                With = [Wear.Moustache(black)] }),
         Person.Row("Visitor_Man_Old",
-            new() { Hair = grey, Shirt = "5E8F6B", Trousers = "A58D72", Shoes = DarkWood, Wide = 1.15, With = [Wear.Beard(White), Wear.Glasses(Iron)] }),
+            new() { Hair = grey, Shirt = "5E8F6B", Trousers = "A58D72", Shoes = DarkWood, Wide = 1.15,
+                With = [Wear.Beard(White), Wear.Glasses(Iron)] }),
         Person.Row("Visitor_Woman", new() { Hair = blond, Shirt = Purple, With = [Wear.LongHair(blond), Wear.Handbag(Yellow)] }),
         Person.Row("Visitor_Woman_Hat",
-            new() { Skin = BrownSkin, Hair = black, Shirt = White, Trousers = BrownSkin, Shoes = Red, With = [Wear.SunHat(Sand, Red), Wear.Skirt(Red)] }),
+            new() { Skin = BrownSkin, Hair = black, Shirt = White, Trousers = BrownSkin, Shoes = Red,
+                With = [Wear.SunHat(Sand, Red), Wear.Skirt(Red)] }),
         Person.Row("Visitor_Woman_Curls",
-            new() { Skin = "8A5636", Hair = black, Shirt = Orange, Trousers = White, Shoes = Teal, ShortSleeves = true, With = [Wear.Curls(black)] }),
-        Person.Row("Visitor_Woman_Runner", new() { Skin = tan, Hair = brown, Shirt = Pink, Trousers = "5B5F8C", Shoes = Yellow, ShortSleeves = true,
-            With = [Wear.Ponytail(brown, Yellow), Wear.Headphones(White)] }),
+            new() { Skin = "8A5636", Hair = black, Shirt = Orange, Trousers = White, Shoes = Teal, ShortSleeves = true,
+                With = [Wear.Curls(black)] }),
+        Person.Row("Visitor_Woman_Runner",
+            new() { Skin = tan, Hair = brown, Shirt = Pink, Trousers = "5B5F8C", Shoes = Yellow, ShortSleeves = true,
+                With = [Wear.Ponytail(brown, Yellow), Wear.Headphones(White)] }),
         Person.Row("Visitor_Woman_Old", new() { Hair = grey, Shirt = Pink, Trousers = "8D7BB5", Shoes = "8D7BB5", Wide = 1.2,
             With = [Wear.Bun(grey), Wear.Glasses(Purple), Wear.Handbag(DarkWood)] }),
         Person.Row("Visitor_Woman_Kerchief",
-            new() { Skin = tan, Hair = black, Shirt = "3F8FA6", Trousers = "3F8FA6", Shoes = Cream, With = [Wear.Kerchief("F7C9D4"), Wear.Skirt("3F8FA6")] }),
+            new() { Skin = tan, Hair = black, Shirt = "3F8FA6", Trousers = "3F8FA6", Shoes = Cream,
+                With = [Wear.Kerchief("F7C9D4"), Wear.Skirt("3F8FA6")] }),
         Person.Row("Visitor_Girl",
-            new() { Hair = red, Shirt = Green, Trousers = FairSkin, Size = 0.7, With = [Wear.Pigtails(red, Yellow), Wear.Skirt(Yellow), Wear.Balloon(Red)] }),
-        Person.Row("Visitor_Boy", new() { Skin = tan, Hair = brown, Shirt = Blue, Trousers = "D98B4A", Stripe = White, Size = 0.66, ShortSleeves = true }),
+            new() { Hair = red, Shirt = Green, Trousers = FairSkin, Size = 0.7,
+                With = [Wear.Pigtails(red, Yellow), Wear.Skirt(Yellow), Wear.Balloon(Red)] }),
+        Person.Row("Visitor_Boy",
+            new() { Skin = tan, Hair = brown, Shirt = Blue, Trousers = "D98B4A", Stripe = White, Size = 0.66, ShortSleeves = true }),
         Person.Row("Visitor_Boy_Cap",
-            new() { Skin = "8A5636", Hair = black, Shirt = White, Trousers = jeans, Shoes = Red, Size = 0.74, With = [Wear.Cap(Red), Wear.Backpack(Teal)] }),
+            new() { Skin = "8A5636", Hair = black, Shirt = White, Trousers = jeans, Shoes = Red, Size = 0.74,
+                With = [Wear.Cap(Red), Wear.Backpack(Teal)] }),
     ];
 }

@@ -40,7 +40,9 @@ static class Bushes
 
     /// <summary>High grass with soft plumes.</summary>
     static Sculpt Pampas() => new Sculpt()
-        .Repeat(9, (s, i) => s.Leaf([Around(i * 2.4) * 0.2, Around(i * 2.4) * 0.8 + (0, 1.4, 0), Around(i * 2.4) * (1.4 + i % 3 * 0.3) + (0, 1.1, 0)], 0.5, Color.Lerp("B9C45A", Sand, i % 3 * 0.3f)))
+        .Repeat(9, (s, i) =>
+            s.Leaf([Around(i * 2.4) * 0.2, Around(i * 2.4) * 0.8 + (0, 1.4, 0), Around(i * 2.4) * (1.4 + i % 3 * 0.3) + (0, 1.1, 0)], 0.5,
+                Color.Lerp("B9C45A", Sand, i % 3 * 0.3f)))
         .Repeat(5, (s, i) =>
         {
             var top = Around(i * 1.26) * 0.8 + (0, 2.5 + i % 2 * 0.5, 0);
@@ -53,7 +55,8 @@ static class Bushes
         .Repeat(10, (s, i) =>
         {
             var (away, up) = (Around(i * 2.4), i * 0.16);
-            s.Tube([away * 0.2 + (0, 0.28, 0), away * (1.2 - up * 0.4) + (0, 0.75 + up, 0), away * (1.75 - up * 0.7) + (0, 1.5 + up, 0)], [0.34, 0.24, 0.0], i % 2 == 0 ? "6FB98F" : "84C79E", open: true);
+            s.Tube([away * 0.2 + (0, 0.28, 0), away * (1.2 - up * 0.4) + (0, 0.75 + up, 0), away * (1.75 - up * 0.7) + (0, 1.5 + up, 0)],
+                [0.34, 0.24, 0.0], i % 2 == 0 ? "6FB98F" : "84C79E", open: true);
         })
         .Tube([(0, 0.4, 0), (0, 2.9, 0)], 0.09, "6FB98F", open: true)
         .Lathe((0, 2.3, 0), [(0.1, 0), (0.36, 0.3), (0.22, 1), (0, 1.5)], Red);
@@ -69,7 +72,8 @@ static class Bushes
     static Sculpt Fern() => new Sculpt().Repeat(13, (s, i) =>
     {
         var (away, far) = (Around(i * 2.4), 1.3 + i % 3 * 0.4);
-        s.Leaf([(0, 0, 0), away * far * 0.3 + (0, 1.2 + i % 2 * 0.5, 0), away * far * 0.75 + (0, 1.8 + i % 2 * 0.5, 0), away * far * 1.15 + (0, 1.5 + i % 2 * 0.4, 0), away * far * 1.4 + (0, 0.6, 0)], 0.8, DeepLeaf.Lighter(i % 4 * 0.09f));
+        s.Leaf([(0, 0, 0), away * far * 0.3 + (0, 1.2 + i % 2 * 0.5, 0), away * far * 0.75 + (0, 1.8 + i % 2 * 0.5, 0),
+            away * far * 1.15 + (0, 1.5 + i % 2 * 0.4, 0), away * far * 1.4 + (0, 0.6, 0)], 0.8, DeepLeaf.Lighter(i % 4 * 0.09f));
     });
 
     /// <summary>Huge leaves that open like a bowl, around a white blossom.</summary>
@@ -78,7 +82,8 @@ static class Bushes
         {
             var (away, far) = (Around(i * 2.4), 1.1 + i % 2 * 0.5);
             var low = i % 2 * 0.7;
-            s.Leaf([(0, 0, 0), away * far * 0.6 + (0, 1.1 - low * 0.6, 0), away * far * 1.2 + (0, 1.7 - low, 0), away * far * 1.7 + (0, 1.3 - low, 0)], 1.5,
+            s.Leaf([(0, 0, 0), away * far * 0.6 + (0, 1.1 - low * 0.6, 0), away * far * 1.2 + (0, 1.7 - low, 0),
+                away * far * 1.7 + (0, 1.3 - low, 0)], 1.5,
                 DeepLeaf.Lighter(i % 3 * 0.12f));
         })
         .Lathe((0, 0.8, 0), [(0.12, 0), (0.5, 1.2), (0, 0.9)], White)
@@ -97,7 +102,8 @@ static class Bushes
             var far = 0.47 * Math.Sqrt(i);
             var away = Around(i * 2.4);
             var root = away * far + (0, 0.9 * Math.Sqrt(1 - far * far / 3.61) - 0.15, 0);
-            s.Tube([root, root + away * 0.12 + (0, 0.45, 0), root + away * 0.3 + (0, 1.2, 0)], [0.16, 0.24, 0], Color.Lerp(Purple, Pink, i % 3 * 0.5f), open: true);
+            s.Tube([root, root + away * 0.12 + (0, 0.45, 0), root + away * 0.3 + (0, 1.2, 0)], [0.16, 0.24, 0],
+                Color.Lerp(Purple, Pink, i % 3 * 0.5f), open: true);
         });
 
     /// <summary>Pink stars between stones.</summary>

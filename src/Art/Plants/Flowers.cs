@@ -57,6 +57,7 @@ static class Flowers
         .Repeat(11, (s, i) =>
         {
             var (sin, cos) = Math.SinCos((i - 5) * 0.33);
-            s.Cap((i % 2 * 0.44 - 0.22, 2 + 1.62 * cos, 1.5 * sin), (0.4, 0.4, 0.4), i % 3 == 0 ? Cream : i % 3 == 1 ? Pink : Red, (i % 2 - 0.5, 0.5 + cos, sin), 90);
+            s.Cap((i % 2 * 0.44 - 0.22, 2 + 1.62 * cos, 1.5 * sin), (0.4, 0.4, 0.4), i % 3 == 0 ? Cream : i % 3 == 1 ? Pink : Red,
+                (i % 2 - 0.5, 0.5 + cos, sin), 90);
         });
 }

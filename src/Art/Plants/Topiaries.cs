@@ -36,6 +36,7 @@ static class Topiaries
     static Color Leafy(Color color, Vector3 at)
     {
         var grain = Wave(at.X * 3.1f + at.Y * 5.3f) * Wave(at.Z * 4.7f - at.Y * 2.9f);
-        return Color.Lerp(DeepLeaf.Darker(0.28f), Leaf.Lighter(0.12f), 0.1f + 0.25f * color.R + 0.45f * color.G + 0.2f * color.B + 0.2f * grain);
+        return Color.Lerp(DeepLeaf.Darker(0.28f), Leaf.Lighter(0.12f),
+            0.1f + 0.25f * color.R + 0.45f * color.G + 0.2f * color.B + 0.2f * grain);
     }
 }

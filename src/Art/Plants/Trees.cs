@@ -49,7 +49,8 @@ static class Trees
         {
             double r = 1.8 - i * 0.38, y = 1.15 + i * 1.05;
             var own = needles.Lighter(i * 0.07f);
-            s.Lathe((0, y, 0), [(0, 0.12), (r * 0.92, -0.06), (r, 0.05), (r * 0.52, 0.72), (i < 3 ? r * 0.2 : 0, 1.5)], [own, own, i > 1 ? onTop ?? own : own]);
+            s.Lathe((0, y, 0), [(0, 0.12), (r * 0.92, -0.06), (r, 0.05), (r * 0.52, 0.72), (i < 3 ? r * 0.2 : 0, 1.5)],
+                [own, own, i > 1 ? onTop ?? own : own]);
         });
 
     /// <summary>A white trunk with dark marks and an airy crown.</summary>
@@ -83,12 +84,14 @@ static class Trees
     /// <summary>Long bent leaves on a leaning trunk, with fruits under them.</summary>
     public static Sculpt Palm(Color leaves, Color fruit) => new Sculpt()
         .Tube([(-0.3, 0.02, 0), (-0.15, 1.8, 0), (0.3, 3.9, 0)], [0.4, 0.26, 0.2], Wood.Darker(0.12f), open: true)
-        .Repeat(3, (s, i) => s.Cap((0.3 + 0.3 * Math.Sin(i * 2.1), 3.72, 0.3 * Math.Cos(i * 2.1)), (0.27, 0.27, 0.27), fruit, (0, -0.6, 0) + Around(i * 2.1), 120))
+        .Repeat(3, (s, i) => s.Cap((0.3 + 0.3 * Math.Sin(i * 2.1), 3.72, 0.3 * Math.Cos(i * 2.1)), (0.27, 0.27, 0.27), fruit,
+            (0, -0.6, 0) + Around(i * 2.1), 120))
         .Repeat(8, (s, i) =>
         {
             var away = Around(i * Math.Tau / 8 + 0.2);
             Xyz top = (0.3, 3.95, 0);
-            s.Leaf([top, top + away * 1.1 + (0, 0.75, 0), top + away * 2.1 + (0, 0.45, 0), top + away * 2.6 + (0, -0.5, 0)], 0.72, leaves.Lighter(i % 2 * 0.09f));
+            s.Leaf([top, top + away * 1.1 + (0, 0.75, 0), top + away * 2.1 + (0, 0.45, 0), top + away * 2.6 + (0, -0.5, 0)], 0.72,
+                leaves.Lighter(i % 2 * 0.09f));
         });
 
     /// <summary>A giant with roots like boards and flat tiers of leaves.</summary>
@@ -103,7 +106,8 @@ static class Trees
         .Repeat(7, (s, i) =>
         {
             var away = Around(i * 2.4);
-            s.Leaf([(0, 1.9, 0), away * 0.75 + (0, 3.5, 0), away * 1.6 + (0, 4 - i % 2 * 0.6, 0), away * 2.3 + (0, 3.3 - i % 2 * 0.6, 0)], 1, leaves.Lighter(i % 3 * 0.07f));
+            s.Leaf([(0, 1.9, 0), away * 0.75 + (0, 3.5, 0), away * 1.6 + (0, 4 - i % 2 * 0.6, 0), away * 2.3 + (0, 3.3 - i % 2 * 0.6, 0)],
+                1, leaves.Lighter(i % 3 * 0.07f));
         })
         .Ruffle((0.55, 1.7, -0.55), (0.5, 0.65, 0.5), 6, 0.3, Yellow, (0, 1, 0));
 

@@ -1,6 +1,9 @@
 namespace Art;
 
-/// <summary>Groves that make up all forests, what stands among them on land that is not yet bought, the same while it is cleared, and the tablet that sells it.</summary>
+/// <summary>
+/// Groves that make up all forests, what stands among them on land that is not yet bought, the same while it is cleared,
+/// and the tablet that sells it.
+/// </summary>
 static class Forests
 {
     static readonly Color rock = Grey.Lighter(0.15f), fir = "3A9467", spruce = "4A9A80", birch = "98CE58", golden = "EDBE45";
@@ -12,7 +15,8 @@ static class Forests
     static readonly Grove[] groves =
     [
         new(7, 1.5, fir), new(5, 1.35, DeepLeaf), new(6, 1.3, spruce), new(3, 1.6, fir), new(4, 1.1, DeepLeaf), new(8, 1.25, fir),
-        new(3, 1.35, Leaf, Round: true), new(4, 1.15, Leaf.Darker(0.08f), Round: true), new(3, 1.15, birch, Round: true), new(2, 1.05, golden, Round: true),
+        new(3, 1.35, Leaf, Round: true), new(4, 1.15, Leaf.Darker(0.08f), Round: true), new(3, 1.15, birch, Round: true),
+        new(2, 1.05, golden, Round: true),
     ];
 
     /// <summary>What tells a plot from others. The second and the third are rare.</summary>
@@ -30,11 +34,12 @@ static class Forests
             new($"Expansion_Pines{i + 1:00}", Budget.Tree, heart),
             new($"Expansion_Pines{i + 1:00}_Construction", Budget.Plot, Camp),
         ]),
-        .. groves.Select(grove => (Func<bool, Sculpt>)(felled => Thicket(grove, felled))).Append(_ => Rocks()).SelectMany((grove, i) => (Model[])
-        [
-            new($"Grove_{i + 1:00}", Budget.Tree, () => grove(false)),
-            new($"Grove_{i + 1:00}_Construction", Budget.Tree, () => grove(true)),
-        ]),
+        .. groves.Select(grove => (Func<bool, Sculpt>)(felled => Thicket(grove, felled))).Append(_ => Rocks())
+            .SelectMany((grove, i) => (Model[])
+            [
+                new($"Grove_{i + 1:00}", Budget.Tree, () => grove(false)),
+                new($"Grove_{i + 1:00}_Construction", Budget.Tree, () => grove(true)),
+            ]),
         new("Selling_Tablet", Budget.Decoration, Tablet),
     ];
 
@@ -42,14 +47,18 @@ static class Forests
     static Sculpt Thicket(Grove grove, bool felled)
     {
         var reach = grove.Size * (1.6 + 1.5 * Math.Sqrt(grove.Trees));
-        var land = new Sculpt().Shaded((0, 0), from i in Enumerable.Range(0, 10) let a = i * Math.Tau / 10 select (Xy)(reach * Math.Cos(a), reach * Math.Sin(a)), 1, felled ? Soil : DeepLeaf.Darker(0.3f));
+        var land = new Sculpt().Shaded((0, 0),
+            from i in Enumerable.Range(0, 10) let a = i * Math.Tau / 10 select (Xy)(reach * Math.Cos(a), reach * Math.Sin(a)), 1,
+            felled ? Soil : DeepLeaf.Darker(0.3f));
         if (!felled && grove.Trees % 2 > 0) land.Add(Bush(), (0.55 * reach, 0, -0.4 * reach), scale: 0.6 + 0.35 * grove.Size);
         for (var i = 0; i < grove.Trees; i++)
         {
             // In the spiral of a sunflower, lower toward the rim.
-            double angle = i * 2.4 + grove.Trees * grove.Size, far = 1.75 * grove.Size * Math.Sqrt(i), size = grove.Size * (1.12 - 0.42 * i / grove.Trees - i % 2 * 0.14);
+            double angle = i * 2.4 + grove.Trees * grove.Size, far = 1.75 * grove.Size * Math.Sqrt(i),
+                size = grove.Size * (1.12 - 0.42 * i / grove.Trees - i % 2 * 0.14);
             var color = Color.Lerp(grove.Color, birch, i % 3 * 0.16f);
-            land.Add(felled && i % 2 == 0 ? Felled() : grove.Round ? Round(color) : Pine(color), (Math.Sin(angle) * far, 0, Math.Cos(angle) * far), turn: i * 50, scale: size);
+            land.Add(felled && i % 2 == 0 ? Felled() : grove.Round ? Round(color) : Pine(color),
+                (Math.Sin(angle) * far, 0, Math.Cos(angle) * far), turn: i * 50, scale: size);
         }
         return land;
     }
@@ -69,7 +78,8 @@ static class Forests
 
     /// <summary>Logs in a pile, a yellow digger and a striped barrier.</summary>
     static Sculpt Camp() => new Sculpt()
-        .Repeat(3, (s, i) => s.Tube([(-4.4, i == 2 ? 1.5 : 0.55, i == 2 ? 0.8 : i * 1.3 + 0.1), (-0.4, i == 2 ? 1.5 : 0.55, i == 2 ? 0.8 : i * 1.3 + 0.1)], 0.55, Wood))
+        .Repeat(3, (s, i) => s.Tube([(-4.4, i == 2 ? 1.5 : 0.55, i == 2 ? 0.8 : i * 1.3 + 0.1),
+            (-0.4, i == 2 ? 1.5 : 0.55, i == 2 ? 0.8 : i * 1.3 + 0.1)], 0.55, Wood))
         .Box((2.5, 0.45, -0.6), (3.4, 0.9, 2.4), Iron, round: 0.1)
         .Box((2.3, 1.4, -0.6), (2.8, 1.1, 2), Yellow, round: 0.1)
         .Box((1.8, 2.5, -0.6), (1.5, 1.3, 1.7), Glass, round: 0.1)

@@ -58,6 +58,7 @@ static class Fences
     static Sculpt Blossoms(double high) => new Sculpt().Repeat(3, (s, i) =>
     {
         Xyz up = (i * 0.45 - 0.45, 0.85 + i % 2 * 0.1, 0);
-        s.Cap((0, 0, Cell * (0.125 + i % 2 * 0.25)) + up * (0.92, high, 0.92), (0.3, 0.26, 0.3), i == 0 ? Pink : i == 1 ? White : Purple, up, 74);
+        s.Cap((0, 0, Cell * (0.125 + i % 2 * 0.25)) + up * (0.92, high, 0.92), (0.3, 0.26, 0.3),
+            i == 0 ? Pink : i == 1 ? White : Purple, up, 74);
     });
 }

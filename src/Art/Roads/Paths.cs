@@ -46,9 +46,10 @@ static class Paths
     }
 
     /// <summary>The cell's smallest x and z lie in the origin.</summary>
-    static Model Row(string name, Sides open, Corners filled = Corners.None) => new(name, tile, () => Slab([.. Enumerable.Range(0, 4).SelectMany(i => Bend(i, open, filled))])
-        .Add(Joint(open.Has(0), open.Has(2)), (0, Height, Cell / 2))
-        .Add(Joint(open.Has(3), open.Has(1)), (Cell / 2, Height, 0), turn: -90));
+    static Model Row(string name, Sides open, Corners filled = Corners.None) =>
+        new(name, tile, () => Slab([.. Enumerable.Range(0, 4).SelectMany(i => Bend(i, open, filled))])
+            .Add(Joint(open.Has(0), open.Has(2)), (0, Height, Cell / 2))
+            .Add(Joint(open.Has(3), open.Has(1)), (Cell / 2, Height, 0), turn: -90));
 
     /// <summary>A flat slab. It has a kerb where it ends, but none to the next cell.</summary>
     static Sculpt Slab(Xy[] outline)
@@ -60,7 +61,8 @@ static class Paths
             s.Panel([(Cell / 2, Height, Cell / 2), Raised(a, Height), Raised(b, Height)], Paving);
             if (Wide(i) == 0) return;
             s.Panel([Raised(a, Height), Raised(a, 0), Raised(b, 0), Raised(b, Height)], kerb.Darker(0.15f));
-            s.Panel([Raised(a, Height + 0.01f), Raised(b, Height + 0.01f), Raised(Inside(i + 1), Height + 0.01f), Raised(Inside(i), Height + 0.01f)], kerb);
+            s.Panel([Raised(a, Height + 0.01f), Raised(b, Height + 0.01f), Raised(Inside(i + 1), Height + 0.01f),
+                Raised(Inside(i), Height + 0.01f)], kerb);
         });
 
         static Xyz Raised(Vector2 at, float height) => (at.X, height, at.Y);
@@ -81,7 +83,8 @@ static class Paths
         Vector2 Inside(int i)
         {
             var (before, after) = (Inward(i - 1), Inward(i));
-            return At(i) + new Vector2(Wide(i - 1) * after.Y - Wide(i) * before.Y, Wide(i) * before.X - Wide(i - 1) * after.X) / (before.X * after.Y - before.Y * after.X);
+            return At(i) + new Vector2(Wide(i - 1) * after.Y - Wide(i) * before.Y, Wide(i) * before.X - Wide(i - 1) * after.X)
+                / (before.X * after.Y - before.Y * after.X);
         }
     }
 

@@ -9,7 +9,9 @@ public static partial class Build
     {
         var window = screen.Picture(Skin.Window, 0, 0, width, height).Node;
         // On the upper line it stands between the counters.
-        if (title != "") window.Title(title, 0, height / 2 + (height > High ? 20 : -12), Math.Min(width - 60, 400), ribbon, height > High ? 0 : width - 130);
+        if (title != "")
+            window.Title(title, 0, height / 2 + (height > High ? 20 : -12), Math.Min(width - 60, 400), ribbon,
+                height > High ? 0 : width - 130);
         return window;
     }
 

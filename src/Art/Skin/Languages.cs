@@ -9,7 +9,8 @@ public static class Languages
 
     public static void Define()
     {
-        foreach (var file in Directory.EnumerateFiles(folder, "*.json").OrderBy(file => Code(file) != "en").ThenBy(Code, StringComparer.Ordinal))
+        foreach (var file in Directory.EnumerateFiles(folder, "*.json").OrderBy(file => Code(file) != "en")
+            .ThenBy(Code, StringComparer.Ordinal))
         {
             using var texts = JsonDocument.Parse(File.ReadAllText(file));
             var terms = texts.RootElement.EnumerateObject().ToDictionary(text => text.Name, text => text.Value.GetString()!);

@@ -97,7 +97,8 @@ public static partial class Skin
     { Border = (24, 22, 24, 22) };
 
     /// <summary>A tab of a strip, chosen and waiting. It stands on the window's paper.</summary>
-    public static readonly Picture Tab = DrawTab("tab", paper, paperBelow.Lighter(0.4f)), TabBehind = DrawTab("tab behind", "E9C491", "D3A468");
+    public static readonly Picture Tab = DrawTab("tab", paper, paperBelow.Lighter(0.4f)),
+        TabBehind = DrawTab("tab behind", "E9C491", "D3A468");
 
     /// <summary>A bubble that explains something, and its tip, which points down.</summary>
     public static readonly Picture Bubble = new("bubble", 72, 72, canvas =>

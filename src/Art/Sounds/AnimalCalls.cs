@@ -18,7 +18,10 @@ static class AnimalCalls
         ["Deer_Big_Female"] = new(0.5f, [330, 410, 340], E, A, E) { Breath = 0.12f },
         ["Zebra"] = new(0.2f, [420, 620, 360], I, A) { Rough = 0.3f, Times = 4, Pause = 0.06f },
         ["Fox"] = new(0.16f, [560, 820, 520], E, A) { Size = 0.75f, Breath = 0.15f, Times = 3, Pause = 0.13f },
-        ["Elephant_Savanna"] = new(1.1f, [330, 520, 590, 540, 400], O, A, A, E) { Size = 1.15f, Rough = 0.5f, Breath = 0.2f, Wobble = (0.03f, 14) },
+        ["Elephant_Savanna"] = new(1.1f, [330, 520, 590, 540, 400], O, A, A, E)
+        {
+            Size = 1.15f, Rough = 0.5f, Breath = 0.2f, Wobble = (0.03f, 14)
+        },
         ["Elephant_Jungle"] = new(0.9f, [390, 560, 640, 460], U, E, A) { Size = 1.05f, Rough = 0.4f, Breath = 0.2f, Wobble = (0.03f, 17) },
         ["Giraffe"] = new(1.0f, [95, 110, 100], M, U, M) { Size = 1.2f, Breath = 0.2f },
         ["Wolf"] = new(1.7f, [260, 430, 460, 455, 330], U, O, O, U) { Breath = 0.05f },
@@ -35,17 +38,22 @@ static class AnimalCalls
         ["Rhino"] = new(0.3f, [140, 210, 120], M, E) { Size = 1.4f, Rough = 0.4f, Breath = 0.8f, Times = 2, Pause = 0.12f },
         ["Gorilla"] = new(0.2f, [150, 190, 140], U, O) { Size = 1.15f, Times = 5, Pause = 0.05f, Breath = 0.15f },
         ["Monkey"] = new(0.13f, [480, 700, 620], U, A) { Size = 0.75f, Times = 5, Pause = 0.07f },
-        ["Penguin_Emperor"] = new(0.38f, [310, 350, 300], A, E) { Size = 0.8f, Rough = 0.3f, Wobble = (0.05f, 28), Times = 2, Pause = 0.08f },
+        ["Penguin_Emperor"] = new(0.38f, [310, 350, 300], A, E)
+        {
+            Size = 0.8f, Rough = 0.3f, Wobble = (0.05f, 28), Times = 2, Pause = 0.08f
+        },
     };
 
-    static readonly string[] grown = ["Cow", "Pig", "Sheep", "Chicken", "Lion_Big_Male", "Lion_Big_Female", "Deer_Big_Male", "Deer_Big_Female"];
+    static readonly string[] grown =
+        ["Cow", "Pig", "Sheep", "Chicken", "Lion_Big_Male", "Lion_Big_Female", "Deer_Big_Male", "Deer_Big_Female"];
 
     /// <summary>Every view's call, by the view's name.</summary>
     public static IEnumerable<(string View, Call Call)> Views =>
     [
         .. grown.Select(name => (name, calls[name])),
         ("Lion_Small", calls["Lion_Big_Female"].Young()), ("Deer_Small", calls["Deer_Big_Female"].Young()),
-        .. calls.Where(c => !grown.Contains(c.Key)).SelectMany(c => new[] { (c.Key + "_Big", c.Value), (c.Key + "_Small", c.Value.Young()) }),
+        .. calls.Where(c => !grown.Contains(c.Key))
+            .SelectMany(c => new[] { (c.Key + "_Big", c.Value), (c.Key + "_Small", c.Value.Young()) }),
     ];
 
     public static Call Of(string farmAnimal) => calls[farmAnimal];

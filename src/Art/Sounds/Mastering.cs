@@ -15,14 +15,17 @@ static class Mastering
         for (var i = 0; i < samples.Length; i++) samples[i] = Limit(samples[i] * gain);
     }
 
-    /// <summary>Music goes on for long: all of it counts, not its loudest moment. Peaks are turned down before they come, unheard.</summary>
+    /// <summary>
+    /// Music goes on for long: all of it counts, not its loudest moment. Peaks are turned down before they come, unheard.
+    /// </summary>
     public static void LevelMusic(float[] left, float[] right, int rate)
     {
         var gain = MusicTarget / MathF.Sqrt((Power(left, rate) + Power(right, rate)) / 2);
         var part = rate / 50;
         var most = new float[left.Length / part + 1];
         for (var i = 0; i < left.Length; i++)
-            most[i / part] = Math.Min(most[i / part] is 0 ? gain : most[i / part], Ceiling / MathF.Max(MathF.Abs(left[i]), MathF.Abs(right[i])));
+            most[i / part] = Math.Min(most[i / part] is 0 ? gain : most[i / part],
+                Ceiling / MathF.Max(MathF.Abs(left[i]), MathF.Abs(right[i])));
         // The least around each part, then a mean: no part is louder than it may be, and no step is heard.
         var least = Around(most, 2, near => near.Min());
         var smooth = Around(least, 1, near => near.Average());

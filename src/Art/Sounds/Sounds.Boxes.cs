@@ -10,7 +10,8 @@ public static partial class Sounds
         ["greenbox_move"] = () => Slide(0.6f, 1000),
         ["greenbox_open"] = () => Opened(1.3f, "E5 G#5 B5 E6 G#6"),
         ["greenbox_shake"] = () => Rattle(590),
-        ["greenbox_idle_opened"] = () => new Tape(4, loop: true).Tune(0, 0.25f, "E6 - B5 G#6 - E6 - B6 - G#6 E6 - B5 - G#6 -", Timbre.MusicBox, 0.6f).Bed(5200, 0.4f, 0.06f),
+        ["greenbox_idle_opened"] = () => new Tape(4, loop: true)
+            .Tune(0, 0.25f, "E6 - B5 G#6 - E6 - B6 - G#6 E6 - B5 - G#6 -", Timbre.MusicBox, 0.6f).Bed(5200, 0.4f, 0.06f),
         ["rescue_center_conveyer_loop"] = () => new Tape(2, loop: true).Hum(0, 2, 92, 8, 0.35f, 0.5f, 0.6f).Bed(1500, 1.5f, 0.12f, 0, 1)
             .Repeat(8, 0, 0.25f, (tape, t, i) => tape.Knock(t, i % 2 == 0 ? 330 : 390, 0.35f)),
         ["rescue_center_item_put"] = () => new Tape(0.5f).Thud(0, 0.8f, 130).Knock(0.16f, 330).Knock(0.19f, 400, 0.5f),
@@ -22,10 +23,12 @@ public static partial class Sounds
     };
 
     static Tape Slide(float length, float hertz) =>
-        new Tape(length).Swish(0, length * 0.8f, hertz, hertz * 1.7f, 1.5f, 0.9f, 0.6f).Knock(length * 0.72f, 280).Thud(length * 0.72f, 0.4f);
+        new Tape(length).Swish(0, length * 0.8f, hertz, hertz * 1.7f, 1.5f, 0.9f, 0.6f).Knock(length * 0.72f, 280)
+            .Thud(length * 0.72f, 0.4f);
 
     static Tape Opened(float length, string notes) => new Tape(length)
-        .Knock(0, 350).Pop(0.05f, 300, 720, 0.14f, 0.6f).Tune(0.14f, 0.07f, notes, Timbre.MusicBox, 0.8f).Grains(0.2f, 0.7f, 35, 4600, 0.06f, 0.05f);
+        .Knock(0, 350).Pop(0.05f, 300, 720, 0.14f, 0.6f).Tune(0.14f, 0.07f, notes, Timbre.MusicBox, 0.8f)
+        .Grains(0.2f, 0.7f, 35, 4600, 0.06f, 0.05f);
 
     static Tape Rattle(float hertz) => new Tape(0.9f, loop: true).Repeat(6, 0, 0.15f, (tape, t, i) =>
         tape.Knock(t, hertz * (i % 2 == 0 ? 1 : 1.18f), i % 3 == 0 ? 1 : 0.7f).Grains(t, 0.1f, 60, hertz * 3, 0.18f));

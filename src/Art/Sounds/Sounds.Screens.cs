@@ -8,16 +8,19 @@ public static partial class Sounds
         ["window_close"] = () => new Tape(0.2f).Pop(0, 520, 300).Knock(0, 480, 0.15f),
         ["button_ok"] = () => new Tape(0.15f).Knock(0, 720, 1, 0.3f).Pop(0, 700, 820, 0.05f, 0.4f),
         ["item_to_production"] = () => new Tape(0.4f).Pop(0, 600, 380, 0.07f, 0.6f).Knock(0.09f, 340).Knock(0.17f, 390, 0.4f),
-        ["item_drop_bag"] = () => new Tape(0.45f).Swish(0, 0.2f, 2600, 3800, 2, 0.7f).Swish(0.15f, 0.22f, 3400, 1800, 2, 0.6f).Thud(0.2f, 0.4f),
+        ["item_drop_bag"] = () => new Tape(0.45f).Swish(0, 0.2f, 2600, 3800, 2, 0.7f).Swish(0.15f, 0.22f, 3400, 1800, 2, 0.6f)
+            .Thud(0.2f, 0.4f),
         ["take_bag"] = () => new Tape(0.5f).Swish(0, 0.18f, 1500, 2600, 2).Swish(0.16f, 0.25f, 2400, 1300, 2, 0.8f).Thud(0.1f, 0.3f),
         ["saw_take"] = () => new Tape(0.7f).Swish(0, 0.35f, 1900, 3600, 0.5f, 0.9f, 0.7f).Pluck(0.26f, 1250, Timbre.Coin, 0.25f, 1.2f),
         ["new_items"] = () => new Tape(0.4f).Pop(0, 260, 640, 0.12f).Pluck(0.08f, Pitch.Of("G5"), Timbre.Wood, 0.5f),
-        ["energy_gather"] = () => new Tape(0.75f).Swish(0, 0.25f, 900, 4200, 0.5f, 0.7f, 0.8f).Tune(0.08f, 0.05f, "E5 A5 C#6 E6", Timbre.MusicBox, 0.6f, 0.5f),
+        ["energy_gather"] = () => new Tape(0.75f).Swish(0, 0.25f, 900, 4200, 0.5f, 0.7f, 0.8f)
+            .Tune(0.08f, 0.05f, "E5 A5 C#6 E6", Timbre.MusicBox, 0.6f, 0.5f),
     };
 
     static Dictionary<string, Func<Tape>> Rewards => new()
     {
-        ["buy_things"] = () => new Tape(0.9f).Knock(0, 430, 0.6f).Pluck(0.07f, Pitch.Of("E6"), Timbre.Bell, 0.7f, 0.7f).Pluck(0.15f, Pitch.Of("A6"), Timbre.Bell, 0.5f, 0.6f),
+        ["buy_things"] = () => new Tape(0.9f).Knock(0, 430, 0.6f).Pluck(0.07f, Pitch.Of("E6"), Timbre.Bell, 0.7f, 0.7f)
+            .Pluck(0.15f, Pitch.Of("A6"), Timbre.Bell, 0.5f, 0.6f),
         ["sell_decoration"] = () => Coins(0.9f, 9, 1500),
         ["sell_items_for_tokens"] = () => Coins(0.55f, 4, 1050).Knock(0.02f, 520, 0.4f),
         ["getting_coins"] = () => Coins(0.4f, 2, 1500),
@@ -28,8 +31,10 @@ public static partial class Sounds
             .Tune(0, 0.14f, "C5 E5 G5 C6 - G5 C6+E6", Timbre.MusicBox, 1, 1.2f)
             .Tune(0, 0.14f, "C4 - E4 - G4 - C4+G4", Timbre.Wood, 1.2f, 1.5f)
             .Grains(0.85f, 0.8f, 40, 4200, 0.08f, 0.05f),
-        ["task_jingle"] = () => new Tape(1.2f).Tune(0, 0.11f, "D5 F#5 A5 D6", Timbre.Wood, 1, 1.2f).Tune(0.33f, 0.11f, "D6+A5", Timbre.MusicBox, 0.8f),
-        ["order_jingle"] = () => new Tape(1.4f).Tune(0, 0.15f, "G5 E5 G5 C6", Timbre.Bell, 0.7f, 0.7f).Tune(0, 0.15f, "C4 - - C4+G4", Timbre.Wood, 0.9f, 1.4f),
+        ["task_jingle"] = () => new Tape(1.2f).Tune(0, 0.11f, "D5 F#5 A5 D6", Timbre.Wood, 1, 1.2f)
+            .Tune(0.33f, 0.11f, "D6+A5", Timbre.MusicBox, 0.8f),
+        ["order_jingle"] = () => new Tape(1.4f).Tune(0, 0.15f, "G5 E5 G5 C6", Timbre.Bell, 0.7f, 0.7f)
+            .Tune(0, 0.15f, "C4 - - C4+G4", Timbre.Wood, 0.9f, 1.4f),
     };
 
     static Dictionary<string, Func<Tape>> Merging => new(
@@ -51,6 +56,7 @@ public static partial class Sounds
     static Tape Coins(float length, int coins, float hertz)
     {
         var tape = new Tape(length);
-        return tape.Scatter(coins, 0, length * 0.55f, (_, t) => tape.Pluck(t, hertz * tape.Random(0.9f, 1.25f), Timbre.Coin, tape.Random(0.6f, 1)));
+        return tape.Scatter(coins, 0, length * 0.55f, (_, t) =>
+            tape.Pluck(t, hertz * tape.Random(0.9f, 1.25f), Timbre.Coin, tape.Random(0.6f, 1)));
     }
 }

@@ -8,12 +8,15 @@ public static partial class Sounds
 
     static Dictionary<string, Func<Tape>> Shops => new()
     {
-        ["Bakery_Start"] = () => Start().Repeat(4, Bag + 0.1f, 0.3f, (tape, t, i) => tape.Thud(t, 0.8f, 150 + 12 * i).Swish(t, 0.12f, 1100, 700, 2, 0.5f, 0.1f)),
-        ["Bakery_Loop"] = () => Loop().Hum(0, 3, 110, 2, 0.2f, 0.3f, 0.4f).Bed(700, 1.5f, 0.5f, 0.15f, 2).Scatter(5, 0, 3, (tape, t) => tape.Pop(t, 330, 420, 0.06f, 0.12f)),
+        ["Bakery_Start"] = () =>
+            Start().Repeat(4, Bag + 0.1f, 0.3f, (tape, t, i) => tape.Thud(t, 0.8f, 150 + 12 * i).Swish(t, 0.12f, 1100, 700, 2, 0.5f, 0.1f)),
+        ["Bakery_Loop"] = () => Loop().Hum(0, 3, 110, 2, 0.2f, 0.3f, 0.4f).Bed(700, 1.5f, 0.5f, 0.15f, 2)
+            .Scatter(5, 0, 3, (tape, t) => tape.Pop(t, 330, 420, 0.06f, 0.12f)),
         ["Bakery_End"] = () => Done("E6").Swish(0.2f, 0.7f, 900, 500, 1.5f, 0.3f).Knock(0.15f, 260, 0.6f),
 
         ["Clothes_Sweater_Start"] = () => Start().Repeat(7, Bag + 0.1f, 0.19f, Needles),
-        ["Clothes_Sweater_Loop"] = () => Loop().Repeat(12, 0, 0.25f, Needles).Repeat(3, 0.1f, 1, (tape, t, _) => tape.Swish(t, 0.5f, 1500, 2100, 2.5f, 0.25f)),
+        ["Clothes_Sweater_Loop"] = () =>
+            Loop().Repeat(12, 0, 0.25f, Needles).Repeat(3, 0.1f, 1, (tape, t, _) => tape.Swish(t, 0.5f, 1500, 2100, 2.5f, 0.25f)),
         ["Clothes_Sweater_End"] = () => Done("G5").Repeat(4, 0, 0.2f, Needles).Swish(0.7f, 0.5f, 1300, 2300, 2.5f, 0.5f),
         ["Clothes_Shirt_Start"] = () => Start().Swish(Bag, 0.4f, 1500, 2500, 2.5f, 0.6f).Repeat(12, Bag + 0.45f, 0.08f, Stitch),
         ["Clothes_Shirt_Loop"] = () => Loop().Hum(0, 3, 120, 10, 0.4f, 0.18f).Repeat(30, 0, 0.1f, Stitch),
@@ -21,13 +24,18 @@ public static partial class Sounds
 
         ["Fast_Food_Burger_Start"] = () => Start().Repeat(4, Bag, 0.14f, Chop).Swish(Bag + 0.6f, 0.85f, 3800, 3000, 2, 0.6f, 0.15f),
         ["Fast_Food_Burger_Loop"] = () => Sizzle(Loop(), 2500, 60),
-        ["Fast_Food_Burger_End"] = () => Done("C6").Swish(0, 0.8f, 3400, 2400, 2, 0.4f, 0.1f).Repeat(3, 0.75f, 0.14f, (tape, t, i) => tape.Knock(t, 240 + 30 * i, 0.5f)),
-        ["Fast_Food_Sandwich_Loop"] = () => Loop().Repeat(12, 0, 0.25f, (tape, t, i) => { if (i % 4 != 3) Chop(tape, t, i); else tape.Swish(t, 0.2f, 1700, 2600, 2, 0.4f); }),
-        ["Fast_Food_Eggs_start"] = () => Start().Knock(Bag + 0.1f, 900, 0.7f, 1).Grains(Bag + 0.12f, 0.12f, 110, 2200, 0.3f).Pop(Bag + 0.35f, 330, 210, 0.12f, 0.7f).Swish(Bag + 0.42f, 1.05f, 3300, 2500, 2, 0.7f, 0.1f),
+        ["Fast_Food_Burger_End"] = () =>
+            Done("C6").Swish(0, 0.8f, 3400, 2400, 2, 0.4f, 0.1f).Repeat(3, 0.75f, 0.14f, (tape, t, i) => tape.Knock(t, 240 + 30 * i, 0.5f)),
+        ["Fast_Food_Sandwich_Loop"] = () => Loop()
+            .Repeat(12, 0, 0.25f, (tape, t, i) => { if (i % 4 != 3) Chop(tape, t, i); else tape.Swish(t, 0.2f, 1700, 2600, 2, 0.4f); }),
+        ["Fast_Food_Eggs_start"] = () => Start().Knock(Bag + 0.1f, 900, 0.7f, 1).Grains(Bag + 0.12f, 0.12f, 110, 2200, 0.3f)
+            .Pop(Bag + 0.35f, 330, 210, 0.12f, 0.7f).Swish(Bag + 0.42f, 1.05f, 3300, 2500, 2, 0.7f, 0.1f),
         ["Fast_Food_Eggs_Loop"] = () => Sizzle(Loop(), 2900, 90),
         ["Fast_Food_Eggs_End"] = () => Done("D6").Swish(0, 0.9f, 4000, 2600, 2, 0.4f, 0.1f).Swish(0.7f, 0.3f, 1700, 2600, 0.6f, 0.4f),
-        ["Fast_Food_Fries_Start"] = () => Start().Grains(Bag, 0.5f, 70, 650, 0.4f, 0.02f).Swish(Bag + 0.45f, 1.05f, 1900, 2700, 2.5f, 0.9f, 0.2f),
-        ["Fast_Food_Fries_Loop"] = () => Sizzle(Loop(), 2000, 45).Scatter(40, 0, 3, (tape, t) => tape.Pop(t, tape.Random(420, 800), 1100, 0.03f, 0.13f)),
+        ["Fast_Food_Fries_Start"] = () =>
+            Start().Grains(Bag, 0.5f, 70, 650, 0.4f, 0.02f).Swish(Bag + 0.45f, 1.05f, 1900, 2700, 2.5f, 0.9f, 0.2f),
+        ["Fast_Food_Fries_Loop"] = () =>
+            Sizzle(Loop(), 2000, 45).Scatter(40, 0, 3, (tape, t) => tape.Pop(t, tape.Random(420, 800), 1100, 0.03f, 0.13f)),
         ["Fast_Food_Fries_End"] = () => Done("E6").Swish(0, 0.7f, 3000, 1800, 2.5f, 0.5f, 0.1f).Grains(0.65f, 0.4f, 80, 800, 0.4f, 0.02f),
 
         ["Ice_Cream_Banana_Start"] = () => Start().Repeat(3, Bag + 0.1f, 0.45f, Scoop),
@@ -37,12 +45,17 @@ public static partial class Sounds
         ["Ice_Cream_Ice_Cream_Loop"] = () => Loop().Hum(0, 3, 130, 14, 0.4f, 0.5f, 0.5f).Bed(800, 1.5f, 0.25f).Repeat(3, 0.4f, 1, Plop),
         ["Ice_Cream_Ice_Cream_End"] = () => Done("D6").Hum(0, 0.8f, 130, 14, 0.4f, 0.3f, 0.5f, 0.4f).Pop(0.85f, 300, 480, 0.12f, 0.6f),
         ["Ice_Cream_Stick_Start"] = () => Start().Thud(Bag + 0.1f, 0.7f).Swish(Bag + 0.2f, 1.2f, 3800, 5200, 1, 0.5f, 0.3f),
-        ["Ice_Cream_Stick_Loop"] = () => Loop().Hum(0, 3, 98, 4, 0.25f, 0.4f, 0.4f).Bed(4200, 0.8f, 0.14f).Scatter(6, 0, 3, (tape, t) => tape.Pluck(t, tape.Random(1500, 2600), Timbre.Block, 0.16f)),
-        ["Ice_Cream_Stick_End"] = () => Done("E6").Repeat(2, 0.3f, 0.22f, (tape, t, i) => tape.Knock(t, 1100 + 200 * i, 0.6f, 1).Grains(t, 0.12f, 120, 2600, 0.25f)),
+        ["Ice_Cream_Stick_Loop"] = () => Loop().Hum(0, 3, 98, 4, 0.25f, 0.4f, 0.4f).Bed(4200, 0.8f, 0.14f)
+            .Scatter(6, 0, 3, (tape, t) => tape.Pluck(t, tape.Random(1500, 2600), Timbre.Block, 0.16f)),
+        ["Ice_Cream_Stick_End"] = () =>
+            Done("E6").Repeat(2, 0.3f, 0.22f, (tape, t, i) => tape.Knock(t, 1100 + 200 * i, 0.6f, 1).Grains(t, 0.12f, 120, 2600, 0.25f)),
 
-        ["Feed_Mill_Start"] = () => new Tape(Work).Grains(0, 1.1f, 150, 1300, 0.4f, 0.012f).Grains(0.1f, 1.1f, 60, 480, 0.35f, 0.02f).Hum(0.7f, 0.8f, 70, 5, 0.6f, 0.2f, 0.6f, 0.4f).Soft(0.7f),
-        ["Feed_Mill_Loop"] = () => Loop().Hum(0, 3, 70, 2, 0.5f, 0.5f, 0.6f).Bed(600, 1.8f, 0.5f, 0.25f, 6).Repeat(6, 0, 0.5f, (tape, t, i) => tape.Knock(t, 210 + 30 * (i % 2), 0.4f)),
-        ["Feed_Mill_End"] = () => Done("G5").Grains(0, 0.8f, 130, 1100, 0.35f, 0.014f).Thud(0.95f, 1, 95).Swish(0.95f, 0.25f, 1700, 900, 2, 0.6f, 0.1f),
+        ["Feed_Mill_Start"] = () => new Tape(Work).Grains(0, 1.1f, 150, 1300, 0.4f, 0.012f).Grains(0.1f, 1.1f, 60, 480, 0.35f, 0.02f)
+            .Hum(0.7f, 0.8f, 70, 5, 0.6f, 0.2f, 0.6f, 0.4f).Soft(0.7f),
+        ["Feed_Mill_Loop"] = () => Loop().Hum(0, 3, 70, 2, 0.5f, 0.5f, 0.6f).Bed(600, 1.8f, 0.5f, 0.25f, 6)
+            .Repeat(6, 0, 0.5f, (tape, t, i) => tape.Knock(t, 210 + 30 * (i % 2), 0.4f)),
+        ["Feed_Mill_End"] = () =>
+            Done("G5").Grains(0, 0.8f, 130, 1100, 0.35f, 0.014f).Thud(0.95f, 1, 95).Swish(0.95f, 0.25f, 1700, 900, 2, 0.6f, 0.1f),
 
         ["Dairy_Butter_Start"] = () => Milk(2, fruits: 0),
         ["Dairy_Cheese_Start"] = () => Milk(3, fruits: 0),
@@ -59,7 +72,8 @@ public static partial class Sounds
     static Tape Loop() => new Tape(3, loop: true).Soft(0.65f); // he works for minutes
 
     /// <summary>A small bell as the product comes out.</summary>
-    static Tape Done(string note) => new Tape(End).Pluck(Out, Pitch.Of(note), Timbre.Bell, 0.7f, 0.6f).Pluck(Out + 0.09f, Pitch.Of(note) * 1.5f, Timbre.MusicBox, 0.4f, 0.7f);
+    static Tape Done(string note) => new Tape(End).Pluck(Out, Pitch.Of(note), Timbre.Bell, 0.7f, 0.6f)
+        .Pluck(Out + 0.09f, Pitch.Of(note) * 1.5f, Timbre.MusicBox, 0.4f, 0.7f);
 
     static Tape Sizzle(Tape tape, float hertz, float crackle) =>
         tape.Bed(hertz, 1.6f, 0.4f, 0.12f, 4).Grains(0, tape.Seconds, crackle, hertz * 0.7f, 0.22f, 0.008f);
@@ -73,10 +87,14 @@ public static partial class Sounds
             .Knock(cooking + 0.1f, 330).Repeat(2, cooking + 0.4f, 0.5f, Churn);
     }
 
-    static void Needles(Tape tape, float at, int i) => tape.Pluck(at, i % 2 == 0 ? 1500 : 1750, Timbre.Block, 0.6f, 0.8f).Pluck(at + 0.05f, 1300, Timbre.Block, 0.35f);
+    static void Needles(Tape tape, float at, int i) =>
+        tape.Pluck(at, i % 2 == 0 ? 1500 : 1750, Timbre.Block, 0.6f, 0.8f).Pluck(at + 0.05f, 1300, Timbre.Block, 0.35f);
     static void Stitch(Tape tape, float at, int i) => tape.Knock(at, i % 2 == 0 ? 520 : 440, 0.5f, 0.6f);
-    static void Chop(Tape tape, float at, int i) => tape.Knock(at, 360 + 20 * (i % 3), 0.9f, 0.8f).Swish(at, 0.06f, 3200, 2400, 1.5f, 0.3f, 0.2f);
-    static void Scoop(Tape tape, float at, int i) => tape.Swish(at, 0.28f, 900, 1900, 1, 0.7f, 0.7f).Pop(at + 0.3f, 400 + 50 * i, 260, 0.1f, 0.7f);
-    static void Churn(Tape tape, float at, int i) => tape.Swish(at, 0.45f, 500, i % 2 == 0 ? 900 : 400, 1.2f, 0.6f).Knock(at + 0.2f, 230, 0.35f);
+    static void Chop(Tape tape, float at, int i) =>
+        tape.Knock(at, 360 + 20 * (i % 3), 0.9f, 0.8f).Swish(at, 0.06f, 3200, 2400, 1.5f, 0.3f, 0.2f);
+    static void Scoop(Tape tape, float at, int i) =>
+        tape.Swish(at, 0.28f, 900, 1900, 1, 0.7f, 0.7f).Pop(at + 0.3f, 400 + 50 * i, 260, 0.1f, 0.7f);
+    static void Churn(Tape tape, float at, int i) =>
+        tape.Swish(at, 0.45f, 500, i % 2 == 0 ? 900 : 400, 1.2f, 0.6f).Knock(at + 0.2f, 230, 0.35f);
     static void Plop(Tape tape, float at, int i) => tape.Pop(at, 300 + 45 * (i % 4), 560 + 45 * (i % 4), 0.1f, 0.45f);
 }

@@ -57,7 +57,8 @@ sealed partial class Tape
 
     /// <summary>A motor: a tone with overtones that beats.</summary>
     /// <param name="beats">Beats a second; <paramref name="depth"/> says how far the tone sinks between them.</param>
-    public Tape Hum(float at, float length, float hertz, float beats, float depth = 0.5f, float loud = 1, float bright = 0.5f, float rise = 0.1f)
+    public Tape Hum(float at, float length, float hertz, float beats, float depth = 0.5f, float loud = 1, float bright = 0.5f,
+        float rise = 0.1f)
     {
         if (loop) (hertz, beats) = (Whole(hertz), Whole(beats));
         var steady = loop && length >= seconds;
@@ -65,7 +66,8 @@ sealed partial class Tape
         for (var i = 0; i < count; i++)
         {
             var (t, angle) = (i / (float)rate, MathF.Tau * hertz * i / rate);
-            var tone = MathF.Sin(angle) + bright * MathF.Sin(2 * angle + 1) + bright * bright * MathF.Sin(3 * angle + 2) + bright * bright * bright * MathF.Sin(5 * angle);
+            var tone = MathF.Sin(angle) + bright * MathF.Sin(2 * angle + 1) + bright * bright * MathF.Sin(3 * angle + 2)
+                + bright * bright * bright * MathF.Sin(5 * angle);
             var beat = 1 - depth * (0.5f + 0.5f * MathF.Cos(MathF.Tau * beats * t));
             var edge = steady ? 1 : Math.Min(1, Math.Min(t, length - t) / (rise * length));
             Put(start + i, tone * beat * loud * edge);

@@ -21,7 +21,8 @@ sealed record Car
     /// <summary>Where the back doors hinge, from the middle.</summary>
     public double Hinge { get; init; } = -0.1;
 
-    public static Model Row(string name, Car car) => new(name, Budget.Vehicle, car.Build) { Moves = CarMoves.Graph, Material = Coat.Of(car.Paint) };
+    public static Model Row(string name, Car car) =>
+        new(name, Budget.Vehicle, car.Build) { Moves = CarMoves.Graph, Material = Coat.Of(car.Paint) };
 
     public Sculpt Build()
     {

@@ -7,7 +7,8 @@ static class CarMoves
 
     public static readonly AnimGraph Graph = new()
     {
-        Params = [("Speed", ParamKind.Float, 0), ("Back", ParamKind.Bool, 0), ("Back Doors Opening", ParamKind.Trigger, 0), ("Back Doors Closing", ParamKind.Trigger, 0)],
+        Params = [("Speed", ParamKind.Float, 0), ("Back", ParamKind.Bool, 0), ("Back Doors Opening", ParamKind.Trigger, 0),
+            ("Back Doors Closing", ParamKind.Trigger, 0)],
         States =
         [
             new("Drive", new("Drive", 0.6f, true, Drive), SpeedParam: "Speed"),

@@ -7,10 +7,12 @@ static class Cars
     [
         Car.Row("Car_Small", new() { Paint = Teal, Length = 4.1, With = [Bubble(-0.25, 1.4, White)] }),
         Car.Row("Car_Holiday", new() { Paint = Red, Hinge = -0.2, With = [Cabin(-0.55, 3, 0.72, White), Luggage] }),
-        Car.Row("Car_Camper", new() { Paint = Blue, Length = 4.6, Side = 1.2, Hinge = 0.2, With = [Cabin(-0.05, 4.3, 0.86, Cream), SurfBoard] }),
+        Car.Row("Car_Camper",
+            new() { Paint = Blue, Length = 4.6, Side = 1.2, Hinge = 0.2, With = [Cabin(-0.05, 4.3, 0.86, Cream), SurfBoard] }),
         Car.Row("Car_Jeep", new() { Paint = Yellow, Length = 4.2, Hinge = -0.1, With = [Cabin(-0.5, 2.5, 0.66, Coat.Color), SpareWheel] }),
         Car.Row("Car_Farmer", new() { Paint = Green, Length = 5, Hinge = 0.85, With = [Cabin(0.35, 1.7, 0.74, White), Harvest] }),
-        Car.Row("Car_Animator_Animated", new() { Paint = Purple, Length = 4.9, Side = 1.3, Hinge = 0.1, With = [Cabin(-0.15, 4.4, 0.86, Yellow), Show] }),
+        Car.Row("Car_Animator_Animated",
+            new() { Paint = Purple, Length = 4.9, Side = 1.3, Hinge = 0.1, With = [Cabin(-0.15, 4.4, 0.86, Yellow), Show] }),
     ];
 
     /// <summary>A glass dome with a roof and a frame.</summary>
@@ -19,8 +21,9 @@ static class Cars
         var (y, w) = (car.Side - 0.12, car.Width * 0.42);
         s.Cap((x, y, 0), (length, 0.95, w), Glass, (0, 1, 0), 90, "Body")
          .Cap((x, y + 0.02, 0), (length * 1.02, 0.97, w * 1.02), roof, (0, 1, 0), 47, "Body", fine: 2)
-         .Tube([.. Enumerable.Range(0, 5).Select(i => (Xyz)(x, y + Math.Sin(i * Math.PI / 4) * 0.93, Math.Cos(i * Math.PI / 4) * w * 0.99))], 0.06, roof, "Body",
-             open: true);
+         .Tube(
+             [.. Enumerable.Range(0, 5).Select(i => (Xyz)(x, y + Math.Sin(i * Math.PI / 4) * 0.93, Math.Cos(i * Math.PI / 4) * w * 0.99))],
+             0.06, roof, "Body", open: true);
     };
 
     /// <summary>Windows all around, pillars between them and a soft flat roof.</summary>
@@ -30,7 +33,8 @@ static class Cars
         s.Box((x, y + height / 2, 0), (length, height + 0.2, w), Glass, "Body", round: 0.26)
          .Box((x - 0.03, y + height + 0.06, 0), (length * 0.95, 0.24, w * 1.02), roof, "Body", round: 0.11)
          .Pair((_, side) => s.Repeat(length > 2 ? 3 : 2, (_, i) => s
-            .Panel(Car.Upright((x + (length > 2 ? i / 2.0 - 0.5 : i - 0.5) * (length - 0.5), y + height / 2, side * (w / 2 + 0.015)), (0.13, height), side), roof, "Body")));
+            .Panel(Car.Upright((x + (length > 2 ? i / 2.0 - 0.5 : i - 0.5) * (length - 0.5), y + height / 2, side * (w / 2 + 0.015)),
+                (0.13, height), side), roof, "Body")));
     };
 
     static void Luggage(Sculpt s, Car car) => s
@@ -46,7 +50,8 @@ static class Cars
         .Box((car.Length / 2 - 0.03, 0.98, 0), (0.12, 0.1, 1.1), White, "Body", round: 0);
 
     static void SpareWheel(Sculpt s, Car car) => s
-        .Lathe((0.02 - car.Length / 2, 0.98, 0), [(0.42, 0), (0.42, 0.2), (0, 0.26)], [Dark.Lighter(0.14f), White], "Body", (0, 0, 90), edges: 8)
+        .Lathe((0.02 - car.Length / 2, 0.98, 0), [(0.42, 0), (0.42, 0.2), (0, 0.26)], [Dark.Lighter(0.14f), White], "Body",
+            (0, 0, 90), edges: 8)
         .Repeat(2, (_, i) => s.Box((-1.2 + i * 1.3, 1.84, 0), (0.1, 0.1, 1.7), Iron, "Body", round: 0))
         .Pair((_, side) => s.Cap((0.7, 1.82, side * 0.5), (0.08, 0.15, 0.15), Cream, (1, 0, 0), 90, "Body"));
 

@@ -19,14 +19,20 @@ static class HelicopterMoves
         ],
     };
 
-    /// <summary>Comes, stops over the place, lets the box down, opens it, takes the rope in and leaves. All four parts of the load step through the same.</summary>
+    /// <summary>
+    /// Comes, stops over the place, lets the box down, opens it, takes the rope in and leaves.
+    /// All four parts of the load step through the same.
+    /// </summary>
     public static readonly AnimGraph Cargo = new()
     {
-        Params = [("Stop", ParamKind.Trigger, 0), ("Open", ParamKind.Trigger, 0), ("DownSpeed", ParamKind.Float, 1), ("UpSpeed", ParamKind.Float, 1)],
+        Params = [("Stop", ParamKind.Trigger, 0), ("Open", ParamKind.Trigger, 0), ("DownSpeed", ParamKind.Float, 1),
+            ("UpSpeed", ParamKind.Float, 1)],
         States =
         [
             new("Come", new("Come", 2, true, (pose, t) => Fly(pose, t, lean: 12))),
-            new("Stop", new("Stop", 1.2f, false, (pose, t) => Fly(pose, t, lean: 12 - 12 * Soft(t / 1.2f) - 16 * Between(t, 0, 1.2f, 0.5f))), Next: "Down"),
+            new("Stop",
+                new("Stop", 1.2f, false, (pose, t) => Fly(pose, t, lean: 12 - 12 * Soft(t / 1.2f) - 16 * Between(t, 0, 1.2f, 0.5f))),
+                Next: "Down"),
             new("Down", new("Down", 3, false, Hover), SpeedParam: "DownSpeed", Next: "Wait"),
             new("Wait", new("Wait", 2, true, Hover)),
             new("Open", new("Open", OpenTime, false, Hover), Next: "GrandOpening"),
@@ -42,7 +48,8 @@ static class HelicopterMoves
     };
 
     /// <summary>The same steps for what only hangs there.</summary>
-    public static readonly AnimGraph Idle = Cargo.With(Cargo.States.ToDictionary(state => state.Name, state => state.Clip! with { Set = (_, _) => { } }));
+    public static readonly AnimGraph Idle =
+        Cargo.With(Cargo.States.ToDictionary(state => state.Name, state => state.Clip! with { Set = (_, _) => { } }));
 
     public static readonly AnimGraph Box = Idle.With(new Dictionary<string, AnimClip>
     {
@@ -90,5 +97,6 @@ static class HelicopterMoves
     }
 
     /// <summary>Faster and faster, with one small bounce.</summary>
-    static float Drop(float t) => t < 0.75f ? MathF.Pow(Math.Clamp(t / 0.75f, 0, 1), 2) : 1 - 0.24f * Math.Max(0, (t - 0.75f) * (1 - t) * 4);
+    static float Drop(float t) =>
+        t < 0.75f ? MathF.Pow(Math.Clamp(t / 0.75f, 0, 1), 2) : 1 - 0.24f * Math.Max(0, (t - 0.75f) * (1 - t) * 4);
 }

@@ -7,7 +7,8 @@ static class Helicopters
     [
         Rescue("Green", "5DB84F"), Rescue("Blue", "3F9BE0"), Rescue("Red", "EE5A48"),
         new("CargoHelicopter_Animations", Budget.Vehicle, () => new Sculpt()
-            .Add(new Helicopter { Paint = Gold, Trim = Red, Under = Winch }.Build(), (0, Hook, 0), scale: 1.25).HeldAt(Hook)) { Moves = HelicopterMoves.Cargo },
+            .Add(new Helicopter { Paint = Gold, Trim = Red, Under = Winch }.Build(), (0, Hook, 0), scale: 1.25)
+            .HeldAt(Hook)) { Moves = HelicopterMoves.Cargo },
         new("Roap", Budget.Decoration, Rope) { Moves = HelicopterMoves.Idle },
         .. Box("Box", 5.6, Red), .. Box("LargeBox", 7, Teal),
     ];
@@ -22,7 +23,8 @@ static class Helicopters
 
     static void Skid(Sculpt s) => s.Pair((_, side) => s
         .Tube([(1.6, 0.3 - Skids, side * 0.95), (1.2, 0.08 - Skids, side * 0.95), (-1.2, 0.08 - Skids, side * 0.95)], 0.08, Iron, "Body")
-        .Repeat(2, (_, i) => s.Tube([(0.8 - i * 1.4, -0.7, side * 0.5), (0.8 - i * 1.4, 0.1 - Skids, side * 0.95)], 0.06, Iron, "Body", open: true)));
+        .Repeat(2, (_, i) =>
+            s.Tube([(0.8 - i * 1.4, -0.7, side * 0.5), (0.8 - i * 1.4, 0.1 - Skids, side * 0.95)], 0.06, Iron, "Body", open: true)));
 
     static void Winch(Sculpt s) => s
         .Box((0, -1.02, 0), (0.9, 0.2, 0.6), Iron, "Body", round: 0.06)
@@ -44,7 +46,8 @@ static class Helicopters
         [
             new($"{name}_Bottom_part", Budget.Vehicle, () =>
             {
-                var box = new Sculpt().Joint("Box", (0, 0, 0)).Box((0, 0.12, 0), (width - 0.3, 0.24, width - 0.3), DarkWood, "Box", round: 0);
+                var box = new Sculpt()
+                    .Joint("Box", (0, 0, 0)).Box((0, 0.12, 0), (width - 0.3, 0.24, width - 0.3), DarkWood, "Box", round: 0);
                 for (var side = 0; side < 4; side++)
                 {
                     var (sin, cos) = Math.SinCos(side * Math.PI / 2);
@@ -57,7 +60,8 @@ static class Helicopters
                 .Joint("Lid", (0, Height, 0))
                 .Box((0, Side + 0.18, 0), (width + 0.3, 0.36, width + 0.3), band, "Lid", round: 0.1)
                 .Box((0, Side + 0.46, 0), (width * 0.72, 0.24, width * 0.72), Wood, "Lid", round: 0.08)
-                .Repeat(4, (s, i) => s.Tube([(width * 0.32 * (i % 2 * 2 - 1), Side + 0.5, width * 0.32 * (i / 2 * 2 - 1)), (0, Height - 0.08, 0)], 0.07, Sand, "Lid",
+                .Repeat(4, (s, i) => s.Tube([(width * 0.32 * (i % 2 * 2 - 1), Side + 0.5, width * 0.32 * (i / 2 * 2 - 1)),
+                    (0, Height - 0.08, 0)], 0.07, Sand, "Lid",
                     open: true))
                 .Ball((0, Height - 0.14, 0), 0.14, Metal, "Lid")) { Moves = HelicopterMoves.Idle },
         ];

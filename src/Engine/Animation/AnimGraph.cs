@@ -19,7 +19,8 @@ public readonly record struct AnimWhen(string Param, Compare Compare = Compare.E
 /// <param name="Group">The group (machine) that the state belongs to.</param>
 /// <param name="Stands">The feet carry the body and step when it moves; otherwise the clip moves them.</param>
 /// <param name="InStep">The clip keeps time with the steps of the feet.</param>
-public sealed record AnimState(string Name, AnimClip? Clip = null, float Speed = 1, string? SpeedParam = null, string? Next = null, string? Group = null, bool Stands = false, bool InStep = false);
+public sealed record AnimState(string Name, AnimClip? Clip = null, float Speed = 1, string? SpeedParam = null, string? Next = null,
+    string? Group = null, bool Stands = false, bool InStep = false);
 
 /// <param name="From">A state, a group, or null for any state.</param>
 /// <param name="AtEnd">Waits for the end of the clip.</param>

@@ -4,7 +4,8 @@ namespace Engine;
 static class Puppet
 {
     /// <param name="eased">How much of the way from the pose before the clip is done; 0 begins it.</param>
-    public static void Show(Node view, AnimClip? clip, float time, float eased = 1) => Show(view, clip, time, eased, null, Matrix4x4.Identity);
+    public static void Show(Node view, AnimClip? clip, float time, float eased = 1) =>
+        Show(view, clip, time, eased, null, Matrix4x4.Identity);
 
     /// <param name="carrier">The pose of the model that stands above the node.</param>
     /// <param name="place">Where the node stands in that model.</param>

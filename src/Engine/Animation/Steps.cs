@@ -3,12 +3,17 @@ namespace Engine;
 /// <summary>A leg by the name of its joint; where that sits and where the foot stands at rest, in the model's space.</summary>
 public readonly record struct Foot(string Leg, Vector3 Hip, Vector3 Sole);
 
-/// <summary>Keeps the feet of whoever walks where they stand, whatever the body does above them, and lets them step after it one by one.</summary>
+/// <summary>
+/// Keeps the feet of whoever walks where they stand, whatever the body does above them, and lets them step after it one by one.
+/// </summary>
 /// <param name="feet">In the order in which they step.</param>
 /// <param name="round">Seconds in which each of them steps once.</param>
 public sealed class Steps(IReadOnlyList<Foot> feet, float round)
 {
-    /// <summary>How high a foot is lifted, how far from its place it may rest, and how far from there it steps at the most, in parts of its leg's length.</summary>
+    /// <summary>
+    /// How high a foot is lifted, how far from its place it may rest, and how far from there it steps at the most,
+    /// in parts of its leg's length.
+    /// </summary>
     const float Lift = 0.22f, Near = 0.08f, Stride = 0.5f;
 
     /// <summary>
@@ -92,8 +97,10 @@ public sealed class Steps(IReadOnlyList<Foot> feet, float round)
         {
             // In long frames it can miss its time to step again and again.
             if (Vector3.Distance(sole.At, place) > Reach * length) sole.At = place;
-            var late = Vector3.Distance(sole.At, place) > Vector3.Distance(Ahead(place, 0), place) + Late * length && 2 * soles.Count(one => one.Up) < soles.Length;
-            if (!lifted && (own > Math.Max(air / 2, seconds / beat) && !late || Vector3.Distance(sole.At, Ahead(place, air * beat)) < Near * length)) return;
+            var late = Vector3.Distance(sole.At, place) > Vector3.Distance(Ahead(place, 0), place) + Late * length
+                && 2 * soles.Count(one => one.Up) < soles.Length;
+            if (!lifted && (own > Math.Max(air / 2, seconds / beat) && !late
+                || Vector3.Distance(sole.At, Ahead(place, air * beat)) < Near * length)) return;
             sole.Lift();
         }
         else if (!lifted && sole.Part == 1) sole.Lift(); // the clip lets it down
@@ -111,7 +118,8 @@ public sealed class Steps(IReadOnlyList<Foot> feet, float round)
         Vector3 Ahead(Vector3 place, float landing)
         {
             var left = landing + (1 - air) / 2 * beat;
-            var way = body + speed * left + Vector3.Transform(place - body, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turning * left)) - place;
+            var way = body + speed * left
+                + Vector3.Transform(place - body, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turning * left)) - place;
             return place + way * Math.Min(1, Stride * length / Math.Max(way.Length(), Near * length));
         }
         static float Soft(float part) => part * part * (3 - 2 * part);
@@ -126,7 +134,8 @@ public sealed class Steps(IReadOnlyList<Foot> feet, float round)
         for (var i = 0; i < ways.Length; i++)
         {
             var carrier = pose.Matrices[pose.Rig[legs![i]].Parent];
-            ways[i] = Matrix4x4.Invert(carrier, out var back) ? Vector3.Transform(Vector3.Transform(soles[i].At, toModel), back) - feet[i].Hip : feet[i].Sole - feet[i].Hip;
+            ways[i] = Matrix4x4.Invert(carrier, out var back)
+                ? Vector3.Transform(Vector3.Transform(soles[i].At, toModel), back) - feet[i].Hip : feet[i].Sole - feet[i].Hip;
         }
         for (var i = 0; i < ways.Length; i++)
         {

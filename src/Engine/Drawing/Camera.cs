@@ -24,7 +24,8 @@ public class Camera : Component
 
     internal Eye Eye => FlatHeight > 0
         ? new(Node.Position, Node.Rotation, Matrix4x4.CreateOrthographicLeftHanded(FlatHeight * Aspect, FlatHeight, Near, Far))
-        : new(Node.Position, Node.Rotation, Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(float.DegreesToRadians(Fov), Aspect, Near, Far));
+        : new(Node.Position, Node.Rotation,
+            Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(float.DegreesToRadians(Fov), Aspect, Near, Far));
 
     public Ray Ray(Vector2 screen)
     {

@@ -44,7 +44,9 @@ sealed unsafe class DrawList : IDisposable
     public void Run(Shape shape, int first = 0, Material? material = null, bool mirrored = false, int order = 0, float distance = 0)
     {
         material ??= Material.Painted;
-        if (Count > first) runs.Add(new(shape, material, mirrored, first, Count - first, material.Queue, order, material.SeeThrough ? -distance : distance));
+        if (Count > first)
+            runs.Add(new(shape, material, mirrored, first, Count - first, material.Queue, order,
+                material.SeeThrough ? -distance : distance));
     }
 
     /// <summary>Puts the runs in order and everything into the graphics memory, once the list is complete.</summary>
@@ -108,7 +110,8 @@ sealed unsafe class DrawList : IDisposable
 }
 
 /// <summary>Copies of one shape that one call draws.</summary>
-readonly record struct Run(Shape Shape, Material Material, bool Mirrored, int First, int Count, int Queue, int Order, float Distance) : IComparable<Run>
+readonly record struct Run(Shape Shape, Material Material, bool Mirrored, int First, int Count, int Queue, int Order, float Distance)
+    : IComparable<Run>
 {
     public long Corners => (long)Shape.Size * Count;
 

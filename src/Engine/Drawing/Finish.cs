@@ -2,7 +2,9 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>A picture of the world that is drawn by itself, perhaps smaller than the window, and then shown there with soft edges.</summary>
+/// <summary>
+/// A picture of the world that is drawn by itself, perhaps smaller than the window, and then shown there with soft edges.
+/// </summary>
 sealed class Finish : IDisposable
 {
     const float Crisp = 0.55f;
@@ -71,10 +73,14 @@ sealed class Finish : IDisposable
         {
             Frame = Rlgl.LoadFramebuffer();
             Color = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-            foreach (var filter in (int[])[Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_MAG_FILTER]) Rlgl.TextureParameters(Color, filter, Rlgl.TEXTURE_FILTER_LINEAR);
-            foreach (var edge in (int[])[Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_T]) Rlgl.TextureParameters(Color, edge, Rlgl.TEXTURE_WRAP_CLAMP);
+            foreach (var filter in (int[])[Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_MAG_FILTER])
+                Rlgl.TextureParameters(Color, filter, Rlgl.TEXTURE_FILTER_LINEAR);
+            foreach (var edge in (int[])[Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_T])
+                Rlgl.TextureParameters(Color, edge, Rlgl.TEXTURE_WRAP_CLAMP);
             Rlgl.FramebufferAttach(Frame, Color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-            if (depths) Rlgl.FramebufferAttach(Frame, Rlgl.LoadTextureDepth(width, height, true), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+            if (depths)
+                Rlgl.FramebufferAttach(Frame, Rlgl.LoadTextureDepth(width, height, true), FramebufferAttachType.Depth,
+                    FramebufferAttachTextureType.Renderbuffer, 0);
         }
 
         public uint Frame { get; }

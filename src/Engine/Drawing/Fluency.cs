@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>How much the picture of the world may cost.</summary>
-/// <param name="Points">The most that it has before it is scaled up to the window; null draws into the window itself, whose edges the graphics card makes smooth.</param>
+/// <param name="Points">The most that it has before it is scaled up to the window;
+/// null draws into the window itself, whose edges the graphics card makes smooth.</param>
 /// <param name="Shadows">The side of the shadow map.</param>
 sealed record Level(int? Points, int Shadows)
 {
@@ -22,13 +23,19 @@ sealed record Level(int? Points, int Shadows)
     }
 }
 
-/// <summary>Finds the best level at which the game moves fluently. It changes while the camera moves and nobody can see it; a still picture only loses sharpness when it would stutter for long.</summary>
+/// <summary>
+/// Finds the best level at which the game moves fluently. It changes while the camera moves and nobody can see it;
+/// a still picture only loses sharpness when it would stutter for long.
+/// </summary>
 sealed class Fluency(Level start)
 {
     /// <summary>Milliseconds of a frame that are too many for 30 in a second.</summary>
     const double Slow = 31;
 
-    /// <summary>Frames that are judged together, and those after which a level that was too slow gets its next chance. It waits twice as long each time.</summary>
+    /// <summary>
+    /// Frames that are judged together, and those after which a level that was too slow gets its next chance.
+    /// It waits twice as long each time.
+    /// </summary>
     const int Span = 45, Rest = 300;
 
     /// <summary>Slow frames that a still picture bears, and the first ones after loading, which say nothing about a machine.</summary>

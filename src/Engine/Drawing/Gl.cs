@@ -16,15 +16,19 @@ static unsafe class Gl
         : "libGL.so.1");
 
     static readonly delegate* unmanaged<uint, nint> getString = (delegate* unmanaged<uint, nint>)Find("glGetString");
-    static readonly delegate* unmanaged<uint, uint, int, void> texParameter = (delegate* unmanaged<uint, uint, int, void>)Find("glTexParameteri");
-    static readonly delegate* unmanaged<uint, uint, Vector4*, void> texParameters = (delegate* unmanaged<uint, uint, Vector4*, void>)Find("glTexParameterfv");
+    static readonly delegate* unmanaged<uint, uint, int, void> texParameter =
+        (delegate* unmanaged<uint, uint, int, void>)Find("glTexParameteri");
+    static readonly delegate* unmanaged<uint, uint, Vector4*, void> texParameters =
+        (delegate* unmanaged<uint, uint, Vector4*, void>)Find("glTexParameterfv");
     static readonly delegate* unmanaged<uint, void> depthFunc = (delegate* unmanaged<uint, void>)Find("glDepthFunc");
-    static readonly delegate* unmanaged<float, float, void> polygonOffset = (delegate* unmanaged<float, float, void>)Find("glPolygonOffset");
+    static readonly delegate* unmanaged<float, float, void> polygonOffset =
+        (delegate* unmanaged<float, float, void>)Find("glPolygonOffset");
     static readonly delegate* unmanaged<uint, void> enable = (delegate* unmanaged<uint, void>)Find("glEnable");
     static readonly delegate* unmanaged<uint, void> disable = (delegate* unmanaged<uint, void>)Find("glDisable");
     static readonly delegate* unmanaged<uint, void> drawBuffer = (delegate* unmanaged<uint, void>)Find("glDrawBuffer");
     static readonly delegate* unmanaged<uint, void> readBuffer = (delegate* unmanaged<uint, void>)Find("glReadBuffer");
-    static readonly delegate* unmanaged<int, int, int, int, uint, uint, byte*, void> readPixels = (delegate* unmanaged<int, int, int, int, uint, uint, byte*, void>)Find("glReadPixels");
+    static readonly delegate* unmanaged<int, int, int, int, uint, uint, byte*, void> readPixels =
+        (delegate* unmanaged<int, int, int, int, uint, uint, byte*, void>)Find("glReadPixels");
 
     /// <summary>The processor does the work of a graphics card.</summary>
     public static bool DrawsInSoftware

@@ -21,7 +21,8 @@ public sealed partial class Mesh
         return new()
         {
             Vertices = [.. vertices.Select(v => v - new Vector3(width / 2, Middle, 0))],
-            Triangles = [.. Enumerable.Range(0, vertices.Count / 4).SelectMany(i => (int[])[4 * i, 4 * i + 1, 4 * i + 2, 4 * i, 4 * i + 2, 4 * i + 3])],
+            Triangles = [.. Enumerable.Range(0, vertices.Count / 4)
+                .SelectMany(i => (int[])[4 * i, 4 * i + 1, 4 * i + 2, 4 * i, 4 * i + 2, 4 * i + 3])],
         };
     }
 
@@ -36,7 +37,9 @@ public sealed partial class Mesh
             {
                 if (inside == 0) start = edge;
                 inside += edge.Way;
-                if (inside == 0) corners.AddRange([new(start.X(low), low, 0), new(start.X(high), high, 0), new(edge.X(high), high, 0), new(edge.X(low), low, 0)]);
+                if (inside == 0)
+                    corners.AddRange([new(start.X(low), low, 0), new(start.X(high), high, 0), new(edge.X(high), high, 0),
+                        new(edge.X(low), low, 0)]);
             }
         }
     }

@@ -34,7 +34,9 @@ public sealed partial class Mesh
     public int[] Triangles { get; init; } = [];
     public IReadOnlyList<Joint> Rig { get; init; } = [];
 
-    /// <summary>Darkens the ground around its feet wherever the mesh stands; null for what has none. Most meshes never stand anywhere.</summary>
+    /// <summary>
+    /// Darkens the ground around its feet wherever the mesh stands; null for what has none. Most meshes never stand anywhere.
+    /// </summary>
     public Lazy<Mesh?>? Skirt { get; init; }
 
     /// <summary>For one without backs, where the viewer stands; null for what is complete.</summary>

@@ -12,7 +12,8 @@ sealed class ModelPrograms(string fragment, params string[] switches)
     {
         var kind = (run.Shape.Jointed ? Jointed : 0) + (run.Material.Texture != null ? Textured : 0);
         return programs[kind] ??= new("model.vert", fragment,
-            [.. switches, .. (kind & Jointed) != 0 ? ["JOINTED"] : Array.Empty<string>(), .. (kind & Textured) != 0 ? ["TEXTURED"] : Array.Empty<string>()]);
+            [.. switches, .. (kind & Jointed) != 0 ? ["JOINTED"] : Array.Empty<string>(),
+                .. (kind & Textured) != 0 ? ["TEXTURED"] : Array.Empty<string>()]);
     }
 
     /// <summary>The programs that a list needs.</summary>

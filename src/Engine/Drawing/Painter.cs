@@ -11,11 +11,13 @@ sealed class Painter
     /// <summary>The graphics library counts depths from −1 to 1.</summary>
     static readonly Matrix4x4 toGl = Matrix4x4.CreateScale(1, 1, 2) * Matrix4x4.CreateTranslation(0, 0, -1);
 
-    readonly ModelPrograms shadowed = new("world.frag", "LIT", "SHADOWED", Gl.DrawsInSoftware ? "SPARING" : "FINE"), unshadowed = new("world.frag", "LIT");
+    readonly ModelPrograms shadowed = new("world.frag", "LIT", "SHADOWED", Gl.DrawsInSoftware ? "SPARING" : "FINE"),
+        unshadowed = new("world.frag", "LIT");
     readonly GpuProgram skirts = new("model.vert", "skirt.frag", "SKIRT");
     readonly ModelPrograms depths = new("depth.frag"), silhouettes = new("silhouette.frag");
     readonly GpuProgram restore = new("model.vert", "restore.frag"), outline = new("model.vert", "outline.frag");
-    readonly GpuProgram smooth = new("model.vert", "smooth.frag"), corners = new("model.vert", "smooth.frag", "SOFT"), show = new("model.vert", "show.frag"), shrink = new("model.vert", "shrink.frag");
+    readonly GpuProgram smooth = new("model.vert", "smooth.frag"), corners = new("model.vert", "smooth.frag", "SOFT"),
+        show = new("model.vert", "show.frag"), shrink = new("model.vert", "shrink.frag");
     readonly DrawList whole = new(), parts = new();
     readonly Dictionary<Picture, uint> textures = [];
     ModelPrograms lit;
@@ -146,7 +148,8 @@ sealed class Painter
         Cover(parts, show, picture, width, height);
 
         void Part(float left, float bottom, float right, float top) => parts.Add(new Instance(
-            Matrix4x4.CreateScale((right - left) / 2, (top - bottom) / 2, 1) * Matrix4x4.CreateTranslation((left + right) / 2, (bottom + top) / 2, 0)), null);
+            Matrix4x4.CreateScale((right - left) / 2, (top - bottom) / 2, 1)
+            * Matrix4x4.CreateTranslation((left + right) / 2, (bottom + top) / 2, 0)), null);
     }
 
     /// <summary>Makes a picture of so many points from one that is so many times finer.</summary>

@@ -112,7 +112,10 @@ static class Renderer
         return count;
     }
 
-    /// <summary>Where drawing is dear, the world behind a window stands still. It also leaves time for pictures that are awaited, and for new shadows.</summary>
+    /// <summary>
+    /// Where drawing is dear, the world behind a window stands still.
+    /// It also leaves time for pictures that are awaited, and for new shadows.
+    /// </summary>
     static bool Rests(in Eye eye)
     {
         const int Few = 4;
@@ -131,7 +134,8 @@ static class Renderer
     static void Choose(in Eye eye)
     {
         var before = Level;
-        if (Clock.Source is not TestClock) fluency!.Listen(Window.Work.TotalMilliseconds, eye.Matrix != last.Matrix, Display.Width * Display.Height);
+        if (Clock.Source is not TestClock)
+            fluency!.Listen(Window.Work.TotalMilliseconds, eye.Matrix != last.Matrix, Display.Width * Display.Height);
         last = eye;
         if (Level.Shadows != before.Shadows)
         {

@@ -56,7 +56,8 @@ public static unsafe class Snapshot
     public static SKImage Screen()
     {
         var pixels = Rlgl.ReadScreenPixels(Display.Width, Display.Height);
-        var image = SKImage.FromPixelCopy(new SKImageInfo(Display.Width, Display.Height, SKColorType.Rgba8888, SKAlphaType.Opaque), (nint)pixels);
+        var image = SKImage.FromPixelCopy(new SKImageInfo(Display.Width, Display.Height, SKColorType.Rgba8888, SKAlphaType.Opaque),
+            (nint)pixels);
         Raylib.MemFree(pixels);
         return image;
     }
@@ -70,7 +71,8 @@ public static unsafe class Snapshot
             if (view.Mesh == null || !view.Enabled || !view.Node.ActiveInTree) continue;
             view.TakePlace();
             list.Add(view.Instance, view.Pose);
-            list.Run(Shape.Of(view.Near ?? view.Mesh), list.Count - 1, view.Drawn, view.Mirrored, view.SortOrder, eye.Distance(view.Center));
+            list.Run(Shape.Of(view.Near ?? view.Mesh), list.Count - 1, view.Drawn, view.Mirrored, view.SortOrder,
+                eye.Distance(view.Center));
             (min, max) = (Vector3.Min(min, view.Bounds.Min), Vector3.Max(max, view.Bounds.Max));
         }
         all = new(min, max);
@@ -94,7 +96,8 @@ public static unsafe class Snapshot
             frame = Rlgl.LoadFramebuffer();
             color = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
             Rlgl.FramebufferAttach(frame, color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-            Rlgl.FramebufferAttach(frame, Rlgl.LoadTextureDepth(width, height, true), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+            Rlgl.FramebufferAttach(frame, Rlgl.LoadTextureDepth(width, height, true), FramebufferAttachType.Depth,
+                FramebufferAttachTextureType.Renderbuffer, 0);
             meanFrame = Rlgl.LoadFramebuffer();
             means = Rlgl.LoadTexture(null, width / LargeFiner, height / LargeFiner, PixelFormat.UncompressedR8G8B8A8, 1);
             Rlgl.FramebufferAttach(meanFrame, means, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);

@@ -46,7 +46,10 @@ sealed class WorldShadows(int size) : IDisposable
         RememberSpots();
     }
 
-    /// <summary>Moves the map when the view leaves it, or has become much smaller; true when it did. Both have the same sides, or much of the map would be wasted.</summary>
+    /// <summary>
+    /// Moves the map when the view leaves it, or has become much smaller; true when it did.
+    /// Both have the same sides, or much of the map would be wasted.
+    /// </summary>
     bool Aim(in Eye eye)
     {
         const float Loose = 1.3f;
@@ -124,7 +127,8 @@ sealed class WorldShadows(int size) : IDisposable
             var reach = new Vector2(
                 MathF.Abs(place.M11) * half.X + MathF.Abs(place.M21) * half.Y + MathF.Abs(place.M31) * half.Z,
                 MathF.Abs(place.M12) * half.X + MathF.Abs(place.M22) * half.Y + MathF.Abs(place.M32) * half.Z);
-            (low, high) = (Vector2.Min(low, new Vector2(center.X, center.Y) - reach), Vector2.Max(high, new Vector2(center.X, center.Y) + reach));
+            (low, high) =
+                (Vector2.Min(low, new Vector2(center.X, center.Y) - reach), Vector2.Max(high, new Vector2(center.X, center.Y) + reach));
         }
     }
 

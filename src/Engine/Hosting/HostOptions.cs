@@ -24,6 +24,8 @@ public sealed class HostOptions
     /// <summary>Where saves and settings live; null is the player's folder.</summary>
     public string? DataFolder { get; init; }
 
-    /// <summary>Its size. Without one, a window opens where and as the player left it, and a host without a window has 1280 × 720.</summary>
+    /// <summary>
+    /// Its size. Without one, a window opens where and as the player left it, and a host without a window has 1280 × 720.
+    /// </summary>
     public (int Width, int Height)? Display { get; init; }
 }

@@ -33,7 +33,8 @@ static unsafe class Window
 
     /// <summary>No graphics card to be seen: smooth edges would cost half of the frames.</summary>
     static bool DrawsInSoftware => OperatingSystem.IsLinux()
-        && (Environment.GetEnvironmentVariable("LIBGL_ALWAYS_SOFTWARE") is "1" or "true" || !Directory.Exists("/dev/dri") && !File.Exists("/dev/nvidia0"));
+        && (Environment.GetEnvironmentVariable("LIBGL_ALWAYS_SOFTWARE") is "1" or "true"
+            || !Directory.Exists("/dev/dri") && !File.Exists("/dev/nvidia0"));
 
     static bool Full => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
 
@@ -70,7 +71,8 @@ static unsafe class Window
     {
         var (full, maximised) = (Full, Raylib.IsWindowMaximized());
         if (!full && !maximised && !Minimised)
-            place = new((int)Raylib.GetWindowPosition().X, (int)Raylib.GetWindowPosition().Y, Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+            place = new((int)Raylib.GetWindowPosition().X, (int)Raylib.GetWindowPosition().Y, Raylib.GetScreenWidth(),
+                Raylib.GetScreenHeight());
         (place with { Full = full, Maximised = maximised }).Remember();
     }
 
@@ -169,7 +171,8 @@ static unsafe class Window
     /// <summary>The library crashes right after a failed start, so this is the last chance to say why.</summary>
     static void GiveUp(string text)
     {
-        Console.Error.WriteLine($"A display and a graphics driver with OpenGL 3.3 are needed. {text[(text.LastIndexOf("Description: ") + 13)..]}.");
+        Console.Error.WriteLine(
+            $"A display and a graphics driver with OpenGL 3.3 are needed. {text[(text.LastIndexOf("Description: ") + 13)..]}.");
         Environment.Exit(NoDisplay);
     }
 }

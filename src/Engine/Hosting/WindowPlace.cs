@@ -26,13 +26,19 @@ readonly record struct WindowPlace(int X, int Y, int Width, int Height, bool Max
         return new((int)(screen.X + (screen.Width - width) / 2), (int)(screen.Y + (screen.Height - height) / 2), width, height);
     }
 
-    /// <summary>The same place, moved so that nothing hangs over the edge of its screen; another if that is gone or has become too small.</summary>
+    /// <summary>
+    /// The same place, moved so that nothing hangs over the edge of its screen; another if that is gone or has become too small.
+    /// </summary>
     internal WindowPlace On(IReadOnlyList<Rect> screens)
     {
         var place = this;
         if (Width <= 0 || Height <= 0 || !screens.Any(place.Fits)) return First(screens[0]) with { Maximised = Maximised, Full = Full };
         var screen = screens.First(place.Fits);
-        return this with { X = (int)Math.Clamp(X, screen.X, screen.X + screen.Width - Width), Y = (int)Math.Clamp(Y, screen.Y, screen.Y + screen.Height - Height) };
+        return this with
+        {
+            X = (int)Math.Clamp(X, screen.X, screen.X + screen.Width - Width),
+            Y = (int)Math.Clamp(Y, screen.Y, screen.Y + screen.Height - Height)
+        };
     }
 
     /// <summary>The screen has room for it, and shows the middle of its upper edge, where one takes hold of it.</summary>

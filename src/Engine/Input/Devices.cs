@@ -8,11 +8,11 @@ static class Devices
     static readonly Dictionary<KeyboardKey, Key> keys = new()
     {
         [KeyboardKey.Escape] = Key.Escape, [KeyboardKey.Enter] = Key.Return, [KeyboardKey.KpEnter] = Key.Return,
-        [KeyboardKey.Backspace] = Key.Backspace, [KeyboardKey.Delete] = Key.Delete, [KeyboardKey.Home] = Key.Home, [KeyboardKey.End] = Key.End,
-        [KeyboardKey.Left] = Key.Left, [KeyboardKey.Right] = Key.Right, [KeyboardKey.Up] = Key.Up, [KeyboardKey.Down] = Key.Down,
-        [KeyboardKey.A] = Key.A, [KeyboardKey.C] = Key.C, [KeyboardKey.D] = Key.D, [KeyboardKey.G] = Key.G, [KeyboardKey.V] = Key.V,
-        [KeyboardKey.X] = Key.X, [KeyboardKey.F1] = Key.F1, [KeyboardKey.LeftShift] = Key.Shift, [KeyboardKey.RightShift] = Key.Shift,
-        [OperatingSystem.IsMacOS() ? KeyboardKey.LeftSuper : KeyboardKey.LeftControl] = Key.Control,
+        [KeyboardKey.Backspace] = Key.Backspace, [KeyboardKey.Delete] = Key.Delete, [KeyboardKey.Home] = Key.Home,
+        [KeyboardKey.End] = Key.End, [KeyboardKey.Left] = Key.Left, [KeyboardKey.Right] = Key.Right, [KeyboardKey.Up] = Key.Up,
+        [KeyboardKey.Down] = Key.Down, [KeyboardKey.A] = Key.A, [KeyboardKey.C] = Key.C, [KeyboardKey.D] = Key.D, [KeyboardKey.G] = Key.G,
+        [KeyboardKey.V] = Key.V, [KeyboardKey.X] = Key.X, [KeyboardKey.F1] = Key.F1, [KeyboardKey.LeftShift] = Key.Shift,
+        [KeyboardKey.RightShift] = Key.Shift, [OperatingSystem.IsMacOS() ? KeyboardKey.LeftSuper : KeyboardKey.LeftControl] = Key.Control,
         [OperatingSystem.IsMacOS() ? KeyboardKey.RightSuper : KeyboardKey.RightControl] = Key.Control,
     };
 

@@ -8,7 +8,8 @@ static class RawInput
 {
     enum Kind { Touch, RightButton, Cursor, Wheel, Key, Text, Release }
 
-    readonly record struct Event(Kind Kind, int Id = 0, Vector2 At = default, TouchPhase Phase = default, float Notches = 0, string Text = "");
+    readonly record struct Event(Kind Kind, int Id = 0, Vector2 At = default, TouchPhase Phase = default, float Notches = 0,
+        string Text = "");
 
     /// <summary>The right button is a pair of fingers beside the cursor, which the world feels and no widget.</summary>
     static readonly Vector2 beside = new(40, 0);
@@ -41,7 +42,8 @@ static class RawInput
 
     public static void Cursor(Vector2 position) => waiting.Enqueue(new(Kind.Cursor, At: position));
     public static void Wheel(float notches) => waiting.Enqueue(new(Kind.Wheel, Notches: notches));
-    public static void Key(Key key, bool down) => waiting.Enqueue(new(Kind.Key, (int)key, Phase: down ? TouchPhase.Began : TouchPhase.Ended));
+    public static void Key(Key key, bool down) =>
+        waiting.Enqueue(new(Kind.Key, (int)key, Phase: down ? TouchPhase.Began : TouchPhase.Ended));
     public static void Text(string typed) => waiting.Enqueue(new(Kind.Text, Text: typed));
 
     /// <summary>Ends all touches and lets go of all keys, since the window will not hear of it.</summary>

@@ -24,7 +24,8 @@ sealed record HookType(Hook Hooks, int Order)
     static Hook Has(Type type, string method, Hook hook)
     {
         for (; type != typeof(Component); type = type.BaseType!)
-            if (type.GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly) != null)
+            if (type.GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+                != null)
                 return hook;
         return Hook.None;
     }

@@ -36,7 +36,8 @@ public static class Assets
         var place = Path.GetFullPath(Path.Combine(Folder, path));
         var folder = Path.GetDirectoryName(place)!;
         if (!place.StartsWith(Folder + Path.DirectorySeparatorChar, StringComparison.Ordinal) || !Directory.Exists(folder)) return null;
-        var file = Directory.EnumerateFiles(folder).FirstOrDefault(file => Path.GetFileNameWithoutExtension(file) == Path.GetFileName(place));
+        var file = Directory.EnumerateFiles(folder)
+            .FirstOrDefault(file => Path.GetFileNameWithoutExtension(file) == Path.GetFileName(place));
         return file == null ? null : File.ReadAllText(file);
     }
 }

@@ -65,7 +65,9 @@ public static class Files
             .Where(IsName).Distinct().Order(StringComparer.Ordinal)];
     }
 
-    /// <summary>Keeps other copies of the program away from a folder until the host ends; null is the player's. False when one is there already.</summary>
+    /// <summary>
+    /// Keeps other copies of the program away from a folder until the host ends; null is the player's. False when one is there already.
+    /// </summary>
     public static bool Claim(string? folder)
     {
         const int LinuxTaken = 11, MacTaken = 35, WindowsTaken = unchecked((int)0x80070020);
@@ -77,7 +79,8 @@ public static class Files
             return true;
         }
         catch (IOException e) when (e.HResult is LinuxTaken or MacTaken or WindowsTaken) { return false; }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return true; } // nobody can write there, so nothing can be lost
+        // nobody can write there, so nothing can be lost
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return true; }
     }
 
     /// <summary>Takes its time with each file, for tests that kill the game meanwhile.</summary>

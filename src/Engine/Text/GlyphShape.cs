@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>How a letter looks: white, to be tinted. A chunky one is fattened with round joins; an outline is wider, and thicker below.</summary>
+/// <summary>
+/// How a letter looks: white, to be tinted. A chunky one is fattened with round joins; an outline is wider, and thicker below.
+/// </summary>
 sealed class GlyphShape : IDisposable
 {
     /// <summary>An outline's width around the letter, and how far it hangs down, in parts of the size.</summary>
@@ -18,7 +20,9 @@ sealed class GlyphShape : IDisposable
         drop = key.Outline ? key.Pixels * Drop : 0;
     }
 
-    /// <summary>In whole pixels from the pen, y down; empty for a space. One is left free on each side: the edge of a letter that stands askew.</summary>
+    /// <summary>
+    /// In whole pixels from the pen, y down; empty for a space. One is left free on each side: the edge of a letter that stands askew.
+    /// </summary>
     public (int Left, int Top, int Right, int Bottom) Bounds
     {
         get

@@ -24,7 +24,8 @@ sealed class Kerning
 
     /// <summary>In parts of the size, negative for closer.</summary>
     public float this[Rune left, Rune right] =>
-        pairs.TryGetValue((left, right), out var known) ? known : pairs[(left, right)] = Width($"{left}{right}") - Width($"{left}") - Width($"{right}");
+        pairs.TryGetValue((left, right), out var known)
+            ? known : pairs[(left, right)] = Width($"{left}{right}") - Width($"{left}") - Width($"{right}");
 
     float Width(string text)
     {

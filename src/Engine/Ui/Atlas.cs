@@ -5,7 +5,9 @@ namespace Engine;
 /// <summary>A letter in the size and place in which it is seen. An outline is drawn apart, under its letter.</summary>
 readonly record struct GlyphKey(Face Face, bool Chunky, float Pixels, ushort Glyph, bool Outline, int Quarter = 0);
 
-/// <summary>A place in the atlas, in pixels; without a width there is nothing to see. Left and Top lead there from a letter's pen.</summary>
+/// <summary>
+/// A place in the atlas, in pixels; without a width there is nothing to see. Left and Top lead there from a letter's pen.
+/// </summary>
 readonly record struct Spot(Shelf? Shelf, int Page, int X, int Y, int Width, int Height, int Left = 0, int Top = 0)
 {
     const float Side = AtlasPage.Side;
@@ -208,7 +210,8 @@ sealed class Atlas
         return (oldest, fresh, first);
     }
 
-    static bool Has<T>(Dictionary<T, Spot> spots, T key, out Spot spot) where T : notnull => spots.TryGetValue(key, out spot) && !spot.IsGone;
+    static bool Has<T>(Dictionary<T, Spot> spots, T key, out Spot spot) where T : notnull =>
+        spots.TryGetValue(key, out spot) && !spot.IsGone;
 
     static void Clean<T>(Dictionary<T, Spot> spots) where T : notnull
     {

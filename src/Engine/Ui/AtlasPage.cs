@@ -18,7 +18,9 @@ sealed unsafe class AtlasPage
     public uint Texture { get; }
     public Shelves Shelves { get; } = new(Side);
 
-    /// <summary>Draws on a sheet of its own, on any thread. Around the picture its outermost pixels stand once more, so that no neighbour shines in.</summary>
+    /// <summary>
+    /// Draws on a sheet of its own, on any thread. Around the picture its outermost pixels stand once more, so that no neighbour shines in.
+    /// </summary>
     public static SKSurface Draw(int width, int height, Action<SKCanvas> draw)
     {
         var (wide, high) = (width + 2, height + 2);

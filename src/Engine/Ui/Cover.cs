@@ -66,7 +66,8 @@ static class Cover
         if (MathF.Abs(place.M12) + MathF.Abs(place.M21) > 1e-6f) return;
         var (pixel, across) = (2f / Display.Height, (float)Display.Width / Display.Height);
         var area = Flat.Common(Flat.Bounds(solid, place), widget.Sheet?.Window ?? Panel.Everywhere);
-        area = Flat.Common(new((area.X + pixel) / across, area.Y + pixel, (area.Width - 2 * pixel) / across, area.Height - 2 * pixel), new(-1, -1, 2, 2));
+        area = Flat.Common(new((area.X + pixel) / across, area.Y + pixel, (area.Width - 2 * pixel) / across, area.Height - 2 * pixel),
+            new(-1, -1, 2, 2));
         if (area.Width > 0 && area.Height > 0 && area.Width * area.Height >= Large * 4) solids.Add((number, area));
     }
 

@@ -34,7 +34,8 @@ public class Label : Widget
         get
         {
             var (column, row) = ((int)Pivot % 3, (int)Pivot / 3);
-            return new(Local.X + (Width - layout.Width) * column / 2, Local.Top - (Height - layout.Height) * row / 2 - layout.Height, layout.Width, layout.Height);
+            return new(Local.X + (Width - layout.Width) * column / 2, Local.Top - (Height - layout.Height) * row / 2 - layout.Height,
+                layout.Width, layout.Height);
         }
     }
 

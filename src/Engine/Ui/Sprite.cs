@@ -105,7 +105,8 @@ public class Sprite : Widget
     /// <summary>Fills clockwise from the top: for each quarter one quad from the middle along the edge.</summary>
     void Turn(UiMesh mesh, Rect uv)
     {
-        ReadOnlySpan<Vector2> ring = [new(0, 1), new(1, 1), new(1, 0), new(1, -1), new(0, -1), new(-1, -1), new(-1, 0), new(-1, 1), new(0, 1)];
+        ReadOnlySpan<Vector2> ring =
+            [new(0, 1), new(1, 1), new(1, 0), new(1, -1), new(0, -1), new(-1, -1), new(-1, 0), new(-1, 1), new(0, 1)];
         var eighths = Math.Clamp(Amount, 0, 1) * 8;
         for (var i = 0; i < 8 && eighths > i; i += 2)
         {

@@ -141,7 +141,8 @@ public class TextField : Component, IPress, IDrag
         {
             var place = 0;
             if (text != "")
-                foreach (var letter in text.EnumerateRunes().Take(Label.LettersBefore(Ui.Current!.World))) place += letter.Utf16SequenceLength;
+                foreach (var letter in text.EnumerateRunes().Take(Label.LettersBefore(Ui.Current!.World)))
+                    place += letter.Utf16SequenceLength;
             return place;
         }
     }

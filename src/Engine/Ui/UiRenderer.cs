@@ -74,7 +74,8 @@ static unsafe class UiRenderer
     static void Add(ReadOnlySpan<Corner> quad, int widget)
     {
         var (low, high) = (quad[0], quad[2]);
-        var upright = quad[1].At == new Vector2(low.At.X, high.At.Y) && quad[3].At == new Vector2(high.At.X, low.At.Y) && low.Color == high.Color;
+        var upright = quad[1].At == new Vector2(low.At.X, high.At.Y) && quad[3].At == new Vector2(high.At.X, low.At.Y)
+            && low.Color == high.Color;
         var hidden = upright ? Cover.HiddenPart(new(low.At.X, low.At.Y, high.At.X - low.At.X, high.At.Y - low.At.Y), widget) : default;
         if (hidden.Width <= 0)
         {
@@ -153,7 +154,8 @@ static unsafe class UiRenderer
         Rlgl.EnableVertexArray(array);
         buffer = Rlgl.LoadVertexBuffer(null, room * sizeof(Corner), true);
         const int Float = 0x1406, Byte = 0x1401;
-        ReadOnlySpan<(int Count, int Type, int Offset)> parts = [(2, Float, 0), (2, Float, 8), (2, Float, 16), (4, Byte, 24), (1, Float, 28)];
+        ReadOnlySpan<(int Count, int Type, int Offset)> parts =
+            [(2, Float, 0), (2, Float, 8), (2, Float, 16), (4, Byte, 24), (1, Float, 28)];
         for (var i = 0; i < parts.Length; i++)
         {
             Rlgl.SetVertexAttribute((uint)i, parts[i].Count, parts[i].Type, parts[i].Type == Byte, sizeof(Corner), parts[i].Offset);

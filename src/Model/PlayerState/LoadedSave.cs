@@ -6,7 +6,9 @@ namespace com.bcv.qx.entity.PlayerState;
 /// <summary>What a save needs after it was read, before the player goes on with it.</summary>
 public static class LoadedSave
 {
-    /// <summary>Fills what is missing, and opens a balance for each currency of the game. A balance stands at its currency's number.</summary>
+    /// <summary>
+    /// Fills what is missing, and opens a balance for each currency of the game. A balance stands at its currency's number.
+    /// </summary>
     public static AllPlayerState Complete(this AllPlayerState save, AllGameData data)
     {
         var balances = RecordTools.Complete(save).getPrivateState().getCurrencies();
@@ -26,7 +28,8 @@ public static class LoadedSave
         var gone = own.getGameItems().RemoveAll(item => !IsItem(item?.getId()))
             + zoo.getZooAnimals().RemoveAll(animal => !IsAnimal(animal?.getDataId()))
             + zoo.getFarmAnimals().RemoveAll(animal => !IsAnimal(animal?.getDataId()))
-            + Empty(zoo.getFarmOrders(), order => order.getRequiredItems().Concat(order.getSpecialItemsReward()).All(item => IsItem(item.getId())))
+            + Empty(zoo.getFarmOrders(), order =>
+                order.getRequiredItems().Concat(order.getSpecialItemsReward()).All(item => IsItem(item.getId())))
             + Empty(zoo.getRescueCenter().getHelicopters(), flight => flight.getRequireItems().TrueForAll(box => IsItem(box.getId())));
         foreach (var building in zoo.getBuildings())
             gone += building switch

@@ -34,7 +34,8 @@ public static class LogText
         public override void Value(ref double value) => Text = Plain(value);
         public override void Values<T>(ref List<T>? values) => Text = string.Join(',', (values ?? []).Select(v => Plain(v)));
         public override void Record<T>(ref T? record, RecordType declared) where T : class => Text = Plain(record);
-        public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class => Text = string.Join(',', (records ?? []).Select(Plain));
+        public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class =>
+            Text = string.Join(',', (records ?? []).Select(Plain));
 
         static string Plain(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
     }

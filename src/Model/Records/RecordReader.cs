@@ -65,7 +65,8 @@ sealed class RecordReader : Visitor
     }
 
     static JsonElement? Tag(JsonElement source) =>
-        source.ValueKind == JsonValueKind.Object && source.TryGetProperty("_t"u8, out var tag) && tag.ValueKind == JsonValueKind.String ? tag : null;
+        source.ValueKind == JsonValueKind.Object && source.TryGetProperty("_t"u8, out var tag) && tag.ValueKind == JsonValueKind.String
+            ? tag : null;
 
     /// <summary>The class of that name, in full or within the declared one's namespace; null when none fits.</summary>
     RecordType? Named(JsonElement tag, RecordType? declared)

@@ -3,7 +3,8 @@ namespace Records;
 /// <summary>All record classes by full name: the only classes that outside text can name.</summary>
 public static partial class Registry
 {
-    static readonly Dictionary<string, Func<RecordType>> ByName = Rows().ToDictionary(r => r.Name, r => r.Type, StringComparer.OrdinalIgnoreCase);
+    static readonly Dictionary<string, Func<RecordType>> ByName = Rows()
+        .ToDictionary(r => r.Name, r => r.Type, StringComparer.OrdinalIgnoreCase);
 
     public static IEnumerable<RecordType> All => ByName.Values.Select(type => type());
 

@@ -45,10 +45,10 @@ public class Achievements : SessionHandler
         foreach (var known in GetIds(sample.GetType()))
             addAchievementIfHaveNot(known);
         return Records.FindAll(record =>
-            (id == null || record.getId() == id) &&
-            data.getOneOfAchievements(record.getId()) is { } plan && plan.GetType() == sample.GetType() &&
-            record.getCurrentStage() < plan.getStages().Count &&
-            progress >= (plan.getStages()[record.getCurrentStage()] as AmountAchievementStageGameData)?.getAmount());
+            (id == null || record.getId() == id)
+            && data.getOneOfAchievements(record.getId()) is { } plan && plan.GetType() == sample.GetType()
+            && record.getCurrentStage() < plan.getStages().Count
+            && progress >= (plan.getStages()[record.getCurrentStage()] as AmountAchievementStageGameData)?.getAmount());
     }
 
     public AchievementGameData? getAchievement(AchievementGameData sample, string? id = null) =>

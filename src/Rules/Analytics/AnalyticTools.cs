@@ -8,7 +8,8 @@ namespace com.bcv.qx.shared_session.analytics;
 public static class AnalyticTools
 {
     /// <summary>Reports a purchase and returns the part of the price that bought currency covered.</summary>
-    public static int TrackPurchase(AllGameData data, AnalyticsStatisticsPlayerState statistics, int currencyId, string id, string type, int amount, int price)
+    public static int TrackPurchase(AllGameData data, AnalyticsStatisticsPlayerState statistics, int currencyId, string id, string type,
+        int amount, int price)
     {
         var bought = statistics.getOneOfPurchasedCurrency(currencyId);
         var covered = Math.Min(Math.Max(bought?.getAmount() ?? 0, 0), price);
@@ -20,10 +21,11 @@ public static class AnalyticTools
     }
 
     /// <summary>Reports how many of the materials used were bought, one parameter for each material of the mapping.</summary>
-    public static void TrackMaterials(string eventName, IReadOnlyList<(string Item, string Param)> mapping, List<RequiredItemGameData> required,
-        List<BuyItemInfoPlayerState> bought, EventParam[] leading, EventParam[] trailing)
+    public static void TrackMaterials(string eventName, IReadOnlyList<(string Item, string Param)> mapping,
+        List<RequiredItemGameData> required, List<BuyItemInfoPlayerState> bought, EventParam[] leading, EventParam[] trailing)
     {
-        var used = mapping.Select(row => new EventParam(row.Param, UseBought(bought, row.Item, required.Find(r => r.getItemId() == row.Item)?.getAmount() ?? 0)));
+        var used = mapping.Select(row =>
+            new EventParam(row.Param, UseBought(bought, row.Item, required.Find(r => r.getItemId() == row.Item)?.getAmount() ?? 0)));
         Event.fire(eventName, [.. leading, .. used, .. trailing]);
     }
 
@@ -38,10 +40,12 @@ public static class AnalyticTools
     }
 
     /// <summary>How far the player is, as most reports end.</summary>
-    public static EventParam[] Progress(Player player) => [new(PARAM_PLAYER_LEVEL, player.getLevel()), new(PARAM_EXP_GROUP, player.getExpGroup())];
+    public static EventParam[] Progress(Player player) =>
+        [new(PARAM_PLAYER_LEVEL, player.getLevel()), new(PARAM_EXP_GROUP, player.getExpGroup())];
 
     public static void TrackLevelUp(AllGameData data, AllPlayerState state, int level) =>
-        Event.fire(KEY_LEVEL_UP, [new(PARAM_PLAYER_LEVEL, level), new(PARAM_EXP_GROUP, new Player(data, state).getExpGroup()), .. Currencies(data, state)]);
+        Event.fire(KEY_LEVEL_UP,
+            [new(PARAM_PLAYER_LEVEL, level), new(PARAM_EXP_GROUP, new Player(data, state).getExpGroup()), .. Currencies(data, state)]);
 
     public static void TrackMilestoneUp(AllGameData data, AllPlayerState state, int milestone) =>
         Event.fire(KEY_MILESTONE_UP, [new(PARAM_PLAYER_MILESTONE, milestone), .. Currencies(data, state)]);

@@ -26,7 +26,8 @@ sealed class GoodsReport(AllGameData data, Player player, string version, string
         {
             var (bought, spent) = UseBought(stock, item);
             total += spent;
-            Event.fire(itemEvent, [.. origin, .. Item(item), new(PARAM_ITEM_BOUGHT_AMOUNT, bought), .. progress, new(PARAM_SPENT_BOUGHT_CASH, spent)]);
+            Event.fire(itemEvent,
+                [.. origin, .. Item(item), new(PARAM_ITEM_BOUGHT_AMOUNT, bought), .. progress, new(PARAM_SPENT_BOUGHT_CASH, spent)]);
         }
         Event.fire(requestEvent, [.. origin, .. progress, new(PARAM_SPENT_BOUGHT_CASH, total)]);
     }

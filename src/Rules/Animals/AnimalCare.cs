@@ -11,10 +11,12 @@ public class AnimalCare : SessionHandler
     readonly VerOrozo verOrozo;
 
     public AnimalCare(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) =>
-        (barn, balance, zooPass, verOrozo) = (Part(new Barn(this)), Part(new Balance(this)), Part(new ZooPass(this)), Part(new VerOrozo(this)));
+        (barn, balance, zooPass, verOrozo) =
+            (Part(new Barn(this)), Part(new Balance(this)), Part(new ZooPass(this)), Part(new VerOrozo(this)));
 
     public AnimalCare(SessionHandler parent) : base(parent) =>
-        (barn, balance, zooPass, verOrozo) = (Part(new Barn(this)), Part(new Balance(this)), Part(new ZooPass(this)), Part(new VerOrozo(this)));
+        (barn, balance, zooPass, verOrozo) =
+            (Part(new Barn(this)), Part(new Balance(this)), Part(new ZooPass(this)), Part(new VerOrozo(this)));
 
     int Level => state.getPublicState().getPlayerLevelExp().getCurrentLevel();
     AnimalCarePlayerState Craft => state.getPrivateState().getAnimalCare();
@@ -69,7 +71,8 @@ public class AnimalCare : SessionHandler
     public long getNeedCraftTime() => CraftTime - Craft.getCurrentCraftTime();
 
     List<CareRequestQueueItemGameData>? Wishes(ZooAnimalPlayerState animal) =>
-        data.getOneOfAnimals(animal.getDataId()) is ZooAnimalGameData kind ? data.getAnimalCare().getOneOfRequestQueues(kind.getCareQueue())?.getQueueItems() : null;
+        data.getOneOfAnimals(animal.getDataId()) is ZooAnimalGameData kind
+            ? data.getAnimalCare().getOneOfRequestQueues(kind.getCareQueue())?.getQueueItems() : null;
 
     /// <summary>A reward names a currency, a care item, or a merge piece whose level is the amount.</summary>
     void Reward(string reward, int amount)

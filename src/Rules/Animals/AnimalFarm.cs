@@ -115,10 +115,11 @@ public class AnimalFarm : SessionHandler
     }
 
     FarmAnimalGameData? Kind(AnimalFarmPlayerState farm) =>
-        data.getOneOfBuildings(farm.getDataId()) is AnimalFarmGameData plan ? data.getOneOfAnimals(plan.getFarmAnimalDataId()) as FarmAnimalGameData : null;
+        data.getOneOfBuildings(farm.getDataId()) is AnimalFarmGameData plan
+            ? data.getOneOfAnimals(plan.getFarmAnimalDataId()) as FarmAnimalGameData : null;
 
     /// <summary>An animal and what it makes.</summary>
     (FarmAnimalPlayerState Animal, FinishedGoodGameData Product)? Find(int id) =>
-        state.getPublicState().getOneOfFarmAnimals(id) is { } animal && data.getOneOfAnimals(animal.getDataId()) is FarmAnimalGameData kind &&
-        data.getOneOfItems(kind.getCraftedItem()) is FinishedGoodGameData product ? (animal, product) : null;
+        state.getPublicState().getOneOfFarmAnimals(id) is { } animal && data.getOneOfAnimals(animal.getDataId()) is FarmAnimalGameData kind
+        && data.getOneOfItems(kind.getCraftedItem()) is FinishedGoodGameData product ? (animal, product) : null;
 }

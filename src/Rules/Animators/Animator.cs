@@ -79,7 +79,8 @@ public class Animator : SessionHandler
         var deal = Deals.getOneOfDeals(type)!;
         var price = new PriceGameData().setCurrencyId(deal.getPrice().getId()).setAmount(deal.getPrice().getAmount());
         balance.Pay(price, $"{type}_{AnalyticTools.CurrencyOf(deal)}", "accept_animator");
-        AnalyticTools.TrackDeal(KEY_ACCEPT_DEAL, type, deal, player, new(PARAM_REWARD_NAME, reward.getId()), new(PARAM_REWARD_AMOUNT, reward.getAmount()));
+        AnalyticTools.TrackDeal(KEY_ACCEPT_DEAL, type, deal, player, new(PARAM_REWARD_NAME, reward.getId()),
+            new(PARAM_REWARD_AMOUNT, reward.getAmount()));
         Give(reward);
         End(type);
         zooPass.updateCompleteAnimatorDealProgress();
@@ -139,7 +140,8 @@ public class Animator : SessionHandler
     bool Rested(string type)
     {
         var pause = data.getAnimatorRequest().ForLevel(player.getLevel());
-        var (since, needed) = type == LOCAL ? (Deals.getLocalTimer(), pause?.getLocalTimer()) : (Deals.getVisitorTimer(), pause?.getVisitorTimer());
+        var (since, needed) = type == LOCAL
+            ? (Deals.getLocalTimer(), pause?.getLocalTimer()) : (Deals.getVisitorTimer(), pause?.getVisitorTimer());
         return diffedTimestamp - since >= (needed ?? 0);
     }
 

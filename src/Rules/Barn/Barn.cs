@@ -22,10 +22,12 @@ public class Barn : SessionHandler
     readonly ZooPass zooPass;
 
     public Barn(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) =>
-        (balance, achievements, player, zooPass) = (Part(new Balance(this)), Part(new Achievements(this)), Part(new Player(this)), Part(new ZooPass(this)));
+        (balance, achievements, player, zooPass) =
+            (Part(new Balance(this)), Part(new Achievements(this)), Part(new Player(this)), Part(new ZooPass(this)));
 
     public Barn(SessionHandler parent) : base(parent) =>
-        (balance, achievements, player, zooPass) = (Part(new Balance(this)), Part(new Achievements(this)), Part(new Player(this)), Part(new ZooPass(this)));
+        (balance, achievements, player, zooPass) =
+            (Part(new Balance(this)), Part(new Achievements(this)), Part(new Player(this)), Part(new ZooPass(this)));
 
     List<GameItemPlayerState> Goods => state.getPrivateState().getGameItems();
     AnalyticsStatisticsPlayerState Statistics => state.getPrivateState().getAnalyticsStatistics();
@@ -37,7 +39,8 @@ public class Barn : SessionHandler
         getBarnCapacity() - Goods.Where(TakesRoom).Sum(i => i.getAmount());
 
     public int amountOf(string item_id) => Find(item_id)?.getAmount() ?? 0;
-    public GameItemPlayerState? get(string item_id, int amount = 1) => Find(item_id) is { } item && item.getAmount() >= amount ? item : null;
+    public GameItemPlayerState? get(string item_id, int amount = 1) =>
+        Find(item_id) is { } item && item.getAmount() >= amount ? item : null;
     public bool enough(IEnumerable<RequiredItemGameData> requiredItems) => requiredItems.All(r => amountOf(r.getItemId()) >= r.getAmount());
 
     public SessionHandlerResult put(string id, int amount) => put(new GameItemPlayerState().setId(id).setAmount(amount));
@@ -161,7 +164,8 @@ public class Barn : SessionHandler
 
     /// <summary>Cards and care items that came by id and amount lie here as plain records.</summary>
     bool TakesRoom(GameItemPlayerState item) =>
-        item is not (AnimalCardPlayerState or CareItemPlayerState) && data.getOneOfItems(item.getId()) is not (AnimalCardGameData or CareItemGameData);
+        item is not (AnimalCardPlayerState or CareItemPlayerState)
+        && data.getOneOfItems(item.getId()) is not (AnimalCardGameData or CareItemGameData);
 
     PriceGameData? UnitPrice(RequiredItemGameData item) =>
         item.getItemId() == Coins ? balance.costOfCoins(item.getAmount()) : data.getOneOfItems(item.getItemId())?.getBuynowPrice();
@@ -190,7 +194,8 @@ public class Barn : SessionHandler
         var counts = state.getPrivateState().getAchievementStats();
         if (counts.getOneOfProducedGameItems(id) is { } made)
             made.setAmount(made.getAmount() + amount);
-        else if (data.getAchievements().OfType<ProduceAchievementGameData>().SelectMany(a => a.getStages()).Any(s => (s as GameItemAchievementStageGameData)?.getGameItemId() == id))
+        else if (data.getAchievements().OfType<ProduceAchievementGameData>().SelectMany(a => a.getStages())
+            .Any(s => (s as GameItemAchievementStageGameData)?.getGameItemId() == id))
             counts.addElementToProducedGameItems(new GameItemPlayerState().setId(id).setAmount(amount));
     }
 
@@ -199,7 +204,8 @@ public class Barn : SessionHandler
     {
         var (type, bought) = Purpose(buyItemType);
         var price = data.getOneOfItems(item.getItemId())!.getBuynowPrice();
-        var covered = AnalyticTools.TrackPurchase(data, Statistics, price.getCurrencyId(), item.getItemId(), type, item.getAmount(), item.getAmount() * price.getAmount());
+        var covered = AnalyticTools.TrackPurchase(data, Statistics, price.getCurrencyId(), item.getItemId(), type, item.getAmount(),
+            item.getAmount() * price.getAmount());
         if (bought == null)
             return;
         if (bought.Find(b => b.getId() == item.getItemId()) is not { } held)

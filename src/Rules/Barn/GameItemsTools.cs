@@ -10,7 +10,8 @@ public static class GameItemsTools
     public static List<GameItemPlayerState> FuseEqual(IEnumerable<GameItemPlayerState> list) =>
         [.. list.GroupBy(i => i.getId()).Select(same => Item(same.Key, same.Sum(i => i.getAmount())))];
 
-    public static List<GameItemPlayerState> FuseEqualFromRescue(IEnumerable<RescueItemRequiredPlayerState> boxes) => FuseEqual(boxes.Select(GetCopy));
+    public static List<GameItemPlayerState> FuseEqualFromRescue(IEnumerable<RescueItemRequiredPlayerState> boxes) =>
+        FuseEqual(boxes.Select(GetCopy));
 
     static GameItemPlayerState Item(string id, int amount) => new GameItemPlayerState().setId(id).setAmount(amount);
 }

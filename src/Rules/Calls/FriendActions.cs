@@ -81,7 +81,8 @@ public class RemoveFriendAction : QxPlayerStateInteraction, AboutUser
     public override void perform() => Own.getFriendsList().Remove(Own.getOneOfFriendsList(userId)!);
 
     public override SessionHandlerResult validate() =>
-        RefusedIf(Own.getOneOfFriendsList(userId) == null, PRECONDITIONS_NOT_MET, "You're trying to remove a friend but such user is not in the list of friends");
+        RefusedIf(Own.getOneOfFriendsList(userId) == null, PRECONDITIONS_NOT_MET,
+            "You're trying to remove a friend but such user is not in the list of friends");
 }
 
 public class RemoveFriendRequestAction : QxPlayerStateInteraction, AboutUser

@@ -27,7 +27,8 @@ public class ConfirmFriendRpcFrontend : RpcFrontendActionsPlaceholder
 
 public class RejectFriendRpcFrontend : RpcFrontendActionsPlaceholder
 {
-    public List<PlayerStateInteraction> getActions(string ownerId, string performerId) => [new RemoveFriendRequestAction().setUserId(ownerId)];
+    public List<PlayerStateInteraction> getActions(string ownerId, string performerId) =>
+        [new RemoveFriendRequestAction().setUserId(ownerId)];
 }
 
 public class RemoveFriendRpcFrontend : RpcFrontendActionsPlaceholder
@@ -37,5 +38,6 @@ public class RemoveFriendRpcFrontend : RpcFrontendActionsPlaceholder
 
 public class CancelFriendRequestRpcFrontend : RpcFrontendActionsPlaceholder
 {
-    public List<PlayerStateInteraction> getActions(string ownerId, string performerId) => [new RemoveFriendRequestOutboundAction().setUserId(ownerId)];
+    public List<PlayerStateInteraction> getActions(string ownerId, string performerId) =>
+        [new RemoveFriendRequestOutboundAction().setUserId(ownerId)];
 }

@@ -13,7 +13,8 @@ public class HelpFulfillHelicopterRpc : Rpc
     /// <param name="helicopter_index">The helicopter's unique id.</param>
     public HelpFulfillHelicopterRpc setBox(int helicopter_index, int box_index, string item_id)
     {
-        actions.Add(new HelpPutItemIntoBoxAction().setHelicopterId(helicopter_index).setBoxId(box_index).setItemToPut(item_id).setTime(SessionTools.getUnixtimestamp()));
+        actions.Add(new HelpPutItemIntoBoxAction()
+            .setHelicopterId(helicopter_index).setBoxId(box_index).setItemToPut(item_id).setTime(SessionTools.getUnixtimestamp()));
         return this;
     }
 

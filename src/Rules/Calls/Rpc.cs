@@ -89,7 +89,8 @@ public class Rpc : RpcInterface
     public virtual List<ExposingDataItem> exposingData() => [];
 
     public bool isGenuine(string ownId) =>
-        owner_id == ownId && !string.IsNullOrEmpty(performer_id) && actions.Select(a => a?.ToString()).SequenceEqual(Usual().Select(a => a.ToString()));
+        owner_id == ownId && !string.IsNullOrEmpty(performer_id)
+        && actions.Select(a => a?.ToString()).SequenceEqual(Usual().Select(a => a.ToString()));
 
     /// <summary>What a call of this kind by this performer does.</summary>
     protected virtual List<PlayerStateInteraction> Usual() => [];

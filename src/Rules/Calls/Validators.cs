@@ -9,7 +9,8 @@ public abstract class QxDefaultInteractorValidator : QxPlayerStateInteraction
 {
     public override void perform() { }
 
-    protected static SessionHandlerResult Answer(bool yes, string ifYes, string ifNo) => new(yes, PRECONDITIONS_NOT_MET, yes ? ifYes : ifNo);
+    protected static SessionHandlerResult Answer(bool yes, string ifYes, string ifNo) =>
+        new(yes, PRECONDITIONS_NOT_MET, yes ? ifYes : ifNo);
 }
 
 public class FriendshipValidator : QxDefaultInteractorValidator, AboutUser
@@ -29,7 +30,8 @@ public class InboundFriendRequestValidator : QxDefaultInteractorValidator, About
     public InboundFriendRequestValidator friendId(string id) { userId = id; return this; }
 
     public override SessionHandlerResult validate() =>
-        Answer(Own.getOneOfFriendsRequests(userId) != null, "inbound friend request found", $"No inbound friend request from `{userId}` was found to accept it");
+        Answer(Own.getOneOfFriendsRequests(userId) != null, "inbound friend request found",
+            $"No inbound friend request from `{userId}` was found to accept it");
 }
 
 public class OutboundFriendRequestValidator : QxDefaultInteractorValidator, AboutUser
@@ -39,7 +41,8 @@ public class OutboundFriendRequestValidator : QxDefaultInteractorValidator, Abou
     public OutboundFriendRequestValidator friendId(string id) { userId = id; return this; }
 
     public override SessionHandlerResult validate() =>
-        Answer(Own.getOneOfFriendsRequestsOut(userId) != null, "Outbound friend request found", $"No oubtbound friend request from `{userId}` was found to accept it");
+        Answer(Own.getOneOfFriendsRequestsOut(userId) != null, "Outbound friend request found",
+            $"No oubtbound friend request from `{userId}` was found to accept it");
 }
 
 public class OutboundFriendshipCountValidator : QxDefaultInteractorValidator

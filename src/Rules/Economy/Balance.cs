@@ -23,7 +23,8 @@ public class Balance : SessionHandler
     }
 
     public SessionHandlerResult addAmount(CurrencyPlayerState currency) => addAmount(currency.getId(), currency.getAmount());
-    public SessionHandlerResult addAmount(int currencyId, int value, bool purchased = false) => addAmount(currencyId, value, value, purchased);
+    public SessionHandlerResult addAmount(int currencyId, int value, bool purchased = false) =>
+        addAmount(currencyId, value, value, purchased);
 
     public SessionHandlerResult addAmount(int currencyId, int value, int valueForAnalytics, bool purchased)
     {
@@ -36,7 +37,8 @@ public class Balance : SessionHandler
             Purse.Add(held = new CurrencyPlayerState().setId(currencyId));
         held.setAmount(Prices.Sum(held.getAmount(), value));
         var counted = CountEarned(currencyId, value);
-        Event.fire("getCurrency", new("currency", currency.getName()), new("amount", valueForAnalytics), new("purchased", purchased ? 1 : 0));
+        Event.fire("getCurrency", new("currency", currency.getName()), new("amount", valueForAnalytics),
+            new("purchased", purchased ? 1 : 0));
         Event.fire(KEY_ADD_AMOUNT, new EventParam($"currency_{currencyId}", valueForAnalytics));
         if (counted)
             zooPass.updateGainCoinsProgress(valueForAnalytics);
@@ -57,7 +59,8 @@ public class Balance : SessionHandler
         if (held.getAmount() < value)
             return Refused(LOW_COINS, "amount to minus is more than actual balance value");
 
-        fireLocalEvent("user.balance.change", new("sign", 0), new("amount", new PriceGameData().setAmount(value).setCurrencyId(currencyId)));
+        fireLocalEvent("user.balance.change", new("sign", 0),
+            new("amount", new PriceGameData().setAmount(value).setCurrencyId(currencyId)));
         held.setAmount(held.getAmount() - value);
         if (currencyId == CurrencyType.COINS)
             zooPass.updateSpentCoinsProgress(valueForAnalytics);
@@ -78,7 +81,8 @@ public class Balance : SessionHandler
     /// <summary>Pays for one thing, and reports the purchase.</summary>
     public void Pay(PriceGameData price, string id, string type)
     {
-        AnalyticTools.TrackPurchase(data, state.getPrivateState().getAnalyticsStatistics(), price.getCurrencyId(), id, type, 1, price.getAmount());
+        AnalyticTools.TrackPurchase(data, state.getPrivateState().getAnalyticsStatistics(), price.getCurrencyId(), id, type, 1,
+            price.getAmount());
         minusAmount(price);
     }
 
@@ -96,8 +100,8 @@ public class Balance : SessionHandler
     {
         var achievements = new Achievements(this);
         var kind = new EarnCoinsAchievementGameData();
-        var tracked = achievements.getAchievement(kind) is { } earning &&
-            earning.getStages().ElementAtOrDefault(achievements.getShowingStage(earning)) is CurrencyAchievementStageGameData stage
+        var tracked = achievements.getAchievement(kind) is { } earning
+            && earning.getStages().ElementAtOrDefault(achievements.getShowingStage(earning)) is CurrencyAchievementStageGameData stage
                 ? stage.getCurrencyId() : CurrencyType.COINS;
         if (currencyId != tracked)
             return false;

@@ -28,7 +28,8 @@ public class Player : SessionHandler
     /// <summary>How far the player is within the level, in tenths from 0 to 9.</summary>
     public int getExpGroup()
     {
-        var percent = (int)MathF.Round((float)Progress.getCurrentExp() / (float)Required.ForLevel(getLevel()) * 100, MidpointRounding.AwayFromZero);
+        var percent = (int)MathF.Round((float)Progress.getCurrentExp() / (float)Required.ForLevel(getLevel()) * 100,
+            MidpointRounding.AwayFromZero);
         return Math.Clamp((percent - 1) / 10, 0, 9);
     }
 

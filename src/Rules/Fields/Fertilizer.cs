@@ -16,8 +16,8 @@ public class Fertilizer : SessionHandler
         (balance, barn, player, zooPass) = (Part(new Balance(this)), Part(new Barn(this)), Part(new Player(this)), Part(new ZooPass(this)));
 
     public bool isReady(string id, int buildingId) =>
-        Building(buildingId) is { } building && Level(id, building.getLevel()) is { } level &&
-        building.getCollectingTimestamp() + level.getRechargeTime() < diffedTimestamp;
+        Building(buildingId) is { } building && Level(id, building.getLevel()) is { } level
+        && building.getCollectingTimestamp() + level.getRechargeTime() < diffedTimestamp;
 
     public bool isMaxLevel(string id, int buildingId) => Building(buildingId)?.getLevel() >= Levels(id).Count - 1;
 

@@ -89,7 +89,8 @@ public class Field : SessionHandler
             barn.use(Fertilizer.FertilizerItem);
             zooPass.updateUseFertilizerProgress(1);
         }
-        else if (speedUp.Pay(field.getGrowTimer() + crop.getCraftingTime(), expected_price, crop.getId(), "speed_up_field").Refusal is { } refusal)
+        else if (speedUp.Pay(field.getGrowTimer() + crop.getCraftingTime(), expected_price, crop.getId(),
+            "speed_up_field").Refusal is { } refusal)
             return refusal;
         field.setGrowTimer(field.getGrowTimer() - crop.getCraftingTime() - 1000);
         return Done;

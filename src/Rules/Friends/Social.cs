@@ -46,10 +46,12 @@ public class Social : SessionHandler
         [.. Own.getFriendsList().Select(f => new FriendDto().setId(f.getId()).setApproved(f.getAdded()))];
 
     public List<FriendDto> getFriendsRequestDto(bool isInbound) =>
-        [.. (isInbound ? Own.getFriendsRequests() : Own.getFriendsRequestsOut()).Select(r => new FriendDto().setId(r.getId()).setCreated(r.getCreated()))];
+        [.. (isInbound ? Own.getFriendsRequests() : Own.getFriendsRequestsOut())
+            .Select(r => new FriendDto().setId(r.getId()).setCreated(r.getCreated()))];
 
     /// <summary>Takes over the server's lists.</summary>
-    public SessionHandlerResult correctFriendsList(List<FriendDto> friendsDto, List<FriendDto> requestsInDto, List<FriendDto> requestsOutDto)
+    public SessionHandlerResult correctFriendsList(List<FriendDto> friendsDto, List<FriendDto> requestsInDto,
+        List<FriendDto> requestsOutDto)
     {
         Own.setFriendsList([.. friendsDto.Select(f => new FriendInfoPlayerState().setId(f.getId()).setAdded(f.getApproved()))]);
         Own.setFriendsRequests(Requests(requestsInDto)).setFriendsRequestsOut(Requests(requestsOutDto));

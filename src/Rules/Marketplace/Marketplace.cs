@@ -31,7 +31,8 @@ public class Marketplace : SessionHandler
 
     /// <summary>What an item costs here, in tokens: single precision, halves up.</summary>
     public int getPrice(string item_id) =>
-        (int)MathF.Round(Plan.getItemsPriceCoef() * (float)(data.getOneOfItems(item_id)?.getBonusExp() ?? 0), MidpointRounding.AwayFromZero);
+        (int)MathF.Round(Plan.getItemsPriceCoef() * (float)(data.getOneOfItems(item_id)?.getBonusExp() ?? 0),
+            MidpointRounding.AwayFromZero);
 
     public MarketplaceItemPlayerState getCopyItem(MarketplaceItemPlayerState item) =>
         new MarketplaceItemPlayerState().setId(item.getId()).setAmount(item.getAmount()).setPrice(item.getPrice()).setAvailable(true);
@@ -143,5 +144,6 @@ public class Marketplace : SessionHandler
 
     /// <summary>The reserve offer that an entry of the queue names.</summary>
     MarketplaceItemPlayerState? Spare(string entry) =>
-        int.TryParse(entry, NumberStyles.None, CultureInfo.InvariantCulture, out var place) ? Stall.getSpareItems().ElementAtOrDefault(place) : null;
+        int.TryParse(entry, NumberStyles.None, CultureInfo.InvariantCulture, out var place)
+            ? Stall.getSpareItems().ElementAtOrDefault(place) : null;
 }

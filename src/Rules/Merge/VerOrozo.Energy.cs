@@ -26,7 +26,8 @@ public partial class VerOrozo
         if (!enoughEnergy(1))
             return Refused(LOW_COINS, "Not enough energy to perform action.");
 
-        AnalyticTools.TrackPurchase(data, state.getPrivateState().getAnalyticsStatistics(), CurrencyType.ENERGY, "energy_spent", "energy_spent", 1, 1);
+        AnalyticTools.TrackPurchase(data, state.getPrivateState().getAnalyticsStatistics(), CurrencyType.ENERGY, "energy_spent",
+            "energy_spent", 1, 1);
         if (StoredEnergy > 0)
             balance.minusAmount(CurrencyType.ENERGY, 1);
         else

@@ -54,7 +54,8 @@ public partial class VerOrozo
         if (expected_price == 0 && player.getSpeedupCost(finish).getAmount() != 0)
             return Refused(WRONG_SPEEDUP_PRICE, "Price from user should not be zero.");
         if (due.getAmount() != expected_price)
-            return Refused(WRONG_SPEEDUP_PRICE, $"Speedup expected_price is wrong (should be +-{due.getAmount()}). Check your client time.");
+            return Refused(WRONG_SPEEDUP_PRICE,
+                $"Speedup expected_price is wrong (should be +-{due.getAmount()}). Check your client time.");
 
         balance.Pay(due, producer.getId(), "speed_up_merge_producer");
         producer.setCurrentTap(plan.getTapAmount()).setTimestamp(0);

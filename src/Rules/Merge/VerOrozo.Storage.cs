@@ -11,9 +11,9 @@ public partial class VerOrozo
     int Slots => Plan.getMergeStorage().getInitialSlots() + Shelf.getUpgradedSlots();
 
     public bool isReadyToCollectItem(string id, int buildingId) =>
-        state.getPublicState().getOneOfBuildings(buildingId) is CommunityBuildingPlayerState building &&
-        data.getOneOfBuildings(id) is CommunityBuildingGameData plan &&
-        building.getCollectingTimestamp() + plan.getRechargeTime() < diffedTimestamp;
+        state.getPublicState().getOneOfBuildings(buildingId) is CommunityBuildingPlayerState building
+        && data.getOneOfBuildings(id) is CommunityBuildingGameData plan
+        && building.getCollectingTimestamp() + plan.getRechargeTime() < diffedTimestamp;
 
     /// <summary>Brings the next piece of a community building to the stack. Screens ask first whether it is ready.</summary>
     public SessionHandlerResult collectSource(int building_id)

@@ -10,11 +10,11 @@ public partial class VerOrozo
     /// <summary>All that is known from the start, with the cells where it lies.</summary>
     static readonly (string Id, int Level, int[] Cells)[] tutorialPieces =
     [
-        ("box_6", 6, [14]), ("box_1", 1, [32]), ("cleaning_3", 3, [0]), ("well_4", 4, [10]), ("ambulance_2", 2, [20]), ("cabinet_2", 2, [30]),
-        ("instruments_6", 6, [40]), ("instruments_1", 1, []), ("instruments_2", 2, [42]), ("eggs", 7, [1]), ("eggs", 2, [29]),
-        ("baskets_4", 4, [11]), ("instruments_5", 5, [21]), ("pillow", 2, [31]), ("chicken_5", 5, [2, 4]), ("blankets_2", 2, [48]),
-        ("blankets_4", 4, [41]), ("circusvan_1", 1, [9]), ("pump_1", 1, [19]), ("items", 4, [49]), ("light", 1, [43]), ("light", 4, [39]),
-        ("paint", 3, [8]),
+        ("box_6", 6, [14]), ("box_1", 1, [32]), ("cleaning_3", 3, [0]), ("well_4", 4, [10]), ("ambulance_2", 2, [20]),
+        ("cabinet_2", 2, [30]), ("instruments_6", 6, [40]), ("instruments_1", 1, []), ("instruments_2", 2, [42]), ("eggs", 7, [1]),
+        ("eggs", 2, [29]), ("baskets_4", 4, [11]), ("instruments_5", 5, [21]), ("pillow", 2, [31]), ("chicken_5", 5, [2, 4]),
+        ("blankets_2", 2, [48]), ("blankets_4", 4, [41]), ("circusvan_1", 1, [9]), ("pump_1", 1, [19]), ("items", 4, [49]),
+        ("light", 1, [43]), ("light", 4, [39]), ("paint", 3, [8]),
     ];
 
     /// <summary>The cells whose pieces can be moved at once.</summary>

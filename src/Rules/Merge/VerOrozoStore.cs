@@ -99,12 +99,14 @@ public class VerOrozoStore : SessionHandler
         return Done;
     }
 
-    DisposableMergeProducerPlayerState Battery(string id) => Full(new DisposableMergeProducerPlayerState(), data.getZooMerge().getOneOfMergeProducers(id)!);
+    DisposableMergeProducerPlayerState Battery(string id) =>
+        Full(new DisposableMergeProducerPlayerState(), data.getZooMerge().getOneOfMergeProducers(id)!);
 
     /// <summary>An offer names a producer, or a chain with a level behind it.</summary>
-    MergeItemPlayerState Piece(BuyableMergeStoreItemPlayerState offer) => data.getZooMerge().getOneOfMergeProducers(offer.getId()) is { } producer
-        ? Full(new MergeProducerPlayerState(), producer)
-        : new MergeItemPlayerState().setId(VerOrozo.Family(offer.getId())).setCurrentLevel(offer.getLevel());
+    MergeItemPlayerState Piece(BuyableMergeStoreItemPlayerState offer) =>
+        data.getZooMerge().getOneOfMergeProducers(offer.getId()) is { } producer
+            ? Full(new MergeProducerPlayerState(), producer)
+            : new MergeItemPlayerState().setId(VerOrozo.Family(offer.getId())).setCurrentLevel(offer.getLevel());
 
     static T Full<T>(T producer, MergeProducerGameData plan) where T : MergeProducerPlayerState
     {

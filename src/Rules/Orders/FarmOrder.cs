@@ -38,7 +38,8 @@ public class FarmOrder : SessionHandler
         if (goods.Find(g => barn.get(g.getId(), g.getAmount()) == null) is { } lacking)
             return Refused(NOT_ENOUGH_ITEMS_IN_BARN, $"Not enough item with id {lacking.getId()}");
 
-        About(order).SendFulfilled(KEY_COMPLETE_ORDER, KEY_COMPLETE_ORDER_ITEM, state.getPrivateState().getAnalyticsStatistics().getBoughtForOrder());
+        About(order).SendFulfilled(KEY_COMPLETE_ORDER, KEY_COMPLETE_ORDER_ITEM,
+            state.getPrivateState().getAnalyticsStatistics().getBoughtForOrder());
         foreach (var item in order.getRequiredItems())
             barn.use(item.getId(), item.getAmount());
         Reward(order);

@@ -86,7 +86,8 @@ public class Production : SessionHandler
         if (expected_price == 0 && player.getSpeedupCost(End(target)).getAmount() != 0)
             return Refused(WRONG_SPEEDUP_PRICE, "price from user should not be zero");
         if (due.getAmount() != expected_price)
-            return Refused(WRONG_SPEEDUP_PRICE, $"speedup expected_price is wrong (should be +-{due.getAmount()}). check your client time. ");
+            return Refused(WRONG_SPEEDUP_PRICE,
+                $"speedup expected_price is wrong (should be +-{due.getAmount()}). check your client time. ");
 
         balance.Pay(due, target.getItemDataId(), "speed_up_production");
         var saved = End(target) - diffedTimestamp;
@@ -134,6 +135,7 @@ public class Production : SessionHandler
     FinishedGoodGameData? Recipe(ProductionItemPlayerState item) => data.getOneOfItems(item.getItemDataId()) as FinishedGoodGameData;
 
     (ProductionPlayerState Building, ProductionGameData Plan)? Find(int id) =>
-        state.getPublicState().getOneOfBuildings(id) is ProductionPlayerState building && data.getOneOfBuildings(building.getDataId()) is ProductionGameData plan
+        state.getPublicState().getOneOfBuildings(id) is ProductionPlayerState building
+            && data.getOneOfBuildings(building.getDataId()) is ProductionGameData plan
             ? (building, plan) : null;
 }

@@ -29,5 +29,6 @@ public class Privacy : SessionHandler
 
     bool Allows(int permission, string country, int age) => permission == ForAll || permission == ForGrownUps && !isChild(country, age);
 
-    CountryPrivacyGameData Law(string country) => data.getProfile().getOneOfCountries(country) ?? data.getProfile().getOneOfCountries(COUNTRY_OTHER)!;
+    CountryPrivacyGameData Law(string country) =>
+        data.getProfile().getOneOfCountries(country) ?? data.getProfile().getOneOfCountries(COUNTRY_OTHER)!;
 }

@@ -39,7 +39,8 @@ public class DailyBonus : SessionHandler
             else if (filled < second.Filled)
                 second = (item, filled);
         }
-        return [.. new[] { first.Item, second.Item }.OfType<CareItemGameData>().Select(i => new CareItemPlayerState().setId(i.getId()).setAmount(1))];
+        return [.. new[] { first.Item, second.Item }.OfType<CareItemGameData>()
+            .Select(i => new CareItemPlayerState().setId(i.getId()).setAmount(1))];
     }
 
     public SessionHandlerResult collectDailyBonus()

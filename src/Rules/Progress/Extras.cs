@@ -49,7 +49,8 @@ public class Extras : SessionHandler
     }
 
     public List<NeighborEventGameData> getActiveNeighborEvents() =>
-        data.getNeighborEvents().FindAll(e => Own.getOneOfNeighborEvents(e.getId()) == null && e.getStartDate() <= diffedTimestamp && diffedTimestamp <= e.getEndDate());
+        data.getNeighborEvents().FindAll(e =>
+            Own.getOneOfNeighborEvents(e.getId()) == null && e.getStartDate() <= diffedTimestamp && diffedTimestamp <= e.getEndDate());
 
     public SessionHandlerResult neighborEvent(int id)
     {

@@ -21,12 +21,14 @@ public class Quests : SessionHandler
     public bool isReady(MainQuestGameData? quest) => quest switch
     {
         StartBuildingMainQuestGameData start => Zoo.getBuildings().Exists(b => b.getDataId() == start.getBuildingId()),
-        FinishBuildingMainQuestGameData finish => Zoo.getBuildings().Exists(b => b.getDataId() == finish.getBuildingId() && b.getTimer() == 0),
+        FinishBuildingMainQuestGameData finish =>
+            Zoo.getBuildings().Exists(b => b.getDataId() == finish.getBuildingId() && b.getTimer() == 0),
         GetAnimalMainQuestGameData settle => Zoo.getZooAnimals().Exists(a => a.getDataId() == settle.getAnimalId() && HasHome(a.getId())),
         _ => false,
     };
 
-    public bool isReady(ExtraQuestPlayerState? quest) => quest is AmountExtraQuestPlayerState count && count.getCurAmount() >= count.getAmount();
+    public bool isReady(ExtraQuestPlayerState? quest) =>
+        quest is AmountExtraQuestPlayerState count && count.getCurAmount() >= count.getAmount();
 
     public bool isCompleted(MainQuestGameData quest) => isCompleted(quest.getId());
     public bool isCompleted(string id) => Own.getOneOfMainQuests(id) != null;

@@ -33,7 +33,8 @@ public class RescueCenter : SessionHandler
     public int maxHelicopters() => data.getRescueCenter().getHelicopters().Count;
     public int getUpgradeLevel() => openedHelicopters() - 1;
     public int getUniqueHelicopterIdByIndex(int index) => Helicopter(index)?.getUniqueId() ?? -1;
-    public bool checkIsReadyToSend(RescueHelicopterPlayerState helicopter) => helicopter.getRequireItems().All(box => box.getCompleteStatus());
+    public bool checkIsReadyToSend(RescueHelicopterPlayerState helicopter) =>
+        helicopter.getRequireItems().All(box => box.getCompleteStatus());
 
     public RescueItemRequiredPlayerState? getBoxItem(int helicopter_index, int box_index) =>
         Helicopter(helicopter_index)?.getRequireItems().ElementAtOrDefault(box_index);
@@ -96,7 +97,8 @@ public class RescueCenter : SessionHandler
 
         barn.use(item_id, amount);
         player.gainExperience(amount * item.getHeliExp());
-        balance.addAmount(new PriceGameData().setCurrencyId(item.getSellPrice().getCurrencyId()).setAmount((int)(amount * item.getSellPrice().getAmount() * 1.1)));
+        balance.addAmount(new PriceGameData()
+            .setCurrencyId(item.getSellPrice().getCurrencyId()).setAmount((int)(amount * item.getSellPrice().getAmount() * 1.1)));
         care.addCraftTime(care.getNeedCraftTime());
         zooPass.updateRescueHelpFriendProgress();
         return Done;
@@ -221,7 +223,8 @@ public class RescueCenter : SessionHandler
     public List<string> getHelpRequestList() => [.. Lines.Where(AsksForHelp).Select(h => QxHelper.getHeliRequestKey(h!.getUniqueId()))];
 
     static bool AsksForHelp(RescueItemRequiredPlayerState box) => box.getHelpRequested() && !box.getCompleteStatus();
-    static bool AsksForHelp(RescueHelicopterPlayerState? helicopter) => helicopter?.getTimer() == 0 && helicopter.getRequireItems().Exists(AsksForHelp);
+    static bool AsksForHelp(RescueHelicopterPlayerState? helicopter) =>
+        helicopter?.getTimer() == 0 && helicopter.getRequireItems().Exists(AsksForHelp);
 
     bool IsOpen(int line) => line >= 0 && line < Lines.Count;
     bool IsFlying(RescueHelicopterPlayerState helicopter) => diffedTimestamp < helicopter.getTimer();
@@ -255,12 +258,19 @@ public class RescueCenter : SessionHandler
     }
 
     GoodsReport About(RescueHelicopterPlayerState helicopter) =>
-        new(data, player, helicopter.getAlgorithmVersion(), helicopter.getRescueTemplate(), GameItemsTools.FuseEqualFromRescue(helicopter.getRequireItems()));
+        new(data, player, helicopter.getAlgorithmVersion(), helicopter.getRescueTemplate(),
+            GameItemsTools.FuseEqualFromRescue(helicopter.getRequireItems()));
 
     /// <summary>Goods bought for a line's boxes; only the first three keep count.</summary>
     List<BuyItemInfoPlayerState> BoughtFor(int line)
     {
         var bought = state.getPrivateState().getAnalyticsStatistics();
-        return line switch { 0 => bought.getBoughtForRescue1(), 1 => bought.getBoughtForRescue2(), 2 => bought.getBoughtForRescue3(), _ => [] };
+        return line switch
+        {
+            0 => bought.getBoughtForRescue1(),
+            1 => bought.getBoughtForRescue2(),
+            2 => bought.getBoughtForRescue3(),
+            _ => []
+        };
     }
 }

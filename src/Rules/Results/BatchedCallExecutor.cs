@@ -18,7 +18,8 @@ public static class BatchedCallExecutor
 
     /// <param name="time">Sets the clock of the command that follows.</param>
     /// <returns>False when a command failed: those behind it did not run, those before it stay done.</returns>
-    public static bool executeBatchedCall<T>(IEnumerable<BatchedDtoItem<T>> calls, Func<T, SessionHandlerResult> callExecutor, Action<long> time, long startOffset)
+    public static bool executeBatchedCall<T>(IEnumerable<BatchedDtoItem<T>> calls, Func<T, SessionHandlerResult> callExecutor,
+        Action<long> time, long startOffset)
         where T : class, IRecord
     {
         foreach (var call in calls)

@@ -17,7 +17,8 @@ public static class ErrorMessages
         WRONG_RECEPIENT = "Unable to send message to recepient. Try one more time later",
         RESPONSE_TIMEOUT = "We couldn't get a response for your request in a time",
         MESSAGE_DROPPED_AS_NOT_IMPORTANT =
-            "Message weren't send as message bus client is down/in process of reconnecting to server and this message was marked as not important",
+            "Message weren't send as message bus client is down/in process of reconnecting to server and this "
+                + "message was marked as not important",
         SESSION_ALREADY_INITIALIZED = "You're already initalized session",
         SESSION_NOT_STARTED = "Can't execute this method before session is started",
         NO_SESSION_SERVER_FOUND = "No session server found for you",

@@ -25,7 +25,9 @@ public class SessionHandlerResult : ExecutionResult
     public SessionHandlerResult(int errorCode, string errorMessage) : base(errorCode, errorMessage) { }
     public SessionHandlerResult(bool state, int errorCode, string errorMessage) : base(state, errorCode, errorMessage) { }
 
-    /// <summary>This answer when it refuses, else null. A command hands it on: <c>if (paid.Refusal is { } refusal) return refusal;</c></summary>
+    /// <summary>
+    /// This answer when it refuses, else null. A command hands it on: <c>if (paid.Refusal is { } refusal) return refusal;</c>
+    /// </summary>
     public SessionHandlerResult? Refusal => state ? null : this;
 }
 

@@ -122,7 +122,8 @@ public class Buildings : SessionHandler
     }
 
     (BuildObjectPlayerState Building, BuildObjectGameData Plan)? Find(int id) =>
-        state.getPublicState().getOneOfBuildings(id) is { } building && data.getOneOfBuildings(building.getDataId()) is { } plan ? (building, plan) : null;
+        state.getPublicState().getOneOfBuildings(id) is { } building && data.getOneOfBuildings(building.getDataId()) is { } plan
+            ? (building, plan) : null;
 
     /// <summary>A farm opens with its first animals, the compost heap with an empty bin.</summary>
     void Furnish(BuildObjectPlayerState building, BuildObjectGameData plan)
@@ -145,9 +146,11 @@ public class Buildings : SessionHandler
     void ReportFinish(BuildObjectGameData plan, List<RequiredItemGameData> materials)
     {
         if (plan is CommunityBuildingGameData)
-            AnalyticTools.TrackMaterials(KEY_FINISH_COMMUNITY, GameItemsBoughtMapping.SUPPORT, materials, Statistics.getBoughtForCommunity(), [new(PARAM_COMMUNITY_ID, plan.getId())], Progress);
+            AnalyticTools.TrackMaterials(KEY_FINISH_COMMUNITY, GameItemsBoughtMapping.SUPPORT, materials,
+                Statistics.getBoughtForCommunity(), [new(PARAM_COMMUNITY_ID, plan.getId())], Progress);
         if (plan is HabitatGameData)
-            AnalyticTools.TrackMaterials(KEY_FINISH_HABITAT, GameItemsBoughtMapping.HABITAT, materials, Statistics.getBoughtForAnimal(), [new(PARAM_HABITAT_ID, plan.getId())], Progress);
+            AnalyticTools.TrackMaterials(KEY_FINISH_HABITAT, GameItemsBoughtMapping.HABITAT, materials, Statistics.getBoughtForAnimal(),
+                [new(PARAM_HABITAT_ID, plan.getId())], Progress);
     }
 
     /// <summary>Counts a finished building for the achievements and quests that ask for its kind.</summary>
@@ -157,7 +160,8 @@ public class Buildings : SessionHandler
         {
             case DecorationGameData decoration:
                 CountSpent(decoration.getPrice());
-                foreach (var quest in state.getPrivateState().getExtraQuests().OfType<BuyDecorationsExtraQuestPlayerState>().Where(q => q.getDecorationId() == plan.getId()))
+                foreach (var quest in state.getPrivateState().getExtraQuests().OfType<BuyDecorationsExtraQuestPlayerState>()
+                    .Where(q => q.getDecorationId() == plan.getId()))
                     quest.setCurAmount(quest.getCurAmount() + 1);
                 break;
             case HabitatGameData:

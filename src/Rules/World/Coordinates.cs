@@ -40,12 +40,14 @@ public class Coordinates : SessionHandler
         var (world, zoo) = (data.getWorld(), state.getPublicState());
         if (world.getStaticObjects().Find(o => Footprint.Of(o).Overlaps(spot)) is { } rock)
             return new StaticGridObjectPlayerState().setDataId(rock.getId());
-        if (world.getExpansions().Find(e => Footprint.Of(e).Overlaps(spot) && !zoo.getExpansions().Exists(own => own.getDataId() == e.getId())) is { } wild)
+        if (world.getExpansions()
+            .Find(e => Footprint.Of(e).Overlaps(spot) && !zoo.getExpansions().Exists(own => own.getDataId() == e.getId())) is { } wild)
             return new ExpansionPlayerState().setDataId(wild.getId());
         return zoo.getBuildings().Find(b => b != skip && Covers(b, data.getOneOfBuildings(b.getDataId()), spot))
             ?? zoo.getRoad().Find(t => Covers(t, data.getOneOfRoad(t.getDataId()), spot))
             ?? (GridObjectPlayerState?)zoo.getWalls().Find(t => Covers(t, data.getOneOfWalls(t.getDataId()), spot));
     }
 
-    static bool Covers(GridObjectPlayerState placed, GridObjectGameData? plan, Footprint spot) => plan != null && Footprint.Of(placed, plan).Overlaps(spot);
+    static bool Covers(GridObjectPlayerState placed, GridObjectGameData? plan, Footprint spot) =>
+        plan != null && Footprint.Of(placed, plan).Overlaps(spot);
 }

@@ -23,7 +23,8 @@ public class Decorations : SessionHandler
 
         inventory.popItem(type_id);
         var decoration = new DecorationPlayerState();
-        decoration.setId(state.getPrivateState().getIdGenerator().NextBuilding()).setDataId(type_id).setPosX(pos_x).setPosY(pos_y).setRotation(angle);
+        decoration.setId(state.getPrivateState().getIdGenerator().NextBuilding()).setDataId(type_id).setPosX(pos_x).setPosY(pos_y)
+            .setRotation(angle);
         state.getPublicState().addElementToBuildings(decoration);
         return Done;
     }
@@ -49,5 +50,6 @@ public class Decorations : SessionHandler
 
     /// <summary>Nothing but decorations: a habitat taken up would leave its animals without a home.</summary>
     (BuildObjectPlayerState Placed, DecorationGameData Plan)? Find(int id) =>
-        state.getPublicState().getOneOfBuildings(id) is { } placed && data.getOneOfBuildings(placed.getDataId()) is DecorationGameData plan ? (placed, plan) : null;
+        state.getPublicState().getOneOfBuildings(id) is { } placed && data.getOneOfBuildings(placed.getDataId()) is DecorationGameData plan
+            ? (placed, plan) : null;
 }

@@ -101,8 +101,9 @@ public class Expansion : SessionHandler
     {
         var (x, y, width, height) = (plot.getPosX(), plot.getPosY(), plot.getSizeWidth(), plot.getSizeHeight());
         (int X, int Y)[] sides = [(-width, 0), (width, 0), (0, -height), (0, height)];
-        return sides.Where(side => data.getWorld().getExpansions().Find(e => (e.getPosX(), e.getPosY()) == (x + side.X, y + side.Y)) is { } neighbour
-            ? Own(neighbour.getId())?.getTimer() == 0
-            : coords.isOpenLand(x + side.X, y + side.Y));
+        return sides.Where(side =>
+            data.getWorld().getExpansions().Find(e => (e.getPosX(), e.getPosY()) == (x + side.X, y + side.Y)) is { } neighbour
+                ? Own(neighbour.getId())?.getTimer() == 0
+                : coords.isOpenLand(x + side.X, y + side.Y));
     }
 }

@@ -12,7 +12,8 @@ public readonly record struct Footprint(int Left, int Bottom, int Right, int Top
         _ => new(x - height + 1, y, x, y + width - 1),
     };
 
-    public static Footprint Of(StaticGridObjectGameData plan) => Of(plan.getPosX(), plan.getPosY(), plan.getSizeWidth(), plan.getSizeHeight(), 0);
+    public static Footprint Of(StaticGridObjectGameData plan) =>
+        Of(plan.getPosX(), plan.getPosY(), plan.getSizeWidth(), plan.getSizeHeight(), 0);
 
     public static Footprint Of(GridObjectPlayerState placed, GridObjectGameData plan) =>
         Of(placed.getPosX(), placed.getPosY(), plan.getSizeWidth(), plan.getSizeHeight(), placed.getRotation());

@@ -51,17 +51,25 @@ public class AnimPlayerTests : EngineTest
 
     public static TheoryData<string, Action<AnimPlayer>, string, string> Courses => new()
     {
-        { "a sequence tells its whole length",     p => { Play(p, "Start"); p.Step(1.45f); p.Step(0.1f); },              "Start 1.5", "Turn" },
-        { "placed half-way it does, too",          p => { Play(p, "Start", 0.5f); p.Step(0.8f); },                       "Start 1.5", "Turn" },
-        { "placed at its end it ends a frame on",  p => { Play(p, "Start", 1); p.Step(0); p.Step(0.01f); },              "Start 1.5", "Turn" },
-        { "a long frame passes through",           p => { Play(p, "Start"); p.Step(2); },                                "Start 1.5, Turn 0.1", "Fly" },
+        { "a sequence tells its whole length",     p => { Play(p, "Start"); p.Step(1.45f); p.Step(0.1f); },
+            "Start 1.5", "Turn" },
+        { "placed half-way it does, too",          p => { Play(p, "Start", 0.5f); p.Step(0.8f); },
+            "Start 1.5", "Turn" },
+        { "placed at its end it ends a frame on",  p => { Play(p, "Start", 1); p.Step(0); p.Step(0.01f); },
+            "Start 1.5", "Turn" },
+        { "a long frame passes through",           p => { Play(p, "Start"); p.Step(2); },
+            "Start 1.5, Turn 0.1", "Fly" },
         { "a replaced state is silent",            p => { Play(p, "Start"); p.Step(1); Play(p, "Start"); p.Step(1); },   "", "Start" },
         { "the last state holds",                  p => { Play(p, "Fly"); p.Step(9); },                                  "", "Fly" },
-        { "a flag leads there and back",           p => { Set(p, true); p.Step(0.1f); Set(p, false); p.Step(0.1f); },    "Idle 2, Walk 1", "Idle" },
-        { "a trigger waits until it is of use",    p => { Start(p, 1); Play(p, "Fly"); p.Step(1); Play(p, "Idle"); p.Step(0.1f); }, "Idle 2, into Action", "Eat" },
+        { "a flag leads there and back",           p => { Set(p, true); p.Step(0.1f); Set(p, false); p.Step(0.1f); },
+            "Idle 2, Walk 1", "Idle" },
+        { "a trigger waits until it is of use",    p => { Start(p, 1); Play(p, "Fly"); p.Step(1); Play(p, "Idle"); p.Step(0.1f); },
+            "Idle 2, into Action", "Eat" },
         { "a reset trigger is forgotten",          p => { Start(p, 1); p.ResetTrigger(Id("StartAction")); p.Step(0.1f); }, "", "Idle" },
-        { "end, then start: the next action",      p => { Play(p, "Eat"); p.Trigger(Id("EndAction")); Start(p, 2); p.Step(0.1f); }, "Eat 4, out of Action, Idle 2, into Action", "Drink" },
-        { "rebinding forgets all",                 p => { Set(p, true); p.Step(0.1f); Start(p, 1); p.Rebind(); p.Step(0.1f); }, "Idle 2", "Idle" },
+        { "end, then start: the next action",      p => { Play(p, "Eat"); p.Trigger(Id("EndAction")); Start(p, 2); p.Step(0.1f); },
+            "Eat 4, out of Action, Idle 2, into Action", "Drink" },
+        { "rebinding forgets all",                 p => { Set(p, true); p.Step(0.1f); Start(p, 1); p.Rebind(); p.Step(0.1f); },
+            "Idle 2", "Idle" },
         { "without a graph nothing happens",       p => { p.Graph = null; Play(p, "Eat"); Start(p, 1); p.Step(1); },     "", "" },
     };
 

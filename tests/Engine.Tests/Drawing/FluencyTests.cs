@@ -44,7 +44,8 @@ public class FluencyTests
 
     [Theory]
     [MemberData(nameof(Moments))]
-    public void A_still_or_new_picture_stays_as_sharp_as_it_is_unless_it_stutters_for_long(string moment, int slow, int quick, bool moving, bool stays)
+    public void A_still_or_new_picture_stays_as_sharp_as_it_is_unless_it_stutters_for_long(string moment, int slow, int quick,
+        bool moving, bool stays)
     {
         var fluency = new Fluency(Level.Software);
         for (var frame = 0; frame < slow + quick; frame++) fluency.Listen(frame < slow ? 60 : 14, moving, Window);

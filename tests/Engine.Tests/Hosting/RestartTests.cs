@@ -29,7 +29,8 @@ public class RestartTests : EngineTest
         Restart();
         var kept = from type in types
                    from field in type.GetFields(Statics)
-                   where field.GetValue(null) is { } value && (Lives(value) || value is Delegate && type.GetEvent(field.Name, Statics) != null)
+                   where field.GetValue(null) is { } value
+                       && (Lives(value) || value is Delegate && type.GetEvent(field.Name, Statics) != null)
                    select $"{type.Name}.{field.Name}";
         // This class listens to the new log, and the settings to failed writes.
         Assert.Equal(["EngineLog.Line", "Files.Failed"], kept);
@@ -43,5 +44,6 @@ public class RestartTests : EngineTest
     }
 
     static bool Lives(object value) =>
-        value is Node or Component or Tween or Routine || value is IEnumerable many && many.Cast<object?>().Any(item => item != null && Lives(item));
+        value is Node or Component or Tween or Routine
+        || value is IEnumerable many && many.Cast<object?>().Any(item => item != null && Lives(item));
 }

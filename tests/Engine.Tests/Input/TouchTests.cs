@@ -6,13 +6,18 @@ public class TouchTests : EngineTest
     public static TheoryData<string, Action, string> Windows => new()
     {
         { "click", () => { Left(true); Left(false); }, "0 Began 10 | 0 Ended 10 | " },
-        { "double click", () => { Left(true); Left(false); Left(true); Left(false); }, "0 Began 10 | 0 Ended 10 | 0 Began 10 | 0 Ended 10" },
-        { "press and move", () => { Left(true); RawInput.Cursor(new(15, 0)); RawInput.Cursor(new(20, 0)); }, "0 Began 10 | 0 Moved 20 | 0 Stationary 20" },
+        { "double click", () => { Left(true); Left(false); Left(true); Left(false); },
+            "0 Began 10 | 0 Ended 10 | 0 Began 10 | 0 Ended 10" },
+        { "press and move", () => { Left(true); RawInput.Cursor(new(15, 0)); RawInput.Cursor(new(20, 0)); },
+            "0 Began 10 | 0 Moved 20 | 0 Stationary 20" },
         { "press, then another window", () => { Left(true); RawInput.Release(); }, "0 Began 10 | 0 Ended 10 | " },
         { "release of what was never pressed", () => Left(false), " | " },
-        { "right button", () => { Right(true); RawInput.Cursor(new(15, 0)); }, "1 Began -30, 2 Began 50 | 1 Moved -25, 2 Moved 55 | 1 Stationary -25, 2 Stationary 55" },
-        { "right button with control", () => { RawInput.Key(Key.Control, true); Right(true); RawInput.Cursor(new(15, 0)); }, "1 Began -30, 2 Began 50 | 1 Moved -35, 2 Moved 55 | 1 Stationary -35, 2 Stationary 55" },
-        { "both buttons", () => { Left(true); Right(true); Right(false); }, "0 Began 10, 1 Began -30, 2 Began 50 | 0 Stationary 10, 1 Ended -30, 2 Ended 50 | 0 Stationary 10" },
+        { "right button", () => { Right(true); RawInput.Cursor(new(15, 0)); },
+            "1 Began -30, 2 Began 50 | 1 Moved -25, 2 Moved 55 | 1 Stationary -25, 2 Stationary 55" },
+        { "right button with control", () => { RawInput.Key(Key.Control, true); Right(true); RawInput.Cursor(new(15, 0)); },
+            "1 Began -30, 2 Began 50 | 1 Moved -35, 2 Moved 55 | 1 Stationary -35, 2 Stationary 55" },
+        { "both buttons", () => { Left(true); Right(true); Right(false); },
+            "0 Began 10, 1 Began -30, 2 Began 50 | 0 Stationary 10, 1 Ended -30, 2 Ended 50 | 0 Stationary 10" },
     };
 
     [Theory, MemberData(nameof(Windows))]

@@ -39,19 +39,24 @@ public class LifeTests : EngineTest
             "a disabled, a destroyed, b disabled, c disabled" },
         { "a disabled component is created only", () => { On("b created", b => b.Get<Witness>()!.Enabled = false); Copy(); },
             "a created, b created, c created, a enabled, c enabled" },
-        { "a component added meanwhile is enabled with the others", () => { On("b created", b => new Node("d", b).Add<Witness>()); Copy(); },
+        { "a component added meanwhile is enabled with the others",
+            () => { On("b created", b => new Node("d", b).Add<Witness>()); Copy(); },
             "a created, b created, d created, c created, a enabled, b enabled, c enabled, d enabled" },
-        { "a copy inside a hook is complete when it returns", () => { On("b created", _ => { reactions.Clear(); Copy(); log.Add("|"); }); Copy(); },
-            "a created, b created, a created, b created, c created, a enabled, b enabled, c enabled, |, c created, a enabled, b enabled, c enabled" },
+        { "a copy inside a hook is complete when it returns",
+            () => { On("b created", _ => { reactions.Clear(); Copy(); log.Add("|"); }); Copy(); },
+            "a created, b created, a created, b created, c created, a enabled, b enabled, c enabled, |, c "
+                + "created, a enabled, b enabled, c enabled" },
         { "a duplicate destroys itself", () => { On("a created", a => a.Destroy()); Copy(); },
             "a created, a destroyed" },
         { "a child destroys the next", () => { On("b created", b => b.Parent!.Child("c")!.Destroy()); Copy(); },
             "a created, b created, a enabled, b enabled" },
         { "a parent hides itself while it is enabled", () => { On("a enabled", a => a.Active = false); Copy(); },
             "a created, b created, c created, a enabled, a disabled" },
-        { "a child leaves for the pool while its parent ends", () => { On("b disabled", b => b.SetParent(Hidden(), false)); Known().Destroy(); },
+        { "a child leaves for the pool while its parent ends",
+            () => { On("b disabled", b => b.SetParent(Hidden(), false)); Known().Destroy(); },
             "a disabled, b disabled, c disabled, a destroyed, c destroyed" },
-        { "what is put into a tree that ends, ends with it", () => { var (a, d) = (Known(), new Node("d")); d.Add<Witness>(); log.Clear(); On("c destroyed", _ => d.SetParent(a, false)); a.Destroy(); },
+        { "what is put into a tree that ends, ends with it", () => { var (a, d) = (Known(), new Node("d")); d.Add<Witness>(); log.Clear();
+            On("c destroyed", _ => d.SetParent(a, false)); a.Destroy(); },
             "a disabled, b disabled, c disabled, a destroyed, b destroyed, c destroyed, d disabled, d destroyed" },
         { "a parent destroys its children while it ends", () => { On("a disabled", Empty); Known().Destroy(); },
             "a disabled, b disabled, b destroyed, c disabled, c destroyed, a destroyed" },
@@ -155,7 +160,8 @@ public class LifeTests : EngineTest
         void Report(string hook)
         {
             Last = this;
-            log.Add($"{Node.Name} {hook}{(Alive && Node.Alive && (parent is not { Alive: false } || hook != "destroyed") ? "" : " when dead")}");
+            var lives = Alive && Node.Alive && (parent is not { Alive: false } || hook != "destroyed");
+            log.Add($"{Node.Name} {hook}{(lives ? "" : " when dead")}");
             if (reactions.TryGetValue($"{Node.Name} {hook}", out var react)) react();
         }
     }

@@ -10,8 +10,10 @@ public class FilesTests : EngineTest
         { "the main file is refused", path => File.WriteAllText(path, "bad"), "good first", ["save~bad1", "save~old"] },
         { "the parser throws", path => File.WriteAllText(path, "throw"), "good first", ["save~bad1", "save~old"] },
         { "the main file is not text", path => File.WriteAllBytes(path, [(byte)'g', 0xff, 0xfe]), "good first", ["save~bad1", "save~old"] },
-        { "both are refused", path => { File.WriteAllText(path, "bad"); File.WriteAllText(path + "~old", ""); }, null, ["save~bad1", "save~bad2"] },
-        { "the program died while writing", path => File.WriteAllText(path + "~new", "good th"), "good second", ["save", "save~new", "save~old"] },
+        { "both are refused", path => { File.WriteAllText(path, "bad"); File.WriteAllText(path + "~old", ""); }, null,
+            ["save~bad1", "save~bad2"] },
+        { "the program died while writing", path => File.WriteAllText(path + "~new", "good th"), "good second",
+            ["save", "save~new", "save~old"] },
     };
 
     [Theory, MemberData(nameof(Damages))]
@@ -54,7 +56,8 @@ public class FilesTests : EngineTest
         readonly Dictionary<string, byte[]> unflushed = [];
         int left = power;
 
-        public override void Write(string path, byte[] bytes) => Step(() => base.Write(path, (unflushed[path] = bytes)[..(bytes.Length / 2)]));
+        public override void Write(string path, byte[] bytes) =>
+            Step(() => base.Write(path, (unflushed[path] = bytes)[..(bytes.Length / 2)]));
         public override void Flush(string path) => Step(() => base.Write(path, unflushed[path]));
         public override void Move(string from, string to) => Step(() => base.Move(from, to));
 
@@ -110,7 +113,8 @@ public class FilesTests : EngineTest
 
     [Theory]
     [InlineData("", false), InlineData("..", false), InlineData("../save", false), InlineData("a/b", false), InlineData("//a", false)]
-    [InlineData("a~old", false), InlineData("a\\b", false), InlineData("ä", false), InlineData("/save", true), InlineData("a-1_B.json", true)]
+    [InlineData("a~old", false), InlineData("a\\b", false), InlineData("ä", false), InlineData("/save", true),
+        InlineData("a-1_B.json", true)]
     public void Names_cannot_leave_the_folder(string name, bool allowed)
     {
         if (allowed) Files.Write(name, "text");

@@ -126,7 +126,8 @@ public class TextTests : EngineTest
     [Fact]
     public void Labels_follow_terms_parameters_and_the_language()
     {
-        Texts.Define("English", "en", new Dictionary<string, string> { ["Barn/Room"] = "Room for {[AMOUNT]} of {[MAX]}", ["Free"] = "Free" });
+        Texts.Define("English", "en",
+            new Dictionary<string, string> { ["Barn/Room"] = "Room for {[AMOUNT]} of {[MAX]}", ["Free"] = "Free" });
         Texts.Define("Русский", "ru", new Dictionary<string, string> { ["Barn/Room"] = "Место: {[AMOUNT]}" });
         var node = new Node("hidden", Ui.Root) { Active = false };
         var label = node.Add<Label>();
@@ -140,7 +141,8 @@ public class TextTests : EngineTest
         Assert.Equal("Room for 5 of 9", label.Text);
 
         Texts.Language = "Русский";
-        Assert.Equal(("ru", "Место: {[AMOUNT]}", "Free", null), (Texts.Code, Texts.Get("Barn/Room"), Texts.Get("Free", "English"), Texts.Get("Free")));
+        Assert.Equal(("ru", "Место: {[AMOUNT]}", "Free", null),
+            (Texts.Code, Texts.Get("Barn/Room"), Texts.Get("Free", "English"), Texts.Get("Free")));
         Assert.Equal("Room for 5 of 9", label.Text);
         Assert.Empty(Events);
         Step(2);

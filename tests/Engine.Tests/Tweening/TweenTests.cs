@@ -19,7 +19,8 @@ public class TweenTests : EngineTest
         { "back from where it stands", m => { m.Tween.Goto(0.5f); m.Tween.Play(false); }, "5 | 2.5 0 done" },
         { "back from the start", m => m.Tween.Play(false), "0 done" },
         { "back to the start of its direction", m => { m.Tween.Play(false); m.Tween.ToStart(); }, "10 | 7.5 5 2.5 0 done" },
-        { "replayed by its own end", m => m.Tween.Done.Add(() => m.Tween.Play(false), once: true), "2.5 5 7.5 10 done 10 7.5 5 2.5 0 done" },
+        { "replayed by its own end", m => m.Tween.Done.Add(() => m.Tween.Play(false), once: true),
+            "2.5 5 7.5 10 done 10 7.5 5 2.5 0 done" },
         { "aimed anew on the way", m => m.At("5", () => m.Tween.To = 20), "2.5 5 15 20 done" },
         { "that cannot be written at its end", m => m.At("10", () => throw new InvalidOperationException("oh")), "2.5 5 7.5 10 done" },
         { "killed on the way", m => m.At("5", m.Tween.Kill), "2.5 5" },
@@ -77,10 +78,14 @@ public class TweenTests : EngineTest
         { "without children", g => g.Children = false, 2 },
         { "finishes in the next step when it has nothing to play", g => g.Group = 7, 1 },
         { "leaves out what is hidden", g => g.Node.Child("slow")!.Active = false, 2 },
-        { "counts what is destroyed in mid-run as ended", g => Tweens.To(() => 0f, _ => { }, 1, 0.75f).Done.Add(() => g.Node.Child("slow")!.Destroy()), 3 },
-        { "is forgotten when its screen is destroyed in mid-run", g => Tweens.To(() => 0f, _ => { }, 1, 0.75f).Done.Add(() => g.Node.Destroy()), 0 },
-        { "ends although its last tween destroys the screen", g => g.Node.Child("slow")!.Get<MoveTween>()!.Tween.Done.Add(() => g.Node.Destroy()), 4 },
-        { "does nothing for a hidden target", g => { g.SkipDisabled = true; g.Target = g.Node.Child("slow"); g.Target!.Active = false; }, 0 },
+        { "counts what is destroyed in mid-run as ended",
+            g => Tweens.To(() => 0f, _ => { }, 1, 0.75f).Done.Add(() => g.Node.Child("slow")!.Destroy()), 3 },
+        { "is forgotten when its screen is destroyed in mid-run",
+            g => Tweens.To(() => 0f, _ => { }, 1, 0.75f).Done.Add(() => g.Node.Destroy()), 0 },
+        { "ends although its last tween destroys the screen",
+            g => g.Node.Child("slow")!.Get<MoveTween>()!.Tween.Done.Add(() => g.Node.Destroy()), 4 },
+        { "does nothing for a hidden target",
+            g => { g.SkipDisabled = true; g.Target = g.Node.Child("slow"); g.Target!.Active = false; }, 0 },
     };
 
     [Theory, MemberData(nameof(Groups))]

@@ -153,7 +153,8 @@ public class ControlTests : EngineTest
         slider.Changed.Add(() => Events.Add($"{slider.Value:0.##} at {slider.Thumb.LocalPosition.X:0}"));
         slider.DragDone.Add(() => Events.Add("done"));
         slider.SetSilent(0.1f);
-        foreach (var (x, phase) in new[] { (25, TouchPhase.Began), (40, TouchPhase.Moved), (400, TouchPhase.Moved), (500, TouchPhase.Moved), (500, TouchPhase.Ended), (0, TouchPhase.Began) })
+        foreach (var (x, phase) in new[] { (25, TouchPhase.Began), (40, TouchPhase.Moved), (400, TouchPhase.Moved), (500, TouchPhase.Moved),
+            (500, TouchPhase.Ended), (0, TouchPhase.Began) })
         {
             Player.Touch(0, new(640 + x, 360), phase);
             Step();

@@ -31,15 +31,18 @@ public class ScrollTests : EngineTest
         { "dragged at double speed", t => { t.scroll.Multiplier = 2; t.Drag(-100, rest: 10); }, 200, "drag done stopped" },
         { "dragged past the start, it comes back", t => t.Drag(250, rest: 10), 0, "drag done stopped" },
         { "thrown past the end, it comes back", t => { t.scroll.Amount = Vector2.One; t.Drag(-300, rest: 0); }, 800, "drag done stopped" },
-        { "dragged past the start, nobody brings it back", t => { t.scroll.SpringBack = false; t.Drag(250, rest: 10); }, -250, "drag done stopped" },
+        { "dragged past the start, nobody brings it back", t => { t.scroll.SpringBack = false; t.Drag(250, rest: 10); }, -250,
+            "drag done stopped" },
         { "drawn by a spring", t => Spring.To(t.list, new(-200, 0, 0), 8), 200, "stopped" },
-        { "drawn by a spring that finds another target", t => { Spring.To(t.list, new(-200, 0, 0), 8); t.Step(3); Spring.To(t.list, new(-500, 0, 0), 20); }, 500, "stopped" },
+        { "drawn by a spring that finds another target",
+            t => { Spring.To(t.list, new(-200, 0, 0), 8); t.Step(3); Spring.To(t.list, new(-500, 0, 0), 20); }, 500, "stopped" },
         { "drawn by a spring to where it is", t => Spring.To(t.list, default, 8), 0, "stopped" },
         { "rolled by the wheel", t => t.Wheel(-2), 240, "stopped" },
         { "rolled by the wheel beyond the end", t => t.Wheel(-50), 800, "stopped" },
         { "at its end, when it loses half of its cells", t => { t.scroll.Amount = Vector2.One; t.Step(); t.Shorten(5); }, 300, "stopped" },
         { "at its end, when it loses all cells", t => { t.scroll.Amount = Vector2.One; t.Shorten(0); }, 0, "stopped" },
-        { "hidden under the finger", t => { t.Press(); t.list.Active = false; t.Step(); t.list.Active = true; t.Wheel(-1); }, 120, "stopped" },
+        { "hidden under the finger", t => { t.Press(); t.list.Active = false; t.Step(); t.list.Active = true; t.Wheel(-1); },
+            120, "stopped" },
     };
 
     [Theory, MemberData(nameof(Ways))]

@@ -3,16 +3,19 @@ namespace Rules.Tests;
 public class AnimalCareTests
 {
     readonly Zoo zoo = new();
-    readonly ZooAnimalPlayerState lion = new ZooAnimalPlayerState().setId(1).setDataId("lion").setCareTimer(Zoo.Now - 1000).setCareWaitTime(1000);
+    readonly ZooAnimalPlayerState lion = new ZooAnimalPlayerState()
+        .setId(1).setDataId("lion").setCareTimer(Zoo.Now - 1000).setCareWaitTime(1000);
 
     public AnimalCareTests()
     {
         zoo.State.getPublicState().addElementToZooAnimals(lion);
         zoo.Data.getAnimalCare()
-            .setRequestQueues([new CareRequestQueueGameData().setId("hungry").setQueueItems([Wish("cash", 2), Wish("food", 1), Wish("boat", 4)])])
+            .setRequestQueues(
+                [new CareRequestQueueGameData().setId("hungry").setQueueItems([Wish("cash", 2), Wish("food", 1), Wish("boat", 4)])])
             .setLevelCraftTimer([.. Enumerable.Repeat(new CareLevelCraftTimerGameData().setTime(60_000), 5)])
             .setLevelTimerMultiplier([.. Enumerable.Repeat(new CareLevelTimerMultiplierGameData().setMultiplier(1.5f), 5)])
-            .setCraftRewardsQueue([new CareCraftRewardGameData().setItem("food").setAmount(2), new CareCraftRewardGameData().setItem("gone").setAmount(1)])
+            .setCraftRewardsQueue([new CareCraftRewardGameData().setItem("food").setAmount(2),
+                new CareCraftRewardGameData().setItem("gone").setAmount(1)])
             .setCoinsMaxInventory(7);
         zoo["food"] = 1;
     }
@@ -46,7 +49,8 @@ public class AnimalCareTests
         zoo.Accepts(Rules.animalCare(1));
         Assert.Equal((cash, coins, foodLeft), (zoo[CurrencyType.CASH], zoo[CurrencyType.COINS], zoo["food"]));
         Assert.Equal(((wish % 3 + 1) % 3, Zoo.Now, 90_000), (lion.getCareQueuePos(), lion.getCareTimer(), lion.getCareWaitTime()));
-        Assert.Equal(wish == 2 ? ["boat 4"] : [], zoo.State.getPrivateState().getZooMerge().getMergeItemsStack().Select(p => $"{p.getId()} {p.getCurrentLevel()}"));
+        Assert.Equal(wish == 2 ? ["boat 4"] : [],
+            zoo.State.getPrivateState().getZooMerge().getMergeItemsStack().Select(p => $"{p.getId()} {p.getCurrentLevel()}"));
     }
 
     [Theory]

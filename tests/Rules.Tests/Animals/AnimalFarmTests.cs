@@ -22,21 +22,30 @@ public class AnimalFarmTests
     public static TheoryData<string, Action<AnimalFarmTests>, Func<AnimalFarm, SessionHandlerResult>, int, string> Refusals => new()
     {
         { "no farm", t => { }, f => f.buyFarmAnimal(2), WRONG_PLAYERSTATE, "no such farm animal exist" },
-        { "fifth animal", t => t.farm.setAnimals([0, 1, 2, 3]), f => f.buyFarmAnimal(1), MAX_FARM_ANIMALS, "you exceeded maximum amount of animals at farm" },
+        { "fifth animal", t => t.farm.setAnimals([0, 1, 2, 3]), f => f.buyFarmAnimal(1), MAX_FARM_ANIMALS,
+            "you exceeded maximum amount of animals at farm" },
         { "too dear", t => t.zoo[CurrencyType.COINS] = 19, f => f.buyFarmAnimal(1), LOW_COINS, "Not enough coins to buy this item" },
         { "no animal to feed", t => { }, f => f.feedFarmAnimals(1), WRONG_PLAYERSTATE, "no such farm animal exist" },
-        { "no feed, though busy", t => { t.zoo["wheat"] = 2; t.cow.setTimer(1); }, f => f.feedFarmAnimals(0), NO_FEED, "no feed for animal" },
+        { "no feed, though busy", t => { t.zoo["wheat"] = 2; t.cow.setTimer(1); }, f => f.feedFarmAnimals(0), NO_FEED,
+            "no feed for animal" },
         { "fed before", t => t.cow.setTimer(1), f => f.feedFarmAnimals(0), WRONG_TIMER, "the item is not yet ready. wait some time" },
         { "no animal to milk", t => { }, f => f.finishFeedFarmAnimals(1), WRONG_PLAYERSTATE, "no such farm animal exist" },
         { "hungry", t => { }, f => f.finishFeedFarmAnimals(0), WRONG_TIMER, "the item is not yet ready. wait some time" },
-        { "1 ms too early", t => t.Fed(Milking - 1), f => f.finishFeedFarmAnimals(0), WRONG_TIMER, "the item is not yet ready. wait some time" },
-        { "full barn", t => { t.Fed(Milking); t.zoo["wheat"] = 50; }, f => f.finishFeedFarmAnimals(0), NO_PLACE_IN_BARN, "there is no spare place in barn" },
+        { "1 ms too early", t => t.Fed(Milking - 1), f => f.finishFeedFarmAnimals(0), WRONG_TIMER,
+            "the item is not yet ready. wait some time" },
+        { "full barn", t => { t.Fed(Milking); t.zoo["wheat"] = 50; }, f => f.finishFeedFarmAnimals(0), NO_PLACE_IN_BARN,
+            "there is no spare place in barn" },
         { "no animal to hurry", t => { }, f => f.speedUpFeedFarmAnimals(1, 0), WRONG_PLAYERSTATE, "no such farm animal exist" },
-        { "hurried when hungry", t => { }, f => f.speedUpFeedFarmAnimals(0, 0), WRONG_TIMER, "timer should not be completed to perform speedup" },
-        { "hurried when ready", t => t.Fed(Milking + 1), f => f.speedUpFeedFarmAnimals(0, 0), WRONG_TIMER, "timer should not be completed to perform speedup" },
-        { "outdated price", t => t.Fed(Milking - 60_000), f => f.speedUpFeedFarmAnimals(0, 1), WRONG_SPEEDUP_PRICE, "wrong expected_price provided. got 1. need 3" },
-        { "price shown out of reach", t => { t.Fed(Milking - 60_000); t.zoo[CurrencyType.CASH] = 3; }, f => f.speedUpFeedFarmAnimals(0, 4), LOW_COINS, "not enough coins to speedup process" },
-        { "second tutorial", t => t.Rules.completeFarmTutorial(), f => f.completeFarmTutorial(), SOW_TUTORIAL_ALREADY_COMPLETED, "Sow tutorial is already completed" },
+        { "hurried when hungry", t => { }, f => f.speedUpFeedFarmAnimals(0, 0), WRONG_TIMER,
+            "timer should not be completed to perform speedup" },
+        { "hurried when ready", t => t.Fed(Milking + 1), f => f.speedUpFeedFarmAnimals(0, 0), WRONG_TIMER,
+            "timer should not be completed to perform speedup" },
+        { "outdated price", t => t.Fed(Milking - 60_000), f => f.speedUpFeedFarmAnimals(0, 1), WRONG_SPEEDUP_PRICE,
+            "wrong expected_price provided. got 1. need 3" },
+        { "price shown out of reach", t => { t.Fed(Milking - 60_000); t.zoo[CurrencyType.CASH] = 3; }, f => f.speedUpFeedFarmAnimals(0, 4),
+            LOW_COINS, "not enough coins to speedup process" },
+        { "second tutorial", t => t.Rules.completeFarmTutorial(), f => f.completeFarmTutorial(), SOW_TUTORIAL_ALREADY_COMPLETED,
+            "Sow tutorial is already completed" },
     };
 
     [Theory, MemberData(nameof(Refusals))]
@@ -68,7 +77,8 @@ public class AnimalFarmTests
         SessionTools.setTimestampBase(Zoo.Now + Milking);
         zoo.Accepts(Rules.finishFeedFarmAnimals(0));
         Assert.Equal((1, 0, Milking, 3), (zoo["milk"], cow.getTimer(),
-            zoo.State.getPrivateState().getAnimalCare().getCurrentCraftTime(), zoo.State.getPublicState().getPlayerLevelExp().getCurrentExp()));
+            zoo.State.getPrivateState().getAnimalCare().getCurrentCraftTime(),
+            zoo.State.getPublicState().getPlayerLevelExp().getCurrentExp()));
     }
 
     [Theory]

@@ -8,7 +8,8 @@ public class HabitatTests
     public HabitatTests()
     {
         home = zoo.Place(new HabitatPlayerState(), "lion_rock");
-        zoo.Data.getAnimalCare().setRequestQueues([new CareRequestQueueGameData().setId("hungry").setQueueItems([new CareRequestQueueItemGameData().setTimer(60_000)])]);
+        zoo.Data.getAnimalCare().setRequestQueues(
+            [new CareRequestQueueGameData().setId("hungry").setQueueItems([new CareRequestQueueItemGameData().setTimer(60_000)])]);
         zoo["card_lion"] = 7;
     }
 
@@ -19,7 +20,8 @@ public class HabitatTests
         { "full habitat", t => t.home.setAnimals([1, 2, 3]), NO_SUCH_ZOO_ANIMAL, "No more place here" },
         { "unknown animal", t => t.zoo.Data.getAnimals().Clear(), WRONG_GAMEDATA, "Wrong data, this animal isn't exist" },
         { "one card short", t => t.zoo["card_lion"] = 4, NOT_ENOUGH_ITEMS_IN_BARN, "Not enough animal cards to buy zoo animal" },
-        { "beginner", t => ((ZooAnimalGameData)t.zoo.Data.getOneOfAnimals("lion")!).setRequiredLevel(6), ANIMAL_LOW_EXP, "You need to be higher level to get this animal" },
+        { "beginner", t => ((ZooAnimalGameData)t.zoo.Data.getOneOfAnimals("lion")!).setRequiredLevel(6), ANIMAL_LOW_EXP,
+            "You need to be higher level to get this animal" },
     };
 
     [Theory, MemberData(nameof(Refusals))]

@@ -9,7 +9,8 @@ public class AnimatorTests
 
     public AnimatorTests()
     {
-        zoo.Data.setAnimatorRequest([.. Enumerable.Repeat(new AnimatorRequestGameData().setLocalTimer(Pause).setVisitorTimer(2 * Pause), 5)]);
+        zoo.Data.setAnimatorRequest(
+            [.. Enumerable.Repeat(new AnimatorRequestGameData().setLocalTimer(Pause).setVisitorTimer(2 * Pause), 5)]);
         deals = zoo.State.getPrivateState().getAnimator().setLocalTutorial(true);
     }
 
@@ -18,20 +19,30 @@ public class AnimatorTests
     public static TheoryData<string, Action<AnimatorTests>, Func<Animator, SessionHandlerResult>, int, string> Refusals => new()
     {
         { "no deal", t => { }, a => a.acceptLocalDealCheck(), ELEMENT_NOT_EXISTS, "deal is not set" },
-        { "local deal too early", t => t.Waits(t.Offer("local"), Pause - 1), a => a.acceptLocalDealCheck(), WRONG_TIMER, "accept local deal is not available yet by timer" },
-        { "visitor deal too early", t => t.Waits(t.Offer("visitor"), 2 * Pause - 1), a => a.acceptVisitorDealCheck(), WRONG_TIMER, "accept visitor deal is not available yet by timer" },
-        { "too dear", t => t.Offer("local").getPrice().setAmount(1001), a => a.acceptLocalDealCheck(), LOW_COINS, "not enough currency (could be coins or cash)" },
+        { "local deal too early", t => t.Waits(t.Offer("local"), Pause - 1), a => a.acceptLocalDealCheck(), WRONG_TIMER,
+            "accept local deal is not available yet by timer" },
+        { "visitor deal too early", t => t.Waits(t.Offer("visitor"), 2 * Pause - 1), a => a.acceptVisitorDealCheck(), WRONG_TIMER,
+            "accept visitor deal is not available yet by timer" },
+        { "too dear", t => t.Offer("local").getPrice().setAmount(1001), a => a.acceptLocalDealCheck(), LOW_COINS,
+            "not enough currency (could be coins or cash)" },
         { "no reward", t => t.Offer("visitor"), a => a.acceptVisitorDealAction(null), ELEMENT_NOT_EXISTS, "reward object == null" },
         { "reward of the other deal", t => t.Offer("local"), a => a.acceptVisitorDealAction(new()), ELEMENT_NOT_EXISTS, "deal is not set" },
-        { "reward too early", t => t.Waits(t.Offer("local"), Pause - 1), a => a.acceptLocalDealAction(new()), WRONG_TIMER, "accept local deal is not available yet by timer" },
-        { "reward that is not paid", t => t.Offer("visitor").getPrice().setAmount(1001), a => a.acceptVisitorDealAction(new()), LOW_COINS, "not enough currency (could be coins or cash)" },
+        { "reward too early", t => t.Waits(t.Offer("local"), Pause - 1), a => a.acceptLocalDealAction(new()), WRONG_TIMER,
+            "accept local deal is not available yet by timer" },
+        { "reward that is not paid", t => t.Offer("visitor").getPrice().setAmount(1001), a => a.acceptVisitorDealAction(new()), LOW_COINS,
+            "not enough currency (could be coins or cash)" },
         { "a deal is there", t => t.Offer("local"), a => a.requestNewLocalDealCheck(), OBJECT_NOT_NULL, "deal != null" },
-        { "before the tutorial", t => t.deals.setLocalTutorial(false), a => a.requestNewLocalDealCheck(), FEATURE_TUTORIAL_NOT_COMPLETED, "deal tutorial is not completed yet" },
-        { "visitor before the local tutorial", t => t.deals.setLocalTutorial(false).setVisitorTutorial(true), a => a.requestNewVisitorDealCheck(), FEATURE_TUTORIAL_NOT_COMPLETED, "local deal tutorial is not completed yet" },
-        { "local request too early", t => t.deals.setLocalTimer(Zoo.Now - Pause + 1), a => a.requestNewLocalDealCheck(), WRONG_TIMER, "request new local deal is not available yet by timer" },
-        { "visitor request too early", t => t.deals.setVisitorTimer(Zoo.Now - Pause), a => a.requestNewVisitorDealCheck(), WRONG_TIMER, "request new visitor deal is not available yet by timer" },
+        { "before the tutorial", t => t.deals.setLocalTutorial(false), a => a.requestNewLocalDealCheck(), FEATURE_TUTORIAL_NOT_COMPLETED,
+            "deal tutorial is not completed yet" },
+        { "visitor before the local tutorial", t => t.deals.setLocalTutorial(false).setVisitorTutorial(true),
+            a => a.requestNewVisitorDealCheck(), FEATURE_TUTORIAL_NOT_COMPLETED, "local deal tutorial is not completed yet" },
+        { "local request too early", t => t.deals.setLocalTimer(Zoo.Now - Pause + 1), a => a.requestNewLocalDealCheck(), WRONG_TIMER,
+            "request new local deal is not available yet by timer" },
+        { "visitor request too early", t => t.deals.setVisitorTimer(Zoo.Now - Pause), a => a.requestNewVisitorDealCheck(), WRONG_TIMER,
+            "request new visitor deal is not available yet by timer" },
         { "no new deal", t => { }, a => a.setNewVisitorDeal(null), ELEMENT_NOT_EXISTS, "deal object == null" },
-        { "second tutorial", t => { }, a => a.completeLocalDealTutorial(), FEATURE_TUTORIAL_ALREADY_COMPLETED, "deal tutorial is already completed" },
+        { "second tutorial", t => { }, a => a.completeLocalDealTutorial(), FEATURE_TUTORIAL_ALREADY_COMPLETED,
+            "deal tutorial is already completed" },
     };
 
     [Theory, MemberData(nameof(Refusals))]
@@ -79,7 +90,8 @@ public class AnimatorTests
         deals.setLocalTutorial(false).setVisitorTimer(1);
         Offer("visitor");
         zoo.Accepts(Rules.completeLocalDealTutorial());
-        Assert.Equal((3, Zoo.Now, 0, 1), (zoo["milk"], deals.getLocalTimer(), deals.getVisitorTimer(), zoo.State.getPrivateState().getIdGenerator().getAnimatorId()));
+        Assert.Equal((3, Zoo.Now, 0, 1),
+            (zoo["milk"], deals.getLocalTimer(), deals.getVisitorTimer(), zoo.State.getPrivateState().getIdGenerator().getAnimatorId()));
         Assert.Empty(deals.getDeals());
     }
 
@@ -93,5 +105,6 @@ public class AnimatorTests
     void Waits(AnimatorDealPlayerState deal, long since) =>
         _ = deal.getType() == "local" ? deals.setLocalTimer(Zoo.Now - since) : deals.setVisitorTimer(Zoo.Now - since);
 
-    static AnimatorDealPlayerState Deal(string type) => new AnimatorDealPlayerState().setType(type).setPrice(new CurrencyPlayerState().setAmount(100));
+    static AnimatorDealPlayerState Deal(string type) => new AnimatorDealPlayerState()
+        .setType(type).setPrice(new CurrencyPlayerState().setAmount(100));
 }

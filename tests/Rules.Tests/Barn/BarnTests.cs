@@ -14,9 +14,12 @@ public class BarnTests
         { "negative sale", b => b.sell("wheat", -1), WRONG_INPUT, "amount can't be negative" },
         { "sale of too many", b => b.sell("wheat", 4), NOT_ENOUGH_ITEMS_IN_BARN, "Can't sell such amount of items" },
         { "no boards", b => b.upgradeBarn(), NOT_ENOUGH_ITEMS_IN_BARN, "not enough items to upgrade" },
-        { "unknown goods last", b => b.buyItems(0, [Zoo.Need("wheat", 1), Zoo.Need("gold", 1)]), WRONG_GAMEDATA, "Item with id gold isn't exist" },
-        { "less than nothing among others", b => b.buyItems(0, [Zoo.Need("wheat", 9), Zoo.Need("bread", -3)]), WRONG_INPUT, "amount can't be negative" },
-        { "so many that their price has no number", b => b.buyItems(0, [Zoo.Need("wheat", int.MaxValue), Zoo.Need("wheat", 3)]), LOW_COINS, "Not enough coins" },
+        { "unknown goods last", b => b.buyItems(0, [Zoo.Need("wheat", 1), Zoo.Need("gold", 1)]), WRONG_GAMEDATA,
+            "Item with id gold isn't exist" },
+        { "less than nothing among others", b => b.buyItems(0, [Zoo.Need("wheat", 9), Zoo.Need("bread", -3)]), WRONG_INPUT,
+            "amount can't be negative" },
+        { "so many that their price has no number", b => b.buyItems(0, [Zoo.Need("wheat", int.MaxValue), Zoo.Need("wheat", 3)]), LOW_COINS,
+            "Not enough coins" },
         { "too dear", b => b.buyItems(0, [Zoo.Need("wheat", 26)]), LOW_COINS, "Not enough coins" },
     };
 

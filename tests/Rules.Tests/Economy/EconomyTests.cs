@@ -8,10 +8,15 @@ public class EconomyTests
     {
         { "credit of no currency", z => new Balance(z.Data, z.State).addAmount(9, 1), WRONG_GAMEDATA, "such currency not exists" },
         { "negative credit", z => new Balance(z.Data, z.State).addAmount(0, -1), WRONG_INPUT, "amount to add should be positive integer" },
-        { "one coin short", z => new Balance(z.Data, z.State).minusAmount(0, 1001), LOW_COINS, "amount to minus is more than actual balance value" },
-        { "no record", z => { z.State.getPrivateState().removeElementFromCurrencies(3); return new Balance(z.Data, z.State).minusAmount(3, 0); }, WRONG_PLAYERSTATE, "player satte doesn't contain such currency info" },
-        { "lost experience", z => new Player(z.Data, z.State).gainExperience(-1), WRONG_INPUT, "Amount of experience point should be positive number" },
-        { "reward of a level not reached", z => new Player(z.Data, z.State).collectLevelUpReward(6), LEVEL_UP_DID_NOT_HAPPEN, "Such level up did not happen 6" },
+        { "one coin short", z => new Balance(z.Data, z.State).minusAmount(0, 1001), LOW_COINS,
+            "amount to minus is more than actual balance value" },
+        { "no record",
+            z => { z.State.getPrivateState().removeElementFromCurrencies(3); return new Balance(z.Data, z.State).minusAmount(3, 0); },
+            WRONG_PLAYERSTATE, "player satte doesn't contain such currency info" },
+        { "lost experience", z => new Player(z.Data, z.State).gainExperience(-1), WRONG_INPUT,
+            "Amount of experience point should be positive number" },
+        { "reward of a level not reached", z => new Player(z.Data, z.State).collectLevelUpReward(6), LEVEL_UP_DID_NOT_HAPPEN,
+            "Such level up did not happen 6" },
     };
 
     [Theory, MemberData(nameof(Refusals))]
@@ -59,7 +64,8 @@ public class EconomyTests
         Assert.Equal(tenths, new Player(zoo.Data, zoo.State).getExpGroup());
     }
 
-    [Theory, InlineData(int.MaxValue - 10, 9, int.MaxValue - 1), InlineData(int.MaxValue - 10, 11, int.MaxValue), InlineData(int.MaxValue, int.MaxValue, int.MaxValue)]
+    [Theory, InlineData(int.MaxValue - 10, 9, int.MaxValue - 1), InlineData(int.MaxValue - 10, 11, int.MaxValue),
+        InlineData(int.MaxValue, int.MaxValue, int.MaxValue)]
     public void A_purse_fills_up_and_never_runs_over(int held, int credit, int has)
     {
         zoo[CurrencyType.COINS] = held;

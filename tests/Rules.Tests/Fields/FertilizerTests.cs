@@ -14,7 +14,8 @@ public class FertilizerTests
         zoo.Data.setFertilizerUpgrades([new FertilizerUpgradesGameData().setId("compost").setFertilizer(
         [
             new FertilizerGameData().setMaxAmount(4).setRechargeTime(Hour),
-            new FertilizerGameData().setMaxAmount(6).setRechargeTime(2 * Hour).setPlayerLevel(5).setRequiredMaterials([Zoo.Need("wheat", 2)]).setRequiredCurrency(Zoo.Cash(50)),
+            new FertilizerGameData().setMaxAmount(6).setRechargeTime(2 * Hour).setPlayerLevel(5)
+                .setRequiredMaterials([Zoo.Need("wheat", 2)]).setRequiredCurrency(Zoo.Cash(50)),
         ])]);
         zoo["wheat"] = 2;
     }
@@ -25,15 +26,23 @@ public class FertilizerTests
     {
         { "unknown levels", t => { }, f => f.collectFertilizer("dung", 1), WRONG_GAMEDATA, "Can't find fertilizer data with id dung" },
         { "unknown building", t => { }, f => f.upgradeFertilizer("compost", 7), WRONG_PLAYERSTATE, "Can't find building with id 7" },
-        { "a field", t => { }, f => f.completeFertilizerTutorial("compost", 2), WRONG_PLAYERSTATE, "Wrong building type must be FertilizerBuilding of building 2" },
-        { "a level that is gone", t => t.compost.setLevel(2), f => f.collectFertilizer("compost", 1), WRONG_PLAYERSTATE, "Fertilizer level more than max gamedata level" },
-        { "1 ms too early", t => t.compost.setCollectingTimestamp(Zoo.Now - Hour), f => f.collectFertilizer("compost", 1), WRONG_TIMER, "Fertilizer isn't ready" },
+        { "a field", t => { }, f => f.completeFertilizerTutorial("compost", 2), WRONG_PLAYERSTATE,
+            "Wrong building type must be FertilizerBuilding of building 2" },
+        { "a level that is gone", t => t.compost.setLevel(2), f => f.collectFertilizer("compost", 1), WRONG_PLAYERSTATE,
+            "Fertilizer level more than max gamedata level" },
+        { "1 ms too early", t => t.compost.setCollectingTimestamp(Zoo.Now - Hour), f => f.collectFertilizer("compost", 1), WRONG_TIMER,
+            "Fertilizer isn't ready" },
         { "room for 3 of 4", t => t.zoo["wheat"] = 47, f => f.collectFertilizer("compost", 1), NO_PLACE_IN_BARN, "Barn is full" },
-        { "upgrade of the last level", t => t.compost.setLevel(1), f => f.upgradeFertilizer("compost", 1), WRONG_PLAYERSTATE, "Fertilizer level is maximal" },
-        { "upgrade by a beginner", t => t.zoo.State.getPublicState().getPlayerLevelExp().setCurrentLevel(4), f => f.upgradeFertilizer("compost", 1), LOW_EXP, "Level not enough to upgrade fertilizer" },
-        { "upgrade without materials", t => t.zoo["wheat"] = 1, f => f.upgradeFertilizer("compost", 1), NOT_ENOUGH_ITEMS_IN_BARN, "Not enough items to upgrade fertilizer" },
-        { "upgrade without cash", t => t.zoo[CurrencyType.CASH] = 49, f => f.upgradeFertilizer("compost", 1), LOW_COINS, "Not enough cash" },
-        { "second tutorial", t => t.Rules.completeFertilizerTutorial("compost", 1), f => f.completeFertilizerTutorial("compost", 1), FERTILIZER_TUTORIAL_ALREADY_COMPLETED, "Fertilizer tutorial is already completed" },
+        { "upgrade of the last level", t => t.compost.setLevel(1), f => f.upgradeFertilizer("compost", 1), WRONG_PLAYERSTATE,
+            "Fertilizer level is maximal" },
+        { "upgrade by a beginner", t => t.zoo.State.getPublicState().getPlayerLevelExp().setCurrentLevel(4),
+            f => f.upgradeFertilizer("compost", 1), LOW_EXP, "Level not enough to upgrade fertilizer" },
+        { "upgrade without materials", t => t.zoo["wheat"] = 1, f => f.upgradeFertilizer("compost", 1), NOT_ENOUGH_ITEMS_IN_BARN,
+            "Not enough items to upgrade fertilizer" },
+        { "upgrade without cash", t => t.zoo[CurrencyType.CASH] = 49, f => f.upgradeFertilizer("compost", 1), LOW_COINS,
+            "Not enough cash" },
+        { "second tutorial", t => t.Rules.completeFertilizerTutorial("compost", 1), f => f.completeFertilizerTutorial("compost", 1),
+            FERTILIZER_TUTORIAL_ALREADY_COMPLETED, "Fertilizer tutorial is already completed" },
     };
 
     [Theory, MemberData(nameof(Refusals))]

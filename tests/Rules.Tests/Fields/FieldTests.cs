@@ -22,18 +22,22 @@ public class FieldTests
         { "a habitat", t => { }, f => f.sowField(2, "wheat"), WRONG_PLAYERSTATE, "No such field object exists" },
         { "a ripe field", t => t.Sown(Growing), f => f.sowField(1, "wheat"), WRONG_TIMER, "Field is busy right now" },
         { "unknown crop", t => { }, f => f.sowField(1, "rice"), WRONG_GAMEDATA, "No such corn exists" },
-        { "a crop for other fields", t => t.zoo.Data.getOneOfBuildings("field")!.setId("garden"), f => f.sowField(1, "wheat"), ITEM_CANNOT_BE_CRAFTED_HERE, "Such crop cannot bu used here" },
+        { "a crop for other fields", t => t.zoo.Data.getOneOfBuildings("field")!.setId("garden"), f => f.sowField(1, "wheat"),
+            ITEM_CANNOT_BE_CRAFTED_HERE, "Such crop cannot bu used here" },
         { "no coins", t => t.zoo[CurrencyType.COINS] = 0, f => f.sowField(1, "wheat"), LOW_COINS, "Not enough coins to buy a crop" },
         { "beginner", t => t.Wheat.setRequiredLevel(6), f => f.sowField(1, "wheat"), LOW_EXP, "Not enough experience to buy crop" },
         { "harvest of a habitat", t => { }, f => f.harvestField(2), WRONG_PLAYERSTATE, "No such field object exists" },
         { "empty field", t => { }, f => f.harvestField(1), WRONG_PLAYERSTATE, "Field is not cropped at all" },
-        { "green crop", t => t.Sown(Growing - 1), f => f.harvestField(1), WRONG_TIMER, "No corn on fields or corn is growing, nothing to harvest" },
+        { "green crop", t => t.Sown(Growing - 1), f => f.harvestField(1), WRONG_TIMER,
+            "No corn on fields or corn is growing, nothing to harvest" },
         { "full barn", t => { t.Sown(Growing); t.zoo["bread"] = 50; }, f => f.harvestField(1), NO_PLACE_IN_BARN, "Barn is full" },
         { "hurried habitat", t => { }, f => f.speedUpHarvest(2, 0), WRONG_PLAYERSTATE, "No such field object exists" },
         { "hurried empty field", t => { }, f => f.speedUpHarvest(1, 0), WRONG_TIMER, "Field is not busy right now" },
         { "hurried when ripe", t => t.Sown(Growing + 1), f => f.speedUpHarvest(1, 0), WRONG_TIMER, "Field is not busy right now" },
-        { "outdated price", t => t.Sown(0), f => f.speedUpHarvest(1, 5), WRONG_SPEEDUP_PRICE, "wrong expected_price provided. got 5. need 3" },
-        { "price shown out of reach", t => { t.Sown(0); t.zoo[CurrencyType.CASH] = 3; }, f => f.speedUpHarvest(1, 4), LOW_COINS, "not enough coins to speedup process" },
+        { "outdated price", t => t.Sown(0), f => f.speedUpHarvest(1, 5), WRONG_SPEEDUP_PRICE,
+            "wrong expected_price provided. got 5. need 3" },
+        { "price shown out of reach", t => { t.Sown(0); t.zoo[CurrencyType.CASH] = 3; }, f => f.speedUpHarvest(1, 4), LOW_COINS,
+            "not enough coins to speedup process" },
     };
 
     [Theory, MemberData(nameof(Refusals))]
@@ -56,7 +60,8 @@ public class FieldTests
         zoo.Accepts(Rules.harvestField(1));
         Assert.Equal((1, 0, ""), (zoo["wheat"], field.getGrowTimer(), field.getCurrentCrop()));
         Assert.Equal((work, 1, 4), (zoo.State.getPrivateState().getAnimalCare().getCurrentCraftTime(),
-            zoo.State.getPrivateState().getAchievementStats().getHarvestedFields(), zoo.State.getPublicState().getPlayerLevelExp().getCurrentExp()));
+            zoo.State.getPrivateState().getAchievementStats().getHarvestedFields(),
+            zoo.State.getPublicState().getPlayerLevelExp().getCurrentExp()));
     }
 
     [Theory]

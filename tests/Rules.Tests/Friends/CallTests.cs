@@ -34,12 +34,14 @@ public class CallTests
     static string Lists(Zoo zoo)
     {
         var own = zoo.State.getPrivateState();
-        return $"{string.Join(' ', own.getFriendsList().Select(f => f.getId()))}|{string.Join(' ', own.getFriendsRequests().Select(f => f.getId()))}|" +
-            string.Join(' ', own.getFriendsRequestsOut().Select(f => f.getId()));
+        return $"{string.Join(' ', own.getFriendsList().Select(f => f.getId()))}"
+            + $"|{string.Join(' ', own.getFriendsRequests().Select(f => f.getId()))}|"
+            + string.Join(' ', own.getFriendsRequestsOut().Select(f => f.getId()));
     }
 
     static RpcInterface Sent(RpcInterface call) =>
-        JsonSerializer.Deserialize(JsonSerializer.Serialize(new RpcsPlaceholder { actions = [call] }, RpcJson.Default.RpcsPlaceholder), RpcJson.Default.RpcsPlaceholder)!.actions.Single();
+        JsonSerializer.Deserialize(JsonSerializer.Serialize(new RpcsPlaceholder { actions = [call] }, RpcJson.Default.RpcsPlaceholder),
+            RpcJson.Default.RpcsPlaceholder)!.actions.Single();
 
     static SessionHandlerResult Receive(Zoo owner, string ownId, RpcInterface call)
     {
@@ -94,14 +96,22 @@ public class CallTests
             var request = new RequestFriendshipRpc(performer).setUserId("2anna");
             return new()
             {
-                { "request by a friend", s => s.addElementToFriendsList(new FriendInfoPlayerState().setId("2ben")), request, PRECONDITIONS_NOT_MET, "user contain such friend" },
-                { "request sent twice", s => s.addElementToFriendsRequests(new FriendRequestPlayerState().setId("2ben")), request, PRECONDITIONS_NOT_MET, "inbound friend request found" },
-                { "request to who asked", s => s.addElementToFriendsRequestsOut(new FriendRequestPlayerState().setId("2ben")), request, PRECONDITIONS_NOT_MET, "Outbound friend request found" },
-                { "unasked confirmation", s => { }, new ConfirmFriendshipRpc(performer).setUserId("2anna"), PRECONDITIONS_NOT_MET, "No oubtbound friend request from `2ben` was found to accept it" },
-                { "unasked rejection", s => { }, new RejectFriendshipRpc(performer).setUserId("2anna"), PRECONDITIONS_NOT_MET, "No such friendship outbound request to remove" },
-                { "end of no friendship", s => { }, new RemoveFriendshipRpc(performer).setUserId("2anna"), PRECONDITIONS_NOT_MET, "You're trying to remove a friend but such user is not in the list of friends" },
-                { "no request to cancel", s => { }, new CancelFriendshipRequestRpc(performer).setUserId("2anna"), PRECONDITIONS_NOT_MET, "No such friendship request to remove" },
-                { "call to oneself", s => { }, new RequestFriendshipRpc(performer).setUserId("2ben"), SELF_EXECUTING, "Trying to send rpc to self" },
+                { "request by a friend", s => s.addElementToFriendsList(new FriendInfoPlayerState().setId("2ben")), request,
+                    PRECONDITIONS_NOT_MET, "user contain such friend" },
+                { "request sent twice", s => s.addElementToFriendsRequests(new FriendRequestPlayerState().setId("2ben")), request,
+                    PRECONDITIONS_NOT_MET, "inbound friend request found" },
+                { "request to who asked", s => s.addElementToFriendsRequestsOut(new FriendRequestPlayerState().setId("2ben")), request,
+                    PRECONDITIONS_NOT_MET, "Outbound friend request found" },
+                { "unasked confirmation", s => { }, new ConfirmFriendshipRpc(performer).setUserId("2anna"), PRECONDITIONS_NOT_MET,
+                    "No oubtbound friend request from `2ben` was found to accept it" },
+                { "unasked rejection", s => { }, new RejectFriendshipRpc(performer).setUserId("2anna"), PRECONDITIONS_NOT_MET,
+                    "No such friendship outbound request to remove" },
+                { "end of no friendship", s => { }, new RemoveFriendshipRpc(performer).setUserId("2anna"), PRECONDITIONS_NOT_MET,
+                    "You're trying to remove a friend but such user is not in the list of friends" },
+                { "no request to cancel", s => { }, new CancelFriendshipRequestRpc(performer).setUserId("2anna"), PRECONDITIONS_NOT_MET,
+                    "No such friendship request to remove" },
+                { "call to oneself", s => { }, new RequestFriendshipRpc(performer).setUserId("2ben"), SELF_EXECUTING,
+                    "Trying to send rpc to self" },
             };
         }
     }
@@ -116,10 +126,12 @@ public class CallTests
     [Fact]
     public void Only_so_many_requests_go_out()
     {
-        anna.State.getPrivateState().setFriendsRequestsOut([.. new[] { "1a", "1b" }.Select(id => new FriendRequestPlayerState().setId(id))]);
+        anna.State.getPrivateState()
+            .setFriendsRequestsOut([.. new[] { "1a", "1b" }.Select(id => new FriendRequestPlayerState().setId(id))]);
         var interactor = new QxPlayerStateInteractor();
         interactor.initialize(new RequestFriendshipRpcFrontend().getActions("2ben", "2anna"), Info(anna, "2anna"), "2anna", "2ben");
-        anna.Refuses(_ => interactor.validate(), SENDING_MORE_REQUESTS_THAN_ALLOWED, "You can't sent more than 2 outbound requests. Cancel some requests before");
+        anna.Refuses(_ => interactor.validate(), SENDING_MORE_REQUESTS_THAN_ALLOWED,
+            "You can't sent more than 2 outbound requests. Cancel some requests before");
     }
 
     public static TheoryData<string, Action<Rpc>> Forgeries => new()
@@ -147,7 +159,8 @@ public class CallTests
     {
         foreach (var kind in new[] { typeof(RpcInterface), typeof(PlayerStateInteraction) })
         {
-            var concrete = kind.Assembly.GetTypes().Where(t => t.IsAssignableTo(kind) && !t.IsAbstract && t != typeof(Rpc)).Select(t => t.FullName).Order();
+            var concrete = kind.Assembly.GetTypes().Where(t => t.IsAssignableTo(kind) && !t.IsAbstract && t != typeof(Rpc))
+                .Select(t => t.FullName).Order();
             Assert.Equal(concrete, kind.GetCustomAttributes<JsonDerivedTypeAttribute>().Select(a => (string?)a.TypeDiscriminator).Order());
         }
     }
@@ -162,14 +175,16 @@ public class CallTests
     public void An_unknown_call_is_left_out_and_costs_no_other(string unknown)
     {
         var known = $$"""{"_t":"{{typeof(ConfirmFriendshipRpc).FullName}}"}""";
-        var push = JsonSerializer.Deserialize($$"""{"actions":[{{known}},{{unknown}},{{known}}],"count":3}""", RpcJson.Default.RpcsPlaceholder)!;
+        var push = JsonSerializer.Deserialize($$"""{"actions":[{{known}},{{unknown}},{{known}}],"count":3}""",
+            RpcJson.Default.RpcsPlaceholder)!;
         Assert.Equal([typeof(ConfirmFriendshipRpc), typeof(ConfirmFriendshipRpc)], push.actions.Select(call => call.GetType()));
     }
 
     [Theory, InlineData("\"5fd\"", "5fd"), InlineData("12", "12"), InlineData("null", null)]
     public void The_server_names_calls_as_it_likes(string json, string? id)
     {
-        var text = $$"""{"actions":[{"_id":{{json}},"_t":"{{typeof(ConfirmFriendshipRpc).FullName}}","owner_id":"2anna","executing_type":3}],"count":1}""";
+        var type = typeof(ConfirmFriendshipRpc).FullName;
+        var text = $$"""{"actions":[{"_id":{{json}},"_t":"{{type}}","owner_id":"2anna","executing_type":3}],"count":1}""";
         var call = (Rpc)JsonSerializer.Deserialize(text, RpcJson.Default.RpcsPlaceholder)!.actions.Single();
         Assert.Equal((id, 3), (call.getId(), call.executing_type));
         Assert.IsType<ConfirmFriendRpcFrontend>(call.getFrontend());
@@ -184,8 +199,12 @@ public class CallTests
     [InlineData(7, 0, "bread", "Item which is going to be put into box is not the same which is required")]
     public void A_friend_fills_an_open_box_with_what_it_asks_for(int helicopter, int box, string item, string? refusal)
     {
-        var boxes = new List<RescueItemRequiredPlayerState> { new RescueItemRequiredPlayerState().setId("wheat"), new RescueItemRequiredPlayerState().setId("bread").setCompleteStatus(true) };
-        anna.State.getPublicState().getRescueCenter().setHelicopters([null, new RescueHelicopterPlayerState().setUniqueId(7).setRequireItems(boxes)]);
+        var boxes = new List<RescueItemRequiredPlayerState>
+        {
+            new RescueItemRequiredPlayerState().setId("wheat"), new RescueItemRequiredPlayerState().setId("bread").setCompleteStatus(true)
+        };
+        anna.State.getPublicState().getRescueCenter()
+            .setHelicopters([null, new RescueHelicopterPlayerState().setUniqueId(7).setRequireItems(boxes)]);
         anna.State.getPrivateState().setLastHelpers([.. Enumerable.Range(0, 20).Select(i => new UserHelpPlayerState().setId($"{i}"))]);
         var help = new HelpFulfillHelicopterRpc(Info(ben, "2ben")).setBox(helicopter, box, item);
         help.setOwner("2anna");
@@ -201,7 +220,8 @@ public class CallTests
         Assert.Equal(refusal ?? "Box already filled, can't", action.validateReal().getErrorMessage());
     }
 
-    [Theory, InlineData(2, 0, ""), InlineData(3, NOT_ENOUGH_ITEMS_IN_BARN, "no item found to withdraw"), InlineData(0, NO_SUCH_ITEM_IN_BARN, "no item found to withdraw")]
+    [Theory, InlineData(2, 0, ""), InlineData(3, NOT_ENOUGH_ITEMS_IN_BARN, "no item found to withdraw"),
+        InlineData(0, NO_SUCH_ITEM_IN_BARN, "no item found to withdraw")]
     public void Goods_leave_a_barn_that_holds_them(int amount, int code, string message)
     {
         anna["wheat"] = 2;

@@ -45,7 +45,8 @@ public class SocialTests
         var before = Records.JsonUtils.SerializeJson(zoo.State);
 
         var (friends, received, sent) = (Rules.getFriendsDto(), Rules.getFriendsRequestDto(true), Rules.getFriendsRequestDto(false));
-        Assert.Equal((0, 11, 12, 0), (friends[0].getCreated(), friends[0].getApproved(), received[0].getCreated(), received[0].getApproved()));
+        Assert.Equal((0, 11, 12, 0),
+            (friends[0].getCreated(), friends[0].getApproved(), received[0].getCreated(), received[0].getApproved()));
         Rules.correctFriendsList([], [], []);
         Assert.Empty(Own.getFriendsList());
         Rules.correctFriendsList(friends, received, sent);

@@ -8,9 +8,12 @@ public class MarketplaceTests
     public MarketplaceTests()
     {
         zoo.Place(new MarketplaceBuildingPlayerState(), "stand");
-        zoo.Data.getMarketplace().setInitialSlots(3).setMaxSlots(6).setItemsPriceCoef(1.5f).setRefreshPrice(Zoo.Cash(10)).setRefreshTimer(1000)
-            .setAddSlotsPrice([new MarketplaceSlotGameData().setSlotNumber(3).setPrice(Zoo.Cash(7)), new MarketplaceSlotGameData().setSlotNumber(4).setPrice(Zoo.Cash(9))]);
-        stall = zoo.State.getPrivateState().getMarketplace().setMarketplaceItems([Offer(5)]).setSpareItems([Offer(5), Offer(5).setAmount(8).setAvailable(false)])
+        zoo.Data.getMarketplace().setInitialSlots(3).setMaxSlots(6).setItemsPriceCoef(1.5f).setRefreshPrice(Zoo.Cash(10))
+            .setRefreshTimer(1000)
+            .setAddSlotsPrice([new MarketplaceSlotGameData().setSlotNumber(3).setPrice(Zoo.Cash(7)),
+                new MarketplaceSlotGameData().setSlotNumber(4).setPrice(Zoo.Cash(9))]);
+        stall = zoo.State.getPrivateState().getMarketplace().setMarketplaceItems([Offer(5)])
+            .setSpareItems([Offer(5), Offer(5).setAmount(8).setAvailable(false)])
             .setIndexes(["1", "0"]).setTimestamp(Zoo.Now - 1000);
     }
 
@@ -21,26 +24,36 @@ public class MarketplaceTests
         { "slot without a stall", t => t.Close(), m => m.buyMarketplaceSlot(), WRONG_PLAYERSTATE, "No such object exist." },
         { "refresh without a stall", t => t.Close(), m => m.refreshItems(), WRONG_PLAYERSTATE, "No such object exist." },
         { "paid refresh without a stall", t => t.Close(), m => m.speedupRefreshItems(), WRONG_PLAYERSTATE, "No such object exist." },
-        { "last slot", t => t.stall.setUpgradedSlots(3), m => m.buyMarketplaceSlot(), MAX_NUMBER_OF_SLOTS_REACHED, "max number of slots reached." },
-        { "slot too dear", t => t.zoo[CurrencyType.CASH] = 6, m => m.buyMarketplaceSlot(), LOW_COINS, "not enough cash to buy marketplace slot." },
-        { "empty queue", t => t.stall.setIndexes([]), m => m.buyMarketplaceSlot(), ELEMENT_NOT_EXISTS, "no spare item for marketplace slot." },
-        { "stale queue", t => t.stall.setIndexes(["2"]), m => m.buyMarketplaceSlot(), ELEMENT_NOT_EXISTS, "no spare item for marketplace slot." },
+        { "last slot", t => t.stall.setUpgradedSlots(3), m => m.buyMarketplaceSlot(), MAX_NUMBER_OF_SLOTS_REACHED,
+            "max number of slots reached." },
+        { "slot too dear", t => t.zoo[CurrencyType.CASH] = 6, m => m.buyMarketplaceSlot(), LOW_COINS,
+            "not enough cash to buy marketplace slot." },
+        { "empty queue", t => t.stall.setIndexes([]), m => m.buyMarketplaceSlot(), ELEMENT_NOT_EXISTS,
+            "no spare item for marketplace slot." },
+        { "stale queue", t => t.stall.setIndexes(["2"]), m => m.buyMarketplaceSlot(), ELEMENT_NOT_EXISTS,
+            "no spare item for marketplace slot." },
         { "no place", t => { }, m => m.buyMarketplaceItem(-1), WRONG_INPUT, "Incorrect input to buy item from marketplace." },
         { "no offer", t => { }, m => m.buyMarketplaceItem(1), WRONG_INPUT, "Incorrect index for marketplace item." },
         { "sold offer", t => t.Rules.buyMarketplaceItem(0), m => m.buyMarketplaceItem(0), WRONG_INPUT, "Item already bought." },
-        { "one token short", t => t.zoo[CurrencyType.TOKEN] = 4, m => m.buyMarketplaceItem(0), LOW_COINS, "not enough token. needs 5[2] but have 4" },
+        { "one token short", t => t.zoo[CurrencyType.TOKEN] = 4, m => m.buyMarketplaceItem(0), LOW_COINS,
+            "not enough token. needs 5[2] but have 4" },
         { "full barn", t => t.zoo["wheat"] = 49, m => m.buyMarketplaceItem(0), NO_PLACE_IN_BARN, "no place for item in barn" },
         { "refresh 1 ms too early", t => { }, m => m.refreshItems(), WRONG_TIMER, "Timer is not ready to refresh." },
-        { "refresh for nothing", t => t.zoo.Data.getMarketplace().setRefreshPrice(new()), m => m.speedupRefreshItems(), WRONG_SPEEDUP_PRICE, "Price from user should not be zero." },
-        { "refresh too dear", t => t.zoo[CurrencyType.CASH] = 9, m => m.speedupRefreshItems(), LOW_COINS, "Not enough cash. Needs 10[1] but have 9" },
+        { "refresh for nothing", t => t.zoo.Data.getMarketplace().setRefreshPrice(new()), m => m.speedupRefreshItems(), WRONG_SPEEDUP_PRICE,
+            "Price from user should not be zero." },
+        { "refresh too dear", t => t.zoo[CurrencyType.CASH] = 9, m => m.speedupRefreshItems(), LOW_COINS,
+            "Not enough cash. Needs 10[1] but have 9" },
         { "no offers", t => { }, m => m.setItemsList([], null), ELEMENT_NOT_EXISTS, "items list == null" },
-        { "cheap offer", t => { }, m => m.setItemsList([Offer(5)], [Offer(5), Offer(4)]), WRONG_INPUT, "Marketplace item 1 price is not correct" },
+        { "cheap offer", t => { }, m => m.setItemsList([Offer(5)], [Offer(5), Offer(4)]), WRONG_INPUT,
+            "Marketplace item 1 price is not correct" },
         { "no queue", t => { }, m => m.setIndexes(null), ELEMENT_NOT_EXISTS, "Items list == null" },
-        { "second tutorial", t => t.Rules.completeMarketplaceTutorial(), m => m.completeMarketplaceTutorial(), MARKETPLACE_TUTORIAL_ALREADY_COMPLETED, "Marketplace tutorial is already completed" },
+        { "second tutorial", t => t.Rules.completeMarketplaceTutorial(), m => m.completeMarketplaceTutorial(),
+            MARKETPLACE_TUTORIAL_ALREADY_COMPLETED, "Marketplace tutorial is already completed" },
     };
 
     [Theory, MemberData(nameof(Refusals))]
-    public void Refuses(string _, Action<MarketplaceTests> arrange, Func<Marketplace, SessionHandlerResult> command, int code, string message)
+    public void Refuses(string _, Action<MarketplaceTests> arrange, Func<Marketplace, SessionHandlerResult> command, int code,
+        string message)
     {
         arrange(this);
         zoo.Refuses(_ => command(Rules), code, message);
@@ -95,5 +108,6 @@ public class MarketplaceTests
 
     void Close() => zoo.State.getPublicState().getBuildings().Clear();
 
-    static MarketplaceItemPlayerState Offer(int price) => new MarketplaceItemPlayerState().setId("milk").setAmount(2).setPrice(price).setAvailable(true);
+    static MarketplaceItemPlayerState Offer(int price) => new MarketplaceItemPlayerState()
+        .setId("milk").setAmount(2).setPrice(price).setAvailable(true);
 }

@@ -9,20 +9,31 @@ public class MergeBoardTests
     public static TheoryData<string, Action<MergeZoo>, Func<VerOrozo, SessionHandlerResult>, int, string> Refusals => new()
     {
         { "no id", z => { }, r => r.moveItem("", null, 0, 1), WRONG_INPUT, "Item id is incorrect." },
-        { "behind the board", z => z[0] = Piece("eggs", 1), r => r.moveItem("eggs", null, 0, 50), WRONG_INPUT, "Item coordinates are incorrect." },
+        { "behind the board", z => z[0] = Piece("eggs", 1), r => r.moveItem("eggs", null, 0, 50), WRONG_INPUT,
+            "Item coordinates are incorrect." },
         { "nothing to move", z => { }, r => r.moveItem("eggs", null, 0, 1), ELEMENT_NOT_EXISTS, "There are no such item." },
-        { "moved onto itself", z => z[23] = Piece("eggs", 1), r => r.moveItem("eggs", null, 23, 23), BOARD_CELL_OCCUPIED, "Provided cell with coordinates x = 4 and y = 3 occupied." },
-        { "merged with itself", z => z[0] = Piece("eggs", 1), r => r.mergeItems("eggs", 0, 0), WRONG_INPUT, "Try to merge item with itself." },
-        { "merged with nothing", z => z[0] = Piece("eggs", 1), r => r.mergeItems("eggs", 0, 1), ELEMENT_NOT_EXISTS, "There are no such items." },
-        { "merged with another", z => (z[0], z[1]) = (Piece("eggs", 1), Piece("light", 1)), r => r.mergeItems("eggs", 0, 1), WRONG_INPUT, "Items ids don't match." },
-        { "merged with a higher one", z => (z[0], z[1]) = (Piece("eggs", 2), Piece("eggs", 3)), r => r.mergeItems("eggs", 0, 1), WRONG_LEVEL, "Items levels don't match." },
-        { "end of a chain", z => (z[0], z[1]) = (Piece("eggs", 4), Piece("eggs", 4)), r => r.mergeItems("eggs", 0, 1), MAX_UPGRADE_LEVEL_REACHED, "This item can't be merge any more." },
-        { "last producer", z => (z[0], z[1]) = (Producer("box_2", 3), Producer("box_2", 3)), r => r.mergeItems("box_2", 0, 1), MAX_UPGRADE_LEVEL_REACHED, "This item can't be merge any more." },
-        { "no chain", z => (z[0], z[1]) = (Piece("hay", 1), Piece("hay", 1)), r => r.mergeItems("hay", 0, 1), ELEMENT_NOT_EXISTS, "There is no such merge queue." },
+        { "moved onto itself", z => z[23] = Piece("eggs", 1), r => r.moveItem("eggs", null, 23, 23), BOARD_CELL_OCCUPIED,
+            "Provided cell with coordinates x = 4 and y = 3 occupied." },
+        { "merged with itself", z => z[0] = Piece("eggs", 1), r => r.mergeItems("eggs", 0, 0), WRONG_INPUT,
+            "Try to merge item with itself." },
+        { "merged with nothing", z => z[0] = Piece("eggs", 1), r => r.mergeItems("eggs", 0, 1), ELEMENT_NOT_EXISTS,
+            "There are no such items." },
+        { "merged with another", z => (z[0], z[1]) = (Piece("eggs", 1), Piece("light", 1)), r => r.mergeItems("eggs", 0, 1), WRONG_INPUT,
+            "Items ids don't match." },
+        { "merged with a higher one", z => (z[0], z[1]) = (Piece("eggs", 2), Piece("eggs", 3)), r => r.mergeItems("eggs", 0, 1),
+            WRONG_LEVEL, "Items levels don't match." },
+        { "end of a chain", z => (z[0], z[1]) = (Piece("eggs", 4), Piece("eggs", 4)), r => r.mergeItems("eggs", 0, 1),
+            MAX_UPGRADE_LEVEL_REACHED, "This item can't be merge any more." },
+        { "last producer", z => (z[0], z[1]) = (Producer("box_2", 3), Producer("box_2", 3)), r => r.mergeItems("box_2", 0, 1),
+            MAX_UPGRADE_LEVEL_REACHED, "This item can't be merge any more." },
+        { "no chain", z => (z[0], z[1]) = (Piece("hay", 1), Piece("hay", 1)), r => r.mergeItems("hay", 0, 1), ELEMENT_NOT_EXISTS,
+            "There is no such merge queue." },
         { "sold currency", z => z[0] = Piece("eggs", 1), r => r.sellMergeItem("token", 0), WRONG_INPUT, "Can't sell token item." },
         { "sold nothing", z => { }, r => r.sellMergeItem("eggs", 0), WRONG_PLAYERSTATE, "No such merge item exist." },
-        { "sold below zero", z => z[0] = Piece("eggs", 3), r => r.sellMergeItem("eggs", 0), WRONG_GAMEDATA, "Price should be more than 0." },
-        { "collected no currency", z => z[0] = Piece("eggs", 1), r => r.collectCurrency("energy", 0), WRONG_INPUT, "Merge item is not currency type." },
+        { "sold below zero", z => z[0] = Piece("eggs", 3), r => r.sellMergeItem("eggs", 0), WRONG_GAMEDATA,
+            "Price should be more than 0." },
+        { "collected no currency", z => z[0] = Piece("eggs", 1), r => r.collectCurrency("energy", 0), WRONG_INPUT,
+            "Merge item is not currency type." },
     };
 
     [Theory, MemberData(nameof(Refusals))]
@@ -65,7 +76,8 @@ public class MergeBoardTests
     [Fact]
     public void Pieces_turn_into_money_and_leave_the_board()
     {
-        (zoo[0], zoo[1], zoo[2], zoo[3]) = (Piece("eggs", 1), Producer("box_2", 3).setCurrentLevel(2), Piece("token", 1), Piece("energy", 2));
+        (zoo[0], zoo[1], zoo[2], zoo[3]) =
+            (Piece("eggs", 1), Producer("box_2", 3).setCurrentLevel(2), Piece("token", 1), Piece("energy", 2));
         zoo.Zoo.Accepts(zoo.Rules.sellMergeItem("eggs", 0));
         zoo.Zoo.Accepts(zoo.Rules.sellMergeItem("box_2", 1));
         zoo.Zoo.Accepts(zoo.Rules.collectCurrency("token", 2));

@@ -23,11 +23,16 @@ public class MergeTaskTests
         { "no task", t => { }, r => r.completeTask("cook"), WRONG_PLAYERSTATE, "No such merge task state exists." },
         { "no task to skip", t => { }, r => r.skipBuyTask("cook"), WRONG_PLAYERSTATE, "No such merge task state exist." },
         { "one piece for two", t => t.zoo[9] = null, r => r.completeTask("tom"), NO_SUCH_ITEM_ON_BOARD, "No item eggs on merge board." },
-        { "nothing to follow", t => t.zoo.Game.getNextTasks().Clear(), r => r.completeTask("tom"), ELEMENT_NOT_EXISTS, "No next merge task exists." },
-        { "nothing to follow a paid skip", t => t.zoo.Game.getNextTasks().Clear(), r => r.skipBuyTask("tom"), ELEMENT_NOT_EXISTS, "No next merge task exists." },
-        { "skipped too early", t => t.task.setTimestamp(Zoo.Now - Minute + 1), r => r.skipBuyTask("tom"), WRONG_TIMER, "Merge task is not ready to buy skip." },
-        { "skipped without cash", t => t.zoo.Zoo[CurrencyType.CASH] = 9, r => r.skipBuyTask("tom"), LOW_COINS, "Not enough cash to skip task." },
-        { "advertisement too early", t => t.task.setTimestamp(Zoo.Now - 5 * Minute + 1), r => r.skipAdTask("tom"), WRONG_TIMER, "Merge task is not ready to buy skip." },
+        { "nothing to follow", t => t.zoo.Game.getNextTasks().Clear(), r => r.completeTask("tom"), ELEMENT_NOT_EXISTS,
+            "No next merge task exists." },
+        { "nothing to follow a paid skip", t => t.zoo.Game.getNextTasks().Clear(), r => r.skipBuyTask("tom"), ELEMENT_NOT_EXISTS,
+            "No next merge task exists." },
+        { "skipped too early", t => t.task.setTimestamp(Zoo.Now - Minute + 1), r => r.skipBuyTask("tom"), WRONG_TIMER,
+            "Merge task is not ready to buy skip." },
+        { "skipped without cash", t => t.zoo.Zoo[CurrencyType.CASH] = 9, r => r.skipBuyTask("tom"), LOW_COINS,
+            "Not enough cash to skip task." },
+        { "advertisement too early", t => t.task.setTimestamp(Zoo.Now - 5 * Minute + 1), r => r.skipAdTask("tom"), WRONG_TIMER,
+            "Merge task is not ready to buy skip." },
     };
 
     [Theory, MemberData(nameof(Refusals))]
@@ -73,7 +78,8 @@ public class MergeTaskTests
     public void The_tutorial_lays_out_its_board_and_rewards_once()
     {
         zoo.Zoo.Accepts(zoo.Rules.initTutorial());
-        Assert.Equal((50, 23, 15), (zoo.Game.getMergeItemsBoard().Count, zoo.Game.getMergeItemsBoard().Count(i => i != null), zoo.Zoo[CurrencyType.TOKEN]));
+        Assert.Equal((50, 23, 15),
+            (zoo.Game.getMergeItemsBoard().Count, zoo.Game.getMergeItemsBoard().Count(i => i != null), zoo.Zoo[CurrencyType.TOKEN]));
         Assert.Equal(("eggs 7 blocked", "chicken_5 5", "box_6 6", "items 4 blocked"), (zoo.At(1), zoo.At(4), zoo.At(14), zoo.At(49)));
 
         zoo.Zoo.Accepts(zoo.Rules.completeTutorial());
@@ -88,5 +94,6 @@ public class MergeTaskTests
         Assert.Equal([0, 0, 1], zoo.Game.getOneOfCreatedMergeItems("light")!.getCreatedList());
     }
 
-    static MergeTaskPlayerState Task(string queue, params MergeItemPlayerState[] wanted) => new MergeTaskPlayerState().setId(queue).setRequiredItems([.. wanted]);
+    static MergeTaskPlayerState Task(string queue, params MergeItemPlayerState[] wanted) => new MergeTaskPlayerState()
+        .setId(queue).setRequiredItems([.. wanted]);
 }

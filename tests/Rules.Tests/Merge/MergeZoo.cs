@@ -27,7 +27,8 @@ public sealed class MergeZoo
     /// <summary>What lies on a cell, in short: "eggs 3".</summary>
     public string At(int cell) => Short(this[cell]);
 
-    public static string Short(MergeItemPlayerState? item) => item == null ? "" : $"{item.getId()} {item.getCurrentLevel()}{(item.getIsBlocked() ? " blocked" : "")}";
+    public static string Short(MergeItemPlayerState? item) =>
+        item == null ? "" : $"{item.getId()} {item.getCurrentLevel()}{(item.getIsBlocked() ? " blocked" : "")}";
 
     public MergeProducerPlayerState Producer(int cell) => (MergeProducerPlayerState)this[cell]!;
 

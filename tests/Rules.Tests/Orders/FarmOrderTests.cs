@@ -5,8 +5,10 @@ public class FarmOrderTests
     const long Wait = 60_000;
 
     readonly Zoo zoo = new();
-    readonly FarmOrderPlayerState order = Order(("wheat", 2), ("bread", 1), ("wheat", 2)).setExpReward(20).setStartTimestamp(Zoo.Now - Wait).setWorkTime(Wait)
-        .setCurrencyReward(new CurrencyPlayerState().setAmount(70)).setSpecialItemsReward([new GameItemPlayerState().setId("material_barn_board").setAmount(1)]);
+    readonly FarmOrderPlayerState order = Order(("wheat", 2), ("bread", 1), ("wheat", 2)).setExpReward(20).setStartTimestamp(Zoo.Now - Wait)
+        .setWorkTime(Wait)
+        .setCurrencyReward(new CurrencyPlayerState().setAmount(70))
+        .setSpecialItemsReward([new GameItemPlayerState().setId("material_barn_board").setAmount(1)]);
 
     public FarmOrderTests()
     {
@@ -24,10 +26,13 @@ public class FarmOrderTests
         { "behind the last slot", t => { }, o => o.removeOrder(2), ELEMENT_NOT_EXISTS, "No order with this index" },
         { "empty slot", t => { }, o => o.speedUpSearchOrder(0), ELEMENT_NOT_EXISTS, "Order == null" },
         { "sent too early", t => t.order.setWorkTime(Wait + 1), o => o.sendOrder(1), WRONG_TIMER, "Order isn't ready." },
-        { "removed too early", t => t.order.setWorkTime(Wait + 1), o => o.removeOrder(1), WRONG_TIMER, "Can't remove order witch wait to start." },
+        { "removed too early", t => t.order.setWorkTime(Wait + 1), o => o.removeOrder(1), WRONG_TIMER,
+            "Can't remove order witch wait to start." },
         { "hurried when ready", t => { }, o => o.speedUpSearchOrder(1), WRONG_TIMER, "Can't speedup order which ready to work." },
-        { "hurried without cash", t => { t.order.setWorkTime(2 * Wait); t.zoo[CurrencyType.CASH] = 2; }, o => o.speedUpSearchOrder(1), LOW_COINS, "Not enough money." },
-        { "goods asked for twice but there once", t => t.zoo["wheat"] = 3, o => o.sendOrder(1), NOT_ENOUGH_ITEMS_IN_BARN, "Not enough item with id wheat" },
+        { "hurried without cash", t => { t.order.setWorkTime(2 * Wait); t.zoo[CurrencyType.CASH] = 2; }, o => o.speedUpSearchOrder(1),
+            LOW_COINS, "Not enough money." },
+        { "goods asked for twice but there once", t => t.zoo["wheat"] = 3, o => o.sendOrder(1), NOT_ENOUGH_ITEMS_IN_BARN,
+            "Not enough item with id wheat" },
     };
 
     [Theory, MemberData(nameof(Refusals))]
@@ -46,7 +51,8 @@ public class FarmOrderTests
         var spent = Zoo.Heard("completeOrder", "spent_bought_cash", () => zoo.Accepts(Rules.sendOrder(1)));
 
         Assert.Equal((0, 0, 1, 1070), (zoo["wheat"], zoo["bread"], zoo["material_barn_board"], zoo[CurrencyType.COINS]));
-        Assert.Equal((20, 1), (zoo.State.getPublicState().getPlayerLevelExp().getCurrentExp(), zoo.State.getPrivateState().getAchievementStats().getCompletedOrders()));
+        Assert.Equal((20, 1), (zoo.State.getPublicState().getPlayerLevelExp().getCurrentExp(),
+            zoo.State.getPrivateState().getAchievementStats().getCompletedOrders()));
         Assert.Equal([null, null], Slots);
         Assert.Equal([5], spent);
         Assert.Equal((0, 0), (bought.getAmount(), bought.getSpentPurchasedCash()));
@@ -71,7 +77,8 @@ public class FarmOrderTests
         Assert.Equal([0, 0, 0, 1, 2], Slots.Select(s => s!.getUniqueId()));
 
         var far = Rules.setupOrder(6, Order(), false);
-        Assert.Equal((UNREACHABLE_ORDER, "You can't setup order at index 6 because you should use step-by-step index"), (far.getErrorCode(), far.getErrorMessage()));
+        Assert.Equal((UNREACHABLE_ORDER, "You can't setup order at index 6 because you should use step-by-step index"),
+            (far.getErrorCode(), far.getErrorMessage()));
         Assert.Equal((5, 4), (Slots.Count, zoo.State.getPrivateState().getIdGenerator().getOrderUniqueId()));
     }
 

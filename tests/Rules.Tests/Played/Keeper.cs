@@ -31,10 +31,12 @@ sealed partial class Keeper
     public int Level => Progress.getCurrentLevel();
 
     /// <summary>All balances, under the names by which events tell of them.</summary>
-    public IEnumerable<KeyValuePair<string, int>> Belongings() => Own.getCurrencies().Select(c => KeyValuePair.Create($"currency_{c.getId()}", c.getAmount()))
-        .Concat(Own.getGameItems().Select(i => KeyValuePair.Create(i.getId(), i.getAmount())))
-        .Append(new(Player.PARAM_AMOUNT, data.getPlayerLevelExp().getRequiredExpLevel().Take(Level - 1).Sum() + Progress.getCurrentExp()))
-        .Where(b => b.Value != 0);
+    public IEnumerable<KeyValuePair<string, int>> Belongings() =>
+        Own.getCurrencies().Select(c => KeyValuePair.Create($"currency_{c.getId()}", c.getAmount()))
+            .Concat(Own.getGameItems().Select(i => KeyValuePair.Create(i.getId(), i.getAmount())))
+            .Append(
+                new(Player.PARAM_AMOUNT, data.getPlayerLevelExp().getRequiredExpLevel().Take(Level - 1).Sum() + Progress.getCurrentExp()))
+            .Where(b => b.Value != 0);
 
     public void Waits(TimeSpan time) => SessionTools.setTimestampBase(now += (long)time.TotalMilliseconds);
 
@@ -92,11 +94,13 @@ sealed partial class Keeper
     }
 
     /// <summary>Brings the next animal into its home.</summary>
-    public void Welcomes(string animal) => Does(new Habitat(data, save).buyZooAnimal(new Habitat(data, save).getHabitatForAnimalType(animal)!.getId()));
+    public void Welcomes(string animal) =>
+        Does(new Habitat(data, save).buyZooAnimal(new Habitat(data, save).getHabitatForAnimalType(animal)!.getId()));
 
     public void CaresForAnimals() => Ground.getZooAnimals().ForEach(a => Does(new AnimalCare(data, save).animalCare(a.getId())));
 
-    public void HearsOfOrders() => Does(new FarmOrder(data, save).setupNewOrders([.. FirstVisit.getPublicState().getFarmOrders().OfType<FarmOrderPlayerState>()]));
+    public void HearsOfOrders() =>
+        Does(new FarmOrder(data, save).setupNewOrders([.. FirstVisit.getPublicState().getFarmOrders().OfType<FarmOrderPlayerState>()]));
     public void RefusesOrder(int slot) => Does(new FarmOrder(data, save).removeOrder(slot));
     public void SendsOrder(int slot) => Does(new FarmOrder(data, save).sendOrder(slot));
 
@@ -111,7 +115,8 @@ sealed partial class Keeper
             Does(center.putItemToBox(0, box));
         Waits(TimeSpan.FromMilliseconds(helicopter.getTimeToWait()));
         Does(new RescueCenter(data, save).getRewardsCheck(0));
-        Does(new RescueCenter(data, save).getRewardsAction(0, [new RescueItemRewardPlayerState().setGameItemDataId(card).setAmount(cards)]));
+        Does(new RescueCenter(data, save)
+            .getRewardsAction(0, [new RescueItemRewardPlayerState().setGameItemDataId(card).setAmount(cards)]));
     }
 
     public void Completes(params string[] quests) => Array.ForEach(quests, q => Does(new Quests(data, save).completeMainQuest(q)));

@@ -20,25 +20,33 @@ public class ProductionTests
     public static TheoryData<string, Action<ProductionTests>, Func<Production, SessionHandlerResult>, int, string> Refusals => new()
     {
         { "slot of a field", t => { }, p => p.buyProductionSlot(2), WRONG_PLAYERSTATE, "No such object exist" },
-        { "second slot of one", t => t.bakery.setUpgradedSlots(1), p => p.buyProductionSlot(1), MAX_NUMBER_OF_SLOTS_REACHED, "max number of slots reached" },
+        { "second slot of one", t => t.bakery.setUpgradedSlots(1), p => p.buyProductionSlot(1), MAX_NUMBER_OF_SLOTS_REACHED,
+            "max number of slots reached" },
         { "slot too dear", t => t.zoo[CurrencyType.CASH] = 5, p => p.buyProductionSlot(1), LOW_COINS, "not enough coins to upgrade item" },
         { "baking in a field", t => { }, p => p.wantProduction(2, "bread"), WRONG_PLAYERSTATE, "No such object exist" },
         { "unknown recipe", t => { }, p => p.wantProduction(1, "cake"), WRONG_GAMEDATA, "No such item exist" },
-        { "recipe of another building", t => { }, p => p.wantProduction(1, "milk"), ITEM_CANNOT_BE_CRAFTED_HERE, "such item can't be crafted in provided building" },
+        { "recipe of another building", t => { }, p => p.wantProduction(1, "milk"), ITEM_CANNOT_BE_CRAFTED_HERE,
+            "such item can't be crafted in provided building" },
         { "full queue", t => t.Bake(0, -Baking), p => p.wantProduction(1, "bread"), NO_SPARE_SLOT, "no spare slot available" },
-        { "not enough wheat", t => t.zoo["wheat"] = 1, p => p.wantProduction(1, "bread"), NO_ITEM_FROM_RECIPE_FOUND, "no item `wheat` from recipe found" },
+        { "not enough wheat", t => t.zoo["wheat"] = 1, p => p.wantProduction(1, "bread"), NO_ITEM_FROM_RECIPE_FOUND,
+            "no item `wheat` from recipe found" },
         { "beginner", t => t.Bread.setRequiredLevel(6), p => p.wantProduction(1, "bread"), LOW_EXP, "not enough xp to produce item" },
         { "hurried field", t => { }, p => p.speedUpProduction(2, 0), WRONG_PLAYERSTATE, "No such object exist" },
         { "nothing to hurry", t => { }, p => p.speedUpProduction(1, 0), QUEUE_IS_EMPTY, "queue is empty" },
         { "all finished", t => t.Bake(Baking), p => p.speedUpProduction(1, 0), QUEUE_IS_NOT_READY, "cant find item for speedUp" },
-        { "no cash", t => { t.Bake(60_000); t.zoo[CurrencyType.CASH] = 2; }, p => p.speedUpProduction(1, 3), LOW_COINS, "not enough cash. needs 3[1] but have 2" },
-        { "price shown out of reach", t => { t.Bake(60_000); t.zoo[CurrencyType.CASH] = 3; }, p => p.speedUpProduction(1, 4), LOW_COINS, "not enough cash. needs 4[1] but have 3" },
-        { "for nothing", t => t.Bake(Baking - 1000), p => p.speedUpProduction(1, 0), WRONG_SPEEDUP_PRICE, "price from user should not be zero" },
-        { "outdated price", t => t.Bake(60_000), p => p.speedUpProduction(1, 5), WRONG_SPEEDUP_PRICE, "speedup expected_price is wrong (should be +-3). check your client time. " },
+        { "no cash", t => { t.Bake(60_000); t.zoo[CurrencyType.CASH] = 2; }, p => p.speedUpProduction(1, 3), LOW_COINS,
+            "not enough cash. needs 3[1] but have 2" },
+        { "price shown out of reach", t => { t.Bake(60_000); t.zoo[CurrencyType.CASH] = 3; }, p => p.speedUpProduction(1, 4), LOW_COINS,
+            "not enough cash. needs 4[1] but have 3" },
+        { "for nothing", t => t.Bake(Baking - 1000), p => p.speedUpProduction(1, 0), WRONG_SPEEDUP_PRICE,
+            "price from user should not be zero" },
+        { "outdated price", t => t.Bake(60_000), p => p.speedUpProduction(1, 5), WRONG_SPEEDUP_PRICE,
+            "speedup expected_price is wrong (should be +-3). check your client time. " },
         { "collected from a field", t => { }, p => p.finishProduction(2, 0), WRONG_PLAYERSTATE, "!!!No such object exist" },
         { "unknown good", t => t.Bake(Baking), p => p.finishProduction(1, 1), NO_SUCH_ITEM_IN_QUEUE, "no such item in the queue" },
         { "still in the oven", t => t.Bake(Baking - 1), p => p.finishProduction(1, 0), WRONG_TIMER, "timer is not finished" },
-        { "full barn", t => { t.Bake(Baking); t.zoo["wheat"] = 50; }, p => p.finishProduction(1, 0), NO_PLACE_IN_BARN, "no place for item in barn" },
+        { "full barn", t => { t.Bake(Baking); t.zoo["wheat"] = 50; }, p => p.finishProduction(1, 0), NO_PLACE_IN_BARN,
+            "no place for item in barn" },
     };
 
     [Theory, MemberData(nameof(Refusals))]
@@ -93,8 +101,10 @@ public class ProductionTests
     }
 
     /// <summary>When each started, counted from the beginning of the test.</summary>
-    IEnumerable<string> Queue => bakery.getProductionItems().Select(i => $"{i.getId()} {(i.getBusy() ? "waits" : $"at {i.getTimer() - Zoo.Now}")}");
+    IEnumerable<string> Queue =>
+        bakery.getProductionItems().Select(i => $"{i.getId()} {(i.getBusy() ? "waits" : $"at {i.getTimer() - Zoo.Now}")}");
 
     void Bake(params long[] since) =>
-        bakery.setProductionItems([.. since.Select((ago, id) => new ProductionItemPlayerState().setId(id).setItemDataId("bread").setTimer(Zoo.Now - ago))]);
+        bakery.setProductionItems(
+            [.. since.Select((ago, id) => new ProductionItemPlayerState().setId(id).setItemDataId("bread").setTimer(Zoo.Now - ago))]);
 }

@@ -7,9 +7,12 @@ public class ProfileTests
     public ProfileTests()
     {
         zoo.Data.getProfile()
-            .setAvatars([new PlayerAvatarGameData().setId("cat").setRequiredLevel(5), new PlayerAvatarGameData().setId("owl").setRequiredLevel(6)])
-            .setCountries([new CountryPrivacyGameData().setId("OTHER").setChildAge(13).setAnalytics(2), new CountryPrivacyGameData().setId("DE").setChildAge(16).setGdpr(true).setAnalytics(1)]);
-        zoo.Data.setPurchases([new CoinsPurchaseGameData().setCoinsAmount(500).setId("sack").setPrice(10), new BasicPurchaseGameData().setId("hat")]);
+            .setAvatars([new PlayerAvatarGameData().setId("cat").setRequiredLevel(5),
+                new PlayerAvatarGameData().setId("owl").setRequiredLevel(6)])
+            .setCountries([new CountryPrivacyGameData().setId("OTHER").setChildAge(13).setAnalytics(2),
+                new CountryPrivacyGameData().setId("DE").setChildAge(16).setGdpr(true).setAnalytics(1)]);
+        zoo.Data.setPurchases([new CoinsPurchaseGameData().setCoinsAmount(500).setId("sack").setPrice(10),
+            new BasicPurchaseGameData().setId("hat")]);
         zoo.Place(new HabitatPlayerState(), "lion_rock");
         User.setUserGroup(UserTools.ADMIN_TITLE);
     }
@@ -39,13 +42,15 @@ public class ProfileTests
     public void Shortcuts_are_for_admins()
     {
         User.setUserGroup(31);
-        Func<SessionHandlerResult>[] commands = [() => Tools.gainExperience(1), () => Tools.addCurrencyAmount(1, 0), () => Tools.setLevel(7), () => Tools.skipTime(1)];
+        Func<SessionHandlerResult>[] commands =
+            [() => Tools.gainExperience(1), () => Tools.addCurrencyAmount(1, 0), () => Tools.setLevel(7), () => Tools.skipTime(1)];
         foreach (var command in commands)
             zoo.Refuses(_ => command(), NOT_ENOUGHT_ACCESS_RIGHT, "Your player group can't do it");
 
         User.setUserGroup(UserTools.ADMIN_USER);
         Assert.All(commands, command => zoo.Accepts(command()));
-        Assert.Equal((7, 1001, Zoo.Now + 1), (zoo.State.getPublicState().getPlayerLevelExp().getCurrentLevel(), zoo[CurrencyType.COINS], Tools.getCurrentTimestamp()));
+        Assert.Equal((7, 1001, Zoo.Now + 1),
+            (zoo.State.getPublicState().getPlayerLevelExp().getCurrentLevel(), zoo[CurrencyType.COINS], Tools.getCurrentTimestamp()));
     }
 
     [Fact]
@@ -67,7 +72,8 @@ public class ProfileTests
     {
         User.setCountry(country).setAge(age);
         var privacy = new Privacy(zoo.Data, zoo.State);
-        Assert.Equal((child, analytics, country == "DE", false), (privacy.isChild(), privacy.isAnalyticsEnabled(), privacy.isGDPR(), privacy.isTrackerEnabled()));
+        Assert.Equal((child, analytics, country == "DE", false),
+            (privacy.isChild(), privacy.isAnalyticsEnabled(), privacy.isGDPR(), privacy.isTrackerEnabled()));
     }
 
     [Fact]
@@ -75,8 +81,10 @@ public class ProfileTests
     {
         Assert.Equal([1], Zoo.Heard("getCurrency", "purchased", () => zoo.Accepts(Buy("sack"))));
         Assert.Equal([7f], Zoo.Heard("payment", "payment_price", () => zoo.Accepts(Buy("sack"))));
-        Assert.Equal((2000, 1000), (zoo[CurrencyType.COINS], zoo.State.getPrivateState().getAnalyticsStatistics().getOneOfPurchasedCurrency(0)!.getAmount()));
-        Assert.Equal([(0, "sack", "tx"), (1, "sack", "tx")], zoo.State.getPrivateState().getPlayerPurchases().Select(p => (p.getId(), p.getDataId(), p.getTransactionId())));
+        Assert.Equal((2000, 1000),
+            (zoo[CurrencyType.COINS], zoo.State.getPrivateState().getAnalyticsStatistics().getOneOfPurchasedCurrency(0)!.getAmount()));
+        Assert.Equal([(0, "sack", "tx"), (1, "sack", "tx")],
+            zoo.State.getPrivateState().getPlayerPurchases().Select(p => (p.getId(), p.getDataId(), p.getTransactionId())));
     }
 
     [Theory]
@@ -90,7 +98,8 @@ public class ProfileTests
         var result = new Tutorial(zoo.Data, zoo.State).finish(choices);
         Assert.Equal((message == "", code, message), (result.getState(), result.getErrorCode(), result.getErrorMessage()));
         Assert.Equal((y < 0 ? 0 : 3, storedAge), (zoo.State.getPublicState().getBuildings()[0].getPosX(), User.getAge()));
-        Assert.Equal(message == "" ? ("Zoo", "DE") : ("", ""), (zoo.State.getPublicState().getPlayerProfile().getZooName(), User.getCountry()));
+        Assert.Equal(message == "" ? ("Zoo", "DE") : ("", ""),
+            (zoo.State.getPublicState().getPlayerProfile().getZooName(), User.getCountry()));
     }
 
     SessionHandlerResult Buy(string product) => new Purchase(zoo.Data, zoo.State).purchase(product, "tx");

@@ -18,7 +18,8 @@ public class ExtrasTests
     PrivateStatePlayerState Own => zoo.State.getPrivateState();
 
     static NeighborEventGameData Event(int id, long from, long to) =>
-        new NeighborEventGameData().setId(id).setStartDate(Zoo.Now + from).setEndDate(Zoo.Now + to).setRewardId("bread").setCoinsAmount(10).setCashAmount(id - 1);
+        new NeighborEventGameData()
+            .setId(id).setStartDate(Zoo.Now + from).setEndDate(Zoo.Now + to).setRewardId("bread").setCoinsAmount(10).setCashAmount(id - 1);
 
     public static TheoryData<string, Action<Zoo>, Func<Extras, SessionHandlerResult>, int, string> Refusals => new()
     {
@@ -27,8 +28,10 @@ public class ExtrasTests
         { "early event", z => { }, e => e.neighborEvent(3), WRONG_TIMER, "event still not started!" },
         { "late event", z => { }, e => e.neighborEvent(4), WRONG_TIMER, "event was finished before!" },
         { "event and a full barn", z => z["wheat"] = 50, e => e.neighborEvent(1), NO_PLACE_IN_BARN, "there is no spare place in barn" },
-        { "unknown notification", z => { }, e => e.enableNotification("farms"), NOTIFICATION_TYPE_NOT_EXISTS, "there is no such notification type farms" },
-        { "compensation after the tutorial", z => new Extras(z.Data, z.State).setCompensationReceived(), e => e.receiveCompensation(), WRONG_PLAYERSTATE, "Compensation is received" },
+        { "unknown notification", z => { }, e => e.enableNotification("farms"), NOTIFICATION_TYPE_NOT_EXISTS,
+            "there is no such notification type farms" },
+        { "compensation after the tutorial", z => new Extras(z.Data, z.State).setCompensationReceived(), e => e.receiveCompensation(),
+            WRONG_PLAYERSTATE, "Compensation is received" },
     };
 
     [Theory, MemberData(nameof(Refusals))]

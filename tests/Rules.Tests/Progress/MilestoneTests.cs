@@ -6,10 +6,11 @@ public class MilestoneTests
 
     public MilestoneTests()
     {
-        zoo.Data.setMilestones([.. new[] { 0, 20, 40, 60 }.Select((visitors, rank) => new MilestoneGameData().setRank(rank).setRequiredVisitors(visitors)
-            .setItemsReward([new MilestoneRewardGameData().setAmount(rank).setId("material_barn_board")])
-            .setRewardCoins(new CurrencyRewardGameData().setAmount(100 * rank))
-            .setRewardCash(new CurrencyRewardGameData().setAmount(rank).setCurrencyId(CurrencyType.CASH)))]);
+        zoo.Data.setMilestones(
+            [.. new[] { 0, 20, 40, 60 }.Select((visitors, rank) => new MilestoneGameData().setRank(rank).setRequiredVisitors(visitors)
+                .setItemsReward([new MilestoneRewardGameData().setAmount(rank).setId("material_barn_board")])
+                .setRewardCoins(new CurrencyRewardGameData().setAmount(100 * rank))
+                .setRewardCash(new CurrencyRewardGameData().setAmount(rank).setCurrencyId(CurrencyType.CASH)))]);
         zoo.State.getPublicState().setBaseVisitorCount(40).getPlayerMilestone().setCurrentMilestone(1);
     }
 
@@ -44,6 +45,7 @@ public class MilestoneTests
     public void The_tutorial_ends_once()
     {
         zoo.Accepts(Rules.completeMilestoneTutorial());
-        zoo.Refuses(_ => Rules.completeMilestoneTutorial(), MILESTONE_TUTORIAL_ALREADY_COMPLETED, "milestone tutorial is already completed");
+        zoo.Refuses(_ => Rules.completeMilestoneTutorial(), MILESTONE_TUTORIAL_ALREADY_COMPLETED,
+            "milestone tutorial is already completed");
     }
 }

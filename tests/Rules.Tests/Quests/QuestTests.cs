@@ -15,7 +15,9 @@ public class QuestTests
             Paid(new MainQuestGameData(), "late").setRequiredLevel(6),
         ]);
         zoo.State.getPublicState().addElementToZooAnimals(new ZooAnimalPlayerState().setId(7).setDataId("lion"));
-        zoo.State.getPrivateState().setExtraQuests([new ExtraQuestPlayerState().setId(1), Count(new StartCreatingItemsExtraQuestPlayerState().setItemId("bread"), 2), Count(new FinishCreatingItemsExtraQuestPlayerState().setItemId("wheat"), 3)]);
+        zoo.State.getPrivateState().setExtraQuests(
+            [new ExtraQuestPlayerState().setId(1), Count(new StartCreatingItemsExtraQuestPlayerState().setItemId("bread"), 2),
+                Count(new FinishCreatingItemsExtraQuestPlayerState().setItemId("wheat"), 3)]);
     }
 
     com.bcv.qx.shared_session.handlers.Quests Rules => new(zoo.Data, zoo.State);
@@ -32,7 +34,8 @@ public class QuestTests
     };
 
     [Theory, MemberData(nameof(Refusals))]
-    public void Refuses(string _, Func<com.bcv.qx.shared_session.handlers.Quests, SessionHandlerResult> command, int code, string message) =>
+    public void Refuses(string _, Func<com.bcv.qx.shared_session.handlers.Quests, SessionHandlerResult> command, int code,
+        string message) =>
         zoo.Refuses(_ => command(Rules), code, message);
 
     [Fact]
@@ -54,7 +57,8 @@ public class QuestTests
         zoo.Place(new HabitatPlayerState(), "lion_rock");
         zoo["bread"] = 50;
         zoo.Accepts(Rules.completeMainQuest("finish"));
-        Assert.Equal((20, 1030, 2), (zoo.State.getPublicState().getPlayerLevelExp().getCurrentExp(), zoo[CurrencyType.COINS], zoo["wheat"]));
+        Assert.Equal((20, 1030, 2),
+            (zoo.State.getPublicState().getPlayerLevelExp().getCurrentExp(), zoo[CurrencyType.COINS], zoo["wheat"]));
         Assert.True(Rules.allCompleted(["finish"]));
         Assert.False(Rules.allCompleted(["finish", "start"]));
         zoo.Refuses(_ => Rules.completeMainQuest("finish"), QUEST_WAS_COMPLETED, "Quest was completed before");
@@ -66,7 +70,8 @@ public class QuestTests
         ((FinishedGoodGameData)zoo.Data.getOneOfItems("bread")!).setCraftedAmount(3);
         Rules.ProgressStartItem(zoo.Data.getOneOfItems("bread")!);
         Rules.ProgressFinishItem(zoo.Data.getOneOfItems("wheat")!);
-        Assert.Equal([3, 1], zoo.State.getPrivateState().getExtraQuests().OfType<AmountExtraQuestPlayerState>().Select(q => q.getCurAmount()));
+        Assert.Equal([3, 1],
+            zoo.State.getPrivateState().getExtraQuests().OfType<AmountExtraQuestPlayerState>().Select(q => q.getCurAmount()));
 
         zoo.Accepts(Rules.completeExtraQuest(2));
         Assert.Equal((5, 4), (zoo.State.getPublicState().getPlayerLevelExp().getCurrentExp(), zoo["wheat"]));
@@ -74,7 +79,8 @@ public class QuestTests
     }
 
     static MainQuestGameData Paid(MainQuestGameData quest, string id) => quest.setId(id).setExpReward(20)
-        .setCurrencyRewards([new CurrencyQuestRewardGameData().setAmount(30)]).setItemRewards([new ItemQuestRewardGameData().setItemId("wheat").setAmount(2)]);
+        .setCurrencyRewards([new CurrencyQuestRewardGameData().setAmount(30)])
+        .setItemRewards([new ItemQuestRewardGameData().setItemId("wheat").setAmount(2)]);
 
     static ExtraQuestPlayerState Count(AmountExtraQuestPlayerState quest, int id) => quest.setAmount(3).setId(id).setExpReward(5)
         .setItemRewards([new ItemQuestRewardPlayerState().setItemId("wheat").setAmount(4)]);

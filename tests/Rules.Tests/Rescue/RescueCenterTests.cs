@@ -15,7 +15,8 @@ public class RescueCenterTests
             .setHelicopters([Line(3, Zoo.Coins(0)), Line(4, Zoo.Coins(0)), Line(5, Zoo.Cash(10)), Line(9, Zoo.Cash(20))])
             .setAd([new RescueCenterAdGameData().setLevel(5).setMaxPerDay(2).setSkipTime(1200)]);
         zoo.Data.getOneOfItems("wheat")!.setHeliExp(4);
-        zoo.Data.getAnimalCare().setLevelCraftTimer([.. Enumerable.Repeat(0, 5).Select(_ => new CareLevelCraftTimerGameData().setTime(60_000))])
+        zoo.Data.getAnimalCare()
+            .setLevelCraftTimer([.. Enumerable.Repeat(0, 5).Select(_ => new CareLevelCraftTimerGameData().setTime(60_000))])
             .setCraftRewardsQueue([new CareCraftRewardGameData().setItem("food").setAmount(1)]);
         zoo.State.getPublicState().getRescueCenter().setHelicopters([helicopter, null]);
         (zoo["wheat"], zoo["bread"]) = (10, 10);
@@ -40,34 +41,50 @@ public class RescueCenterTests
         { "box on an empty line", t => { }, r => r.putItemToBox(1, 0), HELICOPTER_NOT_SET, "Helicopter is not set yet" },
         { "box that is not there", t => { }, r => r.putItemToBox(0, -1), ELEMENT_NOT_EXISTS, "Box is unreachable" },
         { "box of a returned helicopter", t => t.Fly(0), r => r.putItemToBox(0, 0), WRONG_TIMER, "This helicopter on the way or done." },
-        { "filled box, and no goods", t => { t.Box(0).setCompleteStatus(true); t.zoo["wheat"] = 1; }, r => r.putItemToBox(0, 0), NOT_ENOUGH_ITEMS_IN_BARN, "Not enough item wheat in the barn." },
-        { "filled box", t => t.Box(0).setCompleteStatus(true), r => r.putItemToBox(0, 0), HELI_BOX_COMPLETED_ALREADY, "The box is already filled." },
+        { "filled box, and no goods", t => { t.Box(0).setCompleteStatus(true); t.zoo["wheat"] = 1; }, r => r.putItemToBox(0, 0),
+            NOT_ENOUGH_ITEMS_IN_BARN, "Not enough item wheat in the barn." },
+        { "filled box", t => t.Box(0).setCompleteStatus(true), r => r.putItemToBox(0, 0), HELI_BOX_COMPLETED_ALREADY,
+            "The box is already filled." },
         { "nothing to send", t => { }, r => r.sendHelicopter(1), GlobalErrorCodes.FAILED_TO_VALIDATE, "Helicopter isn't exist" },
         { "sent twice", t => t.Fly(1), r => r.sendHelicopter(0), GlobalErrorCodes.FAILED_TO_VALIDATE, "Helicopter isn't ready" },
         { "sent half full", t => { }, r => r.sendHelicopter(0), GlobalErrorCodes.FAILED_TO_VALIDATE, "Boxes isn't complete" },
         { "help without goods", t => { }, r => r.helpUser("milk", 1), NOT_ENOUGH_ITEMS_IN_BARN, "Not enough item milk in the barn." },
         { "help that takes", t => { }, r => r.helpUser("wheat", -5), WRONG_INPUT, "amount should be positive" },
         { "line above the level", t => t.Lines.Add(null), r => r.buyHelicopter(), LOW_EXP, "You need level 9 to open this helicopter" },
-        { "line without cash", t => t.zoo[CurrencyType.CASH] = 9, r => r.buyHelicopter(), LOW_COINS, "You need 10 1 to open this helicopter" },
-        { "one line too many", t => t.Lines.AddRange([null, null]), r => r.buyHelicopter(), MAX_NUMBER_OF_SLOTS_REACHED, "Max helicopters was reached" },
+        { "line without cash", t => t.zoo[CurrencyType.CASH] = 9, r => r.buyHelicopter(), LOW_COINS,
+            "You need 10 1 to open this helicopter" },
+        { "one line too many", t => t.Lines.AddRange([null, null]), r => r.buyHelicopter(), MAX_NUMBER_OF_SLOTS_REACHED,
+            "Max helicopters was reached" },
         { "rewards in mid-air", t => t.Fly(1), r => r.getRewardsCheck(0), WRONG_TIMER, "This helicopter isn't done work or didn't start." },
-        { "rewards before the flight", t => { }, r => r.getRewardsCheck(0), WRONG_TIMER, "This helicopter isn't done work or didn't start." },
-        { "rewards of a half full one", t => { t.Fly(0); t.Box(1).setCompleteStatus(false); }, r => r.getRewardsCheck(0), HELI_BOXES_NOT_COMPLETED, "Not all boxes are filled-in yet." },
+        { "rewards before the flight", t => { }, r => r.getRewardsCheck(0), WRONG_TIMER,
+            "This helicopter isn't done work or didn't start." },
+        { "rewards of a half full one", t => { t.Fly(0); t.Box(1).setCompleteStatus(false); }, r => r.getRewardsCheck(0),
+            HELI_BOXES_NOT_COMPLETED, "Not all boxes are filled-in yet." },
         { "rewards on no line", t => { }, r => r.getRewardsAction(5, []), ELEMENT_NOT_EXISTS, "Line is unreachable" },
-        { "rewards given before the return", t => t.Fly(1), r => r.getRewardsAction(0, []), WRONG_TIMER, "This helicopter isn't done work or didn't start." },
-        { "rewards given twice", t => { t.Fly(0); t.Rules.getRewardsAction(0, []); }, r => r.getRewardsAction(0, []), HELICOPTER_NOT_SET, "Helicopter is not set yet" },
-        { "rewards for the next helicopter", t => { t.Fly(0); t.Rules.getRewardsAction(0, []); t.Rules.setupHelicopter(0, Load(("milk", 1))); }, r => r.getRewardsAction(0, []), WRONG_TIMER, "This helicopter isn't done work or didn't start." },
+        { "rewards given before the return", t => t.Fly(1), r => r.getRewardsAction(0, []), WRONG_TIMER,
+            "This helicopter isn't done work or didn't start." },
+        { "rewards given twice", t => { t.Fly(0); t.Rules.getRewardsAction(0, []); }, r => r.getRewardsAction(0, []), HELICOPTER_NOT_SET,
+            "Helicopter is not set yet" },
+        { "rewards for the next helicopter",
+            t => { t.Fly(0); t.Rules.getRewardsAction(0, []); t.Rules.setupHelicopter(0, Load(("milk", 1))); },
+            r => r.getRewardsAction(0, []), WRONG_TIMER, "This helicopter isn't done work or didn't start." },
         { "hurried when back", t => t.Fly(0), r => r.speedUpHelicopter(0), WRONG_TIMER, "Line isn't started or was returned" },
-        { "hurried without cash", t => { t.Fly(Flight); t.zoo[CurrencyType.CASH] = 19; }, r => r.speedUpHelicopter(0), LOW_COINS, "Not enough currency to speed up, need 20 1" },
-        { "advert at a level without", t => { t.Fly(1); t.Level(6); }, r => r.speedUpHelicopterAd(0), ELEMENT_NOT_EXISTS, "Can't find Ad for this level!" },
+        { "hurried without cash", t => { t.Fly(Flight); t.zoo[CurrencyType.CASH] = 19; }, r => r.speedUpHelicopter(0), LOW_COINS,
+            "Not enough currency to speed up, need 20 1" },
+        { "advert at a level without", t => { t.Fly(1); t.Level(6); }, r => r.speedUpHelicopterAd(0), ELEMENT_NOT_EXISTS,
+            "Can't find Ad for this level!" },
         { "help for no box", t => { }, r => r.requestHelp(0, 3), GlobalErrorCodes.FAILED_TO_VALIDATE, "No such box found" },
-        { "help for a filled box", t => t.Box(0).setCompleteStatus(true), r => r.requestHelp(0, 0), GlobalErrorCodes.FAILED_TO_VALIDATE, "Box already filled" },
-        { "help asked twice", t => t.Box(0).setHelpRequested(true), r => r.requestHelp(0, 0), GlobalErrorCodes.ALREADY_SENT_REQUEST, "Already requested a help for this box" },
-        { "second box after help came", t => t.Box(0).setHelpRequested(true).setCompleteStatus(true), r => r.requestHelp(0, 1), GlobalErrorCodes.ALREADY_SENT_REQUEST, "Can't sent more than one request for help for one heli" },
+        { "help for a filled box", t => t.Box(0).setCompleteStatus(true), r => r.requestHelp(0, 0), GlobalErrorCodes.FAILED_TO_VALIDATE,
+            "Box already filled" },
+        { "help asked twice", t => t.Box(0).setHelpRequested(true), r => r.requestHelp(0, 0), GlobalErrorCodes.ALREADY_SENT_REQUEST,
+            "Already requested a help for this box" },
+        { "second box after help came", t => t.Box(0).setHelpRequested(true).setCompleteStatus(true), r => r.requestHelp(0, 1),
+            GlobalErrorCodes.ALREADY_SENT_REQUEST, "Can't sent more than one request for help for one heli" },
     };
 
     [Theory, MemberData(nameof(Refusals))]
-    public void Refuses(string _, Action<RescueCenterTests> arrange, Func<RescueCenter, SessionHandlerResult> command, int code, string message)
+    public void Refuses(string _, Action<RescueCenterTests> arrange, Func<RescueCenter, SessionHandlerResult> command, int code,
+        string message)
     {
         arrange(this);
         zoo.Refuses(_ => command(Rules), code, message);
@@ -87,8 +104,10 @@ public class RescueCenterTests
             Assert.Equal([5], Zoo.Heard("completeHeli", "spent_bought_cash", () => zoo.Accepts(Rules.putItemToBox(0, 2)))));
 
         Assert.Equal([5, 1], amounts);
-        Assert.Equal((Zoo.Now + Flight, 1), (helicopter.getTimer(), zoo.State.getPrivateState().getAchievementStats().getSentHelicopters()));
-        Assert.Equal((5, 9, 20, 0), (zoo["wheat"], zoo["bread"], zoo.State.getPublicState().getPlayerLevelExp().getCurrentExp(), bought.getAmount()));
+        Assert.Equal((Zoo.Now + Flight, 1),
+            (helicopter.getTimer(), zoo.State.getPrivateState().getAchievementStats().getSentHelicopters()));
+        Assert.Equal((5, 9, 20, 0),
+            (zoo["wheat"], zoo["bread"], zoo.State.getPublicState().getPlayerLevelExp().getCurrentExp(), bought.getAmount()));
 
         helicopter.setTimer(Zoo.Now);
         zoo.Accepts(Rules.getRewardsCheck(0));
@@ -116,7 +135,8 @@ public class RescueCenterTests
         Rules.setupHelicopter(3, Load());
         Rules.setupHelicopter(0, null);
         Assert.Equal([7, null, 8], Lines.Select(h => h?.getUniqueId()));
-        Assert.Equal((8, -1, 9), (Rules.getUniqueHelicopterIdByIndex(2), Rules.getUniqueHelicopterIdByIndex(9), zoo.State.getPrivateState().getIdGenerator().getRescueUniqueId()));
+        Assert.Equal((8, -1, 9), (Rules.getUniqueHelicopterIdByIndex(2), Rules.getUniqueHelicopterIdByIndex(9),
+            zoo.State.getPrivateState().getIdGenerator().getRescueUniqueId()));
     }
 
     [Fact]
@@ -171,8 +191,10 @@ public class RescueCenterTests
     [Theory, InlineData("UID_{42}_heli_request", 42), InlineData("UID_42", -1), InlineData("42}_heli_request", -1)]
     public void Request_keys_hold_the_helicopters_id(string key, int id) => Assert.Equal(id, QxHelper.getHeliRequestUID(key));
 
-    static RescueHelicopterGameData Line(int level, PriceGameData price) => new RescueHelicopterGameData().setRequiredLevel(level).setPrice(price);
+    static RescueHelicopterGameData Line(int level, PriceGameData price) => new RescueHelicopterGameData()
+        .setRequiredLevel(level).setPrice(price);
 
     static RescueHelicopterPlayerState Load(params (string Item, int Amount)[] boxes) =>
-        new RescueHelicopterPlayerState().setRequireItems([.. boxes.Select(b => new RescueItemRequiredPlayerState().setId(b.Item).setAmount(b.Amount))]);
+        new RescueHelicopterPlayerState()
+            .setRequireItems([.. boxes.Select(b => new RescueItemRequiredPlayerState().setId(b.Item).setAmount(b.Amount))]);
 }

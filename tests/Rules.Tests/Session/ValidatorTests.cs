@@ -13,7 +13,8 @@ public class ValidatorTests
     {
         var zoo = new Zoo();
         zoo.Data.setBarnUpgrades([.. zoo.Data.getBarnUpgrades().Take(barns)]);
-        zoo.Data.getWorld().setPlayableArea(new AreaGameData().setTopLeftX(left).setTopLeftY(top).setBottomRightX(right).setBottomRightY(bottom));
+        zoo.Data.getWorld()
+            .setPlayableArea(new AreaGameData().setTopLeftX(left).setTopLeftY(top).setBottomRightX(right).setBottomRightY(bottom));
         var result = new Validator(zoo.Data, zoo.State).validateGameData();
         Assert.Equal((errors == 0, errors), (result.isValid(), result.getErrors().Count));
     }

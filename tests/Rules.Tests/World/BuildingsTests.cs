@@ -21,21 +21,30 @@ public class BuildingsTests
     {
         { "unknown plan", t => { }, b => b.buyBuilding("moon", 0, 0, 0), WRONG_GAMEDATA, "such object type not exists" },
         { "one coin short", t => t.zoo[CurrencyType.COINS] = 299, b => b.buyBuilding("clinic", 0, 0, 0), LOW_COINS, "not enough coins" },
-        { "beginner", t => t.Town.getPlayerLevelExp().setCurrentLevel(2), b => b.buyBuilding("clinic", 0, 0, 0), LOW_EXP, "this action require more experience to execute" },
-        { "one field too many", t => t.PlaceFields(2), b => b.buyBuilding("field", 0, 0, 0), MAX_FIELDS_BUILT, "maximum amount of fields built" },
-        { "second field of a quiet zoo", t => t.PlaceFields(1).setBaseVisitorCount(49), b => b.buyBuilding("field", 0, 0, 0), LOW_POPULATION, "this action require more population to execute" },
+        { "beginner", t => t.Town.getPlayerLevelExp().setCurrentLevel(2), b => b.buyBuilding("clinic", 0, 0, 0), LOW_EXP,
+            "this action require more experience to execute" },
+        { "one field too many", t => t.PlaceFields(2), b => b.buyBuilding("field", 0, 0, 0), MAX_FIELDS_BUILT,
+            "maximum amount of fields built" },
+        { "second field of a quiet zoo", t => t.PlaceFields(1).setBaseVisitorCount(49), b => b.buyBuilding("field", 0, 0, 0),
+            LOW_POPULATION, "this action require more population to execute" },
         { "taken ground", t => { }, b => b.buyBuilding("clinic", 4, 3, 0), POS_NOT_AVAIL, "position is not available to build at" },
         { "finish nothing", t => { }, b => b.finishBuilding(9), WRONG_PLAYERSTATE, "such object not exists" },
-        { "finish 1 ms early", t => t.clinic.setTimer(Zoo.Now - BuildTime + 1), b => b.finishBuilding(1), WRONG_TIMER, "this object is still in building progress" },
+        { "finish 1 ms early", t => t.clinic.setTimer(Zoo.Now - BuildTime + 1), b => b.finishBuilding(1), WRONG_TIMER,
+            "this object is still in building progress" },
         { "finish again", t => t.clinic.setTimer(0), b => b.finishBuilding(1), WRONG_TIMER, "object is already finished" },
-        { "one brick short", t => { t.clinic.setTimer(1); t.zoo["material_support_bricks"] = 1; }, b => b.finishBuilding(1), NOT_ENOUGH_ITEMS_IN_BARN, "not enough items to upgrade" },
+        { "one brick short", t => { t.clinic.setTimer(1); t.zoo["material_support_bricks"] = 1; }, b => b.finishBuilding(1),
+            NOT_ENOUGH_ITEMS_IN_BARN, "not enough items to upgrade" },
         { "move nothing", t => { }, b => b.moveBuilding(9, 0, 0, 0), WRONG_PLAYERSTATE, "such object not exists" },
         { "move into the wild", t => { }, b => b.moveBuilding(1, 9, 0, 0), POS_NOT_AVAIL, "position is not available to move at" },
         { "hurry nothing", t => { }, b => b.speedUpBuilding(9, 6), WRONG_PLAYERSTATE, "such object not exists" },
-        { "hurry what is done", t => t.clinic.setTimer(Zoo.Now - BuildTime), b => b.speedUpBuilding(1, 0), WRONG_TIMER, "Timer is not started or finished already" },
-        { "hurry for 2 less", t => { }, b => b.speedUpBuilding(1, 4), WRONG_SPEEDUP_PRICE, "price from user differ from real price for more than 1 coin" },
-        { "hurry for nothing", t => t.clinic.setTimer(Zoo.Now - BuildTime + 1000), b => b.speedUpBuilding(1, 0), WRONG_SPEEDUP_PRICE, "price from user should not be zero" },
-        { "hurry on credit", t => t.zoo[CurrencyType.CASH] = 6, b => b.speedUpBuilding(1, 7), LOW_COINS, "not enough coins to speedup process" },
+        { "hurry what is done", t => t.clinic.setTimer(Zoo.Now - BuildTime), b => b.speedUpBuilding(1, 0), WRONG_TIMER,
+            "Timer is not started or finished already" },
+        { "hurry for 2 less", t => { }, b => b.speedUpBuilding(1, 4), WRONG_SPEEDUP_PRICE,
+            "price from user differ from real price for more than 1 coin" },
+        { "hurry for nothing", t => t.clinic.setTimer(Zoo.Now - BuildTime + 1000), b => b.speedUpBuilding(1, 0), WRONG_SPEEDUP_PRICE,
+            "price from user should not be zero" },
+        { "hurry on credit", t => t.zoo[CurrencyType.CASH] = 6, b => b.speedUpBuilding(1, 7), LOW_COINS,
+            "not enough coins to speedup process" },
     };
 
     [Theory, MemberData(nameof(Refusals))]
@@ -49,11 +58,13 @@ public class BuildingsTests
     public void A_clinic_is_paid_built_and_opened()
     {
         zoo.State.getPrivateState().getIdGenerator().setBuildingUniqueId(7);
-        zoo.State.getPrivateState().getAnalyticsStatistics().addElementToBoughtForCommunity(new BuyItemInfoPlayerState().setId("material_support_bricks").setAmount(1));
+        zoo.State.getPrivateState().getAnalyticsStatistics()
+            .addElementToBoughtForCommunity(new BuyItemInfoPlayerState().setId("material_support_bricks").setAmount(1));
 
         zoo.Accepts(Rules.buyBuilding("clinic", 0, 2, 1));
         var built = Assert.IsType<CommunityBuildingPlayerState>(Town.getOneOfBuildings(7));
-        Assert.Equal((0, 2, 1, Zoo.Now, 700), (built.getPosX(), built.getPosY(), built.getRotation(), built.getTimer(), zoo[CurrencyType.COINS]));
+        Assert.Equal((0, 2, 1, Zoo.Now, 700),
+            (built.getPosX(), built.getPosY(), built.getRotation(), built.getTimer(), zoo[CurrencyType.COINS]));
 
         var later = Rules;
         later.setCurrentTimestamp(Zoo.Now + BuildTime);
@@ -65,12 +76,14 @@ public class BuildingsTests
     [Fact]
     public void A_bench_stands_at_once_and_counts_for_quests_and_achievements()
     {
-        zoo.Data.addElementToAchievements(new CoinsDecorationAchievementGameData().setId("style").setStages([new CurrencyAchievementStageGameData().setAmount(50)]));
+        zoo.Data.addElementToAchievements(
+            new CoinsDecorationAchievementGameData().setId("style").setStages([new CurrencyAchievementStageGameData().setAmount(50)]));
         var quest = new BuyDecorationsExtraQuestPlayerState().setDecorationId("bench");
         zoo.State.getPrivateState().addElementToExtraQuests(quest);
 
         zoo.Accepts(Rules.buyBuilding("bench", 0, 0, 0));
-        Assert.Equal((0, 1, 50), (Town.getBuildings()[^1].getTimer(), quest.getCurAmount(), zoo.State.getPrivateState().getAchievementStats().getSpentCoinsDecorations()));
+        Assert.Equal((0, 1, 50), (Town.getBuildings()[^1].getTimer(), quest.getCurAmount(),
+            zoo.State.getPrivateState().getAchievementStats().getSpentCoinsDecorations()));
         Assert.Equal(2, zoo.State.getPrivateState().getOneOfAchievements("style")!.getNotifyState());
     }
 

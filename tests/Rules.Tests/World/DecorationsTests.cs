@@ -21,7 +21,8 @@ public class DecorationsTests
         { "store a habitat", t => t.Rules.storeDecoration(3), WRONG_PLAYERSTATE, "such decoration object not exists" },
         { "sell a habitat", t => t.Rules.sellDecoration(3), WRONG_PLAYERSTATE, "such decoration object not exists" },
         { "place the unknown", t => t.Rules.placeStoredDecoration("moon", 5, 5, 0), WRONG_GAMEDATA, "such decoration type not exists" },
-        { "place what is not kept", t => t.Rules.placeStoredDecoration("bench", 5, 5, 0), WRONG_PLAYERSTATE, "such decoration not exists in inventory" },
+        { "place what is not kept", t => t.Rules.placeStoredDecoration("bench", 5, 5, 0), WRONG_PLAYERSTATE,
+            "such decoration not exists in inventory" },
         { "take what is not kept", t => t.Inventory.popItem("bench"), ELEMENT_NOT_EXISTS, "no such item in decoration inventory" },
         { "ask for what is not kept", t => t.Inventory.itemExists("bench"), ELEMENT_NOT_EXISTS, "Decoration item not exists in inventory" },
     };

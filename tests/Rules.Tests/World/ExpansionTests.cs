@@ -19,19 +19,25 @@ public class ExpansionTests
     public static TheoryData<string, Action<ExpansionTests>, Func<Expansion, SessionHandlerResult>, int, string> Refusals => new()
     {
         { "unknown plot", t => { }, e => e.unlock("moon"), WRONG_GAMEDATA, "No such expansion exists" },
-        { "own plot, without a coin", t => { t.Own("grove", Zoo.Now); t.zoo[CurrencyType.COINS] = 0; }, e => e.unlock("grove"), WRONG_PLAYERSTATE, "You already discovered this expansion" },
+        { "own plot, without a coin", t => { t.Own("grove", Zoo.Now); t.zoo[CurrencyType.COINS] = 0; }, e => e.unlock("grove"),
+            WRONG_PLAYERSTATE, "You already discovered this expansion" },
         { "one coin short", t => t.zoo[CurrencyType.COINS] = 99, e => e.unlock("grove"), LOW_COINS, "Not enough coins" },
-        { "no saw", t => t.zoo["material_expansion_saw"] = 0, e => e.unlock("grove"), NOT_ENOUGH_ITEMS_IN_BARN, "not enough items to upgrade" },
+        { "no saw", t => t.zoo["material_expansion_saw"] = 0, e => e.unlock("grove"), NOT_ENOUGH_ITEMS_IN_BARN,
+            "not enough items to upgrade" },
         { "quiet zoo", t => t.Town.setBaseVisitorCount(9), e => e.unlock("grove"), LOW_POPULATION, "Low population" },
         { "behind wild plots", t => { }, e => e.unlock("marsh"), UNREACHABLE_EXPANSION, TooFar },
         { "behind a plot that is being cleared", t => t.Own("grove", Zoo.Now), e => e.unlock("marsh"), UNREACHABLE_EXPANSION, TooFar },
         { "behind a wood that stays", t => t.Wood(5, 0), e => e.unlock("grove"), UNREACHABLE_EXPANSION, TooFar },
         { "hurry nothing", t => { }, e => e.speedUp(0), WRONG_PLAYERSTATE, "No such expansion object exists" },
         { "hurry a cleared plot", t => t.Own("grove", 0), e => e.speedUp(0), WRONG_TIMER, "Can't speedup stopped or finished timer" },
-        { "hurry 1 ms after the end", t => t.Own("grove", Zoo.Now - Clearing - 1), e => e.speedUp(0), WRONG_TIMER, "Can't speedup stopped or finished timer" },
-        { "hurry on credit", t => { t.Own("grove", Zoo.Now); t.zoo[CurrencyType.CASH] = 5; }, e => e.speedUp(0), LOW_COINS, "not enough coins to speedup process" },
-        { "finish 1 ms early", t => t.Own("grove", Zoo.Now - Clearing + 1), e => e.finish(0), WRONG_TIMER, "Timer is not finished or you already finished discovering this expansion" },
-        { "finish again", t => t.Own("grove", 0), e => e.finish(0), WRONG_TIMER, "Timer is not finished or you already finished discovering this expansion" },
+        { "hurry 1 ms after the end", t => t.Own("grove", Zoo.Now - Clearing - 1), e => e.speedUp(0), WRONG_TIMER,
+            "Can't speedup stopped or finished timer" },
+        { "hurry on credit", t => { t.Own("grove", Zoo.Now); t.zoo[CurrencyType.CASH] = 5; }, e => e.speedUp(0), LOW_COINS,
+            "not enough coins to speedup process" },
+        { "finish 1 ms early", t => t.Own("grove", Zoo.Now - Clearing + 1), e => e.finish(0), WRONG_TIMER,
+            "Timer is not finished or you already finished discovering this expansion" },
+        { "finish again", t => t.Own("grove", 0), e => e.finish(0), WRONG_TIMER,
+            "Timer is not finished or you already finished discovering this expansion" },
     };
 
     [Theory, MemberData(nameof(Refusals))]

@@ -22,7 +22,8 @@ sealed partial class Checker
         for (var level = 1; level <= levels; level++)
         {
             var board = orders.getOrderAmountChars()[level - 1];
-            Must(board.getAmount() is >= 1 and <= 6 && board.getCharacters().Distinct().Count() >= board.getAmount() && !board.getCharacters().Except(customers).Any(),
+            Must(board.getAmount() is >= 1 and <= 6 && board.getCharacters().Distinct().Count() >= board.getAmount()
+                && !board.getCharacters().Except(customers).Any(),
                 "content/levels", $"level {level} has 1 to 6 orders, each from another customer");
 
             var pay = orders.getOrderRewards()[level - 1];
@@ -32,9 +33,12 @@ sealed partial class Checker
             {
                 Available(good, good.getItem(), level);
                 Must(orders.getItemClasses().Contains(good.getItemClass()), good, $"there is no class \"{good.getItemClass()}\"");
-                Must(good.getMin() * tuning.getRescueAlgorithm().getRescueSettings().getItemsAmountMultiplier() >= 1, good, "a helicopter asks for less than one of it");
-                Must(IsRange(good.getMin(), good.getMax()) && good.getPriority() > 0, good, $"{good.getItem()} is asked for from min to max times, with a priority");
-                Must(MathF.Round(data.getMarketplace().getItemsPriceCoef() * (data.getOneOfItems(good.getItem())?.getBonusExp() ?? 0), MidpointRounding.AwayFromZero) >= 1,
+                Must(good.getMin() * tuning.getRescueAlgorithm().getRescueSettings().getItemsAmountMultiplier() >= 1, good,
+                    "a helicopter asks for less than one of it");
+                Must(IsRange(good.getMin(), good.getMax()) && good.getPriority() > 0, good,
+                    $"{good.getItem()} is asked for from min to max times, with a priority");
+                Must(MathF.Round(data.getMarketplace().getItemsPriceCoef() * (data.getOneOfItems(good.getItem())?.getBonusExp() ?? 0),
+                    MidpointRounding.AwayFromZero) >= 1,
                     good, $"{good.getItem()} costs nothing at the stand");
             }
             var supplied = goods.CountBy(g => g.getItemClass()).ToDictionary();
@@ -42,15 +46,20 @@ sealed partial class Checker
             Must(templates.Count > 0, "content/orders", $"none serves level {level}");
             foreach (var template in templates.Select(t => orders.getOneOfOrderTemplates(t.getTemplate())!))
                 foreach (var (kind, count) in template.getOrderItemClasses().Take(template.getAmount()).CountBy(c => c))
-                    Must(supplied.GetValueOrDefault(kind) >= count, template, $"level {level} has only {supplied.GetValueOrDefault(kind)} goods of the class \"{kind}\"");
+                    Must(supplied.GetValueOrDefault(kind) >= count, template,
+                        $"level {level} has only {supplied.GetValueOrDefault(kind)} goods of the class \"{kind}\"");
         }
-        var gifts = orders.getFirstOrders().Take(files.Saves["playerState"].getPublicState().getFarmOrders().Count).SelectMany(o => o.getRewards()).ToLookup(r => r.getItem(), r => r.getAmount());
-        foreach (var material in data.getBuildings().OfType<CommunityBuildingGameData>().MinBy(b => b.getRequiredLevel())!.getRequiredMaterials().getRequiredItems())
-            Must(gifts[material.getItemId()].Sum() >= material.getAmount(), "content/first_orders", $"those of a new zoo bring {material.getAmount()} {material.getItemId()} for the first community building");
+        var gifts = orders.getFirstOrders().Take(files.Saves["playerState"].getPublicState().getFarmOrders().Count)
+            .SelectMany(o => o.getRewards()).ToLookup(r => r.getItem(), r => r.getAmount());
+        foreach (var material in data.getBuildings().OfType<CommunityBuildingGameData>()
+            .MinBy(b => b.getRequiredLevel())!.getRequiredMaterials().getRequiredItems())
+            Must(gifts[material.getItemId()].Sum() >= material.getAmount(), "content/first_orders",
+                $"those of a new zoo bring {material.getAmount()} {material.getItemId()} for the first community building");
         foreach (var first in orders.getFirstOrders())
         {
             Must(customers.Contains(first.getCharacter()) && first.getCoins() > 0, first, "a customer pays for it");
-            Must(first.getRewards().Count <= 3 && first.getRewards().TrueForAll(r => r.getAmount() <= 9), first, "its box shows 3 rewards of 9 at most");
+            Must(first.getRewards().Count <= 3 && first.getRewards().TrueForAll(r => r.getAmount() <= 9), first,
+                "its box shows 3 rewards of 9 at most");
             foreach (var item in first.getRequestedItems())
                 Available(first, item.getItem(), StartLevel);
             foreach (var item in first.getRewards())
@@ -63,12 +72,14 @@ sealed partial class Checker
         var rescues = tuning.getRescueAlgorithm();
         Must(data.getRescueCenter().getHelicopters().Count is >= 1 and <= 3, "helicopters", "there are 1 to 3");
         Must(rescues.getRescueCardsPriority().getLevelDiffPriorities().Count > 0, "content/settings", "level_diff_priorities is empty");
-        Must(rescues.getRescueFirstHelicopters().Count >= 3, "content/first_helicopters", "there are 3 rows or more: one that never flies, the first one and the next");
+        Must(rescues.getRescueFirstHelicopters().Count >= 3, "content/first_helicopters",
+            "there are 3 rows or more: one that never flies, the first one and the next");
         Unique(rescues.getTemplates(), t => t.getName());
         foreach (var template in rescues.getTemplates())
         {
             Must(template.getItemClassesAmount().Count is >= 1 and <= 5, template, "a helicopter takes 1 to 5 boxes");
-            Must(template.getItemClassesAmount().TrueForAll(c => c.getAmount() == 1), template, "it asks twice for one thing: write \"1 crop + 1 crop\" for two different ones");
+            Must(template.getItemClassesAmount().TrueForAll(c => c.getAmount() == 1), template,
+                "it asks twice for one thing: write \"1 crop + 1 crop\" for two different ones");
         }
         foreach (var first in rescues.getRescueFirstHelicopters())
         {
@@ -80,9 +91,12 @@ sealed partial class Checker
         }
         for (var level = 1; level <= levels; level++)
         {
-            Must(rescues.getLevelTimers()[level - 1] * (1 - rescues.getRescueSettings().getTimerRandom()) >= 60_000, "content/levels", $"a flight at level {level} lasts a minute at least");
-            Must(rescues.getLevelAnimalcardsAmount()[level - 1].getAnimalCardAmount().TrueForAll(c => c.getAmount() > 0), "content/levels", $"helicopters bring no cards at level {level}");
-            var classes = tuning.getOrderAlgorithm().getOrderGameItems()[level - 1].getOrderLevelItems().CountBy(g => g.getItemClass()).ToDictionary();
+            Must(rescues.getLevelTimers()[level - 1] * (1 - rescues.getRescueSettings().getTimerRandom()) >= 60_000, "content/levels",
+                $"a flight at level {level} lasts a minute at least");
+            Must(rescues.getLevelAnimalcardsAmount()[level - 1].getAnimalCardAmount().TrueForAll(c => c.getAmount() > 0), "content/levels",
+                $"helicopters bring no cards at level {level}");
+            var classes = tuning.getOrderAlgorithm().getOrderGameItems()[level - 1].getOrderLevelItems()
+                .CountBy(g => g.getItemClass()).ToDictionary();
             var templates = rescues.getLevelTemplatesPriority()[level - 1].getTemplatesPriority();
             Must(templates.Count > 0, "content/rescues", $"none serves level {level}");
             foreach (var template in templates.Select(t => rescues.getTemplates().Find(r => r.getName() == t.getTemplate())!))
@@ -106,11 +120,14 @@ sealed partial class Checker
             Must(price.getCoinsPrice() > 0 && price.getCashPrice() > 0, "content/deals", $"a deal of level {level} has no price");
             Must(Array.TrueForAll(rewards, r => IsRange(r.getCoinsMin(), r.getCoinsMax()) && IsRange(r.getCashMin(), r.getCashMax())),
                 "content/deals", $"the rewards of level {level} go from min to max");
-            Must(orders.getOrderGameItems()[level - 1].getOrderLevelItems().Exists(g => data.getOneOfItems(g.getItem()) is FinishedGoodGameData good && !good.getId().Contains("_feed", StringComparison.Ordinal)
-                    && (level < NoFarmGoodsFrom || !good.getRequiredItems()[0].getItemId().Contains("_feed", StringComparison.Ordinal))),
+            Must(orders.getOrderGameItems()[level - 1].getOrderLevelItems().Exists(g =>
+                data.getOneOfItems(g.getItem()) is FinishedGoodGameData good && !good.getId().Contains("_feed", StringComparison.Ordinal)
+                        && (level < NoFarmGoodsFrom
+                            || !good.getRequiredItems()[0].getItemId().Contains("_feed", StringComparison.Ordinal))),
                 "content/goods", $"the animator has nothing to give at level {level}");
         }
-        Must(orders.getOrderMaterialsPriority().TrueForAll(l => l.getOrderMaterialsPriority().Exists(m => !m.getMaterialId().Contains("_expansion_", StringComparison.Ordinal) && m.getPriority() > 0)),
+        Must(orders.getOrderMaterialsPriority().TrueForAll(l => l.getOrderMaterialsPriority()
+            .Exists(m => !m.getMaterialId().Contains("_expansion_", StringComparison.Ordinal) && m.getPriority() > 0)),
             "content/materials", "some are for more than the land");
     }
 }

@@ -13,22 +13,26 @@ sealed partial class Checker
     /// <summary>Pieces that the first boards and screens name themselves.</summary>
     static readonly string[] fixedProducers =
     [
-        "cleaning_3", "chicken_5", "chicken_6", "circusvan_1", "well_4", "baskets_4", "box_1", "box_5", "box_6", "pump_1", "ambulance_2", "instruments_1",
-        "instruments_2", "instruments_5", "instruments_6", "cabinet_2", "blankets_2", "blankets_4",
+        "cleaning_3", "chicken_5", "chicken_6", "circusvan_1", "well_4", "baskets_4", "box_1", "box_5", "box_6", "pump_1", "ambulance_2",
+        "instruments_1", "instruments_2", "instruments_5", "instruments_6", "cabinet_2", "blankets_2", "blankets_4",
     ];
 
-    static readonly (string Chain, int Level)[] fixedPieces = [("eggs", 7), ("paint", 3), ("pillow", 2), ("light", 4), ("items", 4), ("energy", 1), ("token", 1)];
+    static readonly (string Chain, int Level)[] fixedPieces =
+        [("eggs", 7), ("paint", 3), ("pillow", 2), ("light", 4), ("items", 4), ("energy", 1), ("token", 1)];
 
     static readonly Dictionary<string, int> pictures = MergeItemsGameDataUtils.Families.ToDictionary(f => f.Family, f => f.Levels);
 
     void MergeFamilies()
     {
-        foreach (var family in pictures.Keys.Except([.. Merge.getMergeQueues().Select(q => q.getId()), .. Merge.getMergeProducers().Select(p => Family(p.getId()))]))
+        foreach (var family in pictures.Keys.Except([.. Merge.getMergeQueues().Select(q => q.getId()),
+            .. Merge.getMergeProducers().Select(p => Family(p.getId()))]))
             Must(false, "merge/chains", $"\"{family}\" is missing");
         foreach (var chain in Merge.getMergeQueues())
-            Must(pictures.GetValueOrDefault(chain.getId()) == chain.getMaxLevel(), chain, "the game has pictures for another number of levels");
+            Must(pictures.GetValueOrDefault(chain.getId()) == chain.getMaxLevel(), chain,
+                "the game has pictures for another number of levels");
         foreach (var family in Merge.getMergeProducers().GroupBy(p => Family(p.getId())))
-            Must(family.Select(p => p.getId()).SequenceEqual(Enumerable.Range(1, pictures.GetValueOrDefault(family.Key)).Select(n => $"{family.Key}_{n}")),
+            Must(family.Select(p => p.getId())
+                .SequenceEqual(Enumerable.Range(1, pictures.GetValueOrDefault(family.Key)).Select(n => $"{family.Key}_{n}")),
                 family.First(), "the levels of its family stand in one run, one for each picture");
     }
 
@@ -38,17 +42,19 @@ sealed partial class Checker
             Must(Merge.getOneOfMergeProducers(id) != null, "merge/producers", $"\"{id}\" is missing");
         foreach (var (chain, level) in fixedPieces)
             Must(Merge.getOneOfMergeQueues(chain)?.getMaxLevel() >= level, "merge/chains", $"\"{chain}\" has at least {level} levels");
-        Must(Merge.getOneOfMergeProducers("instruments_1") is RechargeableMergeProducerGameData && Merge.getOneOfMergeProducers("box_6")?.getCanProduce() == true,
+        Must(Merge.getOneOfMergeProducers("instruments_1") is RechargeableMergeProducerGameData
+            && Merge.getOneOfMergeProducers("box_6")?.getCanProduce() == true,
             "merge/producers", "\"instruments_1\" is rechargeable and \"box_6\" can produce");
 
         foreach (var producer in Merge.getMergeProducers())
             Producer(producer, pictures[Family(producer.getId())]);
 
         foreach (var level in Enumerable.Range(1, pictures.Values.Max()))
-            Must(Merge.getOneOfItemsPrice(level) != null && Merge.getOneOfEnergyValue(level) != null && Merge.getOneOfTokenValue(level) != null, "merge/values", $"level {level} is missing");
+            Must(Merge.getOneOfItemsPrice(level) != null && Merge.getOneOfEnergyValue(level) != null
+                && Merge.getOneOfTokenValue(level) != null, "merge/values", $"level {level} is missing");
         foreach (var value in Merge.getItemsPrice())
-            Must(Merge.getTokenPriceCoef() * value.getPrice() > Merge.getItemsPrice()[0].getPrice() * Math.Pow(2, value.getLevel() - 1), "merge/values",
-                $"a task pays less for a piece of level {value.getLevel()} than its parts bring unmerged");
+            Must(Merge.getTokenPriceCoef() * value.getPrice() > Merge.getItemsPrice()[0].getPrice() * Math.Pow(2, value.getLevel() - 1),
+                "merge/values", $"a task pays less for a piece of level {value.getLevel()} than its parts bring unmerged");
         foreach (var queue in Merge.getSourceQueues())
         {
             Must(queue.getQueueItems().Count > 0, queue, "it brings nothing");
@@ -60,24 +66,28 @@ sealed partial class Checker
             Must(table.Sum(r => r.getChance()) == 100, "levels", $"the merge_rewards of level {level} do not add up to 100%");
             foreach (var reward in table.Select(r => r.getId()))
                 Must(reward is "token" or "cash" or "coin" or "exp" or "care" || Merge.getOneOfMergeProducers(reward) != null
-                    || data.getOneOfBuildings(reward) is DecorationGameData || data.getOneOfItems(reward) != null, "levels", $"there is no reward \"{reward}\"");
+                    || data.getOneOfBuildings(reward) is DecorationGameData || data.getOneOfItems(reward) != null, "levels",
+                    $"there is no reward \"{reward}\"");
         }
     }
 
     void Producer(MergeProducerGameData producer, int levels)
     {
         var next = producer.getLevel() < levels ? $"{Family(producer.getId())}_{producer.getLevel() + 1}" : "";
-        Must(producer.getId() == $"{Family(producer.getId())}_{producer.getLevel()}" && producer.getMergeId() == next, producer, $"two of it make \"{next}\"");
+        Must(producer.getId() == $"{Family(producer.getId())}_{producer.getLevel()}" && producer.getMergeId() == next, producer,
+            $"two of it make \"{next}\"");
         Must(producer.getCanProduce() == producer.getProducedItems().Count > 0, producer, "it can produce what it lists, and nothing else");
         if (!producer.getCanProduce())
             return;
         Must(producer.getCooldown() > 0 || producer is not RechargeableMergeProducerGameData, producer, "it never rests");
-        Must(producer is RechargeableMergeProducerGameData or DisposableMergeProducerGameData or LeftoverMergeProducerGameData or SelfMergeProducerGameData, producer, "its kind never produces");
+        Must(producer is RechargeableMergeProducerGameData or DisposableMergeProducerGameData or LeftoverMergeProducerGameData
+            or SelfMergeProducerGameData, producer, "its kind never produces");
         Must(producer.getTapAmount() > 0, producer, "it has no taps");
         var made = producer.getProducedItems();
         Must(made.Sum(i => i.getChance()) == 100, producer, "the chances of what it makes do not add up to 100%");
         foreach (var item in made)
-            Must(Piece(item.getId(), item.getLevel()) || item.getId() == "cash" && producer is DisposableMergeProducerGameData, producer, $"there is no piece \"{item.getId()}\" {item.getLevel()}");
+            Must(Piece(item.getId(), item.getLevel()) || item.getId() == "cash" && producer is DisposableMergeProducerGameData, producer,
+                $"there is no piece \"{item.getId()}\" {item.getLevel()}");
     }
 
     const int DearestPiece = 50;
@@ -85,14 +95,18 @@ sealed partial class Checker
     public void MergeStore()
     {
         var store = Merge.getMergeStore();
-        Must(Merge.getMergeStorage().getStorageSlots().Select(s => s.getSlotNumber()).SequenceEqual(Enumerable.Range(0, 50)), "merge/storage", "it has 50 rows, from 0 to 49");
+        Must(Merge.getMergeStorage().getStorageSlots().Select(s => s.getSlotNumber()).SequenceEqual(Enumerable.Range(0, 50)),
+            "merge/storage", "it has 50 rows, from 0 to 49");
         foreach (var slot in Merge.getMergeStorage().getStorageSlots())
-            Must(Costs(slot.getTokenPrice(), CurrencyType.TOKEN) && Costs(slot.getCashPrice(), CurrencyType.CASH), slot, "one place costs tokens, two cost cash");
+            Must(Costs(slot.getTokenPrice(), CurrencyType.TOKEN) && Costs(slot.getCashPrice(), CurrencyType.CASH), slot,
+                "one place costs tokens, two cost cash");
         foreach (var offer in store.getBuyableItems())
-            Must(Merge.getOneOfMergeProducers(offer.getId()) is DisposableMergeProducerGameData && Costs(offer.getPrice(), CurrencyType.CASH), offer, "it offers a disposable producer for cash");
+            Must(Merge.getOneOfMergeProducers(offer.getId()) is DisposableMergeProducerGameData
+                && Costs(offer.getPrice(), CurrencyType.CASH), offer, "it offers a disposable producer for cash");
         Must(Merge.getOneOfMergeProducers(store.getRewardedItem().getId()) != null, "settings", "merge_store.rewarded_item is a producer");
         foreach (var price in store.getItemPrices())
-            Must(Costs(price.getPrice(), CurrencyType.CASH) && price.getPrice().getAmount() <= DearestPiece, "merge/values", $"\"{price.getId()}\" costs 1 to {DearestPiece} cash in the store");
+            Must(Costs(price.getPrice(), CurrencyType.CASH) && price.getPrice().getAmount() <= DearestPiece, "merge/values",
+                $"\"{price.getId()}\" costs 1 to {DearestPiece} cash in the store");
     }
 
     static readonly string[] givers = ["Cook", "Farmer", "Janitor", "Maria", "Repairer", "Holidayhost", "Tom", "Veterinarian"];
@@ -100,7 +114,8 @@ sealed partial class Checker
     public void MergeTasks()
     {
         var queues = tuning.getMergeTaskQueues();
-        Must(queues.Exists(q => q.getId() == "queue_2") && queues.Count >= 2, "merge/tasks", "there are two queues or more, one of them \"queue_2\"");
+        Must(queues.Exists(q => q.getId() == "queue_2") && queues.Count >= 2, "merge/tasks",
+            "there are two queues or more, one of them \"queue_2\"");
         var makeable = Makeable();
         foreach (var level in queues.SelectMany(q => q.getMergeTasksByLevel()))
         {
@@ -111,11 +126,13 @@ sealed partial class Checker
                 Unique(giver.getMergeTasks(), t => t.getId());
             }
         }
-        foreach (var task in queues.SelectMany(q => q.getMergeTasksByLevel()).SelectMany(l => l.getMergeTasksByCharacter()).SelectMany(c => c.getMergeTasks()).Distinct())
+        foreach (var task in queues.SelectMany(q => q.getMergeTasksByLevel()).SelectMany(l => l.getMergeTasksByCharacter())
+            .SelectMany(c => c.getMergeTasks()).Distinct())
         {
             Must(task.getRequiredItems().Count is 2 or 4, task, "it asks for one or two things, each with an alternative");
             foreach (var item in task.getRequiredItems())
-                Must(Piece(item.getId(), item.getLevel()) && makeable.Contains(Family(item.getId())), task, $"the piece \"{item.getId()}\" {item.getLevel()} cannot be made");
+                Must(Piece(item.getId(), item.getLevel()) && makeable.Contains(Family(item.getId())), task,
+                    $"the piece \"{item.getId()}\" {item.getLevel()} cannot be made");
         }
     }
 

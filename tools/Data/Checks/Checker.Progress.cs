@@ -17,10 +17,12 @@ sealed partial class Checker
         for (var n = 0; n < tutorialSteps.Length && n < levels; n++)
         {
             var (sum, (above, upTo)) = (needed.Take(n + 1).Sum(), tutorialSteps[n]);
-            Must(sum > above && sum <= upTo, "levels", $"the first {n + 1} levels ask for {sum} experience, which must be above {above} and at most {upTo}");
+            Must(sum > above && sum <= upTo, "levels",
+                $"the first {n + 1} levels ask for {sum} experience, which must be above {above} and at most {upTo}");
         }
 
-        var first = data.getPlayerLevelExp().getLevelupRewards().Skip(1).Take(3).SelectMany(r => r.getCurrencyRewards()).ToLookup(r => r.getCurrencyId(), r => r.getAmount());
+        var first = data.getPlayerLevelExp().getLevelupRewards().Skip(1).Take(3).SelectMany(r => r.getCurrencyRewards())
+            .ToLookup(r => r.getCurrencyId(), r => r.getAmount());
         Must(first[0].Sum() == 450 && first[1].Sum() == 1, "levels", "levels 2 to 4 together give 450 coins and 1 cash");
 
         var (orders, animator) = (tuning.getOrderAlgorithm(), tuning.getAnimatorAlgorithm());
@@ -55,7 +57,8 @@ sealed partial class Checker
     {
         Must(data.getCurrencies().Select(c => $"{c.getId()} {c.getName()}").SequenceEqual(["0 coins", "1 cash", "2 tokens", "3 energy"]),
             "currencies", "they are 0 coins, 1 cash, 2 tokens, 3 energy");
-        Must(data.getSpeedUpTimer().getCost().Count == 5, "settings", "speed_up_timer.cost names the price for 1 second, 1 minute, 1 hour, 1 day and 1 week");
+        Must(data.getSpeedUpTimer().getCost().Count == 5, "settings",
+            "speed_up_timer.cost names the price for 1 second, 1 minute, 1 hour, 1 day and 1 week");
         Must(data.getMarketplace().getRefreshPrice().getAmount() >= 1, "settings", "marketplace.refresh_price is at least 1");
         Must(data.getZooMerge().getMergeStore().getRefreshPrice().getAmount() >= 1, "settings", "merge_store.refresh_price is at least 1");
         Must(data.getMaxFriendsRequests() > 0, "settings", "max_friends_requests is at least 1");
@@ -101,7 +104,8 @@ sealed partial class Checker
     public void Quests()
     {
         var quests = data.getMainQuests();
-        Must(quests.Select(q => q.getId()).Take(3).SequenceEqual(["bakery_end", "habitat_lion_end", "lion1"]), "quests", "they begin with bakery_end, habitat_lion_end and lion1");
+        Must(quests.Select(q => q.getId()).Take(3).SequenceEqual(["bakery_end", "habitat_lion_end", "lion1"]), "quests",
+            "they begin with bakery_end, habitat_lion_end and lion1");
         foreach (var (before, quest) in quests.Zip(quests.Skip(1)))
             Must(before.getRequiredLevel() <= quest.getRequiredLevel(), quest, "quests stand in the order of their levels");
         foreach (var quest in quests)
@@ -114,8 +118,11 @@ sealed partial class Checker
             };
             Must(level != null, quest, "it asks for a building or a zoo animal that exists");
             Must(level == null || level <= quest.getRequiredLevel(), quest, $"what it asks for comes at level {level} only");
-            Must(quest is not GetAnimalMainQuestGameData animal || animal.getAnimalId() == quest.getId(), quest, "an animal's quest has the animal's id");
-            Must(quest.getCurrencyRewards().Count <= 1 && quest.getItemRewards().Count <= (quest is FinishBuildingMainQuestGameData ? 1 : 0), quest, "its card has no room for so many rewards");
+            Must(quest is not GetAnimalMainQuestGameData animal || animal.getAnimalId() == quest.getId(), quest,
+                "an animal's quest has the animal's id");
+            Must(
+                quest.getCurrencyRewards().Count <= 1 && quest.getItemRewards().Count <= (quest is FinishBuildingMainQuestGameData ? 1 : 0),
+                quest, "its card has no room for so many rewards");
             foreach (var item in quest.getItemRewards())
                 Item(quest, item.getItemId());
             foreach (var id in quest.getRequiredQuests())
@@ -129,11 +136,13 @@ sealed partial class Checker
         Must(ranks.Count is >= 2 and <= 12, "milestones", "there are 2 to 12 ranks");
         Must(ranks.Count < 2 || ranks[1].getRequiredVisitors() == 20, "milestones", "the second rank comes with 20 visitors");
         Must(ranks.Select(r => r.getRank()).SequenceEqual(Enumerable.Range(0, ranks.Count)), "milestones", "ranks count from 0");
-        Must(ranks.Zip(ranks.Skip(1)).All(r => r.First.getRequiredVisitors() <= r.Second.getRequiredVisitors()), "milestones", "no rank asks for fewer visitors than the one before");
+        Must(ranks.Zip(ranks.Skip(1)).All(r => r.First.getRequiredVisitors() <= r.Second.getRequiredVisitors()), "milestones",
+            "no rank asks for fewer visitors than the one before");
         foreach (var rank in ranks)
         {
             Must(rank.getRequiredVisitors() <= supply.Visitors(levels), rank, $"no zoo has more than {supply.Visitors(levels)} visitors");
-            Must(rank.getRewardCoins().getCurrencyId() == 0 && rank.getRewardCash().getCurrencyId() == 1, rank, "coins are coins and cash is cash");
+            Must(rank.getRewardCoins().getCurrencyId() == 0 && rank.getRewardCash().getCurrencyId() == 1, rank,
+                "coins are coins and cash is cash");
             Must(rank.getItemsReward().Count <= 3, rank, "its screen shows 3 items at most");
             foreach (var item in rank.getItemsReward())
                 Item(rank, item.getId());
@@ -142,7 +151,8 @@ sealed partial class Checker
 
     public void Achievements()
     {
-        Must(data.getAchievements().Select(a => a.GetType()).Distinct().Count() == 12 && data.getAchievements().Count == 12, "achievements", "there is one of each of the 12 kinds");
+        Must(data.getAchievements().Select(a => a.GetType()).Distinct().Count() == 12 && data.getAchievements().Count == 12, "achievements",
+            "there is one of each of the 12 kinds");
         foreach (var achievement in data.getAchievements())
         {
             var kind = achievement switch
@@ -152,7 +162,8 @@ sealed partial class Checker
                 EarnCoinsAchievementGameData or CoinsDecorationAchievementGameData => typeof(CurrencyAchievementStageGameData),
                 _ => typeof(AmountAchievementStageGameData),
             };
-            Must(achievement.getStages().Count > 0 && achievement.getStages().All(s => s.GetType() == kind), achievement, $"its stages are of the kind {kind?.Name}");
+            Must(achievement.getStages().Count > 0 && achievement.getStages().All(s => s.GetType() == kind), achievement,
+                $"its stages are of the kind {kind?.Name}");
             foreach (var stage in achievement.getStages().OfType<GameItemAchievementStageGameData>())
                 Must(data.getOneOfItems(stage.getGameItemId()) is FinishedGoodGameData, stage, $"nobody makes \"{stage.getGameItemId()}\"");
         }
@@ -174,8 +185,10 @@ sealed partial class Checker
                 HarvestHintGameData h => h.getBuildingId(),
                 _ => null,
             };
-            Must(building == null || data.getBuildings().Any(b => b.getId() == building || b.getFamily() == building), hint, $"there is no building \"{building}\"");
-            Must(hint is not ProductHintGameData product || supply.Maker(product.getItem()) is ProductionGameData, hint, "no shop makes what it shows");
+            Must(building == null || data.getBuildings().Any(b => b.getId() == building || b.getFamily() == building), hint,
+                $"there is no building \"{building}\"");
+            Must(hint is not ProductHintGameData product || supply.Maker(product.getItem()) is ProductionGameData, hint,
+                "no shop makes what it shows");
             Must(hint is not SowHintGameData sow || data.getOneOfItems(sow.getCrop()) is BasicGoodGameData, hint, "it shows no crop");
             Must(hint is not MenuHintGameData menu || menu.getMenuId() == "Merge_Menu", hint, "it belongs to the screen \"Merge_Menu\"");
             if (hint is RescuePutItemHintGameData box)
@@ -186,32 +199,38 @@ sealed partial class Checker
     public void Side()
     {
         var avatars = data.getProfile().getAvatars();
-        Must(avatars.Zip(avatars.Skip(1)).All(a => a.First.getRequiredLevel() <= a.Second.getRequiredLevel()), "avatars", "they stand in the order of their levels");
+        Must(avatars.Zip(avatars.Skip(1)).All(a => a.First.getRequiredLevel() <= a.Second.getRequiredLevel()), "avatars",
+            "they stand in the order of their levels");
         Must(data.getProfile().getOneOfCountries("OTHER") != null, "countries", "\"OTHER\" stands for all countries without a row");
         foreach (var money in new[] { "cash", "coins" })
-            Must(data.getPurchases().Select(p => p.getId()).Where(id => id.StartsWith(money, StringComparison.Ordinal)).SequenceEqual(Enumerable.Range(1, 6).Select(n => money + n)),
+            Must(data.getPurchases().Select(p => p.getId()).Where(id => id.StartsWith(money, StringComparison.Ordinal))
+                .SequenceEqual(Enumerable.Range(1, 6).Select(n => money + n)),
                 "purchases", $"{money} is sold as {money}1 to {money}6");
         foreach (var purchase in data.getPurchases())
         {
-            Must(purchase is CashPurchaseGameData { } cash && cash.getCashAmount() > 0 || purchase is CoinsPurchaseGameData { } coins && coins.getCoinsAmount() > 0,
+            Must(purchase is CashPurchaseGameData { } cash && cash.getCashAmount() > 0
+                || purchase is CoinsPurchaseGameData { } coins && coins.getCoinsAmount() > 0,
                 purchase, "it gives neither cash nor coins");
             string[] names = [purchase.getGoogleId(), purchase.getAppstoreId(), purchase.getAmazonId()];
             Must(purchase.getPrice() > 0 && !names.Contains(""), purchase, "it has a price, and a name in each store");
         }
         foreach (var notification in data.getNotifications())
-            Must(Enum.GetNames<NotificationEnum>().Contains(notification.getNotificationType()), notification, "there is no such notification");
+            Must(Enum.GetNames<NotificationEnum>().Contains(notification.getNotificationType()), notification,
+                "there is no such notification");
         foreach (var happening in data.getNeighborEvents())
         {
             Item(happening, happening.getRewardId());
             Must(happening.getStartDate() < happening.getEndDate(), happening, "it ends before it begins");
-            Must(files.Saves[Neighbour].getPublicState().getBuildings().Any(b => b.getDataId() == happening.getBuildingId()), happening, $"the neighbour has no \"{happening.getBuildingId()}\"");
+            Must(files.Saves[Neighbour].getPublicState().getBuildings().Any(b => b.getDataId() == happening.getBuildingId()), happening,
+                $"the neighbour has no \"{happening.getBuildingId()}\"");
         }
 
         var stand = data.getMarketplace();
         Must(stand.getMaxSlots() > stand.getInitialSlots(), "settings", "marketplace.max_slots is above initial_slots");
         foreach (var slot in stand.getAddSlotsPrice())
             Must(slot.getPrice().getAmount() > 0, slot, "it has no price");
-        Must(stand.getAddSlotsPrice().Select(s => s.getSlotNumber()).SequenceEqual(Enumerable.Range(0, stand.getMaxSlots()).Skip(stand.getInitialSlots())),
+        Must(stand.getAddSlotsPrice().Select(s => s.getSlotNumber())
+            .SequenceEqual(Enumerable.Range(0, stand.getMaxSlots()).Skip(stand.getInitialSlots())),
             "stand_slots", $"there is a row for each slot number from {stand.getInitialSlots()} to {stand.getMaxSlots() - 1}");
     }
 }

@@ -44,7 +44,8 @@ sealed partial class Checker
     }
 
     /// <summary>Every id of the game's own table is in use, and no other.</summary>
-    void Complete<T>(IEnumerable<T> records, Func<T, string> id, DataTable table, string file, [CallerArgumentExpression(nameof(table))] string source = "") where T : IRecord
+    void Complete<T>(IEnumerable<T> records, Func<T, string> id, DataTable table, string file,
+        [CallerArgumentExpression(nameof(table))] string source = "") where T : IRecord
     {
         source = $"src/Model/Ids/{source[..source.IndexOf('.')]}.cs";
         var known = table.Items.Select(i => i.dataId).ToHashSet();

@@ -24,7 +24,9 @@ sealed partial class Checker
         ScreenCaptions(known);
     }
 
-    /// <summary>Code writes the term of a caption out, so it can be found there. Those of a screen that is not built yet may wait.</summary>
+    /// <summary>
+    /// Code writes the term of a caption out, so it can be found there. Those of a screen that is not built yet may wait.
+    /// </summary>
     void ScreenCaptions(HashSet<string> known)
     {
         var code = Path.Combine(files.Tables.Folder, "..", "src");
@@ -44,7 +46,8 @@ sealed partial class Checker
             }
         }
         var built = shown.Select(Screen).ToHashSet();
-        Unused(text => IsCaption(text) && built.Contains(Screen(text.Term)) && !shown.Contains(text.Term) && !families.Any(text.Term.StartsWith));
+        Unused(text =>
+            IsCaption(text) && built.Contains(Screen(text.Term)) && !shown.Contains(text.Term) && !families.Any(text.Term.StartsWith));
     }
 
     static bool IsCaption(Translation text) => text.Term.StartsWith(Captions, StringComparison.Ordinal);

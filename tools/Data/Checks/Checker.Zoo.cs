@@ -13,7 +13,8 @@ sealed partial class Checker
     {
         Item(at, item);
         var from = supply.Level(item);
-        Must(from <= level, at, from == Supply.Never ? $"{item} can be neither made nor won" : $"{item} comes at level {from}, but is asked for at {level}");
+        Must(from <= level, at,
+            from == Supply.Never ? $"{item} can be neither made nor won" : $"{item} comes at level {from}, but is asked for at {level}");
     }
 
     public void Items()
@@ -62,12 +63,14 @@ sealed partial class Checker
         {
             foreach (var input in Supply.Inputs(item).Append(item.getId()))
                 Available(item, input, item.getRequiredLevel());
-            Must(item is not FinishedGoodGameData good || good.getCraftedAmount() > 0 && good.getRequiredItems().Count > 0 && good.getCraftingTime() > 0,
+            Must(item is not FinishedGoodGameData good
+                || good.getCraftedAmount() > 0 && good.getRequiredItems().Count > 0 && good.getCraftingTime() > 0,
                 item, "a recipe has inputs, an amount and a time");
             Must(item is not BasicGoodGameData crop || crop.getCraftingTime() > 0, item, "a crop needs time to grow");
         }
         var bread = data.getOneOfItems("bread")!;
-        Must(bread is FinishedGoodGameData loaf && loaf.getRequiredItems().Sum(i => i.getAmount()) == 2, bread, "the first hour shows it made of 2 things");
+        Must(bread is FinishedGoodGameData loaf && loaf.getRequiredItems().Sum(i => i.getAmount()) == 2, bread,
+            "the first hour shows it made of 2 things");
     }
 
     /// <summary>How long a shopkeeper takes to fetch the bag, begin and finish.</summary>
@@ -81,7 +84,8 @@ sealed partial class Checker
         {
             Must(building.getPrice().getAmount() > 0, building, "it has no price");
             Must(building.getSizeHeight() > 0 && building.getSizeWidth() > 0, building, "it has no footprint");
-            Must(files.Tables.Origin(building)!["view"] == BuildingsGameDataUtils.Table.GetItemByData(building.FamilyOrId()).viewId, building, "its view has another name");
+            Must(files.Tables.Origin(building)!["view"] == BuildingsGameDataUtils.Table.GetItemByData(building.FamilyOrId()).viewId,
+                building, "its view has another name");
             Must(building.getRequiredLevel() <= levels, building, $"there are only {levels} levels");
             Must(building.getRequiredVisitors() <= supply.Visitors(building.getRequiredLevel()), building,
                 $"a zoo of level {building.getRequiredLevel()} has at most {supply.Visitors(building.getRequiredLevel())} visitors");
@@ -96,7 +100,8 @@ sealed partial class Checker
             Must(barn.getMaxItemsAmount() > before.getMaxItemsAmount(), barn, "a larger barn has more room");
             Materials(barn, barn.getRequiredMaterials().getRequiredItems(), 1, 6);
         }
-        Must(data.getFertilizerUpgrades().Select(u => u.getId()).SequenceEqual(["fertilizer"]), "fertilizer", "there is one list of levels, for \"fertilizer\"");
+        Must(data.getFertilizerUpgrades().Select(u => u.getId()).SequenceEqual(["fertilizer"]), "fertilizer",
+            "there is one list of levels, for \"fertilizer\"");
         foreach (var step in data.getFertilizerUpgrades().SelectMany(u => u.getFertilizer()))
         {
             Must(step.getMaxAmount() > 0 && step.getRechargeTime() > 0, step, "it makes something, and takes its time");
@@ -116,8 +121,9 @@ sealed partial class Checker
         (string Id, Type Kind)[] needed =
         [
             ("field", typeof(FieldGameData)), ("habitat_lion", typeof(HabitatGameData)), ("bakery", typeof(ProductionGameData)),
-            ("barn", typeof(BuildObjectGameData)), ("order_center", typeof(BuildObjectGameData)), ("rescue_center", typeof(RescueCenterGameData)),
-            ("stand", typeof(MarketplaceBuildingGameData)), ("fertilizer", typeof(FertilizerBuildingGameData)),
+            ("barn", typeof(BuildObjectGameData)), ("order_center", typeof(BuildObjectGameData)),
+            ("rescue_center", typeof(RescueCenterGameData)), ("stand", typeof(MarketplaceBuildingGameData)),
+            ("fertilizer", typeof(FertilizerBuildingGameData)),
         ];
         foreach (var (id, kind) in needed)
             Must(data.getOneOfBuildings(id)?.GetType() == kind, "buildings", $"\"{id}\" is a {kind.Name}");
@@ -128,26 +134,37 @@ sealed partial class Checker
                 case FieldGameData field:
                     Must(field.getFieldRequiredVisitors().Count >= 4, field, "a new zoo has 4 fields already");
                     Must(Rises(field.getFieldRequiredVisitors()), field, "no field asks for fewer visitors than the one before");
-                    Must(field.getFieldRequiredVisitors().TrueForAll(v => v <= supply.Visitors(levels)), field, "no zoo has so many visitors");
+                    Must(field.getFieldRequiredVisitors().TrueForAll(v => v <= supply.Visitors(levels)), field,
+                        "no zoo has so many visitors");
                     break;
                 case ProductionGameData shop:
-                    Must(shop.getInitialSlots() >= 1 && shop.getFinishedSlots() is >= 1 and <= ShopPlaces, shop, $"it has a queue, and a shelf of 1 to {ShopPlaces} places");
-                    Must(shop.getInitialSlots() + shop.getAddSlotsPrice().Count <= ShopPlaces, shop, $"its screen has room for {ShopPlaces} places: add_slots_price sells {ShopPlaces - shop.getInitialSlots()} at most");
+                    Must(shop.getInitialSlots() >= 1 && shop.getFinishedSlots() is >= 1 and <= ShopPlaces, shop,
+                        $"it has a queue, and a shelf of 1 to {ShopPlaces} places");
+                    Must(shop.getInitialSlots() + shop.getAddSlotsPrice().Count <= ShopPlaces, shop,
+                        $"its screen has room for {ShopPlaces} places: add_slots_price sells "
+                            + $"{ShopPlaces - shop.getInitialSlots()} at most");
                     foreach (var id in shop.getCraftItems())
-                        Must(data.getOneOfItems(id) is FinishedGoodGameData good && good.getCraftingTime() > ShopkeeperTime, shop, $"\"{id}\" is no product, or made faster than the shopkeeper moves");
+                        Must(data.getOneOfItems(id) is FinishedGoodGameData good && good.getCraftingTime() > ShopkeeperTime, shop,
+                            $"\"{id}\" is no product, or made faster than the shopkeeper moves");
                     break;
                 case AnimalFarmGameData farm:
-                    Must(data.getOneOfAnimals(farm.getFarmAnimalDataId()) is FarmAnimalGameData, farm, $"there is no farm animal \"{farm.getFarmAnimalDataId()}\"");
-                    Must(farm.getInitAnimalsCount() is >= 0 and <= AnimalFarm.MAX_ANIMAL_IN_FARM, farm, $"a farm has room for {AnimalFarm.MAX_ANIMAL_IN_FARM} animals");
+                    Must(data.getOneOfAnimals(farm.getFarmAnimalDataId()) is FarmAnimalGameData, farm,
+                        $"there is no farm animal \"{farm.getFarmAnimalDataId()}\"");
+                    Must(farm.getInitAnimalsCount() is >= 0 and <= AnimalFarm.MAX_ANIMAL_IN_FARM, farm,
+                        $"a farm has room for {AnimalFarm.MAX_ANIMAL_IN_FARM} animals");
                     break;
                 case HabitatGameData home:
                     Must(data.getOneOfItems(home.getAnimalCard()) is AnimalCardGameData, home, $"\"{home.getAnimalCard()}\" is no card");
-                    Must(home.getAnimalIds().Count == 4 && home.getAnimalIds().TrueForAll(a => data.getOneOfAnimals(a) is ZooAnimalGameData), home, "4 zoo animals live in it");
-                    Must(home.getId() != "habitat_lion" || home.getAnimalIds().FirstOrDefault() == "lion1", home, "\"lion1\" is the first to come");
+                    Must(
+                        home.getAnimalIds().Count == 4 && home.getAnimalIds().TrueForAll(a => data.getOneOfAnimals(a) is ZooAnimalGameData),
+                        home, "4 zoo animals live in it");
+                    Must(home.getId() != "habitat_lion" || home.getAnimalIds().FirstOrDefault() == "lion1", home,
+                        "\"lion1\" is the first to come");
                     break;
                 case CommunityBuildingGameData service:
                     Must(service.getVisitors() > 0 && service.getRechargeTime() > 0, service, "it brings visitors, and takes its time");
-                    Must(data.getZooMerge().getOneOfSourceQueues(service.getMergeQueue()) != null, service, $"\"merge/sources\" has no row \"{service.getMergeQueue()}\"");
+                    Must(data.getZooMerge().getOneOfSourceQueues(service.getMergeQueue()) != null, service,
+                        $"\"merge/sources\" has no row \"{service.getMergeQueue()}\"");
                     break;
             }
         Must(data.getRoad().TrueForAll(IsTile) && data.getWalls().TrueForAll(IsTile), "roads", "roads and walls are 1 by 1");
@@ -167,15 +184,19 @@ sealed partial class Checker
         foreach (var error in new Validator(data, new AllPlayerState()).validateGameData().getErrors())
             Must(false, "settings", error.getExplanation());
         var area = data.getWorld().getPlayableArea();
-        Must(area.getBottomRightY() == 0 && area.getTopLeftX() >= worldEdge.Left && area.getBottomRightX() <= worldEdge.Right && area.getTopLeftY() <= worldEdge.Top
-            && area.getTopLeftX() < area.getBottomRightX() && area.getTopLeftY() > 0, "settings", "the playable area begins at y 0 and lies within the world");
+        Must(area.getBottomRightY() == 0 && area.getTopLeftX() >= worldEdge.Left && area.getBottomRightX() <= worldEdge.Right
+            && area.getTopLeftY() <= worldEdge.Top
+            && area.getTopLeftX() < area.getBottomRightX() && area.getTopLeftY() > 0, "settings",
+            "the playable area begins at y 0 and lies within the world");
         var plots = data.getWorld().getExpansions();
         foreach (var plot in plots)
             Must(plot.getPosX() >= area.getTopLeftX() && plot.getPosX() + Land.PlotSize - 1 <= area.getBottomRightX() && plot.getPosY() >= 0
-                && plot.getPosY() + Land.PlotSize - 1 <= area.getTopLeftY(), "settings", $"the plot {plot.getId()} lies outside of the playable area");
+                && plot.getPosY() + Land.PlotSize - 1 <= area.getTopLeftY(), "settings",
+                $"the plot {plot.getId()} lies outside of the playable area");
         var woods = data.getWorld().getStaticObjects();
         foreach (var wood in woods)
-            Must(!plots.Exists(plot => Footprint.Of(plot).Overlaps(Footprint.Of(wood))) && wood.getPosX() >= area.getTopLeftX() && wood.getPosY() >= 0, wood, "it stands outside of the open land");
+            Must(!plots.Exists(plot => Footprint.Of(plot).Overlaps(Footprint.Of(wood))) && wood.getPosX() >= area.getTopLeftX()
+                && wood.getPosY() >= 0, wood, "it stands outside of the open land");
         Must(Reachable(plots, area).Count == plots.Count, "settings", "some plots can never be reached");
 
         var costs = data.getWorld().getExpansionsRequirements();
@@ -213,15 +234,19 @@ sealed partial class Checker
             {
                 case ZooAnimalGameData zoo:
                     Must(zoo.getVisitors() > 0, zoo, "it brings no visitors");
-                    Must(data.getAnimalCare().getOneOfRequestQueues(zoo.getCareQueue())?.getQueueItems().Count > 0, zoo, $"\"care\" has no row \"{zoo.getCareQueue()}\"");
-                    Must(data.getBuildings().OfType<HabitatGameData>().Any(h => h.getAnimalIds().Contains(zoo.getId()) && h.getAnimalCard() == zoo.getRequiredCards().getItemId()),
+                    Must(data.getAnimalCare().getOneOfRequestQueues(zoo.getCareQueue())?.getQueueItems().Count > 0, zoo,
+                        $"\"care\" has no row \"{zoo.getCareQueue()}\"");
+                    Must(data.getBuildings().OfType<HabitatGameData>()
+                        .Any(h => h.getAnimalIds().Contains(zoo.getId()) && h.getAnimalCard() == zoo.getRequiredCards().getItemId()),
                         zoo, "no habitat takes it for these cards");
                     Available(zoo, zoo.getRequiredCards().getItemId(), zoo.getRequiredLevel());
                     break;
                 case FarmAnimalGameData farm:
-                    Must(farm.getPriceRequirements().Count == AnimalFarm.MAX_ANIMAL_IN_FARM, farm, $"price_requirements has a price for each of {AnimalFarm.MAX_ANIMAL_IN_FARM} animals");
+                    Must(farm.getPriceRequirements().Count == AnimalFarm.MAX_ANIMAL_IN_FARM, farm,
+                        $"price_requirements has a price for each of {AnimalFarm.MAX_ANIMAL_IN_FARM} animals");
                     Must(data.getOneOfItems(farm.getCraftedItem()) is FinishedGoodGameData good
-                        && good.getRequiredItems() is [var feed, ..] && feed.getItemId().Contains("_feed", StringComparison.Ordinal), farm, "it gives something for its feed");
+                        && good.getRequiredItems() is [var feed, ..] && feed.getItemId().Contains("_feed", StringComparison.Ordinal), farm,
+                        "it gives something for its feed");
                     break;
             }
         foreach (var reward in data.getAnimalCare().getCraftRewardsQueue())
@@ -234,16 +259,20 @@ sealed partial class Checker
             Must(request.getTimer() > 0, request, "it takes its time");
             Must(data.getOneOfItems(request.getCareId()) is CareItemGameData, request, $"\"{request.getCareId()}\" is no care item");
             Must(request.getReward() is "cash" or "coins" || data.getOneOfItems(request.getReward()) is CareItemGameData
-                || Piece(request.getReward(), request.getRewardAmount()), request, $"there is no reward \"{request.getReward()}\" {request.getRewardAmount()}");
+                || Piece(request.getReward(), request.getRewardAmount()), request,
+                $"there is no reward \"{request.getReward()}\" {request.getRewardAmount()}");
         }
     }
 
     /// <summary>Late animals thank like late animals: their coins keep up with what an order pays.</summary>
     void Thanks()
     {
-        var orders = Enumerable.Range(1, levels).Select(level => new AverageOrder(data, tuning.getOrderAlgorithm(), supply, level).Coins).ToArray();
+        var orders = Enumerable.Range(1, levels)
+            .Select(level => new AverageOrder(data, tuning.getOrderAlgorithm(), supply, level).Coins).ToArray();
         foreach (var animal in data.getAnimals().OfType<ZooAnimalGameData>())
-            if (data.getAnimalCare().getOneOfRequestQueues(animal.getCareQueue())?.getQueueItems().Where(wish => wish.getReward() == "coins").Select(wish => wish.getRewardAmount()).ToArray() is { Length: > 0 } coins)
-                Must(coins.Max() >= orders[animal.getRequiredLevel() - 1] / 4, animal, $"it thanks with {coins.Max()} coins, where an order of its level pays {orders[animal.getRequiredLevel() - 1]:0}");
+            if (data.getAnimalCare().getOneOfRequestQueues(animal.getCareQueue())?.getQueueItems()
+                .Where(wish => wish.getReward() == "coins").Select(wish => wish.getRewardAmount()).ToArray() is { Length: > 0 } coins)
+                Must(coins.Max() >= orders[animal.getRequiredLevel() - 1] / 4, animal,
+                    $"it thanks with {coins.Max()} coins, where an order of its level pays {orders[animal.getRequiredLevel() - 1]:0}");
     }
 }

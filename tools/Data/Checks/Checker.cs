@@ -19,8 +19,11 @@ sealed partial class Checker
     int levels => files.Levels;
     List<string> faults => files.Tables.Faults;
 
-    /// <summary>Every public method is a rule and needs no place in a list. Those that others build on are private, and stand in a stage.</summary>
-    static IEnumerable<MethodInfo> Rules => typeof(Checker).GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly);
+    /// <summary>
+    /// Every public method is a rule and needs no place in a list. Those that others build on are private, and stand in a stage.
+    /// </summary>
+    static IEnumerable<MethodInfo> Rules =>
+        typeof(Checker).GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly);
 
     /// <summary>Empty when all is well. Each stage builds on those before, so that one mistake is not told a hundred times.</summary>
     public static IReadOnlyList<string> Faults(GameFiles files)
@@ -54,7 +57,8 @@ sealed partial class Checker
     void Must(bool holds, object at, string what)
     {
         if (!holds)
-            files.Tables.Blame(at is IRecord record ? files.Tables.Origin(record) ?? (object)record.Kind.Name : at is string table ? $"{table}.csv" : at, what);
+            files.Tables.Blame(at is IRecord record
+                ? files.Tables.Origin(record) ?? (object)record.Kind.Name : at is string table ? $"{table}.csv" : at, what);
     }
 
     static bool Costs(PriceGameData price, int currency) => price.getAmount() > 0 && price.getCurrencyId() == currency;

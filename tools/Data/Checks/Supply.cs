@@ -35,7 +35,8 @@ sealed class Supply
     {
         ProductionGameData shop => shop.getCraftItems(),
         FieldGameData field => field.getCraftCrops(),
-        AnimalFarmGameData farm when data.getOneOfAnimals(farm.getFarmAnimalDataId()) is FarmAnimalGameData animal => [animal.getCraftedItem()],
+        AnimalFarmGameData farm when data.getOneOfAnimals(farm.getFarmAnimalDataId()) is FarmAnimalGameData animal =>
+            [animal.getCraftedItem()],
         _ => [],
     };
 

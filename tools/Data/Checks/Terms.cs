@@ -10,7 +10,8 @@ static class Terms
     public static readonly string[] Parameters =
     [
         "REQUIRED_LEVEL", "PLAYER_LEVEL", "CURRENT_LEVEL", "CURRENT_AMOUNT", "MAX_AMOUNT", "AMOUNT", "ITEMS_AMOUNT",
-        "ANIMAL_NAME", "BUILDING_NAME", "FRIEND_NAME", "MONEY_AMOUNT", "LETTERS_AMOUNT", "STORE_NAME", "BARN_CAPACITY", "ID", "FROM", "TO", "ZOO_NAME", "FILE", "FOLDER",
+        "ANIMAL_NAME", "BUILDING_NAME", "FRIEND_NAME", "MONEY_AMOUNT", "LETTERS_AMOUNT", "STORE_NAME", "BARN_CAPACITY", "ID", "FROM", "TO",
+        "ZOO_NAME", "FILE", "FOLDER",
     ];
 
     static readonly string[] customers = ["OldLady", "BlondeGirl", "Footballer", "BeardMan", "GeekGirl", "BusinessMan"];
@@ -18,7 +19,9 @@ static class Terms
     /// <summary>The task of the tutorial, which no table asks for.</summary>
     const string FirstTask = "r1";
 
-    /// <summary>What the guide says, by phase and step. In the other steps the guide is silent: the player is busy, or nobody could read it in time.</summary>
+    /// <summary>
+    /// What the guide says, by phase and step. In the other steps the guide is silent: the player is busy, or nobody could read it in time.
+    /// </summary>
     static readonly (string Phase, int[] Steps)[] guideSteps =
     [
         ("MainMenu_Authorization", [1]), ("MainMenu_Building", [2, 3, 4, 6, 7]), ("BuildPanel", [1, 2]), ("EditMode", [1]),
@@ -52,12 +55,14 @@ static class Terms
             "Farm Description", "Production Description", "Decoration Description", "Habitat Description", "Buildings Description",
             "Marketplace Description",
         ]),
-        ("BuildingsTabs", ["Builds_Zoo_Animals", "BuildsBuildings", "BuildsFactories", "BuildsFarming", "BuildsAdministrations", "BuildsDecorating"]),
+        ("BuildingsTabs",
+            ["Builds_Zoo_Animals", "BuildsBuildings", "BuildsFactories", "BuildsFarming", "BuildsAdministrations", "BuildsDecorating"]),
         ("Data",
         [
             "Link Data", "Restore Data",
             .. from cloud in new[] { "Google Play", "iCloud" }
-               from what in new[] { "Link data to", "Link child data to", "Restore data to", "Restore child data to", "Connect data to", "Data connected to" }
+               from what in new[] { "Link data to", "Link child data to", "Restore data to", "Restore child data to", "Connect data to",
+                   "Data connected to" }
                select $"{what} {cloud}",
         ]),
         ("Merge",
@@ -67,8 +72,9 @@ static class Terms
         ]),
         ("Misc",
         [
-            "Any available post app find.", "Network Error Header", "NoField", "Session closed", "Technical Error Header", "Technical error",
-            "Technical info", "Technical warning", "Watch the video", "can not connect", "connect from other device", "lost connection",
+            "Any available post app find.", "Network Error Header", "NoField", "Session closed", "Technical Error Header",
+            "Technical error", "Technical info", "Technical warning", "Watch the video", "can not connect", "connect from other device",
+            "lost connection",
         ]),
         ("Need_More_Money",
         [
@@ -116,10 +122,12 @@ static class Terms
             ("AnimalName", [.. Enum.GetValues<PlayerValueType>().Select(t => t.AnimalNameId()).Where(id => id != "")]),
             ("OrderPhrases", [.. from customer in customers from phrase in Enumerable.Range(1, 5) select $"{customer}_{phrase}"]),
             ("Misc", [.. data.getMilestones().Select((_, rank) => PlayerValueTypeExtensions.GetMilestoneId(rank))]),
-            ("Settings", [.. messages, .. messages.Skip(1).SelectMany(kind => new[] { $"{kind}Notification", $"{kind}RequestNotification" })]),
+            ("Settings",
+                [.. messages, .. messages.Skip(1).SelectMany(kind => new[] { $"{kind}Notification", $"{kind}RequestNotification" })]),
             ("Merge", [.. MergeItemsGameDataUtils.Families.Select(f => f.Family)]),
-            ("MergeTasks", [.. tuning.getMergeTaskQueues().SelectMany(q => q.getMergeTasksByLevel()).SelectMany(l => l.getMergeTasksByCharacter())
-                .SelectMany(c => c.getMergeTasks()).Select(t => t.getId()).Distinct(), FirstTask]),
+            ("MergeTasks",
+                [.. tuning.getMergeTaskQueues().SelectMany(q => q.getMergeTasksByLevel()).SelectMany(l => l.getMergeTasksByCharacter())
+                    .SelectMany(c => c.getMergeTasks()).Select(t => t.getId()).Distinct(), FirstTask]),
             ("Tutorials", [.. guideSteps.SelectMany(phase => phase.Steps.Select(step => $"{phase.Phase}_{step}"))]),
         ];
     }

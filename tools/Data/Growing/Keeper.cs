@@ -66,11 +66,13 @@ sealed class Keeper
 
     void Collect()
     {
-        foreach (var level in Zoo.getPlayerLevelExp().getLevelUpRewards().getLevelUpsToCollect().ToList()) new Player(data, state).collectLevelUpReward(level);
+        foreach (var level in Zoo.getPlayerLevelExp().getLevelUpRewards().getLevelUpsToCollect().ToList())
+            new Player(data, state).collectLevelUpReward(level);
         new DailyBonus(data, state).collectDailyBonus();
         new Milestone(data, state).collectMilestoneReward(Zoo.getPlayerMilestone().getCurrentMilestone() + 1);
         foreach (var quest in data.getMainQuests()) new Quests(data, state).completeMainQuest(quest.getId());
-        foreach (var compost in Zoo.getBuildings().OfType<FertilizerBuildingPlayerState>()) new Fertilizer(data, state).collectFertilizer(compost.getDataId(), compost.getId());
+        foreach (var compost in Zoo.getBuildings().OfType<FertilizerBuildingPlayerState>())
+            new Fertilizer(data, state).collectFertilizer(compost.getDataId(), compost.getId());
     }
 
     /// <summary>Each row of fields bears one crop: the one that there is least of.</summary>
@@ -80,7 +82,8 @@ sealed class Keeper
         {
             foreach (var field in row) new Field(data, state).harvestField(field.getId());
             var crops = ((FieldGameData)data.getOneOfBuildings(row.First().getDataId())!).getCraftCrops().Where(Known);
-            var crop = row.Select(field => field.getCurrentCrop()).FirstOrDefault(one => one != "") ?? crops.MinBy(one => Plenty(one) + Growing(one))!;
+            var crop = row.Select(field => field.getCurrentCrop()).FirstOrDefault(one => one != "")
+                ?? crops.MinBy(one => Plenty(one) + Growing(one))!;
             foreach (var field in row)
             {
                 new Field(data, state).sowField(field.getId(), crop);
@@ -105,24 +108,29 @@ sealed class Keeper
     {
         foreach (var shop in Zoo.getBuildings().OfType<ProductionPlayerState>().Where(shop => shop.getTimer() == 0))
         {
-            foreach (var made in shop.getProductionItems().ToList()) new Production(data, state).finishProduction(shop.getId(), made.getId());
+            foreach (var made in shop.getProductionItems().ToList())
+                new Production(data, state).finishProduction(shop.getId(), made.getId());
             if (new Balance(data, state).enough(CurrencyType.CASH, SpareCash)) new Production(data, state).buyProductionSlot(shop.getId());
             var plan = (ProductionGameData)data.getOneOfBuildings(shop.getDataId())!;
             foreach (var good in plan.getCraftItems().Where(Known).OrderBy(Plenty).Take(3))
-                if (Plenty(good) < 2 * Stock && shop.getProductionItems().Count(one => one.getItemDataId() == good) < 2) new Production(data, state).wantProduction(shop.getId(), good);
+                if (Plenty(good) < 2 * Stock && shop.getProductionItems().Count(one => one.getItemDataId() == good) < 2)
+                    new Production(data, state).wantProduction(shop.getId(), good);
         }
     }
 
     /// <summary>What is held of a thing, less what is asked for.</summary>
-    int Plenty(string item) => Barn.amountOf(item) - Zoo.getFarmOrders().OfType<FarmOrderPlayerState>().SelectMany(order => order.getRequiredItems()).Where(one => one.getId() == item).Sum(one => one.getAmount())
-        - Zoo.getRescueCenter().getHelicopters().OfType<RescueHelicopterPlayerState>().SelectMany(flight => flight.getRequireItems()).Where(box => box.getId() == item && !box.getCompleteStatus()).Sum(box => box.getAmount());
+    int Plenty(string item) => Barn.amountOf(item) - Zoo.getFarmOrders().OfType<FarmOrderPlayerState>()
+        .SelectMany(order => order.getRequiredItems()).Where(one => one.getId() == item).Sum(one => one.getAmount())
+        - Zoo.getRescueCenter().getHelicopters().OfType<RescueHelicopterPlayerState>().SelectMany(flight => flight.getRequireItems())
+            .Where(box => box.getId() == item && !box.getCompleteStatus()).Sum(box => box.getAmount());
 
     bool Known(string item) => data.getOneOfItems(item)!.getRequiredLevel() <= Level;
 
     void Serve()
     {
         for (var i = 0; i < Zoo.getFarmOrders().Count; i++)
-            if (!new FarmOrder(data, state).sendOrder(i).getState() && turns % Patience == 0 && new FarmOrder(data, state).removeOrder(i).getState())
+            if (!new FarmOrder(data, state).sendOrder(i).getState() && turns % Patience == 0
+                && new FarmOrder(data, state).removeOrder(i).getState())
                 new FarmOrder(data, state).setupOrder(i, new Orders(on).One(), true);
         new FarmOrder(data, state).setupNewOrders(new Orders(on).Missing());
     }
@@ -133,15 +141,18 @@ sealed class Keeper
         var lines = Zoo.getRescueCenter().getHelicopters();
         for (var line = 0; line < lines.Count; line++)
         {
-            for (var box = 0; box < (lines[line]?.getRequireItems().Count ?? 0); box++) new RescueCenter(data, state).putItemToBox(line, box);
-            if (new RescueCenter(data, state).getRewardsCheck(line).getState()) new RescueCenter(data, state).getRewardsAction(line, new RescueFlights(on).Rewards(line));
+            for (var box = 0; box < (lines[line]?.getRequireItems().Count ?? 0); box++)
+                new RescueCenter(data, state).putItemToBox(line, box);
+            if (new RescueCenter(data, state).getRewardsCheck(line).getState())
+                new RescueCenter(data, state).getRewardsAction(line, new RescueFlights(on).Rewards(line));
             if (lines[line] == null) new RescueCenter(data, state).setupHelicopter(line, new RescueFlights(on).Next());
         }
     }
 
     void Care()
     {
-        foreach (var home in Zoo.getBuildings().OfType<HabitatPlayerState>().Where(home => home.getTimer() == 0)) new Habitat(data, state).buyZooAnimal(home.getId());
+        foreach (var home in Zoo.getBuildings().OfType<HabitatPlayerState>().Where(home => home.getTimer() == 0))
+            new Habitat(data, state).buyZooAnimal(home.getId());
         foreach (var animal in Zoo.getZooAnimals()) new AnimalCare(data, state).animalCare(animal.getId());
     }
 
@@ -151,7 +162,9 @@ sealed class Keeper
         Barn.upgradeBarn();
         while (Barn.getBarnFreeSpace() < Room)
         {
-            var most = state.getPrivateState().getGameItems().Where(item => data.getOneOfItems(item.getId()) is not (AnimalCardGameData or CareItemGameData)).MaxBy(item => item.getAmount())!;
+            var most = state.getPrivateState().getGameItems()
+                .Where(item => data.getOneOfItems(item.getId()) is not (AnimalCardGameData or CareItemGameData))
+                .MaxBy(item => item.getAmount())!;
             Barn.sell(most.getId(), 2);
         }
     }

@@ -12,9 +12,13 @@ sealed class GameFiles(string folder)
     public AllGameData Data => field ??= Configuration.Read(Tables);
     public ServerData Tuning => field ??= Making.Tuning.Read(Tables, Data);
 
-    /// <summary>By file name: the start of every new player, the zoo of an unknown one, the neighbour's and the friends', and those that grew by playing.</summary>
+    /// <summary>
+    /// By file name: the start of every new player, the zoo of an unknown one, the neighbour's and the friends',
+    /// and those that grew by playing.
+    /// </summary>
     public IReadOnlyDictionary<string, AllPlayerState> Saves => field ??= Making.Saves.Read(Tables, Data, Tuning.getAlgorithmVariants()[0])
-        .Concat(Directory.EnumerateFiles(Path.Combine(folder, "zoos"), "*.json").Order().Select(path => KeyValuePair.Create(Path.GetFileNameWithoutExtension(path), JsonUtils.DeserializeJson<AllPlayerState>(File.ReadAllText(path))!)))
+        .Concat(Directory.EnumerateFiles(Path.Combine(folder, "zoos"), "*.json").Order().Select(path => KeyValuePair.Create(
+            Path.GetFileNameWithoutExtension(path), JsonUtils.DeserializeJson<AllPlayerState>(File.ReadAllText(path))!)))
         .ToDictionary();
 
     public Language English => field ??= Language.Read(Tables, Language.English);
@@ -24,7 +28,8 @@ sealed class GameFiles(string folder)
     public void Write(string folder)
     {
         var session = Directory.CreateDirectory(Path.Combine(folder, "Session")).FullName;
-        foreach (var (name, record) in Saves.Select(s => (s.Key, (IRecord)s.Value)).Append(("gameData", Data)).Append(("algorithmdata", Tuning)))
+        foreach (var (name, record) in Saves.Select(s => (s.Key, (IRecord)s.Value)).Append(("gameData", Data))
+            .Append(("algorithmdata", Tuning)))
             File.WriteAllText(Path.Combine(session, name + ".json"), JsonUtils.SerializeJson(record));
         var texts = Directory.CreateDirectory(Path.Combine(folder, "Texts")).FullName;
         English.Write(texts);

@@ -36,5 +36,6 @@ sealed record Language(string Code, IReadOnlyList<Translation> Texts)
         : [(term, cell)];
 
     public void Write(string folder) =>
-        File.WriteAllText(Path.Combine(folder, Code + ".json"), JsonSerializer.Serialize(Texts.ToDictionary(t => t.Term, t => t.Text), readable));
+        File.WriteAllText(Path.Combine(folder, Code + ".json"),
+            JsonSerializer.Serialize(Texts.ToDictionary(t => t.Term, t => t.Text), readable));
 }

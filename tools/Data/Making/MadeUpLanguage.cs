@@ -3,7 +3,9 @@ using System.Text.RegularExpressions;
 
 namespace Tools.Data.Making;
 
-/// <summary>English as it might look abroad: accented, and longer by two fifths. It shows which texts do not fit or do not translate.</summary>
+/// <summary>
+/// English as it might look abroad: accented, and longer by two fifths. It shows which texts do not fit or do not translate.
+/// </summary>
 static partial class MadeUpLanguage
 {
     const string Plain = "AEIOUYaeiouyCcDdGgLlNnRrSsTtZz", Accented = "ÀÉÎÕÜÝàéîõüýÇçĎďĞğĹĺÑñŘřŠšŤťŽž", Vowels = "AEIOUYaeiouy";

@@ -28,7 +28,8 @@ static class Saves
                 Place(row);
             foreach (var item in Amounts("items"))
                 save.getPrivateState().addElementToGameItems(
-                    New<GameItemPlayerState>(data.getOneOfItems(item.getItemId()), item.getItemId()).setId(item.getItemId()).setAmount(item.getAmount()));
+                    New<GameItemPlayerState>(data.getOneOfItems(item.getItemId()), item.getItemId()).setId(item.getItemId())
+                        .setAmount(item.getAmount()));
             foreach (var id in Words("quests"))
                 save.getPrivateState().addElementToMainQuests(New<MainQuestPlayerState>(data.getOneOfMainQuests(id), id).setId(id));
             foreach (var order in tuning.getOrderAlgorithm().getFirstOrders().Take(facts.Number("orders")))
@@ -103,7 +104,8 @@ static class Saves
                 foreach (var animal in ((HabitatGameData)kind).getAnimalIds().Take(holds))
                 {
                     home.addElementToAnimals(ids.NextAnimal());
-                    Ground.addElementToZooAnimals((ZooAnimalPlayerState)new ZooAnimalPlayerState().setDataId(animal).setId(home.getAnimals()[^1]));
+                    Ground.addElementToZooAnimals(
+                        (ZooAnimalPlayerState)new ZooAnimalPlayerState().setDataId(animal).setId(home.getAnimals()[^1]));
                 }
             if (made is AnimalFarmPlayerState farm)
                 for (var n = 0; n < holds; n++)
@@ -115,16 +117,20 @@ static class Saves
         FarmOrderPlayerState Order(OrderFirstOrder order) =>
             new FarmOrderPlayerState().setUniqueId(ids.NextOrder()).setCharacter(order.getCharacter()).setOrderTemplate("first_order")
                 .setExpReward(order.getExp()).setCurrencyReward(new CurrencyPlayerState().setAmount(order.getCoins()))
-                .setRequiredItems([.. order.getRequestedItems().Select(i => new GameItemPlayerState().setId(i.getItem()).setAmount(i.getAmount()))])
-                .setSpecialItemsReward([.. order.getRewards().Select(i => new GameItemPlayerState().setId(i.getItem()).setAmount(i.getAmount()))]);
+                .setRequiredItems(
+                    [.. order.getRequestedItems().Select(i => new GameItemPlayerState().setId(i.getItem()).setAmount(i.getAmount()))])
+                .setSpecialItemsReward(
+                    [.. order.getRewards().Select(i => new GameItemPlayerState().setId(i.getItem()).setAmount(i.getAmount()))]);
 
         /// <summary>Waits for its boxes; friends are asked to help with the first one.</summary>
         RescueHelicopterPlayerState Helicopter(RescueFirstHelicopter first)
         {
             ids.setRescueUniqueId(2);
-            var boxes = Amounts("boxes").Select(i => new RescueItemRequiredPlayerState().setId(i.getItemId()).setAmount(i.getAmount())).ToList();
+            var boxes = Amounts("boxes")
+                .Select(i => new RescueItemRequiredPlayerState().setId(i.getItemId()).setAmount(i.getAmount())).ToList();
             boxes[0].setHelpRequested(facts["file"] != "playerState");
-            return new RescueHelicopterPlayerState().setUniqueId(1).setRescueTemplate("first_rescue").setTimeToWait(first.getTimer()).setRequireItems(boxes);
+            return new RescueHelicopterPlayerState()
+                .setUniqueId(1).setRescueTemplate("first_rescue").setTimeToWait(first.getTimer()).setRequireItems(boxes);
         }
     }
 }

@@ -33,7 +33,8 @@ static class Tuning
         orders.setOrderTemplatesPriority(EachLevel(levels, level => new OrderLevelTemplatePriority().setOrderTemplatesPriority([.. templates
             .Where(t => t.Holds(level)).Select(t => new OrderTemplatePriority().setTemplate(t["id"]).setPriority(t.Number("priority")))])));
 
-        var goods = tables.Read("content/goods").Rows.Select(row => (Row: row, From: data.getOneOfItems(row["item"])?.getRequiredLevel() ?? 0)).ToArray();
+        var goods = tables.Read("content/goods").Rows
+            .Select(row => (Row: row, From: data.getOneOfItems(row["item"])?.getRequiredLevel() ?? 0)).ToArray();
         orders.setOrderGameItems(EachLevel(levels, level => new OrderLevelItems().setOrderLevelItems([.. goods
             .Where(g => g.From <= level).Select(g => Wanted(tables, g.Row, level - g.From))])));
 
@@ -49,7 +50,8 @@ static class Tuning
     static OrderItem Wanted(TableReader tables, Row good, int levelsKnown)
     {
         var wanted = new OrderItem().setItem(good["item"]).setItemClass(good["item_class"])
-            .setMin(good.Number("min")).setMax(good.Number("max") + levelsKnown / 12).setPriority(Math.Max(2, good.Number("priority") - levelsKnown / 2));
+            .setMin(good.Number("min")).setMax(good.Number("max") + levelsKnown / 12)
+            .setPriority(Math.Max(2, good.Number("priority") - levelsKnown / 2));
         tables.Comes(wanted, good);
         return wanted;
     }
@@ -60,10 +62,13 @@ static class Tuning
         var templates = tables.Fill(rescues, "content/rescues", "templates", "from_level", "until_level", "priority").Rows;
         foreach (var template in rescues.getTemplates())
             template.setItemsAmount(template.getItemClassesAmount().Sum(c => c.getAmount()));
-        rescues.setLevelTemplatesPriority(EachLevel(levels.Length, level => new RescueLevelTemplatePriority().setTemplatesPriority([.. templates
-            .Where(t => t.Holds(level)).Select(t => new RescueTemplatePriority().setTemplate(t["name"]).setPriority(t.Number("priority")))])));
+        rescues.setLevelTemplatesPriority(
+            EachLevel(levels.Length, level => new RescueLevelTemplatePriority().setTemplatesPriority([.. templates
+                .Where(t => t.Holds(level))
+                .Select(t => new RescueTemplatePriority().setTemplate(t["name"]).setPriority(t.Number("priority")))])));
         rescues.setLevelAnimalcardsAmount([.. levels.Select(row => new RescueLevelCardsAmount().setAnimalCardAmount([.. data.getItems()
-            .OfType<AnimalCardGameData>().Select(card => new RescueCardAmount().setCardId(card.getId()).setAmount(row.Number("cards")))]))]);
+            .OfType<AnimalCardGameData>()
+            .Select(card => new RescueCardAmount().setCardId(card.getId()).setAmount(row.Number("cards")))]))]);
     }
 
     /// <summary>When no more than a share of something is missing, it is won more often, and more of it.</summary>
@@ -71,9 +76,12 @@ static class Tuning
     {
         var rows = tables.Read("content/scarcity").Rows.ToDictionary(row => row["needed_for"]);
         var houses = data.getBuildings().OfType<CommunityBuildingGameData>().ToArray();
-        var materials = houses.SelectMany(house => house.getRequiredMaterials().getRequiredItems()).Select(item => item.getItemId()).Distinct().ToArray();
-        scarcity.getScarcityCommunityBuilding().setScarcityCommunityBuildings([.. houses.Select(house => new ScarcityCommunityItems().setId(house.getId())
-            .setScarcityItems([.. materials.Select(id => Scarce("community", id, house.getRequiredMaterials().getRequiredItems().Find(item => item.getItemId() == id)?.getAmount() ?? 0))]))]);
+        var materials = houses.SelectMany(house => house.getRequiredMaterials().getRequiredItems())
+            .Select(item => item.getItemId()).Distinct().ToArray();
+        scarcity.getScarcityCommunityBuilding()
+            .setScarcityCommunityBuildings([.. houses.Select(house => new ScarcityCommunityItems().setId(house.getId())
+                .setScarcityItems([.. materials.Select(id => Scarce("community", id,
+                    house.getRequiredMaterials().getRequiredItems().Find(item => item.getItemId() == id)?.getAmount() ?? 0))]))]);
         scarcity.getScarcityZooAnimals().setScarcityCards([.. data.getAnimals().OfType<ZooAnimalGameData>()
             .Select(animal => Scarce("animals", animal.getId(), animal.getRequiredCards().getAmount()))]);
 
@@ -93,7 +101,9 @@ static class Tuning
         var rows = tables.Fill(tasks, "merge/tasks", "merge_tasks", own).Rows.Zip(tasks.getMergeTasks()).ToArray();
         tasks.getMergeTasks().ForEach(task => task.setNextText(StandsAlone));
         return [.. rows.GroupBy(t => t.First["queue"], (queue, wanted) => new MergeTaskByQueue().setId(queue).setMergeTasksByLevel(
-            EachLevel(levels, level => new MergeTaskByLevel().setLevel(level).setMergeTasksByCharacter([.. wanted.Where(t => t.First.Holds(level))
-                .GroupBy(t => t.First["character"], t => t.Second, (who, told) => new MergeTaskByCharacter().setId(who).setMergeTasks([.. told]))]))))];
+            EachLevel(levels,
+                level => new MergeTaskByLevel().setLevel(level).setMergeTasksByCharacter([.. wanted.Where(t => t.First.Holds(level))
+                    .GroupBy(t => t.First["character"], t => t.Second,
+                        (who, told) => new MergeTaskByCharacter().setId(who).setMergeTasks([.. told]))]))))];
     }
 }

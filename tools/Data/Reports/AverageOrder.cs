@@ -20,7 +20,8 @@ sealed class AverageOrder
             foreach (var kind in orders.getOneOfOrderTemplates(template.getTemplate())!.getOrderItemClasses())
                 foreach (var good in classes[kind])
                     goods[good.getItem()] = goods.GetValueOrDefault(good.getItem()) + (good.getMin() + good.getMax()) / 2.0
-                        * template.getPriority() / templates.Sum(t => t.getPriority()) * good.getPriority() / classes[kind].Sum(g => g.getPriority());
+                        * template.getPriority() / templates.Sum(t => t.getPriority()) * good.getPriority()
+                        / classes[kind].Sum(g => g.getPriority());
         var value = goods.Sum(g => g.Value * data.getOneOfItems(g.Key)!.getSellPrice().getAmount());
         var rewards = orders.getOrderRewards()[level - 1];
         (Coins, Experience) = (value * rewards.getMultiplierCoins(), value * rewards.getMultiplierExp());

@@ -25,7 +25,9 @@ sealed class LevelReport(GameFiles files)
         var orders = needed / order.Experience;
         var (maker, time) = order.Busiest();
         Console.WriteLine($"Level {level}: {needed} experience, as much as {orders:0} orders");
-        Line("order", $"pays {order.Coins:0} coins and {order.Experience:0} experience, and keeps the {maker} busy for {Duration((long)time.TotalMilliseconds)}");
+        Line("order",
+            $"pays {order.Coins:0} coins and {order.Experience:0} experience, and keeps the {maker} busy for "
+                + $"{Duration((long)time.TotalMilliseconds)}");
         foreach (var building in news.Buildings(level).Select(id => data.getOneOfBuildings(id)!))
             Line("new", $"{building.getId()}: {Cost(building)}");
         foreach (var line in news.Lines(level))
@@ -38,7 +40,8 @@ sealed class LevelReport(GameFiles files)
         if (data.getPlayerLevelExp().getLevelupRewards()[level - 1].getCurrencyRewards() is { Count: > 0 } gifts)
             Line("gift", string.Join(" and ", gifts.Select(g => Money(g.getAmount(), g.getCurrencyId()))));
         Line("purse", $"{orders * order.Coins + QuestCoins(level):0} coins from orders and quests, {Asked(level)} for all that is new");
-        Line("zoo", $"up to {supply.Visitors(level)} visitors; {data.getWorld().getExpansionsRequirements().SkipLast(1).Count(p => p.getVisitors() <= supply.Visitors(level) / 2)} plots with half of them");
+        var plots = data.getWorld().getExpansionsRequirements().SkipLast(1).Count(p => p.getVisitors() <= supply.Visitors(level) / 2);
+        Line("zoo", $"up to {supply.Visitors(level)} visitors; {plots} plots with half of them");
     }
 
     /// <summary>A returning helicopter brings two or three kinds of cards.</summary>
@@ -51,8 +54,11 @@ sealed class LevelReport(GameFiles files)
             return;
         var rescues = tuning.getRescueAlgorithm();
         var cards = animals.Sum(a => a.getRequiredCards().getAmount());
-        var flights = cards / KindsOfCards / rescues.getLevelAnimalcardsAmount()[level - 1].getAnimalCardAmount().Average(c => c.getAmount());
-        Line("new", $"{string.Join(", ", animals.Select(a => a.getId()))}: {cards} cards from some {Math.Ceiling(flights)} flights of {Duration(rescues.getLevelTimers()[level - 1])}");
+        var flights = cards / KindsOfCards
+            / rescues.getLevelAnimalcardsAmount()[level - 1].getAnimalCardAmount().Average(c => c.getAmount());
+        Line("new",
+            $"{string.Join(", ", animals.Select(a => a.getId()))}: {cards} cards from some {Math.Ceiling(flights)} flights of "
+                + $"{Duration(rescues.getLevelTimers()[level - 1])}");
     }
 
     static void Line(string what, string text) => Console.WriteLine($"  {what,-6}{text}");
@@ -75,12 +81,17 @@ sealed class LevelReport(GameFiles files)
     };
 
     static string Things(IEnumerable<RequiredItemGameData> things) =>
-        string.Join(" + ", things.Select(t => $"{t.getAmount()} {t.getItemId()[(t.getItemId().StartsWith("material_", StringComparison.Ordinal) ? t.getItemId().LastIndexOf('_') + 1 : 0)..]}"));
+        string.Join(" + ", things.Select(t => $"{t.getAmount()} {Short(t.getItemId())}"));
+
+    /// <summary>A material is known by its last word.</summary>
+    static string Short(string item) =>
+        item.StartsWith("material_", StringComparison.Ordinal) ? item[(item.LastIndexOf('_') + 1)..] : item;
 
     static string Duration(long milliseconds)
     {
         var time = TimeSpan.FromMilliseconds(milliseconds);
-        return time.TotalHours >= 1 ? $"{time.TotalHours:0.#} h" : time.TotalMinutes >= 1 ? $"{time.TotalMinutes:0.#} min" : milliseconds > 0 ? $"{time.TotalSeconds:0} s" : "";
+        return time.TotalHours >= 1 ? $"{time.TotalHours:0.#} h"
+            : time.TotalMinutes >= 1 ? $"{time.TotalMinutes:0.#} min" : milliseconds > 0 ? $"{time.TotalSeconds:0} s" : "";
     }
 
     double QuestCoins(int level) => data.getMainQuests().Where(q => q.getRequiredLevel() == level)
@@ -88,5 +99,7 @@ sealed class LevelReport(GameFiles files)
 
     /// <summary>All new buildings, one of each new decoration and three more animals for a new farm.</summary>
     int Asked(int level) => data.getBuildings().Where(b => b.getRequiredLevel() == level).Sum(b => b.getPrice().getAmount()
-        + (b is AnimalFarmGameData farm ? ((FarmAnimalGameData)data.getOneOfAnimals(farm.getFarmAnimalDataId())!).getPriceRequirements().Skip(1).Sum(p => p.getAmount()) : 0));
+        + (b is AnimalFarmGameData farm
+            ? ((FarmAnimalGameData)data.getOneOfAnimals(farm.getFarmAnimalDataId())!).getPriceRequirements().Skip(1).Sum(p => p.getAmount())
+            : 0));
 }

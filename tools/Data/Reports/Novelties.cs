@@ -5,7 +5,8 @@ sealed class Novelties(AllGameData data)
 {
     public IEnumerable<string> At(int level) => [.. Buildings(level), .. Lines(level), .. Goods(level)];
 
-    public IEnumerable<string> Buildings(int level) => data.getBuildings().Where(b => b is not DecorationGameData && b.getRequiredLevel() == level).Select(b => b.getId());
+    public IEnumerable<string> Buildings(int level) =>
+        data.getBuildings().Where(b => b is not DecorationGameData && b.getRequiredLevel() == level).Select(b => b.getId());
 
     public IEnumerable<string> Lines(int level) =>
         data.getRescueCenter().getHelicopters().Skip(1).Where(h => h.getRequiredLevel() == level).Select(_ => "another helicopter");
@@ -13,5 +14,6 @@ sealed class Novelties(AllGameData data)
     public IEnumerable<string> Goods(int level) =>
         data.getItems().Where(i => i is BasicGoodGameData or FinishedGoodGameData && i.getRequiredLevel() == level).Select(i => i.getId());
 
-    public IEnumerable<string> Decorations(int level) => data.getBuildings().Where(b => b is DecorationGameData && b.getRequiredLevel() == level).Select(b => b.getId());
+    public IEnumerable<string> Decorations(int level) =>
+        data.getBuildings().Where(b => b is DecorationGameData && b.getRequiredLevel() == level).Select(b => b.getId());
 }

@@ -11,7 +11,8 @@ namespace Tools.Data.Tables;
 static partial class Notation
 {
     static readonly string[] currencies = ["coins", "cash", "tokens", "energy"];
-    static readonly string[] numberFields = ["amount", "level"], nameFields = ["currency_id", "item_id", "item", "card_id", "class_name", "id"];
+    static readonly string[] numberFields = ["amount", "level"],
+        nameFields = ["currency_id", "item_id", "item", "card_id", "class_name", "id"];
 
     /// <summary>Building materials go by their last word: "rope".</summary>
     static readonly Dictionary<string, string> materialsByWord = ItemsGameDataUtils.Table.Items.Select(i => i.dataId)
@@ -71,7 +72,8 @@ static partial class Notation
         foreach (var word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             foreach (var (field, value) in Say(word, declared))
                 if (said.Add(field)) record.Visit(field, new CellReader(value));
-                else throw new FormatException($"\"{text}\" says its {declared.Fields[field].Name} twice: put a comma, + or \"or\" between two things");
+                else throw new FormatException(
+                    $"\"{text}\" says its {declared.Fields[field].Name} twice: put a comma, + or \"or\" between two things");
         if (declared.Field("amount") is >= 0 and var amount && !said.Contains(amount))
             record.Visit(amount, new CellReader("1"));
         return record;
@@ -117,7 +119,8 @@ sealed class CellReader(string text) : Visitor
     public override void Value(ref float value) => value = (float)Notation.Real(text);
     public override void Value(ref double value) => value = Notation.Real(text);
 
-    public override void Values<T>(ref List<T>? values) => (values ??= []).AddRange(Notation.List(text).Select(part => (T)One(part, typeof(T))));
+    public override void Values<T>(ref List<T>? values) =>
+        (values ??= []).AddRange(Notation.List(text).Select(part => (T)One(part, typeof(T))));
 
     static object One(string part, Type type) =>
         type == typeof(string) ? part : type == typeof(long) ? Notation.Time(part) : (object)Notation.Whole(part);

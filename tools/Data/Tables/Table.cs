@@ -29,7 +29,9 @@ sealed class Table
     /// <summary>Spreadsheets of some countries save semicolons or tabs in place of commas; the first row tells.</summary>
     static char Separator(string text) => ",;\t".MaxBy(separator => text.TakeWhile(c => c != '\n').Count(c => c == separator));
 
-    /// <summary>Cells stand between commas; one with a comma or a line end of its own stands in quotes, and a quote in it is doubled.</summary>
+    /// <summary>
+    /// Cells stand between commas; one with a comma or a line end of its own stands in quotes, and a quote in it is doubled.
+    /// </summary>
     IEnumerable<(int Line, string[] Cells)> Lines(string text)
     {
         var separator = Separator(text);
@@ -83,5 +85,6 @@ sealed record Row(Table Table, int Line, string[] Cells)
         }
     }
 
-    public override string ToString() => $"{Table.Name}.csv, line {Line} ({(this["id"] is not "" and var id ? id : Cells.FirstOrDefault(c => c != ""))})";
+    public override string ToString() =>
+        $"{Table.Name}.csv, line {Line} ({(this["id"] is not "" and var id ? id : Cells.FirstOrDefault(c => c != ""))})";
 }

@@ -65,7 +65,8 @@ sealed class TableReader(string folder)
     {
         var into = list == "" ? [] : list.Split('.');
         var parts = new Dictionary<string, IRecord>(StringComparer.Ordinal);
-        foreach (var column in row.Table.Columns.Where(c => !own.Contains(c) && c != "kind" && !c.EndsWith(".kind", StringComparison.Ordinal)))
+        foreach (var column in row.Table.Columns.Where(c =>
+            !own.Contains(c) && c != "kind" && !c.EndsWith(".kind", StringComparison.Ordinal)))
             if (row[column] is not "" and var cell)
                 Set(root, [.. into, .. column.Split('.')], cell, new Step(this, row, into.Length, parts));
     }

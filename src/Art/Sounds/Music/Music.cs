@@ -138,7 +138,9 @@ public static class Music
 
     public static IReadOnlyList<string> Tracks { get; } = [.. Songs.Keys];
 
-    /// <summary>Plays a track, which takes most of a second: another thread may wait for it. Only the last one is kept, since they are large.</summary>
+    /// <summary>
+    /// Plays a track, which takes most of a second: another thread may wait for it. Only the last one is kept, since they are large.
+    /// </summary>
     /// <param name="time">Each time, others of the band lead.</param>
     public static SoundClip Record(string track, int time = 0)
     {

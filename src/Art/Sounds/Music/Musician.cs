@@ -46,7 +46,8 @@ sealed record Musician(float Side, float Loud, Func<float, float, Tape> Note, bo
     static Tape Struck(float hertz, Timbre timbre, float most)
     {
         var ring = MathF.Pow(440 / hertz, 0.4f); // low things ring longer
-        return new Tape(Math.Min(timbre.Ring * ring * Tape.Fading, most), rate: Song.Rate).Pluck(0, hertz, timbre, 1, ring).Fade(Tape.Release);
+        return new Tape(Math.Min(timbre.Ring * ring * Tape.Fading, most), rate: Song.Rate).Pluck(0, hertz, timbre, 1, ring)
+            .Fade(Tape.Release);
     }
 
     static Musician Drum(float side, float loud, Action<Tape> strike) => new(side, loud, (_, _) =>

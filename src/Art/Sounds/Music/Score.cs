@@ -3,7 +3,10 @@ namespace Art;
 /// <summary>Eight or sixteen bars.</summary>
 sealed record Verse(string Chords, string Tune);
 
-/// <summary>Lines of music: bars stand between "|" or on lines of their own, and each is shared evenly by its marks. "-" holds a note, "." is silence.</summary>
+/// <summary>
+/// Lines of music: bars stand between "|" or on lines of their own, and each is shared evenly by its marks.
+/// "-" holds a note, "." is silence.
+/// </summary>
 static class Score
 {
     /// <summary>Places and lengths in bars.</summary>
@@ -42,7 +45,8 @@ sealed class Chord
 
     static readonly (string Name, int[] Tones)[] kinds =
     [
-        ("maj7", [0, 4, 7, 11]), ("m7", [0, 3, 7, 10]), ("m6", [0, 3, 7, 9]), ("dim", [0, 3, 6, 9]), ("m", [0, 3, 7]), ("7", [0, 4, 7, 10]), ("", [0, 4, 7]),
+        ("maj7", [0, 4, 7, 11]), ("m7", [0, 3, 7, 10]), ("m6", [0, 3, 7, 9]), ("dim", [0, 3, 6, 9]), ("m", [0, 3, 7]), ("7", [0, 4, 7, 10]),
+        ("", [0, 4, 7]),
     ];
 
     /// <summary>From low to high, five tones that lie close to those of any other chord.</summary>

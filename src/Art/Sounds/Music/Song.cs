@@ -51,7 +51,8 @@ sealed class Song(float beatsPerMinute, int beats = 4)
     }
 
     /// <param name="under">Goes along with the tune, one tone of the chord below.</param>
-    void Play(Verse verse, Musician? lead, Musician? under = null, int from = 0, int to = int.MaxValue, bool calm = false, float slowing = 0)
+    void Play(Verse verse, Musician? lead, Musician? under = null, int from = 0, int to = int.MaxValue, bool calm = false,
+        float slowing = 0)
     {
         var harmony = Score.Read(verse.Chords).ConvertAll(c => (c.At, Chord: new Chord(c.Mark)));
         to = Math.Min(to, Score.Bars(verse.Chords));
@@ -85,7 +86,8 @@ sealed class Song(float beatsPerMinute, int beats = 4)
         void Strike(Musician? player, float at, float length, int tone, float loud, float late = 0)
         {
             if (player != null && at >= from && at < to)
-                hall.Add(player, now + Seconds(Swung(at - from)) + late + hand.Float(-0.008f, 0.008f), length * bar, tone, loud * hand.Float(0.88f, 1.08f));
+                hall.Add(player, now + Seconds(Swung(at - from)) + late + hand.Float(-0.008f, 0.008f), length * bar, tone,
+                    loud * hand.Float(0.88f, 1.08f));
         }
     }
 
