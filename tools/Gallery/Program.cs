@@ -9,6 +9,7 @@ using Gallery;
 //   gallery orders tasks     some of them
 //   gallery tour             all of them in four windows and two languages, on sheets of nine
 //   gallery views level22    a prepared zoo through the game's camera, near and far
+//   gallery visits 1A        the way to somebody else's zoo, and home again
 //   gallery drafts           screens that are still to be built
 //   gallery keeper-bakery    a shop's keeper in all that he does, moment beside moment
 //   gallery corner              a corner of a zoo, to see things side by side
@@ -41,9 +42,9 @@ using var host = new Host(new HostOptions { Window = "Gallery", Hidden = true, A
 Languages.Define();
 if (language != null) Texts.Language = Texts.Languages[Texts.Codes.ToList().IndexOf(language)];
 if (words.Remove("tour")) Tour.Shoot(host, folder);
-if (words.Remove("views"))
+if ((words.Remove("views") ? Views.Shoot(host, words.Single()) : words.Remove("visits") ? Visits.Shoot(host, words.Single()) : null) is { } pictures)
 {
-    foreach (var (number, picture) in Views.Shoot(host, words.Single()).Index()) Save(picture, Path.Combine(folder, $"{words[0]}-{number + 1}.jpg"));
+    foreach (var (number, picture) in pictures.Index()) Save(picture, Path.Combine(folder, $"{words[0]}-{number + 1}.jpg"));
     return 0;
 }
 var film = words.Remove("film");

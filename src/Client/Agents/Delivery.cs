@@ -18,16 +18,18 @@ public sealed class Delivery : Component
     static Delivery? awaited;
 
     readonly List<AnimPlayer> parts = [];
+    GridElement home = null!;
     Node rope = null!, lid = null!, box = null!;
 
     /// <summary>The player waits for the box to open, or looks at who came out of it.</summary>
     public static bool IsWatched => awaited.Exists();
 
+    /// <param name="home">When that goes, so does all this.</param>
     /// <param name="arrived">The box opens: the animal is there.</param>
-    public static void Bring(string animal, Vector3 place, Action arrived)
+    public static void Bring(GridElement home, string animal, Vector3 place, Action arrived)
     {
         var delivery = new Node("delivery") { Position = place - new Vector3(From, 0, 0) }.Add<Delivery>();
-        awaited = delivery;
+        (awaited, delivery.home) = (delivery, home);
         var kind = giants.Any(animal.StartsWith) ? "LargeBox" : "Box";
         delivery.Part("CargoHelicopter_Animations", HelicopterHeight);
         delivery.rope = delivery.Part("Roap", RopeHeight);
@@ -35,6 +37,11 @@ public sealed class Delivery : Component
         delivery.lid = delivery.Part(kind + "_Top_part", Carried);
         delivery.box = delivery.Part(kind + "_Bottom_part", Carried);
         delivery.Run(delivery.Fly(place, arrived));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!home.Exists()) Node.Destroy();
     }
 
     Node Part(string name, float height)

@@ -28,6 +28,9 @@ public sealed class ZooAnimal : Animal
     bool busy;
     ScalableTooltipObject? tip;
 
+    /// <summary>What it is cared for with. It lies beside it.</summary>
+    Node? gear;
+
     ZooAnimalPlayerState? State => AppModel.PlayerState.getPublicState().getOneOfZooAnimals(id);
 
     /// <summary>The care item that it waits for; empty while it is content.</summary>
@@ -68,7 +71,11 @@ public sealed class ZooAnimal : Animal
         tip.Node.Badge(Marks.Heart, Dye.Red, 22, 62, 34);
     }
 
-    protected override void OnDestroyed() => Hide();
+    protected override void OnDestroyed()
+    {
+        Hide();
+        if (gear.Exists()) gear!.Destroy();
+    }
 
     void Hide()
     {
@@ -83,7 +90,7 @@ public sealed class ZooAnimal : Animal
         var (deed, sound) = deeds[care];
         if (care is "Food" or "Water")
         {
-            var bowl = new Node(care, Node.Parent) { Position = FeedPlace + new Vector3(0, Deep, 0), LocalScale = new(Bowl) };
+            var bowl = gear = new Node(care, Node.Parent) { Position = FeedPlace + new Vector3(0, Deep, 0), LocalScale = new(Bowl) };
             Models.Find(care)!.Show(bowl);
             yield return Move(bowl, -Deep, Rise);
             yield return Wait.Seconds(Empty);
@@ -117,7 +124,7 @@ public sealed class ZooAnimal : Animal
         Tween Treat(string care)
         {
             var (place, front, along) = care == "Clean" ? (Node.Position + Flank + new Vector3(0, Tall * 0.4f, 0), Flank, Node.Forward * Bowl) : (FeedPlace, Viewer, default);
-            var thing = new Node(care, Node.Parent) { Position = place, Euler = new(0, Heading(front), 0), LocalScale = new(Bowl * Small) };
+            var thing = gear = new Node(care, Node.Parent) { Position = place, Euler = new(0, Heading(front), 0), LocalScale = new(Bowl * Small) };
             Models.Find(care)!.Show(thing);
             var way = Tweens.To(() => 0f, at => thing.Position = place + along * MathF.Sin(at), Strokes * MathF.Tau, Treatment, thing);
             way.Done.Add(() => thing.Destroy());

@@ -1,6 +1,8 @@
+using System.Collections;
+
 namespace Client;
 
-/// <summary>Saves the game every half minute, in a pause and at the end. After a long pause the game begins anew.</summary>
+/// <summary>Saves the game every half minute, in a pause and at the end. After a long pause the game begins anew. From here one leaves for other zoos.</summary>
 public sealed class AppMain : Component
 {
     const double AUTO_SAVE_TIME_SEC = 30;
@@ -8,9 +10,15 @@ public sealed class AppMain : Component
     /// <summary>In milliseconds.</summary>
     const long MAX_PAUSE_TIME = 600_000;
 
+    /// <summary>Who hears nothing of a zoo for so many seconds stays where he is.</summary>
+    const double Patience = 10;
+
     // The first save comes at once: a player whose disk takes nothing hears of it before he has something to lose.
     double lastSave = double.NegativeInfinity;
     long? pausedAt;
+
+    /// <summary>What the player looked at before he left.</summary>
+    (Vector3 Ground, float Distance) home;
 
     public static AppMain? Instance { get; internal set; }
 
@@ -37,4 +45,47 @@ public sealed class AppMain : Component
     protected override void OnQuit() => LocalDataSaver.Save();
 
     protected override void OnDestroyed() => Instance = null;
+
+    /// <summary>Leads to somebody else's zoo.</summary>
+    public void ViewUser(string id)
+    {
+        if (AppNetwork.I.IsMe(id)) BackHome();
+        else Curtain.Change(() => Visit(id));
+    }
+
+    public void BackHome()
+    {
+        if (AppModel.isOtherPlayer) Curtain.Change(Return);
+    }
+
+    IEnumerator Visit(string id)
+    {
+        var (zoo, late) = ((AllPlayerState?)null, Clock.RealTime + Patience);
+        AppNetwork.Session().ViewZoo(id, answer => zoo = new AllPlayerState().setPublicState(answer.getState()));
+        yield return Wait.Until(() => zoo != null || Clock.RealTime > late);
+        if (zoo == null) yield break;
+        Show(() => AppModel.ViewOtherPlayer(zoo.Complete(AppModel.GameData), id));
+    }
+
+    IEnumerator Return()
+    {
+        Show(AppModel.BackHome);
+        yield break;
+    }
+
+    /// <summary>Puts another zoo on display.</summary>
+    void Show(Action change)
+    {
+        // What the player holds goes back first, and so do the screens: they are about houses that go now.
+        StatesController.I.EnableDefaultState();
+        FabricUIController.Clear();
+        FlyingRewards.Sky.Destroy();
+        if (!AppModel.isOtherPlayer) home = CameraController.I.Heading;
+        change();
+        if (AppModel.isOtherPlayer) FabricUIController.UnloadUI(GameScenes.Main_Menu_Header);
+        else FabricUIController.LoadUI(GameScenes.Main_Menu_Header);
+        StatesController.I.EnableDefaultState();
+        CameraController.I.Stand(AppModel.isOtherPlayer ? CameraController.Entrance : home);
+        EventUtils.SendUpdateView(PlayerValueType.ViewUser);
+    }
 }

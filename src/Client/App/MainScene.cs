@@ -9,6 +9,7 @@ public static class MainScene
 
     static readonly (string Name, Action<Node> Build)[] parts =
     [
+        ("curtain", node => node.Add<Curtain>()), // knows the others as they come
         ("main", node => node.Add<AppMain>()),
         ("sounds", node => node.Add<AudioSystem>()),
         ("camera", node => node.Add<CameraController>().MainCam.Enabled = false), // nobody sees the zoo before it is complete

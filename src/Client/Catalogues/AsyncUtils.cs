@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Client;
 
-/// <summary>Long work in small pieces: all who work so share a few milliseconds of each frame, and more behind the loading screen.</summary>
+/// <summary>Long work in small pieces: all who work so share a few milliseconds of each frame, and more while nobody sees the zoo.</summary>
 public static class AsyncUtils
 {
     const long InPlay = 8 * TimeSpan.TicksPerMillisecond, InLoading = 30 * TimeSpan.TicksPerMillisecond;
@@ -13,7 +13,7 @@ public static class AsyncUtils
     public static bool IsOverloaded()
     {
         if (frame != Clock.Frame) (frame, start) = (Clock.Frame, Clock.LocalTicks);
-        return Clock.LocalTicks - start >= (AppMain.Instance is { preloaderComplete: true } ? InPlay : InLoading);
+        return Clock.LocalTicks - start >= (AppMain.Instance is { preloaderComplete: true } && !Curtain.IsClosed ? InPlay : InLoading);
     }
 
     /// <summary>Waits for a frame with time left, which may be this one.</summary>

@@ -16,6 +16,9 @@ public sealed class CameraController : Component
         nearest = Grid.GetCellPosCenter(-20, 49) - new Vector3(Rim, 0, Rim),
         farthest = Grid.GetCellPosCenter(49, 0) + new Vector3(Rim, 0, Rim);
 
+    /// <summary>The first look at a zoo.</summary>
+    public static readonly (Vector3 Ground, float Distance) Entrance = (new(-24, 0, -8), Start);
+
     Vector3 speed;
     float distance = Start, wanted = Start;
     Vector2 zoomAt;
@@ -50,7 +53,7 @@ public sealed class CameraController : Component
     {
         I = this;
         MainCam = Node.Add<Camera>();
-        LookAt(new(-24, 0, -8));
+        LookAt(Entrance.Ground);
     }
 
     protected override void OnUpdate()
@@ -62,6 +65,14 @@ public sealed class CameraController : Component
         distance += (wanted - distance) * Math.Min(1, ZoomSpeed * Clock.Delta);
         Place();
         LookAt(Target + pointed - Ground(zoomAt));
+    }
+
+    /// <summary>Is there at once, whatever moved it.</summary>
+    public void Stand((Vector3 Ground, float Distance) view)
+    {
+        gliding?.Kill();
+        (speed, Distance) = (Vector3.Zero, view.Distance);
+        LookAt(view.Ground);
     }
 
     public void LookAt(Vector3 ground)

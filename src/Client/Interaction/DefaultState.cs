@@ -34,7 +34,7 @@ public sealed class DefaultState : AbstractState
 
     public override void OnTouchHold(float seconds)
     {
-        if (AppModel.isOtherPlayer || touched is not BuildingGridElement { IsSelectable: true } building || !building.Exists() || seconds < WaitToSelect) return;
+        if (touched is not BuildingGridElement { IsSelectable: true } building || !building.Exists() || seconds < WaitToSelect) return;
         if (mark == null)
         {
             mark = ScalableTooltipObject.Over(building.Center, new(0, building.Tall + 1, 0));

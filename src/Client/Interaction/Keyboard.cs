@@ -5,7 +5,7 @@ public sealed class Keyboard : Component
 {
     protected override void OnUpdate()
     {
-        if (AppMain.Instance is not { preloaderComplete: true }) return;
+        if (AppMain.Instance is not { preloaderComplete: true } || Curtain.IsClosed) return;
         if (Input.Pressed(Key.Return))
         {
             if (FabricUIController.IsMoving) return;

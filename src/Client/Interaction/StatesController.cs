@@ -31,5 +31,5 @@ public sealed class StatesController : Component
     }
 
     /// <summary>Back to looking around: in the own zoo, or in that of a friend.</summary>
-    public void EnableDefaultState() => SetState(new DefaultState());
+    public void EnableDefaultState() => SetState(AppModel.isOtherPlayer ? new PlayerViewState() : new DefaultState());
 }

@@ -26,6 +26,11 @@ public sealed class TouchController : Component
 
     protected override void OnUpdate()
     {
+        if (Curtain.IsClosed)
+        {
+            down = false;
+            return;
+        }
         if (Input.Wheel != 0) Pinch(Input.Cursor, Input.Wheel);
         var touches = Input.Touches;
         if (touches.Count == 0) return;

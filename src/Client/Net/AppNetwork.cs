@@ -37,12 +37,18 @@ public sealed partial class AppNetwork
     {
         if (server == null) return;
         (record as GameplayDto)?.setSessionDelta(sessionTimestamp - startSessionTime);
-        server(NetworkRequest.Of(record), record, answered == null ? null : answer => Take(answered, (T)answer), failed);
+        server(NetworkRequest.Of(record), record, answered == null ? null : Take<IRecord>(answer => answered((T)answer)), failed);
     }
 
-    static void Take<T>(Action<T> answered, T answer)
+    /// <summary>Drops the answer when rules change another zoo by then: a stage has begun or ended.</summary>
+    static Action<T> Take<T>(Action<T> answered)
     {
-        answered(answer);
-        AppModel.Changes++;
+        var asking = AppModel.mainPlayerState;
+        return answer =>
+        {
+            if (AppModel.mainPlayerState != asking) return;
+            answered(answer);
+            AppModel.Changes++;
+        };
     }
 }

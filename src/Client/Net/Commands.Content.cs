@@ -72,6 +72,10 @@ public sealed partial class AppNetwork
     public void SpeedupRefreshStore(Action<List<BuyableMergeStoreItemPlayerState>> finished) =>
         Ask(new SpeedupRefreshStoreRequestDto(), () => new SpeedupRefreshStoreResponseDto().setStoreItems(Noted("VerOrozo get store items list", new Workshop(Now).Stock())), answer => finished(answer.getStoreItems()));
 
+    /// <summary>What others see of a player's zoo.</summary>
+    public void ViewZoo(string playerId, Action<SocialViewZooResponseDto> complete) =>
+        Ask(new SocialViewZooRequestDto().setPlayerId(playerId), () => new SocialViewZooResponseDto().setState(LocalDataSaver.LoadLocalUserPlayerState(playerId).getPublicState()), complete);
+
     static AnimatorSpecificRewardPlayerState? Won(string type) => new Deals(Now).Open(AppModel.mainPlayerState.getPrivateState().getAnimator().getOneOfDeals(type));
 
     /// <summary>First what stands on the shelves, then all else.</summary>
@@ -105,8 +109,8 @@ public sealed partial class AppNetwork
         }
         try
         {
-            var answer = make();
-            Post(() => Take(finished, answer), after);
+            var (answer, take) = (make(), Take(finished));
+            Post(() => take(answer), after);
         }
         catch (Exception problem) when (problem is ArgumentException or InvalidOperationException or NullReferenceException or IndexOutOfRangeException or KeyNotFoundException)
         {

@@ -30,7 +30,6 @@ public sealed partial class AppNetwork
     public void SetLevel(int amount, Action<SuccessDto> complete) => Ask(new SetLevelRequestDto().setAmount(amount), complete);
     public void SkipTime(long amount) => Send(new SkipTimeRequestDto().setAmount(amount));
 
-    public void ViewZoo(string playerId, Action<SocialViewZooResponseDto> complete) => Ask(new SocialViewZooRequestDto().setPlayerId(playerId), complete);
     public void RpcExecuted(List<string> ids) => Send(new RpcExecuteRequestDto().setIds(ids));
     public void GetUserId(List<string> ids, Action<UserGetUserIdResponseDto> finished, Action onError) =>
         Ask(new UserGetUserIdRequestDto().setShortIds(ids), finished, onError);

@@ -50,6 +50,14 @@ public sealed class BuildingsController : Listener, ILoadable
     public BuildingGridElement? GetBuilding(int id) => buildings.Find(building => building.id == id);
     public IEnumerable<T> GetBuildings<T>() where T : BuildingGridElement => buildings.OfType<T>();
 
+    /// <summary>Lets the houses of a stage go on as those of the player's own zoo that have their numbers and kinds. The next update brings the others.</summary>
+    public void TakeOver()
+    {
+        foreach (var building in buildings)
+            if (AppModel.PlayerState.getPublicState().getOneOfBuildings(building.id) is { } saved && saved.getDataId() == building.type)
+                building.Take(saved, AppModel.GameData.getOneOfBuildings(building.type)!);
+    }
+
     /// <summary>Something that is being chosen a place for.</summary>
     BuildingGridElement Preview(BuildObjectGameData plan)
     {

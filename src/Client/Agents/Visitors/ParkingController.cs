@@ -3,7 +3,7 @@ using System.Collections;
 namespace Client;
 
 /// <summary>The more animals there are, the more cars bring guests, and the more guests sit in each.</summary>
-public sealed class ParkingController : Component
+public sealed class ParkingController : Listener
 {
     const int MaxCars = 8, MaxVisitors = 4;
 
@@ -29,6 +29,8 @@ public sealed class ParkingController : Component
 
     public void FreeParkingPoint(float place) => taken.Remove(place);
 
+    static int Visitors => new Player(AppModel.GameData, AppModel.PlayerState).getVisitorsCount();
+
     /// <summary>How many cars come to so many visitors: one more each time their number doubles.</summary>
     public static int CalcCarsCount(int visitors)
     {
@@ -47,13 +49,27 @@ public sealed class ParkingController : Component
 
     protected override void OnStart() => Run(CarSpawner());
 
+    /// <summary>Each zoo has guests of its own.</summary>
+    protected override void Listen() => Hear<PrepareDataToViewUpdateEventMessage>(message =>
+    {
+        if (message.valueType != PlayerValueType.ViewUser) return;
+        StopAll();
+        foreach (var car in Cars)
+            if (car.Exists()) car.Node.Destroy();
+        Cars.Clear();
+        taken.Clear();
+        VisitorsController.I.Clear();
+        Run(CarSpawner());
+    });
+
     protected override void OnUpdate() => Cars.RemoveAll(car => !car.Exists());
 
     IEnumerator CarSpawner()
     {
-        yield return Wait.Until(() => AppMain.Instance is { preloaderComplete: true } || BuildingsController.I.isLoadingFinished && BuildingsController.I.Buildings.Count > 0);
+        yield return null;
+        yield return Wait.Until(() => AppMain.Instance is { preloaderComplete: true } && !Curtain.IsClosed || BuildingsController.I.isLoadingFinished && BuildingsController.I.Buildings.Count > 0);
         // Most are here already.
-        for (var here = (CalcCarsCount(OwnRules.Player.getVisitorsCount()) * 3 + 3) / 4; here > 0; here--) Come(isHere: true);
+        for (var here = (CalcCarsCount(Visitors) * 3 + 3) / 4; here > 0; here--) Come(isHere: true);
         Run(FarmOrderRoad());
         while (true)
         {
@@ -74,7 +90,7 @@ public sealed class ParkingController : Component
     /// <summary>One more car, if it is wanted.</summary>
     void Come(bool isHere = false)
     {
-        var visitors = OwnRules.Player.getVisitorsCount();
+        var visitors = Visitors;
         if (Cars.Count(car => !car.IsFarmers && car.phase < Car.Phase.Unpark) < CalcCarsCount(visitors) && VisitorsController.I.Missing is > 0 and var missing)
             Cars.Add(Car.Come(this, Math.Min(missing, Rng.Shared.Range(1, CalcSeats(visitors) + 1)), isHere));
     }

@@ -28,6 +28,14 @@ public sealed class VisitorsController : Component
         return visitor;
     }
 
+    /// <summary>Another zoo is on display.</summary>
+    public void Clear()
+    {
+        foreach (var visitor in visitors)
+            if (visitor.Exists()) visitor.Node.Destroy();
+        visitors.Clear();
+    }
+
     /// <summary>Those who walk make way for others.</summary>
     protected override void OnUpdate()
     {

@@ -4,18 +4,16 @@ using System.Diagnostics;
 namespace Client;
 
 /// <summary>Loads the game behind the loading screen, and goes when everything is ready.</summary>
-public sealed class Preloader : Component, IHandler<LoadableRegisterEventMessage>
+public sealed class Preloader : Component
 {
     public const string Scene = "Preloader";
 
-    readonly List<ILoadable> loading = [];
     LoadingScreen screen = null!;
 
     public static readonly Template Template = new(Scene, root => new Node("preloader", root).Add<Preloader>());
 
     protected override void OnCreated()
     {
-        EventRegistrator.I.AddHandler<LoadableRegisterEventMessage>(this);
         screen = LoadingScreen.Template.Copy(Ui.Root).Get<LoadingScreen>()!;
         Ui.IsLoading = true;
     }
@@ -24,12 +22,9 @@ public sealed class Preloader : Component, IHandler<LoadableRegisterEventMessage
 
     protected override void OnDestroyed()
     {
-        EventRegistrator.I.RemoveHandler<LoadableRegisterEventMessage>(this);
         if (screen.Exists()) screen.Node.Destroy();
         Ui.IsLoading = false;
     }
-
-    public void Handle(LoadableRegisterEventMessage message) => loading.Add(message.loadable);
 
     IEnumerator Load()
     {
@@ -43,13 +38,12 @@ public sealed class Preloader : Component, IHandler<LoadableRegisterEventMessage
         yield return MainScene.Fill();
         EventUtils.SendUpdateView(PlayerValueType.All);
         yield return AsyncUtils.AsyncForeachCall(Acquaintances(), id => AppNetwork.I.GetFriendPublicProfileCachedOrTemp(id));
-        yield return Wait.Until(() => loading.TrueForAll(part => part.isLoadingFinished));
+        yield return Curtain.Built();
         Begin();
-        // Zoo and menu are painted behind the curtain. What a solid one hides would not be.
+        // Zoo and menu are painted behind it.
         var curtain = screen.Node.Get<Panel>()!;
-        curtain.Alpha = 0.998f;
-        yield return null;
-        yield return Wait.Until(() => !Ui.IsPainting);
+        curtain.Alpha = Curtain.Closed;
+        yield return Curtain.Painted();
         CameraController.I.MainCam.Enabled = true;
         yield return null;
         yield return screen.Finish();

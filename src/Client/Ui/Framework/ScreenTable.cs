@@ -12,6 +12,7 @@ public static class ScreenTable
     [
         new(GameScenes.Main_Menu, MainMenu.Template, ScreenKind.Menu),
         new(GameScenes.Main_Menu_Header, Header.Template, ScreenKind.Menu),
+        new(GameScenes.Player_View_Menu, PlayerViewMenu.Template, ScreenKind.Menu),
         new(GameScenes.Edit_Mode, EditMode.Template, ScreenKind.Menu),
         new(GameScenes.Edit_Mode_Roads, DrawTray.Template, ScreenKind.Menu),
         new(GameScenes.Edit_Mode_Walls, DrawTray.Template, ScreenKind.Menu),

@@ -78,6 +78,8 @@ public sealed class FlyingRewards : Listener
 
     void Fly(GainParticleEventMessage won, Picture picture, PlayerValueType type, string sound, float hurry = 1)
     {
+        // Nothing is counted in somebody else's zoo.
+        if (AppModel.isOtherPlayer) return;
         var icon = Sky.Picture(picture, 0, 0, Size, Size);
         if (won.isWorld) icon.Node.LocalPosition = Ui.FromWorld(won.position, Sky);
         else icon.Node.Position = won.position;

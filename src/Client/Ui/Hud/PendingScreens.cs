@@ -19,7 +19,7 @@ public sealed class PendingScreens : Component
     {
         if (Clock.Time < next) return;
         next = Clock.Time + Rest;
-        if (AppMain.Instance is not { preloaderComplete: true } || TutorialUtils.readyToStart || AppModel.isOtherPlayer) return;
+        if (AppMain.Instance is not { preloaderComplete: true } || TutorialUtils.readyToStart || AppModel.isOtherPlayer || Curtain.IsClosed) return;
         if (Input.Touches.Count > 0 || Delivery.IsWatched || FlyingRewards.Any || StatesController.I.state is not DefaultState || FabricUIController.Top is { IsPlace: false }) return;
         var news = AppModel.News;
         if (news == calm) return;

@@ -25,7 +25,7 @@ sealed class RescueScreen : LiveScreen
     /// <summary>The box that was closed last, and when.</summary>
     (int Line, int Place, double Time) closed;
 
-    static List<RescueHelicopterPlayerState?> Lines => AppModel.mainPlayerState.getPublicState().getRescueCenter().getHelicopters();
+    static List<RescueHelicopterPlayerState?> Lines => AppModel.PlayerState.getPublicState().getRescueCenter().getHelicopters();
 
     public static readonly Template Template = new("Animal_Rescue_Center", screen =>
     {
@@ -37,9 +37,14 @@ sealed class RescueScreen : LiveScreen
         Meadow(land);
         var center = screen.Add<RescueScreen>();
         center.lines = new Node("lines", land);
-        BarnBar.Show(screen.Corner(0.5f, 1), 0, Build.Line - 74);
+        // Somebody else's helicopters are there to look at.
+        if (AppModel.isOtherPlayer) new Node("glass", screen).Add<HitBox>().Size = new(10_000);
+        else
+        {
+            BarnBar.Show(screen.Corner(0.5f, 1), 0, Build.Line - 74);
+            Ask();
+        }
         screen.Place("Settings/AnimalRescueCenter", Dye.Red).Closes();
-        Ask();
     });
 
     protected override string State => string.Join('/', RescueFlight.Models.Select((_, line) => LookOf(line)));

@@ -40,6 +40,12 @@ public abstract class AnimalsGridElement : BuildingGridElement
             if (!animals.Exists(animal => animal.id == id)) animals.Add(MoveIn(id));
     }
 
+    internal override void Take(BuildObjectPlayerState saved, BuildObjectGameData plan)
+    {
+        base.Take(saved, plan);
+        ShowAnimals();
+    }
+
     protected abstract Animal MoveIn(int id);
 
     List<Bounds> Rooms => [.. View.Children[0].Children.Where(mark => mark.Name.StartsWith("NM")).Select(mark => mark.Get<MeshView>()!.Bounds)];
@@ -115,7 +121,7 @@ public sealed class HabitatGridElement : AnimalsGridElement
         Coming++;
         var before = eye.Heading;
         eye.Move(place, Near);
-        Delivery.Bring(Pictures.ViewOfAnimal(animal.getId()), place, () =>
+        Delivery.Bring(this, Pictures.ViewOfAnimal(animal.getId()), place, () =>
         {
             ParticlesUtils.FlyPopulation(place, animal.getVisitors(), 0, isWorld: true);
             ParticlesUtils.FlyExp(place, animal.getExpBonus(), ParticlesUtils.DELAYS[1], isWorld: true);

@@ -54,6 +54,16 @@ public class BuildingGridElement : GridElement
         Begin();
     }
 
+    /// <summary>Goes on as the same house in another save.</summary>
+    internal virtual void Take(BuildObjectPlayerState saved, BuildObjectGameData plan)
+    {
+        Leave();
+        var stood = buildingState == BuildingState.Normal;
+        (state, data) = (saved, plan);
+        // A site's clock knows only the old record.
+        if (!stood || Phase != BuildingState.Normal) InitBuildingStage();
+    }
+
     /// <summary>A tap of the player, wherever the building is in its life.</summary>
     public override void Action()
     {
@@ -120,9 +130,11 @@ public class BuildingGridElement : GridElement
         Shown();
     }
 
+    BuildingState Phase => StateAt(AppModel.GetTimestamp(), state.getTimer(), data.getBuildTime());
+
     void InitBuildingStage()
     {
-        var phase = StateAt(AppModel.GetTimestamp(), state.getTimer(), data.getBuildTime());
+        var phase = Phase;
         if (phase == BuildingState.Building) PhaseBuild();
         else if (phase == BuildingState.WaitOpen) PhaseFinish();
         else PhaseDefault();
@@ -139,6 +151,7 @@ public class BuildingGridElement : GridElement
         if (AppModel.GetTimestamp() - state.getTimer() < JustNow) SoundsUtils.PlaySound("building_start");
         View.Active = false;
         site = ConstructionSite.Open(this, floor: true);
+        if (AppModel.isOtherPlayer) return;
         timer = TimerObject.Over(Center, new(0, TipHeight, 0), $"Buildings/{ViewId}", Items.Picture("Hammer"), state.getTimer, data.getBuildTime(), PhaseFinish, SpeedUp);
     }
 
@@ -147,7 +160,7 @@ public class BuildingGridElement : GridElement
         Clean();
         buildingState = BuildingState.WaitOpen;
         site = ConstructionSite.Open(this, floor: false, festive: Needs.Count == 0);
-        if (!AppModel.isOtherPlayer) Offer(Items.Picture(Needs.Count > 0 ? "Hammer" : "Ribbon"));
+        Offer(Items.Picture(Needs.Count > 0 ? "Hammer" : "Ribbon"));
     }
 
     void PhaseDefault()
@@ -156,11 +169,11 @@ public class BuildingGridElement : GridElement
         buildingState = BuildingState.Normal;
     }
 
-    /// <summary>Shows over the roof what waits there for a tap, in place of what was there before.</summary>
+    /// <summary>Shows over the roof what waits there for a tap, in place of what was there before. In somebody else's zoo nothing does.</summary>
     protected void Offer(params IReadOnlyList<Picture> things)
     {
         if (sign.Exists()) sign!.Node.Destroy();
-        sign = things.Count == 0 ? null : ScalableTooltipObject.Drop(Center, new(0, Tall + 1, 0), things, () => StatesController.I.state?.Open(this));
+        sign = things.Count == 0 || AppModel.isOtherPlayer ? null : ScalableTooltipObject.Drop(Center, new(0, Tall + 1, 0), things, () => StatesController.I.state?.Open(this));
     }
 
     List<RequiredItemGameData> Needs => data.getRequiredMaterials().getRequiredItems();

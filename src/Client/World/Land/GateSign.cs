@@ -11,11 +11,14 @@ public sealed class GateSign : Component
 
     protected override void OnUpdate()
     {
-        if (ZooName.Now == shown) return;
-        shown = ZooName.Now;
-        if (string.IsNullOrWhiteSpace(shown)) return;
+        var name = AppModel.PlayerState.getPublicState().getPlayerProfile().getZooName();
+        if (name == shown) return;
+        shown = name;
+        var board = Node.Get<MeshView>() ?? Node.Add<MeshView>();
+        board.Enabled = !string.IsNullOrWhiteSpace(name);
+        if (!board.Enabled) return;
         var letters = Mesh.Text(shown);
         Node.LocalScale = new(MathF.Min(Height, Width / letters.Bounds.Size.X));
-        (Node.Get<MeshView>() ?? Node.Add<MeshView>()).Mesh = new Mesh { Vertices = letters.Vertices, Triangles = letters.Triangles, Colors = [.. letters.Vertices.Select(_ => ink)] };
+        board.Mesh = new Mesh { Vertices = letters.Vertices, Triangles = letters.Triangles, Colors = [.. letters.Vertices.Select(_ => ink)] };
     }
 }

@@ -26,7 +26,7 @@ public sealed class ExpansionGridElement : GridElement
         OccupyGrid();
         view = new Node("View", Center);
         Show();
-        if (saved == null) return;
+        if (saved == null || AppModel.isOtherPlayer) return;
         var needs = AppModel.GameData.getWorld().getExpansionsRequirements()[saved.getId()];
         timer = TimerObject.Over(Center, new(0, 7, 0), "UI/World/ClearingLand", Items.Picture("Axe"), saved.getTimer, needs.getDiscoverTime(), WaitOpen, SpeedUp);
     }
@@ -54,6 +54,7 @@ public sealed class ExpansionGridElement : GridElement
     internal void Offer()
     {
         if (board.Exists()) board!.Destroy();
+        foreach (var grove in view.Children) grove.Active = true;
         if (state != null || AppModel.isOtherPlayer || !IsReachable) return;
         var side = OwnRules.Expansion.OpenSides(data).Select(side => Vector3.Normalize(new(-side.Y, 0, side.X))).MaxBy(side => side.X - side.Z);
         board = new Node("board", view) { LocalPosition = side * Edge };

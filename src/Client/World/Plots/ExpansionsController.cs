@@ -24,7 +24,7 @@ public sealed class ExpansionsController : Listener, ILoadable
         isLoadingFinished = false;
         var records = saved.ToDictionary(state => state.getDataId());
         var wanted = AppModel.GameData.getWorld().getExpansions().Where(plot => !records.TryGetValue(plot.getId(), out var state) || state.getTimer() != 0).ToList();
-        foreach (var gone in plots.Values.Where(plot => !wanted.Contains(plot.data) || records.GetValueOrDefault(plot.type) != plot.state).ToList())
+        foreach (var gone in plots.Values.Where(plot => !wanted.Exists(one => one.getId() == plot.type) || records.GetValueOrDefault(plot.type) != plot.state).ToList())
         {
             plots.Remove(gone.type);
             gone.Node.Destroy();

@@ -1,0 +1,19 @@
+using Client;
+
+namespace Gallery;
+
+/// <summary>On the way to somebody else's zoo and home again, moment by moment.</summary>
+static class Visits
+{
+    public static IEnumerable<SKImage> Shoot(Host host, string zoo)
+    {
+        new Scene("", () => { }).Shoot(host).Dispose();
+        foreach (var leave in (Action[])[() => AppMain.Instance!.ViewUser(zoo), AppMain.Instance!.BackHome])
+        {
+            leave();
+            for (var i = 0; i < 4; i++) yield return Scene.Photo(host, 1);
+            while (Curtain.IsClosed) host.Step(0.05f);
+            yield return Scene.Photo(host, 8);
+        }
+    }
+}
