@@ -25,6 +25,9 @@ sealed class RescueScreen : LiveScreen
     /// <summary>The box that was closed last, and when.</summary>
     (int Line, int Place, double Time) closed;
 
+    /// <summary>Somebody else's helicopters are there to look at.</summary>
+    static bool IsOwn => !AppModel.isOtherPlayer;
+
     static List<RescueHelicopterPlayerState?> Lines => AppModel.PlayerState.getPublicState().getRescueCenter().getHelicopters();
 
     public static readonly Template Template = new("Animal_Rescue_Center", screen =>
@@ -37,14 +40,10 @@ sealed class RescueScreen : LiveScreen
         Meadow(land);
         var center = screen.Add<RescueScreen>();
         center.lines = new Node("lines", land);
-        // Somebody else's helicopters are there to look at.
-        if (AppModel.isOtherPlayer) new Node("glass", screen).Add<HitBox>().Size = new(10_000);
-        else
-        {
-            BarnBar.Show(screen.Corner(0.5f, 1), 0, Build.Line - 74);
-            Ask();
-        }
         screen.Place("Settings/AnimalRescueCenter", Dye.Red).Closes();
+        if (!IsOwn) return;
+        BarnBar.Show(screen.Corner(0.5f, 1), 0, Build.Line - 74);
+        Ask();
     });
 
     protected override string State => string.Join('/', RescueFlight.Models.Select((_, line) => LookOf(line)));
@@ -220,10 +219,15 @@ sealed class RescueScreen : LiveScreen
             return box;
         }
         box.Picture(Pictures.OfItem(wish.getId()), 0, 6, 92, 92);
+        crate.TellItem(wish.getId());
+        if (!IsOwn)
+        {
+            box.Tag($"{wish.getAmount()}", Dye.Paper, 0, -48);
+            return box;
+        }
         box.Stock(have, wish.getAmount(), 0, -48, 96);
         if (have >= wish.getAmount()) box.Badge(Marks.Plus, Dye.Green, 56, 44, 50);
         crate.AsButton().Clicks.Add(() => Load(place.Number, number, wish, box.Position));
-        crate.TellItem(wish.getId());
         return box;
     }
 
@@ -244,6 +248,7 @@ sealed class RescueScreen : LiveScreen
         var sign = place.Front.Picture(Woodwork.Board, 0, -192, 372, 272).Node;
         for (var i = 0; i < 3; i++) sign.Picture(Items.Picture("Card_Back"), -84 + (i - 1) * 30, 48, 100, 100).Askew((1 - i) * 12);
         sign.Headline("", 84, 48, 156, 40, Skin.Rim).CountTo(flight.getTimer());
+        if (!IsOwn) return;
         sign.SpeedUpButton(flight.getTimer(), 0, -66, 320, "UI/Animal_Rescue_Center/SpeedUp").Spot($"hurry {place.Number}").Clicks.Add(() =>
             Deed.SpeedUp(OwnRules.Rescue, rule => rule.speedUpHelicopter(place.Number), net => net.RescueCenterSpeedUp(place.Number),
                 new UnscheduleNotificationEventMessage(NotificationEnum.AnimalRescueCenter, helicopterId: place.Number)));
@@ -256,7 +261,7 @@ sealed class RescueScreen : LiveScreen
         place.Front.Picture(Woodwork.Belt, 0, -284, 372, 38);
         place.Front.Picture(Lights.Rays, 0, -180, 440, 440).Color = "FFF3B0";
         var present = place.Front.Picture(Items.Picture("Present_Rescue"), 0, -176, 210, 210);
-        present.AsButton().Spot($"present {place.Number}").Clicks.Add(() => Unpack(place.Number));
+        if (IsOwn) present.AsButton().Spot($"present {place.Number}").Clicks.Add(() => Unpack(place.Number));
         if (AppModel.GetTimestamp() - Lines[place.Number]!.getTimer() - RescueFlight.Landing < 1000) Tweens.To(() => 0.3f, scale => present.Node.LocalScale = new(scale), 1, 0.3f, present);
     }
 
@@ -288,6 +293,7 @@ sealed class RescueScreen : LiveScreen
         pad.Figure(sleepers[number], 0, 62, 290, 190, turn: -62, above: 0.35f).Play(AnimPlayer.Id("Sleep"), 0.15f * number);
         pad.Picture(flowers, -142, 0, 110, 76);
         pad.Picture(flowers, 132, -8, 124, 86);
+        if (!IsOwn) return;
         var board = place.Front.Picture(Woodwork.Board, 0, -192, 372, 272);
         var sign = board.Node;
         var picture = sign.Picture(Helicopter(number), 0, 34, 250, 174);
