@@ -64,7 +64,8 @@ public sealed class AppMain : Component
         AppNetwork.Session().ViewZoo(id, answer => zoo = new AllPlayerState().setPublicState(answer.getState()));
         yield return Wait.Until(() => zoo != null || Clock.RealTime > late);
         if (zoo == null) yield break;
-        Show(() => AppModel.ViewOtherPlayer(zoo.Complete(AppModel.GameData), id));
+        zoo.Complete(AppModel.GameData).LeaveOutUnknown(AppModel.GameData);
+        Show(() => AppModel.ViewOtherPlayer(zoo, id));
     }
 
     IEnumerator Return()

@@ -70,6 +70,9 @@ public static class AppModel
     /// <summary>The moment that all timers of the views compare with, in milliseconds.</summary>
     public static long GetTimestamp() => SessionTools.getUnixtimestamp() + PlayerState.getPublicState().getTimeDelta();
 
+    /// <summary>The same for what waits in the player's own zoo, also while he visits another.</summary>
+    public static long GetOwnTimestamp() => SessionTools.getUnixtimestamp() + mainPlayerState.getPublicState().getTimeDelta();
+
     public static int GetMyLevel() => mainPlayerState.getPublicState().getPlayerLevelExp().getCurrentLevel();
 
     /// <summary>Saves, and begins anew with the loading screen. The model stays.</summary>

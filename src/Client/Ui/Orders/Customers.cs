@@ -26,7 +26,7 @@ static class Customers
     /// <summary>When he stands at the counter.</summary>
     public static long ArrivalOf(FarmOrderPlayerState order) => order.getStartTimestamp() + order.getWorkTime();
 
-    public static bool IsComing([NotNullWhen(true)] FarmOrderPlayerState? order) => order != null && AppModel.GetTimestamp() < ArrivalOf(order);
+    public static bool IsComing([NotNullWhen(true)] FarmOrderPlayerState? order) => order != null && AppModel.GetOwnTimestamp() < ArrivalOf(order);
 
     /// <summary>Where somebody was sent away, it takes a moment until one knows who comes next.</summary>
     public static bool IsKnown(FarmOrderPlayerState order) => order.getCharacter() != "";

@@ -28,7 +28,9 @@ sealed class RescueScreen : LiveScreen
     /// <summary>Somebody else's helicopters are there to look at.</summary>
     static bool IsOwn => !AppModel.isOtherPlayer;
 
-    static List<RescueHelicopterPlayerState?> Lines => AppModel.PlayerState.getPublicState().getRescueCenter().getHelicopters();
+    static List<RescueHelicopterPlayerState?> Lines => LinesOf(AppModel.PlayerState);
+
+    static List<RescueHelicopterPlayerState?> LinesOf(AllPlayerState zoo) => zoo.getPublicState().getRescueCenter().getHelicopters();
 
     public static readonly Template Template = new("Animal_Rescue_Center", screen =>
     {
@@ -129,11 +131,11 @@ sealed class RescueScreen : LiveScreen
             if (Lines[i] == null && i is var line) AppNetwork.Session().RescueCenterBuyHelicopter(flight => Land(line, flight, AppModel.GetTimestamp()));
     }
 
-    /// <summary>An answer that comes late, or twice, finds somebody else there.</summary>
+    /// <summary>An answer that comes late, or twice, finds somebody else there, or the player in another zoo.</summary>
     /// <param name="time">When it begins to land.</param>
     static void Land(int line, RescueHelicopterPlayerState? flight, long time)
     {
-        if (Lines[line] != null) return;
+        if (LinesOf(AppModel.mainPlayerState)[line] != null) return;
         OwnRules.Rescue.setupHelicopter(line, flight);
         came[line] = (flight, time);
     }
