@@ -58,19 +58,26 @@ public sealed class Curtain : Listener
         try
         {
             yield return Draw(-1, 0);
-            Ui.IsLoading = true;
+            Hurry(true);
             yield return change();
             yield return Built();
+            Hurry(false);
             yield return Painted();
-            Ui.IsLoading = false;
             yield return Draw(0, 1);
         }
         finally
         {
             // Also when something went wrong behind it.
-            Ui.IsLoading = false;
+            Hurry(false);
             if (sky.Exists()) sky!.Node.Parent!.Destroy();
         }
+    }
+
+    /// <summary>Nobody draws a zoo that nobody sees.</summary>
+    static void Hurry(bool on)
+    {
+        Ui.IsLoading = on;
+        if (CameraController.I.Exists()) CameraController.I.MainCam.Enabled = !on;
     }
 
     Tween Draw(float from, float to) => Tweens.To(() => from, Place, to, Time, this);
