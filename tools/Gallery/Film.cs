@@ -3,7 +3,9 @@ using Client;
 
 namespace Gallery;
 
-/// <summary>What lives at a building of the largest zoo, photographed every tenth of a second: does a foot slide, does a head jump?</summary>
+/// <summary>
+/// What lives at a building of the largest zoo, photographed every tenth of a second: does a foot slide, does a head jump?
+/// </summary>
 static class Film
 {
     const int Width = 480, Height = 360;
@@ -21,10 +23,13 @@ static class Film
         (Component? One, float Way) star = default;
         for (var waits = 0; waits < 600 && star.Way < Step; waits++)
         {
-            List<Component> cast = home is AnimalsGridElement lodging ? [.. lodging.Animals] : home != null ? [] : building == "cars" ? [.. Scenes.All<Car>()] : [.. Scenes.All<Visitor>()];
+            List<Component> cast = home is AnimalsGridElement lodging
+                ? [.. lodging.Animals] : home != null ? [] : building == "cars" ? [.. Scenes.All<Car>()] : [.. Scenes.All<Visitor>()];
             var places = cast.ConvertAll(one => one.Node.Position);
             host.Step(Step);
-            star = cast.Zip(places, (one, place) => (one.Exists() ? one : null, one.Exists() ? Vector3.Distance(one.Node.Position, place) : 0)).OrderByDescending(one => one.Item2).FirstOrDefault();
+            star = cast
+                .Zip(places, (one, place) => (one.Exists() ? one : null, one.Exists() ? Vector3.Distance(one.Node.Position, place) : 0))
+                .OrderByDescending(one => one.Item2).FirstOrDefault();
         }
         eye.LookAt(star.One?.Node.Position ?? home!.RealCenter);
         eye.Distance = distance;
@@ -35,7 +40,9 @@ static class Film
             SKImage picture = null!;
             AppMain.Instance!.Run(Photograph());
             host.Step(0.0001f);
-            sheet.Add($"{i * Step:0.0} s", canvas => canvas.DrawImage(picture, SKRect.Create((picture.Width - Width) / 2f, (picture.Height - Height) / 2f, Width, Height), SKRect.Create(Width, Height), SKSamplingOptions.Default));
+            sheet.Add($"{i * Step:0.0} s", canvas =>
+                canvas.DrawImage(picture, SKRect.Create((picture.Width - Width) / 2f, (picture.Height - Height) / 2f, Width, Height),
+                    SKRect.Create(Width, Height), SKSamplingOptions.Default));
 
             IEnumerator Photograph()
             {
@@ -53,7 +60,8 @@ static class Film
         // What stands in a diorama moves although the game does not show it.
         var (stage, size) = (new Node("stage").Add<Diorama>().Node, model.Near.Bounds.Size * Sizes.Animal);
         var floor = new Node("floor", stage).Add<MeshView>();
-        floor.Mesh = new Sculpt().Repeat(400, (s, i) => s.Sheet((i / 20 - 9.5, 0, i % 20 - 9.5), (1, 1), (i + i / 20) % 2 == 0 ? Palette.Grass : Palette.Grass.Darker(0.1f))).Build(Detail.Near);
+        floor.Mesh = new Sculpt().Repeat(400, (s, i) => s.Sheet((i / 20 - 9.5, 0, i % 20 - 9.5), (1, 1),
+            (i + i / 20) % 2 == 0 ? Palette.Grass : Palette.Grass.Darker(0.1f))).Build(Detail.Near);
         var actor = new Node("actor", stage).Add<Actor>();
         actor.Play(model.Name, doing);
         for (var time = 0f; time < after; time += Step / 3) host.Step(Step / 3);
@@ -61,7 +69,8 @@ static class Film
         for (var i = 0; i < frames; i++)
         {
             for (var part = 0; part < 3; part++) host.Step(Step / 3);
-            var picture = Snapshot.Take(stage, actor.Node.Position + new Vector3(1.3f, 0.6f, 0.9f) * size.Length(), actor.Node.Position + new Vector3(0, size.Y * 0.4f, 0), 36, Width, Height);
+            var picture = Snapshot.Take(stage, actor.Node.Position + new Vector3(1.3f, 0.6f, 0.9f) * size.Length(),
+                actor.Node.Position + new Vector3(0, size.Y * 0.4f, 0), 36, Width, Height);
             sheet.Add($"{after + i * Step:0.0} s", canvas => canvas.DrawImage(picture, 0, 0, SKSamplingOptions.Default));
         }
         stage.Destroy();
@@ -79,7 +88,9 @@ static class Film
         IEnumerator Do(string doing)
         {
             if (doing == "Walk") Node.Position = new(0, 0, -3);
-            while (true) yield return doing == "Walk" ? WalkTo(Node.Position + Vector3.UnitZ * 9) : doing == "Turn" ? Face(Vector3.Transform(Node.Forward, Quaternion.CreateFromAxisAngle(Vector3.UnitY, 2))) : Act(doing);
+            while (true)
+                yield return doing == "Walk" ? WalkTo(Node.Position + Vector3.UnitZ * 9) : doing == "Turn"
+                    ? Face(Vector3.Transform(Node.Forward, Quaternion.CreateFromAxisAngle(Vector3.UnitY, 2))) : Act(doing);
         }
     }
 

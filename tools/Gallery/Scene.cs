@@ -18,25 +18,38 @@ sealed record Scene(string Name, Action Open)
         new("zoo", () => { }),
         .. (((GameScenes, string)[])
         [
-            (GameScenes.Build_Menu, "build"), (GameScenes.Barn, "barn"), (GameScenes.Barn_Full, "barn-full"), (GameScenes.Order_Center, "orders"), (GameScenes.Animal_Rescue_Center, "rescue"),
-            (GameScenes.Quests, "tasks"), (GameScenes.Milestones_Menu, "ranks"), (GameScenes.Lvl_Info, "next-level"), (GameScenes.Settings, "settings"), (GameScenes.Notifications, "notifications"), (GameScenes.Visitors_Info, "visitors"), (GameScenes.Zoo_Name, "zoo-name"),
+            (GameScenes.Build_Menu, "build"), (GameScenes.Barn, "barn"), (GameScenes.Barn_Full, "barn-full"),
+            (GameScenes.Order_Center, "orders"), (GameScenes.Animal_Rescue_Center, "rescue"),
+            (GameScenes.Quests, "tasks"), (GameScenes.Milestones_Menu, "ranks"), (GameScenes.Lvl_Info, "next-level"),
+            (GameScenes.Settings, "settings"), (GameScenes.Notifications, "notifications"), (GameScenes.Visitors_Info, "visitors"),
+            (GameScenes.Zoo_Name, "zoo-name"),
         ]).Select(row => new Scene(row.Item2, () => FabricUIController.LoadUI(row.Item1))),
-        .. (((string, string)[])[("bakery", "bakery"), ("dairy", "dairy"), ("feedmill", "feed-mill"), ("field", "field"), ("farm_chicken_1", "farm"), ("habitat_lion", "lions"), ("habitat_zebra", "zebras")])
+        .. (((string, string)[])[("bakery", "bakery"), ("dairy", "dairy"), ("feedmill", "feed-mill"), ("field", "field"),
+            ("farm_chicken_1", "farm"), ("habitat_lion", "lions"), ("habitat_zebra", "zebras")])
             .Select(row => new Scene(row.Item2, () => Enter(row.Item1))),
-        new("enclosures", () => Build("BuildingsTabs/Builds_Zoo_Animals")), new("decorations", () => Build("BuildingsTabs/BuildsDecorating")),
+        new("enclosures", () => Build("BuildingsTabs/Builds_Zoo_Animals")),
+        new("decorations", () => Build("BuildingsTabs/BuildsDecorating")),
         new("barn-larger", BarnUpgrade.Open), new("no-coins", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)),
-        new("no-banknotes", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesCash)), new("shop", () => MoneyShop.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)),
-        new("no-store", () => FabricUIController.Show(MoneyShop.Closed)), new("languages", () => FabricUIController.Show(SettingsScreen.LanguageList)),
+        new("no-banknotes", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesCash)),
+        new("shop", () => MoneyShop.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)),
+        new("no-store", () => FabricUIController.Show(MoneyShop.Closed)),
+        new("languages", () => FabricUIController.Show(SettingsScreen.LanguageList)),
         new("accounts", () => FabricUIController.Show(MergeView.Template)),
         new("speed-up", () => SpeedUpWindow.Ask(BuildingsController.I.Node, "3", () => { })),
-        new("missing-items", () => MissingItems.Open(new(5, [.. ((string[])["material_barn_nails", "wheat", "bread"]).Select(item => new com.bcv.qx.entity.GameData.RequiredItemGameData().setItemId(item).setAmount(OwnRules.Barn.amountOf(item) + 3))], () => { }))),
-        new("daily-bonus", () => FabricUIController.LoadUI(GameScenes.Daily_Bonus)), new("offline-mode", () => FabricUIController.LoadUI(GameScenes.Offline_Mode)),
+        new("missing-items", () => MissingItems.Open(new(5,
+            [.. ((string[])["material_barn_nails", "wheat", "bread"]).Select(item => new com.bcv.qx.entity.GameData.RequiredItemGameData()
+                .setItemId(item).setAmount(OwnRules.Barn.amountOf(item) + 3))], () => { }))),
+        new("daily-bonus", () => FabricUIController.LoadUI(GameScenes.Daily_Bonus)),
+        new("offline-mode", () => FabricUIController.LoadUI(GameScenes.Offline_Mode)),
         new("trouble", () => DialogUtils.ShowExceptionDialog("", "")),
-        new("new-level", () => Save.getPlayerLevelExp().getLevelUpRewards().addElementToLevelUpsToCollect(Save.getPlayerLevelExp().getCurrentLevel())),
+        new("new-level", () =>
+            Save.getPlayerLevelExp().getLevelUpRewards().addElementToLevelUpsToCollect(Save.getPlayerLevelExp().getCurrentLevel())),
         new("new-rank", () => Save.getPlayerMilestone().setCurrentMilestone(0)),
-        new("new-hen", () => Tap<FarmScreen>("farm_chicken_1", Pictures.OfAnimal("chicken_1"))), new("invitation", () => Tap<HabitatScreen>("habitat_lion", Pictures.OfAnimal("lion4"))),
+        new("new-hen", () => Tap<FarmScreen>("farm_chicken_1", Pictures.OfAnimal("chicken_1"))),
+        new("invitation", () => Tap<HabitatScreen>("habitat_lion", Pictures.OfAnimal("lion4"))),
         new("care-item", () => Tap<HabitatScreen>("habitat_lion", Items.Picture("Food"))),
-        new("order-present", () => RewardBox.Show(new("Present_Order_Open", "order_box_open", [("bread", 1), ("material_barn_nails", 2), ("material_expansion_axe", 1)], 42, 18, _ => { }))),
+        new("order-present", () => RewardBox.Show(new("Present_Order_Open", "order_box_open",
+            [("bread", 1), ("material_barn_nails", 2), ("material_expansion_axe", 1)], 42, 18, _ => { }))),
         new("selling", () => SellDecoration.Ask(BuildingsController.I.GetBuildings<DecorationGridElement>().First(), () => { })),
         new("damaged-save", () =>
         {
@@ -50,7 +63,8 @@ sealed record Scene(string Name, Action Open)
         new("special", () => Build("BuildingsTabs/BuildsAdministrations")),
         new("rich", () =>
         {
-            foreach (var money in AppModel.mainPlayerState.getPrivateState().getCurrencies()) money.setAmount(money.getId() == 0 ? 8_888_888 : 88_888);
+            foreach (var money in AppModel.mainPlayerState.getPrivateState().getCurrencies())
+                money.setAmount(money.getId() == 0 ? 8_888_888 : 88_888);
             EventUtils.SendUpdateView(Brindlecove.UI.PlayerValueType.Currencies);
             FabricUIController.LoadUI(GameScenes.Barn);
         }),
@@ -61,8 +75,9 @@ sealed record Scene(string Name, Action Open)
     [
         .. (((string, Template)[])
         [
-            ("present", Gifts.Present), ("merge-board", MergeBoard.Screen), ("merge-tasks", MergeTasks.Screen), ("merge-store", MergeStore.Screen),
-            ("guide-build", Guidance.Build), ("guide-watch", Guidance.Watch), ("friends", Friends.Screen), ("friends-find", Friends.Find), ("visit", Visit.Screen),
+            ("present", Gifts.Present), ("merge-board", MergeBoard.Screen), ("merge-tasks", MergeTasks.Screen),
+            ("merge-store", MergeStore.Screen), ("guide-build", Guidance.Build), ("guide-watch", Guidance.Watch),
+            ("friends", Friends.Screen), ("friends-find", Friends.Find), ("visit", Visit.Screen),
             ("market", Market.Screen), ("entertainer", Entertainer.Screen), ("chances", Chances.Screen),
         ]).Select(row => new Scene(row.Item1, () => FabricUIController.Show(row.Item2))),
     ];
@@ -131,7 +146,8 @@ sealed record Scene(string Name, Action Open)
     {
         begun = true;
         Client.Game.Start(new(Zoo));
-        while (AppMain.Instance is not { preloaderComplete: true } || !FabricUIController.IsSceneLoaded(GameScenes.Main_Menu)) host.Step(0.05f);
+        while (AppMain.Instance is not { preloaderComplete: true } || !FabricUIController.IsSceneLoaded(GameScenes.Main_Menu))
+            host.Step(0.05f);
         Photo(host, Frames).Dispose();
     }
 }

@@ -23,14 +23,16 @@ static class Sheets
     {
         var sheet = new Sheet(columns: 3, width: 420, height: 400);
         foreach (var (name, from) in (ReadOnlySpan<(string, Vector3)>)
-            [("from above", Studio.FromAbove), ("front", new(0, 0.25f, 1)), ("right", new(1, 0.25f, 0)), ("back", new(-0.3f, 0.4f, -1)), ("half", Studio.Side(model))])
+            [("from above", Studio.FromAbove), ("front", new(0, 0.25f, 1)), ("right", new(1, 0.25f, 0)), ("back", new(-0.3f, 0.4f, -1)),
+                ("half", Studio.Side(model))])
             sheet.Add(name, canvas => Put(canvas, Studio.Photograph(model, from, 400, 390), 10, 5));
         sheet.Add("in the game", canvas => Put(canvas, InGame(model), 10, 10));
         foreach (var clip in model.Moves?.States.Select(state => state.Clip).OfType<AnimClip>() ?? [])
             for (var i = 0; i < 3; i++)
             {
                 var time = clip.Length * (i + 0.6f) / 3.2f;
-                sheet.Add($"{clip.Name} {time:0.0} s", canvas => Put(canvas, Studio.Photograph(model, Studio.Side(model), 400, 390, pose: pose => clip.Set(pose, time)), 10, 5));
+                sheet.Add($"{clip.Name} {time:0.0} s", canvas =>
+                    Put(canvas, Studio.Photograph(model, Studio.Side(model), 400, 390, pose: pose => clip.Set(pose, time)), 10, 5));
             }
         return sheet;
     }
@@ -82,7 +84,8 @@ static class Sheets
         for (var i = 0; i < shuffled.Length; i++)
         {
             var model = shuffled[i];
-            sheet.Add($"{i + 1}", canvas => Put(canvas, model.Budget == Budget.Item ? Items.Picture(model.Name).Render!(76, 76)() : InGame(model, width - 10), 5, 5));
+            sheet.Add($"{i + 1}", canvas =>
+                Put(canvas, model.Budget == Budget.Item ? Items.Picture(model.Name).Render!(76, 76)() : InGame(model, width - 10), 5, 5));
         }
         File.WriteAllLines(answers, shuffled.Select((model, i) => $"{i + 1} {model.Name}"));
         return sheet;

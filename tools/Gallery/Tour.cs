@@ -2,7 +2,9 @@ using Raylib_cs;
 
 namespace Gallery;
 
-/// <summary>Every screen of the game in windows of several shapes, in English and in the long made-up language, on sheets of nine.</summary>
+/// <summary>
+/// Every screen of the game in windows of several shapes, in English and in the long made-up language, on sheets of nine.
+/// </summary>
 static class Tour
 {
     const int Columns = 3, PerSheet = 9, Width = 640;
@@ -22,7 +24,8 @@ static class Tour
                     foreach (var scene in scenes)
                     {
                         var picture = scene.Shoot(host);
-                        sheet.Add(scene.Name, canvas => canvas.DrawImage(picture, SKRect.Create(Width - 4, Width * height / width - 4), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
+                        sheet.Add(scene.Name, canvas => canvas.DrawImage(picture, SKRect.Create(Width - 4, Width * height / width - 4),
+                            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
                     }
                     var file = Path.Combine(folder, $"{width}x{height}-{language}-{number + 1}.png");
                     sheet.Save(file);

@@ -5,12 +5,14 @@ namespace Gallery;
 /// <summary>A prepared zoo through the game's own camera, near and far, to compare its light before and after a change.</summary>
 static class Views
 {
-    static readonly (Vector3 Ground, float Distance)[] views = [(new(-24, 0, -8), 108), (new(-33, 0, 16), 40), (new(-60, 0, 30), 135), (new(-95, 0, 60), 135)];
+    static readonly (Vector3 Ground, float Distance)[] views =
+        [(new(-24, 0, -8), 108), (new(-33, 0, 16), 40), (new(-60, 0, 30), 135), (new(-95, 0, 60), 135)];
 
     public static IEnumerable<SKImage> Shoot(Host host, string zoo)
     {
         Game.Start(new(zoo));
-        while (AppMain.Instance is not { preloaderComplete: true } || !FabricUIController.IsSceneLoaded(GameScenes.Main_Menu)) host.Step(0.05f);
+        while (AppMain.Instance is not { preloaderComplete: true } || !FabricUIController.IsSceneLoaded(GameScenes.Main_Menu))
+            host.Step(0.05f);
         Scene.Photo(host, 12).Dispose();
         foreach (var (ground, distance) in views)
         {

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Client;
 
-/// <summary>An animal that one sees in its home or on its farm. It walks about, rests and plays while nobody wants anything of it.</summary>
+/// <summary>
+/// An animal that one sees in its home or on its farm. It walks about, rests and plays while nobody wants anything of it.
+/// </summary>
 public abstract class Animal : Walker
 {
     /// <summary>The actions that last until they are ended, as the models number them.</summary>
@@ -11,7 +13,9 @@ public abstract class Animal : Walker
     /// <summary>From an animal to the player.</summary>
     protected static readonly Vector3 Viewer = new(1, 0, -1);
 
-    /// <summary>From above a body is a row of so many rounds, a little narrower than its ears, and one more for the head, which may lie anywhere.</summary>
+    /// <summary>
+    /// From above a body is a row of so many rounds, a little narrower than its ears, and one more for the head, which may lie anywhere.
+    /// </summary>
     const int Rounds = 4;
     const float Slim = 0.4f;
 
@@ -24,7 +28,9 @@ public abstract class Animal : Walker
     /// <summary>Degrees off the long side of a room that is too narrow to turn around.</summary>
     const float Askew = 20;
 
-    /// <summary>What it does when it does anything, and how it turns for it, so that the player sees its face; a sleeper's head lies at its side.</summary>
+    /// <summary>
+    /// What it does when it does anything, and how it turns for it, so that the player sees its face; a sleeper's head lies at its side.
+    /// </summary>
     static readonly (string State, Vector3? Toward)[] deeds = [("Greet", Viewer), ("Sleep", new(1, 0, 1)), ("Play", null)];
 
     readonly List<object> blockers = [];
@@ -125,7 +131,8 @@ public abstract class Animal : Walker
         var ground = Home.Ground;
         var (sin, cos) = (Nose.X, Nose.Z);
         var (x, z) = (Span(cos, sin), Span(-sin, cos));
-        return new(Within(place.X, ground.Min.X - x.Low, ground.Max.X - x.High), place.Y, Within(place.Z, ground.Min.Z - z.Low, ground.Max.Z - z.High));
+        return new(Within(place.X, ground.Min.X - x.Low, ground.Max.X - x.High), place.Y,
+            Within(place.Z, ground.Min.Z - z.Low, ground.Max.Z - z.High));
 
         // How far it reaches along an axis of the world, given what its own x and z mean there.
         (float Low, float High) Span(float side, float ahead) => (
@@ -141,7 +148,8 @@ public abstract class Animal : Walker
         Outline(own);
         for (var number = 0; number < Home.Animals.Count; number++)
         {
-            if (Home.Animals[number] is var other && other == this || Vector3.Distance(place, other.Node.Position) > Apart * (length + other.length)) continue;
+            if (Home.Animals[number] is var other && other == this
+                || Vector3.Distance(place, other.Node.Position) > Apart * (length + other.length)) continue;
             other.Outline(others);
             var (wide, deepest) = (Slim * Sizes.Animal * (body.Size.X + other.body.Size.X), Vector3.Zero);
             foreach (var mine in own)
@@ -172,7 +180,8 @@ public abstract class Animal : Walker
         get
         {
             var (around, at, ground) = (reach.Max.Z * Sizes.Animal, Node.Position, Home.Ground);
-            return Math.Min(Math.Min(at.X - ground.Min.X, ground.Max.X - at.X), Math.Min(at.Z - ground.Min.Z, ground.Max.Z - at.Z)) > around;
+            return Math.Min(Math.Min(at.X - ground.Min.X, ground.Max.X - at.X), Math.Min(at.Z - ground.Min.Z, ground.Max.Z - at.Z))
+                > around;
         }
     }
 
@@ -182,7 +191,8 @@ public abstract class Animal : Walker
         get
         {
             var wide = Math.Max(length, reach.Max.X * Sizes.Animal);
-            return Home.Animals.Any(other => other != this && Vector3.Distance(Node.Position, other.Node.Position) < Close * (wide + other.length));
+            return Home.Animals.Any(other =>
+                other != this && Vector3.Distance(Node.Position, other.Node.Position) < Close * (wide + other.length));
         }
     }
 

@@ -21,7 +21,8 @@ public sealed class FarmAnimal : Animal
 
     FarmAnimalPlayerState State => AppModel.PlayerState.getPublicState().getOneOfFarmAnimals(id)!;
 
-    public FinishedGoodGameData Product => (FinishedGoodGameData)AppModel.GameData.getOneOfItems(((FarmAnimalGameData)AppModel.GameData.getOneOfAnimals(type)!).getCraftedItem())!;
+    public FinishedGoodGameData Product => (FinishedGoodGameData)AppModel.GameData.getOneOfItems(
+        ((FarmAnimalGameData)AppModel.GameData.getOneOfAnimals(type)!).getCraftedItem())!;
 
     long End => State.getTimer() + Product.getCraftingTime();
 
@@ -65,7 +66,8 @@ public sealed class FarmAnimal : Animal
         Hide();
         // From afar only the farm itself says that something is ready.
         if (!seen || mood == Mood.Busy) return;
-        tip = ScalableTooltipObject.Drop(Node, new(0, Tall + 0.4f, 0), Pictures.OfItem(mood == Mood.Ready ? Product.getId() : Product.getRequiredItems()[0].getItemId()), Tapped);
+        tip = ScalableTooltipObject.Drop(Node, new(0, Tall + 0.4f, 0),
+            Pictures.OfItem(mood == Mood.Ready ? Product.getId() : Product.getRequiredItems()[0].getItemId()), Tapped);
         if (mood == Mood.Ready) tip.Node.Badge(Marks.Check, Dye.Green, 22, 62, 34);
     }
 
@@ -121,7 +123,8 @@ public sealed class FarmAnimal : Animal
             return;
         }
         foreach (var other in Home.Animals.OfType<FarmAnimal>()) other.HideTime();
-        time = TimerObject.Over(Node, new(0, Tall + 0.4f, 0), $"GameItems/{Pictures.ViewOfItem(Product.getId())}", Pictures.OfItem(Product.getId()), State.getTimer, Product.getCraftingTime(), Hide, SpeedUp);
+        time = TimerObject.Over(Node, new(0, Tall + 0.4f, 0), $"GameItems/{Pictures.ViewOfItem(Product.getId())}",
+            Pictures.OfItem(Product.getId()), State.getTimer, Product.getCraftingTime(), Hide, SpeedUp);
         time.TriggerInfo();
     }
 

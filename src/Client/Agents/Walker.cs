@@ -37,7 +37,8 @@ public abstract class Walker : Component
     /// <summary>Where its body points, which a movement can turn as well.</summary>
     protected Vector3 Nose => Vector3.TransformNormal(Vector3.UnitZ, (body.Pose?.Matrices[0] ?? Matrix4x4.Identity) * Node.World);
 
-    protected Vector3 Head => Vector3.Transform(body.Mesh!.Rig[head].At, (body.Pose?.Matrices[head] ?? Matrix4x4.Identity) * body.Node.World);
+    protected Vector3 Head =>
+        Vector3.Transform(body.Mesh!.Rig[head].At, (body.Pose?.Matrices[head] ?? Matrix4x4.Identity) * body.Node.World);
 
     /// <summary>Units in a second.</summary>
     protected float Pace { get; set; }
@@ -118,7 +119,8 @@ public abstract class Walker : Component
             var (from, step) = (Node.Position, Math.Min(way, speed * Clock.Delta));
             Take(from + Node.Forward * step, Node.Euler.Y);
             // Who comes no nearer, or only sideways, because there is a fence or somebody, is there.
-            if (Left() is var left && left > near && (step == 0 || left < way - step / 10 && Vector3.Dot(Node.Position - from, Node.Forward) > step / 2)) return false;
+            if (Left() is var left && left > near
+                && (step == 0 || left < way - step / 10 && Vector3.Dot(Node.Position - from, Node.Forward) > step / 2)) return false;
         }
         if (!goesOn) Halt();
         return true;
@@ -159,7 +161,9 @@ public abstract class Walker : Component
         return 0;
     }
 
-    /// <summary>Stands at a place and is turned there, unless others are in the way. Fences and others push it aside only as fast as it walks.</summary>
+    /// <summary>
+    /// Stands at a place and is turned there, unless others are in the way. Fences and others push it aside only as fast as it walks.
+    /// </summary>
     bool Take(Vector3 place, float turn)
     {
         var (before, direction, pressed) = (Node.Position, Node.Euler, Pressed);

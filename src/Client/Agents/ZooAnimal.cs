@@ -21,7 +21,8 @@ public sealed class ZooAnimal : Animal
 
     static readonly Dictionary<string, (Deeds Deed, string Sound)> deeds = new()
     {
-        ["Food"] = (Deeds.Eat, "food_pouring"), ["Water"] = (Deeds.Eat, "water_pouring"), ["Clean"] = (Deeds.Washed, "brush_cleaning"), ["Medicine"] = (Deeds.Treated, "healing"),
+        ["Food"] = (Deeds.Eat, "food_pouring"), ["Water"] = (Deeds.Eat, "water_pouring"), ["Clean"] = (Deeds.Washed, "brush_cleaning"),
+        ["Medicine"] = (Deeds.Treated, "healing"),
     };
 
     string shown = "";
@@ -39,8 +40,10 @@ public sealed class ZooAnimal : Animal
         get
         {
             if (State is not { } state || AppModel.GetTimestamp() < state.getCareTimer() + state.getCareWaitTime()) return "";
-            var wishes = AppModel.GameData.getAnimalCare().getOneOfRequestQueues(((ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(type)!).getCareQueue())?.getQueueItems();
-            return wishes is not { Count: > 0 } ? "" : wishes[state.getCareQueuePos() < wishes.Count ? state.getCareQueuePos() : 0].getCareId();
+            var wishes = AppModel.GameData.getAnimalCare()
+                .getOneOfRequestQueues(((ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(type)!).getCareQueue())?.getQueueItems();
+            return wishes is not { Count: > 0 }
+                ? "" : wishes[state.getCareQueuePos() < wishes.Count ? state.getCareQueuePos() : 0].getCareId();
         }
     }
 
@@ -54,8 +57,11 @@ public sealed class ZooAnimal : Animal
         var care = Pictures.ViewOfItem(wish);
         // It thanks when it has had enough.
         var wait = care is "Food" or "Water" ? Rise + Empty + Fill + Meal : Treatment;
-        var cared = Deed.Do(OwnRules.Care, rule => rule.animalCare(id), net => net.AnimalCare(id), _ => MissingItems.Open(new(BuyItemType.FINISH_CARE, [new RequiredItemGameData().setItemId(wish).setAmount(1)], Tapped)),
-            from: Node.Position, fly: [.. ((ParticlesUtils.Spawner[])[ParticlesUtils.CollectCash, ParticlesUtils.CollectCoins, ParticlesUtils.CollectCare]).Select(gift => gift.After(wait))]);
+        var cared = Deed.Do(OwnRules.Care, rule => rule.animalCare(id), net => net.AnimalCare(id),
+            _ => MissingItems.Open(new(BuyItemType.FINISH_CARE, [new RequiredItemGameData().setItemId(wish).setAmount(1)], Tapped)),
+            from: Node.Position,
+            fly: [.. ((ParticlesUtils.Spawner[])[ParticlesUtils.CollectCash, ParticlesUtils.CollectCoins, ParticlesUtils.CollectCare])
+                .Select(gift => gift.After(wait))]);
         if (!cared) return;
         Run(Enjoy(care));
     }
@@ -82,7 +88,9 @@ public sealed class ZooAnimal : Animal
         if (tip.Exists()) tip!.Node.Destroy();
     }
 
-    /// <summary>A bowl comes out of the ground and fills; soap and medicine work at once. Then it turns to the player and shows how well it feels.</summary>
+    /// <summary>
+    /// A bowl comes out of the ground and fills; soap and medicine work at once. Then it turns to the player and shows how well it feels.
+    /// </summary>
     IEnumerator Enjoy(string care)
     {
         busy = true;
@@ -123,14 +131,19 @@ public sealed class ZooAnimal : Animal
         // The brush runs along its side, the medicine stands where its bowl does.
         Tween Treat(string care)
         {
-            var (place, front, along) = care == "Clean" ? (Node.Position + Flank + new Vector3(0, Tall * 0.4f, 0), Flank, Node.Forward * Bowl) : (FeedPlace, Viewer, default);
-            var thing = gear = new Node(care, Node.Parent) { Position = place, Euler = new(0, Heading(front), 0), LocalScale = new(Bowl * Small) };
+            var (place, front, along) = care == "Clean"
+                ? (Node.Position + Flank + new Vector3(0, Tall * 0.4f, 0), Flank, Node.Forward * Bowl) : (FeedPlace, Viewer, default);
+            var thing = gear = new Node(care, Node.Parent)
+            {
+                Position = place, Euler = new(0, Heading(front), 0), LocalScale = new(Bowl * Small)
+            };
             Models.Find(care)!.Show(thing);
             var way = Tweens.To(() => 0f, at => thing.Position = place + along * MathF.Sin(at), Strokes * MathF.Tau, Treatment, thing);
             way.Done.Add(() => thing.Destroy());
             return way;
         }
 
-        Tween Move(Node bowl, float up, float seconds) => Tweens.To(() => bowl.Position, at => bowl.Position = at, bowl.Position + new Vector3(0, up, 0), seconds, bowl);
+        Tween Move(Node bowl, float up, float seconds) =>
+            Tweens.To(() => bowl.Position, at => bowl.Position = at, bowl.Position + new Vector3(0, up, 0), seconds, bowl);
     }
 }

@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Client;
 
-/// <summary>Saves the game every half minute, in a pause and at the end. After a long pause the game begins anew. From here one leaves for other zoos.</summary>
+/// <summary>
+/// Saves the game every half minute, in a pause and at the end. After a long pause the game begins anew.
+/// From here one leaves for other zoos.
+/// </summary>
 public sealed class AppMain : Component
 {
     const double AUTO_SAVE_TIME_SEC = 30;

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Client;
 
-/// <summary>Clouds that cover the picture while another zoo takes the place of this one. Whoever looks sees a helicopter on its way.</summary>
+/// <summary>
+/// Clouds that cover the picture while another zoo takes the place of this one. Whoever looks sees a helicopter on its way.
+/// </summary>
 public sealed class Curtain : Listener
 {
     const int Above = 1000;
@@ -18,7 +20,8 @@ public sealed class Curtain : Listener
     static readonly (float X, float Y, int Width)[] clouds =
     [
         (-0.9f, 0.8f, 760), (0.1f, 0.95f, 700), (0.9f, 0.7f, 820), (-0.5f, 0.5f, 560), (0.5f, 0.45f, 520),
-        (-1, 0, 700), (1, -0.1f, 720), (-0.55f, -0.5f, 620), (0.6f, -0.55f, 640), (-0.95f, -0.85f, 860), (0, -0.95f, 840), (0.95f, -0.9f, 800),
+        (-1, 0, 700), (1, -0.1f, 720), (-0.55f, -0.5f, 620), (0.6f, -0.55f, 640), (-0.95f, -0.85f, 860), (0, -0.95f, 840),
+        (0.95f, -0.9f, 800),
     ];
 
     static Curtain? last;

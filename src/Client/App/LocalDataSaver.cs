@@ -7,7 +7,8 @@ namespace Client;
 /// <summary>The player's save and the packaged data.</summary>
 public static class LocalDataSaver
 {
-    const string PlayerStateFile = "playerState.json", WholeFile = "playerState.whole.json", UserFile = "userData.json", Variant = "SERVER_DATA_INDEX_PREF";
+    const string PlayerStateFile = "playerState.json", WholeFile = "playerState.whole.json", UserFile = "userData.json",
+        Variant = "SERVER_DATA_INDEX_PREF";
 
     /// <summary>The packaged zoo of somebody who has no save.</summary>
     internal static string First { get; set; } = "";
@@ -32,7 +33,8 @@ public static class LocalDataSaver
         AppModel.InitGameData(game);
         AppModel.InitServerData(tuning, SavedValues.GetInt(Variant));
         var save = ReadSave();
-        if (save != null && First != new RunOptions().Zoo) EngineLog.Write(LogKind.Log, $"\"{First}\" waits for a folder without a save. This one goes on: {Files.Folder}");
+        if (save != null && First != new RunOptions().Zoo)
+            EngineLog.Write(LogKind.Log, $"\"{First}\" waits for a folder without a save. This one goes on: {Files.Folder}");
         AppModel.InitPlayerState(save ?? Packaged<AllPlayerState>(First));
         if (save == null) UnseenBuildings.Begin();
     }
@@ -61,7 +63,8 @@ public static class LocalDataSaver
     /// <summary>The zoo of somebody else: his packaged one, or the sample.</summary>
     public static AllPlayerState LoadLocalUserPlayerState(string userId)
     {
-        if (userId.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-') && Assets.Load<string>($"Session/{userId}") is { } zoo)
+        if (userId.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-')
+            && Assets.Load<string>($"Session/{userId}") is { } zoo)
             return JsonUtils.DeserializeJson<AllPlayerState>(zoo);
         EngineLog.Write(LogKind.Log, $"Can't load data for view {userId}, try load form viewPlayerState");
         return Packaged<AllPlayerState>("viewPlayerState");
@@ -86,11 +89,13 @@ public static class LocalDataSaver
 
     /// <summary>Whether a zoo of this name is packaged.</summary>
     public static bool IsZoo(string name) =>
-        Assets.Load<string>($"Session/{name}") is { } text && text.AsSpan(0, Math.Min(text.Length, 100)).Contains(typeof(AllPlayerState).FullName, StringComparison.Ordinal);
+        Assets.Load<string>($"Session/{name}") is { } text
+        && text.AsSpan(0, Math.Min(text.Length, 100)).Contains(typeof(AllPlayerState).FullName, StringComparison.Ordinal);
 
     static T Packaged<T>(string name) where T : class, IRecord => JsonUtils.DeserializeJson<T>(Text(name));
 
-    static string Text(string name) => Assets.Load<string>($"Session/{name}") ?? throw new FileNotFoundException($"The packaged \"{name}\" is missing.");
+    static string Text(string name) =>
+        Assets.Load<string>($"Session/{name}") ?? throw new FileNotFoundException($"The packaged \"{name}\" is missing.");
 }
 
 /// <param name="Kept">The name under which the file is kept.</param>

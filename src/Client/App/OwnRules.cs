@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>The rules over the player's own zoo. Each is made anew for each command, since it keeps the moment at which it was made.</summary>
+/// <summary>
+/// The rules over the player's own zoo. Each is made anew for each command, since it keeps the moment at which it was made.
+/// </summary>
 public static class OwnRules
 {
     public static AnimalCare Care => new(Data, State);

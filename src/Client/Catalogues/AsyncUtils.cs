@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Client;
 
-/// <summary>Long work in small pieces: all who work so share a few milliseconds of each frame, and more while nobody sees the zoo.</summary>
+/// <summary>
+/// Long work in small pieces: all who work so share a few milliseconds of each frame, and more while nobody sees the zoo.
+/// </summary>
 public static class AsyncUtils
 {
     const long InPlay = 8 * TimeSpan.TicksPerMillisecond, InLoading = 30 * TimeSpan.TicksPerMillisecond;

@@ -2,7 +2,9 @@ using com.bcv.sdk.events;
 
 namespace Client;
 
-/// <summary>Turns what a rule gives into icons that fly to their counters. Rules know nothing of it: they say on the event bus what they do.</summary>
+/// <summary>
+/// Turns what a rule gives into icons that fly to their counters. Rules know nothing of it: they say on the event bus what they do.
+/// </summary>
 public static class ParticlesUtils
 {
     /// <summary>Waits for one event of a rule, and makes an icon of it.</summary>
@@ -23,14 +25,22 @@ public static class ParticlesUtils
     public static readonly Spawner
         GainExp = new(Player.KEY_GAIN_EXP, _ => true, (at, _, amount, delay) => FlyExp(at, amount, delay, isWorld: true)),
         GainExpUI = new(Player.KEY_GAIN_EXP, _ => true, (at, _, amount, delay) => FlyExp(at, amount, delay, isWorld: false)),
-        CollectCoins = new(Balance.KEY_ADD_AMOUNT, name => name == "currency_0", (at, _, amount, delay) => FlyCoins(at, amount, delay, isWorld: true)),
-        CollectCash = new(Balance.KEY_ADD_AMOUNT, name => name == "currency_1", (at, _, amount, delay) => FlyCash(at, amount, delay, isWorld: true)),
-        CollectCoinsUI = new(Balance.KEY_ADD_AMOUNT, name => name == "currency_0", (at, _, amount, delay) => FlyCoins(at, amount, delay, isWorld: false)),
-        CollectCashUI = new(Balance.KEY_ADD_AMOUNT, name => name == "currency_1", (at, _, amount, delay) => FlyCash(at, amount, delay, isWorld: false)),
-        CollectTokenUI = new(Balance.KEY_ADD_AMOUNT, name => name == "currency_2", (at, _, amount, delay) => Send(new CollectTokenEventMessage(at, amount, CompleteAction(amount, PlayerValueType.CurrenciesToken)), delay)),
-        CollectEnergyUI = new(Balance.KEY_ADD_AMOUNT, name => name == "currency_3", (at, _, amount, delay) => Send(new CollectEnergyEventMessage(at, amount, CompleteAction(amount, PlayerValueType.CurrenciesEnergy)), delay)),
-        CollectItem = new(Barn.KEY_PUT, item => !IsCare(item), (at, item, amount, delay) => FlyItem(at, item, amount, delay, isWorld: true)),
-        CollectItemUI = new(Barn.KEY_PUT, item => !IsCare(item), (at, item, amount, delay) => FlyItem(at, item, amount, delay, isWorld: false)),
+        CollectCoins = new(Balance.KEY_ADD_AMOUNT, name => name == "currency_0",
+            (at, _, amount, delay) => FlyCoins(at, amount, delay, isWorld: true)),
+        CollectCash = new(Balance.KEY_ADD_AMOUNT, name => name == "currency_1",
+            (at, _, amount, delay) => FlyCash(at, amount, delay, isWorld: true)),
+        CollectCoinsUI = new(Balance.KEY_ADD_AMOUNT, name => name == "currency_0",
+            (at, _, amount, delay) => FlyCoins(at, amount, delay, isWorld: false)),
+        CollectCashUI = new(Balance.KEY_ADD_AMOUNT, name => name == "currency_1",
+            (at, _, amount, delay) => FlyCash(at, amount, delay, isWorld: false)),
+        CollectTokenUI = new(Balance.KEY_ADD_AMOUNT, name => name == "currency_2", (at, _, amount, delay) =>
+            Send(new CollectTokenEventMessage(at, amount, CompleteAction(amount, PlayerValueType.CurrenciesToken)), delay)),
+        CollectEnergyUI = new(Balance.KEY_ADD_AMOUNT, name => name == "currency_3", (at, _, amount, delay) =>
+            Send(new CollectEnergyEventMessage(at, amount, CompleteAction(amount, PlayerValueType.CurrenciesEnergy)), delay)),
+        CollectItem = new(Barn.KEY_PUT, item => !IsCare(item),
+            (at, item, amount, delay) => FlyItem(at, item, amount, delay, isWorld: true)),
+        CollectItemUI = new(Barn.KEY_PUT, item => !IsCare(item),
+            (at, item, amount, delay) => FlyItem(at, item, amount, delay, isWorld: false)),
         CollectCare = new(Barn.KEY_PUT, IsCare, (at, item, amount, delay) => FlyItem(at, item, amount, delay, isWorld: true)),
         CollectCareUI = new(Barn.KEY_PUT, IsCare, (at, item, amount, delay) => FlyItem(at, item, amount, delay, isWorld: false)),
         SpentCurrency = new(Balance.KEY_MINUS_AMOUNT, _ => true, (_, currency, amount, _) => Pay(currency[^1] - '0', amount));
@@ -56,7 +66,8 @@ public static class ParticlesUtils
         Send(new CollectCashEventMessage(from, amount, CompleteAction(amount, PlayerValueType.CurrenciesCash), isWorld), delay);
 
     public static void FlyItem(Vector3 from, string itemId, int amount, float delay, bool isWorld, float speedFactor = 1) =>
-        Send(new CollectItemEventMessage(from, itemId, amount, isWorld, speedFactor, CompleteAction(amount, PlayerValueType.BarnItemAmount)), delay);
+        Send(new CollectItemEventMessage(from, itemId, amount, isWorld, speedFactor,
+            CompleteAction(amount, PlayerValueType.BarnItemAmount)), delay);
 
     public static void FlyPopulation(Vector3 from, int amount, float delay, bool isWorld) =>
         Send(new GainPopulationEventMessage(from, amount, isWorld, CompleteAction(amount, PlayerValueType.Population)), delay);

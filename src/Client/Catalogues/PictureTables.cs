@@ -5,14 +5,17 @@ namespace Client;
 /// <summary>The tables in which the game looks for a picture by its name.</summary>
 public enum SpriteTableType
 {
-    GameItems, SmallGameItems, Building, Decoration, RoadFieldWall, Animal, HabitatAnimals, AnimalsOutline, PlayerAvatars, UtilityItems, Languages, AnimalBush,
+    GameItems, SmallGameItems, Building, Decoration, RoadFieldWall, Animal, HabitatAnimals, AnimalsOutline, PlayerAvatars, UtilityItems,
+    Languages, AnimalBush,
     TooltipIcons, Milestones, SmallMilestones, NotificationIcons, MergeItems, MergeTasks,
 }
 
 /// <param name="Names">All that may be asked for.</param>
 public sealed record PictureTable(IEnumerable<string> Names, Func<string, Picture> Picture);
 
-/// <summary>Every picture that a table of the game asks for. Pictures fit any size: a table of small ones shows the same as the large one.</summary>
+/// <summary>
+/// Every picture that a table of the game asks for. Pictures fit any size: a table of small ones shows the same as the large one.
+/// </summary>
 public static class PictureTables
 {
     static readonly PictureTable
@@ -21,31 +24,41 @@ public static class PictureTables
         bushes = new(Views(BuildingsGameDataUtils.Table, PlayerValueType.BuildsDecoratingAnimalBush), name => Studio.Picture(name));
 
     /// <summary>One of each look: animals that look alike share a picture.</summary>
-    static readonly IEnumerable<string> animals = AnimalsGameDataUtils.Table.Items.DistinctBy(animal => animal.viewId).Select(animal => animal.dataId);
+    static readonly IEnumerable<string> animals = AnimalsGameDataUtils.Table.Items.DistinctBy(animal => animal.viewId)
+        .Select(animal => animal.dataId);
 
     public static readonly IReadOnlyDictionary<SpriteTableType, PictureTable> All = new Dictionary<SpriteTableType, PictureTable>
     {
         [GameItems] = items, [SmallGameItems] = items,
         [Building] = new(Views(BuildingsGameDataUtils.Table).Except(bushes.Names), name => Pictures.OfView(name)),
-        [Decoration] = new([.. Views(BuildingsGameDataUtils.Table, PlayerValueType.BuildsDecorating), .. bushes.Names], name => Studio.Picture(name)), [AnimalBush] = bushes,
-        [RoadFieldWall] = Named(("Road1_icon", "RoadTurnTopLeft"), ("Wall1_icon", "Wall"), ("Wall2_icon", "Wall2"), ("Wall3_icon", "WallBush"), ("Wall4_icon", "WallBush2")),
+        [Decoration] = new([.. Views(BuildingsGameDataUtils.Table, PlayerValueType.BuildsDecorating), .. bushes.Names], name =>
+            Studio.Picture(name)), [AnimalBush] = bushes,
+        [RoadFieldWall] = Named(("Road1_icon", "RoadTurnTopLeft"), ("Wall1_icon", "Wall"), ("Wall2_icon", "Wall2"),
+            ("Wall3_icon", "WallBush"), ("Wall4_icon", "WallBush2")),
         [SpriteTableType.Animal] = Named(("Cow", "Cow"), ("Chicken", "Chicken"), ("Pig", "Pig"), ("Sheep", "Sheep"),
-            ("Collect_Product_Cow", "Milk"), ("Collect_Product_Chicken", "Egg"), ("Collect_Product_Pig", "Bacon"), ("Collect_Product_Sheep", "Wool")),
-        [HabitatAnimals] = new(animals, id => Pictures.OfAnimal(id)), [AnimalsOutline] = new(animals, id => Studio.Silhouette(Pictures.ViewOfAnimal(id))),
+            ("Collect_Product_Cow", "Milk"), ("Collect_Product_Chicken", "Egg"), ("Collect_Product_Pig", "Bacon"),
+            ("Collect_Product_Sheep", "Wool")),
+        [HabitatAnimals] = new(animals, id => Pictures.OfAnimal(id)),
+        [AnimalsOutline] = new(animals, id => Studio.Silhouette(Pictures.ViewOfAnimal(id))),
         [PlayerAvatars] = new([.. Views(PlayerAvatarsGameDataUtils.Table), "avatar_neighbor"], name => Portraits.Picture(name)),
-        [UtilityItems] = Named(("Sickle", "Sickle"), ("Bucket", "Bucket"), ("InfoSign", "InfoSign"), ("InfoCharacter", "Guide"), ("WorksSign", "WorksSign"), ("WorksCharacter", "avatar_builder")),
+        [UtilityItems] = Named(("Sickle", "Sickle"), ("Bucket", "Bucket"), ("InfoSign", "InfoSign"), ("InfoCharacter", "Guide"),
+            ("WorksSign", "WorksSign"), ("WorksCharacter", "avatar_builder")),
         [SpriteTableType.Languages] = new(Spoken(), Flags.Of),
-        [TooltipIcons] = new([.. animals, .. Customers.Names], name => Customers.Names.Contains(name) ? Studio.Picture(Customers.ModelOf(name), joint: "Body") : Pictures.OfAnimal(name)),
+        [TooltipIcons] = new([.. animals, .. Customers.Names], name =>
+            Customers.Names.Contains(name) ? Studio.Picture(Customers.ModelOf(name), joint: "Body") : Pictures.OfAnimal(name)),
         [SpriteTableType.Milestones] = ranks, [SmallMilestones] = ranks,
-        [NotificationIcons] = Named(("All", "Bell"), ("Harvest", "Wheat"), ("Production", "Bread"), ("Farms", "Egg"), ("Buildings", "Build"), ("AnimalRescueCenter", "Rescue"),
+        [NotificationIcons] = Named(("All", "Bell"), ("Harvest", "Wheat"), ("Production", "Bread"), ("Farms", "Egg"),
+            ("Buildings", "Build"), ("AnimalRescueCenter", "Rescue"),
             ("FriendHelp", "Friends"), ("Fertilizer", "Fertilizer")),
         [MergeItems] = new(Views(MergeItemsGameDataUtils.Table), Items.Picture),
-        [MergeTasks] = new(Views(MergeTasksGameDataUtils.Table), name => char.IsUpper(name[0]) ? Portraits.Picture(name) : Items.Picture(Given(name))),
+        [MergeTasks] = new(Views(MergeTasksGameDataUtils.Table), name =>
+            char.IsUpper(name[0]) ? Portraits.Picture(name) : Items.Picture(Given(name))),
     };
 
     public static Picture Of(SpriteTableType table, string name) => All[table].Picture(name);
 
-    static IEnumerable<string> Views(DataTable table, PlayerValueType? type = null) => table.Items.Where(item => type == null || item.playerValueType == type).Select(item => item.viewId);
+    static IEnumerable<string> Views(DataTable table, PlayerValueType? type = null) =>
+        table.Items.Where(item => type == null || item.playerValueType == type).Select(item => item.viewId);
 
     static PictureTable Named(params (string Name, string Model)[] rows)
     {

@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>The guide's hand taps on a place, wherever that is by now. When it is out of view, the hand stands at the edge and points the way.</summary>
+/// <summary>
+/// The guide's hand taps on a place, wherever that is by now. When it is out of view, the hand stands at the edge and points the way.
+/// </summary>
 /// <remarks>Who has shown it destroys its node.</remarks>
 sealed class Arrow : Component
 {

@@ -6,7 +6,9 @@ public abstract class AbstractState
     /// <summary>Lies over the zoo as long as this state holds, and no place covers it.</summary>
     public virtual GameScenes? Menu => null;
 
-    /// <summary>Does what a thing of the zoo is for, if this state lets the player. Its sign over the roof and a tap on it come here.</summary>
+    /// <summary>
+    /// Does what a thing of the zoo is for, if this state lets the player. Its sign over the roof and a tap on it come here.
+    /// </summary>
     public virtual void Open(GridElement? thing) { }
 
     public virtual void OnTap() { }

@@ -16,7 +16,8 @@ public class BuildingSelectedState : AbstractState
     public override GameScenes? Menu => GameScenes.Edit_Mode;
 
     /// <summary>What the player can do with it, besides putting it down.</summary>
-    public virtual IReadOnlyList<EditCommand> Commands { get; } = [EditCommand.Cancel, EditCommand.HideAll, EditCommand.Rotate, EditCommand.Accept];
+    public virtual IReadOnlyList<EditCommand> Commands { get; } = [EditCommand.Cancel, EditCommand.HideAll, EditCommand.Rotate,
+        EditCommand.Accept];
 
     public static BuildingSelectedState For(BuildingGridElement element) =>
         element is DecorationGridElement ? new DecorationsSelectedState(element) : new BuildingSelectedState(element);
@@ -144,13 +145,16 @@ public sealed class DecorationsSelectedState : BuildingSelectedState
     internal DecorationsSelectedState(BuildingGridElement element) : base(element) { }
 
     public override IReadOnlyList<EditCommand> Commands { get; } =
-        [EditCommand.Cancel, EditCommand.HideAll, new("sell", Items.Picture("Coin"), Dye.Blue, state => SellDecoration.Ask(state.Element, ((DecorationsSelectedState)state).Sell)),
-            new("store", Items.Picture("Storage"), Dye.Blue, state => ((DecorationsSelectedState)state).Store()), EditCommand.Rotate, EditCommand.Accept];
+        [EditCommand.Cancel, EditCommand.HideAll, new("sell", Items.Picture("Coin"), Dye.Blue, state =>
+            SellDecoration.Ask(state.Element, ((DecorationsSelectedState)state).Sell)),
+            new("store", Items.Picture("Storage"), Dye.Blue, state => ((DecorationsSelectedState)state).Store()), EditCommand.Rotate,
+            EditCommand.Accept];
 
     void Sell() => Gone(Deed.Do(OwnRules.Decorations, rule => rule.sellDecoration(Element.id), net => net.SellDecoration(Element.id),
         sound: "sell_decoration", from: Element.RealCenter, fly: [ParticlesUtils.CollectCoins, ParticlesUtils.CollectCash]));
 
-    void Store() => Gone(Deed.Do(OwnRules.Decorations, rule => rule.storeDecoration(Element.id), net => net.StoreDecoration(Element.id), sound: "building_to_storage"));
+    void Store() => Gone(Deed.Do(OwnRules.Decorations, rule => rule.storeDecoration(Element.id), net => net.StoreDecoration(Element.id),
+        sound: "building_to_storage"));
 
     static void Gone(bool done)
     {

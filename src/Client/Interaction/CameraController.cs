@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>The camera over the zoo. A drag carries the ground along under the pointer and lets it glide; zooming keeps what the pointer shows.</summary>
+/// <summary>
+/// The camera over the zoo. A drag carries the ground along under the pointer and lets it glide; zooming keeps what the pointer shows.
+/// </summary>
 [Order(-10)]
 public sealed class CameraController : Component
 {

@@ -18,7 +18,8 @@ public sealed class CreateBuildingState : BuildingSelectedState
     public event Action? GoesOn;
 
     /// <summary>How many of these lie in the storage. They come first.</summary>
-    public int Stored => AppModel.mainPlayerState.getPrivateState().getDecorationStorage().getOneOfDecorations(Element.type)?.getAmount() ?? 0;
+    public int Stored =>
+        AppModel.mainPlayerState.getPrivateState().getDecorationStorage().getOneOfDecorations(Element.type)?.getAmount() ?? 0;
 
     public static new CreateBuildingState For(BuildingGridElement preview) => new(preview);
 
@@ -34,13 +35,16 @@ public sealed class CreateBuildingState : BuildingSelectedState
         var (x, y, angle) = (Element.PosX, Element.PosY, Element.Angle);
         if (Element is DecorationGridElement && Stored > 0)
         {
-            var placed = Deed.Do(OwnRules.Decorations, rule => rule.placeStoredDecoration(Element.type, x, y, angle), net => net.PlaceStoredDecoration(Element.type, x, y, angle), sound: "building_place");
+            var placed = Deed.Do(OwnRules.Decorations, rule => rule.placeStoredDecoration(Element.type, x, y, angle),
+                net => net.PlaceStoredDecoration(Element.type, x, y, angle), sound: "building_place");
             Placed(placed, isLast: Stored == 0);
             return;
         }
-        Placed(Deed.Do(OwnRules.Buildings, rule => rule.buyBuilding(Element.type, x, y, angle), net => net.BuyBuilding(x, y, angle, Element.type),
+        Placed(Deed.Do(OwnRules.Buildings, rule => rule.buyBuilding(Element.type, x, y, angle),
+            net => net.BuyBuilding(x, y, angle, Element.type),
             () => [new BuildingStartedEventMessage(Element.type, x, y)],
-            refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + Element.data.getPrice().getCurrencyId()), "building_place", Element.RealCenter, ParticlesUtils.GainExp, ParticlesUtils.SpentCurrency));
+            refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + Element.data.getPrice().getCurrencyId()), "building_place",
+            Element.RealCenter, ParticlesUtils.GainExp, ParticlesUtils.SpentCurrency));
     }
 
     protected override void Lift() { }
@@ -54,7 +58,9 @@ public sealed class CreateBuildingState : BuildingSelectedState
         if (!done) return;
         var middle = Element.RealCenter;
         EventUtils.SendUpdateView(PlayerValueType.Builds);
-        if (IsOneShot || isLast || AppModel.mainPlayerState.getPublicState().getPlayerLevelExp().getLevelUpRewards().getLevelUpsToCollect().Count > 0) StatesController.I.EnableDefaultState();
+        if (IsOneShot || isLast
+            || AppModel.mainPlayerState.getPublicState().getPlayerLevelExp().getLevelUpRewards().getLevelUpsToCollect().Count > 0)
+            StatesController.I.EnableDefaultState();
         else
         {
             FindPlace(middle);
@@ -66,7 +72,8 @@ public sealed class CreateBuildingState : BuildingSelectedState
     void FindPlace(Vector3 middle)
     {
         var near = Element is FieldGridElement
-            ? BuildingsController.I.GetBuildings<FieldGridElement>().OrderBy(field => Vector3.Distance(field.RealCenter, middle)).Select(field => field.RealCenter)
+            ? BuildingsController.I.GetBuildings<FieldGridElement>().OrderBy(field => Vector3.Distance(field.RealCenter, middle))
+                .Select(field => field.RealCenter)
             : [];
         if (!near.Any(field => TryPlaceAroundPoint(field, 1)) && !near.Any(field => TryPlaceAroundPoint(field, 3))
             && !TryPlaceAroundPoint(middle, HandyRing, IsHandy) && !TryPlaceAroundPoint(middle, FarthestRing)) return;

@@ -22,7 +22,10 @@ sealed record Pen(GameScenes Scene, PlayerValueType Value, Func<TilesController>
     ];
 }
 
-/// <summary>A finger that rests a moment draws paths or hedges, or rubs them out; one that does not wait carries the ground. Nothing is built before the player says so.</summary>
+/// <summary>
+/// A finger that rests a moment draws paths or hedges, or rubs them out; one that does not wait carries the ground.
+/// Nothing is built before the player says so.
+/// </summary>
 public sealed class DrawState : AbstractState
 {
     /// <summary>Seconds that it rests.</summary>
@@ -120,7 +123,8 @@ public sealed class DrawState : AbstractState
 
     HashSet<int> Marked => Rubs ? rubbed : drawn;
 
-    bool Takes(int cell) => Rubs ? Layer.IsLaid(cell) && !Layer.IsStatic(cell) : drawn.Contains(cell) || Grid.CellsAvailable(Grid.PlaceOf(cell));
+    bool Takes(int cell) =>
+        Rubs ? Layer.IsLaid(cell) && !Layer.IsStatic(cell) : drawn.Contains(cell) || Grid.CellsAvailable(Grid.PlaceOf(cell));
 
     void Refuse() => Refusals.NoRoom(Grid.PlaceOf(last), stays: Rubs && Layer.IsStatic(last));
 
@@ -166,7 +170,8 @@ public sealed class DrawState : AbstractState
         const float Ahead = Grid.Cell / 2 + 1.5f, Aside = Grid.Cell / 2 + 4;
         var ((row, col), (nextRow, nextCol)) = (Grid.GridIndexToPos(last), Grid.GetGridCoords(Pointing.Ground));
         var off = Vector3.Abs(Pointing.Ground - Grid.GetCellPosCenter(last));
-        return Grid.IndexOf(off.Z > (Math.Abs(step) == 1 ? Aside : Ahead) ? nextRow : row, off.X > (Math.Abs(step) > 1 ? Aside : Ahead) ? nextCol : col);
+        return Grid.IndexOf(off.Z > (Math.Abs(step) == 1 ? Aside : Ahead) ? nextRow : row,
+            off.X > (Math.Abs(step) > 1 ? Aside : Ahead) ? nextCol : col);
     }
 
     /// <summary>From cell to cell over their sides, so that a quick stroke leaves no gaps. It goes straight on as far as it can.</summary>

@@ -1,6 +1,9 @@
 namespace Client;
 
-/// <summary>Return says yes. Escape leaves what was opened last: the window, the screen, the close-up, the building in hand or what a house tells; at rest it opens the settings.</summary>
+/// <summary>
+/// Return says yes. Escape leaves what was opened last: the window, the screen, the close-up, the building in hand or what a house tells;
+/// at rest it opens the settings.
+/// </summary>
 public sealed class Keyboard : Component
 {
     protected override void OnUpdate()

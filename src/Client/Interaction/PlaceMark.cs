@@ -18,7 +18,8 @@ public sealed class PlaceMark : Component
         var cells = new Sculpt();
         for (var i = -1; i <= rows; i++)
             for (var j = -1; j <= columns; j++)
-                cells.Sheet(((i - (rows - 1) / 2.0) * Grid.Cell, Up, (j - (columns - 1) / 2.0) * Grid.Cell), (Grid.Cell - 0.3, Grid.Cell - 0.3), Color.White.Fade(0.24f));
+                cells.Sheet(((i - (rows - 1) / 2.0) * Grid.Cell, Up, (j - (columns - 1) / 2.0) * Grid.Cell),
+                    (Grid.Cell - 0.3, Grid.Cell - 0.3), Color.White.Fade(0.24f));
         cells.Sheet((0, Up + 0.05, 0), (rows * Grid.Cell + 2.2, columns * Grid.Cell + 2.2), Color.White.Fade(0.9f));
         var ground = mark.Node.Add<MeshView>();
         (ground.Shared, ground.Mesh) = (new Material { Queue = 2500 }, cells.Build(Detail.Far));

@@ -7,7 +7,9 @@ public static class Pointing
 
     static readonly Hit[] hits = new Hit[10];
 
-    /// <summary>The nearest thing of a kind that one sees there, or at least one with room around it there. Things of other kinds hide nothing.</summary>
+    /// <summary>
+    /// The nearest thing of a kind that one sees there, or at least one with room around it there. Things of other kinds hide nothing.
+    /// </summary>
     public static T? At<T>(Vector2 screen, string layer = "Default") where T : Component
     {
         var ray = CameraController.I.MainCam.Ray(screen);

@@ -3,7 +3,9 @@ using Records;
 
 namespace Client;
 
-/// <summary>Tells the server what the player did, after the rules allowed it. In local play there is no server, and nothing is sent.</summary>
+/// <summary>
+/// Tells the server what the player did, after the rules allowed it. In local play there is no server, and nothing is sent.
+/// </summary>
 public sealed partial class AppNetwork
 {
     /// <summary>Brings a request to the server, and its answer back.</summary>

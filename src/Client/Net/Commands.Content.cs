@@ -29,54 +29,80 @@ public sealed partial class AppNetwork
         get
         {
             var (all, chosen) = (AppModel.ServerData, AppModel.ServerDataIndex);
-            if (chosen < 0 || chosen >= all.getAlgorithmVariants().Count) EngineLog.Write(LogKind.Error, "Please choose actual algorithm variant, now will be used first!");
+            if (chosen < 0 || chosen >= all.getAlgorithmVariants().Count)
+                EngineLog.Write(LogKind.Error, "Please choose actual algorithm variant, now will be used first!");
             return Variants.At(all, chosen);
         }
     }
 
     /// <summary>A late answer brings only as many as are still missing by then.</summary>
     public void OrderCenterSendOrder(int index, Action<List<FarmOrderPlayerState>> finished) =>
-        Ask(new SendOrderRequestDto().setOrderIndex(index), () => new SendOrderResponseDto().setNewOrders(Noted("Algorithm get new orders", new Orders(Now).Missing())),
+        Ask(new SendOrderRequestDto().setOrderIndex(index),
+            () => new SendOrderResponseDto().setNewOrders(Noted("Algorithm get new orders", new Orders(Now).Missing())),
             answer => finished([.. answer.getNewOrders().Take(new Orders(Now).Lacking)]));
     public void OrderCenterRemoveOrder(int index, Action<FarmOrderPlayerState> finished) =>
-        Ask(new RemoveOrderRequestDto().setOrderIndex(index), () => new RemoveOrderResponseDto().setNewOrders(new Orders(Now).One()), answer => finished(answer.getNewOrders()));
+        Ask(new RemoveOrderRequestDto().setOrderIndex(index), () => new RemoveOrderResponseDto().setNewOrders(new Orders(Now).One()),
+            answer => finished(answer.getNewOrders()));
 
     public void RescueCenterBuyHelicopter(Action<RescueHelicopterPlayerState?> finished) =>
-        Ask(new BuyHelicopterRequestDto(), () => new BuyHelicopterResponseDto().setHeliOrder(new RescueFlights(Now).Next()!), answer => finished(answer.getHeliOrder()));
+        Ask(new BuyHelicopterRequestDto(), () => new BuyHelicopterResponseDto().setHeliOrder(new RescueFlights(Now).Next()!),
+            answer => finished(answer.getHeliOrder()));
     public void RescueCenterGetRewards(int index, Action<List<RescueItemRewardPlayerState>, RescueHelicopterPlayerState?> finished) =>
-        Ask(new GetRewardsRequestDto().setHelicopterIndex(index), () => new RescueFlights(Now) is var flights ? new GetRewardsResponseDto().setRewards(flights.Rewards(index)).setHeliOrder(flights.Next()) : null!,
+        Ask(new GetRewardsRequestDto().setHelicopterIndex(index), () => new RescueFlights(Now) is var flights
+            ? new GetRewardsResponseDto().setRewards(flights.Rewards(index)).setHeliOrder(flights.Next()) : null!,
             answer => finished(answer.getRewards(), answer.getHeliOrder()));
 
     public void AnimatorAcceptLocalDeal(Action<AnimatorSpecificRewardPlayerState?> finished) =>
-        Ask(new AcceptLocalDealRequestDto(), () => new AcceptLocalDealResponseDto().setReward(Noted("Algorithm get local reward", Won(Deals.Local))!), answer => finished(answer.getReward()));
+        Ask(new AcceptLocalDealRequestDto(),
+            () => new AcceptLocalDealResponseDto().setReward(Noted("Algorithm get local reward", Won(Deals.Local))!),
+            answer => finished(answer.getReward()));
     public void AnimatorAcceptVisitorDeal(Action<AnimatorSpecificRewardPlayerState?> finished) =>
-        Ask(new AcceptVisitorDealRequestDto(), () => new AcceptVisitorDealResponseDto().setReward(Noted("Algorithm get visitor deal", Won(Deals.Visitor))!), answer => finished(answer.getReward()));
+        Ask(new AcceptVisitorDealRequestDto(),
+            () => new AcceptVisitorDealResponseDto().setReward(Noted("Algorithm get visitor deal", Won(Deals.Visitor))!),
+            answer => finished(answer.getReward()));
     public void AnimatorGetNewLocalDeal(Action<AnimatorDealPlayerState?> finished) =>
-        Ask(new RequestNewLocalDealRequestDto(), () => new RequestNewLocalDealResponseDto().setDeal(Noted("Algorithm get local deal", new Deals(Now).Next(Deals.Local))), answer => finished(answer.getDeal()));
+        Ask(new RequestNewLocalDealRequestDto(),
+            () => new RequestNewLocalDealResponseDto().setDeal(Noted("Algorithm get local deal", new Deals(Now).Next(Deals.Local))),
+            answer => finished(answer.getDeal()));
 
     public void RefreshMarketplaceItems(Action<List<MarketplaceItemPlayerState>> finished) =>
-        Ask(new RefreshItemsRequestDto(), () => new RefreshItemsResponseDto().setItemsList(Offers()), answer => finished(answer.getItemsList()), after: Longer);
+        Ask(new RefreshItemsRequestDto(), () => new RefreshItemsResponseDto().setItemsList(Offers()),
+            answer => finished(answer.getItemsList()), after: Longer);
     public void SpeedupRefreshMarketplaceItems(Action<List<MarketplaceItemPlayerState>> finished) =>
-        Ask(new SpeedupRefreshItemsRequestDto(), () => new SpeedupRefreshItemsResponseDto().setItemsList(Offers()), answer => finished(answer.getItemsList()), after: Longer);
+        Ask(new SpeedupRefreshItemsRequestDto(), () => new SpeedupRefreshItemsResponseDto().setItemsList(Offers()),
+            answer => finished(answer.getItemsList()), after: Longer);
     public void GetMarketplaceIndexesList(Action<List<string>> finished) =>
-        Ask(new GetMarketplaceIndexesListRequestDto(), () => new GetMarketplaceIndexesListResponseDto().setIndexesList(Noted("VerOrozo get marketplace indexes list", new Market(Now).Places())), answer => finished(answer.getIndexesList()));
+        Ask(new GetMarketplaceIndexesListRequestDto(), () => new GetMarketplaceIndexesListResponseDto().setIndexesList(
+            Noted("VerOrozo get marketplace indexes list", new Market(Now).Places())), answer => finished(answer.getIndexesList()));
 
     public void GetMergeItemsList(string producer, Action<MergeItemsListPlayerState> finished) =>
-        Ask(new GetMergeItemsListRequestDto().setProducerId(producer), () => new GetMergeItemsListResponseDto().setItemsList(new MergeItemsListPlayerState().setId(producer).setIndexesList(Noted("VerOrozo get merge chances list", new Workshop(Now).Pieces(producer)))), answer => finished(answer.getItemsList()));
+        Ask(new GetMergeItemsListRequestDto().setProducerId(producer),
+            () => new GetMergeItemsListResponseDto().setItemsList(new MergeItemsListPlayerState().setId(producer).setIndexesList(
+                Noted("VerOrozo get merge chances list", new Workshop(Now).Pieces(producer)))), answer => finished(answer.getItemsList()));
     public void GetMergeTasks(Action<List<MergeTaskPlayerState>> finished) =>
-        Ask(new GetMergeTasksRequestDto(), () => new GetMergeTasksResponseDto().setTasksList(Noted("VerOrozo get merge tasks list", new Workshop(Now).Tasks())), answer => finished(answer.getTasksList()));
+        Ask(new GetMergeTasksRequestDto(),
+            () => new GetMergeTasksResponseDto().setTasksList(Noted("VerOrozo get merge tasks list", new Workshop(Now).Tasks())),
+            answer => finished(answer.getTasksList()));
     public void GetNextMergeTasks(Action<List<MergeTaskPlayerState>> finished) =>
-        Ask(new GetNextMergeTasksRequestDto(), () => new GetNextMergeTasksResponseDto().setTasksList(Noted("VerOrozo get next merge tasks list", new Workshop(Now).Tasks())), answer => finished(answer.getTasksList()));
+        Ask(new GetNextMergeTasksRequestDto(),
+            () => new GetNextMergeTasksResponseDto().setTasksList(Noted("VerOrozo get next merge tasks list", new Workshop(Now).Tasks())),
+            answer => finished(answer.getTasksList()));
     public void RefreshStore(Action<List<BuyableMergeStoreItemPlayerState>> finished) =>
-        Ask(new RefreshStoreRequestDto(), () => new RefreshStoreResponseDto().setStoreItems(Noted("VerOrozo get store items list", new Workshop(Now).Stock())), answer => finished(answer.getStoreItems()));
+        Ask(new RefreshStoreRequestDto(),
+            () => new RefreshStoreResponseDto().setStoreItems(Noted("VerOrozo get store items list", new Workshop(Now).Stock())),
+            answer => finished(answer.getStoreItems()));
     public void SpeedupRefreshStore(Action<List<BuyableMergeStoreItemPlayerState>> finished) =>
-        Ask(new SpeedupRefreshStoreRequestDto(), () => new SpeedupRefreshStoreResponseDto().setStoreItems(Noted("VerOrozo get store items list", new Workshop(Now).Stock())), answer => finished(answer.getStoreItems()));
+        Ask(new SpeedupRefreshStoreRequestDto(),
+            () => new SpeedupRefreshStoreResponseDto().setStoreItems(Noted("VerOrozo get store items list", new Workshop(Now).Stock())),
+            answer => finished(answer.getStoreItems()));
 
     /// <summary>What others see of a player's zoo.</summary>
     public void ViewZoo(string playerId, Action<SocialViewZooResponseDto> complete) =>
-        Ask(new SocialViewZooRequestDto().setPlayerId(playerId), () => new SocialViewZooResponseDto().setState(LocalDataSaver.LoadLocalUserPlayerState(playerId).getPublicState()), complete);
+        Ask(new SocialViewZooRequestDto().setPlayerId(playerId),
+            () => new SocialViewZooResponseDto().setState(LocalDataSaver.LoadLocalUserPlayerState(playerId).getPublicState()), complete);
 
-    static AnimatorSpecificRewardPlayerState? Won(string type) => new Deals(Now).Open(AppModel.mainPlayerState.getPrivateState().getAnimator().getOneOfDeals(type));
+    static AnimatorSpecificRewardPlayerState? Won(string type) => new Deals(Now)
+        .Open(AppModel.mainPlayerState.getPrivateState().getAnimator().getOneOfDeals(type));
 
     /// <summary>First what stands on the shelves, then all else.</summary>
     static List<MarketplaceItemPlayerState> Offers()
@@ -112,7 +138,8 @@ public sealed partial class AppNetwork
             var (answer, take) = (make(), Take(finished));
             Post(() => take(answer), after);
         }
-        catch (Exception problem) when (problem is ArgumentException or InvalidOperationException or NullReferenceException or IndexOutOfRangeException or KeyNotFoundException)
+        catch (Exception problem) when (problem is ArgumentException or InvalidOperationException or NullReferenceException
+            or IndexOutOfRangeException or KeyNotFoundException)
         {
             // Whoever asked asks again when his screen opens next.
             EngineLog.Write(LogKind.Error, $"Nothing could be made up for {request.GetType().Name}: {problem.Message}");

@@ -7,18 +7,26 @@ public sealed partial class AppNetwork
     public void CollectSource(int buildingId) => Send(new CollectSourceRequestDto().setBuildingId(buildingId));
     public void AddItemToBoard(int index) => Send(new AddItemToBoardRequestDto().setIndex(index));
     public void PutItemToStorage(string itemId, int index) => Send(new PutItemToStorageRequestDto().setItemId(itemId).setIndex(index));
-    public void RemoveItemFromStorage(string itemId, int index, int itemIndex) => Send(new RemoveItemFromStorageRequestDto().setItemId(itemId).setStorageIndex(index).setItemsIndex(itemIndex));
+    public void RemoveItemFromStorage(string itemId, int index, int itemIndex) =>
+        Send(new RemoveItemFromStorageRequestDto().setItemId(itemId).setStorageIndex(index).setItemsIndex(itemIndex));
     public void BuyStorageSlot() => Send(new BuyStorageSlotRequestDto());
     public void BuyStorageDoubleSlot() => Send(new BuyStorageDoubleSlotRequestDto());
-    public void MoveItem(string movingItemId, string itemId, int lastIndex, int newIndex) => Send(new MoveItemRequestDto().setMovingItemId(movingItemId).setItemId(itemId).setLastIndex(lastIndex).setNewIndex(newIndex));
+    public void MoveItem(string movingItemId, string itemId, int lastIndex, int newIndex) =>
+        Send(new MoveItemRequestDto().setMovingItemId(movingItemId).setItemId(itemId).setLastIndex(lastIndex).setNewIndex(newIndex));
     public void CollectCurrency(string itemId, int index) => Send(new CollectCurrencyRequestDto().setItemId(itemId).setIndex(index));
     public void SellMergeItem(string itemId, int index) => Send(new SellMergeItemRequestDto().setItemId(itemId).setIndex(index));
-    public void MergeItems(string itemId, int firstIndex, int secondIndex) => Send(new MergeItemsRequestDto().setItemId(itemId).setFirstIndex(firstIndex).setSecondIndex(secondIndex));
-    public void RechargeableProduceItem(string itemId, int producerIndex, int itemIndex) => Send(new RechargeableProduceItemRequestDto().setItemId(itemId).setProducerIndex(producerIndex).setItemIndex(itemIndex));
-    public void DisposableProduceItem(string itemId, int producerIndex, int itemIndex) => Send(new DisposableProduceItemRequestDto().setItemId(itemId).setProducerIndex(producerIndex).setItemIndex(itemIndex));
-    public void LeftoverProduceItem(string itemId, int producerIndex, int itemIndex) => Send(new LeftoverProduceItemRequestDto().setItemId(itemId).setProducerIndex(producerIndex).setItemIndex(itemIndex));
-    public void SelfProduceItem(string itemId, int producerIndex, int itemIndex) => Send(new SelfProduceItemRequestDto().setItemId(itemId).setProducerIndex(producerIndex).setItemIndex(itemIndex));
-    public void SpeedupProducer(string itemId, int index, int price) => Send(new SpeedupProducerRequestDto().setItemId(itemId).setIndex(index).setExpectedPrice(price));
+    public void MergeItems(string itemId, int firstIndex, int secondIndex) =>
+        Send(new MergeItemsRequestDto().setItemId(itemId).setFirstIndex(firstIndex).setSecondIndex(secondIndex));
+    public void RechargeableProduceItem(string itemId, int producerIndex, int itemIndex) =>
+        Send(new RechargeableProduceItemRequestDto().setItemId(itemId).setProducerIndex(producerIndex).setItemIndex(itemIndex));
+    public void DisposableProduceItem(string itemId, int producerIndex, int itemIndex) =>
+        Send(new DisposableProduceItemRequestDto().setItemId(itemId).setProducerIndex(producerIndex).setItemIndex(itemIndex));
+    public void LeftoverProduceItem(string itemId, int producerIndex, int itemIndex) =>
+        Send(new LeftoverProduceItemRequestDto().setItemId(itemId).setProducerIndex(producerIndex).setItemIndex(itemIndex));
+    public void SelfProduceItem(string itemId, int producerIndex, int itemIndex) =>
+        Send(new SelfProduceItemRequestDto().setItemId(itemId).setProducerIndex(producerIndex).setItemIndex(itemIndex));
+    public void SpeedupProducer(string itemId, int index, int price) =>
+        Send(new SpeedupProducerRequestDto().setItemId(itemId).setIndex(index).setExpectedPrice(price));
     public void CompleteTask(string queueId) => Send(new CompleteTaskRequestDto().setQueueId(queueId));
     public void SkipBuyTask(string queueId) => Send(new SkipBuyTaskRequestDto().setQueueId(queueId));
     public void SkipAdTask(string queueId) => Send(new SkipAdTaskRequestDto().setQueueId(queueId));

@@ -20,13 +20,17 @@ public sealed partial class AppNetwork
     public void RateGame() => Send(new RateGameRequestDto());
     public void CompleteHint(string id) => Send(new CompleteHintRequestDto().setId(id));
     public void CollectDailyBonus() => Send(new CollectDailyBonusRequestDto());
-    public void EnableNotification(string notificationType) => Send(new EnableNotificationRequestDto().setNotificationType(notificationType));
-    public void DisableNotification(string notificationType, long timestamp) => Send(new DisableNotificationRequestDto().setNotificationType(notificationType).setTimestamp(timestamp));
-    public void NotifyLater(string notificationType, long timestamp) => Send(new NotifyLaterRequestDto().setNotificationType(notificationType).setTimestamp(timestamp));
+    public void EnableNotification(string notificationType) =>
+        Send(new EnableNotificationRequestDto().setNotificationType(notificationType));
+    public void DisableNotification(string notificationType, long timestamp) =>
+        Send(new DisableNotificationRequestDto().setNotificationType(notificationType).setTimestamp(timestamp));
+    public void NotifyLater(string notificationType, long timestamp) =>
+        Send(new NotifyLaterRequestDto().setNotificationType(notificationType).setTimestamp(timestamp));
     public void NeighborEvent(int id) => Send(new NeighborEventRequestDto().setId(id));
 
     public void GainExperience(int amount) => Send(new GainExperienceRequestDto().setAmount(amount));
-    public void AddCurrencyAmount(int amount, int currencyId) => Send(new AddCurrencyAmountRequestDto().setAmount(amount).setCurrencyId(currencyId));
+    public void AddCurrencyAmount(int amount, int currencyId) =>
+        Send(new AddCurrencyAmountRequestDto().setAmount(amount).setCurrencyId(currencyId));
     public void SetLevel(int amount, Action<SuccessDto> complete) => Ask(new SetLevelRequestDto().setAmount(amount), complete);
     public void SkipTime(long amount) => Send(new SkipTimeRequestDto().setAmount(amount));
 

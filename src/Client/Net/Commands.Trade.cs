@@ -14,11 +14,15 @@ public sealed partial class AppNetwork
 
     public void OrderCenterSpeedUpOrder(int index) => Send(new SpeedUpSearchOrderRequestDto().setOrderIndex(index));
 
-    public void RescueCenterPutItemToBox(int helicopterIndex, int boxIndex) => Send(new PutItemToBoxRequestDto().setBoxIndex(boxIndex).setHelicopterIndex(helicopterIndex));
+    public void RescueCenterPutItemToBox(int helicopterIndex, int boxIndex) =>
+        Send(new PutItemToBoxRequestDto().setBoxIndex(boxIndex).setHelicopterIndex(helicopterIndex));
     public void RescueCenterPutItemToBox(int helicopterIndex) => Send(new SendHelicopterRequestDto().setHelicopterIndex(helicopterIndex));
     public void RescueCenterSpeedUp(int helicopterIndex) => Send(new SpeedUpHelicopterRequestDto().setHelicopterIndex(helicopterIndex));
     public void RescueCenterSpeedUpAd(int helicopterIndex) => Send(new SpeedUpHelicopterAdRequestDto().setHelicopterIndex(helicopterIndex));
-    public void RescueCenterRequestHelp(int helicopterIndex, int boxIndex) => Send(new RequestHelpRequestDto().setHelicopterIndex(helicopterIndex).setBoxIndex(boxIndex));
-    public void RescueCenterHelpFriend(string friendId, int helicopterIndex, int boxIndex) => Send(new HelpFriendRequestDto().setFriendId(friendId).setHelicopterUniqueId(helicopterIndex).setBoxIndex(boxIndex));
-    public void RescueCenterGetHelicopterStatus(string friendId, int helicopterIndex) => Send(new GetHelicopterStatusRequestDto().setFriendId(friendId).setHelicopterUniqueId(helicopterIndex));
+    public void RescueCenterRequestHelp(int helicopterIndex, int boxIndex) =>
+        Send(new RequestHelpRequestDto().setHelicopterIndex(helicopterIndex).setBoxIndex(boxIndex));
+    public void RescueCenterHelpFriend(string friendId, int helicopterIndex, int boxIndex) =>
+        Send(new HelpFriendRequestDto().setFriendId(friendId).setHelicopterUniqueId(helicopterIndex).setBoxIndex(boxIndex));
+    public void RescueCenterGetHelicopterStatus(string friendId, int helicopterIndex) =>
+        Send(new GetHelicopterStatusRequestDto().setFriendId(friendId).setHelicopterUniqueId(helicopterIndex));
 }

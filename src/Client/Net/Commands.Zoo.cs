@@ -6,19 +6,27 @@ public sealed partial class AppNetwork
 {
     public void BarnUpgrade() => Send(new UpgradeBarnRequestDto());
     public void BarnSellItem(string itemId, int amount) => Send(new SellItemRequestDto().setItemId(itemId).setAmount(amount));
-    public void BarnBuyItems(int itemType, List<RequiredItemGameData> items) => Send(new BuyItemsRequestDto().setRequiredItems(items).setBuyItemType(itemType));
+    public void BarnBuyItems(int itemType, List<RequiredItemGameData> items) =>
+        Send(new BuyItemsRequestDto().setRequiredItems(items).setBuyItemType(itemType));
 
-    public void BuyBuilding(int x, int y, int angle, string type) => Send(new BuyBuildingRequestDto().setPosX(x).setPosY(y).setAngle(angle).setTypeId(type));
-    public void MoveBuilding(int x, int y, int angle, int instanceId) => Send(new MoveBuildingRequestDto().setPosX(x).setPosY(y).setAngle(angle).setInstanceId(instanceId));
-    public void SpeedUpBuilding(int instanceId, int price) => Send(new SpeedUpBuildingRequestDto().setInstanceId(instanceId).setExpectedPrice(price));
+    public void BuyBuilding(int x, int y, int angle, string type) =>
+        Send(new BuyBuildingRequestDto().setPosX(x).setPosY(y).setAngle(angle).setTypeId(type));
+    public void MoveBuilding(int x, int y, int angle, int instanceId) =>
+        Send(new MoveBuildingRequestDto().setPosX(x).setPosY(y).setAngle(angle).setInstanceId(instanceId));
+    public void SpeedUpBuilding(int instanceId, int price) =>
+        Send(new SpeedUpBuildingRequestDto().setInstanceId(instanceId).setExpectedPrice(price));
     public void FinishBuilding(int instanceId) => Send(new FinishBuildingRequestDto().setInstanceId(instanceId));
 
-    public void SpeedUpProduction(int instanceId, int price) => Send(new SpeedUpProductionRequestDto().setInstanceId(instanceId).setExpectedPrice(price));
+    public void SpeedUpProduction(int instanceId, int price) =>
+        Send(new SpeedUpProductionRequestDto().setInstanceId(instanceId).setExpectedPrice(price));
     public void BuyProductionSlot(int instanceId) => Send(new BuyProductionSlotRequestDto().setInstanceId(instanceId));
-    public void WantProduction(int instanceId, string productionId) => Send(new WantProductionRequestDto().setInstanceId(instanceId).setItemId(productionId));
-    public void FinishProduction(int instanceId, int productionId) => Send(new FinishProductionRequestDto().setInstanceId(instanceId).setProductionId(productionId));
+    public void WantProduction(int instanceId, string productionId) =>
+        Send(new WantProductionRequestDto().setInstanceId(instanceId).setItemId(productionId));
+    public void FinishProduction(int instanceId, int productionId) =>
+        Send(new FinishProductionRequestDto().setInstanceId(instanceId).setProductionId(productionId));
 
-    public void PlaceStoredDecoration(string type, int x, int y, int angle) => Send(new PlaceStoredDecorationRequestDto().setTypeId(type).setPosX(x).setPosY(y).setAngle(angle));
+    public void PlaceStoredDecoration(string type, int x, int y, int angle) =>
+        Send(new PlaceStoredDecorationRequestDto().setTypeId(type).setPosX(x).setPosY(y).setAngle(angle));
     public void SellDecoration(int instanceId) => Send(new SellDecorationRequestDto().setInstanceId(instanceId));
     public void StoreDecoration(int instanceId) => Send(new StoreDecorationRequestDto().setInstanceId(instanceId));
 
@@ -36,5 +44,6 @@ public sealed partial class AppNetwork
 
     public void UpgradeFertilizer(string dataId, int id) => Send(new UpgradeFertilizerRequestDto().setId(dataId).setBuildingId(id));
     public void CollectFertilizer(string dataId, int id) => Send(new CollectFertilizerRequestDto().setId(dataId).setBuildingId(id));
-    public void CompleteFertilizerTutorial(string dataId, int id) => Send(new CompleteFertilizerTutorialRequestDto().setId(dataId).setBuildingId(id));
+    public void CompleteFertilizerTutorial(string dataId, int id) =>
+        Send(new CompleteFertilizerTutorialRequestDto().setId(dataId).setBuildingId(id));
 }

@@ -65,11 +65,13 @@ public sealed record NetworkRequest(string Route, short Command)
 
     public static readonly IReadOnlyList<NetworkRequest> All =
     [
-        .. from row in gameplay from action in row.Actions select new NetworkRequest($"/session/gameplay/{row.Feature}/{action.Action}", action.Command),
+        .. from row in gameplay from action in row.Actions select new NetworkRequest($"/session/gameplay/{row.Feature}/{action.Action}",
+            action.Command),
         .. others.Select(row => new NetworkRequest("/" + row.Route, row.Command)),
     ];
 
-    static readonly Dictionary<string, NetworkRequest> byRecord = All.ToDictionary(request => request.Record, StringComparer.OrdinalIgnoreCase);
+    static readonly Dictionary<string, NetworkRequest> byRecord = All.ToDictionary(request => request.Record,
+        StringComparer.OrdinalIgnoreCase);
 
     bool IsGameplay => Route.StartsWith("/session/gameplay/", StringComparison.Ordinal);
 
@@ -77,5 +79,6 @@ public sealed record NetworkRequest(string Route, short Command)
     public string Record => (IsGameplay ? Route[(Route.LastIndexOf('/') + 1)..] : Route.Replace("/", "")) + "RequestDto";
 
     /// <summary>The request that a record belongs to; a batch belongs to that of its commands.</summary>
-    public static NetworkRequest Of(IRecord record) => byRecord[record.GetType() is { IsGenericType: true } batch ? batch.GenericTypeArguments[0].Name : record.GetType().Name];
+    public static NetworkRequest Of(IRecord record) =>
+        byRecord[record.GetType() is { IsGenericType: true } batch ? batch.GenericTypeArguments[0].Name : record.GetType().Name];
 }

@@ -25,7 +25,8 @@ public sealed partial class AppNetwork
             : Profile(id, LocalDataSaver.LoadLocalUserPlayerState(id));
     }
 
-    public List<PublicProfileDto> GetFriendsPublicProfilesCachedOrTemp(IEnumerable<string> ids) => [.. ids.Distinct().Select(GetFriendPublicProfileCachedOrTemp)];
+    public List<PublicProfileDto> GetFriendsPublicProfilesCachedOrTemp(IEnumerable<string> ids) =>
+        [.. ids.Distinct().Select(GetFriendPublicProfileCachedOrTemp)];
 
     /// <summary>Answers at once when all are known, else when the server has told of them.</summary>
     public void GetFriendsPublicProfiles(IReadOnlyList<string> ids, Action<List<PublicProfileDto>> finished)
@@ -46,6 +47,7 @@ public sealed partial class AppNetwork
     static PublicProfileDto Profile(string id, AllPlayerState state)
     {
         var (shown, level) = (state.getPublicState().getPlayerProfile(), state.getPublicState().getPlayerLevelExp());
-        return new PublicProfileDto().setAccessible(true).setId(id).setNick(shown.getZooName()).setAvatar(shown.getPlayerAvatar()).setLevel(level.getCurrentLevel());
+        return new PublicProfileDto()
+            .setAccessible(true).setId(id).setNick(shown.getZooName()).setAvatar(shown.getPlayerAvatar()).setLevel(level.getCurrentLevel());
     }
 }

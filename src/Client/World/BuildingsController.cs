@@ -20,7 +20,8 @@ public sealed class BuildingsController : Listener, ILoadable
         {
             if (field == value) return;
             field = value;
-            foreach (var building in buildings.Where(building => !building.IsPickedUp)) building.Node.LocalScale = value ? new(1, 0.01f, 1) : Vector3.One;
+            foreach (var building in buildings.Where(building => !building.IsPickedUp))
+                building.Node.LocalScale = value ? new(1, 0.01f, 1) : Vector3.One;
         }
     }
 
@@ -50,7 +51,10 @@ public sealed class BuildingsController : Listener, ILoadable
     public BuildingGridElement? GetBuilding(int id) => buildings.Find(building => building.id == id);
     public IEnumerable<T> GetBuildings<T>() where T : BuildingGridElement => buildings.OfType<T>();
 
-    /// <summary>Lets the houses of a stage go on as those of the player's own zoo that have their numbers and kinds. The next update brings the others.</summary>
+    /// <summary>
+    /// Lets the houses of a stage go on as those of the player's own zoo that have their numbers and kinds.
+    /// The next update brings the others.
+    /// </summary>
     public void TakeOver()
     {
         foreach (var building in buildings)
@@ -107,7 +111,8 @@ public sealed class BuildingsController : Listener, ILoadable
     }
 
     static bool Moved(BuildingGridElement building) =>
-        !building.IsPickedUp && (building.PosX, building.PosY, building.Angle) != (building.state.getPosX(), building.state.getPosY(), building.state.getRotation());
+        !building.IsPickedUp && (building.PosX, building.PosY, building.Angle) != (building.state.getPosX(), building.state.getPosY(),
+            building.state.getRotation());
 }
 
 public sealed record BuildingsLoadedEventMessage : EventMessage;

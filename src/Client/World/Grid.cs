@@ -6,7 +6,9 @@ public static class Grid
     /// <summary>The side of a cell.</summary>
     public const float Cell = 5;
 
-    /// <remarks>The zoo begins at column 0. Before it lies the lawn along the street, where one can carry things, but not leave them.</remarks>
+    /// <remarks>
+    /// The zoo begins at column 0. Before it lies the lawn along the street, where one can carry things, but not leave them.
+    /// </remarks>
     public const int rowStart = -50, rowEnd = 50, colStart = -3, colEnd = 100;
 
     const int Columns = colEnd - colStart + 1, Cells = Columns * (rowEnd - rowStart + 1);
@@ -31,7 +33,8 @@ public static class Grid
     public static int GetGridIndex(Vector3 world) => GetGridCoords(world) is var (row, col) ? IndexOf(row, col) : -1;
 
     /// <summary>The middle of the ground that something covers.</summary>
-    public static Vector3 MiddleOf(Footprint place) => new(-Cell * (place.Bottom + place.Top) / 2f, 0, Cell * (place.Left + place.Right) / 2f);
+    public static Vector3 MiddleOf(Footprint place) =>
+        new(-Cell * (place.Bottom + place.Top) / 2f, 0, Cell * (place.Left + place.Right) / 2f);
 
     public static Footprint PlaceOf(int index) => GridIndexToPos(index) is var (row, col) ? new(row, col, row, col) : default;
 
@@ -46,7 +49,8 @@ public static class Grid
     public static bool CellsAvailable(Footprint place) => IsLand(place) && IndexesOf(place).All(index => index >= 0 && taken[index] == 0);
 
     /// <summary>All of it can belong to the zoo.</summary>
-    public static bool IsLand(Footprint place) => place.Left >= land.Left && place.Right <= land.Right && place.Bottom >= land.Bottom && place.Top <= land.Top;
+    public static bool IsLand(Footprint place) =>
+        place.Left >= land.Left && place.Right <= land.Right && place.Bottom >= land.Bottom && place.Top <= land.Top;
 
     public static void Occupy(Footprint place) => Change(place, 1);
     public static void Free(Footprint place) => Change(place, -1);

@@ -63,7 +63,8 @@ public abstract class GridElement : Component
 
     /// <summary>There is also room to turn it there.</summary>
     public bool CanTurn(int x, int y) =>
-        PlaceAt(x, y, Angle) is var place && Grid.CellsAvailable(place with { Right = place.Left + place.Top - place.Bottom, Top = place.Bottom + place.Right - place.Left });
+        PlaceAt(x, y, Angle) is var place
+        && Grid.CellsAvailable(place with { Right = place.Left + place.Top - place.Bottom, Top = place.Bottom + place.Right - place.Left });
 
     /// <summary>Lets the thing's first cell lie under this place.</summary>
     public void MoveToWorldPos(Vector3 world)
@@ -152,7 +153,9 @@ public abstract class GridElement : Component
 
     /// <summary>It does not fit here.</summary>
     public void Shake() =>
-        Tweens.To(() => 0f, way => Center.LocalPosition = Center.LocalPosition with { X = 0.5f * (1 - way) * MathF.Sin(way * 6 * MathF.PI) }, 1, LiftTime, this);
+        Tweens.To(() => 0f,
+            way => Center.LocalPosition = Center.LocalPosition with { X = 0.5f * (1 - way) * MathF.Sin(way * 6 * MathF.PI) }, 1,
+            LiftTime, this);
 
     /// <summary>What a tap on it does.</summary>
     public virtual void Action() { }

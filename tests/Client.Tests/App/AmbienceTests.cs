@@ -18,7 +18,8 @@ public class AmbienceTests : ClientTest
     [Fact]
     public void Every_keeper_and_every_farm_has_its_sounds()
     {
-        var played = ShopKind.All.SelectMany(shop => shop.Crafts).SelectMany(craft => (string[])[craft.Begin, craft.Loop, craft.Sound + "_End"])
+        var played = ShopKind.All.SelectMany(shop => shop.Crafts)
+            .SelectMany(craft => (string[])[craft.Begin, craft.Loop, craft.Sound + "_End"])
             .Concat(BuildingsController.I.GetBuildings<AnimalFarmGridElement>().Select(farm => farm.ViewId + "_Click"));
         Assert.Empty(played.Except(Sounds.Names));
     }
@@ -28,7 +29,8 @@ public class AmbienceTests : ClientTest
     {
         FabricUIController.LoadUI(GameScenes.Notifications);
         Wait(1);
-        Player.Click(Ui.Root.AllDown<Button>().Find(button => button.Node.AllDown<Label>().Exists(label => label.Text == Texts.Get("Settings/Harvest")))!.Node);
+        Player.Click(Ui.Root.AllDown<Button>()
+            .Find(button => button.Node.AllDown<Label>().Exists(label => label.Text == Texts.Get("Settings/Harvest")))!.Node);
         Assert.Contains(Scenes.All<GameSound>(), sound => sound.Clip == Sounds.Find("button_ok") && sound.Playing);
     }
 

@@ -36,7 +36,9 @@ public class KillTests
     /// <summary>A moment after it began to save.</summary>
     static void Kill(string folder, Random chance)
     {
-        using var game = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Tallowmere.dll"), "--data", folder, "--unseen"]) { RedirectStandardOutput = true })!;
+        using var game = Process.Start(new ProcessStartInfo("dotnet",
+            [Path.Combine(AppContext.BaseDirectory, "Tallowmere.dll"), "--data", folder, "--unseen"])
+        { RedirectStandardOutput = true })!;
         var save = Path.Combine(folder, "playerState.json");
         var before = File.GetLastWriteTimeUtc(save);
         while (File.GetLastWriteTimeUtc(save) == before && !game.HasExited) Thread.Sleep(1);

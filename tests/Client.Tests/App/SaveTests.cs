@@ -68,8 +68,10 @@ public class SaveTests : ClientTest
 
     /// <summary>A zoo, and which words of it become those of another game.</summary>
     [Theory]
-    [InlineData("level8", "\"data_id\": \"lion1\""), InlineData("level8", "\"data_id\": \"chicken_1\""), InlineData("level13", "\"item_data_id\": \"bread_corn\"")]
-    [InlineData("level8", "\"id\": \"bread\""), InlineData("level8", "\"current_crop\": \"wheat\""), InlineData("level8", "\"cur_upgrade\": "), InlineData("level22", "")]
+    [InlineData("level8", "\"data_id\": \"lion1\""), InlineData("level8", "\"data_id\": \"chicken_1\""),
+        InlineData("level13", "\"item_data_id\": \"bread_corn\"")]
+    [InlineData("level8", "\"id\": \"bread\""), InlineData("level8", "\"current_crop\": \"wheat\""),
+        InlineData("level8", "\"cur_upgrade\": "), InlineData("level22", "")]
     [InlineData("1A", ""), InlineData("1D", ""), InlineData("playerState", "")]
     public void What_the_game_does_not_know_is_left_out_of_a_save_that_is_kept_whole(string zoo, string strange)
     {
@@ -83,7 +85,8 @@ public class SaveTests : ClientTest
         Files.Finish();
         var whole = Path.Combine(Folder, "playerState.whole.json");
         Assert.Equal(strange != "", File.Exists(whole) && File.ReadAllText(whole) == text);
-        Assert.Equal(strange != "", Ui.Root.AllDown<Label>().Exists(label => label.Text.EndsWith("The whole one is kept as playerState.whole.json.", StringComparison.Ordinal)));
+        Assert.Equal(strange != "", Ui.Root.AllDown<Label>()
+            .Exists(label => label.Text.EndsWith("The whole one is kept as playerState.whole.json.", StringComparison.Ordinal)));
     }
 
     [Theory]
@@ -121,7 +124,8 @@ public class SaveTests : ClientTest
 
         void Press(string caption)
         {
-            Player.Click(Ui.Root.AllDown<Button>().Find(button => button.Node.AllDown<Label>().Exists(label => label.Text == caption))!.Node);
+            Player.Click(
+                Ui.Root.AllDown<Button>().Find(button => button.Node.AllDown<Label>().Exists(label => label.Text == caption))!.Node);
             Wait(0.1);
         }
     }

@@ -12,7 +12,8 @@ public class StartTests : ClientTest
         Assert.Matches("^4AB[0-9]{7,8}$", user.getId());
         Restart();
         Assert.Equal((user.getId(), user.getAccessCode()), (AppNetwork.I.userData!.getId(), AppNetwork.I.userData.getAccessCode()));
-        if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(Folder, "userData.json")));
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(Folder, "userData.json")));
     }
 
     [Fact]
@@ -47,6 +48,7 @@ public class StartTests : ClientTest
         Player.Click(Scenes.All<LoadingScreen>().First().Node.GetDown<Button>()!.Node);
         Wait(0.1);
         Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == "Gleich geht es los");
-        Assert.Equal(("Deutsch", "Deutsch"), (AppModel.mainPlayerState.getPrivateState().getSettings().getLanguage(), SavedValues.GetText("Chosen_Lang")));
+        Assert.Equal(("Deutsch", "Deutsch"),
+            (AppModel.mainPlayerState.getPrivateState().getSettings().getLanguage(), SavedValues.GetText("Chosen_Lang")));
     }
 }

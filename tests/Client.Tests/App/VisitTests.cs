@@ -18,7 +18,8 @@ public class VisitTests : ClientTest
     /// <summary>Whom he visits, and what he leaves behind for that.</summary>
     static readonly (string Friend, Action Busy)[] visits =
     [
-        ("1A", () => { }), ("1B", () => StatesController.I.SetState(BuildingSelectedState.For(Lions))), ("1C", () => StatesController.I.state!.Open(Lions)), ("1D", () => FabricUIController.LoadUI(GameScenes.Build_Menu)),
+        ("1A", () => { }), ("1B", () => StatesController.I.SetState(BuildingSelectedState.For(Lions))),
+        ("1C", () => StatesController.I.state!.Open(Lions)), ("1D", () => FabricUIController.LoadUI(GameScenes.Build_Menu)),
         ("1E", () => Lions.Welcome((ZooAnimalGameData)AppModel.GameData.getOneOfAnimals("lion1")!)),
     ];
 
@@ -49,7 +50,8 @@ public class VisitTests : ClientTest
             if (before != null) Assert.Equal(before, now);
             before = now;
         }
-        Assert.All(AppModel.Saved.getPublicState().getBuildings(), house => Assert.Same(house, BuildingsController.I.GetBuilding(house.getId())!.state));
+        Assert.All(AppModel.Saved.getPublicState().getBuildings(), house =>
+            Assert.Same(house, BuildingsController.I.GetBuilding(house.getId())!.state));
         StatesController.I.state!.Open(BuildingsController.I.GetBuildings<BarnGridElement>().Single());
         Assert.True(FabricUIController.IsSceneLoaded(GameScenes.Barn));
     }
@@ -79,7 +81,8 @@ public class VisitTests : ClientTest
         var bakery = stage.getPublicState().getBuildings().First(house => house.getDataId() == "bakery").setTimer(AppModel.GetTimestamp());
         EventUtils.SendUpdateView(PlayerValueType.All);
         Wait(1);
-        var (home, site, plots, late) = (BuildingsController.I.GetBuilding(lions.getId())!, BuildingsController.I.GetBuilding(bakery.getId())!, Scenes.All<ExpansionGridElement>(), false);
+        var (home, site, plots, late) = (BuildingsController.I.GetBuilding(lions.getId())!,
+            BuildingsController.I.GetBuilding(bakery.getId())!, Scenes.All<ExpansionGridElement>(), false);
         Assert.Equal((lions, BuildingState.Building), (home.state, site.buildingState));
         AppNetwork.Session().OrderCenterRemoveOrder(0, _ => late = true);
 
@@ -91,7 +94,8 @@ public class VisitTests : ClientTest
         Assert.Same(site, BuildingsController.I.GetBuilding(site.id));
         Assert.Equal((BuildingState.Normal, false), (site.buildingState, late));
         Assert.Equal(((HabitatPlayerState)home.state).getAnimals().Count, ((HabitatGridElement)home).Animals.Count);
-        Assert.All(AppModel.Saved.getPublicState().getBuildings(), house => Assert.Same(house, BuildingsController.I.GetBuilding(house.getId())!.state));
+        Assert.All(AppModel.Saved.getPublicState().getBuildings(), house =>
+            Assert.Same(house, BuildingsController.I.GetBuilding(house.getId())!.state));
         Assert.Equal(plots, Scenes.All<ExpansionGridElement>());
 
         static T Copy<T>(T record) where T : class, IRecord => JsonUtils.DeserializeJson<T>(JsonUtils.SerializeJson(record));
@@ -107,7 +111,8 @@ public class VisitTests : ClientTest
 
     void TapAll()
     {
-        var places = Scenes.All<GridElement>().DistinctBy(thing => thing.type).Select(thing => thing.RealCenter).Concat(Scenes.All<Animal>().DistinctBy(animal => animal.type).Select(animal => animal.Node.Position));
+        var places = Scenes.All<GridElement>().DistinctBy(thing => thing.type).Select(thing => thing.RealCenter)
+            .Concat(Scenes.All<Animal>().DistinctBy(animal => animal.type).Select(animal => animal.Node.Position));
         foreach (var place in places.ToList())
         {
             CameraController.I.LookAt(place);
@@ -115,7 +120,8 @@ public class VisitTests : ClientTest
             if (FabricUIController.Top == null) continue;
             Assert.Equal(GameScenes.Animal_Rescue_Center, FabricUIController.Top.Scene);
             Wait(0.5, frame: 0.1f);
-            foreach (var part in Ui.Root.AllDown<HitBox>().Where(part => part.Node.GetUp<RescueScreen>() != null).SkipLast(1)) Player.Click(part.Node);
+            foreach (var part in Ui.Root.AllDown<HitBox>().Where(part => part.Node.GetUp<RescueScreen>() != null).SkipLast(1))
+                Player.Click(part.Node);
             Player.Press(Key.Escape);
             Wait(0.5, frame: 0.1f);
         }
@@ -133,7 +139,10 @@ public class VisitTests : ClientTest
     /// <summary>All that should not grow: guests come and go, and signs tell what is ready.</summary>
     static SortedDictionary<string, int> Count()
     {
-        var parts = Scenes.All<Component>().Concat(Ui.Root.AllDown<Component>()).Where(part => part.Node.GetUp<Walker>() == null && part.Node.GetUp<Car>() == null && part.Node.GetUp<ScalableTooltipObject>() == null);
-        return new(parts.GroupBy(part => $"{part.GetType().Name} of {part.Node.Name}").ToDictionary(same => same.Key, same => same.Count())) { ["listeners"] = EventRegistrator.I.Count };
+        var parts = Scenes.All<Component>().Concat(Ui.Root.AllDown<Component>()).Where(part =>
+            part.Node.GetUp<Walker>() == null && part.Node.GetUp<Car>() == null && part.Node.GetUp<ScalableTooltipObject>() == null);
+        return new(parts.GroupBy(part => $"{part.GetType().Name} of {part.Node.Name}")
+            .ToDictionary(same => same.Key, same => same.Count()))
+        { ["listeners"] = EventRegistrator.I.Count };
     }
 }

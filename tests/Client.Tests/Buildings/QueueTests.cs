@@ -28,20 +28,26 @@ public class QueueTests : ClientTest
     public void Loaves_move_from_the_queue_to_the_shelf(int seconds, string finished, string making, string waiting)
     {
         var queue = ShopQueue.At(Bakery((1, 1000, false), (2, 1000 + Minute, false), (3, 1000 + 2 * Minute, false)), 1000 + seconds * 1000);
-        Assert.Equal((finished, making, waiting), (string.Join(' ', queue.Finished.Select(job => job.Id)), $"{queue.Making?.Id}", string.Join(' ', queue.Waiting.Select(job => job.Id))));
+        Assert.Equal((finished, making, waiting), (string.Join(' ', queue.Finished.Select(job => job.Id)), $"{queue.Making?.Id}",
+            string.Join(' ', queue.Waiting.Select(job => job.Id))));
         Assert.False(queue.IsStuck);
     }
 
     [Fact]
-    public void A_full_shelf_makes_the_keeper_wait() => Assert.True(ShopQueue.At(Bakery((1, 1000, false), (2, 0, true)), 1000 + Minute).IsStuck);
+    public void A_full_shelf_makes_the_keeper_wait() =>
+        Assert.True(ShopQueue.At(Bakery((1, 1000, false), (2, 0, true)), 1000 + Minute).IsStuck);
 
     public static TheoryData<string> Shops => [.. ShopKind.All.Select(shop => shop.View)];
 
-    /// <summary>Two of each thing, ordered one after the other. Seconds from the beginning or the end of one: what the keeper does, how much lies on the shelf, is being made, and waits.</summary>
+    /// <summary>
+    /// Two of each thing, ordered one after the other. Seconds from the beginning or the end of one:
+    /// what the keeper does, how much lies on the shelf, is being made, and waits.
+    /// </summary>
     static readonly (char From, float Seconds, string Does, int Finished, int Making, int Waiting)[] day =
     [
         ('<', 0.1f, "begins", 0, 1, 1), ('<', 4, "works", 0, 1, 1), ('>', -4, "works", 0, 1, 1), ('>', -0.5f, "finishes", 0, 1, 1),
-        ('>', 0.1f, "begins", 1, 1, 0), ('}', -4, "works", 1, 1, 0), ('}', -0.1f, "finishes", 1, 1, 0), ('}', 0.1f, "rests", 2, 0, 0), ('}', 90000, "rests", 2, 0, 0),
+        ('>', 0.1f, "begins", 1, 1, 0), ('}', -4, "works", 1, 1, 0), ('}', -0.1f, "finishes", 1, 1, 0), ('}', 0.1f, "rests", 2, 0, 0),
+        ('}', 90000, "rests", 2, 0, 0),
     ];
 
     [Theory, MemberData(nameof(Shops))]
@@ -49,12 +55,15 @@ public class QueueTests : ClientTest
     {
         var shop = ShopKind.All.First(kind => kind.View == view);
         new Node("screen").Interior(view, out var keeper);
-        foreach (var good in AppModel.GameData.getBuildings().OfType<ProductionGameData>().First(plan => Pictures.ViewOf(plan) == view).getCraftItems().Select(ShopQueue.GoodOf))
+        foreach (var good in AppModel.GameData.getBuildings().OfType<ProductionGameData>()
+            .First(plan => Pictures.ViewOf(plan) == view).getCraftItems().Select(ShopQueue.GoodOf))
         {
             const long Start = 1000;
             var (length, craft) = (good.getCraftingTime(), shop.CraftOf(Pictures.ViewOfItem(good.getId())));
             var state = new ProductionPlayerState();
-            foreach (var id in (int[])[1, 2]) state.addElementToProductionItems(new ProductionItemPlayerState().setId(id).setItemDataId(good.getId()).setTimer(Start + (id - 1) * length).setBusy(false));
+            foreach (var id in (int[])[1, 2])
+                state.addElementToProductionItems(new ProductionItemPlayerState()
+                    .setId(id).setItemDataId(good.getId()).setTimer(Start + (id - 1) * length).setBusy(false));
             foreach (var (from, seconds, does, finished, making, waiting) in day)
             {
                 var now = Start + (from == '<' ? 0 : from == '>' ? length : 2 * length) + (long)(seconds * 1000);
@@ -78,7 +87,8 @@ public class QueueTests : ClientTest
             Assert.Equal(0, MathF.IEEERemainder(last.Time, keeper.Data.Length(last.Clip)), 0.05f);
             state.addElementToProductionItems(new ProductionItemPlayerState().setId(3).setItemDataId(good.getId()).setBusy(true));
             Assert.Equal(shop.Full, KeeperDay.At(shop, ShopQueue.At(state, Start + 2 * length), keeper.Data, Start + 2 * length).Clip);
-            Assert.True(keeper.Data.Skins.ContainsKey(Pictures.ViewOfItem(good.getId())) && keeper.Data.Events(craft.Finish) is [(var gone, _), ..] && gone.Contains("Invisible"), good.getId());
+            Assert.True(keeper.Data.Skins.ContainsKey(Pictures.ViewOfItem(good.getId()))
+                && keeper.Data.Events(craft.Finish) is [(var gone, _), ..] && gone.Contains("Invisible"), good.getId());
         }
     }
 

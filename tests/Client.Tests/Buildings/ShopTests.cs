@@ -11,7 +11,8 @@ public class ShopTests
         var shop = ShopKind.All.First(kind => kind.View == view);
         var screen = new Node("screen");
         screen.Interior(view, out var keeper);
-        string[] clips = [.. shop.Idle, shop.Full, .. shop.Crafts.SelectMany(craft => new[] { craft.Start, craft.Work, craft.Finish }), .. shop.Bag == null ? Array.Empty<string>() : [shop.Bag]];
+        string[] clips = [.. shop.Idle, shop.Full, .. shop.Crafts.SelectMany(craft => new[] { craft.Start, craft.Work, craft.Finish }),
+            .. shop.Bag == null ? Array.Empty<string>() : [shop.Bag]];
         Assert.All(clips, clip => Assert.True(keeper.Data.Length(clip) > 0));
     }
 }

@@ -22,7 +22,8 @@ public partial class PictureTests
     static partial Regex Sound { get; }
 
     [Fact]
-    public void Every_sound_that_the_game_names_exists() => Assert.Equal([], Sound.Matches(Code).Select(match => match.Groups[1].Value).Except(Sounds.Names));
+    public void Every_sound_that_the_game_names_exists() =>
+        Assert.Equal([], Sound.Matches(Code).Select(match => match.Groups[1].Value).Except(Sounds.Names));
 
     public static TheoryData<SpriteTableType> Tables => [.. Enum.GetValues<SpriteTableType>()];
 
@@ -41,11 +42,13 @@ public partial class PictureTests
     {
         var data = GameData;
         Assert.Equal([], data.getItems().Select(item => Pictures.ViewOfItem(item.getId())).Except(Items.Names));
-        Assert.Equal([], data.getAnimals().Select(animal => Pictures.ViewOfAnimal(animal.getId())).Where(view => Models.Find(view) == null));
+        Assert.Equal([],
+            data.getAnimals().Select(animal => Pictures.ViewOfAnimal(animal.getId())).Where(view => Models.Find(view) == null));
         Assert.All(data.getBuildings(), plan => Assert.NotNull(Pictures.OfBuilding(plan)));
     }
 
-    static string Code => string.Concat(Directory.EnumerateFiles(Path.Combine(Root, "src", "Client"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText));
+    static string Code => string.Concat(Directory.EnumerateFiles(Path.Combine(Root, "src", "Client"), "*.cs", SearchOption.AllDirectories)
+        .Select(File.ReadAllText));
 
     static string Root
     {
@@ -57,5 +60,6 @@ public partial class PictureTests
         }
     }
 
-    static AllGameData GameData => Records.JsonUtils.DeserializeJson<AllGameData>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "data", "Session", "gameData.json")));
+    static AllGameData GameData => Records.JsonUtils.DeserializeJson<AllGameData>(
+        File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "data", "Session", "gameData.json")));
 }

@@ -41,7 +41,8 @@ public class BuilderTests : PlayedDay
         var pointed = eye.Ground(new(900, 200));
         for (var i = 0; i < 3; i++) Player.Wheel(new(900, 200), 1);
         Wait(2);
-        Assert.True(eye.Distance < 70 && Vector3.Distance(pointed, eye.Ground(new(900, 200))) < 1, "the wheel does not lead to what it points at");
+        Assert.True(eye.Distance < 70 && Vector3.Distance(pointed, eye.Ground(new(900, 200))) < 1,
+            "the wheel does not lead to what it points at");
         eye.Distance = 104;
     }
 
@@ -53,7 +54,8 @@ public class BuilderTests : PlayedDay
         Does("rotate");
         Assert.True(dairy.CanBePutDown());
         Does("hideall");
-        Assert.True(dairy.Node.LocalScale.Y == 1 && BuildingsController.I.Buildings.All(house => house.Node.LocalScale.Y < 0.1f), "something hides the ground");
+        Assert.True(dairy.Node.LocalScale.Y == 1 && BuildingsController.I.Buildings.All(house => house.Node.LocalScale.Y < 0.1f),
+            "something hides the ground");
         var place = (dairy.PosX, dairy.PosY, dairy.Angle);
         Does("accept");
         Assert.DoesNotContain(BuildingsController.I.Buildings, house => house.Node.LocalScale.Y < 1);
@@ -162,8 +164,10 @@ public class BuilderTests : PlayedDay
         Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == Texts.Get("UI/World/TooFar"));
         Assert.Null(FabricUIController.Top);
         var plot = Scenes.All<ExpansionGridElement>().First(plot => plot.state == null && plot.IsReachable);
-        var (id, terms) = (plot.type, AppModel.GameData.getWorld().getExpansionsRequirements()[AppModel.mainPlayerState.getPrivateState().getIdGenerator().getExpansionUniqueId()]);
-        foreach (var need in terms.getRequiredMaterials().getRequiredItems()) OwnRules.Barn.skipSpacePut(need.getItemId(), need.getAmount());
+        var (id, terms) = (plot.type, AppModel.GameData.getWorld()
+            .getExpansionsRequirements()[AppModel.mainPlayerState.getPrivateState().getIdGenerator().getExpansionUniqueId()]);
+        foreach (var need in terms.getRequiredMaterials().getRequiredItems())
+            OwnRules.Barn.skipSpacePut(need.getItemId(), need.getAmount());
         Hand.Tap(plot);
         Assert.True(Hand.Press("UI/Clear_Ground/Clear"));
         Leaves();
@@ -202,7 +206,8 @@ public class BuilderTests : PlayedDay
     void ChoosesFountain()
     {
         Assert.True(Hand.Press("UI/Main_Menu/Build") && Hand.Press("BuildingsTabs/BuildsDecorating"));
-        Assert.Contains(Ui.Root.GetDown<Tabs>()!.Node.AllDown<Button>(), tab => Hand.Press(tab) && Hand.Press("Buildings/Decoration_Fountain01"));
+        Assert.Contains(Ui.Root.GetDown<Tabs>()!.Node.AllDown<Button>(), tab =>
+            Hand.Press(tab) && Hand.Press("Buildings/Decoration_Fountain01"));
         Hand.Wait(1);
     }
 

@@ -61,7 +61,8 @@ sealed class Finger(Host host, TestInput input)
         return true;
     }
 
-    public static Button? Find(Func<Button, bool> which) => Ui.Root.AllDown<Button>().FindLast(button => IsFree(button.Node) && which(button));
+    public static Button? Find(Func<Button, bool> which) =>
+        Ui.Root.AllDown<Button>().FindLast(button => IsFree(button.Node) && which(button));
 
     public void Tap(GridElement thing) => Tap(Reach(thing));
 
@@ -80,7 +81,8 @@ sealed class Finger(Host host, TestInput input)
     {
         CameraController.I.LookAt(thing.RealCenter);
         host.Step(Frame);
-        return Enumerable.Range(0, 8).Select(i => See(thing.RealCenter + new Vector3(0, i, 0))).FirstOrDefault(at => Pointing.At<GridElement>(at) == thing, See(thing.RealCenter));
+        return Enumerable.Range(0, 8).Select(i => See(thing.RealCenter + new Vector3(0, i, 0)))
+            .FirstOrDefault(at => Pointing.At<GridElement>(at) == thing, See(thing.RealCenter));
     }
 
     /// <summary>Taps what floats over a house.</summary>

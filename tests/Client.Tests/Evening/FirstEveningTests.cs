@@ -6,7 +6,10 @@ public class FirstEveningTests : ClientTest
 {
     const int Goal = 8, Rounds = 150, Breaks = 12;
 
-    /// <summary>A new player reaches the eighth level by taps alone, in an evening with twelve breaks. Every other round he clicks twice where once would do. Whatever was in his hand or in the air: he finds everything as it was.</summary>
+    /// <summary>
+    /// A new player reaches the eighth level by taps alone, in an evening with twelve breaks.
+    /// Every other round he clicks twice where once would do. Whatever was in his hand or in the air: he finds everything as it was.
+    /// </summary>
     [Fact]
     public void A_newcomer_is_never_stuck()
     {
@@ -24,8 +27,14 @@ public class FirstEveningTests : ClientTest
             newcomer = new(new(Host, Player));
         }
         var save = AppModel.mainPlayerState;
-        Assert.True(AppModel.GetMyLevel() >= Goal, $"Only level {AppModel.GetMyLevel()} after {(AppModel.GetTimestamp() - began) / 60000} minutes, with {save.getPublicState().getZooAnimals().Count} animals and {OwnRules.Barn.getBarnFreeSpace()} places in the barn. Open: {string.Join(", ", Enum.GetValues<GameScenes>().Where(FabricUIController.IsSceneLoaded))}, {StatesController.I.state}. {string.Join(' ', save.getPrivateState().getGameItems().Select(item => $"{item.getId()}{item.getAmount()}"))}");
+        Assert.True(AppModel.GetMyLevel() >= Goal,
+            $"Only level {AppModel.GetMyLevel()} after {(AppModel.GetTimestamp() - began) / 60000} minutes, with "
+                + $"{save.getPublicState().getZooAnimals().Count} animals and {OwnRules.Barn.getBarnFreeSpace()} places in the barn. "
+                + $"Open: {string.Join(", ", Enum.GetValues<GameScenes>().Where(FabricUIController.IsSceneLoaded))},"
+                + $" {StatesController.I.state}. "
+                + $"{string.Join(' ', save.getPrivateState().getGameItems().Select(item => $"{item.getId()}{item.getAmount()}"))}");
         Assert.Equal(Breaks, breaks);
-        Assert.True(save.getPrivateState().getAchievementStats().getCompletedOrders() > 5 && save.getPrivateState().getAchievementStats().getSentHelicopters() > 1 && save.getPublicState().getZooAnimals().Count > 4);
+        Assert.True(save.getPrivateState().getAchievementStats().getCompletedOrders() > 5
+            && save.getPrivateState().getAchievementStats().getSentHelicopters() > 1 && save.getPublicState().getZooAnimals().Count > 4);
     }
 }

@@ -49,7 +49,8 @@ sealed class Newcomer(Finger finger)
     /// <summary>The question for a name, presents and new levels come by themselves.</summary>
     void Collects()
     {
-        while (finger.Press("UI/Zoo_Name/Save") || finger.Press("UI/Daily_Bonus/Collect") || finger.Press("UI/Level_New/Collect")) finger.Wait(1);
+        while (finger.Press("UI/Zoo_Name/Save") || finger.Press("UI/Daily_Bonus/Collect") || finger.Press("UI/Level_New/Collect"))
+            finger.Wait(1);
     }
 
     /// <summary>One stroke over the ripe fields, one over the empty ones.</summary>
@@ -59,7 +60,8 @@ sealed class Newcomer(Finger finger)
         if (fields.Find(field => field.isDone) is { } ripe) Stroke(ripe, 0, fields.Where(field => field.isDone));
         if (fields.Find(field => !field.hasCrop) is not { } empty) return;
         // What there is least of, as the tray shows it.
-        var known = ((FieldGameData)empty.data).getCraftCrops().Where(crop => LevelOf(crop) <= AppModel.GetMyLevel()).OrderBy(LevelOf).ToList();
+        var known = ((FieldGameData)empty.data).getCraftCrops().Where(crop => LevelOf(crop) <= AppModel.GetMyLevel())
+            .OrderBy(LevelOf).ToList();
         Stroke(empty, known.IndexOf(known.MinBy(Held)!), fields.Where(field => !field.hasCrop));
     }
 
@@ -77,11 +79,13 @@ sealed class Newcomer(Finger finger)
 
     void Feeds()
     {
-        foreach (var farm in BuildingsController.I.GetBuildings<AnimalFarmGridElement>().Where(farm => farm.buildingState == BuildingState.Normal).ToList())
+        foreach (var farm in BuildingsController.I.GetBuildings<AnimalFarmGridElement>()
+            .Where(farm => farm.buildingState == BuildingState.Normal).ToList())
         {
             var animals = farm.Animals.OfType<FarmAnimal>().ToList();
             var food = animals[0].Product.getRequiredItems()[0];
-            if (!animals.Exists(animal => animal.IsReady) && (Held(food.getItemId()) < food.getAmount() || !animals.Exists(animal => animal.IsHungry))) continue;
+            if (!animals.Exists(animal => animal.IsReady)
+                && (Held(food.getItemId()) < food.getAmount() || !animals.Exists(animal => animal.IsHungry))) continue;
             finger.Tap(farm);
             finger.Wait(1);
             foreach (var animal in animals.Where(animal => animal.IsReady || animal.IsHungry && Held(food.getItemId()) >= food.getAmount()))
@@ -94,16 +98,19 @@ sealed class Newcomer(Finger finger)
 
     void Bakes()
     {
-        foreach (var shop in BuildingsController.I.GetBuildings<ProductionGridElement>().Where(shop => shop.buildingState == BuildingState.Normal).ToList())
+        foreach (var shop in BuildingsController.I.GetBuildings<ProductionGridElement>()
+            .Where(shop => shop.buildingState == BuildingState.Normal).ToList())
         {
             finger.Tap(shop);
             if (Ui.Root.GetDown<ShopScreen>() is not { } screen) continue;
             while (screen.Node.Child("shelf")!.AllDown<Button>() is { Count: > 0 } ready && finger.Press(ready[0])) finger.Wait(1);
             var state = (ProductionPlayerState)shop.state;
-            var recipes = ((ProductionGameData)shop.data).getCraftItems().Select(ShopQueue.GoodOf).OrderBy(good => good.getRequiredLevel()).ToList();
+            var recipes = ((ProductionGameData)shop.data).getCraftItems().Select(ShopQueue.GoodOf)
+                .OrderBy(good => good.getRequiredLevel()).ToList();
             var cards = screen.Node.AllDown<Hint>().ConvertAll(card => card.Node.Get<Button>()!);
             for (var i = 0; i < cards.Count; i++)
-                if (state.getProductionItems().Count < 2 && Held(recipes[i].getId()) < 4 && OwnRules.Barn.enough(recipes[i].getRequiredItems())) finger.Press(cards[i]);
+                if (state.getProductionItems().Count < 2 && Held(recipes[i].getId()) < 4
+                    && OwnRules.Barn.enough(recipes[i].getRequiredItems())) finger.Press(cards[i]);
             FabricUIController.Top?.Close();
             finger.Wait(1);
             Collects();
@@ -121,7 +128,8 @@ sealed class Newcomer(Finger finger)
     void Flies()
     {
         var flights = Zoo.getRescueCenter().getHelicopters();
-        var loads = flights.Exists(flight => flight?.getTimer() == 0 && flight.getRequireItems().Exists(box => !box.getCompleteStatus() && Held(box.getId()) >= box.getAmount()));
+        var loads = flights.Exists(flight => flight?.getTimer() == 0
+            && flight.getRequireItems().Exists(box => !box.getCompleteStatus() && Held(box.getId()) >= box.getAmount()));
         var back = flights.Exists(flight => flight?.getTimer() > 0 && flight.getTimer() < AppModel.GetTimestamp());
         if (!loads && !back || !finger.Press("UI/Main_Menu/Rescue")) return;
         finger.Wait(1);
@@ -141,7 +149,8 @@ sealed class Newcomer(Finger finger)
 
     void Welcomes()
     {
-        foreach (var home in BuildingsController.I.GetBuildings<HabitatGridElement>().Where(home => home.buildingState == BuildingState.Normal).ToList())
+        foreach (var home in BuildingsController.I.GetBuildings<HabitatGridElement>()
+            .Where(home => home.buildingState == BuildingState.Normal).ToList())
         {
             var plan = (HabitatGameData)home.data;
             foreach (var animal in home.Animals.OfType<ZooAnimal>().Where(animal => animal.Wish != "" && Held(animal.Wish) > 0).ToList())
@@ -153,11 +162,14 @@ sealed class Newcomer(Finger finger)
                 finger.Wait(9);
             }
             var next = plan.getAnimalIds().ElementAtOrDefault(((HabitatPlayerState)home.state).getAnimals().Count);
-            if (next == null || AppModel.GameData.getOneOfAnimals(next) is not ZooAnimalGameData guest || guest.getRequiredLevel() > AppModel.GetMyLevel()
+            if (next == null || AppModel.GameData.getOneOfAnimals(next) is not ZooAnimalGameData guest
+                || guest.getRequiredLevel() > AppModel.GetMyLevel()
                 || Held(guest.getRequiredCards().getItemId()) < guest.getRequiredCards().getAmount()) continue;
             finger.Tap(home);
             finger.Wait(1);
-            if (Finger.Find(button => button.Node.AllDown<Label>().Exists(label => label.Text == Texts.Get($"AnimalNames/{next}"))) is { } photo && finger.Press(photo)) finger.Press("Get animal");
+            if (Finger.Find(button => button.Node.AllDown<Label>()
+                .Exists(label => label.Text == Texts.Get($"AnimalNames/{next}"))) is { } photo && finger.Press(photo))
+                finger.Press("Get animal");
             StatesController.I.EnableDefaultState();
             finger.Wait(12);
             Collects();
@@ -175,11 +187,14 @@ sealed class Newcomer(Finger finger)
             Collects();
         }
         (PlayerValueType, string)[] sections =
-            [(PlayerValueType.BuildsFactories, "BuildingsTabs/BuildsFactories"), (PlayerValueType.Builds_Zoo_Animals, "BuildingsTabs/Builds_Zoo_Animals"),
-                (PlayerValueType.BuildsFarming, "BuildingsTabs/BuildsFarming"), (PlayerValueType.BuildsBuildings, "BuildingsTabs/BuildsBuildings")];
+            [(PlayerValueType.BuildsFactories, "BuildingsTabs/BuildsFactories"),
+                (PlayerValueType.Builds_Zoo_Animals, "BuildingsTabs/Builds_Zoo_Animals"),
+                (PlayerValueType.BuildsFarming, "BuildingsTabs/BuildsFarming"),
+                (PlayerValueType.BuildsBuildings, "BuildingsTabs/BuildsBuildings")];
         foreach (var (type, name) in sections)
         {
-            if (Offer.Of(type).FirstOrDefault(offer => offer.IsFree && OwnRules.Balance.enough(offer.Plan.getPrice())) is not { } offer || !finger.Press("UI/Main_Menu/Build")) continue;
+            if (Offer.Of(type).FirstOrDefault(offer => offer.IsFree && OwnRules.Balance.enough(offer.Plan.getPrice())) is not { } offer
+                || !finger.Press("UI/Main_Menu/Build")) continue;
             finger.Press(name);
             finger.Press($"Buildings/{Pictures.ViewOf(offer.Plan)}");
             finger.Wait(2);
@@ -195,8 +210,10 @@ sealed class Newcomer(Finger finger)
     /// <summary>Buys land as soon as he can pay for it.</summary>
     void Clears()
     {
-        var terms = AppModel.GameData.getWorld().getExpansionsRequirements()[AppModel.mainPlayerState.getPrivateState().getIdGenerator().getExpansionUniqueId()];
-        if (!OwnRules.Balance.enough(terms.getPrice()) || !OwnRules.Barn.enough(terms.getRequiredMaterials().getRequiredItems()) || OwnRules.Player.getVisitorsCount() < terms.getVisitors()) return;
+        var terms = AppModel.GameData.getWorld()
+            .getExpansionsRequirements()[AppModel.mainPlayerState.getPrivateState().getIdGenerator().getExpansionUniqueId()];
+        if (!OwnRules.Balance.enough(terms.getPrice()) || !OwnRules.Barn.enough(terms.getRequiredMaterials().getRequiredItems())
+            || OwnRules.Player.getVisitorsCount() < terms.getVisitors()) return;
         finger.Tap(Scenes.All<ExpansionGridElement>().First(plot => plot.IsReachable));
         finger.Press("UI/Clear_Ground/Clear");
         Leave();
@@ -218,8 +235,11 @@ sealed class Newcomer(Finger finger)
         {
             for (var i = 0; i < 20 && OwnRules.Barn.getBarnFreeSpace() < 25; i++)
             {
-                var most = AppModel.mainPlayerState.getPrivateState().getGameItems().Where(item => AppModel.GameData.getOneOfItems(item.getId()) is BasicGoodGameData or FinishedGoodGameData).MaxBy(item => item.getAmount())!;
-                var good = Ui.Root.GetDown<BarnScreen>()!.Node.AllDown<Sprite>().Find(sprite => sprite.Picture == Pictures.OfItem(most.getId()) && sprite.Node.Get<Button>() != null);
+                var most = AppModel.mainPlayerState.getPrivateState().getGameItems()
+                    .Where(item => AppModel.GameData.getOneOfItems(item.getId()) is BasicGoodGameData or FinishedGoodGameData)
+                    .MaxBy(item => item.getAmount())!;
+                var good = Ui.Root.GetDown<BarnScreen>()!.Node.AllDown<Sprite>()
+                    .Find(sprite => sprite.Picture == Pictures.OfItem(most.getId()) && sprite.Node.Get<Button>() != null);
                 if (good == null || !finger.Press(good.Node.Get<Button>()!) || !finger.Press("UI/Barn/Sell")) break;
             }
         }

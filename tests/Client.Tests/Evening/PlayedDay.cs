@@ -13,7 +13,8 @@ public abstract class PlayedDay : ClientTest
     protected void Greets()
     {
         Hand.Wait(2);
-        while (Hand.Press("UI/Daily_Bonus/Collect") || Hand.Press("UI/Level_New/Collect") || Hand.Press("UI/Milestones/Collect")) Hand.Wait(1);
+        while (Hand.Press("UI/Daily_Bonus/Collect") || Hand.Press("UI/Level_New/Collect") || Hand.Press("UI/Milestones/Collect"))
+            Hand.Wait(1);
     }
 
     /// <summary>Leaves and comes back, and finds everything as it was.</summary>

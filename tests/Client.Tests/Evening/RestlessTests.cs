@@ -10,8 +10,8 @@ public class RestlessTests : PlayedDay
 
     protected override string Zoo => "1C";
 
-    /// <summary>Clicks anywhere, often twice, drags what lies there, and presses keys while screens still come and go. There is always a way out,
-    /// and all is still there after a break.</summary>
+    /// <summary>Clicks anywhere, often twice, drags what lies there, and presses keys while screens still come and go. There is always a
+    /// way out, and all is still there after a break.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

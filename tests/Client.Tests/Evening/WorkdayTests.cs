@@ -1,6 +1,9 @@
 namespace Client.Tests.Evening;
 
-/// <summary>A day's work in a zoo that stands, by taps and strokes alone. In the middle of each job the player leaves, and finds it as the clock says.</summary>
+/// <summary>
+/// A day's work in a zoo that stands, by taps and strokes alone. In the middle of each job the player leaves,
+/// and finds it as the clock says.
+/// </summary>
 public class WorkdayTests : PlayedDay
 {
     protected override string Zoo => "1C";
@@ -9,7 +12,8 @@ public class WorkdayTests : PlayedDay
     public void Each_job_goes_on_where_the_clock_says()
     {
         AppModel.mainPlayerState.getPrivateState().setGameItems([]);
-        foreach (var (item, amount) in (List<(string, int)>)[("chicken_feed", 3), ("wheat", 9), ("card_lion", 40), ("food", 1), ("water", 1), ("clean", 1), ("medicine", 1)]) OwnRules.Barn.skipSpacePut(item, amount);
+        foreach (var (item, amount) in (List<(string, int)>)[("chicken_feed", 3), ("wheat", 9), ("card_lion", 40), ("food", 1),
+            ("water", 1), ("clean", 1), ("medicine", 1)]) OwnRules.Barn.skipSpacePut(item, amount);
         OwnRules.Balance.addAmount(0, 1000);
         OwnRules.Balance.addAmount(1, 100);
         Greets();
@@ -96,7 +100,8 @@ public class WorkdayTests : PlayedDay
         Assert.Equal(clip, KeeperClip(bakery = Enters()));
         Assert.Equal((0, 2), (Queue.Finished.Count, Queue.Waiting.Count));
 
-        Assert.True(Hand.Press(Finger.Find(button => button.Node.AllDown<Label>().Exists(label => label.Text == "1") && button.Node.IsUnder(bakery.Node.Child("orders")!))!));
+        Assert.True(Hand.Press(Finger.Find(button =>
+            button.Node.AllDown<Label>().Exists(label => label.Text == "1") && button.Node.IsUnder(bakery.Node.Child("orders")!))!));
         Hand.Wait(3);
         Assert.Equal((1, 1), (Queue.Finished.Count, Queue.Waiting.Count));
         Watch.Jump(TimeSpan.FromMinutes(5));
@@ -133,7 +138,8 @@ public class WorkdayTests : PlayedDay
     void EnlargesTheBarn()
     {
         var room = OwnRules.Barn.getBarnCapacity();
-        foreach (var need in BarnUpgrade.Next!.getRequiredMaterials().getRequiredItems()) OwnRules.Barn.skipSpacePut(need.getItemId(), need.getAmount());
+        foreach (var need in BarnUpgrade.Next!.getRequiredMaterials().getRequiredItems())
+            OwnRules.Barn.skipSpacePut(need.getItemId(), need.getAmount());
         Hand.Tap(BuildingsController.I.GetBuildings<BarnGridElement>().First());
         Assert.True(Hand.Press("UI/Barn/Upgrade") && Hand.Press("UI/Barn/Upgrade"));
         Assert.True(OwnRules.Barn.getBarnCapacity() > room);

@@ -23,7 +23,10 @@ public class GestureTests : ClientTest
         }
     }
 
-    /// <summary>Each letter is a frame of a tenth of a second: a finger that rests, moves far, lifts, or does both at once (U); a second one that comes, spreads or lifts.</summary>
+    /// <summary>
+    /// Each letter is a frame of a tenth of a second: a finger that rests, moves far, lifts, or does both at once (U);
+    /// a second one that comes, spreads or lifts.
+    /// </summary>
     [Theory]
     [InlineData("d.u", "down tap up")]
     [InlineData("d......u", "down up")]
@@ -43,15 +46,26 @@ public class GestureTests : ClientTest
             if (frame is 'm' or 'U') first += new Vector2(40, 0);
             if (frame == 's') second += new Vector2(40, 0);
             two |= frame == '2';
-            Player.Touch(0, first, frame switch { 'd' => TouchPhase.Began, 'u' or 'U' => TouchPhase.Ended, 'm' => TouchPhase.Moved, _ => TouchPhase.Stationary });
-            if (two) Player.Touch(1, second, frame switch { '2' => TouchPhase.Began, 'X' => TouchPhase.Ended, 's' => TouchPhase.Moved, _ => TouchPhase.Stationary });
+            Player.Touch(0, first, frame switch
+            {
+                'd' => TouchPhase.Began,
+                'u' or 'U' => TouchPhase.Ended,
+                'm' => TouchPhase.Moved,
+                _ => TouchPhase.Stationary
+            });
+            if (two)
+                Player.Touch(1, second,
+                    frame switch { '2' => TouchPhase.Began, 'X' => TouchPhase.Ended, 's' => TouchPhase.Moved, _ => TouchPhase.Stationary });
             if (frame == 'X') two = false;
             Host.Step(0.1f);
         }
         Assert.Equal(gestures, string.Join(' ', witness.Seen));
     }
 
-    /// <summary>Each stroke leads over cells of a field that is four wide, a to p. Capitals have a path already; a hasty finger (-) does not rest first.</summary>
+    /// <summary>
+    /// Each stroke leads over cells of a field that is four wide, a to p. Capitals have a path already;
+    /// a hasty finger (-) does not rest first.
+    /// </summary>
     [Theory]
     [InlineData("-abcd", "")]
     [InlineData("abcd", "abcd")]
@@ -65,9 +79,11 @@ public class GestureTests : ClientTest
     public void Strokes_become_paths(string strokes, string path)
     {
         FabricUIController.UnloadUI(GameScenes.Daily_Bonus);
-        var corner = Enumerable.Range(0, 10000).Select(Grid.GridIndexToPos).First(at => Grid.CellsAvailable(new(at.Row, at.Col, at.Row + 3, at.Col + 3)));
+        var corner = Enumerable.Range(0, 10000).Select(Grid.GridIndexToPos)
+            .First(at => Grid.CellsAvailable(new(at.Row, at.Col, at.Row + 3, at.Col + 3)));
         CameraController.I.LookAt(Grid.GetCellPosCenter(corner.Row + 1, corner.Col + 1));
-        EventUtils.Send(new RoadUpdatedEventMessage([.. strokes.Where(char.IsUpper).Select(sign => (RoadPlayerState)new RoadPlayerState().setDataId(1).setPosX(At(sign).Row).setPosY(At(sign).Col))]));
+        EventUtils.Send(new RoadUpdatedEventMessage([.. strokes.Where(char.IsUpper)
+            .Select(sign => (RoadPlayerState)new RoadPlayerState().setDataId(1).setPosX(At(sign).Row).setPosY(At(sign).Col))]));
         var state = DrawState.For(GameScenes.Edit_Mode_Roads);
         StatesController.I.SetState(state);
         var finger = new Finger(Host, Player);
@@ -78,9 +94,11 @@ public class GestureTests : ClientTest
             else finger.Draw(way);
         }
         state.Accept();
-        Assert.Equal(path, string.Concat("abcdefghijklmnop".Where(sign => Save.getRoad().Exists(tile => (tile.getPosX(), tile.getPosY()) == At(sign)))));
+        Assert.Equal(path,
+            string.Concat("abcdefghijklmnop".Where(sign => Save.getRoad().Exists(tile => (tile.getPosX(), tile.getPosY()) == At(sign)))));
 
-        (int Row, int Col) At(char sign) => char.ToLower(sign) - 'a' is var number ? (corner.Row + number / 4, corner.Col + number % 4) : default;
+        (int Row, int Col) At(char sign) =>
+            char.ToLower(sign) - 'a' is var number ? (corner.Row + number / 4, corner.Col + number % 4) : default;
     }
 
     [Theory]

@@ -24,7 +24,8 @@ public class ProfileTests : ClientTest
             answered!(new PublicProfileGetProfilesResponseDto().setData([new PublicProfileDto().setId("new").setNick("Anna").setLevel(9)]));
         }, now: 0);
         Assert.Equal("LOADING", AppNetwork.I.GetFriendPublicProfileCachedOrTemp("new").getNick());
-        for (var i = 0; i < 2; i++) AppNetwork.I.GetFriendsPublicProfiles(["new"], profiles => Assert.Equal("Anna", Assert.Single(profiles).getNick()));
+        for (var i = 0; i < 2; i++)
+            AppNetwork.I.GetFriendsPublicProfiles(["new"], profiles => Assert.Equal("Anna", Assert.Single(profiles).getNick()));
         Assert.Equal(1, asked);
     }
 }

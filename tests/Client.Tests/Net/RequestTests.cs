@@ -14,7 +14,8 @@ public sealed class RequestTests : IDisposable
     [Fact]
     public void Each_request_has_its_record_and_a_number_of_its_own()
     {
-        var records = typeof(BuyBuildingRequestDto).Assembly.GetTypes().Select(type => type.Name).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        var records = typeof(BuyBuildingRequestDto).Assembly.GetTypes().Select(type => type.Name)
+            .ToHashSet(StringComparer.OrdinalIgnoreCase);
         Assert.All(NetworkRequest.All, request => Assert.Contains(request.Record, records));
         Assert.Equal(150, NetworkRequest.All.Count);
         Assert.Equal(2, NetworkRequest.All.GroupBy(request => request.Command).Max(same => same.Count()));
@@ -37,7 +38,8 @@ public sealed class RequestTests : IDisposable
         AppNetwork.Session(1500).BuyBuilding(1, 2, 3, "bakery");
         var (request, record) = Assert.Single(sent);
         Assert.Equal(("/session/gameplay/buildings/buyBuilding", 265), (request.Route, request.Command));
-        Assert.Equal((500, 1, 2, 3, "bakery"), record is BuyBuildingRequestDto buy ? (buy.getSessionDelta(), buy.getPosX(), buy.getPosY(), buy.getAngle(), buy.getTypeId()) : default);
+        Assert.Equal((500, 1, 2, 3, "bakery"), record is BuyBuildingRequestDto buy
+            ? (buy.getSessionDelta(), buy.getPosX(), buy.getPosY(), buy.getAngle(), buy.getTypeId()) : default);
     }
 
     [Fact]

@@ -2,7 +2,9 @@ using Client.Tests.Evening;
 
 namespace Client.Tests.Orders;
 
-/// <summary>Whoever comes next is told by an answer, which may take its time. The player does not wait for it: he leaves, and comes back.</summary>
+/// <summary>
+/// Whoever comes next is told by an answer, which may take its time. The player does not wait for it: he leaves, and comes back.
+/// </summary>
 public class LateAnswerTests : PlayedDay
 {
     readonly List<Action> answers = [];
@@ -54,7 +56,8 @@ public class LateAnswerTests : PlayedDay
         Return("UI/Main_Menu/Orders", lost);
         var next = Save.getFarmOrders()[place]!;
         Assert.NotEqual("", next.getCharacter());
-        Hand.Tap(Finger.Middle(Ui.Root.GetDown<OrderCenter>()!.Node.AllDown<Sprite>().Find(sprite => sprite.Picture == Items.Picture("Clock"))!.Node));
+        Hand.Tap(Finger.Middle(
+            Ui.Root.GetDown<OrderCenter>()!.Node.AllDown<Sprite>().Find(sprite => sprite.Picture == Items.Picture("Clock"))!.Node));
         Assert.True(Hand.Press("UI/Order_Center/SpeedUp"));
         Return("UI/Main_Menu/Orders", lost);
         Assert.Same(next, Save.getFarmOrders()[place]);
@@ -90,9 +93,11 @@ public class LateAnswerTests : PlayedDay
         Assert.Equal(0, Save.getRescueCenter().getHelicopters()[0]!.getTimer());
     }
 
-    static int Cards => AppModel.mainPlayerState.getPrivateState().getGameItems().Where(item => item.getId().StartsWith("card_", StringComparison.Ordinal)).Sum(item => item.getAmount());
+    static int Cards => AppModel.mainPlayerState.getPrivateState().getGameItems()
+        .Where(item => item.getId().StartsWith("card_", StringComparison.Ordinal)).Sum(item => item.getAmount());
 
-    void Unpack() => Hand.Tap(Finger.Middle(Ui.Root.GetDown<RescueScreen>()!.Node.AllDown<Sprite>().Find(sprite => sprite.Picture == Items.Picture("Present_Rescue"))!.Node));
+    void Unpack() => Hand.Tap(Finger.Middle(
+        Ui.Root.GetDown<RescueScreen>()!.Node.AllDown<Sprite>().Find(sprite => sprite.Picture == Items.Picture("Present_Rescue"))!.Node));
 
     void BuysLine(bool lost)
     {

@@ -26,12 +26,14 @@ public abstract class FitTests : ClientTest
             scene.Open();
             Wait(1.2, frame: 0.1f);
             var labels = Ui.Root.AllDown<Label>().Where(label => label.Text.Trim() != "" && IsShown(label)).ToList();
-            faults.AddRange(labels.SelectMany(Faults).Concat(Collisions(labels)).Concat(Unreachable()).Select(fault => $"{scene.Name}: {fault}"));
+            faults.AddRange(labels.SelectMany(Faults).Concat(Collisions(labels)).Concat(Unreachable())
+                .Select(fault => $"{scene.Name}: {fault}"));
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
     }
 
-    static bool IsShown(Widget widget) => widget.Node.ActiveInTree && widget.Node.GetUp<Scroll>() == null && widget.Node.GetUp<ScalableTooltipObject>() == null;
+    static bool IsShown(Widget widget) =>
+        widget.Node.ActiveInTree && widget.Node.GetUp<Scroll>() == null && widget.Node.GetUp<ScalableTooltipObject>() == null;
 
     IEnumerable<string> Faults(Label label)
     {
@@ -46,7 +48,8 @@ public abstract class FitTests : ClientTest
         var (low, high) = (ToWindow(new(part.X, part.Y)), ToWindow(new(part.Right, part.Top)));
         return low.X > -1 && low.Y > -1 && high.X < Window.Width + 1 && high.Y < Window.Height + 1;
 
-        Vector2 ToWindow(Vector2 place) => Ui.Camera.ToScreen(widget.Node.ToWorld(new(place, 0))) is var seen ? new(seen.X, seen.Y) : default;
+        Vector2 ToWindow(Vector2 place) =>
+            Ui.Camera.ToScreen(widget.Node.ToWorld(new(place, 0))) is var seen ? new(seen.X, seen.Y) : default;
     }
 
     /// <summary>Texts of one screen that lie on each other.</summary>
@@ -58,7 +61,8 @@ public abstract class FitTests : ClientTest
 
     static Rect Place(Label label) => Flat.Bounds(label.Written, Flat.World(label.Node));
 
-    static bool Overlap(Rect a, Rect b) => Math.Min(a.Right, b.Right) - Math.Max(a.X, b.X) > 1 && Math.Min(a.Top, b.Top) - Math.Max(a.Y, b.Y) > Slack;
+    static bool Overlap(Rect a, Rect b) =>
+        Math.Min(a.Right, b.Right) - Math.Max(a.X, b.X) > 1 && Math.Min(a.Top, b.Top) - Math.Max(a.Y, b.Y) > Slack;
 
     /// <summary>Buttons of the screen in front that stand half outside, or under something else.</summary>
     IEnumerable<string> Unreachable()

@@ -10,21 +10,34 @@ public class KeyboardTests : ClientTest
     /// <summary>From where the player presses which keys, and where he is after each.</summary>
     public static TheoryData<string, Action, Key[], string> Ways => new()
     {
-        { "nothing is open",      () => { },                                                       [Key.Escape, Key.Escape], "Settings, DefaultState" },
-        { "a window on another",  () => Open(GameScenes.Settings, GameScenes.Notifications),       [Key.Escape, Key.Escape], "Settings, DefaultState" },
+        { "nothing is open",      () => { },                                                       [Key.Escape, Key.Escape],
+            "Settings, DefaultState" },
+        { "a window on another",  () => Open(GameScenes.Settings, GameScenes.Notifications),       [Key.Escape, Key.Escape],
+            "Settings, DefaultState" },
         { "a window with a yes",  () => Open(GameScenes.Settings, GameScenes.Notifications),       [Key.Return],             "Settings" },
-        { "a window on a place",  () => { Open(GameScenes.Barn); MoneyShop.Open(PlayerValueType.CurrenciesCoin); }, [Key.Escape, Key.Escape], "Barn, DefaultState" },
-        { "one writes",           () => Open(GameScenes.Zoo_Name),                                 [Key.Escape, Key.Escape], "Zoo_Name, DefaultState" },
-        { "one has written",      () => Open(GameScenes.Zoo_Name),                                 [Key.Return],             "DefaultState" },
-        { "a screen to come",     () => Open(GameScenes.Marketplace),                              [Key.Return],             "DefaultState" },
-        { "close to the lions",   () => BuildingsController.I.GetBuildings<HabitatGridElement>().First().Action(), [Key.Escape], "DefaultState" },
-        { "seeds to sow",         () => FieldBar.Open(BuildingsController.I.GetBuildings<FieldGridElement>().First()), [Key.Escape], "DefaultState" },
-        { "a flower in the hand", () => EventUtils.Send(new BuildPreviewEventMessage(AppModel.GameData.getOneOfBuildings("env_flower1")!)), [Key.Escape], "DefaultState" },
-        { "a house in the hand",  () => StatesController.I.SetState(BuildingSelectedState.For(BuildingsController.I.GetBuildings<ProductionGridElement>().First())), [Key.Return], "DefaultState" },
-        { "a road in work",       () => StatesController.I.SetState(DrawState.For(GameScenes.Edit_Mode_Roads)), [Key.Escape], "DefaultState" },
+        { "a window on a place",  () => { Open(GameScenes.Barn); MoneyShop.Open(PlayerValueType.CurrenciesCoin); },
+            [Key.Escape, Key.Escape], "Barn, DefaultState" },
+        { "one writes",           () => Open(GameScenes.Zoo_Name),                                 [Key.Escape, Key.Escape],
+            "Zoo_Name, DefaultState" },
+        { "one has written",      () => Open(GameScenes.Zoo_Name),                                 [Key.Return],
+            "DefaultState" },
+        { "a screen to come",     () => Open(GameScenes.Marketplace),                              [Key.Return],
+            "DefaultState" },
+        { "close to the lions",   () => BuildingsController.I.GetBuildings<HabitatGridElement>().First().Action(), [Key.Escape],
+            "DefaultState" },
+        { "seeds to sow",         () => FieldBar.Open(BuildingsController.I.GetBuildings<FieldGridElement>().First()), [Key.Escape],
+            "DefaultState" },
+        { "a flower in the hand", () => EventUtils.Send(new BuildPreviewEventMessage(AppModel.GameData.getOneOfBuildings("env_flower1")!)),
+            [Key.Escape], "DefaultState" },
+        { "a house in the hand",  () =>
+            StatesController.I.SetState(BuildingSelectedState.For(BuildingsController.I.GetBuildings<ProductionGridElement>().First())),
+            [Key.Return], "DefaultState" },
+        { "a road in work",       () => StatesController.I.SetState(DrawState.For(GameScenes.Edit_Mode_Roads)), [Key.Escape],
+            "DefaultState" },
     };
 
-    static string Place => Input.Typing ? "text field" : FabricUIController.Top?.Node.Name.Replace("(Clone)", "") ?? StatesController.I.state!.GetType().Name;
+    static string Place =>
+        Input.Typing ? "text field" : FabricUIController.Top?.Node.Name.Replace("(Clone)", "") ?? StatesController.I.state!.GetType().Name;
 
     [Theory]
     [MemberData(nameof(Ways))]

@@ -73,7 +73,8 @@ public class LifeTests : ClientTest
     public void What_opens_last_lies_over_all_others()
     {
         Scene.Reset();
-        foreach (var scene in (GameScenes[])[GameScenes.Order_Center, GameScenes.In_App, GameScenes.Lvl_Info, GameScenes.Zoo_Name, GameScenes.Settings])
+        foreach (var scene in (GameScenes[])[
+            GameScenes.Order_Center, GameScenes.In_App, GameScenes.Lvl_Info, GameScenes.Zoo_Name, GameScenes.Settings])
         {
             FabricUIController.LoadUI(scene);
             Wait(0.5);
@@ -97,7 +98,8 @@ public class LifeTests : ClientTest
             for (var i = 0; i < 40; i++)
             {
                 Host.Step();
-                Assert.Equal(1, Ui.Root.AllDown<Popup>().Where(window => !window.Node.GetUp<Panel>()!.Waits).Sum(window => window.Shade.FinalAlpha), 3);
+                Assert.Equal(1,
+                    Ui.Root.AllDown<Popup>().Where(window => !window.Node.GetUp<Panel>()!.Waits).Sum(window => window.Shade.FinalAlpha), 3);
             }
         }
     }
@@ -145,7 +147,10 @@ public class LifeTests : ClientTest
         }
 
         static (int Listeners, int Tweens, int Sounds, int Widgets) Count() =>
-            (EventRegistrator.I.Count, Tweens.Owners.Count(owner => owner is Component part && (!part.Exists() || part.Node.IsUnder(Ui.Root))), AudioSystem.Instance!.Node.AllDown<GameSound>().Count, Ui.Root.AllDown<Widget>().Count(widget => widget.Node.GetUp<ScalableTooltipObject>() == null));
+            (EventRegistrator.I.Count,
+                Tweens.Owners.Count(owner => owner is Component part && (!part.Exists() || part.Node.IsUnder(Ui.Root))),
+                AudioSystem.Instance!.Node.AllDown<GameSound>().Count,
+                Ui.Root.AllDown<Widget>().Count(widget => widget.Node.GetUp<ScalableTooltipObject>() == null));
     }
 
     /// <summary>What a part of a screen needs, its template must have given to it.</summary>
@@ -158,9 +163,11 @@ public class LifeTests : ClientTest
             Scene.Reset();
             scene.Open();
             Wait(0.3, frame: 0.1f);
-            foreach (var part in Ui.Root.AllDown<Component>().Where(part => part.Node.ActiveInTree && part.GetType().Assembly != typeof(Node).Assembly))
+            foreach (var part in Ui.Root.AllDown<Component>()
+                .Where(part => part.Node.ActiveInTree && part.GetType().Assembly != typeof(Node).Assembly))
                 foreach (var field in part.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
-                    if (!field.FieldType.IsValueType && field.GetValue(part) == null && context.Create(field).ReadState == NullabilityState.NotNull)
+                    if (!field.FieldType.IsValueType && field.GetValue(part) == null
+                        && context.Create(field).ReadState == NullabilityState.NotNull)
                         missing.Add($"{scene.Name}: {part.GetType().Name}.{field.Name}");
         }
         Assert.True(missing.Count == 0, string.Join('\n', missing));

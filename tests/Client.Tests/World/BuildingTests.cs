@@ -16,7 +16,8 @@ public class BuildingTests : ClientTest
                 var cells = Grid.IndexesOf(thing.Place).Select(cell => Grid.GetCellPosCenter(cell)).ToList();
                 var half = new Vector3(Grid.Cell, 0, Grid.Cell) / 2;
                 var box = thing.Center.Get<Box>()!;
-                Vector3[] corners = [.. ((int[])[-1, 1]).Select(side => Vector3.Transform(box.Center + box.Size * side / 2, thing.Center.World) with { Y = 0 })];
+                Vector3[] corners = [.. ((int[])[-1, 1])
+                    .Select(side => Vector3.Transform(box.Center + box.Size * side / 2, thing.Center.World) with { Y = 0 })];
                 Assert.Equal(plan.getSizeWidth() * plan.getSizeHeight(), cells.Count);
                 Assert.Equal(0, Vector3.Distance(cells.Aggregate(Vector3.Min) - half, Vector3.Min(corners[0], corners[1])), 0.01f);
                 Assert.Equal(0, Vector3.Distance(cells.Aggregate(Vector3.Max) + half, Vector3.Max(corners[0], corners[1])), 0.01f);
@@ -78,7 +79,8 @@ public class BuildingTests : ClientTest
         Wait(3);
         Assert.Equal(before + 2, den.Animals.Count);
         Wait(10);
-        Assert.All(boxes, box => Assert.True(box.Node.Position.X < den.RealCenter.X - 1 && Vector3.TransformNormal(Vector3.UnitX, box.Node.World).X < -0.9f));
+        Assert.All(boxes, box =>
+            Assert.True(box.Node.Position.X < den.RealCenter.X - 1 && Vector3.TransformNormal(Vector3.UnitX, box.Node.World).X < -0.9f));
     }
 
     /// <summary>Begun at the hundredth second, to last for a minute.</summary>

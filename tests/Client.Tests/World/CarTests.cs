@@ -24,7 +24,8 @@ public class CarTests : ClientTest
             {
                 seen.Add(car);
                 phases.Add(car.phase);
-                still[car] = still.TryGetValue(car, out var before) && before.At == car.Node.Position && car.phase != Car.Phase.Wait ? (before.At, before.For + 1) : (car.Node.Position, 0);
+                still[car] = still.TryGetValue(car, out var before) && before.At == car.Node.Position && car.phase != Car.Phase.Wait
+                    ? (before.At, before.For + 1) : (car.Node.Position, 0);
                 if (still[car].For >= 600) Assert.Fail($"{car.phase} is stuck at {car.Node.Position}");
                 if (cars.Find(other => other != car && Outline(other).Any(corner => Covers(car, corner, 0))) is { } met)
                     Assert.Fail($"{moment}: {car.phase} at {car.Node.Position} meets {met.phase} at {met.Node.Position}");
@@ -62,7 +63,8 @@ public class CarTests : ClientTest
             Wait(seconds, 0.1f);
             var waiting = Scenes.All<Farmer>();
             Assert.Equal((farmers, farmers), (waiting.Count, Road.Cars.Count(car => car.IsFarmers && car.phase == Car.Phase.Wait)));
-            Assert.All(waiting, farmer => Assert.True(Vector3.Distance(farmer.Node.Position, ZooGround.Gate) < 8, $"{farmer.Node.Position}"));
+            Assert.All(waiting, farmer =>
+                Assert.True(Vector3.Distance(farmer.Node.Position, ZooGround.Gate) < 8, $"{farmer.Node.Position}"));
         }
     }
 

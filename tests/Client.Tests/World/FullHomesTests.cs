@@ -13,7 +13,8 @@ public class FullHomesTests : ClientTest
     {
         var animals = Scenes.All<Animal>();
         Assert.True(animals.Count > 80);
-        var (outside, before, stuck) = (new SortedDictionary<string, float>(), new Dictionary<Animal, (Vector3 At, int Since)>(), new SortedSet<string>());
+        var (outside, before, stuck) = (new SortedDictionary<string, float>(), new Dictionary<Animal, (Vector3 At, int Since)>(),
+            new SortedSet<string>());
         for (var i = 0; i < 80; i++)
         {
             Wait(0.5, frame: 0.1f);
@@ -24,12 +25,14 @@ public class FullHomesTests : ClientTest
                 else if (i - since > 4) stuck.Add(animal.ViewId);
 
                 var (view, home) = (animal.Node.GetDown<MeshView>()!, Grid.MiddleOf(animal.Home.Place));
-                var half = new Vector2(animal.Home.Place.Top - animal.Home.Place.Bottom + 1, animal.Home.Place.Right - animal.Home.Place.Left + 1) * Grid.Cell / 2 - new Vector2(Kerb);
+                var half = new Vector2(animal.Home.Place.Top - animal.Home.Place.Bottom + 1,
+                    animal.Home.Place.Right - animal.Home.Place.Left + 1) * Grid.Cell / 2 - new Vector2(Kerb);
                 var joints = view.Pose!.Matrices;
                 for (var v = 0; v < view.Mesh!.Vertices.Length; v++)
                 {
                     var part = Vector3.Transform(view.Mesh.Vertices[v], joints[view.Mesh.Joints![v]] * view.Node.World) - home;
-                    if (Math.Max(MathF.Abs(part.X) - half.X, MathF.Abs(part.Z) - half.Y) is > 0 and var far) outside[animal.ViewId] = Math.Max(far, outside.GetValueOrDefault(animal.ViewId));
+                    if (Math.Max(MathF.Abs(part.X) - half.X, MathF.Abs(part.Z) - half.Y) is > 0 and var far)
+                        outside[animal.ViewId] = Math.Max(far, outside.GetValueOrDefault(animal.ViewId));
                 }
             }
         }
@@ -47,7 +50,8 @@ public class FullHomesTests : ClientTest
             foreach (var home in BuildingsController.I.Buildings.OfType<AnimalsGridElement>())
                 foreach (var one in home.Animals)
                     foreach (var other in home.Animals.TakeWhile(other => other != one))
-                        if (Back(one).Any(a => Back(other).Any(b => Vector3.Distance(a, b) < 0.3f * (Width(one) + Width(other))))) merged.Add($"{one.ViewId} and {other.ViewId}");
+                        if (Back(one).Any(a => Back(other).Any(b => Vector3.Distance(a, b) < 0.3f * (Width(one) + Width(other)))))
+                            merged.Add($"{one.ViewId} and {other.ViewId}");
         }
         Assert.Equal([], merged);
 
@@ -58,8 +62,12 @@ public class FullHomesTests : ClientTest
         {
             var (body, view) = (Models.Find(animal.ViewId)!.Far.Bounds, animal.Node.GetDown<MeshView>()!);
             var head = view.Mesh!.Rig.TakeWhile(joint => joint.Name != "Head").Count();
-            return Enumerable.Range(2, 5).Select(i => animal.Node.Position + animal.Node.Forward * Sizes.Animal * (body.Min.Z + i / 8f * body.Size.Z))
-                .Append(Vector3.Transform(view.Mesh.Rig[head].At, view.Pose!.Matrices[head] * view.Node.World) with { Y = animal.Node.Position.Y });
+            return Enumerable.Range(2, 5)
+                .Select(i => animal.Node.Position + animal.Node.Forward * Sizes.Animal * (body.Min.Z + i / 8f * body.Size.Z))
+                .Append(Vector3.Transform(view.Mesh.Rig[head].At, view.Pose!.Matrices[head] * view.Node.World) with
+                {
+                    Y = animal.Node.Position.Y
+                });
         }
     }
 

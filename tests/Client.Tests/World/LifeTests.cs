@@ -7,9 +7,12 @@ public class LifeTests : IDisposable
 
     readonly Host host = new(new HostOptions { Clock = new TestClock(), Rng = new Rng(3) });
 
-    public static TheoryData<string> Walkers => [.. Models.Families.Values.SelectMany(family => family).Where(model => model.Pace > 0).Select(model => model.Name)];
+    public static TheoryData<string> Walkers =>
+        [.. Models.Families.Values.SelectMany(family => family).Where(model => model.Pace > 0).Select(model => model.Name)];
 
-    /// <summary>Nobody turns too fast, goes sideways, or drags a foot that stands, on a way with corners and in all that he can do.</summary>
+    /// <summary>
+    /// Nobody turns too fast, goes sideways, or drags a foot that stands, on a way with corners and in all that he can do.
+    /// </summary>
     [Theory, MemberData(nameof(Walkers))]
     public void Feet_stand_and_noses_lead(string name)
     {
@@ -31,10 +34,12 @@ public class LifeTests : IDisposable
                 deepest = Math.Min(deepest, now.Y);
                 if (now.Y > Ground) steps += stand[foot] == null ? 0 : 1;
                 stand[foot] = now.Y > Ground ? null : stand[foot] ?? now;
-                if (stand[foot] is { } before && new Vector2(now.X - before.X, now.Z - before.Z).Length() is var way && way > slide) (slide, culprit) = (way, walker.Doing);
+                if (stand[foot] is { } before && new Vector2(now.X - before.X, now.Z - before.Z).Length() is var way && way > slide)
+                    (slide, culprit) = (way, walker.Doing);
             }
             fastest = Math.Max(fastest, MathF.Abs(MathF.IEEERemainder(Heading() - heading, 360)) / Frame);
-            if (walker.Node.Position - place is var step && step.Length() > 1e-4f) aside = Math.Max(aside, Vector3.Cross(Vector3.Normalize(step), walker.Node.Forward).Length());
+            if (walker.Node.Position - place is var step && step.Length() > 1e-4f)
+                aside = Math.Max(aside, Vector3.Cross(Vector3.Normalize(step), walker.Node.Forward).Length());
             (place, heading) = (walker.Node.Position, Heading());
         }
         Assert.True(walker.Arrived, $"{name} never arrived");
@@ -48,7 +53,9 @@ public class LifeTests : IDisposable
         float Heading() => float.RadiansToDegrees(MathF.Atan2(walker.Nose.X, walker.Nose.Z));
     }
 
-    /// <summary>However slowly the pictures follow each other, no leg is drawn out behind its walker, and nobody who turns does the splits.</summary>
+    /// <summary>
+    /// However slowly the pictures follow each other, no leg is drawn out behind its walker, and nobody who turns does the splits.
+    /// </summary>
     [Theory]
     [InlineData(0.1f, false)]
     [InlineData(0.1f, true)]
@@ -62,14 +69,17 @@ public class LifeTests : IDisposable
             var walker = new Node(name).Add<Stroller>();
             walker.Go(name, turns);
             host.Step(frame);
-            var (steps, feet, view) = (walker.Node.GetDown<AnimPlayer>()!.Steps!, Models.Find(name)!.Feet, walker.Node.GetDown<MeshView>()!.Node);
+            var (steps, feet, view) = (walker.Node.GetDown<AnimPlayer>()!.Steps!, Models.Find(name)!.Feet,
+                walker.Node.GetDown<MeshView>()!.Node);
             for (var passed = 0f; passed < 10; passed += frame)
             {
                 host.Step(frame);
                 for (var foot = 0; foot < feet.Count; foot++)
                 {
-                    var behind = Vector3.Distance(steps[foot].At, Vector3.Transform(feet[foot].Sole, view.World)) / Sizes.Animal / Math.Max(0.25f, feet[foot].Hip.Y);
-                    Assert.True(behind < (turns ? 0.7f : 1.5f) || !steps[foot].Stands, $"a foot of {name} stays {behind} of its leg behind");
+                    var behind = Vector3.Distance(steps[foot].At, Vector3.Transform(feet[foot].Sole, view.World)) / Sizes.Animal
+                        / Math.Max(0.25f, feet[foot].Hip.Y);
+                    Assert.True(behind < (turns ? 0.7f : 1.5f) || !steps[foot].Stands,
+                        $"a foot of {name} stays {behind} of its leg behind");
                 }
             }
             walker.Node.Destroy();
@@ -90,12 +100,15 @@ public class LifeTests : IDisposable
         {
             if (i % 47 == 0) player.Play(AnimPlayer.Id(states[random.Next(states.Count)].Name), random.NextSingle());
             host.Step(Frame);
-            if (Vector3.Distance(Head(), head) is var way && way > worst) (worst, culprit) = (way, states.First(state => AnimPlayer.Id(state.Name) == player.State).Name);
+            if (Vector3.Distance(Head(), head) is var way && way > worst)
+                (worst, culprit) = (way, states.First(state => AnimPlayer.Id(state.Name) == player.State).Name);
             head = Head();
         }
-        Assert.True(worst < 0.1f * Models.Find(name)!.Far.Bounds.Size.Length(), $"the head of {name} jumps by {worst} units as it begins to {culprit}");
+        Assert.True(worst < 0.1f * Models.Find(name)!.Far.Bounds.Size.Length(),
+            $"the head of {name} jumps by {worst} units as it begins to {culprit}");
 
-        Vector3 Head() => Vector3.Transform(mesh.Pose!.Rig.First(joint => joint.Name == "Head").At, mesh.Pose.Matrices[mesh.Pose.Rig.TakeWhile(joint => joint.Name != "Head").Count()]);
+        Vector3 Head() => Vector3.Transform(mesh.Pose!.Rig.First(joint => joint.Name == "Head").At,
+            mesh.Pose.Matrices[mesh.Pose.Rig.TakeWhile(joint => joint.Name != "Head").Count()]);
     }
 
     public void Dispose()

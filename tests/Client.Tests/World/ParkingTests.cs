@@ -2,7 +2,9 @@ namespace Client.Tests.World;
 
 public class ParkingTests
 {
-    /// <summary>Where a car's middle is, and its heading, for where it left the street and how far its hind wheels have rolled since.</summary>
+    /// <summary>
+    /// Where a car's middle is, and its heading, for where it left the street and how far its hind wheels have rolled since.
+    /// </summary>
     [Theory]
     [InlineData("on the street", 0, 18.25f, -1.75f, 90)]
     [InlineData("halfway through the turn", 3.1416f, 18.32f, 1.59f, 45)]

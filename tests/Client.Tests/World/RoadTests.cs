@@ -15,7 +15,9 @@ public class RoadTests : ClientTest
             var name = TilePattern.Of(Lies);
             names.Add(name);
             var tile = Models.Find(name)!.Far;
-            foreach (var (row, col) in around) Assert.True(Covers(tile, row, col) == (Lies(row, col) && Lies(row, 0) && Lies(0, col)), $"{name} among {bits:b8}, toward {row}, {col}");
+            foreach (var (row, col) in around)
+                Assert.True(Covers(tile, row, col) == (Lies(row, col) && Lies(row, 0) && Lies(0, col)),
+                    $"{name} among {bits:b8}, toward {row}, {col}");
 
             bool Lies(int row, int col) => (row, col) == (0, 0) || (bits >> Array.IndexOf(around, (row, col)) & 1) != 0;
         }
@@ -46,7 +48,8 @@ public class RoadTests : ClientTest
     [InlineData("RoadEndBottom", 0b00000001)]
     [InlineData("RoadCross", 0b01010101)]
     [InlineData("RoadCenter", 0b11111111)]
-    public void Neighbours_shape_a_tile(string name, int bits) => Assert.Equal(name, TilePattern.Of((row, col) => (bits >> Array.IndexOf(around, (row, col)) & 1) != 0));
+    public void Neighbours_shape_a_tile(string name, int bits) =>
+        Assert.Equal(name, TilePattern.Of((row, col) => (bits >> Array.IndexOf(around, (row, col)) & 1) != 0));
 
     /// <summary>Guests see what stands beside the roads that begin at the gate, here in the first cell.</summary>
     [Theory]
@@ -58,8 +61,10 @@ public class RoadTests : ClientTest
     public void Guests_tour_the_zoo(string map, string sights)
     {
         Lay(map);
-        Assert.Equal(sights, string.Concat(map.Replace("/", "").Select((sign, number) => (sign, number)).Where(thing => char.IsLetter(thing.sign))
-            .Where(thing => Grid.GridIndexToPos(Cell(map, thing.number)) is var (row, col) && Paths.Beside(new(row, col, row, col), Cell(map, 0)) >= 0).Select(thing => thing.sign)));
+        Assert.Equal(sights,
+            string.Concat(map.Replace("/", "").Select((sign, number) => (sign, number)).Where(thing => char.IsLetter(thing.sign))
+                .Where(thing => Grid.GridIndexToPos(Cell(map, thing.number)) is var (row, col)
+                    && Paths.Beside(new(row, col, row, col), Cell(map, 0)) >= 0).Select(thing => thing.sign)));
     }
 
     /// <summary>Guests walk to the ends and corners of roads, too.</summary>
@@ -70,7 +75,8 @@ public class RoadTests : ClientTest
     public void Guests_like_walks(string map, string turns)
     {
         Lay(map);
-        Assert.Equal(turns, string.Join(' ', Enumerable.Range(0, map.Count(sign => sign != '/')).Where(number => Paths.Turns(Cell(map, 0)).Contains(Cell(map, number)))));
+        Assert.Equal(turns, string.Join(' ',
+            Enumerable.Range(0, map.Count(sign => sign != '/')).Where(number => Paths.Turns(Cell(map, 0)).Contains(Cell(map, number)))));
     }
 
     /// <summary>Whoever is cut off is gone, and while no road leads from the gate nobody comes in.</summary>
@@ -104,9 +110,12 @@ public class RoadTests : ClientTest
     }
 
     /// <summary>Rows of a map are parted by strokes; its cells are numbered without them.</summary>
-    static int Cell(string map, int number) => $"{map}/".IndexOf('/') is var wide ? Grid.IndexOf(20 + number / wide, 40 + number % wide) : -1;
+    static int Cell(string map, int number) =>
+        $"{map}/".IndexOf('/') is var wide ? Grid.IndexOf(20 + number / wide, 40 + number % wide) : -1;
 
     static void Lay(string map) =>
-        EventUtils.Send(new RoadUpdatedEventMessage([.. map.Replace("/", "").Select((sign, number) => (sign, number)).Where(cell => cell.sign == '#')
-            .Select(cell => Grid.GridIndexToPos(Cell(map, cell.number)) is var (row, col) ? (RoadPlayerState)new RoadPlayerState().setId(cell.number).setDataId(1).setPosX(row).setPosY(col) : null!)]));
+        EventUtils.Send(
+            new RoadUpdatedEventMessage([.. map.Replace("/", "").Select((sign, number) => (sign, number)).Where(cell => cell.sign == '#')
+                .Select(cell => Grid.GridIndexToPos(Cell(map, cell.number)) is var (row, col)
+                    ? (RoadPlayerState)new RoadPlayerState().setId(cell.number).setDataId(1).setPosX(row).setPosY(col) : null!)]));
 }

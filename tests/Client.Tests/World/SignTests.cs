@@ -6,7 +6,8 @@ public class SignTests : ClientTest
     protected override string Zoo => "level22";
 
     static bool Shows(string item) => Shows(Items.Picture(item));
-    static bool Shows(Picture picture) => Scenes.All<ScalableTooltipObject>().Exists(tip => tip.Node.AllDown<Sprite>().Exists(sprite => sprite.Picture == picture));
+    static bool Shows(Picture picture) =>
+        Scenes.All<ScalableTooltipObject>().Exists(tip => tip.Node.AllDown<Sprite>().Exists(sprite => sprite.Picture == picture));
 
     [Fact]
     public void What_only_the_clock_has_changed_is_told_as_well()

@@ -67,7 +67,8 @@ public sealed class ParkingController : Listener
     IEnumerator CarSpawner()
     {
         yield return null;
-        yield return Wait.Until(() => AppMain.Instance is { preloaderComplete: true } && !Curtain.IsClosed || BuildingsController.I.isLoadingFinished && BuildingsController.I.Buildings.Count > 0);
+        yield return Wait.Until(() => AppMain.Instance is { preloaderComplete: true } && !Curtain.IsClosed
+            || BuildingsController.I.isLoadingFinished && BuildingsController.I.Buildings.Count > 0);
         // Most are here already.
         for (var here = (CalcCarsCount(Visitors) * 3 + 3) / 4; here > 0; here--) Come(isHere: true);
         Run(FarmOrderRoad());
@@ -91,7 +92,8 @@ public sealed class ParkingController : Listener
     void Come(bool isHere = false)
     {
         var visitors = Visitors;
-        if (Cars.Count(car => !car.IsFarmers && car.phase < Car.Phase.Unpark) < CalcCarsCount(visitors) && VisitorsController.I.Missing is > 0 and var missing)
+        if (Cars.Count(car => !car.IsFarmers && car.phase < Car.Phase.Unpark) < CalcCarsCount(visitors)
+            && VisitorsController.I.Missing is > 0 and var missing)
             Cars.Add(Car.Come(this, Math.Min(missing, Rng.Shared.Range(1, CalcSeats(visitors) + 1)), isHere));
     }
 }

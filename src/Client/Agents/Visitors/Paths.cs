@@ -23,7 +23,8 @@ public static class Paths
         {
             var (row, col) = Grid.GridIndexToPos(cell);
             foreach (var (rows, cols) in sides)
-                if (Grid.IndexOf(row + rows, col + cols) is >= 0 and var next && RoadController.I.IsLaid(next) && came.TryAdd(next, cell)) ahead.Enqueue(next);
+                if (Grid.IndexOf(row + rows, col + cols) is >= 0 and var next && RoadController.I.IsLaid(next) && came.TryAdd(next, cell))
+                    ahead.Enqueue(next);
         }
     }
 
@@ -60,7 +61,8 @@ public static class Paths
         get
         {
             var turns = Turns(Entrance).Count;
-            return turns + BuildingsController.I.Buildings.Count(sight => sight is not DecorationGridElement && Edge(sight.Place).Any(came.ContainsKey));
+            return turns + BuildingsController.I.Buildings.Count(sight =>
+                sight is not DecorationGridElement && Edge(sight.Place).Any(came.ContainsKey));
         }
     }
 

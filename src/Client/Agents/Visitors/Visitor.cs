@@ -35,7 +35,8 @@ public class Visitor : Walker
         var (visitor, people) = car.IsFarmers ? (node.Add<Farmer>(), farmers) : (node.Add<Visitor>(), guests);
         visitor.Embody(people[Rng.Shared.Range(0, people.Length)], Sizes.Person);
         // Each has his own pace and lane, so that a crowd spreads out.
-        (visitor.car, visitor.Cell, visitor.lane, visitor.Pace) = (car, cell, Rng.Shared.Float(0.3f, 1.1f), visitor.Pace * Rng.Shared.Float(0.7f, 1.2f));
+        (visitor.car, visitor.Cell, visitor.lane, visitor.Pace) =
+            (car, cell, Rng.Shared.Float(0.3f, 1.1f), visitor.Pace * Rng.Shared.Float(0.7f, 1.2f));
         visitor.Run(visitor.Live());
         return visitor;
     }
@@ -43,7 +44,8 @@ public class Visitor : Walker
     /// <summary>No road leads him home any more.</summary>
     public void Vanish() => Node.ScaleTo(Vector3.Zero, Climb, this).Done.Add(() => Node.Destroy());
 
-    static string[] People(string kind) => [.. Models.Families.Values.SelectMany(family => family).Select(model => model.Name).Where(name => name.StartsWith(kind))];
+    static string[] People(string kind) =>
+        [.. Models.Families.Values.SelectMany(family => family).Select(model => model.Name).Where(name => name.StartsWith(kind))];
 
     IEnumerator Live()
     {
@@ -118,7 +120,9 @@ public class Visitor : Walker
     /// <summary>His lane at a place, for who walks this way.</summary>
     Vector3 Right(Vector3 place, Vector3 way) => place + Vector3.Normalize(Vector3.Cross(way, Vector3.UnitY)) * lane;
 
-    /// <summary>On the paving, or on the lawn beside it. However crowded the footpath is, nobody is pushed into the cars beside it.</summary>
+    /// <summary>
+    /// On the paving, or on the lawn beside it. However crowded the footpath is, nobody is pushed into the cars beside it.
+    /// </summary>
     protected override Vector3 Free(Vector3 place)
     {
         const float Rim = 2.1f;
@@ -127,16 +131,22 @@ public class Visitor : Walker
         return place with { Y = place.Y + Math.Clamp(ground - place.Y, -Clock.Delta, Clock.Delta) };
     }
 
-    /// <summary>Something new to him that stands beside his roads, and from where he sees it; now and then only where a road ends or turns. Flowers are nice, but he came for the animals.</summary>
+    /// <summary>
+    /// Something new to him that stands beside his roads, and from where he sees it; now and then only where a road ends or turns.
+    /// Flowers are nice, but he came for the animals.
+    /// </summary>
     (BuildingGridElement? Sight, int Cell) Choose()
     {
-        if (Rng.Shared.Range(0, 4) == 0 && Paths.Turns(Cell) is { Count: > 0 } turns) return (null, turns[Rng.Shared.Range(0, turns.Count)]);
+        if (Rng.Shared.Range(0, 4) == 0 && Paths.Turns(Cell) is { Count: > 0 } turns)
+            return (null, turns[Rng.Shared.Range(0, turns.Count)]);
         var company = Node.Parent!.AllDown<Visitor>();
-        var sights = BuildingsController.I.Buildings.Where(sight => sight is not FieldGridElement && !seen.Contains(sight) && company.Count(other => other.seen.LastOrDefault() == sight) < Crowd).ToList();
+        var sights = BuildingsController.I.Buildings.Where(sight => sight is not FieldGridElement && !seen.Contains(sight)
+            && company.Count(other => other.seen.LastOrDefault() == sight) < Crowd).ToList();
         for (var tries = 0; tries < 12 && sights.Count > 0; tries++)
         {
             var sight = sights[Rng.Shared.Range(0, sights.Count)];
-            if (sight is DecorationGridElement && Rng.Shared.Range(0, 5) > 0 || Paths.Beside(sight.Place, Cell) is not (>= 0 and var beside)) continue;
+            if (sight is DecorationGridElement && Rng.Shared.Range(0, 5) > 0
+                || Paths.Beside(sight.Place, Cell) is not (>= 0 and var beside)) continue;
             seen.Add(sight);
             return (sight, beside);
         }

@@ -24,7 +24,8 @@ public sealed class EventRegistrator
 
     public void RemoveHandler<T>(IHandler<T> handler) where T : EventMessage
     {
-        if (handlers.TryGetValue(typeof(T), out var entries) && entries.FindIndex(entry => entry.Handler.Equals(handler)) is >= 0 and var at)
+        if (handlers.TryGetValue(typeof(T), out var entries)
+            && entries.FindIndex(entry => entry.Handler.Equals(handler)) is >= 0 and var at)
             entries.RemoveAt(at);
     }
 

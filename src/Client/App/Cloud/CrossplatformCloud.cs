@@ -28,7 +28,8 @@ public static class CrossplatformCloud
 
     /// <summary>Two accounts that have nothing in common: the player must choose.</summary>
     static bool IsNeedMerge =>
-        !string.IsNullOrWhiteSpace(There.userId) && !string.IsNullOrWhiteSpace(There.accessCode) && There.userId != Here.userId && There.accessCode != Here.accessCode;
+        !string.IsNullOrWhiteSpace(There.userId) && !string.IsNullOrWhiteSpace(There.accessCode) && There.userId != Here.userId
+        && There.accessCode != Here.accessCode;
 
     /// <summary>Reads the account in the cloud and, unless the player must choose, puts this device's in its place.</summary>
     internal static IEnumerator Join(Action? choose = null)

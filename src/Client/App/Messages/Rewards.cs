@@ -4,17 +4,24 @@ namespace Client;
 /// <param name="position">In the world, or on the screen.</param>
 public abstract record GainParticleEventMessage(Vector3 position, int amount, bool isWorld, Action? onComplete) : EventMessage;
 
-public sealed record CollectCoinsEventMessage(Vector3 position, int amount, Action? onComplete = null, bool isWorld = false) : GainParticleEventMessage(position, amount, isWorld, onComplete);
+public sealed record CollectCoinsEventMessage(Vector3 position, int amount, Action? onComplete = null, bool isWorld = false)
+    : GainParticleEventMessage(position, amount, isWorld, onComplete);
 
-public sealed record CollectCashEventMessage(Vector3 position, int amount, Action? onComplete = null, bool isWorld = false) : GainParticleEventMessage(position, amount, isWorld, onComplete);
+public sealed record CollectCashEventMessage(Vector3 position, int amount, Action? onComplete = null, bool isWorld = false)
+    : GainParticleEventMessage(position, amount, isWorld, onComplete);
 
-public sealed record CollectTokenEventMessage(Vector3 position, int amount, Action? onComplete = null, bool isWorld = false) : GainParticleEventMessage(position, amount, isWorld, onComplete);
+public sealed record CollectTokenEventMessage(Vector3 position, int amount, Action? onComplete = null, bool isWorld = false)
+    : GainParticleEventMessage(position, amount, isWorld, onComplete);
 
-public sealed record CollectEnergyEventMessage(Vector3 position, int amount, Action? onComplete = null, bool isWorld = false) : GainParticleEventMessage(position, amount, isWorld, onComplete);
+public sealed record CollectEnergyEventMessage(Vector3 position, int amount, Action? onComplete = null, bool isWorld = false)
+    : GainParticleEventMessage(position, amount, isWorld, onComplete);
 
-public sealed record GainExpEventMessage(Vector3 position, int amount, bool isWorld = false, Action? onComplete = null) : GainParticleEventMessage(position, amount, isWorld, onComplete);
+public sealed record GainExpEventMessage(Vector3 position, int amount, bool isWorld = false, Action? onComplete = null)
+    : GainParticleEventMessage(position, amount, isWorld, onComplete);
 
 /// <param name="speedFactor">How fast the icon flies.</param>
-public sealed record CollectItemEventMessage(Vector3 position, string itemId, int amount, bool isWorld, float speedFactor, Action? onComplete) : GainParticleEventMessage(position, amount, isWorld, onComplete);
+public sealed record CollectItemEventMessage(Vector3 position, string itemId, int amount, bool isWorld, float speedFactor,
+    Action? onComplete) : GainParticleEventMessage(position, amount, isWorld, onComplete);
 
-public sealed record GainPopulationEventMessage(Vector3 position, int amount, bool isWorld, Action? onComplete) : GainParticleEventMessage(position, amount, isWorld, onComplete);
+public sealed record GainPopulationEventMessage(Vector3 position, int amount, bool isWorld, Action? onComplete)
+    : GainParticleEventMessage(position, amount, isWorld, onComplete);

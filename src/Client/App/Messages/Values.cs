@@ -8,7 +8,8 @@ public sealed record SetupAmountValueEventMessage(int value, PlayerValueType val
 
 /// <summary>The shown amount moves by so much.</summary>
 /// <param name="timestamp">When a reward was granted, by the rule clock; else 0.</param>
-public sealed record AmountValueChangeEventMessage(int change, PlayerValueType valueType, bool instantly = false, long timestamp = 0) : EventMessage;
+public sealed record AmountValueChangeEventMessage(int change, PlayerValueType valueType, bool instantly = false, long timestamp = 0)
+    : EventMessage;
 
 public sealed record SetupBarnBarValueEventMessage(int amount, int capacity) : EventMessage;
 

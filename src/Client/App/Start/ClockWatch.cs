@@ -13,7 +13,8 @@ static class ClockWatch
     public static void Look()
     {
         var now = SessionTools.getUnixtimestamp();
-        if (long.TryParse(SavedValues.GetText(Latest), CultureInfo.InvariantCulture, out var latest) && now < latest - Unnoticed) Toast.Show("UI/Saving/Clock");
+        if (long.TryParse(SavedValues.GetText(Latest), CultureInfo.InvariantCulture, out var latest) && now < latest - Unnoticed)
+            Toast.Show("UI/Saving/Clock");
         SavedValues.Set(Latest, now.ToString(CultureInfo.InvariantCulture));
     }
 }

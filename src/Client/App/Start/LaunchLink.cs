@@ -13,11 +13,14 @@ static class LaunchLink
         foreach (var part in path.Contains("launch") ? query.Split('&') : [])
         {
             var pair = part.Split('=');
-            if (pair.Length > 2) EngineLog.Write(LogKind.Error, $"Launch params must contains key or kay+value params, {pair[0]}, contains {pair.Length} params");
+            if (pair.Length > 2)
+                EngineLog.Write(LogKind.Error,
+                    $"Launch params must contains key or kay+value params, {pair[0]}, contains {pair.Length} params");
             else options[pair[0].ToLowerInvariant()] = pair.ElementAtOrDefault(1) ?? "";
         }
         if (options.GetValueOrDefault("id") is { Length: > 0 } id && options.GetValueOrDefault("accesscode") is { Length: > 0 } code)
             LocalDataSaver.SaveUser(new AuthSignupResponseDto().setId(id).setAccessCode(code));
-        else EngineLog.Write(LogKind.Warning, "The launch link does not say who plays. It takes \"tallowmere://launch?id=…&accesscode=…\".");
+        else
+            EngineLog.Write(LogKind.Warning, "The launch link does not say who plays. It takes \"tallowmere://launch?id=…&accesscode=…\".");
     }
 }

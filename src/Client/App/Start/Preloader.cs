@@ -48,7 +48,8 @@ public sealed class Preloader : Component
         yield return null;
         yield return screen.Finish();
         AppMain.Instance!.preloaderComplete = true;
-        EngineLog.Write(LogKind.Log, $"Ready {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} seconds after the program began.");
+        EngineLog.Write(LogKind.Log,
+            $"Ready {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} seconds after the program began.");
         yield return Tweens.To(() => curtain.Alpha, alpha => curtain.Alpha = alpha, 0, 0.3f);
         Scenes.Unload(Scene);
     }
@@ -57,7 +58,8 @@ public sealed class Preloader : Component
     static IEnumerable<string> Acquaintances()
     {
         var own = AppModel.mainPlayerState.getPrivateState();
-        return [.. own.getFriendsSuggestions().getCurrent(), .. own.getFriendsSuggestions().getNext(), .. own.getFriendsList().Select(one => one.getId()), .. own.getLastHelpers().Select(one => one.getId()),
+        return [.. own.getFriendsSuggestions().getCurrent(), .. own.getFriendsSuggestions().getNext(),
+            .. own.getFriendsList().Select(one => one.getId()), .. own.getLastHelpers().Select(one => one.getId()),
             .. own.getFriendsRequests().Select(one => one.getId()), .. own.getFriendsRequestsOut().Select(one => one.getId())];
     }
 

@@ -8,7 +8,8 @@ public static class Warmup
 {
     static readonly Assembly[] assemblies =
     [
-        typeof(Warmup).Assembly, typeof(Models).Assembly, typeof(Host).Assembly, typeof(Content.Orders).Assembly, typeof(AllGameData).Assembly, typeof(SessionTools).Assembly,
+        typeof(Warmup).Assembly, typeof(Models).Assembly, typeof(Host).Assembly, typeof(Content.Orders).Assembly,
+        typeof(AllGameData).Assembly, typeof(SessionTools).Assembly,
     ];
 
     public static Thread Begin()
@@ -30,7 +31,8 @@ public static class Warmup
 
     static void Compile(Type type)
     {
-        const BindingFlags All = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
+        const BindingFlags All =
+            BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
         if (type.ContainsGenericParameters) return;
         foreach (var method in type.GetMembers(All).OfType<MethodBase>())
             if (method.GetMethodBody() != null && !method.ContainsGenericParameters) RuntimeHelpers.PrepareMethod(method.MethodHandle);

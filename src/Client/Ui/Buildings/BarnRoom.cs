@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>Keeps watch on one stroke that fills the barn: the first things that do not fit are only named, then the barn says that it is full.</summary>
+/// <summary>
+/// Keeps watch on one stroke that fills the barn: the first things that do not fit are only named, then the barn says that it is full.
+/// </summary>
 /// <param name="patience">So many are named before.</param>
 sealed class BarnRoom(int patience)
 {
@@ -11,7 +13,8 @@ sealed class BarnRoom(int patience)
     double since;
 
     /// <summary>It can still be enlarged.</summary>
-    public static bool CanGrow => AppModel.mainPlayerState.getPublicState().getBarnCapacity().getCurUpgrade() + 1 < AppModel.GameData.getBarnUpgrades().Count;
+    public static bool CanGrow =>
+        AppModel.mainPlayerState.getPublicState().getBarnCapacity().getCurUpgrade() + 1 < AppModel.GameData.getBarnUpgrades().Count;
 
     /// <returns>Whether the stroke ends here.</returns>
     /// <param name="at">Where its name rises.</param>

@@ -20,7 +20,9 @@ static class BarnUpgrade
     public static void Open()
     {
         var (now, next) = (OwnRules.Barn.getBarnCapacity(), Next!);
-        UpgradeMenu.Open(new("UpgradePanel/BarnTitle", "UpgradePanel/BarnInfo", "UI/Barn/Upgrade", Larger(BarnGridElement.AssetAt(Level), BarnGridElement.AssetAt(Level + 1)), BuyItemType.BARN_UPGRADE, next.getRequiredMaterials().getRequiredItems(), Do)
+        UpgradeMenu.Open(new("UpgradePanel/BarnTitle", "UpgradePanel/BarnInfo", "UI/Barn/Upgrade",
+            Larger(BarnGridElement.AssetAt(Level), BarnGridElement.AssetAt(Level + 1)), BuyItemType.BARN_UPGRADE,
+            next.getRequiredMaterials().getRequiredItems(), Do)
         {
             More = window =>
             {
@@ -43,8 +45,9 @@ static class BarnUpgrade
     {
         foreach (var (name, x, z, turn, scale) in ((string, float, float, float, float)[])
         [
-            ("Building_Barn_UP2", 0, -4, -135, 1.2f), ("Wheat", 9, 9, 0, 4), ("Carrot", 14, 8, 20, 4), ("Bread", 6, 13, 10, 3), ("Milk", 18, 7, 0, 3.4f),
-            ("Board", -10, 10, 0, 3.6f), ("Egg", -5, 14, 0, 3), ("Corn", -14, 8, -10, 4), ("Cheese", -18, 8, 0, 3), ("Farmer", 0, 6, 0, 3.2f),
+            ("Building_Barn_UP2", 0, -4, -135, 1.2f), ("Wheat", 9, 9, 0, 4), ("Carrot", 14, 8, 20, 4), ("Bread", 6, 13, 10, 3),
+            ("Milk", 18, 7, 0, 3.4f), ("Board", -10, 10, 0, 3.6f), ("Egg", -5, 14, 0, 3), ("Corn", -14, 8, -10, 4),
+            ("Cheese", -18, 8, 0, 3), ("Farmer", 0, 6, 0, 3.2f),
         ]) place.Stand(name, new(x, 0, z), turn, scale);
     }, new(0, 14, 48), new(0, 5.6f, 0), Backdrop.Meadow);
 

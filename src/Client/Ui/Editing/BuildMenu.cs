@@ -7,17 +7,21 @@ sealed class BuildMenu : Component
 
     static readonly (PlayerValueType Type, string Name, string Model)[] sections =
     [
-        (PlayerValueType.Builds_Zoo_Animals, "BuildingsTabs/Builds_Zoo_Animals", "Lion_Big_Male"), (PlayerValueType.BuildsBuildings, "BuildingsTabs/BuildsBuildings", "Building_AnimalFood"),
-        (PlayerValueType.BuildsFactories, "BuildingsTabs/BuildsFactories", "Farm_Bakery"), (PlayerValueType.BuildsFarming, "BuildingsTabs/BuildsFarming", "Cow"),
-        (PlayerValueType.BuildsAdministrations, "BuildingsTabs/BuildsAdministrations", "Building_Marketplace"), (PlayerValueType.BuildsDecorating, "BuildingsTabs/BuildsDecorating", "Decoration_Fountain01"),
+        (PlayerValueType.Builds_Zoo_Animals, "BuildingsTabs/Builds_Zoo_Animals", "Lion_Big_Male"),
+        (PlayerValueType.BuildsBuildings, "BuildingsTabs/BuildsBuildings", "Building_AnimalFood"),
+        (PlayerValueType.BuildsFactories, "BuildingsTabs/BuildsFactories", "Farm_Bakery"),
+        (PlayerValueType.BuildsFarming, "BuildingsTabs/BuildsFarming", "Cow"),
+        (PlayerValueType.BuildsAdministrations, "BuildingsTabs/BuildsAdministrations", "Building_Marketplace"),
+        (PlayerValueType.BuildsDecorating, "BuildingsTabs/BuildsDecorating", "Decoration_Fountain01"),
     ];
 
     /// <summary>What decorations are called, by their kind.</summary>
     static readonly (Picture Picture, Func<Offer, bool> Takes)[] filters =
     [
         (Marks.All, _ => true), (Items.Picture("Storage"), offer => offer.Stored > 0),
-        Named("Decorations_env_flower1", "flower"), Named("Decorations_env_tree1", "tree", "_bush"), Named("Decoration_Fountain01", "fountain"),
-        Named("Decoration_Bench01", "bench"), Named("Decoration_Light01", "light"), Named("Decoration_Statue01", "statue", "bush_"),
+        Named("Decorations_env_flower1", "flower"), Named("Decorations_env_tree1", "tree", "_bush"),
+        Named("Decoration_Fountain01", "fountain"), Named("Decoration_Bench01", "bench"), Named("Decoration_Light01", "light"),
+        Named("Decoration_Statue01", "statue", "bush_"),
     ];
 
     Node rack = null!;
@@ -34,7 +38,8 @@ sealed class BuildMenu : Component
     public static void Open(BuildObjectGameData plan)
     {
         FabricUIController.LoadUI(GameScenes.Build_Menu);
-        if (sections.FirstOrDefault(section => Offer.Of(section.Type).Any(offer => offer.Plan == plan)) is { Name: not null } found) Ui.Root.GetDown<BuildMenu>()!.ShowSection(found.Type, found.Name, plan);
+        if (sections.FirstOrDefault(section => Offer.Of(section.Type).Any(offer => offer.Plan == plan)) is { Name: not null } found)
+            Ui.Root.GetDown<BuildMenu>()!.ShowSection(found.Type, found.Name, plan);
     }
 
     static (Picture, Func<Offer, bool>) Named(string picture, params string[] words) =>
@@ -53,7 +58,8 @@ sealed class BuildMenu : Component
         for (var i = 0; i < sections.Length; i++)
         {
             var (type, name, model) = sections[i];
-            var card = rack.Picture(Skin.Cell, (i - (sections.Length - 1) / 2f) * (Step + 8), Line, Width + 4, Height).Spot($"section {type}");
+            var card = rack.Picture(Skin.Cell, (i - (sections.Length - 1) / 2f) * (Step + 8), Line, Width + 4, Height)
+                .Spot($"section {type}");
             card.Node.Picture(Backdrop.Meadow.Picture(Width - 18, Height - 62), 0, 20);
             card.Node.Picture(Studio.Picture(model), 0, 26, 158, 158);
             card.Node.Text(name, 0, Foot, Width - 24, 34, 26);
@@ -149,7 +155,8 @@ sealed class BuildMenu : Component
         var later = offer.NeedsLevel;
         var sheet = Sheet(new Node(plan.getId(), row), $"Buildings/{view}", later).Spot($"card {plan.getId()}");
         var card = sheet.Node;
-        var picture = plan is HabitatGameData ? card.Picture(Pictures.OfBuilding(plan, 176, 132), -10, 10, 164, 123) : card.Picture(Pictures.OfBuilding(plan), 0, 4, 130, 130);
+        var picture = plan is HabitatGameData ? card.Picture(Pictures.OfBuilding(plan, 176, 132), -10, 10, 164, 123)
+            : card.Picture(Pictures.OfBuilding(plan), 0, 4, 130, 130);
         var resident = plan is HabitatGameData home ? card.Picture(Pictures.OfAnimal(home.getAnimalIds()[0]), 32, -14, 104, 104) : null;
         if (later)
         {
@@ -161,10 +168,12 @@ sealed class BuildMenu : Component
         var price = plan.getPrice();
         if (offer.IsComplete) sheet.Declines(card.Badge(Marks.Check, Dye.Green, 0, Foot, 52));
         else if (offer.Stored > 0) Price(card, Items.Picture("Storage"), $"{offer.Stored}", Dye.Blue);
-        else Price(card, Pictures.OfCurrency(price.getCurrencyId()), price.getAmount() == 0 ? Texts.Get("Free")! : Numbers.Grouped(price.getAmount()), offer.IsFree ? Dye.Green : Dye.Grey);
+        else Price(card, Pictures.OfCurrency(price.getCurrencyId()),
+            price.getAmount() == 0 ? Texts.Get("Free")! : Numbers.Grouped(price.getAmount()), offer.IsFree ? Dye.Green : Dye.Grey);
         if (offer.Can > 0) card.Tag($"{offer.Built}/{offer.Can}", Dye.Paper, 52, 50, 70);
         if (UnseenBuildings.Ids.Contains(plan.getId())) card.Tag("UI/Build_Menu/New", Dye.Red, 34 - Width / 2, 50, 72);
-        if (plan is CommunityBuildingGameData community) card.Amounts(-40, -36, 36, onWood: true, (Items.Picture("Visitors"), $"+{community.getVisitors()}"));
+        if (plan is CommunityBuildingGameData community)
+            card.Amounts(-40, -36, 36, onWood: true, (Items.Picture("Visitors"), $"+{community.getVisitors()}"));
         if (offer.IsComplete) return;
         if (offer.Visitors > 0)
         {

@@ -7,8 +7,10 @@ sealed class ClearGround : Listener
     {
         foreach (var (name, x, z, turn, scale) in ((string, float, float, float, float)[])
         [
-            ("Grove_01", -7, -9, 0, 1), ("Grove_07", 3, -7, 0, 1), ("Grove_02", 15, -13, 0, 1.1f), ("Grove_06", 29, -9, 0, 1), ("Grove_09", -21, -8, 0, 1.1f), ("Grove_03", -32, -10, 0, 1.2f),
-            ("Farmer", 9.5f, 9, -24, 3.2f), ("Selling_Tablet", -12, 6, -135, 1.2f), ("Decorations_env_flower1", 16, 8, 0, 0.8f), ("Decorations_env_flower6", -5, 9, 0, 0.7f),
+            ("Grove_01", -7, -9, 0, 1), ("Grove_07", 3, -7, 0, 1), ("Grove_02", 15, -13, 0, 1.1f), ("Grove_06", 29, -9, 0, 1),
+            ("Grove_09", -21, -8, 0, 1.1f), ("Grove_03", -32, -10, 0, 1.2f),
+            ("Farmer", 9.5f, 9, -24, 3.2f), ("Selling_Tablet", -12, 6, -135, 1.2f), ("Decorations_env_flower1", 16, 8, 0, 0.8f),
+            ("Decorations_env_flower6", -5, 9, 0, 0.7f),
         ]) place.Stand(name, new(x, 0, z), turn, scale);
     }, new(0, 10, 38), new(0, 4.6f, 0), Backdrop.Meadow);
 
@@ -22,7 +24,8 @@ sealed class ClearGround : Listener
     static Template About(ExpansionGridElement plot) => new("Clear_Ground", screen =>
     {
         const int Step = 156;
-        var terms = AppModel.GameData.getWorld().getExpansionsRequirements()[AppModel.mainPlayerState.getPrivateState().getIdGenerator().getExpansionUniqueId()];
+        var terms = AppModel.GameData.getWorld()
+            .getExpansionsRequirements()[AppModel.mainPlayerState.getPrivateState().getIdGenerator().getExpansionUniqueId()];
         var popup = screen.Popup("UI/Clear_Ground/Title", 860, 530, Dye.Green);
         var window = popup.Node;
         window.Picture(land, 0, 122);
@@ -59,7 +62,8 @@ sealed class ClearGround : Listener
     static (string Home, string Animal) Dream()
     {
         var homes = AppModel.GameData.getBuildings().OfType<HabitatGameData>().OrderBy(home => home.getRequiredLevel()).ToList();
-        var next = homes.Find(home => AppModel.mainPlayerState.getPublicState().getBuildings().All(building => building.getDataId() != home.getId())) ?? homes[^1];
+        var next = homes.Find(home =>
+            AppModel.mainPlayerState.getPublicState().getBuildings().All(building => building.getDataId() != home.getId())) ?? homes[^1];
         return (Pictures.ViewOf(next), next.getAnimalIds()[0]);
     }
 
@@ -72,7 +76,8 @@ sealed class ClearGround : Listener
         }
         var needs = terms.getRequiredMaterials().getRequiredItems();
         var done = Deed.Do(OwnRules.Expansion, rule => rule.unlock(plot.type), net => net.UnlockExpansion(plot.type),
-            refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + terms.getPrice().getCurrencyId(), new(BuyItemType.UNLOCK_EXPANSION, needs, () => Clear(terms))),
+            refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + terms.getPrice().getCurrencyId(),
+                new(BuyItemType.UNLOCK_EXPANSION, needs, () => Clear(terms))),
             "building_start", default, ParticlesUtils.SpentCurrency);
         if (!done) return;
         EventUtils.SendUpdateView(PlayerValueType.Expansions);

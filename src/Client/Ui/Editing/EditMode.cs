@@ -24,7 +24,8 @@ static class EditMode
         {
             // The last command is the one that is meant: it is larger.
             var command = state.Commands[i];
-            var button = tray.RoundButton(command.Mark, (i - (state.Commands.Count - 1) / 2f) * Step, 4, command.Dye, i < state.Commands.Count - 1 ? 72 : 96);
+            var button = tray.RoundButton(command.Mark, (i - (state.Commands.Count - 1) / 2f) * Step, 4, command.Dye,
+                i < state.Commands.Count - 1 ? 72 : 96);
             button.Node.Name = command.Name;
             button.Spot($"edit {command.Name}").Clicks.Add(() => command.Do(state));
         }

@@ -24,7 +24,8 @@ sealed record Offer(BuildObjectGameData Plan, int Built, int Can, int Stored, in
     }
 
     public static PlayerValueType SectionOf(BuildObjectGameData plan) =>
-        BuildingsGameDataUtils.Table.GetItemByData(plan.FamilyOrId()).playerValueType is var type && type == PlayerValueType.BuildsDecoratingAnimalBush
+        BuildingsGameDataUtils.Table.GetItemByData(plan.FamilyOrId()).playerValueType is var type
+            && type == PlayerValueType.BuildsDecoratingAnimalBush
             ? PlayerValueType.BuildsDecorating : type;
 
     static bool IsNext(List<string> family, string id)

@@ -8,7 +8,8 @@ static class VisitorsInfo
         var popup = screen.Popup("UI/Visitors_Info/Title", 760, 420, Dye.Blue);
         var window = popup.Node;
         window.Picture(Backdrop.Meadow.Picture(690, 220), 0, 62);
-        foreach (var (who, x, size) in ((string, float, int)[])[("Visitor_Man", -210, 210), ("Visitor_Girl", -70, 160), ("Visitor_Woman", 70, 205), ("Visitor_Boy", 200, 160)])
+        foreach (var (who, x, size) in ((string, float, int)[])[("Visitor_Man", -210, 210), ("Visitor_Girl", -70, 160),
+            ("Visitor_Woman", 70, 205), ("Visitor_Boy", 200, 160)])
             window.Figure(who, x, size / 2 - 34, size, size, turn: -x / 12).Keep("Wave", from: x / 420f + 0.5f);
         window.Text("UI/Visitors_Info/Text", 0, -96, 620, 64, 24);
         popup.MainButton("UI/Visitors_Info/Build", Dye.Green).Clicks.Add(() => screen.CloseMenu(() =>

@@ -5,8 +5,9 @@ public static class Deed
 {
     /// <param name="from">Where the icons come from.</param>
     /// <returns>Whether the rule allowed it.</returns>
-    public static bool Do<T>(T rule, Func<T, SessionHandlerResult> act, Action<AppNetwork> tell, Action<SessionHandlerResult>? refused = null,
-        string sound = "", Vector3 from = default, params ParticlesUtils.Spawner[] fly) where T : SessionHandler
+    public static bool Do<T>(T rule, Func<T, SessionHandlerResult> act, Action<AppNetwork> tell,
+        Action<SessionHandlerResult>? refused = null, string sound = "", Vector3 from = default, params ParticlesUtils.Spawner[] fly)
+        where T : SessionHandler
     {
         var done = ParticlesUtils.Particle(from, () => act(rule), fly);
         if (!done.getState())

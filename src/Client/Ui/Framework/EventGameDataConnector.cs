@@ -20,14 +20,20 @@ public sealed class EventGameDataConnector : Listener
         [Kind.CurrenciesToken] = () => Tell(Balance(2), Kind.CurrenciesToken),
         [Kind.CurrenciesEnergy] = () => Tell(Balance(3), Kind.CurrenciesEnergy),
         [Kind.Population] = () => Tell(Visitors, Kind.Population),
-        [Kind.Experience] = () => EventUtils.Send(new SetupPlayerLevelViewEventMessage(Shown.getPlayerLevelExp().getCurrentLevel(), Shown.getPlayerLevelExp().getCurrentExp())),
+        [Kind.Experience] = () => EventUtils.Send(new SetupPlayerLevelViewEventMessage(Shown.getPlayerLevelExp().getCurrentLevel(),
+            Shown.getPlayerLevelExp().getCurrentExp())),
         [Kind.BarnItemAmount] = () => { Tell(Stored, Kind.BarnItemAmount); TellBarn(); },
-        [Kind.BarnCapacity] = () => { Tell(Capacity, Kind.BarnCapacity); TellBarn(); EventUtils.SendModelUpdate(new BarnLevelImprovedEventMessage(Shown.getBarnCapacity().getCurUpgrade())); },
+        [Kind.BarnCapacity] = () =>
+        {
+            Tell(Capacity, Kind.BarnCapacity); TellBarn();
+            EventUtils.SendModelUpdate(new BarnLevelImprovedEventMessage(Shown.getBarnCapacity().getCurUpgrade()));
+        },
         [Kind.Builds] = () => EventUtils.SendModelUpdate(new BuildsUpdateEventMessage(Shown.getBuildings())),
         [Kind.Expansions] = () => EventUtils.SendModelUpdate(new ExpansionsUpdateEventMessage(Shown.getExpansions())),
         [Kind.Roads] = () => EventUtils.SendModelUpdate(new RoadUpdatedEventMessage(Shown.getRoad())),
         [Kind.Walls] = () => EventUtils.SendModelUpdate(new WallsUpdatedEventMessage(Shown.getWalls())),
-        [Kind.Fertilizer] = () => EventUtils.SendModelUpdate(new FertilizerFactoryImprovedEventMessage(Shown.getBuildings().OfType<FertilizerBuildingPlayerState>().LastOrDefault()?.getLevel() ?? 0)),
+        [Kind.Fertilizer] = () => EventUtils.SendModelUpdate(new FertilizerFactoryImprovedEventMessage(
+            Shown.getBuildings().OfType<FertilizerBuildingPlayerState>().LastOrDefault()?.getLevel() ?? 0)),
     };
 
     string used = "";

@@ -79,7 +79,8 @@ public sealed class HandTool : Component, IPress, IClick, IDrag, IDragEnd
     {
         if (!hand.Exists()) return;
         var now = TouchController.CurrentPos;
-        hand!.LocalPosition = new((now - new Vector2(Display.Width, Display.Height) / 2) * Ui.PixelSize + new Vector2(Size / 3f, Size / 3f), 0);
+        hand!.LocalPosition = new((now - new Vector2(Display.Width, Display.Height) / 2) * Ui.PixelSize + new Vector2(Size / 3f, Size / 3f),
+            0);
         var steps = Math.Max(1, (int)(Vector2.Distance(last, now) / Step));
         for (var i = 1; i <= steps && hand.Exists(); i++) passes(Vector2.Lerp(last, now, i / (float)steps));
         last = now;

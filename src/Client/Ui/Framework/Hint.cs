@@ -46,7 +46,8 @@ public sealed class Hint : Component
         // Who has pressed and let go knows enough, until he moves on.
         if (Input.Touches.Count > 0) pressed = TouchController.CurrentPos;
         before ??= TouchController.CurrentPos;
-        rested = over && TouchController.CurrentPos != before && Vector2.Distance(TouchController.CurrentPos, pressed) > Near ? rested + Clock.Delta : 0;
+        rested = over && TouchController.CurrentPos != before && Vector2.Distance(TouchController.CurrentPos, pressed) > Near
+            ? rested + Clock.Delta : 0;
         left = held > 0 && Input.Touches.Count == 0 ? Reading : Input.Touches.Count > 0 ? 0 : left - Clock.Delta;
         held = over && Ui.Pointers is [var finger, ..] && finger.Moved.Length() < Near ? held + Clock.Delta : 0;
         var tells = rested > Patience || (Node.Get<Button>()?.Clicks.Any == true ? held > Tap : held > 0 || left > 0);

@@ -1,6 +1,9 @@
 namespace Client;
 
-/// <summary>Brings a screen on the display as soon as its pictures are made, and takes it off again, with its sounds; windows bounce. After it, the menu of the zoo comes back.</summary>
+/// <summary>
+/// Brings a screen on the display as soon as its pictures are made, and takes it off again, with its sounds; windows bounce.
+/// After it, the menu of the zoo comes back.
+/// </summary>
 public sealed class MenuAnimator : Component
 {
     const float OpenTime = 0.2f, BounceTime = 0.35f, CloseTime = 0.15f;

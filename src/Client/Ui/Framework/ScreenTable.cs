@@ -5,7 +5,9 @@ public enum ScreenKind { Menu, Place, Popup }
 
 public sealed record ScreenRow(GameScenes Scene, Template Template, ScreenKind Kind = ScreenKind.Place);
 
-/// <summary>The screens that open by their number alone. One that is about something has an <c>Open</c> of its own, which says what.</summary>
+/// <summary>
+/// The screens that open by their number alone. One that is about something has an <c>Open</c> of its own, which says what.
+/// </summary>
 public static class ScreenTable
 {
     static readonly ScreenRow[] rows =

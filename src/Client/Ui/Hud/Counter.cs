@@ -31,7 +31,8 @@ public sealed class Counter : Listener
         Hear<AmountValueChangeEventMessage>(message =>
         {
             // What was won before this opened is counted in already.
-            if (message.valueType == type && (message.timestamp == 0 || message.timestamp >= since)) Set(amount + message.change, message.instantly);
+            if (message.valueType == type && (message.timestamp == 0 || message.timestamp >= since))
+                Set(amount + message.change, message.instantly);
         });
         EventUtils.Send(new AskSetupViewEventMessage(type));
     }

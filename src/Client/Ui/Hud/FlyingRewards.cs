@@ -64,7 +64,8 @@ public sealed class FlyingRewards : Listener
         Hear<CollectEnergyEventMessage>(won => Fly(won, Items.Picture("Energy"), PlayerValueType.CurrenciesEnergy, "getting_cash_coins"));
         Hear<GainExpEventMessage>(won => Fly(won, Items.Picture("Experience"), PlayerValueType.Experience, "getting_exp"));
         Hear<GainPopulationEventMessage>(won => Fly(won, Items.Picture("Visitors"), PlayerValueType.Population, "getting_exp"));
-        Hear<CollectItemEventMessage>(won => Fly(won, Pictures.OfItem(won.itemId), PlayerValueType.BarnItemAmount, "getting_barn_item", won.speedFactor));
+        Hear<CollectItemEventMessage>(won =>
+            Fly(won, Pictures.OfItem(won.itemId), PlayerValueType.BarnItemAmount, "getting_barn_item", won.speedFactor));
         Hear<FieldBarnFullEventMessage>(message => Say("UI/HUD/BarnFull", message.startPosition));
         Hear<SowEventMessage>(message => Drop(Pictures.OfItem(message.itemId), message.position));
     }

@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>What the player is and has, on the upper line of every screen, above every window: left the zoo, right the money. Rewards fly here.</summary>
+/// <summary>
+/// What the player is and has, on the upper line of every screen, above every window: left the zoo, right the money. Rewards fly here.
+/// </summary>
 public sealed class Header : Listener
 {
     const int Above = 150;
@@ -29,7 +31,8 @@ public sealed class Header : Listener
         star.Get<Sprite>()!.AsButton().Spot("level").Clicks.Add(() => FabricUIController.LoadUI(GameScenes.Lvl_Info));
         var visitors = zoo.Counter(Items.Picture("Visitors"), "", 254, Build.Line, 132);
         Counter.Show(visitors, PlayerValueType.Population);
-        visitors.Node.Parent!.Get<Sprite>()!.AsButton().Spot("visitors").Clicks.Add(() => FabricUIController.LoadUI(GameScenes.Milestones_Menu));
+        visitors.Node.Parent!.Get<Sprite>()!.AsButton()
+            .Spot("visitors").Clicks.Add(() => FabricUIController.LoadUI(GameScenes.Milestones_Menu));
         Money(screen.Corner(1, 1), "Coin", PlayerValueType.CurrenciesCoin, -306, 172, "999 999");
         Money(screen.Corner(1, 1), "Cash", PlayerValueType.CurrenciesCash, -138, 128, "999");
     });

@@ -26,7 +26,8 @@ public static class MainMenu
 
     /// <param name="place">Counted from the corner. The large button takes the first two on the right.</param>
     static Button Go(Node corner, string where, int place) =>
-        corner.Medal(Items.Picture(where), $"UI/Main_Menu/{where}", place * Step + (place < 0 ? 32 : Size / 2), Size / 2, Size).Spot($"menu {where}");
+        corner.Medal(Items.Picture(where), $"UI/Main_Menu/{where}", place * Step + (place < 0 ? 32 : Size / 2), Size / 2, Size)
+            .Spot($"menu {where}");
 
     static void Opens(Button button, GameScenes scene) => button.Clicks.Add(() =>
     {

@@ -11,7 +11,8 @@ sealed class MenuSigns : Component
     public static int Orders => Zoo.getFarmOrders().Count(Customers.IsReady);
 
     /// <summary>Helicopters that came back with somebody, or for which the barn has a whole crate.</summary>
-    public static int Helicopters => Zoo.getRescueCenter().getHelicopters().Count(flight => flight != null && (flight.getTimer() == 0 ? Loads(flight) : flight.getTimer() < AppModel.GetTimestamp()));
+    public static int Helicopters => Zoo.getRescueCenter().getHelicopters()
+        .Count(flight => flight != null && (flight.getTimer() == 0 ? Loads(flight) : flight.getTimer() < AppModel.GetTimestamp()));
 
     public void Put(Node sign, Func<int> count)
     {
@@ -31,5 +32,6 @@ sealed class MenuSigns : Component
     }
 
     static bool Loads(RescueHelicopterPlayerState flight) =>
-        flight.getRequireItems() is var crates && (crates.Count == 0 || crates.Exists(crate => !crate.getCompleteStatus() && OwnRules.Barn.amountOf(crate.getId()) >= crate.getAmount()));
+        flight.getRequireItems() is var crates && (crates.Count == 0
+            || crates.Exists(crate => !crate.getCompleteStatus() && OwnRules.Barn.amountOf(crate.getId()) >= crate.getAmount()));
 }

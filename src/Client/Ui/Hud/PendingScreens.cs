@@ -1,12 +1,16 @@
 namespace Client;
 
-/// <summary>What comes by itself: the name of a new zoo, presents, a new level, a new rank. One after the other, and only when the player's hands are free and he has got what flew to him.</summary>
+/// <summary>
+/// What comes by itself: the name of a new zoo, presents, a new level, a new rank.
+/// One after the other, and only when the player's hands are free and he has got what flew to him.
+/// </summary>
 public sealed class PendingScreens : Component
 {
     static readonly (GameScenes Scene, Func<bool> Waits)[] moments =
     [
         (GameScenes.Zoo_Name, () => ZooName.Waits), (GameScenes.Offline_Mode, () => OfflineModeScreen.Waits),
-        (GameScenes.Daily_Bonus, () => DailyBonusScreen.Waits), (GameScenes.Level_New, () => LevelUp.Next > 0), (GameScenes.Milestones_Reward_Menu, () => Milestones.Reached > 0),
+        (GameScenes.Daily_Bonus, () => DailyBonusScreen.Waits), (GameScenes.Level_New, () => LevelUp.Next > 0),
+        (GameScenes.Milestones_Reward_Menu, () => Milestones.Reached > 0),
     ];
 
     /// <summary>Seconds between two looks.</summary>
@@ -19,8 +23,10 @@ public sealed class PendingScreens : Component
     {
         if (Clock.Time < next) return;
         next = Clock.Time + Rest;
-        if (AppMain.Instance is not { preloaderComplete: true } || TutorialUtils.readyToStart || AppModel.isOtherPlayer || Curtain.IsClosed) return;
-        if (Input.Touches.Count > 0 || Delivery.IsWatched || FlyingRewards.Any || StatesController.I.state is not DefaultState || FabricUIController.Top is { IsPlace: false }) return;
+        if (AppMain.Instance is not { preloaderComplete: true } || TutorialUtils.readyToStart || AppModel.isOtherPlayer || Curtain.IsClosed)
+            return;
+        if (Input.Touches.Count > 0 || Delivery.IsWatched || FlyingRewards.Any || StatesController.I.state is not DefaultState
+            || FabricUIController.Top is { IsPlace: false }) return;
         var news = AppModel.News;
         if (news == calm) return;
         if (Array.Find(moments, static waiting => waiting.Waits()) is { Waits: not null } moment) FabricUIController.LoadUI(moment.Scene);

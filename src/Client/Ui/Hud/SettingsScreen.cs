@@ -32,8 +32,10 @@ static class SettingsScreen
         window.Picture(Backdrop.Meadow.Picture(310, 340), -288, -6);
         window.Portrait(Host, -290, -8, 430, 400, turn: -28).Keep("Greet");
         CloudButton.Put(window, -366, 116);
-        Volume(window, "Music", AudioSystemType.Music, 116, volume => Deed.Do(OwnRules.Settings, rule => rule.setMusicVolume(volume), net => net.SetMusciVolume(volume)));
-        Volume(window, "Sounds", AudioSystemType.Sounds, 16, volume => Deed.Do(OwnRules.Settings, rule => rule.setSoundsVolume(volume), net => net.SetSoundVolume(volume)));
+        Volume(window, "Music", AudioSystemType.Music, 116, volume =>
+            Deed.Do(OwnRules.Settings, rule => rule.setMusicVolume(volume), net => net.SetMusciVolume(volume)));
+        Volume(window, "Sounds", AudioSystemType.Sounds, 16, volume =>
+            Deed.Do(OwnRules.Settings, rule => rule.setSoundsVolume(volume), net => net.SetSoundVolume(volume)));
         Language(window).Clicks.Add(() => FabricUIController.Show(LanguageList));
         popup.CloseButton();
     });
@@ -61,7 +63,9 @@ static class SettingsScreen
         NotificationEnum.Buildings, NotificationEnum.AnimalRescueCenter, NotificationEnum.FriendHelp, NotificationEnum.Fertilizer,
     ];
 
-    /// <summary>What the game may tell while it is closed. A tap turns one of them on or off. The settings lead here once something can be told.</summary>
+    /// <summary>
+    /// What the game may tell while it is closed. A tap turns one of them on or off. The settings lead here once something can be told.
+    /// </summary>
     public static readonly Template Notifications = new("Notifications", screen =>
     {
         var popup = screen.Popup("UI/Settings/Notifications", 880, 490, Dye.Blue);
@@ -78,7 +82,8 @@ static class SettingsScreen
             {
                 var kind = kinds[i];
                 var on = IsOn(kind);
-                var card = cards.Picture(on ? Papers.CardReady : Papers.Card, (i % PerRow - (PerRow - 1) / 2f) * (Width + 8), 98 - i / PerRow * (Height + 6), Width, Height);
+                var card = cards.Picture(on ? Papers.CardReady : Papers.Card, (i % PerRow - (PerRow - 1) / 2f) * (Width + 8),
+                    98 - i / PerRow * (Height + 6), Width, Height);
                 card.Node.Picture(PictureTables.Of(SpriteTableType.NotificationIcons, $"{kind}"), 0, 20, 106, 106);
                 card.Node.Text($"Settings/{kind}", 0, -54, Width - 22, 46, 21);
                 card.Node.Picture(Skin.CheckBox, 70, 60, 40, 40);
@@ -92,7 +97,8 @@ static class SettingsScreen
         }
     });
 
-    static bool IsOn(NotificationEnum kind) => AppModel.mainPlayerState.getPrivateState().getOneOfNotifications($"{kind}")?.getEnabled() == true;
+    static bool IsOn(NotificationEnum kind) =>
+        AppModel.mainPlayerState.getPrivateState().getOneOfNotifications($"{kind}")?.getEnabled() == true;
 
     /// <summary>The first one stands for all others.</summary>
     static void Turn(NotificationEnum kind, bool on)

@@ -9,9 +9,12 @@ sealed class ZooName : Component
 
     static readonly string[] ideas =
     [
-        "Bright Zoo", "Toy Zoo", "Lovely Zoo", "Great Zoo", "Fairy Zoo", "Real Zoo", "Joy Zoo", "Cheer Zoo", "Fun Zoo", "Verve Zoo", "Friendly Zoo", "Kind Zoo", "Major Zoo", "Sunny Zoo", "Shiny Zoo",
-        "Fabled Zoo", "Unique Zoo", "Summer Zoo", "Spring Zoo", "Wow Zoo", "Forest Zoo", "Smile Zoo", "Charmy Zoo", "Bright Park", "Lovely Park", "Fairy Park", "Fun Park", "Sunny Park", "Spring Park", "Shiny Park",
-        "Summer Park", "Wow Park", "Forest Park", "Smile Park", "Charmy Park", "Cozy Zoo", "Cozy Park", "Comfy Zoo", "Comfy Park", "Grand Zoo", "Clever Zoo", "Spiffy Zoo", "Spiffy Park", "Winner Zoo", "Modern Zoo",
+        "Bright Zoo", "Toy Zoo", "Lovely Zoo", "Great Zoo", "Fairy Zoo", "Real Zoo", "Joy Zoo", "Cheer Zoo", "Fun Zoo", "Verve Zoo",
+        "Friendly Zoo", "Kind Zoo", "Major Zoo", "Sunny Zoo", "Shiny Zoo",
+        "Fabled Zoo", "Unique Zoo", "Summer Zoo", "Spring Zoo", "Wow Zoo", "Forest Zoo", "Smile Zoo", "Charmy Zoo", "Bright Park",
+        "Lovely Park", "Fairy Park", "Fun Park", "Sunny Park", "Spring Park", "Shiny Park",
+        "Summer Park", "Wow Park", "Forest Park", "Smile Park", "Charmy Park", "Cozy Zoo", "Cozy Park", "Comfy Zoo", "Comfy Park",
+        "Grand Zoo", "Clever Zoo", "Spiffy Zoo", "Spiffy Park", "Winner Zoo", "Modern Zoo",
         "Cool Zoo", "Awesome Zoo", "Awesome Park", "Amazing Zoo", "Amazing Park",
     ];
 
@@ -64,7 +67,8 @@ sealed class ZooName : Component
     void Check()
     {
         if (!Regex.IsMatch(field.Value, Profile.NAME_MATCH_PATTERN)) Warn("English letters allowed only");
-        else if (field.Value.Length > Profile.MAX_LENGTH) Warn("Enter maximum {[LETTERS_AMOUNT]} letters in your Zoo name", Profile.MAX_LENGTH);
+        else if (field.Value.Length > Profile.MAX_LENGTH)
+            Warn("Enter maximum {[LETTERS_AMOUNT]} letters in your Zoo name", Profile.MAX_LENGTH);
         else last = field.Value;
         if (field.Value != last) field.SetSilent(last);
     }
@@ -77,7 +81,8 @@ sealed class ZooName : Component
         {
             // A new zoo has never needed a connection.
             if (Waits) OwnRules.Extras.setCompensationReceived();
-            if (last == Now || Deed.Do(OwnRules.Profile, rule => rule.setZooName(last), net => net.SetZooName(last), sound: "button_ok")) Node.CloseMenu();
+            if (last == Now || Deed.Do(OwnRules.Profile, rule => rule.setZooName(last), net => net.SetZooName(last), sound: "button_ok"))
+                Node.CloseMenu();
         }
     }
 

@@ -3,7 +3,8 @@ namespace Client;
 /// <summary>Somebody from the shops brings what is missing, and one button buys all of it.</summary>
 static class MissingItems
 {
-    public static void Open(Shortage shortage) => FabricUIController.Open(new(GameScenes.Not_Enough_Items, About(shortage), ScreenKind.Popup));
+    public static void Open(Shortage shortage) =>
+        FabricUIController.Open(new(GameScenes.Not_Enough_Items, About(shortage), ScreenKind.Popup));
 
     static Template About(Shortage shortage) => new("Not_Enough_Items", screen =>
     {
@@ -22,10 +23,11 @@ static class MissingItems
             window.Picture(Pictures.OfItem(missing[i].getItemId()), x, -20, step * 5 / 6, step * 5 / 6);
             window.Headline($"×{missing[i].getAmount()}", x + step * 0.3f, -74, step / 2, 42, Skin.Rim);
         }
-        popup.MainButton("NotEnoughPanel/DefaultButton", Dye.Orange, $"{price.getAmount()}", Pictures.OfCurrency(price.getCurrencyId())).Clicks.Add(() =>
-        {
-            if (Buy(shortage, missing)) screen.CloseMenu(shortage.Again);
-        });
+        popup.MainButton("NotEnoughPanel/DefaultButton", Dye.Orange, $"{price.getAmount()}",
+            Pictures.OfCurrency(price.getCurrencyId())).Clicks.Add(() =>
+            {
+                if (Buy(shortage, missing)) screen.CloseMenu(shortage.Again);
+            });
         popup.CloseButton();
     });
 
@@ -47,7 +49,8 @@ static class MissingItems
             AnimalCardGameData => ("Not enough Animal Cards", "NotEnoughPanel/DefaultInfo"),
             CareItemGameData => ("AnimalCare/NotEnoughInventory", "AnimalCare/CareInfo"),
             BasicGoodGameData => ("NotEnoughPanel/DefaultTitle", "UpgradePanel/BarnCropInfo"),
-            FinishedGoodGameData when data.getAnimals().OfType<FarmAnimalGameData>().Any(animal => animal.getCraftedItem() == item) => ("NotEnoughPanel/DefaultTitle", "UpgradePanel/BarnFarmInfo"),
+            FinishedGoodGameData when data.getAnimals().OfType<FarmAnimalGameData>().Any(animal => animal.getCraftedItem() == item) =>
+                ("NotEnoughPanel/DefaultTitle", "UpgradePanel/BarnFarmInfo"),
             FinishedGoodGameData => ("NotEnoughPanel/DefaultTitle", "UpgradePanel/BarnProductionInfo"),
             _ => ("NotEnoughPanel/MaterialsTitle", "NotEnoughPanel/MaterialsInfo"),
         };

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Client;
 
-/// <summary>A counter on which the money grows from left to right. Somebody with a mask has an eye on it. No store is connected, so he says no, kindly.</summary>
+/// <summary>
+/// A counter on which the money grows from left to right. Somebody with a mask has an eye on it.
+/// No store is connected, so he says no, kindly.
+/// </summary>
 static class MoneyShop
 {
     internal const string Keeper = "Raccoon_Big";
@@ -14,7 +17,8 @@ static class MoneyShop
     static readonly Picture rope = new("rope", 8, 90, canvas => canvas.Clear(new SkiaSharp.SKColor(0x8A, 0x5A, 0x3C)));
 
     /// <summary>Who is in the shop already goes to the other shelf.</summary>
-    public static void Open(PlayerValueType currency) => FabricUIController.Open(new(GameScenes.In_App, Selling(currency), ScreenKind.Popup));
+    public static void Open(PlayerValueType currency) =>
+        FabricUIController.Open(new(GameScenes.In_App, Selling(currency), ScreenKind.Popup));
 
     internal static Template Selling(PlayerValueType currency) => new("In_App", screen =>
     {
@@ -40,9 +44,12 @@ static class MoneyShop
         {
             packs.DestroyChildren();
             signs.DestroyChildren();
-            Sign(signs, "Coin", "UI/In_App/Coins", -150, chosen == PlayerValueType.CurrenciesCoin).Clicks.Add(() => Choose(PlayerValueType.CurrenciesCoin));
-            Sign(signs, "Cash", "UI/In_App/Cash", 50, chosen == PlayerValueType.CurrenciesCash).Clicks.Add(() => Choose(PlayerValueType.CurrenciesCash));
-            var offers = AppModel.GameData.getPurchases().Select(offer => (Amount: AmountOf(offer, chosen), Price: offer.getPrice())).Where(offer => offer.Amount > 0).OrderBy(offer => offer.Price).ToList();
+            Sign(signs, "Coin", "UI/In_App/Coins", -150, chosen == PlayerValueType.CurrenciesCoin).Clicks.Add(() =>
+                Choose(PlayerValueType.CurrenciesCoin));
+            Sign(signs, "Cash", "UI/In_App/Cash", 50, chosen == PlayerValueType.CurrenciesCash).Clicks.Add(() =>
+                Choose(PlayerValueType.CurrenciesCash));
+            var offers = AppModel.GameData.getPurchases().Select(offer => (Amount: AmountOf(offer, chosen), Price: offer.getPrice()))
+                .Where(offer => offer.Amount > 0).OrderBy(offer => offer.Price).ToList();
             for (var i = 0; i < offers.Count; i++) Pack(packs, chosen, i, offers[i].Amount, offers[i].Price);
         }
     });
@@ -70,9 +77,11 @@ static class MoneyShop
     {
         var (x, size) = ((number - (Packs - 1) / 2f) * Step, Smallest + number * Growth);
         counter.Picture(Lights.Shadow, x, Counter + 8, size, 52);
-        counter.Picture(Items.Picture($"{(money == PlayerValueType.CurrenciesCoin ? "coins" : "cash")}{number + 1}"), x, Counter - 14 + size / 2, size, size).AsButton().Clicks.Add(Refuse);
+        counter.Picture(Items.Picture($"{(money == PlayerValueType.CurrenciesCoin ? "coins" : "cash")}{number + 1}"), x,
+            Counter - 14 + size / 2, size, size).AsButton().Clicks.Add(Refuse);
         counter.Headline(Numbers.Grouped(amount), x, Counter - 84, Step - 12, 38, Skin.Rim);
-        counter.Button(string.Create(CultureInfo.InvariantCulture, $"${price / 100m:0.00}"), x, Counter - 148, Dye.Green, 176).Clicks.Add(Refuse);
+        counter.Button(string.Create(CultureInfo.InvariantCulture, $"${price / 100m:0.00}"), x, Counter - 148, Dye.Green,
+            176).Clicks.Add(Refuse);
     }
 
     static void Refuse() => FabricUIController.Show(Closed);

@@ -20,7 +20,8 @@ static class Needs
             for (var i = 0; i < shortage.Needs.Count; i++)
             {
                 var need = shortage.Needs[i];
-                var cell = row.Need(Pictures.OfItem(need.getItemId()), OwnRules.Barn.amountOf(need.getItemId()), need.getAmount(), (i - (shortage.Needs.Count - 1) / 2f) * Step, 0);
+                var cell = row.Need(Pictures.OfItem(need.getItemId()), OwnRules.Barn.amountOf(need.getItemId()), need.getAmount(),
+                    (i - (shortage.Needs.Count - 1) / 2f) * Step, 0);
                 cell.GetDown<Button>()?.Clicks.Add(() => MissingItems.Open(new(shortage.Kind, [need], Fill)));
             }
             popup.MainButton(button, shortage);
@@ -29,5 +30,6 @@ static class Needs
 
     /// <summary>As long as something is missing, the button names what that costs.</summary>
     public static void MainButton(this Popup popup, string text, Shortage shortage) =>
-        (shortage.Missing.Count == 0 ? popup.MainButton(text, Dye.Green) : popup.MainButton(text, Dye.Orange, $"{shortage.Price.getAmount()}", Pictures.OfCurrency(shortage.Price.getCurrencyId()))).Spot("yes").Clicks.Add(shortage.Again);
+        (shortage.Missing.Count == 0 ? popup.MainButton(text, Dye.Green) : popup.MainButton(text, Dye.Orange,
+            $"{shortage.Price.getAmount()}", Pictures.OfCurrency(shortage.Price.getCurrencyId()))).Spot("yes").Clicks.Add(shortage.Again);
 }

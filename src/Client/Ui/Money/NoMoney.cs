@@ -14,7 +14,8 @@ static class NoMoney
     static readonly Dictionary<PlayerValueType, (string Title, string Text, string Source, string Pack)> kinds = new()
     {
         [PlayerValueType.CurrenciesCoin] = ("Need_More_Money/Not enough coins", "Need_More_Money/You can get coins", "Orders", "coins2"),
-        [PlayerValueType.CurrenciesCash] = ("Need_More_Money/Not enough banknotes", "Need_More_Money/You can get banknotes", "Experience", "cash2"),
+        [PlayerValueType.CurrenciesCash] = ("Need_More_Money/Not enough banknotes", "Need_More_Money/You can get banknotes",
+            "Experience", "cash2"),
     };
 
     public static void Open(PlayerValueType currency) =>
@@ -27,7 +28,8 @@ static class NoMoney
         var window = popup.Node;
         window.Picture(empty, -176, 4);
         window.Text(text, 206, 90, 285, 110, 25);
-        window.Picture(Items.Picture(source), 130, -52, 140, 140).AsButton().Clicks.Add(() => screen.CloseMenu(currency == PlayerValueType.CurrenciesCoin ? ToOrders : ToLevel));
+        window.Picture(Items.Picture(source), 130, -52, 140, 140)
+            .AsButton().Clicks.Add(() => screen.CloseMenu(currency == PlayerValueType.CurrenciesCoin ? ToOrders : ToLevel));
         window.Picture(Items.Picture(pack), 280, -52, 150, 150).AsButton().Clicks.Add(ToShop);
         popup.MainButton("UI/Not_Enough_Money/Store", Dye.Green).Clicks.Add(ToShop);
         popup.CloseButton();

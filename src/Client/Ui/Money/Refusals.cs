@@ -6,7 +6,8 @@ namespace Client;
 public static class Refusals
 {
     /// <param name="currency">What was to be paid with.</param>
-    public static void Show(SessionHandlerResult refusal, PlayerValueType currency = PlayerValueType.CurrenciesCoin, Shortage? shortage = null)
+    public static void Show(SessionHandlerResult refusal, PlayerValueType currency = PlayerValueType.CurrenciesCoin,
+        Shortage? shortage = null)
     {
         switch (refusal.getErrorCode())
         {

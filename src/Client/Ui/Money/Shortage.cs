@@ -7,9 +7,12 @@ public sealed record Shortage(int Kind, List<RequiredItemGameData> Needs, Action
 {
     /// <summary>What the player does not have, and how much of it.</summary>
     public List<RequiredItemGameData> Missing =>
-        [.. Needs.GroupBy(need => need.getItemId()).Select(same => Need(same.Key, same.Sum(need => need.getAmount()) - OwnRules.Barn.amountOf(same.Key))).Where(need => need.getAmount() > 0)];
+        [.. Needs.GroupBy(need => need.getItemId())
+            .Select(same => Need(same.Key, same.Sum(need => need.getAmount()) - OwnRules.Barn.amountOf(same.Key)))
+            .Where(need => need.getAmount() > 0)];
 
-    public PriceGameData Price => Missing.Select(need => AppModel.GameData.getOneOfItems(need.getItemId())!.getBuynowPrice().Times(need.getAmount())).Totals().First();
+    public PriceGameData Price => Missing
+        .Select(need => AppModel.GameData.getOneOfItems(need.getItemId())!.getBuynowPrice().Times(need.getAmount())).Totals().First();
 
     static RequiredItemGameData Need(string item, int amount) => new RequiredItemGameData().setItemId(item).setAmount(amount);
 }

@@ -8,14 +8,19 @@ sealed class SpeedUpWindow : Component
     static readonly Picture run = Studio.Scene("run", 580, 270, place =>
     {
         var leap = place.Stand("Cougar_Big", new(-0.2f, 0.3f, 0), -56, 1, ("Walk", 0)).Get<MeshView>()!.Pose!;
-        foreach (var (joint, turn) in ((string, float)[])[("Body", -9), ("Leg1", -52), ("Leg2", -34), ("Leg3", 44), ("Leg4", 58), ("Head", -4)]) leap[joint].Turn(x: turn);
+        foreach (var (joint, turn) in ((string, float)[])[("Body", -9), ("Leg1", -52), ("Leg2", -34), ("Leg3", 44), ("Leg4", 58),
+            ("Head", -4)]) leap[joint].Turn(x: turn);
         place.Stand("Clock", new(0.3f, 1.72f, 0), 12, 0.5f);
     }, new(-0.4f, 2.4f, 8.4f), new(-0.2f, 1.5f, 0), Backdrop.Meadow);
 
     static readonly Picture wind = new("wind", 160, 110, canvas =>
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(200), StrokeWidth = 7, StrokeCap = SKStrokeCap.Round };
-        foreach (var (x, y, length) in ((float, float, float)[])[(40, 14, 110), (6, 40, 120), (58, 66, 90), (20, 92, 100)]) canvas.DrawLine(x, y, x + length, y, paint);
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Color = SKColors.White.WithAlpha(200), StrokeWidth = 7, StrokeCap = SKStrokeCap.Round
+        };
+        foreach (var (x, y, length) in ((float, float, float)[])[(40, 14, 110), (6, 40, 120), (58, 66, 90), (20, 92, 100)])
+            canvas.DrawLine(x, y, x + length, y, paint);
     });
 
     Node work = null!;

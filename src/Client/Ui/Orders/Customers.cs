@@ -9,8 +9,9 @@ static class Customers
 
     static readonly Dictionary<string, (string View, Backdrop Land)> all = new()
     {
-        ["footballer"] = ("Footballer", Backdrop.Savanna), ["old_lady"] = ("OldLady", Backdrop.Evening), ["girl_books"] = ("GeekGirl", Backdrop.Woods),
-        ["farmer"] = ("BeardMan", Backdrop.Meadow), ["pink_girl"] = ("BlondeGirl", Backdrop.Kitchen), ["young_man"] = ("BusinessMan", Backdrop.Savanna),
+        ["footballer"] = ("Footballer", Backdrop.Savanna), ["old_lady"] = ("OldLady", Backdrop.Evening),
+        ["girl_books"] = ("GeekGirl", Backdrop.Woods), ["farmer"] = ("BeardMan", Backdrop.Meadow),
+        ["pink_girl"] = ("BlondeGirl", Backdrop.Kitchen), ["young_man"] = ("BusinessMan", Backdrop.Savanna),
     };
 
     public static IReadOnlyCollection<string> Names => all.Keys;
@@ -21,12 +22,14 @@ static class Customers
     public static Backdrop LandOf(FarmOrderPlayerState order) => all[order.getCharacter()].Land;
 
     /// <summary>Each customer has something to say about each of his orders, and it stays the same.</summary>
-    public static string PhraseOf(FarmOrderPlayerState order) => $"OrderPhrases/{all[order.getCharacter()].View}_{order.getUniqueId() % Phrases + 1}";
+    public static string PhraseOf(FarmOrderPlayerState order) =>
+        $"OrderPhrases/{all[order.getCharacter()].View}_{order.getUniqueId() % Phrases + 1}";
 
     /// <summary>When he stands at the counter.</summary>
     public static long ArrivalOf(FarmOrderPlayerState order) => order.getStartTimestamp() + order.getWorkTime();
 
-    public static bool IsComing([NotNullWhen(true)] FarmOrderPlayerState? order) => order != null && AppModel.GetOwnTimestamp() < ArrivalOf(order);
+    public static bool IsComing([NotNullWhen(true)] FarmOrderPlayerState? order) =>
+        order != null && AppModel.GetOwnTimestamp() < ArrivalOf(order);
 
     /// <summary>Where somebody was sent away, it takes a moment until one knows who comes next.</summary>
     public static bool IsKnown(FarmOrderPlayerState order) => order.getCharacter() != "";
@@ -34,8 +37,11 @@ static class Customers
     public static bool IsHere([NotNullWhen(true)] FarmOrderPlayerState? order) => order != null && !IsComing(order) && IsKnown(order);
 
     /// <summary>All that he wants is in the barn.</summary>
-    public static bool IsReady([NotNullWhen(true)] FarmOrderPlayerState? order) => IsHere(order) && ShortageOf(order, () => { }).Missing.Count == 0;
+    public static bool IsReady([NotNullWhen(true)] FarmOrderPlayerState? order) =>
+        IsHere(order) && ShortageOf(order, () => { }).Missing.Count == 0;
 
     public static Shortage ShortageOf(FarmOrderPlayerState order, Action again) =>
-        new(BuyItemType.SEND_ORDER, [.. order.getRequiredItems().Select(item => new RequiredItemGameData().setItemId(item.getId()).setAmount(item.getAmount()))], again);
+        new(BuyItemType.SEND_ORDER,
+            [.. order.getRequiredItems().Select(item => new RequiredItemGameData().setItemId(item.getId()).setAmount(item.getAmount()))],
+            again);
 }

@@ -42,7 +42,8 @@ sealed class OrderCenter : LiveScreen
     {
         null => (-2, 0),
         var order when !Customers.IsHere(order) => (-1, 0),
-        var order => (order.getRequiredItems().Average(wish => OwnRules.Barn.amountOf(wish.getId()) < wish.getAmount() ? 0.0 : 1), order.getRequiredItems().Count),
+        var order => (order.getRequiredItems().Average(wish => OwnRules.Barn.amountOf(wish.getId()) < wish.getAmount() ? 0.0 : 1),
+            order.getRequiredItems().Count),
     });
 
     /// <summary>What one sees of the zoo over the counter.</summary>
@@ -71,7 +72,10 @@ sealed class OrderCenter : LiveScreen
     });
 
     protected override string State =>
-        $"{chosen}/{string.Join(',', All.Select(order => order == null ? "-" : $"{order.getUniqueId()}{Customers.IsComing(order)}{Customers.IsReady(order)}"))}/{OwnRules.Barn.getBarnFreeSpace()}/{Photos.AreAbove}";
+        $"{chosen}/{string.Join(',', All.Select(LookOf))}/{OwnRules.Barn.getBarnFreeSpace()}/{Photos.AreAbove}";
+
+    static string LookOf(FarmOrderPlayerState? order) =>
+        order == null ? "-" : $"{order.getUniqueId()}{Customers.IsComing(order)}{Customers.IsReady(order)}";
 
     protected override void Make()
     {
@@ -96,12 +100,15 @@ sealed class OrderCenter : LiveScreen
         if (order.getSpecialItemsReward().Count > 0)
         {
             goods.Picture(Lights.Shadow, -350, -128, 150, 40);
-            goods.Picture(Items.Picture("Present_Order"), -350, -78, 124, 124).Tell("UI/Order_Center/Present", "UI/Order_Center/PresentText");
+            goods.Picture(Items.Picture("Present_Order"), -350, -78, 124, 124)
+                .Tell("UI/Order_Center/Present", "UI/Order_Center/PresentText");
         }
-        goods.Picture(Skin.Counter, -294, -276, 252, 72).Node.Amounts(0, 2, 46, onWood: true, (Items.Picture("Coin"), $"{order.getCurrencyReward().getAmount()}"), (Items.Picture("Experience"), $"{order.getExpReward()}"));
+        goods.Picture(Skin.Counter, -294, -276, 252, 72).Node.Amounts(0, 2, 46, onWood: true,
+            (Items.Picture("Coin"), $"{order.getCurrencyReward().getAmount()}"), (Items.Picture("Experience"), $"{order.getExpReward()}"));
         var lack = Customers.ShortageOf(order, () => Send(order));
         var send = lack.Missing.Count == 0 ? goods.Button("UI/Order_Center/Send", 0, -276, Dye.Green, 312)
-            : goods.PriceButton($"{lack.Price.getAmount()}", Pictures.OfCurrency(lack.Price.getCurrencyId()), 0, -276, Dye.Orange, 312, "UI/Order_Center/Send");
+            : goods.PriceButton($"{lack.Price.getAmount()}", Pictures.OfCurrency(lack.Price.getCurrencyId()), 0, -276, Dye.Orange, 312,
+                "UI/Order_Center/Send");
         send.Spot("send").Clicks.Add(() => Send(order));
         if (lack.Missing.Count == 0) Main = send;
     }
@@ -137,10 +144,14 @@ sealed class OrderCenter : LiveScreen
     {
         const float Stride = 107, Speed = 457;
         var place = customer.Node.LocalPosition;
-        return Tweens.To(() => from, at => customer.Node.LocalPosition = place + new Vector3(at, 16 * MathF.Abs(MathF.Sin(at / Stride * MathF.PI)), 0), to, (to - from) / Speed, customer);
+        return Tweens.To(() => from,
+            at => customer.Node.LocalPosition = place + new Vector3(at, 16 * MathF.Abs(MathF.Sin(at / Stride * MathF.PI)), 0), to,
+            (to - from) / Speed, customer);
     }
 
-    /// <summary>The next customer drives along the counter. A taxi would be here at once; for who is nearly here it is not worth while.</summary>
+    /// <summary>
+    /// The next customer drives along the counter. A taxi would be here at once; for who is nearly here it is not worth while.
+    /// </summary>
     void Wait()
     {
         goods.Headline("UI/Order_Center/Waiting", 0, 150, 640, 44, Dye.Blue.Rim);
@@ -155,7 +166,9 @@ sealed class OrderCenter : LiveScreen
             car.Node.LocalPosition = way.Thumb!.LocalPosition + way.Node.LocalPosition + new Vector3(0, 84, 0);
         });
         goods.Headline("", 0, -111, 200, 36, Skin.Rim).CountTo(end);
-        if (Customers.IsKnown(Order)) goods.SpeedUpButton(end, 0, -276, 324, "UI/Order_Center/SpeedUp").Clicks.Add(() => Deed.SpeedUp(OwnRules.Orders, rule => rule.speedUpSearchOrder(chosen), net => net.OrderCenterSpeedUpOrder(chosen)));
+        if (Customers.IsKnown(Order))
+            goods.SpeedUpButton(end, 0, -276, 324, "UI/Order_Center/SpeedUp").Clicks.Add(() =>
+                Deed.SpeedUp(OwnRules.Orders, rule => rule.speedUpSearchOrder(chosen), net => net.OrderCenterSpeedUpOrder(chosen)));
     }
 
     void Send(FarmOrderPlayerState order)
@@ -163,7 +176,8 @@ sealed class OrderCenter : LiveScreen
         var (number, from, presents) = (chosen, Node.Position, order.getSpecialItemsReward());
         if (!Customers.IsReady(order)) MissingItems.Open(Customers.ShortageOf(order, () => Send(order)));
         else if (presents.Count == 0) Pay(from);
-        else RewardBox.Show(new("Present_Order_Open", "order_box_open", [.. presents.Select(item => (item.getId(), item.getAmount()))], order.getCurrencyReward().getAmount(), order.getExpReward(), Pay));
+        else RewardBox.Show(new("Present_Order_Open", "order_box_open", [.. presents.Select(item => (item.getId(), item.getAmount()))],
+            order.getCurrencyReward().getAmount(), order.getExpReward(), Pay));
 
         void Pay(Vector3 place)
         {
@@ -171,7 +185,9 @@ sealed class OrderCenter : LiveScreen
                 net => net.OrderCenterSendOrder(number, orders => OwnRules.Orders.setupNewOrders(orders)),
                 sound: "order_jingle", from: place, fly: [ParticlesUtils.GainExpUI, ParticlesUtils.CollectCoinsUI]);
             if (!served) return;
-            for (var i = 0; i < presents.Count; i++) ParticlesUtils.FlyItem(place, presents[i].getId(), presents[i].getAmount(), ParticlesUtils.DELAYS[Math.Min(i, 3)], isWorld: false);
+            for (var i = 0; i < presents.Count; i++)
+                ParticlesUtils.FlyItem(place, presents[i].getId(), presents[i].getAmount(), ParticlesUtils.DELAYS[Math.Min(i, 3)],
+                    isWorld: false);
             EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
             SeeOff();
             chosen = Nearest;
@@ -184,7 +200,8 @@ sealed class OrderCenter : LiveScreen
         var number = chosen;
         var popup = screen.Popup("UI/Order_Center/DeleteTitle", 640, 380, Dye.Red);
         popup.Node.Figure(Customers.ModelOf(Order!), -180, 0, 260, 300, turn: 20);
-        popup.Node.Text(string.Format(Texts.Get("UI/Order_Center/DeleteText")!, TimerViewer.GetTimeString(OwnRules.Orders.getWaitTime())), 110, 30, 340, 120, 26);
+        popup.Node.Text(string.Format(Texts.Get("UI/Order_Center/DeleteText")!, TimerViewer.GetTimeString(OwnRules.Orders.getWaitTime())),
+            110, 30, 340, 120, 26);
         popup.MainButton("UI/Order_Center/Delete", Dye.Red).Clicks.Add(() => screen.CloseMenu(() =>
             Deed.Do(OwnRules.Orders, rule => rule.removeOrder(number), net => Follow(net, number))));
         popup.CloseButton();

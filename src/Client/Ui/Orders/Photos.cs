@@ -14,7 +14,8 @@ sealed class Photos(Node place, Action<int> choose, Action refuse)
         foreach (var (side, some) in orders.Chunk(PerBoard).Take(2).Index())
         {
             var (way, size) = (side * 2 - 1, Long - (PerBoard - some.Length) * Step);
-            var board = AreAbove ? place.Picture(Woodwork.Board, way * (12 + size / 2), -186, size, 206) : place.Picture(Woodwork.Board, way * 519, -82 - size / 2, 194, size);
+            var board = AreAbove ? place.Picture(Woodwork.Board, way * (12 + size / 2), -186, size, 206)
+                : place.Picture(Woodwork.Board, way * 519, -82 - size / 2, 194, size);
             for (var i = 0; i < some.Length; i++)
             {
                 var (number, at) = (side * PerBoard + i, (i - (some.Length - 1) / 2f) * Step);
@@ -26,7 +27,8 @@ sealed class Photos(Node place, Action<int> choose, Action refuse)
     void Show(Node board, FarmOrderPlayerState? order, int number, bool chosen, Vector2 at)
     {
         var ready = Customers.IsReady(order);
-        var photo = board.Picture(ready ? Papers.CardReady : Papers.Card, at.X, at.Y, 150, 172).Askew(chosen ? 0 : number % 2 == 0 ? 2 : -2.5f);
+        var photo = board.Picture(ready ? Papers.CardReady : Papers.Card, at.X, at.Y, 150, 172)
+            .Askew(chosen ? 0 : number % 2 == 0 ? 2 : -2.5f);
         photo.AsButton().Spot($"customer {number}").Clicks.Add(() => choose(number));
         var paper = photo.Node;
         if (Customers.IsHere(order))
@@ -35,7 +37,8 @@ sealed class Photos(Node place, Action<int> choose, Action refuse)
             paper.Picture(Customers.FaceOf(order.getCharacter()), 0, 28, 112, 112);
             var wishes = order.getRequiredItems();
             var step = Math.Min(38, 128 / wishes.Count);
-            for (var i = 0; i < wishes.Count; i++) paper.Picture(Pictures.OfItem(wishes[i].getId()), step * (i - (wishes.Count - 1) / 2f), -54, step, step);
+            for (var i = 0; i < wishes.Count; i++)
+                paper.Picture(Pictures.OfItem(wishes[i].getId()), step * (i - (wishes.Count - 1) / 2f), -54, step, step);
         }
         else
         {

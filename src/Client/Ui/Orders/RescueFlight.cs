@@ -30,7 +30,8 @@ static class RescueFlight
     /// <param name="came">When it began to land with its boxes, if somebody saw that.</param>
     public static FlightPhase PhaseOf(RescueHelicopterPlayerState? flight, long now, long came = 0) =>
         flight == null ? FlightPhase.Unknown
-        : flight.getTimer() == 0 ? now >= came + Landing + Packing ? FlightPhase.Loading : now >= came + Landing ? FlightPhase.Unpacking : FlightPhase.Landing
+        : flight.getTimer() == 0
+            ? now >= came + Landing + Packing ? FlightPhase.Loading : now >= came + Landing ? FlightPhase.Unpacking : FlightPhase.Landing
         : now >= flight.getTimer() + Landing ? FlightPhase.Back
         : now >= flight.getTimer() ? FlightPhase.Landing
         : now < Begin(flight) + Packing ? FlightPhase.Packing
@@ -45,7 +46,8 @@ static class RescueFlight
     {
         const float Round = 1800;
         float left = now - begin - Packing, back = end - now;
-        return (Soft(Math.Min(left / Rising, 1 + back / Landing)), Math.Max(0, Math.Min(left - Rising, back)) / 1000, Soft((left - Rising - back) / Round + 0.5f));
+        return (Soft(Math.Min(left / Rising, 1 + back / Landing)), Math.Max(0, Math.Min(left - Rising, back)) / 1000,
+            Soft((left - Rising - back) / Round + 0.5f));
     }
 
     static float Soft(float part)

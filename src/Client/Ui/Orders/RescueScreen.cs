@@ -11,13 +11,15 @@ sealed class RescueScreen : LiveScreen
 
     static readonly Picture open = Woodwork.Crate(Palette.Wood), shut = Woodwork.Crate(Palette.Wood, shut: true);
     static readonly Picture flowers = Studio.Prop("Decorations_env_flower1", 130, 90, new(0.3f, 0.5f, -1));
-    static readonly Picture tree = Studio.Prop("Decorations_env_tree1", 150, 195, new(0.3f, 0.1f, -1)), pine = Studio.Prop("Decorations_env_tree2", 100, 146, new(0.3f, 0.1f, -1));
+    static readonly Picture tree = Studio.Prop("Decorations_env_tree1", 150, 195, new(0.3f, 0.1f, -1)),
+        pine = Studio.Prop("Decorations_env_tree2", 100, 146, new(0.3f, 0.1f, -1));
 
     /// <summary>Who sleeps where no helicopter lands yet.</summary>
     static readonly string[] sleepers = ["Lion_Big_Female", "Fox_Big", "Raccoon_Big"];
 
     /// <summary>Who has brought new boxes to each line while the game runs, and when it began to land.</summary>
-    static readonly (RescueHelicopterPlayerState? Flight, long Time)[] came = new (RescueHelicopterPlayerState?, long)[RescueFlight.Models.Length];
+    static readonly (RescueHelicopterPlayerState? Flight, long Time)[] came =
+        new (RescueHelicopterPlayerState?, long)[RescueFlight.Models.Length];
 
     readonly (string Look, Node? Node)[] pads = new (string, Node?)[RescueFlight.Models.Length];
     Node lines = null!;
@@ -53,7 +55,8 @@ sealed class RescueScreen : LiveScreen
     /// <summary>There is room for one landing place below the other.</summary>
     static bool IsHigh => Build.Height > 1200;
 
-    static string LookOf(int line) => Build.Height + (line < Lines.Count ? $"{Describe(line)}{OwnRules.Barn.getBarnFreeSpace()}" : $"{Lines.Count},{AppModel.GetMyLevel()}");
+    static string LookOf(int line) => Build.Height
+        + (line < Lines.Count ? $"{Describe(line)}{OwnRules.Barn.getBarnFreeSpace()}" : $"{Lines.Count},{AppModel.GetMyLevel()}");
 
     /// <summary>Only what has changed, so that nobody wakes up for nothing.</summary>
     protected override void Make()
@@ -128,7 +131,8 @@ sealed class RescueScreen : LiveScreen
     static void Ask()
     {
         for (var i = 0; i < Lines.Count; i++)
-            if (Lines[i] == null && i is var line) AppNetwork.Session().RescueCenterBuyHelicopter(flight => Land(line, flight, AppModel.GetTimestamp()));
+            if (Lines[i] == null && i is var line)
+                AppNetwork.Session().RescueCenterBuyHelicopter(flight => Land(line, flight, AppModel.GetTimestamp()));
     }
 
     /// <summary>An answer that comes late, or twice, finds somebody else there, or the player in another zoo.</summary>
@@ -141,7 +145,8 @@ sealed class RescueScreen : LiveScreen
     }
 
     static string Describe(int line) => Lines[line] is not { } flight ? "-"
-        : $"{flight.getUniqueId()}{PhaseOf(line)}{string.Concat(flight.getRequireItems().Select(box => box.getCompleteStatus() ? 'x' : 'o'))}";
+        : $"{flight.getUniqueId()}{PhaseOf(line)}"
+            + $"{string.Concat(flight.getRequireItems().Select(box => box.getCompleteStatus() ? 'x' : 'o'))}";
 
     static void Meadow(Node screen)
     {
@@ -173,7 +178,8 @@ sealed class RescueScreen : LiveScreen
     static void Stand(LandingPlace place) => FlyingHelicopter.Stand(place.Pad, RescueFlight.Models[place.Number]);
 
     static void Fly(LandingPlace place, RescueHelicopterPlayerState flight) =>
-        FlyingHelicopter.Show(place.Pad, RescueFlight.Models[place.Number], RescueFlight.Begin(flight), flight.getTimer() == 0 ? CameAt(place.Number) : flight.getTimer());
+        FlyingHelicopter.Show(place.Pad, RescueFlight.Models[place.Number], RescueFlight.Begin(flight),
+            flight.getTimer() == 0 ? CameAt(place.Number) : flight.getTimer());
 
     /// <summary>Lays the belts, and tells where the boxes stand on them and how large they are.</summary>
     static IEnumerable<(int Box, Vector2 At, int Size)> Boxes(LandingPlace place, RescueHelicopterPlayerState flight)
@@ -183,7 +189,8 @@ sealed class RescueScreen : LiveScreen
         for (var i = 0; i < boxes; i++)
         {
             var inRow = Math.Min(columns, boxes - i / columns * columns);
-            var (x, y) = ((i % columns - (inRow - 1) / 2f) * (columns == 3 ? 128 : 172), (boxes <= columns ? -190 : -120) - i / columns * 136);
+            var (x, y) = ((i % columns - (inRow - 1) / 2f) * (columns == 3 ? 128 : 172),
+                (boxes <= columns ? -190 : -120) - i / columns * 136);
             if (i % columns == 0) place.Front.Picture(Woodwork.Belt, 0, y - 58, 372, 38);
             yield return (i, new(x, y), columns == 3 ? 120 : 136);
         }
@@ -204,20 +211,23 @@ sealed class RescueScreen : LiveScreen
             {
                 var ridden = Math.Clamp((AppModel.GetTimestamp() - begin - number * pause) / Length, 0, 1);
                 var way = away ? ridden : 1 - ridden;
-                (box.Active, box.LocalPosition, box.LocalScale) = (way < 1, Vector3.Lerp(new(at, 0), door, way * way), new(1 - 0.85f * way));
+                (box.Active, box.LocalPosition, box.LocalScale) =
+                    (way < 1, Vector3.Lerp(new(at, 0), door, way * way), new(1 - 0.85f * way));
             });
         }
     }
 
     Node Crate(LandingPlace place, int number, RescueItemRequiredPlayerState wish, Vector2 at, int size)
     {
-        var crate = place.Front.Picture(wish.getCompleteStatus() ? shut : open, at.X, at.Y, size, size * 122 / 136).Spot($"crate {place.Number} {number}");
+        var crate = place.Front.Picture(wish.getCompleteStatus() ? shut : open, at.X, at.Y, size, size * 122 / 136)
+            .Spot($"crate {place.Number} {number}");
         var (box, have) = (crate.Node, OwnRules.Barn.amountOf(wish.getId()));
         if (wish.getCompleteStatus())
         {
             box.Picture(Pictures.OfItem(wish.getId()), 0, 4, 80, 80);
             box.Badge(Marks.Check, Dye.Green, 56, 44, 46);
-            if ((closed.Line, closed.Place) == (place.Number, number) && Clock.Time - closed.Time < 0.5) Tweens.To(() => 1.25f, scale => box.LocalScale = new(scale), 1, 0.3f, crate);
+            if ((closed.Line, closed.Place) == (place.Number, number) && Clock.Time - closed.Time < 0.5)
+                Tweens.To(() => 1.25f, scale => box.LocalScale = new(scale), 1, 0.3f, crate);
             return box;
         }
         box.Picture(Pictures.OfItem(wish.getId()), 0, 6, 92, 92);
@@ -237,7 +247,8 @@ sealed class RescueScreen : LiveScreen
     {
         var loaded = Deed.Do(OwnRules.Rescue, rule => rule.putItemToBox(number, place), net => net.RescueCenterPutItemToBox(number, place),
             () => Lines[number]!.getTimer() == 0 ? [] : [new RescueStartedEventMessage(number)],
-            refusal => Refusals.Show(refusal, shortage: new(BuyItemType.PUT_RESCUE_1_BOX + number, [new RequiredItemGameData().setItemId(wish.getId()).setAmount(wish.getAmount())], () => Load(number, place, wish, from))),
+            refusal => Refusals.Show(refusal, shortage: new(BuyItemType.PUT_RESCUE_1_BOX + number,
+                [new RequiredItemGameData().setItemId(wish.getId()).setAmount(wish.getAmount())], () => Load(number, place, wish, from))),
             "rescue_center_item_put", from, ParticlesUtils.GainExpUI);
         if (!loaded) return;
         EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
@@ -264,7 +275,8 @@ sealed class RescueScreen : LiveScreen
         place.Front.Picture(Lights.Rays, 0, -180, 440, 440).Color = "FFF3B0";
         var present = place.Front.Picture(Items.Picture("Present_Rescue"), 0, -176, 210, 210);
         if (IsOwn) present.AsButton().Spot($"present {place.Number}").Clicks.Add(() => Unpack(place.Number));
-        if (AppModel.GetTimestamp() - Lines[place.Number]!.getTimer() - RescueFlight.Landing < 1000) Tweens.To(() => 0.3f, scale => present.Node.LocalScale = new(scale), 1, 0.3f, present);
+        if (AppModel.GetTimestamp() - Lines[place.Number]!.getTimer() - RescueFlight.Landing < 1000)
+            Tweens.To(() => 0.3f, scale => present.Node.LocalScale = new(scale), 1, 0.3f, present);
     }
 
     void Unpack(int number)
@@ -274,7 +286,8 @@ sealed class RescueScreen : LiveScreen
         {
             // Who has gone on meanwhile finds the present where it was.
             if (FabricUIController.Top?.Node != Node || !OwnRules.Rescue.getRewardsCheck(number).getState()) return;
-            RewardBox.Show(new("Present_Rescue_Open", "rescue_center_gift_box_open", [.. cards.Select(card => (card.getGameItemDataId(), card.getAmount()))],
+            RewardBox.Show(new("Present_Rescue_Open", "rescue_center_gift_box_open",
+                [.. cards.Select(card => (card.getGameItemDataId(), card.getAmount()))],
                 cards.Count == 0 ? RescueCenter.NO_CARDS_COINS_REWARD : 0, 0, place => Collect(number, cards, next, place)));
         });
     }
@@ -284,7 +297,8 @@ sealed class RescueScreen : LiveScreen
         var got = Deed.Do(OwnRules.Rescue, rule => rule.getRewardsAction(number, cards), _ => { },
             from: place, fly: ParticlesUtils.CollectCoinsUI);
         if (!got) return;
-        for (var i = 0; i < cards.Count; i++) ParticlesUtils.FlyItem(place, cards[i].getGameItemDataId(), cards[i].getAmount(), ParticlesUtils.DELAYS[i], isWorld: false);
+        for (var i = 0; i < cards.Count; i++)
+            ParticlesUtils.FlyItem(place, cards[i].getGameItemDataId(), cards[i].getAmount(), ParticlesUtils.DELAYS[i], isWorld: false);
         Land(number, next, AppModel.GetTimestamp() - RescueFlight.Landing);
         if (next == null) Ask();
     }
@@ -304,11 +318,15 @@ sealed class RescueScreen : LiveScreen
         if (later || number > Lines.Count)
         {
             picture.Grey();
-            board.Declines(later ? sign.Level(plan.getRequiredLevel(), 0, -58, 120) : sign.Picture(Items.Picture("Lock"), 0, -58, 110, 110).Node);
+            board.Declines(
+                later ? sign.Level(plan.getRequiredLevel(), 0, -58, 120) : sign.Picture(Items.Picture("Lock"), 0, -58, 110, 110).Node);
             return;
         }
-        sign.PriceButton(Numbers.Grouped(plan.getPrice().getAmount()), Pictures.OfCurrency(plan.getPrice().getCurrencyId()), 0, -76, Dye.Green, 320, "UI/Animal_Rescue_Center/BuyLine").Spot($"line {number}").Clicks.Add(() =>
-            Deed.Do(OwnRules.Rescue, rule => rule.buyHelicopter(), net => net.RescueCenterBuyHelicopter(flight => Land(number, flight, AppModel.GetTimestamp())),
-                refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + plan.getPrice().getCurrencyId()), "buy_things", fly: ParticlesUtils.SpentCurrency));
+        sign.PriceButton(Numbers.Grouped(plan.getPrice().getAmount()), Pictures.OfCurrency(plan.getPrice().getCurrencyId()), 0, -76,
+            Dye.Green, 320, "UI/Animal_Rescue_Center/BuyLine").Spot($"line {number}").Clicks.Add(() =>
+                Deed.Do(OwnRules.Rescue, rule => rule.buyHelicopter(),
+                    net => net.RescueCenterBuyHelicopter(flight => Land(number, flight, AppModel.GetTimestamp())),
+                    refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + plan.getPrice().getCurrencyId()), "buy_things",
+                    fly: ParticlesUtils.SpentCurrency));
     }
 }

@@ -15,7 +15,8 @@ static class DailyBonusScreen
         screen.Bubble("UI/Daily_Bonus/Text", 0, 188, 560, 62);
         var coins = AppModel.GameData.getOneOfDailyBonuses(AppModel.GetMyLevel())!.getCoins();
         var items = OwnRules.Daily.getDailyItems().ToList();
-        (Picture, string)[] saved = [(Items.Picture("Coin"), $"+{coins}"), .. items.Select(item => (Pictures.OfItem(item.getId()), $"+{item.getAmount()}"))];
+        (Picture, string)[] saved =
+            [(Items.Picture("Coin"), $"+{coins}"), .. items.Select(item => (Pictures.OfItem(item.getId()), $"+{item.getAmount()}"))];
         for (var i = 0; i < savers.Length; i++)
         {
             var size = i == 1 ? 340 : 300;
@@ -29,7 +30,8 @@ static class DailyBonusScreen
                 from: tray.Position, fly: ParticlesUtils.CollectCoinsUI);
             if (got)
                 for (var i = 0; i < items.Count; i++)
-                    ParticlesUtils.FlyItem(tray.Position, items[i].getId(), items[i].getAmount(), ParticlesUtils.DELAYS[i + 1], isWorld: false);
+                    ParticlesUtils.FlyItem(tray.Position, items[i].getId(), items[i].getAmount(), ParticlesUtils.DELAYS[i + 1],
+                        isWorld: false);
             screen.CloseMenu();
         });
     });

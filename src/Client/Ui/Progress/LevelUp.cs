@@ -5,9 +5,11 @@ static class LevelUp
 {
     static readonly (string Model, float X, float Z, float Turn, float Scale, string Movement)[] guests =
     [
-        ("Elephant_Savanna_Big", -4.8f, -1.6f, 30, 1, "Stand"), ("Giraffe_Big", 4.7f, -1.6f, -24, 0.8f, "Stand"), ("Zebra_Big", 7.4f, -0.7f, -34, 1.05f, "Stand"),
-        ("Lion_Big_Male", 3, 1, -10, 1.25f, "Stand"), ("Farmer_Woman", -2.45f, 1.4f, 6, 1.3f, "Wave"), ("Fox_Big", -6.3f, 1, 20, 1.4f, "Stand"),
-        ("Penguin_Emperor_Big", 6.1f, 1, -16, 1.3f, "Stand"), ("Penguin_Emperor_Small", 4.9f, 1.5f, -12, 1.4f, "Stand"), ("Visitor_Girl", -7.5f, -0.2f, 20, 1.9f, "Wave"),
+        ("Elephant_Savanna_Big", -4.8f, -1.6f, 30, 1, "Stand"), ("Giraffe_Big", 4.7f, -1.6f, -24, 0.8f, "Stand"),
+        ("Zebra_Big", 7.4f, -0.7f, -34, 1.05f, "Stand"), ("Lion_Big_Male", 3, 1, -10, 1.25f, "Stand"),
+        ("Farmer_Woman", -2.45f, 1.4f, 6, 1.3f, "Wave"), ("Fox_Big", -6.3f, 1, 20, 1.4f, "Stand"),
+        ("Penguin_Emperor_Big", 6.1f, 1, -16, 1.3f, "Stand"), ("Penguin_Emperor_Small", 4.9f, 1.5f, -12, 1.4f, "Stand"),
+        ("Visitor_Girl", -7.5f, -0.2f, 20, 1.9f, "Wave"),
     ];
 
     /// <summary>x leads to the right, z toward the player.</summary>
@@ -35,7 +37,8 @@ static class LevelUp
         Presents(table, Unlocks.At(level));
         var money = AppModel.GameData.getPlayerLevelExp().getLevelupRewards().ForLevel(level)?.getCurrencyRewards() ?? [];
         for (var i = 0; i < money.Count; i++)
-            screen.Amounts(i == 0 ? -290 : 270, -296, 76, onWood: true, (Pictures.OfCurrency(money[i].getCurrencyId()), Numbers.Grouped(money[i].getAmount())));
+            screen.Amounts(i == 0 ? -290 : 270, -296, 76, onWood: true,
+                (Pictures.OfCurrency(money[i].getCurrencyId()), Numbers.Grouped(money[i].getAmount())));
         screen.Button("UI/Level_New/Collect", 0, -296, Dye.Green, 320).Clicks.Add(() => Collect(screen, level));
     });
 
@@ -53,15 +56,18 @@ static class LevelUp
         // Neighbours look at each other: couples are alike.
         for (var i = 0; i < animals.Count; i++)
             table.Picture(Backdrop.Woods.Picture(wide, High), x + wide / 2 + i * (wide + Gap), -4).TellAnimal(animals[i].getId())
-                .Node.Picture(Pictures.OfAnimal(animals[i].getId(), joint: "Neck"), 0, 3, High + 2, High + 2).Flip = i % 2 == 0 ? Flip.None : Flip.Horizontal;
+                .Node.Picture(Pictures.OfAnimal(animals[i].getId(), joint: "Neck"), 0, 3, High + 2, High + 2).Flip = i % 2 == 0
+                    ? Flip.None : Flip.Horizontal;
         x += animals.Count * (wide + Gap) + size / 2;
         for (var i = 0; i < things.Count; i++)
-            things[i].Tell(table.Cell(things[i].Picture, x + i % columns * (size + Gap), rows == 1 ? -4 : i < columns ? 37 : -45, size: size));
+            things[i]
+                .Tell(table.Cell(things[i].Picture, x + i % columns * (size + Gap), rows == 1 ? -4 : i < columns ? 37 : -45, size: size));
     }
 
     static void Collect(Node screen, int level)
     {
-        Deed.Do(OwnRules.Player, player => player.collectLevelUpReward(level), net => net.CollectLevelUp(level), from: Vector3.Zero, fly: [ParticlesUtils.CollectCashUI, ParticlesUtils.CollectCoinsUI]);
+        Deed.Do(OwnRules.Player, player => player.collectLevelUpReward(level), net => net.CollectLevelUp(level), from: Vector3.Zero,
+            fly: [ParticlesUtils.CollectCashUI, ParticlesUtils.CollectCoinsUI]);
         UnseenBuildings.Arrived(level);
         screen.CloseMenu();
     }

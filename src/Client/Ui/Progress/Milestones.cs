@@ -2,18 +2,23 @@ using System.Collections;
 
 namespace Client;
 
-/// <summary>The zoo on its way: twelve islands, each larger than the last, and the visitors that are missing for the next one. When it is reached, the new zoo rises in golden light.</summary>
+/// <summary>
+/// The zoo on its way: twelve islands, each larger than the last, and the visitors that are missing for the next one.
+/// When it is reached, the new zoo rises in golden light.
+/// </summary>
 static class Milestones
 {
     const int Step = 258, Wide = 1132, High = 380;
 
-    static readonly string[] names = ["Tiny", "Little", "Small", "Worthy", "Noisy", "Busy", "Town", "City", "Grand", "Metropolitan", "Huge", "Gorgeous"];
+    static readonly string[] names =
+        ["Tiny", "Little", "Small", "Worthy", "Noisy", "Busy", "Town", "City", "Grand", "Metropolitan", "Huge", "Gorgeous"];
 
     static List<MilestoneGameData> Ranks => AppModel.GameData.getMilestones();
     static int Rank => AppModel.mainPlayerState.getPublicState().getPlayerMilestone().getCurrentMilestone();
 
     /// <summary>The next rank, if the zoo has enough visitors for it; else 0.</summary>
-    public static int Reached => Rank + 1 < Ranks.Count && OwnRules.Player.getVisitorsCount() >= Ranks[Rank + 1].getRequiredVisitors() ? Rank + 1 : 0;
+    public static int Reached =>
+        Rank + 1 < Ranks.Count && OwnRules.Player.getVisitorsCount() >= Ranks[Rank + 1].getRequiredVisitors() ? Rank + 1 : 0;
 
     public static readonly Template Template = new("Milestones_Menu", screen =>
     {
@@ -28,7 +33,8 @@ static class Milestones
         var isLast = rank + 1 == Ranks.Count;
         var (from, to) = isLast ? (0, visitors) : (Ranks[rank].getRequiredVisitors(), Ranks[rank + 1].getRequiredVisitors());
         window.Bar(Dye.Green, 0, -202, 760, (float)(visitors - from) / Math.Max(1, to - from), height: 56);
-        window.Headline(isLast ? Numbers.Grouped(visitors) : $"{Numbers.Grouped(visitors)}/{Numbers.Grouped(to)}", 0, -199, 300, 36, Skin.Rim);
+        window.Headline(isLast ? Numbers.Grouped(visitors) : $"{Numbers.Grouped(visitors)}/{Numbers.Grouped(to)}", 0, -199, 300,
+            36, Skin.Rim);
         window.Picture(Items.Picture("Visitors"), -386, -196, 110, 110);
         window.Picture(Items.Picture("Present_Rescue"), 386, -192, 110, 110);
         popup.CloseButton();
@@ -45,7 +51,8 @@ static class Milestones
         if (rank == present) place.Title($"Misc/{names[rank]} Zoo", 0, -128, rank == 0 ? Step : 320, Dye.Orange);
         else place.Headline($"Misc/{names[rank]} Zoo", 0, rank < present ? -126 : -108, Step - 84, 28, Dye.Blue.Rim);
         if (rank < present) place.Badge(Marks.Check, Dye.Green, 78, 52, 52);
-        if (rank > present) place.Amounts(0, -146, 44, onWood: true, (Items.Picture("Visitors"), Numbers.Grouped(Ranks[rank].getRequiredVisitors())));
+        if (rank > present)
+            place.Amounts(0, -146, 44, onWood: true, (Items.Picture("Visitors"), Numbers.Grouped(Ranks[rank].getRequiredVisitors())));
     }
 
     public static readonly Template Reward = new("Milestones_Reward_Menu", screen =>
@@ -70,7 +77,8 @@ static class Milestones
         screen.Amounts(270, -296, 76, onWood: true, (Items.Picture("Cash"), Numbers.Grouped(plan.getRewardCash().getAmount())));
         screen.Button("UI/Milestones_Reward_Menu/Collect", 0, -296, Dye.Green, 320).Clicks.Add(() =>
         {
-            Deed.Do(OwnRules.Milestone, rule => rule.collectMilestoneReward(rank), net => net.CollectMilestoneReward(rank), from: table.Position, fly: [ParticlesUtils.CollectCashUI, ParticlesUtils.CollectCoinsUI, ParticlesUtils.CollectItemUI]);
+            Deed.Do(OwnRules.Milestone, rule => rule.collectMilestoneReward(rank), net => net.CollectMilestoneReward(rank),
+                from: table.Position, fly: [ParticlesUtils.CollectCashUI, ParticlesUtils.CollectCoinsUI, ParticlesUtils.CollectItemUI]);
             screen.CloseMenu();
         });
     });

@@ -21,7 +21,8 @@ static class NextLevel
         var popup = screen.Popup(ZooName.Now, 960, 568, Dye.Blue);
         var window = popup.Node;
         window.GetDown<Label>()?.Markup = false;
-        window.Picture(Items.Picture("Paint_Bucket"), 178, 308, 56, 56).AsButton().Clicks.Add(() => screen.CloseMenu(() => FabricUIController.LoadUI(GameScenes.Zoo_Name)));
+        window.Picture(Items.Picture("Paint_Bucket"), 178, 308, 56, 56)
+            .AsButton().Clicks.Add(() => screen.CloseMenu(() => FabricUIController.LoadUI(GameScenes.Zoo_Name)));
         // The stars lie over both of its ends.
         window.Bar(Dye.Blue, -16, 190, 700, float.Lerp(0.06f, 0.92f, (float)progress.getCurrentExp() / needed), height: 52);
         window.Headline($"{Numbers.Grouped(progress.getCurrentExp())}/{Numbers.Grouped(needed)}", -16, 193, 300, 34, Skin.Rim);
@@ -43,7 +44,8 @@ static class NextLevel
             window.Level(level + 1, 366, 180, 170);
         }
         var things = unlocks.Things.Where(thing => thing != unlocks.House).Take(Most).ToList();
-        for (var i = 0; i < things.Count; i++) things[i].Tell(window.Cell(things[i].Picture, (i - (things.Count - 1) / 2f) * 146, -188, size: 132));
+        for (var i = 0; i < things.Count; i++)
+            things[i].Tell(window.Cell(things[i].Picture, (i - (things.Count - 1) / 2f) * 146, -188, size: 132));
         popup.CloseButton();
     });
 }

@@ -10,11 +10,14 @@ sealed class QuestBoard : LiveScreen
 
     Node board = null!;
 
-    static List<MainQuestGameData> Open => [.. AppModel.GameData.getMainQuests().Where(quest => !OwnRules.Quests.isCompleted(quest) && OwnRules.Quests.allCompleted(quest.getRequiredQuests())
-        && quest.getRequiredLevel() <= AppModel.GetMyLevel() + Ahead).OrderBy(quest => quest.getRequiredLevel()).OrderByDescending(IsDone)];
+    static List<MainQuestGameData> Open => [.. AppModel.GameData.getMainQuests()
+        .Where(quest => !OwnRules.Quests.isCompleted(quest) && OwnRules.Quests.allCompleted(quest.getRequiredQuests())
+            && quest.getRequiredLevel() <= AppModel.GetMyLevel() + Ahead).OrderBy(quest => quest.getRequiredLevel())
+            .OrderByDescending(IsDone)];
 
     /// <summary>How many can be collected now.</summary>
-    public static int Done => OwnRules.Quests is var rules ? AppModel.GameData.getMainQuests().Count(quest => quest.getRequiredLevel() <= AppModel.GetMyLevel() && rules.isReady(quest) && !rules.isCompleted(quest)) : 0;
+    public static int Done => OwnRules.Quests is var rules ? AppModel.GameData.getMainQuests()
+        .Count(quest => quest.getRequiredLevel() <= AppModel.GetMyLevel() && rules.isReady(quest) && !rules.isCompleted(quest)) : 0;
 
     public static readonly Template Template = new("Quests", screen =>
     {
@@ -43,7 +46,8 @@ sealed class QuestBoard : LiveScreen
     static (string Name, string Text, Picture Picture, Backdrop Land) Describe(MainQuestGameData quest)
     {
         if (quest is GetAnimalMainQuestGameData { } animal)
-            return ($"AnimalNames/{animal.getAnimalId()}", $"TasksAnimalDescriptions/{animal.getAnimalId()}", Pictures.OfAnimal(animal.getAnimalId()), Backdrop.Woods);
+            return ($"AnimalNames/{animal.getAnimalId()}", $"TasksAnimalDescriptions/{animal.getAnimalId()}",
+                Pictures.OfAnimal(animal.getAnimalId()), Backdrop.Woods);
         var plan = PlanOf(quest);
         return ($"Buildings/{Pictures.ViewOf(plan)}", "UI/Quests/FinishBuilding", Pictures.OfBuilding(plan), Backdrop.Meadow);
     }
@@ -71,10 +75,13 @@ sealed class QuestBoard : LiveScreen
             poster.Get<Sprite>()!.Declines(poster.Level(quest.getRequiredLevel(), 0, -166, 110));
             return;
         }
-        (Picture, string)[] rewards = [(Items.Picture("Experience"), $"{quest.getExpReward()}"), .. quest.getCurrencyRewards().Select(reward => (Pictures.OfCurrency(reward.getCurrencyId()), $"{reward.getAmount()}")),
+        (Picture, string)[] rewards = [(Items.Picture("Experience"), $"{quest.getExpReward()}"),
+            .. quest.getCurrencyRewards().Select(reward => (Pictures.OfCurrency(reward.getCurrencyId()), $"{reward.getAmount()}")),
             .. quest.getItemRewards().Select(reward => (Pictures.OfItem(reward.getItemId()), $"{reward.getAmount()}"))];
         poster.Amounts(0, done ? -78 : -168, 32, onWood: false, rewards);
-        if (done) poster.Button("UI/Quests/Collect", 0, -186, Dye.Green, Width - 30).Spot($"collect {quest.getId()}").Clicks.Add(() => Collect(quest, poster.Position));
+        if (done)
+            poster.Button("UI/Quests/Collect", 0, -186, Dye.Green, Width - 30)
+                .Spot($"collect {quest.getId()}").Clicks.Add(() => Collect(quest, poster.Position));
         else poster.Get<Sprite>()!.AsButton().Clicks.Add(() => poster.CloseMenu(() => Lead(quest)));
     }
 
@@ -94,12 +101,14 @@ sealed class QuestBoard : LiveScreen
     /// <summary>What is to be built, or the home of who is to come.</summary>
     static BuildObjectGameData PlanOf(MainQuestGameData quest) => quest switch
     {
-        GetAnimalMainQuestGameData animal => AppModel.GameData.getBuildings().OfType<HabitatGameData>().First(home => home.getAnimalIds().Contains(animal.getAnimalId())),
+        GetAnimalMainQuestGameData animal =>
+            AppModel.GameData.getBuildings().OfType<HabitatGameData>().First(home => home.getAnimalIds().Contains(animal.getAnimalId())),
         FinishBuildingMainQuestGameData finish => AppModel.GameData.getOneOfBuildings(finish.getBuildingId())!,
         _ => AppModel.GameData.getOneOfBuildings(((StartBuildingMainQuestGameData)quest).getBuildingId())!,
     };
 
     static void Collect(MainQuestGameData quest, Vector3 from) =>
-        Deed.Do(OwnRules.Quests, rule => rule.completeMainQuest(quest.getId()), net => net.CompleteMainQuest(quest.getId()), sound: "task_jingle", from: from,
+        Deed.Do(OwnRules.Quests, rule => rule.completeMainQuest(quest.getId()), net => net.CompleteMainQuest(quest.getId()),
+            sound: "task_jingle", from: from,
             fly: [ParticlesUtils.GainExpUI, ParticlesUtils.CollectCoinsUI, ParticlesUtils.CollectCashUI, ParticlesUtils.CollectItemUI]);
 }

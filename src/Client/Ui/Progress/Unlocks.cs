@@ -11,10 +11,14 @@ sealed record Unlocks(IReadOnlyList<ZooAnimalGameData> Animals, IReadOnlyList<Un
     public static Unlocks At(int level)
     {
         var data = AppModel.GameData;
-        var buildings = data.getBuildings().Where(plan => plan.getRequiredLevel() == level).Select(plan => (Plan: plan, Thing: new Unlock(Pictures.OfBuilding(plan), picture => picture.TellBuilding(plan)))).ToList();
-        var items = data.getItems().Where(item => item.getRequiredLevel() == level && Models.Find(Pictures.ViewOfItem(item.getId())) != null).Select(item => item.getId());
+        var buildings = data.getBuildings().Where(plan => plan.getRequiredLevel() == level)
+            .Select(plan => (Plan: plan, Thing: new Unlock(Pictures.OfBuilding(plan), picture => picture.TellBuilding(plan)))).ToList();
+        var items = data.getItems()
+            .Where(item => item.getRequiredLevel() == level && Models.Find(Pictures.ViewOfItem(item.getId())) != null)
+            .Select(item => item.getId());
         return new([.. data.getAnimals().OfType<ZooAnimalGameData>().Where(animal => animal.getRequiredLevel() == level)],
-            [.. buildings.Select(building => building.Thing), .. items.Select(item => new Unlock(Pictures.OfItem(item), picture => picture.TellItem(item)))],
+            [.. buildings.Select(building => building.Thing),
+                .. items.Select(item => new Unlock(Pictures.OfItem(item), picture => picture.TellItem(item)))],
             buildings.Find(building => building.Plan is not (DecorationGameData or FieldGameData)).Thing);
     }
 }

@@ -18,7 +18,9 @@ sealed class LoadingScreen : Component
 
     static readonly Picture sky = new("dawn", 64, 720, canvas =>
     {
-        using var colors = SKShader.CreateLinearGradient(new(0, 0), new(0, 460), [new(0x6F, 0xB7, 0xF2), new(0xBF, 0xE0, 0xF2), new(0xFF, 0xE3, 0xA6), new(0xFF, 0xC1, 0x6B)], [0, 0.42f, 0.72f, 1], SKShaderTileMode.Clamp);
+        using var colors = SKShader.CreateLinearGradient(new(0, 0), new(0, 460),
+            [new(0x6F, 0xB7, 0xF2), new(0xBF, 0xE0, 0xF2), new(0xFF, 0xE3, 0xA6), new(0xFF, 0xC1, 0x6B)], [0, 0.42f, 0.72f, 1],
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = colors };
         canvas.DrawPaint(paint);
     });

@@ -10,7 +10,8 @@ static class InfoTip
         var community = house.data as CommunityBuildingGameData;
         var bubble = tip.Node.Bubble("", 0, 0, 360, community == null ? 130 : 176);
         bubble.Text($"Buildings/{house.ViewId}", 0, community == null ? 36 : 58, 320, 36, 26);
-        bubble.Text($"BuildingsDescriptions/{(community == null ? "Marketplace Description" : "Buildings Description")}", 0, community == null ? -18 : 8, 320, 60, 20);
+        bubble.Text($"BuildingsDescriptions/{(community == null ? "Marketplace Description" : "Buildings Description")}", 0,
+            community == null ? -18 : 8, 320, 60, 20);
         if (community != null) bubble.Amounts(0, -54, 46, onWood: false, (Items.Picture("Visitors"), $"+{community.getVisitors()}"));
         tip.Reveal(community == null ? 130 : 176);
         return tip;

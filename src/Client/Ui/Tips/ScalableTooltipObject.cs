@@ -6,7 +6,10 @@ public sealed class ScalableTooltipObject : Component
     /// <summary>The distance from which it is seen at its own size.</summary>
     const float Usual = 75, Smallest = 0.72f, Largest = 1.15f;
 
-    /// <summary>So much of the window's upper edge belongs to the header. What fades away under it takes its tip along; until then the tip stays clear of it.</summary>
+    /// <summary>
+    /// So much of the window's upper edge belongs to the header. What fades away under it takes its tip along;
+    /// until then the tip stays clear of it.
+    /// </summary>
     const float Header = 95, Fade = 10, Clear = 150;
 
     static Node? layer;
@@ -64,7 +67,8 @@ public sealed class ScalableTooltipObject : Component
     public static void ShowAll(bool shown) => Layer.Active = shown;
 
     /// <summary>Brings all of it below the header.</summary>
-    public void Reveal(int height) => CameraController.I.Reveal(target.Position + Offset, 1 - (Header + height * Node.LocalScale.Y) / (Display.Height * Ui.PixelSize));
+    public void Reveal(int height) =>
+        CameraController.I.Reveal(target.Position + Offset, 1 - (Header + height * Node.LocalScale.Y) / (Display.Height * Ui.PixelSize));
 
     protected override void OnLateUpdate() => Follow();
 
@@ -80,6 +84,7 @@ public sealed class ScalableTooltipObject : Component
         Node.LocalPosition = place with { Y = Math.Min(place.Y, edge - Clear) };
         Node.LocalScale = new(Math.Clamp(Usual / Math.Max(1, seen.Z), Smallest, Largest));
         // Who stands at a home of animals listens to them alone.
-        body.Alpha = StatesController.I.state is CloseUpState && target.Get<Animal>() == null ? 0 : Math.Clamp((edge - Header - Ui.FromWorld(target.Position, Node.Parent).Y) / Fade, 0, 1);
+        body.Alpha = StatesController.I.state is CloseUpState && target.Get<Animal>() == null
+            ? 0 : Math.Clamp((edge - Header - Ui.FromWorld(target.Position, Node.Parent).Y) / Fade, 0, 1);
     }
 }

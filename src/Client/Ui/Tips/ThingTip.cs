@@ -6,17 +6,19 @@ static class ThingTip
     public static Sprite TellItem(this Sprite picture, string item) =>
         Tell(picture, $"GameItems/{Pictures.ViewOfItem(item)}", $"GameItemsDescriptions/{Pictures.ViewOfItem(item)}");
 
-    public static Sprite TellAnimal(this Sprite picture, string animal) => Tell(picture, $"AnimalNames/{animal}", $"AnimalsDescriptions/{animal}");
+    public static Sprite TellAnimal(this Sprite picture, string animal) =>
+        Tell(picture, $"AnimalNames/{animal}", $"AnimalsDescriptions/{animal}");
 
-    public static Sprite TellBuilding(this Sprite picture, BuildObjectGameData plan) => Tell(picture, $"Buildings/{Pictures.ViewOf(plan)}", "BuildingsDescriptions/" + plan switch
-    {
-        HabitatGameData => "Habitat Description",
-        MarketplaceBuildingGameData => "Marketplace Description",
-        ProductionGameData => "Production Description",
-        FieldGameData or AnimalFarmGameData => "Farm Description",
-        DecorationGameData => "Decoration Description",
-        _ => "Buildings Description",
-    });
+    public static Sprite TellBuilding(this Sprite picture, BuildObjectGameData plan) =>
+        Tell(picture, $"Buildings/{Pictures.ViewOf(plan)}", "BuildingsDescriptions/" + plan switch
+        {
+            HabitatGameData => "Habitat Description",
+            MarketplaceBuildingGameData => "Marketplace Description",
+            ProductionGameData => "Production Description",
+            FieldGameData or AnimalFarmGameData => "Farm Description",
+            DecorationGameData => "Decoration Description",
+            _ => "Buildings Description",
+        });
 
     public static Sprite Tell(this Sprite picture, string name, string text)
     {

@@ -14,13 +14,15 @@ public sealed class TimerObject : Component
     Action ended = null!, speedUp = null!;
 
     /// <summary>What finishing it costs. It falls with the time that is left.</summary>
-    public Func<long, (Picture Money, string Amount)> Price { get; set; } = end => (Items.Picture("Cash"), $"{OwnRules.Player.getSpeedupCost(end).getAmount()}");
+    public Func<long, (Picture Money, string Amount)> Price { get; set; } = end =>
+        (Items.Picture("Cash"), $"{OwnRules.Player.getSpeedupCost(end).getAmount()}");
 
     long End => start() + length;
 
     /// <param name="start">Read anew each time: finishing at once moves it.</param>
     /// <param name="title">The term that names what happens.</param>
-    public static TimerObject Over(Node target, Vector3 offset, string title, Picture sign, Func<long> start, long length, Action ended, Action speedUp)
+    public static TimerObject Over(Node target, Vector3 offset, string title, Picture sign, Func<long> start, long length, Action ended,
+        Action speedUp)
     {
         var timer = ScalableTooltipObject.Over(target, offset).Node.Add<TimerObject>();
         (timer.title, timer.sign, timer.start, timer.length, timer.ended, timer.speedUp) = (title, sign, start, length, ended, speedUp);

@@ -48,7 +48,8 @@ public abstract class AnimalsGridElement : BuildingGridElement
 
     protected abstract Animal MoveIn(int id);
 
-    List<Bounds> Rooms => [.. View.Children[0].Children.Where(mark => mark.Name.StartsWith("NM")).Select(mark => mark.Get<MeshView>()!.Bounds)];
+    List<Bounds> Rooms =>
+        [.. View.Children[0].Children.Where(mark => mark.Name.StartsWith("NM")).Select(mark => mark.Get<MeshView>()!.Bounds)];
 
     protected Bounds RoomOf(int resident) => Rooms is var rooms ? rooms[resident % rooms.Count] : default;
 
@@ -109,7 +110,8 @@ public sealed class HabitatGridElement : AnimalsGridElement
             if (Residents.Count >= animals.Count) return base.Call;
             var next = (ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(animals[Residents.Count])!;
             var cards = next.getRequiredCards();
-            return next.getRequiredLevel() <= AppModel.GetMyLevel() && OwnRules.Held(cards.getItemId()) >= cards.getAmount() ? Pictures.OfAnimal(next.getId(), joint: "Neck") : base.Call;
+            return next.getRequiredLevel() <= AppModel.GetMyLevel() && OwnRules.Held(cards.getItemId()) >= cards.getAmount()
+                ? Pictures.OfAnimal(next.getId(), joint: "Neck") : base.Call;
         }
     }
 
@@ -133,13 +135,15 @@ public sealed class HabitatGridElement : AnimalsGridElement
         // Who has looked elsewhere meanwhile goes on there.
         void StepBack()
         {
-            if (StatesController.I.state is DefaultState && eye.Exists() && eye.Heading.Distance == Near && Vector3.Distance(eye.Target, place) < 1) eye.Move(before.Target, before.Distance);
+            if (StatesController.I.state is DefaultState && eye.Exists() && eye.Heading.Distance == Near
+                && Vector3.Distance(eye.Target, place) < 1) eye.Move(before.Target, before.Distance);
         }
     }
 
     protected override void Tapped() => StatesController.I.SetState(CloseUpState.At(this, HabitatScreen.At(this)));
 
-    protected override Animal MoveIn(int id) => MoveIn<ZooAnimal>(id, AppModel.PlayerState.getPublicState().getOneOfZooAnimals(id)!.getDataId());
+    protected override Animal MoveIn(int id) =>
+        MoveIn<ZooAnimal>(id, AppModel.PlayerState.getPublicState().getOneOfZooAnimals(id)!.getDataId());
 }
 
 public sealed class AnimalFarmGridElement : AnimalsGridElement
@@ -152,5 +156,6 @@ public sealed class AnimalFarmGridElement : AnimalsGridElement
         StatesController.I.SetState(CloseUpState.At(this, FarmScreen.At(this)));
     }
 
-    protected override Animal MoveIn(int id) => MoveIn<FarmAnimal>(id, AppModel.PlayerState.getPublicState().getOneOfFarmAnimals(id)!.getDataId());
+    protected override Animal MoveIn(int id) =>
+        MoveIn<FarmAnimal>(id, AppModel.PlayerState.getPublicState().getOneOfFarmAnimals(id)!.getDataId());
 }

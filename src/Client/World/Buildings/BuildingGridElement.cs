@@ -152,7 +152,8 @@ public class BuildingGridElement : GridElement
         View.Active = false;
         site = ConstructionSite.Open(this, floor: true);
         if (AppModel.isOtherPlayer) return;
-        timer = TimerObject.Over(Center, new(0, TipHeight, 0), $"Buildings/{ViewId}", Items.Picture("Hammer"), state.getTimer, data.getBuildTime(), PhaseFinish, SpeedUp);
+        timer = TimerObject.Over(Center, new(0, TipHeight, 0), $"Buildings/{ViewId}", Items.Picture("Hammer"), state.getTimer,
+            data.getBuildTime(), PhaseFinish, SpeedUp);
     }
 
     void PhaseFinish()
@@ -169,11 +170,14 @@ public class BuildingGridElement : GridElement
         buildingState = BuildingState.Normal;
     }
 
-    /// <summary>Shows over the roof what waits there for a tap, in place of what was there before. In somebody else's zoo nothing does.</summary>
+    /// <summary>
+    /// Shows over the roof what waits there for a tap, in place of what was there before. In somebody else's zoo nothing does.
+    /// </summary>
     protected void Offer(params IReadOnlyList<Picture> things)
     {
         if (sign.Exists()) sign!.Node.Destroy();
-        sign = things.Count == 0 || AppModel.isOtherPlayer ? null : ScalableTooltipObject.Drop(Center, new(0, Tall + 1, 0), things, () => StatesController.I.state?.Open(this));
+        sign = things.Count == 0 || AppModel.isOtherPlayer
+            ? null : ScalableTooltipObject.Drop(Center, new(0, Tall + 1, 0), things, () => StatesController.I.state?.Open(this));
     }
 
     List<RequiredItemGameData> Needs => data.getRequiredMaterials().getRequiredItems();
@@ -183,7 +187,8 @@ public class BuildingGridElement : GridElement
     {
         if (AppModel.isOtherPlayer) return;
         if (Needs.Count == 0) DoFinish();
-        else UpgradeMenu.Open(new($"Buildings/{ViewId}", "UpgradePanel/BuildingInfo", "UpgradePanel/BuildingButton", OpeningScene(), BuyItemType.FINISH_BUILDING, Needs, DoFinish));
+        else UpgradeMenu.Open(new($"Buildings/{ViewId}", "UpgradePanel/BuildingInfo", "UpgradePanel/BuildingButton", OpeningScene(),
+            BuyItemType.FINISH_BUILDING, Needs, DoFinish));
     }
 
     /// <summary>The house behind its festive fence, and somebody who looks forward to it.</summary>
@@ -206,7 +211,8 @@ public class BuildingGridElement : GridElement
             refusal => Refusals.Show(refusal, shortage: new(BuyItemType.FINISH_BUILDING, Needs, DoFinish)),
             "building_finish", RealCenter, ParticlesUtils.GainExp.After(ParticlesUtils.DELAYS[1]));
         if (!opened) return;
-        if (data is CommunityBuildingGameData community) ParticlesUtils.FlyPopulation(RealCenter, community.getVisitors(), 0, isWorld: true);
+        if (data is CommunityBuildingGameData community)
+            ParticlesUtils.FlyPopulation(RealCenter, community.getVisitors(), 0, isWorld: true);
         EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
         PhaseDefault();
         ScalableTooltipObject.Over(Center, new(0, Tall / 2, 0)).Node.Add<PaperThrow>();

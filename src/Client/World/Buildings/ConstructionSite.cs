@@ -1,6 +1,9 @@
 namespace Client;
 
-/// <summary>Scaffolding around a house to which something is missing, or a festive fence around a new one. Chance chooses the pieces, the same ones each time.</summary>
+/// <summary>
+/// Scaffolding around a house to which something is missing, or a festive fence around a new one.
+/// Chance chooses the pieces, the same ones each time.
+/// </summary>
 public sealed class ConstructionSite : Component
 {
     const int Bare = 46;
@@ -43,6 +46,7 @@ public sealed class ConstructionSite : Component
         return site.Add<ConstructionSite>();
 
         void Put(string[] choice, Vector3 at, float turn) =>
-            parts.Add((Models.Find(choice[chance.Range(0, choice.Length)])!.Far, Matrix4x4.CreateRotationY(float.DegreesToRadians(turn)) * Matrix4x4.CreateTranslation(at)));
+            parts.Add((Models.Find(choice[chance.Range(0, choice.Length)])!.Far,
+                Matrix4x4.CreateRotationY(float.DegreesToRadians(turn)) * Matrix4x4.CreateTranslation(at)));
     }
 }

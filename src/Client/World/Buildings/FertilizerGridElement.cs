@@ -22,7 +22,8 @@ public sealed class FertilizerGridElement : SignedGridElement
     bool IsDue => Left < 0;
     protected override IReadOnlyList<Picture> Signs => IsDue ? [Items.Picture("Fertilizer")] : CanGrow ? [Items.Picture("Hammer")] : [];
 
-    bool CanGrow => Next is { } next && next.getPlayerLevel() <= AppModel.GetMyLevel() && OwnRules.Balance.enough(next.getRequiredCurrency()) && OwnRules.Barn.enough(next.getRequiredMaterials());
+    bool CanGrow => Next is { } next && next.getPlayerLevel() <= AppModel.GetMyLevel()
+        && OwnRules.Balance.enough(next.getRequiredCurrency()) && OwnRules.Barn.enough(next.getRequiredMaterials());
 
     protected override void Tapped()
     {
@@ -66,28 +67,32 @@ public sealed class FertilizerGridElement : SignedGridElement
     {
         Leave();
         if (Next is not { } next) return;
-        UpgradeMenu.Open(new($"Buildings/{ViewId}", Promise(next), "Barn/Upgrade", OpeningScene(), BuyItemType.UPGRADE_FERTILIZER_FACTORY, next.getRequiredMaterials(), Do)
+        UpgradeMenu.Open(new($"Buildings/{ViewId}", Promise(next), "Barn/Upgrade", OpeningScene(), BuyItemType.UPGRADE_FERTILIZER_FACTORY,
+            next.getRequiredMaterials(), Do)
         {
             More = window =>
             {
                 window.Amounts(-230, 20, 60, onWood: true, (Items.Picture("Fertilizer"), $"{Now.getMaxAmount()}"));
                 window.Badge(Marks.Next, Dye.Blue, -130, 20, 44);
                 window.Amounts(-40, 20, 60, onWood: true, (Items.Picture("Fertilizer"), $"{next.getMaxAmount()}"));
-                window.Amounts(240, 20, 56, onWood: true, (Pictures.OfCurrency(next.getRequiredCurrency().getCurrencyId()), Numbers.Grouped(next.getRequiredCurrency().getAmount())));
+                window.Amounts(240, 20, 56, onWood: true, (Pictures.OfCurrency(next.getRequiredCurrency().getCurrencyId()),
+                    Numbers.Grouped(next.getRequiredCurrency().getAmount())));
             },
         });
     }
 
     /// <summary>So many sacks in so much time.</summary>
     static string Promise(FertilizerGameData level) =>
-        $"{string.Format(Texts.Get("UpgradePanel/FertilizerInfo")!, level.getMaxAmount(), Texts.Get("UpgradePanel/Fertilizer_5"))} {TimerViewer.GetTimeString(level.getRechargeTime())}";
+        $"{string.Format(Texts.Get("UpgradePanel/FertilizerInfo")!, level.getMaxAmount(), Texts.Get("UpgradePanel/Fertilizer_5"))} "
+            + $"{TimerViewer.GetTimeString(level.getRechargeTime())}";
 
     void Do()
     {
         var (next, before) = (Next!, Waited);
         var better = Deed.Do(OwnRules.Fertilizer, rule => rule.upgradeFertilizer(type, id), net => net.UpgradeFertilizer(type, id),
             () => IsDue ? [before] : [before, new FertilizerStartedEventMessage(type, id)],
-            refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + next.getRequiredCurrency().getCurrencyId(), new(BuyItemType.UPGRADE_FERTILIZER_FACTORY, next.getRequiredMaterials(), Do)),
+            refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + next.getRequiredCurrency().getCurrencyId(),
+                new(BuyItemType.UPGRADE_FERTILIZER_FACTORY, next.getRequiredMaterials(), Do)),
             "upgrade_fertilizer_factory", default, ParticlesUtils.SpentCurrency);
         if (!better) return;
         Renew();

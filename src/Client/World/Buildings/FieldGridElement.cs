@@ -8,8 +8,9 @@ public sealed class FieldGridElement : BuildingGridElement
     /// <summary>The bed under each crop, where it is not the plain one: while it grows, half-grown, ripe.</summary>
     static readonly Dictionary<string, int[]> beds = new()
     {
-        ["wheat"] = [2, 2, 2], ["tomato"] = [2, 2, 2], ["cotton"] = [2, 2, 2], ["potato"] = [2, 2, 5], ["carrot"] = [2, 3, 3], ["corn"] = [2, 4, 4],
-        ["rice"] = [6, 6, 6], ["cacao"] = [7, 7, 7], ["banana"] = [7, 7, 7], ["apple"] = [8, 8, 8], ["orange"] = [8, 8, 8],
+        ["wheat"] = [2, 2, 2], ["tomato"] = [2, 2, 2], ["cotton"] = [2, 2, 2], ["potato"] = [2, 2, 5], ["carrot"] = [2, 3, 3],
+        ["corn"] = [2, 4, 4], ["rice"] = [6, 6, 6], ["cacao"] = [7, 7, 7], ["banana"] = [7, 7, 7], ["apple"] = [8, 8, 8],
+        ["orange"] = [8, 8, 8],
     };
 
     (string Crop, int Stage) shown = ("", 0);
@@ -25,10 +26,12 @@ public sealed class FieldGridElement : BuildingGridElement
     public override int NextAngle => (Angle + 1) % 4;
     protected override bool Mirrors => false;
 
-    protected override string Asset => $"Field_BaseType{(shown.Stage > 0 && beds.TryGetValue(shown.Crop, out var kinds) ? kinds[Math.Max(0, shown.Stage - 2)] : 1)}";
+    protected override string Asset =>
+        $"Field_BaseType{(shown.Stage > 0 && beds.TryGetValue(shown.Crop, out var kinds) ? kinds[Math.Max(0, shown.Stage - 2)] : 1)}";
 
     /// <summary>A third of the time for each stage until the crop is ripe.</summary>
-    int Stage => GrowthStage(AppModel.GetTimestamp() - Field.getGrowTimer(), (AppModel.GameData.getOneOfItems(crop) as BasicGoodGameData)?.getCraftingTime() ?? 0);
+    int Stage => GrowthStage(AppModel.GetTimestamp() - Field.getGrowTimer(),
+        (AppModel.GameData.getOneOfItems(crop) as BasicGoodGameData)?.getCraftingTime() ?? 0);
 
     internal static int GrowthStage(long grown, long whole) => whole <= 0 ? Ripe : (int)Math.Clamp(grown * 3 / whole + 1, 1, Ripe);
 
@@ -90,7 +93,8 @@ public sealed class FieldGridElement : BuildingGridElement
         }
         time = TimerObject.Over(Center, new(0, 4, 0), $"GameItems/{Pictures.ViewOfItem(crop)}", Pictures.OfItem(crop), Field.getGrowTimer,
             ((BasicGoodGameData)AppModel.GameData.getOneOfItems(crop)!).getCraftingTime(), () => Leave(), SpeedUp);
-        if (OwnRules.Barn.amountOf(Fertilizer.FertilizerItem) > 0) time.Price = _ => (Items.Picture("Fertilizer"), $"1/{OwnRules.Held(Fertilizer.FertilizerItem)}");
+        if (OwnRules.Barn.amountOf(Fertilizer.FertilizerItem) > 0)
+            time.Price = _ => (Items.Picture("Fertilizer"), $"1/{OwnRules.Held(Fertilizer.FertilizerItem)}");
         time.TriggerInfo();
     }
 
@@ -102,7 +106,8 @@ public sealed class FieldGridElement : BuildingGridElement
             new UnscheduleNotificationEventMessage(NotificationEnum.Harvest, Field.getGrowTimer()));
         if (!hurried) return;
         // Who is in a hurry wants the others as well.
-        var next = BuildingsController.I.GetBuildings<FieldGridElement>().Where(field => field.IsGrowing).MinBy(field => Vector3.Distance(field.RealCenter, RealCenter));
+        var next = BuildingsController.I.GetBuildings<FieldGridElement>().Where(field => field.IsGrowing)
+            .MinBy(field => Vector3.Distance(field.RealCenter, RealCenter));
         if (next != null) StatesController.I.state?.Open(next);
     }
 }

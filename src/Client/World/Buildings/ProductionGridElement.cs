@@ -16,7 +16,10 @@ public sealed class ProductionGridElement : BuildingGridElement
     {
         works = false;
         if (Models.Find(ViewId + "_Animated") is not { } person) return;
-        var view = new Node(person.Name, View) { LocalPosition = new(0, Sizes.Yard, 0), LocalEuler = person.Euler, LocalScale = new(Sizes.Person * 0.85f) };
+        var view = new Node(person.Name, View)
+        {
+            LocalPosition = new(0, Sizes.Yard, 0), LocalEuler = person.Euler, LocalScale = new(Sizes.Person * 0.85f)
+        };
         person.Show(view);
         keeper = view.Get<AnimPlayer>();
     }
@@ -36,7 +39,9 @@ public sealed class ProductionGridElement : BuildingGridElement
         Offer([.. queue.Where(IsFinished).Select(item => item.getItemDataId()).Distinct().Take(Kinds).Select(Pictures.OfItem)]);
     }
 
-    static bool IsFinished(ProductionItemPlayerState item) => !item.getBusy() && AppModel.GetTimestamp() >= item.getTimer() + CraftingTime(item.getItemDataId());
+    static bool IsFinished(ProductionItemPlayerState item) =>
+        !item.getBusy() && AppModel.GetTimestamp() >= item.getTimer() + CraftingTime(item.getItemDataId());
 
-    static long CraftingTime(string item) => AppModel.GameData.getOneOfItems(item) is FinishedGoodGameData good ? good.getCraftingTime() : 0;
+    static long CraftingTime(string item) =>
+        AppModel.GameData.getOneOfItems(item) is FinishedGoodGameData good ? good.getCraftingTime() : 0;
 }

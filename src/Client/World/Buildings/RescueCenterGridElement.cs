@@ -13,7 +13,8 @@ public sealed class AnimalRescueCenterGridElement : SignedGridElement
     protected override string Asset => $"{ViewId}_UP{Math.Min(3, Helicopters.Count)}";
 
     protected override IReadOnlyList<Picture> Signs =>
-        Helicopters.Exists(flight => RescueFlight.PhaseOf(flight, AppModel.GetTimestamp()) == FlightPhase.Back) ? [Items.Picture("Present_Rescue")] : [];
+        Helicopters.Exists(flight => RescueFlight.PhaseOf(flight, AppModel.GetTimestamp()) == FlightPhase.Back)
+            ? [Items.Picture("Present_Rescue")] : [];
 
     protected override void OnUpdate()
     {
@@ -23,7 +24,8 @@ public sealed class AnimalRescueCenterGridElement : SignedGridElement
 
     protected override void Shown()
     {
-        var places = View.Children[0].Children.Where(mark => mark.Name.StartsWith("Helicopter")).Select(mark => View.ToLocal(mark.Position)).ToList();
+        var places = View.Children[0].Children.Where(mark => mark.Name.StartsWith("Helicopter"))
+            .Select(mark => View.ToLocal(mark.Position)).ToList();
         for (var i = 0; i < places.Count; i++)
             RescueHelicopter.Stand(View, places[i], i, pads >= 0 && i >= pads ? AppModel.GetTimestamp() + Near : 0);
         pads = Helicopters.Count;
@@ -58,7 +60,8 @@ public sealed class AnimalRescueCenterGridElement : SignedGridElement
         {
             var flight = Helicopters.ElementAtOrDefault(line);
             var (high, away, turned) = flight is { } sent && sent.getTimer() != 0
-                ? RescueFlight.PlaceAt(AppModel.GetTimestamp(), RescueFlight.Begin(sent), sent.getTimer()) : RescueFlight.PlaceAt(AppModel.GetTimestamp(), 0, comes);
+                ? RescueFlight.PlaceAt(AppModel.GetTimestamp(), RescueFlight.Begin(sent), sent.getTimer())
+                : RescueFlight.PlaceAt(AppModel.GetTimestamp(), 0, comes);
             if (high > 0 != flies) moves.Play(AnimPlayer.Id((flies = !flies) ? "Fly" : "Idle"));
             // A house that was turned is mirrored, and the helicopter with it.
             var way = Vector3.Normalize(Node.Parent!.ToLocal(Node.Parent.Position + toward));

@@ -27,7 +27,8 @@ public sealed class BarnGridElement : SignedGridElement
     protected override string Asset => AssetAt(Level);
 
     protected override IReadOnlyList<Picture> Signs =>
-        BarnUpgrade.Next is { } next && OwnRules.Barn.enough(next.getRequiredMaterials().getRequiredItems()) ? [Items.Picture("Hammer")] : [];
+        BarnUpgrade.Next is { } next && OwnRules.Barn.enough(next.getRequiredMaterials().getRequiredItems())
+            ? [Items.Picture("Hammer")] : [];
 
     static int Level => AppModel.PlayerState.getPublicState().getBarnCapacity().getCurUpgrade();
 

@@ -15,14 +15,17 @@ static class Forest
     {
         const float Stray = 1.5f, Clearing = 4.5f, Overhang = 1;
         var chance = new Rng((int)plot.Position.X * 7919 + (int)plot.Position.Z);
-        Show(heart + suffix, new Node(heart, plot) { LocalPosition = new(chance.Float(-Stray, Stray), 0, chance.Float(-Stray, Stray)) }, 1, chance);
+        Show(heart + suffix, new Node(heart, plot) { LocalPosition = new(chance.Float(-Stray, Stray), 0, chance.Float(-Stray, Stray)) }, 1,
+            chance);
         foreach (var (x, z) in ((int, int)[])[(-1, -1), (-1, 1), (1, -1), (1, 1)])
         {
             var (model, size) = (Any(chance), chance.Float(0.8f, 1.15f));
             var box = Models.Find(model)!.Far.Bounds;
             var reach = Vector3.Max(box.Max, -box.Min) * size;
             var room = Apart + Overhang - Math.Max(reach.X, reach.Z);
-            Show(model + suffix, new Node(model, plot) { LocalPosition = new(x * chance.Float(Clearing, room), 0, z * chance.Float(Clearing, room)) }, size, chance);
+            Show(model + suffix,
+                new Node(model, plot) { LocalPosition = new(x * chance.Float(Clearing, room), 0, z * chance.Float(Clearing, room)) },
+                size, chance);
         }
     }
 

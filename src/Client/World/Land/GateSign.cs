@@ -19,6 +19,9 @@ public sealed class GateSign : Component
         if (!board.Enabled) return;
         var letters = Mesh.Text(shown);
         Node.LocalScale = new(MathF.Min(Height, Width / letters.Bounds.Size.X));
-        board.Mesh = new Mesh { Vertices = letters.Vertices, Triangles = letters.Triangles, Colors = [.. letters.Vertices.Select(_ => ink)] };
+        board.Mesh = new Mesh
+        {
+            Vertices = letters.Vertices, Triangles = letters.Triangles, Colors = [.. letters.Vertices.Select(_ => ink)]
+        };
     }
 }

@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>Forest within the zoo's land that nobody can clear. An entry of the data is called like its model, with a number behind a dot.</summary>
+/// <summary>
+/// Forest within the zoo's land that nobody can clear. An entry of the data is called like its model, with a number behind a dot.
+/// </summary>
 public sealed class Woods : Component
 {
     protected override void OnCreated()

@@ -21,7 +21,8 @@ public sealed class ZooGround : Component
     /// <summary>The edges of the land that can ever belong to the zoo.</summary>
     static (float South, float North, float West) Plots =>
         AppModel.GameData.getWorld().getPlayableArea() is var area
-            ? ((area.getTopLeftX() - 0.5f) * Grid.Cell, (area.getBottomRightX() + 0.5f) * Grid.Cell, -(area.getTopLeftY() + 0.5f) * Grid.Cell) : default;
+            ? ((area.getTopLeftX() - 0.5f) * Grid.Cell, (area.getBottomRightX() + 0.5f) * Grid.Cell,
+                -(area.getTopLeftY() + 0.5f) * Grid.Cell) : default;
 
     protected override void OnCreated()
     {
@@ -31,7 +32,10 @@ public sealed class ZooGround : Component
         Woods();
     }
 
-    /// <summary>Grass in wide soft patches of lighter and darker green, which rises to hills at the end of the land. It lies in pieces: only those in view are drawn.</summary>
+    /// <summary>
+    /// Grass in wide soft patches of lighter and darker green, which rises to hills at the end of the land. It lies in pieces:
+    /// only those in view are drawn.
+    /// </summary>
     void Lawn()
     {
         const int Steps = 4;
@@ -41,7 +45,8 @@ public sealed class ZooGround : Component
         for (var x = west - Woodland * Plot; x < Street + Woodland * Plot; x += Piece)
             for (var z = south - Woodland * Plot; z < north + Woodland * Plot; z += Piece)
             {
-                var corners = Enumerable.Range(0, (Steps + 1) * (Steps + 1)).Select(i => Lift(new(x + i % (Steps + 1) * Step, 0, z + i / (Steps + 1) * Step))).ToArray();
+                var corners = Enumerable.Range(0, (Steps + 1) * (Steps + 1))
+                    .Select(i => Lift(new(x + i % (Steps + 1) * Step, 0, z + i / (Steps + 1) * Step))).ToArray();
                 var lawn = new Node("lawn", Node).Add<MeshView>();
                 lawn.Shared = grass;
                 lawn.Mesh = new Mesh
@@ -59,9 +64,11 @@ public sealed class ZooGround : Component
 
     static Color Green(Vector3 at)
     {
-        var lawn = Color.Lerp("76B850", "A0D062", 0.5f + 0.5f * MathF.Sin(at.X * 0.11f + MathF.Sin(at.Z * 0.07f) * 2) * MathF.Cos(at.Z * 0.09f));
+        var lawn = Color.Lerp("76B850", "A0D062",
+            0.5f + 0.5f * MathF.Sin(at.X * 0.11f + MathF.Sin(at.Z * 0.07f) * 2) * MathF.Cos(at.Z * 0.09f));
         // What lies flat is lit alike everywhere: slopes bring their light along. The shade of the woods reaches a little way out of them.
-        return Color.Lerp(lawn, "66A951", Math.Clamp(0.4f + Outside(at) / 8, 0, 1)).Lighter(Math.Max(0, Light(at))).Darker(Math.Max(0, -Light(at)));
+        return Color.Lerp(lawn, "66A951", Math.Clamp(0.4f + Outside(at) / 8, 0, 1)).Lighter(Math.Max(0, Light(at)))
+            .Darker(Math.Max(0, -Light(at)));
 
         static float Light(Vector3 at) => 1.2f * (Vector3.Dot(Upright(at), Daylight.Sun) - Daylight.Sun.Y);
     }
@@ -78,11 +85,15 @@ public sealed class ZooGround : Component
     static Vector3 Lift(Vector3 at)
     {
         var rise = Math.Clamp((Outside(at) - Plot / 2) / Slope, 0, 1);
-        return at with { Y = Hilltop * rise * rise * (3 - 2 * rise) * Math.Clamp((MathF.Abs(at.X - Street) - 1.5f * StreetWidth) / 60, 0, 1) };
+        return at with
+        {
+            Y = Hilltop * rise * rise * (3 - 2 * rise) * Math.Clamp((MathF.Abs(at.X - Street) - 1.5f * StreetWidth) / 60, 0, 1)
+        };
     }
 
     static Vector3 Upright(Vector3 at) =>
-        Vector3.Normalize(new(Lift(at - Vector3.UnitX).Y - Lift(at + Vector3.UnitX).Y, 2, Lift(at - Vector3.UnitZ).Y - Lift(at + Vector3.UnitZ).Y));
+        Vector3.Normalize(new(Lift(at - Vector3.UnitX).Y - Lift(at + Vector3.UnitX).Y, 2,
+            Lift(at - Vector3.UnitZ).Y - Lift(at + Vector3.UnitZ).Y));
 
     /// <summary>Strewn over the plots in small patches of a few kinds: only those in view are drawn.</summary>
     void Tufts()
@@ -93,7 +104,8 @@ public sealed class ZooGround : Component
         var (south, north, west) = Plots;
         var grass = new Material { Queue = 2445 };
         var kinds = Enumerable.Range(0, Kinds).Select(_ => new Sculpt().Repeat(Each, (patch, i) =>
-            Tuft(patch, new(chance.Float(0, Patch), chance.Float(0, Patch)), chance.Float(0.55f, 1.05f), i % 5 == 0 ? "B4E06A" : "62A83F")).Build(Detail.Far)).ToArray();
+            Tuft(patch, new(chance.Float(0, Patch), chance.Float(0, Patch)), chance.Float(0.55f, 1.05f), i % 5 == 0 ? "B4E06A" : "62A83F"))
+            .Build(Detail.Far)).ToArray();
         for (var x = Street - StreetWidth / 2 - Patch - 1; x > west - Patch; x -= Patch)
             for (var z = south; z < north; z += Patch)
             {
@@ -110,7 +122,8 @@ public sealed class ZooGround : Component
         {
             var foot = at + side * (0.13f * blade);
             var tip = foot + up * (blade == 0 ? 0.62f : 0.46f) + side * (0.28f * blade);
-            patch.Panel([.. ((Vector2[])[foot - side * 0.075f, tip, foot + side * 0.075f]).Select(point => new Xyz(point.X, 0, point.Y))], color);
+            patch.Panel([.. ((Vector2[])[foot - side * 0.075f, tip, foot + side * 0.075f]).Select(point => new Xyz(point.X, 0, point.Y))],
+                color);
         }
     }
 
@@ -154,9 +167,12 @@ public sealed class ZooGround : Component
             for (var z = south - Woodland * Plot; z < north + Woodland * Plot; z += Forest.Apart)
             {
                 var at = Lift(new(x + chance.Float(0, Forest.Apart), 0, z + chance.Float(0, Forest.Apart)));
-                if (MathF.Abs(at.X - Street) < Verge || at.X > west - Rim && at.X < Street && at.Z > south - Rim && at.Z < north + Rim) continue;
+                if (MathF.Abs(at.X - Street) < Verge || at.X > west - Rim && at.X < Street && at.Z > south - Rim && at.Z < north + Rim)
+                    continue;
                 var up = Upright(at);
-                var lean = at.Y > 0 ? Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(Vector3.UnitY, up)), MathF.Acos(Math.Min(1, up.Y))) : Quaternion.Identity;
+                var lean = at.Y > 0
+                    ? Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(Vector3.UnitY, up)), MathF.Acos(Math.Min(1, up.Y)))
+                    : Quaternion.Identity;
                 Forest.Grow(new Node("wood", Node) { Position = at with { Y = at.Y - Math.Min(Sunk, at.Y) }, Rotation = lean }, chance);
             }
     }

@@ -28,7 +28,8 @@ public sealed class ExpansionGridElement : GridElement
         Show();
         if (saved == null || AppModel.isOtherPlayer) return;
         var needs = AppModel.GameData.getWorld().getExpansionsRequirements()[saved.getId()];
-        timer = TimerObject.Over(Center, new(0, 7, 0), "UI/World/ClearingLand", Items.Picture("Axe"), saved.getTimer, needs.getDiscoverTime(), WaitOpen, SpeedUp);
+        timer = TimerObject.Over(Center, new(0, 7, 0), "UI/World/ClearingLand", Items.Picture("Axe"), saved.getTimer,
+            needs.getDiscoverTime(), WaitOpen, SpeedUp);
     }
 
     public override void Action()
@@ -50,13 +51,16 @@ public sealed class ExpansionGridElement : GridElement
         }
     }
 
-    /// <summary>A board before the trees says that the plot is for sale. It stands toward open land, where the player sees it best.</summary>
+    /// <summary>
+    /// A board before the trees says that the plot is for sale. It stands toward open land, where the player sees it best.
+    /// </summary>
     internal void Offer()
     {
         if (board.Exists()) board!.Destroy();
         foreach (var grove in view.Children) grove.Active = true;
         if (state != null || AppModel.isOtherPlayer || !IsReachable) return;
-        var side = OwnRules.Expansion.OpenSides(data).Select(side => Vector3.Normalize(new(-side.Y, 0, side.X))).MaxBy(side => side.X - side.Z);
+        var side = OwnRules.Expansion.OpenSides(data).Select(side => Vector3.Normalize(new(-side.Y, 0, side.X)))
+            .MaxBy(side => side.X - side.Z);
         board = new Node("board", view) { LocalPosition = side * Edge };
         Models.Find("Selling_Tablet")!.Show(board);
         foreach (var grove in view.Children) grove.Active = grove == board || !Hides(grove);
@@ -85,7 +89,8 @@ public sealed class ExpansionGridElement : GridElement
         (box.Center, box.Size) = (new(0, 2, 0), new(Height * Grid.Cell, 4, Width * Grid.Cell));
     }
 
-    void WaitOpen() => ready = ScalableTooltipObject.Drop(Center, new(0, 6, 0), Items.Picture("Shovel"), () => StatesController.I.state?.Open(this));
+    void WaitOpen() =>
+        ready = ScalableTooltipObject.Drop(Center, new(0, 6, 0), Items.Picture("Shovel"), () => StatesController.I.state?.Open(this));
 
     void Finish()
     {

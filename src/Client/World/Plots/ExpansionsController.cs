@@ -23,8 +23,10 @@ public sealed class ExpansionsController : Listener, ILoadable
     {
         isLoadingFinished = false;
         var records = saved.ToDictionary(state => state.getDataId());
-        var wanted = AppModel.GameData.getWorld().getExpansions().Where(plot => !records.TryGetValue(plot.getId(), out var state) || state.getTimer() != 0).ToList();
-        foreach (var gone in plots.Values.Where(plot => !wanted.Exists(one => one.getId() == plot.type) || records.GetValueOrDefault(plot.type) != plot.state).ToList())
+        var wanted = AppModel.GameData.getWorld().getExpansions()
+            .Where(plot => !records.TryGetValue(plot.getId(), out var state) || state.getTimer() != 0).ToList();
+        foreach (var gone in plots.Values
+            .Where(plot => !wanted.Exists(one => one.getId() == plot.type) || records.GetValueOrDefault(plot.type) != plot.state).ToList())
         {
             plots.Remove(gone.type);
             gone.Node.Destroy();

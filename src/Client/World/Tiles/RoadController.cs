@@ -17,7 +17,8 @@ public sealed class RoadController : TilesController
     /// <summary>To the gate.</summary>
     protected override bool LeadsOn(int row, int col) => (row, col) == (0, -1);
 
-    protected override void Listen() => Hear<RoadUpdatedEventMessage>(message => Update(message.road, road => road.getDataId(), road => road.getId()));
+    protected override void Listen() =>
+        Hear<RoadUpdatedEventMessage>(message => Update(message.road, road => road.getDataId(), road => road.getId()));
 
     protected override void ShowTile(Node cell, string pattern, Material material)
     {

@@ -3,7 +3,9 @@ namespace Client;
 /// <summary>The shape of a tile among its neighbours, by the name of its model.</summary>
 public static class TilePattern
 {
-    /// <summary>The side cells and the corners behind them, clockwise: row and column from the tile. Side i lies between the corners i and i + 1.</summary>
+    /// <summary>
+    /// The side cells and the corners behind them, clockwise: row and column from the tile. Side i lies between the corners i and i + 1.
+    /// </summary>
     static readonly (string Name, int Row, int Col)[]
         sides = [("Top", 0, 1), ("Right", 1, 0), ("Bottom", 0, -1), ("Left", -1, 0)],
         corners = [("TopLeft", -1, 1), ("TopRight", 1, 1), ("BottomRight", 1, -1), ("BottomLeft", -1, -1)];
@@ -25,7 +27,13 @@ public static class TilePattern
                 return (corner[turn] ? "RoadCorner" : "RoadTurn") + corners[turn].Name;
             case 3:
                 var stem = (Array.IndexOf(side, false) + 2) % 4;
-                var kind = (corner[stem], corner[(stem + 1) % 4]) switch { (true, true) => "NoCorners", (true, false) => "NoLeft", (false, true) => "NoRight", _ => "" };
+                var kind = (corner[stem], corner[(stem + 1) % 4]) switch
+                {
+                    (true, true) => "NoCorners",
+                    (true, false) => "NoLeft",
+                    (false, true) => "NoRight",
+                    _ => ""
+                };
                 return $"RoadTriangle{kind}{sides[stem].Name}";
             default:
                 return filled switch

@@ -8,7 +8,10 @@ public abstract class TilesController : Listener
 {
     sealed record Tile(int Type, int InstanceId, bool IsStatic);
 
-    static readonly Dictionary<VisualType, Color> colors = new() { [VisualType.Default] = Color.White, [VisualType.Green] = "D8FFC4", [VisualType.Red] = "FF7A6B" };
+    static readonly Dictionary<VisualType, Color> colors = new()
+    {
+        [VisualType.Default] = Color.White, [VisualType.Green] = "D8FFC4", [VisualType.Red] = "FF7A6B"
+    };
 
     readonly Dictionary<int, Tile> tiles = [];
     readonly Dictionary<int, Node> views = [];
@@ -77,7 +80,8 @@ public abstract class TilesController : Listener
             if (!Lies(index)) continue;
             var (row, col) = Grid.GridIndexToPos(index);
             var cell = new Node("tile", Node) { Position = Grid.GetCellPosCenter(row, col) };
-            ShowTile(cell, TilePattern.Of((rows, cols) => Lies(Grid.IndexOf(row + rows, col + cols)) || LeadsOn(row + rows, col + cols)), MaterialOf(drawn.Contains(index) ? VisualType.Green : VisualType.Default));
+            ShowTile(cell, TilePattern.Of((rows, cols) => Lies(Grid.IndexOf(row + rows, col + cols)) || LeadsOn(row + rows, col + cols)),
+                MaterialOf(drawn.Contains(index) ? VisualType.Green : VisualType.Default));
             views[index] = cell;
         }
     }

@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>The yard lies open; over each animal floats what it wants or has. The bag comes out of the tray and pours where the finger leads it.</summary>
+/// <summary>
+/// The yard lies open; over each animal floats what it wants or has. The bag comes out of the tray and pours where the finger leads it.
+/// </summary>
 sealed class FarmScreen : LiveScreen
 {
     const int Step = 170, MostFull = 1;
@@ -10,7 +12,8 @@ sealed class FarmScreen : LiveScreen
     Node corner = null!;
     HandTool? bag, basket;
 
-    FarmAnimalGameData Kind => (FarmAnimalGameData)AppModel.GameData.getOneOfAnimals(((AnimalFarmGameData)farm.data).getFarmAnimalDataId())!;
+    FarmAnimalGameData Kind =>
+        (FarmAnimalGameData)AppModel.GameData.getOneOfAnimals(((AnimalFarmGameData)farm.data).getFarmAnimalDataId())!;
     FinishedGoodGameData Product => (FinishedGoodGameData)AppModel.GameData.getOneOfItems(Kind.getCraftedItem())!;
 
     public static ScreenRow At(AnimalFarmGridElement farm) => new(GameScenes.Animal_Farm, new("Animal_Farm", screen =>
@@ -23,7 +26,8 @@ sealed class FarmScreen : LiveScreen
 
     string Food => Product.getRequiredItems()[0].getItemId();
 
-    protected override string State => $"{OwnRules.Barn.amountOf(Food)}/{farm.Animals.Count}/{farm.Animals.OfType<FarmAnimal>().Any(animal => animal.IsReady)}";
+    protected override string State =>
+        $"{OwnRules.Barn.amountOf(Food)}/{farm.Animals.Count}/{farm.Animals.OfType<FarmAnimal>().Any(animal => animal.IsReady)}";
 
     protected override bool CanChange => bag is not { IsOut: true } && basket is not { IsOut: true };
 
@@ -52,7 +56,8 @@ sealed class FarmScreen : LiveScreen
 
         if (places < 3) return;
         var (price, third) = (room[farm.Animals.Count], Bed(2));
-        third.Picture(Pictures.OfAnimal(Kind.getId()), 0, 30, 160, 160).AsButton().Spot("new animal").Clicks.Add(() => FabricUIController.Show(NewAnimal(price)));
+        third.Picture(Pictures.OfAnimal(Kind.getId()), 0, 30, 160, 160).AsButton()
+            .Spot("new animal").Clicks.Add(() => FabricUIController.Show(NewAnimal(price)));
         third.Badge(Marks.Plus, Dye.Green, 58, 50, 48);
         third.Amounts(0, -46, 40, onWood: true, (Pictures.OfCurrency(price.getCurrencyId()), Numbers.Grouped(price.getAmount())));
 
@@ -66,7 +71,8 @@ sealed class FarmScreen : LiveScreen
     }
 
     /// <summary>The animal of this farm at a place of the screen.</summary>
-    FarmAnimal? At(Vector2 screen) => Pointing.At<FarmAnimal>(screen, "Farmable") is { } animal && farm.Animals.Contains(animal) ? animal : null;
+    FarmAnimal? At(Vector2 screen) =>
+        Pointing.At<FarmAnimal>(screen, "Farmable") is { } animal && farm.Animals.Contains(animal) ? animal : null;
 
     void Feed(Vector2 at)
     {
@@ -74,7 +80,8 @@ sealed class FarmScreen : LiveScreen
         animal.Feed(refusal =>
         {
             bag!.Drop();
-            if (refusal.getErrorCode() == SessionErrors.NO_FEED) MissingItems.Open(new(BuyItemType.UNTRACKABLE, Product.getRequiredItems(), animal.Tapped));
+            if (refusal.getErrorCode() == SessionErrors.NO_FEED)
+                MissingItems.Open(new(BuyItemType.UNTRACKABLE, Product.getRequiredItems(), animal.Tapped));
             else Refusals.Log(refusal);
         });
     }
@@ -108,7 +115,8 @@ sealed class FarmScreen : LiveScreen
             roost.Picture(i < now ? Studio.Picture(view) : Studio.Silhouette(view), x, 4, 88, 88).Alpha = i < now ? 1 : 0.6f;
             if (i == now) roost.Badge(Marks.Plus, Dye.Green, x, 0, 44);
         }
-        popup.MainButton("Get animal", Dye.Green, Numbers.Grouped(price.getAmount()), Pictures.OfCurrency(price.getCurrencyId())).Clicks.Add(() => screen.CloseMenu(() => Buy(price)));
+        popup.MainButton("Get animal", Dye.Green, Numbers.Grouped(price.getAmount()),
+            Pictures.OfCurrency(price.getCurrencyId())).Clicks.Add(() => screen.CloseMenu(() => Buy(price)));
         popup.CloseButton();
     });
 

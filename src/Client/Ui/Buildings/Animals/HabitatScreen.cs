@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>The home lies open above. Its animals stand on a tray below; the next one has stepped forward and waits to be invited.</summary>
+/// <summary>
+/// The home lies open above. Its animals stand on a tray below; the next one has stepped forward and waits to be invited.
+/// </summary>
 sealed class HabitatScreen : LiveScreen
 {
     const int Step = 232, Width = 218, Height = 204;
@@ -20,7 +22,9 @@ sealed class HabitatScreen : LiveScreen
         screen.Place($"Buildings/{home.ViewId}", Dye.Red).Spot("close").Clicks.Add(() => StatesController.I.EnableDefaultState());
     }), ScreenKind.Menu);
 
-    protected override string State => $"{((HabitatPlayerState)home.state).getAnimals().Count}/{OwnRules.Barn.amountOf(Plan.getAnimalCard())}/{string.Join(',', care.Select(item => OwnRules.Barn.amountOf(item)))}";
+    protected override string State =>
+        $"{((HabitatPlayerState)home.state).getAnimals().Count}/{OwnRules.Barn.amountOf(Plan.getAnimalCard())}"
+            + $"/{string.Join(',', care.Select(item => OwnRules.Barn.amountOf(item)))}";
 
     protected override void Make()
     {
@@ -29,7 +33,8 @@ sealed class HabitatScreen : LiveScreen
         for (var i = 0; i < care.Length; i++)
         {
             var item = care[i];
-            dishes.Medal(Pictures.OfItem(item), $"{OwnRules.Barn.amountOf(item)}", 46, 176 - i * 98, 92).Spot($"care {item}").Clicks.Add(() => FabricUIController.Show(About(item)));
+            dishes.Medal(Pictures.OfItem(item), $"{OwnRules.Barn.amountOf(item)}", 46, 176 - i * 98, 92)
+                .Spot($"care {item}").Clicks.Add(() => FabricUIController.Show(About(item)));
         }
     }
 
@@ -38,7 +43,8 @@ sealed class HabitatScreen : LiveScreen
     {
         var popup = screen.Popup($"AnimalCare/{Pictures.ViewOfItem(item)}", 560, 360, Dye.Red);
         popup.Node.Picture(Pictures.OfItem(item), 0, 52, 160, 160);
-        popup.Node.Tag($"{OwnRules.Barn.amountOf(item)}/{((CareItemGameData)AppModel.GameData.getOneOfItems(item)!).getMaxAmount()}", Dye.Paper, 0, -48, 120);
+        popup.Node.Tag($"{OwnRules.Barn.amountOf(item)}/{((CareItemGameData)AppModel.GameData.getOneOfItems(item)!).getMaxAmount()}",
+            Dye.Paper, 0, -48, 120);
         popup.Node.Text("AnimalCare/Description", 0, -112, 480, 60, 22);
         popup.CloseButton();
     });
@@ -54,7 +60,8 @@ sealed class HabitatScreen : LiveScreen
         {
             var (animal, x) = ((ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(animals[i])!, (i - (animals.Count - 1) / 2f) * Step);
             if (i == next) Invite(board, animal, x);
-            else if (i > next) Hint.Later(Resident(board, animal, x, 30, later: true).Get<Sprite>()!, $"AnimalNames/{animal.getId()}", "UI/Habitat/Later");
+            else if (i > next)
+                Hint.Later(Resident(board, animal, x, 30, later: true).Get<Sprite>()!, $"AnimalNames/{animal.getId()}", "UI/Habitat/Later");
             else LookCloser.On(Resident(board, animal, x, 30, later: false), home, ((HabitatPlayerState)home.state).getAnimals()[i]);
         }
     }
@@ -105,10 +112,13 @@ sealed class HabitatScreen : LiveScreen
         window.Text($"AnimalsDescriptions/{animal.getId()}", 172, 90, 330, 90, 26);
         for (var i = 0; i < 3; i++) window.Picture(Pictures.OfItem(card), 130 + i * 42, -40, 160, 160).Askew(14 - i * 14);
         window.Stock(have, need, 172, -128, 120);
-        if (have < need) window.Medal(Items.Picture("Rescue"), "UI/Main_Menu/Rescue", 306, -104, 84).Spot("find cards").Clicks.Add(() => screen.CloseMenu(FindCards));
+        if (have < need)
+            window.Medal(Items.Picture("Rescue"), "UI/Main_Menu/Rescue", 306, -104, 84)
+                .Spot("find cards").Clicks.Add(() => screen.CloseMenu(FindCards));
         popup.CloseButton();
         if (animal.getRequiredLevel() > AppModel.GetMyLevel()) window.Level(animal.getRequiredLevel(), 0, 4 - 430 / 2, 110);
-        else popup.MainButton("Get animal", new(BuyItemType.BUY_ANIMAL, [animal.getRequiredCards()], () => screen.CloseMenu(() => Buy(animal))));
+        else popup.MainButton("Get animal",
+            new(BuyItemType.BUY_ANIMAL, [animal.getRequiredCards()], () => screen.CloseMenu(() => Buy(animal))));
         popup.Main?.Spot("invite");
     });
 
@@ -123,7 +133,8 @@ sealed class HabitatScreen : LiveScreen
     {
         var id = home.id;
         var invited = Deed.Do(OwnRules.Habitat, rule => rule.buyZooAnimal(id), net => net.BuyZooAnimal(id),
-            refusal => Refusals.Show(refusal, shortage: new(BuyItemType.BUY_ANIMAL, [animal.getRequiredCards()], () => Buy(animal))), "buy_things");
+            refusal => Refusals.Show(refusal, shortage: new(BuyItemType.BUY_ANIMAL, [animal.getRequiredCards()], () => Buy(animal))),
+            "buy_things");
         if (!invited) return;
         StatesController.I.EnableDefaultState();
         home.Welcome(animal);

@@ -1,6 +1,9 @@
 namespace Client;
 
-/// <summary>A tray at the edge of the fields: seeds for empty ones, a sickle for ripe ones. What the hand takes out of it works on every field that it passes.</summary>
+/// <summary>
+/// A tray at the edge of the fields: seeds for empty ones, a sickle for ripe ones.
+/// What the hand takes out of it works on every field that it passes.
+/// </summary>
 sealed class FieldBar : Listener
 {
     const int Wide = 136, MostFull = 4;
@@ -37,11 +40,13 @@ sealed class FieldBar : Listener
         if (ripe)
         {
             var bed = corner.Picture(Woodwork.Tray, 0, 70, Wide + 44, 156).Node.Picture(Woodwork.Bed, 0, 4, Wide - 10, 118).Node;
-            tool = HandTool.Of(bed.Picture(Items.Picture("Sickle"), 0, 16, 124, 124), Harvest, () => Begin("saw_take"), Harvested).Spot("sickle");
+            tool = HandTool.Of(bed.Picture(Items.Picture("Sickle"), 0, 16, 124, 124), Harvest, () => Begin("saw_take"), Harvested)
+                .Spot("sickle");
             tool.Goal = () => Nearest(field => field.isDone);
             return;
         }
-        var crops = ((FieldGameData)AppModel.GameData.getOneOfBuildings(field)!).getCraftCrops().Select(id => (BasicGoodGameData)AppModel.GameData.getOneOfItems(id)!).OrderBy(crop => crop.getRequiredLevel()).ToList();
+        var crops = ((FieldGameData)AppModel.GameData.getOneOfBuildings(field)!).getCraftCrops()
+            .Select(id => (BasicGoodGameData)AppModel.GameData.getOneOfItems(id)!).OrderBy(crop => crop.getRequiredLevel()).ToList();
         var known = crops.Count(crop => crop.getRequiredLevel() <= AppModel.GetMyLevel());
         Lay([.. crops.Take(known + 1)]);
     }
@@ -52,7 +57,8 @@ sealed class FieldBar : Listener
         if (first >= crops.Count) first = 0;
         var (shown, room) = (Math.Min(Beds, crops.Count - first), Math.Min(Beds, crops.Count));
         var tray = corner.Picture(Woodwork.Tray, 0, 70, room * Wide + 44, 156).Node;
-        for (var i = 0; i < shown; i++) Bed(tray.Picture(Woodwork.Bed, (i - (room - 1) / 2f) * Wide, 4, Wide - 10, 118).Node, crops[first + i], Wide - 12);
+        for (var i = 0; i < shown; i++)
+            Bed(tray.Picture(Woodwork.Bed, (i - (room - 1) / 2f) * Wide, 4, Wide - 10, 118).Node, crops[first + i], Wide - 12);
         if (crops.Count <= Beds) return;
         var last = (crops.Count - 1) / Beds * Beds;
         Turn(Marks.Back, -1, first > 0 ? first - Beds : last);
@@ -87,8 +93,9 @@ sealed class FieldBar : Listener
     }
 
     /// <summary>To the middle of the view.</summary>
-    static Vector3? Nearest(Func<FieldGridElement, bool> suits) => BuildingsController.I.Buildings.OfType<FieldGridElement>().Where(field => !field.isTempBuilding && suits(field))
-        .Select(field => field.RealCenter).OrderBy(place => Ui.FromWorld(place, null).Length()).Cast<Vector3?>().FirstOrDefault();
+    static Vector3? Nearest(Func<FieldGridElement, bool> suits) =>
+        BuildingsController.I.Buildings.OfType<FieldGridElement>().Where(field => !field.isTempBuilding && suits(field))
+            .Select(field => field.RealCenter).OrderBy(place => Ui.FromWorld(place, null).Length()).Cast<Vector3?>().FirstOrDefault();
 
     static string NameOf(BasicGoodGameData crop) => $"GameItems/{Pictures.ViewOfItem(crop.getId())}";
 
@@ -96,8 +103,10 @@ sealed class FieldBar : Listener
     {
         var note = bed.Bubble("", 0, 84, 290, 132);
         note.Text(NameOf(crop), 0, 38, 250, 40, 30);
-        note.Amounts(0, -4, 42, onWood: false, (Items.Picture("Clock"), TimerViewer.GetTimeString(crop.getCraftingTime())), (Items.Picture("Coin"), $"{crop.getRequiredCoins().getAmount()}"));
-        note.Text("UI/Field_Bar/Stock", 0, -42, 250, 30, 20).With("ITEMS_AMOUNT", $"{OwnRules.Barn.amountOf(crop.getId())}").Color = Skin.Hint;
+        note.Amounts(0, -4, 42, onWood: false, (Items.Picture("Clock"), TimerViewer.GetTimeString(crop.getCraftingTime())),
+            (Items.Picture("Coin"), $"{crop.getRequiredCoins().getAmount()}"));
+        note.Text("UI/Field_Bar/Stock", 0, -42, 250, 30, 20).With("ITEMS_AMOUNT", $"{OwnRules.Barn.amountOf(crop.getId())}").Color =
+            Skin.Hint;
     }
 
     void Begin(string sound)

@@ -18,7 +18,8 @@ sealed class KeeperAtWork(ShopKind shop, Skeleton keeper)
     {
         if (Clock.Time >= hurried?.End) hurried = null;
         (keeper.Current(1) ?? keeper.Set(1, Rooms.Growing, false)).Time = hurried == null && queue.Making is { } job ? job.PartAt(now) : 1;
-        if (hurried == null && (Clock.Time >= greets || queue.Making != null)) Play(KeeperDay.At(shop, queue, keeper.Data, now), queue.Making);
+        if (hurried == null && (Clock.Time >= greets || queue.Making != null))
+            Play(KeeperDay.At(shop, queue, keeper.Data, now), queue.Making);
     }
 
     /// <summary>Who has nothing to do has time for a joke.</summary>
@@ -41,7 +42,8 @@ sealed class KeeperAtWork(ShopKind shop, Skeleton keeper)
     /// <summary>What leaves his hands lies on its shelf when his clip ends.</summary>
     public void HandOver(ShopQueue queue, long now, ShelfWork shelf)
     {
-        var (job, seconds) = hurried is var (done, end) ? (done, (float)(end - Clock.Time)) : (queue.Making, queue.Making is { } made ? (made.End - now) / 1000f : 0);
+        var (job, seconds) = hurried is var (done, end)
+            ? (done, (float)(end - Clock.Time)) : (queue.Making, queue.Making is { } made ? (made.End - now) / 1000f : 0);
         if (job == null) return;
         var finish = CraftOf(job).Finish;
         shelf.Bring(job, seconds, keeper.Data.Length(finish) - keeper.Data.Events(finish)[0].Time);
@@ -64,6 +66,7 @@ sealed class KeeperAtWork(ShopKind shop, Skeleton keeper)
         (clip.Time, clip.Rate) = (now.Loop ? now.Time % clip.Length : now.Time, now.Rate);
         moment = now;
         Silence();
-        if (now.Sound != "" && Sounds.Names.Contains(now.Sound)) sound = now.Loop ? SoundsUtils.PlaySoundLoop(now.Sound) : SoundsUtils.PlaySoundForce(now.Sound);
+        if (now.Sound != "" && Sounds.Names.Contains(now.Sound))
+            sound = now.Loop ? SoundsUtils.PlaySoundLoop(now.Sound) : SoundsUtils.PlaySoundForce(now.Sound);
     }
 }

@@ -1,9 +1,13 @@
 namespace Client;
 
-/// <summary>What a keeper does at a moment: a clip, how far in it is, and how fast it runs. Sounds belong to the beginning of a clip.</summary>
+/// <summary>
+/// What a keeper does at a moment: a clip, how far in it is, and how fast it runs. Sounds belong to the beginning of a clip.
+/// </summary>
 readonly record struct KeeperMoment(string Clip, float Time, bool Loop, string Sound = "", float Rate = 1);
 
-/// <summary>Places the keeper by the clock, so that a reopened shop, a reloaded save and a game that slept all show the same moment.</summary>
+/// <summary>
+/// Places the keeper by the clock, so that a reopened shop, a reloaded save and a game that slept all show the same moment.
+/// </summary>
 static class KeeperDay
 {
     public static KeeperMoment At(ShopKind shop, ShopQueue queue, SkelData keeper, long now)
@@ -12,7 +16,8 @@ static class KeeperDay
         if (queue.Making is not { } job) return Rest(shop, keeper, now);
         var craft = shop.CraftOf(Pictures.ViewOfItem(job.Item));
         var (passed, left) = ((now - job.Start) / 1000f, (job.End - now) / 1000f);
-        var (bag, start, finish) = (shop.Bag == null ? 0 : keeper.Length(shop.Bag), keeper.Length(craft.Start), keeper.Length(craft.Finish));
+        var (bag, start, finish) = (shop.Bag == null ? 0 : keeper.Length(shop.Bag), keeper.Length(craft.Start),
+            keeper.Length(craft.Finish));
         if (left < finish) return new(craft.Finish, finish - left, false, craft.Sound + "_End");
         if (passed < bag) return new(shop.Bag!, passed, false, craft.Begin);
         if (passed < bag + start) return new(craft.Start, passed - bag, false);

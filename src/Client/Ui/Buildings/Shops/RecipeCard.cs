@@ -1,6 +1,9 @@
 namespace Client;
 
-/// <summary>A recipe with what it needs; what is missing is red. A tap orders it, and so does whoever carries it into the shop; resting on it or holding it tells it in full.</summary>
+/// <summary>
+/// A recipe with what it needs; what is missing is red. A tap orders it, and so does whoever carries it into the shop;
+/// resting on it or holding it tells it in full.
+/// </summary>
 /// <param name="hold">Called while it is carried: with the good over the shop, and with nothing elsewhere.</param>
 sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> order, Action<FinishedGoodGameData?> hold)
 {
@@ -36,7 +39,8 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
             var at = (i - (needs.Count - 1) / 2f) * step;
             var missing = OwnRules.Barn.amountOf(needs[i].getItemId()) < needs[i].getAmount();
             card.Picture(Pictures.OfItem(needs[i].getItemId()), at - step / 6, -42, step * 7 / 9, step * 7 / 9);
-            card.Headline($"{needs[i].getAmount()}", at + step * 0.27f, -46, step * 3 / 5, 22, missing ? Dye.Red.Rim : Skin.Rim).Color = missing ? "FFB3A6" : Color.White;
+            card.Headline($"{needs[i].getAmount()}", at + step * 0.27f, -46, step * 3 / 5, 22, missing ? Dye.Red.Rim : Skin.Rim).Color =
+                missing ? "FFB3A6" : Color.White;
         }
         var carried = HandTool.Of(sheet, Carry, () => isOver = false, Drop);
         carried.Shown = picture.Picture;
@@ -78,6 +82,7 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
             tip.Picture(Pictures.OfItem(needs[i].getItemId()), at, 14, 66, 66);
             tip.Stock(OwnRules.Barn.amountOf(needs[i].getItemId()), needs[i].getAmount(), at, -30);
         }
-        tip.Text("UI/Production/Stock", 0, -70, Wide - 40, 30, 20).With("ITEMS_AMOUNT", $"{OwnRules.Barn.amountOf(good.getId())}").Color = Skin.Hint;
+        tip.Text("UI/Production/Stock", 0, -70, Wide - 40, 30, 20).With("ITEMS_AMOUNT", $"{OwnRules.Barn.amountOf(good.getId())}").Color =
+            Skin.Hint;
     }
 }

@@ -69,7 +69,8 @@ sealed class ShelfWork(Node shelf, Diorama room, Func<Job, Vector3, bool> collec
         var from = last ?? finger.Position - finger.Moved;
         var steps = Math.Max(1, (int)(Vector2.Distance(from, finger.Position) / Step));
         for (var i = 1; i <= steps; i++)
-            if (Ui.HitAt(Vector2.Lerp(from, finger.Position, i / (float)steps)) is { } hit && goods.TryGetValue(hit, out var job) && met.Add(job.Id)) Take(hit);
+            if (Ui.HitAt(Vector2.Lerp(from, finger.Position, i / (float)steps)) is { } hit && goods.TryGetValue(hit, out var job)
+                && met.Add(job.Id)) Take(hit);
         last = finger.Position;
     }
 
@@ -82,7 +83,8 @@ sealed class ShelfWork(Node shelf, Diorama room, Func<Job, Vector3, bool> collec
 
     int PlaceOf(Job job)
     {
-        if (!taken.TryGetValue(job.Id, out var place)) taken[job.Id] = place = Enumerable.Range(0, places.Length).First(free => !taken.ContainsValue(free));
+        if (!taken.TryGetValue(job.Id, out var place))
+            taken[job.Id] = place = Enumerable.Range(0, places.Length).First(free => !taken.ContainsValue(free));
         return place;
     }
 }

@@ -18,10 +18,12 @@ sealed record ShopQueue(IReadOnlyList<Job> Finished, Job? Making, IReadOnlyList<
 
     public static ShopQueue At(ProductionPlayerState shop, long now)
     {
-        var jobs = shop.getProductionItems().Select(item => new Job(item.getId(), item.getItemDataId(), item.getBusy() ? 0 : item.getTimer(), GoodOf(item.getItemDataId()).getCraftingTime())).ToList();
+        var jobs = shop.getProductionItems().Select(item => new Job(item.getId(), item.getItemDataId(),
+            item.getBusy() ? 0 : item.getTimer(), GoodOf(item.getItemDataId()).getCraftingTime())).ToList();
         var finished = jobs.Where(job => job.Start != 0 && job.End <= now).OrderBy(job => job.End).ToList();
         var making = jobs.Find(job => job.Start != 0 && job.Start <= now && now < job.End);
-        return new(finished, making, [.. jobs.Except(finished).Where(job => job != making).OrderBy(job => job.Start == 0 ? long.MaxValue : job.Start)]);
+        return new(finished, making,
+            [.. jobs.Except(finished).Where(job => job != making).OrderBy(job => job.Start == 0 ? long.MaxValue : job.Start)]);
     }
 
     public static FinishedGoodGameData GoodOf(string item) => (FinishedGoodGameData)AppModel.GameData.getOneOfItems(item)!;

@@ -1,6 +1,9 @@
 namespace Client;
 
-/// <summary>A shop from the inside. Below lies what the player can order, on the counter waits what he has ordered, behind it the keeper makes it, and on the shelf it waits for him.</summary>
+/// <summary>
+/// A shop from the inside. Below lies what the player can order, on the counter waits what he has ordered, behind it the keeper makes it,
+/// and on the shelf it waits for him.
+/// </summary>
 sealed class ShopScreen : LiveScreen
 {
     const int Card = 156, Rim = 36, Slot = 92, Few = 4;
@@ -23,7 +26,8 @@ sealed class ShopScreen : LiveScreen
     ProductionGameData Plan => (ProductionGameData)AppModel.GameData.getOneOfBuildings(state.getDataId())!;
     int Places => Plan.getInitialSlots() + state.getUpgradedSlots();
 
-    public static void Open(ShopKind kind, ProductionPlayerState state) => FabricUIController.Open(new(kind.Scene, TemplateOf(kind, state)));
+    public static void Open(ShopKind kind, ProductionPlayerState state) =>
+        FabricUIController.Open(new(kind.Scene, TemplateOf(kind, state)));
 
     static Template TemplateOf(ShopKind kind, ProductionPlayerState state) => new(kind.Scene.ToString(), screen =>
     {
@@ -45,7 +49,9 @@ sealed class ShopScreen : LiveScreen
     });
 
     protected override string State =>
-        $"{string.Join(',', queue.Finished.Select(job => job.Id))}/{queue.Making?.Id}/{string.Join(',', queue.Waiting.Select(job => job.Id))}/{state.getUpgradedSlots()}/{OwnRules.Barn.getBarnFreeSpace()}/{keeper.Hurried?.Id}";
+        $"{string.Join(',', queue.Finished.Select(job => job.Id))}/{queue.Making?.Id}"
+            + $"/{string.Join(',', queue.Waiting.Select(job => job.Id))}/{state.getUpgradedSlots()}"
+            + $"/{OwnRules.Barn.getBarnFreeSpace()}/{keeper.Hurried?.Id}";
 
     protected override bool CanChange => !recipes.Exists(recipe => recipe.IsOut);
 
@@ -83,7 +89,8 @@ sealed class ShopScreen : LiveScreen
         }
         var first = queue.Making == null ? 0 : 1;
         for (var i = first; i < Places; i++)
-            if (queue.Waiting.ElementAtOrDefault(i - first) is { } next) orders.Cell(Pictures.OfItem(next.Item), PlaceOf(i), Row, size: Slot);
+            if (queue.Waiting.ElementAtOrDefault(i - first) is { } next)
+                orders.Cell(Pictures.OfItem(next.Item), PlaceOf(i), Row, size: Slot);
             else orders.Picture(Skin.Free, PlaceOf(i), Row, Slot, Slot);
         if (Plan.getAddSlotsPrice().ElementAtOrDefault(state.getUpgradedSlots()) is not { } cost) return;
         var more = orders.Picture(Skin.Free, PlaceOf(Places), Row, Slot, Slot);
@@ -115,11 +122,13 @@ sealed class ShopScreen : LiveScreen
         var known = goods.Count(good => good.getRequiredLevel() <= AppModel.GetMyLevel());
         goods = [.. goods.Take(Math.Max(known + 1, Few))];
         // Guests make room for a long tray.
-        foreach (var (side, way) in ((string, float)[])[("left", -0.42f), ("right", 0.42f)]) room.Inside.Child(side)!.LocalPosition = new(way * (goods.Count - Few), 0, 0);
+        foreach (var (side, way) in ((string, float)[])[("left", -0.42f), ("right", 0.42f)])
+            room.Inside.Child(side)!.LocalPosition = new(way * (goods.Count - Few), 0, 0);
         var step = Math.Min(Card, (Build.Room - Rim) / goods.Count);
         var width = goods.Count * step + Rim;
         var board = tray.Grow((float)Build.Room / width, above: 250).Picture(Woodwork.Tray, 0, 70, width, 160).Node;
-        recipes = [.. goods.Select((good, i) => new RecipeCard(good, Order, Preview).Show(board, (i - (goods.Count - 1) / 2f) * step)).OfType<HandTool>()];
+        recipes = [.. goods.Select((good, i) => new RecipeCard(good, Order, Preview).Show(board, (i - (goods.Count - 1) / 2f) * step))
+            .OfType<HandTool>()];
     }
 
     void Order(FinishedGoodGameData good)
@@ -135,20 +144,22 @@ sealed class ShopScreen : LiveScreen
         if (refusal.getErrorCode() is SessionErrors.NO_ITEM_FROM_RECIPE_FOUND)
             MissingItems.Open(new(BuyItemType.UNTRACKABLE, good.getRequiredItems(), () => Order(good)));
         else if (refusal.getErrorCode() == SessionErrors.NO_SPARE_SLOT)
-            Toast.Show(state.getUpgradedSlots() < Plan.getAddSlotsPrice().Count ? "Production/Production full, buy new slot" : "Production/Production full");
+            Toast.Show(state.getUpgradedSlots() < Plan.getAddSlotsPrice().Count
+                ? "Production/Production full, buy new slot" : "Production/Production full");
         else Refusals.Log(refusal);
     }
 
     /// <returns>Whether it is in the barn now.</returns>
     bool Collect(Job job, Vector3 from)
     {
-        var got = Deed.Do(OwnRules.Production, rule => rule.finishProduction(state.getId(), job.Id), net => net.FinishProduction(state.getId(), job.Id), refusal =>
-        {
-            if (refusal.getErrorCode() != SessionErrors.NO_PLACE_IN_BARN) Refusals.Log(refusal);
-            else if (warned && BarnRoom.CanGrow) FabricUIController.LoadUI(GameScenes.Barn_Full);
-            else Toast.Show("UI/Barn_Full/Title");
-            warned = true;
-        }, from: from, fly: [ParticlesUtils.CollectItemUI, ParticlesUtils.GainExpUI, ParticlesUtils.CollectCareUI]);
+        var got = Deed.Do(OwnRules.Production, rule => rule.finishProduction(state.getId(), job.Id),
+            net => net.FinishProduction(state.getId(), job.Id), refusal =>
+            {
+                if (refusal.getErrorCode() != SessionErrors.NO_PLACE_IN_BARN) Refusals.Log(refusal);
+                else if (warned && BarnRoom.CanGrow) FabricUIController.LoadUI(GameScenes.Barn_Full);
+                else Toast.Show("UI/Barn_Full/Title");
+                warned = true;
+            }, from: from, fly: [ParticlesUtils.CollectItemUI, ParticlesUtils.GainExpUI, ParticlesUtils.CollectCareUI]);
         if (got) warned = false;
         return got;
     }
@@ -166,5 +177,6 @@ sealed class ShopScreen : LiveScreen
 
     void BuySlot(PriceGameData price) =>
         Deed.Do(OwnRules.Production, rule => rule.buyProductionSlot(state.getId()), net => net.BuyProductionSlot(state.getId()),
-            refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + price.getCurrencyId()), "buy_things", fly: ParticlesUtils.SpentCurrency);
+            refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + price.getCurrencyId()), "buy_things",
+            fly: ParticlesUtils.SpentCurrency);
 }
