@@ -1,6 +1,8 @@
 using System.Collections;
 using Client;
+using com.bcv.qx.entity.PlayerState;
 using Gallery.Drafts;
+using Records;
 
 namespace Gallery;
 
@@ -60,6 +62,11 @@ sealed record Scene(string Name, Action Open)
         new("new-land", () => Scenes.All<ExpansionGridElement>().First(plot => plot.IsReachable).Action()),
         new("placing", () => EventUtils.Send(new BuildPreviewEventMessage(AppModel.GameData.getOneOfBuildings("fountain1")!))),
         new("drawing", () => StatesController.I.SetState(DrawState.For(GameScenes.Edit_Mode_Roads))),
+        new("friends", () => Friends(SocialTabType.Friends)), new("help-wanted", () => Friends(SocialTabType.Alert)),
+        new("profile", () => Friends(SocialTabType.Profile)), new("avatars", () => FabricUIController.LoadUI(GameScenes.Choose_Avatar)),
+        new("visit", () => Visit("1A")), new("visit-help", () => Visit("1B")),
+        new("help", () => { Visit("1B"); FabricUIController.LoadUI(GameScenes.Animal_Rescue_Center); }),
+        new("found", () => { Visit("1A"); NeighborPresents.Open(NeighborPresents.Waiting[1]); }),
         new("special", () => Build("BuildingsTabs/BuildsAdministrations")),
         new("rich", () =>
         {
@@ -77,14 +84,34 @@ sealed record Scene(string Name, Action Open)
         [
             ("present", Gifts.Present), ("merge-board", MergeBoard.Screen), ("merge-tasks", MergeTasks.Screen),
             ("merge-store", MergeStore.Screen), ("guide-build", Guidance.Build), ("guide-watch", Guidance.Watch),
-            ("friends", Friends.Screen), ("friends-find", Friends.Find), ("visit", Visit.Screen),
             ("market", Market.Screen), ("entertainer", Entertainer.Screen), ("chances", Chances.Screen),
         ]).Select(row => new Scene(row.Item1, () => FabricUIController.Show(row.Item2))),
     ];
 
     static bool begun;
 
-    static com.bcv.qx.entity.PlayerState.PublicStatePlayerState Save => AppModel.mainPlayerState.getPublicState();
+    static PublicStatePlayerState Save => AppModel.mainPlayerState.getPublicState();
+
+    static void Friends(SocialTabType tab)
+    {
+        foreach (var id in (string[])["1B", "1D", "1E"])
+            if (AppModel.mainPlayerState.getPrivateState() is var own && own.getOneOfFriendsList(id) == null)
+                own.addElementToFriendsList(new FriendInfoPlayerState().setId(id));
+        FabricUIController.LoadUI(GameScenes.Social_Menu);
+        Ui.Root.GetDown<SocialMenu>()!.Chosen = tab;
+    }
+
+    /// <summary>What a guest sees over somebody else's zoo. The houses stay, as if both had the same.</summary>
+    static void Visit(string id)
+    {
+        var (zoo, host) = (JsonUtils.DeserializeJson<AllPlayerState>(JsonUtils.SerializeJson(AppModel.Saved)),
+            LocalDataSaver.LoadLocalUserPlayerState(id).getPublicState());
+        zoo.getPublicState().setPlayerProfile(host.getPlayerProfile()).setPlayerLevelExp(host.getPlayerLevelExp())
+            .setPlayerMilestone(host.getPlayerMilestone()).setRescueCenter(host.getRescueCenter());
+        AppModel.ViewOtherPlayer(zoo, id);
+        FabricUIController.UnloadUI(GameScenes.Main_Menu_Header);
+        StatesController.I.EnableDefaultState();
+    }
 
     static void Build(string section)
     {
@@ -111,6 +138,8 @@ sealed record Scene(string Name, Action Open)
     public static void Reset()
     {
         FabricUIController.Clear();
+        if (AppModel.isOtherPlayer) AppModel.BackHome();
+        FabricUIController.LoadUI(GameScenes.Main_Menu_Header);
         OwnRules.Extras.setCompensationReceived();
         if (OwnRules.Daily.isDailyReady()) OwnRules.Daily.collectDailyBonus();
         while (Milestones.Reached > 0) OwnRules.Milestone.collectMilestoneReward(Milestones.Reached);

@@ -80,10 +80,12 @@ public static class Portraits
 
     static readonly Color[] grounds = ["8ED4F5", "FFD977", "A8DE8A", "FFB3A1", "CDB4F2"];
 
+    public static string ModelOf(string name) => known.GetValueOrDefault(name, name);
+
     /// <summary>The face on a round ground, out of which it looks a little.</summary>
     public static Picture Picture(string name, int size = 128)
     {
-        var model = Models.Find(known.GetValueOrDefault(name, name)) ?? throw new ArgumentException($"Nobody is called \"{name}\"");
+        var model = Models.Find(ModelOf(name)) ?? throw new ArgumentException($"Nobody is called \"{name}\"");
         return Studio.Portrait(model, grounds[name.Sum(letter => letter) % grounds.Length], size);
     }
 

@@ -1,3 +1,5 @@
+using com.bcv.sdk.dto.generated;
+
 namespace Client;
 
 /// <summary>What the game knows: its data and three zoos, which mostly are one. A visit puts a friend's on display; the stage of a tutorial
@@ -27,6 +29,12 @@ public static class AppModel
 
     public static bool isOtherPlayer { get; private set; }
 
+    /// <summary>Everybody has the same one.</summary>
+    public static FriendModel? NeighborModel { get; private set; }
+
+    /// <summary>The player looks around next door.</summary>
+    public static bool isNeighbor => isOtherPlayer && string.Equals(UserId, NeighborModel?.id, StringComparison.OrdinalIgnoreCase);
+
     public static void InitGameData(AllGameData gameData) => GameData = gameData;
 
     public static void InitServerData(ServerData serverData, int index) => (ServerData, ServerDataIndex) = (serverData, index);
@@ -43,6 +51,8 @@ public static class AppModel
     public static void ViewOtherPlayer(AllPlayerState state, string userId) => (PlayerState, UserId, isOtherPlayer) = (state, userId, true);
 
     public static void BackHome() => (PlayerState, UserId, isOtherPlayer) = (mainPlayerState, null, false);
+
+    public static void InitNeighbor(PublicProfileDto profile) => NeighborModel = new(profile, FriendModel.Type.Main);
 
     public static bool IsStaged => wholeData != null;
 
@@ -90,6 +100,6 @@ public static class AppModel
     {
         (GameData, ServerData, ServerDataIndex) = (null!, null!, 0);
         (Saved, mainPlayerState, PlayerState, UserId, isOtherPlayer) = (null!, null!, null!, null, false);
-        (wholeData, Changes) = (null, 0);
+        (wholeData, Changes, NeighborModel) = (null, 0, null);
     }
 }

@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>Looking around in somebody else's zoo. Of all houses only the rescue center opens.</summary>
+/// <summary>Looking around in somebody else's zoo. Of all houses only the rescue center opens, and where a present lies.</summary>
 public sealed class PlayerViewState : AbstractState
 {
     public override GameScenes? Menu => GameScenes.Player_View_Menu;
@@ -11,8 +11,9 @@ public sealed class PlayerViewState : AbstractState
 
     public override void Open(GridElement? thing)
     {
-        if (thing is not AnimalRescueCenterGridElement) return;
-        thing.Action();
+        if (thing != null && NeighborPresents.In(thing) is { } present) NeighborPresents.Open(present);
+        else if (thing is AnimalRescueCenterGridElement) thing.Action();
+        else return;
         EventUtils.Send(new TappedObjectEventMessage(thing));
     }
 

@@ -99,7 +99,7 @@ public sealed partial class AppNetwork
     /// <summary>What others see of a player's zoo.</summary>
     public void ViewZoo(string playerId, Action<SocialViewZooResponseDto> complete) =>
         Ask(new SocialViewZooRequestDto().setPlayerId(playerId),
-            () => new SocialViewZooResponseDto().setState(LocalDataSaver.LoadLocalUserPlayerState(playerId).getPublicState()), complete);
+            () => new SocialViewZooResponseDto().setState(PackagedZoo.Load(playerId).getPublicState()), complete);
 
     static AnimatorSpecificRewardPlayerState? Won(string type) => new Deals(Now)
         .Open(AppModel.mainPlayerState.getPrivateState().getAnimator().getOneOfDeals(type));

@@ -10,6 +10,7 @@ public sealed partial class AppNetwork
     const int Unknown = -1;
 
     readonly Dictionary<string, PublicProfileDto> profiles = [];
+    int day;
 
     /// <summary>Who plays on this device.</summary>
     public AuthSignupResponseDto? userData { get; internal set; }
@@ -19,10 +20,12 @@ public sealed partial class AppNetwork
     /// <summary>Answers at once. In local play a player's packaged zoo tells who he is.</summary>
     public PublicProfileDto GetFriendPublicProfileCachedOrTemp(string id)
     {
+        if (IsMe(id)) return Profile(id, AppModel.mainPlayerState);
+        // Friends in packaged zoos want something new each day.
+        if (day != (day = SessionTools.getDayTimestamp()) && !isSession) profiles.Clear();
         if (profiles.TryGetValue(id, out var known)) return known;
-        return profiles[id] = IsMe(id) ? Profile(id, AppModel.mainPlayerState)
-            : isSession ? new PublicProfileDto().setId(id).setNick("LOADING").setLevel(Unknown)
-            : Profile(id, LocalDataSaver.LoadLocalUserPlayerState(id));
+        return profiles[id] = isSession
+            ? new PublicProfileDto().setId(id).setNick("LOADING").setLevel(Unknown) : Profile(id, PackagedZoo.Load(id));
     }
 
     public List<PublicProfileDto> GetFriendsPublicProfilesCachedOrTemp(IEnumerable<string> ids) =>
@@ -44,10 +47,19 @@ public sealed partial class AppNetwork
         });
     }
 
+    /// <summary>The player has filled a box of the zoo that he visits.</summary>
+    public void UpdateFriendPublicProfile(string id, AllPlayerState state)
+    {
+        GetFriendPublicProfileCachedOrTemp(id).setRequestingHelpList(new RescueCenter(AppModel.GameData, state).getHelpRequestList());
+        if (!isSession) PackagedZoo.Helped(id);
+    }
+
     static PublicProfileDto Profile(string id, AllPlayerState state)
     {
-        var (shown, level) = (state.getPublicState().getPlayerProfile(), state.getPublicState().getPlayerLevelExp());
-        return new PublicProfileDto()
-            .setAccessible(true).setId(id).setNick(shown.getZooName()).setAvatar(shown.getPlayerAvatar()).setLevel(level.getCurrentLevel());
+        var zoo = state.getPublicState();
+        return new PublicProfileDto().setAccessible(true).setId(id)
+            .setNick(zoo.getPlayerProfile().getZooName()).setAvatar(zoo.getPlayerProfile().getPlayerAvatar())
+            .setLevel(zoo.getPlayerLevelExp().getCurrentLevel()).setCurrentMilestone(zoo.getPlayerMilestone().getCurrentMilestone())
+            .setRequestingHelpList(new RescueCenter(AppModel.GameData, state).getHelpRequestList());
     }
 }

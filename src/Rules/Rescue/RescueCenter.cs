@@ -98,11 +98,14 @@ public class RescueCenter : SessionHandler
         barn.use(item_id, amount);
         player.gainExperience(amount * item.getHeliExp());
         balance.addAmount(new PriceGameData()
-            .setCurrencyId(item.getSellPrice().getCurrencyId()).setAmount((int)(amount * item.getSellPrice().getAmount() * 1.1)));
+            .setCurrencyId(item.getSellPrice().getCurrencyId()).setAmount(ThanksFor(item, amount)));
         care.addCraftTime(care.getNeedCraftTime());
         zooPass.updateRescueHelpFriendProgress();
         return Done;
     }
+
+    /// <summary>What helping pays: a little more than selling.</summary>
+    public static int ThanksFor(GameItemGameData item, int amount) => (int)(amount * item.getSellPrice().getAmount() * 1.1);
 
     /// <summary>Opens the next line. Its first helicopter comes with <see cref="setupHelicopter"/>.</summary>
     public SessionHandlerResult buyHelicopter()

@@ -8,6 +8,8 @@ public sealed class Preloader : Component
 {
     public const string Scene = "Preloader";
 
+    const string Neighbor = "1A";
+
     LoadingScreen screen = null!;
 
     public static readonly Template Template = new(Scene, root => new Node("preloader", root).Add<Preloader>());
@@ -38,6 +40,7 @@ public sealed class Preloader : Component
         yield return MainScene.Fill();
         EventUtils.SendUpdateView(PlayerValueType.All);
         yield return AsyncUtils.AsyncForeachCall(Acquaintances(), id => AppNetwork.I.GetFriendPublicProfileCachedOrTemp(id));
+        AppModel.InitNeighbor(AppNetwork.I.GetFriendPublicProfileCachedOrTemp(Neighbor));
         yield return Curtain.Built();
         Begin();
         // Zoo and menu are painted behind it.

@@ -21,6 +21,8 @@ public static class ScreenTable
         new(GameScenes.Settings, SettingsScreen.Template, ScreenKind.Popup),
         new(GameScenes.Notifications, SettingsScreen.Notifications, ScreenKind.Popup),
         new(GameScenes.Zoo_Name, ZooName.Template),
+        new(GameScenes.Social_Menu, SocialMenu.Template),
+        new(GameScenes.Choose_Avatar, ChooseAvatar.Template, ScreenKind.Popup),
         new(GameScenes.Build_Menu, BuildMenu.Template),
         new(GameScenes.Visitors_Info, VisitorsInfo.Template, ScreenKind.Popup),
         new(GameScenes.Barn, BarnScreen.Template),

@@ -79,13 +79,13 @@ public sealed class FlyingRewards : Listener
 
     void Fly(GainParticleEventMessage won, Picture picture, PlayerValueType type, string sound, float hurry = 1)
     {
-        // Nothing is counted in somebody else's zoo.
-        if (AppModel.isOtherPlayer) return;
+        // Nothing is counted in somebody else's zoo. What is won there flies home.
+        if (AppModel.isOtherPlayer && Home == null) return;
         var icon = Sky.Picture(picture, 0, 0, Size, Size);
         if (won.isWorld) icon.Node.LocalPosition = Ui.FromWorld(won.position, Sky);
         else icon.Node.Position = won.position;
         if (won.amount > 1) icon.Node.Headline($"+{won.amount}", 30, -24, 90, 30, Skin.Rim);
-        var goal = GoalOf(type, won);
+        var goal = Home ?? GoalOf(type, won);
         var start = icon.Node.LocalPosition with { Z = 0 };
         var way = Vector3.Distance(start, Place(goal));
         var seconds = Math.Max(Shortest, way / Speed / hurry);
@@ -94,7 +94,7 @@ public sealed class FlyingRewards : Listener
         Tweens.To(() => 0f, Move, 1, seconds, icon).Done.Add(() =>
         {
             icon.Node.Destroy();
-            won.onComplete?.Invoke();
+            if (!AppModel.isOtherPlayer) won.onComplete?.Invoke();
             SoundsUtils.PlaySoundForce(sound);
         });
 
@@ -106,6 +106,10 @@ public sealed class FlyingRewards : Listener
             icon.Node.LocalScale = new(0.6f + 0.7f * MathF.Sin(MathF.PI * (0.25f + t * 0.65f)));
         }
     }
+
+    /// <summary>The way there, from somebody else's zoo.</summary>
+    static Node? Home =>
+        AppModel.isOtherPlayer ? goals.FindLast(goal => goal.Type == PlayerValueType.OtherPlayerCoins && goal.At.Exists()).At : null;
 
     /// <summary>Goods fly to the barn's bar, care items to one of their own. These come for as long as they are needed.</summary>
     Node GoalOf(PlayerValueType type, GainParticleEventMessage won)

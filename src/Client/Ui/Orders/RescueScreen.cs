@@ -45,7 +45,12 @@ sealed class RescueScreen : LiveScreen
         var center = screen.Add<RescueScreen>();
         center.lines = new Node("lines", land);
         screen.Place("Settings/AnimalRescueCenter", Dye.Red).Closes();
-        if (!IsOwn) return;
+        if (!IsOwn)
+        {
+            // What a guest earns is his.
+            FlyingRewards.Land(PlayerValueType.OtherPlayerCoins, screen.Corner(0, 1).Picture(Avatars.FaceOf(Avatars.Mine), 40, -40, 80, 80).Node);
+            return;
+        }
         BarnBar.Show(screen.Corner(0.5f, 1), 0, Build.Line - 74);
         Ask();
     });
@@ -56,7 +61,7 @@ sealed class RescueScreen : LiveScreen
     static bool IsHigh => Build.Height > 1200;
 
     static string LookOf(int line) => Build.Height
-        + (line < Lines.Count ? $"{Describe(line)}{OwnRules.Barn.getBarnFreeSpace()}" : $"{Lines.Count},{AppModel.GetMyLevel()}");
+        + (line < Lines.Count ? $"{Describe(line)}{OwnRules.Barn.getBarnFreeSpace()}" : $"{Lines.Count},{AppModel.GetMyLevel()},{GuestSigns.Wish != null}");
 
     /// <summary>Only what has changed, so that nobody wakes up for nothing.</summary>
     protected override void Make()
@@ -103,7 +108,9 @@ sealed class RescueScreen : LiveScreen
                 break;
             case FlightPhase.Loading:
                 Stand(place);
-                foreach (var (box, at, size) in Boxes(place, flight!)) Crate(place, box, flight!.getRequireItems()[box], at, size);
+                if (!IsOwn && GuestSigns.WishOf(flight) is { } wish) Asks(place, flight!, wish);
+                else
+                    foreach (var (box, at, size) in Boxes(place, flight!)) Crate(place, box, flight!.getRequireItems()[box], at, size);
                 break;
             case FlightPhase.Packing:
                 Ride(place, flight!, RescueFlight.Begin(flight!), away: true);
@@ -224,7 +231,9 @@ sealed class RescueScreen : LiveScreen
         var (box, have) = (crate.Node, OwnRules.Barn.amountOf(wish.getId()));
         if (wish.getCompleteStatus())
         {
-            box.Picture(Pictures.OfItem(wish.getId()), 0, 4, 80, 80);
+            box.Picture(wish.getHelpedBy() is { Length: > 0 } helper
+                ? Avatars.FaceOf(AppNetwork.I.GetFriendPublicProfileCachedOrTemp(helper).getAvatar()) : Pictures.OfItem(wish.getId()),
+                0, 4, 80, 80);
             box.Badge(Marks.Check, Dye.Green, 56, 44, 46);
             if ((closed.Line, closed.Place) == (place.Number, number) && Clock.Time - closed.Time < 0.5)
                 Tweens.To(() => 1.25f, scale => box.LocalScale = new(scale), 1, 0.3f, crate);
@@ -254,6 +263,42 @@ sealed class RescueScreen : LiveScreen
         EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
         if (Lines[number]!.getTimer() == 0) closed = (number, place, Clock.Time);
         else SoundsUtils.PlaySoundForce("rescue_center_helicopter_flying_away_big");
+    }
+
+    /// <summary>Whose helicopters these are. He says whether he needs something.</summary>
+    static void Host(Node front)
+    {
+        front.Picture(Lights.Shadow, -96, -306, 170, 42);
+        front.Greeting(AppModel.PlayerState.getPublicState().getPlayerProfile().getPlayerAvatar(), -96, -190, 180, 240, turn: -16);
+        front.BubbleBeside(right: true, -24, -150, 216, 130)
+            .Text(GuestSigns.Wish != null ? "UI/Animal_Rescue_Center/Ask" : "UI/Animal_Rescue_Center/Thanks", 0, 2, 184, 110, 22);
+    }
+
+    /// <summary>A friend's box that a guest may fill, and how he is thanked.</summary>
+    static void Asks(LandingPlace place, RescueHelicopterPlayerState flight, RescueItemRequiredPlayerState wish)
+    {
+        var (item, have) = (AppModel.GameData.getOneOfItems(wish.getId())!, OwnRules.Barn.amountOf(wish.getId()));
+        place.Front.Glow("FFF8C0", 0, -192, 560, 1);
+        var board = place.Front.Picture(Woodwork.Board, 0, -192, 372, 272).Node;
+        var crate = board.Picture(open, -84, 46, 156, 140).Node;
+        crate.Picture(Pictures.OfItem(wish.getId()), 0, 8, 104, 104).TellItem(wish.getId());
+        crate.Stock(have, wish.getAmount(), 0, -56, 96);
+        board.Amounts(86, 82, 60, onWood: true, (Items.Picture("Coin"), $"+{RescueCenter.ThanksFor(item, wish.getAmount())}"));
+        board.Amounts(86, 16, 60, onWood: true, (Items.Picture("Experience"), $"+{item.getHeliExp() * wish.getAmount()}"));
+        board.Button("UI/Social_Menu/Help", 0, -84, Dye.Green, 260).Spot($"help {place.Number}").Clicks.Add(() =>
+            Help(flight, wish, crate.Position));
+    }
+
+    static void Help(RescueHelicopterPlayerState flight, RescueItemRequiredPlayerState wish, Vector3 from)
+    {
+        var helped = Deed.Do(OwnRules.Rescue, rule => rule.helpUser(wish.getId(), wish.getAmount()),
+            net => net.RescueCenterHelpFriend(AppModel.UserId!, flight.getUniqueId(), flight.getRequireItems().IndexOf(wish)),
+            refusal => Refusals.Show(refusal, shortage: new(BuyItemType.UNTRACKABLE,
+                [new RequiredItemGameData().setItemId(wish.getId()).setAmount(wish.getAmount())], () => Help(flight, wish, from))),
+            "rescue_center_item_put", from, ParticlesUtils.GainExpUI, ParticlesUtils.CollectCoinsUI, ParticlesUtils.CollectCareUI);
+        if (!helped) return;
+        wish.setCompleteStatus(true).setHelpedBy(AppNetwork.I.userData!.getId());
+        AppNetwork.I.UpdateFriendPublicProfile(AppModel.UserId!, AppModel.PlayerState);
     }
 
     static void Away(LandingPlace place, RescueHelicopterPlayerState flight)
@@ -309,7 +354,11 @@ sealed class RescueScreen : LiveScreen
         pad.Figure(sleepers[number], 0, 62, 290, 190, turn: -62, above: 0.35f).Play(AnimPlayer.Id("Sleep"), 0.15f * number);
         pad.Picture(flowers, -142, 0, 110, 76);
         pad.Picture(flowers, 132, -8, 124, 86);
-        if (!IsOwn) return;
+        if (!IsOwn)
+        {
+            if (number == Lines.Count && number > 0) Host(place.Front);
+            return;
+        }
         var board = place.Front.Picture(Woodwork.Board, 0, -192, 372, 272);
         var sign = board.Node;
         var picture = sign.Picture(Helicopter(number), 0, 34, 250, 174);

@@ -1,30 +1,44 @@
 namespace Client;
 
-/// <summary>Over somebody else's zoo: whose it is, and the way home.</summary>
+/// <summary>Over somebody else's zoo: the host greets and introduces himself, and in one corner is the way home.</summary>
 static class PlayerViewMenu
 {
-    const int Face = 132;
-
     public static readonly Template Template = new("Player_View_Menu", screen =>
     {
         screen.Add<Panel>();
+        screen.Add<GuestSigns>();
         var zoo = AppModel.PlayerState.getPublicState();
+        var (left, right) = (screen.Corner(0, 0), screen.Corner(1, 0));
+        left.Greeting(zoo.getPlayerProfile().getPlayerAvatar(), 110, 108, 270, 350, turn: -16);
+        var card = left.BubbleBeside(right: true, 206, 176, 420, 100, above: -12);
+        card.Level(zoo.getPlayerLevelExp().getCurrentLevel(), -158, 2, 84);
+        card.Picture(Ranks.Picture(zoo.getPlayerMilestone().getCurrentMilestone()), -62, 2, 104, 84);
+        card.Text(Relation, 94, 0, 196, 60, 26);
+        if (IsFriend) card.Badge(Marks.Check, Dye.Green, 202, 42, 46);
+
+        var home = right.Medal(Studio.Picture("Zoo_Gate", from: new(0.3f, 0.2f, -1)), "UI/Player_View_Menu/Home", -60, 60, 120, Dye.Green);
+        GoesHome(home.Spot("home"));
+        FlyingRewards.Land(PlayerValueType.OtherPlayerCoins, home.Node);
+        Opens(right, "Friends", -174, GameScenes.Social_Menu);
+        if (GuestSigns.Wish != null)
+            Opens(right, "Rescue", -270, GameScenes.Animal_Rescue_Center).Badge(Marks.Heart, Dye.Red, 28, 28, 36);
         GoesHome(screen.Place(zoo.getPlayerProfile().getZooName(), Dye.Green));
-        screen.GetDown<Label>()!.Markup = false;
-        var host = screen.Corner(0, 0).Picture(FaceOf(zoo.getPlayerProfile().getPlayerAvatar()), Face / 2, Face / 2, Face, Face).Node;
-        host.Level(zoo.getPlayerLevelExp().getCurrentLevel(), 52, -44, 72);
-        if (Relation != "") host.BubbleBeside(right: true, Face / 2 + 24, 10, 300, 76).Text(Relation, 0, 0, 260, 60, 26);
-        GoesHome(screen.Corner(1, 0)
-            .Medal(Studio.Picture("Zoo_Gate", from: new(0.3f, 0.2f, -1)), "UI/Player_View_Menu/Home", -60, 60, 120, Dye.Green));
+        foreach (var label in screen.AllDown<Label>()) label.Markup &= label.Text != zoo.getPlayerProfile().getZooName();
     });
 
-    static string Relation => AppModel.mainPlayerState.getPrivateState() is var own && own.getOneOfFriendsList(AppModel.UserId!) != null
-        ? "UI/Player_View_Menu/Friends"
-        : own.getOneOfFriendsRequestsOut(AppModel.UserId!) != null ? "UI/Player_View_Menu/Waiting" : "";
+    static bool IsFriend =>
+        AppModel.isNeighbor || AppModel.mainPlayerState.getPrivateState().getOneOfFriendsList(AppModel.UserId!) != null;
 
-    static Picture FaceOf(string avatar) =>
-        PictureTables.All[SpriteTableType.PlayerAvatars] is var faces && faces.Names.Contains(avatar)
-            ? faces.Picture(avatar) : faces.Picture("avatar_default");
+    static string Relation => IsFriend ? "UI/Player_View_Menu/Friends"
+        : AppModel.mainPlayerState.getPrivateState().getOneOfFriendsRequestsOut(AppModel.UserId!) != null
+            ? "UI/Player_View_Menu/Waiting" : "";
 
     static void GoesHome(Button button) => button.Clicks.Add(() => AppMain.Instance!.BackHome());
+
+    static Node Opens(Node corner, string where, float x, GameScenes scene)
+    {
+        var button = corner.Medal(Items.Picture(where), $"UI/Main_Menu/{where}", x, 38).Spot($"menu {where}");
+        button.Clicks.Add(() => FabricUIController.LoadUI(scene));
+        return button.Node;
+    }
 }

@@ -1,0 +1,21 @@
+namespace Client;
+
+/// <summary>
+/// The zoo of a friend in local play. It is read anew each time: that he was helped is remembered until the next day, when he asks again.
+/// </summary>
+static class PackagedZoo
+{
+    const string Key = "HELPED_";
+
+    public static AllPlayerState Load(string id)
+    {
+        var zoo = LocalDataSaver.LoadLocalUserPlayerState(id);
+        // A clock that was set back opens no box.
+        if (SavedValues.GetInt(Key + id) >= SessionTools.getDayTimestamp())
+            foreach (var box in zoo.getPublicState().getRescueCenter().getHelicopters().SelectMany(flight => flight?.getRequireItems() ?? []))
+                if (box.getHelpRequested()) box.setCompleteStatus(true).setHelpedBy(AppNetwork.I.userData!.getId());
+        return zoo;
+    }
+
+    public static void Helped(string id) => SavedValues.Set(Key + id, SessionTools.getDayTimestamp());
+}

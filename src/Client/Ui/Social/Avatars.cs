@@ -1,0 +1,23 @@
+namespace Client;
+
+/// <summary>How players look to each other.</summary>
+static class Avatars
+{
+    public static string Mine => AppModel.mainPlayerState.getPublicState().getPlayerProfile().getPlayerAvatar();
+
+    /// <summary>His face on a round ground.</summary>
+    public static Picture FaceOf(string avatar) => PictureTables.Of(SpriteTableType.PlayerAvatars, Known(avatar));
+
+    public static string ModelOf(string avatar) => Portraits.ModelOf(Known(avatar));
+
+    /// <summary>Stands there and greets.</summary>
+    public static void Greeting(this Node place, string avatar, float x, float y, int width, int height, float turn = 0)
+    {
+        var who = place.Portrait(ModelOf(avatar), x, y, width, height, turn);
+        who.Keep(who.Graph!.States.Any(state => state.Name == "Wave") ? "Wave" : "Greet");
+    }
+
+    /// <summary>Others may have a newer game, with more pictures.</summary>
+    static string Known(string avatar) =>
+        PictureTables.All[SpriteTableType.PlayerAvatars].Names.Contains(avatar) ? avatar : "avatar_default";
+}

@@ -1,0 +1,21 @@
+using com.bcv.sdk.dto.generated;
+
+namespace Client;
+
+/// <summary>Another player, as his card shows him.</summary>
+/// <param name="notification">He waits for help.</param>
+public sealed record FriendModel(
+    string id, FriendModel.Type type, int level, int currentMilestone, bool notification, string nickname, string avatar)
+{
+    /// <summary>Why one sees him.</summary>
+    public enum Type { None, RequestOutbound, Main, RequestInbound, Notification, FindFriend, RecentHelp, Last }
+
+    public FriendModel(PublicProfileDto profile, Type type) : this(profile.getId(), type, profile.getLevel(), profile.getCurrentMilestone(),
+        profile.getRequestingHelpList().Count > 0, profile.getNick(), profile.getAvatar())
+    { }
+
+    public string shortId => GetShortId(id);
+
+    /// <summary>The code by which others find a player: its first digit says how many letters follow.</summary>
+    public static string GetShortId(string id) => id[..Math.Min(id.Length, id[0] - '0' + 1)];
+}

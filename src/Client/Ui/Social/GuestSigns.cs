@@ -1,0 +1,43 @@
+namespace Client;
+
+/// <summary>What a guest can do in somebody else's zoo floats over the houses: find presents, or help.</summary>
+sealed class GuestSigns : Component
+{
+    readonly Dictionary<BuildingGridElement, ScalableTooltipObject> signs = [];
+    (int, long) seen;
+
+    /// <summary>The host waits for somebody who fills this box.</summary>
+    public static RescueItemRequiredPlayerState? Wish => AppModel.PlayerState.getPublicState().getRescueCenter().getHelicopters()
+        .Select(WishOf).FirstOrDefault(wish => wish != null);
+
+    public static RescueItemRequiredPlayerState? WishOf(RescueHelicopterPlayerState? flight) =>
+        flight?.getTimer() == 0 ? flight.getRequireItems().Find(box => box.getHelpRequested() && !box.getCompleteStatus()) : null;
+
+    protected override void OnUpdate()
+    {
+        if (!AppModel.isOtherPlayer || seen == (seen = AppModel.News)) return;
+        foreach (var house in BuildingsController.I.Buildings)
+        {
+            var picture = house is AnimalRescueCenterGridElement ? Wish is { } wish ? Pictures.OfItem(wish.getId()) : null
+                : NeighborPresents.In(house) != null ? Items.Picture("Present_Order") : null;
+            if (picture != null == signs.ContainsKey(house)) continue;
+            if (picture == null) Take(house);
+            else
+            {
+                signs[house] = ScalableTooltipObject.Drop(house.Center, new(0, house.Tall + 1, 0), picture,
+                    () => StatesController.I.state!.Open(house));
+                if (house is AnimalRescueCenterGridElement) signs[house].Node.Children[0].Badge(Marks.Heart, Dye.Red, 24, 30, 32);
+            }
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var house in signs.Keys.ToList()) Take(house);
+    }
+
+    void Take(BuildingGridElement house)
+    {
+        if (signs.Remove(house, out var sign) && sign.Exists()) sign.Node.Destroy();
+    }
+}

@@ -1,0 +1,42 @@
+using static com.bcv.qx.shared_session.SessionErrors;
+
+namespace Client;
+
+/// <summary>The neighbour hides presents in some of his houses. Each can be found once.</summary>
+static class NeighborPresents
+{
+    public static List<NeighborEventGameData> Waiting => OwnRules.Extras.getActiveNeighborEvents();
+
+    /// <summary>What lies in a house of the zoo on display. Of several of a kind, only the first hides something.</summary>
+    public static NeighborEventGameData? In(GridElement house) => !AppModel.isNeighbor ? null : Waiting.Find(present =>
+        present.getBuildingId() == house.type && BuildingsController.I.Buildings.First(other => other.type == house.type) == house);
+
+    public static void Open(NeighborEventGameData present) => FabricUIController.Open(new(GameScenes.NeighborEvent, new("NeighborEvent", screen =>
+    {
+        SoundsUtils.PlaySoundForce("order_box_open");
+        screen.Celebrate(60);
+        screen.Corner(0.5f, 1).Title("UI/NeighborEvent/Title", 0, Build.Line - 4, 400, Dye.Red, 700);
+        screen.BubbleBeside(right: true, 110, 130, 380, 130).Text("UI/NeighborEvent/Text", 0, 2, 340, 106, 25);
+        screen.Greeting(AppModel.NeighborModel!.avatar, -40, 50, 360, 360);
+        List<(Picture, string)> things = [];
+        if (present.getCoinsAmount() > 0) things.Add((Items.Picture("Coin"), $"+{present.getCoinsAmount()}"));
+        if (present.getCashAmount() > 0) things.Add((Items.Picture("Cash"), $"+{present.getCashAmount()}"));
+        if (!string.IsNullOrWhiteSpace(present.getRewardId())) things.Add((Pictures.OfItem(present.getRewardId()), "+1"));
+        var tray = screen.Picture(Woodwork.Tray, 0, -158, 330 + 230 * (things.Count - 1), 132).Node;
+        tray.Amounts(0, 4, 108, onWood: true, [.. things]);
+        screen.Button("UI/NeighborEvent/Collect", 0, -296, Dye.Green, 320).Spot("collect").Clicks.Add(() =>
+        {
+            Deed.Do(OwnRules.Extras, rule => rule.neighborEvent(present.getId()), net => net.NeighborEvent(present.getId()), Refuse, "",
+                tray.Position, ParticlesUtils.CollectCoinsUI, ParticlesUtils.CollectCashUI, ParticlesUtils.CollectItemUI,
+                ParticlesUtils.CollectCareUI);
+            screen.CloseMenu();
+        });
+    }), ScreenKind.Popup));
+
+    /// <summary>It stays where it is until there is room at home.</summary>
+    static void Refuse(SessionHandlerResult refusal)
+    {
+        if (refusal.getErrorCode() == NO_PLACE_IN_BARN) Toast.Show("UI/HUD/BarnFull");
+        else Refusals.Log(refusal);
+    }
+}

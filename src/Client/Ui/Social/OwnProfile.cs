@@ -1,0 +1,28 @@
+namespace Client;
+
+/// <summary>The player in his own gate. He can paint another name on it, and be somebody else.</summary>
+static class OwnProfile
+{
+    public static void Show(Node street)
+    {
+        var zoo = AppModel.mainPlayerState.getPublicState();
+        var me = new Node("me", street) { LocalPosition = new(-180, 0, 0) };
+        me.Picture(Studio.Prop("Zoo_Gate", 560, 440, new(0, 0.04f, -1)), 0, 36).AsButton().Clicks.Add(() => Open(GameScenes.Zoo_Name));
+        me.Text(ZooName.Now, 0, 114, 420, 70, 50).Markup = false;
+        me.Picture(Lights.Shadow, 0, -160, 240, 56);
+        me.Greeting(Avatars.Mine, 0, -56, 230, 236);
+        me.Level(zoo.getPlayerLevelExp().getCurrentLevel(), -176, -126, 120);
+        me.Picture(Ranks.Picture(zoo.getPlayerMilestone().getCurrentMilestone()), 182, -126, 170, 136);
+        street.Button("UI/Zoo_Name/Title", 340, 66, Dye.Blue, 340).Spot("name").Clicks.Add(() => Open(GameScenes.Zoo_Name));
+        street.Button("UI/Choose_Avatar/Title", 340, -34, Dye.Blue, 340).Spot("avatar").Clicks.Add(() => Open(GameScenes.Choose_Avatar));
+        if (AppNetwork.I.isSession)
+            street.Text("UI/Social_Menu/MyNumber", 340, -118, 340, 50, 30)
+                .With("ID", FriendModel.GetShortId(AppNetwork.I.userData!.getId()).ToLowerInvariant());
+    }
+
+    static void Open(GameScenes scene)
+    {
+        SoundsUtils.PlaySound("button_ok");
+        FabricUIController.LoadUI(scene);
+    }
+}

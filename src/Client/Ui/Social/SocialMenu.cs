@@ -1,0 +1,122 @@
+namespace Client;
+
+public enum SocialTabType { Profile, Mail, Alert, Friends, FindFriend, RecentHelp }
+
+/// <summary>A street with the gates of all friends: each stands in his own and waits for a visit. Who needs help shines.</summary>
+sealed class SocialMenu : LiveScreen
+{
+    const int Step = 336, TabWidth = 168;
+
+    /// <param name="Name">Ends the terms of its title, and of what is said when nobody is there.</param>
+    /// <param name="Online">There is nobody without a server.</param>
+    sealed record Tab(SocialTabType Type, string Name, Func<Picture> Picture, Func<IEnumerable<FriendModel>> Friends, bool Online = false);
+
+    static readonly Tab[] tabs =
+    [
+        new(SocialTabType.Profile, "Profile", () => Studio.Picture(Avatars.ModelOf(Avatars.Mine)), () => []),
+        new(SocialTabType.Mail, "Requests", () => Items.Picture("Letter"), () =>
+            [
+                .. Known(Own.getFriendsRequests().Select(one => one.getId()), FriendModel.Type.RequestInbound),
+                .. Known(Own.getFriendsRequestsOut().Select(one => one.getId()), FriendModel.Type.RequestOutbound),
+            ], Online: true),
+        new(SocialTabType.Alert, "HelpWanted", () => Items.Picture("Rescue"), () => Waiting),
+        new(SocialTabType.Friends, "Friends", () => Items.Picture("Friends"), () =>
+            [.. AppModel.NeighborModel is { } neighbor ? [neighbor] : (FriendModel[])[], .. Known(FriendIds, FriendModel.Type.Main)]),
+        new(SocialTabType.FindFriend, "Find", () => Items.Picture("Magnifier"),
+            () => Known(Own.getFriendsSuggestions().getCurrent(), FriendModel.Type.FindFriend), Online: true),
+        new(SocialTabType.RecentHelp, "RecentHelp", () => Items.Picture("Present_Rescue"),
+            () => Known(Own.getLastHelpers().Select(one => one.getId()), FriendModel.Type.RecentHelp), Online: true),
+    ];
+
+    Node street = null!;
+
+    internal SocialTabType Chosen { get; set; } = FriendIds.Any() ? SocialTabType.Friends : SocialTabType.Profile;
+
+    static PrivateStatePlayerState Own => AppModel.mainPlayerState.getPrivateState();
+    static IEnumerable<string> FriendIds => Own.getFriendsList().Select(one => one.getId());
+
+    /// <summary>Friends with a box that somebody else could fill.</summary>
+    static IEnumerable<FriendModel> Waiting => Known(FriendIds, FriendModel.Type.Notification).Where(friend => friend.notification);
+
+    static IEnumerable<FriendModel> Known(IEnumerable<string> ids, FriendModel.Type type) =>
+        AppNetwork.I.GetFriendsPublicProfilesCachedOrTemp(ids).Where(profile => profile.getAccessible())
+            .Select(profile => new FriendModel(profile, type));
+
+    public static readonly Template Template = new("Social_Menu", screen =>
+    {
+        screen.Add<Panel>();
+        screen.Picture(Outdoors.Sky, 0, 0).Reach(Edge.All);
+        screen.Shade(0);
+        screen.Picture(Outdoors.Cloud, -300, 250, 180, 82);
+        screen.Picture(Outdoors.Cloud, 260, 236, 150, 68);
+        screen.Picture(Outdoors.Hills, 0, 60, 960, 260).Reach(Edge.Sides, tiled: true);
+        screen.Picture(Outdoors.Lawn, 0, -200, 64, 380).Reach(Edge.Sides | Edge.Bottom);
+        screen.Add<SocialMenu>().street = new Node("street", screen);
+    });
+
+    Tab Shown => Array.Find(tabs, tab => tab.Type == Chosen)!;
+
+    protected override string State => $"{AppNetwork.I.isSession} {Chosen} {Avatars.Mine} {ZooName.Now} {Waiting.Count()} "
+        + string.Join(' ', Shown.Friends());
+
+    protected override void Make()
+    {
+        street.DestroyChildren();
+        var (tab, friends) = (Shown, Shown.Friends().ToList());
+        if (Chosen == SocialTabType.Profile) OwnProfile.Show(street);
+        else if (friends.Count == 0) Nobody($"UI/Social_Menu/No{tab.Name}");
+        else
+        {
+            var row = new Node("friends", street).Row(10, 480, Step);
+            foreach (var friend in friends) Gate(new Node(friend.nickname, row.Node), friend);
+            row.Lay();
+        }
+        Tray();
+        street.Place($"UI/Social_Menu/{tab.Name}", Dye.Blue).Closes();
+    }
+
+    void Tray()
+    {
+        var shown = Array.FindAll(tabs, tab => !tab.Online || AppNetwork.I.isSession);
+        var tray = street.Corner(0.5f, 0).Picture(Woodwork.Tray, 0, 52, shown.Length * TabWidth + 36, 132).Node;
+        foreach (var (number, tab) in shown.Index())
+        {
+            var x = (number - (shown.Length - 1) / 2f) * TabWidth;
+            var button = tray.Medal(tab.Picture(), "", x, 14, 80).Spot($"tab {tab.Type}");
+            button.Clicks.Add(() =>
+            {
+                SoundsUtils.PlaySound("button_ok");
+                Chosen = tab.Type;
+            });
+            tray.Headline($"UI/Social_Menu/{tab.Name}", x, -32, TabWidth - 4, 20, Skin.Rim);
+            if (tab.Type == Chosen) tray.Picture(Skin.Chosen, x, 2, TabWidth - 8, 108);
+            if (tab.Type == SocialTabType.Alert && Waiting.Count() is > 0 and var count)
+                button.Node.Badge($"{count}", Dye.Red, 30, 30);
+        }
+    }
+
+    void Nobody(string words)
+    {
+        street.Picture(Lights.Shadow, 0, -138, 240, 56);
+        street.Portrait("Lion_Small", 0, -20, 260, 260, turn: -20).Keep("Greet");
+        street.Bubble(words, 0, 116, 520, 84);
+    }
+
+    static void Gate(Node place, FriendModel friend)
+    {
+        var presents = friend.id == AppModel.NeighborModel?.id && NeighborPresents.Waiting.Count > 0;
+        if (friend.notification) place.Glow("FFF8C0", 0, 20, 480, 1);
+        Visits(place.Picture(Studio.Prop("Zoo_Gate", 328, 258, new(0, 0.04f, -1)), 0, 84).AsButton());
+        place.Text(friend.nickname, 0, 130, 244, 44, 32).Markup = false;
+        place.Picture(Lights.Shadow, 0, -64, 190, 48);
+        place.Picture(Studio.Picture(Avatars.ModelOf(friend.avatar)), 0, 18, 184, 184);
+        place.Level(friend.level, -104, -42, 84);
+        if (presents) place.Picture(Items.Picture("Present_Order"), 100, -38, 88, 88);
+        else place.Picture(Ranks.Picture(friend.currentMilestone), 102, -44, 110, 88);
+        if (friend.notification) place.Badge(Marks.Heart, Dye.Red, 88, 48, 60);
+        Visits(place.Button($"UI/Social_Menu/{(friend.notification ? "Help" : "Visit")}", 0, -136,
+            friend.notification ? Dye.Green : Dye.Blue, 200).Spot($"visit {friend.id}"));
+
+        void Visits(Button button) => button.Clicks.Add(() => AppMain.Instance!.ViewUser(friend.id));
+    }
+}
