@@ -12,8 +12,9 @@ static class PackagedZoo
         var zoo = LocalDataSaver.LoadLocalUserPlayerState(id);
         // A clock that was set back opens no box.
         if (SavedValues.GetInt(Key + id) >= SessionTools.getDayTimestamp())
-            foreach (var box in zoo.getPublicState().getRescueCenter().getHelicopters().SelectMany(flight => flight?.getRequireItems() ?? []))
-                if (box.getHelpRequested()) box.setCompleteStatus(true).setHelpedBy(AppNetwork.I.userData!.getId());
+            foreach (var box in zoo.getPublicState().getRescueCenter().getHelicopters()
+                .SelectMany(flight => flight?.getRequireItems() ?? []).Where(box => box.getHelpRequested()))
+                box.setCompleteStatus(true).setHelpedBy(AppNetwork.I.userData!.getId());
         return zoo;
     }
 

@@ -48,7 +48,8 @@ sealed class RescueScreen : LiveScreen
         if (!IsOwn)
         {
             // What a guest earns is his.
-            FlyingRewards.Land(PlayerValueType.OtherPlayerCoins, screen.Corner(0, 1).Picture(Avatars.FaceOf(Avatars.Mine), 40, -40, 80, 80).Node);
+            var me = screen.Corner(0, 1).Picture(Avatars.FaceOf(Avatars.Mine), 40, -40, 80, 80);
+            FlyingRewards.Land(PlayerValueType.OtherPlayerCoins, me.Node);
             return;
         }
         BarnBar.Show(screen.Corner(0.5f, 1), 0, Build.Line - 74);
@@ -61,7 +62,8 @@ sealed class RescueScreen : LiveScreen
     static bool IsHigh => Build.Height > 1200;
 
     static string LookOf(int line) => Build.Height
-        + (line < Lines.Count ? $"{Describe(line)}{OwnRules.Barn.getBarnFreeSpace()}" : $"{Lines.Count},{AppModel.GetMyLevel()},{GuestSigns.Wish != null}");
+        + (line < Lines.Count ? $"{Describe(line)}{OwnRules.Barn.getBarnFreeSpace()}"
+            : $"{Lines.Count},{AppModel.GetMyLevel()},{GuestSigns.Wish != null}");
 
     /// <summary>Only what has changed, so that nobody wakes up for nothing.</summary>
     protected override void Make()

@@ -11,7 +11,10 @@ static class NeighborPresents
     public static NeighborEventGameData? In(GridElement house) => !AppModel.isNeighbor ? null : Waiting.Find(present =>
         present.getBuildingId() == house.type && BuildingsController.I.Buildings.First(other => other.type == house.type) == house);
 
-    public static void Open(NeighborEventGameData present) => FabricUIController.Open(new(GameScenes.NeighborEvent, new("NeighborEvent", screen =>
+    public static void Open(NeighborEventGameData present) =>
+        FabricUIController.Open(new(GameScenes.NeighborEvent, new("NeighborEvent", screen => Show(screen, present)), ScreenKind.Popup));
+
+    static void Show(Node screen, NeighborEventGameData present)
     {
         SoundsUtils.PlaySoundForce("order_box_open");
         screen.Celebrate(60);
@@ -31,7 +34,7 @@ static class NeighborPresents
                 ParticlesUtils.CollectCareUI);
             screen.CloseMenu();
         });
-    }), ScreenKind.Popup));
+    }
 
     /// <summary>It stays where it is until there is room at home.</summary>
     static void Refuse(SessionHandlerResult refusal)

@@ -1,0 +1,96 @@
+using Gallery;
+
+namespace Client.Tests.App;
+
+/// <summary>A player without a server among his packaged friends.</summary>
+public class FriendTests : ClientTest
+{
+    static (int Coins, int Eggs, int Experience) Purse => (EventGameDataConnector.Balance(0), OwnRules.Held("egg"),
+        AppModel.Saved.getPublicState().getPlayerLevelExp().getCurrentExp());
+
+    [Fact]
+    public void A_friend_is_thankful_once_a_day()
+    {
+        Scene.Reset();
+        OwnRules.Barn.put("egg", 6);
+        AppModel.Saved.getPublicState().getPlayerLevelExp().setCurrentExp(0);
+        var (coins, eggs, experience) = Purse;
+        Assert.Equal("1B 1C 1D 1E", Waiting());
+        Help();
+        Assert.Equal((coins + 17, eggs - 2, experience + 12), Purse);
+        Assert.Equal("1B 1D 1E", Waiting());
+        Restart();
+        Assert.Equal("1B 1D 1E", Waiting());
+        Visit("1C");
+        Assert.Null(GuestSigns.Wish);
+        Watch.Jump(TimeSpan.FromDays(1));
+        Assert.Equal("1B 1C 1D 1E", Waiting());
+        Help();
+        Assert.Equal((coins + 34, eggs - 4), (Purse.Coins, Purse.Eggs));
+
+        void Help()
+        {
+            Visit("1C");
+            FabricUIController.LoadUI(GameScenes.Animal_Rescue_Center);
+            Wait(1);
+            Player.Click(Spot.Find("help 0")!);
+            Wait(1);
+            Assert.Null(Spot.Find("help 0"));
+        }
+    }
+
+    [Fact]
+    public void The_neighbour_hides_five_presents()
+    {
+        Visit("1A");
+        for (var left = 5; left > 0; left--)
+        {
+            Assert.Equal(left, NeighborPresents.Waiting.Count);
+            var house = BuildingsController.I.Buildings.Single(house => NeighborPresents.In(house) == NeighborPresents.Waiting[0]);
+            StatesController.I.state!.Open(house);
+            Wait(1);
+            Player.Click(Spot.Find("collect")!);
+            Wait(2);
+        }
+        Visit("1B");
+        Assert.All(BuildingsController.I.Buildings, house => Assert.Null(NeighborPresents.In(house)));
+    }
+
+    [Fact]
+    public void Without_a_server_nobody_sees_what_needs_one()
+    {
+        OwnRules.Profile.setZooName("Mine");
+        Scene.Reset();
+        FabricUIController.LoadUI(GameScenes.Social_Menu);
+        Wait(1);
+        Assert.Equal([SocialTabType.Profile, SocialTabType.Alert, SocialTabType.Friends],
+            Enum.GetValues<SocialTabType>().Where(tab => Spot.Find($"tab {tab}") != null));
+        Assert.Equal(["1A", "1B", "1C", "1D", "1E"],
+            ((string[])["1A", "1B", "1C", "1D", "1E", "viewPlayerState"]).Where(id => Spot.Find($"visit {id}") != null));
+        Player.Click(Spot.Find("tab Profile")!);
+        Wait(0.5);
+        Player.Click(Spot.Find("avatar")!);
+        Wait(1);
+        // The zookeeper comes at level 4, the lioness at 5.
+        foreach (var (who, then) in ((string, string)[])[("avatar_lioness", "avatar_default"), ("avatar_zookeeper", "avatar_zookeeper")])
+        {
+            Player.Click(Spot.Find($"avatar {who}")!);
+            Wait(0.3);
+            Player.Click(Spot.Find("yes")!);
+            Wait(0.5);
+            Assert.Equal(then, Avatars.Mine);
+        }
+    }
+
+    /// <summary>Whom his friends' cards show with an open box.</summary>
+    static string Waiting() => string.Join(' ', AppNetwork.I.GetFriendsPublicProfilesCachedOrTemp(["1A", "1B", "1C", "1D", "1E"])
+        .Where(friend => friend.getRequestingHelpList().Count > 0).Select(friend => friend.getId()));
+
+    void Visit(string id)
+    {
+        if (!AppModel.isOtherPlayer) Scene.Reset();
+        AppMain.Instance!.ViewUser(id);
+        for (var i = 0; i < 200 && Curtain.IsClosed; i++) Host.Step(0.05f);
+        Wait(0.5);
+    }
+}
