@@ -75,8 +75,9 @@ sealed class ZooName : Component
 
     void Save()
     {
-        if (last.Length < Profile.MIN_LENGTH) Warn("Enter minimum {[LETTERS_AMOUNT]} letters in your Zoo name", Profile.MIN_LENGTH);
-        else if (last != last.Trim()) Warn("Invalid Zoo Name");
+        if (last != last.Trim()) Warn("Invalid Zoo Name");
+        else if (last.Length < Profile.MIN_LENGTH)
+            Warn("Enter minimum {[LETTERS_AMOUNT]} letters in your Zoo name", Profile.MIN_LENGTH);
         else
         {
             // A new zoo has never needed a connection.
