@@ -72,7 +72,7 @@ public class Animator : SessionHandler
     SessionHandlerResult Accept(string type, AnimatorSpecificRewardPlayerState? reward)
     {
         if (reward == null)
-            return Refused(ELEMENT_NOT_EXISTS, "reward object == null");
+            return Refused(ELEMENT_NOT_EXISTS, "reward object is null");
         if (AcceptCheck(type).Refusal is { } refusal)
             return refusal;
 
@@ -101,7 +101,7 @@ public class Animator : SessionHandler
     SessionHandlerResult SetNew(string type, AnimatorDealPlayerState? deal)
     {
         if (deal == null)
-            return Refused(ELEMENT_NOT_EXISTS, "deal object == null");
+            return Refused(ELEMENT_NOT_EXISTS, "deal object is null");
 
         AnalyticTools.TrackDeal(KEY_SET_DEAL, type, deal, player);
         deal.setUniqueId(NextId());

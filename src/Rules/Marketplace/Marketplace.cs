@@ -106,7 +106,7 @@ public class Marketplace : SessionHandler
     public SessionHandlerResult setItemsList(List<MarketplaceItemPlayerState>? current, List<MarketplaceItemPlayerState>? spare)
     {
         if (current == null || spare == null)
-            return Refused(ELEMENT_NOT_EXISTS, "items list == null");
+            return Refused(ELEMENT_NOT_EXISTS, "items list is null");
         foreach (var offers in new[] { current, spare })
             if (offers.FindIndex(o => o.getPrice() != getPrice(o.getId())) is var wrong and >= 0)
                 return Refused(WRONG_INPUT, $"Marketplace item {wrong} price is not correct");
@@ -122,7 +122,7 @@ public class Marketplace : SessionHandler
     public SessionHandlerResult setIndexes(List<string>? list)
     {
         if (list == null)
-            return Refused(ELEMENT_NOT_EXISTS, "Items list == null");
+            return Refused(ELEMENT_NOT_EXISTS, "Items list is null");
 
         var queue = Stall.getIndexes();
         queue.RemoveAll(place => Spare(place) == null);

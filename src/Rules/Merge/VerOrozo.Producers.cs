@@ -9,7 +9,7 @@ public partial class VerOrozo
     public SessionHandlerResult setMergeItemsList(string producer_id, List<byte>? items_list)
     {
         if (items_list == null)
-            return Refused(ELEMENT_NOT_EXISTS, "Items list == null");
+            return Refused(ELEMENT_NOT_EXISTS, "Items list is null");
 
         if (Game.getOneOfProducedItems(producer_id) is { } queue)
             queue.getIndexesList().AddRange(items_list);

@@ -13,7 +13,7 @@ public partial class VerOrozo
     public SessionHandlerResult setMergeTasks(List<MergeTaskPlayerState>? tasks_list)
     {
         if (tasks_list == null)
-            return Refused(ELEMENT_NOT_EXISTS, "Tasks list == null");
+            return Refused(ELEMENT_NOT_EXISTS, "Tasks list is null");
 
         tasks_list.ForEach(Begin);
         Game.getCurrentTasks().AddRange(tasks_list);
@@ -23,7 +23,7 @@ public partial class VerOrozo
     public SessionHandlerResult setNextMergeTasks(List<MergeTaskPlayerState>? tasks_list)
     {
         if (tasks_list == null)
-            return Refused(ELEMENT_NOT_EXISTS, "Tasks list == null");
+            return Refused(ELEMENT_NOT_EXISTS, "Tasks list is null");
 
         Game.getNextTasks().AddRange(tasks_list);
         return Done;

@@ -74,7 +74,7 @@ public class VerOrozoStore : SessionHandler
     public SessionHandlerResult setStoreItems(List<BuyableMergeStoreItemPlayerState>? store_items)
     {
         if (store_items == null)
-            return Refused(ELEMENT_NOT_EXISTS, "Store items list == null");
+            return Refused(ELEMENT_NOT_EXISTS, "Store items list is null");
 
         Stock.setBuyableItems(store_items).setRefreshTimestamp(diffedTimestamp).setAdsWatched(0);
         return Done;

@@ -4,7 +4,7 @@ using static com.bcv.qx.shared_session.SessionErrors;
 
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>The slots of the order center. An empty slot == null; an order waits until its time has come.</summary>
+/// <summary>The slots of the order center. An empty slot is null; an order waits until its time has come.</summary>
 public class FarmOrder : SessionHandler
 {
     public const string KEY_SPEED_UP_TYPE = "speed_up_order";
@@ -115,7 +115,7 @@ public class FarmOrder : SessionHandler
         if (index < 0 || index >= Slots.Count)
             return Refused(ELEMENT_NOT_EXISTS, "No order with this index");
         if (Slots[index] == null)
-            return Refused(ELEMENT_NOT_EXISTS, "Order == null");
+            return Refused(ELEMENT_NOT_EXISTS, "Order is null");
         return null;
     }
 

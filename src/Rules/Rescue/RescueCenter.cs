@@ -6,7 +6,7 @@ using static com.bcv.qx.shared_session.SessionErrors;
 namespace com.bcv.qx.shared_session.handlers;
 
 /// <summary>Helicopters that carry boxes of goods away and come back with animal cards. Each flies on a line of its own;
-/// a line without one == null. Its timer is 0 while it loads, then the moment of its return.</summary>
+/// a line without one is null. Its timer is 0 while it loads, then the moment of its return.</summary>
 public class RescueCenter : SessionHandler
 {
     public const int NO_CARDS_COINS_REWARD = 100;

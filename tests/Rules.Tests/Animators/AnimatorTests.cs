@@ -25,7 +25,7 @@ public class AnimatorTests
             "accept visitor deal is not available yet by timer" },
         { "too dear", t => t.Offer("local").getPrice().setAmount(1001), a => a.acceptLocalDealCheck(), LOW_COINS,
             "not enough currency (could be coins or cash)" },
-        { "no reward", t => t.Offer("visitor"), a => a.acceptVisitorDealAction(null), ELEMENT_NOT_EXISTS, "reward object == null" },
+        { "no reward", t => t.Offer("visitor"), a => a.acceptVisitorDealAction(null), ELEMENT_NOT_EXISTS, "reward object is null" },
         { "reward of the other deal", t => t.Offer("local"), a => a.acceptVisitorDealAction(new()), ELEMENT_NOT_EXISTS, "deal is not set" },
         { "reward too early", t => t.Waits(t.Offer("local"), Pause - 1), a => a.acceptLocalDealAction(new()), WRONG_TIMER,
             "accept local deal is not available yet by timer" },
@@ -40,7 +40,7 @@ public class AnimatorTests
             "request new local deal is not available yet by timer" },
         { "visitor request too early", t => t.deals.setVisitorTimer(Zoo.Now - Pause), a => a.requestNewVisitorDealCheck(), WRONG_TIMER,
             "request new visitor deal is not available yet by timer" },
-        { "no new deal", t => { }, a => a.setNewVisitorDeal(null), ELEMENT_NOT_EXISTS, "deal object == null" },
+        { "no new deal", t => { }, a => a.setNewVisitorDeal(null), ELEMENT_NOT_EXISTS, "deal object is null" },
         { "second tutorial", t => { }, a => a.completeLocalDealTutorial(), FEATURE_TUTORIAL_ALREADY_COMPLETED,
             "deal tutorial is already completed" },
     };

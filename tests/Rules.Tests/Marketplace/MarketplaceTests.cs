@@ -43,10 +43,10 @@ public class MarketplaceTests
             "Price from user should not be zero." },
         { "refresh too dear", t => t.zoo[CurrencyType.CASH] = 9, m => m.speedupRefreshItems(), LOW_COINS,
             "Not enough cash. Needs 10[1] but have 9" },
-        { "no offers", t => { }, m => m.setItemsList([], null), ELEMENT_NOT_EXISTS, "items list == null" },
+        { "no offers", t => { }, m => m.setItemsList([], null), ELEMENT_NOT_EXISTS, "items list is null" },
         { "cheap offer", t => { }, m => m.setItemsList([Offer(5)], [Offer(5), Offer(4)]), WRONG_INPUT,
             "Marketplace item 1 price is not correct" },
-        { "no queue", t => { }, m => m.setIndexes(null), ELEMENT_NOT_EXISTS, "Items list == null" },
+        { "no queue", t => { }, m => m.setIndexes(null), ELEMENT_NOT_EXISTS, "Items list is null" },
         { "second tutorial", t => t.Rules.completeMarketplaceTutorial(), m => m.completeMarketplaceTutorial(),
             MARKETPLACE_TUTORIAL_ALREADY_COMPLETED, "Marketplace tutorial is already completed" },
     };

@@ -36,7 +36,7 @@ public class MergeStoreTests
             "Timer is not ready to refresh." },
         { "free refresh", t => t.zoo.Plan.getMergeStore().setRefreshPrice(Zoo.Cash(0)), s => s.speedupRefreshStore(), WRONG_SPEEDUP_PRICE,
             "Price from user should not be zero." },
-        { "no stock", t => { }, s => s.setStoreItems(null), ELEMENT_NOT_EXISTS, "Store items list == null" },
+        { "no stock", t => { }, s => s.setStoreItems(null), ELEMENT_NOT_EXISTS, "Store items list is null" },
     };
 
     [Theory, MemberData(nameof(Refusals))]

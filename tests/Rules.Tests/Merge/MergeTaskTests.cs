@@ -19,7 +19,7 @@ public class MergeTaskTests
 
     public static TheoryData<string, Action<MergeTaskTests>, Func<VerOrozo, SessionHandlerResult>, int, string> Refusals => new()
     {
-        { "no list", t => { }, r => r.setMergeTasks(null), ELEMENT_NOT_EXISTS, "Tasks list == null" },
+        { "no list", t => { }, r => r.setMergeTasks(null), ELEMENT_NOT_EXISTS, "Tasks list is null" },
         { "no task", t => { }, r => r.completeTask("cook"), WRONG_PLAYERSTATE, "No such merge task state exists." },
         { "no task to skip", t => { }, r => r.skipBuyTask("cook"), WRONG_PLAYERSTATE, "No such merge task state exist." },
         { "one piece for two", t => t.zoo[9] = null, r => r.completeTask("tom"), NO_SUCH_ITEM_ON_BOARD, "No item eggs on merge board." },

@@ -24,7 +24,7 @@ public class FarmOrderTests
     {
         { "below the first slot", t => { }, o => o.sendOrder(-1), ELEMENT_NOT_EXISTS, "No order with this index" },
         { "behind the last slot", t => { }, o => o.removeOrder(2), ELEMENT_NOT_EXISTS, "No order with this index" },
-        { "empty slot", t => { }, o => o.speedUpSearchOrder(0), ELEMENT_NOT_EXISTS, "Order == null" },
+        { "empty slot", t => { }, o => o.speedUpSearchOrder(0), ELEMENT_NOT_EXISTS, "Order is null" },
         { "sent too early", t => t.order.setWorkTime(Wait + 1), o => o.sendOrder(1), WRONG_TIMER, "Order isn't ready." },
         { "removed too early", t => t.order.setWorkTime(Wait + 1), o => o.removeOrder(1), WRONG_TIMER,
             "Can't remove order witch wait to start." },
