@@ -15,6 +15,7 @@ public static class Files
     static readonly UTF8Encoding utf8 = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
     static readonly object gate = new();
     static readonly Queue<(string Path, string Text)> waiting = new();
+    static readonly HashSet<string> unwritten = [];
     static Thread? writer;
     static FileStream? claim;
 
@@ -24,8 +25,14 @@ public static class Files
     /// <summary>A file that could not be read, by the name under which it is kept.</summary>
     public static event Action<string>? SetAside;
 
-    /// <summary>The last write failed.</summary>
-    public static bool Failing { get; private set; }
+    /// <summary>Some file could not be written when that was last tried.</summary>
+    public static bool Failing
+    {
+        get
+        {
+            lock (gate) return unwritten.Count > 0;
+        }
+    }
 
     public static string Folder { get; private set; } = "";
 
@@ -37,6 +44,19 @@ public static class Files
     /// <summary>Reads the file or, when it is missing or refused, its last good version. Refused ones are set aside.</summary>
     /// <param name="parse">Returns null or throws for a text that it does not accept.</param>
     public static T? Read<T>(string name, Func<string, T?> parse) where T : class => ReadAt(PathOf(name), parse);
+
+    /// <summary>
+    /// Sets aside what <see cref="Read"/> has found, since nobody can go on with it. The next one finds the version before.
+    /// </summary>
+    /// <returns>False when there is no such file.</returns>
+    public static bool Refuse(string name, string reason)
+    {
+        Finish();
+        var path = PathOf(name);
+        if (Array.Find([path, path + Old], File.Exists) is not { } version) return false;
+        Keep(path, version, reason);
+        return true;
+    }
 
     /// <summary>Hands the text to the writer and returns.</summary>
     public static void Write(string name, string text) => WriteAt(PathOf(name), text);
@@ -75,7 +95,7 @@ public static class Files
         try
         {
             MakeFolder();
-            claim = new(Path.Combine(Folder, Lock), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            TakeLock();
             return true;
         }
         catch (IOException e) when (e.HResult is LinuxTaken or MacTaken or WindowsTaken) { return false; }
@@ -98,12 +118,14 @@ public static class Files
     {
         Finish();
         claim?.Dispose();
+        claim = null;
     }
 
     internal static void Reset(string? folder)
     {
         Finish();
-        (Failed, SetAside, Disk, Failing) = (null, null, new(), false);
+        (Failed, SetAside, Disk) = (null, null, new());
+        unwritten.Clear();
         Folder = folder ?? Own;
     }
 
@@ -164,19 +186,21 @@ public static class Files
                 while (waiting.Count == 0) Monitor.Wait(gate);
                 next = waiting.Peek();
             }
+            var written = false;
             try
             {
                 Replace(next.Path, next.Text);
-                Failing = false;
+                written = true;
             }
             catch (Exception e)
             {
-                Failing = true;
                 EngineLog.Write(LogKind.Error, $"\"{Path.GetFileName(next.Path)}\" cannot be written. {e.Message}");
                 App.Post(() => Guard.Raise(Failed, Path.GetFileName(next.Path), e));
             }
             lock (gate)
             {
+                if (written) unwritten.Remove(next.Path);
+                else unwritten.Add(next.Path);
                 waiting.Dequeue();
                 Monitor.PulseAll(gate);
             }
@@ -186,12 +210,19 @@ public static class Files
     /// <summary>At every moment the old text or the whole new one is there.</summary>
     static void Replace(string path, string text)
     {
-        MakeFolder();
+        if (!Directory.Exists(Folder))
+        {
+            MakeFolder();
+            if (claim != null) TakeLock(); // the old one went with the folder
+        }
         Disk.Write(path + New, utf8.GetBytes(text));
         Disk.Flush(path + New);
         if (File.Exists(path)) Disk.Move(path, path + Old);
         Disk.Move(path + New, path);
     }
+
+    static void TakeLock() =>
+        claim = new(Path.Combine(Folder, Lock), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
 
     static void MakeFolder()
     {
