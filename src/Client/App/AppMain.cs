@@ -33,9 +33,10 @@ public sealed class AppMain : Component
     protected override void OnUpdate()
     {
         if (!preloaderComplete || Clock.RealTime - lastSave <= AUTO_SAVE_TIME_SEC) return;
+        var begins = double.IsNegativeInfinity(lastSave);
         lastSave = Clock.RealTime;
         LocalDataSaver.SaveState();
-        ClockWatch.Look();
+        ClockWatch.Look(begins);
     }
 
     protected override void OnPause(bool paused)

@@ -16,36 +16,74 @@ public static class LocalDataSaver
     /// <summary>What became of a save that could not be read as it was; null when all is well.</summary>
     internal static Damage? Damage { get; set; }
 
+    /// <summary>The first save that was set aside since one was loaded.</summary>
+    static string? kept;
+
+    /// <summary>The one that was loaded last did not let the game begin.</summary>
+    static bool unplayable;
+
     static Task<(AllGameData Game, ServerData Tuning)> packaged = null!;
 
     /// <summary>Reads the packaged data while the first pictures are made.</summary>
     internal static void Prepare()
     {
         var (game, tuning) = (Text("gameData"), Text("algorithmdata"));
+        (kept, unplayable) = (null, false);
         packaged = Task.Run(() => (JsonUtils.DeserializeJson<AllGameData>(game), JsonUtils.DeserializeJson<ServerData>(tuning)));
     }
 
     /// <summary>Loads what the model does not hold yet.</summary>
     public static void Load()
     {
-        if (AppModel.GameData != null && AppModel.PlayerState != null) return;
+        if (unplayable || AppModel.Saved == null) Read();
+        AppModel.Saved!.BeginBy(AppModel.GetOwnTimestamp(), AppModel.GameData);
+    }
+
+    static void Read()
+    {
         var (game, tuning) = packaged.GetAwaiter().GetResult();
         AppModel.InitGameData(game);
         AppModel.InitServerData(tuning, SavedValues.GetInt(Variant));
         var save = ReadSave();
+        unplayable = false;
         if (save != null && First != new RunOptions().Zoo)
             EngineLog.Write(LogKind.Log, $"\"{First}\" waits for a folder without a save. This one goes on: {Files.Folder}");
         AppModel.InitPlayerState(save ?? Packaged<AllPlayerState>(First));
         if (save == null) UnseenBuildings.Begin();
     }
 
-    public static void Save()
+    /// <summary>
+    /// Something went wrong while the game was loading. A save that could be read, but not played, is set aside, and the one before it
+    /// goes on. False when no save is to blame.
+    /// </summary>
+    internal static bool GiveUp(string reason)
     {
-        SaveState();
-        SavedValues.Set(Variant, AppModel.ServerDataIndex);
+        if (IsPlaying || AppModel.Saved == null) return false;
+        // What follows in this frame follows from it.
+        if (unplayable) return true;
+        Files.SetAside += Remember;
+        unplayable = Files.Refuse(PlayerStateFile, reason);
+        Files.SetAside -= Remember;
+        if (unplayable) AppModel.Restart();
+        return unplayable;
     }
 
-    public static void SaveState() => Files.Write(PlayerStateFile, JsonUtils.SerializeJson(AppModel.Saved));
+    public static void Save()
+    {
+        if (!IsPlaying) return;
+        SavedValues.Set(Variant, AppModel.ServerDataIndex);
+        SaveState();
+    }
+
+    /// <summary>A zoo that has not opened yet may be one that cannot. It must not take the place of a good one.</summary>
+    public static void SaveState()
+    {
+        if (!IsPlaying) return;
+        Files.Write(PlayerStateFile, JsonUtils.SerializeJson(AppModel.Saved));
+        SavedValues.Save();
+    }
+
+    static bool IsPlaying => AppMain.Instance is { preloaderComplete: true };
 
     /// <summary>Who plays on this device. The first start makes him up.</summary>
     public static AuthSignupResponseDto LoadUser()
@@ -72,20 +110,24 @@ public static class LocalDataSaver
 
     static AllPlayerState? ReadSave()
     {
-        var (kept, text) = ((string?)null, "");
+        var whole = "";
         Files.SetAside += Remember;
-        var save = Files.Read(PlayerStateFile, read => JsonUtils.DeserializeJson<AllPlayerState>(text = read));
+        var save = Files.Read(PlayerStateFile, text =>
+        {
+            var read = SaveText.Read(text, out var unknown).Complete(AppModel.GameData);
+            whole = read.LeaveOutUnknown(AppModel.GameData) || unknown != null ? text : "";
+            return read;
+        });
         Files.SetAside -= Remember;
         Damage = kept == null ? null : new(kept, save == null ? "UI/Saving/Lost" : "UI/Saving/Older");
-        if (save?.Complete(AppModel.GameData).LeaveOutUnknown(AppModel.GameData) == true)
-        {
-            Files.Write(WholeFile, text);
-            Damage = new(WholeFile, "UI/Saving/Unknown");
-        }
+        kept = null;
+        if (whole == "") return save;
+        Files.Write(WholeFile, whole);
+        Damage = new(WholeFile, "UI/Saving/Unknown");
         return save;
-
-        void Remember(string name) => kept ??= name;
     }
+
+    static void Remember(string name) => kept ??= name;
 
     /// <summary>Whether a zoo of this name is packaged.</summary>
     public static bool IsZoo(string name) =>

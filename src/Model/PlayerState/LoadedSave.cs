@@ -6,6 +6,12 @@ namespace com.bcv.qx.entity.PlayerState;
 /// <summary>What a save needs after it was read, before the player goes on with it.</summary>
 public static class LoadedSave
 {
+    /// <summary>Letters. No game gives longer names, and who wrote one by hand wants to see how it looks.</summary>
+    const int LongestName = 40;
+
+    /// <summary>Cells from the gate. Farther away is no zoo, and who counts up to such numbers never ends.</summary>
+    const int Farthest = 1000;
+
     /// <summary>
     /// Fills what is missing, and opens a balance for each currency of the game. A balance stands at its currency's number.
     /// </summary>
@@ -18,6 +24,12 @@ public static class LoadedSave
                 balances.Add(null!);
             balances[id] ??= new CurrencyPlayerState().setId(id);
         }
+        var zoo = save.getPublicState();
+        IEnumerable<GridObjectPlayerState?> things = [.. zoo.getBuildings(), .. zoo.getExpansions(), .. zoo.getRoad(), .. zoo.getWalls()];
+        foreach (var thing in things)
+            thing?.setPosX(Math.Clamp(thing.getPosX(), -Farthest, Farthest)).setPosY(Math.Clamp(thing.getPosY(), -Farthest, Farthest));
+        var profile = zoo.getPlayerProfile();
+        if (profile.getZooName() is { Length: > LongestName } name) profile.setZooName(name[..LongestName]);
         return save;
     }
 

@@ -29,8 +29,11 @@ public static class JsonUtils
 
     /// <summary>Reads a record of class <typeparamref name="T"/> or one derived from it; of any class for <see cref="IRecord"/>.</summary>
     /// <exception cref="JsonException">The text is damaged or no such record; the message names line and column.</exception>
-    public static T DeserializeJson<T>(string json) where T : class, IRecord =>
-        (T)RecordReader.Read(Encoding.UTF8.GetBytes(json), Registry.Find(typeof(T).FullName!));
+    public static T DeserializeJson<T>(string json) where T : class, IRecord => DeserializeJson<T>(json, out _);
+
+    /// <param name="unknown">The first member or class that was left out since this version does not know it.</param>
+    public static T DeserializeJson<T>(string json, out string? unknown) where T : class, IRecord =>
+        (T)RecordReader.Read(Encoding.UTF8.GetBytes(json), Registry.Find(typeof(T).FullName!), out unknown);
 
     /// <summary>The MD5 digest of the text in 32 small hex digits.</summary>
     public static string Md5Sum(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));

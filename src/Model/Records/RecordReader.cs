@@ -11,10 +11,14 @@ sealed class RecordReader : Visitor
     /// <summary>The value of the field being visited.</summary>
     JsonElement json;
 
+    /// <summary>The first member or class that this version does not know.</summary>
+    string? unknown;
+
     RecordReader(ReadOnlyMemory<byte> text) => this.text = text;
 
     /// <param name="declared">Null for a record of any class, which the text must then name.</param>
-    public static IRecord Read(ReadOnlyMemory<byte> text, RecordType? declared)
+    /// <param name="unknown">What was left out first, as it is the work of another version.</param>
+    public static IRecord Read(ReadOnlyMemory<byte> text, RecordType? declared, out string? unknown)
     {
         using var document = Parse(text);
         var root = document.RootElement;
@@ -22,7 +26,9 @@ sealed class RecordReader : Visitor
         // Deeper in the tree a class that does not fit gives way to the declared one, but a whole text of another class is a mistake.
         if (Tag(root) is { } tag ? reader.Named(tag, declared) == null : declared == null)
             throw reader.Wrong(Tag(root) ?? root, $"the class name of {declared?.Name ?? "a record"}");
-        return reader.Read(root, declared, null);
+        var record = reader.Read(root, declared, null);
+        unknown = reader.unknown;
+        return record;
     }
 
     /// <summary>Bytes of a text, several times the largest that the game writes: a damaged one must not fill the memory.</summary>
@@ -56,7 +62,11 @@ sealed class RecordReader : Visitor
             var inOrder = next < type.Fields.Length && member.NameEquals(type.Fields[next].Json.EncodedUtf8Bytes) && type.InJson(next);
             var field = inOrder ? next : type.FieldOf(member.Name);
             if (field < 0)
+            {
+                if (!member.NameEquals("_t"u8))
+                    unknown ??= member.Name;
                 continue;
+            }
             json = member.Value;
             record.Visit(field, this);
             next = field + 1;
@@ -75,7 +85,10 @@ sealed class RecordReader : Visitor
             return declared;
         var name = Text(tag)!;
         var named = Registry.Find(name) ?? Registry.FindAnyCase($"{declared?.Namespace}.{name}");
-        return declared == null || named?.Is(declared) == true ? named : null;
+        if (declared == null || named?.Is(declared) == true)
+            return named;
+        unknown ??= name;
+        return null;
     }
 
     public override void Value(ref string? value) => value = Text(json);

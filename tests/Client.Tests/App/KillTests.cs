@@ -33,15 +33,18 @@ public class KillTests
         Assert.True(torn >= Players * kills / 2, $"Only {torn} kills left half a save.");
     }
 
-    /// <summary>A moment after it began to save.</summary>
+    /// <summary>A moment after it has saved a few times: the first save comes before the game is busy with it.</summary>
     static void Kill(string folder, Random chance)
     {
         using var game = Process.Start(new ProcessStartInfo("dotnet",
             [Path.Combine(AppContext.BaseDirectory, "Tallowmere.dll"), "--data", folder, "--unseen"])
         { RedirectStandardOutput = true })!;
         var save = Path.Combine(folder, "playerState.json");
-        var before = File.GetLastWriteTimeUtc(save);
-        while (File.GetLastWriteTimeUtc(save) == before && !game.HasExited) Thread.Sleep(1);
+        for (var saves = 0; saves < 3; saves++)
+        {
+            var before = File.GetLastWriteTimeUtc(save);
+            while (File.GetLastWriteTimeUtc(save) == before && !game.HasExited) Thread.Sleep(1);
+        }
         Thread.Sleep(chance.Next(40));
         Assert.False(game.HasExited, "The game ended by itself.");
         game.Kill();

@@ -1,3 +1,7 @@
+using System.IO.Compression;
+using System.Text;
+using System.Text.RegularExpressions;
+
 namespace Client.Tests.App;
 
 public class SaveTests : ClientTest
@@ -35,18 +39,22 @@ public class SaveTests : ClientTest
     }
 
     [Fact]
-    public void A_clock_that_goes_back_stops_no_save_and_the_player_hears_of_it()
+    public void Nothing_waits_for_a_clock_that_went_back_and_the_player_hears_of_it()
     {
         Wait(31, 0.25f);
         Assert.False(IsTold());
         AppModel.mainPlayerState.getPublicState().getPlayerProfile().setZooName("Yesterday");
+        var field = AppModel.mainPlayerState.getPublicState().getBuildings().OfType<FieldPlayerState>().First();
+        field.setCurrentCrop("wheat").setGrowTimer(AppModel.GetTimestamp());
         Watch.Jump(TimeSpan.FromDays(-1));
-        for (var i = 0; i < 130 && !IsTold(); i++) Host.Step(0.25f);
+        for (var i = 0; i < 400 && !IsTold(); i++) Host.Step(0.25f);
         Assert.True(IsTold());
+        Assert.InRange(field.getGrowTimer(), 1, AppModel.GetTimestamp());
         Files.Finish();
         Assert.Contains("Yesterday", File.ReadAllText(Path.Combine(Folder, "playerState.json")));
 
-        static bool IsTold() => Ui.Root.AllDown<Label>().Exists(label => label.Text == "Your clock went back, so all timers wait for it.");
+        static bool IsTold() =>
+            Ui.Root.AllDown<Label>().Exists(label => label.Text == "Your clock went back, so what waited for it begins anew.");
     }
 
     /// <summary>What lies there when the game starts, and what the player is told.</summary>
@@ -87,6 +95,55 @@ public class SaveTests : ClientTest
         Assert.Equal(strange != "", File.Exists(whole) && File.ReadAllText(whole) == text);
         Assert.Equal(strange != "", Ui.Root.AllDown<Label>()
             .Exists(label => label.Text.EndsWith("The whole one is kept as playerState.whole.json.", StringComparison.Ordinal)));
+    }
+
+    const string Alphabet = "q7x2m9k4c1v8b3n6z5a0s9d8f7g6h5j4k3l2p1o0";
+
+    /// <summary>A save of level 8 as it may lie there, the level that goes on, and what the player is told.</summary>
+    static readonly Dictionary<string, (Func<string, string> Change, int Level, string Told)> forms = new()
+    {
+        ["in a server's envelope"] = (save => $"{{\"state\": true, \"data\": {save}}}", 8, ""),
+        ["scrambled"] = (Scramble, 8, ""),
+        ["zipped and scrambled"] = (save => Scramble(Zip(save)), 8, ""),
+        ["with no zoo in it"] = (_ => "{}", 13, "UI/Saving/Older"),
+        ["of a newer version"] = (save => save.Replace("\"zoo_name\":", "\"zoo_motto\": \"Woof\", \"zoo_name\":"), 8, "UI/Saving/Unknown"),
+        ["with a plot twice"] = (save => Regex.Replace(save, "(\"expansions\": \\[)(\\s*\\{[^{}]*\\},?)", "$1$2,$2").Replace(",,", ","),
+            13, "UI/Saving/Older"),
+        ["with a house beyond the sea"] = (save => Regex.Replace(save, "\"pos_y\": \\d+", "\"pos_y\": 2147483647"), 8, ""),
+    };
+
+    public static TheoryData<string> Forms => [.. forms.Keys];
+
+    [Theory, MemberData(nameof(Forms))]
+    public void A_save_goes_on_whatever_its_form_or_the_one_before_it(string form)
+    {
+        var (change, level, told) = forms[form];
+        SavedValues.Set("SAVE_KEY", Alphabet);
+        Restart(() =>
+        {
+            File.WriteAllText(Path.Combine(Folder, "playerState.json"), change(Assets.Load<string>("Session/level8")!));
+            File.WriteAllText(Path.Combine(Folder, "playerState.json~old"), Assets.Load<string>("Session/level13")!);
+        });
+        for (var i = 0; i < 600 && AppMain.Instance is not { preloaderComplete: true }; i++) Host.Step(0.05f);
+        Assert.Equal(level, AppModel.GetMyLevel());
+        var words = told == "" ? "The zoo’s book is torn" : Texts.Get(told)!.Split('{')[0];
+        Assert.Equal(told != "", Ui.Root.AllDown<Label>().Exists(label => label.Text.StartsWith(words, StringComparison.Ordinal)));
+        Errors.Clear();
+    }
+
+    static string Zip(string text)
+    {
+        var bytes = new MemoryStream();
+        using (var zip = new GZipStream(bytes, CompressionMode.Compress)) zip.Write(Encoding.UTF8.GetBytes(text));
+        return Convert.ToBase64String(bytes.ToArray());
+    }
+
+    /// <summary>As older versions did: the letters of a block in the order of the key's letters.</summary>
+    static string Scramble(string text)
+    {
+        int[] order = [.. Enumerable.Range(0, Alphabet.Length).OrderBy(place => Alphabet[place])];
+        return string.Concat(text.Chunk(order.Length).Select(block =>
+            string.Concat(order.Select(place => place < block.Length ? block[place] : ' '))));
     }
 
     [Theory]

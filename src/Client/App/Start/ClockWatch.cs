@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Client;
 
-/// <summary>Whatever grows or works waits while the machine's clock shows less than it did before. The player hears why, once.</summary>
+/// <summary>
+/// When the machine's clock shows less than it did before, whatever grows or works would wait until it is there again. Instead the game
+/// begins anew, and with it whatever began later than now. The player hears why.
+/// </summary>
 static class ClockWatch
 {
     const string Latest = "latest_moment";
@@ -10,11 +13,17 @@ static class ClockWatch
     /// <summary>Machines correct their clocks by seconds all the time. In milliseconds.</summary>
     const long Unnoticed = 120_000;
 
-    public static void Look()
+    /// <param name="begins">The game has just begun, and has put its timers right.</param>
+    public static void Look(bool begins)
     {
         var now = SessionTools.getUnixtimestamp();
-        if (long.TryParse(SavedValues.GetText(Latest), CultureInfo.InvariantCulture, out var latest) && now < latest - Unnoticed)
-            Toast.Show("UI/Saving/Clock");
+        var back = long.TryParse(SavedValues.GetText(Latest), CultureInfo.InvariantCulture, out var latest) && now < latest - Unnoticed;
+        if (back && !begins)
+        {
+            AppModel.Restart();
+            return;
+        }
+        if (back) Toast.Show("UI/Saving/Clock");
         SavedValues.Set(Latest, now.ToString(CultureInfo.InvariantCulture));
     }
 }

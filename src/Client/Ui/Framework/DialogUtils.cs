@@ -11,7 +11,7 @@ public static class DialogUtils
     /// <summary>Shows every exception that anything in the game logs. The first one counts: what follows mostly follows from it.</summary>
     internal static void Watch() => EngineLog.Line += (text, stack, kind) =>
     {
-        if (kind == LogKind.Exception && !open.Exists()) ShowExceptionDialog(text, stack);
+        if (kind == LogKind.Exception && !open.Exists() && !LocalDataSaver.GiveUp(text)) ShowExceptionDialog(text, stack);
     };
 
     internal static void ShowExceptionDialog(string condition, string stackTrace) =>
