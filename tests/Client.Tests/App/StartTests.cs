@@ -27,11 +27,13 @@ public class StartTests : ClientTest
 
     [Theory]
     [InlineData("tallowmere://launch?id=4AB7&AccessCode=12", "4AB7")]
+    [InlineData("tallowmere://launch?id=4AB7&AccessCode=12", null, false)]
     [InlineData("tallowmere://launch?id=4AB7", null)]
     [InlineData("tallowmere://launch?id&accesscode", null)]
     [InlineData("tallowmere://visit?id=4AB7&accesscode=12", null)]
-    public void A_launch_link_says_who_plays(string link, string? player)
+    public void A_launch_link_says_who_plays_where_developers_build(string link, string? player, bool developers = true)
     {
+        AppContext.SetSwitch(LaunchLink.Switch, developers);
         var before = AppNetwork.I.userData!.getId();
         LaunchLink.Follow(link);
         Assert.Equal(player ?? before, LocalDataSaver.LoadUser().getId());

@@ -2,12 +2,22 @@ using com.bcv.sdk.dto.generated;
 
 namespace Client;
 
-/// <summary>A developer's link, "tallowmere://launch?id=…&amp;accesscode=…", says who plays on this device.</summary>
+/// <summary>
+/// A developer's link, "tallowmere://launch?id=…&amp;accesscode=…", says who plays on this device. Only a build with -p:LaunchLinks=true
+/// follows it: a player's account is not for others to replace.
+/// </summary>
 static class LaunchLink
 {
+    internal const string Switch = "Tallowmere.LaunchLinks";
+
     public static void Follow(string link)
     {
         if (link == "") return;
+        if (!AppContext.TryGetSwitch(Switch, out var on) || !on)
+        {
+            EngineLog.Write(LogKind.Warning, "This build follows no links.");
+            return;
+        }
         var (path, query) = link.Split('?', 2) is [var before, var after] ? (before, after) : (link, "");
         var options = new Dictionary<string, string>();
         foreach (var part in path.Contains("launch") ? query.Split('&') : [])
