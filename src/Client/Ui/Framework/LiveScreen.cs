@@ -5,8 +5,9 @@ public abstract class LiveScreen : Listener
 {
     const double Pause = 0.08;
 
-    string shown = "";
+    string? shown;
     double next;
+    int changes;
 
     /// <summary>Everything on which the look depends.</summary>
     protected abstract string State { get; }
@@ -21,12 +22,13 @@ public abstract class LiveScreen : Listener
 
     protected override void Listen() { }
 
-    protected void Renew() => (shown, next) = ("", 0);
+    protected void Renew() => (shown, next) = (null, 0);
 
+    /// <summary>What the player has done he sees at once.</summary>
     protected override void OnUpdate()
     {
-        if (Clock.RealTime < next || !CanChange) return;
-        next = Clock.RealTime + Pause;
+        if (Clock.RealTime < next && changes == AppModel.Changes || !CanChange) return;
+        (next, changes) = (Clock.RealTime + Pause, AppModel.Changes);
         var now = State;
         if (now == shown) return;
         shown = now;

@@ -13,12 +13,19 @@ public sealed class MenuAnimator : Component
     /// <summary>Nobody waits longer for a screen, whatever is missing.</summary>
     const float Patience = 1;
 
+    /// <summary>Seconds between the taps of a double click, and pixels between their places, at most.</summary>
+    const float DoubleClick = 0.5f, Slip = 12;
+
     ScreenRow row = null!;
+    MenuAnimator? below;
     Panel sheet = null!;
     Popup? window;
     Action? after;
     double stands;
     bool asked, closing;
+
+    /// <summary>What was tapped last on this screen.</summary>
+    (Node? Node, Vector2 Place, double Time) tapped;
 
     internal GameScenes Scene => row.Scene;
     internal bool IsClosing => closing;
@@ -37,13 +44,25 @@ public sealed class MenuAnimator : Component
 
     void Ignore(Node pressed, bool down)
     {
-        if (sheet.Waits || Moves && pressed.IsUnder(Node)) Ui.Current!.NoClick = true;
+        var finger = Ui.Current!;
+        if (sheet.Waits || pressed.IsUnder(Node) && (Moves || down && TookItsPlace(pressed, finger.Position))) finger.NoClick = true;
     }
 
-    /// <param name="below">What was opened last. The new screen lies over it, whatever both are.</param>
-    internal void Open(ScreenRow screen, MenuAnimator? below)
+    /// <summary>
+    /// What was tapped here a moment ago has gone. The second half of a double click was not meant for what stands there now.
+    /// </summary>
+    bool TookItsPlace(Node pressed, Vector2 place)
     {
-        (row, stands) = (screen, Clock.Time + Patience);
+        var took = tapped.Node is { } last && !last.Exists() && Clock.Time - tapped.Time < DoubleClick
+            && Vector2.Distance(place, tapped.Place) < Slip;
+        tapped = (took ? tapped.Node : pressed, place, Clock.Time);
+        return took;
+    }
+
+    /// <param name="under">What was opened last. The new screen lies over it, whatever both are.</param>
+    internal void Open(ScreenRow screen, MenuAnimator? under)
+    {
+        (row, below, stands) = (screen, under, Clock.Time + Patience);
         sheet = Node.Get<Panel>()!;
         sheet.Waits = true;
         if (below != null && screen.Kind != ScreenKind.Menu && below.sheet.Depth - sheet.Depth is > 0 and var lift)
@@ -89,7 +108,9 @@ public sealed class MenuAnimator : Component
         else Close();
     }
 
-    /// <param name="then">Runs when the screen has gone. Who closes it first decides.</param>
+    /// <param name="then">
+    /// Runs when the screen has gone, unless the player has left the one below it as well. Who closes it first decides.
+    /// </param>
     public void Close(Action? then = null)
     {
         if (closing) return;
@@ -103,7 +124,7 @@ public sealed class MenuAnimator : Component
     void Gone()
     {
         Node.Destroy();
-        after?.Invoke();
+        if (below == null || below.Exists() && !below.closing) after?.Invoke();
         StatesController.I.ShowMenu();
     }
 

@@ -5,9 +5,15 @@ sealed class OrderCenter : LiveScreen
 {
     static readonly Picture awning = Woodwork.Awning(Palette.Blue), front = Woodwork.Planks("C98C55");
 
+    /// <summary>So many seconds the next customer leaves to the last one.</summary>
+    const double Farewell = 0.8;
+
     Node people = null!, gone = null!, goods = null!;
     Photos photos = null!;
     int chosen, met = -1;
+
+    /// <summary>Until then the last customer says goodbye.</summary>
+    double leaves;
 
     static List<FarmOrderPlayerState?> All => AppModel.mainPlayerState.getPublicState().getFarmOrders();
 
@@ -27,7 +33,8 @@ sealed class OrderCenter : LiveScreen
         stall.Picture(Woodwork.Table, 0, -126, 1280).Reach(Edge.Sides);
         center.goods = new Node("goods", stall);
         BarnBar.Show(stall, 294, -276, 200);
-        center.photos = new(screen.Corner(0.5f, 1), number => center.chosen = number, () => FabricUIController.Show(center.Refusal()));
+        center.photos = new(screen.Corner(0.5f, 1), number => (center.chosen, center.leaves) = (number, 0),
+            () => FabricUIController.Show(center.Refusal()));
         screen.Corner(0.5f, 1).Picture(awning, 0, -14, 1280).Reach(Edge.Sides, tiled: true);
         screen.Place("UI/Order_Center/Title", Dye.Blue).Closes();
         Ask();
@@ -72,7 +79,7 @@ sealed class OrderCenter : LiveScreen
     });
 
     protected override string State =>
-        $"{chosen}/{string.Join(',', All.Select(LookOf))}/{OwnRules.Barn.getBarnFreeSpace()}/{Photos.AreAbove}";
+        $"{chosen}/{string.Join(',', All.Select(LookOf))}/{OwnRules.Barn.getBarnFreeSpace()}/{Photos.AreAbove}/{Clock.Time < leaves}";
 
     static string LookOf(FarmOrderPlayerState? order) =>
         order == null ? "-" : $"{order.getUniqueId()}{Customers.IsComing(order)}{Customers.IsReady(order)}";
@@ -82,6 +89,7 @@ sealed class OrderCenter : LiveScreen
         people.DestroyChildren();
         goods.DestroyChildren();
         photos.Show(All, chosen);
+        if (Clock.Time < leaves) return;
         if (Customers.IsHere(Order)) Talk(Order);
         else Wait();
     }
@@ -190,7 +198,7 @@ sealed class OrderCenter : LiveScreen
                     isWorld: false);
             EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
             SeeOff();
-            chosen = Nearest;
+            (chosen, leaves) = (Nearest, Clock.Time + Farewell);
         }
     }
 

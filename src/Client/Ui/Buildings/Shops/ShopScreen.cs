@@ -77,19 +77,25 @@ sealed class ShopScreen : LiveScreen
     void ShowOrders()
     {
         orders.DestroyChildren();
-        if (queue.Making is { } job)
+        // What was hurried goes to its shelf before the next one begins.
+        var (job, waiting) = (queue.Making, queue.Waiting);
+        if (keeper.Hurried is { } hurried) (job, waiting) = (hurried, job == null ? waiting : [job, .. waiting]);
+        if (job != null)
         {
             var plate = orders.Picture(Skin.RingGround, Middle, Row, 116, 116).Node;
             var ring = plate.Picture(Skin.Ring, 0, 0, 116, 116);
             ring.Kind = SpriteKind.FillRadial;
             ring.Node.EachFrame(() => ring.Amount = job.PartAt(AppModel.GetTimestamp()));
             plate.Picture(Pictures.OfItem(job.Item), 0, 1, 74, 74);
-            orders.Headline("", Middle - 160, Row + 34, 180, 28, Skin.Rim).CountTo(job.End);
-            orders.SpeedUpButton(job.End, Middle - 160, Row - 18, 176).Clicks.Add(() => SpeedUp(job));
+            if (job == queue.Making)
+            {
+                orders.Headline("", Middle - 160, Row + 34, 180, 28, Skin.Rim).CountTo(job.End);
+                orders.SpeedUpButton(job.End, Middle - 160, Row - 18, 176).Clicks.Add(() => SpeedUp(job));
+            }
         }
-        var first = queue.Making == null ? 0 : 1;
+        var first = job == null ? 0 : 1;
         for (var i = first; i < Places; i++)
-            if (queue.Waiting.ElementAtOrDefault(i - first) is { } next)
+            if (waiting.ElementAtOrDefault(i - first) is { } next)
                 orders.Cell(Pictures.OfItem(next.Item), PlaceOf(i), Row, size: Slot);
             else orders.Picture(Skin.Free, PlaceOf(i), Row, Slot, Slot);
         if (Plan.getAddSlotsPrice().ElementAtOrDefault(state.getUpgradedSlots()) is not { } cost) return;
@@ -100,7 +106,7 @@ sealed class ShopScreen : LiveScreen
     }
 
     /// <summary>What is being made takes more room than what waits.</summary>
-    float PlaceOf(int order) => Middle + order * (Slot + 6) + (order > 0 && queue.Making != null ? 20 : 0);
+    float PlaceOf(int order) => Middle + order * (Slot + 6) + (order > 0 && (keeper.Hurried ?? queue.Making) != null ? 20 : 0);
 
     /// <summary>Shows where the recipe in the hand would wait.</summary>
     void Preview(FinishedGoodGameData? good)
