@@ -27,6 +27,9 @@ sealed class RescueScreen : LiveScreen
     /// <summary>The box that was closed last, and when.</summary>
     (int Line, int Place, double Time) closed;
 
+    /// <summary>The player looks into a present. What comes next waits until he has it.</summary>
+    bool unpacks;
+
     /// <summary>Somebody else's helicopters are there to look at.</summary>
     static bool IsOwn => !AppModel.isOtherPlayer;
 
@@ -55,6 +58,8 @@ sealed class RescueScreen : LiveScreen
         BarnBar.Show(screen.Corner(0.5f, 1), 0, Build.Line - 74);
         Ask();
     });
+
+    protected override bool CanChange => !unpacks;
 
     protected override string State => string.Join('/', RescueFlight.Models.Select((_, line) => LookOf(line)));
 
@@ -237,6 +242,8 @@ sealed class RescueScreen : LiveScreen
                 ? Avatars.FaceOf(AppNetwork.I.GetFriendPublicProfileCachedOrTemp(helper).getAvatar()) : Pictures.OfItem(wish.getId()),
                 0, 4, 80, 80);
             box.Badge(Marks.Check, Dye.Green, 56, 44, 46);
+            if (IsOwn && Lines[place.Number]! is { } flight && flight.getTimer() == 0 && OwnRules.Rescue.checkIsReadyToSend(flight))
+                crate.AsButton().Clicks.Add(() => Send(place.Number));
             if ((closed.Line, closed.Place) == (place.Number, number) && Clock.Time - closed.Time < 0.5)
                 Tweens.To(() => 1.25f, scale => box.LocalScale = new(scale), 1, 0.3f, crate);
             return box;
@@ -303,6 +310,14 @@ sealed class RescueScreen : LiveScreen
         AppNetwork.I.UpdateFriendPublicProfile(AppModel.UserId!, AppModel.PlayerState);
     }
 
+    /// <summary>A friend has filled the last box.</summary>
+    static void Send(int number)
+    {
+        var sent = Deed.Do(OwnRules.Rescue, rule => rule.sendHelicopter(number), net => net.RescueCenterPutItemToBox(number),
+            () => [new RescueStartedEventMessage(number)]);
+        if (sent) SoundsUtils.PlaySoundForce("rescue_center_helicopter_flying_away_big");
+    }
+
     static void Away(LandingPlace place, RescueHelicopterPlayerState flight)
     {
         var sign = place.Front.Picture(Woodwork.Board, 0, -192, 372, 272).Node;
@@ -332,22 +347,25 @@ sealed class RescueScreen : LiveScreen
         AppNetwork.Session().RescueCenterGetRewards(number, (cards, next) =>
         {
             // Who has gone on meanwhile finds the present where it was.
-            if (FabricUIController.Top?.Node != Node || !OwnRules.Rescue.getRewardsCheck(number).getState()) return;
+            if (FabricUIController.Top?.Node != Node) return;
+            // From here on it is his: who leaves now and comes back cannot draw again.
+            unpacks = Deed.Do(OwnRules.Rescue, rule => rule.getRewardsAction(number, cards), _ => { });
+            if (!unpacks) return;
+            Land(number, next, AppModel.GetTimestamp());
             RewardBox.Show(new("Present_Rescue_Open", "rescue_center_gift_box_open",
                 [.. cards.Select(card => (card.getGameItemDataId(), card.getAmount()))],
-                cards.Count == 0 ? RescueCenter.NO_CARDS_COINS_REWARD : 0, 0, place => Collect(number, cards, next, place)));
+                cards.Count == 0 ? RescueCenter.NO_CARDS_COINS_REWARD : 0, 0, place => Collect(number, cards, place)));
         });
     }
 
-    static void Collect(int number, List<RescueItemRewardPlayerState> cards, RescueHelicopterPlayerState? next, Vector3 place)
+    void Collect(int number, List<RescueItemRewardPlayerState> cards, Vector3 place)
     {
-        var got = Deed.Do(OwnRules.Rescue, rule => rule.getRewardsAction(number, cards), _ => { },
-            from: place, fly: ParticlesUtils.CollectCoinsUI);
-        if (!got) return;
+        unpacks = false;
+        if (cards.Count == 0) ParticlesUtils.FlyCoins(place, RescueCenter.NO_CARDS_COINS_REWARD, 0, isWorld: false);
         for (var i = 0; i < cards.Count; i++)
             ParticlesUtils.FlyItem(place, cards[i].getGameItemDataId(), cards[i].getAmount(), ParticlesUtils.DELAYS[i], isWorld: false);
-        Land(number, next, AppModel.GetTimestamp() - RescueFlight.Landing);
-        if (next == null) Ask();
+        came[number].Time = AppModel.GetTimestamp() - RescueFlight.Landing;
+        if (Lines[number] == null) Ask();
     }
 
     static void Locked(LandingPlace place)
