@@ -16,14 +16,14 @@ static class Customers
 
     public static IReadOnlyCollection<string> Names => all.Keys;
 
-    public static string ModelOf(string name) => "Customer_" + all[name].View;
+    public static string ModelOf(string name) => "Customer_" + Find(name).View;
     public static Picture FaceOf(string name) => Studio.Picture(ModelOf(name), joint: "Body");
     public static string ModelOf(FarmOrderPlayerState order) => ModelOf(order.getCharacter());
-    public static Backdrop LandOf(FarmOrderPlayerState order) => all[order.getCharacter()].Land;
+    public static Backdrop LandOf(FarmOrderPlayerState order) => Find(order.getCharacter()).Land;
 
     /// <summary>Each customer has something to say about each of his orders, and it stays the same.</summary>
     public static string PhraseOf(FarmOrderPlayerState order) =>
-        $"OrderPhrases/{all[order.getCharacter()].View}_{order.getUniqueId() % Phrases + 1}";
+        $"OrderPhrases/{Find(order.getCharacter()).View}_{order.getUniqueId() % Phrases + 1}";
 
     /// <summary>When he stands at the counter.</summary>
     public static long ArrivalOf(FarmOrderPlayerState order) => order.getStartTimestamp() + order.getWorkTime();
@@ -32,7 +32,11 @@ static class Customers
         order != null && AppModel.GetOwnTimestamp() < ArrivalOf(order);
 
     /// <summary>Where somebody was sent away, it takes a moment until one knows who comes next.</summary>
-    public static bool IsKnown(FarmOrderPlayerState order) => order.getCharacter() != "";
+    public static bool IsKnown(FarmOrderPlayerState order) => Find(order.getCharacter()).View != null;
+
+    /// <summary>Some orders call a customer by his model.</summary>
+    static (string View, Backdrop Land) Find(string name) =>
+        all.TryGetValue(name, out var known) ? known : all.Values.FirstOrDefault(one => one.View == name);
 
     public static bool IsHere([NotNullWhen(true)] FarmOrderPlayerState? order) => order != null && !IsComing(order) && IsKnown(order);
 
