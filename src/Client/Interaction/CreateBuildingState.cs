@@ -76,7 +76,12 @@ public sealed class CreateBuildingState : BuildingSelectedState
                 .Select(field => field.RealCenter)
             : [];
         if (!near.Any(field => TryPlaceAroundPoint(field, 1)) && !near.Any(field => TryPlaceAroundPoint(field, 3))
-            && !TryPlaceAroundPoint(middle, HandyRing, IsHandy) && !TryPlaceAroundPoint(middle, FarthestRing)) return;
+            && !TryPlaceAroundPoint(middle, HandyRing, IsHandy) && !TryPlaceAroundPoint(middle, FarthestRing)
+            && !TryPlaceAroundPoint(middle, Grid.rowEnd - Grid.rowStart))
+        {
+            Element.MoveToWorldPos(middle);
+            Toast.Show("UI/World/NoRoom");
+        }
         // The furrows of neighbours cross.
         if (Element is FieldGridElement) Element.MoveToGridPos(Element.PosX, Element.PosY, (Element.PosX + Element.PosY) & 1);
         CameraController.I.Move(Element.RealCenter);
