@@ -138,8 +138,8 @@ public sealed partial class AppNetwork
             var (answer, take) = (make(), Take(finished));
             Post(() => take(answer), after);
         }
-        catch (Exception problem) when (problem is ArgumentException or InvalidOperationException or NullReferenceException
-            or IndexOutOfRangeException or KeyNotFoundException)
+        catch (Exception problem) when (problem is ArgumentException or InvalidOperationException or IndexOutOfRangeException
+            or KeyNotFoundException)
         {
             // Whoever asked asks again when his screen opens next.
             EngineLog.Write(LogKind.Error, $"Nothing could be made up for {request.GetType().Name}: {problem.Message}");
