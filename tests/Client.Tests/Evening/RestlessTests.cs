@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
+using Records;
 
 namespace Client.Tests.Evening;
 
@@ -8,10 +10,13 @@ public class RestlessTests : PlayedDay
     /// <summary>For each child. The whole build asks for more.</summary>
     static readonly int whims = int.Parse(Environment.GetEnvironmentVariable("WHIMS") ?? "200", CultureInfo.InvariantCulture);
 
+    static readonly TimeSpan year = TimeSpan.FromDays(365);
+
     protected override string Zoo => "1C";
 
     /// <summary>Clicks anywhere, often twice, drags what lies there, and presses keys while screens still come and go. There is always a
-    /// way out, and all is still there after a break.</summary>
+    /// way out, and all is still there after a break. Half-way the machine's clock runs ahead by a year; when it is right again, nothing
+    /// waits for that year.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -22,6 +27,7 @@ public class RestlessTests : PlayedDay
         Greets();
         for (var i = 1; i <= whims; i++)
         {
+            if (i == whims / 2) Watch.Jump(year);
             if (done.Count > 12) done.Dequeue();
             done.Enqueue(Whim(chance));
             Assert.True(Errors.Count == 0, Story(string.Join('\n', Errors)));
@@ -36,6 +42,9 @@ public class RestlessTests : PlayedDay
             Assert.True(IsFree, Story($"no way out of {FabricUIController.Top?.Node.Name ?? $"{StatesController.I.state}"}"));
         }
         Leaves();
+        Restart(() => Watch.Jump(-year));
+        Assert.DoesNotContain(Regex.Matches(JsonUtils.SerializeJson(AppModel.Saved), @"\b\d{13}\b"),
+            moment => long.Parse(moment.Value, CultureInfo.InvariantCulture) > AppModel.GetTimestamp() + year.TotalMilliseconds / 2);
 
         string Story(string end) => $"{string.Join("; ", done)}: {end}";
     }
