@@ -33,6 +33,7 @@ sealed record Scene(string Name, Action Open)
         new("decorations", () => Build("BuildingsTabs/BuildsDecorating")),
         new("barn-larger", BarnUpgrade.Open), new("no-coins", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)),
         new("no-banknotes", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesCash)),
+        new("no-tokens", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesToken)),
         new("shop", () => MoneyShop.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)),
         new("no-store", () => FabricUIController.Show(MoneyShop.Closed)),
         new("languages", () => FabricUIController.Show(SettingsScreen.LanguageList)),
