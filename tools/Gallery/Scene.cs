@@ -21,7 +21,7 @@ sealed record Scene(string Name, Action Open)
         .. (((GameScenes, string)[])
         [
             (GameScenes.Build_Menu, "build"), (GameScenes.Barn, "barn"), (GameScenes.Barn_Full, "barn-full"),
-            (GameScenes.Order_Center, "orders"), (GameScenes.Animal_Rescue_Center, "rescue"),
+            (GameScenes.Order_Center, "orders"), (GameScenes.Marketplace, "market"), (GameScenes.Animal_Rescue_Center, "rescue"),
             (GameScenes.Quests, "tasks"), (GameScenes.Milestones_Menu, "ranks"), (GameScenes.Lvl_Info, "next-level"),
             (GameScenes.Settings, "settings"), (GameScenes.Notifications, "notifications"), (GameScenes.Visitors_Info, "visitors"),
             (GameScenes.Zoo_Name, "zoo-name"),
@@ -53,6 +53,18 @@ sealed record Scene(string Name, Action Open)
         new("care-item", () => Tap<HabitatScreen>("habitat_lion", Items.Picture("Food"))),
         new("order-present", () => RewardBox.Show(new("Present_Order_Open", "order_box_open",
             [("bread", 1), ("material_barn_nails", 2), ("material_expansion_axe", 1)], 42, 18, _ => { }))),
+        new("surprise-free", () => FabricUIController.LoadUI(GameScenes.Animator_Menu)),
+        new("market-large", () =>
+        {
+            var stand = AppModel.mainPlayerState.getPrivateState().getMarketplace().setTimestamp(0);
+            stand.setUpgradedSlots(AppModel.GameData.getMarketplace().getMaxSlots() - AppModel.GameData.getMarketplace().getInitialSlots());
+            FabricUIController.LoadUI(GameScenes.Marketplace);
+        }),
+        new("entertainer", Surprise), new("chances", () =>
+        {
+            Surprise();
+            Chances.Open(Client.Surprise.Deal!);
+        }),
         new("selling", () => SellDecoration.Ask(BuildingsController.I.GetBuildings<DecorationGridElement>().First(), () => { })),
         new("damaged-save", () =>
         {
@@ -85,7 +97,6 @@ sealed record Scene(string Name, Action Open)
         [
             ("present", Gifts.Present), ("merge-board", MergeBoard.Screen), ("merge-tasks", MergeTasks.Screen),
             ("merge-store", MergeStore.Screen), ("guide-build", Guidance.Build), ("guide-watch", Guidance.Watch),
-            ("market", Market.Screen), ("entertainer", Entertainer.Screen), ("chances", Chances.Screen),
         ]).Select(row => new Scene(row.Item1, () => FabricUIController.Show(row.Item2))),
     ];
 
@@ -112,6 +123,14 @@ sealed record Scene(string Name, Action Open)
         AppModel.ViewOtherPlayer(zoo, id);
         FabricUIController.UnloadUI(GameScenes.Main_Menu_Header);
         StatesController.I.EnableDefaultState();
+    }
+
+    /// <summary>The entertainer has a box for money.</summary>
+    static void Surprise()
+    {
+        OwnRules.Animator.completeLocalDealTutorial();
+        if (Client.Surprise.Deal == null) OwnRules.Animator.setNewLocalDeal(new Content.Deals(AppNetwork.Now).Make("local"));
+        FabricUIController.LoadUI(GameScenes.Animator_Menu);
     }
 
     static void Build(string section)

@@ -1,4 +1,5 @@
 using System.Collections;
+using com.bcv.qx.entity.Dto;
 
 namespace Client;
 
@@ -64,10 +65,12 @@ public sealed class AppMain : Component
 
     IEnumerator Visit(string id)
     {
-        var (zoo, late) = ((AllPlayerState?)null, Clock.RealTime + Patience);
-        AppNetwork.Session().ViewZoo(id, answer => zoo = new AllPlayerState().setPublicState(answer.getState()));
-        yield return Wait.Until(() => zoo != null || Clock.RealTime > late);
-        if (zoo == null) yield break;
+        var (answer, late) = ((SocialViewZooResponseDto?)null, Clock.RealTime + Patience);
+        AppNetwork.Session().ViewZoo(id, come => answer = come);
+        yield return Wait.Until(() => answer != null || Clock.RealTime > late);
+        if (answer == null) yield break;
+        Surprise.Meet(id, answer.getVisitorDeal());
+        var zoo = new AllPlayerState().setPublicState(answer.getState());
         zoo.Complete(AppModel.GameData).LeaveOutUnknown(AppModel.GameData);
         Show(() => AppModel.ViewOtherPlayer(zoo, id));
     }

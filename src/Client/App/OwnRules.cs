@@ -7,6 +7,7 @@ public static class OwnRules
 {
     public static AnimalCare Care => new(Data, State);
     public static AnimalFarm Farm => new(Data, State);
+    public static Animator Animator => new(Data, State);
     public static Balance Balance => new(Data, State);
     public static Barn Barn => new(Data, State);
     public static Buildings Buildings => new(Data, State);
@@ -18,6 +19,7 @@ public static class OwnRules
     public static Fertilizer Fertilizer => new(Data, State);
     public static Field Field => new(Data, State);
     public static Habitat Habitat => new(Data, State);
+    public static Marketplace Marketplace => new(Data, State);
     public static Milestone Milestone => new(Data, State);
     public static Player Player => new(Data, State);
     public static Production Production => new(Data, State);

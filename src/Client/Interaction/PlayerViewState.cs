@@ -1,6 +1,9 @@
 namespace Client;
 
-/// <summary>Looking around in somebody else's zoo. Of all houses only the rescue center opens, and where a present lies.</summary>
+/// <summary>
+/// Looking around in somebody else's zoo. Of all houses only the rescue center opens, and where a present lies; the entertainer deals with
+/// guests, too.
+/// </summary>
 public sealed class PlayerViewState : AbstractState
 {
     public override GameScenes? Menu => GameScenes.Player_View_Menu;
@@ -12,7 +15,7 @@ public sealed class PlayerViewState : AbstractState
     public override void Open(GridElement? thing)
     {
         if (thing != null && NeighborPresents.In(thing) is { } present) NeighborPresents.Open(present);
-        else if (thing is AnimalRescueCenterGridElement) thing.Action();
+        else if (thing is AnimalRescueCenterGridElement or AnimatorCar) thing.Action();
         else return;
         EventUtils.Send(new TappedObjectEventMessage(thing));
     }

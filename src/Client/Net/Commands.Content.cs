@@ -22,7 +22,7 @@ public sealed partial class AppNetwork
         public int Range(int from, int below) => Rng.Shared.Range(from, below);
     }
 
-    static Request Now => new(AppModel.GameData, AppModel.mainPlayerState, Tuning, new Draws());
+    internal static Request Now => new(AppModel.GameData, AppModel.mainPlayerState, Tuning, new Draws());
 
     static AlgorithmVariant Tuning
     {
@@ -99,7 +99,12 @@ public sealed partial class AppNetwork
     /// <summary>What others see of a player's zoo.</summary>
     public void ViewZoo(string playerId, Action<SocialViewZooResponseDto> complete) =>
         Ask(new SocialViewZooRequestDto().setPlayerId(playerId),
-            () => new SocialViewZooResponseDto().setState(PackagedZoo.Load(playerId).getPublicState()), complete);
+            () => new SocialViewZooResponseDto().setState(PackagedZoo.Load(playerId).getPublicState())
+                .setVisitorDeal(ForGuest!), complete);
+
+    /// <summary>The entertainer's box for somebody who visits others: the one that waits already, or a new one when it is time for that.</summary>
+    static AnimatorDealPlayerState? ForGuest => AppModel.mainPlayerState.getPrivateState().getAnimator().getOneOfDeals(Deals.Visitor)
+        ?? (OwnRules.Animator.requestNewVisitorDealCheck().getState() ? new Deals(Now).Next(Deals.Visitor) : null);
 
     static AnimatorSpecificRewardPlayerState? Won(string type) => new Deals(Now)
         .Open(AppModel.mainPlayerState.getPrivateState().getAnimator().getOneOfDeals(type));

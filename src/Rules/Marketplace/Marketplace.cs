@@ -37,14 +37,19 @@ public class Marketplace : SessionHandler
     public MarketplaceItemPlayerState getCopyItem(MarketplaceItemPlayerState item) =>
         new MarketplaceItemPlayerState().setId(item.getId()).setAmount(item.getAmount()).setPrice(item.getPrice()).setAvailable(true);
 
+    /// <summary>So many offers are on display, sold or not.</summary>
+    public int getSlots() => Plan.getInitialSlots() + Stall.getUpgradedSlots();
+
+    /// <summary>What one more slot costs; null when there can be no more.</summary>
+    public PriceGameData? getSlotPrice() => getSlots() is var slots && slots < Plan.getMaxSlots()
+        ? Plan.getAddSlotsPrice().Find(s => s.getSlotNumber() >= slots)?.getPrice() ?? new PriceGameData() : null;
+
     public SessionHandlerResult buyMarketplaceSlot()
     {
         if (isMarketplaceExists().Refusal is { } refusal)
             return refusal;
-        var slots = Plan.getInitialSlots() + Stall.getUpgradedSlots();
-        if (slots >= Plan.getMaxSlots())
+        if (getSlotPrice() is not { } price)
             return Refused(MAX_NUMBER_OF_SLOTS_REACHED, "max number of slots reached.");
-        var price = Plan.getAddSlotsPrice().Find(s => s.getSlotNumber() >= slots)?.getPrice() ?? new PriceGameData();
         if (!balance.enough(price))
             return Refused(LOW_COINS, "not enough cash to buy marketplace slot.");
         var queue = Stall.getIndexes();

@@ -27,6 +27,8 @@ public sealed class Car : Component
     /// <summary>Where it may appear on the street and vanish, unless somebody looks there.</summary>
     const float From = 130, To = -110;
 
+    internal const string Farmers = "Car_Farmer";
+
     static readonly string[] kinds = ["Car_Small", "Car_Holiday", "Car_Camper", "Car_Jeep"];
 
     static readonly int speed = AnimPlayer.Id("Speed"), back = AnimPlayer.Id("Back"), opening = AnimPlayer.Id("Back Doors Opening"),
@@ -46,6 +48,7 @@ public sealed class Car : Component
     public Phase phase { get; private set; }
 
     public bool IsFarmers { get; private set; }
+    public bool IsEntertainers { get; private set; }
 
     /// <summary>The bay that it holds, by its place along the street.</summary>
     public float? Place { get; private set; }
@@ -55,21 +58,27 @@ public sealed class Car : Component
 
     bool IsOnStreet => phase != Phase.Wait;
 
+    /// <summary>The entertainer waits until somebody has decided about his box.</summary>
+    bool Stays => IsEntertainers && (Surprise.IsOffered || FabricUIController.IsSceneLoaded(GameScenes.Animator_Menu));
+
     /// <summary>Where others must stay behind it. Whoever is bound for a bay needs the street beside it.</summary>
     float End => Math.Max(along, phase != Phase.Leave && Place is { } place ? place : float.MinValue) + Tail;
 
     /// <param name="isHere">It has stood here for a while, and its guests are in the zoo.</param>
-    public static Car Come(ParkingController road, int seats, bool isHere = false, bool isFarmers = false)
+    /// <param name="kind">The model of a farmer's car or the entertainer's; guests come in any.</param>
+    public static Car Come(ParkingController road, int seats, bool isHere = false, string kind = "")
     {
-        var model = Models.Find(isFarmers ? "Car_Farmer" : kinds[Rng.Shared.Range(0, kinds.Length)])!;
-        var car = new Node("car", road.Node).Add<Car>();
+        var model = Models.Find(kind != "" ? kind : kinds[Rng.Shared.Range(0, kinds.Length)])!;
+        var car = new Node(model.Name, road.Node).Add<Car>();
         var view = new Node("View", car.Node) { LocalEuler = model.Euler, LocalScale = new(Sizes.Car) };
         model.Show(view);
-        view.Get<MeshView>()!.Shared = Coat.All.Values.ElementAt(Rng.Shared.Range(0, Coat.All.Count));
-        (car.road, car.IsFarmers, car.moves, car.door) = (road, isFarmers, view.Get<AnimPlayer>()!, view.Child("rightBackDoor")!);
+        (car.road, car.moves, car.door) = (road, view.Get<AnimPlayer>()!, view.Child("rightBackDoor")!);
+        (car.IsFarmers, car.IsEntertainers) = (kind == Farmers, kind == AnimatorCar.Model);
+        if (car.IsEntertainers) car.Node.Add<AnimatorCar>();
+        else view.Get<MeshView>()!.Shared = Coat.All.Values.ElementAt(Rng.Shared.Range(0, Coat.All.Count));
         if (isHere)
         {
-            car.Place = road.GetParkingPoint();
+            car.Place = car.FindPlace();
             (car.phase, car.along, car.inside) = (Phase.Wait, car.Place!.Value - Radius, Depth);
         }
         else
@@ -114,10 +123,12 @@ public sealed class Car : Component
     /// <summary>Down the street to its bay, which it looks for on the way.</summary>
     bool MoveTo()
     {
-        if (Place == null && along < CarPark.Places[^1] + Queue + 15) Place = road.GetParkingPoint();
+        if (Place == null && along < CarPark.Places[^1] + Queue + 15) Place = FindPlace();
         var stop = (Place ?? CarPark.Places[^1] + Queue) - (Place == null ? 0 : Radius);
         return Drive(ref along, Free(stop), Fastest) && Place != null && along < stop + 0.01f;
     }
+
+    float? FindPlace() => IsEntertainers ? CarPark.Entertainers : road.GetParkingPoint();
 
     /// <summary>Down the street until nobody sees it.</summary>
     bool Leave()
@@ -176,13 +187,13 @@ public sealed class Car : Component
     bool IsComplete()
     {
         guests.RemoveAll(guest => !guest.Exists());
-        return guests.Count == 0;
+        return guests.Count == 0 && !Stays;
     }
 
-    /// <summary>Its doors are open while somebody gets in or out.</summary>
+    /// <summary>Its doors are open while somebody gets in or out, or shows what he has.</summary>
     protected override void OnUpdate()
     {
-        if (phase != Phase.Wait || isOpen == guests.Exists(guest => guest.Exists() && guest.IsAtCar)) return;
+        if (phase != Phase.Wait || isOpen == (Stays || guests.Exists(guest => guest.Exists() && guest.IsAtCar))) return;
         isOpen = !isOpen;
         moves.Trigger(isOpen ? opening : closing);
     }

@@ -72,6 +72,7 @@ public sealed class ParkingController : Listener
         // Most are here already.
         for (var here = (CalcCarsCount(Visitors) * 3 + 3) / 4; here > 0; here--) Come(isHere: true);
         Run(FarmOrderRoad());
+        Run(AnimatorRoad());
         while (true)
         {
             Come();
@@ -83,8 +84,21 @@ public sealed class ParkingController : Listener
     {
         while (true)
         {
-            Cars.Add(Car.Come(this, 1, isFarmers: true));
+            Cars.Add(Car.Come(this, 1, kind: Car.Farmers));
             yield return Wait.Seconds(Farmers);
+        }
+    }
+
+    /// <summary>The entertainer comes when he has a box to offer, and looks for the next one when he has rested.</summary>
+    IEnumerator AnimatorRoad()
+    {
+        while (true)
+        {
+            if (!Surprise.IsOffered && Surprise.Ask())
+                yield return Wait.Seconds(AppModel.GameData.getAnimatorRequest().ForLevel(AppModel.GetMyLevel())!.getLocalRequestTimer() / 1000f);
+            else if (Surprise.IsOffered && !Cars.Exists(car => car.IsEntertainers))
+                Cars.Add(Car.Come(this, 0, isHere: Surprise.IsFirst || AppModel.isOtherPlayer, AnimatorCar.Model));
+            yield return Wait.Seconds(1);
         }
     }
 
@@ -92,7 +106,7 @@ public sealed class ParkingController : Listener
     void Come(bool isHere = false)
     {
         var visitors = Visitors;
-        if (Cars.Count(car => !car.IsFarmers && car.phase < Car.Phase.Unpark) < CalcCarsCount(visitors)
+        if (Cars.Count(car => !car.IsFarmers && !car.IsEntertainers && car.phase < Car.Phase.Unpark) < CalcCarsCount(visitors)
             && VisitorsController.I.Missing is > 0 and var missing)
             Cars.Add(Car.Come(this, Math.Min(missing, Rng.Shared.Range(1, CalcSeats(visitors) + 1)), isHere));
     }

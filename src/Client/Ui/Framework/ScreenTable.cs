@@ -29,6 +29,8 @@ public static class ScreenTable
         new(GameScenes.Barn_Full, BarnUpgrade.Full, ScreenKind.Popup),
         new(GameScenes.In_App, MoneyShop.Selling(PlayerValueType.CurrenciesCoin), ScreenKind.Popup),
         new(GameScenes.Order_Center, OrderCenter.Template),
+        new(GameScenes.Marketplace, MarketStand.Template),
+        new(GameScenes.Animator_Menu, Entertainer.Template),
         new(GameScenes.Animal_Rescue_Center, RescueScreen.Template),
         new(GameScenes.Quests, QuestBoard.Template),
         new(GameScenes.Milestones_Menu, Milestones.Template, ScreenKind.Popup),

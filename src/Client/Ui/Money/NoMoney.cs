@@ -48,11 +48,11 @@ static class NoMoney
             MoneyShop.Open(currency == PlayerValueType.CurrenciesCoin ? currency : PlayerValueType.CurrenciesCash));
     });
 
-    static void ToLevel() => FabricUIController.LoadUI(GameScenes.Lvl_Info);
-
-    static void ToOrders()
+    /// <summary>Out of wherever the player is.</summary>
+    static void Go(GameScenes place)
     {
         StatesController.I.EnableDefaultState();
-        FabricUIController.LoadUI(GameScenes.Order_Center);
+        FabricUIController.CloseMenu(GameScenes.Marketplace);
+        FabricUIController.LoadUI(place);
     }
 }

@@ -97,9 +97,7 @@ sealed class OrderCenter : LiveScreen
     /// <summary>What the customer says, wants and gives.</summary>
     void Talk(FarmOrderPlayerState order)
     {
-        var customer = people.Figure(Customers.ModelOf(order), -205, 40, 430, 460, turn: -14);
-        customer.SetFloat(AnimPlayer.Id("ActionSpeed"), 0.5f);
-        customer.Play(AnimPlayer.Id("Wave"));
+        people.Figure(Customers.ModelOf(order), -205, 40, 430, 460, turn: -14).Greet();
         StepForward(order.getUniqueId());
         goods.BubbleBeside(right: true, -68, 140, 450, 104).Text(Customers.PhraseOf(order), 0, 2, 400, 84, 25);
         var wishes = order.getRequiredItems();

@@ -14,6 +14,7 @@ public class BuildingGridElement : GridElement
     static readonly Dictionary<string, GameScenes> doors = new()
     {
         ["barn"] = GameScenes.Barn, ["order_center"] = GameScenes.Order_Center, ["rescue_center"] = GameScenes.Animal_Rescue_Center,
+        [Marketplace.STAND] = GameScenes.Marketplace,
     };
 
     ScalableTooltipObject? sign, info;

@@ -3,8 +3,8 @@ namespace Client;
 /// <summary>Bays along the street, and the footpath behind them that leads to the gate.</summary>
 public sealed class CarPark : Component
 {
-    /// <summary>One more than cars that wait at once: eight of guests and two of farmers.</summary>
-    const int Bays = 11;
+    /// <summary>One more than cars that wait at once: eight of guests, two of farmers and the entertainer's.</summary>
+    const int Bays = 12;
 
     /// <summary>The rows of the grid in which the bays begin, and between which the beds lie.</summary>
     const int First = 2, Last = First + Bays - 1;
@@ -14,8 +14,11 @@ public sealed class CarPark : Component
     /// <summary>Where one walks on the footpath: clear of the gate's posts.</summary>
     public const float Footpath = 5.6f;
 
-    /// <summary>Where each bay lies along the street.</summary>
-    public static IReadOnlyList<float> Places { get; } = [.. Enumerable.Range(First, Bays).Select(row => row * Grid.Cell)];
+    /// <summary>Where the entertainer's bay lies along the street: beside the gate, where nobody misses it.</summary>
+    public const float Entertainers = First * Grid.Cell;
+
+    /// <summary>Where each of the others lies.</summary>
+    public static IReadOnlyList<float> Places { get; } = [.. Enumerable.Range(First + 1, Bays - 1).Select(row => row * Grid.Cell)];
 
     readonly Material paving = new() { Queue = 2450 };
 
@@ -23,7 +26,7 @@ public sealed class CarPark : Component
     {
         for (var row = 0; row <= Last; row++) Pave(row, -1);
         Pave(0, -2);
-        foreach (var place in Places) Lay("Parking_Bay", place).Get<MeshView>()!.Shared = paving;
+        foreach (var place in Places.Prepend(Entertainers)) Lay("Parking_Bay", place).Get<MeshView>()!.Shared = paving;
         Lay("Parking_Bed", (First - 1) * Grid.Cell);
         Lay("Parking_Bed", (Last + 1) * Grid.Cell);
     }

@@ -1,0 +1,113 @@
+using System.Collections;
+
+namespace Client;
+
+/// <summary>His car is a stage. In its light stands a box, and he doesn't tell what is in it.</summary>
+sealed class Entertainer : LiveScreen
+{
+    /// <summary>So many seconds the box rattles before it opens, and so many at most when nothing comes of it.</summary>
+    const float Rattling = 1.2f, Patience = 5;
+
+    const int BoxX = 100, BoxY = -24;
+
+    Node stage = null!;
+    bool rattles;
+
+    public static readonly Template Template = new("Animator_Menu", screen =>
+    {
+        screen.Add<Panel>();
+        screen.Picture(Stage.Cloth, 0, 0).Reach(Edge.All, tiled: true);
+        screen.Shade(0);
+        screen.Picture(Lights.Rays, 90, -20, 1300, 1300).Color = ((Color)"FFE9A8").Fade(0.35f);
+        screen.Glow("FFE7A0", 90, -20, 900, 0.9f);
+        screen.Picture(Stage.Boards, 0, -260).Reach(Edge.Sides | Edge.Bottom);
+        screen.Corner(0, 0.5f).Picture(Stage.Wing, 56, 20).Reach(Edge.Top);
+        screen.Corner(1, 0.5f).Picture(Stage.Wing, -56, 20).Reach(Edge.Top).Flip = Flip.Horizontal;
+        screen.Picture(Lights.Shadow, BoxX + 4, -178, 400, 74);
+        screen.Figure("Entertainer", -270, 8, 440, 524, turn: -18).Greet();
+        screen.Add<Entertainer>().stage = new Node("stage", screen);
+        screen.Place("UI/Animator_Menu/Title", Dye.Purple).Closes();
+    });
+
+    protected override string State => $"{rattles}/{Surprise.IsFirst}/{Surprise.Deal?.getUniqueId()}";
+
+    protected override void Make()
+    {
+        stage.DestroyChildren();
+        var box = stage.Picture(Studio.Prop(Surprise.Box, 330, 340), BoxX, BoxY).Node;
+        if (rattles) Rattle(box);
+        else if (Surprise.IsOffered) Offer();
+    }
+
+    void Offer()
+    {
+        stage.BubbleBeside(right: true, -130, 190, 430, 104)
+            .Text(Surprise.IsFirst ? "Tutorials/LocalAnimator_1" : "UI/Animator_Menu/Greeting", 0, 2, 380, 84, 25);
+        Main = Surprise.Deal?.getPrice() is { } price
+            ? stage.PriceButton(Numbers.Grouped(price.getAmount()), Pictures.OfCurrency(price.getId()), 0, -296, Dye.Green, 340,
+                "UI/Animator_Menu/Accept")
+            : stage.Button("UI/Animator_Menu/Accept", 0, -296, Dye.Green, 340);
+        Main.Spot("surprise").Clicks.Add(Take);
+        if (Surprise.Deal is not { } deal) return;
+        stage.Button("UI/Animator_Menu/Chances", 308, -296, Dye.Blue, 250).Spot("chances").Clicks.Add(() => Chances.Open(deal));
+        stage.Button("UI/Animator_Menu/Decline", -308, -296, Dye.Red, 250).Clicks.Add(() => FabricUIController.Show(Farewell));
+    }
+
+    /// <summary>Something in it wants out.</summary>
+    static void Rattle(Node box)
+    {
+        SoundsUtils.PlaySoundForce("greenbox_move");
+        SoundsUtils.PlaySoundLoop("greenbox_shake")?.Node.SetParent(box, keepWorld: false);
+        var begun = Clock.Time;
+        box.EachFrame(() =>
+        {
+            var time = (float)(Clock.Time - begun);
+            box.LocalPosition = new(BoxX, BoxY + 26 * MathF.Abs(MathF.Sin(time * 9)), 0);
+            box.LocalEuler = new(0, 0, 5 * MathF.Sin(time * 27));
+        });
+    }
+
+    void Take()
+    {
+        if (rattles) return;
+        if (Surprise.IsFirst || Surprise.Check().Refusal is not { } refusal) Run(Open());
+        else if (refusal.getErrorCode() == SessionErrors.LOW_COINS)
+            MoneyShop.Open(PlayerValueType.CurrenciesCoin + Surprise.Deal!.getPrice().getId());
+        else Refusals.Log(refusal);
+    }
+
+    /// <summary>Who leaves before it opens has neither paid nor won anything.</summary>
+    IEnumerator Open()
+    {
+        var (won, box, late) = ((AnimatorSpecificRewardPlayerState?)null, Surprise.Box, Clock.Time + Patience);
+        rattles = true;
+        Surprise.Shake(reward => won = reward);
+        yield return Wait.Seconds(Rattling);
+        yield return Wait.Until(() => won != null || Clock.Time > late);
+        rattles = false;
+        if (won == null || !Surprise.Open(won)) yield break;
+        var (item, amount) = (won.getId(), won.getAmount());
+        var (coins, cash) = (item == "coins" ? amount : 0, item == "cash" ? amount : 0);
+        RewardBox.Show(new($"{box}_Open", "greenbox_open", coins + cash > 0 ? [] : [(item, amount)], coins, 0, from =>
+        {
+            if (coins > 0) ParticlesUtils.FlyCoins(from, coins, 0, isWorld: false);
+            else if (cash > 0) ParticlesUtils.FlyCash(from, cash, 0, isWorld: false);
+            else ParticlesUtils.FlyItem(from, item, amount, 0, isWorld: false);
+            Node.CloseMenu();
+        })
+        { Cash = cash });
+    }
+
+    static readonly Template Farewell = new("farewell", screen =>
+    {
+        var popup = screen.Popup("UI/Animator_Menu/DeclineTitle", 640, 380, Dye.Red);
+        popup.Node.Figure("Entertainer", -180, 0, 260, 300, turn: 20);
+        popup.Node.Text("UI/Animator_Menu/DeclineText", 110, 30, 340, 120, 26);
+        popup.MainButton("UI/Animator_Menu/Decline", Dye.Red).Clicks.Add(() => screen.CloseMenu(() =>
+        {
+            Surprise.Decline();
+            FabricUIController.CloseMenu(GameScenes.Animator_Menu);
+        }));
+        popup.CloseButton();
+    });
+}
