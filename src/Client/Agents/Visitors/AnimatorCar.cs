@@ -30,13 +30,11 @@ public sealed class AnimatorCar : GridElement
 
     public override void Action()
     {
-        if (!IsOpen || Leave()) return;
+        if (!IsOpen) return;
         SoundsUtils.PlaySound("button_ok");
-        if (Surprise.IsForPlayer)
-        {
-            FabricUIController.LoadUI(GameScenes.Animator_Menu);
-            return;
-        }
+        var told = Leave();
+        if (Surprise.IsForPlayer) FabricUIController.LoadUI(GameScenes.Animator_Menu);
+        if (Surprise.IsForPlayer || told) return;
         info = ScalableTooltipObject.Over(Node, new(0, Tall, 0));
         info.Node.Bubble(string.Format(Texts.Get("Animator/Reach_level")!, Surprise.Level), 0, 0, 300);
     }

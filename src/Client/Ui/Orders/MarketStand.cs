@@ -6,7 +6,7 @@ namespace Client;
 sealed class MarketStand : LiveScreen
 {
     /// <summary>So many seconds she waits for new goods. When none came, she asks again a while later.</summary>
-    const float Patience = 5, Rest = 30;
+    const float Patience = 5, Rest = 10;
 
     /// <summary>The middle of the shelf, how much of it is for goods, and the largest place for one.</summary>
     const int Middle = 180, Room = 860, Step = 262;

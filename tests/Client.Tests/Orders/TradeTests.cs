@@ -1,0 +1,211 @@
+using Client.Tests.Evening;
+using Content;
+
+namespace Client.Tests.Orders;
+
+/// <summary>
+/// The market stand and the entertainer's car, by one finger. What they offer is told by answers, which may take their time.
+/// </summary>
+public class TradeTests : PlayedDay
+{
+    readonly List<Action> answers = [];
+
+    protected override string Zoo => "1C";
+
+    static PrivateStatePlayerState Own => AppModel.mainPlayerState.getPrivateState();
+    static List<MarketplaceItemPlayerState> Offers => Own.getMarketplace().getMarketplaceItems();
+    static AnimatorCar? Car => Scenes.All<AnimatorCar>().SingleOrDefault();
+
+    static int Money(int currency) => Own.getCurrencies()[currency].getAmount();
+    static AnimatorDealPlayerState Box(string type) => new Deals(AppNetwork.Now).Make(type);
+
+    [Theory]
+    [InlineData("late")]
+    [InlineData("twice")]
+    [InlineData("never")]
+    public void Nothing_stays_blocked_and_nothing_is_paid_without_goods(string come)
+    {
+        Begins(hold: true);
+        EntersStand();
+        var (tokens, cash) = (Money(2), Money(1));
+        // Who asks in vain pays nothing, and can ask again.
+        Arrive(come);
+        Returns();
+        Arrive("");
+        Assert.Equal(4, Offers.Count);
+        Hand.Press("UI/Marketplace/Refresh");
+        Hand.Press("UI/Marketplace/Refresh");
+        Assert.Single(answers);
+        Hand.Wait(6);
+        Assert.Equal(cash, Money(1));
+        if (come == "never") answers.Clear();
+        Returns();
+        Arrive(come);
+        Assert.Equal(cash, Money(1));
+        var old = Offers;
+        Assert.True(Hand.Press("UI/Marketplace/Refresh"));
+        Arrive("twice");
+        Assert.NotSame(old, Offers);
+        Assert.Equal((tokens, cash - 3), (Money(2), Money(1)));
+        FabricUIController.Top!.Close();
+
+        OwnRules.Animator.completeLocalDealTutorial();
+        var box = Box("local");
+        OwnRules.Animator.setNewLocalDeal(box);
+        var (price, before) = (box.getPrice(), Money(box.getPrice().getId()));
+        Hand.Wait(1);
+        Hand.Tap(Car!);
+        Assert.True(Hand.Press("UI/Animator_Menu/Accept"));
+        Assert.False(Hand.Press("UI/Animator_Menu/Accept"));
+        Assert.Single(answers);
+        Hand.Wait(6);
+        if (come != "never") Arrive(come);
+        Assert.Equal((before, box), (Money(price.getId()), Surprise.Deal));
+        answers.Clear();
+        box.setRewards([Reward("egg", 2, 2, 1)]);
+        var eggs = OwnRules.Barn.amountOf("egg");
+        Assert.True(Hand.Press("UI/Animator_Menu/Accept"));
+        Arrive("twice");
+        Hand.Wait(2);
+        Assert.True(Hand.Press("UI/Order_Center/Collect"));
+        Assert.Equal((before - price.getAmount(), eggs + 2, null), (Money(price.getId()), OwnRules.Barn.amountOf("egg"), Surprise.Deal));
+        Assert.Null(FabricUIController.Top);
+    }
+
+    [Fact]
+    public void A_stand_sells_out_grows_and_gets_new_goods_in_its_time()
+    {
+        Begins();
+        EntersStand();
+        var (tokens, cash, sum) = (Money(2), Money(1), Offers.Sum(offer => offer.getPrice()));
+        Assert.Equal(4, Offers.Count);
+        for (var i = 0; i < 4; i++)
+        {
+            var (item, had) = (Offers[i].getId(), OwnRules.Barn.amountOf(Offers[i].getId()));
+            Assert.True(Hand.Press(Spot.Find($"offer {i}")!.Get<Button>()!));
+            Assert.Equal((had + 1, null), (OwnRules.Barn.amountOf(item), Spot.Find($"offer {i}")));
+        }
+        Assert.Equal(tokens - sum, Money(2));
+        Assert.True(Hand.Press(Spot.Find("new shelf")!.Get<Button>()!));
+        Assert.Equal((5, cash - 5, true), (Offers.Count, Money(1), Offers[4].getAvailable()));
+        OwnRules.Balance.minusAmount(2, Money(2));
+        Assert.True(Hand.Press(Spot.Find("offer 4")!.Get<Button>()!));
+        Assert.True(Hand.Press("UI/Not_Enough_Money/Workshop"));
+        Hand.Wait(1);
+        Assert.Equal((true, false),
+            (FabricUIController.IsSceneLoaded(GameScenes.Merge_Menu), FabricUIController.IsSceneLoaded(GameScenes.Marketplace)));
+
+        Leaves();
+        Watch.Jump(TimeSpan.FromHours(5.9));
+        EntersStand();
+        Assert.Equal(1, Offers.Count(offer => offer.getAvailable()));
+        Watch.Jump(TimeSpan.FromHours(0.2));
+        Hand.Wait(2);
+        Assert.Equal((5, 5), (Offers.Count, Offers.Count(offer => offer.getAvailable())));
+        Assert.Equal(cash - 5, Money(1));
+    }
+
+    [Fact]
+    public void The_entertainer_gives_one_box_and_comes_back_with_others()
+    {
+        Begins();
+        var (milk, coins) = (OwnRules.Barn.amountOf("milk"), Money(0));
+        Save.getPlayerLevelExp().setCurrentLevel(4);
+        Hand.Tap(Car!);
+        Assert.Null(FabricUIController.Top);
+        Save.getPlayerLevelExp().setCurrentLevel(12);
+        Hand.Tap(Car!);
+        Assert.True(Hand.Press("UI/Animator_Menu/Accept"));
+        Hand.Wait(2);
+        Assert.True(Hand.Press("UI/Order_Center/Collect"));
+        Assert.Equal((milk + 3, coins), (OwnRules.Barn.amountOf("milk"), Money(0)));
+        Hand.Wait(80, 0.1f);
+        Assert.Null(Car);
+
+        Watch.Jump(TimeSpan.FromHours(1.6));
+        for (var i = 0; i < 40 && Surprise.Deal == null; i++) Hand.Wait(61);
+        Hand.Wait(40, 0.1f);
+        Surprise.Deal!.setRewards([Reward("coins", 2, 5, 0.875), Reward("egg", 3, 3, 0.125)]);
+        Hand.Tap(Car!);
+        Assert.True(Hand.Press("UI/Animator_Menu/Chances"));
+        Assert.Empty(((string[])["87.5%", "2-5x", "12.5%", "3x"]).Except(Ui.Root.AllDown<Label>().Select(label => label.Text)));
+        Player.Press(Key.Escape);
+        Hand.Wait(1);
+        Assert.True(Hand.Press("UI/Animator_Menu/Decline") && Hand.Press("UI/Animator_Menu/Decline"));
+        Hand.Wait(80, 0.1f);
+        Assert.Equal((null, null, null, coins), (FabricUIController.Top, Surprise.Deal, Car, Money(0)));
+    }
+
+    /// <summary>Where the player is a guest, a box waits for him unless one waits at home.</summary>
+    [Theory]
+    [InlineData("a new guest", true, "1B")]
+    [InlineData("a box at home", false, "1B")]
+    [InlineData("a stranger's zoo", false, "viewPlayerState")]
+    [InlineData("no first box yet", false, "1B")]
+    public void Guests_meet_the_entertainer(string who, bool meets, string host)
+    {
+        Begins();
+        Own.addElementToFriendsList(new FriendInfoPlayerState().setId("1B"));
+        if (who != "no first box yet") OwnRules.Animator.completeLocalDealTutorial();
+        if (who == "a box at home") OwnRules.Animator.setNewLocalDeal(Box("local"));
+        Travel(() => AppMain.Instance!.ViewUser(host));
+        Assert.Equal((meets, meets), (Car != null, Surprise.Deal != null));
+        if (!meets) return;
+        var (coins, price) = (Money(0), Surprise.Deal!.getPrice().getAmount());
+        Surprise.Deal.setRewards([Reward("milk", 1, 1, 1)]);
+        Hand.Tap(Car!);
+        Assert.True(Hand.Press("UI/Animator_Menu/Accept"));
+        Hand.Wait(2);
+        Assert.True(Hand.Press("UI/Order_Center/Collect"));
+        Travel(AppMain.Instance!.BackHome);
+        Assert.Equal((coins - price, null), (Money(0), Own.getAnimator().getOneOfDeals("visitor")));
+    }
+
+    /// <param name="hold">Answers wait until the test lets them arrive.</param>
+    void Begins(bool hold = false)
+    {
+        Greets();
+        OwnRules.Balance.addAmount(0, 5000);
+        OwnRules.Balance.addAmount(2, 200);
+        if (hold) AppNetwork.I.Post = (answer, _) => answers.Add(answer);
+    }
+
+    void EntersStand()
+    {
+        Hand.Tap(BuildingsController.I.Buildings.First(house => house.type == "stand"));
+        Hand.Wait(2);
+    }
+
+    void Returns()
+    {
+        FabricUIController.Top!.Close();
+        Hand.Wait(1);
+        EntersStand();
+    }
+
+    void Arrive(string come)
+    {
+        if (come == "late") Hand.Wait(6);
+        if (come != "never")
+            for (var round = 0; round < 2; round++)
+            {
+                var here = answers.ToList();
+                answers.Clear();
+                foreach (var answer in here)
+                    for (var i = 0; i < (come == "twice" ? 2 : 1); i++) answer();
+                Hand.Wait(1);
+            }
+        answers.Clear();
+    }
+
+    void Travel(Action leave)
+    {
+        leave();
+        Hand.Wait(1, 0.05f);
+        for (var i = 0; i < 200 && Curtain.IsClosed; i++) Host.Step(0.05f);
+        Hand.Wait(2);
+    }
+
+    static AnimatorRewardItemPlayerState Reward(string id, int min, int max, double chance) =>
+        new AnimatorRewardItemPlayerState().setId(id).setMin(min).setMax(max).setChance(chance);
+}
