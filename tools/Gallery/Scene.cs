@@ -65,6 +65,9 @@ sealed record Scene(string Name, Action Open)
             Surprise();
             Chances.Open(Client.Surprise.Deal!);
         }),
+        new("farewell", () => FabricUIController.Show(Entertainer.Farewell)),
+        new("surprise-won", () =>
+            RewardBox.Show(new("Present_Surprise_Rare_Open", "greenbox_open", [], 0, 0, _ => { }) { Cash = 3 })),
         new("selling", () => SellDecoration.Ask(BuildingsController.I.GetBuildings<DecorationGridElement>().First(), () => { })),
         new("damaged-save", () =>
         {

@@ -102,7 +102,9 @@ public sealed partial class AppNetwork
             () => new SocialViewZooResponseDto().setState(PackagedZoo.Load(playerId).getPublicState())
                 .setVisitorDeal(ForGuest!), complete);
 
-    /// <summary>The entertainer's box for somebody who visits others: the one that waits already, or a new one when it is time for that.</summary>
+    /// <summary>
+    /// The entertainer's box for somebody who visits others: the one that waits already, or a new one when it is time for that.
+    /// </summary>
     static AnimatorDealPlayerState? ForGuest => AppModel.mainPlayerState.getPrivateState().getAnimator().getOneOfDeals(Deals.Visitor)
         ?? (OwnRules.Animator.requestNewVisitorDealCheck().getState() ? new Deals(Now).Next(Deals.Visitor) : null);
 

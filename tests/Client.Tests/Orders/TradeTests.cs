@@ -123,8 +123,8 @@ public class TradeTests : PlayedDay
         Assert.Null(Car);
 
         Watch.Jump(TimeSpan.FromHours(1.6));
-        for (var i = 0; i < 40 && Surprise.Deal == null; i++) Hand.Wait(61);
-        Hand.Wait(40, 0.1f);
+        for (var i = 0; i < 2400 && Surprise.Deal == null; i++) Hand.Wait(1);
+        Hand.Wait(30, 0.1f);
         Surprise.Deal!.setRewards([Reward("coins", 2, 5, 0.875), Reward("egg", 3, 3, 0.125)]);
         Hand.Tap(Car!);
         Assert.True(Hand.Press("UI/Animator_Menu/Chances"));

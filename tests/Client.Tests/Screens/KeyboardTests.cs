@@ -21,7 +21,7 @@ public class KeyboardTests : ClientTest
             "Zoo_Name, DefaultState" },
         { "one has written",      () => Open(GameScenes.Zoo_Name),                                 [Key.Return],
             "DefaultState" },
-        { "a screen to come",     () => Open(GameScenes.Marketplace),                              [Key.Return],
+        { "a screen to come",     () => Open(GameScenes.Technical_Works),                              [Key.Return],
             "DefaultState" },
         { "close to the lions",   () => BuildingsController.I.GetBuildings<HabitatGridElement>().First().Action(), [Key.Escape],
             "DefaultState" },

@@ -25,7 +25,8 @@ public sealed class AnimatorCar : GridElement
     {
         if (sign.Exists() == (IsOpen && Surprise.IsForPlayer)) return;
         if (sign.Exists()) sign!.Node.Destroy();
-        else sign = ScalableTooltipObject.Drop(Node, new(0, Tall, 0), Items.Picture(Surprise.Box), () => StatesController.I.state?.Open(this));
+        else sign =
+            ScalableTooltipObject.Drop(Node, new(0, Tall, 0), Items.Picture(Surprise.Box), () => StatesController.I.state?.Open(this));
     }
 
     public override void Action()

@@ -92,12 +92,13 @@ public sealed class ParkingController : Listener
     /// <summary>The entertainer comes when he has a box to offer, and looks for the next one when he has rested.</summary>
     IEnumerator AnimatorRoad()
     {
-        while (true)
+        for (var next = Clock.Time; ;)
         {
-            if (!Surprise.IsOffered && Surprise.Ask())
-                yield return Wait.Seconds(AppModel.GameData.getAnimatorRequest().ForLevel(AppModel.GetMyLevel())!.getLocalRequestTimer() / 1000f);
-            else if (Surprise.IsOffered && !Cars.Exists(car => car.IsEntertainers))
+            if (Surprise.IsOffered && !Cars.Exists(car => car.IsEntertainers))
                 Cars.Add(Car.Come(this, 0, isHere: Surprise.IsFirst || AppModel.isOtherPlayer, AnimatorCar.Model));
+            else if (!Surprise.IsOffered && Clock.Time >= next && Surprise.Ask())
+                next = Clock.Time
+                    + AppModel.GameData.getAnimatorRequest().ForLevel(AppModel.GetMyLevel())!.getLocalRequestTimer() / 1000;
             yield return Wait.Seconds(1);
         }
     }

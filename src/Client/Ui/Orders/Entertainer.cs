@@ -98,7 +98,7 @@ sealed class Entertainer : LiveScreen
         { Cash = cash });
     }
 
-    static readonly Template Farewell = new("farewell", screen =>
+    internal static readonly Template Farewell = new("farewell", screen =>
     {
         var popup = screen.Popup("UI/Animator_Menu/DeclineTitle", 640, 380, Dye.Red);
         popup.Node.Figure("Entertainer", -180, 0, 260, 300, turn: 20);

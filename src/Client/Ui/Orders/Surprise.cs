@@ -45,7 +45,8 @@ static class Surprise
         if (deal == held) return;
         if (deal == null) Cancel(guest: true);
         else if (Own.getOneOfDeals(Animator.LOCAL) == null
-            && (host.StartsWith("1A", StringComparison.Ordinal) || AppModel.mainPlayerState.getPrivateState().getOneOfFriendsList(host) != null))
+            && (host.StartsWith("1A", StringComparison.Ordinal)
+                || AppModel.mainPlayerState.getPrivateState().getOneOfFriendsList(host) != null))
             OwnRules.Animator.setNewVisitorDeal(deal);
     }
 
