@@ -24,7 +24,7 @@ sealed record Scene(string Name, Action Open)
             (GameScenes.Order_Center, "orders"), (GameScenes.Marketplace, "market"), (GameScenes.Animal_Rescue_Center, "rescue"),
             (GameScenes.Quests, "tasks"), (GameScenes.Milestones_Menu, "ranks"), (GameScenes.Lvl_Info, "next-level"),
             (GameScenes.Settings, "settings"), (GameScenes.Notifications, "notifications"), (GameScenes.Visitors_Info, "visitors"),
-            (GameScenes.Zoo_Name, "zoo-name"),
+            (GameScenes.Zoo_Name, "zoo-name"), (GameScenes.Merge_Menu, "workshop"),
         ]).Select(row => new Scene(row.Item2, () => FabricUIController.LoadUI(row.Item1))),
         .. (((string, string)[])[("bakery", "bakery"), ("dairy", "dairy"), ("feedmill", "feed-mill"), ("field", "field"),
             ("farm_chicken_1", "farm"), ("habitat_lion", "lions"), ("habitat_zebra", "zebras")])
@@ -36,6 +36,19 @@ sealed record Scene(string Name, Action Open)
         new("no-tokens", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesToken)),
         new("shop", () => MoneyShop.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)),
         new("no-store", () => FabricUIController.Show(MoneyShop.Closed)),
+        .. (((string, Action)[])[("tasks", TaskPanel.Open), ("store", StorePanel.Open), ("storage", StoragePanel.Open),
+            ("busy", Work), ("family", () => FamilyPanel.Open("chicken_1")), ("sources", () => FamilyPanel.Open("sweets"))])
+            .Select(row => new Scene($"workshop-{row.Item1}", () => InWorkshop(row.Item2))),
+        new("no-tokens", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesToken)),
+        new("no-energy", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesEnergy)),
+        new("facility", () =>
+        {
+            var house = BuildingsController.I.GetBuildings<UtilityGridElement>().First();
+            ((com.bcv.qx.entity.PlayerState.CommunityBuildingPlayerState)house.state)
+                .setCollectingTimestamp(AppModel.GetOwnTimestamp() - 1_200_000);
+            CameraController.I.LookAt(house.RealCenter);
+            house.Action();
+        }),
         new("languages", () => FabricUIController.Show(SettingsScreen.LanguageList)),
         new("accounts", () => FabricUIController.Show(MergeView.Template)),
         new("speed-up", () => SpeedUpWindow.Ask(BuildingsController.I.Node, "3", () => { })),
@@ -98,8 +111,7 @@ sealed record Scene(string Name, Action Open)
     [
         .. (((string, Template)[])
         [
-            ("present", Gifts.Present), ("merge-board", MergeBoard.Screen), ("merge-tasks", MergeTasks.Screen),
-            ("merge-store", MergeStore.Screen), ("guide-build", Guidance.Build), ("guide-watch", Guidance.Watch),
+            ("present", Gifts.Present), ("guide-build", Guidance.Build), ("guide-watch", Guidance.Watch),
         ]).Select(row => new Scene(row.Item1, () => FabricUIController.Show(row.Item2))),
     ];
 
@@ -134,6 +146,25 @@ sealed record Scene(string Name, Action Open)
         OwnRules.Animator.completeLocalDealTutorial();
         if (Client.Surprise.Deal == null) OwnRules.Animator.setNewLocalDeal(new Content.Deals(AppNetwork.Now).Make("local"));
         FabricUIController.LoadUI(GameScenes.Animator_Menu);
+    }
+
+    /// <summary>A box rests and is chosen, and the first customer can be served.</summary>
+    static void Work()
+    {
+        var (bench, board) = (AppModel.mainPlayerState.getPrivateState().getZooMerge(), MergeBoard.I!);
+        foreach (var wish in bench.getCurrentTasks()[0].getRequiredItems())
+            bench.getMergeItemsBoard()[board.Free[0]] = new com.bcv.qx.entity.PlayerState.MergeItemPlayerState()
+                .setId(wish.getId()).setCurrentLevel(wish.getCurrentLevel());
+        var box = bench.getMergeItemsBoard().FindIndex(piece => piece?.getId() == "box_6");
+        ((com.bcv.qx.entity.PlayerState.MergeProducerPlayerState)bench.getMergeItemsBoard()[box]!)
+            .setCurrentTap(0).setTimestamp(AppModel.GetOwnTimestamp());
+        board.Chosen = box;
+    }
+
+    static void InWorkshop(Action panel)
+    {
+        FabricUIController.LoadUI(GameScenes.Merge_Menu);
+        panel();
     }
 
     static void Build(string section)

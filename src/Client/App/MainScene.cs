@@ -24,6 +24,7 @@ public static class MainScene
         ("states", node => node.Add<StatesController>()),
         ("touches", node => node.Add<TouchController>()),
         ("flights", node => node.Add<FlyingRewards>()),
+        ("workshop", node => node.Add<MergeInitializer>()),
         ("pending screens", node => node.Add<PendingScreens>()),
         ("keyboard", node => node.Add<Keyboard>()),
         ("values", node => node.Add<EventGameDataConnector>()),

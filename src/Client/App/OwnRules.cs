@@ -19,6 +19,8 @@ public static class OwnRules
     public static Fertilizer Fertilizer => new(Data, State);
     public static Field Field => new(Data, State);
     public static Habitat Habitat => new(Data, State);
+    public static VerOrozo Merge => new(Data, State);
+    public static VerOrozoStore MergeStore => new(Data, State);
     public static Marketplace Marketplace => new(Data, State);
     public static Milestone Milestone => new(Data, State);
     public static Player Player => new(Data, State);

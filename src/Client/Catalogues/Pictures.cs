@@ -5,6 +5,11 @@ public static class Pictures
 {
     public static Picture OfItem(string id) => Items.Picture(ViewOfItem(id));
 
+    /// <summary>A piece of the workshop. Who makes others has a name for each level.</summary>
+    public static Picture OfPiece(string id, int level) =>
+        Items.Picture(MergeItemsGameDataUtils.Table.GetItemByData(
+            AppModel.GameData.getZooMerge().getOneOfMergeProducers(id) != null ? id : $"{id}_{level}").viewId);
+
     /// <summary>Coins, cash, tokens, energy.</summary>
     public static Picture OfCurrency(int currency) => Items.Picture(((string[])["Coin", "Cash", "Token", "Energy"])[currency]);
 

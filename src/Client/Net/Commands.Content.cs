@@ -78,22 +78,25 @@ public sealed partial class AppNetwork
     public void GetMergeItemsList(string producer, Action<MergeItemsListPlayerState> finished) =>
         Ask(new GetMergeItemsListRequestDto().setProducerId(producer),
             () => new GetMergeItemsListResponseDto().setItemsList(new MergeItemsListPlayerState().setId(producer).setIndexesList(
-                Noted("VerOrozo get merge chances list", new Workshop(Now).Pieces(producer)))), answer => finished(answer.getItemsList()));
+                Noted("VerOrozo get merge chances list", new Content.Workshop(Now).Pieces(producer)))),
+                answer => finished(answer.getItemsList()));
     public void GetMergeTasks(Action<List<MergeTaskPlayerState>> finished) =>
         Ask(new GetMergeTasksRequestDto(),
-            () => new GetMergeTasksResponseDto().setTasksList(Noted("VerOrozo get merge tasks list", new Workshop(Now).Tasks())),
+            () => new GetMergeTasksResponseDto().setTasksList(Noted("VerOrozo get merge tasks list", new Content.Workshop(Now).Tasks())),
             answer => finished(answer.getTasksList()));
     public void GetNextMergeTasks(Action<List<MergeTaskPlayerState>> finished) =>
         Ask(new GetNextMergeTasksRequestDto(),
-            () => new GetNextMergeTasksResponseDto().setTasksList(Noted("VerOrozo get next merge tasks list", new Workshop(Now).Tasks())),
+            () => new GetNextMergeTasksResponseDto()
+                .setTasksList(Noted("VerOrozo get next merge tasks list", new Content.Workshop(Now).Tasks())),
             answer => finished(answer.getTasksList()));
     public void RefreshStore(Action<List<BuyableMergeStoreItemPlayerState>> finished) =>
         Ask(new RefreshStoreRequestDto(),
-            () => new RefreshStoreResponseDto().setStoreItems(Noted("VerOrozo get store items list", new Workshop(Now).Stock())),
+            () => new RefreshStoreResponseDto().setStoreItems(Noted("VerOrozo get store items list", new Content.Workshop(Now).Stock())),
             answer => finished(answer.getStoreItems()));
     public void SpeedupRefreshStore(Action<List<BuyableMergeStoreItemPlayerState>> finished) =>
         Ask(new SpeedupRefreshStoreRequestDto(),
-            () => new SpeedupRefreshStoreResponseDto().setStoreItems(Noted("VerOrozo get store items list", new Workshop(Now).Stock())),
+            () => new SpeedupRefreshStoreResponseDto()
+                .setStoreItems(Noted("VerOrozo get store items list", new Content.Workshop(Now).Stock())),
             answer => finished(answer.getStoreItems()));
 
     /// <summary>What others see of a player's zoo.</summary>

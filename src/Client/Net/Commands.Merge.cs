@@ -11,7 +11,7 @@ public sealed partial class AppNetwork
         Send(new RemoveItemFromStorageRequestDto().setItemId(itemId).setStorageIndex(index).setItemsIndex(itemIndex));
     public void BuyStorageSlot() => Send(new BuyStorageSlotRequestDto());
     public void BuyStorageDoubleSlot() => Send(new BuyStorageDoubleSlotRequestDto());
-    public void MoveItem(string movingItemId, string itemId, int lastIndex, int newIndex) =>
+    public void MoveItem(string movingItemId, string? itemId, int lastIndex, int newIndex) =>
         Send(new MoveItemRequestDto().setMovingItemId(movingItemId).setItemId(itemId).setLastIndex(lastIndex).setNewIndex(newIndex));
     public void CollectCurrency(string itemId, int index) => Send(new CollectCurrencyRequestDto().setItemId(itemId).setIndex(index));
     public void SellMergeItem(string itemId, int index) => Send(new SellMergeItemRequestDto().setItemId(itemId).setIndex(index));

@@ -6,7 +6,7 @@ namespace com.bcv.qx.shared_session.handlers;
 public class VerOrozoStore : SessionHandler
 {
     /// <summary>The price of the offer that an advertisement opens.</summary>
-    const int AdOfferCash = 2;
+    public const int AdOfferCash = 2;
 
     readonly Balance balance;
     readonly VerOrozo verOrozo;

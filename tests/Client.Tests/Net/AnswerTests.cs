@@ -10,6 +10,10 @@ public class AnswerTests : ClientTest
     [Fact]
     public void Every_request_is_answered_a_moment_later()
     {
+        // Whoever waits in the workshop already is not asked for again.
+        var workshop = AppModel.mainPlayerState.getPrivateState().getZooMerge();
+        workshop.getCurrentTasks().Clear();
+        workshop.getNextTasks().Clear();
         var (net, producer) = (AppNetwork.Session(), AppModel.GameData.getZooMerge().getMergeProducers()[0].getId());
         net.OrderCenterSendOrder(0, _ => answered.Add("orders"));
         net.OrderCenterRemoveOrder(0, order => answered.Add($"an order with {order.getRequiredItems().Count > 0}"));

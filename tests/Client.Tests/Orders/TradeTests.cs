@@ -96,10 +96,11 @@ public class TradeTests : PlayedDay
             (FabricUIController.IsSceneLoaded(GameScenes.Merge_Menu), FabricUIController.IsSceneLoaded(GameScenes.Marketplace)));
 
         Leaves();
-        Watch.Jump(TimeSpan.FromHours(5.9));
+        var rest = TimeSpan.FromMilliseconds(AppModel.GameData.getMarketplace().getRefreshTimer());
+        Watch.Jump(rest * 0.98);
         EntersStand();
         Assert.Equal(1, Offers.Count(offer => offer.getAvailable()));
-        Watch.Jump(TimeSpan.FromHours(0.2));
+        Watch.Jump(rest * 0.04);
         Hand.Wait(2);
         Assert.Equal((5, 5), (Offers.Count, Offers.Count(offer => offer.getAvailable())));
         Assert.Equal(cash - 5, Money(1));

@@ -67,5 +67,5 @@ public static class FabricUIController
 
     internal static void Forget(MenuAnimator screen) => open.Remove(screen);
 
-    static MenuAnimator? Find(GameScenes scene) => open.Find(screen => screen.Scene == scene && !screen.IsClosing);
+    static MenuAnimator? Find(GameScenes scene) => open.FindLast(screen => screen.Scene == scene && !screen.IsClosing);
 }

@@ -33,6 +33,7 @@ public static class ScreenTable
         new(GameScenes.Animator_Menu, Entertainer.Template),
         new(GameScenes.Animal_Rescue_Center, RescueScreen.Template),
         new(GameScenes.Quests, QuestBoard.Template),
+        new(GameScenes.Merge_Menu, Workshop.Template),
         new(GameScenes.Milestones_Menu, Milestones.Template, ScreenKind.Popup),
         new(GameScenes.Milestones_Reward_Menu, Milestones.Reward, ScreenKind.Popup),
         new(GameScenes.Daily_Bonus, DailyBonusScreen.Template, ScreenKind.Popup),

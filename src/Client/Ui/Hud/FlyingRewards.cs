@@ -66,6 +66,8 @@ public sealed class FlyingRewards : Listener
         Hear<GainPopulationEventMessage>(won => Fly(won, Items.Picture("Visitors"), PlayerValueType.Population, "getting_exp"));
         Hear<CollectItemEventMessage>(won =>
             Fly(won, Pictures.OfItem(won.itemId), PlayerValueType.BarnItemAmount, "getting_barn_item", won.speedFactor));
+        Hear<CollectMergeItemEventMessage>(won =>
+            Fly(won, Pictures.OfPiece(won.itemId, won.level), PlayerValueType.MergeItemView, "new_items"));
         Hear<FieldBarnFullEventMessage>(message => Say("UI/HUD/BarnFull", message.startPosition));
         Hear<SowEventMessage>(message => Drop(Pictures.OfItem(message.itemId), message.position));
     }

@@ -11,6 +11,9 @@ public static class MainMenu
         Opens(screen.Corner(1, 1).RoundButton(Marks.Gear, -32, Build.Line, Dye.Blue, 64).Spot("menu Settings"), GameScenes.Settings);
         var (right, signs) = (screen.Corner(1, 0), screen.Add<MenuSigns>());
         Ready(Go(screen.Corner(0, 0), "Tasks", 0), GameScenes.Quests, () => QuestBoard.Done);
+        var workshop = Go(right, "Workshop", -4);
+        Opens(workshop, GameScenes.Merge_Menu);
+        FlyingRewards.Land(PlayerValueType.MergeItemView, workshop.Node);
         Opens(Go(screen.Corner(0, 0), "Friends", 1), GameScenes.Social_Menu);
         Ready(Go(right, "Rescue", -3), GameScenes.Animal_Rescue_Center, () => MenuSigns.Helicopters);
         Ready(Go(right, "Orders", -2), GameScenes.Order_Center, () => MenuSigns.Orders);

@@ -7,12 +7,10 @@ static class InfoTip
     {
         SoundsUtils.PlaySound("button_ok");
         var tip = ScalableTooltipObject.Over(house.Center, new(0, house.Tall * 0.8f, 0));
-        var bubble = tip.Node.Bubble("", 0, 0, 360, 176);
-        bubble.Text($"Buildings/{house.ViewId}", 0, 58, 320, 36, 26);
-        bubble.Text("BuildingsDescriptions/Buildings Description", 0, 8, 320, 60, 20);
-        if (house.data is CommunityBuildingGameData community)
-            bubble.Amounts(0, -54, 46, onWood: false, (Items.Picture("Visitors"), $"+{community.getVisitors()}"));
-        tip.Reveal(176);
+        var bubble = tip.Node.Bubble("", 0, 0, 360, 130);
+        bubble.Text($"Buildings/{house.ViewId}", 0, 36, 320, 36, 26);
+        bubble.Text("BuildingsDescriptions/Buildings Description", 0, -18, 320, 60, 20);
+        tip.Reveal(130);
         return tip;
     }
 }

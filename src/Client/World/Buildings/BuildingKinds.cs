@@ -10,6 +10,7 @@ static class BuildingKinds
         (data => data is AnimalFarmGameData, node => node.Add<AnimalFarmGridElement>()),
         (data => data is ProductionGameData, node => node.Add<ProductionGridElement>()),
         (data => data is FertilizerBuildingGameData, node => node.Add<FertilizerGridElement>()),
+        (data => data is CommunityBuildingGameData, node => node.Add<UtilityGridElement>()),
         (data => data is DecorationGameData, node => node.Add<DecorationGridElement>()),
         (data => data.getId() == "barn", node => node.Add<BarnGridElement>()),
         (data => data.getId() == "order_center", node => node.Add<OrderCenterGridElement>()),

@@ -1,0 +1,48 @@
+namespace Client;
+
+/// <summary>How much energy there is, and when the next one has grown back.</summary>
+sealed class EnergyTimer : Component
+{
+    Label amount = null!, time = null!;
+    Node tag = null!;
+    int shown = -1;
+
+    static VerOrozoGameData Plan => AppModel.GameData.getZooMerge();
+
+    public static void Put(Node screen)
+    {
+        var tray = Workshop.Tray(screen, -1, 0, "Energy", "");
+        tray.Spot("energy").Clicks.Add(() => NoMoney.Open(PlayerValueType.CurrenciesEnergy));
+        tray.Node.Badge(Marks.Plus, Dye.Green, 56, 54, 46);
+        var timer = tray.Node.Add<EnergyTimer>();
+        timer.amount = tray.Node.GetDown<Label>()!;
+        timer.tag = tray.Node.Tag("", Dye.Paper, 0, -80, 108);
+        timer.time = timer.tag.GetDown<Label>()!;
+        FlyingRewards.Land(PlayerValueType.CurrenciesEnergy, tray.Node);
+        timer.OnUpdate();
+    }
+
+    protected override void OnUpdate()
+    {
+        var (now, period) = (OwnRules.Merge.getEnergyAmount(), Plan.getEnergyRechargeTime());
+        if (now != shown)
+        {
+            amount.Text = $"{now}";
+            if (shown >= 0) Hop(amount.Node);
+            shown = now;
+        }
+        tag.Active = now < Plan.getMaxEnergy();
+        if (!tag.Active) return;
+        // What is stored does not grow: only the time since the last one counts.
+        var since = AppModel.mainPlayerState.getPrivateState().getZooMerge().getEnergyTimestampNew();
+        var left = period - (AppModel.GetOwnTimestamp() - since) % period;
+        time.Text = TimerViewer.GetTimeString(left + 999);
+    }
+
+    static void Hop(Node thing)
+    {
+        Tweens.KillOf(thing);
+        thing.LocalScale = new(1.4f);
+        thing.ScaleTo(Vector3.One, 0.3f);
+    }
+}

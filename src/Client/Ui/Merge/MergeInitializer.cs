@@ -1,0 +1,48 @@
+namespace Client;
+
+/// <summary>Asks for what the workshop lives on: who wants something, who comes after him, and what the store has.</summary>
+/// <remarks>Answers may come late, twice or never. Each adds only what is missing by then.</remarks>
+sealed class MergeInitializer : Component
+{
+    static VerOrozoPlayerState Game => AppModel.mainPlayerState.getPrivateState().getZooMerge();
+
+    /// <summary>Old goods stay until the workshop opens, so that a player who comes back finds all as it was.</summary>
+    static bool IsEmpty => Game.getMergeStore().getBuyableItems() is not { Count: > 0 };
+
+    protected override void OnStart() => Ask();
+
+    /// <summary>Also when the workshop opens: then nothing stays empty that was not answered before.</summary>
+    public static void Ask()
+    {
+        if (Game.getCurrentTasks().Count == 0) AskTasks();
+        else if (Game.getNextTasks().Count < Game.getCurrentTasks().Count) AskNextTasks();
+        else Restock();
+    }
+
+    static void AskTasks() => AppNetwork.Session(OwnRules.Merge).GetMergeTasks(tasks =>
+    {
+        Check(OwnRules.Merge.setMergeTasks(tasks?.FindAll(task => Game.getOneOfCurrentTasks(task.getId()) == null)));
+        AskNextTasks();
+    });
+
+    /// <summary>Who is served leaves his place to the next one, so there must always be one.</summary>
+    public static void AskNextTasks() => AppNetwork.Session(OwnRules.Merge).GetNextMergeTasks(tasks =>
+    {
+        Check(OwnRules.Merge.setNextMergeTasks(tasks?.FindAll(task => Game.getOneOfNextTasks(task.getId()) == null)));
+        Restock();
+    });
+
+    static void Restock()
+    {
+        if (!IsEmpty) return;
+        AppNetwork.Session(OwnRules.MergeStore).RefreshStore(items =>
+        {
+            if (IsEmpty) Check(OwnRules.MergeStore.setStoreItems(items));
+        });
+    }
+
+    static void Check(SessionHandlerResult done)
+    {
+        if (!done.getState()) Refusals.Log(done);
+    }
+}

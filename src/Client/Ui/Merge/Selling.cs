@@ -1,0 +1,74 @@
+namespace Client;
+
+/// <summary>A piece that is in the way goes for tokens. Who still makes others is asked for first, and the last of them stays.</summary>
+static class Selling
+{
+    public static int PriceOf(MergeItemPlayerState piece) =>
+        PieceLore.Plan.getOneOfItemsPrice(piece.getCurrentLevel())?.getPrice() ?? 0;
+
+    public static bool IsForSale(MergeItemPlayerState piece) => !piece.getIsBlocked() && piece.getId() is not ("energy" or "token");
+
+    /// <summary>Without a hen or a box that works nothing new would come. A hen is kept until one has seen what becomes of it.</summary>
+    public static bool Stays(MergeItemPlayerState piece)
+    {
+        var (id, family) = (piece.getId(), VerOrozo.Family(piece.getId()));
+        if (family is not ("chicken" or "box")) return false;
+        var loose = PieceLore.Board.OfType<MergeItemPlayerState>().Where(one => !one.getIsBlocked()).ToList();
+        if (id == "chicken_5")
+            return loose.Count(one => one.getId() == id) < 2 && PieceLore.Save.getOneOfCreatedMergeItems(family) != null
+                && !PieceLore.IsKnown(id, 6);
+        return PieceLore.Maker(id) != null
+            && loose.Count(one => VerOrozo.Family(one.getId()) == family && PieceLore.Maker(one.getId()) != null)
+                + PieceLore.Save.getMergeStorage().getMergeItemsStorage().Count(one => VerOrozo.Family(one.getId()) == family) < 2;
+    }
+
+    /// <summary>
+    /// The cell of the piece that is missed least: nobody wants its kind, it has no partner, and it is worth little. -1 for none.
+    /// </summary>
+    public static int LeastUseful
+    {
+        get
+        {
+            var wanted = PieceLore.Save.getCurrentTasks().SelectMany(task => task.getRequiredItems()).ToList();
+            return PieceLore.Board.Index().Where(cell => cell.Item != null && IsForSale(cell.Item) && !Stays(cell.Item))
+                .OrderBy(cell => PieceLore.Maker(cell.Item!.getId()) != null)
+                .ThenBy(cell => wanted.Exists(one => VerOrozo.Family(one.getId()) == VerOrozo.Family(cell.Item!.getId())))
+                .ThenBy(cell => PieceLore.Board.Exists(one => one != cell.Item && one?.getId() == cell.Item!.getId()
+                    && one.getCurrentLevel() == cell.Item.getCurrentLevel()))
+                .ThenBy(cell => PriceOf(cell.Item!)).Select(cell => cell.Index).FirstOrDefault(-1);
+        }
+    }
+
+    /// <summary>Shows what could go, with its price.</summary>
+    public static void MakeRoom()
+    {
+        if (LeastUseful is >= 0 and var cell) MergeBoard.I!.Chosen = cell;
+    }
+
+    public static void Sell(int cell)
+    {
+        if (PieceLore.Board.ElementAtOrDefault(cell) is not { } piece || !IsForSale(piece)) return;
+        if (Stays(piece)) SoundsUtils.PlaySound("building_place_wrong");
+        else if (PieceLore.Maker(piece.getId()) != null) Ask(piece);
+        else Do(piece);
+    }
+
+    static void Ask(MergeItemPlayerState piece) => FabricUIController.Show(new("sell a maker", screen =>
+    {
+        var popup = screen.Popup("UI/Merge_Menu/SellTitle", 560, 400, Dye.Blue);
+        popup.Node.Glow("FFF3C4", 0, 46, 300);
+        popup.Node.Picture(Pictures.OfPiece(piece.getId(), piece.getCurrentLevel()), 0, 40, 190, 190);
+        popup.Node.Text("UI/Merge_Menu/SellText", 0, -94, 480, 60, 26);
+        popup.MainButton("UI/Merge_Menu/Sell", Dye.Blue, $"{PriceOf(piece)}", Items.Picture("Token")).Clicks.Add(() =>
+            screen.CloseMenu(() => Do(piece)));
+        popup.CloseButton();
+    }));
+
+    /// <summary>It may have moved since it was chosen.</summary>
+    static void Do(MergeItemPlayerState piece)
+    {
+        if (PieceLore.Board.IndexOf(piece) is not (>= 0 and var cell)) return;
+        Deed.Do(OwnRules.Merge, rule => rule.sellMergeItem(piece.getId(), cell), net => net.SellMergeItem(piece.getId(), cell),
+            sound: "sell_items_for_tokens", from: MergeBoard.I?.PlaceOf(cell) ?? default, fly: ParticlesUtils.CollectTokenUI);
+    }
+}

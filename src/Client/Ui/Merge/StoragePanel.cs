@@ -1,0 +1,108 @@
+namespace Client;
+
+/// <summary>Shelves for pieces that are in the way. One drops them onto the tray beside the bench, and takes them out here.</summary>
+sealed class StoragePanel : LiveScreen
+{
+    const int PerRow = 7, Step = 140, MostRows = 3;
+
+    /// <summary>What lies in which place. A place stays empty until something new comes, so that nothing slips under the finger.</summary>
+    readonly List<MergeItemPlayerState?> places = [];
+
+    Node shelves = null!;
+    int height;
+
+    static MergeStoragePlayerState Shelf => PieceLore.Save.getMergeStorage();
+    static MergeStorageGameData Plan => PieceLore.Plan.getMergeStorage();
+    static int Slots => Plan.getInitialSlots() + Shelf.getUpgradedSlots();
+
+    public static void Door(Node screen)
+    {
+        var tray = Workshop.Tray(screen, 1, 2, "Storage", "UI/Merge_Menu/Storage").Spot("workshop storage");
+        tray.Clicks.Add(Open);
+        MergeBoard.I!.Takers[tray.Node] = cell => PutAway(tray.Node, cell);
+    }
+
+    public static void Open() => FabricUIController.Show(new("storage", screen =>
+    {
+        var list = Math.Clamp((Slots + 1 + PerRow) / PerRow, 2, MostRows) * Step + 16;
+        var popup = screen.Popup("UI/Merge_Menu/Storage", 1060, list + 124, Dye.Red);
+        popup.Node.Get<Sprite>()!.Picture = Woodwork.Board;
+        var panel = screen.Add<StoragePanel>();
+        (panel.shelves, panel.height) = (new Node("shelves", popup.Node) { LocalPosition = new(0, 24, 0) }, list);
+        popup.Node.Headline("UI/Merge_Menu/StorageText", 0, -list / 2 - 14, 900, 24, Skin.Rim);
+        popup.CloseButton();
+    }));
+
+    static void PutAway(Node tray, int cell)
+    {
+        if (PieceLore.Board[cell] is not { } piece) return;
+        if (OwnRules.Merge.isStorageFull()) Toast.Show("Merge/StorageFull");
+        else if (Deed.Do(OwnRules.Merge, rule => rule.putItemToStorage(piece.getId(), cell),
+            net => net.PutItemToStorage(piece.getId(), cell), sound: "new_items"))
+        {
+            tray.LocalScale = new(1.12f);
+            tray.ScaleTo(Vector3.One, 0.3f);
+        }
+    }
+
+    protected override string State =>
+        $"{Slots} {string.Join(',', Shelf.getMergeItemsStorage().Select(piece => $"{piece.getId()}{piece.getCurrentLevel()}"))}";
+
+    protected override void Make()
+    {
+        Arrange();
+        shelves.DestroyChildren();
+        var grid = shelves.List(0, 0, 1000, height, PerRow, Step);
+        for (var i = 0; i < Slots; i++) Place(new Node("place", grid.Node), places[i], i);
+        var prices = Plan.getStorageSlots();
+        if (Slots < prices.Count)
+            Buy(new Node("one more", grid.Node), "+1", prices[Slots].getTokenPrice(), rule => rule.buyStorageSlot(),
+                net => net.BuyStorageSlot(), "sell_items_for_tokens").Spot("storage more");
+        if (Slots + 1 < prices.Count)
+            Buy(new Node("two more", grid.Node), "+2", prices[Slots + 1].getCashPrice(), rule => rule.buyStorageDoubleSlot(),
+                net => net.BuyStorageDoubleSlot(), "buy_things");
+        grid.Layout();
+    }
+
+    void Arrange()
+    {
+        var stored = Shelf.getMergeItemsStorage();
+        for (var i = 0; i < places.Count; i++)
+            if (places[i] is { } gone && !stored.Contains(gone)) places[i] = null;
+        while (places.Count < Math.Max(Slots, stored.Count)) places.Add(null);
+        foreach (var piece in stored.Except(places).ToList()) places[places.IndexOf(null)] = piece;
+    }
+
+    void Place(Node place, MergeItemPlayerState? piece, int number)
+    {
+        var cell = place.Cell(piece == null ? null : Pictures.OfPiece(piece.getId(), piece.getCurrentLevel()), 0, 0, size: 126);
+        if (piece != null) cell.AsButton().Spot($"stored {number}").Clicks.Add(() => TakeOut(piece, cell.Node.Position));
+    }
+
+    static void TakeOut(MergeItemPlayerState piece, Vector3 from)
+    {
+        var (place, cell) = (Shelf.getMergeItemsStorage().IndexOf(piece), PieceLore.FreeCell());
+        if (place < 0) return;
+        if (cell < 0)
+        {
+            Toast.Show("Merge/MergeBoardFull");
+            return;
+        }
+        MergeBoard.I?.Bring(cell, from);
+        Deed.Do(OwnRules.Merge, rule => rule.removeItemFromStorage(piece.getId(), place, cell),
+            net => net.RemoveItemFromStorage(piece.getId(), place, cell), sound: "new_items");
+    }
+
+    static Button Buy(Node place, string count, PriceGameData price, Func<VerOrozo, SessionHandlerResult> act, Action<AppNetwork> tell,
+        string sound)
+    {
+        var cell = place.Picture(Skin.Free, 0, 0, 126, 126);
+        cell.Node.Headline(count, 0, 26, 110, 44, Dye.Green.Rim);
+        cell.Node.Amounts(0, -28, 44, onWood: false, (Pictures.OfCurrency(price.getCurrencyId()), $"{price.getAmount()}"));
+        var button = cell.AsButton();
+        button.Clicks.Add(() => Deed.Do(OwnRules.Merge, act, tell,
+            refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + price.getCurrencyId()), sound, default,
+            ParticlesUtils.SpentCurrency));
+        return button;
+    }
+}

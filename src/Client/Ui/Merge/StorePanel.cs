@@ -1,0 +1,100 @@
+namespace Client;
+
+/// <summary>A market stand: pieces on two boards, under each its price. On the lower one the goods change every few hours.</summary>
+sealed class StorePanel : LiveScreen
+{
+    static readonly Picture awning = Woodwork.Awning(Palette.Red), back = Woodwork.Planks("9A6A45");
+
+    /// <summary>Something on a board.</summary>
+    /// <param name="Left">How often it can still be bought; null is always.</param>
+    sealed record Offer(string Id, int Level, int Price, int? Left, Func<VerOrozoStore, SessionHandlerResult> Buy, Action<AppNetwork> Tell)
+    {
+        public Picture Picture => Pictures.OfPiece(Id, Level);
+    }
+
+    Node boards = null!;
+
+    static VerOrozoStoreGameData Plan => PieceLore.Plan.getMergeStore();
+    static VerOrozoStorePlayerState Stock => PieceLore.Save.getMergeStore();
+
+    static IEnumerable<Offer> Always => Plan.getBuyableItems().Select((item, i) => new Offer(item.getId(), item.getLevel(),
+            item.getPrice().getAmount(), null, rule => rule.buyEnergy(i), net => net.BuyEnergy(i)))
+        .Append(new(Plan.getRewardedItem().getId(), 0, VerOrozoStore.AdOfferCash,
+            Plan.getRewardedItem().getMaxAds() - Stock.getAdsWatched(),
+            rule => rule.buyEnergyAd(), net => net.BuyEnergyAd()));
+
+    /// <summary>Who thinks about one for so long that others lie there buys nothing.</summary>
+    static IEnumerable<Offer> Changing => Stock.getBuyableItems().Select(item => new Offer(
+        PieceLore.Plan.getOneOfMergeProducers(item.getId()) != null ? item.getId() : VerOrozo.Family(item.getId()), item.getLevel(),
+        item.getPrice(), Plan.getMaxAmount() - item.getAmount(), rule => rule.buyItem(Stock.getBuyableItems().IndexOf(item)),
+        net => net.BuyItem(Stock.getBuyableItems().IndexOf(item))));
+
+    public static void Door(Node screen)
+    {
+        Workshop.Tray(screen, 1, 1, "Store", "UI/Merge_Menu/Store").Spot("workshop store").Clicks.Add(Open);
+        screen.Add<StoreSupply>();
+    }
+
+    public static void Open() => FabricUIController.Show(new("store", screen =>
+    {
+        var popup = screen.Popup("", 1020, 590, Dye.Red);
+        var window = popup.Node;
+        window.Picture(back, 0, 2, 980, 548).Kind = SpriteKind.Tiled;
+        screen.Add<StorePanel>().boards = new Node("boards", window);
+        window.Picture(awning, 0, 240, 1024).Kind = SpriteKind.Tiled;
+        window.Title("UI/Merge_Menu/Store", 0, 315, 400, Dye.Red);
+        var price = Plan.getRefreshPrice();
+        window.PriceButton($"{price.getAmount()}", Pictures.OfCurrency(price.getCurrencyId()), 130, -240, Dye.Orange, 380,
+            "UI/Merge_Menu/Refresh").Spot("store refresh").Clicks.Add(() =>
+                Confirm("Merge/Refresh store", "Merge/Refresh confirmation", Items.Picture("Clock"), price.getAmount(), StoreSupply.Hurry));
+        popup.CloseButton();
+    }));
+
+    protected override string State =>
+        $"{Stock.getRefreshTimestamp()} {Stock.getAdsWatched()} "
+            + $"{string.Join(',', Stock.getBuyableItems().Select(item => item.getAmount()))}";
+
+    protected override void Make()
+    {
+        boards.DestroyChildren();
+        Board(Always, 44, "always");
+        Board(Changing, -156, "new");
+        boards.Picture(Items.Picture("Clock"), -300, -238, 60, 60);
+        boards.Headline("", -186, -240, 160, 30, Skin.Rim).CountTo(Stock.getRefreshTimestamp() + Plan.getRefreshTimer());
+    }
+
+    void Board(IEnumerable<Offer> offers, float y, string name)
+    {
+        var all = offers.ToList();
+        boards.Picture(Woodwork.Shelf, 0, y - 4, 980).Kind = SpriteKind.Tiled;
+        for (var i = 0; i < all.Count; i++) Show(all[i], (i - (all.Count - 1) / 2f) * Math.Min(290, 940 / all.Count), y, $"{name} {i}");
+    }
+
+    void Show(Offer offer, float x, float y, string name)
+    {
+        boards.Glow("FFF3C4", x, y + 74, 190, 0.7f);
+        var piece = boards.Picture(offer.Picture, x, y + 78, 136, 136);
+        var tag = boards.PriceButton($"{offer.Price}", Items.Picture("Cash"), x, y - 12, Dye.Orange, 150).Spot($"store {name}");
+        tag.Enabled = offer.Left != 0;
+        if (offer.Left == 0) piece.Grey();
+        if (offer.Left is { } left) boards.Tag($"×{left}", Dye.Paper, x + 78, y + 118, 58);
+        tag.Clicks.Add(() =>
+            Confirm("Merge/Buy item", "Merge/Buy confirmation", offer.Picture, offer.Price, () => Buy(offer, piece.Node.Position)));
+    }
+
+    static void Buy(Offer offer, Vector3 from)
+    {
+        if (Deed.SpeedUp(OwnRules.MergeStore, offer.Buy, offer.Tell)) ParticlesUtils.FlyPiece(from, offer.Id, offer.Level, isWorld: false);
+    }
+
+    static void Confirm(string title, string text, Picture picture, int price, Action yes) =>
+        FabricUIController.Show(new("buy", screen =>
+        {
+            var popup = screen.Popup(title, 560, 400, Dye.Orange);
+            popup.Node.Glow("FFF3C4", 0, 46, 300);
+            popup.Node.Picture(picture, 0, 40, 190, 190);
+            popup.Node.Text(text, 0, -94, 480, 60, 26);
+            popup.MainButton("Buy", Dye.Orange, $"{price}", Items.Picture("Cash")).Clicks.Add(() => screen.CloseMenu(yes));
+            popup.CloseButton();
+        }));
+}

@@ -1,0 +1,58 @@
+namespace Client;
+
+/// <summary>
+/// The customers come closer and tell their story. Each card ends in the one thing to do: hand over, or ask for something else.
+/// </summary>
+sealed class TaskPanel : LiveScreen
+{
+    const int Width = 330, Height = 470;
+
+    Node cards = null!;
+
+    public static void Open() => FabricUIController.Show(new("tasks", screen =>
+    {
+        var popup = screen.Popup("UI/Merge_Menu/Tasks", 1110, 580, Dye.Red);
+        screen.Add<TaskPanel>().cards = new Node("cards", popup.Node);
+        popup.CloseButton();
+    }));
+
+    protected override string State => string.Join('/', WorkshopTasks.All.Select(task =>
+        $"{task.getId()}{task.getTimestamp()}{task.getTextId()}{string.Concat(WorkshopTasks.Here(task))}{CanSkip(task)}"));
+
+    static bool CanSkip(MergeTaskPlayerState task) => WorkshopTasks.SkipsAt(task) <= AppModel.GetOwnTimestamp();
+
+    protected override void Make()
+    {
+        cards.DestroyChildren();
+        var tasks = WorkshopTasks.All;
+        for (var i = 0; i < tasks.Count; i++) Card(tasks[i], (i - (tasks.Count - 1) / 2f) * (Width + 14));
+    }
+
+    void Card(MergeTaskPlayerState task, float x)
+    {
+        var (ready, here, wishes, reward) = (WorkshopTasks.IsReady(task), WorkshopTasks.Here(task), task.getRequiredItems(),
+            task.getRewardItem());
+        var card = cards.Picture(ready ? Papers.CardReady : Papers.Card, x, -2, Width, Height).Node;
+        card.Picture(Backdrop.Kitchen.Picture(132, 150), 84 - Width / 2, Height / 2 - 92);
+        card.Picture(Studio.Picture(task.getCharacterId(), joint: "Body"), 84 - Width / 2, Height / 2 - 84, 156, 156);
+        card.Text($"MergeTasks/{task.getTextId()}", 70, Height / 2 - 90, 162, 140, 20);
+        for (var i = 0; i < wishes.Count; i++)
+        {
+            var id = wishes[i].getId();
+            var cell = card.Cell(Pictures.OfPiece(id, wishes[i].getCurrentLevel()), (i - (wishes.Count - 1) / 2f) * 134, 0, size: 126);
+            cell.AsButton().Spot($"wish {task.getId()} {i}").Clicks.Add(() => FamilyPanel.Open(id));
+            if (here[i]) cell.Node.Badge(Marks.Check, Dye.Green, 50, 46, 46);
+        }
+        card.Amounts(0, -112, 50, onWood: false,
+            (WorkshopTasks.PictureOf(reward), reward.getAmount() > 0 ? $"{reward.getAmount()}" : ""));
+        if (ready || !CanSkip(task))
+        {
+            var finish = card.Button("UI/Merge_Menu/Finish", 0, -182, Dye.Green, Width - 40).Spot($"finish {task.getId()}");
+            finish.Enabled = ready;
+            finish.Clicks.Add(() => WorkshopTasks.HandOver(task, card.Position));
+        }
+        else
+            card.PriceButton($"{PieceLore.Plan.getPriceSkipTask()}", Items.Picture("Cash"), 0, -182, Dye.Orange, Width - 40,
+                "UI/Merge_Menu/Skip").Spot($"skip {task.getId()}").Clicks.Add(() => WorkshopTasks.Skip(task));
+    }
+}

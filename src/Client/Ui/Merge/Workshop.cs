@@ -1,0 +1,54 @@
+namespace Client;
+
+/// <summary>A bench full of pieces. Behind it stands who wants some, beside it lies what one needs for them.</summary>
+static class Workshop
+{
+    const int Side = 532, Step = 160;
+
+    static readonly Picture wall = Woodwork.Planks("5FB3A6");
+
+    public static readonly Template Template = new("Merge_Menu", screen =>
+    {
+        Begin();
+        MergeInitializer.Ask();
+        screen.Add<Panel>();
+        screen.Picture(wall, 0, 0).Reach(Edge.All, tiled: true);
+        screen.Glow("FFF3C4", 0, 200, 1300, 0.75f);
+        var board = MergeBoard.Put(screen);
+        TaskCounter.Put(screen);
+        // Customers stand behind the bench.
+        board.Node.Index = screen.Children.Count;
+        EnergyTimer.Put(screen);
+        StackItemView.Put(screen);
+        FlyingRewards.Land(PlayerValueType.CurrenciesToken, Tokens(screen));
+        PieceStrip.Put(screen);
+        StorePanel.Door(screen);
+        StoragePanel.Door(screen);
+        screen.Place("UI/Main_Menu/Workshop", Dye.Red).Closes();
+    });
+
+    /// <summary>A tray beside the bench, left (−1) or right (1), of three below each other. Its last label is the name.</summary>
+    public static Button Tray(Node screen, int side, int number, string picture, string name)
+    {
+        var tray = screen.Picture(Woodwork.Tray, side * Side, 84 - Step * number, 148, 146);
+        if (picture != "") tray.Node.Picture(Items.Picture(picture), 0, 22, 110, 110);
+        tray.Node.Headline(name, 0, -42, 116, 24, Skin.Rim);
+        return tray.AsButton();
+    }
+
+    /// <summary>Nobody has to learn how pieces are merged before he may: the first board lies ready.</summary>
+    static void Begin()
+    {
+        if (AppModel.IsStaged || AppModel.mainPlayerState.getPrivateState().getZooMerge().getMergeTutorial()) return;
+        Deed.Do(OwnRules.Merge, rule => rule.initTutorial(), net => net.InitTutorial());
+        Deed.Do(OwnRules.Merge, rule => rule.completeTutorial(), net => net.CompleteTutorial());
+    }
+
+    static Node Tokens(Node screen)
+    {
+        var tray = Tray(screen, 1, 0, "Token", "");
+        Counter.Show(tray.Node.GetDown<Label>()!, PlayerValueType.CurrenciesToken);
+        tray.Spot("money Token").Clicks.Add(() => NoMoney.Open(PlayerValueType.CurrenciesToken));
+        return tray.Node;
+    }
+}

@@ -1,0 +1,62 @@
+namespace Client;
+
+/// <summary>A house for the guests. Now and then it has a piece for the workshop, which waits over its roof.</summary>
+public sealed class UtilityGridElement : SignedGridElement
+{
+    FacilityTooltip? info;
+
+    CommunityBuildingPlayerState House => (CommunityBuildingPlayerState)state;
+
+    public CommunityBuildingGameData Plan => (CommunityBuildingGameData)data;
+
+    /// <summary>When it has made its next piece.</summary>
+    public long End => House.getCollectingTimestamp() + Plan.getRechargeTime();
+
+    /// <summary>What it makes now. A shortened list begins anew.</summary>
+    public MergeItemGameData? Next =>
+        AppModel.GameData.getZooMerge().getOneOfSourceQueues(Plan.getMergeQueue())?.getQueueItems() is { } queue
+            ? queue.ElementAtOrDefault(House.getMergeQueuePos()) ?? queue.FirstOrDefault() : null;
+
+    bool IsReady => OwnRules.Merge.isReadyToCollectItem(type, id);
+
+    protected override IReadOnlyList<Picture> Signs =>
+        IsReady && Next is { } piece ? [Pictures.OfPiece(piece.getId(), piece.getLevel())] : [];
+
+    protected override void Tapped()
+    {
+        if (IsReady) Collect();
+        else if (info.Exists()) Leave();
+        else
+        {
+            SoundsUtils.PlaySound("button_ok");
+            info = FacilityTooltip.Over(this);
+        }
+    }
+
+    public override bool Leave()
+    {
+        var told = base.Leave() || info.Exists();
+        if (info.Exists()) info!.Node.Destroy();
+        return told;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Leave();
+    }
+
+    /// <summary>So much waits in the workshop that the house keeps its piece.</summary>
+    static void Full(SessionHandlerResult refusal)
+    {
+        Refusals.Log(refusal);
+        Toast.Show("Merge/MergeBoardFull");
+    }
+
+    void Collect()
+    {
+        if (Next is not { } piece) return;
+        var got = Deed.Do(OwnRules.Merge, rule => rule.collectSource(id), net => net.CollectSource(id), Full, "button_ok");
+        if (got) ParticlesUtils.FlyPiece(RealCenter + new Vector3(0, Tall + 1, 0), piece.getId(), piece.getLevel(), isWorld: true);
+    }
+}

@@ -1,0 +1,148 @@
+using Client.Tests.Evening;
+
+namespace Client.Tests.Merge;
+
+/// <summary>What stands around the workshop's bench: customers, store, storage, and who buys pieces.</summary>
+public class BesideTheBenchTests : PlayedDay
+{
+    readonly List<Action> answers = [];
+
+    protected override string Zoo => "1C";
+
+    static VerOrozoPlayerState Game => AppModel.mainPlayerState.getPrivateState().getZooMerge();
+    static List<MergeItemPlayerState?> Board => Game.getMergeItemsBoard();
+    static int Money(int currency) => AppModel.mainPlayerState.getPrivateState().getCurrencies()[currency].getAmount();
+
+    [Theory]
+    [InlineData("late")]
+    [InlineData("twice")]
+    [InlineData("never")]
+    public void Nothing_stays_blocked_and_nothing_is_paid_twice(string come)
+    {
+        Enter();
+        AppNetwork.I.Post = (answer, _) => answers.AddRange(Enumerable.Repeat(answer, come == "twice" ? 2 : 1));
+        for (var i = 0; i < 3; i++)
+        {
+            var task = Game.getCurrentTasks()[0];
+            foreach (var wish in task.getRequiredItems()) Lay(wish.getId(), wish.getCurrentLevel());
+            Tap($"task {task.getId()}");
+            Return(come == "never");
+            // Who comes after him was not known. Now it is.
+            if (Game.getCurrentTasks().Contains(task)) Tap($"task {task.getId()}");
+            Assert.DoesNotContain(task, Game.getCurrentTasks());
+            Assert.Equal(3, Game.getCurrentTasks().Count);
+            Assert.Equal(Game.getNextTasks().Count, Game.getNextTasks().Select(next => next.getId()).Distinct().Count());
+        }
+        var (cash, price, since) = (Money(1), AppModel.GameData.getZooMerge().getMergeStore().getRefreshPrice().getAmount(),
+            Game.getMergeStore().getRefreshTimestamp());
+        Tap("workshop store");
+        Tap("store refresh");
+        Tap("yes");
+        Return(come == "never");
+        Assert.Equal(come == "never" ? cash : cash - price, Money(1));
+        Assert.Equal(come == "never", Game.getMergeStore().getRefreshTimestamp() == since);
+    }
+
+    public static TheoryData<string, string, string, bool> Last => new()
+    {
+        { "box_6", "box_6", "", true },
+        { "box_6", "box_6 box_7", "", false },
+        { "box_6", "box_6 box_1", "", true },
+        { "box_6", "box_6 ~box_6", "", true },
+        { "box_6", "box_6", "box_1", false },
+        { "box_1", "box_1", "", false },
+        { "chicken_5", "chicken_5 chicken_7", "", true },
+        { "chicken_5", "chicken_5 chicken_5", "", false },
+        { "well_2", "well_2", "", false },
+    };
+
+    /// <param name="bench">What lies there; ~ is caught in a web.</param>
+    [Theory]
+    [MemberData(nameof(Last))]
+    public void The_last_one_that_makes_others_stays(string piece, string bench, string storage, bool stays)
+    {
+        Enter();
+        Clear();
+        foreach (var id in bench.Split(' ')) Lay(id.TrimStart('~'), int.Parse(id.Split('_')[1])).setIsBlocked(id[0] == '~');
+        foreach (var id in storage.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            Game.getMergeStorage().getMergeItemsStorage().Add(new MergeItemPlayerState().setId(id).setCurrentLevel(1));
+        var chosen = Board.FindIndex(one => one?.getId() == piece);
+        Tap($"cell {chosen % 10 + 1} {chosen / 10 + 1}");
+        var sell = Spot.Find("piece sell")!.Get<Button>()!;
+        Assert.Equal(stays, !sell.Enabled);
+        Tap("piece sell");
+        if (!stays && AppModel.GameData.getZooMerge().getOneOfMergeProducers(piece)!.getCanProduce())
+        {
+            Assert.NotNull(Board[chosen]);
+            Tap("yes");
+        }
+        Assert.Equal(stays, Board[chosen] != null);
+    }
+
+    [Fact]
+    public void Each_stored_piece_comes_back_as_itself()
+    {
+        Enter();
+        Clear();
+        List<MergeItemPlayerState> stored = [];
+        for (var level = 1; level <= 4; level++)
+        {
+            stored.Add(Lay("eggs", level));
+            Assert.True(OwnRules.Merge.putItemToStorage("eggs", Board.IndexOf(stored[^1])).getState());
+        }
+        Tap("workshop storage");
+        foreach (var place in (int[])[1, 2, 0, 3])
+        {
+            Tap($"stored {place}");
+            Assert.Contains(stored[place], Board);
+            Assert.DoesNotContain(stored[place], Game.getMergeStorage().getMergeItemsStorage());
+        }
+    }
+
+    static void Clear()
+    {
+        for (var cell = 0; cell < Board.Count; cell++) Board[cell] = null;
+        AppModel.Changes++;
+    }
+
+    static MergeItemPlayerState Lay(string id, int level)
+    {
+        var maker = AppModel.GameData.getZooMerge().getOneOfMergeProducers(id);
+        var piece = maker == null ? new MergeItemPlayerState() : new MergeProducerPlayerState().setCurrentTap(maker.getTapAmount());
+        Board[Board.IndexOf(null)] = piece.setId(id).setCurrentLevel(level);
+        AppModel.Changes++;
+        return piece;
+    }
+
+    void Enter()
+    {
+        Greets();
+        Assert.True(Hand.Press("UI/Main_Menu/Workshop"));
+        Hand.Wait(2);
+    }
+
+    void Tap(string key)
+    {
+        Hand.Wait(0.5f);
+        Hand.Tap(Finger.Middle(Spot.Find(key) ?? throw new InvalidOperationException($"Nothing is called \"{key}\".")));
+    }
+
+    /// <summary>Leaves the workshop and enters it again. What was on its way meanwhile arrives now, if it is not lost.</summary>
+    void Return(bool lost)
+    {
+        while (FabricUIController.IsSceneLoaded(GameScenes.Merge_Menu))
+        {
+            FabricUIController.Top!.Close();
+            Hand.Wait(1);
+        }
+        if (lost) answers.Clear();
+        Enter();
+        while (answers.Count > 0)
+        {
+            var come = answers.ToList();
+            answers.Clear();
+            foreach (var answer in come) answer();
+            Hand.Wait(1);
+        }
+    }
+}
