@@ -31,7 +31,11 @@ public sealed partial class AppNetwork
 
     internal void Begin(Transport transport, long now) => (server, startSessionTime) = (transport, now);
 
-    internal static void Reset() => I = new();
+    internal static void Reset()
+    {
+        I = new();
+        NetworkData.Clear();
+    }
 
     void Send(IRecord record) => Ask<IRecord>(record, null);
 

@@ -1,3 +1,4 @@
+using com.bcv.sdk.dto.generated;
 using Records;
 
 namespace Client;
@@ -77,6 +78,12 @@ public sealed record NetworkRequest(string Route, short Command)
 
     /// <summary>The class of its record.</summary>
     public string Record => (IsGameplay ? Route[(Route.LastIndexOf('/') + 1)..] : Route.Replace("/", "")) + "RequestDto";
+
+    /// <summary>The class of its answer. Only this one is ever read, whatever the server says.</summary>
+    public RecordType Answer =>
+        Registry.Find($"com.bcv.qx.entity.Dto.{AnswerName}") ?? Registry.Find($"com.bcv.sdk.dto.generated.{AnswerName}") ?? SuccessDto.Kind;
+
+    string AnswerName => Record.Replace("RequestDto", "ResponseDto");
 
     /// <summary>The request that a record belongs to; a batch belongs to that of its commands.</summary>
     public static NetworkRequest Of(IRecord record) =>

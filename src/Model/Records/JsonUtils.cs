@@ -9,7 +9,8 @@ namespace Records;
 /// <summary>Records as JSON text and back. Each object begins with "_t", its record's full class name.</summary>
 public static class JsonUtils
 {
-    static readonly JsonWriterOptions Form = new()
+    /// <summary>How all records are written.</summary>
+    public static readonly JsonWriterOptions Form = new()
     {
         Indented = true, NewLine = "\n", SkipValidation = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
@@ -34,6 +35,10 @@ public static class JsonUtils
     /// <param name="unknown">The first member or class that was left out since this version does not know it.</param>
     public static T DeserializeJson<T>(string json, out string? unknown) where T : class, IRecord =>
         (T)RecordReader.Read(Encoding.UTF8.GetBytes(json), Registry.Find(typeof(T).FullName!), out unknown);
+
+    /// <summary>Reads a record of the declared class, or one derived from it, out of a larger document.</summary>
+    /// <exception cref="JsonException">As above.</exception>
+    public static IRecord Read(ReadOnlyMemory<byte> json, RecordType declared) => RecordReader.Read(json, declared, out _);
 
     /// <summary>The MD5 digest of the text in 32 small hex digits.</summary>
     public static string Md5Sum(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));

@@ -23,12 +23,19 @@ sealed class RecordReader : Visitor
         using var document = Parse(text);
         var root = document.RootElement;
         var reader = new RecordReader(text);
-        // Deeper in the tree a class that does not fit gives way to the declared one, but a whole text of another class is a mistake.
-        if (Tag(root) is { } tag ? reader.Named(tag, declared) == null : declared == null)
-            throw reader.Wrong(Tag(root) ?? root, $"the class name of {declared?.Name ?? "a record"}");
-        var record = reader.Read(root, declared, null);
-        unknown = reader.unknown;
-        return record;
+        try
+        {
+            // Deeper in the tree a class that does not fit gives way to the declared one, but a whole text of another class is a mistake.
+            if (Tag(root) is { } tag ? reader.Named(tag, declared) == null : declared == null)
+                throw reader.Wrong(Tag(root) ?? root, $"the class name of {declared?.Name ?? "a record"}");
+            var record = reader.Read(root, declared, null);
+            unknown = reader.unknown;
+            return record;
+        }
+        catch (InvalidOperationException)
+        {
+            throw reader.Wrong(root, "names of whole characters");
+        }
     }
 
     /// <summary>Bytes of a text, several times the largest that the game writes: a damaged one must not fill the memory.</summary>

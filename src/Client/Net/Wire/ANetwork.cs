@@ -1,0 +1,61 @@
+using System.Text.Json;
+using Records;
+
+namespace Client;
+
+/// <summary>Why a request brought nothing: the server's code, or 0 where it never spoke.</summary>
+public record ConnectionError(long Code, string Message);
+
+/// <summary>A request on its way. It is done in a later frame, or never: whoever waits looks at the clock.</summary>
+public sealed class Exchange : AsyncOp<IRecord>
+{
+    readonly NetworkRequest request;
+
+    internal Exchange(NetworkRequest request, IRecord record)
+    {
+        this.request = request;
+        Note(record);
+    }
+
+    /// <summary>Set when it is done without a result.</summary>
+    public ConnectionError? Error { get; private set; }
+
+    /// <param name="refused">The server said so outside the text.</param>
+    internal void Take(ReadOnlyMemory<byte> answer, bool refused)
+    {
+        try { (Result, Error) = Envelope.Read(answer, request.Answer, refused); }
+        catch (JsonException damage) { Error = new(0, damage.Message); }
+        Done = true;
+        Note(Result ?? (object)Error!);
+    }
+
+    internal void Fail(ConnectionError error)
+    {
+        (Error, Done) = (error, true);
+        Note(error);
+    }
+
+    /// <summary>Records leave their secrets out of the log.</summary>
+    void Note(object said)
+    {
+        const int Longest = 1000;
+        var text = said.ToString()!;
+        EngineLog.Write(LogKind.Log, $"{request.Route} {(text.Length > Longest ? text[..Longest] + "…" : text)}");
+    }
+}
+
+/// <summary>A way to the server. One channel of requests uses it, on the main thread.</summary>
+public abstract class ANetwork
+{
+    /// <summary>On the session's clock, in milliseconds.</summary>
+    public long lastConnectCall { get; private set; }
+
+    /// <summary>Sends a request. It throws when the record cannot be written.</summary>
+    public abstract Exchange Send(NetworkRequest request, IRecord record);
+
+    public virtual void Connect() => Stamp();
+    public virtual void Disconnect() { }
+    public virtual void Reconnect() => Stamp();
+
+    void Stamp() => lastConnectCall = SessionTools.getUnixtimestamp();
+}

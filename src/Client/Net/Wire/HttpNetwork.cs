@@ -1,0 +1,60 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Records;
+
+namespace Client;
+
+/// <summary>Each request is a post of its own.</summary>
+public abstract class HttpNetwork : ANetwork
+{
+    const int LongestAnswer = 1 << 24;
+
+    // A login is for the server that was asked, not for where it might send us.
+    static readonly HttpClient client =
+        new(new SocketsHttpHandler { AllowAutoRedirect = false, UseCookies = false }) { MaxResponseContentBufferSize = LongestAnswer };
+
+    public override Exchange Send(NetworkRequest request, IRecord record)
+    {
+        var (exchange, url) = (new Exchange(request, record), NetworkData.Url(request));
+        var form = new FormUrlEncodedContent([new("data", Encoding.UTF8.GetString(Envelope.Write(record)))]);
+        Task.Run(async () =>
+        {
+            var answered = await Post(url, form, exchange);
+            App.Post(answered);
+        });
+        return exchange;
+    }
+
+    /// <summary>The server has found something wrong.</summary>
+    protected abstract void Refuse(Exchange exchange, HttpStatusCode status, string reason, byte[] answer);
+
+    async Task<Action> Post(string url, HttpContent form, Exchange exchange)
+    {
+        try
+        {
+            using var response = await client.PostAsync(url, form);
+            var answer = await response.Content.ReadAsByteArrayAsync();
+            var (status, reason) = (response.StatusCode, response.ReasonPhrase ?? "");
+            return status == HttpStatusCode.OK ? () => exchange.Take(answer, false) : () => Refuse(exchange, status, reason, answer);
+        }
+        catch (Exception e)
+        {
+            var code = e.GetBaseException() is SocketException socket ? (int)socket.SocketErrorCode : 0;
+            return () => exchange.Fail(new(code, e.Message));
+        }
+    }
+}
+
+/// <summary>Tells of a refusal what the connection says.</summary>
+public sealed class WebRequestNetwork : HttpNetwork
+{
+    protected override void Refuse(Exchange exchange, HttpStatusCode status, string reason, byte[] answer) =>
+        exchange.Fail(new((long)status, reason));
+}
+
+/// <summary>Tells of a refusal what the server wrote.</summary>
+public sealed class FormHttpNetwork : HttpNetwork
+{
+    protected override void Refuse(Exchange exchange, HttpStatusCode status, string reason, byte[] answer) => exchange.Take(answer, true);
+}

@@ -1,0 +1,37 @@
+using BCV.General.Scripts.Networking;
+using Records;
+
+namespace Client;
+
+/// <summary>The servers that know who plays, and the one that a developer has chosen.</summary>
+public static class NetworkServers
+{
+    const string SettingsFile = "serverSettings.json";
+
+    /// <summary>Nobody answers there yet: players play on their own device.</summary>
+    const string Home = "auth.tallowmere.example";
+
+    public static readonly List<NetworkServer>
+        SERVERS_LOCAL = [new NetworkServer().setHost("localhost")],
+        SERVERS_GLOBAL = [new NetworkServer().setHost(Home).setSecure(true)],
+        DEBUG_SERVERS = [new NetworkServer().setHost(Home)];
+
+    public static List<NetworkServer> GetList() =>
+        [.. SERVERS_LOCAL, .. SERVERS_GLOBAL, .. DEBUG_SERVERS, .. GetNetworkSettings().getAdditiveHosts()];
+
+    /// <summary>The choice holds as long as the same server stands at its place.</summary>
+    public static NetworkServer GetServer(bool local)
+    {
+        var settings = GetNetworkSettings();
+        var chosen = settings.getDebug() ? GetList().ElementAtOrDefault(settings.getIndex()) : null;
+        return chosen != null && IsSame(chosen, settings.getLastHost()) ? chosen : (local ? SERVERS_LOCAL : SERVERS_GLOBAL)[0];
+    }
+
+    public static NetworkSettings GetNetworkSettings() =>
+        Files.Read(SettingsFile, JsonUtils.DeserializeJson<NetworkSettings>) ?? new NetworkSettings();
+
+    public static void SetNetworkSettings(NetworkSettings settings) => Files.Write(SettingsFile, JsonUtils.SerializeJson(settings));
+
+    static bool IsSame(NetworkServer one, NetworkServer? other) =>
+        other != null && (one.getHost(), one.getPort(), one.getSecure()) == (other.getHost(), other.getPort(), other.getSecure());
+}
