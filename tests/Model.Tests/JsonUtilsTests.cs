@@ -38,6 +38,7 @@ public class JsonUtilsTests
         { "{\"items\":\n[5]}",                     "Line 2, column 2: expected a record" },
         { "{\"items\": {}}",                       "Line 1, column 11: expected a list" },
         { "{\"items\": [{\"id\": \"\\ud800\"}]}",  "Line 1, column 19: expected a text" },
+        { "{\"\\ud800\": 1}",                      "Line 1, column 1: expected names" },
         { "[]",                                    "Line 1, column 1: expected a record" },
         { "{\"_t\":\"AllPlayerState\"}",           "Line 1, column 7: expected the class name of AllGameData" },
     };

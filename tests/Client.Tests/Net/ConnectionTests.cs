@@ -1,0 +1,163 @@
+using com.bcv.qx.entity.Dto;
+using com.bcv.sdk.dto.generated;
+using Fixtures;
+using Records;
+
+namespace Client.Tests.Net;
+
+/// <summary>One connection, and whatever can become of it.</summary>
+public class ConnectionTests : WireTest
+{
+    readonly TcpNetwork session = new();
+    readonly TcpSystemNetwork system = new();
+    int mended;
+
+    public ConnectionTests()
+    {
+        // What the session does when a connection is made anew.
+        EventRegistrator.I.AddHandler(new Ear(() =>
+        {
+            mended++;
+            Ask(system, new SessionKeepAliveRequestDto());
+        }));
+        session.Connect();
+        Until(() => TCPNetworkController.I.Connected);
+    }
+
+    sealed class Ear(Action heard) : IHandler<SendReconnectionEventMessage>
+    {
+        public void Handle(SendReconnectionEventMessage message) => heard();
+    }
+
+    [Theory]
+    [InlineData(Fate.Sent, 0)]
+    [InlineData(Fate.MarkedLast, 0)]
+    [InlineData(Fate.InSingleBytes, 0)]
+    [InlineData(Fate.AmongOthers, 0)]
+    [InlineData(Fate.Swallowed, 1)]
+    [InlineData(Fate.ForNobody, 1)]
+    [InlineData(Fate.CutInHeader, 1)]
+    [InlineData(Fate.CutInText, 1)]
+    [InlineData(Fate.WithoutLength, 1)]
+    [InlineData(Fate.TooLong, 1)]
+    public void Each_command_is_taken_once_and_in_order_whatever_becomes_of_an_answer(Fate fate, int again)
+    {
+        var spoilt = false;
+        Server.Play = asked => asked.Id == 2 && !spoilt && (spoilt = true) ? fate : Fate.Sent;
+        var asked = Enumerable.Range(1, 4).Select(i => Ask(session, new SetZooNameRequestDto().setName($"Zoo «{i}»"))).ToList();
+        Until(() => asked[0].Done && spoilt);
+        if (fate is Fate.Swallowed or Fate.ForNobody) session.Reconnect();
+        Assert.All(asked, exchange => Assert.Equal("SuccessDto", Answer(exchange)));
+
+        Assert.Equal(again, mended);
+        Assert.Equal([1, 2, 3, 4], Server.Taken.Select(message => message.Id));
+        Assert.Equal(Enumerable.Range(1, 4).Select(i => $"Zoo «{i}»"), Server.Taken.Select(message => (string)message.Data["name"]!));
+        Assert.Equal(again == 0 ? [1, 2, 3, 4] : [1, 2, -1, 2, 3, 4], Server.Heard.Select(message => message.Id));
+        Assert.Single(Server.Heard.Where(message => message.Id == 2).Select(message => message.Whole).Distinct());
+        Assert.Equal(fate == Fate.AmongOthers ? 2 : 0, TCPNetworkController.I.inboundMessages.Count);
+    }
+
+    [Theory]
+    [InlineData(Fate.Refused, "11 No.")]
+    [InlineData(Fate.NoText, "0 ")]
+    public void A_refusal_tells_why_and_the_next_request_goes_on(Fate fate, string told)
+    {
+        Server.Play = asked => asked.Id == 1 ? fate : Fate.Sent;
+        var (first, second) = (Ask(session, new RateGameRequestDto()), Ask(session, new RateGameRequestDto()));
+        Assert.StartsWith(told, Answer(first));
+        Assert.Equal("SuccessDto", Answer(second));
+    }
+
+    [Fact]
+    public void One_request_is_under_way_at_a_time_and_those_of_the_system_go_first()
+    {
+        Server.Play = asked => asked.Id == 1 ? Fate.Held : Fate.Sent;
+        var (first, second) = (Ask(session, new RateGameRequestDto()), Ask(session, new RateGameRequestDto()));
+        Until(() => Server.Heard.Count == 1);
+        Ask(system, new SessionKeepAliveRequestDto());
+        for (var i = 0; i < 20; i++) Host.Step();
+        Assert.Single(Server.Heard);
+        Server.Release();
+        Answer(second);
+        Assert.True(first.Done);
+        Assert.Equal([1, -1, 2], Server.Heard.Select(message => message.Id));
+    }
+
+    [Fact]
+    public void A_pause_drops_the_connection_and_what_waits_outlives_it()
+    {
+        Server.Play = asked => asked.Connection == 1 ? Fate.Swallowed : Fate.Sent;
+        var asked = Ask(session, new RateGameRequestDto());
+        Until(() => Server.Heard.Count == 1);
+        Host.Pause(true);
+        Assert.False(TCPNetworkController.I.Connected);
+        Host.Pause(false);
+        Assert.Equal("SuccessDto", Answer(asked));
+        Assert.Equal([(1, 1), (2, -1), (2, 1)], Server.Heard.Select(message => (message.Connection, message.Id)));
+    }
+
+    [Fact]
+    public void Whoever_is_refused_tries_again_after_ten_seconds_and_never_faster()
+    {
+        Server.Close(true);
+        Until(() => Attempts == 2 && Log[^1].StartsWith("Socket exception", StringComparison.Ordinal));
+        for (var i = 0; i < 9 * 60; i++) Host.Step();
+        Assert.Equal(2, Attempts);
+        Server.Close(false);
+        for (var i = 0; i < 60; i++) Host.Step();
+        Until(() => TCPNetworkController.I.Connected);
+        Assert.Equal((3, 1), (Attempts, mended));
+
+        session.Disconnect();
+        Server.Close(true);
+        session.Connect();
+        Until(() => Log[^1].StartsWith("Socket exception", StringComparison.Ordinal));
+        for (var i = 0; i < 30 * 60; i++) Host.Step();
+        Assert.Equal(4, Attempts); // a first attempt is the only one
+    }
+
+    [Fact]
+    public void Who_disconnects_begins_to_count_anew()
+    {
+        Answer(Ask(session, new RateGameRequestDto()));
+        session.Disconnect();
+        session.Connect();
+        Answer(Ask(session, new RateGameRequestDto()));
+        Assert.Equal([(1, 1), (2, 1)], Server.Heard.Select(message => (message.Connection, message.Id)));
+    }
+
+    [Fact]
+    public void A_session_begins_resumes_and_learns_of_others()
+    {
+        Server.Ahead = 90_000;
+        Server.PlayerState = ("a zoo", "its hash");
+        Server.Profiles["4ABCDE"] = new { id = "4ABCDE", nick = "Ÿ", level = 7, accessible = true };
+
+        var login = Get<AuthGetSessionServerResponseDto>(new FormHttpNetwork(), new AuthGetSessionServerRequestDto());
+        Assert.Equal("4 Who are you?", Answer(Ask(system, new SessionStartRequestDto())));
+        var start = Get<SessionStartResponseDto>(system, new SessionStartRequestDto().setAccessToken(login.getAccessToken()));
+        Assert.InRange(start.getTime() - DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), 60_000, 90_000);
+        Get<SuccessDto>(system, new SessionReconnectRequestDto().setSid(start.getSid()));
+        Server.Forgetful = true;
+        Assert.Equal("0 Unable to restore tcp session", Answer(Ask(system, new SessionReconnectRequestDto().setSid(start.getSid()))));
+
+        Assert.False(Get<SessionGameDataResponseDto>(session, new SessionGameDataRequestDto().setDataHash("any")).getChanged());
+        var state = new SessionPlayerStateRequestDto();
+        Assert.Equal("a zoo", Get<SessionPlayerStateResponseDto>(session, state.setDataHash("another")).getData());
+        Assert.False(Get<SessionPlayerStateResponseDto>(session, state.setDataHash("its hash")).getChanged());
+        Assert.Equal(["4ABCDE"], Get<UserGetUserIdResponseDto>(session, new UserGetUserIdRequestDto().setShortIds(["abcd"])).getFullIds());
+        var profiles = Get<PublicProfileGetProfilesResponseDto>(session, new PublicProfileGetProfilesRequestDto().setIds(["4ABCDE", "?"]));
+        Assert.Equal("Ÿ", Assert.Single(profiles.getData()).getNick());
+        Assert.Single(Get<SocialFriendsSuggestionsResponseDto>(session, new SocialFriendsSuggestionsRequestDto()).getThisLevel());
+        Assert.DoesNotContain(Log, line => line.Contains(login.getAccessToken()) || line.Contains(start.getSid()));
+    }
+
+    T Get<T>(ANetwork network, IRecord record) where T : IRecord
+    {
+        var asked = Ask(network, record);
+        Assert.Equal(typeof(T).Name, Answer(asked));
+        return (T)asked.Result!;
+    }
+
+    int Attempts => Log.Count(line => line.StartsWith("Start connecting", StringComparison.Ordinal));
+}

@@ -1,0 +1,62 @@
+using System.Diagnostics;
+using BCV.General.Scripts.Networking;
+using com.bcv.sdk.dto.generated;
+using Fixtures;
+using Records;
+
+namespace Client.Tests.Net;
+
+/// <summary>A server on this machine and a host without a game. The game's clock is the test's; only the server takes real time.</summary>
+public abstract class WireTest : IDisposable
+{
+    protected WireTest()
+    {
+        Folder = Directory.CreateTempSubdirectory("tallowmere").FullName;
+        Host = new Host(new HostOptions { DataFolder = Folder });
+        EngineLog.Line += (text, _, kind) =>
+        {
+            Log.Add(text);
+            if (kind is LogKind.Error or LogKind.Exception) Errors.Add(text);
+        };
+        EventUtils.Reset();
+        NetworkData.SetAuthServer(new NetworkServer().setHost("localhost").setPort($"{Server.HttpPort}"));
+        NetworkData.SetSessionServer(new AuthGetSessionServerResponseDto().setServerTcpPort(Server.TcpPort));
+    }
+
+    protected string Folder { get; }
+    protected Host Host { get; }
+    protected LoopbackServer Server { get; } = new();
+    protected List<string> Log { get; } = [];
+    protected List<string> Errors { get; } = [];
+
+    /// <summary>The game's clock runs a few times as fast as the server's.</summary>
+    protected void Until(Func<bool> happened)
+    {
+        for (var patience = Stopwatch.StartNew(); !happened(); Thread.Sleep(1))
+        {
+            Assert.True(patience.Elapsed.TotalSeconds < 20, $"It never happened. The log: {string.Join('\n', Log.TakeLast(20))}");
+            Host.Step(0.005f);
+        }
+    }
+
+    /// <summary>Waits for the answer, and gives it or the error as text.</summary>
+    protected string Answer(Exchange exchange)
+    {
+        Until(() => exchange.Done);
+        return exchange.Error is { } error ? $"{error.Code} {error.Message}" : exchange.Result!.Kind.Name;
+    }
+
+    protected static Exchange Ask(ANetwork network, IRecord record) => network.Send(NetworkRequest.Of(record), record);
+
+    public void Dispose()
+    {
+        GC.SuppressFinalize(this);
+        Host.Quit();
+        Host.Step();
+        Host.Dispose();
+        Server.Dispose();
+        NetworkData.Clear();
+        Directory.Delete(Folder, recursive: true);
+        Assert.Empty(Errors);
+    }
+}
