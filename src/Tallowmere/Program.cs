@@ -2,14 +2,25 @@ using System.Globalization;
 using System.Text.RegularExpressions;
 using Client;
 
-// The game. For tests, pictures and the curious:
-//   --data FOLDER   keeps saves and settings there
-//   --zoo NAME      begins in a prepared zoo: level4, level8, level13 and level22 grew by playing; 1D is at level 30, 1A and 1E are at 45
-//   --ahead 2h      lets the game's clock run ahead; "1d", "2h 30m" and "2:30" will do, too
-//   --link LINK     follows a developer's launch link: "tallowmere://launch?id=…&accesscode=…" says who plays;
-//                   only builds with -p:LaunchLinks=true do so
-//   --unseen        plays without a window and saves without pause, to be killed by a test
+// The game.
+const string Help = """
+    Tallowmere, a game about a zoo of your own.
+
+      --data FOLDER   keeps saves and settings there
+      --zoo NAME      begins in a prepared zoo: level4, level8, level13 and level22 grew by playing; 1D is at level 30, 1A and 1E are at 45
+      --ahead 2h      lets the game's clock run ahead; "1d", "2h 30m" and "2:30" will do, too
+      --link LINK     follows a developer's launch link: "tallowmere://launch?id=…&accesscode=…" says who plays;
+                      only builds with -p:LaunchLinks=true do so
+      --unseen        plays without a window and saves without pause, to be killed by a test
+    """;
 var words = args.ToList();
+if (words.Exists(word => word is "--help" or "-h" or "-?" or "/?"))
+{
+    Console.WriteLine(Help);
+    return 0;
+}
+// Who keeps the log in a file wants all of it; a player reads only what he can use.
+EngineLog.IsTerse = !Console.IsOutputRedirected;
 var unseen = words.Contains("--unseen");
 if (!Files.Claim(Option("--data")))
 {

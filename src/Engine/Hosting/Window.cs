@@ -94,6 +94,7 @@ static unsafe class Window
     {
         Rlgl.DrawRenderBatchActive();
         Raylib.SwapScreenBuffer();
+        Raylib.SetMouseCursor(Ui.IsOverButton || Input.Points ? MouseCursor.PointingHand : MouseCursor.Default);
         Work = Stopwatch.GetElapsedTime(begunAt);
         var length = Stopwatch.Frequency / Math.Max(1, fps);
         var next = Math.Max(shownAt + length, Stopwatch.GetTimestamp() - length);

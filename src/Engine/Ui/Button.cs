@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Gives under the finger, and calls when clicked.</summary>
+/// <summary>Rises under the mouse, gives under the finger, and calls when clicked.</summary>
 public class Button : Component, IPress, IClick
 {
-    const float Small = 0.95f, Seconds = 0.08f;
+    const float Small = 0.95f, Raised = 1.05f, Seconds = 0.08f;
     static readonly Color shadow = new(0.92f, 0.92f, 0.92f);
 
     Tween? motion;
@@ -20,16 +20,23 @@ public class Button : Component, IPress, IClick
 
     void IPress.OnPress(bool down)
     {
-        motion?.Kill();
-        motion = Tweens.To(() => size, Resize, down ? Small : 1, Seconds, this);
-        if (!down) motion.Done.Add(ResetPress);
+        Go(down ? Small : 1);
         Shade(down ? shadow : Color.White);
     }
+
+    internal void Hover(bool on) => Go(on ? Raised : 1);
 
     void IClick.OnClick()
     {
         Clicks.Run();
         Clicked?.Invoke();
+    }
+
+    void Go(float to)
+    {
+        motion?.Kill();
+        motion = Tweens.To(() => size, Resize, to, Seconds, this);
+        if (to == 1) motion.Done.Add(ResetPress);
     }
 
     /// <summary>Stands at once as if it had never been pressed.</summary>

@@ -11,7 +11,19 @@ public class TextField : Component, IPress, IDrag
     Caret? mark;
 
     /// <summary>The field that hears the keyboard.</summary>
-    internal static TextField? Focus { get; set; }
+    internal static TextField? Focus
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value != null) last = value;
+        }
+    }
+
+    static TextField? last;
+
+    internal static void Reset() => Focus = last = null;
 
     /// <summary>Shows the value, or the hint while there is none.</summary>
     public Label Label { get; set { field = value; Ink = value.Color; Show(); } } = null!;
@@ -74,7 +86,21 @@ public class TextField : Component, IPress, IDrag
 
     void IDrag.OnDrag(Vector2 pixels) => caret = UnderFinger;
 
-    internal override void Vanish() => Focused = false;
+    /// <summary>Who has left the field and types all the same means it.</summary>
+    internal static void Hear(IReadOnlyList<Stroke> typed)
+    {
+        if (Focus == null && last is { On: true } && typed.Any(static stroke => stroke.Text != "")) Focus = last;
+        Focus?.Type(typed);
+    }
+
+    /// <summary>What is typed next takes the place of all that stands there.</summary>
+    public void ChooseAll() => (start, caret) = (0, text.Length);
+
+    internal override void Vanish()
+    {
+        Focused = false;
+        if (last == this) last = null;
+    }
 
     protected internal override void OnUpdate()
     {
@@ -100,7 +126,7 @@ public class TextField : Component, IPress, IDrag
 
     void Command(Key key)
     {
-        if (key == Key.A) (start, caret) = (0, text.Length);
+        if (key == Key.A) ChooseAll();
         if (key is Key.C or Key.X && !Password && caret != start) Clipboard.Text = text[Chosen];
         if (key == Key.X && !Password) Replace(Chosen, "");
         if (key == Key.V) Write(Clipboard.Text);

@@ -67,7 +67,8 @@ public static partial class Ui
 
     internal static void Reset()
     {
-        (root, camera, Current, TextField.Focus) = (null, null, null, null);
+        (root, camera, Current, hovered) = (null, null, null, null);
+        TextField.Reset();
         (Press, Click, DragStart, Drag, DragEnd) = (null, null, null, null, null);
         pointers.Clear();
         Stage.Reset();

@@ -8,6 +8,10 @@ public static partial class Ui
 
     static readonly List<Pointer> pointers = [];
     static readonly List<Component> parts = [];
+    static Button? hovered;
+
+    /// <summary>The mouse is over a button.</summary>
+    internal static bool IsOverButton => hovered.Exists();
 
     public static event Action<Node, bool>? Press;
     public static event Action<Node>? Click, DragStart, DragEnd;
@@ -33,7 +37,19 @@ public static partial class Ui
             if (RawInput.Touches[i] is var touch && !(RawInput.Paired && touch.Id is 1 or 2)) Follow(touch);
         Wheel(RawInput.WheelNotches);
         Input.Typed = Input.Typing;
-        TextField.Focus?.Type(RawInput.Typed);
+        TextField.Hear(RawInput.Typed);
+        Hover(RawInput.Touches.Count > 0 ? null : HitAt(Input.Cursor));
+    }
+
+    /// <summary>The button under the mouse rises. What fills the window is none to the eye.</summary>
+    static void Hover(Node? under)
+    {
+        const int Large = 700;
+        var next = under?.Get<Widget>() is { Width: < Large } ? under.Get<Button>() : null;
+        if (next == hovered) return;
+        if (hovered.Exists()) hovered!.Hover(false);
+        hovered = next;
+        next?.Hover(true);
     }
 
     static void Follow(Touch touch)

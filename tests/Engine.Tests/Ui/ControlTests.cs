@@ -106,7 +106,7 @@ public class ControlTests : EngineTest
     }
 
     [Fact]
-    public void A_button_gives_under_the_finger_and_stands_as_before_when_it_is_hidden()
+    public void A_button_rises_under_the_mouse_gives_under_the_finger_and_stands_as_before_when_it_is_hidden()
     {
         var button = Widget().Add<Button>();
         button.Clicks.Add(() => Events.Add("click"));
@@ -123,6 +123,9 @@ public class ControlTests : EngineTest
         Player.Touch(0, edge, TouchPhase.Ended);
         Step(20);
         Assert.Equal(["click", "click"], Events);
+        Assert.True(button.Node.LocalScale.X > 1); // the mouse is still there
+        Player.Wheel(Vector2.One, 0);
+        Step(20);
         Assert.Equal(Vector3.One, button.Node.LocalScale);
 
         Player.Touch(0, edge, TouchPhase.Began);
