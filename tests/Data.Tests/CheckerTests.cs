@@ -57,7 +57,7 @@ public class CheckerTests
     [InlineData("content/first_orders", "1 stone + 1 bricks", "1 stone + 1 cement",
         "content/first_orders.csv: those of a new zoo bring 1 material_support_bricks for the first community building")]
     [InlineData("animals", "34,560,great_cats", "34,560,big_cats",
-        "animals.csv, line 54 (tiger1): it thanks with 80 coins, where an order of its level pays 661")]
+        "animals.csv, line 54 (tiger1): it thanks with 25 coins, where an order of its level pays 661")]
     [InlineData("buildings", "Decoration,env_flower1,", "Decoration,env_flower7,",
         "buildings.csv, line 59 (env_flower7): the game knows no \"env_flower7\": add it to src/Model/Ids/BuildingsGameDataUtils.cs")]
     [InlineData("texts/en/items", "Wheat,Wheat,", "Wheat,,", "texts/en: there is no text \"GameItems/Wheat\"")]

@@ -63,7 +63,7 @@ sealed record Scene(string Name, Action Open)
         new("new-rank", () => Save.getPlayerMilestone().setCurrentMilestone(0)),
         new("new-hen", () => Tap<FarmScreen>("farm_chicken_1", Pictures.OfAnimal("chicken_1"))),
         new("invitation", () => Tap<HabitatScreen>("habitat_lion", Pictures.OfAnimal("lion4"))),
-        new("care-item", () => Tap<HabitatScreen>("habitat_lion", Items.Picture("Food"))),
+        new("care-item", () => Tap<HabitatScreen>("habitat_lion", Items.Picture("Medicine"))),
         new("order-present", () => RewardBox.Show(new("Present_Order_Open", "order_box_open",
             [("bread", 1), ("material_barn_nails", 2), ("material_expansion_axe", 1)], 42, 18, _ => { }))),
         new("surprise-free", () => FabricUIController.LoadUI(GameScenes.Animator_Menu)),

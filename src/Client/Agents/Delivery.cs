@@ -13,6 +13,9 @@ public sealed class Delivery : Component
 
     const float Lowering = 3, Opening = 1.8f, Turning = 1;
 
+    /// <summary>So long the player looks at who came, from when the box opens.</summary>
+    const float Admiring = 8;
+
     static readonly string[] giants = ["Elephant", "Giraffe", "Hippo", "Rhino", "Bison"];
 
     static Delivery? awaited;
@@ -26,7 +29,8 @@ public sealed class Delivery : Component
 
     /// <param name="home">When that goes, so does all this.</param>
     /// <param name="arrived">The box opens: the animal is there.</param>
-    public static void Bring(GridElement home, string animal, Vector3 place, Action arrived)
+    /// <param name="admired">The player has seen enough of it.</param>
+    public static void Bring(GridElement home, string animal, Vector3 place, Action arrived, Action admired)
     {
         var delivery = new Node("delivery") { Position = place - new Vector3(From, 0, 0) }.Add<Delivery>();
         (awaited, delivery.home) = (delivery, home);
@@ -36,7 +40,7 @@ public sealed class Delivery : Component
         delivery.rope.LocalScale = new(1, Coiled, 1);
         delivery.lid = delivery.Part(kind + "_Top_part", Carried);
         delivery.box = delivery.Part(kind + "_Bottom_part", Carried);
-        delivery.Run(delivery.Fly(place, arrived));
+        delivery.Run(delivery.Fly(place, arrived, admired));
     }
 
     protected override void OnUpdate()
@@ -52,7 +56,7 @@ public sealed class Delivery : Component
         return part;
     }
 
-    IEnumerator Fly(Vector3 place, Action arrived)
+    IEnumerator Fly(Vector3 place, Action arrived, Action admired)
     {
         SoundsUtils.PlaySoundForce("animal_helicopter");
         yield return Tweens.To(() => Node.Position, at => Node.Position = at, place, From / Arriving, this);
@@ -60,15 +64,22 @@ public sealed class Delivery : Component
         yield return Wait.Seconds(1.2f);
         yield return Hang(1, 0);
         arrived();
+        Run(Admire(admired));
         Tell("Open");
         yield return Wait.Seconds(Opening);
         box.Destroy();
         yield return Hang(Coiled, Carried);
-        if (awaited == this) awaited = null;
         Tweens.To(() => Node.LocalEuler, turn => Node.LocalEuler = turn, new(0, 180, 0), Turning, this);
         Tweens.To(() => Node.Position, at => Node.Position = at, place - new Vector3(To, 0, 0), To / Leaving, this).Curve = Curve.InQuad;
         yield return Wait.Seconds(To / Leaving);
         Node.Destroy();
+    }
+
+    IEnumerator Admire(Action admired)
+    {
+        yield return Wait.Seconds(Admiring);
+        if (awaited == this) awaited = null;
+        admired();
     }
 
     Tween Hang(float length, float height)

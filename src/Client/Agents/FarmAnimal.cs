@@ -29,7 +29,10 @@ public sealed class FarmAnimal : Animal
     public bool IsHungry => State.getTimer() == 0;
     public bool IsReady => !IsHungry && AppModel.GetTimestamp() >= End;
 
-    public override Picture? Call => IsReady ? Pictures.OfItem(Product.getId()) : null;
+    /// <summary>What it has, or what it would eat if the barn has that.</summary>
+    public override Picture? Call => IsReady ? Pictures.OfItem(Product.getId())
+        : IsHungry && Product.getRequiredItems()[0] is var food && OwnRules.Held(food.getItemId()) >= food.getAmount()
+            ? Pictures.OfItem(food.getItemId()) : null;
 
     public override void Tapped()
     {
@@ -64,7 +67,7 @@ public sealed class FarmAnimal : Animal
         (mood, seen) = (now, Home.IsVisited);
         if (!works && mood != Mood.Hungry) Run(Work());
         Hide();
-        // From afar only the farm itself says that something is ready.
+        // From afar the farm speaks for all of them.
         if (!seen || mood == Mood.Busy) return;
         tip = ScalableTooltipObject.Drop(Node, new(0, Tall + 0.4f, 0),
             Pictures.OfItem(mood == Mood.Ready ? Product.getId() : Product.getRequiredItems()[0].getItemId()), Tapped);

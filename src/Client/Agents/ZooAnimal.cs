@@ -47,6 +47,9 @@ public sealed class ZooAnimal : Animal
         }
     }
 
+    /// <summary>It would take this now.</summary>
+    public bool Wishes(string item) => !busy && Wish == item;
+
     /// <summary>Only what the player can give.</summary>
     public override Picture? Call => Wish is { Length: > 0 } wish && OwnRules.Held(wish) > 0 ? Pictures.OfItem(wish) : null;
 

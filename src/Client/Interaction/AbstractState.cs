@@ -20,6 +20,9 @@ public abstract class AbstractState
     /// <summary>A second finger came down.</summary>
     public virtual void OnMultiTouch() { }
 
+    /// <summary>The mouse rests or moves, with no button down.</summary>
+    public virtual void OnHover() { }
+
     public virtual void OnTouchDown() { }
 
     /// <param name="seconds">So long the finger has rested.</param>

@@ -113,7 +113,7 @@ public sealed class CameraController : Component
     public Tween Move(Vector3 ground, float away = 0, float seconds = 0.6f)
     {
         gliding?.Kill();
-        (speed, goal) = (Vector3.Zero, ground);
+        (speed, goal) = (Vector3.Zero, Vector3.Clamp(ground with { Y = 0 }, nearest, farthest));
         var (from, near) = (Target, distance);
         if (away > 0) wanted = away;
         return gliding = Tweens.To(() => 0f, way =>
@@ -121,6 +121,20 @@ public sealed class CameraController : Component
             distance = near + (wanted - near) * way;
             LookAt(Vector3.Lerp(from, ground, way));
         }, 1, seconds, this);
+    }
+
+    /// <summary>Goes near something for a while.</summary>
+    /// <returns>The way back. Who has looked elsewhere meanwhile goes on there.</returns>
+    public Action Approach(Vector3 place, float away)
+    {
+        var before = Heading;
+        Move(place, away);
+        var near = (Place: goal, Distance: wanted);
+        return () =>
+        {
+            if (this.Exists() && Heading.Distance == near.Distance && Vector3.Distance(Heading.Target, near.Place) < 1)
+                Move(before.Target, before.Distance);
+        };
     }
 
     /// <summary>Glides as far as it must to show a place above the trays at the foot of the screen.</summary>

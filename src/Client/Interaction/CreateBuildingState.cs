@@ -11,8 +11,14 @@ public sealed class CreateBuildingState : BuildingSelectedState
 
     CreateBuildingState(BuildingGridElement preview) : base(preview) { }
 
-    /// <summary>Decorations go on as long as the player likes.</summary>
-    bool IsOneShot => Element is not DecorationGridElement;
+    /// <summary>Decorations go on as long as the player likes, fields as long as he can have another one.</summary>
+    bool IsOneShot => Element switch
+    {
+        DecorationGridElement => false,
+        FieldGridElement => !OwnRules.Balance.enough(Element.data.getPrice())
+            || !Offer.Of(Offer.SectionOf(Element.data)).Any(offer => offer.Plan == Element.data && offer.IsFree),
+        _ => true,
+    };
 
     /// <summary>One stands, and the next one looks for its place.</summary>
     public event Action? GoesOn;

@@ -1,12 +1,13 @@
 namespace Client;
 
 /// <summary>Looking around. A tap does what a thing is for; holding a building lifts it.</summary>
-public sealed class DefaultState : AbstractState
+public class DefaultState : AbstractState
 {
     /// <summary>Seconds until a mark begins to grow over a held building, and until it is lifted.</summary>
     const float WaitToSelect = 0.25f, Select = 0.75f;
 
-    GridElement? touched, opened;
+    GridElement? touched, opened, lit;
+    (Vector2, Vector3, float) seen;
     ScalableTooltipObject? mark;
 
     public override GameScenes? Menu => GameScenes.Main_Menu;
@@ -16,10 +17,24 @@ public sealed class DefaultState : AbstractState
     public override void OnStateExit()
     {
         Break();
+        Light(null);
         if (opened.Exists()) opened!.Leave();
     }
 
-    public override void OnTouchDown() => touched = Pointing.Under<GridElement>();
+    /// <summary>A house under the mouse lights up: it would answer.</summary>
+    public override void OnHover()
+    {
+        var eye = CameraController.I;
+        if (seen == (seen = (Input.Cursor, eye.Target, eye.Distance))) return;
+        var under = Ui.HitAt(Input.Cursor) == null ? Pointing.Under<GridElement>() : null;
+        Light(under is BuildingGridElement and not DecorationGridElement ? under : null);
+    }
+
+    public override void OnTouchDown()
+    {
+        Light(null);
+        touched = Pointing.Under<GridElement>();
+    }
 
     public override void OnTap() => Open(Pointing.Under<GridElement>());
 
@@ -51,6 +66,15 @@ public sealed class DefaultState : AbstractState
     public override void Cancel()
     {
         if (!opened.Exists() || !opened!.Leave()) FabricUIController.LoadUI(GameScenes.Settings);
+    }
+
+    void Light(GridElement? house)
+    {
+        if (house == lit) return;
+        if (lit.Exists()) lit!.IsLit = false;
+        lit = house;
+        if (lit != null) lit.IsLit = true;
+        Input.Points = lit != null;
     }
 
     void Break()

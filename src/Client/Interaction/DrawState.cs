@@ -124,14 +124,21 @@ public sealed class DrawState : AbstractState
     HashSet<int> Marked => Rubs ? rubbed : drawn;
 
     bool Takes(int cell) =>
-        Rubs ? Layer.IsLaid(cell) && !Layer.IsStatic(cell) : drawn.Contains(cell) || Grid.CellsAvailable(Grid.PlaceOf(cell));
+        drawn.Contains(cell) || (Rubs ? Layer.IsLaid(cell) && !Layer.IsStatic(cell) : Grid.CellsAvailable(Grid.PlaceOf(cell)));
 
     void Refuse() => Refusals.NoRoom(Grid.PlaceOf(last), stays: Rubs && Layer.IsStatic(last));
 
     /// <returns>Whether that changed anything.</returns>
     bool Mark(int cell, bool on)
     {
-        if (!Takes(cell) || !(on ? Marked.Add(cell) : Marked.Remove(cell))) return false;
+        if (!Takes(cell)) return false;
+        // What is not paid for yet is simply gone.
+        if (Rubs && drawn.Remove(cell))
+        {
+            Layer.Draw(cell, on: false);
+            return true;
+        }
+        if (!(on ? Marked.Add(cell) : Marked.Remove(cell))) return false;
         if (!Rubs) Layer.Draw(cell, on);
         else if (!on) Layer.Show(cell, VisualType.Default);
         foreach (var gone in rubbed) Layer.Show(gone, VisualType.Red);

@@ -1,6 +1,9 @@
 namespace Client;
 
-/// <summary>The ground under something that is being placed: a frame that says whether it fits, and faint cells around it.</summary>
+/// <summary>
+/// The ground under something that is being placed: a frame that says whether it fits, and faint cells around it. A line shows where
+/// the zoo ends.
+/// </summary>
 public sealed class PlaceMark : Component
 {
     const double Up = 0.12;
@@ -9,6 +12,7 @@ public sealed class PlaceMark : Component
 
     Material frame = null!;
     GridElement element = null!;
+    Node border = null!;
 
     public static PlaceMark Under(GridElement element)
     {
@@ -26,12 +30,31 @@ public sealed class PlaceMark : Component
         var inner = new Sculpt().Sheet((0, Up + 0.1, 0), (rows * Grid.Cell + 1.6, columns * Grid.Cell + 1.6), Color.White.Fade(0.8f));
         var view = new Node("frame", mark.Node).Add<MeshView>();
         (view.Shared, view.Mesh) = (mark.frame = new Material { Queue = 2501 }, inner.Build(Detail.Far));
+        mark.border = Border();
         element.OnElementMoved += mark.Show;
         mark.Show(element);
         return mark;
     }
 
-    protected override void OnDestroyed() => element.OnElementMoved -= Show;
+    protected override void OnDestroyed()
+    {
+        element.OnElementMoved -= Show;
+        border.Destroy();
+    }
+
+    static Node Border()
+    {
+        const double Wide = 0.7;
+        var (width, depth) = (Grid.Cell * (Grid.Land.Top - Grid.Land.Bottom + 1), Grid.Cell * (Grid.Land.Right - Grid.Land.Left + 1));
+        var line = new Sculpt();
+        foreach (var side in (int[])[-1, 1])
+            line.Sheet((side * width / 2, Up, 0), (Wide, depth + Wide), Color.White.Fade(0.75f))
+                .Sheet((0, Up, side * depth / 2), (width + Wide, Wide), Color.White.Fade(0.75f));
+        var border = new Node("border") { Position = Grid.MiddleOf(Grid.Land) };
+        var view = border.Add<MeshView>();
+        (view.Shared, view.Mesh) = (new Material { Queue = 2500 }, line.Build(Detail.Far));
+        return border;
+    }
 
     void Show(GridElement moved)
     {

@@ -33,7 +33,11 @@ public sealed class TouchController : Component
         }
         if (Input.Wheel != 0) Pinch(Input.Cursor, Input.Wheel);
         var touches = Input.Touches;
-        if (touches.Count == 0) return;
+        if (touches.Count == 0)
+        {
+            State?.OnHover();
+            return;
+        }
         var at = touches.Aggregate(Vector2.Zero, (sum, touch) => sum + touch.Position) / touches.Count;
         if (touches.All(touch => touch.Phase == TouchPhase.Began)) Begin(at);
         if (!down) return;

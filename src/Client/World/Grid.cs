@@ -48,6 +48,9 @@ public static class Grid
     /// <summary>Something could be put here.</summary>
     public static bool CellsAvailable(Footprint place) => IsLand(place) && IndexesOf(place).All(index => index >= 0 && taken[index] == 0);
 
+    /// <summary>All that can belong to the zoo, forest and all.</summary>
+    public static Footprint Land => land;
+
     /// <summary>All of it can belong to the zoo.</summary>
     public static bool IsLand(Footprint place) =>
         place.Left >= land.Left && place.Right <= land.Right && place.Bottom >= land.Bottom && place.Top <= land.Top;

@@ -4,7 +4,7 @@ namespace Client;
 public abstract class GridElement : Component
 {
     const float PickUpDelta = 0.7f, HeightDelta = 0.01f, SpawnHeight = 100;
-    const float LiftTime = 0.4f, SquashTime = 0.6f, PutDownHalfTime = 0.2f, DropTime = 0.6f, Dimmed = 0.75f;
+    const float LiftTime = 0.4f, SquashTime = 0.6f, PutDownHalfTime = 0.2f, DropTime = 0.6f, Dimmed = 0.75f, Lit = 1.12f;
 
     static readonly Vector3 squashed = new(1.04f, 0.76f, 1.04f), landed = new(1.04f, 0.8f, 1.04f);
 
@@ -46,6 +46,16 @@ public abstract class GridElement : Component
 
     /// <summary>What turns by being mirrored keeps its front toward us.</summary>
     protected virtual bool Mirrors => true;
+
+    /// <summary>It is brighter than what stands around it.</summary>
+    public bool IsLit
+    {
+        set
+        {
+            if (value) Shade(Lit);
+            else if (!IsPickedUp) Unshade();
+        }
+    }
 
     public event Action<GridElement>? OnElementMoved, OnPickedUp, OnPutDown;
 
@@ -175,7 +185,7 @@ public abstract class GridElement : Component
         IsPickedUp = false;
         StopMotions();
         Center.LocalPosition = Vector3.Zero;
-        foreach (var view in Center.AllDown<MeshView>()) view.Shared = view.Shared;
+        Unshade();
         Settle();
         OccupyGrid();
         OnPutDown?.Invoke(this);
@@ -185,6 +195,11 @@ public abstract class GridElement : Component
     void Settle() =>
         Move(Center.ScaleTo(Rest * landed, PutDownHalfTime, this))
             .Done.Add(() => Move(Center.ScaleTo(Rest, PutDownHalfTime, this)));
+
+    void Unshade()
+    {
+        foreach (var view in Center.AllDown<MeshView>()) view.Shared = view.Shared;
+    }
 
     void Shade(float brightness)
     {

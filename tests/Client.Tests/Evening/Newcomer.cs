@@ -73,7 +73,7 @@ sealed class Newcomer(Finger finger)
         var start = Finger.Middle(tools[tool].Node);
         finger.Drag([start, start + new Vector2(0, 60), .. fields.Select(field => Finger.See(field.RealCenter))]);
         Collects();
-        if (FabricUIController.IsSceneLoaded(GameScenes.Field_Bar)) FabricUIController.CloseMenu(GameScenes.Field_Bar);
+        StatesController.I.EnableDefaultState();
         finger.Wait(1);
     }
 

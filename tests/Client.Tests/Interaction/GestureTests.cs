@@ -64,7 +64,8 @@ public class GestureTests : ClientTest
 
     /// <summary>
     /// Each stroke leads over cells of a field that is four wide, a to p. Capitals have a path already;
-    /// a hasty finger (-) does not rest first.
+    /// a hasty finger (-) does not rest first,
+    /// and the shovel (~) takes away.
     /// </summary>
     [Theory]
     [InlineData("-abcd", "")]
@@ -76,6 +77,7 @@ public class GestureTests : ClientTest
     [InlineData("abcgkgc", "abc")]
     [InlineData("ab bcd", "abcd")]
     [InlineData("abcd abc", "d")]
+    [InlineData("abcd ~bc", "ad")]
     public void Strokes_become_paths(string strokes, string path)
     {
         FabricUIController.UnloadUI(GameScenes.Daily_Bonus);
@@ -90,6 +92,7 @@ public class GestureTests : ClientTest
         foreach (var stroke in strokes.Split(' '))
         {
             var way = stroke.Where(char.IsLetter).Select(sign => Finger.See(Grid.GetCellPosCenter(At(sign).Row, At(sign).Col))).ToList();
+            state.Rubs = stroke[0] == '~';
             if (stroke[0] == '-') finger.Drag(way);
             else finger.Draw(way);
         }

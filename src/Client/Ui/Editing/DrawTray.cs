@@ -21,7 +21,7 @@ static class DrawTray
         void Show()
         {
             tray.DestroyChildren();
-            hint = tray.Headline("UI/Edit_Mode_Roads/Hint", 0, 74, 560, 26, Skin.Rim).Node;
+            hint = tray.Headline(state.Rubs ? "UI/Edit_Mode_Roads/RubHint" : "UI/Edit_Mode_Roads/Hint", 0, 74, 560, 26, Skin.Rim).Node;
             Put("cancel", Marks.Cross, -2, Dye.Red, 72, state.Cancel);
             Put("hideall", Marks.Eye, -1, Dye.Blue, 72, () => BuildingsController.I.LieFlat ^= true);
             Tool("draw", Items.Picture("Build"), 0, rubs: false);
@@ -43,7 +43,7 @@ static class DrawTray
         {
             var button = tray.RoundButton(picture, place * Step, 4, dye, size);
             button.Node.Name = name;
-            button.Spot($"edit {name}").Clicks.Add(does);
+            button.Tell($"UI/Edit_Mode/{name}").Spot($"edit {name}").Clicks.Add(does);
         }
     });
 }

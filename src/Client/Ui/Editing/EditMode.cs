@@ -27,7 +27,7 @@ static class EditMode
             var button = tray.RoundButton(command.Mark, (i - (state.Commands.Count - 1) / 2f) * Step, 4, command.Dye,
                 i < state.Commands.Count - 1 ? 72 : 96);
             button.Node.Name = command.Name;
-            button.Spot($"edit {command.Name}").Clicks.Add(() => command.Do(state));
+            button.Tell($"UI/Edit_Mode/{command.Name}").Spot($"edit {command.Name}").Clicks.Add(() => command.Do(state));
         }
         if (state is not CreateBuildingState create) return;
         create.GoesOn += Price;

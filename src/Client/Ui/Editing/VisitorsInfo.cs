@@ -3,6 +3,11 @@ namespace Client;
 /// <summary>Too few people know the zoo yet. What brings more of them is a tap away.</summary>
 static class VisitorsInfo
 {
+    /// <summary>The next house that people come for, or else the next home of animals.</summary>
+    static BuildObjectGameData Attraction =>
+        ((PlayerValueType[])[PlayerValueType.BuildsBuildings, PlayerValueType.Builds_Zoo_Animals]).SelectMany(Offer.Of)
+            .OrderBy(offer => offer.IsComplete).ThenBy(offer => !offer.IsFree).ThenBy(offer => offer.Level).First().Plan;
+
     public static readonly Template Template = new("Visitors_Info", screen =>
     {
         var popup = screen.Popup("UI/Visitors_Info/Title", 760, 420, Dye.Blue);
@@ -15,7 +20,7 @@ static class VisitorsInfo
         popup.MainButton("UI/Visitors_Info/Build", Dye.Green).Clicks.Add(() => screen.CloseMenu(() =>
         {
             FabricUIController.CloseMenu(GameScenes.Clear_Ground);
-            FabricUIController.LoadUI(GameScenes.Build_Menu);
+            BuildMenu.Open(Attraction);
         }));
         popup.CloseButton();
     });

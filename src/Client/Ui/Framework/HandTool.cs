@@ -28,7 +28,7 @@ public sealed class HandTool : Component, IPress, IClick, IDrag, IDragEnd
     public static HandTool Of(Sprite picture, Action<Vector2> passes, Action taken, Action dropped)
     {
         picture.FitHitBox = true;
-        picture.Node.Add<HitBox>();
+        if (picture.Node.Get<HitBox>() == null) picture.Node.Add<HitBox>();
         var tool = picture.Node.Add<HandTool>();
         (tool.resting, tool.passes, tool.taken, tool.dropped) = (picture, passes, taken, dropped);
         return tool;

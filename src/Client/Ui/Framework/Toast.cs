@@ -8,10 +8,14 @@ public static class Toast
     /// <summary>Seconds for a letter.</summary>
     const float ReadingTime = 0.06f;
 
+    static Node? last;
+
+    /// <summary>Takes the place of the last one.</summary>
     /// <param name="term">What it says.</param>
     public static void Show(string term)
     {
-        var toast = new Node("toast", Ui.Root) { LocalPosition = new(0, 120, 0) };
+        if (last.Exists()) last!.Destroy();
+        var toast = last = new Node("toast", Ui.Root) { LocalPosition = new(0, 120, 0) };
         var sheet = toast.Add<Panel>();
         sheet.Depth = Above;
         toast.Picture(Skin.Counter, 0, 0, 560, 64);

@@ -28,7 +28,9 @@ public sealed class Header : Listener
         var star = zoo.Level(1, 32, Build.Line + 2, 72);
         header.level = star.GetDown<Label>()!;
         FlyingRewards.Land(PlayerValueType.Experience, star);
-        star.Get<Sprite>()!.AsButton().Spot("level").Clicks.Add(() => FabricUIController.LoadUI(GameScenes.Lvl_Info));
+        star.Get<Sprite>()!.AsButton().Spot("level").Clicks.Add(Progress);
+        header.experience.Enabled = false; // it only shows
+        header.experience.Node.Get<Sprite>()!.AsButton().Clicks.Add(Progress);
         var visitors = zoo.Counter(Items.Picture("Visitors"), "", 254, Build.Line, 132);
         Counter.Show(visitors, PlayerValueType.Population);
         visitors.Node.Parent!.Get<Sprite>()!.AsButton()
@@ -36,6 +38,8 @@ public sealed class Header : Listener
         Money(screen.Corner(1, 1), "Coin", PlayerValueType.CurrenciesCoin, -306, 172, "999 999");
         Money(screen.Corner(1, 1), "Cash", PlayerValueType.CurrenciesCash, -138, 128, "999");
     });
+
+    static void Progress() => FabricUIController.LoadUI(GameScenes.Lvl_Info);
 
     protected override void Listen()
     {
@@ -63,14 +67,19 @@ public sealed class Header : Listener
         experience.SetSilent(float.Lerp(Hidden, 1, value % 1));
     }
 
-    /// <summary>It leads to the shop.</summary>
+    /// <summary>It leads to where there is more of it.</summary>
     /// <param name="most">A longer number takes the place of the plus.</param>
     static void Money(Node corner, string money, PlayerValueType type, float x, int width, string most)
     {
         var number = corner.Counter(Items.Picture(money), "", x, Build.Line, width);
         Counter.Show(number, type);
         var plate = number.Node.Parent!;
-        plate.Get<Sprite>()!.AsButton().Spot($"money {money}").Clicks.Add(() => MoneyShop.Open(type));
+        plate.Get<Sprite>()!.AsButton().Spot($"money {money}").Clicks.Add(() => NoMoney.More(type));
+        if (!MoneyShop.IsOpen)
+        {
+            (number.Width, number.Node.LocalPosition) = (width - 56, new(20, 2, 0));
+            return;
+        }
         var plus = plate.RoundButton(Marks.Plus, width / 2 - 12, 1, Dye.Green, 36);
         plus.Clicks.Add(() => MoneyShop.Open(type));
         number.Node.EachFrame(() =>

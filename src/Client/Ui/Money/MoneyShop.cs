@@ -4,7 +4,7 @@ namespace Client;
 
 /// <summary>
 /// A counter on which the money grows from left to right. Somebody with a mask has an eye on it.
-/// No store is connected, so he says no, kindly.
+/// Without a store he says no, kindly, and nothing in the game leads to him.
 /// </summary>
 static class MoneyShop
 {
@@ -15,6 +15,9 @@ static class MoneyShop
     static readonly Picture wall = Woodwork.Planks("4E8F86"), front = Woodwork.Planks("C08552"), awning = Woodwork.Awning(Palette.Green);
 
     static readonly Picture rope = new("rope", 8, 90, canvas => canvas.Clear(new SkiaSharp.SKColor(0x8A, 0x5A, 0x3C)));
+
+    /// <summary>A store is connected in which one pays with real money.</summary>
+    public static bool IsOpen { get; set; }
 
     /// <summary>Who is in the shop already goes to the other shelf.</summary>
     public static void Open(PlayerValueType currency) =>
@@ -43,6 +46,11 @@ static class MoneyShop
         void Choose(PlayerValueType chosen)
         {
             packs.DestroyChildren();
+            if (!IsOpen)
+            {
+                packs.BubbleBeside(right: false, 60, 60, 460, 130).Text("UI/In_App/Closed", 0, 2, 410, 100, 26);
+                return;
+            }
             signs.DestroyChildren();
             Sign(signs, "Coin", "UI/In_App/Coins", -150, chosen == PlayerValueType.CurrenciesCoin).Clicks.Add(() =>
                 Choose(PlayerValueType.CurrenciesCoin));

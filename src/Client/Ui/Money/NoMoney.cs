@@ -10,37 +10,58 @@ static class NoMoney
         place.Stand("Coin", new(0.5f, 0, 1.6f), 0, 0.3f);
     }, new(0, 3.4f, 9.2f), new(0, 1.05f, 0), Backdrop.Meadow);
 
-    /// <summary>What it is called, how one earns it, and where. What no shop sells has no pack.</summary>
-    static readonly Dictionary<PlayerValueType, (string Title, string Text, string Source, Action ToSource, string Pack)> kinds = new()
+    /// <summary>How one gets it, with the shop and without, and what earns it.</summary>
+    /// <param name="Pack">What the shop has of it, if it sells any.</param>
+    /// <param name="Way">What the button says that leads to where one gets it.</param>
+    sealed record Kind(string Lacks, string Text, string Earned, string Picture, string Pack = "", string Way = "",
+        Action? Lead = null);
+
+    static readonly Dictionary<PlayerValueType, Kind> kinds = new()
     {
-        [PlayerValueType.CurrenciesCoin] = ("Need_More_Money/Not enough coins", "Need_More_Money/You can get coins",
-            "Orders", () => Go(GameScenes.Order_Center), "coins2"),
-        [PlayerValueType.CurrenciesCash] = ("Need_More_Money/Not enough banknotes", "Need_More_Money/You can get banknotes",
-            "Experience", () => FabricUIController.LoadUI(GameScenes.Lvl_Info), "cash2"),
-        [PlayerValueType.CurrenciesToken] = ("Need_More_Money/Not enough tokens", "Need_More_Money/Do you want add tokens?",
-            "Workshop", () => Go(GameScenes.Merge_Menu), ""),
-        [PlayerValueType.CurrenciesEnergy] = ("Need_More_Money/Not enough energy", "Need_More_Money/Do you want add energy?",
-            "Energy", () => Go(GameScenes.Merge_Menu), ""),
+        [PlayerValueType.CurrenciesCoin] = new("Need_More_Money/Not enough coins", "Need_More_Money/You can get coins",
+            "UI/Not_Enough_Money/EarnCoins", "Orders", "coins2", "UI/Not_Enough_Money/Orders", () => Go(GameScenes.Order_Center)),
+        [PlayerValueType.CurrenciesCash] = new("Need_More_Money/Not enough banknotes", "Need_More_Money/You can get banknotes",
+            "UI/Not_Enough_Money/EarnCash", "Tasks", "cash2", "UI/Not_Enough_Money/Tasks", () => Go(GameScenes.Quests)),
+        [PlayerValueType.CurrenciesToken] = new("Need_More_Money/Not enough tokens", "Need_More_Money/Do you want add tokens?",
+            "Need_More_Money/Do you want add tokens?", "Workshop", "", "UI/Not_Enough_Money/Workshop",
+            () => Go(GameScenes.Merge_Menu)),
+        [PlayerValueType.CurrenciesEnergy] = new("Need_More_Money/Not enough energy", "Need_More_Money/Do you want add energy?",
+            "UI/Not_Enough_Money/EarnEnergy", "Energy", "", "UI/Merge_Menu/Store", StorePanel.Open),
     };
 
-    public static void Open(PlayerValueType currency) =>
-        FabricUIController.Open(new(GameScenes.Not_Enough_Money, About(currency), ScreenKind.Popup));
+    public static void Open(PlayerValueType currency) => Show(currency, kinds[currency].Lacks);
 
-    static Template About(PlayerValueType currency) => new("Not_Enough_Money", screen =>
+    /// <summary>The player would like to have more, without need.</summary>
+    public static void More(PlayerValueType currency)
     {
-        var (title, text, source, toSource, pack) = kinds[currency];
-        var isSold = pack != "";
+        if (MoneyShop.IsOpen) MoneyShop.Open(currency);
+        else Show(currency, currency == PlayerValueType.CurrenciesCoin ? "UI/In_App/Coins" : "UI/In_App/Cash");
+    }
+
+    static void Show(PlayerValueType currency, string title) =>
+        FabricUIController.Open(new(GameScenes.Not_Enough_Money, About(currency, title), ScreenKind.Popup));
+
+    static Template About(PlayerValueType currency, string title) => new("Not_Enough_Money", screen =>
+    {
+        var (kind, sells) = (kinds[currency], MoneyShop.IsOpen && kinds[currency].Pack != "");
         var popup = screen.Popup(title, 830, 430, Dye.Orange);
         var window = popup.Node;
         window.Picture(empty, -176, 4);
-        window.Text(text, 206, 90, 285, 110, 25);
-        window.Picture(Items.Picture(source), isSold ? 130 : 206, -52, 140, 140).AsButton().Clicks.Add(() => screen.CloseMenu(toSource));
-        if (isSold) window.Picture(Items.Picture(pack), 280, -52, 150, 150).AsButton().Clicks.Add(ToShop);
-        popup.MainButton($"UI/Not_Enough_Money/{(isSold ? "Store" : "Workshop")}", Dye.Green)
-            .Clicks.Add(isSold ? ToShop : () => screen.CloseMenu(toSource));
+        window.Text(sells ? kind.Text : kind.Earned, 206, 90, 285, 110, 25);
+        var source = window.Medal(Items.Picture(kind.Picture), "", sells ? 136 : 206, -52, 128);
+        if (kind.Lead != null) source.Clicks.Add(Earn);
+        if (sells)
+        {
+            window.Medal(Items.Picture(kind.Pack), "", 276, -52, 128).Clicks.Add(Shop);
+            popup.MainButton("UI/Not_Enough_Money/Store", Dye.Green).Clicks.Add(Shop);
+        }
+        else if (kind.Lead != null) popup.MainButton(kind.Way, Dye.Green).Clicks.Add(Earn);
+        else popup.MainButton("UI/In_App/Ok", Dye.Green).Closes();
         popup.CloseButton();
 
-        void ToShop() => screen.CloseMenu(() => MoneyShop.Open(currency));
+        void Shop() => screen.CloseMenu(() =>
+            MoneyShop.Open(currency == PlayerValueType.CurrenciesCoin ? currency : PlayerValueType.CurrenciesCash));
+        void Earn() => screen.CloseMenu(kind.Lead);
     });
 
     /// <summary>Out of wherever the player is.</summary>

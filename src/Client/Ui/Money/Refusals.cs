@@ -32,7 +32,7 @@ public static class Refusals
     {
         SoundsUtils.PlaySound("building_place_wrong");
         if (stays) Toast.Show("UI/World/Entrance");
-        else if (!Grid.IsLand(place)) Toast.Show("UI/World/Outside");
+        else Toast.Show(Grid.IsLand(place) ? "UI/World/Taken" : "UI/World/Outside");
     }
 
     /// <summary>When somebody wants what a card cannot give him, the sign that says why hops.</summary>

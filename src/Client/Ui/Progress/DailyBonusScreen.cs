@@ -5,8 +5,10 @@ static class DailyBonusScreen
 {
     static readonly (string Animal, float Turn)[] savers = [("Fox_Small", -16), ("Lion_Small", 0), ("Penguin_Emperor_Small", 16)];
 
-    /// <summary>Who has just begun gets it from the next day on.</summary>
-    public static bool Waits => OwnRules.Daily.isDailyReady() && AppModel.GameData.getOneOfDailyBonuses(AppModel.GetMyLevel()) != null;
+    /// <summary>They save nothing for whom they don't know: he has cared for one of them, or invited it.</summary>
+    public static bool Waits => OwnRules.Daily.isDailyReady()
+        && AppModel.mainPlayerState.getPublicState().getZooAnimals().Exists(static animal => animal.getCareTimer() > 0)
+        && AppModel.GameData.getOneOfDailyBonuses(AppModel.GetMyLevel()) != null;
 
     public static readonly Template Template = new("Daily_Bonus", screen =>
     {

@@ -25,8 +25,10 @@ static class Milestones
         var (rank, visitors) = (Rank, OwnRules.Player.getVisitorsCount());
         var popup = screen.Popup("UI/Milestones_Menu/Title", 1180, 568, Dye.Blue);
         var window = popup.Node;
-        window.Picture(Art.Ranks.Sea(Wide, High), 0, 52);
-        var way = window.Row(52, High - 16, Step, Wide - 20);
+        var sea = window.Picture(Art.Ranks.Sea(Wide, High), 0, 52);
+        sea.FitHitBox = true;
+        sea.Node.Add<HitBox>();
+        var way = sea.Node.Row(0, High - 16, Step, Wide - 20);
         for (var i = 0; i < Ranks.Count; i++) Island(new Node("rank", way.Node), i, rank);
         way.Lay(Math.Max(0, rank - 1));
 

@@ -20,6 +20,13 @@ static class ThingTip
             _ => "Buildings Description",
         });
 
+    /// <summary>Names a button that shows no more than a sign.</summary>
+    public static Button Tell(this Button sign, string name)
+    {
+        sign.Node.Add<Hint>().Build = place => place.Bubble(name, 0, sign.Node.Get<Sprite>()!.Height / 2, 250, 62);
+        return sign;
+    }
+
     public static Sprite Tell(this Sprite picture, string name, string text)
     {
         const int Wide = 340, High = 116, Edge = 26;

@@ -118,26 +118,20 @@ public sealed class HabitatGridElement : AnimalsGridElement
     /// <summary>A new animal is on its way. With it come people who want to see it.</summary>
     public void Welcome(ZooAnimalGameData animal)
     {
-        const float Near = 62, Admiring = 5;
-        var (place, eye) = (RoomOf(Residents.Count - 1).Center with { Y = 0 }, CameraController.I);
+        const float Near = 62;
+        var place = RoomOf(Residents.Count - 1).Center with { Y = 0 };
         Coming++;
-        var before = eye.Heading;
-        eye.Move(place, Near);
+        var back = CameraController.I.Approach(place, Near);
         Delivery.Bring(this, Pictures.ViewOfAnimal(animal.getId()), place, () =>
         {
             ParticlesUtils.FlyPopulation(place, animal.getVisitors(), 0, isWorld: true);
             ParticlesUtils.FlyExp(place, animal.getExpBonus(), ParticlesUtils.DELAYS[1], isWorld: true);
             Coming--;
             if (this.Exists()) ShowAnimals();
-            RoutineUtils.DelayedCall(StepBack, Admiring);
-        });
-
-        // Who has looked elsewhere meanwhile goes on there.
-        void StepBack()
+        }, () =>
         {
-            if (StatesController.I.state is DefaultState && eye.Exists() && eye.Heading.Distance == Near
-                && Vector3.Distance(eye.Target, place) < 1) eye.Move(before.Target, before.Distance);
-        }
+            if (StatesController.I.state is DefaultState) back();
+        });
     }
 
     protected override void Tapped() => StatesController.I.SetState(CloseUpState.At(this, HabitatScreen.At(this)));
@@ -149,6 +143,17 @@ public sealed class HabitatGridElement : AnimalsGridElement
 public sealed class AnimalFarmGridElement : AnimalsGridElement
 {
     protected override List<int> Residents => ((AnimalFarmPlayerState)state).getAnimals();
+
+    /// <summary>Who has something to give comes before those who are hungry.</summary>
+    protected override Picture? Call
+    {
+        get
+        {
+            foreach (var animal in Animals)
+                if (animal is FarmAnimal { IsReady: true }) return animal.Call;
+            return base.Call;
+        }
+    }
 
     protected override void Tapped()
     {

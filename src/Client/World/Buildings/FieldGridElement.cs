@@ -72,8 +72,7 @@ public sealed class FieldGridElement : BuildingGridElement
             ShowTime();
             return;
         }
-        CameraController.I.Reveal(RealCenter);
-        FieldBar.Open(this);
+        StatesController.I.SetState(FieldState.At(this));
     }
 
     public override bool Leave()

@@ -11,6 +11,7 @@ sealed class HabitatScreen : LiveScreen
 
     HabitatGridElement home = null!;
     Node tray = null!, dishes = null!;
+    List<HandTool> supplies = [];
 
     HabitatGameData Plan => (HabitatGameData)home.data;
 
@@ -26,15 +27,35 @@ sealed class HabitatScreen : LiveScreen
         $"{((HabitatPlayerState)home.state).getAnimals().Count}/{OwnRules.Barn.amountOf(Plan.getAnimalCard())}"
             + $"/{string.Join(',', care.Select(item => OwnRules.Barn.amountOf(item)))}";
 
+    protected override bool CanChange => !supplies.Exists(static tool => tool.IsOut);
+
+    IEnumerable<ZooAnimal> Waiting(string item) => home.Animals.OfType<ZooAnimal>().Where(animal => animal.Wishes(item));
+
     protected override void Make()
     {
         ShowAnimals();
         dishes.DestroyChildren();
-        for (var i = 0; i < care.Length; i++)
+        supplies = [.. care.Select((item, i) => Supply(item, 176 - i * 98))];
+    }
+
+    /// <summary>It is taken to an animal, or shows the way there. While nobody wants it, it tells what it is for.</summary>
+    HandTool Supply(string item, int y)
+    {
+        var dish = dishes.Medal(Pictures.OfItem(item), $"{OwnRules.Barn.amountOf(item)}", 46, y, 92).Spot($"care {item}");
+        dish.Clicks.Add(() =>
         {
-            var item = care[i];
-            dishes.Medal(Pictures.OfItem(item), $"{OwnRules.Barn.amountOf(item)}", 46, 176 - i * 98, 92)
-                .Spot($"care {item}").Clicks.Add(() => FabricUIController.Show(About(item)));
+            if (!Waiting(item).Any()) FabricUIController.Show(About(item));
+        });
+        HandTool tool = null!;
+        tool = HandTool.Of(dish.Node.Get<Sprite>()!, Give, () => SoundsUtils.PlaySound("take_bag"), () => { });
+        (tool.Shown, tool.Goal) = (Pictures.OfItem(item), () => Waiting(item).FirstOrDefault()?.Node.Position);
+        return tool;
+
+        void Give(Vector2 at)
+        {
+            if (Pointing.At<ZooAnimal>(at, "Farmable") is not { } animal || !Waiting(item).Contains(animal)) return;
+            if (OwnRules.Held(item) == 0) tool.Drop();
+            animal.Tapped();
         }
     }
 

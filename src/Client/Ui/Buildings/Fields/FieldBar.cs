@@ -4,7 +4,7 @@ namespace Client;
 /// A tray at the edge of the fields: seeds for empty ones, a sickle for ripe ones.
 /// What the hand takes out of it works on every field that it passes.
 /// </summary>
-sealed class FieldBar : Listener
+sealed class FieldBar : Component
 {
     const int Wide = 136, MostFull = 4;
 
@@ -19,7 +19,7 @@ sealed class FieldBar : Listener
     HandTool? tool;
     int done;
 
-    public static void Open(FieldGridElement field) => FabricUIController.Open(new(GameScenes.Field_Bar, For(field)));
+    public static void Open(FieldGridElement field) => FabricUIController.Open(new(GameScenes.Field_Bar, For(field), ScreenKind.Menu));
 
     static Template For(FieldGridElement field) => new("Field_Bar", screen =>
     {
@@ -27,11 +27,6 @@ sealed class FieldBar : Listener
         var bar = screen.Add<FieldBar>();
         bar.corner = screen.Corner(0.5f, 0);
         bar.Show(field.type, field.isDone);
-    });
-
-    protected override void Listen() => Hear<TappedObjectEventMessage>(message =>
-    {
-        if (message.selectedObject is not FieldGridElement { IsGrowing: false }) Node.CloseMenu();
     });
 
     void Show(string field, bool ripe)
@@ -152,6 +147,6 @@ sealed class FieldBar : Listener
     {
         if (done == 0) return;
         tell();
-        Node.CloseMenu();
+        StatesController.I.EnableDefaultState();
     }
 }
