@@ -7,7 +7,8 @@ const string Help = """
     Tallowmere, a game about a zoo of your own.
 
       --data FOLDER   keeps saves and settings there
-      --zoo NAME      begins in a prepared zoo: level4, level8, level13 and level22 grew by playing; 1D is at level 30, 1A and 1E are at 45
+      --zoo NAME      begins in a prepared zoo, and nobody leads there: level4, level8, level13 and level22 grew by playing;
+                      1D is at level 30, 1A and 1E are at 45
       --ahead 2h      lets the game's clock run ahead; "1d", "2h 30m" and "2:30" will do, too
       --link LINK     follows a developer's launch link: "tallowmere://launch?id=…&accesscode=…" says who plays;
                       only builds with -p:LaunchLinks=true do so
@@ -48,7 +49,7 @@ using var host = new Host(new HostOptions
     DataFolder = Option("--data"),
     Icon = unseen ? null : Studio.Picture("Lion_Face", from: new(0.12f, 0.12f, 1)),
 });
-Game.Start(new(zoo, ahead, Option("--link") ?? ""));
+Game.Start(new(zoo, ahead, Option("--link") ?? "", Guided: !unseen && Option("--zoo") == null));
 if (unseen) SaveForever();
 host.Run();
 return 0;

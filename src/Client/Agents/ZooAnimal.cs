@@ -32,6 +32,9 @@ public sealed class ZooAnimal : Animal
     /// <summary>What it is cared for with. It lies beside it.</summary>
     Node? gear;
 
+    /// <summary>It is cared for, or thanks for it.</summary>
+    internal bool IsBusy => busy;
+
     ZooAnimalPlayerState? State => AppModel.PlayerState.getPublicState().getOneOfZooAnimals(id);
 
     /// <summary>The care item that it waits for; empty while it is content.</summary>

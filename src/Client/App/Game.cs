@@ -13,6 +13,7 @@ public static class Game
         FabricUIController.Reset();
         SessionTools.Clock = () => Clock.UtcMs + (long)options.Ahead.TotalMilliseconds;
         LocalDataSaver.First = options.Zoo;
+        FirstRun.IsWanted = options.Guided;
         LocalDataSaver.Prepare();
         LaunchLink.Follow(options.Link);
         AppModel.Reset();

@@ -49,7 +49,7 @@ public static class LocalDataSaver
         if (save != null && First != new RunOptions().Zoo)
             EngineLog.Write(LogKind.Log, $"\"{First}\" waits for a folder without a save. This one goes on: {Files.Folder}");
         AppModel.InitPlayerState(save ?? Packaged<AllPlayerState>(First));
-        if (save == null) UnseenBuildings.Begin();
+        if (save == null && !FirstRun.Waits) UnseenBuildings.Begin();
     }
 
     /// <summary>

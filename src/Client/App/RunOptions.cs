@@ -4,4 +4,5 @@ namespace Client;
 /// <param name="Zoo">A packaged zoo in place of a new player's, as long as there is no save.</param>
 /// <param name="Ahead">How far the game's clock runs ahead of the machine's.</param>
 /// <param name="Link">A developer's launch link.</param>
-public sealed record RunOptions(string Zoo = "playerState", TimeSpan Ahead = default, string Link = "");
+/// <param name="Guided">Somebody leads a new player through his first quarter of an hour.</param>
+public sealed record RunOptions(string Zoo = "playerState", TimeSpan Ahead = default, string Link = "", bool Guided = false);

@@ -11,7 +11,7 @@ public sealed class Keyboard : Component
         if (AppMain.Instance is not { preloaderComplete: true } || Curtain.IsClosed) return;
         if (Input.Pressed(Key.Return))
         {
-            if (FabricUIController.IsMoving) return;
+            if (FabricUIController.IsMoving || Guide.GoesOn()) return;
             if (FabricUIController.Top is { } screen) screen.Confirm();
             else StatesController.I.state?.Accept();
         }

@@ -41,7 +41,7 @@ public sealed partial class AppNetwork
 
     void Ask<T>(IRecord record, Action<T>? answered, Action? failed = null) where T : IRecord
     {
-        if (server == null) return;
+        if (server == null || AppModel.IsStaged) return;
         (record as GameplayDto)?.setSessionDelta(sessionTimestamp - startSessionTime);
         server(NetworkRequest.Of(record), record, answered == null ? null : Take<IRecord>(answer => answered((T)answer)), failed);
     }

@@ -138,7 +138,7 @@ public sealed partial class AppNetwork
     /// <param name="make">Makes the answer where no server listens.</param>
     void Ask<T>(IRecord request, Func<T> make, Action<T> finished, float after = Moment) where T : IRecord
     {
-        if (server != null)
+        if (server != null && !AppModel.IsStaged)
         {
             Ask(request, finished);
             return;

@@ -1,3 +1,4 @@
+using Records;
 using com.bcv.qx.entity.Dto;
 using com.bcv.sdk.dto.generated;
 
@@ -5,6 +6,8 @@ namespace Client;
 
 public sealed partial class AppNetwork
 {
+    public void FinishTutorial(InitialZooTuningGameData choice) =>
+        Send(new TutorialFinishRequestDto().setParameters(JsonUtils.SerializeJson(choice)));
     public void CollectLevelUp(int levelUp) => Send(new CollectLevelUpRewardRequestDto().setLevelUp(levelUp));
     public void CollectMilestoneReward(int rank) => Send(new CollectMilestoneRewardRequestDto().setMilestoneUp(rank));
     public void CompleteMilestoneTutorial() => Send(new CompleteMilestoneTutorialRequestDto());

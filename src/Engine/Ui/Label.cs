@@ -25,6 +25,9 @@ public class Label : Widget
     /// <summary>Where a label that resizes freely breaks its lines; 0 is nowhere.</summary>
     public int MaxWidth { get; set => Set(ref field, value); }
 
+    /// <summary>So many letters are seen. The others keep their places.</summary>
+    public int Seen { get; set => Set(ref field, value); } = int.MaxValue;
+
     /// <summary>The size that the letters have after they made themselves fit.</summary>
     public float ShownSize => layout.Size;
 
@@ -114,7 +117,7 @@ public class Label : Widget
         var size = MathF.Round(layout.Size * pixels * 16) / 16;
         var glyph = new GlyphKey(Font.Face, Font.Chunky, size, 0, outline);
         var (line, pen, local) = (-1, Vector2.Zero, Local);
-        foreach (ref readonly var letter in layout.Letters)
+        foreach (ref readonly var letter in layout.Letters[..Math.Min(Seen, layout.Letters.Length)])
         {
             if (letter.Line != line)
             {

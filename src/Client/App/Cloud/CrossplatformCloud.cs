@@ -21,7 +21,8 @@ public static class CrossplatformCloud
         set => SavedValues.Set(TurnedOn, value ? 1 : 0);
     }
 
-    internal static MergeItem Here => new(AppModel.GetMyLevel(), AppNetwork.I.userData!.getId(), AppNetwork.I.userData.getAccessCode());
+    internal static MergeItem Here => new(AppModel.Saved.getPublicState().getPlayerLevelExp().getCurrentLevel(),
+        AppNetwork.I.userData!.getId(), AppNetwork.I.userData.getAccessCode());
 
     /// <summary>As it was read last.</summary>
     internal static MergeItem There { get; private set; } = new(0, "", "");

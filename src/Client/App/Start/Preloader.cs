@@ -34,6 +34,7 @@ public sealed class Preloader : Component
         yield return null;
         yield return null;
         LocalDataSaver.Load();
+        if (FirstRun.Waits) Stage.At(ExternalTutorialStorage.phase);
         AppNetwork.I.userData ??= LocalDataSaver.LoadUser();
         RoutineUtils.Play(CrossplatformCloud.Join());
         yield return Scenes.Add(MainScene.Name);
@@ -51,6 +52,7 @@ public sealed class Preloader : Component
         yield return null;
         yield return screen.Finish();
         AppMain.Instance!.preloaderComplete = true;
+        if (FirstRun.Waits) FirstRun.Begin();
         EngineLog.Write(LogKind.Log,
             $"Ready {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} seconds after the program began.");
         yield return Tweens.To(() => curtain.Alpha, alpha => curtain.Alpha = alpha, 0, 0.3f);

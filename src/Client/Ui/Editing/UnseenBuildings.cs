@@ -16,7 +16,7 @@ static class UnseenBuildings
     }
 
     /// <summary>A level was reached. What only looks nice is no news, nor what stands in the zoo.</summary>
-    public static void Arrived(int level) => Keep([.. Ids, .. AppModel.GameData.getBuildings()
+    public static void Arrived(int level) => Keep(AppModel.IsStaged ? Ids : [.. Ids, .. AppModel.GameData.getBuildings()
         .Where(plan => plan.getRequiredLevel() == level && plan is not (DecorationGameData or FieldGameData)).Select(plan => plan.getId())
         .Except(AppModel.mainPlayerState.getPublicState().getBuildings().Select(house => house.getDataId()))]);
 

@@ -20,6 +20,7 @@ public static class ScreenTable
         new(GameScenes.Edit_Mode_Walls, DrawTray.Template, ScreenKind.Menu),
         new(GameScenes.Settings, SettingsScreen.Template, ScreenKind.Popup),
         new(GameScenes.Notifications, SettingsScreen.Notifications, ScreenKind.Popup),
+        new(GameScenes.Authorization, AgeQuestion.Template),
         new(GameScenes.Zoo_Name, ZooName.Template),
         new(GameScenes.Social_Menu, SocialMenu.Template),
         new(GameScenes.Choose_Avatar, ChooseAvatar.Template, ScreenKind.Popup),

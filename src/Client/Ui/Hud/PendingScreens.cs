@@ -29,7 +29,9 @@ public sealed class PendingScreens : Component
             || FabricUIController.Top is { IsPlace: false }) return;
         var news = AppModel.News;
         if (news == calm) return;
-        if (Array.Find(moments, static waiting => waiting.Waits()) is { Waits: not null } moment) FabricUIController.LoadUI(moment.Scene);
+        // Who is being led has nothing but a new level to look at.
+        var moment = Array.Find(moments, static one => (one.Scene == GameScenes.Level_New || !AppModel.IsStaged) && one.Waits());
+        if (moment.Waits != null) FabricUIController.LoadUI(moment.Scene);
         else calm = news;
     }
 }

@@ -28,6 +28,9 @@ sealed class ZooName : Component
     /// <summary>A new zoo has no name yet.</summary>
     public static bool Waits => string.IsNullOrEmpty(Now);
 
+    /// <summary>One that anybody could like.</summary>
+    internal static string Idea => ideas[Rng.Shared.Next(ideas.Length)];
+
     public static readonly Template Template = new("Zoo_Name", screen =>
     {
         screen.Add<Panel>();
@@ -44,7 +47,7 @@ sealed class ZooName : Component
 
         var sign = screen.Add<ZooName>();
         sign.field = screen.Field(Texts.Get("UI/Zoo_Name/Hint")!, 0, 50, 690, Profile.MAX_LENGTH + 1);
-        sign.Write(Waits ? ideas[Rng.Shared.Next(ideas.Length)] : Now);
+        sign.Write(Waits ? Idea : Now);
         screen.Figure("Guide", 470, -120, 420, 520, turn: 20, above: 0.06f).Play(AnimPlayer.Id("Mask_Flip_Smile"));
         screen.Picture(Items.Picture("Paint_Bucket"), 300, -286, 130, 130);
         screen.Button("UI/Zoo_Name/Save", 0, -296, Dye.Green, 320).Clicks.Add(sign.Save);

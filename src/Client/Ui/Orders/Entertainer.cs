@@ -16,13 +16,13 @@ sealed class Entertainer : LiveScreen
     public static readonly Template Template = new("Animator_Menu", screen =>
     {
         screen.Add<Panel>();
-        screen.Picture(Stage.Cloth, 0, 0).Reach(Edge.All, tiled: true);
+        screen.Picture(Theater.Cloth, 0, 0).Reach(Edge.All, tiled: true);
         screen.Shade(0);
         screen.Picture(Lights.Rays, 90, -20, 1300, 1300).Color = ((Color)"FFE9A8").Fade(0.35f);
         screen.Glow("FFE7A0", 90, -20, 900, 0.9f);
-        screen.Picture(Stage.Boards, 0, -260).Reach(Edge.Sides | Edge.Bottom);
-        screen.Corner(0, 0.5f).Picture(Stage.Wing, 56, 20).Reach(Edge.Top);
-        screen.Corner(1, 0.5f).Picture(Stage.Wing, -56, 20).Reach(Edge.Top).Flip = Flip.Horizontal;
+        screen.Picture(Theater.Boards, 0, -260).Reach(Edge.Sides | Edge.Bottom);
+        screen.Corner(0, 0.5f).Picture(Theater.Wing, 56, 20).Reach(Edge.Top);
+        screen.Corner(1, 0.5f).Picture(Theater.Wing, -56, 20).Reach(Edge.Top).Flip = Flip.Horizontal;
         screen.Picture(Lights.Shadow, BoxX + 4, -178, 400, 74);
         screen.Figure("Entertainer", -270, 8, 440, 524, turn: -18).Greet();
         screen.Add<Entertainer>().stage = new Node("stage", screen);

@@ -82,6 +82,8 @@ sealed class RescueScreen : LiveScreen
             pads[i] = (look, line);
             var place = PlaceOn(line, i);
             place.Pad.Picture(Outdoors.Pad, 0, 24, 372, 134);
+            var landing = new Node("landing", place.Pad) { LocalPosition = new(0, 60, 0) }.Add<Widget>().Spot($"landing {i}");
+            (landing.Width, landing.Height) = (372, 260);
             if (i >= Lines.Count) Locked(place);
             else Fill(place, Lines[i]);
         }

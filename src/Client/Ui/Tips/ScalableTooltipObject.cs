@@ -27,7 +27,7 @@ public sealed class ScalableTooltipObject : Component
         {
             if (layer.Exists()) return layer!;
             layer = new Node("ScalableTooltips", Ui.Root);
-            layer.Add<Panel>().Depth = -1;
+            layer.Add<Panel>().Depth = -2; // below the sheet of the guide
             return layer;
         }
     }

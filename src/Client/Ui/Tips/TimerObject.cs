@@ -46,7 +46,7 @@ public sealed class TimerObject : Component
         Node.Get<ScalableTooltipObject>()!.Reveal(156);
         info.Text(title, 0, 34, 240, 34, 24);
         var (money, amount) = Price(End);
-        var button = info.PriceButton(amount, money, 0, -20, Dye.Orange, 200);
+        var button = info.PriceButton(amount, money, 0, -20, Dye.Orange, 200).Spot("hurry");
         price = button.Node.GetDown<Label>()!;
         button.Clicks.Add(() =>
         {

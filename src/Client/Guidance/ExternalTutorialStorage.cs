@@ -1,0 +1,65 @@
+namespace Client;
+
+/// <summary>How far the first run has come. This is all that is kept of it until the zoo has its name.</summary>
+public static class ExternalTutorialStorage
+{
+    const string KEY_PHASE = "TUTORIAL_PHASE_NUMBER", KEY_COMPLETE = "TUTORIAL_COMPLETE_STATE", KEY_POS_X = "TUTORIAL_BUILDING_POS_X",
+        KEY_POS_Y = "TUTORIAL_BUILDING_POS_Y", KEY_ROTATION = "TUTORIAL_BUILDING_ROTATION", KEY_USER_AGE = "TUTORIAL_USER_AGE",
+        KEY_USER_COUNTRY = "TUTORIAL_USER_COUNTRY", KEY_ZOO_NAME = "TUTORIAL_ZOO_NAME";
+
+    /// <summary>So many phases are done.</summary>
+    public static int phase => SavedValues.GetInt(KEY_PHASE);
+    public static bool complete => SavedValues.GetInt(KEY_COMPLETE) != 0;
+
+    /// <summary>Where the player has put his first home of animals.</summary>
+    public static (int X, int Y, int Rotation) savedBuildingPos =>
+        (SavedValues.GetInt(KEY_POS_X), SavedValues.GetInt(KEY_POS_Y), SavedValues.GetInt(KEY_ROTATION));
+
+    public static int age => SavedValues.GetInt(KEY_USER_AGE);
+    public static string country => SavedValues.GetText(KEY_USER_COUNTRY);
+    public static string zooName => SavedValues.GetText(KEY_ZOO_NAME);
+
+    /// <summary>A phase that is done stays done, whatever happens next.</summary>
+    public static void SavePhase(int phase)
+    {
+        SavedValues.Set(KEY_PHASE, phase);
+        SavedValues.Save();
+    }
+
+    public static void SaveComplete(bool state) => SavedValues.Set(KEY_COMPLETE, state ? 1 : 0);
+    public static void SaveAge(int age) => SavedValues.Set(KEY_USER_AGE, age);
+    public static void SaveCountry(string country) => SavedValues.Set(KEY_USER_COUNTRY, country);
+
+    public static void SaveZooName(string name)
+    {
+        if (!string.IsNullOrWhiteSpace(name)) SavedValues.Set(KEY_ZOO_NAME, name);
+    }
+
+    public static void SaveBuildingPosition(int x, int y, int rotation)
+    {
+        SavedValues.Set(KEY_POS_X, x);
+        SavedValues.Set(KEY_POS_Y, y);
+        SavedValues.Set(KEY_ROTATION, rotation);
+    }
+
+    /// <summary>Leaves so many phases out.</summary>
+    public static void CreateForSkip(int phase = int.MaxValue)
+    {
+        const int Adult = 25;
+        var home = AppModel.Saved.getPublicState().getBuildings().FirstOrDefault(building => building.getDataId() == FirstRun.Home);
+        if (home != null) SaveBuildingPosition(home.getPosX(), home.getPosY(), home.getRotation());
+        SaveAge(Adult);
+        SaveZooName(ZooName.Idea);
+        SaveComplete(false);
+        SavePhase(phase);
+    }
+
+    /// <summary>As if nobody had ever played.</summary>
+    public static void Clean()
+    {
+        foreach (var key in (string[])[
+            KEY_PHASE, KEY_COMPLETE, KEY_POS_X, KEY_POS_Y, KEY_ROTATION, KEY_USER_AGE, KEY_USER_COUNTRY, KEY_ZOO_NAME])
+            SavedValues.Delete(key);
+        SavedValues.Save();
+    }
+}

@@ -1,0 +1,31 @@
+using System.Collections;
+using static Client.Ways;
+
+namespace Client;
+
+/// <summary>Feeding, hurrying and collecting, in the player's own zoo. Nobody needs it to get on: only developers start it.</summary>
+static class FarmLesson
+{
+    public static void Begin() => StatesController.I.Run(Play());
+
+    static IEnumerator Play()
+    {
+        var farm = BuildingsController.I.GetBuildings<AnimalFarmGridElement>().First(farm => farm.Animals.Count > 0);
+        var (food, product) = (Animals().First().Product.getRequiredItems()[0].getItemId(), Animals().First().Product.getId());
+        yield return Lead(() => !Animals().Any(animal => animal.IsHungry),
+            ("MainMenu_Farm_1", House(farm.type)),
+            ("MainMenu_Farm_2", Carry("bag", Aim.At(() => Animals().Where(animal => animal.IsHungry)), Pictures.OfItem(food))));
+        yield return Lead(() => Animals().All(animal => animal.IsReady),
+            ("MainMenu_Farm_2", House(farm.type)),
+            ("MainMenu_Farm_2", Aim.At(() => Animals().Where(animal => !animal.IsReady).Take(1))),
+            ("MainMenu_Farm_2", "hurry"),
+            ("MainMenu_Farm_2", "yes"));
+        yield return Lead(() => !Animals().Any(animal => animal.IsReady),
+            ("MainMenu_Farm_2", House(farm.type)),
+            ("MainMenu_Farm_2", Carry("basket", Aim.At(() => Animals().Where(animal => animal.IsReady)), Pictures.OfItem(product))));
+        yield return Leave();
+        Guide.I.Leave();
+
+        IEnumerable<FarmAnimal> Animals() => farm.Animals.OfType<FarmAnimal>();
+    }
+}

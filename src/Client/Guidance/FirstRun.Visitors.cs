@@ -1,0 +1,109 @@
+using System.Collections;
+using static Client.Ways;
+
+namespace Client;
+
+// The lion, bread, the first customer, the workshop and the first tasks.
+static partial class FirstRun
+{
+    /// <summary>From here one can read the sign over the gate.</summary>
+    const float Near = 45;
+
+    static readonly string[] firstTasks = ["lion1", "habitat_lion_end", "bakery_end"];
+
+    static ZooAnimalPlayerState? Bruno => AppModel.mainPlayerState.getPublicState().getZooAnimals().FirstOrDefault();
+
+    static List<ProductionItemPlayerState> Baked =>
+        AppModel.mainPlayerState.getPublicState().getBuildings().OfType<ProductionPlayerState>().First().getProductionItems();
+
+    static IEnumerator Lion()
+    {
+        yield return Lead(() => Bruno != null,
+            ("MainMenu_Habitat_2", House(Home)),
+            ("Habitat_2", "guest"),
+            ("Habitat_3", "invite"));
+        yield return Watch(() => !Delivery.IsWatched, "Habitat_4", House(Home));
+        yield return Lead(() => Bruno!.getCareQueuePos() > 0,
+            ("MainMenu_Habitat_4", House(Home)),
+            ("Habitat_6", Resident("lion1")));
+        var lion = ((AnimalsGridElement)HouseOf(Home)!).Animals.OfType<ZooAnimal>().First();
+        yield return Watch(() => !lion.IsBusy, "Habitat_7", Resident("lion1"));
+        Deed.Do(OwnRules.Player, rule => rule.gainExperience(1), _ => { }, from: lion.Node.Position, fly: ParticlesUtils.GainExp);
+        yield return Leave();
+    }
+
+    static IEnumerator Bread()
+    {
+        yield return Lead(() => Baked.Count > 0,
+            ("MainMenu_Bakery_2", House("bakery")),
+            ("Bakery_1", Carry("recipe bread", "keeper", Pictures.OfItem("bread"))));
+        yield return Lead(() => Baked.TrueForAll(bread => Stage.EndOf(bread) <= AppModel.GetTimestamp()),
+            ("MainMenu_Bakery_2", House("bakery")),
+            ("Bakery_4", "hurry"));
+        yield return Lead(() => Baked.Count == 0,
+            ("MainMenu_Bakery_2", House("bakery")),
+            ("Bakery_6", "shelf bread"));
+        yield return Leave();
+        yield return Talk("MainMenu_Bakery_3");
+    }
+
+    static IEnumerator Order()
+    {
+        yield return Lead(() => OwnRules.Held("bread") == 0,
+            ("MainMenu_OrderCenter_2", House("order_center")),
+            ("OrderCenter_1", "send"),
+            ("OrderCenter_3", "collect"));
+        yield return Leave();
+        yield return Talk("MainMenu_OrderCenter_4");
+    }
+
+    static IEnumerator Workshop()
+    {
+        CameraController.I.Move(ZooGround.Gate, Near);
+        yield return Talk("MainMenu_VerOrozo_3", Gate);
+        while (ZooName.Waits)
+        {
+            if (!FabricUIController.IsSceneLoaded(GameScenes.Zoo_Name))
+                FabricUIController.Open(new(GameScenes.Zoo_Name, ZooName.Template, ScreenKind.Popup));
+            yield return null;
+        }
+        ExternalTutorialStorage.SaveZooName(ZooName.Now);
+        yield return Calm();
+        yield return Talk("VerOrozo_3");
+        yield return Lead(() => Lies("box_6"),
+            ("VerOrozo_1", "menu Workshop"),
+            ("VerOrozo_14", Carry(Piece("box_5"), Piece("box_5", blocked: true), Pictures.OfPiece("box_5", 5))));
+        yield return Lead(() => Lies("instruments_1", 2) || Lies("instruments_2"),
+            ("VerOrozo_1", "menu Workshop"),
+            ("VerOrozo_12", Piece("box_6")),
+            ("VerOrozo_15", Piece("box_6").When(() => Lies("instruments_1"))));
+        yield return Lead(() => Lies("instruments_2"),
+            ("VerOrozo_1", "menu Workshop"),
+            ("VerOrozo_13", Carry(Piece("instruments_1"), Piece("instruments_1", number: 1), Pictures.OfPiece("instruments_1", 1))));
+        yield return Lead(() => !Lies("instruments_2"),
+            ("VerOrozo_1", "menu Workshop"),
+            ("VerOrozo_10", $"task {Stage.Customer}"));
+        yield return Leave();
+        CameraController.I.Move(ZooGround.Gate, Near);
+        yield return Talk("MainMenu_VerOrozo_5", Gate);
+    }
+
+    static bool Lies(string piece, int times = 1) => CellsOf(piece, blocked: false).Count() >= times;
+
+    /// <summary>One of the pieces on the workshop's bench, wherever it was put.</summary>
+    static Aim Piece(string id, bool blocked = false, int number = 0) =>
+        Aim.At(() => CellsOf(id, blocked).ElementAtOrDefault(number) ?? "");
+
+    static IEnumerable<string> CellsOf(string id, bool blocked) =>
+        AppModel.mainPlayerState.getPrivateState().getZooMerge().getMergeItemsBoard().Index()
+            .Where(one => one.Item?.getId() == id && one.Item.getIsBlocked() == blocked)
+            .Select(one => VerOrozo.indexToCoordinates(one.Index)).Select(cell => $"cell {cell.x} {cell.y}");
+
+    static IEnumerator Tasks()
+    {
+        yield return Lead(() => OwnRules.Quests.allCompleted(firstTasks),
+            [("MainMenu_Tasks_1", "menu Tasks"), .. firstTasks.Select(task => ("MainMenu_Tasks_2", (Aim)$"collect {task}"))]);
+        yield return Leave();
+        yield return Talk("MainMenu_Tasks_3");
+    }
+}

@@ -1,0 +1,47 @@
+using System.Collections;
+
+namespace Client;
+
+/// <summary>
+/// Leads a new player from an empty meadow to a zoo with a name. Each phase begins on a stage that is set for it, so that it can begin
+/// there again after a pause, a restart or a mishap.
+/// </summary>
+static partial class FirstRun
+{
+    /// <summary>What the player builds first. It becomes building 1 of his zoo.</summary>
+    public const string Home = "habitat_lion";
+
+    /// <summary>The place in this list is the stored number of the phase.</summary>
+    static readonly Func<IEnumerator>[] phases = [Age, FirstHome, Sow, Harvest, Flight, Lion, Bread, Order, Workshop, Tasks];
+
+    static Routine? play;
+
+    /// <summary>Somebody may be led at all: not in tests and prepared zoos.</summary>
+    internal static bool IsWanted { get; set; }
+
+    /// <summary>A new player, who has begun like everybody.</summary>
+    public static bool Waits =>
+        IsWanted && string.IsNullOrEmpty(AppModel.Saved.getPublicState().getPlayerProfile().getZooName())
+        && AppModel.Saved.getPublicState().getOneOfBuildings(1)?.getDataId() == Home;
+
+    public static bool IsRunning => play is { Done: false };
+
+    /// <summary>Goes on where the player has stopped.</summary>
+    public static void Begin()
+    {
+        StatesController.I.Run(Stage.KeepTime());
+        play = StatesController.I.Run(Play());
+    }
+
+    static IEnumerator Play()
+    {
+        for (var phase = ExternalTutorialStorage.phase; phase < phases.Length; ExternalTutorialStorage.SavePhase(++phase))
+        {
+            Stage.At(phase);
+            yield return phases[phase]();
+            yield return Ways.Calm();
+        }
+        Guide.I.Leave();
+        Stage.End();
+    }
+}

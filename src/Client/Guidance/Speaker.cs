@@ -1,0 +1,147 @@
+namespace Client;
+
+/// <summary>The guide herself. She comes from below, stands where the light is not, points at it and speaks.</summary>
+sealed class Speaker : Component
+{
+    /// <summary>How much room she takes, and how high her mouth is.</summary>
+    const int Wide = 330, High = 440, Mouth = 274;
+
+    /// <summary>Where she usually stands, from the middle, and how far from the window's edge where that does not do.</summary>
+    const int Usual = 290, Aside = 180;
+
+    /// <summary>Seconds to come or go, between two looks for a better place, and letters that she speaks in one.</summary>
+    const float Coming = 0.25f, Patience = 0.5f, Speech = 50;
+
+    /// <summary>
+    /// Size of the letters, a line that needs no second one, what is free around it, the bubble's tip, and the hand that points.
+    /// </summary>
+    const int Size = 30, Line = 430, Free = 28, Tip = 14, Hand = 100;
+
+    static readonly Curve rising = new((0, 0), (0.75f, 1.04f), (1, 1));
+
+    /// <param name="X">Where she stands, from the middle.</param>
+    /// <param name="Side">Where her words are: 1 to the right of her, −1 to the left, 0 above.</param>
+    readonly record struct Stance(float X, int Side);
+
+    AnimPlayer figure = null!;
+    Node corner = null!, body = null!;
+    Node? bubble;
+    Label? words;
+    string said = "", clip = "";
+    (int Width, int Height) size;
+    Stance stance;
+    float stands, up;
+    double since, looked;
+
+    public static Speaker On(Node screen, int depth)
+    {
+        var speaker = new Node("speaker", screen).Add<Speaker>();
+        speaker.Node.Add<Panel>().Depth = depth;
+        speaker.corner = speaker.Node.Corner(0.5f, 0);
+        speaker.body = new Node("body", speaker.corner) { Active = false };
+        speaker.figure = speaker.body.Figure("Guide", 0, 150, 520, 620, above: 0.06f);
+        return speaker;
+    }
+
+    /// <param name="says">A term; empty when she has nothing to say.</param>
+    /// <param name="light">What must be seen.</param>
+    public void Stand(string says, Rect? light, bool isGlad)
+    {
+        if (says != said) Begin(says);
+        if (says != "") Look(light);
+        var stays = (says != "" || isGlad) && (up == 0 || stands == stance.X);
+        if (up == 0) stands = stance.X;
+        up = Math.Clamp(up + (stays ? 1 : -1) * Clock.Delta / Coming, 0, 1);
+        body.Active = up > 0;
+        body.LocalPosition = new(stands, (rising[up] - 1) * (High + 60), 0);
+        if (!stays) Hush();
+        else if (up == 1 && says != "" && bubble == null) Speak();
+        words?.Seen = (int)((Clock.Time - since) * Speech);
+        var aside = light is not { } at ? "" : at.Center.X > stands ? "Mask_" : "Mask_Flip_";
+        Act(isGlad ? "Clapping_Idle" : words?.Seen < words?.Text.Length ? aside + "Talking" : aside == "" ? "Idle_00" : aside + "Idle_0");
+    }
+
+    /// <summary>Measures the new words, and looks at once where there is room for them.</summary>
+    void Begin(string says)
+    {
+        Hush();
+        (said, looked) = (says, double.NegativeInfinity);
+        if (says == "") return;
+        var draft = Write(corner, 0, 0);
+        draft.Overflow = Overflow.ResizeFreely;
+        if (draft.Width > Line) draft.MaxWidth = draft.Width * 3 / 5;
+        size = (draft.Width + 2 * Free, draft.Height + Free);
+        draft.Node.Destroy();
+    }
+
+    /// <summary>Finds a place where neither she nor her words hide what is bright. She does not leave one that does.</summary>
+    void Look(Rect? light)
+    {
+        const float Worth = 4000;
+        if (Clock.Time < looked + Patience) return;
+        var window = Ui.Root.Get<Panel>()!.Local;
+        var far = window.Right - Aside;
+        var best = ((float[])[-Usual, Usual, -far, far]).SelectMany(x => ((int[])[x < 0 ? 1 : -1, 0]).Select(side => new Stance(x, side)))
+            .MinBy(Hides);
+        if (looked < 0 && bubble == null && up == 0 || Hides(best) + Worth < Hides(stance))
+        {
+            if (stance != best) Hush();
+            stance = best;
+        }
+        looked = Clock.Time;
+
+        float Hides(Stance one)
+        {
+            var (person, text) = (new Rect(one.X - Wide / 2, window.Y, Wide, High), Words(one, window));
+            var outside = text.Width * text.Height - Common(text, window);
+            return (light is { } at ? Common(person, at) + 2 * Common(text, Wider(at)) : 0) + 3 * outside + (one.Side == 0 ? 1000 : 0);
+        }
+    }
+
+    /// <summary>Where her words would be.</summary>
+    Rect Words(Stance one, Rect window)
+    {
+        if (one.Side != 0)
+            return new(one.X + one.Side * (Wide / 2 + Tip) - (one.Side < 0 ? size.Width : 0),
+                window.Y + Mouth - size.Height / 2, size.Width, size.Height);
+        var edge = window.Right - Build.Margin - size.Width / 2;
+        return new(Math.Clamp(one.X, -edge, edge) - size.Width / 2, window.Y + High + Tip, size.Width, size.Height);
+    }
+
+    /// <summary>The hand needs room beside what it points at.</summary>
+    static Rect Wider(Rect light) => new(light.X - Hand, light.Y - Hand, light.Width + 2 * Hand, light.Height + 2 * Hand);
+
+    static float Common(Rect a, Rect b) =>
+        Math.Max(0, Math.Min(a.Right, b.Right) - Math.Max(a.X, b.X)) * Math.Max(0, Math.Min(a.Top, b.Top) - Math.Max(a.Y, b.Y));
+
+    void Speak()
+    {
+        var window = Ui.Root.Get<Panel>()!.Local;
+        var (middle, above) = (Words(stance, window).Center, Mouth - Build.Margin);
+        bubble = stance.Side == 0
+            ? corner.Bubble("", stands, High - Build.Margin, size.Width, size.Height, (int)(middle.X - stands))
+            : corner.BubbleBeside(stance.Side > 0, stands + stance.Side * Wide / 2, above, size.Width, size.Height);
+        words = Write(bubble, size.Width - Free, size.Height);
+        since = Clock.Time;
+    }
+
+    Label Write(Node place, int width, int height)
+    {
+        var label = place.Text($"Tutorials/{said}", 0, 2, width, height, Size);
+        if (label.Text.Contains("{[ZOO_NAME]}")) label.With("ZOO_NAME", ZooName.Now);
+        return label;
+    }
+
+    void Hush()
+    {
+        bubble?.Destroy();
+        (bubble, words) = (null, null);
+    }
+
+    void Act(string next)
+    {
+        if (next == clip || up == 0) return;
+        clip = next;
+        figure.Play(AnimPlayer.Id(next));
+    }
+}

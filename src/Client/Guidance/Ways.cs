@@ -1,0 +1,94 @@
+using System.Collections;
+
+namespace Client;
+
+/// <summary>
+/// What a script of the guide is written in. <c>using static Client.Ways;</c> and yield what these return.
+/// </summary>
+static class Ways
+{
+    /// <summary>After so many seconds in a place that has nothing to show she leads back.</summary>
+    const float Patience = 6;
+
+    /// <summary>She tells something, and the player goes on when he has read it.</summary>
+    /// <param name="says">A term under "Tutorials", as everywhere here.</param>
+    /// <param name="at">What stays bright meanwhile.</param>
+    public static IEnumerator Talk(string says, Aim? at = null)
+    {
+        var heard = false;
+        Guide.I.Show(new(says, at, Mood.Tells, () => heard = true));
+        yield return Wait.Until(() => heard);
+        Guide.I.Rest();
+    }
+
+    /// <summary>
+    /// Leads to one deed, until the zoo shows that it is done. Of the steps, the last one that is there is shown: who closes a window
+    /// is one step back, not lost.
+    /// </summary>
+    public static IEnumerator Lead(Func<bool> done, params (string Says, Aim At)[] way)
+    {
+        var lost = 0f;
+        while (!done())
+        {
+            var step = Array.FindLast(way, step => step.At.Reach() != null);
+            if (step.At != null) Guide.I.Show(new(step.Says, step.At, Mood.Leads));
+            else Guide.I.Rest();
+            // Who has come through a wrong door is brought back.
+            lost = step.At == null && FabricUIController.Top is { IsPlace: true } ? lost + Clock.Delta : 0;
+            if (lost > Patience) FabricUIController.Top!.Close();
+            yield return null;
+        }
+        yield return Guide.I.Cheer();
+    }
+
+    /// <summary>Something happens by itself, and both look at it.</summary>
+    public static IEnumerator Watch(Func<bool> done, string says, Aim at)
+    {
+        Guide.I.Show(new(says, at, Mood.Watches));
+        yield return Wait.Until(done);
+        Guide.I.Rest();
+    }
+
+    /// <summary>Until everything has arrived that was won, and no present waits.</summary>
+    public static IEnumerator Calm()
+    {
+        Guide.I.Rest();
+        yield return Wait.Until(() => !FlyingRewards.Any && !Delivery.IsWatched && LevelUp.Next == 0 && !FabricUIController.IsMoving
+            && FabricUIController.Top is null or { IsPlace: true });
+    }
+
+    /// <summary>Out of every door, back to the middle of the zoo.</summary>
+    public static IEnumerator Leave()
+    {
+        yield return Calm();
+        StatesController.I.EnableDefaultState();
+        FabricUIController.Top?.Close();
+        yield return Calm();
+    }
+
+    public static bool Stands(string building) => HouseOf(building) is { buildingState: BuildingState.Normal };
+
+    public static BuildingGridElement? HouseOf(string building) =>
+        BuildingsController.I.Buildings.FirstOrDefault(house => house.type == building && !house.isTempBuilding);
+
+    public static Aim House(string building) =>
+        Aim.At(() => BuildingsController.I.Buildings.Where(house => house.type == building && !house.isTempBuilding).Take(1));
+
+    /// <summary>The sign over the gate.</summary>
+    public static Aim Gate { get; } = Aim.At(() => ZooGround.Sign);
+
+    /// <summary>What looks for its place.</summary>
+    public static Aim InHand { get; } =
+        Aim.At(() => (StatesController.I.state as BuildingSelectedState)?.Element is { } held ? [held] : Array.Empty<GridElement>());
+
+    /// <summary>All fields of this kind; a tap opens the first.</summary>
+    public static Aim Fields(Func<FieldGridElement, bool> which) =>
+        Aim.At(() => BuildingsController.I.GetBuildings<FieldGridElement>().Where(field => !field.isTempBuilding && which(field)));
+
+    /// <summary>Somebody who lives here. He can be tapped while the player stands at his home.</summary>
+    public static Aim Resident(string animal) => Aim.At(() =>
+        BuildingsController.I.GetBuildings<AnimalsGridElement>().SelectMany(home => home.Animals).Where(one => one.type == animal).Take(1));
+
+    /// <summary>Something that lies here is carried there. Its picture shows how.</summary>
+    public static Aim Carry(Aim from, Aim to, Picture what) => Aim.Carry(from, to, what);
+}

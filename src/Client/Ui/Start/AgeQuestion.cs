@@ -1,0 +1,48 @@
+namespace Client;
+
+/// <summary>A birthday cake at the gate. Who slides to his age and goes on has told it.</summary>
+sealed class AgeQuestion : Component
+{
+    /// <summary>Nobody is as young as the first; older ones do not matter to any law.</summary>
+    const int Youngest = 0, Oldest = 40;
+
+    const int Track = 560;
+
+    Slider slider = null!;
+    Label number = null!;
+    Button start = null!;
+
+    public static readonly Template Template = new("Authorization", screen =>
+    {
+        screen.Add<Panel>();
+        screen.Picture(Outdoors.Sky, 0, 0).Reach(Edge.All);
+        screen.Shade(0);
+        screen.Picture(Outdoors.Cloud, -470, 170, 200, 92);
+        screen.Picture(Outdoors.Cloud, 420, 210, 160, 73);
+        screen.Picture(Outdoors.Hills, 0, -40, 960, 260).Reach(Edge.Sides, tiled: true);
+        screen.Picture(Outdoors.Lawn, 0, -250, 64, 260).Reach(Edge.Sides | Edge.Bottom);
+
+        var board = screen.Picture(Skin.Window, 150, -30, 720, 420).Spot("age board").Node;
+        var question = screen.Add<AgeQuestion>();
+        board.Picture(Items.Picture("Sweets_7"), -110, 96, 200, 200);
+        question.number = board.Headline("?", 130, 96, 220, 110, Skin.Rim);
+        question.slider = board.Slider(Dye.Blue, 0, -48, Track, 0);
+        question.slider.Thumb!.GetDown<Sprite>()!.Spot("age thumb");
+        new Node("grown up", board) { LocalPosition = new(Track / 2, -48, 0) }.Add<Widget>().Spot("age end");
+        question.slider.Changed.Add(question.Tell);
+        question.start = board.Button("UI/Tutorial/Continue", 0, -146, Dye.Green, 320).Spot("age start");
+        question.start.Clicks.Add(() =>
+        {
+            if (question.start.Node.Active) screen.CloseMenu();
+        });
+        question.start.Node.Active = false;
+    });
+
+    void Tell()
+    {
+        var age = (int)(slider.Value * (Oldest - Youngest)) + Youngest;
+        ExternalTutorialStorage.SaveAge(age);
+        number.Text = age == Oldest ? $"{age}+" : $"{age}";
+        start.Node.Active = age > Youngest;
+    }
+}
