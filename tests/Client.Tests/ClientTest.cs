@@ -16,6 +16,9 @@ public abstract class ClientTest : IDisposable
     /// <summary>The zoo of a player who has no save.</summary>
     protected virtual string Zoo => "playerState";
 
+    /// <summary>A new player is led through his first quarter of an hour.</summary>
+    protected virtual bool Guided => false;
+
     protected virtual (int Width, int Height) Window => (1280, 720);
     protected Host Host { get; private set; }
     protected TestClock Watch { get; } = new();
@@ -61,7 +64,7 @@ public abstract class ClientTest : IDisposable
         {
             if (kind is LogKind.Error or LogKind.Exception) Errors.Add(text);
         };
-        Game.Start(new(Zoo));
+        Game.Start(new(Zoo, Guided: Guided));
         for (var i = 0; i < 600 && AppMain.Instance is not { preloaderComplete: true }; i++) host.Step(0.05f);
         return host;
     }

@@ -24,7 +24,7 @@ sealed record Scene(string Name, Action Open)
             (GameScenes.Order_Center, "orders"), (GameScenes.Marketplace, "market"), (GameScenes.Animal_Rescue_Center, "rescue"),
             (GameScenes.Quests, "tasks"), (GameScenes.Milestones_Menu, "ranks"), (GameScenes.Lvl_Info, "next-level"),
             (GameScenes.Settings, "settings"), (GameScenes.Notifications, "notifications"), (GameScenes.Visitors_Info, "visitors"),
-            (GameScenes.Zoo_Name, "zoo-name"), (GameScenes.Merge_Menu, "workshop"),
+            (GameScenes.Zoo_Name, "zoo-name"), (GameScenes.Authorization, "age"), (GameScenes.Merge_Menu, "workshop"),
         ]).Select(row => new Scene(row.Item2, () => FabricUIController.LoadUI(row.Item1))),
         .. (((string, string)[])[("bakery", "bakery"), ("dairy", "dairy"), ("feedmill", "feed-mill"), ("field", "field"),
             ("farm_chicken_1", "farm"), ("habitat_lion", "lions"), ("habitat_zebra", "zebras")])
@@ -111,7 +111,7 @@ sealed record Scene(string Name, Action Open)
     [
         .. (((string, Template)[])
         [
-            ("present", Gifts.Present), ("guide-build", Guidance.Build), ("guide-watch", Guidance.Watch),
+            ("present", Gifts.Present),
         ]).Select(row => new Scene(row.Item1, () => FabricUIController.Show(row.Item2))),
     ];
 

@@ -25,11 +25,11 @@ static class Terms
     static readonly (string Phase, int[] Steps)[] guideSteps =
     [
         ("MainMenu_Authorization", [1]), ("MainMenu_Building", [2, 3, 4, 6, 7]), ("BuildPanel", [1, 2]), ("EditMode", [1]),
-        ("MainMenu_SowField", [2, 3, 4, 5, 6]), ("MainMenu_HarvestField", [1, 2, 4, 7]),
-        ("MainMenu_RescueCenter", [1, 2]), ("TutorialRescueCenter", [1, 2, 3, 4, 5, 6, 7, 8, 9, 11]),
-        ("MainMenu_Habitat", [2]), ("Habitat", [2, 3, 4, 6, 7]), ("MainMenu_Bakery", [2, 3]), ("Bakery", [1, 4, 6]),
+        ("MainMenu_SowField", [2, 5, 6]), ("MainMenu_HarvestField", [1, 4, 7]),
+        ("MainMenu_RescueCenter", [1, 2]), ("TutorialRescueCenter", [2, 4, 6, 7, 8, 9, 11]),
+        ("MainMenu_Habitat", [2, 4]), ("Habitat", [2, 3, 4, 6, 7]), ("MainMenu_Bakery", [2, 3]), ("Bakery", [1, 4, 6]),
         ("MainMenu_OrderCenter", [2, 4]), ("OrderCenter", [1, 2, 3]),
-        ("MainMenu_VerOrozo", [3, 5]), ("VerOrozo", [1, 3, 9, 10, 12, 13, 14, 15]), ("ZooName", [1]), ("MainMenu_Tasks", [1, 2, 3]),
+        ("MainMenu_VerOrozo", [3, 5]), ("VerOrozo", [1, 3, 10, 12, 13, 14, 15]), ("ZooName", [1]), ("MainMenu_Tasks", [1, 2, 3]),
         ("MainMenu_Farm", [1, 2]), ("MainMenu_Fertilizer", [2, 3]), ("MainMenu_LocalAnimator", [2, 3, 4]), ("LocalAnimator", [1, 2, 3]),
         ("MainMenu_VisitorAnimator", [2]), ("MainMenu_Milestone", [1, 2, 3]), ("MainMenu_Marketplace", [2, 3, 4, 5, 6]),
         ("Ingame_MainMenu_VerOrozo", [1]), ("Ingame_VerOrozo", [6, 7, 9, 10, 11, 12]),

@@ -1,0 +1,144 @@
+using System.Globalization;
+using Client.Tests.Evening;
+
+namespace Client.Tests.Guidance;
+
+/// <summary>The first quarter of an hour, without a window.</summary>
+public class FirstRunTests : ClientTest
+{
+    /// <summary>For each child. The whole build asks for more.</summary>
+    static readonly int whims = int.Parse(Environment.GetEnvironmentVariable("WHIMS") ?? "60", CultureInfo.InvariantCulture);
+
+    /// <summary>What the counters show when a phase begins: level, experience, coins, banknotes, barn, visitors.</summary>
+    static readonly (int, int, int, int, int, int)[] counters =
+    [
+        (1, 0, 96, 12, 4, 0), (1, 0, 96, 12, 4, 0), (2, 0, 176, 12, 4, 0), (2, 0, 176, 12, 4, 0), (2, 4, 176, 12, 8, 0),
+        (2, 36, 176, 11, 6, 0), (3, 0, 326, 11, 6, 7), (3, 4, 326, 10, 5, 7), (4, 0, 561, 11, 6, 7), (4, 0, 561, 11, 6, 7),
+        (4, 26, 620, 12, 7, 7),
+    ];
+
+    protected override bool Guided => true;
+
+    Finger Hand => new(Host, Player);
+
+    static (int, int, int, int, int, int) Counters
+    {
+        get
+        {
+            var (zoo, own) = (AppModel.PlayerState.getPublicState(), AppModel.PlayerState.getPrivateState());
+            var level = zoo.getPlayerLevelExp();
+            return (level.getCurrentLevel(), level.getCurrentExp(), own.getOneOfCurrencies(0)!.getAmount(),
+                own.getOneOfCurrencies(1)!.getAmount(), OwnRules.Barn.getBarnCapacity() - OwnRules.Barn.getBarnFreeSpace(),
+                OwnRules.Player.getVisitorsCount());
+        }
+    }
+
+    /// <summary>By taps alone. No counter jumps, neither between two phases nor when the own zoo appears.</summary>
+    [Fact]
+    public void A_new_player_gets_his_zoo()
+    {
+        var (phase, before, jumps) = (-1, Counters, new List<string>());
+        new Node("eye", Ui.Root).EachFrame(() =>
+        {
+            var (at, now) = (FirstRun.IsRunning ? ExternalTutorialStorage.phase : counters.Length - 1, Counters);
+            if (at != phase && (now != counters[at] || phase >= 0 && before != now))
+                jumps.Add($"{at}: {before} -> {now}, not {counters[at]}");
+            (phase, before) = (at, now);
+        });
+        var bakery = Bakery();
+        Finishes();
+        Assert.Empty(jumps);
+        Assert.Equal(counters.Length - 1, phase);
+        Assert.Same(bakery, Bakery());
+
+        static BuildingGridElement Bakery() => BuildingsController.I.Buildings.First(house => house.type == "bakery");
+    }
+
+    /// <summary>Whoever leaves in the middle of a phase begins it again, and ends where everybody ends.</summary>
+    [Fact]
+    public void Who_leaves_and_comes_back_gets_the_same_zoo()
+    {
+        for (var phase = 0; phase < counters.Length - 1; phase++)
+        {
+            ReachesPhase(phase);
+            for (var i = 0; i < 2 && ExternalTutorialStorage.phase == phase; i++) new Pupil(Hand).Follows();
+            if (ExternalTutorialStorage.phase != phase) continue;
+            Restart();
+            Assert.Equal((phase, counters[phase]), (ExternalTutorialStorage.phase, Counters));
+        }
+        Finishes();
+        Restart();
+        Assert.False(FirstRun.Waits);
+    }
+
+    /// <summary>Children tap, drag and press keys, make the window small and leave. Afterwards the lesson can still be finished.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Nobody_gets_stuck(int child)
+    {
+        var (chance, done) = (new Random(child), new Queue<string>());
+        for (var i = 0; i < whims && FirstRun.IsRunning; i++)
+        {
+            if (done.Count > 12) done.Dequeue();
+            done.Enqueue(chance.Next(3) == 0 ? new Pupil(Hand).Follows() : Whim(chance));
+            Assert.True(Errors.Count == 0, $"{string.Join("; ", done)}: {string.Join('\n', Errors)}");
+        }
+        Finishes(string.Join("; ", done));
+    }
+
+    string Whim(Random chance)
+    {
+        Vector2 at = new(chance.Next(Display.Width), chance.Next(Display.Height)),
+            to = new(chance.Next(Display.Width), chance.Next(Display.Height));
+        var buttons = Ui.Root.AllDown<Button>().FindAll(button => Finger.IsFree(button.Node));
+        if (buttons.Count > 0 && chance.Next(2) == 0) at = Finger.Middle(buttons[chance.Next(buttons.Count)].Node);
+        switch (chance.Next(12))
+        {
+            case < 5:
+                Hand.Tap(at);
+                return $"tap {at}";
+            case < 8:
+                Hand.Drag(at, (at + to) / 2, to);
+                return $"drag {at} {to}";
+            case 8:
+                Player.Press(Key.Return);
+                break;
+            case 9 or 10:
+                Player.Press(Key.Escape);
+                break;
+            default:
+                Restart();
+                return "restart";
+        }
+        Hand.Wait(0.5f, 0.1f);
+        return "key";
+    }
+
+    void ReachesPhase(int phase, string story = "")
+    {
+        var (pupil, done) = (new Pupil(Hand), new Queue<string>());
+        for (var i = 0; i < 150 && FirstRun.IsRunning && ExternalTutorialStorage.phase < phase; i++)
+        {
+            if (done.Count > 12) done.Dequeue();
+            done.Enqueue(pupil.Follows());
+        }
+        Assert.True(!FirstRun.IsRunning || ExternalTutorialStorage.phase >= phase,
+            $"{story}; stuck in phase {ExternalTutorialStorage.phase}: {string.Join("; ", done)}. {Guide.Now}, "
+                + $"{FabricUIController.Top?.Node.Name}");
+    }
+
+    /// <summary>Everybody has the same zoo then, but for its name.</summary>
+    void Finishes(string story = "")
+    {
+        ReachesPhase(int.MaxValue, story);
+        Hand.Wait(2);
+        Assert.False(FirstRun.IsRunning || AppModel.IsStaged);
+        Assert.Equal(counters[^1], Counters);
+        var own = AppModel.Saved.getPrivateState();
+        Assert.True(own.getCompensationReceived() && own.getZooMerge().getMergeTutorial() && own.getPrivateUserInfo().getAge() > 0);
+        Assert.Equal(20, own.getOneOfCurrencies(2)!.getAmount());
+        Assert.NotEmpty(AppModel.Saved.getPublicState().getPlayerProfile().getZooName());
+    }
+}
