@@ -10,7 +10,8 @@ namespace Fixtures;
 /// <summary>What becomes of an answer on its way.</summary>
 public enum Fate
 {
-    Sent, MarkedLast, InSingleBytes, AmongOthers, Swallowed, Held, ForNobody, CutInHeader, CutInText, WithoutLength, TooLong, Refused, NoText,
+    Sent, MarkedLast, InSingleBytes, AmongOthers, Swallowed, Held, ForNobody, CutInHeader, CutInText, WithoutLength, TooLong,
+    Refused, NoText,
 }
 
 /// <summary>A message that the server has heard.</summary>
