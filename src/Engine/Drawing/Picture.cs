@@ -39,6 +39,16 @@ public sealed record Picture(string Name, int Width, int Height, Action<SKCanvas
         };
     }
 
+    /// <summary>Its pixels as other programs want them, in a square.</summary>
+    internal SKBitmap Pixels(int size)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        Paint(surface.Canvas, size, size);
+        var straight = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        surface.ReadPixels(straight.Info, straight.GetPixels(), straight.RowBytes, 0, 0);
+        return straight;
+    }
+
     // A picture is only ever itself: this is asked for each one in each frame.
     public bool Equals(Picture? other) => ReferenceEquals(this, other);
     public override int GetHashCode() => RuntimeHelpers.GetHashCode(this);

@@ -8,7 +8,7 @@ public sealed class Host : IDisposable
     // Pinches and braking cars count frames.
     const int MostFps = 60;
 
-    static volatile bool quitting, closing;
+    static volatile bool quitting, closing, called;
 
     readonly bool window, remembers;
     bool paused, focused = true, ended;
@@ -30,6 +30,9 @@ public sealed class Host : IDisposable
     /// <summary>The same, when <see cref="App.MayClose"/> has nothing against it.</summary>
     internal static void Close() => closing = true;
 
+    /// <summary>Brings the window to the front. Any thread may call it.</summary>
+    public static void Call() => called = true;
+
     /// <summary>One frame. A test clock moves by the given time; in a pause nothing else happens.</summary>
     public void Step(float seconds = 1 / 60f)
     {
@@ -37,6 +40,7 @@ public sealed class Host : IDisposable
         (Clock.Source as TestClock)?.Advance(seconds);
         if (window) Listen();
         if (!paused) Frame();
+        Guard.Run(NoticeClock.Step);
         if (window && paused) Window.Rest();
         else if (window) Window.Present(Math.Clamp(App.TargetFps, 1, MostFps));
         if (closing) AskToClose();
@@ -88,10 +92,11 @@ public sealed class Host : IDisposable
     /// <summary>Clears whatever an earlier host left behind.</summary>
     static void Reset(HostOptions options)
     {
-        quitting = closing = false;
+        quitting = closing = called = false;
         EngineLog.Reset();
         App.Reset();
-        Services.Cloud = null;
+        Services.Reset();
+        NoticeClock.Reset();
         Clock.Reset(options.Clock ?? (options.Window == null ? new TestClock() : new SystemClock()));
         Rng.Shared = options.Rng ?? new Rng();
         Routine.Reset();
@@ -129,6 +134,8 @@ public sealed class Host : IDisposable
 
     void Listen()
     {
+        if (called) Window.ToFront();
+        called = false;
         Devices.Listen();
         Pause(Window.Minimised);
         Focus(Window.Focused);

@@ -4,6 +4,39 @@ namespace Engine;
 public static class Services
 {
     public static ICloud? Cloud { get; set; }
+    public static INotices? Notices { get; set; }
+    public static IFilms? Films { get; set; }
+    public static IStore? Store { get; set; }
+    public static IMail? Mail { get; set; }
+
+    internal static void Reset() => (Cloud, Notices, Films, Store, Mail) = (null, null, null, null, null);
+}
+
+/// <summary>Shows messages outside of the window.</summary>
+public interface INotices
+{
+    void Show(Notice notice);
+}
+
+/// <summary>Short films for which the player gets something.</summary>
+public interface IFilms
+{
+    /// <summary>Answers in a later frame whether he has watched it to its end.</summary>
+    void Play(Action<bool> ended);
+}
+
+/// <summary>Where the game comes from, and where one can say how one likes it.</summary>
+public interface IStore
+{
+    string Name { get; }
+    void OpenPage();
+}
+
+/// <summary>Letters to those who made the game.</summary>
+public interface IMail
+{
+    /// <summary>Opens a letter that has begun. False where nothing can send one.</summary>
+    bool Write(string subject, string text);
 }
 
 /// <summary>A few entries that follow the player from device to device.</summary>

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
-using SkiaSharp;
 
 namespace Engine;
 
@@ -66,6 +65,13 @@ static unsafe class Window
         Raylib.ToggleBorderlessWindowed();
     }
 
+    public static void ToFront()
+    {
+        // Restoring a window that is not minimised would make a large one small.
+        if (Minimised) Raylib.RestoreWindow();
+        Raylib.SetWindowFocused();
+    }
+
     /// <summary>Keeps in mind where the player has put it.</summary>
     public static void Remember()
     {
@@ -79,13 +85,10 @@ static unsafe class Window
     public static void SetIcon(Picture picture)
     {
         const int Size = 64;
-        using var surface = SKSurface.Create(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
-        picture.Paint(surface.Canvas, Size, Size);
-        using var straight = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        surface.ReadPixels(straight.Info, straight.GetPixels(), straight.RowBytes, 0, 0);
+        using var pixels = picture.Pixels(Size);
         Raylib.SetWindowIcon(new Image
         {
-            Data = (void*)straight.GetPixels(), Width = Size, Height = Size, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+            Data = (void*)pixels.GetPixels(), Width = Size, Height = Size, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
         });
     }
 
