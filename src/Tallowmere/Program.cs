@@ -12,6 +12,7 @@ const string Help = """
       --ahead 2h      lets the game's clock run ahead; "1d", "2h 30m" and "2:30" will do, too
       --link LINK     follows a developer's launch link: "tallowmere://launch?id=…&accesscode=…" says who plays;
                       only builds with -p:LaunchLinks=true do so
+      --stand-ins     films, a cloud, a store and a post office that only pretend
       --unseen        plays without a window and saves without pause, to be killed by a test
     """;
 var words = args.ToList();
@@ -51,6 +52,7 @@ using var host = new Host(new HostOptions
 });
 Game.Start(new(zoo, ahead, Option("--link") ?? "", Guided: !unseen && Option("--zoo") == null));
 if (unseen) SaveForever();
+if (words.Contains("--stand-ins")) StandIns.Put();
 host.Run();
 return 0;
 

@@ -23,7 +23,7 @@ sealed record Scene(string Name, Action Open)
             (GameScenes.Build_Menu, "build"), (GameScenes.Barn, "barn"), (GameScenes.Barn_Full, "barn-full"),
             (GameScenes.Order_Center, "orders"), (GameScenes.Marketplace, "market"), (GameScenes.Animal_Rescue_Center, "rescue"),
             (GameScenes.Quests, "tasks"), (GameScenes.Milestones_Menu, "ranks"), (GameScenes.Lvl_Info, "next-level"),
-            (GameScenes.Settings, "settings"), (GameScenes.Notifications, "notifications"), (GameScenes.Visitors_Info, "visitors"),
+            (GameScenes.Settings, "settings"), (GameScenes.Notifications, "may-we-call"), (GameScenes.Visitors_Info, "visitors"),
             (GameScenes.Zoo_Name, "zoo-name"), (GameScenes.Authorization, "age"), (GameScenes.Merge_Menu, "workshop"),
         ]).Select(row => new Scene(row.Item2, () => FabricUIController.LoadUI(row.Item1))),
         .. (((string, string)[])[("bakery", "bakery"), ("dairy", "dairy"), ("feedmill", "feed-mill"), ("field", "field"),
@@ -50,6 +50,17 @@ sealed record Scene(string Name, Action Open)
             house.Action();
         }),
         new("languages", () => FabricUIController.Show(SettingsScreen.LanguageList)),
+        new("notifications", () => FabricUIController.Show(SettingsScreen.Notifications)),
+        new("all-settings", () => With(() => FabricUIController.LoadUI(GameScenes.Settings))),
+        new("short-film", () => With(() => AdvertismentWindow.Offer("Misc/Watch the video", () => { }))),
+        new("rescue-film", () => With(() =>
+        {
+            Save.getRescueCenter().getHelicopters()[0]!.setTimeToWait(7_200_000).setTimer(AppModel.GetTimestamp() + 3_600_000);
+            FabricUIController.LoadUI(GameScenes.Animal_Rescue_Center);
+        })),
+        new("parents", () => ParentControl.Ask(() => { })), new("cloud", () => With(() => DataRestore.Open())),
+        new("no-cloud-zoo", () => DataRestore.Missing(() => { })),
+        new("rating", () => With(() => FabricUIController.LoadUI(GameScenes.Rate_Us_Menu))),
         new("accounts", () => FabricUIController.Show(MergeView.Template)),
         new("speed-up", () => SpeedUpWindow.Ask(BuildingsController.I.Node, "3", () => { })),
         new("missing-items", () => MissingItems.Open(new(5,
@@ -118,6 +129,13 @@ sealed record Scene(string Name, Action Open)
     static bool begun;
 
     static PublicStatePlayerState Save => AppModel.mainPlayerState.getPublicState();
+
+    /// <summary>With things that a desktop has not.</summary>
+    static void With(Action open)
+    {
+        StandIns.Put();
+        open();
+    }
 
     static void Friends(SocialTabType tab)
     {
@@ -192,6 +210,7 @@ sealed record Scene(string Name, Action Open)
     public static void Reset()
     {
         FabricUIController.Clear();
+        (Services.Cloud, Services.Notices, Services.Films, Services.Store, Services.Mail) = (null, null, null, null, null);
         if (AppModel.isOtherPlayer) AppModel.BackHome();
         FabricUIController.LoadUI(GameScenes.Main_Menu_Header);
         OwnRules.Extras.setCompensationReceived();

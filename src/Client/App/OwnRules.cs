@@ -24,6 +24,7 @@ public static class OwnRules
     public static Marketplace Marketplace => new(Data, State);
     public static Milestone Milestone => new(Data, State);
     public static Player Player => new(Data, State);
+    public static Privacy Privacy => new(Data, State);
     public static Production Production => new(Data, State);
     public static Profile Profile => new(Data, State);
     public static Quests Quests => new(Data, State);

@@ -27,7 +27,7 @@ public class AmbienceTests : ClientTest
     [Fact]
     public void A_button_is_heard_even_if_its_deed_is_silent()
     {
-        FabricUIController.LoadUI(GameScenes.Notifications);
+        FabricUIController.Show(SettingsScreen.Notifications);
         Wait(1);
         Player.Click(Ui.Root.AllDown<Button>()
             .Find(button => button.Node.AllDown<Label>().Exists(label => label.Text == Texts.Get("Settings/Harvest")))!.Node);

@@ -205,7 +205,8 @@ public class DeedTests : PlayedDay
     {
         On<UnscheduleAllNotificationEventMessage>(heard.Add);
         OwnRules.Extras.enableNotification("Harvest");
-        Enter(GameScenes.Notifications);
+        FabricUIController.Show(SettingsScreen.Notifications);
+        Hand.Wait(1);
         for (var i = 0; i < 2; i++) Assert.True(Hand.Press("Settings/Harvest"));
         Assert.Equal([new UnscheduleAllNotificationEventMessage(NotificationEnum.Harvest)], heard);
     }

@@ -27,6 +27,9 @@ public static class CrossplatformCloud
     /// <summary>As it was read last.</summary>
     internal static MergeItem There { get; private set; } = new(0, "", "");
 
+    /// <summary>The cloud knows this device's account.</summary>
+    internal static bool IsConnected => isActive && There.userId == Here.userId;
+
     /// <summary>Two accounts that have nothing in common: the player must choose.</summary>
     static bool IsNeedMerge =>
         !string.IsNullOrWhiteSpace(There.userId) && !string.IsNullOrWhiteSpace(There.accessCode) && There.userId != Here.userId
@@ -46,6 +49,7 @@ public static class CrossplatformCloud
         cloud.Set(AccessKey, Here.accessCode);
         cloud.Set(Id, Here.userId);
         cloud.Set(Lvl, Here.lvl);
+        There = Here;
     });
 
     /// <summary>The game begins anew as the one who was found in the cloud.</summary>

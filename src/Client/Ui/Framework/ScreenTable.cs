@@ -37,6 +37,7 @@ public static class ScreenTable
         new(GameScenes.Merge_Menu, Workshop.Template),
         new(GameScenes.Milestones_Menu, Milestones.Template, ScreenKind.Popup),
         new(GameScenes.Milestones_Reward_Menu, Milestones.Reward, ScreenKind.Popup),
+        new(GameScenes.Rate_Us_Menu, RateUs.Template, ScreenKind.Popup),
         new(GameScenes.Daily_Bonus, DailyBonusScreen.Template, ScreenKind.Popup),
         new(GameScenes.Offline_Mode, OfflineModeScreen.Template, ScreenKind.Popup),
         new(GameScenes.Level_New, LevelUp.Template, ScreenKind.Popup),

@@ -36,7 +36,7 @@ static class SettingsScreen
             Deed.Do(OwnRules.Settings, rule => rule.setMusicVolume(volume), net => net.SetMusciVolume(volume)));
         Volume(window, "Sounds", AudioSystemType.Sounds, 16, volume =>
             Deed.Do(OwnRules.Settings, rule => rule.setSoundsVolume(volume), net => net.SetSoundVolume(volume)));
-        Language(window).Clicks.Add(() => FabricUIController.Show(LanguageList));
+        Doors(window);
         popup.CloseButton();
     });
 
@@ -48,13 +48,25 @@ static class SettingsScreen
         slider.DragDone.Add(() => keep(slider.Value));
     }
 
-    static Button Language(Node window)
+    /// <summary>They lead only where something is.</summary>
+    static void Doors(Node window)
     {
-        const int Width = 276, Height = 92, Icon = 64;
-        var door = window.Picture(Skin.Cell, 164, -104, Width, Height);
-        door.Node.Picture(Items.Picture("Globe"), Icon / 2 + 12 - Width / 2, 2, Icon, Icon);
-        door.Node.Text("UI/Settings/Language", Icon / 2 + 2, 2, Width - Icon - 30, Height - 20, 26);
-        return door.AsButton();
+        const int Width = 276, Icon = 64;
+        List<(string Icon, string Text, Action Open)> doors =
+            [("Globe", "UI/Settings/Language", () => FabricUIController.Show(LanguageList))];
+        if (Services.Notices != null) doors.Add(("Bell", "UI/Settings/Notifications", () => FabricUIController.Show(Notifications)));
+        if (Services.Cloud != null) doors.Add(("Lock", "Data/Restore Data", () => DataRestore.Open()));
+        var height = doors.Count > 2 ? 80 : 92;
+        for (var i = 0; i < doors.Count; i++)
+        {
+            var (icon, text, open) = doors[i];
+            var inRow = Math.Min(2, doors.Count - i / 2 * 2);
+            var door = window.Picture(Skin.Cell, 164 + (i % 2 - (inRow - 1) / 2f) * (Width + 10),
+                doors.Count > 2 ? -74 - i / 2 * 88 : -104, Width, height);
+            door.Node.Picture(Items.Picture(icon), Icon / 2 + 12 - Width / 2, 2, Icon, Icon);
+            door.Node.Text(text, Icon / 2 + 2, 2, Width - Icon - 30, height - 20, 26);
+            door.AsButton().Clicks.Add(open);
+        }
     }
 
     static readonly NotificationEnum[] kinds =
@@ -64,9 +76,9 @@ static class SettingsScreen
     ];
 
     /// <summary>
-    /// What the game may tell while it is closed. A tap turns one of them on or off. The settings lead here once something can be told.
+    /// What the game may tell while the player is elsewhere. A tap turns one of them on or off.
     /// </summary>
-    public static readonly Template Notifications = new("Notifications", screen =>
+    public static readonly Template Notifications = new("calls", screen =>
     {
         var popup = screen.Popup("UI/Settings/Notifications", 880, 490, Dye.Blue);
         var cards = new Node("cards", popup.Node);

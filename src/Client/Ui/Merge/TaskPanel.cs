@@ -45,6 +45,9 @@ sealed class TaskPanel : LiveScreen
         }
         card.Amounts(0, -112, 50, onWood: false,
             (WorkshopTasks.PictureOf(reward), reward.getAmount() > 0 ? $"{reward.getAmount()}" : ""));
+        if (!ready && Services.Films != null && task.getTimestamp() + PieceLore.Plan.getTimeAdSkipTask() <= AppModel.GetOwnTimestamp())
+            card.RoundButton(Marks.Turn, Width / 2 - 34, -112, Dye.Blue, 60).Clicks.Add(() =>
+                AdvertismentWindow.Offer("Merge/Watch the video", () => WorkshopTasks.SkipForFilm(task)));
         if (ready || !CanSkip(task))
         {
             var finish = card.Button("UI/Merge_Menu/Finish", 0, -182, Dye.Green, Width - 40).Spot($"finish {task.getId()}");

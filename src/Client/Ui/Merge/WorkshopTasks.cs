@@ -76,6 +76,16 @@ static class WorkshopTasks
             new TaskSkippedEventMessage(queue))) AskNext();
     }
 
+    /// <summary>The same, for a film that the player has watched.</summary>
+    public static void SkipForFilm(MergeTaskPlayerState task)
+    {
+        var queue = task.getId();
+        if (!All.Contains(task)) return;
+        if (!HasNext(queue)) AskNext(() => SkipForFilm(task), queue);
+        else if (Deed.Do(OwnRules.Merge, rule => rule.skipAdTask(queue), net => net.SkipAdTask(queue),
+            () => [new TaskSkippedEventMessage(queue)])) AskNext();
+    }
+
     /// <summary>Asks who comes after those who are here.</summary>
     /// <param name="then">What waits for somebody in this queue.</param>
     public static void AskNext(Action? then = null, string queue = "") => AppNetwork.Session().GetNextMergeTasks(tasks =>

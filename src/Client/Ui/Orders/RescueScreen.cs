@@ -161,7 +161,7 @@ sealed class RescueScreen : LiveScreen
     }
 
     static string Describe(int line) => Lines[line] is not { } flight ? "-"
-        : $"{flight.getUniqueId()}{PhaseOf(line)}"
+        : $"{flight.getUniqueId()}{PhaseOf(line)}{flight.getTimer()}"
             + $"{string.Concat(flight.getRequireItems().Select(box => box.getCompleteStatus() ? 'x' : 'o'))}";
 
     static void Meadow(Node screen)
@@ -326,9 +326,25 @@ sealed class RescueScreen : LiveScreen
         for (var i = 0; i < 3; i++) sign.Picture(Items.Picture("Card_Back"), -84 + (i - 1) * 30, 48, 100, 100).Askew((1 - i) * 12);
         sign.Headline("", 84, 48, 156, 40, Skin.Rim).CountTo(flight.getTimer());
         if (!IsOwn) return;
-        sign.SpeedUpButton(flight.getTimer(), 0, -66, 320, "UI/Animal_Rescue_Center/SpeedUp").Spot($"hurry {place.Number}").Clicks.Add(() =>
-            Deed.SpeedUp(OwnRules.Rescue, rule => rule.speedUpHelicopter(place.Number), net => net.RescueCenterSpeedUp(place.Number),
-                new UnscheduleNotificationEventMessage(NotificationEnum.AnimalRescueCenter, helicopterId: place.Number)));
+        var film = Services.Films != null && OwnRules.Rescue.isAdPossible(place.Number).getState();
+        if (film) Film(sign, place.Number);
+        sign.SpeedUpButton(flight.getTimer(), 0, film ? -22 : -66, 320, "UI/Animal_Rescue_Center/SpeedUp")
+            .Spot($"hurry {place.Number}").Clicks.Add(() =>
+                Deed.SpeedUp(OwnRules.Rescue, rule => rule.speedUpHelicopter(place.Number), net => net.RescueCenterSpeedUp(place.Number),
+                    new UnscheduleNotificationEventMessage(NotificationEnum.AnimalRescueCenter, helicopterId: place.Number)));
+    }
+
+    /// <summary>Who watches a film has his helicopter back sooner.</summary>
+    static void Film(Node sign, int number)
+    {
+        var saved = AppModel.GameData.getRescueCenter().getOneOfAd(AppModel.GetMyLevel())!.getSkipTime() / 60;
+        sign.PriceButton(string.Format(Texts.Get("UI/Animal_Rescue_Center/Film")!, saved), Items.Picture("Clock"), 0, -100, Dye.Blue, 320)
+            .Clicks.Add(() => AdvertismentWindow.Offer("Misc/Watch the video", () => Deed.Do(OwnRules.Rescue,
+                rule => rule.speedUpHelicopterAd(number), net => net.RescueCenterSpeedUpAd(number), () =>
+                [
+                    new UnscheduleNotificationEventMessage(NotificationEnum.AnimalRescueCenter, helicopterId: number),
+                    new RescueStartedEventMessage(number),
+                ])));
     }
 
     /// <summary>It has brought something, which waits to be opened.</summary>

@@ -81,7 +81,7 @@ static class Milestones
         {
             Deed.Do(OwnRules.Milestone, rule => rule.collectMilestoneReward(rank), net => net.CollectMilestoneReward(rank),
                 from: table.Position, fly: [ParticlesUtils.CollectCashUI, ParticlesUtils.CollectCoinsUI, ParticlesUtils.CollectItemUI]);
-            screen.CloseMenu();
+            screen.CloseMenu(() => RateUs.Ask(rank));
         });
     });
 

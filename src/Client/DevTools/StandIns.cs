@@ -1,0 +1,39 @@
+namespace Client;
+
+/// <summary>What a desktop has not, in a form that only pretends: to try the windows that need it.</summary>
+public sealed class StandIns : ICloud, INotices, IFilms, IStore, IMail
+{
+    readonly Dictionary<string, string> entries = [];
+
+    /// <summary>Puts them in all empty places.</summary>
+    public static void Put()
+    {
+        var all = new StandIns();
+        Services.Cloud ??= all;
+        Services.Notices ??= all;
+        Services.Films ??= all;
+        Services.Store ??= all;
+        Services.Mail ??= all;
+    }
+
+    public void Show(Notice notice) => EngineLog.Write(LogKind.Log, notice.Text);
+
+    public string Name => "Store";
+
+    public void OpenPage() => EngineLog.Write(LogKind.Log, "The store shows the game.");
+
+    public bool Write(string subject, string text)
+    {
+        EngineLog.Write(LogKind.Log, $"{subject}\n{text}");
+        return true;
+    }
+
+    /// <summary>All films are over in no time, and good.</summary>
+    public void Play(Action<bool> ended) => Engine.App.Post(() => ended(true));
+
+    public void Open(Action<bool> answered) => Engine.App.Post(() => answered(true));
+    public string GetText(string key) => entries.GetValueOrDefault(key, "");
+    public long GetNumber(string key) => long.TryParse(GetText(key), out var number) ? number : 0;
+    public void Set(string key, string text) => entries[key] = text;
+    public void Set(string key, long number) => entries[key] = $"{number}";
+}

@@ -1,0 +1,75 @@
+using System.Collections;
+
+namespace Client;
+
+/// <summary>Ties the zoo to the player's account in the cloud, or finds the one that is there.</summary>
+static class DataRestore
+{
+    static readonly Picture gate = Studio.Prop("Zoo_Gate", 170, 133, new(0, 0.04f, -1));
+
+    static string Place => OperatingSystem.IsAndroid() ? "Google Play" : "iCloud";
+
+    /// <param name="begin">A new player goes on with this when there is nothing in the cloud.</param>
+    public static void Open(Action? begin = null) => Show("Data_Restore", screen =>
+    {
+        var child = OwnRules.Privacy.isChild();
+        var what = begin == null ? "Restore" : "Link";
+        var popup = Window(screen, $"Data/{what} Data", $"Data/{what} {(child ? "child data" : "data")} to {Place}");
+        if (CrossplatformCloud.IsConnected)
+        {
+            popup.Node.Tag($"Data/Data connected to {Place}", Dye.Green, 0, -132, 260);
+            popup.MainButton("UI/Settings/Ok", Dye.Green).Closes();
+            return;
+        }
+        popup.MainButton($"Data/Connect data to {Place}", Dye.Green).Clicks.Add(() =>
+        {
+            if (child) ParentControl.Ask(Connect);
+            else Connect();
+        });
+
+        void Connect()
+        {
+            CrossplatformCloud.isTurnedOn = true;
+            screen.Shade(0.2f);
+            RoutineUtils.Play(Join(screen, begin));
+        }
+    });
+
+    static IEnumerator Join(Node screen, Action? begin)
+    {
+        var chooses = false;
+        yield return CrossplatformCloud.Join(() =>
+        {
+            chooses = true;
+            if (begin == null) FabricUIController.Show(MergeView.Template);
+            else if (CrossplatformCloud.There.lvl != 0) CrossplatformCloud.Follow();
+        });
+        if (!screen.Exists() || chooses) yield break;
+        if (begin == null) Open();
+        else if (CrossplatformCloud.isActive) screen.CloseMenu(begin);
+        else Missing(begin);
+    }
+
+    /// <summary>A new player has to know that he begins from the start.</summary>
+    internal static void Missing(Action begin) => Show("Data_Restore", screen =>
+    {
+        var popup = Window(screen, "UI/Data_Restore/NewGameTitle", $"Data/Restore data to {Place}", 480);
+        popup.Node.Button("Data/Restore Data", 0, -134, Dye.Blue, 400).Clicks.Add(() => Open(begin));
+        popup.MainButton("UI/Data_Restore/NewGame", Dye.Green).Clicks.Add(() => screen.CloseMenu(begin));
+    });
+
+    static void Show(string name, Action<Node> build) =>
+        FabricUIController.Open(new(GameScenes.Data_Restore, new(name, build), ScreenKind.Popup));
+
+    static Popup Window(Node screen, string title, string text, int height = 400)
+    {
+        var popup = screen.Popup(title, 700, height, Dye.Blue);
+        var top = height / 2;
+        popup.Node.Picture(Backdrop.Meadow.Picture(640, 180), 0, top - 148);
+        popup.Node.Picture(Outdoors.Cloud, 0, top - 160, 330, 151);
+        popup.Node.Picture(gate, 0, top - 134);
+        popup.Node.Text(text, 0, top - 284, 600, 72, 26);
+        popup.CloseButton();
+        return popup;
+    }
+}

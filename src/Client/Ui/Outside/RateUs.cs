@@ -1,0 +1,60 @@
+namespace Client;
+
+/// <summary>
+/// After a new rank the guide asks how the player likes his zoo, and where he could say so. She asks where there is a store.
+/// </summary>
+static class RateUs
+{
+    /// <summary>The first ranks come too soon for an opinion.</summary>
+    const int Early = 2;
+
+    /// <returns>Whether there is something to ask.</returns>
+    public static void Ask(int rank)
+    {
+        if (rank > Early && Services.Store != null && !AppModel.mainPlayerState.getPrivateState().getGameRated())
+            FabricUIController.LoadUI(GameScenes.Rate_Us_Menu);
+    }
+
+    public static readonly Template Template = new("Rate_Us_Menu", screen =>
+    {
+        var popup = screen.Popup("", 820, 430, Dye.Blue);
+        var window = popup.Node;
+        window.Picture(Backdrop.Meadow.Picture(330, 350), -212, 0);
+        var guide = window.Portrait("Guide", -212, 0, 330, 360, turn: -14);
+        guide.Keep("Talking");
+        var talk = new Node("talk", window);
+        popup.CloseButton();
+        Say("Question", "Talking", ("Like", Dye.Green, Like), ("Dislike", Dye.Blue, Dislike));
+
+        void Say(string text, string mood, params (string Text, Dye Dye, Action Do)[] answers)
+        {
+            talk.DestroyChildren();
+            guide.Play(AnimPlayer.Id(mood));
+            var words = talk.BubbleBeside(right: true, -50, 84, 390, 170).Text($"UI/Rate_Us_Menu/{text}", 0, 2, 350, 140, 27);
+            if (Services.Store is { } store) words.With("STORE_NAME", store.Name);
+            for (var i = 0; i < answers.Length; i++)
+                talk.Button($"UI/Rate_Us_Menu/{answers[i].Text}", 160, -60 - i * 92, answers[i].Dye, 330).Clicks.Add(answers[i].Do);
+        }
+
+        void Like() => Say("Liked", "Clapping_Idle", ("Rate", Dye.Green, Rate));
+
+        void Dislike() => Say("Disliked", "Sad", Services.Mail == null ? [] : [("Write", Dye.Green, Write)]);
+
+        void Rate()
+        {
+            if (Deed.Do(OwnRules.Extras, rule => rule.rateGame(), net => net.RateGame())) Services.Store?.OpenPage();
+            screen.CloseMenu();
+        }
+
+        void Write()
+        {
+            if (!Services.Mail!.Write($"Tallowmere Support, {Platform}, {Engine.App.Version}",
+                $"Please describe your problem below:\n\nInfo:\nUser: {AppNetwork.I.userData!.getId()}\n"
+                    + $"Platform: {Platform}\nDevice model: Desktop"))
+                Toast.Show("Misc/Any available post app find.");
+            screen.CloseMenu();
+        }
+    });
+
+    static string Platform => OperatingSystem.IsWindows() ? "windows" : OperatingSystem.IsMacOS() ? "mac" : "linux";
+}

@@ -1,0 +1,67 @@
+using Client.Tests.Evening;
+
+namespace Client.Tests.Screens;
+
+/// <summary>Films, a store and a cloud, which a desktop has not: there only pretended ones lead anywhere.</summary>
+public class OutsideTests : PlayedDay
+{
+    protected override string Zoo => "level22";
+
+    static RescueHelicopterPlayerState Flight => Save.getRescueCenter().getHelicopters()[0]!;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_film_brings_the_helicopter_home_sooner(bool films)
+    {
+        Greets();
+        if (films) StandIns.Put();
+        var back = AppModel.GetTimestamp() + 7_200_000;
+        Flight.setTimeToWait(9_000_000).setTimer(back);
+        FabricUIController.LoadUI(GameScenes.Animal_Rescue_Center);
+        Hand.Wait(1);
+        var saved = AppModel.GameData.getRescueCenter().getOneOfAd(AppModel.GetMyLevel())!.getSkipTime();
+        Assert.Equal(films, Hand.Press($"-{saved / 60} min"));
+        Hand.Wait(1);
+        Assert.Equal(films, Hand.Press("UI/Advertisement/Watch"));
+        Hand.Wait(1);
+        Assert.Equal(films ? back - saved * 1000L : back, Flight.getTimer());
+    }
+
+    [Theory]
+    [InlineData(2, true, false)]
+    [InlineData(3, false, false)]
+    [InlineData(3, true, true)]
+    public void A_store_is_praised_once_after_the_third_rank(int rank, bool store, bool asks)
+    {
+        Greets();
+        if (store) StandIns.Put();
+        for (var i = 0; i < 2; i++, asks = false)
+        {
+            RateUs.Ask(rank);
+            Hand.Wait(1);
+            Assert.Equal(asks, Hand.Press("UI/Rate_Us_Menu/Like"));
+            Hand.Wait(1);
+            Assert.Equal(asks, Hand.Press("UI/Rate_Us_Menu/Rate"));
+            Hand.Wait(1);
+        }
+    }
+
+    [Fact]
+    public void Only_who_can_reckon_passes_the_gate()
+    {
+        var passed = 0;
+        Greets();
+        ParentControl.Ask(() => passed++);
+        Hand.Wait(1);
+        var sum = Ui.Root.AllDown<Label>().Find(label => label.Text.EndsWith("= ?"))!.Text.Split(' ');
+        Player.Type("1");
+        Assert.True(Hand.Press("UI/Parent_Control/Ok"));
+        Hand.Wait(1);
+        Assert.Equal(0, passed);
+        Player.Press(Key.Backspace);
+        Player.Type($"{int.Parse(sum[0]) - int.Parse(sum[2])}7");
+        Hand.Wait(1);
+        Assert.Equal(1, passed);
+    }
+}
