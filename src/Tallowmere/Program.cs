@@ -52,6 +52,7 @@ using var host = new Host(new HostOptions
 });
 Game.Start(new(zoo, ahead, Option("--link") ?? "", Guided: !unseen && Option("--zoo") == null));
 if (unseen) SaveForever();
+_ = DesktopNotices.Find();
 if (words.Contains("--stand-ins")) StandIns.Put();
 host.Run();
 return 0;

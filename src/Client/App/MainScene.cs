@@ -25,6 +25,8 @@ public static class MainScene
         ("touches", node => node.Add<TouchController>()),
         ("flights", node => node.Add<FlyingRewards>()),
         ("workshop", node => node.Add<MergeInitializer>()),
+        ("calls", node => node.Add<NotificationController>()),
+        ("questions about calls", node => node.Add<NotificationTracker>()),
         ("pending screens", node => node.Add<PendingScreens>()),
         ("keyboard", node => node.Add<Keyboard>()),
         ("values", node => node.Add<EventGameDataConnector>()),

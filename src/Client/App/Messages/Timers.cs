@@ -1,3 +1,5 @@
+using com.bcv.sdk.core.rpc;
+
 namespace Client;
 
 // What takes its time from now on, so that the player can be told when it is over.
@@ -17,6 +19,12 @@ public sealed record BuildingStartedEventMessage(string buildingId, int posX, in
 public sealed record RescueStartedEventMessage(int helicopterId) : EventMessage;
 
 public sealed record FertilizerStartedEventMessage(string dataId, int instanceId) : EventMessage;
+
+/// <summary>The player has asked his friends to fill a box.</summary>
+public sealed record FriendHelpEventMessage(int helicopterId) : EventMessage;
+
+/// <summary>Friends have done something in the player's own zoo.</summary>
+public sealed record InboundRpcExecuted(RpcsPlaceholder rpcsPlaceholder) : EventMessage;
 
 /// <summary>Nobody needs to wait for it any more.</summary>
 /// <param name="timestamp">When it began; a flight is known by its helicopter instead.</param>

@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>
-/// What comes by itself: the name of a new zoo, presents, a new level, a new rank.
+/// What comes by itself: the name of a new zoo, presents, a new level, a new rank, a question.
 /// One after the other, and only when the player's hands are free and he has got what flew to him.
 /// </summary>
 public sealed class PendingScreens : Component
@@ -11,6 +11,7 @@ public sealed class PendingScreens : Component
         (GameScenes.Zoo_Name, () => ZooName.Waits), (GameScenes.Offline_Mode, () => OfflineModeScreen.Waits),
         (GameScenes.Daily_Bonus, () => DailyBonusScreen.Waits), (GameScenes.Level_New, () => LevelUp.Next > 0),
         (GameScenes.Milestones_Reward_Menu, () => Milestones.Reached > 0),
+        (GameScenes.Notifications, () => NotificationTracker.Question != null),
     ];
 
     /// <summary>Seconds between two looks.</summary>

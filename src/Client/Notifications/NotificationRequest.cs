@@ -1,0 +1,46 @@
+namespace Client;
+
+/// <summary>A hen offers to call the player, and takes no for an answer. Who goes without a word is asked another day.</summary>
+sealed class NotificationRequest : Component
+{
+    string kind = "";
+    bool answered;
+
+    public static readonly Template Template = new("Notifications", screen =>
+    {
+        var kind = NotificationTracker.Question ?? NotificationEnum.Farms;
+        NotificationTracker.Question = null;
+        var request = screen.Add<NotificationRequest>();
+        request.kind = $"{kind}";
+        var popup = screen.Popup("UI/Settings/Notifications", 720, 450, Dye.Blue);
+        var window = popup.Node;
+        window.Picture(Backdrop.Meadow.Picture(660, 220), 0, 62);
+        window.Portrait("Chicken", -150, 58, 250, 220, turn: -35).Keep("Greet");
+        window.BubbleBeside(right: true, -30, 66, 250, 170)
+            .Picture(PictureTables.Of(SpriteTableType.NotificationIcons, request.kind), 0, 2, 140, 140);
+        window.Text($"Settings/{kind}RequestNotification", 0, -100, 620, 70, 27);
+
+        // Who has put it off often enough may say that for good.
+        var later = (NotificationTracker.Answer(kind)?.getCounter() ?? 0) < AppModel.GameData.getNotificationCooldown()
+            .getLaterNotificationCounter();
+        window.Button(later ? "UI/Notifications/Later" : "UI/Notifications/DoNotAsk", -165, -221, Dye.Blue, 310).Closes();
+        popup.Main = window.Button("UI/Notifications/Ok", 165, -221, Dye.Green, 310);
+        popup.Main.Clicks.Add(request.Accept);
+        popup.CloseButton();
+    });
+
+    void Accept()
+    {
+        answered = true;
+        Deed.Do(OwnRules.Extras, rule => rule.enableNotification(kind), net => net.EnableNotification(kind));
+        Node.CloseMenu();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (answered || !Node.Get<MenuAnimator>()!.IsClosing) return;
+        answered = true;
+        var now = SessionTools.getUnixtimestamp();
+        Deed.Do(OwnRules.Extras, rule => rule.notifyLater(kind, now), net => net.NotifyLater(kind, now));
+    }
+}
