@@ -45,6 +45,7 @@ static class Renderer
     {
         Shape.FreeDropped();
         Scenery.World.Follow();
+        Display.Spares = Spares;
         Cover.Look();
         blurs = false;
         if (Camera.Main is { } camera && Cover.Hidden == 0) DrawWorld(camera.Eye, camera.Outline);

@@ -11,8 +11,11 @@ public static class Display
     /// <summary>Dots an inch; a screen that does not know them counts as 96.</summary>
     public static float Dpi { get => field > 0 ? field : 96; internal set; }
 
+    /// <summary>Drawing is dear on this machine, as without a graphics card: what nobody would miss is left out.</summary>
+    public static bool Spares { get; internal set; }
+
     /// <summary>The part that no notch or edge of a device covers: the whole window, unless it is set.</summary>
     public static Rect SafeArea { get => safe ?? new(0, 0, Width, Height); set => safe = value; }
 
-    internal static void Reset((int Width, int Height) size) => (Width, Height, Dpi, safe) = (size.Width, size.Height, 0, null);
+    internal static void Reset((int Width, int Height) size) => (Width, Height, Dpi, safe, Spares) = (size.Width, size.Height, 0, null, false);
 }

@@ -29,7 +29,8 @@ public sealed class ParkingController : Listener
 
     public void FreeParkingPoint(float place) => taken.Remove(place);
 
-    static int Visitors => new Player(AppModel.GameData, AppModel.PlayerState).getVisitorsCount();
+    /// <summary>How many the zoo on display has.</summary>
+    public static int Visitors => new Player(AppModel.GameData, AppModel.PlayerState).getVisitorsCount();
 
     /// <summary>How many cars come to so many visitors: one more each time their number doubles.</summary>
     public static int CalcCarsCount(int visitors)
@@ -76,6 +77,7 @@ public sealed class ParkingController : Listener
         while (true)
         {
             Come();
+            VisitorsController.I.Fill();
             yield return Wait.Seconds(5);
         }
     }
