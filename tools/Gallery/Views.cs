@@ -6,7 +6,7 @@ namespace Gallery;
 static class Views
 {
     static readonly (Vector3 Ground, float Distance)[] views =
-        [(new(-24, 0, -8), 108), (new(-33, 0, 16), 40), (new(-60, 0, 30), 135), (new(-95, 0, 60), 135)];
+        [CameraController.Entrance, (new(-33, 0, 16), 40), (new(-60, 0, 30), 135), (new(-95, 0, 60), 135)];
 
     public static IEnumerable<SKImage> Shoot(Host host, string zoo)
     {

@@ -19,7 +19,7 @@ public sealed class CameraController : Component
         farthest = Grid.GetCellPosCenter(49, 0) + new Vector3(Rim, 0, Rim);
 
     /// <summary>The first look at a zoo.</summary>
-    public static readonly (Vector3 Ground, float Distance) Entrance = (new(-24, 0, -8), Start);
+    public static readonly (Vector3 Ground, float Distance) Entrance = (new(-34, 0, -4), Start);
 
     Vector3 speed;
     float distance = Start, wanted = Start;
