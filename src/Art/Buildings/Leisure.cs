@@ -194,13 +194,15 @@ static class Leisure
             .Joint($"Swing{i + 1}", (i * 2.8 - 1.4, 4.3, 0))
             .Pair((_, side) => s.Tube([(i * 2.8 - 1.4 + side * 0.6, 4.4, 0), (i * 2.8 - 1.4 + side * 0.6, 1.1, 0)], 0.06, White,
                 $"Swing{i + 1}", open: true))
-            .Box((i * 2.8 - 1.4, 1.1, 0), (1.4, 0.2, 0.7), bright[i + 2], $"Swing{i + 1}", round: 0.06));
+            .Box((i * 2.8 - 1.4, 1.1, 0), (1.4, 0.2, 0.7), bright[i + 2], $"Swing{i + 1}", round: 0.06)
+            .Mark($"Seat Swing{i + 1}", (i * 2.8 - 1.4, 1.2, 0), (0, 180, 0)));
 
     static Sculpt Sandpit() => new Sculpt()
         .Box((0, 0.25, 0), (4.6, 0.5, 3.8), Wood, round: 0.1)
         .Box((0, 0.36, 0), (3.9, 0.4, 3.1), Sand, round: 0)
         .Cone((-0.8, 0.5, 0.5), 0.8, 1, Sand.Darker(0.08f))
-        .Lathe((0.9, 0.5, -0.5), [(0.35, 0), (0.5, 0.7), (0, 0.65)], [Red, Sand]);
+        .Lathe((0.9, 0.5, -0.5), [(0.35, 0), (0.5, 0.7), (0, 0.65)], [Red, Sand])
+        .Mark("Seat", (-0.4, 0.55, -0.4), (0, 130, 0));
 
     /// <summary>A duck on a spring.</summary>
     static Sculpt Rider() => new Sculpt()

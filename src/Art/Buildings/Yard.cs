@@ -5,10 +5,11 @@ static class Yard
 {
     /// <summary>A striped parasol over a round table with two stools.</summary>
     public static Sculpt Parasol(Color color, Color other) => new Sculpt()
-        .Tube([(0, 0, 0), (0, 3.3, 0)], 0.1, White, open: true)
-        .Add(House.Canopy([(1.95, -0.3), (1.95, 0), (1.1, 0.55), (0, 0.8)], 10, color, other), (0, 2.75, 0))
+        .Tube([(0, 0, 0), (0, 4.2, 0)], 0.1, White, open: true)
+        .Add(House.Canopy([(1.95, -0.3), (1.95, 0), (1.1, 0.55), (0, 0.8)], 10, color, other), (0, 3.65, 0))
         .Lathe((0, 1.05, 0), [(0.95, 0), (0.95, 0.14), (0, 0.14)], Wood)
-        .Pair((s, side) => s.Lathe((side * 1.35, 0, -side * 0.6), [(0.3, 0), (0.36, 0.65), (0, 0.65)], DarkWood));
+        .Pair((s, side) => s.Lathe((side * 1.6, 0, -side * 0.7), [(0.3, 0), (0.36, 0.75), (0, 0.75)], DarkWood)
+            .Mark("Seat", (side * 1.6, 0.75, -side * 0.7), (0, side > 0 ? -66 : 114, 0)));
 
     /// <summary>A box with leaves and two kinds of flowers.</summary>
     public static Sculpt Planter(Color one, Color other) => new Sculpt()

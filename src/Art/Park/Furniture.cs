@@ -17,6 +17,9 @@ static class Furniture
 
     static Model Row(string name, Func<Sculpt> make) => new("Decoration_" + name, Budget.Decoration, make);
 
+    /// <summary>Room for two who look to the front.</summary>
+    static Sculpt Seats(this Sculpt bench, Xyz at, double apart) => bench.Pair((s, side) => s.Mark("Seat", at + (0, 0, side * apart), (0, 90, 0)));
+
     /// <summary>Broad boards between two sides of iron.</summary>
     static Sculpt Bench(Color boards, Color iron) => new Sculpt()
         .Repeat(3, (s, i) => s.Box((0.62 - i * 0.5, 1, 0), (0.44, 0.16, 3.8), boards.Lighter(i * 0.05f)))
@@ -24,7 +27,8 @@ static class Furniture
         .Pair((s, side) => s
             .Box((0.55, 0.48, side * 1.5), (0.2, 0.96, 0.22), iron)
             .Box((-0.75, 1.1, side * 1.5), (0.2, 2.2, 0.22), iron, turn: (0, 0, 8))
-            .Box((0.05, 1.5, side * 1.72), (1.5, 0.14, 0.24), iron));
+            .Box((0.05, 1.5, side * 1.72), (1.5, 0.14, 0.24), iron))
+        .Seats((0.3, 1.08, 0), 0.82);
 
     /// <summary>A slab on two blocks, with pots of flowers beside it.</summary>
     static Sculpt Slab() => new Sculpt()
@@ -32,7 +36,8 @@ static class Furniture
         .Pair((s, side) => s
             .Box((0, 0.45, side * 0.95), (1.1, 0.9, 0.5), Stone)
             .Lathe((0, 0, side * 2), [(0.36, 0), (0.52, 1), (0, 0.95)], "E08B5C")
-            .Ruffle((0, 1.2, side * 2), (0.62, 0.5, 0.62), 6, 0.25, side > 0 ? Pink : Yellow, (0, 1, 0), 115));
+            .Ruffle((0, 1.2, side * 2), (0.62, 0.5, 0.62), 6, 0.25, side > 0 ? Pink : Yellow, (0, 1, 0), 115))
+        .Seats((0.2, 1.16, 0), 0.72);
 
     /// <summary>A seat on ropes under a striped roof.</summary>
     static Sculpt Swing() => new Sculpt()
@@ -42,7 +47,8 @@ static class Furniture
             .Tube([(0, 1, side * 1.25), (0, 3.3, side * 1.25)], 0.05, Cream, open: true))
         .Box((0, 1, 0), (1.1, 0.22, 2.7), Teal, round: 0.08)
         .Box((-0.5, 1.6, 0), (0.2, 1, 2.7), Teal.Lighter(0.12f), round: 0.08)
-        .Repeat(5, (s, i) => s.Roof((0, 3.25, i * 0.86 - 1.72), (2.2, 0.86), 0.55, 0.1, i % 2 == 0 ? Red : White));
+        .Repeat(5, (s, i) => s.Roof((0, 3.25, i * 0.86 - 1.72), (2.2, 0.86), 0.55, 0.1, i % 2 == 0 ? Red : White))
+        .Seats((0.15, 1.11, 0), 0.62);
 
     /// <summary>A street lamp with four panes and a hat.</summary>
     static Sculpt Lantern() => new Sculpt()

@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>How people stand, walk, wave, take pictures of themselves and work.</summary>
+/// <summary>How people stand, walk, sit, wave, take pictures of themselves and work.</summary>
 static class PersonMoves
 {
     const float Step = 0.85f, Stride = 37;
@@ -8,7 +8,8 @@ static class PersonMoves
     /// <summary>Of a grown-up, whose legs are half a unit long.</summary>
     public static readonly float Pace = 4 * 0.5f * MathF.Sin(float.DegreesToRadians(Stride)) / Step;
 
-    public static readonly AnimGraph Graph = new()
+    /// <param name="size">1 for the grown-up.</param>
+    public static AnimGraph Graph(float size = 1) => new()
     {
         Params = Creature.Params,
         Ease = 0.2f,
@@ -16,6 +17,7 @@ static class PersonMoves
         [
             new("Stand", new("Stand", 6, true, Stand), Stands: true),
             new("Walk", new("Walk", Step, true, Walk), SpeedParam: "WalkSpeed", Stands: true, InStep: true),
+            new("Sit", new("Sit", 6, true, (pose, t) => Sit(pose, t, size))),
             new("Wave", new("Wave", 2, false, Greet), SpeedParam: "ActionSpeed", Next: "Stand", Group: "Action", Stands: true),
             new("Selfie", new("Selfie", 3, false, Selfie), SpeedParam: "ActionSpeed", Next: "Stand", Group: "Action", Stands: true),
         ],
@@ -41,6 +43,7 @@ static class PersonMoves
         pose["Arm1"].Turn(z: 2 * Wave(t / 3));
         pose["Arm2"].Turn(z: -2 * Wave(t / 3));
         pose["Balloon"].Turn(x: 4 * Wave(t / 6), z: 5 * Wave(t / 3));
+        Lick(pose, t / 6);
     }
 
     static void Walk(Pose pose, float t)
@@ -54,7 +57,20 @@ static class PersonMoves
         pose["Arm1"].Turn(x: -30 * Wave(step));
         pose["Arm2"].Turn(x: 30 * Wave(step));
         pose["Balloon"].Turn(x: -12 - 30 * Wave(step));
+        Lick(pose, 0);
     }
+
+    /// <summary>On a seat as high as its origin, with legs that dangle.</summary>
+    static void Sit(Pose pose, float t, float size)
+    {
+        Stand(pose, t);
+        pose["Root"].Move(y: -0.38f * size);
+        pose["Leg1"].Turn(x: -72 + 9 * Wave(t / 2));
+        pose["Leg2"].Turn(x: -72 - 9 * Wave(t / 2));
+    }
+
+    /// <summary>The arm that holds something sweet: before the chest, and now and then at the mouth.</summary>
+    static void Lick(Pose pose, float part) => pose["Treat"].Turn(x: -62 - 34 * Between(part, 0.15f, 0.45f, 0.1f));
 
     static void Greet(Pose pose, float t)
     {
@@ -62,6 +78,7 @@ static class PersonMoves
         pose["Arm1"].Turn(z: up * (86 + 16 * Wave(t * 2)));
         pose["Head"].Turn(z: -7 * up);
         pose["Body"].Move(y: 0.04f * up * MathF.Abs(Wave(t)));
+        Lick(pose, 0);
     }
 
     /// <summary>Takes the phone out, holds it high and smiles at it.</summary>
@@ -74,6 +91,7 @@ static class PersonMoves
         pose["Arm2"].Turn(z: -60 * Between(t, 1, 2.6f));
         pose["Balloon"].Turn(z: 60 * Between(t, 1, 2.6f));
         pose["Head"].Turn(x: -8 * up, y: 14 * up, z: 9 * Between(t, 1, 2.6f));
+        Lick(pose, 0);
     }
 
     /// <summary>Two hands are busy on the counter; now and then a look at the customers.</summary>

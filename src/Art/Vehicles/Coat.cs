@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Art;
 
 /// <summary>
-/// The colours in which cars come. A model leaves the parts that are sprayed white; the material lays its colour over them
-/// and leaves glass, wheels and lamps alone.
+/// The colours in which cars and shirts come. A model leaves the parts that are dyed white; the material lays its colour over them
+/// and leaves glass, wheels, lamps and faces alone.
 /// </summary>
 public static class Coat
 {
@@ -19,6 +19,11 @@ public static class Coat
         ["Car_Red"] = Palette.Red, ["Car_Orange"] = Palette.Orange, ["Car_Yellow"] = Palette.Yellow,
         ["Car_Teal"] = Palette.Teal, ["Car_Blue"] = Palette.Blue, ["Car_Purple"] = Palette.Purple,
     }.ToDictionary(coat => coat.Key, coat => Of(coat.Value));
+
+    /// <summary>What guests wear.</summary>
+    public static readonly IReadOnlyList<Material> Shirts = [.. ((Color[])
+        [Palette.Red, Palette.Orange, Palette.Yellow, Palette.Green, Palette.Teal, Palette.Blue, Palette.Purple, Palette.Pink, Palette.White])
+        .Select(Of)];
 
     public static Material Of(Color color) => new()
     {

@@ -21,6 +21,7 @@ public abstract class Walker : Component
     readonly Wait walks, turns, rests;
 
     MeshView body = null!;
+    Steps steps = null!;
     Vector3 goal;
     float near;
     bool goesOn;
@@ -43,6 +44,9 @@ public abstract class Walker : Component
     /// <summary>Units in a second.</summary>
     protected float Pace { get; set; }
 
+    /// <summary>Its feet hang in the air and go along with it.</summary>
+    protected bool Hangs { set => Moves.Steps = value ? null : steps; }
+
     /// <summary>Puts the model on the node.</summary>
     protected void Embody(string name, float size)
     {
@@ -51,7 +55,7 @@ public abstract class Walker : Component
         model.Show(view);
         (Moves, body) = (view.Get<AnimPlayer>()!, view.Get<MeshView>()!);
         head = body.Mesh!.Rig.TakeWhile(joint => joint.Name != "Head").Count();
-        Moves.Steps = new(model.Feet, Moves.ClipLength("Walk") * 0.85f);
+        Moves.Steps = steps = new(model.Feet, Moves.ClipLength("Walk") * 0.85f);
         Pace = model.Pace * size;
         fastest = model.Far.Bounds.Size.Length() * size > Large ? Heavy : Nimble;
     }

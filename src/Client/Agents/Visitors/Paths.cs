@@ -67,12 +67,13 @@ public static class Paths
     }
 
     /// <summary>Any cell at the edge of a place to which one can walk; −1 when no way leads there.</summary>
-    public static int Beside(Footprint place, int from)
+    /// <param name="fits">Which of them will do; without it, all.</param>
+    public static int Beside(Footprint place, int from, Func<int, bool>? fits = null)
     {
         Search(from);
         var (found, count) = (-1, 0);
         foreach (var cell in Edge(place))
-            if (came.ContainsKey(cell) && Rng.Shared.Range(0, ++count) == 0) found = cell;
+            if (came.ContainsKey(cell) && fits?.Invoke(cell) != false && Rng.Shared.Range(0, ++count) == 0) found = cell;
         return found;
     }
 
