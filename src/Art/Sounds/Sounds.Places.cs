@@ -13,7 +13,7 @@ public static partial class Sounds
         ["building_move"] = () => new Tape(0.35f).Swish(0, 0.3f, 400, 1500, 1, 1, 0.5f).Pop(0.02f, 220, 420, 0.16f, 0.35f),
         ["building_place"] = () => new Tape(0.4f).Thud(0, 1, 95).Knock(0.02f, 190, 0.6f).Grains(0.06f, 0.2f, 60, 900, 0.1f),
         ["building_place_wrong"] = () =>
-            new Tape(0.4f).Repeat(2, 0, 0.15f, (tape, t, _) => tape.Hum(t, 0.12f, 150, 26, 0.4f, 0.5f, 0.6f).Knock(t, 170, 0.4f)),
+            new Tape(0.4f).Repeat(2, 0, 0.15f, (tape, t, _) => tape.Hum(t, 0.12f, 150, 26, 0.4f, 0.5f, 0.6f).Knock(t, 170, 0.4f)).Soft(),
         ["building_to_storage"] = () => new Tape(0.6f).Swish(0, 0.3f, 1500, 450, 1, 1, 0.6f).Thud(0.3f, 0.7f).Knock(0.31f, 310),
         ["fields_click"] = () => new Tape(0.3f).Thud(0, 0.8f, 130).Grains(0.01f, 0.14f, 150, 1100, 0.22f),
         ["fields_put_crops"] = () => new Tape(0.6f).Grains(0, 0.45f, 70, 1500, 0.5f, 0.02f).Grains(0.05f, 0.45f, 45, 520, 0.4f, 0.03f),

@@ -14,6 +14,12 @@ public static partial class Sounds
             .Scatter(5, 0, 3, (tape, t) => tape.Pop(t, 330, 420, 0.06f, 0.12f)),
         ["Bakery_End"] = () => Done("E6").Swish(0.2f, 0.7f, 900, 500, 1.5f, 0.3f).Knock(0.15f, 260, 0.6f),
 
+        ["Juice_Start"] = () => Start().Repeat(3, Bag, 0.13f, Chop).Repeat(3, Bag + 0.45f, 0.16f, Plop)
+            .Hum(Bag + 0.9f, 0.6f, 165, 12, 0.3f, 0.4f),
+        ["Juice_Loop"] = () => Loop(12).Scatter(16, 0, 12, (tape, t) => Plop(tape, t, (int)(t * 5)))
+            .Repeat(4, 0, 3, (tape, t, i) => tape.Hum(t, 1.1f + 0.3f * (i % 3), 165 + 12 * (i % 2), 12, 0.3f, 0.35f, 0.4f)
+                .Swish(t + 1.7f, 0.8f, 900, 1500, 1.2f, 0.3f, 0.3f)),
+        ["Juice_End"] = () => Done("C6").Swish(0, 0.9f, 900, 1600, 1.2f, 0.5f, 0.3f).Repeat(2, 0.75f, 0.14f, Plop),
         ["Clothes_Sweater_Start"] = () => Start().Repeat(7, Bag + 0.1f, 0.19f, Needles),
         ["Clothes_Sweater_Loop"] = () =>
             Loop().Repeat(12, 0, 0.25f, Needles).Repeat(3, 0.1f, 1, (tape, t, _) => tape.Swish(t, 0.5f, 1500, 2100, 2.5f, 0.25f)),
@@ -69,7 +75,7 @@ public static partial class Sounds
     /// <summary>The paper bag goes away, then there is room for the first work.</summary>
     static Tape Start() => new Tape(Bag + Work).Swish(0.1f, 0.3f, 2400, 3600, 2.2f, 0.35f).Swish(0.45f, 0.35f, 3300, 1900, 2.2f, 0.3f);
 
-    static Tape Loop() => new Tape(3, loop: true).Soft(0.65f); // he works for minutes
+    static Tape Loop(float seconds = 3) => new Tape(seconds, loop: true).Soft(0.65f); // he works for minutes
 
     /// <summary>A small bell as the product comes out.</summary>
     static Tape Done(string note) => new Tape(End).Pluck(Out, Pitch.Of(note), Timbre.Bell, 0.7f, 0.6f)

@@ -18,6 +18,9 @@ public sealed class GameSound : SoundSource
     /// <summary>How loud it is beside others of its kind, which began before it.</summary>
     internal float Share { get; set; } = 1;
 
+    /// <summary>How much higher it sounds than it was recorded.</summary>
+    internal float Tone { get; set; } = 1;
+
     bool leaving;
 
     float Heard => (AudioSystem.Instance?.VolumeOf(Layer) ?? 0) * Share;
@@ -56,7 +59,7 @@ public sealed class GameSound : SoundSource
     public void PlayNew(bool loop, string sound, float from = 0, float speed = 1)
     {
         Stop();
-        (Clip, Loop, Pitch) = (Sounds.Find(sound), loop, speed);
+        (Clip, Loop, Pitch) = (Sounds.Find(sound), loop, speed * Tone);
         if (Clip == null)
         {
             EngineLog.Write(LogKind.Error, $"Can't find sound {sound}");

@@ -5,6 +5,9 @@ public static class SoundsUtils
 {
     const int Front = 100;
 
+    /// <summary>Semitones above the first note.</summary>
+    static readonly int[] scale = [0, 2, 4, 7, 9];
+
     static readonly Dictionary<string, GameSound> playing = [];
 
     /// <summary>The frame in which a sound began.</summary>
@@ -19,7 +22,8 @@ public static class SoundsUtils
         return started;
     }
 
-    public static GameSound? PlaySoundForce(string sound) => Start(sound, loop: false);
+    /// <param name="steps">How many notes higher than usual, on a scale of five that goes with all music.</param>
+    public static GameSound? PlaySoundForce(string sound, int steps = 0) => Start(sound, loop: false, steps);
 
     public static GameSound? PlaySoundLoop(string sound) => Start(sound, loop: true);
 
@@ -46,13 +50,14 @@ public static class SoundsUtils
         LastStart = 0;
     }
 
-    static GameSound? Start(string name, bool loop)
+    static GameSound? Start(string name, bool loop, int steps = 0)
     {
         if (string.IsNullOrWhiteSpace(name) || AudioSystem.Instance is not { } system) return null;
         var alike = system.Node.Children.Count(other => other.Name == name);
         var sound = new Node(name, system.Node).Add<GameSound>();
         (sound.Layer, sound.Once, LastStart) = (Front, !loop, Clock.Frame);
         if (!loop) sound.Share = 1f / (1 + alike); // ten coins at once are no thunder
+        sound.Tone = MathF.Pow(2, (steps / scale.Length * 12 + scale[steps % scale.Length]) / 12f);
         sound.PlayNew(loop, name);
         return sound;
     }

@@ -135,8 +135,7 @@ sealed class FieldBar : Component
             else if (barn.Missed(field, from, done > 0)) tool!.Drop();
         }, from: from, fly: [ParticlesUtils.GainExp, ParticlesUtils.CollectItem, ParticlesUtils.CollectCare]);
         if (!cut) return;
-        done++;
-        SoundsUtils.PlaySound("fields_harvesting");
+        SoundsUtils.PlaySoundForce("fields_harvesting", Math.Min(done++, 9));
     }
 
     void Sown() => End(() => AppNetwork.Session().SendSowCrop());
