@@ -23,6 +23,9 @@ readonly record struct Gait(
     /// <summary>How far the feet carry it in a second.</summary>
     /// <param name="hip">The height from which the legs swing.</param>
     public float Pace(double hip) => 4 * (float)hip * MathF.Sin(float.DegreesToRadians(Stride)) / Step;
+
+    /// <summary>The same for a larger body: its ways grow, its angles stay.</summary>
+    public Gait Grown(float by) => this with { Sink = Sink * by, Rest = Rest * by, Aside = Aside * by };
 }
 
 /// <summary>A folded leg: the part of its length that does not show, and the degrees by which the rest lies forward.</summary>
@@ -209,8 +212,9 @@ static class AnimalMoves
         pose["Ear1"].Turn(z: -20 * asleep - 12 * Blink(t, 5));
         pose["Ear2"].Turn(z: 20 * asleep);
         pose["Tail"].Turn(x: gait.Trail * down, y: -25 * asleep);
-        pose["Trunk"].Turn(x: -48 * trunk);
-        pose["TrunkTip"].Turn(x: -33 * trunk);
+        // It lies before the head and curls up aside.
+        pose["Trunk"].Turn(x: -46 * trunk, z: -20 * asleep);
+        pose["TrunkTip"].Turn(x: -30 * trunk, z: -52 * asleep);
     }
 
     static void Breathe(Pose pose, float breaths) =>

@@ -29,7 +29,7 @@ sealed record Ape
 
     static readonly Color gorilla = "535064", silver = "B9BECB", monkey = "A8683C", peach = "FFD3A8";
 
-    public static Model[] Rows => [.. Family("Gorilla", Gorilla), .. Family("Monkey", Monkey)];
+    public static Model[] Rows => [.. Family("Gorilla", Gorilla), .. Family("Monkey", Monkey, Creature.Tiny)];
 
     public static Ape Gorilla => new()
     {
@@ -63,19 +63,17 @@ sealed record Ape
         Tail = Tail?.Scaled(0.65),
     };
 
-    static Model[] Family(string name, Ape body) => [Row(name + "_Big", body), Row(name + "_Small", body.Young())];
+    static Model[] Family(string name, Ape body, double size = 1) =>
+        [Row(name + "_Big", body, size), Row(name + "_Small", body.Young(), size)];
 
-    static Model Row(string name, Ape body) => new(name, Budget.Animal, body.Build)
-    {
-        Moves = AnimalMoves.Graph(body.Gait), Pace = body.Gait.Pace(body.Shoulders),
-    };
+    static Model Row(string name, Ape body, double size) => Creature.Row(name, body.Build, body.Shoulders, body.Gait, size);
 
     Gait Gait
     {
         get
         {
             // Asleep it lies on its belly.
-            var (flat, low) = (Math.Atan2(Chest.Y - Hips, Chest.Z - Rump.Z), Width * 0.78);
+            var (flat, low) = (Math.Atan2(Chest.Y - Hips, Chest.Z - Rump.Z), Width * 0.86);
             var rest = Hips - Rump.Z * Math.Sin(flat) - low;
             return new(
                 Bend: 32, Sink: (float)(Shoulders * 0.2), Rest: (float)rest, Flat: (float)double.RadiansToDegrees(flat), Nap: 50,

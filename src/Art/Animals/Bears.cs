@@ -8,7 +8,7 @@ static class Bears
     public static Model[] Rows =>
     [
         .. FourLegs.Family("Black_Bear", BlackBear),
-        .. FourLegs.Family("Raccoon", Raccoon),
+        .. FourLegs.Family("Raccoon", Raccoon, Creature.Tiny),
     ];
 
     public static FourLegs BlackBear => new()

@@ -9,13 +9,11 @@ static class Birds
 
     public static Model[] Rows =>
     [
-        Row("Chicken", Chicken, hips: 0.3, new(Bend: 42, Sink: 0, Rest: 0.12f, Nap: 20, Step: 0.55f, Lean: 34, Waddle: 4)),
-        Row("Penguin_Emperor_Big", Emperor, hips: 0.4, Waddler with { Rest = 0.06f }),
-        Row("Penguin_Emperor_Small", Chick, hips: 0.25, Waddler with { Rest = 0.04f, Step = 0.6f }),
+        Creature.Row("Chicken", Chicken, hips: 0.3, new Gait(Bend: 42, Sink: 0, Rest: 0.12f, Nap: 20, Step: 0.55f, Lean: 34, Waddle: 4),
+            Creature.Tiny),
+        Creature.Row("Penguin_Emperor_Big", Emperor, hips: 0.4, Waddler with { Rest = 0.06f }),
+        Creature.Row("Penguin_Emperor_Small", Chick, hips: 0.25, Waddler with { Rest = 0.04f, Step = 0.6f }, size: 1.2),
     ];
-
-    static Model Row(string name, Func<Sculpt> make, double hips, Gait gait) =>
-        new(name, Budget.Animal, make) { Moves = AnimalMoves.Graph(gait), Pace = gait.Pace(hips) };
 
     static Gait Waddler => new(Bend: 28, Sink: 0, Rest: 0.05f, Nap: 22, Step: 0.8f, Lean: 46, Waddle: 9);
 
@@ -57,8 +55,8 @@ static class Birds
         Xy[] girth = [(0.28, 0.26), (0.45, 0.42), (0.48, 0.44), (0.36, 0.32), (0.24, 0.22)];
         return Rig(0.2, (0, 1.16, 0), head, (0.42, 1.08, 0), (0, 0.2, -0.35), feed: 1.1)
             .Loft(trunk, girth, [navy], "Body", open: true,
-                shade: (back, up, coat) => back > -0.45f ? coat : up < 0.75f ? White : Yellow.Lighter(0.25f))
-            .Cap((0, 1.18, 0.01), (0.3, 0.33, 0.27), navy, (0, 0.4, -1), 95, "Neck")
+                shade: (back, up, coat) => up > 0.75f ? Yellow.Lighter(0.25f) : back > -0.45f ? coat : White)
+            .Cap((0, 1.18, 0.01), (0.3, 0.33, 0.27), Yellow.Lighter(0.25f), (0, 0.4, -1), 95, "Neck")
             .Ball(head, r, navy.Darker(0.12f), "Head").Eyes(head, r * 0.96, 0.13, 0.06, 0.058).Lids(head, r, 0.13, 0.06, 0.058)
             .Pair((s, side) => s
                 .Cap(head, r * 1.06, Yellow, (side * 0.95, -0.4, -0.1), 42, "Head", fine: 2)

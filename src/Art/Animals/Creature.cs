@@ -22,4 +22,18 @@ static class Creature
         .. from state in free where state != "Walk" select new AnimTransition(state, "Walk", [new("IsWalking")]),
         new("Walk", "Stand", [new("IsWalking", Compare.Equal, 0)]),
     ];
+
+    /// <summary>How much larger the smallest are drawn than beside the others they should be: nobody overlooks them.</summary>
+    public const double Tiny = 1.4;
+
+    /// <summary>How high above the ground a foot is made. It does not grow.</summary>
+    const double Sole = 0.016;
+
+    /// <summary>An animal for the table of models.</summary>
+    /// <param name="hips">The height from which its legs swing.</param>
+    public static Model Row(string name, Func<Sculpt> make, double hips, Gait gait, double size = 1) =>
+        new(name, Budget.Animal, size == 1 ? make : () => new Sculpt().Add(make(), (0, Sole * (1 - size), 0), scale: size))
+        {
+            Moves = AnimalMoves.Graph(gait.Grown((float)size)), Pace = gait.Pace(hips * size),
+        };
 }

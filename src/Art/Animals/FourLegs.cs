@@ -119,14 +119,11 @@ sealed partial record FourLegs
     };
 
     /// <summary>An animal for the table of models.</summary>
-    public static Model Row(string name, FourLegs body)
-    {
-        var gait = body.Gait();
-        return new(name, Budget.Animal, body.Build) { Moves = AnimalMoves.Graph(gait), Pace = gait.Pace(body.Hip) };
-    }
+    public static Model Row(string name, FourLegs body, double size = 1) => Creature.Row(name, body.Build, body.Hip, body.Gait(), size);
 
     /// <summary>A grown-up and its child.</summary>
-    public static Model[] Family(string name, FourLegs body) => [Row(name + "_Big", body), Row(name + "_Small", body.Young())];
+    public static Model[] Family(string name, FourLegs body, double size = 1) =>
+        [Row(name + "_Big", body, size), Row(name + "_Small", body.Young(), size)];
 
     public Xyz Chest => (0, Legs + Depth * 0.62, Length * 0.33);
     public Xyz HeadAt => Chest + Neck;
