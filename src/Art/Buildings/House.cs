@@ -30,12 +30,12 @@ static class House
                 s.Panel([(x, 0.07, z), (x, 0.07, z + deep), (x + wide, 0.07, z + deep), (x + wide, 0.07, z)], color.Lighter(0.16f));
             });
 
-        // Clockwise from above, three points for each corner.
+        // Clockwise from above, five points for each corner.
         static Xyz[] Soft(double width, double depth, double round, double y) =>
         [
             .. from corner in Enumerable.Range(0, 4)
-               from part in Enumerable.Range(0, 3)
-               let angle = -(corner + part / 2.0) * Math.PI / 2
+               from part in Enumerable.Range(0, 5)
+               let angle = -(corner + part / 4.0) * Math.PI / 2
                let x = corner is 0 or 3 ? 1 : -1
                let z = corner < 2 ? -1 : 1
                select (Xyz)(x * (width / 2 - round) + Math.Cos(angle) * round, y, z * (depth / 2 - round) + Math.Sin(angle) * round),

@@ -62,7 +62,8 @@ static class Trees
 
     static Sculpt Poplar(Color leaves) => new Sculpt()
         .Tube([(0, 0, 0), (0, 1.2, 0)], [0.42, 0.3], Bark, open: true)
-        .Ruffle((0, 3.6, 0), (1.15, 2.9, 1.15), 6, 0.16, leaves, (0, 1, 0));
+        .Ball((0, 2.7, 0), (1.2, 1.75, 1.2), leaves.Darker(0.08f))
+        .Ball((0.1, 4.7, 0.05), (0.85, 1.85, 0.85), leaves.Lighter(0.05f));
 
     /// <summary>A flat umbrella on forked branches.</summary>
     public static Sculpt Acacia(Color leaves) => new Sculpt()
