@@ -18,7 +18,8 @@ static class Furniture
     static Model Row(string name, Func<Sculpt> make) => new("Decoration_" + name, Budget.Decoration, make);
 
     /// <summary>Room for two who look to the front.</summary>
-    static Sculpt Seats(this Sculpt bench, Xyz at, double apart) => bench.Pair((s, side) => s.Mark("Seat", at + (0, 0, side * apart), (0, 90, 0)));
+    static Sculpt Seats(this Sculpt bench, Xyz at, double apart) =>
+        bench.Pair((s, side) => s.Mark("Seat", at + (0, 0, side * apart), (0, 90, 0)));
 
     /// <summary>Broad boards between two sides of iron.</summary>
     static Sculpt Bench(Color boards, Color iron) => new Sculpt()

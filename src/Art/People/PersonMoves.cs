@@ -8,8 +8,7 @@ static class PersonMoves
     /// <summary>Of a grown-up, whose legs are half a unit long.</summary>
     public static readonly float Pace = 4 * 0.5f * MathF.Sin(float.DegreesToRadians(Stride)) / Step;
 
-    /// <param name="size">1 for the grown-up.</param>
-    public static AnimGraph Graph(float size = 1) => new()
+    public static readonly AnimGraph Graph = new()
     {
         Params = Creature.Params,
         Ease = 0.2f,
@@ -17,7 +16,7 @@ static class PersonMoves
         [
             new("Stand", new("Stand", 6, true, Stand), Stands: true),
             new("Walk", new("Walk", Step, true, Walk), SpeedParam: "WalkSpeed", Stands: true, InStep: true),
-            new("Sit", new("Sit", 6, true, (pose, t) => Sit(pose, t, size))),
+            new("Sit", new("Sit", 6, true, Sit)),
             new("Wave", new("Wave", 2, false, Greet), SpeedParam: "ActionSpeed", Next: "Stand", Group: "Action", Stands: true),
             new("Selfie", new("Selfie", 3, false, Selfie), SpeedParam: "ActionSpeed", Next: "Stand", Group: "Action", Stands: true),
         ],
@@ -60,11 +59,10 @@ static class PersonMoves
         Lick(pose, 0);
     }
 
-    /// <summary>On a seat as high as its origin, with legs that dangle.</summary>
-    static void Sit(Pose pose, float t, float size)
+    /// <summary>With legs that dangle from the edge of a seat.</summary>
+    static void Sit(Pose pose, float t)
     {
         Stand(pose, t);
-        pose["Root"].Move(y: -0.38f * size);
         pose["Leg1"].Turn(x: -72 + 9 * Wave(t / 2));
         pose["Leg2"].Turn(x: -72 - 9 * Wave(t / 2));
     }

@@ -74,7 +74,7 @@ public static class Portraits
         .. keepers.Select(keeper => Row($"avatar_{keeper.Name}", Workers.Keepers[keeper.Shop]))];
 
     static Model Row(string name, Person person) =>
-        new(name, Budget.Portrait, () => person.Build(close: true)) { Moves = PersonMoves.Graph() };
+        new(name, Budget.Portrait, () => person.Build(close: true)) { Moves = PersonMoves.Graph };
 
     internal static IEnumerable<string> Names => Rows.Select(row => row.Name).Concat(known.Keys);
 

@@ -22,7 +22,8 @@ public static class Coat
 
     /// <summary>What guests wear.</summary>
     public static readonly IReadOnlyList<Material> Shirts = [.. ((Color[])
-        [Palette.Red, Palette.Orange, Palette.Yellow, Palette.Green, Palette.Teal, Palette.Blue, Palette.Purple, Palette.Pink, Palette.White])
+        [Palette.Red, Palette.Orange, Palette.Yellow, Palette.Green, Palette.Teal, Palette.Blue, Palette.Purple, Palette.Pink,
+            Palette.White])
         .Select(Of)];
 
     public static Material Of(Color color) => new()

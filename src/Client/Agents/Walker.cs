@@ -44,6 +44,9 @@ public abstract class Walker : Component
     /// <summary>Units in a second.</summary>
     protected float Pace { get; set; }
 
+    /// <summary>How high its legs are.</summary>
+    protected float Hips { get; private set; }
+
     /// <summary>Its feet hang in the air and go along with it.</summary>
     protected bool Hangs { set => Moves.Steps = value ? null : steps; }
 
@@ -56,7 +59,7 @@ public abstract class Walker : Component
         (Moves, body) = (view.Get<AnimPlayer>()!, view.Get<MeshView>()!);
         head = body.Mesh!.Rig.TakeWhile(joint => joint.Name != "Head").Count();
         Moves.Steps = steps = new(model.Feet, Moves.ClipLength("Walk") * 0.85f);
-        Pace = model.Pace * size;
+        (Pace, Hips) = (model.Pace * size, model.Feet[0].Hip.Y * size);
         fastest = model.Far.Bounds.Size.Length() * size > Large ? Heavy : Nimble;
     }
 

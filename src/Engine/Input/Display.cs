@@ -17,5 +17,6 @@ public static class Display
     /// <summary>The part that no notch or edge of a device covers: the whole window, unless it is set.</summary>
     public static Rect SafeArea { get => safe ?? new(0, 0, Width, Height); set => safe = value; }
 
-    internal static void Reset((int Width, int Height) size) => (Width, Height, Dpi, safe, Spares) = (size.Width, size.Height, 0, null, false);
+    internal static void Reset((int Width, int Height) size) =>
+        (Width, Height, Dpi, safe, Spares) = (size.Width, size.Height, 0, null, false);
 }

@@ -58,7 +58,7 @@ public class CarTests : ClientTest
     [Fact]
     public void Farmers_wait_at_the_gate()
     {
-        foreach (var (seconds, farmers) in ((int, int)[])[(60, 1), (150, 2), (80, 1)])
+        foreach (var (seconds, farmers) in ((int, int)[])[(60, 1), (150, 2), (95, 1)])
         {
             Wait(seconds, 0.1f);
             var waiting = Scenes.All<Farmer>();

@@ -23,6 +23,9 @@ public class Visitor : Walker
     /// <summary>How small he makes himself in a car, and the seconds in which he gets in or out.</summary>
     const float Bent = 0.5f, Climb = 0.4f;
 
+    /// <summary>The part of his legs' height at which he touches a seat.</summary>
+    const float Thighs = 0.76f;
+
     readonly List<int> way = [];
     readonly List<BuildingGridElement> seen = [];
 
@@ -152,6 +155,7 @@ public class Visitor : Walker
         {
             if (!seat.Exists() || sight.IsPickedUp || Clock.Time > until) return true;
             (var place, Node.Forward) = Carried(seat!);
+            place.Y -= Thighs * Hips;
             Node.Position = Vector3.Lerp(ground, place, Math.Min(1, (float)(Clock.Time - begun) / Climb));
             return false;
         });
