@@ -223,6 +223,7 @@ public class Visitor : Walker
     /// </summary>
     (BuildingGridElement? Sight, int Cell) Choose()
     {
+        seat = null; // he may not have reached the last one
         if (Rng.Shared.Range(0, 4) == 0 && Paths.Turns(Cell) is { Count: > 0 } turns)
             return (null, turns[Rng.Shared.Range(0, turns.Count)]);
         var company = Node.Parent!.AllDown<Visitor>();
