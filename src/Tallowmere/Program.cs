@@ -13,6 +13,7 @@ const string Help = """
       --link LINK     follows a developer's launch link: "tallowmere://launch?id=…&accesscode=…" says who plays;
                       only builds with -p:LaunchLinks=true do so
       --stand-ins     films, a cloud, a store and a post office that only pretend
+      --dev           lets D and G together open the developers' tools, and F1 the log
       --unseen        plays without a window and saves without pause, to be killed by a test
     """;
 var words = args.ToList();
@@ -21,8 +22,9 @@ if (words.Exists(word => word is "--help" or "-h" or "-?" or "/?"))
     Console.WriteLine(Help);
     return 0;
 }
-// Who keeps the log in a file wants all of it; a player reads only what he can use.
-EngineLog.IsTerse = !Console.IsOutputRedirected;
+var develops = words.Contains("--dev");
+// Who develops, or keeps the log in a file, wants all of it; a player reads only what he can use.
+EngineLog.IsTerse = !develops && !Console.IsOutputRedirected;
 var unseen = words.Contains("--unseen");
 if (!Files.Claim(Option("--data")))
 {
@@ -50,7 +52,7 @@ using var host = new Host(new HostOptions
     DataFolder = Option("--data"),
     Icon = unseen ? null : Studio.Picture("Lion_Face", from: new(0.12f, 0.12f, 1)),
 });
-Game.Start(new(zoo, ahead, Option("--link") ?? "", Guided: !unseen && Option("--zoo") == null));
+Game.Start(new(zoo, ahead, Option("--link") ?? "", Guided: !unseen && Option("--zoo") == null, develops));
 if (unseen) SaveForever();
 _ = DesktopNotices.Find();
 if (words.Contains("--stand-ins")) StandIns.Put();

@@ -19,6 +19,9 @@ public abstract class ClientTest : IDisposable
     /// <summary>A new player is led through his first quarter of an hour.</summary>
     protected virtual bool Guided => false;
 
+    /// <summary>The developers' tools answer.</summary>
+    protected virtual bool Dev => false;
+
     protected virtual (int Width, int Height) Window => (1280, 720);
     protected Host Host { get; private set; }
     protected TestClock Watch { get; } = new();
@@ -64,8 +67,7 @@ public abstract class ClientTest : IDisposable
         {
             if (kind is LogKind.Error or LogKind.Exception) Errors.Add(text);
         };
-        Game.Start(new(Zoo, Guided: Guided));
-        for (var i = 0; i < 600 && AppMain.Instance is not { preloaderComplete: true }; i++) host.Step(0.05f);
+        Jump.Into(host, new(Zoo, Guided: Guided, Dev: Dev));
         return host;
     }
 

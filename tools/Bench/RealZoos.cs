@@ -14,8 +14,7 @@ abstract class RealZoo(string zoo) : Frame
 
     public static void Enter(Host host, string zoo)
     {
-        Game.Start(new(zoo));
-        while (AppMain.Instance is not { preloaderComplete: true }) host.Step(0.05f);
+        Jump.Into(host, new(zoo));
         for (var i = 0; i < 100; i++)
         {
             FabricUIController.Top?.Escape();

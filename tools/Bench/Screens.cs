@@ -15,8 +15,7 @@ sealed class Screens : Measurement
     {
         using var data = new TemporaryFolder();
         using var host = new Host(new HostOptions { Clock = new TestClock(), DataFolder = data.Path });
-        Client.Game.Start(new("1C"));
-        while (AppMain.Instance is not { preloaderComplete: true }) host.Step(0.05f);
+        Jump.Into(host, new("1C"));
         foreach (var scene in Scene.Game) Open(scene);
         var (slowest, time) = Scene.Game.Select(scene => (scene.Name, Median([.. Enumerable.Range(0, Times).Select(_ => Open(scene))])))
             .MaxBy(screen => screen.Item2);

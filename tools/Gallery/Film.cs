@@ -97,8 +97,7 @@ static class Film
     static void Begin(Host host)
     {
         begun = true;
-        Client.Game.Start(new("1A"));
-        while (AppMain.Instance is not { preloaderComplete: true }) host.Step(0.05f);
+        Jump.Into(host, new("1A"));
         for (var i = 0; i < 100; i++)
         {
             FabricUIController.Top?.Escape();

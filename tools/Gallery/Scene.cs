@@ -115,6 +115,7 @@ sealed record Scene(string Name, Action Open)
             EventUtils.SendUpdateView(Brindlecove.UI.PlayerValueType.Currencies);
             FabricUIController.LoadUI(GameScenes.Barn);
         }),
+        .. DebugScreen.Pages.Select(page => new Scene($"dev-{page}", () => DebugScreen.Open(page))),
     ];
 
     /// <summary>Screens that are still to be built, drawn with the kit. Each goes when the screen itself stands.</summary>
@@ -247,9 +248,7 @@ sealed record Scene(string Name, Action Open)
     static void Begin(Host host)
     {
         begun = true;
-        Client.Game.Start(new(Zoo));
-        while (AppMain.Instance is not { preloaderComplete: true } || !FabricUIController.IsSceneLoaded(GameScenes.Main_Menu))
-            host.Step(0.05f);
+        Jump.Into(host, new(Zoo));
         Photo(host, Frames).Dispose();
     }
 }

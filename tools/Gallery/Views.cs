@@ -10,9 +10,7 @@ static class Views
 
     public static IEnumerable<SKImage> Shoot(Host host, string zoo)
     {
-        Game.Start(new(zoo));
-        while (AppMain.Instance is not { preloaderComplete: true } || !FabricUIController.IsSceneLoaded(GameScenes.Main_Menu))
-            host.Step(0.05f);
+        Jump.Into(host, new(zoo));
         Scene.Photo(host, 12).Dispose();
         foreach (var (ground, distance) in views)
         {

@@ -19,8 +19,8 @@ public static class LocalDataSaver
     /// <summary>The first save that was set aside since one was loaded.</summary>
     static string? kept;
 
-    /// <summary>The one that was loaded last did not let the game begin.</summary>
-    static bool unplayable;
+    /// <summary>The next start leaves what the model holds, and reads the file.</summary>
+    static bool outdated;
 
     static Task<(AllGameData Game, ServerData Tuning)> packaged = null!;
 
@@ -28,14 +28,14 @@ public static class LocalDataSaver
     internal static void Prepare()
     {
         var (game, tuning) = (Text("gameData"), Text("algorithmdata"));
-        (kept, unplayable) = (null, false);
+        (kept, outdated) = (null, false);
         packaged = Task.Run(() => (JsonUtils.DeserializeJson<AllGameData>(game), JsonUtils.DeserializeJson<ServerData>(tuning)));
     }
 
     /// <summary>Loads what the model does not hold yet.</summary>
     public static void Load()
     {
-        if (unplayable || AppModel.Saved == null) Read();
+        if (outdated || AppModel.Saved == null) Read();
         AppModel.Saved!.BeginBy(AppModel.GetOwnTimestamp(), AppModel.GameData);
     }
 
@@ -45,7 +45,7 @@ public static class LocalDataSaver
         AppModel.InitGameData(game);
         AppModel.InitServerData(tuning, SavedValues.GetInt(Variant));
         var save = ReadSave();
-        unplayable = false;
+        outdated = false;
         if (save != null && First != new RunOptions().Zoo)
             EngineLog.Write(LogKind.Log, $"\"{First}\" waits for a folder without a save. This one goes on: {Files.Folder}");
         AppModel.InitPlayerState(save ?? Packaged<AllPlayerState>(First));
@@ -60,12 +60,12 @@ public static class LocalDataSaver
     {
         if (IsPlaying || AppModel.Saved == null) return false;
         // What follows in this frame follows from it.
-        if (unplayable) return true;
+        if (outdated) return true;
         Files.SetAside += Remember;
-        unplayable = Files.Refuse(PlayerStateFile, reason);
+        outdated = Files.Refuse(PlayerStateFile, reason);
         Files.SetAside -= Remember;
-        if (unplayable) AppModel.Restart();
-        return unplayable;
+        if (outdated) AppModel.Restart();
+        return outdated;
     }
 
     public static void Save()
@@ -83,7 +83,15 @@ public static class LocalDataSaver
         SavedValues.Save();
     }
 
-    static bool IsPlaying => AppMain.Instance is { preloaderComplete: true };
+    static bool IsPlaying => !outdated && AppMain.Instance is { preloaderComplete: true };
+
+    /// <summary>Begins anew, with another save.</summary>
+    internal static void Replace(AllPlayerState save)
+    {
+        AppModel.Restart();
+        Files.Write(PlayerStateFile, JsonUtils.SerializeJson(save));
+        outdated = true;
+    }
 
     /// <summary>Who plays on this device. The first start makes him up.</summary>
     public static AuthSignupResponseDto LoadUser()
@@ -134,7 +142,10 @@ public static class LocalDataSaver
         Assets.Load<string>($"Session/{name}") is { } text
         && text.AsSpan(0, Math.Min(text.Length, 100)).Contains(typeof(AllPlayerState).FullName, StringComparison.Ordinal);
 
-    static T Packaged<T>(string name) where T : class, IRecord => JsonUtils.DeserializeJson<T>(Text(name));
+    /// <summary>The names of all packaged zoos.</summary>
+    public static IEnumerable<string> Zoos => Assets.List("Session").Where(IsZoo);
+
+    internal static T Packaged<T>(string name) where T : class, IRecord => JsonUtils.DeserializeJson<T>(Text(name));
 
     static string Text(string name) =>
         Assets.Load<string>($"Session/{name}") ?? throw new FileNotFoundException($"The packaged \"{name}\" is missing.");

@@ -30,6 +30,7 @@ public static class MainScene
         ("pending screens", node => node.Add<PendingScreens>()),
         ("keyboard", node => node.Add<Keyboard>()),
         ("values", node => node.Add<EventGameDataConnector>()),
+        ("developers", node => node.Add<DebugLoader>()),
     ];
 
     public static readonly Template Template = new(Name, _ => Grid.Reset(AppModel.GameData.getWorld().getPlayableArea()));

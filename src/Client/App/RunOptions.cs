@@ -5,4 +5,6 @@ namespace Client;
 /// <param name="Ahead">How far the game's clock runs ahead of the machine's.</param>
 /// <param name="Link">A developer's launch link.</param>
 /// <param name="Guided">Somebody leads a new player through his first quarter of an hour.</param>
-public sealed record RunOptions(string Zoo = "playerState", TimeSpan Ahead = default, string Link = "", bool Guided = false);
+/// <param name="Dev">The developers' tools answer.</param>
+public sealed record RunOptions(string Zoo = "playerState", TimeSpan Ahead = default, string Link = "", bool Guided = false,
+    bool Dev = false);

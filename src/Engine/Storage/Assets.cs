@@ -29,6 +29,10 @@ public static class Assets
         return loading;
     }
 
+    /// <summary>The names of the packaged texts in a folder, in alphabetical order.</summary>
+    public static IEnumerable<string> List(string folder) =>
+        Directory.EnumerateFiles(Path.Combine(Folder, folder)).Select(file => Path.GetFileNameWithoutExtension(file)).Order();
+
     internal static void Reset() => known.Clear();
 
     static string? ReadText(string path)

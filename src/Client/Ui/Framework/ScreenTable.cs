@@ -42,6 +42,7 @@ public static class ScreenTable
         new(GameScenes.Offline_Mode, OfflineModeScreen.Template, ScreenKind.Popup),
         new(GameScenes.Level_New, LevelUp.Template, ScreenKind.Popup),
         new(GameScenes.Lvl_Info, NextLevel.Template, ScreenKind.Popup),
+        new(GameScenes.Debug, DebugScreen.Template, ScreenKind.Popup),
     ];
 
     public static ScreenRow? Find(GameScenes scene) => Array.Find(rows, row => row.Scene == scene);

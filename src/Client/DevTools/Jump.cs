@@ -1,0 +1,44 @@
+using Records;
+
+namespace Client;
+
+/// <summary>Ways into a certain moment of the game, for developers, tests and pictures.</summary>
+public static class Jump
+{
+    const string Own = "playerState.own.json";
+
+    /// <summary>The player's own zoo waits while he is in a packaged one.</summary>
+    public static bool IsAway => Files.Exists(Own);
+
+    /// <summary>Starts the game, and lets frames pass until it can be played.</summary>
+    public static void Into(Host host, RunOptions options)
+    {
+        Game.Start(options);
+        Arrive(host);
+    }
+
+    /// <summary>Lets frames pass until the game can be played.</summary>
+    public static void Arrive(Host host)
+    {
+        const int Patience = 10_000;
+        host.Step(0.05f); // the game that one leaves is there until then
+        for (var i = 0; i < Patience && AppMain.Instance is not { preloaderComplete: true }; i++) host.Step(0.05f);
+    }
+
+    /// <summary>Goes on in a packaged zoo, until one comes <see cref="Home"/>.</summary>
+    public static void ToZoo(string name) => To(LocalDataSaver.Packaged<AllPlayerState>(name));
+
+    /// <summary>Goes on in another zoo. The player's own is kept.</summary>
+    internal static void To(AllPlayerState zoo)
+    {
+        if (!IsAway) Files.Write(Own, JsonUtils.SerializeJson(AppModel.Saved));
+        LocalDataSaver.Replace(zoo);
+    }
+
+    public static void Home()
+    {
+        if (Files.Read(Own, JsonUtils.DeserializeJson<AllPlayerState>) is not { } own) return;
+        LocalDataSaver.Replace(own);
+        Files.Delete(Own);
+    }
+}

@@ -1,0 +1,108 @@
+using Records;
+
+namespace Client.Tests.DevTools;
+
+/// <summary>What developers do to their save.</summary>
+public class CheatTests : ClientTest
+{
+    static PublicStatePlayerState Save => AppModel.mainPlayerState.getPublicState();
+
+    static Cheat Of(string name) => Cheat.All.First(cheat => cheat.Name == name);
+
+    protected override bool Dev => true;
+
+    /// <summary>What counts it, before and after.</summary>
+    static long Count(string name) => name switch
+    {
+        "coins" or "banknotes" or "tokens" or "energy" =>
+            AppModel.Saved.getPrivateState().getCurrencies()[Array.IndexOf(["coins", "banknotes", "tokens", "energy"], name)].getAmount(),
+        "experience" => Save.getPlayerLevelExp().getCurrentExp(),
+        "guests" => Save.getBaseVisitorCount(),
+        "of all goods" => AppModel.GameData.getItems().Min(item => OwnRules.Held(item.getId())),
+        "level" => AppModel.GetMyLevel(),
+        _ => Save.getTimeDelta() / (name switch { "seconds" => 1_000, "minutes" => 60_000, "hours" => 3_600_000, _ => 86_400_000 }),
+    };
+
+    /// <summary>Nobody gives himself so much that his zoo cannot be opened again.</summary>
+    [Fact]
+    public void Every_cheat_counts_and_leaves_a_save_that_loads()
+    {
+        foreach (var typed in (string[])["5", "99999999999", $"{int.MaxValue}"])
+            foreach (var cheat in Cheat.All)
+            {
+                var before = Count(cheat.Name);
+                cheat.Submit(cheat.Submit(typed));
+                Jump.Arrive(Host);
+                Assert.True(Count(cheat.Name) >= before, cheat.Name);
+                if (typed == "5") Assert.True(Count(cheat.Name) > before, cheat.Name);
+            }
+        var left = Cheat.All.Select(cheat => Count(cheat.Name)).ToList();
+        Restart();
+        Assert.Equal(left, Cheat.All.Select(cheat => Count(cheat.Name)));
+        Wait(1);
+    }
+
+    [Theory]
+    [InlineData("coins", "12", "12")]
+    [InlineData("coins", "twelve", "")]
+    [InlineData("coins", "0", "1")]
+    [InlineData("hours", "-3", "1")]
+    [InlineData("level", "999", "45")]
+    [InlineData("level", "2", "4")] // no way back
+    [InlineData("days", "40000", "36500")]
+    public void What_is_no_number_for_it_is_put_right(string name, string typed, string text)
+    {
+        var before = JsonUtils.SerializeJson(AppModel.Saved);
+        Assert.Equal(text, Of(name).Submit(typed));
+        Assert.Equal(text == "12", before != JsonUtils.SerializeJson(AppModel.Saved));
+    }
+
+    /// <summary>Both keys, a number and Return. Whoever types opens nothing.</summary>
+    [Fact]
+    public void Developers_reach_them_by_keys()
+    {
+        var coins = Count("coins");
+        Player.Press(Key.D, Key.G);
+        Wait(1);
+        var field = Ui.Root.AllDown<TextField>()[0];
+        Player.Click(field.Node);
+        Player.Type("700");
+        Player.Press(Key.D, Key.G);
+        Player.Press(Key.F1);
+        Player.Press(Key.Return);
+        Assert.Equal(coins + 700, Count("coins"));
+        Player.Press(Key.Escape);
+        Player.Press(Key.Escape);
+        Wait(0.5);
+        Assert.False(FabricUIController.IsSceneLoaded(GameScenes.Debug));
+    }
+
+    [Fact]
+    public void The_own_zoo_waits_while_one_is_in_another()
+    {
+        var own = JsonUtils.SerializeJson(AppModel.Saved);
+        foreach (var zoo in LocalDataSaver.Zoos)
+        {
+            Jump.ToZoo(zoo);
+            Jump.Arrive(Host);
+        }
+        Assert.NotEqual(own, JsonUtils.SerializeJson(AppModel.Saved));
+        Restart();
+        Jump.Home();
+        Jump.Arrive(Host);
+        Assert.Equal(own, JsonUtils.SerializeJson(AppModel.Saved));
+        Assert.False(Jump.IsAway);
+    }
+}
+
+public class PlayerTests : ClientTest
+{
+    [Fact]
+    public void Players_never_meet_the_developers_tools()
+    {
+        Player.Press(Key.D, Key.G);
+        Player.Press(Key.F1);
+        Wait(0.5);
+        Assert.False(FabricUIController.IsSceneLoaded(GameScenes.Debug));
+    }
+}
