@@ -14,6 +14,7 @@ public static class Game
         SessionTools.Clock = () => Clock.UtcMs + (long)options.Ahead.TotalMilliseconds;
         LocalDataSaver.First = options.Zoo;
         FirstRun.IsWanted = options.Guided;
+        LogConsole.Listen();
         DebugLoader.Begin(options.Dev);
         LocalDataSaver.Prepare();
         LaunchLink.Follow(options.Link);

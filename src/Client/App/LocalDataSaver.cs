@@ -85,11 +85,12 @@ public static class LocalDataSaver
 
     static bool IsPlaying => !outdated && AppMain.Instance is { preloaderComplete: true };
 
-    /// <summary>Begins anew, with another save.</summary>
-    internal static void Replace(AllPlayerState save)
+    /// <summary>Begins anew with another save, or without one.</summary>
+    internal static void Replace(AllPlayerState? save)
     {
         AppModel.Restart();
-        Files.Write(PlayerStateFile, JsonUtils.SerializeJson(save));
+        if (save == null) Files.Delete(PlayerStateFile);
+        else Files.Write(PlayerStateFile, JsonUtils.SerializeJson(save));
         outdated = true;
     }
 
@@ -105,6 +106,23 @@ public static class LocalDataSaver
     }
 
     public static void SaveUser(AuthSignupResponseDto user) => Files.Write(UserFile, JsonUtils.SerializeJson(user));
+
+    public static void RemoveUser() => Files.Delete(UserFile);
+
+    // Developers keep other accounts beside it, under names of letters, digits, "_" and "-".
+    const string NamedUser = "userData{0}.json";
+
+    public static IEnumerable<string> GetUsers() =>
+        Files.List().Where(file => file.StartsWith("userData", StringComparison.Ordinal) && file.EndsWith(".json", StringComparison.Ordinal))
+            .Select(file => file["userData".Length..^".json".Length]).Where(name => name != "");
+
+    public static AuthSignupResponseDto? LoadUser(string name) =>
+        Files.Read(string.Format(NamedUser, name), JsonUtils.DeserializeJson<AuthSignupResponseDto>);
+
+    public static void SaveUser(AuthSignupResponseDto user, string name) =>
+        Files.Write(string.Format(NamedUser, name), JsonUtils.SerializeJson(user));
+
+    public static void RemoveUser(string name) => Files.Delete(string.Format(NamedUser, name));
 
     /// <summary>The zoo of somebody else: his packaged one, or the sample.</summary>
     public static AllPlayerState LoadLocalUserPlayerState(string userId)

@@ -13,7 +13,11 @@ public sealed class DebugLoader : Component
     static bool IsTester =>
         (AppModel.Saved.getPrivateState().getPrivateUserInfo().getUserGroup() & UserTools.TESTER_TITLE) != 0;
 
-    internal static void Begin(bool wanted) => debugCache = wanted ? true : null;
+    internal static void Begin(bool wanted)
+    {
+        debugCache = wanted ? true : null;
+        DebugScreen.Reset();
+    }
 
     protected override void OnCreated()
     {

@@ -7,11 +7,12 @@ static class DebugScreen
 
     static readonly (string Name, int Width, Action<Node> Build)[] pages =
     [
-        ("cheats", 420, CheatPage.Build), ("zoos", 420, JumpPage.Build),
+        ("cheats", 420, CheatPage.Build), ("zoos", 420, JumpPage.Build), ("log", LogPage.Width, LogPage.Build),
+        ("state", 420, StatePage.Build), ("actions", 420, ActionPage.Build), ("users", 420, AccountPage.Build),
     ];
 
     /// <summary>The one that was open last.</summary>
-    public static string Page { get; private set; } = pages[0].Name;
+    public static string Page { get; private set; } = "";
 
     public static IEnumerable<string> Pages => pages.Select(page => page.Name);
 
@@ -28,17 +29,22 @@ static class DebugScreen
         FabricUIController.LoadUI(GameScenes.Debug);
     }
 
+    internal static void Reset() => Page = pages[0].Name;
+
     static void Show(Node corner)
     {
         corner.DestroyChildren();
         var (_, width, build) = Array.Find(pages, page => page.Name == Page);
         var sheet = corner.Sheet(width, Height);
         sheet.Press("x", width - Plain.Line - Plain.Gap, Plain.Gap, Plain.Line, () => sheet.CloseMenu());
-        var below = sheet.Buttons(Plain.Gap, Plain.Gap, width - Plain.Line - 2 * Plain.Gap, Tab, pages.Select(page => (page.Name, (Action)(() =>
-        {
-            Page = page.Name;
-            Show(corner);
-        }))));
+        var below = sheet.Buttons(Plain.Gap, Plain.Gap, width - Plain.Line - 2 * Plain.Gap, Tab,
+            Pages.Select(page => (page == Page ? $"[{page}]" : page, (Action)(() => Turn(page)))));
         build(new Node(Page, sheet) { LocalPosition = new(Plain.Gap, -below, 0) });
+
+        void Turn(string page)
+        {
+            Page = page;
+            Show(corner);
+        }
     }
 }

@@ -28,8 +28,8 @@ public static class Jump
     /// <summary>Goes on in a packaged zoo, until one comes <see cref="Home"/>.</summary>
     public static void ToZoo(string name) => To(LocalDataSaver.Packaged<AllPlayerState>(name));
 
-    /// <summary>Goes on in another zoo. The player's own is kept.</summary>
-    internal static void To(AllPlayerState zoo)
+    /// <summary>Goes on in another zoo, or in that of a new player. The own one is kept.</summary>
+    internal static void To(AllPlayerState? zoo)
     {
         if (!IsAway) Files.Write(Own, JsonUtils.SerializeJson(AppModel.Saved));
         LocalDataSaver.Replace(zoo);

@@ -30,7 +30,21 @@ static class Plain
         var button = parent.Plate(x, y, width, Line - 2, plate).Node.Add<Button>();
         button.Node.Say(text, Gap, 3, width - 2 * Gap);
         button.Clicks.Add(act);
+        button.Node.Add<DragScroll>();
         return button;
+    }
+
+    /// <summary>What a button says that turns something on and off.</summary>
+    public static string Tick(bool on, string text) => $"{(on ? "+" : "-")} {text}";
+
+    /// <summary>A hollow that scrolls. What is put on its node lies in it.</summary>
+    public static Node Scrolled(this Node parent, int x, int y, int width, int height)
+    {
+        var sheet = parent.Plate(x, y, width, height, hollow).Node;
+        var panel = new Node("list", sheet).Add<Panel>();
+        (panel.Depth, panel.Clip, panel.Region) = (parent.GetUp<Panel>()!.Depth, ClipKind.Region, new(0, -height, width, height));
+        sheet.Add<DragScroll>().Scroll = panel.Node.Add<Scroll>();
+        return panel.Node;
     }
 
     /// <summary>A line to write in.</summary>

@@ -5,11 +5,16 @@ public sealed class Rng
 {
     ulong state;
 
-    public Rng() => state = (ulong)Random.Shared.NextInt64(long.MinValue, long.MaxValue);
-    public Rng(int seed) => state = (uint)seed;
+    public Rng() : this(Random.Shared.Next()) { }
+    public Rng(int seed) => state = (uint)(Seed = seed);
+
+    public int Seed { get; }
 
     /// <summary>The source of everything that is only looked at.</summary>
     public static Rng Shared { get; internal set; } = new();
+
+    /// <summary>Goes on with another seed.</summary>
+    public static void Refresh() => Shared = new();
 
     /// <summary>From 0, included, to 1, excluded.</summary>
     public double NextDouble() => (Next64() >> 11) / (double)(1L << 53);

@@ -1,0 +1,48 @@
+namespace Client;
+
+/// <summary>The accounts that were kept, and a form for another one.</summary>
+static class AccountPage
+{
+    const int Width = 408, Half = Width / 2;
+
+    public static void Build(Node page)
+    {
+        var (name, id, code) = (page.Write("name", 0, 0, Half), page.Write("user id", 0, Plain.Line, Half),
+            page.Write("access code", 0, 2 * Plain.Line, Half));
+        code.Password = true;
+        var list = new Node("accounts", page);
+        page.Press("keep", Half + Plain.Gap, 0, Half - Plain.Gap, () =>
+        {
+            var fault = UserDataSettings.Create(name.Value, id.Value, code.Value);
+            Toast.Show(fault == "" ? "Success" : fault);
+            if (fault != "") return;
+            Fill("", "", "");
+            List();
+        });
+        page.Press("take the present one", Half + Plain.Gap, Plain.Line, Half - Plain.Gap, () =>
+            Fill("", AppNetwork.I.userData!.getId(), AppNetwork.I.userData.getAccessCode()));
+        List();
+
+        void Fill(string newName, string newId, string newCode) => (name.Value, id.Value, code.Value) = (newName, newId, newCode);
+
+        void List()
+        {
+            list.DestroyChildren();
+            var y = 3 * Plain.Line + Plain.Gap;
+            foreach (var user in UserDataSettings.Users)
+            {
+                // One that cannot be read has been set aside.
+                if (LocalDataSaver.LoadUser(user) is not { } profile) continue;
+                if (UserDataSettings.IsSelected(profile)) list.Say($"{user} (plays)", Plain.Gap, y + 3, Half);
+                else list.Press(user, 0, y, Half, () => UserDataSettings.Select(profile));
+                list.Press("copy", Half + Plain.Gap, y, 90, () => Fill(user, profile.getId(), profile.getAccessCode()));
+                list.Press("remove", Half + 100, y, 90, () =>
+                {
+                    LocalDataSaver.RemoveUser(user);
+                    List();
+                });
+                y += Plain.Line;
+            }
+        }
+    }
+}

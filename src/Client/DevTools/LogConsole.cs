@@ -1,0 +1,83 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Globalization;
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Client;
+
+/// <summary>A line of the log, with all that followed it and said the same.</summary>
+readonly record struct Log(int id, int count, string timeStamp, string message, string stackTrace, LogKind type)
+{
+    public bool Repeats(Log other) => (message, stackTrace, type) == (other.message, other.stackTrace, other.type);
+}
+
+/// <summary>Keeps what was logged last, by whatever thread.</summary>
+static partial class LogConsole
+{
+    const int MostLogs = 1000;
+    const string ShareFile = "qx.log";
+
+    static readonly ConcurrentQueue<Log> queuedLogs = new();
+    static readonly List<Log> logs = [];
+    static int counter = int.MinValue;
+
+    /// <summary>Rises with each line.</summary>
+    public static int Version { get; private set; }
+
+    /// <summary>Oldest first.</summary>
+    public static IReadOnlyList<Log> Logs => logs;
+
+    /// <summary>Hears each host once.</summary>
+    internal static void Listen()
+    {
+        EngineLog.LineAnyThread -= HandleLogThreaded;
+        EngineLog.LineAnyThread += HandleLogThreaded;
+    }
+
+    /// <summary>Takes over what was logged since the last call.</summary>
+    public static void Update()
+    {
+        while (queuedLogs.TryDequeue(out var log))
+        {
+            if (logs.Count > 0 && logs[^1].Repeats(log)) logs[^1] = log with { count = logs[^1].count + 1 };
+            else logs.Add(log);
+            if (logs.Count > MostLogs) logs.RemoveAt(0);
+            Version++;
+        }
+    }
+
+    public static void Clear()
+    {
+        logs.Clear();
+        Version++;
+    }
+
+    /// <summary>Writes these lines into a file, and shows its folder.</summary>
+    public static void Share(IEnumerable<Log> shown)
+    {
+        Files.Write(ShareFile, TextOf(shown));
+        Files.Finish();
+        Process.Start(new ProcessStartInfo(Files.Folder) { UseShellExecute = true })?.Dispose();
+    }
+
+    internal static string TextOf(IEnumerable<Log> shown)
+    {
+        var text = new StringBuilder();
+        foreach (var log in shown)
+            text.Append(CultureInfo.InvariantCulture, $"[{log.timeStamp}] {log.type} ").Insert(text.Length, log.message, log.count)
+                .Append(CultureInfo.InvariantCulture, $"<FULL>\r\n {log.stackTrace.ReplaceLineEndings("\r\n")}</FULL>\r\n\r\n");
+        return text.ToString();
+    }
+
+    static void HandleLogThreaded(string message, string stackTrace, LogKind type)
+    {
+        queuedLogs.Enqueue(new(Interlocked.Increment(ref counter) - 1, 1, $"{DateTime.Now:HH:mm:ss}", Sizes().Replace(message, ""),
+            stackTrace, type));
+        // Nobody may be there to take them over.
+        if (queuedLogs.Count > MostLogs) queuedLogs.TryDequeue(out _);
+    }
+
+    [GeneratedRegex("<size=10>|</size>")]
+    private static partial Regex Sizes();
+}

@@ -1,0 +1,29 @@
+namespace Client;
+
+/// <summary>What the program does just now.</summary>
+static class StatePage
+{
+    public static void Build(Node page)
+    {
+        var (label, delta) = (page.Say("", 0, 0, 408, 600), Clock.Delta);
+        page.EachFrame(() =>
+        {
+            delta += (Clock.Delta - delta) * 0.1f;
+            label.Text = string.Join('\n', Lines(delta));
+        });
+    }
+
+    static IEnumerable<string> Lines(float delta) =>
+    [
+        $"{delta * 1000:0.0} ms ({1 / delta:0} fps)",
+        $"Version: {App.Version}|{AppModel.GameData.getVersion().getGameDataVersion()}.{AppModel.GameData.getVersion().getGdpsVersion()}",
+        $"Resolution: {Display.Width}x{Display.Height}, {Display.Dpi} dpi",
+        $"User: {AppNetwork.I.userData?.getId()}",
+        $"Player's clock: {TimeSpan.FromMilliseconds(AppModel.GetOwnTimestamp() - Clock.UtcMs):g} ahead",
+        AppModel.isOtherPlayer ? $"Visits: {AppModel.UserId}" : "At home",
+        $"State: {StatesController.I.state?.GetType().Name}",
+        "",
+        $"Finger over: {Ui.HitAt(TouchController.CurrentPos)?.Name ?? "the zoo"}",
+        .. Input.Touches.Select(touch => $"Touch {touch.Id}: {touch.Phase} at {touch.Position.X:0}, {touch.Position.Y:0}"),
+    ];
+}

@@ -1,0 +1,36 @@
+using System.Text.RegularExpressions;
+using com.bcv.sdk.dto.generated;
+
+namespace Client;
+
+/// <summary>Accounts for trying the game as somebody else, each under a name.</summary>
+static partial class UserDataSettings
+{
+    public static IEnumerable<string> Users => LocalDataSaver.GetUsers();
+
+    /// <summary>Keeps an account. Returns what is wrong with it, or nothing.</summary>
+    public static string Create(string name, string userId, string accessCode)
+    {
+        (string Name, string Text)[] all = [("Name", name), ("User ID", userId), ("Access Code", accessCode)];
+        if (Array.Find(all, one => string.IsNullOrWhiteSpace(one.Text)) is { Name: { } empty }) return $"{empty} can't be empty";
+        if (Array.Find(all, one => !Plain().IsMatch(one.Text)) is { Name: { } odd }) return $"{odd} have unexpected symbols";
+        if (Users.Contains(name)) return "File with same name exist";
+        LocalDataSaver.SaveUser(new AuthSignupResponseDto().setId(userId).setAccessCode(accessCode), name);
+        return "";
+    }
+
+    /// <summary>Goes on as this user.</summary>
+    public static void Select(AuthSignupResponseDto profile)
+    {
+        LocalDataSaver.SaveUser(profile);
+        AppNetwork.I.userData = profile;
+        AppModel.Restart();
+    }
+
+    public static bool IsSelected(AuthSignupResponseDto profile) =>
+        AppNetwork.I.userData is { } now && (now.getId(), now.getAccessCode()) == (profile.getId(), profile.getAccessCode());
+
+    /// <summary>What can be part of a file's name.</summary>
+    [GeneratedRegex(@"^[A-Za-z0-9_-]+\z")]
+    private static partial Regex Plain();
+}

@@ -1,0 +1,64 @@
+namespace Client.Tests.DevTools;
+
+/// <summary>What developers read of the log.</summary>
+public class LogTests : ClientTest
+{
+    static List<Log> Logs
+    {
+        get
+        {
+            LogConsole.Update();
+            return [.. LogConsole.Logs];
+        }
+    }
+
+    public LogTests()
+    {
+        LogConsole.Update();
+        LogConsole.Clear();
+    }
+
+    [Fact]
+    public void Equal_lines_in_a_row_are_counted()
+    {
+        foreach (var text in (string[])["a", "a", "<size=10>b</size>", "a"]) EngineLog.Write(LogKind.Log, text);
+        Assert.Equal([("a", 2), ("b", 1), ("a", 1)], Logs.Select(log => (log.message, log.count)));
+        Assert.Equal(3, Logs.Select(log => log.id).Distinct().Count());
+        Assert.Matches("^\\[..:..:..\\] Log aa<FULL>\r\n .*\r\n.*</FULL>\r\n\r\n\\[", LogConsole.TextOf(Logs).Replace("\r\n   at", ""));
+    }
+
+    [Fact]
+    public void Many_threads_write_and_the_last_thousand_lines_stay()
+    {
+        Parallel.For(0, 8, thread =>
+        {
+            for (var i = 0; i < 300; i++) EngineLog.Write(LogKind.Log, $"{thread} {i}");
+        });
+        Assert.Equal(1000, Logs.Count);
+        Assert.Equal(1000, Logs.Select(log => log.id).Distinct().Count());
+    }
+
+    [Fact]
+    public void A_line_is_found_copied_and_commands_are_answered()
+    {
+        DebugScreen.Open("log");
+        Wait(1);
+        EngineLog.Write(LogKind.Warning, "The needle");
+        EngineLog.Write(LogKind.Warning, "Hay");
+        var (find, command) = (Ui.Root.AllDown<TextField>()[0], Ui.Root.AllDown<TextField>()[1]);
+        Player.Click(find.Node);
+        Player.Type("NEEDLE");
+        Wait(0.2);
+        Player.Click(Ui.Root.GetDown<LogPage>()!.Node.GetDown<Scroll>()!.Node.GetDown<Button>()!.Node);
+        Assert.StartsWith("The needle\n   at ", Clipboard.Text);
+        foreach (var (typed, answer) in ((string, string)[])[
+            (" dpi  ", "DPI: 96"), ("DPI", "Command not supported"),
+            ("help", "Commands:\nhelp - List all commands\ntgl - Toggle grid\ndpi - Show DPI\neval - Execute JS code")])
+        {
+            Player.Click(command.Node);
+            Player.Type(typed);
+            Player.Press(Key.Return);
+            Assert.Equal(answer, Logs[^1].message);
+        }
+    }
+}

@@ -1,0 +1,36 @@
+namespace Client.Tests.DevTools;
+
+/// <summary>Accounts that developers keep.</summary>
+public class UserTests : ClientTest
+{
+    [Theory]
+    [InlineData(" ", "", "", "Name can't be empty")]
+    [InlineData("a", "", "c", "User ID can't be empty")]
+    [InlineData("a", "b", "\t", "Access Code can't be empty")]
+    [InlineData("../a", "b", "c", "Name have unexpected symbols")]
+    [InlineData("a", "b/c", "c", "User ID have unexpected symbols")]
+    [InlineData("a", "b", "c\n", "Access Code have unexpected symbols")]
+    [InlineData("taken", "b", "c", "File with same name exist")]
+    [InlineData("not-taken_2", "b", "c", "")]
+    public void Only_what_can_name_a_file_is_kept(string name, string id, string code, string fault)
+    {
+        UserDataSettings.Create("taken", "1", "2");
+        Assert.Equal(fault, UserDataSettings.Create(name, id, code));
+        Assert.Equal(fault == "" ? [name, "taken"] : ["taken"], UserDataSettings.Users);
+    }
+
+    [Fact]
+    public void One_goes_on_as_another_user_and_stays_that()
+    {
+        UserDataSettings.Create("other", "4AB1", "secret");
+        DebugScreen.Open("users");
+        Wait(1);
+        Player.Click(Ui.Root.AllDown<Label>().Find(label => label.Text == "other")!.Node.Parent!);
+        Jump.Arrive(Host);
+        Assert.True(AppNetwork.I.IsMe("4AB1"));
+        Restart();
+        Assert.True(AppNetwork.I.IsMe("4AB1"));
+        LogConsole.Update();
+        Assert.DoesNotContain(LogConsole.Logs, log => log.message.Contains("secret"));
+    }
+}
