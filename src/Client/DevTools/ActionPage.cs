@@ -1,3 +1,5 @@
+using Records;
+
 namespace Client;
 
 /// <summary>Buttons that spoil, mend or try something.</summary>
@@ -14,7 +16,8 @@ static class ActionPage
         ("copy the seed", () => Clipboard.Text = $"{Rng.Shared.Seed}"),
         ("take a new seed", Rng.Refresh),
         ("collect garbage", GC.Collect),
-        ("begin as a new player", EraseData),
+        ("begin as a new player", EraseData), ("enter the sample zoo", () => Jump.To(InitPlayerState.I.Init())),
+        ("write sample game data", () => Files.Write("gameData.json", JsonUtils.SerializeJson(InitGameData.I.Init()))),
     ];
 
     public static void Build(Node page)

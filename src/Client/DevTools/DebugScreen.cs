@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>The developers' screen: one page at a time, beside the zoo.</summary>
 static class DebugScreen
 {
-    const int Above = 190, Height = 672, Tab = 76;
+    const int Above = 190, Height = 672, Tab = 94;
 
     static readonly (string Name, int Width, Action<Node> Build)[] pages =
     [

@@ -1,0 +1,107 @@
+namespace Client;
+
+sealed partial class InitGameData
+{
+    const int BuildTime = 150_000;
+
+    static readonly string[] crops =
+        ["Carrot", "Wheat", "Rice", "Potato", "Corn", "Cotton", "Tomato", "Apple", "Banana", "Orange", "Cacao", "Raspberry", "Strawberry"];
+
+    static readonly string[] tiers = ["___I1", "___I2", "___I3", "___I4"];
+
+    static readonly (string Id, string[] Last)[] families =
+    [
+        ("Farm_Chicken", tiers), ("Farm_Cow", tiers), ("Farm_Pig", tiers), ("Farm_Sheep_Pasture", tiers),
+        ("Building_Animators", ["_1_A", "_1_B", "_1_C", "_1_D"]), ("Building_Cleaners", ["_1_A", "_1_B", "_1_C"]),
+        ("Building_WaterTower2000", ["_1_A", "_1_B"]),
+    ];
+
+    /// <summary>The first two cost tokens.</summary>
+    static readonly (string Id, string Animal, int Height, int Width)[] habitats =
+    [
+        ("Habitat_Elephant", "Elephant_Savanna", 6, 7), ("Habitat_Giraffe", "Giraffe", 5, 7), ("Habitat_Gorilla", "Gorilla", 7, 5),
+        ("Habitat_Bison", "Bison", 6, 6), ("Habitat_Cougar", "Cougar", 5, 5), ("Habitat_Deer", "Deer", 6, 4),
+        ("Habitat_Fox", "Fox", 5, 5), ("Habitat_Gazelle", "Gazelle", 5, 4), ("Habitat_Hippo", "Hippo", 5, 4),
+        ("Habitat_JElephant", "Elephant_Jungle", 6, 7), ("Habitat_Lion", "Lion", 5, 6), ("Habitat_Monkey", "Monkey", 4, 5),
+        ("Habitat_MGoat", "MountainGoat", 5, 4), ("Habitat_Racoon", "Raccoon", 5, 4), ("Habitat_Tiger", "Tiger", 5, 6),
+        ("Habitat_Wolf", "Wolf", 5, 4), ("Habitat_Horse", "Horse", 5, 6), ("Habitat_Zebra", "Zebra", 6, 4),
+    ];
+
+    static readonly (string Family, string Animal, int Height, int Width)[] farms =
+        [("Farm_Chicken", "Chicken", 3, 4), ("Farm_Cow", "Cow", 4, 5), ("Farm_Pig", "Pig", 4, 4), ("Farm_Sheep_Pasture", "Sheep", 4, 4)];
+
+    static readonly (string Id, int Height, int Width, int SlotCurrency, string[] Makes)[] shops =
+    [
+        ("Farm_Bakery", 3, 4, 2, ["Bread", "CornBread", "Cookie", "Pizza"]),
+        ("Farm_Dairy", 3, 4, 2, ["Feed_Pig", "Feed_Cow", "Feed_Chicken", "Feed_Sheep"]),
+        ("Shop_Burger", 2, 3, 2, ["Cheeseburger", "Egg_Bacon", "French_Fries", "Sandwich", "Blackburger", "Baguette"]),
+        ("Shop_IceCream", 2, 3, 1, ["Banana_Icecream", "Cherry_Popsicle", "Chocolate_Icecream", "Strawberry_Icecream", "Vanilla_Icecream", "Fruit_Ice"]),
+        ("Shop_Beverage_Restaurant", 3, 2, 1, ["Banana_Icecream", "Cherry_Popsicle", "Chocolate_Icecream"]),
+        ("Farm_Grassland_Feed_Mill", 3, 4, 2, ["Feed_Pig", "Feed_Cow", "Feed_Chicken", "Feed_Sheep"]),
+    ];
+
+    static readonly (string Id, int Price, int Visitors)[] community =
+    [
+        ("Animators_1_A", 50, 200), ("Animators_1_B", 300, 500), ("Animators_1_C", 5000, 800), ("Animators_1_D", 12000, 1000),
+        ("Cleaners_1_A", 50, 200), ("Cleaners_1_B", 300, 500), ("Cleaners_1_C", 5000, 800), ("WaterTower2000_1_A", 50, 200),
+        ("WaterTower2000_1_B", 300, 500),
+    ];
+
+    static readonly (string Id, int Price)[] decorations =
+    [
+        ("Bench01", 20), ("Bench02", 25), ("Bench03", 30), ("Grassland_Bush01", 35), ("Grassland_Bush02", 36), ("Grassland_Bush03", 37),
+        ("Grassland_Tree01", 38), ("Grassland_Tree02", 39), ("Grassland_Tree03", 40), ("Jungle_Bush01", 41), ("Jungle_Bush02", 42),
+        ("Jungle_Bush03", 43), ("Jungle_Tree01", 44), ("Jungle_Tree02", 45), ("Jungle_Tree03", 46), ("Light01", 47), ("Light02", 48),
+        ("Light03", 49), ("Mountain_Bush01", 51), ("Mountain_Bush02", 52), ("Mountain_Bush03", 53), ("Mountain_Tree01", 44),
+        ("Mountain_Tree02", 45), ("Mountain_Tree03", 46), ("Savannah_Bush01", 51), ("Savannah_Bush02", 52), ("Savannah_Bush03", 53),
+        ("Savannah_Tree01", 54), ("Savannah_Tree02", 55), ("Savannah_Tree03", 56), ("Statue01", 60), ("Statue02", 61), ("Statue03", 62),
+        ("Statue04", 63), ("Statue05", 64), ("Statue06", 65), ("Fountain01", 70), ("Fountain02", 71), ("Fountain03", 72),
+        ("Fountain04", 73), ("Fountain05", 74), ("Fountain06", 75),
+    ];
+
+    static RescueCenterGameData RescueCenter()
+    {
+        var center = Sized(new RescueCenterGameData(), 3, 5);
+        foreach (var (level, price) in ((int, int)[])[(5, 0), (10, 100), (15, 1000)])
+            center.addElementToHelicopters(new RescueHelicopterGameData().setRequiredLevel(level).setPrice(Price(price, 1)));
+        center.setId("Building_Animal_Rescue_Center");
+        return center;
+    }
+
+    static List<BuildObjectGameData> Buildings(RescueCenterGameData center) =>
+    [
+        Building(new FieldGameData().setCraftCrops([.. crops]).setFieldRequiredVisitors([.. Enumerable.Range(2, 19).Select(i => i * 50)]),
+            "Crop_Field", 1, 1, 0, 14, 0, 0),
+        center,
+        .. habitats.Select((row, i) => Turning(Building(new HabitatGameData().setAnimalCard(row.Animal)
+            .setAnimalIds([.. Enumerable.Range(1, 4).Select(n => row.Animal == "Zebra" ? $"zebra{n}" : row.Animal)]),
+            row.Id, row.Height, row.Width, 15, currency: i < 2 ? 2 : 1))),
+        Building(new(), "Building_Barn", 3, 4, 100, time: 100_000),
+        .. from row in farms from tier in tiers.Index()
+           select Turning(Building(new AnimalFarmGameData().setFarmAnimalDataId(row.Animal).setInitAnimalsCount(2),
+               row.Family + tier.Item, row.Height, row.Width, 100, time: 100_000, level: tier.Index + 1)
+               .setFamily(row.Family).setRequiredVisitors(15)),
+        .. shops.Select(row => Building(new ProductionGameData().setCraftItems([.. row.Makes]).setFinishedSlots(6).setInitialSlots(1)
+            .setAddSlotsPrice([.. Enumerable.Range(1, 5).Select(price => Price(price, row.SlotCurrency))]),
+            row.Id, row.Height, row.Width, 1000, experience: 50, level: 0)),
+        Building(new(), "Building_Animal_Breeding_Center", 3, 3, 15, experience: 15),
+        Building(new(), "Building_Farm_Marketplace", 3, 3, 50),
+        Building(new(), "Building_Animal_Survival_Center", 3, 3, 50).setRequiredVisitors(400),
+        Building(new(), "Building_Animal_Transfer_Department", 3, 3, 50), Building(new(), "Building_Coop_Center", 3, 3, 50),
+        .. community.Select(row => Building(new CommunityBuildingGameData().setVisitors(row.Visitors), $"Building_{row.Id}", 3, 3, row.Price)
+            .setFamily($"Building_{row.Id[..^4]}")),
+        .. decorations.Select((row, i) => Building(new DecorationGameData().setSellPrice(Price(i + 10, 1)),
+            $"Decoration_{row.Id}", 1, 1, row.Price, 10, 0, 8)),
+    ];
+
+    static BuildObjectGameData Building(BuildObjectGameData building, string id, int height, int width, int price, int experience = 100,
+        long time = BuildTime, int level = 1, int currency = 1) =>
+        Sized(building, height, width).setId(id).setPrice(Price(price, currency)).setBonusExp(experience).setBuildTime(time)
+            .setRequiredLevel(level);
+
+    static BuildObjectGameData Turning(BuildObjectGameData building)
+    {
+        building.setRotatable(true);
+        return building;
+    }
+}

@@ -1,0 +1,91 @@
+using System.Globalization;
+
+namespace Client;
+
+sealed partial class InitGameData
+{
+    static readonly (string Id, string Gives)[] farmAnimals =
+        [("Cow", "Milk"), ("Pig", "Bacon"), ("Chicken", "Egg"), ("Sheep", "Wool")];
+
+    static readonly (string Id, int Level, int Visitors, string Card, int Cards)[] zooAnimals =
+    [
+        ("Bison", 5, 150, "card_bison", 5), ("Deer", 5, 150, "card_deer", 5), ("Fox", 5, 150, "card_fox", 5),
+        ("Horse", 5, 150, "card_horse", 5), ("Raccoon", 5, 150, "card_raccoon", 5), ("Wolf", 5, 150, "card_wolf", 5),
+        ("Elephant_Jungle", 5, 150, "card_elephant_jungle", 5), ("Gorilla", 5, 150, "card__gorilla", 5),
+        ("Monkey", 5, 150, "card__monkey", 5), ("Tiger", 5, 150, "card_tiger", 5), ("Cougar", 5, 150, "card_cougar", 5),
+        ("MountainGoat", 5, 150, "card__goat", 5), ("Elephant_Savanna", 1, 150, "card_elephant", 5),
+        ("Gazelle", 5, 150, "card_gazelle", 5), ("Giraffe", 5, 150, "card_giraffe", 5), ("Hippo", 5, 150, "card_hippo", 5),
+        ("Lion", 5, 150, "card_lion", 5), ("zebra1", 5, 15, "card_zebra", 5), ("zebra2", 5, 25, "card_zebra", 15),
+        ("zebra3", 5, 35, "card_zebra", 25), ("zebra4", 5, 45, "card_zebra", 35),
+    ];
+
+    static readonly (string Id, int Experience, int Buy, int Sell, int Level, long Time, int Coins)[] fieldItems =
+    [
+        ("apple", 7, 8, 15, 23, 10800000, 9), ("banana", 100, 10, 15, 8, 5000, 50), ("carrot", 250, 25, 30, 9, 5000, 30),
+        ("wheat", 300, 30, 35, 10, 5000, 100), ("corn", 400, 40, 45, 11, 5000, 100), ("cotton", 450, 45, 50, 12, 5000, 100),
+        ("orange", 650, 65, 70, 13, 5000, 50), ("tomato", 700, 70, 75, 14, 5000, 100), ("potato", 50, 5, 10, 15, 5000, 100),
+        ("rice", 50, 5, 10, 15, 5000, 100), ("cacao", 50, 5, 10, 15, 5000, 50), ("strawberry", 50, 5, 10, 15, 5000, 50),
+        ("raspberry", 50, 5, 10, 15, 5000, 50),
+    ];
+
+    static readonly (string Id, string Needs, int Made, long Time, int Level, int Experience, int Buy, int Sell)[] made =
+    [
+        ("bread", "1 wheat", 1, 35000, 1, 100, 10, 0), ("bread_corn", "1 corn + 1 wheat", 1, 35000, 1, 100, 10, 10),
+        ("cookie", "2 corn + 2 wheat", 1, 35000, 1, 100, 10, 0), ("pizza", "2 cheese + 2 tomato + 2 wheat", 1, 35000, 1, 100, 10, 0),
+        ("milk", "1 cow_feed", 1, 350000, 1, 100, 10, 0), ("egg", "1 chicken_feed", 1, 35000, 1, 100, 10, 0),
+        ("wool", "1 sheep_feed", 1, 35000, 1, 100, 10, 0), ("bacon", "1 pig_feed", 1, 35000, 1, 100, 10, 0),
+        ("popsicle_cherry", "1 wheat + 1 corn", 1, 35000, 1, 100, 10, 10),
+        ("icecream_banana", "1 carrot + 1 milk", 2, 40000, 1, 150, 15, 15),
+        ("icecream_chocolate", "1 banana + 1 bacon", 4, 45000, 1, 150, 25, 25),
+        ("ice_fruit", "1 banana + 1 bacon", 4, 50000, 1, 150, 25, 25),
+        ("icecream_strawberry", "1 banana + 1 bacon", 4, 55000, 1, 150, 25, 25),
+        ("icecream_vanilla", "1 banana + 1 bacon", 4, 60000, 1, 150, 25, 25),
+        ("cheeseburger", "2 wheat + 1 corn", 1, 90000, 9, 100, 10, 10), ("sandwich", "3 carrot + 1 milk", 2, 35000, 10, 150, 15, 15),
+        ("bacon_eggs", "2 wheat + 2 cotton", 3, 40000, 11, 150, 20, 20), ("fries_french", "1 carrot", 4, 45000, 12, 150, 25, 25),
+        ("burger_black", "1 carrot", 4, 50000, 13, 150, 25, 25), ("baguette", "1 carrot + 3 wheat", 4, 55000, 14, 150, 25, 25),
+        ("chicken_feed", "2 wheat + 1 corn", 3, 25000, 1, 100, 10, 10), ("cow_feed", "3 carrot + 1 milk", 2, 200000, 10, 150, 15, 15),
+        ("sheep_feed", "2 wheat + 2 cotton + 10 moss_arctic", 3, 300000, 15, 150, 20, 20),
+        ("pig_feed", "1 banana + 3 bacon", 4, 400000, 20, 150, 25, 25),
+    ];
+
+    static readonly (string Id, int Level, long Time)[] more =
+    [
+        ("moss_arctic", 1, 0), ("berry_smoothie", 1, 0), ("blackberry", 15, 5000), ("cheese", 1, 5000), ("cherry", 15, 5000),
+        ("chocolate_smoothie", 1, 0), ("cocktail_vitamin", 1, 0), ("cream", 1, 0), ("fish", 1, 0), ("lemon", 15, 5000),
+        ("lobster", 1, 0), ("milkshake", 1, 0), ("olives", 15, 5000), ("juice_orange", 1, 0), ("salad", 15, 5000), ("scarf", 1, 5000),
+        ("shirt", 1, 5000), ("shrimp", 1, 5000), ("sushi", 1, 5000), ("sweater", 1, 5000), ("t_shirt", 1, 5000),
+        ("icecream_vanilla", 1, 5000),
+    ];
+
+    static readonly string[] cards =
+    [
+        "tiger", "elephant", "giraffe", "gorilla", "bison", "cougar", "deer", "fox", "gazelle", "hippo", "elephant_jungle", "lion",
+        "monkey", "goat", "raccoon", "wolf", "horse", "zebra",
+    ];
+
+    static List<AnimalGameData> Animals() =>
+    [
+        .. farmAnimals.Select(row => new FarmAnimalGameData().setCraftedItem(row.Gives)
+            .setPriceRequirements([.. ((int[])[15, 25, 35, 45]).Select(price => Price(price, 1))]).setId(row.Id).setExpBonus(100)),
+        .. zooAnimals.Select(row => new ZooAnimalGameData().setRequiredLevel(row.Level).setVisitors(row.Visitors)
+            .setRequiredCards(Required(row.Card, row.Cards)).setId(row.Id).setExpBonus(100)),
+    ];
+
+    static List<GameItemGameData> Items() =>
+    [
+        .. fieldItems.Select(row => Basic(row.Id, row.Experience, row.Buy, row.Sell, row.Level, row.Time, row.Coins)),
+        .. made.Select(row => new FinishedGoodGameData().setCraftedAmount(row.Made).setCraftingTime(row.Time)
+            .setRequiredItems([.. row.Needs.Split(" + ").Select(need => need.Split(' ')).Select(need =>
+                Required(need[1], int.Parse(need[0], CultureInfo.InvariantCulture)))])
+            .setId(row.Id).setRequiredLevel(row.Level).setBonusExp(row.Experience).setBuynowPrice(Price(row.Buy, 2))
+            .setSellPrice(Price(row.Sell, 1))),
+        Basic("juice_apple", 200, 20, 25, 1, 5000, 25), Basic("butter", 500, 50, 55, 1, 0, 0),
+        .. more.Select(row => Basic(row.Id, 50, 5, 10, row.Level, row.Time, 0)),
+        .. cards.Select(animal => new AnimalCardGameData().setId($"card_{animal}").setBonusExp(1).setHeliExp(1).setRequiredLevel(1)
+            .setBuynowPrice(Price(3, 2)).setSellPrice(Price(3, 2))),
+    ];
+
+    static GameItemGameData Basic(string id, int experience, int buy, int sell, int level, long time, int coins) =>
+        new BasicGoodGameData().setCraftingTime(time).setRequiredCoins(Price(coins, 0)).setId(id).setBonusExp(experience)
+            .setBuynowPrice(Price(buy, 1)).setSellPrice(Price(sell, 0)).setRequiredLevel(level);
+}

@@ -1,0 +1,28 @@
+using Records;
+
+namespace Client.Tests.DevTools;
+
+/// <summary>The data that developers look at first.</summary>
+public class SampleTests : ClientTest
+{
+    [Fact]
+    public void Configuration_and_zoo_can_be_read_and_the_zoo_be_played()
+    {
+        var data = InitGameData.I.Init();
+        Assert.Equal((12, 25, 99, 79, 10, 7, 350, 14), (data.getAchievements().Count, data.getAnimals().Count, data.getBuildings().Count,
+            data.getItems().Count, data.getBarnUpgrades().Count, data.getBuildFamilies().Count, data.getWorld().getExpansions().Count,
+            data.getWorld().getExpansionsRequirements().Count));
+        Assert.Equal(("Exp_350", 75, 65),
+            data.getWorld().getExpansions()[^1] is var last ? (last.getId(), last.getPosX(), last.getPosY()) : default);
+        var text = JsonUtils.SerializeJson(data);
+        Assert.Equal(text, JsonUtils.SerializeJson(JsonUtils.DeserializeJson<AllGameData>(text)));
+        Assert.Equal(78, InitPlayerState.I.Init().getPrivateState().getGameItems().Count);
+        Jump.To(InitPlayerState.I.Init());
+        Jump.Arrive(Host);
+        Wait(2);
+        Assert.Equal(26, AppModel.GetMyLevel());
+        Jump.Home();
+        Jump.Arrive(Host);
+        Assert.Equal(4, AppModel.GetMyLevel());
+    }
+}
