@@ -89,8 +89,6 @@ public static class AppModel
     public static void Restart()
     {
         LocalDataSaver.Save();
-        if (isOtherPlayer) BackHome();
-        if (IsStaged) EndStage();
         EventUtils.UnloadAgregators();
         FabricUIController.Reset();
         Scenes.Load(Preloader.Scene);

@@ -35,6 +35,9 @@ public static class LocalDataSaver
     /// <summary>Loads what the model does not hold yet.</summary>
     public static void Load()
     {
+        // Who left a visit or a stage by a restart leaves it now: until here something could still show it.
+        if (AppModel.isOtherPlayer) AppModel.BackHome();
+        if (AppModel.IsStaged) AppModel.EndStage();
         if (outdated || AppModel.Saved == null) Read();
         AppModel.Saved!.BeginBy(AppModel.GetOwnTimestamp(), AppModel.GameData);
     }
