@@ -25,5 +25,8 @@ static class StatePage
         "",
         $"Finger over: {Ui.HitAt(TouchController.CurrentPos)?.Name ?? "the zoo"}",
         .. Input.Touches.Select(touch => $"Touch {touch.Id}: {touch.Phase} at {touch.Position.X:0}, {touch.Position.Y:0}"),
+        "",
+        $"Loaded in {Preloader.Steps[^1].At - Preloader.Steps[0].At:0.00} s",
+        .. Preloader.Steps.Zip(Preloader.Steps.Skip(1), (last, step) => $"{step.Name} - {step.At - last.At:0.000} s"),
     ];
 }

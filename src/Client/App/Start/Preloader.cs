@@ -10,6 +10,9 @@ public sealed class Preloader : Component
 
     const string Neighbor = "1A";
 
+    /// <summary>What the game was loaded in, and when each was done, in seconds.</summary>
+    internal static readonly List<(string Name, double At)> Steps = [];
+
     LoadingScreen screen = null!;
 
     public static readonly Template Template = new(Scene, root => new Node("preloader", root).Add<Preloader>());
@@ -30,6 +33,8 @@ public sealed class Preloader : Component
 
     IEnumerator Load()
     {
+        Steps.Clear();
+        Done("first picture");
         // The first picture comes before any work.
         yield return null;
         yield return null;
@@ -37,17 +42,22 @@ public sealed class Preloader : Component
         if (FirstRun.Waits) Stage.At(ExternalTutorialStorage.phase);
         AppNetwork.I.userData ??= LocalDataSaver.LoadUser();
         RoutineUtils.Play(CrossplatformCloud.Join());
+        Done("data");
         yield return Scenes.Add(MainScene.Name);
         yield return MainScene.Fill();
+        Done("scene");
         EventUtils.SendUpdateView(PlayerValueType.All);
         yield return AsyncUtils.AsyncForeachCall(Acquaintances(), id => AppNetwork.I.GetFriendPublicProfileCachedOrTemp(id));
         AppModel.InitNeighbor(AppNetwork.I.GetFriendPublicProfileCachedOrTemp(Neighbor));
+        Done("friends");
         yield return Curtain.Built();
+        Done("zoo");
         Begin();
         // Zoo and menu are painted behind it.
         var curtain = screen.Node.Get<Panel>()!;
         curtain.Alpha = Curtain.Closed;
         yield return Curtain.Painted();
+        Done("pictures");
         CameraController.I.MainCam.Enabled = true;
         yield return null;
         yield return screen.Finish();
@@ -58,6 +68,8 @@ public sealed class Preloader : Component
         yield return Tweens.To(() => curtain.Alpha, alpha => curtain.Alpha = alpha, 0, 0.3f);
         Scenes.Unload(Scene);
     }
+
+    static void Done(string step) => Steps.Add((step, Clock.RealTime));
 
     /// <summary>Everybody whom the game may show by name and picture.</summary>
     static IEnumerable<string> Acquaintances()

@@ -1,0 +1,36 @@
+using com.bcv.qx.shared_session.realtime;
+
+namespace Client;
+
+/// <summary>Lets a box of a helicopter ask friends for help, whatever is in it.</summary>
+sealed class TEST__AddHelpRequest(int helicopterIndex, int boxIndex) : QxPlayerStateInteraction
+{
+    RescueItemRequiredPlayerState? Box => Helicopter?.getRequireItems().ElementAtOrDefault(boxIndex);
+    RescueHelicopterPlayerState? Helicopter =>
+        State.getPublicState().getRescueCenter().getHelicopters().ElementAtOrDefault(helicopterIndex);
+
+    public override SessionHandlerResult validate()
+    {
+        if (Helicopter == null) return new(RpcErrors.PRECONDITIONS_NOT_MET, "No such heli found");
+        if (Box == null) return new(RpcErrors.PRECONDITIONS_NOT_MET, "No such box found");
+        return RefusedIf(Box.getHelpRequested(), RpcErrors.OP_ALREADY_EXECUTED, "Already requested a help for this box");
+    }
+
+    public override void perform() => Box!.setHelpRequested(true);
+
+    /// <summary>Asks for the first box that does not ask yet.</summary>
+    public static void Ask()
+    {
+        var user = new QxUserInfo();
+        user.setState(AppModel.mainPlayerState);
+        for (var i = 0; i < 9; i++)
+        {
+            var request = new TEST__AddHelpRequest(i / 3, i % 3);
+            request.initialize(user, "", "");
+            if (!request.validate().getState()) continue;
+            request.perform();
+            AppModel.Changes++;
+            return;
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using com.bcv.qx.shared_session.realtime;
+
+namespace Client.Tests.DevTools;
+
+/// <summary>What developers try out.</summary>
+public class ActionTests : ClientTest
+{
+    [Fact]
+    public void Everything_can_be_tried_and_the_own_zoo_is_still_there()
+    {
+        foreach (var (name, act) in ActionPage.All)
+        {
+            act();
+            Jump.Arrive(Host);
+            Wait(0.5);
+            Assert.Equal(name.Contains("exception") ? ["InvalidOperationException: TEST CRASH"] : [], Errors);
+            Errors.Clear();
+        }
+        Jump.Home();
+        Jump.Arrive(Host);
+        Assert.Equal("My Test Zoo", AppModel.Saved.getPublicState().getPlayerProfile().getZooName());
+    }
+
+    [Theory]
+    [InlineData(9, 0, RpcErrors.PRECONDITIONS_NOT_MET)]
+    [InlineData(0, -1, RpcErrors.PRECONDITIONS_NOT_MET)]
+    [InlineData(0, 0, 0)]
+    public void A_box_asks_for_help_once(int helicopter, int box, int refusal)
+    {
+        var user = new QxUserInfo();
+        user.setState(AppModel.Saved);
+        var request = new TEST__AddHelpRequest(helicopter, box);
+        request.initialize(user, "", "");
+        Assert.Equal(refusal, request.validate().getErrorCode());
+        if (refusal != 0) return;
+        request.perform();
+        Assert.Equal(RpcErrors.OP_ALREADY_EXECUTED, request.validate().getErrorCode());
+    }
+}
