@@ -15,6 +15,7 @@ public static class Game
         LocalDataSaver.First = options.Zoo;
         FirstRun.IsWanted = options.Guided;
         LogConsole.Listen();
+        StatePage.Listen();
         DebugLoader.Begin(options.Dev);
         LocalDataSaver.Prepare();
         LaunchLink.Follow(options.Link);

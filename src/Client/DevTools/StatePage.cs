@@ -3,6 +3,17 @@ namespace Client;
 /// <summary>What the program does just now.</summary>
 static class StatePage
 {
+    const int MostRequests = 10;
+
+    static readonly Queue<string> requests = [];
+
+    /// <summary>Remembers what a server is told, or would be.</summary>
+    internal static void Listen() => AppNetwork.Asked += record =>
+    {
+        requests.Enqueue($"[{DateTime.Now:HH:mm:ss}] {record.GetType().Name.Replace("RequestDto", "")}");
+        if (requests.Count > MostRequests) requests.Dequeue();
+    };
+
     public static void Build(Node page)
     {
         var (label, delta) = (page.Say("", 0, 0, 408, 600), Clock.Delta);
@@ -28,5 +39,8 @@ static class StatePage
         "",
         $"Loaded in {Preloader.Steps[^1].At - Preloader.Steps[0].At:0.00} s",
         .. Preloader.Steps.Zip(Preloader.Steps.Skip(1), (last, step) => $"{step.Name} - {step.At - last.At:0.000} s"),
+        "",
+        AppNetwork.I.isSession ? "The server heard:" : "A server would have heard:",
+        .. requests,
     ];
 }

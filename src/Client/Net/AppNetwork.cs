@@ -14,6 +14,9 @@ public sealed partial class AppNetwork
     Transport? server;
     long startSessionTime, sessionTimestamp;
 
+    /// <summary>Hears of each request, also where no server does.</summary>
+    internal static event Action<IRecord>? Asked;
+
     public static AppNetwork I { get; private set; } = new();
 
     /// <summary>A server listens.</summary>
@@ -33,7 +36,7 @@ public sealed partial class AppNetwork
 
     internal static void Reset()
     {
-        I = new();
+        (I, Asked) = (new(), null);
         NetworkData.Clear();
     }
 
@@ -41,7 +44,9 @@ public sealed partial class AppNetwork
 
     void Ask<T>(IRecord record, Action<T>? answered, Action? failed = null) where T : IRecord
     {
-        if (server == null || AppModel.IsStaged) return;
+        if (AppModel.IsStaged) return;
+        Asked?.Invoke(record);
+        if (server == null) return;
         (record as GameplayDto)?.setSessionDelta(sessionTimestamp - startSessionTime);
         server(NetworkRequest.Of(record), record, answered == null ? null : Take<IRecord>(answer => answered((T)answer)), failed);
     }

@@ -21,6 +21,15 @@ public class ActionTests : ClientTest
         Assert.Equal("My Test Zoo", AppModel.Saved.getPublicState().getPlayerProfile().getZooName());
     }
 
+    [Fact]
+    public void One_sees_what_a_server_would_hear()
+    {
+        Cheat.All[0].Do(5);
+        DebugScreen.Open("state");
+        Wait(0.5);
+        Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text.EndsWith("] AddCurrencyAmount"));
+    }
+
     [Theory]
     [InlineData(9, 0, RpcErrors.PRECONDITIONS_NOT_MET)]
     [InlineData(0, -1, RpcErrors.PRECONDITIONS_NOT_MET)]
