@@ -29,6 +29,7 @@ static class StatePage
         $"{delta * 1000:0.0} ms ({1 / delta:0} fps)",
         $"Version: {App.Version}|{AppModel.GameData.getVersion().getGameDataVersion()}.{AppModel.GameData.getVersion().getGdpsVersion()}",
         $"Resolution: {Display.Width}x{Display.Height}, {Display.Dpi} dpi",
+        $"Server: {NetworkData.SESSION_SERVER ?? "none"}",
         $"User: {AppNetwork.I.userData?.getId()}",
         $"Player's clock: {TimeSpan.FromMilliseconds(AppModel.GetOwnTimestamp() - Clock.UtcMs):g} ahead",
         AppModel.isOtherPlayer ? $"Visits: {AppModel.UserId}" : "At home",
