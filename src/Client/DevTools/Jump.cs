@@ -28,6 +28,15 @@ public static class Jump
     /// <summary>Goes on in a packaged zoo, until one comes <see cref="Home"/>.</summary>
     public static void ToZoo(string name) => To(LocalDataSaver.Packaged<AllPlayerState>(name));
 
+    /// <summary>Goes on as a new player who has come so far in his first quarter of an hour.</summary>
+    public static void ToPhase(int phase)
+    {
+        var zoo = LocalDataSaver.Packaged<AllPlayerState>("playerState");
+        To(zoo);
+        ExternalTutorialStorage.CreateForSkip(phase, zoo);
+        FirstRun.IsWanted = true;
+    }
+
     /// <summary>Goes on in another zoo, or in that of a new player. The own one is kept.</summary>
     internal static void To(AllPlayerState? zoo)
     {

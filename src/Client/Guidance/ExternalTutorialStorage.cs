@@ -43,10 +43,11 @@ public static class ExternalTutorialStorage
     }
 
     /// <summary>Leaves so many phases out.</summary>
-    public static void CreateForSkip(int phase = int.MaxValue)
+    /// <param name="zoo">Without one, that of the player.</param>
+    public static void CreateForSkip(int phase = int.MaxValue, AllPlayerState? zoo = null)
     {
         const int Adult = 25;
-        var home = AppModel.Saved.getPublicState().getBuildings().FirstOrDefault(building => building.getDataId() == FirstRun.Home);
+        var home = (zoo ?? AppModel.Saved).getPublicState().getBuildings().FirstOrDefault(building => building.getDataId() == FirstRun.Home);
         if (home != null) SaveBuildingPosition(home.getPosX(), home.getPosY(), home.getRotation());
         SaveAge(Adult);
         SaveZooName(ZooName.Idea);

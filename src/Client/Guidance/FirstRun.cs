@@ -16,6 +16,9 @@ static partial class FirstRun
 
     static Routine? play;
 
+    /// <summary>What each phase is about, in their order.</summary>
+    internal static IEnumerable<string> Phases => phases.Select(phase => phase.Method.Name);
+
     /// <summary>Somebody may be led at all: not in tests and prepared zoos.</summary>
     internal static bool IsWanted { get; set; }
 

@@ -93,6 +93,24 @@ public class CheatTests : ClientTest
         Assert.Equal(own, JsonUtils.SerializeJson(AppModel.Saved));
         Assert.False(Jump.IsAway);
     }
+
+    /// <summary>The guide says something in each phase, and the own zoo has heard nothing of it.</summary>
+    [Fact]
+    public void Each_phase_of_the_first_quarter_of_an_hour_can_be_entered()
+    {
+        Of("level").Do(9);
+        Jump.Arrive(Host);
+        foreach (var (phase, name) in FirstRun.Phases.Index())
+        {
+            Jump.ToPhase(phase);
+            Jump.Arrive(Host);
+            Wait(3, frame: 0.05f);
+            Assert.True(FirstRun.IsRunning && ExternalTutorialStorage.phase == phase, name);
+        }
+        Jump.Home();
+        Jump.Arrive(Host);
+        Assert.Equal(9, AppModel.Saved.getPublicState().getPlayerLevelExp().getCurrentLevel());
+    }
 }
 
 public class PlayerTests : ClientTest
