@@ -116,7 +116,8 @@ public static class LocalDataSaver
     const string NamedUser = "userData{0}.json";
 
     public static IEnumerable<string> GetUsers() =>
-        Files.List().Where(file => file.StartsWith("userData", StringComparison.Ordinal) && file.EndsWith(".json", StringComparison.Ordinal))
+        Files.List()
+            .Where(file => file.StartsWith("userData", StringComparison.Ordinal) && file.EndsWith(".json", StringComparison.Ordinal))
             .Select(file => file["userData".Length..^".json".Length]).Where(name => name != "");
 
     public static AuthSignupResponseDto? LoadUser(string name) =>

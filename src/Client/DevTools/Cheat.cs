@@ -17,7 +17,8 @@ sealed record Cheat(string Name, Action<int> Do, Func<int>? Most = null, Func<in
 
     public static readonly Cheat[] All =
     [
-        Money("coins", CurrencyType.COINS, ParticlesUtils.CollectCoinsUI), Money("banknotes", CurrencyType.CASH, ParticlesUtils.CollectCashUI),
+        Money("coins", CurrencyType.COINS, ParticlesUtils.CollectCoinsUI),
+        Money("banknotes", CurrencyType.CASH, ParticlesUtils.CollectCashUI),
         Money("tokens", CurrencyType.TOKEN, ParticlesUtils.CollectTokenUI),
         Money("energy", CurrencyType.ENERGY, ParticlesUtils.CollectEnergyUI),
         new("experience", amount => Act(rule => rule.gainExperience(amount), net => net.GainExperience(amount), ParticlesUtils.GainExpUI)),

@@ -90,8 +90,9 @@ sealed class LogPage : Component
     {
         var text = log.message.ReplaceLineEndings(" ");
         var count = collapsed && log.count > 1 ? $"  ({log.count})" : "";
-        var line = list.Press($"[{log.timeStamp}] {(text.Length > MostLetters ? text[..MostLetters] + "..." : text)}{count}", 0, y, Room, () =>
-            Clipboard.Text = stack.Text = $"{log.message}\n{log.stackTrace}");
+        var line =
+            list.Press($"[{log.timeStamp}] {(text.Length > MostLetters ? text[..MostLetters] + "..." : text)}{count}", 0, y, Room, () =>
+                Clipboard.Text = stack.Text = $"{log.message}\n{log.stackTrace}");
         line.Node.GetDown<Label>()!.Color = log.type switch
         {
             LogKind.Error or LogKind.Exception => "FF7A6B",

@@ -47,7 +47,8 @@ public static class ExternalTutorialStorage
     public static void CreateForSkip(int phase = int.MaxValue, AllPlayerState? zoo = null)
     {
         const int Adult = 25;
-        var home = (zoo ?? AppModel.Saved).getPublicState().getBuildings().FirstOrDefault(building => building.getDataId() == FirstRun.Home);
+        var home = (zoo ?? AppModel.Saved).getPublicState().getBuildings()
+            .FirstOrDefault(building => building.getDataId() == FirstRun.Home);
         if (home != null) SaveBuildingPosition(home.getPosX(), home.getPosY(), home.getRotation());
         SaveAge(Adult);
         SaveZooName(ZooName.Idea);

@@ -35,7 +35,8 @@ sealed partial class InitGameData
         ("Farm_Bakery", 3, 4, 2, ["Bread", "CornBread", "Cookie", "Pizza"]),
         ("Farm_Dairy", 3, 4, 2, ["Feed_Pig", "Feed_Cow", "Feed_Chicken", "Feed_Sheep"]),
         ("Shop_Burger", 2, 3, 2, ["Cheeseburger", "Egg_Bacon", "French_Fries", "Sandwich", "Blackburger", "Baguette"]),
-        ("Shop_IceCream", 2, 3, 1, ["Banana_Icecream", "Cherry_Popsicle", "Chocolate_Icecream", "Strawberry_Icecream", "Vanilla_Icecream", "Fruit_Ice"]),
+        ("Shop_IceCream", 2, 3, 1,
+            ["Banana_Icecream", "Cherry_Popsicle", "Chocolate_Icecream", "Strawberry_Icecream", "Vanilla_Icecream", "Fruit_Ice"]),
         ("Shop_Beverage_Restaurant", 3, 2, 1, ["Banana_Icecream", "Cherry_Popsicle", "Chocolate_Icecream"]),
         ("Farm_Grassland_Feed_Mill", 3, 4, 2, ["Feed_Pig", "Feed_Cow", "Feed_Chicken", "Feed_Sheep"]),
     ];
@@ -88,8 +89,9 @@ sealed partial class InitGameData
         Building(new(), "Building_Farm_Marketplace", 3, 3, 50),
         Building(new(), "Building_Animal_Survival_Center", 3, 3, 50).setRequiredVisitors(400),
         Building(new(), "Building_Animal_Transfer_Department", 3, 3, 50), Building(new(), "Building_Coop_Center", 3, 3, 50),
-        .. community.Select(row => Building(new CommunityBuildingGameData().setVisitors(row.Visitors), $"Building_{row.Id}", 3, 3, row.Price)
-            .setFamily($"Building_{row.Id[..^4]}")),
+        .. community.Select(row =>
+            Building(new CommunityBuildingGameData().setVisitors(row.Visitors), $"Building_{row.Id}", 3, 3, row.Price)
+                .setFamily($"Building_{row.Id[..^4]}")),
         .. decorations.Select((row, i) => Building(new DecorationGameData().setSellPrice(Price(i + 10, 1)),
             $"Decoration_{row.Id}", 1, 1, row.Price, 10, 0, 8)),
     ];
