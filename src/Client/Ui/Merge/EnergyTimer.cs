@@ -9,6 +9,17 @@ sealed class EnergyTimer : Component
 
     static VerOrozoGameData Plan => AppModel.GameData.getZooMerge();
 
+    /// <summary>How long it is until there is one more.</summary>
+    public static string Left
+    {
+        get
+        {
+            // What is stored does not grow: only the time since the last one counts.
+            var (period, since) = (Plan.getEnergyRechargeTime(), PieceLore.Save.getEnergyTimestampNew());
+            return TimerViewer.GetTimeString(period - (AppModel.GetOwnTimestamp() - since) % period + 999);
+        }
+    }
+
     public static void Put(Node screen)
     {
         var tray = Workshop.Tray(screen, -1, 0, "Energy", "");
@@ -24,7 +35,7 @@ sealed class EnergyTimer : Component
 
     protected override void OnUpdate()
     {
-        var (now, period) = (OwnRules.Merge.getEnergyAmount(), Plan.getEnergyRechargeTime());
+        var now = OwnRules.Merge.getEnergyAmount();
         if (now != shown)
         {
             amount.Text = $"{now}";
@@ -32,11 +43,7 @@ sealed class EnergyTimer : Component
             shown = now;
         }
         tag.Active = now < Plan.getMaxEnergy();
-        if (!tag.Active) return;
-        // What is stored does not grow: only the time since the last one counts.
-        var since = AppModel.mainPlayerState.getPrivateState().getZooMerge().getEnergyTimestampNew();
-        var left = period - (AppModel.GetOwnTimestamp() - since) % period;
-        time.Text = TimerViewer.GetTimeString(left + 999);
+        if (tag.Active) time.Text = Left;
     }
 
     static void Hop(Node thing)

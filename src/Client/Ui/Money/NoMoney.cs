@@ -49,19 +49,26 @@ static class NoMoney
         window.Picture(empty, -176, 4);
         window.Text(sells ? kind.Text : kind.Earned, 206, 90, 285, 110, 25);
         var source = window.Medal(Items.Picture(kind.Picture), "", sells ? 136 : 206, -52, 128);
-        if (kind.Lead != null) source.Clicks.Add(Earn);
+        // Who is a guest cannot work for it there.
+        var lead = AppModel.isOtherPlayer ? null : kind.Lead;
+        if (lead != null) source.Clicks.Add(Earn);
+        if (currency == PlayerValueType.CurrenciesEnergy)
+        {
+            var time = window.Tag("", Dye.Paper, 206, -122, 130).GetDown<Label>()!;
+            time.Node.EachFrame(() => time.Text = EnergyTimer.Left);
+        }
         if (sells)
         {
             window.Medal(Items.Picture(kind.Pack), "", 276, -52, 128).Clicks.Add(Shop);
             popup.MainButton("UI/Not_Enough_Money/Store", Dye.Green).Clicks.Add(Shop);
         }
-        else if (kind.Lead != null) popup.MainButton(kind.Way, Dye.Green).Clicks.Add(Earn);
+        else if (lead != null) popup.MainButton(kind.Way, Dye.Green).Clicks.Add(Earn);
         else popup.MainButton("UI/In_App/Ok", Dye.Green).Closes();
         popup.CloseButton();
 
         void Shop() => screen.CloseMenu(() =>
             MoneyShop.Open(currency == PlayerValueType.CurrenciesCoin ? currency : PlayerValueType.CurrenciesCash));
-        void Earn() => screen.CloseMenu(kind.Lead);
+        void Earn() => screen.CloseMenu(lead);
     });
 
     /// <summary>Out of wherever the player is.</summary>
