@@ -71,9 +71,9 @@ sealed class Entertainer : LiveScreen
     {
         if (rattles) return;
         if (Surprise.IsFirst || Surprise.Check().Refusal is not { } refusal) Run(Open());
-        else if (refusal.getErrorCode() == SessionErrors.LOW_COINS)
+        else if (refusal.getErrorCode() == SessionErrors.LOW_COINS && MoneyShop.IsOpen)
             MoneyShop.Open(PlayerValueType.CurrenciesCoin + Surprise.Deal!.getPrice().getId());
-        else Refusals.Log(refusal);
+        else Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + (Surprise.Deal?.getPrice().getId() ?? 0));
     }
 
     /// <summary>Who leaves before it opens has neither paid nor won anything.</summary>
@@ -103,7 +103,7 @@ sealed class Entertainer : LiveScreen
         var popup = screen.Popup("UI/Animator_Menu/DeclineTitle", 640, 380, Dye.Red);
         popup.Node.Figure("Entertainer", -180, 0, 260, 300, turn: 20);
         popup.Node.Text("UI/Animator_Menu/DeclineText", 110, 30, 340, 120, 26);
-        popup.MainButton("UI/Animator_Menu/Decline", Dye.Red).Clicks.Add(() => screen.CloseMenu(() =>
+        popup.MainButton("UI/Animator_Menu/Goodbye", Dye.Red).Clicks.Add(() => screen.CloseMenu(() =>
         {
             Surprise.Decline();
             FabricUIController.CloseMenu(GameScenes.Animator_Menu);

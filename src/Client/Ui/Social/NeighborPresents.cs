@@ -25,7 +25,7 @@ static class NeighborPresents
         if (present.getCoinsAmount() > 0) things.Add((Items.Picture("Coin"), $"+{present.getCoinsAmount()}"));
         if (present.getCashAmount() > 0) things.Add((Items.Picture("Cash"), $"+{present.getCashAmount()}"));
         if (!string.IsNullOrWhiteSpace(present.getRewardId())) things.Add((Pictures.OfItem(present.getRewardId()), "+1"));
-        var tray = screen.Picture(Woodwork.Tray, 0, -158, 330 + 230 * (things.Count - 1), 132).Node;
+        var tray = screen.Picture(Woodwork.Tray, 0, -158, 340 + 265 * (things.Count - 1), 132).Node;
         tray.Amounts(0, 4, 108, onWood: true, [.. things]);
         screen.Button("UI/NeighborEvent/Collect", 0, -296, Dye.Green, 320).Spot("collect").Clicks.Add(() =>
         {

@@ -82,6 +82,7 @@ sealed class SocialMenu : LiveScreen
         foreach (var (number, tab) in shown.Index())
         {
             var x = (number - (shown.Length - 1) / 2f) * TabWidth;
+            if (tab.Type == Chosen) tray.Picture(Skin.Chosen, x, 2, TabWidth - 8, 114);
             var button = tray.Medal(tab.Picture(), "", x, 14, 80).Spot($"tab {tab.Type}");
             button.Clicks.Add(() =>
             {
@@ -89,7 +90,6 @@ sealed class SocialMenu : LiveScreen
                 Chosen = tab.Type;
             });
             tray.Headline($"UI/Social_Menu/{tab.Name}", x, -32, TabWidth - 4, 20, Skin.Rim);
-            if (tab.Type == Chosen) tray.Picture(Skin.Chosen, x, 2, TabWidth - 8, 108);
             if (tab.Type == SocialTabType.Alert && Waiting.Count() is > 0 and var count)
                 button.Node.Badge($"{count}", Dye.Red, 30, 30);
         }
