@@ -158,8 +158,9 @@ public class RestlessBenchTests : PlayedDay
                 var place = bench.Children.First(node => node.Name == $"cell {cell % 10 + 1} {cell / 10 + 1}").LocalPosition;
                 var here = views.FindAll(view => Vector3.Distance(view.Node.LocalPosition, place) < 1);
                 if (here.Count != (Board[cell] == null ? 0 : 1)) return $"{here.Count} pieces on cell {cell} show {Board[cell]?.getId()}";
-                if (here is [var view] && (view.Piece != Board[cell] || view.IsBlocked != view.Piece.getIsBlocked()
-                    || Vector3.Distance(view.Node.LocalScale, Vector3.One) > 0.01f)) return $"cell {cell} shows another {view.Piece.getId()}";
+                if (here is not [var view]) continue;
+                if (view.Piece != Board[cell] || view.IsBlocked != view.Piece.getIsBlocked()) return $"cell {cell} shows another piece";
+                if (Vector3.Distance(view.Node.LocalScale, Vector3.One) > 0.01f) return $"cell {cell} shows a piece in another size";
             }
             return views.Count == Board.Count(piece => piece != null) ? "" : "some pieces lie beside the cells";
         }

@@ -132,7 +132,7 @@ public class TradeTests : PlayedDay
         Assert.Empty(((string[])["87.5%", "2-5x", "12.5%", "3x"]).Except(Ui.Root.AllDown<Label>().Select(label => label.Text)));
         Player.Press(Key.Escape);
         Hand.Wait(1);
-        Assert.True(Hand.Press("UI/Animator_Menu/Decline") && Hand.Press("UI/Animator_Menu/Decline"));
+        Assert.True(Hand.Press("UI/Animator_Menu/Decline") && Hand.Press("UI/Animator_Menu/Goodbye"));
         Hand.Wait(80, 0.1f);
         Assert.Equal((null, null, null, coins), (FabricUIController.Top, Surprise.Deal, Car, Money(0)));
     }
@@ -155,6 +155,11 @@ public class TradeTests : PlayedDay
         var (coins, price) = (Money(0), Surprise.Deal!.getPrice().getAmount());
         Surprise.Deal.setRewards([Reward("milk", 1, 1, 1)]);
         Hand.Tap(Car!);
+        // What he lacks he cannot earn there.
+        OwnRules.Balance.minusAmount(0, coins);
+        Assert.True(Hand.Press("UI/Animator_Menu/Accept") && Hand.Press("UI/In_App/Ok"));
+        Hand.Wait(1);
+        OwnRules.Balance.addAmount(0, coins);
         Assert.True(Hand.Press("UI/Animator_Menu/Accept"));
         Hand.Wait(2);
         Assert.True(Hand.Press("UI/Order_Center/Collect"));
