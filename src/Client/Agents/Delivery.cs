@@ -11,9 +11,12 @@ public sealed class Delivery : Component
     /// <summary>How high the rope's end hangs, how high the box under it while they fly, and how short the rope is then.</summary>
     const float RopeHeight = 10.7f, HelicopterHeight = 12.25f, Carried = 4.15f, Coiled = 0.19417475f;
 
-    const float Lowering = 3, Opening = 1.8f, Turning = 1;
+    /// <summary>Seconds in which the box comes down, and in which its lid goes up.</summary>
+    public const float Lowering = 3;
 
-    /// <summary>So long the player looks at who came, from when the box opens.</summary>
+    const float Opening = 1.8f, Turning = 1;
+
+    /// <summary>So long the player looks at who came, from when the box has opened.</summary>
     const float Admiring = 8;
 
     static readonly string[] giants = ["Elephant", "Giraffe", "Hippo", "Rhino", "Bison"];
@@ -62,13 +65,15 @@ public sealed class Delivery : Component
         yield return Tweens.To(() => Node.Position, at => Node.Position = at, place, From / Arriving, this);
         Tell("Stop");
         yield return Wait.Seconds(1.2f);
-        yield return Hang(1, 0);
+        yield return Lower();
         arrived();
-        Run(Admire(admired));
         Tell("Open");
+        // Who is tall lifts his head with the lid.
+        var lift = Lift(Coiled, Carried);
         yield return Wait.Seconds(Opening);
+        Run(Admire(admired));
         box.Destroy();
-        yield return Hang(Coiled, Carried);
+        yield return lift;
         Tweens.To(() => Node.LocalEuler, turn => Node.LocalEuler = turn, new(0, 180, 0), Turning, this);
         Tweens.To(() => Node.Position, at => Node.Position = at, place - new Vector3(To, 0, 0), To / Leaving, this).Curve = Curve.InQuad;
         yield return Wait.Seconds(To / Leaving);
@@ -82,10 +87,15 @@ public sealed class Delivery : Component
         admired();
     }
 
-    Tween Hang(float length, float height)
+    Tween Lower()
+    {
+        box.MoveTo(Vector3.Zero, Lowering, this);
+        return Lift(1, 0);
+    }
+
+    Tween Lift(float length, float height)
     {
         rope.ScaleTo(new(1, length, 1), Lowering, this);
-        if (box.Exists()) box.MoveTo(new(0, height, 0), Lowering, this);
         return lid.MoveTo(new(0, height, 0), Lowering, this);
     }
 

@@ -147,12 +147,13 @@ public sealed class CameraController : Component
 
     /// <summary>Glides as far as it must to show a place above the trays at the foot of the screen.</summary>
     /// <param name="high">How high it may lie, as a part of the window.</param>
-    public void Reveal(Vector3 place, float high = 0.85f)
+    /// <param name="side">How near to its sides.</param>
+    public void Reveal(Vector3 place, float high = 0.85f, float side = 0.12f)
     {
-        const float Left = 0.12f, Low = 0.36f;
+        const float Low = 0.36f;
         var view = MainCam.ToViewport(place);
         var seen = new Vector2(view.X, view.Y);
-        var wanted = new Vector2(Math.Clamp(seen.X, Left, 1 - Left), Math.Clamp(seen.Y, Math.Min(Low, high), high));
+        var wanted = new Vector2(Math.Clamp(seen.X, side, 1 - side), Math.Clamp(seen.Y, Math.Min(Low, high), high));
         if (wanted == seen) return;
         var size = new Vector2(Display.Width, Display.Height);
         Move(Target + Ground(seen * size) - Ground(wanted * size));

@@ -50,7 +50,14 @@ public sealed class CloseUpState : AbstractState
     public override void OnTap()
     {
         if (Pointing.Under<Animal>("Farmable") is { } animal && home.Animals.Contains(animal)) animal.Tapped();
-        else if (Pointing.Under<GridElement>() != home) Cancel();
+        else if (Pointing.Under<GridElement>() is var other && other != home) Leave(other as AnimalsGridElement);
+    }
+
+    /// <summary>To the neighbours, or back into the zoo.</summary>
+    void Leave(AnimalsGridElement? next)
+    {
+        Cancel();
+        if (next != null) StatesController.I.state!.Open(next);
     }
 
     public override void OnPinch(float notches)

@@ -30,6 +30,15 @@ public sealed class StatesController : Component
         menu = next;
     }
 
+    /// <summary>Out of wherever the player is, and into a building.</summary>
+    public void GoTo(BuildingGridElement there)
+    {
+        FabricUIController.LeaveAll();
+        EnableDefaultState();
+        CameraController.I.Move(there.RealCenter);
+        state!.Open(there);
+    }
+
     /// <summary>Back to looking around: in the own zoo, or in that of a friend.</summary>
     public void EnableDefaultState() => SetState(AppModel.isOtherPlayer ? new PlayerViewState() : new DefaultState());
 }

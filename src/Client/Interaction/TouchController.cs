@@ -14,7 +14,7 @@ public sealed class TouchController : Component
     float held;
     Vector2 start, last;
     float spread;
-    bool overUi, dragged, many, down;
+    bool overUi, overSign, dragged, many, down;
 
     static AbstractState? State => StatesController.I.state;
 
@@ -49,7 +49,10 @@ public sealed class TouchController : Component
 
     void Begin(Vector2 at)
     {
-        (down, overUi, dragged, many, held, start, last, spread) = (true, Ui.HitAt(at) != null, false, false, 0, at, at, 0);
+        var hit = Ui.HitAt(at);
+        // What floats over the zoo goes with it.
+        (overUi, overSign) = (hit != null, hit?.GetUp<ScalableTooltipObject>() != null);
+        (down, dragged, many, held, start, last, spread) = (true, false, false, 0, at, at, 0);
         CameraController.I.StopScroll();
         if (!overUi) State?.OnTouchDown();
     }
@@ -58,11 +61,8 @@ public sealed class TouchController : Component
     {
         Way = at - start;
         dragged |= Way.Length() > DragWay * Display.Height;
-        if (dragged && !many && !overUi)
-        {
-            CameraController.I.Drag(last, at);
-            State?.OnDrag();
-        }
+        if (dragged && !many && (!overUi || overSign)) CameraController.I.Drag(last, at);
+        if (dragged && !many && !overUi) State?.OnDrag();
         last = at;
     }
 

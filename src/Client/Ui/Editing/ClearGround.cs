@@ -39,7 +39,10 @@ sealed class ClearGround : Listener
         var materials = terms.getRequiredMaterials().getRequiredItems();
         var clear = screen.Add<ClearGround>();
         clear.plot = plot;
-        Needs.Show(popup, -102, "UI/Clear_Ground/Clear", new(BuyItemType.UNLOCK_EXPANSION, materials, () => clear.Clear(terms)), more: 2);
+        Needs.Show(popup, -102, "UI/Clear_Ground/Clear", new(BuyItemType.UNLOCK_EXPANSION, materials, () => clear.Clear(terms))
+        {
+            IsRestThere = () => OwnRules.Player.getVisitorsCount() >= terms.getVisitors() && OwnRules.Balance.enough(terms.getPrice())
+        }, more: 2);
         var last = (materials.Count + 1) / 2f * Step;
         clear.price = terms.getPrice();
         clear.money = window.Cell(Pictures.OfCurrency(clear.price.getCurrencyId()), last - Step, -102, size: 122).Node;
@@ -72,6 +75,11 @@ sealed class ClearGround : Listener
         if (OwnRules.Player.getVisitorsCount() < terms.getVisitors())
         {
             FabricUIController.LoadUI(GameScenes.Visitors_Info);
+            return;
+        }
+        if (!OwnRules.Balance.enough(price))
+        {
+            NoMoney.Open(PlayerValueType.CurrenciesCoin + price.getCurrencyId());
             return;
         }
         var needs = terms.getRequiredMaterials().getRequiredItems();

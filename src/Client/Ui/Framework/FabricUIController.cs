@@ -56,6 +56,12 @@ public static class FabricUIController
     /// <summary>Closes a screen, if it is open, as its own button does.</summary>
     public static void CloseMenu(GameScenes scene) => Find(scene)?.Close();
 
+    /// <summary>Closes whatever one can leave.</summary>
+    internal static void LeaveAll()
+    {
+        while (Top is { } screen) screen.Close();
+    }
+
     /// <summary>Takes all screens away at once, but for the line of counters.</summary>
     internal static void Clear()
     {

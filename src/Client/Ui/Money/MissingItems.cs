@@ -3,8 +3,30 @@ namespace Client;
 /// <summary>Somebody from the shops brings what is missing, and one button buys all of it.</summary>
 static class MissingItems
 {
-    public static void Open(Shortage shortage) =>
-        FabricUIController.Open(new(GameScenes.Not_Enough_Items, About(shortage), ScreenKind.Popup));
+    /// <summary>Nobody buys what he has already made: then the window leads there.</summary>
+    public static void Open(Shortage shortage) => FabricUIController.Open(new(GameScenes.Not_Enough_Items,
+        Uncollected.Of(shortage.Missing) is var (item, home) ? Waiting(item, home) : About(shortage), ScreenKind.Popup));
+
+    /// <summary>Goes on with what is there. The player has seen what is missing and what it costs, so he is not asked again.</summary>
+    public static void Settle(Shortage shortage)
+    {
+        var missing = shortage.Missing;
+        if (missing.Count > 0 && Uncollected.Of(missing) != null) Open(shortage);
+        else if (missing.Count == 0 || !shortage.IsRestThere() || Buy(shortage, missing)) shortage.Again();
+    }
+
+    static Template Waiting(string item, BuildingGridElement home) => new("Not_Enough_Items", screen =>
+    {
+        var popup = screen.Popup("UI/Not_Enough_Items/ReadyTitle", 760, 420, Dye.Green);
+        var window = popup.Node;
+        window.Picture(Backdrop.Meadow.Picture(320, 326), -184, 0);
+        window.Picture(Pictures.OfBuilding(home.data), -184, 0, 300, 300);
+        window.Picture(Pictures.OfItem(item), 174, 62, 190, 190);
+        window.Badge(Marks.Check, Dye.Green, 250, 124, 56);
+        window.Text("UI/Not_Enough_Items/ReadyInfo", 174, -92, 320, 90, 24).With("BUILDING_NAME", Texts.Get($"Buildings/{home.ViewId}")!);
+        popup.MainButton("UI/Not_Enough_Items/ReadyButton", Dye.Green).Clicks.Add(() => screen.CloseMenu(() => StatesController.I.GoTo(home)));
+        popup.CloseButton();
+    });
 
     static Template About(Shortage shortage) => new("Not_Enough_Items", screen =>
     {

@@ -26,6 +26,14 @@ public static class Refusals
         }
     }
 
+    /// <summary>What does not fit into the barn stays where it is.</summary>
+    public static void Full(SessionHandlerResult refusal)
+    {
+        if (refusal.getErrorCode() != NO_PLACE_IN_BARN) Log(refusal);
+        else if (BarnRoom.CanGrow) FabricUIController.LoadUI(GameScenes.Barn_Full);
+        else Toast.Show("UI/Barn_Full/Title");
+    }
+
     /// <summary>Nothing can be put there, or taken away.</summary>
     /// <param name="stays">What lies there is for the guests.</param>
     public static void NoRoom(Footprint place, bool stays = false)

@@ -5,6 +5,9 @@ namespace Client;
 /// <param name="Again">What he wanted to do.</param>
 public sealed record Shortage(int Kind, List<RequiredItemGameData> Needs, Action Again)
 {
+    /// <summary>Nothing else is missing, so that it makes sense to buy these things.</summary>
+    public Func<bool> IsRestThere { get; init; } = static () => true;
+
     /// <summary>What the player does not have, and how much of it.</summary>
     public List<RequiredItemGameData> Missing =>
         [.. Needs.GroupBy(need => need.getItemId())

@@ -127,14 +127,34 @@ public sealed class HabitatGridElement : AnimalsGridElement
             ParticlesUtils.FlyPopulation(place, animal.getVisitors(), 0, isWorld: true);
             ParticlesUtils.FlyExp(place, animal.getExpBonus(), ParticlesUtils.DELAYS[1], isWorld: true);
             Coming--;
-            if (this.Exists()) ShowAnimals();
+            if (!this.Exists()) return;
+            ShowAnimals();
+            StepOut(Animals[^1], place);
         }, () =>
         {
             if (StatesController.I.state is DefaultState) back();
         });
     }
 
+    /// <summary>It has crouched in its box, and stands up as the lid rises.</summary>
+    static void StepOut(Animal guest, Vector3 place)
+    {
+        const float Crouched = 0.4f;
+        guest.Node.Position = place with { Y = guest.Node.Position.Y };
+        guest.Node.LocalScale = new(Crouched);
+        guest.Node.ScaleTo(Vector3.One, Delivery.Lowering, guest).Curve = Curve.InQuad;
+    }
+
     protected override void Tapped() => StatesController.I.SetState(CloseUpState.At(this, HabitatScreen.At(this)));
+
+    /// <summary>Whoever wants what the sign shows gets it. A guest is invited inside.</summary>
+    protected override bool Serve()
+    {
+        if (Animals.OfType<ZooAnimal>().FirstOrDefault(animal => animal.Call == Call) is not { Wish: var wish }) return false;
+        foreach (var animal in Animals.OfType<ZooAnimal>().Where(animal => animal.Wishes(wish)).Take(OwnRules.Held(wish)).ToList())
+            animal.Tapped();
+        return true;
+    }
 
     protected override Animal MoveIn(int id) =>
         MoveIn<ZooAnimal>(id, AppModel.PlayerState.getPublicState().getOneOfZooAnimals(id)!.getDataId());
@@ -153,6 +173,26 @@ public sealed class AnimalFarmGridElement : AnimalsGridElement
                 if (animal is FarmAnimal { IsReady: true }) return animal.Call;
             return base.Call;
         }
+    }
+
+    /// <summary>Takes what all of them have, or feeds those who are hungry.</summary>
+    protected override bool Serve()
+    {
+        var (herd, refused) = (Animals.OfType<FarmAnimal>().ToList(), false);
+        var ready = herd.FindAll(static animal => animal.IsReady);
+        foreach (var animal in ready.Count > 0 ? ready : herd.FindAll(static animal => animal.Call != null))
+        {
+            if (animal.IsReady) animal.Collect(Stop(Refusals.Full));
+            else animal.Feed(Stop(Refusals.Log));
+            if (refused) break;
+        }
+        return true;
+
+        Action<SessionHandlerResult> Stop(Action<SessionHandlerResult> tell) => refusal =>
+        {
+            refused = true;
+            tell(refusal);
+        };
     }
 
     protected override void Tapped()

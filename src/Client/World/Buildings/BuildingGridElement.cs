@@ -178,8 +178,18 @@ public class BuildingGridElement : GridElement
     {
         if (sign.Exists()) sign!.Node.Destroy();
         sign = things.Count == 0 || AppModel.isOtherPlayer
-            ? null : ScalableTooltipObject.Drop(Center, new(0, Tall + 1, 0), things, () => StatesController.I.state?.Open(this));
+            ? null : ScalableTooltipObject.Drop(Center, new(0, Tall + 1, 0), things, Answer);
     }
+
+    /// <summary>A tap on what waits over the roof. While the player does something else, it only leads here.</summary>
+    void Answer()
+    {
+        if (buildingState != BuildingState.Normal || StatesController.I.state?.GetType() != typeof(DefaultState) || !Serve())
+            StatesController.I.state?.Open(this);
+    }
+
+    /// <summary>Does at once what its sign shows; false when one has to go in for that.</summary>
+    protected virtual bool Serve() => false;
 
     List<RequiredItemGameData> Needs => data.getRequiredMaterials().getRequiredItems();
 
@@ -212,6 +222,7 @@ public class BuildingGridElement : GridElement
             refusal => Refusals.Show(refusal, shortage: new(BuyItemType.FINISH_BUILDING, Needs, DoFinish)),
             "building_finish", RealCenter, ParticlesUtils.GainExp.After(ParticlesUtils.DELAYS[1]));
         if (!opened) return;
+        CameraController.I.Reveal(RealCenter, 0.7f, side: 0.25f);
         if (data is CommunityBuildingGameData community)
             ParticlesUtils.FlyPopulation(RealCenter, community.getVisitors(), 0, isWorld: true);
         EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);

@@ -6,11 +6,17 @@ public sealed class ProductionGridElement : BuildingGridElement
     /// <summary>So many kinds of finished things are shown.</summary>
     const int Kinds = 3;
 
+    /// <summary>Seconds between two that fly to the barn.</summary>
+    const float Apart = 0.15f;
+
     AnimPlayer? keeper;
     int shown;
     bool works;
 
     ProductionPlayerState Shop => (ProductionPlayerState)state;
+
+    /// <summary>What lies on its shelf.</summary>
+    public IEnumerable<string> Finished => Shop.getProductionItems().Where(IsFinished).Select(item => item.getItemDataId());
 
     protected override void Shown()
     {
@@ -36,7 +42,22 @@ public sealed class ProductionGridElement : BuildingGridElement
             if (IsFinished(item)) finished = finished * 31 + item.getId() + 1;
         if (finished == shown) return;
         shown = finished;
-        Offer([.. queue.Where(IsFinished).Select(item => item.getItemDataId()).Distinct().Take(Kinds).Select(Pictures.OfItem)]);
+        Offer([.. Finished.Distinct().Take(Kinds).Select(Pictures.OfItem)]);
+    }
+
+    /// <summary>Brings everything from the shelf into the barn, as far as there is room.</summary>
+    protected override bool Serve()
+    {
+        var (from, finished) = (RealCenter + new Vector3(0, Tall, 0), Shop.getProductionItems().Where(IsFinished).ToList());
+        for (var i = 0; i < finished.Count; i++)
+        {
+            var (job, wait) = (finished[i].getId(), i * Apart);
+            var got = Deed.Do(OwnRules.Production, rule => rule.finishProduction(id, job), net => net.FinishProduction(id, job),
+                Refusals.Full, from: from, fly: [.. ((ParticlesUtils.Spawner[])
+                    [ParticlesUtils.CollectItem, ParticlesUtils.GainExp, ParticlesUtils.CollectCare]).Select(gift => gift.After(wait))]);
+            if (!got) break;
+        }
+        return finished.Count > 0;
     }
 
     static bool IsFinished(ProductionItemPlayerState item) =>
