@@ -32,6 +32,10 @@ static class Saves
                         .setAmount(item.getAmount()));
             foreach (var id in Words("quests"))
                 save.getPrivateState().addElementToMainQuests(New<MainQuestPlayerState>(data.getOneOfMainQuests(id), id).setId(id));
+            // What has stood in a zoo for years is nothing to be rewarded for.
+            if (facts["quests"] == "")
+                foreach (var quest in data.getMainQuests().Where(new Quests(data, save).isReady))
+                    save.getPrivateState().addElementToMainQuests(New<MainQuestPlayerState>(quest, quest.getId()).setId(quest.getId()));
             foreach (var order in tuning.getOrderAlgorithm().getFirstOrders().Take(facts.Number("orders")))
                 Ground.addElementToFarmOrders(Order(order));
             Ground.getRescueCenter().setDataId(data.getRescueCenter().getId());

@@ -8,6 +8,9 @@ sealed class BarnScreen : Listener
     /// <summary>A good's place at its usual size, and how much of a shelf one sees.</summary>
     const int Step = 146, Between = 152, Wide = 1144;
 
+    /// <summary>So many stand on a shelf before the next one is begun.</summary>
+    const int Few = 5;
+
     /// <summary>What stays free above and below the shelves.</summary>
     const int Above = 86, Below = 178;
 
@@ -81,7 +84,7 @@ sealed class BarnScreen : Listener
     }
 
     /// <summary>
-    /// Column by column, so that what does not fit scrolls to the side. In high windows all is larger, or there are more shelves.
+    /// Shelf by shelf from the left; what does not fit scrolls to the side. In high windows all is larger, or there are more shelves.
     /// </summary>
     void ShowGoods()
     {
@@ -97,11 +100,13 @@ sealed class BarnScreen : Listener
         var size = SizeFor(shelves);
         for (var i = 0; i < shelves; i++) goods.Picture(Woodwork.Shelf, 0, HeightOf(i) - 20, Wide, 52).Reach(Edge.Right, tiled: true);
         var row = goods.Row(0, (int)height - 160, (int)(Step * size), Wide);
-        foreach (var column in held.Chunk(shelves))
+        var seen = (int)(Wide / (Step * size));
+        var columns = Math.Max((held.Count + shelves - 1) / shelves, Math.Min(Few, seen));
+        for (var column = 0; column < Math.Max(columns, seen); column++)
         {
             var place = new Node("column", row.Node);
-            for (var i = 0; i < column.Length; i++)
-                Good(new("place", place) { LocalPosition = new(0, HeightOf(i), 0), LocalScale = new(size) }, column[i]);
+            for (var (i, shelf) = (column, 0); column < columns && i < held.Count; i += columns, shelf++)
+                Good(new("place", place) { LocalPosition = new(0, HeightOf(shelf), 0), LocalScale = new(size) }, held[i]);
         }
         row.Lay();
 

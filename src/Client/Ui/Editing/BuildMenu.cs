@@ -157,7 +157,8 @@ sealed class BuildMenu : Component
         var card = sheet.Node;
         var picture = plan is HabitatGameData ? card.Picture(Pictures.OfBuilding(plan, 176, 132), -10, 10, 164, 123)
             : card.Picture(Pictures.OfBuilding(plan), 0, 4, 130, 130);
-        var resident = plan is HabitatGameData home ? card.Picture(Pictures.OfAnimal(home.getAnimalIds()[0]), 32, -14, 104, 104) : null;
+        var lives = (plan as HabitatGameData)?.getAnimalIds()[0] ?? (plan as AnimalFarmGameData)?.getFarmAnimalDataId();
+        var resident = lives != null ? card.Picture(Pictures.OfAnimal(lives), 32, -14, 104, 104) : null;
         if (later)
         {
             picture.Grey();

@@ -21,6 +21,8 @@ public static class MainMenu
         Opens(build, GameScenes.Build_Menu);
         signs.Put(build.Node.Badge("", Dye.Red, 38, 38), () => UnseenBuildings.Ids.Count);
 
+        screen.Add<WayBack>();
+
         void Ready(Button button, GameScenes scene, Func<int> count)
         {
             Opens(button, scene);

@@ -42,23 +42,33 @@ static class LevelUp
         screen.Button("UI/Level_New/Collect", 0, -296, Dye.Green, 320).Clicks.Add(() => Collect(screen, level));
     });
 
-    /// <summary>Animals first, as large as there is room; everything else beside them, in two rows when it is much.</summary>
+    /// <summary>
+    /// Animals first, as large as there is room, of many only one of each home; everything else beside them, in two rows when it is much.
+    /// </summary>
     static void Presents(Node table, Unlocks unlocks)
     {
-        const int Room = 1016, High = 156, Gap = 8;
+        const int Room = 1016, High = 156, Gap = 8, Wide = 228, Least = 96, Few = 4;
         var (animals, things, _) = unlocks;
-        var rows = things.Count > 4 ? 2 : 1;
+        var groups = animals.Count <= Few ? [.. animals.Select(animal => (One: animal, Count: 1))]
+            : animals.GroupBy(animal => Unlocks.HomeOf(animal)).Select(home => (One: home.First(), Count: home.Count())).ToList();
+        var wide = Math.Min(Wide, Room / Math.Max(1, groups.Count + 1) - Gap);
+        var free = Room - groups.Count * (wide + Gap);
+        var size = Math.Min(High - 20, free / Math.Max(1, things.Count) - Gap);
+        var rows = size < Least ? 2 : 1;
         var columns = (things.Count + rows - 1) / rows;
-        var size = Math.Min(rows == 2 ? (High - Gap) / 2 : 124, columns == 0 ? 124 : (Room - animals.Count * 110) / columns - Gap);
-        var wide = Math.Min(228, (Room - columns * (size + Gap)) / Math.Max(1, animals.Count) - Gap);
-        var x = -(animals.Count * (wide + Gap) + columns * (size + Gap) - Gap) / 2;
+        if (rows == 2) size = Math.Min((High - Gap) / 2, free / columns - Gap);
+        var x = -(groups.Count * (wide + Gap) + columns * (size + Gap) - Gap) / 2;
 
         // Neighbours look at each other: couples are alike.
-        for (var i = 0; i < animals.Count; i++)
-            table.Picture(Backdrop.Woods.Picture(wide, High), x + wide / 2 + i * (wide + Gap), -4).TellAnimal(animals[i].getId())
-                .Node.Picture(Pictures.OfAnimal(animals[i].getId(), joint: "Neck"), 0, 3, High + 2, High + 2).Flip = i % 2 == 0
-                    ? Flip.None : Flip.Horizontal;
-        x += animals.Count * (wide + Gap) + size / 2;
+        for (var i = 0; i < groups.Count; i++)
+        {
+            var (animal, count) = groups[i];
+            var frame = table.Picture(Backdrop.Woods.Picture(wide, High), x + wide / 2 + i * (wide + Gap), -4).TellAnimal(animal.getId()).Node;
+            frame.Picture(Pictures.OfAnimal(animal.getId(), joint: "Neck"), 0, 3, High + 2, High + 2).Flip = i % 2 == 0
+                ? Flip.None : Flip.Horizontal;
+            if (count > 1) frame.Headline($"×{count}", wide / 2 - 34, 24 - High / 2, 60, 34, Skin.Rim);
+        }
+        x += groups.Count * (wide + Gap) + size / 2;
         for (var i = 0; i < things.Count; i++)
             things[i]
                 .Tell(table.Cell(things[i].Picture, x + i % columns * (size + Gap), rows == 1 ? -4 : i < columns ? 37 : -45, size: size));

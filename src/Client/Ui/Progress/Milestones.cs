@@ -38,7 +38,7 @@ static class Milestones
         window.Headline(isLast ? Numbers.Grouped(visitors) : $"{Numbers.Grouped(visitors)}/{Numbers.Grouped(to)}", 0, -199, 300,
             36, Skin.Rim);
         window.Picture(Items.Picture("Visitors"), -386, -196, 110, 110);
-        window.Picture(Items.Picture("Present_Rescue"), 386, -192, 110, 110);
+        if (!isLast) window.Picture(Items.Picture("Present_Rescue"), 386, -192, 110, 110);
         popup.CloseButton();
     });
 
@@ -51,7 +51,7 @@ static class Milestones
         if (rank > present + 1) zoo.Grey();
         // The first one lies at the edge.
         if (rank == present) place.Title($"Misc/{names[rank]} Zoo", 0, -128, rank == 0 ? Step : 320, Dye.Orange);
-        else place.Headline($"Misc/{names[rank]} Zoo", 0, rank < present ? -126 : -108, Step - 84, 28, Dye.Blue.Rim);
+        else place.Headline($"Misc/{names[rank]} Zoo", 0, rank < present ? -126 : -108, Step - 12, 24, Dye.Blue.Rim);
         if (rank < present) place.Badge(Marks.Check, Dye.Green, 78, 52, 52);
         if (rank > present)
             place.Amounts(0, -146, 44, onWood: true, (Items.Picture("Visitors"), Numbers.Grouped(Ranks[rank].getRequiredVisitors())));

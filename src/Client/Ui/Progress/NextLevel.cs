@@ -5,6 +5,9 @@ static class NextLevel
 {
     const int Most = 6;
 
+    /// <summary>They look at a zoo to which nothing is missing.</summary>
+    static readonly string[] friends = ["Elephant_Savanna_Big", "Lion_Big_Male", "Fox_Big", "Penguin_Emperor_Big"];
+
     static readonly Picture land = Studio.Scene("next level", 892, 260, place =>
     {
         foreach (var (name, x, z, turn, scale) in ((string, float, float, float, float)[])
@@ -21,31 +24,47 @@ static class NextLevel
         var popup = screen.Popup(ZooName.Now, 960, 568, Dye.Blue);
         var window = popup.Node;
         window.GetDown<Label>()?.Markup = false;
-        window.Picture(Items.Picture("Paint_Bucket"), 178, 308, 56, 56)
-            .AsButton().Clicks.Add(() => screen.CloseMenu(() => FabricUIController.LoadUI(GameScenes.Zoo_Name)));
+        var ribbon = window.GetDown<Label>()!.Node.Parent!;
+        var bucket = ribbon.Picture(Items.Picture("Paint_Bucket"), 0, 22, 46, 46);
+        bucket.Node.EachFrame(() => bucket.Node.LocalPosition = bucket.Node.LocalPosition with { X = ribbon.Get<Sprite>()!.Width / 2 - 42 });
+        bucket.AsButton().Clicks.Add(() => screen.CloseMenu(() => FabricUIController.LoadUI(GameScenes.Zoo_Name)));
         // The stars lie over both of its ends.
-        window.Bar(Dye.Blue, -16, 190, 700, float.Lerp(0.06f, 0.92f, (float)progress.getCurrentExp() / needed), height: 52);
-        window.Headline($"{Numbers.Grouped(progress.getCurrentExp())}/{Numbers.Grouped(needed)}", -16, 193, 300, 34, Skin.Rim);
+        window.Bar(Dye.Blue, -16, 190, 700, last ? 1 : float.Lerp(0.06f, 0.92f, (float)progress.getCurrentExp() / needed), height: 52);
+        window.Headline(last ? Numbers.Grouped(progress.getCurrentExp())
+            : $"{Numbers.Grouped(progress.getCurrentExp())}/{Numbers.Grouped(needed)}", -16, 193, 300, 34, Skin.Rim);
         window.Level(level, -376, 194, 104);
 
-        var unlocks = Unlocks.At(level + 1);
+        var unlocks = last ? Unlocks.Left() : Unlocks.At(level + 1);
         window.Picture(land, 0, 14);
-        if (unlocks.House is { } house) house.Tell(window.Picture(house.Picture, -200, 16, 256, 256));
-        var animals = unlocks.Animals.Take(unlocks.House == null ? 3 : 2).ToList();
+        var complete = last && unlocks.Animals.Count + unlocks.Things.Count == 0;
+        if (last) window.Headline(complete ? "UI/Lvl_Info/Complete" : "UI/Lvl_Info/Last", 0, 112, 800, 30, Skin.Rim);
+        List<string> animals = [.. complete ? friends
+            : unlocks.Animals.Select(animal => Pictures.ViewOfAnimal(animal.getId())).Take(unlocks.House == null ? 3 : 2)];
+        if (unlocks.House is { } house)
+        {
+            window.Picture(Pictures.OfBuilding(house, 360, 270), -210, 22).TellBuilding(house);
+            if (house is AnimalFarmGameData farm)
+                foreach (var (x, y) in ((int, int)[])[(-256, 22), (-180, -8)])
+                    window.Picture(Pictures.OfAnimal(farm.getFarmAnimalDataId()), x, y, 96, 96);
+        }
         for (var i = 0; i < animals.Count; i++)
         {
-            var x = (unlocks.House == null ? 0 : 176) + (i - (animals.Count - 1) / 2f) * 230;
+            var x = (unlocks.House == null ? 0 : 196) + (i - (animals.Count - 1) / 2f) * 200;
             window.Picture(Lights.Shadow, x, -92, 190, 36);
-            window.Figure(Pictures.ViewOfAnimal(animals[i].getId()), x, 12, 240, 224, turn: -24);
+            window.Figure(animals[i], x, 12, 240, 224, turn: -24);
         }
         if (!last)
         {
             window.Glow("FFF0A0", 366, 176, 260, 1);
             window.Level(level + 1, 366, 180, 170);
         }
-        var things = unlocks.Things.Where(thing => thing != unlocks.House).Take(Most).ToList();
+        var things = unlocks.Things.Where(thing => unlocks.House == null || thing.Picture != Pictures.OfBuilding(unlocks.House)).Take(Most)
+            .ToList();
         for (var i = 0; i < things.Count; i++)
             things[i].Tell(window.Cell(things[i].Picture, (i - (things.Count - 1) / 2f) * 146, -188, size: 132));
+        if (complete)
+            window.Amounts(0, -188, 84, onWood: false, (Items.Picture("Visitors"), Numbers.Grouped(OwnRules.Player.getVisitorsCount())),
+                (Items.Picture("Lion_Face"), $"{AppModel.mainPlayerState.getPublicState().getZooAnimals().Count}"));
         popup.CloseButton();
     });
 }

@@ -5,20 +5,33 @@ namespace Client;
 sealed record Unlock(Picture Picture, Func<Sprite, Sprite> Tell);
 
 /// <summary>What a level brings: zoo animals first, then all else.</summary>
-/// <param name="House">The first of the things in which one can live or work.</param>
-sealed record Unlocks(IReadOnlyList<ZooAnimalGameData> Animals, IReadOnlyList<Unlock> Things, Unlock? House)
+/// <param name="House">The first building in which one can live or work. It is one of the things.</param>
+sealed record Unlocks(IReadOnlyList<ZooAnimalGameData> Animals, IReadOnlyList<Unlock> Things, BuildObjectGameData? House)
 {
-    public static Unlocks At(int level)
+    public static Unlocks At(int level) => Of(plan => plan.getRequiredLevel() == level, item => item.getRequiredLevel() == level,
+        animal => animal.getRequiredLevel() == level);
+
+    /// <summary>What the player could still have, when there is no further level.</summary>
+    public static Unlocks Left()
+    {
+        var zoo = AppModel.mainPlayerState.getPublicState();
+        return Of(plan => plan is not (DecorationGameData or FieldGameData)
+            && !zoo.getBuildings().Exists(house => house.getDataId() == plan.getId()), _ => false,
+            animal => !zoo.getZooAnimals().Exists(here => here.getDataId() == animal.getId()));
+    }
+
+    /// <summary>Where an animal will live.</summary>
+    public static HabitatGameData HomeOf(ZooAnimalGameData animal) =>
+        AppModel.GameData.getBuildings().OfType<HabitatGameData>().First(home => home.getAnimalIds().Contains(animal.getId()));
+
+    static Unlocks Of(Func<BuildObjectGameData, bool> builds, Func<GameItemGameData, bool> makes, Func<ZooAnimalGameData, bool> comes)
     {
         var data = AppModel.GameData;
-        var buildings = data.getBuildings().Where(plan => plan.getRequiredLevel() == level)
-            .Select(plan => (Plan: plan, Thing: new Unlock(Pictures.OfBuilding(plan), picture => picture.TellBuilding(plan)))).ToList();
-        var items = data.getItems()
-            .Where(item => item.getRequiredLevel() == level && Models.Find(Pictures.ViewOfItem(item.getId())) != null)
-            .Select(item => item.getId());
-        return new([.. data.getAnimals().OfType<ZooAnimalGameData>().Where(animal => animal.getRequiredLevel() == level)],
-            [.. buildings.Select(building => building.Thing),
-                .. items.Select(item => new Unlock(Pictures.OfItem(item), picture => picture.TellItem(item)))],
-            buildings.Find(building => building.Plan is not (DecorationGameData or FieldGameData)).Thing);
+        var buildings = data.getBuildings().Where(builds).ToList();
+        return new([.. data.getAnimals().OfType<ZooAnimalGameData>().Where(comes)],
+            [.. buildings.Select(plan => new Unlock(Pictures.OfBuilding(plan), picture => picture.TellBuilding(plan))),
+                .. data.getItems().Where(item => makes(item) && Models.Find(Pictures.ViewOfItem(item.getId())) != null)
+                    .Select(item => new Unlock(Pictures.OfItem(item.getId()), picture => picture.TellItem(item.getId())))],
+            buildings.Find(plan => plan is not (DecorationGameData or FieldGameData)));
     }
 }

@@ -9,6 +9,9 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
 {
     const int Width = 148;
 
+    /// <summary>So many things that it needs can be told from each other on the card.</summary>
+    const int Most = 3;
+
     /// <summary>The upper edge of the tray. What is let go below it goes back.</summary>
     static readonly Vector3 edge = new(0, 82, 0);
 
@@ -33,7 +36,10 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
         }
         if (good.getCraftedAmount() > 1) card.Headline($"×{good.getCraftedAmount()}", 44, 44, 50, 28, Skin.Rim);
         var needs = good.getRequiredItems();
-        var step = Math.Min(44, (Width - 8) / needs.Count);
+        // Where there is no room for all, what is missing counts.
+        if (needs.Count > Most) needs = needs.FindAll(need => OwnRules.Barn.amountOf(need.getItemId()) < need.getAmount());
+        if (needs.Count == 0) card.Badge(Marks.Check, Dye.Green, 0, -42, 38);
+        var step = Math.Min(44, (Width - 8) / Math.Max(1, needs.Count));
         for (var i = 0; i < needs.Count; i++)
         {
             var at = (i - (needs.Count - 1) / 2f) * step;
