@@ -79,8 +79,11 @@ static class Milestones
         screen.Amounts(270, -296, 76, onWood: true, (Items.Picture("Cash"), Numbers.Grouped(plan.getRewardCash().getAmount())));
         screen.Button("UI/Milestones_Reward_Menu/Collect", 0, -296, Dye.Green, 320).Clicks.Add(() =>
         {
-            Deed.Do(OwnRules.Milestone, rule => rule.collectMilestoneReward(rank), net => net.CollectMilestoneReward(rank),
-                from: table.Position, fly: [ParticlesUtils.CollectCashUI, ParticlesUtils.CollectCoinsUI, ParticlesUtils.CollectItemUI]);
+            var got = Deed.Do(OwnRules.Milestone, rule => rule.collectMilestoneReward(rank), net => net.CollectMilestoneReward(rank),
+                from: table.Position, fly: [ParticlesUtils.CollectCashUI, ParticlesUtils.CollectCoinsUI]);
+            for (var i = 0; got && i < presents.Count; i++)
+                ParticlesUtils.FlyItem(table.Position, presents[i].getId(), presents[i].getAmount(),
+                    ParticlesUtils.DELAYS[Math.Min(i + 1, ParticlesUtils.DELAYS.Length - 1)], isWorld: false);
             screen.CloseMenu(() => RateUs.Ask(rank));
         });
     });

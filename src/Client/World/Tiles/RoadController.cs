@@ -20,7 +20,7 @@ public sealed class RoadController : TilesController
     protected override void Listen() =>
         Hear<RoadUpdatedEventMessage>(message => Update(message.road, road => road.getDataId(), road => road.getId()));
 
-    protected override void ShowTile(Node cell, string pattern, Material material)
+    protected override void ShowTile(Node cell, string pattern, int kind, Material material)
     {
         // Its model begins in the corner of the cell.
         var view = new Node(pattern, cell) { LocalPosition = new(-Grid.Cell / 2, Up, -Grid.Cell / 2) };

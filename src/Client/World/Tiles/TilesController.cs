@@ -64,7 +64,8 @@ public abstract class TilesController : Listener
     }
 
     /// <summary>The model for a tile of this shape. Its turn is part of the name.</summary>
-    protected abstract void ShowTile(Node cell, string pattern, Material material);
+    /// <param name="kind">0 while the player draws it.</param>
+    protected abstract void ShowTile(Node cell, string pattern, int kind, Material material);
 
     /// <summary>It goes on where the grid ends.</summary>
     protected virtual bool LeadsOn(int row, int col) => false;
@@ -81,7 +82,7 @@ public abstract class TilesController : Listener
             var (row, col) = Grid.GridIndexToPos(index);
             var cell = new Node("tile", Node) { Position = Grid.GetCellPosCenter(row, col) };
             ShowTile(cell, TilePattern.Of((rows, cols) => Lies(Grid.IndexOf(row + rows, col + cols)) || LeadsOn(row + rows, col + cols)),
-                MaterialOf(drawn.Contains(index) ? VisualType.Green : VisualType.Default));
+                tiles.TryGetValue(index, out var tile) ? tile.Type : 0, MaterialOf(drawn.Contains(index) ? VisualType.Green : VisualType.Default));
             views[index] = cell;
         }
     }

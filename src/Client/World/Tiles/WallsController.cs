@@ -25,11 +25,11 @@ public sealed class WallsController : TilesController
     protected override void Listen() =>
         Hear<WallsUpdatedEventMessage>(message => Update(message.wall, wall => wall.getDataId(), wall => wall.getId()));
 
-    protected override void ShowTile(Node cell, string pattern, Material material)
+    protected override void ShowTile(Node cell, string pattern, int kind, Material material)
     {
         var piece = Array.Find(pieces, row => pattern.StartsWith(row.Shape)).Piece ?? "";
         var turn = Array.Find(turns, row => pattern.EndsWith(row.Way)).Turn;
-        var model = Models.Find(kinds[TileType] + piece)!;
+        var model = Models.Find(kinds.GetValueOrDefault(kind, kinds[TileType]) + piece)!;
         var view = new Node(model.Name, new Node("turn", cell) { LocalEuler = new(0, piece == "Cross" ? 0 : turn, 0) })
         {
             LocalEuler = model.Euler

@@ -17,6 +17,10 @@ sealed class FieldBar : Component
     readonly BarnRoom barn = new(MostFull);
     Node corner = null!;
     HandTool? tool;
+
+    /// <summary>The kind of field at which the player stands.</summary>
+    string plot = "";
+
     int done;
 
     public static void Open(FieldGridElement field) => FabricUIController.Open(new(GameScenes.Field_Bar, For(field), ScreenKind.Menu));
@@ -31,6 +35,7 @@ sealed class FieldBar : Component
 
     void Show(string field, bool ripe)
     {
+        plot = field;
         corner.DestroyChildren();
         if (ripe)
         {
@@ -139,13 +144,14 @@ sealed class FieldBar : Component
     }
 
     void Sown() => End(() => AppNetwork.Session().SendSowCrop());
-    void Harvested() => End(() => AppNetwork.Session().HarvestField());
+    void Harvested() => End(() => AppNetwork.Session().HarvestField(), plot);
 
-    /// <summary>A stroke that did something puts the tray away.</summary>
-    void End(Action tell)
+    /// <summary>A stroke that did something puts the tray away. Where nothing ripe is left, the seeds come.</summary>
+    void End(Action tell, string sown = "")
     {
         if (done == 0) return;
         tell();
-        StatesController.I.EnableDefaultState();
+        if (sown != "" && TutorialUtils.completed && Nearest(field => field.isDone) == null) Show(sown, ripe: false);
+        else StatesController.I.EnableDefaultState();
     }
 }
