@@ -48,7 +48,7 @@ public abstract class Animal : Walker
     public abstract Picture? Call { get; }
 
     /// <summary>The height of its head.</summary>
-    protected float Tall { get; private set; }
+    public float Tall { get; private set; }
 
     /// <summary>Where its bowl stands: under its mouth, but not on its feet.</summary>
     protected Vector3 FeedPlace => Node.Position + Node.Forward * feed;

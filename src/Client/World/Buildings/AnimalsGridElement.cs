@@ -136,12 +136,12 @@ public sealed class HabitatGridElement : AnimalsGridElement
         });
     }
 
-    /// <summary>It has crouched in its box, and stands up as the lid rises.</summary>
+    /// <summary>Who is too tall for his box has crouched in it, and stands up as the lid rises.</summary>
     static void StepOut(Animal guest, Vector3 place)
     {
-        const float Crouched = 0.4f;
+        const float Inside = 4.2f;
         guest.Node.Position = place with { Y = guest.Node.Position.Y };
-        guest.Node.LocalScale = new(Crouched);
+        guest.Node.LocalScale = new(Math.Min(1, Inside / guest.Tall));
         guest.Node.ScaleTo(Vector3.One, Delivery.Lowering, guest).Curve = Curve.InQuad;
     }
 
