@@ -71,7 +71,8 @@ sealed record Scene(string Name, Action Open)
         new("missing-ready", () =>
         {
             var field = BuildingsController.I.GetBuildings<FieldGridElement>().First(field => field.isDone);
-            MissingItems.Open(new(5, [new com.bcv.qx.entity.GameData.RequiredItemGameData().setItemId(field.crop).setAmount(99)], () => { }));
+            MissingItems.Open(
+                new(5, [new com.bcv.qx.entity.GameData.RequiredItemGameData().setItemId(field.crop).setAmount(99)], () => { }));
         }),
         new("tasks-done", () =>
         {

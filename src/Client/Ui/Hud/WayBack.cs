@@ -10,7 +10,8 @@ sealed class WayBack : Component
 
     protected override void OnCreated()
     {
-        sign = Node.Corner(0.5f, 0).Medal(Studio.Picture("Zoo_Gate", from: new(0.3f, 0.2f, -1)), "UI/Main_Menu/Home", 0, 46, 92, Dye.Green).Node;
+        sign = Node.Corner(0.5f, 0).Medal(Studio.Picture("Zoo_Gate", from: new(0.3f, 0.2f, -1)), "UI/Main_Menu/Home", 0, 46, 92,
+            Dye.Green).Node;
         sign.Get<Button>()!.Clicks.Add(() => CameraController.I.Move(Nearest));
         sign.Active = false;
     }

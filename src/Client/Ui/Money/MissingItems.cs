@@ -24,7 +24,8 @@ static class MissingItems
         window.Picture(Pictures.OfItem(item), 174, 62, 190, 190);
         window.Badge(Marks.Check, Dye.Green, 250, 124, 56);
         window.Text("UI/Not_Enough_Items/ReadyInfo", 174, -92, 320, 90, 24).With("BUILDING_NAME", Texts.Get($"Buildings/{home.ViewId}")!);
-        popup.MainButton("UI/Not_Enough_Items/ReadyButton", Dye.Green).Clicks.Add(() => screen.CloseMenu(() => StatesController.I.GoTo(home)));
+        popup.MainButton("UI/Not_Enough_Items/ReadyButton", Dye.Green).Clicks.Add(() =>
+            screen.CloseMenu(() => StatesController.I.GoTo(home)));
         popup.CloseButton();
     });
 

@@ -31,5 +31,6 @@ static class Needs
     /// <summary>As long as something is missing, the button names what that costs.</summary>
     public static void MainButton(this Popup popup, string text, Shortage shortage) =>
         (shortage.Missing.Count == 0 ? popup.MainButton(text, Dye.Green) : popup.MainButton(text, Dye.Orange,
-            $"{shortage.Price.getAmount()}", Pictures.OfCurrency(shortage.Price.getCurrencyId()))).Spot("yes").Clicks.Add(() => MissingItems.Settle(shortage));
+            $"{shortage.Price.getAmount()}", Pictures.OfCurrency(shortage.Price.getCurrencyId())))
+            .Spot("yes").Clicks.Add(() => MissingItems.Settle(shortage));
 }

@@ -26,7 +26,8 @@ static class NextLevel
         window.GetDown<Label>()?.Markup = false;
         var ribbon = window.GetDown<Label>()!.Node.Parent!;
         var bucket = ribbon.Picture(Items.Picture("Paint_Bucket"), 0, 22, 46, 46);
-        bucket.Node.EachFrame(() => bucket.Node.LocalPosition = bucket.Node.LocalPosition with { X = ribbon.Get<Sprite>()!.Width / 2 - 42 });
+        bucket.Node.EachFrame(() =>
+            bucket.Node.LocalPosition = bucket.Node.LocalPosition with { X = ribbon.Get<Sprite>()!.Width / 2 - 42 });
         bucket.AsButton().Clicks.Add(() => screen.CloseMenu(() => FabricUIController.LoadUI(GameScenes.Zoo_Name)));
         // The stars lie over both of its ends.
         window.Bar(Dye.Blue, -16, 190, 700, last ? 1 : float.Lerp(0.06f, 0.92f, (float)progress.getCurrentExp() / needed), height: 52);

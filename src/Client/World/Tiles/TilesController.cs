@@ -82,7 +82,8 @@ public abstract class TilesController : Listener
             var (row, col) = Grid.GridIndexToPos(index);
             var cell = new Node("tile", Node) { Position = Grid.GetCellPosCenter(row, col) };
             ShowTile(cell, TilePattern.Of((rows, cols) => Lies(Grid.IndexOf(row + rows, col + cols)) || LeadsOn(row + rows, col + cols)),
-                tiles.TryGetValue(index, out var tile) ? tile.Type : 0, MaterialOf(drawn.Contains(index) ? VisualType.Green : VisualType.Default));
+                tiles.TryGetValue(index, out var tile) ? tile.Type : 0,
+                MaterialOf(drawn.Contains(index) ? VisualType.Green : VisualType.Default));
             views[index] = cell;
         }
     }
