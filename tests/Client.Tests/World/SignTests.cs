@@ -43,4 +43,21 @@ public class SignTests : ClientTest
         Wait(0.5, frame: 0.1f);
         Assert.Equal(sign, Shows(Pictures.OfAnimal(guest.getId(), joint: "Neck")) ? "guest" : Shows(Pictures.OfItem(wish)) ? "wish" : "");
     }
+
+    /// <summary>He is led there, out of whatever shop he stands in.</summary>
+    [Fact]
+    public void Nobody_buys_what_waits_on_his_fields()
+    {
+        var field = BuildingsController.I.GetBuildings<FieldGridElement>().First(field => field.isDone);
+        var cash = AppModel.mainPlayerState.getPrivateState().getCurrencies()[1].getAmount();
+        BuildingsController.I.GetBuildings<ProductionGridElement>().First().Action();
+        Wait(1, frame: 0.1f);
+        MissingItems.Settle(new(BuyItemType.UNTRACKABLE, [new RequiredItemGameData().setItemId(field.crop).setAmount(999)], () => { }));
+        Wait(1, frame: 0.1f);
+        FabricUIController.Top!.Confirm();
+        Wait(2, frame: 0.1f);
+        Assert.IsType<FieldState>(StatesController.I.state);
+        Assert.Null(Ui.Root.GetDown<ShopScreen>());
+        Assert.Equal(cash, AppModel.mainPlayerState.getPrivateState().getCurrencies()[1].getAmount());
+    }
 }
