@@ -28,6 +28,7 @@ public static class MainScene
         ("calls", node => node.Add<NotificationController>()),
         ("questions about calls", node => node.Add<NotificationTracker>()),
         ("pending screens", node => node.Add<PendingScreens>()),
+        ("lessons", node => node.Add<LaterLessons>()),
         ("keyboard", node => node.Add<Keyboard>()),
         ("values", node => node.Add<EventGameDataConnector>()),
         ("developers", node => node.Add<DebugLoader>()),

@@ -87,7 +87,9 @@ sealed class Aim
     {
         if (thing is not GridElement { Place: var place } element) return Around(Project(thing.Node.Position + Vector3.UnitY));
         var middle = element.RealCenter;
-        var across = new Vector3(place.Top - place.Bottom + 1, 0, place.Right - place.Left + 1) * Grid.Cell / 2;
+        // Cars have no ground of their own.
+        var across = element.Width == 0 ? new(element.Tall, 0, element.Tall)
+            : new Vector3(place.Top - place.Bottom + 1, 0, place.Right - place.Left + 1) * Grid.Cell / 2;
         return new[] { new Vector3(1, 0, 1), new(1, 0, -1), new(-1, 0, 1), new(-1, 0, -1) }
             .Select(corner => Project(middle + corner * across)).Append(Project(middle + new Vector3(0, Math.Min(element.Tall, 8), 0)))
             .Select(corner => new Rect(corner.X, corner.Y, 0, 0)).Aggregate(Join);

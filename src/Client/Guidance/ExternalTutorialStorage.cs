@@ -5,7 +5,8 @@ public static class ExternalTutorialStorage
 {
     const string KEY_PHASE = "TUTORIAL_PHASE_NUMBER", KEY_COMPLETE = "TUTORIAL_COMPLETE_STATE", KEY_POS_X = "TUTORIAL_BUILDING_POS_X",
         KEY_POS_Y = "TUTORIAL_BUILDING_POS_Y", KEY_ROTATION = "TUTORIAL_BUILDING_ROTATION", KEY_USER_AGE = "TUTORIAL_USER_AGE",
-        KEY_USER_COUNTRY = "TUTORIAL_USER_COUNTRY", KEY_ZOO_NAME = "TUTORIAL_ZOO_NAME";
+        KEY_USER_COUNTRY = "TUTORIAL_USER_COUNTRY", KEY_ZOO_NAME = "TUTORIAL_ZOO_NAME",
+        KEY_VISITOR = "TUTORIAL_VISITOR_ANIMATOR";
 
     /// <summary>So many phases are done.</summary>
     public static int phase => SavedValues.GetInt(KEY_PHASE);
@@ -18,6 +19,15 @@ public static class ExternalTutorialStorage
     public static int age => SavedValues.GetInt(KEY_USER_AGE);
     public static string country => SavedValues.GetText(KEY_USER_COUNTRY);
     public static string zooName => SavedValues.GetText(KEY_ZOO_NAME);
+
+    /// <summary>The player knows that an entertainer also deals with guests. No save tells it.</summary>
+    public static bool visitorTutorialCompleted => SavedValues.GetInt(KEY_VISITOR) != 0;
+
+    public static void SaveVisitorTutorial()
+    {
+        SavedValues.Set(KEY_VISITOR, 1);
+        SavedValues.Save();
+    }
 
     /// <summary>A phase that is done stays done, whatever happens next.</summary>
     public static void SavePhase(int phase)
@@ -60,7 +70,7 @@ public static class ExternalTutorialStorage
     public static void Clean()
     {
         foreach (var key in (string[])[
-            KEY_PHASE, KEY_COMPLETE, KEY_POS_X, KEY_POS_Y, KEY_ROTATION, KEY_USER_AGE, KEY_USER_COUNTRY, KEY_ZOO_NAME])
+            KEY_PHASE, KEY_COMPLETE, KEY_POS_X, KEY_POS_Y, KEY_ROTATION, KEY_USER_AGE, KEY_USER_COUNTRY, KEY_ZOO_NAME, KEY_VISITOR])
             SavedValues.Delete(key);
         SavedValues.Save();
     }

@@ -70,22 +70,29 @@ static partial class FirstRun
         ExternalTutorialStorage.SaveZooName(ZooName.Now);
         yield return Calm();
         yield return Talk("VerOrozo_3");
-        yield return Lead(() => Lies("box_6"),
-            ("VerOrozo_1", "menu Workshop"),
-            ("VerOrozo_14", Carry(Piece("box_5"), Piece("box_5", blocked: true), Pictures.OfPiece("box_5", 5))));
-        yield return Lead(() => Lies("instruments_1", 2) || Lies("instruments_2"),
-            ("VerOrozo_1", "menu Workshop"),
-            ("VerOrozo_12", Piece("box_6")),
-            ("VerOrozo_15", Piece("box_6").When(() => Lies("instruments_1"))));
-        yield return Lead(() => Lies("instruments_2"),
-            ("VerOrozo_1", "menu Workshop"),
-            ("VerOrozo_13", Carry(Piece("instruments_1"), Piece("instruments_1", number: 1), Pictures.OfPiece("instruments_1", 1))));
-        yield return Lead(() => !Lies("instruments_2"),
-            ("VerOrozo_1", "menu Workshop"),
+        yield return Merge("VerOrozo_1", "VerOrozo_14", "VerOrozo_12", "VerOrozo_15", "VerOrozo_13",
             ("VerOrozo_10", $"task {Stage.Customer}"));
         yield return Leave();
         CameraController.I.Move(ZooGround.Gate, Near);
         yield return Talk("MainMenu_VerOrozo_5", Gate);
+    }
+
+    /// <summary>Two boxes become one, which holds two tools, which become the one that somebody wants.</summary>
+    /// <param name="serve">How he gets it.</param>
+    internal static IEnumerator Merge(string door, string boxes, string open, string again, string tools,
+        params (string Says, Aim At)[] serve)
+    {
+        yield return Lead(() => Lies("box_6"),
+            (door, "menu Workshop"),
+            (boxes, Carry(Piece("box_5"), Piece("box_5", blocked: true), Pictures.OfPiece("box_5", 5))));
+        yield return Lead(() => Lies("instruments_1", 2) || Lies("instruments_2"),
+            (door, "menu Workshop"),
+            (open, Piece("box_6")),
+            (again, Piece("box_6").When(() => Lies("instruments_1"))));
+        yield return Lead(() => Lies("instruments_2"),
+            (door, "menu Workshop"),
+            (tools, Carry(Piece("instruments_1"), Piece("instruments_1", number: 1), Pictures.OfPiece("instruments_1", 1))));
+        yield return Lead(() => !Lies("instruments_2"), [(door, "menu Workshop"), .. serve]);
     }
 
     static bool Lies(string piece, int times = 1) => CellsOf(piece, blocked: false).Count() >= times;

@@ -128,13 +128,13 @@ sealed class Guide : Component, IClick
     /// <summary>Looks there, if it is a thing of the zoo that one does not see well.</summary>
     static void Frame(Aim aim)
     {
-        const float Fields = 55, Houses = 80, Small = 200, Large = 560;
+        const float Near = 55, Houses = 80, Small = 200, Large = 560;
         if (aim.Reach() is not { Thing: GridElement thing, Place: var place }) return;
         var window = Ui.Root.Get<Panel>()!.Local;
         var (x, y) = (place.Center.X / window.Right, place.Center.Y / window.Top);
         if (MathF.Abs(x) < 0.5f && y is > -0.3f and < 0.5f && place.Width is > Small and < Large) return;
         var pixel = (place.Center - new Vector2(window.X, window.Y)) / Ui.PixelSize;
-        CameraController.I.Move(CameraController.I.Ground(pixel), thing is FieldGridElement ? Fields : Houses);
+        CameraController.I.Move(CameraController.I.Ground(pixel), thing is BuildingGridElement and not FieldGridElement ? Houses : Near);
     }
 
     void Clean()

@@ -33,7 +33,7 @@ static class Stage
     const string Hammer = "material_barn_hammer";
 
     /// <summary>Phases that change what stands in the zoo, by their numbers.</summary>
-    const int Sowing = 2, Harvest = 3, Flight = 4, Bread = 6, Order = 7, Workshop = 8, Tasks = 9;
+    const int Sowing = 2, Harvest = 3, Flight = 4, Bread = 6, Order = 7, Merging = 8, Tasks = 9;
 
     /// <summary>Who lets a countdown run so far, in milliseconds, sees it begin again so much earlier.</summary>
     const long Nearly = 5_000, Back = 40_000;
@@ -61,7 +61,7 @@ static class Stage
         own.getGameItems().RemoveAll(item => item.getAmount() == 0);
         own.getMainQuests().Clear();
         Furnish(phase, open, own);
-        if (phase >= Workshop) Lay(phase, data, zoo);
+        if (phase >= Merging) Lay(phase, data, zoo);
         AppModel.BeginStage(data, zoo);
         Show();
     }
@@ -75,11 +75,7 @@ static class Stage
         var today = SessionTools.getDayTimestamp(SessionTools.getUnixtimestamp());
         if (OwnRules.Daily.isDailyReady())
             AppModel.Saved.getPrivateState().addElementToDailyBonuses(new DailyBonusPlayerState().setDate(today));
-        if (!AppModel.Saved.getPrivateState().getZooMerge().getMergeTutorial())
-        {
-            Deed.Do(OwnRules.Merge, rule => rule.initTutorial(), net => net.InitTutorial());
-            Deed.Do(OwnRules.Merge, rule => rule.completeTutorial(), net => net.CompleteTutorial());
-        }
+        Workshop.Begin();
         var (x, y, angle) = ExternalTutorialStorage.savedBuildingPos;
         var choice = new InitialZooTuningGameData().setBPosX(x).setBPosY(y).setAngle(angle).setAge(ExternalTutorialStorage.age)
             .setCountry(ExternalTutorialStorage.country).setZooName(ExternalTutorialStorage.zooName);
@@ -90,6 +86,24 @@ static class Stage
         }
         SavedValues.Save();
         LocalDataSaver.SaveState();
+        Show();
+    }
+
+    /// <summary>Only the workshop is another one: its first board lies there, and somebody wants a tool.</summary>
+    public static void Bench()
+    {
+        var (data, zoo) = (AppModel.GameData.Copy(), AppModel.Saved.Copy());
+        zoo.getPrivateState().setSettings(AppModel.Saved.getPrivateState().getSettings());
+        Lay(Merging, data, zoo);
+        AppModel.BeginStage(data, zoo);
+        Show();
+    }
+
+    /// <summary>The player's own workshop is open from now on.</summary>
+    public static void Clear()
+    {
+        AppModel.EndStage();
+        Workshop.Begin();
         Show();
     }
 
@@ -156,7 +170,7 @@ static class Stage
         else zoo.getZooAnimals()[0].setCareTimer(SessionTools.getUnixtimestamp()).setCareWaitTime(Content);
         if (phase == Harvest)
             foreach (var field in zoo.getBuildings().OfType<FieldPlayerState>()) field.setCurrentCrop("wheat").setGrowTimer(1);
-        if (phase >= Workshop) return;
+        if (phase >= Merging) return;
         zoo.getFarmOrders().Clear();
         zoo.getRescueCenter().getHelicopters().Clear();
         if (phase == Flight)

@@ -4,8 +4,6 @@ namespace Client;
 public static class TutorialUtils
 {
     public static bool completed => !FirstRun.Waits;
-    public static bool readyToStart => false;
 
-    /// <summary>The first run goes on, on its stage.</summary>
-    public static bool isTutorial => FirstRun.IsRunning;
+    public static bool isTutorial => FirstRun.IsRunning || LaterLessons.IsRunning;
 }

@@ -151,7 +151,7 @@ public class DeedTests : PlayedDay
     static void Owns(int money, bool hasGoods)
     {
         var own = AppModel.mainPlayerState.getPrivateState();
-        own.setGameItems([]);
+        own.setFertilizerTutorial(true).setGameItems([]);
         foreach (var purse in own.getCurrencies()) purse.setAmount(money);
         if (!hasGoods) return;
         Save.getBarnCapacity().setCurUpgrade(AppModel.GameData.getBarnUpgrades().Count - 1);

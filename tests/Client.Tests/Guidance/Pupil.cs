@@ -5,7 +5,7 @@ namespace Client.Tests.Guidance;
 /// <summary>Knows nothing of the game, and does with one finger what the light and the hand show.</summary>
 sealed class Pupil(Finger hand)
 {
-    static readonly string[] words = ["UI/Level_New/Collect", "UI/Zoo_Name/Save"];
+    static readonly string[] words = ["UI/Level_New/Collect", "UI/Zoo_Name/Save", "UI/Daily_Bonus/Collect"];
 
     /// <returns>What he did; empty when there was nothing to do.</returns>
     public string Follows()

@@ -12,7 +12,9 @@ public class SignTests : ClientTest
     [Fact]
     public void What_only_the_clock_has_changed_is_told_as_well()
     {
-        var (zoo, soon) = (AppModel.mainPlayerState.getPublicState(), AppModel.GetTimestamp() + 4000);
+        var (zoo, own, soon) = (AppModel.mainPlayerState.getPublicState(), AppModel.mainPlayerState.getPrivateState(),
+            AppModel.GetTimestamp() + 4000);
+        own.setFertilizerTutorial(true);
         var factory = Scenes.All<FertilizerGridElement>()[0];
         zoo.getBuildings().OfType<FertilizerBuildingPlayerState>().First().setCollectingTimestamp(soon - factory.Now.getRechargeTime());
         zoo.getRescueCenter().getHelicopters()[0]!.setTimer(soon).setTimeToWait(60000);

@@ -11,7 +11,7 @@ public sealed class AnimatorCar : GridElement
     Car car = null!;
 
     /// <summary>He is here, and his doors are open.</summary>
-    bool IsOpen => car.phase == Car.Phase.Wait && Surprise.IsOffered;
+    internal bool IsOpen => car.phase == Car.Phase.Wait && Surprise.IsOffered;
 
     protected override void OnCreated()
     {

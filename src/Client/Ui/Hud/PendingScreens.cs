@@ -17,6 +17,9 @@ public sealed class PendingScreens : Component
     /// <summary>Seconds between two looks.</summary>
     const float Rest = 0.2f;
 
+    /// <summary>Something waits for the player to come home and have his hands free.</summary>
+    internal static bool Any => !AppModel.isOtherPlayer && Array.Exists(moments, static one => one.Waits());
+
     double next;
     (int, long) calm;
 
@@ -24,14 +27,14 @@ public sealed class PendingScreens : Component
     {
         if (Clock.Time < next) return;
         next = Clock.Time + Rest;
-        if (AppMain.Instance is not { preloaderComplete: true } || TutorialUtils.readyToStart || AppModel.isOtherPlayer || Curtain.IsClosed)
+        if (AppMain.Instance is not { preloaderComplete: true } || AppModel.isOtherPlayer || Curtain.IsClosed)
             return;
         if (Input.Touches.Count > 0 || Delivery.IsWatched || FlyingRewards.Any || StatesController.I.state is not DefaultState
             || FabricUIController.Top is { IsPlace: false }) return;
         var news = AppModel.News;
         if (news == calm) return;
         // Who is being led has nothing but a new level to look at.
-        var moment = Array.Find(moments, static one => (one.Scene == GameScenes.Level_New || !AppModel.IsStaged) && one.Waits());
+        var moment = Array.Find(moments, static one => (one.Scene == GameScenes.Level_New || !TutorialUtils.isTutorial) && one.Waits());
         if (moment.Waits != null) FabricUIController.LoadUI(moment.Scene);
         else calm = news;
     }

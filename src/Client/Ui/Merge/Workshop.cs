@@ -37,7 +37,7 @@ static class Workshop
     }
 
     /// <summary>Nobody has to learn how pieces are merged before he may: the first board lies ready.</summary>
-    static void Begin()
+    public static void Begin()
     {
         if (AppModel.IsStaged || AppModel.mainPlayerState.getPrivateState().getZooMerge().getMergeTutorial()) return;
         Deed.Do(OwnRules.Merge, rule => rule.initTutorial(), net => net.InitTutorial());

@@ -36,7 +36,9 @@ sealed class MarketStand : LiveScreen
         screen.Picture(front, 0, -330, 1280, 110).Reach(Edge.Sides | Edge.Bottom, tiled: true);
         screen.Picture(Woodwork.Shelf, Middle, boards[0] - 26, Room - 40).Kind = SpriteKind.Tiled;
         screen.Add<MarketStand>().goods = new Node("goods", screen);
-        Counter.Show(screen.Counter(Items.Picture("Token"), "", 430, -296, 190), PlayerValueType.CurrenciesToken);
+        var tokens = screen.Counter(Items.Picture("Token"), "", 430, -296, 190);
+        tokens.Node.Parent!.Get<Sprite>()!.Spot("stand tokens");
+        Counter.Show(tokens, PlayerValueType.CurrenciesToken);
         screen.Corner(0.5f, 1).Picture(awning, 0, -14, 1280).Reach(Edge.Sides, tiled: true);
         screen.Place("UI/Marketplace/Title", Dye.Purple).Closes();
     });

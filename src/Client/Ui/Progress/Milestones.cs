@@ -34,10 +34,10 @@ static class Milestones
 
         var isLast = rank + 1 == Ranks.Count;
         var (from, to) = isLast ? (0, visitors) : (Ranks[rank].getRequiredVisitors(), Ranks[rank + 1].getRequiredVisitors());
-        window.Bar(Dye.Green, 0, -202, 760, (float)(visitors - from) / Math.Max(1, to - from), height: 56);
+        window.Bar(Dye.Green, 0, -202, 760, (float)(visitors - from) / Math.Max(1, to - from), height: 56).Spot("rank bar");
         window.Headline(isLast ? Numbers.Grouped(visitors) : $"{Numbers.Grouped(visitors)}/{Numbers.Grouped(to)}", 0, -199, 300,
             36, Skin.Rim);
-        window.Picture(Items.Picture("Visitors"), -386, -196, 110, 110);
+        window.Picture(Items.Picture("Visitors"), -386, -196, 110, 110).Spot("rank visitors");
         if (!isLast) window.Picture(Items.Picture("Present_Rescue"), 386, -192, 110, 110);
         popup.CloseButton();
     });
@@ -47,7 +47,7 @@ static class Milestones
     {
         var wide = Math.Min(268 + rank * 12, 304);
         if (rank == present) place.Glow("FFF08A", 0, -10, 2 * Step, 1).Height = 320;
-        var zoo = place.Picture(Art.Ranks.Picture(rank), 0, wide * 2 / 5 - 94, wide, wide * 4 / 5);
+        var zoo = place.Picture(Art.Ranks.Picture(rank), 0, wide * 2 / 5 - 94, wide, wide * 4 / 5).Spot($"rank {rank}");
         if (rank > present + 1) zoo.Grey();
         // The first one lies at the edge.
         if (rank == present) place.Title($"Misc/{names[rank]} Zoo", 0, -128, rank == 0 ? Step : 320, Dye.Orange);

@@ -19,7 +19,10 @@ public sealed class FertilizerGridElement : SignedGridElement
 
     protected override string Asset => $"{ViewId}_UP{Math.Min(Models, Factory.getLevel() + 1)}";
 
-    bool IsDue => Left < 0;
+    /// <summary>The very first load needs no time, and room for it is found.</summary>
+    static bool IsFirst => !AppModel.isOtherPlayer && !AppModel.mainPlayerState.getPrivateState().getFertilizerTutorial();
+
+    bool IsDue => IsFirst || Left < 0;
     protected override IReadOnlyList<Picture> Signs => IsDue ? [Items.Picture("Fertilizer")] : CanGrow ? [Items.Picture("Hammer")] : [];
 
     bool CanGrow => Next is { } next && next.getPlayerLevel() <= AppModel.GetMyLevel()
@@ -55,8 +58,14 @@ public sealed class FertilizerGridElement : SignedGridElement
 
     void Collect()
     {
-        var before = Waited;
-        var got = Deed.Do(OwnRules.Fertilizer, rule => rule.collectFertilizer(type, id), net => net.CollectFertilizer(type, id),
+        var (before, first) = (Waited, IsFirst);
+        var got = Deed.Do(OwnRules.Fertilizer,
+            rule => first ? rule.completeFertilizerTutorial(type, id) : rule.collectFertilizer(type, id),
+            net =>
+            {
+                if (first) net.CompleteFertilizerTutorial(type, id);
+                else net.CollectFertilizer(type, id);
+            },
             () => [before, new FertilizerStartedEventMessage(type, id)],
             refusal => Refusals.Show(refusal), "harvest_fertilizer_factory", RealCenter, ParticlesUtils.CollectItem);
         if (!got) return;

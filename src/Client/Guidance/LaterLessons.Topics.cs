@@ -1,0 +1,95 @@
+using System.Collections;
+using static Client.Ways;
+
+namespace Client;
+
+// What she says and shows, topic by topic.
+partial class LaterLessons
+{
+    const string Stand = "stand", Factory = "fertilizer";
+
+    /// <summary>So many come to see the first lion.</summary>
+    const int FirstVisitors = 7;
+
+    /// <summary>The entertainer's car, once its doors are open.</summary>
+    static readonly Aim car = Aim.At(() => Scenes.All<AnimatorCar>().Where(car => car.IsOpen));
+
+    static bool IsCarHere => car.Find() != null;
+
+    /// <summary>The farm at which the player stands, if anybody lives there.</summary>
+    static AnimalFarmGridElement? Yard =>
+        BuildingsController.I.GetBuildings<AnimalFarmGridElement>().FirstOrDefault(farm => farm.IsVisited && farm.Animals.Count > 0);
+
+    static IEnumerator Workshop()
+    {
+        Stage.Bench();
+        yield return FirstRun.Merge("Ingame_MainMenu_VerOrozo_1", "Ingame_VerOrozo_11", "Ingame_VerOrozo_9", "Ingame_VerOrozo_12",
+            "Ingame_VerOrozo_10", ("Ingame_VerOrozo_6", "workshop tasks"), ("Ingame_VerOrozo_7", $"finish {Stage.Customer}"));
+        yield return Leave();
+        Stage.Clear();
+        FabricUIController.LoadUI(GameScenes.Merge_Menu);
+    }
+
+    /// <summary>He has come to his first farm. Who cannot feed anybody just now hears of it.</summary>
+    static IEnumerator Farm()
+    {
+        var farm = Yard!;
+        var (hungry, needs) = (Aim.At(() => farm.Animals.OfType<FarmAnimal>().Where(animal => animal.IsHungry)),
+            farm.Animals.OfType<FarmAnimal>().First().Product.getRequiredItems());
+        yield return Talk("MainMenu_Farm_1");
+        yield return IsFed() ? Talk("MainMenu_Farm_2") : Lead(IsFed,
+            ("MainMenu_Farm_1", Aim.At(() => Enumerable.Repeat(farm, 1))),
+            ("MainMenu_Farm_2", Carry("bag", hungry, Pictures.OfItem(needs[0].getItemId()))));
+        Deed.Do(OwnRules.Farm, rule => rule.completeFarmTutorial(), net => net.CompleteFarmTutorial());
+
+        bool IsFed() => hungry.Find() == null || !OwnRules.Barn.enough(needs);
+    }
+
+    static IEnumerator Entertainer()
+    {
+        yield return Lead(() => !Surprise.IsFirst,
+            ("MainMenu_LocalAnimator_2", car),
+            ("LocalAnimator_2", "surprise"));
+        yield return Lead(() => !FabricUIController.IsSceneLoaded(GameScenes.Animator_Menu), ("LocalAnimator_3", "collect"));
+        yield return Leave();
+        yield return Talk("MainMenu_LocalAnimator_3");
+        yield return Talk("MainMenu_LocalAnimator_4", "menu Friends");
+    }
+
+    static IEnumerator Rank()
+    {
+        FabricUIController.LoadUI(GameScenes.Milestones_Menu);
+        yield return Talk("MainMenu_Milestone_1", "rank visitors");
+        yield return Talk("MainMenu_Milestone_2", "rank bar");
+        yield return Talk("MainMenu_Milestone_3", "rank 0");
+        Deed.Do(OwnRules.Milestone, rule => rule.completeMilestoneTutorial(), net => net.CompleteMilestoneTutorial());
+        FabricUIController.CloseMenu(GameScenes.Milestones_Menu);
+    }
+
+    static IEnumerator Market()
+    {
+        yield return Lead(() => FabricUIController.IsSceneLoaded(GameScenes.Marketplace), ("MainMenu_Marketplace_2", House(Stand)));
+        yield return Talk("MainMenu_Marketplace_3", "offer 0");
+        yield return Talk("MainMenu_Marketplace_4", "stand tokens");
+        yield return Talk("MainMenu_Marketplace_5", "next goods");
+        yield return Talk("MainMenu_Marketplace_6", "new shelf");
+        Deed.Do(OwnRules.Marketplace, rule => rule.completeMarketplaceTutorial(), net => net.CompleteMarketplaceTutorial());
+        yield return Leave();
+    }
+
+    /// <summary>The first load is ready as soon as the factory is.</summary>
+    static IEnumerator Fertilizer()
+    {
+        yield return Lead(Own.getFertilizerTutorial, ("MainMenu_Fertilizer_2", House(Factory)));
+        yield return Calm();
+        yield return Talk("MainMenu_Fertilizer_3", House(Factory));
+    }
+
+    /// <summary>In a friend's zoo. Who goes home before he has seen the car hears of it next time.</summary>
+    static IEnumerator Guest()
+    {
+        yield return Lead(() => !AppModel.isOtherPlayer || FabricUIController.IsSceneLoaded(GameScenes.Animator_Menu),
+            ("MainMenu_VisitorAnimator_2", car));
+        if (AppModel.isOtherPlayer) ExternalTutorialStorage.SaveVisitorTutorial();
+    }
+}

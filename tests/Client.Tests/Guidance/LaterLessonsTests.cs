@@ -1,0 +1,107 @@
+using Client.Tests.Evening;
+
+namespace Client.Tests.Guidance;
+
+/// <summary>Who has grown a zoo by himself is told of all that is new there, once.</summary>
+public abstract class LaterLessonsTests : ClientTest
+{
+    protected override bool Guided => true;
+
+    private protected Finger Hand => new(Host, Player);
+
+    static PrivateStatePlayerState Own => AppModel.Saved.getPrivateState();
+
+    /// <summary>Follows her until she has had nothing to say for some seconds.</summary>
+    /// <returns>The first words of each lesson.</returns>
+    private protected string Hears(float patience = 5)
+    {
+        var (pupil, heard, quiet, ran) = (new Pupil(Hand), new List<string>(), 0f, false);
+        for (var i = 0; i < 120 && quiet < patience; i++)
+        {
+            if (LaterLessons.IsRunning && Guide.Now is { Says: var says } && heard.LastOrDefault() != says) heard.Add(says);
+            ran = LaterLessons.IsRunning;
+            pupil.Follows();
+            quiet = ran || LaterLessons.IsRunning ? 0 : quiet + 0.5f;
+        }
+        Assert.False(LaterLessons.IsRunning || AppModel.IsStaged,
+            $"{string.Join(' ', heard)}, {Guide.Now}, {FabricUIController.Top?.Scene}");
+        return string.Join(' ', heard.Where(says => firsts.Contains(says)));
+    }
+
+    static readonly string[] firsts =
+    [
+        "Ingame_MainMenu_VerOrozo_1", "MainMenu_Farm_1", "MainMenu_LocalAnimator_2", "MainMenu_Milestone_1", "MainMenu_Marketplace_2",
+        "MainMenu_Fertilizer_2", "MainMenu_VisitorAnimator_2",
+    ];
+
+    /// <summary>It has a rank, a stand and a factory.</summary>
+    public class Large : LaterLessonsTests
+    {
+        protected override string Zoo => "level13";
+
+        [Fact]
+        public void Each_lesson_comes_once_and_three_in_a_row_at_most()
+        {
+            // Whoever is taught must not have anything else to look at.
+            new Node("eye", Ui.Root).EachFrame(() => Assert.False(LaterLessons.IsRunning
+                && FabricUIController.Top?.Scene is GameScenes.Daily_Bonus or GameScenes.Level_New or GameScenes.Milestones_Reward_Menu));
+            var (sacks, milk) = (OwnRules.Held("fertilizer"), OwnRules.Held("milk"));
+            Assert.Equal("Ingame_MainMenu_VerOrozo_1 MainMenu_LocalAnimator_2 MainMenu_Marketplace_2", Hears(20));
+            Hand.Wait(40);
+            Assert.Equal("MainMenu_Fertilizer_2", Hears());
+            Assert.Equal((milk + 3, true), (OwnRules.Held("milk"), OwnRules.Held("fertilizer") > sacks));
+            Assert.True(Own.getZooMerge().getMergeTutorial() && Own.getMarketplace().getMarketplaceTutorial());
+            OpensFarm();
+            Assert.Equal("MainMenu_Farm_1", Hears());
+            Restart();
+            OpensFarm();
+            Assert.Equal("", Hears());
+        }
+
+        void OpensFarm()
+        {
+            Hand.Tap(BuildingsController.I.GetBuildings<AnimalFarmGridElement>().First());
+            Hand.Wait(2);
+            Assert.True(FabricUIController.IsSceneLoaded(GameScenes.Animal_Farm));
+        }
+    }
+
+    /// <summary>The entertainer comes there.</summary>
+    public class Middling : LaterLessonsTests
+    {
+        protected override string Zoo => "level8";
+
+        [Fact]
+        public void Guests_hear_once_that_there_is_a_surprise_for_them_too()
+        {
+            Hears();
+            if (Surprise.Deal != null) OwnRules.Animator.cancelLocalAnimator();
+            foreach (var lesson in (string[])["MainMenu_VisitorAnimator_2", ""])
+            {
+                AppMain.Instance!.ViewUser("1A");
+                Hand.Wait(3);
+                if (Surprise.Deal == null) OwnRules.Animator.setNewVisitorDeal(new Content.Deals(AppNetwork.Now).Make(Animator.VISITOR));
+                Hand.Wait(2);
+                Assert.Equal(lesson, Hears());
+                AppMain.Instance.BackHome();
+                Hand.Wait(5);
+            }
+        }
+    }
+
+    /// <summary>It has only a lion.</summary>
+    public class Small : LaterLessonsTests
+    {
+        protected override string Zoo => "level4";
+
+        [Fact]
+        public void Ranks_are_explained_to_who_asks()
+        {
+            Assert.Equal("Ingame_MainMenu_VerOrozo_1", Hears());
+            Hand.Tap(Finger.Middle(Spot.Find("visitors")!));
+            Assert.Equal("MainMenu_Milestone_1", Hears());
+            Hand.Tap(Finger.Middle(Spot.Find("visitors")!));
+            Assert.Equal("", Hears());
+        }
+    }
+}
