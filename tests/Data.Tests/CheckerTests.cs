@@ -60,6 +60,9 @@ public class CheckerTests
         "animals.csv, line 54 (tiger1): it thanks with 25 coins, where an order of its level pays 661")]
     [InlineData("buildings", "Decoration,env_flower1,", "Decoration,env_flower7,",
         "buildings.csv, line 59 (env_flower7): the game knows no \"env_flower7\": add it to src/Model/Ids/BuildingsGameDataUtils.cs")]
+    [InlineData("hints", "Product,4,8,5,2,,bread", "Product,4,8,5,2,,wheat",
+        "hints.csv, line 11 (bake_bread): no shop makes what it shows")]
+    [InlineData("hints", "Feed,4,8,7,2,farm_chicken", "Feed,4,8,7,2,bakery", "hints.csv, line 8 (feed_chickens): \"bakery\" is no farm")]
     [InlineData("texts/en/items", "Wheat,Wheat,", "Wheat,,", "texts/en: there is no text \"GameItems/Wheat\"")]
     [InlineData("texts/en/messages", "Free,Free", "Gratis,Free",
         "texts/en/messages.csv, line 2 (Gratis): nothing shows the text \"Gratis\"")]

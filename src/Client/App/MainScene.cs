@@ -29,6 +29,7 @@ public static class MainScene
         ("questions about calls", node => node.Add<NotificationTracker>()),
         ("pending screens", node => node.Add<PendingScreens>()),
         ("lessons", node => node.Add<LaterLessons>()),
+        ("hints", node => node.Add<HintController>()),
         ("keyboard", node => node.Add<Keyboard>()),
         ("values", node => node.Add<EventGameDataConnector>()),
         ("developers", node => node.Add<DebugLoader>()),

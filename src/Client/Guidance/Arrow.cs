@@ -7,13 +7,15 @@ namespace Client;
 sealed class Arrow : Component
 {
     /// <summary>Over all screens.</summary>
-    const int Above = 180;
+    public const int Above = 180;
 
-    /// <summary>What stays free at the edge of the window.</summary>
-    const float Margin = 12;
+    /// <summary>What stays free at the edge of the window, and above the zoo, where the counters lie.</summary>
+    const float Margin = 12, Counters = 96;
 
-    /// <summary>How far the fingertip comes from a widget's edge to its middle.</summary>
-    const float Reach = 0.2f;
+    /// <summary>
+    /// How far the fingertip comes from the edge to the middle. Of a house the edges are corners, beside which others stand.
+    /// </summary>
+    const float OnWidgets = 0.2f, OnThings = 0.65f;
 
     /// <summary>From the fingertip to the wrist.</summary>
     const float Long = 140;
@@ -39,9 +41,10 @@ sealed class Arrow : Component
         var found = aim.Find();
         hand.Active = found != null;
         if (found is not { Place: var place, Widget: var widget, Thing: var thing }) return;
-        var (middle, seen) = (place.Center, Seen(place.Center, widget));
+        var (middle, seen) = (place.Center, widget == null ? Into(Meadow, place.Center) : Seen(place.Center, widget));
         var way = Vector2.Normalize(seen == middle ? Toward(middle, thing == null ? middle.Y : place.Y - Long - Window.Y) : middle - seen);
-        if (seen == middle) seen -= way * (1 - Reach) * Math.Min(place.Width / MathF.Abs(way.X), place.Height / MathF.Abs(way.Y)) / 2;
+        var reach = thing == null ? OnWidgets : OnThings;
+        if (seen == middle) seen -= way * (1 - reach) * Math.Min(place.Width / MathF.Abs(way.X), place.Height / MathF.Abs(way.Y)) / 2;
         (hand.LocalPosition, hand.LocalEuler) = (new(seen, 0), new(0, 0, float.RadiansToDegrees(MathF.Atan2(-way.X, way.Y))));
     }
 
@@ -57,15 +60,17 @@ sealed class Arrow : Component
     }
 
     /// <summary>The place itself, or the nearest one that neither the window nor a row that scrolls hides.</summary>
-    static Vector2 Seen(Vector2 place, Node? widget)
+    static Vector2 Seen(Vector2 place, Node widget)
     {
-        for (var sheet = widget?.GetUp<Panel>(); sheet != null; sheet = sheet.Node.Parent?.GetUp<Panel>())
+        for (var sheet = widget.GetUp<Panel>(); sheet != null; sheet = sheet.Node.Parent?.GetUp<Panel>())
             if (sheet.Clip == ClipKind.Region) place = Into(Aim.EdgesOf(sheet.Node), place);
         return Into(Window, place);
     }
 
     static Rect Window => Ui.Root.Get<Panel>()!.Local is var all
         ? new(all.X + Margin, all.Y + Margin, all.Width - 2 * Margin, all.Height - 2 * Margin) : default;
+
+    static Rect Meadow => Window with { Height = Window.Height - Counters };
 
     static Vector2 Into(Rect room, Vector2 place) => Vector2.Clamp(place, new(room.X, room.Y), new(room.Right, room.Top));
 }

@@ -37,6 +37,9 @@ sealed class Guide : Component, IClick
 
     public static Guide I => here.Exists() ? here! : here = new Node("guide", Ui.Root).Add<Guide>();
 
+    /// <summary>She leads the player, even while she has nothing to show.</summary>
+    public static bool IsHere => here.Exists();
+
     /// <summary>What the player is shown just now.</summary>
     internal static Lesson? Now => here.Exists() ? here!.lesson : null;
 

@@ -187,6 +187,9 @@ sealed partial class Checker
             };
             Must(building == null || data.getBuildings().Any(b => b.getId() == building || b.getFamily() == building), hint,
                 $"there is no building \"{building}\"");
+            Must(hint is not (FeedHintGameData or CollectHintGameData)
+                || data.getBuildings().Any(b => b is AnimalFarmGameData && (b.getId() == building || b.getFamily() == building)), hint,
+                $"\"{building}\" is no farm");
             Must(hint is not ProductHintGameData product || supply.Maker(product.getItem()) is ProductionGameData, hint,
                 "no shop makes what it shows");
             Must(hint is not SowHintGameData sow || data.getOneOfItems(sow.getCrop()) is BasicGoodGameData, hint, "it shows no crop");

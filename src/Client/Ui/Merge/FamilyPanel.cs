@@ -12,7 +12,7 @@ static class FamilyPanel
         var rows = (levels + PerRow - 1) / PerRow;
         var perRow = (levels + rows - 1) / rows;
         var height = rows * RowHeight + Sources + 74;
-        var popup = screen.Popup(PieceLore.NameOf(id), Math.Max(640, perRow * Step + 80), height, Dye.Red);
+        var popup = screen.Popup(PieceLore.NameOf(id), Math.Max(640, perRow * Step + 80), height, Dye.Red).Spot("piece levels");
         for (var i = 0; i < levels; i++)
         {
             var inRow = Math.Min(perRow, levels - i / perRow * perRow);

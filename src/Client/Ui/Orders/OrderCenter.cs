@@ -53,6 +53,8 @@ sealed class OrderCenter : LiveScreen
             order.getRequiredItems().Count),
     });
 
+    protected override void OnDestroyed() => EventUtils.Send(new FarmOrderClosedEventMessage(Order));
+
     /// <summary>What one sees of the zoo over the counter.</summary>
     static void Street(Node stall)
     {
@@ -213,3 +215,6 @@ sealed class OrderCenter : LiveScreen
         popup.CloseButton();
     });
 }
+
+/// <summary>The player has left the order center, where he saw this order last.</summary>
+public sealed record FarmOrderClosedEventMessage(FarmOrderPlayerState? order) : EventMessage;

@@ -101,19 +101,21 @@ public sealed class HabitatGridElement : AnimalsGridElement
 {
     protected override List<int> Residents => ((HabitatPlayerState)state).getAnimals();
 
-    /// <summary>Before all wishes, whoever could move in now.</summary>
-    protected override Picture? Call
+    /// <summary>Whoever could move in now.</summary>
+    public ZooAnimalGameData? Guest
     {
         get
         {
             var animals = ((HabitatGameData)data).getAnimalIds();
-            if (Residents.Count >= animals.Count) return base.Call;
+            if (Residents.Count >= animals.Count) return null;
             var next = (ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(animals[Residents.Count])!;
             var cards = next.getRequiredCards();
-            return next.getRequiredLevel() <= AppModel.GetMyLevel() && OwnRules.Held(cards.getItemId()) >= cards.getAmount()
-                ? Pictures.OfAnimal(next.getId(), joint: "Neck") : base.Call;
+            return next.getRequiredLevel() <= AppModel.GetMyLevel() && OwnRules.Held(cards.getItemId()) >= cards.getAmount() ? next : null;
         }
     }
+
+    /// <summary>Before all wishes, who could move in.</summary>
+    protected override Picture? Call => Guest is { } guest ? Pictures.OfAnimal(guest.getId(), joint: "Neck") : base.Call;
 
     /// <summary>A new animal is on its way. With it come people who want to see it.</summary>
     public void Welcome(ZooAnimalGameData animal)

@@ -18,6 +18,10 @@ public sealed class ProductionGridElement : BuildingGridElement
     /// <summary>What lies on its shelf.</summary>
     public IEnumerable<string> Finished => Shop.getProductionItems().Where(IsFinished).Select(item => item.getItemDataId());
 
+    /// <summary>Something more can be ordered.</summary>
+    public bool HasRoom => Shop.getProductionItems().Count(item => !IsFinished(item))
+        < ((ProductionGameData)data).getInitialSlots() + Shop.getUpgradedSlots();
+
     protected override void Shown()
     {
         works = false;

@@ -1,0 +1,141 @@
+namespace Client;
+
+/// <summary>
+/// Points out the next useful thing to a player who stands still. Nothing is blocked: who does something else is left alone.
+/// </summary>
+sealed class HintController : Listener
+{
+    /// <summary>Seconds without a touch until a hint may come, and after stepping into a place that has hints of its own.</summary>
+    const float Quiet = 10, Arrival = 0.5f;
+
+    /// <summary>Seconds between two looks for one, and so long its way may be out of sight.</summary>
+    const float Pause = 1, Patience = 1;
+
+    List<Reminder>? all;
+    Reminder? reminder;
+    Nudge? nudge;
+    Aim[] way = [];
+    GridElement? goal;
+    Node? hand;
+    string? place;
+    double next, seen;
+    int times;
+
+    public static HintController I { get; private set; } = null!;
+
+    /// <summary>The player stands in the middle of his zoo, with nothing in his hand.</summary>
+    public static bool LooksAround => StatesController.I.state?.GetType() == typeof(DefaultState) && FabricUIController.Top == null;
+
+    /// <summary>The id of the row that is shown just now; empty for what followed from one.</summary>
+    public string? Now => nudge == null ? null : reminder?.Id ?? "";
+
+    /// <summary>What the player sees of it; null while it is out of sight.</summary>
+    public Aim? Step { get; private set; }
+
+    /// <summary>What the last customer wanted whom the player looked at, if that was one kind of thing.</summary>
+    public string Wanted { get; private set; } = "";
+
+    /// <summary>Where the player has gone since the hint began.</summary>
+    public GridElement? Visited { get; private set; }
+
+    /// <summary>The screen or the zoo, as hints call them; null while the player is busy elsewhere.</summary>
+    static string? Place => FabricUIController.Top is { } top ? top.Scene.ToString() : LooksAround ? "" : null;
+
+    protected override void OnCreated() => I = this;
+
+    protected override void OnDestroyed() => Drop();
+
+    protected override void Listen()
+    {
+        Hear<FarmOrderClosedEventMessage>(message =>
+            Wanted = message.order?.getRequiredItems() is [var only] ? only.getId() : "");
+        Hear<TappedObjectEventMessage>(message =>
+        {
+            Visited = message.selectedObject;
+            if (nudge != null && goal != null && Visited != null && Visited.type != goal.type) Drop();
+        });
+    }
+
+    protected override void OnUpdate()
+    {
+        Watch();
+        if (Guide.IsHere) Drop();
+        else if (nudge != null) Follow();
+        else if (Clock.Time >= next) Look();
+    }
+
+    /// <summary>Notes when the player has done something.</summary>
+    void Watch()
+    {
+        var now = Place;
+        if (now != place) next = Clock.Time + (now != "" && place == "" ? Arrival : Quiet);
+        else if (Input.Touches.Count > 0 || Guide.IsHere) next = Clock.Time + Quiet;
+        place = now;
+    }
+
+    void Look()
+    {
+        next = Clock.Time + Pause;
+        all ??= [.. AppModel.GameData.getHints().Select(Read).OfType<Reminder>().OrderByDescending(one => one.Priority)];
+        reminder = all.Find(one => one.Menu == place && one.IsDue());
+        if (reminder != null) Begin(reminder.Nudge);
+    }
+
+    /// <summary>One bad row spoils no other.</summary>
+    static Reminder? Read(HintGameData hint)
+    {
+        try { return new(hint); }
+        catch (ArgumentException problem)
+        {
+            EngineLog.Write(LogKind.Error, $"The hint \"{hint.getId()}\" is left out: {problem.Message}");
+            return null;
+        }
+    }
+
+    void Begin(Nudge what)
+    {
+        (nudge, Visited, seen) = (what, null, Clock.Time);
+        (way, times) = (what.Way(), what.Times());
+    }
+
+    void Follow()
+    {
+        var now = nudge!.Times();
+        if (now > times)
+        {
+            Complete();
+            return;
+        }
+        times = now;
+        var step = Array.FindLast(way, step => step.Reach() != null);
+        if (step != null || FabricUIController.IsMoving) seen = Clock.Time;
+        if (Clock.Time - seen > Patience || !(reminder?.IsReady ?? nudge.Ready())) Drop();
+        else Show(step);
+    }
+
+    void Complete()
+    {
+        var (id, then) = (reminder?.Id, nudge!.Next?.Invoke());
+        Drop();
+        if (id != null) Deed.Do(OwnRules.Extras, rule => rule.completeHint(id), net => net.CompleteHint(id));
+        if (then?.Ready() == true) Begin(then);
+    }
+
+    void Show(Aim? step)
+    {
+        goal = step?.Find()?.Thing as GridElement ?? goal;
+        if (step == Step) return;
+        if (hand.Exists()) hand!.Destroy();
+        Step = step;
+        hand = step == null ? null : step.Carried == null ? Arrow.To(step).Node : ShowingHand.Of(step, Arrow.Above).Node;
+    }
+
+    /// <summary>It is done, or the player wants something else.</summary>
+    void Drop()
+    {
+        if (nudge == null) return;
+        Show(null);
+        reminder?.Reset();
+        (reminder, nudge, goal, Wanted) = (null, null, null, "");
+    }
+}

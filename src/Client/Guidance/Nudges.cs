@@ -1,0 +1,204 @@
+using static Client.Ways;
+
+namespace Client;
+
+/// <summary>What each kind of hint is about. A row that makes no sense is refused when it is read.</summary>
+static class Nudges
+{
+    /// <summary>The first merge: two of these become one that lays eggs.</summary>
+    public const string Hen = "chicken_5", Layer = "chicken_6";
+
+    /// <summary>Whose wishes are explained.</summary>
+    const string Customer = "queue_2";
+
+    static PublicStatePlayerState Zoo => AppModel.mainPlayerState.getPublicState();
+    static bool KnowsWorkshop => PieceLore.Save.getMergeTutorial();
+
+    public static Nudge Of(HintGameData hint) => hint switch
+    {
+        BuildHintGameData it => Build(Known(it.getBuildingId())),
+        BuyZooAnimalHintGameData => Invite(),
+        ClickBuildingHintGameData it => Visit(Known(it.getBuildingId())),
+        CollectHintGameData it => Collect(Farm(it.getBuildingId())),
+        CompleteBuildingHintGameData it => Open(Known(it.getBuildingId())),
+        FeedHintGameData it => Feed(Farm(it.getBuildingId())),
+        HarvestHintGameData => Harvest(),
+        ProductHintGameData it => Make(Good<FinishedGoodGameData>(it.getItem())),
+        RescuePutItemHintGameData it => Load(Good<GameItemGameData>(it.getItem()).getId()),
+        SowHintGameData it => Sow(Good<BasicGoodGameData>(it.getCrop())),
+        TasksHintGameData => Enter("menu Tasks", GameScenes.Quests, () => QuestBoard.Done > 0),
+        MergeHintGameData => Enter("menu Workshop", GameScenes.Merge_Menu, () => KnowsWorkshop),
+        MergeItemsHintGameData => Merge(),
+        MergeStackHintGameData => Unpack(),
+        MergeStorageHintGameData => Store(),
+        MergeTasksHintGameData => Listen(),
+        _ => throw new ArgumentException("Unknown type of hint " + hint.GetType().FullName),
+    };
+
+    static Nudge Build(string building)
+    {
+        return new(() => Best() != null, () => Zoo.getBuildings().Count(house => Is(house.getDataId(), building)), () =>
+        {
+            var plan = Best()!;
+            return ["menu Build", $"section {Offer.SectionOf(plan)}", $"card {plan.getId()}", "edit accept"];
+        });
+
+        BuildObjectGameData? Best() => AppModel.GameData.getBuildings().Where(plan => Is(plan.getId(), building)).Take(1)
+            .SelectMany(plan => Offer.Of(Offer.SectionOf(plan)))
+            .Where(offer => Is(offer.Plan.getId(), building) && offer.IsFree).Select(offer => offer.Plan)
+            .FirstOrDefault(plan => OwnRules.Balance.enough(plan.getPrice()));
+    }
+
+    static Nudge Invite()
+    {
+        return new(() => Home() != null, () => Zoo.getZooAnimals().Count, () =>
+        {
+            var home = Home()!;
+            return [InZoo<HabitatGridElement>(() => [home]), At("guest"), At("invite")];
+
+            Aim At(string key) => ((Aim)key).When(() => home.IsVisited);
+        });
+
+        static HabitatGridElement? Home() => Houses<HabitatGridElement>().FirstOrDefault(home => home.Guest != null);
+    }
+
+    static Nudge Visit(string building) => new(() => Houses(building).Any(),
+        () => HintController.I.Visited is { } house && Is(house.type, building) ? 1 : 0, () => [InZoo(() => Houses(building))]);
+
+    static Nudge Open(string building)
+    {
+        return new(() => Done().Any(), () => -Done().Count(), () => [InZoo(Done), "yes"]);
+
+        IEnumerable<BuildingGridElement> Done() => BuildingsController.I.Buildings.Where(house => Is(house.type, building)
+            && house.buildingState == BuildingState.WaitOpen
+            && OwnRules.Barn.enough(house.data.getRequiredMaterials().getRequiredItems()));
+    }
+
+    static Nudge Collect(string farm) => new(() => Animals(farm, HasGift).Any(), () => -Animals(farm, HasGift).Count(),
+        () => AtFarm(farm, "basket", HasGift), () => Animals(farm, HasGift).Any() ? Collect(farm) : Feed(farm));
+
+    static Nudge Feed(string farm) => new(() => Animals(farm, CanEat).Any(), () => -Animals(farm, animal => animal.IsHungry).Count(),
+        () => AtFarm(farm, "bag", CanEat));
+
+    static Aim[] AtFarm(string farm, string tool, Func<FarmAnimal, bool> which)
+    {
+        return [InZoo(() => Animals(farm, which).Select(animal => animal.Home)), ((Aim)tool).When(() => Here().Any()), Next(Here)];
+
+        IEnumerable<FarmAnimal> Here() => Animals(farm, which).Where(animal => animal.Home.IsVisited);
+    }
+
+    static Nudge Harvest()
+    {
+        return new(() => Ripe().Any(), () => Ripe().Any() ? 0 : 1, () => [InZoo(Ripe), "sickle", Next(Ripe)]);
+
+        static IEnumerable<FieldGridElement> Ripe() => Houses<FieldGridElement>().Where(field => field.isDone);
+    }
+
+    static Nudge Sow(BasicGoodGameData crop)
+    {
+        return new(() => Empty().Any() && OwnRules.Balance.enough(crop.getRequiredCoins()),
+            () => Houses<FieldGridElement>().Count(field => field.hasCrop && field.crop == crop.getId()),
+            () => [InZoo(Empty), $"seed {crop.getId()}", Next(Empty)]);
+
+        static IEnumerable<FieldGridElement> Empty() => Houses<FieldGridElement>().Where(field => !field.hasCrop);
+    }
+
+    static Nudge Make(FinishedGoodGameData good)
+    {
+        var maker = AppModel.GameData.getBuildings().OfType<ProductionGameData>()
+            .LastOrDefault(shop => shop.getCraftItems().Contains(good.getId()))?.getId()
+            ?? throw new ArgumentException($"No shop makes \"{good.getId()}\".");
+        return new(() => OwnRules.Barn.enough(good.getRequiredItems()) && Free().Any(),
+            () => Zoo.getBuildings().OfType<ProductionPlayerState>()
+                .Sum(shop => shop.getProductionItems().Count(item => item.getItemDataId() == good.getId())),
+            () => [InZoo(Free), $"recipe {good.getId()}"]);
+
+        IEnumerable<ProductionGridElement> Free() => Houses<ProductionGridElement>().Where(shop => shop.type == maker && shop.HasRoom);
+    }
+
+    static Nudge Load(string item)
+    {
+        return new(() => Crate() != "",
+            () => Flights.Sum(flight => flight.getRequireItems().Count(box => flight.getTimer() != 0 || box.getCompleteStatus())),
+            () => [InZoo(Houses<AnimalRescueCenterGridElement>), Aim.At(Crate)]);
+
+        string Crate() => Zoo.getRescueCenter().getHelicopters().Index().Where(line => line.Item?.getTimer() == 0)
+            .SelectMany(line => line.Item!.getRequireItems().Index().Where(box => box.Item.getId() == item
+                && !box.Item.getCompleteStatus() && OwnRules.Held(item) >= box.Item.getAmount())
+                .Select(box => $"crate {line.Index} {box.Index}")).FirstOrDefault("");
+    }
+
+    static IEnumerable<RescueHelicopterPlayerState> Flights =>
+        Zoo.getRescueCenter().getHelicopters().OfType<RescueHelicopterPlayerState>();
+
+    /// <summary>Looking at a screen is enough.</summary>
+    static Nudge Enter(string door, GameScenes scene, Func<bool> ready) =>
+        new(ready, () => FabricUIController.IsSceneLoaded(scene) ? 1 : 0, () => [door]);
+
+    static Nudge Merge()
+    {
+        return new(IsFirst, () => IsFirst() ? 0 : 1, () => [Carry(Aim.At(() => Hens().First()), Aim.At(() => Hens().Last()),
+            Pictures.OfPiece(Hen, 5))]);
+
+        static bool IsFirst() => KnowsWorkshop && Cells(piece => piece.getId() == Layer).Count == 0 && Hens().Count == 2
+            && PieceLore.Board.Exists(piece => piece?.getId() == Hen && !piece.getIsBlocked());
+
+        // The one that can be moved comes first.
+        static List<string> Hens() =>
+            [.. Cells(piece => piece.getId() == Hen && !piece.getIsBlocked()),
+                .. Cells(piece => piece.getId() == Hen && piece.getIsBlocked())];
+    }
+
+    static Nudge Unpack() => new(() => KnowsWorkshop && PieceLore.Save.getMergeItemsStack().Count > 0 && PieceLore.Board.Contains(null),
+        () => -PieceLore.Save.getMergeItemsStack().Count, () => ["stack"]);
+
+    static Nudge Store() => new(() => KnowsWorkshop && !OwnRules.Merge.isStorageFull() && Cells(piece => !piece.getIsBlocked()).Count > 0,
+        () => PieceLore.Save.getMergeStorage().getMergeItemsStorage().Count, () =>
+        {
+            var piece = PieceLore.Board.First(piece => piece?.getIsBlocked() == false)!;
+            return [Carry(Aim.At(() => Cells(one => one == piece).FirstOrDefault("")), "workshop storage",
+                Pictures.OfPiece(piece.getId(), piece.getCurrentLevel()))];
+        });
+
+    /// <summary>Who looks at a wish sees where such pieces come from.</summary>
+    static Nudge Listen() => new(() => KnowsWorkshop && PieceLore.Save.getOneOfCurrentTasks(Customer) != null,
+        () => Spot.Find("piece levels") == null ? 0 : 1, () => ["workshop tasks", $"wish {Customer} 0"]);
+
+    static List<string> Cells(Func<MergeItemPlayerState, bool> which) =>
+        [.. PieceLore.Board.Index().Where(cell => cell.Item != null && which(cell.Item))
+            .Select(cell => VerOrozo.indexToCoordinates(cell.Index)).Select(cell => $"cell {cell.x} {cell.y}")];
+
+    static bool HasGift(FarmAnimal animal) => animal.IsReady;
+    static bool CanEat(FarmAnimal animal) => animal.IsHungry && OwnRules.Barn.enough(animal.Product.getRequiredItems());
+
+    static IEnumerable<FarmAnimal> Animals(string farm, Func<FarmAnimal, bool> which) => Houses<AnimalFarmGridElement>()
+        .Where(home => Is(home.type, farm)).SelectMany(home => home.Animals).OfType<FarmAnimal>().Where(which);
+
+    static IEnumerable<BuildingGridElement> Houses(string building) =>
+        Houses<BuildingGridElement>().Where(house => Is(house.type, building));
+
+    static IEnumerable<T> Houses<T>() where T : BuildingGridElement =>
+        BuildingsController.I.GetBuildings<T>().Where(house => !house.isTempBuilding && house.buildingState == BuildingState.Normal);
+
+    /// <summary>The first of them, while the player looks around.</summary>
+    static Aim InZoo<T>(Func<IEnumerable<T>> things) where T : Component =>
+        Aim.At(() => things().Take(1)).When(() => HintController.LooksAround);
+
+    /// <summary>What the tool in the player's hand is for.</summary>
+    static Aim Next<T>(Func<IEnumerable<T>> things) where T : Component =>
+        Aim.At(() => things().Take(1)).When(() => Input.Touches.Count > 0 && !HintController.LooksAround);
+
+    /// <summary>Rows name a building or a whole family.</summary>
+    static bool Is(string building, string name) =>
+        building == name || AppModel.GameData.getOneOfBuildings(building)?.getFamily() == name;
+
+    static string Known(string building) => AppModel.GameData.getBuildings().Exists(plan => Is(plan.getId(), building))
+        ? building : throw new ArgumentException($"There is no building \"{building}\".");
+
+    static string Farm(string building) =>
+        AppModel.GameData.getBuildings().Exists(plan => plan is AnimalFarmGameData && Is(plan.getId(), building))
+        ? building : throw new ArgumentException($"There is no farm \"{building}\".");
+
+    static T Good<T>(string item) where T : GameItemGameData =>
+        AppModel.GameData.getOneOfItems(item) as T ?? throw new ArgumentException($"There is no {typeof(T).Name} \"{item}\".");
+}

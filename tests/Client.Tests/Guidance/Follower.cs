@@ -1,0 +1,60 @@
+using Client.Tests.Evening;
+
+namespace Client.Tests.Guidance;
+
+/// <summary>Does what hints show, by the hand alone: taps where its finger is, and pulls closer what lies where it points.</summary>
+sealed class Follower(Host host, TestInput input)
+{
+    const float Frame = 0.05f;
+
+    readonly Finger finger = new(host, input);
+
+    /// <returns>Whether the hint was done when it ended.</returns>
+    public bool Follows()
+    {
+        var id = HintController.I.Now!;
+        var before = Times(id);
+        for (var i = 0; i < 30 && HintController.I.Now == id && Times(id) == before; i++)
+        {
+            if (HintController.I.Step is { } step) Act(step);
+            finger.Wait(0.6f, Frame);
+        }
+        return id == "" || Times(id) > before;
+    }
+
+    public static int Times(string id) => AppModel.mainPlayerState.getPrivateState().getOneOfHints(id)?.getCompletedTimes() ?? 0;
+
+    void Act(Aim step)
+    {
+        if (step.Goal is { } goal)
+        {
+            finger.Drag(See(step.Reach()!.Value.Points[0]), See(goal.Find()!.Value.Points[0]));
+            return;
+        }
+        var at = Tip;
+        var target = step.Find()!.Value;
+        var hand = Ui.Root.Child("arrow")!.Child("hand")!.LocalPosition.AsVector2();
+        if (!target.Place.Contains(hand) || !Ui.Root.Get<Panel>()!.Local.Contains(target.Place.Center)
+            || target.Widget == null && Ui.HitAt(at) != null)
+        {
+            var way = See(target.Place.Center) - at;
+            var from = Vector2.Clamp(at, new(160, 160), new(Display.Width - 160, Display.Height - 160));
+            finger.Drag(from, from - way / way.Length() * 60, from - way / way.Length() * Math.Min(way.Length(), 300));
+            return;
+        }
+        input.Touch(0, at, TouchPhase.Began);
+        host.Step(Frame);
+        // Whoever holds a tool is shown where it belongs.
+        for (var i = 0; i < 4 && HintController.I.Step is { } next && next != step && Ui.Root.Child("arrow") != null; i++)
+        {
+            input.Touch(0, at = Tip, TouchPhase.Moved);
+            host.Step(Frame);
+        }
+        input.Touch(0, at, TouchPhase.Ended);
+        host.Step(Frame);
+    }
+
+    static Vector2 Tip => Finger.Middle(Ui.Root.Child("arrow")!.Child("hand")!);
+
+    static Vector2 See(Vector2 place) => Ui.Camera.ToScreen(Ui.Root.ToWorld(new(place, 0))) is var seen ? new(seen.X, seen.Y) : default;
+}

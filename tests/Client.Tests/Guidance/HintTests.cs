@@ -1,0 +1,191 @@
+using Client.Tests.Evening;
+
+namespace Client.Tests.Guidance;
+
+/// <summary>Hints come to who stands still, stand on the right thing, and go.</summary>
+public class HintTests : PlayedDay
+{
+    /// <summary>What a new player is shown in his first hour.</summary>
+    static readonly string[] lessons = ["build_feedmill", "complete_feedmill", "sow_wheat", "harvest", "feed_chickens", "collect_eggs",
+        "bake_bread", "visit_bakery", "serve_customer", "load_wheat", "collect_quest", "care_for_lion"];
+
+    static PrivateStatePlayerState Own => AppModel.mainPlayerState.getPrivateState();
+
+    /// <summary>What each kind needs, and what makes it impossible; null when nothing does.</summary>
+    public static TheoryData<HintGameData, Action, Action?> Kinds => new()
+    {
+        { new BuildHintGameData().setBuildingId("feedmill"), () => Earn(9000), () => Earn(0) },
+        { new BuyZooAnimalHintGameData(), () => Hold("card_lion", 40), () => Hold("card_lion", 0) },
+        { new ClickBuildingHintGameData().setBuildingId("bakery"), () => { }, null },
+        { new CompleteBuildingHintGameData().setBuildingId("bakery"), () => Age("bakery"), null },
+        { new CollectHintGameData().setBuildingId("farm_chicken"), () => Feed(1), null },
+        { new FeedHintGameData().setBuildingId("farm_chicken"), () => Hold("chicken_feed", 9), () => Hold("chicken_feed", 0) },
+        { new HarvestHintGameData().setBuildingId("field"), () => Sow("wheat", 1), null },
+        { new SowHintGameData().setCrop("wheat"), () => Sow("", 0), () => Earn(0) },
+        { new ProductHintGameData().setItem("bread"), () => Hold("wheat", 9), () => Hold("wheat", 0) },
+        { new RescuePutItemHintGameData().setItem("wheat"), () => Hold("wheat", 9), () => Hold("wheat", 0) },
+        { new TasksHintGameData(), () => Own.setMainQuests([]), null },
+        { new MergeHintGameData(), () => { }, null },
+        { new MergeItemsHintGameData().setMenuId("Merge_Menu"), () => { }, () => PieceLore.Board[4] = null },
+        { new MergeStackHintGameData().setMenuId("Merge_Menu"),
+            () => PieceLore.Save.addElementToMergeItemsStack(new MergeItemPlayerState().setId("eggs").setCurrentLevel(1)),
+            () => PieceLore.Save.getMergeItemsStack().Clear() },
+        { new MergeStorageHintGameData().setMenuId("Merge_Menu"), () => { }, null },
+        { new MergeTasksHintGameData().setMenuId("Merge_Menu"), () => { }, null },
+    };
+
+    /// <summary>
+    /// It goes when it cannot be done any more or the player wants something else, and is learned by doing what the hand shows.
+    /// </summary>
+    [Theory, MemberData(nameof(Kinds))]
+    public void A_hint_can_be_followed_or_left(HintGameData hint, Action makePossible, Action? spoil)
+    {
+        Begins(hint);
+        makePossible();
+        var workshop = hint is MenuHintGameData;
+        if (workshop) Assert.True(Hand.Press("UI/Main_Menu/Workshop"));
+        Comes();
+        if (spoil != null)
+        {
+            spoil();
+            AppModel.Changes++;
+            Hand.Wait(1);
+            Assert.Null(HintController.I.Now);
+            makePossible();
+            if (hint is MergeItemsHintGameData) Check(OwnRules.Merge.initTutorial());
+            Comes();
+        }
+        FabricUIController.LoadUI(GameScenes.Settings);
+        Hand.Wait(2);
+        Assert.Null(HintController.I.Now);
+        FabricUIController.CloseMenu(GameScenes.Settings);
+        Hand.Wait(5);
+        Assert.Null(HintController.I.Now);
+        Comes();
+        Assert.True(new Follower(Host, Player).Follows(), $"{HintController.I.Now} {FabricUIController.Top?.Node.Name}");
+    }
+
+    [Fact]
+    public void Hints_never_nag()
+    {
+        Begins(new ClickBuildingHintGameData().setBuildingId("bakery"));
+        for (var i = 0; i < 12; i++)
+        {
+            Hand.Tap(new Vector2(640, 690));
+            Hand.Wait(5);
+            Assert.Null(HintController.I.Now);
+        }
+        for (var i = 0; i < 2; i++)
+        {
+            Comes();
+            Assert.True(new Follower(Host, Player).Follows());
+            FabricUIController.Top!.Close();
+        }
+        Hand.Wait(60);
+        Assert.Null(HintController.I.Now);
+        Assert.Equal(2, Follower.Times("hint"));
+    }
+
+    [Fact]
+    public void A_bad_row_spoils_no_other()
+    {
+        Begins(new ProductHintGameData().setItem("gold").setId("broken"), new HintGameData().setId("nothing"),
+            new SowHintGameData().setCrop("wheat"));
+        Comes();
+        Assert.Equal("hint", HintController.I.Now);
+        Assert.Equal(["broken", "nothing"], Errors.Select(error => error.Split('"')[1]));
+        Errors.Clear();
+    }
+
+    /// <summary>Somebody who does nothing by himself can do at once whatever he is shown, and so learns what there is to do.</summary>
+    [Fact]
+    public void In_the_first_hour_every_hint_can_be_followed()
+    {
+        Arrives();
+        var (follower, story, silent) = (new Follower(Host, Player), new List<string>(), 0f);
+        for (var minutes = 0f; minutes < 60; minutes += 0.5f)
+        {
+            Hand.Wait(30);
+            if (HintController.I.Now == null && story.Count < 10) silent += 0.5f;
+            while (HintController.I.Now is { } id)
+            {
+                story.Add(id);
+                Assert.True(follower.Follows(), $"{string.Join(", ", story)}: {FabricUIController.Top?.Node.Name}");
+                Hand.Wait(1);
+                // What lies before him he takes, and whoever waits he serves.
+                while (Spot.Find("shelf bread") is { } bread) Hand.Tap(Finger.Middle(bread));
+                if (Hand.Press("UI/Order_Center/Send")) Hand.Press("UI/Order_Center/Collect");
+                while (Hand.Press("UI/Quests/Collect")) Hand.Wait(1);
+            }
+            Arrives();
+        }
+        Assert.InRange(silent, 0, 3);
+        Assert.Superset(lessons.ToHashSet(), story.ToHashSet());
+    }
+
+    void Begins(params HintGameData[] hints)
+    {
+        Arrives();
+        Check(OwnRules.Merge.initTutorial());
+        if (!PieceLore.Save.getMergeTutorial()) Check(OwnRules.Merge.completeTutorial());
+        foreach (var hint in hints)
+            hint.setId(hint.getId() is { Length: > 0 } id ? id : "hint").setMinLevel(1).setMaxLevel(45).setRetries(2);
+        AppModel.GameData.setHints([.. hints]);
+        HintController.I.Node.Destroy();
+        new Node("hints").Add<HintController>();
+    }
+
+    /// <summary>Leaves every window, and stands in the middle of his zoo.</summary>
+    void Arrives()
+    {
+        Hand.Wait(1);
+        for (var i = 0; i < 9 && (FabricUIController.Top != null || !HintController.LooksAround); i++)
+        {
+            if (!Hand.Press("UI/Zoo_Name/Save")) FabricUIController.Top?.Escape();
+            if (FabricUIController.Top == null) StatesController.I.EnableDefaultState();
+            Hand.Wait(1);
+        }
+    }
+
+    void Comes()
+    {
+        for (var i = 0; i < 20 && HintController.I.Now == null; i++) Hand.Wait(1);
+        Assert.NotNull(HintController.I.Now);
+        Hand.Wait(0.5f);
+        Assert.NotNull(HintController.I.Step);
+    }
+
+    static void Check(SessionHandlerResult done) => Assert.True(done.getState());
+
+    static void Hold(string item, int amount)
+    {
+        OwnRules.Barn.skipSpacePut(item, 1);
+        Own.getOneOfGameItems(item)!.setAmount(amount);
+        // A box for it stands open.
+        if (Save.getRescueCenter().getHelicopters() is [{ } flight, ..])
+            flight.setTimer(0).getRequireItems()[0].setId(item).setAmount(1).setCompleteStatus(false);
+    }
+
+    static void Earn(int coins) => Own.getCurrencies()[0].setAmount(coins);
+
+    static void Sow(string crop, long begun)
+    {
+        Earn(500);
+        foreach (var field in Save.getBuildings().OfType<FieldPlayerState>()) field.setCurrentCrop(crop).setGrowTimer(begun);
+    }
+
+    static void Feed(long begun)
+    {
+        foreach (var animal in Save.getFarmAnimals()) animal.setTimer(begun);
+    }
+
+    /// <summary>It has just been built.</summary>
+    static void Age(string building)
+    {
+        var house = BuildingsController.I.Buildings.First(house => house.type == building);
+        foreach (var need in house.data.getRequiredMaterials().getRequiredItems())
+            OwnRules.Barn.skipSpacePut(need.getItemId(), need.getAmount());
+        house.state.setTimer(AppModel.GetTimestamp() - house.data.getBuildTime() - 1);
+        house.Take(house.state, house.data);
+    }
+}
