@@ -23,6 +23,9 @@ public abstract class ClientTest : IDisposable
     protected virtual bool Dev => false;
 
     protected virtual (int Width, int Height) Window => (1280, 720);
+    /// <summary>Seconds from frame to frame behind the loading screen.</summary>
+    protected float Pace { get; set; } = 0.05f;
+
     protected Host Host { get; private set; }
     protected TestClock Watch { get; } = new();
     protected TestInput Player { get; private set; }
@@ -67,7 +70,8 @@ public abstract class ClientTest : IDisposable
         {
             if (kind is LogKind.Error or LogKind.Exception) Errors.Add(text);
         };
-        Jump.Into(host, new(Zoo, Guided: Guided, Dev: Dev));
+        Game.Start(new(Zoo, Guided: Guided, Dev: Dev));
+        Jump.Arrive(host, Pace);
         return host;
     }
 

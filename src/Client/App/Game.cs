@@ -12,6 +12,7 @@ public static class Game
         SoundsUtils.Reset();
         FabricUIController.Reset();
         SessionTools.Clock = () => Clock.UtcMs + (long)options.Ahead.TotalMilliseconds;
+        SessionTools.setTimestampDelta(0);
         LocalDataSaver.First = options.Zoo;
         FirstRun.IsWanted = options.Guided;
         LogConsole.Listen();

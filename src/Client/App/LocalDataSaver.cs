@@ -100,12 +100,22 @@ public static class LocalDataSaver
     /// <summary>Who plays on this device. The first start makes him up.</summary>
     public static AuthSignupResponseDto LoadUser()
     {
-        if (Files.Read(UserFile, JsonUtils.DeserializeJson<AuthSignupResponseDto>) is { } known) return known;
+        if (KnownUser() is { } known) return known;
         var user = new AuthSignupResponseDto().setId("4AB" + Digits()).setAccessCode(Digits()).setCountry("UA");
         SaveUser(user);
         return user;
 
         static string Digits() => $"{RandomNumberGenerator.GetInt32(9_999_999, 90_000_000)}";
+    }
+
+    internal static AuthSignupResponseDto? KnownUser() => Files.Read(UserFile, JsonUtils.DeserializeJson<AuthSignupResponseDto>);
+
+    /// <summary>Forgets who plays here, and his zoo. The game begins anew with somebody else.</summary>
+    internal static void ForgetUser()
+    {
+        AppNetwork.I.userData = null;
+        Replace(null);
+        Files.Delete(UserFile);
     }
 
     public static void SaveUser(AuthSignupResponseDto user) => Files.Write(UserFile, JsonUtils.SerializeJson(user));

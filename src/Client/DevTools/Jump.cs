@@ -18,11 +18,12 @@ public static class Jump
     }
 
     /// <summary>Lets frames pass until the game can be played.</summary>
-    public static void Arrive(Host host)
+    /// <param name="frame">So many seconds each.</param>
+    public static void Arrive(Host host, float frame = 0.05f)
     {
         const int Patience = 10_000;
-        host.Step(0.05f); // the game that one leaves is there until then
-        for (var i = 0; i < Patience && AppMain.Instance is not { preloaderComplete: true }; i++) host.Step(0.05f);
+        host.Step(frame); // the game that one leaves is there until then
+        for (var i = 0; i < Patience && AppMain.Instance is not { preloaderComplete: true }; i++) host.Step(frame);
     }
 
     /// <summary>Goes on in a packaged zoo, until one comes <see cref="Home"/>.</summary>

@@ -9,7 +9,8 @@ namespace Client;
 public sealed partial class AppNetwork
 {
     /// <summary>Brings a request to the server, and its answer back.</summary>
-    internal delegate void Transport(NetworkRequest request, IRecord record, Action<IRecord>? answered, Action? failed);
+    internal delegate void Transport(NetworkRequest request, IRecord record, Action<IRecord>? answered,
+        Action<ConnectionError>? failed);
 
     Transport? server;
     long startSessionTime, sessionTimestamp;
@@ -23,7 +24,7 @@ public sealed partial class AppNetwork
     public bool isSession => server != null;
 
     /// <summary>Stamps the next commands with the moment at which the rule was asked.</summary>
-    public static AppNetwork Session(SessionHandler handler) => Session(handler.getCurrentTimestamp());
+    public static AppNetwork Session(SessionHandler handler) => Session(handler.getRealTimestamp());
     public static AppNetwork Session() => Session(SessionTools.getUnixtimestamp());
 
     public static AppNetwork Session(long timestamp)
@@ -34,6 +35,13 @@ public sealed partial class AppNetwork
 
     internal void Begin(Transport transport, long now) => (server, startSessionTime) = (transport, now);
 
+    /// <summary>From here on the player plays locally.</summary>
+    internal void End()
+    {
+        server = null;
+        strokes.Clear();
+    }
+
     internal static void Reset()
     {
         (I, Asked) = (new(), null);
@@ -42,7 +50,7 @@ public sealed partial class AppNetwork
 
     void Send(IRecord record) => Ask<IRecord>(record, null);
 
-    void Ask<T>(IRecord record, Action<T>? answered, Action? failed = null) where T : IRecord
+    void Ask<T>(IRecord record, Action<T>? answered, Action<ConnectionError>? failed = null) where T : IRecord
     {
         if (AppModel.IsStaged) return;
         Asked?.Invoke(record);

@@ -1,10 +1,11 @@
+using System.Runtime.CompilerServices;
 using com.bcv.qx.entity.Dto;
 using Content;
 using Records;
 
 namespace Client;
 
-/// <summary>What a server would make up. In local play the game makes it up itself, and answers a moment later.</summary>
+/// <summary>What the game makes up itself, also where a server listens. The answer comes a moment later.</summary>
 public sealed partial class AppNetwork
 {
     const float Moment = 0.1f, Longer = 0.5f;
@@ -37,73 +38,47 @@ public sealed partial class AppNetwork
 
     /// <summary>A late answer brings only as many as are still missing by then.</summary>
     public void OrderCenterSendOrder(int index, Action<List<FarmOrderPlayerState>> finished) =>
-        Ask(new SendOrderRequestDto().setOrderIndex(index),
-            () => new SendOrderResponseDto().setNewOrders(Noted("Algorithm get new orders", new Orders(Now).Missing())),
-            answer => finished([.. answer.getNewOrders().Take(new Orders(Now).Lacking)]));
-    public void OrderCenterRemoveOrder(int index, Action<FarmOrderPlayerState> finished) =>
-        Ask(new RemoveOrderRequestDto().setOrderIndex(index), () => new RemoveOrderResponseDto().setNewOrders(new Orders(Now).One()),
-            answer => finished(answer.getNewOrders()));
+        Make(() => Noted("Algorithm get new orders", new Orders(Now).Missing()),
+            orders => finished([.. orders.Take(new Orders(Now).Lacking)]));
+    public void OrderCenterRemoveOrder(int index, Action<FarmOrderPlayerState> finished) => Make(() => new Orders(Now).One(), finished);
 
     public void RescueCenterBuyHelicopter(Action<RescueHelicopterPlayerState?> finished) =>
-        Ask(new BuyHelicopterRequestDto(), () => new BuyHelicopterResponseDto().setHeliOrder(new RescueFlights(Now).Next()!),
-            answer => finished(answer.getHeliOrder()));
+        Make(() => new RescueFlights(Now).Next(), finished);
     public void RescueCenterGetRewards(int index, Action<List<RescueItemRewardPlayerState>, RescueHelicopterPlayerState?> finished) =>
-        Ask(new GetRewardsRequestDto().setHelicopterIndex(index), () => new RescueFlights(Now) is var flights
-            ? new GetRewardsResponseDto().setRewards(flights.Rewards(index)).setHeliOrder(flights.Next()) : null!,
-            answer => finished(answer.getRewards(), answer.getHeliOrder()));
+        Make(() => new RescueFlights(Now) is var flights ? (flights.Rewards(index), flights.Next()) : default,
+            made => finished(made.Item1, made.Item2));
 
     public void AnimatorAcceptLocalDeal(Action<AnimatorSpecificRewardPlayerState?> finished) =>
-        Ask(new AcceptLocalDealRequestDto(),
-            () => new AcceptLocalDealResponseDto().setReward(Noted("Algorithm get local reward", Won(Deals.Local))!),
-            answer => finished(answer.getReward()));
+        Make(() => Noted("Algorithm get local reward", Won(Deals.Local)), finished);
     public void AnimatorAcceptVisitorDeal(Action<AnimatorSpecificRewardPlayerState?> finished) =>
-        Ask(new AcceptVisitorDealRequestDto(),
-            () => new AcceptVisitorDealResponseDto().setReward(Noted("Algorithm get visitor deal", Won(Deals.Visitor))!),
-            answer => finished(answer.getReward()));
+        Make(() => Noted("Algorithm get visitor deal", Won(Deals.Visitor)), finished);
     public void AnimatorGetNewLocalDeal(Action<AnimatorDealPlayerState?> finished) =>
-        Ask(new RequestNewLocalDealRequestDto(),
-            () => new RequestNewLocalDealResponseDto().setDeal(Noted("Algorithm get local deal", new Deals(Now).Next(Deals.Local))),
-            answer => finished(answer.getDeal()));
+        Make(() => Noted("Algorithm get local deal", new Deals(Now).Next(Deals.Local)), finished);
 
-    public void RefreshMarketplaceItems(Action<List<MarketplaceItemPlayerState>> finished) =>
-        Ask(new RefreshItemsRequestDto(), () => new RefreshItemsResponseDto().setItemsList(Offers()),
-            answer => finished(answer.getItemsList()), after: Longer);
-    public void SpeedupRefreshMarketplaceItems(Action<List<MarketplaceItemPlayerState>> finished) =>
-        Ask(new SpeedupRefreshItemsRequestDto(), () => new SpeedupRefreshItemsResponseDto().setItemsList(Offers()),
-            answer => finished(answer.getItemsList()), after: Longer);
+    public void RefreshMarketplaceItems(Action<List<MarketplaceItemPlayerState>> finished) => Make(Offers, finished, Longer);
+    public void SpeedupRefreshMarketplaceItems(Action<List<MarketplaceItemPlayerState>> finished) => Make(Offers, finished, Longer);
     public void GetMarketplaceIndexesList(Action<List<string>> finished) =>
-        Ask(new GetMarketplaceIndexesListRequestDto(), () => new GetMarketplaceIndexesListResponseDto().setIndexesList(
-            Noted("VerOrozo get marketplace indexes list", new Market(Now).Places())), answer => finished(answer.getIndexesList()));
+        Make(() => Noted("VerOrozo get marketplace indexes list", new Market(Now).Places()), finished);
 
     public void GetMergeItemsList(string producer, Action<MergeItemsListPlayerState> finished) =>
-        Ask(new GetMergeItemsListRequestDto().setProducerId(producer),
-            () => new GetMergeItemsListResponseDto().setItemsList(new MergeItemsListPlayerState().setId(producer).setIndexesList(
-                Noted("VerOrozo get merge chances list", new Content.Workshop(Now).Pieces(producer)))),
-                answer => finished(answer.getItemsList()));
+        Make(() => new MergeItemsListPlayerState().setId(producer)
+            .setIndexesList(Noted("VerOrozo get merge chances list", new Content.Workshop(Now).Pieces(producer))), finished);
     public void GetMergeTasks(Action<List<MergeTaskPlayerState>> finished) =>
-        Ask(new GetMergeTasksRequestDto(),
-            () => new GetMergeTasksResponseDto().setTasksList(Noted("VerOrozo get merge tasks list", new Content.Workshop(Now).Tasks())),
-            answer => finished(answer.getTasksList()));
+        Make(() => Noted("VerOrozo get merge tasks list", new Content.Workshop(Now).Tasks()), finished);
     public void GetNextMergeTasks(Action<List<MergeTaskPlayerState>> finished) =>
-        Ask(new GetNextMergeTasksRequestDto(),
-            () => new GetNextMergeTasksResponseDto()
-                .setTasksList(Noted("VerOrozo get next merge tasks list", new Content.Workshop(Now).Tasks())),
-            answer => finished(answer.getTasksList()));
+        Make(() => Noted("VerOrozo get next merge tasks list", new Content.Workshop(Now).Tasks()), finished);
     public void RefreshStore(Action<List<BuyableMergeStoreItemPlayerState>> finished) =>
-        Ask(new RefreshStoreRequestDto(),
-            () => new RefreshStoreResponseDto().setStoreItems(Noted("VerOrozo get store items list", new Content.Workshop(Now).Stock())),
-            answer => finished(answer.getStoreItems()));
-    public void SpeedupRefreshStore(Action<List<BuyableMergeStoreItemPlayerState>> finished) =>
-        Ask(new SpeedupRefreshStoreRequestDto(),
-            () => new SpeedupRefreshStoreResponseDto()
-                .setStoreItems(Noted("VerOrozo get store items list", new Content.Workshop(Now).Stock())),
-            answer => finished(answer.getStoreItems()));
+        Make(() => Noted("VerOrozo get store items list", new Content.Workshop(Now).Stock()), finished);
+    public void SpeedupRefreshStore(Action<List<BuyableMergeStoreItemPlayerState>> finished) => RefreshStore(finished);
 
     /// <summary>What others see of a player's zoo.</summary>
-    public void ViewZoo(string playerId, Action<SocialViewZooResponseDto> complete) =>
-        Ask(new SocialViewZooRequestDto().setPlayerId(playerId),
-            () => new SocialViewZooResponseDto().setState(PackagedZoo.Load(playerId).getPublicState())
+    public void ViewZoo(string playerId, Action<SocialViewZooResponseDto> complete)
+    {
+        if (isSession) Ask(new SocialViewZooRequestDto().setPlayerId(playerId), complete);
+        else
+            Make(() => new SocialViewZooResponseDto().setState(PackagedZoo.Load(playerId).getPublicState())
                 .setVisitorDeal(ForGuest!), complete);
+    }
 
     /// <summary>
     /// The entertainer's box for somebody who visits others: the one that waits already, or a new one when it is time for that.
@@ -135,24 +110,19 @@ public sealed partial class AppNetwork
         return made;
     }
 
-    /// <param name="make">Makes the answer where no server listens.</param>
-    void Ask<T>(IRecord request, Func<T> make, Action<T> finished, float after = Moment) where T : IRecord
+    /// <param name="what">Names it in the log.</param>
+    void Make<T>(Func<T> make, Action<T> finished, float after = Moment, [CallerMemberName] string what = "")
     {
-        if (server != null && !AppModel.IsStaged)
-        {
-            Ask(request, finished);
-            return;
-        }
         try
         {
-            var (answer, take) = (make(), Take(finished));
-            Post(() => take(answer), after);
+            var (made, take) = (make(), Take(finished));
+            Post(() => take(made), after);
         }
         catch (Exception problem) when (problem is ArgumentException or InvalidOperationException or IndexOutOfRangeException
             or KeyNotFoundException)
         {
             // Whoever asked asks again when his screen opens next.
-            EngineLog.Write(LogKind.Error, $"Nothing could be made up for {request.GetType().Name}: {problem.Message}");
+            EngineLog.Write(LogKind.Error, $"Nothing could be made up for {what}: {problem.Message}");
         }
     }
 }

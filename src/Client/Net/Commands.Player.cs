@@ -38,16 +38,16 @@ public sealed partial class AppNetwork
     public void SkipTime(long amount) => Send(new SkipTimeRequestDto().setAmount(amount));
 
     public void RpcExecuted(List<string> ids) => Send(new RpcExecuteRequestDto().setIds(ids));
-    public void GetUserId(List<string> ids, Action<UserGetUserIdResponseDto> finished, Action onError) =>
+    public void GetUserId(List<string> ids, Action<UserGetUserIdResponseDto> finished, Action<ConnectionError> onError) =>
         Ask(new UserGetUserIdRequestDto().setShortIds(ids), finished, onError);
-    public void AddFriend(string playerId, Action<SuccessDto> finished, Action onError) =>
+    public void AddFriend(string playerId, Action<SuccessDto> finished, Action<ConnectionError> onError) =>
         Ask(new SocialAddFriendRequestDto().setUserId(playerId), finished, onError);
-    public void ConfirmFriend(string playerId, Action<SuccessDto> finished, Action onError) =>
+    public void ConfirmFriend(string playerId, Action<SuccessDto> finished, Action<ConnectionError> onError) =>
         Ask(new SocialConfirmFriendshipRequestDto().setUserId(playerId), finished, onError);
-    public void RemoveFriend(string playerId, Action<SuccessDto> finished, Action onError) =>
+    public void RemoveFriend(string playerId, Action<SuccessDto> finished, Action<ConnectionError> onError) =>
         Ask(new SocialRemoveFriendshipRequestDto().setUserId(playerId), finished, onError);
-    public void RejectFriend(string playerId, Action<SuccessDto> finished, Action onError) =>
+    public void RejectFriend(string playerId, Action<SuccessDto> finished, Action<ConnectionError> onError) =>
         Ask(new SocialRejectFriendshipRequestDto().setUserId(playerId), finished, onError);
-    public void CancelFriendRequest(string playerId, Action<SuccessDto> finished, Action onError) =>
+    public void CancelFriendRequest(string playerId, Action<SuccessDto> finished, Action<ConnectionError> onError) =>
         Ask(new SocialCancelRequestRequestDto().setUserId(playerId), finished, onError);
 }

@@ -40,11 +40,46 @@ public sealed partial class AppNetwork
             finished(found);
             return;
         }
-        Ask<PublicProfileGetProfilesResponseDto>(new PublicProfileGetProfilesRequestDto().setIds([.. ids.Distinct()]), answer =>
+        UpdateFriendsPublicProfiles(ids, () => finished(GetFriendsPublicProfilesCachedOrTemp(ids)));
+    }
+
+    /// <summary>Asks the server how everybody is whom the game may show.</summary>
+    internal void UpdateFriendsPublicProfiles() => UpdateFriendsPublicProfiles(Acquaintances);
+
+    void UpdateFriendsPublicProfiles(IEnumerable<string> ids, Action? finished = null)
+    {
+        var asked = ids.Distinct().Where(id => !IsMe(id)).ToList();
+        if (asked.Count == 0) return;
+        Ask<PublicProfileGetProfilesResponseDto>(new PublicProfileGetProfilesRequestDto().setIds(asked), answer =>
         {
-            foreach (var profile in answer.getData()) profiles[profile.getId()] = profile;
-            finished(GetFriendsPublicProfilesCachedOrTemp(ids));
+            SaveFriendsPublicProfiles(answer.getData());
+            finished?.Invoke();
         });
+    }
+
+    /// <summary>Gives the ids of those who can exist.</summary>
+    internal List<string> SaveFriendsPublicProfiles(IEnumerable<PublicProfileDto> told)
+    {
+        var real = told.Where(profile => IsId(profile.getId())).ToList();
+        foreach (var profile in real) profiles[profile.getId()] = profile;
+        return [.. real.Select(profile => profile.getId())];
+    }
+
+    /// <summary>The first digit says how many letters of the code follow.</summary>
+    internal static bool IsId(string? id) =>
+        id is [>= '1' and <= '9', ..] && id.Length > id[0] - '0'
+        && id.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-');
+
+    /// <summary>Everybody whom the game may show by name and picture.</summary>
+    internal static IEnumerable<string> Acquaintances
+    {
+        get
+        {
+            var own = AppModel.mainPlayerState.getPrivateState();
+            return [.. own.getFriendsSuggestions().getCurrent(), .. own.getFriendsSuggestions().getNext(),
+                .. own.getFriendsList().Select(one => one.getId()), .. own.getLastHelpers().Select(one => one.getId()),
+                .. own.getFriendsRequests().Select(one => one.getId()), .. own.getFriendsRequestsOut().Select(one => one.getId())];
+        }
     }
 
     /// <summary>The player has filled a box of the zoo that he visits.</summary>

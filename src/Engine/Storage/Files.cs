@@ -36,6 +36,9 @@ public static class Files
 
     public static string Folder { get; private set; } = "";
 
+    /// <summary>It is where every player's files are, and none that somebody named.</summary>
+    public static bool IsOwn => Folder == Own;
+
     /// <summary>The player's folder for this program.</summary>
     static string Own => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),

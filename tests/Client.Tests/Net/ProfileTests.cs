@@ -21,11 +21,11 @@ public class ProfileTests : ClientTest
         AppNetwork.I.Begin((_, _, answered, _) =>
         {
             asked++;
-            answered!(new PublicProfileGetProfilesResponseDto().setData([new PublicProfileDto().setId("new").setNick("Anna").setLevel(9)]));
+            answered!(new PublicProfileGetProfilesResponseDto().setData([new PublicProfileDto().setId("3NEW").setNick("Anna").setLevel(9)]));
         }, now: 0);
-        Assert.Equal("LOADING", AppNetwork.I.GetFriendPublicProfileCachedOrTemp("new").getNick());
+        Assert.Equal("LOADING", AppNetwork.I.GetFriendPublicProfileCachedOrTemp("3NEW").getNick());
         for (var i = 0; i < 2; i++)
-            AppNetwork.I.GetFriendsPublicProfiles(["new"], profiles => Assert.Equal("Anna", Assert.Single(profiles).getNick()));
+            AppNetwork.I.GetFriendsPublicProfiles(["3NEW"], profiles => Assert.Equal("Anna", Assert.Single(profiles).getNick()));
         Assert.Equal(1, asked);
     }
 }

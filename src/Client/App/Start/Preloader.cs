@@ -40,6 +40,7 @@ public sealed class Preloader : Component
         yield return null;
         LocalDataSaver.Load();
         if (FirstRun.Waits) Stage.At(ExternalTutorialStorage.phase);
+        yield return ServerSession.Join();
         AppNetwork.I.userData ??= LocalDataSaver.LoadUser();
         RoutineUtils.Play(CrossplatformCloud.Join());
         Done("data");
@@ -47,8 +48,8 @@ public sealed class Preloader : Component
         yield return MainScene.Fill();
         Done("scene");
         EventUtils.SendUpdateView(PlayerValueType.All);
-        yield return AsyncUtils.AsyncForeachCall(Acquaintances(), id => AppNetwork.I.GetFriendPublicProfileCachedOrTemp(id));
-        AppModel.InitNeighbor(AppNetwork.I.GetFriendPublicProfileCachedOrTemp(Neighbor));
+        yield return AsyncUtils.AsyncForeachCall(AppNetwork.Acquaintances, id => AppNetwork.I.GetFriendPublicProfileCachedOrTemp(id));
+        AppNetwork.I.GetFriendsPublicProfiles([Neighbor], found => AppModel.InitNeighbor(found[0]));
         Done("friends");
         yield return Curtain.Built();
         Done("zoo");
@@ -70,15 +71,6 @@ public sealed class Preloader : Component
     }
 
     static void Done(string step) => Steps.Add((step, Clock.RealTime));
-
-    /// <summary>Everybody whom the game may show by name and picture.</summary>
-    static IEnumerable<string> Acquaintances()
-    {
-        var own = AppModel.mainPlayerState.getPrivateState();
-        return [.. own.getFriendsSuggestions().getCurrent(), .. own.getFriendsSuggestions().getNext(),
-            .. own.getFriendsList().Select(one => one.getId()), .. own.getLastHelpers().Select(one => one.getId()),
-            .. own.getFriendsRequests().Select(one => one.getId()), .. own.getFriendsRequestsOut().Select(one => one.getId())];
-    }
 
     /// <summary>The game is the player's from here on.</summary>
     static void Begin()

@@ -47,8 +47,8 @@ public sealed class Exchange : AsyncOp<IRecord>
 /// <summary>A way to the server. One channel of requests uses it, on the main thread.</summary>
 public abstract class ANetwork
 {
-    /// <summary>On the session's clock, in milliseconds.</summary>
-    public long lastConnectCall { get; private set; }
+    /// <summary>In real seconds: the session's clock jumps when a session begins.</summary>
+    public double lastConnectCall { get; private set; }
 
     /// <summary>Sends a request. It throws when the record cannot be written.</summary>
     public abstract Exchange Send(NetworkRequest request, IRecord record);
@@ -57,5 +57,5 @@ public abstract class ANetwork
     public virtual void Disconnect() { }
     public virtual void Reconnect() => Stamp();
 
-    void Stamp() => lastConnectCall = SessionTools.getUnixtimestamp();
+    void Stamp() => lastConnectCall = Clock.RealTime;
 }

@@ -38,7 +38,7 @@ static class Envelope
     static ConnectionError Refusal(ErrorDto error) => new(error.getCode(), error.getMessage());
 
     /// <summary>An envelope without "state" brings good news; one without "data", or with null there, an empty part of the text.</summary>
-    static (bool State, ReadOnlyMemory<byte> Data) Open(ReadOnlyMemory<byte> text)
+    public static (bool State, ReadOnlyMemory<byte> Data) Open(ReadOnlyMemory<byte> text)
     {
         var (state, data) = (true, ReadOnlyMemory<byte>.Empty);
         var json = new Utf8JsonReader(text.Span);

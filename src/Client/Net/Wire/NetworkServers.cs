@@ -16,6 +16,9 @@ public static class NetworkServers
         SERVERS_GLOBAL = [new NetworkServer().setHost(Home).setSecure(true)],
         DEBUG_SERVERS = [new NetworkServer().setHost(Home)];
 
+    /// <summary>A developer wants to play with a server. His own zoo is safe from it: it takes a folder that he has named.</summary>
+    public static bool IsWanted => !Files.IsOwn && GetNetworkSettings().getDebug();
+
     public static List<NetworkServer> GetList() =>
         [.. SERVERS_LOCAL, .. SERVERS_GLOBAL, .. DEBUG_SERVERS, .. GetNetworkSettings().getAdditiveHosts()];
 

@@ -3,12 +3,22 @@ namespace Client;
 /// <summary>A short word to the player that floats away by itself.</summary>
 public static class Toast
 {
-    const int Above = 300;
+    internal const int Above = 300;
 
     /// <summary>Seconds for a letter.</summary>
     const float ReadingTime = 0.06f;
 
+    /// <summary>Seconds from one word to one that follows from it.</summary>
+    const float Apart = 1.5f;
+
     static Node? last;
+
+    /// <summary>Leaves the player time for what was said at a moment of the game's clock.</summary>
+    public static void ShowAfter(double said, string term)
+    {
+        if (said + Apart - Clock.Time is > 0 and var rest) RoutineUtils.DelayedCall(() => Show(term), (float)rest);
+        else Show(term);
+    }
 
     /// <summary>Takes the place of the last one.</summary>
     /// <param name="term">What it says.</param>

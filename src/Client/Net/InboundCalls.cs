@@ -1,0 +1,49 @@
+using System.Text.Json;
+using com.bcv.sdk.core.rpc;
+using com.bcv.sdk.dto.generated;
+using Records;
+
+namespace Client;
+
+/// <summary>What other players do to this one's zoo, and what else a server says unasked.</summary>
+static class InboundCalls
+{
+    static readonly short call = NetworkRequest.Of(new ClientRpcCallRequestDto()).Command;
+
+    /// <summary>What nobody can read is left out.</summary>
+    /// <param name="refused">Hears of an error that the server tells of.</param>
+    public static void Take(TcpMessage message, Action<ConnectionError> refused)
+    {
+        try
+        {
+            var (state, data) = Envelope.Open(message.data);
+            if (data.IsEmpty) return;
+            if (message.header.command == call) Execute(JsonSerializer.Deserialize(data.Span, RpcJson.Default.RpcsPlaceholder)!);
+            else if (!state && (ErrorDto)JsonUtils.Read(data, ErrorDto.Kind) is var error && (error.getCode() != 0 || error.getMessage() != ""))
+                refused(new(error.getCode(), error.getMessage()));
+        }
+        catch (JsonException damage)
+        {
+            EngineLog.Write(LogKind.Warning, $"The server said something else: {damage.Message}");
+        }
+    }
+
+    /// <summary>Only what its kind does, and what the rules allow, is done. The server hears of all: it need not come again.</summary>
+    static void Execute(RpcsPlaceholder pushed)
+    {
+        var net = AppNetwork.Session();
+        var player = new QxUserInfo();
+        player.setState(AppModel.Saved);
+        player.setData(AppModel.GameData);
+        foreach (var one in pushed.actions.Where(one => one.isGenuine(net.userData!.getId()) && AppNetwork.IsId(one.getPerformerId())))
+        {
+            var interactor = new QxPlayerStateInteractor();
+            interactor.initialize(one.getActions(), player, one.getPerformerId(), one.getOwnerId());
+            if (interactor.validate().getState()) interactor.apply();
+        }
+        net.SaveFriendsPublicProfiles(pushed.exposed_data.Select(JsonUtils.DeserializeJson<PublicProfileDto>));
+        net.GetFriendsPublicProfiles([.. pushed.actions.Select(one => one.getPerformerId()).Where(AppNetwork.IsId)], _ => { });
+        AppModel.Changes++;
+        if (pushed.actions.Select(one => one.getId()).OfType<string>().ToList() is { Count: > 0 } done) net.RpcExecuted(done);
+    }
+}

@@ -1,0 +1,57 @@
+using Records;
+
+namespace Client;
+
+/// <summary>Requests wait here for each other: one is under way at a time. Whoever asked hears of it in a later frame.</summary>
+/// <param name="late">Called when there is still no answer, which mostly means a broken connection.</param>
+sealed class NetworkController(ANetwork network, Action late)
+{
+    /// <summary>Seconds until an answer is late, and how often it may be. A pause does not count.</summary>
+    const float Timeout = 15;
+    const int Timeouts = 4;
+
+    sealed record Waiting(NetworkRequest Request, IRecord Record, Action<IRecord>? Answered, Action<ConnectionError> Failed);
+
+    readonly Queue<Waiting> queue = new();
+    Waiting? active;
+    Exchange? exchange;
+    double begun;
+    int expired;
+
+    /// <summary>Seconds that the request under way has been without an answer.</summary>
+    public double Silence => active == null ? 0 : Clock.Time - begun;
+
+    public bool Holds(NetworkRequest request) => active?.Request == request || queue.Any(waiting => waiting.Request == request);
+
+    public void Send(IRecord record, Action<IRecord>? answered, Action<ConnectionError> failed) =>
+        queue.Enqueue(new(NetworkRequest.Of(record), record, answered, failed));
+
+    /// <summary>Nobody hears of what waited.</summary>
+    public void Clear()
+    {
+        queue.Clear();
+        (active, exchange) = (null, null);
+    }
+
+    public void Update()
+    {
+        if (active == null)
+        {
+            if (!queue.TryDequeue(out active)) return;
+            (begun, expired) = (Clock.Time, 0);
+            exchange = network.Send(active.Request, active.Record);
+        }
+        else if (exchange is not { Done: false }) Finish(exchange?.Result, exchange?.Error);
+        else if (Silence < Timeout * (expired + 1)) return;
+        else if (++expired < Timeouts) late();
+        else Finish(null, new(0, "Timeout"));
+    }
+
+    void Finish(IRecord? answer, ConnectionError? error)
+    {
+        var asked = active!;
+        (active, exchange) = (null, null);
+        if (answer != null) asked.Answered?.Invoke(answer);
+        else asked.Failed(error ?? new(0, "Unknown error"));
+    }
+}

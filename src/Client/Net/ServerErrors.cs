@@ -1,0 +1,33 @@
+using com.bcv.qx.shared_session.realtime;
+using static com.bcv.sdk.GlobalErrorCodes;
+
+namespace Client;
+
+/// <summary>What the player hears when the server says no.</summary>
+static class ServerErrors
+{
+    /// <param name="asked">When the player asked, on the game's clock.</param>
+    /// <returns>False when the session cannot go on.</returns>
+    public static bool Tell(long code, double asked)
+    {
+        switch (code)
+        {
+            case NO_REQUEST_FOUND or (> RpcErrors.NONE and <= RpcErrors.LAST):
+                return true;
+            case USER_HAVE_ANOTHER_GAME_VERSION or VERSION_TOO_OLD:
+                TechnicalWorks.Open(closed: code == VERSION_TOO_OLD);
+                return true;
+        }
+        var term = code switch
+        {
+            ALREADY_SENT_REQUEST => "Social/Request Alredy Sent",
+            RPC_BLOCK_BY_OTHER_SIDE => "Social/User Perform Action To You",
+            RPC_MAX_INBOUND_REQUESTS => "Social/User Reached Max Inbound Requests",
+            RPC_MAX_OUTBOUND_REQUESTS => "Social/Max Friend Request Sent",
+            RPC_MAX_FRIENDS_REACHED => "Social/Max Friends Reached",
+            _ => null,
+        };
+        if (term != null) Toast.ShowAfter(asked, term);
+        return term != null;
+    }
+}

@@ -1,0 +1,271 @@
+using System.Collections;
+using System.Text.Json;
+using com.bcv.sdk.dto.generated;
+using Records;
+
+namespace Client;
+
+/// <summary>
+/// A server at the other end. Who plays logs in, the server's zoo takes the place of his own, and the server hears of every deed.
+/// The game never waits for it. What it refuses for good ends the session, and the zoo stays.
+/// </summary>
+sealed class ServerSession : Listener
+{
+    /// <summary>Seconds that the loading screen gives the server.</summary>
+    const double Patience = 20;
+
+    /// <summary>Seconds without an answer until the player sees that the game waits for one.</summary>
+    const double Noticed = 3;
+
+    /// <summary>In milliseconds.</summary>
+    const long KEEP_ALIVE_SEND_AFTER = 5000, FRIENDS_UPDATE_FREEQUANCY = 60000, INBOUND_UPDATE = 5000;
+
+    const string Forgotten = "Unable to restore tcp session";
+
+    static ServerSession? instance;
+
+    readonly NetworkController auth, session, system;
+    readonly ANetwork wire = new TcpNetwork();
+
+    AccessDto? access;
+    string sid = "";
+
+    /// <summary>On the session's clock: when it began, and when the server heard of the player, his friends and their calls last.</summary>
+    long begun, lastSessionRequestTimestamp, lastFriendsUpdateTimestamp, lastInbound;
+
+    bool isSessionStarted, isReady, reconnecting, suggesting;
+    Node? sign;
+
+    public ServerSession()
+    {
+        auth = new(new FormHttpNetwork(), () => { });
+        session = new(wire, Nudge);
+        system = new(new TcpSystemNetwork(), Nudge);
+    }
+
+    static AppNetwork Net => AppNetwork.I;
+    static long Now => SessionTools.getUnixtimestamp();
+
+    /// <summary>Begins a session where a developer wants one.</summary>
+    public static IEnumerator Join()
+    {
+        if (instance.Exists()) instance!.Node.Destroy();
+        if (!NetworkServers.IsWanted) yield break;
+        var host = new Node(nameof(ServerSession));
+        host.Keep();
+        var joined = instance = host.Add<ServerSession>();
+        joined.Begin();
+        var late = Clock.RealTime + Patience;
+        yield return Wait.Until(() => joined.isReady || !joined.Exists() || Clock.RealTime > late);
+        if (joined.Exists() && !joined.isReady) joined.Fail(new(0, "The server took too long."));
+    }
+
+    protected override void Listen() => Hear<SendReconnectionEventMessage>(_ => Resume());
+
+    protected override void OnUpdate()
+    {
+        foreach (var controller in (NetworkController[])[auth, system, session])
+            if (this.Exists()) controller.Update();
+        if (!this.Exists()) return;
+        Show(Math.Max(session.Silence, system.Silence) > Noticed);
+        if (isReady && !reconnecting && AppMain.Instance is { preloaderComplete: true }) Talk();
+    }
+
+    protected override void OnQuit() => Leave();
+    protected override void OnDestroyed() => Leave();
+
+    void Leave()
+    {
+        Net.End();
+        wire.Disconnect();
+        NetworkData.Clear();
+        Show(false);
+    }
+
+    void Begin()
+    {
+        NetworkData.SetAuthServer(NetworkServers.GetServer(false));
+        if ((Net.userData ??= LocalDataSaver.KnownUser()) != null) Login();
+        else
+            Ask<AuthSignupResponseDto>(auth, new AuthSignupRequestDto(), user =>
+            {
+                LocalDataSaver.SaveUser(Net.userData = user);
+                Login();
+            });
+    }
+
+    void Login()
+    {
+        var user = Net.userData!;
+        if (!AppNetwork.IsId(user.getId()))
+        {
+            Fail(new(0, "Nobody can have this id."));
+            return;
+        }
+        var login = new AuthGetSessionServerRequestDto().setId(user.getId()).setAccessCode(user.getAccessCode())
+            .setClientVersion(GameVersion.getVersionString()).setPlatform("google");
+        Ask<AuthGetSessionServerResponseDto>(auth, login, answer =>
+        {
+            access = new AccessDto().setId(user.getId()).setAccessToken(answer.getAccessToken());
+            NetworkData.SetSessionServer(answer);
+            wire.Connect();
+            Start();
+        });
+    }
+
+    void Start()
+    {
+        var start = new SessionStartRequestDto().setStartTime(Now);
+        start.setId(access!.getId()).setAccessToken(access.getAccessToken());
+        Ask<SessionStartResponseDto>(system, start, answer =>
+        {
+            SessionTools.addTimestampDelta(answer.getTime() - Now);
+            (begun, sid, reconnecting) = (answer.getTime(), answer.getSid(), false);
+            lastSessionRequestTimestamp = begun;
+            Net.Begin(Command, begun);
+            if (!isSessionStarted) LoadData();
+            isSessionStarted = true;
+        });
+    }
+
+    /// <summary>What is the same here and there does not travel.</summary>
+    void LoadData() => Ask<SessionGameDataResponseDto>(session,
+        Stamped(new SessionGameDataRequestDto().setDataHash(CanonicalText.Hash(AppModel.GameData))), data =>
+    {
+        if (data.getChanged()) AppModel.InitGameData(JsonUtils.DeserializeJson<AllGameData>(data.getData()));
+        Ask<SessionPlayerStateResponseDto>(session,
+            Stamped(new SessionPlayerStateRequestDto().setDataHash(CanonicalText.Hash(AppModel.Saved))), state =>
+        {
+            var zoo = state.getChanged() ? SaveText.Read(state.getData(), out _) : AppModel.Saved;
+            zoo.Complete(AppModel.GameData).LeaveOutUnknown(AppModel.GameData);
+            AppModel.InitPlayerState(zoo);
+            isReady = true;
+            RequestUpcoming();
+        });
+    });
+
+    /// <summary>The connection was lost. Either the server remembers the session, or a new one takes up what still waits.</summary>
+    void Resume()
+    {
+        if (access == null) return;
+        reconnecting = true;
+        system.Clear();
+        if (!isSessionStarted) Start();
+        else
+            system.Send(new SessionReconnectRequestDto().setSid(sid).setUserId(access.getId()), _ =>
+            {
+                reconnecting = false;
+                RequestUpcoming();
+            }, error =>
+            {
+                if (error.Code == 0 && error.Message.Contains(Forgotten)) Start();
+                else Refuse(error, Clock.Time);
+            });
+    }
+
+    /// <summary>At most one attempt in the time that an answer may take.</summary>
+    void Nudge()
+    {
+        if (!isSessionStarted || Clock.RealTime - wire.lastConnectCall < 15) return;
+        reconnecting = true;
+        wire.Reconnect();
+    }
+
+    /// <summary>What is said each now and then.</summary>
+    void Talk()
+    {
+        var now = Now;
+        if (now - lastSessionRequestTimestamp > KEEP_ALIVE_SEND_AFTER) Once(system, new SessionKeepAliveRequestDto());
+        if (now - lastInbound > INBOUND_UPDATE && !AppModel.IsStaged && TCPNetworkController.I.inboundMessages.TryDequeue(out var call))
+        {
+            lastInbound = now;
+            InboundCalls.Take(call, error => Refuse(error, Clock.Time));
+        }
+        if (!this.Exists() || now - lastFriendsUpdateTimestamp < FRIENDS_UPDATE_FREEQUANCY) return;
+        lastFriendsUpdateTimestamp = now;
+        AppNetwork.Session().UpdateFriendsPublicProfiles();
+        if (!suggesting && !AppModel.IsStaged && new Social(AppModel.GameData, AppModel.Saved).suggestionsOutdated()) Suggest();
+    }
+
+    void Suggest()
+    {
+        suggesting = true;
+        Ask<SocialFriendsSuggestionsResponseDto>(session, Stamped(new SocialFriendsSuggestionsRequestDto()), answer =>
+        {
+            suggesting = false;
+            var (here, next) = (Net.SaveFriendsPublicProfiles(answer.getThisLevel()), Net.SaveFriendsPublicProfiles(answer.getNextLevel()));
+            new Social(AppModel.GameData, AppModel.Saved).setFriendsSuggestions(here, next);
+            AppModel.Changes++;
+        }, _ => suggesting = false);
+    }
+
+    void RequestUpcoming() => Once(session, new RpcRequestUpcomingRequestDto());
+
+    /// <summary>Unless the same waits already.</summary>
+    void Once(NetworkController controller, GameplayDto record)
+    {
+        if (controller.Holds(NetworkRequest.Of(record))) return;
+        lastSessionRequestTimestamp = Now;
+        Ask<SuccessDto>(controller, Stamped(record), _ => lastSessionRequestTimestamp = Now);
+    }
+
+    /// <summary>Tells the server of a deed.</summary>
+    void Command(NetworkRequest request, IRecord record, Action<IRecord>? answered, Action<ConnectionError>? failed)
+    {
+        lastSessionRequestTimestamp = Now;
+        Ask(session, record, answered ?? (_ => { }), failed);
+    }
+
+    T Stamped<T>(T record) where T : GameplayDto
+    {
+        record.setSessionDelta(Now - begun);
+        return record;
+    }
+
+    /// <summary>An answer that nothing can be made of has failed like any other.</summary>
+    void Ask<T>(NetworkController controller, IRecord record, Action<T> answered, Action<ConnectionError>? failed = null) where T : IRecord
+    {
+        var asked = Clock.Time;
+        controller.Send(record, answer =>
+        {
+            try { answered((T)answer); }
+            catch (Exception damage) when (damage is JsonException or NullReferenceException or ArgumentException)
+            {
+                Failed(new(0, damage.Message));
+            }
+        }, Failed);
+
+        void Failed(ConnectionError error)
+        {
+            Refuse(error, asked);
+            failed?.Invoke(error);
+        }
+    }
+
+    void Refuse(ConnectionError error, double asked)
+    {
+        EngineLog.Format(LogKind.Warning, "Crash code = {0}, msg = {1}", error.Code, error.Message);
+        if (!ServerErrors.Tell(error.Code, asked)) Fail(error);
+    }
+
+    /// <summary>The player goes on alone.</summary>
+    void Fail(ConnectionError error)
+    {
+        if (!this.Exists()) return;
+        Node.Destroy();
+        DialogUtils.ShowNetworkErrorDialog(error);
+    }
+
+    /// <summary>A plug in the corner, as long as the server is silent.</summary>
+    void Show(bool silent)
+    {
+        if (silent == sign.Exists()) return;
+        if (!silent) sign!.Destroy();
+        else
+        {
+            sign = new Node("silence", Ui.Root);
+            sign.Add<Panel>().Depth = Toast.Above;
+            sign.Corner(1, 0).Picture(Items.Picture("Plug"), -44, 44, 64, 64);
+        }
+    }
+}
