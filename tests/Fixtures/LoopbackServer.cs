@@ -102,7 +102,8 @@ public sealed class LoopbackServer : IDisposable
     }
 
     /// <summary>Says something unasked. Calls of other players have the number 14.</summary>
-    public void Push(object data, short command = Calls) => Write(Message(0, Fine, Request, command, Envelope(data)));
+    public void Push(object data, short command = Calls, bool state = true) =>
+        Write(Message(0, Fine, Request, command, JsonSerializer.Serialize(new { state, data })));
 
     public void Dispose()
     {

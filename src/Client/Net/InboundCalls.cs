@@ -10,6 +10,18 @@ static class InboundCalls
 {
     static readonly short call = NetworkRequest.Of(new ClientRpcCallRequestDto()).Command;
 
+    /// <summary>Whose zoo calls change.</summary>
+    public static QxUserInfo Player
+    {
+        get
+        {
+            var player = new QxUserInfo();
+            player.setState(AppModel.Saved);
+            player.setData(AppModel.GameData);
+            return player;
+        }
+    }
+
     /// <summary>What nobody can read is left out.</summary>
     /// <param name="refused">Hears of an error that the server tells of.</param>
     public static void Take(TcpMessage message, Action<ConnectionError> refused)
@@ -19,7 +31,8 @@ static class InboundCalls
             var (state, data) = Envelope.Open(message.data);
             if (data.IsEmpty) return;
             if (message.header.command == call) Execute(JsonSerializer.Deserialize(data.Span, RpcJson.Default.RpcsPlaceholder)!);
-            else if (!state && (ErrorDto)JsonUtils.Read(data, ErrorDto.Kind) is var error && (error.getCode() != 0 || error.getMessage() != ""))
+            else if (!state && (ErrorDto)JsonUtils.Read(data, ErrorDto.Kind) is var error
+                && (error.getCode(), error.getMessage()) is not (0, null or ""))
                 refused(new(error.getCode(), error.getMessage()));
         }
         catch (JsonException damage)
@@ -32,13 +45,10 @@ static class InboundCalls
     static void Execute(RpcsPlaceholder pushed)
     {
         var net = AppNetwork.Session();
-        var player = new QxUserInfo();
-        player.setState(AppModel.Saved);
-        player.setData(AppModel.GameData);
         foreach (var one in pushed.actions.Where(one => one.isGenuine(net.userData!.getId()) && AppNetwork.IsId(one.getPerformerId())))
         {
             var interactor = new QxPlayerStateInteractor();
-            interactor.initialize(one.getActions(), player, one.getPerformerId(), one.getOwnerId());
+            interactor.initialize(one.getActions(), Player, one.getPerformerId(), one.getOwnerId());
             if (interactor.validate().getState()) interactor.apply();
         }
         net.SaveFriendsPublicProfiles(pushed.exposed_data.Select(JsonUtils.DeserializeJson<PublicProfileDto>));

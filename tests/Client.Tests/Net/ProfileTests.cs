@@ -21,7 +21,8 @@ public class ProfileTests : ClientTest
         AppNetwork.I.Begin((_, _, answered, _) =>
         {
             asked++;
-            answered!(new PublicProfileGetProfilesResponseDto().setData([new PublicProfileDto().setId("3NEW").setNick("Anna").setLevel(9)]));
+            answered!(new PublicProfileGetProfilesResponseDto().setData(
+                [new PublicProfileDto().setId("3NEW").setNick("Anna").setLevel(9)]));
         }, now: 0);
         Assert.Equal("LOADING", AppNetwork.I.GetFriendPublicProfileCachedOrTemp("3NEW").getNick());
         for (var i = 0; i < 2; i++)

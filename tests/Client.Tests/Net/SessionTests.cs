@@ -34,8 +34,9 @@ public class SessionTests : ClientTest
         }
     }
 
-    string[] Commands => [.. server.Taken.Select(one => one.Record).Where(one => !one.StartsWith("Session") && !one.StartsWith("Rpc")
-        && !one.StartsWith("Public") && !one.StartsWith("Social"))];
+    /// <summary>What the player did.</summary>
+    string[] Commands => [.. server.Taken.Where(one => one.Command > 250 && one.Record is not ("PublicProfileGetProfilesRequestDto"
+        or "SocialFriendsSuggestionsRequestDto")).Select(one => one.Record)];
 
     int Count(string record) => server.Heard.Count(one => one.Record == record);
 
@@ -109,5 +110,41 @@ public class SessionTests : ClientTest
         Assert.False(AppNetwork.I.isSession);
         Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == Texts.Get("Misc/lost connection"));
         Assert.NotNull(AppModel.Saved);
+    }
+
+    const string Friend = "4ABCD_friend";
+
+    [Theory]
+    [InlineData(13, "", true)]
+    [InlineData(1002, "", true)]
+    [InlineData(21, "Social/Max Friend Request Sent", true)]
+    [InlineData(22, "Misc/Technical info", true)]
+    [InlineData(23, "UI/Technical_Works/Title", true)]
+    [InlineData(206, "Misc/connect from other device", false)]
+    [InlineData(4, "Misc/lost connection", false)]
+    public void What_a_server_refuses_is_told_and_the_zoo_stays(int code, string told, bool goesOn)
+    {
+        Join();
+        server.Push(new { code, message = "No." }, command: 15, state: false);
+        Until(() => TCPNetworkController.I.inboundMessages.Count > 0);
+        Wait(6);
+        Assert.Equal(goesOn, AppNetwork.I.isSession);
+        if (told != "") Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == Texts.Get(told));
+        Assert.True(AppMain.Instance is { preloaderComplete: true });
+    }
+
+    [Fact]
+    public void Who_knows_a_code_finds_a_friend()
+    {
+        server.Profiles[Friend] = new { id = Friend, nick = "Anna", level = 9, accessible = true, avatar = "Lion" };
+        Join();
+        var own = AppModel.Saved.getPrivateState();
+        FriendRequests.Find("4abcd");
+        Until(() => own.getFriendsRequestsOut().Exists(one => one.getId() == Friend));
+        Until(() => AppNetwork.I.GetFriendPublicProfileCachedOrTemp(Friend).getNick() == "Anna");
+        FriendRequests.Remove(new(Friend, FriendModel.Type.RequestOutbound, 9, 0, false, "Anna", "Lion"));
+        Assert.True(FriendRequests.IsInProgress(Friend));
+        Until(() => own.getFriendsRequestsOut().Count == 0);
+        Assert.False(FriendRequests.IsInProgress(Friend));
     }
 }
