@@ -126,9 +126,9 @@ public class SessionTests : ClientTest
     {
         Join();
         server.Push(new { code, message = "No." }, command: 15, state: false);
-        Until(() => TCPNetworkController.I.inboundMessages.Count > 0);
-        Wait(6);
+        for (var i = 0; i < 100; i++, Thread.Sleep(1)) Host.Step(Pace);
         Assert.Equal(goesOn, AppNetwork.I.isSession);
+        Wait(1.6);
         if (told != "") Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == Texts.Get(told));
         Assert.True(AppMain.Instance is { preloaderComplete: true });
     }

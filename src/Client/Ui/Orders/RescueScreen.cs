@@ -259,6 +259,11 @@ sealed class RescueScreen : LiveScreen
         }
         box.Stock(have, wish.getAmount(), 0, -48, 96);
         if (have >= wish.getAmount()) box.Badge(Marks.Plus, Dye.Green, 56, 44, 50);
+        else if (wish.getHelpRequested()) box.Badge(Marks.Heart, Dye.Red, 56, 44, 50);
+        else if (AppNetwork.I.isSession && !Lines[place.Number]!.getRequireItems().Exists(other => other.getHelpRequested()))
+            box.RoundButton(Marks.Heart, 56, 44, Dye.Blue, 50).Spot($"ask {place.Number} {number}").Clicks.Add(() =>
+                Deed.Do(OwnRules.Rescue, rule => rule.requestHelp(place.Number, number),
+                    net => net.RescueCenterRequestHelp(place.Number, number)));
         crate.AsButton().Clicks.Add(() => Load(place.Number, number, wish, box.Position));
         return box;
     }

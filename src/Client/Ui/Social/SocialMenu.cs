@@ -57,7 +57,7 @@ sealed class SocialMenu : LiveScreen
     Tab Shown => Array.Find(tabs, tab => tab.Type == Chosen)!;
 
     protected override string State => $"{AppNetwork.I.isSession} {Chosen} {Avatars.Mine} {ZooName.Now} {Waiting.Count()} "
-        + string.Join(' ', Shown.Friends());
+        + string.Join(' ', Shown.Friends().Select(friend => $"{friend} {FriendRequests.IsInProgress(friend.id)}"));
 
     protected override void Make()
     {
@@ -71,6 +71,8 @@ sealed class SocialMenu : LiveScreen
             foreach (var friend in friends) Gate(new Node(friend.nickname, row.Node), friend);
             row.Lay();
         }
+        if (Chosen == SocialTabType.FindFriend)
+            street.Corner(1, 1).Button("UI/Social_Menu/SearchTitle", -170, -60, Dye.Green, 280).Spot("search").Clicks.Add(Friendship.Search);
         Tray();
         street.Place($"UI/Social_Menu/{tab.Name}", Dye.Blue).Closes();
     }
@@ -114,8 +116,10 @@ sealed class SocialMenu : LiveScreen
         if (presents) place.Picture(Items.Picture("Present_Order"), 100, -38, 88, 88);
         else place.Picture(Ranks.Picture(friend.currentMilestone), 102, -44, 110, 88);
         if (friend.notification) place.Badge(Marks.Heart, Dye.Red, 88, 48, 60);
-        Visits(place.Button($"UI/Social_Menu/{(friend.notification ? "Help" : "Visit")}", 0, -136,
-            friend.notification ? Dye.Green : Dye.Blue, 200).Spot($"visit {friend.id}"));
+        if (AppNetwork.I.isSession && friend.id != AppModel.NeighborModel?.id) Friendship.Put(place, friend);
+        if (friend.type is not (FriendModel.Type.FindFriend or FriendModel.Type.RequestInbound))
+            Visits(place.Button($"UI/Social_Menu/{(friend.notification ? "Help" : "Visit")}", 0, -136,
+                friend.notification ? Dye.Green : Dye.Blue, 200).Spot($"visit {friend.id}"));
 
         void Visits(Button button) => button.Clicks.Add(() => AppMain.Instance!.ViewUser(friend.id));
     }

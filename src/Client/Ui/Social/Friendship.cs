@@ -1,0 +1,52 @@
+namespace Client;
+
+/// <summary>With a server the player makes friends, and leaves them.</summary>
+static class Friendship
+{
+    /// <summary>What he can answer to somebody in his gate. Who is asked already has to think first.</summary>
+    public static void Put(Node place, FriendModel friend)
+    {
+        if (FriendRequests.IsInProgress(friend.id)) return;
+        if (friend.type == FriendModel.Type.FindFriend)
+            Says("Social/Invite", "invite", () => FriendRequests.Add(friend.id));
+        if (friend.type == FriendModel.Type.RequestInbound)
+            Says("Social/Accept", "accept", () => FriendRequests.Accept(friend));
+        if (friend.type is FriendModel.Type.Main or FriendModel.Type.RequestInbound or FriendModel.Type.RequestOutbound)
+            place.RoundButton(Marks.Cross, 132, 190, Dye.Red, 52).Spot($"remove {friend.id}").Clicks.Add(() => Remove(friend));
+
+        void Says(string term, string spot, Action act) =>
+            place.Button(term, 0, -136, Dye.Green, 200).Spot($"{spot} {friend.id}").Clicks.Add(act);
+    }
+
+    /// <summary>Friends are not lost by a slip of the finger.</summary>
+    static void Remove(FriendModel friend)
+    {
+        if (friend.type != FriendModel.Type.Main) FriendRequests.Remove(friend);
+        else
+            FabricUIController.Show(new($"{GameScenes.Remove_Friend}", screen =>
+            {
+                var popup = screen.Popup("UI/Remove_Friend/Remove", 640, 420, Dye.Red);
+                popup.Node.Picture(Studio.Picture(Avatars.ModelOf(friend.avatar)), 0, 50, 200, 200);
+                popup.Node.Text("UI/Remove_Friend/Text", 0, -96, 540, 70, 28).With("FRIEND_NAME", friend.nickname);
+                popup.CloseButton();
+                popup.Node.Button("UI/Remove_Friend/Keep", -150, -206, Dye.Green, 260).Closes();
+                popup.Node.Button("UI/Remove_Friend/Remove", 150, -206, Dye.Red, 260).Clicks
+                    .Add(() => screen.CloseMenu(() => FriendRequests.Remove(friend)));
+            }));
+    }
+
+    /// <summary>Somebody has told the player his code.</summary>
+    public static void Search() => FabricUIController.Show(new($"{GameScenes.Add_Friend}", screen =>
+    {
+        const int Longest = 10;
+        var popup = screen.Popup("UI/Social_Menu/SearchTitle", 640, 360, Dye.Blue);
+        popup.Node.Picture(Items.Picture("Magnifier"), 0, 72, 120, 120);
+        var field = popup.Node.Field(Texts.Get("UI/Social_Menu/SearchHint")!, 0, -50, 460, Longest);
+        field.Focused = true;
+        field.Submitted.Add(Ask);
+        popup.CloseButton();
+        popup.MainButton("UI/Social_Menu/Search", Dye.Green).Clicks.Add(Ask);
+
+        void Ask() => screen.CloseMenu(() => FriendRequests.Find(field.Value.Trim()));
+    }));
+}
