@@ -35,7 +35,7 @@ static class InboundCalls
                 && (error.getCode(), error.getMessage()) is not (0, null or ""))
                 refused(new(error.getCode(), error.getMessage()));
         }
-        catch (JsonException damage)
+        catch (Exception damage) when (damage is JsonException or NullReferenceException or ArgumentException or NotSupportedException)
         {
             EngineLog.Write(LogKind.Warning, $"The server said something else: {damage.Message}");
         }

@@ -35,8 +35,9 @@ public class SessionTests : ClientTest
     }
 
     /// <summary>What the player did.</summary>
-    string[] Commands => [.. server.Taken.Where(one => one.Command > 250 && one.Record is not ("PublicProfileGetProfilesRequestDto"
-        or "SocialFriendsSuggestionsRequestDto")).Select(one => one.Record)];
+    string[] Commands => [.. server.Taken.Where(one => one.Command > 250
+        && one.Record is not ("PublicProfileGetProfilesRequestDto" or "SocialFriendsSuggestionsRequestDto"))
+        .Select(one => one.Record)];
 
     int Count(string record) => server.Heard.Count(one => one.Record == record);
 

@@ -72,7 +72,8 @@ sealed class SocialMenu : LiveScreen
             row.Lay();
         }
         if (Chosen == SocialTabType.FindFriend)
-            street.Corner(1, 1).Button("UI/Social_Menu/SearchTitle", -170, -60, Dye.Green, 280).Spot("search").Clicks.Add(Friendship.Search);
+            street.Corner(1, 1).Button("UI/Social_Menu/SearchTitle", -170, -60, Dye.Green, 280).Spot("search").Clicks
+                .Add(Friendship.Search);
         Tray();
         street.Place($"UI/Social_Menu/{tab.Name}", Dye.Blue).Closes();
     }
