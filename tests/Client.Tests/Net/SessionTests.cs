@@ -50,7 +50,8 @@ public class SessionTests : ClientTest
         server.Ahead = 90_000;
         Join();
         Assert.Equal("From afar", AppModel.Saved.getPublicState().getPlayerProfile().getZooName());
-        Assert.Equal(["SessionStartRequestDto", "SessionGameDataRequestDto", "SessionPlayerStateRequestDto", "RpcRequestUpcomingRequestDto"],
+        Assert.Equal(
+            ["SessionStartRequestDto", "SessionGameDataRequestDto", "SessionPlayerStateRequestDto", "RpcRequestUpcomingRequestDto"],
             server.Heard.Take(4).Select(one => one.Record));
         Assert.InRange(SessionTools.getUnixtimestamp() - DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), 60_000, 120_000);
 
@@ -126,8 +127,10 @@ public class SessionTests : ClientTest
     public void What_a_server_refuses_is_told_and_the_zoo_stays(int code, string told, bool goesOn)
     {
         Join();
+        var heard = false;
+        EngineLog.Line += (text, _, _) => heard |= text == $"Crash code = {code}, msg = No.";
         server.Push(new { code, message = "No." }, command: 15, state: false);
-        for (var i = 0; i < 100; i++, Thread.Sleep(1)) Host.Step(Pace);
+        Until(() => heard);
         Assert.Equal(goesOn, AppNetwork.I.isSession);
         Wait(1.6);
         if (told != "") Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == Texts.Get(told));
