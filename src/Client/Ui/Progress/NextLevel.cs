@@ -16,6 +16,18 @@ static class NextLevel
         ]) place.Stand(name, new(x, 0, z), turn, scale);
     }, new(0, 20, 48), new(0, 4, 0), Backdrop.Meadow);
 
+    /// <summary>A bucket of paint on the ribbon with the zoo's name.</summary>
+    static void Rename(Node window)
+    {
+        var name = window.GetDown<Label>()!;
+        name.Markup = false;
+        var ribbon = name.Node.Parent!;
+        var bucket = ribbon.Picture(Items.Picture("Paint_Bucket"), 0, 22, 46, 46);
+        bucket.Node.EachFrame(() =>
+            bucket.Node.LocalPosition = bucket.Node.LocalPosition with { X = ribbon.Get<Sprite>()!.Width / 2 - 42 });
+        bucket.AsButton().Clicks.Add(() => window.CloseMenu(() => FabricUIController.LoadUI(GameScenes.Zoo_Name)));
+    }
+
     public static readonly Template Template = new("Lvl_Info", screen =>
     {
         var progress = AppModel.mainPlayerState.getPublicState().getPlayerLevelExp();
@@ -23,12 +35,7 @@ static class NextLevel
         var (needed, last) = (steps[Math.Min(level, steps.Count) - 1], level >= steps.Count);
         var popup = screen.Popup(ZooName.Now, 960, 568, Dye.Blue);
         var window = popup.Node;
-        window.GetDown<Label>()?.Markup = false;
-        var ribbon = window.GetDown<Label>()!.Node.Parent!;
-        var bucket = ribbon.Picture(Items.Picture("Paint_Bucket"), 0, 22, 46, 46);
-        bucket.Node.EachFrame(() =>
-            bucket.Node.LocalPosition = bucket.Node.LocalPosition with { X = ribbon.Get<Sprite>()!.Width / 2 - 42 });
-        bucket.AsButton().Clicks.Add(() => screen.CloseMenu(() => FabricUIController.LoadUI(GameScenes.Zoo_Name)));
+        if (!ZooName.Waits) Rename(window);
         // The stars lie over both of its ends.
         window.Bar(Dye.Blue, -16, 190, 700, last ? 1 : float.Lerp(0.06f, 0.92f, (float)progress.getCurrentExp() / needed), height: 52);
         window.Headline(last ? Numbers.Grouped(progress.getCurrentExp())
