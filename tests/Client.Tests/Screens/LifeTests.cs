@@ -123,7 +123,9 @@ public class LifeTests : ClientTest
         Assert.Equal(how == "two taps on yes" ? 1 : 0, paid);
     }
 
-    /// <summary>What a screen makes for ever, such as pictures, it makes the first time.</summary>
+    /// <summary>
+    /// What a screen makes for ever, such as pictures, it makes the first time. Signs over houses and the hand of a hint come by themselves.
+    /// </summary>
     [Fact]
     public void A_closed_screen_leaves_nothing_behind()
     {
@@ -150,7 +152,8 @@ public class LifeTests : ClientTest
             (EventRegistrator.I.Count,
                 Tweens.Owners.Count(owner => owner is Component part && (!part.Exists() || part.Node.IsUnder(Ui.Root))),
                 AudioSystem.Instance!.Node.AllDown<GameSound>().Count,
-                Ui.Root.AllDown<Widget>().Count(widget => widget.Node.GetUp<ScalableTooltipObject>() == null));
+                Ui.Root.AllDown<Widget>().Count(widget =>
+                    widget.Node.GetUp<ScalableTooltipObject>() == null && widget.Node.GetUp<Arrow>() == null));
     }
 
     /// <summary>What a part of a screen needs, its template must have given to it.</summary>
