@@ -29,6 +29,8 @@ static partial class FirstRun
 
     public static bool IsRunning => play is { Done: false };
 
+    internal static void Forget() => play = null;
+
     /// <summary>Goes on where the player has stopped.</summary>
     public static void Begin()
     {

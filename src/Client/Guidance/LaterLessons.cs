@@ -45,6 +45,13 @@ sealed partial class LaterLessons : Component
     /// <summary>Presents, a new level and a new rank come first.</summary>
     static Topic? Next => PendingScreens.Any ? null : Array.Find(topics, topic => !topic.Had() && topic.Fits());
 
+    /// <summary>What a restart broke off is over.</summary>
+    protected override void OnCreated()
+    {
+        play = null;
+        FirstRun.Forget();
+    }
+
     protected override void OnUpdate()
     {
         if (Clock.Time < next || !FirstRun.IsWanted || FirstRun.Waits || TutorialUtils.isTutorial) return;
