@@ -124,7 +124,7 @@ public class LifeTests : ClientTest
     }
 
     /// <summary>
-    /// What a screen makes for ever, such as pictures, it makes the first time. Signs over houses and the hand of a hint come by themselves.
+    /// What a screen makes for ever, such as pictures, it makes the first time. Signs over houses and a hint's hand come by themselves.
     /// </summary>
     [Fact]
     public void A_closed_screen_leaves_nothing_behind()
