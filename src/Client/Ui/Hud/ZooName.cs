@@ -34,12 +34,7 @@ sealed class ZooName : Component
     public static readonly Template Template = new("Zoo_Name", screen =>
     {
         screen.Add<Panel>();
-        screen.Picture(Outdoors.Sky, 0, 0).Reach(Edge.All);
-        screen.Shade(0);
-        screen.Picture(Outdoors.Cloud, -470, 170, 200, 92);
-        screen.Picture(Outdoors.Cloud, 420, 210, 160, 73);
-        screen.Picture(Outdoors.Hills, 0, -40, 960, 260).Reach(Edge.Sides, tiled: true);
-        screen.Picture(Outdoors.Lawn, 0, -250, 64, 260).Reach(Edge.Sides | Edge.Bottom);
+        screen.Meadow();
         screen.Figure("Giraffe_Big", -236, 44, 300, 480, turn: -30);
         screen.Figure("Elephant_Savanna_Big", 60, -146, 330, 300, turn: 16);
         screen.Picture(Studio.Prop("Zoo_Gate", 880, 690, new(0, 0.04f, -1)), 0, -76);

@@ -15,12 +15,7 @@ sealed class AgeQuestion : Component
     public static readonly Template Template = new("Authorization", screen =>
     {
         screen.Add<Panel>();
-        screen.Picture(Outdoors.Sky, 0, 0).Reach(Edge.All);
-        screen.Shade(0);
-        screen.Picture(Outdoors.Cloud, -470, 170, 200, 92);
-        screen.Picture(Outdoors.Cloud, 420, 210, 160, 73);
-        screen.Picture(Outdoors.Hills, 0, -40, 960, 260).Reach(Edge.Sides, tiled: true);
-        screen.Picture(Outdoors.Lawn, 0, -250, 64, 260).Reach(Edge.Sides | Edge.Bottom);
+        screen.Meadow();
 
         var board = screen.Picture(Skin.Window, 150, -30, 720, 420).Spot("age board").Node;
         var question = screen.Add<AgeQuestion>();

@@ -17,7 +17,8 @@ public class BuildingGridElement : GridElement
         [Marketplace.STAND] = GameScenes.Marketplace,
     };
 
-    ScalableTooltipObject? sign, info;
+    ScalableTooltipObject? sign;
+    Component? info;
     TimerObject? timer;
     ConstructionSite? site;
 
@@ -95,8 +96,19 @@ public class BuildingGridElement : GridElement
             FabricUIController.LoadUI(scene);
             return;
         }
-        if (info.Exists()) Leave();
-        else info = InfoTip.Over(this);
+        Tell(() => InfoTip.Over(this));
+    }
+
+    /// <summary>Shows what the house tells of itself. A second tap puts it away.</summary>
+    protected void Tell(Func<Component> tip, string sound = "")
+    {
+        if (info.Exists())
+        {
+            Leave();
+            return;
+        }
+        SoundsUtils.PlaySound(sound);
+        info = tip();
     }
 
     /// <summary>Its content begins to live.</summary>

@@ -5,8 +5,6 @@ public sealed class FertilizerGridElement : SignedGridElement
 {
     const int Models = 3;
 
-    FactoryTip? info;
-
     FertilizerBuildingPlayerState Factory => (FertilizerBuildingPlayerState)state;
     List<FertilizerGameData> Levels => AppModel.GameData.getOneOfFertilizerUpgrades(type)!.getFertilizer();
 
@@ -32,25 +30,7 @@ public sealed class FertilizerGridElement : SignedGridElement
     {
         if (IsDue) Collect();
         else if (CanGrow) Upgrade();
-        else if (info.Exists()) Leave();
-        else
-        {
-            SoundsUtils.PlaySound("open_fertilizer_factory");
-            info = FactoryTip.Over(this);
-        }
-    }
-
-    public override bool Leave()
-    {
-        var told = base.Leave() || info.Exists();
-        if (info.Exists()) info!.Node.Destroy();
-        return told;
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Leave();
+        else Tell(() => FactoryTip.Over(this), "open_fertilizer_factory");
     }
 
     /// <summary>What it did until now is no longer waited for.</summary>

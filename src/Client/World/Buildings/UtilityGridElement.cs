@@ -3,8 +3,6 @@ namespace Client;
 /// <summary>A house for the guests. Now and then it has a piece for the workshop, which waits over its roof.</summary>
 public sealed class UtilityGridElement : SignedGridElement
 {
-    FacilityTooltip? info;
-
     CommunityBuildingPlayerState House => (CommunityBuildingPlayerState)state;
 
     public CommunityBuildingGameData Plan => (CommunityBuildingGameData)data;
@@ -25,25 +23,7 @@ public sealed class UtilityGridElement : SignedGridElement
     protected override void Tapped()
     {
         if (IsReady) Collect();
-        else if (info.Exists()) Leave();
-        else
-        {
-            SoundsUtils.PlaySound("button_ok");
-            info = FacilityTooltip.Over(this);
-        }
-    }
-
-    public override bool Leave()
-    {
-        var told = base.Leave() || info.Exists();
-        if (info.Exists()) info!.Node.Destroy();
-        return told;
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Leave();
+        else Tell(() => FacilityTooltip.Over(this), "button_ok");
     }
 
     /// <summary>So much waits in the workshop that the house keeps its piece.</summary>
