@@ -55,7 +55,7 @@ public abstract class ClientTest : IDisposable
         public void Handle(T message) => heard(message);
     }
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         GC.SuppressFinalize(this);
         Leave();
@@ -71,7 +71,8 @@ public abstract class ClientTest : IDisposable
             if (kind is LogKind.Error or LogKind.Exception) Errors.Add(text);
         };
         Game.Start(new(Zoo, Guided: Guided, Dev: Dev));
-        Jump.Arrive(host, Pace);
+        // Not longer: a session test goes on by itself, and gives its server time.
+        for (var i = 0; i < 600 && AppMain.Instance is not { preloaderComplete: true }; i++) host.Step(Pace);
         return host;
     }
 

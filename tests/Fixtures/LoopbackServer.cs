@@ -113,15 +113,17 @@ public sealed class LoopbackServer : IDisposable
         if (mistake != null) throw new InvalidOperationException("The test's server has a mistake.", mistake);
     }
 
-    /// <summary>Ends with the connection; whatever else ends it is a mistake here.</summary>
-    void Beside(Func<Task> work) => Task.Run(async () =>
+    /// <summary>
+    /// Ends with the connection; whatever else ends it is a mistake here. It may wait, so it takes no thread from the game.
+    /// </summary>
+    void Beside(Func<Task> work) => Task.Factory.StartNew(async () =>
     {
         try { await work(); }
         catch (Exception e) when (e is not (IOException or SocketException or ObjectDisposedException or HttpListenerException))
         {
             mistake = e;
         }
-    });
+    }, TaskCreationOptions.LongRunning);
 
     object? Answer(string record, JsonNode data) => record switch
     {

@@ -18,12 +18,11 @@ public static class Jump
     }
 
     /// <summary>Lets frames pass until the game can be played.</summary>
-    /// <param name="frame">So many seconds each.</param>
-    public static void Arrive(Host host, float frame = 0.05f)
+    public static void Arrive(Host host)
     {
         const int Patience = 10_000;
-        host.Step(frame); // the game that one leaves is there until then
-        for (var i = 0; i < Patience && AppMain.Instance is not { preloaderComplete: true }; i++) host.Step(frame);
+        host.Step(0.05f); // the game that one leaves is there until then
+        for (var i = 0; i < Patience && AppMain.Instance is not { preloaderComplete: true }; i++) host.Step(0.05f);
     }
 
     /// <summary>Goes on in a packaged zoo, until one comes <see cref="Home"/>.</summary>

@@ -10,6 +10,12 @@ public class SessionTests : ClientTest
 {
     readonly LoopbackServer server = new() { Ahead = 0 };
 
+    public override void Dispose()
+    {
+        base.Dispose();
+        server.Dispose();
+    }
+
     /// <summary>Begins anew with a developer's setting.</summary>
     void Join(bool answers = true)
     {
@@ -22,6 +28,9 @@ public class SessionTests : ClientTest
         });
         if (answers) Until(() => AppNetwork.I.isSession && server.Heard.Any(one => one.Record == "RpcRequestUpcomingRequestDto"));
         Until(() => AppMain.Instance is { preloaderComplete: true });
+        // What the game asks for by itself has its answers before the test begins.
+        var settled = Stopwatch.StartNew();
+        Until(() => settled.ElapsedMilliseconds > 100);
     }
 
     /// <summary>The game's clock stands almost still while the server works.</summary>
@@ -84,7 +93,7 @@ public class SessionTests : ClientTest
         server.Forgetful = true;
         server.Drop();
         Until(() => Count("SessionReconnectRequestDto") == 1 || !AppNetwork.I.isSession || Step());
-        Until(() => Count("SessionStartRequestDto") == 2);
+        Until(() => Count("SessionStartRequestDto") == 2 || Step());
         AppNetwork.Session().RateGame();
         Until(() => Commands.Length == 1);
         Assert.True(AppNetwork.I.isSession);
