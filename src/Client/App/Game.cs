@@ -16,7 +16,7 @@ public static class Game
         LocalDataSaver.First = options.Zoo;
         FirstRun.IsWanted = options.Guided;
         LogConsole.Listen();
-        StatePage.Listen();
+        RequestPage.Listen();
         DebugLoader.Begin(options.Dev);
         LocalDataSaver.Prepare();
         LaunchLink.Follow(options.Link);

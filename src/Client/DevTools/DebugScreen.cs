@@ -9,7 +9,7 @@ static class DebugScreen
     [
         ("cheats", 420, CheatPage.Build), ("zoos", 420, JumpPage.Build), ("log", LogPage.Width, LogPage.Build),
         ("state", 420, StatePage.Build), ("actions", 420, ActionPage.Build), ("users", 420, AccountPage.Build),
-        ("servers", 420, ServerPage.Build),
+        ("servers", 420, ServerPage.Build), ("traffic", 420, RequestPage.Build),
     ];
 
     /// <summary>The one that was open last.</summary>

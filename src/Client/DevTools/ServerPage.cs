@@ -2,7 +2,7 @@ using BCV.General.Scripts.Networking;
 
 namespace Client;
 
-/// <summary>The servers that the game knows, and a form for another one. The next session begins with the chosen one.</summary>
+/// <summary>The servers that the game knows, and a form for another one. A session begins with the chosen one.</summary>
 static class ServerPage
 {
     const int Width = 408, Half = Width / 2, MostPort = 65_535;
@@ -40,6 +40,8 @@ static class ServerPage
                 NetworkServers.SetNetworkSettings(settings.setDebug(!settings.getDebug()));
                 List();
             });
+            if (Files.IsOwn) list.Say("Sessions need --data.", Half + 2 * Plain.Gap, Plain.Line + 3, Half);
+            else list.Press("begin anew", Half + Plain.Gap, Plain.Line, Half - Plain.Gap, AppModel.Restart);
             foreach (var (i, server) in NetworkServers.GetList().Index())
             {
                 var y = (i + 2) * Plain.Line + Plain.Gap;

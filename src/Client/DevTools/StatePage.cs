@@ -3,17 +3,6 @@ namespace Client;
 /// <summary>What the program does just now.</summary>
 static class StatePage
 {
-    const int MostRequests = 10;
-
-    static readonly Queue<string> requests = [];
-
-    /// <summary>Remembers what a server is told, or would be.</summary>
-    internal static void Listen() => AppNetwork.Asked += record =>
-    {
-        requests.Enqueue($"[{DateTime.Now:HH:mm:ss}] {record.GetType().Name.Replace("RequestDto", "")}");
-        if (requests.Count > MostRequests) requests.Dequeue();
-    };
-
     public static void Build(Node page)
     {
         var (label, delta) = (page.Say("", 0, 0, 408, 600), Clock.Delta);
@@ -28,7 +17,8 @@ static class StatePage
     [
         $"{delta * 1000:0.0} ms ({1 / delta:0} fps)",
         $"Version: {App.Version}|{AppModel.GameData.getVersion().getGameDataVersion()}.{AppModel.GameData.getVersion().getGdpsVersion()}",
-        $"Resolution: {Display.Width}x{Display.Height}, {Display.Dpi} dpi",
+        $"Resolution: {Display.Width}x{Display.Height}, {Display.Dpi} dpi, "
+            + $"{MathF.Sqrt(Display.Width * Display.Width + Display.Height * Display.Height) / Display.Dpi:0.0} inches",
         $"Server: {NetworkData.SESSION_SERVER ?? "none"}",
         $"User: {AppNetwork.I.userData?.getId()}",
         $"Player's clock: {TimeSpan.FromMilliseconds(AppModel.GetOwnTimestamp() - Clock.UtcMs):g} ahead",
@@ -40,8 +30,5 @@ static class StatePage
         "",
         $"Loaded in {Preloader.Steps[^1].At - Preloader.Steps[0].At:0.00} s",
         .. Preloader.Steps.Zip(Preloader.Steps.Skip(1), (last, step) => $"{step.Name} - {step.At - last.At:0.000} s"),
-        "",
-        AppNetwork.I.isSession ? "The server heard:" : "A server would have heard:",
-        .. requests,
     ];
 }

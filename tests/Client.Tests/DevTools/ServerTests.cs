@@ -1,3 +1,6 @@
+using System.Diagnostics;
+using Fixtures;
+
 namespace Client.Tests.DevTools;
 
 /// <summary>Developers choose a server by its address.</summary>
@@ -10,6 +13,42 @@ public class ServerTests : ClientTest
     [InlineData("localhost", "70000", "auth.tallowmere.example:")]
     public void The_typed_server_is_taken_from_then_on(string host, string port, string taken)
     {
+        Use(host, port);
+        Restart();
+        var server = NetworkServers.GetServer(false);
+        Assert.Equal(taken, $"{server.getHost()}:{server.getPort()}");
+    }
+
+    /// <summary>Only the server takes real time.</summary>
+    [Fact]
+    public void A_session_begins_with_the_typed_server_and_its_requests_are_timed()
+    {
+        using var server = new LoopbackServer();
+        Use("localhost", $"{server.HttpPort}");
+        Press("begin anew");
+        for (var patience = Stopwatch.StartNew(); AppMain.Instance is not { preloaderComplete: true } || !AppNetwork.I.isSession;
+            Thread.Sleep(1))
+        {
+            Assert.True(patience.Elapsed.TotalSeconds < 20, "No session began.");
+            Host.Step(0.002f);
+        }
+        DebugScreen.Open("traffic");
+        AppNetwork.Session().SetZooName("From afar");
+        Host.Step();
+        var told = Ui.Root.AllDown<Label>().Find(label => label.Text.Contains("SESSION REQUESTS"))!.Text;
+        Assert.Matches("AUTH REQUESTS\n---COMPLETED---\n0  ms.*\\|GetSessionServer\n(.*\n)*.*-----\\|setZooName", told);
+    }
+
+    [Theory]
+    [InlineData(-1, "-----|")]
+    [InlineData(999, "999ms|")]
+    [InlineData(1_000, "1.00s|")]
+    [InlineData(5_400_000, "1.50h|")]
+    [InlineData(86_400_000, ">DAYS|")]
+    public void Times_are_short(long milliseconds, string text) => Assert.Equal(text, RequestPage.ConvertTime(milliseconds));
+
+    void Use(string host, string port)
+    {
         DebugScreen.Open("servers");
         Wait(1);
         foreach (var (i, text) in ((string[])[host, port]).Index())
@@ -17,9 +56,8 @@ public class ServerTests : ClientTest
             Player.Click(Ui.Root.AllDown<TextField>()[i].Node);
             Player.Type(text);
         }
-        Player.Click(Ui.Root.AllDown<Label>().Find(label => label.Text == "use it")!.Node.Parent!);
-        Restart();
-        var server = NetworkServers.GetServer(false);
-        Assert.Equal(taken, $"{server.getHost()}:{server.getPort()}");
+        Press("use it");
     }
+
+    void Press(string button) => Player.Click(Ui.Root.AllDown<Label>().Find(label => label.Text == button)!.Node.Parent!);
 }
