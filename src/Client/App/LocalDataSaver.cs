@@ -175,7 +175,7 @@ public static class LocalDataSaver
         && text.AsSpan(0, Math.Min(text.Length, 100)).Contains(typeof(AllPlayerState).FullName, StringComparison.Ordinal);
 
     /// <summary>The names of all packaged zoos.</summary>
-    public static IEnumerable<string> Zoos => Assets.List("Session").Where(IsZoo);
+    public static IReadOnlyList<string> Zoos => field ??= [.. Assets.List("Session").Where(IsZoo)];
 
     internal static T Packaged<T>(string name) where T : class, IRecord => JsonUtils.DeserializeJson<T>(Text(name));
 
