@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.ComponentModel;
 using System.Diagnostics;
 using System.Globalization;
 using System.Text;
@@ -53,12 +54,13 @@ static partial class LogConsole
         Version++;
     }
 
-    /// <summary>Writes these lines into a file, and shows its folder.</summary>
+    /// <summary>Writes these lines into a file, and shows its folder or says where it is.</summary>
     public static void Share(IEnumerable<Log> shown)
     {
         Files.Write(ShareFile, TextOf(shown));
         Files.Finish();
-        Process.Start(new ProcessStartInfo(Files.Folder) { UseShellExecute = true })?.Dispose();
+        try { Process.Start(new ProcessStartInfo(Files.Folder) { UseShellExecute = true })?.Dispose(); }
+        catch (Win32Exception) { Toast.Show($"{Files.Folder}/{ShareFile}"); }
     }
 
     internal static string TextOf(IEnumerable<Log> shown)
