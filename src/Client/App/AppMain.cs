@@ -29,6 +29,9 @@ public sealed class AppMain : Component
     /// <summary>The game can be played.</summary>
     public bool preloaderComplete { get; internal set; }
 
+    /// <summary>Houses stand still, so that developers see what movement costs.</summary>
+    public bool noAnim { get; private set; }
+
     protected override void OnCreated() => Instance = this;
 
     protected override void OnUpdate()
@@ -61,6 +64,18 @@ public sealed class AppMain : Component
     public void BackHome()
     {
         if (AppModel.isOtherPlayer) Curtain.Change(Return);
+    }
+
+    public void ToggleNoAnim()
+    {
+        Curtain.Change(Renew);
+
+        IEnumerator Renew()
+        {
+            noAnim = !noAnim;
+            foreach (var house in BuildingsController.I.Buildings) house.Renew();
+            yield break;
+        }
     }
 
     IEnumerator Visit(string id)

@@ -11,12 +11,14 @@ static class ActionPage
     internal static readonly (string Name, Action Act)[] All =
     [
         ("throw an exception", () => EngineLog.Exception(new InvalidOperationException("TEST CRASH"))),
-        ("visit a stranger", () => AppMain.Instance!.ViewUser(Stranger)),
+        ("show a network error", () => DialogUtils.ShowNetworkErrorDialog(new(0, "Empty Response"))),
+        ("lose the connection", LoseConnection), ("visit a stranger", () => AppMain.Instance!.ViewUser(Stranger)),
         ("name the zoo", () => Deed.Do(OwnRules.Profile, rule => rule.setZooName("My Test Zoo"), net => net.SetZooName("My Test Zoo"))),
         ("copy the seed", () => Clipboard.Text = $"{Rng.Shared.Seed}"),
         ("take a new seed", Rng.Refresh),
-        ("collect garbage", GC.Collect),
+        ("collect garbage", GC.Collect), ("drop hidden windows", RemoveHidden),
         ("a thousand cubes", PhysicTest.Toggle), ("time a screen", UILoaderTest.Begin), ("ask friends for help", TEST__AddHelpRequest.Ask),
+        ("log two facts", () => new Test(AppModel.GameData, AppModel.Saved).doSomeShit()),
         ("begin as a new player", EraseData), ("enter the sample zoo", () => Jump.To(InitPlayerState.I.Init())),
         ("write sample game data", () => Files.Write("gameData.json", JsonUtils.SerializeJson(InitGameData.I.Init()))),
     ];
@@ -27,6 +29,21 @@ static class ActionPage
         var message = page.Write("IT'S TEST MESSAGE!", 0, below, 202);
         page.Press("show a message", 204, below, 202, () =>
             Toast.Show(string.IsNullOrWhiteSpace(message.Value) ? message.Hint : message.Value));
+        var moves = page.Press("", 0, below + Plain.Line, 202, () => AppMain.Instance!.ToggleNoAnim()).Node.GetDown<Label>()!;
+        page.EachFrame(() => moves.Text = Plain.Tick(AppMain.Instance is { noAnim: false }, "houses move"));
+    }
+
+    /// <summary>It comes back by itself.</summary>
+    static void LoseConnection()
+    {
+        const int Away = 10;
+        if (AppNetwork.I.isSession) TCPNetworkController.I.SoftReconnect(Away);
+        else Toast.Show("There is no session");
+    }
+
+    static void RemoveHidden()
+    {
+        foreach (var window in Ui.Root.Children.Where(window => !window.Active).ToList()) window.Destroy();
     }
 
     /// <summary>Only the old zoo is kept, as with every jump.</summary>

@@ -21,13 +21,27 @@ public class ActionTests : ClientTest
         Assert.Equal("My Test Zoo", AppModel.Saved.getPublicState().getPlayerProfile().getZooName());
     }
 
+    /// <summary>Also those that are made meanwhile.</summary>
+    [Fact]
+    public void Keepers_stand_still_as_long_as_one_wants()
+    {
+        foreach (var still in (bool[])[true, false])
+        {
+            AppMain.Instance!.ToggleNoAnim();
+            Wait(3);
+            var shop = BuildingsController.I.GetBuildings<ProductionGridElement>().First();
+            shop.Renew();
+            Assert.Equal(still, !shop.Node.GetDown<AnimPlayer>()!.Enabled);
+        }
+    }
+
     [Fact]
     public void One_sees_what_a_server_would_hear()
     {
         Cheat.All[0].Do(5);
-        DebugScreen.Open("state");
+        DebugScreen.Open("traffic");
         Wait(0.5);
-        Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text.EndsWith("] AddCurrencyAmount"));
+        Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text.EndsWith("|addCurrencyAmount"));
     }
 
     [Theory]

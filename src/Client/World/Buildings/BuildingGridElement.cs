@@ -141,6 +141,12 @@ public class BuildingGridElement : GridElement
         var box = Center.Get<Box>() ?? Center.Add<Box>();
         (box.Center, box.Size) = (new(0, Tall * 0.4f, 0), new(Height * Grid.Cell, Math.Max(1, Tall * 0.8f), Width * Grid.Cell));
         Shown();
+        if (AppMain.Instance is not { noAnim: true }) return;
+        foreach (var moves in View.AllDown<AnimPlayer>())
+        {
+            moves.Step(0);
+            moves.Enabled = false;
+        }
     }
 
     BuildingState Phase => StateAt(AppModel.GetTimestamp(), state.getTimer(), data.getBuildTime());
