@@ -21,7 +21,8 @@ public sealed class NotificationController : Component
     /// <summary>The only one that has been handed on.</summary>
     Call? next;
 
-    (int Changes, bool IsStaged)? seen;
+    (int Changes, bool IsStaged) seen;
+    (long Ahead, string Language) written;
 
     protected override void OnCreated()
     {
@@ -34,8 +35,11 @@ public sealed class NotificationController : Component
     protected override void OnUpdate()
     {
         var now = (AppModel.Changes, AppModel.IsStaged);
-        if (now == seen) return;
-        seen = now;
+        // Who skips time is called sooner, and everybody in the language that he speaks by now.
+        var words = (AppModel.mainPlayerState.getPublicState().getTimeDelta(), Texts.Language);
+        if (words != written) calls.Clear();
+        else if (now == seen) return;
+        (seen, written) = (now, words);
         Look();
     }
 

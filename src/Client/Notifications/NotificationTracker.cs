@@ -32,7 +32,10 @@ public sealed class NotificationTracker : Listener
             house.getDataId() == begun.buildingId && (house.getPosX(), house.getPosY()) == (begun.posX, begun.posY)))));
         Hear<AnimalFarmStartedEventMessage>(begun => Begins(Waiting.Animal(begun.animalId)));
         Hear<RescueStartedEventMessage>(begun => Begins(Waiting.Flight(begun.helicopterId)));
-        Hear<FriendHelpEventMessage>(_ => Ask(NotificationEnum.FriendHelp));
+        Hear<FriendHelpEventMessage>(_ =>
+        {
+            if (Answer(NotificationEnum.FriendHelp) == null) Ask(NotificationEnum.FriendHelp);
+        });
         Hear<InboundRpcExecuted>(Thank);
     }
 

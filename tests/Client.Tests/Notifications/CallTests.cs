@@ -163,6 +163,54 @@ public class CallTests : PlayedDay
         Assert.False(Asks);
     }
 
+    /// <summary>Who asks friends for help hears that question once in his life.</summary>
+    [Fact]
+    public void Whoever_asked_for_help_and_wants_no_calls_is_left_alone()
+    {
+        const long Year = 365 * 24 * 60 * Minute;
+        foreach (var asks in (bool[])[true, false])
+        {
+            AppModel.mainPlayerState.getPrivateState().setNotifications(asks
+                ? [] : [new NotificationPlayerState().setNotificationType("FriendHelp").setTimestamp(Clock.UtcMs - Year)]);
+            EventUtils.Send(new FriendHelpEventMessage(0));
+            Hand.Wait(2);
+            Assert.Equal(asks, Asks);
+            Restart();
+            Services.Notices = desk;
+            Hand.Wait(1);
+        }
+    }
+
+    [Fact]
+    public void Only_ok_keeps_what_was_chosen_among_the_calls()
+    {
+        AppModel.mainPlayerState.getPrivateState().setNotifications([]);
+        foreach (var (kind, answer, kept) in ((string, string, int)[])[("All", "", 0), ("Farms", "UI/Settings/Ok", 1),
+            ("All", "UI/Settings/Ok", 8)])
+        {
+            FabricUIController.Show(SettingsScreen.Notifications);
+            Hand.Wait(1);
+            Assert.True(Hand.Press($"Settings/{kind}"));
+            if (answer == "") Player.Press(Key.Escape);
+            else Assert.True(Hand.Press(answer));
+            Hand.Wait(1);
+            Assert.Equal(kept, AppModel.mainPlayerState.getPrivateState().getNotifications().Count(one => one.getEnabled()));
+        }
+    }
+
+    [Fact]
+    public void Who_skips_time_is_called_sooner_and_in_his_language()
+    {
+        Crop(40);
+        AppModel.Changes++;
+        Wait(1);
+        Cheat.All.First(cheat => cheat.Name == "minutes").Do(30);
+        Texts.Language = Languages.Spoken.Last();
+        Wait(1);
+        for (var i = 0; i < 70; i++) Host.Step(10);
+        Assert.Equal([Texts.Get("Settings/HarvestNotification")], desk.Shown.Select(call => call.Text));
+    }
+
     static bool Asks => FabricUIController.IsSceneLoaded(GameScenes.Notifications);
 
     void Begin(int line, int minutes)
