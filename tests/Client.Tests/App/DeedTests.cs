@@ -207,7 +207,7 @@ public class DeedTests : PlayedDay
         OwnRules.Extras.enableNotification("Harvest");
         FabricUIController.Show(SettingsScreen.Notifications);
         Hand.Wait(1);
-        for (var i = 0; i < 2; i++) Assert.True(Hand.Press("Settings/Harvest"));
+        foreach (var button in (string[])["Settings/Harvest", "UI/Settings/Ok"]) Assert.True(Hand.Press(button));
         Assert.Equal([new UnscheduleAllNotificationEventMessage(NotificationEnum.Harvest)], heard);
     }
 

@@ -76,14 +76,17 @@ static class SettingsScreen
     ];
 
     /// <summary>
-    /// What the game may tell while the player is elsewhere. A tap turns one of them on or off.
+    /// What the game may tell while the player is elsewhere. A tap turns one of them on or off, the first one all. OK keeps that.
     /// </summary>
     public static readonly Template Notifications = new("calls", screen =>
     {
         var popup = screen.Popup("UI/Settings/Notifications", 880, 490, Dye.Blue);
-        var cards = new Node("cards", popup.Node);
+        var (cards, wanted) = (new Node("cards", popup.Node), kinds[1..].Where(IsOn).ToHashSet());
         Show();
-        popup.MainButton("UI/Settings/Ok", Dye.Green).Closes();
+        popup.MainButton("UI/Settings/Ok", Dye.Green).Closes().Clicks.Add(() =>
+        {
+            foreach (var kind in kinds) Keep(kind, wanted.IsSupersetOf(Meant(kind)));
+        });
         popup.CloseButton();
 
         void Show()
@@ -93,7 +96,7 @@ static class SettingsScreen
             for (var i = 0; i < kinds.Length; i++)
             {
                 var kind = kinds[i];
-                var on = IsOn(kind);
+                var on = wanted.IsSupersetOf(Meant(kind));
                 var card = cards.Picture(on ? Papers.CardReady : Papers.Card, (i % PerRow - (PerRow - 1) / 2f) * (Width + 8),
                     98 - i / PerRow * (Height + 6), Width, Height);
                 card.Node.Picture(PictureTables.Of(SpriteTableType.NotificationIcons, $"{kind}"), 0, 20, 106, 106);
@@ -102,7 +105,8 @@ static class SettingsScreen
                 if (on) card.Node.Picture(Skin.Checked, 70, 64, 48, 48);
                 card.AsButton().Clicks.Add(() =>
                 {
-                    Turn(kind, !on);
+                    if (on) wanted.ExceptWith(Meant(kind));
+                    else wanted.UnionWith(Meant(kind));
                     Show();
                 });
             }
@@ -113,11 +117,7 @@ static class SettingsScreen
         AppModel.mainPlayerState.getPrivateState().getOneOfNotifications($"{kind}")?.getEnabled() == true;
 
     /// <summary>The first one stands for all others.</summary>
-    static void Turn(NotificationEnum kind, bool on)
-    {
-        foreach (var one in kind == NotificationEnum.All ? kinds : [kind]) Keep(one, on);
-        Keep(NotificationEnum.All, kinds[1..].All(IsOn));
-    }
+    static NotificationEnum[] Meant(NotificationEnum kind) => kind == NotificationEnum.All ? kinds[1..] : [kind];
 
     static void Keep(NotificationEnum kind, bool on)
     {
