@@ -64,4 +64,23 @@ public class OutsideTests : PlayedDay
         Hand.Wait(1);
         Assert.Equal(1, passed);
     }
+
+    /// <summary>The cloud knows another zoo, and the player chooses the one on this device.</summary>
+    [Fact]
+    public void Of_two_accounts_the_player_keeps_one()
+    {
+        Greets();
+        StandIns.Put();
+        Services.Cloud!.Set("Id", "4ABCD");
+        Services.Cloud.Set("AccessKey", "another");
+        AppModel.Saved.getPrivateState().getPrivateUserInfo().setAge(40);
+        DataRestore.Open();
+        Hand.Wait(1);
+        Assert.True(Hand.Press("Data/Connect data to iCloud"));
+        Hand.Wait(1);
+        Assert.True(Hand.Press("UI/Cloud/Keep"));
+        Hand.Wait(1);
+        Assert.Equal(AppNetwork.I.userData!.getId(), Services.Cloud.GetText("Id"));
+        Assert.Null(FabricUIController.Top);
+    }
 }

@@ -14,10 +14,11 @@ static class DataRestore
     {
         var child = OwnRules.Privacy.isChild();
         var what = begin == null ? "Restore" : "Link";
-        var popup = Window(screen, $"Data/{what} Data", $"Data/{what} {(child ? "child data" : "data")} to {Place}");
-        if (CrossplatformCloud.IsConnected)
+        var isConnected = CrossplatformCloud.IsConnected;
+        var popup = Window(screen, $"Data/{what} Data", isConnected ? "" : $"Data/{what} {(child ? "child data" : "data")} to {Place}");
+        if (isConnected)
         {
-            popup.Node.Tag($"Data/Data connected to {Place}", Dye.Green, 0, -132, 260);
+            popup.Node.Tag($"Data/Data connected to {Place}", Dye.Green, 0, -84, 300);
             popup.MainButton("UI/Settings/Ok", Dye.Green).Closes();
             return;
         }
@@ -41,7 +42,7 @@ static class DataRestore
         yield return CrossplatformCloud.Join(() =>
         {
             chooses = true;
-            if (begin == null) FabricUIController.Show(MergeView.Template);
+            if (begin == null) screen.CloseMenu(() => FabricUIController.Show(MergeView.Template));
             else if (CrossplatformCloud.There.lvl != 0) CrossplatformCloud.Follow();
         });
         if (!screen.Exists() || chooses) yield break;
@@ -68,7 +69,7 @@ static class DataRestore
         popup.Node.Picture(Backdrop.Meadow.Picture(640, 180), 0, top - 148);
         popup.Node.Picture(Outdoors.Cloud, 0, top - 160, 330, 151);
         popup.Node.Picture(gate, 0, top - 134);
-        popup.Node.Text(text, 0, top - 284, 600, 72, 26);
+        if (text != "") popup.Node.Text(text, 0, top - 284, 600, 72, 26);
         popup.CloseButton();
         return popup;
     }
