@@ -30,10 +30,12 @@ public partial class VerOrozo
         return Done;
     }
 
-    /// <summary>A full stack loses the piece.</summary>
+    public bool isStackFull() => Game.getMergeItemsStack().Count >= MAX_STACK_SIZE;
+
+    /// <summary>A full stack loses the piece: screens ask first.</summary>
     public void tryPutToStack(MergeItemPlayerState item)
     {
-        if (Game.getMergeItemsStack().Count < MAX_STACK_SIZE)
+        if (!isStackFull())
             PutToStack(item);
     }
 

@@ -46,6 +46,22 @@ public class SignTests : ClientTest
         Assert.Equal(sign, Shows(Pictures.OfAnimal(guest.getId(), joint: "Neck")) ? "guest" : Shows(Pictures.OfItem(wish)) ? "wish" : "");
     }
 
+    [Fact]
+    public void A_house_keeps_its_piece_until_the_workshop_has_room()
+    {
+        var house = BuildingsController.I.GetBuildings<UtilityGridElement>().First();
+        var (state, stack) = ((CommunityBuildingPlayerState)house.state,
+            AppModel.mainPlayerState.getPrivateState().getZooMerge().getMergeItemsStack());
+        while (stack.Count < 99) stack.Add(new MergeItemPlayerState().setId("eggs").setCurrentLevel(1));
+        state.setCollectingTimestamp(0);
+        house.Action();
+        Assert.Equal((99, 0), (stack.Count, state.getCollectingTimestamp()));
+        stack.RemoveAt(0);
+        house.Action();
+        Assert.Equal(99, stack.Count);
+        Assert.NotEqual(0, state.getCollectingTimestamp());
+    }
+
     /// <summary>He is led there, out of whatever shop he stands in.</summary>
     [Fact]
     public void Nobody_buys_what_waits_on_his_fields()

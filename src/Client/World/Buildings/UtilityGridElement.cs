@@ -26,17 +26,16 @@ public sealed class UtilityGridElement : SignedGridElement
         else Tell(() => FacilityTooltip.Over(this), "button_ok");
     }
 
-    /// <summary>So much waits in the workshop that the house keeps its piece.</summary>
-    static void Full(SessionHandlerResult refusal)
-    {
-        Refusals.Log(refusal);
-        Toast.Show("Merge/MergeBoardFull");
-    }
-
     void Collect()
     {
         if (Next is not { } piece) return;
-        var got = Deed.Do(OwnRules.Merge, rule => rule.collectSource(id), net => net.CollectSource(id), Full, "button_ok");
+        // So much waits in the workshop that the house keeps its piece.
+        if (OwnRules.Merge.isStackFull())
+        {
+            Toast.Show("UI/Merge_Menu/StackFull");
+            return;
+        }
+        var got = Deed.Do(OwnRules.Merge, rule => rule.collectSource(id), net => net.CollectSource(id), sound: "button_ok");
         if (got) ParticlesUtils.FlyPiece(RealCenter + new Vector3(0, Tall + 1, 0), piece.getId(), piece.getLevel(), isWorld: true);
     }
 }
