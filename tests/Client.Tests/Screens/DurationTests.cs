@@ -12,5 +12,6 @@ public class DurationTests : ClientTest
             (3_661_000, "1h 1min"), (86_430_000, "1d 30sec"), (90_000_000, "1d 1h"),
         ];
         Assert.Equal(told.Select(row => row.Text), told.Select(row => TimerViewer.GetTimeString(row.Milliseconds)));
+        Assert.Equal("1m 5s", TimerViewer.GetTimeString(65_000, isBrief: true));
     }
 }

@@ -7,7 +7,8 @@ public static class TimerViewer
 
     static readonly (long Milliseconds, string Term)[] units = [(86400000, "d"), (3600000, "h"), (60000, "min"), (1000, "sec")];
 
-    public static string GetTimeString(long milliseconds)
+    /// <param name="isBrief">With units of one letter, for a small tag.</param>
+    public static string GetTimeString(long milliseconds, bool isBrief = false)
     {
         var left = Math.Max(0, milliseconds);
         var (larger, words) = (0L, new List<string>());
@@ -15,9 +16,11 @@ public static class TimerViewer
         {
             var value = left / length;
             left %= length;
-            if (value > 0 && words.Count < 2 && (length > 1000 || larger <= FewMinutes)) words.Add($"{value}{Texts.Get(term)}");
+            if (value > 0 && words.Count < 2 && (length > 1000 || larger <= FewMinutes)) words.Add($"{value}{Unit(term)}");
             larger = value;
         }
-        return words.Count > 0 ? string.Join(' ', words) : $"0 {Texts.Get("sec")}";
+        return words.Count > 0 ? string.Join(' ', words) : $"0 {Unit("sec")}";
+
+        string? Unit(string term) => Texts.Get(isBrief ? term[..1] : term);
     }
 }

@@ -9,6 +9,9 @@ sealed class EnergyTimer : Component
 
     static VerOrozoGameData Plan => AppModel.GameData.getZooMerge();
 
+    /// <summary>As long as there is room for more.</summary>
+    public static bool IsGrowing => OwnRules.Merge.getEnergyAmount() < Plan.getMaxEnergy();
+
     /// <summary>How long it is until there is one more.</summary>
     public static string Left
     {
@@ -16,14 +19,14 @@ sealed class EnergyTimer : Component
         {
             // What is stored does not grow: only the time since the last one counts.
             var (period, since) = (Plan.getEnergyRechargeTime(), PieceLore.Save.getEnergyTimestampNew());
-            return TimerViewer.GetTimeString(period - (AppModel.GetOwnTimestamp() - since) % period + 999);
+            return TimerViewer.GetTimeString(period - (AppModel.GetOwnTimestamp() - since) % period + 999, isBrief: true);
         }
     }
 
     public static void Put(Node screen)
     {
         var tray = Workshop.Tray(screen, -1, 0, "Energy", "");
-        tray.Spot("energy").Clicks.Add(() => NoMoney.Open(PlayerValueType.CurrenciesEnergy));
+        tray.Spot("energy").Clicks.Add(() => NoMoney.More(PlayerValueType.CurrenciesEnergy));
         tray.Node.Badge(Marks.Plus, Dye.Green, 56, 54, 46);
         var timer = tray.Node.Add<EnergyTimer>();
         timer.amount = tray.Node.GetDown<Label>()!;
@@ -42,7 +45,7 @@ sealed class EnergyTimer : Component
             if (shown >= 0) Hop(amount.Node);
             shown = now;
         }
-        tag.Active = now < Plan.getMaxEnergy();
+        tag.Active = IsGrowing;
         if (tag.Active) time.Text = Left;
     }
 

@@ -48,7 +48,7 @@ static class Workshop
     {
         var tray = Tray(screen, 1, 0, "Token", "");
         Counter.Show(tray.Node.GetDown<Label>()!, PlayerValueType.CurrenciesToken);
-        tray.Spot("money Token").Clicks.Add(() => NoMoney.Open(PlayerValueType.CurrenciesToken));
+        tray.Spot("money Token").Clicks.Add(() => NoMoney.More(PlayerValueType.CurrenciesToken));
         return tray.Node;
     }
 }

@@ -13,19 +13,22 @@ static class NoMoney
     /// <summary>How one gets it, with the shop and without, and what earns it.</summary>
     /// <param name="Pack">What the shop has of it, if it sells any.</param>
     /// <param name="Way">What the button says that leads to where one gets it.</param>
-    sealed record Kind(string Lacks, string Text, string Earned, string Picture, string Pack = "", string Way = "",
+    sealed record Kind(string Name, string Lacks, string Text, string Earned, string Picture, string Pack = "", string Way = "",
         Action? Lead = null);
 
     static readonly Dictionary<PlayerValueType, Kind> kinds = new()
     {
-        [PlayerValueType.CurrenciesCoin] = new("Need_More_Money/Not enough coins", "Need_More_Money/You can get coins",
+        [PlayerValueType.CurrenciesCoin] = new("UI/In_App/Coins",
+            "Need_More_Money/Not enough coins", "Need_More_Money/You can get coins",
             "UI/Not_Enough_Money/EarnCoins", "Orders", "coins2", "UI/Not_Enough_Money/Orders", () => Go(GameScenes.Order_Center)),
-        [PlayerValueType.CurrenciesCash] = new("Need_More_Money/Not enough banknotes", "Need_More_Money/You can get banknotes",
+        [PlayerValueType.CurrenciesCash] = new("UI/In_App/Cash",
+            "Need_More_Money/Not enough banknotes", "Need_More_Money/You can get banknotes",
             "UI/Not_Enough_Money/EarnCash", "Tasks", "cash2", "UI/Not_Enough_Money/Tasks", () => Go(GameScenes.Quests)),
-        [PlayerValueType.CurrenciesToken] = new("Need_More_Money/Not enough tokens", "Need_More_Money/Do you want add tokens?",
-            "Need_More_Money/Do you want add tokens?", "Workshop", "", "UI/Not_Enough_Money/Workshop",
-            () => Go(GameScenes.Merge_Menu)),
-        [PlayerValueType.CurrenciesEnergy] = new("Need_More_Money/Not enough energy", "Need_More_Money/Do you want add energy?",
+        [PlayerValueType.CurrenciesToken] = new("Merge/token",
+            "Need_More_Money/Not enough tokens", "Need_More_Money/Do you want add tokens?",
+            "Need_More_Money/Do you want add tokens?", "Workshop", "", "UI/Not_Enough_Money/Workshop", () => Go(GameScenes.Merge_Menu)),
+        [PlayerValueType.CurrenciesEnergy] = new("Merge/energy",
+            "Need_More_Money/Not enough energy", "Need_More_Money/Do you want add energy?",
             "UI/Not_Enough_Money/EarnEnergy", "Energy", "", "UI/Merge_Menu/Store", StorePanel.Open),
     };
 
@@ -34,8 +37,8 @@ static class NoMoney
     /// <summary>The player would like to have more, without need.</summary>
     public static void More(PlayerValueType currency)
     {
-        if (MoneyShop.IsOpen) MoneyShop.Open(currency);
-        else Show(currency, currency == PlayerValueType.CurrenciesCoin ? "UI/In_App/Coins" : "UI/In_App/Cash");
+        if (MoneyShop.IsOpen && kinds[currency].Pack != "") MoneyShop.Open(currency);
+        else Show(currency, kinds[currency].Name);
     }
 
     static void Show(PlayerValueType currency, string title) =>
@@ -49,10 +52,11 @@ static class NoMoney
         window.Picture(empty, -176, 4);
         window.Text(sells ? kind.Text : kind.Earned, 206, 90, 285, 110, 25);
         var source = window.Medal(Items.Picture(kind.Picture), "", sells ? 136 : 206, -52, 128);
-        // Who is a guest cannot work for it there.
-        var lead = AppModel.isOtherPlayer ? null : kind.Lead;
+        // Who is a guest cannot work for it there, and who is there already needs no way.
+        var isThere = currency == PlayerValueType.CurrenciesToken && FabricUIController.IsSceneLoaded(GameScenes.Merge_Menu);
+        var lead = AppModel.isOtherPlayer || isThere ? null : kind.Lead;
         if (lead != null) source.Clicks.Add(Earn);
-        if (currency == PlayerValueType.CurrenciesEnergy)
+        if (currency == PlayerValueType.CurrenciesEnergy && EnergyTimer.IsGrowing)
         {
             var time = window.Tag("", Dye.Paper, 206, -122, 130).GetDown<Label>()!;
             time.Node.EachFrame(() => time.Text = EnergyTimer.Left);
