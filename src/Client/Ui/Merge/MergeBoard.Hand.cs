@@ -109,7 +109,7 @@ sealed partial class MergeBoard : IPress, IClick, IDragStart, IDragEnd
     void Carry()
     {
         if (held == null) return;
-        const float Near = 150;
+        const float Near = 180;
         var at = hand.ToLocal(finger!.World) with { Z = 0 };
         held.Hang(at + lift);
         var (under, grows) = (CellAt(finger.World), held.Piece.CanGrow());
@@ -118,7 +118,7 @@ sealed partial class MergeBoard : IPress, IClick, IDragStart, IDragEnd
             if (view == held) continue;
             var way = at - view.Node.LocalPosition;
             var near = grows && piece.IsLike(held.Piece) ? Math.Clamp(1 - way.Length() / Near, 0, 1) : 0;
-            view.Longing = (view.Cell == under ? near : near * 0.6f, way);
+            view.Longing = (view.Cell == under ? near : near * 0.8f, way);
         }
         Reach(Takers.Keys.FirstOrDefault(taker => taker.Exists() && finger.Over?.IsUnder(taker) == true));
     }
@@ -169,6 +169,9 @@ sealed partial class MergeBoard : IPress, IClick, IDragStart, IDragEnd
             merged = cell;
             Sparks.Burst(sparks, Middle(cell), piece.getCurrentLevel());
             if (there.getIsBlocked()) Sparks.Tear(sparks, Middle(cell));
+            // The bench shakes, and what lies around gives a hop.
+            foreach (var other in views.Values)
+                if (Away(other.Cell, cell) == 1) other.Bounce(0.09f);
             Chosen = cell;
         }
         else if (there == null || !there.getIsBlocked() && !there.IsLike(piece))

@@ -12,9 +12,13 @@ sealed partial class MergeBoard : Component
 
     readonly Dictionary<MergeItemPlayerState, MergeItemView> views = new(ReferenceEqualityComparer.Instance);
     readonly Dictionary<int, Vector3> arrivals = [];
+    readonly Dictionary<MergeItemPlayerState, Vector3> gifts = new(ReferenceEqualityComparer.Instance);
     readonly List<MergeItemPlayerState> gone = [];
 
-    Node pieces = null!, sparks = null!, hand = null!;
+    /// <summary>Kinds and levels that the player has had. Much is made of the first one of another.</summary>
+    readonly HashSet<(string Family, int Level)> met = [];
+
+    Node glory = null!, pieces = null!, sparks = null!, hand = null!;
     Sprite frame = null!;
     MergeItemPlayerState? chosen;
     (MergeItemPlayerState?, int, long) told;
@@ -64,11 +68,15 @@ sealed partial class MergeBoard : Component
             var place = new Node($"cell {x} {y}", table) { LocalPosition = Middle(cell) }.Add<Widget>().Spot($"cell {x} {y}");
             (place.Width, place.Height) = (Square, Square);
         }
+        board.glory = new Node("glory", table);
         board.frame = table.Picture(Skin.Chosen, 0, 0, Square + 4, Square + 4);
         board.pieces = new Node("pieces", table);
         board.sparks = new Node("sparks", table);
         board.hand = new Node("hand", table);
         board.hand.Add<Panel>().Depth = 50;
+        foreach (var family in PieceLore.Save.getCreatedMergeItems())
+            foreach (var (i, had) in family.getCreatedList().Index())
+                if (had == 1) board.met.Add((family.getId(), i + 1));
         board.Look(opens: true);
         return board;
     }
@@ -78,6 +86,9 @@ sealed partial class MergeBoard : Component
 
     /// <summary>The piece that appears next in this cell comes flying from there.</summary>
     public void Bring(int cell, Vector3 from) => arrivals[cell] = from;
+
+    /// <summary>Whoever gets these pieces sees them come flying.</summary>
+    public void Give(List<MergeItemPlayerState> given, Vector3 to) => given.ForEach(piece => gifts[piece] = to);
 
     public void TellFull()
     {
@@ -114,9 +125,12 @@ sealed partial class MergeBoard : Component
             if (CellOf(piece) < 0 || view.IsBlocked != piece.getIsBlocked()) gone.Add(piece);
         foreach (var piece in gone)
         {
-            if (views.Remove(piece, out var view)) view.Leave(merged >= 0 ? Middle(merged) : null);
+            if (!views.Remove(piece, out var view)) continue;
+            if (gifts.TryGetValue(piece, out var to)) view.FlyOff(hand, to);
+            else view.Leave(merged >= 0 ? Middle(merged) : null);
         }
         gone.Clear();
+        gifts.Clear();
         for (var cell = 0; cell < Board.Count; cell++)
             if (Board[cell] is { } piece) Show(piece, cell, opens);
         merged = -1;
@@ -136,12 +150,16 @@ sealed partial class MergeBoard : Component
             return;
         }
         views[piece] = view = MergeItemView.Of(pieces, piece, cell, Middle(cell));
+        var isNew = !piece.getIsBlocked() && met.Add((VerOrozo.Family(piece.getId()), piece.getCurrentLevel()));
         if (opens) return;
-        if (arrivals.TryGetValue(cell, out var from)) Fly(view, pieces.ToLocal(from) with { Z = 0 });
-        else view.Appear(after: cell == merged ? 0.05f : 0);
+        var wait = 0.05f;
+        if (arrivals.TryGetValue(cell, out var from)) wait = Fly(view, pieces.ToLocal(from) with { Z = 0 });
+        else view.Appear(after: cell == merged ? wait : 0);
+        if (isNew) Sparks.Greet(glory, Middle(cell), wait);
     }
 
-    static void Fly(MergeItemView view, Vector3 from)
+    /// <returns>How long it is under way.</returns>
+    static float Fly(MergeItemView view, Vector3 from)
     {
         const float Speed = 900, Shortest = 0.28f;
         var to = view.Node.LocalPosition;
@@ -149,7 +167,9 @@ sealed partial class MergeBoard : Component
         view.Node.LocalPosition = from;
         view.Node.LocalScale = new(0.4f);
         view.Node.ScaleTo(Vector3.One, 0.25f);
-        view.GoTo(to, 40 + far * 0.2f, Math.Max(Shortest, far / Speed)).Done.Add(() => view.Bounce());
+        var seconds = Math.Max(Shortest, far / Speed);
+        view.GoTo(to, 40 + far * 0.2f, seconds).Done.Add(() => view.Bounce());
+        return seconds;
     }
 
     void TellChoice()

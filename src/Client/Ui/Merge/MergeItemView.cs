@@ -9,7 +9,7 @@ sealed class MergeItemView : Component
     const int Size = 78;
 
     /// <summary>Turns of the trembling in a second, and degrees.</summary>
-    const float Haste = 7, Tremor = 6;
+    const float Haste = 7, Tremor = 8;
 
     static readonly Curve outAndBack = new((0, 0), (0.35f, 1), (1, 0));
 
@@ -105,6 +105,15 @@ sealed class MergeItemView : Component
         }
         Tweens.KillOf(Node);
         Node.ScaleTo(Vector3.Zero, Shrink).Done.Add(() => Node.Destroy());
+    }
+
+    /// <summary>Flies to whoever gets it, over all else.</summary>
+    public void FlyOff(Node over, Vector3 to)
+    {
+        const float Seconds = 0.42f;
+        Node.SetParent(over, keepWorld: false);
+        Node.ScaleTo(new(0.8f), Seconds);
+        GoTo(over.ToLocal(to) with { Z = 0 }, 50, Seconds).Done.Add(() => Node.Destroy());
     }
 
     /// <summary>It hangs from the finger, and swings with it.</summary>

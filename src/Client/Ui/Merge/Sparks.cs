@@ -18,20 +18,36 @@ static class Sparks
     }
 
     /// <summary>A web gives way: its shreds fly off.</summary>
-    public static void Tear(Node place, Vector3 at) => Throw(place, at, 5, 85, i =>
+    public static void Tear(Node place, Vector3 at) => Throw(place, at, 6, 130, i =>
     {
-        var shred = place.Picture(Skin.Web, at.X, at.Y, 34, 34);
-        shred.Node.LocalEuler = new(0, 0, i * 72);
+        var shred = place.Picture(Skin.Web, at.X, at.Y, 46, 46);
+        shred.Node.LocalEuler = new(0, 0, i * 60);
         return shred;
-    });
+    }, 1.5f);
 
-    static void Throw(Node place, Vector3 at, int count, float far, Func<int, Sprite> make)
+    /// <summary>The first one of its kind lies in the light for a moment.</summary>
+    /// <param name="wait">Until it is there.</param>
+    public static void Greet(Node place, Vector3 at, float wait)
+    {
+        var rays = place.Picture(Lights.Rays, at.X, at.Y, 260, 260);
+        (rays.Color, rays.Node.LocalScale) = ("FFB52E", Vector3.Zero);
+        var shine = Tweens.To(() => 0f, t =>
+        {
+            rays.Node.LocalScale = new(Math.Min(1, t * 5));
+            rays.Node.LocalEuler = new(0, 0, -70 * t);
+            rays.Alpha = Math.Min(1, 3 - 3 * t);
+        }, 1, 1.6f, rays);
+        (shine.Curve, shine.Delay) = (Curve.Linear, wait);
+        shine.Done.Add(() => rays.Node.Destroy());
+    }
+
+    static void Throw(Node place, Vector3 at, int count, float far, Func<int, Sprite> make, float slow = 1)
     {
         for (var i = 0; i < count; i++)
         {
             var (bit, turn) = (make(i), (i + Rng.Shared.Float(0, 0.6f)) * MathF.Tau / count);
             var way = new Vector3(MathF.Sin(turn), MathF.Cos(turn), 0) * far * Rng.Shared.Float(0.7f, 1.1f);
-            Fade(bit, Rng.Shared.Float(0.35f, 0.55f), t => bit.Node.LocalPosition = at + way * t - new Vector3(0, 40 * t * t, 0));
+            Fade(bit, slow * Rng.Shared.Float(0.35f, 0.55f), t => bit.Node.LocalPosition = at + way * t - new Vector3(0, 40 * t * t, 0));
         }
     }
 

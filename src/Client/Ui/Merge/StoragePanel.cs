@@ -79,7 +79,7 @@ sealed class StoragePanel : LiveScreen
         if (piece != null) cell.AsButton().Spot($"stored {number}").Clicks.Add(() => TakeOut(piece, cell.Node.Position));
     }
 
-    static void TakeOut(MergeItemPlayerState piece, Vector3 from)
+    void TakeOut(MergeItemPlayerState piece, Vector3 from)
     {
         var (place, cell) = (Shelf.getMergeItemsStorage().IndexOf(piece), PieceLore.FreeCell());
         if (place < 0) return;
@@ -88,9 +88,13 @@ sealed class StoragePanel : LiveScreen
             Toast.Show("Merge/MergeBoardFull");
             return;
         }
-        MergeBoard.I?.Bring(cell, from);
-        Deed.Do(OwnRules.Merge, rule => rule.removeItemFromStorage(piece.getId(), place, cell),
-            net => net.RemoveItemFromStorage(piece.getId(), place, cell), sound: "new_items");
+        if (!Deed.Do(OwnRules.Merge, rule => rule.removeItemFromStorage(piece.getId(), place, cell),
+            net => net.RemoveItemFromStorage(piece.getId(), place, cell), sound: "new_items") || MergeBoard.I is not { } board) return;
+        // The shelves lie over the bench: one sees it leave them.
+        var flight = Node.Picture(Pictures.OfPiece(piece.getId(), piece.getCurrentLevel()), 0, 0, 110, 110).Node;
+        flight.Position = from;
+        flight.ScaleTo(new(0.7f), 0.45f);
+        flight.MoveTo(Node.ToLocal(board.PlaceOf(cell)) with { Z = 0 }, 0.45f).Done.Add(() => flight.Destroy());
     }
 
     static Button Buy(Node place, string count, PriceGameData price, Func<VerOrozo, SessionHandlerResult> act, Action<AppNetwork> tell,

@@ -8,10 +8,11 @@ sealed class TaskCounter : LiveScreen
     /// <summary>Seconds of joy.</summary>
     const float Farewell = 1.3f;
 
-    /// <summary>Who stands there, by queue; and who is on his way home.</summary>
+    /// <summary>Who stands there, by queue.</summary>
     readonly Dictionary<string, (MergeTaskPlayerState Task, AnimPlayer Figure)> people = [];
 
-    readonly HashSet<string> served = [];
+    /// <summary>When those who have been served are gone and the next one may come, by queue.</summary>
+    readonly Dictionary<string, double> served = [];
 
     Node front = null!, crowd = null!, bubbles = null!;
     Node sign = null!, pause = null!;
@@ -64,9 +65,11 @@ sealed class TaskCounter : LiveScreen
         if (here.Figure.Exists()) here.Figure.Node.GetUp<Diorama>()!.Node.Destroy();
         var figure = crowd.Figure(task.getCharacterId(), x, Middle - 22, 130, 180, turn: 12);
         people[task.getId()] = (task, figure);
-        // Who has been served jumps there until he has gone.
-        Hop(figure, place - new Vector3(0, 190, 0), place, after: served.Remove(task.getId()) ? Farewell : 0);
+        Hop(figure, place - new Vector3(0, 190, 0), place, WaitFor(task));
     }
+
+    /// <summary>Who has been served jumps there until he has gone.</summary>
+    float WaitFor(MergeTaskPlayerState task) => (float)Math.Max(0, served.GetValueOrDefault(task.getId()) - Clock.Time);
 
     void Bubble(MergeTaskPlayerState task, float x)
     {
@@ -87,13 +90,19 @@ sealed class TaskCounter : LiveScreen
             else TaskPanel.Open();
         });
         if (ready) card.Node.Badge(Marks.Check, Dye.Green, wide / 2 - 2, 34, 60);
+        if (WaitFor(task) is > 0 and var wait)
+        {
+            card.Node.LocalScale = Vector3.Zero;
+            var speaks = card.Node.ScaleTo(Vector3.One, 0.3f);
+            (speaks.Curve, speaks.Delay) = (MergeItemView.Pop, wait);
+        }
     }
 
     /// <summary>Who has got what he wanted jumps for joy, waves, and goes home with it.</summary>
     void SeeOff(string queue)
     {
         if (!people.Remove(queue, out var glad)) return;
-        served.Add(queue);
+        served[queue] = Clock.Time + Farewell;
         var (place, figure) = (glad.Figure.Node.GetUp<Diorama>()!.Node, glad.Figure);
         Tweens.KillOf(figure);
         Tweens.KillOf(place);

@@ -56,10 +56,12 @@ static class WorkshopTasks
         {
             var taken = new HashSet<int>();
             foreach (var wish in task.getRequiredItems()) taken.Add(CellOf(wish, taken));
+            var given = taken.Select(cell => PieceLore.Board[cell]!).ToList();
             var done = Deed.Do(OwnRules.Merge, rule => rule.completeTask(queue), net => net.CompleteTask(queue),
                 () => [new TaskCompletedEventMessage(queue, [.. taken])], null, "sell_items_for_tokens", from,
                 flights.GetValueOrDefault(reward.getId(), ParticlesUtils.CollectCareUI));
             if (!done) return;
+            MergeBoard.I?.Give(given, from);
             if (PieceLore.Plan.getOneOfMergeProducers(reward.getId()) is { } prize)
                 ParticlesUtils.FlyPiece(from, prize.getId(), prize.getLevel(), isWorld: false);
             AskNext();
