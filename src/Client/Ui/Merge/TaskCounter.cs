@@ -118,7 +118,7 @@ sealed class TaskCounter : LiveScreen
     void Love(Vector3 from, float delay)
     {
         var heart = front.Badge(Marks.Heart, Dye.Red, from.X, from.Y, 38);
-        heart.LocalScale = new(0.01f);
+        heart.LocalScale = Vector3.Zero;
         heart.ScaleTo(Vector3.One, 0.3f).Delay = delay;
         var rise = heart.MoveTo(from + new Vector3(0, 80, 0), 0.9f);
         rise.Delay = delay;
