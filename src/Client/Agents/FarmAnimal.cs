@@ -134,7 +134,6 @@ public sealed class FarmAnimal : Animal
     void SpeedUp()
     {
         var price = OwnRules.Player.getSpeedupCost(End).getAmount();
-        Deed.SpeedUp(OwnRules.Farm, rule => rule.speedUpFeedFarmAnimals(id, price), net => net.SpeedUpAnimalFarm(id, price),
-            new UnscheduleNotificationEventMessage(NotificationEnum.Farms, State.getTimer()));
+        Deed.SpeedUp(OwnRules.Farm, rule => rule.speedUpFeedFarmAnimals(id, price), net => net.SpeedUpAnimalFarm(id, price));
     }
 }

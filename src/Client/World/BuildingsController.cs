@@ -99,7 +99,6 @@ public sealed class BuildingsController : Listener, ILoadable
                 progress = (float)++made / missing.Count;
             }, batch: 4);
         (progress, isLoadingFinished) = (1, true);
-        EventUtils.Send(new BuildingsLoadedEventMessage());
     }
 
     /// <summary>What the data no longer has stays in the save, and nobody sees it.</summary>
@@ -114,5 +113,3 @@ public sealed class BuildingsController : Listener, ILoadable
         !building.IsPickedUp && (building.PosX, building.PosY, building.Angle) != (building.state.getPosX(), building.state.getPosY(),
             building.state.getRotation());
 }
-
-public sealed record BuildingsLoadedEventMessage : EventMessage;

@@ -31,12 +31,12 @@ public class DeedTests : PlayedDay
         },
         ["hurry builders"] = t =>
         {
-            var (all, begun) = (Save.getBuildings(), Now);
+            var all = Save.getBuildings();
             var place = all.FindIndex(house => house.getDataId() == "dairy");
-            all[place] = ((ProductionPlayerState)all[place]).Copy().setTimer(begun);
+            all[place] = ((ProductionPlayerState)all[place]).Copy().setTimer(Now);
             EventUtils.SendUpdateView(PlayerValueType.Builds);
             t.Hurry(() => StatesController.I.state!.Open(Find<ProductionGridElement>("dairy")));
-            return [new UnscheduleNotificationEventMessage(NotificationEnum.Buildings, begun)];
+            return [];
         },
         ["sow"] = t =>
         {
@@ -49,10 +49,10 @@ public class DeedTests : PlayedDay
         },
         ["hurry a crop"] = t =>
         {
-            var (field, begun) = (BuildingsController.I.GetBuildings<FieldGridElement>().First(), Now);
-            ((FieldPlayerState)field.state).setCurrentCrop("apple").setGrowTimer(begun);
+            var field = BuildingsController.I.GetBuildings<FieldGridElement>().First();
+            ((FieldPlayerState)field.state).setCurrentCrop("apple").setGrowTimer(Now);
             t.Hurry(() => StatesController.I.state!.Open(field));
-            return [new UnscheduleNotificationEventMessage(NotificationEnum.Harvest, begun)];
+            return [];
         },
         ["feed"] = t =>
         {
@@ -63,10 +63,10 @@ public class DeedTests : PlayedDay
         },
         ["hurry a cow"] = t =>
         {
-            var (cow, begun) = (Find<AnimalFarmGridElement>("farm_cow_1").Animals[0], Now);
-            Save.getOneOfFarmAnimals(cow.id)!.setTimer(begun);
+            var cow = Find<AnimalFarmGridElement>("farm_cow_1").Animals[0];
+            Save.getOneOfFarmAnimals(cow.id)!.setTimer(Now);
             t.Hurry(cow.Tapped);
-            return [new UnscheduleNotificationEventMessage(NotificationEnum.Farms, begun)];
+            return [];
         },
         ["bake"] = t =>
         {
@@ -76,10 +76,9 @@ public class DeedTests : PlayedDay
         },
         ["hurry the baker"] = t =>
         {
-            var begun = Now;
-            var shop = t.EnterBakery(new ProductionItemPlayerState().setId(1).setItemDataId("bread").setTimer(begun));
+            var shop = t.EnterBakery(new ProductionItemPlayerState().setId(1).setItemDataId("bread").setTimer(Now));
             shop.Node.Child("orders")!.GetDown<Button>()!.Clicks.Run();
-            return [new UnscheduleNotificationEventMessage(NotificationEnum.Production, begun)];
+            return [];
         },
         ["load a box"] = t => t.Load(boxes: 2),
         ["load the last box"] = t => [.. t.Load(boxes: 1), new RescueStartedEventMessage(0)],
@@ -88,32 +87,25 @@ public class DeedTests : PlayedDay
             Save.getRescueCenter().getHelicopters()[0]!.setTimeToWait(2 * Hour).setTimer(Now + Hour);
             t.Enter(GameScenes.Animal_Rescue_Center);
             Assert.True(t.Hand.Press("UI/Animal_Rescue_Center/SpeedUp"));
-            return [new UnscheduleNotificationEventMessage(NotificationEnum.AnimalRescueCenter, helicopterId: 0)];
+            return [];
         },
         ["collect fertilizer"] = t =>
         {
-            var (factory, begun) = (Find<FertilizerGridElement>("fertilizer"), Now - 1000 * Hour);
-            ((FertilizerBuildingPlayerState)factory.state).setCollectingTimestamp(begun);
+            var factory = Find<FertilizerGridElement>("fertilizer");
+            ((FertilizerBuildingPlayerState)factory.state).setCollectingTimestamp(Now - 1000 * Hour);
             factory.Action();
-            return Begins(factory, begun);
+            return [new FertilizerStartedEventMessage("fertilizer", factory.id)];
         },
         ["improve the factory"] = t =>
         {
-            var (factory, begun) = (Find<FertilizerGridElement>("fertilizer"), Now);
-            ((FertilizerBuildingPlayerState)factory.state).setLevel(0).setCollectingTimestamp(begun);
+            var factory = Find<FertilizerGridElement>("fertilizer");
+            ((FertilizerBuildingPlayerState)factory.state).setLevel(0).setCollectingTimestamp(Now);
             factory.Upgrade();
             t.Hand.Wait(1);
             Assert.True(t.Hand.Press("Barn/Upgrade"));
-            return Begins(factory, begun);
+            return [new FertilizerStartedEventMessage("fertilizer", factory.id)];
         },
     };
-
-    /// <summary>The factory works anew, and what it did before is over.</summary>
-    static EventMessage[] Begins(FertilizerGridElement factory, long before) =>
-    [
-        new UnscheduleNotificationEventMessage(NotificationEnum.Fertilizer, before),
-        new FertilizerStartedEventMessage("fertilizer", factory.id),
-    ];
 
     public static TheoryData<string> Deeds => [.. deeds.Keys];
 
@@ -127,7 +119,6 @@ public class DeedTests : PlayedDay
         Hear<ProductionStartedEventMessage>();
         Hear<RescueStartedEventMessage>();
         Hear<FertilizerStartedEventMessage>();
-        Hear<UnscheduleNotificationEventMessage>();
 
         Owns(money: 0, hasGoods: false);
         OwnRules.Barn.skipSpacePut("material_habitat_stone", OwnRules.Barn.getBarnCapacity());
@@ -198,17 +189,6 @@ public class DeedTests : PlayedDay
         var crates = Ui.Root.GetDown<RescueScreen>()!.Node.AllDown<Button>();
         crates.Find(crate => crate.Node.AllDown<Sprite>().Exists(sprite => sprite.Picture == picture))!.Clicks.Run();
         return [];
-    }
-
-    [Fact]
-    public void Who_wants_no_news_of_a_kind_says_so()
-    {
-        On<UnscheduleAllNotificationEventMessage>(heard.Add);
-        OwnRules.Extras.enableNotification("Harvest");
-        FabricUIController.Show(SettingsScreen.Notifications);
-        Hand.Wait(1);
-        foreach (var button in (string[])["Settings/Harvest", "UI/Settings/Ok"]) Assert.True(Hand.Press(button));
-        Assert.Equal([new UnscheduleAllNotificationEventMessage(NotificationEnum.Harvest)], heard);
     }
 
     [Fact]

@@ -25,10 +25,3 @@ public sealed record FriendHelpEventMessage(int helicopterId) : EventMessage;
 
 /// <summary>Friends have done something in the player's own zoo.</summary>
 public sealed record InboundRpcExecuted(RpcsPlaceholder rpcsPlaceholder) : EventMessage;
-
-/// <summary>Nobody needs to wait for it any more.</summary>
-/// <param name="timestamp">When it began; a flight is known by its helicopter instead.</param>
-public sealed record UnscheduleNotificationEventMessage(NotificationEnum type, long timestamp = 0, int helicopterId = 0) : EventMessage;
-
-/// <summary>The player does not want to be told of this kind.</summary>
-public sealed record UnscheduleAllNotificationEventMessage(NotificationEnum type) : EventMessage;

@@ -33,9 +33,7 @@ public static class Deed
     }
 
     /// <summary>Ends something at once, for money.</summary>
-    /// <param name="says">Made before the deed, when it is still known how long the thing would have taken.</param>
-    public static bool SpeedUp<T>(T rule, Func<T, SessionHandlerResult> act, Action<AppNetwork> tell, params EventMessage[] says)
-        where T : SessionHandler =>
-        Do(rule, act, tell, () => says, refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCash),
+    public static bool SpeedUp<T>(T rule, Func<T, SessionHandlerResult> act, Action<AppNetwork> tell) where T : SessionHandler =>
+        Do(rule, act, tell, refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCash),
             "buy_things", default, ParticlesUtils.SpentCurrency);
 }

@@ -124,7 +124,6 @@ static class SettingsScreen
         if (on == IsOn(kind)) return;
         var now = SessionTools.getUnixtimestamp();
         if (on) Deed.Do(OwnRules.Extras, rule => rule.enableNotification($"{kind}"), net => net.EnableNotification($"{kind}"));
-        else Deed.Do(OwnRules.Extras, rule => rule.disableNotification($"{kind}", now), net => net.DisableNotification($"{kind}", now),
-            () => [new UnscheduleAllNotificationEventMessage(kind)]);
+        else Deed.Do(OwnRules.Extras, rule => rule.disableNotification($"{kind}", now), net => net.DisableNotification($"{kind}", now));
     }
 }

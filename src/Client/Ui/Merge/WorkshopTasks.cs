@@ -74,8 +74,7 @@ static class WorkshopTasks
         var queue = task.getId();
         if (!All.Contains(task)) return;
         if (!HasNext(queue)) AskNext(() => Skip(task), queue);
-        else if (Deed.SpeedUp(OwnRules.Merge, rule => rule.skipBuyTask(queue), net => net.SkipBuyTask(queue),
-            new TaskSkippedEventMessage(queue))) AskNext();
+        else if (Deed.SpeedUp(OwnRules.Merge, rule => rule.skipBuyTask(queue), net => net.SkipBuyTask(queue))) AskNext();
     }
 
     /// <summary>The same, for a film that the player has watched.</summary>
@@ -84,8 +83,7 @@ static class WorkshopTasks
         var queue = task.getId();
         if (!All.Contains(task)) return;
         if (!HasNext(queue)) AskNext(() => SkipForFilm(task), queue);
-        else if (Deed.Do(OwnRules.Merge, rule => rule.skipAdTask(queue), net => net.SkipAdTask(queue),
-            () => [new TaskSkippedEventMessage(queue)])) AskNext();
+        else if (Deed.Do(OwnRules.Merge, rule => rule.skipAdTask(queue), net => net.SkipAdTask(queue))) AskNext();
     }
 
     /// <summary>Asks who comes after those who are here.</summary>
@@ -110,5 +108,3 @@ static class WorkshopTasks
 
 /// <param name="removedItems">The cells of what was handed over.</param>
 public sealed record TaskCompletedEventMessage(string queueId, List<int> removedItems) : EventMessage;
-
-public sealed record TaskSkippedEventMessage(string queueId) : EventMessage;

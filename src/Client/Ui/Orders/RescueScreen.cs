@@ -335,8 +335,7 @@ sealed class RescueScreen : LiveScreen
         if (film) Film(sign, place.Number);
         sign.SpeedUpButton(flight.getTimer(), 0, film ? -22 : -66, 320, "UI/Animal_Rescue_Center/SpeedUp")
             .Spot($"hurry {place.Number}").Clicks.Add(() =>
-                Deed.SpeedUp(OwnRules.Rescue, rule => rule.speedUpHelicopter(place.Number), net => net.RescueCenterSpeedUp(place.Number),
-                    new UnscheduleNotificationEventMessage(NotificationEnum.AnimalRescueCenter, helicopterId: place.Number)));
+                Deed.SpeedUp(OwnRules.Rescue, rule => rule.speedUpHelicopter(place.Number), net => net.RescueCenterSpeedUp(place.Number)));
     }
 
     /// <summary>Who watches a film has his helicopter back sooner.</summary>
@@ -345,11 +344,8 @@ sealed class RescueScreen : LiveScreen
         var saved = AppModel.GameData.getRescueCenter().getOneOfAd(AppModel.GetMyLevel())!.getSkipTime() / 60;
         sign.PriceButton(string.Format(Texts.Get("UI/Animal_Rescue_Center/Film")!, saved), Items.Picture("Clock"), 0, -100, Dye.Blue, 320)
             .Clicks.Add(() => AdvertismentWindow.Offer("Misc/Watch the video", () => Deed.Do(OwnRules.Rescue,
-                rule => rule.speedUpHelicopterAd(number), net => net.RescueCenterSpeedUpAd(number), () =>
-                [
-                    new UnscheduleNotificationEventMessage(NotificationEnum.AnimalRescueCenter, helicopterId: number),
-                    new RescueStartedEventMessage(number),
-                ])));
+                rule => rule.speedUpHelicopterAd(number), net => net.RescueCenterSpeedUpAd(number),
+                () => [new RescueStartedEventMessage(number)])));
     }
 
     /// <summary>It has brought something, which waits to be opened.</summary>

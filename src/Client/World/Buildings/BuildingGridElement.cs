@@ -252,8 +252,7 @@ public class BuildingGridElement : GridElement
     void SpeedUp()
     {
         var price = OwnRules.Player.getSpeedupCost(state.getTimer() + data.getBuildTime()).getAmount();
-        Deed.SpeedUp(OwnRules.Buildings, rule => rule.speedUpBuilding(id, price), net => net.SpeedUpBuilding(id, price),
-            new UnscheduleNotificationEventMessage(NotificationEnum.Buildings, state.getTimer()));
+        Deed.SpeedUp(OwnRules.Buildings, rule => rule.speedUpBuilding(id, price), net => net.SpeedUpBuilding(id, price));
     }
 
     /// <summary>Takes away what the last phase put there.</summary>

@@ -33,12 +33,9 @@ public sealed class FertilizerGridElement : SignedGridElement
         else Tell(() => FactoryTip.Over(this), "open_fertilizer_factory");
     }
 
-    /// <summary>What it did until now is no longer waited for.</summary>
-    UnscheduleNotificationEventMessage Waited => new(NotificationEnum.Fertilizer, Factory.getCollectingTimestamp());
-
     void Collect()
     {
-        var (before, first) = (Waited, IsFirst);
+        var first = IsFirst;
         var got = Deed.Do(OwnRules.Fertilizer,
             rule => first ? rule.completeFertilizerTutorial(type, id) : rule.collectFertilizer(type, id),
             net =>
@@ -46,7 +43,7 @@ public sealed class FertilizerGridElement : SignedGridElement
                 if (first) net.CompleteFertilizerTutorial(type, id);
                 else net.CollectFertilizer(type, id);
             },
-            () => [before, new FertilizerStartedEventMessage(type, id)],
+            () => [new FertilizerStartedEventMessage(type, id)],
             refusal => Refusals.Show(refusal), "harvest_fertilizer_factory", RealCenter, ParticlesUtils.CollectItem);
         if (!got) return;
         EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
@@ -77,9 +74,9 @@ public sealed class FertilizerGridElement : SignedGridElement
 
     void Do()
     {
-        var (next, before) = (Next!, Waited);
+        var next = Next!;
         var better = Deed.Do(OwnRules.Fertilizer, rule => rule.upgradeFertilizer(type, id), net => net.UpgradeFertilizer(type, id),
-            () => IsDue ? [before] : [before, new FertilizerStartedEventMessage(type, id)],
+            () => IsDue ? [] : [new FertilizerStartedEventMessage(type, id)],
             refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + next.getRequiredCurrency().getCurrencyId(),
                 new(BuyItemType.UPGRADE_FERTILIZER_FACTORY, next.getRequiredMaterials(), Do)),
             "upgrade_fertilizer_factory", default, ParticlesUtils.SpentCurrency);

@@ -101,9 +101,7 @@ public sealed class FieldGridElement : BuildingGridElement
     {
         var end = Field.getGrowTimer() + ((BasicGoodGameData)AppModel.GameData.getOneOfItems(crop)!).getCraftingTime();
         var price = OwnRules.Player.getSpeedupCost(end).getAmount();
-        var hurried = Deed.SpeedUp(OwnRules.Field, rule => rule.speedUpHarvest(id, price), net => net.SpeedUpCrop(id, price),
-            new UnscheduleNotificationEventMessage(NotificationEnum.Harvest, Field.getGrowTimer()));
-        if (!hurried) return;
+        if (!Deed.SpeedUp(OwnRules.Field, rule => rule.speedUpHarvest(id, price), net => net.SpeedUpCrop(id, price))) return;
         // Who is in a hurry wants the others as well.
         var next = BuildingsController.I.GetBuildings<FieldGridElement>().Where(field => field.IsGrowing)
             .MinBy(field => Vector3.Distance(field.RealCenter, RealCenter));

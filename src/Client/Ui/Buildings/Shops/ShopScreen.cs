@@ -174,8 +174,7 @@ sealed class ShopScreen : LiveScreen
     {
         var cost = OwnRules.Player.getSpeedupCost(job.End).getAmount();
         var hurried = Deed.SpeedUp(OwnRules.Production, rule => rule.speedUpProduction(state.getId(), cost),
-            net => net.SpeedUpProduction(state.getId(), cost),
-            new UnscheduleNotificationEventMessage(NotificationEnum.Production, job.Start));
+            net => net.SpeedUpProduction(state.getId(), cost));
         if (!hurried) return;
         var finished = ShopQueue.At(state, AppModel.GetTimestamp()).Finished;
         if (finished.FirstOrDefault(done => done.Id == job.Id) is { } done) keeper.Hurry(done);
