@@ -53,6 +53,7 @@ public static class LocalDataSaver
             EngineLog.Write(LogKind.Log, $"\"{First}\" waits for a folder without a save. This one goes on: {Files.Folder}");
         AppModel.InitPlayerState(save ?? Packaged<AllPlayerState>(First));
         if (save == null && !FirstRun.Waits) UnseenBuildings.Begin();
+        UnseenBuildings.Update();
     }
 
     /// <summary>

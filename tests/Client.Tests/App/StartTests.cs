@@ -25,6 +25,21 @@ public class StartTests : ClientTest
         Assert.Equal(["animal_food"], UnseenBuildings.Ids);
     }
 
+    /// <summary>Once, and only what he could have built by now and has not.</summary>
+    [Fact]
+    public void Who_has_not_played_for_long_sees_what_came_into_the_game()
+    {
+        AppModel.mainPlayerState.getPublicState().getPlayerLevelExp().setCurrentLevel(30);
+        for (var i = 0; i < 2; i++)
+        {
+            if (i == 0) SavedValues.Set("NEW_ITEM_LAST_VERSION", 0);
+            UnseenBuildings.ClearItemsList();
+            UnseenBuildings.Update();
+            Assert.Equal(i == 0, UnseenBuildings.Ids.Contains("farm_chicken_3"));
+            Assert.DoesNotContain("farm_pig_3", UnseenBuildings.Ids);
+        }
+    }
+
     [Theory]
     [InlineData("tallowmere://launch?id=4AB7&AccessCode=12", "4AB7")]
     [InlineData("tallowmere://launch?id=4AB7&AccessCode=12", null, false)]

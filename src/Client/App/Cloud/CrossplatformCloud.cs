@@ -57,6 +57,7 @@ public static class CrossplatformCloud
     {
         AppNetwork.I.userData = new AuthSignupResponseDto().setId(There.userId).setAccessCode(There.accessCode);
         LocalDataSaver.SaveUser(AppNetwork.I.userData);
+        UnseenBuildings.ClearItemsList();
         AppModel.Restart();
     }
 
