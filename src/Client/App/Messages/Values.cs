@@ -14,3 +14,23 @@ public sealed record AmountValueChangeEventMessage(int change, PlayerValueType v
 public sealed record SetupBarnBarValueEventMessage(int amount, int capacity) : EventMessage;
 
 public sealed record BarnLevelImprovedEventMessage(int level) : CachableEventMessage;
+
+/// <summary>The words that stand for a value.</summary>
+public sealed record TextViewUpdateEventMessage(PlayerValueType valueType, string Value) : ValueTypeEventMessage(valueType);
+
+public sealed record GameItemUpdatedEventMessage(PlayerValueType valueType, GameItemPlayerState itemState)
+    : ValueTypeEventMessage(valueType);
+
+public sealed record ProductionSlotsEventMessage(PlayerValueType valueType) : ValueTypeEventMessage(valueType);
+
+/// <summary>What a part of the build menu offers.</summary>
+public sealed record BuildSectionUpdatedEventMessage(PlayerValueType valueType, IReadOnlyList<GridObjectGameData> items)
+    : ValueTypeEventMessage(valueType);
+
+/// <summary>What is new there.</summary>
+public sealed record BuildPanelTooltipEventMessage(PlayerValueType valueType, IReadOnlyList<BuildObjectGameData> tooltips)
+    : ValueTypeEventMessage(valueType);
+
+public sealed record SetupPlayerLevelViewEventMessage(int lvl, int exp) : EventMessage;
+
+public sealed record FertilizerFactoryImprovedEventMessage(int level) : CachableEventMessage;
