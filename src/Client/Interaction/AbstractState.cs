@@ -6,6 +6,9 @@ public abstract class AbstractState
     /// <summary>Lies over the zoo as long as this state holds, and no place covers it.</summary>
     public virtual GameScenes? Menu => null;
 
+    /// <summary>What the player is and has stays in sight.</summary>
+    public virtual bool ShowsHeader => true;
+
     /// <summary>
     /// Does what a thing of the zoo is for, if this state lets the player. Its sign over the roof and a tap on it come here.
     /// </summary>

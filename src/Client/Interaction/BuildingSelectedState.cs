@@ -15,6 +15,8 @@ public class BuildingSelectedState : AbstractState
 
     public override GameScenes? Menu => GameScenes.Edit_Mode;
 
+    public override bool ShowsHeader => false;
+
     /// <summary>What the player can do with it, besides putting it down.</summary>
     public virtual IReadOnlyList<EditCommand> Commands { get; } = [EditCommand.Cancel, EditCommand.HideAll, EditCommand.Rotate,
         EditCommand.Accept];

@@ -27,6 +27,9 @@ public sealed class CreateBuildingState : BuildingSelectedState
     public int Stored =>
         AppModel.mainPlayerState.getPrivateState().getDecorationStorage().getOneOfDecorations(Element.type)?.getAmount() ?? 0;
 
+    /// <summary>One looks at the price, and at what one has.</summary>
+    public override bool ShowsHeader => true;
+
     public static new CreateBuildingState For(BuildingGridElement preview) => new(preview);
 
     public override void OnStateEnter()

@@ -53,6 +53,8 @@ public sealed class DrawState : AbstractState
 
     public override GameScenes? Menu => pen.Scene;
 
+    public override bool ShowsHeader => false;
+
     public override void OnStateEnter() => ScalableTooltipObject.ShowAll(false);
 
     public override void OnStateExit()

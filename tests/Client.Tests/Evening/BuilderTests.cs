@@ -21,6 +21,20 @@ public class BuilderTests : PlayedDay
         SpendsTooMuch();
     }
 
+    /// <summary>Who moves something needs no counters. A tap on one lets go of what the player was about to buy.</summary>
+    [Fact]
+    public void Counters_are_there_for_who_buys()
+    {
+        Greets();
+        Hand.Hold(House("animal_food"));
+        Assert.False(Finger.IsFree(Spot.Find("visitors")!));
+        Does("cancel");
+        ChoosesFountain();
+        Assert.True(Hand.Press(Spot.Find("visitors")!.Get<Button>()!));
+        Assert.IsType<DefaultState>(StatesController.I.state);
+        Assert.Equal(GameScenes.Milestones_Menu, FabricUIController.Top?.Scene);
+    }
+
     void LooksAround()
     {
         var eye = CameraController.I;

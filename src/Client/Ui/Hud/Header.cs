@@ -34,15 +34,23 @@ public sealed class Header : Listener
         var visitors = zoo.Counter(Items.Picture("Visitors"), "", 254, Build.Line, 132);
         Counter.Show(visitors, PlayerValueType.Population);
         visitors.Node.Parent!.Get<Sprite>()!.AsButton()
-            .Spot("visitors").Clicks.Add(() => FabricUIController.LoadUI(GameScenes.Milestones_Menu));
+            .Spot("visitors").Clicks.Add(() => Leave(() => FabricUIController.LoadUI(GameScenes.Milestones_Menu)));
         Money(screen.Corner(1, 1), "Coin", PlayerValueType.CurrenciesCoin, -306, 172, "999 999");
         Money(screen.Corner(1, 1), "Cash", PlayerValueType.CurrenciesCash, -138, 128, "999");
     });
 
-    static void Progress() => FabricUIController.LoadUI(GameScenes.Lvl_Info);
+    static void Progress() => Leave(() => FabricUIController.LoadUI(GameScenes.Lvl_Info));
+
+    /// <summary>Who has something in his hand, or stands at a field or a home, lets go first.</summary>
+    static void Leave(Action then)
+    {
+        if (StatesController.I.state is { Menu: not GameScenes.Main_Menu } held) held.Cancel();
+        then();
+    }
 
     protected override void Listen()
     {
+        Hear<OnStateChangedEventMessage>(message => Node.Get<Panel>()!.Alpha = message.enterState.ShowsHeader ? 1 : 0);
         Hear<SetupPlayerLevelViewEventMessage>(message => Show(message.lvl, message.exp));
         Hear<AmountValueChangeEventMessage>(message =>
         {
@@ -74,14 +82,14 @@ public sealed class Header : Listener
         var number = corner.Counter(Items.Picture(money), "", x, Build.Line, width);
         Counter.Show(number, type);
         var plate = number.Node.Parent!;
-        plate.Get<Sprite>()!.AsButton().Spot($"money {money}").Clicks.Add(() => NoMoney.More(type));
+        plate.Get<Sprite>()!.AsButton().Spot($"money {money}").Clicks.Add(() => Leave(() => NoMoney.More(type)));
         if (!MoneyShop.IsOpen)
         {
             (number.Width, number.Node.LocalPosition) = (width - 56, new(20, 2, 0));
             return;
         }
         var plus = plate.RoundButton(Marks.Plus, width / 2 - 12, 1, Dye.Green, 36);
-        plus.Clicks.Add(() => MoneyShop.Open(type));
+        plus.Clicks.Add(() => Leave(() => MoneyShop.Open(type)));
         number.Node.EachFrame(() =>
         {
             var free = plus.Node.Active = number.Text.Length <= most.Length;
