@@ -65,9 +65,15 @@ public static class ParticlesUtils
     public static void FlyCash(Vector3 from, int amount, float delay, bool isWorld) =>
         Send(new CollectCashEventMessage(from, amount, CompleteAction(amount, PlayerValueType.CurrenciesCash), isWorld), delay);
 
-    public static void FlyItem(Vector3 from, string itemId, int amount, float delay, bool isWorld, float speedFactor = 1) =>
-        Send(new CollectItemEventMessage(from, itemId, amount, isWorld, speedFactor,
-            CompleteAction(amount, PlayerValueType.BarnItemAmount)), delay);
+    public static void FlyItem(Vector3 from, string itemId, int amount, float delay, bool isWorld, float speedFactor = 1)
+    {
+        if (IsCare(itemId))
+            Send(new CollectCareItemEventMessage(from, itemId, amount, isWorld, speedFactor,
+                CompleteAction(amount, ItemsGameDataUtils.Table.GetItemByData(itemId).playerValueType)), delay);
+        else
+            Send(new CollectItemEventMessage(from, itemId, amount, isWorld, speedFactor,
+                CompleteAction(amount, PlayerValueType.BarnItemAmount)), delay);
+    }
 
     public static void FlyPiece(Vector3 from, string itemId, int level, bool isWorld) =>
         EventUtils.Send(new CollectMergeItemEventMessage(from, itemId, level, isWorld));

@@ -23,6 +23,10 @@ public sealed record GainExpEventMessage(Vector3 position, int amount, bool isWo
 public sealed record CollectItemEventMessage(Vector3 position, string itemId, int amount, bool isWorld, float speedFactor,
     Action? onComplete) : GainParticleEventMessage(position, amount, isWorld, onComplete);
 
+/// <summary>What animals need to be cared for flies to a counter of its own.</summary>
+public sealed record CollectCareItemEventMessage(Vector3 position, string itemId, int amount, bool isWorld, float speedFactor,
+    Action? onComplete) : GainParticleEventMessage(position, amount, isWorld, onComplete);
+
 /// <summary>A piece of the workshop, which flies to those that wait there.</summary>
 public sealed record CollectMergeItemEventMessage(Vector3 position, string itemId, int level, bool isWorld)
     : GainParticleEventMessage(position, 1, isWorld, null);

@@ -66,6 +66,8 @@ public sealed class FlyingRewards : Listener
         Hear<GainPopulationEventMessage>(won => Fly(won, Items.Picture("Visitors"), PlayerValueType.Population, "getting_exp"));
         Hear<CollectItemEventMessage>(won =>
             Fly(won, Pictures.OfItem(won.itemId), PlayerValueType.BarnItemAmount, "getting_barn_item", won.speedFactor));
+        Hear<CollectCareItemEventMessage>(won =>
+            Fly(won, Pictures.OfItem(won.itemId), PlayerValueType.CareItemStart, "getting_barn_item", won.speedFactor));
         Hear<CollectMergeItemEventMessage>(won =>
             Fly(won, Pictures.OfPiece(won.itemId, won.level), PlayerValueType.MergeItemView, "new_items"));
         Hear<FieldBarnFullEventMessage>(message => Say("UI/HUD/BarnFull", message.startPosition));
@@ -116,11 +118,11 @@ public sealed class FlyingRewards : Listener
     /// <summary>Goods fly to the barn's bar, care items to one of their own. These come for as long as they are needed.</summary>
     Node GoalOf(PlayerValueType type, GainParticleEventMessage won)
     {
-        if (won is CollectItemEventMessage { itemId: var id } && AppModel.GameData.getOneOfItems(id) is CareItemGameData item)
+        if (won is CollectCareItemEventMessage { itemId: var id })
         {
             if (care.Exists()) care!.Come();
             else care = SlideIn.At(Sky.Corner(1, 1), new(275, 0, 0));
-            return (care.Node.Get<CareBar>() ?? care.Node.Add<CareBar>()).Of(item);
+            return (care.Node.Get<CareBar>() ?? care.Node.Add<CareBar>()).Of((CareItemGameData)AppModel.GameData.getOneOfItems(id)!);
         }
         if (goals.FindLast(goal => goal.Type == type && goal.At.Exists()).At is { } shown)
         {
