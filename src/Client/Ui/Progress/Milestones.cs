@@ -84,7 +84,11 @@ static class Milestones
             for (var i = 0; got && i < presents.Count; i++)
                 ParticlesUtils.FlyItem(table.Position, presents[i].getId(), presents[i].getAmount(),
                     ParticlesUtils.DELAYS[Math.Min(i + 1, ParticlesUtils.DELAYS.Length - 1)], isWorld: false);
-            screen.CloseMenu(() => RateUs.Ask(rank));
+            screen.CloseMenu(() =>
+            {
+                FabricUIController.LoadUI(Reached > 0 ? GameScenes.Milestones_Reward_Menu : GameScenes.Milestones_Menu);
+                if (Reached == 0) RateUs.Ask(rank);
+            });
         });
     });
 
