@@ -36,8 +36,10 @@ sealed record Scene(string Name, Action Open)
         new("decorations", () => Build("BuildingsTabs/BuildsDecorating")),
         new("barn-larger", BarnUpgrade.Open), new("no-coins", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)),
         new("no-banknotes", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesCash)),
-        new("shop", () => MoneyShop.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)),
-        new("no-store", () => FabricUIController.Show(MoneyShop.Closed)),
+        new("no-store", () => MoneyShop.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)),
+        new("shop", () => With(() => MoneyShop.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin))),
+        new("bought", () => FabricUIController.Show(MoneyShop.Bought(AppModel.GameData.getOneOfPurchases("coins3")!))),
+        new("not-bought", () => FabricUIController.Show(MoneyShop.Failed)),
         .. (((string, Action)[])[("tasks", TaskPanel.Open), ("store", StorePanel.Open), ("storage", StoragePanel.Open),
             ("busy", Work), ("family", () => FamilyPanel.Open("chicken_1")), ("sources", () => FamilyPanel.Open("sweets"))])
             .Select(row => new Scene($"workshop-{row.Item1}", () => InWorkshop(row.Item2))),

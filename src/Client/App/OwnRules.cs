@@ -27,6 +27,7 @@ public static class OwnRules
     public static Privacy Privacy => new(Data, State);
     public static Production Production => new(Data, State);
     public static Profile Profile => new(Data, State);
+    public static Purchase Purchase => new(Data, State);
     public static Quests Quests => new(Data, State);
     public static RescueCenter Rescue => new(Data, State);
     public static Road Road => new(Data, State);

@@ -22,6 +22,8 @@ public sealed class StandIns : ICloud, INotices, IFilms, IStore, IMail
 
     public void OpenPage() => EngineLog.Write(LogKind.Log, "The store shows the game.");
 
+    public void Buy(string product, Action<string?> paid) => Engine.App.Post(() => paid($"{product} for nothing"));
+
     public bool Write(string subject, string text)
     {
         EngineLog.Write(LogKind.Log, $"{subject}\n{text}");

@@ -30,6 +30,9 @@ public interface IStore
 {
     string Name { get; }
     void OpenPage();
+
+    /// <summary>Sells something for real money. Answers in a later frame with the payment's number; null when nothing was paid.</summary>
+    void Buy(string product, Action<string?> paid);
 }
 
 /// <summary>Letters to those who made the game.</summary>

@@ -47,6 +47,32 @@ public class OutsideTests : PlayedDay
         }
     }
 
+    /// <summary>The counter moves when the player has taken it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_store_sells_money(bool pays)
+    {
+        Greets();
+        Services.Store = new Till(pays);
+        var (before, pack) = (EventGameDataConnector.Balance(0), (CoinsPurchaseGameData)AppModel.GameData.getOneOfPurchases("coins3")!);
+        MoneyShop.Open(PlayerValueType.CurrenciesCoin);
+        Hand.Wait(1);
+        Assert.True(Hand.Press("$9.99"));
+        Assert.Equal(before + (pays ? pack.getCoinsAmount() : 0), EventGameDataConnector.Balance(0));
+        var flown = 0;
+        On<CollectCoinsEventMessage>(message => flown += message.amount);
+        Assert.True(Hand.Press("UI/In_App/Ok"));
+        Assert.Equal(pays ? pack.getCoinsAmount() : 0, flown);
+    }
+
+    sealed class Till(bool pays) : IStore
+    {
+        public string Name => "Till";
+        public void OpenPage() { }
+        public void Buy(string product, Action<string?> paid) => paid(pays ? "7" : null);
+    }
+
     [Fact]
     public void Only_who_can_reckon_passes_the_gate()
     {

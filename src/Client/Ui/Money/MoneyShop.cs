@@ -16,8 +16,8 @@ static class MoneyShop
 
     static readonly Picture rope = new("rope", 8, 90, canvas => canvas.Clear(new SkiaSharp.SKColor(0x8A, 0x5A, 0x3C)));
 
-    /// <summary>A store is connected in which one pays with real money.</summary>
-    public static bool IsOpen { get; set; }
+    /// <summary>There is a store in which one pays with real money.</summary>
+    public static bool IsOpen => Services.Store != null;
 
     /// <summary>Who is in the shop already goes to the other shelf.</summary>
     public static void Open(PlayerValueType currency) =>
@@ -56,17 +56,17 @@ static class MoneyShop
                 Choose(PlayerValueType.CurrenciesCoin));
             Sign(signs, "Cash", "UI/In_App/Cash", 50, chosen == PlayerValueType.CurrenciesCash).Clicks.Add(() =>
                 Choose(PlayerValueType.CurrenciesCash));
-            var offers = AppModel.GameData.getPurchases().Select(offer => (Amount: AmountOf(offer, chosen), Price: offer.getPrice()))
-                .Where(offer => offer.Amount > 0).OrderBy(offer => offer.Price).ToList();
-            for (var i = 0; i < offers.Count; i++) Pack(packs, chosen, i, offers[i].Amount, offers[i].Price);
+            var offers = AppModel.GameData.getPurchases().Where(pack => In(pack).Money == chosen).OrderBy(pack => pack.getPrice()).ToList();
+            for (var i = 0; i < offers.Count; i++) Pack(packs, offers[i], i);
         }
     });
 
-    static int AmountOf(BasicPurchaseGameData offer, PlayerValueType money) => (offer, money) switch
+    /// <summary>What a pack holds.</summary>
+    static (PlayerValueType Money, int Amount) In(BasicPurchaseGameData pack) => pack switch
     {
-        (CoinsPurchaseGameData coins, PlayerValueType.CurrenciesCoin) => coins.getCoinsAmount(),
-        (CashPurchaseGameData cash, PlayerValueType.CurrenciesCash) => cash.getCashAmount(),
-        _ => 0,
+        CoinsPurchaseGameData coins => (PlayerValueType.CurrenciesCoin, coins.getCoinsAmount()),
+        CashPurchaseGameData cash => (PlayerValueType.CurrenciesCash, cash.getCashAmount()),
+        _ => default,
     };
 
     /// <summary>It hangs from the roof and leads to the other money.</summary>
@@ -81,20 +81,37 @@ static class MoneyShop
         return sign.AsButton();
     }
 
-    static void Pack(Node counter, PlayerValueType money, int number, int amount, int price)
+    static void Pack(Node counter, BasicPurchaseGameData pack, int number)
     {
         var (x, size) = ((number - (Packs - 1) / 2f) * Step, Smallest + number * Growth);
         counter.Picture(Lights.Shadow, x, Counter + 8, size, 52);
-        counter.Picture(Items.Picture($"{(money == PlayerValueType.CurrenciesCoin ? "coins" : "cash")}{number + 1}"), x,
-            Counter - 14 + size / 2, size, size).AsButton().Clicks.Add(Refuse);
-        counter.Headline(Numbers.Grouped(amount), x, Counter - 84, Step - 12, 38, Skin.Rim);
-        counter.Button(string.Create(CultureInfo.InvariantCulture, $"${price / 100m:0.00}"), x, Counter - 148, Dye.Green,
-            176).Clicks.Add(Refuse);
+        counter.Picture(Items.Picture(pack.getId()), x, Counter - 14 + size / 2, size, size).AsButton().Clicks.Add(() => Buy(pack));
+        counter.Headline(Numbers.Grouped(In(pack).Amount), x, Counter - 84, Step - 12, 38, Skin.Rim);
+        counter.Button(string.Create(CultureInfo.InvariantCulture, $"${pack.getPrice() / 100m:0.00}"), x, Counter - 148, Dye.Green,
+            176).Clicks.Add(() => Buy(pack));
     }
 
-    static void Refuse() => FabricUIController.Show(Closed);
+    static void Buy(BasicPurchaseGameData pack) => Services.Store!.Buy(pack.getId(), payment => FabricUIController.Show(
+        payment != null && Deed.Do(OwnRules.Purchase, rule => rule.purchase(pack.getId(), payment), _ => { }) ? Bought(pack) : Failed));
 
-    public static readonly Template Closed = new("In_App, closed", screen =>
+    /// <summary>The money lies there until the player takes it.</summary>
+    internal static Template Bought(BasicPurchaseGameData pack) => new("In_App, bought", screen =>
+    {
+        var (money, amount) = In(pack);
+        var popup = screen.Popup("UI/In_App/SuccessTitle", 760, 400, Dye.Green);
+        popup.Node.Glow("FFE08A", -190, 10, 420, 1);
+        popup.Node.Picture(Items.Picture(pack.getId()), -190, 14, 300, 300);
+        popup.Node.Text($"You have succesfully bought {{[MONEY_AMOUNT]}} {(money == PlayerValueType.CurrenciesCoin ? "coins" : "cash")}.",
+            150, 10, 360, 150, 30).With("MONEY_AMOUNT", Numbers.Grouped(amount));
+        popup.MainButton("UI/In_App/Ok", Dye.Green).Clicks.Add(() =>
+        {
+            if (money == PlayerValueType.CurrenciesCoin) ParticlesUtils.FlyCoins(Vector3.Zero, amount, 0, isWorld: false);
+            else ParticlesUtils.FlyCash(Vector3.Zero, amount, 0, isWorld: false);
+            screen.CloseMenu();
+        });
+    });
+
+    internal static readonly Template Failed = new("In_App, failed", screen =>
     {
         var popup = screen.Popup("UI/In_App/FailureTitle", 760, 400, Dye.Orange);
         popup.Node.Portrait(Keeper, -250, 10, 380, 390, turn: -20);
