@@ -89,6 +89,7 @@ public static class AppModel
     public static void Restart()
     {
         LocalDataSaver.Save();
+        EventUtils.Send<ApplicationRestart>();
         EventUtils.UnloadAgregators();
         FabricUIController.Reset();
         Scenes.Load(Preloader.Scene);
@@ -101,3 +102,6 @@ public static class AppModel
         (wholeData, Changes, NeighborModel) = (null, 0, null);
     }
 }
+
+/// <summary>The game begins anew. What outlives its scenes ends here.</summary>
+public sealed record ApplicationRestart : EventMessage;

@@ -22,8 +22,6 @@ sealed class ServerSession : Listener
 
     const string Forgotten = "Unable to restore tcp session";
 
-    static ServerSession? instance;
-
     readonly NetworkController auth, session, system;
     readonly ANetwork wire = new TcpNetwork();
 
@@ -49,18 +47,21 @@ sealed class ServerSession : Listener
     /// <summary>Begins a session where a developer wants one.</summary>
     public static IEnumerator Join()
     {
-        if (instance.Exists()) instance!.Node.Destroy();
         if (!NetworkServers.IsWanted) yield break;
         var host = new Node(nameof(ServerSession));
         host.Keep();
-        var joined = instance = host.Add<ServerSession>();
+        var joined = host.Add<ServerSession>();
         joined.Begin();
         var late = Clock.RealTime + Patience;
         yield return Wait.Until(() => joined.isReady || !joined.Exists() || Clock.RealTime > late);
         if (joined.Exists() && !joined.isReady) joined.Fail(new(0, "The server took too long."));
     }
 
-    protected override void Listen() => Hear<SendReconnectionEventMessage>(_ => Resume());
+    protected override void Listen()
+    {
+        Hear<SendReconnectionEventMessage>(_ => Resume());
+        Hear<ApplicationRestart>(_ => Node.Destroy());
+    }
 
     protected override void OnUpdate()
     {
@@ -104,7 +105,7 @@ sealed class ServerSession : Listener
             return;
         }
         var login = new AuthGetSessionServerRequestDto().setId(user.getId()).setAccessCode(user.getAccessCode())
-            .setClientVersion(GameVersion.getVersionString()).setPlatform("google");
+            .setClientVersion(GameVersion.getVersionString()).setPlatform(GameSettings.Platform);
         Ask<AuthGetSessionServerResponseDto>(auth, login, answer =>
         {
             access = new AccessDto().setId(user.getId()).setAccessToken(answer.getAccessToken());

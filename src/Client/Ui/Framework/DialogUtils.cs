@@ -32,7 +32,12 @@ public static class DialogUtils
             (long)SocketError.ConnectionRefused => "Misc/can not connect",
             _ => "Misc/lost connection",
         }, "Raccoon_Small", $"{error.Code} {error.Message}",
-            error.Code == AUTHORIZATION_FAILED ? LocalDataSaver.ForgetUser : AppModel.Restart);
+            error.Code switch
+            {
+                AUTHORIZATION_FAILED => LocalDataSaver.ForgetUser,
+                PLATFORM_VERSION_TOO_OLD when Services.Store is { } store => store.OpenPage,
+                _ => AppModel.Restart,
+            });
     }
 
     static void Show(string title, string told, string who, string details, Action mend) =>

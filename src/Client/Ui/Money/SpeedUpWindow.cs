@@ -28,7 +28,8 @@ sealed class SpeedUpWindow : Component
     /// <param name="work">As long as this is there, there is something to speed up.</param>
     public static void Ask(Node work, string price, Action speedUp)
     {
-        if (TutorialUtils.completed) FabricUIController.Open(new(GameScenes.Speed_Up, About(work, price, speedUp), ScreenKind.Popup));
+        if (GameSettings.speedUpApproving && TutorialUtils.completed)
+            FabricUIController.Open(new(GameScenes.Speed_Up, About(work, price, speedUp), ScreenKind.Popup));
         else speedUp();
     }
 

@@ -48,13 +48,11 @@ static class RateUs
 
         void Write()
         {
-            if (!Services.Mail!.Write($"Tallowmere Support, {Platform}, {Engine.App.Version}",
+            if (!Services.Mail!.Write($"Tallowmere Support, {GameSettings.Platform}, {App.Version}",
                 $"Please describe your problem below:\n\nInfo:\nUser: {AppNetwork.I.userData!.getId()}\n"
-                    + $"Platform: {Platform}\nDevice model: Desktop"))
+                    + $"Platform: {GameSettings.Platform}\nDevice model: Desktop"))
                 Toast.Show("Misc/Any available post app find.");
             screen.CloseMenu();
         }
     });
-
-    static string Platform => OperatingSystem.IsWindows() ? "windows" : OperatingSystem.IsMacOS() ? "mac" : "linux";
 }

@@ -1,0 +1,17 @@
+namespace Client;
+
+/// <summary>What a build decides for itself.</summary>
+public static class GameSettings
+{
+    const string Approving = "SPEED_UP_APPROVING";
+
+    /// <summary>Who hurries something for banknotes is asked first.</summary>
+    public static bool speedUpApproving
+    {
+        get => SavedValues.GetInt(Approving, 1) != 0;
+        set => SavedValues.Set(Approving, value ? 1 : 0);
+    }
+
+    /// <summary>As what servers and letters know this device. They know no more than these two.</summary>
+    public static string Platform => OperatingSystem.IsMacOS() || OperatingSystem.IsIOS() ? "apple" : "google";
+}
