@@ -14,4 +14,12 @@ public class DurationTests : ClientTest
         Assert.Equal(told.Select(row => row.Text), told.Select(row => TimerViewer.GetTimeString(row.Milliseconds)));
         Assert.Equal("1m 5s", TimerViewer.GetTimeString(65_000, isBrief: true));
     }
+
+    [Theory]
+    [InlineData(30_000, 60_000, 50)]
+    [InlineData(45_500, 100_000, 54)]
+    [InlineData(46_500, 100_000, 54)]
+    [InlineData(-6_000, 60_000, 110)]
+    public void What_takes_its_time_is_done_to_so_many_percent(long left, long length, int done) =>
+        Assert.Equal(done, TimerViewer.CompletePercent(SessionTools.getUnixtimestamp() + left, length));
 }

@@ -7,6 +7,12 @@ public static class TimerViewer
 
     static readonly (long Milliseconds, string Term)[] units = [(86400000, "d"), (3600000, "h"), (60000, "min"), (1000, "sec")];
 
+    /// <summary>
+    /// How much is done of what takes so long and ends then, on the rules' clock. Below 0 it has not begun, above 100 it has ended.
+    /// </summary>
+    public static int CompletePercent(long processEndTime, long processDoingTime) =>
+        (int)Math.Round(100.0 * (processDoingTime - processEndTime + SessionTools.getUnixtimestamp()) / processDoingTime);
+
     /// <param name="isBrief">With units of one letter, for a small tag.</param>
     public static string GetTimeString(long milliseconds, bool isBrief = false)
     {
