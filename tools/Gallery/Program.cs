@@ -10,7 +10,6 @@ using Gallery;
 //   gallery tour             all of them in four windows and two languages, on sheets of nine
 //   gallery views level22    a prepared zoo through the game's camera, near and far
 //   gallery visits 1A        the way to somebody else's zoo, and home again
-//   gallery drafts           screens that are still to be built
 //   gallery keeper-bakery    a shop's keeper in all that he does, moment beside moment
 //   gallery corner              a corner of a zoo, to see things side by side
 //   gallery merge            every family of merge pieces; "gallery Sweets" draws one
@@ -40,7 +39,6 @@ if (words.Count == 0) words = [.. Models.Families.Keys, "icons", "barn", "screen
 Directory.CreateDirectory(folder);
 if (words.Remove("game")) words.AddRange(Scene.Game.Select(scene => scene.Name));
 if (!quiz && words.Remove("merge")) words.AddRange(pieces.Keys);
-if (words.Remove("drafts")) words.AddRange(Scene.Drafts.Select(scene => scene.Name));
 var saves = Directory.CreateTempSubdirectory("gallery").FullName;
 using var host = new Host(new HostOptions
 {
@@ -67,7 +65,7 @@ foreach (var word in words)
         Console.WriteLine(reel);
         continue;
     }
-    if (Scene.Game.Concat(Scene.Drafts).FirstOrDefault(scene => scene.Name == word) is { } scene)
+    if (Array.Find(Scene.Game, scene => scene.Name == word) is { } scene)
     {
         Save(scene.Shoot(host), Path.Combine(folder, word + ".jpg"));
         continue;

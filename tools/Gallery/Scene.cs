@@ -1,7 +1,6 @@
 using System.Collections;
 using Client;
 using com.bcv.qx.entity.PlayerState;
-using Gallery.Drafts;
 using Records;
 
 namespace Gallery;
@@ -131,15 +130,6 @@ sealed record Scene(string Name, Action Open)
             FabricUIController.LoadUI(GameScenes.Barn);
         }),
         .. DebugScreen.Pages.Select(page => new Scene($"dev-{page}", () => DebugScreen.Open(page))),
-    ];
-
-    /// <summary>Screens that are still to be built, drawn with the kit. Each goes when the screen itself stands.</summary>
-    public static readonly Scene[] Drafts =
-    [
-        .. (((string, Template)[])
-        [
-            ("present", Gifts.Present),
-        ]).Select(row => new Scene(row.Item1, () => FabricUIController.Show(row.Item2))),
     ];
 
     static bool begun;

@@ -26,10 +26,7 @@ public static class FabricUIController
     /// <summary>Opens a screen that needs no argument. One that is open already stays as it is.</summary>
     public static void LoadUI(GameScenes scene)
     {
-        if (IsSceneLoaded(scene)) return;
-        var row = ScreenTable.Find(scene);
-        if (row == null) EngineLog.Write(LogKind.Log, $"The screen {scene} is still to come.");
-        Open(row ?? new(scene, Unbuilt.Template));
+        if (!IsSceneLoaded(scene)) Open(ScreenTable.Of(scene));
     }
 
     /// <summary>Opens a screen about something: its template has captured what. It takes the place of an open one of that name.</summary>

@@ -45,5 +45,5 @@ public static class ScreenTable
         new(GameScenes.Debug, DebugScreen.Template, ScreenKind.Popup),
     ];
 
-    public static ScreenRow? Find(GameScenes scene) => Array.Find(rows, row => row.Scene == scene);
+    public static ScreenRow Of(GameScenes scene) => rows.First(row => row.Scene == scene);
 }
