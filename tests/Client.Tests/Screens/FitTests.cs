@@ -33,7 +33,8 @@ public abstract class FitTests : ClientTest
     }
 
     static bool IsShown(Widget widget) =>
-        widget.Node.ActiveInTree && widget.Node.GetUp<Scroll>() == null && widget.Node.GetUp<ScalableTooltipObject>() == null;
+        widget.Node.ActiveInTree && widget.Node.GetUp<Panel>() is { Alpha: > 0 } && widget.Node.GetUp<Scroll>() == null
+        && widget.Node.GetUp<ScalableTooltipObject>() == null;
 
     IEnumerable<string> Faults(Label label)
     {

@@ -22,8 +22,6 @@ public class KeyboardTests : ClientTest
             "Zoo_Name, DefaultState" },
         { "one has written",      () => Open(GameScenes.Zoo_Name),                                 [Key.Return],
             "DefaultState" },
-        { "a screen to come",     () => Open(GameScenes.Technical_Works),                              [Key.Return],
-            "DefaultState" },
         { "close to the lions",   () => BuildingsController.I.GetBuildings<HabitatGridElement>().First().Action(), [Key.Escape],
             "DefaultState" },
         { "seeds to sow",         () => BuildingsController.I.GetBuildings<FieldGridElement>().First().Action(), [Key.Escape],

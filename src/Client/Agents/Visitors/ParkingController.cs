@@ -48,6 +48,9 @@ public sealed class ParkingController : Listener
         return seats;
     }
 
+    /// <summary>Next door there is always a crowd.</summary>
+    static int Wanted => AppModel.isNeighbor ? MaxCars : CalcCarsCount(Visitors);
+
     protected override void OnStart() => Run(CarSpawner());
 
     /// <summary>Each zoo has guests of its own.</summary>
@@ -71,7 +74,7 @@ public sealed class ParkingController : Listener
         yield return Wait.Until(() => AppMain.Instance is { preloaderComplete: true } && !Curtain.IsClosed
             || BuildingsController.I.isLoadingFinished && BuildingsController.I.Buildings.Count > 0);
         // Most are here already.
-        for (var here = (CalcCarsCount(Visitors) * 3 + 3) / 4; here > 0; here--) Come(isHere: true);
+        for (var here = (Wanted * 3 + 3) / 4; here > 0; here--) Come(isHere: true);
         Run(FarmOrderRoad());
         Run(AnimatorRoad());
         while (true)
@@ -108,9 +111,9 @@ public sealed class ParkingController : Listener
     /// <summary>One more car, if it is wanted.</summary>
     void Come(bool isHere = false)
     {
-        var visitors = Visitors;
-        if (Cars.Count(car => !car.IsFarmers && !car.IsEntertainers && car.phase < Car.Phase.Unpark) < CalcCarsCount(visitors)
+        if (Cars.Count(car => !car.IsFarmers && !car.IsEntertainers && car.phase < Car.Phase.Unpark) < Wanted
             && VisitorsController.I.Missing is > 0 and var missing)
-            Cars.Add(Car.Come(this, Math.Min(missing, Rng.Shared.Range(1, CalcSeats(visitors) + 1)), isHere));
+            Cars.Add(Car.Come(this,
+                Math.Min(missing, AppModel.isNeighbor ? MaxVisitors : Rng.Shared.Range(1, CalcSeats(Visitors) + 1)), isHere));
     }
 }
