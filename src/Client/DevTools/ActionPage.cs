@@ -21,6 +21,7 @@ static class ActionPage
         ("log two facts", () => new Test(AppModel.GameData, AppModel.Saved).doSomeShit()),
         ("begin as a new player", EraseData), ("enter the sample zoo", () => Jump.To(InitPlayerState.I.Init())),
         ("write sample game data", () => Files.Write("gameData.json", JsonUtils.SerializeJson(InitGameData.I.Init()))),
+        ("ask who hurries, or not", () => GameSettings.speedUpApproving = !GameSettings.speedUpApproving),
     ];
 
     public static void Build(Node page)

@@ -137,6 +137,19 @@ public class DeedTests : PlayedDay
         Assert.Equal(says, heard);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_hurries_is_asked_if_the_settings_say_so(bool asks)
+    {
+        Greets();
+        GameSettings.speedUpApproving = asks;
+        var hurried = false;
+        SpeedUpWindow.Ask(BuildingsController.I.Node, "3", () => hurried = true);
+        Assert.Equal(!asks, hurried);
+        Assert.Equal(asks, FabricUIController.IsSceneLoaded(GameScenes.Speed_Up));
+    }
+
     void Hear<T>() where T : EventMessage => On<T>(heard.Add);
 
     static void Owns(int money, bool hasGoods)
