@@ -62,7 +62,9 @@ public class CheckerTests
         "buildings.csv, line 59 (env_flower7): the game knows no \"env_flower7\": add it to src/Model/Ids/BuildingsGameDataUtils.cs")]
     [InlineData("hints", "Product,4,8,5,2,,bread", "Product,4,8,5,2,,wheat",
         "hints.csv, line 11 (bake_bread): no shop makes what it shows")]
-    [InlineData("hints", "Feed,4,8,7,2,farm_chicken", "Feed,4,8,7,2,bakery", "hints.csv, line 8 (feed_chickens): \"bakery\" is no farm")]
+    [InlineData("hints", "OrderClosedWith,bread", "OrderClosedWith,braed", "hints.csv, line 10 (open_bakery): there is no item \"braed\"")]
+    [InlineData("hints", "Feed,4,8,7,2,farm_chicken", "Feed,4,8,7,2,bakery",
+        "hints.csv, line 8 (feed_chickens): nobody lives in \"bakery\"")]
     [InlineData("texts/en/items", "Wheat,Wheat,", "Wheat,,", "texts/en: there is no text \"GameItems/Wheat\"")]
     [InlineData("texts/en/messages", "Free,Free", "Gratis,Free",
         "texts/en/messages.csv, line 2 (Gratis): nothing shows the text \"Gratis\"")]

@@ -12,6 +12,9 @@ static class Nudges
     const string Customer = "queue_2";
 
     static PublicStatePlayerState Zoo => AppModel.mainPlayerState.getPublicState();
+
+    /// <summary>Something more fits into the barn.</summary>
+    static bool HasSpace => OwnRules.Barn.getBarnFreeSpace() > 0;
     static bool KnowsWorkshop => PieceLore.Save.getMergeTutorial();
 
     public static Nudge Of(HintGameData hint) => hint switch
@@ -19,9 +22,10 @@ static class Nudges
         BuildHintGameData it => Build(Known(it.getBuildingId())),
         BuyZooAnimalHintGameData => Invite(),
         ClickBuildingHintGameData it => Visit(Known(it.getBuildingId())),
-        CollectHintGameData it => Collect(Farm(it.getBuildingId())),
+        CollectHintGameData it => Is<ProductionGameData>(it.getBuildingId()) ? Take(it.getBuildingId())
+            : Collect(Farm(it.getBuildingId())),
         CompleteBuildingHintGameData it => Open(Known(it.getBuildingId())),
-        FeedHintGameData it => Feed(Farm(it.getBuildingId())),
+        FeedHintGameData it => Is<HabitatGameData>(it.getBuildingId()) ? Care(it.getBuildingId()) : Feed(Farm(it.getBuildingId())),
         HarvestHintGameData => Harvest(),
         ProductHintGameData it => Make(Good<FinishedGoodGameData>(it.getItem())),
         RescuePutItemHintGameData it => Load(Good<GameItemGameData>(it.getItem()).getId()),
@@ -74,11 +78,32 @@ static class Nudges
             && OwnRules.Barn.enough(house.data.getRequiredMaterials().getRequiredItems()));
     }
 
-    static Nudge Collect(string farm) => new(() => Animals(farm, HasGift).Any(), () => -Animals(farm, HasGift).Count(),
+    /// <summary>What a shop has made lies on its shelf.</summary>
+    static Nudge Take(string shop)
+    {
+        return new(() => HasSpace && Goods().Any(), () => -Goods().Count(),
+            () => [InZoo(() => Makers().Where(maker => maker.Finished.Any())), Aim.At(() => $"shelf {Goods().FirstOrDefault()}")]);
+
+        IEnumerable<ProductionGridElement> Makers() => Houses<ProductionGridElement>().Where(maker => Is(maker.type, shop));
+        IEnumerable<string> Goods() => Makers().SelectMany(maker => maker.Finished);
+    }
+
+    static Nudge Collect(string farm) => new(() => HasSpace && Animals(farm, HasGift).Any(), () => -Animals(farm, HasGift).Count(),
         () => AtFarm(farm, "basket", HasGift), () => Animals(farm, HasGift).Any() ? Collect(farm) : Feed(farm));
 
     static Nudge Feed(string farm) => new(() => Animals(farm, CanEat).Any(), () => -Animals(farm, animal => animal.IsHungry).Count(),
         () => AtFarm(farm, "bag", CanEat));
+
+    /// <summary>Somebody in this home wants something that the player has.</summary>
+    static Nudge Care(string home)
+    {
+        return new(() => Guests().Any(guest => guest.Call != null), () => -Guests().Count(guest => guest.Wish != ""), () =>
+            [InZoo(() => Guests().Where(guest => guest.Call != null).Select(guest => guest.Home)),
+                Aim.At(() => Guests().Where(guest => guest.Call != null && guest.Home.IsVisited).Take(1))]);
+
+        IEnumerable<ZooAnimal> Guests() => Houses<HabitatGridElement>().Where(house => Is(house.type, home))
+            .SelectMany(house => house.Animals).OfType<ZooAnimal>();
+    }
 
     static Aim[] AtFarm(string farm, string tool, Func<FarmAnimal, bool> which)
     {
@@ -89,7 +114,7 @@ static class Nudges
 
     static Nudge Harvest()
     {
-        return new(() => Ripe().Any(), () => Ripe().Any() ? 0 : 1, () => [InZoo(Ripe), "sickle", Next(Ripe)]);
+        return new(() => HasSpace && Ripe().Any(), () => Ripe().Any() ? 0 : 1, () => [InZoo(Ripe), "sickle", Next(Ripe)]);
 
         static IEnumerable<FieldGridElement> Ripe() => Houses<FieldGridElement>().Where(field => field.isDone);
     }
@@ -190,14 +215,16 @@ static class Nudges
 
     /// <summary>Rows name a building or a whole family.</summary>
     static bool Is(string building, string name) =>
-        building == name || AppModel.GameData.getOneOfBuildings(building)?.getFamily() == name;
+        name != "" && (building == name || AppModel.GameData.getOneOfBuildings(building)?.getFamily() == name);
 
     static string Known(string building) => AppModel.GameData.getBuildings().Exists(plan => Is(plan.getId(), building))
         ? building : throw new ArgumentException($"There is no building \"{building}\".");
 
-    static string Farm(string building) =>
-        AppModel.GameData.getBuildings().Exists(plan => plan is AnimalFarmGameData && Is(plan.getId(), building))
-        ? building : throw new ArgumentException($"There is no farm \"{building}\".");
+    static bool Is<T>(string building) where T : BuildObjectGameData =>
+        AppModel.GameData.getBuildings().Exists(plan => plan is T && Is(plan.getId(), building));
+
+    static string Farm(string building) => Is<AnimalFarmGameData>(building) ? building
+        : throw new ArgumentException($"There is no farm \"{building}\".");
 
     static T Good<T>(string item) where T : GameItemGameData =>
         AppModel.GameData.getOneOfItems(item) as T ?? throw new ArgumentException($"There is no {typeof(T).Name} \"{item}\".");

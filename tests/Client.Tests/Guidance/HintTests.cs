@@ -7,7 +7,19 @@ public class HintTests : PlayedDay
 {
     /// <summary>What a new player is shown in his first hour.</summary>
     static readonly string[] lessons = ["build_feedmill", "complete_feedmill", "sow_wheat", "harvest", "feed_chickens", "collect_eggs",
-        "bake_bread", "visit_bakery", "serve_customer", "load_wheat", "collect_quest", "care_for_lion"];
+        "bake_bread", "take_bread", "serve_customer", "load_wheat", "collect_quest", "care_for_lion"];
+
+    /// <summary>What waits in the zoo, and the hint that tells of it until it is learned.</summary>
+    static readonly (string Hint, Func<bool> Waits)[] chores =
+    [
+        ("harvest", () => BuildingsController.I.GetBuildings<FieldGridElement>().Any(field => field.isDone)),
+        ("collect_eggs", () => Animals<FarmAnimal>().Exists(hen => hen.IsReady)),
+        ("take_bread",
+            () => BuildingsController.I.GetBuildings<ProductionGridElement>().First(shop => shop.type == "bakery").Finished.Any()),
+        ("care_for_lion", () => Animals<ZooAnimal>().Exists(lion => lion.type.StartsWith("lion") && OwnRules.Held(lion.Wish) > 0)),
+        ("serve_customer", () => Save.getFarmOrders().Exists(Customers.IsReady)),
+        ("collect_quest", () => QuestBoard.Done > 0),
+    ];
 
     static PrivateStatePlayerState Own => AppModel.mainPlayerState.getPrivateState();
 
@@ -20,6 +32,8 @@ public class HintTests : PlayedDay
         { new CompleteBuildingHintGameData().setBuildingId("bakery"), () => Age("bakery"), null },
         { new CollectHintGameData().setBuildingId("farm_chicken"), () => Feed(1), null },
         { new FeedHintGameData().setBuildingId("farm_chicken"), () => Hold("chicken_feed", 9), () => Hold("chicken_feed", 0) },
+        { new CollectHintGameData().setBuildingId("bakery"), () => Bake("bread"), () => Bake() },
+        { new FeedHintGameData().setBuildingId("habitat_lion"), () => Ask(2), () => Ask(0) },
         { new HarvestHintGameData().setBuildingId("field"), () => Sow("wheat", 1), null },
         { new SowHintGameData().setCrop("wheat"), () => Sow("", 0), () => Earn(0) },
         { new ProductHintGameData().setItem("bread"), () => Hold("wheat", 9), () => Hold("wheat", 0) },
@@ -106,7 +120,13 @@ public class HintTests : PlayedDay
         for (var minutes = 0f; minutes < 60; minutes += 0.5f)
         {
             Hand.Wait(30);
-            if (HintController.I.Now == null && story.Count < 10) silent += 0.5f;
+            if (HintController.I.Now == null)
+            {
+                if (story.Count < 10) silent += 0.5f;
+                var waits = chores.Where(chore => !IsLearned(chore.Hint) && chore.Waits()).Select(chore => chore.Hint).ToList();
+                Hand.Wait(30);
+                Assert.True(waits.Count == 0 || HintController.I.Now != null, $"Nobody tells of {string.Join(", ", waits)}.");
+            }
             while (HintController.I.Now is { } id)
             {
                 story.Add(id);
@@ -128,6 +148,7 @@ public class HintTests : PlayedDay
         Arrives();
         Check(OwnRules.Merge.initTutorial());
         if (!PieceLore.Save.getMergeTutorial()) Check(OwnRules.Merge.completeTutorial());
+        if (OwnRules.Daily.isDailyReady()) Check(OwnRules.Daily.collectDailyBonus());
         foreach (var hint in hints)
             hint.setId(hint.getId() is { Length: > 0 } id ? id : "hint").setMinLevel(1).setMaxLevel(45).setRetries(2);
         AppModel.GameData.setHints([.. hints]);
@@ -155,6 +176,12 @@ public class HintTests : PlayedDay
         Assert.NotNull(HintController.I.Step);
     }
 
+    static bool IsLearned(string id) => AppModel.GameData.getOneOfHints(id) is var hint && AppModel.GetMyLevel() > hint!.getMaxLevel()
+        || Follower.Times(id) >= hint.getRetries();
+
+    static List<T> Animals<T>() =>
+        [.. BuildingsController.I.GetBuildings<AnimalsGridElement>().SelectMany(home => home.Animals).OfType<T>()];
+
     static void Check(SessionHandlerResult done) => Assert.True(done.getState());
 
     static void Hold(string item, int amount)
@@ -177,6 +204,17 @@ public class HintTests : PlayedDay
     static void Feed(long begun)
     {
         foreach (var animal in Save.getFarmAnimals()) animal.setTimer(begun);
+    }
+
+    /// <summary>These lie on the bakery's shelf.</summary>
+    static void Bake(params string[] goods) => Save.getBuildings().OfType<ProductionPlayerState>().First().setProductionItems(
+        [.. goods.Select(good => new ProductionItemPlayerState().setId(99).setItemDataId(good).setTimer(1))]);
+
+    /// <summary>All animals have wanted something for a while, and so much of everything that helps is there.</summary>
+    static void Ask(int amount)
+    {
+        foreach (var care in (string[])["food", "water", "clean", "medicine"]) Hold(care, amount);
+        foreach (var animal in Save.getZooAnimals()) animal.setCareTimer(1).setCareWaitTime(1);
     }
 
     /// <summary>It has just been built.</summary>

@@ -174,7 +174,8 @@ sealed partial class Checker
         foreach (var hint in data.getHints())
         {
             Must(hint.GetType() != typeof(HintGameData) && hint.GetType() != typeof(MenuHintGameData), hint, "it is of no kind");
-            Must(hint.getRetries() >= 1 && hint.getMaxLevel() >= 1, hint, "it is never shown without retries and max_level");
+            Must(hint.getRetries() >= 1 && hint.getMaxLevel() >= Math.Max(1, hint.getMinLevel()), hint,
+                "it is never shown without retries and a max_level from min_level up");
             var building = hint switch
             {
                 BuildHintGameData h => h.getBuildingId(),
@@ -185,15 +186,19 @@ sealed partial class Checker
                 HarvestHintGameData h => h.getBuildingId(),
                 _ => null,
             };
-            Must(building == null || data.getBuildings().Any(b => b.getId() == building || b.getFamily() == building), hint,
-                $"there is no building \"{building}\"");
-            Must(hint is not (FeedHintGameData or CollectHintGameData)
-                || data.getBuildings().Any(b => b is AnimalFarmGameData && (b.getId() == building || b.getFamily() == building)), hint,
-                $"\"{building}\" is no farm");
+            var houses = building is null or "" ? []
+                : data.getBuildings().FindAll(b => b.getId() == building || b.getFamily() == building);
+            Must(building == null || houses.Count > 0, hint, $"there is no building \"{building}\"");
+            Must(hint is not FeedHintGameData || houses.Exists(b => b is AnimalFarmGameData or HabitatGameData), hint,
+                $"nobody lives in \"{building}\"");
+            Must(hint is not CollectHintGameData || houses.Exists(b => b is AnimalFarmGameData or ProductionGameData), hint,
+                $"nothing is made in \"{building}\"");
             Must(hint is not ProductHintGameData product || supply.Maker(product.getItem()) is ProductionGameData, hint,
                 "no shop makes what it shows");
             Must(hint is not SowHintGameData sow || data.getOneOfItems(sow.getCrop()) is BasicGoodGameData, hint, "it shows no crop");
             Must(hint is not MenuHintGameData menu || menu.getMenuId() == "Merge_Menu", hint, "it belongs to the screen \"Merge_Menu\"");
+            foreach (var order in hint.getRules().OfType<OrderClosedWithRuleGameData>())
+                Item(hint, order.getItem());
             if (hint is RescuePutItemHintGameData box)
                 Item(hint, box.getItem());
         }
