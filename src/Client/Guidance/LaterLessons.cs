@@ -18,7 +18,7 @@ sealed partial class LaterLessons : Component
     /// <summary>Who is taught first comes first.</summary>
     static readonly Topic[] topics =
     [
-        new(() => Own.getZooMerge().getMergeTutorial(), () => IsHome, Workshop),
+        new(() => Own.getZooMerge().getMergeTutorial() || Client.Workshop.IsUsed, () => IsHome, Workshop),
         new(() => Own.getSowTutorial(), () => IsAt(GameScenes.Animal_Farm) && Yard != null, Farm),
         new(() => !Surprise.IsFirst, () => IsHome && Surprise.IsForPlayer && IsCarHere, Entertainer),
         new(() => Ranks.getMilestoneTutorial() || Ranks.getCurrentMilestone() > 0,

@@ -95,6 +95,18 @@ public abstract class LaterLessonsTests : ClientTest
         protected override string Zoo => "level4";
 
         [Fact]
+        public void Who_knows_the_workshop_is_not_taught_and_keeps_his_pieces()
+        {
+            Own.getZooMerge()
+                .setMergeItemsBoard([new MergeItemPlayerState().setId("pillow").setCurrentLevel(3), .. new MergeItemPlayerState?[49]]);
+            Own.getOneOfCurrencies(CurrencyType.TOKEN)!.setAmount(400);
+            Assert.Equal("", Hears());
+            Assert.True(Hand.Press("UI/Main_Menu/Workshop") && Own.getZooMerge().getMergeTutorial());
+            Assert.Equal("pillow", Assert.Single(Own.getZooMerge().getMergeItemsBoard(), piece => piece != null)!.getId());
+            Assert.InRange(Own.getOneOfCurrencies(CurrencyType.TOKEN)!.getAmount(), 400, 405);
+        }
+
+        [Fact]
         public void Ranks_are_explained_to_who_asks()
         {
             Assert.Equal("Ingame_MainMenu_VerOrozo_1", Hears());

@@ -36,13 +36,18 @@ static class Workshop
         return tray.AsButton();
     }
 
-    /// <summary>Nobody has to learn how pieces are merged before he may: the first board lies ready.</summary>
+    /// <summary>
+    /// Nobody has to learn how pieces are merged before he may: the first board lies ready. Pieces that lie there already stay.
+    /// </summary>
     public static void Begin()
     {
         if (AppModel.IsStaged || AppModel.mainPlayerState.getPrivateState().getZooMerge().getMergeTutorial()) return;
-        Deed.Do(OwnRules.Merge, rule => rule.initTutorial(), net => net.InitTutorial());
+        if (!IsUsed) Deed.Do(OwnRules.Merge, rule => rule.initTutorial(), net => net.InitTutorial());
         Deed.Do(OwnRules.Merge, rule => rule.completeTutorial(), net => net.CompleteTutorial());
     }
+
+    /// <summary>Something lies on the player's own bench.</summary>
+    public static bool IsUsed => AppModel.Saved.getPrivateState().getZooMerge().getMergeItemsBoard().Exists(piece => piece != null);
 
     static Node Tokens(Node screen)
     {
