@@ -203,6 +203,8 @@ static class Stage
             game.getMergeItemsBoard()[VerOrozo.coordinatesToIndex(x, 2)] =
                 new RechargeableMergeProducerPlayerState().setId("box_5").setCurrentLevel(5).setIsBlocked(blocked);
         rules.setMergeItemsList("box_6", [0, 0]);
+        game.getCurrentTasks().Clear();
+        game.getNextTasks().Clear();
         rules.setMergeTasks([Wish()]);
         rules.setNextMergeTasks([Wish()]);
 
