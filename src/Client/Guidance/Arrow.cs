@@ -9,8 +9,8 @@ sealed class Arrow : Component
     /// <summary>Over all screens.</summary>
     public const int Above = 180;
 
-    /// <summary>What stays free at the edge of the window, and above the zoo, where the counters lie.</summary>
-    const float Margin = 12, Counters = 96;
+    /// <summary>What stays free at the edge of the window, and above and below the zoo, where counters and menu lie.</summary>
+    const float Margin = 12, Counters = 96, Menu = 120;
 
     /// <summary>
     /// How far the fingertip comes from the edge to the middle. Of a house the edges are corners, beside which others stand.
@@ -70,7 +70,7 @@ sealed class Arrow : Component
     static Rect Window => Ui.Root.Get<Panel>()!.Local is var all
         ? new(all.X + Margin, all.Y + Margin, all.Width - 2 * Margin, all.Height - 2 * Margin) : default;
 
-    static Rect Meadow => Window with { Height = Window.Height - Counters };
+    static Rect Meadow => Window is var all ? all with { Y = all.Y + Menu, Height = all.Height - Counters - Menu } : default;
 
     static Vector2 Into(Rect room, Vector2 place) => Vector2.Clamp(place, new(room.X, room.Y), new(room.Right, room.Top));
 }
