@@ -85,11 +85,12 @@ partial class LaterLessons
         yield return Talk("MainMenu_Fertilizer_3", House(Factory));
     }
 
-    /// <summary>In a friend's zoo. Who goes home before he has seen the car hears of it next time.</summary>
+    /// <summary>In a friend's zoo. Who has to leave before he has seen the car, or whose car leaves, hears of it next time.</summary>
     static IEnumerator Guest()
     {
-        yield return Lead(() => !AppModel.isOtherPlayer || FabricUIController.IsSceneLoaded(GameScenes.Animator_Menu),
-            ("MainMenu_VisitorAnimator_2", car));
-        if (AppModel.isOtherPlayer) ExternalTutorialStorage.SaveVisitorTutorial();
+        yield return Lead(() => !AppModel.isOtherPlayer || !IsCarHere || IsInside(), ("MainMenu_VisitorAnimator_2", car));
+        if (IsInside()) ExternalTutorialStorage.SaveVisitorTutorial();
+
+        static bool IsInside() => AppModel.isOtherPlayer && FabricUIController.IsSceneLoaded(GameScenes.Animator_Menu);
     }
 }
