@@ -69,7 +69,7 @@ sealed class HintController : Listener
     {
         var now = Place;
         if (now != place) next = Clock.Time + (now != "" && place == "" ? Arrival : Quiet);
-        else if (Input.Touches.Count > 0 || Guide.IsHere) next = Clock.Time + Quiet;
+        else if (Input.Touches.Count > 0 || Input.Wheel != 0 || Guide.IsHere) next = Clock.Time + Quiet;
         place = now;
     }
 
