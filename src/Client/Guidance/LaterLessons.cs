@@ -11,9 +11,11 @@ sealed partial class LaterLessons : Component
     /// <param name="Fits">Its moment has come.</param>
     sealed record Topic(Func<bool> Had, Func<bool> Fits, Func<IEnumerator> Teach);
 
-    /// <summary>So many follow each other, then the player has some seconds to himself. Between two looks pass fewer.</summary>
+    /// <summary>
+    /// So many follow each other, then the player has some seconds to himself. Fewer pass when he arrives, and between two looks.
+    /// </summary>
     const int InARow = 3;
-    const float Rest = 60, Pause = 0.5f;
+    const float Rest = 60, Arrival = 2, Pause = 0.5f;
 
     /// <summary>Who is taught first comes first.</summary>
     static readonly Topic[] topics =
@@ -30,7 +32,7 @@ sealed partial class LaterLessons : Component
     ];
 
     static Routine? play;
-    double next;
+    double next, ended;
     int taught;
 
     public static bool IsRunning => play is { Done: false };
@@ -54,18 +56,21 @@ sealed partial class LaterLessons : Component
 
     protected override void OnUpdate()
     {
+        if (Curtain.IsClosed) next = Math.Max(next, Clock.Time + Arrival);
         if (Clock.Time < next || !FirstRun.IsWanted || FirstRun.Waits || TutorialUtils.isTutorial) return;
         next = Clock.Time + Pause;
-        if (AppMain.Instance is not { preloaderComplete: true } || Curtain.IsClosed || Input.Touches.Count > 0 || Delivery.IsWatched
+        if (AppMain.Instance is not { preloaderComplete: true } || Input.Touches.Count > 0 || Delivery.IsWatched
             || FlyingRewards.Any || FabricUIController.IsMoving || Next is not { } topic) return;
         play = Run(Play(topic));
     }
 
     IEnumerator Play(Topic topic)
     {
+        if (Clock.Time >= ended + Rest) taught = 0;
         yield return topic.Teach();
         yield return Ways.Calm();
         Guide.I.Leave();
-        if (++taught % InARow == 0) next = Clock.Time + Rest;
+        ended = Clock.Time;
+        if (++taught == InARow) next = ended + Rest;
     }
 }
