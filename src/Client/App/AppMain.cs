@@ -83,9 +83,13 @@ public sealed class AppMain : Component
         var (answer, late) = ((SocialViewZooResponseDto?)null, Clock.RealTime + Patience);
         AppNetwork.Session().ViewZoo(id, come => answer = come);
         yield return Wait.Until(() => answer != null || Clock.RealTime > late);
-        if (answer == null) yield break;
+        if (answer?.getState() is not { } gate || gate.getBuildings().Count == 0)
+        {
+            Toast.Show("UI/Social_Menu/Closed");
+            yield break;
+        }
         Surprise.Meet(id, answer.getVisitorDeal());
-        var zoo = new AllPlayerState().setPublicState(answer.getState());
+        var zoo = new AllPlayerState().setPublicState(gate);
         zoo.Complete(AppModel.GameData).LeaveOutUnknown(AppModel.GameData);
         Show(() => AppModel.ViewOtherPlayer(zoo, id));
     }

@@ -49,7 +49,11 @@ public sealed class Preloader : Component
         Done("scene");
         EventUtils.SendUpdateView(PlayerValueType.All);
         yield return AsyncUtils.AsyncForeachCall(AppNetwork.Acquaintances, id => AppNetwork.I.GetFriendPublicProfileCachedOrTemp(id));
-        AppNetwork.I.GetFriendsPublicProfiles([Neighbor], found => AppModel.InitNeighbor(found[0]));
+        // A server has a neighbour only if it knows him.
+        AppNetwork.I.GetFriendsPublicProfiles([Neighbor], found =>
+        {
+            if (found[0].getAccessible()) AppModel.InitNeighbor(found[0]);
+        });
         Done("friends");
         yield return Curtain.Built();
         Done("zoo");

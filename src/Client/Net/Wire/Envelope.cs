@@ -1,5 +1,6 @@
 using System.Buffers;
 using System.Text.Json;
+using com.bcv.qx.entity.Dto;
 using com.bcv.sdk.dto.generated;
 using Records;
 
@@ -30,7 +31,8 @@ static class Envelope
         if (refused || !state)
             return (null, data.IsEmpty ? Unknown : Refusal((ErrorDto)JsonUtils.Read(data, ErrorDto.Kind)));
         if (!data.IsEmpty) return (JsonUtils.Read(data, expected), null);
-        return expected == SuccessDto.Kind ? (new SuccessDto(), null) : (null, Unknown);
+        // A zoo that cannot be shown ends a visit, not the session.
+        return expected == SuccessDto.Kind || expected == SocialViewZooResponseDto.Kind ? (expected.New(), null) : (null, Unknown);
     }
 
     static ConnectionError Unknown => new(0, "Unknown error");

@@ -24,7 +24,7 @@ public static class DialogUtils
     public static void ShowNetworkErrorDialog(ConnectionError error)
     {
         if (open.Exists()) open!.Destroy();
-        Show("Misc/Network Error Header", error.Code switch
+        Show(error.Code == PLATFORM_VERSION_TOO_OLD ? "UI/Dialog/Old" : "Misc/Network Error Header", error.Code switch
         {
             PLATFORM_VERSION_TOO_OLD => "UI/Dialog/Update",
             SESSION_NOT_STARTED or SESSION_INACTIVE_TO_LONG or SESSION_CLOSED_FORCIBLY => "Misc/Session closed",
