@@ -28,6 +28,7 @@ static class InboundCalls
     {
         try
         {
+            EngineLog.Format(LogKind.Log, "The server says {0}", NetworkRequest.RouteOf(message.header.command));
             var (state, data) = Envelope.Open(message.data);
             if (data.IsEmpty) return;
             if (message.header.command == call) Execute(JsonSerializer.Deserialize(data.Span, RpcJson.Default.RpcsPlaceholder)!);
@@ -54,6 +55,7 @@ static class InboundCalls
         net.SaveFriendsPublicProfiles(pushed.exposed_data.Select(JsonUtils.DeserializeJson<PublicProfileDto>));
         net.GetFriendsPublicProfiles([.. pushed.actions.Select(one => one.getPerformerId()).Where(AppNetwork.IsId)], _ => { });
         AppModel.Changes++;
+        EventUtils.Send(new InboundRpcExecuted(pushed));
         if (pushed.actions.Select(one => one.getId()).OfType<string>().ToList() is { Count: > 0 } done) net.RpcExecuted(done);
     }
 }

@@ -64,6 +64,27 @@ public sealed record NetworkRequest(string Route, short Command)
         ("Social/correctFriendsList", 342), ("Session/Reconnect", -1),
     ];
 
+    // What servers say among themselves. They are only ever read in a log.
+    static readonly (string Feature, (string Action, short Command)[] Actions)[] foreign =
+    [
+        ("User", [("GetData", 128), ("SetData", 129), ("InsertData", 130), ("Check", 131), ("InitData", 137), ("HasSession", 138),
+            ("GoOffline", 140), ("InsertObject", 145), ("SendRpcNotifications", 151), ("Login", 167)]),
+        ("Game", [("getData", 132), ("getState", 133)]),
+        ("Server", [("RegSessionServer", 134), ("RegAuthServer", 135), ("Inactivate", 136), ("RegDatabase", 156)]),
+        ("Sessions", [("Update", 142)]),
+        ("Internal", [("Reconnect", 143), ("UpdateAuthServers", 144), ("FindObject", 148), ("UpdatePlayerState", 149),
+            ("UpdateConfig", 157), ("Config", 158), ("InactivateSession", 160), ("ToSession", 163), ("UpdateDynamicConfig", 168),
+            ("DynamicConfig", 169)]),
+        ("Sync", [("Start", 161), ("End", 162)]),
+        ("OrderAnalytics", [("NewOrder", 500), ("CancelOrder", 501), ("CompleteOrder", 502)]),
+        ("RescueAnalytics", [("NewHeli", 503), ("CompleteHeli", 504)]),
+        ("ExpansionAnalytics", [("UnlockExpansion", 505)]),
+        ("BarnAnalytics", [("UpgradeBarn", 506)]),
+        ("AnimalAnalytics", [("BuyAnimal", 507)]),
+        ("HabitatAnalytics", [("StartHabitat", 508), ("FinishHabitat", 509)]),
+        ("CommunityAnalytics", [("StartCommunity", 510), ("FinishCommunity", 511)]),
+    ];
+
     public static readonly IReadOnlyList<NetworkRequest> All =
     [
         .. from row in gameplay from action in row.Actions select new NetworkRequest($"/session/gameplay/{row.Feature}/{action.Action}",
@@ -73,6 +94,15 @@ public sealed record NetworkRequest(string Route, short Command)
 
     static readonly Dictionary<string, NetworkRequest> byRecord = All.ToDictionary(request => request.Record,
         StringComparer.OrdinalIgnoreCase);
+
+    static readonly Dictionary<short, string> routes = All.Where(request => request.Command > 0)
+        .Select(request => (request.Command, request.Route))
+        .Concat(from row in foreign from action in row.Actions select (action.Command, $"/{row.Feature}/{action.Action}"))
+        .ToDictionary(row => row.Item1, row => row.Item2);
+
+    /// <summary>What a number means, for those who read the log.</summary>
+    public static string RouteOf(short command) =>
+        command == -1 ? "/Session/Reconnect" : routes.GetValueOrDefault(command) ?? $"Unknown command {command}";
 
     bool IsGameplay => Route.StartsWith("/session/gameplay/", StringComparison.Ordinal);
 

@@ -263,7 +263,7 @@ sealed class RescueScreen : LiveScreen
         else if (AppNetwork.I.isSession && !Lines[place.Number]!.getRequireItems().Exists(other => other.getHelpRequested()))
             box.RoundButton(Marks.Heart, 56, 44, Dye.Blue, 50).Spot($"ask {place.Number} {number}").Clicks.Add(() =>
                 Deed.Do(OwnRules.Rescue, rule => rule.requestHelp(place.Number, number),
-                    net => net.RescueCenterRequestHelp(place.Number, number)));
+                    net => net.RescueCenterRequestHelp(place.Number, number), () => [new FriendHelpEventMessage(place.Number)]));
         crate.AsButton().Clicks.Add(() => Load(place.Number, number, wish, box.Position));
         return box;
     }
