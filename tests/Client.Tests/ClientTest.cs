@@ -1,3 +1,8 @@
+using System.Diagnostics;
+using BCV.General.Scripts.Networking;
+using Fixtures;
+using Records;
+
 namespace Client.Tests;
 
 /// <summary>The whole game without a window, on a clock that the test owns and a save of its own. Derive a test class from it.</summary>
@@ -45,6 +50,30 @@ public abstract class ClientTest : IDisposable
         meanwhile?.Invoke();
         Host = Begin();
         Player = new TestInput(Host);
+    }
+
+    /// <summary>Begins anew with a server that a developer has chosen.</summary>
+    protected void Join(LoopbackServer server)
+    {
+        var own = new NetworkServer().setHost("localhost").setPort($"{server.HttpPort}");
+        Pace = 0.002f;
+        Restart(() => File.WriteAllText(Path.Combine(Folder, "serverSettings.json"), JsonUtils.SerializeJson(
+            new NetworkSettings().setDebug(true).setIndex(3).setLastHost(own).setAdditiveHosts([own]))));
+        Until(() => AppNetwork.I.isSession && server.Heard.Any(one => one.Record == "RpcRequestUpcomingRequestDto"));
+        Until(() => AppMain.Instance is { preloaderComplete: true });
+        // What the game asks for by itself has its answers before the test begins.
+        var settled = Stopwatch.StartNew();
+        Until(() => settled.ElapsedMilliseconds > 100);
+    }
+
+    /// <summary>The game's clock stands almost still while a server works.</summary>
+    protected void Until(Func<bool> happened)
+    {
+        for (var patience = Stopwatch.StartNew(); !happened(); Thread.Sleep(1))
+        {
+            Assert.True(patience.Elapsed.TotalSeconds < 20, "It never happened.");
+            Host.Step(Pace);
+        }
     }
 
     /// <summary>Listens to the messages of the game, until it restarts.</summary>

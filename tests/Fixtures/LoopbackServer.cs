@@ -78,6 +78,12 @@ public sealed class LoopbackServer : IDisposable
     /// <summary>Who else plays, by id.</summary>
     public Dictionary<string, object> Profiles { get; } = [];
 
+    /// <summary>The zoos of some of them, as JSON of the part that everybody may see.</summary>
+    public Dictionary<string, string> Zoos { get; } = [];
+
+    /// <summary>Refuses commands on a connection on which no session has begun or gone on.</summary>
+    public bool IsStrict { get; set; }
+
     /// <summary>Answers that were held go out.</summary>
     public void Release()
     {
@@ -136,6 +142,7 @@ public sealed class LoopbackServer : IDisposable
         "SessionPlayerStateRequestDto" => Newer(PlayerState, data),
         "UserGetUserIdRequestDto" => new { fullIds = Profiles.Keys.Where(id => Asked(data["shortIds"]).Any(part => IsShort(part, id))) },
         "PublicProfileGetProfilesRequestDto" => new { data = Asked(data["ids"]).Where(Profiles.ContainsKey).Select(id => Profiles[id]) },
+        "SocialViewZooRequestDto" when Zoos.TryGetValue((string)data["player_id"]!, out var zoo) => new { state = JsonNode.Parse(zoo) },
         "SocialFriendsSuggestionsRequestDto" => new { this_level = Profiles.Values, next_level = Array.Empty<object>() },
         _ => null,
     };
@@ -187,6 +194,7 @@ public sealed class LoopbackServer : IDisposable
     Task Serve(Socket client, int number)
     {
         using var reader = new BinaryReader(new NetworkStream(client, ownsSocket: true));
+        var isStranger = true;
         while (true)
         {
             var (length, id, _, _, command) =
@@ -198,7 +206,13 @@ public sealed class LoopbackServer : IDisposable
             {
                 heard.Enqueue(message);
                 if (message.Record == "SessionStartRequestDto") answers.Clear();
+                if (id > 0 && isStranger && IsStrict)
+                {
+                    Send(message, new Refusal(204, "No session has begun here."), Fate.Sent);
+                    continue;
+                }
                 if (id < 0 || !answers.TryGetValue(id, out var answer)) answer = answers[id] = Answer(message.Record, message.Data);
+                if (message.Record is "SessionStartRequestDto" or "SessionReconnectRequestDto") isStranger = answer is Refusal;
                 Send(message, answer, Play(message));
             }
         }

@@ -33,6 +33,12 @@ sealed class NetworkController(ANetwork network, Action late)
         (active, exchange) = (null, null);
     }
 
+    /// <summary>Hands over all that waits, where nobody can wait for answers any more.</summary>
+    public void Hurry()
+    {
+        while (queue.TryDequeue(out var waiting)) network.Send(waiting.Request, waiting.Record);
+    }
+
     public void Update()
     {
         if (active == null)

@@ -22,6 +22,8 @@ sealed class ServerSession : Listener
 
     const string Forgotten = "Unable to restore tcp session";
 
+    static ServerSession? instance;
+
     readonly NetworkController auth, session, system;
     readonly ANetwork wire = new TcpNetwork();
 
@@ -31,7 +33,7 @@ sealed class ServerSession : Listener
     /// <summary>On the session's clock: when it began, and when the server heard of the player, his friends and their calls last.</summary>
     long begun, lastSessionRequestTimestamp, lastFriendsUpdateTimestamp, lastInbound;
 
-    bool isSessionStarted, isReady, reconnecting, suggesting;
+    bool isSessionStarted, isReady, suggesting;
     Node? sign;
 
     public ServerSession()
@@ -41,8 +43,18 @@ sealed class ServerSession : Listener
         system = new(new TcpSystemNetwork(), Nudge);
     }
 
+    /// <summary>Until the server knows again who speaks, no deed is told.</summary>
+    static bool reconnecting
+    {
+        get => TCPNetworkController.I.IsStranger;
+        set => TCPNetworkController.I.IsStranger = value;
+    }
+
     static AppNetwork Net => AppNetwork.I;
     static long Now => SessionTools.getUnixtimestamp();
+
+    /// <summary>Seconds that the server has owed an answer.</summary>
+    internal static double Silence => instance.Exists() ? Math.Max(instance!.session.Silence, instance.system.Silence) : 0;
 
     /// <summary>Begins a session where a developer wants one.</summary>
     public static IEnumerator Join()
@@ -50,7 +62,7 @@ sealed class ServerSession : Listener
         if (!NetworkServers.IsWanted) yield break;
         var host = new Node(nameof(ServerSession));
         host.Keep();
-        var joined = host.Add<ServerSession>();
+        var joined = instance = host.Add<ServerSession>();
         joined.Begin();
         var late = Clock.RealTime + Patience;
         yield return Wait.Until(() => joined.isReady || !joined.Exists() || Clock.RealTime > late);
@@ -68,12 +80,24 @@ sealed class ServerSession : Listener
         foreach (var controller in (NetworkController[])[auth, system, session])
             if (this.Exists()) controller.Update();
         if (!this.Exists()) return;
-        Show(Math.Max(session.Silence, system.Silence) > Noticed);
+        Show(Silence > Noticed);
         if (isReady && !reconnecting && AppMain.Instance is { preloaderComplete: true }) Talk();
     }
 
-    protected override void OnQuit() => Leave();
-    protected override void OnDestroyed() => Leave();
+    protected override void OnQuit() => StopSession();
+    protected override void OnDestroyed() => StopSession();
+
+    /// <summary>The server hears of the last deeds, and that no more will come.</summary>
+    void StopSession()
+    {
+        if (isReady && Net.isSession)
+        {
+            session.Send(Stamped(new SessionStopRequestDto()), null, _ => { });
+            session.Hurry();
+            TCPNetworkController.I.Leave();
+        }
+        Leave();
+    }
 
     void Leave()
     {
@@ -254,20 +278,24 @@ sealed class ServerSession : Listener
     void Fail(ConnectionError error)
     {
         if (!this.Exists()) return;
+        Leave();
         Node.Destroy();
         DialogUtils.ShowNetworkErrorDialog(error);
     }
 
-    /// <summary>A plug in the corner, as long as the server is silent.</summary>
+    /// <summary>A plug below the corner's button, as long as the server is silent.</summary>
     void Show(bool silent)
     {
         if (silent == sign.Exists()) return;
-        if (!silent) sign!.Destroy();
-        else
-        {
-            sign = new Node("silence", Ui.Root);
-            sign.Add<Panel>().Depth = Toast.Above;
-            sign.Corner(1, 0).Picture(Items.Picture("Plug"), -44, 44, 64, 64);
-        }
+        if (silent) sign = Sign();
+        else sign!.Destroy();
+    }
+
+    internal static Node Sign()
+    {
+        var sign = new Node("silence", Ui.Root);
+        sign.Add<Panel>().Depth = Toast.Above;
+        sign.Corner(1, 1).Badge(Items.Picture("Plug"), Dye.Paper, -32, Build.Line - 76, 64);
+        return sign;
     }
 }

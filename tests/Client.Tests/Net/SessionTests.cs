@@ -1,5 +1,9 @@
-using System.Diagnostics;
-using BCV.General.Scripts.Networking;
+using System.Text.Json;
+using Client.Tests.Evening;
+using com.bcv.qx.shared_session.realtime;
+using com.bcv.qx.shared_session.rpc.friends;
+using com.bcv.qx.shared_session.rpc.rescue;
+using com.bcv.sdk.core.rpc;
 using Fixtures;
 using Records;
 
@@ -8,39 +12,12 @@ namespace Client.Tests.Net;
 /// <summary>The whole game with a server at the other end. The clock is the test's; only the server takes real time.</summary>
 public class SessionTests : ClientTest
 {
-    readonly LoopbackServer server = new() { Ahead = 0 };
+    readonly LoopbackServer server = new() { IsStrict = true };
 
     public override void Dispose()
     {
         base.Dispose();
         server.Dispose();
-    }
-
-    /// <summary>Begins anew with a developer's setting.</summary>
-    void Join(bool answers = true)
-    {
-        var own = new NetworkServer().setHost("localhost").setPort($"{server.HttpPort}");
-        Pace = 0.002f;
-        Restart(() =>
-        {
-            File.WriteAllText(Path.Combine(Folder, "serverSettings.json"), JsonUtils.SerializeJson(
-                new NetworkSettings().setDebug(true).setIndex(3).setLastHost(own).setAdditiveHosts([own])));
-        });
-        if (answers) Until(() => AppNetwork.I.isSession && server.Heard.Any(one => one.Record == "RpcRequestUpcomingRequestDto"));
-        Until(() => AppMain.Instance is { preloaderComplete: true });
-        // What the game asks for by itself has its answers before the test begins.
-        var settled = Stopwatch.StartNew();
-        Until(() => settled.ElapsedMilliseconds > 100);
-    }
-
-    /// <summary>The game's clock stands almost still while the server works.</summary>
-    void Until(Func<bool> happened)
-    {
-        for (var patience = Stopwatch.StartNew(); !happened(); Thread.Sleep(1))
-        {
-            Assert.True(patience.Elapsed.TotalSeconds < 20, "It never happened.");
-            Host.Step(Pace);
-        }
     }
 
     /// <summary>What the player did.</summary>
@@ -57,7 +34,7 @@ public class SessionTests : ClientTest
         zoo.getPublicState().getPlayerProfile().setZooName("From afar");
         server.PlayerState = (JsonUtils.SerializeJson(zoo), "another");
         server.Ahead = 90_000;
-        Join();
+        Join(server);
         Assert.Equal("From afar", AppModel.Saved.getPublicState().getPlayerProfile().getZooName());
         Assert.Equal(
             ["SessionStartRequestDto", "SessionGameDataRequestDto", "SessionPlayerStateRequestDto", "RpcRequestUpcomingRequestDto"],
@@ -74,7 +51,7 @@ public class SessionTests : ClientTest
     [Fact]
     public void A_swallowed_answer_costs_a_reconnection_and_no_command()
     {
-        Join();
+        Join(server);
         server.Play = asked => asked.Connection == 1 && asked.Record == "SetZooNameRequestDto" ? Fate.Swallowed : Fate.Sent;
         for (var i = 0; i < 3; i++) AppNetwork.Session().SetZooName($"Zoo {i}");
         Until(() => Count("SetZooNameRequestDto") == 1);
@@ -89,7 +66,7 @@ public class SessionTests : ClientTest
     [Fact]
     public void A_server_that_has_forgotten_the_session_begins_another()
     {
-        Join();
+        Join(server);
         server.Forgetful = true;
         server.Drop();
         Until(() => Count("SessionReconnectRequestDto") == 1 || !AppNetwork.I.isSession || Step());
@@ -108,7 +85,7 @@ public class SessionTests : ClientTest
     [Fact]
     public void A_server_that_falls_silent_ends_the_session_after_a_minute_without_pauses()
     {
-        Join();
+        Join(server);
         server.Play = _ => Fate.Swallowed;
         AppNetwork.Session().RateGame();
         Wait(30, 0.1f);
@@ -135,7 +112,7 @@ public class SessionTests : ClientTest
     [InlineData(4, "Misc/lost connection", false)]
     public void What_a_server_refuses_is_told_and_the_zoo_stays(int code, string told, bool goesOn)
     {
-        Join();
+        Join(server);
         var heard = false;
         EngineLog.Line += (text, _, _) => heard |= text == $"Crash code = {code}, msg = No.";
         server.Push(new { code, message = "No." }, command: 15, state: false);
@@ -150,7 +127,7 @@ public class SessionTests : ClientTest
     public void Who_knows_a_code_finds_a_friend()
     {
         server.Profiles[Friend] = new { id = Friend, nick = "Anna", level = 9, accessible = true, avatar = "Lion" };
-        Join();
+        Join(server);
         var own = AppModel.Saved.getPrivateState();
         FriendRequests.Find("4abcd");
         Until(() => own.getFriendsRequestsOut().Exists(one => one.getId() == Friend));
@@ -159,5 +136,113 @@ public class SessionTests : ClientTest
         Assert.True(FriendRequests.IsInProgress(Friend));
         Until(() => own.getFriendsRequestsOut().Count == 0);
         Assert.False(FriendRequests.IsInProgress(Friend));
+    }
+
+    /// <summary>Nothing comes by itself.</summary>
+    static void Clear()
+    {
+        OwnRules.Profile.setZooName("Mine");
+        OwnRules.Extras.setCompensationReceived();
+        if (OwnRules.Daily.isDailyReady()) OwnRules.Daily.collectDailyBonus();
+        FabricUIController.Clear();
+    }
+
+    static string Me => AppNetwork.I.userData!.getId();
+
+    /// <summary>Somebody does something to the player, and the server tells of it.</summary>
+    void Push(Rpc call, string id)
+    {
+        (call.owner_id, call.performer_id, call._id) = (Me, Friend, id);
+        var profile = new { id = Friend, nick = "Anna", level = 9, accessible = true, avatar = "Lion" };
+        server.Push(JsonSerializer.SerializeToNode(
+            new RpcsPlaceholder { actions = [call], exposed_data = [JsonSerializer.Serialize(profile)], count = 1 },
+            RpcJson.Default.RpcsPlaceholder)!);
+        Until(() => server.Taken.Any(one => one.Record == "RpcExecuteRequestDto" && (string?)one.Data["ids"]![0] == id) || Step());
+    }
+
+    [Fact]
+    public void What_friends_do_is_done_here_and_the_server_hears_of_it()
+    {
+        Join(server);
+        var (own, told) = (AppModel.Saved.getPrivateState(), 0);
+        On<InboundRpcExecuted>(_ => told++);
+        Push((Rpc)new RequestFriendshipRpc { performer_id = Friend }.setUserId(Me), "first");
+        Assert.Equal(Friend, Assert.Single(own.getFriendsRequests()).getId());
+        Assert.Equal("Anna", AppNetwork.I.GetFriendPublicProfileCachedOrTemp(Friend).getNick());
+        FriendRequests.Accept(new(Friend, FriendModel.Type.RequestInbound, 9, 0, false, "Anna", "Lion"));
+        Until(() => own.getFriendsList().Exists(one => one.getId() == Friend));
+        Assert.Empty(own.getFriendsRequests());
+
+        // The player asks for help with a box, and she fills it.
+        own.getFriendsList().RemoveAll(one => one.getId() != Friend);
+        var asked = new List<int>();
+        On<FriendHelpEventMessage>(help => asked.Add(help.helicopterId));
+        Clear();
+        FabricUIController.LoadUI(GameScenes.Animal_Rescue_Center);
+        Wait(1);
+        var flights = AppModel.Saved.getPublicState().getRescueCenter().getHelicopters();
+        var (line, box) = Enumerable.Range(0, 9).Select(i => (i / 3, i % 3)).First(at => Spot.Find($"ask {at.Item1} {at.Item2}") != null);
+        Player.Click(Spot.Find($"ask {line} {box}")!);
+        Wait(0.5);
+        Assert.Equal([line], asked);
+        Until(() => Count("RequestHelpRequestDto") == 1);
+        var wish = flights[line]!.getRequireItems()[box];
+        var help = new HelpFulfillHelicopterRpc().setBox(flights[line]!.getUniqueId(), box, wish.getId());
+        Push(help, "second");
+        Assert.Equal((true, Friend), (wish.getCompleteStatus(), wish.getHelpedBy()));
+
+        // Nobody else's call, and nothing that no such call does.
+        var before = JsonUtils.SerializeJson(AppModel.Saved.getPrivateState());
+        Push(new RemoveFriendshipRpc { actions = { new RemoveItemFromBarnAction().setItem("wheat").setQty(1) } }, "third");
+        Assert.Equal(before, JsonUtils.SerializeJson(AppModel.Saved.getPrivateState()));
+        Assert.Equal(3, told);
+        Assert.True(AppNetwork.I.isSession);
+    }
+
+    [Fact]
+    public void Who_leaves_has_told_everything()
+    {
+        Join(server);
+        server.Play = asked => asked.Record == "SetZooNameRequestDto" ? Fate.Swallowed : Fate.Sent;
+        for (var i = 0; i < 5; i++) AppNetwork.Session().SetZooName($"Zoo {i}");
+        Until(() => Count("SetZooNameRequestDto") == 1);
+        Restart(() => Files.Delete("serverSettings.json"));
+        Assert.Equal(["Zoo 0", "Zoo 1", "Zoo 2", "Zoo 3", "Zoo 4", null],
+            server.Heard.Where(one => one.Id > 0).TakeLast(6).Select(one => (string?)one.Data["name"]));
+        Assert.Equal("SessionStopRequestDto", server.Heard.Last().Record);
+    }
+
+    [Fact]
+    public void A_road_travels_as_one_batch()
+    {
+        Join(server);
+        Clear();
+        var corner = Enumerable.Range(0, 10000).Select(Grid.GridIndexToPos)
+            .First(at => Grid.CellsAvailable(new(at.Row, at.Col, at.Row, at.Col + 3)));
+        CameraController.I.LookAt(Grid.GetCellPosCenter(corner.Row, corner.Col + 1));
+        var state = DrawState.For(GameScenes.Edit_Mode_Roads);
+        StatesController.I.SetState(state);
+        new Finger(Host, Player).Draw([.. Enumerable.Range(0, 4).Select(i => Finger.See(Grid.GetCellPosCenter(corner.Row, corner.Col + i)))]);
+        state.Accept();
+        Until(() => Commands.Length > 0);
+        var road = Assert.Single(server.Taken, one => one.Command == 283);
+        Assert.StartsWith("BatchedDto", road.Record);
+        Assert.Equal(4, road.Data["commands"]!.AsArray().Count);
+    }
+
+    [Theory]
+    [InlineData("a zoo")]
+    [InlineData("nothing")]
+    [InlineData("{}")]
+    [InlineData("""{"buildings":[]}""")]
+    public void Who_finds_a_gate_closed_stays_at_home(string zoo)
+    {
+        if (zoo != "nothing") server.Zoos[Friend] = zoo != "a zoo" ? zoo : JsonUtils.SerializeJson(AppModel.Saved.getPublicState());
+        Join(server);
+        AppMain.Instance!.ViewUser(Friend);
+        Until(() => server.Heard.Any(one => one.Record == "SocialViewZooRequestDto") || Step());
+        Until(() => !Curtain.IsClosed || Step());
+        Assert.Equal((zoo == "a zoo", true), (AppModel.isOtherPlayer, AppNetwork.I.isSession));
+        if (zoo != "a zoo") Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == Texts.Get("UI/Social_Menu/Closed"));
     }
 }

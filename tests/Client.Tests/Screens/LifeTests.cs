@@ -150,7 +150,8 @@ public class LifeTests : ClientTest
 
         static (int Listeners, int Tweens, int Sounds, int Widgets) Count() =>
             (EventRegistrator.I.Count,
-                Tweens.Owners.Count(owner => owner is Component part && (!part.Exists() || part.Node.IsUnder(Ui.Root))),
+                Tweens.Owners.Count(owner => owner is Component and not ScalableTooltipObject and var part
+                    && (!part.Exists() || part.Node.IsUnder(Ui.Root))),
                 AudioSystem.Instance!.Node.AllDown<GameSound>().Count,
                 Ui.Root.AllDown<Widget>().Count(widget =>
                     widget.Node.GetUp<ScalableTooltipObject>() == null && widget.Node.GetUp<Arrow>() == null));

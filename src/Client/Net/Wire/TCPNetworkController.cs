@@ -42,6 +42,9 @@ public sealed class TCPNetworkController : Component
 
     public bool Connected => connection is { Open: true };
 
+    /// <summary>The server does not know yet whose connection this is: only the system speaks.</summary>
+    public bool IsStranger { get; set; }
+
     /// <summary>What the server says unasked, oldest first.</summary>
     public Queue<TcpMessage> inboundMessages { get; } = new();
 
@@ -55,6 +58,13 @@ public sealed class TCPNetworkController : Component
         Run(Begin());
     }
 
+    /// <summary>Says at once whatever the session has not said yet, and goes.</summary>
+    public void Leave()
+    {
+        if (Connected && !IsStranger) connection!.Leave(session.Skip(speaking == session ? 1 : 0).Select(waiting => waiting.Message.ToByte()));
+        Disconnect();
+    }
+
     /// <summary>Forgets whatever waits.</summary>
     public void Disconnect()
     {
@@ -63,7 +73,7 @@ public sealed class TCPNetworkController : Component
         session.Clear();
         system.Clear();
         inboundMessages.Clear();
-        (needReconnect, messageId) = (false, 1);
+        (needReconnect, IsStranger, messageId) = (false, false, 1);
     }
 
     /// <summary>Forgets whatever waits, and begins anew.</summary>
@@ -85,7 +95,7 @@ public sealed class TCPNetworkController : Component
     protected override void OnUpdate()
     {
         if (!Connected || speaking != null) return;
-        speaking = system.Count > 0 ? system : session.Count > 0 ? session : null;
+        speaking = system.Count > 0 ? system : session.Count > 0 && !IsStranger ? session : null;
         if (speaking != null) connection!.Write(speaking.Peek().Message.ToByte());
     }
 

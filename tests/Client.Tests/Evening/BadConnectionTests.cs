@@ -1,0 +1,43 @@
+using System.Text.Json.Nodes;
+using Fixtures;
+using Records;
+
+namespace Client.Tests.Evening;
+
+/// <summary>The first hour with a server that knows the zoo. One answer in ten breaks the connection off.</summary>
+public class BadConnectionTests : FirstHourTests
+{
+    readonly LoopbackServer server = new() { IsStrict = true };
+    readonly List<IRecord> told = [];
+    readonly Random luck = new(4);
+    readonly int before;
+
+    public BadConnectionTests()
+    {
+        Join(server);
+        before = Taken.Count();
+        AppNetwork.Asked += told.Add;
+        server.Play = _ => luck.Next(20) switch { 0 => Fate.CutInHeader, 1 => Fate.CutInText, _ => Fate.Sent };
+        var host = new Node("patience");
+        host.Keep();
+        host.EachFrame(() =>
+        {
+            // An hour passes in half a minute here, but not for the server.
+            if (ServerSession.Silence > 1) Thread.Sleep(10);
+        });
+    }
+
+    public override void Dispose()
+    {
+        Until(() => Taken.Count() - before >= told.Count);
+        Assert.Equal(told.Select(record => JsonNode.Parse(JsonUtils.SerializeJson(record))!.ToJsonString()),
+            Taken.Skip(before).Select(one => one.Data.ToJsonString()));
+        Assert.InRange(server.Heard.Max(one => one.Connection), told.Count / 20, told.Count);
+        Assert.True(AppNetwork.I.isSession);
+        base.Dispose();
+        server.Dispose();
+    }
+
+    /// <summary>What the server did for the player, in order.</summary>
+    IEnumerable<Heard> Taken => server.Taken.Where(one => one.Command > 250 && one.Record != "SocialFriendsSuggestionsRequestDto");
+}
