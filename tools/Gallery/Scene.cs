@@ -118,6 +118,16 @@ sealed record Scene(string Name, Action Open)
         new("drawing", () => StatesController.I.SetState(DrawState.For(GameScenes.Edit_Mode_Roads))),
         new("friends", () => Friends(SocialTabType.Friends)), new("help-wanted", () => Friends(SocialTabType.Alert)),
         new("profile", () => Friends(SocialTabType.Profile)), new("avatars", () => FabricUIController.LoadUI(GameScenes.Choose_Avatar)),
+        .. (((string, SocialTabType)[])[("requests", SocialTabType.Mail), ("new-faces", SocialTabType.FindFriend),
+            ("helpers", SocialTabType.RecentHelp), ("own-code", SocialTabType.Profile)])
+            .Select(row => new Scene(row.Item1, () => Online(() => Friends(row.Item2)))),
+        new("find-friend", () => Online(() => { Friends(SocialTabType.FindFriend); Friendship.Search(); })),
+        new("lose-friend", () => Online(() => { Friends(SocialTabType.Friends); Press("remove 5MIRA0"); })),
+        new("ask-for-help", () => Online(() => FabricUIController.LoadUI(GameScenes.Animal_Rescue_Center))),
+        new("builders", () => TechnicalWorks.Open(closed: false)), new("builders-closed", () => TechnicalWorks.Open(closed: true)),
+        .. (((string, int)[])[("connection-lost", 0), ("too-old", 105), ("elsewhere", 206), ("session-closed", 208)])
+            .Select(row => new Scene(row.Item1, () => DialogUtils.ShowNetworkErrorDialog(new(row.Item2, "")))),
+        new("silence", () => ServerSession.Sign()),
         new("visit", () => Visit("1A")), new("visit-help", () => Visit("1B")),
         new("help", () => { Visit("1B"); FabricUIController.LoadUI(GameScenes.Animal_Rescue_Center); }),
         new("found", () => { Visit("1A"); NeighborPresents.Open(NeighborPresents.Waiting[1]); }),
@@ -143,9 +153,34 @@ sealed record Scene(string Name, Action Open)
         open();
     }
 
+    /// <summary>With a server that knows some people.</summary>
+    static void Online(Action open)
+    {
+        var (net, own) = (AppNetwork.I, AppModel.mainPlayerState.getPrivateState());
+        net.Begin((_, _, _, _) => { }, AppModel.GetTimestamp());
+        string[] names = ["Mira’s Meadow", "Otto", "Paws & Claws", "Zebra Crossing", "Bo", "The Quiet Corner"];
+        var ids = net.SaveFriendsPublicProfiles(names.Select((name, i) => new com.bcv.sdk.dto.generated.PublicProfileDto()
+            .setId($"5{(i == 0 ? "MIRA0" : $"GUEST{i}")}").setNick(name).setLevel(4 + 7 * i).setCurrentMilestone(i).setAccessible(true)
+            .setAvatar(AppModel.GameData.getProfile().getAvatars()[i].getId())));
+        own.setFriendsList([new FriendInfoPlayerState().setId(ids[0])]);
+        own.setFriendsRequests([.. ids[1..3].Select(id => new FriendRequestPlayerState().setId(id))]);
+        own.setFriendsRequestsOut([new FriendRequestPlayerState().setId(ids[3])]);
+        own.setLastHelpers([.. ids[..2].Select(id => new UserHelpPlayerState().setId(id))]);
+        own.getFriendsSuggestions().setCurrent(ids[2..]);
+        foreach (var box in Save.getRescueCenter().getHelicopters().SelectMany(flight => flight?.getRequireItems() ?? []))
+            box.setHelpRequested(false);
+        open();
+    }
+
+    static void Press(string spot) =>
+        Ui.Root.GetDown<SocialMenu>()!.Node.EachFrame(() =>
+        {
+            if (Ui.Root.GetDown<Popup>() == null) Spot.Find(spot)?.Get<Button>()?.Clicks.Run();
+        });
+
     static void Friends(SocialTabType tab)
     {
-        foreach (var id in (string[])["1B", "1D", "1E"])
+        foreach (var id in AppNetwork.I.isSession ? (string[])[] : ["1B", "1D", "1E"])
             if (AppModel.mainPlayerState.getPrivateState() is var own && own.getOneOfFriendsList(id) == null)
                 own.addElementToFriendsList(new FriendInfoPlayerState().setId(id));
         FabricUIController.LoadUI(GameScenes.Social_Menu);
@@ -216,6 +251,8 @@ sealed record Scene(string Name, Action Open)
     public static void Reset()
     {
         FabricUIController.Clear();
+        AppNetwork.I.End();
+        Ui.Root.Child("silence")?.Destroy();
         (Services.Cloud, Services.Notices, Services.Films, Services.Store, Services.Mail) = (null, null, null, null, null);
         if (AppModel.isOtherPlayer) AppModel.BackHome();
         FabricUIController.LoadUI(GameScenes.Main_Menu_Header);

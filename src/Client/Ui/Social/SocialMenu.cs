@@ -72,7 +72,7 @@ sealed class SocialMenu : LiveScreen
             row.Lay();
         }
         if (Chosen == SocialTabType.FindFriend)
-            street.Corner(1, 1).Button("UI/Social_Menu/SearchTitle", -170, -60, Dye.Green, 280).Spot("search").Clicks
+            street.Corner(1, 1).Button("UI/Social_Menu/SearchTitle", -220, Build.Line - 72, Dye.Green, 260).Spot("search").Clicks
                 .Add(Friendship.Search);
         Tray();
         street.Place($"UI/Social_Menu/{tab.Name}", Dye.Blue).Closes();
