@@ -22,6 +22,14 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
+    public void The_log_names_whatever_a_server_can_say()
+    {
+        Assert.Equal(189, Enumerable.Range(1, 600).Count(number => NetworkRequest.RouteOf((short)number)[0] == '/'));
+        Assert.Equal(["/Session/Reconnect", "/Internal/Reconnect", "/session/gameplay/buildings/buyBuilding", "Unknown command 999"],
+            new short[] { -1, 143, 265, 999 }.Select(NetworkRequest.RouteOf));
+    }
+
+    [Fact]
     public void In_local_play_nothing_is_sent()
     {
         AppNetwork.Session(5).BuyBuilding(1, 2, 3, "bakery");
