@@ -85,7 +85,8 @@ public sealed class AppMain : Component
         yield return Wait.Until(() => answer != null || Clock.RealTime > late);
         if (answer?.getState() is not { } gate || gate.getBuildings().Count == 0)
         {
-            Toast.Show("UI/Social_Menu/Closed");
+            // Not behind the clouds.
+            Toast.ShowAfter(Clock.Time, "UI/Social_Menu/Closed");
             yield break;
         }
         Surprise.Meet(id, answer.getVisitorDeal());

@@ -184,8 +184,13 @@ sealed class ServerSession : Listener
                 RequestUpcoming();
             }, error =>
             {
-                if (error.Code == 0 && error.Message.Contains(Forgotten)) Start();
-                else Refuse(error, Clock.Time);
+                if (error.Code == 0 && error.Message.Contains(Forgotten))
+                {
+                    Start();
+                    return;
+                }
+                Refuse(error, Clock.Time);
+                reconnecting = false;
             });
     }
 

@@ -222,7 +222,8 @@ public class SessionTests : ClientTest
         CameraController.I.LookAt(Grid.GetCellPosCenter(corner.Row, corner.Col + 1));
         var state = DrawState.For(GameScenes.Edit_Mode_Roads);
         StatesController.I.SetState(state);
-        new Finger(Host, Player).Draw([.. Enumerable.Range(0, 4).Select(i => Finger.See(Grid.GetCellPosCenter(corner.Row, corner.Col + i)))]);
+        var cells = Enumerable.Range(0, 4).Select(i => Grid.GetCellPosCenter(corner.Row, corner.Col + i));
+        new Finger(Host, Player).Draw([.. cells.Select(Finger.See)]);
         state.Accept();
         Until(() => Commands.Length > 0);
         var road = Assert.Single(server.Taken, one => one.Command == 283);
@@ -243,6 +244,7 @@ public class SessionTests : ClientTest
         Until(() => server.Heard.Any(one => one.Record == "SocialViewZooRequestDto") || Step());
         Until(() => !Curtain.IsClosed || Step());
         Assert.Equal((zoo == "a zoo", true), (AppModel.isOtherPlayer, AppNetwork.I.isSession));
+        Wait(1.6);
         if (zoo != "a zoo") Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == Texts.Get("UI/Social_Menu/Closed"));
     }
 }

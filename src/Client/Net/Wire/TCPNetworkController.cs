@@ -61,7 +61,8 @@ public sealed class TCPNetworkController : Component
     /// <summary>Says at once whatever the session has not said yet, and goes.</summary>
     public void Leave()
     {
-        if (Connected && !IsStranger) connection!.Leave(session.Skip(speaking == session ? 1 : 0).Select(waiting => waiting.Message.ToByte()));
+        var unsaid = session.Skip(speaking == session ? 1 : 0);
+        if (Connected && !IsStranger) connection!.Leave(unsaid.Select(waiting => waiting.Message.ToByte()));
         Disconnect();
     }
 
