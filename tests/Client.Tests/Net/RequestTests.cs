@@ -1,5 +1,6 @@
 using com.bcv.qx.entity.Dto;
 using com.bcv.sdk.dto;
+using com.bcv.sdk.dto.generated;
 using Records;
 
 namespace Client.Tests.Net;
@@ -48,6 +49,16 @@ public sealed class RequestTests : IDisposable
         Assert.Equal(("/session/gameplay/buildings/buyBuilding", 265), (request.Route, request.Command));
         Assert.Equal((500, 1, 2, 3, "bakery"), record is BuyBuildingRequestDto buy
             ? (buy.getSessionDelta(), buy.getPosX(), buy.getPosY(), buy.getAngle(), buy.getTypeId()) : default);
+    }
+
+    [Fact]
+    public void A_new_player_tells_what_he_chose()
+    {
+        Serve(0);
+        AppNetwork.Session(5).FinishTutorial(new InitialZooTuningGameData().setZooName("Mine").setAge(7));
+        var (request, record) = Assert.Single(sent);
+        var choice = JsonUtils.DeserializeJson<InitialZooTuningGameData>(((TutorialFinishRequestDto)record).getParameters());
+        Assert.Equal(("/Tutorial/Finish", 13, "Mine", 7), (request.Route, request.Command, choice.getZooName(), choice.getAge()));
     }
 
     [Fact]
