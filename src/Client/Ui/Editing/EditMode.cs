@@ -38,7 +38,7 @@ static class EditMode
             tray.Child("price")?.Destroy();
             var (price, plate) = (create.Element.data.getPrice(), new Node("price", tray));
             if (create.Stored > 0) plate.Counter(Items.Picture("Storage"), $"{create.Stored}", 0, 66, 120);
-            else plate.Counter(Pictures.OfCurrency(price.getCurrencyId()), $"{price.getAmount()}", 0, 66, 136);
+            else plate.Counter(Pictures.OfCurrency(price.getCurrencyId()), Numbers.Price(price.getAmount()), 0, 66, 136);
         }
     });
 }

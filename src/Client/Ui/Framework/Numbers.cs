@@ -9,4 +9,7 @@ static class Numbers
 
     /// <summary>With a space between thousands.</summary>
     public static string Grouped(int number) => number.ToString("N", grouped);
+
+    /// <summary>What costs nothing says so.</summary>
+    public static string Price(int amount) => amount == 0 ? Texts.Get("Free")! : Grouped(amount);
 }

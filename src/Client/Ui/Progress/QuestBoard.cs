@@ -81,7 +81,8 @@ sealed class QuestBoard : LiveScreen
             return;
         }
         (Picture, string)[] rewards = [(Items.Picture("Experience"), $"{quest.getExpReward()}"),
-            .. quest.getCurrencyRewards().Select(reward => (Pictures.OfCurrency(reward.getCurrencyId()), $"{reward.getAmount()}")),
+            .. quest.getCurrencyRewards().Select(reward =>
+                (Pictures.OfCurrency(reward.getCurrencyId()), Numbers.Grouped(reward.getAmount()))),
             .. quest.getItemRewards().Select(reward => (Pictures.OfItem(reward.getItemId()), $"{reward.getAmount()}"))];
         for (var i = 0; i < rewards.Length; i += 2)
             poster.Amounts(0, (done ? -48 : -122) - i * 25, 44, onWood: false, Width - 24, rewards[i..Math.Min(i + 2, rewards.Length)]);
