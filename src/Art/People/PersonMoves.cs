@@ -18,6 +18,7 @@ static class PersonMoves
             new("Walk", new("Walk", Step, true, Walk), SpeedParam: "WalkSpeed", Stands: true, InStep: true),
             new("Sit", new("Sit", 6, true, Sit)),
             new("Wave", new("Wave", 2, false, Greet), SpeedParam: "ActionSpeed", Next: "Stand", Group: "Action", Stands: true),
+            new("Refuse", new("Refuse", 1.3f, false, Refuse), Next: "Stand"),
             new("Selfie", new("Selfie", 3, false, Selfie), SpeedParam: "ActionSpeed", Next: "Stand", Group: "Action", Stands: true),
         ],
         Transitions = Creature.Transitions("Wave", "Selfie"),
@@ -76,6 +77,17 @@ static class PersonMoves
         pose["Arm1"].Turn(z: up * (86 + 16 * Wave(t * 2)));
         pose["Head"].Turn(z: -7 * up);
         pose["Body"].Move(y: 0.04f * up * MathF.Abs(Wave(t)));
+        Lick(pose, 0);
+    }
+
+    /// <summary>Both hands up, and three times no.</summary>
+    static void Refuse(Pose pose, float t)
+    {
+        var up = Between(t, 0, 1.3f, 0.25f);
+        pose["Head"].Turn(x: 5 * up, y: 26 * up * Wave(t / 0.42f));
+        pose["Body"].Turn(x: -5 * up);
+        pose["Arm1"].Turn(x: -48 * up, z: 38 * up);
+        pose["Arm2"].Turn(x: -48 * up, z: -38 * up);
         Lick(pose, 0);
     }
 

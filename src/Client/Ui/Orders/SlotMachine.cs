@@ -1,0 +1,91 @@
+using System.Collections;
+
+namespace Client;
+
+/// <summary>Three drums with goods on the front of the stall. They turn now and then, for nothing but the fun of it.</summary>
+sealed class SlotMachine : Component
+{
+    const int Drums = 3, Size = 46;
+
+    /// <summary>Seconds from one turn to the next.</summary>
+    const float Delay = 16;
+
+    SlotMachineRow[] slots = [];
+
+    public static void Put(Node stall, float x, float y)
+    {
+        var machine = stall.Picture(Woodwork.Bed, x, y, Drums * Size + 22, Size + 18).Node;
+        for (var i = 0; i < Drums; i++) machine.Picture(Skin.Field, PlaceOf(i), 0, Size - 2, Size);
+        var glass = new Node("glass", machine).Add<Panel>();
+        (glass.Depth, glass.Clip, glass.Region) =
+            (stall.GetUp<Panel>()!.Depth, ClipKind.Region, new(-Drums * Size / 2, 3 - Size / 2, Drums * Size, Size - 6));
+        machine.Add<SlotMachine>().slots = [.. Enumerable.Range(0, Drums).Select(i => SlotMachineRow.Put(glass.Node, PlaceOf(i), Size))];
+    }
+
+    static float PlaceOf(int drum) => (drum - (Drums - 1) / 2f) * Size;
+
+    protected override void OnStart() => Run(Play());
+
+    IEnumerator Play()
+    {
+        while (true)
+        {
+            foreach (var slot in slots)
+                if (slot.rowStopped) slot.Run(slot.Rotate());
+            yield return Wait.Seconds(Delay);
+        }
+    }
+}
+
+/// <summary>One drum: it draws back a little, spins, and comes to rest on a symbol in four stages.</summary>
+sealed class SlotMachineRow : Component
+{
+    const int Symbol = 30, Step = 10, Windup = 30, Spin = 30;
+    const float Interval = 0.025f;
+
+    static readonly string[] symbols = ["Carrot", "Cookie", "Egg", "Strawberry", "Milk", "Cheese"];
+
+    public bool rowStopped { get; private set; } = true;
+
+    public static SlotMachineRow Put(Node glass, float x, int size)
+    {
+        var drum = new Node("drum", glass) { LocalPosition = new(x, 0, 0), LocalScale = new((float)size / Symbol) };
+        var row = new Node("row", drum) { LocalPosition = new(0, Symbol * Rng.Shared.Next(symbols.Length), 0) };
+        // The first one stands at the end once more, so that it can follow the last.
+        for (var i = 0; i <= symbols.Length; i++) row.Picture(Items.Picture(symbols[i % symbols.Length]), 0, -i * Symbol, 25, 25);
+        return row.Add<SlotMachineRow>();
+    }
+
+    public IEnumerator Rotate()
+    {
+        rowStopped = false;
+        yield return Wait.Seconds(Interval * Rng.Shared.Float(1, 4));
+        for (var i = 0; i < Windup + Spin; i++)
+        {
+            if (i < Windup) Node.LocalPosition += Vector3.UnitY;
+            else Turn();
+            yield return Wait.Seconds(Interval);
+        }
+        var steps = (Rng.Shared.Next(60, 100) + 2) / 3 * 3; // whole symbols
+        for (var i = 0; i < steps; i++)
+        {
+            Turn();
+            if (PaceAt(i, steps) is > 0 and var pace) yield return Wait.Seconds(pace * Interval);
+        }
+        rowStopped = true;
+    }
+
+    void Turn()
+    {
+        var y = Node.LocalPosition.Y;
+        Node.LocalPosition = new(0, (y <= 0 ? symbols.Length * Symbol : y) - Step, 0);
+    }
+
+    /// <summary>How many intervals a step takes. The first ones take no time.</summary>
+    internal static int PaceAt(int step, int steps)
+    {
+        foreach (var (part, pace) in ((float, int)[])[(0.95f, 8), (0.75f, 6), (0.5f, 4), (0.25f, 2)])
+            if (step > MathF.Round(part * steps)) return pace;
+        return 0;
+    }
+}
