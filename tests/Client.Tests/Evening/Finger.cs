@@ -61,6 +61,13 @@ sealed class Finger(Host host, TestInput input)
         return true;
     }
 
+    /// <summary>Waits until a present has opened, and takes what was in it.</summary>
+    public bool Unpack()
+    {
+        Wait(1.5f);
+        return Press("UI/Order_Center/Collect");
+    }
+
     public static Button? Find(Func<Button, bool> which) =>
         Ui.Root.AllDown<Button>().FindLast(button => IsFree(button.Node) && which(button));
 

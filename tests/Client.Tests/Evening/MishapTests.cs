@@ -12,6 +12,7 @@ public class MishapTests : PlayedDay
             t.Enter("UI/Main_Menu/Rescue");
             t.Hand.Tap(Finger.Middle(Ui.Root.GetDown<RescueScreen>()!.Node.AllDown<Sprite>()
                 .Find(sprite => sprite.Picture == Items.Picture("Present_Rescue"))!.Node));
+            t.Hand.Wait(1.5f);
             Assert.NotNull(Shows("UI/Order_Center/Collect"));
             t.Leaves();
             Assert.NotEqual(flight.getUniqueId(), Save.getRescueCenter().getHelicopters()[0]?.getUniqueId());

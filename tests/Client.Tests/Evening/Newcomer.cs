@@ -121,7 +121,7 @@ sealed class Newcomer(Finger finger)
     {
         if (!Zoo.getFarmOrders().Exists(Customers.IsReady) || !finger.Press("UI/Main_Menu/Orders")) return;
         finger.Wait(1);
-        if (finger.Press("UI/Order_Center/Send") && finger.Press("UI/Order_Center/Collect")) finger.Wait(1);
+        if (finger.Press("UI/Order_Center/Send") && finger.Unpack()) finger.Wait(1);
         Leave();
     }
 
@@ -135,7 +135,7 @@ sealed class Newcomer(Finger finger)
         finger.Wait(1);
         foreach (var button in Ui.Root.GetDown<RescueScreen>()!.Node.Child("corner")!.AllDown<Button>().ToList())
             if (button.Exists() && button.Node.AllDown<Label>().Count < 2 && finger.Press(button)) LeaveMissing();
-        finger.Press("UI/Order_Center/Collect");
+        finger.Unpack();
         Leave();
     }
 

@@ -134,7 +134,7 @@ public class HintTests : PlayedDay
                 Hand.Wait(1);
                 // What lies before him he takes, and whoever waits he serves.
                 while (Spot.Find("shelf bread") is { } bread) Hand.Tap(Finger.Middle(bread));
-                if (Hand.Press("UI/Order_Center/Send")) Hand.Press("UI/Order_Center/Collect");
+                if (Hand.Press("UI/Order_Center/Send")) Hand.Unpack();
                 while (Hand.Press("UI/Quests/Collect")) Hand.Wait(1);
             }
             Arrives();

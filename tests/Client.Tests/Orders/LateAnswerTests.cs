@@ -38,7 +38,7 @@ public class LateAnswerTests : PlayedDay
         Return("UI/Main_Menu/Orders", lost);
         var coins = Coins;
         Assert.True(Hand.Press("UI/Order_Center/Send"));
-        Hand.Press("UI/Order_Center/Collect");
+        Hand.Unpack();
         Return("UI/Main_Menu/Orders", lost);
         Assert.Equal(coins + orders.Except(Save.getFarmOrders()).Single()!.getCurrencyReward().getAmount(), Coins);
         Assert.Equal(orders.Count, Save.getFarmOrders().OfType<FarmOrderPlayerState>().Select(one => one.getUniqueId()).Distinct().Count());
@@ -85,7 +85,7 @@ public class LateAnswerTests : PlayedDay
         Assert.Equal(cards, Cards);
         Unpack();
         Arrive();
-        Assert.True(Hand.Press("UI/Order_Center/Collect"));
+        Assert.True(Hand.Unpack());
         var won = Cards;
         Assert.True(won > cards);
         Return("UI/Main_Menu/Rescue", lost);

@@ -67,7 +67,7 @@ public class TradeTests : PlayedDay
         Assert.True(Hand.Press("UI/Animator_Menu/Accept"));
         Arrive("twice");
         Hand.Wait(2);
-        Assert.True(Hand.Press("UI/Order_Center/Collect"));
+        Assert.True(Hand.Unpack());
         Assert.Equal((before - price.getAmount(), eggs + 2, null), (Money(price.getId()), OwnRules.Barn.amountOf("egg"), Surprise.Deal));
         Assert.Null(FabricUIController.Top);
     }
@@ -118,7 +118,7 @@ public class TradeTests : PlayedDay
         Hand.Tap(Car!);
         Assert.True(Hand.Press("UI/Animator_Menu/Accept"));
         Hand.Wait(2);
-        Assert.True(Hand.Press("UI/Order_Center/Collect"));
+        Assert.True(Hand.Unpack());
         Assert.Equal((milk + 3, coins), (OwnRules.Barn.amountOf("milk"), Money(0)));
         Hand.Wait(80, 0.1f);
         Assert.Null(Car);
@@ -162,7 +162,7 @@ public class TradeTests : PlayedDay
         OwnRules.Balance.addAmount(0, coins);
         Assert.True(Hand.Press("UI/Animator_Menu/Accept"));
         Hand.Wait(2);
-        Assert.True(Hand.Press("UI/Order_Center/Collect"));
+        Assert.True(Hand.Unpack());
         Travel(AppMain.Instance!.BackHome);
         Assert.Equal((coins - price, null), (Money(0), Own.getAnimator().getOneOfDeals("visitor")));
     }

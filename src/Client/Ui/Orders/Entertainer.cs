@@ -88,7 +88,7 @@ sealed class Entertainer : LiveScreen
         if (won == null || !Surprise.Open(won)) yield break;
         var (item, amount) = (won.getId(), won.getAmount());
         var (coins, cash) = (item == "coins" ? amount : 0, item == "cash" ? amount : 0);
-        RewardBox.Show(new($"{box}_Open", "greenbox_open", coins + cash > 0 ? [] : [(item, amount)], coins, 0, from =>
+        RewardBox.Show(new(box, "greenbox", coins + cash > 0 ? [] : [(item, amount)], coins, 0, from =>
         {
             if (coins > 0) ParticlesUtils.FlyCoins(from, coins, 0, isWorld: false);
             else if (cash > 0) ParticlesUtils.FlyCash(from, cash, 0, isWorld: false);

@@ -31,6 +31,7 @@ sealed class OrderCenter : LiveScreen
         center.people = new Node("customer", stall);
         stall.Picture(front, 0, -245, 1280, 230).Reach(Edge.Sides | Edge.Bottom, tiled: true);
         stall.Picture(Woodwork.Table, 0, -126, 1280).Reach(Edge.Sides);
+        SlotMachine.Put(stall, 0, -200);
         center.goods = new Node("goods", stall);
         BarnBar.Show(stall, 294, -276, 200);
         center.photos = new(screen.Corner(0.5f, 1), number => (center.chosen, center.leaves) = (number, 0),
@@ -112,13 +113,12 @@ sealed class OrderCenter : LiveScreen
                 .Tell("UI/Order_Center/Present", "UI/Order_Center/PresentText");
         }
         goods.Picture(Skin.Counter, -294, -276, 252, 72).Node.Amounts(0, 2, 46, onWood: true,
-            (Items.Picture("Coin"), $"{order.getCurrencyReward().getAmount()}"), (Items.Picture("Experience"), $"{order.getExpReward()}"));
-        var lack = Customers.ShortageOf(order, () => Send(order));
-        var send = lack.Missing.Count == 0 ? goods.Button("UI/Order_Center/Send", 0, -276, Dye.Green, 312)
-            : goods.PriceButton($"{lack.Price.getAmount()}", Pictures.OfCurrency(lack.Price.getCurrencyId()), 0, -276, Dye.Orange, 312,
-                "UI/Order_Center/Send");
-        send.Spot("send").Clicks.Add(() => Send(order));
-        if (lack.Missing.Count == 0) Main = send;
+            (Items.Picture("Coin"), Numbers.Grouped(order.getCurrencyReward().getAmount())), (Items.Picture("Experience"), Numbers.Grouped(order.getExpReward())));
+        var ready = Customers.IsReady(order);
+        // What the rest costs stands where one can buy it.
+        var send = goods.Button("UI/Order_Center/Send", 0, -276, ready ? Dye.Green : Dye.Grey, 312).Spot("send");
+        send.Clicks.Add(() => Send(order));
+        if (ready) Main = send;
     }
 
     /// <summary>What is missing one sees through.</summary>
@@ -139,13 +139,19 @@ sealed class OrderCenter : LiveScreen
         Hop(people.GetDown<Diorama>()!, from: -320, to: 0);
     }
 
-    /// <summary>Who has got everything hops off behind the counter with it.</summary>
-    void SeeOff()
+    /// <summary>Who has got everything hops off with it behind the counter. Who is sent away has to refuse first.</summary>
+    void SeeOff(bool served)
     {
+        const float Refusing = 1.2f;
         var customer = people.GetDown<Diorama>()!;
         Tweens.KillOf(customer);
         customer.Node.SetParent(gone, keepWorld: false);
-        Hop(customer, from: 0, to: 1100).Done.Add(() => customer.Node.Destroy());
+        var way = Hop(customer, from: 0, to: served ? 1100 : -700);
+        way.Done.Add(() => customer.Node.Destroy());
+        leaves = Clock.Time + Farewell;
+        if (served) return;
+        (way.Delay, leaves) = (Refusing, leaves + Refusing);
+        customer.Node.GetDown<AnimPlayer>()!.Play(AnimPlayer.Id("Refuse"));
     }
 
     static Tween Hop(Diorama customer, float from, float to)
@@ -154,7 +160,7 @@ sealed class OrderCenter : LiveScreen
         var place = customer.Node.LocalPosition;
         return Tweens.To(() => from,
             at => customer.Node.LocalPosition = place + new Vector3(at, 16 * MathF.Abs(MathF.Sin(at / Stride * MathF.PI)), 0), to,
-            (to - from) / Speed, customer);
+            Math.Abs(to - from) / Speed, customer);
     }
 
     /// <summary>
@@ -184,8 +190,9 @@ sealed class OrderCenter : LiveScreen
         var (number, from, presents) = (chosen, Node.Position, order.getSpecialItemsReward());
         if (!Customers.IsReady(order)) MissingItems.Open(Customers.ShortageOf(order, () => Send(order)));
         else if (presents.Count == 0) Pay(from);
-        else RewardBox.Show(new("Present_Order_Open", "order_box_open", [.. presents.Select(item => (item.getId(), item.getAmount()))],
-            order.getCurrencyReward().getAmount(), order.getExpReward(), Pay));
+        else RewardBox.Show(new("Present_Order", "order_box", [.. presents.Select(item => (item.getId(), item.getAmount()))],
+            order.getCurrencyReward().getAmount(), order.getExpReward(), Pay)
+        { Arrival = "move" });
 
         void Pay(Vector3 place)
         {
@@ -197,8 +204,8 @@ sealed class OrderCenter : LiveScreen
                 ParticlesUtils.FlyItem(place, presents[i].getId(), presents[i].getAmount(), ParticlesUtils.DELAYS[Math.Min(i, 3)],
                     isWorld: false);
             EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
-            SeeOff();
-            (chosen, leaves) = (Nearest, Clock.Time + Farewell);
+            SeeOff(served: true);
+            chosen = Nearest;
         }
     }
 
@@ -211,7 +218,9 @@ sealed class OrderCenter : LiveScreen
         popup.Node.Text(string.Format(Texts.Get("UI/Order_Center/DeleteText")!, TimerViewer.GetTimeString(OwnRules.Orders.getWaitTime())),
             110, 30, 340, 120, 26);
         popup.MainButton("UI/Order_Center/Delete", Dye.Red).Clicks.Add(() => screen.CloseMenu(() =>
-            Deed.Do(OwnRules.Orders, rule => rule.removeOrder(number), net => Follow(net, number))));
+        {
+            if (Deed.Do(OwnRules.Orders, rule => rule.removeOrder(number), net => Follow(net, number))) SeeOff(served: false);
+        }));
         popup.CloseButton();
     });
 }

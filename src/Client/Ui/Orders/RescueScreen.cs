@@ -371,9 +371,10 @@ sealed class RescueScreen : LiveScreen
             unpacks = Deed.Do(OwnRules.Rescue, rule => rule.getRewardsAction(number, cards), _ => { });
             if (!unpacks) return;
             Land(number, next, AppModel.GetTimestamp());
-            RewardBox.Show(new("Present_Rescue_Open", "rescue_center_gift_box_open",
+            RewardBox.Show(new("Present_Rescue", "rescue_center_gift_box",
                 [.. cards.Select(card => (card.getGameItemDataId(), card.getAmount()))],
-                cards.Count == 0 ? RescueCenter.NO_CARDS_COINS_REWARD : 0, 0, place => Collect(number, cards, place)));
+                cards.Count == 0 ? RescueCenter.NO_CARDS_COINS_REWARD : 0, 0, place => Collect(number, cards, place))
+            { Arrival = "click" });
         });
     }
 
@@ -410,7 +411,7 @@ sealed class RescueScreen : LiveScreen
                 later ? sign.Level(plan.getRequiredLevel(), 0, -58, 120) : sign.Picture(Items.Picture("Lock"), 0, -58, 110, 110).Node);
             return;
         }
-        sign.PriceButton(Numbers.Grouped(plan.getPrice().getAmount()), Pictures.OfCurrency(plan.getPrice().getCurrencyId()), 0, -76,
+        sign.PriceButton(Numbers.Price(plan.getPrice().getAmount()), Pictures.OfCurrency(plan.getPrice().getCurrencyId()), 0, -76,
             Dye.Green, 320, "UI/Animal_Rescue_Center/BuyLine").Spot($"line {number}").Clicks.Add(() =>
                 Deed.Do(OwnRules.Rescue, rule => rule.buyHelicopter(),
                     net => net.RescueCenterBuyHelicopter(flight => Land(number, flight, AppModel.GetTimestamp())),
