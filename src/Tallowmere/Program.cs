@@ -55,6 +55,7 @@ using var host = new Host(new HostOptions
 Game.Start(new(zoo, ahead, Option("--link") ?? "", Guided: !unseen && Option("--zoo") == null, develops));
 if (unseen) SaveForever();
 _ = DesktopNotices.Find();
+DesktopPages.Offer(Address("SupportMail"), Address("PrivacyPage"), Address("TermsPage"));
 if (words.Contains("--stand-ins")) StandIns.Put();
 host.Run();
 return 0;
@@ -68,6 +69,8 @@ void SaveForever()
         for (var i = 0; i < KeepsTheDiskBusy && AppModel.mainPlayerState != null; i++) LocalDataSaver.SaveState();
     }
 }
+
+static string? Address(string name) => AppContext.GetData($"Tallowmere.{name}") as string;
 
 string? Option(string name) => words.IndexOf(name) is >= 0 and var at && at + 1 < words.Count ? words[at + 1] : null;
 

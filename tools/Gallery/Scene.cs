@@ -89,8 +89,9 @@ sealed record Scene(string Name, Action Open)
         new("new-hen", () => Tap<FarmScreen>("farm_chicken_1", Pictures.OfAnimal("chicken_1"))),
         new("invitation", () => Tap<HabitatScreen>("habitat_lion", Pictures.OfAnimal("lion4"))),
         new("care-item", () => Tap<HabitatScreen>("habitat_lion", Items.Picture("Medicine"))),
-        new("order-present", () => RewardBox.Show(new("Present_Order_Open", "order_box_open",
-            [("bread", 1), ("material_barn_nails", 2), ("material_expansion_axe", 1)], 42, 18, _ => { }))),
+        new("order-present", () => RewardBox.Show(new("Present_Order", "order_box",
+            [("bread", 1), ("material_barn_nails", 2), ("material_expansion_axe", 1)], 42, 18, _ => { })
+            { Arrival = "move" })),
         new("surprise-free", () => FabricUIController.LoadUI(GameScenes.Animator_Menu)),
         new("market-large", () =>
         {
@@ -105,7 +106,7 @@ sealed record Scene(string Name, Action Open)
         }),
         new("farewell", () => FabricUIController.Show(Entertainer.Farewell)),
         new("surprise-won", () =>
-            RewardBox.Show(new("Present_Surprise_Rare_Open", "greenbox_open", [], 0, 0, _ => { }) { Cash = 3 })),
+            RewardBox.Show(new("Present_Surprise_Rare", "greenbox", [], 0, 0, _ => { }) { Cash = 3 })),
         new("selling", () => SellDecoration.Ask(BuildingsController.I.GetBuildings<DecorationGridElement>().First(), () => { })),
         new("damaged-save", () =>
         {
@@ -254,6 +255,7 @@ sealed record Scene(string Name, Action Open)
         AppNetwork.I.End();
         Ui.Root.Child("silence")?.Destroy();
         (Services.Cloud, Services.Notices, Services.Films, Services.Store, Services.Mail) = (null, null, null, null, null);
+        (Services.Privacy, Services.Terms) = (null, null);
         if (AppModel.isOtherPlayer) AppModel.BackHome();
         FabricUIController.LoadUI(GameScenes.Main_Menu_Header);
         OwnRules.Extras.setCompensationReceived();

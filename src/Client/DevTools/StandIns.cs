@@ -14,6 +14,8 @@ public sealed class StandIns : ICloud, INotices, IFilms, IStore, IMail
         Services.Films ??= all;
         Services.Store ??= all;
         Services.Mail ??= all;
+        Services.Privacy ??= () => EngineLog.Write(LogKind.Log, "A page tells what happens to the player's data.");
+        Services.Terms ??= () => EngineLog.Write(LogKind.Log, "A page tells what the player agrees to.");
     }
 
     public void Show(Notice notice) => EngineLog.Write(LogKind.Log, notice.Text);

@@ -9,7 +9,11 @@ public static class Services
     public static IStore? Store { get; set; }
     public static IMail? Mail { get; set; }
 
-    internal static void Reset() => (Cloud, Notices, Films, Store, Mail) = (null, null, null, null, null);
+    /// <summary>Opens the page on what happens to the player's data, and the one on what he agrees to.</summary>
+    public static Action? Privacy { get; set; }
+    public static Action? Terms { get; set; }
+
+    internal static void Reset() => (Cloud, Notices, Films, Store, Mail, Privacy, Terms) = (null, null, null, null, null, null, null);
 }
 
 /// <summary>Shows messages outside of the window.</summary>

@@ -27,18 +27,38 @@ static class SettingsScreen
 
     public static readonly Template Template = new("Settings", screen =>
     {
-        var popup = screen.Popup("UI/Settings/Title", 980, 440, Dye.Blue);
-        var window = popup.Node;
+        const int Step = 88, Least = 440, Edge = 88;
+        var doors = Doors();
+        var rows = doors.Length + 2;
+        var popup = screen.Popup("UI/Settings/Title", 980, Math.Max(Least, rows * Step + Edge), Dye.Blue);
+        var (window, top) = (popup.Node, (rows - 1) * Step / 2f - 18);
         window.Picture(Backdrop.Meadow.Picture(310, 340), -288, -6);
         window.Portrait(Host, -290, -8, 430, 400, turn: -28).Keep("Greet");
         CloudButton.Put(window, -366, 116);
-        Volume(window, "Music", AudioSystemType.Music, 116, volume =>
+        Volume(window, "Music", AudioSystemType.Music, top, volume =>
             Deed.Do(OwnRules.Settings, rule => rule.setMusicVolume(volume), net => net.SetMusciVolume(volume)));
-        Volume(window, "Sounds", AudioSystemType.Sounds, 16, volume =>
+        Volume(window, "Sounds", AudioSystemType.Sounds, top - Step, volume =>
             Deed.Do(OwnRules.Settings, rule => rule.setSoundsVolume(volume), net => net.SetSoundVolume(volume)));
-        Doors(window);
+        for (var i = 0; i < doors.Length; i++) Show(window, doors[i], top - (i + 2) * Step);
         popup.CloseButton();
     });
+
+    /// <summary>What lies behind the settings: a picture, its name and the way there.</summary>
+    sealed record Door(string Picture, string Name, Action Open);
+
+    /// <summary>They lead only where something is.</summary>
+    static Door[][] Doors()
+    {
+        List<Door> large = [], small = [];
+        if (Languages.Spoken.Skip(1).Any())
+            large.Add(new("Globe", "UI/Settings/Language", () => FabricUIController.Show(LanguageList)));
+        if (Services.Notices != null) large.Add(new("Bell", "UI/Settings/Notifications", () => FabricUIController.Show(Notifications)));
+        if (Services.Cloud != null) large.Add(new("Lock", "Data/Restore Data", () => DataRestore.Open()));
+        if (Services.Mail != null) small.Add(new("Rescue", "UI/Settings/Help", Support.Write));
+        if (Services.Privacy is { } privacy) small.Add(new("Lock", "UI/Settings/Privacy", privacy));
+        if (Services.Terms is { } terms) small.Add(new("Tasks", "UI/Settings/Terms", terms));
+        return [.. large.Chunk(2), .. small.Chunk(3)];
+    }
 
     static void Volume(Node window, string what, AudioSystemType type, float y, Func<float, bool> keep)
     {
@@ -48,24 +68,17 @@ static class SettingsScreen
         slider.DragDone.Add(() => keep(slider.Value));
     }
 
-    /// <summary>They lead only where something is.</summary>
-    static void Doors(Node window)
+    /// <summary>Two of them have more room than three.</summary>
+    static void Show(Node window, Door[] row, float y)
     {
-        const int Width = 276, Icon = 64;
-        List<(string Icon, string Text, Action Open)> doors =
-            [("Globe", "UI/Settings/Language", () => FabricUIController.Show(LanguageList))];
-        if (Services.Notices != null) doors.Add(("Bell", "UI/Settings/Notifications", () => FabricUIController.Show(Notifications)));
-        if (Services.Cloud != null) doors.Add(("Lock", "Data/Restore Data", () => DataRestore.Open()));
-        var height = doors.Count > 2 ? 80 : 92;
-        for (var i = 0; i < doors.Count; i++)
+        const int Middle = 164, Room = 562, Gap = 10;
+        var (width, height, icon, letters) = row.Length > 2 ? ((Room - 2 * Gap) / 3, 68, 46, 21) : ((Room - Gap) / 2, 82, 64, 26);
+        for (var i = 0; i < row.Length; i++)
         {
-            var (icon, text, open) = doors[i];
-            var inRow = Math.Min(2, doors.Count - i / 2 * 2);
-            var door = window.Picture(Skin.Cell, 164 + (i % 2 - (inRow - 1) / 2f) * (Width + 10),
-                doors.Count > 2 ? -74 - i / 2 * 88 : -104, Width, height);
-            door.Node.Picture(Items.Picture(icon), Icon / 2 + 12 - Width / 2, 2, Icon, Icon);
-            door.Node.Text(text, Icon / 2 + 2, 2, Width - Icon - 30, height - 20, 26);
-            door.AsButton().Clicks.Add(open);
+            var door = window.Picture(Skin.Cell, Middle + (i - (row.Length - 1) / 2f) * (width + Gap), y, width, height);
+            door.Node.Picture(Items.Picture(row[i].Picture), icon / 2 + 10 - width / 2, 2, icon, icon);
+            door.Node.Text(row[i].Name, icon / 2 + 2, 2, width - icon - 26, height - 16, letters);
+            door.AsButton().Clicks.Add(row[i].Open);
         }
     }
 

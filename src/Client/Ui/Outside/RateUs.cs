@@ -48,10 +48,7 @@ static class RateUs
 
         void Write()
         {
-            if (!Services.Mail!.Write($"Tallowmere Support, {GameSettings.Platform}, {App.Version}",
-                $"Please describe your problem below:\n\nInfo:\nUser: {AppNetwork.I.userData!.getId()}\n"
-                    + $"Platform: {GameSettings.Platform}\nDevice model: Desktop"))
-                Toast.Show("Misc/Any available post app find.");
+            Support.Write();
             screen.CloseMenu();
         }
     });

@@ -1,0 +1,14 @@
+namespace Client;
+
+/// <summary>Whoever needs help writes to those who made the game.</summary>
+static class Support
+{
+    /// <summary>Opens a letter that says already from where it comes.</summary>
+    public static void Write()
+    {
+        var sent = Services.Mail!.Write($"Tallowmere Support, {GameSettings.Platform}, {Engine.App.Version}",
+            $"Please describe your problem below:\n\nInfo:\nUser: {AppNetwork.I.userData!.getId()}\n"
+                + $"Platform: {GameSettings.Platform}\nDevice model: Desktop");
+        if (!sent) Toast.Show("Misc/Any available post app find.");
+    }
+}
