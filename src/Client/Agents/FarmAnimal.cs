@@ -39,7 +39,7 @@ public sealed class FarmAnimal : Animal
         base.Tapped();
         if (IsReady) Collect(Refusals.Log);
         else if (IsHungry) Feed(_ => MissingItems.Open(new(BuyItemType.UNTRACKABLE, Product.getRequiredItems(), Tapped)));
-        else ShowTime();
+        else TellTime();
     }
 
     /// <returns>Whether it has something to eat now.</returns>
@@ -68,7 +68,13 @@ public sealed class FarmAnimal : Animal
         if (!works && mood != Mood.Hungry) Run(Work());
         Hide();
         // From afar the farm speaks for all of them.
-        if (!seen || mood == Mood.Busy) return;
+        if (!seen) return;
+        if (mood == Mood.Busy)
+        {
+            time = TimerObject.Over(Node, new(0, Tall + 0.4f, 0), $"GameItems/{Pictures.ViewOfItem(Product.getId())}",
+                Pictures.OfItem(Product.getId()), State.getTimer, Product.getCraftingTime(), Hide, SpeedUp);
+            return;
+        }
         tip = ScalableTooltipObject.Drop(Node, new(0, Tall + 0.4f, 0),
             Pictures.OfItem(mood == Mood.Ready ? Product.getId() : Product.getRequiredItems()[0].getItemId()), Tapped);
         if (mood == Mood.Ready) tip.Node.Badge(Marks.Check, Dye.Green, 22, 62, 34);
@@ -108,32 +114,24 @@ public sealed class FarmAnimal : Animal
     void Hide()
     {
         if (tip.Exists()) tip!.Node.Destroy();
-        tip = null;
-        HideTime();
-    }
-
-    void HideTime()
-    {
         if (time.Exists()) time!.Node.Destroy();
-        time = null;
+        (tip, time) = (null, null);
     }
 
-    void ShowTime()
+    /// <summary>Opens or closes what its clock has to tell, as the only one here.</summary>
+    void TellTime()
     {
-        if (time.Exists())
-        {
-            Hide();
-            return;
-        }
-        foreach (var other in Home.Animals.OfType<FarmAnimal>()) other.HideTime();
-        time = TimerObject.Over(Node, new(0, Tall + 0.4f, 0), $"GameItems/{Pictures.ViewOfItem(Product.getId())}",
-            Pictures.OfItem(Product.getId()), State.getTimer, Product.getCraftingTime(), Hide, SpeedUp);
-        time.TriggerInfo();
+        if (!time.Exists()) return;
+        foreach (var other in Home.Animals.OfType<FarmAnimal>())
+            if (other != this && other.time.Exists()) other.time!.HideInfo();
+        time!.TriggerInfo();
     }
 
     void SpeedUp()
     {
         var price = OwnRules.Player.getSpeedupCost(End).getAmount();
-        Deed.SpeedUp(OwnRules.Farm, rule => rule.speedUpFeedFarmAnimals(id, price), net => net.SpeedUpAnimalFarm(id, price));
+        var hurried = Deed.SpeedUp(OwnRules.Farm, rule => rule.speedUpFeedFarmAnimals(id, price), net => net.SpeedUpAnimalFarm(id, price));
+        // Whoever is in a hurry may want the next one's, too.
+        if (hurried) Home.Animals.OfType<FarmAnimal>().FirstOrDefault(next => next is { IsHungry: false, IsReady: false })?.TellTime();
     }
 }

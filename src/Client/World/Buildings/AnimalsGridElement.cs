@@ -4,6 +4,10 @@ namespace Client;
 public abstract class AnimalsGridElement : BuildingGridElement
 {
     readonly List<Animal> animals = [];
+
+    /// <summary>The figures of those who stand in a home that is moved.</summary>
+    readonly List<Node> carried = [];
+
     Picture? shown;
 
     public IReadOnlyList<Animal> Animals => animals;
@@ -88,12 +92,26 @@ public abstract class AnimalsGridElement : BuildingGridElement
             if (animal.Exists()) animal.Node.Destroy();
     }
 
-    /// <summary>They wait out of sight while their home is moved, and move in again.</summary>
+    /// <summary>They stand still while their home is moved, and go about again from there.</summary>
     void Carry(bool home)
     {
-        foreach (var animal in animals) animal.Node.Destroy();
-        animals.Clear();
-        if (home) ShowAnimals();
+        if (!home)
+        {
+            foreach (var animal in animals)
+            {
+                var figure = animal.Node.Child("View")!;
+                figure.SetParent(View, keepWorld: true);
+                carried.Add(figure);
+                animal.Node.Destroy();
+            }
+            animals.Clear();
+            return;
+        }
+        ShowAnimals();
+        foreach (var (animal, figure) in animals.Zip(carried))
+            animal.Node.Position = figure.Position with { Y = animal.Node.Position.Y };
+        foreach (var figure in carried) figure.Destroy();
+        carried.Clear();
     }
 }
 
