@@ -32,11 +32,12 @@ static class DrawTray
         void Tool(string name, Picture picture, float place, bool rubs)
         {
             var chosen = state.Rubs == rubs;
-            Put(name, picture, place, chosen ? Dye.Orange : Dye.Blue, chosen ? 84 : 72, () =>
+            Put(name, picture, place, Dye.Blue, chosen ? 80 : 72, () =>
             {
                 state.Rubs = rubs;
                 Show();
             });
+            if (chosen) tray.Picture(Skin.ChosenRound, place * Step, 4, 88, 88);
         }
 
         void Put(string name, Picture picture, float place, Dye dye, int size, Action does)

@@ -3,12 +3,19 @@ namespace Client;
 /// <summary>The piggy bank is empty, and the pig can't believe it.</summary>
 static class NoMoney
 {
-    static readonly Picture empty = Studio.Scene("empty piggy bank", 400, 320, place =>
+    static Picture Bank(string last) => Studio.Scene($"piggy bank without {last}", 400, 320, place =>
     {
         place.Stand("Pig", new(1.2f, 0, -1.2f), -24, 1.2f, ("Stand", 1.2f));
         place.Stand("Piggy_Bank", new(-1.1f, 0, 0.4f), 22, 0.92f);
-        place.Stand("Coin", new(0.5f, 0, 1.6f), 0, 0.3f);
+        place.Stand(last, new(0.5f, 0, 1.6f), 0, 0.3f);
     }, new(0, 3.4f, 9.2f), new(0, 1.05f, 0), Backdrop.Meadow);
+
+    /// <summary>What was the last that each bank held.</summary>
+    static readonly Dictionary<PlayerValueType, Picture> banks = new()
+    {
+        [PlayerValueType.CurrenciesCoin] = Bank("Coin"), [PlayerValueType.CurrenciesCash] = Bank("Cash"),
+        [PlayerValueType.CurrenciesToken] = Bank("Token"), [PlayerValueType.CurrenciesEnergy] = Bank("Energy"),
+    };
 
     /// <summary>How one gets it, with the shop and without, and what earns it.</summary>
     /// <param name="Pack">What the shop has of it, if it sells any.</param>
@@ -49,7 +56,7 @@ static class NoMoney
         var (kind, sells) = (kinds[currency], MoneyShop.IsOpen && kinds[currency].Pack != "");
         var popup = screen.Popup(title, 830, 430, Dye.Orange);
         var window = popup.Node;
-        window.Picture(empty, -176, 4);
+        window.Picture(banks[currency], -176, 4);
         window.Text(sells ? kind.Text : kind.Earned, 206, 90, 285, 110, 25);
         var source = window.Medal(Items.Picture(kind.Picture), "", sells ? 136 : 206, -52, 128);
         // Who is a guest cannot work for it there, and who is there already needs no way.
