@@ -50,7 +50,7 @@ static unsafe class Window
         Raylib.InitWindow(Display.Width, Display.Height, options.Window!);
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetWindowMinSize(640, 360);
+        Raylib.SetWindowMinSize(960, 540);
         if (options.Display == null) Restore(options.Hidden);
         IsOpen = true;
         Number++;

@@ -28,7 +28,7 @@ public sealed class Pointer
     /// <summary>Set in an event: the release that follows is no click.</summary>
     public bool NoClick { get; set; }
 
-    internal bool Dragging { get; set; }
+    public bool Dragging { get; internal set; }
 
     /// <summary>The pressed node was hidden or destroyed, and is left alone from then on.</summary>
     internal bool Lost { get; set; }

@@ -6,8 +6,8 @@ sealed class ShelfWork(Node shelf, Diorama room, Func<Job, Vector3, bool> collec
 {
     const int Size = 108;
 
-    /// <summary>Pixels between the places at which a wiping finger looks, and from which it wipes.</summary>
-    const float Step = 10, Slack = 14;
+    /// <summary>Pixels between the places at which a wiping finger looks. What moves less far is a tap.</summary>
+    const float Step = 10;
 
     /// <summary>Where the keeper holds out what he has made.</summary>
     static readonly Vector3 hands = new(0, 1, -0.5f);
@@ -60,7 +60,7 @@ sealed class ShelfWork(Node shelf, Diorama room, Func<Job, Vector3, bool> collec
     /// <summary>Takes what a moving finger meets.</summary>
     public void Wipe()
     {
-        if (Ui.Pointers is not [var finger, ..] || finger.Moved.Length() < Slack)
+        if (Ui.Pointers is not [var finger, ..] || !finger.Dragging)
         {
             met.Clear();
             last = null;
