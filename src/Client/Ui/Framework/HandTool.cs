@@ -21,6 +21,9 @@ public sealed class HandTool : Component, IPress, IClick, IDrag, IDragEnd
     /// <summary>A place of the zoo that needs it. Who only taps the thing is shown the way there.</summary>
     public Func<Vector3?> Goal { get; set; } = () => null;
 
+    /// <summary>The animal that needs it most. A tap on the thing takes it there.</summary>
+    public Func<Animal?>? Guest { get; set; }
+
     /// <summary>It is in the hand, over the zoo.</summary>
     public bool IsOut => hand.Exists();
 
@@ -47,11 +50,16 @@ public sealed class HandTool : Component, IPress, IClick, IDrag, IDragEnd
 
     void IClick.OnClick()
     {
-        if (Goal() is not { } goal) return;
-        var shown = FlyingRewards.Sky.Picture(resting.Picture!, 0, 0, Size, Size).Node;
+        const float Flight = 0.3f, Lesson = 1;
+        if ((Guest == null ? Goal() : Guest()?.Node.Position) is not { } goal) return;
+        var shown = FlyingRewards.Sky.Picture(Shown ?? resting.Picture!, 0, 0, Size, Size).Node;
         shown.Position = Node.Position;
-        shown.Picture(Items.Picture("Hand_Closed"), 34, -48, 100, 100);
-        shown.MoveTo(Ui.FromWorld(goal, FlyingRewards.Sky) with { Z = 0 }, 1, shown).Done.Add(() => shown.Destroy());
+        if (Guest == null) shown.Picture(Items.Picture("Hand_Closed"), 34, -48, 100, 100);
+        shown.MoveTo(Ui.FromWorld(goal, FlyingRewards.Sky) with { Z = 0 }, Guest == null ? Lesson : Flight, shown).Done.Add(() =>
+        {
+            shown.Destroy();
+            if (StatesController.I.state is CloseUpState) Guest?.Invoke()?.Tapped();
+        });
     }
 
     void IDrag.OnDrag(Vector2 pixels)

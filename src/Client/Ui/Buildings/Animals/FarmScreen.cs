@@ -40,7 +40,7 @@ sealed class FarmScreen : LiveScreen
 
         var first = Bed(0);
         bag = HandTool.Of(first.Picture(Pictures.OfItem(Food), 0, 14, 150, 150), Feed, () => Begin("take_bag"), () => { }).Spot("bag");
-        bag.Goal = () => farm.Animals.OfType<FarmAnimal>().FirstOrDefault(animal => animal.IsHungry)?.Node.Position;
+        bag.Guest = () => farm.Animals.OfType<FarmAnimal>().FirstOrDefault(animal => animal.IsHungry);
         first.Tag($"{OwnRules.Barn.amountOf(Food)}", OwnRules.Barn.amountOf(Food) > 0 ? Dye.Paper : Dye.Red, 0, -46);
 
         var second = Bed(1);
@@ -49,7 +49,7 @@ sealed class FarmScreen : LiveScreen
         if (farm.Animals.OfType<FarmAnimal>().Any(animal => animal.IsReady))
         {
             basket = HandTool.Of(product, Collect, () => Begin(farm.Animals[0].ViewId + "_Collect_Click"), () => { });
-            basket.Goal = () => farm.Animals.OfType<FarmAnimal>().FirstOrDefault(animal => animal.IsReady)?.Node.Position;
+            basket.Guest = () => farm.Animals.OfType<FarmAnimal>().FirstOrDefault(animal => animal.IsReady);
             second.Badge(Marks.Check, Dye.Green, 58, 50, 48);
         }
         else product.Grey();

@@ -38,7 +38,7 @@ sealed class HabitatScreen : LiveScreen
         supplies = [.. care.Select((item, i) => Supply(item, 176 - i * 98))];
     }
 
-    /// <summary>It is taken to an animal, or shows the way there. While nobody wants it, it tells what it is for.</summary>
+    /// <summary>It is taken to an animal, or goes there when one taps it. While nobody wants it, it tells what it is for.</summary>
     HandTool Supply(string item, int y)
     {
         var dish = dishes.Medal(Pictures.OfItem(item), $"{OwnRules.Barn.amountOf(item)}", 46, y, 92).Spot($"care {item}");
@@ -48,7 +48,7 @@ sealed class HabitatScreen : LiveScreen
         });
         HandTool tool = null!;
         tool = HandTool.Of(dish.Node.Get<Sprite>()!, Give, () => SoundsUtils.PlaySound("take_bag"), () => { });
-        (tool.Shown, tool.Goal) = (Pictures.OfItem(item), () => Waiting(item).FirstOrDefault()?.Node.Position);
+        (tool.Shown, tool.Guest) = (Pictures.OfItem(item), () => Waiting(item).FirstOrDefault());
         return tool;
 
         void Give(Vector2 at)
