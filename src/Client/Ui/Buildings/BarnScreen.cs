@@ -92,7 +92,6 @@ sealed class BarnScreen : Listener
         goods?.Destroy();
         goods = new Node("row", strip) { LocalPosition = new(70, 0, 0) };
         var held = Held(chosen);
-        if (held.Count == 0) goods.Bubble("UI/Barn/Empty", 0, -30, 460, 80);
         height = Build.Height;
         var (room, all) = (height - Above - Below, Held(0).Count);
         var shelves = 3;
@@ -109,6 +108,13 @@ sealed class BarnScreen : Listener
                 Good(new("place", place) { LocalPosition = new(0, HeightOf(shelf), 0), LocalScale = new(size) }, held[i]);
         }
         row.Lay();
+        if (held.Count == 0)
+        {
+            // Somebody has noticed.
+            var floor = HeightOf(1);
+            goods.Figure("Chicken", -40, floor + 53, 130, 130, turn: -30);
+            goods.Bubble("UI/Barn/Empty", -40, floor + 115, 460, 80);
+        }
 
         float SizeFor(int count) => room / count / Between;
         float HeightOf(int shelf) => height / 2 - Above - room / shelves * (shelf + 1);

@@ -39,7 +39,12 @@ sealed class QuestBoard : LiveScreen
     {
         board.DestroyChildren();
         var quests = Open;
-        if (quests.Count == 0) board.Bubble("UI/Quests/AllDone", 0, 0, 560, 110);
+        if (quests.Count == 0)
+        {
+            foreach (var (who, x, turn) in ((string, float, float)[])[("Fox_Small", -250, 24), ("Lion_Small", 0, 0), ("Raccoon_Small", 250, -24)])
+                board.Portrait(who, x, -134, 260, 260, turn).Keep("Greet", from: x / 750 + 0.5f);
+            board.Bubble("UI/Quests/AllDone", 0, 6, 560, 110);
+        }
         var row = new Node("row", board).Row(0, 548, Width + 14, 1144);
         for (var i = 0; i < quests.Count; i++) Poster(new Node(quests[i].getId(), row.Node), quests[i], i);
         row.Lay();

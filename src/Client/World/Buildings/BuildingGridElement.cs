@@ -224,10 +224,12 @@ public class BuildingGridElement : GridElement
     protected Picture OpeningScene()
     {
         var model = Asset;
-        var size = Models.Find(model)!.Far.Bounds.Size.Length();
+        // As large as the picture allows: its height, or its width from corner to corner.
+        var wide = new Vector2(Width, Height).Length() * Grid.Cell;
+        var size = Math.Min(17 / (Tall + 0.22f * wide), 42 / wide);
         return Studio.Scene($"opening of {model}", UpgradeMenu.Wide, UpgradeMenu.High, place =>
         {
-            place.Stand(model, default, -135, 20 / size);
+            place.Stand(model, default, -135, size);
             place.Stand("Farmer", new(10, 0, 6), -20, 3);
             place.Stand("Decorations_env_tree1", new(-26, 0, -8), 0, 2);
             place.Stand("Decorations_env_tree2", new(26, 0, -8), 0, 2);

@@ -6,7 +6,7 @@ namespace Client;
 /// </summary>
 sealed class ShopScreen : LiveScreen
 {
-    const int Card = 156, Rim = 36, Slot = 92, Few = 4;
+    const int Card = 156, Rim = 36, Slot = 92, Few = 4, Guest = 230;
 
     /// <summary>Where the row of orders begins. The first place belongs to what is being made.</summary>
     const float Row = -118, Middle = -150;
@@ -127,11 +127,15 @@ sealed class ShopScreen : LiveScreen
         var goods = Plan.getCraftItems().Select(ShopQueue.GoodOf).OrderBy(good => good.getRequiredLevel()).ToList();
         var known = goods.Count(good => good.getRequiredLevel() <= AppModel.GetMyLevel());
         goods = [.. goods.Take(Math.Max(known + 1, Few))];
-        // Guests make room for a long tray.
-        foreach (var (side, way) in ((string, float)[])[("left", -0.42f), ("right", 0.42f)])
-            room.Inside.Child(side)!.LocalPosition = new(way * (goods.Count - Few), 0, 0);
         var step = Math.Min(Card, (Build.Room - Rim) / goods.Count);
         var width = goods.Count * step + Rim;
+        // Guests make room for a long tray. Where only half of them would be seen, they have gone home.
+        foreach (var (side, way) in ((string, float)[])[("left", -0.2f), ("right", 0.2f)])
+        {
+            var guest = room.Inside.Child(side)!;
+            guest.LocalPosition = new(way * (goods.Count - Few), 0, 0);
+            guest.Active = Display.Width * Ui.PixelSize - width > 2 * Guest;
+        }
         var board = tray.Grow((float)Build.Room / width, above: 250).Picture(Woodwork.Tray, 0, 70, width, 160).Node;
         recipes = [.. goods.Select((good, i) => new RecipeCard(good, Order, Preview).Show(board, (i - (goods.Count - 1) / 2f) * step))
             .OfType<HandTool>()];
