@@ -14,6 +14,9 @@ sealed class LoadingScreen : Component
     /// <summary>After a frame that took longer she goes on where she was.</summary>
     const float LongestStep = 0.1f;
 
+    /// <summary>Seconds in which the lion must be there.</summary>
+    const double Patience = 1.5;
+
     static readonly Picture lion = Studio.Picture("Lion_Face", 150, 150, new(0.12f, 0.12f, 1));
 
     static readonly Picture sky = new("dawn", 64, 720, canvas =>
@@ -43,7 +46,7 @@ sealed class LoadingScreen : Component
         var view = screen.Add<LoadingScreen>();
         view.sleepers = screen.Morning();
         screen.Glow("FFE7A0", 0, 190, 1000, 0.45f);
-        Name(screen);
+        view.name = Name(screen);
 
         var foot = screen.Corner(0.5f, 0);
         view.bar = foot.Bar(Dye.Green, 0, 56, 760, 0, 46);
@@ -58,6 +61,7 @@ sealed class LoadingScreen : Component
     Slider bar = null!;
     AnimPlayer hen = null!;
     Label percent = null!;
+    Panel name = null!;
     double begun;
     bool done;
 
@@ -71,6 +75,7 @@ sealed class LoadingScreen : Component
         hen.SetBool(AnimPlayer.Id("IsWalking"), bar.Value < 1);
         percent.Text = $"{bar.Value:0%}";
         sleepers.Wake(bar.Value);
+        if (name.Waits && Clock.Time > begun && (!Ui.IsPainting || Clock.Time > begun + Patience)) name.Waits = false;
     }
 
     /// <summary>Everything is ready: she runs the rest, and lets the player in.</summary>
@@ -83,10 +88,13 @@ sealed class LoadingScreen : Component
     }
 
     /// <summary>On a bow, with a lion for an o.</summary>
-    static void Name(Node screen)
+    /// <returns>The sheet on which it stands. It is shown as soon as it is complete.</returns>
+    static Panel Name(Node screen)
     {
         const string Letters = "Tall\0wmere";
-        var name = new Node("name", screen) { LocalPosition = new(22, 222, 0) }.Add<SideBySide>();
+        var sheet = new Node("name", screen).Add<Panel>();
+        (sheet.Depth, sheet.Waits) = (screen.Get<Panel>()!.Depth, true);
+        var name = new Node("letters", sheet.Node) { LocalPosition = new(22, 222, 0) }.Add<SideBySide>();
         for (var i = 0; i < Letters.Length; i++)
         {
             var middle = i - (Letters.Length - 1) / 2f;
@@ -94,6 +102,7 @@ sealed class LoadingScreen : Component
             name.Add(letter, -4);
             letter.Node.LocalPosition += new Vector3(0, 18 - 2 * middle * middle, 0);
         }
+        return sheet;
 
         Label Letter(char letter)
         {
