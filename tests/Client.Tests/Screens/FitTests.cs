@@ -18,7 +18,9 @@ public abstract class FitTests : ClientTest
     [InlineData("en-XA")]
     public void Everything_can_be_read_and_lies_in_the_window(string language)
     {
-        Texts.Language = Texts.Languages[Texts.Codes.ToList().IndexOf(language)];
+        var number = Texts.Codes.ToList().IndexOf(language);
+        Assert.SkipWhen(number < 0, "Only a developer's build speaks the made-up language.");
+        Texts.Language = Texts.Languages[number];
         var faults = new List<string>();
         foreach (var scene in Scene.Game)
         {
