@@ -9,8 +9,9 @@ static class SellDecoration
         var popup = screen.Popup($"Buildings/{decoration.ViewId}", 520, 420, Dye.Blue);
         popup.Node.Picture(Backdrop.Meadow.Picture(450, 290), 0, -6);
         popup.Node.Picture(Pictures.OfBuilding(decoration.data), 0, -6, 230, 230);
-        popup.MainButton("UI/Barn/Sell", Dye.Green, $"+{Numbers.Grouped(price.getAmount())}", Pictures.OfCurrency(price.getCurrencyId())).Clicks.Add(() =>
-            screen.CloseMenu(sell));
+        popup.MainButton("UI/Barn/Sell", Dye.Green, $"+{Numbers.Grouped(price.getAmount())}",
+            Pictures.OfCurrency(price.getCurrencyId())).Clicks.Add(() =>
+                screen.CloseMenu(sell));
         popup.CloseButton();
     }));
 }

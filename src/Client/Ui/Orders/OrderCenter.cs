@@ -113,7 +113,8 @@ sealed class OrderCenter : LiveScreen
                 .Tell("UI/Order_Center/Present", "UI/Order_Center/PresentText");
         }
         goods.Picture(Skin.Counter, -294, -276, 252, 72).Node.Amounts(0, 2, 46, onWood: true,
-            (Items.Picture("Coin"), Numbers.Grouped(order.getCurrencyReward().getAmount())), (Items.Picture("Experience"), Numbers.Grouped(order.getExpReward())));
+            (Items.Picture("Coin"), Numbers.Grouped(order.getCurrencyReward().getAmount())),
+            (Items.Picture("Experience"), Numbers.Grouped(order.getExpReward())));
         var ready = Customers.IsReady(order);
         // What the rest costs stands where one can buy it.
         var send = goods.Button("UI/Order_Center/Send", 0, -276, ready ? Dye.Green : Dye.Grey, 312).Spot("send");

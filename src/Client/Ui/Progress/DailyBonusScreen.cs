@@ -18,7 +18,8 @@ static class DailyBonusScreen
         var coins = AppModel.GameData.getOneOfDailyBonuses(AppModel.GetMyLevel())!.getCoins();
         var items = OwnRules.Daily.getDailyItems().ToList();
         (Picture, string)[] saved =
-            [(Items.Picture("Coin"), $"+{Numbers.Grouped(coins)}"), .. items.Select(item => (Pictures.OfItem(item.getId()), $"+{item.getAmount()}"))];
+            [(Items.Picture("Coin"), $"+{Numbers.Grouped(coins)}"),
+                .. items.Select(item => (Pictures.OfItem(item.getId()), $"+{item.getAmount()}"))];
         for (var i = 0; i < savers.Length; i++)
         {
             var size = i == 1 ? 340 : 300;

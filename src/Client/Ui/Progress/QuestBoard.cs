@@ -41,7 +41,8 @@ sealed class QuestBoard : LiveScreen
         var quests = Open;
         if (quests.Count == 0)
         {
-            foreach (var (who, x, turn) in ((string, float, float)[])[("Fox_Small", -250, 24), ("Lion_Small", 0, 0), ("Raccoon_Small", 250, -24)])
+            foreach (var (who, x, turn) in ((string, float, float)[])[("Fox_Small", -250, 24), ("Lion_Small", 0, 0),
+                ("Raccoon_Small", 250, -24)])
                 board.Portrait(who, x, -134, 260, 260, turn).Keep("Greet", from: x / 750 + 0.5f);
             board.Bubble("UI/Quests/AllDone", 0, 6, 560, 110);
         }
