@@ -116,7 +116,8 @@ public class CheckerTests
         [
             "there is no text \"UI/Settings/Titel\", but Page.cs shows it",
             "nothing shows the text \"UI/Settings/Language\"", "nothing shows the text \"UI/Settings/Notifications\"",
-            "nothing shows the text \"UI/Settings/Ok\"",
+            "nothing shows the text \"UI/Settings/Ok\"", "nothing shows the text \"UI/Settings/Help\"",
+            "nothing shows the text \"UI/Settings/Privacy\"", "nothing shows the text \"UI/Settings/Terms\"",
         ], Checker.Faults(new GameFiles(folder.Path)).Select(fault => fault[(fault.IndexOf(": ", StringComparison.Ordinal) + 2)..]));
     }
 }

@@ -71,8 +71,7 @@ public sealed class FarmAnimal : Animal
         if (!seen) return;
         if (mood == Mood.Busy)
         {
-            time = TimerObject.Over(Node, new(0, Tall + 0.4f, 0), $"GameItems/{Pictures.ViewOfItem(Product.getId())}",
-                Pictures.OfItem(Product.getId()), State.getTimer, Product.getCraftingTime(), Hide, SpeedUp);
+            ShowTime();
             return;
         }
         tip = ScalableTooltipObject.Drop(Node, new(0, Tall + 0.4f, 0),
@@ -118,10 +117,13 @@ public sealed class FarmAnimal : Animal
         (tip, time) = (null, null);
     }
 
+    void ShowTime() => time = TimerObject.Over(Node, new(0, Tall + 0.4f, 0), $"GameItems/{Pictures.ViewOfItem(Product.getId())}",
+        Pictures.OfItem(Product.getId()), State.getTimer, Product.getCraftingTime(), Hide, SpeedUp);
+
     /// <summary>Opens or closes what its clock has to tell, as the only one here.</summary>
     void TellTime()
     {
-        if (!time.Exists()) return;
+        if (!time.Exists()) ShowTime();
         foreach (var other in Home.Animals.OfType<FarmAnimal>())
             if (other != this && other.time.Exists()) other.time!.HideInfo();
         time!.TriggerInfo();

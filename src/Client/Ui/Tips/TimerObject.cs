@@ -26,9 +26,9 @@ public sealed class TimerObject : Component
     {
         var timer = ScalableTooltipObject.Over(target, offset).Node.Add<TimerObject>();
         (timer.title, timer.sign, timer.start, timer.length, timer.ended, timer.speedUp) = (title, sign, start, length, ended, speedUp);
-        timer.bar = timer.Node.Bar(Dye.Orange, 0, 0, 166, 0, height: 40);
-        timer.left = timer.Node.Headline("", 16, 2, 120, 26, Skin.Rim);
-        timer.Node.Picture(sign, -80, 3, 50, 50);
+        timer.bar = timer.Node.Bar(Dye.Orange, 0, 0, 146, 0, height: 38);
+        timer.left = timer.Node.Headline("", 14, 2, 108, 25, Skin.Rim);
+        timer.Node.Picture(sign, -70, 3, 48, 48);
         timer.Show();
         return timer;
     }
