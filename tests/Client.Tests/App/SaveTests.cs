@@ -34,7 +34,7 @@ public class SaveTests : ClientTest
         {
             Files.Finish();
             Wait(0.5);
-            return Ui.Root.AllDown<Label>().Exists(label => label.Text == "Your zoo is not saved");
+            return Ui.Root.AllDown<Label>().Exists(label => label.Text == Texts.Get("UI/Saving/Unsaved"));
         }
     }
 
@@ -126,7 +126,7 @@ public class SaveTests : ClientTest
         });
         for (var i = 0; i < 600 && AppMain.Instance is not { preloaderComplete: true }; i++) Host.Step(0.05f);
         Assert.Equal(level, AppModel.GetMyLevel());
-        var words = told == "" ? "The zoo’s book is torn" : Texts.Get(told)!.Split('{')[0];
+        var words = Texts.Get(told == "" ? "UI/Saving/Damaged" : told)!.Split('{')[0];
         Assert.Equal(told != "", Ui.Root.AllDown<Label>().Exists(label => label.Text.StartsWith(words, StringComparison.Ordinal)));
         Errors.Clear();
     }
