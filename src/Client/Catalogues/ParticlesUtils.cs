@@ -98,7 +98,16 @@ public static class ParticlesUtils
     public static void Send<T>(T message, float delay) where T : EventMessage
     {
         if (delay < Frame) EventUtils.Send(message);
-        else RoutineUtils.DelayedCall(() => EventUtils.Send(message), delay);
+        else
+        {
+            // Who waits until nothing flies any more waits for this, too.
+            var place = new Node("soon", FlyingRewards.Sky);
+            RoutineUtils.DelayedCall(() =>
+            {
+                EventUtils.Send(message);
+                if (place.Exists()) place.Destroy();
+            }, delay);
+        }
     }
 
     /// <summary>Hears the first event that tells what the spawner waits for. Returns what ends the waiting.</summary>
