@@ -12,8 +12,10 @@ readonly record struct Target(Rect Place, IReadOnlyList<Vector2> Points, Node? W
 /// </summary>
 sealed class Aim
 {
-    /// <summary>How large a thing without edges counts.</summary>
-    const float Dot = 40;
+    /// <summary>How large a thing without edges counts, and how much of a tall house.</summary>
+    const float Dot = 40, Roof = 11;
+
+    static readonly Vector3[] corners = [new(1, 0, 1), new(1, 0, -1), new(-1, 0, 1), new(-1, 0, -1)];
 
     readonly Func<Target?> find;
     IReadOnlyList<Aim> lit = [];
@@ -45,8 +47,8 @@ sealed class Aim
     /// <summary>A widget whose key changes.</summary>
     public static Aim At(Func<string> key) => new(() => Spot.Find(key()) is { } widget ? new(EdgesOf(widget), widget) : null);
 
-    /// <summary>A place of the zoo where nothing needs to stand.</summary>
-    public static Aim At(Func<Vector3?> place) => new(() => place() is { } there ? new(Around(Project(there))) : null);
+    /// <summary>What lies between these places of the zoo.</summary>
+    public static Aim Between(params Vector3[] corners) => new(() => new(EdgesOf(corners)));
 
     /// <summary>Things of the zoo that stand together. A tap is meant for the first.</summary>
     public static Aim At<T>(Func<IEnumerable<T>> things) where T : Component => new(() =>
@@ -77,23 +79,29 @@ sealed class Aim
 
     public static Rect EdgesOf(Node widget)
     {
-        if (widget.Get<UiRect>() is not { } rect) return Around(At(widget, Vector2.Zero));
-        var (low, high) = (At(widget, new(rect.Local.X, rect.Local.Y)), At(widget, new(rect.Local.Right, rect.Local.Top)));
+        var edges = widget.Get<UiRect>()?.Local ?? (widget.Get<HitBox>() is { Offset: var middle, Size: var size }
+            ? new(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y) : default(Rect));
+        if (edges.Width == 0) return Around(At(widget, Vector2.Zero));
+        var (low, high) = (At(widget, new(edges.X, edges.Y)), At(widget, new(edges.Right, edges.Top)));
         return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
 
     /// <summary>As one sees it from here.</summary>
     static Rect EdgesOf(Component thing)
     {
+        if (thing is Animal { Tall: var tall } animal)
+            return EdgesOf([.. corners.Select(corner => animal.Node.Position + tall / 2 * (corner + Vector3.UnitY)),
+                animal.Node.Position + tall * Vector3.UnitY]);
         if (thing is not GridElement { Place: var place } element) return Around(Project(thing.Node.Position + Vector3.UnitY));
         var middle = element.RealCenter;
         // Cars have no ground of their own.
         var across = element.Width == 0 ? new(element.Tall, 0, element.Tall)
             : new Vector3(place.Top - place.Bottom + 1, 0, place.Right - place.Left + 1) * Grid.Cell / 2;
-        return new[] { new Vector3(1, 0, 1), new(1, 0, -1), new(-1, 0, 1), new(-1, 0, -1) }
-            .Select(corner => Project(middle + corner * across)).Append(Project(middle + new Vector3(0, Math.Min(element.Tall, 8), 0)))
-            .Select(corner => new Rect(corner.X, corner.Y, 0, 0)).Aggregate(Join);
+        return EdgesOf([.. corners.Select(corner => middle + corner * across), middle + new Vector3(0, Math.Min(element.Tall, Roof), 0)]);
     }
+
+    static Rect EdgesOf(Vector3[] places) =>
+        places.Select(Project).Select(place => new Rect(place.X, place.Y, 0, 0)).Aggregate(Join);
 
     static Vector2 At(Node widget, Vector2 place) => Ui.Root.ToLocal(widget.ToWorld(new(place, 0))) is var at ? new(at.X, at.Y) : default;
 

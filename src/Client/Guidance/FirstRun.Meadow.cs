@@ -46,7 +46,7 @@ static partial class FirstRun
     {
         yield return Lead(() => empty.Find() == null,
             ("MainMenu_SowField_2", empty),
-            ("MainMenu_SowField_5", empty.When(() => Fields(field => field.hasCrop).Find() != null)),
+            ("MainMenu_SowField_5", Fields(field => !field.hasCrop, most: 1).When(() => Fields(field => field.hasCrop).Find() != null)),
             ("MainMenu_SowField_6", Carry("seed wheat", empty, Pictures.OfItem("wheat"))));
         yield return Watch(() => Fields(field => field.IsGrowing).Find() == null, "", Fields(field => field.hasCrop));
     }
@@ -55,7 +55,7 @@ static partial class FirstRun
     {
         yield return Lead(() => ripe.Find() == null,
             ("MainMenu_HarvestField_1", ripe),
-            ("MainMenu_HarvestField_7", ripe.When(() => empty.Find() != null)),
+            ("MainMenu_HarvestField_7", Fields(field => field.isDone, most: 1).When(() => empty.Find() != null)),
             ("MainMenu_HarvestField_4", Carry("sickle", ripe, Items.Picture("Sickle"))));
     }
 
@@ -71,10 +71,10 @@ static partial class FirstRun
             ("MainMenu_RescueCenter_1", center),
             ("TutorialRescueCenter_7", "hurry 0"));
         yield return Watch(() => Shows("present 0"), "TutorialRescueCenter_8", "landing 0");
-        yield return Lead(() => OwnRules.Held("card_lion") >= 5,
+        yield return Lead(() => OwnRules.Held("card_lion") >= 5 && !HasWindow,
             ("MainMenu_RescueCenter_1", center),
             ("TutorialRescueCenter_9", "present 0"),
-            ("TutorialRescueCenter_11", "collect"));
+            ("TutorialRescueCenter_11", Winnings));
         yield return Leave();
         yield return Talk("MainMenu_RescueCenter_2");
 

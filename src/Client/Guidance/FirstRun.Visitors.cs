@@ -52,7 +52,7 @@ static partial class FirstRun
         yield return Lead(() => OwnRules.Held("bread") == 0,
             ("MainMenu_OrderCenter_2", House("order_center")),
             ("OrderCenter_1", "send"),
-            ("OrderCenter_3", "collect"));
+            ("OrderCenter_3", Winnings));
         yield return Leave();
         yield return Talk("MainMenu_OrderCenter_4");
     }
@@ -111,6 +111,7 @@ static partial class FirstRun
         yield return Lead(() => OwnRules.Quests.allCompleted(firstTasks),
             [("MainMenu_Tasks_1", "menu Tasks"), .. firstTasks.Select(task => ("MainMenu_Tasks_2", (Aim)$"collect {task}"))]);
         yield return Leave();
+        CameraController.I.Move(CameraController.Entrance.Ground, CameraController.Entrance.Distance, seconds: 1.5f);
         yield return Talk("MainMenu_Tasks_3");
     }
 }

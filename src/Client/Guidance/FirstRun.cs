@@ -16,6 +16,9 @@ static partial class FirstRun
 
     static Routine? play;
 
+    /// <summary>The present phase has to begin anew.</summary>
+    static bool again;
+
     /// <summary>What each phase is about, in their order.</summary>
     internal static IEnumerable<string> Phases => phases.Select(phase => phase.Method.Name);
 
@@ -40,13 +43,34 @@ static partial class FirstRun
 
     static IEnumerator Play()
     {
-        for (var phase = ExternalTutorialStorage.phase; phase < phases.Length; ExternalTutorialStorage.SavePhase(++phase))
+        for (var phase = ExternalTutorialStorage.phase; phase < phases.Length;)
         {
             Stage.At(phase);
-            yield return phases[phase]();
-            yield return Ways.Calm();
+            (again, Ways.Astray) = (false, 0);
+            var act = StatesController.I.Run(phases[phase]());
+            StatesController.I.Run(Mind(act));
+            yield return act;
+            if (again) yield return Ways.Leave();
+            else
+            {
+                yield return Ways.Calm();
+                ExternalTutorialStorage.SavePhase(++phase);
+            }
         }
         Guide.I.Leave();
         Stage.End();
     }
+
+    /// <summary>On a stage are just the goods and the money that one needs. Who has put them elsewhere finds it as it was.</summary>
+    static IEnumerator Mind(Routine act)
+    {
+        yield return Wait.Until(() => act.Done || IsShort || Ways.Astray > 1);
+        if (act.Done) yield break;
+        again = true;
+        act.Stop();
+        yield return Wait.Until(() => !FabricUIController.IsMoving);
+        if (IsShort) FabricUIController.Top!.Close();
+    }
+
+    static bool IsShort => FabricUIController.Top?.Scene is GameScenes.Not_Enough_Items or GameScenes.Not_Enough_Money;
 }

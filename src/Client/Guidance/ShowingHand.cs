@@ -6,7 +6,7 @@ sealed class ShowingHand : Component
     /// <summary>Seconds to take it and to let go, and between two rounds. Units in a second on the way.</summary>
     const float Taking = 0.45f, Rest = 0.5f, Speed = 420;
 
-    const int Size = 150, Thing = 110, Dots = 10;
+    const int Size = 150, Thing = 110, Dots = 10, Apart = 36;
 
     readonly List<Vector2> way = [];
     Sprite thing = null!, hand = null!;
@@ -49,7 +49,12 @@ sealed class ShowingHand : Component
         hand.Node.LocalPosition = new(at + new Vector2(34, -72), 0);
         hand.Picture = Items.Picture(holds ? "Hand_Closed" : "Hand_Open");
         (thing.Alpha, hand.Alpha) = (holds ? 1 : 0, Math.Clamp(Math.Min(time, Taking - gone) * 5, 0, 1));
-        for (var i = 0; i < Dots; i++) Node.Children[i].LocalPosition = new(Along(length * (i + 1) / (Dots + 1)), 0);
+        var dots = Math.Clamp((int)(length / Apart), 1, Dots);
+        for (var i = 0; i < Dots; i++)
+        {
+            Node.Children[i].Active = i < dots;
+            Node.Children[i].LocalPosition = new(Along(length * (i + 1) / (dots + 1)), 0);
+        }
     }
 
     Vector2 Along(float way)

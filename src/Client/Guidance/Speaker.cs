@@ -15,7 +15,7 @@ sealed class Speaker : Component
     /// <summary>
     /// Size of the letters, a line that needs no second one, what is free around it, the bubble's tip, and the hand that points.
     /// </summary>
-    const int Size = 30, Line = 430, Free = 28, Tip = 14, Hand = 100;
+    const int Size = 30, Line = 430, Free = 28, Tip = 14, Hand = 150;
 
     static readonly Curve rising = new((0, 0), (0.75f, 1.04f), (1, 1));
 

@@ -139,6 +139,7 @@ static class Stage
     static AllGameData Changed(AllGameData data)
     {
         data.getOneOfBuildings(FirstRun.Home)!.setBuildTime(2_000);
+        foreach (var field in data.getBuildings().OfType<FieldGameData>()) field.setCraftCrops(["wheat"]);
         var wheat = (BasicGoodGameData)data.getOneOfItems("wheat")!;
         wheat.getRequiredCoins().setAmount(0);
         wheat.setCraftingTime(3_000);

@@ -10,6 +10,12 @@ static class Ways
     /// <summary>After so many seconds in a place that has nothing to show she leads back.</summary>
     const float Patience = 6;
 
+    /// <summary>How often there was nothing to show.</summary>
+    internal static int Astray { get; set; }
+
+    /// <summary>A window lies over the zoo or the place in which the player is.</summary>
+    public static bool HasWindow => FabricUIController.Top is { IsPlace: false };
+
     /// <summary>She tells something, and the player goes on when he has read it.</summary>
     /// <param name="says">A term under "Tutorials", as everywhere here.</param>
     /// <param name="at">What stays bright meanwhile.</param>
@@ -33,19 +39,25 @@ static class Ways
             var step = Array.FindLast(way, step => step.At.Reach() != null);
             if (step.At != null) Guide.I.Show(new(step.Says, step.At, Mood.Leads));
             else Guide.I.Rest();
-            // Who has come through a wrong door is brought back.
-            lost = step.At == null && FabricUIController.Top is { IsPlace: true } ? lost + Clock.Delta : 0;
-            if (lost > Patience) FabricUIController.Top!.Close();
+            lost = step.At == null && !HasWindow ? lost + Clock.Delta : 0;
+            if (lost > Patience)
+            {
+                // Who has come through a wrong door is brought back.
+                (lost, Astray) = (0, Astray + 1);
+                FabricUIController.Top?.Close();
+            }
             yield return null;
         }
         yield return Guide.I.Cheer();
     }
 
-    /// <summary>Something happens by itself, and both look at it.</summary>
+    /// <summary>Something happens by itself, and both look at it, at least until one has read what she says.</summary>
     public static IEnumerator Watch(Func<bool> done, string says, Aim at)
     {
+        const float Reading = 1.8f;
+        var read = Clock.Time + (says == "" ? 0 : Reading);
         Guide.I.Show(new(says, at, Mood.Watches));
-        yield return Wait.Until(done);
+        yield return Wait.Until(() => Clock.Time > read && done());
         Guide.I.Rest();
     }
 
@@ -54,7 +66,7 @@ static class Ways
     {
         Guide.I.Rest();
         yield return Wait.Until(() => !FlyingRewards.Any && !Delivery.IsWatched && LevelUp.Next == 0 && !FabricUIController.IsMoving
-            && FabricUIController.Top is null or { IsPlace: true });
+            && !HasWindow);
     }
 
     /// <summary>Out of every door, back to the middle of the zoo.</summary>
@@ -75,19 +87,22 @@ static class Ways
         Aim.At(() => BuildingsController.I.Buildings.Where(house => house.type == building && !house.isTempBuilding).Take(1));
 
     /// <summary>The sign over the gate.</summary>
-    public static Aim Gate { get; } = Aim.At(() => ZooGround.Sign);
+    public static Aim Gate { get; } = Aim.Between(ZooGround.Sign);
 
     /// <summary>What looks for its place.</summary>
     public static Aim InHand { get; } =
         Aim.At(() => (StatesController.I.state as BuildingSelectedState)?.Element is { } held ? [held] : Array.Empty<GridElement>());
 
     /// <summary>All fields of this kind; a tap opens the first.</summary>
-    public static Aim Fields(Func<FieldGridElement, bool> which) =>
-        Aim.At(() => BuildingsController.I.GetBuildings<FieldGridElement>().Where(field => !field.isTempBuilding && which(field)));
+    public static Aim Fields(Func<FieldGridElement, bool> which, int most = int.MaxValue) => Aim.At(() =>
+        BuildingsController.I.GetBuildings<FieldGridElement>().Where(field => !field.isTempBuilding && which(field)).Take(most));
 
     /// <summary>Somebody who lives here. He can be tapped while the player stands at his home.</summary>
     public static Aim Resident(string animal) => Aim.At(() =>
         BuildingsController.I.GetBuildings<AnimalsGridElement>().SelectMany(home => home.Animals).Where(one => one.type == animal).Take(1));
+
+    /// <summary>Takes what came out of an open box.</summary>
+    public static Aim Winnings => ((Aim)"collect").With("prize", "box");
 
     /// <summary>Something that lies here is carried there. Its picture shows how.</summary>
     public static Aim Carry(Aim from, Aim to, Picture what) => Aim.Carry(from, to, what);

@@ -38,8 +38,11 @@ public sealed class CameraController : Component
     /// <summary>The ground in the middle of the screen.</summary>
     public Vector3 Target { get; private set; }
 
+    /// <summary>It is on its way to a place.</summary>
+    public bool Glides => gliding?.Running == true;
+
     /// <summary>Where it will stand when it has glided there.</summary>
-    public (Vector3 Target, float Distance) Heading => (gliding?.Running == true ? goal : Target, wanted);
+    public (Vector3 Target, float Distance) Heading => (Glides ? goal : Target, wanted);
 
     public float Distance
     {

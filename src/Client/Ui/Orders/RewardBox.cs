@@ -44,7 +44,7 @@ sealed class RewardBox : Component
         reward.prize = prize;
         reward.rain = screen.GetDown<Confetti>()!.Node;
         reward.box = screen.Portrait(prize.Box, 0, Open, 350, 316, above: 0.42f);
-        var place = reward.box.Node.GetUp<Diorama>()!;
+        var place = reward.box.Node.GetUp<Diorama>()!.Spot("box");
         (place.Width, place.Height) = (800, 620); // room for the lid
         var cover = new Node("lid", screen) { LocalPosition = new(0, Shut, 0) };
         cover.Add<HitBox>().Size = new(380, 340);
@@ -64,7 +64,7 @@ sealed class RewardBox : Component
             var (item, amount) = prize.Things[i];
             var middle = i - (prize.Things.Count - 1) / 2f;
             var thing = new Node("thing", won) { LocalPosition = new(290 * middle, 186 - 50 * middle * middle, 0) };
-            thing.Picture(Pictures.OfItem(item), 0, 0, 250, 250).TellItem(item);
+            thing.Picture(Pictures.OfItem(item), 0, 0, 250, 250).TellItem(item).Spot("prize");
             thing.Headline($"×{amount}", 86, -92, 120, 60, Skin.Rim);
         }
         // Money that is all there is takes the place of the things.

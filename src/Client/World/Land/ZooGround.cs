@@ -18,8 +18,9 @@ public sealed class ZooGround : Component
     /// <summary>Where one walks in.</summary>
     public static readonly Vector3 Gate = new(Grid.Cell * 0.75f, 0, 0);
 
-    /// <summary>Where the name of the zoo stands.</summary>
-    public static readonly Vector3? Sign = Gate + new Vector3(0, 5.2f, 0);
+    /// <summary>The corners of the board with the name of the zoo.</summary>
+    public static readonly Vector3[] Sign =
+        [Gate + new Vector3(0, 3, -4), Gate + new Vector3(0, 3, 4), Gate + new Vector3(0, 6, -4), Gate + new Vector3(0, 6, 4)];
 
     /// <summary>The edges of the land that can ever belong to the zoo.</summary>
     static (float South, float North, float West) Plots =>
