@@ -116,6 +116,7 @@ public static class LocalDataSaver
     {
         AppNetwork.I.userData = null;
         Replace(null);
+        ExternalTutorialStorage.Clean();
         Files.Delete(UserFile);
     }
 

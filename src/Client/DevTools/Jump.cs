@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>Ways into a certain moment of the game, for developers, tests and pictures.</summary>
 public static class Jump
 {
-    const string Own = "playerState.own.json";
+    const string Own = "playerState.own.json", Lessons = "tutorial.own.txt";
 
     /// <summary>The player's own zoo waits while he is in a packaged one.</summary>
     public static bool IsAway => Files.Exists(Own);
@@ -37,10 +37,17 @@ public static class Jump
         FirstRun.IsWanted = true;
     }
 
-    /// <summary>Goes on in another zoo, or in that of a new player. The own one is kept.</summary>
+    /// <summary>
+    /// Goes on in another zoo, or in that of a new player. The own one is kept, and how far its owner has come in his first run.
+    /// </summary>
     internal static void To(AllPlayerState? zoo)
     {
-        if (!IsAway) Files.Write(Own, JsonUtils.SerializeJson(AppModel.Saved));
+        if (!IsAway)
+        {
+            Files.Write(Lessons, ExternalTutorialStorage.Pack());
+            Files.Write(Own, JsonUtils.SerializeJson(AppModel.Saved));
+        }
+        ExternalTutorialStorage.Clean();
         LocalDataSaver.Replace(zoo);
     }
 
@@ -48,6 +55,8 @@ public static class Jump
     {
         if (Files.Read(Own, JsonUtils.DeserializeJson<AllPlayerState>) is not { } own) return;
         LocalDataSaver.Replace(own);
+        if (Files.Read(Lessons, text => text) is { } lessons) ExternalTutorialStorage.Unpack(lessons);
         Files.Delete(Own);
+        Files.Delete(Lessons);
     }
 }

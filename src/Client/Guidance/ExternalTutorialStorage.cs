@@ -8,6 +8,9 @@ public static class ExternalTutorialStorage
         KEY_USER_COUNTRY = "TUTORIAL_USER_COUNTRY", KEY_ZOO_NAME = "TUTORIAL_ZOO_NAME",
         KEY_VISITOR = "TUTORIAL_VISITOR_ANIMATOR";
 
+    static readonly string[] keys =
+        [KEY_PHASE, KEY_COMPLETE, KEY_POS_X, KEY_POS_Y, KEY_ROTATION, KEY_USER_AGE, KEY_USER_COUNTRY, KEY_ZOO_NAME, KEY_VISITOR];
+
     /// <summary>So many phases are done.</summary>
     public static int phase => SavedValues.GetInt(KEY_PHASE);
     public static bool complete => SavedValues.GetInt(KEY_COMPLETE) != 0;
@@ -69,9 +72,18 @@ public static class ExternalTutorialStorage
     /// <summary>As if nobody had ever played.</summary>
     public static void Clean()
     {
-        foreach (var key in (string[])[
-            KEY_PHASE, KEY_COMPLETE, KEY_POS_X, KEY_POS_Y, KEY_ROTATION, KEY_USER_AGE, KEY_USER_COUNTRY, KEY_ZOO_NAME, KEY_VISITOR])
-            SavedValues.Delete(key);
+        foreach (var key in keys) SavedValues.Delete(key);
+        SavedValues.Save();
+    }
+
+    /// <summary>All of it, for who wants to come back to it.</summary>
+    internal static string Pack() => string.Join('\n', keys.Select(key => SavedValues.GetText(key)));
+
+    internal static void Unpack(string packed)
+    {
+        foreach (var (key, value) in keys.Zip(packed.Split('\n')))
+            if (value == "") SavedValues.Delete(key);
+            else SavedValues.Set(key, value);
         SavedValues.Save();
     }
 }

@@ -111,6 +111,20 @@ public class CheatTests : ClientTest
         Jump.Arrive(Host);
         Assert.Equal(9, AppModel.Saved.getPublicState().getPlayerLevelExp().getCurrentLevel());
     }
+
+    /// <summary>Who has not finished his own first run goes on with it where he was.</summary>
+    [Fact]
+    public void A_jump_leaves_the_own_first_run_as_it_was()
+    {
+        ExternalTutorialStorage.CreateForSkip(4);
+        var own = ExternalTutorialStorage.Pack();
+        Jump.ToPhase(7);
+        Jump.Arrive(Host);
+        Assert.Equal(7, ExternalTutorialStorage.phase);
+        Jump.Home();
+        Jump.Arrive(Host);
+        Assert.Equal(own, ExternalTutorialStorage.Pack());
+    }
 }
 
 public class PlayerTests : ClientTest
