@@ -1,5 +1,6 @@
 using System.Globalization;
 using Client.Tests.Evening;
+using Records;
 
 namespace Client.Tests.Guidance;
 
@@ -7,7 +8,12 @@ namespace Client.Tests.Guidance;
 public class FirstRunTests : ClientTest
 {
     /// <summary>For each child. The whole build asks for more.</summary>
-    static readonly int whims = int.Parse(Environment.GetEnvironmentVariable("WHIMS") ?? "60", CultureInfo.InvariantCulture);
+    static readonly int whims = Asked("WHIMS", 60);
+
+    /// <summary>The first child, and how many there are.</summary>
+    public static TheoryData<int> Children => [.. Enumerable.Range(Asked("CHILD", 1), Asked("CHILDREN", 4))];
+
+    static readonly (int Width, int Height)[] windows = [(1280, 720), (960, 540), (1600, 720), (800, 600)];
 
     /// <summary>What the counters show when a phase begins: level, experience, coins, banknotes, barn, visitors.</summary>
     static readonly (int, int, int, int, int, int)[] counters =
@@ -58,6 +64,9 @@ public class FirstRunTests : ClientTest
     [Fact]
     public void Who_leaves_and_comes_back_gets_the_same_zoo()
     {
+        Finishes();
+        var straight = Whole();
+        Restart(() => Array.ForEach(Directory.GetFiles(Folder), File.Delete));
         for (var phase = 0; phase < counters.Length - 1; phase++)
         {
             ReachesPhase(phase);
@@ -67,15 +76,35 @@ public class FirstRunTests : ClientTest
             Assert.Equal((phase, counters[phase]), (ExternalTutorialStorage.phase, Counters));
         }
         Finishes();
+        Assert.Equal(straight, Whole());
         Restart();
         Assert.False(FirstRun.Waits);
+
+        // Each player gives his zoo a name of its own.
+        static string Whole() => JsonUtils.SerializeJson(AppModel.Saved).Replace(ZooName.Now, "");
+    }
+
+    /// <summary>Nobody can use up or put away what he needs: the phase begins anew.</summary>
+    [Theory]
+    [InlineData(4)]
+    [InlineData(6)]
+    [InlineData(8)]
+    public void Who_is_short_of_something_begins_the_phase_anew(int phase)
+    {
+        ReachesPhase(phase);
+        Hand.Wait(1);
+        var own = AppModel.mainPlayerState.getPrivateState();
+        own.getGameItems().Clear();
+        own.getOneOfCurrencies(CurrencyType.CASH)!.setAmount(0);
+        var board = own.getZooMerge().getMergeItemsBoard();
+        for (var i = 0; i < board.Count; i++)
+            if (board[i]?.getId() == "box_5") board[i] = null!;
+        Finishes();
     }
 
     /// <summary>Children tap, drag and press keys, make the window small and leave. Afterwards the lesson can still be finished.</summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
+    [MemberData(nameof(Children))]
     public void Nobody_gets_stuck(int child)
     {
         var (chance, done) = (new Random(child), new Queue<string>());
@@ -94,7 +123,7 @@ public class FirstRunTests : ClientTest
             to = new(chance.Next(Display.Width), chance.Next(Display.Height));
         var buttons = Ui.Root.AllDown<Button>().FindAll(button => Finger.IsFree(button.Node));
         if (buttons.Count > 0 && chance.Next(2) == 0) at = Finger.Middle(buttons[chance.Next(buttons.Count)].Node);
-        switch (chance.Next(12))
+        switch (chance.Next(13))
         {
             case < 5:
                 Hand.Tap(at);
@@ -108,6 +137,10 @@ public class FirstRunTests : ClientTest
             case 9 or 10:
                 Player.Press(Key.Escape);
                 break;
+            case 11:
+                var (width, height) = windows[chance.Next(windows.Length)];
+                Player.Resize(width, height);
+                break;
             default:
                 Restart();
                 return "restart";
@@ -115,6 +148,9 @@ public class FirstRunTests : ClientTest
         Hand.Wait(0.5f, 0.1f);
         return "key";
     }
+
+    static int Asked(string name, int usual) =>
+        int.TryParse(Environment.GetEnvironmentVariable(name), CultureInfo.InvariantCulture, out var number) ? number : usual;
 
     void ReachesPhase(int phase, string story = "")
     {
