@@ -52,7 +52,8 @@ using var host = new Host(new HostOptions
     DataFolder = Option("--data"),
     Icon = unseen ? null : Studio.Picture("Lion_Face", from: new(0.12f, 0.12f, 1)),
 });
-Game.Start(new(zoo, ahead, Option("--link") ?? "", Guided: !unseen && Option("--zoo") == null, develops));
+Game.Start(new(zoo, ahead, Option("--link") ?? "", Guided: !unseen && Option("--zoo") == null, develops,
+    SystemLanguages.Codes));
 if (unseen) SaveForever();
 _ = DesktopNotices.Find();
 DesktopPages.Offer(Address("SupportMail"), Address("PrivacyPage"), Address("TermsPage"));

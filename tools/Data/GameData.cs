@@ -10,9 +10,14 @@ static class GameData
 {
     public static int Make(string[] args) => args is not [var folder] ? Fail(["Name one folder."]) : Run(files => files.Write(folder));
 
-    public static int Check(string[] args) => Run(files => Console.WriteLine(
-        $"The game's data is sound: {files.Levels} levels, {files.Data.getBuildings().Count} buildings, {files.Data.getItems().Count} "
-            + $"items, {files.Saves.Count} zoos, {files.English.Texts.Count} texts."));
+    public static int Check(string[] args) => Run(files =>
+    {
+        Console.WriteLine($"The game's data is sound: {files.Levels} levels, {files.Data.getBuildings().Count} buildings, "
+            + $"{files.Data.getItems().Count} items, {files.Saves.Count} zoos, {files.English.Texts.Count} texts.");
+        foreach (var language in files.Translations)
+            Console.WriteLine(language.Lacks(files.English).Count() is > 0 and var lacks
+                ? $"texts/{language.Code} lacks {lacks} texts, and players cannot choose it yet." : $"texts/{language.Code} has them all.");
+    });
 
     public static int Levels(string[] args) => Run(LevelReport.Print);
 

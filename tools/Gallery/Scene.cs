@@ -52,7 +52,7 @@ sealed record Scene(string Name, Action Open)
             CameraController.I.LookAt(house.RealCenter);
             house.Action();
         }),
-        new("languages", () => FabricUIController.Show(SettingsScreen.LanguageList)),
+        new("languages", () => FabricUIController.Show(LanguageList.Template)),
         new("notifications", () => FabricUIController.Show(SettingsScreen.Notifications)),
         new("all-settings", () => With(() => FabricUIController.LoadUI(GameScenes.Settings))),
         new("short-film", () => With(() => AdvertismentWindow.Offer("Misc/Watch the video", () => { }))),

@@ -9,6 +9,10 @@ public static class Flags
     {
         ["en"] = Flag("en", "1F3F8F", ("M0 0 L72 48 M72 0 L0 48", 10, Color.White), ("M0 0 L72 48 M72 0 L0 48", 4, "D8343F"),
             ("M36 0 V48 M0 24 H72", 16, Color.White), ("M36 0 V48 M0 24 H72", 9, "D8343F")),
+        ["de"] = Flag("de", "3A3A40", ("M0 24 H72", 16, "D8343F"), ("M0 40 H72", 16, "FFCB3D")),
+        ["es"] = Flag("es", "D8343F", ("M0 24 H72", 24, "FFCB3D")),
+        ["fr"] = Flag("fr", Color.White, ("M12 0 V48", 24, "2F55B4"), ("M60 0 V48", 24, "E2404A")),
+        ["pl"] = Flag("pl", Color.White, ("M0 36 H72", 24, "E2354B")),
     };
 
     /// <param name="language">Its code; what follows a dash does not matter. A language without a flag gets the globe.</param>

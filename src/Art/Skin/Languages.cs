@@ -2,24 +2,33 @@ using System.Text.Json;
 
 namespace Art;
 
-/// <summary>The languages that are packaged beside the program, English first.</summary>
+/// <summary>The languages that are packaged beside the program, English first. What one does not say yet it says in English.</summary>
 public static class Languages
 {
     static readonly string folder = Path.Combine(AppContext.BaseDirectory, "data", "Texts");
+    static readonly HashSet<string> unfinished = [];
+
+    /// <summary>Those that a player may choose. Others are still being written, or made up to find texts that do not fit.</summary>
+    public static IEnumerable<string> Spoken => Texts.Languages.Except(unfinished);
 
     public static void Define()
     {
-        foreach (var file in Directory.EnumerateFiles(folder, "*.json").OrderBy(file => Code(file) != "en")
-            .ThenBy(Code, StringComparer.Ordinal))
+        unfinished.Clear();
+        var english = Read("en");
+        foreach (var code in Directory.EnumerateFiles(folder, "*.json").Select(file => Path.GetFileNameWithoutExtension(file))
+            .OrderBy(code => code != "en").ThenBy(code => code, StringComparer.Ordinal))
         {
-            using var texts = JsonDocument.Parse(File.ReadAllText(file));
-            var terms = texts.RootElement.EnumerateObject().ToDictionary(text => text.Name, text => text.Value.GetString()!);
-            Texts.Define(terms["Settings/LanguageGlobal"], Code(file), terms);
+            var terms = Read(code);
+            var name = terms["Settings/LanguageGlobal"];
+            if (code.EndsWith("-XA") || english.Keys.Any(term => !terms.ContainsKey(term))) unfinished.Add(name);
+            foreach (var (term, text) in english) terms.TryAdd(term, text);
+            Texts.Define(name, code, terms);
         }
     }
 
-    /// <summary>Those that somebody speaks. Others are made up, to find texts that do not fit.</summary>
-    public static IEnumerable<string> Spoken => Texts.Languages.Where((_, number) => !Texts.Codes[number].EndsWith("-XA"));
-
-    static string Code(string file) => Path.GetFileNameWithoutExtension(file);
+    static Dictionary<string, string> Read(string code)
+    {
+        using var texts = JsonDocument.Parse(File.ReadAllText(Path.Combine(folder, code + ".json")));
+        return texts.RootElement.EnumerateObject().ToDictionary(text => text.Name, text => text.Value.GetString()!);
+    }
 }

@@ -25,7 +25,7 @@ public static class Game
         UnsavedZoo.Watch();
         DialogUtils.Watch();
         Languages.Define();
-        LanguageFlag.Recall();
+        LanguageFlag.Recall(options.Languages ?? []);
         Scenes.Define(Preloader.Scene, Preloader.Template);
         Scenes.Define(MainScene.Name, MainScene.Template);
         Scenes.Load(Preloader.Scene);

@@ -6,5 +6,6 @@ namespace Client;
 /// <param name="Link">A developer's launch link.</param>
 /// <param name="Guided">Somebody leads a new player through his first quarter of an hour.</param>
 /// <param name="Dev">The developers' tools answer.</param>
+/// <param name="Languages">What a new player speaks, as "de", the dearest first. English without it.</param>
 public sealed record RunOptions(string Zoo = "playerState", TimeSpan Ahead = default, string Link = "", bool Guided = false,
-    bool Dev = false);
+    bool Dev = false, IReadOnlyList<string>? Languages = null);

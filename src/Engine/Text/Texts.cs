@@ -37,6 +37,9 @@ public static class Texts
         if (chosen == null || chosen.Name == language) chosen = tongue;
     }
 
+    /// <summary>All that the chosen language has.</summary>
+    public static IEnumerable<string> Terms => chosen?.Terms.Keys ?? [];
+
     /// <summary>Null for a term that is missing.</summary>
     public static string? Get(string term, string? language = null) =>
         (language == null ? chosen : Find(language))?.Terms.GetValueOrDefault(term);

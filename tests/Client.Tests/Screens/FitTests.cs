@@ -6,21 +6,31 @@ namespace Client.Tests.Screens;
 public abstract class FitTests : ClientTest
 {
     /// <summary>Smaller letters nobody reads.</summary>
-    const float Smallest = 14;
+    const float Smallest = 18;
 
     /// <summary>So much may letters lie in the line of others: lines are higher than what is written on them.</summary>
     const float Slack = 2;
 
     protected override string Zoo => "1C";
 
-    [Theory]
-    [InlineData("en")]
-    [InlineData("en-XA")]
+    /// <summary>Those that players can choose, a made-up one, and those that FIT names: "FIT=de,pl".</summary>
+    public static TheoryData<string> Tongues
+    {
+        get
+        {
+            Languages.Define();
+            return [.. Languages.Spoken.Select(LanguageFlag.CodeOf)
+                .Union(["en-XA", .. Environment.GetEnvironmentVariable("FIT")?.Split(',') ?? []])];
+        }
+    }
+
+    [Theory, MemberData(nameof(Tongues))]
     public void Everything_can_be_read_and_lies_in_the_window(string language)
     {
         var number = Texts.Codes.ToList().IndexOf(language);
         Assert.SkipWhen(number < 0, "Only a developer's build speaks the made-up language.");
         Texts.Language = Texts.Languages[number];
+        var tried = new HashSet<(string, int, int, int)>();
         var faults = new List<string>();
         foreach (var scene in Scene.Game)
         {
@@ -28,11 +38,30 @@ public abstract class FitTests : ClientTest
             scene.Open();
             Wait(1.2, frame: 0.1f);
             var labels = Ui.Root.AllDown<Label>().Where(label => label.Text.Trim() != "" && IsShown(label)).ToList();
-            faults.AddRange(labels.SelectMany(Faults).Concat(Collisions(labels)).Concat(Unreachable())
+            faults.AddRange(labels.SelectMany(Faults).Concat(Collisions(labels)).Concat(Unreachable()).Concat(labels.SelectMany(Others))
                 .Select(fault => $"{scene.Name}: {fault}"));
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
+
+        // Where one recipe or animal is named, each of them may stand.
+        IEnumerable<string> Others(Label label)
+        {
+            if (label.Node.Get<TermLabel>()?.Term is not { } shown || !shown.Contains('/') || !families.Contains(shown.Split('/')[0])
+                || !tried.Add((shown.Split('/')[0], label.Width, label.Height, label.FontSize))) yield break;
+            foreach (var term in Texts.Terms.Where(term => term.StartsWith(shown.Split('/')[0] + "/", StringComparison.Ordinal)))
+            {
+                label.Text = Texts.Get(term)!;
+                foreach (var fault in Faults(label)) yield return fault;
+            }
+        }
     }
+
+    /// <summary>A screen shows one text of these, and could show any other.</summary>
+    static readonly string[] families =
+    [
+        "AnimalNames", "AnimalsDescriptions", "TasksAnimalDescriptions", "Buildings", "GameItems", "GameItemsDescriptions", "OrderPhrases",
+        "MergeTasks", "AnimalName", "BuildingsDescriptions",
+    ];
 
     static bool IsShown(Widget widget) =>
         widget.Node.ActiveInTree && widget.Node.GetUp<Panel>() is { Alpha: > 0 } && widget.Node.GetUp<Scroll>() == null

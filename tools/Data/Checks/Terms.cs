@@ -65,6 +65,7 @@ static class Terms
                    "Data connected to" }
                select $"{what} {cloud}",
         ]),
+        ("Format", ["Number", "Time", "Percent", "Dollars"]),
         ("Merge",
         [
             "BlockedItemInfo", "Buy confirmation", "Buy item", "CareInventoryFull", "ItemInfo", "ItemNotFound", "MaxLevelItem",

@@ -23,6 +23,11 @@ sealed class GameFiles(string folder)
 
     public Language English => field ??= Language.Read(Tables, Language.English);
 
+    /// <summary>The other folders of texts, finished or not.</summary>
+    public IReadOnlyList<Language> Translations => field ??=
+        [.. Directory.EnumerateDirectories(Path.Combine(folder, "texts")).Select(Path.GetFileName).Where(code => code != Language.English)
+            .Order(StringComparer.Ordinal).Select(code => Language.Read(Tables, code!))];
+
     public int Levels => Data.getPlayerLevelExp().getRequiredExpLevel().Count;
 
     public void Write(string folder)
@@ -32,7 +37,7 @@ sealed class GameFiles(string folder)
             .Append(("algorithmdata", Tuning)))
             File.WriteAllText(Path.Combine(session, name + ".json"), JsonUtils.SerializeJson(record));
         var texts = Directory.CreateDirectory(Path.Combine(folder, "Texts")).FullName;
-        English.Write(texts);
-        MadeUpLanguage.From(English).Write(texts);
+        foreach (var language in (Language[])[English, .. Translations, MadeUpLanguage.From(English)])
+            language.Write(texts);
     }
 }

@@ -4,37 +4,43 @@ using System.Text.RegularExpressions;
 namespace Tools.Data.Making;
 
 /// <summary>
-/// English as it might look abroad: accented, and longer by two fifths. It shows which texts do not fit or do not translate.
+/// English as it might look abroad: accented, and longer by two fifths, short words by more. It shows which texts do not fit or do not
+/// translate, and says how long a translation may be.
 /// </summary>
 static partial class MadeUpLanguage
 {
     const string Plain = "AEIOUYaeiouyCcDdGgLlNnRrSsTtZz", Accented = "ÀÉÎÕÜÝàéîõüýÇçĎďĞğĹĺÑñŘřŠšŤťŽž", Vowels = "AEIOUYaeiouy";
 
-    /// <summary>They name a font and a picture.</summary>
-    static readonly string[] notWords = ["defaultFonts", "Settings/LanguageIcon"];
+    /// <summary>Short words grow by up to so many letters: "Send" is "Abschicken".</summary>
+    const int Growth = 5;
 
-    public static Language From(Language english) =>
-        new("en-XA", [.. english.Texts.Select(t => notWords.Contains(t.Term) ? t : t with { Text = Abroad(t.Text) })]);
+    /// <summary>They name a font and a picture, or are units, which every language keeps short.</summary>
+    static readonly string[] notWords = ["defaultFonts", "Settings/LanguageIcon", "ms", "sec", "min", "h", "d", "s", "m"];
+
+    public static Language From(Language english) => new("en-XA", [.. english.Texts.Select(text =>
+        notWords.Contains(text.Term) || text.Term.StartsWith("Format/", StringComparison.Ordinal) ? text
+            : text with { Text = Abroad(text.Text) })]);
 
     /// <summary>Vowels are drawn out, so that words grow as they do in other languages; marks and parameters stay.</summary>
     public static string Abroad(string text)
     {
         var said = new StringBuilder();
-        var owed = 0;
+        var (owed, letters, grown) = (0, 0, 0);
         foreach (var part in Marks().Split(text))
             if (Marks().IsMatch(part)) said.Append(part);
             else foreach (var letter in part) Say(letter);
-        return said.Append('~', (owed + 2) / 5).ToString();
+        return said.Append('~', Math.Max((2 * letters + 2) / 5, Math.Min(letters, Growth)) - grown).ToString();
 
         void Say(char letter)
         {
             var accented = Plain.IndexOf(letter) is >= 0 and var at ? Accented[at] : letter;
             said.Append(accented);
-            for (owed += 2; owed >= 5 && Vowels.Contains(letter); owed -= 5) said.Append(char.ToLowerInvariant(accented));
+            letters++;
+            for (owed += 2; owed >= 5 && Vowels.Contains(letter); owed -= 5, grown++) said.Append(char.ToLowerInvariant(accented));
         }
     }
 
     /// <summary>{[AMOUNT]}, {0}, and the marks of colours and links.</summary>
     [GeneratedRegex(@"(\{\[#?\w+\]\}|\{\d\}|\[/?(?:[0-9A-Fa-f]{6}|-|c|url(?:=[^\]]*)?)\])")]
-    private static partial Regex Marks();
+    public static partial Regex Marks();
 }

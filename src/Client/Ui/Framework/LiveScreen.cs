@@ -5,7 +5,7 @@ public abstract class LiveScreen : Listener
 {
     const double Pause = 0.08;
 
-    string? shown;
+    (string State, string Language) shown;
     double next;
     int changes;
 
@@ -22,14 +22,14 @@ public abstract class LiveScreen : Listener
 
     protected override void Listen() { }
 
-    protected void Renew() => (shown, next) = (null, 0);
+    protected void Renew() => (shown, next) = (default, 0);
 
     /// <summary>What the player has done he sees at once.</summary>
     protected override void OnUpdate()
     {
         if (Clock.RealTime < next && changes == AppModel.Changes || !CanChange) return;
         (next, changes) = (Clock.RealTime + Pause, AppModel.Changes);
-        var now = State;
+        var now = (State, Texts.Language);
         if (now == shown) return;
         shown = now;
         Main = null;

@@ -22,11 +22,20 @@ public static class TimerViewer
         {
             var value = left / length;
             left %= length;
-            if (value > 0 && words.Count < 2 && (length > 1000 || larger <= FewMinutes)) words.Add($"{value}{Unit(term)}");
+            if (value > 0 && words.Count < 2 && (length > 1000 || larger <= FewMinutes))
+                words.Add(string.Format(Texts.Get("Format/Time")!, value, Unit(term)));
             larger = value;
         }
         return words.Count > 0 ? string.Join(' ', words) : $"0 {Unit("sec")}";
 
         string? Unit(string term) => Texts.Get(isBrief ? term[..1] : term);
+    }
+
+    /// <summary>The same in a sentence: "2 hours 30 minutes".</summary>
+    public static string Tell(long milliseconds)
+    {
+        var minutes = milliseconds / 60000;
+        return string.Join(' ', (((long Value, string Term)[])[(minutes / 60, "UpgradePanel/Hour"), (minutes % 60, "UpgradePanel/Minute")])
+            .Where(unit => unit.Value > 0).Select(unit => $"{unit.Value} {Numbers.Word(unit.Value, unit.Term)}"));
     }
 }

@@ -34,8 +34,17 @@ public sealed class Counter : Listener
             if (message.valueType == type && (message.timestamp == 0 || message.timestamp >= since))
                 Set(amount + message.change, message.instantly);
         });
+        Texts.Changed += Rewrite;
         EventUtils.Send(new AskSetupViewEventMessage(type));
     }
+
+    protected override void OnDestroyed()
+    {
+        Texts.Changed -= Rewrite;
+        base.OnDestroyed();
+    }
+
+    void Rewrite() => Write(shown);
 
     void Set(int value, bool instantly)
     {

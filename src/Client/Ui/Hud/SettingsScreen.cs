@@ -5,26 +5,6 @@ static class SettingsScreen
 {
     internal const string Host = "Elephant_Savanna_Small";
 
-    public static readonly Template LanguageList = new("languages", screen =>
-    {
-        const int Height = 96;
-        var all = Languages.Spoken.ToList();
-        var popup = screen.Popup("UI/Settings/Language", 560, 130 + all.Count * Height, Dye.Blue);
-        for (var i = 0; i < all.Count; i++)
-        {
-            var (language, y) = (all[i], ((all.Count - 1) / 2f - i) * Height - 10);
-            var button = popup.Node.Button(language, 0, y, language == Texts.Language ? Dye.Green : Dye.Blue, 420);
-            button.Node.Picture(Flags.Of(Texts.Codes[i]), -148, 4);
-            button.Clicks.Add(() =>
-            {
-                Texts.Language = language;
-                Deed.Do(OwnRules.Settings, rule => rule.setLanguage(language), net => net.SetLanguage(language));
-                screen.CloseMenu();
-            });
-        }
-        popup.CloseButton();
-    });
-
     public static readonly Template Template = new("Settings", screen =>
     {
         const int Step = 88, Least = 440, Edge = 88;
@@ -51,7 +31,7 @@ static class SettingsScreen
     {
         List<Door> large = [], small = [];
         if (Languages.Spoken.Skip(1).Any())
-            large.Add(new("Globe", "UI/Settings/Language", () => FabricUIController.Show(LanguageList)));
+            large.Add(new("Globe", "UI/Settings/Language", () => FabricUIController.Show(LanguageList.Template)));
         if (Services.Notices != null) large.Add(new("Bell", "UI/Settings/Notifications", () => FabricUIController.Show(Notifications)));
         if (Services.Cloud != null) large.Add(new("Lock", "Data/Restore Data", () => DataRestore.Open()));
         if (Services.Mail != null) small.Add(new("Rescue", "UI/Settings/Help", Support.Write));

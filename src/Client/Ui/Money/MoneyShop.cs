@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>
@@ -87,8 +85,7 @@ static class MoneyShop
         counter.Picture(Lights.Shadow, x, Counter + 8, size, 52);
         counter.Picture(Items.Picture(pack.getId()), x, Counter - 14 + size / 2, size, size).AsButton().Clicks.Add(() => Buy(pack));
         counter.Headline(Numbers.Grouped(In(pack).Amount), x, Counter - 84, Step - 12, 38, Skin.Rim);
-        counter.Button(string.Create(CultureInfo.InvariantCulture, $"${pack.getPrice() / 100m:0.00}"), x, Counter - 148, Dye.Green,
-            176).Clicks.Add(() => Buy(pack));
+        counter.Button(Numbers.Dollars(pack.getPrice()), x, Counter - 148, Dye.Green, 176).Clicks.Add(() => Buy(pack));
     }
 
     static void Buy(BasicPurchaseGameData pack) => Services.Store!.Buy(pack.getId(), payment => FabricUIController.Show(

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>What may be in the entertainer's box, the likeliest first. What everybody hopes for shines.</summary>
@@ -30,8 +28,6 @@ static class Chances
         if (money == "Cash") card.Node.Glow("D9B8FF", 0, 34, 170, 1);
         card.Node.Picture(money == "" ? Pictures.OfItem(item) : Items.Picture(money), 0, 38, 104, 104);
         card.Node.Text(low == high ? $"{low}x" : $"{low}-{high}x", 0, -32, 150, 36, 26);
-        card.Node.Tag(Percent(reward.getChance()), money == "Cash" ? Dye.Purple : Dye.Green, 0, -70, 120);
+        card.Node.Tag(Numbers.Percent(reward.getChance()), money == "Cash" ? Dye.Purple : Dye.Green, 0, -70, 120);
     }
-
-    internal static string Percent(double chance) => Math.Round(chance * 100, 2).ToString(CultureInfo.InvariantCulture) + "%";
 }

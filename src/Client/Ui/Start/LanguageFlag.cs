@@ -5,12 +5,18 @@ static class LanguageFlag
 {
     const string Chosen = "Chosen_Lang";
 
-    /// <summary>The game greets its player in the language in which he left it.</summary>
-    public static void Recall()
+    /// <summary>The game greets its player in the language in which he left it, and a new one in his own.</summary>
+    /// <param name="own">Codes, the dearest first.</param>
+    public static void Recall(IReadOnlyList<string> own)
     {
-        if (SavedValues.GetText(Chosen) is var last && Texts.Languages.Contains(last)) Texts.Language = last;
+        var last = SavedValues.GetText(Chosen);
+        var spoken = Languages.Spoken.ToDictionary(CodeOf);
+        if (Texts.Languages.Contains(last)) Texts.Language = last;
+        else if (own.FirstOrDefault(spoken.ContainsKey) is { } code) Texts.Language = spoken[code];
         Texts.Changed += () => SavedValues.Set(Chosen, Texts.Language);
     }
+
+    public static string CodeOf(string language) => Texts.Codes[Texts.Languages.ToList().IndexOf(language)];
 
     public static void Put(Node corner)
     {

@@ -51,7 +51,7 @@ sealed class LoadingScreen : Component
         var foot = screen.Corner(0.5f, 0);
         view.bar = foot.Bar(Dye.Green, 0, 56, 760, 0, 46);
         view.hen = view.bar.Thumb!.Figure("Chicken", 0, 62, 120, 120, turn: -62);
-        view.percent = foot.Headline("0%", 0, 57, 120, 30, Skin.Rim);
+        view.percent = foot.Headline("", 0, 57, 120, 30, Skin.Rim);
         foot.Headline("UI/Preloader/Loading", 0, 10, 600, 24, Skin.Rim);
         LanguageFlag.Put(screen.Corner(0, 0));
         screen.Corner(1, 0).Headline(App.Version, -40, 10, 100, 20, Skin.Rim);
@@ -73,7 +73,7 @@ sealed class LoadingScreen : Component
         var pace = done ? Sprint : Math.Min(1, (1 - bar.Value) / Tired) / SavedValues.GetFloat(Duration, 2);
         bar.SetSilent(Math.Min(1, bar.Value + pace * Math.Min(Clock.Delta, LongestStep)));
         hen.SetBool(AnimPlayer.Id("IsWalking"), bar.Value < 1);
-        percent.Text = $"{bar.Value:0%}";
+        percent.Text = Numbers.Percent(Math.Round(bar.Value, 2));
         sleepers.Wake(bar.Value);
         if (name.Waits && Clock.Time > begun && (!Ui.IsPainting || Clock.Time > begun + Patience)) name.Waits = false;
     }

@@ -11,7 +11,7 @@ public static class SecondCopy
     {
         using var host = new Host(new HostOptions { Window = "Tallowmere", Display = (640, 360), DataFolder = folder });
         Languages.Define();
-        LanguageFlag.Recall();
+        LanguageFlag.Recall(SystemLanguages.Codes);
         var screen = new Node("second copy", Ui.Root);
         screen.Picture(Outdoors.Sky, 0, 0).Reach(Edge.All);
         var message = new Node("message", screen) { LocalScale = new(2) };

@@ -68,9 +68,8 @@ public sealed class FertilizerGridElement : SignedGridElement
     }
 
     /// <summary>So many sacks in so much time.</summary>
-    static string Promise(FertilizerGameData level) =>
-        $"{string.Format(Texts.Get("UpgradePanel/FertilizerInfo")!, level.getMaxAmount(), Texts.Get("UpgradePanel/Fertilizer_5"))} "
-            + $"{TimerViewer.GetTimeString(level.getRechargeTime())}";
+    static string Promise(FertilizerGameData level) => string.Format(Texts.Get("UpgradePanel/FertilizerInfo")!, level.getMaxAmount(),
+        Numbers.Word(level.getMaxAmount(), "UpgradePanel/Fertilizer"), TimerViewer.Tell(level.getRechargeTime()));
 
     void Do()
     {

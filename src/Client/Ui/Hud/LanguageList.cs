@@ -1,0 +1,48 @@
+namespace Client;
+
+/// <summary>Every language by its flag, its own name and its English one. The game speaks the ticked one from OK on.</summary>
+static class LanguageList
+{
+    const int Width = 520, High = 84, Room = 430;
+
+    public static readonly Template Template = new("languages", screen =>
+    {
+        // Who develops sees those, too, that are still being written.
+        var all = (DebugLoader.IsDebugMode ? Texts.Languages : Languages.Spoken).ToList();
+        var step = Math.Min(High, Room / all.Count);
+        var popup = screen.Popup("UI/Settings/Language", Width + 100, 130 + all.Count * step, Dye.Blue);
+        var (list, chosen) = (new Node("list", popup.Node), Texts.Language);
+        Show();
+        popup.MainButton("UI/Settings/Ok", Dye.Green).Clicks.Add(() => Speak(screen, chosen));
+        popup.CloseButton();
+
+        void Show()
+        {
+            list.DestroyChildren();
+            foreach (var (number, language) in all.Index())
+            {
+                var row = list.Picture(language == chosen ? Papers.CardReady : Papers.Card, 0, ((all.Count - 1) / 2f - number) * step,
+                    Width, step - 6).Spot($"language {LanguageFlag.CodeOf(language)}");
+                row.Node.Picture(Flags.Of(LanguageFlag.CodeOf(language)), -200, 0);
+                var own = Texts.Get("Settings/Language", language)!;
+                row.Node.Text(own, 10, own == language ? 0 : 12, 300, 36, 28);
+                if (own != language) row.Node.Text(language, 10, -18, 300, 26, 19).Color = Skin.Hint;
+                row.Node.Picture(Skin.CheckBox, 208, 0, 40, 40);
+                if (language == chosen) row.Node.Picture(Skin.Checked, 208, 4, 48, 48);
+                row.AsButton().Clicks.Add(() =>
+                {
+                    chosen = language;
+                    Show();
+                });
+            }
+        }
+    });
+
+    static void Speak(Node screen, string language)
+    {
+        if (AppModel.mainPlayerState.getPrivateState().getSettings().getLanguage() != language
+            && !Deed.Do(OwnRules.Settings, rule => rule.setLanguage(language), net => net.SetLanguage(language))) return;
+        Texts.Language = language;
+        screen.CloseMenu();
+    }
+}

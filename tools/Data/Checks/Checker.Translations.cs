@@ -1,0 +1,63 @@
+using System.Text.RegularExpressions;
+using Tools.Data.Making;
+
+namespace Tools.Data.Checks;
+
+sealed partial class Checker
+{
+    /// <summary>
+    /// What a translation says has to stand in English, too, and to work as it does there. What it does not say yet is no fault.
+    /// </summary>
+    public void Translations()
+    {
+        var english = files.English.Texts.DistinctBy(text => text.Term).ToDictionary(text => text.Term);
+        var room = Rooms();
+        foreach (var language in files.Translations)
+        {
+            var known = new HashSet<string>();
+            foreach (var text in language.Texts)
+                if (Fault(text) is not "" and var fault)
+                    files.Tables.Blame($"{text.From}, {text.Term}", fault);
+            foreach (var name in names.Where(name => !known.Contains(name)))
+                faults.Add($"texts/{language.Code}: there is no text \"{name}\", by which players choose the language");
+
+            string Fault(Translation text)
+            {
+                if (!known.Add(text.Term))
+                    return "the text stands there twice";
+                if (!english.TryGetValue(text.Term, out var original))
+                    return english.ContainsKey(text.Term + Language.PluralEndings[0])
+                        ? $"it needs {language.PluralForms} forms, as in \"hour | hours\"" : "English has no such text";
+                if (text.Forms != (original.Forms > 1 ? language.PluralForms : 1))
+                    return $"it has {text.Forms} forms and needs {language.PluralForms}";
+                if (Marks(text).Except(Marks(original)).FirstOrDefault() is { } added)
+                    return $"nobody fills in {added}";
+                if (Marks(original).Except(Marks(text)).FirstOrDefault() is { } lost)
+                    return $"{lost} is missing";
+                if (text.Term == "Format/Number" && !Number().IsMatch(text.Text))
+                    return "write 12345.6 as your language does";
+                return text.Text.Length > room[Place(text)] ? $"it has {text.Text.Length} letters, and there is room for {room[Place(text)]}"
+                    : "";
+            }
+        }
+    }
+
+    static readonly string[] names = ["Settings/Language", "Settings/LanguageGlobal"];
+
+    /// <summary>Every place has so many letters, also that of "h".</summary>
+    const int Least = 6;
+
+    /// <summary>
+    /// How many letters have room, by place. The texts of a family are shown in the same places, so that each may be as long as the longest.
+    /// </summary>
+    Dictionary<string, int> Rooms() =>
+        MadeUpLanguage.From(files.English).Texts.GroupBy(Place)
+            .ToDictionary(place => place.Key, place => Math.Max(Least, place.Max(text => text.Text.Length)));
+
+    static string Place(Translation text) => IsCaption(text) || !text.Term.Contains('/') ? text.Term : text.Term[..text.Term.IndexOf('/')];
+
+    static IEnumerable<string> Marks(Translation text) => MadeUpLanguage.Marks().Matches(text.Text).Select(mark => mark.Value);
+
+    [GeneratedRegex(@"^12\D?345\D6$")]
+    private static partial Regex Number();
+}
