@@ -82,6 +82,33 @@ public class CheckerTests
         Assert.InRange(faults.Count, 1, 3);
     }
 
+    [Fact]
+    public void A_translation_says_what_English_says_and_nothing_else()
+    {
+        using var folder = TableFolder.OfTheGame();
+        var texts = Path.Combine(folder.Path, "texts");
+        foreach (var language in Directory.EnumerateDirectories(texts).Where(language => Path.GetFileName(language) != "en"))
+            Directory.Delete(language, recursive: true);
+        (string Row, string Fault)[] rows =
+        [
+            ("Settings/Language,Polski", ""), ("Free,Gratis", ""), ("UpgradePanel/Fertilizer,worek | worki | worków", ""),
+            ("Free,Za darmo", "the text stands there twice"), ("Fre,Gratis", "English has no such text"),
+            ("UpgradePanel/Hour,godzina | godzin", "it has 2 forms and needs 3"),
+            ("UpgradePanel/Minute,minuta", "it needs 3 forms, as in \"hour | hours\""),
+            ("Animator/Reach_level,Od poziomu {1}", "nobody fills in {1}"),
+            ("Social/Avatar required level,Od poziomu", "{[REQUIRED_LEVEL]} is missing"),
+            ("Buy,Kupujemy to wszystko", "it has 20 letters, and there is room for 6"),
+            ("Format/Number,12345", "write 12345.6 as your language does"),
+        ];
+        Directory.CreateDirectory(Path.Combine(texts, "pl"));
+        File.WriteAllLines(Path.Combine(texts, "pl", "words.csv"), ["term,text", .. rows.Select(row => row.Row)]);
+        Assert.Equal(
+        [
+            .. rows.Where(row => row.Fault != "").Select(row => row.Fault),
+            "there is no text \"Settings/LanguageGlobal\", by which players choose the language",
+        ], Checker.Faults(new GameFiles(folder.Path)).Select(fault => fault[(fault.IndexOf(": ", StringComparison.Ordinal) + 2)..]));
+    }
+
     /// <summary>Each spreadsheet saves in its own way.</summary>
     [Theory]
     [InlineData(',', "\r\n", true)]

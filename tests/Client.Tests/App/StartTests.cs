@@ -57,15 +57,41 @@ public class StartTests : ClientTest
     [Fact]
     public void The_flag_on_the_loading_screen_changes_the_language_for_good()
     {
-        var terms = JsonSerializer.Deserialize<Dictionary<string, string>>(Assets.Load<string>("Texts/en")!)!;
-        terms["UI/Preloader/Loading"] = "Gleich geht es los";
-        Texts.Define("Deutsch", "de", terms);
+        var next = Languages.Spoken.Skip(1).FirstOrDefault("Deutsch");
+        Translate(next, "Gleich geht es los");
         AppModel.Restart();
         Wait(0.3);
         Player.Click(Scenes.All<LoadingScreen>().First().Node.GetDown<Button>()!.Node);
         Wait(0.1);
         Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == "Gleich geht es los");
-        Assert.Equal(("Deutsch", "Deutsch"),
-            (AppModel.mainPlayerState.getPrivateState().getSettings().getLanguage(), SavedValues.GetText("Chosen_Lang")));
+        Assert.Equal((next, next), (Stored, SavedValues.GetText("Chosen_Lang")));
+    }
+
+    [Fact]
+    public void A_new_player_reads_his_own_language_until_he_chooses_another()
+    {
+        Translate("Test", "Gleich geht es los");
+        LanguageFlag.Recall(["xx", "test", "en"]);
+        Wait(0.1);
+        Assert.Equal(("Test", ""), (Texts.Language, Stored));
+
+        FabricUIController.Show(LanguageList.Template);
+        Wait(0.5);
+        Player.Click(Spot.Find("language en")!);
+        Assert.Equal("Test", Texts.Language);
+        Player.Click(FabricUIController.Top!.Node.GetDown<Popup>()!.Main!.Node);
+        Wait(0.5);
+        Assert.Equal(("English", "English"), (Texts.Language, Stored));
+        LanguageFlag.Recall(["test"]);
+        Assert.Equal("English", Texts.Language);
+    }
+
+    static string Stored => AppModel.mainPlayerState.getPrivateState().getSettings().getLanguage();
+
+    static void Translate(string language, string loading)
+    {
+        var terms = JsonSerializer.Deserialize<Dictionary<string, string>>(Assets.Load<string>("Texts/en")!)!;
+        terms["UI/Preloader/Loading"] = loading;
+        Texts.Define(language, language.ToLowerInvariant(), terms);
     }
 }

@@ -110,7 +110,7 @@ public class TextTests : EngineTest
 
     [Fact]
     public void Every_letter_that_amounts_and_texts_need_is_there() =>
-        Assert.All("AZaz09АЯаяЁё\u00A0\u202F–—…«»№×•", letter =>
+        Assert.All("AZaz09АЯаяЁё\u00A0\u202F–—…«»„“”‚‘’¿¡€№×•ÄÖÜẞäöüßÀÂÆÇÉÈÊËÎÏÔŒÙÛŸàâæçéèêëîïôœùûÿÁÍÑÓÚáíñóúĄĆĘŁŃŚŹŻąćęłńśźż", letter =>
         {
             Assert.NotEqual(0, Font.Body.Face[letter].Glyph);
             Assert.NotEqual(0, (Font.Body with { Weight = 400 }).Face[letter].Glyph);

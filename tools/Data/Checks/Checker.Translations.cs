@@ -17,7 +17,7 @@ sealed partial class Checker
             var known = new HashSet<string>();
             foreach (var text in language.Texts)
                 if (Fault(text) is not "" and var fault)
-                    files.Tables.Blame($"{text.From}, {text.Term}", fault);
+                    files.Tables.Blame(text.From, fault);
             foreach (var name in names.Where(name => !known.Contains(name)))
                 faults.Add($"texts/{language.Code}: there is no text \"{name}\", by which players choose the language");
 

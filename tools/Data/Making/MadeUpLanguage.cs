@@ -11,8 +11,8 @@ static partial class MadeUpLanguage
 {
     const string Plain = "AEIOUYaeiouyCcDdGgLlNnRrSsTtZz", Accented = "ÀÉÎÕÜÝàéîõüýÇçĎďĞğĹĺÑñŘřŠšŤťŽž", Vowels = "AEIOUYaeiouy";
 
-    /// <summary>Short words grow by up to so many letters: "Send" is "Abschicken".</summary>
-    const int Growth = 5;
+    /// <summary>Short words may grow to twice their length, up to so many letters: "Orders" is "Bestellungen".</summary>
+    const int Short = 11;
 
     /// <summary>They name a font and a picture, or are units, which every language keeps short.</summary>
     static readonly string[] notWords = ["defaultFonts", "Settings/LanguageIcon", "ms", "sec", "min", "h", "d", "s", "m"];
@@ -29,7 +29,7 @@ static partial class MadeUpLanguage
         foreach (var part in Marks().Split(text))
             if (Marks().IsMatch(part)) said.Append(part);
             else foreach (var letter in part) Say(letter);
-        return said.Append('~', Math.Max((2 * letters + 2) / 5, Math.Min(letters, Growth)) - grown).ToString();
+        return said.Append('~', Math.Max((2 * letters + 2) / 5, Math.Min(letters, Short - letters)) - grown).ToString();
 
         void Say(char letter)
         {

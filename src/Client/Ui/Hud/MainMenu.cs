@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>Where the player can go: two corners of buttons, the largest of them builds.</summary>
 public static class MainMenu
 {
-    const int Size = 76, Step = 96;
+    const int Size = 76, Step = 128;
 
     public static readonly Template Template = new("Main_Menu", screen =>
     {

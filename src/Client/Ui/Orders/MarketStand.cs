@@ -139,7 +139,7 @@ sealed class MarketStand : LiveScreen
     static void More(Node place, PriceGameData price)
     {
         var free = place.Picture(Skin.Free, 0, 92, 236, 180);
-        free.Node.Headline("UI/Marketplace/NewSlot", 0, 64, 210, 24, Skin.Rim);
+        free.Node.Headline("UI/Marketplace/NewSlot", 0, 64, 226, 24, Skin.Rim);
         free.Node.Badge(Marks.Plus, Dye.Orange, 0, 6, 70);
         free.Node.Amounts(0, -56, 46, onWood: true, (Pictures.OfCurrency(price.getCurrencyId()), $"{price.getAmount()}"));
         free.AsButton().Spot("new shelf").Clicks.Add(() =>

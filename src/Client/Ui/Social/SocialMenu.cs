@@ -5,7 +5,7 @@ public enum SocialTabType { Profile, Mail, Alert, Friends, FindFriend, RecentHel
 /// <summary>A street with the gates of all friends: each stands in his own and waits for a visit. Who needs help shines.</summary>
 sealed class SocialMenu : LiveScreen
 {
-    const int Step = 336, TabWidth = 168;
+    const int Step = 336, TabWidth = 196;
 
     /// <param name="Name">Ends the terms of its title, and of what is said when nobody is there.</param>
     /// <param name="Online">There is nobody without a server.</param>

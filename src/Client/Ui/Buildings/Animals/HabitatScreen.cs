@@ -5,7 +5,7 @@ namespace Client;
 /// </summary>
 sealed class HabitatScreen : LiveScreen
 {
-    const int Step = 232, Width = 218, Height = 204;
+    const int Step = 246, Width = 232, Height = 204;
 
     static readonly string[] care = ["food", "water", "clean", "medicine"];
 
@@ -92,8 +92,8 @@ sealed class HabitatScreen : LiveScreen
         var frame = tray.Picture((later ? Backdrop.Locked : Pictures.LandOf(home.ViewId)).Picture(Width, Height), x, y);
         var place = frame.Node;
         var picture = place.Picture(Pictures.OfAnimal(animal.getId()), 14, 20, 178, 178);
-        place.Picture(Skin.Counter, 0, 23 - Height / 2, Width - 14, 54);
-        place.Text($"AnimalNames/{animal.getId()}", 19, 27 - Height / 2, Width - 72, 44, 21).Color = Color.White;
+        place.Picture(Skin.Counter, 0, 28 - Height / 2, Width - 14, 64);
+        place.Text($"AnimalNames/{animal.getId()}", 22, 31 - Height / 2, Width - 62, 60, 21).Color = Color.White;
         var girl = Plan.getAnimalIds().IndexOf(animal.getId()) % 2 == 1;
         place.Badge(girl ? Marks.Girl : Marks.Boy, later ? Dye.Grey : girl ? Dye.Red : Dye.Blue, 26 - Width / 2, 22 - Height / 2, 46);
         if (later)
