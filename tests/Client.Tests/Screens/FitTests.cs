@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Gallery;
 
 namespace Client.Tests.Screens;
@@ -6,7 +7,7 @@ namespace Client.Tests.Screens;
 public abstract class FitTests : ClientTest
 {
     /// <summary>Smaller letters nobody reads, but developers. The words of the made-up language are longer than most real ones.</summary>
-    static float Smallest => FabricUIController.IsSceneLoaded(GameScenes.Debug) ? 14 : Texts.Code == "en-XA" ? 16 : 18;
+    static float Smallest => IsDeveloped ? 14 : Texts.Code == "en-XA" ? 16 : 18;
 
     /// <summary>So much may letters lie in the line of others: lines are higher than what is written on them.</summary>
     const float Slack = 2;
@@ -37,8 +38,9 @@ public abstract class FitTests : ClientTest
             Scene.Reset();
             scene.Open();
             Wait(1.2, frame: 0.1f);
-            var labels = Ui.Root.AllDown<Label>().Where(label => label.Text.Trim() != "" && IsShown(label)).ToList();
-            faults.AddRange(labels.SelectMany(Faults).Concat(Collisions(labels)).Concat(Unreachable()).Concat(labels.SelectMany(Others))
+            var all = Ui.Root.AllDown<Label>().Where(label => label.Text.Trim() != "" && label.Node.ActiveInTree).ToList();
+            var labels = all.Where(IsShown).ToList();
+            faults.AddRange(all.SelectMany(Faults).Concat(Collisions(labels)).Concat(Unreachable()).Concat(all.SelectMany(Others))
                 .Select(fault => $"{scene.Name}: {fault}"));
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
@@ -71,9 +73,18 @@ public abstract class FitTests : ClientTest
     {
         var written = label.Written;
         if (label.ShownSize < Smallest) yield return $"\"{label.Text}\" is written in size {label.ShownSize:0.0}";
-        if (written.Width > label.Width + 1 || written.Height > label.Height + 1) yield return $"\"{label.Text}\" is larger than its place";
-        if (!IsInside(label, written)) yield return $"\"{label.Text}\" reaches out of the window";
+        if (!IsDeveloped && (written.Width > label.Width + 1 || written.Height > label.Height + 1)) yield return $"\"{label.Text}\" is larger than its place";
+        if (Texts.Code == "en-XA" && IsEnglish(label)) yield return $"\"{label.Text}\" is written in English";
+        if (IsShown(label) && !IsInside(label, written)) yield return $"\"{label.Text}\" reaches out of the window";
     }
+
+    /// <summary>Texts of the made-up language have an accent in every word. Developers read English, and names stay as they are.</summary>
+    static bool IsEnglish(Label label) => !IsDeveloped && label.Node.Get<TermLabel>() == null
+        && !names.Contains(label.Text) && Regex.IsMatch(label.Text, "[A-Za-z]{4}");
+
+    static readonly string[] names = ["English", "Happy Acres", "Old Oaks", "Savannah Sam", "Jungle Jill", "Snowy Peak"];
+
+    static bool IsDeveloped => FabricUIController.IsSceneLoaded(GameScenes.Debug);
 
     bool IsInside(Widget widget, Rect part)
     {
