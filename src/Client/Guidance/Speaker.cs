@@ -17,6 +17,9 @@ sealed class Speaker : Component
     /// </summary>
     const int Size = 30, Line = 430, Free = 28, Tip = 14, Hand = 150;
 
+    /// <summary>Longer words take a line more.</summary>
+    const int Longest = 700;
+
     static readonly Curve rising = new((0, 0), (0.75f, 1.04f), (1, 1));
 
     /// <param name="X">Where she stands, from the middle.</param>
@@ -69,7 +72,8 @@ sealed class Speaker : Component
         if (says == "") return;
         var draft = Write(corner, 0, 0);
         draft.Overflow = Overflow.ResizeFreely;
-        if (draft.Width > Line) draft.MaxWidth = draft.Width * 3 / 5;
+        // Lines never break evenly, so each has a fifth to spare.
+        if (draft.Width > Line) draft.MaxWidth = draft.Width * 6 / 5 / Math.Max(2, (draft.Width + Longest - 1) / Longest);
         size = (draft.Width + 2 * Free, draft.Height + Free);
         draft.Node.Destroy();
     }

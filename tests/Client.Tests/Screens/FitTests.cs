@@ -58,6 +58,24 @@ public abstract class FitTests : ClientTest
         }
     }
 
+    [Theory, MemberData(nameof(Tongues))]
+    public void The_guide_has_room_for_all_that_she_says(string language)
+    {
+        Texts.Language = Texts.Languages[Texts.Codes.ToList().IndexOf(language)];
+        var screen = new Node("guide", Ui.Root);
+        var (speaker, faults) = (Speaker.On(screen, 200), new List<string>());
+        foreach (var term in Texts.Terms.Where(term => term.StartsWith("Tutorials/", StringComparison.Ordinal)))
+        {
+            for (var i = 0; i < 6; i++)
+            {
+                speaker.Stand(term["Tutorials/".Length..], null, isGlad: false);
+                Host.Step(0.1f);
+            }
+            faults.AddRange(Faults(screen.GetDown<Label>()!));
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
     /// <summary>A screen shows one text of these, and could show any other.</summary>
     static readonly string[] families =
     [
