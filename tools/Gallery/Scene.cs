@@ -33,6 +33,19 @@ sealed record Scene(string Name, Action Open)
             .Select(row => new Scene(row.Item2, () => Enter(row.Item1))),
         new("enclosures", () => Build("BuildingsTabs/Builds_Zoo_Animals")),
         new("decorations", () => Build("BuildingsTabs/BuildsDecorating")),
+        new("barn-sale", () =>
+        {
+            FabricUIController.LoadUI(GameScenes.Barn);
+            var barn = Ui.Root.GetDown<BarnScreen>()!.Node;
+            // As soon as nothing moves any more.
+            RoutineUtils.DelayedCall(() => barn.AllDown<Sprite>().First(good => good.Picture == Pictures.OfItem("wheat")).Node
+                .GetUp<Button>()!.Clicks.Run(), 0.6f);
+        }),
+        new("recipe", () =>
+        {
+            Enter("bakery");
+            RoutineUtils.DelayedCall(() => Ui.Root.AllDown<Hint>()[2].Tell(), 0.6f);
+        }),
         new("barn-larger", BarnUpgrade.Open), new("no-coins", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)),
         new("no-banknotes", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesCash)),
         new("no-store", () => MoneyShop.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)),

@@ -38,6 +38,8 @@ public abstract class FitTests : ClientTest
             Scene.Reset();
             scene.Open();
             Wait(1.2, frame: 0.1f);
+            foreach (var hint in Ui.Root.AllDown<Hint>().Where(hint => hint.Node.ActiveInTree).DistinctBy(hint => hint.Build.Method))
+                hint.Tell();
             var all = Ui.Root.AllDown<Label>().Where(label => label.Text.Trim() != "" && label.Node.ActiveInTree).ToList();
             var labels = all.Where(IsShown).ToList();
             faults.AddRange(all.SelectMany(Faults).Concat(Collisions(labels)).Concat(Unreachable()).Concat(all.SelectMany(Others))

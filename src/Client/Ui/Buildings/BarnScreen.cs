@@ -177,26 +177,29 @@ sealed class BarnScreen : Listener
     /// <summary>How many to sell, and what that brings. A second tap puts the question away.</summary>
     void Ask(Node good, GameItemPlayerState item)
     {
-        const int Width = 340, High = 300;
+        const int Width = 340, Room = 300;
         var again = bubble.Exists() && asked == good;
         Dismiss();
         if (again) return;
         (asked, place) = (good, good.Position);
         var (plan, view, at) = (AppModel.GameData.getOneOfItems(item.getId())!, Pictures.ViewOfItem(item.getId()),
             Node.ToLocal(good.Position));
+        var body = good.HeightOf($"GameItemsDescriptions/{view}", Room, 20);
+        var high = 252 + body;
         var (right, beside) = (at.X < 200, 58 * good.Parent!.LocalScale.X);
-        var y = Math.Clamp(at.Y, (High - height) / 2 + 40, (height - High) / 2 - 102);
+        var y = Math.Clamp(at.Y, (high - height) / 2 + 40, (height - high) / 2 - 102);
         // Over the row, which lies on a sheet of its own.
         bubble = new Node("sale", Node);
         bubble.Add<Panel>().Depth = Node.Get<Panel>()!.Depth + 1;
-        var sheet = bubble.BubbleBeside(right, at.X + (right ? beside : -beside), at.Y, Width, High, (int)(at.Y - y));
+        var sheet = bubble.BubbleBeside(right, at.X + (right ? beside : -beside), at.Y, Width, high, (int)(at.Y - y));
         sheet.Get<Sprite>()!.FitHitBox = true;
         sheet.Add<HitBox>();
-        sheet.Text($"GameItems/{view}", 0, 112, 300, 40, 34);
-        sheet.Text($"GameItemsDescriptions/{view}", 0, 62, 300, 54, 20);
-        var number = sheet.Headline("", 0, -8, 100, 54, Skin.Rim);
-        var (less, more) = (sheet.RoundButton(Marks.Minus, -104, -10, Dye.Blue, 64), sheet.RoundButton(Marks.Plus, 104, -10, Dye.Blue, 64));
-        var sell = sheet.PriceButton("", Pictures.OfCurrency(plan.getSellPrice().getCurrencyId()), 0, -96, Dye.Green, 290, "UI/Barn/Sell");
+        sheet.Text($"GameItems/{view}", 0, high / 2 - 36, Room, 40, 34);
+        sheet.Lines($"GameItemsDescriptions/{view}", 0, (high - body) / 2 - 60, Room, 20);
+        var till = new Node("till", sheet) { LocalPosition = new(0, 54 - high / 2, 0) };
+        var number = till.Headline("", 0, 88, 100, 54, Skin.Rim);
+        var (less, more) = (till.RoundButton(Marks.Minus, -104, 86, Dye.Blue, 64), till.RoundButton(Marks.Plus, 104, 86, Dye.Blue, 64));
+        var sell = till.PriceButton("", Pictures.OfCurrency(plan.getSellPrice().getCurrencyId()), 0, 0, Dye.Green, 290, "UI/Barn/Sell");
         var price = sell.Node.AllDown<Label>()[^1];
         var amount = Math.Max(1, item.getAmount() / 2);
         HeldButton.On(less, () => Change(-1), () => Change(-10));

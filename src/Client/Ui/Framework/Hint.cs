@@ -34,9 +34,11 @@ public sealed class Hint : Component
         thing.AsButton();
         thing.Node.Add<Hint>().Build = place =>
         {
-            var bubble = place.Bubble("", 0, thing.Height / 2 - 6, 290, 96);
-            bubble.Text(name, 0, 18, 260, 40, 26);
-            bubble.Text(when, 0, -20, 260, 32, 20).With("PLAYER_LEVEL", $"{level}").Color = Skin.Hint;
+            const int Room = 270;
+            var high = place.HeightOf(name, Room, 26);
+            var bubble = place.Bubble("", 0, thing.Height / 2 - 6, Room + 30, high + 64);
+            bubble.Lines(name, 0, 17, Room, 26);
+            bubble.Text(when, 0, -high / 2 - 4, Room, 32, 20).With("PLAYER_LEVEL", $"{level}").Color = Skin.Hint;
         };
     }
 
@@ -52,15 +54,16 @@ public sealed class Hint : Component
         held = over && Ui.Pointers is [var finger, ..] && finger.Moved.Length() < Near ? held + Clock.Delta : 0;
         var tells = rested > Patience || (Node.Get<Button>()?.Clicks.Any == true ? held > Tap : held > 0 || left > 0);
         if (tells == shown.Exists()) return;
-        if (tells) Show();
+        if (tells) shown = Tell();
         else shown!.Destroy();
     }
 
     /// <summary>Beside the thing, which grows darker under the finger.</summary>
-    void Show()
+    internal Node Tell()
     {
-        shown = new Node("hint", Node.Parent) { LocalPosition = Node.LocalPosition };
-        Build(shown);
-        foreach (var widget in shown.AllDown<Widget>()) widget.Depth += Above;
+        var told = new Node("hint", Node.Parent) { LocalPosition = Node.LocalPosition };
+        Build(told);
+        foreach (var widget in told.AllDown<Widget>()) widget.Depth += Above;
+        return told;
     }
 }

@@ -29,15 +29,17 @@ static class ThingTip
 
     public static Sprite Tell(this Sprite picture, string name, string text)
     {
-        const int Wide = 340, High = 116, Edge = 26;
+        const int Wide = 340, Room = Wide - 40, Edge = 26;
         picture.FitHitBox = true;
         if (picture.Node.Get<HitBox>() == null) picture.Node.Add<HitBox>();
         picture.Node.Add<Hint>().Build = place =>
         {
-            var most = Build.Height / 2 - High - Edge - Ui.Root.ToLocal(place.Position).Y;
-            var bubble = place.Bubble("", 0, Math.Min(picture.Height / 2 - 20, most), Wide, High, place.Aside(Wide));
-            bubble.Text(name, 0, 30, Wide - 40, 36, 26);
-            bubble.Text(text, 0, -20, Wide - 40, 54, 20);
+            var (head, body) = (place.HeightOf(name, Room, 26), place.HeightOf(text, Room, 20));
+            var high = head + body + Edge;
+            var most = Build.Height / 2 - high - Edge - Ui.Root.ToLocal(place.Position).Y;
+            var bubble = place.Bubble("", 0, Math.Min(picture.Height / 2 - 20, most), Wide, high, place.Aside(Wide));
+            bubble.Lines(name, 0, body / 2 + 2, Room, 26);
+            bubble.Lines(text, 0, -head / 2, Room, 20);
         };
         return picture;
     }

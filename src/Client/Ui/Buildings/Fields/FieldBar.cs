@@ -101,11 +101,14 @@ sealed class FieldBar : Component
 
     static void Tell(Node bed, BasicGoodGameData crop)
     {
-        var note = bed.Bubble("", 0, 84, 290, 132);
-        note.Text(NameOf(crop), 0, 38, 250, 40, 30);
-        note.Amounts(0, -4, 42, onWood: false, (Items.Picture("Clock"), TimerViewer.GetTimeString(crop.getCraftingTime())),
+        const int Room = 250, Line = 36;
+        var head = bed.HeightOf(NameOf(crop), Room, 30);
+        var note = bed.Bubble("", 0, 84, Room + 40, 132 - Line + head);
+        note.Lines(NameOf(crop), 0, 38, Room, 30);
+        var below = new Node("price", note) { LocalPosition = new(0, (Line - head) / 2, 0) };
+        below.Amounts(0, -4, 42, onWood: false, (Items.Picture("Clock"), TimerViewer.GetTimeString(crop.getCraftingTime())),
             (Items.Picture("Coin"), $"{crop.getRequiredCoins().getAmount()}"));
-        note.Text("UI/Field_Bar/Stock", 0, -42, 250, 30, 20).With("ITEMS_AMOUNT", $"{OwnRules.Barn.amountOf(crop.getId())}").Color =
+        below.Text("UI/Field_Bar/Stock", 0, -42, Room, 30, 20).With("ITEMS_AMOUNT", $"{OwnRules.Barn.amountOf(crop.getId())}").Color =
             Skin.Hint;
     }
 

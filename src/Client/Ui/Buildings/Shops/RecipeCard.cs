@@ -77,18 +77,20 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
     /// <summary>How long it takes, and what is there of what it needs.</summary>
     void Tell(Node card)
     {
-        const int Wide = 392;
+        const int Wide = 392, Room = 210, Line = 34, Name = 64;
         var needs = good.getRequiredItems();
-        var tip = card.Bubble("", 0, 68, Wide, 190, card.Aside(Wide));
-        tip.Text($"GameItems/{View}", -70, 64, 210, 36, 28);
-        tip.Amounts(112, 64, 36, onWood: false, (Items.Picture("Clock"), TimerViewer.GetTimeString(good.getCraftingTime())));
+        var head = card.HeightOf($"GameItems/{View}", Room, 28);
+        var tip = card.Bubble("", 0, 68, Wide, 190 - Line + head, card.Aside(Wide));
+        tip.Lines($"GameItems/{View}", -70, Name, Room, 28);
+        tip.Amounts(112, Name, 36, onWood: false, (Items.Picture("Clock"), TimerViewer.GetTimeString(good.getCraftingTime())));
+        var below = new Node("needs", tip) { LocalPosition = new(0, (Line - head) / 2, 0) };
         for (var i = 0; i < needs.Count; i++)
         {
             var at = (i - (needs.Count - 1) / 2f) * 118;
-            tip.Picture(Pictures.OfItem(needs[i].getItemId()), at, 14, 66, 66);
-            tip.Stock(OwnRules.Barn.amountOf(needs[i].getItemId()), needs[i].getAmount(), at, -30);
+            below.Picture(Pictures.OfItem(needs[i].getItemId()), at, 14, 66, 66);
+            below.Stock(OwnRules.Barn.amountOf(needs[i].getItemId()), needs[i].getAmount(), at, -30);
         }
-        tip.Text("UI/Production/Stock", 0, -70, Wide - 40, 30, 20).With("ITEMS_AMOUNT", $"{OwnRules.Barn.amountOf(good.getId())}").Color =
+        below.Text("UI/Production/Stock", 0, -70, Wide - 40, 30, 20).With("ITEMS_AMOUNT", $"{OwnRules.Barn.amountOf(good.getId())}").Color =
             Skin.Hint;
     }
 }
