@@ -93,7 +93,8 @@ public abstract class FitTests : ClientTest
     {
         var written = label.Written;
         if (label.ShownSize < Smallest) yield return $"\"{label.Text}\" is written in size {label.ShownSize:0.0}";
-        if (!IsDeveloped && (written.Width > label.Width + 1 || written.Height > label.Height + 1)) yield return $"\"{label.Text}\" is larger than its place";
+        if (!IsDeveloped && (written.Width > label.Width + 1 || written.Height > label.Height + 1))
+            yield return $"\"{label.Text}\" is larger than its place";
         if (Texts.Code == "en-XA" && IsEnglish(label)) yield return $"\"{label.Text}\" is written in English";
         if (IsShown(label) && !IsInside(label, written)) yield return $"\"{label.Text}\" reaches out of the window";
     }

@@ -36,8 +36,8 @@ sealed partial class Checker
                     return $"{lost} is missing";
                 if (text.Term == "Format/Number" && !Number().IsMatch(text.Text))
                     return "write 12345.6 as your language does";
-                return text.Text.Length > room[Place(text)] ? $"it has {text.Text.Length} letters, and there is room for {room[Place(text)]}"
-                    : "";
+                var (length, most) = (text.Text.Length, room[Place(text)]);
+                return length > most ? $"it has {length} letters, and there is room for {most}" : "";
             }
         }
     }
@@ -48,7 +48,7 @@ sealed partial class Checker
     const int Least = 6;
 
     /// <summary>
-    /// How many letters have room, by place. The texts of a family are shown in the same places, so that each may be as long as the longest.
+    /// How many letters have room, by place. The texts of a family are shown in the same places: each may be as long as the longest.
     /// </summary>
     Dictionary<string, int> Rooms() =>
         MadeUpLanguage.From(files.English).Texts.GroupBy(Place)

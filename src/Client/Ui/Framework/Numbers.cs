@@ -14,7 +14,10 @@ static class Numbers
         {
             var sample = Texts.Get("Format/Number")!;
             if (sample != written.Sample)
-                written = (sample, new() { NumberGroupSeparator = sample[2..^5], NumberDecimalSeparator = sample[^2..^1], NumberDecimalDigits = 0 });
+                written = (sample, new()
+                {
+                    NumberGroupSeparator = sample[2..^5], NumberDecimalSeparator = sample[^2..^1], NumberDecimalDigits = 0
+                });
             return written.Marks;
         }
     }

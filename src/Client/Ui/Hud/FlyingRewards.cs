@@ -88,7 +88,7 @@ public sealed class FlyingRewards : Listener
         var icon = Sky.Picture(picture, 0, 0, Size, Size);
         if (won.isWorld) icon.Node.LocalPosition = Ui.FromWorld(won.position, Sky);
         else icon.Node.Position = won.position;
-        if (won.amount > 1) icon.Node.Headline($"+{won.amount}", 30, -24, 90, 30, Skin.Rim);
+        if (won.amount > 1) icon.Node.Headline($"+{Numbers.Grouped(won.amount)}", 30, -24, 90, 30, Skin.Rim);
         var goal = Home ?? GoalOf(type, won);
         var start = icon.Node.LocalPosition with { Z = 0 };
         var way = Vector3.Distance(start, Place(goal));

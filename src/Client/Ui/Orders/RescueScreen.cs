@@ -299,8 +299,9 @@ sealed class RescueScreen : LiveScreen
         var crate = board.Picture(open, -84, 46, 156, 140).Node;
         crate.Picture(Pictures.OfItem(wish.getId()), 0, 8, 104, 104).TellItem(wish.getId());
         crate.Stock(have, wish.getAmount(), 0, -56, 96);
-        board.Amounts(86, 82, 60, onWood: true, (Items.Picture("Coin"), $"+{RescueCenter.ThanksFor(item, wish.getAmount())}"));
-        board.Amounts(86, 16, 60, onWood: true, (Items.Picture("Experience"), $"+{item.getHeliExp() * wish.getAmount()}"));
+        board.Amounts(86, 82, 60, onWood: true,
+            (Items.Picture("Coin"), $"+{Numbers.Grouped(RescueCenter.ThanksFor(item, wish.getAmount()))}"));
+        board.Amounts(86, 16, 60, onWood: true, (Items.Picture("Experience"), $"+{Numbers.Grouped(item.getHeliExp() * wish.getAmount())}"));
         board.Button("UI/Social_Menu/Help", 0, -84, Dye.Green, 260).Spot($"help {place.Number}").Clicks.Add(() =>
             Help(flight, wish, crate.Position));
     }

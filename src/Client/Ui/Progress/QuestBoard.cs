@@ -86,12 +86,13 @@ sealed class QuestBoard : LiveScreen
             poster.Get<Sprite>()!.Declines(poster.Level(quest.getRequiredLevel(), Width / 2 - 26, Height / 2 - 30, 92));
             return;
         }
-        (Picture, string)[] rewards = [(Items.Picture("Experience"), $"{quest.getExpReward()}"),
+        (Picture, string)[] rewards = [(Items.Picture("Experience"), Numbers.Grouped(quest.getExpReward())),
             .. quest.getCurrencyRewards().Select(reward =>
                 (Pictures.OfCurrency(reward.getCurrencyId()), Numbers.Grouped(reward.getAmount()))),
             .. quest.getItemRewards().Select(reward => (Pictures.OfItem(reward.getItemId()), $"{reward.getAmount()}"))];
         for (var i = 0; i < rewards.Length; i += 2)
-            poster.Amounts(0, (done ? -66 : words == "" ? -122 : -192) - i * 25, 44, onWood: false, Width - 24, rewards[i..Math.Min(i + 2, rewards.Length)]);
+            poster.Amounts(0, (done ? -66 : words == "" ? -122 : -192) - i * 25, 44, onWood: false, Width - 24,
+                rewards[i..Math.Min(i + 2, rewards.Length)]);
         if (done)
         {
             // The finger that drags the row may begin anywhere on it.

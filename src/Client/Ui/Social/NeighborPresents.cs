@@ -22,7 +22,7 @@ static class NeighborPresents
         screen.BubbleBeside(right: true, 110, 130, 380, 130).Text("UI/NeighborEvent/Text", 0, 2, 340, 106, 25);
         screen.Greeting(AppModel.NeighborModel!.avatar, -40, 50, 360, 360);
         List<(Picture, string)> things = [];
-        if (present.getCoinsAmount() > 0) things.Add((Items.Picture("Coin"), $"+{present.getCoinsAmount()}"));
+        if (present.getCoinsAmount() > 0) things.Add((Items.Picture("Coin"), $"+{Numbers.Grouped(present.getCoinsAmount())}"));
         if (present.getCashAmount() > 0) things.Add((Items.Picture("Cash"), $"+{present.getCashAmount()}"));
         if (!string.IsNullOrWhiteSpace(present.getRewardId())) things.Add((Pictures.OfItem(present.getRewardId()), "+1"));
         var tray = screen.Picture(Woodwork.Tray, 0, -158, 340 + 265 * (things.Count - 1), 132).Node;
