@@ -37,14 +37,13 @@ sealed record Scene(string Name, Action Open)
         {
             FabricUIController.LoadUI(GameScenes.Barn);
             var barn = Ui.Root.GetDown<BarnScreen>()!.Node;
-            // As soon as nothing moves any more.
-            RoutineUtils.DelayedCall(() => barn.AllDown<Sprite>().First(good => good.Picture == Pictures.OfItem("wheat")).Node
-                .GetUp<Button>()!.Clicks.Run(), 0.6f);
+            Still(barn, () => barn.AllDown<Sprite>().First(good => good.Picture == Pictures.OfItem("wheat")).Node.GetUp<Button>()!.Clicks.Run());
         }),
         new("recipe", () =>
         {
             Enter("bakery");
-            RoutineUtils.DelayedCall(() => Ui.Root.AllDown<Hint>()[2].Tell(), 0.6f);
+            var shop = Ui.Root.GetDown<ShopScreen>()!.Node;
+            Still(shop, () => shop.AllDown<Hint>()[2].Tell());
         }),
         new("barn-larger", BarnUpgrade.Open), new("no-coins", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)),
         new("no-banknotes", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesCash)),
@@ -256,6 +255,18 @@ sealed record Scene(string Name, Action Open)
             if (done || screen.AllDown<Sprite>().FindLast(sprite => sprite.Picture == picture) is not { } found) return;
             done = true;
             found.Node.GetUp<Button>()!.Clicks.Run();
+        });
+    }
+
+    /// <summary>Once nothing moves any more, if the screen is still there.</summary>
+    static void Still(Node screen, Action act)
+    {
+        var (begun, done) = (Clock.Time, false);
+        screen.EachFrame(() =>
+        {
+            if (done || Clock.Time < begun + 0.6) return;
+            done = true;
+            act();
         });
     }
 
