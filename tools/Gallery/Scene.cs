@@ -37,7 +37,8 @@ sealed record Scene(string Name, Action Open)
         {
             FabricUIController.LoadUI(GameScenes.Barn);
             var barn = Ui.Root.GetDown<BarnScreen>()!.Node;
-            Still(barn, () => barn.AllDown<Sprite>().First(good => good.Picture == Pictures.OfItem("wheat")).Node.GetUp<Button>()!.Clicks.Run());
+            Still(barn, () => barn.AllDown<Sprite>().First(good => good.Picture == Pictures.OfItem("wheat")).Node
+                .GetUp<Button>()!.Clicks.Run());
         }),
         new("recipe", () =>
         {

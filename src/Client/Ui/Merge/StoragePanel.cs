@@ -29,7 +29,7 @@ sealed class StoragePanel : LiveScreen
         popup.Node.Get<Sprite>()!.Picture = Woodwork.Board;
         var panel = screen.Add<StoragePanel>();
         (panel.shelves, panel.height) = (new Node("shelves", popup.Node) { LocalPosition = new(0, 24, 0) }, list);
-        popup.Node.Headline("UI/Merge_Menu/StorageText", 0, -list / 2 - 14, 900, 24, Skin.Rim);
+        popup.Node.Headline("UI/Merge_Menu/StorageText", 0, -list / 2 - 14, 1000, 24, Skin.Rim);
         popup.CloseButton();
     }));
 
