@@ -167,13 +167,15 @@ sealed record Scene(string Name, Action Open)
         open();
     }
 
+    /// <summary>Who plays on the server.</summary>
+    public static readonly string[] People = ["Mira’s Meadow", "Otto", "Paws & Claws", "Zebra Crossing", "Bo", "The Quiet Corner"];
+
     /// <summary>With a server that knows some people.</summary>
     static void Online(Action open)
     {
         var (net, own) = (AppNetwork.I, AppModel.mainPlayerState.getPrivateState());
         net.Begin((_, _, _, _) => { }, AppModel.GetTimestamp());
-        string[] names = ["Mira’s Meadow", "Otto", "Paws & Claws", "Zebra Crossing", "Bo", "The Quiet Corner"];
-        var ids = net.SaveFriendsPublicProfiles(names.Select((name, i) => new com.bcv.sdk.dto.generated.PublicProfileDto()
+        var ids = net.SaveFriendsPublicProfiles(People.Select((name, i) => new com.bcv.sdk.dto.generated.PublicProfileDto()
             .setId($"5{(i == 0 ? "MIRA0" : $"GUEST{i}")}").setNick(name).setLevel(4 + 7 * i).setCurrentMilestone(i).setAccessible(true)
             .setAvatar(AppModel.GameData.getProfile().getAvatars()[i].getId())));
         own.setFriendsList([new FriendInfoPlayerState().setId(ids[0])]);

@@ -15,6 +15,7 @@ public class BadConnectionTests : FirstHourTests
     public BadConnectionTests()
     {
         Join(server);
+        Until(() => HasWork); // the signs over the houses take a moment
         before = Taken.Count();
         AppNetwork.Asked += told.Add;
         server.Play = _ => luck.Next(20) switch { 0 => Fate.CutInHeader, 1 => Fate.CutInText, _ => Fate.Sent };

@@ -9,7 +9,7 @@ public class FirstHourTests : PlayedDay
     const int Wishes = 12, Longest = 14;
 
     /// <summary>Something floats over the zoo or lies on the fields that a finger can do.</summary>
-    static bool HasWork => Ui.Root.AllDown<ScalableTooltipObject>().Exists(tip => tip.Node.GetDown<Button>() != null)
+    protected static bool HasWork => Ui.Root.AllDown<ScalableTooltipObject>().Exists(tip => tip.Node.GetDown<Button>() != null)
         || BuildingsController.I.GetBuildings<FieldGridElement>().Any(bed => !bed.IsGrowing);
 
     /// <summary>A house could be built, or an animal would come, if the player had what that takes.</summary>

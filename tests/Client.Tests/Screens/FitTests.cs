@@ -103,7 +103,8 @@ public abstract class FitTests : ClientTest
     static bool IsEnglish(Label label) => !IsDeveloped && label.Node.Get<TermLabel>() == null
         && !names.Contains(label.Text) && Regex.IsMatch(label.Text, "[A-Za-z]{4}");
 
-    static readonly string[] names = ["English", "Happy Acres", "Old Oaks", "Savannah Sam", "Jungle Jill", "Snowy Peak"];
+    static readonly string[] names =
+        ["English", "4ABCD", "Happy Acres", "Old Oaks", "Savannah Sam", "Jungle Jill", "Snowy Peak", .. Scene.People];
 
     static bool IsDeveloped => FabricUIController.IsSceneLoaded(GameScenes.Debug);
 
