@@ -90,7 +90,7 @@ public class Animator : SessionHandler
     SessionHandlerResult RequestCheck(string type, string tutorialMissing)
     {
         if (Deals.getOneOfDeals(type) != null)
-            return Refused(OBJECT_NOT_NULL, "deal != null");
+            return Refused(OBJECT_NOT_NULL, "deal is not null");
         if (!Deals.getLocalTutorial())
             return Refused(FEATURE_TUTORIAL_NOT_COMPLETED, tutorialMissing);
         if (!Rested(type))

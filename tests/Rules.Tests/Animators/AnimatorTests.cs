@@ -31,7 +31,7 @@ public class AnimatorTests
             "accept local deal is not available yet by timer" },
         { "reward that is not paid", t => t.Offer("visitor").getPrice().setAmount(1001), a => a.acceptVisitorDealAction(new()), LOW_COINS,
             "not enough currency (could be coins or cash)" },
-        { "a deal is there", t => t.Offer("local"), a => a.requestNewLocalDealCheck(), OBJECT_NOT_NULL, "deal != null" },
+        { "a deal is there", t => t.Offer("local"), a => a.requestNewLocalDealCheck(), OBJECT_NOT_NULL, "deal is not null" },
         { "before the tutorial", t => t.deals.setLocalTutorial(false), a => a.requestNewLocalDealCheck(), FEATURE_TUTORIAL_NOT_COMPLETED,
             "deal tutorial is not completed yet" },
         { "visitor before the local tutorial", t => t.deals.setLocalTutorial(false).setVisitorTutorial(true),
