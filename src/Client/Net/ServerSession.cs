@@ -221,11 +221,14 @@ sealed class ServerSession : Listener
     void Suggest()
     {
         suggesting = true;
+        var asked = Now;
         Ask<SocialFriendsSuggestionsResponseDto>(session, Stamped(new SocialFriendsSuggestionsRequestDto()), answer =>
         {
             suggesting = false;
             var (here, next) = (Net.SaveFriendsPublicProfiles(answer.getThisLevel()), Net.SaveFriendsPublicProfiles(answer.getNextLevel()));
-            new Social(AppModel.GameData, AppModel.Saved).setFriendsSuggestions(here, next);
+            var rule = new Social(AppModel.GameData, AppModel.Saved);
+            rule.setCurrentTimestamp(asked);
+            rule.setFriendsSuggestions(here, next);
             AppModel.Changes++;
         }, _ => suggesting = false);
     }
