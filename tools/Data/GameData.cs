@@ -14,9 +14,9 @@ static class GameData
     {
         Console.WriteLine($"The game's data is sound: {files.Levels} levels, {files.Data.getBuildings().Count} buildings, "
             + $"{files.Data.getItems().Count} items, {files.Saves.Count} zoos, {files.English.Texts.Count} texts.");
-        foreach (var language in files.Translations)
-            Console.WriteLine(language.Lacks(files.English).Count() is > 0 and var lacks
-                ? $"texts/{language.Code} lacks {lacks} texts, and players cannot choose it yet." : $"texts/{language.Code} has them all.");
+        var silent = files.Translations.SelectMany(language => language.Lacks(files.English)
+            .Select(text => $"texts/{language.Code} lacks \"{text.Term}\": players cannot choose the language.")).ToList();
+        if (silent.Count > 0) throw new FormatException(string.Join('\n', silent));
     });
 
     public static int Levels(string[] args) => Run(LevelReport.Print);

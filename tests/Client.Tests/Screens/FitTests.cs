@@ -104,7 +104,10 @@ public abstract class FitTests : ClientTest
         && !names.Contains(label.Text) && Regex.IsMatch(label.Text, "[A-Za-z]{4}");
 
     static readonly string[] names =
-        ["English", "4ABCD", "Happy Acres", "Old Oaks", "Savannah Sam", "Jungle Jill", "Snowy Peak", .. Scene.People];
+    [
+        "English", "Deutsch", "German", "Español", "Spanish", "Français", "French", "Polski", "Polish",
+        "4ABCD", "Happy Acres", "Old Oaks", "Savannah Sam", "Jungle Jill", "Snowy Peak", .. Scene.People,
+    ];
 
     static bool IsDeveloped => FabricUIController.IsSceneLoaded(GameScenes.Debug);
 

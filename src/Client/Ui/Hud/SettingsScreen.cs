@@ -57,7 +57,7 @@ static class SettingsScreen
         {
             var door = window.Picture(Skin.Cell, Middle + (i - (row.Length - 1) / 2f) * (width + Gap), y, width, height);
             door.Node.Picture(Items.Picture(row[i].Picture), icon / 2 + 10 - width / 2, 2, icon, icon);
-            door.Node.Text(row[i].Name, icon / 2 + 2, 2, width - icon - 26, height - 16, letters);
+            door.Node.Text(row[i].Name, icon / 2 + 2, 2, width - icon - 18, height - 16, letters);
             door.AsButton().Clicks.Add(row[i].Open);
         }
     }
