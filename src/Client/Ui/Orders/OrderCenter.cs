@@ -50,8 +50,8 @@ sealed class OrderCenter : LiveScreen
     {
         null => (-2, 0),
         var order when !Customers.IsHere(order) => (-1, 0),
-        var order => (order.getRequiredItems().Average(wish => OwnRules.Barn.amountOf(wish.getId()) < wish.getAmount() ? 0.0 : 1),
-            order.getRequiredItems().Count),
+        var order => (order.getRequiredItems().Select(wish => OwnRules.Barn.amountOf(wish.getId()) < wish.getAmount() ? 0.0 : 1)
+            .DefaultIfEmpty(-0.5).Average(), order.getRequiredItems().Count),
     });
 
     protected override void OnDestroyed() => EventUtils.Send(new FarmOrderClosedEventMessage(Order));
@@ -104,7 +104,7 @@ sealed class OrderCenter : LiveScreen
         StepForward(order.getUniqueId());
         goods.BubbleBeside(right: true, -68, 140, 450, 104).Text(Customers.PhraseOf(order), 0, 2, 400, 84, 25);
         var wishes = order.getRequiredItems();
-        var place = Math.Min(162, 490 / wishes.Count);
+        var place = Math.Min(162, 490 / Math.Max(1, wishes.Count));
         for (var i = 0; i < wishes.Count; i++) Wish(wishes[i], 178 + place * (i - (wishes.Count - 1) / 2f), place);
         if (order.getSpecialItemsReward().Count > 0)
         {

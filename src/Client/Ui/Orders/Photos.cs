@@ -36,7 +36,7 @@ sealed class Photos(Node place, Action<int> choose, Action refuse)
             paper.Picture(Customers.LandOf(order).Picture(128, 106), 0, 20);
             paper.Picture(Customers.FaceOf(order.getCharacter()), 0, 28, 112, 112);
             var wishes = order.getRequiredItems();
-            var step = Math.Min(38, 128 / wishes.Count);
+            var step = Math.Min(38, 128 / Math.Max(1, wishes.Count));
             for (var i = 0; i < wishes.Count; i++)
                 paper.Picture(Pictures.OfItem(wishes[i].getId()), step * (i - (wishes.Count - 1) / 2f), -54, step, step);
         }
