@@ -37,18 +37,20 @@ public sealed class ZooAnimal : Animal
 
     ZooAnimalPlayerState? State => AppModel.PlayerState.getPublicState().getOneOfZooAnimals(id);
 
-    /// <summary>The care item that it waits for; empty while it is content.</summary>
-    public string Wish
+    /// <summary>What it waits for, and how it thanks; null while it is content.</summary>
+    CareRequestQueueItemGameData? Request
     {
         get
         {
-            if (State is not { } state || AppModel.GetTimestamp() < state.getCareTimer() + state.getCareWaitTime()) return "";
+            if (State is not { } state || AppModel.GetTimestamp() < state.getCareTimer() + state.getCareWaitTime()) return null;
             var wishes = AppModel.GameData.getAnimalCare()
                 .getOneOfRequestQueues(((ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(type)!).getCareQueue())?.getQueueItems();
-            return wishes is not { Count: > 0 }
-                ? "" : wishes[state.getCareQueuePos() < wishes.Count ? state.getCareQueuePos() : 0].getCareId();
+            return wishes is not { Count: > 0 } ? null : wishes[state.getCareQueuePos() < wishes.Count ? state.getCareQueuePos() : 0];
         }
     }
+
+    /// <summary>The care item that it waits for; empty while it is content.</summary>
+    public string Wish => Request?.getCareId() ?? "";
 
     /// <summary>It would take this now.</summary>
     public bool Wishes(string item) => !busy && Wish == item;
@@ -59,7 +61,14 @@ public sealed class ZooAnimal : Animal
     public override void Tapped()
     {
         base.Tapped();
-        if (busy || Wish is not { Length: > 0 } wish) return;
+        if (busy || Request is not { } request) return;
+        var (wish, thanks) = (request.getCareId(), request.getReward());
+        var isPiece = thanks is not ("" or "cash" or "coins") && AppModel.GameData.getOneOfItems(thanks) == null;
+        if (isPiece && OwnRules.Merge.isStackFull())
+        {
+            Toast.Show("UI/Merge_Menu/StackFull");
+            return;
+        }
         var care = Pictures.ViewOfItem(wish);
         // It thanks when it has had enough.
         var wait = care is "Food" or "Water" ? Rise + Empty + Fill + Meal : Treatment;
@@ -69,6 +78,7 @@ public sealed class ZooAnimal : Animal
             fly: [.. ((ParticlesUtils.Spawner[])[ParticlesUtils.CollectCash, ParticlesUtils.CollectCoins, ParticlesUtils.CollectCare])
                 .Select(gift => gift.After(wait))]);
         if (!cared) return;
+        if (isPiece) ParticlesUtils.FlyPiece(Node.Position, thanks, request.getRewardAmount(), isWorld: true, wait);
         Run(Enjoy(care));
     }
 

@@ -75,8 +75,8 @@ public static class ParticlesUtils
                 CompleteAction(amount, PlayerValueType.BarnItemAmount)), delay);
     }
 
-    public static void FlyPiece(Vector3 from, string itemId, int level, bool isWorld) =>
-        EventUtils.Send(new CollectMergeItemEventMessage(from, itemId, level, isWorld));
+    public static void FlyPiece(Vector3 from, string itemId, int level, bool isWorld, float delay = 0) =>
+        Send(new CollectMergeItemEventMessage(from, itemId, level, isWorld), delay);
 
     public static void FlyPopulation(Vector3 from, int amount, float delay, bool isWorld) =>
         Send(new GainPopulationEventMessage(from, amount, isWorld, CompleteAction(amount, PlayerValueType.Population)), delay);

@@ -62,6 +62,28 @@ public class SignTests : ClientTest
         Assert.NotEqual(0, state.getCollectingTimestamp());
     }
 
+    /// <summary>What it thanks with is seen on its way, and not lost where there is no room for it.</summary>
+    [Fact]
+    public void An_animal_thanks_with_a_piece_for_the_workshop()
+    {
+        const string Piece = "box_2";
+        var (own, flown) = (AppModel.mainPlayerState.getPrivateState(), new List<string>());
+        On<CollectMergeItemEventMessage>(piece => flown.Add(piece.itemId));
+        var (animal, stack) = (Scenes.All<ZooAnimal>()[0], own.getZooMerge().getMergeItemsStack());
+        var state = AppModel.mainPlayerState.getPublicState().getOneOfZooAnimals(animal.id)!;
+        var wishes = AppModel.GameData.getAnimalCare()
+            .getOneOfRequestQueues(((ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(animal.type)!).getCareQueue())!.getQueueItems();
+        state.setCareTimer(0).setCareQueuePos(wishes.FindIndex(wish => wish.getReward() == Piece));
+        own.addElementToGameItems(new GameItemPlayerState().setId(animal.Wish).setAmount(5));
+        while (stack.Count < 99) stack.Add(new MergeItemPlayerState().setId("eggs").setCurrentLevel(1));
+        animal.Tapped();
+        Assert.Equal((99, 0), (stack.Count, state.getCareTimer()));
+        stack.Clear();
+        animal.Tapped();
+        Wait(10, frame: 0.1f);
+        Assert.Equal((Piece, Piece), (Assert.Single(stack).getId(), Assert.Single(flown)));
+    }
+
     /// <summary>He is led there, out of whatever shop he stands in.</summary>
     [Fact]
     public void Nobody_buys_what_waits_on_his_fields()
