@@ -190,6 +190,18 @@ public class SessionTests : ClientTest
         var help = new HelpFulfillHelicopterRpc().setBox(flights[line]!.getUniqueId(), box, wish.getId());
         Push(help, "second");
         Assert.Equal((true, Friend), (wish.getCompleteStatus(), wish.getHelpedBy()));
+        Wait(1);
+        Player.Click(Spot.Find($"crate {line} {box}")!);
+        Wait(1);
+        Assert.NotNull(Spot.Find($"visit {Friend}"));
+        FabricUIController.Top!.Close();
+
+        // It was the last one, so the player sends the helicopter off himself.
+        flights[line]!.getRequireItems().ForEach(one => one.setCompleteStatus(true));
+        Wait(1);
+        Player.Click(Spot.Find($"send {line}")!);
+        Until(() => Count("SendHelicopterRequestDto") == 1);
+        Assert.NotEqual(0, flights[line]!.getTimer());
 
         // Nobody else's call, and nothing that no such call does.
         var before = JsonUtils.SerializeJson(AppModel.Saved.getPrivateState());

@@ -10,7 +10,7 @@ sealed class MenuSigns : Component
 
     public static int Orders => Zoo.getFarmOrders().Count(Customers.IsReady);
 
-    /// <summary>Helicopters that came back with somebody, or for which the barn has a whole crate.</summary>
+    /// <summary>Helicopters that came back with somebody, that are full, or for which the barn has a whole crate.</summary>
     public static int Helicopters => Zoo.getRescueCenter().getHelicopters()
         .Count(flight => flight != null && (flight.getTimer() == 0 ? Loads(flight) : flight.getTimer() < AppModel.GetTimestamp()));
 
@@ -32,6 +32,6 @@ sealed class MenuSigns : Component
     }
 
     static bool Loads(RescueHelicopterPlayerState flight) =>
-        flight.getRequireItems() is var crates && (crates.Count == 0
+        flight.getRequireItems() is var crates && (crates.TrueForAll(crate => crate.getCompleteStatus())
             || crates.Exists(crate => !crate.getCompleteStatus() && OwnRules.Barn.amountOf(crate.getId()) >= crate.getAmount()));
 }

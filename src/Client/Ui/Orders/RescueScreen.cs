@@ -120,6 +120,9 @@ sealed class RescueScreen : LiveScreen
                 if (!IsOwn && GuestSigns.WishOf(flight) is { } wish) Asks(place, flight!, wish);
                 else
                     foreach (var (box, at, size) in Boxes(place, flight!)) Crate(place, box, flight!.getRequireItems()[box], at, size);
+                if (IsFull(flight!))
+                    place.Pad.Button("UI/Order_Center/Send", 0, 6, Dye.Green, 220).Spot($"send {place.Number}").Clicks
+                        .Add(() => Send(place.Number));
                 break;
             case FlightPhase.Packing:
                 Ride(place, flight!, RescueFlight.Begin(flight!), away: true);
@@ -138,6 +141,10 @@ sealed class RescueScreen : LiveScreen
                 break;
         }
     }
+
+    /// <summary>A friend has filled the last box, so the pilot waits for a word.</summary>
+    static bool IsFull(RescueHelicopterPlayerState flight) =>
+        IsOwn && flight.getTimer() == 0 && OwnRules.Rescue.checkIsReadyToSend(flight);
 
     static FlightPhase PhaseOf(int line) => RescueFlight.PhaseOf(Lines[line], AppModel.GetTimestamp(), CameAt(line));
 
@@ -240,12 +247,13 @@ sealed class RescueScreen : LiveScreen
         var (box, have) = (crate.Node, OwnRules.Barn.amountOf(wish.getId()));
         if (wish.getCompleteStatus())
         {
-            box.Picture(wish.getHelpedBy() is { Length: > 0 } helper
+            var helper = wish.getHelpedBy();
+            box.Picture(helper is { Length: > 0 }
                 ? Avatars.FaceOf(AppNetwork.I.GetFriendPublicProfileCachedOrTemp(helper).getAvatar()) : Pictures.OfItem(wish.getId()),
                 0, 4, 80, 80);
             box.Badge(Marks.Check, Dye.Green, 56, 44, 46);
-            if (IsOwn && Lines[place.Number]! is { } flight && flight.getTimer() == 0 && OwnRules.Rescue.checkIsReadyToSend(flight))
-                crate.AsButton().Clicks.Add(() => Send(place.Number));
+            if (IsFull(Lines[place.Number]!)) crate.AsButton().Clicks.Add(() => Send(place.Number));
+            else if (IsOwn && helper is { Length: > 0 }) crate.AsButton().Clicks.Add(() => SocialMenu.Open(SocialTabType.RecentHelp));
             if ((closed.Line, closed.Place) == (place.Number, number) && Clock.Time - closed.Time < 0.5)
                 Tweens.To(() => 1.25f, scale => box.LocalScale = new(scale), 1, 0.3f, crate);
             return box;
@@ -318,7 +326,6 @@ sealed class RescueScreen : LiveScreen
         AppNetwork.I.UpdateFriendPublicProfile(AppModel.UserId!, AppModel.PlayerState);
     }
 
-    /// <summary>A friend has filled the last box.</summary>
     static void Send(int number)
     {
         var sent = Deed.Do(OwnRules.Rescue, rule => rule.sendHelicopter(number), net => net.RescueCenterPutItemToBox(number),

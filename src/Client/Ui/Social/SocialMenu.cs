@@ -54,6 +54,12 @@ sealed class SocialMenu : LiveScreen
         screen.Add<SocialMenu>().street = new Node("street", screen);
     });
 
+    public static void Open(SocialTabType tab)
+    {
+        FabricUIController.LoadUI(GameScenes.Social_Menu);
+        Ui.Root.GetDown<SocialMenu>()!.Chosen = tab;
+    }
+
     Tab Shown => Array.Find(tabs, tab => tab.Type == Chosen)!;
 
     protected override string State => $"{AppNetwork.I.isSession} {Chosen} {Avatars.Mine} {ZooName.Now} {Waiting.Count()} "
