@@ -138,6 +138,13 @@ sealed record Scene(string Name, Action Open)
         new("find-friend", () => Online(() => { Friends(SocialTabType.FindFriend); Friendship.Search(); })),
         new("lose-friend", () => Online(() => { Friends(SocialTabType.Friends); Press("remove 5MIRA0"); })),
         new("ask-for-help", () => Online(() => FabricUIController.LoadUI(GameScenes.Animal_Rescue_Center))),
+        new("helped", () => Online(() =>
+        {
+            var boxes = Save.getRescueCenter().getHelicopters()[0]!.getRequireItems();
+            boxes.ForEach(box => box.setCompleteStatus(true));
+            boxes[^1].setHelpRequested(true).setHelpedBy("1B");
+            FabricUIController.LoadUI(GameScenes.Animal_Rescue_Center);
+        })),
         new("builders", () => TechnicalWorks.Open(closed: false)), new("builders-closed", () => TechnicalWorks.Open(closed: true)),
         .. (((string, int)[])[("connection-lost", 0), ("too-old", 105), ("elsewhere", 206), ("session-closed", 208)])
             .Select(row => new Scene(row.Item1, () => DialogUtils.ShowNetworkErrorDialog(new(row.Item2, "")))),
@@ -199,8 +206,7 @@ sealed record Scene(string Name, Action Open)
         foreach (var id in AppNetwork.I.isSession ? (string[])[] : ["1B", "1D", "1E"])
             if (AppModel.mainPlayerState.getPrivateState() is var own && own.getOneOfFriendsList(id) == null)
                 own.addElementToFriendsList(new FriendInfoPlayerState().setId(id));
-        FabricUIController.LoadUI(GameScenes.Social_Menu);
-        Ui.Root.GetDown<SocialMenu>()!.Chosen = tab;
+        SocialMenu.Open(tab);
     }
 
     /// <summary>What a guest sees over somebody else's zoo. The houses stay, as if both had the same.</summary>
