@@ -37,7 +37,7 @@ public sealed class FarmAnimal : Animal
     public override void Tapped()
     {
         base.Tapped();
-        if (IsReady) Collect(Refusals.Log);
+        if (IsReady) Collect(Refusals.Full);
         else if (IsHungry) Feed(_ => MissingItems.Open(new(BuyItemType.UNTRACKABLE, Product.getRequiredItems(), Tapped)));
         else TellTime();
     }

@@ -26,5 +26,10 @@ public class CareTests : PlayedDay
         Assert.Equal(2, hens.Count(hen => hen.IsReady));
         Hand.Tap(Finger.Middle(Spot.Find("basket")!));
         Assert.Equal((1, eggs + 1), (hens.Count(hen => hen.IsReady), OwnRules.Barn.amountOf("egg")));
+
+        // Where there is no room, the player learns why.
+        OwnRules.Barn.skipSpacePut("wheat", 1000);
+        Hand.Tap(Finger.Middle(Spot.Find("basket")!));
+        Assert.Equal((1, GameScenes.Barn_Full), (hens.Count(hen => hen.IsReady), FabricUIController.Top!.Scene));
     }
 }
