@@ -109,7 +109,8 @@ static partial class FirstRun
     static IEnumerator Tasks()
     {
         yield return Lead(() => OwnRules.Quests.allCompleted(firstTasks),
-            [("MainMenu_Tasks_1", "menu Tasks"), .. firstTasks.Select(task => ("MainMenu_Tasks_2", (Aim)$"collect {task}"))]);
+            [("MainMenu_Tasks_1", "menu Tasks"),
+                .. firstTasks.Select((task, number) => (number == 0 ? "MainMenu_Tasks_2" : "", (Aim)$"collect {task}"))]);
         yield return Leave();
         CameraController.I.Move(CameraController.Entrance.Ground, CameraController.Entrance.Distance, seconds: 1.5f);
         yield return Talk("MainMenu_Tasks_3");

@@ -16,7 +16,7 @@ static partial class FirstRun
 
     static Routine? play;
 
-    /// <summary>The present phase has to begin anew.</summary>
+    /// <summary>What is played has to begin anew.</summary>
     static bool again;
 
     /// <summary>What each phase is about, in their order.</summary>
@@ -45,20 +45,28 @@ static partial class FirstRun
     {
         for (var phase = ExternalTutorialStorage.phase; phase < phases.Length;)
         {
-            Stage.At(phase);
-            (again, Ways.Astray) = (false, 0);
-            var act = StatesController.I.Run(phases[phase]());
-            StatesController.I.Run(Mind(act));
-            yield return act;
-            if (again) yield return Ways.Leave();
-            else
-            {
-                yield return Ways.Calm();
-                ExternalTutorialStorage.SavePhase(++phase);
-            }
+            var number = phase;
+            yield return Act(() => Stage.At(number), phases[phase]);
+            yield return Ways.Calm();
+            ExternalTutorialStorage.SavePhase(++phase);
         }
         Guide.I.Leave();
         Stage.End();
+    }
+
+    /// <summary>Sets a stage and plays on it, until that comes to its end.</summary>
+    internal static IEnumerator Act(Action set, Func<IEnumerator> play)
+    {
+        do
+        {
+            set();
+            (again, Ways.Astray) = (false, 0);
+            var act = StatesController.I.Run(play());
+            StatesController.I.Run(Mind(act));
+            yield return act;
+            if (again) yield return Ways.Leave();
+        }
+        while (again);
     }
 
     /// <summary>On a stage are just the goods and the money that one needs. Who has put them elsewhere finds it as it was.</summary>

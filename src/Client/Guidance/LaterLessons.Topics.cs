@@ -22,9 +22,9 @@ partial class LaterLessons
 
     static IEnumerator Workshop()
     {
-        Stage.Bench();
-        yield return FirstRun.Merge("Ingame_MainMenu_VerOrozo_1", "Ingame_VerOrozo_11", "Ingame_VerOrozo_9", "Ingame_VerOrozo_12",
-            "Ingame_VerOrozo_10", ("Ingame_VerOrozo_6", "workshop tasks"), ("Ingame_VerOrozo_7", $"finish {Stage.Customer}"));
+        yield return FirstRun.Act(Stage.Bench, () => FirstRun.Merge("Ingame_MainMenu_VerOrozo_1", "Ingame_VerOrozo_11",
+            "Ingame_VerOrozo_9", "Ingame_VerOrozo_12", "Ingame_VerOrozo_10",
+            ("Ingame_VerOrozo_6", "workshop tasks"), ("Ingame_VerOrozo_7", $"finish {Stage.Customer}")));
         yield return Leave();
         Stage.Clear();
         FabricUIController.LoadUI(GameScenes.Merge_Menu);

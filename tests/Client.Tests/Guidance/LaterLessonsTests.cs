@@ -107,6 +107,17 @@ public abstract class LaterLessonsTests : ClientTest
         }
 
         [Fact]
+        public void Who_has_put_a_box_away_gets_the_board_as_it_was()
+        {
+            for (var i = 0; i < 20 && !AppModel.IsStaged; i++) Hand.Wait(1);
+            var board = AppModel.mainPlayerState.getPrivateState().getZooMerge().getMergeItemsBoard();
+            for (var i = 0; i < board.Count; i++)
+                if (board[i]?.getId() == "box_5") board[i] = null!;
+            Assert.Equal("Ingame_MainMenu_VerOrozo_1", Hears());
+            Assert.True(Own.getZooMerge().getMergeTutorial());
+        }
+
+        [Fact]
         public void Ranks_are_explained_to_who_asks()
         {
             Assert.Equal("Ingame_MainMenu_VerOrozo_1", Hears());
