@@ -24,6 +24,7 @@ sealed partial class Tape
     /// <summary>Something is struck or plucked and rings out.</summary>
     public Tape Pluck(float at, float hertz, Timbre timbre, float loud = 1, float ring = 1)
     {
+        sings |= timbre != Timbre.Block;
         foreach (var (pitch, strength, length) in timbre.Partials)
             if (hertz * pitch < 0.45f * rate)
                 Sine(at, hertz * pitch, hertz * pitch, timbre.Ring * length * ring, loud * strength);

@@ -11,7 +11,7 @@ sealed partial class Tape(float seconds, bool loop = false, int rate = Tape.Full
     uint dice = 0x9E3779B9;
     float air;
     float level = loop ? 0.5f : 1; // what goes on for long must not tire
-    bool around;
+    bool around, sings;
 
     public float Seconds => seconds;
 
@@ -74,6 +74,18 @@ sealed partial class Tape(float seconds, bool loop = false, int rate = Tape.Full
         return this;
     }
 
+    /// <summary>Makes all above some pitch twice as strong.</summary>
+    public Tape Bright(float hertz)
+    {
+        var (soft, low) = (1 - MathF.Exp(-MathF.Tau * hertz / rate), 0f);
+        foreach (ref var sample in samples.AsSpan())
+        {
+            low += (sample - low) * soft;
+            sample += sample - low;
+        }
+        return this;
+    }
+
     /// <summary>From 0 to 1, the same in every run.</summary>
     public float Random()
     {
@@ -104,7 +116,9 @@ sealed partial class Tape(float seconds, bool loop = false, int rate = Tape.Full
     {
         if (!loop) SoftenEdges();
         Mastering.Level(samples, rate, level);
-        return around ? new SoundClip(rate, Ear(0), Ear(samples.Length / 2)) : new SoundClip(rate, samples);
+        return around
+            ? new SoundClip(rate, Ear(0), Ear(samples.Length / 2))
+            : new SoundClip(rate, samples) { Varies = !loop && !sings && seconds < 1 };
     }
 
     /// <summary>Two tapes of one length as one sound, each for its ear, as loud as every other piece of music.</summary>

@@ -12,6 +12,9 @@ public sealed class SoundClip
     public int Rate { get; }
     public int Samples => Data.Length;
 
+    /// <summary>A short noise without a note: no two knocks on a door are alike.</summary>
+    public bool Varies { get; init; }
+
     /// <summary>In 16 bits, since a tune is long.</summary>
     internal short[] Data { get; }
     internal short[] Right { get; }

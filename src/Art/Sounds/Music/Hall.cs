@@ -5,6 +5,7 @@ sealed class Hall
 {
     const float Head = 0.0004f; // seconds from one ear to the other
     const float Answer = 0.08f;
+    const float Clear = 3000; // hertz: strings and sticks glitter above
 
     readonly List<(Musician Musician, float At, float Length, int Tone, float Loud)> notes = [];
     readonly Dictionary<(Musician, int, int), Tape> made = [];
@@ -20,7 +21,7 @@ sealed class Hall
             left.Add(sound, at + Head * Math.Max(0, player.Side), loud * player.Loud * far);
             right.Add(sound, at + Head * Math.Max(0, -player.Side), loud * player.Loud * near);
         }
-        return left.Hall(1, Answer).Clip(right.Hall(1.06f, Answer));
+        return left.Hall(1, Answer).Bright(Clear).Clip(right.Hall(1.06f, Answer).Bright(Clear));
     }
 
     /// <summary>Each note is made once and laid wherever it sounds.</summary>
