@@ -67,6 +67,10 @@ public static partial class Sounds
         ["Ambience_Savannah"] = () => Surroundings(16).Bed(200, 0.9f, 0.08f, 0.4f).Bed(3700, 0.7f, 0.05f, 0.4f, 5)
             .Scatter(12, 0, 16, (tape, t) => tape.Repeat(6, t, 0.055f, (_, at, _) => tape.Pop(at, 3900, 4000, 0.03f, 0.12f)))
             .Scatter(3, 1, 14, (tape, t) => tape.Repeat(3, t, 0.24f, (_, at, _) => tape.Pop(at, 620, 540, 0.2f, 0.1f))),
+        // Over the whole zoo, while the band draws breath.
+        ["Ambience_Birds"] = () => Surroundings(16).Soft(0.8f).Bed(210, 0.8f, 0.05f, 0.4f).Bed(3300, 0.6f, 0.025f, 0.4f, 5)
+            .Scatter(4, 0, 16, (tape, t) => Bird(tape, t, tape.Random(2100, 3100)))
+            .Scatter(2, 3, 13, (tape, t) => tape.Repeat(2, t, 0.34f, (_, at, i) => tape.Pop(at, 640 - 90 * i, 560 - 90 * i, 0.26f, 0.12f))),
         ["Ambience_Tropical_Forest"] = () => Surroundings(18).Bed(230, 1, 0.1f, 0.2f).Bed(4200, 0.8f, 0.04f)
             .Scatter(9, 0, 18, (tape, t) => Bird(tape, t, tape.Random(1500, 2800)))
             .Scatter(16, 0, 18, (tape, t) => tape.Pop(t, tape.Random(700, 1100), 1500, 0.05f, 0.1f)),

@@ -124,7 +124,8 @@ public class LifeTests : ClientTest
     }
 
     /// <summary>
-    /// What a screen makes for ever, such as pictures, it makes the first time. Signs over houses and a hint's hand come by themselves.
+    /// What a screen makes for ever, such as pictures, it makes the first time.
+    /// Signs over houses, a hint's hand and birds come by themselves.
     /// </summary>
     [Fact]
     public void A_closed_screen_leaves_nothing_behind()
@@ -152,7 +153,7 @@ public class LifeTests : ClientTest
             (EventRegistrator.I.Count,
                 Tweens.Owners.Count(owner => owner is Component and not ScalableTooltipObject and var part
                     && (!part.Exists() || part.Node.IsUnder(Ui.Root))),
-                AudioSystem.Instance!.Node.AllDown<GameSound>().Count,
+                AudioSystem.Instance!.Node.AllDown<GameSound>().Count(sound => sound.Node.Name != AudioSystem.Birds),
                 Ui.Root.AllDown<Widget>().Count(widget =>
                     widget.Node.GetUp<ScalableTooltipObject>() == null && widget.Node.GetUp<Arrow>() == null));
     }

@@ -10,8 +10,11 @@ public sealed class AudioSystem : Component
     const string MUSIC_VOLUME_KEY = "music_volume", SOUNDS_VOLUME_KEY = "sounds_volume", TunesHeard = "tunes_heard";
     const float MUSIC_GLOBAL_MULTIPLIER = 0.25f, UnderLayer = 0.35f;
 
-    /// <summary>The band takes a breath after each tune, and puts its instruments down when it has played them all. In seconds.</summary>
+    /// <summary>The band takes a breath after each tune, and puts its instruments down when it has played them all.
+    /// Meanwhile one hears the birds. In seconds.</summary>
     const float Breath = 9, Break = 50;
+
+    internal const string Birds = "Ambience_Birds";
 
     readonly List<SoundLayer> layers = [];
     SoundSource music = null!;
@@ -90,7 +93,11 @@ public sealed class AudioSystem : Component
             SavedValues.Set(TunesHeard, heard + 1);
             yield return Wait.While(() => music.Playing);
             music.Clip = null; // a tune is large, and the next one soon made
+            var birds = SoundsUtils.PlaySoundLoop(Birds);
+            if (birds != null) birds.Layer = 0;
+            birds?.Arrive();
             yield return Wait.Seconds(number == Music.Tracks.Count - 1 ? Break : Breath);
+            if (birds.Exists()) birds!.SinkAway();
         }
     }
 
