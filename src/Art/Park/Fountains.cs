@@ -3,12 +3,28 @@ namespace Art;
 /// <summary>Fountains whose water rises and falls.</summary>
 static class Fountains
 {
+    static readonly string[] falls = ["Fall1", "Fall2"], drops = ["Drop1", "Drop2", "Drop3"];
+
     static readonly Color marble = "EFE8DC", foam = "D5F2FD";
 
-    static readonly AnimGraph play = new()
+    static readonly AnimGraph play = new() { States = [new("Idle", new AnimClip("Idle", 3, true, Play))] };
+
+    /// <summary>The jet rises and sinks, its falls draw in by turns, and single drops leap from its top.</summary>
+    static void Play(Pose pose, float t)
     {
-        States = [new("Idle", new AnimClip("Idle", 2, true, (pose, t) => pose["Jet"].Move(y: -0.1f + 0.1f * Wave(t / 2))))],
-    };
+        pose["Jet"].Scale(y: 1 + 0.06f * Wave(t / 1.5f));
+        for (var i = 0; i < falls.Length; i++)
+        {
+            var wide = 0.9f + 0.1f * Wave(t / 1.5f + 0.2f + i * 0.5f);
+            pose[falls[i]].Scale(wide, 1, wide);
+        }
+        for (var i = 0; i < drops.Length; i++)
+        {
+            var (part, away) = ((t / 1.5f + i / (float)drops.Length) % 1, Around(1 + i * 2.1));
+            pose[drops[i]].Move((float)away.X * part, 3.2f * part * (0.6f - part), (float)away.Z * part);
+            pose[drops[i]].Scale(MathF.Min(1, 5 * MathF.Min(part, 1 - part)));
+        }
+    }
 
     public static Model[] Rows =>
     [
@@ -38,8 +54,14 @@ static class Fountains
 
     /// <summary>Water that shoots up and falls to all sides.</summary>
     static Sculpt Jet(double height) => new Sculpt()
+        .Joint("Jet", (0, 0, 0))
+        .Joint("Fall1", (0, 0, 0), "Jet")
+        .Joint("Fall2", (0, 0, 0), "Jet")
         .Tube([(0, -0.1, 0), (0, height, 0)], [0.2, 0.12], foam, "Jet", open: true)
-        .Repeat(5, (s, i) => s.Add(Arc(0.45 + 0.3 * height, height), (0, height, 0), turn: i * 72, joint: "Jet"));
+        .Repeat(6, (s, i) => s.Add(Arc(0.45 + 0.3 * height, height), (0, height, 0), turn: i * 60, joint: falls[i % 2]))
+        .Repeat(drops.Length, (s, i) => s
+            .Joint(drops[i], (0, height + 0.15, 0), "Jet")
+            .Cap((0, height + 0.15, 0), (0.07, 0.1, 0.07), White, (0, 1, 0), 110, drops[i]));
 
     /// <summary>A band of water that bends over, falls and foams.</summary>
     static Sculpt Arc(double far, double fall) => new Sculpt()
