@@ -15,9 +15,10 @@ static class Trade
     static Sculpt Orders() => new Sculpt()
         .Add(House.Ground(15, 15, "CFE0EE"), (0, 0, 0))
         .Add(House.Walls((11.6, 4, 6), Wall, Blue, White), (0.6, 0, 3.4))
-        .Box((0.6, 4.15, 3.4), (12.4, 0.6, 6.8), Blue, round: 0.15)
-        .Add(Yard.Parcel(5, paper, Red), (0.6, 4.3, 3.6), turn: 14)
-        .Add(Bow(Red), (0.6, 8.4, 3.6), turn: 14)
+        .Add(House.Roof((12.6, 7), 2.5, 6, Blue, White), (0.6, 4, 3.4))
+        .Box((0.6, 6.35, 3.4), (4.6, 0.5, 4.2), White, round: 0.12)
+        .Add(Yard.Parcel(3.7, paper, Red), (0.6, 6.55, 3.4), turn: 14)
+        .Add(Bow(Red), (0.6, 9.55, 3.4), turn: 14)
         .Add(House.Gate(2.8, Blue.Lighter(0.3f), White), (-2.6, 0, 0.35))
         .Add(House.Awning(4.4, 1.2, 0.7, 5, Blue, White), (2.9, 3.7, 0.4))
         .Add(House.Window(3, 1.5, White), (2.9, 1.4, 0.35))
@@ -26,7 +27,18 @@ static class Trade
         .Add(Yard.Parcel(1.7, paper.Lighter(0.15f), Teal), (-4.6, 0, -3), turn: 12)
         .Add(Yard.Parcel(1.3, paper, Yellow), (-4.5, 1.36, -3), turn: -15)
         .Add(Yard.Parcel(1.4, paper, Pink), (-3.2, 0, -4.4), turn: -20)
+        .Add(Yard.Planter(Yellow, Pink), (5.9, 0, -0.9))
+        .Add(Trolley(), (4.6, 0, -5.7), turn: -20)
         .Add(Yard.Flag(1, 3.8, Yellow), (-6.2, 4, 1));
+
+    /// <summary>With what goes out today.</summary>
+    static Sculpt Trolley() => new Sculpt()
+        .Box((0, 0.6, 0), (2.7, 0.2, 1.6), Wood, round: 0)
+        .Pair((s, side) =>
+            s.Lathe((side * 0.85, 0.45, -0.8), [(0.45, 0), (0.45, 0.16), (0, 0.22)], [DarkWood, Red], turn: (-90, 0, 0), edges: 7))
+        .Tube([(1.3, 0.6, 0), (2.2, 2, 0)], 0.1, DarkWood, open: true)
+        .Add(Yard.Parcel(1.35, paper, Green), (-0.55, 0.7, 0), turn: 6)
+        .Add(Yard.Parcel(0.95, paper.Lighter(0.15f), Purple), (0.75, 0.7, 0.1), turn: -12);
 
     static Sculpt Bow(Color color) => new Sculpt().Pair((s, side) => s
         .Ball((side * 0.95, 0.35, 0), (1, 0.5, 0.55), color.Lighter(0.1f), turn: (0, 0, side * 22)))
