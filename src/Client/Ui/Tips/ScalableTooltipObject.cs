@@ -41,25 +41,17 @@ public sealed class ScalableTooltipObject : Component
     }
 
     /// <summary>One picture that says what a thing has or wants, and answers a tap.</summary>
-    public static ScalableTooltipObject Drop(Node target, Vector3 offset, Picture picture, Action tapped)
+    public static ScalableTooltipObject Drop(Node target, Vector3 offset, Picture picture, Action tapped) =>
+        Drop(target, offset, [picture], 1, tapped);
+
+    /// <summary>The same for up to three kinds of things, and how many there are in all.</summary>
+    public static ScalableTooltipObject Drop(Node target, Vector3 offset, IReadOnlyList<Picture> pictures, int count, Action tapped)
     {
         var tip = Over(target, offset);
-        var drop = tip.Node.Drop(picture);
+        var drop = tip.Node.Drop(pictures, count);
         drop.Get<Sprite>()!.AsButton().Clicks.Add(tapped);
         drop.LocalScale = new(0.1f);
         drop.ScaleTo(Vector3.One, 0.25f, tip);
-        return tip;
-    }
-
-    /// <summary>The same with several pictures, which lie in a row.</summary>
-    public static ScalableTooltipObject Drop(Node target, Vector3 offset, IReadOnlyList<Picture> pictures, Action tapped)
-    {
-        const int Step = 58;
-        if (pictures.Count == 1) return Drop(target, offset, pictures[0], tapped);
-        var tip = Over(target, offset);
-        var bubble = tip.Node.Bubble("", 0, 0, pictures.Count * Step + 26, 78);
-        for (var i = 0; i < pictures.Count; i++) bubble.Picture(pictures[i], (i - (pictures.Count - 1) / 2f) * Step, 0, 54, 54);
-        bubble.Get<Sprite>()!.AsButton().Clicks.Add(tapped);
         return tip;
     }
 

@@ -180,7 +180,7 @@ public class BuildingGridElement : GridElement
         Clean();
         buildingState = BuildingState.WaitOpen;
         site = ConstructionSite.Open(this, floor: false, festive: Needs.Count == 0);
-        Offer(Items.Picture(Needs.Count > 0 ? "Hammer" : "Ribbon"));
+        Offer([Items.Picture(Needs.Count > 0 ? "Hammer" : "Ribbon")]);
     }
 
     void PhaseDefault()
@@ -192,11 +192,13 @@ public class BuildingGridElement : GridElement
     /// <summary>
     /// Shows over the roof what waits there for a tap, in place of what was there before. In somebody else's zoo nothing does.
     /// </summary>
-    protected void Offer(params IReadOnlyList<Picture> things)
+    /// <param name="things">At most three kinds.</param>
+    /// <param name="count">Of all that waits.</param>
+    protected void Offer(IReadOnlyList<Picture> things, int count = 1)
     {
         if (sign.Exists()) sign!.Node.Destroy();
         sign = things.Count == 0 || AppModel.isOtherPlayer
-            ? null : ScalableTooltipObject.Drop(Center, new(0, Tall + 1, 0), things, Answer);
+            ? null : ScalableTooltipObject.Drop(Center, new(0, Tall + 1, 0), things, count, Answer);
     }
 
     /// <summary>A tap on what waits over the roof. While the player does something else, it only leads here.</summary>
@@ -261,7 +263,7 @@ public class BuildingGridElement : GridElement
     void Clean()
     {
         Leave();
-        Offer();
+        Offer([]);
         if (timer.Exists()) timer!.Node.Destroy();
         if (site.Exists()) site!.Node.Destroy();
         (timer, site) = (null, null);

@@ -46,7 +46,7 @@ public sealed class ProductionGridElement : BuildingGridElement
             if (IsFinished(item)) finished = finished * 31 + item.getId() + 1;
         if (finished == shown) return;
         shown = finished;
-        Offer([.. Finished.Distinct().Take(Kinds).Select(Pictures.OfItem)]);
+        Offer([.. Finished.Distinct().Take(Kinds).Select(Pictures.OfItem)], Finished.Count());
     }
 
     /// <summary>Brings everything from the shelf into the barn, as far as there is room.</summary>
