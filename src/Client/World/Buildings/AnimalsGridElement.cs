@@ -189,8 +189,8 @@ public sealed class AnimalFarmGridElement : AnimalsGridElement
     {
         get
         {
-            foreach (var animal in Animals)
-                if (animal is FarmAnimal { IsReady: true }) return animal.Call;
+            for (var i = 0; i < Animals.Count; i++) // "foreach" would allocate in every frame
+                if (Animals[i] is FarmAnimal { IsReady: true } animal) return animal.Call;
             return base.Call;
         }
     }
