@@ -13,9 +13,9 @@ static class VisitorsInfo
         var popup = screen.Popup("UI/Visitors_Info/Title", 760, 420, Dye.Blue);
         var window = popup.Node;
         window.Picture(Backdrop.Meadow.Picture(690, 220), 0, 62);
-        foreach (var (who, x, size) in ((string, float, int)[])[("Visitor_Man", -210, 210), ("Visitor_Girl", -70, 160),
-            ("Visitor_Woman", 70, 205), ("Visitor_Boy", 200, 160)])
-            window.Figure(who, x, size / 2 - 34, size, size, turn: -x / 12).Keep("Wave", from: x / 420f + 0.5f);
+        foreach (var (number, guest) in window.Figures(0, 71, 620, 210, 0.12f,
+            ("Visitor_Man", -2.7f, 17), ("Visitor_Girl", -0.9f, 6), ("Visitor_Woman", 0.9f, -6), ("Visitor_Boy", 2.6f, -17)).Index())
+            guest.Keep("Wave", from: number / 3f);
         window.Text("UI/Visitors_Info/Text", 0, -96, 620, 64, 24);
         popup.MainButton("UI/Visitors_Info/Build", Dye.Green).Clicks.Add(() => screen.CloseMenu(() =>
         {
