@@ -7,7 +7,8 @@ static unsafe class Gl
 {
     const uint Texture2D = 0x0DE1, CompareMode = 0x884C, CompareToDepth = 0x884E, MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601;
     const uint WrapAcross = 0x2802, WrapUp = 0x2803, ToBorder = 0x812D, BorderColor = 0x1004;
-    const uint Rgba = 0x1908, UnsignedByte = 0x1401;
+    const uint Rgba = 0x1908, UnsignedByte = 0x1401, Depth = 0x1902, UnsignedInt = 0x1405;
+    const int Depth16 = 0x81A5;
     const uint RendererName = 0x1F01, LessOrEqual = 0x0203, Always = 0x0207, OffsetFill = 0x8037;
 
     static readonly nint library = NativeLibrary.Load(
@@ -20,6 +21,8 @@ static unsafe class Gl
         (delegate* unmanaged<uint, uint, int, void>)Find("glTexParameteri");
     static readonly delegate* unmanaged<uint, uint, Vector4*, void> texParameters =
         (delegate* unmanaged<uint, uint, Vector4*, void>)Find("glTexParameterfv");
+    static readonly delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> texImage =
+        (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)Find("glTexImage2D");
     static readonly delegate* unmanaged<uint, void> depthFunc = (delegate* unmanaged<uint, void>)Find("glDepthFunc");
     static readonly delegate* unmanaged<float, float, void> polygonOffset =
         (delegate* unmanaged<float, float, void>)Find("glPolygonOffset");
@@ -77,6 +80,9 @@ static unsafe class Gl
     {
         fixed (byte* data = pixels) readPixels(0, 0, width, height, Rgba, UnsignedByte, data);
     }
+
+    /// <summary>Gives the bound texture room for depths of 16 bits: half of what drivers take by themselves.</summary>
+    public static void StoreDepths(int size) => texImage(Texture2D, 0, Depth16, size, size, 0, Depth, UnsignedInt, null);
 
     static nint Find(string name) => NativeLibrary.GetExport(library, name);
 }

@@ -8,16 +8,15 @@ sealed unsafe class ShadowMap : IDisposable
     readonly uint frame;
 
     /// <param name="compares">Its readers ask for light, not for depths.</param>
-    public ShadowMap(int size, bool compares)
+    /// <param name="coarse">For things that stand apart: a hundredth of a unit is nothing in a zoo.</param>
+    public ShadowMap(int size, bool compares, bool coarse = false)
     {
         Size = size;
         Texture = Rlgl.LoadTextureDepth(size, size, false);
-        if (compares)
-        {
-            Rlgl.EnableTexture(Texture);
-            Gl.CompareDepths();
-            Rlgl.DisableTexture();
-        }
+        Rlgl.EnableTexture(Texture);
+        if (coarse) Gl.StoreDepths(size);
+        if (compares) Gl.CompareDepths();
+        Rlgl.DisableTexture();
         frame = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(frame, Texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
         Rlgl.EnableFramebuffer(frame);
