@@ -1,11 +1,14 @@
 namespace Bench;
 
-/// <summary>The first view of each prepared zoo, without what its shadows cost.</summary>
+/// <summary>
+/// The first view of each prepared zoo, without what its shadows cost, as it is drawn without a graphics card. There the points of the
+/// picture take 40 ms of all processors' time together, and a thousand triangles 0.15: the most that is allowed is a quarter of a frame.
+/// </summary>
 sealed class Triangles : Measurement
 {
-    const int Most = 60_000;
+    const int Most = 80_000;
 
-    public override IEnumerable<Figure> Take() => ((string[])["playerState", "level4", "level8", "level13", "level22"]).Select(Count);
+    public override IEnumerable<Figure> Take() => ((string[])["playerState", "level4", "level8", "level13", "level22", "1A"]).Select(Count);
 
     static Figure Count(string zoo)
     {

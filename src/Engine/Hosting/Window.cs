@@ -48,6 +48,8 @@ static unsafe class Window
             | (options.Antialias && !DrawsInSoftware ? ConfigFlags.Msaa4xHint : 0));
         if (DrawsInSoftware) ReturnMemory();
         Raylib.InitWindow(Display.Width, Display.Height, options.Window!);
+        // The library keeps what an earlier window of this program was told.
+        if (!options.Hidden && options.Display != null) Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(960, 540);
