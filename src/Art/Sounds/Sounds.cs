@@ -21,6 +21,9 @@ public static partial class Sounds
         foreach (var name in Ambiences.Keys) Find(name);
     }
 
+    /// <summary>Asked for, it is there at once. A long loop takes a tenth of a second the first time.</summary>
+    public static bool IsMade(string name) => all.GetValueOrDefault(name)?.IsValueCreated != false;
+
     /// <summary>Null for a name that no sound has.</summary>
     public static SoundClip? Find(string name) => all.GetValueOrDefault(name)?.Value;
 

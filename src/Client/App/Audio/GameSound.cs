@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Client;
 
 /// <summary>A sound of the game that follows the volume and the layers.</summary>
@@ -7,6 +9,9 @@ public sealed class GameSound : SoundSource
 
     // What is nearly as fast as the recording needs no help to keep its tone.
     const float Unheard = 0.08f;
+
+    /// <summary>By so much of its pitch a knock may differ from the last one.</summary>
+    const float Stray = 0.04f;
 
     static readonly SoundGroup bent = new();
 
@@ -65,12 +70,21 @@ public sealed class GameSound : SoundSource
             EngineLog.Write(LogKind.Error, $"Can't find sound {sound}");
             return;
         }
+        if (Clip.Varies) Pitch *= 1 + Rng.Shared.Float(-Stray, Stray);
         Volume = Heard;
         var bend = MathF.Abs(speed - 1) > Unheard;
         Group = bend ? bent : null;
         if (bend) bent.PitchBend = 1 / speed;
         Move(from);
         Play();
+    }
+
+    /// <summary>Begins a loop as soon as it is made, elsewhere, so that the picture does not stand still for it.</summary>
+    internal IEnumerator PlaySoon(string sound)
+    {
+        var making = Task.Run(() => Sounds.Find(sound));
+        yield return Wait.Until(() => making.IsCompleted);
+        PlayNew(loop: true, sound);
     }
 
     /// <summary>Jumps to a time, in seconds. A sound that is shorter ends, a loop goes round.</summary>

@@ -8,9 +8,6 @@ public static class SoundsUtils
     /// <summary>Semitones above the first note.</summary>
     static readonly int[] scale = [0, 2, 4, 7, 9];
 
-    /// <summary>By so much of its pitch a noise may differ from the last one.</summary>
-    const float Stray = 0.04f;
-
     static readonly Dictionary<string, GameSound> playing = [];
 
     /// <summary>The frame in which a sound began.</summary>
@@ -61,8 +58,8 @@ public static class SoundsUtils
         (sound.Layer, sound.Once, LastStart) = (Front, !loop, Clock.Frame);
         if (!loop) sound.Share = 1f / (1 + alike); // ten coins at once are no thunder
         sound.Tone = MathF.Pow(2, (steps / scale.Length * 12 + scale[steps % scale.Length]) / 12f);
-        if (Sounds.Find(name)?.Varies == true) sound.Tone *= 1 + Rng.Shared.Float(-Stray, Stray);
-        sound.PlayNew(loop, name);
+        if (loop && !Sounds.IsMade(name)) sound.Run(sound.PlaySoon(name));
+        else sound.PlayNew(loop, name);
         return sound;
     }
 }
