@@ -46,7 +46,7 @@ static class MoneyShop
             packs.DestroyChildren();
             if (!IsOpen)
             {
-                packs.BubbleBeside(right: false, 60, 60, 460, 130).Text("UI/In_App/Closed", 0, 2, 410, 100, 26);
+                packs.BubbleBeside(right: true, -170, 80, 460, 130).Text("UI/In_App/Closed", 0, 2, 410, 100, 26);
                 return;
             }
             signs.DestroyChildren();
