@@ -63,7 +63,7 @@ sealed record Scene(string Name, Action Open)
             ((com.bcv.qx.entity.PlayerState.CommunityBuildingPlayerState)house.state)
                 .setCollectingTimestamp(AppModel.GetOwnTimestamp() - 1_200_000);
             CameraController.I.LookAt(house.RealCenter);
-            house.Action();
+            StatesController.I.state!.Open(house);
         }),
         new("languages", () => FabricUIController.Show(LanguageList.Template)),
         new("notifications", () => FabricUIController.Show(SettingsScreen.Notifications)),
