@@ -93,7 +93,10 @@ public abstract class Animal : Walker
     }
 
     /// <summary>The player tapped it from nearby.</summary>
-    public virtual void Tapped() => SoundsUtils.PlaySound(Sounds.Names.Contains(ViewId + "_Hi") ? ViewId + "_Hi" : "");
+    public virtual void Tapped() => Greet();
+
+    /// <summary>Says what its kind says.</summary>
+    public void Greet() => SoundsUtils.PlaySound(Sounds.Names.Contains(ViewId + "_Hi") ? ViewId + "_Hi" : "");
 
     /// <summary>It stays where it is until whoever holds it lets it go.</summary>
     protected void Block(object who)

@@ -34,6 +34,7 @@ public sealed class CloseUpState : AbstractState
         // The tray below takes some of the room.
         eye.Move(home.RealCenter + new Vector3(1, 0, -1) * near * 0.06f, near);
         home.IsVisited = true;
+        if (home.Animals.Count > 0) home.Animals[0].Greet();
         ambience = SoundsUtils.PlayHabitatAmbiance(home.ViewId, sounds);
         FabricUIController.Open(screen);
     }
