@@ -1,3 +1,6 @@
+using Client.Tests.Evening;
+using Gallery;
+
 namespace Client.Tests.World;
 
 public class BuildingTests : ClientTest
@@ -57,19 +60,24 @@ public class BuildingTests : ClientTest
         Assert.Empty(Scenes.All<TimerObject>());
     }
 
-    /// <summary>However quickly they were invited: each steps out of its own box. The helicopters follow their noses.</summary>
+    /// <summary>
+    /// However quickly they were invited: each steps out of its own box, and nobody carries their home away meanwhile.
+    /// The helicopters follow their noses.
+    /// </summary>
     [Fact]
     public void New_animals_come_one_by_one()
     {
         var den = BuildingsController.I.GetBuildings<HabitatGridElement>().First(home => home.type == "habitat_lion");
         AppModel.mainPlayerState.getPublicState().getPlayerLevelExp().setCurrentLevel(6);
         OwnRules.Barn.skipSpacePut("card_lion", 100);
+        AppModel.mainPlayerState.getPublicState().getPlayerProfile().setZooName("Meadow"); // or somebody asks for one
         var before = den.Animals.Count;
         foreach (var lion in (string[])["lion2", "lion3"])
         {
             Assert.True(OwnRules.Habitat.buyZooAnimal(den.id).getState());
             den.Welcome((ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(lion)!);
-            Wait(3);
+            Assert.False(IsLifted());
+            Wait(0.9);
         }
         var boxes = Scenes.All<Delivery>();
         Assert.True(Vector3.Distance(boxes[0].Node.Position, boxes[1].Node.Position) > 1);
@@ -81,6 +89,14 @@ public class BuildingTests : ClientTest
         Wait(10);
         Assert.All(boxes, box =>
             Assert.True(box.Node.Position.X < den.RealCenter.X - 1 && Vector3.TransformNormal(Vector3.UnitX, box.Node.World).X < -0.9f));
+        Assert.True(IsLifted());
+
+        bool IsLifted()
+        {
+            Scene.Reset(); // no present lies before it
+            new Finger(Host, Player).Hold(den);
+            return StatesController.I.state is BuildingSelectedState;
+        }
     }
 
     /// <summary>Begun at the hundredth second, to last for a minute.</summary>

@@ -17,8 +17,12 @@ public abstract class AnimalsGridElement : BuildingGridElement
 
     protected abstract List<int> Residents { get; }
 
-    /// <summary>How many of the last residents are still in the air.</summary>
-    protected int Coming { get; set; }
+    /// <summary>How many of the last residents are still in the air. Their home stays where they expect it.</summary>
+    protected int Coming
+    {
+        get;
+        set => IsSelectable = (field = value) == 0;
+    }
 
     /// <summary>What one of them has or wants, for those who pass by; null when all are content.</summary>
     protected virtual Picture? Call
