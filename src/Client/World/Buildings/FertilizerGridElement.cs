@@ -26,6 +26,8 @@ public sealed class FertilizerGridElement : SignedGridElement
     bool CanGrow => Next is { } next && next.getPlayerLevel() <= AppModel.GetMyLevel()
         && OwnRules.Balance.enough(next.getRequiredCurrency()) && OwnRules.Barn.enough(next.getRequiredMaterials());
 
+    protected override int Amount => IsDue ? Now.getMaxAmount() : 1;
+
     protected override void Tapped()
     {
         if (IsDue) Collect();

@@ -15,8 +15,11 @@ public abstract class SignedGridElement : BuildingGridElement
         if (buildingState != BuildingState.Normal || AppModel.isOtherPlayer || seen == (seen = AppModel.News)) return;
         if (Signs is var news && news.SequenceEqual(told)) return;
         told = news;
-        Offer(news);
+        Offer(news, Amount);
     }
+
+    /// <summary>How much there is of what the sign shows.</summary>
+    protected virtual int Amount => 1;
 }
 
 /// <summary>The barn. It looks larger from some of its levels on, and tells when it could grow again.</summary>
