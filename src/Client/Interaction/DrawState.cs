@@ -117,8 +117,6 @@ public sealed class DrawState : AbstractState
         foreach (var (row, col) in drawn.Select(Grid.GridIndexToPos)) pen.Build(row, col);
         if (drawn.Count + rubbed.Count > 0) SoundsUtils.PlaySoundForce("building_place");
         pen.Send();
-        drawn.Clear();
-        rubbed.Clear();
         EventUtils.SendUpdateView(pen.Value);
         StatesController.I.EnableDefaultState();
     }
