@@ -3,7 +3,8 @@ namespace Client;
 /// <summary>Something is in the player's hand: it follows the finger until it is put down, or goes back.</summary>
 public class BuildingSelectedState : AbstractState
 {
-    const float LineWidth = 3;
+    /// <summary>The line around it, and the seconds in which it grows.</summary>
+    const float LineWidth = 3, LineTime = 0.3f;
 
     PlaceMark? mark;
     Vector3 grip;
@@ -136,8 +137,10 @@ public class BuildingSelectedState : AbstractState
     {
         foreach (var part in Element.Center.AllDown<MeshView>()) part.Node.Layer = Layers.Number(on ? "Moveable" : "Default");
         Element.Center.Layer = Layers.Number(on ? "Moveable" : "Default");
-        var line = new Material { ["_Delta"] = LineWidth };
-        CameraController.I.MainCam.Outline = on ? line : null;
+        CameraController.I.MainCam.Outline = null;
+        if (!on) return;
+        var line = CameraController.I.MainCam.Outline = new Material { ["_Delta"] = 0 };
+        Tweens.To(() => 0f, width => line["_Delta"] = width, LineWidth, LineTime, Element);
     }
 }
 
