@@ -37,7 +37,9 @@ public static class LoadedSave
     public static bool LeaveOutUnknown(this AllPlayerState save, AllGameData data)
     {
         var (zoo, own) = (save.getPublicState(), save.getPrivateState());
-        var gone = own.getGameItems().RemoveAll(item => !IsItem(item?.getId()))
+        var gone = zoo.getBuildings().RemoveAll(IsNothing) + zoo.getExpansions().RemoveAll(IsNothing)
+            + zoo.getRoad().RemoveAll(IsNothing) + zoo.getWalls().RemoveAll(IsNothing)
+            + own.getGameItems().RemoveAll(item => !IsItem(item?.getId()))
             + zoo.getZooAnimals().RemoveAll(animal => !IsAnimal(animal?.getDataId()))
             + zoo.getFarmAnimals().RemoveAll(animal => !IsAnimal(animal?.getDataId()))
             + Empty(zoo.getFarmOrders(), order =>
@@ -57,6 +59,7 @@ public static class LoadedSave
         barn.setCurUpgrade(largest);
         return true;
 
+        static bool IsNothing(object? thing) => thing == null;
         bool IsItem(string? id) => id != null && data.getOneOfItems(id) != null;
         bool IsAnimal(string? id) => id != null && data.getOneOfAnimals(id) != null;
 

@@ -108,6 +108,9 @@ public class SaveTests : ClientTest
         ["with no zoo in it"] = (_ => "{}", 13, "UI/Saving/Older"),
         ["of a newer version"] = (save => save.Replace("\"zoo_name\":", "\"zoo_motto\": \"Woof\", \"zoo_name\":"), 8, "UI/Saving/Unknown"),
         ["with a plot twice"] = (save => Regex.Replace(save, "(\"expansions\": \\[)(\\s*\\{[^{}]*\\},?)", "$1$2,$2").Replace(",,", ","),
+            8, ""),
+        ["with a gap between its houses"] = (save => save.Replace("\"buildings\": [", "\"buildings\": [null,"), 8, "UI/Saving/Unknown"),
+        ["with lions in the bakery"] = (save => save.Replace("\"data_id\": \"bakery\"", "\"data_id\": \"habitat_lion\""),
             13, "UI/Saving/Older"),
         ["with a house beyond the sea"] = (save => Regex.Replace(save, "\"pos_y\": \\d+", "\"pos_y\": 2147483647"), 8, ""),
     };

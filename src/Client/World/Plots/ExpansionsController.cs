@@ -22,7 +22,7 @@ public sealed class ExpansionsController : Listener, ILoadable
     IEnumerator UpdatePlots(IReadOnlyList<ExpansionPlayerState> saved)
     {
         isLoadingFinished = false;
-        var records = saved.ToDictionary(state => state.getDataId());
+        var records = saved.DistinctBy(state => state.getDataId()).ToDictionary(state => state.getDataId());
         var wanted = AppModel.GameData.getWorld().getExpansions()
             .Where(plot => !records.TryGetValue(plot.getId(), out var state) || state.getTimer() != 0).ToList();
         foreach (var gone in plots.Values
