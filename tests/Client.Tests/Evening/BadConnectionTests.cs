@@ -15,7 +15,6 @@ public class BadConnectionTests : FirstHourTests
     public BadConnectionTests()
     {
         Join(server);
-        Until(() => HasWork); // the signs over the houses take a moment
         before = Taken.Count();
         AppNetwork.Asked += told.Add;
         server.Play = _ => luck.Next(20) switch { 0 => Fate.CutInHeader, 1 => Fate.CutInText, _ => Fate.Sent };
@@ -27,6 +26,8 @@ public class BadConnectionTests : FirstHourTests
             if (ServerSession.Silence > 1) Thread.Sleep(10);
         });
     }
+
+    protected override void Settles() => Until(() => HasWork);
 
     public override void Dispose()
     {

@@ -18,12 +18,16 @@ public class FirstHourTests : PlayedDay
             ((HabitatGameData)home.data).getAnimalIds().ElementAtOrDefault(home.Animals.Count) is { } next
             && ((ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(next)!).getRequiredLevel() <= AppModel.GetMyLevel());
 
+    /// <summary>Whoever has to answer has done it.</summary>
+    protected virtual void Settles() { }
+
     [Fact]
     public void There_is_always_something_to_do_somebody_who_waits_and_something_to_save_for()
     {
         var (newcomer, began, cared) = (new Newcomer(Hand), AppModel.GetTimestamp(), new SortedSet<long>());
         while (AppModel.GetTimestamp() - began < Hour * Minute)
         {
+            Settles();
             var now = $"after {(AppModel.GetTimestamp() - began) / Minute} minutes, at level {AppModel.GetMyLevel()}";
             Assert.True(HasWork, $"Nothing is left to do {now}.");
             Assert.True(HasGoal, $"Nothing is left to save for {now}.");

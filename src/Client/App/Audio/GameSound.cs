@@ -13,6 +13,9 @@ public sealed class GameSound : SoundSource
     /// <summary>By so much of its pitch a knock may differ from the last one.</summary>
     const float Stray = 0.04f;
 
+    /// <summary>Sounds begin when they are made, so they must not disturb the other chances of a day.</summary>
+    static readonly Rng strays = new(1);
+
     static readonly SoundGroup bent = new();
 
     public int Layer { get; set; } = 1;
@@ -70,7 +73,7 @@ public sealed class GameSound : SoundSource
             EngineLog.Write(LogKind.Error, $"Can't find sound {sound}");
             return;
         }
-        if (Clip.Varies) Pitch *= 1 + Rng.Shared.Float(-Stray, Stray);
+        if (Clip.Varies) Pitch *= 1 + strays.Float(-Stray, Stray);
         Volume = Heard;
         var bend = MathF.Abs(speed - 1) > Unheard;
         Group = bend ? bent : null;
