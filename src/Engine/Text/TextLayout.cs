@@ -4,7 +4,9 @@ using System.Text;
 namespace Engine;
 
 /// <summary>What decides where the letters of a label stand. Width or height 0 is without end.</summary>
-readonly record struct TextPlan(string Text, bool Markup, Font Font, int Size, Vector2 Spacing, int Width, int Height, bool Shrink)
+/// <param name="Even">No word stands alone on the last line, if that can be.</param>
+readonly record struct TextPlan(string Text, bool Markup, Font Font, int Size, Vector2 Spacing, int Width, int Height, bool Shrink,
+    bool Even = false)
 {
     public static readonly TextPlan Empty = new("", false, Font.Body, 1, default, 0, 0, false);
 }
@@ -43,12 +45,27 @@ sealed class TextLayout
         if (wanted.Text != plan.Text || wanted.Markup != plan.Markup) Take(wanted);
         plan = wanted;
         Size = plan.Size;
-        Break();
+        Break(plan.Width);
         while (plan.Shrink && Size > Smallest && !Fits)
         {
             Size--;
-            Break();
+            Break(plan.Width);
         }
+        if (plan.Even && lines.Count > 1 && !split) Level();
+    }
+
+    /// <summary>Finds the narrowest room in which the text takes no more lines.</summary>
+    void Level()
+    {
+        var (count, narrow, wide) = (lines.Count, Width / 2, Width + 1);
+        while (wide - narrow > Size / 4f)
+        {
+            var room = (narrow + wide) / 2;
+            Break(room);
+            if (lines.Count > count || split) narrow = room;
+            else wide = room;
+        }
+        Break(wide);
     }
 
     bool Fits => !split && (plan.Width == 0 || Width <= plan.Width) && (plan.Height == 0 || Height <= plan.Height);
@@ -64,7 +81,7 @@ sealed class TextLayout
     }
 
     /// <summary>Lays the letters on lines: breaks at the last space that fits, and inside a word only when it fills a line alone.</summary>
-    void Break()
+    void Break(float room)
     {
         letters.Clear();
         lines.Clear();
@@ -84,7 +101,7 @@ sealed class TextLayout
             var (glyph, advance) = plan.Font.Face[rune.Value];
             advance = advance * Size + tracking;
             if (rune.Value == ' ') space = letters.Count;
-            else if (plan.Width > 0 && x + advance - tracking > plan.Width && letters.Count > start)
+            else if (room > 0 && x + advance - tracking > room && letters.Count > start)
             {
                 split |= space < 0;
                 End(space < 0 ? letters.Count : space + 1);

@@ -54,7 +54,8 @@ public class Label : Widget
             Overflow.Shrink => (Width, Height),
             _ => (Width, 0),
         };
-        layout.Update(new(Text, Markup, Font, FontSize, Spacing, width, height, Overflow == Overflow.Shrink));
+        var shrinks = Overflow == Overflow.Shrink;
+        layout.Update(new(Text, Markup, Font, FontSize, Spacing, width, height, shrinks, Even: shrinks && (int)Pivot % 3 == 1));
         if (Overflow == Overflow.ResizeFreely) Width = (int)MathF.Ceiling(layout.Width);
         if (Overflow is Overflow.ResizeFreely or Overflow.ResizeHeight) Height = (int)MathF.Ceiling(layout.Height);
     }

@@ -97,6 +97,17 @@ public class TextTests : EngineTest
     }
 
     [Fact]
+    public void Even_lines_leave_no_word_alone()
+    {
+        var (layout, plan) = (new TextLayout(), new TextPlan("Nobody knows how he got up there.", true, Font.Body, 24, default, 370, 90, true));
+        layout.Update(plan);
+        Assert.InRange(layout.Lines[1], 1, 90);
+        layout.Update(plan with { Even = true });
+        Assert.Equal(2, layout.Lines.Length);
+        Assert.InRange(layout.Lines[1], 150, 250);
+    }
+
+    [Fact]
     public void A_link_is_found_under_its_letters_only()
     {
         var label = new Node("label", Ui.Root).Add<Label>();

@@ -25,8 +25,8 @@ static class LanguageList
                     Width, step - 6).Spot($"language {LanguageFlag.CodeOf(language)}");
                 row.Node.Picture(Flags.Of(LanguageFlag.CodeOf(language)), -200, 0);
                 var own = Texts.Get("Settings/Language", language)!;
-                row.Node.Text(own, 10, own == language ? 0 : 12, 300, 36, 28);
-                if (own != language) row.Node.Text(language, 10, -18, 300, 26, 19).Color = Skin.Hint;
+                row.Node.Text(own, 10, own == language ? 0 : 13, 300, 36, 28);
+                if (own != language) row.Node.Text(language, 10, -14, 300, 24, 19).Color = Skin.Hint;
                 row.Node.Picture(Skin.CheckBox, 208, 0, 40, 40);
                 if (language == chosen) row.Node.Picture(Skin.Checked, 208, 4, 48, 48);
                 row.AsButton().Clicks.Add(() =>
