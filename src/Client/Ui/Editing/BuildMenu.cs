@@ -191,8 +191,8 @@ sealed class BuildMenu : Component
     static Sprite Sheet(Node place, string name, bool later)
     {
         var card = place.Picture(Skin.Cell, 0, 0, Width, Height);
-        card.Node.Text(name, 0, 87, Width - 20, 42, 21);
-        card.Node.Picture((later ? Backdrop.Locked : Backdrop.Meadow).Picture(Width - 20, 136), 0, 0);
+        card.Node.Text(name, 0, 84, Width - 20, 46, 21);
+        card.Node.Picture((later ? Backdrop.Locked : Backdrop.Meadow).Picture(Width - 20, 130), 0, -5);
         return card;
     }
 
