@@ -17,6 +17,9 @@ sealed class Arrow : Component
     /// </summary>
     const float OnWidgets = 0.2f, OnThings = 0.65f;
 
+    /// <summary>Of a house behind another one it comes so far that it touches the right one.</summary>
+    static readonly float[] further = [OnThings, 0.8f, 1, 1.2f, 1.4f];
+
     /// <summary>From the fingertip to the wrist.</summary>
     const float Long = 140;
 
@@ -43,10 +46,21 @@ sealed class Arrow : Component
         if (found is not { Place: var place, Widget: var widget, Thing: var thing }) return;
         var (middle, seen) = (place.Center, widget == null ? Into(Meadow, place.Center) : Seen(place.Center, widget));
         var way = Vector2.Normalize(seen == middle ? Toward(middle, thing == null ? middle.Y : place.Y - Long - Window.Y) : middle - seen);
-        var reach = thing == null ? OnWidgets : OnThings;
-        if (seen == middle) seen -= way * (1 - reach) * Math.Min(place.Width / MathF.Abs(way.X), place.Height / MathF.Abs(way.Y)) / 2;
+        if (seen == middle)
+        {
+            var depth = way * Math.Min(place.Width / MathF.Abs(way.X), place.Height / MathF.Abs(way.Y)) / 2;
+            seen -= (1 - Reach(found.Value, depth)) * depth;
+        }
         (hand.LocalPosition, hand.LocalEuler) = (new(seen, 0), new(0, 0, float.RadiansToDegrees(MathF.Atan2(-way.X, way.Y))));
     }
+
+    static float Reach(Target target, Vector2 depth) => target switch
+    {
+        { Thing: null } => OnWidgets,
+        { Points.Count: 1, Thing: GridElement house } => further.FirstOrDefault(part =>
+            Pointing.At<GridElement>(OnScreen(target.Place.Center - (1 - part) * depth)) == house, OnThings),
+        _ => OnThings,
+    };
 
     /// <summary>
     /// The hand comes from the middle of the window, and stands over or under what it points at. Things of the zoo may have a sign over
@@ -71,6 +85,8 @@ sealed class Arrow : Component
         ? new(all.X + Margin, all.Y + Margin, all.Width - 2 * Margin, all.Height - 2 * Margin) : default;
 
     static Rect Meadow => Window is var all ? all with { Y = all.Y + Menu, Height = all.Height - Counters - Menu } : default;
+
+    static Vector2 OnScreen(Vector2 place) => Ui.Camera.ToScreen(Ui.Root.ToWorld(new(place, 0))) is var at ? new(at.X, at.Y) : default;
 
     static Vector2 Into(Rect room, Vector2 place) => Vector2.Clamp(place, new(room.X, room.Y), new(room.Right, room.Top));
 }
