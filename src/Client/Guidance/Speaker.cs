@@ -125,7 +125,8 @@ sealed class Speaker : Component
         bubble = stance.Side == 0
             ? corner.Bubble("", stands, High - Build.Margin, size.Width, size.Height, (int)(middle.X - stands))
             : corner.BubbleBeside(stance.Side > 0, stands + stance.Side * Wide / 2, above, size.Width, size.Height);
-        words = Write(bubble, size.Width - Free, size.Height);
+        // Lines break as they were measured: with more room a word would move up to the edge.
+        words = Write(bubble, size.Width - 2 * Free + 2, size.Height);
         since = Clock.Time;
     }
 
