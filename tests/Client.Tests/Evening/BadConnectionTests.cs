@@ -27,7 +27,17 @@ public class BadConnectionTests : FirstHourTests
         });
     }
 
-    protected override void Settles() => Until(() => HasWork);
+    protected override bool Guided => false;
+    protected override int Goal => 7;
+
+    /// <summary>The server keeps its own time.</summary>
+    protected override void Sleeps() { }
+
+    protected override void Settles()
+    {
+        base.Settles();
+        Until(() => HasWork);
+    }
 
     public override void Dispose()
     {

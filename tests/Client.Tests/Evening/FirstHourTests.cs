@@ -1,12 +1,28 @@
+using System.Globalization;
+using Client.Tests.Guidance;
+
 namespace Client.Tests.Evening;
 
+/// <summary>From the very first tap: a new player does what he is told and shown, then what his tasks and his zoo ask for.</summary>
 public class FirstHourTests : PlayedDay
 {
     const long Minute = 60_000;
-    const int Hour = 60;
 
     /// <summary>So often animals ask for something in an hour, and so many minutes one does without that at most.</summary>
     const int Wishes = 12, Longest = 14;
+
+    /// <summary>So many seconds there may be nothing to do.</summary>
+    const int Idle = 30;
+
+    /// <summary>He plays for so long, then he sleeps. Two hours are enough for a level.</summary>
+    const int Evening = 20, Level = 120;
+
+    /// <summary>The whole build goes on to the tenth.</summary>
+    static readonly int goal = int.Parse(Environment.GetEnvironmentVariable("LEVEL") ?? "7", CultureInfo.InvariantCulture);
+
+    protected override bool Guided => true;
+
+    protected virtual int Goal => goal;
 
     /// <summary>Something floats over the zoo or lies on the fields that a finger can do.</summary>
     protected static bool HasWork => Ui.Root.AllDown<ScalableTooltipObject>().Exists(tip => tip.Node.GetDown<Button>() != null)
@@ -18,24 +34,64 @@ public class FirstHourTests : PlayedDay
             ((HabitatGameData)home.data).getAnimalIds().ElementAtOrDefault(home.Animals.Count) is { } next
             && ((ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(next)!).getRequiredLevel() <= AppModel.GetMyLevel());
 
-    /// <summary>Whoever has to answer has done it.</summary>
-    protected virtual void Settles() { }
+    /// <summary>Waits until something grows ripe or somebody wants something, and whoever has to answer has done it.</summary>
+    protected virtual void Settles()
+    {
+        for (var i = 0; i < Idle && !HasWork; i++) Hand.Wait(1);
+    }
 
     [Fact]
     public void There_is_always_something_to_do_somebody_who_waits_and_something_to_save_for()
     {
-        var (newcomer, began, cared) = (new Newcomer(Hand), AppModel.GetTimestamp(), new SortedSet<long>());
-        while (AppModel.GetTimestamp() - began < Hour * Minute)
+        for (var i = 0; i < 150 && FirstRun.IsRunning; i++) new Pupil(Hand).Follows();
+        Assert.False(FirstRun.IsRunning, $"The first lesson never ends: {Guide.Now}");
+        var (played, cared, last, level, reached, slept) = (0L, new HashSet<long>(), 0L, 0, 0L, 0L);
+        while (AppModel.GetMyLevel() < Goal)
         {
+            if (played - slept > Evening * Minute)
+            {
+                Sleeps();
+                slept = played;
+            }
+            var began = AppModel.GetTimestamp();
+            Listens();
+            new Newcomer(Hand).Round(hasty: false);
+            Greets();
             Settles();
-            var now = $"after {(AppModel.GetTimestamp() - began) / Minute} minutes, at level {AppModel.GetMyLevel()}";
+            played += AppModel.GetTimestamp() - began;
+            var now = $"after {played / Minute} minutes, at level {AppModel.GetMyLevel()}";
             Assert.True(HasWork, $"Nothing is left to do {now}.");
             Assert.True(HasGoal, $"Nothing is left to save for {now}.");
-            newcomer.Round(hasty: false);
-            cared.UnionWith(Save.getZooAnimals().Where(animal => animal.getCareQueuePos() > 0).Select(animal => animal.getCareTimer()));
+            if (AppModel.GetMyLevel() > level) (level, reached) = (AppModel.GetMyLevel(), played);
+            foreach (var animal in Save.getZooAnimals())
+                if (animal.getCareQueuePos() > 0 && cared.Add(animal.getCareTimer())) last = played;
+            Assert.True(played - last <= Longest * Minute, $"No animal has wanted anything for {Longest} minutes {now}.");
+            Assert.True(played - reached <= Level * Minute, $"He does not get on {now}.");
         }
-        var moments = cared.Append(began + Hour * Minute).ToList();
-        Assert.True(cared.Count >= Wishes, $"Animals wanted something only {cared.Count} times.");
-        Assert.InRange(moments.Zip(moments.Skip(1), (one, next) => next - one).Max(), 0, Longest * Minute);
+        Assert.True(cared.Count >= Wishes * played / Minute / 60, $"Animals wanted something only {cared.Count} times.");
+    }
+
+    /// <summary>Leaves, and comes back in the morning.</summary>
+    protected virtual void Sleeps()
+    {
+        Restart(() => Watch.Jump(TimeSpan.FromHours(9)));
+        Greets();
+    }
+
+    /// <summary>Stands still for a moment. Who is told or shown something then does that.</summary>
+    void Listens()
+    {
+        for (var quiet = 0; quiet < 2; quiet++)
+        {
+            var hint = HintController.I.Now;
+            if (LaterLessons.IsRunning) new Pupil(Hand).Follows();
+            else if (hint != null) Assert.True(new Follower(Host, Player).Follows(), $"{hint} leads nowhere.");
+            else
+            {
+                Hand.Wait(1);
+                continue;
+            }
+            quiet = 0;
+        }
     }
 }

@@ -8,6 +8,10 @@ sealed class Newcomer(Finger finger)
     static int Held(string item) => OwnRules.Barn.amountOf(item);
     static int LevelOf(string item) => AppModel.GameData.getOneOfItems(item)!.getRequiredLevel();
 
+    /// <summary>So much of it customers want that he does not have.</summary>
+    static int Missing(string item) => Zoo.getFarmOrders().OfType<FarmOrderPlayerState>()
+        .SelectMany(order => order.getRequiredItems()).Where(need => need.getId() == item).Sum(need => need.getAmount()) - Held(item);
+
     public void Round(bool hasty)
     {
         finger.IsHasty = hasty;
@@ -15,6 +19,7 @@ sealed class Newcomer(Finger finger)
         Collects();
         Farms();
         Feeds();
+        EnlargesHerds();
         Bakes();
         Serves();
         Flies();
@@ -96,6 +101,24 @@ sealed class Newcomer(Finger finger)
         }
     }
 
+    /// <summary>More cows give more milk.</summary>
+    void EnlargesHerds()
+    {
+        foreach (var farm in BuildingsController.I.GetBuildings<AnimalFarmGridElement>()
+            .Where(farm => farm.buildingState == BuildingState.Normal).ToList())
+        {
+            var kind = (FarmAnimalGameData)AppModel.GameData.getOneOfAnimals(((AnimalFarmGameData)farm.data).getFarmAnimalDataId())!;
+            if (kind.getPriceRequirements().ElementAtOrDefault(farm.Animals.Count) is not { } price
+                || !OwnRules.Balance.enough(price)) continue;
+            // Taps that serve the animals come first.
+            for (var i = 0; i < 3 && Spot.Find("new animal") == null; i++) finger.Tap(farm);
+            if (Spot.Find("new animal")?.Get<Button>() is { } place && finger.Press(place)) finger.Press("Get animal");
+            StatesController.I.EnableDefaultState();
+            finger.Wait(1);
+            Collects();
+        }
+    }
+
     void Bakes()
     {
         foreach (var shop in BuildingsController.I.GetBuildings<ProductionGridElement>()
@@ -108,9 +131,10 @@ sealed class Newcomer(Finger finger)
             var recipes = ((ProductionGameData)shop.data).getCraftItems().Select(ShopQueue.GoodOf)
                 .OrderBy(good => good.getRequiredLevel()).ToList();
             var cards = screen.Node.AllDown<Hint>().ConvertAll(card => card.Node.Get<Button>()!);
-            for (var i = 0; i < cards.Count; i++)
-                if (state.getProductionItems().Count < 2 && Held(recipes[i].getId()) < 4
-                    && OwnRules.Barn.enough(recipes[i].getRequiredItems())) finger.Press(cards[i]);
+            // What customers wait for comes first.
+            foreach (var (card, good) in cards.Zip(recipes).OrderByDescending(recipe => Missing(recipe.Second.getId())).ToList())
+                if (state.getProductionItems().Count < 2 && (Held(good.getId()) < 4 || Missing(good.getId()) > 0)
+                    && OwnRules.Barn.enough(good.getRequiredItems())) finger.Press(card);
             FabricUIController.Top?.Close();
             finger.Wait(1);
             Collects();
