@@ -99,7 +99,8 @@ public class TextTests : EngineTest
     [Fact]
     public void Even_lines_leave_no_word_alone()
     {
-        var (layout, plan) = (new TextLayout(), new TextPlan("Nobody knows how he got up there.", true, Font.Body, 24, default, 370, 90, true));
+        var (layout, plan) = (new TextLayout(),
+            new TextPlan("Nobody knows how he got up there.", true, Font.Body, 24, default, 370, 90, true));
         layout.Update(plan);
         Assert.InRange(layout.Lines[1], 1, 90);
         layout.Update(plan with { Even = true });
