@@ -108,7 +108,7 @@ sealed class Aim
     static Rect Around(Vector2 place) => new(place.X - Dot / 2, place.Y - Dot / 2, Dot, Dot);
 
     /// <summary>What lies behind the camera would come out on the wrong side.</summary>
-    static Vector2 Project(Vector3 world)
+    internal static Vector2 Project(Vector3 world)
     {
         var (at, distance) = (Ui.FromWorld(world, Ui.Root), Ui.FromWorld(world, null).Z);
         return new Vector2(at.X, at.Y) * (distance < 0 ? -1 : 1);

@@ -47,4 +47,15 @@ public class RewardTests : ClientTest
         Wait(1);
         Assert.Empty(Ui.Root.AllDown<BarnBar>());
     }
+
+    /// <summary>The camera may have moved on before an animal gives thanks.</summary>
+    [Fact]
+    public void What_is_won_out_of_sight_is_soon_here()
+    {
+        const int Places = 90;
+        for (var i = 0; i < Places; i++)
+            ParticlesUtils.FlyCoins(CameraController.I.Target + 150 * new Vector3(MathF.Sin(i), 0, MathF.Cos(i)), 1, 0, isWorld: true);
+        Wait(4);
+        Assert.Equal(Places, told.Count(one => one == "CurrenciesCoin 1"));
+    }
 }

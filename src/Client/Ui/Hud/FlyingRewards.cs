@@ -86,7 +86,7 @@ public sealed class FlyingRewards : Listener
         // Nothing is counted in somebody else's zoo. What is won there flies home.
         if (AppModel.isOtherPlayer && Home == null) return;
         var icon = Sky.Picture(picture, 0, 0, Size, Size);
-        if (won.isWorld) icon.Node.LocalPosition = Ui.FromWorld(won.position, Sky);
+        if (won.isWorld) icon.Node.LocalPosition = From(won.position);
         else icon.Node.Position = won.position;
         if (won.amount > 1) icon.Node.Headline($"+{Numbers.Grouped(won.amount)}", 30, -24, 90, 30, Skin.Rim);
         var goal = Home ?? GoalOf(type, won);
@@ -109,6 +109,13 @@ public sealed class FlyingRewards : Listener
             icon.Node.LocalPosition = at with { Y = Math.Min(at.Y, (Build.Height - Size) / 2) };
             icon.Node.LocalScale = new(0.6f + 0.7f * MathF.Sin(MathF.PI * (0.25f + t * 0.65f)));
         }
+    }
+
+    /// <summary>What one does not see comes from beyond the edge of the window, however far away it is.</summary>
+    static Vector3 From(Vector3 world)
+    {
+        var edge = (new Vector2(Display.Width, Display.Height) * Ui.PixelSize + new Vector2(Size)) / 2;
+        return new(Vector2.Clamp(Aim.Project(world), -edge, edge), 0);
     }
 
     /// <summary>The way there, from somebody else's zoo.</summary>
