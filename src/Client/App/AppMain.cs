@@ -90,10 +90,15 @@ public sealed class AppMain : Component
             yield break;
         }
         Surprise.Meet(id, answer.getVisitorDeal());
+        if (AppNetwork.I.isSession) AppNetwork.Session().GetFriendsPublicProfiles(HelpersIn(gate), _ => AppModel.Changes++);
         var zoo = new AllPlayerState().setPublicState(gate);
         zoo.Complete(AppModel.GameData).LeaveOutUnknown(AppModel.GameData);
         Show(() => AppModel.ViewOtherPlayer(zoo, id));
     }
+
+    /// <summary>Their faces are on the boxes that they have filled.</summary>
+    static List<string> HelpersIn(PublicStatePlayerState gate) => [.. gate.getRescueCenter().getHelicopters()
+        .SelectMany(flight => flight?.getRequireItems() ?? []).Select(box => box.getHelpedBy()).Where(AppNetwork.IsId).Distinct()];
 
     IEnumerator Return()
     {
