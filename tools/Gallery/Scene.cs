@@ -137,6 +137,7 @@ sealed record Scene(string Name, Action Open)
             .Select(row => new Scene(row.Item1, () => Online(() => Friends(row.Item2)))),
         new("find-friend", () => Online(() => { Friends(SocialTabType.FindFriend); Friendship.Search(); })),
         new("lose-friend", () => Online(() => { Friends(SocialTabType.Friends); Press("remove 5MIRA0"); })),
+        new("stranger", () => Online(() => Visit("1B"))),
         new("ask-for-help", () => Online(() => FabricUIController.LoadUI(GameScenes.Animal_Rescue_Center))),
         new("helped", () => Online(() =>
         {
@@ -189,7 +190,7 @@ sealed record Scene(string Name, Action Open)
         own.setFriendsRequests([.. ids[1..3].Select(id => new FriendRequestPlayerState().setId(id))]);
         own.setFriendsRequestsOut([new FriendRequestPlayerState().setId(ids[3])]);
         own.setLastHelpers([.. ids[..2].Select(id => new UserHelpPlayerState().setId(id))]);
-        own.getFriendsSuggestions().setCurrent(ids[2..]);
+        own.getFriendsSuggestions().setCurrent(ids[2..]).setTime(AppModel.GetTimestamp());
         foreach (var box in Save.getRescueCenter().getHelicopters().SelectMany(flight => flight?.getRequireItems() ?? []))
             box.setHelpRequested(false);
         open();

@@ -26,6 +26,7 @@ static class FriendRequests
     /// <summary>Asks somebody of whom the player knows only the code.</summary>
     public static void Find(string code)
     {
+        if (AppNetwork.IsId(code)) code = FriendModel.GetShortId(code);
         if (!AppNetwork.IsId(code)) Toast.Show("Social/User Not Found");
         else if (AppNetwork.I.isSession && Allows(id => id.StartsWith(code, StringComparison.OrdinalIgnoreCase), code) && asked.Add(code))
         {

@@ -138,6 +138,27 @@ public class SessionTests : ClientTest
         Assert.False(FriendRequests.IsInProgress(Friend));
     }
 
+    [Fact]
+    public void Guests_can_become_friends()
+    {
+        server.Profiles[Friend] = new { id = Friend, nick = "Anna", level = 9, accessible = true, avatar = "Lion" };
+        Join(server);
+        Clear();
+        var own = AppModel.Saved.getPrivateState();
+        own.getFriendsSuggestions().setCurrent([Friend]);
+        own.setFriendsRequestsOut([]).setFriendsRequests([]).setFriendsList([]);
+        Assert.Equal(FriendModel.Type.FindFriend, Friendship.With(Friend));
+        AppModel.ViewOtherPlayer(JsonUtils.DeserializeJson<AllPlayerState>(JsonUtils.SerializeJson(AppModel.Saved)), Friend);
+        StatesController.I.EnableDefaultState();
+        Wait(1);
+        Player.Click(Spot.Find($"invite {Friend}")!);
+        Until(() => own.getFriendsRequestsOut().Exists(one => one.getId() == Friend));
+        Wait(0.5);
+        Assert.Null(Spot.Find($"invite {Friend}"));
+        Player.Click(Spot.Find($"remove {Friend}")!);
+        Until(() => own.getFriendsRequestsOut().Count == 0);
+    }
+
     /// <summary>Nothing comes by itself.</summary>
     static void Clear()
     {

@@ -14,7 +14,9 @@ public static class MainMenu
         var workshop = Go(right, "Workshop", -4);
         Opens(workshop, GameScenes.Merge_Menu);
         FlyingRewards.Land(PlayerValueType.MergeItemView, workshop.Node);
-        Opens(Go(screen.Corner(0, 0), "Friends", 1), GameScenes.Social_Menu);
+        var friends = Go(screen.Corner(0, 0), "Friends", 1);
+        Opens(friends, GameScenes.Social_Menu);
+        signs.Put(friends.Node.Badge("", Dye.Red, 28, 28), () => SocialMenu.Requests.Count());
         Ready(Go(right, "Rescue", -3), GameScenes.Animal_Rescue_Center, () => MenuSigns.Helicopters);
         Ready(Go(right, "Orders", -2), GameScenes.Order_Center, () => MenuSigns.Orders);
         var build = right.Medal(Items.Picture("Build"), "UI/Main_Menu/Build", -52, 52, 104, Dye.Green).Spot("menu Build");

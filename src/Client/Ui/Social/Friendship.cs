@@ -3,19 +3,29 @@ namespace Client;
 /// <summary>With a server the player makes friends, and leaves them.</summary>
 static class Friendship
 {
+    static PrivateStatePlayerState Own => AppModel.mainPlayerState.getPrivateState();
+
+    /// <summary>What somebody is to the player. Who asks him does not wait for an answer of his own.</summary>
+    public static FriendModel.Type With(string id) =>
+        id == AppModel.NeighborModel?.id || Own.getOneOfFriendsList(id) != null ? FriendModel.Type.Main
+        : Own.getOneOfFriendsRequests(id) != null ? FriendModel.Type.RequestInbound
+        : Own.getOneOfFriendsRequestsOut(id) != null ? FriendModel.Type.RequestOutbound : FriendModel.Type.FindFriend;
+
     /// <summary>What he can answer to somebody in his gate. Who is asked already has to think first.</summary>
-    public static void Put(Node place, FriendModel friend)
+    /// <param name="answer">Where the button stands that makes them friends.</param>
+    /// <param name="no">Where the cross stands.</param>
+    public static void Put(Node place, FriendModel friend, Vector2 answer, Vector2 no)
     {
-        if (FriendRequests.IsInProgress(friend.id)) return;
+        if (!AppNetwork.I.isSession || friend.id == AppModel.NeighborModel?.id || FriendRequests.IsInProgress(friend.id)) return;
         if (friend.type == FriendModel.Type.FindFriend)
             Says("Social/Invite", "invite", () => FriendRequests.Add(friend.id));
         if (friend.type == FriendModel.Type.RequestInbound)
             Says("Social/Accept", "accept", () => FriendRequests.Accept(friend));
         if (friend.type is FriendModel.Type.Main or FriendModel.Type.RequestInbound or FriendModel.Type.RequestOutbound)
-            place.RoundButton(Marks.Cross, 132, 190, Dye.Red, 52).Spot($"remove {friend.id}").Clicks.Add(() => Remove(friend));
+            place.RoundButton(Marks.Cross, no.X, no.Y, Dye.Red, 52).Spot($"remove {friend.id}").Clicks.Add(() => Remove(friend));
 
         void Says(string term, string spot, Action act) =>
-            place.Button(term, 0, -136, Dye.Green, 200).Spot($"{spot} {friend.id}").Clicks.Add(act);
+            place.Button(term, answer.X, answer.Y, Dye.Green, 200).Spot($"{spot} {friend.id}").Clicks.Add(act);
     }
 
     /// <summary>Friends are not lost by a slip of the finger.</summary>

@@ -13,8 +13,7 @@ static class PlayerViewMenu
         var card = left.BubbleBeside(right: true, 206, 176, 420, 100, above: -12);
         card.Level(zoo.getPlayerLevelExp().getCurrentLevel(), -158, 2, 84);
         card.Picture(Ranks.Picture(zoo.getPlayerMilestone().getCurrentMilestone()), -62, 2, 104, 84);
-        card.Text(Relation, 94, 0, 196, 60, 26);
-        if (IsFriend) card.Badge(Marks.Check, Dye.Green, 202, 42, 46);
+        new Node("relation", card).Add<Relation>();
 
         var home = right.Medal(Studio.Picture("Zoo_Gate", from: new(0.3f, 0.2f, -1)), "UI/Player_View_Menu/Home", -60, 60, 120, Dye.Green);
         GoesHome(home.Spot("home"));
@@ -26,13 +25,6 @@ static class PlayerViewMenu
         foreach (var label in screen.AllDown<Label>()) label.Markup &= label.Text != zoo.getPlayerProfile().getZooName();
     });
 
-    static bool IsFriend =>
-        AppModel.isNeighbor || AppModel.mainPlayerState.getPrivateState().getOneOfFriendsList(AppModel.UserId!) != null;
-
-    static string Relation => IsFriend ? "UI/Player_View_Menu/Friends"
-        : AppModel.mainPlayerState.getPrivateState().getOneOfFriendsRequestsOut(AppModel.UserId!) != null
-            ? "UI/Player_View_Menu/Waiting" : "";
-
     static void GoesHome(Button button) => button.Clicks.Add(() => AppMain.Instance!.BackHome());
 
     static Node Opens(Node corner, string where, float x, GameScenes scene)
@@ -40,5 +32,24 @@ static class PlayerViewMenu
         var button = corner.Medal(Items.Picture(where), $"UI/Main_Menu/{where}", x, 38).Spot($"menu {where}");
         button.Clicks.Add(() => FabricUIController.LoadUI(scene));
         return button.Node;
+    }
+
+    /// <summary>What the host is to the player. With a server he can change that here.</summary>
+    sealed class Relation : LiveScreen
+    {
+        static string Host => AppModel.UserId!;
+
+        protected override string State => $"{Friendship.With(Host)} {FriendRequests.IsInProgress(Host)}";
+
+        protected override void Make()
+        {
+            Node.DestroyChildren();
+            var relation = Friendship.With(Host);
+            if (relation == FriendModel.Type.Main) Node.Badge(Marks.Check, Dye.Green, 202, 42, 46);
+            if (relation is FriendModel.Type.Main or FriendModel.Type.RequestOutbound)
+                Node.Text($"UI/Player_View_Menu/{(relation == FriendModel.Type.Main ? "Friends" : "Waiting")}", 94, 0, 196, 60, 26);
+            if (AppNetwork.I.isSession)
+                Friendship.Put(Node, new(AppNetwork.I.GetFriendPublicProfileCachedOrTemp(Host), relation), new(94, 0), new(202, -40));
+        }
     }
 }

@@ -14,16 +14,16 @@ sealed class SocialMenu : LiveScreen
     static readonly Tab[] tabs =
     [
         new(SocialTabType.Profile, "Profile", () => Studio.Picture(Avatars.ModelOf(Avatars.Mine)), () => []),
-        new(SocialTabType.Mail, "Requests", () => Items.Picture("Letter"), () =>
-            [
-                .. Known(Own.getFriendsRequests().Select(one => one.getId()), FriendModel.Type.RequestInbound),
-                .. Known(Own.getFriendsRequestsOut().Select(one => one.getId()), FriendModel.Type.RequestOutbound),
-            ], Online: true),
+        // Two who ask each other need only one answer.
+        new(SocialTabType.Mail, "Requests", () => Items.Picture("Letter"), () => Requests
+            .Concat(Known(Own.getFriendsRequestsOut().Select(one => one.getId()), FriendModel.Type.RequestOutbound))
+            .DistinctBy(friend => friend.id), Online: true),
         new(SocialTabType.Alert, "HelpWanted", () => Items.Picture("Rescue"), () => Waiting),
         new(SocialTabType.Friends, "Friends", () => Items.Picture("Friends"), () =>
             [.. AppModel.NeighborModel is { } neighbor ? [neighbor] : (FriendModel[])[], .. Known(FriendIds, FriendModel.Type.Main)]),
         new(SocialTabType.FindFriend, "Find", () => Items.Picture("Magnifier"),
-            () => Known(Own.getFriendsSuggestions().getCurrent(), FriendModel.Type.FindFriend), Online: true),
+            () => Known(Own.getFriendsSuggestions().getCurrent(), FriendModel.Type.FindFriend)
+                .Where(friend => Friendship.With(friend.id) == FriendModel.Type.FindFriend), Online: true),
         new(SocialTabType.RecentHelp, "RecentHelp", () => Items.Picture("Present_Rescue"),
             () => Known(Own.getLastHelpers().Select(one => one.getId()), FriendModel.Type.RecentHelp), Online: true),
     ];
@@ -37,6 +37,10 @@ sealed class SocialMenu : LiveScreen
 
     /// <summary>Friends with a box that somebody else could fill.</summary>
     static IEnumerable<FriendModel> Waiting => Known(FriendIds, FriendModel.Type.Notification).Where(friend => friend.notification);
+
+    /// <summary>Who would like to be a friend. Without a server nobody asks.</summary>
+    internal static IEnumerable<FriendModel> Requests => AppNetwork.I.isSession
+        ? Known(Own.getFriendsRequests().Select(one => one.getId()), FriendModel.Type.RequestInbound) : [];
 
     static IEnumerable<FriendModel> Known(IEnumerable<string> ids, FriendModel.Type type) =>
         AppNetwork.I.GetFriendsPublicProfilesCachedOrTemp(ids).Where(profile => profile.getAccessible())
@@ -62,7 +66,8 @@ sealed class SocialMenu : LiveScreen
 
     Tab Shown => Array.Find(tabs, tab => tab.Type == Chosen)!;
 
-    protected override string State => $"{AppNetwork.I.isSession} {Chosen} {Avatars.Mine} {ZooName.Now} {Waiting.Count()} "
+    protected override string State =>
+        $"{AppNetwork.I.isSession} {Chosen} {Avatars.Mine} {ZooName.Now} {Waiting.Count()} {Requests.Count()} "
         + string.Join(' ', Shown.Friends().Select(friend => $"{friend} {FriendRequests.IsInProgress(friend.id)}"));
 
     protected override void Make()
@@ -78,8 +83,16 @@ sealed class SocialMenu : LiveScreen
             row.Lay();
         }
         if (Chosen == SocialTabType.FindFriend)
+        {
             street.Corner(1, 1).Button("UI/Social_Menu/SearchTitle", -220, Build.Line - 72, Dye.Green, 260).Spot("search").Clicks
                 .Add(Friendship.Search);
+            // Others come to the gates then.
+            var next = street.Corner(0, 1).Tag("", Dye.Paper, 150, Build.Line - 72, 150);
+            next.Picture(Items.Picture("Clock"), -80, 2, 60, 60);
+            var time = next.GetDown<Label>()!;
+            time.Node.EachFrame(() => time.Text = TimerViewer.GetTimeString(
+                Own.getFriendsSuggestions().getTime() + Social.EXPIRY_TTL - AppModel.GetTimestamp()));
+        }
         Tray();
         street.Place($"UI/Social_Menu/{tab.Name}", Dye.Blue).Closes();
     }
@@ -99,8 +112,8 @@ sealed class SocialMenu : LiveScreen
                 Chosen = tab.Type;
             });
             tray.Headline($"UI/Social_Menu/{tab.Name}", x, -32, TabWidth - 4, 20, Skin.Rim);
-            if (tab.Type == SocialTabType.Alert && Waiting.Count() is > 0 and var count)
-                button.Node.Badge($"{count}", Dye.Red, 30, 30);
+            var news = tab.Type switch { SocialTabType.Alert => Waiting.Count(), SocialTabType.Mail => Requests.Count(), _ => 0 };
+            if (news > 0) button.Node.Badge($"{news}", Dye.Red, 30, 30);
         }
     }
 
@@ -123,7 +136,7 @@ sealed class SocialMenu : LiveScreen
         if (presents) place.Picture(Items.Picture("Present_Order"), 100, -38, 88, 88);
         else place.Picture(Ranks.Picture(friend.currentMilestone), 102, -44, 110, 88);
         if (friend.notification) place.Badge(Marks.Heart, Dye.Red, 88, 48, 60);
-        if (AppNetwork.I.isSession && friend.id != AppModel.NeighborModel?.id) Friendship.Put(place, friend);
+        Friendship.Put(place, friend, new(0, -136), new(132, 190));
         if (friend.type is not (FriendModel.Type.FindFriend or FriendModel.Type.RequestInbound))
             Visits(place.Button($"UI/Social_Menu/{(friend.notification ? "Help" : "Visit")}", 0, -136,
                 friend.notification ? Dye.Green : Dye.Blue, 200).Spot($"visit {friend.id}"));
