@@ -72,7 +72,7 @@ public class CheckerTests
     [InlineData("texts/en/messages", "Free,Free", "Free,{[PRICE]}", "texts/en/messages.csv, line 2 (Free): nobody fills in \"PRICE\"")]
     public void Only_the_broken_row_is_named(string table, string text, string spoiled, string fault)
     {
-        using var folder = TableFolder.OfTheGame();
+        using var folder = InEnglish();
         var file = Path.Combine(folder.Path, table + ".csv");
         var whole = File.ReadAllText(file);
         var at = whole.IndexOf(text, StringComparison.Ordinal);
@@ -82,13 +82,20 @@ public class CheckerTests
         Assert.InRange(faults.Count, 1, 3);
     }
 
+    /// <summary>The game's tables without translations, which would join in each fault of a text.</summary>
+    static TableFolder InEnglish()
+    {
+        var folder = TableFolder.OfTheGame();
+        foreach (var language in Directory.GetDirectories(Path.Combine(folder.Path, "texts")).Where(language => !language.EndsWith("en")))
+            Directory.Delete(language, recursive: true);
+        return folder;
+    }
+
     [Fact]
     public void A_translation_says_what_English_says_and_nothing_else()
     {
-        using var folder = TableFolder.OfTheGame();
+        using var folder = InEnglish();
         var texts = Path.Combine(folder.Path, "texts");
-        foreach (var language in Directory.EnumerateDirectories(texts).Where(language => Path.GetFileName(language) != "en"))
-            Directory.Delete(language, recursive: true);
         (string Row, string Fault)[] rows =
         [
             ("Settings/Language,Polski", ""), ("Free,Gratis", ""), ("UpgradePanel/Fertilizer,worek | worki | worków", ""),
