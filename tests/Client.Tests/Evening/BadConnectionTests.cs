@@ -29,15 +29,10 @@ public class BadConnectionTests : FirstHourTests
 
     protected override bool Guided => false;
     protected override int Goal => 7;
+    protected override bool IsPunctual => false;
 
     /// <summary>The server keeps its own time.</summary>
     protected override void Sleeps() { }
-
-    protected override void Settles()
-    {
-        base.Settles();
-        Until(() => HasWork);
-    }
 
     public override void Dispose()
     {

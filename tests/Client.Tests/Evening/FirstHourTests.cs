@@ -24,8 +24,11 @@ public class FirstHourTests : PlayedDay
 
     protected virtual int Goal => goal;
 
+    /// <summary>Answers come at once. Only then a day shows how well it is balanced.</summary>
+    protected virtual bool IsPunctual => true;
+
     /// <summary>Something floats over the zoo or lies on the fields that a finger can do.</summary>
-    protected static bool HasWork => Ui.Root.AllDown<ScalableTooltipObject>().Exists(tip => tip.Node.GetDown<Button>() != null)
+    static bool HasWork => Ui.Root.AllDown<ScalableTooltipObject>().Exists(tip => tip.Node.GetDown<Button>() != null)
         || BuildingsController.I.GetBuildings<FieldGridElement>().Any(bed => !bed.IsGrowing);
 
     /// <summary>A house could be built, or an animal would come, if the player had what that takes.</summary>
@@ -34,8 +37,8 @@ public class FirstHourTests : PlayedDay
             ((HabitatGameData)home.data).getAnimalIds().ElementAtOrDefault(home.Animals.Count) is { } next
             && ((ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(next)!).getRequiredLevel() <= AppModel.GetMyLevel());
 
-    /// <summary>Waits until something grows ripe or somebody wants something, and whoever has to answer has done it.</summary>
-    protected virtual void Settles()
+    /// <summary>Waits until something grows ripe or somebody wants something.</summary>
+    void Settles()
     {
         for (var i = 0; i < Idle && !HasWork; i++) Hand.Wait(1);
     }
@@ -60,15 +63,16 @@ public class FirstHourTests : PlayedDay
             Settles();
             played += AppModel.GetTimestamp() - began;
             var now = $"after {played / Minute} minutes, at level {AppModel.GetMyLevel()}";
+            if (AppModel.GetMyLevel() > level) (level, reached) = (AppModel.GetMyLevel(), played);
+            Assert.True(played - reached <= Level * Minute, $"He does not get on {now}.");
+            if (!IsPunctual) continue;
             Assert.True(HasWork, $"Nothing is left to do {now}.");
             Assert.True(HasGoal, $"Nothing is left to save for {now}.");
-            if (AppModel.GetMyLevel() > level) (level, reached) = (AppModel.GetMyLevel(), played);
             foreach (var animal in Save.getZooAnimals())
                 if (animal.getCareQueuePos() > 0 && cared.Add(animal.getCareTimer())) last = played;
             Assert.True(played - last <= Longest * Minute, $"No animal has wanted anything for {Longest} minutes {now}.");
-            Assert.True(played - reached <= Level * Minute, $"He does not get on {now}.");
         }
-        Assert.True(cared.Count >= Wishes * played / Minute / 60, $"Animals wanted something only {cared.Count} times.");
+        Assert.True(!IsPunctual || cared.Count >= Wishes * played / Minute / 60, $"Animals wanted something only {cared.Count} times.");
     }
 
     /// <summary>Leaves, and comes back in the morning.</summary>
