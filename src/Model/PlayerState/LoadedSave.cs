@@ -44,7 +44,10 @@ public static class LoadedSave
             + zoo.getFarmAnimals().RemoveAll(animal => !IsAnimal(animal?.getDataId()))
             + Empty(zoo.getFarmOrders(), order =>
                 order.getRequiredItems().Concat(order.getSpecialItemsReward()).All(item => IsItem(item.getId())))
-            + Empty(zoo.getRescueCenter().getHelicopters(), flight => flight.getRequireItems().TrueForAll(box => IsItem(box.getId())));
+            + Empty(zoo.getRescueCenter().getHelicopters(), flight => flight.getRequireItems().TrueForAll(box => IsItem(box.getId())))
+            + own.getAnimator().getDeals().RemoveAll(deal =>
+                deal?.getRewards().TrueForAll(won => won.getId() is "coins" or "cash" || IsItem(won.getId())) != true)
+            + TidyWorkshop(own.getZooMerge(), data.getZooMerge());
         foreach (var building in zoo.getBuildings())
             gone += building switch
             {
@@ -54,10 +57,18 @@ public static class LoadedSave
                 FieldPlayerState field when field.getCurrentCrop() != "" && !IsItem(field.getCurrentCrop()) => Clear(field),
                 _ => 0,
             };
-        var (barn, largest) = (zoo.getBarnCapacity(), data.getBarnUpgrades().Count - 1);
-        if (barn.getCurUpgrade() <= largest) return gone > 0;
-        barn.setCurUpgrade(largest);
-        return true;
+        var stall = own.getMarketplace();
+        if (stall.getMarketplaceItems().Concat(stall.getSpareItems()).Any(offer => !IsItem(offer?.getId())))
+        {
+            // New goods come as soon as the player looks.
+            stall.setMarketplaceItems([]).setSpareItems([]).setTimestamp(0);
+            gone++;
+        }
+        var (barn, progress, rank) = (zoo.getBarnCapacity(), zoo.getPlayerLevelExp(), zoo.getPlayerMilestone());
+        gone += Lower(barn.getCurUpgrade(), data.getBarnUpgrades().Count - 1, barn.setCurUpgrade)
+            + Lower(progress.getCurrentLevel(), data.getPlayerLevelExp().getRequiredExpLevel().Count, progress.setCurrentLevel)
+            + Lower(rank.getCurrentMilestone(), data.getMilestones().Count - 1, rank.setCurrentMilestone);
+        return gone > 0;
 
         static bool IsNothing(object? thing) => thing == null;
         bool IsItem(string? id) => id != null && data.getOneOfItems(id) != null;
@@ -69,17 +80,41 @@ public static class LoadedSave
             return 1;
         }
 
-        // Empties the places of orders or flights that ask for unknown things: the content fills empty places again.
-        static int Empty<T>(List<T?> places, Func<T, bool> isKnown) where T : class
+        static int Lower(int reached, int most, Func<int, object> set)
         {
-            var count = 0;
-            for (var i = 0; i < places.Count; i++)
-            {
-                if (places[i] is not { } one || isKnown(one)) continue;
-                places[i] = null;
-                count++;
-            }
-            return count;
+            if (reached <= most) return 0;
+            set(most);
+            return 1;
         }
+    }
+
+    /// <summary>Takes unknown pieces out of the workshop. Who wishes for one makes room for others.</summary>
+    static int TidyWorkshop(VerOrozoPlayerState bench, VerOrozoGameData plan)
+    {
+        var gone = Empty(bench.getMergeItemsBoard(), IsKnown)
+            + bench.getMergeItemsStack().RemoveAll(piece => !IsKnown(piece))
+            + bench.getMergeStorage().getMergeItemsStorage().RemoveAll(piece => !IsKnown(piece))
+            + bench.getMergeStore().getBuyableItems().RemoveAll(offer =>
+                offer?.getId() is not { } id || plan.getMergeStore().getOneOfItemPrices(id) == null);
+        var wishes = bench.getCurrentTasks().Concat(bench.getNextTasks());
+        if (wishes.All(task => task?.getRequiredItems().TrueForAll(IsKnown) == true)) return gone;
+        bench.setCurrentTasks([]).setNextTasks([]);
+        return gone + 1;
+
+        bool IsKnown(MergeItemPlayerState? piece) => piece?.getId() is { } id && (plan.getOneOfMergeProducers(id) != null
+            || piece.getCurrentLevel() >= 1 && piece.getCurrentLevel() <= plan.getOneOfMergeQueues(id)?.getMaxLevel());
+    }
+
+    /// <summary>Empties the places that hold unknown things: the content fills those of orders and flights again.</summary>
+    static int Empty<T>(List<T?> places, Func<T, bool> isKnown) where T : class
+    {
+        var count = 0;
+        for (var i = 0; i < places.Count; i++)
+        {
+            if (places[i] is not { } one || isKnown(one)) continue;
+            places[i] = null;
+            count++;
+        }
+        return count;
     }
 }
