@@ -26,13 +26,16 @@ public sealed class Workshop(Request on)
     MergeTaskPlayerState Task(MergeTaskByQueue queue)
     {
         var pool = Board.getOneOfRemainCharacters(queue.getId()) ?? Refill(queue, null);
+        // A save of another version may remember people and words that are gone.
+        pool.getCharactersList().RemoveAll(one => OfLevel(queue, pool).getOneOfMergeTasksByCharacter(one) == null);
+        if (pool.getCharactersList().Count == 0) Refill(queue, pool);
         var level = OfLevel(queue, pool);
         var character = pool.getCharactersList()[on.Draws.Below(pool.getCharactersList().Count)];
         pool.getCharactersList().Remove(character);
         if (pool.getCharactersList().Count == 0) Refill(queue, pool);
         var tasks = level.getOneOfMergeTasksByCharacter(character)!;
         var next = Board.getOneOfCurrentTasks(queue.getId())?.getNextTextId() ?? "-";
-        var task = next == "-" ? tasks.getMergeTasks()[on.Draws.Below(tasks.getMergeTasks().Count)] : tasks.getOneOfMergeTasks(next)!;
+        var task = tasks.getOneOfMergeTasks(next) ?? tasks.getMergeTasks()[on.Draws.Below(tasks.getMergeTasks().Count)];
         var needs = Needs(task);
         return new MergeTaskPlayerState().setId(queue.getId()).setPlayerLevel(level.getLevel()).setCharacterId(character)
             .setTextId(task.getId()).setNextTextId(task.getNextText())

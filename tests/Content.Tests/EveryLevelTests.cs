@@ -94,6 +94,16 @@ public class EveryLevelTests
         }
     }
 
+    [Fact]
+    public void Who_is_gone_from_the_game_asks_the_workshop_for_nothing() => Each(9, on =>
+    {
+        var board = on.Own.getZooMerge();
+        board.setCurrentTasks(new Workshop(on).Tasks());
+        board.getCurrentTasks().ForEach(task => task.setNextTextId("gone_1"));
+        board.getRemainCharacters().ForEach(pool => pool.setCharactersList(["Gone"]));
+        Assert.All(new Workshop(on).Tasks(), task => Assert.NotEqual("Gone", task.getCharacterId()));
+    });
+
     static void Each(int level, Action<Request> test)
     {
         for (var seed = 0; seed < Seeds; seed++)
