@@ -10,7 +10,8 @@ const string Help = """
       --zoo NAME      begins in a prepared zoo, and nobody leads there: level4, level8, level13 and level22 grew by playing;
                       1D is at level 30, 1A and 1E are at 45
       --ahead 2h      lets the game's clock run ahead; "1d", "2h 30m" and "2:30" will do, too
-      --link LINK     follows a developer's launch link: "tallowmere://launch?id=…&accesscode=…" says who plays;
+      --link LINK     follows a developer's launch link: "tallowmere://launch?id=…&accesscode=…" says who plays,
+                      "server=…" (or "host=…") with which server, "local" with none, and "debug" opens the developers' tools;
                       only builds with -p:LaunchLinks=true do so
       --stand-ins     films, a cloud, a store and a post office that only pretend
       --dev           lets D and G together open the developers' tools, and F1 the log

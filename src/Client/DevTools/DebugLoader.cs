@@ -19,6 +19,13 @@ public sealed class DebugLoader : Component
         DebugScreen.Reset();
     }
 
+    /// <summary>For good, until it is said otherwise.</summary>
+    internal static void SaveDebugMode(bool debug)
+    {
+        debugCache = debug;
+        SavedValues.Set(TEST_MODE, debug ? 1 : 0);
+    }
+
     protected override void OnCreated()
     {
         if (IsTester) SavedValues.Set(TEST_MODE, 1);

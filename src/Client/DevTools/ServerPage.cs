@@ -23,11 +23,7 @@ static class ServerPage
 
         void Choose(NetworkServer server)
         {
-            var settings = NetworkServers.GetNetworkSettings();
-            var all = NetworkServers.GetList();
-            var index = all.FindIndex(one => Name(one) == Name(server));
-            if (index < 0) settings.getAdditiveHosts().Add(server);
-            NetworkServers.SetNetworkSettings(settings.setIndex(index < 0 ? all.Count : index).setLastHost(server).setDebug(true));
+            NetworkServers.Choose(server);
             List();
         }
 

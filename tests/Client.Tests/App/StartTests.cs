@@ -54,6 +54,22 @@ public class StartTests : ClientTest
         Assert.Equal(player ?? before, LocalDataSaver.LoadUser().getId());
     }
 
+    [Theory]
+    [InlineData("server=10.0.0.7", "10.0.0.7", true, false)]
+    [InlineData("SERVER=10.0.0.7&host=10.0.0.8&debug", "10.0.0.8", true, true)]
+    [InlineData("host=10.0.0.7&local&debug=2", "10.0.0.7", false, true)]
+    [InlineData("server=Local&debug=true", "auth.tallowmere.example", false, true)]
+    [InlineData("server=&debug=0", "auth.tallowmere.example", false, false)]
+    [InlineData("debug=yes&server=a/b", "auth.tallowmere.example", false, false, "Wrong format of debug", "No server has this address")]
+    [InlineData("debug&server=10.0.0.7&debug=1", "auth.tallowmere.example", false, false, "twice")]
+    public void A_launch_link_chooses_the_server_and_the_tools(string query, string host, bool afar, bool develops, params string[] errors)
+    {
+        AppContext.SetSwitch(LaunchLink.Switch, true);
+        LaunchLink.Follow($"tallowmere://launch?{query}");
+        Assert.Equal((host, afar, develops), (NetworkServers.GetServer(false).getHost(), NetworkServers.IsWanted, DebugLoader.IsDebugMode));
+        foreach (var error in errors) Assert.Equal(1, Errors.RemoveAll(line => line.Contains(error)));
+    }
+
     [Fact]
     public void The_flag_on_the_loading_screen_changes_the_language_for_good()
     {

@@ -1,36 +1,73 @@
+using System.Globalization;
+using BCV.General.Scripts.Networking;
 using com.bcv.sdk.dto.generated;
 
 namespace Client;
 
 /// <summary>
-/// A developer's link, "tallowmere://launch?id=…&amp;accesscode=…", says who plays on this device. Only a build with -p:LaunchLinks=true
-/// follows it: a player's account is not for others to replace.
+/// A developer's link, "tallowmere://launch?id=…&amp;accesscode=…&amp;server=…&amp;debug", says who plays on this device, with which
+/// server, and whether he develops. Only a build with -p:LaunchLinks=true follows it: a player's account is not for others to replace.
 /// </summary>
 static class LaunchLink
 {
     internal const string Switch = "Tallowmere.LaunchLinks";
 
+    const string Local = "local";
+
     public static void Follow(string link)
     {
+        NetworkServers.playLocalForce = false;
         if (link == "") return;
         if (!AppContext.TryGetSwitch(Switch, out var on) || !on)
-        {
             EngineLog.Write(LogKind.Warning, "This build follows no links.");
-            return;
-        }
-        var (path, query) = link.Split('?', 2) is [var before, var after] ? (before, after) : (link, "");
-        var options = new Dictionary<string, string>();
-        foreach (var part in path.Contains("launch") ? query.Split('&') : [])
+        else if (link.Split('?', 2) is not [var path, var query] || !path.Contains("launch"))
+            EngineLog.Write(LogKind.Warning, "The launch link says nothing. It takes \"tallowmere://launch?id=…&accesscode=…\".");
+        else if (Read(query) is { } options) Apply(options);
+    }
+
+    /// <summary>Null when a word stands there twice: nobody knows which one is meant.</summary>
+    static Dictionary<string, string?>? Read(string query)
+    {
+        var options = new Dictionary<string, string?>();
+        foreach (var part in query.Split('&'))
         {
             var pair = part.Split('=');
             if (pair.Length > 2)
                 EngineLog.Write(LogKind.Error,
                     $"Launch params must contains key or kay+value params, {pair[0]}, contains {pair.Length} params");
-            else options[pair[0].ToLowerInvariant()] = pair.ElementAtOrDefault(1) ?? "";
+            else if (!options.TryAdd(pair[0].ToLowerInvariant(), pair.ElementAtOrDefault(1)))
+            {
+                EngineLog.Write(LogKind.Error, $"The launch link says \"{pair[0]}\" twice.");
+                return null;
+            }
         }
+        return options;
+    }
+
+    static void Apply(Dictionary<string, string?> options)
+    {
+        SetupServer(options.GetValueOrDefault("server"));
+        SetupServer(options.GetValueOrDefault("host"));
+        if (options.ContainsKey(Local)) SetupServer(Local);
         if (options.GetValueOrDefault("id") is { Length: > 0 } id && options.GetValueOrDefault("accesscode") is { Length: > 0 } code)
             LocalDataSaver.SaveUser(new AuthSignupResponseDto().setId(id).setAccessCode(code));
-        else
-            EngineLog.Write(LogKind.Warning, "The launch link does not say who plays. It takes \"tallowmere://launch?id=…&accesscode=…\".");
+        if (options.TryGetValue("debug", out var debug)) SetupDebug(debug);
+    }
+
+    static void SetupServer(string? host)
+    {
+        if (string.IsNullOrWhiteSpace(host)) return;
+        if (host.Equals(Local, StringComparison.OrdinalIgnoreCase)) NetworkServers.playLocalForce = true;
+        else if (Uri.CheckHostName(host) == UriHostNameType.Unknown)
+            EngineLog.Write(LogKind.Error, $"The launch link names the server \"{host}\". No server has this address.");
+        else NetworkServers.Choose(new NetworkServer().setHost(host));
+    }
+
+    static void SetupDebug(string? value)
+    {
+        if (value == null) DebugLoader.SaveDebugMode(true);
+        else if (bool.TryParse(value, out var on)) DebugLoader.SaveDebugMode(on);
+        else if (int.TryParse(value, CultureInfo.InvariantCulture, out var number)) DebugLoader.SaveDebugMode(number != 0);
+        else EngineLog.Write(LogKind.Error, $"Wrong format of debug mode in deepLink, support only bool and int, your is = {value}");
     }
 }

@@ -16,8 +16,11 @@ public static class NetworkServers
         SERVERS_GLOBAL = [new NetworkServer().setHost(Home).setSecure(true)],
         DEBUG_SERVERS = [new NetworkServer().setHost(Home)];
 
+    /// <summary>A launch link wants this run to stay on the device, whichever server is chosen.</summary>
+    internal static bool playLocalForce;
+
     /// <summary>A developer wants to play with a server. His own zoo is safe from it: it takes a folder that he has named.</summary>
-    public static bool IsWanted => !Files.IsOwn && GetNetworkSettings().getDebug();
+    public static bool IsWanted => !playLocalForce && !Files.IsOwn && GetNetworkSettings().getDebug();
 
     public static List<NetworkServer> GetList() =>
         [.. SERVERS_LOCAL, .. SERVERS_GLOBAL, .. DEBUG_SERVERS, .. GetNetworkSettings().getAdditiveHosts()];
@@ -34,6 +37,16 @@ public static class NetworkServers
         Files.Read(SettingsFile, JsonUtils.DeserializeJson<NetworkSettings>) ?? new NetworkSettings();
 
     public static void SetNetworkSettings(NetworkSettings settings) => Files.Write(SettingsFile, JsonUtils.SerializeJson(settings));
+
+    /// <summary>Sessions begin with this server from now on. One that nobody knew joins the list.</summary>
+    internal static void Choose(NetworkServer server)
+    {
+        var settings = GetNetworkSettings();
+        var all = GetList();
+        var index = all.FindIndex(one => IsSame(one, server));
+        if (index < 0) settings.getAdditiveHosts().Add(server);
+        SetNetworkSettings(settings.setIndex(index < 0 ? all.Count : index).setLastHost(server).setDebug(true));
+    }
 
     static bool IsSame(NetworkServer one, NetworkServer? other) =>
         other != null && (one.getHost(), one.getPort(), one.getSecure()) == (other.getHost(), other.getPort(), other.getSecure());
