@@ -17,6 +17,7 @@ public static class Game
         FirstRun.IsWanted = options.Guided;
         LogConsole.Listen();
         RequestPage.Listen();
+        DataTable.LogError = text => EngineLog.Write(LogKind.Error, text);
         DebugLoader.Begin(options.Dev);
         LocalDataSaver.Prepare();
         LaunchLink.Follow(options.Link);
