@@ -14,6 +14,7 @@ static class ActionPage
         ("show a network error", () => DialogUtils.ShowNetworkErrorDialog(new(0, "Empty Response"))),
         ("lose the connection", LoseConnection), ("visit a stranger", () => AppMain.Instance!.ViewUser(Stranger)),
         ("name the zoo", () => Deed.Do(OwnRules.Profile, rule => rule.setZooName("My Test Zoo"), net => net.SetZooName("My Test Zoo"))),
+        ("copy the save", () => Clipboard.Text = JsonUtils.SerializeJson(AppModel.Saved)),
         ("copy the seed", () => Clipboard.Text = $"{Rng.Shared.Seed}"),
         ("take a new seed", Rng.Refresh),
         ("collect garbage", GC.Collect), ("drop hidden windows", RemoveHidden),
