@@ -134,6 +134,7 @@ public sealed class LoopbackServer : IDisposable
     object? Answer(string record, JsonNode data) => record switch
     {
         "AuthSignupRequestDto" => new { id = "4ABCDE", access_code = "12345678", country = "UA" },
+        "AuthGetSessionServerRequestDto" when (int)data["platform_version"]! <= 0 => new Refusal(105, "Too old"),
         "AuthGetSessionServerRequestDto" => new { access_token = token, server_ip = "127.0.0.1", server_tcp_port = TcpPort },
         "SessionStartRequestDto" when (string?)data["access_token"] == token => new { sid, time = Now },
         "SessionStartRequestDto" => new Refusal(4, "Who are you?"),

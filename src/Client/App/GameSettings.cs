@@ -14,4 +14,14 @@ public static class GameSettings
 
     /// <summary>As what servers and letters know this device. They know no more than these two.</summary>
     public static string Platform => OperatingSystem.IsMacOS() || OperatingSystem.IsIOS() ? "apple" : "google";
+
+    /// <summary>The number of this build, which only grows: 1.2.3 is 10203. A server tells by it who has to update.</summary>
+    public static int Version
+    {
+        get
+        {
+            var version = System.Version.Parse(App.Version);
+            return 10_000 * version.Major + 100 * version.Minor + version.Build;
+        }
+    }
 }

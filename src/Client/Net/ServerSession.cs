@@ -129,7 +129,8 @@ sealed class ServerSession : Listener
             return;
         }
         var login = new AuthGetSessionServerRequestDto().setId(user.getId()).setAccessCode(user.getAccessCode())
-            .setClientVersion(GameVersion.getVersionString()).setPlatform(GameSettings.Platform);
+            .setClientVersion(GameVersion.getVersionString()).setPlatform(GameSettings.Platform)
+            .setPlatformVersion(GameSettings.Version);
         Ask<AuthGetSessionServerResponseDto>(auth, login, answer =>
         {
             access = new AccessDto().setId(user.getId()).setAccessToken(answer.getAccessToken());

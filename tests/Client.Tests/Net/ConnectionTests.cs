@@ -133,7 +133,7 @@ public class ConnectionTests : WireTest
         Server.PlayerState = ("a zoo", "its hash");
         Server.Profiles["4ABCDE"] = new { id = "4ABCDE", nick = "Ÿ", level = 7, accessible = true };
 
-        var login = Get<AuthGetSessionServerResponseDto>(new FormHttpNetwork(), new AuthGetSessionServerRequestDto());
+        var login = Get<AuthGetSessionServerResponseDto>(new FormHttpNetwork(), new AuthGetSessionServerRequestDto().setPlatformVersion(1));
         Assert.Equal("4 Who are you?", Answer(Ask(system, new SessionStartRequestDto())));
         var start = Get<SessionStartResponseDto>(system, new SessionStartRequestDto().setAccessToken(login.getAccessToken()));
         Assert.InRange(start.getTime() - DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), 60_000, 90_000);

@@ -46,7 +46,7 @@ public class ServerTests : WireTest
     [Fact]
     public void Logins_travel_over_http_and_no_secret_reaches_the_log()
     {
-        var login = new AuthGetSessionServerRequestDto().setId("4ÄBC&+").setAccessCode("top secret");
+        var login = new AuthGetSessionServerRequestDto().setId("4ÄBC&+").setAccessCode("top secret").setPlatformVersion(1);
         foreach (var network in (ANetwork[])[new FormHttpNetwork(), new WebRequestNetwork()])
         {
             var asked = Ask(network, login);
