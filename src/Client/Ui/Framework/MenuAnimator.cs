@@ -85,11 +85,17 @@ public sealed class MenuAnimator : Component
     void Appear()
     {
         (sheet.Waits, stands) = (false, Clock.Time + OpenTime);
-        StatesController.I.ShowMenu();
+        ShowMenu();
         Fade(0, 1, OpenTime);
         if (window == null) return;
         window.Node.LocalScale = new(0.7f);
         window.Node.ScaleTo(Vector3.One, BounceTime, this).Curve = bounce;
+    }
+
+    /// <summary>What a server says while the game is loading comes before there is a zoo.</summary>
+    static void ShowMenu()
+    {
+        if (StatesController.I.Exists()) StatesController.I.ShowMenu();
     }
 
     /// <summary>Does what the screen is for, as its own button would. Only where one button stands alone or says so.</summary>
@@ -125,7 +131,7 @@ public sealed class MenuAnimator : Component
     {
         Node.Destroy();
         if (below == null || below.Exists() && !below.closing) after?.Invoke();
-        StatesController.I.ShowMenu();
+        ShowMenu();
     }
 
     Tween Fade(float from, float to, float seconds)
