@@ -32,7 +32,7 @@ static class Workshop
     {
         var tray = screen.Picture(Woodwork.Tray, side * Side, 84 - Step * number, 148, 146);
         if (picture != "") tray.Node.Picture(Items.Picture(picture), 0, 22, 110, 110);
-        tray.Node.Headline(name, 0, -42, 132, 24, Skin.Rim);
+        tray.Node.Headline(name, 0, -42, 118, 24, Skin.Rim);
         return tray.AsButton();
     }
 
