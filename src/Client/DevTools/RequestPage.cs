@@ -1,3 +1,5 @@
+using Records;
+
 namespace Client;
 
 /// <summary>What servers were asked last, and how long each request waited, was under way and took in all.</summary>
@@ -9,22 +11,23 @@ static class RequestPage
     static readonly string[] kinds = ["AUTH", "SESSION", "SYSTEM"];
 
     /// <summary>The moments are Unix milliseconds, 0 as long as it has not come to that.</summary>
-    sealed class Asked(NetworkRequest request, long made)
+    sealed class Asked(IRecord record, long made)
     {
-        public NetworkRequest Request => request;
+        readonly string route = NetworkRequest.Of(record).Route;
+
+        public IRecord Record => record;
+        public RequestState State { get; set; }
         public long Sent { get; set; }
         public long Answered { get; set; }
 
-        public string Kind { get; } = request.Route switch
+        public string Kind => route switch
         {
             "/Session/Start" or "/Session/Reconnect" or "/Session/KeepAlive" => "SYSTEM",
-            var route => route.StartsWith("/Auth/", StringComparison.Ordinal) ? "AUTH" : "SESSION",
+            _ => route.StartsWith("/Auth/", StringComparison.Ordinal) ? "AUTH" : "SESSION",
         };
 
-        public string State => Answered != 0 ? "COMPLETED" : Sent != 0 ? "ACTIVE" : "QUEUE";
-
         public override string ToString() => ConvertTime(Sent - made) + ConvertTime(Answered - Sent) + ConvertTime(Answered - made)
-            + request.Route[(request.Route.LastIndexOf('/') + 1)..];
+            + route[(route.LastIndexOf('/') + 1)..];
     }
 
     static readonly List<Asked> all = [];
@@ -32,8 +35,8 @@ static class RequestPage
     internal static void Listen()
     {
         all.Clear();
-        AppNetwork.Asked += record => Add(NetworkRequest.Of(record));
-        EngineLog.Line += (line, _, _) => Follow(line);
+        AppNetwork.Asked += record => Add(record);
+        AppNetwork.Moved += Follow;
     }
 
     public static void Build(Node page)
@@ -60,28 +63,21 @@ static class RequestPage
             .Select(alike => $"---{alike.Key}---\n{string.Join('\n', alike)}").Prepend($"{kind} REQUESTS"));
     }
 
-    static Asked Add(NetworkRequest request)
+    static Asked Add(IRecord record)
     {
-        var asked = new Asked(request, Clock.UtcMs);
+        var asked = new Asked(record, Clock.UtcMs);
         all.Add(asked);
         if (all.Count(one => one.Kind == asked.Kind) > Most) all.Remove(all.First(one => one.Kind == asked.Kind));
         return asked;
     }
 
-    /// <summary>The log tells when a request leaves, and when its answer is there.</summary>
-    static void Follow(string line)
+    /// <summary>What the session asks by itself is new here.</summary>
+    static void Follow(IRecord record, RequestState state)
     {
-        if (!line.StartsWith('/')) return;
-        var route = line.Split(' ', 2)[0];
-        if (NetworkRequest.All.FirstOrDefault(one => one.Route == route) is not { } request) return;
-        var isAnswer = line.Contains($"({request.Answer.Name})") || line.Contains(nameof(ConnectionError));
-        var asked = all.Find(one => one.Request == request && one.State == (isAnswer ? "ACTIVE" : "QUEUE"));
-        if (isAnswer && asked != null) asked.Answered = Clock.UtcMs;
-        if (isAnswer) return;
-        asked ??= Add(request);
-        // One of a kind is under way at a time, and a login begins anew.
-        all.RemoveAll(one =>
-            one.State == "ACTIVE" && one.Kind == asked.Kind || one.State == "QUEUE" && one != asked && asked.Kind == "AUTH");
-        asked.Sent = Clock.UtcMs;
+        var asked = all.Find(one => one.Record == record) ?? Add(record);
+        asked.State = state;
+        if (state == RequestState.ACTIVE) asked.Sent = Clock.UtcMs;
+        if (state == RequestState.COMPLETED) asked.Answered = Clock.UtcMs;
+        if (state == RequestState.DROPPED) all.Remove(asked);
     }
 }

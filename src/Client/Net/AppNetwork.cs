@@ -18,6 +18,9 @@ public sealed partial class AppNetwork
     /// <summary>Hears of each request, also where no server does.</summary>
     internal static event Action<IRecord>? Asked;
 
+    /// <summary>Hears how a request to a server gets on.</summary>
+    internal static event Action<IRecord, RequestState>? Moved;
+
     public static AppNetwork I { get; private set; } = new();
 
     /// <summary>A server listens.</summary>
@@ -44,9 +47,11 @@ public sealed partial class AppNetwork
 
     internal static void Reset()
     {
-        (I, Asked) = (new(), null);
+        (I, Asked, Moved) = (new(), null, null);
         NetworkData.Clear();
     }
+
+    internal static void Tell(IRecord record, RequestState state) => Moved?.Invoke(record, state);
 
     void Send(IRecord record) => Ask<IRecord>(record, null);
 

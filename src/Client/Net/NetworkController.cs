@@ -2,6 +2,9 @@ using Records;
 
 namespace Client;
 
+/// <summary>Whether a request waits, is under way or has its answer; one that is dropped never gets it.</summary>
+enum RequestState { QUEUE, ACTIVE, COMPLETED, DROPPED }
+
 /// <summary>Requests wait here for each other: one is under way at a time. Whoever asked hears of it in a later frame.</summary>
 /// <param name="late">Called when there is still no answer, which mostly means a broken connection.</param>
 sealed class NetworkController(ANetwork network, Action late)
@@ -23,12 +26,17 @@ sealed class NetworkController(ANetwork network, Action late)
 
     public bool Holds(NetworkRequest request) => active?.Request == request || queue.Any(waiting => waiting.Request == request);
 
-    public void Send(IRecord record, Action<IRecord>? answered, Action<ConnectionError> failed) =>
+    public void Send(IRecord record, Action<IRecord>? answered, Action<ConnectionError> failed)
+    {
         queue.Enqueue(new(NetworkRequest.Of(record), record, answered, failed));
+        AppNetwork.Tell(record, RequestState.QUEUE);
+    }
 
     /// <summary>Nobody hears of what waited.</summary>
     public void Clear()
     {
+        if (active != null) AppNetwork.Tell(active.Record, RequestState.DROPPED);
+        foreach (var waiting in queue) AppNetwork.Tell(waiting.Record, RequestState.DROPPED);
         queue.Clear();
         (active, exchange) = (null, null);
     }
@@ -45,6 +53,7 @@ sealed class NetworkController(ANetwork network, Action late)
         {
             if (!queue.TryDequeue(out active)) return;
             (begun, expired) = (Clock.Time, 0);
+            AppNetwork.Tell(active.Record, RequestState.ACTIVE);
             exchange = network.Send(active.Request, active.Record);
         }
         else if (exchange is not { Done: false }) Finish(exchange?.Result, exchange?.Error);
@@ -57,6 +66,7 @@ sealed class NetworkController(ANetwork network, Action late)
     {
         var asked = active!;
         (active, exchange) = (null, null);
+        AppNetwork.Tell(asked.Record, RequestState.COMPLETED);
         if (answer != null) asked.Answered?.Invoke(answer);
         else asked.Failed(error ?? new(0, "Unknown error"));
     }

@@ -36,7 +36,7 @@ public class ServerTests : ClientTest
         AppNetwork.Session().SetZooName("From afar");
         Host.Step();
         var told = Ui.Root.AllDown<Label>().Find(label => label.Text.Contains("SESSION REQUESTS"))!.Text;
-        Assert.Matches("AUTH REQUESTS\n---COMPLETED---\n0  ms.*\\|GetSessionServer\n(.*\n)*.*-----\\|setZooName", told);
+        Assert.Matches("AUTH REQUESTS\n---COMPLETED---\n\\d+ +ms.*\\|GetSessionServer\n(.*\n)*.*-----\\|setZooName", told);
     }
 
     [Theory]
