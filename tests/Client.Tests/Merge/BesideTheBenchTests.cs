@@ -43,6 +43,23 @@ public class BesideTheBenchTests : PlayedDay
         Assert.Equal(come == "never", Game.getMergeStore().getRefreshTimestamp() == since);
     }
 
+    /// <summary>Whoever pays with something for which there is no room keeps it, and his wish.</summary>
+    [Theory]
+    [InlineData("win_2", 98, true)]
+    [InlineData("win_2", 99, false)]
+    [InlineData("token", 99, true)]
+    public void No_reward_gets_lost(string reward, int waiting, bool served)
+    {
+        Enter();
+        var task = Game.getCurrentTasks()[0];
+        task.getRewardItem().setId(reward).setAmount(1);
+        Game.setMergeItemsStack([.. Enumerable.Range(0, waiting).Select(_ => new MergeItemPlayerState().setId("eggs").setCurrentLevel(1))]);
+        foreach (var wish in task.getRequiredItems()) Lay(wish.getId(), wish.getCurrentLevel());
+        Tap($"task {task.getId()}");
+        Assert.Equal(served, !Game.getCurrentTasks().Contains(task));
+        Assert.Equal(waiting + (served && reward != "token" ? 1 : 0), Game.getMergeItemsStack().Count);
+    }
+
     public static TheoryData<string, string, string, bool> Last => new()
     {
         { "box_6", "box_6", "", true },

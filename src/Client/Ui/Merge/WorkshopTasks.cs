@@ -46,9 +46,11 @@ static class WorkshopTasks
     public static void HandOver(MergeTaskPlayerState task, Vector3 from)
     {
         var (queue, reward) = (task.getId(), task.getRewardItem());
+        var prize = PieceLore.Plan.getOneOfMergeProducers(reward.getId());
         if (!All.Contains(task)) return;
         if (!IsReady(task)) Toast.Show("Merge/ItemNotFound");
         else if (IsTooMuch(reward)) Toast.Show("Merge/CareInventoryFull");
+        else if (prize != null && OwnRules.Merge.isStackFull()) Toast.Show("UI/Merge_Menu/StackFull");
         else if (HasNext(queue)) Do();
         else AskNext(() => HandOver(task, from), queue);
 
@@ -62,8 +64,7 @@ static class WorkshopTasks
                 flights.GetValueOrDefault(reward.getId(), ParticlesUtils.CollectCareUI));
             if (!done) return;
             MergeBoard.I?.Give(given, from);
-            if (PieceLore.Plan.getOneOfMergeProducers(reward.getId()) is { } prize)
-                ParticlesUtils.FlyPiece(from, prize.getId(), prize.getLevel(), isWorld: false);
+            if (prize != null) ParticlesUtils.FlyPiece(from, prize.getId(), prize.getLevel(), isWorld: false);
             AskNext();
         }
     }
