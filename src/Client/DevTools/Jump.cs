@@ -48,6 +48,8 @@ public static class Jump
             Files.Write(Own, JsonUtils.SerializeJson(AppModel.Saved));
         }
         ExternalTutorialStorage.Clean();
+        // The sample knows things that this game does not. The next start would take it for a damaged save.
+        zoo?.LeaveOutUnknown(AppModel.GameData);
         LocalDataSaver.Replace(zoo);
     }
 

@@ -19,6 +19,7 @@ public class SampleTests : ClientTest
         Assert.Equal(78, InitPlayerState.I.Init().getPrivateState().getGameItems().Count);
         Jump.To(InitPlayerState.I.Init());
         Jump.Arrive(Host);
+        Assert.DoesNotContain(Ui.Root.Children, window => window.Name.Contains("damaged save"));
         Wait(2);
         Assert.Equal(26, AppModel.GetMyLevel());
         Jump.Home();
