@@ -41,6 +41,10 @@ sealed class HintController : Listener
     /// <summary>The screen or the zoo, as hints call them; null while the player is busy elsewhere.</summary>
     static string? Place => FabricUIController.Top is { } top ? top.Scene.ToString() : LooksAround ? "" : null;
 
+    /// <summary>The player is led or is a guest, or he moves a house. What he sees then tells nothing of what he has done.</summary>
+    static bool IsElsewhere => Guide.IsHere || AppModel.isOtherPlayer
+        || StatesController.I.state is BuildingSelectedState { Element.isTempBuilding: false };
+
     protected override void OnCreated() => I = this;
 
     protected override void OnDestroyed() => Drop();
@@ -59,7 +63,7 @@ sealed class HintController : Listener
     protected override void OnUpdate()
     {
         Watch();
-        if (Guide.IsHere) Drop();
+        if (IsElsewhere) Drop();
         else if (nudge != null) Follow();
         else if (Clock.Time >= next) Look();
     }
@@ -135,7 +139,8 @@ sealed class HintController : Listener
     {
         if (nudge == null) return;
         Show(null);
+        if (reminder?.IsWish == true) Wanted = "";
         reminder?.Reset();
-        (reminder, nudge, goal, Wanted) = (null, null, null, "");
+        (reminder, nudge, goal) = (null, null, null);
     }
 }

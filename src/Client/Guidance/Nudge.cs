@@ -20,6 +20,9 @@ sealed class Reminder(HintGameData hint)
     /// <summary>The screen to which it belongs; empty for the zoo.</summary>
     public string Menu { get; } = (hint as MenuHintGameData)?.getMenuId() ?? "";
 
+    /// <summary>It follows from what a customer wanted, and comes once for each whom the player looked at.</summary>
+    public bool IsWish { get; } = hint.getRules().Exists(rule => rule is OrderClosedWithRuleGameData);
+
     public Nudge Nudge { get; } = Nudges.Of(hint);
 
     public bool IsReady => Nudge.Ready() && Array.TrueForAll(rules, static rule => rule());

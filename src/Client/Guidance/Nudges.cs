@@ -71,7 +71,7 @@ static class Nudges
 
     static Nudge Open(string building)
     {
-        return new(() => Done().Any(), () => -Done().Count(), () => [InZoo(Done), "yes"]);
+        return new(() => Done().Any(), () => Houses(building).Count(), () => [InZoo(Done), "yes"]);
 
         IEnumerable<BuildingGridElement> Done() => BuildingsController.I.Buildings.Where(house => Is(house.type, building)
             && house.buildingState == BuildingState.WaitOpen
