@@ -2,7 +2,7 @@ namespace Client;
 
 /// <summary>
 /// Return says yes. Escape leaves what was opened last: the window, the screen, the close-up, the building in hand or what a house tells;
-/// at rest it opens the settings.
+/// at rest it opens the settings. What the guide explains stays open until the player has heard her.
 /// </summary>
 public sealed class Keyboard : Component
 {
@@ -17,7 +17,10 @@ public sealed class Keyboard : Component
         }
         else if (Input.Pressed(Key.Escape))
         {
-            if (FabricUIController.Top is { } screen) screen.Escape();
+            if (FabricUIController.Top is { } screen)
+            {
+                if (!Guide.GoesOn()) screen.Escape();
+            }
             else StatesController.I.state?.Cancel();
         }
     }

@@ -122,7 +122,12 @@ public abstract class LaterLessonsTests : ClientTest
         {
             Assert.Equal("Ingame_MainMenu_VerOrozo_1", Hears());
             Hand.Tap(Finger.Middle(Spot.Find("visitors")!));
-            Assert.Equal("MainMenu_Milestone_1", Hears());
+            for (var i = 0; i < 9 && Guide.Now == null; i++) Hand.Wait(1);
+            Hand.Wait(1);
+            Player.Press(Key.Escape);
+            Hand.Wait(1);
+            Assert.Equal(("MainMenu_Milestone_2", true), (Guide.Now!.Says, FabricUIController.IsSceneLoaded(GameScenes.Milestones_Menu)));
+            Hears();
             Hand.Tap(Finger.Middle(Spot.Find("visitors")!));
             Assert.Equal("", Hears());
         }
