@@ -25,6 +25,9 @@ public class SessionTests : ClientTest
         && one.Record is not ("PublicProfileGetProfilesRequestDto" or "SocialFriendsSuggestionsRequestDto"))
         .Select(one => one.Record)];
 
+    bool guided;
+    protected override bool Guided => guided;
+
     int Count(string record) => server.Heard.Count(one => one.Record == record);
 
     [Fact]
@@ -46,6 +49,16 @@ public class SessionTests : ClientTest
         Assert.Equal(before, Count("SessionKeepAliveRequestDto"));
         Wait(1);
         Until(() => Count("SessionKeepAliveRequestDto") == before + 1);
+    }
+
+    [Fact]
+    public void A_new_player_is_led_on_a_stage_and_the_server_hears_of_the_real_zoo()
+    {
+        (guided, server.GameData) = (true, ("No other than this.", CanonicalText.Hash(AppModel.GameData)));
+        Join(server);
+        Assert.True(AppModel.IsStaged);
+        Assert.NotSame(AppModel.Saved, AppModel.PlayerState);
+        Assert.True(AppNetwork.I.isSession);
     }
 
     [Fact]

@@ -39,8 +39,8 @@ public sealed class Preloader : Component
         yield return null;
         yield return null;
         LocalDataSaver.Load();
-        if (FirstRun.Waits) Stage.At(ExternalTutorialStorage.phase);
         yield return ServerSession.Join();
+        if (FirstRun.Waits) Stage.At(ExternalTutorialStorage.phase);
         AppNetwork.I.userData ??= LocalDataSaver.LoadUser();
         RoutineUtils.Play(CrossplatformCloud.Join());
         Done("data");
