@@ -52,13 +52,19 @@ public abstract class ClientTest : IDisposable
         Player = new TestInput(Host);
     }
 
-    /// <summary>Begins anew with a server that a developer has chosen.</summary>
-    protected void Join(LoopbackServer server)
+    /// <summary>Begins anew with a server that a developer has chosen. Loading goes on until the server has answered.</summary>
+    protected void Choose(LoopbackServer server)
     {
         var own = new NetworkServer().setHost("localhost").setPort($"{server.HttpPort}");
         Pace = 0.002f;
         Restart(() => File.WriteAllText(Path.Combine(Folder, "serverSettings.json"), JsonUtils.SerializeJson(
             new NetworkSettings().setDebug(true).setIndex(3).setLastHost(own).setAdditiveHosts([own]))));
+    }
+
+    /// <summary>The same, until the session has begun and the game has loaded.</summary>
+    protected void Join(LoopbackServer server)
+    {
+        Choose(server);
         Until(() => AppNetwork.I.isSession && server.Heard.Any(one => one.Record == "RpcRequestUpcomingRequestDto"));
         Until(() => AppMain.Instance is { preloaderComplete: true });
         // What the game asks for by itself has its answers before the test begins.

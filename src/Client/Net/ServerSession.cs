@@ -277,10 +277,12 @@ sealed class ServerSession : Listener
         }
     }
 
+    /// <summary>Whom the server does not let in plays alone.</summary>
     void Refuse(ConnectionError error, double asked)
     {
         EngineLog.Format(LogKind.Warning, "Crash code = {0}, msg = {1}", error.Code, error.Message);
         if (!ServerErrors.Tell(error.Code, asked)) Fail(error);
+        else if (!isReady && this.Exists()) Node.Destroy();
     }
 
     /// <summary>The player goes on alone.</summary>

@@ -61,6 +61,20 @@ public class SessionTests : ClientTest
         Assert.True(AppNetwork.I.isSession);
     }
 
+    [Theory]
+    [InlineData(22, "Misc/Technical info")]
+    [InlineData(23, "UI/Technical_Works/Title")]
+    public void Who_is_not_let_in_hears_why_and_plays_alone(int code, string told)
+    {
+        server.Page = (200, $$$"""{"state":false,"data":{"code":{{{code}}},"message":"No."}}""");
+        Choose(server);
+        Until(() => AppMain.Instance is { preloaderComplete: true });
+        Wait(1);
+        Assert.False(AppNetwork.I.isSession);
+        Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == Texts.Get(told));
+        Assert.DoesNotContain(Ui.Root.AllDown<Label>(), label => label.Text == Texts.Get("Misc/Network Error Header"));
+    }
+
     [Fact]
     public void A_swallowed_answer_costs_a_reconnection_and_no_command()
     {
