@@ -142,7 +142,7 @@ sealed class ServerSession : Listener
 
     void Start()
     {
-        var start = new SessionStartRequestDto().setStartTime(Now);
+        var start = new SessionStartRequestDto().setStartTime(SessionTools.Clock());
         start.setId(access!.getId()).setAccessToken(access.getAccessToken());
         Ask<SessionStartResponseDto>(system, start, answer =>
         {

@@ -93,6 +93,7 @@ public class SessionTests : ClientTest
     [Fact]
     public void A_server_that_has_forgotten_the_session_begins_another()
     {
+        server.Ahead = 90_000;
         Join(server);
         server.Forgetful = true;
         server.Drop();
@@ -101,6 +102,9 @@ public class SessionTests : ClientTest
         AppNetwork.Session().RateGame();
         Until(() => Commands.Length == 1);
         Assert.True(AppNetwork.I.isSession);
+        // Both tell what the clock of this machine says.
+        Assert.All(server.Heard.Where(one => one.Record == "SessionStartRequestDto"),
+            one => Assert.InRange((long)one.Data["start_time"]! - SessionTools.Clock(), -60_000, 0));
     }
 
     bool Step()
