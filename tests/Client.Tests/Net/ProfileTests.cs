@@ -28,5 +28,13 @@ public class ProfileTests : ClientTest
         for (var i = 0; i < 2; i++)
             AppNetwork.I.GetFriendsPublicProfiles(["3NEW"], profiles => Assert.Equal("Anna", Assert.Single(profiles).getNick()));
         Assert.Equal(1, asked);
+
+        // Whoever was never told of is made up when the session is over.
+        Assert.Equal(["Anna", "LOADING"], Nicks());
+        AppNetwork.I.End();
+        Assert.Equal(["Anna", "Sunny Meadow"], Nicks());
+
+        static IEnumerable<string> Nicks() =>
+            AppNetwork.I.GetFriendsPublicProfilesCachedOrTemp(["3NEW", "3LATE"]).Select(one => one.getNick());
     }
 }
