@@ -64,10 +64,15 @@ sealed class NetworkController(ANetwork network, Action late)
 
     void Finish(IRecord? answer, ConnectionError? error)
     {
-        var asked = active!;
+        var (asked, silence) = (active!, Silence);
         (active, exchange) = (null, null);
         AppNetwork.Tell(asked.Record, RequestState.COMPLETED);
         if (answer != null) asked.Answered?.Invoke(answer);
-        else asked.Failed(error ?? new(0, "Unknown error"));
+        else
+            asked.Failed((error ?? new(0, "Unknown error")) with
+            {
+                Request = $"{asked.Request.Route} {asked.Request.Command} failed after {silence:0.0} s, at "
+                    + $"{DateTimeOffset.FromUnixTimeMilliseconds(SessionTools.getUnixtimestamp()):u}",
+            });
     }
 }

@@ -129,6 +129,12 @@ public class SessionTests : ClientTest
         Assert.False(AppNetwork.I.isSession);
         Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == Texts.Get("Misc/lost connection"));
         Assert.NotNull(AppModel.Saved);
+
+        // Who asks for help can tell what it was.
+        Wait(1);
+        Player.Click(Ui.Root.AllDown<Button>()
+            .Find(button => button.Node.AllDown<Label>().Exists(label => label.Text == Texts.Get("UI/Dialog/Copy")))!.Node);
+        Assert.StartsWith("0 Timeout\n/session/gameplay/extras/rateGame 324 failed after 60.", Clipboard.Text);
     }
 
     const string Friend = "4ABCD_friend";

@@ -4,7 +4,8 @@ using Records;
 namespace Client;
 
 /// <summary>Why a request brought nothing: the server's code, or 0 where it never spoke.</summary>
-public record ConnectionError(long Code, string Message);
+/// <param name="Request">What was asked and when it failed, for whoever looks into it.</param>
+public record ConnectionError(long Code, string Message, string Request = "");
 
 /// <summary>A request on its way. It is done in a later frame, or never: whoever waits looks at the clock.</summary>
 public sealed class Exchange : AsyncOp<IRecord>
