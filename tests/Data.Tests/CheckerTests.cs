@@ -152,6 +152,7 @@ public class CheckerTests
             "nothing shows the text \"UI/Settings/Language\"", "nothing shows the text \"UI/Settings/Notifications\"",
             "nothing shows the text \"UI/Settings/Ok\"", "nothing shows the text \"UI/Settings/Help\"",
             "nothing shows the text \"UI/Settings/Privacy\"", "nothing shows the text \"UI/Settings/Terms\"",
-        ], Checker.Faults(new GameFiles(folder.Path)).Select(fault => fault[(fault.IndexOf(": ", StringComparison.Ordinal) + 2)..]));
+        ], Checker.Faults(new GameFiles(folder.Path)).Where(fault => fault.Contains("UI/Settings/"))
+            .Select(fault => fault[(fault.IndexOf(": ", StringComparison.Ordinal) + 2)..]));
     }
 }

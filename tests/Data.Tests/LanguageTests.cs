@@ -23,7 +23,7 @@ public class LanguageTests
     [Theory]
     [InlineData("OK", "ÕK~~")]
     [InlineData("Room for {0}", "Řõõõm fõõř {0}~~")]
-    [InlineData("{[ZOO_NAME]} [FF0000]is[-] [url=shop]here[/url]", "{[ZOO_NAME]} [FF0000]îš[-] [url=shop]héééřéé[/url]")]
-    public void The_made_up_language_leaves_marks_and_parameters(string english, string abroad) =>
+    [InlineData("{[ZOO_NAME]} is here", "{[ZOO_NAME]} îš héééřéé")]
+    public void The_made_up_language_leaves_parameters(string english, string abroad) =>
         Assert.Equal(abroad, MadeUpLanguage.Abroad(english));
 }

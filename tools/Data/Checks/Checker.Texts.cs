@@ -24,9 +24,7 @@ sealed partial class Checker
         ScreenCaptions(known);
     }
 
-    /// <summary>
-    /// Code writes the term of a caption out, so it can be found there. Those of a screen that is not built yet may wait.
-    /// </summary>
+    /// <summary>Code writes the term of a caption out, so it can be found there.</summary>
     void ScreenCaptions(HashSet<string> known)
     {
         var code = Path.Combine(files.Tables.Folder, "..", "src");
@@ -45,14 +43,10 @@ sealed partial class Checker
                     Missing(term, $", but {Path.GetFileName(file)} shows it");
             }
         }
-        var built = shown.Select(Screen).ToHashSet();
-        Unused(text =>
-            IsCaption(text) && built.Contains(Screen(text.Term)) && !shown.Contains(text.Term) && !families.Any(text.Term.StartsWith));
+        Unused(text => IsCaption(text) && !shown.Contains(text.Term) && !families.Any(text.Term.StartsWith));
     }
 
     static bool IsCaption(Translation text) => text.Term.StartsWith(Captions, StringComparison.Ordinal);
-
-    static string Screen(string caption) => caption[..caption.LastIndexOf('/')];
 
     void Missing(string term, string why = "") => faults.Add($"texts/{files.English.Code}: there is no text \"{term}\"{why}");
 

@@ -56,7 +56,7 @@ sealed partial class Checker
 
     static string Place(Translation text) => IsCaption(text) || !text.Term.Contains('/') ? text.Term : text.Term[..text.Term.IndexOf('/')];
 
-    static IEnumerable<string> Marks(Translation text) => MadeUpLanguage.Marks().Matches(text.Text).Select(mark => mark.Value);
+    static IEnumerable<string> Marks(Translation text) => MadeUpLanguage.Parameters().Matches(text.Text).Select(mark => mark.Value);
 
     [GeneratedRegex(@"^12\D?345\D6$")]
     private static partial Regex Number();

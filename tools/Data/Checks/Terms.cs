@@ -28,8 +28,8 @@ static class Terms
         ("MainMenu_SowField", [2, 5, 6]), ("MainMenu_HarvestField", [1, 4, 7]),
         ("MainMenu_RescueCenter", [1, 2]), ("TutorialRescueCenter", [2, 4, 6, 7, 8, 9, 11]),
         ("MainMenu_Habitat", [2, 4]), ("Habitat", [2, 3, 4, 6, 7]), ("MainMenu_Bakery", [2, 3]), ("Bakery", [1, 4, 6]),
-        ("MainMenu_OrderCenter", [2, 4]), ("OrderCenter", [1, 2, 3]),
-        ("MainMenu_VerOrozo", [3, 5]), ("VerOrozo", [1, 3, 10, 12, 13, 14, 15]), ("ZooName", [1]), ("MainMenu_Tasks", [1, 2, 3]),
+        ("MainMenu_OrderCenter", [2, 4]), ("OrderCenter", [1, 3]),
+        ("MainMenu_VerOrozo", [3, 5]), ("VerOrozo", [1, 3, 10, 12, 13, 14, 15]), ("MainMenu_Tasks", [1, 2, 3]),
         ("MainMenu_Farm", [1, 2]), ("MainMenu_Fertilizer", [2, 3]), ("MainMenu_LocalAnimator", [2, 3, 4]), ("LocalAnimator", [1, 2, 3]),
         ("MainMenu_VisitorAnimator", [2]), ("MainMenu_Milestone", [1, 2, 3]), ("MainMenu_Marketplace", [2, 3, 4, 5, 6]),
         ("Ingame_MainMenu_VerOrozo", [1]), ("Ingame_VerOrozo", [6, 7, 9, 10, 11, 12]),
@@ -37,19 +37,18 @@ static class Terms
 
     static readonly string[] alone =
     [
-        "Free", "Buy", "Get animal", "Success", "defaultFonts", "Not enough Animal Cards",
-        "Get the missing Animal Cards by paying for them in banknotes and complete the puchase.",
+        "Free", "Buy", "Get animal", "Success", "Not enough Animal Cards",
         "English letters allowed only", "Invalid Zoo Name",
         "Enter minimum {[LETTERS_AMOUNT]} letters in your Zoo name", "Enter maximum {[LETTERS_AMOUNT]} letters in your Zoo name",
         "You have succesfully bought {[MONEY_AMOUNT]} coins.", "You have succesfully bought {[MONEY_AMOUNT]} cash.",
-        "ms", "sec", "min", "h", "d", "s", "m",
+        "sec", "min", "h", "d", "s", "m",
     ];
 
     static readonly (string Family, string[] Names)[] fixedTerms =
     [
         ("AnimalCare", ["CareInfo", "Description", "NotEnoughInventory", "Food", "Water", "Medicine", "Clean"]),
         ("Animator", ["Reach_level"]),
-        ("Barn", ["Start action", "Upgrade"]),
+        ("Barn", ["Upgrade"]),
         ("BuildingsDescriptions",
         [
             "Farm Description", "Production Description", "Decoration Description", "Habitat Description", "Buildings Description",
@@ -69,11 +68,11 @@ static class Terms
         ("Merge",
         [
             "BlockedItemInfo", "Buy confirmation", "Buy item", "CareInventoryFull", "ItemInfo", "ItemNotFound", "MaxLevelItem",
-            "MergeBoardFull", "Refresh confirmation", "Refresh store", "SelectToInform", "StorageFull", "WaitForAd", "Watch the video",
+            "MergeBoardFull", "Refresh confirmation", "Refresh store", "SelectToInform", "StorageFull", "Watch the video",
         ]),
         ("Misc",
         [
-            "Any available post app find.", "Network Error Header", "NoField", "Session closed", "Technical Error Header",
+            "Any available post app find.", "Network Error Header", "Session closed", "Technical Error Header",
             "Technical error", "Technical info", "Technical warning", "Watch the video", "can not connect", "connect from other device",
             "lost connection",
         ]),
@@ -82,13 +81,9 @@ static class Terms
             "Not enough coins", "Not enough banknotes", "Not enough tokens", "Not enough energy", "You can get coins",
             "You can get banknotes", "Do you want add tokens?", "Do you want add energy?",
         ]),
-        ("NotEnoughPanel",
-        [
-            "BarnTitle", "BarnInfo", "BarnButton", "BuildingTitile", "BuildingInfo", "BuildingButton", "DefaultTitle", "DefaultInfo",
-            "DefaultButton", "MaterialsTitle", "MaterialsInfo", "MaterialsButton",
-        ]),
+        ("NotEnoughPanel", ["DefaultTitle", "DefaultInfo", "DefaultButton", "MaterialsTitle", "MaterialsInfo"]),
         ("Production", ["Production full", "Production full, buy new slot"]),
-        ("Settings", ["Language", "LanguageGlobal", "LanguageIcon"]),
+        ("Settings", ["Language", "LanguageGlobal"]),
         ("Social",
         [
             "Accept", "Invite", "Already friends", "Avatar level completed", "Avatar required level", "Impossible Request",
@@ -98,8 +93,8 @@ static class Terms
         ("Tutorials", ["How to sow fields", "How to harvest fields", "How to feed cows", "How to collect milk"]),
         ("UpgradePanel",
         [
-            "BarnTitle", "BarnInfo", "BarnButton", "BarnCropInfo", "BarnFarmInfo", "BarnProductionInfo", "BarnItemsInfo",
-            "BuildingTitile", "BuildingInfo", "BuildingButton", "FertilizerInfo",
+            "BarnTitle", "BarnInfo", "BarnCropInfo", "BarnFarmInfo", "BarnProductionInfo", "BuildingInfo", "BuildingButton",
+            "FertilizerInfo",
             .. from word in new[] { "Fertilizer", "Hour", "Minute" } from ending in Language.PluralEndings select word + ending,
         ]),
     ];

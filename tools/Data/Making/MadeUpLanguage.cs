@@ -14,20 +14,20 @@ static partial class MadeUpLanguage
     /// <summary>Short words may grow to twice their length, up to so many letters: "Orders" is "Bestellungen".</summary>
     const int Short = 11;
 
-    /// <summary>They name a font and a picture, or are units, which every language keeps short.</summary>
-    static readonly string[] notWords = ["defaultFonts", "Settings/LanguageIcon", "ms", "sec", "min", "h", "d", "s", "m"];
+    /// <summary>Units, which every language keeps short.</summary>
+    static readonly string[] notWords = ["sec", "min", "h", "d", "s", "m"];
 
     public static Language From(Language english) => new("en-XA", [.. english.Texts.Select(text =>
         notWords.Contains(text.Term) || text.Term.StartsWith("Format/", StringComparison.Ordinal) ? text
             : text with { Text = Abroad(text.Text) })]);
 
-    /// <summary>Vowels are drawn out, so that words grow as they do in other languages; marks and parameters stay.</summary>
+    /// <summary>Vowels are drawn out, so that words grow as they do in other languages; parameters stay.</summary>
     public static string Abroad(string text)
     {
         var said = new StringBuilder();
         var (owed, letters, grown) = (0, 0, 0);
-        foreach (var part in Marks().Split(text))
-            if (Marks().IsMatch(part)) said.Append(part);
+        foreach (var part in Parameters().Split(text))
+            if (Parameters().IsMatch(part)) said.Append(part);
             else foreach (var letter in part) Say(letter);
         return said.Append('~', Math.Max((2 * letters + 2) / 5, Math.Min(letters, Short - letters)) - grown).ToString();
 
@@ -40,7 +40,7 @@ static partial class MadeUpLanguage
         }
     }
 
-    /// <summary>{[AMOUNT]}, {0}, and the marks of colours and links.</summary>
-    [GeneratedRegex(@"(\{\[#?\w+\]\}|\{\d\}|\[/?(?:[0-9A-Fa-f]{6}|-|c|url(?:=[^\]]*)?)\])")]
-    public static partial Regex Marks();
+    /// <summary>{[AMOUNT]} and {0}.</summary>
+    [GeneratedRegex(@"(\{\[#?\w+\]\}|\{\d\})")]
+    public static partial Regex Parameters();
 }
