@@ -4,14 +4,12 @@ using Gallery;
 //   gallery                  every family, and all icons
 //   gallery animals icons    some of them
 //   gallery barn             all goods, at the size in which a barn shows them
-//   gallery screens          dialogs, and the parts of which screens are built
 //   gallery game             the running game, screen by screen, each in a file of its own
 //   gallery orders tasks     some of them
 //   gallery tour             all of them in four windows and two languages, on sheets of nine
 //   gallery views level22    a prepared zoo through the game's camera, near and far
 //   gallery visits 1A        the way to somebody else's zoo, and home again
 //   gallery keeper-bakery    a shop's keeper in all that he does, moment beside moment
-//   gallery corner              a corner of a zoo, to see things side by side
 //   gallery merge            every family of merge pieces; "gallery Sweets" draws one
 //   gallery Lion_Big_Male    one model from all sides and in all its movements
 //   gallery film paths       who walks there in a large zoo, every tenth of a second; "film habitat_lion" shows who lives there
@@ -35,7 +33,7 @@ var (frames, after, distance) = (int.Parse(Option("--frames") ?? "12"), float.Pa
     float.Parse(Option("--distance") ?? "40"));
 (Scene.Zoo, Scene.Level) = (Option("--zoo") ?? Scene.Zoo, int.Parse(Option("--level") ?? "0"));
 var doing = Option("--doing") ?? "Walk";
-if (words.Count == 0) words = [.. Models.Families.Keys, "icons", "barn", "screens", "corner"];
+if (words.Count == 0) words = [.. Models.Families.Keys, "icons", "barn"];
 
 Directory.CreateDirectory(folder);
 if (words.Remove("game")) words.AddRange(Scene.Game.Select(scene => scene.Name));
@@ -78,8 +76,6 @@ foreach (var word in words)
     }
     var sheet = word == "icons" ? Sheets.Icons()
         : word == "barn" ? Sheets.Barn()
-        : word == "screens" ? Screens.Sheet(host)
-        : word == "corner" ? Zoo.Sheet()
         : pieces.TryGetValue(word, out var levels) ? Sheets.Pieces(levels)
         : Models.Families.TryGetValue(word, out var family)
             ? quiz ? Sheets.Quiz(word == "merge" ? Five() : family, Path.Combine(folder, word + ".txt")) : Sheets.Family(family)

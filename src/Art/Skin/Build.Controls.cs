@@ -46,32 +46,6 @@ public static partial class Build
         return picture.Node.Add<Button>();
     }
 
-    /// <summary>Names side by side, the first of them chosen. What they lead to stands below.</summary>
-    public static Tabs Tabs(this Node parent, float x, float y, int width, params string[] names)
-    {
-        var strip = new Node("tabs", parent) { LocalPosition = new(x, y, 0) };
-        for (var i = 0; i < names.Length; i++)
-        {
-            var tab = strip.Picture(Skin.Tab, (i - (names.Length - 1) / 2f) * (width - 6), 0, width);
-            tab.Node.Text(names[i], 0, -3, width - 28, 40, 26);
-            tab.AsButton();
-        }
-        return strip.Add<Tabs>();
-    }
-
-    /// <summary>A box to tick, and what that means beside it. Both take the tap.</summary>
-    public static Toggle CheckBox(this Node parent, string text, float x, float y, int width, bool ticked = false)
-    {
-        var line = parent.Put<Sprite>("check box", x, y, width, 56);
-        line.Catch();
-        line.Node.Picture(Skin.CheckBox, 28 - width / 2, 0);
-        line.Node.Text(text, 64 - width / 2, 0, width - 68).Pivot = Pivot.Left;
-        var toggle = line.Node.Add<Toggle>();
-        toggle.Mark = line.Node.Picture(Skin.Checked, 28 - width / 2, 4);
-        toggle.SetSilent(ticked);
-        return toggle;
-    }
-
     /// <summary>A bar that the player drags to a value.</summary>
     public static Slider Slider(this Node parent, Dye dye, float x, float y, int width, float value)
     {
