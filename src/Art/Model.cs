@@ -116,7 +116,7 @@ public sealed record Model(string Name, Budget Budget, Func<Sculpt> Make)
         {
             var child = new Node(mark.Name, view) { LocalPosition = mark.At, LocalEuler = mark.Turn };
             if (mark.Area == null) continue;
-            (child.Tag, child.Layer) = ("NavMesh", Layers.Number("NavMesh"));
+            child.Layer = Layers.Number("NavMesh");
             var area = child.Add<MeshView>();
             (area.Mesh, area.Enabled) = (mark.Area.Build(Detail.Far), false);
         }

@@ -14,8 +14,8 @@ public class CourseTests
         { "Box_Bottom_part", "1, Stop, 5, Open, 8", "Come, Stop, Down, Wait, Open, GrandOpening, Up" },
         { "Red_Helicopter_Animated", "→Start, 4", "Start" },
         { "Red_Helicopter_Animated", "→Seat, 4", "Seat" },
-        { "Visitor_Man", "StartAction, 3", "Stand, Wave, (Action)" },
-        { "Farmer", "IsWalking=1, 1, IsWalking=0, ActionType=1, 1, StartAction, 1, EndAction, 1", "Stand, Walk, Stand, Selfie, (Action)" },
+        { "Visitor_Man", "StartAction, 3", "Stand, Wave" },
+        { "Farmer", "IsWalking=1, 1, IsWalking=0, ActionType=1, 1, StartAction, 1, EndAction, 1", "Stand, Walk, Stand, Selfie" },
         { "Shop_Burger_Animated", "StartProcess, 9, EndProcess, 3", "Stand, Work, Done" },
         { "Car_Animator_Animated", "Back Doors Opening, 9, Back Doors Closing, 1", "Drive, Opening, Opened, Closing" },
         { "Water", "1, Water, 2.1", "Empty, Filling" },
@@ -27,11 +27,9 @@ public class CourseTests
         var view = new Node(name);
         Models.Find(name)!.Show(view);
         var player = view.Get<AnimPlayer>()!;
-        var names = player.Graph!.States.SelectMany(state => (string?[])[state.Name, state.Group]).OfType<string>().Distinct()
-            .ToDictionary(AnimPlayer.Id);
+        var names = player.Graph!.States.Select(state => state.Name).ToDictionary(AnimPlayer.Id);
         var seen = new List<string>();
         player.StateLeft += (state, _) => seen.Add(names[state]);
-        player.MachineLeft += group => seen.Add($"({names[group]})");
 
         foreach (var step in course.Split(", "))
         {

@@ -122,7 +122,7 @@ public class ModelTests
         var view = new Node("View") { LocalEuler = Models.Find(name)!.Euler };
         Models.Find(name)!.Show(view);
 
-        var rooms = view.Children.Where(child => child.Tag == "NavMesh").ToList();
+        var rooms = view.Children.Where(child => child.Layer == Layers.Number("NavMesh")).ToList();
         Assert.Equal(["NM01", "NM02", "NM03", "NM04"], rooms.Select(room => room.Name));
         var fence = view.Get<MeshView>()!.Bounds;
         Assert.All(rooms, room =>

@@ -144,7 +144,7 @@ public static class LocalDataSaver
     public static AllPlayerState LoadLocalUserPlayerState(string userId)
     {
         if (userId.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-')
-            && Assets.Load<string>($"Session/{userId}") is { } zoo)
+            && Assets.Load($"Session/{userId}") is { } zoo)
             return JsonUtils.DeserializeJson<AllPlayerState>(zoo);
         EngineLog.Write(LogKind.Log, $"Can't load data for view {userId}, try load form viewPlayerState");
         return Packaged<AllPlayerState>("viewPlayerState");
@@ -173,7 +173,7 @@ public static class LocalDataSaver
 
     /// <summary>Whether a zoo of this name is packaged.</summary>
     public static bool IsZoo(string name) =>
-        Assets.Load<string>($"Session/{name}") is { } text
+        Assets.Load($"Session/{name}") is { } text
         && text.AsSpan(0, Math.Min(text.Length, 100)).Contains(typeof(AllPlayerState).FullName, StringComparison.Ordinal);
 
     /// <summary>The names of all packaged zoos.</summary>
@@ -182,7 +182,7 @@ public static class LocalDataSaver
     internal static T Packaged<T>(string name) where T : class, IRecord => JsonUtils.DeserializeJson<T>(Text(name));
 
     static string Text(string name) =>
-        Assets.Load<string>($"Session/{name}") ?? throw new FileNotFoundException($"The packaged \"{name}\" is missing.");
+        Assets.Load($"Session/{name}") ?? throw new FileNotFoundException($"The packaged \"{name}\" is missing.");
 }
 
 /// <param name="Kept">The name under which the file is kept.</param>

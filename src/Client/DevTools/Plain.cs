@@ -20,7 +20,7 @@ static class Plain
     {
         var label = new Node("text", parent) { LocalPosition = new(x, -y, 0) }.Add<Label>();
         (label.Pivot, label.Width, label.Height) = (Pivot.TopLeft, width, height);
-        (label.FontSize, label.Overflow, label.Color, label.Markup) = (Letters, Overflow.Clamp, Ink, false);
+        (label.FontSize, label.Overflow, label.Color) = (Letters, Overflow.Clamp, Ink);
         label.Text = text;
         return label;
     }

@@ -133,7 +133,7 @@ public abstract class GridElement : Component
             Move(Center.MoveTo(new(0, PickUpDelta, 0), LiftTime, this));
         }
         var pulse = Tweens.To(() => 1f, Shade, Dimmed, 1, this);
-        (pulse.Loops, pulse.PingPong) = (-1, true);
+        pulse.Swings = true;
         Move(pulse);
         OnPickedUp?.Invoke(this);
     }

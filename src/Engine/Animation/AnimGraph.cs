@@ -16,7 +16,7 @@ public readonly record struct AnimWhen(string Param, Compare Compare = Compare.E
 
 /// <param name="Speed">A fixed factor, or with <paramref name="SpeedParam"/> the parameter that gives it.</param>
 /// <param name="Next">The state that follows at the clip's end.</param>
-/// <param name="Group">The group (machine) that the state belongs to.</param>
+/// <param name="Group">The group that the state belongs to.</param>
 /// <param name="Stands">The feet carry the body and step when it moves; otherwise the clip moves them.</param>
 /// <param name="InStep">The clip keeps time with the steps of the feet.</param>
 public sealed record AnimState(string Name, AnimClip? Clip = null, float Speed = 1, string? SpeedParam = null, string? Next = null,

@@ -42,9 +42,6 @@ public class AnimPlayer : Component
     /// <summary>A transition left this state, which takes so many seconds as a whole.</summary>
     public event Action<int, float>? StateLeft;
 
-    /// <summary>A transition led into or out of this group of states.</summary>
-    public event Action<int>? MachineEntered, MachineLeft;
-
     AnimState Now => graph!.States[current];
     float Length => Now.Clip?.Length ?? 0;
     float Speed => Math.Max(0, Now.SpeedParam is { } name ? Now.Speed * values[graph!.Param(name)] : Now.Speed);
@@ -108,12 +105,9 @@ public class AnimPlayer : Component
     public void SetBool(int id, bool value) => Set(id, value ? 1 : 0);
     public void SetInt(int id, int value) => Set(id, value);
     public void SetFloat(int id, float value) => Set(id, value);
-    public int GetInt(int id) => Param(id) is var i and >= 0 ? (int)values[i] : 0;
 
-    /// <summary>Stays set until a transition uses it or it is reset.</summary>
+    /// <summary>Stays set until a transition uses it.</summary>
     public void Trigger(int id) => Set(id, 1);
-
-    public void ResetTrigger(int id) => Set(id, 0);
 
     internal static void StepAll(float seconds)
     {
@@ -180,13 +174,7 @@ public class AnimPlayer : Component
 
         var (left, length, before) = (Now, StateLength, plays);
         (current, time, sinceChange) = (way.To, 0, 0);
-        var next = Now;
         Guard.Raise(StateLeft, Id(left.Name), length);
-        if (left.Group != next.Group)
-        {
-            if (left.Group is { } old) Guard.Raise(MachineLeft, Id(old));
-            if (next.Group is { } entered) Guard.Raise(MachineEntered, Id(entered));
-        }
         return Alive && plays == before;
     }
 

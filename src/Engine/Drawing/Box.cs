@@ -6,15 +6,6 @@ public class Box : Component
     public Vector3 Center { get; set; }
     public Vector3 Size { get; set; } = Vector3.One;
 
-    /// <summary>Takes the size of the meshes on this node.</summary>
-    public void FitMesh()
-    {
-        var meshes = Node.All<MeshView>().Where(view => view.Mesh != null).Select(view => view.Mesh!.Bounds).ToList();
-        if (meshes.Count == 0) return;
-        var all = new Bounds(meshes.Select(b => b.Min).Aggregate(Vector3.Min), meshes.Select(b => b.Max).Aggregate(Vector3.Max));
-        (Center, Size) = (all.Center, all.Size);
-    }
-
     internal override void Appear() => Picking.Boxes.Add(this);
     internal override void Vanish() => Picking.Boxes.Remove(this);
 

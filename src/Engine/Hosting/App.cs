@@ -11,7 +11,6 @@ public static class App
     public static int TargetFps { get; set; } = 60;
     public static string Version { get; } = (Assembly.GetEntryAssembly() ?? typeof(App).Assembly).GetName().Version!.ToString(3);
 
-    public static event Action<bool>? Paused, Focused;
     public static event Action? Quitting;
 
     /// <summary>Asked when the player closes the window, which stays open when the answer is false.</summary>
@@ -26,18 +25,6 @@ public static class App
         for (var left = posted.Count; left > 0 && posted.TryDequeue(out var action); left--) Guard.Run(action);
     }
 
-    internal static void Pause(bool on)
-    {
-        Hooks.Tell(Hook.Pause, on);
-        Guard.Raise(Paused, on);
-    }
-
-    internal static void Focus(bool on)
-    {
-        Hooks.Tell(Hook.Focus, on);
-        Guard.Raise(Focused, on);
-    }
-
     internal static void Quit()
     {
         Hooks.Tell(Hook.Quit, true);
@@ -48,6 +35,6 @@ public static class App
     {
         posted.Clear();
         TargetFps = 60;
-        (Paused, Focused, Quitting, MayClose) = (null, null, null, null);
+        (Quitting, MayClose) = (null, null);
     }
 }

@@ -54,7 +54,7 @@ public sealed class Host : IDisposable
         paused = on;
         if (!on) Clock.Resume();
         Guard.Run(Mixer.Pause, on);
-        App.Pause(on);
+        Hooks.Tell(Hook.Pause, on);
         if (on) SavedValues.Save();
     }
 
@@ -64,7 +64,6 @@ public sealed class Host : IDisposable
         if (on == focused) return;
         focused = on;
         if (!on) RawInput.Release();
-        App.Focus(on);
     }
 
     /// <summary>Frames until the window closes, the system asks the program to end, or it quits.</summary>
@@ -104,7 +103,6 @@ public sealed class Host : IDisposable
         Node.Reset();
         Template.Reset();
         Scenes.Reset();
-        Assets.Reset();
         Texts.Reset();
         RawInput.Reset();
         AnimPlayer.Reset();
@@ -152,8 +150,6 @@ public sealed class Host : IDisposable
         Hooks.Start();
 
         Guard.Run(Ui.Dispatch);
-        while (Clock.TakeFixedStep()) Hooks.Tell(Hook.Fixed);
-        Routine.RunAll(Phase.FixedStep);
         Hooks.Tell(Hook.Update);
         Routine.RunAll(Phase.Frame);
         Hooks.Start();

@@ -3,8 +3,6 @@ namespace Engine;
 /// <summary>The window's size and place on the screen.</summary>
 public static class Display
 {
-    static Rect? safe;
-
     public static int Width { get; internal set; } = 1280;
     public static int Height { get; internal set; } = 720;
 
@@ -14,9 +12,5 @@ public static class Display
     /// <summary>Drawing is dear on this machine, as without a graphics card: what nobody would miss is left out.</summary>
     public static bool Spares { get; internal set; }
 
-    /// <summary>The part that no notch or edge of a device covers: the whole window, unless it is set.</summary>
-    public static Rect SafeArea { get => safe ?? new(0, 0, Width, Height); set => safe = value; }
-
-    internal static void Reset((int Width, int Height) size) =>
-        (Width, Height, Dpi, safe, Spares) = (size.Width, size.Height, 0, null, false);
+    internal static void Reset((int Width, int Height) size) => (Width, Height, Dpi, Spares) = (size.Width, size.Height, 0, false);
 }

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A physics body: the node that a hit names when one of its boxes is hit.</summary>
 public class Body : Component;
 
-public readonly record struct Hit(Box? Box, Node? Node, Vector3 Point, float Distance);
+public readonly record struct Hit(Node Node, float Distance);
 
 public static class Picking
 {
@@ -21,7 +21,7 @@ public static class Picking
             if (slot == into.Length) continue;
             if (count < into.Length) count++;
             Array.Copy(into, slot, into, slot + 1, count - slot - 1);
-            into[slot] = new(box, box.Node.GetUp<Body>()?.Node ?? box.Node, ray.At(distance), distance);
+            into[slot] = new(box.Node.GetUp<Body>()?.Node ?? box.Node, distance);
         }
         return count;
     }

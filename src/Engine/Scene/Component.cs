@@ -39,13 +39,11 @@ public abstract class Component
     protected internal virtual void OnCreated() { }
     protected internal virtual void OnEnabled() { }
     protected internal virtual void OnStart() { }
-    protected internal virtual void OnFixedUpdate() { }
     protected internal virtual void OnUpdate() { }
     protected internal virtual void OnLateUpdate() { }
     protected internal virtual void OnDisabled() { }
     protected internal virtual void OnDestroyed() { }
     protected internal virtual void OnPause(bool paused) { }
-    protected internal virtual void OnFocus(bool focused) { }
     protected internal virtual void OnQuit() { }
 
     /// <summary>The engine's own pair around <see cref="OnEnabled"/> and <see cref="OnDisabled"/>: enters the
@@ -135,11 +133,9 @@ public abstract class Component
                 case Hook.Disabled: OnDisabled(); break;
                 case Hook.Destroyed: OnDestroyed(); break;
                 case Hook.Start: BeginUpdates(); break;
-                case Hook.Fixed: OnFixedUpdate(); break;
                 case Hook.Update: OnUpdate(); break;
                 case Hook.Late: OnLateUpdate(); break;
                 case Hook.Pause: OnPause(value); break;
-                case Hook.Focus: OnFocus(value); break;
                 case Hook.Quit: OnQuit(); break;
             }
         }

@@ -5,8 +5,7 @@ namespace Engine;
 [Flags]
 enum Hook
 {
-    None = 0, Start = 1, Fixed = 2, Update = 4, Late = 8, Pause = 16, Focus = 32, Quit = 64,
-    Created = 128, Enabled = 256, Disabled = 512, Destroyed = 1024,
+    None = 0, Start = 1, Update = 2, Late = 4, Pause = 8, Quit = 16, Created = 32, Enabled = 64, Disabled = 128, Destroyed = 256,
 }
 
 /// <summary>Which hooks a type overrides, and where its components stand in the frame. Found once per type.</summary>
@@ -15,9 +14,8 @@ sealed record HookType(Hook Hooks, int Order)
     static readonly Dictionary<Type, HookType> known = [];
 
     public static HookType Of(Type type) => known.TryGetValue(type, out var found) ? found : known[type] = new(
-        Has(type, nameof(Component.OnStart), Hook.Start) | Has(type, nameof(Component.OnFixedUpdate), Hook.Fixed)
-        | Has(type, nameof(Component.OnUpdate), Hook.Update) | Has(type, nameof(Component.OnLateUpdate), Hook.Late)
-        | Has(type, nameof(Component.OnPause), Hook.Pause) | Has(type, nameof(Component.OnFocus), Hook.Focus)
+        Has(type, nameof(Component.OnStart), Hook.Start) | Has(type, nameof(Component.OnUpdate), Hook.Update)
+        | Has(type, nameof(Component.OnLateUpdate), Hook.Late) | Has(type, nameof(Component.OnPause), Hook.Pause)
         | Has(type, nameof(Component.OnQuit), Hook.Quit),
         type.GetCustomAttribute<OrderAttribute>()?.Order ?? 0);
 
@@ -91,11 +89,11 @@ sealed class HookList(Hook hook)
 /// <summary>The lists of all hooks. A component stands in those that its type overrides, while it is on.</summary>
 static class Hooks
 {
-    const Hook EachFrame = Hook.Fixed | Hook.Update | Hook.Late;
+    const Hook EachFrame = Hook.Update | Hook.Late;
 
     static readonly HookList starts = new(Hook.Start);
     static readonly (Hook Hook, HookList List)[] lists =
-        [.. new[] { Hook.Fixed, Hook.Update, Hook.Late, Hook.Pause, Hook.Focus, Hook.Quit }.Select(hook => (hook, new HookList(hook)))];
+        [.. new[] { Hook.Update, Hook.Late, Hook.Pause, Hook.Quit }.Select(hook => (hook, new HookList(hook)))];
 
     public static void Enter(Component component)
     {

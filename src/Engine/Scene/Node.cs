@@ -21,7 +21,6 @@ public sealed partial class Node
 
     public int Id { get; } = ++made;
     public string Name { get; set; }
-    public string Tag { get; set; } = "";
     public int Layer { get; set; }
 
     public Node? Parent => ended ? null : parent;

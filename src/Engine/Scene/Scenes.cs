@@ -33,8 +33,6 @@ public static class Scenes
 
     public static bool IsLoaded(string name) => loaded.Exists(scene => scene.Name == name);
 
-    public static T? First<T>() where T : class => Find(Roots, static node => node.Get<T>() != null)?.Get<T>();
-
     public static List<T> All<T>() where T : class
     {
         var found = new List<T>();
@@ -43,7 +41,6 @@ public static class Scenes
     }
 
     public static Node? ByName(string name) => Find(Roots, node => node.Name == name);
-    public static Node? ByTag(string tag) => Find(Roots, node => node.Tag == tag);
 
     /// <summary>At the frame's end: lets scenes that were loaded take the place of all others.</summary>
     internal static void Replace()

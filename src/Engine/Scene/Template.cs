@@ -4,12 +4,8 @@ namespace Engine;
 public sealed class Template(string name, Action<Node> build)
 {
     static int building;
-    Node? proto;
 
     public string Name { get; } = name;
-
-    /// <summary>One instance without hooks, to read values off.</summary>
-    public Node Proto => proto ??= Build(Name);
 
     /// <summary>Inside a builder, where nodes without a parent wait for one.</summary>
     internal static bool Building => building > 0;

@@ -32,7 +32,6 @@ public static class SavedValues
         changed = true;
     }
 
-    public static bool Has(string key) => values.ContainsKey(key);
     public static void Delete(string key) => changed |= values.Remove(key);
 
     public static void Clear()

@@ -1,9 +1,9 @@
 namespace Engine;
 
 /// <summary>A face of letters: a weight of the built-in family, filled plainly or round and chunky.</summary>
-public sealed record Font(string Name, int Weight = 700, bool Chunky = false)
+public sealed record Font(int Weight = 700, bool Chunky = false)
 {
-    public static readonly Font Body = new("Inter"), Headline = new("Inter", 700, true);
+    public static readonly Font Body = new(), Headline = new(Chunky: true);
 
     /// <summary>How much a chunky letter is fattened on each side, and set apart, in parts of the size.</summary>
     internal const float Fat = 0.022f;

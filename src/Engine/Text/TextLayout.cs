@@ -5,14 +5,13 @@ namespace Engine;
 
 /// <summary>What decides where the letters of a label stand. Width or height 0 is without end.</summary>
 /// <param name="Even">No word stands alone on the last line, if that can be.</param>
-readonly record struct TextPlan(string Text, bool Markup, Font Font, int Size, Vector2 Spacing, int Width, int Height, bool Shrink,
-    bool Even = false)
+readonly record struct TextPlan(string Text, Font Font, int Size, int Width, int Height, bool Shrink, bool Even = false)
 {
-    public static readonly TextPlan Empty = new("", false, Font.Body, 1, default, 0, 0, false);
+    public static readonly TextPlan Empty = new("", Font.Body, 1, 0, 0, false);
 }
 
 /// <summary>A letter on its line, X from the line's start.</summary>
-record struct Letter(ushort Glyph, float X, int Line, float Advance, Ink Ink);
+record struct Letter(ushort Glyph, float X, int Line, float Advance);
 
 /// <summary>Breaks a text into lines and measures it, in units of the screen.</summary>
 sealed class TextLayout
@@ -22,7 +21,6 @@ sealed class TextLayout
 
     const int Smallest = 8;
 
-    readonly List<(Rune Rune, Ink Ink)> text = [];
     readonly List<Letter> letters = [];
     readonly List<float> lines = [];
     TextPlan plan = TextPlan.Empty;
@@ -42,7 +40,6 @@ sealed class TextLayout
     public void Update(TextPlan wanted)
     {
         if (wanted == plan) return;
-        if (wanted.Text != plan.Text || wanted.Markup != plan.Markup) Take(wanted);
         plan = wanted;
         Size = plan.Size;
         Break(plan.Width);
@@ -70,26 +67,16 @@ sealed class TextLayout
 
     bool Fits => !split && (plan.Width == 0 || Width <= plan.Width) && (plan.Height == 0 || Height <= plan.Height);
 
-    void Take(TextPlan wanted)
-    {
-        text.Clear();
-        if (!wanted.Markup || !wanted.Text.Contains('['))
-            foreach (var rune in wanted.Text.EnumerateRunes()) text.Add((rune, Ink.Plain));
-        else
-            foreach (var (part, ink) in Markup.Read(wanted.Text))
-                foreach (var rune in wanted.Text.AsSpan(part).EnumerateRunes()) text.Add((rune, ink));
-    }
-
     /// <summary>Lays the letters on lines: breaks at the last space that fits, and inside a word only when it fills a line alone.</summary>
     void Break(float room)
     {
         letters.Clear();
         lines.Clear();
         split = false;
-        var tracking = plan.Font.Tracking * Size + plan.Spacing.X;
+        var tracking = plan.Font.Tracking * Size;
         var (x, start, space) = (0f, 0, -1);
         Rune? before = null;
-        foreach (var (rune, ink) in text)
+        foreach (var rune in plan.Text.EnumerateRunes())
         {
             if (before is { } left) x += plan.Font.Face.Kerning[left, rune] * Size;
             before = rune;
@@ -106,7 +93,7 @@ sealed class TextLayout
                 split |= space < 0;
                 End(space < 0 ? letters.Count : space + 1);
             }
-            letters.Add(new(glyph, x, lines.Count, advance, ink));
+            letters.Add(new(glyph, x, lines.Count, advance));
             x += advance;
         }
         End(letters.Count);
@@ -131,7 +118,7 @@ sealed class TextLayout
     public float LineHeight => Leading * Size;
 
     /// <summary>From the text's top down to that of a line.</summary>
-    public float Top(int line) => line * (LineHeight + plan.Spacing.Y);
+    public float Top(int line) => line * LineHeight;
 
     /// <summary>From the text's top down to where the letters of a line stand.</summary>
     public float Baseline(int line) => Top(line) + Ascent * Size;

@@ -27,10 +27,7 @@ sealed class SystemClock : IClock
 /// <summary>The clocks of the running frame.</summary>
 public static class Clock
 {
-    public const float FixedStep = 0.02f;
     const double LongestFrame = 0.25;
-
-    static double sinceFixedStep;
 
     public static IClock Source { get; set; } = new SystemClock();
     public static long Frame { get; internal set; }
@@ -50,16 +47,8 @@ public static class Clock
         var now = Source.Seconds;
         Delta = (float)Math.Clamp(now - RealTime, 0, LongestFrame);
         Time += Delta;
-        sinceFixedStep += Delta;
         RealTime = now;
         Frame++;
-    }
-
-    internal static bool TakeFixedStep()
-    {
-        if (sinceFixedStep < FixedStep) return false;
-        sinceFixedStep -= FixedStep;
-        return true;
     }
 
     /// <summary>Leaves out the time since the last frame: a pause has ended.</summary>
@@ -67,7 +56,7 @@ public static class Clock
 
     internal static void Reset(IClock source)
     {
-        (Source, Frame, Delta, Time, sinceFixedStep) = (source, 0, 0, 0, 0);
+        (Source, Frame, Delta, Time) = (source, 0, 0, 0);
         Resume();
     }
 }

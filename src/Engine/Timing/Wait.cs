@@ -7,10 +7,8 @@ public abstract class Wait
     const double Rounding = 1e-5;
 
     public static Wait FrameEnd { get; } = new Moment(Phase.FrameEnd);
-    public static Wait FixedStep { get; } = new Moment(Phase.FixedStep);
 
-    public static Wait Seconds(float seconds) => new Span(seconds, () => Clock.Time);
-    public static Wait RealSeconds(float seconds) => new Span(seconds, () => Clock.RealTime);
+    public static Wait Seconds(float seconds) => new Span(seconds);
     public static Wait Until(Func<bool> condition) => new Condition(condition, true);
     public static Wait While(Func<bool> condition) => new Condition(condition, false);
 
@@ -27,10 +25,10 @@ public abstract class Wait
         internal override Phase Phase => phase;
     }
 
-    sealed class Span(float seconds, Func<double> clock) : Wait
+    sealed class Span(float seconds) : Wait
     {
-        internal override double Begin() => clock();
-        internal override bool Over(double begun) => clock() - begun >= seconds - Rounding;
+        internal override double Begin() => Clock.Time;
+        internal override bool Over(double begun) => Clock.Time - begun >= seconds - Rounding;
     }
 
     sealed class Condition(Func<bool> test, bool wanted) : Wait
@@ -39,4 +37,4 @@ public abstract class Wait
     }
 }
 
-enum Phase { Frame, FrameEnd, FixedStep }
+enum Phase { Frame, FrameEnd }

@@ -5,19 +5,16 @@ public static class Tweens
 {
     // What stops leaves a gap until the next step, so that the list can change while it is walked.
     static readonly List<Tween?> running = [];
-    static readonly List<TweenGroup> groups = [], ended = [];
     static int fresh; // where those begin that were started since the step
 
     /// <summary>On whose behalf something moves now.</summary>
     internal static IEnumerable<object?> Owners => running.OfType<Tween>().Select(static tween => tween.Owner);
 
-    internal static int Steps { get; private set; }
-
     /// <summary>Blends a float, vector, colour or rotation from its present value, through getter and setter.</summary>
     public static Tween<T> To<T>(Func<T> get, Action<T> set, T to, float seconds, object? owner = null)
     {
         var tween = new Tween<T>(get, set) { To = to, Duration = seconds, Owner = owner, Curve = Curve.OutQuad };
-        tween.Play();
+        Add(tween);
         return tween;
     }
 
@@ -37,11 +34,9 @@ public static class Tweens
     /// <summary>Moves everything that runs.</summary>
     internal static void Step(float seconds)
     {
-        Steps++;
         Close();
         fresh = running.Count;
         for (var i = 0; i < fresh; i++) running[i]?.Step(seconds);
-        EndGroups();
     }
 
     /// <summary>Writes the first sample of what was started since <see cref="Step"/>.</summary>
@@ -50,9 +45,8 @@ public static class Tweens
         for (var i = fresh; i < running.Count; i++) running[i]?.FirstSample();
     }
 
-    internal static void Add(Tween tween)
+    static void Add(Tween tween)
     {
-        if (tween.Slot >= 0) return;
         tween.Slot = running.Count;
         running.Add(tween);
     }
@@ -64,15 +58,9 @@ public static class Tweens
         tween.Slot = -1;
     }
 
-    internal static void Await(TweenGroup group)
-    {
-        if (!groups.Contains(group)) groups.Add(group);
-    }
-
     internal static void Reset()
     {
         running.Clear();
-        groups.Clear();
         fresh = 0;
     }
 
@@ -86,15 +74,5 @@ public static class Tweens
                 running[kept++] = tween;
             }
         running.RemoveRange(kept, running.Count - kept);
-    }
-
-    static void EndGroups()
-    {
-        groups.RemoveAll(static group => group.Abandoned);
-        foreach (var group in groups)
-            if (group.Finished) ended.Add(group);
-        foreach (var group in ended) groups.Remove(group);
-        foreach (var group in ended) group.Done.Run();
-        ended.Clear();
     }
 }

@@ -9,15 +9,8 @@ public class CellGrid : Component
     /// <summary>The cells of a row: 1 makes a column, 0 a single row.</summary>
     public int MaxPerLine { get; set; }
 
-    /// <summary>Children without alpha take no cell.</summary>
-    public bool SkipTransparent { get; set; }
-
     /// <summary>The children that take a cell, in the order of the tree.</summary>
-    public IReadOnlyList<Node> Items =>
-        [.. Node.ChildList.Where(child => child.Active && !(SkipTransparent && child.Get<UiRect>()?.Alpha < 0.001f))];
-
-    /// <summary>Called after each layout.</summary>
-    public Calls Placed { get; } = new();
+    public IReadOnlyList<Node> Items => [.. Node.ChildList.Where(child => child.Active)];
 
     public void Layout()
     {
@@ -25,7 +18,6 @@ public class CellGrid : Component
         var perLine = MaxPerLine > 0 ? MaxPerLine : Math.Max(1, items.Count);
         for (var i = 0; i < items.Count; i++)
             items[i].LocalPosition = new(i % perLine * CellWidth, -(i / perLine) * CellHeight, items[i].LocalPosition.Z);
-        Placed.Run();
     }
 
     internal override void Appear() => Layout();

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Hands the drags of its node to a scroll view: the given one or the next up the tree.</summary>
-public class DragScroll : Component, IPress, IDrag, IDragEnd
+public class DragScroll : Component, IPress, IDrag
 {
     Scroll? held;
 
@@ -18,8 +18,6 @@ public class DragScroll : Component, IPress, IDrag, IDragEnd
     {
         if (held is { On: true }) held.Drag(pixels);
     }
-
-    void IDragEnd.OnDragEnd() => held?.DragDone.Run();
 
     internal override void Vanish() => ((IPress)this).OnPress(false);
 }

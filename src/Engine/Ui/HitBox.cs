@@ -23,9 +23,6 @@ public class HitBox : Component
     /// <summary>A factor on the size, for a node that gives way under the finger.</summary>
     internal float Reach { get; set; } = 1;
 
-    /// <summary>The point lies in the area, wherever it is in z.</summary>
-    public bool Contains(Vector3 world) => Contains(new Vector2(world.X, world.Y));
-
     internal bool Contains(Vector2 world)
     {
         var off = Flat.ToLocal(Node, world) - Offset;

@@ -11,14 +11,8 @@ public class Label : Widget
 
     public string Text { get; set => Set(ref field, value); } = "";
 
-    /// <summary>Reads [RRGGBB]…[-], [c]…[/c] and [url=id]…[/url].</summary>
-    public bool Markup { get; set => Set(ref field, value); } = true;
-
     public Font Font { get; set => Set(ref field, value); } = Font.Body;
     public int FontSize { get; set => Set(ref field, value); } = 24;
-
-    /// <summary>Extra room between letters and between lines.</summary>
-    public Vector2 Spacing { get; set => Set(ref field, value); }
 
     public Overflow Overflow { get; set => Set(ref field, value); }
 
@@ -55,18 +49,9 @@ public class Label : Widget
             _ => (Width, 0),
         };
         var shrinks = Overflow == Overflow.Shrink;
-        layout.Update(new(Text, Markup, Font, FontSize, Spacing, width, height, shrinks, Even: shrinks && (int)Pivot % 3 == 1));
+        layout.Update(new(Text, Font, FontSize, width, height, shrinks, Even: shrinks && (int)Pivot % 3 == 1));
         if (Overflow == Overflow.ResizeFreely) Width = (int)MathF.Ceiling(layout.Width);
         if (Overflow is Overflow.ResizeFreely or Overflow.ResizeHeight) Height = (int)MathF.Ceiling(layout.Height);
-    }
-
-    /// <summary>The link under a place on the screen.</summary>
-    public string? LinkAt(Vector2 screen)
-    {
-        var at = Flat.ToLocal(Node, Ui.ToWidgets(screen));
-        foreach (var letter in layout.Letters)
-            if (letter.Ink.Link != null && Place(letter).Contains(at)) return letter.Ink.Link;
-        return null;
     }
 
     /// <summary>Where the next letter goes after so many, half up its line.</summary>
@@ -86,14 +71,6 @@ public class Label : Widget
         for (var i = 1; i <= layout.Letters.Length; i++)
             if (Vector2.DistanceSquared(PenAfter(i), at) < Vector2.DistanceSquared(PenAfter(nearest), at)) nearest = i;
         return nearest;
-    }
-
-    /// <summary>The cell of a letter in the label's own space.</summary>
-    Rect Place(Letter letter)
-    {
-        var corner = Corner(letter.Line);
-        var top = corner.Y - layout.Top(letter.Line);
-        return new(corner.X + letter.X, top - layout.LineHeight, letter.Advance, layout.LineHeight);
     }
 
     /// <summary>Where a line starts, at the top of the text: the pivot says to which side texts keep.</summary>
@@ -126,8 +103,7 @@ public class Label : Widget
                 if (line > 0 && Overflow == Overflow.Clamp && layout.Top(line) + layout.LineHeight > Height + 1) break;
                 pen = Corner(line) - new Vector2(0, layout.Baseline(line));
             }
-            var color = outline ? tint : letter.Ink.Untinted ? letter.Ink.Color.Fade(tint.A) : letter.Ink.Color * tint;
-            mesh.Letter(glyph with { Glyph = letter.Glyph }, local, pen + new Vector2(letter.X, 0), pixels, color);
+            mesh.Letter(glyph with { Glyph = letter.Glyph }, local, pen + new Vector2(letter.X, 0), pixels, tint);
         }
     }
 }

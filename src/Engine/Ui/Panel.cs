@@ -45,21 +45,10 @@ public class Panel : UiRect
         };
     }
 
-    /// <summary>How far the content must move to lie inside the region, or to fill it if it is larger.</summary>
-    public Vector2 Constrain(Rect content) => new(
-        Constrain(content.X, content.Right, Local.X, Local.Right),
-        Constrain(content.Y, content.Top, Local.Y, Local.Top));
-
     /// <summary>Moves the content under the region, which stays where it is on the screen.</summary>
     internal void ScrollBy(Vector2 way)
     {
         Node.LocalPosition += new Vector3(way, 0);
         ClipOffset -= way;
-    }
-
-    static float Constrain(float low, float high, float from, float to)
-    {
-        var excess = Math.Max(0, high - low - (to - from));
-        return low < from - excess ? from - excess - low : high > to + excess ? to + excess - high : 0;
     }
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-public enum Axis { Horizontal, Vertical, Both }
+public enum Axis { Horizontal, Vertical }
 
 /// <summary>Moves the content of the panel on its node under the panel's region, by drag, momentum, wheel or code.
 /// The start is where the panel lies unmoved.</summary>
@@ -30,20 +30,8 @@ public class Scroll : Component
         }
     }
 
-    /// <summary>Content that was dragged past its ends comes back. Without it, nothing holds it.</summary>
-    public bool SpringBack { get; set; } = true;
-
-    /// <summary>How far the content moves for a finger's way.</summary>
-    public float Multiplier { get; set; } = 1;
-
     /// <summary>The edges of all widgets below, in the panel's own space.</summary>
     public Rect Content => Flat.Content(Node);
-
-    /// <summary>Called when the finger lets go of the content that it dragged.</summary>
-    public Calls DragDone { get; } = new();
-
-    /// <summary>Called when the content has come to rest by itself.</summary>
-    public Calls Stopped { get; } = new();
 
     Panel Panel => field ??= Node.Get<Panel>() ?? throw new InvalidOperationException($"\"{Node.Name}\" scrolls without a panel.");
 
@@ -58,13 +46,10 @@ public class Scroll : Component
     }
 
     /// <summary>Past an end by more than rounding makes, where a spring brings it back.</summary>
-    bool Outside => SpringBack && Excess(Panel.ClipOffset).Length() > 0.5f;
+    bool Outside => Excess(Panel.ClipOffset).Length() > 0.5f;
 
     /// <summary>Lies still, but there is less content than there was, and nothing to be seen.</summary>
     bool Shrunk => Panel.ClipOffset != default && Spring.Of(Node) == null && Outside;
-
-    /// <summary>Goes back to the start.</summary>
-    public void Reset() => Amount = Vector2.Zero;
 
     /// <summary>The running scroll view that a widget lies in.</summary>
     internal static Scroll? Of(Node? widget) =>
@@ -83,7 +68,7 @@ public class Scroll : Component
 
     internal void Drag(Vector2 pixels)
     {
-        var way = Along(pixels * Ui.PixelSize) * Multiplier;
+        var way = Along(pixels * Ui.PixelSize);
         if (Outside) way /= 2;
         Panel.ScrollBy(way);
         Momentum = Vector2.Lerp(Momentum, way / Math.Max(Clock.Delta, 0.001f), 0.5f);
@@ -131,7 +116,6 @@ public class Scroll : Component
     {
         Yield();
         if (Outside) Spring.To(Node, Node.LocalPosition + new Vector3(Excess(Panel.ClipOffset), 0), SpringStrength);
-        else Stopped.Run();
     }
 
     void Stop()

@@ -33,6 +33,5 @@ public class Spring : Component
         Node.LocalPosition = ends ? Target : Node.LocalPosition + way;
         if (!ends) return;
         Enabled = false;
-        Node.Get<Scroll>()?.Stopped.Run();
     }
 }

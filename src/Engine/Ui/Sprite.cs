@@ -2,8 +2,6 @@ namespace Engine;
 
 public enum SpriteKind { Simple, Sliced, Tiled, FillHorizontal, FillVertical, FillRadial }
 
-public enum Flip { None, Horizontal, Vertical, Both }
-
 /// <summary>Shows a picture.</summary>
 public class Sprite : Widget
 {
@@ -20,23 +18,13 @@ public class Sprite : Widget
     /// <summary>The part shown of a filled sprite, 0 to 1.</summary>
     public float Amount { get; set => Set(ref field, value); } = 1;
 
-    public Flip Flip { get; set => Set(ref field, value); }
-
-    /// <summary>A sliced picture shows its middle.</summary>
-    public bool Center { get; set => Set(ref field, value); } = true;
-
-    /// <summary>Changes the quads after each fill.</summary>
-    public Action<UiMesh>? Filled { get; set; }
-
-    public void NativeSize()
-    {
-        if (Picture != null) (Width, Height) = (Picture.Width, Picture.Height);
-    }
+    /// <summary>Left and right change places.</summary>
+    public bool Mirrored { get; set => Set(ref field, value); }
 
     internal override bool Opaque => Picture is { Opaque: true } && Kind is SpriteKind.Simple or SpriteKind.Tiled && Tint.A >= 1;
 
     internal override Rect Solid => Opaque ? Local
-        : Picture is { Opaque: true, Border: var (left, bottom, right, top) } && Kind == SpriteKind.Sliced && Center && Tint.A >= 1
+        : Picture is { Opaque: true, Border: var (left, bottom, right, top) } && Kind == SpriteKind.Sliced && Tint.A >= 1
             ? new(Local.X + left, Local.Y + bottom, Width - left - right, Height - bottom - top) : default;
 
     /// <summary>The widget's colour with all alphas and shades.</summary>
@@ -57,8 +45,7 @@ public class Sprite : Widget
             case SpriteKind.FillRadial: Turn(mesh, uv); break;
             default: mesh.Quad(Local, uv, Tint); break;
         }
-        if (Flip != Flip.None) Mirror(mesh.Vertices);
-        Filled?.Invoke(mesh);
+        if (Mirrored) Mirror(mesh.Vertices);
     }
 
     /// <summary>Where the picture lies in the atlas: sliced and tiled ones keep their natural size, others take the widget's.</summary>
@@ -86,7 +73,7 @@ public class Sprite : Widget
         {
             var (column, row) = (i % 3, i / 3);
             var at = new Rect(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]);
-            if (at.Width <= 0 || at.Height <= 0 || (i == 4 && !Center)) continue;
+            if (at.Width <= 0 || at.Height <= 0) continue;
             mesh.Quad(at, Inside(uv, u[column], v[row], u[column + 1], v[row + 1]), Tint);
         }
     }
@@ -134,9 +121,9 @@ public class Sprite : Widget
 
     void Mirror(List<UiVertex> vertices)
     {
-        var (center, sign) = (Local.Center, new Vector2(Flip is Flip.Vertical ? 1 : -1, Flip is Flip.Horizontal ? 1 : -1));
+        var sum = 2 * Local.Center.X;
         foreach (ref var vertex in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(vertices))
-            vertex.At = center + (vertex.At - center) * sign;
+            vertex.At = vertex.At with { X = sum - vertex.At.X };
     }
 
     static Vector2 Inside(Rect rect, Vector2 part) => new(rect.X + rect.Width * part.X, rect.Y + rect.Height * part.Y);

@@ -184,7 +184,6 @@ public class TextField : Component, IPress, IDrag
     void Show()
     {
         if (Label == null) return;
-        Label.Markup = false;
         Label.Text = text == "" ? Hint : Password ? new('•', Letters(text.Length)) : text;
         Label.Color = text == "" ? HintColor : Ink;
     }

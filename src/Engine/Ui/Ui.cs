@@ -69,7 +69,7 @@ public static partial class Ui
     {
         (root, camera, Current, hovered) = (null, null, null, null);
         TextField.Reset();
-        (Press, Click, DragStart, Drag, DragEnd) = (null, null, null, null, null);
+        Press = null;
         pointers.Clear();
         Stage.Reset();
     }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-// Pointers on widgets. Each event goes to the listeners of all widgets first, then to the parts of the pressed node.
+// Pointers on widgets. Each event goes to the parts of the pressed node; a press goes to all listeners first.
 public static partial class Ui
 {
     /// <summary>Pixels that a finger moves before it drags.</summary>
@@ -14,19 +14,12 @@ public static partial class Ui
     internal static bool IsOverButton => hovered.Exists();
 
     public static event Action<Node, bool>? Press;
-    public static event Action<Node>? Click, DragStart, DragEnd;
-
-    /// <summary>The pixels since the last step; in the first one since the press.</summary>
-    public static event Action<Node, Vector2>? Drag;
 
     /// <summary>The pointer whose event is delivered, and afterwards the last one.</summary>
     public static Pointer? Current { get; internal set; }
 
     /// <summary>Those that are down, and those that were released in this frame.</summary>
     public static IReadOnlyList<Pointer> Pointers => pointers;
-
-    /// <summary>The pointer was over a widget when the frame began, whatever became of that since.</summary>
-    public static bool IsOver(Pointer pointer) => pointer.Over != null;
 
     /// <summary>Takes the frame's raw input, fills <see cref="Input"/> and raises the widget events.</summary>
     internal static void Dispatch()
@@ -81,7 +74,7 @@ public static partial class Ui
         Current = pointer;
         pointer.Pressed = pointer.Over;
         TextField.Focus = pointer.Pressed?.Get<TextField>();
-        Tell<IPress, bool>(pointer, Press, static (part, down) => part.OnPress(down), true);
+        TellPress(pointer, true);
     }
 
     static void Move(Pointer pointer, Vector2 step)
@@ -90,45 +83,35 @@ public static partial class Ui
         {
             pointer.Dragging = true;
             step = pointer.Moved;
-            Tell<IDragStart>(pointer, DragStart, static part => part.OnDragStart());
+            Tell(pointer, static (IDragStart part, bool _) => part.OnDragStart());
         }
         if (pointer.Dragging && step != default)
-            Tell<IDrag, Vector2>(pointer, Drag, static (part, pixels) => part.OnDrag(pixels), step);
+            Tell(pointer, static (IDrag part, Vector2 pixels) => part.OnDrag(pixels), step);
     }
 
     /// <summary>The drag ends before the press, so that who hears of the release can still tell a drag from a tap.</summary>
     static void Release(Pointer pointer, bool clicks)
     {
         pointer.Released = true;
-        if (pointer.Dragging) EndDrag(pointer);
-        Tell<IPress, bool>(pointer, Press, static (part, down) => part.OnPress(down), false);
+        if (pointer.Dragging)
+        {
+            pointer.Over = HitAt(pointer.Position);
+            Tell(pointer, static (IDragEnd part, bool _) => part.OnDragEnd());
+        }
+        TellPress(pointer, false);
         if (clicks && !pointer.Dragging && !pointer.NoClick && pointer.Over == pointer.Pressed)
-            Tell<IClick>(pointer, Click, static part => part.OnClick());
+            Tell(pointer, static (IClick part, bool _) => part.OnClick());
     }
 
-    static void EndDrag(Pointer pointer)
+    static void TellPress(Pointer pointer, bool down)
     {
-        pointer.Over = HitAt(pointer.Position);
-        if (Reaches(pointer)) Tell<IDragEnd>(pointer, DragEnd, static part => part.OnDragEnd());
-        else if (pointer.Pressed.Exists()) Guard.Raise(DragEnd, pointer.Pressed!);
+        if (Reaches(pointer)) Guard.Raise(Press, pointer.Pressed!, down);
+        Tell(pointer, static (IPress part, bool down) => part.OnPress(down), down);
     }
 
-    static void Tell<TPart>(Pointer pointer, Action<Node>? all, Action<TPart> own) where TPart : class
-    {
-        if (!Reaches(pointer)) return;
-        Guard.Raise(all, pointer.Pressed!);
-        TellParts(pointer, static (TPart part, Action<TPart> call) => call(part), own);
-    }
-
-    static void Tell<TPart, T>(Pointer pointer, Action<Node, T>? all, Action<TPart, T> own, T value) where TPart : class
+    static void Tell<TPart, T>(Pointer pointer, Action<TPart, T> own, T value = default!) where TPart : class
     {
         if (!Reaches(pointer)) return;
-        Guard.Raise(all, pointer.Pressed!, value);
-        TellParts(pointer, own, value);
-    }
-
-    static void TellParts<TPart, T>(Pointer pointer, Action<TPart, T> own, T value) where TPart : class
-    {
         parts.AddRange(pointer.Pressed!.Components);
         foreach (var component in parts)
             if (component is TPart part && component.On && Reaches(pointer)) Guard.Raise(own, part, value);

@@ -56,13 +56,6 @@ public class Widget : UiRect
     /// <summary>Where the pivot stands between left and right, bottom and top.</summary>
     Vector2 PivotPart => new((int)Pivot % 3 / 2f, 1 - (int)Pivot / 3 / 2f);
 
-    /// <summary>Has old and new parent laid out and drawn again.</summary>
-    public void Changed()
-    {
-        Redraw();
-        Stage.Stir();
-    }
-
     /// <summary>Adds the widget's quads.</summary>
     protected internal virtual void Fill(UiMesh mesh) { }
 

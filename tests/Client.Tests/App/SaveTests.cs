@@ -85,7 +85,7 @@ public class SaveTests : ClientTest
     [InlineData("1A", ""), InlineData("1D", ""), InlineData("playerState", "")]
     public void What_the_game_does_not_know_is_left_out_of_a_save_that_is_kept_whole(string zoo, string strange)
     {
-        var text = Assets.Load<string>($"Session/{zoo}")!;
+        var text = Assets.Load($"Session/{zoo}")!;
         if (strange != "")
         {
             Assert.Contains(strange, text);
@@ -126,8 +126,8 @@ public class SaveTests : ClientTest
         SavedValues.Set("SAVE_KEY", Alphabet);
         Restart(() =>
         {
-            File.WriteAllText(Path.Combine(Folder, "playerState.json"), change(Assets.Load<string>("Session/level8")!));
-            File.WriteAllText(Path.Combine(Folder, "playerState.json~old"), Assets.Load<string>("Session/level13")!);
+            File.WriteAllText(Path.Combine(Folder, "playerState.json"), change(Assets.Load("Session/level8")!));
+            File.WriteAllText(Path.Combine(Folder, "playerState.json~old"), Assets.Load("Session/level13")!);
         });
         for (var i = 0; i < 600 && AppMain.Instance is not { preloaderComplete: true }; i++) Host.Step(0.05f);
         Assert.Equal(level, AppModel.GetMyLevel());

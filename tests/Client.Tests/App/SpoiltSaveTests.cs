@@ -16,7 +16,7 @@ public class SpoiltSaveTests : ClientTest
     [InlineData("1C")]
     public void A_zoo_always_opens(string zoo)
     {
-        var (chance, good, faults) = (new Random(zoo.Length), Assets.Load<string>($"Session/{zoo}")!, new List<string>());
+        var (chance, good, faults) = (new Random(zoo.Length), Assets.Load($"Session/{zoo}")!, new List<string>());
         for (var i = 0; i < spoils; i++)
         {
             var save = JsonNode.Parse(good)!;

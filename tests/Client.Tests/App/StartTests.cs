@@ -106,7 +106,7 @@ public class StartTests : ClientTest
 
     static void Translate(string language, string loading)
     {
-        var terms = JsonSerializer.Deserialize<Dictionary<string, string>>(Assets.Load<string>("Texts/en")!)!;
+        var terms = JsonSerializer.Deserialize<Dictionary<string, string>>(Assets.Load("Texts/en")!)!;
         terms["UI/Preloader/Loading"] = loading;
         Texts.Define(language, language.ToLowerInvariant(), terms);
     }

@@ -45,8 +45,6 @@ public class AnimPlayerTests : EngineTest
         player = node.Add<AnimPlayer>();
         player.Graph = moves;
         player.StateLeft += (state, length) => Events.Add($"{Name(state)} {length}");
-        player.MachineEntered += group => Events.Add($"into {Name(group)}");
-        player.MachineLeft += group => Events.Add($"out of {Name(group)}");
     }
 
     public static TheoryData<string, Action<AnimPlayer>, string, string> Courses => new()
@@ -64,10 +62,9 @@ public class AnimPlayerTests : EngineTest
         { "a flag leads there and back",           p => { Set(p, true); p.Step(0.1f); Set(p, false); p.Step(0.1f); },
             "Idle 2, Walk 1", "Idle" },
         { "a trigger waits until it is of use",    p => { Start(p, 1); Play(p, "Fly"); p.Step(1); Play(p, "Idle"); p.Step(0.1f); },
-            "Idle 2, into Action", "Eat" },
-        { "a reset trigger is forgotten",          p => { Start(p, 1); p.ResetTrigger(Id("StartAction")); p.Step(0.1f); }, "", "Idle" },
+            "Idle 2", "Eat" },
         { "end, then start: the next action",      p => { Play(p, "Eat"); p.Trigger(Id("EndAction")); Start(p, 2); p.Step(0.1f); },
-            "Eat 4, out of Action, Idle 2, into Action", "Drink" },
+            "Eat 4, Idle 2", "Drink" },
         { "rebinding forgets all",                 p => { Set(p, true); p.Step(0.1f); Start(p, 1); p.Rebind(); p.Step(0.1f); },
             "Idle 2", "Idle" },
         { "without a graph nothing happens",       p => { p.Graph = null; Play(p, "Eat"); Start(p, 1); p.Step(1); },     "", "" },
@@ -197,6 +194,6 @@ public class AnimPlayerTests : EngineTest
         player.Trigger(Id("StartAction"));
     }
 
-    static string Name(int id) => new[] { "Idle", "Walk", "Start", "Turn", "Fly", "Eat", "Drink", "Action", "Lower", "Open" }
+    static string Name(int id) => new[] { "Idle", "Walk", "Start", "Turn", "Fly", "Eat", "Drink", "Lower", "Open" }
         .FirstOrDefault(name => Id(name) == id, "");
 }

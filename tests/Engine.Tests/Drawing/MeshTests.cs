@@ -33,11 +33,6 @@ public class MeshTests : EngineTest
         var expected = leaf.Vertices.Select(view.Node.ToWorld).ToArray();
         AssertNear(expected.Aggregate(Vector3.Min), view.Bounds.Min);
         AssertNear(expected.Aggregate(Vector3.Max), view.Bounds.Max);
-
-        var box = view.Node.Add<Box>();
-        box.FitMesh();
-        AssertNear(new(3, 0, 2), box.Size);
-        AssertNear(new(1.5f, 1, 1), box.Center);
     }
 
     [Fact]

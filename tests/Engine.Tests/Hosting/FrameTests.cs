@@ -15,10 +15,10 @@ public class FrameTests : EngineTest
         var node = new Node("probe");
         node.Add<Probe>();
         node.Add<Early>();
-        Step(seconds: Clock.FixedStep);
+        Step();
         Assert.Equal(
         [
-            "created", "enabled", "posted", "early start", "start", "fixed", "after fixed step", "early update", "update",
+            "created", "enabled", "posted", "early start", "start", "early update", "update",
             "routine", "start of what the update made", "late", "frame end",
         ], Events);
     }
@@ -75,12 +75,10 @@ public class FrameTests : EngineTest
         {
             log.Add("enabled");
             Run(After(null, "routine"));
-            Run(After(Wait.FixedStep, "after fixed step"));
             Run(After(Wait.FrameEnd, "frame end"));
         }
 
         protected internal override void OnStart() => log.Add("start");
-        protected internal override void OnFixedUpdate() => log.Add("fixed");
         protected internal override void OnLateUpdate() => log.Add("late");
 
         protected internal override void OnUpdate()

@@ -17,7 +17,7 @@ public class RestartTests : EngineTest
         thing.Add<Button>().Run(new object[9].GetEnumerator());
         thing.Add<Sprite>();
         thing.Add<Label>();
-        thing.Add<AlphaTween>();
+        thing.ScaleTo(default, 60);
         thing.Add<Camera>();
         thing.Add<Box>();
         thing.Add<MeshView>();

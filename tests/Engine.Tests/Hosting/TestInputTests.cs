@@ -7,14 +7,14 @@ public class TestInputTests : EngineTest
     [Fact]
     public void A_script_clicks_drags_and_types()
     {
-        var (left, right, moved) = (Box("left", -200), Box("right", 300), Vector2.Zero);
+        var (left, right) = (Box("left", -200), Box("right", 300));
         left.Add<Button>().Clicks.Add(() => Events.Add("clicked"));
-        Ui.Drag += (_, step) => moved += step;
+        left.Add<Dragged>();
         Player.Click(right);
         Player.Click(left);
         Player.Drag(left, right);
         Assert.Equal(["clicked"], Events);
-        Assert.Equal(500, moved.X, 0.01f);
+        Assert.Equal(500, left.Get<Dragged>()!.Way.X, 0.01f);
 
         var field = right.Add<TextField>();
         field.Label = new Node("text", right).Add<Label>();
@@ -30,17 +30,21 @@ public class TestInputTests : EngineTest
     [Fact]
     public void The_window_loses_the_focus_and_changes_its_size()
     {
-        App.Focused += on => Events.Add(on ? "back" : "gone");
         Player.Touch(0, default, TouchPhase.Began);
         Step();
         Player.Focus(false);
         Assert.False(Input.Held);
         Player.Focus(true);
-        Assert.Equal(["gone", "back"], Events);
         Player.Resize(1440, 720);
         Assert.Equal(1, Ui.PixelSize);
         Player.Resize(640, 720);
         Assert.Equal(2, Ui.PixelSize);
+    }
+
+    sealed class Dragged : Component, IDrag
+    {
+        public Vector2 Way { get; private set; }
+        public void OnDrag(Vector2 pixels) => Way += pixels;
     }
 
     static Node Box(string name, float x)

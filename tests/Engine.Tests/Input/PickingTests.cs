@@ -48,9 +48,8 @@ public class PickingTests : EngineTest
     {
         var lion = new Node("lion");
         lion.Add<Body>();
-        var box = new Node("head", lion).Add<Box>();
+        new Node("head", lion).Add<Box>();
         Assert.Equal(["lion"], Cast(down, 1000, 10));
-        Assert.Same(box, Nearest().Box);
 
         lion.Position = new(5, 0, 0);
         Assert.Empty(Cast(down, 1000, 10));
@@ -70,17 +69,10 @@ public class PickingTests : EngineTest
 
     static Box Put(string name, Vector3 at) => new Node(name) { Position = at }.Add<Box>();
 
-    static Hit Nearest()
-    {
-        var hits = new Hit[1];
-        Picking.Cast(down, 1000, ~0, hits);
-        return hits[0];
-    }
-
     static string[] Cast(Ray ray, float max, int room)
     {
         var hits = new Hit[room];
         var count = Picking.Cast(ray, max, Layers.Mask("Default"), hits);
-        return [.. hits.Take(count).Select(hit => hit.Node!.Name)];
+        return [.. hits.Take(count).Select(hit => hit.Node.Name)];
     }
 }

@@ -1,34 +1,7 @@
-using System.Numerics;
-
 namespace Engine.Tests;
 
 public class TextTests : EngineTest
 {
-    public static TheoryData<string, string> Marks => new()
-    {
-        { "plain", "plain" },
-        { "a[FF0000]b[-]c", "a|b:red|c" },
-        { "[FF0000]a[00FF00]b[-]c[-]d", "a:red|b:green|c:red|d" },
-        { "[c]a[/c]b", "a:own|b" },
-        { "see [url=shop/3]the [FF0000]shop[-][/url]!", "see |the :shop/3|shop:red:shop/3|!" },
-        { "[FF0000]a[url=x]b[-]c[/url]", "a:red|b:red:x|c:x" },
-        { "never [FF0000]closed", "never [FF0000]closed" },
-        { "never opened[-] [/url]", "never opened[-] [/url]" },
-        { "[b]unknown[/b] [GG0000]x[-] [ [] ]", "[b]unknown[/b] [GG0000]x[-] [ [] ]" },
-        { "[FF0000]1[-][FF0000]2", "1:red|[FF0000]2" },
-        { "[FF0000][-]empty", "empty" },
-    };
-
-    [Theory, MemberData(nameof(Marks))]
-    public void Marks_are_read_and_all_else_stays_text(string text, string stretches)
-    {
-        Assert.Equal(stretches, string.Join('|', Markup.Read(text).Select(stretch => text[stretch.Part] + Describe(stretch.Ink))));
-
-        static string Describe(Ink ink) =>
-            (ink.Color == "FF0000" ? ":red" : ink.Color == "00FF00" ? ":green" : "")
-            + (ink.Untinted ? ":own" : "") + (ink.Link == null ? "" : $":{ink.Link}");
-    }
-
     public static TheoryData<string, int, string> Breaks => new()
     {
         { "one line", 0, "one line" },
@@ -45,7 +18,7 @@ public class TextTests : EngineTest
     public void Lines_break_at_spaces_and_inside_words_only_when_alone(string text, int width, string lines)
     {
         var layout = new TextLayout();
-        layout.Update(new(text, true, Font.Body, 24, default, width, 0, false));
+        layout.Update(new(text, Font.Body, 24, width, 0, false));
         var seen = new string[layout.Lines.Length];
         var shown = text.Replace("\n", "");
         for (var i = 0; i < shown.Length; i++) seen[layout.Letters[i].Line] += shown[i];
@@ -64,10 +37,6 @@ public class TextTests : EngineTest
         Assert.InRange(width, 70, 90);
         Assert.InRange(height, 24, 32);
 
-        label.Text = "[c]12 450[/c]";
-        Assert.Equal(width, label.Width);
-        label.Markup = false;
-        Assert.True(label.Width > width * 3 / 2);
         label.Text = "12 450\n12 450";
         Assert.Equal((width, 2 * height), (label.Width, label.Height + 1));
 
@@ -91,7 +60,7 @@ public class TextTests : EngineTest
     public void Shrunk_text_fits_without_breaking_words()
     {
         var layout = new TextLayout();
-        layout.Update(new("Достопримечательность", true, Font.Headline, 40, default, 200, 50, true));
+        layout.Update(new("Достопримечательность", Font.Headline, 40, 200, 50, true));
         Assert.Equal(1, layout.Lines.Length);
         Assert.InRange(layout.Width, 180, 200);
     }
@@ -100,24 +69,12 @@ public class TextTests : EngineTest
     public void Even_lines_leave_no_word_alone()
     {
         var (layout, plan) = (new TextLayout(),
-            new TextPlan("Nobody knows how he got up there.", true, Font.Body, 24, default, 370, 90, true));
+            new TextPlan("Nobody knows how he got up there.", Font.Body, 24, 370, 90, true));
         layout.Update(plan);
         Assert.InRange(layout.Lines[1], 1, 90);
         layout.Update(plan with { Even = true });
         Assert.Equal(2, layout.Lines.Length);
         Assert.InRange(layout.Lines[1], 150, 250);
-    }
-
-    [Fact]
-    public void A_link_is_found_under_its_letters_only()
-    {
-        var label = new Node("label", Ui.Root).Add<Label>();
-        (label.Width, label.Height, label.Text) = (400, 40, "xxxxxxxx [url=shop]here[/url] xxxxxxxx");
-        Step();
-        var middle = new Vector2(Display.Width, Display.Height) / 2;
-        Assert.Equal("shop", label.LinkAt(middle));
-        Assert.Null(label.LinkAt(middle + new Vector2(60, 0)));
-        Assert.Null(label.LinkAt(middle + new Vector2(0, 30)));
     }
 
     [Fact]

@@ -15,7 +15,6 @@ public class RoutineTests : EngineTest
         { "any value", _ => 7, 1 },
         { "no seconds", _ => Wait.Seconds(0), 1 },
         { "seconds", _ => Wait.Seconds(0.3f), 3 },
-        { "real seconds", _ => Wait.RealSeconds(0.25f), 3 },
         { "a condition that holds", _ => Wait.Until(() => true), 1 },
         { "a condition", t => Wait.While(() => t.Watch.Seconds < 0.35), 4 },
         { "the frame's end", _ => Wait.FrameEnd, 1 },
@@ -23,7 +22,6 @@ public class RoutineTests : EngineTest
         { "a sequence", _ => Steps(null, Frames(1), null), 3 },
         { "a finished routine", t => t.home.Run(Steps()), 0 },
         { "a routine", t => t.home.Run(Frames(2)), 2 },
-        { "a loading asset", _ => Assets.LoadAsync<string>("none"), 1 },
     };
 
     [Theory, MemberData(nameof(Waits))]

@@ -31,9 +31,9 @@ public class LayoutTests : EngineTest
         { "while the screen grows from nothing", t => { t.card.LocalScale = default; t.Spread(t.card); }, "-95 -45 190 90" },
         { "to a target that becomes a widget while both are hidden", t => { t.card.Active = false; var late = new Node("late", t.card);
             t.Spread(late); t.Edges.UpdateAnchors(); late.Add<Sprite>(); t.Edges.UpdateAnchors(); }, "-45 -45 90 90" },
-        { "moved by a tween", t => { t.Spread(t.card); Slide(t.badge.Add<MoveTween>(), new(7, 5, 0)); }, "-88 -40 190 90" },
+        { "moved by a tween", t => { t.Spread(t.card); t.badge.MoveTo(new(7, 5, 0), 0.01f); }, "-88 -40 190 90" },
         { "moved by a tween along its free axis",
-            t => { Tie(t.Edges.Left, t.card, 0, 5); Tie(t.Edges.Right, t.card, 1, -5); Slide(t.badge.Add<MoveTween>(), new(0, 6, 0)); },
+            t => { Tie(t.Edges.Left, t.card, 0, 5); Tie(t.Edges.Right, t.card, 1, -5); t.badge.MoveTo(new(0, 6, 0), 0.01f); },
             "-95 -4 190 20" },
         { "set free again", t => { t.Spread(t.card); t.Step(); t.Untie(); t.Edges.Width = 50; }, "-25 -45 50 90" },
         { "to a target that is gone", t => { var gone = Widget("gone", t.card, 40, 40); t.Spread(gone); gone.Destroy(); },
@@ -64,7 +64,7 @@ public class LayoutTests : EngineTest
     {
         var eye = new Node("eye") { Position = new(0, 0, -10) }.Add<Camera>();
         (eye.Fov, eye.Near) = (90, 1);
-        Assert.Same(eye, Scenes.First<Camera>());
+        Assert.Same(eye, Camera.Main);
         Near(new(0.5f, 0.25f, 10), Ui.FromWorld(new(5, 2.5f, 0), null));
         Near(new(180 - 30, 90, 0), Ui.FromWorld(new(5, 2.5f, 0), card));
 
@@ -98,8 +98,6 @@ public class LayoutTests : EngineTest
     static void Tie(Anchor edge, Node to, float relative, int offset) => edge.Set(to, relative, offset);
 
     void Spread(Node over) => Edges.Pin(over, 5, -5, 5, -5);
-
-    static void Slide(MoveTween tween, Vector3 to) => (tween.To, tween.Tween.Duration) = (to, 0.01f);
 
     void Untie() => Edges.Left.Target = Edges.Right.Target = Edges.Bottom.Target = Edges.Top.Target = null;
 

@@ -6,8 +6,8 @@ namespace Engine.Tests;
 /// stands in brackets, what the widget itself hears without.</summary>
 public class PointerTests : EngineTest
 {
-    const string Down = "(down a) down", Up = "(up a) up", Click = "(click a) click";
-    const string Drag = "(start a) start (drag a) drag 20,0";
+    const string Down = "(down a) down", Up = "(up a) up";
+    const string Drag = "start drag 20,0";
 
     readonly Node a, b;
     Vector2 finger;
@@ -16,30 +16,26 @@ public class PointerTests : EngineTest
     {
         (a, b) = (Widget("a", 0), Widget("b", 200));
         Ui.Press += (node, down) => Events.Add($"({(down ? "down" : "up")} {node.Name})");
-        Ui.Click += node => Events.Add($"(click {node.Name})");
-        Ui.DragStart += node => Events.Add($"(start {node.Name})");
-        Ui.Drag += (node, _) => Events.Add($"(drag {node.Name})");
-        Ui.DragEnd += node => Events.Add($"(end {node.Name})");
     }
 
     public static TheoryData<string, string, string> Scripts => new()
     {
-        { "tap", "down up", $"{Down} {Up} {Click}" },
-        { "tap within one frame", "tap wait", $"{Down} {Up} {Click}" },
-        { "tap that trembles", "down 9 up", $"{Down} {Up} {Click}" },
+        { "tap", "down up", $"{Down} {Up} click" },
+        { "tap within one frame", "tap wait", $"{Down} {Up} click" },
+        { "tap that trembles", "down 9 up", $"{Down} {Up} click" },
         { "tap that is taken back", "down cancel", $"{Down} {Up}" },
         { "tap that slips off the edge", "edge 6 up", $"{Down} {Up}" },
         { "tap beside all widgets", "beside 20 up", "" },
         { "tap on what refuses the click when let go", "refuse down up", $"{Down} {Up}" },
-        { "tap on what is switched off", "off down up", "(down a) (up a) (click a)" },
-        { "drag", "down 20 5 up", $"{Down} {Drag} (drag a) drag 5,0 (end a) end {Up}" },
-        { "drag that begins slowly", "down 8 12 wait up", $"{Down} {Drag} (end a) end {Up}" },
-        { "drag back to its start", "down 20 -20 up", $"{Down} {Drag} (drag a) drag -20,0 (end a) end {Up}" },
-        { "drag onto another widget", "down 20 180 up", $"{Down} {Drag} (drag a) drag 180,0 (end a) end {Up}" },
-        { "drag of what moves to another parent", "down 20 move 5 up", $"{Down} {Drag} (drag a) drag 5,0 (end a) end {Up}" },
+        { "tap on what is switched off", "off down up", "(down a) (up a)" },
+        { "drag", "down 20 5 up", $"{Down} {Drag} drag 5,0 end {Up}" },
+        { "drag that begins slowly", "down 8 12 wait up", $"{Down} {Drag} end {Up}" },
+        { "drag back to its start", "down 20 -20 up", $"{Down} {Drag} drag -20,0 end {Up}" },
+        { "drag onto another widget", "down 20 180 up", $"{Down} {Drag} drag 180,0 end {Up}" },
+        { "drag of what moves to another parent", "down 20 move 5 up", $"{Down} {Drag} drag 5,0 end {Up}" },
         { "press on what is hidden", "down hide up", Down },
         { "press on what is hidden and shown again", "down hide wait show up", Down },
-        { "drag of what is hidden", "down 20 hide 5 up", $"{Down} {Drag} (end a)" },
+        { "drag of what is hidden", "down 20 hide 5 up", $"{Down} {Drag}" },
         { "drag of what is destroyed", "down 20 destroy 5 up", $"{Down} {Drag}" },
         { "right button", "right 20 left", "" },
     };
@@ -59,7 +55,7 @@ public class PointerTests : EngineTest
         Step();
         Player.Touch(0, At(a), TouchPhase.Ended);
         Step();
-        Assert.Equal("(down a) down (down b) down (up a) up (click a) click", string.Join(' ', Events));
+        Assert.Equal("(down a) down (down b) down (up a) up click", string.Join(' ', Events));
         Assert.Equal(["a", "b"], Ui.Pointers.Select(p => p.Pressed!.Name));
     }
 
@@ -69,7 +65,7 @@ public class PointerTests : EngineTest
         Ui.Press += (node, _) => node.Destroy();
         Player.Touch(0, At(a), TouchPhase.Began);
         Step();
-        Assert.True(Ui.IsOver(Ui.Pointers[0]));
+        Assert.NotNull(Ui.Pointers[0].Over);
     }
 
     void Play(string step)

@@ -18,41 +18,35 @@ public class ScrollTests : EngineTest
         scroll.Axis = Axis.Horizontal;
         for (var i = 0; i < 10; i++) Cell(i);
         list.Add<CellGrid>();
-        scroll.DragDone.Add(() => Events.Add("drag done"));
-        scroll.Stopped.Add(() => Events.Add("stopped"));
         Step();
     }
 
-    public static TheoryData<string, Action<ScrollTests>, float, string> Ways => new()
+    public static TheoryData<string, Action<ScrollTests>, float> Ways => new()
     {
-        { "to the end", t => t.scroll.Amount = Vector2.One, 800, "" },
-        { "to the middle and back to the start", t => { t.scroll.Amount = new(0.5f); t.scroll.Reset(); }, 0, "" },
-        { "dragged, held and let go", t => t.Drag(-300, rest: 10), 300, "drag done stopped" },
-        { "dragged at double speed", t => { t.scroll.Multiplier = 2; t.Drag(-100, rest: 10); }, 200, "drag done stopped" },
-        { "dragged past the start, it comes back", t => t.Drag(250, rest: 10), 0, "drag done stopped" },
-        { "thrown past the end, it comes back", t => { t.scroll.Amount = Vector2.One; t.Drag(-300, rest: 0); }, 800, "drag done stopped" },
-        { "dragged past the start, nobody brings it back", t => { t.scroll.SpringBack = false; t.Drag(250, rest: 10); }, -250,
-            "drag done stopped" },
-        { "drawn by a spring", t => Spring.To(t.list, new(-200, 0, 0), 8), 200, "stopped" },
+        { "to the end", t => t.scroll.Amount = Vector2.One, 800 },
+        { "to the middle and back to the start", t => { t.scroll.Amount = new(0.5f); t.scroll.Amount = default; }, 0 },
+        { "dragged, held and let go", t => t.Drag(-300, rest: 10), 300 },
+        { "dragged past the start, it comes back", t => t.Drag(250, rest: 10), 0 },
+        { "thrown past the end, it comes back", t => { t.scroll.Amount = Vector2.One; t.Drag(-300, rest: 0); }, 800 },
+        { "drawn by a spring", t => Spring.To(t.list, new(-200, 0, 0), 8), 200 },
         { "drawn by a spring that finds another target",
-            t => { Spring.To(t.list, new(-200, 0, 0), 8); t.Step(3); Spring.To(t.list, new(-500, 0, 0), 20); }, 500, "stopped" },
-        { "drawn by a spring to where it is", t => Spring.To(t.list, default, 8), 0, "stopped" },
-        { "rolled by the wheel", t => t.Wheel(-2), 240, "stopped" },
-        { "rolled by the wheel beyond the end", t => t.Wheel(-50), 800, "stopped" },
-        { "at its end, when it loses half of its cells", t => { t.scroll.Amount = Vector2.One; t.Step(); t.Shorten(5); }, 300, "stopped" },
-        { "at its end, when it loses all cells", t => { t.scroll.Amount = Vector2.One; t.Shorten(0); }, 0, "stopped" },
+            t => { Spring.To(t.list, new(-200, 0, 0), 8); t.Step(3); Spring.To(t.list, new(-500, 0, 0), 20); }, 500 },
+        { "drawn by a spring to where it is", t => Spring.To(t.list, default, 8), 0 },
+        { "rolled by the wheel", t => t.Wheel(-2), 240 },
+        { "rolled by the wheel beyond the end", t => t.Wheel(-50), 800 },
+        { "at its end, when it loses half of its cells", t => { t.scroll.Amount = Vector2.One; t.Step(); t.Shorten(5); }, 300 },
+        { "at its end, when it loses all cells", t => { t.scroll.Amount = Vector2.One; t.Shorten(0); }, 0 },
         { "hidden under the finger", t => { t.Press(); t.list.Active = false; t.Step(); t.list.Active = true; t.Wheel(-1); },
-            120, "stopped" },
+            120 },
     };
 
     [Theory, MemberData(nameof(Ways))]
-    public void Content_moves_under_a_region_that_stays(string _, Action<ScrollTests> move, float offset, string log)
+    public void Content_moves_under_a_region_that_stays(string _, Action<ScrollTests> move, float offset)
     {
         move(this);
         Step(frames: 180);
         Assert.Equal(offset, panel.ClipOffset.X, 0.01f);
         Assert.Equal(-offset, list.LocalPosition.X, 0.01f);
-        Assert.Equal(log, string.Join(' ', Events));
         if (list.Children.Count == 10) Assert.Equal(new Vector2(Math.Clamp(offset, -250, 800) / 800, 0), scroll.Amount);
     }
 
@@ -70,7 +64,7 @@ public class ScrollTests : EngineTest
     public void A_tap_stops_what_rolls_and_only_then_clicks(int frames, bool clicks)
     {
         var clicked = false;
-        Ui.Click += _ => clicked = true;
+        foreach (var cell in list.Children) cell.Add<Button>().Clicks.Add(() => clicked = true);
         Drag(-200, rest: 0);
         Step(frames);
         Press();

@@ -22,7 +22,7 @@ sealed class Entertainer : LiveScreen
         screen.Glow("FFE7A0", 90, -20, 900, 0.9f);
         screen.Picture(Theater.Boards, 0, -260).Reach(Edge.Sides | Edge.Bottom);
         screen.Corner(0, 0.5f).Picture(Theater.Wing, 56, 20).Reach(Edge.Top);
-        screen.Corner(1, 0.5f).Picture(Theater.Wing, -56, 20).Reach(Edge.Top).Flip = Flip.Horizontal;
+        screen.Corner(1, 0.5f).Picture(Theater.Wing, -56, 20).Reach(Edge.Top).Mirrored = true;
         screen.Picture(Lights.Shadow, BoxX + 4, -178, 400, 74);
         screen.Figure("Entertainer", -270, 8, 440, 524, turn: -18).Greet();
         screen.Add<Entertainer>().stage = new Node("stage", screen);

@@ -171,7 +171,7 @@ sealed class OrderCenter : LiveScreen
     {
         goods.Headline("UI/Order_Center/Waiting", 0, 150, 640, 44, Dye.Blue.Rim);
         var car = people.Picture(Studio.Prop("Car_Jeep", 230, 160, new(0.35f, 0.2f, 1)), 0, -30);
-        car.Flip = Flip.Horizontal;
+        car.Mirrored = true;
         if (!Customers.IsComing(Order)) return;
         var (end, length) = (Customers.ArrivalOf(Order), Math.Max(1, Order.getWorkTime()));
         var way = goods.Bar(Dye.Orange, 0, -114, 620, 0, height: 52);

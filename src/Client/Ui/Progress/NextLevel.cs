@@ -20,7 +20,6 @@ static class NextLevel
     static void Rename(Node window)
     {
         var name = window.GetDown<Label>()!;
-        name.Markup = false;
         var ribbon = name.Node.Parent!;
         var bucket = ribbon.Picture(Items.Picture("Paint_Bucket"), 0, 22, 46, 46);
         bucket.Node.EachFrame(() =>

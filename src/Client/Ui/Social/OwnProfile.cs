@@ -8,7 +8,7 @@ static class OwnProfile
         var zoo = AppModel.mainPlayerState.getPublicState();
         var me = new Node("me", street) { LocalPosition = new(-180, 0, 0) };
         me.Picture(Studio.Prop("Zoo_Gate", 560, 440, new(0, 0.04f, -1)), 0, 36).AsButton().Clicks.Add(() => Open(GameScenes.Zoo_Name));
-        me.Text(ZooName.Now, 0, 114, 420, 70, 50).Markup = false;
+        me.Text(ZooName.Now, 0, 114, 420, 70, 50);
         me.Picture(Lights.Shadow, 0, -160, 240, 56);
         me.Greeting(Avatars.Mine, 0, -56, 230, 236);
         me.Level(zoo.getPlayerLevelExp().getCurrentLevel(), -176, -126, 120);

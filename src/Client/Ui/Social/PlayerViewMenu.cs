@@ -22,7 +22,6 @@ static class PlayerViewMenu
         if (GuestSigns.Wish != null)
             Opens(right, "Rescue", -320, GameScenes.Animal_Rescue_Center).Badge(Marks.Heart, Dye.Red, 28, 28, 36);
         GoesHome(screen.Place(zoo.getPlayerProfile().getZooName(), Dye.Green));
-        foreach (var label in screen.AllDown<Label>()) label.Markup &= label.Text != zoo.getPlayerProfile().getZooName();
     });
 
     static void GoesHome(Button button) => button.Clicks.Add(() => AppMain.Instance!.BackHome());

@@ -129,7 +129,7 @@ sealed class SocialMenu : LiveScreen
         var presents = friend.id == AppModel.NeighborModel?.id && NeighborPresents.Waiting.Count > 0;
         if (friend.notification) place.Glow("FFF8C0", 0, 20, 480, 1);
         Visits(place.Picture(Studio.Prop("Zoo_Gate", 328, 258, new(0, 0.04f, -1)), 0, 84).AsButton());
-        place.Text(friend.nickname, 0, 130, 244, 44, 32).Markup = false;
+        place.Text(friend.nickname, 0, 130, 244, 44, 32);
         place.Picture(Lights.Shadow, 0, -64, 190, 48);
         place.Picture(Studio.Picture(Avatars.ModelOf(friend.avatar)), 0, 18, 184, 184);
         place.Level(friend.level, -104, -42, 84);
