@@ -20,8 +20,8 @@ public sealed partial class Sculpt
     /// A hip roof over a rectangle, its eaves at the given height, laid in courses that overlap like shingles.
     /// The ridge runs along the longer side; without one it is a pyramid.
     /// </summary>
-    public Sculpt Roof(Xyz at, Xy size, double height, double ridge, Color color, string? joint = null, int courses = 1) =>
-        Shape(clay => Roofed(clay, (Vector2)size / 2, (float)height, (float)ridge / 2, courses), at, color, joint);
+    public Sculpt Roof(Xyz at, Xy size, double height, double ridge, Color color, int courses = 1) =>
+        Shape(clay => Roofed(clay, (Vector2)size / 2, (float)height, (float)ridge / 2, courses), at, color, joint: null);
 
     /// <summary>
     /// An outline of (x, z) on the ground, raised by a height, with soft upper edges.
@@ -34,22 +34,6 @@ public sealed partial class Sculpt
     /// <summary>A thin leaf or blade of grass, bent along its points, widest in its middle.</summary>
     public Sculpt Leaf(IReadOnlyList<Xyz> points, double width, Color color, string? joint = null) =>
         Shape(clay => Bladed(clay, points, (float)width / 2), default, color, joint);
-
-    /// <summary>A round shadow that lies flat and fades toward its rim. Its material must let things shine through.</summary>
-    public Sculpt Shade(Xyz at, double radius, Color color) => Shape(clay =>
-    {
-        const int Rings = 5, Columns = 16;
-        var last = clay.Ring(Columns, _ => (Vector3.Zero, Vector3.UnitY));
-        for (var i = 1; i <= Rings; i++)
-        {
-            var part = i / (float)Rings;
-            clay.Color = color.Fade((1 - part * part) * (1 - part * part));
-            var ring =
-                clay.Ring(Columns, a => (new(MathF.Cos(a) * (float)radius * part, 0, MathF.Sin(a) * (float)radius * part), Vector3.UnitY));
-            clay.Join(last, ring);
-            last = ring;
-        }
-    }, at, color, joint: null);
 
     /// <summary>A spot on the ground, strongest in its middle.</summary>
     public Sculpt Stain(Xyz at, Xy size, Color color, Color ground) => Shape(clay =>

@@ -3,7 +3,7 @@ namespace Art.Tests;
 public class ModelTests
 {
     /// <summary>What hangs, flies, stands on the floor of a shop or has paving on all sides has no feet on the ground.</summary>
-    static bool Aloft(string name) => name is "Roap" or "CargoHelicopter_Animations" or "AnimalShadowBlob_Plane" or "RoadCenter"
+    static bool Aloft(string name) => name is "Roap" or "CargoHelicopter_Animations" or "RoadCenter"
         || name.EndsWith("_Top_part") || name.StartsWith("Shop_") && name.EndsWith("_Animated")
         || name.StartsWith("Farm_") && name.EndsWith("_Animated");
 

@@ -40,7 +40,7 @@ public class NameTests
            select wall + piece,
         "CargoHelicopter_Animations", "Roap", "Box_Top_part", "Box_Bottom_part", "LargeBox_Top_part", "LargeBox_Bottom_part",
         "Green_Helicopter_Animated", "Blue_Helicopter_Animated", "Red_Helicopter_Animated", "Car_Animator_Animated",
-        "Check_Board", "AnimalShadowBlob_Plane", "Hay_Food", "Food", "Water",
+        "Check_Board", "Hay_Food", "Food", "Water",
     ];
 
     [Fact]

@@ -23,8 +23,8 @@ static class Face
     /// <summary>Two dark eyes on a head, each with one white glint; the joint "Eyes" blinks them.</summary>
     /// <param name="x">Half the distance between the eyes.</param>
     /// <param name="y">Their height over the middle of the head.</param>
-    public static Sculpt Eyes(this Sculpt sculpt, Xyz head, Xyz radius, double x, double y, double size, string joint = "Head") =>
-        sculpt.Joint("Eyes", On(head, radius, 0, y), joint).Pair((s, side) =>
+    public static Sculpt Eyes(this Sculpt sculpt, Xyz head, Xyz radius, double x, double y, double size) =>
+        sculpt.Joint("Eyes", On(head, radius, 0, y), "Head").Pair((s, side) =>
         {
             var look = Look(radius, side * x, y);
             Vector3 eye = On(head, radius, side * x, y);

@@ -38,10 +38,10 @@ sealed partial record FourLegs
     /// The degrees by which the neck bends until the mouth is at the ground. Beyond 80 the head comes between the legs,
     /// so short necks rather sink.
     /// </summary>
-    int Bend(double sunk = 0)
+    int Bend()
     {
         var bend = 0;
-        while (bend < 140 && Mouth(bend).Y - sunk > (bend < 80 ? 0 : Sink)) bend += 2;
+        while (bend < 140 && Mouth(bend).Y > (bend < 80 ? 0 : Sink)) bend += 2;
         return bend;
     }
 

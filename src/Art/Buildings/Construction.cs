@@ -23,7 +23,6 @@ static class Construction
         Row("Construction_WallDone01", () => Fence(Red, Yellow)),
         Row("Construction_WallDone02", () => Fence(Yellow, Teal)),
         Row("Construction_CornerDone", () => Corner(Fence(Teal, Red), Post())),
-        Row("Construction_Ribbon", Ribbon),
     ];
 
     static readonly Color earth = "C99563", brick = "D9805A";
@@ -100,13 +99,4 @@ static class Construction
         .Add(wall, (-Cell / 2, 0, 0))
         .Add(wall, (0, 0, -Cell / 2), turn: 90)
         .Add(post, (-0.3, 0, -0.3));
-
-    /// <summary>A bow to cut at the opening.</summary>
-    static Sculpt Ribbon() => new Sculpt()
-        .Pair((s, side) => s
-            .Add(Post(), (side * 2.2, 0, -0.3))
-            .Ball((side * 0.55, 1.5, -0.35), (0.55, 0.3, 0.2), Red, turn: (0, 0, side * 20))
-            .Tube([(side * 0.1, 1.4, -0.35), (side * 0.45, 0.6, -0.35)], 0.12, Red))
-        .Box((0, 1.4, -0.3), (4.4, 0.36, 0.08), Red, round: 0)
-        .Ball((0, 1.45, -0.4), 0.24, Red.Lighter(0.15f));
 }

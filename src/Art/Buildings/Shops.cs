@@ -14,16 +14,16 @@ static class Shops
     static readonly Color crust = "DB8C3C", dough = "FFE0A3", brick = "D9805A", straw = "F3C653", cheese = "FFCB52";
 
     /// <summary>A yard with a counter. The shopkeeper stands behind it, in the origin, and looks out for customers.</summary>
-    public static Sculpt Stand(double width, double depth, Color ground, Color counter, Color top, Action<Sculpt> goods,
-        double length = 4.6)
+    public static Sculpt Stand(double width, double depth, Color ground, Color counter, Color top, Action<Sculpt> goods)
     {
+        const double Length = 4.6;
         var shown = new Sculpt();
         goods(shown);
         return new Sculpt()
             .Add(House.Ground(width, depth, ground), (0, 0, 0))
             .Mark("Keeper", (0, 0, 0), (0, 180, 0))
-            .Box((0, 0.6, -1.5), (length, 1.2, 0.9), counter, round: 0.08)
-            .Box((0, 1.24, -1.5), (length + 0.4, 0.2, 1.3), top, round: 0.08)
+            .Box((0, 0.6, -1.5), (Length, 1.2, 0.9), counter, round: 0.08)
+            .Box((0, 1.24, -1.5), (Length + 0.4, 0.2, 1.3), top, round: 0.08)
             .Add(shown, (0, 1.34, -1.5));
     }
 

@@ -6,7 +6,7 @@ static partial class Crops
     /// <summary>How high the earth of a field lies.</summary>
     public const float Bed = 0.3f;
 
-    static readonly Color young = "9BDB5B", corn = "FFD23F", tomato = "F2473A", carrot = "FF8A2B", berry = "E5386D", potato = "F0C88C",
+    static readonly Color young = "9BDB5B", corn = "FFD23F", tomato = "F2473A", carrot = "FF8A2B", potato = "F0C88C",
         cocoa = "F07F35";
 
     /// <summary>A plant at a stage from 1 to 4, and how many of them stand along and across a field.</summary>

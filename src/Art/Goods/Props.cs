@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>Small things that the game puts beside others: fodder, a sign and a shadow.</summary>
+/// <summary>Small things that the game puts beside others: fodder and a sign.</summary>
 static class Props
 {
     static readonly Color hay = "EBC45C";
@@ -9,10 +9,6 @@ static class Props
     [
         new("Hay_Food", Budget.Decoration, Hay),
         new("Check_Board", Budget.Decoration, CheckBoard) { Turn = 90 },
-        new("AnimalShadowBlob_Plane", Budget.Decoration, () => new Sculpt().Shade((0, 0.03, 0), 1, Dark.Fade(0.34f)))
-        {
-            Material = new() { Queue = 2500 }
-        },
     ];
 
     /// <summary>A bale with two strings around it, from which straws stick out.</summary>

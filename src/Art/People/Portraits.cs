@@ -83,10 +83,10 @@ public static class Portraits
     public static string ModelOf(string name) => known.GetValueOrDefault(name, name);
 
     /// <summary>The face on a round ground, out of which it looks a little.</summary>
-    public static Picture Picture(string name, int size = 128)
+    public static Picture Picture(string name)
     {
         var model = Models.Find(ModelOf(name)) ?? throw new ArgumentException($"Nobody is called \"{name}\"");
-        return Studio.Portrait(model, grounds[name.Sum(letter => letter) % grounds.Length], size);
+        return Studio.Portrait(model, grounds[name.Sum(letter => letter) % grounds.Length], 128);
     }
 
     /// <summary>The ears of a lion on a band: somebody loves the zoo.</summary>

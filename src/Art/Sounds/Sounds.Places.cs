@@ -90,7 +90,7 @@ public static partial class Sounds
     {
         var call = AnimalCalls.Of(animal);
         call = call with { Length = call.Length * length, Times = Math.Min(call.Times, 2) };
-        return new Tape(call.Whole + 0.05f).Voice(0, call);
+        return new Tape(call.Whole + 0.05f).Voice(call);
     }
 
     /// <summary>Water runs, and bubbles rise higher as the vessel fills.</summary>

@@ -13,7 +13,7 @@ public static partial class Sounds
     public static IReadOnlyCollection<string> Names => all.Keys;
 
     static IEnumerable<KeyValuePair<string, Func<Tape>>> Greetings =>
-        AnimalCalls.Views.Select(a => Row(a.View + "_Hi", () => new Tape(a.Call.Whole + 0.1f).Voice(0, a.Call)));
+        AnimalCalls.Views.Select(a => Row(a.View + "_Hi", () => new Tape(a.Call.Whole + 0.1f).Voice(a.Call)));
 
     /// <summary>Makes the long ones that surround the player, on any thread.</summary>
     public static void Prepare()

@@ -77,8 +77,8 @@ sealed partial class Tape
         float Whole(float perSecond) => MathF.Max(1, MathF.Round(perSecond * seconds)) / seconds;
     }
 
-    /// <summary>Rotor blades: beats of air, swelling to <paramref name="loud"/> where <paramref name="near"/> says so.</summary>
-    public Tape Rotor(float beats, Func<float, float> near, float loud = 1)
+    /// <summary>Rotor blades: beats of air, swelling where <paramref name="near"/> says so.</summary>
+    public Tape Rotor(float beats, Func<float, float> near)
     {
         var (blades, air) = (new Band(rate), new Band(rate));
         air.Tune(1800, 1.5f);
@@ -90,7 +90,7 @@ sealed partial class Tape
             var beat = 0.5f + 0.5f * MathF.Cos(MathF.Tau * beats * t);
             beat *= beat * beat;
             var noise = Air();
-            Put(i, (blades.Next(noise) * (0.15f + beat) + air.Next(noise) * 0.12f * distance * (0.5f + beat)) * loud * distance);
+            Put(i, (blades.Next(noise) * (0.15f + beat) + air.Next(noise) * 0.12f * distance * (0.5f + beat)) * distance);
         }
         return this;
     }

@@ -9,7 +9,6 @@ sealed record Timbre(float Ring, params (float Pitch, float Loud, float Length)[
         MusicBox = new(0.9f, (1, 1, 1), (2.01f, 0.2f, 0.6f), (5.42f, 0.16f, 0.22f), (8.9f, 0.05f, 0.1f)),
         Bell = new(1.1f, (1, 0.8f, 1), (2.0f, 0.6f, 0.8f), (2.76f, 0.5f, 0.5f), (5.4f, 0.3f, 0.3f), (8.1f, 0.12f, 0.2f)),
         Coin = new(0.28f, (1, 0.8f, 1), (1.51f, 0.7f, 0.9f), (2.62f, 0.5f, 0.6f), (3.9f, 0.25f, 0.5f)),
-        String = new(0.8f, (1, 1, 1), (2, 0.5f, 0.7f), (3, 0.25f, 0.5f), (4, 0.14f, 0.35f), (5, 0.07f, 0.25f)),
         Pipe = new(0.5f, (1, 1, 1), (2, 0.12f, 0.9f), (3, 0.05f, 0.8f));
 }
 

@@ -46,8 +46,8 @@ sealed record Call(float Length, float[] Tones, params Mouth[] Mouths)
 
 sealed partial class Tape
 {
-    public Tape Voice(float at, Call call, float loud = 1) => Repeat(call.Times, at, call.Length + call.Pause, (_, t, i) =>
-        Utter(t, call, loud * (1 - 0.08f * i), 1 + 0.05f * Noise()));
+    public Tape Voice(Call call) => Repeat(call.Times, 0, call.Length + call.Pause, (_, t, i) =>
+        Utter(t, call, 1 - 0.08f * i, 1 + 0.05f * Noise()));
 
     void Utter(float at, Call call, float loud, float tune)
     {

@@ -35,7 +35,7 @@ sealed class Arrow : Component
         var arrow = new Node("arrow", Ui.Root).Add<Arrow>();
         arrow.Node.Add<Panel>().Depth = depth;
         (arrow.aim, arrow.hand) = (aim, new Node("hand", arrow.Node) { Active = false });
-        arrow.hand.Hand(0, 0, turn: 0);
+        arrow.hand.Hand();
         return arrow;
     }
 

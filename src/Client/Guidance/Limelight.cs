@@ -32,8 +32,8 @@ sealed class Limelight : Component
         var light = new Node("light", screen).Add<Limelight>();
         light.sheet = light.Node.Add<Panel>();
         (light.sheet.Depth, light.sheet.Alpha) = (depth, Clear);
-        light.hole = light.Node.Spotlight(0, 0, Least, Least);
-        light.ring = light.Node.Ring(0, 0, Least);
+        light.hole = light.Node.Spotlight(Least);
+        light.ring = light.Node.Ring(Least);
         return light;
     }
 

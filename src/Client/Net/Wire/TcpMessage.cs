@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using System.Text;
 
 namespace Client;
 
@@ -34,8 +33,6 @@ public readonly record struct TcpHeader(int length, int id, TcpHeader.State stat
 /// <param name="data">An envelope as UTF-8 text.</param>
 public sealed record TcpMessage(TcpHeader header, byte[] data)
 {
-    public string Text => Encoding.UTF8.GetString(data);
-
     /// <summary>A request of ours.</summary>
     public static TcpMessage Request(int id, short command, byte[] data) =>
         new(new(data.Length, id, TcpHeader.State.Successfull, TcpHeader.Type.Request, command), data);

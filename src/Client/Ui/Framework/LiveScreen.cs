@@ -22,8 +22,6 @@ public abstract class LiveScreen : Listener
 
     protected override void Listen() { }
 
-    protected void Renew() => (shown, next) = (default, 0);
-
     /// <summary>What the player has done he sees at once.</summary>
     protected override void OnUpdate()
     {

@@ -72,6 +72,4 @@ static class MergeProducers
             if (!done.getState()) Refusals.Log(done);
         });
     }
-
-    internal static void Forget() => asked.Clear();
 }

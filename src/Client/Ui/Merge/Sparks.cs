@@ -10,7 +10,7 @@ static class Sparks
     {
         var light = place.Glow("FFF3B0", at.X, at.Y, 150, 1);
         Fade(light, 0.35f, t => light.Node.LocalScale = new(0.4f + 1.1f * t));
-        Throw(place, at, 6 + level, 60 + 6 * level, i =>
+        Throw(at, 6 + level, 60 + 6 * level, i =>
         {
             var spark = place.Glow(gold[i % gold.Length], at.X, at.Y, 26 + 6 * (i % 3), 1);
             return spark;
@@ -18,7 +18,7 @@ static class Sparks
     }
 
     /// <summary>A web gives way: its shreds fly off.</summary>
-    public static void Tear(Node place, Vector3 at) => Throw(place, at, 6, 130, i =>
+    public static void Tear(Node place, Vector3 at) => Throw(at, 6, 130, i =>
     {
         var shred = place.Picture(Skin.Web, at.X, at.Y, 46, 46);
         shred.Node.LocalEuler = new(0, 0, i * 60);
@@ -41,7 +41,7 @@ static class Sparks
         shine.Done.Add(() => rays.Node.Destroy());
     }
 
-    static void Throw(Node place, Vector3 at, int count, float far, Func<int, Sprite> make, float slow = 1)
+    static void Throw(Vector3 at, int count, float far, Func<int, Sprite> make, float slow = 1)
     {
         for (var i = 0; i < count; i++)
         {

@@ -26,8 +26,6 @@ public abstract class TilesController : Listener
     /// <summary>Called after tiles have come or gone for good.</summary>
     public event Action? Changed;
 
-    public IEnumerable<int> Laid => tiles.Keys;
-
     public bool IsLaid(int index) => tiles.ContainsKey(index);
     public bool IsStatic(int index) => tiles.TryGetValue(index, out var tile) && tile.IsStatic;
     public int InstanceOf(int index) => tiles.TryGetValue(index, out var tile) ? tile.InstanceId : -1;
