@@ -28,6 +28,7 @@ public abstract class ClientTest : IDisposable
     protected virtual bool Dev => false;
 
     protected virtual (int Width, int Height) Window => (1280, 720);
+
     /// <summary>Seconds from frame to frame behind the loading screen.</summary>
     protected float Pace { get; set; } = 0.05f;
 
@@ -35,6 +36,12 @@ public abstract class ClientTest : IDisposable
     protected TestClock Watch { get; } = new();
     protected TestInput Player { get; private set; }
     protected List<string> Errors { get; } = [];
+
+    protected static PublicStatePlayerState Save => AppModel.mainPlayerState.getPublicState();
+    protected static PrivateStatePlayerState Own => AppModel.mainPlayerState.getPrivateState();
+
+    /// <summary>Coins, banknotes, tokens, energy.</summary>
+    protected static int Money(int currency) => Own.getCurrencies()[currency].getAmount();
 
     /// <summary>Lets time pass, in frames of a 60th of a second or longer ones.</summary>
     protected void Wait(double seconds, float frame = 1 / 60f)

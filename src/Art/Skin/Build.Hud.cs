@@ -16,8 +16,8 @@ public static partial class Build
     static readonly (int X, int Y, int Size)[][] shares =
         [[(0, 6, 50)], [(-12, 9, 35), (12, 3, 35)], [(0, 18, 31), (-13, -3, 31), (13, -3, 31)]];
 
-    /// <summary>Says what a thing in the zoo has or wants: up to three kinds of things, and how many there are in all. Its tip stands on the
-    /// parent's middle.</summary>
+    /// <summary>Says what a thing in the zoo has or wants: up to three kinds of things, and how many there are in all. Its tip stands on
+    /// the parent's middle.</summary>
     public static Node Drop(this Node parent, IReadOnlyList<Picture> pictures, int count)
     {
         var drop = parent.Picture(Skin.Drop, 0, Skin.Drop.Height / 2).Node;

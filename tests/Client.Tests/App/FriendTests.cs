@@ -5,7 +5,7 @@ namespace Client.Tests.App;
 /// <summary>A player without a server among his packaged friends.</summary>
 public class FriendTests : ClientTest
 {
-    static (int Coins, int Eggs, int Experience) Purse => (EventGameDataConnector.Balance(0), OwnRules.Held("egg"),
+    static (int Coins, int Eggs, int Experience) Purse => (Money(0), OwnRules.Held("egg"),
         AppModel.Saved.getPublicState().getPlayerLevelExp().getCurrentExp());
 
     [Fact]

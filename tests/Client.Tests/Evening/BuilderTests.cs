@@ -122,11 +122,11 @@ public class BuilderTests : PlayedDay
         Does("store");
         Leaves();
         Assert.DoesNotContain(BuildingsController.I.Buildings, house => house.type == "fountain1");
-        var coins = Coins;
+        var coins = Money(0);
         ChoosesFountain();
         Does("accept");
         Leaves();
-        Assert.Equal((coins, true), (Coins, House("fountain1").Exists()));
+        Assert.Equal((coins, true), (Money(0), House("fountain1").Exists()));
     }
 
     /// <summary>Carries something to the lawn before the gate.</summary>
@@ -194,7 +194,7 @@ public class BuilderTests : PlayedDay
 
     void SpendsTooMuch()
     {
-        OwnRules.Balance.minusAmount(0, Coins);
+        OwnRules.Balance.minusAmount(0, Money(0));
         var stand = Save.getBuildings().Count;
         ChoosesFountain();
         Does("accept");
@@ -206,7 +206,6 @@ public class BuilderTests : PlayedDay
         Assert.Equal(stand, Save.getBuildings().Count);
     }
 
-    static int Coins => EventGameDataConnector.Balance(0);
 
     static BuildingGridElement House(string type) => BuildingsController.I.Buildings.First(house => house.type == type);
 

@@ -102,11 +102,13 @@ sealed class Finger(Host host, TestInput input)
 
     public static Vector2 See(Vector3 place) => CameraController.I.MainCam.ToScreen(place) is var seen ? new(seen.X, seen.Y) : default;
 
-    public static Vector2 Middle(Node node)
-    {
-        var seen = Ui.Camera.ToScreen(node.ToWorld(node.Get<UiRect>() is { } rect ? new(rect.Local.Center, 0) : Vector3.Zero));
-        return new(seen.X, seen.Y);
-    }
+    /// <summary>Where one sees a place of the screen, in its units.</summary>
+    public static Vector2 See(Vector2 place) => Pixel(Ui.Root.ToWorld(new(place, 0)));
+
+    public static Vector2 Middle(Node node) =>
+        Pixel(node.ToWorld(node.Get<UiRect>() is { } rect ? new(rect.Local.Center, 0) : Vector3.Zero));
+
+    static Vector2 Pixel(Vector3 widgets) => Ui.Camera.ToScreen(widgets) is var seen ? new(seen.X, seen.Y) : default;
 
     public static bool IsFree(Node node) => Ui.HitAt(Middle(node)) is { } hit && (hit == node || hit.IsUnder(node));
 }

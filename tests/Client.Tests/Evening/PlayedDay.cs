@@ -5,8 +5,6 @@ namespace Client.Tests.Evening;
 /// <summary>A player who does everything with one finger, and sometimes has to leave.</summary>
 public abstract class PlayedDay : ClientTest
 {
-    protected static PublicStatePlayerState Save => AppModel.mainPlayerState.getPublicState();
-
     private protected Finger Hand => new(Host, Player);
 
     /// <summary>Accepts whatever comes by itself.</summary>

@@ -28,7 +28,7 @@ sealed class Follower(Host host, TestInput input)
     {
         if (step.Goal is { } goal)
         {
-            finger.Drag(See(step.Reach()!.Value.Points[0]), See(goal.Find()!.Value.Points[0]));
+            finger.Drag(Finger.See(step.Reach()!.Value.Points[0]), Finger.See(goal.Find()!.Value.Points[0]));
             return;
         }
         var at = Tip;
@@ -37,7 +37,7 @@ sealed class Follower(Host host, TestInput input)
         if (!target.Place.Contains(hand) || !Ui.Root.Get<Panel>()!.Local.Contains(target.Place.Center)
             || target.Widget == null && Ui.HitAt(at) != null)
         {
-            var way = See(target.Place.Center) - at;
+            var way = Finger.See(target.Place.Center) - at;
             var from = Vector2.Clamp(at, new(160, 160), new(Display.Width - 160, Display.Height - 160));
             finger.Drag(from, from - way / way.Length() * 60, from - way / way.Length() * Math.Min(way.Length(), 300));
             return;
@@ -55,6 +55,4 @@ sealed class Follower(Host host, TestInput input)
     }
 
     static Vector2 Tip => Finger.Middle(Ui.Root.Child("arrow")!.Child("hand")!);
-
-    static Vector2 See(Vector2 place) => Ui.Camera.ToScreen(Ui.Root.ToWorld(new(place, 0))) is var seen ? new(seen.X, seen.Y) : default;
 }

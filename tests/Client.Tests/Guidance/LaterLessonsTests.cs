@@ -9,7 +9,7 @@ public abstract class LaterLessonsTests : ClientTest
 
     private protected Finger Hand => new(Host, Player);
 
-    static PrivateStatePlayerState Own => AppModel.Saved.getPrivateState();
+    static PrivateStatePlayerState Kept => AppModel.Saved.getPrivateState();
 
     /// <summary>Follows her until she has had nothing to say for some seconds.</summary>
     /// <returns>The first words of each lesson.</returns>
@@ -50,7 +50,7 @@ public abstract class LaterLessonsTests : ClientTest
             Hand.Wait(40);
             Assert.Equal("MainMenu_Fertilizer_2", Hears());
             Assert.Equal((milk + 3, true), (OwnRules.Held("milk"), OwnRules.Held("fertilizer") > sacks));
-            Assert.True(Own.getZooMerge().getMergeTutorial() && Own.getMarketplace().getMarketplaceTutorial());
+            Assert.True(Kept.getZooMerge().getMergeTutorial() && Kept.getMarketplace().getMarketplaceTutorial());
             OpensFarm();
             Assert.Equal("MainMenu_Farm_1", Hears());
             Restart();
@@ -97,13 +97,13 @@ public abstract class LaterLessonsTests : ClientTest
         [Fact]
         public void Who_knows_the_workshop_is_not_taught_and_keeps_his_pieces()
         {
-            Own.getZooMerge()
+            Kept.getZooMerge()
                 .setMergeItemsBoard([new MergeItemPlayerState().setId("pillow").setCurrentLevel(3), .. new MergeItemPlayerState?[49]]);
-            Own.getOneOfCurrencies(CurrencyType.TOKEN)!.setAmount(400);
+            Kept.getOneOfCurrencies(CurrencyType.TOKEN)!.setAmount(400);
             Assert.Equal("", Hears());
-            Assert.True(Hand.Press("UI/Main_Menu/Workshop") && Own.getZooMerge().getMergeTutorial());
-            Assert.Equal("pillow", Assert.Single(Own.getZooMerge().getMergeItemsBoard(), piece => piece != null)!.getId());
-            Assert.InRange(Own.getOneOfCurrencies(CurrencyType.TOKEN)!.getAmount(), 400, 405);
+            Assert.True(Hand.Press("UI/Main_Menu/Workshop") && Kept.getZooMerge().getMergeTutorial());
+            Assert.Equal("pillow", Assert.Single(Kept.getZooMerge().getMergeItemsBoard(), piece => piece != null)!.getId());
+            Assert.InRange(Kept.getOneOfCurrencies(CurrencyType.TOKEN)!.getAmount(), 400, 405);
         }
 
         [Fact]
@@ -114,7 +114,7 @@ public abstract class LaterLessonsTests : ClientTest
             for (var i = 0; i < board.Count; i++)
                 if (board[i]?.getId() == "box_5") board[i] = null!;
             Assert.Equal("Ingame_MainMenu_VerOrozo_1", Hears());
-            Assert.True(Own.getZooMerge().getMergeTutorial());
+            Assert.True(Kept.getZooMerge().getMergeTutorial());
         }
 
         [Fact]

@@ -15,8 +15,8 @@ sealed class Pupil(Finger hand)
         else if (lesson is { Mood: Mood.Leads, At: { } aim } && aim.Reach() is { } target)
         {
             way = lesson.Says;
-            if (aim.Goal is not { } goal) hand.Tap(See(target.Points[0]));
-            else if (goal.Find() is { } there) hand.Drag([See(target.Points[0]), .. there.Points.Select(See)]);
+            if (aim.Goal is not { } goal) hand.Tap(Finger.See(target.Points[0]));
+            else if (goal.Find() is { } there) hand.Drag([Finger.See(target.Points[0]), .. there.Points.Select(Finger.See)]);
         }
         else if (words.FirstOrDefault(hand.Press) is { } word) way = word;
         else if (Spot.Find("close") is { } door && Finger.IsFree(door))
@@ -27,6 +27,4 @@ sealed class Pupil(Finger hand)
         hand.Wait(0.5f, 0.1f);
         return way;
     }
-
-    static Vector2 See(Vector2 place) => Ui.Camera.ToScreen(Ui.Root.ToWorld(new(place, 0))) is var seen ? new(seen.X, seen.Y) : default;
 }

@@ -120,7 +120,6 @@ public class GestureTests : ClientTest
         Assert.Equal(moves, before != CameraController.I.Target);
     }
 
-    static PublicStatePlayerState Save => AppModel.mainPlayerState.getPublicState();
 }
 
 /// <summary>The lions lie open, and the player clicks twice on something beside them.</summary>

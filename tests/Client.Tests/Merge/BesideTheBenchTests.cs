@@ -11,7 +11,6 @@ public class BesideTheBenchTests : PlayedDay
 
     static VerOrozoPlayerState Game => AppModel.mainPlayerState.getPrivateState().getZooMerge();
     static List<MergeItemPlayerState?> Board => Game.getMergeItemsBoard();
-    static int Money(int currency) => AppModel.mainPlayerState.getPrivateState().getCurrencies()[currency].getAmount();
 
     [Theory]
     [InlineData("late")]

@@ -32,7 +32,6 @@ public class RestlessBenchTests : PlayedDay
 
         public override string ToString() => $"{Energy} {Tokens} {Coins} {Cash} {Experience} {string.Join(',', Pieces)}";
 
-        static int Money(int currency) => AppModel.mainPlayerState.getPrivateState().getCurrencies()[currency].getAmount();
     }
 
     /// <summary>The picture always agrees with the save, and nothing comes from nowhere or gets lost.</summary>

@@ -11,8 +11,6 @@ public class LateAnswerTests : PlayedDay
 
     protected override string Zoo => "1C";
 
-    static int Coins => AppModel.mainPlayerState.getPrivateState().getCurrencies()[0].getAmount();
-
     [Theory]
     [InlineData("late")]
     [InlineData("twice")]
@@ -36,11 +34,11 @@ public class LateAnswerTests : PlayedDay
         var orders = Save.getFarmOrders().ToList();
         foreach (var wish in orders[0]!.getRequiredItems()) OwnRules.Barn.skipSpacePut(wish.getId(), wish.getAmount());
         Return("UI/Main_Menu/Orders", lost);
-        var coins = Coins;
+        var coins = Money(0);
         Assert.True(Hand.Press("UI/Order_Center/Send"));
         Hand.Unpack();
         Return("UI/Main_Menu/Orders", lost);
-        Assert.Equal(coins + orders.Except(Save.getFarmOrders()).Single()!.getCurrencyReward().getAmount(), Coins);
+        Assert.Equal(coins + orders.Except(Save.getFarmOrders()).Single()!.getCurrencyReward().getAmount(), Money(0));
         Assert.Equal(orders.Count, Save.getFarmOrders().OfType<FarmOrderPlayerState>().Select(one => one.getUniqueId()).Distinct().Count());
         Assert.Equal(orders.Count, Save.getFarmOrders().Count);
     }
@@ -101,11 +99,11 @@ public class LateAnswerTests : PlayedDay
 
     void BuysLine(bool lost)
     {
-        var (lines, coins) = (Save.getRescueCenter().getHelicopters(), Coins);
+        var (lines, coins) = (Save.getRescueCenter().getHelicopters(), Money(0));
         var price = AppModel.GameData.getRescueCenter().getHelicopters()[lines.Count].getPrice().getAmount();
         Assert.True(Hand.Press("UI/Animal_Rescue_Center/BuyLine"));
         Return("UI/Main_Menu/Rescue", lost);
-        Assert.Equal(coins - price, Coins);
+        Assert.Equal(coins - price, Money(0));
         var flight = lines[^1];
         Assert.NotNull(flight);
         Return("UI/Main_Menu/Rescue", lost);

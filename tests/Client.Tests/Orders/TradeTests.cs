@@ -12,11 +12,9 @@ public class TradeTests : PlayedDay
 
     protected override string Zoo => "1C";
 
-    static PrivateStatePlayerState Own => AppModel.mainPlayerState.getPrivateState();
     static List<MarketplaceItemPlayerState> Offers => Own.getMarketplace().getMarketplaceItems();
     static AnimatorCar? Car => Scenes.All<AnimatorCar>().SingleOrDefault();
 
-    static int Money(int currency) => Own.getCurrencies()[currency].getAmount();
     static AnimatorDealPlayerState Box(string type) => new Deals(AppNetwork.Now).Make(type);
 
     [Theory]

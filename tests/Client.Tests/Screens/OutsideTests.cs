@@ -55,11 +55,11 @@ public class OutsideTests : PlayedDay
     {
         Greets();
         Services.Store = new Till(pays);
-        var (before, pack) = (EventGameDataConnector.Balance(0), (CoinsPurchaseGameData)AppModel.GameData.getOneOfPurchases("coins3")!);
+        var (before, pack) = (Money(0), (CoinsPurchaseGameData)AppModel.GameData.getOneOfPurchases("coins3")!);
         MoneyShop.Open(PlayerValueType.CurrenciesCoin);
         Hand.Wait(1);
         Assert.True(Hand.Press("$9.99"));
-        Assert.Equal(before + (pays ? pack.getCoinsAmount() : 0), EventGameDataConnector.Balance(0));
+        Assert.Equal(before + (pays ? pack.getCoinsAmount() : 0), Money(0));
         var flown = 0;
         On<CollectCoinsEventMessage>(message => flown += message.amount);
         Assert.True(Hand.Press("UI/In_App/Ok"));

@@ -89,7 +89,7 @@ public class SignTests : ClientTest
     public void Nobody_buys_what_waits_on_his_fields()
     {
         var field = BuildingsController.I.GetBuildings<FieldGridElement>().First(field => field.isDone);
-        var cash = AppModel.mainPlayerState.getPrivateState().getCurrencies()[1].getAmount();
+        var cash = Money(1);
         BuildingsController.I.GetBuildings<ProductionGridElement>().First().Action();
         Wait(1, frame: 0.1f);
         MissingItems.Settle(new(BuyItemType.UNTRACKABLE, [new RequiredItemGameData().setItemId(field.crop).setAmount(999)], () => { }));
@@ -98,6 +98,6 @@ public class SignTests : ClientTest
         Wait(2, frame: 0.1f);
         Assert.IsType<FieldState>(StatesController.I.state);
         Assert.Null(Ui.Root.GetDown<ShopScreen>());
-        Assert.Equal(cash, AppModel.mainPlayerState.getPrivateState().getCurrencies()[1].getAmount());
+        Assert.Equal(cash, Money(1));
     }
 }

@@ -58,7 +58,6 @@ public class TweenTests : EngineTest
     public class Movement
     {
         readonly Dictionary<string, Action> reactions = [];
-        readonly List<string> log;
         float value;
 
         public Movement(List<string> log)
@@ -71,7 +70,6 @@ public class TweenTests : EngineTest
             }, 10, 1, Owner);
             Tween.Curve = Curve.Linear;
             Tween.Done.Add(() => log.Add("done"));
-            this.log = log;
         }
 
         public Node Owner { get; } = new("owner");

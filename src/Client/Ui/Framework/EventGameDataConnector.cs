@@ -60,8 +60,6 @@ public sealed class EventGameDataConnector : Listener
     /// <summary>How many people the player's own zoo draws.</summary>
     public static int Visitors => OwnRules.Player.getVisitorsCount();
 
-    public static int Balance(int currency) => Own.getCurrencies()[currency].getAmount();
-
     static PublicStatePlayerState Shown => AppModel.PlayerState.getPublicState();
     static PrivateStatePlayerState Own => AppModel.mainPlayerState.getPrivateState();
 
