@@ -1,5 +1,6 @@
 using System.Globalization;
 using Client.Tests.Evening;
+using Fixtures;
 using Records;
 
 namespace Client.Tests.Guidance;
@@ -82,6 +83,24 @@ public class FirstRunTests : ClientTest
 
         // Each player gives his zoo a name of its own.
         static string Whole() => JsonUtils.SerializeJson(AppModel.Saved).Replace(ZooName.Now, "");
+    }
+
+    /// <summary>The server's zoo tells who is new, and nothing of the stage stays with who is not.</summary>
+    [Theory]
+    [InlineData("From afar")]
+    [InlineData("", "InitTutorialRequestDto", "CompleteTutorialRequestDto", "TutorialFinishRequestDto")]
+    public void Who_has_a_zoo_on_the_server_is_not_led(string name, params string[] told)
+    {
+        using var server = new LoopbackServer { IsStrict = true };
+        var zoo = AppModel.Saved.Copy();
+        zoo.getPublicState().getPlayerProfile().setZooName(name);
+        server.PlayerState = (JsonUtils.SerializeJson(zoo), "another");
+        var data = CanonicalText.Hash(LocalDataSaver.Packaged<AllGameData>("gameData"));
+        Join(server);
+        Assert.Equal(name == "", FirstRun.IsRunning);
+        if (name == "") Finishes();
+        Assert.Equal(data, CanonicalText.Hash(AppModel.GameData));
+        Until(() => server.Taken.Count(one => told.Contains(one.Record)) == told.Length);
     }
 
     /// <summary>Nobody can use up or put away what he needs: the phase begins anew.</summary>
