@@ -83,6 +83,7 @@ static class Stage
         {
             ExternalTutorialStorage.SaveComplete(true);
             UnseenBuildings.Begin();
+            RoutineUtils.Play(CrossplatformCloud.Welcome());
         }
         SavedValues.Save();
         LocalDataSaver.SaveState();

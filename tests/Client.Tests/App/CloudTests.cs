@@ -45,6 +45,20 @@ public class CloudTests : ClientTest
         Assert.Equal(Me, cloud.Entries["Id"]);
     }
 
+    [Theory]
+    [InlineData(30, "", true)]
+    [InlineData(8, "", false)]
+    [InlineData(30, "4AB1", false)]
+    public void Who_has_just_got_his_zoo_is_kept_there_unless_he_is_a_child(int age, string other, bool kept)
+    {
+        AppModel.Saved.getPrivateState().getPrivateUserInfo().setAge(age);
+        (cloud.Entries["Id"], cloud.Entries["AccessKey"]) = (other, other);
+        Services.Cloud = cloud;
+        RoutineUtils.Play(CrossplatformCloud.Welcome());
+        Wait(1);
+        Assert.Equal((kept, kept ? Me : other), (CrossplatformCloud.isTurnedOn, cloud.Entries["Id"]));
+    }
+
     [Fact]
     public void A_desktop_shows_no_cloud()
     {

@@ -44,6 +44,14 @@ public static class CrossplatformCloud
         else yield return ForceSave();
     }
 
+    /// <summary>Who has just got his zoo is kept there from now on, unless he is a child or somebody else is there already.</summary>
+    internal static IEnumerator Welcome()
+    {
+        isTurnedOn = !OwnRules.Privacy.isChild();
+        yield return Join(() => isTurnedOn = false);
+        if (!isActive) isTurnedOn = false;
+    }
+
     internal static IEnumerator ForceSave() => Open(cloud =>
     {
         cloud.Set(AccessKey, Here.accessCode);
