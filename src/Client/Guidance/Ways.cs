@@ -102,7 +102,7 @@ static class Ways
         BuildingsController.I.GetBuildings<AnimalsGridElement>().SelectMany(home => home.Animals).Where(one => one.type == animal).Take(1));
 
     /// <summary>Takes what came out of an open box.</summary>
-    public static Aim Winnings => ((Aim)"collect").With("prize", "box");
+    public static Aim Winnings => ((Aim)"collect").With("prize", "box").When(() => Spot.Find("prize") != null);
 
     /// <summary>Something that lies here is carried there. Its picture shows how.</summary>
     public static Aim Carry(Aim from, Aim to, Picture what) => Aim.Carry(from, to, what);
