@@ -31,6 +31,7 @@ sealed class Speaker : Component
     Node? bubble;
     Label? words;
     string said = "", clip = "";
+    int idle;
     (int Width, int Height) size;
     Stance stance;
     float stands, up;
@@ -61,14 +62,14 @@ sealed class Speaker : Component
         else if (up == 1 && says != "" && bubble == null) Speak();
         words?.Seen = (int)((Clock.Time - since) * Speech);
         var aside = light is not { } at ? "" : at.Center.X > stands ? "Mask_" : "Mask_Flip_";
-        Act(isGlad ? "Clapping_Idle" : words?.Seen < words?.Text.Length ? aside + "Talking" : aside == "" ? "Idle_00" : aside + "Idle_0");
+        Act(isGlad ? "Clapping_Idle" : words?.Seen < words?.Text.Length ? aside + "Talking" : aside == "" ? $"Idle_0{idle}" : aside + "Idle_0");
     }
 
     /// <summary>Measures the new words, and looks at once where there is room for them.</summary>
     void Begin(string says)
     {
         Hush();
-        (said, looked) = (says, double.NegativeInfinity);
+        (said, looked, idle) = (says, double.NegativeInfinity, (idle + 1) % 3);
         if (says == "") return;
         var draft = Write(corner, 0, 0);
         draft.Overflow = Overflow.ResizeFreely;
