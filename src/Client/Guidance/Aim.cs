@@ -37,7 +37,8 @@ sealed class Aim
         if (Find() is not { } target) return null;
         var top = FabricUIController.Top;
         if (Goal != null && Goal.Find() == null) return null;
-        if (target.Widget != null) return top == null || target.Widget.IsUnder(top.Node) ? target : null;
+        if (target.Widget != null)
+            return top == null || target.Widget.IsUnder(top.Node) || top.IsPlace && target.Widget.GetUp<Guide>() != null ? target : null;
         return top == null || top.Scene == GameScenes.Field_Bar || top.IsPlace && target.Thing is Animal { Home.IsVisited: true }
             ? target : null;
     }
@@ -46,6 +47,13 @@ sealed class Aim
 
     /// <summary>A widget whose key changes.</summary>
     public static Aim At(Func<string> key) => new(() => Spot.Find(key()) is { } widget ? new(EdgesOf(widget), widget) : null);
+
+    /// <summary>Places on a widget, from its middle.</summary>
+    public static Aim On(Node widget, params IReadOnlyList<Vector2> places) => new(() =>
+    {
+        var points = places.Select(place => At(widget, place)).ToList();
+        return new(points.Select(Around).Aggregate(Join), points, widget);
+    });
 
     /// <summary>What lies between these places of the zoo.</summary>
     public static Aim Between(params Vector3[] corners) => new(() => new(EdgesOf(corners)));

@@ -12,6 +12,7 @@ static class FarmLesson
     {
         var farm = BuildingsController.I.GetBuildings<AnimalFarmGridElement>().First(farm => farm.Animals.Count > 0);
         var (food, product) = (Animals().First().Product.getRequiredItems()[0].getItemId(), Animals().First().Product.getId());
+        yield return Talk("MainMenu_Farm_1", shows: Demonstration.FEED);
         yield return Lead(() => !Animals().Any(animal => animal.IsHungry),
             ("MainMenu_Farm_1", House(farm.type)),
             ("MainMenu_Farm_2", Carry("bag", Aim.At(() => Animals().Where(animal => animal.IsHungry)), Pictures.OfItem(food))));
@@ -20,6 +21,7 @@ static class FarmLesson
             ("MainMenu_Farm_2", Aim.At(() => Animals().Where(animal => !animal.IsReady).Take(1))),
             ("MainMenu_Farm_2", "hurry"),
             ("MainMenu_Farm_2", "yes"));
+        yield return Talk("MainMenu_Farm_2", shows: Demonstration.COLLECT);
         yield return Lead(() => !Animals().Any(animal => animal.IsReady),
             ("MainMenu_Farm_2", House(farm.type)),
             ("MainMenu_Farm_2", Carry("basket", Aim.At(() => Animals().Where(animal => animal.IsReady)), Pictures.OfItem(product))));

@@ -44,19 +44,28 @@ static partial class FirstRun
 
     static IEnumerator Sow()
     {
+        yield return Teach("MainMenu_SowField_2", Demonstration.SOW, empty);
         yield return Lead(() => empty.Find() == null,
-            ("MainMenu_SowField_2", empty),
-            ("MainMenu_SowField_5", Fields(field => !field.hasCrop, most: 1).When(() => Fields(field => field.hasCrop).Find() != null)),
+            ("MainMenu_SowField_5", Fields(field => !field.hasCrop, most: 1)),
             ("MainMenu_SowField_6", Carry("seed wheat", empty, Pictures.OfItem("wheat"))));
         yield return Watch(() => Fields(field => field.IsGrowing).Find() == null, "", Fields(field => field.hasCrop));
     }
 
     static IEnumerator Harvest()
     {
+        yield return Teach("MainMenu_HarvestField_1", Demonstration.HARVEST, ripe);
         yield return Lead(() => ripe.Find() == null,
-            ("MainMenu_HarvestField_1", ripe),
-            ("MainMenu_HarvestField_7", Fields(field => field.isDone, most: 1).When(() => empty.Find() != null)),
+            ("MainMenu_HarvestField_7", Fields(field => field.isDone, most: 1)),
             ("MainMenu_HarvestField_4", Carry("sickle", ripe, Items.Picture("Sickle"))));
+    }
+
+    /// <summary>Shows at the fields what one can do there, and lays the tool ready.</summary>
+    static IEnumerator Teach(string says, string how, Aim fields)
+    {
+        var field = (FieldGridElement)fields.Find()!.Value.Thing!;
+        CameraController.I.Move(field.RealCenter, Near);
+        yield return Talk(says, shows: how);
+        StatesController.I.state!.Open(field);
     }
 
     static IEnumerator Flight()

@@ -5,7 +5,8 @@ enum Mood { Tells, Leads, Watches }
 
 /// <param name="Says">A term under "Tutorials"; empty when she only points.</param>
 /// <param name="Heard">The player goes on.</param>
-sealed record Lesson(string Says, Aim? At, Mood Mood, Action? Heard = null);
+/// <param name="Shows">The name of a demonstration that plays meanwhile.</param>
+sealed record Lesson(string Says, Aim? At, Mood Mood, Action? Heard = null, string Shows = "");
 
 /// <summary>
 /// Shows one thing after the other: the guide says a sentence and points there, only that place stays bright, and taps reach nothing else.
@@ -32,7 +33,7 @@ sealed class Guide : Component, IClick
     Lesson? lesson;
     Limelight light = null!;
     Speaker speaker = null!;
-    Node? hand, more;
+    Node? hand, more, board;
     double since, glad;
 
     public static Guide I => here.Exists() ? here! : here = new Node("guide", Ui.Root).Add<Guide>();
@@ -65,6 +66,7 @@ sealed class Guide : Component, IClick
         Clean();
         (lesson, since) = (next, Clock.Time);
         light.Gather();
+        if (next.Shows != "") board = Demonstration.On(Node, next.Shows, Above - 1).Node;
         if (next.At is { } aim) Frame(aim);
         if (next.Mood == Mood.Leads)
             hand = next.At!.Carried != null ? ShowingHand.Of(next.At, Above + 2).Node : Arrow.To(next.At, Above + 2).Node;
@@ -102,6 +104,7 @@ sealed class Guide : Component, IClick
     /// <summary>A tap on a thing of the zoo that lies in the light, or on what floats over it.</summary>
     void IClick.OnClick()
     {
+        if (lesson?.Mood == Mood.Tells) GoOn();
         if (lesson is not { Mood: Mood.Leads, At: { Carried: null } aim } || aim.Reach() is not { } target) return;
         if (target.Thing is Animal animal) animal.Tapped();
         else if (target.Widget?.Get<Button>() is { } button) button.Clicks.Run();
@@ -115,6 +118,7 @@ sealed class Guide : Component, IClick
         var free = target == null && FabricUIController.Top is { IsPlace: false };
         light.Node.Active = !free;
         more?.Active = !free;
+        board?.Active = !free;
         hand?.Active = !free && target != null;
         var place = target is { } found ? lesson!.At!.Bright(found) : default(Rect?);
         // Windows are dark around already, and often there is something to celebrate.
@@ -151,6 +155,7 @@ sealed class Guide : Component, IClick
     {
         hand?.Destroy();
         more?.Destroy();
-        hand = more = null;
+        board?.Destroy();
+        hand = more = board = null;
     }
 }

@@ -36,7 +36,7 @@ partial class LaterLessons
         var farm = Yard!;
         var (hungry, needs) = (Aim.At(() => farm.Animals.OfType<FarmAnimal>().Where(animal => animal.IsHungry)),
             farm.Animals.OfType<FarmAnimal>().First().Product.getRequiredItems());
-        yield return Talk("MainMenu_Farm_1");
+        yield return Talk("MainMenu_Farm_1", shows: Demonstration.FEED);
         yield return IsFed() ? Talk("MainMenu_Farm_2") : Lead(IsFed,
             ("MainMenu_Farm_1", Aim.At(() => Enumerable.Repeat(farm, 1))),
             ("MainMenu_Farm_2", Carry("bag", hungry, Pictures.OfItem(needs[0].getItemId()))));

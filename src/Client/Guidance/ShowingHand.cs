@@ -13,6 +13,9 @@ sealed class ShowingHand : Component
     Aim aim = null!;
     double begun;
 
+    /// <summary>Where it holds something just now.</summary>
+    public Vector2? Held { get; private set; }
+
     public static ShowingHand Of(Aim aim, int depth)
     {
         var showing = new Node("showing hand", Ui.Root).Add<ShowingHand>();
@@ -34,6 +37,7 @@ sealed class ShowingHand : Component
         }
         else begun = Clock.Time;
         Node.Get<Panel>()!.Alpha = way.Count > 0 ? 1 : 0;
+        Held = null;
         if (way.Count > 0) Place((float)(Clock.Time - begun));
     }
 
@@ -48,6 +52,7 @@ sealed class ShowingHand : Component
         thing.Node.LocalPosition = new(at, 0);
         hand.Node.LocalPosition = new(at + new Vector2(34, -72), 0);
         hand.Picture = Items.Picture(holds ? "Hand_Closed" : "Hand_Open");
+        Held = holds ? at : null;
         (thing.Alpha, hand.Alpha) = (holds ? 1 : 0, Math.Clamp(Math.Min(time, Taking - gone) * 5, 0, 1));
         var dots = Math.Clamp((int)(length / Apart), 1, Dots);
         for (var i = 0; i < Dots; i++)

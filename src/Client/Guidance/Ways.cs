@@ -19,10 +19,11 @@ static class Ways
     /// <summary>She tells something, and the player goes on when he has read it.</summary>
     /// <param name="says">A term under "Tutorials", as everywhere here.</param>
     /// <param name="at">What stays bright meanwhile.</param>
-    public static IEnumerator Talk(string says, Aim? at = null)
+    /// <param name="shows">The name of a demonstration, in place of that.</param>
+    public static IEnumerator Talk(string says, Aim? at = null, string shows = "")
     {
         var heard = false;
-        Guide.I.Show(new(says, at, Mood.Tells, () => heard = true));
+        Guide.I.Show(new(says, shows == "" ? at : Demonstration.Key, Mood.Tells, () => heard = true, shows));
         yield return Wait.Until(() => heard);
         Guide.I.Rest();
     }
