@@ -85,6 +85,20 @@ public class FirstRunTests : ClientTest
         static string Whole() => JsonUtils.SerializeJson(AppModel.Saved).Replace(ZooName.Now, "");
     }
 
+    [Fact]
+    public void The_first_home_stays_as_the_player_has_turned_it()
+    {
+        ReachesPhase(1);
+        while (Spot.Find("edit rotate") == null) new Pupil(Hand).Follows();
+        Hand.Tap(Finger.Middle(Spot.Find("edit rotate")!));
+        var home = ((BuildingSelectedState)StatesController.I.state!).Element;
+        var way = (home.PosX, home.PosY, home.Angle);
+        Assert.NotEqual(0, home.Angle);
+        Finishes();
+        var own = AppModel.Saved.getPublicState().getOneOfBuildings(1)!;
+        Assert.Equal(way, (own.getPosX(), own.getPosY(), own.getRotation()));
+    }
+
     /// <summary>The server's zoo tells who is new, and nothing of the stage stays with who is not.</summary>
     [Theory]
     [InlineData("From afar")]
