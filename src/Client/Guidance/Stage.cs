@@ -108,13 +108,16 @@ static class Stage
         Show();
     }
 
-    /// <summary>A countdown that only a banknote may end never ends by itself.</summary>
+    /// <summary>A countdown that only a banknote may end never ends by itself, nor while the game sleeps.</summary>
     public static IEnumerator KeepTime()
     {
-        while (AppModel.IsStaged)
+        for (var last = SessionTools.getUnixtimestamp(); AppModel.IsStaged;)
         {
-            var (zoo, now) = (AppModel.mainPlayerState.getPublicState(), AppModel.GetOwnTimestamp());
-            if (Ends(zoo).Any(end => end - now is > 0 and < Nearly)) zoo.setTimeDelta(zoo.getTimeDelta() - Back);
+            var (zoo, now, slept) = (AppModel.mainPlayerState.getPublicState(), AppModel.GetOwnTimestamp(),
+                SessionTools.getUnixtimestamp() - last);
+            if (slept > Nearly) zoo.setTimeDelta(zoo.getTimeDelta() - slept);
+            else if (Ends(zoo).Any(end => end - now is > 0 and < Nearly)) zoo.setTimeDelta(zoo.getTimeDelta() - Back);
+            last += slept;
             yield return null;
         }
     }
