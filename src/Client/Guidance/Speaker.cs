@@ -62,7 +62,8 @@ sealed class Speaker : Component
         else if (up == 1 && says != "" && bubble == null) Speak();
         words?.Seen = (int)((Clock.Time - since) * Speech);
         var aside = light is not { } at ? "" : at.Center.X > stands ? "Mask_" : "Mask_Flip_";
-        Act(isGlad ? "Clapping_Idle" : words?.Seen < words?.Text.Length ? aside + "Talking" : aside == "" ? $"Idle_0{idle}" : aside + "Idle_0");
+        Act(isGlad ? "Clapping_Idle" : words?.Seen < words?.Text.Length ? aside + "Talking"
+            : aside == "" ? $"Idle_0{idle}" : aside + "Idle_0");
     }
 
     /// <summary>Measures the new words, and looks at once where there is room for them.</summary>
