@@ -129,14 +129,16 @@ static unsafe class Window
     /// <summary>
     /// Where the processor draws, its pictures lie in the C library's memory. This makes the library return large blocks to the
     /// system as soon as they are free. Smaller ones stay for the next frame: asking for them again takes longer than drawing.
+    /// All threads take them from one heap, or each would keep what another needs.
     /// </summary>
     static void ReturnMemory()
     {
-        const int KeptAtMost = -1, AloneFrom = -3, Mega = 1 << 20;
+        const int KeptAtMost = -1, AloneFrom = -3, MostHeaps = -8, Mega = 1 << 20;
         if (!NativeLibrary.TryLoad("libc.so.6", out var library) || !NativeLibrary.TryGetExport(library, "mallopt", out var export)) return;
         var set = (delegate* unmanaged<int, int, int>)export;
         set(AloneFrom, 4 * Mega);
         set(KeptAtMost, 64 * Mega);
+        set(MostHeaps, 1);
     }
 
     /// <summary>Puts the hidden window where the player left it.</summary>
