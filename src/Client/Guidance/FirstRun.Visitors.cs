@@ -51,7 +51,7 @@ static partial class FirstRun
     {
         yield return Lead(() => OwnRules.Held("bread") == 0,
             ("MainMenu_OrderCenter_2", House("order_center")),
-            ("OrderCenter_1", "send"),
+            ("OrderCenter_1", ((Aim)"send").With("customer", "wanted")),
             ("OrderCenter_3", Winnings));
         yield return Leave();
         yield return Talk("MainMenu_OrderCenter_4");

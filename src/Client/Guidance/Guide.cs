@@ -25,6 +25,9 @@ sealed class Guide : Component, IClick
     /// <summary>Nobody goes on from what he cannot have seen yet.</summary>
     const float Glance = 0.4f;
 
+    /// <summary>How high the button stands that leads on: at the window's edge, or over what is bright there.</summary>
+    const int Foot = 40, Over = 56;
+
     /// <summary>So long she is glad.</summary>
     const float Joy = 0.8f;
 
@@ -34,6 +37,7 @@ sealed class Guide : Component, IClick
     Limelight light = null!;
     Speaker speaker = null!;
     Node? hand, more, board;
+    Button? on;
     double since, glad;
 
     public static Guide I => here.Exists() ? here! : here = new Node("guide", Ui.Root).Add<Guide>();
@@ -73,7 +77,8 @@ sealed class Guide : Component, IClick
         if (next.Mood != Mood.Tells) return;
         more = new Node("more", Node);
         more.Add<Panel>().Depth = Above + 2;
-        more.Corner(0.5f, 0).Button("UI/Tutorial/Continue", 0, 40, Dye.Green, 320).Clicks.Add(GoOn);
+        on = more.Corner(0.5f, 0).Button("UI/Tutorial/Continue", 0, Foot, Dye.Green, 320);
+        on.Clicks.Add(GoOn);
     }
 
     /// <summary>There is nothing to show just now. Taps reach nothing but windows.</summary>
@@ -121,12 +126,23 @@ sealed class Guide : Component, IClick
         board?.Active = !free;
         hand?.Active = !free && target != null;
         var place = target is { } found ? lesson!.At!.Bright(found) : default(Rect?);
-        // Windows are dark around already, and often there is something to celebrate.
-        light.Shine(place, lesson == null ? 0 : dark[(int)lesson.Mood] * (FabricUIController.Top is { IsPlace: false } ? 0.5f : 1));
+        if (on.Exists()) StepOver(place);
+        light.Shine(place, lesson == null ? 0 : dark[(int)lesson.Mood] * Shade);
         // She comes when the camera has found the place: before that she could stand in the way.
         var waits = free || CameraController.I.Glides && target is { Widget: null };
         speaker.Stand(waits || lesson == null ? "" : lesson.Says, place,
             isGlad: !waits && (Clock.Time < glad || lesson?.Mood == Mood.Watches));
+    }
+
+    /// <summary>Windows are dark around already, and where there is something to celebrate it stays bright.</summary>
+    static float Shade => FabricUIController.Top is not { IsPlace: false } window ? 1 : window.Node.GetDown<Confetti>() == null ? 0.5f : 0;
+
+    /// <summary>The button that leads on hides nothing of what she tells about.</summary>
+    void StepOver(Rect? bright)
+    {
+        var (edge, wide) = (Ui.Root.Get<Panel>()!.Local.Y, on!.Node.Get<Widget>()!.Width / 2);
+        var hides = bright is { } at && at.Y < edge + Foot + Over && at.X < wide && at.Right > -wide;
+        on.Node.LocalPosition = new(0, hides ? bright!.Value.Top - edge + Over : Foot, 0);
     }
 
     void GoOn()

@@ -49,8 +49,8 @@ partial class LaterLessons
     {
         yield return Lead(() => !Surprise.IsFirst,
             ("MainMenu_LocalAnimator_2", car),
-            ("LocalAnimator_2", "surprise"));
-        yield return Lead(() => !FabricUIController.IsSceneLoaded(GameScenes.Animator_Menu), ("LocalAnimator_3", "collect"));
+            ("LocalAnimator_2", ((Aim)"surprise").With("box")));
+        yield return Lead(() => !FabricUIController.IsSceneLoaded(GameScenes.Animator_Menu), ("LocalAnimator_3", Winnings));
         yield return Leave();
         yield return Talk("MainMenu_LocalAnimator_3");
         yield return Talk("MainMenu_LocalAnimator_4", "menu Friends");
@@ -71,7 +71,7 @@ partial class LaterLessons
         yield return Lead(() => FabricUIController.IsSceneLoaded(GameScenes.Marketplace), ("MainMenu_Marketplace_2", House(Stand)));
         yield return Talk("MainMenu_Marketplace_3", "offer 0");
         yield return Talk("MainMenu_Marketplace_4", "stand tokens");
-        yield return Talk("MainMenu_Marketplace_5", "next goods");
+        yield return Talk("MainMenu_Marketplace_5", ((Aim)"next goods").With("hurry"));
         yield return Talk("MainMenu_Marketplace_6", "new shelf");
         Deed.Do(OwnRules.Marketplace, rule => rule.completeMarketplaceTutorial(), net => net.CompleteMarketplaceTutorial());
         yield return Leave();

@@ -34,7 +34,7 @@ sealed class Entertainer : LiveScreen
     protected override void Make()
     {
         stage.DestroyChildren();
-        var box = stage.Picture(Studio.Prop(Surprise.Box, 330, 340), BoxX, BoxY).Node;
+        var box = stage.Picture(Studio.Prop(Surprise.Box, 330, 340), BoxX, BoxY).Spot("box").Node;
         if (rattles) Rattle(box);
         else if (Surprise.IsOffered) Offer();
     }

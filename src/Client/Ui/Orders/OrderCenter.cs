@@ -101,6 +101,7 @@ sealed class OrderCenter : LiveScreen
     void Talk(FarmOrderPlayerState order)
     {
         people.Figure(Customers.ModelOf(order), -205, 40, 430, 460, turn: -14).Greet();
+        people.GetDown<Diorama>()!.Spot("customer");
         StepForward(order.getUniqueId());
         goods.BubbleBeside(right: true, -68, 140, 450, 104).Text(Customers.PhraseOf(order), 0, 2, 400, 84, 25);
         var wishes = order.getRequiredItems();
@@ -128,7 +129,7 @@ sealed class OrderCenter : LiveScreen
         var (have, need, y) = (OwnRules.Barn.amountOf(wish.getId()), wish.getAmount(), size / 2 - 103);
         goods.Picture(Lights.Shadow, x, -98, size + 14, 40);
         if (have < need) goods.Picture(Studio.Silhouette(Pictures.ViewOfItem(wish.getId())), x, y, size, size);
-        goods.Picture(Pictures.OfItem(wish.getId()), x, y, size, size).TellItem(wish.getId()).Alpha = have < need ? 0.35f : 1;
+        goods.Picture(Pictures.OfItem(wish.getId()), x, y, size, size).TellItem(wish.getId()).Spot("wanted").Alpha = have < need ? 0.35f : 1;
         goods.Stock(have, need, x, -142, Math.Min(104, size - 6));
     }
 
