@@ -73,9 +73,13 @@ static class MissingItems
             CareItemGameData => ("AnimalCare/NotEnoughInventory", "AnimalCare/CareInfo"),
             BasicGoodGameData => ("NotEnoughPanel/DefaultTitle", "UpgradePanel/BarnCropInfo"),
             FinishedGoodGameData when data.getAnimals().OfType<FarmAnimalGameData>().Any(animal => animal.getCraftedItem() == item) =>
-                ("NotEnoughPanel/DefaultTitle", "UpgradePanel/BarnFarmInfo"),
+                ("NotEnoughPanel/DefaultTitle", HasRoomFor(item) ? "UpgradePanel/FarmRoomInfo" : "UpgradePanel/BarnFarmInfo"),
             FinishedGoodGameData => ("NotEnoughPanel/DefaultTitle", "UpgradePanel/BarnProductionInfo"),
             _ => ("NotEnoughPanel/MaterialsTitle", "NotEnoughPanel/MaterialsInfo"),
         };
     }
+
+    /// <summary>With one more animal the player's farm would give more of it.</summary>
+    static bool HasRoomFor(string item) =>
+        BuildingsController.I.GetBuildings<AnimalFarmGridElement>().Any(farm => farm.Kind.getCraftedItem() == item && farm.HasRoom);
 }

@@ -186,6 +186,13 @@ public sealed class HabitatGridElement : AnimalsGridElement
 
 public sealed class AnimalFarmGridElement : AnimalsGridElement
 {
+    /// <summary>Who lives here.</summary>
+    public FarmAnimalGameData Kind =>
+        (FarmAnimalGameData)AppModel.GameData.getOneOfAnimals(((AnimalFarmGameData)data).getFarmAnimalDataId())!;
+
+    /// <summary>One more of them would fit in.</summary>
+    public bool HasRoom => Animals.Count < Kind.getPriceRequirements().Count;
+
     protected override List<int> Residents => ((AnimalFarmPlayerState)state).getAnimals();
 
     /// <summary>Who has something to give comes before those who are hungry.</summary>

@@ -12,8 +12,7 @@ sealed class FarmScreen : LiveScreen
     Node corner = null!;
     HandTool? bag, basket;
 
-    FarmAnimalGameData Kind =>
-        (FarmAnimalGameData)AppModel.GameData.getOneOfAnimals(((AnimalFarmGameData)farm.data).getFarmAnimalDataId())!;
+    FarmAnimalGameData Kind => farm.Kind;
     FinishedGoodGameData Product => (FinishedGoodGameData)AppModel.GameData.getOneOfItems(Kind.getCraftedItem())!;
 
     public static ScreenRow At(AnimalFarmGridElement farm) => new(GameScenes.Animal_Farm, new("Animal_Farm", screen =>
@@ -35,7 +34,7 @@ sealed class FarmScreen : LiveScreen
     {
         corner.DestroyChildren();
         var room = Kind.getPriceRequirements();
-        var places = farm.Animals.Count < room.Count ? 3 : 2;
+        var places = farm.HasRoom ? 3 : 2;
         var tray = corner.Picture(Woodwork.Tray, 0, 78, places * Step + 44, 172).Node;
 
         var first = Bed(0);
