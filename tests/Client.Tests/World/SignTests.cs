@@ -46,6 +46,26 @@ public class SignTests : ClientTest
         Assert.Equal(sign, Shows(Pictures.OfAnimal(guest.getId(), joint: "Neck")) ? "guest" : Shows(Pictures.OfItem(wish)) ? "wish" : "");
     }
 
+    /// <summary>Whoever lacks milk sees that there is room for one more cow.</summary>
+    [Theory]
+    [InlineData(0, 1000, true)]
+    [InlineData(1, 1000, false)]
+    [InlineData(0, 10, false)]
+    public void A_farm_offers_one_more_animal_when_its_product_is_scarce(int milk, int coins, bool offers)
+    {
+        var own = AppModel.mainPlayerState.getPrivateState();
+        var farm = BuildingsController.I.GetBuildings<AnimalFarmGridElement>().First(farm => farm.type == "farm_cow_1");
+        var herd = ((AnimalFarmPlayerState)farm.state).getAnimals();
+        herd.RemoveRange(1, herd.Count - 1);
+        farm.ShowAnimals();
+        AppModel.mainPlayerState.getPublicState().getOneOfFarmAnimals(herd[0])!.setTimer(AppModel.GetTimestamp());
+        own.getGameItems().RemoveAll(item => item.getId() == "milk");
+        own.addElementToGameItems(new GameItemPlayerState().setId("milk").setAmount(milk));
+        own.getOneOfCurrencies(0)!.setAmount(coins);
+        Wait(0.5, frame: 0.1f);
+        Assert.Equal(offers, Shows(Pictures.OfAnimal(farm.Kind.getId(), joint: "Neck")));
+    }
+
     [Fact]
     public void A_house_keeps_its_piece_until_the_workshop_has_room()
     {

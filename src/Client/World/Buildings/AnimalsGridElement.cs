@@ -186,30 +186,41 @@ public sealed class HabitatGridElement : AnimalsGridElement
 
 public sealed class AnimalFarmGridElement : AnimalsGridElement
 {
+    protected override List<int> Residents => ((AnimalFarmPlayerState)state).getAnimals();
+
     /// <summary>Who lives here.</summary>
     public FarmAnimalGameData Kind =>
         (FarmAnimalGameData)AppModel.GameData.getOneOfAnimals(((AnimalFarmGameData)data).getFarmAnimalDataId())!;
 
-    /// <summary>One more of them would fit in.</summary>
-    public bool HasRoom => Animals.Count < Kind.getPriceRequirements().Count;
+    /// <summary>What one more costs, as long as there is room.</summary>
+    public PriceGameData? NextPrice => Kind.getPriceRequirements() is var prices && Residents.Count < prices.Count
+        ? prices[Residents.Count] : null;
 
-    protected override List<int> Residents => ((AnimalFarmPlayerState)state).getAnimals();
-
-    /// <summary>Who has something to give comes before those who are hungry.</summary>
+    /// <summary>
+    /// Who has something to give comes before those who are hungry. When all are busy and the barn still has none of it, one more
+    /// could move in.
+    /// </summary>
     protected override Picture? Call
     {
         get
         {
+            var busy = true;
             for (var i = 0; i < Animals.Count; i++) // "foreach" would allocate in every frame
+            {
                 if (Animals[i] is FarmAnimal { IsReady: true } animal) return animal.Call;
-            return base.Call;
+                busy &= Animals[i] is FarmAnimal { IsHungry: false };
+            }
+            return busy && IsScarce ? Pictures.OfAnimal(Kind.getId(), joint: "Neck") : base.Call;
         }
     }
 
-    /// <summary>Takes what all of them have, or feeds those who are hungry.</summary>
+    bool IsScarce => NextPrice is { } price && OwnRules.Held(Kind.getCraftedItem()) == 0 && OwnRules.Balance.enough(price);
+
+    /// <summary>Takes what all of them have, or feeds those who are hungry. Who could move in is bought inside.</summary>
     protected override bool Serve()
     {
         var (herd, refused) = (Animals.OfType<FarmAnimal>().ToList(), false);
+        if (herd.TrueForAll(static animal => animal.Call == null)) return false;
         var ready = herd.FindAll(static animal => animal.IsReady);
         foreach (var animal in ready.Count > 0 ? ready : herd.FindAll(static animal => animal.Call != null))
         {

@@ -33,8 +33,7 @@ sealed class FarmScreen : LiveScreen
     protected override void Make()
     {
         corner.DestroyChildren();
-        var room = Kind.getPriceRequirements();
-        var places = farm.HasRoom ? 3 : 2;
+        var places = farm.NextPrice == null ? 2 : 3;
         var tray = corner.Picture(Woodwork.Tray, 0, 78, places * Step + 44, 172).Node;
 
         var first = Bed(0);
@@ -53,8 +52,8 @@ sealed class FarmScreen : LiveScreen
         }
         else product.Grey();
 
-        if (places < 3) return;
-        var (price, third) = (room[farm.Animals.Count], Bed(2));
+        if (farm.NextPrice is not { } price) return;
+        var third = Bed(2);
         third.Picture(Pictures.OfAnimal(Kind.getId()), 0, 30, 160, 160).AsButton()
             .Spot("new animal").Clicks.Add(() => FabricUIController.Show(NewAnimal(price)));
         third.Badge(Marks.Plus, Dye.Green, 58, 50, 48);
