@@ -25,6 +25,7 @@ partial class LaterLessons
         yield return FirstRun.Act(Stage.Bench, () => FirstRun.Merge("Ingame_MainMenu_VerOrozo_1", "Ingame_VerOrozo_11",
             "Ingame_VerOrozo_9", "Ingame_VerOrozo_12", "Ingame_VerOrozo_10",
             ("Ingame_VerOrozo_6", "workshop tasks"), ("Ingame_VerOrozo_7", $"finish {Stage.Customer}")));
+        FabricUIController.Top?.Close(); // the next wish in it is only a part of the stage
         yield return Leave();
         Stage.Clear();
         FabricUIController.LoadUI(GameScenes.Merge_Menu);
