@@ -135,7 +135,7 @@ sealed class Speaker : Component
     Label Write(Node place, int width, int height)
     {
         var label = place.Text($"Tutorials/{said}", 0, 2, width, height, Size);
-        if (label.Text.Contains("{[ZOO_NAME]}")) label.With("ZOO_NAME", ZooName.Now).Markup = false;
+        if (label.Text.Contains("{[ZOO_NAME]}")) label.With("ZOO_NAME", ZooName.Now);
         return label;
     }
 

@@ -81,5 +81,6 @@ static class MissingItems
 
     /// <summary>With one more animal the player's farm would give more of it.</summary>
     static bool HasRoomFor(string item) =>
-        BuildingsController.I.GetBuildings<AnimalFarmGridElement>().Any(farm => farm.Kind.getCraftedItem() == item && farm.NextPrice != null);
+        BuildingsController.I.GetBuildings<AnimalFarmGridElement>()
+            .Any(farm => farm.Kind.getCraftedItem() == item && farm.NextPrice != null);
 }

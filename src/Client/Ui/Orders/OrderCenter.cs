@@ -129,7 +129,8 @@ sealed class OrderCenter : LiveScreen
         var (have, need, y) = (OwnRules.Barn.amountOf(wish.getId()), wish.getAmount(), size / 2 - 103);
         goods.Picture(Lights.Shadow, x, -98, size + 14, 40);
         if (have < need) goods.Picture(Studio.Silhouette(Pictures.ViewOfItem(wish.getId())), x, y, size, size);
-        goods.Picture(Pictures.OfItem(wish.getId()), x, y, size, size).TellItem(wish.getId()).Spot("wanted").Alpha = have < need ? 0.35f : 1;
+        goods.Picture(Pictures.OfItem(wish.getId()), x, y, size, size).TellItem(wish.getId()).Spot("wanted").Alpha = have < need
+            ? 0.35f : 1;
         goods.Stock(have, need, x, -142, Math.Min(104, size - 6));
     }
 

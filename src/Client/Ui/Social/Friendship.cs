@@ -37,7 +37,7 @@ static class Friendship
             {
                 var popup = screen.Popup("UI/Remove_Friend/Remove", 640, 420, Dye.Red);
                 popup.Node.Picture(Studio.Picture(Avatars.ModelOf(friend.avatar)), 0, 50, 200, 200);
-                popup.Node.Text("UI/Remove_Friend/Text", 0, -96, 540, 70, 28).With("FRIEND_NAME", friend.nickname).Markup = false;
+                popup.Node.Text("UI/Remove_Friend/Text", 0, -96, 540, 70, 28).With("FRIEND_NAME", friend.nickname);
                 popup.CloseButton();
                 popup.Node.Button("UI/Remove_Friend/Keep", -150, -206, Dye.Green, 260).Closes();
                 popup.Node.Button("UI/Remove_Friend/Remove", 150, -206, Dye.Red, 260).Clicks
