@@ -19,6 +19,7 @@ static class ActionPage
         ("take a new seed", Rng.Refresh),
         ("collect garbage", GC.Collect), ("drop hidden windows", RemoveHidden),
         ("a thousand cubes", PhysicTest.Toggle), ("time a screen", UILoaderTest.Begin), ("ask friends for help", TEST__AddHelpRequest.Ask),
+        ("teach how to farm", Teach),
         ("log two facts", () => new Test(AppModel.GameData, AppModel.Saved).doSomeShit()),
         ("begin as a new player", EraseData), ("enter the sample zoo", () => Jump.To(InitPlayerState.I.Init())),
         ("write sample game data", () => Files.Write("gameData.json", JsonUtils.SerializeJson(InitGameData.I.Init()))),
@@ -41,6 +42,12 @@ static class ActionPage
         const int Away = 10;
         if (AppNetwork.I.isSession) TCPNetworkController.I.SoftReconnect(Away);
         else Toast.Show("There is no session");
+    }
+
+    static void Teach()
+    {
+        FabricUIController.UnloadUI(GameScenes.Debug);
+        FarmLesson.Begin();
     }
 
     static void RemoveHidden()

@@ -10,7 +10,8 @@ static class FarmLesson
 
     static IEnumerator Play()
     {
-        var farm = BuildingsController.I.GetBuildings<AnimalFarmGridElement>().First(farm => farm.Animals.Count > 0);
+        if (BuildingsController.I.GetBuildings<AnimalFarmGridElement>().FirstOrDefault(farm => farm.Animals.Count > 0) is not { } farm)
+            yield break;
         var (food, product) = (Animals().First().Product.getRequiredItems()[0].getItemId(), Animals().First().Product.getId());
         yield return Talk("MainMenu_Farm_1", shows: Demonstration.FEED);
         yield return Lead(() => !Animals().Any(animal => animal.IsHungry),

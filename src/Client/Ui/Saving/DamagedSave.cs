@@ -9,11 +9,8 @@ static class DamagedSave
         LocalDataSaver.Damage = null;
         FabricUIController.Show(new("damaged save", screen =>
         {
-            var popup = screen.Popup("UI/Saving/Damaged", 720, 500, Dye.Blue);
-            var window = popup.Node;
-            window.Picture(Backdrop.Meadow.Picture(660, 240), 0, 88);
-            window.Figure("Raccoon_Small", 0, 94, 300, 232, turn: -20);
-            window.Text(damage.Told, 0, -104, 600, 110, 25).With("FILE", damage.Kept);
+            var popup = screen.Trouble("UI/Saving/Damaged", Dye.Blue, "Raccoon_Small", damage.Told, out var words);
+            words.With("FILE", damage.Kept);
             popup.MainButton("UI/Saving/GoOn", Dye.Green).Closes();
         }));
     }

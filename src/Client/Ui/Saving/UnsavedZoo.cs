@@ -33,12 +33,9 @@ static class UnsavedZoo
     internal static void Open() => FabricUIController.Show(new("unsaved zoo", screen =>
     {
         (open, known) = (screen, true);
-        var popup = screen.Popup("UI/Saving/Unsaved", 720, 500, Dye.Red);
-        var window = popup.Node;
-        window.Picture(Backdrop.Meadow.Picture(660, 220), 0, 98);
-        window.Figure("Raccoon_Small", 0, 104, 280, 212, turn: -20);
-        window.Text("UI/Saving/Reason", 0, -74, 620, 110, 24).With("FOLDER", Files.Folder);
-        window.Tag("UI/Saving/Leave", Dye.Paper, 0, -160, 264).Get<Sprite>()!.AsButton().Clicks.Add(Host.Quit);
+        var popup = screen.Trouble("UI/Saving/Unsaved", Dye.Red, "Raccoon_Small", "UI/Saving/Reason", out var words,
+            aside: ("UI/Saving/Leave", Host.Quit));
+        words.With("FOLDER", Files.Folder);
         popup.CloseButton();
         popup.MainButton("UI/Saving/Retry", Dye.Green).Clicks.Add(() => screen.CloseMenu(() => Retry()));
     }));
