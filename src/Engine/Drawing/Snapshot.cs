@@ -19,6 +19,9 @@ public static unsafe class Snapshot
     static ShadowMap? smallShadows, largeShadows;
     static Canvas? canvas;
 
+    // The card keeps the buffer of a list as long as it has a mesh that was last drawn from it: each picture's own would stay.
+    static DrawList list = new();
+
     /// <summary>Takes a photograph here and now. Needs a window or a hidden one; <see cref="Engine.Host"/> makes it.</summary>
     public static SKImage Take(Node root, Vector3 eye, Vector3 target, float fov, int width, int height)
     {
@@ -31,7 +34,7 @@ public static unsafe class Snapshot
         var distance = Vector3.Distance(eye, target);
         var look = new Eye(eye, Eye.Facing(target - eye), Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(
             float.DegreesToRadians(fov), (float)width / height, distance / 20, distance * 20));
-        using var list = Everything(root, look, out var box);
+        var box = Gather(root, look);
         var sun = new Sun(SunFor(look), box.Center, box.Size.Length() / 2);
         var large = width * height > Large;
         var shadows = width * height > Shaded ? largeShadows ??= new(1024, compares: true) : smallShadows ??= new(512, compares: true);
@@ -50,7 +53,7 @@ public static unsafe class Snapshot
     }
 
     /// <summary>Forgets what an earlier window held.</summary>
-    internal static void Reset() => (smallShadows, largeShadows, canvas) = (null, null, null);
+    internal static void Reset() => (smallShadows, largeShadows, canvas, list) = (null, null, null, new());
 
     /// <summary>What the window shows. Call it at the end of a frame, see <see cref="Wait.FrameEnd"/>.</summary>
     public static SKImage Screen()
@@ -62,9 +65,10 @@ public static unsafe class Snapshot
         return image;
     }
 
-    static DrawList Everything(Node root, in Eye eye, out Bounds all)
+    /// <summary>Lists all that hangs on a node, and returns the box around it.</summary>
+    static Bounds Gather(Node root, in Eye eye)
     {
-        var list = new DrawList();
+        list.Clear();
         var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         foreach (var view in root.AllDown<MeshView>())
         {
@@ -75,8 +79,7 @@ public static unsafe class Snapshot
                 eye.Distance(view.Center));
             (min, max) = (Vector3.Min(min, view.Bounds.Min), Vector3.Max(max, view.Bounds.Max));
         }
-        all = new(min, max);
-        return list;
+        return new(min, max);
     }
 
     /// <summary>Every model is photographed with the sun over the left shoulder.</summary>
