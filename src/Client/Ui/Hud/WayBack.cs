@@ -17,8 +17,17 @@ sealed class WayBack : Component
     }
 
     /// <summary>Of all buildings the one to which it is not far.</summary>
-    static Vector3 Nearest => BuildingsController.I.Buildings.Where(house => !house.isTempBuilding).Select(house => house.RealCenter)
-        .OrderBy(place => Vector3.Distance(place, CameraController.I.Target)).FirstOrDefault(CameraController.Entrance.Ground);
+    static Vector3 Nearest
+    {
+        get
+        {
+            var (houses, nearest, way) = (BuildingsController.I.Buildings, CameraController.Entrance.Ground, float.MaxValue);
+            for (var i = 0; i < houses.Count; i++)
+                if (!houses[i].isTempBuilding && Vector3.Distance(houses[i].RealCenter, CameraController.I.Target) is var far && far < way)
+                    (nearest, way) = (houses[i].RealCenter, far);
+            return nearest;
+        }
+    }
 
     protected override void OnUpdate()
     {
