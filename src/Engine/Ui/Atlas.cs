@@ -28,6 +28,8 @@ sealed class Atlas
     /// <summary>A frame that has taken so long leaves what can wait for the next ones.</summary>
     static readonly TimeSpan patience = TimeSpan.FromMilliseconds(10), patienceInLoading = TimeSpan.FromMilliseconds(40);
 
+    static TimeSpan Patience => Ui.IsLoading ? patienceInLoading : patience;
+
     /// <summary>Frames after which one looks for what is gone.</summary>
     const int Tidy = 1000;
 
@@ -135,7 +137,7 @@ sealed class Atlas
     public bool HasTime()
     {
         IsBusy = true;
-        var has = hungry || Window.Spent < (Ui.IsLoading ? patienceInLoading : patience);
+        var has = hungry || Window.Spent < Patience;
         (hungry, fed) = (false, has || fed == true);
         return has;
     }
@@ -149,7 +151,7 @@ sealed class Atlas
         return spot;
     }
 
-    /// <summary>Lays on the pages what is ready by now.</summary>
+    /// <summary>Lays on the pages what is ready by now, as long as there is time. What the frame shows is laid in any case.</summary>
     void Develop()
     {
         foreach (var (spot, sheet) in drawings)
@@ -157,6 +159,7 @@ sealed class Atlas
             if (!sheet.IsCompleted) continue;
             drawings.Remove(spot);
             if (!spot.IsGone) Guard.Run(Lay, (spot, sheet));
+            if (Window.Spent > Patience) break;
         }
         foreach (var (key, spot) in films)
         {
