@@ -66,6 +66,7 @@ public sealed class Curtain : Listener
             yield return Built();
             Hurry(false);
             yield return Painted();
+            App.Tidy(); // the zoo that was left, and whatever else the player has seen since
             yield return Draw(0, 1);
         }
         finally

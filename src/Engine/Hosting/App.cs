@@ -16,6 +16,13 @@ public static class App
     /// <summary>Asked when the player closes the window, which stays open when the answer is false.</summary>
     public static Func<bool>? MayClose { get; set; }
 
+    /// <summary>Gives back memory that nothing needs any more. That takes as long as several frames, so nobody should be looking.</summary>
+    public static void Tidy()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        Window.ReturnAll();
+    }
+
     /// <summary>Runs the action on the main thread at the start of its next frame. Any thread may call it.</summary>
     public static void Post(Action action) => posted.Enqueue(action);
 

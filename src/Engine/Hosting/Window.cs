@@ -129,17 +129,26 @@ static unsafe class Window
     /// <summary>
     /// Where the processor draws, its pictures lie in the C library's memory. This makes the library return large blocks to the
     /// system as soon as they are free. Smaller ones stay for the next frame: asking for them again takes longer than drawing.
-    /// All threads take them from one heap, or each would keep what another needs.
     /// </summary>
     static void ReturnMemory()
     {
-        const int KeptAtMost = -1, AloneFrom = -3, MostHeaps = -8, Mega = 1 << 20;
-        if (!NativeLibrary.TryLoad("libc.so.6", out var library) || !NativeLibrary.TryGetExport(library, "mallopt", out var export)) return;
-        var set = (delegate* unmanaged<int, int, int>)export;
+        const int KeptAtMost = -1, AloneFrom = -3, Mega = 1 << 20;
+        var set = (delegate* unmanaged<int, int, int>)FromLibrary("mallopt");
+        if (set == null) return;
         set(AloneFrom, 4 * Mega);
         set(KeptAtMost, 64 * Mega);
-        set(MostHeaps, 1);
     }
+
+    /// <summary>Returns even the smallest blocks to the system.</summary>
+    public static void ReturnAll()
+    {
+        var trim = (delegate* unmanaged<nint, int>)FromLibrary("malloc_trim");
+        if (trim != null) trim(0);
+    }
+
+    /// <summary>Null where the system has another C library.</summary>
+    static nint FromLibrary(string call) =>
+        NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, call, out var export) ? export : 0;
 
     /// <summary>Puts the hidden window where the player left it.</summary>
     static void Restore(bool hidden)
