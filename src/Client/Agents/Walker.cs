@@ -125,9 +125,9 @@ public abstract class Walker : Component
             speed += Math.Clamp(wanted - speed, -Pace * Clock.Delta / Start, Pace * Clock.Delta / Start);
             var (from, step) = (Node.Position, Math.Min(way, speed * Clock.Delta));
             Take(from + Node.Forward * step, Node.Euler.Y);
-            // Who comes no nearer, or only sideways, because there is a fence or somebody, is there.
-            if (Left() is var left && left > near
-                && (step == 0 || left < way - step / 10 && Vector3.Dot(Node.Position - from, Node.Forward) > step / 2)) return false;
+            // Who comes no nearer, or only sideways, because there is a fence or somebody, is there. Who goes on may have to turn first.
+            if (Left() is var left && left > near && (step == 0 || goesOn && off > Ahead
+                || left < way - step / 10 && Vector3.Dot(Node.Position - from, Node.Forward) > step / 2)) return false;
         }
         if (!goesOn) Halt();
         return true;
