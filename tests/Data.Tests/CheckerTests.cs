@@ -61,7 +61,7 @@ public class CheckerTests
     [InlineData("buildings", "Decoration,env_flower1,", "Decoration,env_flower7,",
         "buildings.csv, line 59 (env_flower7): the game knows no \"env_flower7\": add it to src/Model/Ids/BuildingsGameDataUtils.cs")]
     [InlineData("hints", "Product,4,8,5,2,,bread", "Product,4,8,5,2,,wheat",
-        "hints.csv, line 13 (bake_bread): no shop makes what it shows")]
+        "hints.csv, line 11 (bake_bread): no shop makes what it shows")]
     [InlineData("hints", "OrderClosedWith,bread", "OrderClosedWith,braed", "hints.csv, line 10 (open_bakery): there is no item \"braed\"")]
     [InlineData("hints", "Feed,4,8,7,2,farm_chicken", "Feed,4,8,7,2,bakery",
         "hints.csv, line 8 (feed_chickens): nobody lives in \"bakery\"")]
