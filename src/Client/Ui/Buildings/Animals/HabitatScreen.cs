@@ -93,7 +93,7 @@ sealed class HabitatScreen : LiveScreen
         var place = frame.Node;
         var picture = place.Picture(Pictures.OfAnimal(animal.getId()), 14, 20, 178, 178);
         place.Picture(Skin.Counter, 0, 28 - Height / 2, Width - 14, 64);
-        place.Text($"AnimalNames/{animal.getId()}", 22, 31 - Height / 2, Width - 62, 60, 21).Color = Color.White;
+        place.Text($"AnimalNames/{animal.getId()}", 18, 31 - Height / 2, Width - 78, 60, 21).Color = Color.White;
         var girl = Plan.getAnimalIds().IndexOf(animal.getId()) % 2 == 1;
         place.Badge(girl ? Marks.Girl : Marks.Boy, later ? Dye.Grey : girl ? Dye.Red : Dye.Blue, 26 - Width / 2, 22 - Height / 2, 46);
         if (later)
