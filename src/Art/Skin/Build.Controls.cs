@@ -98,10 +98,13 @@ public static partial class Build
     }
 
     /// <summary>The finger meets the picture where it is seen, and drags the list on which it lies.</summary>
-    static DragScroll Catch(this Sprite picture)
+    static DragScroll Catch(this Sprite picture) => picture.Solid().Node.Add<DragScroll>();
+
+    /// <summary>The finger meets the picture where it is seen, and nothing behind it.</summary>
+    public static Sprite Solid(this Sprite picture)
     {
         picture.FitHitBox = true;
         picture.Node.Add<HitBox>();
-        return picture.Node.Add<DragScroll>();
+        return picture;
     }
 }

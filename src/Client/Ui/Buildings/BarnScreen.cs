@@ -192,8 +192,7 @@ sealed class BarnScreen : Listener
         bubble = new Node("sale", Node);
         bubble.Add<Panel>().Depth = Node.Get<Panel>()!.Depth + 1;
         var sheet = bubble.BubbleBeside(right, at.X + (right ? beside : -beside), at.Y, Width, high, (int)(at.Y - y));
-        sheet.Get<Sprite>()!.FitHitBox = true;
-        sheet.Add<HitBox>();
+        sheet.Get<Sprite>()!.Solid();
         sheet.Text($"GameItems/{view}", 0, high / 2 - 36, Room, 40, 34);
         sheet.Lines($"GameItemsDescriptions/{view}", 0, (high - body) / 2 - 60, Room, 20);
         var till = new Node("till", sheet) { LocalPosition = new(0, 54 - high / 2, 0) };

@@ -9,7 +9,7 @@ static class DrawTray
     {
         screen.Add<Panel>();
         if (StatesController.I.state is not DrawState state) return;
-        var tray = screen.Corner(0.5f, 0).Picture(Woodwork.Tray, 0, 46, 5 * Step + 42, 100).Spot("edit tray").Node;
+        var tray = screen.Corner(0.5f, 0).Picture(Woodwork.Tray, 0, 46, 5 * Step + 42, 100).Solid().Spot("edit tray").Node;
         Node hint = null!;
         Show();
         state.Hurried += () =>

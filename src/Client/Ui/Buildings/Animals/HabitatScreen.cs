@@ -75,7 +75,7 @@ sealed class HabitatScreen : LiveScreen
         tray.DestroyChildren();
         var animals = Plan.getAnimalIds();
         var next = ((HabitatPlayerState)home.state).getAnimals().Count;
-        var board = tray.Picture(Woodwork.Tray, 0, 88, animals.Count * Step + 48, 192).Node;
+        var board = tray.Picture(Woodwork.Tray, 0, 88, animals.Count * Step + 48, 192).Solid().Node;
         if (next < animals.Count) board.Glow("FFF6B8", (next - (animals.Count - 1) / 2f) * Step, 44, 480, 1);
         for (var i = 0; i < animals.Count; i++)
         {

@@ -39,7 +39,7 @@ sealed class FieldBar : Component
         corner.DestroyChildren();
         if (ripe)
         {
-            var bed = corner.Picture(Woodwork.Tray, 0, 70, Wide + 44, 156).Node.Picture(Woodwork.Bed, 0, 4, Wide - 10, 118).Node;
+            var bed = corner.Picture(Woodwork.Tray, 0, 70, Wide + 44, 156).Solid().Node.Picture(Woodwork.Bed, 0, 4, Wide - 10, 118).Node;
             tool = HandTool.Of(bed.Picture(Items.Picture("Sickle"), 0, 16, 124, 124), Harvest, () => Begin("saw_take"), Harvested)
                 .Spot("sickle");
             tool.Goal = () => Nearest(field => field.isDone);
@@ -56,7 +56,7 @@ sealed class FieldBar : Component
         corner.DestroyChildren();
         if (first >= crops.Count) first = 0;
         var (shown, room) = (Math.Min(Beds, crops.Count - first), Math.Min(Beds, crops.Count));
-        var tray = corner.Picture(Woodwork.Tray, 0, 70, room * Wide + 44, 156).Node;
+        var tray = corner.Picture(Woodwork.Tray, 0, 70, room * Wide + 44, 156).Solid().Node;
         for (var i = 0; i < shown; i++)
             Bed(tray.Picture(Woodwork.Bed, (i - (room - 1) / 2f) * Wide, 4, Wide - 10, 118).Node, crops[first + i], Wide - 12);
         if (crops.Count <= Beds) return;
