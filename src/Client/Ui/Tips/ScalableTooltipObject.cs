@@ -17,8 +17,17 @@ public sealed class ScalableTooltipObject : Component
     Node target = null!;
     Widget body = null!;
 
+    /// <summary>Where it would be without others, and how much higher it is because of them.</summary>
+    Vector3 place;
+    float lift;
+
     /// <summary>From the thing's middle.</summary>
     public Vector3 Offset { get; set; }
+
+    /// <summary>What it covers, seen from its place: half its width, its lower and its upper edge.</summary>
+    public (float Side, float Low, float High) Extent { get; set; } = (36, 0, 82);
+
+    bool IsAnimal => target.Exists() && target.Get<Animal>() != null;
 
     /// <summary>All that floats over the zoo.</summary>
     static Node Layer
@@ -72,11 +81,33 @@ public sealed class ScalableTooltipObject : Component
             return;
         }
         var seen = Ui.FromWorld(target.Position + Offset, null);
-        var (place, edge) = (Ui.FromWorld(target.Position + Offset, Node.Parent), Display.Height * Ui.PixelSize / 2);
-        Node.LocalPosition = place with { Y = Math.Min(place.Y, edge - Clear) };
+        var edge = Display.Height * Ui.PixelSize / 2;
+        place = Ui.FromWorld(target.Position + Offset, Node.Parent);
+        place.Y = Math.Min(place.Y, edge - Clear);
         Node.LocalScale = new(Math.Clamp(Usual / Math.Max(1, seen.Z), Smallest, Largest));
+        if (IsAnimal) lift += (Above() - lift) * Math.Min(1, Clock.Delta * 8);
+        Node.LocalPosition = place + new Vector3(0, lift, 0);
         // Who stands at a home of animals listens to them alone.
-        body.Alpha = StatesController.I.state is CloseUpState && target.Get<Animal>() == null
+        body.Alpha = StatesController.I.state is CloseUpState && !IsAnimal
             ? 0 : Math.Clamp((edge - Header - Ui.FromWorld(target.Position, Node.Parent).Y) / Fade, 0, 1);
+    }
+
+    /// <summary>Animals stand close together. Whoever is further back holds what he has to say higher, so that all can be read.</summary>
+    float Above()
+    {
+        var (size, height) = (Node.LocalScale.Y, place.Y);
+        for (var free = false; !free;)
+        {
+            free = true;
+            foreach (var node in Layer.Children)
+            {
+                if (node.Get<ScalableTooltipObject>() is not { } other || other == this || other.place.Y >= place.Y || !other.IsAnimal
+                    || Math.Abs(other.place.X - place.X) >= (other.Extent.Side + Extent.Side) * size) continue;
+                var (low, high) = (node.LocalPosition.Y + other.Extent.Low * size, node.LocalPosition.Y + other.Extent.High * size);
+                if (height + Extent.High * size <= low || height + Extent.Low * size >= high) continue;
+                (height, free) = (high - Extent.Low * size + 1, false);
+            }
+        }
+        return height - place.Y;
     }
 }

@@ -24,7 +24,9 @@ public sealed class TimerObject : Component
     public static TimerObject Over(Node target, Vector3 offset, string title, Picture sign, Func<long> start, long length, Action ended,
         Action speedUp)
     {
-        var timer = ScalableTooltipObject.Over(target, offset).Node.Add<TimerObject>();
+        var tip = ScalableTooltipObject.Over(target, offset);
+        tip.Extent = (86, -20, 20);
+        var timer = tip.Node.Add<TimerObject>();
         (timer.title, timer.sign, timer.start, timer.length, timer.ended, timer.speedUp) = (title, sign, start, length, ended, speedUp);
         timer.bar = timer.Node.Bar(Dye.Orange, 0, 0, 146, 0, height: 38);
         timer.left = timer.Node.Headline("", 14, 2, 108, 25, Skin.Rim);
