@@ -13,6 +13,9 @@ sealed class Entertainer : LiveScreen
     Node stage = null!;
     bool rattles;
 
+    /// <summary>The box that he has shown last. It stays while one looks at what was in it.</summary>
+    string? shown;
+
     public static readonly Template Template = new("Animator_Menu", screen =>
     {
         screen.Add<Panel>();
@@ -34,7 +37,8 @@ sealed class Entertainer : LiveScreen
     protected override void Make()
     {
         stage.DestroyChildren();
-        var box = stage.Picture(Studio.Prop(Surprise.Box, 330, 340), BoxX, BoxY).Spot("box").Node;
+        if (shown == null || rattles || Surprise.IsOffered) shown = Surprise.Box;
+        var box = stage.Picture(Studio.Prop(shown, 330, 340), BoxX, BoxY).Spot("box").Node;
         if (rattles) Rattle(box);
         else if (Surprise.IsOffered) Offer();
     }
