@@ -159,7 +159,8 @@ public class DeedTests : PlayedDay
         foreach (var purse in own.getCurrencies()) purse.setAmount(money);
         if (!hasGoods) return;
         Save.getBarnCapacity().setCurUpgrade(AppModel.GameData.getBarnUpgrades().Count - 1);
-        foreach (var item in (string[])["wheat", "bread", "potato", "milk", "cow_feed"]) OwnRules.Barn.skipSpacePut(item, 9);
+        var box = Save.getRescueCenter().getHelicopters()[0]!.getRequireItems()[0].getId();
+        foreach (var item in (string[])["wheat", "bread", "potato", "milk", "cow_feed", box]) OwnRules.Barn.skipSpacePut(item, 9);
         var upgrade = AppModel.GameData.getOneOfFertilizerUpgrades("fertilizer")!.getFertilizer()[1];
         foreach (var need in upgrade.getRequiredMaterials()) OwnRules.Barn.skipSpacePut(need.getItemId(), need.getAmount());
     }

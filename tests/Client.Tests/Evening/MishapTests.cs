@@ -21,9 +21,7 @@ public class MishapTests : PlayedDay
         {
             var flight = Loads();
             t.Enter("UI/Main_Menu/Rescue");
-            var box = Pictures.OfItem(flight.getRequireItems()[0].getId());
-            t.Hand.Tap(Finger.Middle(Ui.Root.AllDown<Button>()
-                .Find(crate => crate.Node.AllDown<Sprite>().Exists(sprite => sprite.Picture == box))!.Node));
+            t.Hand.Tap(Finger.Middle(Spot.Find("crate 0 0")!));
             Assert.True(flight.getTimer() > AppModel.GetTimestamp());
         },
         ["clicks twice on the price of a good"] = t =>

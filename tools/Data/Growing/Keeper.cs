@@ -12,6 +12,9 @@ sealed class Keeper
     /// <summary>In turns: how long an order may wait, how often the player looks around, and how long his day is.</summary>
     const int Patience = 60, Walk = 20, Day = 200;
 
+    /// <summary>Below this level he leaves untouched what the guide has still to show.</summary>
+    const int Expert = 14;
+
     static readonly DateTimeOffset first = new(2025, 3, 1, 8, 0, 0, TimeSpan.Zero);
     static readonly TimeSpan turn = TimeSpan.FromMinutes(3);
 
@@ -19,6 +22,7 @@ sealed class Keeper
     readonly AllPlayerState state;
     readonly Request on;
     readonly Builder builder;
+    readonly Tinkerer tinkerer;
     DateTimeOffset now = first;
     int turns;
 
@@ -27,6 +31,7 @@ sealed class Keeper
         (data, state) = (files.Data, files.Saves["playerState"].Copy().Complete(files.Data));
         on = new(data, state, files.Tuning.getAlgorithmVariants()[0], new Chance(seed));
         builder = new(data, state, files.Tables.Read("zoos/plan").Rows);
+        tinkerer = new(data, state, on);
         SessionTools.Clock = () => now.ToUnixTimeMilliseconds();
         new Profile(data, state).setZooName("Willow Park");
         new Extras(data, state).setCompensationReceived();
@@ -58,7 +63,11 @@ sealed class Keeper
         Fly();
         Care();
         builder.Build();
-        if (turns % Walk == 0) builder.Adorn();
+        if (turns % Walk == 0)
+        {
+            builder.Adorn();
+            if (Level >= Expert) Learn();
+        }
         MakeRoom();
         // A day's work is over.
         if (turns % Day == 0) now += TimeSpan.FromHours(14);
@@ -154,6 +163,18 @@ sealed class Keeper
         foreach (var home in Zoo.getBuildings().OfType<HabitatPlayerState>().Where(home => home.getTimer() == 0))
             new Habitat(data, state).buyZooAnimal(home.getId());
         foreach (var animal in Zoo.getZooAnimals()) new AnimalCare(data, state).animalCare(animal.getId());
+    }
+
+    /// <summary>He knows his way, and the workshop has no more boxes than it needs.</summary>
+    void Learn()
+    {
+        new AnimalFarm(data, state).completeFarmTutorial();
+        new Animator(data, state).completeLocalDealTutorial();
+        new Marketplace(data, state).completeMarketplaceTutorial();
+        new Milestone(data, state).completeMilestoneTutorial();
+        foreach (var compost in Zoo.getBuildings().OfType<FertilizerBuildingPlayerState>())
+            new Fertilizer(data, state).completeFertilizerTutorial(compost.getDataId(), compost.getId());
+        tinkerer.Work();
     }
 
     /// <summary>A larger barn, or a sale of what there is most of.</summary>
