@@ -120,4 +120,18 @@ public class SignTests : ClientTest
         Assert.Null(Ui.Root.GetDown<ShopScreen>());
         Assert.Equal(cash, Money(1));
     }
+
+    [Fact]
+    public void What_is_missing_tells_who_makes_it_and_leads_there()
+    {
+        var shop = BuildingsController.I.GetBuildings<ProductionGridElement>()
+            .Last(shop => !shop.Finished.Any() && shop.state.getTimer() == 0);
+        var good = ((ProductionGameData)shop.data).getCraftItems()[0];
+        MissingItems.Open(new(BuyItemType.UNTRACKABLE, [new RequiredItemGameData().setItemId(good).setAmount(999)], () => { }));
+        Wait(1, frame: 0.1f);
+        Spot.Find($"make {good}")!.Get<Button>()!.Clicks.Run();
+        Wait(2, frame: 0.1f);
+        Assert.NotNull(Ui.Root.GetDown<ShopScreen>());
+        Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == Texts.Get($"Buildings/{shop.ViewId}"));
+    }
 }

@@ -30,7 +30,8 @@ sealed class Tinkerer(AllGameData data, AllPlayerState state, Request on)
         }
         if (Game.getCurrentTasks().Count == 0) Rules.setMergeTasks(new Workshop(on).Tasks());
         Rules.setNextMergeTasks(new Workshop(on).Tasks());
-        while (Rules.buyStorageSlot().getState() || Help() || Cash() || Join() || IsBusy && (Board.Count(piece => piece == null) > Elbowroom ? Unpack() || Make() : Sell())) { }
+        while (Rules.buyStorageSlot().getState() || Help() || Cash() || Join()
+            || IsBusy && (Board.Count(piece => piece == null) > Elbowroom ? Unpack() || Make() : Sell())) { }
     }
 
     bool Help()

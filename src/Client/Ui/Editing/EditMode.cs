@@ -19,7 +19,8 @@ static class EditMode
     {
         screen.Add<Panel>();
         if (StatesController.I.state is not BuildingSelectedState state) return;
-        var tray = screen.Corner(0.5f, 0).Picture(Woodwork.Tray, 0, 46, state.Commands.Count * Step + 42, 100).Solid().Spot("edit tray").Node;
+        var tray =
+            screen.Corner(0.5f, 0).Picture(Woodwork.Tray, 0, 46, state.Commands.Count * Step + 42, 100).Solid().Spot("edit tray").Node;
         for (var i = 0; i < state.Commands.Count; i++)
         {
             // The last command is the one that is meant: it is larger.

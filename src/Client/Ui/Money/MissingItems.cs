@@ -39,12 +39,22 @@ static class MissingItems
         window.Figure("Customer_Seller", -330, 0, 360, 420, turn: -24).Play(AnimPlayer.Id("Stand"));
         window.Text(text, 70, 112, 470, 64, 24);
         window.Picture(Skin.Sheet, 70, -26, Room, 172);
-        var step = Math.Min(180, (Room - 20) / missing.Count);
+        var step = Math.Min(250, (Room - 20) / missing.Count);
+        var size = Math.Min(150, step * 5 / 6);
         for (var i = 0; i < missing.Count; i++)
         {
-            var x = 70 + step * (i - (missing.Count - 1) / 2f);
-            window.Picture(Pictures.OfItem(missing[i].getItemId()), x, -20, step * 5 / 6, step * 5 / 6);
-            window.Headline($"×{missing[i].getAmount()}", x + step * 0.3f, -74, step / 2, 42, Skin.Rim);
+            var (item, x) = (missing[i].getItemId(), 70 + step * (i - (missing.Count - 1) / 2f));
+            if (MakerOf(item) is { } home)
+            {
+                var door = Math.Clamp(step - size, 70, 92);
+                var medal = window.Medal(Pictures.OfBuilding(home.data), "", x - (step - door) / 2, 72 - door, door, Dye.Blue)
+                    .Spot($"make {item}");
+                medal.Clicks.Add(() => screen.CloseMenu(() => StatesController.I.GoTo(home)));
+                medal.Node.Get<Sprite>()!.TellBuilding(home.data);
+                x += (step - size) / 2;
+            }
+            window.Picture(Pictures.OfItem(item), x, -20, size, size);
+            window.Headline($"×{missing[i].getAmount()}", x + size * 0.36f, -74, step / 2, 42, Skin.Rim);
         }
         popup.MainButton("NotEnoughPanel/DefaultButton", Dye.Orange, $"{price.getAmount()}",
             Pictures.OfCurrency(price.getCurrencyId())).Clicks.Add(() =>
@@ -53,6 +63,17 @@ static class MissingItems
             });
         popup.CloseButton();
     });
+
+    /// <summary>The player's house that makes, bears or grows it.</summary>
+    static BuildingGridElement? MakerOf(string item) => AppModel.isOtherPlayer ? null
+        : BuildingsController.I.Buildings.FirstOrDefault(house => !house.isTempBuilding && house.data switch
+        {
+            ProductionGameData shop => shop.getCraftItems().Contains(item),
+            AnimalFarmGameData farm => AppModel.GameData.getOneOfAnimals(farm.getFarmAnimalDataId()) is FarmAnimalGameData animal
+                && animal.getCraftedItem() == item,
+            FieldGameData field => field.getCraftCrops().Contains(item),
+            _ => false,
+        });
 
     static bool Buy(Shortage shortage, List<RequiredItemGameData> missing)
     {
