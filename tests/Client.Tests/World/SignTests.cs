@@ -17,7 +17,7 @@ public class SignTests : ClientTest
         own.setFertilizerTutorial(true);
         var factory = Scenes.All<FertilizerGridElement>()[0];
         zoo.getBuildings().OfType<FertilizerBuildingPlayerState>().First().setCollectingTimestamp(soon - factory.Now.getRechargeTime());
-        zoo.getRescueCenter().getHelicopters()[0]!.setTimer(soon).setTimeToWait(60000);
+        foreach (var flight in zoo.getRescueCenter().getHelicopters()) flight!.setTimer(soon).setTimeToWait(60000);
         Wait(3, frame: 0.1f);
         Assert.False(Shows("Fertilizer") || Shows("Present_Rescue"));
         Wait(6, frame: 0.1f);
@@ -124,8 +124,8 @@ public class SignTests : ClientTest
     [Fact]
     public void What_is_missing_tells_who_makes_it_and_leads_there()
     {
-        var shop = BuildingsController.I.GetBuildings<ProductionGridElement>()
-            .Last(shop => !shop.Finished.Any() && shop.state.getTimer() == 0);
+        var shop = BuildingsController.I.GetBuildings<ProductionGridElement>().First(shop => shop.type == "dairy");
+        ((ProductionPlayerState)shop.state).setProductionItems([]);
         var good = ((ProductionGameData)shop.data).getCraftItems()[0];
         MissingItems.Open(new(BuyItemType.UNTRACKABLE, [new RequiredItemGameData().setItemId(good).setAmount(999)], () => { }));
         Wait(1, frame: 0.1f);

@@ -175,6 +175,17 @@ sealed class Keeper
         foreach (var compost in Zoo.getBuildings().OfType<FertilizerBuildingPlayerState>())
             new Fertilizer(data, state).completeFertilizerTutorial(compost.getDataId(), compost.getId());
         tinkerer.Work();
+        Shop();
+    }
+
+    /// <summary>Spends the workshop's tokens on what there is little of.</summary>
+    void Shop()
+    {
+        var (stand, market) = (new Marketplace(data, state), new Market(on));
+        if (stand.refreshItems().getState() && market.Spare() is var spare) stand.setItemsList(market.Current(spare), spare);
+        var offers = state.getPrivateState().getMarketplace().getMarketplaceItems();
+        for (var i = 0; i < offers.Count; i++)
+            if (Plenty(offers[i].getId()) < Stock) stand.buyMarketplaceItem(i);
     }
 
     /// <summary>A larger barn, or a sale of what there is most of.</summary>

@@ -30,8 +30,8 @@ sealed class Tinkerer(AllGameData data, AllPlayerState state, Request on)
         }
         if (Game.getCurrentTasks().Count == 0) Rules.setMergeTasks(new Workshop(on).Tasks());
         Rules.setNextMergeTasks(new Workshop(on).Tasks());
-        while (Rules.buyStorageSlot().getState() || Help() || Cash() || Join()
-            || IsBusy && (Board.Count(piece => piece == null) > Elbowroom ? Unpack() || Make() : Sell())) { }
+        while (Help() || Cash() || Join()
+            || IsBusy && (Board.Count(piece => piece == null) > Elbowroom ? Unpack() || Make() : Clear())) { }
     }
 
     bool Help()
@@ -49,9 +49,17 @@ sealed class Tinkerer(AllGameData data, AllPlayerState state, Request on)
 
     bool Unpack() => Rules.addItemToBoard(Board.IndexOf(null)).getState();
 
-    /// <summary>What is worth least; what makes others only when nothing else is left.</summary>
-    bool Sell() => Spare.OrderBy(cell => Plan(Board[cell]!) != null).ThenBy(cell => Board[cell]!.getCurrentLevel())
-        .ToList().Exists(cell => Rules.sellMergeItem(Board[cell]!.getId(), cell).getState());
+    /// <summary>
+    /// Sells what is worth least. What makes others goes only when nothing else is left, and to the shelf if there is room.
+    /// </summary>
+    bool Clear() => Spare.OrderBy(cell => Plan(Board[cell]!) != null).ThenBy(cell => Board[cell]!.getCurrentLevel()).ToList().Exists(cell =>
+        Plan(Board[cell]!) != null && Keep(cell) || Rules.sellMergeItem(Board[cell]!.getId(), cell).getState());
+
+    bool Keep(int cell)
+    {
+        if (Rules.isStorageFull()) Rules.buyStorageSlot();
+        return Rules.putItemToStorage(Board[cell]!.getId(), cell).getState();
+    }
 
     /// <summary>What makes something for somebody works first, or else whatever can.</summary>
     bool Make() => Rules.getEnergyAmount() > Reserve && Loose.Where(cell => Plan(Board[cell]!) is { } plan && plan.getCanProduce())
