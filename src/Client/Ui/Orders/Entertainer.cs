@@ -30,6 +30,10 @@ sealed class Entertainer : LiveScreen
         screen.Figure("Entertainer", -270, 8, 440, 524, turn: -18).Greet();
         screen.Add<Entertainer>().stage = new Node("stage", screen);
         screen.Place("UI/Animator_Menu/Title", Dye.Purple).Closes();
+        // A guest sees nothing else of what he owns.
+        if (AppModel.isOtherPlayer && Surprise.Deal?.getPrice().getId() is { } money)
+            Counter.Show(screen.Corner(0, 1).Counter(Pictures.OfCurrency(money), "", 120, Build.Line, 172),
+                PlayerValueType.CurrenciesCoin + money);
     });
 
     protected override string State => $"{rattles}/{Surprise.IsFirst}/{Surprise.Deal?.getUniqueId()}";
