@@ -1,7 +1,7 @@
 namespace Art;
 
 /// <summary>A ribbon that grows with its title. Where there is no more room, the letters become smaller.</summary>
-sealed class Ribbon : Component
+public sealed class Ribbon : Component
 {
     const int Ends = 110;
 

@@ -22,6 +22,7 @@ public sealed class MenuAnimator : Component
     Popup? window;
     Action? after;
     double stands;
+    float seen = 1;
     bool asked, closing;
 
     /// <summary>What was tapped last on this screen.</summary>
@@ -79,8 +80,14 @@ public sealed class MenuAnimator : Component
         asked = true;
     }
 
-    /// <summary>Windows on windows darken the zoo only once.</summary>
-    protected override void OnLateUpdate() => window?.Shade.Alpha = 1 - FabricUIController.Covered(this);
+    /// <summary>Windows on windows darken the zoo only once, and the name of a place below them gives way to theirs.</summary>
+    protected override void OnLateUpdate()
+    {
+        var free = 1 - FabricUIController.Covered(this);
+        window?.Shade.Alpha = free;
+        if (window == null && Math.Min(free, seen) < 1) Node.GetDown<Ribbon>()?.Node.Get<Sprite>()!.Alpha = free;
+        seen = free;
+    }
 
     void Appear()
     {
