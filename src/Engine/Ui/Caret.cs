@@ -17,7 +17,7 @@ sealed class Caret : Sprite
         var now = (label.PenAfter(from), label.PenAfter(to));
         if (now != place) (place, since) = (now, Clock.Time);
         Node.LocalPosition = new((place.From + place.To) / 2, 0);
-        (Picture, Width, Height) = (line, Math.Max(Thin, (int)(place.To.X - place.From.X)), label.FontSize);
+        (Picture, Width, Height) = (line, Math.Max(Thin, (int)(place.To.X - place.From.X)), (int)label.LineHeight);
         (Depth, Color) = (label.Depth, from == to ? label.Color : veil);
         Alpha = from != to || (Clock.Time - since) % 1 < 0.5 ? 1 : 0;
     }

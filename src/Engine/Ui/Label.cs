@@ -54,6 +54,8 @@ public class Label : Widget
         if (Overflow is Overflow.ResizeFreely or Overflow.ResizeHeight) Height = (int)MathF.Ceiling(layout.Height);
     }
 
+    internal float LineHeight => layout.LineHeight;
+
     /// <summary>Where the next letter goes after so many, half up its line.</summary>
     internal Vector2 PenAfter(int count)
     {
