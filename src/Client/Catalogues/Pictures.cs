@@ -13,6 +13,10 @@ public static class Pictures
     /// <summary>Coins, cash, tokens, energy.</summary>
     public static Picture OfCurrency(int currency) => Items.Picture(((string[])["Coin", "Cash", "Token", "Energy"])[currency]);
 
+    /// <summary>The colour of a button that takes it: nobody spends banknotes by chance.</summary>
+    public static Dye DyeOf(int currency) =>
+        PlayerValueType.CurrenciesCoin + currency == PlayerValueType.CurrenciesCash ? Dye.Orange : Dye.Green;
+
     public static Picture OfAnimal(string id, string? joint = null) => Studio.Picture(ViewOfAnimal(id), joint: joint);
 
     public static Picture OfBuilding(BuildObjectGameData plan, int width = 128, int height = 128) => OfView(ViewOf(plan), width, height);

@@ -52,8 +52,8 @@ sealed class Entertainer : LiveScreen
         stage.BubbleBeside(right: true, -130, 190, 430, 104)
             .Text(Surprise.IsFirst ? "Tutorials/LocalAnimator_1" : "UI/Animator_Menu/Greeting", 0, 2, 380, 84, 25);
         Main = Surprise.Deal?.getPrice() is { } price
-            ? stage.PriceButton(Numbers.Grouped(price.getAmount()), Pictures.OfCurrency(price.getId()), 0, -296, Dye.Green, 340,
-                "UI/Animator_Menu/Accept")
+            ? stage.PriceButton(Numbers.Grouped(price.getAmount()), Pictures.OfCurrency(price.getId()), 0, -296,
+                Pictures.DyeOf(price.getId()), 340, "UI/Animator_Menu/Accept")
             : stage.Button("UI/Animator_Menu/Accept", 0, -296, Dye.Green, 340);
         Main.Spot("surprise").Clicks.Add(Take);
         if (Surprise.Deal is not { } deal) return;

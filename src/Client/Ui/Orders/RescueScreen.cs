@@ -420,7 +420,7 @@ sealed class RescueScreen : LiveScreen
             return;
         }
         sign.PriceButton(Numbers.Price(plan.getPrice().getAmount()), Pictures.OfCurrency(plan.getPrice().getCurrencyId()), 0, -76,
-            Dye.Green, 320, "UI/Animal_Rescue_Center/BuyLine").Spot($"line {number}").Clicks.Add(() =>
+            Pictures.DyeOf(plan.getPrice().getCurrencyId()), 320, "UI/Animal_Rescue_Center/BuyLine").Spot($"line {number}").Clicks.Add(() =>
                 Deed.Do(OwnRules.Rescue, rule => rule.buyHelicopter(),
                     net => net.RescueCenterBuyHelicopter(flight => Land(number, flight, AppModel.GetTimestamp())),
                     refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + plan.getPrice().getCurrencyId()), "buy_things",

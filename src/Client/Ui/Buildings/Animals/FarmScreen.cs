@@ -113,7 +113,7 @@ sealed class FarmScreen : LiveScreen
             roost.Picture(i < now ? Studio.Picture(view) : Studio.Silhouette(view), x, 4, 88, 88).Alpha = i < now ? 1 : 0.6f;
             if (i == now) roost.Badge(Marks.Plus, Dye.Green, x, 0, 44);
         }
-        popup.MainButton("Get animal", Dye.Green, Numbers.Grouped(price.getAmount()),
+        popup.MainButton("Get animal", Pictures.DyeOf(price.getCurrencyId()), Numbers.Grouped(price.getAmount()),
             Pictures.OfCurrency(price.getCurrencyId())).Clicks.Add(() => screen.CloseMenu(() => Buy(price)));
         popup.CloseButton();
     });
