@@ -28,9 +28,12 @@ static class Needs
         }
     }
 
-    /// <summary>As long as something is missing, the button names what that costs.</summary>
+    /// <summary>
+    /// As long as something is missing, the button names what that costs. Where money can't help it is grey, and tells why.
+    /// </summary>
     public static void MainButton(this Popup popup, string text, Shortage shortage) =>
-        (shortage.Missing.Count == 0 ? popup.MainButton(text, Dye.Green) : popup.MainButton(text, Dye.Orange,
-            $"{shortage.Price.getAmount()}", Pictures.OfCurrency(shortage.Price.getCurrencyId())))
+        (!shortage.IsRestThere() ? popup.MainButton(text, Dye.Grey)
+            : shortage.Missing.Count == 0 ? popup.MainButton(text, Dye.Green)
+            : popup.MainButton(text, Dye.Orange, $"{shortage.Price.getAmount()}", Pictures.OfCurrency(shortage.Price.getCurrencyId())))
             .Spot("yes").Clicks.Add(() => MissingItems.Settle(shortage));
 }
