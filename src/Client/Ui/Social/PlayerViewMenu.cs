@@ -10,9 +10,11 @@ static class PlayerViewMenu
         var zoo = AppModel.PlayerState.getPublicState();
         var (left, right) = (screen.Corner(0, 0), screen.Corner(1, 0));
         left.Greeting(zoo.getPlayerProfile().getPlayerAvatar(), 110, 108, 270, 350, turn: -16);
-        var card = left.BubbleBeside(right: true, 206, 176, 420, 100, above: -12);
-        card.Level(zoo.getPlayerLevelExp().getCurrentLevel(), -158, 2, 84);
-        card.Picture(Ranks.Picture(zoo.getPlayerMilestone().getCurrentMilestone()), -62, 2, 104, 84);
+        // Without a server there is nothing to say to a stranger.
+        var (wide, start) = AppNetwork.I.isSession || Relation.IsKept ? (420, -158) : (224, -56);
+        var card = left.BubbleBeside(right: true, 206, 176, wide, 100, above: -12);
+        card.Level(zoo.getPlayerLevelExp().getCurrentLevel(), start, 2, 84);
+        card.Picture(Ranks.Picture(zoo.getPlayerMilestone().getCurrentMilestone()), start + 96, 2, 104, 84);
         new Node("relation", card).Add<Relation>();
 
         var home = right.Medal(Studio.Picture("Zoo_Gate", from: new(0.3f, 0.2f, -1)), "UI/Player_View_Menu/Home", -60, 60, 120, Dye.Green);
@@ -38,6 +40,9 @@ static class PlayerViewMenu
     {
         static string Host => AppModel.UserId!;
 
+        /// <summary>They are friends, or the player has asked.</summary>
+        public static bool IsKept => Friendship.With(Host) is FriendModel.Type.Main or FriendModel.Type.RequestOutbound;
+
         protected override string State => $"{Friendship.With(Host)} {FriendRequests.IsInProgress(Host)}";
 
         protected override void Make()
@@ -45,7 +50,7 @@ static class PlayerViewMenu
             Node.DestroyChildren();
             var relation = Friendship.With(Host);
             if (relation == FriendModel.Type.Main) Node.Badge(Marks.Check, Dye.Green, 202, 42, 46);
-            if (relation is FriendModel.Type.Main or FriendModel.Type.RequestOutbound)
+            if (IsKept)
                 Node.Text($"UI/Player_View_Menu/{(relation == FriendModel.Type.Main ? "Friends" : "Waiting")}", 94, 0, 196, 60, 26);
             if (AppNetwork.I.isSession)
                 Friendship.Put(Node, new(AppNetwork.I.GetFriendPublicProfileCachedOrTemp(Host), relation), new(94, 0), new(202, -40));
