@@ -36,7 +36,7 @@ static class NoMoney
             "Need_More_Money/Do you want add tokens?", "Workshop", "", "UI/Not_Enough_Money/Workshop", () => Go(GameScenes.Merge_Menu)),
         [PlayerValueType.CurrenciesEnergy] = new("Merge/energy",
             "Need_More_Money/Not enough energy", "Need_More_Money/Do you want add energy?",
-            "UI/Not_Enough_Money/EarnEnergy", "Energy", "", "UI/Merge_Menu/Store", StorePanel.Open),
+            "UI/Not_Enough_Money/EarnEnergy", "Energy", "", "UI/Not_Enough_Money/Energy", StorePanel.Open),
     };
 
     public static void Open(PlayerValueType currency) => Show(currency, kinds[currency].Lacks);
