@@ -45,11 +45,16 @@ static class FamilyPanel
             foot.Text("UI/Merge_Menu/Found", 0, 0, 560, 70, 24);
             return;
         }
-        foot.Text("UI/Merge_Menu/MadeBy", -180, 0, 200, 60, 26);
+        var line = foot.Add<SideBySide>();
+        line.Room = 600;
+        var words = foot.Text("UI/Merge_Menu/MadeBy", 0, 0, 0, 60, 26);
+        words.Overflow = Overflow.ResizeFreely;
+        line.Add(words, 0);
         for (var i = 0; i < makers.Count; i++)
         {
-            var (own, x, id) = (PieceLore.Own(makers[i]).MinBy(PieceLore.WakesAt), i * 170 - 10, makers[i].getId());
-            var cell = foot.Cell(Pictures.OfPiece(own?.getId() ?? id, makers[i].getLevel()), x, 4, size: 116);
+            var (own, id) = (PieceLore.Own(makers[i]).MinBy(PieceLore.WakesAt), makers[i].getId());
+            var cell = foot.Cell(Pictures.OfPiece(own?.getId() ?? id, makers[i].getLevel()), 0, 4, size: 116);
+            line.Add(cell, 32);
             cell.AsButton().Clicks.Add(() => Open(id));
             if (own == null) cell.Node.AllDown<Sprite>()[^1].Grey();
             else if (PieceLore.WakesAt(own) is > 0 and var end) cell.Node.Tag("", Dye.Paper, 0, -50, 112).GetDown<Label>()!.CountTo(end);
