@@ -47,7 +47,8 @@ sealed class TaskCounter : LiveScreen
         pause.DestroyChildren();
         if (WorkshopTasks.Ready is > 0 and var ready) sign.Badge($"{ready}", Dye.Green, 56, 54);
         // All that could make what is wanted rests. One sees for how long.
-        if (WorkshopTasks.Pause is > 0 and var end) pause.Tag("", Dye.Paper, 0, 74, 130).GetDown<Label>()!.CountTo(end);
+        if (WorkshopTasks.Pause is > 0 and var end)
+            pause.Tag("", Dye.Paper, WorkshopTasks.Ready > 0 ? -22 : 0, 74, 104).GetDown<Label>()!.CountTo(end);
     }
 
     static int Wide(MergeTaskPlayerState task) => 30 + Wish * task.getRequiredItems().Count;
