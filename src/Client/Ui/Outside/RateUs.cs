@@ -30,10 +30,10 @@ static class RateUs
         {
             talk.DestroyChildren();
             guide.Play(AnimPlayer.Id(mood));
-            var words = talk.BubbleBeside(right: true, -50, 84, 390, 170).Text($"UI/Rate_Us_Menu/{text}", 0, 2, 350, 140, 27);
+            var words = talk.BubbleBeside(right: true, -50, 98, 390, 150).Text($"UI/Rate_Us_Menu/{text}", 0, 2, 350, 124, 27);
             if (Services.Store is { } store) words.With("STORE_NAME", store.Name);
             for (var i = 0; i < answers.Length; i++)
-                talk.Button($"UI/Rate_Us_Menu/{answers[i].Text}", 160, -60 - i * 92, answers[i].Dye, 330).Clicks.Add(answers[i].Do);
+                talk.Button($"UI/Rate_Us_Menu/{answers[i].Text}", 160, -38 - i * 90, answers[i].Dye, 330).Clicks.Add(answers[i].Do);
         }
 
         void Like() => Say("Liked", "Clapping_Idle", ("Rate", Dye.Green, Rate));
