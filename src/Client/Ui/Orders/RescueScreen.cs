@@ -95,7 +95,7 @@ sealed class RescueScreen : LiveScreen
         if (!IsHigh)
         {
             var spare = Build.Height - 720;
-            (pad.LocalPosition, front.LocalPosition) = (new(412 * (number - 1), -spare / 4, 0), new(412 * (number - 1), -spare / 2, 0));
+            (pad.LocalPosition, front.LocalPosition) = (new(412 * (number - 1), -8 - spare / 4, 0), new(412 * (number - 1), -spare / 2, 0));
         }
         else
         {
