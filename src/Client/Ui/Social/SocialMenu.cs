@@ -78,7 +78,7 @@ sealed class SocialMenu : LiveScreen
         else if (friends.Count == 0) Nobody($"UI/Social_Menu/No{tab.Name}");
         else
         {
-            var row = new Node("friends", street).Row(10, 480, Step);
+            var row = new Node("friends", street).Row(-6, 480, Step);
             foreach (var friend in friends) Gate(new Node(friend.nickname, row.Node), friend);
             row.Lay();
         }
