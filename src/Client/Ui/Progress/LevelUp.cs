@@ -47,7 +47,7 @@ static class LevelUp
     /// </summary>
     static void Presents(Node table, Unlocks unlocks)
     {
-        const int Room = 1016, High = 156, Gap = 8, Wide = 228, Least = 96, Few = 4;
+        const int Room = 1016, High = 156, Gap = 8, Wide = 228, Least = (High - Gap) / 2, Few = 4;
         var (animals, things, _) = unlocks;
         var groups = animals.Count <= Few ? [.. animals.Select(animal => (One: animal, Count: 1))]
             : animals.GroupBy(animal => Unlocks.HomeOf(animal)).Select(home => (One: home.First(), Count: home.Count())).ToList();
@@ -56,7 +56,7 @@ static class LevelUp
         var size = Math.Min(High - 20, free / Math.Max(1, things.Count) - Gap);
         var rows = size < Least ? 2 : 1;
         var columns = (things.Count + rows - 1) / rows;
-        if (rows == 2) size = Math.Min((High - Gap) / 2, free / columns - Gap);
+        if (rows == 2) size = Math.Min(Least, free / columns - Gap);
         var x = -(groups.Count * (wide + Gap) + columns * (size + Gap) - Gap) / 2;
 
         // Neighbours look at each other: couples are alike.
