@@ -10,7 +10,8 @@ static class TechnicalWorks
     {
         var (dye, who, told) = closed
             ? (Dye.Red, "Raccoon_Small", "Misc/Technical warning") : (Dye.Blue, "Monkey_Small", "Misc/Technical info");
-        var popup = screen.Trouble("UI/Technical_Works/Title", dye, who, told, out var words, Studio.Picture("Construction_Mixer", 160, 160));
+        var popup = screen.Trouble("UI/Technical_Works/Title", dye, who, told, out var words,
+            Studio.Picture("Construction_Mixer", 160, 160));
         words.With("FROM", From).With("TO", To);
         var button = popup.MainButton("UI/Technical_Works/Ok", Dye.Green);
         if (closed) button.Clicks.Add(Host.Quit);
