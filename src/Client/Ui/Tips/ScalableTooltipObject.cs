@@ -95,12 +95,13 @@ public sealed class ScalableTooltipObject : Component
     /// <summary>Animals stand close together. Whoever is further back holds what he has to say higher, so that all can be read.</summary>
     float Above()
     {
-        var (size, height) = (Node.LocalScale.Y, place.Y);
+        var (tips, size, height) = (Layer.Children, Node.LocalScale.Y, place.Y);
         for (var free = false; !free;)
         {
             free = true;
-            foreach (var node in Layer.Children)
+            for (var i = 0; i < tips.Count; i++) // "foreach" would allocate in every frame
             {
+                var node = tips[i];
                 if (node.Get<ScalableTooltipObject>() is not { } other || other == this || other.place.Y >= place.Y || !other.IsAnimal
                     || Math.Abs(other.place.X - place.X) >= (other.Extent.Side + Extent.Side) * size) continue;
                 var (low, high) = (node.LocalPosition.Y + other.Extent.Low * size, node.LocalPosition.Y + other.Extent.High * size);
