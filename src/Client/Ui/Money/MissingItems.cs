@@ -40,13 +40,13 @@ static class MissingItems
         window.Text(text, 70, 112, 470, 64, 24);
         window.Picture(Skin.Sheet, 70, -26, Room, 172);
         var step = Math.Min(250, (Room - 20) / missing.Count);
-        var size = Math.Min(150, step * 5 / 6);
+        var size = Math.Min(150, missing.Exists(one => MakerOf(one.getItemId()) != null) ? step * 2 / 3 : step * 5 / 6);
         for (var i = 0; i < missing.Count; i++)
         {
             var (item, x) = (missing[i].getItemId(), 70 + step * (i - (missing.Count - 1) / 2f));
             if (MakerOf(item) is { } home)
             {
-                var door = Math.Clamp(step - size, 70, 92);
+                var door = Math.Min(step - size, 92);
                 var medal = window.Medal(Pictures.OfBuilding(home.data), "", x - (step - door) / 2, 72 - door, door, Dye.Blue)
                     .Spot($"make {item}");
                 medal.Clicks.Add(() => screen.CloseMenu(() => StatesController.I.GoTo(home)));
@@ -54,7 +54,7 @@ static class MissingItems
                 x += (step - size) / 2;
             }
             window.Picture(Pictures.OfItem(item), x, -20, size, size);
-            window.Headline($"×{missing[i].getAmount()}", x + size * 0.36f, -74, step / 2, 42, Skin.Rim);
+            window.Headline($"×{missing[i].getAmount()}", x + size * 0.2f, -74, step / 2, 42, Skin.Rim);
         }
         popup.MainButton("NotEnoughPanel/DefaultButton", Dye.Orange, $"{price.getAmount()}",
             Pictures.OfCurrency(price.getCurrencyId())).Clicks.Add(() =>
