@@ -10,15 +10,19 @@ static class ThingTip
         Tell(picture, $"AnimalNames/{animal}", $"AnimalsDescriptions/{animal}");
 
     public static Sprite TellBuilding(this Sprite picture, BuildObjectGameData plan) =>
-        Tell(picture, $"Buildings/{Pictures.ViewOf(plan)}", "BuildingsDescriptions/" + plan switch
-        {
-            HabitatGameData => "Habitat Description",
-            MarketplaceBuildingGameData => "Marketplace Description",
-            ProductionGameData => "Production Description",
-            FieldGameData or AnimalFarmGameData => "Farm Description",
-            DecorationGameData => "Decoration Description",
-            _ => "Buildings Description",
-        });
+        Tell(picture, $"Buildings/{Pictures.ViewOf(plan)}", UseOf(plan));
+
+    /// <summary>What a building is good for.</summary>
+    public static string UseOf(BuildObjectGameData plan) => plan switch
+    {
+        HabitatGameData => "BuildingsDescriptions/Habitat Description",
+        MarketplaceBuildingGameData => "BuildingsDescriptions/Marketplace Description",
+        ProductionGameData => "BuildingsDescriptions/Production Description",
+        FieldGameData or AnimalFarmGameData => "BuildingsDescriptions/Farm Description",
+        DecorationGameData => "BuildingsDescriptions/Decoration Description",
+        FertilizerBuildingGameData => "GameItemsDescriptions/Fertilizer",
+        _ => "BuildingsDescriptions/Buildings Description",
+    };
 
     /// <summary>Names a button that shows no more than a sign.</summary>
     public static Button Tell(this Button sign, string name)
