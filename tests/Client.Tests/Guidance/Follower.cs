@@ -35,7 +35,7 @@ sealed class Follower(Host host, TestInput input)
         var target = step.Find()!.Value;
         var hand = Ui.Root.Child("arrow")!.Child("hand")!.LocalPosition.AsVector2();
         if (!target.Place.Contains(hand) || !Ui.Root.Get<Panel>()!.Local.Contains(target.Place.Center)
-            || target.Widget == null && Ui.HitAt(at) != null)
+            || target.Widget == null && Ui.HitAt(at) != null || target.Thing is GridElement && Pointing.At<GridElement>(at) == null)
         {
             var way = Finger.See(target.Place.Center) - at;
             var from = Vector2.Clamp(at, new(160, 160), new(Display.Width - 160, Display.Height - 160));
