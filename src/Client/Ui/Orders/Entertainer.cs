@@ -21,14 +21,15 @@ sealed class Entertainer : LiveScreen
         screen.Add<Panel>();
         screen.Picture(Theater.Cloth, 0, 0).Reach(Edge.All, tiled: true);
         screen.Shade(0);
-        screen.Picture(Lights.Rays, 90, -20, 1300, 1300).Color = ((Color)"FFE9A8").Fade(0.35f);
-        screen.Glow("FFE7A0", 90, -20, 900, 0.9f);
-        screen.Picture(Theater.Boards, 0, -260).Reach(Edge.Sides | Edge.Bottom);
-        screen.Corner(0, 0.5f).Picture(Theater.Wing, 56, 20).Reach(Edge.Top);
-        screen.Corner(1, 0.5f).Picture(Theater.Wing, -56, 20).Reach(Edge.Top).Mirrored = true;
-        screen.Picture(Lights.Shadow, BoxX + 4, -178, 400, 74);
-        screen.Figure("Entertainer", -270, 8, 440, 524, turn: -18).Greet();
-        screen.Add<Entertainer>().stage = new Node("stage", screen);
+        var show = screen.Floor();
+        show.Picture(Lights.Rays, 90, -20, 1300, 1300).Color = ((Color)"FFE9A8").Fade(0.35f);
+        show.Glow("FFE7A0", 90, -20, 900, 0.9f);
+        show.Picture(Theater.Boards, 0, -260).Reach(Edge.Sides | Edge.Bottom);
+        screen.Corner(0, 0).Picture(Theater.Wing, 56, 380 - Build.Margin).Reach(Edge.Top);
+        screen.Corner(1, 0).Picture(Theater.Wing, -56, 380 - Build.Margin).Reach(Edge.Top).Mirrored = true;
+        show.Picture(Lights.Shadow, BoxX + 4, -178, 400, 74);
+        show.Figure("Entertainer", -270, 8, 440, 524, turn: -18).Greet();
+        screen.Add<Entertainer>().stage = new Node("stage", show);
         screen.Place("UI/Animator_Menu/Title", Dye.Purple).Closes();
         // A guest sees nothing else of what he owns.
         if (AppModel.isOtherPlayer && Surprise.Deal?.getPrice().getId() is { } money)
