@@ -33,7 +33,7 @@ if (!Files.Claim(Option("--data")))
     if (!unseen) SecondCopy.Tell(Option("--data"));
     return 1;
 }
-if (Time(Option("--ahead")) is not { } ahead)
+if (Time(Phrase("--ahead")) is not { } ahead)
 {
     Console.Error.WriteLine("How far is \"--ahead\"? Say it as in \"2h\" or \"1d 2h 30m\".");
     return 1;
@@ -75,6 +75,10 @@ void SaveForever()
 static string? Address(string name) => AppContext.GetData($"Tallowmere.{name}") as string;
 
 string? Option(string name) => words.IndexOf(name) is >= 0 and var at && at + 1 < words.Count ? words[at + 1] : null;
+
+// "--ahead 2h 30m" is understood without quotation marks, too.
+string? Phrase(string name) =>
+    words.IndexOf(name) is >= 0 and var at ? string.Join(' ', words.Skip(at + 1).TakeWhile(word => !word.StartsWith("--"))) : null;
 
 static TimeSpan? Time(string? text)
 {
