@@ -13,6 +13,7 @@ static class Workshop
         MergeInitializer.Ask();
         screen.Add<Panel>();
         screen.Picture(wall, 0, 0).Reach(Edge.All, tiled: true);
+        screen.Shade(0);
         screen.Glow("FFF3C4", 0, 200, 1300, 0.75f);
         var board = MergeBoard.Put(screen);
         TaskCounter.Put(screen);
