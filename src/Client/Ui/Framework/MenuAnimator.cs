@@ -69,7 +69,11 @@ public sealed class MenuAnimator : Component
         if (below != null && screen.Kind != ScreenKind.Menu && below.sheet.Depth - sheet.Depth is > 0 and var lift)
             foreach (var panel in Node.AllDown<Panel>()) panel.Depth += lift;
         window = Node.GetDown<Popup>();
-        window?.Cross?.Closes();
+        if (window?.Cross is { } cross)
+        {
+            cross.Closes();
+            window.Shade.Node.Add<Beside>();
+        }
         window?.Main?.Spot("yes");
         if (row.Kind != ScreenKind.Menu) SoundsUtils.PlaySound("popup_1");
     }
@@ -160,4 +164,10 @@ public static class Closing
         button.Clicks.Add(() => button.Node.CloseMenu());
         return button;
     }
+}
+
+/// <summary>The shade around a window is as good a way out as its cross.</summary>
+sealed class Beside : Component, IClick
+{
+    void IClick.OnClick() => Node.CloseMenu();
 }
