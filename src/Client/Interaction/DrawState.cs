@@ -38,6 +38,7 @@ public sealed class DrawState : AbstractState
     readonly List<int> line = [];
     int last, step;
     bool works, adds, returns, told;
+    Node? border;
 
     DrawState(Pen pen) => this.pen = pen;
 
@@ -55,10 +56,15 @@ public sealed class DrawState : AbstractState
 
     public override bool ShowsHeader => false;
 
-    public override void OnStateEnter() => ScalableTooltipObject.ShowAll(false);
+    public override void OnStateEnter()
+    {
+        ScalableTooltipObject.ShowAll(false);
+        border = PlaceMark.Border();
+    }
 
     public override void OnStateExit()
     {
+        border?.Destroy();
         foreach (var cell in drawn) Layer.Draw(cell, on: false);
         foreach (var cell in rubbed) Layer.Show(cell, VisualType.Default);
         CameraController.DragEnabled = true;

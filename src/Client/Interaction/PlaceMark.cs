@@ -42,7 +42,8 @@ public sealed class PlaceMark : Component
         border.Destroy();
     }
 
-    static Node Border()
+    /// <summary>A line where the zoo ends.</summary>
+    public static Node Border()
     {
         const double Wide = 0.7;
         var (width, depth) = (Grid.Cell * (Grid.Land.Top - Grid.Land.Bottom + 1), Grid.Cell * (Grid.Land.Right - Grid.Land.Left + 1));
