@@ -170,7 +170,8 @@ sealed class BuildMenu : Component
         if (offer.IsComplete) sheet.Declines(card.Badge(Marks.Check, Dye.Green, 0, Foot, 52));
         else if (offer.Stored > 0) Price(card, Items.Picture("Storage"), $"{offer.Stored}", Dye.Blue);
         else Price(card, Pictures.OfCurrency(price.getCurrencyId()),
-            Numbers.Price(price.getAmount()), offer.IsFree ? Pictures.DyeOf(price.getCurrencyId()) : Dye.Grey);
+            Numbers.Price(price.getAmount()),
+            offer.IsFree && OwnRules.Balance.enough(price) ? Pictures.DyeOf(price.getCurrencyId()) : Dye.Grey);
         if (offer.Can > 0) card.Tag($"{offer.Built}/{offer.Can}", Dye.Paper, 52, 50, 70);
         if (UnseenBuildings.Ids.Contains(plan.getId())) card.Tag("UI/Build_Menu/New", Dye.Red, 34 - Width / 2, 50, 72);
         if (plan is CommunityBuildingGameData community)

@@ -38,8 +38,13 @@ static class EditMode
         {
             tray.Child("price")?.Destroy();
             var (price, plate) = (create.Element.data.getPrice(), new Node("price", tray));
-            if (create.Stored > 0) plate.Counter(Items.Picture("Storage"), $"{create.Stored}", 0, 66, 120);
-            else plate.Counter(Pictures.OfCurrency(price.getCurrencyId()), Numbers.Price(price.getAmount()), 0, 66, 136);
+            if (create.Stored > 0)
+            {
+                plate.Counter(Items.Picture("Storage"), $"{create.Stored}", 0, 66, 120);
+                return;
+            }
+            var amount = plate.Counter(Pictures.OfCurrency(price.getCurrencyId()), Numbers.Price(price.getAmount()), 0, 66, 136);
+            plate.EachFrame(() => amount.Lacks(!OwnRules.Balance.enough(price)));
         }
     });
 }

@@ -45,7 +45,9 @@ sealed class MarketStand : LiveScreen
     });
 
     protected override string State => $"{waits}/{Stall.getTimestamp()}/{Stall.getIndexes().Count > 0}/"
-        + string.Join(',', Stall.getMarketplaceItems().Select(offer => $"{offer.getId()}{offer.getAvailable()}"));
+        + string.Join(',', Stall.getMarketplaceItems().Select(offer => $"{offer.getId()}{offer.getAvailable()}{CanPay(offer)}"));
+
+    static bool CanPay(MarketplaceItemPlayerState offer) => OwnRules.Balance.enough(CurrencyType.TOKEN, offer.getPrice());
 
     protected override void OnStart()
     {
@@ -122,7 +124,7 @@ sealed class MarketStand : LiveScreen
             if (!waits) box.Tag("UI/Marketplace/Sold", Dye.Red, 0, 4, 130).LocalEuler = new(0, 0, -6);
             return;
         }
-        var tag = box.Picture(Dye.Green.Button, 0, -2, 156, 68);
+        var tag = box.Picture((CanPay(offer) ? Dye.Green : Dye.Grey).Button, 0, -2, 156, 68);
         tag.Node.Amounts(0, 3, 44, onWood: true, (Items.Picture("Token"), $"{offer.getPrice()}"));
         tag.AsButton().Spot($"offer {number}").Clicks.Add(() => Buy(offer, place.ToWorld(new(0, 140, 0))));
         if (amount > 1) place.Headline($"×{amount}", 84, 120, 100, 44, Skin.Rim);

@@ -45,8 +45,7 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
             var at = (i - (needs.Count - 1) / 2f) * step;
             var missing = OwnRules.Barn.amountOf(needs[i].getItemId()) < needs[i].getAmount();
             card.Picture(Pictures.OfItem(needs[i].getItemId()), at - step / 6, -42, step * 7 / 9, step * 7 / 9);
-            card.Headline($"{needs[i].getAmount()}", at + step * 0.27f, -46, step * 3 / 5, 22, missing ? Dye.Red.Rim : Skin.Rim).Color =
-                missing ? "FFB3A6" : Color.White;
+            card.Headline($"{needs[i].getAmount()}", at + step * 0.27f, -46, step * 3 / 5, 22, Skin.Rim).Lacks(missing);
         }
         var carried = HandTool.Of(sheet, Carry, () => isOver = false, Drop);
         carried.Shown = picture.Picture;
