@@ -7,7 +7,7 @@ static class Mastering
     const float MusicTarget = 0.086f;
     const float Ceiling = 0.9f;
 
-    public static void Level(float[] samples, int rate, float level)
+    public static void Level(Span<float> samples, int rate, float level)
     {
         var loudness = Loudness(samples, rate);
         if (loudness <= 0) return;
@@ -18,7 +18,7 @@ static class Mastering
     /// <summary>
     /// Music goes on for long: all of it counts, not its loudest moment. Peaks are turned down before they come, unheard.
     /// </summary>
-    public static void LevelMusic(float[] left, float[] right, int rate)
+    public static void LevelMusic(Span<float> left, Span<float> right, int rate)
     {
         var gain = MusicTarget / MathF.Sqrt((Power(left, rate) + Power(right, rate)) / 2);
         var part = rate / 50;
@@ -40,7 +40,7 @@ static class Mastering
             [.. parts.Select((_, i) => one(parts.Skip(i - reach).Take(reach + 1 + Math.Min(i, reach))))];
     }
 
-    static float Power(float[] samples, int rate)
+    static float Power(ReadOnlySpan<float> samples, int rate)
     {
         var (deaf, low, power) = (1 - MathF.Exp(-MathF.Tau * 250 / rate), 0f, 0.0);
         foreach (var sample in samples)
@@ -52,7 +52,7 @@ static class Mastering
     }
 
     /// <summary>The strongest mean of a fifth of a second. Low tones count less, as they do to the ear.</summary>
-    public static float Loudness(float[] samples, int rate)
+    public static float Loudness(ReadOnlySpan<float> samples, int rate)
     {
         const int Parts = 4;
         var part = rate / 5 / Parts;

@@ -8,7 +8,7 @@ public static partial class Sounds
             Screens, Rewards, Merging, Buildings, Care, Farm, Ambiences, Boxes, Shops, Greetings,
         }
         .SelectMany(rows => rows)
-        .ToDictionary(row => row.Key, row => new Lazy<SoundClip>(() => row.Value().Clip()));
+        .ToDictionary(row => row.Key, row => new Lazy<SoundClip>(() => Record(row.Value)));
 
     public static IReadOnlyCollection<string> Names => all.Keys;
 
@@ -26,6 +26,12 @@ public static partial class Sounds
 
     /// <summary>Null for a name that no sound has.</summary>
     public static SoundClip? Find(string name) => all.GetValueOrDefault(name)?.Value;
+
+    static SoundClip Record(Func<Tape> recipe)
+    {
+        using var tape = recipe();
+        return tape.Clip();
+    }
 
     static KeyValuePair<string, Func<Tape>> Row(string name, Func<Tape> recipe) => new(name, recipe);
 }

@@ -29,7 +29,7 @@ sealed partial class Tape
         {
             if (i % Steady == 0)
             {
-                var turn = MathF.Tau * i / samples.Length;
+                var turn = MathF.Tau * i / Samples.Length;
                 var gust = gusts * (MathF.Sin(turn * breaths) * 0.6f + MathF.Sin(turn * (breaths * 2 + 1) + 2) * 0.4f);
                 var edge = Math.Min(1, Math.Min(i, count - i) / (float)fade);
                 band.Tune(hertz * MathF.Pow(2, gust), width);
@@ -62,7 +62,7 @@ sealed partial class Tape
     {
         if (loop) (hertz, beats) = (Whole(hertz), Whole(beats));
         var steady = loop && length >= seconds;
-        var (start, count) = (Index(at), steady ? samples.Length : Index(length));
+        var (start, count) = (Index(at), steady ? Samples.Length : Index(length));
         for (var i = 0; i < count; i++)
         {
             var (t, angle) = (i / (float)rate, MathF.Tau * hertz * i / rate);
@@ -82,7 +82,7 @@ sealed partial class Tape
     {
         var (blades, air) = (new Band(rate), new Band(rate));
         air.Tune(1800, 1.5f);
-        for (var i = 0; i < samples.Length; i++)
+        for (var i = 0; i < Samples.Length; i++)
         {
             var t = i / (float)rate;
             var distance = near(t / seconds);

@@ -40,7 +40,7 @@ sealed partial class Tape
         const float Attack = 0.045f, Tremble = 0.004f;
         var (air, phase, fall) = (new Band(rate), 0f, Release + 0.3f * length);
         air.Tune(hertz * 2, 0.8f);
-        for (var i = 0; i < samples.Length; i++)
+        for (var i = 0; i < Samples.Length; i++)
         {
             var t = i / (float)rate;
             var swell = Math.Clamp(Math.Min(t / Attack, (length + Release - t) / fall), 0, 1);
@@ -50,7 +50,7 @@ sealed partial class Tape
             var tone = air.Next(Air()) * breath;
             for (var n = 0; n < overtones.Length && (n + 1) * hertz < 0.45f * rate; n++)
                 tone += overtones[n] * (n == 0 ? 1 : swell) * MathF.Sin(MathF.Tau * (n + 1) * phase);
-            samples[i] += tone * swell * (0.8f + 0.2f * MathF.Exp(-6 * t));
+            Samples[i] += tone * swell * (0.8f + 0.2f * MathF.Exp(-6 * t));
         }
         return this;
     }

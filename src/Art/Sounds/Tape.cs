@@ -1,19 +1,32 @@
+using System.Runtime.InteropServices;
+
 namespace Art;
 
-/// <summary>A sound as a description: recipes lay tones and noises on a tape, each at its second, in hertz and loudness.</summary>
+/// <summary>
+/// A sound as a description: recipes lay tones and noises on a tape, each at its second, in hertz and loudness.
+/// A tune's tapes are large. They lie outside the collected memory, so that they are gone as soon as somebody disposes of them.
+/// </summary>
 /// <param name="loop">What runs over the end goes on at the start, so that the tape joins without a seam.</param>
-sealed partial class Tape(float seconds, bool loop = false, int rate = Tape.FullRate)
+sealed unsafe partial class Tape(float seconds, bool loop = false, int rate = Tape.FullRate) : IDisposable
 {
     public const int FullRate = 44100;
 
-    // Soon free again: pinned arrays lie apart, so that no hole is left among what stays.
-    readonly float[] samples = GC.AllocateArray<float>((int)(seconds * rate), pinned: true);
+    readonly int length = (int)(seconds * rate);
+    float* reel = (float*)NativeMemory.AllocZeroed((nuint)(seconds * rate), sizeof(float));
     uint dice = 0x9E3779B9;
     float air;
     float level = loop ? 0.5f : 1; // what goes on for long must not tire
     bool around, sings;
 
     public float Seconds => seconds;
+
+    Span<float> Samples => new(reel, length);
+
+    public void Dispose()
+    {
+        NativeMemory.Free(reel);
+        reel = null;
+    }
 
     /// <summary>Several sounds of one kind, evenly spread, each told its second and its number.</summary>
     public Tape Repeat(int times, float from, float every, Action<Tape, float, int> lay)
@@ -32,8 +45,8 @@ sealed partial class Tape(float seconds, bool loop = false, int rate = Tape.Full
     /// <summary>Another tape's sound.</summary>
     public Tape Add(Tape other, float at, float loud = 1)
     {
-        var under = samples.AsSpan(Index(at));
-        var over = other.samples.AsSpan(0, Math.Min(other.samples.Length, under.Length));
+        var under = Samples[Index(at)..];
+        var over = other.Samples[..Math.Min(other.Samples.Length, under.Length)];
         for (var i = 0; i < over.Length; i++) under[i] += over[i] * loud;
         return this;
     }
@@ -41,8 +54,8 @@ sealed partial class Tape(float seconds, bool loop = false, int rate = Tape.Full
     /// <summary>Takes back the last seconds until nothing is left.</summary>
     public Tape Fade(float length)
     {
-        var fall = Math.Min(Index(length), samples.Length);
-        for (var i = 0; i < fall; i++) samples[^(i + 1)] *= i / (float)fall;
+        var fall = Math.Min(Index(length), Samples.Length);
+        for (var i = 0; i < fall; i++) Samples[^(i + 1)] *= i / (float)fall;
         return this;
     }
 
@@ -52,16 +65,16 @@ sealed partial class Tape(float seconds, bool loop = false, int rate = Tape.Full
         var walls = Array.ConvertAll([0.0297f, 0.0371f, 0.0411f, 0.0437f], way => new float[Index(way * size)]);
         var corners = Array.ConvertAll([0.0051f, 0.0017f], way => new float[Index(way * size)]);
         var (dull, deep) = (new float[walls.Length], 0f);
-        for (var i = 0; i < samples.Length; i++)
+        for (var i = 0; i < Samples.Length; i++)
         {
-            deep += (samples[i] - deep) * 0.05f; // would only boom
+            deep += (Samples[i] - deep) * 0.05f; // would only boom
             var back = 0f;
             for (var w = 0; w < walls.Length; w++)
             {
                 ref var late = ref walls[w][i % walls[w].Length];
                 back += late;
                 dull[w] += (late - dull[w]) * 0.65f;
-                late = samples[i] - deep + 0.8f * dull[w];
+                late = Samples[i] - deep + 0.8f * dull[w];
             }
             foreach (var corner in corners)
             {
@@ -69,7 +82,7 @@ sealed partial class Tape(float seconds, bool loop = false, int rate = Tape.Full
                 var scattered = back + 0.5f * late;
                 (back, late) = (late - 0.5f * scattered, scattered);
             }
-            samples[i] += back * loud;
+            Samples[i] += back * loud;
         }
         return this;
     }
@@ -78,7 +91,7 @@ sealed partial class Tape(float seconds, bool loop = false, int rate = Tape.Full
     public Tape Bright(float hertz)
     {
         var (soft, low) = (1 - MathF.Exp(-MathF.Tau * hertz / rate), 0f);
-        foreach (ref var sample in samples.AsSpan())
+        foreach (ref var sample in Samples)
         {
             low += (sample - low) * soft;
             sample += sample - low;
@@ -115,10 +128,10 @@ sealed partial class Tape(float seconds, bool loop = false, int rate = Tape.Full
     public SoundClip Clip()
     {
         if (!loop) SoftenEdges();
-        Mastering.Level(samples, rate, level);
+        Mastering.Level(Samples, rate, level);
         return around
-            ? new SoundClip(rate, Ear(0), Ear(samples.Length / 2))
-            : new SoundClip(rate, samples) { Varies = !loop && !sings && seconds < 1 };
+            ? new SoundClip(rate, Ear(0), Ear(Samples.Length / 2))
+            : new SoundClip(rate, Samples) { Varies = !loop && !sings && seconds < 1 };
     }
 
     /// <summary>Two tapes of one length as one sound, each for its ear, as loud as every other piece of music.</summary>
@@ -126,16 +139,18 @@ sealed partial class Tape(float seconds, bool loop = false, int rate = Tape.Full
     {
         SoftenEdges();
         right.SoftenEdges();
-        Mastering.LevelMusic(samples, right.samples, rate);
-        return new SoundClip(rate, samples, right.samples);
+        Mastering.LevelMusic(Samples, right.Samples, rate);
+        return new SoundClip(rate, Samples, right.Samples);
     }
 
     /// <summary>The loop from a place on, and softly what the other ear hears.</summary>
     float[] Ear(int from)
     {
         var (near, far) = MathF.SinCos(1.2f);
-        var other = from + samples.Length / 2;
-        return [.. samples.Select((_, i) => near * samples[(from + i) % samples.Length] + far * samples[(other + i) % samples.Length])];
+        var other = from + Samples.Length / 2;
+        var ear = new float[Samples.Length];
+        for (var i = 0; i < ear.Length; i++) ear[i] = near * Samples[(from + i) % ear.Length] + far * Samples[(other + i) % ear.Length];
+        return ear;
     }
 
     float Noise() => 2 * Random() - 1;
@@ -147,14 +162,14 @@ sealed partial class Tape(float seconds, bool loop = false, int rate = Tape.Full
 
     void Put(int i, float sample)
     {
-        if (i < samples.Length) samples[i] += sample;
-        else if (loop) samples[i % samples.Length] += sample;
+        if (i < Samples.Length) Samples[i] += sample;
+        else if (loop) Samples[i % Samples.Length] += sample;
     }
 
     void SoftenEdges()
     {
-        var rise = Math.Min(rate / 1000, samples.Length);
-        for (var i = 0; i < rise; i++) samples[i] *= i / (float)rise;
+        var rise = Math.Min(rate / 1000, Samples.Length);
+        for (var i = 0; i < rise; i++) Samples[i] *= i / (float)rise;
         Fade(0.02f);
     }
 }

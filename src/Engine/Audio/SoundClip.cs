@@ -3,10 +3,10 @@ namespace Engine;
 /// <summary>A sound, made of samples from −1 to 1: the same for both ears unless the right one has its own.</summary>
 public sealed class SoundClip
 {
-    public SoundClip(int rate, float[] samples, float[]? right = null)
+    public SoundClip(int rate, ReadOnlySpan<float> samples, ReadOnlySpan<float> right = default)
     {
         (Rate, Data) = (rate, Pack(samples));
-        Right = right == null ? Data : Pack(right);
+        Right = right.IsEmpty ? Data : Pack(right);
     }
 
     public int Rate { get; }
@@ -19,5 +19,10 @@ public sealed class SoundClip
     internal short[] Data { get; }
     internal short[] Right { get; }
 
-    static short[] Pack(float[] samples) => Array.ConvertAll(samples, static sample => (short)(Math.Clamp(sample, -1, 1) * short.MaxValue));
+    static short[] Pack(ReadOnlySpan<float> samples)
+    {
+        var packed = new short[samples.Length];
+        for (var i = 0; i < packed.Length; i++) packed[i] = (short)(Math.Clamp(samples[i], -1, 1) * short.MaxValue);
+        return packed;
+    }
 }

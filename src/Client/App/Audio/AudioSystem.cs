@@ -107,7 +107,7 @@ public sealed class AudioSystem : Component
         yield return Wait.Until(() => tune.IsCompleted);
         music.Clip = tune.Result;
         music.Play();
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false); // its notes fill as much again
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false); // the tune before is as large
     }
 }
 
