@@ -65,6 +65,7 @@ public sealed class Curtain : Listener
             yield return change();
             yield return Built();
             Hurry(false);
+            Ui.Tidy();
             yield return Painted();
             App.Tidy(); // the zoo that was left, and whatever else the player has seen since
             yield return Draw(0, 1);

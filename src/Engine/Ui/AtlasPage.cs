@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>A texture with room for many pictures.</summary>
-sealed unsafe class AtlasPage
+sealed unsafe class AtlasPage : IDisposable
 {
     public const int Side = 2048, Largest = Side - 2;
 
@@ -38,6 +38,12 @@ sealed unsafe class AtlasPage
     {
         using var pixels = sheet.PeekPixels();
         Rlgl.UpdateTexture(Texture, x - 1, y - 1, pixels.Width, pixels.Height, PixelFormat.UncompressedR8G8B8A8, (void*)pixels.GetPixels());
+    }
+
+    public void Dispose()
+    {
+        Shelves.Clear();
+        Rlgl.UnloadTexture(Texture);
     }
 
     static void Frame(Span<uint> pixels, int width)

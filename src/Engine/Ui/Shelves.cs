@@ -47,6 +47,14 @@ sealed class Shelves(int side)
         return Take(shelves[first], width, frame);
     }
 
+    /// <summary>Forgets all that lies here.</summary>
+    public void Clear()
+    {
+        foreach (var shelf in shelves) shelf.IsGone = true;
+        shelves.Clear();
+        shelves.Add(new(0, side));
+    }
+
     static (Shelf, int) Take(Shelf shelf, int width, long frame)
     {
         var x = shelf.Used;

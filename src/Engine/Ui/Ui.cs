@@ -28,6 +28,11 @@ public static partial class Ui
     /// <summary>Some pictures that could be seen in the last frame are still being made.</summary>
     public static bool IsPainting => UiRenderer.IsBusy;
 
+    /// <summary>
+    /// Gives back memory that only crowded screens needed. Some of what is seen is painted anew, so something should cover it.
+    /// </summary>
+    public static void Tidy() => UiRenderer.Tidy();
+
     /// <summary>Pictures matter more than smooth frames.</summary>
     public static bool IsLoading { get; set; }
 

@@ -35,6 +35,8 @@ static unsafe class UiRenderer
         atlas.Finish();
     }
 
+    public static void Tidy() => atlas.Shrink();
+
     /// <summary>Forgets what lived on the graphics card of an earlier window.</summary>
     public static void Reset()
     {

@@ -62,6 +62,7 @@ public sealed class Preloader : Component
         // Zoo and menu are painted behind it.
         var curtain = screen.Node.Get<Panel>()!;
         curtain.Alpha = Curtain.Closed;
+        Ui.Tidy();
         yield return Curtain.Painted();
         Done("pictures");
         CameraController.I.MainCam.Enabled = true;
