@@ -191,7 +191,7 @@ sealed class Clay
         return new Mesh
         {
             Vertices = lying || origin != 0 ? Array.ConvertAll(standing, Place) : standing, Normals = normals, Colors = colors, Uv = uv,
-            Triangles = [.. corners], Joints = joints, Rig = [.. rig.Select(j => j with { At = Place(j.At) })],
+            Triangles = Mesh.Corners(corners), Joints = joints, Rig = [.. rig.Select(j => j with { At = Place(j.At) })],
             Skirt = lying ? null : new(() => Skirts.Around(ends.Select((end, i) =>
                 ((IReadOnlyList<Vector3>)standing[(i == 0 ? 0 : ends[i - 1].Point)..end.Point], end.Moves)), glades)),
         };

@@ -51,7 +51,7 @@ sealed class Skirts
         }
         return skirts.triangles.Count == 0 ? null : new Mesh
         {
-            Vertices = [.. skirts.vertices], Colors = [.. skirts.colors], Triangles = [.. skirts.triangles],
+            Vertices = [.. skirts.vertices], Colors = [.. skirts.colors], Triangles = Mesh.Corners(skirts.triangles),
             Normals = [.. skirts.vertices.Select(_ => Vector3.UnitY)],
         };
     }

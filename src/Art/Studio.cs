@@ -107,7 +107,7 @@ public static partial class Studio
         var carried = new bool[mesh.Rig.Count];
         for (var i = 0; i < carried.Length; i++)
             carried[i] = mesh.Rig[i].Name == joint || mesh.Rig[i].Parent is var parent and >= 0 && carried[parent];
-        var triangles = new List<int>(mesh.Triangles.Length);
+        var triangles = new List<ushort>(mesh.Triangles.Length);
         for (var i = 0; i < mesh.Triangles.Length; i += 3)
             if (carried[mesh.Joints![mesh.Triangles[i]]]) triangles.AddRange(mesh.Triangles.AsSpan(i, 3));
         return new Mesh

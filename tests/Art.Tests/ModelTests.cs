@@ -145,7 +145,7 @@ public class ModelTests
     /// <summary>Crops stand on the earth of their field.</summary>
     static float Ground(Model model) => Crops.Rows.Any(crop => crop.Name == model.Name) ? Crops.Bed : 0;
 
-    static bool FacesOut(Mesh mesh, int[] t)
+    static bool FacesOut(Mesh mesh, ushort[] t)
     {
         var (a, b, c) = (mesh.Vertices[t[0]], mesh.Vertices[t[1]], mesh.Vertices[t[2]]);
         return Vector3.Dot(Vector3.Cross(b - a, c - a), mesh.Normals![t[0]] + mesh.Normals[t[1]] + mesh.Normals[t[2]]) > 0;

@@ -21,8 +21,8 @@ public sealed partial class Mesh
         return new()
         {
             Vertices = [.. vertices.Select(v => v - new Vector3(width / 2, Middle, 0))],
-            Triangles = [.. Enumerable.Range(0, vertices.Count / 4)
-                .SelectMany(i => (int[])[4 * i, 4 * i + 1, 4 * i + 2, 4 * i, 4 * i + 2, 4 * i + 3])],
+            Triangles = Corners(Enumerable.Range(0, vertices.Count / 4)
+                .SelectMany(i => (int[])[4 * i, 4 * i + 1, 4 * i + 2, 4 * i, 4 * i + 2, 4 * i + 3])),
         };
     }
 

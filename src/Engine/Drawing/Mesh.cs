@@ -31,7 +31,8 @@ public sealed partial class Mesh
     /// <summary>For each vertex the joint of <see cref="Rig"/> that moves it; null for a still mesh.</summary>
     public byte[]? Joints { get; init; }
 
-    public int[] Triangles { get; init; } = [];
+    /// <summary>In 16 bits, since all meshes together have millions of corners.</summary>
+    public ushort[] Triangles { get; init; } = [];
     public IReadOnlyList<Joint> Rig { get; init; } = [];
 
     /// <summary>
@@ -58,6 +59,9 @@ public sealed partial class Mesh
     /// <summary>The copy in the graphics memory, made when first drawn.</summary>
     internal Shape? Shape { get; set; }
 
+    /// <summary>The numbers of vertices as <see cref="Triangles"/> keeps them.</summary>
+    public static ushort[] Corners(IEnumerable<int> vertices) => [.. vertices.Select(vertex => checked((ushort)vertex))];
+
     /// <summary>One still mesh out of many; mirrored parts keep their outside out.</summary>
     public static Mesh Join(IEnumerable<(Mesh Mesh, Matrix4x4 Place)> parts)
     {
@@ -81,7 +85,7 @@ public sealed partial class Mesh
             colors.AddRange(mesh.Colors ?? Enumerable.Repeat<Rgba>(Color.White, mesh.Vertices.Length));
             uv.AddRange(mesh.Uv ?? new Vector2[mesh.Vertices.Length]);
         }
-        return new() { Vertices = [.. vertices], Normals = [.. normals], Colors = [.. colors], Uv = [.. uv], Triangles = [.. triangles] };
+        return new() { Vertices = [.. vertices], Normals = [.. normals], Colors = [.. colors], Uv = [.. uv], Triangles = Corners(triangles) };
     }
 
     /// <summary>The same without the faces that never turn to the camera over the world.</summary>

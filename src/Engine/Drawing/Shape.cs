@@ -4,11 +4,10 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>A mesh in the graphics memory, in parts that 16-bit indices can reach.</summary>
+/// <summary>A mesh in the graphics memory.</summary>
 sealed unsafe class Shape
 {
     const int Short = 0x1402, UnsignedByte = 0x1401, Float = 0x1406;
-    const int PartLimit = 65_535;
 
     static readonly ConcurrentQueue<Part> dropped = new();
 
@@ -17,17 +16,17 @@ sealed unsafe class Shape
     static readonly List<Vector2> uv = [];
     static readonly List<ushort> indices = [];
 
-    readonly List<Part> parts = [];
+    /// <summary>Null for a mesh without triangles.</summary>
+    readonly Part? part;
+
     readonly int window = Window.Number;
 
     Shape(Mesh mesh)
     {
         (Jointed, Size) = (mesh.Joints != null, mesh.Triangles.Length);
-        var numbers = new int[mesh.Vertices.Length]; // in this part, counted from 1
-        for (var i = 0; i < mesh.Triangles.Length; i++)
+        var numbers = new int[mesh.Vertices.Length]; // of those that some triangle needs, counted from 1
+        foreach (var from in mesh.Triangles)
         {
-            if (i % 3 == 0 && vertices.Count > PartLimit - 3) Finish();
-            var from = mesh.Triangles[i];
             if (numbers[from] == 0)
             {
                 vertices.Add(new Vertex(mesh, from));
@@ -36,21 +35,15 @@ sealed unsafe class Shape
             }
             indices.Add((ushort)(numbers[from] - 1));
         }
-        Finish();
-
-        void Finish()
-        {
-            if (indices.Count > 0) parts.Add(Upload());
-            Array.Clear(numbers);
-            vertices.Clear();
-            uv.Clear();
-            indices.Clear();
-        }
+        if (indices.Count > 0) part = Upload();
+        vertices.Clear();
+        uv.Clear();
+        indices.Clear();
     }
 
     ~Shape()
     {
-        foreach (var part in parts) dropped.Enqueue(part);
+        if (part != null) dropped.Enqueue(part);
     }
 
     public bool Jointed { get; }
@@ -74,17 +67,15 @@ sealed unsafe class Shape
     /// <summary>Draws copies, placed by a run of instances in the given buffer.</summary>
     public void Draw(uint instances, int first, int count)
     {
-        foreach (var part in parts)
-        {
-            Rlgl.EnableVertexArray(part.Array);
-            Rlgl.EnableVertexBuffer(instances);
-            var at = first * sizeof(Instance);
-            Rlgl.SetVertexAttribute(5, 4, Float, false, sizeof(Instance), at);
-            Rlgl.SetVertexAttribute(6, 4, Float, false, sizeof(Instance), at + 16);
-            Rlgl.SetVertexAttribute(7, 4, Float, false, sizeof(Instance), at + 32);
-            Rlgl.SetVertexAttribute(8, 1, Float, false, sizeof(Instance), at + 48);
-            Rlgl.DrawVertexArrayElementsInstanced(0, part.Indices, null, count);
-        }
+        if (part == null) return;
+        Rlgl.EnableVertexArray(part.Array);
+        Rlgl.EnableVertexBuffer(instances);
+        var at = first * sizeof(Instance);
+        Rlgl.SetVertexAttribute(5, 4, Float, false, sizeof(Instance), at);
+        Rlgl.SetVertexAttribute(6, 4, Float, false, sizeof(Instance), at + 16);
+        Rlgl.SetVertexAttribute(7, 4, Float, false, sizeof(Instance), at + 32);
+        Rlgl.SetVertexAttribute(8, 1, Float, false, sizeof(Instance), at + 48);
+        Rlgl.DrawVertexArrayElementsInstanced(0, part.Indices, null, count);
         Rlgl.DisableVertexArray();
     }
 

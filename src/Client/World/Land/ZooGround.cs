@@ -57,11 +57,11 @@ public sealed class ZooGround : Component
                 {
                     Vertices = corners,
                     Colors = [.. corners.Select(Green)],
-                    Triangles = [.. from row in Enumerable.Range(0, Steps)
-                                    from column in Enumerable.Range(0, Steps)
-                                    let i = row * (Steps + 1) + column
-                                    from corner in (int[])[i, i + Steps + 1, i + Steps + 2, i, i + Steps + 2, i + 1]
-                                    select corner],
+                    Triangles = Mesh.Corners(from row in Enumerable.Range(0, Steps)
+                                             from column in Enumerable.Range(0, Steps)
+                                             let i = row * (Steps + 1) + column
+                                             from corner in (int[])[i, i + Steps + 1, i + Steps + 2, i, i + Steps + 2, i + 1]
+                                             select corner),
                 };
             }
     }
