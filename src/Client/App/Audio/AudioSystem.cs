@@ -46,7 +46,11 @@ public sealed class AudioSystem : Component
         if (clicked == Clock.Frame && SoundsUtils.LastStart < clicked) SoundsUtils.PlaySoundForce("button_ok");
     }
 
-    protected override void OnDestroyed() => (Instance, Button.Clicked) = (null, null);
+    protected override void OnDestroyed()
+    {
+        (Instance, Button.Clicked) = (null, null);
+        SoundsUtils.Reset(); // a sound that has ended here would keep the whole band
+    }
 
     public float GetVolume(AudioSystemType type) => type == AudioSystemType.Music ? musicVolume : soundsVolume;
 
