@@ -68,6 +68,7 @@ public sealed class Preloader : Component
         CameraController.I.MainCam.Enabled = true;
         yield return null;
         yield return screen.Finish();
+        App.Tidy(); // after loading and the first pictures, some 60 MiB
         AppMain.Instance!.preloaderComplete = true;
         if (FirstRun.Waits) FirstRun.Begin();
         EngineLog.Write(LogKind.Log,
