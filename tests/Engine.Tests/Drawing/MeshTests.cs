@@ -25,6 +25,14 @@ public class MeshTests : EngineTest
         Assert.All(joined.Normals!, normal => Assert.Equal(1, normal.Y, 4));
     }
 
+    /// <summary>Else some triangles would lie anywhere.</summary>
+    [Fact]
+    public void Too_many_vertices_for_one_mesh_are_refused()
+    {
+        Assert.Equal([0, ushort.MaxValue], Mesh.Corners([0, ushort.MaxValue]));
+        Assert.Throws<OverflowException>(() => Mesh.Corners([ushort.MaxValue + 1]));
+    }
+
     [Fact]
     public void A_view_knows_its_box_in_the_world_also_turned_and_mirrored()
     {

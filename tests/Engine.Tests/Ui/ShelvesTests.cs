@@ -39,6 +39,17 @@ public sealed class ShelvesTests
         Assert.Null(shelves.Spare(10, 10));
     }
 
+    [Fact]
+    public void A_page_that_is_given_back_forgets_also_what_is_seen()
+    {
+        var shelves = new Shelves(100);
+        var all = Enumerable.Range(0, 4).Select(_ => shelves.Renew(100, 25, 9).Shelf).ToArray();
+        Assert.Null(shelves.Spare(10, 9));
+        shelves.Clear();
+        Assert.All(all, shelf => Assert.True(shelf.IsGone));
+        Assert.Equal(0, shelves.Renew(100, 100, 9).Shelf.Y);
+    }
+
     static bool Meet((Shelf Shelf, int X, int Width, int Height) a, (Shelf Shelf, int X, int Width, int Height) b) =>
         a.X < b.X + b.Width && b.X < a.X + a.Width && a.Shelf.Y < b.Shelf.Y + b.Height && b.Shelf.Y < a.Shelf.Y + a.Height;
 }
