@@ -85,7 +85,10 @@ public sealed partial class Mesh
             colors.AddRange(mesh.Colors ?? Enumerable.Repeat<Rgba>(Color.White, mesh.Vertices.Length));
             uv.AddRange(mesh.Uv ?? new Vector2[mesh.Vertices.Length]);
         }
-        return new() { Vertices = [.. vertices], Normals = [.. normals], Colors = [.. colors], Uv = [.. uv], Triangles = Corners(triangles) };
+        return new()
+        {
+            Vertices = [.. vertices], Normals = [.. normals], Colors = [.. colors], Uv = [.. uv], Triangles = Corners(triangles)
+        };
     }
 
     /// <summary>The same without the faces that never turn to the camera over the world.</summary>
