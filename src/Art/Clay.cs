@@ -174,7 +174,7 @@ sealed class Clay
         var (count, height, coated) = (points.Count, float.MinValue, false);
         foreach (var point in points) (height, coated) = (MathF.Max(height, point.At.Y), coated || point.Color == Coat.Color);
         var reach = Math.Clamp(height * 0.6f, 0.05f, 1.6f);
-        var (standing, normals, colors) = (new Vector3[count], new Vector3[count], new Rgba[count]);
+        var (standing, normals, colors) = (new Vector3[count], new Normal[count], new Rgba[count]);
         var (uv, joints) = (coated ? new Vector2[count] : null, rig.Count > 0 ? new byte[count] : null);
         for (var part = 0; part < parts.Count; part++)
             for (var i = parts[part].Point; i < End(part); i++)

@@ -20,7 +20,7 @@ public class ModelTests
         {
             var count = mesh.Vertices.Length;
             Assert.Equal((count, count), (mesh.Normals!.Length, mesh.Colors!.Length));
-            Assert.All(mesh.Normals, normal => Assert.InRange(normal.Length(), 0.99f, 1.01f));
+            Assert.All(mesh.Normals, normal => Assert.InRange(((Vector3)normal).Length(), 0.99f, 1.01f));
             Assert.All(mesh.Joints ?? [], joint => Assert.InRange(joint, 0, mesh.Rig.Count - 1));
             Assert.All(mesh.Triangles.Chunk(3), t => Assert.True(FacesOut(mesh, t), "A triangle shows its back"));
             if (!Aloft(name)) Assert.InRange(Upright(model, mesh.Vertices).Min(v => v.Y) - Ground(model), -0.03f, 0.03f);
@@ -148,7 +148,7 @@ public class ModelTests
     static bool FacesOut(Mesh mesh, ushort[] t)
     {
         var (a, b, c) = (mesh.Vertices[t[0]], mesh.Vertices[t[1]], mesh.Vertices[t[2]]);
-        return Vector3.Dot(Vector3.Cross(b - a, c - a), mesh.Normals![t[0]] + mesh.Normals[t[1]] + mesh.Normals[t[2]]) > 0;
+        return Vector3.Dot(Vector3.Cross(b - a, c - a), t.Aggregate(Vector3.Zero, (sum, i) => sum + mesh.Normals![i])) > 0;
     }
 
     static IEnumerable<Vector3> Upright(Model model, Vector3[] vertices) =>

@@ -123,15 +123,15 @@ sealed unsafe class Shape
     readonly struct Vertex
     {
         readonly Vector3 at;
-        readonly short normalX, normalY, normalZ, joint;
+        readonly Normal normal;
+        readonly short joint;
         readonly byte red, green, blue, alpha;
 
         public Vertex(Mesh mesh, int i)
         {
-            var normal = mesh.ShadingNormals[i] * short.MaxValue;
             var color = mesh.Colors?[i] ?? (Rgba)Color.White;
             at = mesh.Vertices[i];
-            (normalX, normalY, normalZ, joint) = ((short)normal.X, (short)normal.Y, (short)normal.Z, mesh.Joints?[i] ?? 0);
+            (normal, joint) = (mesh.ShadingNormals[i], mesh.Joints?[i] ?? 0);
             (red, green, blue, alpha) = color;
         }
     }

@@ -22,7 +22,7 @@ public class MeshTests : EngineTest
         var joined = Mesh.Join([(leaf, Matrix4x4.Identity), (leaf, place)]);
         Assert.Equal(6, joined.Vertices.Length);
         Assert.All(Faces(joined), up => Assert.True(up.Y > 0));
-        Assert.All(joined.Normals!, normal => Assert.Equal(1, normal.Y, 4));
+        Assert.All(joined.Normals!, normal => Assert.Equal(1, ((Vector3)normal).Y, 3));
     }
 
     /// <summary>Else some triangles would lie anywhere.</summary>
