@@ -76,7 +76,18 @@ public abstract class ClientTest : IDisposable
         Until(() => AppMain.Instance is { preloaderComplete: true });
         // What the game asks for by itself has its answers before the test begins.
         var settled = Stopwatch.StartNew();
-        Until(() => settled.ElapsedMilliseconds > 100);
+        Until(() => settled.ElapsedMilliseconds > 100 && ServerSession.Silence == 0);
+    }
+
+    /// <summary>An hour passes in half a minute here, but not for the server.</summary>
+    protected static void HasPatience()
+    {
+        var node = new Node("patience");
+        node.Keep();
+        node.EachFrame(() =>
+        {
+            if (ServerSession.Silence > 1) Thread.Sleep(10);
+        });
     }
 
     /// <summary>The game's clock stands almost still while a server works.</summary>

@@ -18,13 +18,7 @@ public class BadConnectionTests : FirstHourTests
         before = Taken.Count();
         AppNetwork.Asked += told.Add;
         server.Play = _ => luck.Next(20) switch { 0 => Fate.CutInHeader, 1 => Fate.CutInText, _ => Fate.Sent };
-        var host = new Node("patience");
-        host.Keep();
-        host.EachFrame(() =>
-        {
-            // An hour passes in half a minute here, but not for the server.
-            if (ServerSession.Silence > 1) Thread.Sleep(10);
-        });
+        HasPatience();
     }
 
     protected override bool Guided => false;

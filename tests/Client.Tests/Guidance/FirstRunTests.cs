@@ -124,6 +124,7 @@ public class FirstRunTests : ClientTest
         server.PlayerState = (JsonUtils.SerializeJson(zoo), "another");
         var data = CanonicalText.Hash(LocalDataSaver.Packaged<AllGameData>("gameData"));
         Join(server);
+        HasPatience();
         Assert.Equal(name == "", FirstRun.IsRunning);
         if (name == "") Finishes();
         Assert.Equal(data, CanonicalText.Hash(AppModel.GameData));

@@ -312,6 +312,7 @@ public class SessionTests : ClientTest
         Join(server);
         AppMain.Instance!.ViewUser(Friend);
         Until(() => server.Heard.Any(one => one.Record == "SocialViewZooRequestDto") || Step());
+        Until(() => ServerSession.Silence == 0);
         Until(() => !Curtain.IsClosed || Step());
         Assert.Equal((zoo == "a zoo", true), (AppModel.isOtherPlayer, AppNetwork.I.isSession));
         Wait(1.6);
