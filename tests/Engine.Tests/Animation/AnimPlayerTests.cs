@@ -174,9 +174,7 @@ public class AnimPlayerTests : EngineTest
             sound.Play();
         }
         Step(10);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Step(100);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => Step(100)));
     }
 
     static AnimClip Clip(string name, float length, bool loop = false) => new(name, length, loop, (pose, t) =>

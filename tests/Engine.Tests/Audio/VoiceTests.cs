@@ -45,9 +45,10 @@ public class VoiceTests
         voice.Set(1, 1.25f, true);
         var block = new float[512];
         voice.Mix(block);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 1000; i++) voice.Mix(block);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (var i = 0; i < 1000; i++) voice.Mix(block);
+        }));
 
         voice.Release();
         Array.Clear(block);

@@ -10,10 +10,11 @@ public class CrowdTests : EngineTest
         for (var tile = 0; tile < 3000; tile++) new Node("view", new Node("tile")).Add<Still>();
         for (var animal = 0; animal < 100; animal++) new Node("animal").Add<Walker>();
         Step(10);
-        updates = 0;
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Step(100);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            updates = 0;
+            Step(100);
+        }));
         Assert.Equal(100 * 100, updates);
     }
 

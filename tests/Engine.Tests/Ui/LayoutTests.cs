@@ -82,9 +82,7 @@ public class LayoutTests : EngineTest
         }
         RawInput.Cursor(new(640, 360));
         Step(frames: 200);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Step(frames: 100);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() => Step(frames: 100)));
     }
 
     static Node Widget(string name, Node parent, int width, int height)
