@@ -44,6 +44,8 @@ public class SessionTests : ClientTest
             server.Heard.Take(4).Select(one => one.Record));
         Assert.InRange(SessionTools.getUnixtimestamp() - DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), 60_000, 120_000);
 
+        Until(() => Count("SessionKeepAliveRequestDto") > 0 || Step());
+        Until(() => ServerSession.Silence == 0);
         var before = Count("SessionKeepAliveRequestDto");
         Wait(4.5);
         Assert.Equal(before, Count("SessionKeepAliveRequestDto"));
