@@ -37,6 +37,10 @@ public static class OwnRules
     /// <summary>How many of an item there are, for those who ask in every frame.</summary>
     public static int Held(string item) => State.getPrivateState().getOneOfGameItems(item)?.getAmount() ?? 0;
 
+    /// <summary>Whether the purse pays a price, for those who ask in every frame.</summary>
+    public static bool Pays(PriceGameData price) =>
+        State.getPrivateState().getOneOfCurrencies(price.getCurrencyId())?.getAmount() >= price.getAmount();
+
     static AllGameData Data => AppModel.GameData;
     static AllPlayerState State => AppModel.mainPlayerState;
 }

@@ -44,7 +44,7 @@ static class EditMode
                 return;
             }
             var amount = plate.Counter(Pictures.OfCurrency(price.getCurrencyId()), Numbers.Price(price.getAmount()), 0, 66, 136);
-            plate.EachFrame(() => amount.Lacks(!OwnRules.Balance.enough(price)));
+            plate.EachFrame(() => amount.Lacks(!OwnRules.Pays(price)));
         }
     });
 }

@@ -214,7 +214,7 @@ public sealed class AnimalFarmGridElement : AnimalsGridElement
         }
     }
 
-    bool IsScarce => NextPrice is { } price && OwnRules.Held(Kind.getCraftedItem()) == 0 && OwnRules.Balance.enough(price);
+    bool IsScarce => NextPrice is { } price && OwnRules.Held(Kind.getCraftedItem()) == 0 && OwnRules.Pays(price);
 
     /// <summary>Takes what all of them have, or feeds those who are hungry. Who could move in is bought inside.</summary>
     protected override bool Serve()
