@@ -40,11 +40,11 @@ static class MissingItems
         window.Text(text, 70, 112, 470, 64, 24);
         window.Picture(Skin.Sheet, 70, -26, Room, 172);
         var step = Math.Min(250, (Room - 20) / missing.Count);
-        var size = Math.Min(150, missing.Exists(one => MakerOf(one.getItemId()) != null) ? step * 2 / 3 : step * 5 / 6);
+        var size = Math.Min(150, missing.Exists(one => MakersOf(one.getItemId()).Any()) ? step * 2 / 3 : step * 5 / 6);
         for (var i = 0; i < missing.Count; i++)
         {
             var (item, x) = (missing[i].getItemId(), 70 + step * (i - (missing.Count - 1) / 2f));
-            if (MakerOf(item) is { } home)
+            if (MakersOf(item).FirstOrDefault() is { } home)
             {
                 var door = Math.Min(step - size, 92);
                 var medal = window.Medal(Pictures.OfBuilding(home.data), "", x - (step - door) / 2, 72 - door, door, Dye.Blue)
@@ -64,14 +64,13 @@ static class MissingItems
         popup.CloseButton();
     });
 
-    /// <summary>The player's house that makes, bears or grows it.</summary>
-    static BuildingGridElement? MakerOf(string item) => AppModel.isOtherPlayer ? null
-        : BuildingsController.I.Buildings.FirstOrDefault(house => !house.isTempBuilding && house.data switch
+    /// <summary>The player's houses that make, bear or grow it.</summary>
+    static IEnumerable<BuildingGridElement> MakersOf(string item) => AppModel.isOtherPlayer ? []
+        : BuildingsController.I.Buildings.Where(house => !house.isTempBuilding && house switch
         {
-            ProductionGameData shop => shop.getCraftItems().Contains(item),
-            AnimalFarmGameData farm => AppModel.GameData.getOneOfAnimals(farm.getFarmAnimalDataId()) is FarmAnimalGameData animal
-                && animal.getCraftedItem() == item,
-            FieldGameData field => field.getCraftCrops().Contains(item),
+            AnimalFarmGridElement farm => farm.Kind.getCraftedItem() == item,
+            { data: ProductionGameData shop } => shop.getCraftItems().Contains(item),
+            { data: FieldGameData field } => field.getCraftCrops().Contains(item),
             _ => false,
         });
 
@@ -101,7 +100,5 @@ static class MissingItems
     }
 
     /// <summary>With one more animal the player's farm would give more of it.</summary>
-    static bool HasRoomFor(string item) =>
-        BuildingsController.I.GetBuildings<AnimalFarmGridElement>()
-            .Any(farm => farm.Kind.getCraftedItem() == item && farm.NextPrice != null);
+    static bool HasRoomFor(string item) => MakersOf(item).OfType<AnimalFarmGridElement>().Any(farm => farm.NextPrice != null);
 }
