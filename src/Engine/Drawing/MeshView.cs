@@ -16,7 +16,7 @@ public class MeshView : Component
     Material? own;
     int sortOrder;
     int followed = -1, restedFrames;
-    bool wanders;
+    bool wanders, reshaped;
     Instance instance;
     Scenery? scenery;
 
@@ -140,7 +140,7 @@ public class MeshView : Component
     internal bool Follow()
     {
         wanders |= followed >= 0 && followed != Node.Moves;
-        if (followed == Node.Moves && !Changed) restedFrames = Math.Min(restedFrames + 1, FramesToStand);
+        if (followed == Node.Moves && !reshaped) restedFrames = Math.Min(restedFrames + 1, FramesToStand);
         else TakePlace();
         // Trees sway and flags wave where they stand. But what has joints and once moved may walk on at any time.
         var stands = restedFrames == FramesToStand && !(wanders && Pose != null) && ThrowsShadow;
@@ -151,7 +151,7 @@ public class MeshView : Component
 
     internal void TakePlace()
     {
-        restedFrames = 0;
+        (restedFrames, reshaped) = (0, false);
         followed = Node.Moves;
         var world = Node.World;
         instance = new(world);
@@ -168,6 +168,6 @@ public class MeshView : Component
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
-        Changed = true;
+        Changed = reshaped = true;
     }
 }
