@@ -132,11 +132,12 @@ static unsafe class Window
     /// </summary>
     static void ReturnMemory()
     {
-        const int KeptAtMost = -1, AloneFrom = -3, Mega = 1 << 20;
+        const int KeptAtMost = -1, AloneFrom = -3, Heaps = -8, Mega = 1 << 20;
         var set = (delegate* unmanaged<int, int, int>)FromLibrary("mallopt");
         if (set == null) return;
         set(AloneFrom, 4 * Mega);
         set(KeptAtMost, 64 * Mega);
+        set(Heaps, 2); // one for each thread leaves some 50 MiB of gaps
     }
 
     /// <summary>Returns even the smallest blocks to the system.</summary>
