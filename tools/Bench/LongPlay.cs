@@ -14,6 +14,9 @@ sealed class LongPlay : Measurement
     /// <summary>Five languages take turns: those that are compared speak the same one.</summary>
     const int Rounds = 15, Filling = 4;
 
+    /// <summary>Frames in which nobody touches anything. What only the screens needed is given back by then.</summary>
+    const int Quiet = 3000;
+
     static readonly string[] friends = ["1B", "1D", "1E"];
 
     /// <summary>What is counted, and by how much a round may add to it.</summary>
@@ -45,9 +48,10 @@ sealed class LongPlay : Measurement
             rounds.Add([.. counts.Select(count => count.Count())]);
             Console.WriteLine(string.Join("  ", counts.Zip(rounds[^1], (count, value) => $"{count.Name} {value:0.#}")));
         }
+        for (var i = 0; i < Quiet; i++) host.Step();
         return
         [
-            new("memory at the end", rounds[^1][0], "MiB", 500),
+            new("memory in a quiet minute at the end", counts[0].Count(), "MiB", 500),
             .. counts.Select((count, i) => new Figure($"{count.Name}, {rounds[0][i]:0} to {rounds[^1][i]:0}: more each round",
                 (rounds[^1][i] - rounds[Filling][i]) / (Rounds - 1 - Filling), count.Unit, count.Most)),
         ];

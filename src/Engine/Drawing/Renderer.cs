@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>Draws the scene and the widgets.</summary>
 static class Renderer
 {
+    /// <summary>What nothing has needed for so many frames is given back.</summary>
+    const int Patience = 1000;
+
     static DrawList visible = new();
     static Painter? painter;
     static WorldShadows? shadows;
@@ -50,10 +53,19 @@ static class Renderer
         blurs = false;
         if (Camera.Main is { } camera && Cover.Hidden == 0) DrawWorld(camera.Eye, camera.Outline);
         else if (Cover.Hidden == 0) Clear();
+        if (Clock.Frame % Patience == 0) Tidy(Patience);
         UiRenderer.Gather();
         if (blurs) finish!.Blur(Painter);
         UiRenderer.Submit();
         if (blurs) finish!.Sharpen(Painter);
+    }
+
+    /// <summary>Gives back what crowded screens and large pictures needed, unless one has within so many frames.</summary>
+    public static void Tidy(int patience)
+    {
+        var less = Kept.Tidy(patience);
+        UiRenderer.Tidy(patience);
+        if (less) Window.ReturnAll();
     }
 
     public static void Clear()

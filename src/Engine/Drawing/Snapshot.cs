@@ -15,9 +15,8 @@ public static unsafe class Snapshot
     /// <summary>The most points of a picture where drawing is dear. Others are taken smaller, and stretched.</summary>
     const int Sparing = 250_000;
 
-    // Making them takes as long as drawing a picture.
-    static ShadowMap? smallShadows, largeShadows;
-    static Canvas? canvas;
+    static readonly Kept<ShadowMap> smallShadows = new(), largeShadows = new();
+    static readonly Kept<Canvas> canvas = new();
 
     // The card keeps the buffer of a list as long as it has a mesh that was last drawn from it: each picture's own would stay.
     static DrawList list = new();
@@ -37,23 +36,26 @@ public static unsafe class Snapshot
         var box = Gather(root, look);
         var sun = new Sun(SunFor(look), box.Center, box.Size.Length() / 2);
         var large = width * height > Large;
-        var shadows = width * height > Shaded ? largeShadows ??= new(1024, compares: true) : smallShadows ??= new(512, compares: true);
+        var shadows = width * height > Shaded
+            ? largeShadows.Value ??= new(1024, compares: true)
+            : smallShadows.Value ??= new(512, compares: true);
         shadows.Open(clear: true);
         Renderer.Painter.DrawDepths(list, sun);
         var finer = large ? LargeFiner : Finer;
         var (wide, high) = (width * finer, height * finer);
-        if (canvas == null || canvas.Width < wide || canvas.Height < high)
+        var sheet = canvas.Value;
+        if (sheet == null || sheet.Width < wide || sheet.Height < high)
         {
-            canvas?.Dispose();
-            canvas = new(Math.Max(wide, canvas?.Width ?? Canvas.Wide), Math.Max(high, canvas?.Height ?? Canvas.High));
+            sheet?.Dispose();
+            canvas.Value = sheet = new(Math.Max(wide, sheet?.Width ?? Canvas.Wide), Math.Max(high, sheet?.Height ?? Canvas.High));
         }
-        canvas.Open(wide, high);
+        sheet.Open(wide, high);
         Renderer.Painter.Draw(list, look, sun, shadows);
-        return canvas.Close(width, height, finer);
+        return sheet.Close(width, height, finer);
     }
 
     /// <summary>Forgets what an earlier window held.</summary>
-    internal static void Reset() => (smallShadows, largeShadows, canvas, list) = (null, null, null, new());
+    internal static void Reset() => list = new();
 
     /// <summary>What the window shows. Call it at the end of a frame, see <see cref="Wait.FrameEnd"/>.</summary>
     public static SKImage Screen()

@@ -30,9 +30,6 @@ sealed class Atlas
 
     static TimeSpan Patience => Ui.IsLoading ? patienceInLoading : patience;
 
-    /// <summary>Frames after which one looks for what is gone.</summary>
-    const int Tidy = 1000;
-
     readonly Dictionary<(Picture, int, int), Spot> pictures = [];
     readonly Dictionary<GlyphKey, Spot> glyphs = [];
 
@@ -96,16 +93,16 @@ sealed class Atlas
         frame++;
         (IsBusy, hungry, fed) = (false, IsLate, null);
         Develop();
-        if (frame % Tidy > 0) return;
-        Clean(pictures);
-        Clean(glyphs);
-        Clean(photos);
     }
 
     /// <summary>Gives back the pages that only crowded screens needed. What still lay there is made anew when it is next shown.</summary>
-    public void Shrink()
+    /// <param name="patience">Pages that were seen within so many frames stay.</param>
+    public void Shrink(int patience)
     {
-        for (; pages.Count > enough; pages.RemoveAt(pages.Count - 1)) pages[^1].Dispose();
+        for (; pages.Count > enough && pages[^1].Shelves.Seen <= frame - patience; pages.RemoveAt(pages.Count - 1)) pages[^1].Dispose();
+        Clean(pictures);
+        Clean(glyphs);
+        Clean(photos);
     }
 
     /// <summary>Forgets what lived on the graphics card of an earlier window.</summary>
@@ -216,6 +213,7 @@ sealed class Atlas
         var (oldest, when) = (pages.Count, long.MaxValue);
         for (var i = 0; i < pages.Count; i++)
         {
+            if (i >= enough && oldest < enough) break; // the others soon go
             if (pages[i].Shelves.Join(width, height, frame) is var (shelf, x)) return (i, shelf, x);
             if (pages[i].Shelves.Spare(height, frame) is { } seen && seen < when) (oldest, when) = (i, seen);
         }

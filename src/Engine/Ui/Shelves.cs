@@ -22,6 +22,9 @@ sealed class Shelves(int side)
     /// <summary>From the top down, without gaps.</summary>
     readonly List<Shelf> shelves = [new(0, side)];
 
+    /// <summary>The last frame that showed something of all that lies here.</summary>
+    public long Seen => shelves.Max(shelf => shelf.Seen);
+
     /// <summary>Takes room at the end of a shelf of a like height.</summary>
     public (Shelf Shelf, int X)? Join(int width, int height, long frame)
     {

@@ -31,7 +31,7 @@ public static partial class Ui
     /// <summary>
     /// Gives back memory that only crowded screens needed. Some of what is seen is painted anew, so something should cover it.
     /// </summary>
-    public static void Tidy() => UiRenderer.Tidy();
+    public static void Tidy() => Renderer.Tidy(0);
 
     /// <summary>Pictures matter more than smooth frames.</summary>
     public static bool IsLoading { get; set; }

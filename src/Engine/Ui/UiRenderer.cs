@@ -35,7 +35,7 @@ static unsafe class UiRenderer
         atlas.Finish();
     }
 
-    public static void Tidy() => atlas.Shrink();
+    public static void Tidy(int patience) => atlas.Shrink(patience);
 
     /// <summary>Forgets what lived on the graphics card of an earlier window.</summary>
     public static void Reset()
