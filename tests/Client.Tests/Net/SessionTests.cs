@@ -312,11 +312,16 @@ public class SessionTests : ClientTest
     {
         if (zoo != "nothing") server.Zoos[Friend] = zoo != "a zoo" ? zoo : JsonUtils.SerializeJson(AppModel.Saved.getPublicState());
         Join(server);
+        var own = AppModel.Saved.getPrivateState();
+        own.addElementToFriendsList(new FriendInfoPlayerState().setId(Friend));
+        own.getAnimator().setDeals([]);
         AppMain.Instance!.ViewUser(Friend);
         Until(() => server.Heard.Any(one => one.Record == "SocialViewZooRequestDto") || Step());
         Until(() => ServerSession.Silence == 0);
         Until(() => !Curtain.IsClosed || Step());
         Assert.Equal((zoo == "a zoo", true), (AppModel.isOtherPlayer, AppNetwork.I.isSession));
+        // This server says nothing of an entertainer.
+        Assert.Empty(own.getAnimator().getDeals());
         Wait(1.6);
         if (zoo != "a zoo") Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == Texts.Get("UI/Social_Menu/Closed"));
     }

@@ -42,6 +42,8 @@ static class Surprise
     public static void Meet(string host, AnimatorDealPlayerState? deal)
     {
         var held = Own.getOneOfDeals(Animator.VISITOR);
+        // A server that offers none may leave it out, which reads as a blank one.
+        if (deal?.getType() != Animator.VISITOR) deal = null;
         if (deal == held) return;
         if (deal == null) Cancel(guest: true);
         else if (Own.getOneOfDeals(Animator.LOCAL) == null
