@@ -245,6 +245,7 @@ public class SessionTests : ClientTest
         Player.Click(Spot.Find($"ask {line} {box}")!);
         Wait(0.5);
         Assert.Equal([line], asked);
+        Assert.Null(Spot.Find($"ask {line} {box}"));
         Until(() => Count("RequestHelpRequestDto") == 1);
         var wish = flights[line]!.getRequireItems()[box];
         var help = new HelpFulfillHelicopterRpc().setBox(flights[line]!.getUniqueId(), box, wish.getId());

@@ -165,7 +165,7 @@ sealed partial class RescueScreen : LiveScreen
 
     static string Describe(int line) => Lines[line] is not { } flight ? "-"
         : $"{flight.getUniqueId()}{PhaseOf(line)}{flight.getTimer()}"
-            + $"{string.Concat(flight.getRequireItems().Select(box => box.getCompleteStatus() ? 'x' : 'o'))}";
+            + string.Concat(flight.getRequireItems().Select(box => box.getCompleteStatus() ? 'x' : box.getHelpRequested() ? '?' : 'o'));
 
     static void Meadow(Node screen)
     {
