@@ -39,6 +39,23 @@ public class FriendTests : ClientTest
         }
     }
 
+    /// <summary>Two helicopters wait for help. When one has it, the sign over the house asks for the other.</summary>
+    [Fact]
+    public void The_sign_asks_for_what_is_still_missing()
+    {
+        Visit("1C");
+        var wish = GuestSigns.Wish!;
+        AppModel.PlayerState.getPublicState().getRescueCenter().addElementToHelicopters(new RescueHelicopterPlayerState()
+            .setRequireItems([new RescueItemRequiredPlayerState().setId("cheese").setHelpRequested(true)]));
+        Assert.True(Shows(wish.getId()));
+        wish.setCompleteStatus(true);
+        Wait(1.5);
+        Assert.Equal((false, true), (Shows(wish.getId()), Shows("cheese")));
+
+        static bool Shows(string item) => Scenes.All<ScalableTooltipObject>()
+            .Exists(tip => tip.Node.AllDown<Sprite>().Exists(sprite => sprite.Picture == Pictures.OfItem(item)));
+    }
+
     [Fact]
     public void The_neighbour_hides_five_presents()
     {

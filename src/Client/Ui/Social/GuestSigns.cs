@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>What a guest can do in somebody else's zoo floats over the houses: find presents, or help.</summary>
 sealed class GuestSigns : Component
 {
-    readonly Dictionary<BuildingGridElement, ScalableTooltipObject> signs = [];
+    readonly Dictionary<BuildingGridElement, (Picture Picture, ScalableTooltipObject Sign)> signs = [];
     (int, long) seen;
 
     /// <summary>The host waits for somebody who fills this box.</summary>
@@ -20,14 +20,13 @@ sealed class GuestSigns : Component
         {
             var picture = house is AnimalRescueCenterGridElement ? Wish is { } wish ? Pictures.OfItem(wish.getId()) : null
                 : NeighborPresents.In(house) != null ? Items.Picture("Present_Order") : null;
-            if (picture != null == signs.ContainsKey(house)) continue;
-            if (picture == null) Take(house);
-            else
-            {
-                signs[house] = ScalableTooltipObject.Drop(house.Center, new(0, house.Tall + 1, 0), picture,
-                    () => StatesController.I.state!.Open(house));
-                if (house is AnimalRescueCenterGridElement) signs[house].Node.Children[0].Badge(Marks.Heart, Dye.Red, 24, 30, 32);
-            }
+            if (picture == signs.GetValueOrDefault(house).Picture) continue;
+            Take(house);
+            if (picture == null) continue;
+            var sign = ScalableTooltipObject.Drop(house.Center, new(0, house.Tall + 1, 0), picture,
+                () => StatesController.I.state!.Open(house));
+            if (house is AnimalRescueCenterGridElement) sign.Node.Children[0].Badge(Marks.Heart, Dye.Red, 24, 30, 32);
+            signs[house] = (picture, sign);
         }
     }
 
@@ -38,6 +37,6 @@ sealed class GuestSigns : Component
 
     void Take(BuildingGridElement house)
     {
-        if (signs.Remove(house, out var sign) && sign.Exists()) sign.Node.Destroy();
+        if (signs.Remove(house, out var shown) && shown.Sign.Exists()) shown.Sign.Node.Destroy();
     }
 }
