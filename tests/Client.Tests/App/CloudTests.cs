@@ -7,7 +7,10 @@ public class CloudTests : ClientTest
     {
         public Dictionary<string, string> Entries { get; } = [];
 
-        public void Open(Action<bool> answered) => Engine.App.Post(() => answered(true));
+        /// <summary>How many seconds it takes to answer.</summary>
+        public float Delay { get; set; }
+
+        public void Open(Action<bool> answered) => RoutineUtils.DelayedCall(() => answered(true), Delay);
         public string GetText(string key) => Entries.GetValueOrDefault(key, "");
         public long GetNumber(string key) => long.Parse(Entries.GetValueOrDefault(key, "0"));
         public void Set(string key, string text) => Entries[key] = text;
@@ -43,6 +46,22 @@ public class CloudTests : ClientTest
         }
         Assert.Equal(kept == "mine" ? me : id, Me);
         Assert.Equal(Me, cloud.Entries["Id"]);
+    }
+
+    [Fact]
+    public void Who_taps_again_while_the_cloud_is_slow_is_asked_once()
+    {
+        (cloud.Entries["Id"], cloud.Entries["AccessKey"], cloud.Delay) = ("4AB1", "12", 2);
+        Services.Cloud = cloud;
+        FabricUIController.LoadUI(GameScenes.Settings);
+        Wait(1);
+        for (var i = 0; i < 3; i++)
+        {
+            Player.Click(Sign!.Node);
+            Wait(0.2);
+        }
+        Wait(2);
+        Assert.Single(Ui.Root.Children, screen => screen.Name.StartsWith("accounts"));
     }
 
     [Theory]

@@ -19,8 +19,10 @@ static class CloudButton
             if (!CrossplatformCloud.isTurnedOn) cloud.Grey();
             else if (CrossplatformCloud.isActive) place.Badge(Marks.Check, Dye.Green, 44, -14);
             else place.Badge(Marks.Cross, Dye.Red, 44, -14);
-            cloud.AsButton().Clicks.Add(() =>
+            var button = cloud.AsButton();
+            button.Clicks.Add(() =>
             {
+                button.Enabled = false; // until the cloud has answered
                 CrossplatformCloud.isTurnedOn = !CrossplatformCloud.isTurnedOn;
                 RoutineUtils.Play(Join());
             });
