@@ -43,7 +43,6 @@ public sealed class Preloader : Component
         if (FirstRun.Waits) Stage.At(ExternalTutorialStorage.phase);
         AppNetwork.I.userData ??= LocalDataSaver.LoadUser();
         RoutineUtils.Play(CrossplatformCloud.Join());
-        if (FirstRun.Waits) Stage.At(ExternalTutorialStorage.phase);
         Done("data");
         yield return Scenes.Add(MainScene.Name);
         yield return MainScene.Fill();
