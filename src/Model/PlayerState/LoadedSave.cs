@@ -37,7 +37,7 @@ public static class LoadedSave
     public static bool LeaveOutUnknown(this AllPlayerState save, AllGameData data)
     {
         var (zoo, own) = (save.getPublicState(), save.getPrivateState());
-        var gone = zoo.getBuildings().RemoveAll(IsNothing) + zoo.getExpansions().RemoveAll(IsNothing)
+        var gone = zoo.getBuildings().RemoveAll(IsNothing) + zoo.getExpansions().RemoveAll(plot => plot == null || IsEndless(plot))
             + zoo.getRoad().RemoveAll(IsNothing) + zoo.getWalls().RemoveAll(IsNothing)
             + own.getGameItems().RemoveAll(item => !IsItem(item?.getId()))
             + zoo.getZooAnimals().RemoveAll(animal => !IsAnimal(animal?.getDataId()))
@@ -54,6 +54,8 @@ public static class LoadedSave
                 HabitatPlayerState home => home.getAnimals().RemoveAll(id => zoo.getOneOfZooAnimals(id) == null),
                 AnimalFarmPlayerState farm => farm.getAnimals().RemoveAll(id => zoo.getOneOfFarmAnimals(id) == null),
                 ProductionPlayerState shop => shop.getProductionItems().RemoveAll(made => !IsItem(made?.getItemDataId())),
+                FertilizerBuildingPlayerState factory when data.getOneOfFertilizerUpgrades(factory.getDataId()) is { } plan =>
+                    Lower(factory.getLevel(), plan.getFertilizer().Count - 1, factory.setLevel),
                 FieldPlayerState field when field.getCurrentCrop() != "" && !IsItem(field.getCurrentCrop()) => Clear(field),
                 _ => 0,
             };
@@ -73,6 +75,10 @@ public static class LoadedSave
         static bool IsNothing(object? thing) => thing == null;
         bool IsItem(string? id) => id != null && data.getOneOfItems(id) != null;
         bool IsAnimal(string? id) => id != null && data.getOneOfAnimals(id) != null;
+
+        // It is being cleared, and nobody here knows how long that takes.
+        bool IsEndless(ExpansionPlayerState plot) =>
+            plot.getTimer() != 0 && data.getWorld().getExpansionsRequirements().ElementAtOrDefault(plot.getId()) == null;
 
         static int Clear(FieldPlayerState field)
         {

@@ -81,7 +81,7 @@ public class SaveTests : ClientTest
     [InlineData("level8", "\"id\": \"bread\""), InlineData("level8", "\"current_crop\": \"wheat\""),
         InlineData("level8", "\"cur_upgrade\": "), InlineData("level22", "")]
     [InlineData("level22", "\"id\": \"eggs\""), InlineData("level13", "\"current_level\": "),
-        InlineData("level13", "\"current_milestone\": ")]
+        InlineData("level13", "\"current_milestone\": "), InlineData("level22", "\"level\": ")]
     [InlineData("1A", ""), InlineData("1D", ""), InlineData("playerState", "")]
     public void What_the_game_does_not_know_is_left_out_of_a_save_that_is_kept_whole(string zoo, string strange)
     {
@@ -114,6 +114,8 @@ public class SaveTests : ClientTest
         ["with a gap between its houses"] = (save => save.Replace("\"buildings\": [", "\"buildings\": [null,"), 8, "UI/Saving/Unknown"),
         ["with lions in the bakery"] = (save => save.Replace("\"data_id\": \"bakery\"", "\"data_id\": \"habitat_lion\""),
             13, "UI/Saving/Older"),
+        ["with a plot beyond the last forest"] = (save => Regex.Replace(save, "(exp_row6_12\",\\s*\"id\": )2", "${1}200"), 8,
+            "UI/Saving/Unknown"),
         ["with a house beyond the sea"] = (save => Regex.Replace(save, "\"pos_y\": \\d+", "\"pos_y\": 2147483647"), 8, ""),
     };
 
