@@ -137,6 +137,19 @@ public class DeedTests : PlayedDay
         Assert.Equal(says, heard);
     }
 
+    [Fact]
+    public void Nobody_buys_materials_for_a_factory_that_he_cannot_pay()
+    {
+        Greets();
+        Owns(money: 0, hasGoods: false);
+        OwnRules.Balance.addAmount(CurrencyType.CASH, 1000);
+        Find<FertilizerGridElement>("fertilizer").Upgrade();
+        Hand.Wait(1);
+        Assert.True(Hand.Press("Barn/Upgrade"));
+        Hand.Wait(1);
+        Assert.Equal((GameScenes.Not_Enough_Money, 1000), (FabricUIController.Top!.Scene, Money(CurrencyType.CASH)));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -6,6 +6,9 @@ public sealed record Upgrade(string Title, string Info, string Button, Picture S
 {
     /// <summary>Puts more on the scene.</summary>
     public Action<Node> More { get; init; } = _ => { };
+
+    /// <summary>The player has all that is not a thing, so that it makes sense to buy these.</summary>
+    public Func<bool> IsRestThere { get; init; } = static () => true;
 }
 
 /// <summary>How it will look, and below what it takes. What is missing can be bought one by one.</summary>
@@ -23,7 +26,10 @@ static class UpgradeMenu
         window.Picture(upgrade.Scene, 0, 116);
         upgrade.More(window);
         window.Text(upgrade.Info, 0, -38, 680, 50, 22);
-        Needs.Show(popup, -138, upgrade.Button, new(upgrade.Kind, upgrade.Needs, () => screen.CloseMenu(upgrade.Do)));
+        Needs.Show(popup, -138, upgrade.Button, new(upgrade.Kind, upgrade.Needs, () => screen.CloseMenu(upgrade.Do))
+        {
+            IsRestThere = upgrade.IsRestThere
+        });
         popup.CloseButton();
     });
 }

@@ -65,7 +65,9 @@ public sealed class FertilizerGridElement : SignedGridElement
                 window.Amounts(-40, 20, 60, onWood: true, (Items.Picture("Fertilizer"), $"{next.getMaxAmount()}"));
                 window.Amounts(240, 20, 56, onWood: true, (Pictures.OfCurrency(next.getRequiredCurrency().getCurrencyId()),
                     Numbers.Grouped(next.getRequiredCurrency().getAmount())));
+                window.AllDown<Label>()[^1].Lacks(!OwnRules.Balance.enough(next.getRequiredCurrency()));
             },
+            IsRestThere = () => OwnRules.Balance.enough(next.getRequiredCurrency()),
         });
     }
 
@@ -76,9 +78,16 @@ public sealed class FertilizerGridElement : SignedGridElement
     void Do()
     {
         var next = Next!;
+        var money = PlayerValueType.CurrenciesCoin + next.getRequiredCurrency().getCurrencyId();
+        // The rule asks for the materials first, and would have them bought in vain.
+        if (!OwnRules.Balance.enough(next.getRequiredCurrency()))
+        {
+            NoMoney.Open(money);
+            return;
+        }
         var better = Deed.Do(OwnRules.Fertilizer, rule => rule.upgradeFertilizer(type, id), net => net.UpgradeFertilizer(type, id),
             () => IsDue ? [] : [new FertilizerStartedEventMessage(type, id)],
-            refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + next.getRequiredCurrency().getCurrencyId(),
+            refusal => Refusals.Show(refusal, money,
                 new(BuyItemType.UPGRADE_FERTILIZER_FACTORY, next.getRequiredMaterials(), Do)),
             "upgrade_fertilizer_factory", default, ParticlesUtils.SpentCurrency);
         if (!better) return;
