@@ -62,8 +62,8 @@ public class Extras : SessionHandler
             return Refused(WRONG_TIMER, "event still not started!");
         if (diffedTimestamp > reward.getEndDate())
             return Refused(WRONG_TIMER, "event was finished before!");
-        // The item comes first: in a full barn nothing is paid, so that the event can be collected later.
-        if (new Barn(this).put(reward.getRewardId(), 1).Refusal is { } refusal)
+        // The item comes first: in a full barn nothing is paid, so that the event can be collected later. Some bring only money.
+        if (!string.IsNullOrWhiteSpace(reward.getRewardId()) && new Barn(this).put(reward.getRewardId(), 1).Refusal is { } refusal)
             return refusal;
 
         var balance = new Balance(this);

@@ -51,6 +51,16 @@ public class ExtrasTests
     }
 
     [Fact]
+    public void An_event_without_a_thing_leaves_none_in_the_barn()
+    {
+        zoo.Data.getOneOfNeighborEvents(1)!.setRewardId("");
+        zoo["wheat"] = 50;
+        zoo.Accepts(Rules.neighborEvent(1));
+        Assert.Equal(1010, zoo[CurrencyType.COINS]);
+        Assert.Null(Own.getOneOfGameItems(""));
+    }
+
+    [Fact]
     public void Each_kind_of_notification_keeps_the_last_answer()
     {
         List<int> counts = [];
