@@ -71,7 +71,8 @@ static class FriendRequests
         var reason = Rule.isMaxOutboundRequests() ? "Social/Max Friend Request Sent"
             : Rule.isMaxFriends() ? "Social/Max Friends Reached"
             : isMeant(AppNetwork.I.userData!.getId()) ? "Social/Impossible Request"
-            : Own.getFriendsList().Exists(one => isMeant(one.getId())) ? "Social/Already friends"
+            : Own.getFriendsList().Exists(one => isMeant(one.getId())) || AppModel.NeighborModel is { } neighbor && isMeant(neighbor.id)
+                ? "Social/Already friends"
             : IsInProgress(id) || Own.getFriendsRequests().Concat(Own.getFriendsRequestsOut()).Any(one => isMeant(one.getId()))
                 ? "Social/Request Alredy Sent" : null;
         if (reason != null) Toast.Show(reason);

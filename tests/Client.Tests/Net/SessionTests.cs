@@ -4,6 +4,7 @@ using com.bcv.qx.shared_session.realtime;
 using com.bcv.qx.shared_session.rpc.friends;
 using com.bcv.qx.shared_session.rpc.rescue;
 using com.bcv.sdk.core.rpc;
+using com.bcv.sdk.dto.generated;
 using Fixtures;
 using Records;
 
@@ -175,6 +176,16 @@ public class SessionTests : ClientTest
         Assert.True(FriendRequests.IsInProgress(Friend));
         Until(() => own.getFriendsRequestsOut().Count == 0);
         Assert.False(FriendRequests.IsInProgress(Friend));
+    }
+
+    /// <summary>He has no button to take it back.</summary>
+    [Fact]
+    public void Nobody_asks_the_neighbour_to_be_his_friend()
+    {
+        Join(server);
+        AppModel.InitNeighbor(new PublicProfileDto().setId("1A"));
+        FriendRequests.Find("1a");
+        Assert.False(FriendRequests.IsInProgress("1a"));
     }
 
     [Fact]
