@@ -114,6 +114,7 @@ public static class LocalDataSaver
     /// <summary>Forgets who plays here, and his zoo. The game begins anew with somebody else.</summary>
     internal static void ForgetUser()
     {
+        CrossplatformCloud.Forget();
         AppNetwork.I.userData = null;
         Replace(null);
         ExternalTutorialStorage.Clean();

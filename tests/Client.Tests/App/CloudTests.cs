@@ -78,6 +78,20 @@ public class CloudTests : ClientTest
         Assert.Equal((kept, kept ? Me : other), (CrossplatformCloud.isTurnedOn, cloud.Entries["Id"]));
     }
 
+    /// <summary>A server that does not know him any more would not know him from the cloud either.</summary>
+    [Theory]
+    [InlineData("", "", "")]
+    [InlineData("4AB1", "12", "4AB1")]
+    public void Who_is_forgotten_leaves_the_cloud_as_well(string other, string code, string left)
+    {
+        (cloud.Entries["Id"], cloud.Entries["AccessKey"]) = (other, code);
+        (Services.Cloud, CrossplatformCloud.isTurnedOn) = (cloud, true);
+        RoutineUtils.Play(CrossplatformCloud.Join());
+        Wait(1);
+        LocalDataSaver.ForgetUser();
+        Assert.Equal((left, code), (cloud.Entries["Id"], cloud.Entries["AccessKey"]));
+    }
+
     [Fact]
     public void A_desktop_shows_no_cloud()
     {

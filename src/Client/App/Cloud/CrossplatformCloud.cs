@@ -60,6 +60,15 @@ public static class CrossplatformCloud
         There = Here;
     });
 
+    /// <summary>An account that is gone is not found in the cloud any more. Somebody else's stays.</summary>
+    internal static void Forget()
+    {
+        if (!IsConnected) return;
+        Services.Cloud!.Set(AccessKey, "");
+        Services.Cloud.Set(Id, "");
+        isActive = false;
+    }
+
     /// <summary>The game begins anew as the one who was found in the cloud.</summary>
     internal static void Follow()
     {
