@@ -89,6 +89,7 @@ public sealed class TouchController : Component
     void End()
     {
         down = false;
+        if (many) CameraController.I.StopScroll(); // who has zoomed does not throw
         if (overUi) return;
         if (!dragged && held < TapTime) State?.OnTap();
         State?.OnTouchUp();

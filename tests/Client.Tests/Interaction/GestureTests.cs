@@ -62,6 +62,24 @@ public class GestureTests : ClientTest
         Assert.Equal(gestures, string.Join(' ', witness.Seen));
     }
 
+    /// <summary>One finger throws the ground. Two hold it, or who zooms would lose his place.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void Only_one_finger_lets_the_ground_glide(int fingers, bool glides)
+    {
+        FabricUIController.UnloadUI(GameScenes.Daily_Bonus);
+        for (var step = 0; step <= 5; step++)
+        {
+            var phase = step == 0 ? TouchPhase.Began : step < 5 ? TouchPhase.Moved : TouchPhase.Ended;
+            for (var finger = 0; finger < fingers; finger++) Player.Touch(finger, new(500 + 30 * step, 300 + 100 * finger), phase);
+            Host.Step();
+        }
+        var left = CameraController.I.Target;
+        Wait(0.5);
+        Assert.Equal(glides, Vector3.Distance(left, CameraController.I.Target) > 0.5f);
+    }
+
     /// <summary>
     /// Each stroke leads over cells of a field that is four wide, a to p. Capitals have a path already;
     /// a hasty finger (-) does not rest first,
