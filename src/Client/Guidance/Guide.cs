@@ -28,6 +28,9 @@ sealed class Guide : Component, IClick
     /// <summary>How high the button stands that leads on: at the window's edge, or over what is bright there.</summary>
     const int Foot = 40, Over = 56;
 
+    /// <summary>It fits between her and the zoo's menu.</summary>
+    const int Wide = 240, Aside = -40;
+
     /// <summary>So long she is glad.</summary>
     const float Joy = 0.8f;
 
@@ -77,7 +80,7 @@ sealed class Guide : Component, IClick
         if (next.Mood != Mood.Tells) return;
         more = new Node("more", Node);
         more.Add<Panel>().Depth = Above + 2;
-        on = more.Corner(0.5f, 0).Button("UI/Tutorial/Continue", 0, Foot, Dye.Green, 320);
+        on = more.Corner(0.5f, 0).Button("UI/Tutorial/Continue", Aside, Foot, Dye.Green, Wide);
         on.Clicks.Add(GoOn);
     }
 
@@ -140,9 +143,9 @@ sealed class Guide : Component, IClick
     /// <summary>The button that leads on hides nothing of what she tells about.</summary>
     void StepOver(Rect? bright)
     {
-        var (edge, wide) = (Ui.Root.Get<Panel>()!.Local.Y, on!.Node.Get<Widget>()!.Width / 2);
-        var hides = bright is { } at && at.Y < edge + Foot + Over && at.X < wide && at.Right > -wide;
-        on.Node.LocalPosition = new(0, hides ? bright!.Value.Top - edge + Over : Foot, 0);
+        var edge = Ui.Root.Get<Panel>()!.Local.Y;
+        var hides = bright is { } at && at.Y < edge + Foot + Over && at.X < Aside + Wide / 2 && at.Right > Aside - Wide / 2;
+        on!.Node.LocalPosition = new(Aside, hides ? bright!.Value.Top - edge + Over : Foot, 0);
     }
 
     void GoOn()
