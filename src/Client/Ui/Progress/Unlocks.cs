@@ -8,17 +8,20 @@ sealed record Unlock(Picture Picture, Func<Sprite, Sprite> Tell);
 /// <param name="House">The first building in which one can live or work. It is one of the things.</param>
 sealed record Unlocks(IReadOnlyList<ZooAnimalGameData> Animals, IReadOnlyList<Unlock> Things, BuildObjectGameData? House)
 {
-    public static Unlocks At(int level) => Of(plan => plan.getRequiredLevel() == level, item => item.getRequiredLevel() == level,
-        animal => animal.getRequiredLevel() == level);
+    public static Unlocks At(int level) => Of(plan => plan.getRequiredLevel() == level && !Stands(plan),
+        item => item.getRequiredLevel() == level, animal => animal.getRequiredLevel() == level);
 
     /// <summary>What the player could still have, when there is no further level.</summary>
     public static Unlocks Left()
     {
         var zoo = AppModel.mainPlayerState.getPublicState();
-        return Of(plan => plan is not (DecorationGameData or FieldGameData)
-            && !zoo.getBuildings().Exists(house => house.getDataId() == plan.getId()), _ => false,
+        return Of(plan => plan is not (DecorationGameData or FieldGameData) && !Stands(plan), _ => false,
             animal => !zoo.getZooAnimals().Exists(here => here.getDataId() == animal.getId()));
     }
+
+    /// <summary>A new zoo has some houses before their level. Of fields and decorations there can always be more.</summary>
+    static bool Stands(BuildObjectGameData plan) => plan is not (DecorationGameData or FieldGameData)
+        && AppModel.mainPlayerState.getPublicState().getBuildings().Exists(house => house.getDataId() == plan.getId());
 
     /// <summary>Where an animal will live.</summary>
     public static HabitatGameData HomeOf(ZooAnimalGameData animal) =>
