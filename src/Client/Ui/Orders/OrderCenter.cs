@@ -103,7 +103,8 @@ sealed class OrderCenter : LiveScreen
         people.Figure(Customers.ModelOf(order), -205, 40, 430, 460, turn: -14).Greet();
         people.GetDown<Diorama>()!.Spot("customer");
         StepForward(order.getUniqueId());
-        goods.BubbleBeside(right: true, -68, 140, 450, 104).Text(Customers.PhraseOf(order), 0, 2, 400, 84, 25);
+        // The guide's words would lie over these.
+        if (!Guide.IsHere) goods.BubbleBeside(right: true, -68, 140, 450, 104).Text(Customers.PhraseOf(order), 0, 2, 400, 84, 25);
         var wishes = order.getRequiredItems();
         var place = Math.Min(162, 490 / Math.Max(1, wishes.Count));
         for (var i = 0; i < wishes.Count; i++) Wish(wishes[i], 178 + place * (i - (wishes.Count - 1) / 2f), place);
