@@ -9,6 +9,7 @@ static partial class FirstRun
     /// <summary>From here one can read the sign over the gate.</summary>
     const float Near = 45;
 
+    /// <summary>The last one is collected first.</summary>
     static readonly string[] firstTasks = ["lion1", "habitat_lion_end", "bakery_end"];
 
     static ZooAnimalPlayerState? Bruno => AppModel.mainPlayerState.getPublicState().getZooAnimals().FirstOrDefault();
@@ -110,7 +111,7 @@ static partial class FirstRun
     {
         yield return Lead(() => OwnRules.Quests.allCompleted(firstTasks),
             [("MainMenu_Tasks_1", "menu Tasks"),
-                .. firstTasks.Select((task, number) => (number == 0 ? "MainMenu_Tasks_2" : "", (Aim)$"collect {task}"))]);
+                .. firstTasks.Select(task => (task == firstTasks[^1] ? "MainMenu_Tasks_2" : "", (Aim)$"collect {task}"))]);
         yield return Leave();
         CameraController.I.Move(CameraController.Entrance.Ground, CameraController.Entrance.Distance, seconds: 1.5f);
         yield return Talk("MainMenu_Tasks_3");
