@@ -26,6 +26,9 @@ static class Renderer
     /// <summary>While a screen fades in, all is drawn as coarse as the world.</summary>
     static bool blurs;
 
+    /// <summary>A screen has hidden the world since its picture was drawn.</summary>
+    static bool outdated;
+
     /// <summary>The last frame drew the shadows of all that stands.</summary>
     static bool shadowed;
 
@@ -51,6 +54,7 @@ static class Renderer
         Display.Spares = Spares;
         Cover.Look();
         blurs = false;
+        outdated |= Cover.Hidden > 0;
         if (Camera.Main is { } camera && Cover.Hidden == 0) DrawWorld(camera.Eye, camera.Outline);
         else if (Cover.Hidden == 0) Clear();
         if (Clock.Frame % Patience == 0) Tidy(Patience);
@@ -112,6 +116,7 @@ static class Renderer
         var runs = visible.Runs[first..(halves ? Half(visible.Runs) : visible.Runs.Length)];
         Painter.Submit(visible, runs);
         begun = halves ? runs.Length : 0;
+        outdated &= halves;
         if (finish == null) Painter.DimCorners();
         else finish.Show(Painter, again: halves);
     }
@@ -135,7 +140,7 @@ static class Renderer
         if (!Spares || finish == null || window != (Display.Width, Display.Height)) return false;
         var busy = UiRenderer.IsBusy || Cover.Waits;
         var most = eye.Matrix != last.Matrix ? busy ? 1 : 0
-            : Cover.Waits || Cover.Shades ? int.MaxValue
+            : Cover.Waits || Cover.Shades && !outdated ? int.MaxValue
             : busy ? Few : 0;
         var rests = resting < most || UiRenderer.IsLate;
         shadowed = !rests && !shadowed && Shadows.Prepare(Scenery.World, eye, Painter);
