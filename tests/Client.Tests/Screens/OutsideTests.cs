@@ -28,6 +28,17 @@ public class OutsideTests : PlayedDay
         Assert.Equal(films ? back - saved * 1000L : back, Flight.getTimer());
     }
 
+    [Fact]
+    public void A_film_promises_no_more_than_the_way_that_is_left()
+    {
+        Greets();
+        StandIns.Put();
+        Flight.setTimeToWait(9_000_000).setTimer(AppModel.GetTimestamp() + 480_000);
+        FabricUIController.LoadUI(GameScenes.Animal_Rescue_Center);
+        Hand.Wait(1);
+        Assert.True(Hand.Press("-8 min"));
+    }
+
     [Theory]
     [InlineData(2, true, false)]
     [InlineData(3, false, false)]

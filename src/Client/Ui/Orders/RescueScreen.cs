@@ -223,16 +223,18 @@ sealed partial class RescueScreen : LiveScreen
         sign.Headline("", 84, 48, 156, 40, Skin.Rim).CountTo(flight.getTimer());
         if (!IsOwn) return;
         var film = Services.Films != null && OwnRules.Rescue.isAdPossible(place.Number).getState();
-        if (film) Film(sign, place.Number);
+        if (film) Film(sign, place.Number, flight.getTimer() - AppModel.GetTimestamp());
         sign.SpeedUpButton(flight.getTimer(), 0, film ? -22 : -66, 320, "UI/Animal_Rescue_Center/SpeedUp")
             .Spot($"hurry {place.Number}").Clicks.Add(() =>
                 Deed.SpeedUp(OwnRules.Rescue, rule => rule.speedUpHelicopter(place.Number), net => net.RescueCenterSpeedUp(place.Number)));
     }
 
     /// <summary>Who watches a film has his helicopter back sooner.</summary>
-    static void Film(Node sign, int number)
+    /// <param name="left">The milliseconds of its way, of which the film cannot save more than there are.</param>
+    static void Film(Node sign, int number, long left)
     {
-        var saved = AppModel.GameData.getRescueCenter().getOneOfAd(AppModel.GetMyLevel())!.getSkipTime() / 60;
+        var skips = AppModel.GameData.getRescueCenter().getOneOfAd(AppModel.GetMyLevel())!.getSkipTime() / 60;
+        var saved = Math.Clamp((left + 59_999) / 60_000, 1, skips);
         sign.PriceButton(string.Format(Texts.Get("UI/Animal_Rescue_Center/Film")!, saved), Items.Picture("Clock"), 0, -100, Dye.Blue, 320)
             .Clicks.Add(() => AdvertismentWindow.Offer("Misc/Watch the video", () => Deed.Do(OwnRules.Rescue,
                 rule => rule.speedUpHelicopterAd(number), net => net.RescueCenterSpeedUpAd(number),
