@@ -95,6 +95,20 @@ public class BesideTheBenchTests : PlayedDay
         Assert.Equal(stays, Board[chosen] != null);
     }
 
+    [Theory]
+    [InlineData("piece family")]
+    [InlineData("piece later")]
+    public void A_piece_and_what_it_becomes_lead_to_their_family(string picture)
+    {
+        Enter();
+        Clear();
+        Lay("eggs", 1);
+        var chosen = Board.FindIndex(one => one?.getId() == "eggs");
+        Tap($"cell {chosen % 10 + 1} {chosen / 10 + 1}");
+        Tap(picture);
+        Assert.NotEqual(GameScenes.Merge_Menu, FabricUIController.Top!.Scene);
+    }
+
     [Fact]
     public void Each_stored_piece_comes_back_as_itself()
     {

@@ -38,13 +38,15 @@ sealed class PieceStrip : LiveScreen
         }
         var (next, wakes) = (PieceLore.Next(piece), PieceLore.WakesAt(piece));
         var picture = about.Picture(Pictures.OfPiece(piece.getId(), piece.getCurrentLevel()), -376, 8, 76, 76);
-        picture.AsButton().Spot("piece family").Clicks.Add(() => FamilyPanel.Open(piece.getId()));
+        picture.AsButton().Spot("piece family").Clicks.Add(ShowFamily);
         about.Tag($"{piece.getCurrentLevel()}", Dye.Paper, -346, -18, 44);
         if (next is { } better)
         {
             about.Picture(Marks.Next, -316, 2, 40, 40);
-            if (PieceLore.IsKnown(better.Id, better.Level)) about.Picture(Pictures.OfPiece(better.Id, better.Level), -268, 6, 66, 66);
-            else about.Badge(Marks.Question, Dye.Blue, -268, 4, 52);
+            var later = PieceLore.IsKnown(better.Id, better.Level)
+                ? about.Picture(Pictures.OfPiece(better.Id, better.Level), -268, 6, 66, 66)
+                : about.Badge(Marks.Question, Dye.Blue, -268, 4, 52).Get<Sprite>()!;
+            later.AsButton().Spot("piece later").Clicks.Add(ShowFamily);
         }
         if (wakes > 0) Rest(piece, wakes);
         else if (piece.getIsBlocked()) Say("Merge/BlockedItemInfo", 90, 620);
@@ -54,6 +56,8 @@ sealed class PieceStrip : LiveScreen
             .Spot("piece sell");
         sell.Enabled = !Selling.Stays(piece);
         sell.Clicks.Add(() => Selling.Sell(MergeBoard.I!.Chosen));
+
+        void ShowFamily() => FamilyPanel.Open(piece.getId());
     }
 
     void Say(string term, float x, int width) => about.Text(term, x, 2, width, 44, 19).Color = Palette.Cream;
