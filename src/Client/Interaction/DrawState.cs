@@ -132,7 +132,11 @@ public sealed class DrawState : AbstractState
     bool Takes(int cell) =>
         drawn.Contains(cell) || (Rubs ? Layer.IsLaid(cell) && !Layer.IsStatic(cell) : Grid.CellsAvailable(Grid.PlaceOf(cell)));
 
-    void Refuse() => Refusals.NoRoom(Grid.PlaceOf(last), stays: Rubs && Layer.IsStatic(last));
+    void Refuse()
+    {
+        if (Rubs) Refusals.Stays(isLaid: Layer.IsLaid(last));
+        else Refusals.NoRoom(Grid.PlaceOf(last));
+    }
 
     /// <returns>Whether that changed anything.</returns>
     bool Mark(int cell, bool on)

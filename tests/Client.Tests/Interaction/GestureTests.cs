@@ -138,6 +138,19 @@ public class GestureTests : ClientTest
         Assert.Equal(moves, before != CameraController.I.Target);
     }
 
+    [Fact]
+    public void The_shovel_says_why_it_takes_nothing()
+    {
+        Scene.Reset();
+        var bare = Enumerable.Range(0, 10000).First(cell => Grid.CellsAvailable(Grid.PlaceOf(cell)));
+        CameraController.I.LookAt(Grid.GetCellPosCenter(bare));
+        var state = DrawState.For(GameScenes.Edit_Mode_Roads);
+        StatesController.I.SetState(state);
+        state.Rubs = true;
+        Wait(1);
+        new Finger(Host, Player).Tap(Finger.See(Grid.GetCellPosCenter(bare)));
+        Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == Texts.Get("UI/World/Bare"));
+    }
 }
 
 /// <summary>The lions lie open, and the player clicks twice on something beside them.</summary>

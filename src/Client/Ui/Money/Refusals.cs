@@ -34,13 +34,18 @@ public static class Refusals
         else Toast.Show("UI/Barn_Full/Title");
     }
 
-    /// <summary>Nothing can be put there, or taken away.</summary>
-    /// <param name="stays">What lies there is for the guests.</param>
-    public static void NoRoom(Footprint place, bool stays = false)
+    /// <summary>Nothing can be put there.</summary>
+    public static void NoRoom(Footprint place)
     {
         SoundsUtils.PlaySound("building_place_wrong");
-        if (stays) Toast.Show("UI/World/Entrance");
-        else Toast.Show(Grid.IsLand(place) ? "UI/World/Taken" : "UI/World/Outside");
+        Toast.Show(Grid.IsLand(place) ? "UI/World/Taken" : "UI/World/Outside");
+    }
+
+    /// <summary>The shovel takes nothing from here.</summary>
+    public static void Stays(bool isLaid)
+    {
+        SoundsUtils.PlaySound("building_place_wrong");
+        Toast.Show(isLaid ? "UI/World/Entrance" : "UI/World/Bare");
     }
 
     /// <summary>When somebody wants what a card cannot give him, the sign that says why hops.</summary>
