@@ -64,7 +64,10 @@ public class BuildingSelectedState : AbstractState
     public override void OnTap()
     {
         if (carries) return;
-        if (TryPlaceAroundPoint(Pointing.Ground, 1)) CameraController.I.Reveal(Element.RealCenter);
+        // As far aside as it still lies under the finger.
+        var place = Element.Place;
+        var reach = Math.Max(1, Math.Min(place.Right - place.Left, place.Top - place.Bottom) / 2);
+        if (TryPlaceAroundPoint(Pointing.Ground, reach)) CameraController.I.Reveal(Element.RealCenter);
         else Refuse(Grid.PlaceOf(Grid.GetGridIndex(Pointing.Ground)));
     }
 
@@ -101,7 +104,13 @@ public class BuildingSelectedState : AbstractState
         if (fitted && !Element.CanBePutDown()) TryPlaceAroundPoint(Element.RealCenter, 2);
     }
 
-    public override void Cancel() => StatesController.I.EnableDefaultState();
+    /// <summary>Who has carried it out of sight of its place sees it there again.</summary>
+    public override void Cancel()
+    {
+        StatesController.I.EnableDefaultState();
+        if (Element.Exists() && CameraController.I.MainCam.ToViewport(Element.RealCenter) is not { X: > 0 and < 1, Y: > 0 and < 1 })
+            CameraController.I.Move(Element.RealCenter);
+    }
 
     protected virtual void Lift() => Element.PickUp();
 

@@ -151,6 +151,29 @@ public class GestureTests : ClientTest
         new Finger(Host, Player).Tap(Finger.See(Grid.GetCellPosCenter(bare)));
         Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == Texts.Get("UI/World/Bare"));
     }
+
+    /// <summary>Something stands two cells inside the place to which it is called. Later it goes back, far from where one looks.</summary>
+    [Fact]
+    public void A_house_comes_beside_what_is_in_its_way()
+    {
+        Scene.Reset();
+        var den = BuildingsController.I.GetBuildings<HabitatGridElement>().First();
+        var (home, middle) = (den.Place, den.RealCenter);
+        CameraController.I.LookAt(middle);
+        var state = BuildingSelectedState.For(den);
+        StatesController.I.SetState(state);
+        Grid.Occupy(home with { Left = home.Right + 1, Right = home.Right + 1 });
+        den.MoveToWorldPos(middle + new Vector3(30 * Grid.Cell, 0, 0));
+        Wait(1);
+        new Finger(Host, Player).Tap(Finger.See(middle + new Vector3(0, 0, 1.5f * Grid.Cell)));
+        Assert.Equal(home, den.Place);
+
+        CameraController.I.LookAt(middle + new Vector3(30 * Grid.Cell, 0, 0));
+        state.Cancel();
+        Wait(2);
+        var seen = CameraController.I.MainCam.ToViewport(middle);
+        Assert.True(seen is { X: > 0 and < 1, Y: > 0 and < 1 }, $"{seen}");
+    }
 }
 
 /// <summary>The lions lie open, and the player clicks twice on something beside them.</summary>
