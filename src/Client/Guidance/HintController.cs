@@ -42,7 +42,7 @@ sealed class HintController : Listener
     static string? Place => FabricUIController.Top is { } top ? top.Scene.ToString() : LooksAround ? "" : null;
 
     /// <summary>The player is led or is a guest, or he moves a house. What he sees then tells nothing of what he has done.</summary>
-    static bool IsElsewhere => Guide.IsHere || AppModel.isOtherPlayer
+    static bool IsElsewhere => Guide.IsHere || AppModel.IsStaged || AppModel.isOtherPlayer
         || StatesController.I.state is BuildingSelectedState { Element.isTempBuilding: false };
 
     protected override void OnCreated() => I = this;

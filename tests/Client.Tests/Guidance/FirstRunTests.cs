@@ -149,6 +149,24 @@ public class FirstRunTests : ClientTest
         Finishes();
     }
 
+    /// <summary>In the lessons wheat costs nothing.</summary>
+    [Fact]
+    public void Who_has_learned_it_all_is_not_told_to_sow_without_a_coin()
+    {
+        ExternalTutorialStorage.CreateForSkip();
+        AppModel.Restart();
+        Jump.Arrive(Host);
+        Hand.Wait(2);
+        Own.getGameItems().Clear();
+        Own.getOneOfCurrencies(CurrencyType.COINS)!.setAmount(0);
+        foreach (var field in Save.getBuildings().OfType<FieldPlayerState>()) field.setCurrentCrop("");
+        for (var i = 0; i < 60; i++)
+        {
+            Hand.Wait(1);
+            Assert.NotEqual("sow_wheat", HintController.I.Now);
+        }
+    }
+
     /// <summary>Children tap, drag and press keys, make the window small and leave. Afterwards the lesson can still be finished.</summary>
     [Theory]
     [MemberData(nameof(Children))]
