@@ -23,14 +23,15 @@ sealed class TEST__AddHelpRequest(int helicopterIndex, int boxIndex) : QxPlayerS
     {
         var user = new QxUserInfo();
         user.setState(AppModel.mainPlayerState);
-        for (var i = 0; i < 9; i++)
-        {
-            var request = new TEST__AddHelpRequest(i / 3, i % 3);
-            request.initialize(user, "", "");
-            if (!request.validate().getState()) continue;
-            request.perform();
-            AppModel.Changes++;
-            return;
-        }
+        foreach (var (line, flight) in AppModel.mainPlayerState.getPublicState().getRescueCenter().getHelicopters().Index())
+            for (var box = 0; box < flight?.getRequireItems().Count; box++)
+            {
+                var request = new TEST__AddHelpRequest(line, box);
+                request.initialize(user, "", "");
+                if (!request.validate().getState()) continue;
+                request.perform();
+                AppModel.Changes++;
+                return;
+            }
     }
 }

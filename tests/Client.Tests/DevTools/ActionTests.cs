@@ -59,4 +59,14 @@ public class ActionTests : ClientTest
         request.perform();
         Assert.Equal(RpcErrors.OP_ALREADY_EXECUTED, request.validate().getErrorCode());
     }
+
+    /// <summary>Large flights have five.</summary>
+    [Fact]
+    public void One_box_after_the_other_asks_for_help()
+    {
+        var boxes = Save.getRescueCenter().getHelicopters()[0]!.setRequireItems(
+            [.. Enumerable.Range(0, 5).Select(_ => new RescueItemRequiredPlayerState().setId("wheat").setAmount(1))]).getRequireItems();
+        foreach (var _ in boxes) TEST__AddHelpRequest.Ask();
+        Assert.All(boxes, box => Assert.True(box.getHelpRequested()));
+    }
 }
