@@ -11,7 +11,8 @@ public class UserTests : ClientTest
     [InlineData("a", "b/c", "c", "User ID have unexpected symbols")]
     [InlineData("a", "b", "c\n", "Access Code have unexpected symbols")]
     [InlineData("taken", "b", "c", "File with same name exist")]
-    [InlineData("not-taken_2", "b", "c", "")]
+    [InlineData("Taken", "b", "c", "File with same name exist")]
+    [InlineData("not-taken_2", "b", "c.d", "")]
     public void Only_what_can_name_a_file_is_kept(string name, string id, string code, string fault)
     {
         UserDataSettings.Create("taken", "1", "2");
