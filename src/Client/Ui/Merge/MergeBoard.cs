@@ -20,8 +20,7 @@ sealed partial class MergeBoard : Component
 
     Node glory = null!, pieces = null!, sparks = null!, hand = null!;
     Sprite frame = null!;
-    MergeItemPlayerState? chosen;
-    (MergeItemPlayerState?, int, long) told;
+    MergeItemPlayerState? chosen, framed;
     (int, long) seen;
 
     /// <summary>Where two pieces have just become one.</summary>
@@ -39,12 +38,9 @@ sealed partial class MergeBoard : Component
         set
         {
             chosen = Board.ElementAtOrDefault(value);
-            TellChoice();
+            ShowChoice();
         }
     }
-
-    /// <summary>Another piece is chosen, or the chosen one has changed.</summary>
-    public event Action? Choice;
 
     /// <summary>Something finds no place. Whoever hears it can offer to make room.</summary>
     public event Action? Full;
@@ -136,7 +132,7 @@ sealed partial class MergeBoard : Component
         merged = -1;
         arrivals.Clear();
         FindPair();
-        TellChoice();
+        ShowChoice();
     }
 
     void Show(MergeItemPlayerState piece, int cell, bool opens)
@@ -172,21 +168,17 @@ sealed partial class MergeBoard : Component
         return seconds;
     }
 
-    void TellChoice()
+    void ShowChoice()
     {
         if (chosen != null && CellOf(chosen) < 0) chosen = null;
         frame.Node.Active = chosen != null && held == null;
         if (chosen != null) frame.Node.LocalPosition = Middle(Chosen);
-        var producer = chosen as MergeProducerPlayerState;
-        var now = (chosen, producer?.getCurrentTap() ?? 0, producer?.getTimestamp() ?? 0);
-        if (now == told) return;
-        if (now.chosen != told.Item1 && chosen != null)
+        if (chosen != framed && chosen != null)
         {
             Tweens.KillOf(frame);
             frame.Node.LocalScale = new(1.25f);
             frame.Node.ScaleTo(Vector3.One, 0.2f, frame);
         }
-        told = now;
-        Choice?.Invoke();
+        framed = chosen;
     }
 }
