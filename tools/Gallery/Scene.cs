@@ -235,7 +235,7 @@ sealed record Scene(string Name, Action Open)
     {
         var (bench, board) = (AppModel.mainPlayerState.getPrivateState().getZooMerge(), MergeBoard.I!);
         foreach (var wish in bench.getCurrentTasks()[0].getRequiredItems())
-            bench.getMergeItemsBoard()[board.Free[0]] = new com.bcv.qx.entity.PlayerState.MergeItemPlayerState()
+            bench.getMergeItemsBoard()[bench.getMergeItemsBoard().IndexOf(null)] = new com.bcv.qx.entity.PlayerState.MergeItemPlayerState()
                 .setId(wish.getId()).setCurrentLevel(wish.getCurrentLevel());
         var box = bench.getMergeItemsBoard().FindIndex(piece => piece?.getId() == "box_6");
         ((com.bcv.qx.entity.PlayerState.MergeProducerPlayerState)bench.getMergeItemsBoard()[box]!)

@@ -48,9 +48,6 @@ sealed partial class MergeBoard : Component
     /// <summary>Things beside the board that take a piece which is dropped on them. They are told its cell.</summary>
     public Dictionary<Node, Action<int>> Takers { get; } = [];
 
-    /// <summary>The cells on which nothing lies.</summary>
-    public List<int> Free => [.. Enumerable.Range(0, Board.Count).Where(cell => Board[cell] == null)];
-
     public static MergeBoard Put(Node screen)
     {
         var table = screen.Picture(Skin.Window, 0, -66, Width + 54, Height + 54).Node;

@@ -38,12 +38,12 @@ sealed class StackItemView : LiveScreen
     void AddToBoard()
     {
         if (Stack.Count == 0 || MergeBoard.I is not { } board) return;
-        if (board.Free is not { Count: > 0 } free)
+        var cell = PieceLore.FreeCell();
+        if (cell < 0)
         {
             board.TellFull();
             return;
         }
-        var cell = free[Rng.Shared.Range(0, free.Count)];
         board.Bring(cell, first.Position);
         Deed.Do(OwnRules.Merge, rule => rule.addItemToBoard(cell), net => net.AddItemToBoard(cell), sound: "new_items");
     }
