@@ -32,8 +32,6 @@ sealed class MergeItemView : Component
     /// <summary>How much it wants to go somewhere, 0 to 1, and where that is from here.</summary>
     public (float Much, Vector3 Way) Longing { get; set; }
 
-    MergeProducerGameData? Plan => AppModel.GameData.getZooMerge().getOneOfMergeProducers(Piece.getId());
-
     public static MergeItemView Of(Node bench, MergeItemPlayerState piece, int cell, Vector3 place)
     {
         var view = new Node(piece.getId(), bench) { LocalPosition = place }.Add<MergeItemView>();
@@ -45,7 +43,7 @@ sealed class MergeItemView : Component
             picture.Color = "CFC8C0";
             view.body.Picture(Skin.Web, 0, 0, Size - 2, Size - 2);
         }
-        else if (view.Plan is { } plan && plan.getCanProduce())
+        else if (PieceLore.Maker(piece.getId()) != null)
         {
             view.ready = view.body.Badge(Marks.Bolt, Dye.Orange, 25, 25, 30);
             view.clock = view.body.Picture(Dye.Blue.Badge, 25, 25, 30, 30);
@@ -59,8 +57,7 @@ sealed class MergeItemView : Component
     /// <summary>Looks again who wants it, and whether it rests.</summary>
     public void Refresh()
     {
-        var isWanted = !IsBlocked && AppModel.mainPlayerState.getPrivateState().getZooMerge().getCurrentTasks()
-            .Exists(task => task.getRequiredItems().Exists(Piece.IsLike));
+        var isWanted = !IsBlocked && PieceLore.Save.getCurrentTasks().Exists(task => task.getRequiredItems().Exists(Piece.IsLike));
         if (isWanted && wanted == null)
         {
             wanted = body.Badge(Marks.Check, Dye.Green, 25, -25, 30);
@@ -154,20 +151,5 @@ sealed class MergeItemView : Component
         thing.LocalScale = Vector3.Zero;
         var grow = thing.ScaleTo(Vector3.One, Grow);
         (grow.Curve, grow.Delay) = (Pop, after);
-    }
-}
-
-static class MergePieces
-{
-    /// <summary>Of the same kind and level: the one will do as well as the other.</summary>
-    public static bool IsLike(this MergeItemPlayerState one, MergeItemPlayerState other) =>
-        one.getId() == other.getId() && one.getCurrentLevel() == other.getCurrentLevel();
-
-    /// <summary>Two of these become something better.</summary>
-    public static bool CanGrow(this MergeItemPlayerState piece)
-    {
-        var plan = AppModel.GameData.getZooMerge();
-        return plan.getOneOfMergeProducers(piece.getId()) is { } producer ? producer.getMergeId() != ""
-            : piece.getCurrentLevel() < plan.getOneOfMergeQueues(piece.getId())?.getMaxLevel();
     }
 }

@@ -27,6 +27,13 @@ static class PieceLore
         return level < Plan.getOneOfMergeQueues(id)?.getMaxLevel() ? (id, level + 1) : null;
     }
 
+    /// <summary>Two of these become something better.</summary>
+    public static bool CanGrow(this MergeItemPlayerState piece) => Next(piece) != null;
+
+    /// <summary>Of the same kind and level: the one will do as well as the other.</summary>
+    public static bool IsLike(this MergeItemPlayerState one, MergeItemPlayerState other) =>
+        one.getId() == other.getId() && one.getCurrentLevel() == other.getCurrentLevel();
+
     /// <summary>The player has had one, or somebody has asked for it.</summary>
     public static bool IsKnown(string id, int level) =>
         Save.getOneOfCreatedMergeItems(VerOrozo.Family(id))?.getCreatedList().ElementAtOrDefault(level - 1) == 1;

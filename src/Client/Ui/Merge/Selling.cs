@@ -33,8 +33,7 @@ static class Selling
             return PieceLore.Board.Index().Where(cell => cell.Item != null && IsForSale(cell.Item) && !Stays(cell.Item))
                 .OrderBy(cell => PieceLore.Maker(cell.Item!.getId()) != null)
                 .ThenBy(cell => wanted.Exists(one => VerOrozo.Family(one.getId()) == VerOrozo.Family(cell.Item!.getId())))
-                .ThenBy(cell => PieceLore.Board.Exists(one => one != cell.Item && one?.getId() == cell.Item!.getId()
-                    && one.getCurrentLevel() == cell.Item.getCurrentLevel()))
+                .ThenBy(cell => PieceLore.Board.Exists(one => one != cell.Item && one?.IsLike(cell.Item!) == true))
                 .ThenBy(cell => PriceOf(cell.Item!)).Select(cell => cell.Index).FirstOrDefault(-1);
         }
     }

@@ -102,8 +102,7 @@ static class WorkshopTasks
         && OwnRules.Held(care.getId()) >= care.getMaxAmount();
 
     static int CellOf(MergeItemPlayerState wish, HashSet<int> taken) => PieceLore.Board.Index()
-        .Where(cell => cell.Item is { } piece && !piece.getIsBlocked() && !taken.Contains(cell.Index)
-            && piece.getId() == wish.getId() && piece.getCurrentLevel() == wish.getCurrentLevel())
+        .Where(cell => cell.Item is { } piece && !piece.getIsBlocked() && !taken.Contains(cell.Index) && piece.IsLike(wish))
         .Select(cell => cell.Index).FirstOrDefault(-1);
 }
 
