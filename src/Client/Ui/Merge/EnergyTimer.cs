@@ -7,10 +7,8 @@ sealed class EnergyTimer : Component
     Node tag = null!;
     int shown = -1;
 
-    static VerOrozoGameData Plan => AppModel.GameData.getZooMerge();
-
     /// <summary>As long as there is room for more.</summary>
-    public static bool IsGrowing => OwnRules.Merge.getEnergyAmount() < Plan.getMaxEnergy();
+    public static bool IsGrowing => OwnRules.Merge.getEnergyAmount() < PieceLore.Plan.getMaxEnergy();
 
     /// <summary>How long it is until there is one more.</summary>
     public static string Left
@@ -18,7 +16,7 @@ sealed class EnergyTimer : Component
         get
         {
             // What is stored does not grow: only the time since the last one counts.
-            var (period, since) = (Plan.getEnergyRechargeTime(), PieceLore.Save.getEnergyTimestampNew());
+            var (period, since) = (PieceLore.Plan.getEnergyRechargeTime(), PieceLore.Save.getEnergyTimestampNew());
             return TimerViewer.GetTimeString(period - (AppModel.GetOwnTimestamp() - since) % period + 999, isBrief: true);
         }
     }

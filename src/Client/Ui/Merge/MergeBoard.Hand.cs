@@ -64,7 +64,7 @@ sealed partial class MergeBoard : IPress, IClick, IDragStart, IDragEnd
             sound: isEnergy ? "energy_gather" : "", from: from, fly: isEnergy ? [] : [ParticlesUtils.CollectTokenUI])) return;
         // Most of it fills up what would grow back anyway, of which no counter hears.
         if (isEnergy)
-            EventUtils.Send(new CollectEnergyEventMessage(from, AppModel.GameData.getZooMerge().getOneOfEnergyValue(level)!.getPrice()));
+            EventUtils.Send(new CollectEnergyEventMessage(from, PieceLore.Plan.getOneOfEnergyValue(level)!.getPrice()));
         Look();
     }
 

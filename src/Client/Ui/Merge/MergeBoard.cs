@@ -29,7 +29,7 @@ sealed partial class MergeBoard : Component
     /// <summary>While the workshop is open.</summary>
     public static MergeBoard? I { get; private set; }
 
-    static List<MergeItemPlayerState?> Board => AppModel.mainPlayerState.getPrivateState().getZooMerge().getMergeItemsBoard();
+    static List<MergeItemPlayerState?> Board => PieceLore.Board;
 
     /// <summary>The cell of the chosen piece; -1 for none. The choice goes with the piece.</summary>
     public int Chosen

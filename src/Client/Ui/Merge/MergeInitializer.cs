@@ -4,31 +4,29 @@ namespace Client;
 /// <remarks>Answers may come late, twice or never. Each adds only what is missing by then.</remarks>
 sealed class MergeInitializer : Component
 {
-    static VerOrozoPlayerState Game => AppModel.mainPlayerState.getPrivateState().getZooMerge();
-
     /// <summary>Old goods stay until the workshop opens, so that a player who comes back finds all as it was.</summary>
-    static bool IsEmpty => Game.getMergeStore().getBuyableItems() is not { Count: > 0 };
+    static bool IsEmpty => PieceLore.Save.getMergeStore().getBuyableItems() is not { Count: > 0 };
 
     protected override void OnStart() => Ask();
 
     /// <summary>Also when the workshop opens: then nothing stays empty that was not answered before.</summary>
     public static void Ask()
     {
-        if (Game.getCurrentTasks().Count == 0) AskTasks();
-        else if (Game.getNextTasks().Count < Game.getCurrentTasks().Count) AskNextTasks();
+        if (PieceLore.Save.getCurrentTasks().Count == 0) AskTasks();
+        else if (PieceLore.Save.getNextTasks().Count < PieceLore.Save.getCurrentTasks().Count) AskNextTasks();
         else Restock();
     }
 
     static void AskTasks() => AppNetwork.Session(OwnRules.Merge).GetMergeTasks(tasks =>
     {
-        Check(OwnRules.Merge.setMergeTasks(tasks?.FindAll(task => Game.getOneOfCurrentTasks(task.getId()) == null)));
+        Check(OwnRules.Merge.setMergeTasks(tasks?.FindAll(task => PieceLore.Save.getOneOfCurrentTasks(task.getId()) == null)));
         AskNextTasks();
     });
 
     /// <summary>Who is served leaves his place to the next one, so there must always be one.</summary>
-    public static void AskNextTasks() => AppNetwork.Session(OwnRules.Merge).GetNextMergeTasks(tasks =>
+    static void AskNextTasks() => AppNetwork.Session(OwnRules.Merge).GetNextMergeTasks(tasks =>
     {
-        Check(OwnRules.Merge.setNextMergeTasks(tasks?.FindAll(task => Game.getOneOfNextTasks(task.getId()) == null)));
+        Check(OwnRules.Merge.setNextMergeTasks(tasks?.FindAll(task => PieceLore.Save.getOneOfNextTasks(task.getId()) == null)));
         Restock();
     });
 

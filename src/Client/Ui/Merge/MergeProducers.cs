@@ -23,10 +23,7 @@ static class MergeProducers
 
     static readonly Dictionary<string, double> asked = [];
 
-    static VerOrozoPlayerState Game => AppModel.mainPlayerState.getPrivateState().getZooMerge();
-
-    static MergeProducerGameData? PlanOf(MergeItemPlayerState piece) =>
-        AppModel.GameData.getZooMerge().getOneOfMergeProducers(piece.getId());
+    static MergeProducerGameData? PlanOf(MergeItemPlayerState piece) => PieceLore.Plan.getOneOfMergeProducers(piece.getId());
 
     /// <summary>It works when one taps it, or by itself.</summary>
     public static bool IsProducer(MergeItemPlayerState piece) =>
@@ -45,7 +42,7 @@ static class MergeProducers
 
     /// <summary>It is known what comes next.</summary>
     public static bool KnowsNext(MergeItemPlayerState piece) =>
-        PlanOf(piece)!.getProducedItems().Count == 1 || Game.getOneOfProducedItems(piece.getId())?.getIndexesList().Count > 0;
+        PlanOf(piece)!.getProducedItems().Count == 1 || PieceLore.Save.getOneOfProducedItems(piece.getId())?.getIndexesList().Count > 0;
 
     public static bool Produce(MergeItemPlayerState piece, int cell, int target, Vector3 from)
     {
@@ -61,7 +58,7 @@ static class MergeProducers
     {
         var id = piece.getId();
         if (!IsProducer(piece) || PlanOf(piece) is not { } plan || plan.getProducedItems().Count == 1
-            || Game.getOneOfProducedItems(id)?.getIndexesList().Count >= Math.Max(1, plan.getTapAmount())
+            || PieceLore.Save.getOneOfProducedItems(id)?.getIndexesList().Count >= Math.Max(1, plan.getTapAmount())
             || Clock.RealTime < asked.GetValueOrDefault(id)) return;
         asked[id] = Clock.RealTime + Patience;
         AppNetwork.Session(OwnRules.Merge).GetMergeItemsList(id, items =>

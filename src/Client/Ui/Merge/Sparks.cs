@@ -10,11 +10,7 @@ static class Sparks
     {
         var light = place.Glow("FFF3B0", at.X, at.Y, 150, 1);
         Fade(light, 0.35f, t => light.Node.LocalScale = new(0.4f + 1.1f * t));
-        Throw(at, 6 + level, 60 + 6 * level, i =>
-        {
-            var spark = place.Glow(gold[i % gold.Length], at.X, at.Y, 26 + 6 * (i % 3), 1);
-            return spark;
-        });
+        Throw(at, 6 + level, 60 + 6 * level, i => place.Glow(gold[i % gold.Length], at.X, at.Y, 26 + 6 * (i % 3), 1));
     }
 
     /// <summary>A web gives way: its shreds fly off.</summary>

@@ -6,7 +6,7 @@ sealed class StackItemView : LiveScreen
     Sprite tray = null!;
     Node first = null!;
 
-    static List<MergeItemPlayerState> Stack => AppModel.mainPlayerState.getPrivateState().getZooMerge().getMergeItemsStack();
+    static List<MergeItemPlayerState> Stack => PieceLore.Save.getMergeItemsStack();
 
     public static void Put(Node screen)
     {

@@ -14,14 +14,12 @@ sealed class TaskCounter : LiveScreen
     /// <summary>When those who have been served are gone and the next one may come, by queue.</summary>
     readonly Dictionary<string, double> served = [];
 
-    Node front = null!, crowd = null!, bubbles = null!;
-    Node sign = null!, pause = null!;
+    Node crowd = null!, bubbles = null!, sign = null!, pause = null!;
 
     public static void Put(Node screen)
     {
         var counter = new Node("customers", screen).Add<TaskCounter>();
-        (counter.front, counter.crowd, counter.bubbles) =
-            (counter.Node, new Node("people", counter.Node), new Node("wishes", counter.Node));
+        (counter.crowd, counter.bubbles) = (new Node("people", counter.Node), new Node("wishes", counter.Node));
         var door = Workshop.Tray(screen, -1, 2, "Tasks", "UI/Merge_Menu/Tasks").Spot("workshop tasks");
         door.Clicks.Add(TaskPanel.Open);
         (counter.sign, counter.pause) = (new Node("ready", door.Node), new Node("pause", door.Node));
@@ -118,7 +116,7 @@ sealed class TaskCounter : LiveScreen
     /// <summary>A heart rises and is gone.</summary>
     void Love(Vector3 from, float delay)
     {
-        var heart = front.Badge(Marks.Heart, Dye.Red, from.X, from.Y, 38);
+        var heart = Node.Badge(Marks.Heart, Dye.Red, from.X, from.Y, 38);
         heart.LocalScale = Vector3.Zero;
         heart.ScaleTo(Vector3.One, 0.3f).Delay = delay;
         var rise = heart.MoveTo(from + new Vector3(0, 80, 0), 0.9f);

@@ -42,7 +42,7 @@ static class Workshop
     /// </summary>
     public static void Begin()
     {
-        if (AppModel.IsStaged || AppModel.mainPlayerState.getPrivateState().getZooMerge().getMergeTutorial()) return;
+        if (AppModel.IsStaged || PieceLore.Save.getMergeTutorial()) return;
         if (!IsUsed) Deed.Do(OwnRules.Merge, rule => rule.initTutorial(), net => net.InitTutorial());
         Deed.Do(OwnRules.Merge, rule => rule.completeTutorial(), net => net.CompleteTutorial());
     }
