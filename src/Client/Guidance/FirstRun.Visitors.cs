@@ -96,16 +96,13 @@ static partial class FirstRun
         yield return Lead(() => !Lies("instruments_2"), [(door, "menu Workshop"), .. serve]);
     }
 
-    static bool Lies(string piece, int times = 1) => CellsOf(piece, blocked: false).Count() >= times;
+    static bool Lies(string piece, int times = 1) => CellsOf(piece, blocked: false).Count >= times;
 
     /// <summary>One of the pieces on the workshop's bench, wherever it was put.</summary>
     static Aim Piece(string id, bool blocked = false, int number = 0) =>
         Aim.At(() => CellsOf(id, blocked).ElementAtOrDefault(number) ?? "");
 
-    static IEnumerable<string> CellsOf(string id, bool blocked) =>
-        AppModel.mainPlayerState.getPrivateState().getZooMerge().getMergeItemsBoard().Index()
-            .Where(one => one.Item?.getId() == id && one.Item.getIsBlocked() == blocked)
-            .Select(one => VerOrozo.indexToCoordinates(one.Index)).Select(cell => $"cell {cell.x} {cell.y}");
+    static List<string> CellsOf(string id, bool blocked) => Cells(piece => piece.getId() == id && piece.getIsBlocked() == blocked);
 
     static IEnumerator Tasks()
     {

@@ -189,10 +189,6 @@ static class Nudges
     static Nudge Listen() => new(() => KnowsWorkshop && PieceLore.Save.getOneOfCurrentTasks(Customer) != null,
         () => Spot.Find("piece levels") == null ? 0 : 1, () => ["workshop tasks", $"wish {Customer} 0"]);
 
-    static List<string> Cells(Func<MergeItemPlayerState, bool> which) =>
-        [.. PieceLore.Board.Index().Where(cell => cell.Item != null && which(cell.Item))
-            .Select(cell => VerOrozo.indexToCoordinates(cell.Index)).Select(cell => $"cell {cell.x} {cell.y}")];
-
     static bool HasGift(FarmAnimal animal) => animal.IsReady;
     static bool CanEat(FarmAnimal animal) => animal.IsHungry && OwnRules.Barn.enough(animal.Product.getRequiredItems());
 

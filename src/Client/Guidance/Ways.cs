@@ -102,6 +102,11 @@ static class Ways
     public static Aim Resident(string animal) => Aim.At(() =>
         BuildingsController.I.GetBuildings<AnimalsGridElement>().SelectMany(home => home.Animals).Where(one => one.type == animal).Take(1));
 
+    /// <summary>The keys of the cells of the workshop's bench on which such pieces lie.</summary>
+    public static List<string> Cells(Func<MergeItemPlayerState, bool> which) =>
+        [.. PieceLore.Board.Index().Where(cell => cell.Item != null && which(cell.Item))
+            .Select(cell => VerOrozo.indexToCoordinates(cell.Index)).Select(cell => $"cell {cell.x} {cell.y}")];
+
     /// <summary>Takes what came out of an open box.</summary>
     public static Aim Winnings => ((Aim)"collect").With("prize", "box").When(() => Spot.Find("prize") != null);
 
