@@ -151,16 +151,15 @@ sealed partial class RescueScreen : LiveScreen
     {
         for (var i = 0; i < Lines.Count; i++)
             if (Lines[i] == null && i is var line)
-                AppNetwork.Session().RescueCenterBuyHelicopter(flight => Land(line, flight, AppModel.GetTimestamp()));
+                AppNetwork.Session().RescueCenterBuyHelicopter(flight => Land(line, flight));
     }
 
     /// <summary>An answer that comes late, or twice, finds somebody else there, or the player in another zoo.</summary>
-    /// <param name="time">When it begins to land.</param>
-    static void Land(int line, RescueHelicopterPlayerState? flight, long time)
+    static void Land(int line, RescueHelicopterPlayerState? flight)
     {
         if (LinesOf(AppModel.mainPlayerState)[line] != null) return;
         OwnRules.Rescue.setupHelicopter(line, flight);
-        came[line] = (flight, time);
+        came[line] = (flight, AppModel.GetTimestamp());
     }
 
     static string Describe(int line) => Lines[line] is not { } flight ? "-"
@@ -263,7 +262,7 @@ sealed partial class RescueScreen : LiveScreen
             // From here on it is his: who leaves now and comes back cannot draw again.
             unpacks = Deed.Do(OwnRules.Rescue, rule => rule.getRewardsAction(number, cards), _ => { });
             if (!unpacks) return;
-            Land(number, next, AppModel.GetTimestamp());
+            Land(number, next);
             RewardBox.Show(new("Present_Rescue", "rescue_center_gift_box",
                 [.. cards.Select(card => (card.getGameItemDataId(), card.getAmount()))],
                 cards.Count == 0 ? RescueCenter.NO_CARDS_COINS_REWARD : 0, 0, place => Collect(number, cards, place))
@@ -307,7 +306,7 @@ sealed partial class RescueScreen : LiveScreen
         sign.PriceButton(Numbers.Price(plan.getPrice().getAmount()), Pictures.OfCurrency(plan.getPrice().getCurrencyId()), 0, -76,
             Pictures.DyeOf(plan.getPrice().getCurrencyId()), 320, "UI/Animal_Rescue_Center/BuyLine").Spot($"line {number}").Clicks.Add(() =>
                 Deed.Do(OwnRules.Rescue, rule => rule.buyHelicopter(),
-                    net => net.RescueCenterBuyHelicopter(flight => Land(number, flight, AppModel.GetTimestamp())),
+                    net => net.RescueCenterBuyHelicopter(flight => Land(number, flight)),
                     refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + plan.getPrice().getCurrencyId()), "buy_things",
                     fly: ParticlesUtils.SpentCurrency));
     }
