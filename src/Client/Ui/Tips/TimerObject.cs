@@ -8,7 +8,6 @@ public sealed class TimerObject : Component
     Node? info;
     Label? price;
     string title = "";
-    Picture sign = null!;
     Func<long> start = null!;
     long length;
     Action ended = null!, speedUp = null!;
@@ -27,7 +26,7 @@ public sealed class TimerObject : Component
         var tip = ScalableTooltipObject.Over(target, offset);
         tip.Extent = (86, -20, 20);
         var timer = tip.Node.Add<TimerObject>();
-        (timer.title, timer.sign, timer.start, timer.length, timer.ended, timer.speedUp) = (title, sign, start, length, ended, speedUp);
+        (timer.title, timer.start, timer.length, timer.ended, timer.speedUp) = (title, start, length, ended, speedUp);
         timer.bar = timer.Node.Bar(Dye.Orange, 0, 0, 146, 0, height: 38);
         timer.left = timer.Node.Headline("", 14, 2, 108, 25, Skin.Rim);
         timer.Node.Picture(sign, -70, 3, 48, 48);
