@@ -48,20 +48,11 @@ static class Selling
     {
         if (PieceLore.Board.ElementAtOrDefault(cell) is not { } piece || !IsForSale(piece)) return;
         if (Stays(piece)) SoundsUtils.PlaySound("building_place_wrong");
-        else if (PieceLore.Maker(piece.getId()) != null) Ask(piece);
+        else if (PieceLore.Maker(piece.getId()) != null)
+            Workshop.Confirm("UI/Merge_Menu/SellTitle", "UI/Merge_Menu/SellText", Pictures.OfPiece(piece.getId(), piece.getCurrentLevel()),
+                PriceOf(piece), () => Do(piece), sells: true);
         else Do(piece);
     }
-
-    static void Ask(MergeItemPlayerState piece) => FabricUIController.Show(new("sell a maker", screen =>
-    {
-        var popup = screen.Popup("UI/Merge_Menu/SellTitle", 560, 400, Dye.Blue);
-        popup.Node.Glow("FFF3C4", 0, 46, 300);
-        popup.Node.Picture(Pictures.OfPiece(piece.getId(), piece.getCurrentLevel()), 0, 40, 190, 190);
-        popup.Node.Text("UI/Merge_Menu/SellText", 0, -94, 480, 60, 26);
-        popup.MainButton("UI/Merge_Menu/Sell", Dye.Blue, $"{PriceOf(piece)}", Items.Picture("Token")).Clicks.Add(() =>
-            screen.CloseMenu(() => Do(piece)));
-        popup.CloseButton();
-    }));
 
     /// <summary>It may have moved since it was chosen.</summary>
     static void Do(MergeItemPlayerState piece)

@@ -46,7 +46,8 @@ sealed class StorePanel : LiveScreen
         var price = Plan.getRefreshPrice();
         window.PriceButton($"{price.getAmount()}", Pictures.OfCurrency(price.getCurrencyId()), 130, -240, Dye.Orange, 380,
             "UI/Merge_Menu/Refresh").Spot("store refresh").Clicks.Add(() =>
-                Confirm("Merge/Refresh store", "Merge/Refresh confirmation", Items.Picture("Clock"), price.getAmount(), StoreSupply.Hurry));
+                Workshop.Confirm("Merge/Refresh store", "Merge/Refresh confirmation", Items.Picture("Clock"), price.getAmount(),
+                    StoreSupply.Hurry));
         popup.CloseButton();
     }));
 
@@ -78,23 +79,12 @@ sealed class StorePanel : LiveScreen
         tag.Enabled = offer.Left != 0;
         if (offer.Left == 0) piece.Grey();
         if (offer.Left is { } left) boards.Tag($"×{left}", Dye.Paper, x + 78, y + 118, 58);
-        tag.Clicks.Add(() =>
-            Confirm("Merge/Buy item", "Merge/Buy confirmation", offer.Picture, offer.Price, () => Buy(offer, piece.Node.Position)));
+        tag.Clicks.Add(() => Workshop.Confirm("Merge/Buy item", "Merge/Buy confirmation", offer.Picture, offer.Price,
+            () => Buy(offer, piece.Node.Position)));
     }
 
     static void Buy(Offer offer, Vector3 from)
     {
         if (Deed.SpeedUp(OwnRules.MergeStore, offer.Buy, offer.Tell)) ParticlesUtils.FlyPiece(from, offer.Id, offer.Level, isWorld: false);
     }
-
-    static void Confirm(string title, string text, Picture picture, int price, Action yes) =>
-        FabricUIController.Show(new("buy", screen =>
-        {
-            var popup = screen.Popup(title, 560, 400, Dye.Orange);
-            popup.Node.Glow("FFF3C4", 0, 46, 300);
-            popup.Node.Picture(picture, 0, 40, 190, 190);
-            popup.Node.Text(text, 0, -94, 480, 60, 26);
-            popup.MainButton("Buy", Dye.Orange, $"{price}", Items.Picture("Cash")).Clicks.Add(() => screen.CloseMenu(yes));
-            popup.CloseButton();
-        }));
 }
