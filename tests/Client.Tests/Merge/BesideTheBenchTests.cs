@@ -59,6 +59,20 @@ public class BesideTheBenchTests : PlayedDay
         Assert.Equal(waiting + (served && reward != "token" ? 1 : 0), Game.getMergeItemsStack().Count);
     }
 
+    /// <summary>Saves and servers of a newer version send people whom this one does not know.</summary>
+    [Fact]
+    public void A_stranger_can_be_served()
+    {
+        var task = Game.getCurrentTasks()[0].setCharacterId("Postman").setTextId("postman_1");
+        task.getRewardItem().setId("material_barn_nails");
+        Enter();
+        Tap("workshop tasks");
+        Assert.DoesNotContain(Ui.Root.AllDown<Label>(), label => label.Text.Contains("postman"));
+        foreach (var wish in task.getRequiredItems()) Lay(wish.getId(), wish.getCurrentLevel());
+        Tap($"finish {task.getId()}");
+        Assert.DoesNotContain(task, Game.getCurrentTasks());
+    }
+
     public static TheoryData<string, string, string, bool> Last => new()
     {
         { "box_6", "box_6", "", true },

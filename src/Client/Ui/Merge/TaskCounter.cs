@@ -62,7 +62,7 @@ sealed class TaskCounter : LiveScreen
             return;
         }
         if (here.Figure.Exists()) here.Figure.Node.GetUp<Diorama>()!.Node.Destroy();
-        var figure = crowd.Figure(task.getCharacterId(), x, Middle - 22, 130, 180, turn: 12);
+        var figure = crowd.Figure(WorkshopTasks.ModelOf(task), x, Middle - 22, 130, 180, turn: 12);
         people[task.getId()] = (task, figure);
         Hop(figure, place - new Vector3(0, 190, 0), place, WaitFor(task));
     }

@@ -36,7 +36,13 @@ static class WorkshopTasks
         }
     }
 
-    public static Picture PictureOf(MergeRewardItemPlayerState reward) => PictureTables.Of(SpriteTableType.MergeTasks, reward.getId());
+    /// <summary>Who wants it. A newer game knows more people; a farmer stands in for them.</summary>
+    public static string ModelOf(MergeTaskPlayerState task) => Models.Find(task.getCharacterId())?.Name ?? "Farmer";
+
+    /// <summary>What he gives. Of what has no picture here one sees the box.</summary>
+    public static Picture PictureOf(MergeRewardItemPlayerState reward) =>
+        PictureTables.All[SpriteTableType.MergeTasks].Names.Contains(reward.getId())
+            ? PictureTables.Of(SpriteTableType.MergeTasks, reward.getId()) : Items.Picture(Surprise.Box);
 
     /// <summary>From when on somebody can be sent away for cash.</summary>
     public static long SkipsAt(MergeTaskPlayerState task) => task.getTimestamp() + PieceLore.Plan.getTimeCashSkipTask();
