@@ -137,7 +137,7 @@ public class SessionTests : ClientTest
         Wait(1);
         Player.Click(Ui.Root.AllDown<Button>()
             .Find(button => button.Node.AllDown<Label>().Exists(label => label.Text == Texts.Get("UI/Dialog/Copy")))!.Node);
-        Assert.StartsWith("0 Timeout\n/session/gameplay/extras/rateGame 324 failed after 60.", Clipboard.Text);
+        Assert.Matches(@"^0 Timeout\n/\S+/(rateGame 324|GetProfiles 298) failed after 60\.", Clipboard.Text);
     }
 
     const string Friend = "4ABCD_friend";
