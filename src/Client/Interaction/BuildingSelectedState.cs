@@ -108,8 +108,7 @@ public class BuildingSelectedState : AbstractState
     public override void Cancel()
     {
         StatesController.I.EnableDefaultState();
-        if (Element.Exists() && CameraController.I.MainCam.ToViewport(Element.RealCenter) is not { X: > 0 and < 1, Y: > 0 and < 1 })
-            CameraController.I.Move(Element.RealCenter);
+        if (Element.Exists() && !CameraController.I.Sees(Element.RealCenter)) CameraController.I.Move(Element.RealCenter);
     }
 
     protected virtual void Lift() => Element.PickUp();

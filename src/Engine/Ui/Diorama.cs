@@ -96,14 +96,10 @@ public sealed unsafe class Diorama : Widget
         base.Vanish();
         if (frame == null) return;
         // The larger one is worth more, as long as the window is large enough for it.
-        if (spare.Value is { } other && (other.Width <= frame.Width || other.Width > Finer * Display.Width))
-        {
-            other.Dispose();
-            spare.Value = null;
-        }
-        if (spare.Value == null) spare.Value = frame;
-        else frame.Dispose();
-        frame = null;
+        var other = spare.Value;
+        if (other != null && other.Width > frame.Width && other.Width <= Finer * Display.Width) (other, frame) = (frame, other);
+        other?.Dispose();
+        (spare.Value, frame) = (frame, null);
     }
 
     /// <summary>Forgets what an earlier window held.</summary>

@@ -171,8 +171,7 @@ public class GestureTests : ClientTest
         CameraController.I.LookAt(middle + new Vector3(30 * Grid.Cell, 0, 0));
         state.Cancel();
         Wait(2);
-        var seen = CameraController.I.MainCam.ToViewport(middle);
-        Assert.True(seen is { X: > 0 and < 1, Y: > 0 and < 1 }, $"{seen}");
+        Assert.True(CameraController.I.Sees(middle));
     }
 }
 
