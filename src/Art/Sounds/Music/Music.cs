@@ -134,22 +134,24 @@ public static class Music
     };
 
     static readonly Lock stage = new();
-    static (string Track, int Time, SoundClip? Clip) last;
+
+    /// <summary>A tune is large: it stays only as long as somebody plays it.</summary>
+    static (string Track, int Time, WeakReference<SoundClip>? Clip) last;
 
     public static IReadOnlyList<string> Tracks { get; } = [.. Songs.Keys];
 
     /// <summary>
-    /// Plays a track, which takes most of a second: another thread may wait for it. Only the last one is kept, since they are large.
+    /// Plays a track, which takes most of a second: another thread may wait for it.
     /// </summary>
     /// <param name="time">Each time, others of the band lead.</param>
     public static SoundClip Record(string track, int time = 0)
     {
         lock (stage)
         {
-            if ((last.Track, last.Time) == (track, time)) return last.Clip!;
-            last = default; // makes room for the next one
-            last = (track, time, Songs[track]().Record(time));
-            return last.Clip!;
+            if ((last.Track, last.Time) == (track, time) && last.Clip!.TryGetTarget(out var known)) return known;
+            var clip = Songs[track]().Record(time);
+            last = (track, time, new(clip));
+            return clip;
         }
     }
 }

@@ -97,6 +97,7 @@ public sealed class AudioSystem : Component
             SavedValues.Set(TunesHeard, heard + 1);
             yield return Wait.While(() => music.Playing);
             music.Clip = null; // a tune is large, and the next one soon made
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
             var birds = SoundsUtils.PlaySoundLoop(Birds);
             if (birds != null) birds.Layer = 0;
             birds?.Arrive();
@@ -111,7 +112,6 @@ public sealed class AudioSystem : Component
         yield return Wait.Until(() => tune.IsCompleted);
         music.Clip = tune.Result;
         music.Play();
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false); // the tune before is as large
     }
 }
 
