@@ -16,7 +16,9 @@ public static unsafe class Snapshot
     const int Sparing = 250_000;
 
     static readonly Kept<ShadowMap> smallShadows = new(), largeShadows = new();
-    static readonly Kept<Canvas> canvas = new();
+
+    /// <summary>The zoo always needs small ones, which should not hold the memory of a large one.</summary>
+    static readonly Kept<Canvas> smallCanvas = new(), largeCanvas = new();
 
     // The card keeps the buffer of a list as long as it has a mesh that was last drawn from it: each picture's own would stay.
     static DrawList list = new();
@@ -43,12 +45,7 @@ public static unsafe class Snapshot
         Renderer.Painter.DrawDepths(list, sun);
         var finer = large ? LargeFiner : Finer;
         var (wide, high) = (width * finer, height * finer);
-        var sheet = canvas.Value;
-        if (sheet == null || sheet.Width < wide || sheet.Height < high)
-        {
-            sheet?.Dispose();
-            canvas.Value = sheet = new(Math.Max(wide, sheet?.Width ?? Canvas.Wide), Math.Max(high, sheet?.Height ?? Canvas.High));
-        }
+        var sheet = CanvasFor(wide, high);
         sheet.Open(wide, high);
         Renderer.Painter.Draw(list, look, sun, shadows);
         return sheet.Close(width, height, finer);
@@ -65,6 +62,15 @@ public static unsafe class Snapshot
             (nint)pixels);
         Raylib.MemFree(pixels);
         return image;
+    }
+
+    static Canvas CanvasFor(int width, int height)
+    {
+        if (width <= Canvas.Small && height <= Canvas.Small) return smallCanvas.Value ??= new(Canvas.Small, Canvas.Small);
+        if (largeCanvas.Value is not { } sheet) return largeCanvas.Value = new(Math.Max(width, Canvas.Wide), Math.Max(height, Canvas.High));
+        if (sheet.Width >= width && sheet.Height >= height) return sheet;
+        sheet.Dispose();
+        return largeCanvas.Value = new(Math.Max(width, sheet.Width), Math.Max(height, sheet.Height));
     }
 
     /// <summary>Lists all that hangs on a node, and returns the box around it.</summary>
@@ -90,8 +96,8 @@ public static unsafe class Snapshot
     /// <summary>A place in the graphics memory for pictures up to some size.</summary>
     sealed class Canvas : IDisposable
     {
-        /// <summary>Nearly all pictures have room here.</summary>
-        public const int Wide = 1860, High = 1000;
+        /// <summary>Nearly all pictures have room on a large one; those of goods and animals on a small one.</summary>
+        public const int Wide = 1860, High = 1000, Small = 480;
 
         readonly uint frame, color, meanFrame, means;
 
