@@ -92,8 +92,7 @@ public sealed record NetworkRequest(string Route, short Command)
         .. others.Select(row => new NetworkRequest("/" + row.Route, row.Command)),
     ];
 
-    static readonly Dictionary<string, NetworkRequest> byRecord = All.ToDictionary(request => request.Record,
-        StringComparer.OrdinalIgnoreCase);
+    static readonly Dictionary<string, NetworkRequest> byRecord = All.ToDictionary(request => request.Record);
 
     static readonly Dictionary<short, string> routes = All.Where(request => request.Command > 0)
         .Select(request => (request.Command, request.Route))
@@ -107,7 +106,8 @@ public sealed record NetworkRequest(string Route, short Command)
     bool IsGameplay => Route.StartsWith("/session/gameplay/", StringComparison.Ordinal);
 
     /// <summary>The class of its record.</summary>
-    public string Record => (IsGameplay ? Route[(Route.LastIndexOf('/') + 1)..] : Route.Replace("/", "")) + "RequestDto";
+    public string Record => (IsGameplay && Route[(Route.LastIndexOf('/') + 1)..] is var action
+        ? char.ToUpperInvariant(action[0]) + action[1..] : Route.Replace("/", "")) + "RequestDto";
 
     /// <summary>The class of its answer. Only this one is ever read, whatever the server says.</summary>
     public RecordType Answer =>

@@ -15,11 +15,17 @@ public sealed class RequestTests : IDisposable
     [Fact]
     public void Each_request_has_its_record_and_a_number_of_its_own()
     {
-        var records = typeof(BuyBuildingRequestDto).Assembly.GetTypes().Select(type => type.Name)
-            .ToHashSet(StringComparer.OrdinalIgnoreCase);
+        var records = typeof(BuyBuildingRequestDto).Assembly.GetTypes().Select(type => type.Name).ToHashSet();
         Assert.All(NetworkRequest.All, request => Assert.Contains(request.Record, records));
         Assert.Equal(150, NetworkRequest.All.Count);
         Assert.Equal(2, NetworkRequest.All.GroupBy(request => request.Command).Max(same => same.Count()));
+    }
+
+    [Fact]
+    public void An_answer_that_brings_something_has_its_record_too()
+    {
+        Assert.Equal(31, NetworkRequest.All.Count(request => request.Answer != SuccessDto.Kind));
+        Assert.Equal(SendOrderResponseDto.Kind, NetworkRequest.Of(new SendOrderRequestDto()).Answer);
     }
 
     [Fact]
