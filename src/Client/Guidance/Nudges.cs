@@ -187,7 +187,8 @@ static class Nudges
 
     /// <summary>Who looks at a wish sees where such pieces come from.</summary>
     static Nudge Listen() => new(() => KnowsWorkshop && PieceLore.Save.getOneOfCurrentTasks(Customer) != null,
-        () => Spot.Find("piece levels") == null ? 0 : 1, () => ["workshop tasks", $"wish {Customer} 0"]);
+        () => Spot.Find("piece levels") != null && Spot.Find($"wish {Customer} 0") != null ? 1 : 0,
+        () => ["workshop tasks", $"wish {Customer} 0"]);
 
     static bool HasGift(FarmAnimal animal) => animal.IsReady;
     static bool CanEat(FarmAnimal animal) => animal.IsHungry && OwnRules.Barn.enough(animal.Product.getRequiredItems());

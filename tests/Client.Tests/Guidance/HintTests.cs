@@ -131,6 +131,19 @@ public class HintTests : PlayedDay
     }
 
     [Fact]
+    public void Who_reads_about_a_piece_has_not_learned_what_customers_want()
+    {
+        Begins(new MergeTasksHintGameData().setMenuId("Merge_Menu"));
+        Assert.True(Hand.Press("UI/Main_Menu/Workshop"));
+        Comes();
+        Hand.Tap(Finger.Middle(Spot.Find("cell 5 1")!));
+        Hand.Tap(Finger.Middle(Spot.Find("piece family")!));
+        Hand.Wait(2);
+        Assert.NotNull(Spot.Find("piece levels"));
+        Assert.Equal((null, 0), (HintController.I.Now, Follower.Times("hint")));
+    }
+
+    [Fact]
     public void A_bad_row_spoils_no_other()
     {
         Begins(new ProductHintGameData().setItem("gold").setId("broken"), new HintGameData().setId("nothing"),
