@@ -180,7 +180,9 @@ static class Nudges
     static Nudge Store() => new(() => KnowsWorkshop && !OwnRules.Merge.isStorageFull() && Cells(piece => !piece.getIsBlocked()).Count > 0,
         () => PieceLore.Save.getMergeStorage().getMergeItemsStorage().Count, () =>
         {
-            var piece = PieceLore.Board.First(piece => piece?.getIsBlocked() == false)!;
+            // What makes others is needed where it lies.
+            var piece = PieceLore.Board.Where(piece => piece?.getIsBlocked() == false)
+                .MinBy(piece => PieceLore.Maker(piece!.getId()) != null)!;
             return [Carry(Aim.At(() => Cells(one => one == piece).FirstOrDefault("")), "workshop storage",
                 Pictures.OfPiece(piece.getId(), piece.getCurrentLevel()))];
         });

@@ -144,6 +144,17 @@ public class HintTests : PlayedDay
     }
 
     [Fact]
+    public void What_makes_other_pieces_is_not_put_away()
+    {
+        Begins(new MergeStorageHintGameData().setMenuId("Merge_Menu"));
+        Check(OwnRules.Merge.mergeItems(Nudges.Hen, 4, 2));
+        PieceLore.Board[25] = new MergeItemPlayerState().setId("eggs").setCurrentLevel(1);
+        Assert.True(Hand.Press("UI/Main_Menu/Workshop"));
+        Comes();
+        Assert.Equal(Spot.Find("cell 6 3"), HintController.I.Step!.Find()!.Value.Widget);
+    }
+
+    [Fact]
     public void A_bad_row_spoils_no_other()
     {
         Begins(new ProductHintGameData().setItem("gold").setId("broken"), new HintGameData().setId("nothing"),
