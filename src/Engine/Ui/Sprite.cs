@@ -1,6 +1,6 @@
 namespace Engine;
 
-public enum SpriteKind { Simple, Sliced, Tiled, FillHorizontal, FillVertical, FillRadial }
+public enum SpriteKind { Simple, Sliced, Filling, Tiled, FillVertical, FillRadial }
 
 /// <summary>Shows a picture.</summary>
 public class Sprite : Widget
@@ -38,9 +38,8 @@ public class Sprite : Widget
         if (ready == 0) return;
         switch (Kind)
         {
-            case SpriteKind.Sliced: Slice(mesh, Picture, uv); break;
+            case SpriteKind.Sliced or SpriteKind.Filling: Slice(mesh, Picture, uv); break;
             case SpriteKind.Tiled: Tile(mesh, Picture, uv); break;
-            case SpriteKind.FillHorizontal: mesh.Quad(Part(Local, Amount, 1), Part(uv, Amount, 1), Tint); break;
             case SpriteKind.FillVertical: mesh.Quad(Part(Local, 1, Amount), Part(uv, 1, Amount), Tint); break;
             case SpriteKind.FillRadial: Turn(mesh, uv); break;
             default: mesh.Quad(Local, uv, Tint); break;
@@ -51,7 +50,7 @@ public class Sprite : Widget
     /// <summary>Where the picture lies in the atlas: sliced and tiled ones keep their natural size, others take the widget's.</summary>
     protected Rect Find(UiMesh mesh, Picture picture)
     {
-        var natural = Kind is SpriteKind.Sliced or SpriteKind.Tiled;
+        var natural = Kind is SpriteKind.Sliced or SpriteKind.Filling or SpriteKind.Tiled;
         var size = natural ? new Vector2(picture.Width, picture.Height) : new(Width, Height);
         var pixels = sharpness.For(mesh, size * mesh.Scale);
         return mesh.Find(picture, (int)MathF.Round(pixels.X), (int)MathF.Round(pixels.Y));
@@ -60,12 +59,16 @@ public class Sprite : Widget
     static Rect Part(Rect rect, float width, float height) =>
         rect with { Width = rect.Width * Math.Clamp(width, 0, 1), Height = rect.Height * Math.Clamp(height, 0, 1) };
 
-    /// <summary>Corners keep their size, unless the widget is too small for them; edges and middle stretch.</summary>
+    /// <summary>
+    /// Corners keep their size; edges and middle stretch. A widget that is too small for its corners squeezes them. Only a filling is
+    /// cut off on the right: squeezed, it would stick out of the round end of its bar.
+    /// </summary>
     void Slice(UiMesh mesh, Picture picture, Rect uv)
     {
         var (left, bottom, right, top) = picture.Border;
-        var (across, up) = (Math.Min(1, Width / Math.Max(1f, left + right)), Math.Min(1, Height / Math.Max(1f, bottom + top)));
-        ReadOnlySpan<float> x = [Local.X, Local.X + left * across, Local.Right - right * across, Local.Right];
+        var width = Kind == SpriteKind.Filling ? Math.Max(Width, left + right) : Width;
+        var (across, up) = (Math.Min(1, width / Math.Max(1f, left + right)), Math.Min(1, Height / Math.Max(1f, bottom + top)));
+        ReadOnlySpan<float> x = [Local.X, Local.X + left * across, Local.X + width - right * across, Local.X + width];
         ReadOnlySpan<float> y = [Local.Y, Local.Y + bottom * up, Local.Top - top * up, Local.Top];
         ReadOnlySpan<float> u = [0, (float)left / picture.Width, 1 - (float)right / picture.Width, 1];
         ReadOnlySpan<float> v = [0, (float)bottom / picture.Height, 1 - (float)top / picture.Height, 1];
@@ -73,8 +76,9 @@ public class Sprite : Widget
         {
             var (column, row) = (i % 3, i / 3);
             var at = new Rect(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]);
-            if (at.Width <= 0 || at.Height <= 0) continue;
-            mesh.Quad(at, Inside(uv, u[column], v[row], u[column + 1], v[row + 1]), Tint);
+            if (at.Width <= 0 || at.Height <= 0 || at.X >= Local.Right) continue;
+            var shown = (Local.Right - at.X) / at.Width;
+            mesh.Quad(Part(at, shown, 1), Part(Inside(uv, u[column], v[row], u[column + 1], v[row + 1]), shown, 1), Tint);
         }
     }
 
