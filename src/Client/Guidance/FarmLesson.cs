@@ -13,6 +13,9 @@ static class FarmLesson
         if (BuildingsController.I.GetBuildings<AnimalFarmGridElement>().FirstOrDefault(farm => farm.Animals.Count > 0) is not { } farm)
             yield break;
         var (food, product) = (Animals().First().Product.getRequiredItems()[0].getItemId(), Animals().First().Product.getId());
+        // Nobody gets stuck because his barn is empty.
+        foreach (var need in Animals().Where(animal => animal.IsHungry).SelectMany(animal => animal.Product.getRequiredItems()))
+            OwnRules.Barn.skipSpacePut(need.getItemId(), need.getAmount());
         yield return Talk("MainMenu_Farm_1", shows: Demonstration.FEED);
         yield return Lead(() => !Animals().Any(animal => animal.IsHungry),
             ("MainMenu_Farm_1", House(farm.type)),

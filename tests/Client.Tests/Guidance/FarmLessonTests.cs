@@ -14,7 +14,6 @@ public class FarmLessonTests : PlayedDay
         var farm = BuildingsController.I.GetBuildings<AnimalFarmGridElement>().First(farm => farm.Animals.Count > 0);
         var good = farm.Animals.OfType<FarmAnimal>().First().Product;
         var product = good.getId();
-        OwnRules.Barn.skipSpacePut(good.getRequiredItems()[0].getItemId(), 20);
         var story = "";
         var (pupil, before) = (new Pupil(Hand), OwnRules.Held(product));
         FarmLesson.Begin();
