@@ -4,6 +4,8 @@ namespace Client.Tests.World;
 
 public class WalkerTests : ClientTest
 {
+    protected override string Zoo => "level13";
+
     /// <summary>
     /// Whoever has to turn first does not take that for an obstacle. Else he would cut the next corner, through a lion's home.
     /// </summary>
@@ -18,6 +20,26 @@ public class WalkerTests : ClientTest
         for (var i = 0; i < 600 && walker.Ways.Count > 0; i++) Wait(0.05, 0.05f);
         Assert.Empty(walker.Ways);
         Assert.True(walker.Missed < 1.01f, $"He stopped {walker.Missed} before his goal.");
+    }
+
+    /// <summary>Who is on his way to a seat that the player carries away stays on the roads.</summary>
+    [Fact]
+    public void Nobody_runs_after_a_bench()
+    {
+        const float Near = 3 * Grid.Cell;
+        var benches = BuildingsController.I.Buildings.Where(thing => thing.Center.AllDown<MeshView>()
+            .Exists(view => view.Node.Children.Any(part => part.Name.StartsWith("Seat")))).ToList();
+        for (var times = 0; times < 6; times++)
+        {
+            Wait(20, 0.1f);
+            benches.ForEach(bench => bench.PickUp());
+            Wait(1, 0.1f); // who sat there gets up
+            benches.ForEach(bench => bench.MoveToGridPos(bench.PosX, bench.PosY + 40, bench.Angle));
+            Wait(15, 0.1f);
+            Assert.All(Scenes.All<Visitor>().Where(guest => guest.Cell >= 0), guest =>
+                Assert.InRange(Vector3.Distance(guest.Node.Position, Grid.GetCellPosCenter(guest.Cell)), 0, Near));
+            benches.ForEach(bench => bench.PutDownWherePickedUp());
+        }
     }
 
     sealed class Passerby : Walker
