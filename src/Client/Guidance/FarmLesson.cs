@@ -13,7 +13,7 @@ static class FarmLesson
         if (BuildingsController.I.GetBuildings<AnimalFarmGridElement>().FirstOrDefault(farm => farm.Animals.Count > 0) is not { } farm)
             yield break;
         var (food, product) = (Animals().First().Product.getRequiredItems()[0].getItemId(), Animals().First().Product.getId());
-        // Nobody gets stuck because his barn is empty.
+        // Nobody gets stuck because his barn is empty, nor because it is full.
         foreach (var need in Animals().Where(animal => animal.IsHungry).SelectMany(animal => animal.Product.getRequiredItems()))
             OwnRules.Barn.skipSpacePut(need.getItemId(), need.getAmount());
         yield return Talk("MainMenu_Farm_1", shows: Demonstration.FEED);
@@ -26,7 +26,7 @@ static class FarmLesson
             ("MainMenu_Farm_2", "hurry"),
             ("MainMenu_Farm_2", "yes"));
         yield return Talk("MainMenu_Farm_2", shows: Demonstration.COLLECT);
-        yield return Lead(() => !Animals().Any(animal => animal.IsReady),
+        yield return Lead(() => !Animals().Any(animal => animal.IsReady) || OwnRules.Barn.getBarnFreeSpace() <= 0,
             ("MainMenu_Farm_2", House(farm.type)),
             ("MainMenu_Farm_2", Carry("basket", Aim.At(() => Animals().Where(animal => animal.IsReady)), Pictures.OfItem(product))));
         yield return Leave();

@@ -21,4 +21,15 @@ public class FarmLessonTests : PlayedDay
         Assert.True(before + farm.Animals.Count == OwnRules.Held(product), $"{farm.type} {before} {OwnRules.Held(product)}: {story}");
         Assert.True(Guide.Now == null && FabricUIController.Top == null);
     }
+
+    [Fact]
+    public void A_full_barn_ends_the_lesson()
+    {
+        Greets();
+        OwnRules.Barn.skipSpacePut("wheat", OwnRules.Barn.getBarnFreeSpace());
+        var pupil = new Pupil(Hand);
+        FarmLesson.Begin();
+        for (var i = 0; i < 60 && (i < 2 || Guide.IsHere); i++) pupil.Follows();
+        Assert.False(Guide.IsHere);
+    }
 }
