@@ -48,8 +48,7 @@ static class Stage
         var data = AppModel.IsStaged ? AppModel.GameData : Changed(AppModel.GameData.Copy());
         var zoo = AppModel.Saved.Copy();
         var (open, own, row) = (zoo.getPublicState(), zoo.getPrivateState(), rows[phase]);
-        // Language and volume last.
-        own.setSettings(AppModel.Saved.getPrivateState().getSettings());
+        Share(own);
         open.getPlayerLevelExp().setCurrentLevel(row.Level).setCurrentExp(row.Experience);
         own.getOneOfCurrencies(CurrencyType.COINS)!.setAmount(row.Coins);
         own.getOneOfCurrencies(CurrencyType.CASH)!.setAmount(row.Cash);
@@ -94,7 +93,7 @@ static class Stage
     public static void Bench()
     {
         var (data, zoo) = (AppModel.GameData.Copy(), AppModel.Saved.Copy());
-        zoo.getPrivateState().setSettings(AppModel.Saved.getPrivateState().getSettings());
+        Share(zoo.getPrivateState());
         Lay(Merging, data, zoo);
         AppModel.BeginStage(data, zoo);
         Show();
@@ -130,6 +129,13 @@ static class Stage
         [.. zoo.getBuildings().OfType<ProductionPlayerState>().SelectMany(shop => shop.getProductionItems())
             .Select(EndOf),
             .. zoo.getRescueCenter().getHelicopters().Where(flight => flight != null).Select(flight => flight!.getTimer())];
+
+    /// <summary>Language, volume and what the game may call for last.</summary>
+    static void Share(PrivateStatePlayerState own)
+    {
+        var saved = AppModel.Saved.getPrivateState();
+        own.setSettings(saved.getSettings()).setNotifications(saved.getNotifications());
+    }
 
     static void Show()
     {

@@ -1,3 +1,4 @@
+using com.bcv.qx.entity.Dto;
 using com.bcv.sdk.dto.generated;
 using Records;
 
@@ -57,20 +58,26 @@ public sealed partial class AppNetwork
 
     void Ask<T>(IRecord record, Action<T>? answered, Action<ConnectionError>? failed = null) where T : IRecord
     {
-        if (AppModel.IsStaged) return;
+        var always = IsForAnyZoo(record);
+        if (AppModel.IsStaged && !always) return;
         Asked?.Invoke(record);
         if (server == null) return;
         (record as GameplayDto)?.setSessionDelta(sessionTimestamp - startSessionTime);
-        server(NetworkRequest.Of(record), record, answered == null ? null : Take<IRecord>(answer => answered((T)answer)), failed);
+        server(NetworkRequest.Of(record), record, answered == null ? null : Take<IRecord>(answer => answered((T)answer), always),
+            failed);
     }
 
+    /// <summary>Who else plays, and what the player has set. Neither changes with the stage on which he is led.</summary>
+    static bool IsForAnyZoo(IRecord record) => record is PublicProfileGetProfilesRequestDto or SetLanguageRequestDto
+        or SetMusicVolumeRequestDto or SetSoundVolumeRequestDto or EnableNotificationRequestDto or DisableNotificationRequestDto;
+
     /// <summary>Drops the answer when rules change another zoo by then: a stage has begun or ended.</summary>
-    static Action<T> Take<T>(Action<T> answered)
+    static Action<T> Take<T>(Action<T> answered, bool always = false)
     {
         var asking = AppModel.mainPlayerState;
         return answer =>
         {
-            if (AppModel.mainPlayerState != asking) return;
+            if (!always && AppModel.mainPlayerState != asking) return;
             answered(answer);
             AppModel.Changes++;
         };

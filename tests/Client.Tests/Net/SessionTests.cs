@@ -64,6 +64,27 @@ public class SessionTests : ClientTest
         Assert.True(AppNetwork.I.isSession);
     }
 
+    /// <summary>Each phase of the lesson begins on another stage.</summary>
+    [Fact]
+    public void What_does_not_belong_to_the_stage_of_a_lesson_outlasts_it()
+    {
+        guided = true;
+        server.Profiles["1A"] = new { id = "1A", nick = "Next door", level = 9, accessible = true, avatar = "Lion" };
+        Join(server);
+        Until(() => AppModel.NeighborModel != null);
+        Deed.Do(OwnRules.Settings, rule => rule.setLanguage("German"), net => net.SetLanguage("German"));
+        Deed.Do(OwnRules.Extras, rule => rule.enableNotification("Farms"), net => net.EnableNotification("Farms"));
+        Deed.Do(OwnRules.Profile, rule => rule.setZooName("Nowhere"), net => net.SetZooName("Nowhere"));
+        Stage.At(2);
+        foreach (var save in (AllPlayerState[])[AppModel.mainPlayerState, AppModel.Saved])
+        {
+            Assert.Equal("German", save.getPrivateState().getSettings().getLanguage());
+            Assert.True(save.getPrivateState().getOneOfNotifications("Farms")?.getEnabled());
+        }
+        Until(() => Commands.Length == 2);
+        Assert.Equal(["SetLanguageRequestDto", "EnableNotificationRequestDto"], Commands);
+    }
+
     [Theory]
     [InlineData(22, "Misc/Technical info")]
     [InlineData(23, "UI/Technical_Works/Title")]
