@@ -78,7 +78,8 @@ static class Stage
         var (x, y, angle) = ExternalTutorialStorage.savedBuildingPos;
         var choice = new InitialZooTuningGameData().setBPosX(x).setBPosY(y).setAngle(angle).setAge(ExternalTutorialStorage.age)
             .setCountry(ExternalTutorialStorage.country).setZooName(ExternalTutorialStorage.zooName);
-        if (Deed.Do(new Tutorial(AppModel.GameData, AppModel.Saved), rule => rule.finish(choice), net => net.FinishTutorial(choice)))
+        if (Deed.Do(new Tutorial(AppModel.GameData, AppModel.Saved), rule => rule.finish(choice), net => net.FinishTutorial(choice),
+            refusal => EngineLog.Write(LogKind.Error, refusal.getErrorMessage())))
         {
             ExternalTutorialStorage.SaveComplete(true);
             UnseenBuildings.Begin();

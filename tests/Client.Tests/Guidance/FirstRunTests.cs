@@ -149,6 +149,22 @@ public class FirstRunTests : ClientTest
         Finishes();
     }
 
+    /// <summary>That cannot happen by playing, so developers must hear of it.</summary>
+    [Fact]
+    public void Whose_home_has_no_room_in_his_own_zoo_still_gets_that()
+    {
+        ExternalTutorialStorage.CreateForSkip();
+        ExternalTutorialStorage.SaveBuildingPosition(900, 900, 0);
+        AppModel.Restart();
+        Jump.Arrive(Host);
+        Hand.Wait(3);
+        Assert.Contains("position is not available", Assert.Single(Errors));
+        Errors.Clear();
+        Assert.True(Hand.Press("UI/Zoo_Name/Save"));
+        Hand.Wait(2);
+        Assert.False(FirstRun.Waits || AppModel.IsStaged);
+    }
+
     /// <summary>In the lessons wheat costs nothing.</summary>
     [Fact]
     public void Who_has_learned_it_all_is_not_told_to_sow_without_a_coin()
