@@ -29,11 +29,11 @@ public class OutsideTests : PlayedDay
     }
 
     [Fact]
-    public void A_film_promises_no_more_than_the_way_that_is_left()
+    public void A_film_promises_no_more_minutes_than_the_clock_beside_it()
     {
         Greets();
         StandIns.Put();
-        Flight.setTimeToWait(9_000_000).setTimer(AppModel.GetTimestamp() + 480_000);
+        Flight.setTimeToWait(9_000_000).setTimer(AppModel.GetTimestamp() + 530_000);
         FabricUIController.LoadUI(GameScenes.Animal_Rescue_Center);
         Hand.Wait(1);
         Assert.True(Hand.Press("-8 min"));

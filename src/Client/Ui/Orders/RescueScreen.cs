@@ -222,22 +222,24 @@ sealed partial class RescueScreen : LiveScreen
         sign.Headline("", 84, 48, 156, 40, Skin.Rim).CountTo(flight.getTimer());
         if (!IsOwn) return;
         var film = Services.Films != null && OwnRules.Rescue.isAdPossible(place.Number).getState();
-        if (film) Film(sign, place.Number, flight.getTimer() - AppModel.GetTimestamp());
+        if (film) Film(sign, place.Number, flight.getTimer());
         sign.SpeedUpButton(flight.getTimer(), 0, film ? -22 : -66, 320, "UI/Animal_Rescue_Center/SpeedUp")
             .Spot($"hurry {place.Number}").Clicks.Add(() =>
                 Deed.SpeedUp(OwnRules.Rescue, rule => rule.speedUpHelicopter(place.Number), net => net.RescueCenterSpeedUp(place.Number)));
     }
 
     /// <summary>Who watches a film has his helicopter back sooner.</summary>
-    /// <param name="left">The milliseconds of its way, of which the film cannot save more than there are.</param>
-    static void Film(Node sign, int number, long left)
+    /// <param name="back">When it lands. The film cannot save more minutes than the clock beside it still counts.</param>
+    static void Film(Node sign, int number, long back)
     {
         var skips = AppModel.GameData.getRescueCenter().getOneOfAd(AppModel.GetMyLevel())!.getSkipTime() / 60;
-        var saved = Math.Clamp((left + 59_999) / 60_000, 1, skips);
-        sign.PriceButton(string.Format(Texts.Get("UI/Animal_Rescue_Center/Film")!, saved), Items.Picture("Clock"), 0, -100, Dye.Blue, 320)
-            .Clicks.Add(() => AdvertismentWindow.Offer("Misc/Watch the video", () => Deed.Do(OwnRules.Rescue,
-                rule => rule.speedUpHelicopterAd(number), net => net.RescueCenterSpeedUpAd(number),
-                () => [new RescueStartedEventMessage(number)])));
+        var button = sign.PriceButton("", Items.Picture("Clock"), 0, -100, Dye.Blue, 320);
+        var saved = button.Node.AllDown<Label>()[^1];
+        saved.Node.EachFrame(() => saved.Text = string.Format(Texts.Get("UI/Animal_Rescue_Center/Film")!,
+            Math.Clamp((back - AppModel.GetTimestamp() + 1000) / 60_000, 1, skips)));
+        button.Clicks.Add(() => AdvertismentWindow.Offer("Misc/Watch the video", () => Deed.Do(OwnRules.Rescue,
+            rule => rule.speedUpHelicopterAd(number), net => net.RescueCenterSpeedUpAd(number),
+            () => [new RescueStartedEventMessage(number)])));
     }
 
     /// <summary>It has brought something, which waits to be opened.</summary>
