@@ -73,6 +73,8 @@ sealed class Guide : Component, IClick
         Clean();
         (lesson, since) = (next, Clock.Time);
         light.Gather();
+        // Who taps "Go on" once more than she has to say buys nothing.
+        light.IsGlazed = next.Mood == Mood.Tells;
         if (next.Shows != "") board = Demonstration.On(Node, next.Shows, Above - 1).Node;
         if (next.At is { } aim) Frame(aim);
         if (next.Mood == Mood.Leads)

@@ -22,10 +22,14 @@ sealed class Limelight : Component
 
     Panel sheet = null!;
     Sprite hole = null!, ring = null!;
+    Node glass = null!;
     float wide;
 
     /// <summary>A tap in the dark.</summary>
     public Action Missed { get; set; } = () => { };
+
+    /// <summary>What is bright is only there to be looked at. A tap on it counts as one in the dark.</summary>
+    public bool IsGlazed { set => glass.Active = value; }
 
     public static Limelight Over(Node screen, int depth)
     {
@@ -34,6 +38,8 @@ sealed class Limelight : Component
         (light.sheet.Depth, light.sheet.Alpha) = (depth, Clear);
         light.hole = light.Node.Spotlight(Least);
         light.ring = light.Node.Ring(Least);
+        light.glass = new("glass", light.Node);
+        light.glass.Add<HitBox>().Size = new(10_000);
         return light;
     }
 

@@ -58,6 +58,17 @@ public abstract class LaterLessonsTests : ClientTest
             Assert.Equal("", Hears());
         }
 
+        [Fact]
+        public void Who_taps_what_she_tells_of_goes_on_and_buys_nothing()
+        {
+            var (pupil, cash) = (new Pupil(Hand), Kept.getOneOfCurrencies(CurrencyType.CASH)!.getAmount());
+            for (var i = 0; i < 120 && Guide.Now?.Says != "MainMenu_Marketplace_5"; i++) pupil.Follows();
+            Hand.Wait(1);
+            Hand.Tap(Finger.Middle(Spot.Find("hurry")!));
+            Hand.Wait(1);
+            Assert.Equal(("MainMenu_Marketplace_6", cash), (Guide.Now?.Says, Kept.getOneOfCurrencies(CurrencyType.CASH)!.getAmount()));
+        }
+
         void OpensFarm()
         {
             Hand.Tap(BuildingsController.I.GetBuildings<AnimalFarmGridElement>().First());
