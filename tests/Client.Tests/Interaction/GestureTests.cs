@@ -80,6 +80,26 @@ public class GestureTests : ClientTest
         Assert.Equal(glides, Vector3.Distance(left, CameraController.I.Target) > 0.5f);
     }
 
+    /// <summary>Who drags the ground while the camera goes somewhere by itself keeps it under the finger.</summary>
+    [Fact]
+    public void A_hand_stops_the_camera_on_its_way()
+    {
+        FabricUIController.UnloadUI(GameScenes.Daily_Bonus);
+        CameraController.I.Move(CameraController.I.Target + new Vector3(40, 0, 0), 60);
+        Vector2 finger = new(500, 300);
+        Player.Touch(0, finger, TouchPhase.Began);
+        Host.Step();
+        Vector3? held = null;
+        for (var step = 0; step < 90; step++)
+        {
+            Player.Touch(0, finger += step < 20 ? new(10, 0) : default, TouchPhase.Moved);
+            Host.Step();
+            held ??= Pointing.Ground;
+        }
+        Assert.InRange(Vector3.Distance(held!.Value, Pointing.Ground), 0, 0.5f);
+        Assert.Equal(60, CameraController.I.Distance, 0.5f);
+    }
+
     /// <summary>
     /// Each stroke leads over cells of a field that is four wide, a to p. Capitals have a path already;
     /// a hasty finger (-) does not rest first,
