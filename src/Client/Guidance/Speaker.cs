@@ -99,9 +99,12 @@ sealed class Speaker : Component
         float Hides(Stance one)
         {
             var (person, text) = (new Rect(one.X - Wide / 2, window.Y, Wide, High), Words(one, window));
-            var outside = text.Width * text.Height - Common(text, window);
+            // The window may have become narrower since she came.
+            var outside = Outside(person) + Outside(text);
             return (light is { } at ? Common(person, at) + 2 * Common(text, Wider(at)) : 0) + 3 * outside + (one.Side == 0 ? 1000 : 0);
         }
+
+        float Outside(Rect part) => part.Width * part.Height - Common(part, window);
     }
 
     /// <summary>Where her words would be.</summary>

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Client.Tests.Evening;
 using Gallery;
 
 namespace Client.Tests.Screens;
@@ -76,6 +77,28 @@ public abstract class FitTests : ClientTest
             faults.AddRange(Faults(screen.GetDown<Label>()!));
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>She has stood far aside, where the window ends now.</summary>
+    [Fact]
+    public void The_guide_comes_back_into_a_narrower_window()
+    {
+        var speaker = Speaker.On(new Node("guide", Ui.Root), 200);
+        Player.Resize(1920, 720);
+        Stand();
+        Player.Resize(1280, 720);
+        Stand();
+        var middle = Finger.Middle(speaker.Node.GetDown<Diorama>()!.Node).X;
+        Assert.InRange(middle, 150, 1130);
+
+        void Stand()
+        {
+            for (var i = 0; i < 30; i++)
+            {
+                speaker.Stand("MainMenu_Tasks_3", new(-500, -300, 1000, 600), isGlad: false);
+                Host.Step(0.1f);
+            }
+        }
     }
 
     /// <summary>A screen shows one text of these, and could show any other.</summary>
