@@ -11,6 +11,7 @@ public static class Game
         AppNetwork.Reset();
         SoundsUtils.Reset();
         FabricUIController.Reset();
+        DoubleClick.Reset();
         SessionTools.Clock = () => Clock.UtcMs + (long)options.Ahead.TotalMilliseconds;
         SessionTools.setTimestampDelta(0);
         LocalDataSaver.First = options.Zoo;

@@ -50,6 +50,8 @@ public sealed class TouchController : Component
     void Begin(Vector2 at)
     {
         var hit = Ui.HitAt(at);
+        // Screens have asked already, and signs may be tapped as fast as one can.
+        if (hit != null && hit.GetUp<MenuAnimator>() == null) DoubleClick.Strays(hit, at);
         // What floats over the zoo goes with it.
         (overUi, overSign) = (hit != null, hit?.GetUp<ScalableTooltipObject>() != null);
         (down, dragged, many, held, start, last, spread) = (true, false, false, 0, at, at, 0);
@@ -91,7 +93,7 @@ public sealed class TouchController : Component
         down = false;
         if (many) CameraController.I.StopScroll(); // who has zoomed does not throw
         if (overUi) return;
-        if (!dragged && held < TapTime) State?.OnTap();
+        if (!dragged && held < TapTime && !DoubleClick.Strays(Pointing.At<GridElement>(last)?.Node, last, inZoo: true)) State?.OnTap();
         State?.OnTouchUp();
     }
 

@@ -13,9 +13,6 @@ public sealed class MenuAnimator : Component
     /// <summary>Nobody waits longer for a screen, whatever is missing.</summary>
     const float Patience = 1;
 
-    /// <summary>Seconds between the taps of a double click, and pixels between their places, at most.</summary>
-    const float DoubleClick = 0.5f, Slip = 12;
-
     ScreenRow row = null!;
     MenuAnimator? below;
     Panel sheet = null!;
@@ -24,9 +21,6 @@ public sealed class MenuAnimator : Component
     double stands;
     float seen = 1;
     bool asked, closing;
-
-    /// <summary>What was tapped last on this screen.</summary>
-    (Node? Node, Vector2 Place, double Time) tapped;
 
     internal GameScenes Scene => row.Scene;
     internal bool IsClosing => closing;
@@ -46,18 +40,8 @@ public sealed class MenuAnimator : Component
     void Ignore(Node pressed, bool down)
     {
         var finger = Ui.Current!;
-        if (sheet.Waits || pressed.IsUnder(Node) && (Moves || down && TookItsPlace(pressed, finger.Position))) finger.NoClick = true;
-    }
-
-    /// <summary>
-    /// What was tapped here a moment ago has gone. The second half of a double click was not meant for what stands there now.
-    /// </summary>
-    bool TookItsPlace(Node pressed, Vector2 place)
-    {
-        var took = tapped.Node is { } last && !last.Exists() && Clock.Time - tapped.Time < DoubleClick
-            && Vector2.Distance(place, tapped.Place) < Slip;
-        tapped = (took ? tapped.Node : pressed, place, Clock.Time);
-        return took;
+        var strays = down && pressed.IsUnder(Node) && DoubleClick.Strays(pressed, finger.Position);
+        if (strays || sheet.Waits || Moves && pressed.IsUnder(Node)) finger.NoClick = true;
     }
 
     /// <param name="under">What was opened last. The new screen lies over it, whatever both are.</param>

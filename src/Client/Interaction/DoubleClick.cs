@@ -1,0 +1,23 @@
+namespace Client;
+
+/// <summary>The second half of a double click is meant for what the first one met, not for what has come there since.</summary>
+static class DoubleClick
+{
+    /// <summary>Seconds between the taps, and pixels between their places, at most.</summary>
+    const float Pause = 0.5f, Slip = 12;
+
+    static (Node? Met, bool InZoo, Vector2 Place, double Time)? last;
+
+    internal static void Reset() => last = null;
+
+    /// <summary>Asked once for each press of a widget, and for each tap in the zoo.</summary>
+    /// <param name="met">A widget or, in the zoo, the thing that lies there, if there is one.</param>
+    /// <returns>Whether this one goes astray.</returns>
+    public static bool Strays(Node? met, Vector2 place, bool inZoo = false)
+    {
+        var strays = last is { } first && Clock.Time - first.Time < Pause && Vector2.Distance(place, first.Place) < Slip
+            && met != first.Met && (first.InZoo ? !inZoo || CameraController.I.Glides : !first.Met.Exists());
+        last = strays ? last!.Value with { Place = place, Time = Clock.Time } : (met, inZoo, place, Clock.Time);
+        return strays;
+    }
+}
