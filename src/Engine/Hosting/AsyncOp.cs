@@ -1,13 +1,7 @@
 namespace Engine;
 
-/// <summary>Something that goes on for some frames, and tells how far it is.</summary>
+/// <summary>Something that goes on for some frames. A routine can wait for it.</summary>
 public class AsyncOp
 {
-    public float Progress { get; protected internal set; }
     public bool Done { get; protected internal set; }
-}
-
-public class AsyncOp<T> : AsyncOp
-{
-    public T? Result { get; protected internal set; }
 }

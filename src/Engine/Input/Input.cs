@@ -15,9 +15,6 @@ public static class Input
 {
     public static IReadOnlyList<Touch> Touches => RawInput.Touches;
 
-    /// <summary>A touch of either button is down; false in the frame that lists it as ended.</summary>
-    public static bool Held => RawInput.Held;
-
     public static Vector2 Cursor => RawInput.CursorAt;
 
     /// <summary>The mouse is over something of the world that answers a tap, and shows that.</summary>

@@ -20,7 +20,6 @@ static class RawInput
     static uint keysDown, keysPressed;
 
     public static IReadOnlyList<Touch> Touches => touches;
-    public static bool Held => touches.Exists(t => !t.Over);
     public static Vector2 CursorAt { get; private set; }
     public static float WheelNotches { get; private set; }
 

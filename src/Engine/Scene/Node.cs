@@ -67,10 +67,10 @@ public sealed partial class Node
         return null;
     }
 
-    /// <summary>The nearest on this node or at most so many levels up.</summary>
-    public T? GetUp<T>(int levels = int.MaxValue) where T : class
+    /// <summary>The nearest on this node or above.</summary>
+    public T? GetUp<T>() where T : class
     {
-        for (var node = this; node != null && levels >= 0; node = node.Parent, levels--)
+        for (var node = this; node != null; node = node.Parent)
             if (node.Get<T>() is { } found) return found;
         return null;
     }
@@ -83,8 +83,6 @@ public sealed partial class Node
             if (child.GetDown<T>() is { } found) return found;
         return null;
     }
-
-    public List<T> All<T>() where T : class => [.. components.OfType<T>()];
 
     /// <summary>Those on this node and below, depth first, inactive ones included.</summary>
     public List<T> AllDown<T>() where T : class

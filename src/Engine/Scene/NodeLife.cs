@@ -4,7 +4,6 @@ namespace Engine;
 public sealed partial class Node
 {
     static readonly Stack<List<Component>> spare = new();
-    static readonly List<(Node Node, double At)> doomed = [];
 
     // The tree whose components are being created; what is added to it meanwhile is enabled with the others.
     static (Node Top, List<Component> Tree)? wave;
@@ -31,15 +30,10 @@ public sealed partial class Node
     /// <summary>Active, with everything above it, in the scene.</summary>
     public bool ActiveInTree { get; private set; }
 
-    /// <summary>Ends the node and all below it inside the call, or after some seconds.</summary>
-    public void Destroy(float after = 0)
+    /// <summary>Ends the node and all below it inside the call.</summary>
+    public void Destroy()
     {
         if (ended) return;
-        if (after > 0)
-        {
-            doomed.Add((this, Clock.Time + after));
-            return;
-        }
         _ = World;
         Detach();
         ended = true;
@@ -58,20 +52,8 @@ public sealed partial class Node
         foreach (var child in children.ToArray()) child.Destroy();
     }
 
-    internal static void DestroyDue()
-    {
-        for (var i = doomed.Count - 1; i >= 0; i--)
-        {
-            var (node, at) = doomed[i];
-            if (at > Clock.Time) continue;
-            doomed.RemoveAt(i);
-            node.Destroy();
-        }
-    }
-
     internal static void Reset()
     {
-        doomed.Clear();
         wave = null;
         hosts++;
     }

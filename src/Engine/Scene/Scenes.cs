@@ -28,7 +28,7 @@ public static class Scenes
             scene.Root.Destroy();
             loaded.Remove(scene);
         }
-        return new AsyncOp { Progress = 1, Done = true };
+        return new AsyncOp { Done = true };
     }
 
     public static bool IsLoaded(string name) => loaded.Exists(scene => scene.Name == name);
@@ -105,7 +105,7 @@ public static class Scenes
 
     static void Tell(Opening opening)
     {
-        (opening.Result.Progress, opening.Result.Done) = (1, true);
+        opening.Result.Done = true;
         Guard.Raise(Loaded, opening.Name, defined.FindIndex(scene => scene.Name == opening.Name));
     }
 

@@ -11,10 +11,10 @@ public sealed class Template(string name, Action<Node> build)
     internal static bool Building => building > 0;
 
     /// <summary>Builds the tree and brings it to life before returning: every component has been created and enabled.</summary>
-    public Node Copy(Node? parent, bool keepWorld = false, string? name = null)
+    public Node Copy(Node? parent, string? name = null)
     {
         var copy = Build(name ?? Name + "(Clone)");
-        copy.SetParent(parent, keepWorld);
+        copy.SetParent(parent, keepWorld: false);
         return copy;
     }
 

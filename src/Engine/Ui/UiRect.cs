@@ -63,15 +63,6 @@ public abstract class UiRect : Component
         settled = Stamp;
     }
 
-    /// <summary>Keeps each edge at its distance from the same edge of a node, or from its middle if it is no rect.</summary>
-    public void Pin(Node to, int left = 0, int right = 0, int bottom = 0, int top = 0)
-    {
-        Left.Set(to, 0, left);
-        Right.Set(to, 1, right);
-        Bottom.Set(to, 0, bottom);
-        Top.Set(to, 1, top);
-    }
-
     /// <summary>Moves a node, and the anchors of its rect with it. Their offsets are whole numbers, and so is the way then.</summary>
     internal static void Carry(Node node, Vector3 to)
     {

@@ -23,7 +23,6 @@ public class RestartTests : EngineTest
         thing.Add<MeshView>();
         thing.Add<AnimPlayer>();
         thing.Add<HitBox>().Size = new(100, 100);
-        thing.Destroy(after: 60);
         Player.Click(thing);
 
         Restart();

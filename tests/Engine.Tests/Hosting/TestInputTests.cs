@@ -33,7 +33,7 @@ public class TestInputTests : EngineTest
         Player.Touch(0, default, TouchPhase.Began);
         Step();
         Player.Focus(false);
-        Assert.False(Input.Held);
+        Assert.All(Input.Touches, touch => Assert.Equal(TouchPhase.Ended, touch.Phase));
         Player.Focus(true);
         Player.Resize(1440, 720);
         Assert.Equal(1, Ui.PixelSize);

@@ -50,7 +50,6 @@ public class TouchTests : EngineTest
     string Frame()
     {
         Step();
-        Assert.Equal(Input.Touches.Any(t => t.Phase != TouchPhase.Ended), Input.Held);
         return string.Join(", ", Input.Touches.Select(t => $"{t.Id} {t.Phase} {t.Position.X}"));
     }
 

@@ -95,7 +95,11 @@ public class LayoutTests : EngineTest
 
     static void Tie(Anchor edge, Node to, float relative, int offset) => edge.Set(to, relative, offset);
 
-    void Spread(Node over) => Edges.Pin(over, 5, -5, 5, -5);
+    void Spread(Node over)
+    {
+        foreach (var edge in (Anchor[])[Edges.Left, Edges.Bottom]) Tie(edge, over, 0, 5);
+        foreach (var edge in (Anchor[])[Edges.Right, Edges.Top]) Tie(edge, over, 1, -5);
+    }
 
     void Untie() => Edges.Left.Target = Edges.Right.Target = Edges.Bottom.Target = Edges.Top.Target = null;
 

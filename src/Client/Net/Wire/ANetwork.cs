@@ -8,7 +8,7 @@ namespace Client;
 public record ConnectionError(long Code, string Message, string Request = "");
 
 /// <summary>A request on its way. It is done in a later frame, or never: whoever waits looks at the clock.</summary>
-public sealed class Exchange : AsyncOp<IRecord>
+public sealed class Exchange : AsyncOp
 {
     readonly NetworkRequest request;
 
@@ -17,6 +17,8 @@ public sealed class Exchange : AsyncOp<IRecord>
         this.request = request;
         Note(record);
     }
+
+    public IRecord? Result { get; private set; }
 
     /// <summary>Set when it is done without a result.</summary>
     public ConnectionError? Error { get; private set; }
