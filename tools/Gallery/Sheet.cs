@@ -15,7 +15,7 @@ sealed class Sheet(int columns, int width, int height)
     {
         var rows = (cells.Count + columns - 1) / columns;
         using var surface = SKSurface.Create(new SKImageInfo(columns * width, Math.Max(rows, 1) * (height + Caption)));
-        using var letters = typeof(Node).Assembly.GetManifestResourceStream("Inter-Regular.ttf")!;
+        using var letters = typeof(Node).Assembly.GetManifestResourceStream("Inter-Bold.ttf")!;
         using var font = new SKFont(SKTypeface.FromStream(letters), 13) { Edging = SKFontEdging.Antialias };
         using var paint = new SKPaint { Color = ink, IsAntialias = true };
         var canvas = surface.Canvas;

@@ -8,7 +8,7 @@ public sealed partial class Mesh
     public static Mesh Text(string text)
     {
         const float Middle = 0.36f; // of a capital letter
-        var face = Face.Of(700);
+        var face = Face.Inter;
         var width = 0f;
         var vertices = new List<Vector3>();
         foreach (var letter in text.EnumerateRunes())

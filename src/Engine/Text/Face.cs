@@ -2,28 +2,26 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>The outlines and widths of one weight, in parts of the size, so that lines break alike at every size of the window.</summary>
+/// <summary>The outlines and widths of all letters, in parts of the size, so that lines break alike at every size of the window.</summary>
 sealed class Face
 {
-    static readonly Face regular = new("Inter-Regular.ttf"), bold = new("Inter-Bold.ttf");
-
     /// <summary>The size at which outlines are read: large, so that nothing is rounded.</summary>
     public const int Size = 1000;
 
     readonly SKFont font;
     readonly Dictionary<int, (ushort Glyph, float Advance)> letters = [];
 
-    Face(string file)
+    Face()
     {
         font = new SKFont(SKTypeface.FromStream(Open()), Size) { LinearMetrics = true, Subpixel = true, Hinting = SKFontHinting.None };
         Kerning = new(Open());
 
-        UnmanagedMemoryStream Open() => (UnmanagedMemoryStream)typeof(Face).Assembly.GetManifestResourceStream(file)!;
+        static UnmanagedMemoryStream Open() => (UnmanagedMemoryStream)typeof(Face).Assembly.GetManifestResourceStream("Inter-Bold.ttf")!;
     }
 
-    public Kerning Kerning { get; }
+    public static Face Inter { get; } = new();
 
-    public static Face Of(int weight) => weight < 600 ? regular : bold;
+    public Kerning Kerning { get; }
 
     public (ushort Glyph, float Advance) this[int codepoint]
     {

@@ -1,7 +1,7 @@
 namespace Engine;
 
-/// <summary>A face of letters: a weight of the built-in family, filled plainly or round and chunky.</summary>
-public sealed record Font(int Weight = 700, bool Chunky = false)
+/// <summary>How letters are filled: plainly, or round and chunky.</summary>
+public sealed record Font(bool Chunky = false)
 {
     public static readonly Font Body = new(), Headline = new(Chunky: true);
 
@@ -10,6 +10,4 @@ public sealed record Font(int Weight = 700, bool Chunky = false)
 
     /// <summary>Extra room after each letter, in parts of the size.</summary>
     internal float Tracking => Chunky ? 0.06f : 0;
-
-    internal Face Face => Face.Of(Weight);
 }

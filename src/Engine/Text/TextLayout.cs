@@ -78,14 +78,14 @@ sealed class TextLayout
         Rune? before = null;
         foreach (var rune in plan.Text.EnumerateRunes())
         {
-            if (before is { } left) x += plan.Font.Face.Kerning[left, rune] * Size;
+            if (before is { } left) x += Face.Inter.Kerning[left, rune] * Size;
             before = rune;
             if (rune.Value == '\n')
             {
                 End(letters.Count);
                 continue;
             }
-            var (glyph, advance) = plan.Font.Face[rune.Value];
+            var (glyph, advance) = Face.Inter[rune.Value];
             advance = advance * Size + tracking;
             if (rune.Value == ' ') space = letters.Count;
             else if (room > 0 && x + advance - tracking > room && letters.Count > start)
@@ -113,7 +113,7 @@ sealed class TextLayout
         }
     }
 
-    bool IsSpace(Letter letter) => letter.Glyph == plan.Font.Face[' '].Glyph;
+    static bool IsSpace(Letter letter) => letter.Glyph == Face.Inter[' '].Glyph;
 
     public float LineHeight => Leading * Size;
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>A letter in the size and place in which it is seen. An outline is drawn apart, under its letter.</summary>
-readonly record struct GlyphKey(Face Face, bool Chunky, float Pixels, ushort Glyph, bool Outline, int Quarter = 0);
+readonly record struct GlyphKey(bool Chunky, float Pixels, ushort Glyph, bool Outline, int Quarter = 0);
 
 /// <summary>
 /// A place in the atlas, in pixels; without a width there is nothing to see. Left and Top lead there from a letter's pen.

@@ -95,7 +95,7 @@ public class Label : Widget
     void Write(UiMesh mesh, float pixels, Color tint, bool outline)
     {
         var size = MathF.Round(layout.Size * pixels * 16) / 16;
-        var glyph = new GlyphKey(Font.Face, Font.Chunky, size, 0, outline);
+        var glyph = new GlyphKey(Font.Chunky, size, 0, outline);
         var (line, pen, local) = (-1, Vector2.Zero, Local);
         foreach (ref readonly var letter in layout.Letters[..Math.Min(Seen, layout.Letters.Length)])
         {

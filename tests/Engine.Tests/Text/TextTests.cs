@@ -79,18 +79,15 @@ public class TextTests : EngineTest
 
     [Fact]
     public void Every_letter_that_amounts_and_texts_need_is_there() =>
-        Assert.All("AZaz09АЯаяЁё\u00A0\u202F–—…«»„“”‚‘’¿¡€№×•ÄÖÜẞäöüßÀÂÆÇÉÈÊËÎÏÔŒÙÛŸàâæçéèêëîïôœùûÿÁÍÑÓÚáíñóúĄĆĘŁŃŚŹŻąćęłńśźż", letter =>
-        {
-            Assert.NotEqual(0, Font.Body.Face[letter].Glyph);
-            Assert.NotEqual(0, (Font.Body with { Weight = 400 }).Face[letter].Glyph);
-        });
+        Assert.All("AZaz09АЯаяЁё\u00A0\u202F–—…«»„“”‚‘’¿¡€№×•ÄÖÜẞäöüßÀÂÆÇÉÈÊËÎÏÔŒÙÛŸàâæçéèêëîïôœùûÿÁÍÑÓÚáíñóúĄĆĘŁŃŚŹŻąćęłńśźż",
+            letter => Assert.NotEqual(0, Face.Inter[letter].Glyph));
 
     [Theory]
     [InlineData('T', 'o', -0.12f, -0.02f)]
     [InlineData('Г', 'о', -0.12f, -0.02f)]
     [InlineData('n', 'n', 0, 0)]
     public void Letters_that_leave_a_gap_stand_closer(char left, char right, float least, float most) =>
-        Assert.InRange(Font.Body.Face.Kerning[new(left), new(right)], least, most);
+        Assert.InRange(Face.Inter.Kerning[new(left), new(right)], least, most);
 
     [Fact]
     public void Labels_follow_terms_parameters_and_the_language()
