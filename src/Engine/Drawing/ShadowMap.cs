@@ -35,11 +35,7 @@ sealed unsafe class ShadowMap : IDisposable
         if (clear) Rlgl.ClearScreenBuffers();
     }
 
-    public void Close()
-    {
-        Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, Display.Width, Display.Height);
-    }
+    public void Close() => Layer.Close();
 
     public void Dispose()
     {
