@@ -9,7 +9,6 @@ sealed class Stretch(SoundClip clip)
 
     static readonly float[] rise = [.. Enumerable.Range(0, Hop).Select(i => 0.5f - 0.5f * MathF.Cos(MathF.PI * (i + 0.5f) / Hop))];
 
-    readonly short[] data = clip.Data;
     double older, newer = double.NaN;
     int done;
 
@@ -39,10 +38,6 @@ sealed class Stretch(SoundClip clip)
         }
         return best;
 
-        float At(double place)
-        {
-            var i = (int)place;
-            return (uint)i < (uint)data.Length ? data[i] : loop ? data[(i % data.Length + data.Length) % data.Length] : 0;
-        }
+        float At(double place) => Voice.At(clip.Data, (int)place, loop);
     }
 }

@@ -66,11 +66,12 @@ sealed class Voice(SoundClip clip, float bend)
     {
         var i = (int)place;
         var t = (float)(place - i);
-        float a = At(i - 1), b = At(i), c = At(i + 1), d = At(i + 2);
+        float a = At(data, i - 1, loop), b = At(data, i, loop), c = At(data, i + 1, loop), d = At(data, i + 2, loop);
         return (b + t * 0.5f * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)))) / short.MaxValue;
-
-        float At(int n) => (uint)n < (uint)data.Length ? data[n] : loop ? data[(n % data.Length + data.Length) % data.Length] : 0;
     }
+
+    public static float At(short[] data, int sample, bool loop) => (uint)sample < (uint)data.Length ? data[sample]
+        : loop ? data[(sample % data.Length + data.Length) % data.Length] : 0;
 
     double Begin() => Interlocked.Exchange(ref seek, None) is var wanted and not None ? wanted : at;
 
