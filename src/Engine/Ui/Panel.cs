@@ -35,15 +35,11 @@ public class Panel : UiRect
     /// <summary>It waits, or lies on one that does.</summary>
     internal bool Unseen => Waits || Sheet is { Unseen: true };
 
-    private protected override Rect Placed
+    private protected override void Place(Rect edges) => Region = edges with
     {
-        get => Local is var r ? r with { X = r.X + Node.LocalPosition.X, Y = r.Y + Node.LocalPosition.Y } : default;
-        set => Region = value with
-        {
-            X = value.X - Node.LocalPosition.X - ClipOffset.X,
-            Y = value.Y - Node.LocalPosition.Y - ClipOffset.Y,
-        };
-    }
+        X = edges.X - Node.LocalPosition.X - ClipOffset.X,
+        Y = edges.Y - Node.LocalPosition.Y - ClipOffset.Y,
+    };
 
     /// <summary>Moves the content under the region, which stays where it is on the screen.</summary>
     internal void ScrollBy(Vector2 way)

@@ -35,7 +35,10 @@ public abstract class UiRect : Component
     public abstract Rect Local { get; }
 
     /// <summary>The edges as anchors set them: in the parent's space, without the node's own turn and scale.</summary>
-    private protected abstract Rect Placed { get; set; }
+    Rect Placed => Local is var r ? r with { X = r.X + Node.LocalPosition.X, Y = r.Y + Node.LocalPosition.Y } : default;
+
+    /// <summary>Takes such edges.</summary>
+    private protected abstract void Place(Rect edges);
 
     /// <summary>Rises whenever the size or what is drawn changes: lets others keep what they made of it.</summary>
     internal int Version { get; private set; }
@@ -59,7 +62,7 @@ public abstract class UiRect : Component
         float left = Left.Across(old.X), right = Right.Across(old.Right);
         float bottom = Bottom.Up(old.Y), top = Top.Up(old.Top);
         var edges = new Rect(left, bottom, Math.Max(0, right - left), Math.Max(0, top - bottom));
-        if (edges != old) Placed = edges;
+        if (edges != old) Place(edges);
         settled = Stamp;
     }
 

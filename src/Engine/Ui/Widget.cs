@@ -42,15 +42,11 @@ public class Widget : UiRect
     /// <summary>A shade from outside, as that of a pressed button.</summary>
     internal Color Shade { get; set => Set(ref field, value); } = Color.White;
 
-    private protected override Rect Placed
+    private protected override void Place(Rect edges)
     {
-        get => Local is var r ? r with { X = r.X + Node.LocalPosition.X, Y = r.Y + Node.LocalPosition.Y } : default;
-        set
-        {
-            Width = (int)MathF.Round(value.Width);
-            Height = (int)MathF.Round(value.Height);
-            Node.LocalPosition = new(value.X + PivotPart.X * value.Width, value.Y + PivotPart.Y * value.Height, Node.LocalPosition.Z);
-        }
+        Width = (int)MathF.Round(edges.Width);
+        Height = (int)MathF.Round(edges.Height);
+        Node.LocalPosition = new(edges.X + PivotPart.X * edges.Width, edges.Y + PivotPart.Y * edges.Height, Node.LocalPosition.Z);
     }
 
     /// <summary>Where the pivot stands between left and right, bottom and top.</summary>
