@@ -24,7 +24,7 @@ static class Puppet
         {
             var child = node.Children[i];
             if (carrier?.Number(child.Name) is { } joint and >= 0) Hang(child, carrier.Place(joint), place);
-            if (child.Get<AnimPlayer>() is null) Show(child, clip, time, eased, carrier, Local(child) * place);
+            if (child.Get<AnimPlayer>() is null) Show(child, clip, time, eased, carrier, child.InParent * place);
         }
     }
 
@@ -36,8 +36,4 @@ static class Puppet
         node.LocalScale = new(local.X.AsVector3().Length(), local.Y.AsVector3().Length(), local.Z.AsVector3().Length());
         if (Matrix4x4.Decompose(local, out _, out var turn, out _)) node.LocalRotation = turn;
     }
-
-    static Matrix4x4 Local(Node node) =>
-        Matrix4x4.CreateScale(node.LocalScale) * Matrix4x4.CreateFromQuaternion(node.LocalRotation) *
-        Matrix4x4.CreateTranslation(node.LocalPosition);
 }

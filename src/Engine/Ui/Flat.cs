@@ -57,8 +57,7 @@ static class Flat
         foreach (var child in node.ChildList) Add(child, place, ref all);
     }
 
-    static Matrix3x2 Local(Node node) => Plane(Matrix4x4.CreateScale(node.LocalScale)
-        * Matrix4x4.CreateFromQuaternion(node.LocalRotation) * Matrix4x4.CreateTranslation(node.LocalPosition));
+    static Matrix3x2 Local(Node node) => Plane(node.InParent);
 
     static Matrix3x2 Plane(Matrix4x4 m) => new(m.M11, m.M12, m.M21, m.M22, m.M41, m.M42);
 }
