@@ -59,7 +59,7 @@ sealed class Painter
             if (shadows == null) continue;
             program.Set("sunEye", sun.ToMap);
             program.Set("shadowSize", shadows.Size);
-            // In the zoo far meshes throw the shadows as they stand at rest. Their facets may stick out of near ones, and trees sway.
+            // In the open far meshes throw the shadows as they stand at rest. Their facets may stick out of near ones, and trees sway.
             program.Set("shadowLift", Math.Max(3 * sun.Reach.X / shadows.Size, air ? 0.3f : 0));
             program.SetSlot("shadows", Shadows);
         }

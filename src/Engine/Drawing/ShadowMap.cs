@@ -8,7 +8,7 @@ sealed unsafe class ShadowMap : IDisposable
     readonly uint frame;
 
     /// <param name="compares">Its readers ask for light, not for depths.</param>
-    /// <param name="coarse">For things that stand apart: a hundredth of a unit is nothing in a zoo.</param>
+    /// <param name="coarse">For things that stand apart: a hundredth of a unit is nothing there.</param>
     public ShadowMap(int size, bool compares, bool coarse = false)
     {
         Size = size;

@@ -17,7 +17,7 @@ public static unsafe class Snapshot
 
     static readonly Kept<ShadowMap> smallShadows = new(), largeShadows = new();
 
-    /// <summary>The zoo always needs small ones, which should not hold the memory of a large one.</summary>
+    /// <summary>Small ones are always needed, and should not hold the memory of a large one.</summary>
     static readonly Kept<Canvas> smallCanvas = new(), largeCanvas = new();
 
     // The card keeps the buffer of a list as long as it has a mesh that was last drawn from it: each picture's own would stay.

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The window's size and place on the screen.</summary>
+/// <summary>The window's size in pixels, and what its screen and its machine can do.</summary>
 public static class Display
 {
     public static int Width { get; internal set; } = 1280;

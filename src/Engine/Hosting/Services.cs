@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What a platform offers beside window and sound. Null where there is no such thing, as on a desktop.</summary>
+/// <summary>What a platform offers beside window and sound. Null where there is no such thing.</summary>
 public static class Services
 {
     public static ICloud? Cloud { get; set; }

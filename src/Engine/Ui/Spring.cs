@@ -31,7 +31,6 @@ public class Spring : Component
         var way = ends ? Remaining : Remaining * (1 - MathF.Exp(-strength * Clock.Delta));
         Node.Get<Panel>()?.ClipOffset -= new Vector2(way.X, way.Y);
         Node.LocalPosition = ends ? Target : Node.LocalPosition + way;
-        if (!ends) return;
-        Enabled = false;
+        if (ends) Enabled = false;
     }
 }
