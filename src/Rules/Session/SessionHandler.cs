@@ -63,9 +63,5 @@ public abstract class SessionHandler
             handler.cb(Event.convertParams(parameters));
     }
 
-    void ReadClock()
-    {
-        timestamp = SessionTools.getUnixtimestamp();
-        diffedTimestamp = timestamp + state.getPublicState().getTimeDelta();
-    }
+    void ReadClock() => setCurrentTimestamp(SessionTools.getUnixtimestamp());
 }
