@@ -143,23 +143,23 @@ public sealed class ZooAnimal : Animal
         StopAction();
         Unblock(this);
         busy = false;
-
-        // The brush runs along its side, the medicine stands where its bowl does.
-        Tween Treat(string care)
-        {
-            var (place, front, along) = care == "Clean"
-                ? (Node.Position + Flank + new Vector3(0, Tall * 0.4f, 0), Flank, Node.Forward * Bowl) : (FeedPlace, Viewer, default);
-            var thing = gear = new Node(care, Node.Parent)
-            {
-                Position = place, Euler = new(0, Heading(front), 0), LocalScale = new(Bowl * Small)
-            };
-            Models.Find(care)!.Show(thing);
-            var way = Tweens.To(() => 0f, at => thing.Position = place + along * MathF.Sin(at), Strokes * MathF.Tau, Treatment, thing);
-            way.Done.Add(() => thing.Destroy());
-            return way;
-        }
-
-        Tween Move(Node bowl, float up, float seconds) =>
-            Tweens.To(() => bowl.Position, at => bowl.Position = at, bowl.Position + new Vector3(0, up, 0), seconds, bowl);
     }
+
+    /// <summary>The brush runs along its side, the medicine stands where its bowl does.</summary>
+    Tween Treat(string care)
+    {
+        var (place, front, along) = care == "Clean"
+            ? (Node.Position + Flank + new Vector3(0, Tall * 0.4f, 0), Flank, Node.Forward * Bowl) : (FeedPlace, Viewer, default);
+        var thing = gear = new Node(care, Node.Parent)
+        {
+            Position = place, Euler = new(0, Heading(front), 0), LocalScale = new(Bowl * Small)
+        };
+        Models.Find(care)!.Show(thing);
+        var way = Tweens.To(() => 0f, at => thing.Position = place + along * MathF.Sin(at), Strokes * MathF.Tau, Treatment, thing);
+        way.Done.Add(() => thing.Destroy());
+        return way;
+    }
+
+    static Tween Move(Node bowl, float up, float seconds) =>
+        Tweens.To(() => bowl.Position, at => bowl.Position = at, bowl.Position + new Vector3(0, up, 0), seconds, bowl);
 }
