@@ -78,8 +78,8 @@ public static class ParticlesUtils
     public static void FlyPiece(Vector3 from, string itemId, int level, bool isWorld, float delay = 0) =>
         Send(new CollectMergeItemEventMessage(from, itemId, level, isWorld), delay);
 
-    public static void FlyPopulation(Vector3 from, int amount, float delay, bool isWorld) =>
-        Send(new GainPopulationEventMessage(from, amount, isWorld, CompleteAction(amount, PlayerValueType.Population)), delay);
+    public static void FlyPopulation(Vector3 from, int amount, bool isWorld) =>
+        EventUtils.Send(new GainPopulationEventMessage(from, amount, isWorld, CompleteAction(amount, PlayerValueType.Population)));
 
     /// <summary>What an icon does when it arrives: its counter moves. The reward itself was given when this was made.</summary>
     public static Action CompleteAction(int amount, PlayerValueType type)

@@ -64,7 +64,7 @@ sealed record Cheat(string Name, Action<int> Do, Func<int>? Most = null, Func<in
     {
         Zoo.setBaseVisitorCount(Zoo.getBaseVisitorCount() + guests);
         AppModel.Changes++;
-        ParticlesUtils.FlyPopulation(Vector3.Zero, guests, 0, isWorld: false);
+        ParticlesUtils.FlyPopulation(Vector3.Zero, guests, isWorld: false);
     }
 
     /// <summary>Tops up whatever can lie in the barn, full or not.</summary>

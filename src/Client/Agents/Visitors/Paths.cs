@@ -28,10 +28,10 @@ public static class Paths
         }
     }
 
-    /// <summary>Every cell to which one can walk.</summary>
-    public static List<int> Reach(int from)
+    /// <summary>Every cell to which one can walk from the gate.</summary>
+    public static List<int> Reach()
     {
-        Search(from);
+        Search(Entrance);
         return [.. came.Keys];
     }
 

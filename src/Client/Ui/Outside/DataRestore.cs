@@ -10,7 +10,7 @@ static class DataRestore
     static string Place => OperatingSystem.IsAndroid() ? "Google Play" : "iCloud";
 
     /// <param name="begin">A new player goes on with this when there is nothing in the cloud.</param>
-    public static void Open(Action? begin = null) => Show("Data_Restore", screen =>
+    public static void Open(Action? begin = null) => Show(screen =>
     {
         var child = OwnRules.Privacy.isChild();
         var what = begin == null ? "Restore" : "Link";
@@ -52,15 +52,15 @@ static class DataRestore
     }
 
     /// <summary>A new player has to know that he begins from the start.</summary>
-    internal static void Missing(Action begin) => Show("Data_Restore", screen =>
+    internal static void Missing(Action begin) => Show(screen =>
     {
         var popup = Window(screen, "UI/Data_Restore/NewGameTitle", $"Data/Restore data to {Place}", 480);
         popup.Node.Button("Data/Restore Data", 0, -134, Dye.Blue, 400).Clicks.Add(() => Open(begin));
         popup.MainButton("UI/Data_Restore/NewGame", Dye.Green).Clicks.Add(() => screen.CloseMenu(begin));
     });
 
-    static void Show(string name, Action<Node> build) =>
-        FabricUIController.Open(new(GameScenes.Data_Restore, new(name, build), ScreenKind.Popup));
+    static void Show(Action<Node> build) =>
+        FabricUIController.Open(new(GameScenes.Data_Restore, new("Data_Restore", build), ScreenKind.Popup));
 
     static Popup Window(Node screen, string title, string text, int height = 400)
     {

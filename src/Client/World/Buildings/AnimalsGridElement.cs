@@ -148,7 +148,7 @@ public sealed class HabitatGridElement : AnimalsGridElement
         var back = CameraController.I.Approach(place, Near);
         Delivery.Bring(this, Pictures.ViewOfAnimal(animal.getId()), place, () =>
         {
-            ParticlesUtils.FlyPopulation(place, animal.getVisitors(), 0, isWorld: true);
+            ParticlesUtils.FlyPopulation(place, animal.getVisitors(), isWorld: true);
             ParticlesUtils.FlyExp(place, animal.getExpBonus(), ParticlesUtils.DELAYS[1], isWorld: true);
             Coming--;
             if (!this.Exists()) return;

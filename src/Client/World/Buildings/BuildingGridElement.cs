@@ -246,7 +246,7 @@ public class BuildingGridElement : GridElement
         if (!opened) return;
         CameraController.I.Reveal(RealCenter, 0.7f, side: 0.25f);
         if (data is CommunityBuildingGameData community)
-            ParticlesUtils.FlyPopulation(RealCenter, community.getVisitors(), 0, isWorld: true);
+            ParticlesUtils.FlyPopulation(RealCenter, community.getVisitors(), isWorld: true);
         EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
         PhaseDefault();
         ScalableTooltipObject.Over(Center, new(0, Tall / 2, 0)).Node.Add<PaperThrow>();
