@@ -15,7 +15,6 @@ public static class Grid
 
     // How many things stand on each cell.
     static readonly int[] taken = new int[Cells];
-    static Footprint land;
 
     /// <summary>−1 outside of the grid.</summary>
     public static int IndexOf(int row, int col) =>
@@ -49,11 +48,11 @@ public static class Grid
     public static bool CellsAvailable(Footprint place) => IsLand(place) && IndexesOf(place).All(index => index >= 0 && taken[index] == 0);
 
     /// <summary>All that can belong to the zoo, forest and all.</summary>
-    public static Footprint Land => land;
+    public static Footprint Land { get; private set; }
 
     /// <summary>All of it can belong to the zoo.</summary>
     public static bool IsLand(Footprint place) =>
-        place.Left >= land.Left && place.Right <= land.Right && place.Bottom >= land.Bottom && place.Top <= land.Top;
+        place.Left >= Land.Left && place.Right <= Land.Right && place.Bottom >= Land.Bottom && place.Top <= Land.Top;
 
     public static void Occupy(Footprint place) => Change(place, 1);
     public static void Free(Footprint place) => Change(place, -1);
@@ -63,7 +62,7 @@ public static class Grid
     internal static void Reset(AreaGameData area)
     {
         Array.Clear(taken);
-        land = new(area.getTopLeftX(), area.getBottomRightY(), area.getBottomRightX(), area.getTopLeftY());
+        Land = new(area.getTopLeftX(), area.getBottomRightY(), area.getBottomRightX(), area.getTopLeftY());
     }
 
     static void Change(Footprint place, int by)

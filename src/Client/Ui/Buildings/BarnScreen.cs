@@ -32,8 +32,6 @@ sealed class BarnScreen : Listener
     float height;
     int chosen, known;
 
-    static Barn Barn => OwnRules.Barn;
-
     static bool IsMade(GameItemGameData item) => item is FinishedGoodGameData || item.getId() == Fertilizer.FertilizerItem;
 
     public static readonly Template Template = new("Barn", screen =>
@@ -216,7 +214,7 @@ sealed class BarnScreen : Listener
 
     void Sell(string item, int amount, Node from)
     {
-        var sold = Deed.Do(Barn, barn => barn.sell(item, amount), net => net.BarnSellItem(item, amount), sound: "sell_decoration",
+        var sold = Deed.Do(OwnRules.Barn, barn => barn.sell(item, amount), net => net.BarnSellItem(item, amount), sound: "sell_decoration",
             from: from.Position, fly: [ParticlesUtils.CollectCoinsUI, ParticlesUtils.CollectCashUI]);
         Dismiss();
         if (sold) EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);

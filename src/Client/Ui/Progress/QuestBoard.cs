@@ -33,8 +33,6 @@ sealed class QuestBoard : LiveScreen
 
     protected override string State => string.Join(',', Open.Select(quest => $"{quest.getId()}{IsDone(quest)}"));
 
-    protected override void Listen() { }
-
     protected override void Make()
     {
         board.DestroyChildren();

@@ -47,8 +47,7 @@ public sealed class FertilizerGridElement : SignedGridElement
             },
             () => [new FertilizerStartedEventMessage(type, id)],
             refusal => Refusals.Show(refusal), "harvest_fertilizer_factory", RealCenter, ParticlesUtils.CollectItem);
-        if (!got) return;
-        EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
+        if (got) EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
     }
 
     public void Upgrade()
@@ -90,7 +89,6 @@ public sealed class FertilizerGridElement : SignedGridElement
             refusal => Refusals.Show(refusal, money,
                 new(BuyItemType.UPGRADE_FERTILIZER_FACTORY, next.getRequiredMaterials(), Do)),
             "upgrade_fertilizer_factory", default, ParticlesUtils.SpentCurrency);
-        if (!better) return;
-        Renew();
+        if (better) Renew();
     }
 }

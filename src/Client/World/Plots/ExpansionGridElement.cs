@@ -39,10 +39,7 @@ public sealed class ExpansionGridElement : GridElement
             if (timer.Exists()) timer!.TriggerInfo();
             else Finish();
         }
-        else if (IsReachable)
-        {
-            ClearGround.Open(this);
-        }
+        else if (IsReachable) ClearGround.Open(this);
         else if (!AppModel.isOtherPlayer)
         {
             SoundsUtils.PlaySound("building_place_wrong");

@@ -94,7 +94,7 @@ sealed class FieldBar : Component
 
     /// <summary>To the middle of the view.</summary>
     static Vector3? Nearest(Func<FieldGridElement, bool> suits) =>
-        BuildingsController.I.Buildings.OfType<FieldGridElement>().Where(field => !field.isTempBuilding && suits(field))
+        BuildingsController.I.GetBuildings<FieldGridElement>().Where(field => !field.isTempBuilding && suits(field))
             .Select(field => field.RealCenter).OrderBy(place => Ui.FromWorld(place, null).Length()).Cast<Vector3?>().FirstOrDefault();
 
     static string NameOf(BasicGoodGameData crop) => $"GameItems/{Pictures.ViewOfItem(crop.getId())}";
