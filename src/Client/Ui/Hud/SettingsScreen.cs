@@ -52,12 +52,12 @@ static class SettingsScreen
     static void Show(Node window, Door[] row, float y)
     {
         const int Middle = 164, Room = 562, Gap = 10;
-        var (width, height, icon, letters) = row.Length > 2 ? ((Room - 2 * Gap) / 3, 68, 46, 21) : ((Room - Gap) / 2, 82, 64, 26);
+        var (width, height, icon, letters) = row.Length > 2 ? ((Room - 2 * Gap) / 3, 68, 42, 21) : ((Room - Gap) / 2, 82, 64, 26);
         for (var i = 0; i < row.Length; i++)
         {
             var door = window.Picture(Skin.Cell, Middle + (i - (row.Length - 1) / 2f) * (width + Gap), y, width, height);
-            door.Node.Picture(Items.Picture(row[i].Picture), icon / 2 + 10 - width / 2, 2, icon, icon);
-            door.Node.Text(row[i].Name, icon / 2 + 2, 2, width - icon - 18, height - 16, letters);
+            door.Node.Picture(Items.Picture(row[i].Picture), icon / 2 + 8 - width / 2, 2, icon, icon);
+            door.Node.Text(row[i].Name, icon / 2 - 2, 2, width - icon - 24, height - 16, letters);
             door.AsButton().Clicks.Add(row[i].Open);
         }
     }
