@@ -82,6 +82,8 @@ sealed record Scene(string Name, Action Open)
         new("missing-items", () => MissingItems.Open(new(5,
             [.. ((string[])["material_barn_nails", "wheat", "bread"]).Select(item => new com.bcv.qx.entity.GameData.RequiredItemGameData()
                 .setItemId(item).setAmount(OwnRules.Barn.amountOf(item) + 3))], () => { }))),
+        new("missing-eggs", () => MissingItems.Open(
+            new(5, [new com.bcv.qx.entity.GameData.RequiredItemGameData().setItemId("egg").setAmount(99)], () => { }))),
         new("missing-ready", () =>
         {
             var field = BuildingsController.I.GetBuildings<FieldGridElement>().First(field => field.isDone);
