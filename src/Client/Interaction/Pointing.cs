@@ -10,14 +10,15 @@ public static class Pointing
     /// <summary>
     /// The nearest thing of a kind that one sees there, or at least one with room around it there. Things of other kinds hide nothing.
     /// </summary>
-    public static T? At<T>(Vector2 screen, string layer = "Default") where T : Component
+    /// <param name="suits">Leaves out what would have no use for what the hand holds.</param>
+    public static T? At<T>(Vector2 screen, string layer = "Default", Predicate<T>? suits = null) where T : Component
     {
         var ray = CameraController.I.MainCam.Ray(screen);
         var count = Picking.Cast(ray, Far, Layers.Mask(layer), hits);
         T? near = null;
         for (var i = 0; i < count; i++)
         {
-            if (hits[i].Node?.GetUp<T>() is not { } found) continue;
+            if (hits[i].Node?.GetUp<T>() is not { } found || suits?.Invoke(found) == false) continue;
             if (found.Node.AllDown<MeshView>().Any(view => view.Meets(ray))) return found;
             near ??= found;
         }

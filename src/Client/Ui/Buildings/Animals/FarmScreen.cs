@@ -68,13 +68,13 @@ sealed class FarmScreen : LiveScreen
         barn.Begin();
     }
 
-    /// <summary>The animal of this farm at a place of the screen.</summary>
-    FarmAnimal? At(Vector2 screen) =>
-        Pointing.At<FarmAnimal>(screen, "Farmable") is { } animal && farm.Animals.Contains(animal) ? animal : null;
+    /// <summary>The animal of this farm at a place of the screen, also behind others that want nothing of the kind.</summary>
+    FarmAnimal? At(Vector2 screen, Predicate<FarmAnimal> suits) =>
+        Pointing.At<FarmAnimal>(screen, "Farmable", animal => farm.Animals.Contains(animal) && suits(animal));
 
     void Feed(Vector2 at)
     {
-        if (At(at) is not { IsHungry: true } animal) return;
+        if (At(at, one => one.IsHungry) is not { } animal) return;
         animal.Feed(refusal =>
         {
             bag!.Drop();
@@ -86,7 +86,7 @@ sealed class FarmScreen : LiveScreen
 
     void Collect(Vector2 at)
     {
-        if (At(at) is not { IsReady: true } animal) return;
+        if (At(at, one => one.IsReady) is not { } animal) return;
         animal.Collect(refusal =>
         {
             if (refusal.getErrorCode() != SessionErrors.NO_PLACE_IN_BARN) Refusals.Log(refusal);

@@ -53,7 +53,7 @@ sealed class HabitatScreen : LiveScreen
 
         void Give(Vector2 at)
         {
-            if (Pointing.At<ZooAnimal>(at, "Farmable") is not { } animal || !Waiting(item).Contains(animal)) return;
+            if (Pointing.At<ZooAnimal>(at, "Farmable", one => Waiting(item).Contains(one)) is not { } animal) return;
             if (OwnRules.Held(item) == 0) tool.Drop();
             animal.Tapped();
         }
