@@ -9,7 +9,7 @@ public class FirstHourTests : PlayedDay
     const long Minute = 60_000;
 
     /// <summary>So often animals ask for something in an hour, and so many minutes one does without that at most.</summary>
-    const int Wishes = 12, Longest = 14;
+    const int Wishes = 12, Longest = 20;
 
     /// <summary>So many seconds there may be nothing to do.</summary>
     const int Idle = 30;

@@ -95,6 +95,7 @@ sealed class Newcomer(Finger finger)
             finger.Wait(1);
             foreach (var animal in animals.Where(animal => animal.IsReady || animal.IsHungry && Held(food.getItemId()) >= food.getAmount()))
                 finger.Tap(Finger.See(animal.Node.Position + new Vector3(0, 0.5f, 0)));
+            LeaveMissing(); // a hungry one stood before it
             StatesController.I.EnableDefaultState();
             finger.Wait(1);
             Collects();

@@ -35,8 +35,13 @@ sealed class Follower(Host host, TestInput input)
         var target = step.Find()!.Value;
         var hand = Ui.Root.Child("arrow")!.Child("hand")!.LocalPosition.AsVector2();
         if (!target.Place.Contains(hand) || !Ui.Root.Get<Panel>()!.Local.Contains(target.Place.Center)
-            || target.Widget == null && Ui.HitAt(at) != null || target.Thing is GridElement && Pointing.At<GridElement>(at) == null)
+            || target.Widget == null && Ui.HitAt(at) != null || target.Thing is GridElement && Pointing.At<GridElement>(at) != target.Thing)
         {
+            if (target.Thing is GridElement house && Corner(house, target.Place) is { } corner)
+            {
+                finger.Tap(corner);
+                return;
+            }
             var way = Finger.See(target.Place.Center) - at;
             var from = Vector2.Clamp(at, new(160, 160), new(Display.Width - 160, Display.Height - 160));
             finger.Drag(from, from - way / way.Length() * 60, from - way / way.Length() * Math.Min(way.Length(), 300));
@@ -52,6 +57,17 @@ sealed class Follower(Host host, TestInput input)
         }
         input.Touch(0, at, TouchPhase.Ended);
         host.Step(Frame);
+    }
+
+    /// <summary>Where one sees a house that stands half behind others, or half out of view.</summary>
+    static Vector2? Corner(GridElement house, Rect place)
+    {
+        const int Parts = 12;
+        return Enumerable.Range(0, Parts * Parts)
+            .Select(i => Finger.See(new Vector2(place.X + place.Width * (i % Parts) / Parts, place.Y + place.Height * (i / Parts) / Parts)))
+            .Where(at => at.X > 0 && at.X < Display.Width && at.Y > 0 && at.Y < Display.Height
+                && Ui.HitAt(at) == null && Pointing.At<GridElement>(at) == house)
+            .Cast<Vector2?>().FirstOrDefault();
     }
 
     static Vector2 Tip => Finger.Middle(Ui.Root.Child("arrow")!.Child("hand")!);
