@@ -15,6 +15,9 @@ public abstract class LiveScreen : Listener
     /// <summary>False while the player holds something that lies on the screen.</summary>
     protected virtual bool CanChange => true;
 
+    /// <summary>False while something is on its way without which there is nothing to see. The screen waits for it a moment.</summary>
+    internal virtual bool HasCome => true;
+
     /// <summary>What Return presses, if the screen is for one thing above all.</summary>
     internal Button? Main { get; private protected set; }
 

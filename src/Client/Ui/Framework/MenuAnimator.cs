@@ -33,6 +33,9 @@ public sealed class MenuAnimator : Component
     /// <summary>How much of a window is there while it comes and goes.</summary>
     internal float Shown => window == null || sheet.Waits ? 0 : sheet.Alpha;
 
+    /// <summary>What belongs on it is still being made, or on its way.</summary>
+    bool Lacks => Ui.IsPainting || Node.Get<LiveScreen>()?.HasCome == false;
+
     protected override void OnEnabled() => Ui.Press += Ignore;
     protected override void OnDisabled() => Ui.Press -= Ignore;
     protected override void OnDestroyed() => FabricUIController.Forget(this);
@@ -64,7 +67,7 @@ public sealed class MenuAnimator : Component
 
     protected override void OnUpdate()
     {
-        if (sheet.Waits && asked && !closing && !(Ui.IsPainting && Clock.Time < stands)) Appear();
+        if (sheet.Waits && asked && !closing && !(Clock.Time < stands && Lacks)) Appear();
         asked = true;
     }
 

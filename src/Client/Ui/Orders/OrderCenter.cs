@@ -81,6 +81,8 @@ sealed class OrderCenter : LiveScreen
         if (All[place] is { } order && !Customers.IsKnown(order)) OwnRules.Orders.setupOrder(place, next, Customers.IsComing(order));
     });
 
+    internal override bool HasCome => All.Count > 0;
+
     protected override string State =>
         $"{chosen}/{string.Join(',', All.Select(LookOf))}/{OwnRules.Barn.getBarnFreeSpace()}/{Photos.AreAbove}/{Clock.Time < leaves}";
 
