@@ -103,12 +103,12 @@ public sealed class CameraController : Component
 
     /// <summary>
     /// Carries the ground along, wherever the camera was going, and it glides on when it is let go. What was still to come nearer does so
-    /// under the hand. Only where a hint leads the player the camera keeps its way.
+    /// under the hand.
     /// </summary>
     public void Drag(Vector2 from, Vector2 to)
     {
         if (!DragEnabled) return;
-        if (from != to && HintController.I.Now == null)
+        if (from != to)
         {
             gliding?.Kill();
             zoomAt = to;
