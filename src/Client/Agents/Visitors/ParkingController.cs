@@ -48,6 +48,9 @@ public sealed class ParkingController : Listener
         return seats;
     }
 
+    /// <summary>Most cars are not full.</summary>
+    static int CalcGuests(int visitors) => Rng.Shared.Range(1, Rng.Shared.Range(1, CalcSeats(visitors) + 1) + 1);
+
     /// <summary>Next door there is always a crowd.</summary>
     static int Wanted => AppModel.isNeighbor ? MaxCars : CalcCarsCount(Visitors);
 
@@ -114,6 +117,6 @@ public sealed class ParkingController : Listener
         if (Cars.Count(car => !car.IsFarmers && !car.IsEntertainers && car.phase < Car.Phase.Unpark) < Wanted
             && VisitorsController.I.Missing is > 0 and var missing)
             Cars.Add(Car.Come(this,
-                Math.Min(missing, AppModel.isNeighbor ? MaxVisitors : Rng.Shared.Range(1, CalcSeats(Visitors) + 1)), isHere));
+                Math.Min(missing, AppModel.isNeighbor ? MaxVisitors : CalcGuests(Visitors)), isHere));
     }
 }
