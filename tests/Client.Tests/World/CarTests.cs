@@ -5,7 +5,7 @@ public class CarTests : ClientTest
     protected override string Zoo => "level13";
 
     /// <summary>How wide and long a car is, and how wide a guest.</summary>
-    const float Width = 2.7f, Length = 5.6f, Guest = 0.5f;
+    const float Width = 2.7f, Length = 6.1f, Guest = 0.5f;
 
     static ParkingController Road => Scenes.All<ParkingController>().Single();
 
@@ -37,7 +37,7 @@ public class CarTests : ClientTest
         Assert.True(seen.Count > 12, $"only {seen.Count} cars came");
     }
 
-    /// <summary>While all bays are taken cars wait on the street, and the first takes the bay that becomes free.</summary>
+    /// <summary>While all bays are taken cars wait on the street, and one of them takes the bay that becomes free.</summary>
     [Fact]
     public void Cars_wait_for_a_free_bay()
     {
@@ -45,20 +45,20 @@ public class CarTests : ClientTest
         while (Road.GetParkingPoint() is { } place) held.Add(place);
         Assert.True(Road.overflowed);
         Wait(20, 0.1f);
-        var first = Road.Cars.Where(car => car.phase == Car.Phase.MoveTo).MinBy(car => car.Node.Position.Z)!;
+        var first = Road.Cars.Where(car => car is { phase: Car.Phase.MoveTo, IsFarmers: false }).MaxBy(car => car.Node.Position.Z)!;
         var at = first.Node.Position;
         Wait(1, 0.1f);
         Assert.Equal((null, at), (first.Place, first.Node.Position));
         Road.FreeParkingPoint(held[0]);
         Wait(20, 0.1f);
-        Assert.Equal((Car.Phase.Wait, held[0]), (first.phase, first.Place!.Value));
+        Assert.Single(Road.Cars, car => car.phase == Car.Phase.Wait && car.Place == held[0]);
     }
 
     /// <summary>One comes at once and then every 150 seconds, and each goes home when he has waited for 200.</summary>
     [Fact]
     public void Farmers_wait_at_the_gate()
     {
-        foreach (var (seconds, farmers) in ((int, int)[])[(60, 1), (150, 2), (95, 1)])
+        foreach (var (seconds, farmers) in ((int, int)[])[(60, 1), (150, 2), (95, 1), (900, 1)])
         {
             Wait(seconds, 0.1f);
             var waiting = Scenes.All<Farmer>();

@@ -2,18 +2,23 @@ namespace Client.Tests.World;
 
 public class ParkingTests
 {
-    /// <summary>
-    /// Where a car's middle is, and its heading, for where it left the street and how far its hind wheels have rolled since.
-    /// </summary>
+    /// <summary>Each way ends on its lane, along which the nose points there, and in the same place of the bay.</summary>
     [Theory]
-    [InlineData("on the street", 0, 18.25f, -1.75f, 90)]
-    [InlineData("halfway through the turn", 3.1416f, 18.32f, 1.59f, 45)]
-    [InlineData("before the bay", 6.2832f, 16, 4, 0)]
-    [InlineData("in the bay", 10.8832f, 11.4f, 4, 0)]
-    public void Cars_back_into_bays(string where, float inside, float x, float z, float turn)
+    [InlineData("guests drive in", 1, -1, false, true)]
+    [InlineData("guests back in", 1, 1, false, false)]
+    [InlineData("farmers back in, and who backed in drives out", -1, -1, false, false)]
+    [InlineData("guests back out over the lane and turn", -1, -1, true, true)]
+    [InlineData("the entertainer backs out", -1, 1, false, true)]
+    public void Cars_get_into_bays_and_out(string who, int lane, int side, bool past, bool noseFirst)
     {
-        var stance = Car.Stance(0, inside);
-        Assert.True(Vector3.Distance(new(x, 0, z), stance.Place) < 0.02f && MathF.Abs(turn - stance.Turn) < 0.1f, $"{where}: {stance}");
+        var way = new Manoeuvre(lane > 0 ? Lane.Far : Lane.Near, side, past);
+        var (street, bay) = (way.Stance(side * Manoeuvre.Radius, 0), way.Stance(side * Manoeuvre.Radius, way.Depth));
+        Assert.True(Vector3.Distance(new(0, 0, lane), street.Nose) < 0.001f, $"{who}: {street} on the street");
+        Assert.True(Vector3.Distance(new(noseFirst ? -1 : 1, 0, 0), bay.Nose) < 0.001f, $"{who}: {bay} in the bay");
+        Assert.True(Vector3.Distance(new(11.5f, 0, 0), bay.Place) < 0.001f, $"{who}: {bay} in the bay");
+        // Wheels roll, they do not slide: a car is never thrown from one place to the next.
+        for (var inside = 0f; inside < way.Depth; inside += 0.1f)
+            Assert.InRange(Vector3.Distance(way.Stance(0, inside).Place, way.Stance(0, inside + 0.1f).Place), 0.05f, 0.15f);
     }
 
     [Theory]

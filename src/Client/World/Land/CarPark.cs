@@ -20,6 +20,9 @@ public sealed class CarPark : Component
     /// <summary>Where each of the others lies.</summary>
     public static IReadOnlyList<float> Places { get; } = [.. Enumerable.Range(First + 1, Bays - 1).Select(row => row * Grid.Cell)];
 
+    /// <summary>Some bays are for guests who drive in forwards; into the others they back.</summary>
+    public static bool IsNoseFirst(float? place) => place / Grid.Cell % 3 == 0;
+
     readonly Material paving = new() { Queue = 2450 };
 
     protected override void OnCreated()

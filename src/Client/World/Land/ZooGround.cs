@@ -3,7 +3,10 @@ namespace Client;
 /// <summary>The lawn under everything, the street beside the zoo with its gate, and the woods that close the view.</summary>
 public sealed class ZooGround : Component
 {
-    const float Street = 21, StreetWidth = 11;
+    /// <summary>Where the middle of the street lies.</summary>
+    public const float Street = 21;
+
+    const float StreetWidth = 11;
 
     /// <summary>The side of a plot, and how many of them the woods reach beyond the last ones.</summary>
     const float Plot = 25;
@@ -11,9 +14,6 @@ public sealed class ZooGround : Component
 
     /// <summary>How high the hills rise behind the woods' first trees, and over which way.</summary>
     const float Hilltop = 15, Slope = 130;
-
-    /// <summary>The middle of the lane on the zoo's side, on which one drives toward −Z.</summary>
-    public const float Lane = Street - StreetWidth / 4;
 
     /// <summary>Where one walks in.</summary>
     public static readonly Vector3 Gate = new(Grid.Cell * 0.75f, 0, 0);
