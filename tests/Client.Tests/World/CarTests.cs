@@ -19,6 +19,7 @@ public class CarTests : ClientTest
         for (var moment = 0; moment < 4800; moment++)
         {
             Host.Step(0.1f);
+            if (moment == 300) Own.getAnimator().setLocalTutorial(true); // the entertainer has nothing to offer any more, and leaves
             var (cars, guests) = (Road.Cars.Where(car => car.Exists()).ToList(), Scenes.All<Visitor>().FindAll(guest => !guest.IsAtCar));
             foreach (var car in cars)
             {
