@@ -14,8 +14,8 @@ static partial class MadeUpLanguage
     /// <summary>Short words may grow to twice their length, up to so many letters: "Orders" is "Bestellungen".</summary>
     const int Short = 11;
 
-    /// <summary>Units, which every language keeps short.</summary>
-    static readonly string[] notWords = ["sec", "min", "h", "d", "s", "m"];
+    /// <summary>Units, which every language keeps short, and names that a sign must take.</summary>
+    static readonly string[] notWords = ["sec", "min", "h", "d", "s", "m", "UI/Zoo_Name/Ideas"];
 
     public static Language From(Language english) => new("en-XA", [.. english.Texts.Select(text =>
         notWords.Contains(text.Term) || text.Term.StartsWith("Format/", StringComparison.Ordinal) ? text

@@ -7,17 +7,6 @@ sealed class ZooName : Component
 {
     const float Patience = 2;
 
-    static readonly string[] ideas =
-    [
-        "Bright Zoo", "Toy Zoo", "Lovely Zoo", "Great Zoo", "Fairy Zoo", "Real Zoo", "Joy Zoo", "Cheer Zoo", "Fun Zoo", "Verve Zoo",
-        "Friendly Zoo", "Kind Zoo", "Major Zoo", "Sunny Zoo", "Shiny Zoo",
-        "Fabled Zoo", "Unique Zoo", "Summer Zoo", "Spring Zoo", "Wow Zoo", "Forest Zoo", "Smile Zoo", "Charmy Zoo", "Bright Park",
-        "Lovely Park", "Fairy Park", "Fun Park", "Sunny Park", "Spring Park", "Shiny Park",
-        "Summer Park", "Wow Park", "Forest Park", "Smile Park", "Charmy Park", "Cozy Zoo", "Cozy Park", "Comfy Zoo", "Comfy Park",
-        "Grand Zoo", "Clever Zoo", "Spiffy Zoo", "Spiffy Park", "Winner Zoo", "Modern Zoo",
-        "Cool Zoo", "Awesome Zoo", "Awesome Park", "Amazing Zoo", "Amazing Park",
-    ];
-
     TextField field = null!;
     string last = "";
     Node? warning;
@@ -28,8 +17,11 @@ sealed class ZooName : Component
     /// <summary>A new zoo has no name yet.</summary>
     public static bool Waits => string.IsNullOrEmpty(Now);
 
+    /// <summary>Each language has its own, in letters that the sign takes.</summary>
+    internal static string[] Ideas => Texts.Get("UI/Zoo_Name/Ideas")!.Split(", ");
+
     /// <summary>One that anybody could like.</summary>
-    internal static string Idea => ideas[Rng.Shared.Next(ideas.Length)];
+    internal static string Idea => Ideas[Rng.Shared.Next(Ideas.Length)];
 
     public static readonly Template Template = new("Zoo_Name", screen =>
     {
