@@ -10,16 +10,21 @@ public sealed class ScalableTooltipObject : Component
     /// So much of the window's upper edge belongs to the header. What fades away under it takes its tip along;
     /// until then the tip stays clear of it.
     /// </summary>
-    const float Header = 95, Fade = 10, Clear = 150;
+    const float Header = 95, Fade = 10;
+
+    /// <summary>So many places beside its own are tried where others stand below the header.</summary>
+    const int Places = 7;
 
     static Node? layer;
 
     Node target = null!;
     Widget body = null!;
 
-    /// <summary>Where it would be without others, and how much higher it is because of them.</summary>
-    Vector3 place;
-    float lift;
+    /// <summary>Where it would be without others, and how far it has given way to them.</summary>
+    Vector3 place, aside;
+
+    /// <summary>How high it would be without the header.</summary>
+    float order;
 
     /// <summary>From the thing's middle.</summary>
     public Vector3 Offset { get; set; }
@@ -82,18 +87,36 @@ public sealed class ScalableTooltipObject : Component
         }
         var seen = Ui.FromWorld(target.Position + Offset, null);
         var edge = Display.Height * Ui.PixelSize / 2;
-        place = Ui.FromWorld(target.Position + Offset, Node.Parent);
-        place.Y = Math.Min(place.Y, edge - Clear);
         Node.LocalScale = new(Math.Clamp(Usual / Math.Max(1, seen.Z), Smallest, Largest));
-        if (IsAnimal) lift += (Above() - lift) * Math.Min(1, Clock.Delta * 8);
-        Node.LocalPosition = place + new Vector3(0, lift, 0);
+        var highest = edge - Header - Extent.High * Node.LocalScale.Y;
+        place = Ui.FromWorld(target.Position + Offset, Node.Parent);
+        order = place.Y;
+        place.Y = Math.Min(order, highest);
+        if (IsAnimal) aside += (Aside(highest) - aside) * Math.Min(1, Clock.Delta * 8);
+        Node.LocalPosition = place + aside;
         // Who stands at a home of animals listens to them alone.
         body.Alpha = StatesController.I.state is CloseUpState && !IsAnimal
             ? 0 : Math.Clamp((edge - Header - Ui.FromWorld(target.Position, Node.Parent).Y) / Fade, 0, 1);
     }
 
-    /// <summary>Animals stand close together. Whoever is further back holds what he has to say higher, so that all can be read.</summary>
-    float Above()
+    /// <summary>
+    /// Animals stand close together. Whoever is further back holds what he has to say higher, so that all can be read;
+    /// where that is under the header, he holds it beside the others.
+    /// </summary>
+    Vector3 Aside(float highest)
+    {
+        var width = 2 * Extent.Side * Node.LocalScale.X;
+        for (var i = 0; i < Places; i++)
+        {
+            var x = width * ((i % 2 == 0 ? -i : i + 1) / 2); // 0, 1, -1, 2 …
+            var y = Above(place.X + x);
+            if (y <= highest) return new(x, y - place.Y, 0);
+        }
+        return new(0, Above(place.X) - place.Y, 0);
+    }
+
+    /// <summary>The lowest place at this side that is free of those further in front.</summary>
+    float Above(float x)
     {
         var (tips, size, height) = (Layer.Children, Node.LocalScale.Y, place.Y);
         for (var free = false; !free;)
@@ -102,13 +125,13 @@ public sealed class ScalableTooltipObject : Component
             for (var i = 0; i < tips.Count; i++) // "foreach" would allocate in every frame
             {
                 var node = tips[i];
-                if (node.Get<ScalableTooltipObject>() is not { } other || other == this || other.place.Y >= place.Y || !other.IsAnimal
-                    || Math.Abs(other.place.X - place.X) >= (other.Extent.Side + Extent.Side) * size) continue;
+                if (node.Get<ScalableTooltipObject>() is not { } other || other == this || other.order >= order || !other.IsAnimal
+                    || Math.Abs(node.LocalPosition.X - x) >= (other.Extent.Side + Extent.Side) * size) continue;
                 var (low, high) = (node.LocalPosition.Y + other.Extent.Low * size, node.LocalPosition.Y + other.Extent.High * size);
                 if (height + Extent.High * size <= low || height + Extent.Low * size >= high) continue;
                 (height, free) = (high - Extent.Low * size + 1, false);
             }
         }
-        return height - place.Y;
+        return height;
     }
 }
