@@ -1,0 +1,21 @@
+namespace Client.Tests.World;
+
+public class MorningTests : ClientTest
+{
+    protected override string Zoo => "level13";
+
+    /// <summary>In the morning all animals want something at once. They do not keep silent then until they ask together again.</summary>
+    [Fact]
+    public void Who_has_cared_for_all_animals_is_asked_again_while_he_plays()
+    {
+        var animals = Save.getZooAnimals();
+        Own.getGameItems().RemoveAll(item => item is CareItemPlayerState);
+        foreach (var item in AppModel.GameData.getItems().OfType<CareItemGameData>())
+            Own.addElementToGameItems(new CareItemPlayerState().setId(item.getId()).setAmount(animals.Count));
+        foreach (var animal in animals) animal.setCareTimer(0);
+        Assert.All(animals, animal => Assert.True(OwnRules.Care.animalCare(animal.getId()).getState()));
+        var waits = animals.ConvertAll(animal => TimeSpan.FromMilliseconds(animal.getCareWaitTime()));
+        Assert.InRange(waits.Min(), TimeSpan.Zero, TimeSpan.FromMinutes(45));
+        Assert.True(waits.Count(wait => wait < TimeSpan.FromHours(2)) > animals.Count / 3);
+    }
+}
