@@ -13,7 +13,7 @@ public sealed class ScalableTooltipObject : Component
     const float Header = 95, Fade = 10;
 
     /// <summary>So many places beside its own are tried where others stand below the header.</summary>
-    const int Places = 7;
+    const int Places = 33;
 
     static Node? layer;
 
@@ -105,10 +105,10 @@ public sealed class ScalableTooltipObject : Component
     /// </summary>
     Vector3 Aside(float highest)
     {
-        var width = 2 * Extent.Side * Node.LocalScale.X;
+        var step = Extent.Side * Node.LocalScale.X / 4;
         for (var i = 0; i < Places; i++)
         {
-            var x = width * ((i % 2 == 0 ? -i : i + 1) / 2); // 0, 1, -1, 2 …
+            var x = step * ((i % 2 == 0 ? -i : i + 1) / 2); // 0, 1, -1, 2 …
             var y = Above(place.X + x);
             if (y <= highest) return new(x, y - place.Y, 0);
         }

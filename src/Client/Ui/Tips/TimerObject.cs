@@ -3,6 +3,9 @@ namespace Client;
 /// <summary>How long something in the zoo still takes. A tap on the thing tells more, and offers to finish it for banknotes.</summary>
 public sealed class TimerObject : Component
 {
+    /// <summary>What it covers while it tells nothing more, and while it does.</summary>
+    static readonly (float Side, float Low, float High) small = (86, -20, 20), large = (135, -20, 156);
+
     Slider bar = null!;
     Label left = null!;
     Node? info;
@@ -24,7 +27,7 @@ public sealed class TimerObject : Component
         Action speedUp)
     {
         var tip = ScalableTooltipObject.Over(target, offset);
-        tip.Extent = (86, -20, 20);
+        tip.Extent = small;
         var timer = tip.Node.Add<TimerObject>();
         (timer.title, timer.start, timer.length, timer.ended, timer.speedUp) = (title, start, length, ended, speedUp);
         timer.bar = timer.Node.Bar(Dye.Orange, 0, 0, 146, 0, height: 38);
@@ -44,7 +47,9 @@ public sealed class TimerObject : Component
         }
         Node.Index = int.MaxValue; // before the signs around it
         info = Node.Bubble("", 0, 24, 270, 132);
-        Node.Get<ScalableTooltipObject>()!.Reveal(156);
+        var tip = Node.Get<ScalableTooltipObject>()!;
+        tip.Extent = large;
+        tip.Reveal((int)large.High);
         info.Text(title, 0, 34, 240, 34, 24);
         var (money, amount) = Price(End);
         var button = info.PriceButton(amount, money, 0, -20, Dye.Orange, 200).Spot("hurry");
@@ -60,6 +65,7 @@ public sealed class TimerObject : Component
     public bool HideInfo()
     {
         var shown = info != null;
+        if (info.Exists()) Node.Get<ScalableTooltipObject>()!.Extent = small;
         info?.Destroy();
         info = null;
         return shown;
