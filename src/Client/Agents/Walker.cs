@@ -24,7 +24,6 @@ public abstract class Walker : Component
     Steps steps = null!;
     Vector3 goal;
     float near;
-    bool goesOn;
     int act, head;
     double until;
     float speed, turning, fastest;
@@ -64,10 +63,9 @@ public abstract class Walker : Component
     }
 
     /// <param name="near">How close is close enough.</param>
-    /// <param name="on">Goes on from there at once.</param>
-    protected Wait WalkTo(Vector3 place, float near = 0.3f, bool on = false)
+    protected Wait WalkTo(Vector3 place, float near = 0.3f)
     {
-        (goal, this.near, goesOn) = (place, near, on);
+        (goal, this.near) = (place, near);
         return walks;
     }
 
@@ -118,21 +116,28 @@ public abstract class Walker : Component
     {
         if (Left() > near)
         {
-            Moves.SetBool(isWalking, true);
             var off = TurnTo(goal - Node.Position);
-            var way = Left();
-            var wanted = Pace * Math.Max(0, 1 - off / Ahead) * (goesOn ? 1 : Math.Min(1, 0.25f + way / Pace));
-            speed += Math.Clamp(wanted - speed, -Pace * Clock.Delta / Start, Pace * Clock.Delta / Start);
-            var (from, step) = (Node.Position, Math.Min(way, speed * Clock.Delta));
-            Take(from + Node.Forward * step, Node.Euler.Y);
-            // Who comes no nearer, or only sideways, because there is a fence or somebody, is there. Who goes on may have to turn first.
-            if (Left() is var left && left > near && (step == 0 || goesOn && off > Ahead
+            var (from, way) = (Node.Position, Left());
+            var step = Go(Pace * Math.Max(0, 1 - off / Ahead) * Math.Min(1, 0.25f + way / Pace), way);
+            // Who comes no nearer, or only sideways, because there is a fence or somebody, is there.
+            if (Left() is var left && left > near && (step == 0
                 || left < way - step / 10 && Vector3.Dot(Node.Position - from, Node.Forward) > step / 2)) return false;
         }
-        if (!goesOn) Halt();
+        Halt();
         return true;
 
         float Left() => new Vector2(goal.X - Node.Position.X, goal.Z - Node.Position.Z).Length();
+    }
+
+    /// <summary>Follows its nose for a frame. Returns how far that leads when nothing is in the way.</summary>
+    /// <param name="wanted">The speed to which it comes little by little.</param>
+    protected float Go(float wanted, float most)
+    {
+        Moves.SetBool(isWalking, true);
+        speed += Math.Clamp(wanted - speed, -Pace * Clock.Delta / Start, Pace * Clock.Delta / Start);
+        var step = Math.Min(most, speed * Clock.Delta);
+        Take(Node.Position + Node.Forward * step, Node.Euler.Y);
+        return step;
     }
 
     bool Faces()
@@ -153,13 +158,15 @@ public abstract class Walker : Component
     }
 
     /// <summary>Turns as far as it can in this frame. Returns the degrees that are left, and none when others stand in the way.</summary>
-    float TurnTo(Vector3 direction)
+    /// <param name="eager">The part of what is left that it turns in a second at the most.</param>
+    protected float TurnTo(Vector3 direction, float eager = float.MaxValue)
     {
         var now = Node.Euler.Y;
         var off = MathF.IEEERemainder(Heading(direction) - now, 360);
         var gain = fastest * Clock.Delta / Start;
         // As fast as it can still stop.
-        var wanted = MathF.CopySign(Math.Min(fastest, MathF.Sqrt(1.6f * fastest / Start * MathF.Abs(off))), off);
+        var most = Math.Min(fastest, MathF.Sqrt(1.6f * fastest / Start * MathF.Abs(off)));
+        var wanted = MathF.CopySign(Math.Min(most, eager * MathF.Abs(off)), off);
         turning += Math.Clamp(wanted - turning, -gain, gain);
         var step = turning * Clock.Delta;
         if (MathF.Abs(step) > MathF.Abs(off)) step = off;

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Client.Tests.World;
 
 public class RoadTests : ClientTest
@@ -107,6 +109,54 @@ public class RoadTests : ClientTest
         List<int> route = [];
         Paths.Route(Cell(map, from), Cell(map, to), route);
         Assert.Equal(way, string.Join(' ', route.Select(cell => cells[cell])));
+    }
+
+    /// <summary>
+    /// Who is on his way takes a new road at once, walks around a missing one, and goes as far as he can where none leads on.
+    /// He never leaves the paving.
+    /// </summary>
+    [Theory]
+    [InlineData("#.#/#.#/#.#/###", "###/#.#/#.#/###", "0 3 0 1 2")]
+    [InlineData("####/#..#/####", "##.#/#..#/####", "0 1 0 4 8 9 10 11 7 3")]
+    [InlineData("####/#..#", "##.#/#..#", "0 1")]
+    public void Guests_look_for_their_way_again(string map, string changed, string way)
+    {
+        Lay(map);
+        var cells = Enumerable.Range(0, map.Length).ToDictionary(number => Cell(map, number));
+        var walker = Passerby.Walk(Cell(map, 0), Cell(map, map.IndexOf('/') - 1));
+        List<int> trodden = [0];
+        for (var moment = 0; moment < 1000 && !walker.IsThere; moment++)
+        {
+            Wait(0.05, 0.05f);
+            var cell = cells[Grid.GetGridIndex(walker.Node.Position)];
+            Assert.True(RoadController.I.IsLaid(Cell(map, cell)), $"He walks on the lawn at {cell}.");
+            if (cell == trodden[^1]) continue;
+            trodden.Add(cell);
+            if (trodden.Count == 2) Lay(changed);
+        }
+        Assert.True(walker.IsThere);
+        Assert.Equal(way, string.Join(' ', trodden));
+    }
+
+    sealed class Passerby : Pedestrian
+    {
+        public bool IsThere { get; private set; }
+        public override bool IsAtCar => false;
+
+        public static Passerby Walk(int from, int to)
+        {
+            var walker = new Node("walker") { Position = Grid.GetCellPosCenter(from) }.Add<Passerby>();
+            walker.Embody("Visitor_Man", Sizes.Person);
+            walker.Run(walker.Walk(to));
+            return walker;
+        }
+
+        IEnumerator Walk(int goal)
+        {
+            Cell = Grid.GetGridIndex(Node.Position);
+            yield return Follow(goal);
+            IsThere = true;
+        }
     }
 
     /// <summary>Rows of a map are parted by strokes; its cells are numbered without them.</summary>

@@ -42,6 +42,24 @@ public class WalkerTests : ClientTest
         }
     }
 
+    /// <summary>Whoever stands in the way, on the roads, at the gate or where one wants to stand: nobody walks on the spot.</summary>
+    [Fact]
+    public void Everybody_gets_on()
+    {
+        var last = new Dictionary<Visitor, (Vector3 At, double Time)>();
+        for (var moment = 0; moment < 1200; moment++)
+        {
+            Wait(0.5, 0.1f);
+            foreach (var guest in Scenes.All<Visitor>())
+            {
+                var at = guest.Node.Position;
+                if (!guest.IsWalking || !last.TryGetValue(guest, out var before) || Vector3.Distance(before.At, at) > 0.7f)
+                    last[guest] = (at, Clock.Time);
+                else Assert.True(Clock.Time - before.Time < 5, $"He is held up at {at}.");
+            }
+        }
+    }
+
     sealed class Passerby : Walker
     {
         public List<Vector3> Ways { get; } = [];
@@ -60,7 +78,7 @@ public class WalkerTests : ClientTest
         {
             while (Ways.Count > 0)
             {
-                yield return WalkTo(Ways[0], near: 1, on: true);
+                yield return WalkTo(Ways[0], near: 1);
                 Missed = Math.Max(Missed, Vector3.Distance(Node.Position, Ways[0]));
                 Ways.RemoveAt(0);
             }

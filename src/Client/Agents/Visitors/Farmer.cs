@@ -14,7 +14,7 @@ public sealed class Farmer : Visitor
     {
         while (Clock.Time < done)
         {
-            yield return WalkTo(ZooGround.Gate + new Vector3(Rng.Shared.Float(4, 7), 0, Rng.Shared.Float(-1.5f, 1.5f)), near: 1.5f);
+            yield return Follow(ZooGround.Gate + new Vector3(Rng.Shared.Float(4.5f, 7), 0, Rng.Shared.Float(-1.5f, 1.5f)));
             yield return Face(ZooGround.Gate - Node.Position);
             yield return Rest(2, 6);
             yield return Act("Wave");

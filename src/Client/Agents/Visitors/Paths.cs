@@ -45,14 +45,15 @@ public static class Paths
     static bool Leads(int cell, int side) =>
         Grid.GridIndexToPos(cell) is var (row, col) && RoadController.I.IsLaid(Grid.IndexOf(row + sides[side].Row, col + sides[side].Col));
 
-    /// <summary>The shortest way, without the cell on which one stands; empty where there is none.</summary>
-    public static void Route(int from, int to, List<int> way)
+    /// <summary>The shortest way, without the cell on which one stands. False where there is none.</summary>
+    public static bool Route(int from, int to, List<int> way)
     {
         way.Clear();
         Search(from, to);
-        if (!came.ContainsKey(to)) return;
+        if (!came.ContainsKey(to)) return false;
         for (var cell = to; cell != from; cell = came[cell]) way.Add(cell);
         way.Reverse();
+        return true;
     }
 
     /// <summary>What one can see from the roads that begin at the gate, and where they end or turn.</summary>
