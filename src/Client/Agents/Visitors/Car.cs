@@ -154,12 +154,12 @@ public sealed class Car : Component
         return MathF.Abs(along) > Away && !IsSeen(along);
     }
 
-    /// <summary>Nobody is on a lane that it would cross, and nobody else turns there.</summary>
+    /// <summary>Nobody turns there, and nobody who goes first is there or on his way to a bay beside it.</summary>
     bool CanTurn()
     {
         foreach (var other in road.Cars)
-            if (other != this && other.phase != Phase.Wait && (other.Turns ? MathF.Abs(other.Place!.Value - Place!.Value) < 2 * Room
-                : other.Rank < Rank && other.Ahead(Place!.Value) is > -Room - Tail and < Sight)) return false;
+            if (other != this && other.phase != Phase.Wait && (other.Turns || other.Rank < Rank)
+                && (other.Place - Place is > -2 * Room and < 2 * Room || other.Ahead(Place!.Value) is > -Room - Tail and < Sight)) return false;
         return true;
     }
 
