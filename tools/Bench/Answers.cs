@@ -31,7 +31,7 @@ sealed class Answers : Measurement
         Console.SetOut(TextWriter.Null);
         try
         {
-            RealZoo.Enter(host, "1A");
+            Views.Enter(host, "1A");
             // Somebody has a flight to unload and a box to open.
             OwnRules.Rescue.buyHelicopter();
             AppNetwork.Session().RescueCenterBuyHelicopter(flight => OwnRules.Rescue.setupHelicopter(0, flight));

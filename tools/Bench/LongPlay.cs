@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Reflection;
 using Client;
-using Gallery;
 
 namespace Bench;
 
@@ -40,7 +39,7 @@ sealed class LongPlay : Measurement
             Window = "Bench", Display = (1280, 720), Clock = new TestClock(), Sound = true, DataFolder = data.Path
         });
         Warmup.Begin().Join();
-        RealZoo.Enter(host, "1C");
+        Views.Enter(host, "1C");
         List<double[]> rounds = [];
         for (var round = 0; round < Rounds; round++)
         {

@@ -23,7 +23,7 @@ abstract class Openings(int width, int height) : Measurement
             Window = "Bench", Display = (width, height), Clock = new TestClock(), DataFolder = data.Path
         });
         var warmup = Warmup.Begin();
-        RealZoo.Enter(host, "1C");
+        Views.Enter(host, "1C");
         warmup.Join();
         return
         [

@@ -17,7 +17,7 @@ sealed class Triangles : Measurement
         {
             Window = "Bench", Display = (1280, 720), Clock = new TestClock(), DataFolder = data.Path
         });
-        RealZoo.Enter(host, zoo);
+        Views.Enter(host, zoo);
         return new($"triangles in view, {zoo}", Frame.Seen().Runs.ToArray().Sum(run => run.Corners) / 3, "", Most);
     }
 }

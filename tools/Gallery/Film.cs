@@ -16,7 +16,8 @@ static class Film
     /// <param name="building">The type of the building, or "cars"; without one, somebody on the paths is filmed.</param>
     public static Sheet Shoot(Host host, string building, int frames, float after, float distance)
     {
-        if (!begun) Begin(host);
+        if (!begun) Views.Enter(host, "1A");
+        begun = true;
         var (home, eye) = (BuildingsController.I.Buildings.FirstOrDefault(one => one.type == building), CameraController.I);
         for (var time = 0f; time < after; time += Step) host.Step(Step);
         // Whoever moves fastest is the star.
@@ -91,17 +92,6 @@ static class Film
             while (true)
                 yield return doing == "Walk" ? WalkTo(Node.Position + Vector3.UnitZ * 9) : doing == "Turn"
                     ? Face(Vector3.Transform(Node.Forward, Quaternion.CreateFromAxisAngle(Vector3.UnitY, 2))) : Act(doing);
-        }
-    }
-
-    static void Begin(Host host)
-    {
-        begun = true;
-        Jump.Into(host, new("1A"));
-        for (var i = 0; i < 100; i++)
-        {
-            FabricUIController.Top?.Escape();
-            host.Step(Step);
         }
     }
 }

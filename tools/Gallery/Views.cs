@@ -8,6 +8,17 @@ static class Views
     static readonly (Vector3 Ground, float Distance)[] views =
         [CameraController.Entrance, (new(-33, 0, 16), 40), (new(-60, 0, 30), 135), (new(-95, 0, 60), 135)];
 
+    /// <summary>The game itself, as it stands when the daily present is collected.</summary>
+    public static void Enter(Host host, string zoo)
+    {
+        Jump.Into(host, new(zoo));
+        for (var i = 0; i < 100; i++)
+        {
+            FabricUIController.Top?.Escape();
+            host.Step(0.1f);
+        }
+    }
+
     public static IEnumerable<SKImage> Shoot(Host host, string zoo)
     {
         Jump.Into(host, new(zoo));
