@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Engine.Tests.Drawing;
+namespace Engine.Tests;
 
 public class PickingTests : EngineTest
 {
