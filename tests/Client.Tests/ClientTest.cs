@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using BCV.General.Scripts.Networking;
 using Fixtures;
 using Records;
@@ -42,6 +43,10 @@ public abstract class ClientTest : IDisposable
 
     /// <summary>Coins, banknotes, tokens, energy.</summary>
     protected static int Money(int currency) => Own.getCurrencies()[currency].getAmount();
+
+    /// <summary>How much a test does, by a variable of the environment.</summary>
+    internal static int Asked(string variable, int usual) =>
+        int.TryParse(Environment.GetEnvironmentVariable(variable), CultureInfo.InvariantCulture, out var number) ? number : usual;
 
     /// <summary>Lets time pass, in frames of a 60th of a second or longer ones.</summary>
     protected void Wait(double seconds, float frame = 1 / 60f)

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using System.Text.Json;
 using Records;
 
@@ -11,7 +10,7 @@ public class KillTests
     const int Players = 5;
 
     /// <summary>For each player. The whole build asks for many more.</summary>
-    static readonly int kills = int.Parse(Environment.GetEnvironmentVariable("KILLS") ?? "2", CultureInfo.InvariantCulture);
+    static readonly int kills = ClientTest.Asked("KILLS", 2);
 
     [Fact]
     public void A_killed_game_always_comes_back_with_its_save()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace Client.Tests.App;
@@ -7,7 +6,7 @@ namespace Client.Tests.App;
 public class SpoiltSaveTests : ClientTest
 {
     /// <summary>For each zoo. The whole build asks for more.</summary>
-    static readonly int spoils = int.Parse(Environment.GetEnvironmentVariable("SPOILS") ?? "12", CultureInfo.InvariantCulture);
+    static readonly int spoils = Asked("SPOILS", 12);
 
     /// <summary>The game opens with it, or with the save before it, and nothing breaks off while it is played.</summary>
     [Theory]

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Gallery;
 using Records;
 
@@ -8,7 +7,7 @@ namespace Client.Tests.App;
 public class VisitTests : ClientTest
 {
     /// <summary>Around all friends. The whole build asks for more.</summary>
-    static readonly int rounds = int.Parse(Environment.GetEnvironmentVariable("VISITS") ?? "3", CultureInfo.InvariantCulture);
+    static readonly int rounds = Asked("VISITS", 3);
 
     /// <summary>The numbers of its houses are also those of its neighbours'.</summary>
     protected override string Zoo => "1C";

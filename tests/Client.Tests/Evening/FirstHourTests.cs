@@ -1,4 +1,3 @@
-using System.Globalization;
 using Client.Tests.Guidance;
 
 namespace Client.Tests.Evening;
@@ -18,7 +17,7 @@ public class FirstHourTests : PlayedDay
     const int Evening = 20, Level = 120;
 
     /// <summary>The whole build goes on to the tenth.</summary>
-    static readonly int goal = int.Parse(Environment.GetEnvironmentVariable("LEVEL") ?? "7", CultureInfo.InvariantCulture);
+    static readonly int goal = Asked("LEVEL", 7);
 
     protected override bool Guided => true;
 

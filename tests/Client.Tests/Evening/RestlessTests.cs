@@ -8,7 +8,7 @@ namespace Client.Tests.Evening;
 public class RestlessTests : PlayedDay
 {
     /// <summary>For each child. The whole build asks for more.</summary>
-    static readonly int whims = int.Parse(Environment.GetEnvironmentVariable("WHIMS") ?? "200", CultureInfo.InvariantCulture);
+    static readonly int whims = Asked("WHIMS", 200);
 
     static readonly TimeSpan year = TimeSpan.FromDays(365);
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Client.Tests.Evening;
 using Fixtures;
 using Records;
@@ -229,9 +228,6 @@ public class FirstRunTests : ClientTest
         Hand.Wait(0.5f, 0.1f);
         return "key";
     }
-
-    static int Asked(string name, int usual) =>
-        int.TryParse(Environment.GetEnvironmentVariable(name), CultureInfo.InvariantCulture, out var number) ? number : usual;
 
     void ReachesPhase(int phase, string story = "")
     {

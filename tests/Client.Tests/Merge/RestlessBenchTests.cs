@@ -7,7 +7,7 @@ namespace Client.Tests.Merge;
 public class RestlessBenchTests : PlayedDay
 {
     /// <summary>For each bench. The whole build asks for more.</summary>
-    static readonly int whims = int.Parse(Environment.GetEnvironmentVariable("MERGES") ?? "250", CultureInfo.InvariantCulture);
+    static readonly int whims = Asked("MERGES", 250);
 
     protected override string Zoo => "1C";
 

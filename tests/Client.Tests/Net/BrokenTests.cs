@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 using System.Text.Json;
 using com.bcv.qx.shared_session.rpc.friends;
@@ -11,7 +10,7 @@ namespace Client.Tests.Net;
 /// <summary>Whatever arrives, the game goes on.</summary>
 public class BrokenTests
 {
-    internal static readonly int Rounds = int.Parse(Environment.GetEnvironmentVariable("BROKEN") ?? "100000", CultureInfo.InvariantCulture);
+    internal static readonly int Rounds = ClientTest.Asked("BROKEN", 100000);
 
     static readonly string[] scraps =
     [
