@@ -13,7 +13,6 @@ public class AnimalFarmTests
         farm = zoo.Place(new AnimalFarmPlayerState(), "cow_farm").setAnimals([0]);
         zoo.State.getPublicState().addElementToFarmAnimals(cow);
         zoo.State.getPrivateState().getIdGenerator().setAnimalUniqueId(1);
-        zoo.Data.getAnimalCare().setLevelCraftTimer([.. Enumerable.Repeat(new CareLevelCraftTimerGameData().setTime(long.MaxValue), 5)]);
         zoo["wheat"] = 3;
     }
 

@@ -11,7 +11,6 @@ public class FieldTests
     {
         field = zoo.Place(new FieldPlayerState(), "field");
         zoo.Place(new HabitatPlayerState(), "lion_rock", id: 2);
-        zoo.Data.getAnimalCare().setLevelCraftTimer([.. Enumerable.Repeat(new CareLevelCraftTimerGameData().setTime(long.MaxValue), 5)]);
     }
 
     Field Rules => new(zoo.Data, zoo.State);
