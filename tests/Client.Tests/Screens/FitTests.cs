@@ -22,16 +22,15 @@ public abstract class FitTests : ClientTest
         {
             Languages.Define();
             return [.. Languages.Spoken.Select(LanguageFlag.CodeOf)
-                .Union(["en-XA", .. Environment.GetEnvironmentVariable("FIT")?.Split(',') ?? []])];
+                .Union(Texts.Codes.Where(code => code == "en-XA")) // a developer's build speaks it
+                .Union(Environment.GetEnvironmentVariable("FIT")?.Split(',') ?? [])];
         }
     }
 
     [Theory, MemberData(nameof(Tongues))]
     public void Everything_can_be_read_and_lies_in_the_window(string language)
     {
-        var number = Texts.Codes.ToList().IndexOf(language);
-        Assert.SkipWhen(number < 0, "Only a developer's build speaks the made-up language.");
-        Texts.Language = Texts.Languages[number];
+        Texts.Language = Texts.Languages[Texts.Codes.ToList().IndexOf(language)];
         var tried = new HashSet<(string, int, int, int)>();
         var faults = new List<string>();
         foreach (var scene in Scene.Game)
