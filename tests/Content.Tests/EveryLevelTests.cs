@@ -122,6 +122,6 @@ public class EveryLevelTests
 
     static bool Makeable(string id, int level) => data.getOneOfItems(id) is { } item && item.getRequiredLevel() <= level;
 
-    internal static T Packaged<T>(string name) where T : class, IRecord =>
+    static T Packaged<T>(string name) where T : class, IRecord =>
         JsonUtils.DeserializeJson<T>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "data", "Session", name + ".json")));
 }

@@ -131,7 +131,7 @@ public class SaveTests : ClientTest
             File.WriteAllText(Path.Combine(Folder, "playerState.json"), change(Assets.Load("Session/level8")!));
             File.WriteAllText(Path.Combine(Folder, "playerState.json~old"), Assets.Load("Session/level13")!);
         });
-        for (var i = 0; i < 600 && AppMain.Instance is not { preloaderComplete: true }; i++) Host.Step(0.05f);
+        Jump.Arrive(Host);
         Assert.Equal(level, AppModel.GetMyLevel());
         var words = Texts.Get(told == "" ? "UI/Saving/Damaged" : told)!.Split('{')[0];
         Assert.Equal(told != "", Ui.Root.AllDown<Label>().Exists(label => label.Text.StartsWith(words, StringComparison.Ordinal)));
@@ -163,7 +163,7 @@ public class SaveTests : ClientTest
         Host.Pause(false);
         Wait(0.1);
         Assert.Equal(anew, AppMain.Instance is not { preloaderComplete: true });
-        for (var i = 0; i < 600 && AppMain.Instance is not { preloaderComplete: true }; i++) Host.Step(0.05f);
+        Jump.Arrive(Host);
         Wait(1);
         Assert.False(Scenes.IsLoaded(Preloader.Scene));
         Assert.True(FabricUIController.IsSceneLoaded(GameScenes.Main_Menu_Header));
@@ -181,7 +181,7 @@ public class SaveTests : ClientTest
         Assert.StartsWith("InvalidOperationException: lost\n", Clipboard.Text);
         Press("Start again");
         Assert.True(Scenes.IsLoaded(Preloader.Scene));
-        for (var i = 0; i < 600 && AppMain.Instance is not { preloaderComplete: true }; i++) Host.Step(0.05f);
+        Jump.Arrive(Host);
         Assert.Equal(7, AppModel.mainPlayerState.getPublicState().getPlayerLevelExp().getCurrentExp());
         Assert.Equal(2, Errors.Count);
         Errors.Clear();

@@ -2,10 +2,8 @@ namespace Client.Tests.Buildings;
 
 public class ShopTests
 {
-    public static TheoryData<string> Shops => [.. ShopKind.All.Select(shop => shop.View)];
-
     /// <summary>Whatever the hour and the good: the keeper knows what to do.</summary>
-    [Theory, MemberData(nameof(Shops))]
+    [Theory, MemberData(nameof(QueueTests.Shops), MemberType = typeof(QueueTests))]
     public void A_keeper_can_do_everything_that_his_day_asks_for(string view)
     {
         var shop = ShopKind.All.First(kind => kind.View == view);

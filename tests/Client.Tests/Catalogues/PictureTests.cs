@@ -40,7 +40,7 @@ public partial class PictureTests
     [Fact]
     public void Every_building_item_and_animal_has_its_picture()
     {
-        var data = GameData;
+        var data = LocalDataSaver.Packaged<AllGameData>("gameData");
         Assert.Equal([], data.getItems().Select(item => Pictures.ViewOfItem(item.getId())).Except(Items.Names));
         Assert.Equal([],
             data.getAnimals().Select(animal => Pictures.ViewOfAnimal(animal.getId())).Where(view => Models.Find(view) == null));
@@ -59,7 +59,4 @@ public partial class PictureTests
             return at.FullName;
         }
     }
-
-    static AllGameData GameData => Records.JsonUtils.DeserializeJson<AllGameData>(
-        File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "data", "Session", "gameData.json")));
 }

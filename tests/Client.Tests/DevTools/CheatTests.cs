@@ -5,7 +5,6 @@ namespace Client.Tests.DevTools;
 /// <summary>What developers do to their save.</summary>
 public class CheatTests : ClientTest
 {
-
     static Cheat Of(string name) => Cheat.All.First(cheat => cheat.Name == name);
 
     protected override bool Dev => true;

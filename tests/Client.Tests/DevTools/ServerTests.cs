@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Fixtures;
 
 namespace Client.Tests.DevTools;
@@ -26,12 +25,8 @@ public class ServerTests : ClientTest
         using var server = new LoopbackServer();
         Use("localhost", $"{server.HttpPort}");
         Press("begin anew");
-        for (var patience = Stopwatch.StartNew(); AppMain.Instance is not { preloaderComplete: true } || !AppNetwork.I.isSession;
-            Thread.Sleep(1))
-        {
-            Assert.True(patience.Elapsed.TotalSeconds < 20, "No session began.");
-            Host.Step(0.002f);
-        }
+        Pace = 0.002f;
+        Until(() => AppMain.Instance is { preloaderComplete: true } && AppNetwork.I.isSession);
         DebugScreen.Open("traffic");
         AppNetwork.Session().SetZooName("From afar");
         Host.Step();

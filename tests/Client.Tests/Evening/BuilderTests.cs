@@ -206,7 +206,6 @@ public class BuilderTests : PlayedDay
         Assert.Equal(stand, Save.getBuildings().Count);
     }
 
-
     static BuildingGridElement House(string type) => BuildingsController.I.Buildings.First(house => house.type == type);
 
     void Chooses(string section, string thing)

@@ -21,7 +21,6 @@ public class HintTests : PlayedDay
         ("collect_quest", () => QuestBoard.Done > 0),
     ];
 
-
     /// <summary>What each kind needs, and what makes it impossible; null when nothing does.</summary>
     public static TheoryData<HintGameData, Action, Action?> Kinds => new()
     {

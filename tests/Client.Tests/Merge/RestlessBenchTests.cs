@@ -31,7 +31,6 @@ public class RestlessBenchTests : PlayedDay
         }
 
         public override string ToString() => $"{Energy} {Tokens} {Coins} {Cash} {Experience} {string.Join(',', Pieces)}";
-
     }
 
     /// <summary>The picture always agrees with the save, and nothing comes from nowhere or gets lost.</summary>
