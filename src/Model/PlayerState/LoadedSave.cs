@@ -39,28 +39,18 @@ public static class LoadedSave
         var (zoo, own) = (save.getPublicState(), save.getPrivateState());
         var gone = zoo.getBuildings().RemoveAll(IsNothing) + zoo.getExpansions().RemoveAll(plot => plot == null || IsEndless(plot))
             + zoo.getRoad().RemoveAll(IsNothing) + zoo.getWalls().RemoveAll(IsNothing)
-            + own.getGameItems().RemoveAll(item => !IsItem(item?.getId()))
+            + own.getGameItems().RemoveAll(item => !data.HasItem(item?.getId()))
             + zoo.getZooAnimals().RemoveAll(animal => !IsAnimal(animal?.getDataId()))
             + zoo.getFarmAnimals().RemoveAll(animal => !IsAnimal(animal?.getDataId()))
             + Empty(zoo.getFarmOrders(), order =>
-                order.getRequiredItems().Concat(order.getSpecialItemsReward()).All(item => IsItem(item.getId())))
-            + Empty(zoo.getRescueCenter().getHelicopters(), flight => flight.getRequireItems().TrueForAll(box => IsItem(box.getId())))
+                order.getRequiredItems().Concat(order.getSpecialItemsReward()).All(item => data.HasItem(item.getId())))
+            + Empty(zoo.getRescueCenter().getHelicopters(), flight => flight.getRequireItems().TrueForAll(box => data.HasItem(box.getId())))
             + own.getAnimator().getDeals().RemoveAll(deal =>
-                deal?.getRewards().TrueForAll(won => won.getId() is "coins" or "cash" || IsItem(won.getId())) != true)
+                deal?.getRewards().TrueForAll(won => won.getId() is "coins" or "cash" || data.HasItem(won.getId())) != true)
             + TidyWorkshop(own.getZooMerge(), data.getZooMerge());
-        foreach (var building in zoo.getBuildings())
-            gone += building switch
-            {
-                HabitatPlayerState home => home.getAnimals().RemoveAll(id => zoo.getOneOfZooAnimals(id) == null),
-                AnimalFarmPlayerState farm => farm.getAnimals().RemoveAll(id => zoo.getOneOfFarmAnimals(id) == null),
-                ProductionPlayerState shop => shop.getProductionItems().RemoveAll(made => !IsItem(made?.getItemDataId())),
-                FertilizerBuildingPlayerState factory when data.getOneOfFertilizerUpgrades(factory.getDataId()) is { } plan =>
-                    Lower(factory.getLevel(), plan.getFertilizer().Count - 1, factory.setLevel),
-                FieldPlayerState field when field.getCurrentCrop() != "" && !IsItem(field.getCurrentCrop()) => Clear(field),
-                _ => 0,
-            };
+        gone += zoo.getBuildings().Sum(building => Tidy(building, zoo, data));
         var stall = own.getMarketplace();
-        if (stall.getMarketplaceItems().Concat(stall.getSpareItems()).Any(offer => !IsItem(offer?.getId())))
+        if (stall.getMarketplaceItems().Concat(stall.getSpareItems()).Any(offer => !data.HasItem(offer?.getId())))
         {
             // New goods come as soon as the player looks.
             stall.setMarketplaceItems([]).setSpareItems([]).setTimestamp(0);
@@ -73,25 +63,37 @@ public static class LoadedSave
         return gone > 0;
 
         static bool IsNothing(object? thing) => thing == null;
-        bool IsItem(string? id) => id != null && data.getOneOfItems(id) != null;
         bool IsAnimal(string? id) => id != null && data.getOneOfAnimals(id) != null;
 
         // It is being cleared, and nobody here knows how long that takes.
         bool IsEndless(ExpansionPlayerState plot) =>
             plot.getTimer() != 0 && data.getWorld().getExpansionsRequirements().ElementAtOrDefault(plot.getId()) == null;
+    }
 
-        static int Clear(FieldPlayerState field)
-        {
-            field.setCurrentCrop("").setGrowTimer(0);
-            return 1;
-        }
+    static bool HasItem(this AllGameData data, string? id) => id != null && data.getOneOfItems(id) != null;
 
-        static int Lower(int reached, int most, Func<int, object> set)
+    /// <summary>Takes unknown goods and animals out of a house.</summary>
+    static int Tidy(BuildObjectPlayerState building, PublicStatePlayerState zoo, AllGameData data)
+    {
+        switch (building)
         {
-            if (reached <= most) return 0;
-            set(most);
-            return 1;
+            case HabitatPlayerState home: return home.getAnimals().RemoveAll(id => zoo.getOneOfZooAnimals(id) == null);
+            case AnimalFarmPlayerState farm: return farm.getAnimals().RemoveAll(id => zoo.getOneOfFarmAnimals(id) == null);
+            case ProductionPlayerState shop: return shop.getProductionItems().RemoveAll(made => !data.HasItem(made?.getItemDataId()));
+            case FertilizerBuildingPlayerState factory when data.getOneOfFertilizerUpgrades(factory.getDataId()) is { } plan:
+                return Lower(factory.getLevel(), plan.getFertilizer().Count - 1, factory.setLevel);
+            case FieldPlayerState field when field.getCurrentCrop() != "" && !data.HasItem(field.getCurrentCrop()):
+                field.setCurrentCrop("").setGrowTimer(0);
+                return 1;
+            default: return 0;
         }
+    }
+
+    static int Lower(int reached, int most, Func<int, object> set)
+    {
+        if (reached <= most) return 0;
+        set(most);
+        return 1;
     }
 
     /// <summary>Takes unknown pieces out of the workshop. Who wishes for one makes room for others.</summary>
