@@ -49,6 +49,11 @@ sealed partial class Checker
                     Must(supplied.GetValueOrDefault(kind) >= count, template,
                         $"level {level} has only {supplied.GetValueOrDefault(kind)} goods of the class \"{kind}\"");
         }
+    }
+
+    public void FirstOrders()
+    {
+        var orders = tuning.getOrderAlgorithm();
         var gifts = orders.getFirstOrders().Take(files.Saves["playerState"].getPublicState().getFarmOrders().Count)
             .SelectMany(o => o.getRewards()).ToLookup(r => r.getItem(), r => r.getAmount());
         foreach (var material in data.getBuildings().OfType<CommunityBuildingGameData>()

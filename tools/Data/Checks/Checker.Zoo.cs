@@ -116,15 +116,16 @@ sealed partial class Checker
             Available(at, material.getItemId(), level);
     }
 
+    static readonly (string Id, Type Kind)[] needed =
+    [
+        ("field", typeof(FieldGameData)), ("habitat_lion", typeof(HabitatGameData)), ("bakery", typeof(ProductionGameData)),
+        ("barn", typeof(BuildObjectGameData)), ("order_center", typeof(BuildObjectGameData)),
+        ("rescue_center", typeof(RescueCenterGameData)), ("stand", typeof(MarketplaceBuildingGameData)),
+        ("fertilizer", typeof(FertilizerBuildingGameData)),
+    ];
+
     public void BuildingKinds()
     {
-        (string Id, Type Kind)[] needed =
-        [
-            ("field", typeof(FieldGameData)), ("habitat_lion", typeof(HabitatGameData)), ("bakery", typeof(ProductionGameData)),
-            ("barn", typeof(BuildObjectGameData)), ("order_center", typeof(BuildObjectGameData)),
-            ("rescue_center", typeof(RescueCenterGameData)), ("stand", typeof(MarketplaceBuildingGameData)),
-            ("fertilizer", typeof(FertilizerBuildingGameData)),
-        ];
         foreach (var (id, kind) in needed)
             Must(data.getOneOfBuildings(id)?.GetType() == kind, "buildings", $"\"{id}\" is a {kind.Name}");
 
@@ -167,6 +168,10 @@ sealed partial class Checker
                         $"\"merge/sources\" has no row \"{service.getMergeQueue()}\"");
                     break;
             }
+    }
+
+    public void Tiles()
+    {
         Must(data.getRoad().TrueForAll(IsTile) && data.getWalls().TrueForAll(IsTile), "roads", "roads and walls are 1 by 1");
         Must(data.getRoad().Any(r => r.getId() >= 0), "roads", "one kind can be bought: its id is 0 or more");
         Must(data.getWalls().Any(w => w.getId() == 2), "walls", "the kind that can be bought has the id 2");
