@@ -1,4 +1,5 @@
 using System.Collections;
+using Brindlecove.UI;
 using Client;
 using com.bcv.qx.entity.PlayerState;
 using Records;
@@ -46,22 +47,21 @@ sealed record Scene(string Name, Action Open)
             var shop = Ui.Root.GetDown<ShopScreen>()!.Node;
             Still(shop, () => shop.AllDown<Hint>()[2].Tell());
         }),
-        new("barn-larger", BarnUpgrade.Open), new("no-coins", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)),
-        new("no-banknotes", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesCash)),
-        new("no-store", () => MoneyShop.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin)),
-        new("shop", () => With(() => MoneyShop.Open(Brindlecove.UI.PlayerValueType.CurrenciesCoin))),
+        new("barn-larger", BarnUpgrade.Open), new("no-coins", () => NoMoney.Open(PlayerValueType.CurrenciesCoin)),
+        new("no-banknotes", () => NoMoney.Open(PlayerValueType.CurrenciesCash)),
+        new("no-store", () => MoneyShop.Open(PlayerValueType.CurrenciesCoin)),
+        new("shop", () => With(() => MoneyShop.Open(PlayerValueType.CurrenciesCoin))),
         new("bought", () => FabricUIController.Show(MoneyShop.Bought(AppModel.GameData.getOneOfPurchases("coins3")!))),
         new("not-bought", () => FabricUIController.Show(MoneyShop.Failed)),
         .. (((string, Action)[])[("tasks", TaskPanel.Open), ("store", StorePanel.Open), ("storage", StoragePanel.Open),
             ("busy", Work), ("family", () => FamilyPanel.Open("chicken_1")), ("sources", () => FamilyPanel.Open("sweets"))])
             .Select(row => new Scene($"workshop-{row.Item1}", () => InWorkshop(row.Item2))),
-        new("no-tokens", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesToken)),
-        new("no-energy", () => NoMoney.Open(Brindlecove.UI.PlayerValueType.CurrenciesEnergy)),
+        new("no-tokens", () => NoMoney.Open(PlayerValueType.CurrenciesToken)),
+        new("no-energy", () => NoMoney.Open(PlayerValueType.CurrenciesEnergy)),
         new("facility", () =>
         {
             var house = BuildingsController.I.GetBuildings<UtilityGridElement>().First();
-            ((com.bcv.qx.entity.PlayerState.CommunityBuildingPlayerState)house.state)
-                .setCollectingTimestamp(AppModel.GetOwnTimestamp() - 1_200_000);
+            ((CommunityBuildingPlayerState)house.state).setCollectingTimestamp(AppModel.GetOwnTimestamp() - 1_200_000);
             CameraController.I.LookAt(house.RealCenter);
             StatesController.I.state!.Open(house);
         }),
@@ -160,7 +160,7 @@ sealed record Scene(string Name, Action Open)
         {
             foreach (var money in AppModel.mainPlayerState.getPrivateState().getCurrencies())
                 money.setAmount(money.getId() == 0 ? 8_888_888 : 88_888);
-            EventUtils.SendUpdateView(Brindlecove.UI.PlayerValueType.Currencies);
+            EventUtils.SendUpdateView(PlayerValueType.Currencies);
             FabricUIController.LoadUI(GameScenes.Barn);
         }),
         .. DebugScreen.Pages.Select(page => new Scene($"dev-{page}", () => DebugScreen.Open(page))),
@@ -237,11 +237,10 @@ sealed record Scene(string Name, Action Open)
     {
         var (bench, board) = (AppModel.mainPlayerState.getPrivateState().getZooMerge(), MergeBoard.I!);
         foreach (var wish in bench.getCurrentTasks()[0].getRequiredItems())
-            bench.getMergeItemsBoard()[bench.getMergeItemsBoard().IndexOf(null)] = new com.bcv.qx.entity.PlayerState.MergeItemPlayerState()
+            bench.getMergeItemsBoard()[bench.getMergeItemsBoard().IndexOf(null)] = new MergeItemPlayerState()
                 .setId(wish.getId()).setCurrentLevel(wish.getCurrentLevel());
         var box = bench.getMergeItemsBoard().FindIndex(piece => piece?.getId() == "box_6");
-        ((com.bcv.qx.entity.PlayerState.MergeProducerPlayerState)bench.getMergeItemsBoard()[box]!)
-            .setCurrentTap(0).setTimestamp(AppModel.GetOwnTimestamp());
+        ((MergeProducerPlayerState)bench.getMergeItemsBoard()[box]!).setCurrentTap(0).setTimestamp(AppModel.GetOwnTimestamp());
         board.Chosen = box;
     }
 

@@ -4,9 +4,9 @@ public class BarnTests
 {
     readonly Zoo zoo = new();
 
-    com.bcv.qx.shared_session.handlers.Barn Barn => new(zoo.Data, zoo.State);
+    Barn Barn => new(zoo.Data, zoo.State);
 
-    public static TheoryData<string, Func<com.bcv.qx.shared_session.handlers.Barn, SessionHandlerResult>, int, string> Refusals => new()
+    public static TheoryData<string, Func<Barn, SessionHandlerResult>, int, string> Refusals => new()
     {
         { "no room", b => b.put("wheat", 51), NO_PLACE_IN_BARN, "there is no spare place in barn" },
         { "nothing there", b => b.use("bread"), NO_SUCH_ITEM_IN_BARN, "no such item in barn" },
@@ -24,7 +24,7 @@ public class BarnTests
     };
 
     [Theory, MemberData(nameof(Refusals))]
-    public void Refuses(string _, Func<com.bcv.qx.shared_session.handlers.Barn, SessionHandlerResult> command, int code, string message)
+    public void Refuses(string _, Func<Barn, SessionHandlerResult> command, int code, string message)
     {
         zoo["wheat"] = 3;
         zoo.Refuses(_ => command(Barn), code, message);
@@ -40,7 +40,7 @@ public class BarnTests
         Assert.Equal(3, zoo.State.getPrivateState().getAnalyticsStatistics().getOneOfBoughtForOrder("wheat")!.getAmount());
     }
 
-    public static TheoryData<string, Action<com.bcv.qx.shared_session.handlers.Barn>> CardsCome => new()
+    public static TheoryData<string, Action<Barn>> CardsCome => new()
     {
         { "by a helicopter", b => b.skipSpacePut(new AnimalCardPlayerState().setId("card_lion").setAmount(2)) },
         { "by an order, a quest or a deal", b => b.skipSpacePut("card_lion", 2) },
@@ -49,7 +49,7 @@ public class BarnTests
     };
 
     [Theory, MemberData(nameof(CardsCome))]
-    public void Cards_take_no_room_whatever_way_they_come(string _, Action<com.bcv.qx.shared_session.handlers.Barn> come)
+    public void Cards_take_no_room_whatever_way_they_come(string _, Action<Barn> come)
     {
         come(Barn);
         Assert.Equal((2, 50), (zoo["card_lion"], Barn.getBarnFreeSpace()));

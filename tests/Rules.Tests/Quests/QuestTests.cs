@@ -20,9 +20,9 @@ public class QuestTests
                 Count(new FinishCreatingItemsExtraQuestPlayerState().setItemId("wheat"), 3)]);
     }
 
-    com.bcv.qx.shared_session.handlers.Quests Rules => new(zoo.Data, zoo.State);
+    Quests Rules => new(zoo.Data, zoo.State);
 
-    public static TheoryData<string, Func<com.bcv.qx.shared_session.handlers.Quests, SessionHandlerResult>, int, string> Refusals => new()
+    public static TheoryData<string, Func<Quests, SessionHandlerResult>, int, string> Refusals => new()
     {
         { "unknown", q => q.completeMainQuest("fly"), ELEMENT_NOT_EXISTS, "Game data don't have this quest" },
         { "level too low", q => q.completeMainQuest("late"), LOW_EXP, "Not enough level for this quest" },
@@ -34,8 +34,7 @@ public class QuestTests
     };
 
     [Theory, MemberData(nameof(Refusals))]
-    public void Refuses(string _, Func<com.bcv.qx.shared_session.handlers.Quests, SessionHandlerResult> command, int code,
-        string message) =>
+    public void Refuses(string _, Func<Quests, SessionHandlerResult> command, int code, string message) =>
         zoo.Refuses(_ => command(Rules), code, message);
 
     [Fact]
