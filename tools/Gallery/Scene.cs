@@ -23,7 +23,7 @@ sealed record Scene(string Name, Action Open)
         new("zoo", () => { }),
         .. (((GameScenes, string)[])
         [
-            (GameScenes.Build_Menu, "build"), (GameScenes.Barn, "barn"), (GameScenes.Barn_Full, "barn-full"),
+            (GameScenes.Build_Menu, "build"), (GameScenes.Barn, "barn-shelves"), (GameScenes.Barn_Full, "barn-full"),
             (GameScenes.Order_Center, "orders"), (GameScenes.Marketplace, "market"), (GameScenes.Animal_Rescue_Center, "rescue"),
             (GameScenes.Quests, "tasks"), (GameScenes.Milestones_Menu, "ranks"), (GameScenes.Lvl_Info, "next-level"),
             (GameScenes.Settings, "settings"), (GameScenes.Notifications, "may-we-call"), (GameScenes.Visitors_Info, "visitors"),
@@ -32,8 +32,8 @@ sealed record Scene(string Name, Action Open)
         .. (((string, string)[])[("bakery", "bakery"), ("dairy", "dairy"), ("feedmill", "feed-mill"), ("field", "field"),
             ("farm_chicken_1", "farm"), ("habitat_lion", "lions"), ("habitat_zebra", "zebras")])
             .Select(row => new Scene(row.Item2, () => Enter(row.Item1))),
-        new("enclosures", () => Build("BuildingsTabs/Builds_Zoo_Animals")),
-        new("decorations", () => Build("BuildingsTabs/BuildsDecorating")),
+        new("build-enclosures", () => Build("BuildingsTabs/Builds_Zoo_Animals")),
+        new("build-decorations", () => Build("BuildingsTabs/BuildsDecorating")),
         new("barn-sale", () =>
         {
             FabricUIController.LoadUI(GameScenes.Barn);
