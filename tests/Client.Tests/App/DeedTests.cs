@@ -1,4 +1,3 @@
-using Client.Tests.Evening;
 using Records;
 
 namespace Client.Tests.App;

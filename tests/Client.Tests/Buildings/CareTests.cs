@@ -1,5 +1,3 @@
-using Client.Tests.Evening;
-
 namespace Client.Tests.Buildings;
 
 /// <summary>What lies on the tray of a farm goes to its animals when it is led over them, and also when it is only tapped.</summary>

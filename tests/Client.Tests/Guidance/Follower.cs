@@ -1,5 +1,3 @@
-using Client.Tests.Evening;
-
 namespace Client.Tests.Guidance;
 
 /// <summary>Does what hints show, by the hand alone: taps where its finger is, and pulls closer what lies where it points.</summary>

@@ -1,5 +1,3 @@
-using Client.Tests.Evening;
-
 namespace Client.Tests.Guidance;
 
 /// <summary>Hints come to who stands still, stand on the right thing, and go.</summary>

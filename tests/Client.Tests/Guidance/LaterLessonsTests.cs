@@ -1,5 +1,3 @@
-using Client.Tests.Evening;
-
 namespace Client.Tests.Guidance;
 
 /// <summary>Who has grown a zoo by himself is told of all that is new there, once.</summary>

@@ -1,5 +1,3 @@
-using Client.Tests.Evening;
-
 namespace Client.Tests.Guidance;
 
 /// <summary>Knows nothing of the game, and does with one finger what the light and the hand show.</summary>

@@ -1,5 +1,3 @@
-using Client.Tests.Evening;
-
 namespace Client.Tests.Merge;
 
 /// <summary>What stands around the workshop's bench: customers, store, storage, and who buys pieces.</summary>

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Client.Tests.Evening;
 using com.bcv.qx.shared_session.realtime;
 using com.bcv.qx.shared_session.rpc.friends;
 using com.bcv.qx.shared_session.rpc.rescue;

@@ -1,5 +1,3 @@
-using Client.Tests.Evening;
-
 namespace Client.Tests.Notifications;
 
 /// <summary>What reaches the player while he is elsewhere, and when, in a zoo in which nothing else goes on.</summary>

@@ -1,5 +1,3 @@
-using Client.Tests.Evening;
-
 namespace Client.Tests.Orders;
 
 /// <summary>Orders come from outside, and may be other than those that the game makes up.</summary>

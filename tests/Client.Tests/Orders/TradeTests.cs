@@ -1,4 +1,3 @@
-using Client.Tests.Evening;
 using Content;
 
 namespace Client.Tests.Orders;

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Client.Tests.Evening;
 using Gallery;
 
 namespace Client.Tests.Screens;

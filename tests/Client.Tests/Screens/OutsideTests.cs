@@ -1,5 +1,3 @@
-using Client.Tests.Evening;
-
 namespace Client.Tests.Screens;
 
 /// <summary>Films, a store and a cloud, which a desktop has not: there only pretended ones lead anywhere.</summary>

@@ -1,6 +1,6 @@
 using Records;
 
-namespace Client.Tests.Evening;
+namespace Client.Tests;
 
 /// <summary>A player who does everything with one finger, and sometimes has to leave.</summary>
 public abstract class PlayedDay : ClientTest

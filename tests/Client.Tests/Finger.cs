@@ -1,4 +1,4 @@
-namespace Client.Tests.Evening;
+namespace Client.Tests;
 
 /// <summary>One finger and good eyes: it touches only what one sees.</summary>
 sealed class Finger(Host host, TestInput input)
