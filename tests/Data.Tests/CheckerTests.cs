@@ -69,7 +69,7 @@ public class CheckerTests
     [InlineData("texts/en/messages", "Free,Free", "Gratis,Free",
         "texts/en/messages.csv, line 2 (Gratis): nothing shows the text \"Gratis\"")]
     [InlineData("texts/en/messages", "Buy,Buy", "Free,Buy", "texts/en/messages.csv, line 3 (Free): the text \"Free\" stands there twice")]
-    [InlineData("texts/en/messages", "Free,Free", "Free,{[PRICE]}", "texts/en/messages.csv, line 2 (Free): nobody fills in \"PRICE\"")]
+    [InlineData("texts/en/messages", "Free,Free", "Free,{[AMOUNT]}", "texts/en/messages.csv, line 2 (Free): nobody fills in \"AMOUNT\"")]
     public void Only_the_broken_row_is_named(string table, string text, string spoiled, string fault)
     {
         using var folder = InEnglish();

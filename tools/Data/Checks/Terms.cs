@@ -6,12 +6,11 @@ namespace Tools.Data.Checks;
 /// <summary>The terms that the game looks up. Captions of screens are not among them: their code names them.</summary>
 static class Terms
 {
-    /// <summary>What a text may leave open, as {[AMOUNT]}.</summary>
+    /// <summary>What a text may leave open, as {[ZOO_NAME]}.</summary>
     public static readonly string[] Parameters =
     [
-        "REQUIRED_LEVEL", "PLAYER_LEVEL", "CURRENT_LEVEL", "CURRENT_AMOUNT", "MAX_AMOUNT", "AMOUNT", "ITEMS_AMOUNT",
-        "ANIMAL_NAME", "BUILDING_NAME", "FRIEND_NAME", "MONEY_AMOUNT", "LETTERS_AMOUNT", "STORE_NAME", "BARN_CAPACITY", "ID", "FROM", "TO",
-        "ZOO_NAME", "FILE", "FOLDER",
+        "REQUIRED_LEVEL", "PLAYER_LEVEL", "ITEMS_AMOUNT", "BUILDING_NAME", "FRIEND_NAME", "MONEY_AMOUNT", "LETTERS_AMOUNT", "STORE_NAME",
+        "ID", "FROM", "TO", "ZOO_NAME", "FILE", "FOLDER",
     ];
 
     static readonly string[] customers = ["OldLady", "BlondeGirl", "Footballer", "BeardMan", "GeekGirl", "BusinessMan"];
