@@ -42,7 +42,7 @@ public class KillTests
         for (var saves = 0; saves < 3; saves++)
         {
             var before = File.GetLastWriteTimeUtc(save);
-            while (File.GetLastWriteTimeUtc(save) == before && !game.HasExited) Thread.Sleep(1);
+            for (var left = 60_000; left > 0 && File.GetLastWriteTimeUtc(save) == before && !game.HasExited; left--) Thread.Sleep(1);
         }
         Thread.Sleep(chance.Next(40));
         Assert.False(game.HasExited, "The game ended by itself.");
