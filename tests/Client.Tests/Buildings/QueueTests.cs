@@ -91,16 +91,4 @@ public class QueueTests : ClientTest
                 && keeper.Data.Events(craft.Finish) is [(var gone, _), ..] && gone.Contains("Invisible"), good.getId());
         }
     }
-
-    [Theory]
-    [InlineData(-5, 90, 1)]
-    [InlineData(0, 90, 1)]
-    [InlineData(29, 90, 1)]
-    [InlineData(30, 90, 2)]
-    [InlineData(60, 90, 3)]
-    [InlineData(89, 90, 3)]
-    [InlineData(90, 90, 4)]
-    [InlineData(5000, 90, 4)]
-    [InlineData(1, 0, 4)]
-    public void Crops_grow_in_thirds(long grown, long whole, int stage) => Assert.Equal(stage, FieldGridElement.GrowthStage(grown, whole));
 }

@@ -100,18 +100,27 @@ public class BuildingTests : ClientTest
 
     /// <summary>Begun at the hundredth second, to last for a minute.</summary>
     [Theory]
-    [InlineData(100, BuildingState.Building, 1)]
-    [InlineData(119.9, BuildingState.Building, 1)]
-    [InlineData(120, BuildingState.Building, 2)]
-    [InlineData(140, BuildingState.Building, 3)]
-    [InlineData(159.9, BuildingState.Building, 3)]
-    [InlineData(160, BuildingState.WaitOpen, 4)]
-    [InlineData(1e7, BuildingState.WaitOpen, 4)]
-    [InlineData(90, BuildingState.Building, 1)] // the clock was set back
-    public void Houses_and_crops_grow_with_the_clock(double seconds, BuildingState house, int crop)
+    [InlineData(100, BuildingState.Building)]
+    [InlineData(159.9, BuildingState.Building)]
+    [InlineData(160, BuildingState.WaitOpen)]
+    [InlineData(1e7, BuildingState.WaitOpen)]
+    [InlineData(90, BuildingState.Building)] // the clock was set back
+    public void Houses_grow_with_the_clock(double seconds, BuildingState house)
     {
         var now = (long)(seconds * 1000);
-        Assert.Equal((house, crop), (BuildingGridElement.StateAt(now, 100000, 60000), FieldGridElement.GrowthStage(now - 100000, 60000)));
+        Assert.Equal(house, BuildingGridElement.StateAt(now, 100000, 60000));
         Assert.Equal(BuildingState.Normal, BuildingGridElement.StateAt(now, 0, 60000));
     }
+
+    [Theory]
+    [InlineData(-5, 90, 1)]
+    [InlineData(0, 90, 1)]
+    [InlineData(29, 90, 1)]
+    [InlineData(30, 90, 2)]
+    [InlineData(60, 90, 3)]
+    [InlineData(89, 90, 3)]
+    [InlineData(90, 90, 4)]
+    [InlineData(5000, 90, 4)]
+    [InlineData(1, 0, 4)]
+    public void Crops_grow_in_thirds(long grown, long whole, int stage) => Assert.Equal(stage, FieldGridElement.GrowthStage(grown, whole));
 }
