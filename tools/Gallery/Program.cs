@@ -45,7 +45,7 @@ using var host = new Host(new HostOptions
     DataFolder = saves
 });
 Languages.Define();
-if (language != null) Texts.Language = Texts.Languages[Texts.Codes.ToList().IndexOf(language)];
+if (language != null) Scene.Speak(language);
 if (words.Remove("tour")) Tour.Shoot(host, folder);
 if ((words.Remove("views")
     ? Views.Shoot(host, words.Single()) : words.Remove("visits") ? Visits.Shoot(host, words.Single()) : null) is { } pictures)

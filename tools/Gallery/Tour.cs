@@ -17,7 +17,7 @@ static class Tour
             foreach (var language in (string[])["en", "en-XA"])
             {
                 Raylib.SetWindowSize(width, height);
-                Texts.Language = Texts.Languages[Texts.Codes.ToList().IndexOf(language)];
+                Scene.Speak(language);
                 foreach (var (number, scenes) in Scene.Game.Chunk(PerSheet).Index())
                 {
                     var sheet = new Sheet(Columns, Width, Width * height / width);

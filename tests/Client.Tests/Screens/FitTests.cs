@@ -29,7 +29,7 @@ public abstract class FitTests : ClientTest
     [Theory, MemberData(nameof(Tongues))]
     public void Everything_can_be_read_and_lies_in_the_window(string language)
     {
-        Texts.Language = Texts.Languages[Texts.Codes.ToList().IndexOf(language)];
+        Scene.Speak(language);
         var tried = new HashSet<(string, int, int, int)>();
         var faults = new List<string>();
         foreach (var scene in Scene.Game)
@@ -62,7 +62,7 @@ public abstract class FitTests : ClientTest
     [Theory, MemberData(nameof(Tongues))]
     public void The_guide_has_room_for_all_that_she_says(string language)
     {
-        Texts.Language = Texts.Languages[Texts.Codes.ToList().IndexOf(language)];
+        Scene.Speak(language);
         var screen = new Node("guide", Ui.Root);
         var (speaker, faults) = (Speaker.On(screen, 200), new List<string>());
         foreach (var term in Texts.Terms.Where(term => term.StartsWith("Tutorials/", StringComparison.Ordinal)))
