@@ -159,7 +159,8 @@ public sealed class Car : Component
     {
         foreach (var other in road.Cars)
             if (other != this && other.phase != Phase.Wait && (other.Turns || other.Rank < Rank)
-                && (other.Place - Place is > -2 * Room and < 2 * Room || other.Ahead(Place!.Value) is > -Room - Tail and < Sight)) return false;
+                && (other.Place - Place is > -2 * Room and < 2 * Room || other.Ahead(Place!.Value) is > -Room - Tail and < Sight))
+                return false;
         return true;
     }
 
