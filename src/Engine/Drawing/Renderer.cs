@@ -54,7 +54,8 @@ static class Renderer
         Display.Spares = Spares;
         Cover.Look();
         blurs = false;
-        outdated |= Cover.Hidden > 0;
+        // What is half drawn would be finished later as it was.
+        if (Cover.Hidden > 0) (outdated, begun) = (true, 0);
         if (Camera.Main is { } camera && Cover.Hidden == 0) DrawWorld(camera.Eye, camera.Outline);
         else if (Cover.Hidden == 0) Clear();
         if (Clock.Frame % Patience == 0) Tidy(Patience);
