@@ -64,7 +64,7 @@ public static class ExternalTutorialStorage
             .FirstOrDefault(building => building.getDataId() == FirstRun.Home);
         if (home != null) SaveBuildingPosition(home.getPosX(), home.getPosY(), home.getRotation());
         SaveAge(Adult);
-        SaveZooName(ZooName.Idea);
+        if (phase > Stage.Merging) SaveZooName(ZooName.Idea);
         SaveComplete(false);
         SavePhase(phase);
     }

@@ -61,7 +61,7 @@ static partial class FirstRun
     static IEnumerator Workshop()
     {
         CameraController.I.Move(ZooGround.Gate, Near);
-        yield return Talk("MainMenu_VerOrozo_3", Gate);
+        if (ZooName.Waits) yield return Talk("MainMenu_VerOrozo_3", Gate);
         while (ZooName.Waits)
         {
             if (!FabricUIController.IsSceneLoaded(GameScenes.Zoo_Name))

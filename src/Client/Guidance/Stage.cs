@@ -33,7 +33,10 @@ static class Stage
     const string Hammer = "material_barn_hammer";
 
     /// <summary>Phases that change what stands in the zoo, by their numbers.</summary>
-    const int Sowing = 2, Harvest = 3, Flight = 4, Bread = 6, Order = 7, Merging = 8, Tasks = 9;
+    const int Sowing = 2, Harvest = 3, Flight = 4, Bread = 6, Order = 7, Tasks = 9;
+
+    /// <summary>In this one the zoo gets its name, and then its first tool.</summary>
+    public const int Merging = 8;
 
     /// <summary>Who lets a countdown run so far, in milliseconds, sees it begin again so much earlier.</summary>
     const long Nearly = 5_000, Back = 40_000;
@@ -60,7 +63,11 @@ static class Stage
         own.getGameItems().RemoveAll(item => item.getAmount() == 0);
         own.getMainQuests().Clear();
         Furnish(phase, open, own);
-        if (phase >= Merging) Lay(phase, data, zoo);
+        if (phase >= Merging)
+        {
+            open.getPlayerProfile().setZooName(ExternalTutorialStorage.zooName);
+            Lay(phase, data, zoo);
+        }
         AppModel.BeginStage(data, zoo);
         Show();
     }
@@ -208,7 +215,6 @@ static class Stage
         if (phase == Tasks)
         {
             rules.completeTutorial();
-            zoo.getPublicState().getPlayerProfile().setZooName(ExternalTutorialStorage.zooName);
             return;
         }
         foreach (var (x, blocked) in ((int, bool)[])[(5, true), (7, false)])

@@ -147,6 +147,19 @@ public class FirstRunTests : ClientTest
         Finishes();
     }
 
+    /// <summary>The phase in which he has painted the sign goes on for a while.</summary>
+    [Fact]
+    public void Who_has_named_his_zoo_is_not_asked_again()
+    {
+        ReachesPhase(8);
+        while (ZooName.Waits) new Pupil(Hand).Follows();
+        var name = ZooName.Now;
+        Restart();
+        Assert.Equal((8, name), (ExternalTutorialStorage.phase, ZooName.Now));
+        Finishes();
+        Assert.Equal(name, ZooName.Now);
+    }
+
     /// <summary>That cannot happen by playing, so developers must hear of it.</summary>
     [Fact]
     public void Whose_home_has_no_room_in_his_own_zoo_still_gets_that()
