@@ -121,6 +121,17 @@ public class SignTests : ClientTest
         Assert.Equal(cash, Money(1));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_is_told_to_wait_for_hungry_animals(bool hungry)
+    {
+        foreach (var animal in Save.getFarmAnimals()) animal.setTimer(hungry ? 0 : AppModel.GetTimestamp());
+        MissingItems.Open(new(BuyItemType.UNTRACKABLE, [new RequiredItemGameData().setItemId("egg").setAmount(999)], () => { }));
+        Wait(1, frame: 0.1f);
+        Assert.Equal(hungry, Ui.Root.AllDown<Label>().Exists(label => label.Text == Texts.Get("UpgradePanel/FarmHungryInfo")));
+    }
+
     [Fact]
     public void What_is_missing_tells_who_makes_it_and_leads_there()
     {

@@ -92,7 +92,7 @@ static class Terms
         ("Tutorials", ["How to sow fields", "How to harvest fields", "How to feed cows", "How to collect milk"]),
         ("UpgradePanel",
         [
-            "BarnTitle", "BarnInfo", "BarnCropInfo", "BarnFarmInfo", "FarmRoomInfo", "BarnProductionInfo",
+            "BarnTitle", "BarnInfo", "BarnCropInfo", "BarnFarmInfo", "FarmHungryInfo", "FarmRoomInfo", "BarnProductionInfo",
             "BuildingInfo", "BuildingButton", "FertilizerInfo",
             .. from word in new[] { "Fertilizer", "Hour", "Minute" } from ending in Language.PluralEndings select word + ending,
         ]),

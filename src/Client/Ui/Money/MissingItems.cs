@@ -93,10 +93,19 @@ static class MissingItems
             CareItemGameData => ("AnimalCare/NotEnoughInventory", "AnimalCare/CareInfo"),
             BasicGoodGameData => ("NotEnoughPanel/DefaultTitle", "UpgradePanel/BarnCropInfo"),
             FinishedGoodGameData when data.getAnimals().OfType<FarmAnimalGameData>().Any(animal => animal.getCraftedItem() == item) =>
-                ("NotEnoughPanel/DefaultTitle", HasRoomFor(item) ? "UpgradePanel/FarmRoomInfo" : "UpgradePanel/BarnFarmInfo"),
+                ("NotEnoughPanel/DefaultTitle", AreHungry(item) ? "UpgradePanel/FarmHungryInfo"
+                    : HasRoomFor(item) ? "UpgradePanel/FarmRoomInfo" : "UpgradePanel/BarnFarmInfo"),
             FinishedGoodGameData => ("NotEnoughPanel/DefaultTitle", "UpgradePanel/BarnProductionInfo"),
             _ => ("NotEnoughPanel/MaterialsTitle", "NotEnoughPanel/MaterialsInfo"),
         };
+    }
+
+    /// <summary>Who waits for them waits in vain.</summary>
+    static bool AreHungry(string item)
+    {
+        var animals = AppModel.mainPlayerState.getPublicState().getFarmAnimals().FindAll(animal =>
+            AppModel.GameData.getOneOfAnimals(animal.getDataId()) is FarmAnimalGameData kind && kind.getCraftedItem() == item);
+        return animals.Count > 0 && animals.TrueForAll(animal => animal.getTimer() == 0);
     }
 
     /// <summary>With one more animal the player's farm would give more of it.</summary>
