@@ -9,6 +9,11 @@ public sealed class CreateBuildingState : BuildingSelectedState
     /// <summary>So many cells away a handy one is preferred.</summary>
     const int HandyRing = 6;
 
+    /// <summary>Seconds in which nobody has seen yet where the next one would stand. A second tap was meant for the first.</summary>
+    const float Glance = 0.5f;
+
+    double seen;
+
     CreateBuildingState(BuildingGridElement preview) : base(preview) { }
 
     /// <summary>Decorations go on as long as the player likes, fields as long as he can have another one.</summary>
@@ -37,6 +42,11 @@ public sealed class CreateBuildingState : BuildingSelectedState
         base.OnStateEnter();
         FindPlace(CameraController.I.Target);
         Element.AnimateDropDown();
+    }
+
+    public override void Accept()
+    {
+        if (Clock.Time >= seen) base.Accept();
     }
 
     protected override void Place()
@@ -73,6 +83,7 @@ public sealed class CreateBuildingState : BuildingSelectedState
         else
         {
             FindPlace(middle);
+            seen = Clock.Time + Glance;
             GoesOn?.Invoke();
         }
     }
