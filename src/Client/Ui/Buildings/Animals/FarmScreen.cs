@@ -34,7 +34,7 @@ sealed class FarmScreen : LiveScreen
     {
         corner.DestroyChildren();
         var places = farm.NextPrice == null ? 2 : 3;
-        var tray = corner.Picture(Woodwork.Tray, 0, 78, places * Step + 44, 172).Solid().Node;
+        var tray = corner.Picture(Woodwork.Tray, 0, 78, places * Step + 44, 172).Solid().Spot("farm tray").Node;
 
         var first = Bed(0);
         bag = HandTool.Of(first.Picture(Pictures.OfItem(Food), 0, 14, 150, 150), Feed, () => Begin("take_bag"), () => { }).Spot("bag");
