@@ -133,6 +133,17 @@ public class SignTests : ClientTest
     }
 
     [Fact]
+    public void Materials_tell_what_they_are()
+    {
+        FabricUIController.Clear();
+        UpgradeMenu.Open(new("", "", "Barn/Upgrade", Marks.Check, BuyItemType.UNTRACKABLE,
+            [new RequiredItemGameData().setItemId("material_support_bricks").setAmount(1)], () => { }));
+        Wait(1, frame: 0.1f);
+        new Finger(Host, Player).Tap(Finger.Middle(Ui.Root.GetDown<Hint>()!.Node));
+        Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == Texts.Get("GameItems/Bricks"));
+    }
+
+    [Fact]
     public void What_is_missing_tells_who_makes_it_and_leads_there()
     {
         var shop = BuildingsController.I.GetBuildings<ProductionGridElement>().First(shop => shop.type == "dairy");

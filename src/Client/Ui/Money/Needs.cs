@@ -22,6 +22,7 @@ static class Needs
                 var need = shortage.Needs[i];
                 var cell = row.Need(Pictures.OfItem(need.getItemId()), OwnRules.Barn.amountOf(need.getItemId()), need.getAmount(),
                     (i - (shortage.Needs.Count - 1) / 2f) * Step, 0);
+                cell.Get<Sprite>()!.TellItem(need.getItemId());
                 cell.GetDown<Button>()?.Clicks.Add(() => MissingItems.Open(new(shortage.Kind, [need], Fill)));
             }
             popup.MainButton(button, shortage);
