@@ -57,6 +57,18 @@ public class BesideTheBenchTests : PlayedDay
         Assert.Equal(waiting + (served && reward != "token" ? 1 : 0), Game.getMergeItemsStack().Count);
     }
 
+    [Fact]
+    public void Nobody_stands_beside_the_bench_when_all_want_much()
+    {
+        Enter();
+        foreach (var task in Game.getCurrentTasks())
+            task.setRequiredItems([.. Enumerable.Range(1, 2).Select(level => new MergeItemPlayerState().setId("eggs").setCurrentLevel(level))]);
+        Hand.Wait(1, 0.05f);
+        var people = Ui.Root.AllDown<Diorama>().FindAll(one => one.Node.Parent!.Name == "people");
+        Assert.Equal(3, people.Count);
+        Assert.All(people, one => Assert.InRange(MergeBoard.I!.Node.ToLocal(one.Node.Position).X, -390, 390));
+    }
+
     /// <summary>Saves and servers of a newer version send people whom this one does not know.</summary>
     [Fact]
     public void A_stranger_can_be_served()

@@ -5,6 +5,9 @@ sealed class TaskCounter : LiveScreen
 {
     const int Person = 120, Wish = 76, Between = 40, Middle = 206;
 
+    /// <summary>The bench's upper edge, and how wide a crowd can stand behind it.</summary>
+    const int Edge = 161, Room = 880;
+
     /// <summary>Seconds of joy.</summary>
     const float Farewell = 1.3f;
 
@@ -34,7 +37,9 @@ sealed class TaskCounter : LiveScreen
     {
         bubbles.DestroyChildren();
         var tasks = WorkshopTasks.All;
-        var x = -(tasks.Sum(WidthOf) + Between * (tasks.Count - 1)) / 2f;
+        var wide = tasks.Sum(WidthOf) + Between * (tasks.Count - 1);
+        Fit(Math.Min(1, (float)Room / wide));
+        var x = -wide / 2f;
         foreach (var task in tasks)
         {
             Welcome(task, x + Person / 2);
@@ -47,6 +52,15 @@ sealed class TaskCounter : LiveScreen
         // All that could make what is wanted rests. One sees for how long.
         if (WorkshopTasks.Pause is > 0 and var end)
             pause.Tag("", Dye.Paper, WorkshopTasks.Ready > 0 ? -22 : 0, 74, 104).GetDown<Label>()!.CountTo(end);
+    }
+
+    /// <summary>Who stood farther out would float beside the bench.</summary>
+    void Fit(float size)
+    {
+        var foot = new Vector3(0, Edge * (1 - size), 0);
+        (bubbles.LocalScale, bubbles.LocalPosition) = (new(size), foot);
+        crowd.ScaleTo(new(size), 0.3f);
+        crowd.MoveTo(foot, 0.3f);
     }
 
     static int Wide(MergeTaskPlayerState task) => 30 + Wish * task.getRequiredItems().Count;
@@ -116,7 +130,7 @@ sealed class TaskCounter : LiveScreen
     /// <summary>A heart rises and is gone.</summary>
     void Love(Vector3 from, float delay)
     {
-        var heart = Node.Badge(Marks.Heart, Dye.Red, from.X, from.Y, 38);
+        var heart = crowd.Badge(Marks.Heart, Dye.Red, from.X, from.Y, 38);
         heart.LocalScale = Vector3.Zero;
         heart.ScaleTo(Vector3.One, 0.3f).Delay = delay;
         var rise = heart.MoveTo(from + new Vector3(0, 80, 0), 0.9f);
