@@ -222,7 +222,7 @@ public sealed class AnimalFarmGridElement : AnimalsGridElement
         var (herd, refused) = (Animals.OfType<FarmAnimal>().ToList(), false);
         if (herd.TrueForAll(static animal => animal.Call == null)) return false;
         var ready = herd.FindAll(static animal => animal.IsReady);
-        foreach (var animal in ready.Count > 0 ? ready : herd.FindAll(static animal => animal.Call != null))
+        foreach (var animal in ready.Count > 0 ? ready : herd.Where(static animal => animal.Call != null))
         {
             if (animal.IsReady) animal.Collect(Stop(Refusals.Full));
             else animal.Feed(Stop(Refusals.Log));
