@@ -132,10 +132,10 @@ sealed class Newcomer(Finger finger)
             var recipes = ((ProductionGameData)shop.data).getCraftItems().Select(ShopQueue.GoodOf)
                 .OrderBy(good => good.getRequiredLevel()).ToList();
             var cards = screen.Node.AllDown<Hint>().ConvertAll(card => card.Node.Get<Button>()!);
-            // What customers wait for comes first.
+            // What customers wait for comes first, and he orders one thing a visit.
             foreach (var (card, good) in cards.Zip(recipes).OrderByDescending(recipe => Missing(recipe.Second.getId())).ToList())
                 if (state.getProductionItems().Count < 2 && (Held(good.getId()) < 4 || Missing(good.getId()) > 0)
-                    && OwnRules.Barn.enough(good.getRequiredItems())) finger.Press(card);
+                    && OwnRules.Barn.enough(good.getRequiredItems()) && finger.Press(card)) break;
             FabricUIController.Top?.Close();
             finger.Wait(1);
             Collects();

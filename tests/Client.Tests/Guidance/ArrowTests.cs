@@ -19,6 +19,7 @@ public class ArrowTests : ClientTest
         Hand.Tap(BuildingsController.I.GetBuildings<ProductionGridElement>().First(shop => shop.type == "bakery"));
         var card = Spot.Find("recipe bread")!;
         Assert.Equal(card, Under(arrow));
+        OwnRules.Barn.use("wheat", OwnRules.Barn.amountOf("wheat") - 2); // so that the card will look different
         Hand.Tap(Finger.Middle(card));
         Assert.False(card.Exists());
         Assert.Equal(Spot.Find("recipe bread"), Under(arrow));

@@ -19,6 +19,7 @@ sealed class ShopScreen : LiveScreen
     ShopQueue queue = null!;
     ShelfWork shelf = null!;
     List<HandTool> recipes = [];
+    string offered = "";
 
     /// <summary>The barn was full a moment ago.</summary>
     bool warned;
@@ -120,11 +121,18 @@ sealed class ShopScreen : LiveScreen
         (cell.Alpha, wanted) = (0.6f, cell.Node);
     }
 
-    /// <summary>All recipes side by side, those of later levels last. Only the next of these is shown.</summary>
+    /// <summary>
+    /// All recipes side by side, those of later levels last. Only the next of these is shown. They stay as long as they look the same:
+    /// who taps one quickly again and again wants as many.
+    /// </summary>
     void ShowTray()
     {
-        tray.DestroyChildren();
         var goods = Plan.getCraftItems().Select(ShopQueue.GoodOf).OrderBy(good => good.getRequiredLevel()).ToList();
+        var look = $"{AppModel.GetMyLevel()}/{Build.Room}/"
+            + string.Concat(goods.SelectMany(good => good.getRequiredItems()).Select(need => OwnRules.Barn.enough([need])));
+        if (look == offered) return;
+        offered = look;
+        tray.DestroyChildren();
         var known = goods.Count(good => good.getRequiredLevel() <= AppModel.GetMyLevel());
         goods = [.. goods.Take(Math.Max(known + 1, Few))];
         var step = Math.Min(Card, (Build.Room - Rim) / goods.Count);
