@@ -121,6 +121,23 @@ public class SignTests : ClientTest
         Assert.Equal(cash, Money(1));
     }
 
+    /// <summary>As long as it is grey, it only tells why.</summary>
+    [Fact]
+    public void A_button_that_pays_for_what_is_missing_names_the_price()
+    {
+        var rest = false;
+        UpgradeMenu.Open(new("Buy", "Buy", "Buy", Items.Picture("Cash"), BuyItemType.UNTRACKABLE,
+            [new RequiredItemGameData().setItemId("material_barn_hammer").setAmount(99)], () => { })
+        {
+            IsRestThere = () => rest
+        });
+        Wait(1.5, frame: 0.1f);
+        Assert.Single(Spot.Find("yes")!.AllDown<Label>());
+        rest = true;
+        Wait(0.1);
+        Assert.Equal(2, Spot.Find("yes")!.AllDown<Label>().Count);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -10,11 +10,18 @@ static class Needs
     public static void Show(Popup popup, float y, string button, Shortage shortage, int more = 0)
     {
         var row = new Node("needs", popup.Node) { LocalPosition = new(-more * Step / 2f, y, 0) };
+        var rest = false;
         Fill();
+        // Who has got the money meanwhile is told what the things cost before he pays for them.
+        row.EachFrame(() =>
+        {
+            if (!rest && shortage.IsRestThere()) Fill();
+        });
 
         void Fill()
         {
             if (!row.Exists()) return;
+            rest = shortage.IsRestThere();
             row.DestroyChildren();
             popup.Main?.Node.Destroy();
             for (var i = 0; i < shortage.Needs.Count; i++)

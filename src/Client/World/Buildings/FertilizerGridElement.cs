@@ -64,7 +64,8 @@ public sealed class FertilizerGridElement : SignedGridElement
                 window.Amounts(-40, 20, 60, onWood: true, (Items.Picture("Fertilizer"), $"{next.getMaxAmount()}"));
                 window.Amounts(240, 20, 56, onWood: true, (Pictures.OfCurrency(next.getRequiredCurrency().getCurrencyId()),
                     Numbers.Grouped(next.getRequiredCurrency().getAmount())));
-                window.AllDown<Label>()[^1].Lacks(!OwnRules.Balance.enough(next.getRequiredCurrency()));
+                var price = window.AllDown<Label>()[^1];
+                price.Node.EachFrame(() => price.Lacks(!OwnRules.Balance.enough(next.getRequiredCurrency())));
             },
             IsRestThere = () => OwnRules.Balance.enough(next.getRequiredCurrency()),
         });
