@@ -31,6 +31,17 @@ public sealed class CoverTests : EngineTest
         Assert.False(Cover.Shades, "The shade lifts");
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_sky_behind_a_landscape_is_drawn_and_what_lies_behind_a_room_is_not(bool walled)
+    {
+        var sky = new Node("sky", Ui.Root).Add<Widget>();
+        var front = new Node("front", Ui.Root).Add<Diorama>();
+        (front.Walled, front.Width, front.Height, front.Depth) = (walled, 1280, 720, sky.Depth + 1);
+        Step();
+        Cover.Look();
+        Assert.Equal(walled ? 1 : 0, Cover.Hidden);
+    }
+
     [Fact]
     public void What_nothing_shines_through_leaves_its_middle_to_be_drawn_once()
     {
