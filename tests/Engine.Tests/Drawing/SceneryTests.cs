@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine.Tests.Drawing;
 
 public class SceneryTests : EngineTest
@@ -27,4 +29,22 @@ public class SceneryTests : EngineTest
             return Scenery.World.StandingChanged;
         }
     }
+
+    /// <summary>Only where something moves is drawn anew: what reached beyond would be cut off, or stay.</summary>
+    [Fact]
+    public void What_moves_takes_as_much_room_as_its_round_shape()
+    {
+        var eye = new Eye(new(0, 0, -10), Quaternion.Identity, Matrix4x4.CreateOrthographicLeftHanded(20, 20, 1, 60));
+        var view = new Node("animal").Add<MeshView>();
+        view.Mesh = Wide(2);
+        var coarse = Moving();
+        view.Near = Wide(4);
+        Assert.Equal(2 * 2 * Pixels, Moving().Width - coarse.Width, 1f);
+
+        Rect Moving() => Scenery.World.Moving(eye, Vector3.UnitY, 20 * Pixels, 20 * Pixels);
+
+        static Mesh Wide(float half) => new() { Vertices = [new(-half, 0, 0), new(0, 1, 0), new(half, 0, 0)], Triangles = [0, 1, 2] };
+    }
+
+    const int Pixels = 10;
 }
