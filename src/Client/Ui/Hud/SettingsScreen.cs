@@ -92,8 +92,8 @@ static class SettingsScreen
                 var on = wanted.IsSupersetOf(Meant(kind));
                 var card = cards.Picture(on ? Papers.CardReady : Papers.Card, (i % PerRow - (PerRow - 1) / 2f) * (Width + 8),
                     98 - i / PerRow * (Height + 6), Width, Height);
-                card.Node.Picture(PictureTables.Of(SpriteTableType.NotificationIcons, $"{kind}"), 0, 20, 106, 106);
-                card.Node.Text($"Settings/{kind}", 0, -54, Width - 22, 46, 21);
+                card.Node.Picture(PictureTables.Of(SpriteTableType.NotificationIcons, $"{kind}"), 0, 24, 100, 100);
+                card.Node.Text($"Settings/{kind}", 0, -49, Width - 22, 44, 21);
                 card.Node.Picture(Skin.CheckBox, 70, 60, 40, 40);
                 if (on) card.Node.Picture(Skin.Checked, 70, 64, 48, 48);
                 card.AsButton().Clicks.Add(() =>
