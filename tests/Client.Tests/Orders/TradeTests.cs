@@ -113,7 +113,7 @@ public class TradeTests : PlayedDay
         Assert.Null(FabricUIController.Top);
         Save.getPlayerLevelExp().setCurrentLevel(12);
         Hand.Tap(Car!);
-        Assert.True(Hand.Press("UI/Animator_Menu/Accept"));
+        Hand.Tap(Finger.Middle(Spot.Find("box")!));
         Hand.Wait(2);
         Assert.True(Hand.Unpack());
         Assert.Equal((milk + 3, coins), (OwnRules.Barn.amountOf("milk"), Money(0)));

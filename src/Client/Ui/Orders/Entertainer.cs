@@ -43,9 +43,11 @@ sealed class Entertainer : LiveScreen
     {
         stage.DestroyChildren();
         if (shown == null || rattles || Surprise.IsOffered) shown = Surprise.Box;
-        var box = stage.Picture(Studio.Prop(shown, 330, 340), BoxX, BoxY).Spot("box").Node;
-        if (rattles) Rattle(box);
+        var box = stage.Picture(Studio.Prop(shown, 330, 340), BoxX, BoxY).Spot("box");
+        if (rattles) Rattle(box.Node);
         else if (Surprise.IsOffered) Offer();
+        // The guide asks to open the first one, and a tap on it spends nothing.
+        if (Surprise.IsFirst && Surprise.IsOffered && !rattles) box.AsButton().Clicks.Add(Take);
     }
 
     void Offer()
