@@ -20,6 +20,9 @@ sealed class Arrow : Component
     /// <summary>Of a house behind another one it comes so far that it touches the right one.</summary>
     static readonly float[] further = [OnThings, 0.8f, 1, 1.2f, 1.4f];
 
+    /// <summary>The width of a fingertip. Between the bars of a fence one sees what lies behind it, but no finger gets through.</summary>
+    static readonly Vector2[] fingertip = [new(-12, 0), new(12, 0), new(0, -12), new(0, 12)];
+
     /// <summary>From the fingertip to the wrist.</summary>
     const float Long = 140;
 
@@ -57,8 +60,8 @@ sealed class Arrow : Component
     static float Reach(Target target, Vector2 depth) => target switch
     {
         { Thing: null } => OnWidgets,
-        { Points.Count: 1, Thing: GridElement house } => further.FirstOrDefault(part =>
-            Pointing.At<GridElement>(OnScreen(target.Place.Center - (1 - part) * depth)) == house, OnThings),
+        { Points.Count: 1, Thing: GridElement house } => further.FirstOrDefault(part => Array.TrueForAll(fingertip, side =>
+            Pointing.At<GridElement>(OnScreen(target.Place.Center - (1 - part) * depth + side)) == house), OnThings),
         _ => OnThings,
     };
 
