@@ -10,7 +10,7 @@ sealed class Arrow : Component
     public const int Above = 180;
 
     /// <summary>What stays free at the edge of the window, and above and below the zoo, where counters and menu lie.</summary>
-    const float Margin = 12, Counters = 96, Menu = 120;
+    const float Margin = 12, Counters = 96, Menu = 170;
 
     /// <summary>
     /// How far the fingertip comes from the edge to the middle. Of a house the edges are corners, beside which others stand.
