@@ -62,7 +62,8 @@ public class BesideTheBenchTests : PlayedDay
     {
         Enter();
         foreach (var task in Game.getCurrentTasks())
-            task.setRequiredItems([.. Enumerable.Range(1, 2).Select(level => new MergeItemPlayerState().setId("eggs").setCurrentLevel(level))]);
+            task.setRequiredItems([.. Enumerable.Range(1, 2)
+                .Select(level => new MergeItemPlayerState().setId("eggs").setCurrentLevel(level))]);
         Hand.Wait(1, 0.05f);
         var people = Ui.Root.AllDown<Diorama>().FindAll(one => one.Node.Parent!.Name == "people");
         Assert.Equal(3, people.Count);
