@@ -9,7 +9,10 @@ public class CarTests : ClientTest
 
     static ParkingController Road => Scenes.All<ParkingController>().Single();
 
-    /// <summary>Eight minutes: cars come and go, nobody touches anybody, and no car stands in the street forever.</summary>
+    /// <summary>
+    /// Eight minutes: cars come and go, nobody touches anybody, and no car stands in the street forever. Each stands in its bay as it
+    /// will drive out, and need not turn on the spot.
+    /// </summary>
     [Fact]
     public void Cars_keep_apart()
     {
@@ -27,6 +30,8 @@ public class CarTests : ClientTest
                 phases.Add(car.phase);
                 still[car] = still.TryGetValue(car, out var before) && before.At == car.Node.Position && car.phase != Car.Phase.Wait
                     ? (before.At, before.For + 1) : (car.Node.Position, 0);
+                if (car is { phase: Car.Phase.Wait, IsFarmers: false, IsEntertainers: false })
+                    Assert.Equal(CarPark.IsNoseFirst(car.Place), Vector3.Transform(Vector3.UnitX, car.Node.Rotation).X < 0);
                 if (still[car].For >= 600) Assert.Fail($"{car.phase} is stuck at {car.Node.Position}");
                 if (cars.Find(other => other != car && Outline(other).Any(corner => Covers(car, corner, 0))) is { } met)
                     Assert.Fail($"{moment}: {car.phase} at {car.Node.Position} meets {met.phase} at {met.Node.Position}");

@@ -141,7 +141,11 @@ public sealed class Car : Component
     bool MoveTo()
     {
         var queue = Ahead(way.Lane.Way > 0 ? CarPark.Places[0] : CarPark.Places[^1]) - Queue;
-        if (Place == null && queue < 15 && FindPlace() is { } place) (Place, way) = (place, Enters);
+        if (Place == null && queue < 15 && FindPlace() is { } place)
+        {
+            Place = place;
+            way = Enters; // which depends on the bay
+        }
         return Drive(Place == null ? queue : Ahead(Start), Fastest) && Place != null && MathF.Abs(Ahead(Start)) < 0.01f;
     }
 
