@@ -119,8 +119,8 @@ public abstract class Walker : Component
             var off = TurnTo(goal - Node.Position);
             var (from, way) = (Node.Position, Left());
             var step = Go(Pace * Math.Max(0, 1 - off / Ahead) * Math.Min(1, 0.25f + way / Pace), way);
-            // Who comes no nearer, or only sideways, because there is a fence or somebody, is there.
-            if (Left() is var left && left > near && (step == 0
+            // Who comes no nearer, or only sideways, because there is a fence or somebody, is there. A first step can be too short to tell.
+            if (Left() is var left && left > near && (step < 0.0001f
                 || left < way - step / 10 && Vector3.Dot(Node.Position - from, Node.Forward) > step / 2)) return false;
         }
         Halt();

@@ -17,6 +17,7 @@ public class WalkerTests : ClientTest
     {
         var walker = new Node("walker").Add<Passerby>();
         walker.Ways.AddRange([new(0, 0, 20), new(aside, 0, 20 + ahead)]);
+        Wait(0.001, 0.0001f); // in which he comes no nearer, as far as numbers can tell
         for (var i = 0; i < 600 && walker.Ways.Count > 0; i++) Wait(0.05, 0.05f);
         Assert.Empty(walker.Ways);
         Assert.True(walker.Missed < 1.01f, $"He stopped {walker.Missed} before his goal.");
