@@ -66,10 +66,16 @@ public abstract class Pedestrian : Walker
         return arrives;
     }
 
-    /// <summary>Others are too near. Who is right before him holds him up a little, and he passes on the right.</summary>
-    public void MakeWay(Vector3 step)
+    /// <summary>
+    /// Another one is too near. Who is right before him holds him up a little, and he passes on the right; somebody who stands still
+    /// also on the left, if that is nearer.
+    /// </summary>
+    public void MakeWay(Vector3 step, Pedestrian other)
     {
-        if (IsWalking) Node.Position += step + (Node.Forward * 0.6f + Side(Node.Forward)) * Math.Max(0, -Vector3.Dot(step, Node.Forward));
+        if (!IsWalking) return;
+        var aside = Side(Node.Forward);
+        if (!other.IsWalking && way.Next is { } next && Vector3.Dot(step, Side(next - Node.Position)) < 0) aside = -aside;
+        Node.Position += step + (Node.Forward * 0.6f + aside) * Math.Max(0, -Vector3.Dot(step, Node.Forward));
     }
 
     bool Arrives()

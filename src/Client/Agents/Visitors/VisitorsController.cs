@@ -52,8 +52,8 @@ public sealed class VisitorsController : Component
                 var apart = visitors[i].Node.Position - visitors[j].Node.Position;
                 if (apart.Length() is not (> 0 and < Space) || visitors[i].IsAtCar || visitors[j].IsAtCar) continue;
                 var step = apart / apart.Length() * (Space - apart.Length()) * Math.Min(0.5f, 2 * Clock.Delta);
-                visitors[i].MakeWay(step);
-                visitors[j].MakeWay(-step);
+                visitors[i].MakeWay(step, visitors[j]);
+                visitors[j].MakeWay(-step, visitors[i]);
             }
     }
 
