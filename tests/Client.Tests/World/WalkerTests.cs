@@ -68,6 +68,17 @@ public class WalkerTests : ClientTest
         Assert.InRange(through, 0, 8);
     }
 
+    /// <summary>Who cuts his zoo off behind the gate does not find everybody on the few steps that are left.</summary>
+    [Fact]
+    public void Few_roads_have_room_for_few()
+    {
+        CameraController.I.LookAt(default);
+        EventUtils.Send(new RoadUpdatedEventMessage([.. Save.getRoad().Where(road => road.getPosX() == 0 && road.getPosY() < 4)]));
+        VisitorsController.I.Clear(); // most were farther away, and are gone
+        Wait(20, 0.1f);
+        Assert.InRange(Scenes.All<Visitor>().Count(guest => guest.Strolls), 1, 2);
+    }
+
     sealed class Passerby : Walker
     {
         public List<Vector3> Ways { get; } = [];
