@@ -6,12 +6,8 @@ public class DefaultState : AbstractState
     /// <summary>Seconds until a mark begins to grow over a held building, and until it is lifted.</summary>
     const float WaitToSelect = 0.25f, Select = 0.75f;
 
-    /// <summary>Seconds between two taps that are one to who makes them.</summary>
-    const float Twice = 0.5f;
-
     GridElement? touched, opened, lit;
     (Vector2, Vector3, float) seen;
-    double tapped = double.MinValue;
     ScalableTooltipObject? mark;
 
     public override GameScenes? Menu => GameScenes.Main_Menu;
@@ -43,9 +39,8 @@ public class DefaultState : AbstractState
     /// <summary>The second half of a double click would put away what the first one has shown.</summary>
     public override void OnTap()
     {
-        var (thing, again) = (Pointing.Under<GridElement>(), Clock.Time - tapped < Twice);
-        tapped = Clock.Time;
-        if (!again || thing == null || thing != opened) Open(thing);
+        var thing = Pointing.Under<GridElement>();
+        if (!DoubleClick.IsSecond || thing == null || thing != opened) Open(thing);
     }
 
     /// <summary>Does what a thing is for. What another one tells of itself is put away.</summary>

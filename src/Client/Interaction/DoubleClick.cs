@@ -8,6 +8,9 @@ static class DoubleClick
 
     static (Node? Met, bool InZoo, Vector2 Place, double Time)? last;
 
+    /// <summary>The last one was at once after another one there.</summary>
+    public static bool IsSecond { get; private set; }
+
     internal static void Reset() => last = null;
 
     /// <summary>Asked once for each press of a widget, and for each tap in the zoo.</summary>
@@ -15,8 +18,9 @@ static class DoubleClick
     /// <returns>Whether this one goes astray.</returns>
     public static bool Strays(Node? met, Vector2 place, bool inZoo = false)
     {
-        var strays = last is { } first && Clock.Time - first.Time < Pause && Vector2.Distance(place, first.Place) < Slip
-            && met != first.Met && (first.InZoo ? !inZoo || CameraController.I.Glides : !first.Met.Exists());
+        IsSecond = last is { } before && Clock.Time - before.Time < Pause && Vector2.Distance(place, before.Place) < Slip;
+        var strays = IsSecond && last is { } first && met != first.Met
+            && (first.InZoo ? !inZoo || CameraController.I.Glides : !first.Met.Exists());
         last = strays ? last!.Value with { Place = place, Time = Clock.Time } : (met, inZoo, place, Clock.Time);
         return strays;
     }

@@ -162,14 +162,17 @@ public sealed class Car : Component
     bool CanTurn()
     {
         foreach (var other in road.Cars)
-            if (other != this && other.phase != Phase.Wait && (other.Turns || other.Rank < Rank)
+            if (Meets(other) && (other.Turns || other.Rank < Rank)
                 && (other.Place - Place is > -2 * Room and < 2 * Room || other.Ahead(Place!.Value) is > -Room - Tail and < Sight))
                 return false;
         return true;
     }
 
-    bool IsBeside(Car other) => other != this && other.phase != Phase.Wait && other.way.Lane == way.Lane
-        && MathF.Abs(Ahead(other.along)) < Nose + Tail + Gap;
+    /// <summary>Another one, which is on the street.</summary>
+    bool Meets(Car other) => other != this && other.phase != Phase.Wait;
+
+    bool IsBeside(Car other) =>
+        Meets(other) && other.way.Lane == way.Lane && MathF.Abs(Ahead(other.along)) < Nose + Tail + Gap;
 
     /// <summary>How far it is on its lane to a place.</summary>
     float Ahead(float place) => (place - along) * way.Lane.Way;
@@ -179,7 +182,7 @@ public sealed class Car : Component
     {
         foreach (var other in road.Cars)
         {
-            if (other == this || other.phase == Phase.Wait) continue;
+            if (!Meets(other)) continue;
             var follows = !other.Turns && other.way.Lane == way.Lane && Ahead(other.along) > 0;
             if (follows) left = Math.Min(left, Ahead(other.along) - Nose - Tail - Gap);
             if ((follows || other.Turns) && other.Place is { } place && Ahead(place) - Nose - Room is > -1 and var free)

@@ -116,7 +116,6 @@ public sealed class ParkingController : Listener
     {
         if (Cars.Count(car => !car.IsFarmers && !car.IsEntertainers && car.phase < Car.Phase.Unpark) < Wanted
             && VisitorsController.I.Missing is > 0 and var missing)
-            Cars.Add(Car.Come(this,
-                Math.Min(missing, AppModel.isNeighbor ? MaxVisitors : CalcGuests(Visitors)), isHere));
+            Cars.Add(Car.Come(this, Math.Min(missing, AppModel.isNeighbor ? MaxVisitors : CalcGuests(Visitors)), isHere));
     }
 }
