@@ -348,7 +348,8 @@ public class SessionTests : ClientTest
         own.addElementToFriendsList(new FriendInfoPlayerState().setId(Friend));
         own.getAnimator().setDeals([]);
         AppMain.Instance!.ViewUser(Friend);
-        Until(() => server.Heard.Any(one => one.Record == "SocialViewZooRequestDto") || Step());
+        Wait(0.5, 0.05f); // the clouds come, and then the game waits for few seconds
+        Until(() => server.Heard.Any(one => one.Record == "SocialViewZooRequestDto"));
         Until(() => ServerSession.Silence == 0);
         Until(() => !Curtain.IsClosed || Step());
         Assert.Equal((zoo == "a zoo", true), (AppModel.isOtherPlayer, AppNetwork.I.isSession));
