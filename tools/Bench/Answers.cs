@@ -1,4 +1,3 @@
-using Client;
 using com.bcv.qx.shared_session.handlers;
 
 namespace Bench;

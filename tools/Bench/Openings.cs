@@ -1,5 +1,3 @@
-using Client;
-
 namespace Bench;
 
 /// <summary>The longest frame while a screen opens that the player has not seen before.</summary>

@@ -1,4 +1,3 @@
-using Client;
 using com.bcv.qx.entity.GameData;
 
 namespace Gallery;

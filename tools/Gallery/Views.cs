@@ -1,5 +1,3 @@
-using Client;
-
 namespace Gallery;
 
 /// <summary>A prepared zoo through the game's own camera, near and far, to compare its light before and after a change.</summary>
@@ -11,7 +9,7 @@ static class Views
     /// <summary>The game itself, as it stands when the daily present is collected.</summary>
     public static void Enter(Host host, string zoo)
     {
-        Jump.Into(host, new(zoo));
+        Game.Into(host, new(zoo));
         for (var i = 0; i < 100; i++)
         {
             FabricUIController.Top?.Escape();
@@ -21,7 +19,7 @@ static class Views
 
     public static IEnumerable<SKImage> Shoot(Host host, string zoo)
     {
-        Jump.Into(host, new(zoo));
+        Game.Into(host, new(zoo));
         Scene.Photo(host, 12).Dispose();
         foreach (var (ground, distance) in views)
         {

@@ -1,6 +1,6 @@
-using static Client.SpriteTableType;
+using static Client.Catalogues.SpriteTableType;
 
-namespace Client;
+namespace Client.Catalogues;
 
 /// <summary>The tables in which the game looks for a picture by its name.</summary>
 public enum SpriteTableType

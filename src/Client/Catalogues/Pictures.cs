@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Catalogues;
 
 /// <summary>Pictures of things by their names in the data.</summary>
 public static class Pictures

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Catalogues;
 
 /// <summary>What a keeper does for some goods: how it begins, goes on and ends, and how that sounds.</summary>
 /// <param name="Goods">The views of the goods; empty for all others.</param>

@@ -1,6 +1,6 @@
 using com.bcv.sdk.dto.generated;
 
-namespace Client;
+namespace Client.Core;
 
 /// <summary>Another player, as his card shows him.</summary>
 /// <param name="notification">He waits for help.</param>

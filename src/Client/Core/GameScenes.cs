@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Core;
 
 /// <summary>Every screen of the game. Names and numbers stay as they are: stored data knows them.</summary>
 public enum GameScenes

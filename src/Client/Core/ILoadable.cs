@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Core;
 
 /// <summary>A part of the running game that must be ready before one can play.</summary>
 public interface ILoadable

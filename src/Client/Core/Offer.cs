@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Core;
 
 /// <summary>A building or decoration as the build menu offers it: what it costs, and what it still lacks.</summary>
 sealed record Offer(BuildObjectGameData Plan, int Built, int Can, int Stored, int Visitors)

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Core;
 
 /// <summary>
 /// The rules over the player's own zoo. Each is made anew for each command, since it keeps the moment at which it was made.

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Client;
+namespace Client.Core;
 
 /// <summary>Runs routines for code that has no component of its own.</summary>
 public static class RoutineUtils

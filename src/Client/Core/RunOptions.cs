@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Core;
 
 /// <summary>How the game begins, for tests, pictures and the curious.</summary>
 /// <param name="Zoo">A packaged zoo in place of a new player's, as long as there is no save.</param>

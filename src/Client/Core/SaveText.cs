@@ -3,7 +3,7 @@ using System.Text;
 using System.Text.Json;
 using Records;
 
-namespace Client;
+namespace Client.Core;
 
 /// <summary>
 /// The text of a save, in every form that it has had: plain, scrambled, or zipped and then scrambled; by itself or in a server's envelope.

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Core;
 
 /// <summary>What something takes, so that the player can buy what is missing and go on.</summary>
 /// <param name="Kind">What it is for, as a number of <see cref="BuyItemType"/>.</param>

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Core;
 
 /// <summary>Buildings that the player can have now and has not looked at yet.</summary>
 static class UnseenBuildings

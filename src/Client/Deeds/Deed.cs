@@ -1,4 +1,7 @@
-namespace Client;
+using Client.Net;
+using Client.Widgets;
+
+namespace Client.Deeds;
 
 /// <summary>Something that the player does: a rule decides, icons fly for what it gives, and the server hears of it.</summary>
 public static class Deed

@@ -1,6 +1,6 @@
 using com.bcv.qx.shared_session.realtime;
 
-namespace Client;
+namespace Client.DevTools;
 
 /// <summary>Lets a box of a helicopter ask friends for help, whatever is in it.</summary>
 sealed class TEST__AddHelpRequest(int helicopterIndex, int boxIndex) : QxPlayerStateInteraction

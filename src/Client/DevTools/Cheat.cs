@@ -1,6 +1,9 @@
 using System.Globalization;
+using Client.Deeds;
+using Client.Net;
+using Client.Widgets;
 
-namespace Client;
+namespace Client.DevTools;
 
 /// <summary>A number that a developer types, and what that does to his save.</summary>
 /// <param name="Name">What it counts.</param>

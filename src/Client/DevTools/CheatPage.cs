@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.DevTools;
 
 /// <summary>A line for each cheat: how much, of what.</summary>
 static class CheatPage

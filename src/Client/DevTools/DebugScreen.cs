@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Widgets;
+
+namespace Client.DevTools;
 
 /// <summary>The developers' screen: one page at a time, beside the zoo.</summary>
 static class DebugScreen

@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Guidance;
+
+namespace Client.DevTools;
 
 /// <summary>Leads into every packaged zoo, to each phase of the first quarter of an hour, and home again.</summary>
 static class JumpPage

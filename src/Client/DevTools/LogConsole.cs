@@ -4,8 +4,9 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
+using Client.Widgets;
 
-namespace Client;
+namespace Client.DevTools;
 
 /// <summary>A line of the log, with all that followed it and said the same.</summary>
 readonly record struct Log(int id, int count, string timeStamp, string message, string stackTrace, LogKind type)

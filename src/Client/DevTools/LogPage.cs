@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.DevTools;
 
 /// <summary>The log: whatever one chooses of it, and what lies behind a line.</summary>
 sealed class LogPage : Component

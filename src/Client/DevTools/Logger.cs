@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.DevTools;
 
 /// <summary>What developers can type under the log. The log answers.</summary>
 static class Logger

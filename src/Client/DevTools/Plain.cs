@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.DevTools;
 
 /// <summary>
 /// What developers see: flat, dense and without pictures. Places are those of upper left corners, from the parent's own; y goes down.

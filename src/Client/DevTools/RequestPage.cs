@@ -1,6 +1,8 @@
+using Client.Net;
+using Client.Widgets;
 using Records;
 
-namespace Client;
+namespace Client.DevTools;
 
 /// <summary>What servers were asked last, and how long each request waited, was under way and took in all.</summary>
 static class RequestPage

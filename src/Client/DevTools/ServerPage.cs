@@ -1,6 +1,8 @@
 using BCV.General.Scripts.Networking;
+using Client.Net;
+using Client.Widgets;
 
-namespace Client;
+namespace Client.DevTools;
 
 /// <summary>The servers that the game knows, and a form for another one. A session begins with the chosen one.</summary>
 static class ServerPage

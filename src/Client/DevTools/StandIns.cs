@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.DevTools;
 
 /// <summary>What a desktop has not, in a form that only pretends: to try the windows that need it.</summary>
 public sealed class StandIns : ICloud, INotices, IFilms, IStore, IMail

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.DevTools;
 
 /// <summary>Logs two facts of a save.</summary>
 sealed class Test(AllGameData gameData, AllPlayerState playerState, string userId = "") : SessionHandler(gameData, playerState, userId)

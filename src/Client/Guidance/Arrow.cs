@@ -1,4 +1,6 @@
-namespace Client;
+using Client.World;
+
+namespace Client.Guidance;
 
 /// <summary>
 /// The guide's hand taps on a place, wherever that is by now. When it is out of view, the hand stands at the edge and points the way.

@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Widgets;
+
+namespace Client.Guidance;
 
 /// <summary>Shows on a board how one does something with several things in one stroke, again and again.</summary>
 sealed class Demonstration : Component

@@ -1,7 +1,9 @@
 using System.Collections;
-using static Client.Ways;
+using Client.Catalogues;
+using Client.World;
+using static Client.Guidance.Ways;
 
-namespace Client;
+namespace Client.Guidance;
 
 /// <summary>Feeding, hurrying and collecting, in the player's own zoo. Nobody needs it to get on: only developers start it.</summary>
 static class FarmLesson

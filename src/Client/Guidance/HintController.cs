@@ -1,4 +1,9 @@
-namespace Client;
+using Client.Deeds;
+using Client.Screens;
+using Client.Widgets;
+using Client.World;
+
+namespace Client.Guidance;
 
 /// <summary>
 /// Points out the next useful thing to a player who stands still. Nothing is blocked: who does something else is left alone.

@@ -1,7 +1,11 @@
 using System.Collections;
-using static Client.Ways;
+using Client.Catalogues;
+using Client.Deeds;
+using Client.Widgets;
+using Client.World;
+using static Client.Guidance.Ways;
 
-namespace Client;
+namespace Client.Guidance;
 
 // What she says and shows, topic by topic.
 partial class LaterLessons

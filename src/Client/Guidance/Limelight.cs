@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Guidance;
 
 /// <summary>Only one place is bright. All others are dark and answer no tap; who taps there sees the light beckon.</summary>
 sealed class Limelight : Component

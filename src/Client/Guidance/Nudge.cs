@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Guidance;
 
 /// <summary>Something useful that can be done just now, and the way there.</summary>
 /// <param name="Ready">It can be done at once.</param>

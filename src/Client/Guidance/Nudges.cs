@@ -1,6 +1,10 @@
-using static Client.Ways;
+using Client.Catalogues;
+using Client.Screens;
+using Client.Widgets;
+using Client.World;
+using static Client.Guidance.Ways;
 
-namespace Client;
+namespace Client.Guidance;
 
 /// <summary>What each kind of hint is about. A row that makes no sense is refused when it is read.</summary>
 static class Nudges

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Guidance;
 
 /// <summary>Takes something and leads it over places, again and again, until the player does so himself.</summary>
 sealed class ShowingHand : Component

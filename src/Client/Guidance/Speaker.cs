@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Screens;
+
+namespace Client.Guidance;
 
 /// <summary>The guide herself. She comes from below, stands where the light is not, points at it and speaks.</summary>
 sealed class Speaker : Component

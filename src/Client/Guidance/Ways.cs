@@ -1,9 +1,12 @@
 using System.Collections;
+using Client.Screens;
+using Client.Widgets;
+using Client.World;
 
-namespace Client;
+namespace Client.Guidance;
 
 /// <summary>
-/// What a script of the guide is written in. <c>using static Client.Ways;</c> and yield what these return.
+/// What a script of the guide is written in. <c>using static Client.Guidance.Ways;</c> and yield what these return.
 /// </summary>
 static class Ways
 {

@@ -3,7 +3,7 @@ using com.bcv.qx.entity.Dto;
 using Content;
 using Records;
 
-namespace Client;
+namespace Client.Net;
 
 /// <summary>What the game makes up itself, also where a server listens. The answer comes a moment later.</summary>
 public sealed partial class AppNetwork

@@ -1,8 +1,8 @@
-using Records;
 using com.bcv.qx.entity.Dto;
 using com.bcv.sdk.dto.generated;
+using Records;
 
-namespace Client;
+namespace Client.Net;
 
 public sealed partial class AppNetwork
 {

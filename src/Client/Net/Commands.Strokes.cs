@@ -2,7 +2,7 @@ using com.bcv.qx.entity.Dto;
 using com.bcv.sdk.dto;
 using Records;
 
-namespace Client;
+namespace Client.Net;
 
 /// <summary>What one stroke of the finger does many times goes to the server together.</summary>
 public sealed partial class AppNetwork

@@ -1,6 +1,6 @@
 using com.bcv.qx.entity.Dto;
 
-namespace Client;
+namespace Client.Net;
 
 public sealed partial class AppNetwork
 {

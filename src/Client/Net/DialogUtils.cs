@@ -1,7 +1,8 @@
 using System.Net.Sockets;
+using Client.Widgets;
 using static com.bcv.sdk.GlobalErrorCodes;
 
-namespace Client;
+namespace Client.Net;
 
 /// <summary>Tells the player that something went wrong, and whose fault it is. One button mends it.</summary>
 public static class DialogUtils

@@ -1,6 +1,6 @@
 using Records;
 
-namespace Client;
+namespace Client.Net;
 
 /// <summary>Whether a request waits, is under way or has its answer; one that is dropped never gets it.</summary>
 enum RequestState { QUEUE, ACTIVE, COMPLETED, DROPPED }

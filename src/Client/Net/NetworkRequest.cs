@@ -1,7 +1,7 @@
 using com.bcv.sdk.dto.generated;
 using Records;
 
-namespace Client;
+namespace Client.Net;
 
 /// <summary>A request that the server knows: where it goes, and its number in front of each message.</summary>
 public sealed record NetworkRequest(string Route, short Command)

@@ -1,7 +1,8 @@
+using Client.Widgets;
 using com.bcv.qx.shared_session.realtime;
 using static com.bcv.sdk.GlobalErrorCodes;
 
-namespace Client;
+namespace Client.Net;
 
 /// <summary>What the player hears when the server says no.</summary>
 static class ServerErrors

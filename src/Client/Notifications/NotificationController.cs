@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Catalogues;
+
+namespace Client.Notifications;
 
 /// <summary>
 /// Calls the player when something in his zoo is ready: one call at a time, the most important first, and never at night.

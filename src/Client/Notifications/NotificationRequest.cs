@@ -1,4 +1,8 @@
-namespace Client;
+using Client.Catalogues;
+using Client.Deeds;
+using Client.Widgets;
+
+namespace Client.Notifications;
 
 /// <summary>A hen offers to call the player, and takes no for an answer. Who goes without a word is asked another day.</summary>
 sealed class NotificationRequest : Component

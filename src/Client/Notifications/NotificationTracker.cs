@@ -1,7 +1,7 @@
 using com.bcv.qx.shared_session.realtime;
 using com.bcv.qx.shared_session.rpc.rescue;
 
-namespace Client;
+namespace Client.Notifications;
 
 /// <summary>Hears of all that takes long, and asks once whether the player wants to be called when such a thing is done.</summary>
 public sealed class NotificationTracker : Listener

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Notifications;
 
 /// <summary>Something in the player's own zoo that takes its time.</summary>
 /// <param name="Key">When it began. A flight is known by its helicopter.</param>

@@ -1,6 +1,7 @@
 using System.Globalization;
+using Client.Widgets;
 
-namespace Client;
+namespace Client.Start;
 
 /// <summary>
 /// When the machine's clock shows less than it did before, whatever grows or works would wait until it is there again. Instead the game

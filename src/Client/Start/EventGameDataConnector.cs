@@ -1,7 +1,8 @@
+using Client.World;
 using com.bcv.sdk.events;
 using Kind = Brindlecove.UI.PlayerValueType;
 
-namespace Client;
+namespace Client.Start;
 
 /// <summary>Answers views that ask for a value with messages made from the model.</summary>
 public sealed class EventGameDataConnector : Listener

@@ -1,6 +1,12 @@
 using System.Collections;
+using Client.DevTools;
+using Client.Guidance;
+using Client.Notifications;
+using Client.Screens;
+using Client.Widgets;
+using Client.World;
 
-namespace Client;
+namespace Client.Start;
 
 /// <summary>What the running game consists of, in the order in which it is made.</summary>
 public static class MainScene

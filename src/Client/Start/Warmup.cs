@@ -1,7 +1,8 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using Client.Screens;
 
-namespace Client;
+namespace Client.Start;
 
 /// <summary>Makes ready what every screen needs, on a thread of its own, so that none is slow to open the first time.</summary>
 public static class Warmup

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Widgets;
 
 /// <summary>The barn with what it holds, where goods fly.</summary>
 sealed class BarnBar : Listener

@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Catalogues;
+
+namespace Client.Widgets;
 
 /// <summary>Care items that the player has just been given, each with how many he has of how many he can have.</summary>
 sealed class CareBar : Component

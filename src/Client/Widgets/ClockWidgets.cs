@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Widgets;
 
 /// <summary>Parts of a screen that follow the clock by themselves.</summary>
 public static class ClockWidgets

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Widgets;
 
 /// <summary>A screen that is built anew when what it shows has changed, whoever changed it.</summary>
 public abstract class LiveScreen : Listener

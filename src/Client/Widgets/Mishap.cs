@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Widgets;
 
 /// <summary>How a window looks that tells of trouble: an animal on a meadow, and below it what has happened.</summary>
 static class Mishap

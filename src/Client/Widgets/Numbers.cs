@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Client;
+namespace Client.Widgets;
 
 /// <summary>Numbers as players read them: each language has its own marks, and its own words beside them.</summary>
 static class Numbers

@@ -1,6 +1,6 @@
 using com.bcv.sdk.events;
 
-namespace Client;
+namespace Client.Widgets;
 
 /// <summary>
 /// Turns what a rule gives into icons that fly to their counters. Rules know nothing of it: they say on the event bus what they do.

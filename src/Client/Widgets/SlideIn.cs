@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Widgets;
 
 /// <summary>A place at the edge of the window that slides in for as long as it is needed.</summary>
 sealed class SlideIn : Component

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Widgets;
 
 /// <summary>Makes a widget one that can be pointed at, under a key.</summary>
 /// <remarks>Screens are built anew all the time: whoever points looks the key up in each frame.</remarks>
@@ -29,7 +29,7 @@ static class Spots
     /// <summary>Gives a widget its key. Numbers in keys are those that the rules count with, from 0.</summary>
     public static T Spot<T>(this T widget, string key) where T : Component
     {
-        Client.Spot.Mark(widget.Node, key);
+        Client.Widgets.Spot.Mark(widget.Node, key);
         return widget;
     }
 }

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Widgets;
 
 /// <summary>Somebody repairs the server: the player may go on, or come back when the zoo opens again.</summary>
 static class TechnicalWorks

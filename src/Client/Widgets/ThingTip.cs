@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Catalogues;
+
+namespace Client.Widgets;
 
 /// <summary>What something is called and what it is for, told while the pointer rests on its picture.</summary>
 static class ThingTip

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Widgets;
 
 /// <summary>How long something takes, in words: the two largest units, and seconds only beside a few minutes.</summary>
 public static class TimerViewer

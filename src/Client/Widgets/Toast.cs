@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Widgets;
 
 /// <summary>A short word to the player that floats away by itself.</summary>
 public static class Toast

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Client;
+namespace Client.World;
 
 /// <summary>Keeps what stands in the zoo as the save has it.</summary>
 public sealed class BuildingsController : Listener, ILoadable

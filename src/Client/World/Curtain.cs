@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Client;
+namespace Client.World;
 
 /// <summary>
 /// Clouds that cover the picture while another zoo takes the place of this one. Whoever looks sees a helicopter on its way.

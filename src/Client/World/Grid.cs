@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>The cells of the zoo. Rows lead along the world's +Z, columns along −X; the middle of cell 0, 0 is the origin.</summary>
 public static class Grid

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>Whatever stands on the zoo's grid. Its node is the middle of its ground.</summary>
 public abstract class GridElement : Component
@@ -218,3 +218,6 @@ public abstract class GridElement : Component
         motions.Clear();
     }
 }
+
+/// <param name="selectedObject">Null for a tap beside everything.</param>
+public sealed record TappedObjectEventMessage(GridElement? selectedObject) : EventMessage;

@@ -106,7 +106,7 @@ public class FriendTests : ClientTest
     void Visit(string id)
     {
         if (!AppModel.isOtherPlayer) Scene.Reset();
-        AppMain.Instance!.ViewUser(id);
+        OtherZoos.ViewUser(id);
         for (var i = 0; i < 200 && Curtain.IsClosed; i++) Host.Step(0.05f);
         Wait(0.5);
     }

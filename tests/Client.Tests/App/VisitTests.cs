@@ -54,7 +54,7 @@ public class VisitTests : ClientTest
             {
                 busy();
                 Wait(0.5, frame: 0.1f);
-                AppMain.Instance!.ViewUser(friend);
+                OtherZoos.ViewUser(friend);
                 Open();
                 Assert.Equal((friend, true), (AppModel.UserId, StatesController.I.state is PlayerViewState));
                 TapAll();
@@ -80,7 +80,7 @@ public class VisitTests : ClientTest
         Scene.Reset();
         var (answers, barn) = (new List<Action>(), BuildingsController.I.GetBuildings<BarnGridElement>().Single());
         AppNetwork.I.Post = (answer, _) => answers.Add(answer);
-        AppMain.Instance!.ViewUser("1A");
+        OtherZoos.ViewUser("1A");
         Wait(9);
         Assert.True(Curtain.IsClosed);
         Wait(3);

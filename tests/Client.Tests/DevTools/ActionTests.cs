@@ -27,7 +27,7 @@ public class ActionTests : ClientTest
     {
         foreach (var still in (bool[])[true, false])
         {
-            AppMain.Instance!.ToggleNoAnim();
+            OtherZoos.ToggleNoAnim();
             Wait(3);
             var shop = BuildingsController.I.GetBuildings<ProductionGridElement>().First();
             shop.Renew();

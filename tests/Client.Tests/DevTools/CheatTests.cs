@@ -114,7 +114,7 @@ public class CheatTests : ClientTest
     [Fact]
     public void A_jump_leaves_the_own_first_run_as_it_was()
     {
-        ExternalTutorialStorage.CreateForSkip(4);
+        FirstRun.CreateForSkip(4);
         var own = ExternalTutorialStorage.Pack();
         Jump.ToPhase(7);
         Jump.Arrive(Host);

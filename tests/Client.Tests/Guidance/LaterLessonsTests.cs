@@ -87,12 +87,12 @@ public abstract class LaterLessonsTests : ClientTest
             if (Surprise.Deal != null) OwnRules.Animator.cancelLocalAnimator();
             foreach (var lesson in (string[])["MainMenu_VisitorAnimator_2", ""])
             {
-                AppMain.Instance!.ViewUser("1A");
+                OtherZoos.ViewUser("1A");
                 Hand.Wait(3);
                 if (Surprise.Deal == null) OwnRules.Animator.setNewVisitorDeal(new Content.Deals(AppNetwork.Now).Make(Animator.VISITOR));
                 Hand.Wait(2);
                 Assert.Equal(lesson, Hears());
-                AppMain.Instance.BackHome();
+                OtherZoos.BackHome();
                 Hand.Wait(5);
             }
         }

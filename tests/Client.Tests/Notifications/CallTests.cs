@@ -125,7 +125,7 @@ public class CallTests : PlayedDay
         Crop(40);
         AppModel.Changes++;
         Wait(1);
-        AppMain.Instance!.ViewUser("1D");
+        OtherZoos.ViewUser("1D");
         Wait(3);
         AppModel.PlayerState.getPublicState().setTimeDelta(5 * 60 * Minute);
         AppModel.Changes++;

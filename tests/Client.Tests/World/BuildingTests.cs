@@ -49,7 +49,7 @@ public class BuildingTests : ClientTest
         LocalDataSaver.SaveState();
         Restart();
         Wait(1);
-        Assert.True(AppMain.Instance is { preloaderComplete: true });
+        Assert.True(Running.IsReady);
         Assert.Contains(AppModel.mainPlayerState.getPublicState().getBuildings(), building => building.getDataId() == "cinema");
         Assert.All(Errors, error => Assert.Contains("cinema", error));
         Errors.Clear();

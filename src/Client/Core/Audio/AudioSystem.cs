@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Client;
+namespace Client.Core;
 
 public enum AudioSystemType { Music, Sounds }
 

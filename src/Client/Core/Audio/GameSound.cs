@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Client;
+namespace Client.Core;
 
 /// <summary>A sound of the game that follows the volume and the layers.</summary>
 public sealed class GameSound : SoundSource

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Core;
 
 /// <summary>What one hears around each home.</summary>
 public static class HabitatAmbience

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Core;
 
 /// <summary>Plays sounds by name from wherever something happens.</summary>
 public static class SoundsUtils

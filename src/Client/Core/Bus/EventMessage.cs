@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Core;
 
 /// <summary>What the game's areas tell each other. A message's kind is its class.</summary>
 public abstract record EventMessage;

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Core;
 
 /// <summary>Who handles which message, for exactly its class, in the order of registration.</summary>
 public sealed class EventRegistrator

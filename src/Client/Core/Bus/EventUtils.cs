@@ -1,6 +1,6 @@
 using com.bcv.sdk.events;
 
-namespace Client;
+namespace Client.Core;
 
 /// <summary>Sends messages: at once, on the main thread, before the call returns.</summary>
 public static class EventUtils

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Core;
 
 /// <summary>The latest message of each kind, and of each displayed value, for those who register later.</summary>
 sealed class KeptMessages

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Core;
 
 /// <summary>A component that hears messages of the game while it is shown.</summary>
 public abstract class Listener : Component

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Core;
 
 /// <summary>Something won flies to its counter.</summary>
 /// <param name="position">In the world, or on the screen.</param>

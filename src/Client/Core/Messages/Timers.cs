@@ -1,6 +1,6 @@
 using com.bcv.sdk.core.rpc;
 
-namespace Client;
+namespace Client.Core;
 
 // What takes its time from now on, so that the player can be told when it is over.
 

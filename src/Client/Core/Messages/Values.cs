@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Core;
 
 /// <summary>A view asks for the messages that set it up.</summary>
 public sealed record AskSetupViewEventMessage(PlayerValueType type) : EventMessage;

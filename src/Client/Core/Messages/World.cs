@@ -1,7 +1,4 @@
-namespace Client;
-
-/// <param name="selectedObject">Null for a tap beside everything.</param>
-public sealed record TappedObjectEventMessage(GridElement? selectedObject) : EventMessage;
+namespace Client.Core;
 
 public sealed record ExpansionsUpdateEventMessage(IReadOnlyList<ExpansionPlayerState> expansions) : CachableEventMessage;
 

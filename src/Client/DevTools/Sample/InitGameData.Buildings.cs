@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.DevTools;
 
 sealed partial class InitGameData
 {

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Client;
+namespace Client.DevTools;
 
 sealed partial class InitGameData
 {

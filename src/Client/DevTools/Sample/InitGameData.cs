@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.DevTools;
 
 /// <summary>
 /// A small configuration, to see on one page what one consists of. It is only looked at: the game needs the packaged one.

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.DevTools;
 
 /// <summary>The zoo of a player at level 26 who has four shops, a full barn and much money.</summary>
 sealed class InitPlayerState

@@ -1,7 +1,7 @@
 using System.Text.Json;
 using Records;
 
-namespace Client;
+namespace Client.Net;
 
 /// <summary>Why a request brought nothing: the server's code, or 0 where it never spoke.</summary>
 /// <param name="Request">What was asked and when it failed, for whoever looks into it.</param>

@@ -4,7 +4,7 @@ using com.bcv.qx.entity.Dto;
 using com.bcv.sdk.dto.generated;
 using Records;
 
-namespace Client;
+namespace Client.Net;
 
 /// <summary>What requests and answers travel in: {"_t", "data"} there and {"state", "data"} back.</summary>
 static class Envelope

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 using System.Text;
 using Records;
 
-namespace Client;
+namespace Client.Net;
 
 /// <summary>Each request is a post of its own.</summary>
 public abstract class HttpNetwork : ANetwork

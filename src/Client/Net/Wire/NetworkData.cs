@@ -1,7 +1,7 @@
 using BCV.General.Scripts.Networking;
 using com.bcv.sdk.dto.generated;
 
-namespace Client;
+namespace Client.Net;
 
 /// <summary>Where requests go: one server knows who plays, and names the other, which knows his zoo.</summary>
 public static class NetworkData

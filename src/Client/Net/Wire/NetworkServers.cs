@@ -1,7 +1,7 @@
 using BCV.General.Scripts.Networking;
 using Records;
 
-namespace Client;
+namespace Client.Net;
 
 /// <summary>The servers that know who plays, and the one that a developer has chosen.</summary>
 public static class NetworkServers

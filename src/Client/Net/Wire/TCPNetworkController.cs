@@ -1,7 +1,7 @@
 using System.Collections;
 using Records;
 
-namespace Client;
+namespace Client.Net;
 
 /// <summary>A broken connection is made anew as soon as the session asks to go on.</summary>
 public sealed record SendReconnectionEventMessage : EventMessage;

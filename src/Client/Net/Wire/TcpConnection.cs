@@ -1,6 +1,6 @@
 using System.Net.Sockets;
 
-namespace Client;
+namespace Client.Net;
 
 /// <summary>One connection to a server. It lives beside the game, and tells the main thread what comes, one message in a frame.</summary>
 sealed class TcpConnection : IDisposable

@@ -1,6 +1,6 @@
 using System.Buffers.Binary;
 
-namespace Client;
+namespace Client.Net;
 
 /// <summary>What stands before each text on a connection: 12 bytes, little-endian.</summary>
 /// <param name="length">Bytes of the text.</param>

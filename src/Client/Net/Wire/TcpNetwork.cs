@@ -1,6 +1,6 @@
 using Records;
 
-namespace Client;
+namespace Client.Net;
 
 /// <summary>The channel of the player's requests. It opens, mends and closes the connection for both.</summary>
 public sealed class TcpNetwork : ANetwork

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Screens;
 
 /// <summary>A button that goes on for as long as it is held, and takes larger steps after a while.</summary>
 sealed class HeldButton : Component, IPress

@@ -1,4 +1,7 @@
-namespace Client;
+using Client.Widgets;
+using Client.World;
+
+namespace Client.Screens;
 
 /// <summary>Draw or rub out, then yes or no.</summary>
 static class DrawTray

@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>Too few people know the zoo yet. What brings more of them is a tap away.</summary>
 static class VisitorsInfo

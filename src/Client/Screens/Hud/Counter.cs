@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>A number of the player's that follows what he wins and spends, and runs to its new value.</summary>
 public sealed class Counter : Listener

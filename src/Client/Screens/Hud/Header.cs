@@ -1,4 +1,7 @@
-namespace Client;
+using Client.Widgets;
+using Client.World;
+
+namespace Client.Screens;
 
 /// <summary>
 /// What the player is and has, on the upper line of every screen, above every window: left the zoo, right the money. Rewards fly here.

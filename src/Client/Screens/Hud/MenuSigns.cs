@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Catalogues;
+
+namespace Client.Screens;
 
 /// <summary>Small signs on the buttons of the zoo's menu: here something can be done or collected, there is something new.</summary>
 sealed class MenuSigns : Component

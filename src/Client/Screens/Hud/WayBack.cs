@@ -1,4 +1,6 @@
-namespace Client;
+using Client.World;
+
+namespace Client.Screens;
 
 /// <summary>Who has lost himself in the woods finds a way back to his zoo.</summary>
 sealed class WayBack : Component

@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>How much energy there is, and when the next one has grown back.</summary>
 sealed class EnergyTimer : Component

@@ -1,4 +1,7 @@
-namespace Client;
+using Client.Catalogues;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>All levels of a family side by side, as far as the player knows them, and who makes such pieces.</summary>
 static class FamilyPanel

@@ -1,4 +1,7 @@
-namespace Client;
+using Client.Deeds;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 // What the finger does on the bench.
 sealed partial class MergeBoard : IPress, IClick, IDragStart, IDragEnd

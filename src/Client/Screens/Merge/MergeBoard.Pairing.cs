@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Screens;
 
 // Who looks at the bench for a while without an idea gets one: two pieces lean toward each other.
 sealed partial class MergeBoard

@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>The bench: fifty cells that always show the saved board. Whoever changes the save need tell nobody.</summary>
 sealed partial class MergeBoard : Component

@@ -1,4 +1,7 @@
-namespace Client;
+using Client.Deeds;
+using Client.Net;
+
+namespace Client.Screens;
 
 /// <summary>Asks for what the workshop lives on: who wants something, who comes after him, and what the store has.</summary>
 /// <remarks>Answers may come late, twice or never. Each adds only what is missing by then.</remarks>

@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Catalogues;
+
+namespace Client.Screens;
 
 /// <summary>One piece on the bench. It shows what the save says of it; how it moves is only for the eye.</summary>
 sealed class MergeItemView : Component

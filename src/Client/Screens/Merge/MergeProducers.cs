@@ -1,4 +1,8 @@
-namespace Client;
+using Client.Deeds;
+using Client.Net;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>Pieces that make others. What each makes next is asked for ahead of time.</summary>
 static class MergeProducers

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Screens;
 
 /// <summary>What one wants to know about the pieces of the workshop.</summary>
 static class PieceLore

@@ -1,4 +1,8 @@
-namespace Client;
+using Client.Catalogues;
+using Client.Deeds;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>The strip below the bench: what the chosen piece is, what two of them become, and what it brings.</summary>
 sealed class PieceStrip : LiveScreen

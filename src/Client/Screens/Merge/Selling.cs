@@ -1,4 +1,8 @@
-namespace Client;
+using Client.Catalogues;
+using Client.Deeds;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>A piece that is in the way goes for tokens. Who still makes others is asked for first, and the last of them stays.</summary>
 static class Selling

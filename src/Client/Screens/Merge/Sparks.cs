@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Screens;
 
 /// <summary>What flies about when something happens on the bench.</summary>
 static class Sparks

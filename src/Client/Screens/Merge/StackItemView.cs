@@ -1,4 +1,8 @@
-namespace Client;
+using Client.Catalogues;
+using Client.Deeds;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>What waits for a place on the bench: the first piece of the stack, and how many there are.</summary>
 sealed class StackItemView : LiveScreen

@@ -1,4 +1,9 @@
-namespace Client;
+using Client.Catalogues;
+using Client.Deeds;
+using Client.Net;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>Shelves for pieces that are in the way. One drops them onto the tray beside the bench, and takes them out here.</summary>
 sealed class StoragePanel : LiveScreen

@@ -1,4 +1,9 @@
-namespace Client;
+using Client.Catalogues;
+using Client.Deeds;
+using Client.Net;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>A market stand: pieces on two boards, under each its price. On the lower one the goods change every few hours.</summary>
 sealed class StorePanel : LiveScreen

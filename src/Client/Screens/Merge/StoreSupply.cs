@@ -1,4 +1,7 @@
-namespace Client;
+using Client.Deeds;
+using Client.Net;
+
+namespace Client.Screens;
 
 /// <summary>Brings new goods to the store as soon as they are due, while the workshop is open.</summary>
 sealed class StoreSupply : Component

@@ -1,4 +1,7 @@
-namespace Client;
+using Client.Catalogues;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>People look over the bench's edge and say what they want. Who can be served shines green, and who is served is glad.</summary>
 sealed class TaskCounter : LiveScreen

@@ -1,4 +1,7 @@
-namespace Client;
+using Client.Catalogues;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>
 /// The customers come closer and tell their story. Each card ends in the one thing to do: hand over, or ask for something else.

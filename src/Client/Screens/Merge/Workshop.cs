@@ -1,4 +1,7 @@
-namespace Client;
+using Client.Deeds;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>A bench full of pieces. Behind it stands who wants some, beside it lies what one needs for them.</summary>
 static class Workshop

@@ -1,4 +1,10 @@
-namespace Client;
+using Client.Catalogues;
+using Client.Deeds;
+using Client.Net;
+using Client.Widgets;
+using Client.World;
+
+namespace Client.Screens;
 
 /// <summary>What people want from the workshop, and what happens when they get it.</summary>
 static class WorkshopTasks

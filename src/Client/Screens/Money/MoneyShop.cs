@@ -1,4 +1,7 @@
-namespace Client;
+using Client.Deeds;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>
 /// A counter on which the money grows from left to right. Somebody with a mask has an eye on it.

@@ -1,4 +1,7 @@
-namespace Client;
+using Client.Catalogues;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>A row of materials with what is there of each, and the button that uses them.</summary>
 static class Needs

@@ -1,4 +1,6 @@
-namespace Client;
+using Client.World;
+
+namespace Client.Screens;
 
 /// <summary>What is finished but not in the barn yet: on shelves, in pens and on beds.</summary>
 static class Uncollected

@@ -1,4 +1,7 @@
-namespace Client;
+using Client.Catalogues;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>What may be in the entertainer's box, the likeliest first. What everybody hopes for shines.</summary>
 static class Chances

@@ -1,4 +1,6 @@
-namespace Client;
+using Client.World;
+
+namespace Client.Screens;
 
 /// <summary>Rises from its pad, grows small over the hills, turns round half-way, and comes home: always where the clock says.</summary>
 sealed class FlyingHelicopter : Component

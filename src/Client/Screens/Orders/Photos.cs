@@ -1,4 +1,7 @@
-namespace Client;
+using Client.Catalogues;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>Photos of all customers on two boards: beside the stall, or above it where the window is high.</summary>
 /// <param name="place">In the middle of the window's upper edge.</param>

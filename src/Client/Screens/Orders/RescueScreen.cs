@@ -1,4 +1,10 @@
-namespace Client;
+using Client.Catalogues;
+using Client.Deeds;
+using Client.Net;
+using Client.Widgets;
+using Client.World;
+
+namespace Client.Screens;
 
 /// <summary>Where a helicopter lands, and in front of that what it waits for.</summary>
 sealed record LandingPlace(int Number, Node Pad, Node Front);

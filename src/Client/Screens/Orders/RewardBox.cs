@@ -1,6 +1,8 @@
 using System.Collections;
+using Client.Catalogues;
+using Client.Widgets;
 
-namespace Client;
+namespace Client.Screens;
 
 /// <summary>What somebody won, and where a tap lets it fly.</summary>
 /// <param name="Box">The present in which it comes.</param>

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Client;
+namespace Client.Screens;
 
 /// <summary>Three drums with goods on the front of the stall. They turn now and then, for nothing but the fun of it.</summary>
 sealed class SlotMachine : Component

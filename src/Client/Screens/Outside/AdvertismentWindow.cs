@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>A short film for a favour. Where there are no films, nobody offers any.</summary>
 static class AdvertismentWindow

@@ -1,6 +1,7 @@
 using System.Collections;
+using Client.Widgets;
 
-namespace Client;
+namespace Client.Screens;
 
 /// <summary>Ties the zoo to the player's account in the cloud, or finds the one that is there.</summary>
 static class DataRestore

@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>A gate that only those pass who can reckon: behind it lies what children ask their parents for.</summary>
 static class ParentControl

@@ -1,4 +1,7 @@
-namespace Client;
+using Client.Deeds;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>
 /// After a new rank the guide asks how the player likes his zoo, and where he could say so. She asks where there is a store.

@@ -1,6 +1,9 @@
 using System.Collections;
+using Client.Catalogues;
+using Client.Deeds;
+using Client.Widgets;
 
-namespace Client;
+namespace Client.Screens;
 
 /// <summary>
 /// The zoo on its way: twelve islands, each larger than the last, and the visitors that are missing for the next one.

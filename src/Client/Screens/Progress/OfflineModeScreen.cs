@@ -1,4 +1,7 @@
-namespace Client;
+using Client.Deeds;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>Banknotes for who comes from the time when a zoo needed a connection, once.</summary>
 static class OfflineModeScreen

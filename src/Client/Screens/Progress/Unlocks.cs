@@ -1,4 +1,7 @@
-namespace Client;
+using Client.Catalogues;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>A building or an item that a level brings.</summary>
 /// <param name="Tell">Lets its picture tell what it is.</param>

@@ -1,6 +1,7 @@
 using System.Collections;
+using Client.Widgets;
 
-namespace Client;
+namespace Client.Screens;
 
 /// <summary>Turns the cloud on and off, and shows whether it holds the account.</summary>
 static class CloudButton

@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>Tells a player whose save could not be read what he has now, and where the old file is.</summary>
 static class DamagedSave

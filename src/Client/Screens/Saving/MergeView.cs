@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>This device knows one account and the cloud another. The player keeps one of them.</summary>
 static class MergeView

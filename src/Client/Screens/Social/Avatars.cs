@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Catalogues;
+
+namespace Client.Screens;
 
 /// <summary>How players look to each other.</summary>
 static class Avatars

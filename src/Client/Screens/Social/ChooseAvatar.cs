@@ -1,4 +1,7 @@
-namespace Client;
+using Client.Deeds;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>Everybody who could stand for the player. Whom he taps introduces himself; some come only at a later level.</summary>
 sealed class ChooseAvatar : LiveScreen

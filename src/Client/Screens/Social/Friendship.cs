@@ -1,4 +1,7 @@
-namespace Client;
+using Client.Net;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>With a server the player makes friends, and leaves them.</summary>
 static class Friendship

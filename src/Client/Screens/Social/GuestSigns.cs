@@ -1,4 +1,7 @@
-namespace Client;
+using Client.Catalogues;
+using Client.World;
+
+namespace Client.Screens;
 
 /// <summary>What a guest can do in somebody else's zoo floats over the houses: find presents, or help.</summary>
 sealed class GuestSigns : Component

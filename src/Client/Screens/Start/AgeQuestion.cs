@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>A birthday cake at the gate. Who slides to his age and goes on has told it.</summary>
 sealed class AgeQuestion : Component

@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Deeds;
+
+namespace Client.Screens;
 
 /// <summary>The flag on the loading screen leads from language to language, where the game speaks several.</summary>
 static class LanguageFlag

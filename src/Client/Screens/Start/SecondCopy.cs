@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Screens;
 
 /// <summary>Tells a player who opens the game twice. Somebody who clicks on an icon sees no console.</summary>
 public static class SecondCopy

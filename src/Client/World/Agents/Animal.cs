@@ -1,6 +1,7 @@
 using System.Collections;
+using Client.Catalogues;
 
-namespace Client;
+namespace Client.World;
 
 /// <summary>
 /// An animal that one sees in its home or on its farm. It walks about, rests and plays while nobody wants anything of it.

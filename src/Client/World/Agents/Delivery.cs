@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Client;
+namespace Client.World;
 
 /// <summary>A helicopter brings a new animal in a box, lets it down where the animal will live, and flies back.</summary>
 public sealed class Delivery : Component

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>Whoever walks: turns to where it goes, follows its nose, and its feet stay where they stand.</summary>
 /// <remarks>It moves while its routine waits for it.</remarks>

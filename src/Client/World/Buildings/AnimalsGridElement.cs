@@ -1,4 +1,8 @@
-namespace Client;
+using Client.Catalogues;
+using Client.Deeds;
+using Client.Widgets;
+
+namespace Client.World;
 
 /// <summary>A home of animals. Each lives in a room of its own.</summary>
 public abstract class AnimalsGridElement : BuildingGridElement
@@ -169,7 +173,7 @@ public sealed class HabitatGridElement : AnimalsGridElement
         guest.Node.ScaleTo(Vector3.One, Delivery.Lowering, guest).Curve = Curve.InQuad;
     }
 
-    protected override void Tapped() => StatesController.I.SetState(CloseUpState.At(this, HabitatScreen.At(this)));
+    protected override void Tapped() => StatesController.I.SetState(CloseUpState.At(this, GameScenes.Habitat));
 
     /// <summary>Whoever wants what the sign shows gets it. A guest is invited inside.</summary>
     protected override bool Serve()
@@ -240,7 +244,7 @@ public sealed class AnimalFarmGridElement : AnimalsGridElement
     protected override void Tapped()
     {
         SoundsUtils.PlaySound(ViewId + "_Click");
-        StatesController.I.SetState(CloseUpState.At(this, FarmScreen.At(this)));
+        StatesController.I.SetState(CloseUpState.At(this, GameScenes.Animal_Farm));
     }
 
     protected override Animal MoveIn(int id) =>

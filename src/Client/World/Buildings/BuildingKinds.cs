@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>Which element shows which kind of building, and which screen it opens.</summary>
 static class BuildingKinds

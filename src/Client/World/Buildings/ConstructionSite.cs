@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>
 /// Scaffolding around a house to which something is missing, or a festive fence around a new one.

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>Flowers, trees, benches and all that only looks nice.</summary>
 public sealed class DecorationGridElement : BuildingGridElement

@@ -1,4 +1,7 @@
-namespace Client;
+using Client.Catalogues;
+using Client.Deeds;
+
+namespace Client.World;
 
 /// <summary>A bed of earth, and what grows on it.</summary>
 public sealed class FieldGridElement : BuildingGridElement

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>The rescue center with a pad for each of its helicopters.</summary>
 public sealed class AnimalRescueCenterGridElement : SignedGridElement

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>What one sees of a rescue flight.</summary>
 enum FlightPhase

@@ -1,4 +1,8 @@
-namespace Client;
+using Client.Catalogues;
+using Client.Deeds;
+using Client.Widgets;
+
+namespace Client.World;
 
 /// <summary>A house for the guests. Now and then it has a piece for the workshop, which waits over its roof.</summary>
 public sealed class UtilityGridElement : SignedGridElement

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>What gestures mean just now. One state holds at a time.</summary>
 public abstract class AbstractState

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>
 /// The camera over the zoo. A drag carries the ground along under the pointer and lets it glide; zooming keeps what the pointer shows.

@@ -1,4 +1,7 @@
-namespace Client;
+using Client.Deeds;
+using Client.Widgets;
+
+namespace Client.World;
 
 /// <summary>Something new looks for its place. It is paid for when it is put down.</summary>
 public sealed class CreateBuildingState : BuildingSelectedState

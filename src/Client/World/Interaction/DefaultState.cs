@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Widgets;
+
+namespace Client.World;
 
 /// <summary>Looking around. A tap does what a thing is for; holding a building lifts it.</summary>
 public class DefaultState : AbstractState

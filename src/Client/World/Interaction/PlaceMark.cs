@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>
 /// The ground under something that is being placed: a frame that says whether it fits, and faint cells around it. A line shows where

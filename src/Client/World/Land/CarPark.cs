@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>Bays along the street, and the footpath behind them that leads to the gate.</summary>
 public sealed class CarPark : Component

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>Groves at free places, so that no piece of forest looks like another.</summary>
 static class Forest

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>The name of the zoo on the board over its gate. Whoever paints a new one sees it there at once.</summary>
 public sealed class GateSign : Component

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>
 /// Forest within the zoo's land that nobody can clear. An entry of the data is called like its model, with a number behind a dot.

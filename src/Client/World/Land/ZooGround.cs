@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>The lawn under everything, the street beside the zoo with its gate, and the woods that close the view.</summary>
 public sealed class ZooGround : Component

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Client;
+namespace Client.World;
 
 /// <summary>The forest around the zoo, plot by plot.</summary>
 public sealed class ExpansionsController : Listener, ILoadable

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>The paths of the zoo.</summary>
 public sealed class RoadController : TilesController

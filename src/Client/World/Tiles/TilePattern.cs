@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>The shape of a tile among its neighbours, by the name of its model.</summary>
 public static class TilePattern

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>How a tile is coloured while the player draws.</summary>
 public enum VisualType { Default, Green, Red }

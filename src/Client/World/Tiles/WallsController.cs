@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>Fences and hedges. They stand; nobody walks on them.</summary>
 public sealed class WallsController : TilesController

@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Widgets;
+
+namespace Client.World;
 
 /// <summary>What a house does for the guests, and how long it still takes to make something for the workshop.</summary>
 public sealed class FacilityTooltip : Component

@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Widgets;
+
+namespace Client.World;
 
 /// <summary>The sacks of the fertilizer factory, as full as they are, and the way to more of them.</summary>
 public sealed class FactoryTip : Component

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>What a house is for that has no door to a screen.</summary>
 static class InfoTip

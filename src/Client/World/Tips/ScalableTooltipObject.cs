@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>Floats over a thing of the zoo, and goes with it.</summary>
 public sealed class ScalableTooltipObject : Component

@@ -1,4 +1,7 @@
-namespace Client;
+using Client.Deeds;
+using Client.Widgets;
+
+namespace Client.World;
 
 /// <summary>How long something in the zoo still takes. A tap on the thing tells more, and offers to finish it for banknotes.</summary>
 public sealed class TimerObject : Component

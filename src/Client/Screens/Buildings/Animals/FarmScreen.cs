@@ -1,4 +1,9 @@
-namespace Client;
+using Client.Catalogues;
+using Client.Deeds;
+using Client.Widgets;
+using Client.World;
+
+namespace Client.Screens;
 
 /// <summary>
 /// The yard lies open; over each animal floats what it wants or has. The bag comes out of the tray and pours where the finger leads it.

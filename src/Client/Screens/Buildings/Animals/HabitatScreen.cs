@@ -1,4 +1,9 @@
-namespace Client;
+using Client.Catalogues;
+using Client.Deeds;
+using Client.Widgets;
+using Client.World;
+
+namespace Client.Screens;
 
 /// <summary>
 /// The home lies open above. Its animals stand on a tray below; the next one has stepped forward and waits to be invited.

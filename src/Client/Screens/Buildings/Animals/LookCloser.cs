@@ -1,4 +1,6 @@
-namespace Client;
+using Client.World;
+
+namespace Client.Screens;
 
 /// <summary>Holding an animal's photograph looks at it from nearby, and goes along with it. Letting go looks at its home again.</summary>
 sealed class LookCloser : Component, IPress

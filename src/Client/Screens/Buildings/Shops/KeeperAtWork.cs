@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Catalogues;
+
+namespace Client.Screens;
 
 /// <summary>Leads a keeper through his day, with the sounds that belong to it.</summary>
 sealed class KeeperAtWork(ShopKind shop, Skeleton keeper)

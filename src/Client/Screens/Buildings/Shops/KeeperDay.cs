@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Catalogues;
+
+namespace Client.Screens;
 
 /// <summary>
 /// What a keeper does at a moment: a clip, how far in it is, and how fast it runs. Sounds belong to the beginning of a clip.

@@ -1,4 +1,8 @@
-namespace Client;
+using Client.Catalogues;
+using Client.Widgets;
+using Client.World;
+
+namespace Client.Screens;
 
 /// <summary>
 /// A recipe with what it needs; what is missing is red. A tap orders it, and so does whoever carries it into the shop;

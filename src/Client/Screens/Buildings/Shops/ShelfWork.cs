@@ -1,4 +1,7 @@
-namespace Client;
+using Client.Catalogues;
+using Client.Widgets;
+
+namespace Client.Screens;
 
 /// <summary>The shelf of a shop. Each thing keeps its place until it is taken, by a tap or by a finger that wipes over it.</summary>
 /// <param name="collect">Brings something into the barn, if it can.</param>

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.Screens;
 
 /// <summary>One thing that was ordered in a shop.</summary>
 /// <param name="Start">When it is begun; 0 for what waits until the shelf has room.</param>

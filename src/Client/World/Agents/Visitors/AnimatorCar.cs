@@ -1,4 +1,6 @@
-namespace Client;
+using Client.Widgets;
+
+namespace Client.World;
 
 /// <summary>
 /// The entertainer's car, which stands beside the gate as long as he has a box to offer. Who is too new here learns when he can have one.

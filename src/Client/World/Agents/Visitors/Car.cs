@@ -1,6 +1,7 @@
 using System.Collections;
+using Client.Widgets;
 
-namespace Client;
+namespace Client.World;
 
 /// <summary>Comes down the street, turns into a free bay, lets its guests out, waits until all are back, and drives off.</summary>
 public sealed class Car : Component

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Client;
+namespace Client.World;
 
 /// <summary>Comes to fetch what the zoo's farm has grown, and waits at the gate until his order is done.</summary>
 public sealed class Farmer : Visitor

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>The way between a lane and a bay: through a quarter of a circle, then straight on. One drives it in and out.</summary>
 /// <param name="Side">On which side of the bay, along the street, the hind wheels are on the lane.</param>

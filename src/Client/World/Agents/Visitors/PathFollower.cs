@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>Leads somebody along a way of points. He goes where his nose points: turning is what steers him.</summary>
 public sealed class PathFollower

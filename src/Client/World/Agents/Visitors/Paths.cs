@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>How one walks on the roads of the zoo, from cell to cell.</summary>
 public static class Paths

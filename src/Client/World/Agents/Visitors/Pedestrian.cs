@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>
 /// Walks over the roads of the zoo and over the footpath outside. He looks for his way anew all the time: so he takes a new road at

@@ -1,6 +1,9 @@
+using Client.Deeds;
+using Client.Net;
+using Client.Widgets;
 using com.bcv.qx.shared_session.analytics;
 
-namespace Client;
+namespace Client.World;
 
 /// <summary>
 /// The box that the entertainer offers: one waits in the player's own zoo, another one wherever he is a guest. The very first is free.

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Client;
+namespace Client.World;
 
 /// <summary>Comes through the gate, walks the roads to what he wants to see, stops there, and goes home when he has seen enough.</summary>
 public class Visitor : Pedestrian

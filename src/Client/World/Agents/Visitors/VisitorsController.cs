@@ -1,4 +1,4 @@
-namespace Client;
+namespace Client.World;
 
 /// <summary>Everybody who visits the zoo.</summary>
 public sealed class VisitorsController : Component

@@ -1,0 +1,15 @@
+namespace Client.Deeds;
+
+/// <summary>What an enlargement or an opening takes, and the button that does it.</summary>
+/// <param name="Scene">Shows what it will be.</param>
+public sealed record Upgrade(string Title, string Info, string Button, Picture Scene, int Kind, List<RequiredItemGameData> Needs, Action Do)
+{
+    /// <summary>The size of its scene.</summary>
+    public const int Wide = 712, High = 250;
+
+    /// <summary>Puts more on the scene.</summary>
+    public Action<Node> More { get; init; } = _ => { };
+
+    /// <summary>The player has all that is not a thing, so that it makes sense to buy these.</summary>
+    public Func<bool> IsRestThere { get; init; } = static () => true;
+}
