@@ -1,9 +1,13 @@
+using Client.Widgets;
+
 namespace Client.Deeds;
 
 /// <summary>What an enlargement or an opening takes, and the button that does it.</summary>
 /// <param name="Scene">Shows what it will be.</param>
 public sealed record Upgrade(string Title, string Info, string Button, Picture Scene, int Kind, List<RequiredItemGameData> Needs, Action Do)
 {
+    public static readonly Door<Upgrade> Door = new();
+
     /// <summary>The size of its scene.</summary>
     public const int Wide = 712, High = 250;
 

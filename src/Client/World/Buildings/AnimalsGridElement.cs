@@ -173,7 +173,7 @@ public sealed class HabitatGridElement : AnimalsGridElement
         guest.Node.ScaleTo(Vector3.One, Delivery.Lowering, guest).Curve = Curve.InQuad;
     }
 
-    protected override void Tapped() => StatesController.I.SetState(CloseUpState.At(this, GameScenes.Habitat));
+    protected override void Tapped() => StatesController.I.SetState(CloseUpState.At(this, Doors.Habitat.To(this)));
 
     /// <summary>Whoever wants what the sign shows gets it. A guest is invited inside.</summary>
     protected override bool Serve()
@@ -244,7 +244,7 @@ public sealed class AnimalFarmGridElement : AnimalsGridElement
     protected override void Tapped()
     {
         SoundsUtils.PlaySound(ViewId + "_Click");
-        StatesController.I.SetState(CloseUpState.At(this, GameScenes.Animal_Farm));
+        StatesController.I.SetState(CloseUpState.At(this, Doors.Farm.To(this)));
     }
 
     protected override Animal MoveIn(int id) =>
