@@ -11,12 +11,12 @@ public class CheckerTests
         Assert.Empty(Checker.Faults(new GameFiles(Tools.Data.GameData.Folder(AppContext.BaseDirectory))));
 
     [Theory]
-    [InlineData("items", "bread,1,1m,,2 wheat", "bread,1,1m,,2 gold", "items.csv, line 20 (bread): there is no item \"gold\"")]
+    [InlineData("items", "Bread,1,1m,,2 wheat", "Bread,1,1m,,2 gold", "items.csv, line 20 (bread): there is no item \"gold\"")]
     [InlineData("items", "1 wheat + 2 corn", "1 wheat + 2 tomato",
         "items.csv, line 21 (bread_corn): tomato comes at level 12, but is asked for at 4")]
     [InlineData("items", "2 wheat + 1 egg + 1 butter", "2 wheat + 1 cookie", "items.csv, line 22 (cookie): it is needed to make itself")]
     [InlineData("items", "2 coins,1 cash", "-2 coins,1 cash", "items.csv, line 2 (wheat): amount is below 0")]
-    [InlineData("items", "BasicGood,orange,21", "BasicGood,orange,99", "items.csv, line 10 (orange): there are only 45 levels")]
+    [InlineData("items", "orange,Orange,21", "orange,Orange,99", "items.csv, line 10 (orange): there are only 45 levels")]
     [InlineData("buildings", ",price,", ",cost,", "buildings.csv: there is no column \"price\"")]
     [InlineData("buildings", "habitat_black_bear,Habitat_BlackBear,5,5,,,43", "habitat_black_bear,Habitat_BlackBear,5,5,,,44",
         "levels.csv: level 43 brings nothing new")]
@@ -58,8 +58,7 @@ public class CheckerTests
         "content/first_orders.csv: those of a new zoo bring 1 material_support_bricks for the first community building")]
     [InlineData("animals", "34,560,great_cats", "34,560,big_cats",
         "animals.csv, line 54 (tiger1): it thanks with 25 coins, where an order of its level pays 661")]
-    [InlineData("buildings", "Decoration,env_flower1,", "Decoration,env_flower7,",
-        "buildings.csv, line 59 (env_flower7): the game knows no \"env_flower7\": add it to src/Model/Ids/BuildingsGameDataUtils.cs")]
+    [InlineData("items", ",255\n", ",219\n", "items.csv, line 3 (corn): \"219\" stands there twice")]
     [InlineData("hints", "Product,4,8,5,2,,bread", "Product,4,8,5,2,,wheat",
         "hints.csv, line 11 (bake_bread): no shop makes what it shows")]
     [InlineData("hints", "OrderClosedWith,bread", "OrderClosedWith,braed", "hints.csv, line 10 (open_bakery): there is no item \"braed\"")]

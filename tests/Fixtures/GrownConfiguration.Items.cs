@@ -27,17 +27,21 @@ static partial class GrownConfiguration
         ("farm_pig", "pig_", 3, "bacon", "pig_feed"), ("farm_sheep", "sheep_", 2, "wool", "sheep_feed"),
     ];
 
-    static List<GameItemGameData> Items() =>
-    [
-        .. Crops.Select((id, n) =>
-            Item(new BasicGoodGameData(), id, n + 1).setCraftingTime((n + 1) * Minute).setRequiredCoins(Price(1 + n / 3))),
-        .. Shops.SelectMany((shop, s) => shop.Products.Select((id, n) =>
-            Crafted(id, (5 * s + 2 * n) % Crops.Length, (n + 1) * 10 * Minute))),
-        .. Farms.Select(farm => Product(farm.Product, Need(farm.Feed, 1), 20 * Minute, level: 10)),
-        .. ItemIds("card_").Select(id => Item(new AnimalCardGameData(), id, 1)),
-        .. ItemIds("material_").Append("fertilizer").Select(id => Item(new GameItemGameData(), id, 1)),
-        .. CareItems.Select(id => Item(new CareItemGameData(), id, 1).setMaxAmount(50)),
-    ];
+    static List<GameItemGameData> Items()
+    {
+        List<GameItemGameData> made =
+        [
+            .. Crops.Select((id, n) =>
+                Item(new BasicGoodGameData(), id, n + 1).setCraftingTime((n + 1) * Minute).setRequiredCoins(Price(1 + n / 3))),
+            .. Shops.SelectMany((shop, s) => shop.Products.Select((id, n) =>
+                Crafted(id, (5 * s + 2 * n) % Crops.Length, (n + 1) * 10 * Minute))),
+            .. Farms.Select(farm => Product(farm.Product, Need(farm.Feed, 1), 20 * Minute, level: 10)),
+            .. ItemIds("card_").Select(id => Item(new AnimalCardGameData(), id, 1)),
+            .. CareItems.Select(id => Item(new CareItemGameData(), id, 1).setMaxAmount(50)),
+        ];
+        // Materials, and whatever has come to the game's data since.
+        return [.. made, .. ItemIds("").Except(made.Select(item => item.getId())).Select(id => Item(new GameItemGameData(), id, 1))];
+    }
 
     static FinishedGoodGameData Crafted(string id, int crop, long time) => Product(id, Need(Crops[crop], 2), time, level: crop + 1);
 

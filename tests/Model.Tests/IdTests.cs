@@ -24,7 +24,7 @@ public class IdTests
         var found = (table.Items.Select(i => i.dataId).Distinct().Count(), table.Items.Select(i => i.viewId).Distinct().Count(),
             table.Items.Select(i => i.playerValueType).Distinct().Count());
         var added = table.Items.Count - rows;
-        Assert.True(added >= 0 && (rows + added, views + added, types) == found, $"{things}: {found}");
+        Assert.True(added >= 0 && (rows + added, views + added, types == rows ? types + added : types) == found, $"{things}: {found}");
     }
 
     public static TheoryData<DataItem, string, PlayerValueType, string> Rows => new()

@@ -1,80 +1,25 @@
+using Brindlecove.UI;
 using static Brindlecove.UI.PlayerValueType;
 
 namespace BCV.General.Scripts.Helpers;
 
-/// <summary>Buildings, by their family where they have one. Odd spellings are the data's own.</summary>
+/// <summary>Buildings, by their family where they have one: the rows of <c>data/buildings.csv</c>.</summary>
 public static class BuildingsGameDataUtils
 {
-    public static readonly DataTable Table = new(
-    [
-        .. DataItem.Rows(BuildsFarming,
-            ("field", "Crop_Field")),
-        .. DataItem.Rows(Builds_Zoo_Animals,
-            ("habitat_lion", "Habitat_Lion"), ("habitat_zebra", "Habitat_Zebra"), ("habitat_fox", "Habitat_Fox"),
-            ("habitat_elephant", "Habitat_Elephant"), ("habitat_deer", "Habitat_Deer"),
-            ("habitat_giraffe", "Habitat_Giraffe"), ("habitat_wolf", "Habitat_Wolf"),
-            ("habitat_gazele", "Habitat_Gazelle"), ("habitat_gorilla", "Habitat_Gorilla"),
-            ("habitat_horse", "Habitat_Horse"), ("habitat_hippo", "Habitat_Hippo"),
-            ("habitat_monkey", "Habitat_Monkey"), ("habitat_cougar", "Habitat_Cougar"),
-            ("habitat_racoon", "Habitat_Racoon"), ("habitat_tiger", "Habitat_Tiger"),
-            ("habitat_goat", "Habitat_MGoat"), ("habitat_elephant_jungle", "Habitat_JElephant"),
-            ("habitat_bison", "Habitat_Bison"), ("habitat_arctic_fox", "Habitat_ArcticFox"),
-            ("habitat_black_bear", "Habitat_BlackBear"), ("habitat_penguin", "Habitat_Penguin"),
-            ("habitat_rhino", "Habitat_Rhino")),
-        .. DataItem.Rows(BuildsDecorating,
-            ("env_flower1", "Decorations_env_flower1"), ("env_flower2", "Decorations_env_flower2"),
-            ("env_flower3", "Decorations_env_flower3"), ("env_flower4", "Decorations_env_flower4"),
-            ("env_flower5", "Decorations_env_flower5"), ("env_flower6", "Decorations_env_flower6"),
-            ("env_tree1", "Decorations_env_tree1"), ("env_tree2", "Decorations_env_tree2"),
-            ("env_tree3", "Decorations_env_tree3"), ("env_tree4", "Decorations_env_tree4"),
-            ("grassland_tree1", "Decoration_Grassland_Tree01"), ("grassland_bush1", "Decoration_Grassland_Bush01"),
-            ("grassland_tree2", "Decoration_Grassland_Tree02"), ("grassland_bush2", "Decoration_Grassland_Bush02"),
-            ("grassland_tree3", "Decoration_Grassland_Tree03"), ("grassland_bush3", "Decoration_Grassland_Bush03"),
-            ("savannah_tree1", "Decoration_Savannah_Tree01"), ("savannah_bush1", "Decoration_Savannah_Bush01"),
-            ("savannah_tree2", "Decoration_Savannah_Tree02"), ("savannah_bush2", "Decoration_Savannah_Bush02"),
-            ("savannah_tree3", "Decoration_Savannah_Tree03"), ("savannah_bush3", "Decoration_Savannah_Bush03"),
-            ("jungle_tree1", "Decoration_Jungle_Tree01"), ("jungle_bush1", "Decoration_Jungle_Bush01"),
-            ("jungle_tree2", "Decoration_Jungle_Tree02"), ("jungle_bush2", "Decoration_Jungle_Bush02"),
-            ("jungle_tree3", "Decoration_Jungle_Tree03"), ("jungle_bush3", "Decoration_Jungle_Bush03"),
-            ("mountain_tree1", "Decoration_Mountain_Tree01"), ("mountain_bush1", "Decoration_Mountain_Bush01"),
-            ("mountain_tree2", "Decoration_Mountain_Tree02"), ("mountain_bush2", "Decoration_Mountain_Bush02"),
-            ("mountain_tree3", "Decoration_Mountain_Tree03"), ("mountain_bush3", "Decoration_Mountain_Bush03"),
-            ("fountain1", "Decoration_Fountain01"), ("fountain2", "Decoration_Fountain02"),
-            ("fountain3", "Decoration_Fountain03"), ("fountain4", "Decoration_Fountain04"),
-            ("fountain5", "Decoration_Fountain05"), ("fountain6", "Decoration_Fountain06"),
-            ("bench1", "Decoration_Bench01"), ("bench2", "Decoration_Bench02"), ("bench3", "Decoration_Bench03"),
-            ("light1", "Decoration_Light01"), ("light2", "Decoration_Light02"), ("light3", "Decoration_Light03"),
-            ("statue1", "Decoration_Statue01"), ("statue2", "Decoration_Statue02"), ("statue3", "Decoration_Statue03"),
-            ("statue4", "Decoration_Statue04"), ("statue5", "Decoration_Statue05"),
-            ("statue6", "Decoration_Statue06")),
-        .. DataItem.Rows(BuildsDecoratingAnimalBush,
-            ("bush_bison", "Decorations_AnimalBush_Bison"), ("bush_cougar", "Decorations_AnimalBush_Cougar"),
-            ("bush_deer", "Decorations_AnimalBush_Deer"), ("bush_elephant", "Decorations_AnimalBush_Elephant"),
-            ("bush_fox", "Decorations_AnimalBush_Fox"), ("bush_gazele", "Decorations_AnimalBush_Gazele"),
-            ("bush_giraffe", "Decorations_AnimalBush_Giraffe"), ("bush_gorilla", "Decorations_AnimalBush_Gorilla"),
-            ("bush_hippo", "Decorations_AnimalBush_Hippo"), ("bush_horse", "Decorations_AnimalBush_Horse"),
-            ("bush_elephant_jungle", "Decorations_AnimalBush_JungleElephant"),
-            ("bush_lion", "Decorations_AnimalBush_Lion"), ("bush_goat", "Decorations_AnimalBush_MntnGoat"),
-            ("bush_monkey", "Decorations_AnimalBush_Monkeys"), ("bush_racoon", "Decorations_AnimalBush_Racoon"),
-            ("bush_tiger", "Decorations_AnimalBush_Tiger"), ("bush_wolf", "Decorations_AnimalBush_Wolf"),
-            ("bush_zebra", "Decorations_AnimalBush_Zebra"), ("bush_arctic_fox", "Decorations_AnimalBush_Arctic_Fox"),
-            ("bush_black_bear", "Decorations_AnimalBush_Black_Bear"),
-            ("bush_penguin", "Decorations_AnimalBush_Penguin"), ("bush_rhino", "Decorations_AnimalBush_Rhino")),
-        .. DataItem.Rows(BuildsFarming,
-            ("farm_chicken", "Farm_Chicken"), ("farm_pig", "Farm_Pig"), ("farm_sheep", "Farm_Sheep_Pasture"),
-            ("farm_cow", "Farm_Cow")),
-        .. DataItem.Rows(BuildsFactories,
-            ("bakery", "Farm_Bakery"), ("beverage", "Shop_Beverage"), ("feedmill", "Farm_Grassland_Feed_Mill"),
-            ("dairy", "Farm_Dairy"), ("fastfood", "Shop_Burger"), ("clothes", "Shop_Cloth"),
-            ("icecream", "Shop_IceCream")),
-        .. DataItem.Rows(BuildsBuildings,
-            ("animal_food", "Building_AnimalFood"), ("animal_water", "Building_WaterTower2000"),
-            ("veterinary", "Building_Veterinary_Clinic"), ("info", "Building_InfoCenter"),
-            ("cleaners", "Building_Cleaners"), ("animator", "Building_Animators"), ("balloon", "Building_Baloons"),
-            ("gardening_center_1", "Building_Gardening_Center"), ("motel_1", "Building_Motel"),
-            ("playground_1", "Building_Playground"), ("security_1", "Building_Security"), ("barn", "Building_Barn"),
-            ("rescue_center", "Building_Rescue_Center"), ("order_center", "Building_Orders")),
-        .. DataItem.Rows(BuildsAdministrations,
-            ("fertilizer", "Building_Fertilizer_Factory"), ("stand", "Building_Marketplace")),
-    ]);
+    /// <summary>Who asks for a whole section of the build menu gets these.</summary>
+    static readonly string[] last = ["farm_cow", "order_center", "stand"];
+
+    public static readonly DataTable Table = new([.. Catalogue.Buildings
+        .Select(row => new DataItem(row.family == "" ? row.id : row.family, row.view, SectionOf(row.kind, row.id)))
+        .DistinctBy(item => item.dataId).OrderBy(item => last.Contains(item.dataId))]);
+
+    static PlayerValueType SectionOf(string kind, string id) => kind switch
+    {
+        "Habitat" => Builds_Zoo_Animals,
+        "Production" => BuildsFactories,
+        "Field" or "AnimalFarm" => BuildsFarming,
+        "MarketplaceBuilding" or "FertilizerBuilding" => BuildsAdministrations,
+        "Decoration" => id.StartsWith("bush_", StringComparison.Ordinal) ? BuildsDecoratingAnimalBush : BuildsDecorating,
+        _ => BuildsBuildings,
+    };
 }

@@ -41,7 +41,7 @@ public static class PlayerValueTypeExtensions
 
     public static bool IsBuilding(this PlayerValueType type) => type is >= Builds and <= BuildsDecoratingAnimalBush;
 
-    public static bool IsItem(this PlayerValueType type) => type is >= BarnItems and <= BarnItemFertilizer;
+    public static bool IsItem(this PlayerValueType type) => type is >= BarnItems and < CareItemStart and not BarnItemsEnd;
 
     public static bool IsAnimal(this PlayerValueType type) => type is >= AnimalNames and <= AnimalNamesRhino;
 }

@@ -55,6 +55,9 @@ sealed partial class Checker
             Must(false, file, $"\"{missing}\" is missing");
     }
 
+    /// <summary>Counters tell things apart by it.</summary>
+    string NumberOf(GameItemGameData item) => files.Tables.Origin(item)!["number"];
+
     void Ids()
     {
         Unique(data.getItems(), i => i.getId());
@@ -72,9 +75,8 @@ sealed partial class Checker
         Unique(data.getZooMerge().getMergeProducers(), p => p.getId());
         Unique(data.getZooMerge().getMergeQueues(), q => q.getId());
         Unique(data.getZooMerge().getSourceQueues(), q => q.getId());
-        Complete(data.getItems(), i => i.getId(), ItemsGameDataUtils.Table, "items");
+        Unique(data.getItems().Where(i => NumberOf(i) != ""), NumberOf);
         Complete(data.getAnimals(), a => a.getId(), AnimalsGameDataUtils.Table, "animals");
-        Complete(data.getBuildings(), b => b.FamilyOrId(), BuildingsGameDataUtils.Table, "buildings");
         Complete(data.getProfile().getAvatars(), a => a.getId(), PlayerAvatarsGameDataUtils.Table, "avatars");
     }
 }

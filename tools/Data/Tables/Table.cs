@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Tools.Data.Tables;
 
 /// <summary>A table of the game's data as it stands in its file: the first row names the columns.</summary>
@@ -10,7 +8,7 @@ sealed class Table
     public Table(string name, string text)
     {
         Name = name;
-        var lines = Lines(text.ReplaceLineEndings("\n")).ToArray();
+        var lines = Csv.Read(name, text).ToArray();
         Columns = lines.Length > 0 ? lines[0].Cells : [];
         for (var i = 0; i < Columns.Length; i++)
             places[Columns[i]] = i;
@@ -25,46 +23,6 @@ sealed class Table
 
     /// <summary>−1 for a column that the table does not have.</summary>
     public int Place(string column) => places.GetValueOrDefault(column, -1);
-
-    /// <summary>Spreadsheets of some countries save semicolons or tabs in place of commas; the first row tells.</summary>
-    static char Separator(string text) => ",;\t".MaxBy(separator => text.TakeWhile(c => c != '\n').Count(c => c == separator));
-
-    /// <summary>
-    /// Cells stand between commas; one with a comma or a line end of its own stands in quotes, and a quote in it is doubled.
-    /// </summary>
-    IEnumerable<(int Line, string[] Cells)> Lines(string text)
-    {
-        var separator = Separator(text);
-        var (line, start, quoted) = (1, 1, false);
-        var cell = new StringBuilder();
-        var cells = new List<string>();
-        for (var i = 0; i < text.Length; i++)
-        {
-            var c = text[i];
-            if (c == '\n')
-                line++;
-            if (c == '"' && quoted && i + 1 < text.Length && text[i + 1] == '"')
-                cell.Append(text[++i]);
-            else if (c == '"')
-                quoted = !quoted;
-            else if (quoted || c != separator && c != '\n')
-                cell.Append(c);
-            else
-            {
-                cells.Add(cell.ToString().Trim());
-                cell.Clear();
-                if (c == separator)
-                    continue;
-                yield return (start, [.. cells]);
-                cells.Clear();
-                start = line;
-            }
-        }
-        if (quoted)
-            throw new FormatException($"{Name}.csv, line {start}: a quote is opened here and never closed");
-        if (cells.Count > 0 || cell.Length > 0)
-            yield return (start, [.. cells, cell.ToString().Trim()]);
-    }
 }
 
 /// <param name="Line">In the file, counted from 1.</param>

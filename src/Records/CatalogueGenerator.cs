@@ -1,0 +1,44 @@
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp;
+
+namespace Records;
+
+/// <summary>Turns some columns of the game's data tables into lists of the code, so that a thing is introduced in one place.</summary>
+[Generator]
+public sealed class CatalogueGenerator : IIncrementalGenerator
+{
+    /// <summary>Columns of each table.</summary>
+    static readonly Dictionary<string, string[]> tables = new()
+    {
+        ["items"] = ["id", "view", "number"],
+        ["buildings"] = ["id", "family", "view", "kind"],
+    };
+
+    public void Initialize(IncrementalGeneratorInitializationContext context) =>
+        context.RegisterSourceOutput(context.AdditionalTextsProvider
+            .Where(file => tables.ContainsKey(NameOf(file.Path)) && file.Path.EndsWith(".csv", StringComparison.Ordinal))
+            .Select((file, stop) => (Name: NameOf(file.Path), Text: file.GetText(stop)?.ToString() ?? "")),
+            (output, table) => output.AddSource($"Catalogue.{table.Name}.g.cs", Emit(table.Name, table.Text)));
+
+    static string NameOf(string path) => Path.GetFileNameWithoutExtension(path);
+
+    static string Emit(string name, string text)
+    {
+        var lines = Csv.Read(name, text).Select(line => line.Cells).ToList();
+        var places = tables[name].Select(column => Array.IndexOf(lines[0], column)).ToList();
+        // Other rows add to the one above. A table that is broken says so when it is packed.
+        var rows = lines.Skip(1).Where(cells => cells[0] != "" && cells.Length > places.Max()).Select(cells =>
+            $"        ({string.Join(", ", places.Select(place => SymbolDisplay.FormatLiteral(cells[place], quote: true)))}),");
+        return $$"""
+            namespace BCV.General.Scripts.Helpers;
+
+            static partial class Catalogue
+            {
+                public static readonly ({{string.Join(", ", tables[name].Select(column => $"string {column}"))}})[] {{char.ToUpperInvariant(name[0]) + name.Substring(1)}} =
+                [
+            {{string.Join("\n", rows)}}
+                ];
+            }
+            """;
+    }
+}

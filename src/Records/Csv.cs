@@ -1,0 +1,49 @@
+using System.Text;
+
+namespace Records;
+
+/// <summary>Reads tables as any spreadsheet saves them.</summary>
+public static class Csv
+{
+    /// <summary>
+    /// Cells stand between commas; one with a comma or a line end of its own stands in quotes, and a quote in it is doubled.
+    /// Lines are counted from 1.
+    /// </summary>
+    public static IEnumerable<(int Line, string[] Cells)> Read(string name, string text)
+    {
+        text = text.Replace("\r\n", "\n").Replace('\r', '\n');
+        var separator = Separator(text);
+        var (line, start, quoted) = (1, 1, false);
+        var cell = new StringBuilder();
+        var cells = new List<string>();
+        for (var i = 0; i < text.Length; i++)
+        {
+            var c = text[i];
+            if (c == '\n')
+                line++;
+            if (c == '"' && quoted && i + 1 < text.Length && text[i + 1] == '"')
+                cell.Append(text[++i]);
+            else if (c == '"')
+                quoted = !quoted;
+            else if (quoted || c != separator && c != '\n')
+                cell.Append(c);
+            else
+            {
+                cells.Add(cell.ToString().Trim());
+                cell.Clear();
+                if (c == separator)
+                    continue;
+                yield return (start, [.. cells]);
+                cells.Clear();
+                start = line;
+            }
+        }
+        if (quoted)
+            throw new FormatException($"{name}.csv, line {start}: a quote is opened here and never closed");
+        if (cells.Count > 0 || cell.Length > 0)
+            yield return (start, [.. cells, cell.ToString().Trim()]);
+    }
+
+    /// <summary>Spreadsheets of some countries save semicolons or tabs in place of commas; the first row tells.</summary>
+    static char Separator(string text) => ",;\t".OrderByDescending(separator => text.TakeWhile(c => c != '\n').Count(c => c == separator)).First();
+}
