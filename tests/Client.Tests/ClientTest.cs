@@ -64,6 +64,15 @@ public abstract class ClientTest : IDisposable
         Player = new TestInput(Host);
     }
 
+    /// <summary>Somebody kills the game and starts it again. What was not in the save by then is gone.</summary>
+    protected void Kill()
+    {
+        Files.Finish();
+        var save = Path.Combine(Folder, "playerState.json");
+        var left = File.ReadAllText(save);
+        Restart(() => File.WriteAllText(save, left));
+    }
+
     /// <summary>Begins anew with a server that a developer has chosen. Loading goes on until the server has answered.</summary>
     protected void Choose(LoopbackServer server)
     {

@@ -116,7 +116,12 @@ public sealed partial class AppNetwork
         try
         {
             var (made, take) = (make(), Take(finished));
-            Post(() => take(made), after);
+            Post(() =>
+            {
+                take(made);
+                // Who kills the game now finds the same, and cannot draw again.
+                LocalDataSaver.Save();
+            }, after);
         }
         catch (Exception problem) when (problem is ArgumentException or InvalidOperationException or IndexOutOfRangeException
             or KeyNotFoundException)

@@ -1,4 +1,5 @@
 using Content;
+using Records;
 
 namespace Client.Tests.Orders;
 
@@ -132,6 +133,44 @@ public class TradeTests : PlayedDay
         Assert.True(Hand.Press("UI/Animator_Menu/Decline") && Hand.Press("UI/Animator_Menu/Goodbye"));
         Hand.Wait(80, 0.1f);
         Assert.Equal((null, null, null, coins), (FabricUIController.Top, Surprise.Deal, Car, Money(0)));
+    }
+
+    /// <summary>Nobody has his money back, or draws again, who kills the game as soon as he sees what he has drawn.</summary>
+    [Theory]
+    [InlineData("surprise")]
+    [InlineData("stand")]
+    [InlineData("flight")]
+    public void What_was_drawn_outlives_the_game(string what)
+    {
+        Begins();
+        OwnRules.Animator.completeLocalDealTutorial();
+        OwnRules.Animator.setNewLocalDeal(Box("local"));
+        var flight = Save.getRescueCenter().getHelicopters()[0]!.setTimer(1);
+        flight.getRequireItems().ForEach(box => box.setCompleteStatus(true));
+        Hand.Wait(1);
+        if (what == "surprise")
+        {
+            Hand.Tap(Car!);
+            Assert.True(Hand.Press("UI/Animator_Menu/Accept"));
+        }
+        else if (what == "stand")
+        {
+            EntersStand();
+            Assert.True(Hand.Press("UI/Marketplace/Refresh"));
+        }
+        else
+        {
+            FabricUIController.LoadUI(GameScenes.Animal_Rescue_Center);
+            Hand.Wait(1);
+            Assert.True(Hand.Press(Spot.Find("present 0")!.Get<Button>()!));
+        }
+        Hand.Wait(2);
+        var drawn = Owned();
+        Kill();
+        Assert.Equal(drawn, Owned());
+
+        static string Owned() => JsonUtils.SerializeJson(new PrivateStatePlayerState().setCurrencies(Own.getCurrencies())
+            .setGameItems(Own.getGameItems()).setMarketplace(Own.getMarketplace()).setAnimator(Own.getAnimator()));
     }
 
     /// <summary>Where the player is a guest, a box waits for him unless one waits at home.</summary>

@@ -88,9 +88,10 @@ sealed class MarketStand : LiveScreen
         waits = false;
         if (come == null) yield break;
         var shown = stand.getSlots();
-        Deed.Do(stand, rule => paid && rule.speedupRefreshItems().Refusal is { } refusal
+        if (Deed.Do(stand, rule => paid && rule.speedupRefreshItems().Refusal is { } refusal
                 ? refusal : rule.setItemsList([.. come.Take(shown)], [.. come.Skip(shown)]), _ => { },
-            refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCash), paid ? "buy_things" : "", fly: ParticlesUtils.SpentCurrency);
+            refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCash), paid ? "buy_things" : "", fly: ParticlesUtils.SpentCurrency))
+            LocalDataSaver.Save();
         Reserve();
     }
 

@@ -67,11 +67,16 @@ static class Surprise
         else AppNetwork.Session().AnimatorAcceptLocalDeal(told);
     }
 
-    /// <summary>Pays for it and gets what was in it.</summary>
-    public static bool Open(AnimatorSpecificRewardPlayerState reward) => IsFirst
-        ? Deed.Do(OwnRules.Animator, rule => rule.completeLocalDealTutorial(), net => net.AnimatorCompleteLocalDealTutorial())
-        : Deed.Do(OwnRules.Animator, rule => IsGuest ? rule.acceptVisitorDealAction(reward) : rule.acceptLocalDealAction(reward), _ => { },
-            fly: ParticlesUtils.SpentCurrency);
+    /// <summary>Pays for it and gets what was in it. Who kills the game then has paid, too, and cannot draw again.</summary>
+    public static bool Open(AnimatorSpecificRewardPlayerState reward)
+    {
+        var opened = IsFirst
+            ? Deed.Do(OwnRules.Animator, rule => rule.completeLocalDealTutorial(), net => net.AnimatorCompleteLocalDealTutorial())
+            : Deed.Do(OwnRules.Animator, rule => IsGuest ? rule.acceptVisitorDealAction(reward) : rule.acceptLocalDealAction(reward),
+                _ => { }, fly: ParticlesUtils.SpentCurrency);
+        if (opened) LocalDataSaver.Save();
+        return opened;
+    }
 
     public static void Decline() => Cancel(IsGuest);
 
