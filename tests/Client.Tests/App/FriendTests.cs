@@ -27,16 +27,35 @@ public class FriendTests : ClientTest
         Assert.Equal("1B 1C 1D 1E", Waiting());
         Help();
         Assert.Equal((coins + 34, eggs - 4), (Purse.Coins, Purse.Eggs));
+    }
 
-        void Help()
-        {
-            Visit("1C");
-            FabricUIController.LoadUI(GameScenes.Animal_Rescue_Center);
-            Wait(1);
-            Player.Click(Spot.Find("help 0")!);
-            Wait(1);
-            Assert.Null(Spot.Find("help 0"));
-        }
+    [Fact]
+    public void A_clock_that_ran_ahead_costs_no_more_than_the_day_on_which_it_is_put_right()
+    {
+        Scene.Reset(); // takes the day's present
+        OwnRules.Barn.put("egg", 6);
+        var year = TimeSpan.FromDays(365);
+        Watch.Jump(year);
+        Help();
+        Watch.Jump(-year);
+        Assert.Equal(("1B 1D 1E", false), (Waiting(), OwnRules.Daily.isDailyReady()));
+        Restart();
+        Watch.Jump(TimeSpan.FromDays(1));
+        Assert.Equal(("1B 1C 1D 1E", true), (Waiting(), OwnRules.Daily.isDailyReady()));
+
+        // That day has had its present, too.
+        Watch.Jump(TimeSpan.FromDays(364));
+        Assert.False(OwnRules.Daily.isDailyReady());
+    }
+
+    void Help()
+    {
+        Visit("1C");
+        FabricUIController.LoadUI(GameScenes.Animal_Rescue_Center);
+        Wait(1);
+        Player.Click(Spot.Find("help 0")!);
+        Wait(1);
+        Assert.Null(Spot.Find("help 0"));
     }
 
     /// <summary>Two helicopters wait for help. When one has it, the sign over the house asks for the other.</summary>
