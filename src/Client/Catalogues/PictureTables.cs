@@ -24,8 +24,8 @@ public static class PictureTables
         bushes = new(Views(BuildingsGameDataUtils.Table, PlayerValueType.BuildsDecoratingAnimalBush), name => Studio.Picture(name));
 
     /// <summary>One of each look: animals that look alike share a picture.</summary>
-    static readonly IEnumerable<string> animals = AnimalsGameDataUtils.Table.Items.DistinctBy(animal => animal.viewId)
-        .Select(animal => animal.dataId);
+    static readonly IEnumerable<string> animals = [.. AnimalsGameDataUtils.Table.Items.DistinctBy(animal => animal.viewId)
+        .Select(animal => animal.dataId)];
 
     public static readonly IReadOnlyDictionary<SpriteTableType, PictureTable> All = new Dictionary<SpriteTableType, PictureTable>
     {
@@ -55,10 +55,17 @@ public static class PictureTables
             char.IsUpper(name[0]) ? Portraits.Picture(name) : Items.Picture(Given(name))),
     };
 
-    public static Picture Of(SpriteTableType table, string name) => All[table].Picture(name);
+    /// <summary>A server may be newer than this game. What it names anew is shown by the first picture of its table.</summary>
+    public static Picture Of(SpriteTableType table, string name)
+    {
+        var (names, picture) = All[table];
+        if (names.Contains(name)) return picture(name);
+        EngineLog.Write(LogKind.Error, $"Can't find sprite with name {name} in table {table}");
+        return picture(names.First());
+    }
 
-    static IEnumerable<string> Views(DataTable table, PlayerValueType? type = null) =>
-        table.Items.Where(item => type == null || item.playerValueType == type).Select(item => item.viewId);
+    static HashSet<string> Views(DataTable table, PlayerValueType? type = null) =>
+        [.. table.Items.Where(item => type == null || item.playerValueType == type).Select(item => item.viewId)];
 
     static PictureTable Named(params (string Name, string Model)[] rows)
     {

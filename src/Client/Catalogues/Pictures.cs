@@ -3,12 +3,15 @@ namespace Client.Catalogues;
 /// <summary>Pictures of things by their names in the data.</summary>
 public static class Pictures
 {
-    public static Picture OfItem(string id) => Items.Picture(ViewOfItem(id));
+    public static Picture OfItem(string id) => PictureTables.Of(SpriteTableType.GameItems, ViewOfItem(id));
 
     /// <summary>A piece of the workshop. Who makes others has a name for each level.</summary>
     public static Picture OfPiece(string id, int level) =>
-        Items.Picture(MergeItemsGameDataUtils.Table.GetItemByData(
-            AppModel.GameData.getZooMerge().getOneOfMergeProducers(id) != null ? id : $"{id}_{level}").viewId);
+        PictureTables.Of(SpriteTableType.MergeItems, View(MergeItemsGameDataUtils.Table,
+            AppModel.GameData.getZooMerge().getOneOfMergeProducers(id) != null ? id : $"{id}_{level}"));
+
+    /// <summary>The zoo at one of its ranks.</summary>
+    public static Picture OfRank(int rank) => PictureTables.Of(SpriteTableType.Milestones, $"{rank}");
 
     /// <summary>Coins, cash, tokens, energy.</summary>
     public static Picture OfCurrency(int currency) => Items.Picture(((string[])["Coin", "Cash", "Token", "Energy"])[currency]);
@@ -26,10 +29,14 @@ public static class Pictures
         Studio.Picture(view == "Crop_Field" ? "Field_BaseType1" : Models.Find(view) != null ? view : view + "_UP1", width, height);
 
     /// <summary>The name of a building's model, picture and texts.</summary>
-    public static string ViewOf(BuildObjectGameData plan) => BuildingsGameDataUtils.Table.GetItemByData(plan.FamilyOrId()).viewId;
+    public static string ViewOf(BuildObjectGameData plan) => View(BuildingsGameDataUtils.Table, plan.FamilyOrId());
 
-    public static string ViewOfItem(string id) => ItemsGameDataUtils.Table.GetItemByData(id).viewId;
-    public static string ViewOfAnimal(string id) => AnimalsGameDataUtils.Table.GetItemByData(id).viewId;
+    public static string ViewOfItem(string id) => View(ItemsGameDataUtils.Table, id);
+    public static string ViewOfAnimal(string id) => View(AnimalsGameDataUtils.Table, id);
+
+    /// <summary>The first of its kind stands in for what only a newer game knows. The table tells the log.</summary>
+    static string View(DataTable table, string id) =>
+        table.GetItemByData(id).viewId is { Length: > 0 } view ? view : table.Items[0].viewId;
 
     /// <summary>The surroundings in which an animal of this home feels well.</summary>
     public static Backdrop LandOf(string home) => HabitatAmbience.GetAmbiance(home) switch

@@ -22,23 +22,29 @@ static class InboundCalls
         }
     }
 
-    /// <summary>What nobody can read is left out.</summary>
     /// <param name="refused">Hears of an error that the server tells of.</param>
     public static void Take(TcpMessage message, Action<ConnectionError> refused)
     {
-        try
+        EngineLog.Format(LogKind.Log, "The server says {0}", NetworkRequest.RouteOf(message.header.command));
+        if (message.header.command == call)
         {
-            EngineLog.Format(LogKind.Log, "The server says {0}", NetworkRequest.RouteOf(message.header.command));
-            var (state, data) = Envelope.Open(message.data);
-            if (data.IsEmpty) return;
-            if (message.header.command == call) Execute(JsonSerializer.Deserialize(data.Span, RpcJson.Default.RpcsPlaceholder)!);
-            else if (!state && (ErrorDto)JsonUtils.Read(data, ErrorDto.Kind) is var error
-                && (error.getCode(), error.getMessage()) is not (0, null or ""))
-                refused(new(error.getCode(), error.getMessage()));
+            if (Read(() => Envelope.Open(message.data).Data is { IsEmpty: false } data
+                ? JsonSerializer.Deserialize(data.Span, RpcJson.Default.RpcsPlaceholder) : null) is { } pushed) Execute(pushed);
         }
-        catch (Exception damage) when (damage is JsonException or NullReferenceException or ArgumentException or NotSupportedException)
+        else if (Read(() => Envelope.Open(message.data) is { State: false, Data: { IsEmpty: false } data }
+            ? (ErrorDto)JsonUtils.Read(data, ErrorDto.Kind).Complete() : null) is { } error
+            && (error.getCode(), error.getMessage()) != (0, ""))
+            refused(new(error.getCode(), error.getMessage()));
+    }
+
+    /// <summary>What nobody can read is left out, and the log tells.</summary>
+    static T? Read<T>(Func<T?> read) where T : class
+    {
+        try { return read(); }
+        catch (Exception damage) when (damage is JsonException or NotSupportedException)
         {
             EngineLog.Write(LogKind.Warning, $"The server said something else: {damage.Message}");
+            return null;
         }
     }
 
@@ -52,7 +58,7 @@ static class InboundCalls
             interactor.initialize(one.getActions(), Player, one.getPerformerId(), one.getOwnerId());
             if (interactor.validate().getState()) interactor.apply();
         }
-        net.SaveFriendsPublicProfiles(pushed.exposed_data.Select(JsonUtils.DeserializeJson<PublicProfileDto>));
+        net.SaveFriendsPublicProfiles(pushed.exposed_data.Select(text => Read(() => JsonUtils.DeserializeJson<PublicProfileDto>(text))));
         net.GetFriendsPublicProfiles([.. pushed.actions.Select(one => one.getPerformerId()).Where(AppNetwork.IsId)], _ => { });
         AppModel.Changes++;
         EventUtils.Send(new InboundRpcExecuted(pushed));

@@ -1,5 +1,6 @@
 using com.bcv.qx.entity.Dto;
 using com.bcv.sdk.dto.generated;
+using Records;
 
 namespace Client.Net;
 
@@ -55,10 +56,10 @@ public sealed partial class AppNetwork
     }
 
     /// <summary>Gives the ids of those who can exist.</summary>
-    internal List<string> SaveFriendsPublicProfiles(IEnumerable<PublicProfileDto> told)
+    internal List<string> SaveFriendsPublicProfiles(IEnumerable<PublicProfileDto?> told)
     {
-        var real = told.Where(profile => IsId(profile.getId())).ToList();
-        foreach (var profile in real) profiles[profile.getId()] = profile;
+        var real = told.OfType<PublicProfileDto>().Where(profile => IsId(profile.getId())).ToList();
+        foreach (var profile in real) profiles[profile.getId()] = profile.Complete();
         return [.. real.Select(profile => profile.getId())];
     }
 

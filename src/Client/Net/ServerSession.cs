@@ -160,17 +160,36 @@ sealed class ServerSession : Listener
     void LoadData() => Ask<SessionGameDataResponseDto>(session,
         Stamped(new SessionGameDataRequestDto().setDataHash(CanonicalText.Hash(AppModel.GameData))), data =>
     {
-        if (data.getChanged()) AppModel.InitGameData(JsonUtils.DeserializeJson<AllGameData>(data.getData()));
+        if (data.getChanged() && !Reads(() => AppModel.InitGameData(JsonUtils.DeserializeJson<AllGameData>(data.getData())))) return;
         Ask<SessionPlayerStateResponseDto>(session,
             Stamped(new SessionPlayerStateRequestDto().setDataHash(CanonicalText.Hash(AppModel.Saved))), state =>
         {
-            var zoo = state.getChanged() ? SaveText.Read(state.getData(), out _) : AppModel.Saved;
-            zoo.Complete(AppModel.GameData).LeaveOutUnknown(AppModel.GameData);
+            var zoo = AppModel.Saved;
+            if (!Reads(() =>
+            {
+                if (state.getChanged()) zoo = SaveText.Read(state.getData(), out _);
+                zoo.Complete(AppModel.GameData).LeaveOutUnknown(AppModel.GameData);
+            })) return;
             AppModel.InitPlayerState(zoo);
             isReady = true;
             RequestUpcoming();
         });
     });
+
+    /// <summary>Without the server's zoo there is no session.</summary>
+    bool Reads(Action read)
+    {
+        try
+        {
+            read();
+            return true;
+        }
+        catch (Exception damage) when (damage is JsonException or NullReferenceException or ArgumentException)
+        {
+            Refuse(new(0, damage.Message), Clock.Time);
+            return false;
+        }
+    }
 
     /// <summary>The connection was lost. Either the server remembers the session, or a new one takes up what still waits.</summary>
     void Resume()
@@ -258,24 +277,14 @@ sealed class ServerSession : Listener
         return record;
     }
 
-    /// <summary>An answer that nothing can be made of has failed like any other.</summary>
     void Ask<T>(NetworkController controller, IRecord record, Action<T> answered, Action<ConnectionError>? failed = null) where T : IRecord
     {
         var asked = Clock.Time;
-        controller.Send(record, answer =>
-        {
-            try { answered((T)answer); }
-            catch (Exception damage) when (damage is JsonException or NullReferenceException or ArgumentException)
-            {
-                Failed(new(0, damage.Message));
-            }
-        }, Failed);
-
-        void Failed(ConnectionError error)
+        controller.Send(record, answer => answered((T)answer), error =>
         {
             Refuse(error, asked);
             failed?.Invoke(error);
-        }
+        });
     }
 
     /// <summary>Whom the server does not let in plays alone.</summary>

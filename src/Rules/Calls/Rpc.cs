@@ -103,7 +103,7 @@ public class RpcsPlaceholder
     public List<RpcInterface> actions { get; set => field = [.. value?.OfType<RpcInterface>() ?? []]; } = [];
 
     /// <summary>Each the JSON text of a public profile.</summary>
-    public List<string> exposed_data { get; set; } = [];
+    public List<string> exposed_data { get; set => field = [.. value?.OfType<string>() ?? []]; } = [];
 
     public int count { get; set; }
 }

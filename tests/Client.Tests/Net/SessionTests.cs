@@ -246,7 +246,7 @@ public class SessionTests : ClientTest
         (call.owner_id, call.performer_id, call._id) = (Me, Friend, id);
         var profile = new { id = Friend, nick = "Anna", level = 9, accessible = true, avatar = "Lion" };
         server.Push(JsonSerializer.SerializeToNode(
-            new RpcsPlaceholder { actions = [call], exposed_data = [JsonSerializer.Serialize(profile)], count = 1 },
+            new RpcsPlaceholder { actions = [call], exposed_data = ["Anna", JsonSerializer.Serialize(profile)], count = 1 },
             RpcJson.Default.RpcsPlaceholder)!);
         Until(() => server.Taken.Any(one => one.Record == "RpcExecuteRequestDto" && (string?)one.Data["ids"]![0] == id) || Step());
     }
@@ -301,6 +301,43 @@ public class SessionTests : ClientTest
         Assert.Equal(before, JsonUtils.SerializeJson(AppModel.Saved.getPrivateState()));
         Assert.Equal(3, told);
         Assert.True(AppNetwork.I.isSession);
+    }
+
+    [Fact]
+    public void What_only_a_newer_game_knows_breaks_no_screen()
+    {
+        var (data, zoo) = (AppModel.GameData.Copy(), AppModel.Saved.Copy());
+        data.addElementToItems(new BasicGoodGameData().setId("moon_cheese"));
+        data.addElementToMilestones(new MilestoneGameData().setRequiredVisitors(1_000_000));
+        zoo.getPrivateState().addElementToGameItems(new GameItemPlayerState().setId("moon_cheese").setAmount(3));
+        zoo.getPrivateState().addElementToFriendsList(new FriendInfoPlayerState().setId(Friend));
+        zoo.getPublicState().getPlayerMilestone().setCurrentMilestone(data.getMilestones().Count - 1);
+        server.GameData = (JsonUtils.SerializeJson(data), "newer");
+        server.PlayerState = (JsonUtils.SerializeJson(zoo), "newer");
+        server.Profiles[Friend] =
+            new { id = Friend, nick = (string?)null, level = 900, accessible = true, avatar = "dragon", current_milestone = 99 };
+        Join(server);
+        Clear();
+        foreach (var screen in (GameScenes[])[GameScenes.Barn, GameScenes.Social_Menu, GameScenes.Milestones_Menu])
+        {
+            FabricUIController.LoadUI(screen);
+            Wait(2);
+            Assert.True(FabricUIController.IsSceneLoaded(screen));
+            FabricUIController.Clear();
+        }
+        Assert.NotEmpty(Errors);
+        Assert.All(Errors, error => Assert.StartsWith("Can't find", error));
+        Errors.Clear();
+    }
+
+    [Fact]
+    public void A_mistake_in_the_game_is_not_blamed_on_the_server()
+    {
+        Join(server);
+        AppNetwork.Session().GetUserId(["abcd"], _ => throw new ArgumentException("Our own."), _ => { });
+        Until(() => Errors.Count > 0);
+        Assert.Equal(("ArgumentException: Our own.", true), (Errors.Single(), AppNetwork.I.isSession));
+        Errors.Clear();
     }
 
     [Fact]

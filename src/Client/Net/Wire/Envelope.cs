@@ -30,14 +30,14 @@ static class Envelope
         var (state, data) = Open(text);
         if (refused || !state)
             return (null, data.IsEmpty ? Unknown : Refusal((ErrorDto)JsonUtils.Read(data, ErrorDto.Kind)));
-        if (!data.IsEmpty) return (JsonUtils.Read(data, expected), null);
+        if (!data.IsEmpty) return (JsonUtils.Read(data, expected).Complete(), null);
         // A zoo that cannot be shown ends a visit, not the session.
         return expected == SuccessDto.Kind || expected == SocialViewZooResponseDto.Kind ? (expected.New(), null) : (null, Unknown);
     }
 
     static ConnectionError Unknown => new(0, "Unknown error");
 
-    static ConnectionError Refusal(ErrorDto error) => new(error.getCode(), error.getMessage());
+    static ConnectionError Refusal(ErrorDto error) => new(error.getCode(), error.getMessage() ?? "");
 
     /// <summary>An envelope without "state" brings good news; one without "data", or with null there, an empty part of the text.</summary>
     public static (bool State, ReadOnlyMemory<byte> Data) Open(ReadOnlyMemory<byte> text)

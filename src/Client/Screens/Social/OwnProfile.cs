@@ -1,3 +1,4 @@
+using Client.Catalogues;
 using Client.Net;
 using Client.Widgets;
 
@@ -15,7 +16,7 @@ static class OwnProfile
         me.Picture(Lights.Shadow, 0, -160, 240, 56);
         me.Greeting(Avatars.Mine, 0, -56, 230, 236);
         me.Level(zoo.getPlayerLevelExp().getCurrentLevel(), -176, -126, 120);
-        me.Picture(Ranks.Picture(zoo.getPlayerMilestone().getCurrentMilestone()), 182, -126, 170, 136);
+        me.Picture(Pictures.OfRank(zoo.getPlayerMilestone().getCurrentMilestone()), 182, -126, 170, 136);
         street.Button("UI/Zoo_Name/Title", 340, 66, Dye.Blue, 340).Spot("name").Clicks.Add(() => Open(GameScenes.Zoo_Name));
         street.Button("UI/Choose_Avatar/Title", 340, -34, Dye.Blue, 340).Spot("avatar").Clicks.Add(() => Open(GameScenes.Choose_Avatar));
         if (AppNetwork.I.isSession)

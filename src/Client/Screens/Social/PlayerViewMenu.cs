@@ -1,3 +1,4 @@
+using Client.Catalogues;
 using Client.Net;
 using Client.Widgets;
 using Client.World;
@@ -18,7 +19,7 @@ static class PlayerViewMenu
         var (wide, start) = AppNetwork.I.isSession || Relation.IsKept ? (420, -158) : (224, -56);
         var card = left.BubbleBeside(right: true, 206, 176, wide, 100, above: -12);
         card.Level(zoo.getPlayerLevelExp().getCurrentLevel(), start, 2, 84);
-        card.Picture(Ranks.Picture(zoo.getPlayerMilestone().getCurrentMilestone()), start + 96, 2, 104, 84);
+        card.Picture(Pictures.OfRank(zoo.getPlayerMilestone().getCurrentMilestone()), start + 96, 2, 104, 84);
         new Node("relation", card).Add<Relation>();
 
         var home = right.Medal(Studio.Picture("Zoo_Gate", from: new(0.3f, 0.2f, -1)), "UI/Player_View_Menu/Home", -60, 60, 120, Dye.Green);

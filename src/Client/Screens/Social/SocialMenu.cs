@@ -1,3 +1,4 @@
+using Client.Catalogues;
 using Client.Net;
 using Client.Widgets;
 using Client.World;
@@ -138,7 +139,7 @@ sealed class SocialMenu : LiveScreen
         place.Picture(Studio.Picture(Avatars.ModelOf(friend.avatar)), 0, 18, 184, 184);
         place.Level(friend.level, -104, -42, 84);
         if (presents) place.Picture(Items.Picture("Present_Order"), 100, -38, 88, 88);
-        else place.Picture(Ranks.Picture(friend.currentMilestone), 102, -44, 110, 88);
+        else place.Picture(Pictures.OfRank(friend.currentMilestone), 102, -44, 110, 88);
         if (friend.notification) place.Badge(Marks.Heart, Dye.Red, 88, 48, 60);
         Friendship.Put(place, friend, new(0, -136), new(132, 190));
         if (friend.type is not (FriendModel.Type.FindFriend or FriendModel.Type.RequestInbound))
