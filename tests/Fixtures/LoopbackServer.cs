@@ -81,6 +81,9 @@ public sealed class LoopbackServer : IDisposable
     /// <summary>The zoos of some of them, as JSON of the part that everybody may see.</summary>
     public Dictionary<string, string> Zoos { get; } = [];
 
+    /// <summary>Sessions live where one logs in: nothing comes over TCP.</summary>
+    public bool IsWeb { get; set; }
+
     /// <summary>Refuses commands on a connection on which no session has begun or gone on.</summary>
     public bool IsStrict { get; set; }
 
@@ -109,7 +112,7 @@ public sealed class LoopbackServer : IDisposable
 
     /// <summary>Says something unasked. Calls of other players have the number 14.</summary>
     public void Push(object data, short command = Calls, bool state = true) =>
-        Write(Message(0, Fine, Request, command, JsonSerializer.Serialize(new { state, data })));
+        player!.Send(Message(0, Fine, Request, command, JsonSerializer.Serialize(new { state, data })));
 
     public void Dispose()
     {
@@ -135,7 +138,8 @@ public sealed class LoopbackServer : IDisposable
     {
         "AuthSignupRequestDto" => new { id = "4ABCDE", access_code = "12345678", country = "UA" },
         "AuthGetSessionServerRequestDto" when (int)data["platform_version"]! <= 0 => new Refusal(105, "Too old"),
-        "AuthGetSessionServerRequestDto" => new { access_token = token, server_ip = "127.0.0.1", server_tcp_port = TcpPort },
+        "AuthGetSessionServerRequestDto" =>
+            new { access_token = token, server_ip = "127.0.0.1", server_tcp_port = IsWeb ? HttpPort : TcpPort },
         "SessionStartRequestDto" when (string?)data["access_token"] == token => new { sid, time = Now },
         "SessionStartRequestDto" => new Refusal(4, "Who are you?"),
         "SessionReconnectRequestDto" when Forgetful || (string?)data["sid"] != sid => new Refusal(0, "Unable to restore tcp session"),
@@ -168,6 +172,7 @@ public sealed class LoopbackServer : IDisposable
             var call = await http.GetContextAsync();
             using var form = new StreamReader(call.Request.InputStream);
             var asked = JsonNode.Parse(WebUtility.UrlDecode((await form.ReadToEndAsync())["data=".Length..]))!;
+            if (IsWeb) heard.Enqueue(new(0, heard.Count + 1, 0, NameOf(asked), asked["data"]!, ""));
             var (status, text) = Page ?? (200, Envelope(Answer(NameOf(asked), asked["data"]!)));
             call.Response.StatusCode = status;
             call.Response.Close(Encoding.UTF8.GetBytes(text), willBlock: true);
@@ -209,17 +214,17 @@ public sealed class LoopbackServer : IDisposable
                 if (message.Record == "SessionStartRequestDto") answers.Clear();
                 if (id > 0 && isStranger && IsStrict)
                 {
-                    Send(message, new Refusal(204, "No session has begun here."), Fate.Sent);
+                    Send(client, message, new Refusal(204, "No session has begun here."), Fate.Sent);
                     continue;
                 }
                 if (id < 0 || !answers.TryGetValue(id, out var answer)) answer = answers[id] = Answer(message.Record, message.Data);
                 if (message.Record is "SessionStartRequestDto" or "SessionReconnectRequestDto") isStranger = answer is Refusal;
-                Send(message, answer, Play(message));
+                Send(client, message, answer, Play(message));
             }
         }
     }
 
-    void Send(Heard asked, object? answer, Fate fate)
+    void Send(Socket client, Heard asked, object? answer, Fate fate)
     {
         if (fate == Fate.Refused) answer = new Refusal(11, "No.");
         var text = fate == Fate.NoText ? "Good evening!" : Envelope(answer);
@@ -227,22 +232,20 @@ public sealed class LoopbackServer : IDisposable
         switch (fate)
         {
             case Fate.Swallowed: break;
-            case Fate.MarkedLast: Write(Message(asked.Id, Last, Last, asked.Command, text)); break;
-            case Fate.Held: held.Enqueue(() => Write(message)); break;
-            case Fate.InSingleBytes: Array.ForEach(message, one => Write([one])); break;
-            case Fate.AmongOthers: Write([.. Unasked, .. message, .. Unasked]); break;
-            case Fate.ForNobody: Write(Message(12345, Fine, Response, asked.Command, text)); break;
-            case Fate.CutInHeader: Write(message[..7]); Drop(); break;
-            case Fate.CutInText: Write(message[..^3]); Drop(); break;
-            case Fate.WithoutLength: Write([0, 0, 0, 0, .. message[4..]]); break;
-            case Fate.TooLong: Write([.. BitConverter.GetBytes(100_000_000), .. message[4..]]); break;
-            default: Write(message); break;
+            case Fate.MarkedLast: client.Send(Message(asked.Id, Last, Last, asked.Command, text)); break;
+            case Fate.Held: held.Enqueue(() => client.Send(message)); break;
+            case Fate.InSingleBytes: Array.ForEach(message, one => client.Send([one])); break;
+            case Fate.AmongOthers: client.Send([.. Unasked, .. message, .. Unasked]); break;
+            case Fate.ForNobody: client.Send(Message(12345, Fine, Response, asked.Command, text)); break;
+            case Fate.CutInHeader: client.Send(message[..7]); client.Dispose(); break;
+            case Fate.CutInText: client.Send(message[..^3]); client.Dispose(); break;
+            case Fate.WithoutLength: client.Send([0, 0, 0, 0, .. message[4..]]); break;
+            case Fate.TooLong: client.Send([.. BitConverter.GetBytes(100_000_000), .. message[4..]]); break;
+            default: client.Send(message); break;
         }
     }
 
     static byte[] Unasked => Message(0, Fine, Request, Calls, Envelope(null));
-
-    void Write(byte[] bytes) => player!.Send(bytes);
 
     static byte[] Message(int id, byte state, byte type, short command, string text)
     {

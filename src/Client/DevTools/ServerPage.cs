@@ -1,3 +1,5 @@
+using System.Collections;
+using System.Text;
 using BCV.General.Scripts.Networking;
 using Client.Net;
 using Client.Widgets;
@@ -8,6 +10,13 @@ namespace Client.DevTools;
 static class ServerPage
 {
     const int Width = 408, Half = Width / 2, MostPort = 65_535;
+
+    /// <summary>By what means the next session speaks.</summary>
+    static readonly (string What, NetworkChoose Way)[] ways =
+    [
+        ("sign-in", ServerSession.AuthNetwork), ("gameplay", ServerSession.SessionNetwork), ("session", ServerSession.SystemNetwork),
+        ("connection", TCPNetworkController.Module),
+    ];
 
     public static void Build(Node page)
     {
@@ -40,14 +49,42 @@ static class ServerPage
             });
             if (Files.IsOwn) list.Say("Sessions need --data.", Half + 2 * Plain.Gap, Plain.Line + 3, Half);
             else list.Press("begin anew", Half + Plain.Gap, Plain.Line, Half - Plain.Gap, AppModel.Restart);
+            var y = 2 * Plain.Line + Plain.Gap;
             foreach (var (i, server) in NetworkServers.GetList().Index())
             {
-                var y = (i + 2) * Plain.Line + Plain.Gap;
                 if (i == settings.getIndex() && Name(server) == Name(settings.getLastHost()))
                     list.Say($"{Name(server)} (chosen)", Plain.Gap, y + 3, Width);
                 else list.Press(Name(server), 0, y, Width, () => Choose(server));
+                y += Plain.Line;
             }
+            y += Plain.Gap;
+            foreach (var (what, way) in ways)
+            {
+                list.Press($"{what}: {way.Name}", 0, y, Width, () =>
+                {
+                    way.Next();
+                    List();
+                });
+                y += Plain.Line;
+            }
+            list.Press("try the connection", 0, y, Half, () => RoutineUtils.Play(Try()));
         }
+    }
+
+    /// <summary>Talks to somebody on this machine by the chosen means.</summary>
+    static IEnumerator Try()
+    {
+        const float Patience = 5;
+        var (server, heard) = (new Node("listener").Add<TCPNetworkServer>(), "Nobody answers");
+        using var line = TCPNetworkController.NewModule(server, message => heard = Encoding.UTF8.GetString(message.data),
+            fault => heard = fault.Message);
+        var (nothing, late) = (heard, Clock.RealTime + Patience);
+        line.Connect("localhost", server.Port);
+        yield return Wait.Until(() => line.Open && server.Connected || heard != nothing || Clock.RealTime > late);
+        server.Send();
+        yield return Wait.Until(() => heard != nothing || Clock.RealTime > late);
+        Toast.Show(heard);
+        server.Node.Destroy();
     }
 
     static string Name(NetworkServer server) => $"{(server.getSecure() ? "https" : "http")}://{server.getHost()}:{server.getPort()}";

@@ -23,10 +23,16 @@ sealed class ServerSession : Listener
 
     const string Forgotten = "Unable to restore tcp session";
 
+    /// <summary>What carries the requests of each channel. A server hears gameplay where a session lives, on its connection.</summary>
+    internal static readonly NetworkChoose
+        AuthNetwork = new("AUTH_NETWORK", NetworkChooseMethods.GetAssignable(), 4, 1),
+        SessionNetwork = new("SESSION_NETWORK", NetworkChooseMethods.GetAssignable(), 2, 4, 1),
+        SystemNetwork = new("SYSTEM_NETWORK", NetworkChooseMethods.GetAssignable(), 3, 4, 1);
+
     static ServerSession? instance;
 
     readonly NetworkController auth, session, system;
-    readonly ANetwork wire = new TcpNetwork();
+    readonly ANetwork wire = NetworkChooseMethods.CreateNetwork(SessionNetwork.type);
 
     AccessDto? access;
     string sid = "";
@@ -39,9 +45,9 @@ sealed class ServerSession : Listener
 
     public ServerSession()
     {
-        auth = new(new FormHttpNetwork(), () => { });
+        auth = new(NetworkChooseMethods.CreateNetwork(AuthNetwork.type), () => { });
         session = new(wire, Nudge);
-        system = new(new TcpSystemNetwork(), Nudge);
+        system = new(NetworkChooseMethods.CreateNetwork(SystemNetwork.type), Nudge);
     }
 
     /// <summary>Until the server knows again who speaks, no deed is told.</summary>
@@ -218,9 +224,7 @@ sealed class ServerSession : Listener
     /// <summary>At most one attempt in the time that an answer may take.</summary>
     void Nudge()
     {
-        if (!isSessionStarted || Clock.RealTime - wire.lastConnectCall < 15) return;
-        reconnecting = true;
-        wire.Reconnect();
+        if (isSessionStarted && Clock.RealTime - wire.lastConnectCall >= 15) wire.Reconnect();
     }
 
     /// <summary>What is said each now and then.</summary>

@@ -34,6 +34,21 @@ public class ServerTests : ClientTest
         Assert.Matches("AUTH REQUESTS\n---COMPLETED---\n\\d+ +ms.*\\|GetSessionServer\n(.*\n)*.*-----\\|setZooName", told);
     }
 
+    [Fact]
+    public void A_listener_on_this_machine_answers_by_each_means()
+    {
+        DebugScreen.Open("servers");
+        foreach (var way in TCPNetworkController.Module.Names)
+        {
+            Wait(1);
+            Assert.Equal(way, TCPNetworkController.Module.Name);
+            Press("try the connection");
+            Until(() => Ui.Root.AllDown<Label>().Exists(label => label.Text == "This is a message from your server."));
+            Wait(5); // the word floats away
+            Press($"connection: {way}");
+        }
+    }
+
     [Theory]
     [InlineData(-1, "-----|")]
     [InlineData(999, "999ms|")]

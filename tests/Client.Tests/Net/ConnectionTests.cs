@@ -1,3 +1,4 @@
+using System.Text;
 using com.bcv.qx.entity.Dto;
 using com.bcv.sdk.dto.generated;
 using Fixtures;
@@ -5,15 +6,45 @@ using Records;
 
 namespace Client.Tests.Net;
 
-/// <summary>One connection, and whatever can become of it.</summary>
-public class ConnectionTests : WireTest
+public sealed class AdvancedConnectionTests() : ConnectionTests(1, waits: true, pause: 10);
+
+public sealed class RoutineConnectionTests() : ConnectionTests(2, waits: false, pause: 1);
+
+public sealed class ThreadConnectionTests() : ConnectionTests(3, waits: false, pause: 10)
+{
+    /// <summary>Two threads share the wire.</summary>
+    [Fact]
+    public void The_session_never_overtakes_the_system()
+    {
+        using var line = new ThreadTcpNetworkModule(_ => { }, _ => { });
+        line.Connect("localhost", Server.TcpPort);
+        Until(() => line.Open);
+        var text = Encoding.UTF8.GetBytes("""{"_t":"Nothing","data":{}}""");
+        for (var i = 1; i <= 300; i++)
+        {
+            line.Write(TcpMessage.Request(-1, 6, text).ToByte());
+            line.Write(TcpMessage.Request(i, 6, text).ToByte());
+            Until(() => Server.Heard.Count == 2 * i);
+            Assert.Equal([-1, i], Server.Heard.TakeLast(2).Select(message => message.Id));
+        }
+    }
+}
+
+/// <summary>One connection, and whatever can become of it, by each means of reading and writing.</summary>
+public abstract class ConnectionTests : WireTest
 {
     readonly TcpNetwork session = new();
     readonly TcpSystemNetwork system = new();
+    readonly bool waits;
+    readonly int pause;
     int mended;
 
-    public ConnectionTests()
+    /// <param name="waits">A request waits for the answer to the one before.</param>
+    /// <param name="pause">Seconds from one attempt to the next.</param>
+    protected ConnectionTests(int module, bool waits, int pause)
     {
+        (this.waits, this.pause) = (waits, pause);
+        SavedValues.Set("TCP_MODULE", module);
         // What the session does when a connection is made anew.
         EventRegistrator.I.AddHandler(new Ear(() =>
         {
@@ -46,13 +77,16 @@ public class ConnectionTests : WireTest
         Server.Play = asked => asked.Id == 2 && !spoilt && (spoilt = true) ? fate : Fate.Sent;
         var asked = Enumerable.Range(1, 4).Select(i => Ask(session, new SetZooNameRequestDto().setName($"Zoo «{i}»"))).ToList();
         Until(() => asked[0].Done && spoilt);
-        if (fate is Fate.Swallowed or Fate.ForNobody) session.Reconnect();
+        // Who has asked more already notices by himself that an answer is missing.
+        if (waits && fate is Fate.Swallowed or Fate.ForNobody) session.Reconnect();
         Assert.All(asked, exchange => Assert.Equal("SuccessDto", Answer(exchange)));
 
         Assert.Equal(again, mended);
         Assert.Equal([1, 2, 3, 4], Server.Taken.Select(message => message.Id));
         Assert.Equal(Enumerable.Range(1, 4).Select(i => $"Zoo «{i}»"), Server.Taken.Select(message => (string)message.Data["name"]!));
-        Assert.Equal(again == 0 ? [1, 2, 3, 4] : [1, 2, -1, 2, 3, 4], Server.Heard.Select(message => message.Id));
+        // The first answer may have been lost with the connection, and is asked for again.
+        Assert.Equal(again == 0 ? [] : [-1, 2, 3, 4],
+            Server.Heard.Where(message => message.Connection > 1 && message.Id != 1).Select(message => message.Id));
         Assert.Single(Server.Heard.Where(message => message.Id == 2).Select(message => message.Whole).Distinct());
         Assert.Equal(fate == Fate.AmongOthers ? 2 : 0, TCPNetworkController.I.inboundMessages.Count);
     }
@@ -69,18 +103,22 @@ public class ConnectionTests : WireTest
     }
 
     [Fact]
-    public void One_request_is_under_way_at_a_time_and_those_of_the_system_go_first()
+    public void Requests_wait_for_answers_or_not_and_those_of_the_system_go_first()
     {
-        Server.Play = asked => asked.Id == 1 ? Fate.Held : Fate.Sent;
-        var (first, second) = (Ask(session, new RateGameRequestDto()), Ask(session, new RateGameRequestDto()));
-        Until(() => Server.Heard.Count == 1);
-        Ask(system, new SessionKeepAliveRequestDto());
+        Server.Play = _ => Fate.Held;
+        List<Exchange> asked = [Ask(session, new RateGameRequestDto()), Ask(session, new RateGameRequestDto())];
+        Until(() => Server.Heard.Count == (waits ? 1 : 2));
+        asked.Add(Ask(system, new SessionKeepAliveRequestDto()));
+        asked.Add(Ask(session, new RateGameRequestDto()));
         for (var i = 0; i < 20; i++) Host.Step();
-        Assert.Single(Server.Heard);
-        Server.Release();
-        Answer(second);
-        Assert.True(first.Done);
-        Assert.Equal([1, -1, 2], Server.Heard.Select(message => message.Id));
+        Until(() => Server.Heard.Count == (waits ? 1 : 4));
+        Until(() =>
+        {
+            Server.Release();
+            return asked.TrueForAll(exchange => exchange.Done);
+        });
+        Assert.Equal(waits ? [1, -1, 2, 3] : [1, 2, -1, 3], Server.Heard.Select(message => message.Id));
+        Assert.All(asked, exchange => Assert.Null(exchange.Error));
     }
 
     [Fact]
@@ -97,14 +135,14 @@ public class ConnectionTests : WireTest
     }
 
     [Fact]
-    public void Whoever_is_refused_tries_again_after_ten_seconds_and_never_faster()
+    public void Whoever_is_refused_tries_again_after_a_pause_and_never_faster()
     {
         Server.Close(true);
         Until(() => Attempts == 2 && Log[^1].StartsWith("Socket exception", StringComparison.Ordinal));
-        for (var i = 0; i < 9 * 60; i++) Host.Step();
+        for (var i = 0; i < pause * 54; i++) Host.Step();
         Assert.Equal(2, Attempts);
         Server.Close(false);
-        for (var i = 0; i < 60; i++) Host.Step();
+        for (var i = 0; i < pause * 6; i++) Host.Step();
         Until(() => TCPNetworkController.I.Connected);
         Assert.Equal((3, 1), (Attempts, mended));
 

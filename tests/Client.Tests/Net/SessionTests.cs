@@ -63,6 +63,22 @@ public class SessionTests : ClientTest
         Assert.True(AppNetwork.I.isSession);
     }
 
+    /// <summary>By the numbers that developers choose.</summary>
+    [Theory]
+    [InlineData(1, 2, 3)]
+    [InlineData(1, 1, 1)]
+    [InlineData(4, 4, 4)]
+    public void Each_channel_speaks_by_the_chosen_means(int auth, int session, int system)
+    {
+        server.IsWeb = session != 2;
+        foreach (var (channel, type) in ((string, int)[])[("AUTH", auth), ("SESSION", session), ("SYSTEM", system)])
+            SavedValues.Set($"{channel}_NETWORK", type);
+        Join(server);
+        AppNetwork.Session().SetZooName("By post");
+        Until(() => Count("SetZooNameRequestDto") == 1);
+        Assert.All(server.Heard, one => Assert.Equal(server.IsWeb, one.Connection == 0));
+    }
+
     /// <summary>Each phase of the lesson begins on another stage.</summary>
     [Fact]
     public void What_does_not_belong_to_the_stage_of_a_lesson_outlasts_it()

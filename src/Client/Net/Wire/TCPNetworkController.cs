@@ -7,26 +7,61 @@ namespace Client.Net;
 public sealed record SendReconnectionEventMessage : EventMessage;
 
 /// <summary>
-/// The connection to the session server, and what waits for it. One request is under way at a time, those of the system first.
-/// What has no answer when a connection breaks is sent again on the next one, in order.
+/// The connection to the session server, and what waits for it: requests of the system first, then those of the session in order.
+/// What has no answer when a connection breaks is sent again on the next one.
 /// </summary>
 public sealed class TCPNetworkController : Component
 {
-    /// <summary>Seconds for an attempt, and from one to the next.</summary>
-    const float CONNECTION_TIMEOUT = 10;
+    /// <summary>Requests in order. The first of them are under way.</summary>
+    sealed class Channel
+    {
+        readonly Queue<(TcpMessage Message, Exchange Exchange)> requests = new();
+        int sent;
 
-    sealed record Waiting(TcpMessage Message, Exchange Exchange);
+        public bool IsSpeaking => sent > 0;
+        public bool HasMore => sent < requests.Count;
+        public IEnumerable<byte[]> Unsaid => requests.Skip(sent).Select(request => request.Message.ToByte());
+
+        public Exchange Add(int id, NetworkRequest request, IRecord record)
+        {
+            var exchange = new Exchange(request, record);
+            requests.Enqueue((TcpMessage.Request(id, request.Command, Envelope.Write(record)), exchange));
+            return exchange;
+        }
+
+        public byte[] Next() => requests.ElementAt(sent++).Message.ToByte();
+
+        /// <summary>Answers come in the order of the requests. Null for one that nobody waits for.</summary>
+        public Exchange? Answered(int id)
+        {
+            if (sent == 0 || requests.Peek().Message.header.id != id) return null;
+            sent--;
+            return requests.Dequeue().Exchange;
+        }
+
+        /// <summary>All will be said again.</summary>
+        public void Rewind() => sent = 0;
+
+        public void Clear()
+        {
+            requests.Clear();
+            sent = 0;
+        }
+    }
+
+    /// <summary>How a connection reads and writes.</summary>
+    internal static readonly NetworkChoose Module = new("TCP_MODULE",
+        [nameof(AdvancedTcpNetworkModule), nameof(RoutineTcpNetworkModule), nameof(ThreadTcpNetworkModule)], 1, 2, 3);
 
     static TCPNetworkController? instance;
 
-    readonly Queue<Waiting> session = new(), system = new();
-
-    /// <summary>The queue whose first request is under way.</summary>
-    Queue<Waiting>? speaking;
-
-    TcpConnection? connection;
+    readonly Channel session = new(), system = new();
+    ATcpNetworkModule? connection;
     int messageId = 1;
     bool needReconnect;
+
+    /// <summary>When the next attempt may begin, in real seconds.</summary>
+    double next;
 
     /// <summary>Made when the first session begins.</summary>
     public static TCPNetworkController I
@@ -48,8 +83,16 @@ public sealed class TCPNetworkController : Component
     /// <summary>What the server says unasked, oldest first.</summary>
     public Queue<TcpMessage> inboundMessages { get; } = new();
 
-    public Exchange Send(NetworkRequest request, IRecord record) => Add(session, messageId++, request, record);
-    public Exchange SendSystem(NetworkRequest request, IRecord record) => Add(system, -1, request, record);
+    public Exchange Send(NetworkRequest request, IRecord record) => session.Add(messageId++, request, record);
+    public Exchange SendSystem(NetworkRequest request, IRecord record) => system.Add(-1, request, record);
+
+    /// <param name="host">Runs its routines, if it has any.</param>
+    internal static ATcpNetworkModule NewModule(Component host, Action<TcpMessage> received, Action<Exception> lost) => Module.type switch
+    {
+        2 => new RoutineTcpNetworkModule(host, received, lost),
+        3 => new ThreadTcpNetworkModule(received, lost),
+        _ => new AdvancedTcpNetworkModule(received, lost),
+    };
 
     /// <summary>Tries once. A connection that stood is then mended for good.</summary>
     public void Connect()
@@ -61,8 +104,7 @@ public sealed class TCPNetworkController : Component
     /// <summary>Says at once whatever the session has not said yet, and goes.</summary>
     public void Leave()
     {
-        var unsaid = session.Skip(speaking == session ? 1 : 0);
-        if (Connected && !IsStranger) connection!.Leave(unsaid.Select(waiting => waiting.Message.ToByte()));
+        if (Connected && !IsStranger) connection!.Leave(session.Unsaid);
         Disconnect();
     }
 
@@ -95,9 +137,10 @@ public sealed class TCPNetworkController : Component
 
     protected override void OnUpdate()
     {
-        if (!Connected || speaking != null) return;
-        speaking = system.Count > 0 ? system : session.Count > 0 && !IsStranger ? session : null;
-        if (speaking != null) connection!.Write(speaking.Peek().Message.ToByte());
+        if (!Connected || connection!.Waits && (system.IsSpeaking || session.IsSpeaking)) return;
+        // Requests of the system share a number, so only one of them can wait for its answer.
+        var next = system.HasMore && !system.IsSpeaking ? system : session.HasMore && !IsStranger ? session : null;
+        if (next != null) connection.Write(next.Next());
     }
 
     protected override void OnPause(bool paused)
@@ -110,22 +153,14 @@ public sealed class TCPNetworkController : Component
     protected override void OnQuit() => Disconnect();
     protected override void OnDestroyed() => Disconnect();
 
-    static Exchange Add(Queue<Waiting> queue, int id, NetworkRequest request, IRecord record)
-    {
-        var exchange = new Exchange(request, record);
-        queue.Enqueue(new(TcpMessage.Request(id, request.Command, Envelope.Write(record)), exchange));
-        return exchange;
-    }
-
     void Receive(TcpMessage message)
     {
+        var id = message.header.id;
         if (message.header.type == TcpHeader.Type.Request) Hear(message);
-        else if (speaking?.Peek().Message.header.id == message.header.id)
-        {
-            var answered = speaking.Dequeue();
-            speaking = null;
-            answered.Exchange.Take(message.data, message.header.state == TcpHeader.State.Failed);
-        }
+        else if ((id < 0 ? system : session).Answered(id) is { } asked)
+            asked.Take(message.data, message.header.state == TcpHeader.State.Failed);
+        // Where several are under way, nobody can tell any more what the next answers are about.
+        else if (id >= 0 && !connection!.Waits) Lose(new InvalidDataException("Queue was broken"));
     }
 
     /// <summary>What finds no room is said again: the server waits until it was done.</summary>
@@ -137,7 +172,7 @@ public sealed class TCPNetworkController : Component
     IEnumerator Begin()
     {
         needReconnect = false;
-        yield return Attempt();
+        yield return Attempt(again: false);
         if (Connected) yield return Watch();
     }
 
@@ -156,26 +191,30 @@ public sealed class TCPNetworkController : Component
         Drop();
         system.Clear();
         EventUtils.Send<SendReconnectionEventMessage>();
-        yield return Wait.Until(() => system.Count > 0);
         while (true)
         {
-            var begun = Clock.RealTime;
-            yield return Attempt();
+            yield return Attempt(again: true);
             if (Connected) yield break;
-            yield return Wait.Seconds(CONNECTION_TIMEOUT - (float)(Clock.RealTime - begun));
+            yield return Wait.Seconds((float)(next - Clock.RealTime));
         }
     }
 
-    IEnumerator Attempt()
+    /// <param name="again">Who speaks in turns lets the system speak first, and opens no connection before it has something to say.</param>
+    IEnumerator Attempt(bool again)
     {
         Drop();
-        var (host, port, begun) = (NetworkData.SESSION_SERVER_IP, NetworkData.SESSION_SERVER_PORT, Clock.RealTime);
+        var (host, port) = (NetworkData.SESSION_SERVER_IP, NetworkData.SESSION_SERVER_PORT);
         if (host == null) yield break;
+        var made = NewModule(this, Receive, Lose);
+        if (again && made.Waits) yield return Wait.Until(() => system.HasMore);
         EngineLog.Format(LogKind.Log, "Start connecting to {0}:{1}", host, port);
-        connection = new(host, port, Receive, Lose);
+        var (begun, (patience, pause)) = (Clock.RealTime, made.Attempt);
+        next = begun + pause;
+        connection = made;
+        made.Connect(host, port);
         while (connection is { Open: false })
         {
-            if (Clock.RealTime - begun > CONNECTION_TIMEOUT) Lose(new TimeoutException("Connection timeout"));
+            if (Clock.RealTime - begun > patience) Lose(new TimeoutException("Connection timeout"));
             else yield return null;
         }
         needReconnect &= !Connected;
@@ -183,7 +222,8 @@ public sealed class TCPNetworkController : Component
 
     void Lose(Exception reason)
     {
-        EngineLog.Format(LogKind.Warning, "Socket exception : {0}", reason.Message);
+        EngineLog.Write(LogKind.Warning, Connected || reason is TimeoutException ? connection!.Describe(reason)
+            : $"Socket exception / Connect to {NetworkData.SESSION_SERVER_IP}:{NetworkData.SESSION_SERVER_PORT}, {reason.Message}");
         needReconnect |= Connected;
         Drop();
     }
@@ -191,6 +231,8 @@ public sealed class TCPNetworkController : Component
     void Drop()
     {
         connection?.Dispose();
-        (connection, speaking) = (null, null);
+        connection = null;
+        system.Rewind();
+        session.Rewind();
     }
 }

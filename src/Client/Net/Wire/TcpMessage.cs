@@ -27,6 +27,8 @@ public readonly record struct TcpHeader(int length, int id, TcpHeader.State stat
         (bytes[8], bytes[9]) = ((byte)state, (byte)type);
         BinaryPrimitives.WriteInt16LittleEndian(bytes[10..], command);
     }
+
+    public override string ToString() => $"length: {length}, id: {id}, state: {state}, type: {type}, command: {command}";
 }
 
 /// <summary>One request, answer or call on a connection.</summary>
@@ -45,26 +47,31 @@ public sealed record TcpMessage(TcpHeader header, byte[] data)
         return bytes;
     }
 
+    /// <summary>The step in which a message begins, as the log calls it.</summary>
+    internal const string Beginning = "Read Header";
+
     /// <summary>Waits for the next whole message. Throws when the connection ends, or brings something else.</summary>
-    public static async Task<TcpMessage> Read(Stream stream, CancellationToken end)
+    public static Task<TcpMessage> Read(Stream stream, CancellationToken end) =>
+        Read((room, _) => stream.ReadExactlyAsync(room, end));
+
+    /// <param name="fill">Fills the whole room with what comes next. The text says which step that is.</param>
+    internal static async Task<TcpMessage> Read(Func<Memory<byte>, string, ValueTask> fill)
     {
         var start = new byte[TcpHeader.Size];
-        await stream.ReadExactlyAsync(start, end);
+        await fill(start, Beginning);
         var header = TcpHeader.Read(start);
-        if (header.length is < 1 or >= TcpHeader.TooLong) throw new InvalidDataException($"A message cannot be this long: {header}");
-        return new(header, await ReadText(stream, header.length, end));
-    }
-
-    /// <summary>Takes room only for what really comes: a header alone cannot fill the memory.</summary>
-    static async Task<byte[]> ReadText(Stream stream, int length, CancellationToken end)
-    {
-        var text = new byte[Math.Min(length, 1 << 16)];
+        if (header.length < 1)
+            throw new InvalidDataException($"Message length can't be less than 0, length = {header.length}, header {header}");
+        if (header.length >= TcpHeader.TooLong)
+            throw new InvalidDataException($"Message length can't be more than {TcpHeader.TooLong} bytes, length = {header.length}");
+        // Takes room only for what really comes: a header alone cannot fill the memory.
+        var text = new byte[Math.Min(header.length, 1 << 16)];
         for (var read = 0; ;)
         {
-            await stream.ReadExactlyAsync(text.AsMemory(read), end);
-            if (text.Length == length) return text;
+            await fill(text.AsMemory(read), "Read Part Of Body");
+            if (text.Length == header.length) return new(header, text);
             read = text.Length;
-            Array.Resize(ref text, Math.Min(length, 2 * read));
+            Array.Resize(ref text, Math.Min(header.length, 2 * read));
         }
     }
 }
