@@ -34,6 +34,9 @@ public class Barn : SessionHandler
     public int getBarnFreeSpace() =>
         getBarnCapacity() - Goods.Where(TakesRoom).Sum(i => i.getAmount());
 
+    /// <summary>Cards and care items can always come.</summary>
+    public bool hasRoomFor(GameItemPlayerState record) => !TakesRoom(record) || record.getAmount() <= getBarnFreeSpace();
+
     public int amountOf(string item_id) => Find(item_id)?.getAmount() ?? 0;
     public GameItemPlayerState? get(string item_id, int amount = 1) =>
         Find(item_id) is { } item && item.getAmount() >= amount ? item : null;
@@ -43,7 +46,7 @@ public class Barn : SessionHandler
 
     public SessionHandlerResult put(GameItemPlayerState record)
     {
-        if (getBarnFreeSpace() < record.getAmount())
+        if (!hasRoomFor(record))
             return Refused(NO_PLACE_IN_BARN, "there is no spare place in barn");
 
         skipSpacePut(record);

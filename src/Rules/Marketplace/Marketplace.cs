@@ -71,7 +71,7 @@ public class Marketplace(AllGameData gd, AllPlayerState ps, string? uid = null) 
         var price = new PriceGameData().setCurrencyId(TOKEN_CURRENCY).setAmount(offer.getPrice());
         if (!balance.enough(price))
             return Refused(LOW_COINS, $"not enough token. needs {balance.Shortage(price)}");
-        if (barn.getBarnFreeSpace() < offer.getAmount())
+        if (!barn.hasRoomFor(new GameItemPlayerState().setId(offer.getId()).setAmount(offer.getAmount())))
             return Refused(NO_PLACE_IN_BARN, "no place for item in barn");
 
         balance.Pay(price, offer.getId(), "buy_marketplace_item");

@@ -51,8 +51,9 @@ public class BarnTests
     [Theory, MemberData(nameof(CardsCome))]
     public void Cards_take_no_room_whatever_way_they_come(string _, Action<Barn> come)
     {
+        zoo["wheat"] = 50;
         come(Barn);
-        Assert.Equal((2, 50), (zoo["card_lion"], Barn.getBarnFreeSpace()));
+        Assert.Equal((2, 0), (zoo["card_lion"], Barn.getBarnFreeSpace()));
     }
 
     [Theory]

@@ -50,14 +50,16 @@ public class ExtrasTests
         Assert.Equal([1], Rules.getActiveNeighborEvents().Select(e => e.getId()));
     }
 
-    [Fact]
-    public void An_event_without_a_thing_leaves_none_in_the_barn()
+    [Theory]
+    [InlineData("", 0)]
+    [InlineData("card_lion", 1)]
+    [InlineData("food", 1)]
+    public void A_full_barn_has_room_for_what_takes_none(string thing, int got)
     {
-        zoo.Data.getOneOfNeighborEvents(1)!.setRewardId("");
+        zoo.Data.getOneOfNeighborEvents(1)!.setRewardId(thing);
         zoo["wheat"] = 50;
         zoo.Accepts(Rules.neighborEvent(1));
-        Assert.Equal(1010, zoo[CurrencyType.COINS]);
-        Assert.Null(Own.getOneOfGameItems(""));
+        Assert.Equal((1010, got), (zoo[CurrencyType.COINS], Own.getOneOfGameItems(thing)?.getAmount() ?? 0));
     }
 
     [Fact]
