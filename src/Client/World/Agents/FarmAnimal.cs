@@ -44,25 +44,24 @@ public sealed class FarmAnimal : Animal
         if (IsReady) Collect(Refusals.Full);
         else if (IsHungry) Feed(_ => Refusals.MissingItems.Open(new(BuyItemType.UNTRACKABLE, Product.getRequiredItems(), Tapped)));
         else TellTime();
+        EndStroke();
     }
 
-    /// <returns>Whether it has something to eat now.</returns>
-    public bool Feed(Action<SessionHandlerResult> refused)
+    /// <summary>The server hears at once of all animals that were fed, or gave something, in one stroke.</summary>
+    public static void EndStroke()
     {
-        var fed = Deed.Do(OwnRules.Farm, rule => rule.feedFarmAnimals(id), net => net.AddToFeedFarmAnimal(id),
+        var net = AppNetwork.Session();
+        net.FeedFarmAnimal();
+        net.FinishedFeedFarmAnimal();
+    }
+
+    public void Feed(Action<SessionHandlerResult> refused) =>
+        Deed.Do(OwnRules.Farm, rule => rule.feedFarmAnimals(id), net => net.AddToFeedFarmAnimal(id),
             () => [new AnimalFarmStartedEventMessage(id)], refused, "Farm_Feed");
-        if (fed) AppNetwork.I.FeedFarmAnimal();
-        return fed;
-    }
 
-    /// <returns>Whether its product is in the barn now.</returns>
-    public bool Collect(Action<SessionHandlerResult> refused)
-    {
-        var got = Deed.Do(OwnRules.Farm, rule => rule.finishFeedFarmAnimals(id), net => net.AddToFinishedFeedFarmAnimal(id),
+    public void Collect(Action<SessionHandlerResult> refused) =>
+        Deed.Do(OwnRules.Farm, rule => rule.finishFeedFarmAnimals(id), net => net.AddToFinishedFeedFarmAnimal(id),
             refused, ViewId + "_Collect", Node.Position, ParticlesUtils.GainExp, ParticlesUtils.CollectItem, ParticlesUtils.CollectCare);
-        if (got) AppNetwork.I.FinishedFeedFarmAnimal();
-        return got;
-    }
 
     protected override void OnUpdate()
     {

@@ -232,6 +232,7 @@ public sealed class AnimalFarmGridElement : AnimalsGridElement
             else animal.Feed(Stop(Refusals.Log));
             if (refused) break;
         }
+        FarmAnimal.EndStroke();
         return true;
 
         Action<SessionHandlerResult> Stop(Action<SessionHandlerResult> tell) => refusal =>

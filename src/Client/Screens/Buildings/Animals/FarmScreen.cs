@@ -42,7 +42,8 @@ sealed class FarmScreen : LiveScreen
         var tray = corner.Picture(Woodwork.Tray, 0, 78, places * Step + 44, 172).Solid().Spot("farm tray").Node;
 
         var first = Bed(0);
-        bag = HandTool.Of(first.Picture(Pictures.OfItem(Food), 0, 14, 150, 150), Feed, () => Begin("take_bag"), () => { }).Spot("bag");
+        bag = HandTool.Of(first.Picture(Pictures.OfItem(Food), 0, 14, 150, 150), Feed, () => Begin("take_bag"), FarmAnimal.EndStroke)
+            .Spot("bag");
         bag.Guest = () => farm.Animals.OfType<FarmAnimal>().FirstOrDefault(animal => animal.IsHungry);
         first.Tag($"{OwnRules.Barn.amountOf(Food)}", OwnRules.Barn.amountOf(Food) > 0 ? Dye.Paper : Dye.Red, 0, -46);
 
@@ -51,7 +52,7 @@ sealed class FarmScreen : LiveScreen
         basket = null;
         if (farm.Animals.OfType<FarmAnimal>().Any(animal => animal.IsReady))
         {
-            basket = HandTool.Of(product, Collect, () => Begin(farm.Animals[0].ViewId + "_Collect_Click"), () => { });
+            basket = HandTool.Of(product, Collect, () => Begin(farm.Animals[0].ViewId + "_Collect_Click"), FarmAnimal.EndStroke);
             basket.Guest = () => farm.Animals.OfType<FarmAnimal>().FirstOrDefault(animal => animal.IsReady);
             second.Badge(Marks.Check, Dye.Green, 58, 50, 48);
         }
