@@ -45,6 +45,10 @@ public sealed class BuildingsController : Listener, ILoadable
         {
             foreach (var barn in GetBuildings<BarnGridElement>()) barn.Renew();
         });
+        Hear<FertilizerFactoryImprovedEventMessage>(_ =>
+        {
+            foreach (var factory in GetBuildings<FertilizerGridElement>()) factory.Renew();
+        });
         Hear<BuildPreviewEventMessage>(message => StatesController.I.SetState(CreateBuildingState.For(Preview(message.bogd))));
     }
 

@@ -94,6 +94,6 @@ public sealed class FertilizerGridElement : SignedGridElement
             refusal => Refusals.Show(refusal, money,
                 new(BuyItemType.UPGRADE_FERTILIZER_FACTORY, next.getRequiredMaterials(), Do)),
             "upgrade_fertilizer_factory", default, ParticlesUtils.SpentCurrency);
-        if (better) Renew();
+        if (better) EventUtils.SendUpdateView(PlayerValueType.Fertilizer);
     }
 }
