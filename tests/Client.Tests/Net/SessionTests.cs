@@ -176,7 +176,7 @@ public class SessionTests : ClientTest
         Assert.Matches(@"^0 Timeout\n/\S+/(rateGame 324|GetProfiles 298) failed after 60\.", Clipboard.Text);
     }
 
-    const string Friend = "4ABCD_friend";
+    const string Friend = "4ABCD_friend", Other = "4BCDE_friend";
 
     [Theory]
     [InlineData(13, "", true)]
@@ -228,15 +228,17 @@ public class SessionTests : ClientTest
     public void Guests_can_become_friends()
     {
         server.Profiles[Friend] = new { id = Friend, nick = "Anna", level = 9, accessible = true, avatar = "Lion" };
+        server.Profiles[Other] = new { id = Other, nick = "Bert", level = 9, accessible = true, avatar = "Lion" };
         Join(server);
         Clear();
         var own = AppModel.Saved.getPrivateState();
         own.getFriendsSuggestions().setCurrent([Friend]);
-        own.setFriendsRequestsOut([]).setFriendsRequests([]).setFriendsList([]);
+        own.setFriendsRequestsOut([]).setFriendsRequests([new FriendRequestPlayerState().setId(Other)]).setFriendsList([]);
         Assert.Equal(FriendModel.Type.FindFriend, Friendship.With(Friend));
         AppModel.ViewOtherPlayer(JsonUtils.DeserializeJson<AllPlayerState>(JsonUtils.SerializeJson(AppModel.Saved)), Friend);
         StatesController.I.EnableDefaultState();
         Wait(1);
+        Assert.Contains(Spot.Find("menu Friends")!.AllDown<Label>(), label => label.Text == "1");
         Player.Click(Spot.Find($"invite {Friend}")!);
         Until(() => own.getFriendsRequestsOut().Exists(one => one.getId() == Friend));
         Wait(0.5);

@@ -25,7 +25,8 @@ static class PlayerViewMenu
         var home = right.Medal(Studio.Picture("Zoo_Gate", from: new(0.3f, 0.2f, -1)), "UI/Player_View_Menu/Home", -60, 60, 120, Dye.Green);
         GoesHome(home.Spot("home"));
         FlyingRewards.Land(PlayerValueType.OtherPlayerCoins, home.Node);
-        Opens(right, "Friends", -192, GameScenes.Social_Menu);
+        var friends = Opens(right, "Friends", -192, GameScenes.Social_Menu);
+        screen.Add<MenuSigns>().Put(friends.Badge("", Dye.Red, 28, 28), () => SocialMenu.Requests.Count());
         if (GuestSigns.Wish != null)
             Opens(right, "Rescue", -320, GameScenes.Animal_Rescue_Center).Badge(Marks.Heart, Dye.Red, 28, 28, 36);
         GoesHome(screen.Place(zoo.getPlayerProfile().getZooName(), Dye.Green));
