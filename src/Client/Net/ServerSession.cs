@@ -166,7 +166,11 @@ sealed class ServerSession : Listener
     void LoadData() => Ask<SessionGameDataResponseDto>(session,
         Stamped(new SessionGameDataRequestDto().setDataHash(CanonicalText.Hash(AppModel.GameData))), data =>
     {
-        if (data.getChanged() && !Reads(() => AppModel.InitGameData(JsonUtils.DeserializeJson<AllGameData>(data.getData())))) return;
+        if (data.getChanged())
+        {
+            if (!Reads(() => AppModel.InitGameData(JsonUtils.DeserializeJson<AllGameData>(data.getData())))) return;
+            Files.Write("gameData.json", data.getData()); // for whoever wants to know by what rules the game went
+        }
         Ask<SessionPlayerStateResponseDto>(session,
             Stamped(new SessionPlayerStateRequestDto().setDataHash(CanonicalText.Hash(AppModel.Saved))), state =>
         {

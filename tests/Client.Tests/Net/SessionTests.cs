@@ -335,6 +335,8 @@ public class SessionTests : ClientTest
         server.Profiles[Friend] =
             new { id = Friend, nick = (string?)null, level = 900, accessible = true, avatar = "dragon", current_milestone = 99 };
         Join(server);
+        Files.Finish();
+        Assert.Equal(server.GameData.Value.Text, File.ReadAllText(Path.Combine(Folder, "gameData.json")));
         Clear();
         foreach (var screen in (GameScenes[])[GameScenes.Barn, GameScenes.Social_Menu, GameScenes.Milestones_Menu])
         {
