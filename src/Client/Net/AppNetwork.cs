@@ -14,7 +14,9 @@ public sealed partial class AppNetwork
         Action<ConnectionError>? failed);
 
     Transport? server;
-    long startSessionTime, sessionTimestamp;
+    long sessionTimestamp;
+
+    internal long startSessionTime { get; private set; }
 
     /// <summary>Hears of each request, also where no server does.</summary>
     internal static event Action<IRecord>? Asked;

@@ -32,7 +32,7 @@ public static class DialogUtils
             SESSION_STARTED_FROM_OTHER_DEVICE => "Misc/connect from other device",
             (long)SocketError.ConnectionRefused => "Misc/can not connect",
             _ => "Misc/lost connection",
-        }, "Raccoon_Small", $"{error.Code} {error.Message}\n{error.Request}",
+        }, "Raccoon_Small", $"{error}",
             error.Code switch
             {
                 AUTHORIZATION_FAILED => LocalDataSaver.ForgetUser,

@@ -13,7 +13,10 @@ sealed class NetworkController(ANetwork network, Action late)
     const float Timeout = 15;
     const int Timeouts = 4;
 
-    sealed record Waiting(NetworkRequest Request, IRecord Record, Action<IRecord>? Answered, Action<ConnectionError> Failed);
+    sealed record Waiting(NetworkRequest Request, IRecord Record, Action<IRecord>? Answered, Action<ConnectionError> Failed)
+    {
+        public ConnectionMeta Meta { get; } = new(Request, Record, AppNetwork.I.startSessionTime);
+    }
 
     readonly Queue<Waiting> queue = new();
     Waiting? active;
@@ -54,9 +57,14 @@ sealed class NetworkController(ANetwork network, Action late)
             if (!queue.TryDequeue(out active)) return;
             (begun, expired) = (Clock.Time, 0);
             AppNetwork.Tell(active.Record, RequestState.ACTIVE);
+            active.Meta.SetOnSocketPutTimestamp();
             exchange = network.Send(active.Request, active.Record);
         }
-        else if (exchange is not { Done: false }) Finish(exchange?.Result, exchange?.Error);
+        else if (exchange is not { Done: false })
+        {
+            active.Meta.SetOnAnswerGetTimestamp();
+            Finish(exchange?.Result, exchange?.Error);
+        }
         else if (Silence < Timeout * (expired + 1)) return;
         else if (++expired < Timeouts) late();
         else Finish(null, new(0, "Timeout"));
@@ -64,15 +72,15 @@ sealed class NetworkController(ANetwork network, Action late)
 
     void Finish(IRecord? answer, ConnectionError? error)
     {
-        var (asked, silence) = (active!, Silence);
+        var asked = active!;
         (active, exchange) = (null, null);
         AppNetwork.Tell(asked.Record, RequestState.COMPLETED);
-        if (answer != null) asked.Answered?.Invoke(answer);
-        else
-            asked.Failed((error ?? new(0, "Unknown error")) with
-            {
-                Request = $"{asked.Request.Route} {asked.Request.Command} failed after {silence:0.0} s, at "
-                    + $"{DateTimeOffset.FromUnixTimeMilliseconds(SessionTools.getUnixtimestamp()):u}",
-            });
+        if (answer != null)
+        {
+            asked.Answered?.Invoke(answer);
+            return;
+        }
+        asked.Meta.SetOnErrorGainedTimestamp();
+        asked.Failed((error ?? new(0, "Unknown error")) with { Meta = asked.Meta });
     }
 }

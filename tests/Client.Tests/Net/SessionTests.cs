@@ -173,7 +173,8 @@ public class SessionTests : ClientTest
         Wait(1);
         Player.Click(Ui.Root.AllDown<Button>()
             .Find(button => button.Node.AllDown<Label>().Exists(label => label.Text == Texts.Get("UI/Dialog/Copy")))!.Node);
-        Assert.Matches(@"^0 Timeout\n/\S+/(rateGame 324|GetProfiles 298) failed after 60\.", Clipboard.Text);
+        Assert.Matches(@"\ncode: 0\nmessage: Timeout\n(.*\n)*requestType: (RateGame|PublicProfileGetProfiles)RequestDto\n(.*\n)*"
+            + @"onSocketPutTimestamp: [\d/]+ [\d:]+\nonAnswerGetTimestamp: never\n(.*\n)*.* Client\.Net\.AppNetwork\.", Clipboard.Text);
     }
 
     const string Friend = "4ABCD_friend", Other = "4BCDE_friend";

@@ -4,8 +4,10 @@ using Records;
 namespace Client.Net;
 
 /// <summary>Why a request brought nothing: the server's code, or 0 where it never spoke.</summary>
-/// <param name="Request">What was asked and when it failed, for whoever looks into it.</param>
-public record ConnectionError(long Code, string Message, string Request = "");
+public record ConnectionError(long Code, string Message, ConnectionMeta? Meta = null)
+{
+    public override string ToString() => $"!!!!! ConnectionError OBJECT !!!!!\ncode: {Code}\nmessage: {Message}\n{Meta}";
+}
 
 /// <summary>A request on its way. It is done in a later frame, or never: whoever waits looks at the clock.</summary>
 public sealed class Exchange : AsyncOp

@@ -1,0 +1,42 @@
+using System.Diagnostics;
+using System.Globalization;
+using com.bcv.sdk.dto.generated;
+using Records;
+
+namespace Client.Net;
+
+/// <summary>What a request was and when it got how far, for whoever looks into its failure. It holds no secret.</summary>
+public sealed class ConnectionMeta(NetworkRequest request, IRecord record, long startSessionTime)
+{
+    const string TIME_FORMAT = "dd/MM/yyyy HH:mm:ss:fff";
+
+    readonly long requestCreatedTime = SessionTools.getUnixtimestamp();
+    readonly string baseStackTrace = new StackTrace(1).ToString();
+    long onSocketPutTimestamp, onAnswerGetTimestamp, onErrorGainedTimestamp;
+
+    public void SetOnSocketPutTimestamp() => onSocketPutTimestamp = SessionTools.getUnixtimestamp();
+    public void SetOnAnswerGetTimestamp() => onAnswerGetTimestamp = SessionTools.getUnixtimestamp();
+    public void SetOnErrorGainedTimestamp() => onErrorGainedTimestamp = SessionTools.getUnixtimestamp();
+
+    public override string ToString() => $"""
+        !!!!! ConnectionMeta OBJECT !!!!!
+        requestType: {request.Record}
+        responseType: {request.Answer.Name}
+        command: {request.Command}
+        url: {request.Route}
+
+        startSessionTime: {Moment(startSessionTime)}
+        sessionTimestamp: {Moment(startSessionTime + ((record as GameplayDto)?.getSessionDelta() ?? 0))}
+        requestCreatedTime: {Moment(requestCreatedTime)}
+        onSocketPutTimestamp: {Moment(onSocketPutTimestamp)}
+        onAnswerGetTimestamp: {Moment(onAnswerGetTimestamp)}
+        onErrorGainedTimestamp: {Moment(onErrorGainedTimestamp)}
+
+        ==========baseStackTrace==========
+        {baseStackTrace}
+
+        """;
+
+    static string Moment(long time) =>
+        time == 0 ? "never" : DateTimeOffset.FromUnixTimeMilliseconds(time).ToString(TIME_FORMAT, CultureInfo.InvariantCulture);
+}
