@@ -29,12 +29,13 @@ public sealed class CatalogueGenerator : IIncrementalGenerator
         // Other rows add to the one above. A table that is broken says so when it is packed.
         var rows = lines.Skip(1).Where(cells => cells[0] != "" && cells.Length > places.Max()).Select(cells =>
             $"        ({string.Join(", ", places.Select(place => SymbolDisplay.FormatLiteral(cells[place], quote: true)))}),");
+        var columns = string.Join(", ", tables[name].Select(column => $"string {column}"));
         return $$"""
             namespace BCV.General.Scripts.Helpers;
 
             static partial class Catalogue
             {
-                public static readonly ({{string.Join(", ", tables[name].Select(column => $"string {column}"))}})[] {{char.ToUpperInvariant(name[0]) + name.Substring(1)}} =
+                public static readonly ({{columns}})[] {{char.ToUpperInvariant(name[0]) + name.Substring(1)}} =
                 [
             {{string.Join("\n", rows)}}
                 ];

@@ -45,5 +45,6 @@ public static class Csv
     }
 
     /// <summary>Spreadsheets of some countries save semicolons or tabs in place of commas; the first row tells.</summary>
-    static char Separator(string text) => ",;\t".OrderByDescending(separator => text.TakeWhile(c => c != '\n').Count(c => c == separator)).First();
+    static char Separator(string text) => ",;\t".OrderByDescending(separator =>
+        text.TakeWhile(c => c != '\n').Count(c => c == separator)).First();
 }
