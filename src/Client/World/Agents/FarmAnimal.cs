@@ -55,11 +55,13 @@ public sealed class FarmAnimal : Animal
         net.FinishedFeedFarmAnimal();
     }
 
-    public void Feed(Action<SessionHandlerResult> refused) =>
+    /// <returns>Whether it has something to eat now.</returns>
+    public bool Feed(Action<SessionHandlerResult> refused) =>
         Deed.Do(OwnRules.Farm, rule => rule.feedFarmAnimals(id), net => net.AddToFeedFarmAnimal(id),
             () => [new AnimalFarmStartedEventMessage(id)], refused, "Farm_Feed");
 
-    public void Collect(Action<SessionHandlerResult> refused) =>
+    /// <returns>Whether its product is in the barn now.</returns>
+    public bool Collect(Action<SessionHandlerResult> refused) =>
         Deed.Do(OwnRules.Farm, rule => rule.finishFeedFarmAnimals(id), net => net.AddToFinishedFeedFarmAnimal(id),
             refused, ViewId + "_Collect", Node.Position, ParticlesUtils.GainExp, ParticlesUtils.CollectItem, ParticlesUtils.CollectCare);
 
