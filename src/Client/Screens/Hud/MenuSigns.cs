@@ -24,7 +24,7 @@ sealed class MenuSigns : Component
 
     protected override void OnUpdate()
     {
-        if (seen == (seen = AppModel.News)) return;
+        if (!seen.Becomes(AppModel.News)) return;
         foreach (var (sign, count) in signs)
         {
             var waiting = count();

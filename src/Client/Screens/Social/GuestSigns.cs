@@ -18,7 +18,7 @@ sealed class GuestSigns : Component
 
     protected override void OnUpdate()
     {
-        if (!AppModel.isOtherPlayer || seen == (seen = AppModel.News)) return;
+        if (!AppModel.isOtherPlayer || !seen.Becomes(AppModel.News)) return;
         foreach (var house in BuildingsController.I.Buildings)
         {
             var picture = house is AnimalRescueCenterGridElement ? Wish is { } wish ? Pictures.OfItem(wish.getId()) : null

@@ -27,7 +27,7 @@ public class DefaultState : AbstractState
     public override void OnHover()
     {
         var eye = CameraController.I;
-        if (seen == (seen = (Input.Cursor, eye.Target, eye.Distance))) return;
+        if (!seen.Becomes((Input.Cursor, eye.Target, eye.Distance))) return;
         var under = Ui.HitAt(Input.Cursor) == null ? Pointing.Under<GridElement>() : null;
         Light(under is BuildingGridElement and not DecorationGridElement ? under : null);
     }
