@@ -12,11 +12,12 @@ public static partial class Build
         return plate.AsButton();
     }
 
-    /// <summary>How one, two or three pictures share a drop: where each lies, and its size.</summary>
+    /// <summary>How one to four pictures share a drop: where each lies, and its size.</summary>
     static readonly (int X, int Y, int Size)[][] shares =
-        [[(0, 6, 50)], [(-12, 9, 35), (12, 3, 35)], [(0, 18, 31), (-13, -3, 31), (13, -3, 31)]];
+        [[(0, 6, 50)], [(-12, 9, 35), (12, 3, 35)], [(0, 18, 31), (-13, -3, 31), (13, -3, 31)],
+        [(0, 21, 27), (-16, 5, 27), (16, 5, 27), (0, -10, 27)]];
 
-    /// <summary>Says what a thing in the zoo has or wants: up to three kinds of things, and how many there are in all. Its tip stands on
+    /// <summary>Says what a thing in the zoo has or wants: up to four kinds of things, and how many there are in all. Its tip stands on
     /// the parent's middle.</summary>
     public static Node Drop(this Node parent, IReadOnlyList<Picture> pictures, int count)
     {

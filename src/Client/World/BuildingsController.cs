@@ -6,6 +6,7 @@ namespace Client.World;
 public sealed class BuildingsController : Listener, ILoadable
 {
     readonly List<BuildingGridElement> buildings = [];
+    (int, long) seen;
     Routine? update;
 
     public static BuildingsController I { get; private set; } = null!;
@@ -50,6 +51,12 @@ public sealed class BuildingsController : Listener, ILoadable
             foreach (var factory in GetBuildings<FertilizerGridElement>()) factory.Renew();
         });
         Hear<BuildPreviewEventMessage>(message => StatesController.I.SetState(CreateBuildingState.For(Preview(message.bogd))));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!seen.Becomes(AppModel.News)) return;
+        foreach (var building in buildings) building.ShowSign();
     }
 
     public BuildingGridElement? GetBuilding(int id) => buildings.Find(building => building.id == id);

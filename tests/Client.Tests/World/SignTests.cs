@@ -42,8 +42,34 @@ public class SignTests : ClientTest
         own.getGameItems().RemoveAll(item => item.getId() == wish || item.getId().StartsWith("card_"));
         own.addElementToGameItems(new GameItemPlayerState().setId(wish).setAmount(food));
         own.addElementToGameItems(new GameItemPlayerState().setId(cards.getItemId()).setAmount(calls * cards.getAmount()));
-        Wait(0.5, frame: 0.1f);
+        Wait(1.1, frame: 0.1f);
         Assert.Equal(sign, Shows(Pictures.OfAnimal(guest.getId(), joint: "Neck")) ? "guest" : Shows(Pictures.OfItem(wish)) ? "wish" : "");
+    }
+
+    /// <summary>The barn has one thing for each wish but the last.</summary>
+    [Fact]
+    public void One_tap_on_the_sign_of_a_home_serves_all_for_whom_there_is_something()
+    {
+        var (zoo, own) = (AppModel.mainPlayerState.getPublicState(), AppModel.mainPlayerState.getPrivateState());
+        var home = BuildingsController.I.GetBuildings<HabitatGridElement>().First(home => home.Animals.Count == 4);
+        own.getGameItems().RemoveAll(item => AppModel.GameData.getOneOfItems(item.getId()) is CareItemGameData);
+        foreach (var other in zoo.getZooAnimals()) other.setCareTimer(AppModel.GetTimestamp());
+        foreach (var (number, animal) in home.Animals.Index())
+        {
+            var wishes = AppModel.GameData.getAnimalCare()
+                .getOneOfRequestQueues(((ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(animal.type)!).getCareQueue())!.getQueueItems();
+            zoo.getOneOfZooAnimals(animal.id)!.setCareTimer(0)
+                .setCareQueuePos(wishes.FindIndex(wish => wish.getCareId() == (number % 2 == 0 ? "food" : "water")));
+        }
+        own.addElementToGameItems(new GameItemPlayerState().setId("food").setAmount(2));
+        own.addElementToGameItems(new GameItemPlayerState().setId("water").setAmount(1));
+        Wait(1.1, frame: 0.1f);
+        var sign = Scenes.All<ScalableTooltipObject>().Single(sign => Has(sign, "food") && Has(sign, "water"));
+        sign.Node.GetDown<Button>()!.Clicks.Run();
+        Assert.Equal(["water"], home.Animals.OfType<ZooAnimal>().Select(animal => animal.Wish).Where(wish => wish != ""));
+
+        static bool Has(ScalableTooltipObject sign, string item) =>
+            sign.Node.AllDown<Sprite>().Exists(sprite => sprite.Picture == Pictures.OfItem(item));
     }
 
     /// <summary>Whoever lacks milk sees that there is room for one more cow.</summary>
@@ -62,7 +88,7 @@ public class SignTests : ClientTest
         own.getGameItems().RemoveAll(item => item.getId() == "milk");
         own.addElementToGameItems(new GameItemPlayerState().setId("milk").setAmount(milk));
         own.getOneOfCurrencies(0)!.setAmount(coins);
-        Wait(0.5, frame: 0.1f);
+        Wait(1.1, frame: 0.1f);
         Assert.Equal(offers, Shows(Pictures.OfAnimal(farm.Kind.getId(), joint: "Neck")));
     }
 

@@ -12,12 +12,18 @@ public abstract class AnimalsGridElement : BuildingGridElement
     /// <summary>The figures of those who stand in a home that is moved.</summary>
     readonly List<Node> carried = [];
 
-    Picture? shown;
-
     public IReadOnlyList<Animal> Animals => animals;
 
     /// <summary>The player stands at it, so each animal speaks for itself.</summary>
-    public bool IsVisited { get; set; }
+    public bool IsVisited
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowSign();
+        }
+    }
 
     protected abstract List<int> Residents { get; }
 
@@ -28,16 +34,10 @@ public abstract class AnimalsGridElement : BuildingGridElement
         set => IsSelectable = (field = value) == 0;
     }
 
-    /// <summary>What one of them has or wants, for those who pass by; null when all are content.</summary>
-    protected virtual Picture? Call
-    {
-        get
-        {
-            foreach (var animal in animals)
-                if (animal.Call is { } call) return call;
-            return null;
-        }
-    }
+    /// <summary>What they have or want, for those who pass by.</summary>
+    protected abstract IEnumerable<Picture> Calls { get; }
+
+    protected sealed override IEnumerable<Picture> Waiting => IsVisited ? [] : Calls;
 
     /// <summary>Lets in whoever lives here by the save, and out who does not.</summary>
     public void ShowAnimals()
@@ -75,14 +75,6 @@ public abstract class AnimalsGridElement : BuildingGridElement
         var animal = new Node(kind, Node.Parent).Add<T>();
         animal.Settle(this, id, kind, room);
         return animal;
-    }
-
-    protected override void OnUpdate()
-    {
-        var now = IsVisited || isTempBuilding || buildingState != BuildingState.Normal ? null : Call;
-        if (now == shown) return;
-        shown = now;
-        Offer(now == null ? [] : [now]);
     }
 
     protected override void Begin()
@@ -140,8 +132,10 @@ public sealed class HabitatGridElement : AnimalsGridElement
         }
     }
 
-    /// <summary>Before all wishes, who could move in.</summary>
-    protected override Picture? Call => Guest is { } guest ? Pictures.OfAnimal(guest.getId(), joint: "Neck") : base.Call;
+    /// <summary>Before all wishes, who could move in. All are shown as soon as the player can fulfil one.</summary>
+    protected override IEnumerable<Picture> Calls => Guest is { } guest ? [Pictures.OfAnimal(guest.getId(), joint: "Neck")]
+        : Animals.Any(animal => animal.Call != null) ? Animals.OfType<ZooAnimal>().Where(animal => animal.Wish != "")
+            .Select(animal => Pictures.OfItem(animal.Wish)) : [];
 
     /// <summary>A new animal is on its way. With it come people who want to see it.</summary>
     public void Welcome(ZooAnimalGameData animal)
@@ -175,12 +169,12 @@ public sealed class HabitatGridElement : AnimalsGridElement
 
     protected override void Tapped() => StatesController.I.SetState(CloseUpState.At(this, Doors.Habitat.To(this)));
 
-    /// <summary>Whoever wants what the sign shows gets it. A guest is invited inside.</summary>
+    /// <summary>Everybody gets what he wants as long as there is some of it. A guest is invited inside.</summary>
     protected override bool Serve()
     {
-        if (Animals.OfType<ZooAnimal>().FirstOrDefault(animal => animal.Call == Call) is not { Wish: var wish }) return false;
-        foreach (var animal in Animals.OfType<ZooAnimal>().Where(animal => animal.Wishes(wish)).Take(OwnRules.Held(wish)).ToList())
-            animal.Tapped();
+        if (Guest != null || !Animals.Any(animal => animal.Call != null)) return false;
+        foreach (var animal in Animals.OfType<ZooAnimal>())
+            if (animal is { IsBusy: false, Call: not null }) animal.Tapped();
         return true;
     }
 
@@ -204,17 +198,14 @@ public sealed class AnimalFarmGridElement : AnimalsGridElement
     /// Who has something to give comes before those who are hungry. When all are busy and the barn still has none of it, one more
     /// could move in.
     /// </summary>
-    protected override Picture? Call
+    protected override IEnumerable<Picture> Calls
     {
         get
         {
-            var busy = true;
-            for (var i = 0; i < Animals.Count; i++) // "foreach" would allocate in every frame
-            {
-                if (Animals[i] is FarmAnimal { IsReady: true } animal) return animal.Call;
-                busy &= Animals[i] is FarmAnimal { IsHungry: false };
-            }
-            return busy && IsScarce ? Pictures.OfAnimal(Kind.getId(), joint: "Neck") : base.Call;
+            var herd = Animals.OfType<FarmAnimal>().ToList();
+            if (herd.Exists(animal => animal.IsReady)) herd.RemoveAll(animal => !animal.IsReady);
+            else if (herd.TrueForAll(animal => !animal.IsHungry) && IsScarce) return [Pictures.OfAnimal(Kind.getId(), joint: "Neck")];
+            return herd.Select(animal => animal.Call).OfType<Picture>();
         }
     }
 

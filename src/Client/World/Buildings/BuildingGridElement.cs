@@ -14,6 +14,9 @@ public class BuildingGridElement : GridElement
 
     const float TipHeight = 6.5f;
 
+    /// <summary>So many kinds of things a sign shows at most.</summary>
+    const int Kinds = 4;
+
     /// <summary>Houses with a door that leads to a screen.</summary>
     static readonly Dictionary<string, GameScenes> doors = new()
     {
@@ -21,6 +24,7 @@ public class BuildingGridElement : GridElement
         [Marketplace.STAND] = GameScenes.Marketplace,
     };
 
+    List<Picture> told = [];
     ScalableTooltipObject? sign;
     Component? info;
     TimerObject? timer;
@@ -58,6 +62,7 @@ public class BuildingGridElement : GridElement
         OccupyGrid();
         InitBuildingStage();
         Begin();
+        ShowSign();
     }
 
     /// <summary>Goes on as the same house in another save.</summary>
@@ -126,7 +131,7 @@ public class BuildingGridElement : GridElement
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        Clean();
+        Enter(BuildingState.None);
     }
 
     protected void ShowView()
@@ -160,7 +165,7 @@ public class BuildingGridElement : GridElement
         var phase = Phase;
         if (phase == BuildingState.Building) PhaseBuild();
         else if (phase == BuildingState.WaitOpen) PhaseFinish();
-        else PhaseDefault();
+        else Enter(BuildingState.Normal);
     }
 
     /// <param name="begun">0 when the ribbon is cut.</param>
@@ -169,8 +174,7 @@ public class BuildingGridElement : GridElement
 
     void PhaseBuild()
     {
-        Clean();
-        buildingState = BuildingState.Building;
+        Enter(BuildingState.Building);
         if (AppModel.GetTimestamp() - state.getTimer() < JustNow) SoundsUtils.PlaySound("building_start");
         View.Active = false;
         site = ConstructionSite.Open(this, floor: true);
@@ -181,28 +185,29 @@ public class BuildingGridElement : GridElement
 
     void PhaseFinish()
     {
-        Clean();
-        buildingState = BuildingState.WaitOpen;
+        Enter(BuildingState.WaitOpen);
         site = ConstructionSite.Open(this, floor: false, festive: Needs.Count == 0);
-        Offer([Items.Picture(Needs.Count > 0 ? "Hammer" : "Ribbon")]);
     }
 
-    void PhaseDefault()
-    {
-        Clean();
-        buildingState = BuildingState.Normal;
-    }
+    /// <summary>What waits inside for a tap, each thing by itself. It follows from the save and the clock alone.</summary>
+    protected virtual IEnumerable<Picture> Waiting => [];
 
-    /// <summary>
-    /// Shows over the roof what waits there for a tap, in place of what was there before. In somebody else's zoo nothing does.
-    /// </summary>
-    /// <param name="things">At most three kinds.</param>
-    /// <param name="count">Of all that waits.</param>
-    protected void Offer(IReadOnlyList<Picture> things, int count = 1)
+    protected bool HasSign => sign.Exists();
+
+    /// <summary>Lets the sign over the roof say what waits there now. In somebody else's zoo nothing does.</summary>
+    internal void ShowSign()
     {
+        List<Picture> now = AppModel.isOtherPlayer ? [] : buildingState switch
+        {
+            BuildingState.WaitOpen => [Items.Picture(Needs.Count > 0 ? "Hammer" : "Ribbon")],
+            BuildingState.Normal => [.. Waiting],
+            _ => [],
+        };
+        if (now.SequenceEqual(told)) return;
+        told = now;
         if (sign.Exists()) sign!.Node.Destroy();
-        sign = things.Count == 0 || AppModel.isOtherPlayer
-            ? null : ScalableTooltipObject.Drop(Center, new(0, Tall + 1, 0), things, count, Answer);
+        sign = now.Count == 0 ? null
+            : ScalableTooltipObject.Drop(Center, new(0, Tall + 1, 0), [.. now.Distinct().Take(Kinds)], now.Count, Answer);
     }
 
     /// <summary>A tap on what waits over the roof. While the player does something else, it only leads here.</summary>
@@ -252,7 +257,7 @@ public class BuildingGridElement : GridElement
         if (data is CommunityBuildingGameData community)
             ParticlesUtils.FlyPopulation(RealCenter, community.getVisitors(), isWorld: true);
         EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
-        PhaseDefault();
+        Enter(BuildingState.Normal);
         ScalableTooltipObject.Over(Center, new(0, Tall / 2, 0)).Node.Add<PaperThrow>();
         OnBuildingFinished?.Invoke();
     }
@@ -263,14 +268,14 @@ public class BuildingGridElement : GridElement
         Deed.SpeedUp(OwnRules.Buildings, rule => rule.speedUpBuilding(id, price), net => net.SpeedUpBuilding(id, price));
     }
 
-    /// <summary>Takes away what the last phase put there.</summary>
-    void Clean()
+    /// <summary>Begins a phase of its life, without what the last one put there.</summary>
+    void Enter(BuildingState phase)
     {
         Leave();
-        Offer([]);
         if (timer.Exists()) timer!.Node.Destroy();
         if (site.Exists()) site!.Node.Destroy();
-        (timer, site) = (null, null);
+        (timer, site, buildingState) = (null, null, phase);
         if (View.Exists()) View.Active = true;
+        ShowSign();
     }
 }

@@ -5,7 +5,7 @@ using Client.Widgets;
 namespace Client.World;
 
 /// <summary>Makes fertilizer, sack by sack. When the last one is full, all of them wait over its roof.</summary>
-public sealed class FertilizerGridElement : SignedGridElement
+public sealed class FertilizerGridElement : BuildingGridElement
 {
     const int Models = 3;
 
@@ -25,12 +25,12 @@ public sealed class FertilizerGridElement : SignedGridElement
     static bool IsFirst => !AppModel.isOtherPlayer && !AppModel.mainPlayerState.getPrivateState().getFertilizerTutorial();
 
     bool IsDue => IsFirst || Left < 0;
-    protected override IReadOnlyList<Picture> Signs => IsDue ? [Items.Picture("Fertilizer")] : CanGrow ? [Items.Picture("Hammer")] : [];
+
+    protected override IEnumerable<Picture> Waiting =>
+        IsDue ? Enumerable.Repeat(Items.Picture("Fertilizer"), Now.getMaxAmount()) : CanGrow ? [Items.Picture("Hammer")] : [];
 
     bool CanGrow => Next is { } next && next.getPlayerLevel() <= AppModel.GetMyLevel()
         && OwnRules.Balance.enough(next.getRequiredCurrency()) && OwnRules.Barn.enough(next.getRequiredMaterials());
-
-    protected override int Amount => IsDue ? Now.getMaxAmount() : 1;
 
     protected override void Tapped()
     {

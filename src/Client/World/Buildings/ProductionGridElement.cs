@@ -7,14 +7,10 @@ namespace Client.World;
 /// <summary>A shop with its keeper, who works while there is something in the queue. Over it floats what is ready.</summary>
 public sealed class ProductionGridElement : BuildingGridElement
 {
-    /// <summary>So many kinds of finished things are shown.</summary>
-    const int Kinds = 3;
-
     /// <summary>Seconds between two that fly to the barn.</summary>
     const float Apart = 0.15f;
 
     AnimPlayer? keeper;
-    int shown;
     bool works;
 
     internal ProductionPlayerState Shop => (ProductionPlayerState)state;
@@ -40,17 +36,13 @@ public sealed class ProductionGridElement : BuildingGridElement
 
     protected override void Tapped() => Doors.Shop.Open(this);
 
+    protected override IEnumerable<Picture> Waiting => Finished.Select(Pictures.OfItem);
+
     protected override void OnUpdate()
     {
         if (isTempBuilding || buildingState != BuildingState.Normal) return;
-        var queue = Shop.getProductionItems();
-        if (queue.Count > 0 != works) keeper?.Trigger(AnimPlayer.Id((works = !works) ? "StartProcess" : "EndProcess"));
-        var finished = 0;
-        foreach (var item in queue)
-            if (IsFinished(item)) finished = finished * 31 + item.getId() + 1;
-        if (finished == shown) return;
-        shown = finished;
-        Offer([.. Finished.Distinct().Take(Kinds).Select(Pictures.OfItem)], Finished.Count());
+        if (works.Becomes(Shop.getProductionItems().Count > 0))
+            keeper?.Trigger(AnimPlayer.Id(works ? "StartProcess" : "EndProcess"));
     }
 
     /// <summary>Brings everything from the shelf into the barn, as far as there is room.</summary>

@@ -1,7 +1,7 @@
 namespace Client.World;
 
 /// <summary>The rescue center with a pad for each of its helicopters.</summary>
-public sealed class AnimalRescueCenterGridElement : SignedGridElement
+public sealed class AnimalRescueCenterGridElement : BuildingGridElement
 {
     /// <summary>A helicopter that was just bought is so many milliseconds away.</summary>
     const long Near = 8000;
@@ -12,13 +12,12 @@ public sealed class AnimalRescueCenterGridElement : SignedGridElement
 
     protected override string Asset => $"{ViewId}_UP{Math.Min(3, Helicopters.Count)}";
 
-    protected override IReadOnlyList<Picture> Signs =>
+    protected override IEnumerable<Picture> Waiting =>
         Helicopters.Exists(flight => RescueFlight.PhaseOf(flight, AppModel.GetTimestamp()) == FlightPhase.Back)
             ? [Items.Picture("Present_Rescue")] : [];
 
     protected override void OnUpdate()
     {
-        base.OnUpdate();
         if (Helicopters.Count != pads) ShowView();
     }
 
@@ -62,7 +61,7 @@ public sealed class AnimalRescueCenterGridElement : SignedGridElement
             var (high, away, turned) = flight is { } sent && sent.getTimer() != 0
                 ? RescueFlight.PlaceAt(AppModel.GetTimestamp(), RescueFlight.Begin(sent), sent.getTimer())
                 : RescueFlight.PlaceAt(AppModel.GetTimestamp(), 0, comes);
-            if (high > 0 != flies) moves.Play(AnimPlayer.Id((flies = !flies) ? "Fly" : "Idle"));
+            if (flies.Becomes(high > 0)) moves.Play(AnimPlayer.Id(flies ? "Fly" : "Idle"));
             // A house that was turned is mirrored, and the helicopter with it.
             var way = Vector3.Normalize(Node.Parent!.ToLocal(Node.Parent.Position + toward));
             // It takes a few seconds until it is at full speed.

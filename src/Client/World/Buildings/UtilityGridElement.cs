@@ -5,7 +5,7 @@ using Client.Widgets;
 namespace Client.World;
 
 /// <summary>A house for the guests. Now and then it has a piece for the workshop, which waits over its roof.</summary>
-public sealed class UtilityGridElement : SignedGridElement
+public sealed class UtilityGridElement : BuildingGridElement
 {
     CommunityBuildingPlayerState House => (CommunityBuildingPlayerState)state;
 
@@ -21,7 +21,7 @@ public sealed class UtilityGridElement : SignedGridElement
 
     bool IsReady => OwnRules.Merge.isReadyToCollectItem(type, id);
 
-    protected override IReadOnlyList<Picture> Signs =>
+    protected override IEnumerable<Picture> Waiting =>
         IsReady && Next is { } piece ? [Pictures.OfPiece(piece.getId(), piece.getLevel())] : [];
 
     protected override void Tapped()

@@ -1,0 +1,23 @@
+using Client.Catalogues;
+
+namespace Client.World;
+
+/// <summary>The order center, with a board before it that says whose goods are all in the barn.</summary>
+public sealed class OrderCenterGridElement : BuildingGridElement
+{
+    Node board = null!;
+
+    protected override IEnumerable<Picture> Waiting => Customers.Ready.Select(Customers.FaceOf);
+
+    protected override void OnUpdate()
+    {
+        if (board.Active != HasSign) board.Active = HasSign;
+    }
+
+    protected override void Shown()
+    {
+        var model = Models.Find("Check_Board")!;
+        board = new Node(model.Name, View) { LocalPosition = new(2.3f, 0, -3.26f), LocalEuler = model.Euler, Active = false };
+        model.Show(board);
+    }
+}
