@@ -72,6 +72,23 @@ public class SignTests : ClientTest
             sign.Node.AllDown<Sprite>().Exists(sprite => sprite.Picture == Pictures.OfItem(item));
     }
 
+    [Fact]
+    public void No_sign_lies_on_another_when_one_looks_from_afar()
+    {
+        CameraController.I.Distance = 1000;
+        foreach (var house in BuildingsController.I.GetBuildings<ProductionGridElement>())
+        {
+            CameraController.I.LookAt(house.RealCenter);
+            Wait(3, frame: 0.1f);
+            var signs = Scenes.All<ScalableTooltipObject>().FindAll(sign => sign.Node.Get<Widget>()!.Alpha > 0);
+            Assert.NotEmpty(signs);
+            foreach (var sign in signs)
+                Assert.DoesNotContain(signs, other => other != sign
+                    && Math.Abs(other.Node.LocalPosition.Y - sign.Node.LocalPosition.Y) < 78 * sign.Node.LocalScale.Y
+                    && Math.Abs(other.Node.LocalPosition.X - sign.Node.LocalPosition.X) < 68 * sign.Node.LocalScale.X);
+        }
+    }
+
     /// <summary>Whoever lacks milk sees that there is room for one more cow.</summary>
     [Theory]
     [InlineData(0, 1000, true)]

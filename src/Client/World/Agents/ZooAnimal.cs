@@ -139,6 +139,7 @@ public sealed class ZooAnimal : Animal
         yield return Face(Viewer);
         StartAction((int)Deeds.Proud);
         tip = ScalableTooltipObject.Over(Node, new(0, Tall + 0.8f, 0));
+        tip.Extent = (28, -28, 28);
         var heart = tip.Node.Badge(Marks.Heart, Dye.Red, 0, 0, 56);
         heart.LocalScale = new(0.1f);
         heart.ScaleTo(Vector3.One, 0.25f, tip);
