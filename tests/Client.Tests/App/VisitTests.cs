@@ -155,11 +155,12 @@ public class VisitTests : ClientTest
         }
     }
 
-    /// <summary>All that should not grow: guests come and go, and signs tell what is ready.</summary>
+    /// <summary>All that should not grow: guests come and go, signs tell what is ready, and birds sing when they like.</summary>
     static SortedDictionary<string, int> Count()
     {
         var parts = Scenes.All<Component>().Concat(Ui.Root.AllDown<Component>()).Where(part =>
-            part.Node.GetUp<Walker>() == null && part.Node.GetUp<Car>() == null && part.Node.GetUp<ScalableTooltipObject>() == null);
+            part is not SoundSource && part.Node.GetUp<Walker>() == null && part.Node.GetUp<Car>() == null
+            && part.Node.GetUp<ScalableTooltipObject>() == null);
         return new(parts.GroupBy(part => $"{part.GetType().Name} of {part.Node.Name}")
             .ToDictionary(same => same.Key, same => same.Count()))
         { ["listeners"] = EventRegistrator.I.Count };
