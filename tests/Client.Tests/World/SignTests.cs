@@ -9,6 +9,9 @@ public class SignTests : ClientTest
     static bool Shows(Picture picture) =>
         Scenes.All<ScalableTooltipObject>().Exists(tip => tip.Node.AllDown<Sprite>().Exists(sprite => sprite.Picture == picture));
 
+    static List<CareRequestQueueItemGameData> WishesOf(Animal animal) => AppModel.GameData.getAnimalCare()
+        .getOneOfRequestQueues(((ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(animal.type)!).getCareQueue())!.getQueueItems();
+
     [Fact]
     public void What_only_the_clock_has_changed_is_told_as_well()
     {
@@ -55,12 +58,8 @@ public class SignTests : ClientTest
         own.getGameItems().RemoveAll(item => AppModel.GameData.getOneOfItems(item.getId()) is CareItemGameData);
         foreach (var other in zoo.getZooAnimals()) other.setCareTimer(AppModel.GetTimestamp());
         foreach (var (number, animal) in home.Animals.Index())
-        {
-            var wishes = AppModel.GameData.getAnimalCare()
-                .getOneOfRequestQueues(((ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(animal.type)!).getCareQueue())!.getQueueItems();
             zoo.getOneOfZooAnimals(animal.id)!.setCareTimer(0)
-                .setCareQueuePos(wishes.FindIndex(wish => wish.getCareId() == (number % 2 == 0 ? "food" : "water")));
-        }
+                .setCareQueuePos(WishesOf(animal).FindIndex(wish => wish.getCareId() == (number % 2 == 0 ? "food" : "water")));
         own.addElementToGameItems(new GameItemPlayerState().setId("food").setAmount(2));
         own.addElementToGameItems(new GameItemPlayerState().setId("water").setAmount(1));
         Wait(1.1, frame: 0.1f);
@@ -70,6 +69,35 @@ public class SignTests : ClientTest
 
         static bool Has(ScalableTooltipObject sign, string item) =>
             sign.Node.AllDown<Sprite>().Exists(sprite => sprite.Picture == Pictures.OfItem(item));
+    }
+
+    [Fact]
+    public void A_shop_that_opens_again_still_tells_what_lies_on_its_shelf()
+    {
+        var shop = BuildingsController.I.GetBuildings<ProductionGridElement>().First(shop => shop.Finished.Any());
+        Wait(1.1, frame: 0.1f);
+        var signs = Scenes.All<ScalableTooltipObject>().Count(IsOverIt);
+        foreach (var begun in (long[])[AppModel.GetTimestamp(), 0]) shop.Take(shop.state.setTimer(begun), shop.data);
+        Assert.Equal((1, 1), (signs, Scenes.All<ScalableTooltipObject>().Count(IsOverIt)));
+
+        bool IsOverIt(ScalableTooltipObject sign) =>
+            sign.Node.AllDown<Sprite>().Exists(sprite => sprite.Picture == Pictures.OfItem(shop.Finished.First()));
+    }
+
+    /// <summary>As long as he waits, and no longer.</summary>
+    [Fact]
+    public void Small_animals_that_wait_for_care_are_easy_to_tap()
+    {
+        var animal = Scenes.All<ZooAnimal>().MinBy(animal => animal.Node.Get<Box>()!.Size.X)!;
+        var (box, state) = (animal.Node.Get<Box>()!, AppModel.mainPlayerState.getPublicState().getOneOfZooAnimals(animal.id)!);
+        var plain = box.Size;
+        state.setCareTimer(0);
+        animal.Home.Action();
+        Wait(0.5, frame: 0.1f);
+        Assert.True(box.Size.X > 2 * plain.X && box.Size.Y > plain.Y);
+        state.setCareTimer(AppModel.GetTimestamp());
+        Wait(0.5, frame: 0.1f);
+        Assert.Equal(plain, box.Size);
     }
 
     [Fact]
@@ -134,9 +162,7 @@ public class SignTests : ClientTest
         On<CollectMergeItemEventMessage>(piece => flown.Add(piece.itemId));
         var (animal, stack) = (Scenes.All<ZooAnimal>()[0], own.getZooMerge().getMergeItemsStack());
         var state = AppModel.mainPlayerState.getPublicState().getOneOfZooAnimals(animal.id)!;
-        var wishes = AppModel.GameData.getAnimalCare()
-            .getOneOfRequestQueues(((ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(animal.type)!).getCareQueue())!.getQueueItems();
-        state.setCareTimer(0).setCareQueuePos(wishes.FindIndex(wish => wish.getReward() == Piece));
+        state.setCareTimer(0).setCareQueuePos(WishesOf(animal).FindIndex(wish => wish.getReward() == Piece));
         own.addElementToGameItems(new GameItemPlayerState().setId(animal.Wish).setAmount(5));
         while (stack.Count < 99) stack.Add(new MergeItemPlayerState().setId("eggs").setCurrentLevel(1));
         animal.Tapped();

@@ -19,6 +19,9 @@ public sealed class ZooAnimal : Animal
     /// <summary>Brush and medicine beside a bowl.</summary>
     const float Small = 0.75f;
 
+    /// <summary>Who waits for care is easy to tap: up to twice his height, and if he is no larger than this, also around him.</summary>
+    const float Narrow = 2, Short = 2.5f, More = 1.4f;
+
     /// <summary>How often the brush goes to and fro.</summary>
     const int Strokes = 4;
 
@@ -31,6 +34,9 @@ public sealed class ZooAnimal : Animal
     string shown = "";
     bool busy;
     ScalableTooltipObject? tip;
+
+    /// <summary>Where a tap meets it while it is content.</summary>
+    (Vector3 Center, Vector3 Size)? plain;
 
     /// <summary>What it is cared for with. It lies beside it.</summary>
     Node? gear;
@@ -91,6 +97,7 @@ public sealed class ZooAnimal : Animal
         var now = Home.IsVisited && !busy ? Wish : "";
         if (now == shown) return;
         shown = now;
+        Reach(waits: now != "");
         Hide();
         if (shown == "") return;
         tip = ScalableTooltipObject.Drop(Node, new(0, Tall + 0.4f, 0), Pictures.OfItem(shown), Tapped);
@@ -101,6 +108,14 @@ public sealed class ZooAnimal : Animal
     {
         Hide();
         if (gear.Exists()) gear!.Destroy();
+    }
+
+    void Reach(bool waits)
+    {
+        var box = Node.Get<Box>()!;
+        var (center, size) = plain ??= (box.Center, box.Size);
+        var (high, wide) = (waits ? 2 : 1, waits && (size.X <= Narrow || size.Z <= Short) ? 1 + More : 1);
+        (box.Center, box.Size) = (center * new Vector3(1, high, 1), size * new Vector3(wide, high, wide));
     }
 
     void Hide()
