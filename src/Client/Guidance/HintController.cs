@@ -87,7 +87,7 @@ sealed class HintController : Listener
         next = Clock.Time + Pause;
         all ??= [.. AppModel.GameData.getHints().Select(Read).OfType<Reminder>().OrderByDescending(one => one.Priority)];
         reminder = all.Find(one => one.Menu == place && one.IsDue());
-        if (reminder != null) Begin(reminder.Nudge);
+        if ((reminder?.Nudge ?? Nudges.Stroke()) is { } found) Begin(found);
     }
 
     /// <summary>One bad row spoils no other.</summary>

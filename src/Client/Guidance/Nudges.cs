@@ -98,6 +98,17 @@ static class Nudges
     static Nudge Feed(string farm) => new(() => Animals(farm, CanEat).Any(), () => -Animals(farm, animal => animal.IsHungry).Count(),
         () => AtFarm(farm, "bag", CanEat));
 
+    /// <summary>Several animals wait around the player, and he has never served more than one in a stroke.</summary>
+    public static Nudge? Stroke()
+    {
+        if (HandTool.IsKnown || Houses<AnimalFarmGridElement>().FirstOrDefault(farm => farm.IsVisited) is not { } farm) return null;
+        var gives = farm.Animals.OfType<FarmAnimal>().Any(HasGift);
+        return Waiting().Count() < 2 || gives && !HasSpace ? null : new(() => Waiting().Any(), () => -Waiting().Count(),
+            () => [Carry(gives ? "basket" : "bag", Aim.At(Waiting), Waiting().First().Call!)]);
+
+        IEnumerable<FarmAnimal> Waiting() => farm.Animals.OfType<FarmAnimal>().Where(gives ? HasGift : CanEat);
+    }
+
     /// <summary>Somebody in this home wants something that the player has.</summary>
     static Nudge Care(string home)
     {

@@ -35,6 +35,24 @@ public class CareTests : PlayedDay
         Assert.Equal((1, GameScenes.Barn_Full), (hens.Count(hen => hen.IsReady), FabricUIController.Top!.Scene));
     }
 
+    /// <summary>Until he has done it once, a hand leads the bag or the basket over all hens.</summary>
+    [Theory]
+    [InlineData("bag", 0)]
+    [InlineData("basket", 1)]
+    public void Who_stands_among_hens_sees_that_one_stroke_serves_all(string tool, long fed)
+    {
+        Greets();
+        foreach (var hen in Save.getFarmAnimals()) hen.setTimer(fed);
+        var coop = VisitsCrowdedHens(busy: false, hen => new(hen.id % 4 * 1.5f - 2, 0, 0));
+        Assert.Single(Scenes.All<ShowingHand>());
+        Hand.Drag([Finger.Middle(Spot.Find(tool)!), .. coop.Animals.Select(hen =>
+            CameraController.I.MainCam.ToScreen(hen.Node.Position + Vector3.UnitY / 2).AsVector2())]);
+        Assert.DoesNotContain(coop.Animals.OfType<FarmAnimal>(), hen => fed == 0 ? hen.IsHungry : hen.IsReady);
+        foreach (var hen in coop.Animals) Save.getOneOfFarmAnimals(hen.id)!.setTimer(1);
+        Hand.Wait(20, 0.1f);
+        Assert.Empty(Scenes.All<ShowingHand>());
+    }
+
     [Fact]
     public void The_server_hears_of_all_who_eat_from_one_stroke_at_once()
     {

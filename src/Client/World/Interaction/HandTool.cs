@@ -10,9 +10,13 @@ public sealed class HandTool : Component, IPress, IClick, IDrag, IDragEnd
     /// <summary>How far a quick hand moves at most without looking what is under it, in pixels.</summary>
     const float Step = 12;
 
+    /// <summary>Kept beside the save: he knows it in any zoo.</summary>
+    const string Known = "STROKES_KNOWN";
+
     Sprite resting = null!;
     Node? hand;
     Vector2 last;
+    int served;
 
     Action<Vector2> passes = null!;
     Action taken = null!, dropped = null!;
@@ -26,6 +30,9 @@ public sealed class HandTool : Component, IPress, IClick, IDrag, IDragEnd
     /// <summary>The animal that needs it most. A tap on the thing takes it there.</summary>
     public Func<Animal?>? Guest { get; set; }
 
+    /// <summary>The player has served several in one stroke, and needs nobody to show him how.</summary>
+    public static bool IsKnown => SavedValues.GetInt(Known) != 0;
+
     /// <summary>It is in the hand, over the zoo.</summary>
     public bool IsOut => hand.Exists();
 
@@ -37,6 +44,12 @@ public sealed class HandTool : Component, IPress, IClick, IDrag, IDragEnd
         var tool = picture.Node.Add<HandTool>();
         (tool.resting, tool.passes, tool.taken, tool.dropped) = (picture, passes, taken, dropped);
         return tool;
+    }
+
+    /// <summary>Somebody got his share from the hand.</summary>
+    public void Serve()
+    {
+        if (++served == 2 && !IsKnown) SavedValues.Set(Known, 1);
     }
 
     /// <summary>Lets go at once, as when a window opens.</summary>
@@ -70,6 +83,7 @@ public sealed class HandTool : Component, IPress, IClick, IDrag, IDragEnd
         {
             hand = FlyingRewards.Sky.Picture(Shown ?? resting.Picture!, 0, 0, Size, Size).Askew(-14).Node;
             resting.Alpha = 0.25f;
+            served = 0;
             taken();
         }
         Follow();

@@ -81,23 +81,25 @@ sealed class FarmScreen : LiveScreen
     void Feed(Vector2 at)
     {
         if (At(at, one => one.IsHungry) is not { } animal) return;
-        animal.Feed(refusal =>
+        var fed = animal.Feed(refusal =>
         {
             bag!.Drop();
             if (refusal.getErrorCode() == SessionErrors.NO_FEED)
                 MissingItems.Open(new(BuyItemType.UNTRACKABLE, Product.getRequiredItems(), animal.Tapped));
             else Refusals.Log(refusal);
         });
+        if (fed) bag!.Serve();
     }
 
     void Collect(Vector2 at)
     {
         if (At(at, one => one.IsReady) is not { } animal) return;
-        animal.Collect(refusal =>
+        var got = animal.Collect(refusal =>
         {
             if (refusal.getErrorCode() != SessionErrors.NO_PLACE_IN_BARN) Refusals.Log(refusal);
             else if (barn.Missed(animal, animal.Node.Position)) basket!.Drop();
         });
+        if (got) basket!.Serve();
     }
 
     /// <summary>It has come to the gate, and shows what it needs and what it gives. The free places in the yard wait.</summary>
