@@ -100,6 +100,8 @@ public static class AppModel
         Begin();
     }
 
+    static AppModel() => Host.Begins += Reset;
+
     internal static void Reset()
     {
         (GameData, ServerData, ServerDataIndex) = (null!, null!, 0);

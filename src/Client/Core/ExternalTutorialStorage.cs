@@ -14,6 +14,8 @@ public static class ExternalTutorialStorage
     /// <summary>What the player builds first. It becomes building 1 of his zoo.</summary>
     public const string Home = "habitat_lion";
 
+    static ExternalTutorialStorage() => Host.Begins += () => IsLed = false;
+
     /// <summary>Somebody may be led at all: not in tests and prepared zoos.</summary>
     internal static bool IsWanted { get; set; }
 

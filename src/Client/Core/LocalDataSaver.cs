@@ -22,13 +22,14 @@ public static class LocalDataSaver
     /// <summary>The next start leaves what the model holds, and reads the file.</summary>
     static bool outdated;
 
+    static LocalDataSaver() => Host.Begins += () => (Damage, kept, outdated) = (null, null, false);
+
     static Task<(AllGameData Game, ServerData Tuning)> packaged = null!;
 
     /// <summary>Reads the packaged data while the first pictures are made.</summary>
     internal static void Prepare()
     {
         var (game, tuning) = (Text("gameData"), Text("algorithmdata"));
-        (kept, outdated) = (null, false);
         packaged = Task.Run(() => (JsonUtils.DeserializeJson<AllGameData>(game), JsonUtils.DeserializeJson<ServerData>(tuning)));
     }
 

@@ -15,7 +15,7 @@ static class DebugScreen
     ];
 
     /// <summary>The one that was open last.</summary>
-    public static string Page { get; private set; } = "";
+    public static string Page { get; private set; } = pages[0].Name;
 
     public static IEnumerable<string> Pages => pages.Select(page => page.Name);
 
@@ -31,6 +31,8 @@ static class DebugScreen
         FabricUIController.UnloadUI(GameScenes.Debug);
         FabricUIController.LoadUI(GameScenes.Debug);
     }
+
+    static DebugScreen() => Host.Begins += Reset;
 
     internal static void Reset() => Page = pages[0].Name;
 

@@ -34,9 +34,10 @@ static class RequestPage
 
     static readonly List<Asked> all = [];
 
+    static RequestPage() => Host.Begins += () => all.Clear();
+
     internal static void Listen()
     {
-        all.Clear();
         AppNetwork.Asked += record => Add(record);
         AppNetwork.Moved += Follow;
     }

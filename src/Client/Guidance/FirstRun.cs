@@ -19,6 +19,8 @@ static partial class FirstRun
     /// <summary>What is played has to begin anew.</summary>
     static bool again;
 
+    static FirstRun() => Host.Begins += () => (play, again, Ways.Astray) = (null, false, 0);
+
     /// <summary>What each phase is about, in their order.</summary>
     internal static IEnumerable<string> Phases => phases.Select(phase => phase.Method.Name);
 

@@ -49,6 +49,8 @@ sealed partial class LaterLessons : Component
     /// <summary>Presents, a new level and a new rank come first.</summary>
     static Topic? Next => PendingScreens.Any ? null : Array.Find(topics, topic => !topic.Had() && topic.Fits());
 
+    static LaterLessons() => Host.Begins += () => play = null;
+
     /// <summary>What a restart broke off is over.</summary>
     protected override void OnCreated()
     {

@@ -13,6 +13,8 @@ static class FriendRequests
     /// <summary>Who is asked just now.</summary>
     static readonly HashSet<string> asked = new(StringComparer.OrdinalIgnoreCase);
 
+    static FriendRequests() => Host.Begins += () => asked.Clear();
+
     static PrivateStatePlayerState Own => AppModel.mainPlayerState.getPrivateState();
     static Social Rule => new(AppModel.GameData, AppModel.mainPlayerState);
 

@@ -16,6 +16,8 @@ public sealed class NotificationTracker : Listener
     /// <summary>What the player is to be asked about as soon as his hands are free.</summary>
     internal static NotificationEnum? Question { get; set; }
 
+    static NotificationTracker() => Host.Begins += () => Question = null;
+
     static PublicStatePlayerState Zoo => AppModel.mainPlayerState.getPublicState();
 
     internal static NotificationPlayerState? Answer(NotificationEnum kind) =>

@@ -14,7 +14,9 @@ public sealed class AppMain : Component
     double lastSave = double.NegativeInfinity;
     long? pausedAt;
 
-    public static AppMain? Instance { get; internal set; }
+    static AppMain() => Host.Begins += () => Instance = null;
+
+    public static AppMain? Instance { get; private set; }
 
     protected override void OnCreated() => Instance = this;
 

@@ -17,7 +17,6 @@ static class LaunchLink
 
     public static void Follow(string link)
     {
-        NetworkServers.playLocalForce = false;
         if (link == "") return;
         if (!AppContext.TryGetSwitch(Switch, out var on) || !on)
             EngineLog.Write(LogKind.Warning, "This build follows no links.");

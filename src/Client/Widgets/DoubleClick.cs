@@ -11,7 +11,9 @@ static class DoubleClick
     /// <summary>The last one was at once after another one there.</summary>
     public static bool IsSecond { get; private set; }
 
-    internal static void Reset() => last = null;
+    static DoubleClick() => Host.Begins += Reset;
+
+    internal static void Reset() => (last, IsSecond) = (null, false);
 
     /// <summary>Asked once for each press of a widget, and for each tap in the zoo.</summary>
     /// <param name="met">A widget or, in the zoo, the thing that lies there, if there is one.</param>

@@ -72,6 +72,8 @@ public static class FabricUIController
             if (screen.Scene != GameScenes.Main_Menu_Header) screen.Node.Destroy();
     }
 
+    static FabricUIController() => Host.Begins += Reset;
+
     internal static void Reset()
     {
         open.Clear();

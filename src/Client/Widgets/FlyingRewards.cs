@@ -14,6 +14,8 @@ public sealed class FlyingRewards : Listener
 
     static Node? sky;
 
+    static FlyingRewards() => Host.Begins += () => goals.Clear();
+
     /// <summary>Below the upper line, and below the money.</summary>
     SlideIn? barn, care;
 

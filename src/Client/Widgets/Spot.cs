@@ -6,6 +6,8 @@ sealed class Spot : Component
 {
     static readonly List<Spot> all = [];
 
+    static Spot() => Host.Begins += () => all.Clear();
+
     string key = "";
 
     /// <summary>What carries the key, of several the newest; null while its screen comes or goes.</summary>

@@ -11,6 +11,8 @@ public static class AsyncUtils
 
     static long frame = -1, start;
 
+    static AsyncUtils() => Host.Begins += () => (frame, start) = (-1, 0);
+
     /// <summary>This frame has worked enough.</summary>
     public static bool IsOverloaded()
     {

@@ -117,6 +117,8 @@ public class AnimPlayer : Component
         stepping.Clear();
     }
 
+    static AnimPlayer() => Host.Begins += Reset;
+
     internal static void Reset()
     {
         players.Clear();

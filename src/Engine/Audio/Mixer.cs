@@ -48,12 +48,14 @@ static class Mixer
         starting.Add(voice);
     }
 
+    static Mixer() => Host.Begins += Reset;
+
     internal static void Reset()
     {
         sources.Clear();
         starting.Clear();
         voices = [];
-        paused = false;
+        (paused, master) = (false, 1);
     }
 
     /// <summary>Fills the device's next samples, one for each ear in turn. Runs on the sound thread and allocates nothing.</summary>

@@ -56,5 +56,7 @@ public class Camera : Component
 
     internal override void Appear() => shown.Add(this);
     internal override void Vanish() => shown.Remove(this);
+    static Camera() => Host.Begins += Reset;
+
     internal static void Reset() => shown.Clear();
 }

@@ -22,6 +22,8 @@ abstract class Kept
         return any;
     }
 
+    static Kept() => Host.Begins += Reset;
+
     /// <summary>Forgets what went with an earlier window.</summary>
     public static void Reset()
     {

@@ -56,5 +56,7 @@ public sealed class Material
         return copy;
     }
 
+    static Material() => Host.Begins += Reset;
+
     internal static void Reset() => Painted = new();
 }

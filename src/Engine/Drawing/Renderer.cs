@@ -79,11 +79,13 @@ static class Renderer
         Empty();
     }
 
+    static Renderer() => Host.Begins += Reset;
+
     /// <summary>Forgets what an earlier window held.</summary>
     public static void Reset()
     {
         (painter, shadows, outline, finish, fluency) = (null, null, null, null, null);
-        (visible, begun) = (new(), 0);
+        (visible, begun, resting, blurs, outdated, shadowed) = (new(), 0, 0, false, false, false);
     }
 
     static void DrawWorld(in Eye eye, Material? line)

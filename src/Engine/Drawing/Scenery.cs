@@ -31,6 +31,8 @@ sealed class Scenery
     /// <summary>The shadows of what stands must be drawn anew.</summary>
     public bool StandingChanged { get; set; }
 
+    static Scenery() => Host.Begins += Reset;
+
     public static void Reset() => World = new();
 
     public void Add(MeshView view)

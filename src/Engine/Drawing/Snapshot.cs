@@ -51,6 +51,8 @@ public static unsafe class Snapshot
         return sheet.Close(width, height, finer);
     }
 
+    static Snapshot() => Host.Begins += Reset;
+
     /// <summary>Forgets what an earlier window held.</summary>
     internal static void Reset() => list = new();
 

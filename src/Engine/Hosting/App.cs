@@ -38,6 +38,8 @@ public static class App
         Guard.Raise(Quitting);
     }
 
+    static App() => Host.Begins += Reset;
+
     internal static void Reset()
     {
         posted.Clear();

@@ -13,6 +13,11 @@ public sealed class Host : IDisposable
     readonly bool window, remembers;
     bool paused, focused = true, ended;
 
+    /// <summary>
+    /// Here static classes forget what they remember of an earlier host, and of the game on it. Each asks for it where it is declared.
+    /// </summary>
+    public static event Action? Begins;
+
     public Host(HostOptions options)
     {
         window = options.Window != null;
@@ -88,37 +93,14 @@ public sealed class Host : IDisposable
         Files.Leave();
     }
 
-    /// <summary>Clears whatever an earlier host left behind.</summary>
     static void Reset(HostOptions options)
     {
         quitting = closing = called = false;
         EngineLog.Reset();
-        App.Reset();
-        Services.Reset();
-        NoticeClock.Reset();
+        Begins?.Invoke();
         Clock.Reset(options.Clock ?? (options.Window == null ? new TestClock() : new SystemClock()));
         Rng.Shared = options.Rng ?? new Rng();
-        Routine.Reset();
-        Hooks.Reset();
-        Node.Reset();
-        Template.Reset();
-        Scenes.Reset();
-        Texts.Reset();
-        RawInput.Reset();
-        AnimPlayer.Reset();
-        Tweens.Reset();
-        Ui.Reset();
-        UiRenderer.Reset();
-        Renderer.Reset();
-        Kept.Reset();
-        Diorama.Reset();
-        Snapshot.Reset();
-        Material.Reset();
-        Camera.Reset();
-        Picking.Reset();
-        Scenery.Reset();
         Daylight.Shadows = true;
-        Mixer.Reset();
         Files.Reset(options.DataFolder);
         SavedValues.Reset();
     }

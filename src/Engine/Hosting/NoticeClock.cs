@@ -30,6 +30,8 @@ public static class NoticeClock
         }
     }
 
+    static NoticeClock() => Host.Begins += Reset;
+
     internal static void Reset()
     {
         waiting.Clear();

@@ -13,6 +13,8 @@ public static class Services
     public static Action? Privacy { get; set; }
     public static Action? Terms { get; set; }
 
+    static Services() => Host.Begins += Reset;
+
     internal static void Reset() => (Cloud, Notices, Films, Store, Mail, Privacy, Terms) = (null, null, null, null, null, null, null);
 }
 

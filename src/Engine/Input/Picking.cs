@@ -26,5 +26,7 @@ public static class Picking
         return count;
     }
 
+    static Picking() => Host.Begins += Reset;
+
     internal static void Reset() => Boxes.Clear();
 }

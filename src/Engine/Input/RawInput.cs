@@ -61,6 +61,8 @@ static class RawInput
         while (waiting.TryPeek(out var next) && Take(next)) waiting.Dequeue();
     }
 
+    static RawInput() => Host.Begins += Reset;
+
     internal static void Reset()
     {
         waiting.Clear();

@@ -133,6 +133,8 @@ static class Hooks
             if (each == hook) list.Call(value);
     }
 
+    static Hooks() => Host.Begins += Reset;
+
     public static void Reset()
     {
         starts.Clear();

@@ -52,6 +52,8 @@ public sealed partial class Node
         foreach (var child in children.ToArray()) child.Destroy();
     }
 
+    static Node() => Host.Begins += Reset;
+
     internal static void Reset()
     {
         wave = null;

@@ -69,6 +69,8 @@ public static class Scenes
         }
     }
 
+    static Scenes() => Host.Begins += Reset;
+
     internal static void Reset()
     {
         defined.Clear();

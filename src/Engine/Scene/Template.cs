@@ -18,6 +18,8 @@ public sealed class Template(string name, Action<Node> build)
         return copy;
     }
 
+    static Template() => Host.Begins += Reset;
+
     internal static void Reset() => building = 0;
 
     Node Build(string name)

@@ -44,6 +44,8 @@ public static class Texts
     public static string? Get(string term, string? language = null) =>
         (language == null ? chosen : Find(language))?.Terms.GetValueOrDefault(term);
 
+    static Texts() => Host.Begins += Reset;
+
     internal static void Reset()
     {
         tongues.Clear();

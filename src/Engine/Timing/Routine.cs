@@ -55,6 +55,8 @@ public sealed class Routine
         all.RemoveAll(static routine => routine.Done);
     }
 
+    static Routine() => Host.Begins += Reset;
+
     internal static void Reset() => all.Clear();
 
     bool IsDue(Phase phase)

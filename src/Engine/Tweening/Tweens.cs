@@ -58,6 +58,8 @@ public static class Tweens
         tween.Slot = -1;
     }
 
+    static Tweens() => Host.Begins += Reset;
+
     internal static void Reset()
     {
         running.Clear();

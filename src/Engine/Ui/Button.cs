@@ -15,6 +15,8 @@ public class Button : Component, IPress, IClick
 
     public Calls Clicks { get; } = new();
 
+    static Button() => Host.Begins += () => Clicked = null;
+
     /// <summary>What follows the calls of any button.</summary>
     public static Action? Clicked { get; set; }
 

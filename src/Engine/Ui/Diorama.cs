@@ -104,6 +104,8 @@ public sealed class Diorama : Widget
         (spare.Value, frame) = (frame, null);
     }
 
+    static Diorama() => Host.Begins += Reset;
+
     /// <summary>Forgets what an earlier window held.</summary>
     internal static void Reset() => (seen, casters, shaded) = (new(), new(), null);
 

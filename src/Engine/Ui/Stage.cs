@@ -40,6 +40,8 @@ static class Stage
         if (parent != null && Ui.Shows(parent)) Version++;
     }
 
+    static Stage() => Host.Begins += Reset;
+
     public static void Reset()
     {
         Stir();

@@ -23,6 +23,8 @@ public class TextField : Component, IPress, IDrag
 
     static TextField? last;
 
+    static TextField() => Host.Begins += Reset;
+
     internal static void Reset() => Focus = last = null;
 
     /// <summary>Shows the value, or the hint while there is none.</summary>

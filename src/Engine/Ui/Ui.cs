@@ -70,13 +70,13 @@ public static partial class Ui
 
     internal static bool Shows(Node node) => root != null && node.IsUnder(root);
 
+    static Ui() => Host.Begins += Reset;
+
     internal static void Reset()
     {
-        (root, camera, Current, hovered) = (null, null, null, null);
-        TextField.Reset();
+        (root, camera, size, frame, IsLoading, Current, hovered) = (null, null, default, 0, false, null, null);
         Press = null;
         pointers.Clear();
-        Stage.Reset();
     }
 
     static Node Open()

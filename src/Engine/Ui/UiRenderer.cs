@@ -37,6 +37,8 @@ static unsafe class UiRenderer
 
     public static void Tidy(int patience) => atlas.Shrink(patience);
 
+    static UiRenderer() => Host.Begins += Reset;
+
     /// <summary>Forgets what lived on the graphics card of an earlier window.</summary>
     public static void Reset()
     {

@@ -31,8 +31,8 @@ public class RestartTests : EngineTest
                    where field.GetValue(null) is { } value
                        && (Lives(value) || value is Delegate && type.GetEvent(field.Name, Statics) != null)
                    select $"{type.Name}.{field.Name}";
-        // This class listens to the new log, and the settings to failed writes.
-        Assert.Equal(["EngineLog.Line", "Files.Failed"], kept);
+        // This class listens to the new log, and the settings to failed writes. Who forgets something now will do so again.
+        Assert.Equal(["EngineLog.Line", "Files.Failed", "Host.Begins"], kept.Order());
     }
 
     static void Listen(EventInfo happening)

@@ -44,6 +44,8 @@ public static class SoundsUtils
         system.CloseLayer(layer);
     }
 
+    static SoundsUtils() => Host.Begins += Reset;
+
     internal static void Reset()
     {
         playing.Clear();

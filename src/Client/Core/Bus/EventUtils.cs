@@ -7,7 +7,11 @@ public static class EventUtils
 {
     static readonly KeptMessages kept = new();
 
-    static EventUtils() => EventRegistrator.I.Registered += kept.Replay;
+    static EventUtils()
+    {
+        EventRegistrator.I.Registered += kept.Replay;
+        Host.Begins += Reset;
+    }
 
     public static void Send(EventMessage message) => EventRegistrator.I.Send(message.GetType(), message);
     public static void Send<T>() where T : EventMessage, new() => Send(new T());

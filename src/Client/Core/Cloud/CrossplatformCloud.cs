@@ -11,6 +11,8 @@ public static class CrossplatformCloud
     /// <summary>So many seconds the platform has to answer.</summary>
     const double Patience = 10;
 
+    static CrossplatformCloud() => Host.Begins += () => (isActive, There) = (false, new(0, "", ""));
+
     /// <summary>The cloud did what it was asked for last.</summary>
     public static bool isActive { get; private set; }
 

@@ -25,7 +25,10 @@ static class MergeProducers
             (net, id, at, to) => net.SelfProduceItem(id, at, to)),
     };
 
+    /// <summary>Of whom one is told soon, and until when that is worth waiting for.</summary>
     static readonly Dictionary<string, double> asked = [];
+
+    static MergeProducers() => Host.Begins += () => asked.Clear();
 
     static MergeProducerGameData? PlanOf(MergeItemPlayerState piece) => PieceLore.Plan.getOneOfMergeProducers(piece.getId());
 

@@ -8,9 +8,10 @@ static class UnsavedZoo
     static Node? open;
     static bool known;
 
+    static UnsavedZoo() => Host.Begins += () => known = false;
+
     public static void Watch()
     {
-        known = false;
         Files.Failed += (_, _) => Tell();
         App.MayClose = () => !Files.Failing || open.Exists() || Retry();
     }

@@ -20,6 +20,8 @@ sealed class FieldBar : Component
     /// <summary>The first seeds that are shown. Who liked a page finds it again.</summary>
     static int first;
 
+    static FieldBar() => Host.Begins += () => first = 0;
+
     readonly BarnRoom barn = new(MostFull);
     Node corner = null!;
     HandTool? tool;
