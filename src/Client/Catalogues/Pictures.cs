@@ -26,7 +26,11 @@ public static class Pictures
 
     /// <summary>Some buildings have a model for each of their sizes, and a field shows what grows on it.</summary>
     public static Picture OfView(string view, int width = 128, int height = 128) =>
-        Studio.Picture(view == "Crop_Field" ? "Field_BaseType1" : Models.Find(view) != null ? view : view + "_UP1", width, height);
+        Studio.Picture(ModelOf(view), width, height);
+
+    /// <summary>What stands in the zoo when it is new.</summary>
+    public static string ModelOf(string view) =>
+        view == "Crop_Field" ? "Field_BaseType1" : Models.Find(view) != null ? view : view + "_UP1";
 
     /// <summary>The name of a building's model, picture and texts.</summary>
     public static string ViewOf(BuildObjectGameData plan) => View(BuildingsGameDataUtils.Table, plan.FamilyOrId());

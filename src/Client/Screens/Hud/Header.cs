@@ -65,7 +65,7 @@ public sealed class Header : Listener
     void Show(int now, int points)
     {
         var steps = AppModel.GameData.getPlayerLevelExp().getRequiredExpLevel();
-        var goal = now + Math.Min(0.999f, now <= steps.Count ? (float)points / steps[now - 1] : 1);
+        var goal = now + Math.Min(0.999f, now < steps.Count ? (float)points / steps[now - 1] : 1);
         Tweens.KillOf(this);
         if (shown == 0) Write(goal);
         else Tweens.To(() => shown, Write, goal, FillTime * Math.Max(0.5f, Math.Abs(goal - shown)), this);
