@@ -9,7 +9,7 @@ static class Terms
     /// <summary>What a text may leave open, as {[ZOO_NAME]}.</summary>
     public static readonly string[] Parameters =
     [
-        "REQUIRED_LEVEL", "PLAYER_LEVEL", "ITEMS_AMOUNT", "BUILDING_NAME", "FRIEND_NAME", "MONEY_AMOUNT", "LETTERS_AMOUNT", "STORE_NAME",
+        "REQUIRED_LEVEL", "PLAYER_LEVEL", "ITEMS_AMOUNT", "FRIEND_NAME", "MONEY_AMOUNT", "LETTERS_AMOUNT", "STORE_NAME",
         "ID", "FROM", "TO", "ZOO_NAME", "FILE", "FOLDER",
     ];
 

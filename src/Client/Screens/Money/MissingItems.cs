@@ -27,14 +27,21 @@ static class MissingItems
         var popup = screen.Popup("UI/Not_Enough_Items/ReadyTitle", 760, 420, Dye.Green);
         var window = popup.Node;
         window.Picture(Backdrop.Meadow.Picture(320, 326), -184, 0);
-        window.Picture(Pictures.OfBuilding(home.data), -184, 0, 300, 300);
+        window.Picture(home is FieldGridElement ? Ripe(item) : Pictures.OfBuilding(home.data), -184, 24, 256, 256);
+        window.Headline($"Buildings/{home.ViewId}", -184, -118, 286, 28, Skin.Rim);
         window.Picture(Pictures.OfItem(item), 174, 62, 190, 190);
         window.Badge(Marks.Check, Dye.Green, 250, 124, 56);
-        window.Text("UI/Not_Enough_Items/ReadyInfo", 174, -92, 320, 90, 24).With("BUILDING_NAME", Texts.Get($"Buildings/{home.ViewId}")!);
+        window.Text("UI/Not_Enough_Items/ReadyInfo", 174, -92, 320, 90, 24);
         popup.MainButton("UI/Not_Enough_Items/ReadyButton", Dye.Green).Clicks.Add(() =>
             screen.CloseMenu(() => StatesController.I.GoTo(home)));
         popup.CloseButton();
     });
+
+    static Picture Ripe(string crop) => Studio.Scene($"ripe {crop}", 256, 256, place =>
+    {
+        place.Stand("Field_BaseType2", default);
+        place.Stand($"Field_{Pictures.ViewOfItem(crop)}_UP4", default);
+    }, new(9.5f, 12, -9.5f), new(0, 0.8f, 0));
 
     static Template About(Shortage shortage) => new("Not_Enough_Items", screen =>
     {
