@@ -107,6 +107,7 @@ sealed record Scene(string Name, Action Open)
         new("new-level", () =>
             Save.getPlayerLevelExp().getLevelUpRewards().addElementToLevelUpsToCollect(Save.getPlayerLevelExp().getCurrentLevel())),
         new("new-rank", () => Save.getPlayerMilestone().setCurrentMilestone(0)),
+        new("climb", Milestones.Climb),
         new("new-hen", () => Tap<FarmScreen>("farm_chicken_1", Pictures.OfAnimal("chicken_1"))),
         new("invitation", () => Tap<HabitatScreen>("habitat_lion", Pictures.OfAnimal("lion4"))),
         new("care-item", () => Tap<HabitatScreen>("habitat_lion", Items.Picture("Medicine"))),

@@ -21,7 +21,14 @@ public class RankTests : PlayedDay
             Assert.True(Hand.Press("UI/Milestones_Reward_Menu/Collect"));
             Assert.Equal(rank + i, Save.getPlayerMilestone().getCurrentMilestone());
         }
-        Hand.Wait(1);
-        Assert.Equal(GameScenes.Milestones_Menu, FabricUIController.Top?.Scene);
+        var (told, steps) = (new List<string>(), AppModel.GameData.getMilestones().ConvertAll(step => step.getRequiredVisitors()));
+        for (var i = 0; i < 40; i++)
+        {
+            Hand.Wait(0.2f, frame: 0.1f);
+            if (FabricUIController.Top is { Scene: GameScenes.Milestones_Menu } ladder)
+                told.AddRange(ladder.Node.AllDown<Label>().Select(label => label.Text).Where(text => text.Contains('/')));
+        }
+        Assert.EndsWith($"/{steps[rank + 2]}", told[0]);
+        Assert.Equal($"{OwnRules.Player.getVisitorsCount()}/{steps[rank + 3]}", told[^1]);
     }
 }
