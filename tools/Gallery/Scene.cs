@@ -73,6 +73,11 @@ sealed record Scene(string Name, Action Open)
             Save.getRescueCenter().getHelicopters()[0]!.setTimeToWait(7_200_000).setTimer(AppModel.GetTimestamp() + 3_600_000);
             FabricUIController.LoadUI(GameScenes.Animal_Rescue_Center);
         })),
+        new("age-cloud", () => With(() =>
+        {
+            FabricUIController.LoadUI(GameScenes.Authorization);
+            Ui.Root.GetDown<AgeQuestion>()!.Node.GetDown<Slider>()!.Value = 0.7f;
+        })),
         new("parents", () => ParentControl.Ask(() => { })), new("cloud", () => With(() => DataRestore.Open())),
         new("no-cloud-zoo", () => DataRestore.Missing(() => { })),
         new("rating", () => With(() => FabricUIController.LoadUI(GameScenes.Rate_Us_Menu))),

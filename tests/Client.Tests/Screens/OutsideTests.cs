@@ -100,6 +100,26 @@ public class OutsideTests : PlayedDay
         Assert.Equal(1, passed);
     }
 
+    /// <summary>Who begins is never left waiting for a cloud in which no zoo is.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("4ABCD")]
+    public void A_new_player_goes_on_without_a_zoo_in_the_cloud(string known)
+    {
+        var begun = 0;
+        Greets();
+        StandIns.Put();
+        Services.Cloud!.Set("Id", known);
+        Services.Cloud.Set("AccessKey", known);
+        ExternalTutorialStorage.SaveAge(40);
+        DataRestore.Open(() => begun++);
+        Hand.Wait(1);
+        Assert.True(Hand.Press("Data/Connect data to iCloud"));
+        Hand.Wait(1);
+        Assert.Equal(1, begun);
+        Assert.Null(FabricUIController.Top);
+    }
+
     /// <summary>The cloud knows another zoo, and the player chooses the one on this device.</summary>
     [Fact]
     public void Of_two_accounts_the_player_keeps_one()

@@ -13,7 +13,9 @@ static class DataRestore
     /// <param name="begin">A new player goes on with this when there is nothing in the cloud.</param>
     public static void Open(Action? begin = null) => Show(screen =>
     {
-        var child = OwnRules.Privacy.isChild();
+        // The save of a new player does not know yet how old he is.
+        var child = begin == null ? OwnRules.Privacy.isChild()
+            : OwnRules.Privacy.isChild(ExternalTutorialStorage.country, ExternalTutorialStorage.age);
         var what = begin == null ? "Restore" : "Link";
         var isConnected = CrossplatformCloud.IsConnected;
         var popup = Window(screen, $"Data/{what} Data", isConnected ? "" : $"Data/{what} {(child ? "child data" : "data")} to {Place}");
@@ -39,15 +41,12 @@ static class DataRestore
 
     static IEnumerator Join(Node screen, Action? begin)
     {
-        var chooses = false;
-        yield return CrossplatformCloud.Join(() =>
-        {
-            chooses = true;
-            if (begin == null) screen.CloseMenu(() => FabricUIController.Show(MergeView.Template));
-            else if (CrossplatformCloud.There.lvl != 0) CrossplatformCloud.Follow();
-        });
-        if (!screen.Exists() || chooses) yield break;
-        if (begin == null) Open();
+        var another = false;
+        yield return CrossplatformCloud.Join(() => another = true);
+        if (!screen.Exists()) yield break;
+        if (begin == null && another) screen.CloseMenu(() => FabricUIController.Show(MergeView.Template));
+        else if (begin == null) Open();
+        else if (another && CrossplatformCloud.There.lvl != 0) CrossplatformCloud.Follow();
         else if (CrossplatformCloud.isActive) screen.CloseMenu(begin);
         else Missing(begin);
     }

@@ -1,24 +1,37 @@
+using Client.Net;
 using Client.Widgets;
+using com.bcv.sdk.dto.generated;
 
 namespace Client.Screens;
 
-/// <summary>This device knows one account and the cloud another. The player keeps one of them.</summary>
+/// <summary>This device knows one account and the cloud another. The player keeps one of them, or decides later.</summary>
 static class MergeView
 {
     public static readonly Template Template = new("accounts", screen =>
     {
-        var popup = screen.Popup("UI/Cloud/Title", 700, 440, Dye.Blue);
-        Card("UI/Cloud/Current", CrossplatformCloud.Here, -160, () => RoutineUtils.Play(CrossplatformCloud.ForceSave()));
-        Card("UI/Cloud/Cloud", CrossplatformCloud.There, 160, CrossplatformCloud.Follow);
-
-        void Card(string label, MergeItem account, float x, Action keep)
+        var popup = screen.Popup("UI/Cloud/Title", 700, 450, Dye.Blue);
+        var (net, there) = (AppNetwork.I, CrossplatformCloud.There);
+        Card("UI/Cloud/Current", net.GetFriendPublicProfileCachedOrTemp(AppModel.User!.getId()), -160,
+            () => RoutineUtils.Play(CrossplatformCloud.ForceSave()));
+        // Until the server has told who that is.
+        Other(new PublicProfileDto().setNick(net.isSession ? "" : "TEST").setLevel(there.lvl));
+        if (net.isSession) net.GetFriendsPublicProfiles([there.userId], found =>
         {
-            const int Shown = 5;
-            var card = popup.Node.Picture(Papers.Card, x, -10, 290, 320).Node;
-            card.Text(label, 0, 118, 250, 40, 28);
-            card.Level(account.lvl, 0, 34, 110);
-            card.Text(account.userId[..Math.Min(Shown, account.userId.Length)], 0, -46, 250, 34, 22);
-            card.Button("UI/Cloud/Keep", 0, -106, Dye.Green, 220).Clicks.Add(() => screen.CloseMenu(keep));
+            if (screen.Exists()) Other(found[0]);
+        });
+        popup.CloseButton();
+
+        void Other(PublicProfileDto who) => Card("UI/Cloud/Cloud", who, 160, CrossplatformCloud.Follow);
+
+        void Card(string label, PublicProfileDto who, float x, Action keep)
+        {
+            popup.Node.Child(label)?.Destroy();
+            var card = new Node(label, popup.Node).Picture(Papers.Card, x, -8, 290, 340).Node;
+            card.Text(label, 0, 138, 250, 32, 22);
+            card.Picture(Avatars.FaceOf(who.getAvatar()), 0, 50, 140, 140);
+            card.Level(who.getLevel(), 72, 2, 76);
+            card.Text(who.getNick(), 0, -52, 260, 40, 28);
+            card.Button("UI/Cloud/Keep", 0, -116, Dye.Green, 220).Clicks.Add(() => screen.CloseMenu(keep));
         }
     });
 }

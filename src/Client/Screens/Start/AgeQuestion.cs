@@ -13,6 +13,7 @@ sealed class AgeQuestion : Component
     Slider slider = null!;
     Label number = null!;
     Button start = null!;
+    Button? restore;
 
     public static readonly Template Template = new("Authorization", screen =>
     {
@@ -27,12 +28,17 @@ sealed class AgeQuestion : Component
         question.slider.Thumb!.GetDown<Sprite>()!.Spot("age thumb");
         new Node("grown up", board) { LocalPosition = new(Track / 2, -48, 0) }.Add<Widget>().Spot("age end");
         question.slider.Changed.Add(question.Tell);
-        question.start = board.Button("UI/Tutorial/Continue", 0, -146, Dye.Green, 320).Spot("age start");
+        var hasCloud = Services.Cloud != null;
+        question.start = board.Button("UI/Tutorial/Continue", hasCloud ? 168 : 0, -146, Dye.Green, 320).Spot("age start");
         question.start.Clicks.Add(() =>
         {
             if (question.start.Node.Active) screen.CloseMenu();
         });
         question.start.Node.Active = false;
+        if (!hasCloud) return;
+        question.restore = board.Button("Data/Restore Data", -168, -146, Dye.Blue, 320);
+        question.restore.Clicks.Add(() => DataRestore.Open(() => screen.CloseMenu()));
+        question.restore.Node.Active = false;
     });
 
     void Tell()
@@ -41,5 +47,6 @@ sealed class AgeQuestion : Component
         ExternalTutorialStorage.SaveAge(age);
         number.Text = age == Oldest ? $"{age}+" : $"{age}";
         start.Node.Active = age > Youngest;
+        restore?.Node.Active = age > Youngest;
     }
 }
