@@ -150,6 +150,11 @@ sealed record Scene(string Name, Action Open)
         .. (((string, SocialTabType)[])[("requests", SocialTabType.Mail), ("new-faces", SocialTabType.FindFriend),
             ("helpers", SocialTabType.RecentHelp), ("own-code", SocialTabType.Profile)])
             .Select(row => new Scene(row.Item1, () => Online(() => Friends(row.Item2)))),
+        new("faces-to-come", () => Online(() =>
+        {
+            AppModel.mainPlayerState.getPrivateState().getFriendsSuggestions().setTime(0);
+            Friends(SocialTabType.FindFriend);
+        })),
         new("find-friend", () => Online(() => { Friends(SocialTabType.FindFriend); Friendship.Search(); })),
         new("lose-friend", () => Online(() => { Friends(SocialTabType.Friends); Press("remove 5MIRA0"); })),
         new("stranger", () => Online(() => Visit("1B"))),
