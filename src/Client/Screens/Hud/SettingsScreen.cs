@@ -41,6 +41,8 @@ static class SettingsScreen
         if (Services.Mail != null) small.Add(new("Rescue", "UI/Settings/Help", Support.Write));
         if (Services.Privacy is { } privacy) small.Add(new("Lock", "UI/Settings/Privacy", privacy));
         if (Services.Terms is { } terms) small.Add(new("Tasks", "UI/Settings/Terms", terms));
+        if (GameSettings.IsDebugMode)
+            small.Add(new("Workshop", "UI/Settings/Developers", () => FabricUIController.LoadUI(GameScenes.Debug)));
         return [.. large.Chunk(2), .. small.Chunk(3)];
     }
 
