@@ -16,6 +16,7 @@ public class FreshStartTests : ClientTest
     [
         // They number things, keep what is the same in each game, or are filled before each use.
         "Component", "Node", "HookType", "Kept", "Shape", "Cover", "Stage", "Paths", "Pedestrian", "AnimPlayer.ids", "Routine.round",
+        "RoutineTcpNetworkModule.launches",
         "UiRenderer.corners", "UiRenderer.calls", "Ui.parts", "Numbers.written",
         // They belong to the device, or to who develops on it.
         "Window", "Display", "Devices", "Input", "Clipboard", "SoundDevice", "EngineLog", "LogConsole", "LogPage",
