@@ -203,8 +203,8 @@ sealed class BarnScreen : Listener
         var sell = till.PriceButton("", Pictures.OfCurrency(plan.getSellPrice().getCurrencyId()), 0, 0, Dye.Green, 290, "UI/Barn/Sell");
         var price = sell.Node.AllDown<Label>()[^1];
         var amount = Math.Max(1, item.getAmount() / 2);
-        HeldButton.On(less, () => Change(-1), () => Change(-10));
-        HeldButton.On(more, () => Change(1), () => Change(10));
+        HeldButton.On(less, by => Change(-by));
+        HeldButton.On(more, Change);
         sell.Clicks.Add(() => Sell(item.getId(), amount, sheet));
         Change(0);
 

@@ -1,6 +1,6 @@
 namespace Client.Screens;
 
-/// <summary>A button that goes on for as long as it is held, and takes larger steps after a while.</summary>
+/// <summary>A button that changes a number for as long as it is held: by ones, after a while by tens, then by hundreds.</summary>
 sealed class HeldButton : Component, IPress
 {
     const float Pause = 0.15f, Patience = 5;
@@ -8,18 +8,18 @@ sealed class HeldButton : Component, IPress
     /// <summary>How long it is held until it goes on by itself.</summary>
     const float First = 0.4f;
 
-    Action step = null!, stride = null!;
+    Action<int> change = null!;
     float held, next;
     bool down;
 
-    public static void On(Button button, Action step, Action stride)
+    public static void On(Button button, Action<int> change)
     {
         var repeats = button.Node.Add<HeldButton>();
-        (repeats.step, repeats.stride) = (step, stride);
+        repeats.change = change;
         // The release of a long press is no further step.
         button.Clicks.Add(() =>
         {
-            if (repeats.held < First) step();
+            if (repeats.held < First) change(1);
         });
     }
 
@@ -35,7 +35,7 @@ sealed class HeldButton : Component, IPress
         held += Clock.Delta;
         if (held < next) return;
         next += Pause;
-        (held < Patience ? step : stride)();
+        change(held < Patience ? 1 : held < 2 * Patience ? 10 : 100);
     }
 
     protected override void OnDisabled() => down = false;
