@@ -24,7 +24,7 @@ sealed class BuildMenu : Component
     static readonly (Picture Picture, Func<Offer, bool> Takes)[] filters =
     [
         (Marks.All, _ => true), (Items.Picture("Storage"), offer => offer.Stored > 0),
-        Named("Decorations_env_flower1", "flower"), Named("Decorations_env_tree1", "tree", "_bush"),
+        Named("Decorations_env_flower1", "flower", "_bush"), Named("Decorations_env_tree1", "tree"),
         Named("Decoration_Fountain01", "fountain"), Named("Decoration_Bench01", "bench"), Named("Decoration_Light01", "light"),
         Named("Decoration_Statue01", "statue", "bush_"),
     ];
