@@ -49,6 +49,9 @@ sealed unsafe class Outline
         mask = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedGrayscale, 1);
         Rlgl.TextureParameters(mask, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(mask, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        // Or what reaches below the picture would have a line along its upper edge.
+        Rlgl.TextureParameters(mask, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(mask, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.FramebufferAttach(frame, mask, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
     }
 }
