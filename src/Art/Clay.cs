@@ -20,7 +20,7 @@ sealed class Clay
     readonly record struct Point(Vector3 At, Vector3 Normal, Color Color);
 
     /// <summary>Where its points and its corners of triangles begin.</summary>
-    readonly record struct Part(int Point, int Corner, byte Joint, Repaint? Dye);
+    readonly record struct Part(int Point, int Corner, byte Joint, Repaint? Dye, Func<Vector3, Vector2>? Print);
 
     readonly List<Point> points = [];
     readonly List<int> corners = [];
@@ -43,9 +43,9 @@ sealed class Clay
         parts.Clear();
     }
 
-    public void Begin(Matrix4x4 place, Color color, byte joint, Repaint? dye)
+    public void Begin(Matrix4x4 place, Color color, byte joint, Repaint? dye, Func<Vector3, Vector2>? print)
     {
-        parts.Add(new(points.Count, corners.Count, joint, dye));
+        parts.Add(new(points.Count, corners.Count, joint, dye, print));
         (this.place, Color) = (place, color);
         scale = MathF.Cbrt(MathF.Abs(place.GetDeterminant()));
     }
@@ -171,7 +171,7 @@ sealed class Clay
     /// <param name="origin">The height that becomes 0.</param>
     public Mesh Fire(IReadOnlyList<Joint> rig, bool lying, float origin, IReadOnlyList<Glade> glades)
     {
-        var (count, height, coated) = (points.Count, float.MinValue, false);
+        var (count, height, coated) = (points.Count, float.MinValue, parts.Exists(part => part.Print != null));
         foreach (var point in points) (height, coated) = (MathF.Max(height, point.At.Y), coated || point.Color == Coat.Color);
         var reach = Math.Clamp(height * 0.6f, 0.05f, 1.6f);
         var (standing, normals, colors) = (new Vector3[count], new Normal[count], new Rgba[count]);
@@ -181,7 +181,7 @@ sealed class Clay
             {
                 var (at, normal, color) = points[i];
                 (standing[i], normals[i]) = (at, lying ? Lay(normal) : normal);
-                if (uv != null) uv[i] = color == Coat.Color ? Coat.Sprayed : Coat.Bare;
+                if (uv != null) uv[i] = parts[part].Print?.Invoke(at) ?? (color == Coat.Color ? Coat.Sprayed : Coat.Bare);
                 if (joints != null) joints[i] = parts[part].Joint;
                 if (parts[part].Dye is { } dye) color = dye(color, at);
                 var light = Math.Clamp(at.Y / reach, 0, 1);

@@ -16,7 +16,9 @@ public sealed partial class Sculpt
     public const string Root = "Root";
 
     /// <param name="Skin">Lies on another part and only colours it.</param>
-    readonly record struct Part(Action<Clay> Form, Matrix4x4 Place, Color Color, string? Joint, bool Skin, Repaint? Dye = null);
+    /// <param name="Print">Where on its material's picture each point lies.</param>
+    readonly record struct Part(Action<Clay> Form, Matrix4x4 Place, Color Color, string? Joint, bool Skin, Repaint? Dye = null,
+        Func<Vector3, Vector2>? Print = null);
 
     // Kneaded again for each model: new clay takes as long as moulding it.
     [ThreadStatic] static Clay? lump, rest;
@@ -95,6 +97,13 @@ public sealed partial class Sculpt
         return this;
     }
 
+    /// <summary>All of it shows its material's picture: each point of the model has a place there.</summary>
+    public Sculpt Printed(Func<Vector3, Vector2> place)
+    {
+        for (var i = 0; i < parts.Count; i++) parts[i] = parts[i] with { Print = place };
+        return this;
+    }
+
     /// <summary>The whole of it, turned around the origin.</summary>
     public Sculpt Tilt(Xyz turn) => new Sculpt().Add(this, (0, 0, 0), turn);
 
@@ -169,7 +178,7 @@ public sealed partial class Sculpt
         foreach (var part in parts)
         {
             if (clay.Count > enough) break;
-            clay.Begin(part.Place, part.Color, (byte)Number(part.Joint), part.Dye);
+            clay.Begin(part.Place, part.Color, (byte)Number(part.Joint), part.Dye, part.Print);
             part.Form(clay);
         }
         return clay;

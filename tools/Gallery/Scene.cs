@@ -145,6 +145,7 @@ sealed record Scene(string Name, Action Open)
         new("new-land", () => Scenes.All<ExpansionGridElement>().First(plot => plot.IsReachable).Action()),
         new("placing", () => EventUtils.Send(new BuildPreviewEventMessage(AppModel.GameData.getOneOfBuildings("fountain1")!))),
         new("drawing", () => StatesController.I.SetState(DrawState.For(GameScenes.Edit_Mode_Roads))),
+        new("fencing", () => StatesController.I.SetState(DrawState.For(GameScenes.Edit_Mode_Walls))),
         new("friends", () => Friends(SocialTabType.Friends)), new("help-wanted", () => Friends(SocialTabType.Alert)),
         new("profile", () => Friends(SocialTabType.Profile)), new("avatars", () => FabricUIController.LoadUI(GameScenes.Choose_Avatar)),
         .. (((string, SocialTabType)[])[("requests", SocialTabType.Mail), ("new-faces", SocialTabType.FindFriend),

@@ -2,16 +2,19 @@ using static Art.Cells;
 
 namespace Art;
 
-/// <summary>Path tiles. A name tells on which sides the path goes on, and which corners between them are paved too.</summary>
+/// <summary>
+/// Path tiles. A name tells on which sides the path goes on, and which corners between them are paved too.
+/// The material says with what.
+/// </summary>
 static class Paths
 {
     const float Verge = 0.4f, Height = Sizes.Paving - 0.01f, Kerb = 0.3f;
 
     static readonly Budget tile = new(60, 200);
-    static readonly Color kerb = "E3BD8C";
 
     public static Model[] Rows =>
     [
+        .. Pavings.All.Select((_, i) => Row($"Road{i + 1}", Sides.Top | Sides.Left, paving: i)),
         Row("RoadSingle", Sides.None), Row("RoadLongSingle", Sides.None),
         Row("RoadStraightHorizontal", Sides.Left | Sides.Right), Row("RoadStraightVertical", Sides.Top | Sides.Bottom),
         Row("RoadCross", Sides.All), Row("RoadCenter", Sides.All, Corners.All),
@@ -46,24 +49,28 @@ static class Paths
     }
 
     /// <summary>The cell's smallest x and z lie in the origin.</summary>
-    static Model Row(string name, Sides open, Corners filled = Corners.None) =>
-        new(name, tile, () => Slab([.. Enumerable.Range(0, 4).SelectMany(i => Bend(i, open, filled))])
-            .Add(Joint(open.Has(0), open.Has(2)), (0, Height, Cell / 2))
-            .Add(Joint(open.Has(3), open.Has(1)), (Cell / 2, Height, 0), turn: -90));
+    static Model Row(string name, Sides open, Corners filled = Corners.None, int paving = 0) =>
+        new(name, tile, () => Slab([.. Enumerable.Range(0, 4).SelectMany(i => Bend(i, open, filled))]))
+        {
+            Material = Pavings.All[paving]
+        };
 
     /// <summary>A flat slab. It has a kerb where it ends, but none to the next cell.</summary>
     static Sculpt Slab(Xy[] outline)
     {
         var corners = Array.ConvertAll(outline, corner => (Vector2)corner);
         return new Sculpt().Repeat(corners.Length, (s, i) =>
+            s.Panel([(Cell / 2, Height, Cell / 2), Raised(At(i), Height), Raised(At(i + 1), Height)], Color.White)).Printed(Pavings.Ground)
+            .Add(new Sculpt().Repeat(corners.Length, Edge).Printed(Pavings.Edge), (0, 0, 0));
+
+        void Edge(Sculpt s, int i)
         {
-            var (a, b) = (At(i), At(i + 1));
-            s.Panel([(Cell / 2, Height, Cell / 2), Raised(a, Height), Raised(b, Height)], Paving);
             if (Wide(i) == 0) return;
-            s.Panel([Raised(a, Height), Raised(a, 0), Raised(b, 0), Raised(b, Height)], kerb.Darker(0.15f));
+            var (a, b) = (At(i), At(i + 1));
+            s.Panel([Raised(a, Height), Raised(a, 0), Raised(b, 0), Raised(b, Height)], Color.White.Darker(0.15f));
             s.Panel([Raised(a, Height + 0.01f), Raised(b, Height + 0.01f), Raised(Inside(i + 1), Height + 0.01f),
-                Raised(Inside(i), Height + 0.01f)], kerb);
-        });
+                Raised(Inside(i), Height + 0.01f)], Color.White);
+        }
 
         static Xyz Raised(Vector2 at, float height) => (at.X, height, at.Y);
 
@@ -86,13 +93,6 @@ static class Paths
             return At(i) + new Vector2(Wide(i - 1) * after.Y - Wide(i) * before.Y, Wide(i) * before.X - Wide(i - 1) * after.X)
                 / (before.X * after.Y - before.Y * after.X);
         }
-    }
-
-    /// <summary>A line between slabs, along X through the cell.</summary>
-    static Sculpt Joint(bool before, bool after)
-    {
-        double from = before ? 0 : Verge + Kerb, to = Cell - (after ? 0 : Verge + Kerb);
-        return new Sculpt().Sheet(((from + to) / 2, 0.01, 0), (to - from, 0.1), Paving.Darker(0.13f));
     }
 
     /// <summary>The outline around one corner, coming along the side before it and leaving along the next.</summary>

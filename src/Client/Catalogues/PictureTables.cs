@@ -33,8 +33,8 @@ public static class PictureTables
         [Building] = new(Views(BuildingsGameDataUtils.Table).Except(bushes.Names), name => Pictures.OfView(name)),
         [Decoration] = new([.. Views(BuildingsGameDataUtils.Table, PlayerValueType.BuildsDecorating), .. bushes.Names], name =>
             Studio.Picture(name)), [AnimalBush] = bushes,
-        [RoadFieldWall] = Named(("Road1_icon", "RoadTurnTopLeft"), ("Wall1_icon", "Wall"), ("Wall2_icon", "Wall2"),
-            ("Wall3_icon", "WallBush"), ("Wall4_icon", "WallBush2")),
+        [RoadFieldWall] = Named(("Road1_icon", "Road1"), ("Road2_icon", "Road2"), ("Road3_icon", "Road3"), ("Road4_icon", "Road4"),
+            ("Wall1_icon", "Wall"), ("Wall2_icon", "Wall2"), ("Wall3_icon", "WallBush"), ("Wall4_icon", "WallBush2")),
         [SpriteTableType.Animal] = Named(("Cow", "Cow"), ("Chicken", "Chicken"), ("Pig", "Pig"), ("Sheep", "Sheep"),
             ("Collect_Product_Cow", "Milk"), ("Collect_Product_Chicken", "Egg"), ("Collect_Product_Pig", "Bacon"),
             ("Collect_Product_Sheep", "Wool")),

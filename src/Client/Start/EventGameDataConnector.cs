@@ -136,13 +136,13 @@ public sealed class EventGameDataConnector : Listener
             new TextViewUpdateEventMessage(asked, $"{prices.ElementAtOrDefault(shop.getUpgradedSlots())?.getAmount() ?? 0}")];
     }
 
-    /// <summary>What each part of the build menu offers. Paths and hedges come before decorations.</summary>
+    /// <summary>What each part of the build menu offers. Paths and fences come before decorations.</summary>
     static IEnumerable<EventMessage> Offers()
     {
         var plans = Offer.Plans.ToLookup(Offer.SectionOf);
         GridObjectGameData[] drawn =
             [AppModel.GameData.getRoad().First(road => road.getId() >= 0),
-                AppModel.GameData.getWalls().First(wall => wall.getId() == Pen.Hedge)];
+                AppModel.GameData.getWalls().First(wall => wall.getId() == Pen.Wall)];
         return sections.Select(section =>
             new BuildSectionUpdatedEventMessage(section, [.. section == Kind.BuildsDecorating ? drawn : [], .. plans[section]]));
     }

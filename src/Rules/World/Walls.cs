@@ -2,7 +2,7 @@ using static com.bcv.qx.shared_session.SessionErrors;
 
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>Fences and hedges.</summary>
+/// <summary>Fences, walls and hedges.</summary>
 public class Walls : Tiles<WallPlayerState>
 {
     public Walls(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }

@@ -149,7 +149,7 @@ public class BuilderTests : PlayedDay
         CameraController.I.LookAt(Grid.GetCellPosCenter(0, 1));
         Hand.Tap(Finger.See(Grid.GetCellPosCenter(0, 1)));
         Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == Texts.Get("UI/World/Entrance"));
-        Does("cancel");
+        Does("exit");
         (int Row, int Col)[] way = [(-8, 14), (-9, 14), (-10, 14)];
         Draws(way, rubs: true);
         Assert.DoesNotContain(way, IsLaid);
@@ -169,6 +169,7 @@ public class BuilderTests : PlayedDay
         CameraController.I.LookAt(Grid.GetCellPosCenter(way[0].Row, way[0].Col));
         Hand.Draw(way.Select(cell => Finger.See(Grid.GetCellPosCenter(cell.Row, cell.Col))));
         Does("accept");
+        Does("exit");
         Leaves();
     }
 

@@ -211,6 +211,50 @@ public class GestureTests : ClientTest
             char.ToLower(sign) - 'a' is var number ? (corner.Row + number / 4, corner.Col + number % 4) : default;
     }
 
+    /// <summary>Bricks over slabs: given up first, then saved. Then the shovel takes the end of the path, from beside it.</summary>
+    [Fact]
+    public void A_path_is_laid_anew()
+    {
+        Scene.Reset();
+        var corner = Enumerable.Range(0, 10000).Select(Grid.GridIndexToPos)
+            .First(at => Grid.CellsAvailable(new(at.Row, at.Col, at.Row + 1, at.Col + 3)));
+        CameraController.I.LookAt(Grid.GetCellPosCenter(corner.Row, corner.Col + 1));
+        var state = DrawState.For(GameScenes.Edit_Mode_Roads);
+        StatesController.I.SetState(state);
+        Wait(1);
+        var finger = new Finger(Host, Player);
+        Draw(0, 3);
+        state.Accept();
+        var slabs = Laid();
+        Assert.Equal([1, 1, 1, 1], slabs.Select(tile => tile.Kind));
+
+        RoadController.I.TileType = 2;
+        Save.getPlayerLevelExp().setCurrentLevel(AppModel.GameData.getOneOfRoad(2)!.getRequiredLevel());
+        Draw(1, 2);
+        Assert.Equal([1, 2, 2, 1], Seen());
+        state.Cancel();
+        Assert.Equal([1, 1, 1, 1], Seen());
+        Draw(1, 2);
+        state.Accept();
+        Assert.Equal([1, 2, 2, 1], Laid().Select(tile => tile.Kind));
+        Assert.Equal(slabs.Select(tile => tile.Id), Laid().Select(tile => tile.Id));
+
+        state.Rubs = true;
+        finger.Tap(Finger.See(At(0) + new Vector3(0, 0, Grid.Cell / 2 + 1.2f)));
+        state.Accept();
+        Assert.Equal([0, 2, 2, 1], Seen());
+        Assert.Same(state, StatesController.I.state);
+        state.Cancel();
+        Assert.IsType<DefaultState>(StatesController.I.state);
+
+        Vector3 At(int cell) => Grid.GetCellPosCenter(corner.Row, corner.Col + cell);
+        void Draw(int from, int to) => finger.Draw([.. Enumerable.Range(from, to - from + 1).Select(cell => Finger.See(At(cell)))]);
+        IEnumerable<int> Seen() => Enumerable.Range(0, 4).Select(cell => RoadController.I.KindOf(Grid.GetGridIndex(At(cell))));
+        List<(int Kind, int Id)> Laid() => [.. Save.getRoad()
+            .Where(tile => tile.getPosX() == corner.Row && tile.getPosY() >= corner.Col && tile.getPosY() < corner.Col + 4)
+            .OrderBy(tile => tile.getPosY()).Select(tile => (tile.getDataId(), tile.getId()))];
+    }
+
     [Theory]
     [InlineData(640, 100, true)]
     [InlineData(40, 150, false)]

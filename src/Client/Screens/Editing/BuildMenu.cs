@@ -116,14 +116,14 @@ sealed class BuildMenu : Component
 
     void Back() => rack.Corner(0, 1).RoundButton(Marks.Back, 68, -6, Dye.Blue, 64).Clicks.Add(ShowSections);
 
-    /// <summary>Paths and hedges are drawn cell by cell, and cost nothing.</summary>
+    /// <summary>Paths and fences are drawn cell by cell, and cost nothing.</summary>
     void Tiles(Node row)
     {
         var data = AppModel.GameData;
         foreach (var (name, icon, scene, level) in ((string, string, GameScenes, int)[])
         [
             ("Buildings/Road", $"Road{Pen.Road}_icon", GameScenes.Edit_Mode_Roads, data.getOneOfRoad(Pen.Road)!.getRequiredLevel()),
-            ("Buildings/Wall", $"Wall{Pen.Hedge}_icon", GameScenes.Edit_Mode_Walls, data.getOneOfWalls(Pen.Hedge)!.getRequiredLevel()),
+            ("Buildings/Wall", $"Wall{Pen.Wall}_icon", GameScenes.Edit_Mode_Walls, data.getOneOfWalls(Pen.Wall)!.getRequiredLevel()),
         ])
         {
             var later = level > AppModel.GetMyLevel();

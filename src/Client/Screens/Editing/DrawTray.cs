@@ -1,53 +1,79 @@
+using Client.Catalogues;
 using Client.Widgets;
 using Client.World;
 
 namespace Client.Screens;
 
-/// <summary>Draw or rub out, then yes or no.</summary>
-static class DrawTray
+/// <summary>What to draw with, or a shovel; then yes or no. The way out is there when nothing is left to decide.</summary>
+sealed class DrawTray : LiveScreen
 {
     const int Step = 92;
+
+    DrawState state = null!;
+    Node? tray;
+    Node hint = null!;
 
     public static readonly Template Template = new("Edit_Mode_Roads", screen =>
     {
         screen.Add<Panel>();
         if (StatesController.I.state is not DrawState state) return;
-        var tray = screen.Corner(0.5f, 0).Picture(Woodwork.Tray, 0, 46, 5 * Step + 42, 100).Solid().Spot("edit tray").Node;
-        Node hint = null!;
-        Show();
+        var tray = screen.Add<DrawTray>();
+        tray.state = state;
         state.Hurried += () =>
         {
-            hint.LocalScale = new(1.35f);
-            hint.ScaleTo(Vector3.One, 0.8f, hint);
+            tray.hint.LocalScale = new(1.35f);
+            tray.hint.ScaleTo(Vector3.One, 0.8f, tray.hint);
         };
-
-        void Show()
-        {
-            tray.DestroyChildren();
-            hint = tray.Headline(state.Rubs ? "UI/Edit_Mode_Roads/RubHint" : "UI/Edit_Mode_Roads/Hint", 0, 74, 560, 26, Skin.Rim).Node;
-            Put("cancel", Marks.Cross, -2, Dye.Red, 72, state.Cancel);
-            Put("hideall", Marks.Eye, -1, Dye.Blue, 72, () => BuildingsController.I.LieFlat ^= true);
-            Tool("draw", Items.Picture("Build"), 0, rubs: false);
-            Tool("erase", Items.Picture("Shovel"), 1, rubs: true);
-            Put("accept", Marks.Check, 2, Dye.Green, 96, state.Accept);
-        }
-
-        void Tool(string name, Picture picture, float place, bool rubs)
-        {
-            var chosen = state.Rubs == rubs;
-            Put(name, picture, place, Dye.Blue, chosen ? 80 : 72, () =>
-            {
-                state.Rubs = rubs;
-                Show();
-            });
-            if (chosen) tray.Picture(Skin.ChosenRound, place * Step, 4, 88, 88);
-        }
-
-        void Put(string name, Picture picture, float place, Dye dye, int size, Action does)
-        {
-            var button = tray.RoundButton(picture, place * Step, 4, dye, size);
-            button.Node.Name = name;
-            button.Tell($"UI/Edit_Mode/{name}").Spot($"edit {name}").Clicks.Add(does);
-        }
     });
+
+    TilesController Layer => state.Pen.Layer();
+
+    protected override string State => $"{state.Rubs} {Layer.TileType} {state.HasWork} {AppModel.GetMyLevel()}";
+
+    protected override void Make()
+    {
+        tray?.Parent!.Destroy();
+        var kinds = state.Pen.Kinds().Where(kind => kind.Id > 0).OrderBy(kind => kind.Level).ToList();
+        var most = kinds.Count + 4;
+        tray = Node.Corner(0.5f, 0).Picture(Woodwork.Tray, 0, 46, most * Step + 42, 100).Solid().Spot("edit tray").Node;
+        hint = tray.Headline(state.Rubs ? "UI/Edit_Mode_Roads/RubHint" : "UI/Edit_Mode_Roads/Hint", 0, 74, 560, 26, Skin.Rim).Node;
+        if (state.HasWork) Put("cancel", "UI/Edit_Mode/cancel", Marks.Back, 0, Dye.Red, state.Cancel);
+        else Put("exit", "UI/Edit_Mode_Roads/Exit", Marks.Cross, 0, Dye.Red, state.Cancel);
+        Put("hideall", "UI/Edit_Mode/hideall", Marks.Eye, 1, Dye.Blue, () => BuildingsController.I.LieFlat ^= true);
+        for (var i = 0; i < kinds.Count; i++) Kind(kinds[i].Id, kinds[i].Level, i + 2);
+        Tool("erase", "UI/Edit_Mode/erase", Items.Picture("Shovel"), most - 2, state.Rubs, () => state.Rubs = true);
+        Put("accept", "UI/Edit_Mode_Roads/Save", Marks.Check, most - 1, Dye.Green, state.Accept, 96).Enabled = state.HasWork;
+
+        float At(int place) => (place - (most - 1) / 2f) * Step;
+
+        void Kind(int kind, int level, int place)
+        {
+            var (name, picture) = ($"UI/Tiles/{state.Pen.Name}{kind}",
+                PictureTables.Of(SpriteTableType.RoadFieldWall, $"{state.Pen.Name}{kind}_icon"));
+            if (level > AppModel.GetMyLevel())
+            {
+                var later = tray!.Picture(Dye.Grey.Round, At(place), 4, 72, 72);
+                later.Node.Picture(picture, 0, 2, 54, 54).Grey();
+                later.Node.Level(level, 24, -22, 46);
+                Hint.Later(later, name, "UI/Production/Later", level);
+                return;
+            }
+            Tool($"draw {kind}", name, picture, place, !state.Rubs && kind == Layer.TileType,
+                () => (state.Rubs, Layer.TileType) = (false, kind));
+        }
+
+        void Tool(string name, string told, Picture picture, int place, bool chosen, Action takes)
+        {
+            Put(name, told, picture, place, Dye.Blue, takes, chosen ? 80 : 72);
+            if (chosen) tray!.Picture(Skin.ChosenRound, At(place), 4, 88, 88);
+        }
+
+        Button Put(string name, string told, Picture picture, int place, Dye dye, Action does, int size = 72)
+        {
+            var button = tray!.RoundButton(picture, At(place), 4, dye, size);
+            button.Node.Name = name;
+            button.Tell(told).Spot($"edit {name}").Clicks.Add(does);
+            return button;
+        }
+    }
 }

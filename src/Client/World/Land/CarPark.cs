@@ -45,7 +45,6 @@ public sealed class CarPark : Component
         var tile =
             new Node("footpath", Node) { Position = Grid.GetCellPosCenter(row, col) + new Vector3(-Grid.Cell / 2, 0.01f, -Grid.Cell / 2) };
         Models.Find(TilePattern.Of((rows, cols) => IsPaved(row + rows, col + cols)))!.Show(tile);
-        tile.Get<MeshView>()!.Shared = paving;
     }
 
     Node Lay(string name, float place)

@@ -1,16 +1,11 @@
 namespace Client.World;
 
 /// <summary>The paths of the zoo.</summary>
-public sealed class RoadController : TilesController
+public sealed class RoadController() : TilesController(first: Pen.Road)
 {
     const float Up = 0.01f;
 
     public static RoadController I { get; private set; } = null!;
-
-    /// <summary>The kind that the player draws with.</summary>
-    public int TileType { get; set; } = 1;
-
-    protected override int Queue => 2450;
 
     protected override void OnCreated() => I = this;
 
@@ -20,11 +15,12 @@ public sealed class RoadController : TilesController
     protected override void Listen() =>
         Hear<RoadUpdatedEventMessage>(message => Update(message.road, road => road.getDataId(), road => road.getId()));
 
-    protected override void ShowTile(Node cell, string pattern, int kind, Material material)
+    protected override void ShowTile(Node cell, string pattern, int kind, VisualType type)
     {
         // Its model begins in the corner of the cell.
         var view = new Node(pattern, cell) { LocalPosition = new(-Grid.Cell / 2, Up, -Grid.Cell / 2) };
         Models.Find(pattern)!.Show(view);
-        view.Get<MeshView>()!.Shared = material;
+        // The street that leads in is laid like the first kind.
+        view.Get<MeshView>()!.Shared = Dyed(Pavings.All[Math.Max(kind, 1) - 1], type);
     }
 }

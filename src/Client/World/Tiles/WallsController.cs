@@ -1,9 +1,9 @@
 namespace Client.World;
 
-/// <summary>Fences and hedges. They stand; nobody walks on them.</summary>
-public sealed class WallsController : TilesController
+/// <summary>Fences, walls and hedges. They stand; nobody walks on them.</summary>
+public sealed class WallsController() : TilesController(first: Pen.Wall)
 {
-    static readonly Dictionary<int, string> kinds = new() { [1] = "Wall", [2] = "Wall2", [3] = "WallBush", [4] = "WallBush2" };
+    static readonly string[] kinds = ["Wall", "Wall2", "WallBush", "WallBush2"];
 
     /// <summary>Which piece a shape takes, and how far it is turned for each way in its name.</summary>
     static readonly (string Shape, string Piece)[] pieces =
@@ -14,27 +14,52 @@ public sealed class WallsController : TilesController
         [("TopLeft", 0), ("TopRight", 90), ("BottomRight", 180), ("BottomLeft", 270), ("Vertical", 90), ("Horizontal", 0), ("Top", 90),
             ("Right", 180), ("Bottom", 270), ("Left", 0)];
 
+    static readonly Dictionary<VisualType, Material> strips = new()
+    {
+        [VisualType.Default] = Strip("FFFFFF66"), [VisualType.Green] = Strip("7DFF008C"),
+        [VisualType.Red] = Strip("FF3B30B3"),
+    };
+
     public static WallsController I { get; private set; } = null!;
 
-    public int TileType { get; set; } = 2;
-
-    protected override int Queue => 2000;
+    /// <summary>Under each lies a strip that shows its cell.</summary>
+    public override bool IsOpen
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            RebuildAll();
+        }
+    }
 
     protected override void OnCreated() => I = this;
 
     protected override void Listen() =>
         Hear<WallsUpdatedEventMessage>(message => Update(message.wall, wall => wall.getDataId(), wall => wall.getId()));
 
-    protected override void ShowTile(Node cell, string pattern, int kind, Material material)
+    protected override void ShowTile(Node cell, string pattern, int kind, VisualType type)
     {
         var piece = Array.Find(pieces, row => pattern.StartsWith(row.Shape)).Piece ?? "";
         var turn = Array.Find(turns, row => pattern.EndsWith(row.Way)).Turn;
-        var model = Models.Find(kinds.GetValueOrDefault(kind, kinds[TileType]) + piece)!;
+        var model = Models.Find(kinds[kind - 1] + piece)!;
         var view = new Node(model.Name, new Node("turn", cell) { LocalEuler = new(0, piece == "Cross" ? 0 : turn, 0) })
         {
             LocalEuler = model.Euler
         };
         model.Show(view);
-        view.Get<MeshView>()!.Shared = material;
+        view.Get<MeshView>()!.Shared = Dyed(Material.Painted, type);
+        if (!IsOpen) return;
+        var strip = new Node("strip", cell) { LocalPosition = new(-Grid.Cell / 2, 0.02f, -Grid.Cell / 2) }.Add<MeshView>();
+        (strip.Mesh, strip.Shared) =
+            (Models.Find(pattern.Replace("RoadEnd", "RoadLongEnd").Replace("RoadSingle", "RoadLongSingle"))!.Far, strips[type]);
+    }
+
+    static Material Strip(Color color)
+    {
+        var material = new Material { Queue = 2500 };
+        material.SetColor("_Color", color);
+        return material;
     }
 }
