@@ -37,12 +37,15 @@ public static class Grid
 
     public static Footprint PlaceOf(int index) => GridIndexToPos(index) is var (row, col) ? new(row, col, row, col) : default;
 
-    public static IEnumerable<int> IndexesOf(Footprint place)
+    /// <summary>Each cell by itself.</summary>
+    public static IEnumerable<Footprint> CellsOf(Footprint place)
     {
         for (var row = place.Left; row <= place.Right; row++)
             for (var col = place.Bottom; col <= place.Top; col++)
-                yield return IndexOf(row, col);
+                yield return new(row, col, row, col);
     }
+
+    public static IEnumerable<int> IndexesOf(Footprint place) => CellsOf(place).Select(cell => IndexOf(cell.Left, cell.Bottom));
 
     /// <summary>Something could be put here.</summary>
     public static bool CellsAvailable(Footprint place) => IsLand(place) && IndexesOf(place).All(index => index >= 0 && taken[index] == 0);

@@ -4,7 +4,8 @@ namespace Client.World;
 public abstract class GridElement : Component
 {
     const float PickUpDelta = 0.7f, HeightDelta = 0.01f, SpawnHeight = 100;
-    const float LiftTime = 0.4f, SquashTime = 0.6f, PutDownHalfTime = 0.2f, DropTime = 0.6f, Dimmed = 0.75f, Lit = 1.12f;
+    const float LiftTime = 0.4f, SquashTime = 0.6f, PutDownHalfTime = 0.2f, DropTime = 0.6f, Dimmed = 0.75f, Lit = 1.12f, Glass = 0.5f;
+    const int GlassQueue = 2600;
 
     static readonly Vector3 squashed = new(1.04f, 0.76f, 1.04f), landed = new(1.04f, 0.8f, 1.04f);
 
@@ -54,6 +55,19 @@ public abstract class GridElement : Component
         {
             if (value) Shade(Lit);
             else if (!IsPickedUp) Unshade();
+        }
+    }
+
+    /// <summary>One sees through it what else stands there.</summary>
+    public bool IsGlass
+    {
+        set
+        {
+            foreach (var view in Center.AllDown<MeshView>())
+            {
+                view.Own.Queue = value ? GlassQueue : view.Shared.Queue;
+                view.Own.SetColor("_Color", view.Shared.GetColor("_Color").Fade(value ? Glass : 1));
+            }
         }
     }
 

@@ -1,15 +1,23 @@
 namespace Client.World;
 
 /// <summary>
-/// The ground under something that is being placed: a frame that says whether it fits, and faint cells around it. A line shows where
-/// the zoo ends.
+/// The ground under something that is being placed: a frame that says whether it fits, and faint cells around it. Where something else
+/// stands the cells are red, and that shines through. A line shows where the zoo ends.
 /// </summary>
 public sealed class PlaceMark : Component
 {
     const double Up = 0.12;
 
+    /// <summary>Above the floor of what is being carried.</summary>
+    const double OverFloor = 1;
+
     static readonly Color free = "7DFF00", taken = "FF3B30";
 
+    static readonly Mesh cell =
+        new Sculpt().Sheet((0, OverFloor, 0), (Grid.Cell - 0.3, Grid.Cell - 0.3), taken.Fade(0.7f)).Build(Detail.Far);
+    static readonly Material seeThrough = new() { Queue = 2700 };
+
+    readonly Node blocked = new("blocked");
     Material frame = null!;
     GridElement element = null!;
     Node border = null!;
@@ -39,6 +47,7 @@ public sealed class PlaceMark : Component
     protected override void OnDestroyed()
     {
         element.OnElementMoved -= Show;
+        blocked.Destroy();
         border.Destroy();
     }
 
@@ -60,7 +69,14 @@ public sealed class PlaceMark : Component
     void Show(GridElement moved)
     {
         var fits = moved.CanBePutDown();
-        frame.SetColor("_Color", fits ? free : taken);
+        frame.SetColor("_Color", fits ? free : Color.White);
+        moved.IsGlass = !fits;
+        blocked.DestroyChildren();
+        foreach (var place in Grid.CellsOf(moved.Place).Where(place => !Grid.CellsAvailable(place)))
+        {
+            var red = new Node("cell", blocked) { Position = Grid.MiddleOf(place) }.Add<MeshView>();
+            (red.Mesh, red.Shared) = (cell, seeThrough);
+        }
         CameraController.I.MainCam.Outline?.SetColor("_Color", fits ? Color.White : taken);
     }
 }
