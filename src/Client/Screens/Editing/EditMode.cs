@@ -24,19 +24,15 @@ static class EditMode
             button.Node.Name = command.Name;
             button.Tell($"UI/Edit_Mode/{command.Name}").Spot($"edit {command.Name}").Clicks.Add(() => command.Do(state));
         }
-        if (state is not CreateBuildingState create) return;
-        create.GoesOn += Price;
+        if (state is CreateBuildingState create) create.GoesOn += Price;
         Price();
 
         void Price()
         {
             tray.Child("price")?.Destroy();
-            var (price, plate) = (create.Element.data.getPrice(), new Node("price", tray));
-            if (create.Stored > 0)
-            {
-                plate.Counter(Items.Picture("Storage"), $"{create.Stored}", 0, 66, 120);
-                return;
-            }
+            var (price, plate) = (state.Element.data.getPrice(), new Node("price", tray));
+            if (state.Stored > 0) plate.Counter(Items.Picture("Storage"), $"{state.Stored}", 0, 66, 120);
+            if (state.Stored > 0 || state is not CreateBuildingState) return;
             var amount = plate.Counter(Pictures.OfCurrency(price.getCurrencyId()), Numbers.Price(price.getAmount()), 0, 66, 136);
             plate.EachFrame(() => amount.Lacks(!OwnRules.Pays(price)));
         }

@@ -21,6 +21,10 @@ public class BuildingSelectedState : AbstractState
 
     public override bool ShowsHeader => false;
 
+    /// <summary>How many of these lie in the storage. They are placed before new ones are bought.</summary>
+    public int Stored =>
+        AppModel.mainPlayerState.getPrivateState().getDecorationStorage().getOneOfDecorations(Element.type)?.getAmount() ?? 0;
+
     /// <summary>What the player can do with it, besides putting it down.</summary>
     public virtual IReadOnlyList<EditCommand> Commands { get; } = [EditCommand.Cancel, EditCommand.HideAll, EditCommand.Rotate,
         EditCommand.Accept];

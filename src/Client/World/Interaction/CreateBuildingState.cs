@@ -31,10 +31,6 @@ public sealed class CreateBuildingState : BuildingSelectedState
     /// <summary>One stands, and the next one looks for its place.</summary>
     public event Action? GoesOn;
 
-    /// <summary>How many of these lie in the storage. They come first.</summary>
-    public int Stored =>
-        AppModel.mainPlayerState.getPrivateState().getDecorationStorage().getOneOfDecorations(Element.type)?.getAmount() ?? 0;
-
     /// <summary>One looks at the price, and at what one has.</summary>
     public override bool ShowsHeader => true;
 
