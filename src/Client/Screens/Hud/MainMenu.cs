@@ -10,13 +10,14 @@ public static class MainMenu
     public static readonly Template Template = new("Main_Menu", screen =>
     {
         screen.Add<Panel>();
-        Opens(screen.Corner(1, 1).RoundButton(Marks.Gear, -32, Build.Line, Dye.Blue, 64).Spot("menu Settings"), GameScenes.Settings);
-        var (right, signs) = (screen.Corner(1, 0), screen.Add<MenuSigns>());
-        Ready(Go(screen.Corner(0, 0), "Tasks", 0), GameScenes.Quests, () => QuestBoard.Done);
+        Opens(screen.Corner(1, 1).Handy().RoundButton(Marks.Gear, -32, Build.Line, Dye.Blue, 64).Spot("menu Settings"),
+            GameScenes.Settings);
+        var (right, signs) = (screen.Corner(1, 0).Handy(), screen.Add<MenuSigns>());
+        Ready(Go(screen.Corner(0, 0).Handy(), "Tasks", 0), GameScenes.Quests, () => QuestBoard.Done);
         var workshop = Go(right, "Workshop", -4);
         Opens(workshop, GameScenes.Merge_Menu);
         FlyingRewards.Land(PlayerValueType.MergeItemView, workshop.Node);
-        var friends = Go(screen.Corner(0, 0), "Friends", 1);
+        var friends = Go(screen.Corner(0, 0).Handy(), "Friends", 1);
         Opens(friends, GameScenes.Social_Menu);
         signs.Put(friends.Node.Badge("", Dye.Red, 28, 28), () => SocialMenu.Requests.Count());
         Ready(Go(right, "Rescue", -3), GameScenes.Animal_Rescue_Center, () => MenuSigns.Helicopters);

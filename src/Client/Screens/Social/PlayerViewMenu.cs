@@ -13,7 +13,7 @@ static class PlayerViewMenu
         screen.Add<Panel>();
         screen.Add<GuestSigns>();
         var zoo = AppModel.PlayerState.getPublicState();
-        var (left, right) = (screen.Corner(0, 0), screen.Corner(1, 0));
+        var (left, right) = (screen.Corner(0, 0).Handy(), screen.Corner(1, 0).Handy());
         left.Greeting(zoo.getPlayerProfile().getPlayerAvatar(), 110, 108, 270, 350, turn: -16);
         // Without a server there is nothing to say to a stranger.
         var (wide, start) = AppNetwork.I.isSession || Relation.IsKept ? (420, -158) : (224, -56);
