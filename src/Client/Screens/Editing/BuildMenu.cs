@@ -119,16 +119,12 @@ sealed class BuildMenu : Component
     /// <summary>Paths and fences are drawn cell by cell, and cost nothing.</summary>
     void Tiles(Node row)
     {
-        var data = AppModel.GameData;
-        foreach (var (name, icon, scene, level) in ((string, string, GameScenes, int)[])
-        [
-            ("Buildings/Road", $"Road{Pen.Road}_icon", GameScenes.Edit_Mode_Roads, data.getOneOfRoad(Pen.Road)!.getRequiredLevel()),
-            ("Buildings/Wall", $"Wall{Pen.Wall}_icon", GameScenes.Edit_Mode_Walls, data.getOneOfWalls(Pen.Wall)!.getRequiredLevel()),
-        ])
+        foreach (var pen in Pen.All)
         {
+            var (name, level) = ($"Buildings/{pen.Name}", pen.Kinds().First(kind => kind.Id == pen.First).Level);
             var later = level > AppModel.GetMyLevel();
-            var card = Sheet(new Node(name, row), name, later).Spot($"card {scene}");
-            var picture = card.Node.Picture(PictureTables.Of(SpriteTableType.RoadFieldWall, icon), 0, 4, 130, 130);
+            var card = Sheet(new Node(name, row), name, later).Spot($"card {pen.Scene}");
+            var picture = card.Node.Picture(pen.PictureOf(pen.First), 0, 4, 130, 130);
             if (later)
             {
                 picture.Grey();
@@ -136,7 +132,7 @@ sealed class BuildMenu : Component
                 continue;
             }
             card.Node.Picture(Dye.Green.Button, 0, Foot, Width - 14, 58).Node.Headline("Free", 0, 3, 140, 28, Dye.Green.Rim);
-            card.AsButton().Clicks.Add(() => Node.CloseMenu(() => StatesController.I.SetState(DrawState.For(scene))));
+            card.AsButton().Clicks.Add(() => Node.CloseMenu(() => StatesController.I.SetState(DrawState.For(pen.Scene))));
         }
     }
 

@@ -1,4 +1,3 @@
-using Client.Catalogues;
 using Client.Widgets;
 using Client.World;
 
@@ -48,8 +47,7 @@ sealed class DrawTray : LiveScreen
 
         void Kind(int kind, int level, int place)
         {
-            var (name, picture) = ($"UI/Tiles/{state.Pen.Name}{kind}",
-                PictureTables.Of(SpriteTableType.RoadFieldWall, $"{state.Pen.Name}{kind}_icon"));
+            var (name, picture) = (state.Pen.NameOf(kind), state.Pen.PictureOf(kind));
             if (level > AppModel.GetMyLevel())
             {
                 var later = tray!.Picture(Dye.Grey.Round, At(place), 4, 72, 72);

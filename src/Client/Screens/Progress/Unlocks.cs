@@ -1,5 +1,6 @@
 using Client.Catalogues;
 using Client.Widgets;
+using Client.World;
 
 namespace Client.Screens;
 
@@ -12,7 +13,8 @@ sealed record Unlock(Picture Picture, Func<Sprite, Sprite> Tell);
 sealed record Unlocks(IReadOnlyList<ZooAnimalGameData> Animals, IReadOnlyList<Unlock> Things, BuildObjectGameData? House)
 {
     public static Unlocks At(int level) => Of(plan => plan.getRequiredLevel() == level && !Stands(plan),
-        item => item.getRequiredLevel() == level, animal => animal.getRequiredLevel() == level);
+        item => item.getRequiredLevel() == level, animal => animal.getRequiredLevel() == level) is var unlocks
+            ? unlocks with { Things = [.. unlocks.Things, .. Tiles(level)] } : unlocks;
 
     /// <summary>What the player could still have, when there is no further level.</summary>
     public static Unlocks Left()
@@ -21,6 +23,14 @@ sealed record Unlocks(IReadOnlyList<ZooAnimalGameData> Animals, IReadOnlyList<Un
         return Of(plan => plan is not (DecorationGameData or FieldGameData) && !Stands(plan), _ => false,
             animal => !zoo.getZooAnimals().Exists(here => here.getDataId() == animal.getId()));
     }
+
+    /// <summary>New kinds of paths and fences.</summary>
+    static IEnumerable<Unlock> Tiles(int level) =>
+        from pen in Pen.All
+        from kind in pen.Kinds()
+        where kind.Id > 0 && kind.Level == level
+        select new Unlock(pen.PictureOf(kind.Id),
+            picture => picture.Tell(pen.NameOf(kind.Id), "BuildingsDescriptions/Decoration Description"));
 
     /// <summary>A new zoo has some houses before their level. Of fields and decorations there can always be more.</summary>
     static bool Stands(BuildObjectGameData plan) => plan is not (DecorationGameData or FieldGameData)

@@ -1,3 +1,4 @@
+using Client.Catalogues;
 using Client.Deeds;
 using Client.Net;
 
@@ -5,24 +6,27 @@ namespace Client.World;
 
 /// <summary>What the player draws on the ground cell by cell.</summary>
 /// <param name="Name">Begins the names of its kinds.</param>
+/// <param name="First">The kind that the build menu offers. Others lie on the tray.</param>
 /// <param name="Kinds">All that can be drawn, each with the level from which on.</param>
 /// <param name="Build">Lays a tile of a kind at a row and column.</param>
 /// <param name="Remove">Takes a tile of the save away.</param>
 /// <param name="Send">Tells the server what one saving built and removed.</param>
-sealed record Pen(GameScenes Scene, PlayerValueType Value, string Name, Func<TilesController> Layer,
+sealed record Pen(GameScenes Scene, PlayerValueType Value, string Name, int First, Func<TilesController> Layer,
     Func<IEnumerable<(int Id, int Level)>> Kinds, Action<int, int, int> Build, Action<int> Remove, Action Send)
 {
-    /// <summary>The kinds that the build menu offers. Others lie on the tray.</summary>
     public const int Road = 1, Wall = 2;
+
+    public string NameOf(int kind) => $"UI/Tiles/{Name}{kind}";
+    public Picture PictureOf(int kind) => PictureTables.Of(SpriteTableType.RoadFieldWall, $"{Name}{kind}_icon");
 
     public static readonly Pen[] All =
     [
-        new(GameScenes.Edit_Mode_Roads, PlayerValueType.Roads, "Road", () => RoadController.I,
+        new(GameScenes.Edit_Mode_Roads, PlayerValueType.Roads, "Road", Road, () => RoadController.I,
             () => AppModel.GameData.getRoad().Select(road => (road.getId(), road.getRequiredLevel())),
             (kind, x, y) => Deed.Do(OwnRules.Road, rule => rule.buildRoad(kind, x, y), net => net.AddToBuildRoad(x, y, kind)),
             id => Deed.Do(OwnRules.Road, rule => rule.removeRoad(id), net => net.AddToRemoveRoad(id)),
             () => { AppNetwork.I.BuildRoad(); AppNetwork.I.RemoveRoad(); }),
-        new(GameScenes.Edit_Mode_Walls, PlayerValueType.Walls, "Wall", () => WallsController.I,
+        new(GameScenes.Edit_Mode_Walls, PlayerValueType.Walls, "Wall", Wall, () => WallsController.I,
             () => AppModel.GameData.getWalls().Select(wall => (wall.getId(), wall.getRequiredLevel())),
             (kind, x, y) => Deed.Do(OwnRules.Walls, rule => rule.buildWall(kind, x, y), net => net.AddToBuildWall(x, y, kind)),
             id => Deed.Do(OwnRules.Walls, rule => rule.removeWall(id), net => net.AddToRemoveWall(id)),
