@@ -151,6 +151,7 @@ public class CheckerTests
             "nothing shows the text \"UI/Settings/Language\"", "nothing shows the text \"UI/Settings/Notifications\"",
             "nothing shows the text \"UI/Settings/Ok\"", "nothing shows the text \"UI/Settings/Help\"",
             "nothing shows the text \"UI/Settings/Privacy\"", "nothing shows the text \"UI/Settings/Terms\"",
+            "nothing shows the text \"UI/Settings/Developers\"",
         ], Checker.Faults(new GameFiles(folder.Path)).Where(fault => fault.Contains("UI/Settings/"))
             .Select(fault => fault[(fault.IndexOf(": ", StringComparison.Ordinal) + 2)..]));
     }
