@@ -255,12 +255,18 @@ sealed record Scene(string Name, Action Open)
     static void Work()
     {
         var (bench, board) = (AppModel.mainPlayerState.getPrivateState().getZooMerge(), MergeBoard.I!);
-        foreach (var wish in bench.getCurrentTasks()[0].getRequiredItems())
-            bench.getMergeItemsBoard()[bench.getMergeItemsBoard().IndexOf(null)] = new MergeItemPlayerState()
+        var wishes = bench.getCurrentTasks()[0].getRequiredItems();
+        foreach (var wish in wishes)
+            bench.getMergeItemsBoard()[Free()] = new MergeItemPlayerState()
                 .setId(wish.getId()).setCurrentLevel(wish.getCurrentLevel());
         var box = bench.getMergeItemsBoard().FindIndex(piece => piece?.getId() == "box_6");
         ((MergeProducerPlayerState)bench.getMergeItemsBoard()[box]!).setCurrentTap(0).setTimestamp(AppModel.GetOwnTimestamp());
         board.Chosen = box;
+
+        // On a full bench something makes room.
+        int Free() => bench.getMergeItemsBoard().IndexOf(null) is >= 0 and var free ? free
+            : bench.getMergeItemsBoard().FindLastIndex(piece =>
+                piece is not MergeProducerPlayerState && wishes.TrueForAll(wish => wish.getId() != piece?.getId()));
     }
 
     static void InWorkshop(Action panel)
