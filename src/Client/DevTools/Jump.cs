@@ -23,7 +23,7 @@ public static class Jump
     public static void ToZoo(string name) => To(LocalDataSaver.Packaged<AllPlayerState>(name));
 
     /// <summary>Goes on as a new player who has come so far in his first quarter of an hour.</summary>
-    public static void ToPhase(int phase)
+    public static void ToPhase(TutorialPhase phase)
     {
         var zoo = LocalDataSaver.Packaged<AllPlayerState>("playerState");
         To(zoo);

@@ -13,33 +13,27 @@ namespace Client.Guidance;
 static class Stage
 {
     /// <param name="Goods">Only those that have changed since the row before.</param>
-    sealed record Row(int Level, int Experience, int Coins, int Cash, params (string Item, int Amount)[] Goods);
+    sealed record Row(TutorialPhase Phase, int Level, int Experience, int Coins, int Cash, params (string Item, int Amount)[] Goods);
 
-    /// <summary>What a phase begins with, by its number.</summary>
+    /// <summary>What a phase begins with.</summary>
     static readonly Row[] rows =
     [
-        new(1, 0, 96, 12, (Hammer, 0), ("card_lion", 0), ("wheat", 2), ("water", 5), ("clean", 1)),
-        new(1, 0, 96, 12),
-        new(2, 0, 176, 12),
-        new(2, 0, 176, 12),
-        new(2, 4, 176, 12, ("wheat", 6)),
-        new(2, 36, 176, 11, ("wheat", 4), ("card_lion", 5)),
-        new(3, 0, 326, 11, ("card_lion", 2), ("water", 4), ("clean", 2)),
-        new(3, 4, 326, 10, ("wheat", 2), ("bread", 1)),
-        new(4, 0, 561, 11, ("bread", 0), (Hammer, 2)),
-        new(4, 0, 561, 11),
+        new(TutorialPhase.Age, 1, 0, 96, 12, (Hammer, 0), ("card_lion", 0), ("wheat", 2), ("water", 5), ("clean", 1)),
+        new(TutorialPhase.FirstHome, 1, 0, 96, 12),
+        new(TutorialPhase.Sow, 2, 0, 176, 12),
+        new(TutorialPhase.Harvest, 2, 0, 176, 12),
+        new(TutorialPhase.Flight, 2, 4, 176, 12, ("wheat", 6)),
+        new(TutorialPhase.Lion, 2, 36, 176, 11, ("wheat", 4), ("card_lion", 5)),
+        new(TutorialPhase.Bread, 3, 0, 326, 11, ("card_lion", 2), ("water", 4), ("clean", 2)),
+        new(TutorialPhase.Order, 3, 4, 326, 10, ("wheat", 2), ("bread", 1)),
+        new(TutorialPhase.Workshop, 4, 0, 561, 11, ("bread", 0), (Hammer, 2)),
+        new(TutorialPhase.Tasks, 4, 0, 561, 11),
     ];
 
     /// <summary>Who wants the first tool that is made.</summary>
     public const string Customer = "queue_tutorial";
 
     const string Hammer = "material_barn_hammer";
-
-    /// <summary>Phases that change what stands in the zoo, by their numbers.</summary>
-    const int Sowing = 2, Harvest = 3, Flight = 4, Bread = 6, Order = 7, Tasks = 9;
-
-    /// <summary>In this one the zoo gets its name, and then its first tool.</summary>
-    public const int Merging = 8;
 
     /// <summary>Who lets a countdown run so far, in milliseconds, sees it begin again so much earlier.</summary>
     const long Nearly = 5_000, Back = 40_000;
@@ -48,17 +42,17 @@ static class Stage
     const long Content = 3_600_000;
 
     /// <summary>Sets it for a phase.</summary>
-    public static void At(int phase)
+    public static void At(TutorialPhase phase)
     {
-        phase = Math.Min(phase, rows.Length - 1);
         var data = AppModel.IsStaged ? AppModel.GameData : Changed(AppModel.GameData.Copy());
         var zoo = AppModel.Saved.Copy();
-        var (open, own, row) = (zoo.getPublicState(), zoo.getPrivateState(), rows[phase]);
+        var (open, own, done) = (zoo.getPublicState(), zoo.getPrivateState(), rows.TakeWhile(row => row.Phase <= phase).ToList());
+        var row = done[^1];
         Share(own);
         open.getPlayerLevelExp().setCurrentLevel(row.Level).setCurrentExp(row.Experience);
         own.getOneOfCurrencies(CurrencyType.COINS)!.setAmount(row.Coins);
         own.getOneOfCurrencies(CurrencyType.CASH)!.setAmount(row.Cash);
-        foreach (var (item, amount) in rows[..(phase + 1)].SelectMany(row => row.Goods))
+        foreach (var (item, amount) in done.SelectMany(row => row.Goods))
         {
             if (own.getOneOfGameItems(item) == null) own.addElementToGameItems(new GameItemPlayerState().setId(item));
             own.getOneOfGameItems(item)!.setAmount(amount);
@@ -66,7 +60,7 @@ static class Stage
         own.getGameItems().RemoveAll(item => item.getAmount() == 0);
         own.getMainQuests().Clear();
         Furnish(phase, open, own);
-        if (phase >= Merging)
+        if (phase >= TutorialPhase.Workshop)
         {
             open.getPlayerProfile().setZooName(ExternalTutorialStorage.zooName);
             Lay(phase, data, zoo);
@@ -105,7 +99,7 @@ static class Stage
     {
         var (data, zoo) = (AppModel.GameData.Copy(), AppModel.Saved.Copy());
         Share(zoo.getPrivateState());
-        Lay(Merging, data, zoo);
+        Lay(TutorialPhase.Workshop, data, zoo);
         AppModel.BeginStage(data, zoo);
         Show();
     }
@@ -173,35 +167,35 @@ static class Stage
     }
 
     /// <summary>What stands, grows, waits and lives in the zoo.</summary>
-    static void Furnish(int phase, PublicStatePlayerState zoo, PrivateStatePlayerState own)
+    static void Furnish(TutorialPhase phase, PublicStatePlayerState zoo, PrivateStatePlayerState own)
     {
         var (home, ids) = ((HabitatPlayerState)zoo.getOneOfBuildings(1)!, own.getIdGenerator());
         var (x, y, angle) = ExternalTutorialStorage.savedBuildingPos;
-        if (phase >= Sowing) home.setPosX(x).setPosY(y).setRotation(angle);
+        if (phase >= TutorialPhase.Sow) home.setPosX(x).setPosY(y).setRotation(angle);
         else
         {
             zoo.getBuildings().Remove(home);
             ids.setBuildingUniqueId(home.getId());
         }
-        if (phase < Bread)
+        if (phase < TutorialPhase.Bread)
         {
             ids.setAnimalUniqueId(home.getAnimals()[0]);
             home.getAnimals().Clear();
             zoo.getZooAnimals().Clear();
         }
         else zoo.getZooAnimals()[0].setCareTimer(SessionTools.getUnixtimestamp()).setCareWaitTime(Content);
-        if (phase == Harvest)
+        if (phase == TutorialPhase.Harvest)
             foreach (var field in zoo.getBuildings().OfType<FieldPlayerState>()) field.setCurrentCrop("wheat").setGrowTimer(1);
-        if (phase >= Merging) return;
+        if (phase >= TutorialPhase.Workshop) return;
         zoo.getFarmOrders().Clear();
         zoo.getRescueCenter().getHelicopters().Clear();
-        if (phase == Flight)
+        if (phase == TutorialPhase.Flight)
         {
             ids.setRescueUniqueId(1);
             zoo.getRescueCenter().addElementToHelicopters(new RescueHelicopterPlayerState().setTimeToWait(120_000).setRequireItems(
                 [.. Enumerable.Range(0, 2).Select(_ => new RescueItemRequiredPlayerState().setId("wheat").setAmount(1))]));
         }
-        if (phase == Order)
+        if (phase == TutorialPhase.Order)
             zoo.addElementToFarmOrders(new FarmOrderPlayerState().setCharacter("old_lady").setExpReward(68)
                 .setCurrencyReward(new CurrencyPlayerState().setId(CurrencyType.COINS).setAmount(35))
                 .setRequiredItems([new GameItemPlayerState().setId("bread").setAmount(1)])
@@ -211,11 +205,11 @@ static class Stage
     /// <summary>
     /// The first board of the workshop, with two boxes in place of the one that they become, and somebody who wants a tool.
     /// </summary>
-    static void Lay(int phase, AllGameData data, AllPlayerState zoo)
+    static void Lay(TutorialPhase phase, AllGameData data, AllPlayerState zoo)
     {
         var (rules, game) = (new VerOrozo(data, zoo), zoo.getPrivateState().getZooMerge());
         rules.initTutorial();
-        if (phase == Tasks)
+        if (phase == TutorialPhase.Tasks)
         {
             rules.completeTutorial();
             return;

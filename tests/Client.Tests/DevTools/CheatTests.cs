@@ -98,12 +98,12 @@ public class CheatTests : ClientTest
     {
         Of("level").Do(9);
         Jump.Arrive(Host);
-        foreach (var (phase, name) in FirstRun.Phases.Index())
+        foreach (var phase in FirstRun.Phases)
         {
             Jump.ToPhase(phase);
             Jump.Arrive(Host);
             Wait(3, frame: 0.05f);
-            Assert.True(FirstRun.IsRunning && ExternalTutorialStorage.phase == phase, name);
+            Assert.True(FirstRun.IsRunning && ExternalTutorialStorage.phase == phase, $"{phase}");
         }
         Jump.Home();
         Jump.Arrive(Host);
@@ -114,11 +114,11 @@ public class CheatTests : ClientTest
     [Fact]
     public void A_jump_leaves_the_own_first_run_as_it_was()
     {
-        FirstRun.CreateForSkip(4);
+        FirstRun.CreateForSkip(TutorialPhase.Flight);
         var own = ExternalTutorialStorage.Pack();
-        Jump.ToPhase(7);
+        Jump.ToPhase(TutorialPhase.Order);
         Jump.Arrive(Host);
-        Assert.Equal(7, ExternalTutorialStorage.phase);
+        Assert.Equal(TutorialPhase.Order, ExternalTutorialStorage.phase);
         Jump.Home();
         Jump.Arrive(Host);
         Assert.Equal(own, ExternalTutorialStorage.Pack());

@@ -45,7 +45,7 @@ public class FirstRunTests : ClientTest
         var (phase, before, jumps) = (-1, Counters, new List<string>());
         new Node("eye", Ui.Root).EachFrame(() =>
         {
-            var (at, now) = (FirstRun.IsRunning ? ExternalTutorialStorage.phase : counters.Length - 1, Counters);
+            var (at, now) = (FirstRun.IsRunning ? (int)ExternalTutorialStorage.phase : counters.Length - 1, Counters);
             if (at != phase && (now != counters[at] || phase >= 0 && before != now))
                 jumps.Add($"{at}: {before} -> {now}, not {counters[at]}");
             (phase, before) = (at, now);
@@ -66,13 +66,13 @@ public class FirstRunTests : ClientTest
         Finishes();
         var straight = Whole();
         Restart(() => Array.ForEach(Directory.GetFiles(Folder), File.Delete));
-        for (var phase = 0; phase < counters.Length - 1; phase++)
+        foreach (var phase in FirstRun.Phases)
         {
             ReachesPhase(phase);
             for (var i = 0; i < 2 && ExternalTutorialStorage.phase == phase; i++) new Pupil(Hand).Follows();
             if (ExternalTutorialStorage.phase != phase) continue;
             Restart();
-            Assert.Equal((phase, counters[phase]), (ExternalTutorialStorage.phase, Counters));
+            Assert.Equal((phase, counters[(int)phase]), (ExternalTutorialStorage.phase, Counters));
         }
         Finishes();
         Assert.Equal(straight, Whole());
@@ -85,9 +85,9 @@ public class FirstRunTests : ClientTest
 
     /// <summary>Only the player's banknote ends a flight or bakes bread, however long he is away.</summary>
     [Theory]
-    [InlineData(4, "hurry 0")]
-    [InlineData(6, "hurry")]
-    public void Nothing_ends_while_the_game_sleeps(int phase, string hurry)
+    [InlineData(TutorialPhase.Flight, "hurry 0")]
+    [InlineData(TutorialPhase.Bread, "hurry")]
+    public void Nothing_ends_while_the_game_sleeps(TutorialPhase phase, string hurry)
     {
         ReachesPhase(phase);
         while (Spot.Find(hurry) == null) new Pupil(Hand).Follows();
@@ -99,7 +99,7 @@ public class FirstRunTests : ClientTest
     [Fact]
     public void The_first_home_stays_as_the_player_has_turned_it()
     {
-        ReachesPhase(1);
+        ReachesPhase(TutorialPhase.FirstHome);
         while (Spot.Find("edit rotate") == null) new Pupil(Hand).Follows();
         Hand.Tap(Finger.Middle(Spot.Find("edit rotate")!));
         var home = ((BuildingSelectedState)StatesController.I.state!).Element;
@@ -131,10 +131,10 @@ public class FirstRunTests : ClientTest
 
     /// <summary>Nobody can use up or put away what he needs: the phase begins anew.</summary>
     [Theory]
-    [InlineData(4)]
-    [InlineData(6)]
-    [InlineData(8)]
-    public void Who_is_short_of_something_begins_the_phase_anew(int phase)
+    [InlineData(TutorialPhase.Flight)]
+    [InlineData(TutorialPhase.Bread)]
+    [InlineData(TutorialPhase.Workshop)]
+    public void Who_is_short_of_something_begins_the_phase_anew(TutorialPhase phase)
     {
         ReachesPhase(phase);
         Hand.Wait(1);
@@ -151,13 +151,30 @@ public class FirstRunTests : ClientTest
     [Fact]
     public void Who_has_named_his_zoo_is_not_asked_again()
     {
-        ReachesPhase(8);
+        ReachesPhase(TutorialPhase.Workshop);
         while (ZooName.Waits) new Pupil(Hand).Follows();
         var name = ZooName.Now;
         Restart();
-        Assert.Equal((8, name), (ExternalTutorialStorage.phase, ZooName.Now));
+        Assert.Equal((TutorialPhase.Workshop, name), (ExternalTutorialStorage.phase, ZooName.Now));
         Finishes();
         Assert.Equal(name, ZooName.Now);
+    }
+
+    /// <summary>What a save may hold. Old ones count the phases that are done.</summary>
+    [Theory]
+    [InlineData("", TutorialPhase.Age)]
+    [InlineData("0", TutorialPhase.Age)]
+    [InlineData("4", TutorialPhase.Flight)]
+    [InlineData("9", TutorialPhase.Tasks)]
+    [InlineData("2147483647", TutorialPhase.OwnZoo)]
+    [InlineData("Lion", TutorialPhase.Lion)]
+    [InlineData("of a newer game", TutorialPhase.Age)]
+    public void Who_has_begun_goes_on_where_he_was(string saved, TutorialPhase next)
+    {
+        SavedValues.Set("TUTORIAL_PHASE_NUMBER", saved);
+        Assert.Equal(next, ExternalTutorialStorage.phase);
+        ExternalTutorialStorage.SavePhase(next);
+        Assert.Equal(next, ExternalTutorialStorage.phase);
     }
 
     /// <summary>That cannot happen by playing, so developers must hear of it.</summary>
@@ -241,7 +258,7 @@ public class FirstRunTests : ClientTest
         return "key";
     }
 
-    void ReachesPhase(int phase, string story = "")
+    void ReachesPhase(TutorialPhase phase, string story = "")
     {
         var (pupil, done) = (new Pupil(Hand), new Queue<string>());
         for (var i = 0; i < 150 && FirstRun.IsRunning && ExternalTutorialStorage.phase < phase; i++)
@@ -257,7 +274,7 @@ public class FirstRunTests : ClientTest
     /// <summary>Everybody has the same zoo then, but for its name.</summary>
     void Finishes(string story = "")
     {
-        ReachesPhase(int.MaxValue, story);
+        ReachesPhase(TutorialPhase.OwnZoo, story);
         Hand.Wait(2);
         Assert.False(FirstRun.IsRunning || AppModel.IsStaged);
         Assert.Equal(counters[^1], Counters);

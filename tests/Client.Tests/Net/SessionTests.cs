@@ -90,7 +90,7 @@ public class SessionTests : ClientTest
         Deed.Do(OwnRules.Settings, rule => rule.setLanguage("German"), net => net.SetLanguage("German"));
         Deed.Do(OwnRules.Extras, rule => rule.enableNotification("Farms"), net => net.EnableNotification("Farms"));
         Deed.Do(OwnRules.Profile, rule => rule.setZooName("Nowhere"), net => net.SetZooName("Nowhere"));
-        Stage.At(2);
+        Stage.At(TutorialPhase.Sow);
         foreach (var save in (AllPlayerState[])[AppModel.mainPlayerState, AppModel.Saved])
         {
             Assert.Equal("German", save.getPrivateState().getSettings().getLanguage());
