@@ -1,6 +1,7 @@
 using System.Collections;
 using Brindlecove.UI;
 using com.bcv.qx.entity.PlayerState;
+using com.bcv.qx.shared_session.handlers;
 using Records;
 
 namespace Gallery;
@@ -25,7 +26,7 @@ sealed record Scene(string Name, Action Open)
             (GameScenes.Build_Menu, "build"), (GameScenes.Barn, "barn-shelves"), (GameScenes.Barn_Full, "barn-full"),
             (GameScenes.Order_Center, "orders"), (GameScenes.Marketplace, "market"), (GameScenes.Animal_Rescue_Center, "rescue"),
             (GameScenes.Quests, "tasks"), (GameScenes.Milestones_Menu, "ranks"), (GameScenes.Lvl_Info, "next-level"),
-            (GameScenes.Settings, "settings"), (GameScenes.Notifications, "may-we-call"), (GameScenes.Visitors_Info, "visitors"),
+            (GameScenes.Settings, "settings"), (GameScenes.Visitors_Info, "visitors"),
             (GameScenes.Zoo_Name, "zoo-name"), (GameScenes.Authorization, "age"), (GameScenes.Merge_Menu, "workshop"),
         ]).Select(row => new Scene(row.Item2, () => FabricUIController.LoadUI(row.Item1))),
         .. (((string, string)[])[("bakery", "bakery"), ("dairy", "dairy"), ("feedmill", "feed-mill"), ("field", "field"),
@@ -65,6 +66,7 @@ sealed record Scene(string Name, Action Open)
             StatesController.I.state!.Open(house);
         }),
         new("languages", () => FabricUIController.Show(LanguageList.Template)),
+        new("may-we-call", () => NotificationRequest.Open(NotificationEnum.Farms)),
         new("notifications", () => FabricUIController.Show(SettingsScreen.Notifications)),
         new("all-settings", () => With(() => FabricUIController.LoadUI(GameScenes.Settings))),
         new("short-film", () => With(() => AdvertismentWindow.Offer("Misc/Watch the video", () => { }))),

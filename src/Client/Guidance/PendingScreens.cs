@@ -11,12 +11,15 @@ namespace Client.Guidance;
 /// </summary>
 public sealed class PendingScreens : Component
 {
-    static readonly (GameScenes Scene, Func<bool> Waits)[] moments =
+    /// <param name="Open">For a screen about something. Others open by their number.</param>
+    sealed record Moment(GameScenes Scene, Func<bool> Waits, Action? Open = null);
+
+    static readonly Moment[] moments =
     [
-        (GameScenes.Zoo_Name, () => ZooName.Waits), (GameScenes.Offline_Mode, () => OfflineModeScreen.Waits),
-        (GameScenes.Daily_Bonus, () => DailyBonusScreen.Waits), (GameScenes.Level_New, () => LevelUp.Next > 0),
-        (GameScenes.Milestones_Reward_Menu, () => Milestones.Reached > 0),
-        (GameScenes.Notifications, () => NotificationTracker.Question != null),
+        new(GameScenes.Zoo_Name, () => ZooName.Waits), new(GameScenes.Offline_Mode, () => OfflineModeScreen.Waits),
+        new(GameScenes.Daily_Bonus, () => DailyBonusScreen.Waits), new(GameScenes.Level_New, () => LevelUp.Next > 0),
+        new(GameScenes.Milestones_Reward_Menu, () => Milestones.Reached > 0),
+        new(GameScenes.Notifications, () => NotificationTracker.Question != null, NotificationTracker.PutQuestion),
     ];
 
     /// <summary>Seconds between two looks.</summary>
@@ -40,7 +43,8 @@ public sealed class PendingScreens : Component
         if (news == calm) return;
         // Who is being led has nothing but a new level to look at.
         var moment = Array.Find(moments, static one => (one.Scene == GameScenes.Level_New || !TutorialUtils.isTutorial) && one.Waits());
-        if (moment.Waits != null) FabricUIController.LoadUI(moment.Scene);
-        else calm = news;
+        if (moment == null) calm = news;
+        else if (moment.Open != null) moment.Open();
+        else FabricUIController.LoadUI(moment.Scene);
     }
 }

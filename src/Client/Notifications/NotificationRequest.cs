@@ -10,10 +10,11 @@ sealed class NotificationRequest : Component
     string kind = "";
     bool answered;
 
-    public static readonly Template Template = new("Notifications", screen =>
+    public static void Open(NotificationEnum kind) =>
+        FabricUIController.Open(new(GameScenes.Notifications, new("Notifications", screen => Show(screen, kind)), ScreenKind.Popup));
+
+    static void Show(Node screen, NotificationEnum kind)
     {
-        var kind = NotificationTracker.Question ?? NotificationEnum.Farms;
-        NotificationTracker.Question = null;
         var request = screen.Add<NotificationRequest>();
         request.kind = $"{kind}";
         var popup = screen.Popup("UI/Settings/Notifications", 720, 450, Dye.Blue);
@@ -31,7 +32,7 @@ sealed class NotificationRequest : Component
         popup.Main = window.Button("UI/Notifications/Ok", 165, -221, Dye.Green, 310);
         popup.Main.Clicks.Add(request.Accept);
         popup.CloseButton();
-    });
+    }
 
     void Accept()
     {

@@ -14,7 +14,7 @@ public sealed class NotificationTracker : Listener
     bool wasOpened;
 
     /// <summary>What the player is to be asked about as soon as his hands are free.</summary>
-    internal static NotificationEnum? Question { get; set; }
+    internal static NotificationEnum? Question { get; private set; }
 
     static NotificationTracker() => Host.Begins += () => Question = null;
 
@@ -55,6 +55,12 @@ public sealed class NotificationTracker : Listener
             return;
         wasOpened = true;
         Question = kind;
+    }
+
+    internal static void PutQuestion()
+    {
+        NotificationRequest.Open(Question!.Value);
+        Question = null;
     }
 
     /// <summary>The player has said no, not long ago.</summary>

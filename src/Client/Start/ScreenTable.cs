@@ -1,6 +1,5 @@
 using Client.Deeds;
 using Client.DevTools;
-using Client.Notifications;
 using Client.Screens;
 using Client.Widgets;
 using Client.World;
@@ -19,7 +18,6 @@ public static class ScreenTable
         new(GameScenes.Edit_Mode_Roads, DrawTray.Template, ScreenKind.Menu),
         new(GameScenes.Edit_Mode_Walls, DrawTray.Template, ScreenKind.Menu),
         new(GameScenes.Settings, SettingsScreen.Template, ScreenKind.Popup),
-        new(GameScenes.Notifications, NotificationRequest.Template, ScreenKind.Popup),
         new(GameScenes.Authorization, AgeQuestion.Template),
         new(GameScenes.Zoo_Name, ZooName.Template),
         new(GameScenes.Social_Menu, SocialMenu.Template),

@@ -12,9 +12,9 @@ public class KeyboardTests : ClientTest
     {
         { "nothing is open",      () => { },                                                       [Key.Escape, Key.Escape],
             "Settings, DefaultState" },
-        { "a window on another",  () => Open(GameScenes.Settings, GameScenes.Notifications),       [Key.Escape, Key.Escape],
+        { "a window on another",  Ask,                                                             [Key.Escape, Key.Escape],
             "Settings, DefaultState" },
-        { "a window with a yes",  () => Open(GameScenes.Settings, GameScenes.Notifications),       [Key.Return],             "Settings" },
+        { "a window with a yes",  Ask,                                                             [Key.Return],             "Settings" },
         { "too few visitors",     () => Open(GameScenes.Visitors_Info),                            [Key.Return],             "Build_Menu" },
         { "a window on a place",  () => { Open(GameScenes.Barn); MoneyShop.Open(PlayerValueType.CurrenciesCoin); },
             [Key.Escape, Key.Escape], "Barn, DefaultState" },
@@ -83,6 +83,13 @@ public class KeyboardTests : ClientTest
         Player.Press(Key.Escape);
         Wait(0.5);
         Assert.Equal((ready - 1, "DefaultState"), (MenuSigns.Orders, Place));
+    }
+
+    /// <summary>While somebody looks at the settings.</summary>
+    static void Ask()
+    {
+        Open(GameScenes.Settings);
+        NotificationRequest.Open(NotificationEnum.Farms);
     }
 
     static void Open(params GameScenes[] scenes)

@@ -135,7 +135,7 @@ public class LifeTests : ClientTest
         Wait(0.5);
         foreach (var act in (Action[])
         [
-            () => FabricUIController.LoadUI(GameScenes.Notifications), () => FabricUIController.LoadUI(GameScenes.Visitors_Info),
+            () => NotificationRequest.Open(NotificationEnum.Farms), () => FabricUIController.LoadUI(GameScenes.Visitors_Info),
             () => FabricUIController.CloseMenu(GameScenes.Notifications), () => FabricUIController.CloseMenu(GameScenes.Visitors_Info),
         ])
         {
