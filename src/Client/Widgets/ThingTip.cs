@@ -8,7 +8,7 @@ static class ThingTip
     public static Sprite TellItem(this Sprite picture, string item) =>
         Tell(picture, $"GameItems/{Pictures.ViewOfItem(item)}", $"GameItemsDescriptions/{Pictures.ViewOfItem(item)}");
 
-    public static Sprite TellAnimal(this Sprite picture, string animal) =>
+    public static T TellAnimal<T>(this T picture, string animal) where T : Widget =>
         Tell(picture, $"AnimalNames/{animal}", $"AnimalsDescriptions/{animal}");
 
     public static Sprite TellBuilding(this Sprite picture, BuildObjectGameData plan) =>
@@ -33,7 +33,7 @@ static class ThingTip
         return sign;
     }
 
-    public static Sprite Tell(this Sprite picture, string name, string text)
+    public static T Tell<T>(this T picture, string name, string text) where T : Widget
     {
         const int Wide = 340, Room = Wide - 40, Edge = 26;
         picture.FitHitBox = true;

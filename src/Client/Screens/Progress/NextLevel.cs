@@ -79,7 +79,8 @@ static class NextLevel
         {
             var x = (unlocks.House == null ? 0 : 196) + (i - (animals.Count - 1) / 2f) * 200;
             window.Picture(Lights.Shadow, x, -92, 190, 36);
-            window.Figure(animals[i], x, 12, 240, 224, turn: -24);
+            var figure = window.Figure(animals[i], x, 12, 240, 224, turn: -24).Node.GetUp<Diorama>()!;
+            if (!complete) figure.TellAnimal(unlocks.Animals[i].getId());
         }
         if (!last)
         {
