@@ -6,6 +6,11 @@ namespace Client.Deeds;
 /// <summary>Something that the player does: a rule decides, icons fly for what it gives, and the server hears of it.</summary>
 public static class Deed
 {
+    /// <summary>Grows with each. What a server tells counts only in <see cref="AppModel.Changes"/>.</summary>
+    public static int Count { get; private set; }
+
+    static Deed() => Host.Begins += () => Count = 0;
+
     /// <param name="from">Where the icons come from.</param>
     /// <returns>Whether the rule allowed it.</returns>
     public static bool Do<T>(T rule, Func<T, SessionHandlerResult> act, Action<AppNetwork> tell,
@@ -19,6 +24,7 @@ public static class Deed
             return false;
         }
         AppModel.Changes++;
+        Count++;
         SoundsUtils.PlaySoundForce(sound);
         tell(AppNetwork.Session(rule));
         return true;

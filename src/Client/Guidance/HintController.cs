@@ -24,7 +24,7 @@ sealed class HintController : Listener
     Node? hand;
     string? place;
     double next, seen;
-    int times;
+    int times, deeds;
 
     public static HintController I { get; private set; } = null!;
 
@@ -86,7 +86,8 @@ sealed class HintController : Listener
     {
         next = Clock.Time + Pause;
         all ??= [.. AppModel.GameData.getHints().Select(Read).OfType<Reminder>().OrderByDescending(one => one.Priority)];
-        reminder = all.Find(one => one.Menu == place && one.IsDue());
+        // All of them keep their time, also behind the first that is due.
+        reminder = all.FindAll(one => one.IsDue()).Find(one => one.Menu == place);
         if ((reminder?.Nudge ?? Nudges.Stroke()) is { } found) Begin(found);
     }
 
@@ -103,7 +104,7 @@ sealed class HintController : Listener
 
     void Begin(Nudge what)
     {
-        (nudge, Visited, seen) = (what, null, Clock.Time);
+        (nudge, Visited, seen, deeds) = (what, null, Clock.Time, Deed.Count);
         (way, times) = (what.Way(), what.Times());
     }
 
@@ -115,7 +116,13 @@ sealed class HintController : Listener
             Complete();
             return;
         }
-        times = now;
+        // In a screen, whoever does something else has plans of his own.
+        if (Deed.Count != deeds && FabricUIController.Top != null)
+        {
+            Drop();
+            return;
+        }
+        (times, deeds) = (now, Deed.Count);
         var step = Array.FindLast(way, step => step.Reach() != null);
         if (step != null || FabricUIController.IsMoving) seen = Clock.Time;
         if (Clock.Time - seen > Patience || !(reminder?.IsReady ?? nudge.Ready())) Drop();

@@ -129,7 +129,7 @@ static class Nudges
 
     static Nudge Harvest()
     {
-        return new(() => HasSpace && Ripe().Any(), () => Ripe().Any() ? 0 : 1, () => [InZoo(Ripe), "sickle", Next(Ripe)]);
+        return new(() => HasSpace && Ripe().Any(), () => -Ripe().Count(), () => [InZoo(Ripe), "sickle", Next(Ripe)], Harvest);
 
         static IEnumerable<FieldGridElement> Ripe() => Houses<FieldGridElement>().Where(field => field.isDone);
     }

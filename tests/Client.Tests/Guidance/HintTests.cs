@@ -99,7 +99,7 @@ public class HintTests : PlayedDay
         {
             Comes();
             Assert.Equal(hint, HintController.I.Now);
-            Assert.True(new Follower(Host, Player).Follows());
+            while (HintController.I.Now != null) Assert.True(new Follower(Host, Player).Follows());
             Arrives();
         }
         Hand.Wait(20);
@@ -125,6 +125,34 @@ public class HintTests : PlayedDay
         Hand.Wait(60);
         Assert.Null(HintController.I.Now);
         Assert.Equal(2, Follower.Times("hint"));
+    }
+
+    /// <summary>The second was as ready as the first, so it need not wait for its delay once more.</summary>
+    [Fact]
+    public void A_hint_keeps_its_time_behind_another()
+    {
+        Begins(new ClickBuildingHintGameData().setBuildingId("bakery").setId("first").setPriority(2),
+            new MergeHintGameData().setId("second").setRules([new RuleGameData().setDelay(14)]));
+        AppModel.GameData.getOneOfHints("first")!.setRetries(1);
+        Comes();
+        Hand.Wait(5);
+        Assert.True(new Follower(Host, Player).Follows());
+        Arrives();
+        Hand.Wait(12);
+        Assert.Equal("second", HintController.I.Now);
+    }
+
+    /// <summary>As who taps another house.</summary>
+    [Fact]
+    public void Who_does_something_else_in_the_workshop_is_left_alone()
+    {
+        Begins(new MergeStorageHintGameData().setMenuId("Merge_Menu"));
+        Assert.True(Hand.Press("UI/Main_Menu/Workshop"));
+        Comes();
+        var pieces = PieceLore.Board.Count(piece => piece != null);
+        for (var i = 0; i < 2; i++) Hand.Tap(Finger.Middle(Spot.Find(Ways.Cells(piece => piece.getId() == "box_6")[0])!));
+        Assert.NotEqual(pieces, PieceLore.Board.Count(piece => piece != null));
+        Assert.Equal((null, 0), (HintController.I.Now, Follower.Times("hint")));
     }
 
     [Fact]
