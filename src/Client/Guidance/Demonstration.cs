@@ -1,4 +1,6 @@
+using Client.Catalogues;
 using Client.Widgets;
+using Client.World;
 
 namespace Client.Guidance;
 
@@ -20,18 +22,10 @@ sealed class Demonstration : Component
     /// <param name="Carried">What the hand leads over them.</param>
     /// <param name="Place">The model of each, how far they are from each other, and how far one looks down at them.</param>
     /// <param name="Plant">The model of what grows on each.</param>
-    /// <param name="Sign">Or the item that hangs over each.</param>
+    /// <param name="Sign">Or what hangs over each.</param>
     /// <param name="Comes">That is there afterwards, not before.</param>
-    sealed record Play(string Title, string Carried, (string Model, float Apart, float Above) Place, string Plant = "", string Sign = "",
-        bool Comes = false);
-
-    static readonly Dictionary<string, Play> plays = new()
-    {
-        [SOW] = new("How to sow fields", "Wheat", ("Field_BaseType2", 5.2f, 0.7f), "Field_Wheat_UP2", Comes: true),
-        [HARVEST] = new("How to harvest fields", "Sickle", ("Field_BaseType2", 5.2f, 0.7f), "Field_Wheat_UP4"),
-        [FEED] = new("How to feed cows", "Feed_Cow", ("Cow", 2.6f, 0.15f), Sign: "Feed_Cow"),
-        [COLLECT] = new("How to collect milk", "Bucket", ("Cow", 2.6f, 0.15f), Sign: "Milk"),
-    };
+    sealed record Play(string Title, Picture Carried, (string Model, float Apart, float Above) Place, string Plant = "",
+        Picture? Sign = null, bool Comes = false);
 
     readonly List<Node> things = [];
     readonly List<Vector2> places = [];
@@ -47,9 +41,24 @@ sealed class Demonstration : Component
     {
         var shown = new Node(Key, screen).Add<Demonstration>();
         shown.Node.Add<Panel>().Depth = depth;
-        shown.play = plays[name];
+        shown.play = name switch
+        {
+            SOW => new("How to sow fields", Items.Picture("Wheat"), ("Field_BaseType2", 5.2f, 0.7f), "Field_Wheat_UP2", Comes: true),
+            HARVEST => new("How to harvest fields", Items.Picture("Sickle"), ("Field_BaseType2", 5.2f, 0.7f), "Field_Wheat_UP4"),
+            FEED => AtFarm("How to feed cows", product => product.getRequiredItems()[0].getItemId()),
+            _ => AtFarm("How to collect milk", product => product.getId()),
+        };
         shown.Lay(depth);
         return shown;
+    }
+
+    /// <summary>With those at whose home the player stands, or else with the first that he has.</summary>
+    static Play AtFarm(string title, Func<FinishedGoodGameData, string> carried)
+    {
+        var animal = BuildingsController.I.GetBuildings<AnimalFarmGridElement>().Where(farm => farm.Animals.Count > 0)
+            .MaxBy(farm => farm.IsVisited)!.Animals.OfType<FarmAnimal>().First();
+        var thing = Pictures.OfItem(carried(animal.Product));
+        return new(title, thing, (animal.ViewId, 1.3f * animal.Tall / Sizes.Animal, 0.15f), Sign: thing);
     }
 
     void Lay(int depth)
@@ -60,12 +69,13 @@ sealed class Demonstration : Component
         board.Figures(0, -12, Wide - 40, High - 70, play.Place.Above,
             [.. cast.Select(x => (play.Place.Model, x, 24f)), .. cast.Where(_ => play.Plant != "").Select(x => (play.Plant, x, 24f))]);
         var stage = board.GetDown<Diorama>()!;
-        places.AddRange(cast.Select(x => stage.Find(new(x, 0.6f, 0)) + stage.Node.LocalPosition.AsVector2()));
-        things.AddRange(play.Sign == "" ? stage.Inside.Children.Skip(Count)
-            : places.Select(place => board.Badge(Items.Picture(play.Sign), Dye.Paper, place.X, place.Y + 84, 72)));
+        var high = Math.Min(0.6f, play.Place.Apart / 4);
+        places.AddRange(cast.Select(x => stage.Find(new(x, high, 0)) + stage.Node.LocalPosition.AsVector2()));
+        things.AddRange(play.Sign == null ? stage.Inside.Children.Skip(Count)
+            : places.Select(place => board.Badge(play.Sign, Dye.Paper, place.X, place.Y + 84, 72)));
         if (play.Comes) things.ForEach(thing => thing.LocalScale = Vector3.Zero);
         var from = new Vector2(40 - Wide / 2, 40 - High / 2);
-        hand = ShowingHand.Of(Aim.Carry(Aim.On(board, from), Aim.On(board, [.. places]), Items.Picture(play.Carried)), depth + 3);
+        hand = ShowingHand.Of(Aim.Carry(Aim.On(board, from), Aim.On(board, [.. places]), play.Carried), depth + 3);
     }
 
     protected override void OnDestroyed()
