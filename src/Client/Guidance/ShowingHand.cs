@@ -1,3 +1,5 @@
+using Client.Widgets;
+
 namespace Client.Guidance;
 
 /// <summary>Takes something and leads it over places, again and again, until the player does so himself.</summary>
@@ -30,7 +32,7 @@ sealed class ShowingHand : Component
     protected override void OnLateUpdate()
     {
         way.Clear();
-        if (Input.Touches.Count == 0 && aim.Reach() is { } from && aim.Goal!.Find() is { } to)
+        if (Input.Touches.Count == 0 && !Hint.IsOpen && aim.Reach() is { } from && aim.Goal!.Find() is { } to)
         {
             way.Add(from.Place.Center);
             way.AddRange(to.Points.OrderBy(point => Vector2.DistanceSquared(point, from.Place.Center)));
