@@ -22,11 +22,18 @@ sealed class Speaker : Component
     /// <summary>Longer words take a line more.</summary>
     const int Longest = 700;
 
+    /// <summary>
+    /// What speaks against a place, in square units that would be hidden: words over her head, and that she would have to point up at
+    /// something. And what is worth a walk.
+    /// </summary>
+    const int Over = 1000, Overhead = 8000, Worth = 4000;
+
     static readonly Curve rising = new((0, 0), (0.75f, 1.04f), (1, 1));
 
     /// <param name="X">Where she stands, from the middle.</param>
     /// <param name="Side">Where her words are: 1 to the right of her, −1 to the left, 0 above.</param>
-    readonly record struct Stance(float X, int Side);
+    /// <param name="IsNarrow">They take a line more than they need.</param>
+    readonly record struct Stance(float X, int Side, bool IsNarrow = false);
 
     AnimPlayer figure = null!;
     Node corner = null!, body = null!;
@@ -34,7 +41,7 @@ sealed class Speaker : Component
     Label? words;
     string said = "", clip = "";
     int idle;
-    (int Width, int Height) size;
+    (int Width, int Height) size, narrow;
     Stance stance;
     float stands, up;
     double since, looked;
@@ -48,6 +55,9 @@ sealed class Speaker : Component
         speaker.figure = speaker.body.Figure("Guide", 0, 150, 520, 620, above: 0.06f);
         return speaker;
     }
+
+    /// <summary>Seconds pass from when she begins until everybody has read it, more for each letter.</summary>
+    public bool IsRead(string says) => says == said && words != null && Clock.Time - since > 1.5 + 0.05f * words.Text.Length;
 
     /// <param name="says">A term; empty when she has nothing to say.</param>
     /// <param name="light">What must be seen.</param>
@@ -76,42 +86,54 @@ sealed class Speaker : Component
         if (says == "") return;
         var draft = Write(corner, 0, 0);
         draft.Overflow = Overflow.ResizeFreely;
-        // Lines never break evenly, so each has a fifth to spare.
-        if (draft.Width > Line) draft.MaxWidth = draft.Width * 6 / 5 / Math.Max(2, (draft.Width + Longest - 1) / Longest);
-        size = (draft.Width + 2 * Free, draft.Height + Free);
+        var (wide, lines) = (draft.Width, draft.Width > Line ? Math.Max(2, (draft.Width + Longest - 1) / Longest) : 1);
+        (size, narrow) = (In(lines, 1.2f), In(lines + 1, 1.4f));
         draft.Node.Destroy();
+
+        // Lines never break evenly, so each has something to spare.
+        (int, int) In(int lines, float spare)
+        {
+            if (lines > 1) draft.MaxWidth = (int)(wide * spare / lines);
+            return (draft.Width + 2 * Free, draft.Height + Free);
+        }
     }
 
     /// <summary>Finds a place where neither she nor her words hide what is bright. She does not leave one that does.</summary>
     void Look(Rect? light)
     {
-        const float Worth = 4000;
         if (Clock.Time < looked + Patience) return;
         var window = Ui.Root.Get<Panel>()!.Local;
         var far = window.Right - Aside;
-        var best = ((float[])[-Usual, Usual, -far, far]).SelectMany(x => ((int[])[x < 0 ? 1 : -1, 0]).Select(side => new Stance(x, side)))
-            .MinBy(Hides);
-        if (looked < 0 && bubble == null && up == 0 || Hides(best) + Worth < Hides(stance))
-        {
-            if (stance != best) Hush();
-            stance = best;
-        }
-        looked = Clock.Time;
+        var best = ((float[])[-Usual, Usual, -far, far]).SelectMany(At).MinBy(Hides);
+        // New words may lie elsewhere around her, but she does not walk for little.
+        if (up > 0 && (looked < 0 ? At(stance.X).MinBy(Hides) : stance) is var here && Hides(here) <= Hides(best) + Worth) best = here;
+        if (stance != best) Hush();
+        (stance, looked) = (best, Clock.Time);
+
+        IEnumerable<Stance> At(float x) => ((int[])[x < 0 ? 1 : -1, 0]).Select(side => new Stance(x, side))
+            .Select(one => light is { } at && Common(Words(one, window), at) > 0 ? one with { IsNarrow = true } : one);
 
         float Hides(Stance one)
         {
             var (person, text) = (new Rect(one.X - Wide / 2, window.Y, Wide, High), Words(one, window));
             // The window may have become narrower since she came.
             var outside = Outside(person) + Outside(text);
-            return (light is { } at ? Common(person, at) + 2 * Common(text, Wider(at)) : 0) + 3 * outside + (one.Side == 0 ? 1000 : 0);
+            return (light is { } at ? Common(person, at) + 2 * Common(text, Wider(at)) + (IsOver(at, person) ? Overhead : 0) : 0)
+                + 3 * outside + (one.Side == 0 ? Over : 0);
         }
 
         float Outside(Rect part) => part.Width * part.Height - Common(part, window);
     }
 
+    static bool IsOver(Rect light, Rect person) =>
+        light.Center.Y > person.Top && light.Center.X > person.X && light.Center.X < person.Right;
+
+    (int Width, int Height) SizeOf(Stance one) => one.IsNarrow ? narrow : size;
+
     /// <summary>Where her words would be.</summary>
     Rect Words(Stance one, Rect window)
     {
+        var size = SizeOf(one);
         if (one.Side != 0)
             return new(one.X + one.Side * (Wide / 2 + Tip) - (one.Side < 0 ? size.Width : 0),
                 window.Y + Mouth - size.Height / 2, size.Width, size.Height);
@@ -128,7 +150,7 @@ sealed class Speaker : Component
     void Speak()
     {
         var window = Ui.Root.Get<Panel>()!.Local;
-        var (middle, above) = (Words(stance, window).Center, Mouth - Build.Margin);
+        var (middle, above, size) = (Words(stance, window).Center, Mouth - Build.Margin, SizeOf(stance));
         bubble = stance.Side == 0
             ? corner.Bubble("", stands, High - Build.Margin, size.Width, size.Height, (int)(middle.X - stands))
             : corner.BubbleBeside(stance.Side > 0, stands + stance.Side * Wide / 2, above, size.Width, size.Height);

@@ -58,10 +58,8 @@ static class Ways
     /// <summary>Something happens by itself, and both look at it, at least until one has read what she says.</summary>
     public static IEnumerator Watch(Func<bool> done, string says, Aim at)
     {
-        const float Reading = 1.8f;
-        var read = Clock.Time + (says == "" ? 0 : Reading);
         Guide.I.Show(new(says, at, Mood.Watches));
-        yield return Wait.Until(() => Clock.Time > read && done());
+        yield return Wait.Until(() => Guide.I.IsRead && done());
         Guide.I.Rest();
     }
 
