@@ -36,6 +36,7 @@ public static class MainScene
         ("pending screens", node => node.Add<PendingScreens>()),
         ("lessons", node => node.Add<LaterLessons>()),
         ("hints", node => node.Add<HintController>()),
+        ("ways on", node => node.Add<WayOn>()),
         ("keyboard", node => node.Add<Keyboard>()),
         ("values", node => node.Add<EventGameDataConnector>()),
         ("developers", node => node.Add<DebugLoader>()),

@@ -43,7 +43,7 @@ static class LevelUp
         for (var i = 0; i < money.Count; i++)
             screen.Amounts(i == 0 ? -290 : 270, -296, 76, onWood: true,
                 (Pictures.OfCurrency(money[i].getCurrencyId()), Numbers.Grouped(money[i].getAmount())));
-        screen.Button("UI/Level_New/Collect", 0, -296, Dye.Green, 320).Clicks.Add(() => Collect(screen, level));
+        screen.Button("UI/Level_New/Collect", 0, -296, Dye.Green, 320).Spot("way on").Clicks.Add(() => Collect(screen, level));
     });
 
     /// <summary>
