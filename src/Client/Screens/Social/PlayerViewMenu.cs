@@ -1,3 +1,4 @@
+using System.Collections;
 using Client.Catalogues;
 using Client.Net;
 using Client.Widgets;
@@ -41,13 +42,31 @@ static class PlayerViewMenu
         return button.Node;
     }
 
-    /// <summary>What the host is to the player. With a server he can change that here.</summary>
+    /// <summary>
+    /// What the host is to the player. With a server he can change that here. Who is friends with him has read it soon, and wants to see
+    /// what lies behind it.
+    /// </summary>
     sealed class Relation : LiveScreen
     {
+        const float Reading = 8;
+
         static string Host => AppModel.UserId!;
 
         /// <summary>They are friends, or the player has asked.</summary>
         public static bool IsKept => Friendship.With(Host) is FriendModel.Type.Main or FriendModel.Type.RequestOutbound;
+
+        protected override void OnStart() => Run(Leave());
+
+        IEnumerator Leave()
+        {
+            const float Going = 0.25f;
+            yield return Wait.Seconds(Reading);
+            yield return Wait.Until(() => IsKept || !AppNetwork.I.isSession);
+            var card = Node.Parent!;
+            card.ScaleTo(new(0.01f), Going);
+            yield return Wait.Seconds(Going);
+            card.Active = false;
+        }
 
         protected override string State => $"{Friendship.With(Host)} {FriendRequests.IsInProgress(Host)}";
 
