@@ -57,7 +57,8 @@ public static class Emitter
     static void Kind(StringBuilder code, ClassSchema made)
     {
         var parent = made.Base == null ? "null" : $"{Global(made.Base)}.Kind";
-        var fields = made.Fields.Select(f => $"new(\"{f.Name}\"{(f.Secret ? ", true" : "")})");
+        var fields = made.Fields.Select(f => $"new(\"{f.Name}\"{(f.Secret ? ", true" : "")}{(f.Signed ? ", Signed: true" : "")}"
+            + $"{(f.NullableElements ? ", Gaps: true" : "")})");
         code.Append(
             $"    public {New(made)}static readonly RecordType Kind = new(\"{made.Namespace}\", \"{made.Name}\", Dialect.{made.Dialect}, "
                 + $"{parent}, static () => new {made.Name}(), [{string.Join(", ", fields)}])");

@@ -16,7 +16,7 @@ public sealed class SchemaError(string file, int line, string message)
 public sealed class FieldSchema
 {
     public string Name = "", Type = "", Key = "";
-    public bool IsList, Nullable, NullableElements, Secret, Redeclared;
+    public bool IsList, Nullable, NullableElements, Secret, Signed, Redeclared;
 
     /// <summary>The record class that the field holds; null for plain values.</summary>
     public ClassSchema? Record;
@@ -46,7 +46,8 @@ public sealed class Schema
 {
     static readonly HashSet<string> plainTypes = ["string", "i32", "i64", "u8", "bool", "f32", "f64"];
     static readonly Regex fieldForm = new(
-        @"^(?<name>[A-Za-z_]\w*):(?<list>\[)?(?<type>[\w.]+)(?<element>\?)?(?(list)\](?:@(?<key>\w+))?(?<null>\?)?)(?<secret>!)?$");
+        @"^(?<name>[A-Za-z_]\w*):(?<list>\[)?(?<type>[\w.]+)(?<element>\?)?(?(list)\](?:@(?<key>\w+))?(?<null>\?)?)"
+        + @"(?<secret>!)?(?<signed>±)?$");
     static readonly Regex headForm = new(@"^(?<name>[A-Za-z_]\w*)(?: \((?<marks>[\w ]+)\))?(?: < (?<base>[\w.]+))?(?: (?<fields>.+))?$");
 
     static readonly Regex namespaceForm = new(@"^namespace (?<name>[A-Za-z_]\w*(?:\.[A-Za-z_]\w*)*)$");
@@ -156,6 +157,7 @@ public sealed class Schema
         {
             Name = field.Groups["name"].Value, Type = field.Groups["type"].Value, Key = field.Groups["key"].Value,
             IsList = list, Redeclared = redeclared, Secret = field.Groups["secret"].Success,
+            Signed = field.Groups["signed"].Success,
             NullableElements = list && field.Groups["element"].Success,
             Nullable = list ? field.Groups["null"].Success : field.Groups["element"].Success,
         };
@@ -211,6 +213,8 @@ public sealed class Schema
                     Error($"{field.Name}: u8 is for lists only");
                 if (field.Secret && (field.Type != "string" || field.IsList))
                     Error($"{field.Name}: only a text can be secret");
+                if (field.Signed && (field.Type is not ("i32" or "i64") || field.IsList))
+                    Error($"{field.Name}: only a whole number can be below zero");
             }
             foreach (var mark in made.Marks.Where(m => m is not ("alone" or "mute")))
                 Error($"unknown mark ({mark})");

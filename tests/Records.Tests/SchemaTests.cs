@@ -21,6 +21,7 @@ public class SchemaTests
         { "field of a base",      "namespace n\nA (alone) a:i32\nB (alone) < A a:i32",      3, "mark it with \"new\"" },
         { "new without a base",   "namespace n\nA (alone) new a:i32",                       2, "stands in no base" },
         { "a secret number",      "namespace n\nA (alone) a:i32!",                          2, "only a text can be secret" },
+        { "a text below zero",   "namespace n\nA (alone) a:string±",                        2, "only a whole number" },
         { "derived from itself",  "namespace n\nA (alone) < B\nB (alone) < A",              2, "derives from itself" },
         { "a circle of bases",    "namespace n\nA (alone) < B\nB (alone) < C\nC (alone) < B", 3, "derives from itself" },
         { "endless fresh record", "namespace n\nA (alone) b:B\nB (alone) a:A",              2, "without end" },

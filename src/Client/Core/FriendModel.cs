@@ -17,5 +17,5 @@ public sealed record FriendModel(
     public string shortId => GetShortId(id);
 
     /// <summary>The code by which others find a player: its first digit says how many letters follow.</summary>
-    public static string GetShortId(string id) => id[..Math.Min(id.Length, id[0] - '0' + 1)];
+    public static string GetShortId(string id) => id[..Math.Clamp(id.FirstOrDefault() - '0' + 1, 0, id.Length)];
 }

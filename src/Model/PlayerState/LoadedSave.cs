@@ -12,6 +12,9 @@ public static class LoadedSave
     /// <summary>Cells from the gate. Farther away is no zoo, and who counts up to such numbers never ends.</summary>
     const int Farthest = 1000;
 
+    /// <summary>No barn holds so much of a good.</summary>
+    const int Heap = 1_000_000;
+
     /// <summary>
     /// Fills what is missing, and opens a balance for each currency of the game. A balance stands at its currency's number.
     /// </summary>
@@ -27,27 +30,31 @@ public static class LoadedSave
         var zoo = save.getPublicState();
         IEnumerable<GridObjectPlayerState?> things = [.. zoo.getBuildings(), .. zoo.getExpansions(), .. zoo.getRoad(), .. zoo.getWalls()];
         foreach (var thing in things)
-            thing?.setPosX(Math.Clamp(thing.getPosX(), -Farthest, Farthest)).setPosY(Math.Clamp(thing.getPosY(), -Farthest, Farthest));
+            thing?.setPosX(Near(thing.getPosX())).setPosY(Near(thing.getPosY()));
         var profile = zoo.getPlayerProfile();
         if (profile.getZooName() is { Length: > LongestName } name) profile.setZooName(name[..LongestName]);
         return save;
     }
 
+    /// <summary>A place on one of the axes, brought to where a zoo can be.</summary>
+    public static int Near(int place) => Math.Clamp(place, -Farthest, Farthest);
+
     /// <summary>Takes out what this game does not know and could not go on with. True when there was something.</summary>
     public static bool LeaveOutUnknown(this AllPlayerState save, AllGameData data)
     {
         var (zoo, own) = (save.getPublicState(), save.getPrivateState());
-        var gone = zoo.getBuildings().RemoveAll(IsNothing) + zoo.getExpansions().RemoveAll(plot => plot == null || IsEndless(plot))
-            + zoo.getRoad().RemoveAll(IsNothing) + zoo.getWalls().RemoveAll(IsNothing)
-            + own.getGameItems().RemoveAll(item => !data.HasItem(item?.getId()))
-            + zoo.getZooAnimals().RemoveAll(animal => !IsAnimal(animal?.getDataId()))
-            + zoo.getFarmAnimals().RemoveAll(animal => !IsAnimal(animal?.getDataId()))
+        var gone = WithinReason.Bring(save)
+            + zoo.getExpansions().RemoveAll(IsEndless)
+            + own.getGameItems().RemoveAll(item => !data.HasItem(item.getId()))
+            + zoo.getZooAnimals().RemoveAll(animal => data.getOneOfAnimals(animal.getDataId()) is not ZooAnimalGameData)
+            + zoo.getFarmAnimals().RemoveAll(animal => data.getOneOfAnimals(animal.getDataId()) is not FarmAnimalGameData)
             + Empty(zoo.getFarmOrders(), order =>
                 order.getRequiredItems().Concat(order.getSpecialItemsReward()).All(item => data.HasItem(item.getId())))
             + Empty(zoo.getRescueCenter().getHelicopters(), flight => flight.getRequireItems().TrueForAll(box => data.HasItem(box.getId())))
             + own.getAnimator().getDeals().RemoveAll(deal =>
                 deal?.getRewards().TrueForAll(won => won.getId() is "coins" or "cash" || data.HasItem(won.getId())) != true)
             + TidyWorkshop(own.getZooMerge(), data.getZooMerge());
+        foreach (var item in own.getGameItems()) item.setAmount(Math.Min(item.getAmount(), Heap));
         gone += zoo.getBuildings().Sum(building => Tidy(building, zoo, data));
         var stall = own.getMarketplace();
         if (stall.getMarketplaceItems().Concat(stall.getSpareItems()).Any(offer => !data.HasItem(offer?.getId())))
@@ -57,13 +64,11 @@ public static class LoadedSave
             gone++;
         }
         var (barn, progress, rank) = (zoo.getBarnCapacity(), zoo.getPlayerLevelExp(), zoo.getPlayerMilestone());
+        progress.setCurrentLevel(Math.Max(1, progress.getCurrentLevel()));
         gone += Lower(barn.getCurUpgrade(), data.getBarnUpgrades().Count - 1, barn.setCurUpgrade)
             + Lower(progress.getCurrentLevel(), data.getPlayerLevelExp().getRequiredExpLevel().Count, progress.setCurrentLevel)
             + Lower(rank.getCurrentMilestone(), data.getMilestones().Count - 1, rank.setCurrentMilestone);
         return gone > 0;
-
-        static bool IsNothing(object? thing) => thing == null;
-        bool IsAnimal(string? id) => id != null && data.getOneOfAnimals(id) != null;
 
         // It is being cleared, and nobody here knows how long that takes.
         bool IsEndless(ExpansionPlayerState plot) =>
@@ -105,7 +110,8 @@ public static class LoadedSave
             + bench.getMergeStore().getBuyableItems().RemoveAll(offer =>
                 offer?.getId() is not { } id || plan.getMergeStore().getOneOfItemPrices(id) == null);
         var wishes = bench.getCurrentTasks().Concat(bench.getNextTasks());
-        if (wishes.All(task => task?.getRequiredItems().TrueForAll(IsKnown) == true)) return gone;
+        if (wishes.All(task => task.getId() != "" && task.getCharacterId() != "" && task.getRequiredItems().TrueForAll(IsKnown)))
+            return gone;
         bench.setCurrentTasks([]).setNextTasks([]);
         return gone + 1;
 

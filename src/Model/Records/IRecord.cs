@@ -31,9 +31,15 @@ public abstract class Visitor
     public abstract void Record<T>(ref T? record, RecordType declared) where T : class, IRecord;
     public abstract void Records<T>(ref List<T?>? records, RecordType declared) where T : class, IRecord;
 
+    /// <summary>What the schema says of the field that is visited. Whoever goes deeper reads it before.</summary>
+    protected RecordField Field { get; private set; } = null!;
+
     protected void VisitAll(IRecord record)
     {
         for (var i = 0; i < record.Kind.Fields.Length; i++)
+        {
+            Field = record.Kind.Fields[i];
             record.Visit(i, this);
+        }
     }
 }

@@ -134,7 +134,7 @@ sealed class RecordReader : Visitor
         foreach (var item in source.EnumerateArray())
         {
             json = item;
-            list.Add(element());
+            if (!IsNull || default(T) is null) list.Add(element()); // there is no missing number
         }
         return list;
     }

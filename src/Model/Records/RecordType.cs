@@ -3,7 +3,9 @@ using System.Text.Json;
 namespace Records;
 
 /// <param name="Secret">Masked in log texts.</param>
-public sealed record RecordField(string Name, bool Secret = false)
+/// <param name="Signed">May be below zero.</param>
+/// <param name="Gaps">A list with empty places.</param>
+public sealed record RecordField(string Name, bool Secret = false, bool Signed = false, bool Gaps = false)
 {
     internal JsonEncodedText Json { get; } = JsonEncodedText.Encode(Name);
 }
