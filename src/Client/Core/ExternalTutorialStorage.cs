@@ -35,13 +35,13 @@ public static class ExternalTutorialStorage
     /// <summary>The one that comes next; those before it are done.</summary>
     public static TutorialPhase phase =>
         SavedValues.GetInt(KEY_PHASE, -1) is >= 0 and var done ? counted.Skip(done).FirstOrDefault(OwnZoo)
-        : Enum.TryParse(SavedValues.GetText(KEY_PHASE), out TutorialPhase next) ? next : Age;
+        : Enum.TryParse(SavedValues.GetText(KEY_PHASE), out TutorialPhase next) && Enum.IsDefined(next) ? next : Age;
 
     public static bool complete => SavedValues.GetInt(KEY_COMPLETE) != 0;
 
     /// <summary>Where the player has put his first home of animals.</summary>
-    public static (int X, int Y, int Rotation) savedBuildingPos =>
-        (SavedValues.GetInt(KEY_POS_X), SavedValues.GetInt(KEY_POS_Y), SavedValues.GetInt(KEY_ROTATION));
+    public static (int X, int Y, int Rotation) savedBuildingPos => (LoadedSave.Near(SavedValues.GetInt(KEY_POS_X)),
+        LoadedSave.Near(SavedValues.GetInt(KEY_POS_Y)), SavedValues.GetInt(KEY_ROTATION) & 3);
 
     public static int age => SavedValues.GetInt(KEY_USER_AGE);
     public static string country => SavedValues.GetText(KEY_USER_COUNTRY);

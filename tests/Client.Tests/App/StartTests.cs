@@ -5,6 +5,31 @@ namespace Client.Tests.App;
 /// <summary>Who plays, and in which language.</summary>
 public class StartTests : ClientTest
 {
+    bool guided;
+
+    protected override bool Guided => guided;
+
+    /// <summary>All that is kept of a first run has this value.</summary>
+    [Theory]
+    [InlineData("2147483647"), InlineData("-2147483648"), InlineData("7"), InlineData("lion")]
+    public void A_newcomer_can_play_whatever_his_settings_say(string value)
+    {
+        string[] numbers = ["PHASE_NUMBER", "COMPLETE_STATE", "BUILDING_POS_X", "BUILDING_POS_Y", "BUILDING_ROTATION", "USER_AGE",
+            "USER_COUNTRY", "ZOO_NAME", "VISITOR_ANIMATOR"];
+        guided = true;
+        Restart(() =>
+        {
+            foreach (var file in Directory.GetFiles(Folder)) File.Delete(file);
+            File.WriteAllText(Path.Combine(Folder, "~settings"),
+                JsonSerializer.Serialize(numbers.ToDictionary(number => $"TUTORIAL_{number}", _ => value)));
+        });
+        Assert.True(Running.IsReady);
+        Wait(5, frame: 0.1f);
+        Assert.InRange(AppModel.Saved.getPublicState().getOneOfBuildings(1)!.getPosX(), -100, 100);
+        // Developers hear of a home that has no room there.
+        Errors.RemoveAll(error => error.Contains("position is not available"));
+    }
+
     [Fact]
     public void A_player_keeps_his_account_and_only_he_can_read_it()
     {
