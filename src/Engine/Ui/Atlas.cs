@@ -134,10 +134,10 @@ sealed class Atlas
     public void Finish()
     {
         foreach (var spot in awaited)
-            if (drawings.Remove(spot, out var sheet)) Guard.Run(Lay, (spot, sheet));
+            if (drawings.Remove(spot, out var sheet)) Lay(spot, sheet);
         awaited.Clear();
         foreach (var key in wanted)
-            if (!Has(films, key, out _) && HasTime()) Guard.Run(Photograph, key);
+            if (!Has(films, key, out _) && HasTime()) Photograph(key);
         wanted.Clear();
     }
 
@@ -166,7 +166,7 @@ sealed class Atlas
         {
             if (!sheet.IsCompleted) continue;
             drawings.Remove(spot);
-            if (!spot.IsGone) Guard.Run(Lay, (spot, sheet));
+            if (!spot.IsGone) Lay(spot, sheet);
             if (Window.Spent > Patience) break;
         }
         foreach (var (key, spot) in films)
@@ -177,13 +177,28 @@ sealed class Atlas
         }
     }
 
-    void Photograph((Picture, int, int) key) => films[key] = Make(key);
-
-    void Lay((Spot Spot, Task<SKSurface> Sheet) drawing)
+    void Photograph((Picture, int, int) key)
     {
-        using var sheet = drawing.Sheet.GetAwaiter().GetResult();
-        pages[drawing.Spot.Page].Show(drawing.Spot.X, drawing.Spot.Y, sheet);
+        try { films[key] = Make(key); }
+        catch (Exception fault)
+        {
+            Regret(fault);
+            pictures[key] = default;
+        }
     }
+
+    void Lay(Spot spot, Task<SKSurface> drawing)
+    {
+        try
+        {
+            using var sheet = drawing.GetAwaiter().GetResult();
+            pages[spot.Page].Show(spot.X, spot.Y, sheet);
+        }
+        catch (Exception fault) { Regret(fault); }
+    }
+
+    /// <summary>A picture that cannot be made leaves its place empty, and stops nothing.</summary>
+    static void Regret(Exception fault) => EngineLog.Write(LogKind.Error, $"A picture cannot be made. {fault}");
 
     Spot Make((Picture Picture, int Width, int Height) key) =>
         Draw(key.Width, key.Height, key.Picture.Painter(key.Width, key.Height));

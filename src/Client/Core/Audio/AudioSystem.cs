@@ -110,6 +110,11 @@ public sealed class AudioSystem : Component
     {
         var tune = Task.Run(() => Music.Record(track, round));
         yield return Wait.Until(() => tune.IsCompleted);
+        if (tune.IsFaulted)
+        {
+            EngineLog.Write(LogKind.Error, $"The tune \"{track}\" cannot be made. {tune.Exception}");
+            yield break;
+        }
         music.Clip = tune.Result;
         music.Play();
     }

@@ -67,7 +67,7 @@ public sealed class GameSound : SoundSource
     public void PlayNew(bool loop, string sound, float from = 0, float speed = 1)
     {
         Stop();
-        (Clip, Loop, Pitch) = (Sounds.Find(sound), loop, speed * Tone);
+        (Clip, Loop, Pitch) = (Find(sound), loop, speed * Tone);
         if (Clip == null)
         {
             EngineLog.Write(LogKind.Error, $"Can't find sound {sound}");
@@ -88,6 +88,17 @@ public sealed class GameSound : SoundSource
         var making = Task.Run(() => Sounds.Find(sound));
         yield return Wait.Until(() => making.IsCompleted);
         PlayNew(loop: true, sound);
+    }
+
+    /// <summary>What cannot be made is not heard, and stops nothing.</summary>
+    static SoundClip? Find(string sound)
+    {
+        try { return Sounds.Find(sound); }
+        catch (Exception fault)
+        {
+            EngineLog.Write(LogKind.Error, $"The sound \"{sound}\" cannot be made. {fault}");
+            return null;
+        }
     }
 
     /// <summary>Jumps to a time, in seconds. A sound that is shorter ends, a loop goes round.</summary>
