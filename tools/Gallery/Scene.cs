@@ -144,6 +144,8 @@ sealed record Scene(string Name, Action Open)
             DamagedSave.Tell();
         }),
         new("unsaved", UnsavedZoo.Open),
+        new("closed-file", () =>
+            ClosedFile.Tell(new("/home/amara/.local/share/Tallowmere/playerState.json", new UnauthorizedAccessException()))),
         new("new-land", () => Scenes.All<ExpansionGridElement>().First(plot => plot.IsReachable).Action()),
         new("placing", () => EventUtils.Send(new BuildPreviewEventMessage(AppModel.GameData.getOneOfBuildings("fountain1")!))),
         new("drawing", () => StatesController.I.SetState(DrawState.For(GameScenes.Edit_Mode_Roads))),

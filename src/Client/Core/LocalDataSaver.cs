@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text.Json;
 using com.bcv.sdk.dto.generated;
 using Records;
 
@@ -16,13 +17,27 @@ public static class LocalDataSaver
     /// <summary>What became of a save that could not be read as it was; null when all is well.</summary>
     internal static Damage? Damage { get; set; }
 
-    /// <summary>The first save that was set aside since one was loaded.</summary>
+    /// <summary>The first save that was set aside since the game could be played last.</summary>
     static string? kept;
 
     /// <summary>The next start leaves what the model holds, and reads the file.</summary>
     static bool outdated;
 
-    static LocalDataSaver() => Host.Begins += () => (Damage, kept, outdated) = (null, null, false);
+    /// <summary>The game is loading the player's zoo, and that was read from a file.</summary>
+    static bool isOpening, isRead;
+
+    /// <summary>What went wrong with each version of the save that is passed over now, the latest first. All still lie in their places.
+    /// </summary>
+    static readonly List<string> failures = [];
+
+    /// <summary>Something went wrong while the game was loading, whichever save that was.</summary>
+    internal static bool IsInnocent { get; private set; }
+
+    static LocalDataSaver() => Host.Begins += () =>
+    {
+        (Damage, kept, outdated, isOpening, isRead, IsInnocent) = (null, null, false, false, false, false);
+        failures.Clear();
+    };
 
     static Task<(AllGameData Game, ServerData Tuning)> packaged = null!;
 
@@ -30,6 +45,7 @@ public static class LocalDataSaver
     internal static void Prepare()
     {
         var (game, tuning) = (Text("gameData"), Text("algorithmdata"));
+        Files.SetAside += name => kept ??= name.StartsWith(PlayerStateFile, StringComparison.Ordinal) ? name : null;
         packaged = Task.Run(() => (JsonUtils.DeserializeJson<AllGameData>(game), JsonUtils.DeserializeJson<ServerData>(tuning)));
     }
 
@@ -40,6 +56,7 @@ public static class LocalDataSaver
         if (AppModel.isOtherPlayer) AppModel.BackHome();
         if (AppModel.IsStaged) AppModel.EndStage();
         if (outdated || AppModel.Saved == null) Read();
+        isOpening = true;
         AppModel.Saved!.BeginBy(AppModel.GetOwnTimestamp(), AppModel.GameData);
     }
 
@@ -49,7 +66,7 @@ public static class LocalDataSaver
         AppModel.InitGameData(game);
         AppModel.InitServerData(tuning, SavedValues.GetInt(Variant));
         var save = ReadSave();
-        outdated = false;
+        (outdated, isRead, isOpening) = (false, save != null, true);
         if (save != null && First != new RunOptions().Zoo)
             EngineLog.Write(LogKind.Log, $"\"{First}\" waits for a folder without a save. This one goes on: {Files.Folder}");
         AppModel.InitPlayerState(save ?? Packaged<AllPlayerState>(First));
@@ -58,19 +75,31 @@ public static class LocalDataSaver
     }
 
     /// <summary>
-    /// Something went wrong while the game was loading. A save that could be read, but not played, is set aside, and the one before it
-    /// goes on. False when no save is to blame.
+    /// Something went wrong while the game was loading. Is the save to blame? The one before it is tried in its place, and then none. No
+    /// file moves before another zoo has opened. When that fails in the same way, the game goes on with the latest save.
     /// </summary>
+    /// <returns>False when the player must hear of it.</returns>
     internal static bool GiveUp(string reason)
     {
-        if (IsPlaying || AppModel.Saved == null) return false;
-        // What follows in this frame follows from it.
-        if (outdated) return true;
-        Files.SetAside += Remember;
-        outdated = Files.Refuse(PlayerStateFile, reason);
-        Files.SetAside -= Remember;
-        if (outdated) AppModel.Restart();
-        return outdated;
+        if (outdated) return true; // What follows in this frame follows from it.
+        if (!isOpening || IsInnocent || !isRead && failures.Count == 0) return false;
+        if (isRead && !failures.Contains(reason)) failures.Add(reason);
+        else
+        {
+            failures.Clear();
+            IsInnocent = true;
+        }
+        AppModel.Restart();
+        return outdated = true;
+    }
+
+    /// <summary>The zoo has opened. Saves that did not are set aside before the first one is written.</summary>
+    /// <exception cref="ClosedFileException" />
+    internal static void Settle()
+    {
+        for (; failures.Count > 0; failures.RemoveAt(0)) Files.Refuse(PlayerStateFile, failures[0]);
+        if (kept != null) Damage = new(kept, isRead ? "UI/Saving/Older" : "UI/Saving/Lost");
+        (kept, isOpening, IsInnocent) = (null, false, false);
     }
 
     public static void Save()
@@ -110,7 +139,8 @@ public static class LocalDataSaver
         static string Digits() => $"{RandomNumberGenerator.GetInt32(9_999_999, 90_000_000)}";
     }
 
-    internal static AuthSignupResponseDto? KnownUser() => Files.Read(UserFile, JsonUtils.DeserializeJson<AuthSignupResponseDto>);
+    internal static AuthSignupResponseDto? KnownUser() => Files.Read(UserFile, text =>
+        JsonUtils.DeserializeJson<AuthSignupResponseDto>(text) is { } user && !string.IsNullOrEmpty(user.getId()) ? user : null);
 
     /// <summary>Forgets who plays here, and his zoo. The game begins anew with somebody else.</summary>
     internal static void ForgetUser()
@@ -142,36 +172,43 @@ public static class LocalDataSaver
 
     public static void RemoveUser(string name) => Files.Delete(string.Format(NamedUser, name));
 
-    /// <summary>The zoo of somebody else: his packaged one, or the sample.</summary>
+    /// <summary>The zoo of somebody else: his packaged one, or the sample, or one like the player's own.</summary>
     public static AllPlayerState LoadLocalUserPlayerState(string userId)
     {
-        if (userId.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-')
-            && Assets.Load($"Session/{userId}") is { } zoo)
-            return JsonUtils.DeserializeJson<AllPlayerState>(zoo);
+        if (userId.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-') && Zoo(userId) is { } own) return own;
         EngineLog.Write(LogKind.Log, $"Can't load data for view {userId}, try load form viewPlayerState");
-        return Packaged<AllPlayerState>("viewPlayerState");
+        if (Zoo("viewPlayerState") is { } sample) return sample;
+        EngineLog.Write(LogKind.Log, $"Can't load viewPlayerState for view {userId}, try load form playerState");
+        return AppModel.Saved.Copy();
+
+        static AllPlayerState? Zoo(string name)
+        {
+            try { return Assets.Load($"Session/{name}") is { } zoo ? JsonUtils.DeserializeJson<AllPlayerState>(zoo) : null; }
+            catch (Exception damage) when (damage is IOException or UnauthorizedAccessException or JsonException)
+            {
+                EngineLog.Write(LogKind.Error, $"The packaged \"{name}\" cannot be read. {damage.Message}");
+                return null;
+            }
+        }
     }
 
     static AllPlayerState? ReadSave()
     {
         var whole = "";
-        Files.SetAside += Remember;
         var save = Files.Read(PlayerStateFile, text =>
         {
             var read = SaveText.Read(text, out var unknown).Complete(AppModel.GameData);
             whole = read.LeaveOutUnknown(AppModel.GameData) || unknown != null ? text : "";
             return read;
-        });
-        Files.SetAside -= Remember;
-        Damage = kept == null ? null : new(kept, save == null ? "UI/Saving/Lost" : "UI/Saving/Older");
-        kept = null;
+        }, failures.Count);
+        Damage = null;
         if (whole == "") return save;
         Files.Write(WholeFile, whole);
+        Files.Finish();
+        if (Files.Failing) throw new ClosedFileException(Path.Combine(Files.Folder, WholeFile), new IOException("It cannot be written."));
         Damage = new(WholeFile, "UI/Saving/Unknown");
         return save;
     }
-
-    static void Remember(string name) => kept ??= name;
 
     /// <summary>Whether a zoo of this name is packaged.</summary>
     public static bool IsZoo(string name) =>

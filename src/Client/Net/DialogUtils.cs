@@ -10,6 +10,9 @@ public static class DialogUtils
     /// <summary>Above the loading screen too.</summary>
     const int Above = 2000;
 
+    /// <summary>Letters of what went wrong. All of it can be copied.</summary>
+    const int Longest = 100;
+
     static Node? open;
 
     /// <summary>Shows every exception that anything in the game logs. The first one counts: what follows mostly follows from it.</summary>
@@ -19,7 +22,8 @@ public static class DialogUtils
     };
 
     internal static void ShowExceptionDialog(string condition, string stackTrace) =>
-        Show("Misc/Technical Error Header", "Misc/Technical error", "Monkey_Small", $"{condition}\n{stackTrace}", AppModel.Restart);
+        Show("Misc/Technical Error Header", LocalDataSaver.IsInnocent ? "UI/Saving/Innocent" : "Misc/Technical error", "Monkey_Small",
+            $"{condition}\n{stackTrace}", AppModel.Restart);
 
     /// <summary>The session with a server has ended. Behind the dialog the zoo goes on.</summary>
     public static void ShowNetworkErrorDialog(ConnectionError error)
@@ -45,8 +49,11 @@ public static class DialogUtils
         FabricUIController.Show(new("Dialog", screen =>
         {
             open = screen;
-            var popup = screen.Trouble(title, Dye.Blue, who, told, out _, Items.Picture("Plug"),
+            var popup = screen.Trouble(title, Dye.Blue, who, told, out var words, Items.Picture("Plug"),
                 ("UI/Dialog/Copy", () => Clipboard.Text = details));
+            words.With("REASON", details[..Math.Min(details.IndexOf('\n'), Longest)]);
+            // Whatever it was, the game may go on without it.
+            if (LocalDataSaver.IsInnocent) popup.CloseButton();
             screen.Get<Panel>()!.Depth = Above;
             popup.MainButton("UI/Dialog/Restart", Dye.Green).Clicks.Add(mend);
         }));

@@ -1,9 +1,11 @@
 namespace Engine;
 
-/// <summary>The steps of which a write consists. Only what was flushed outlives a power cut.</summary>
+/// <summary>Reading, and the steps of which a write consists. Only what was flushed outlives a power cut.</summary>
 class Disk
 {
     public const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+
+    public virtual byte[] Read(string path) => File.ReadAllBytes(path);
 
     public virtual void Write(string path, byte[] bytes)
     {

@@ -3,8 +3,9 @@ using System.Text;
 namespace Engine;
 
 /// <summary>The player's files. One thread writes them in order; a file is never half written.</summary>
-/// <remarks>"save" has its last good version beside it as "save~old"; a file that could not be read is kept as "save~bad1".
-/// Where nothing can be written the game goes on, and each write tells that it failed.</remarks>
+/// <remarks>"save" has its last good version beside it as "save~old"; a file that was read and refused is kept as "save~bad1".
+/// Where nothing can be written the game goes on, and each write tells that it failed. What is there, but cannot be read or set aside just
+/// now, is <see cref="ClosedFileException">closed</see>: nothing is written over it.</remarks>
 public static class Files
 {
     const string Old = "~old", New = "~new", Bad = "~bad", Lock = "~lock";
@@ -15,14 +16,14 @@ public static class Files
     static readonly UTF8Encoding utf8 = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
     static readonly object gate = new();
     static readonly Queue<(string Path, string Text)> waiting = new();
-    static readonly HashSet<string> unwritten = [];
+    static readonly HashSet<string> unwritten = [], closed = [];
     static Thread? writer;
     static FileStream? claim;
 
     /// <summary>A write that failed, told on the main thread.</summary>
     public static event Action<string, Exception>? Failed;
 
-    /// <summary>A file that could not be read, by the name under which it is kept.</summary>
+    /// <summary>A file that was refused, by the name under which it is kept.</summary>
     public static event Action<string>? SetAside;
 
     /// <summary>Some file could not be written when that was last tried.</summary>
@@ -46,19 +47,19 @@ public static class Files
 
     /// <summary>Reads the file or, when it is missing or refused, its last good version. Refused ones are set aside.</summary>
     /// <param name="parse">Returns null or throws for a text that it does not accept.</param>
-    public static T? Read<T>(string name, Func<string, T?> parse) where T : class => ReadAt(PathOf(name), parse);
+    /// <param name="passed">So many versions are left alone, the latest first.</param>
+    /// <exception cref="ClosedFileException" />
+    public static T? Read<T>(string name, Func<string, T?> parse, int passed = 0) where T : class => ReadAt(PathOf(name), parse, passed);
 
     /// <summary>
     /// Sets aside what <see cref="Read"/> has found, since nobody can go on with it. The next one finds the version before.
     /// </summary>
-    /// <returns>False when there is no such file.</returns>
-    public static bool Refuse(string name, string reason)
+    /// <exception cref="ClosedFileException" />
+    public static void Refuse(string name, string reason)
     {
         Finish();
         var path = PathOf(name);
-        if (Array.Find([path, path + Old], File.Exists) is not { } version) return false;
-        Keep(path, version, reason);
-        return true;
+        if (Array.Find([path, path + Old], File.Exists) is { } version) Keep(path, version, reason);
     }
 
     /// <summary>Hands the text to the writer and returns.</summary>
@@ -93,7 +94,6 @@ public static class Files
     /// </summary>
     public static bool Claim(string? folder)
     {
-        const int LinuxTaken = 11, MacTaken = 35, WindowsTaken = unchecked((int)0x80070020);
         Folder = folder ?? Own;
         try
         {
@@ -101,7 +101,7 @@ public static class Files
             TakeLock();
             return true;
         }
-        catch (IOException e) when (e.HResult is LinuxTaken or MacTaken or WindowsTaken) { return false; }
+        catch (IOException e) when (ClosedFileException.IsUse(e)) { return false; }
         // nobody can write there, so nothing can be lost
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return true; }
     }
@@ -129,23 +129,28 @@ public static class Files
         Finish();
         (Failed, SetAside, Disk) = (null, null, new());
         unwritten.Clear();
+        closed.Clear();
         Folder = folder ?? Own;
     }
 
-    internal static T? ReadAt<T>(string path, Func<string, T?> parse) where T : class
+    internal static T? ReadAt<T>(string path, Func<string, T?> parse, int passed = 0) where T : class
     {
         Finish();
+        T? content = null;
         foreach (var version in (string[])[path, path + Old])
         {
-            if (!File.Exists(version)) continue;
+            if (content != null || File.Exists(version) && passed-- > 0 || Open(path, version) is not { } bytes) continue;
+            var reason = "It was refused.";
             try
             {
-                if (parse(File.ReadAllText(version, utf8)) is { } content) return content;
-                Keep(path, version, "It was refused.");
+                using var text = new StreamReader(new MemoryStream(bytes), utf8);
+                content = parse(text.ReadToEnd());
             }
-            catch (Exception e) { Keep(path, version, e.Message); }
+            catch (Exception e) when (e is not ClosedFileException) { reason = e.Message; }
+            if (content == null) Keep(path, version, reason);
         }
-        return null;
+        lock (gate) closed.Remove(path);
+        return content;
     }
 
     internal static void WriteAt(string path, string text)
@@ -170,13 +175,28 @@ public static class Files
     static bool IsName(string name) =>
         name.Trim('.') != "" && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-' or '.');
 
+    /// <summary>Null for what is not there.</summary>
+    static byte[]? Open(string path, string version)
+    {
+        try { return Disk.Read(version); }
+        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException || File.Exists(Folder)) { return null; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { throw Close(path, version, e); }
+    }
+
     static void Keep(string path, string version, string reason)
     {
-        EngineLog.Write(LogKind.Error, $"\"{Path.GetFileName(version)}\" cannot be read and is set aside. {reason}");
         var number = 1;
-        while (File.Exists(path + Bad + number)) number++;
-        Guard.Run(() => File.Move(version, path + Bad + number));
+        while (Path.Exists(path + Bad + number)) number++;
+        try { Disk.Move(version, path + Bad + number); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { throw Close(path, version, e); }
+        EngineLog.Write(LogKind.Error, $"\"{Path.GetFileName(version)}\" cannot be read and is set aside. {reason}");
         Guard.Raise(SetAside, Path.GetFileName(path + Bad + number));
+    }
+
+    static ClosedFileException Close(string path, string version, Exception reason)
+    {
+        lock (gate) closed.Add(path);
+        return new(version, reason);
     }
 
     static void WriteAll()
@@ -213,6 +233,8 @@ public static class Files
     /// <summary>At every moment the old text or the whole new one is there.</summary>
     static void Replace(string path, string text)
     {
+        lock (gate)
+            if (closed.Contains(path)) throw new IOException("It could not be read, so nothing is written over it.");
         if (!Directory.Exists(Folder))
         {
             MakeFolder();
@@ -224,8 +246,8 @@ public static class Files
         Disk.Move(path + New, path);
     }
 
-    static void TakeLock() =>
-        claim = new(Path.Combine(Folder, Lock), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+    /// <summary>Also one that somebody else has made, and that only he may write.</summary>
+    static void TakeLock() => claim = new(Path.Combine(Folder, Lock), FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
 
     static void MakeFolder()
     {

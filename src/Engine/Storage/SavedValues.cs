@@ -11,7 +11,7 @@ public static class SavedValues
 
     static readonly CultureInfo plain = CultureInfo.InvariantCulture;
     static Dictionary<string, string> values = [];
-    static bool changed;
+    static bool changed, unread;
 
     static string FilePath => Path.Combine(Files.Folder, FileName);
 
@@ -21,7 +21,7 @@ public static class SavedValues
     public static float GetFloat(string key, float missing = 0) =>
         float.TryParse(values.GetValueOrDefault(key), plain, out var value) ? value : missing;
 
-    public static string GetText(string key, string missing = "") => values.GetValueOrDefault(key, missing);
+    public static string GetText(string key, string missing = "") => values.GetValueOrDefault(key) ?? missing;
 
     public static void Set(string key, int value) => Set(key, value.ToString(plain));
     public static void Set(string key, float value) => Set(key, value.ToString(plain));
@@ -43,15 +43,30 @@ public static class SavedValues
     /// <summary>Also done at every pause and at the end.</summary>
     public static void Save()
     {
-        if (!changed) return;
+        if (!changed || unread) return;
         changed = false;
         Files.WriteAt(FilePath, JsonSerializer.Serialize(values));
     }
 
+    /// <summary>Reads them, if that was not possible when the program began. What was set since then is forgotten.</summary>
+    /// <exception cref="ClosedFileException" />
+    public static void Open()
+    {
+        if (!unread) return;
+        values = Files.ReadAt(FilePath, text => JsonSerializer.Deserialize<Dictionary<string, string>>(text)) ?? [];
+        (unread, changed) = (false, false);
+    }
+
     internal static void Reset()
     {
-        values = Files.ReadAt(FilePath, text => JsonSerializer.Deserialize<Dictionary<string, string>>(text)) ?? [];
-        changed = false;
+        const int Tries = 20, Pause = 50;
+        (values, changed, unread) = ([], false, true);
         Files.Failed += (name, _) => changed |= name == FileName;
+        // There is no window yet that would stand still.
+        for (var tries = 0; unread && tries < Tries; tries++)
+        {
+            try { Open(); }
+            catch (ClosedFileException) { Thread.Sleep(Pause); }
+        }
     }
 }

@@ -138,6 +138,97 @@ public class SaveTests : ClientTest
         Errors.Clear();
     }
 
+    /// <summary>What keeps the game from reading a file of the player.</summary>
+    static readonly Dictionary<string, Func<string, Action>> locks = new()
+    {
+        ["another program"] = path => new FileStream(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None).Dispose,
+        ["a folder in its place"] = path =>
+        {
+            File.Move(path, path + ".away");
+            Directory.CreateDirectory(path);
+            return () =>
+            {
+                Directory.Delete(path);
+                File.Move(path + ".away", path);
+            };
+        },
+    };
+
+    [Theory]
+    [InlineData("playerState.json", "another program", "UI/Saving/InUse")]
+    [InlineData("playerState.json", "a folder in its place", "UI/Saving/Forbidden")]
+    [InlineData("userData.json", "another program", "UI/Saving/InUse")]
+    [InlineData("~settings", "another program", "UI/Saving/InUse")]
+    public void The_game_waits_for_what_it_cannot_read_now_and_writes_nothing(string file, string keeper, string told)
+    {
+        var (path, user, open) = (Path.Combine(Folder, file), AppModel.User!.getId(), (Action)null!);
+        SavedValues.Set("Kept", "as it was");
+        Restart(() =>
+        {
+            WriteSaves();
+            open = locks[keeper](path);
+        });
+        Assert.False(Running.IsReady);
+        Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == Texts.Get(told)!.Replace("{[FILE]}", path));
+        Assert.Equal(Assets.Load("Session/level13"), File.ReadAllText(Path.Combine(Folder, "playerState.json~old")));
+        open();
+        Player.Click(FabricUIController.Top!.Node.GetDown<Popup>()!.Main!.Node);
+        Jump.Arrive(Host);
+        Assert.Equal((8, user, "as it was"), (AppModel.GetMyLevel(), AppModel.User!.getId(), SavedValues.GetText("Kept")));
+        Assert.Empty(Directory.GetFiles(Folder, "*~bad*"));
+        Assert.Equal(1, Errors.RemoveAll(error => error.StartsWith("The game waits for", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void A_neighbour_whose_zoo_is_torn_costs_nobody_his_own()
+    {
+        var neighbour = Path.Combine(AppContext.BaseDirectory, "data", "Session", "1A.json");
+        var whole = File.ReadAllBytes(neighbour);
+        try
+        {
+            File.WriteAllBytes(neighbour, whole[..(whole.Length / 2)]);
+            for (var start = 0; start < 2; start++) Restart(WriteSaves);
+            Assert.Equal(8, AppModel.GetMyLevel());
+            Assert.Empty(Directory.GetFiles(Folder, "*~bad*"));
+        }
+        finally { File.WriteAllBytes(neighbour, whole); }
+        Assert.NotEqual(0, Errors.RemoveAll(error => error.StartsWith("The packaged \"1A\" cannot be read", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void What_goes_wrong_with_every_save_is_no_fault_of_any()
+    {
+        Restart(WriteSaves);
+        Wait(1);
+        var (luck, levels) = (new Node("bad luck"), new List<int>());
+        luck.Keep();
+        luck.EachFrame(() =>
+        {
+            if (!Scenes.IsLoaded(Preloader.Scene) || !Scenes.IsLoaded(MainScene.Name)
+                || levels.Count > 0 && levels[^1] == AppModel.GetMyLevel()) return;
+            levels.Add(AppModel.GetMyLevel());
+            EngineLog.Exception(new InvalidOperationException("The roof leaks."));
+        });
+        AppModel.Restart();
+        Files.Finish();
+        WriteSaves();
+        Jump.Arrive(Host);
+        luck.Destroy();
+        Assert.Equal([8, 13, 8], levels);
+        Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text.EndsWith("The roof leaks.", StringComparison.Ordinal));
+        Files.Finish();
+        Assert.Empty(Directory.GetFiles(Folder, "*~bad*"));
+        Assert.Equal(levels.Count, Errors.RemoveAll(error => error.EndsWith("The roof leaks.", StringComparison.Ordinal)));
+        Restart();
+        Assert.Equal(8, AppModel.GetMyLevel());
+    }
+
+    void WriteSaves()
+    {
+        File.WriteAllText(Path.Combine(Folder, "playerState.json"), Assets.Load("Session/level8")!);
+        File.WriteAllText(Path.Combine(Folder, "playerState.json~old"), Assets.Load("Session/level13")!);
+    }
+
     static string Zip(string text)
     {
         var bytes = new MemoryStream();

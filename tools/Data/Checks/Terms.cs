@@ -10,7 +10,7 @@ static class Terms
     public static readonly string[] Parameters =
     [
         "REQUIRED_LEVEL", "PLAYER_LEVEL", "ITEMS_AMOUNT", "FRIEND_NAME", "MONEY_AMOUNT", "LETTERS_AMOUNT", "STORE_NAME",
-        "ID", "FROM", "TO", "ZOO_NAME", "FILE", "FOLDER",
+        "ID", "FROM", "TO", "ZOO_NAME", "FILE", "FOLDER", "REASON",
     ];
 
     static readonly string[] customers = ["OldLady", "BlondeGirl", "Footballer", "BeardMan", "GeekGirl", "BusinessMan"];
