@@ -75,13 +75,13 @@ public sealed partial class AppNetwork
     static bool IsForAnyZoo(IRecord record) => record is PublicProfileGetProfilesRequestDto or SetLanguageRequestDto
         or SetMusicVolumeRequestDto or SetSoundVolumeRequestDto or EnableNotificationRequestDto or DisableNotificationRequestDto;
 
-    /// <summary>Drops the answer when rules change another zoo by then: a stage has begun or ended.</summary>
+    /// <summary>Drops the answer when rules change another zoo by then: a stage or the whole game has begun anew.</summary>
     static Action<T> Take<T>(Action<T> answered, bool always = false)
     {
-        var asking = AppModel.mainPlayerState;
+        var asking = (AppModel.mainPlayerState, AppModel.Restarts);
         return answer =>
         {
-            if (!always && AppModel.mainPlayerState != asking) return;
+            if (!always && (AppModel.mainPlayerState, AppModel.Restarts) != asking) return;
             answered(answer);
             AppModel.Changes++;
         };

@@ -40,6 +40,8 @@ public sealed class Preloader : Component
         // The first picture comes before any work.
         yield return null;
         yield return null;
+        // What the game that has gone said to nobody is not meant for this one.
+        EventUtils.UnloadAgregators();
         yield return ClosedFile.Open(() =>
         {
             SavedValues.Open();

@@ -43,6 +43,7 @@ public static class OtherZoos
         var (answer, late) = ((SocialViewZooResponseDto?)null, Clock.RealTime + Patience);
         AppNetwork.Session().ViewZoo(id, come => answer = come);
         yield return Wait.Until(() => answer != null || Clock.RealTime > late);
+        if (!Running.IsReady) yield break; // The game begins anew, at home.
         if (answer?.getState() is not { } gate || gate.getBuildings().Count == 0)
         {
             // Not behind the clouds.

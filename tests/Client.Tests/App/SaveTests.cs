@@ -223,6 +223,26 @@ public class SaveTests : ClientTest
         Assert.Equal(8, AppModel.GetMyLevel());
     }
 
+    /// <summary>The answer comes in the frame in which the game begins anew, or in the one before.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_friends_zoo_that_comes_too_late_is_not_built_over_ones_own(bool before)
+    {
+        Restart(WriteSaves);
+        Action? answer = null;
+        AppNetwork.I.Post = (come, _) => answer = come;
+        OtherZoos.ViewUser("1D");
+        for (var i = 0; i < 100 && answer == null; i++) Host.Step();
+        if (before) answer!();
+        AppModel.Restart();
+        if (!before) answer!();
+        Jump.Arrive(Host);
+        Assert.Equal((8, false), (AppModel.GetMyLevel(), AppModel.isOtherPlayer));
+        Assert.Equal(Save.getBuildings().Select(house => house.getId()).Order(),
+            BuildingsController.I.Buildings.Select(house => house.id).Order());
+        Assert.Empty(Directory.GetFiles(Folder, "*~bad*"));
+    }
+
     void WriteSaves()
     {
         File.WriteAllText(Path.Combine(Folder, "playerState.json"), Assets.Load("Session/level8")!);
