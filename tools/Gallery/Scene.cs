@@ -47,7 +47,9 @@ sealed record Scene(string Name, Action Open)
             var shop = Ui.Root.GetDown<ShopScreen>()!.Node;
             Still(shop, () => shop.AllDown<Hint>()[2].Tell());
         }),
-        new("barn-larger", BarnUpgrade.Open), new("no-coins", () => NoMoney.Open(PlayerValueType.CurrenciesCoin)),
+        new("barn-larger", BarnUpgrade.Open),
+        new("factory-larger", () => BuildingsController.I.GetBuildings<FertilizerGridElement>().First().Upgrade()),
+        new("no-coins", () => NoMoney.Open(PlayerValueType.CurrenciesCoin)),
         new("no-banknotes", () => NoMoney.Open(PlayerValueType.CurrenciesCash)),
         new("no-store", () => MoneyShop.Open(PlayerValueType.CurrenciesCoin)),
         new("shop", () => With(() => MoneyShop.Open(PlayerValueType.CurrenciesCoin))),

@@ -14,6 +14,6 @@ public sealed record Upgrade(string Title, string Info, string Button, Picture S
     /// <summary>Puts more on the scene.</summary>
     public Action<Node> More { get; init; } = _ => { };
 
-    /// <summary>The player has all that is not a thing, so that it makes sense to buy these.</summary>
-    public Func<bool> IsRestThere { get; init; } = static () => true;
+    /// <summary>Money that it takes beside the things.</summary>
+    public PriceGameData? Price { get; init; }
 }

@@ -194,15 +194,14 @@ public class SignTests : ClientTest
     [Fact]
     public void A_button_that_pays_for_what_is_missing_names_the_price()
     {
-        var rest = false;
         Upgrade.Door.Open(new("Buy", "Buy", "Buy", Items.Picture("Cash"), BuyItemType.UNTRACKABLE,
             [new RequiredItemGameData().setItemId("material_barn_hammer").setAmount(99)], () => { })
         {
-            IsRestThere = () => rest
+            Price = new PriceGameData().setAmount(Money(0) + 1)
         });
         Wait(1.5, frame: 0.1f);
         Assert.Single(Spot.Find("yes")!.AllDown<Label>());
-        rest = true;
+        OwnRules.Balance.addAmount(CurrencyType.COINS, 1);
         Wait(0.1);
         Assert.Equal(2, Spot.Find("yes")!.AllDown<Label>().Count);
     }

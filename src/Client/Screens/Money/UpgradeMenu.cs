@@ -17,8 +17,8 @@ static class UpgradeMenu
         window.Text(upgrade.Info, 0, -38, 680, 50, 22);
         Needs.Show(popup, -138, upgrade.Button, new(upgrade.Kind, upgrade.Needs, () => screen.CloseMenu(upgrade.Do))
         {
-            IsRestThere = upgrade.IsRestThere
-        });
+            IsRestThere = () => upgrade.Price == null || OwnRules.Balance.enough(upgrade.Price)
+        }, upgrade.Price);
         popup.CloseButton();
     });
 }

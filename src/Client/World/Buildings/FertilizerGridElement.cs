@@ -1,4 +1,3 @@
-using Client.Catalogues;
 using Client.Deeds;
 using Client.Widgets;
 
@@ -63,15 +62,11 @@ public sealed class FertilizerGridElement : BuildingGridElement
         {
             More = window =>
             {
-                window.Amounts(-230, 20, 60, onWood: true, (Items.Picture("Fertilizer"), $"{Now.getMaxAmount()}"));
-                window.Badge(Marks.Next, Dye.Blue, -130, 20, 44);
-                window.Amounts(-40, 20, 60, onWood: true, (Items.Picture("Fertilizer"), $"{next.getMaxAmount()}"));
-                window.Amounts(240, 20, 56, onWood: true, (Pictures.OfCurrency(next.getRequiredCurrency().getCurrencyId()),
-                    Numbers.Grouped(next.getRequiredCurrency().getAmount())));
-                var price = window.AllDown<Label>()[^1];
-                price.Node.EachFrame(() => price.Lacks(!OwnRules.Balance.enough(next.getRequiredCurrency())));
+                window.Amounts(-288, 20, 54, onWood: true, (Items.Picture("Fertilizer"), $"{Now.getMaxAmount()}"));
+                window.Badge(Marks.Next, Dye.Blue, -218, 20, 36);
+                window.Headline($"{next.getMaxAmount()}", -176, 20, 46, 42, Dye.Green.Rim);
             },
-            IsRestThere = () => OwnRules.Balance.enough(next.getRequiredCurrency()),
+            Price = next.getRequiredCurrency(),
         });
     }
 
