@@ -51,6 +51,18 @@ public sealed class RescueFlights(Request on)
         return FirstRewards(flight.getUniqueId()) ?? rewards;
     }
 
+    /// <summary>Friends ask the player for what he can make: a thing of later levels gives way to one that he knows.</summary>
+    /// <param name="day">For so long it stays the same.</param>
+    public void Suit(RescueCenterPlayerState friend, int day)
+    {
+        foreach (var box in friend.getHelicopters().SelectMany(flight => flight?.getRequireItems() ?? []))
+        {
+            if (!box.getHelpRequested() || on.Goods.Any(good => good.getItem() == box.getId())) continue;
+            var other = on.Goods[day % on.Goods.Count];
+            box.setId(other.getItem()).setAmount(other.getMin());
+        }
+    }
+
     /// <summary>Goods that other helicopters ask for are drawn less often.</summary>
     List<OrderItem> Pool()
     {

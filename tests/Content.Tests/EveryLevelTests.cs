@@ -45,6 +45,17 @@ public class EveryLevelTests
     });
 
     [Theory, MemberData(nameof(Levels))]
+    public void Friends_ask_for_what_can_be_made(int level) => Each(level, on =>
+    {
+        var boxes = ((string[])["moss_arctic", "wheat"]).Select(item => new RescueItemRequiredPlayerState().setId(item).setAmount(2)
+            .setHelpRequested(true)).ToList();
+        new RescueFlights(on).Suit(new RescueCenterPlayerState().setHelicopters(
+            [null, new RescueHelicopterPlayerState().setRequireItems(boxes)]), day: 20000 + level);
+        Assert.All(boxes, box => Assert.True(Makeable(box.getId(), level) && box.getAmount() > 0, box.getId()));
+        Assert.Equal("wheat", boxes[1].getId());
+    });
+
+    [Theory, MemberData(nameof(Levels))]
     public void Deals_and_offers_hold_things_of_the_game(int level) => Each(level, on =>
     {
         foreach (var type in (string[])[Deals.Local, Deals.Visitor])
