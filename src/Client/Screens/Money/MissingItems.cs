@@ -54,21 +54,17 @@ static class MissingItems
         window.Text(text, 70, 112, 470, 64, 24);
         window.Picture(Skin.Sheet, 70, -26, Room, 172);
         var step = Math.Min(250, (Room - 20) / missing.Count);
-        var size = Math.Min(150, missing.Exists(one => MakersOf(one.getItemId()).Any()) ? step * 2 / 3 : step * 5 / 6);
+        var size = Math.Min(150, step * 5 / 6);
         for (var i = 0; i < missing.Count; i++)
         {
             var (item, x) = (missing[i].getItemId(), 70 + step * (i - (missing.Count - 1) / 2f));
-            if (MakersOf(item).FirstOrDefault() is { } home)
-            {
-                var door = Math.Min(step - size, 92);
-                var medal = window.Medal(Pictures.OfBuilding(home.data), "", x - (step - door) / 2, 72 - door, door, Dye.Blue)
-                    .Spot($"make {item}");
-                medal.Clicks.Add(() => screen.CloseMenu(() => StatesController.I.GoTo(home)));
-                medal.Node.Get<Sprite>()!.TellBuilding(home.data);
-                x += (step - size) / 2;
-            }
             window.Picture(Pictures.OfItem(item), x, -20, size, size);
             window.Headline($"×{missing[i].getAmount()}", x + size * 0.2f, -74, step / 2, 42, Skin.Rim);
+            if (MakersOf(item).FirstOrDefault() is not { } home) continue;
+            var medal = window.Medal(Pictures.OfBuilding(home.data), "", x - size * 0.36f, 30, Math.Min(72, size / 2), Dye.Blue)
+                .Spot($"make {item}");
+            medal.Clicks.Add(() => screen.CloseMenu(() => StatesController.I.GoTo(home)));
+            medal.Node.Get<Sprite>()!.TellBuilding(home.data);
         }
         popup.MainButton("NotEnoughPanel/DefaultButton", Dye.Orange, $"{price.getAmount()}",
             Pictures.OfCurrency(price.getCurrencyId())).Clicks.Add(() =>
@@ -78,8 +74,8 @@ static class MissingItems
         popup.CloseButton();
     });
 
-    /// <summary>The player's houses that make, bear or grow it.</summary>
-    static IEnumerable<BuildingGridElement> MakersOf(string item) => AppModel.isOtherPlayer ? []
+    /// <summary>The player's houses that make, bear or grow it, if he knows by now how that goes.</summary>
+    static IEnumerable<BuildingGridElement> MakersOf(string item) => AppModel.isOtherPlayer || IsLater(item) ? []
         : BuildingsController.I.Buildings.Where(house => !house.isTempBuilding && house switch
         {
             AnimalFarmGridElement farm => farm.Kind.getCraftedItem() == item,
@@ -87,6 +83,8 @@ static class MissingItems
             { data: FieldGameData field } => field.getCraftCrops().Contains(item),
             _ => false,
         });
+
+    static bool IsLater(string item) => AppModel.GameData.getOneOfItems(item)!.getRequiredLevel() > AppModel.GetMyLevel();
 
     static bool Buy(Shortage shortage, List<RequiredItemGameData> missing)
     {
@@ -105,6 +103,7 @@ static class MissingItems
         {
             AnimalCardGameData => ("Not enough Animal Cards", "NotEnoughPanel/DefaultInfo"),
             CareItemGameData => ("AnimalCare/NotEnoughInventory", "AnimalCare/CareInfo"),
+            BasicGoodGameData or FinishedGoodGameData when IsLater(item) => ("NotEnoughPanel/DefaultTitle", "NotEnoughPanel/DefaultInfo"),
             BasicGoodGameData => ("NotEnoughPanel/DefaultTitle", "UpgradePanel/BarnCropInfo"),
             FinishedGoodGameData when data.getAnimals().OfType<FarmAnimalGameData>().Any(animal => animal.getCraftedItem() == item) =>
                 ("NotEnoughPanel/DefaultTitle", AreHungry(item) ? "UpgradePanel/FarmHungryInfo"
