@@ -12,6 +12,9 @@ public class Scroll : Component
 
     public Axis Axis { get; set; } = Axis.Vertical;
 
+    /// <summary>It comes to rest only where a cell begins; so wide are they. 0 is anywhere.</summary>
+    public float Stride { get; set; }
+
     /// <summary>Units a second.</summary>
     public Vector2 Momentum { get; set; }
 
@@ -77,12 +80,19 @@ public class Scroll : Component
 
     internal void LetGo() => held = false;
 
-    /// <summary>Rolls by notches of the wheel, on from where the last ones lead, but never past an end.</summary>
-    internal void Wheel(float notches)
+    internal void Wheel(float notches) => Roll(-notches * (Stride > 0 ? Stride : WheelStep));
+
+    /// <summary>Rolls by so many units, on from where it is led already, but never past an end.</summary>
+    public void Roll(float way)
     {
         var coming = Spring.Of(Node)?.Remaining ?? default;
-        var goal = Panel.ClipOffset - new Vector2(coming.X, coming.Y)
-            + WheelStep * notches * (Axis == Axis.Horizontal ? -Vector2.UnitX : Vector2.UnitY);
+        Settle(Panel.ClipOffset - new Vector2(coming.X, coming.Y) + way * (Axis == Axis.Horizontal ? Vector2.UnitX : -Vector2.UnitY));
+    }
+
+    /// <summary>Springs to the next place at which it may rest.</summary>
+    void Settle(Vector2 goal)
+    {
+        if (Stride > 0) goal = new(MathF.Round(goal.X / Stride) * Stride, MathF.Round(goal.Y / Stride) * Stride);
         var way = Panel.ClipOffset - goal + Excess(goal);
         if (way != default) Spring.To(Node, Node.LocalPosition + new Vector3(way, 0), SpringStrength);
     }
@@ -115,7 +125,7 @@ public class Scroll : Component
     void Rest()
     {
         Yield();
-        if (Outside) Spring.To(Node, Node.LocalPosition + new Vector3(Excess(Panel.ClipOffset), 0), SpringStrength);
+        if (Stride > 0 || Outside) Settle(Panel.ClipOffset);
     }
 
     void Stop()

@@ -34,6 +34,8 @@ public class ScrollTests : EngineTest
         { "drawn by a spring to where it is", t => Spring.To(t.list, default, 8), 0 },
         { "rolled by the wheel", t => t.Wheel(-2), 240 },
         { "rolled by the wheel beyond the end", t => t.Wheel(-50), 800 },
+        { "dragged as far as two cells and a bit", t => { t.scroll.Stride = 100; t.Drag(-230, rest: 10); }, 200 },
+        { "rolled by cells, and on from there", t => { t.scroll.Stride = 100; t.scroll.Roll(200); t.Step(); t.Wheel(-1); }, 300 },
         { "at its end, when it loses half of its cells", t => { t.scroll.Amount = Vector2.One; t.Step(); t.Shorten(5); }, 300 },
         { "at its end, when it loses all cells", t => { t.scroll.Amount = Vector2.One; t.Shorten(0); }, 0 },
         { "hidden under the finger", t => { t.Press(); t.list.Active = false; t.Step(); t.list.Active = true; t.Wheel(-1); },
