@@ -32,6 +32,13 @@ sealed record Scene(string Name, Action Open)
         .. (((string, string)[])[("bakery", "bakery"), ("dairy", "dairy"), ("feedmill", "feed-mill"), ("field", "field"),
             ("farm_chicken_1", "farm"), ("habitat_lion", "lions"), ("habitat_zebra", "zebras")])
             .Select(row => new Scene(row.Item2, () => Enter(row.Item1))),
+        new("seeds", () =>
+        {
+            foreach (var bed in Save.getBuildings().OfType<FieldPlayerState>()) bed.setCurrentCrop("").setGrowTimer(0);
+            Enter("field");
+            var corner = Ui.Root.GetDown<FieldBar>()!.Node;
+            Still(corner, () => corner.GetDown<Hint>()!.Tell());
+        }),
         new("build-enclosures", () => Build("BuildingsTabs/Builds_Zoo_Animals")),
         new("build-decorations", () => Build("BuildingsTabs/BuildsDecorating")),
         new("barn-sale", () =>

@@ -10,6 +10,9 @@ public sealed class HandTool : Component, IPress, IClick, IDrag, IDragEnd
     /// <summary>How far a quick hand moves at most without looking what is under it, in pixels.</summary>
     const float Step = 12;
 
+    /// <summary>On a row that scrolls a way less steep than this does so.</summary>
+    const float Steep = 0.3f;
+
     /// <summary>Kept beside the save: he knows it in any zoo.</summary>
     const string Known = "STROKES_KNOWN";
 
@@ -81,6 +84,9 @@ public sealed class HandTool : Component, IPress, IClick, IDrag, IDragEnd
     {
         if (hand == null)
         {
+            var row = Node.Get<DragScroll>();
+            if (row != null && Ui.Current!.Moved is var way && MathF.Abs(way.Y) <= Steep * MathF.Abs(way.X)) return;
+            row?.Enabled = false;
             hand = FlyingRewards.Sky.Picture(Shown ?? resting.Picture!, 0, 0, Size, Size).Askew(-14).Node;
             resting.Alpha = 0.25f;
             served = 0;
@@ -93,6 +99,7 @@ public sealed class HandTool : Component, IPress, IClick, IDrag, IDragEnd
     {
         Drop();
         hand = null;
+        Node.Get<DragScroll>()?.Enabled = true;
     }
 
     protected override void OnUpdate() => Follow();

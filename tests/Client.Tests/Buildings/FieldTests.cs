@@ -1,0 +1,56 @@
+using Gallery;
+
+namespace Client.Tests.Buildings;
+
+/// <summary>At the fields of a zoo where more grows than lies on one tray.</summary>
+public class FieldTests : ClientTest
+{
+    readonly Finger hand;
+
+    public FieldTests() => hand = new(Host, Player);
+
+    protected override string Zoo => "1D";
+
+    static List<FieldGridElement> Beds => [.. BuildingsController.I.GetBuildings<FieldGridElement>()];
+
+    [Fact]
+    public void Who_has_beds_and_money_left_goes_on_sowing()
+    {
+        Plough();
+        Sow("wheat", 2);
+        Sow("corn", 3);
+        Own.getCurrencies()[CurrencyType.COINS].setAmount(1);
+        Sow("wheat", 1);
+        Assert.IsNotType<FieldState>(StatesController.I.state);
+        Assert.Equal((3, 3), (Beds.Count(bed => bed.crop == "wheat"), Beds.Count(bed => bed.crop == "corn")));
+
+        void Sow(string seed, int beds)
+        {
+            Assert.IsType<FieldState>(StatesController.I.state);
+            var start = Finger.Middle(Spot.Find($"seed {seed}")!);
+            hand.Drag([start, start + new Vector2(0, 60), .. Beds.Where(bed => !bed.hasCrop).Take(beds)
+                .Select(bed => Finger.See(bed.RealCenter))]);
+        }
+    }
+
+    /// <summary>Sideways one moves the row, and upwards one takes seeds out of it.</summary>
+    [Fact]
+    public void A_long_row_of_seeds_is_dragged_and_comes_to_rest_at_a_bed()
+    {
+        Plough();
+        var corn = Finger.Middle(Spot.Find("seed corn")!);
+        var next = Finger.Middle(Spot.Find("seed carrot")!).X - corn.X;
+        hand.Drag(Enumerable.Range(0, 20).Select(i => corn - new Vector2(next * 1.3f * Math.Min(1, i / 5f), 0)));
+        hand.Wait(2, 0.05f);
+        Assert.Null(Spot.Find("seed wheat"));
+        Assert.Equal(corn.X - next, Finger.Middle(Spot.Find("seed corn")!).X, 1f);
+    }
+
+    void Plough()
+    {
+        Scene.Reset();
+        foreach (var bed in Save.getBuildings().OfType<FieldPlayerState>()) bed.setCurrentCrop("").setGrowTimer(0);
+        Beds[0].Action();
+        hand.Wait(2, 0.05f);
+    }
+}
