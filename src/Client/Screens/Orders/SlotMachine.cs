@@ -1,11 +1,38 @@
 using System.Collections;
+using Client.Widgets;
+using SkiaSharp;
 
 namespace Client.Screens;
 
 /// <summary>Three drums with goods on the front of the stall. They turn now and then, for nothing but the fun of it.</summary>
 sealed class SlotMachine : Component
 {
-    const int Drums = 3, Size = 46;
+    const int Drums = 3, Size = 40, Wide = Drums * Size + 46, High = Size + 34;
+
+    /// <summary>A case with lamps along its edges. Mirrored, the dark ones are lit.</summary>
+    static readonly Picture box = new("slot machine", Wide, High, static canvas =>
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColor.Parse("A8323A") };
+        canvas.DrawRoundRect(new(new(0, 0, Wide, High), 16), paint);
+        paint.Color = SKColor.Parse("E4575A");
+        canvas.DrawRoundRect(new(new(2, 2, Wide - 2, High - 5), 14), paint);
+        const int Lamps = 10;
+        for (var i = 0; i < 2 * Lamps; i++)
+        {
+            paint.Color = SKColor.Parse((i + i / Lamps) % 2 == 0 ? "FFF2A8" : "B8863A");
+            canvas.DrawCircle(14 + i % Lamps * (Wide - 28) / (Lamps - 1f), i < Lamps ? 9 : High - 12, 4, paint);
+        }
+    });
+
+    static readonly Picture lever = new("slot lever", 24, 66, static canvas =>
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColor.Parse("8C97A5") };
+        canvas.DrawRoundRect(new(new(9, 12, 15, 66), 3), paint);
+        paint.Color = SKColor.Parse("A8323A");
+        canvas.DrawCircle(12, 12, 12, paint);
+        paint.Color = SKColor.Parse("F0696B");
+        canvas.DrawCircle(11, 11, 9, paint);
+    });
 
     /// <summary>Seconds from one turn to the next.</summary>
     const float Delay = 16;
@@ -14,12 +41,25 @@ sealed class SlotMachine : Component
 
     public static void Put(Node stall, float x, float y)
     {
-        var machine = stall.Picture(Woodwork.Bed, x, y, Drums * Size + 22, Size + 18).Node;
+        var arm = new Node("arm", stall) { LocalPosition = new(x + Wide / 2 - 2, y - 16, 0) };
+        arm.Picture(lever, 0, lever.Height / 2);
+        var front = stall.Picture(box, x, y);
+        var machine = front.Node;
         for (var i = 0; i < Drums; i++) machine.Picture(Skin.Field, PlaceOf(i), 0, Size - 2, Size);
         var glass = new Node("glass", machine).Add<Panel>();
         (glass.Depth, glass.Clip, glass.Region) =
             (stall.GetUp<Panel>()!.Depth, ClipKind.Region, new(-Drums * Size / 2, 3 - Size / 2, Drums * Size, Size - 6));
-        machine.Add<SlotMachine>().slots = [.. Enumerable.Range(0, Drums).Select(i => SlotMachineRow.Put(glass.Node, PlaceOf(i), Size))];
+        SlotMachineRow[] slots = [.. Enumerable.Range(0, Drums).Select(i => SlotMachineRow.Put(glass.Node, PlaceOf(i), Size))];
+        machine.Add<SlotMachine>().slots = slots;
+        var down = 0f;
+        // The lever is down and the lamps run while the drums turn.
+        machine.EachFrame(() =>
+        {
+            var turns = Array.Exists(slots, static slot => !slot.rowStopped);
+            down = float.Lerp(down, turns ? 1 : 0, 1 - MathF.Exp(-9 * Clock.Delta));
+            arm.LocalEuler = new(0, 0, -15 - 60 * down);
+            front.Mirrored = turns && Clock.Time % 0.5 < 0.25;
+        });
     }
 
     static float PlaceOf(int drum) => (drum - (Drums - 1) / 2f) * Size;
