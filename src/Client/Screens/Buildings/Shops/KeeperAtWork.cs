@@ -8,6 +8,9 @@ sealed class KeeperAtWork(ShopKind shop, Skeleton keeper)
     KeeperMoment moment;
     GameSound? sound;
 
+    /// <summary>The name of what is to be heard of him.</summary>
+    string heard = "";
+
     /// <summary>What was hurried, and until when he still holds it out.</summary>
     (Job Job, double End)? hurried;
 
@@ -63,12 +66,21 @@ sealed class KeeperAtWork(ShopKind shop, Skeleton keeper)
     void Play(KeeperMoment now, Job? job)
     {
         if (job != null && Pictures.ViewOfItem(job.Item) is var good && keeper.Skin != good) keeper.Skin = good;
+        Sound(now);
         if ((now.Clip, now.Loop) == (moment.Clip, moment.Loop)) return;
         var clip = keeper.Set(0, now.Clip, now.Loop);
         (clip.Time, clip.Rate) = (now.Loop ? now.Time % clip.Length : now.Time, now.Rate);
         moment = now;
+    }
+
+    /// <summary>What has begun is heard to its end, also by who comes in the middle of it.</summary>
+    void Sound(KeeperMoment now)
+    {
+        if (now.Sound == heard || now.Loop && now.Sound != "" && sound is { Loop: false } && sound.Exists()) return;
+        heard = now.Sound;
         Silence();
-        if (now.Sound != "" && Sounds.Names.Contains(now.Sound))
-            sound = now.Loop ? SoundsUtils.PlaySoundLoop(now.Sound) : SoundsUtils.PlaySoundForce(now.Sound);
+        if (heard == "" || !Sounds.Names.Contains(heard)) return;
+        sound = now.Loop ? SoundsUtils.PlaySoundLoop(heard) : SoundsUtils.PlaySoundForce(heard);
+        if (!now.Loop) sound?.Move(now.Heard);
     }
 }

@@ -3,9 +3,10 @@ using Client.Catalogues;
 namespace Client.Screens;
 
 /// <summary>
-/// What a keeper does at a moment: a clip, how far in it is, and how fast it runs. Sounds belong to the beginning of a clip.
+/// What a keeper does at a moment: a clip, how far in it is, and how fast it runs; and what one hears of it.
 /// </summary>
-readonly record struct KeeperMoment(string Clip, float Time, bool Loop, string Sound = "", float Rate = 1);
+/// <param name="Heard">Seconds since the sound began, which may have been with another clip.</param>
+readonly record struct KeeperMoment(string Clip, float Time, bool Loop, string Sound = "", float Rate = 1, float Heard = 0);
 
 /// <summary>
 /// Places the keeper by the clock, so that a reopened shop, a reloaded save and a game that slept all show the same moment.
@@ -20,9 +21,9 @@ static class KeeperDay
         var (passed, left) = ((now - job.Start) / 1000f, (job.End - now) / 1000f);
         var (bag, start, finish) = (shop.Bag == null ? 0 : keeper.Length(shop.Bag), keeper.Length(craft.Start),
             keeper.Length(craft.Finish));
-        if (left < finish) return new(craft.Finish, finish - left, false, craft.Sound + "_End");
-        if (passed < bag) return new(shop.Bag!, passed, false, craft.Begin);
-        if (passed < bag + start) return new(craft.Start, passed - bag, false);
+        if (left < finish) return new(craft.Finish, finish - left, false, craft.Sound + "_End", Heard: finish - left);
+        if (passed < bag) return new(shop.Bag!, passed, false, craft.Begin, Heard: passed);
+        if (passed < bag + start) return new(craft.Start, passed - bag, false, craft.Begin, Heard: passed);
         // So fast that the last round of the work ends when he takes up the finished thing.
         var (work, whole) = (job.Start / 1000 % 2 == 0 ? craft.Work : craft.Other, job.Length / 1000f - bag - start - finish);
         var rounds = Math.Max(1, MathF.Round(whole / keeper.Length(work)));
