@@ -67,7 +67,7 @@ static class Terms
         ("Merge",
         [
             "BlockedItemInfo", "Buy confirmation", "Buy item", "CareInventoryFull", "ItemInfo", "ItemNotFound", "MaxLevelItem",
-            "MergeBoardFull", "Refresh confirmation", "Refresh store", "SelectToInform", "StorageFull", "Watch the video",
+            "MergeBoardFull", "Refresh confirmation", "Refresh store", "SelectToInform", "StorageFull", "WaitForAd", "Watch the video",
         ]),
         ("Misc",
         [

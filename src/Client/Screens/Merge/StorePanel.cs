@@ -80,10 +80,15 @@ sealed class StorePanel : LiveScreen
     {
         boards.Glow("FFF3C4", x, y + 74, 190, 0.7f);
         var piece = boards.Picture(offer.Picture, x, y + 78, 136, 136);
-        var tag = boards.PriceButton($"{offer.Price}", Items.Picture("Cash"), x, y - 12, Dye.Orange, 150).Spot($"store {name}");
-        tag.Enabled = offer.Left != 0;
-        if (offer.Left == 0) piece.Grey();
+        var tag = boards.PriceButton($"{offer.Price}", Items.Picture("Cash"), x, y - 12, offer.Left == 0 ? Dye.Grey : Dye.Orange, 150)
+            .Spot($"store {name}");
         if (offer.Left is { } left) boards.Tag($"×{left}", Dye.Paper, x + 78, y + 118, 58);
+        if (offer.Left == 0)
+        {
+            piece.Grey();
+            tag.Clicks.Add(() => Toast.Show("Merge/WaitForAd"));
+            return;
+        }
         tag.Clicks.Add(() => Workshop.Confirm("Merge/Buy item", "Merge/Buy confirmation", offer.Picture, offer.Price,
             () => Buy(offer, piece.Node.Position)));
     }
