@@ -14,7 +14,7 @@ static class Mishap
         window.Figure(who, with == null ? 0 : -70, 104, 280, 212, turn: -20);
         if (with != null) window.Picture(with, 100, 72, 160, 160);
         words = window.Text(told, 0, aside == null ? -104 : -74, 620, 110, 25);
-        if (aside is var (text, does)) window.Tag(text, Dye.Paper, 0, -160, 264).Get<Sprite>()!.AsButton().Clicks.Add(does);
+        if (aside is var (text, does)) window.Tag(text, Dye.Paper, 0, -160, 300).Get<Sprite>()!.AsButton().Clicks.Add(does);
         return popup;
     }
 }
