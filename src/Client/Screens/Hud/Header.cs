@@ -8,7 +8,7 @@ namespace Client.Screens;
 /// </summary>
 public sealed class Header : Listener
 {
-    const int Above = 150;
+    internal const int Above = 150;
 
     /// <summary>How much of the bar lies behind the star.</summary>
     const float Hidden = 0.24f;

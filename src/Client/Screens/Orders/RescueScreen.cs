@@ -55,6 +55,10 @@ sealed partial class RescueScreen : LiveScreen
             // What a guest earns is his.
             var me = screen.Corner(0, 1).Picture(Avatars.FaceOf(Avatars.Mine), 40, -40, 80, 80);
             FlyingRewards.Land(PlayerValueType.OtherPlayerCoins, me.Node);
+            // He sees his banknotes, also above the window that asks for some.
+            var purse = screen.Corner(1, 1);
+            purse.Add<Panel>().Depth = Header.Above;
+            Counter.Show(purse.Counter(Items.Picture("Cash"), "", -138, Build.Line, 128), PlayerValueType.CurrenciesCash);
             return;
         }
         BarnBar.Show(screen.Corner(0.5f, 1), 0, Build.Line - 74);
