@@ -227,13 +227,13 @@ sealed partial class RescueScreen : LiveScreen
 
     static void Away(LandingPlace place, RescueHelicopterPlayerState flight)
     {
-        var sign = place.Front.Picture(Woodwork.Board, 0, -192, 372, 272).Node;
-        for (var i = 0; i < 3; i++) sign.Picture(Items.Picture("Card_Back"), -84 + (i - 1) * 30, 48, 100, 100).Askew((1 - i) * 12);
-        sign.Headline("", 84, 48, 156, 40, Skin.Rim).CountTo(flight.getTimer());
+        var film = IsOwn && Services.Films != null && OwnRules.Rescue.isAdPossible(place.Number).getState();
+        var (sign, y, size) = (place.Front.Picture(Woodwork.Board, 0, -192, 372, 272).Node, film ? 78 : 48, film ? 78 : 100);
+        for (var i = 0; i < 3; i++) sign.Picture(Items.Picture("Card_Back"), -84 + (i - 1) * 28, y, size, size).Askew((1 - i) * 12);
+        sign.Headline("", 76, y, 140, 40, Skin.Rim).CountTo(flight.getTimer());
         if (!IsOwn) return;
-        var film = Services.Films != null && OwnRules.Rescue.isAdPossible(place.Number).getState();
         if (film) Film(sign, place.Number, flight.getTimer());
-        sign.SpeedUpButton(flight.getTimer(), 0, film ? -22 : -66, 320, "UI/Animal_Rescue_Center/SpeedUp")
+        sign.SpeedUpButton(flight.getTimer(), 0, film ? -3 : -66, 320, "UI/Animal_Rescue_Center/SpeedUp")
             .Spot($"hurry {place.Number}").Clicks.Add(() =>
                 Deed.SpeedUp(OwnRules.Rescue, rule => rule.speedUpHelicopter(place.Number), net => net.RescueCenterSpeedUp(place.Number)));
     }
@@ -243,7 +243,7 @@ sealed partial class RescueScreen : LiveScreen
     static void Film(Node sign, int number, long back)
     {
         var skips = AppModel.GameData.getRescueCenter().getOneOfAd(AppModel.GetMyLevel())!.getSkipTime() / 60;
-        var button = sign.PriceButton("", Items.Picture("Clock"), 0, -100, Dye.Blue, 320);
+        var button = sign.PriceButton("", Items.Picture("Clock"), 0, -74, Dye.Blue, 320);
         var saved = button.Node.AllDown<Label>()[^1];
         saved.Node.EachFrame(() => saved.Text = string.Format(Texts.Get("UI/Animal_Rescue_Center/Film")!,
             Math.Clamp((back - AppModel.GetTimestamp() + 1000) / 60_000, 1, skips)));
@@ -315,11 +315,14 @@ sealed partial class RescueScreen : LiveScreen
                 later ? sign.Level(plan.getRequiredLevel(), 0, -58, 120) : sign.Picture(Items.Picture("Lock"), 0, -58, 110, 110).Node);
             return;
         }
-        sign.PriceButton(Numbers.Price(plan.getPrice().getAmount()), Pictures.OfCurrency(plan.getPrice().getCurrencyId()), 0, -76,
-            Pictures.DyeOf(plan.getPrice().getCurrencyId()), 320, "UI/Animal_Rescue_Center/BuyLine").Spot($"line {number}").Clicks.Add(() =>
+        var (price, money) = (plan.getPrice().getAmount(), plan.getPrice().getCurrencyId());
+        const string Hire = "UI/Animal_Rescue_Center/BuyLine";
+        (price == 0 ? sign.Button(Hire, 0, -76, Dye.Green, 320)
+            : sign.PriceButton(Numbers.Grouped(price), Pictures.OfCurrency(money), 0, -76, Pictures.DyeOf(money), 320, Hire))
+            .Spot($"line {number}").Clicks.Add(() =>
                 Deed.Do(OwnRules.Rescue, rule => rule.buyHelicopter(),
                     net => net.RescueCenterBuyHelicopter(flight => Land(number, flight)),
-                    refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + plan.getPrice().getCurrencyId()), "buy_things",
+                    refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + money), "buy_things",
                     fly: ParticlesUtils.SpentCurrency));
     }
 }
