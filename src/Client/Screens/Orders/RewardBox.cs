@@ -104,6 +104,8 @@ sealed class RewardBox : Component
         lid.Node.Destroy();
         if (rattle.Exists()) rattle!.Node.Destroy();
         SoundsUtils.PlaySoundForce(prize.Sound + "_open");
+        if (Sounds.Names.Contains(prize.Sound + "_idle_opened"))
+            SoundsUtils.PlaySoundLoop(prize.Sound + "_idle_opened")?.Node.SetParent(Node, keepWorld: false);
         box.Play(AnimPlayer.Id("Open"));
         box.Node.GetUp<Diorama>()!.Node.MoveTo(new(0, Open, 0), Opening + Next);
         new Node("paper", Node) { LocalPosition = mouth }.Add<PaperThrow>();
