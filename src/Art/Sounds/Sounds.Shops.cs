@@ -4,7 +4,7 @@ public static partial class Sounds
 {
     // As long as the shopkeepers' movements: the bag is put away, then work begins; the product is out before the end.
     const float Bag = 1, Work = 1.5f, End = 2, Out = 1.2f;
-    const float Fill = 1; // of milk or fruit
+    const float Fill = 1; // of milk
 
     /// <summary>A loop is so long that nobody hears it return.</summary>
     const float Shift = 12;
@@ -70,11 +70,11 @@ public static partial class Sounds
         ["Feed_Mill_End"] = () =>
             Done("G5").Grains(0, 0.8f, 130, 1100, 0.35f, 0.014f).Thud(0.95f, 1, 95).Swish(0.95f, 0.25f, 1700, 900, 2, 0.6f, 0.1f),
 
-        ["Dairy_Butter_Start"] = () => Milk(2, fruits: 0),
-        ["Dairy_Cheese_Start"] = () => Milk(3, fruits: 0),
-        ["Dairy_Cream_Start"] = () => Milk(1, fruits: 0),
-        ["Dairy_Yogurt_Berry_Start"] = () => Milk(1, fruits: 2),
-        ["Dairy_Yogurt_Orange_Start"] = () => Milk(1, fruits: 1),
+        ["Dairy_Butter_Start"] = () => Milk(1),
+        ["Dairy_Cheese_Start"] = () => Milk(2),
+        ["Dairy_Cream_Start"] = () => Milk(1),
+        ["Dairy_Yogurt_Berry_Start"] = () => Milk(1, fruits: 6),
+        ["Dairy_Yogurt_Orange_Start"] = () => Milk(1, fruits: 3),
         ["Dairy_Loop"] = () => Loop().Hum(0, Shift, 86, 2, 0.4f, 0.3f, 0.4f).Strokes(0.5f, Churn),
         ["Dairy_End"] = () => Done("F5").Pop(0.3f, 380, 300, 0.12f, 0.6f).Knock(0.7f, 360, 0.6f),
     };
@@ -97,13 +97,14 @@ public static partial class Sounds
     static Tape Sizzle(Tape tape, float hertz, float crackle) =>
         tape.Bed(hertz, 1.6f, 0.4f, 0.12f, 13).Grains(0, tape.Seconds, crackle, hertz * 0.7f, 0.22f, 0.008f);
 
-    static Tape Milk(int fills, int fruits)
+    /// <summary>As many fills as the recipe takes milk.</summary>
+    static Tape Milk(int fills, int fruits = 0)
     {
-        var cooking = Bag + (fills + fruits) * Fill;
-        return new Tape(cooking + Work).Swish(0.1f, 0.3f, 2400, 3600, 2.2f, 0.2f).Knock(0.8f, 420, 0.5f)
-            .Repeat(fills, Bag, Fill, (tape, t, _) => Pour(tape, t, 0.9f * Fill))
-            .Repeat(3 * fruits, Bag + fills * Fill, Fill / 3, Plop)
-            .Knock(cooking + 0.1f, 330).Repeat(2, cooking + 0.4f, 0.5f, Churn);
+        var work = Bag + fills * Fill;
+        var tape = new Tape(work + Work).Swish(0.1f, 0.3f, 2400, 3600, 2.2f, 0.2f).Knock(0.8f, 420, 0.5f)
+            .Repeat(fills, Bag, Fill, (tape, t, _) => Pour(tape, t, 0.9f * Fill));
+        return fruits > 0 ? tape.Repeat(fruits, work + 0.35f, 0.6f / fruits, Plop)
+            : tape.Knock(work + 0.1f, 330).Repeat(2, work + 0.4f, 0.5f, Churn);
     }
 
     static void Needles(Tape tape, float at, int i) =>

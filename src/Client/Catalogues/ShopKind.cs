@@ -7,6 +7,9 @@ sealed record Craft(string Start, string Work, string Finish, string Sound, para
     /// <summary>How every other one is made, where there are two ways.</summary>
     public string Other { get; init; } = Work;
 
+    /// <summary>How milk is poured before that, with the units at the end; null where there is none.</summary>
+    public string? Pour { get; init; }
+
     /// <summary>The sounds of the beginning and of the work, where they are its own.</summary>
     public string Begin { get; init; } = Sound + "_Start";
     public string Loop { get; init; } = Sound + "_Loop";
@@ -50,7 +53,7 @@ sealed record ShopKind(GameScenes Scene, string View, Dye Dye, string[] Idle, st
     ];
 
     static Craft Milk(string sound, string start, string work, params string[] goods) =>
-        new(start, work, "cooking_finish", "Dairy", goods) { Begin = $"Dairy_{sound}_Start" };
+        new(start, work, "cooking_finish", "Dairy", goods) { Begin = $"Dairy_{sound}_Start", Pour = "fill-milk" };
 
     public Craft CraftOf(string good) => Crafts.First(craft => craft.Goods.Length == 0 || craft.Goods.Contains(good));
 }

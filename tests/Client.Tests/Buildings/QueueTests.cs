@@ -45,7 +45,7 @@ public class QueueTests : ClientTest
     /// </summary>
     static readonly (char From, float Seconds, string Does, int Finished, int Making, int Waiting)[] day =
     [
-        ('<', 0.1f, "begins", 0, 1, 1), ('<', 4, "works", 0, 1, 1), ('>', -4, "works", 0, 1, 1), ('>', -0.5f, "finishes", 0, 1, 1),
+        ('<', 0.1f, "begins", 0, 1, 1), ('<', 5, "works", 0, 1, 1), ('>', -4, "works", 0, 1, 1), ('>', -0.5f, "finishes", 0, 1, 1),
         ('>', 0.1f, "begins", 1, 1, 0), ('}', -4, "works", 1, 1, 0), ('}', -0.1f, "finishes", 1, 1, 0), ('}', 0.1f, "rests", 2, 0, 0),
         ('}', 90000, "rests", 2, 0, 0),
     ];

@@ -21,14 +21,19 @@ static class KeeperDay
         var (passed, left) = ((now - job.Start) / 1000f, (job.End - now) / 1000f);
         var (bag, start, finish) = (shop.Bag == null ? 0 : keeper.Length(shop.Bag), keeper.Length(craft.Start),
             keeper.Length(craft.Finish));
+        var milk = craft.Pour == null ? 0
+            : ShopQueue.GoodOf(job.Item).getRequiredItems().Find(need => need.getItemId() == "milk")?.getAmount() ?? 0;
+        var pour = milk == 0 ? 0 : keeper.Length(craft.Pour + milk);
         if (left < finish) return new(craft.Finish, finish - left, false, craft.Sound + "_End", Heard: finish - left);
         if (passed < bag) return new(shop.Bag!, passed, false, craft.Begin, Heard: passed);
-        if (passed < bag + start) return new(craft.Start, passed - bag, false, craft.Begin, Heard: passed);
+        if (passed < bag + pour) return new(craft.Pour + milk, passed - bag, false, craft.Begin, Heard: passed);
+        var ready = bag + pour + start;
+        if (passed < ready) return new(craft.Start, passed - bag - pour, false, craft.Begin, Heard: passed);
         // So fast that the last round of the work ends when he takes up the finished thing.
-        var (work, whole) = (job.Start / 1000 % 2 == 0 ? craft.Work : craft.Other, job.Length / 1000f - bag - start - finish);
+        var (work, whole) = (job.Start / 1000 % 2 == 0 ? craft.Work : craft.Other, job.Length / 1000f - ready - finish);
         var rounds = Math.Max(1, MathF.Round(whole / keeper.Length(work)));
         var rate = rounds * keeper.Length(work) / whole;
-        return new(work, (passed - bag - start) * rate, true, craft.Loop, rate);
+        return new(work, (passed - ready) * rate, true, craft.Loop, rate);
     }
 
     /// <summary>One way of doing nothing after the other.</summary>
