@@ -34,7 +34,7 @@ sealed record Scene(string Name, Action Open)
             .Select(row => new Scene(row.Item2, () => Enter(row.Item1))),
         new("seeds", () =>
         {
-            foreach (var bed in Save.getBuildings().OfType<FieldPlayerState>()) bed.setCurrentCrop("").setGrowTimer(0);
+            foreach (var bed in Save.getBuildings().OfType<FieldPlayerState>().Take(4)) bed.setCurrentCrop("").setGrowTimer(0);
             Enter("field");
             var corner = Ui.Root.GetDown<FieldBar>()!.Node;
             Still(corner, () => corner.GetDown<Hint>()!.Tell());

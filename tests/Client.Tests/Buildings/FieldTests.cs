@@ -17,12 +17,12 @@ public class FieldTests : ClientTest
     public void Who_has_beds_and_money_left_goes_on_sowing()
     {
         Plough();
-        Sow("wheat", 2);
-        Sow("corn", 3);
+        Sow("corn", 2);
+        Sow("carrot", 3);
         Own.getCurrencies()[CurrencyType.COINS].setAmount(1);
-        Sow("wheat", 1);
+        Sow("corn", 1);
         Assert.IsNotType<FieldState>(StatesController.I.state);
-        Assert.Equal((3, 3), (Beds.Count(bed => bed.crop == "wheat"), Beds.Count(bed => bed.crop == "corn")));
+        Assert.Equal((3, 3), (Beds.Count(bed => bed.crop == "corn"), Beds.Count(bed => bed.crop == "carrot")));
 
         void Sow(string seed, int beds)
         {

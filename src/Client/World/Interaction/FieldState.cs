@@ -14,9 +14,10 @@ public sealed class FieldState : DefaultState
     const float Around = 6 * Grid.Cell, Room = 3.4f * Grid.Cell;
 
     readonly FieldGridElement field;
+    readonly bool ripe;
     Action back = () => { };
 
-    FieldState(FieldGridElement field) => this.field = field;
+    FieldState(FieldGridElement field) => (this.field, ripe) = (field, field.isDone);
 
     public static FieldState At(FieldGridElement field) => new(field);
 
@@ -42,10 +43,10 @@ public sealed class FieldState : DefaultState
         back();
     }
 
-    /// <summary>Who taps twice means the same field.</summary>
+    /// <summary>Who taps twice means the same field, unless he has harvested it meanwhile.</summary>
     public override void Open(GridElement? thing)
     {
-        if (thing == field) return;
+        if (thing == field && field.isDone == ripe) return;
         StatesController.I.EnableDefaultState();
         StatesController.I.state!.Open(thing);
     }

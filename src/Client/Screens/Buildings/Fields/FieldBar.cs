@@ -124,9 +124,10 @@ sealed class FieldBar : Component
 
     static void Price(Node place, float x, float y, int size, bool onWood, BasicGoodGameData crop)
     {
-        if (crop.getRequiredCoins().getAmount() is var coins and > 0)
-            place.Amounts(x, y, size, onWood, (Items.Picture("Coin"), Numbers.Grouped(coins)));
-        else place.Headline("Free", x, y, Wide - 14, size * 5 / 8, onWood ? Skin.Rim : Color.Clear).Color = onWood ? Color.White : Skin.Text;
+        var coins = crop.getRequiredCoins().getAmount();
+        if (coins > 0) place.Amounts(x, y, size, onWood, (Items.Picture("Coin"), Numbers.Grouped(coins)));
+        else if (onWood) place.Headline("Free", x, y, Wide - 14, size * 5 / 8, Skin.Rim);
+        else place.Text("Free", x, y, Wide - 14, size, size * 5 / 8);
     }
 
     /// <summary>To the middle of the view.</summary>
@@ -200,6 +201,7 @@ sealed class FieldBar : Component
         crop.getRequiredLevel() <= AppModel.GetMyLevel() && OwnRules.Balance.enough(crop.getRequiredCoins()));
 
     /// <summary>There is such a field in view.</summary>
-    static bool IsSeen(Func<FieldGridElement, bool> suits) => BuildingsController.I.GetBuildings<FieldGridElement>().Any(field =>
-        !field.isTempBuilding && suits(field) && CameraController.I.MainCam.ToViewport(field.RealCenter) is { X: > 0 and < 1, Y: > 0 and < 1 });
+    static bool IsSeen(Func<FieldGridElement, bool> suits) =>
+        BuildingsController.I.GetBuildings<FieldGridElement>().Any(field => !field.isTempBuilding && suits(field)
+            && CameraController.I.MainCam.ToViewport(field.RealCenter) is { X: > 0 and < 1, Y: > 0 and < 1 });
 }
