@@ -127,7 +127,7 @@ public class TradeTests : PlayedDay
         Surprise.Deal!.setRewards([Reward("coins", 2, 5, 0.875), Reward("egg", 3, 3, 0.125)]);
         Hand.Tap(Car!);
         Assert.True(Hand.Press("UI/Animator_Menu/Chances"));
-        Assert.Empty(((string[])["87.5%", "2-5x", "12.5%", "3x"]).Except(Ui.Root.AllDown<Label>().Select(label => label.Text)));
+        Assert.Empty(((string[])["87.5%", "×2–5", "12.5%", "×3"]).Except(Ui.Root.AllDown<Label>().Select(label => label.Text)));
         Player.Press(Key.Escape);
         Hand.Wait(1);
         Assert.True(Hand.Press("UI/Animator_Menu/Decline") && Hand.Press("UI/Animator_Menu/Goodbye"));
