@@ -23,7 +23,7 @@ public class WalkerTests : ClientTest
         Assert.True(walker.Missed < 1.01f, $"He stopped {walker.Missed} before his goal.");
     }
 
-    /// <summary>Who is on his way to a seat that the player carries away stays on the roads.</summary>
+    /// <summary>Who is on his way to a seat that the player carries away stays on the roads. Who sits on it goes along.</summary>
     [Fact]
     public void Nobody_runs_after_a_bench()
     {
@@ -34,11 +34,11 @@ public class WalkerTests : ClientTest
         {
             Wait(20, 0.1f);
             benches.ForEach(bench => bench.PickUp());
-            Wait(1, 0.1f); // who sat there gets up
             benches.ForEach(bench => bench.MoveToGridPos(bench.PosX, bench.PosY + 40, bench.Angle));
             Wait(15, 0.1f);
-            Assert.All(Scenes.All<Visitor>().Where(guest => guest.Cell >= 0), guest =>
-                Assert.InRange(Vector3.Distance(guest.Node.Position, Grid.GetCellPosCenter(guest.Cell)), 0, Near));
+            Assert.All(Scenes.All<Visitor>().Where(guest => guest.Cell >= 0), guest => Assert.InRange(guest.Sits
+                ? benches.Min(bench => Vector3.Distance(guest.Node.Position, bench.RealCenter))
+                : Vector3.Distance(guest.Node.Position, Grid.GetCellPosCenter(guest.Cell)), 0, Near));
             benches.ForEach(bench => bench.PutDownWherePickedUp());
         }
     }

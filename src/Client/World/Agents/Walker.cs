@@ -47,7 +47,7 @@ public abstract class Walker : Component
     protected float Hips { get; private set; }
 
     /// <summary>Its feet hang in the air and go along with it.</summary>
-    protected bool Hangs { set => Moves.Steps = value ? null : steps; }
+    protected bool Hangs { get => Moves.Steps == null; set => Moves.Steps = value ? null : steps; }
 
     /// <summary>Puts the model on the node.</summary>
     protected void Embody(string name, float size)
