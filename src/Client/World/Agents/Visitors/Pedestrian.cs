@@ -14,6 +14,9 @@ public abstract class Pedestrian : Walker
     /// </summary>
     const float turningSpeed = 5;
 
+    /// <summary>How near to each other two can stand.</summary>
+    const float Close = 1.1f;
+
     /// <summary>How much room there is beside the middle of the footpath, before the cars.</summary>
     const float Rim = 2.1f;
 
@@ -68,11 +71,15 @@ public abstract class Pedestrian : Walker
 
     /// <summary>
     /// Another one is too near. Who is right before him holds him up a little, and he passes on the right; somebody who stands still
-    /// also on the left, if that is nearer.
+    /// also on the left, if that is nearer. Of two who stand in each other, each takes a small step aside, unless he sits.
     /// </summary>
     public void MakeWay(Vector3 step, Pedestrian other)
     {
-        if (!IsWalking) return;
+        if (!IsWalking)
+        {
+            if (!other.IsWalking && !Hangs && Vector3.Distance(Node.Position, other.Node.Position) < Close) Node.Position += step / 3;
+            return;
+        }
         var aside = Side(Node.Forward);
         if (!other.IsWalking && way.Next is { } next && Vector3.Dot(step, Side(next - Node.Position)) < 0) aside = -aside;
         Node.Position += step + (Node.Forward * 0.6f + aside) * Math.Max(0, -Vector3.Dot(step, Node.Forward));
