@@ -34,7 +34,7 @@ public abstract class Pedestrian : Walker
     readonly float lane = Rng.Shared.Float(0.3f, 1.1f);
 
     /// <summary>Where he stops beside the middle of a road: two who look at the same thing do not stand in one place.</summary>
-    readonly Vector3 spot = new(Rng.Shared.Float(-1.5f, 1.5f), 0, Rng.Shared.Float(-1.5f, 1.5f));
+    protected readonly Vector3 spot = new(Rng.Shared.Float(-1.5f, 1.5f), 0, Rng.Shared.Float(-1.5f, 1.5f));
 
     /// <summary>The road to which he walks; −1 for a place outside.</summary>
     int goal;
@@ -52,9 +52,6 @@ public abstract class Pedestrian : Walker
 
     /// <summary>He gets in or out, or is on the way along his car.</summary>
     public abstract bool IsAtCar { get; }
-
-    /// <summary>Nothing draws him to that road any more.</summary>
-    protected virtual bool GivesUp(int road) => false;
 
     /// <summary>To a road, or as far as roads lead there.</summary>
     protected Wait Follow(int road) => Follow(road, default);
@@ -108,7 +105,7 @@ public abstract class Pedestrian : Walker
     bool GoesOn()
     {
         // Others stand where he wants to stand, and he comes no nearer.
-        if (way.Left < PathFollower.pickNextWaypointDist && way.Left > left - 0.2f || goal >= 0 && GivesUp(goal)) return false;
+        if (way.Left < PathFollower.pickNextWaypointDist && way.Left > left - 0.2f) return false;
         (searched, left) = (Clock.Time, way.Left);
         if (SearchPath()) way.Take(Node.Position, points);
         else return way.Next is { } next && (next.X > Grid.Cell / 2 || RoadController.I.IsLaid(Grid.GetGridIndex(next)));
