@@ -57,6 +57,7 @@ public class RoadTests : ClientTest
     [Theory]
     [InlineData("#A", "A")]
     [InlineData("#.A", "")]
+    [InlineData("#./.A", "A")]
     [InlineData("###/A.B/#CD", "AB")]
     [InlineData("#A#/..B/C..", "A")]
     [InlineData("###/#A#/##B", "AB")]

@@ -78,10 +78,10 @@ public static class Paths
         return found;
     }
 
-    /// <summary>The cells around a place, without the corners.</summary>
+    /// <summary>The cells around a place.</summary>
     static IEnumerable<int> Edge(Footprint place)
     {
-        for (var row = place.Left; row <= place.Right; row++)
+        for (var row = place.Left - 1; row <= place.Right + 1; row++)
         {
             yield return Grid.IndexOf(row, place.Bottom - 1);
             yield return Grid.IndexOf(row, place.Top + 1);
