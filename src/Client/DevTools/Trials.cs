@@ -35,6 +35,17 @@ sealed class PhysicTest : Component
         new(Rng.Shared.Float(-most, most), Rng.Shared.Float(-most, most), Rng.Shared.Float(-most, most));
 }
 
+/// <summary>Sends somebody from the gate after whoever is nearest to the middle of the picture.</summary>
+static class FollowerTest
+{
+    public static void Toggle()
+    {
+        if (Scenes.All<DefaultAiPath>().FirstOrDefault() is { } there) there.Node.Destroy();
+        else DefaultAiPath.Send("Farmer", Paths.Entrance, Scenes.All<Walker>()
+            .MinBy(one => Vector3.Distance(one.Node.Position, CameraController.I.Target))?.Node);
+    }
+}
+
 /// <summary>Opens a screen again and again, then tells of each slow frame for a while.</summary>
 sealed class UILoaderTest : Component
 {

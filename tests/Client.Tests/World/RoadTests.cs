@@ -139,6 +139,29 @@ public class RoadTests : ClientTest
         Assert.Equal(way, string.Join(' ', trodden));
     }
 
+    /// <summary>In the zoo and outside of the gate.</summary>
+    [Fact]
+    public void One_can_walk_after_anything()
+    {
+        var thing = new Node("thing");
+        thing.Position = Grid.GetCellPosCenter(Paths.Reach()[^1]);
+        var walker = DefaultAiPath.Send("Farmer", Paths.Entrance, thing)!;
+        Arrives();
+        thing.Position = new(CarPark.Footpath, 0, 3 * Grid.Cell);
+        Arrives();
+        thing.Destroy();
+        Assert.Null(DefaultAiPath.Send("Farmer", Paths.Entrance, thing));
+        Assert.Equal(["Target is null"], Errors);
+        Errors.Clear();
+
+        void Arrives()
+        {
+            for (var moment = 0; moment < 2000 && Left() > Grid.Cell / 2; moment++) Wait(0.1, 0.1f);
+            Assert.InRange(Left(), 0, Grid.Cell / 2);
+        }
+        float Left() => Vector3.Distance(walker.Node.Position, thing.Position);
+    }
+
     sealed class Passerby : Pedestrian
     {
         public bool IsThere { get; private set; }

@@ -67,6 +67,9 @@ public static class Paths
         }
     }
 
+    /// <summary>The cell nearest to a place to which one can walk from the gate.</summary>
+    public static int Nearest(Vector3 place) => Reach().MinBy(cell => Vector3.Distance(place, Grid.GetCellPosCenter(cell)));
+
     /// <summary>Any cell at the edge of a place to which one can walk; −1 when no way leads there.</summary>
     /// <param name="fits">Which of them will do; without it, all.</param>
     public static int Beside(Footprint place, int from, Func<int, bool>? fits = null)

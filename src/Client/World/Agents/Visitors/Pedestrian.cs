@@ -7,7 +7,7 @@ namespace Client.World;
 public abstract class Pedestrian : Walker
 {
     /// <summary>Seconds from one search to the next.</summary>
-    const float repathRate = 0.5f;
+    protected const float repathRate = 0.5f;
 
     /// <summary>
     /// The part of what is left to turn that he turns in a second. Where that is a lot he takes longer: his feet must be able to follow.
@@ -52,6 +52,9 @@ public abstract class Pedestrian : Walker
 
     /// <summary>He gets in or out, or is on the way along his car.</summary>
     public abstract bool IsAtCar { get; }
+
+    /// <summary>Where that is now after which he walks; null for who has a fixed goal.</summary>
+    protected virtual Vector3? Aim => null;
 
     /// <summary>To a road, or as far as roads lead there.</summary>
     protected Wait Follow(int road) => Follow(road, default);
@@ -107,6 +110,7 @@ public abstract class Pedestrian : Walker
         // Others stand where he wants to stand, and he comes no nearer.
         if (way.Left < PathFollower.pickNextWaypointDist && way.Left > left - 0.2f) return false;
         (searched, left) = (Clock.Time, way.Left);
+        if (Aim is { } thing) (goal, place) = (thing.X > Grid.Cell / 2 ? -1 : Paths.Nearest(thing), thing);
         if (SearchPath()) way.Take(Node.Position, points);
         else return way.Next is { } next && (next.X > Grid.Cell / 2 || RoadController.I.IsLaid(Grid.GetGridIndex(next)));
         return true;
