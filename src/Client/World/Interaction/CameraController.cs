@@ -14,9 +14,9 @@ public sealed class CameraController : Component
     /// <summary>How far one can look beyond the zoo.</summary>
     const float Rim = 12;
 
-    static readonly Vector3
-        nearest = Grid.GetCellPosCenter(-20, 49) - new Vector3(Rim, 0, Rim),
-        farthest = Grid.GetCellPosCenter(49, 0) + new Vector3(Rim, 0, Rim);
+    readonly Vector3
+        nearest = Grid.GetCellPosCenter(Grid.Land.Left, Grid.Land.Top) - new Vector3(Rim, 0, Rim),
+        farthest = Grid.GetCellPosCenter(Grid.Land.Right, Grid.Land.Bottom) + new Vector3(Rim, 0, Rim);
 
     /// <summary>The first look at a zoo.</summary>
     public static readonly (Vector3 Ground, float Distance) Entrance = (new(-34, 0, -4), Start);
