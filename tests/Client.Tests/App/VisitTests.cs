@@ -136,7 +136,7 @@ public class VisitTests : ClientTest
             CameraController.I.LookAt(place);
             Tap(new(Window.Width / 2f, Window.Height / 2f));
             if (FabricUIController.Top is not { } screen) continue;
-            Assert.Contains(screen.Scene, (GameScenes[])[GameScenes.Animal_Rescue_Center, GameScenes.NeighborEvent]);
+            Assert.Equal(AppModel.isNeighbor ? GameScenes.NeighborEvent : GameScenes.Animal_Rescue_Center, screen.Scene);
             Wait(0.5, frame: 0.1f);
             foreach (var part in screen.Node.AllDown<HitBox>().SkipLast(1))
                 if (part.Exists()) Player.Click(part.Node);

@@ -1,8 +1,8 @@
 namespace Client.World;
 
 /// <summary>
-/// Looking around in somebody else's zoo. Of all houses only the rescue center opens, and where a present lies; the entertainer deals with
-/// guests, too.
+/// Looking around in somebody else's zoo. Of all houses only a friend's rescue center opens, and where a present lies; the entertainer
+/// deals with guests, too.
 /// </summary>
 public sealed class PlayerViewState : AbstractState
 {
@@ -15,7 +15,7 @@ public sealed class PlayerViewState : AbstractState
     public override void Open(GridElement? thing)
     {
         if (thing != null && NeighborPresents.In(thing) is { } present) Doors.FoundPresent.Open(present);
-        else if (thing is AnimalRescueCenterGridElement or AnimatorCar) thing.Action();
+        else if (thing is AnimatorCar || thing is AnimalRescueCenterGridElement && !AppModel.isNeighbor) thing.Action();
         else return;
         EventUtils.Send(new TappedObjectEventMessage(thing));
     }
