@@ -8,19 +8,19 @@ public class AnimalTests
     public static TheoryData<string, float, Action<AnimPlayer>, string> Lives => new()
     {
         { "has just arrived",                1,     _ => { },                                              "Stand" },
-        { "a calm one greets",               1,     p => p.Step(5.1f),                                     "Greet" },
-        { "a slow one sleeps",               0.92f, p => p.Step(5.1f),                                     "Sleep" },
-        { "a quick one plays",               1.08f, p => p.Step(5.1f),                                     "Play" },
-        { "a sleeper wakes up by itself",    0.92f, p => { p.Step(5.1f); p.Step(9); },                     "Stand" },
-        { "a sleeper is called for a walk",  0.92f, p => { p.Step(5.1f); p.SetBool(Id("IsWalking"), true); p.Step(0.1f); }, "Walk" },
-        { "a sleeper smells its food",       0.92f, p => { p.Step(5.1f); Start(p, 1); },                   "Eat" },
+        { "a slow one greets, without a nap", 0.92f, p => p.Step(5.1f),                                    "Greet" },
+        { "a quick one greets, without a game", 1.08f, p => p.Step(5.1f),                                  "Greet" },
+        { "a slow one sleeps longer",        0.92f, p => { p.Play(Id("Sleep")); p.Step(9); },              "Sleep" },
+        { "a quick one is up again",         1.08f, p => { p.Play(Id("Sleep")); p.Step(9); },              "Stand" },
+        { "a sleeper is called for a walk",  1, p => { p.Play(Id("Sleep")); p.SetBool(Id("IsWalking"), true); p.Step(0.1f); }, "Walk" },
+        { "a sleeper smells its food",       1,     p => { p.Play(Id("Sleep")); Start(p, 1); },            "Eat" },
         { "it eats until it is told to end", 1,     p => { Start(p, 1); p.Step(20); },                     "Eat" },
         { "the bath comes before the doctor", 1,
             p => { Start(p, 2); p.Trigger(Id("EndAction")); p.Step(0.1f); Start(p, 3); }, "Treated" },
     };
 
     [Theory, MemberData(nameof(Lives))]
-    public void An_animal_lives_by_its_temper_until_it_is_called(string what, float speed, Action<AnimPlayer> course, string state)
+    public void An_animal_has_its_own_pace_until_it_is_called(string what, float speed, Action<AnimPlayer> course, string state)
     {
         using var host = new Host(new HostOptions());
         var animal = new Node("animal");

@@ -39,13 +39,11 @@ readonly record struct Fold(float Hidden, float Forward)
 }
 
 /// <summary>
-/// How all animals stand, walk, eat, drink and enjoy being cared for. Who stands for a while shows its temper:
-/// slow ones take a nap, quick ones play, the others greet whoever looks.
+/// How all animals stand, walk, eat, drink and enjoy being cared for. Who stands for a while greets whoever looks.
+/// Naps and games need room, so they begin only when they are asked for.
 /// </summary>
 static class AnimalMoves
 {
-    const float Slow = 0.965f, Quick = 1.035f;
-
     /// <summary>Seconds of a hop, and of the round of steps that tells who is heavy.</summary>
     const float Hop = 0.68f, Heavy = 1.11f;
 
@@ -62,15 +60,13 @@ static class AnimalMoves
             new("Eat", new("Eat", 4, true, (pose, t) => Eat(pose, t, gait)), SpeedParam: "ActionSpeed", Group: "Action", Stands: true),
             new("Washed", new("Washed", 3.2f, true, Washed), SpeedParam: "ActionSpeed", Group: "Action", Stands: true),
             new("Treated", new("Treated", 3.2f, true, Treated), SpeedParam: "ActionSpeed", Group: "Action", Stands: true),
-            new("Greet", new("Greet", 3, false, (pose, t) => Greet(pose, t, gait)), Next: "Stand"),
-            new("Play", new("Play", 4.4f, false, (pose, t) => Play(pose, t, gait)), Next: "Stand"),
-            new("Sleep", new("Sleep", 9, false, (pose, t) => Sleep(pose, t, gait)), Next: "Stand"),
+            new("Greet", new("Greet", 3, false, (pose, t) => Greet(pose, t, gait)), SpeedParam: "ActionSpeed", Next: "Stand"),
+            new("Play", new("Play", 4.4f, false, (pose, t) => Play(pose, t, gait)), SpeedParam: "ActionSpeed", Next: "Stand"),
+            new("Sleep", new("Sleep", 9, false, (pose, t) => Sleep(pose, t, gait)), SpeedParam: "ActionSpeed", Next: "Stand"),
         ],
         Transitions =
         [
             .. Creature.Transitions(["Stand", "Walk", "Greet", "Play", "Sleep"], "Proud", "Eat", "Washed", "Treated"),
-            new("Stand", "Sleep", [new("ActionSpeed", Compare.Less, Slow)], AtEnd: true),
-            new("Stand", "Play", [new("ActionSpeed", Compare.Greater, Quick)], AtEnd: true),
             new("Stand", "Greet", [], AtEnd: true),
         ],
     };

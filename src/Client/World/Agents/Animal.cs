@@ -83,15 +83,19 @@ public abstract class Animal : Walker
         var box = Node.Add<Box>();
         (box.Center, box.Size) = (new(0, body.Size.Y / 2 * Sizes.Animal, 0), body.Size * Sizes.Animal);
         Node.Layer = Layers.Number("Farmable");
+        Moves.SetFloat(AnimPlayer.Id("ActionSpeed"), Rng.Shared.Float(0.9f, 1.1f)); // each has its own temper
         cramped = Math.Min(room.Size.X, room.Size.Z) < 1.5f * length;
-        var (along, turned) = (room.Size.X > room.Size.Z ? 90 : 0, cramped ? Askew : 90);
+        var along = room.Size.X > room.Size.Z ? 90 : 0;
         for (var looks = 0; looks == 0 || looks < Looks && Pressed > 0; looks++)
         {
-            Node.Euler = new(0, along + 180 * Rng.Shared.Range(0, 2) + Rng.Shared.Float(-turned, turned), 0);
+            Node.Euler = new(0, cramped ? along + 180 * Rng.Shared.Range(0, 2) + Rng.Shared.Float(-Askew, Askew) : FirstHeading(), 0);
             Node.Position = Free(Somewhere());
         }
         Resume();
     }
+
+    /// <summary>How it is turned when one first sees it, if it has room, in whole degrees.</summary>
+    protected abstract int FirstHeading();
 
     /// <summary>The player tapped it from nearby.</summary>
     public virtual void Tapped() => Greet();

@@ -18,7 +18,11 @@ public sealed class FarmAnimal : Animal
     /// <summary>Seconds between eating and what comes next.</summary>
     const float Pause = 0.5f;
 
+    /// <summary>Degrees between the first headings of a herd.</summary>
+    const int Spread = 45;
+
     Mood mood;
+    int heading;
     bool seen, works;
     ScalableTooltipObject? tip;
     TimerObject? time;
@@ -37,6 +41,17 @@ public sealed class FarmAnimal : Animal
     public override Picture? Call => IsReady ? Pictures.OfItem(Product.getId())
         : IsHungry && Product.getRequiredItems()[0] is var food && OwnRules.Held(food.getItemId()) >= food.getAmount()
             ? Pictures.OfItem(food.getItemId()) : null;
+
+    /// <summary>Each looks another way, as long as there is one.</summary>
+    protected override int FirstHeading()
+    {
+        for (var tries = 0; tries < 100; tries++)
+        {
+            heading = Rng.Shared.Range(0, 360);
+            if (Home.Animals.All(other => Math.Abs(((FarmAnimal)other).heading - heading) >= Spread)) break;
+        }
+        return heading;
+    }
 
     public override void Tapped()
     {

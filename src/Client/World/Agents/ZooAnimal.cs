@@ -67,6 +67,9 @@ public sealed class ZooAnimal : Animal
     /// <summary>Only what the player can give.</summary>
     public override Picture? Call => Wish is { Length: > 0 } wish && OwnRules.Held(wish) > 0 ? Pictures.OfItem(wish) : null;
 
+    /// <summary>All look the same way: almost at the player.</summary>
+    protected override int FirstHeading() => Rng.Shared.Range(100, 125);
+
     public override void Tapped()
     {
         base.Tapped();
