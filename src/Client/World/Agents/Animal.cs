@@ -21,7 +21,7 @@ public abstract class Animal : Walker
     const float Slim = 0.4f;
 
     /// <summary>Beside their length, how near others may be before it lies down, and how far away they are in nobody's way.</summary>
-    const float Close = 0.75f, Apart = 1.5f;
+    const float Close = 0.95f, Apart = 1.5f;
 
     /// <summary>How often it looks for a place where nobody stands.</summary>
     const int Looks = 20;
