@@ -20,13 +20,17 @@ sealed class BuildMenu : Component
         (PlayerValueType.BuildsDecorating, "BuildingsTabs/BuildsDecorating", "Decoration_Fountain01"),
     ];
 
-    /// <summary>What decorations are called, by their kind.</summary>
+    /// <summary>What decorations are called, by their kind. Those of no other kind stand with the benches.</summary>
+    static readonly (string Model, string[] Words)[] kinds =
+    [
+        ("Decorations_env_flower1", ["flower", "_bush"]), ("Decorations_env_tree1", ["tree"]), ("Decoration_Fountain01", ["fountain"]),
+        ("Decoration_Bench01", []), ("Decoration_Light01", ["light"]), ("Decoration_Statue01", ["statue", "bush_"]),
+    ];
+
     static readonly (Picture Picture, Func<Offer, bool> Takes)[] filters =
     [
         (Marks.All, _ => true), (Items.Picture("Storage"), offer => offer.Stored > 0),
-        Named("Decorations_env_flower1", "flower", "_bush"), Named("Decorations_env_tree1", "tree"),
-        Named("Decoration_Fountain01", "fountain"), Named("Decoration_Bench01", "bench"), Named("Decoration_Light01", "light"),
-        Named("Decoration_Statue01", "statue", "bush_"),
+        .. kinds.Select(kind => (Studio.Picture(kind.Model), (Func<Offer, bool>)(offer => KindOf(offer.Plan.getId()) == kind))),
     ];
 
     Node rack = null!;
@@ -47,8 +51,8 @@ sealed class BuildMenu : Component
             Ui.Root.GetDown<BuildMenu>()!.ShowSection(found.Type, found.Name, plan);
     }
 
-    static (Picture, Func<Offer, bool>) Named(string picture, params string[] words) =>
-        (Studio.Picture(picture), offer => words.Any(word => offer.Plan.getId().Contains(word)));
+    static (string Model, string[] Words) KindOf(string decoration) =>
+        kinds.FirstOrDefault(kind => kind.Words.Any(decoration.Contains), kinds.First(kind => kind.Words.Length == 0));
 
     void Open(string title)
     {
