@@ -12,26 +12,38 @@ public sealed class RequestTests : IDisposable
 
     public void Dispose() => AppNetwork.Reset();
 
+    static IEnumerable<string> Records(string end) => typeof(BuyBuildingRequestDto).Assembly.GetTypes().Select(type => type.Name)
+        .Where(name => name.EndsWith(end, StringComparison.Ordinal));
+
+    /// <summary>What servers say among themselves.</summary>
+    static IEnumerable<NetworkRequest> Foreign => Enumerable.Range(1, 600).Select(number => (short)number)
+        .Select(number => new NetworkRequest(NetworkRequest.RouteOf(number), number)).Where(request => request.Route[0] == '/')
+        .Except(NetworkRequest.All);
+
     [Fact]
     public void Each_request_has_its_record_and_a_number_of_its_own()
     {
-        var records = typeof(BuyBuildingRequestDto).Assembly.GetTypes().Select(type => type.Name).ToHashSet();
-        Assert.All(NetworkRequest.All, request => Assert.Contains(request.Record, records));
-        Assert.Equal(150, NetworkRequest.All.Count);
+        Assert.Empty(NetworkRequest.All.Select(request => request.Record).Except(Records("RequestDto")));
         Assert.Equal(2, NetworkRequest.All.GroupBy(request => request.Command).Max(same => same.Count()));
     }
+
+    /// <summary>But for two that nobody sends any more.</summary>
+    [Fact]
+    public void Each_record_of_a_request_has_its_route() => Assert.Equal(["UseEnergyRequestDto", "UsertoolsRequestDto"],
+        Records("RequestDto").Except(NetworkRequest.All.Concat(Foreign).Select(request => request.Record)).Order());
 
     [Fact]
     public void An_answer_that_brings_something_has_its_record_too()
     {
-        Assert.Equal(31, NetworkRequest.All.Count(request => request.Answer != SuccessDto.Kind));
+        Assert.Empty(Records("ResponseDto").Except(NetworkRequest.All.Select(request => request.Answer.Name))
+            .Except(Foreign.Select(request => request.Record.Replace("RequestDto", "ResponseDto"))));
         Assert.Equal(SendOrderResponseDto.Kind, NetworkRequest.Of(new SendOrderRequestDto()).Answer);
     }
 
     [Fact]
     public void The_log_names_whatever_a_server_can_say()
     {
-        Assert.Equal(189, Enumerable.Range(1, 600).Count(number => NetworkRequest.RouteOf((short)number)[0] == '/'));
+        Assert.Equal(41, Foreign.Count());
         Assert.Equal(["/Session/Reconnect", "/Internal/Reconnect", "/session/gameplay/buildings/buyBuilding", "Unknown command 999"],
             new short[] { -1, 143, 265, 999 }.Select(NetworkRequest.RouteOf));
     }
