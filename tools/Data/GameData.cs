@@ -15,7 +15,8 @@ static class GameData
         Console.WriteLine($"The game's data is sound: {files.Levels} levels, {files.Data.getBuildings().Count} buildings, "
             + $"{files.Data.getItems().Count} items, {files.Saves.Count} zoos, {files.English.Texts.Count} texts.");
         var silent = files.Translations.SelectMany(language => language.Lacks(files.English)
-            .Select(text => $"texts/{language.Code} lacks \"{text.Term}\": players cannot choose the language.")).ToList();
+            .Select(text => $"texts/{language.Code}/{Path.GetFileName(text.From.Table.Name)}.csv lacks \"{text.Term}\": "
+                + "players cannot choose the language.")).ToList();
         if (silent.Count > 0) throw new FormatException(string.Join('\n', silent));
     });
 

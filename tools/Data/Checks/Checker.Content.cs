@@ -51,6 +51,17 @@ sealed partial class Checker
         }
     }
 
+    /// <summary>All but the feed, which goes to the farms.</summary>
+    public void Demand()
+    {
+        var asked = tuning.getOrderAlgorithm().getOrderGameItems()[levels - 1].getOrderLevelItems().Select(good => good.getItem());
+        var feed = data.getAnimals().OfType<FarmAnimalGameData>()
+            .SelectMany(animal => Supply.Inputs(data.getOneOfItems(animal.getCraftedItem())!));
+        foreach (var good in data.getItems().Where(item => item is BasicGoodGameData or FinishedGoodGameData)
+            .ExceptBy(asked.Concat(feed), item => item.getId()))
+            Must(false, good, "nobody asks for it: it needs a row in content/goods.csv");
+    }
+
     public void FirstOrders()
     {
         var orders = tuning.getOrderAlgorithm();

@@ -48,7 +48,12 @@ sealed partial class Checker
 
     static bool IsCaption(Translation text) => text.Term.StartsWith(Captions, StringComparison.Ordinal);
 
-    void Missing(string term, string why = "") => faults.Add($"texts/{files.English.Code}: there is no text \"{term}\"{why}");
+    /// <summary>Its relatives know the table where it belongs.</summary>
+    void Missing(string term, string why = "") =>
+        faults.Add((files.English.Texts.FirstOrDefault(text => Folder(text.Term) == Folder(term)) is { } relative
+            ? $"{relative.From.Table.Name}.csv" : $"texts/{files.English.Code}") + $": there is no text \"{term}\"{why}");
+
+    static string Folder(string term) => term[..(term.IndexOf('/') + 1)];
 
     void Unused(Func<Translation, bool> isUnused) =>
         faults.AddRange(files.English.Texts.Where(isUnused).Select(text => $"{text.From}: nothing shows the text \"{text.Term}\""));

@@ -41,7 +41,7 @@ sealed partial class Checker
     {
         foreach (var shop in data.getBuildings().OfType<ProductionGameData>())
             foreach (var id in shop.getCraftItems())
-                Item(shop, id);
+                Item(Special(shop), id);
         foreach (var item in data.getItems())
         {
             Must(item.getRequiredLevel() <= levels, item, $"there are only {levels} levels");
@@ -130,45 +130,51 @@ sealed partial class Checker
             Must(data.getOneOfBuildings(id)?.GetType() == kind, "buildings", $"\"{id}\" is a {kind.Name}");
 
         foreach (var building in data.getBuildings())
+        {
+            var at = Special(building);
             switch (building)
             {
                 case FieldGameData field:
-                    Must(field.getFieldRequiredVisitors().Count >= 4, field, "a new zoo has 4 fields already");
-                    Must(Rises(field.getFieldRequiredVisitors()), field, "no field asks for fewer visitors than the one before");
-                    Must(field.getFieldRequiredVisitors().TrueForAll(v => v <= supply.Visitors(levels)), field,
+                    Must(field.getFieldRequiredVisitors().Count >= 4, at, "a new zoo has 4 fields already");
+                    Must(Rises(field.getFieldRequiredVisitors()), at, "no field asks for fewer visitors than the one before");
+                    Must(field.getFieldRequiredVisitors().TrueForAll(v => v <= supply.Visitors(levels)), at,
                         "no zoo has so many visitors");
                     break;
                 case ProductionGameData shop:
-                    Must(shop.getInitialSlots() >= 1 && shop.getFinishedSlots() is >= 1 and <= ShopPlaces, shop,
+                    Must(shop.getInitialSlots() >= 1 && shop.getFinishedSlots() is >= 1 and <= ShopPlaces, at,
                         $"it has a queue, and a shelf of 1 to {ShopPlaces} places");
-                    Must(shop.getInitialSlots() + shop.getAddSlotsPrice().Count <= ShopPlaces, shop,
+                    Must(shop.getInitialSlots() + shop.getAddSlotsPrice().Count <= ShopPlaces, at,
                         $"its screen has room for {ShopPlaces} places: add_slots_price sells "
                             + $"{ShopPlaces - shop.getInitialSlots()} at most");
                     foreach (var id in shop.getCraftItems())
-                        Must(data.getOneOfItems(id) is FinishedGoodGameData good && good.getCraftingTime() > ShopkeeperTime, shop,
+                        Must(data.getOneOfItems(id) is FinishedGoodGameData good && good.getCraftingTime() > ShopkeeperTime, at,
                             $"\"{id}\" is no product, or made faster than the shopkeeper moves");
                     break;
                 case AnimalFarmGameData farm:
-                    Must(data.getOneOfAnimals(farm.getFarmAnimalDataId()) is FarmAnimalGameData, farm,
+                    Must(data.getOneOfAnimals(farm.getFarmAnimalDataId()) is FarmAnimalGameData, at,
                         $"there is no farm animal \"{farm.getFarmAnimalDataId()}\"");
-                    Must(farm.getInitAnimalsCount() is >= 0 and <= AnimalFarm.MAX_ANIMAL_IN_FARM, farm,
+                    Must(farm.getInitAnimalsCount() is >= 0 and <= AnimalFarm.MAX_ANIMAL_IN_FARM, at,
                         $"a farm has room for {AnimalFarm.MAX_ANIMAL_IN_FARM} animals");
                     break;
                 case HabitatGameData home:
-                    Must(data.getOneOfItems(home.getAnimalCard()) is AnimalCardGameData, home, $"\"{home.getAnimalCard()}\" is no card");
+                    Must(data.getOneOfItems(home.getAnimalCard()) is AnimalCardGameData, at, $"\"{home.getAnimalCard()}\" is no card");
                     Must(
                         home.getAnimalIds().Count == 4 && home.getAnimalIds().TrueForAll(a => data.getOneOfAnimals(a) is ZooAnimalGameData),
-                        home, "4 zoo animals live in it");
-                    Must(home.getId() != "habitat_lion" || home.getAnimalIds().FirstOrDefault() == "lion1", home,
+                        at, "4 zoo animals live in it");
+                    Must(home.getId() != "habitat_lion" || home.getAnimalIds().FirstOrDefault() == "lion1", at,
                         "\"lion1\" is the first to come");
                     break;
                 case CommunityBuildingGameData service:
-                    Must(service.getVisitors() > 0 && service.getRechargeTime() > 0, service, "it brings visitors, and takes its time");
-                    Must(data.getZooMerge().getOneOfSourceQueues(service.getMergeQueue()) != null, service,
+                    Must(service.getVisitors() > 0 && service.getRechargeTime() > 0, at, "it brings visitors, and takes its time");
+                    Must(data.getZooMerge().getOneOfSourceQueues(service.getMergeQueue()) != null, at,
                         $"\"merge/sources\" has no row \"{service.getMergeQueue()}\"");
                     break;
             }
+        }
     }
+
+    /// <summary>Where it is told what only some buildings have.</summary>
+    object Special(BuildObjectGameData building) => files.Tables.Addition(building) ?? (object)building;
 
     public void Tiles()
     {

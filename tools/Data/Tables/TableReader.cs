@@ -8,6 +8,7 @@ namespace Tools.Data.Tables;
 sealed class TableReader(string folder)
 {
     readonly Dictionary<IRecord, Row> origins = new(ReferenceEqualityComparer.Instance);
+    readonly Dictionary<IRecord, Row> additions = new(ReferenceEqualityComparer.Instance);
     readonly Dictionary<(string List, string Id), IRecord> known = [];
 
     /// <summary>The table that makes a list's records. Others only add to them.</summary>
@@ -46,6 +47,9 @@ sealed class TableReader(string folder)
 
     /// <summary>The row that a record comes from; null for one that follows from a rule.</summary>
     public Row? Origin(IRecord record) => origins.GetValueOrDefault(record);
+
+    /// <summary>The row of another table that adds to a record, as one of "shops" does to a building; null where none does.</summary>
+    public Row? Addition(IRecord record) => additions.GetValueOrDefault(record);
 
     /// <summary>For what a table's own reader makes of a row.</summary>
     public void Comes(IRecord record, Row from) => origins[record] = from;
@@ -135,7 +139,9 @@ sealed class TableReader(string folder)
             reader.makers.TryAdd(list, row.Table);
             if (known == null && reader.makers[list] is var maker && maker != row.Table)
                 throw new FormatException($"there is no \"{id}\" in {maker.Name}.csv");
-            return known != null && reader.origins[known].Table != row.Table ? known : reader.known[(list, id)] = Added(records, declared);
+            if (known == null || reader.origins[known].Table == row.Table) return reader.known[(list, id)] = Added(records, declared);
+            reader.additions[known] = row;
+            return known;
         }
 
         T Added<T>(List<T?> records, RecordType declared) where T : class, IRecord
