@@ -7,8 +7,9 @@ public static class Flags
 {
     static readonly Dictionary<string, Picture> all = new()
     {
-        ["en"] = Flag("en", "1F3F8F", ("M0 0 L72 48 M72 0 L0 48", 10, Color.White), ("M0 0 L72 48 M72 0 L0 48", 4, "D8343F"),
-            ("M36 0 V48 M0 24 H72", 16, Color.White), ("M36 0 V48 M0 24 H72", 9, "D8343F")),
+        ["en"] = Flag("en", "D8343F", ("M0 10 H72 M0 24 H72 M0 38 H72", 7, Color.White),
+            ("M0 0 H30 V23 H0 M0 8 H30 M0 16 H30", 8, "2B4A9B"),
+            ("M8 6 h0.1 M17 6 h0.1 M26 6 h0.1 M12 13 h0.1 M22 13 h0.1 M8 20 h0.1 M17 20 h0.1 M26 20 h0.1", 4, Color.White)),
         ["de"] = Flag("de", "3A3A40", ("M0 24 H72", 16, "D8343F"), ("M0 40 H72", 16, "FFCB3D")),
         ["es"] = Flag("es", "D8343F", ("M0 24 H72", 24, "FFCB3D")),
         ["fr"] = Flag("fr", Color.White, ("M12 0 V48", 24, "2F55B4"), ("M60 0 V48", 24, "E2404A")),

@@ -54,7 +54,7 @@ public class SaveTests : ClientTest
         Assert.Contains("Yesterday", File.ReadAllText(Path.Combine(Folder, "playerState.json")));
 
         static bool IsTold() =>
-            Ui.Root.AllDown<Label>().Exists(label => label.Text == "Your clock went back, so what waited for it begins anew.");
+            Ui.Root.AllDown<Label>().Exists(label => label.Text == "Your clock was set back, so every wait starts over.");
     }
 
     /// <summary>What lies there when the game starts, and what the player is told.</summary>
@@ -96,7 +96,7 @@ public class SaveTests : ClientTest
         var whole = Path.Combine(Folder, "playerState.whole.json");
         Assert.Equal(strange != "", File.Exists(whole) && File.ReadAllText(whole) == text);
         Assert.Equal(strange != "", Ui.Root.AllDown<Label>()
-            .Exists(label => label.Text.EndsWith("The whole one is kept as playerState.whole.json.", StringComparison.Ordinal)));
+            .Exists(label => label.Text.EndsWith("The full save is kept as playerState.whole.json.", StringComparison.Ordinal)));
     }
 
     const string Alphabet = "q7x2m9k4c1v8b3n6z5a0s9d8f7g6h5j4k3l2p1o0";
