@@ -106,7 +106,7 @@ public class CheckerTests
             ("UpgradePanel/Minute,minuta", "it needs 3 forms, as in \"hour | hours\""),
             ("Animator/Reach_level,Od poziomu {1}", "nobody fills in {1}"),
             ("Social/Avatar required level,Od poziomu", "{[REQUIRED_LEVEL]} is missing"),
-            ("Buy,Kupujemy to wszystko", "it has 20 letters, and there is room for 6"),
+            ("Buy,Kupujemy to wszystko", "it has 20 letters, and there is room for 9"),
             ("Format/Number,12345", "write 12345.6 as your language does"),
         ];
         Directory.CreateDirectory(Path.Combine(texts, "pl"));

@@ -44,8 +44,8 @@ sealed partial class Checker
 
     static readonly string[] names = ["Settings/Language", "Settings/LanguageGlobal"];
 
-    /// <summary>Every place has so many letters, also that of "h".</summary>
-    const int Least = 6;
+    /// <summary>Every place has so many letters: the shortest words grow most, as "Sell" does to "Verkaufen".</summary>
+    const int Least = 9;
 
     /// <summary>
     /// How many letters have room, by place. The texts of a family are shown in the same places: each may be as long as the longest.
