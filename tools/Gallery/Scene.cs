@@ -248,7 +248,7 @@ sealed record Scene(string Name, Action Open)
     static void Visit(string id)
     {
         var (zoo, host) = (JsonUtils.DeserializeJson<AllPlayerState>(JsonUtils.SerializeJson(AppModel.Saved)),
-            LocalDataSaver.LoadLocalUserPlayerState(id).getPublicState());
+            PackagedZoo.Load(id).getPublicState());
         zoo.getPublicState().setPlayerProfile(host.getPlayerProfile()).setPlayerLevelExp(host.getPlayerLevelExp())
             .setPlayerMilestone(host.getPlayerMilestone()).setRescueCenter(host.getRescueCenter());
         AppModel.ViewOtherPlayer(zoo, id);

@@ -10,6 +10,9 @@ static class PackagedZoo
     public static AllPlayerState Load(string id)
     {
         var zoo = LocalDataSaver.LoadLocalUserPlayerState(id);
+        var profile = zoo.getPublicState().getPlayerProfile();
+        // Who lives next door speaks the player's language.
+        profile.setZooName(Texts.Get($"Zoos/{profile.getZooName()}") ?? profile.getZooName());
         var (helped, today) = (SavedValues.GetInt(Key + id), SessionTools.getDayTimestamp());
         // A clock that was set back opens no box today. Tomorrow it does, however far ahead it ran.
         if (helped > today) Helped(id);

@@ -17,12 +17,19 @@ sealed partial class Checker
             foreach (var name in Parameter().Matches(text.Text).Select(m => m.Value).Except(Terms.Parameters))
                 faults.Add($"{text.From}: nobody fills in \"{name}\"");
         }
-        var wanted = Terms.Of(data, tuning).ToHashSet();
+        var wanted = Terms.Of(data, tuning).Concat(Neighbours()).ToHashSet();
         foreach (var term in wanted.Except(known))
             Missing(term);
         Unused(text => !IsCaption(text) && !wanted.Contains(text.Term));
         ScreenCaptions(known);
     }
+
+    /// <summary>What the zoos of others are called, which each language says in its own way.</summary>
+    IEnumerable<string> Neighbours() =>
+        from zoo in files.Tables.Read("zoos").Rows
+        let name = zoo["public_state.player_profile.zoo_name"]
+        where name != ""
+        select $"Zoos/{name}";
 
     /// <summary>Code writes the term of a caption out, so it can be found there.</summary>
     void ScreenCaptions(HashSet<string> known)
