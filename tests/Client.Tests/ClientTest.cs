@@ -135,7 +135,7 @@ public abstract class ClientTest : IDisposable
         var host = new Host(new HostOptions { Clock = Watch, Rng = new Rng(1), DataFolder = Folder, Display = Window });
         EngineLog.Line += (text, _, kind) =>
         {
-            if (kind is LogKind.Error or LogKind.Exception) Errors.Add(text);
+            if (kind is LogKind.Error or LogKind.Exception) Errors.Add(EngineLog.Plain(text));
         };
         Game.Start(new(Zoo, Guided: Guided, Dev: Dev));
         // Not longer: a session test goes on by itself, and gives its server time.

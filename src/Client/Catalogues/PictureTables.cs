@@ -18,6 +18,8 @@ public sealed record PictureTable(IEnumerable<string> Names, Func<string, Pictur
 /// </summary>
 public static class PictureTables
 {
+    static readonly DefaultLogger log = LogManager.GetLogger(nameof(PictureTables));
+
     static readonly PictureTable
         items = new(Views(ItemsGameDataUtils.Table), Items.Picture),
         ranks = new(Enumerable.Range(0, Ranks.Count).Select(rank => $"{rank}"), rank => Ranks.Picture(int.Parse(rank))),
@@ -60,7 +62,7 @@ public static class PictureTables
     {
         var (names, picture) = All[table];
         if (names.Contains(name)) return picture(name);
-        EngineLog.Write(LogKind.Error, $"Can't find sprite with name {name} in table {table}");
+        log.Err($"Can't find sprite with name {name} in table {table}");
         return picture(names.First());
     }
 

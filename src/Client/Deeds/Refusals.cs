@@ -6,6 +6,8 @@ namespace Client.Deeds;
 /// <summary>Where a refusal of the rules leads: to money, to missing things, or to the barn. The rest only developers read.</summary>
 public static class Refusals
 {
+    static readonly DefaultLogger log = LogManager.GetLogger(nameof(Refusals));
+
     public static readonly Door<Shortage> MissingItems = new();
     public static readonly Door<PlayerValueType> NoMoney = new();
 
@@ -46,5 +48,5 @@ public static class Refusals
         sign.ScaleTo(Vector3.One, 0.5f);
     });
 
-    public static void Log(SessionHandlerResult refusal) => EngineLog.Write(LogKind.Warning, refusal.getErrorMessage());
+    public static void Log(SessionHandlerResult refusal) => log.Warn(refusal.getErrorMessage());
 }

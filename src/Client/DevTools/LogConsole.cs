@@ -3,7 +3,6 @@ using System.ComponentModel;
 using System.Diagnostics;
 using System.Globalization;
 using System.Text;
-using System.Text.RegularExpressions;
 using Client.Widgets;
 
 namespace Client.DevTools;
@@ -15,7 +14,7 @@ readonly record struct Log(int id, int count, string timeStamp, string message, 
 }
 
 /// <summary>Keeps what was logged last, by whatever thread.</summary>
-static partial class LogConsole
+static class LogConsole
 {
     const int MostLogs = 1000;
     const string ShareFile = "qx.log";
@@ -75,12 +74,9 @@ static partial class LogConsole
 
     static void HandleLogThreaded(string message, string stackTrace, LogKind type)
     {
-        queuedLogs.Enqueue(new(Interlocked.Increment(ref counter) - 1, 1, $"{DateTime.Now:HH:mm:ss}", Sizes().Replace(message, ""),
+        queuedLogs.Enqueue(new(Interlocked.Increment(ref counter) - 1, 1, $"{DateTime.Now:HH:mm:ss}", EngineLog.Plain(message),
             stackTrace, type));
         // Nobody may be there to take them over.
         if (queuedLogs.Count > MostLogs) queuedLogs.TryDequeue(out _);
     }
-
-    [GeneratedRegex("<size=10>|</size>")]
-    private static partial Regex Sizes();
 }

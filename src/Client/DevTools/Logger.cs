@@ -3,6 +3,8 @@ namespace Client.DevTools;
 /// <summary>What developers can type under the log. The log answers.</summary>
 static class Logger
 {
+    static readonly DefaultLogger log = LogManager.GetLogger(nameof(Logger));
+
     public sealed record Command(string name, string description, Action<string[]> action);
 
     static readonly OrderedDictionary<string, Command> commands = [];
@@ -26,5 +28,5 @@ static class Logger
         else Say("Command not supported");
     }
 
-    static void Say(string text) => EngineLog.Write(LogKind.Log, text);
+    static void Say(string text) => log.Info(text);
 }

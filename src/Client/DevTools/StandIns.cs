@@ -3,6 +3,8 @@ namespace Client.DevTools;
 /// <summary>What a desktop has not, in a form that only pretends: to try the windows that need it.</summary>
 public sealed class StandIns : ICloud, INotices, IFilms, IStore, IMail
 {
+    static readonly DefaultLogger log = LogManager.GetLogger(nameof(StandIns));
+
     readonly Dictionary<string, string> entries = [];
 
     /// <summary>Puts them in all empty places.</summary>
@@ -14,21 +16,21 @@ public sealed class StandIns : ICloud, INotices, IFilms, IStore, IMail
         Services.Films ??= all;
         Services.Store ??= all;
         Services.Mail ??= all;
-        Services.Privacy ??= () => EngineLog.Write(LogKind.Log, "A page tells what happens to the player's data.");
-        Services.Terms ??= () => EngineLog.Write(LogKind.Log, "A page tells what the player agrees to.");
+        Services.Privacy ??= () => log.Info("A page tells what happens to the player's data.");
+        Services.Terms ??= () => log.Info("A page tells what the player agrees to.");
     }
 
-    public void Show(Notice notice) => EngineLog.Write(LogKind.Log, notice.Text);
+    public void Show(Notice notice) => log.Info(notice.Text);
 
     public string Name => "Store";
 
-    public void OpenPage() => EngineLog.Write(LogKind.Log, "The store shows the game.");
+    public void OpenPage() => log.Info("The store shows the game.");
 
     public void Buy(string product, Action<string?> paid) => Engine.App.Post(() => paid($"{product} for nothing"));
 
     public bool Write(string subject, string text)
     {
-        EngineLog.Write(LogKind.Log, $"{subject}\n{text}");
+        log.Info($"{subject}\n{text}");
         return true;
     }
 

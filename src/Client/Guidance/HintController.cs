@@ -10,6 +10,8 @@ namespace Client.Guidance;
 /// </summary>
 sealed class HintController : Listener
 {
+    static readonly DefaultLogger log = LogManager.GetLogger(nameof(HintController));
+
     /// <summary>Seconds without a touch until a hint may come, and after stepping into a place that has hints of its own.</summary>
     const float Quiet = 10, Arrival = 0.5f;
 
@@ -97,7 +99,7 @@ sealed class HintController : Listener
         try { return new(hint); }
         catch (ArgumentException problem)
         {
-            EngineLog.Write(LogKind.Error, $"The hint \"{hint.getId()}\" is left out: {problem.Message}");
+            log.Err($"The hint \"{hint.getId()}\" is left out: {problem.Message}");
             return null;
         }
     }

@@ -12,6 +12,8 @@ namespace Client.Guidance;
 /// </summary>
 static class Stage
 {
+    static readonly DefaultLogger log = LogManager.GetLogger(nameof(Stage));
+
     /// <param name="Goods">Only those that have changed since the row before.</param>
     sealed record Row(TutorialPhase Phase, int Level, int Experience, int Coins, int Cash, params (string Item, int Amount)[] Goods);
 
@@ -83,7 +85,7 @@ static class Stage
         var choice = new InitialZooTuningGameData().setBPosX(x).setBPosY(y).setAngle(angle).setAge(ExternalTutorialStorage.age)
             .setCountry(ExternalTutorialStorage.country).setZooName(ExternalTutorialStorage.zooName);
         if (Deed.Do(new Tutorial(AppModel.GameData, AppModel.Saved), rule => rule.finish(choice), net => net.FinishTutorial(choice),
-            refusal => EngineLog.Write(LogKind.Error, refusal.getErrorMessage())))
+            refusal => log.Err(refusal.getErrorMessage())))
         {
             ExternalTutorialStorage.SaveComplete(true);
             UnseenBuildings.Begin();

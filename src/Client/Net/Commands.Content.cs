@@ -8,6 +8,8 @@ namespace Client.Net;
 /// <summary>What the game makes up itself, also where a server listens. The answer comes a moment later.</summary>
 public sealed partial class AppNetwork
 {
+    static readonly DefaultLogger log = LogManager.GetLogger(nameof(AppNetwork));
+
     const float Moment = 0.1f, Longer = 0.5f;
 
     /// <summary>Brings an answer after so many seconds.</summary>
@@ -31,7 +33,7 @@ public sealed partial class AppNetwork
         {
             var (all, chosen) = (AppModel.ServerData, AppModel.ServerDataIndex);
             if (chosen < 0 || chosen >= all.getAlgorithmVariants().Count)
-                EngineLog.Write(LogKind.Error, "Please choose actual algorithm variant, now will be used first!");
+                log.Err("Please choose actual algorithm variant, now will be used first!");
             return Variants.At(all, chosen);
         }
     }
@@ -100,13 +102,13 @@ public sealed partial class AppNetwork
     /// <summary>Tells the log what was made up.</summary>
     static List<T> Noted<T>(string what, List<T> made)
     {
-        EngineLog.Write(LogKind.Log, $"{what} : {string.Join(", ", made)}");
+        log.Info($"{what} : {string.Join(", ", made)}");
         return made;
     }
 
     static T? Noted<T>(string what, T? made) where T : class, IRecord
     {
-        EngineLog.Write(LogKind.Log, $"{what} : {made}");
+        log.Info($"{what} : {made}");
         return made;
     }
 
@@ -127,7 +129,7 @@ public sealed partial class AppNetwork
             or KeyNotFoundException)
         {
             // Whoever asked asks again when his screen opens next.
-            EngineLog.Write(LogKind.Error, $"Nothing could be made up for {what}: {problem.Message}");
+            log.Err($"Nothing could be made up for {what}: {problem.Message}");
         }
     }
 }

@@ -8,6 +8,8 @@ namespace Client.Net;
 /// <summary>What other players do to this one's zoo, and what else a server says unasked.</summary>
 static class InboundCalls
 {
+    static readonly DefaultLogger log = LogManager.GetLogger(nameof(InboundCalls));
+
     static readonly short call = NetworkRequest.Of(new ClientRpcCallRequestDto()).Command;
 
     /// <summary>Whose zoo calls change.</summary>
@@ -25,7 +27,7 @@ static class InboundCalls
     /// <param name="refused">Hears of an error that the server tells of.</param>
     public static void Take(TcpMessage message, Action<ConnectionError> refused)
     {
-        EngineLog.Format(LogKind.Log, "The server says {0}", NetworkRequest.RouteOf(message.header.command));
+        log.InfoF("The server says {0}", NetworkRequest.RouteOf(message.header.command));
         if (message.header.command == call)
         {
             if (Read(() => Envelope.Open(message.data).Data is { IsEmpty: false } data
@@ -43,7 +45,7 @@ static class InboundCalls
         try { return read(); }
         catch (Exception damage) when (damage is JsonException or NotSupportedException)
         {
-            EngineLog.Write(LogKind.Warning, $"The server said something else: {damage.Message}");
+            log.Warn($"The server said something else: {damage.Message}");
             return null;
         }
     }

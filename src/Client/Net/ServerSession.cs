@@ -12,6 +12,8 @@ namespace Client.Net;
 /// </summary>
 sealed class ServerSession : Listener
 {
+    static readonly DefaultLogger log = LogManager.GetLogger(nameof(ServerSession));
+
     /// <summary>Seconds that the loading screen gives the server.</summary>
     const double Patience = 20;
 
@@ -298,7 +300,7 @@ sealed class ServerSession : Listener
     /// <summary>Whom the server does not let in plays alone.</summary>
     void Refuse(ConnectionError error, double asked)
     {
-        EngineLog.Format(LogKind.Warning, "Crash code = {0}, msg = {1}", error.Code, error.Message);
+        log.Warn($"Crash code = {error.Code}, msg = {error.Message}");
         if (!ServerErrors.Tell(error.Code, asked)) Fail(error);
         else if (!isReady && this.Exists()) Node.Destroy();
     }

@@ -7,6 +7,8 @@ namespace Client.Start;
 /// <summary>Answers views that ask for a value with messages made from the model.</summary>
 public sealed class EventGameDataConnector : Listener
 {
+    static readonly DefaultLogger log = LogManager.GetLogger(nameof(EventGameDataConnector));
+
     /// <summary>The parts of the build menu, each with a value of its own.</summary>
     static readonly Kind[] sections = [.. Enumerable.Range((int)Kind.Builds_Zoo_Animals, Kind.BuildsEnd.BuildIndex()).Select(i => (Kind)i)];
 
@@ -96,7 +98,7 @@ public sealed class EventGameDataConnector : Listener
         try { answer = [.. ConnectionTable[group](asked)]; }
         catch (Exception fault)
         {
-            EngineLog.Write(LogKind.Error, $"Troubles with send message {group}, {asked}\n{fault}");
+            log.Err($"Troubles with send message {group}, {asked}\n{fault}");
             return;
         }
         foreach (var message in answer)

@@ -5,6 +5,8 @@ namespace Client.World;
 /// <summary>Keeps what stands in the zoo as the save has it.</summary>
 public sealed class BuildingsController : Listener, ILoadable
 {
+    static readonly DefaultLogger log = LogManager.GetLogger(nameof(BuildingsController));
+
     readonly List<BuildingGridElement> buildings = [];
     (int, long) seen;
     Routine? update;
@@ -116,7 +118,7 @@ public sealed class BuildingsController : Listener, ILoadable
     static bool IsKnown(BuildObjectPlayerState saved)
     {
         if (AppModel.GameData.getOneOfBuildings(saved.getDataId()) != null) return true;
-        EngineLog.Write(LogKind.Error, $"There is no building \"{saved.getDataId()}\".");
+        log.Err($"There is no building \"{saved.getDataId()}\".");
         return false;
     }
 

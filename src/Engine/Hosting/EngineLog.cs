@@ -8,6 +8,7 @@ namespace Engine;
 public enum LogKind { Error, Assert, Warning, Log, Exception }
 
 /// <summary>The log of everything. Listeners get the text, then the stack.</summary>
+[StackTraceHidden]
 public static partial class EngineLog
 {
     static readonly ConcurrentQueue<(string Text, string Stack, LogKind Kind)> untold = new();
@@ -31,7 +32,7 @@ public static partial class EngineLog
     public static void Write(LogKind kind, string text, object? about = null)
     {
         if (ExceptionsOnly && kind != LogKind.Exception) return;
-        Put(about == null ? text : $"{text} ({Describe(about)})", new StackTrace(1).ToString(), kind);
+        Put(about == null ? text : $"{text} ({Describe(about)})", new StackTrace().ToString(), kind);
     }
 
     /// <summary>Writes the format itself where its braces do not fit.</summary>
@@ -45,6 +46,9 @@ public static partial class EngineLog
 
     public static void Exception(Exception exception) =>
         Put($"{exception.GetType().Name}: {exception.Message}", exception.ToString(), LogKind.Exception);
+
+    /// <summary>A line without the tags that say how to show it.</summary>
+    public static string Plain(string text) => RichText().Replace(text, "");
 
     /// <summary>Tells <see cref="Line"/> what other threads have written.</summary>
     internal static void TellMainThread()
@@ -84,7 +88,7 @@ public static partial class EngineLog
     static void Print(string text, string stack, LogKind kind)
     {
         if (IsTerse && kind is (LogKind.Log or LogKind.Warning)) return;
-        var plain = RichText().Replace(text, "");
+        var plain = Plain(text);
         if (kind == LogKind.Log) Console.WriteLine(plain);
         else Console.Error.WriteLine(kind == LogKind.Exception ? $"{kind}: {stack}" : $"{kind}: {plain}");
     }

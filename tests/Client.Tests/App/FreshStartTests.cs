@@ -19,7 +19,8 @@ public class FreshStartTests : ClientTest
         "RoutineTcpNetworkModule.launches",
         "UiRenderer.corners", "UiRenderer.calls", "Ui.parts", "Numbers.written",
         // They belong to the device, or to who develops on it.
-        "Window", "Display", "Devices", "Input", "Clipboard", "SoundDevice", "EngineLog", "LogConsole", "LogPage",
+        "Window", "Display", "Devices", "Input", "Clipboard", "SoundDevice", "EngineLog", "LogManager", "LogConsole",
+        "LogPage",
         // Each start says what they are.
         "Clock", "Files", "SavedValues", "NetworkData", "GameSettings", "FabricUIController.Table", "AppModel.Begin",
         "ExternalTutorialStorage.IsWanted", "LocalDataSaver.First", "LocalDataSaver.packaged", "Running.Steps",

@@ -176,7 +176,7 @@ public class SaveTests : ClientTest
         Jump.Arrive(Host);
         Assert.Equal((8, user, "as it was"), (AppModel.GetMyLevel(), AppModel.User!.getId(), SavedValues.GetText("Kept")));
         Assert.Empty(Directory.GetFiles(Folder, "*~bad*"));
-        Assert.Equal(1, Errors.RemoveAll(error => error.StartsWith("The game waits for", StringComparison.Ordinal)));
+        Assert.Equal(1, Errors.RemoveAll(error => error.Contains("The game waits for")));
     }
 
     [Fact]
@@ -192,7 +192,7 @@ public class SaveTests : ClientTest
             Assert.Empty(Directory.GetFiles(Folder, "*~bad*"));
         }
         finally { File.WriteAllBytes(neighbour, whole); }
-        Assert.NotEqual(0, Errors.RemoveAll(error => error.StartsWith("The packaged \"1A\" cannot be read", StringComparison.Ordinal)));
+        Assert.NotEqual(0, Errors.RemoveAll(error => error.Contains("The packaged \"1A\" cannot be read")));
     }
 
     [Fact]

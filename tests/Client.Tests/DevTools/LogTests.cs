@@ -27,6 +27,29 @@ public class LogTests : ClientTest
         Assert.Matches("^\\[..:..:..\\] Log aa<FULL>\r\n .*\r\n.*</FULL>\r\n\r\n\\[", LogConsole.TextOf(Logs).Replace("\r\n   at", ""));
     }
 
+    /// <summary>Each says the same four things, and one sees from where.</summary>
+    [Fact]
+    public void A_class_logs_under_its_own_name()
+    {
+        List<string> heard = [];
+        EngineLog.Line += (text, stack, kind) => heard.Add(stack.StartsWith($"   at {GetType()}.") ? $"{kind} {text}" : stack);
+        foreach (var (log, lines) in ((DefaultLogger, string[])[])[
+            (new("App"), ["Log <size=10>[App]: {0}</size>", "Log <size=10>[App]: 1 {of} {0}</size>", "Warning <size=10>[App]: </size>",
+                "Error <size=10>[App]: {0</size>"]),
+            (new("General") { Level = LogLevel.Error }, ["Error <size=10>{0</size>"]),
+            (new("Crowd") { Level = LogLevel.Warning, TextSize = 13, IsBold = true }, ["Warning <size=13><b>[Crowd]: </b></size>"]),
+            (new("App") { Level = LogLevel.None }, []), (new("App") { IsEnabled = false }, [])])
+        {
+            log.Info("{0}");
+            log.InfoF("{0} {{of}} {1}", 1, "{0}");
+            log.Warn("");
+            log.ErrF("{0", 1);
+            Assert.Equal(lines, heard);
+            heard.Clear();
+        }
+        Errors.Clear();
+    }
+
     [Fact]
     public void Many_threads_write_and_the_last_thousand_lines_stay()
     {
@@ -58,7 +81,7 @@ public class LogTests : ClientTest
             Player.Click(command.Node);
             Player.Type(typed);
             Player.Press(Key.Return);
-            Assert.Equal(answer, Logs[^1].message);
+            Assert.Equal($"[Logger]: {answer}", Logs[^1].message);
         }
     }
 }

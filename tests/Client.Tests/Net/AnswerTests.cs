@@ -46,7 +46,7 @@ public class AnswerTests : ClientTest
         AppNetwork.Session().OrderCenterRemoveOrder(0, _ => answered.Add("an order"));
         Wait(0.2);
         Assert.Single(answered);
-        Assert.Equal("Please choose actual algorithm variant, now will be used first!", Assert.Single(Errors));
+        Assert.Equal("[AppNetwork]: Please choose actual algorithm variant, now will be used first!", Assert.Single(Errors));
         Errors.Clear();
     }
 }

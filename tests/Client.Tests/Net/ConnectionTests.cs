@@ -138,7 +138,7 @@ public abstract class ConnectionTests : WireTest
     public void Whoever_is_refused_tries_again_after_a_pause_and_never_faster()
     {
         Server.Close(true);
-        Until(() => Attempts == 2 && Log[^1].StartsWith("Socket exception", StringComparison.Ordinal));
+        Until(() => Attempts == 2 && Log[^1].Contains("Socket exception"));
         for (var i = 0; i < pause * 54; i++) Host.Step();
         Assert.Equal(2, Attempts);
         Server.Close(false);
@@ -149,7 +149,7 @@ public abstract class ConnectionTests : WireTest
         session.Disconnect();
         Server.Close(true);
         session.Connect();
-        Until(() => Log[^1].StartsWith("Socket exception", StringComparison.Ordinal));
+        Until(() => Log[^1].Contains("Socket exception"));
         for (var i = 0; i < 30 * 60; i++) Host.Step();
         Assert.Equal(4, Attempts); // a first attempt is the only one
     }
@@ -197,5 +197,5 @@ public abstract class ConnectionTests : WireTest
         return (T)asked.Result!;
     }
 
-    int Attempts => Log.Count(line => line.StartsWith("Start connecting", StringComparison.Ordinal));
+    int Attempts => Log.Count(line => line.Contains("Start connecting"));
 }

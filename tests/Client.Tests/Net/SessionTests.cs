@@ -191,7 +191,7 @@ public class SessionTests : ClientTest
     {
         Join(server);
         var heard = false;
-        EngineLog.Line += (text, _, _) => heard |= text == $"Crash code = {code}, msg = No.";
+        EngineLog.Line += (text, _, _) => heard |= text.Contains($"Crash code = {code}, msg = No.");
         server.Push(new { code, message = "No." }, command: 15, state: false);
         Until(() => heard);
         Assert.Equal(goesOn, AppNetwork.I.isSession);
@@ -347,7 +347,7 @@ public class SessionTests : ClientTest
             FabricUIController.Clear();
         }
         Assert.NotEmpty(Errors);
-        Assert.All(Errors, error => Assert.StartsWith("Can't find", error));
+        Assert.All(Errors, error => Assert.Contains("Can't find", error));
         Errors.Clear();
     }
 

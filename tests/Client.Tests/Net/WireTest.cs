@@ -16,7 +16,7 @@ public abstract class WireTest : IDisposable
         EngineLog.Line += (text, _, kind) =>
         {
             Log.Add(text);
-            if (kind is LogKind.Error or LogKind.Exception) Errors.Add(text);
+            if (kind is LogKind.Error or LogKind.Exception) Errors.Add(EngineLog.Plain(text));
         };
         EventUtils.Reset();
         NetworkData.SetAuthServer(new NetworkServer().setHost("localhost").setPort($"{Server.HttpPort}"));

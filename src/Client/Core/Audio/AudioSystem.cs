@@ -7,6 +7,8 @@ public enum AudioSystemType { Music, Sounds }
 /// <summary>Music, the two volumes, and the layers: while one is open, sounds that belong below it are quieter.</summary>
 public sealed class AudioSystem : Component
 {
+    static readonly DefaultLogger log = LogManager.GetLogger(nameof(AudioSystem));
+
     const string MUSIC_VOLUME_KEY = "music_volume", SOUNDS_VOLUME_KEY = "sounds_volume", TunesHeard = "tunes_heard";
     const float MUSIC_GLOBAL_MULTIPLIER = 0.25f, UnderLayer = 0.35f;
 
@@ -112,7 +114,7 @@ public sealed class AudioSystem : Component
         yield return Wait.Until(() => tune.IsCompleted);
         if (tune.IsFaulted)
         {
-            EngineLog.Write(LogKind.Error, $"The tune \"{track}\" cannot be made. {tune.Exception}");
+            log.Err($"The tune \"{track}\" cannot be made. {tune.Exception}");
             yield break;
         }
         music.Clip = tune.Result;

@@ -5,6 +5,8 @@ namespace Client.Core;
 /// <summary>A sound of the game that follows the volume and the layers.</summary>
 public sealed class GameSound : SoundSource
 {
+    static readonly DefaultLogger log = LogManager.GetLogger(nameof(GameSound));
+
     const float FadeTime = 0.5f;
 
     // What is nearly as fast as the recording needs no help to keep its tone.
@@ -70,7 +72,7 @@ public sealed class GameSound : SoundSource
         (Clip, Loop, Pitch) = (Find(sound), loop, speed * Tone);
         if (Clip == null)
         {
-            EngineLog.Write(LogKind.Error, $"Can't find sound {sound}");
+            log.Err($"Can't find sound {sound}");
             return;
         }
         if (Clip.Varies) Pitch *= 1 + strays.Float(-Stray, Stray);
@@ -96,7 +98,7 @@ public sealed class GameSound : SoundSource
         try { return Sounds.Find(sound); }
         catch (Exception fault)
         {
-            EngineLog.Write(LogKind.Error, $"The sound \"{sound}\" cannot be made. {fault}");
+            log.Err($"The sound \"{sound}\" cannot be made. {fault}");
             return null;
         }
     }

@@ -12,6 +12,8 @@ public record ConnectionError(long Code, string Message, ConnectionMeta? Meta = 
 /// <summary>A request on its way. It is done in a later frame, or never: whoever waits looks at the clock.</summary>
 public sealed class Exchange : AsyncOp
 {
+    static readonly DefaultLogger log = LogManager.GetLogger(nameof(Exchange));
+
     readonly NetworkRequest request;
 
     internal Exchange(NetworkRequest request, IRecord record)
@@ -45,7 +47,7 @@ public sealed class Exchange : AsyncOp
     {
         const int Longest = 1000;
         var text = said.ToString()!;
-        EngineLog.Write(LogKind.Log, $"{request.Route} {(text.Length > Longest ? text[..Longest] + "…" : text)}");
+        log.Info($"{request.Route} {(text.Length > Longest ? text[..Longest] + "…" : text)}");
     }
 }
 

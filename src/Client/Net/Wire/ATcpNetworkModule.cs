@@ -5,6 +5,8 @@ namespace Client.Net;
 /// <summary>One connection to a server, by whatever means it reads and writes. The main thread hears of all that becomes of it.</summary>
 abstract class ATcpNetworkModule(Action<TcpMessage> received, Action<Exception> lost) : IDisposable
 {
+    static readonly DefaultLogger log = LogManager.GetLogger(nameof(ATcpNetworkModule));
+
     /// <summary>Milliseconds that a server has to hear the last words.</summary>
     protected const int Farewell = 1000;
 
@@ -46,7 +48,7 @@ abstract class ATcpNetworkModule(Action<TcpMessage> received, Action<Exception> 
         }
         catch (Exception gone) when (gone is SocketException or TimeoutException)
         {
-            EngineLog.Format(LogKind.Warning, "The server did not hear everything : {0}", gone.Message);
+            log.Warn($"The server did not hear everything : {gone.Message}");
         }
         finally { Dispose(); }
     }
@@ -63,7 +65,7 @@ abstract class ATcpNetworkModule(Action<TcpMessage> received, Action<Exception> 
 
     protected void Opened()
     {
-        EngineLog.Format(LogKind.Log, "Connected to {0}", Client.Client.RemoteEndPoint!);
+        log.InfoF("Connected to {0}", Client.Client.RemoteEndPoint!);
         Open = true;
     }
 
@@ -90,8 +92,8 @@ abstract class ATcpNetworkModule(Action<TcpMessage> received, Action<Exception> 
     protected static void Said(byte[] message)
     {
         var header = TcpHeader.Read(message);
-        EngineLog.Format(LogKind.Log, header.id < 0 ? "Sent system message with header {0}" : "Sent message with header {0}", header);
+        log.InfoF(header.id < 0 ? "Sent system message with header {0}" : "Sent message with header {0}", header);
     }
 
-    protected static void Crash(Exception reason) => EngineLog.Write(LogKind.Warning, $"Async send crash :{reason.Message}");
+    protected static void Crash(Exception reason) => log.Warn($"Async send crash :{reason.Message}");
 }

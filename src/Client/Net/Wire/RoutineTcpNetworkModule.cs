@@ -8,6 +8,8 @@ namespace Client.Net;
 sealed class RoutineTcpNetworkModule(Component host, Action<TcpMessage> received, Action<Exception> lost)
     : ATcpNetworkModule(received, lost)
 {
+    static readonly DefaultLogger log = LogManager.GetLogger(nameof(RoutineTcpNetworkModule));
+
     /// <summary>Bytes that are written in one frame.</summary>
     const int Chunk = 1024;
 
@@ -34,7 +36,7 @@ sealed class RoutineTcpNetworkModule(Component host, Action<TcpMessage> received
 
     public override void Dispose()
     {
-        if (Open && !End.IsCancellationRequested) EngineLog.Write(LogKind.Log, Launch + "Socket aborted");
+        if (Open && !End.IsCancellationRequested) log.Info(Launch + "Socket aborted");
         base.Dispose();
     }
 
@@ -55,7 +57,7 @@ sealed class RoutineTcpNetworkModule(Component host, Action<TcpMessage> received
         Opened();
         var stream = Client.GetStream();
         host.Run(Speak(stream));
-        EngineLog.Write(LogKind.Log, "Start listen the network stream");
+        log.Info("Start listen the network stream");
         while (!End.IsCancellationRequested)
         {
             var read = TcpMessage.Read(stream, End.Token);

@@ -12,6 +12,8 @@ public sealed record SendReconnectionEventMessage : EventMessage;
 /// </summary>
 public sealed class TCPNetworkController : Component
 {
+    static readonly DefaultLogger log = LogManager.GetLogger(nameof(TCPNetworkController));
+
     /// <summary>Requests in order. The first of them are under way.</summary>
     sealed class Channel
     {
@@ -207,7 +209,7 @@ public sealed class TCPNetworkController : Component
         if (host == null) yield break;
         var made = NewModule(this, Receive, Lose);
         if (again && made.Waits) yield return Wait.Until(() => system.HasMore);
-        EngineLog.Format(LogKind.Log, "Start connecting to {0}:{1}", host, port);
+        log.InfoF("Start connecting to {0}:{1}", host, port);
         var (begun, (patience, pause)) = (Clock.RealTime, made.Attempt);
         next = begun + pause;
         connection = made;
@@ -222,7 +224,7 @@ public sealed class TCPNetworkController : Component
 
     void Lose(Exception reason)
     {
-        EngineLog.Write(LogKind.Warning, Connected || reason is TimeoutException ? connection!.Describe(reason)
+        log.Warn(Connected || reason is TimeoutException ? connection!.Describe(reason)
             : $"Socket exception / Connect to {NetworkData.SESSION_SERVER_IP}:{NetworkData.SESSION_SERVER_PORT}, {reason.Message}");
         needReconnect |= Connected;
         Drop();

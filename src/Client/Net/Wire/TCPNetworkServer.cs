@@ -9,6 +9,8 @@ namespace Client.Net;
 /// </summary>
 public sealed class TCPNetworkServer : Component
 {
+    static readonly DefaultLogger log = LogManager.GetLogger(nameof(TCPNetworkServer));
+
     const int BUFFER_SIZE = 100;
 
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
@@ -40,7 +42,7 @@ public sealed class TCPNetworkServer : Component
         try { client?.GetStream().Write(new TcpMessage(header, words).ToByte()); }
         catch (Exception e) when (e is IOException or SocketException or InvalidOperationException)
         {
-            EngineLog.Write(LogKind.Error, $"Socket exception: {e.Message}");
+            log.Err($"Socket exception: {e.Message}");
         }
     }
 
@@ -55,7 +57,7 @@ public sealed class TCPNetworkServer : Component
             }
             catch (Exception e) when (e is SocketException or IOException or InvalidOperationException)
             {
-                if (!ended) EngineLog.Write(LogKind.Error, $"SocketException {e.Message}");
+                if (!ended) log.Err($"SocketException {e.Message}");
             }
             client = null;
         }
@@ -74,7 +76,7 @@ public sealed class TCPNetworkServer : Component
                 text.Write(part, 0, read);
                 left -= read;
             }
-            EngineLog.Write(LogKind.Log, $"Your server has heard {Encoding.UTF8.GetString(text.ToArray())}");
+            log.Info($"Your server has heard {Encoding.UTF8.GetString(text.ToArray())}");
         }
     }
 }

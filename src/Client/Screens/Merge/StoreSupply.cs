@@ -6,6 +6,8 @@ namespace Client.Screens;
 /// <summary>Brings new goods to the store as soon as they are due, while the workshop is open.</summary>
 sealed class StoreSupply : Component
 {
+    static readonly DefaultLogger log = LogManager.GetLogger(nameof(StoreSupply));
+
     const double Pause = 1;
 
     /// <summary>The goods in whose place others were asked for. Until these come nobody asks again, unless he comes back.</summary>
@@ -42,7 +44,7 @@ sealed class StoreSupply : Component
     static bool Take(List<BuyableMergeStoreItemPlayerState> goods)
     {
         var done = OwnRules.MergeStore.setStoreItems(goods);
-        if (!done.getState()) EngineLog.Write(LogKind.Error, done.getErrorMessage());
+        if (!done.getState()) log.Err(done.getErrorMessage());
         return done.getState();
     }
 }

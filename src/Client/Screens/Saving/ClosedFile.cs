@@ -6,6 +6,8 @@ namespace Client.Screens;
 /// <summary>Tells a player which of his files cannot be read just now, and why. Until it can, the game waits and writes nothing.</summary>
 static class ClosedFile
 {
+    static readonly DefaultLogger log = LogManager.GetLogger(nameof(ClosedFile));
+
     /// <summary>So many seconds another program may have it before the player hears of it.</summary>
     const double Patience = 4;
 
@@ -19,7 +21,7 @@ static class ClosedFile
         {
             yield return Wait.Seconds(0.2f);
             if (Clock.RealTime < begun + Patience) continue;
-            EngineLog.Write(LogKind.Error, $"The game waits for \"{closed.File}\". {closed.Message}");
+            log.Err($"The game waits for \"{closed.File}\". {closed.Message}");
             var screen = Tell(closed);
             yield return Wait.While(() => screen.Exists());
             begun = Clock.RealTime;

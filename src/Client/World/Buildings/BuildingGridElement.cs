@@ -9,6 +9,8 @@ public enum BuildingState { None, Building, WaitOpen, Normal }
 /// <summary>A placed building: first a site with a clock, then a house that waits to be opened, then what it was built for.</summary>
 public class BuildingGridElement : GridElement
 {
+    static readonly DefaultLogger log = LogManager.GetLogger(nameof(BuildingGridElement));
+
     /// <summary>Sites that were opened this moment begin with a noise.</summary>
     const long JustNow = 500;
 
@@ -140,7 +142,7 @@ public class BuildingGridElement : GridElement
         var model = Models.Find(Asset);
         if (model == null)
         {
-            EngineLog.Write(LogKind.Error, $"There is no model \"{Asset}\".", this);
+            log.Err($"There is no model \"{Asset}\" for {Node.Name}.");
             return;
         }
         var view = new Node(model.Name, View) { LocalEuler = model.Euler };

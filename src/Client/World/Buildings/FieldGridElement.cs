@@ -6,6 +6,8 @@ namespace Client.World;
 /// <summary>A bed of earth, and what grows on it.</summary>
 public sealed class FieldGridElement : BuildingGridElement
 {
+    static readonly DefaultLogger log = LogManager.GetLogger(nameof(FieldGridElement));
+
     const int Ripe = 4;
 
     /// <summary>The bed under each crop, where it is not the plain one: while it grows, half-grown, ripe.</summary>
@@ -55,7 +57,7 @@ public sealed class FieldGridElement : BuildingGridElement
         var model = Models.Find(name);
         if (model == null)
         {
-            EngineLog.Write(LogKind.Error, $"There is no model \"{name}\".", this);
+            log.Err($"There is no model \"{name}\" for {Node.Name}.");
             return;
         }
         var plants = new Node(name, View) { LocalEuler = model.Euler };

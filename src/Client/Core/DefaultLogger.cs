@@ -1,0 +1,57 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+
+namespace Client.Core;
+
+/// <summary>Which lines a logger writes: one kind alone, or all.</summary>
+public enum LogLevel { None, Info, Warning, Error, All }
+
+/// <summary>What a class says to the log, under its own name.</summary>
+[StackTraceHidden]
+public sealed class DefaultLogger(string category)
+{
+    public LogLevel Level { get; set; } = LogLevel.All;
+    public bool IsEnabled { get; set; } = true;
+    public int TextSize { get; set; } = 10;
+    public bool IsBold { get; set; }
+
+    public void Info(object msg) => Write(LogLevel.Info, LogKind.Log, msg);
+    public void Warn(object msg) => Write(LogLevel.Warning, LogKind.Warning, msg);
+    public void Err(object msg) => Write(LogLevel.Error, LogKind.Error, msg);
+
+    /// <summary>Fills the places {0}, {1} and so on. A message whose braces do not fit is written as it stands.</summary>
+    public void InfoF(string msg, params object[] objects)
+    {
+        if (Admits(LogLevel.Info)) EngineLog.Format(LogKind.Log, Dress(msg), objects);
+    }
+
+    /// <inheritdoc cref="InfoF" />
+    public void ErrF(string msg, params object[] objects)
+    {
+        if (Admits(LogLevel.Error)) EngineLog.Format(LogKind.Error, Dress(msg), objects);
+    }
+
+    void Write(LogLevel level, LogKind kind, object msg)
+    {
+        if (Admits(level)) EngineLog.Write(kind, Dress(msg));
+    }
+
+    bool Admits(LogLevel level) => IsEnabled && (Level == LogLevel.All || Level == level);
+
+    string Dress(object msg)
+    {
+        var text = category == LogManager.General ? $"{msg}" : $"[{category}]: {msg}";
+        return $"<size={TextSize}>{(IsBold ? $"<b>{text}</b>" : text)}</size>";
+    }
+}
+
+/// <summary>Whoever asks for the same category has the same logger.</summary>
+public static class LogManager
+{
+    /// <summary>Its lines stand for themselves.</summary>
+    public const string General = "General";
+
+    static readonly ConcurrentDictionary<string, DefaultLogger> loggers = [];
+
+    public static DefaultLogger GetLogger(string category) => loggers.GetOrAdd(category, name => new(name));
+}
