@@ -22,9 +22,6 @@ if (words.Exists(word => word is "--help" or "-h" or "-?" or "/?"))
     Console.WriteLine(Help);
     return 0;
 }
-var develops = words.Contains("--dev");
-// Who develops, or keeps the log in a file, wants all of it; a player reads only what he can use.
-EngineLog.IsTerse = !develops && !Console.IsOutputRedirected;
 var unseen = words.Contains("--unseen");
 if (!Files.Claim(Option("--data")))
 {
@@ -52,8 +49,9 @@ using var host = new Host(new HostOptions
     DataFolder = Option("--data"),
     Icon = unseen ? null : Studio.Picture("Lion_Face", from: new(0.12f, 0.12f, 1)),
 });
-Game.Start(new(zoo, ahead, Option("--link") ?? "", Guided: !unseen && Option("--zoo") == null, develops,
+Game.Start(new(zoo, ahead, Option("--link") ?? "", Guided: !unseen && Option("--zoo") == null, words.Contains("--dev"),
     SystemLanguages.Codes));
+EngineLog.ExceptionsOnly = !GameSettings.IsDebugMode;
 if (unseen) SaveForever();
 _ = DesktopNotices.Find();
 DesktopPages.Offer(Address("SupportMail"), Address("PrivacyPage"), Address("TermsPage"));

@@ -14,10 +14,9 @@ sealed class StartUp : Measurement
         for (var run = 0; run <= Runs; run++)
         {
             var start = Stopwatch.GetTimestamp();
-            using var game = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Tallowmere"), ["--data", data.Path])
-            {
-                RedirectStandardOutput = true
-            })!;
+            using var game = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Tallowmere"),
+                ["--dev", "--data", data.Path])
+            { RedirectStandardOutput = true })!;
             while (game.StandardOutput.ReadLine() is { } line && !line.StartsWith("Ready", StringComparison.Ordinal)) { }
             if (run > 0) seconds.Add(Stopwatch.GetElapsedTime(start).TotalSeconds); // the first run fills the disk's cache
             Thread.Sleep(2000);

@@ -26,9 +26,6 @@ public static partial class EngineLog
     /// <summary>Drops everything but exceptions before any listener.</summary>
     public static bool ExceptionsOnly { get; set; }
 
-    /// <summary>The console hears of errors only.</summary>
-    public static bool IsTerse { get; set; }
-
     public static void Write(LogKind kind, string text, object? about = null)
     {
         if (ExceptionsOnly && kind != LogKind.Exception) return;
@@ -87,7 +84,6 @@ public static partial class EngineLog
 
     static void Print(string text, string stack, LogKind kind)
     {
-        if (IsTerse && kind is (LogKind.Log or LogKind.Warning)) return;
         var plain = Plain(text);
         if (kind == LogKind.Log) Console.WriteLine(plain);
         else Console.Error.WriteLine(kind == LogKind.Exception ? $"{kind}: {stack}" : $"{kind}: {plain}");
