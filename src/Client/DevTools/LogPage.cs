@@ -5,8 +5,8 @@ sealed class LogPage : Component
 {
     public const int Width = 1000;
 
-    /// <summary>Lines that are listed, and letters of each.</summary>
-    const int MostLines = 200, MostLetters = 130;
+    /// <summary>Lines that are listed, and letters of each: so many fit beside its time.</summary>
+    const int MostLines = 200, MostLetters = 75;
 
     const int Room = Width - 2 * Plain.Gap, ListHeight = 400, StackHeight = 112;
 

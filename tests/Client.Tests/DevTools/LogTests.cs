@@ -61,6 +61,18 @@ public class LogTests : ClientTest
         Assert.Equal(1000, Logs.Select(log => log.id).Distinct().Count());
     }
 
+    /// <summary>Also when a word is as long as a record.</summary>
+    [Fact]
+    public void Each_line_shows_how_it_begins()
+    {
+        DebugScreen.Open("log");
+        EngineLog.Write(LogKind.Log, $"Look: {string.Concat(Enumerable.Repeat("id:bread,", 50))}");
+        Wait(0.2);
+        var line = Ui.Root.GetDown<LogPage>()!.Node.GetDown<Scroll>()!.Node.GetDown<Label>()!;
+        Assert.Matches(@"^\[..:..:..\] Look: id:bread.*\.\.\.$", line.Text);
+        Assert.InRange(line.Written.Height, 1, Plain.Line);
+    }
+
     [Fact]
     public void A_line_is_found_copied_and_commands_are_answered()
     {
