@@ -16,7 +16,11 @@ public class SampleTests : ClientTest
             data.getWorld().getExpansions()[^1] is var last ? (last.getId(), last.getPosX(), last.getPosY()) : default);
         var text = JsonUtils.SerializeJson(data);
         Assert.Equal(text, JsonUtils.SerializeJson(JsonUtils.DeserializeJson<AllGameData>(text)));
-        Assert.Equal(78, InitPlayerState.I.Init().getPrivateState().getGameItems().Count);
+        var own = InitPlayerState.I.Init().getPrivateState();
+        Assert.Equal(78, own.getGameItems().Count);
+        // What is built there has numbers of its own.
+        Assert.Equal((1501, 115, 14),
+            (own.getIdGenerator().NextBuilding(), own.getIdGenerator().NextAnimal(), own.getIdGenerator().NextRoad()));
         Jump.To(InitPlayerState.I.Init());
         Jump.Arrive(Host);
         Assert.DoesNotContain(Ui.Root.Children, window => window.Name.Contains("damaged save"));

@@ -47,6 +47,8 @@ sealed class InitPlayerState
         var own = new PrivateStatePlayerState()
             .setCurrencies([.. Enumerable.Range(0, 2).Select(id => new CurrencyPlayerState().setId(id).setAmount(Money))])
             .setGameItems([.. goods.Select(row => Good(row.Id).setId(row.Id).setAmount(row.Amount))]);
+        own.getIdGenerator().setBuildingUniqueId(zoo.getBuildings().Max(one => one.getId()) + 1)
+            .setAnimalUniqueId(zoo.getFarmAnimals().Max(one => one.getId()) + 1).setRoadUniqueId(zoo.getRoad().Count);
         own.getPrivateUserInfo().setAmazonId("setAmazonId").setFacebookId("setFacebookId").setGamecenterId("setGamecenterId")
             .setGoogleplayId("setGoogleplayId");
         return new AllPlayerState().setPublicState(zoo).setPrivateState(own);
