@@ -61,9 +61,10 @@ static class ActionPage
         foreach (var window in Ui.Root.Children.Where(window => !window.Active).ToList()) window.Destroy();
     }
 
-    /// <summary>Only the old zoo is kept, as with every jump.</summary>
+    /// <summary>Only the old zoo is kept, as with every jump. He begins like everybody, whatever zoo this game began in.</summary>
     static void EraseData()
     {
+        (LocalDataSaver.First, ExternalTutorialStorage.IsWanted) = (new RunOptions().Zoo, true);
         Jump.To(null);
         LocalDataSaver.RemoveUser();
         AppModel.User = null;

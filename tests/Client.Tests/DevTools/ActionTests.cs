@@ -70,3 +70,20 @@ public class ActionTests : ClientTest
         Assert.All(boxes, box => Assert.True(box.getHelpRequested()));
     }
 }
+
+/// <summary>The game has begun in a prepared zoo, where nobody is led.</summary>
+public class NewPlayerTests : ClientTest
+{
+    protected override string Zoo => "level8";
+
+    [Fact]
+    public void A_new_player_begins_like_everybody()
+    {
+        ActionPage.All.Single(one => one.Name == "begin as a new player").Act();
+        Jump.Arrive(Host);
+        Assert.True(FirstRun.IsRunning);
+        Jump.Home();
+        Jump.Arrive(Host);
+        Assert.Equal((8, false), (AppModel.GetMyLevel(), FirstRun.IsRunning));
+    }
+}
