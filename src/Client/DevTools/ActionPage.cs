@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Client.Deeds;
 using Client.Guidance;
 using Client.Net;
@@ -22,6 +23,7 @@ static class ActionPage
         ("copy the save", () => Clipboard.Text = JsonUtils.SerializeJson(AppModel.Saved)),
         ("copy the seed", () => Clipboard.Text = $"{Rng.Shared.Seed}"),
         ("take a new seed", Rng.Refresh),
+        ("clean assets", CleanAssets), ("time templates", TimeTemplates),
         ("collect garbage", GC.Collect), ("drop hidden windows", RemoveHidden),
         ("a thousand cubes", PhysicTest.Toggle), ("follow somebody", FollowerTest.Toggle), ("time a screen", UILoaderTest.Begin),
         ("ask friends for help", TEST__AddHelpRequest.Ask),
@@ -59,6 +61,30 @@ static class ActionPage
     static void RemoveHidden()
     {
         foreach (var window in Ui.Root.Children.Where(window => !window.Active).ToList()) window.Destroy();
+    }
+
+    /// <summary>Gives back what has been painted and made for something that nobody sees any more.</summary>
+    static void CleanAssets()
+    {
+        Ui.Tidy();
+        App.Tidy();
+    }
+
+    static void TimeTemplates()
+    {
+        TimeLogger("Prefab Load", GameScenes.Build_Menu);
+        TimeLogger("Prefab easy Load", GameScenes.Visitors_Info);
+    }
+
+    /// <summary>Makes a screen again and again without opening it.</summary>
+    static void TimeLogger(string name, GameScenes scene)
+    {
+        const int Cycles = 10;
+        var (template, parent) = (FabricUIController.Table(scene).Template, new Node("templates", Ui.Root));
+        var start = Stopwatch.GetTimestamp();
+        for (var i = 0; i < Cycles; i++) template.Copy(parent);
+        LogManager.GetLogger(nameof(UILoaderTest)).Info($"{name} in {Cycles} cycles spent {Stopwatch.GetElapsedTime(start)} time");
+        parent.Destroy();
     }
 
     /// <summary>Only the old zoo is kept, as with every jump. He begins like everybody, whatever zoo this game began in.</summary>
