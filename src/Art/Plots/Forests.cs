@@ -2,7 +2,7 @@ namespace Art;
 
 /// <summary>
 /// Groves that make up all forests, what stands among them on land that is not yet bought, the same while it is cleared,
-/// and the tablet that sells it.
+/// and what tells that it is for sale.
 /// </summary>
 static class Forests
 {
@@ -40,7 +40,8 @@ static class Forests
                 new($"Grove_{i + 1:00}", Budget.Tree, () => grove(false)),
                 new($"Grove_{i + 1:00}_Construction", Budget.Tree, () => grove(true)),
             ]),
-        new("Selling_Tablet", Budget.Decoration, Tablet),
+        new("Selling_Tablet", Budget.Decoration, Tablet), new("Selling_Arrow", Budget.Decoration, Arrow),
+        new("Selling_Stump", Budget.Decoration, Stump), new("Selling_Logs", Budget.Decoration, Logs),
     ];
 
     /// <summary>Where it is cleared, every second tree is a stump.</summary>
@@ -107,7 +108,31 @@ static class Forests
         .Box((0, 2.4, 0), (4, 2.2, 0.3), Cream, round: 0.1)
         .Box((0, 1.25, 0), (4.3, 0.3, 0.5), Wood)
         .Roof((0, 3.75, -0.1), (4.9, 0.9), 0.7, 4.3, Red)
-        .Lathe((0.95, 2.45, 0.12), [(0.85, 0), (0.85, 0.2), (0.58, 0.14), (0, 0.14)], [Gold, Gold, Yellow], turn: (90, 0, 0))
+        .Add(Coin(), (0.95, 2.45, 0.12))
         .Panel([(-1.15, 1.5, 0.17), (-0.75, 1.5, 0.17), (-0.75, 2.1, 0.17), (-1.15, 2.1, 0.17)], Bark)
         .Panel([(-1.8, 1.95, 0.18), (-0.1, 1.95, 0.18), (-0.95, 3.35, 0.18)], DeepLeaf), (0, 0, 0), turn: 135);
+
+    /// <summary>A low post that points into the wood.</summary>
+    static Sculpt Arrow() => new Sculpt().Add(new Sculpt()
+        .Tube([(0, 0, 0), (0, 2.9, 0)], 0.22, DarkWood, open: true)
+        .Cap((0, 2.85, 0), (0.3, 0.24, 0.3), Cream, (0, 1, 0), 74)
+        .Extrude((0, 2.05, 0.1), [(-1.5, -0.55), (0.9, -0.55), (1.7, 0), (0.9, 0.55), (-1.5, 0.55)], 0.25, Cream, turn: (90, 0, 0))
+        .Add(Coin(), (-0.6, 2.05, 0.34), scale: 0.6)
+        .Panel([(0.15, 1.65, 0.38), (1.05, 1.65, 0.38), (0.6, 2.5, 0.38)], DeepLeaf), (0, 0, 0), turn: 135);
+
+    /// <summary>The first tree has fallen already: an axe, and a coin that leans on the stump.</summary>
+    static Sculpt Stump() => new Sculpt().Add(new Sculpt()
+        .Lathe((0, 0, 0), [(1.2, 0), (0.9, 0.5), (0.85, 1.2), (0, 1.2)], [Bark, Bark, Cream.Darker(0.08f)])
+        .Tube([(0.15, 1.3, 0), (-1, 2.9, 0)], 0.13, Wood, open: true)
+        .Extrude((0.15, 1.5, 0.14), [(-0.35, 0.3), (0.25, 0.55), (0.6, -0.25), (0.05, -0.45)], 0.28, Metal, turn: (90, 0, 0))
+        .Add(Coin(), (0.6, 0.6, 1), (-14, 0, 0), 0.7), (0, 0, 0), turn: 135, scale: 1.3);
+
+    /// <summary>What is left of a few trees, ready to be carted away.</summary>
+    static Sculpt Logs() => new Sculpt().Add(new Sculpt()
+        .Repeat(3, (s, i) => s.Lathe((i == 2 ? 0 : i * 1.3 - 0.65, i == 2 ? 1.75 : 0.65, -1.3), [(0.64, 0), (0.64, 2.6), (0, 2.6)],
+            [Bark.Lighter(i * 0.08f), Wood.Lighter(0.45f)], turn: (90, 0, 0)))
+        .Add(Coin(), (1.2, 0.65, 1.45), (-14, 0, 0), 0.75), (0, 0, 0), turn: 135, scale: 1.15);
+
+    static Sculpt Coin() =>
+        new Sculpt().Lathe((0, 0, 0), [(0.85, 0), (0.85, 0.2), (0.58, 0.14), (0, 0.14)], [Gold, Gold, Yellow], turn: (90, 0, 0));
 }

@@ -9,6 +9,9 @@ public sealed class ExpansionGridElement : GridElement
     /// <summary>How far from its middle a plot's board stands.</summary>
     const float Edge = 11.4f;
 
+    /// <summary>No two plots side by side have the same.</summary>
+    static readonly string[] boards = ["Selling_Tablet", "Selling_Stump", "Selling_Arrow", "Selling_Logs"];
+
     Node view = null!;
     Node? board;
     TimerObject? timer;
@@ -62,7 +65,7 @@ public sealed class ExpansionGridElement : GridElement
         var side = OwnRules.Expansion.OpenSides(data).Select(side => Vector3.Normalize(new(-side.Y, 0, side.X)))
             .MaxBy(side => side.X - side.Z);
         board = new Node("board", view) { LocalPosition = side * Edge };
-        Models.Find("Selling_Tablet")!.Show(board);
+        Models.Find(boards[PosX / Width & 1 | (PosY / Height & 1) << 1])!.Show(board);
         foreach (var grove in view.Children) grove.Active = grove == board || !Hides(grove);
 
         // Between the board and who looks at the zoo.
