@@ -4,7 +4,7 @@ namespace Gallery;
 static class Views
 {
     static readonly (Vector3 Ground, float Distance)[] views =
-        [CameraController.Entrance, (new(-33, 0, 16), 40), (new(-60, 0, 30), 135), (new(-95, 0, 60), 135)];
+        [(new(-33, 0, 16), 40), (new(-60, 0, 30), 135), (new(-95, 0, 60), 135)];
 
     /// <summary>The game itself, as it stands when the daily present is collected.</summary>
     public static void Enter(Host host, string zoo)
@@ -21,7 +21,7 @@ static class Views
     {
         Game.Into(host, new(zoo));
         Scene.Photo(host, 12).Dispose();
-        foreach (var (ground, distance) in views)
+        foreach (var (ground, distance) in views.Prepend(FirstLook.View))
         {
             Scene.Reset();
             CameraController.I.Distance = distance;

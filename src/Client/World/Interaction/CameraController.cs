@@ -18,7 +18,7 @@ public sealed class CameraController : Component
         nearest = Grid.GetCellPosCenter(Grid.Land.Left, Grid.Land.Top) - new Vector3(Rim, 0, Rim),
         farthest = Grid.GetCellPosCenter(Grid.Land.Right, Grid.Land.Bottom) + new Vector3(Rim, 0, Rim);
 
-    /// <summary>The first look at a zoo.</summary>
+    /// <summary>The first look at a small zoo.</summary>
     public static readonly (Vector3 Ground, float Distance) Entrance = (new(-34, 0, -4), Start);
 
     Vector3 speed;
@@ -58,7 +58,7 @@ public sealed class CameraController : Component
     {
         I = this;
         MainCam = Node.Add<Camera>();
-        LookAt(Entrance.Ground);
+        Stand(FirstLook.View);
     }
 
     protected override void OnUpdate()
