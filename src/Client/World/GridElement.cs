@@ -38,7 +38,7 @@ public abstract class GridElement : Component
     public Footprint Place => PlaceAt(PosX, PosY, Angle);
 
     /// <summary>Holds what one sees; it is what moves when the thing is lifted.</summary>
-    public Node Center { get; private set; } = null!;
+    public Node Center { get; protected set; } = null!;
 
     public Vector3 RealCenter => Node.Position;
 
@@ -49,7 +49,7 @@ public abstract class GridElement : Component
     protected virtual bool Mirrors => true;
 
     /// <summary>It is brighter than what stands around it.</summary>
-    public bool IsLit
+    public virtual bool IsLit
     {
         set
         {

@@ -29,7 +29,7 @@ public class DefaultState : AbstractState
         var eye = CameraController.I;
         if (!seen.Becomes((Input.Cursor, eye.Target, eye.Distance))) return;
         var under = Ui.HitAt(Input.Cursor) == null ? Pointing.Under<GridElement>() : null;
-        Light(under is BuildingGridElement and not DecorationGridElement ? under : null);
+        Light(under is BuildingGridElement and not DecorationGridElement or WorkshopHut ? under : null);
     }
 
     public override void OnTouchDown()

@@ -1,6 +1,6 @@
 namespace Client.World;
 
-/// <summary>Bays along the street, and the footpath behind them that leads to the gate.</summary>
+/// <summary>Bays along the street with the workshop's hut before them, and the footpath behind them that leads to the gate.</summary>
 public sealed class CarPark : Component
 {
     /// <summary>One more than cars that wait at once: eight of guests, two of farmers and the entertainer's.</summary>
@@ -30,7 +30,7 @@ public sealed class CarPark : Component
         for (var row = 0; row <= Last; row++) Pave(row, -1);
         Pave(0, -2);
         foreach (var place in Places.Prepend(Entertainers)) Lay("Parking_Bay", place).Get<MeshView>()!.Shared = paving;
-        Lay("Parking_Bed", (First - 1) * Grid.Cell);
+        new Node("workshop", Node) { Position = new(Middle, Up, (First - 1) * Grid.Cell) }.Add<WorkshopHut>();
         Lay("Parking_Bed", (Last + 1) * Grid.Cell);
     }
 

@@ -1,0 +1,39 @@
+using Client.Widgets;
+
+namespace Client.World;
+
+/// <summary>Stands beside the gate and leads into the workshop.</summary>
+public sealed class WorkshopHut : GridElement
+{
+    const int Wide = 190;
+
+    Node? name;
+
+    /// <summary>Who points at it reads what it is.</summary>
+    public override bool IsLit
+    {
+        set
+        {
+            base.IsLit = value;
+            if (name.Exists()) name!.Destroy();
+            if (!value) return;
+            name = ScalableTooltipObject.Over(Node, new(0, Tall, 0)).Node;
+            name.Bubble("UI/Main_Menu/Workshop", 0, 0, Wide, 56, name.Aside(Wide));
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        var model = Models.Find("Workshop_Hut")!;
+        (type, Center, Tall) = (model.Name, Node, model.Far.Bounds.Max.Y);
+        model.Show(Node);
+        var box = Node.Add<Box>();
+        (box.Center, box.Size) = (model.Far.Bounds.Center, model.Far.Bounds.Size);
+    }
+
+    public override void Action()
+    {
+        SoundsUtils.PlaySound("button_ok");
+        FabricUIController.LoadUI(GameScenes.Merge_Menu);
+    }
+}
