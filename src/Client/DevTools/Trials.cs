@@ -49,6 +49,8 @@ static class FollowerTest
 /// <summary>Opens a screen again and again, then tells of each slow frame for a while.</summary>
 sealed class UILoaderTest : Component
 {
+    static readonly DefaultLogger log = LogManager.GetLogger(nameof(UILoaderTest));
+
     const int Cycles = 10;
 
     /// <summary>In seconds.</summary>
@@ -80,5 +82,5 @@ sealed class UILoaderTest : Component
         Node.Destroy();
     }
 
-    static void Say(string text) => EngineLog.Write(LogKind.Log, text);
+    static void Say(string text) => log.Info(text);
 }

@@ -5,6 +5,8 @@ namespace Client.World;
 /// <summary>Walks to any thing of the scene, as near as roads lead, and after it when it moves.</summary>
 public sealed class DefaultAiPath : Pedestrian
 {
+    static readonly DefaultLogger log = LogManager.GetLogger(nameof(DefaultAiPath));
+
     Node? target;
 
     public override bool IsAtCar => false;
@@ -16,7 +18,7 @@ public sealed class DefaultAiPath : Pedestrian
     {
         if (!target.Exists())
         {
-            EngineLog.Write(LogKind.Error, "Target is null");
+            log.Err("Target is null");
             return null;
         }
         var walker = new Node(model) { Position = Grid.GetCellPosCenter(road) }.Add<DefaultAiPath>();
