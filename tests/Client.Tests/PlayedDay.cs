@@ -18,8 +18,8 @@ public abstract class PlayedDay : ClientTest
     /// <summary>Leaves and comes back, and finds everything as it was.</summary>
     protected void Leaves()
     {
-        // The entertainer's next box is asked for when he comes, or when the player does.
-        if (Surprise.Ask()) Hand.Wait(0.1f);
+        // The entertainer's next box is asked for when he comes, or when the player does. He does not always have one.
+        while (Surprise.Ask()) Hand.Wait(0.1f);
         var left = JsonUtils.SerializeJson(AppModel.mainPlayerState);
         Restart();
         Assert.Equal(left, JsonUtils.SerializeJson(AppModel.mainPlayerState));

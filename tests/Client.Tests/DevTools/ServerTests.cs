@@ -37,6 +37,7 @@ public class ServerTests : ClientTest
     [Fact]
     public void A_listener_on_this_machine_answers_by_each_means()
     {
+        Pace = 0.002f;
         DebugScreen.Open("servers");
         foreach (var way in TCPNetworkController.Module.Names)
         {
