@@ -66,6 +66,7 @@ public class LogTests : ClientTest
     public void Each_line_shows_how_it_begins()
     {
         DebugScreen.Open("log");
+        Wait(1);
         EngineLog.Write(LogKind.Log, $"Look: {string.Concat(Enumerable.Repeat("id:bread,", 50))}");
         Wait(0.2);
         var line = Ui.Root.GetDown<LogPage>()!.Node.GetDown<Scroll>()!.Node.GetDown<Label>()!;

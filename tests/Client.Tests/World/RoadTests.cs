@@ -151,7 +151,7 @@ public class RoadTests : ClientTest
         Arrives();
         thing.Destroy();
         Assert.Null(DefaultAiPath.Send("Farmer", Paths.Entrance, thing));
-        Assert.Equal(["Target is null"], Errors);
+        Assert.Equal(["[DefaultAiPath]: Target is null"], Errors);
         Errors.Clear();
 
         void Arrives()
