@@ -181,6 +181,7 @@ public class GestureTests : ClientTest
     [InlineData("abCd", "abd")]
     [InlineData("abcdcb", "ab")]
     [InlineData("abcdcba", "")]
+    [InlineData("bcba", "ab")]
     [InlineData("abcgkgc", "abc")]
     [InlineData("ab bcd", "abcd")]
     [InlineData("abcd abc", "d")]

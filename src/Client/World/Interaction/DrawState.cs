@@ -47,7 +47,7 @@ public sealed class DrawState : AbstractState
 
     // The cells since the stroke's last corner. Who goes back over them takes them back.
     readonly List<int> line = [];
-    int last, step;
+    int start, last, step;
     bool works, adds, returns, told;
     Node? border;
 
@@ -106,7 +106,7 @@ public sealed class DrawState : AbstractState
             told = true;
             return;
         }
-        (works, adds, returns, step) = (true, !Rubs || !IsMarked(last), false, 0);
+        (works, adds, returns, start, step) = (true, !Rubs || !IsMarked(last), false, last, 0);
         CameraController.DragEnabled = false;
         line.Clear();
         if (Mark(last, adds)) line.Add(last);
@@ -203,7 +203,7 @@ public sealed class DrawState : AbstractState
             adds = false;
             Mark(last, on: false);
         }
-        returns = !Rubs && adds && cell == last - step && line.LastOrDefault(-1) == last;
+        returns = !Rubs && adds && last != start && cell == last - step && line.LastOrDefault(-1) == last;
         if (returns)
         {
             Mark(last, on: false);
