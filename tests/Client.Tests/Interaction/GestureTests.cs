@@ -212,7 +212,9 @@ public class GestureTests : ClientTest
             char.ToLower(sign) - 'a' is var number ? (corner.Row + number / 4, corner.Col + number % 4) : default;
     }
 
-    /// <summary>Bricks over slabs: given up first, then saved. Then the shovel takes the end of the path, from beside it.</summary>
+    /// <summary>
+    /// Bricks over slabs: given up first, then drawn over with slabs, then saved. The shovel takes the end of the path, from beside it.
+    /// </summary>
     [Fact]
     public void A_path_is_laid_anew()
     {
@@ -235,6 +237,11 @@ public class GestureTests : ClientTest
         Assert.Equal([1, 2, 2, 1], Seen());
         state.Cancel();
         Assert.Equal([1, 1, 1, 1], Seen());
+        Draw(1, 2);
+        RoadController.I.TileType = 1;
+        Draw(1, 2);
+        Assert.False(state.HasWork);
+        RoadController.I.TileType = 2;
         Draw(1, 2);
         state.Accept();
         Assert.Equal([1, 2, 2, 1], Laid().Select(tile => tile.Kind));

@@ -59,10 +59,10 @@ public abstract class TilesController(int first) : Listener
         if (changed.Count > 0) Changed?.Invoke();
     }
 
-    /// <summary>Shows a tile of this kind as drawn, or without one what lies there.</summary>
+    /// <summary>Shows a tile of this kind as drawn, unless such a one lies there; without a kind, what lies there.</summary>
     public void Draw(int index, int? kind)
     {
-        if (kind is { } wanted) drawn[index] = wanted;
+        if (kind is { } wanted && tiles.GetValueOrDefault(index)?.Type != wanted) drawn[index] = wanted;
         else drawn.Remove(index);
         Rebuild([index]);
     }
