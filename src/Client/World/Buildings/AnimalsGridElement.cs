@@ -109,7 +109,8 @@ public abstract class AnimalsGridElement : BuildingGridElement
         }
         ShowAnimals();
         foreach (var (animal, figure) in animals.Zip(carried))
-            animal.Node.Position = figure.Position with { Y = animal.Node.Position.Y };
+            (animal.Node.Position, animal.Node.Forward) =
+                (figure.Position with { Y = animal.Node.Position.Y }, Vector3.TransformNormal(Vector3.UnitZ, figure.World) with { Y = 0 });
         foreach (var figure in carried) figure.Destroy();
         carried.Clear();
     }
