@@ -45,6 +45,8 @@ public static class LoadedSave
         var (zoo, own) = (save.getPublicState(), save.getPrivateState());
         var gone = WithinReason.Bring(save)
             + zoo.getExpansions().RemoveAll(IsEndless)
+            + zoo.getRoad().RemoveAll(tile => data.getOneOfRoad(tile.getDataId()) == null)
+            + zoo.getWalls().RemoveAll(tile => data.getOneOfWalls(tile.getDataId()) == null)
             + own.getGameItems().RemoveAll(item => !data.HasItem(item.getId()))
             + zoo.getZooAnimals().RemoveAll(animal => data.getOneOfAnimals(animal.getDataId()) is not ZooAnimalGameData)
             + zoo.getFarmAnimals().RemoveAll(animal => data.getOneOfAnimals(animal.getDataId()) is not FarmAnimalGameData)

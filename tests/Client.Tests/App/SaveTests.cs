@@ -81,7 +81,8 @@ public class SaveTests : ClientTest
     [InlineData("level8", "\"id\": \"bread\""), InlineData("level8", "\"current_crop\": \"wheat\""),
         InlineData("level8", "\"cur_upgrade\": "), InlineData("level22", "")]
     [InlineData("level22", "\"id\": \"eggs\""), InlineData("level13", "\"current_level\": "),
-        InlineData("level13", "\"current_milestone\": "), InlineData("level22", "\"level\": ")]
+        InlineData("level13", "\"current_milestone\": "), InlineData("level22", "\"level\": "),
+        InlineData("level22", "\"data_id\": 1")]
     [InlineData("1A", ""), InlineData("1D", ""), InlineData("playerState", "")]
     public void What_the_game_does_not_know_is_left_out_of_a_save_that_is_kept_whole(string zoo, string strange)
     {
