@@ -81,11 +81,11 @@ static class Milestones
             }
         }
 
-        /// <summary>The bar is as full as the number says.</summary>
+        /// <summary>The bar is empty where a rank begins, and full where the next one does.</summary>
         void Count(float visitors)
         {
-            var next = rank + 1 < Ranks.Count ? Ranks[rank + 1].getRequiredVisitors() : 0;
-            bar.SetSilent(next == 0 ? 1 : visitors / next);
+            var (from, next) = (Ranks[rank].getRequiredVisitors(), rank + 1 < Ranks.Count ? Ranks[rank + 1].getRequiredVisitors() : 0);
+            bar.SetSilent(next == 0 ? 1 : (visitors - from) / Math.Max(1, next - from));
             number.Text = Numbers.Grouped((int)visitors) + (next == 0 ? "" : $"/{Numbers.Grouped(next)}");
         }
 
