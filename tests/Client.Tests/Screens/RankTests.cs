@@ -31,4 +31,20 @@ public class RankTests : PlayedDay
         Assert.EndsWith($"/{steps[rank + 2]}", told[0]);
         Assert.Equal($"{OwnRules.Player.getVisitorsCount()}/{steps[rank + 3]}", told[^1]);
     }
+
+    /// <summary>He need not watch to the end for that.</summary>
+    [Fact]
+    public void Who_closes_the_ladder_is_asked_how_he_likes_his_new_rank()
+    {
+        Greets();
+        StandIns.Put();
+        while (FabricUIController.Top is { } open) open.Escape();
+        Save.getPlayerMilestone().setCurrentMilestone(3);
+        Milestones.Climb();
+        Hand.Wait(1);
+        Assert.Equal(GameScenes.Milestones_Menu, FabricUIController.Top?.Scene);
+        FabricUIController.Top!.Escape();
+        Hand.Wait(1);
+        Assert.Equal(GameScenes.Rate_Us_Menu, FabricUIController.Top?.Scene);
+    }
 }

@@ -28,9 +28,18 @@ static class Milestones
 
     public static readonly Template Template = new("Milestones_Menu", screen => Ladder.On(screen, Rank));
 
-    /// <summary>Shows how the zoo has come to its present rank.</summary>
-    public static void Climb() => FabricUIController.Open(new(GameScenes.Milestones_Menu,
-        new("Milestones_Menu", screen => Ladder.On(screen, Rank - 1)), ScreenKind.Popup));
+    /// <summary>Shows how the zoo has come to its present rank. Who has seen enough of that is asked how he likes it.</summary>
+    public static void Climb() => FabricUIController.Open(new(GameScenes.Milestones_Menu, new("Milestones_Menu", screen =>
+    {
+        Ladder.On(screen, Rank - 1);
+        RoutineUtils.Play(AskAfter(screen));
+    }), ScreenKind.Popup));
+
+    static IEnumerator AskAfter(Node ladder)
+    {
+        yield return Wait.Until(() => !ladder.Exists());
+        RateUs.Ask(Rank);
+    }
 
     /// <summary>All islands, and below them how many visitors the next one needs.</summary>
     sealed class Ladder : Component
@@ -107,7 +116,6 @@ static class Milestones
             var scroll = way.Node.GetUp<Scroll>()!;
             yield return Tweens.To(() => scroll.Amount, amount => scroll.Amount = amount, way.ScrolledTo(rank - 1), Change, this);
             yield return CountUp(Ranks[rank].getRequiredVisitors(), OwnRules.Player.getVisitorsCount());
-            RateUs.Ask(rank);
         }
 
         Tween<float> CountUp(float from, float to)
