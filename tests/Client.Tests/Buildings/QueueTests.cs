@@ -91,4 +91,16 @@ public class QueueTests : ClientTest
                 && keeper.Data.Events(craft.Finish) is [(var gone, _), ..] && gone.Contains("Invisible"), good.getId());
         }
     }
+
+    /// <summary>Recipes are data, and a server may know others.</summary>
+    [Theory, InlineData(1, "fill-milk1"), InlineData(2, "fill-milk2"), InlineData(3, "fill-milk3"), InlineData(4, "pressing_start")]
+    public void The_dairy_pours_as_much_milk_as_the_recipe_asks_for(int milk, string clip)
+    {
+        new Node("screen").Interior("Farm_Dairy", out var keeper);
+        ShopQueue.GoodOf("cheese").getRequiredItems()[0].setAmount(milk);
+        var state = new ProductionPlayerState();
+        state.addElementToProductionItems(new ProductionItemPlayerState().setId(1).setItemDataId("cheese").setTimer(1000));
+        var shop = ShopKind.All.First(kind => kind.View == "Farm_Dairy");
+        Assert.Equal(clip, KeeperDay.At(shop, ShopQueue.At(state, 2500), keeper.Data, 2500).Clip);
+    }
 }

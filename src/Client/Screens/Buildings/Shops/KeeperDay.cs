@@ -21,12 +21,12 @@ static class KeeperDay
         var (passed, left) = ((now - job.Start) / 1000f, (job.End - now) / 1000f);
         var (bag, start, finish) = (shop.Bag == null ? 0 : keeper.Length(shop.Bag), keeper.Length(craft.Start),
             keeper.Length(craft.Finish));
-        var milk = craft.Pour == null ? 0
-            : ShopQueue.GoodOf(job.Item).getRequiredItems().Find(need => need.getItemId() == "milk")?.getAmount() ?? 0;
-        var pour = milk == 0 ? 0 : keeper.Length(craft.Pour + milk);
+        // Who knows no movement for so much milk begins without.
+        var fill = craft.Pour + ShopQueue.GoodOf(job.Item).getRequiredItems().Find(need => need.getItemId() == "milk")?.getAmount();
+        var pour = keeper.Clips.FirstOrDefault(clip => clip.Name == fill)?.Length ?? 0;
         if (left < finish) return new(craft.Finish, finish - left, false, craft.Sound + "_End", Heard: finish - left);
         if (passed < bag) return new(shop.Bag!, passed, false, craft.Begin, Heard: passed);
-        if (passed < bag + pour) return new(craft.Pour + milk, passed - bag, false, craft.Begin, Heard: passed);
+        if (passed < bag + pour) return new(fill, passed - bag, false, craft.Begin, Heard: passed);
         var ready = bag + pour + start;
         if (passed < ready) return new(craft.Start, passed - bag - pour, false, craft.Begin, Heard: passed);
         // So fast that the last round of the work ends when he takes up the finished thing.
