@@ -280,6 +280,8 @@ sealed partial class RescueScreen : LiveScreen
             // From here on it is his: who leaves now and comes back cannot draw again.
             unpacks = Deed.Do(OwnRules.Rescue, rule => rule.getRewardsAction(number, cards), _ => { });
             if (!unpacks) return;
+            // It waits no longer.
+            pads[number].Node?.GetDown<GameSound>()?.Node.Destroy();
             Land(number, next);
             RewardBox.Show(new("Present_Rescue", "rescue_center_gift_box",
                 [.. cards.Select(card => (card.getGameItemDataId(), card.getAmount()))],
