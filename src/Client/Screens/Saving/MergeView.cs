@@ -13,11 +13,11 @@ static class MergeView
         var (net, there) = (AppNetwork.I, CrossplatformCloud.There);
         Card("UI/Cloud/Current", net.GetFriendPublicProfileCachedOrTemp(AppModel.User!.getId()), -160,
             () => RoutineUtils.Play(CrossplatformCloud.ForceSave()));
-        // Until the server has told who that is.
+        // Until the server has told who that is, if it knows him.
         Other(new PublicProfileDto().setNick(net.isSession ? "" : "TEST").setLevel(there.lvl));
         if (net.isSession) net.GetFriendsPublicProfiles([there.userId], found =>
         {
-            if (screen.Exists()) Other(found[0]);
+            if (screen.Exists() && found[0].getLevel() > 0) Other(found[0]);
         });
         popup.CloseButton();
 
