@@ -58,7 +58,7 @@ sealed class BuildMenu : Component
     {
         if (rack.Exists()) rack.Destroy();
         rack = Node.Rack(title, 294, Dye.Blue);
-        rack.Corner(1, 1).RoundButton(Marks.Cross, -56, -6, Dye.Red, 64).Closes();
+        rack.Corner(1, 1).Handy().RoundButton(Marks.Cross, -56, -6, Dye.Red, 64).Closes();
     }
 
     void ShowSections()
@@ -118,7 +118,7 @@ sealed class BuildMenu : Component
         }
     }
 
-    void Back() => rack.Corner(0, 1).RoundButton(Marks.Back, 68, -6, Dye.Blue, 64).Clicks.Add(ShowSections);
+    void Back() => rack.Corner(0, 1).Handy().RoundButton(Marks.Back, 68, -6, Dye.Blue, 64).Clicks.Add(ShowSections);
 
     /// <summary>Paths and fences are drawn cell by cell, and cost nothing.</summary>
     void Tiles(Node row)
