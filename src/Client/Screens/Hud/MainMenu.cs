@@ -19,7 +19,7 @@ public static class MainMenu
         FlyingRewards.Land(PlayerValueType.MergeItemView, workshop.Node);
         var friends = Go(screen.Corner(0, 0).Handy(), "Friends", 1);
         Opens(friends, GameScenes.Social_Menu);
-        signs.Put(friends.Node.Badge("", Dye.Red, 28, 28), () => SocialMenu.Requests.Count());
+        signs.PutRequests(friends.Node);
         Ready(Go(right, "Rescue", -3), GameScenes.Animal_Rescue_Center, () => MenuSigns.Helicopters);
         Ready(Go(right, "Orders", -2), GameScenes.Order_Center, () => MenuSigns.Orders);
         var build = right.Medal(Items.Picture("Build"), "UI/Main_Menu/Build", -52, 52, 104, Dye.Green).Spot("menu Build");

@@ -5,7 +5,7 @@ namespace Client.Screens;
 /// <summary>Small signs on the buttons of the zoo's menu: here something can be done or collected, there is something new.</summary>
 sealed class MenuSigns : Component
 {
-    readonly List<(Node Sign, Func<int> Count)> signs = [];
+    readonly List<(Node Sign, Func<int> Count, int Most)> signs = [];
     (int, long) seen;
 
     static PublicStatePlayerState Zoo => AppModel.mainPlayerState.getPublicState();
@@ -16,20 +16,24 @@ sealed class MenuSigns : Component
     public static int Helicopters => Zoo.getRescueCenter().getHelicopters()
         .Count(flight => flight != null && (flight.getTimer() == 0 ? Loads(flight) : flight.getTimer() < AppModel.GetTimestamp()));
 
-    public void Put(Node sign, Func<int> count)
+    /// <param name="most">Beyond that nobody counts.</param>
+    public void Put(Node sign, Func<int> count, int most = int.MaxValue)
     {
         sign.Active = false;
-        signs.Add((sign, count));
+        signs.Add((sign, count, most));
     }
+
+    /// <summary>How many would like to be friends stands on the way to them.</summary>
+    public void PutRequests(Node friends) => Put(friends.Badge("", Dye.Red, 28, 28), () => SocialMenu.Requests.Count(), most: 8);
 
     protected override void OnUpdate()
     {
         if (!seen.Becomes(AppModel.News)) return;
-        foreach (var (sign, count) in signs)
+        foreach (var (sign, count, most) in signs)
         {
             var waiting = count();
             sign.Active = waiting > 0;
-            if (sign.GetDown<Label>() is { } number) number.Text = $"{waiting}";
+            if (sign.GetDown<Label>() is { } number) number.Text = waiting > most ? $"{most + 1}+" : $"{waiting}";
         }
     }
 

@@ -27,7 +27,7 @@ static class PlayerViewMenu
         GoesHome(home.Spot("home"));
         FlyingRewards.Land(PlayerValueType.OtherPlayerCoins, home.Node);
         var friends = Opens(right, "Friends", -192, GameScenes.Social_Menu);
-        screen.Add<MenuSigns>().Put(friends.Badge("", Dye.Red, 28, 28), () => SocialMenu.Requests.Count());
+        screen.Add<MenuSigns>().PutRequests(friends);
         if (GuestSigns.Wish != null)
             Opens(right, "Rescue", -320, GameScenes.Animal_Rescue_Center).Badge(Marks.Heart, Dye.Red, 28, 28, 36);
         GoesHome(screen.Place(zoo.getPlayerProfile().getZooName(), Dye.Green));
