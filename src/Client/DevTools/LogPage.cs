@@ -19,6 +19,12 @@ sealed class LogPage : Component
     Label stack = null!;
     int seen = -1;
 
+    static LogPage() => Host.Begins += () =>
+    {
+        hidden.Clear();
+        (wanted, collapsed) = ("", true);
+    };
+
     static IEnumerable<Log> Visible => LogConsole.Logs.Where(log =>
         !hidden.Contains(log.type) && log.message.Contains(wanted, StringComparison.OrdinalIgnoreCase));
 
