@@ -59,7 +59,7 @@ sealed class MergeItemView : Component
     /// <summary>Looks again who wants it, and whether it rests.</summary>
     public void Refresh()
     {
-        var isWanted = !IsBlocked && PieceLore.Save.getCurrentTasks().Exists(task => task.getRequiredItems().Exists(Piece.IsLike));
+        var isWanted = !IsBlocked && Piece.IsWanted();
         if (isWanted && wanted == null)
         {
             wanted = body.Badge(Marks.Check, Dye.Green, 25, -25, 30);

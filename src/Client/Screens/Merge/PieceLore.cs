@@ -34,6 +34,10 @@ static class PieceLore
     public static bool IsLike(this MergeItemPlayerState one, MergeItemPlayerState other) =>
         one.getId() == other.getId() && one.getCurrentLevel() == other.getCurrentLevel();
 
+    /// <summary>A customer asks for one like this.</summary>
+    public static bool IsWanted(this MergeItemPlayerState piece) =>
+        Save.getCurrentTasks().Exists(task => task.getRequiredItems().Exists(piece.IsLike));
+
     /// <summary>The player has had one, or somebody has asked for it.</summary>
     public static bool IsKnown(string id, int level) =>
         Save.getOneOfCreatedMergeItems(VerOrozo.Family(id))?.getCreatedList().ElementAtOrDefault(level - 1) == 1;

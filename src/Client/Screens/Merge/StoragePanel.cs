@@ -81,7 +81,9 @@ sealed class StoragePanel : LiveScreen
     void Place(Node place, MergeItemPlayerState? piece, int number)
     {
         var cell = place.Cell(piece == null ? null : Pictures.OfPiece(piece.getId(), piece.getCurrentLevel()), 0, 0, size: 126);
-        if (piece != null) cell.AsButton().Spot($"stored {number}").Clicks.Add(() => TakeOut(piece, cell.Node.Position));
+        if (piece == null) return;
+        cell.AsButton().Spot($"stored {number}").Clicks.Add(() => TakeOut(piece, cell.Node.Position));
+        if (piece.IsWanted()) cell.Node.Badge(Marks.Check, Dye.Green, 46, -46, 36);
     }
 
     void TakeOut(MergeItemPlayerState piece, Vector3 from)
