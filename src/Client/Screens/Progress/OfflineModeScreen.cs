@@ -15,8 +15,7 @@ static class OfflineModeScreen
         screen.BubbleBeside(right: true, 176, 120, 380, 150).Text("UI/Offline_Mode/Text", 0, 2, 340, 126, 25);
         screen.Portrait("Elephant_Savanna_Small", 0, 38, 340, 340).Keep("Greet");
         var tray = screen.Picture(Woodwork.Tray, 0, -158, 520, 132).Node;
-        tray.Picture(Items.Picture("Cash"), -70, 42, 170, 170);
-        tray.Headline($"+{Extras.Compensation}", 84, 2, 200, 60, Skin.Rim);
+        tray.Amounts(0, 4, 108, onWood: true, 300, (Items.Picture("Cash"), $"+{Extras.Compensation}"));
         screen.Button("UI/Offline_Mode/Collect", 0, -296, Dye.Green, 320).Clicks.Add(() =>
         {
             Deed.Do(OwnRules.Extras, rule => rule.receiveCompensation(), _ => { }, from: tray.Position, fly: ParticlesUtils.CollectCashUI);
