@@ -3,7 +3,8 @@ namespace Engine;
 /// <summary>The packaged texts that lie beside the program.</summary>
 public static class Assets
 {
-    static string Folder { get; } = Path.Combine(AppContext.BaseDirectory, "data");
+    /// <summary>Tests have one of their own where they spoil something.</summary>
+    internal static string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "data");
 
     /// <summary>Null for a path that names nothing. Paths have no extension.</summary>
     public static string? Load(string path)

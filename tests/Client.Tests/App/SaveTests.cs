@@ -183,16 +183,23 @@ public class SaveTests : ClientTest
     [Fact]
     public void A_neighbour_whose_zoo_is_torn_costs_nobody_his_own()
     {
-        var neighbour = Path.Combine(AppContext.BaseDirectory, "data", "Session", "1A.json");
-        var whole = File.ReadAllBytes(neighbour);
+        var (packaged, own) = (Assets.Folder, Path.Combine(Folder, "data"));
+        foreach (var file in Directory.GetFiles(packaged, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(own, Path.GetRelativePath(packaged, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+        var neighbour = Path.Combine(own, "Session", "1A.json");
+        File.WriteAllText(neighbour, File.ReadAllText(neighbour)[..100_000]);
         try
         {
-            File.WriteAllBytes(neighbour, whole[..(whole.Length / 2)]);
+            Assets.Folder = own;
             for (var start = 0; start < 2; start++) Restart(WriteSaves);
             Assert.Equal(8, AppModel.GetMyLevel());
             Assert.Empty(Directory.GetFiles(Folder, "*~bad*"));
         }
-        finally { File.WriteAllBytes(neighbour, whole); }
+        finally { Assets.Folder = packaged; }
         Assert.NotEqual(0, Errors.RemoveAll(error => error.Contains("The packaged \"1A\" cannot be read")));
     }
 
