@@ -60,6 +60,7 @@ public static class Files
         Finish();
         var path = PathOf(name);
         if (Array.Find([path, path + Old], File.Exists) is { } version) Keep(path, version, reason);
+        lock (gate) closed.Remove(path);
     }
 
     /// <summary>Hands the text to the writer and returns.</summary>

@@ -92,6 +92,23 @@ public class FilesTests : EngineTest
         Errors.Clear();
     }
 
+    [Fact]
+    public void What_is_set_aside_at_the_second_try_makes_room()
+    {
+        Files.Write("save", "good first");
+        var disk = new ShutDisk(moves: true);
+        Files.Finish();
+        Files.Disk = disk;
+        Assert.Throws<ClosedFileException>(() => Files.Refuse("save", "Nobody can play it."));
+        disk.IsShut = false;
+        Files.Refuse("save", "Nobody can play it.");
+        Files.Write("save", "good second");
+        Assert.Equal("good second", Files.Read("save", Parse));
+        Assert.Equal("good first", File.ReadAllText(Path.Combine(Folder, "save~bad1")));
+        Assert.Single(Errors);
+        Errors.Clear();
+    }
+
     /// <summary>Lets nobody read, or nobody move.</summary>
     sealed class ShutDisk(bool moves) : Disk
     {
