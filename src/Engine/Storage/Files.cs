@@ -147,7 +147,7 @@ public static class Files
                 using var text = new StreamReader(new MemoryStream(bytes), utf8);
                 content = parse(text.ReadToEnd());
             }
-            catch (Exception e) when (e is not ClosedFileException) { reason = e.Message; }
+            catch (Exception e) when (e is not (ClosedFileException or OutOfMemoryException)) { reason = e.Message; }
             if (content == null) Keep(path, version, reason);
         }
         lock (gate) closed.Remove(path);

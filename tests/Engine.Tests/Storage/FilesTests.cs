@@ -109,6 +109,14 @@ public class FilesTests : EngineTest
         Errors.Clear();
     }
 
+    [Fact]
+    public void A_text_is_not_refused_because_the_memory_is_full()
+    {
+        Files.Write("save", "good");
+        Assert.Throws<OutOfMemoryException>(() => Files.Read<string>("save", _ => throw new OutOfMemoryException()));
+        Assert.Equal("good", Files.Read("save", Parse));
+    }
+
     /// <summary>Lets nobody read, or nobody move.</summary>
     sealed class ShutDisk(bool moves) : Disk
     {
