@@ -126,7 +126,12 @@ public static class LocalDataSaver
     {
         AppModel.Restart();
         if (save == null) Files.Delete(PlayerStateFile);
-        else Files.Write(PlayerStateFile, JsonUtils.SerializeJson(save));
+        else
+        {
+            Files.Write(PlayerStateFile, JsonUtils.SerializeJson(save));
+            Files.Finish();
+            if (Files.Failing) throw new IOException("The zoo cannot be saved, so it takes nobody's place.");
+        }
         outdated = true;
     }
 

@@ -40,6 +40,7 @@ public static class Jump
         {
             Files.Write(Lessons, ExternalTutorialStorage.Pack());
             Files.Write(Own, JsonUtils.SerializeJson(AppModel.Saved));
+            if (!IsAway) throw new IOException("The own zoo cannot be kept, so nobody leaves it.");
         }
         ExternalTutorialStorage.Clean();
         // The sample knows things that this game does not. The next start would take it for a damaged save.

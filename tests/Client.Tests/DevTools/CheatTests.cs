@@ -92,6 +92,34 @@ public class CheatTests : ClientTest
         Assert.False(Jump.IsAway);
     }
 
+    /// <summary>Not even when a small zoo still finds room where the own one does not.</summary>
+    [Fact]
+    public void A_full_disk_loses_nobody_his_own_zoo()
+    {
+        AppModel.Saved.getPublicState().getPlayerProfile().setZooName("Mine");
+        LocalDataSaver.SaveState();
+        Files.Finish();
+        Files.Disk = new FullDisk();
+        Assert.Throws<IOException>(() => Jump.To(null));
+        Assert.Contains("Mine", File.ReadAllText(Path.Combine(Folder, "playerState.json")));
+        Files.Disk = new();
+        Jump.ToZoo("level4");
+        Jump.Arrive(Host);
+        Files.Disk = new FullDisk();
+        Assert.Throws<IOException>(Jump.Home);
+        Files.Disk = new();
+        Jump.Arrive(Host);
+        Jump.Home();
+        Jump.Arrive(Host);
+        Assert.Equal("Mine", AppModel.Saved.getPublicState().getPlayerProfile().getZooName());
+        Assert.NotEqual(0, Errors.RemoveAll(error => error.Contains("cannot be written")));
+    }
+
+    sealed class FullDisk : Disk
+    {
+        public override void Write(string path, byte[] bytes) => throw new IOException("No space is left.");
+    }
+
     /// <summary>The guide says something in each phase, and the own zoo has heard nothing of it.</summary>
     [Fact]
     public void Each_phase_of_the_first_quarter_of_an_hour_can_be_entered()
