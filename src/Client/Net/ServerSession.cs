@@ -65,10 +65,9 @@ sealed class ServerSession : Listener
     /// <summary>Seconds that the server has owed an answer.</summary>
     internal static double Silence => instance.Exists() ? Math.Max(instance!.session.Silence, instance.system.Silence) : 0;
 
-    /// <summary>Begins a session where a developer wants one.</summary>
+    /// <summary>Begins a session, for a developer who wants one.</summary>
     public static IEnumerator Join()
     {
-        if (!NetworkServers.IsWanted) yield break;
         var host = new Node(nameof(ServerSession));
         host.Keep();
         var joined = instance = host.Add<ServerSession>();

@@ -160,10 +160,12 @@ public class SaveTests : ClientTest
     [InlineData("playerState.json", "a folder in its place", "UI/Saving/Forbidden")]
     [InlineData("userData.json", "another program", "UI/Saving/InUse")]
     [InlineData("~settings", "another program", "UI/Saving/InUse")]
+    [InlineData("serverSettings.json", "another program", "UI/Saving/InUse")]
     public void The_game_waits_for_what_it_cannot_read_now_and_writes_nothing(string file, string keeper, string told)
     {
         var (path, user, open) = (Path.Combine(Folder, file), AppModel.User!.getId(), (Action)null!);
         SavedValues.Set("Kept", "as it was");
+        NetworkServers.SetNetworkSettings(new());
         Restart(() =>
         {
             WriteSaves();
