@@ -55,7 +55,7 @@ public class Scroll : Component
     bool Shrunk => Panel.ClipOffset != default && Spring.Of(Node) == null && Outside;
 
     /// <summary>The running scroll view that a widget lies in.</summary>
-    internal static Scroll? Of(Node? widget) =>
+    public static Scroll? Of(Node? widget) =>
         (widget?.Get<DragScroll>()?.Scroll ?? widget?.GetUp<Scroll>()) is { On: true } scroll ? scroll : null;
 
     /// <summary>A finger stops the content. While it rolls nobody aims at a cell, so that is no click.</summary>

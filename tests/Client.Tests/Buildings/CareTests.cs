@@ -35,6 +35,23 @@ public class CareTests : PlayedDay
         Assert.Equal((1, GameScenes.Barn_Full), (hens.Count(hen => hen.IsReady), FabricUIController.Top!.Scene));
     }
 
+    [Theory]
+    [InlineData(300, 0)]
+    [InlineData(0, 100)]
+    public void Food_comes_along_whichever_way_it_is_led(int right, int up)
+    {
+        Greets();
+        BuildingsController.I.GetBuildings<HabitatGridElement>().First(home => home.type == "habitat_lion").Action();
+        Hand.Wait(1);
+        var dish = Spot.Find("care food")!;
+        var from = Finger.Middle(dish);
+        Player.Touch(0, from, TouchPhase.Began);
+        Hand.Wait(0.1f);
+        Player.Touch(0, from + new Vector2(right, up), TouchPhase.Moved);
+        Hand.Wait(0.1f);
+        Assert.True(dish.Get<HandTool>()!.IsOut);
+    }
+
     /// <summary>Until he has done it once, a hand leads the bag or the basket over all hens.</summary>
     [Theory]
     [InlineData("bag", 0)]

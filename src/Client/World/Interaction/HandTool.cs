@@ -84,7 +84,7 @@ public sealed class HandTool : Component, IPress, IClick, IDrag, IDragEnd
     {
         if (hand == null)
         {
-            var row = Node.Get<DragScroll>();
+            var row = Scroll.Of(Node) != null ? Node.Get<DragScroll>() : null;
             if (row != null && Ui.Current!.Moved is var way && MathF.Abs(way.Y) <= Steep * MathF.Abs(way.X)) return;
             row?.Enabled = false;
             hand = FlyingRewards.Sky.Picture(Shown ?? resting.Picture!, 0, 0, Size, Size).Askew(-14).Node;
