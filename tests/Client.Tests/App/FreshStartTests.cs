@@ -19,7 +19,7 @@ public class FreshStartTests : ClientTest
         "RoutineTcpNetworkModule.launches",
         "UiRenderer.corners", "UiRenderer.calls", "Ui.parts", "Numbers.written",
         // They belong to the device, or to who develops on it.
-        "Window", "Display", "Devices", "Input", "Clipboard", "SoundDevice", "EngineLog", "LogManager", "LogConsole",
+        "Window", "Display", "Devices", "Input", "Assets", "Clipboard", "SoundDevice", "EngineLog", "LogManager", "LogConsole",
         "LogPage",
         // Each start says what they are.
         "Clock", "Files", "SavedValues", "NetworkData", "GameSettings", "FabricUIController.Table", "AppModel.Begin",
