@@ -71,17 +71,17 @@ sealed class Arrow : Component
     /// <summary>The hand comes from the side on which it hides the fewest words.</summary>
     Vector2 Beside(Node widget, Rect place, Vector2 way)
     {
-        if (side.Widget != widget)
-        {
-            var words = (widget.GetUp<MenuAnimator>()?.Node.AllDown<Label>() ?? []).Where(label => label.Text != ""
-                && label.Node.ActiveInTree && !label.Node.IsUnder(widget)).Select(label => Aim.EdgesOf(label.Node))
-                .Select(text => new Rect(text.X - Slim, text.Y - Slim, text.Width + 2 * Slim, text.Height + 2 * Slim)).ToList();
-            side = (widget, turns.MinBy(turn => Hand(Turned(turn)) is var hand && hand.All(Window.Contains)
-                ? words.Count(text => hand.Any(text.Contains)) : int.MaxValue));
-        }
-        return Turned(side.Turn);
+        if (side.Widget != widget) side = (widget, Freest(widget, place, way));
+        return Turned(way, side.Turn);
+    }
 
-        Vector2 Turned(float turn) => Vector2.Transform(way, Matrix3x2.CreateRotation(float.DegreesToRadians(turn)));
+    static float Freest(Node widget, Rect place, Vector2 way)
+    {
+        var words = (widget.GetUp<MenuAnimator>()?.Node.AllDown<Label>() ?? []).Where(label => label.Text != ""
+            && label.Node.ActiveInTree && !label.Node.IsUnder(widget)).Select(label => Aim.EdgesOf(label.Node))
+            .Select(text => new Rect(text.X - Slim, text.Y - Slim, text.Width + 2 * Slim, text.Height + 2 * Slim)).ToList();
+        return turns.MinBy(turn => Hand(Turned(way, turn)) is var hand && hand.All(Window.Contains)
+            ? words.Count(text => hand.Any(text.Contains)) : int.MaxValue);
 
         Vector2[] Hand(Vector2 way)
         {
@@ -90,13 +90,19 @@ sealed class Arrow : Component
         }
     }
 
+    static Vector2 Turned(Vector2 way, float turn) =>
+        Vector2.Transform(way, Matrix3x2.CreateRotation(float.DegreesToRadians(turn)));
+
     static float Reach(Target target, Vector2 depth) => target switch
     {
         { Thing: null } => OnWidgets,
-        { Points.Count: 1, Thing: GridElement house } => further.FirstOrDefault(part => Array.TrueForAll(fingertip, side =>
-            Pointing.At<GridElement>(OnScreen(target.Place.Center - (1 - part) * depth + side)) == house), OnThings),
+        { Points.Count: 1, Thing: GridElement house } => Touching(house, target.Place.Center, depth),
         _ => OnThings,
     };
+
+    static float Touching(GridElement house, Vector2 middle, Vector2 depth) =>
+        further.FirstOrDefault(part => Array.TrueForAll(fingertip, side =>
+            Pointing.At<GridElement>(OnScreen(middle - (1 - part) * depth + side)) == house), OnThings);
 
     /// <summary>
     /// The hand comes from the middle of the window, and stands over or under what it points at. Things of the zoo may have a sign over

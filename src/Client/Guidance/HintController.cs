@@ -18,6 +18,9 @@ sealed class HintController : Listener
     /// <summary>Seconds between two looks for one, and so long its way may be out of sight.</summary>
     const float Pause = 1, Patience = 1;
 
+    /// <summary>Seconds between two looks at whether he follows, as long as he touches nothing. The hand itself moves in each frame.</summary>
+    const float Glance = 0.2f;
+
     List<Reminder>? all;
     Reminder? reminder;
     Nudge? nudge;
@@ -25,7 +28,7 @@ sealed class HintController : Listener
     GridElement? goal;
     Node? hand;
     string? place;
-    double next, seen;
+    double next, seen, glance;
     int times, deeds;
 
     public static HintController I { get; private set; } = null!;
@@ -71,8 +74,8 @@ sealed class HintController : Listener
     {
         Watch();
         if (IsElsewhere) Drop();
-        else if (nudge != null) Follow();
-        else if (Clock.Time >= next) Look();
+        else if (nudge == null && Clock.Time >= next) Look();
+        else if (nudge != null && (Clock.Time >= glance || Input.Touches.Count > 0)) Follow();
     }
 
     /// <summary>Notes when the player has done something.</summary>
@@ -106,12 +109,13 @@ sealed class HintController : Listener
 
     void Begin(Nudge what)
     {
-        (nudge, Visited, seen, deeds) = (what, null, Clock.Time, Deed.Count);
+        (nudge, Visited, seen, glance, deeds) = (what, null, Clock.Time, 0, Deed.Count);
         (way, times) = (what.Way(), what.Times());
     }
 
     void Follow()
     {
+        glance = Clock.Time + Glance;
         var now = nudge!.Times();
         if (now > times)
         {
