@@ -76,7 +76,6 @@ public sealed class Preloader : Component
         yield return Curtain.Painted();
         Done("pictures");
         CameraController.I.MainCam.Enabled = true;
-        yield return null;
         yield return screen.Finish();
         yield return ClosedFile.Open(LocalDataSaver.Settle);
         DamagedSave.Tell();
