@@ -9,8 +9,11 @@ namespace Bench;
 /// </summary>
 sealed class LongPlay : Measurement
 {
-    /// <summary>Five languages take turns: those that are compared speak the same one.</summary>
-    const int Rounds = 15, Filling = 4;
+    /// <summary>
+    /// Five languages take turns. The first turn fills what is kept for good; of the others the least is compared, as a round may end
+    /// with something that is about to go.
+    /// </summary>
+    const int Turn = 5, Rounds = 3 * Turn;
 
     /// <summary>Frames in which nobody touches anything. What only the screens needed is given back by then.</summary>
     const int Quiet = 3000;
@@ -50,9 +53,11 @@ sealed class LongPlay : Measurement
         return
         [
             new("memory in a quiet minute at the end", counts[0].Count(), "MiB", 500),
-            .. counts.Select((count, i) => new Figure($"{count.Name}, {rounds[0][i]:0} to {rounds[^1][i]:0}: more each round",
-                (rounds[^1][i] - rounds[Filling][i]) / (Rounds - 1 - Filling), count.Unit, count.Most)),
+            .. counts.Select((count, i) => new Figure($"{count.Name}, {Least(1, i):0} to {Least(2, i):0}: more each round",
+                (Least(2, i) - Least(1, i)) / Turn, count.Unit, count.Most)),
         ];
+
+        double Least(int turn, int count) => rounds.Skip(turn * Turn).Take(Turn).Min(round => round[count]);
     }
 
     static void Play(Host host, int round)
