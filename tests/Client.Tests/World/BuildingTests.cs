@@ -42,6 +42,26 @@ public class BuildingTests : ClientTest
         static int Benches() => Save.getBuildings().Count(house => house.getDataId() == "bench1");
     }
 
+    /// <summary>Who is told to lift the flowers has room then.</summary>
+    [Fact]
+    public void Flowers_are_to_blame_only_if_nothing_else_is_in_the_way()
+    {
+        var flowers = BuildingsController.I.GetBuildings<DecorationGridElement>().First().Place;
+        var house = BuildingsController.I.GetBuildings<ProductionGridElement>().First().Place;
+        var both = flowers with
+        {
+            Left = Math.Min(flowers.Left, house.Left),
+            Bottom = Math.Min(flowers.Bottom, house.Bottom),
+            Right = Math.Max(flowers.Right, house.Right),
+            Top = Math.Max(flowers.Top, house.Top)
+        };
+        foreach (var (place, answer) in new[] { (both, "Taken"), (flowers, "Lift"), (flowers, "Taken") })
+        {
+            NoPlace.NoRoom(place);
+            Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == Texts.Get($"UI/World/{answer}"));
+        }
+    }
+
     [Fact]
     public void A_building_that_is_no_longer_known_keeps_nobody_from_his_zoo()
     {

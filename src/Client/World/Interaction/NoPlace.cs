@@ -7,19 +7,25 @@ static class NoPlace
 {
     const string Told = "lifting_told";
 
-    /// <summary>Nothing can be put there. The first time that a plant is in the way, the player hears how to move it.</summary>
+    /// <summary>Nothing can be put there. The first time that only plants are in the way, the player hears how to move them.</summary>
     public static void NoRoom(Footprint place)
     {
         SoundsUtils.PlaySound("building_place_wrong");
-        var cells = Grid.CellsOf(place).ToHashSet();
         if (!Grid.IsLand(place)) Toast.Show("UI/World/Outside");
-        else if (SavedValues.GetInt(Told) == 0 && BuildingsController.I.GetBuildings<DecorationGridElement>()
-            .Any(thing => !thing.IsPickedUp && cells.Overlaps(Grid.CellsOf(thing.Place))))
+        else if (SavedValues.GetInt(Told) == 0 && TakenByPlants(place))
         {
             SavedValues.Set(Told, 1);
             Toast.Show("UI/World/Lift");
         }
         else Toast.Show("UI/World/Taken");
+    }
+
+    static bool TakenByPlants(Footprint place)
+    {
+        var taken = Grid.CellsOf(place).Where(cell => !Grid.CellsAvailable(cell)).ToList();
+        var plants = BuildingsController.I.GetBuildings<DecorationGridElement>().Where(thing => !thing.IsPickedUp)
+            .SelectMany(thing => Grid.CellsOf(thing.Place)).ToHashSet();
+        return taken.Count > 0 && plants.IsSupersetOf(taken);
     }
 
     /// <summary>The shovel takes nothing from here.</summary>
