@@ -111,18 +111,18 @@ sealed class SocialMenu : LiveScreen
     void Tray()
     {
         var shown = Array.FindAll(tabs, tab => !tab.Online || AppNetwork.I.isSession);
-        var tray = street.Corner(0.5f, 0).Picture(Woodwork.Tray, 0, 52, shown.Length * TabWidth + 36, 132).Node;
+        var tray = street.Corner(0.5f, 0).Picture(Woodwork.Tray, 0, 58, shown.Length * TabWidth + 36, 144).Node;
         foreach (var (number, tab) in shown.Index())
         {
             var x = (number - (shown.Length - 1) / 2f) * TabWidth;
-            if (tab.Type == Chosen) tray.Picture(Skin.Chosen, x, 2, TabWidth - 8, 114);
-            var button = tray.Medal(tab.Picture(), "", x, 14, 80).Spot($"tab {tab.Type}");
+            if (tab.Type == Chosen) tray.Picture(Skin.Chosen, x, 7, TabWidth - 8, 110);
+            var button = tray.Medal(tab.Picture(), "", x, 18, 80).Spot($"tab {tab.Type}");
             button.Clicks.Add(() =>
             {
                 SoundsUtils.PlaySound("button_ok");
                 Chosen = tab.Type;
             });
-            tray.Headline($"UI/Social_Menu/{tab.Name}", x, -32, TabWidth - 4, 20, Skin.Rim);
+            tray.Headline($"UI/Social_Menu/{tab.Name}", x, -28, TabWidth - 4, 20, Skin.Rim);
             var news = tab.Type switch { SocialTabType.Alert => Waiting.Count(), SocialTabType.Mail => Requests.Count(), _ => 0 };
             if (news > 0) button.Node.Badge($"{news}", Dye.Red, 30, 30);
         }
