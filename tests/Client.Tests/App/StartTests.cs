@@ -106,6 +106,8 @@ public class StartTests : ClientTest
         Player.Click(Scenes.All<LoadingScreen>().First().Node.GetDown<Button>()!.Node);
         Wait(0.1);
         Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == "Gleich geht es los");
+        Assert.Equal("Tallwmere",
+            string.Concat(Ui.Root.AllDown<Label>().Where(label => label.Node.Parent?.Name == "letters").Select(label => label.Text)));
         Assert.Equal((next, next), (Stored, SavedValues.GetText("Chosen_Lang")));
     }
 
@@ -133,7 +135,7 @@ public class StartTests : ClientTest
     static void Translate(string language, string loading)
     {
         var terms = JsonSerializer.Deserialize<Dictionary<string, string>>(Assets.Load("Texts/en")!)!;
-        terms["UI/Preloader/Loading"] = loading;
+        (terms["UI/Preloader/Loading"], terms["m"]) = (loading, "min");
         Texts.Define(language, language.ToLowerInvariant(), terms);
     }
 }
