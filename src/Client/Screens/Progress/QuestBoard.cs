@@ -114,7 +114,7 @@ sealed class QuestBoard : LiveScreen
             poster.Get<Sprite>()!.Declines(poster.Level(quest.getRequiredLevel(), Width / 2 - 26, Height / 2 - 30, 92));
             return;
         }
-        poster.Amounts(0, done ? -90 : -192, 44, onWood: false, Width - 24, rewards);
+        poster.Amounts(0, done ? -90 : -192, 40, onWood: false, Width - 44, rewards);
         if (done)
         {
             // The finger that drags the row may begin anywhere on it.
