@@ -29,14 +29,14 @@ sealed class AgeQuestion : Component
         new Node("grown up", board) { LocalPosition = new(Track / 2, -48, 0) }.Add<Widget>().Spot("age end");
         question.slider.Changed.Add(question.Tell);
         var hasCloud = Services.Cloud != null;
-        question.start = board.Button("UI/Tutorial/Continue", hasCloud ? 168 : 0, -146, Dye.Green, 320).Spot("age start");
+        question.start = board.Button("UI/Tutorial/Continue", hasCloud ? 168 : 0, -134, Dye.Green, 320).Spot("age start");
         question.start.Clicks.Add(() =>
         {
             if (question.start.Node.Active) screen.CloseMenu();
         });
         question.start.Node.Active = false;
         if (!hasCloud) return;
-        question.restore = board.Button("Data/Restore Data", -168, -146, Dye.Blue, 320);
+        question.restore = board.Button("Data/Restore Data", -168, -134, Dye.Blue, 320);
         question.restore.Clicks.Add(() => DataRestore.Open(() => screen.CloseMenu()));
         question.restore.Node.Active = false;
     });
