@@ -89,7 +89,7 @@ static class Ways
         Aim.At(() => BuildingsController.I.Buildings.Where(house => house.type == building && !house.isTempBuilding).Take(1));
 
     /// <summary>The sign over the gate.</summary>
-    public static Aim Gate { get; } = Aim.Between(ZooGround.Sign);
+    public static Aim Gate { get; } = Aim.Between(ZooGround.Arch);
 
     /// <summary>What looks for its place.</summary>
     public static Aim InHand { get; } =

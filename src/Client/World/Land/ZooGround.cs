@@ -18,9 +18,9 @@ public sealed class ZooGround : Component
     /// <summary>Where one walks in.</summary>
     public static readonly Vector3 Gate = new(Grid.Cell * 0.75f, 0, 0);
 
-    /// <summary>The corners of the board with the name of the zoo.</summary>
-    public static readonly Vector3[] Sign =
-        [Gate + new Vector3(0, 3, -4), Gate + new Vector3(0, 3, 4), Gate + new Vector3(0, 6, -4), Gate + new Vector3(0, 6, 4)];
+    /// <summary>The corners of the arch that carries the name of the zoo.</summary>
+    public static readonly Vector3[] Arch =
+        [Gate + new Vector3(0, 1, -5), Gate + new Vector3(0, 1, 5), Gate + new Vector3(0, 8, -5), Gate + new Vector3(0, 8, 5)];
 
     static readonly Color white = "FFFFFF", yellow = "FFE067";
 
