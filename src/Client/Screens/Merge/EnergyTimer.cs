@@ -30,7 +30,7 @@ sealed class EnergyTimer : Component
         tray.Node.Badge(Marks.Plus, Dye.Green, 56, 54, 46);
         var timer = tray.Node.Add<EnergyTimer>();
         timer.amount = tray.Node.GetDown<Label>()!;
-        timer.tag = tray.Node.Tag("", Dye.Paper, 0, -74, 116);
+        timer.tag = tray.Node.Tag("", Dye.Paper, 0, -73, 120);
         timer.time = timer.tag.GetDown<Label>()!;
         FlyingRewards.Land(PlayerValueType.CurrenciesEnergy, tray.Node);
         timer.OnUpdate();
