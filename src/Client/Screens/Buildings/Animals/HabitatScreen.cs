@@ -96,7 +96,7 @@ sealed class HabitatScreen : LiveScreen
     {
         var frame = tray.Picture((later ? Backdrop.Locked : Pictures.LandOf(home.ViewId)).Picture(Width, Height), x, y);
         var place = frame.Node;
-        var picture = place.Picture(Pictures.OfAnimal(animal.getId()), 14, 20, 178, 178);
+        var picture = place.Picture(Pictures.OfAnimal(animal.getId()), 26, 20, 178, 178);
         place.Picture(Skin.Counter, 0, 28 - Height / 2, Width - 14, 64);
         place.Text($"AnimalNames/{animal.getId()}", 18, 31 - Height / 2, Width - 78, 60, 21).Color = Color.White;
         var girl = Plan.getAnimalIds().IndexOf(animal.getId()) % 2 == 1;
