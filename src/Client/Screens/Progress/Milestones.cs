@@ -90,11 +90,11 @@ static class Milestones
             }
         }
 
-        /// <summary>The bar is empty where a rank begins, and full where the next one does.</summary>
+        /// <summary>Bar and figure tell the same: so many of those whom the next rank needs.</summary>
         void Count(float visitors)
         {
-            var (from, next) = (Ranks[rank].getRequiredVisitors(), rank + 1 < Ranks.Count ? Ranks[rank + 1].getRequiredVisitors() : 0);
-            bar.SetSilent(next == 0 ? 1 : (visitors - from) / Math.Max(1, next - from));
+            var next = rank + 1 < Ranks.Count ? Ranks[rank + 1].getRequiredVisitors() : 0;
+            bar.SetSilent(next == 0 ? 1 : visitors / next);
             number.Text = Numbers.Grouped((int)visitors) + (next == 0 ? "" : $"/{Numbers.Grouped(next)}");
         }
 
