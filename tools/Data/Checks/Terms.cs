@@ -115,6 +115,7 @@ static class Terms
             ("AnimalsDescriptions", animals),
             ("TasksAnimalDescriptions", [.. data.getMainQuests().OfType<GetAnimalMainQuestGameData>().Select(q => q.getAnimalId())]),
             ("Quests", [.. data.getMainQuests().Select(q => q.getId())]),
+            ("Openings", [.. data.getMainQuests().OfType<FinishBuildingMainQuestGameData>().Select(q => q.getId())]),
             ("AnimalName", [.. Enum.GetValues<PlayerValueType>().Select(t => t.AnimalNameId()).Where(id => id != "")]),
             ("OrderPhrases", [.. from customer in customers from phrase in Enumerable.Range(1, 5) select $"{customer}_{phrase}"]),
             ("Misc", [.. data.getMilestones().Select((_, rank) => PlayerValueTypeExtensions.GetMilestoneId(rank))]),

@@ -1,0 +1,18 @@
+namespace Client.Tests.Screens;
+
+public class TaskTests : PlayedDay
+{
+    [Fact]
+    public void A_house_that_waits_for_its_ribbon_is_opened_from_its_task()
+    {
+        Own.getMainQuests().RemoveAll(quest => quest.getId() == "bakery_end");
+        Save.getBuildings().Find(house => house.getDataId() == "bakery")!.setTimer(1);
+        Restart();
+        Greets();
+        FabricUIController.LoadUI(GameScenes.Quests);
+        Hand.Wait(1);
+        Assert.True(Hand.Press("Openings/bakery_end"));
+        Hand.Wait(2);
+        Assert.Equal(BuildingState.Normal, BuildingsController.I.Buildings.First(house => house.type == "bakery").buildingState);
+    }
+}
