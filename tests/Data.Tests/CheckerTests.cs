@@ -157,4 +157,19 @@ public class CheckerTests
         ], Checker.Faults(files).Where(fault => fault.Contains("UI/Settings/"))
             .Select(fault => fault[(fault.IndexOf(": ", StringComparison.Ordinal) + 2)..]));
     }
+
+    [Fact]
+    public void Captions_whose_end_is_composed_are_looked_for_too()
+    {
+        using var folder = InEnglish();
+        var page = Path.Combine(Directory.CreateDirectory(Path.Combine(folder.Path, "..", "src")).FullName, "Page.cs");
+        File.WriteAllText(page, """window.Text($"UI/Tiles/{Name}{kind}"); window.Text($"UI/Garden/No{bed}");""");
+        var texts = Path.Combine(folder.Path, "texts", "en", "screens.csv");
+        File.WriteAllLines(texts, File.ReadAllLines(texts).Where(line => !line.StartsWith("UI/Tiles/Wall3")));
+        Assert.Equal(
+        [
+            "Page.cs: Terms.cs does not know what ends the captions \"UI/Garden/No…\"",
+            "texts/en/screens.csv: there is no text \"UI/Tiles/Wall3\", but Page.cs shows it",
+        ], Checker.Faults(new GameFiles(folder.Path)).Where(fault => fault.Contains("UI/Garden") || fault.Contains("UI/Tiles")));
+    }
 }

@@ -37,12 +37,15 @@ sealed partial class Checker
         var code = Path.Combine(files.Tables.Folder, "..", "src");
         if (!Directory.Exists(code))
             return;
-        var (shown, families) = (new HashSet<string>(), new HashSet<string>());
+        var (shown, ends) = (new HashSet<string>(), Terms.CaptionEnds(data));
         foreach (var file in Directory.EnumerateFiles(code, "*.cs", SearchOption.AllDirectories))
         {
             var text = File.ReadAllText(file);
-            families.UnionWith(CaptionFamily().Matches(text).Select(m => m.Value));
-            foreach (var term in Caption().Matches(text).Select(m => m.Value))
+            var composed = CaptionStart().Matches(text).Select(m => m.Value).Distinct().ToList();
+            faults.AddRange(composed.Where(start => !ends.ContainsKey(start))
+                .Select(start => $"{Path.GetFileName(file)}: Terms.cs does not know what ends the captions \"{start}…\""));
+            foreach (var term in Caption().Matches(text).Select(m => m.Value)
+                .Concat(composed.SelectMany(start => ends.GetValueOrDefault(start, []).Select(end => start + end))))
             {
                 string[] forms = [term, .. Language.PluralEndings.Select(ending => term + ending)];
                 shown.UnionWith(forms);
@@ -50,7 +53,7 @@ sealed partial class Checker
                     Missing(term, $", but {Path.GetFileName(file)} shows it");
             }
         }
-        Unused(text => IsCaption(text) && !shown.Contains(text.Term) && !families.Any(text.Term.StartsWith));
+        Unused(text => IsCaption(text) && !shown.Contains(text.Term));
     }
 
     static bool IsCaption(Translation text) => text.Term.StartsWith(Captions, StringComparison.Ordinal);
@@ -72,6 +75,6 @@ sealed partial class Checker
     private static partial Regex Caption();
 
     /// <summary>Code fills in the end of these.</summary>
-    [GeneratedRegex("(?<=\")UI/\\w+/(?=\\{)")]
-    private static partial Regex CaptionFamily();
+    [GeneratedRegex("(?<=\")UI/\\w+/\\w*(?=\\{)")]
+    private static partial Regex CaptionStart();
 }

@@ -98,6 +98,20 @@ static class Terms
         ]),
     ];
 
+    /// <summary>What ends the captions that code composes, by what they begin with.</summary>
+    public static IReadOnlyDictionary<string, string[]> CaptionEnds(AllGameData data) => new Dictionary<string, string[]>
+    {
+        ["UI/Edit_Mode/"] = ["cancel", "hideall", "rotate", "sell", "store", "erase", "accept"],
+        ["UI/Main_Menu/"] = ["Tasks", "Friends", "Workshop", "Rescue", "Orders"],
+        ["UI/Player_View_Menu/"] = ["Friends", "Waiting"],
+        ["UI/Rate_Us_Menu/"] = ["Question", "Like", "Dislike", "Liked", "Disliked", "Rate", "Write"],
+        ["UI/Social_Menu/"] = ["Profile", "Requests", "HelpWanted", "Friends", "Find", "RecentHelp", "Help", "Visit"],
+        ["UI/Social_Menu/No"] = ["Requests", "HelpWanted", "Friends", "Find", "RecentHelp"],
+        // What nobody draws has a number below 0.
+        ["UI/Tiles/"] = [.. data.getRoad().Select(road => road.getId()).Where(id => id > 0).Select(id => $"Road{id}"),
+            .. data.getWalls().Select(wall => wall.getId()).Where(id => id > 0).Select(id => $"Wall{id}")],
+    };
+
     public static IEnumerable<string> Of(AllGameData data, AlgorithmVariant tuning) =>
         Families(data, tuning).Concat(fixedTerms).SelectMany(f => f.Names.Select(name => $"{f.Family}/{name}")).Concat(alone);
 
