@@ -6,7 +6,8 @@ namespace Client.Screens;
 
 /// <summary>A building or an item that a level brings.</summary>
 /// <param name="Tell">Lets its picture tell what it is.</param>
-sealed record Unlock(Picture Picture, Func<Sprite, Sprite> Tell);
+/// <param name="Model">As what it stands in a landscape, if it can.</param>
+sealed record Unlock(Picture Picture, Func<Sprite, Sprite> Tell, string Model = "");
 
 /// <summary>What a level brings: zoo animals first, then all else.</summary>
 /// <param name="House">The first building in which one can live or work. It is one of the things.</param>
@@ -45,9 +46,11 @@ sealed record Unlocks(IReadOnlyList<ZooAnimalGameData> Animals, IReadOnlyList<Un
         var data = AppModel.GameData;
         var buildings = data.getBuildings().Where(builds).ToList();
         return new([.. data.getAnimals().OfType<ZooAnimalGameData>().Where(comes)],
-            [.. buildings.Select(plan => new Unlock(Pictures.OfBuilding(plan), picture => picture.TellBuilding(plan))),
+            [.. buildings.Select(plan => new Unlock(Pictures.OfBuilding(plan), picture => picture.TellBuilding(plan),
+                Pictures.ModelOf(Pictures.ViewOf(plan)))),
                 .. data.getItems().Where(item => makes(item) && Models.Find(Pictures.ViewOfItem(item.getId())) != null)
-                    .Select(item => new Unlock(Pictures.OfItem(item.getId()), picture => picture.TellItem(item.getId())))],
+                    .Select(item => new Unlock(Pictures.OfItem(item.getId()), picture => picture.TellItem(item.getId()),
+                        Pictures.ViewOfItem(item.getId())))],
             buildings.Find(plan => plan is not (DecorationGameData or FieldGameData)));
     }
 }
