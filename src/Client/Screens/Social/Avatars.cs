@@ -12,11 +12,14 @@ static class Avatars
 
     public static string ModelOf(string avatar) => Portraits.ModelOf(Known(avatar));
 
-    /// <summary>Stands there and greets.</summary>
+    /// <summary>Stands on the lower edge of his place and greets.</summary>
     public static void Greeting(this Node place, string avatar, float x, float y, int width, int height, float turn = 0)
     {
         var who = place.Portrait(ModelOf(avatar), x, y, width, height, turn);
         who.Keep(who.Graph!.States.Any(state => state.Name == "Wave") ? "Wave" : "Greet");
+        // Who is wide is smaller, and would hover.
+        var figure = who.Node.GetUp<Diorama>()!;
+        figure.Node.LocalPosition -= new Vector3(0, 0.47f * height + figure.Find(Vector3.Zero).Y, 0);
     }
 
     /// <summary>Others may have a newer game, with more pictures.</summary>
