@@ -100,12 +100,13 @@ sealed class BarnScreen : Listener
         var wide = (int)width - Left;
         var (room, all) = (height - Above - Below, Held(0).Count);
         var shelves = 3;
-        while ((shelves + 1) * Between <= room && shelves * (int)(wide / (Step * SizeFor(shelves))) < all) shelves++;
+        while ((shelves + 1) * Between <= room && shelves * ColumnsFor(shelves) < all) shelves++;
         var size = SizeFor(shelves);
         for (var i = 0; i < shelves; i++) goods.Picture(Woodwork.Shelf, 0, HeightOf(i) - 20, wide, 52).Reach(Edge.Right, tiled: true);
-        var row = goods.Row(0, (int)height - 160, (int)(Step * size), wide);
-        var seen = (int)(wide / (Step * size));
+        var seen = ColumnsFor(shelves);
         var columns = Math.Max((held.Count + shelves - 1) / shelves, Math.Min(Few, seen));
+        // Half a column at the edge says that there are more.
+        var row = goods.Row(0, (int)height - 160, (int)(columns > seen ? wide / (seen - 0.5f) : (float)(wide - Build.Margin) / seen), wide);
         for (var column = 0; column < Math.Max(columns, seen); column++)
         {
             var place = new Node("column", row.Node);
@@ -121,6 +122,7 @@ sealed class BarnScreen : Listener
             goods.Bubble("UI/Barn/Empty", -40, floor + 115, 460, 80);
         }
 
+        int ColumnsFor(int count) => (int)MathF.Round((wide - Build.Margin) / (Step * SizeFor(count)));
         float SizeFor(int count) => room / count / Between;
         float HeightOf(int shelf) => height / 2 - Above - room / shelves * (shelf + 1);
     }
