@@ -7,7 +7,7 @@ namespace Client.World;
 public sealed class CameraController : Component
 {
     /// <summary>How far away it may be, and is at first.</summary>
-    const float Closest = 34, Farthest = 135, Start = 108;
+    const float Closest = 34, Farthest = 135, Start = 114;
 
     const float GlideEnd = 5, ZoomSpeed = 10, Notch = 0.86f;
 
@@ -19,7 +19,7 @@ public sealed class CameraController : Component
         farthest = Grid.GetCellPosCenter(Grid.Land.Right, Grid.Land.Bottom) + new Vector3(Rim, 0, Rim);
 
     /// <summary>The first look at a small zoo.</summary>
-    public static readonly (Vector3 Ground, float Distance) Entrance = (new(-34, 0, -4), Start);
+    public static readonly (Vector3 Ground, float Distance) Entrance = (new(-30, 0, -8), Start);
 
     Vector3 speed;
     float distance = Start, wanted = Start;
