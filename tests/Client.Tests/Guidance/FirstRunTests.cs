@@ -129,6 +129,21 @@ public class FirstRunTests : ClientTest
         Until(() => server.Taken.Count(one => told.Contains(one.Record)) == told.Length);
     }
 
+    /// <summary>If he walked behind the guide, she would have to begin again elsewhere.</summary>
+    [Fact]
+    public void Bruno_waits_for_his_first_water_where_he_stands()
+    {
+        ReachesPhase(TutorialPhase.Lion);
+        while (Guide.Now?.Says != "Habitat_6") new Pupil(Hand).Follows();
+        var bruno = Guide.Now.At!.Reach()!.Value.Thing!.Node;
+        var place = bruno.Position;
+        Hand.Wait(20, 0.05f);
+        Assert.Equal(place, bruno.Position);
+        new Pupil(Hand).Follows();
+        Hand.Wait(30, 0.05f);
+        Assert.True(!bruno.Exists() || bruno.Position != place, "He never walks again.");
+    }
+
     /// <summary>Nobody can use up or put away what he needs: the phase begins anew.</summary>
     [Theory]
     [InlineData(TutorialPhase.Flight)]

@@ -32,7 +32,7 @@ public sealed class ZooAnimal : Animal
     };
 
     string shown = "";
-    bool busy;
+    bool busy, standsBy;
     ScalableTooltipObject? tip;
 
     /// <summary>Where a tap meets it while it is content.</summary>
@@ -97,6 +97,7 @@ public sealed class ZooAnimal : Animal
 
     protected override void OnUpdate()
     {
+        StandBy();
         var now = Home.IsVisited && !busy ? Wish : "";
         if (now == shown) return;
         shown = now;
@@ -105,6 +106,16 @@ public sealed class ZooAnimal : Animal
         if (shown == "") return;
         tip = ScalableTooltipObject.Drop(Node, new(0, Tall + 0.4f, 0), Pictures.OfItem(shown), Tapped);
         tip.Node.Badge(Marks.Heart, Dye.Red, 22, 62, 34);
+    }
+
+    /// <summary>The first whom a player cares for waits where he is: the guide would have to run around him.</summary>
+    void StandBy()
+    {
+        var now = AppModel.IsStaged && !busy && Wish != "";
+        if (now == standsBy) return;
+        standsBy = now;
+        if (now) Block(deeds);
+        else Unblock(deeds);
     }
 
     protected override void OnDestroyed()
