@@ -24,6 +24,8 @@ sealed class StoragePanel : LiveScreen
     {
         var tray = Workshop.Tray(screen, 1, 2, "Storage", "UI/Merge_Menu/Storage").Spot("workshop storage");
         tray.Clicks.Add(Open);
+        screen.Add<MenuSigns>().Put(tray.Node.Badge(Marks.Check, Dye.Green, 56, 54, 50),
+            () => Shelf.getMergeItemsStorage().Count(PieceLore.IsWanted));
         MergeBoard.I!.Takers[tray.Node] = cell => PutAway(tray.Node, cell);
     }
 
