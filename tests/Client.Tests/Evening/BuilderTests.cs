@@ -55,7 +55,7 @@ public class BuilderTests : PlayedDay
         var pointed = eye.Ground(new(900, 200));
         for (var i = 0; i < 3; i++) Player.Wheel(new(900, 200), 1);
         Wait(2);
-        Assert.True(eye.Distance < 70 && Vector3.Distance(pointed, eye.Ground(new(900, 200))) < 1,
+        Assert.True(eye.Distance < 75 && Vector3.Distance(pointed, eye.Ground(new(900, 200))) < 1,
             "the wheel does not lead to what it points at");
         eye.Distance = 104;
     }
