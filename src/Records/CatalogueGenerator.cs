@@ -12,6 +12,8 @@ public sealed class CatalogueGenerator : IIncrementalGenerator
     {
         ["items"] = ["id", "view", "number"],
         ["buildings"] = ["id", "family", "view", "kind"],
+        ["roads"] = ["id", "view"],
+        ["walls"] = ["id", "view"],
     };
 
     public void Initialize(IncrementalGeneratorInitializationContext context) =>

@@ -35,8 +35,7 @@ public static class PictureTables
         [Building] = new(Views(BuildingsGameDataUtils.Table).Except(bushes.Names), name => Pictures.OfView(name)),
         [Decoration] = new([.. Views(BuildingsGameDataUtils.Table, PlayerValueType.BuildsDecorating), .. bushes.Names], name =>
             Studio.Picture(name)), [AnimalBush] = bushes,
-        [RoadFieldWall] = Named(("Road1_icon", "Road1"), ("Road2_icon", "Road2"), ("Road3_icon", "Road3"), ("Road4_icon", "Road4"),
-            ("Wall1_icon", "Wall"), ("Wall2_icon", "Wall2"), ("Wall3_icon", "WallBush"), ("Wall4_icon", "WallBush2")),
+        [RoadFieldWall] = Named([.. Drawn("Road", TilesGameDataUtils.Roads), .. Drawn("Wall", TilesGameDataUtils.Walls)]),
         [SpriteTableType.Animal] = Named(("Cow", "Cow"), ("Chicken", "Chicken"), ("Pig", "Pig"), ("Sheep", "Sheep"),
             ("Collect_Product_Cow", "Milk"), ("Collect_Product_Chicken", "Egg"), ("Collect_Product_Pig", "Bacon"),
             ("Collect_Product_Sheep", "Wool")),
@@ -68,6 +67,10 @@ public static class PictureTables
 
     static HashSet<string> Views(DataTable table, PlayerValueType? type = null) =>
         [.. table.Items.Where(item => type == null || item.playerValueType == type).Select(item => item.viewId)];
+
+    /// <summary>The kinds that players draw; those of the street have numbers below 0.</summary>
+    static IEnumerable<(string, string)> Drawn(string name, DataTable table) =>
+        from kind in table.Items where kind.dataId[0] != '-' select ($"{name}{kind.dataId}_icon", kind.viewId);
 
     static PictureTable Named(params (string Name, string Model)[] rows)
     {

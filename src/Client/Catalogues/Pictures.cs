@@ -37,6 +37,8 @@ public static class Pictures
 
     public static string ViewOfItem(string id) => View(ItemsGameDataUtils.Table, id);
     public static string ViewOfAnimal(string id) => View(AnimalsGameDataUtils.Table, id);
+    public static string ViewOfRoad(int kind) => View(TilesGameDataUtils.Roads, $"{kind}");
+    public static string ViewOfWall(int kind) => View(TilesGameDataUtils.Walls, $"{kind}");
 
     /// <summary>The first of its kind stands in for what only a newer game knows. The table tells the log.</summary>
     static string View(DataTable table, string id) =>

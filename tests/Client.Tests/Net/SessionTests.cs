@@ -328,6 +328,10 @@ public class SessionTests : ClientTest
         var (data, zoo) = (AppModel.GameData.Copy(), AppModel.Saved.Copy());
         data.addElementToItems(new BasicGoodGameData().setId("moon_cheese"));
         data.addElementToMilestones(new MilestoneGameData().setRequiredVisitors(1_000_000));
+        data.getRoad().Add((RoadGameData)new RoadGameData().setId(5).setSizeHeight(1).setSizeWidth(1));
+        data.getWalls().Add((WallGameData)new WallGameData().setId(5).setSizeHeight(1).setSizeWidth(1));
+        zoo.getPublicState().getRoad().ForEach(tile => tile.setDataId(5));
+        zoo.getPublicState().getWalls().ForEach(tile => tile.setDataId(5));
         zoo.getPrivateState().addElementToGameItems(new GameItemPlayerState().setId("moon_cheese").setAmount(3));
         zoo.getPrivateState().addElementToFriendsList(new FriendInfoPlayerState().setId(Friend));
         zoo.getPublicState().getPlayerMilestone().setCurrentMilestone(data.getMilestones().Count - 1);
@@ -346,7 +350,9 @@ public class SessionTests : ClientTest
             Assert.True(FabricUIController.IsSceneLoaded(screen));
             FabricUIController.Clear();
         }
-        Assert.NotEmpty(Errors);
+        StatesController.I.SetState(DrawState.For(GameScenes.Edit_Mode_Walls));
+        Wait(1);
+        Assert.Contains(Errors, error => error.Contains("Wall5"));
         Assert.All(Errors, error => Assert.Contains("Can't find", error));
         Errors.Clear();
     }

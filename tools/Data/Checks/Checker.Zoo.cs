@@ -178,6 +178,8 @@ sealed partial class Checker
 
     public void Tiles()
     {
+        foreach (var kind in data.getRoad().Concat<GridObjectGameData>(data.getWalls()))
+            Must(files.Tables.Origin(kind)!["view"] != "", kind, "it needs a view: the model that shows how it looks");
         Must(data.getRoad().TrueForAll(IsTile) && data.getWalls().TrueForAll(IsTile), "roads", "roads and walls are 1 by 1");
         Must(data.getRoad().Any(r => r.getId() >= 0), "roads", "one kind can be bought: its id is 0 or more");
         Must(data.getWalls().Any(w => w.getId() == 2), "walls", "the kind that can be bought has the id 2");

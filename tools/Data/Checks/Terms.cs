@@ -139,6 +139,9 @@ static class Terms
             ("MergeTasks",
                 [.. tuning.getMergeTaskQueues().SelectMany(q => q.getMergeTasksByLevel()).SelectMany(l => l.getMergeTasksByCharacter())
                     .SelectMany(c => c.getMergeTasks()).Select(t => t.getId()).Distinct(), FirstTask]),
+            ("UI/Tiles",
+                [.. data.getRoad().Where(road => road.getId() >= 0).Select(road => $"Road{road.getId()}"),
+                    .. data.getWalls().Select(wall => $"Wall{wall.getId()}")]),
             ("Tutorials", [.. guideSteps.SelectMany(phase => phase.Steps.Select(step => $"{phase.Phase}_{step}"))]),
         ];
     }

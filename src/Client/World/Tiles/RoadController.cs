@@ -1,3 +1,5 @@
+using Client.Catalogues;
+
 namespace Client.World;
 
 /// <summary>The paths of the zoo.</summary>
@@ -20,7 +22,6 @@ public sealed class RoadController() : TilesController(first: Pen.Road)
         // Its model begins in the corner of the cell.
         var view = new Node(pattern, cell) { LocalPosition = new(-Grid.Cell / 2, Up, -Grid.Cell / 2) };
         Models.Find(pattern)!.Show(view);
-        // The street that leads in is laid like the first kind.
-        view.Get<MeshView>()!.Shared = Dyed(Pavings.All[Math.Max(kind, 1) - 1], type);
+        view.Get<MeshView>()!.Shared = Dyed(Models.Find(Pictures.ViewOfRoad(kind))!.Material!, type);
     }
 }

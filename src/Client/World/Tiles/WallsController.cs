@@ -1,10 +1,10 @@
+using Client.Catalogues;
+
 namespace Client.World;
 
 /// <summary>Fences, walls and hedges. They stand; nobody walks on them.</summary>
 public sealed class WallsController() : TilesController(first: Pen.Wall)
 {
-    static readonly string[] kinds = ["Wall", "Wall2", "WallBush", "WallBush2"];
-
     /// <summary>Which piece a shape takes, and how far it is turned for each way in its name.</summary>
     static readonly (string Shape, string Piece)[] pieces =
         [("RoadTriangle", "Side"), ("RoadTurn", "Corner"), ("RoadCorner", "Corner"), ("RoadCross", "Cross"), ("RoadCenter", "Cross"),
@@ -43,7 +43,7 @@ public sealed class WallsController() : TilesController(first: Pen.Wall)
     {
         var piece = Array.Find(pieces, row => pattern.StartsWith(row.Shape)).Piece ?? "";
         var turn = Array.Find(turns, row => pattern.EndsWith(row.Way)).Turn;
-        var model = Models.Find(kinds[kind - 1] + piece)!;
+        var model = Models.Find(Pictures.ViewOfWall(kind) + piece)!;
         var view = new Node(model.Name, new Node("turn", cell) { LocalEuler = new(0, piece == "Cross" ? 0 : turn, 0) })
         {
             LocalEuler = model.Euler
