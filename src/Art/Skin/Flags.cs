@@ -16,8 +16,8 @@ public static class Flags
         ["pl"] = Flag("pl", Color.White, ("M0 36 H72", 24, "E2354B")),
     };
 
-    /// <param name="language">Its code; what follows a dash does not matter. A language without a flag gets the globe.</param>
-    public static Picture Of(string language) => all.GetValueOrDefault(language.Split('-')[0]) ?? Items.Picture("Globe");
+    /// <param name="language">Its code. A language without a flag gets the globe.</param>
+    public static Picture Of(string language) => all.GetValueOrDefault(language) ?? Items.Picture("Globe");
 
     /// <param name="strokes">Lines on a cloth of 72 × 48, one over the other.</param>
     static Picture Flag(string language, Color cloth, params (string Way, float Width, Color Color)[] strokes) =>

@@ -14,10 +14,10 @@ static class Customers
         ["pink_girl"] = ("BlondeGirl", Backdrop.Kitchen), ["young_man"] = ("BusinessMan", Backdrop.Savanna),
     };
 
-    public static IReadOnlyCollection<string> Names => all.Keys;
+    public static IEnumerable<string> Models => all.Keys.Select(ModelOf);
 
     public static string ModelOf(string name) => "Customer_" + Find(name).View;
-    public static Picture FaceOf(string name) => Studio.Picture(ModelOf(name), joint: "Body");
+    public static Picture FaceOf(string name) => PictureTables.Of(SpriteTableType.TooltipIcons, ModelOf(name));
     public static string ModelOf(FarmOrderPlayerState order) => ModelOf(order.getCharacter());
     public static Backdrop LandOf(FarmOrderPlayerState order) => Find(order.getCharacter()).Land;
 

@@ -22,31 +22,31 @@ public static class PictureTables
 
     static readonly PictureTable
         items = new(Views(ItemsGameDataUtils.Table), Items.Picture),
-        ranks = new(Enumerable.Range(0, Ranks.Count).Select(rank => $"{rank}"), rank => Ranks.Picture(int.Parse(rank))),
-        bushes = new(Views(BuildingsGameDataUtils.Table, PlayerValueType.BuildsDecoratingAnimalBush), name => Studio.Picture(name));
+        ranks = new([.. Enumerable.Range(0, Ranks.Count).Select(rank => $"{rank}")], rank => Ranks.Picture(int.Parse(rank))),
+        bushes = new(Views(BuildingsGameDataUtils.Table, PlayerValueType.BuildsDecoratingAnimalBush), name => Studio.Picture(name)),
+        decorations = new([.. Views(BuildingsGameDataUtils.Table, PlayerValueType.BuildsDecorating), .. bushes.Names], bushes.Picture);
 
-    /// <summary>One of each look: animals that look alike share a picture.</summary>
-    static readonly IEnumerable<string> animals = [.. AnimalsGameDataUtils.Table.Items.DistinctBy(animal => animal.viewId)
-        .Select(animal => animal.dataId)];
+    /// <summary>Animals that look alike share a picture.</summary>
+    static readonly HashSet<string> animals = Views(AnimalsGameDataUtils.Table);
 
     public static readonly IReadOnlyDictionary<SpriteTableType, PictureTable> All = new Dictionary<SpriteTableType, PictureTable>
     {
         [GameItems] = items, [SmallGameItems] = items,
-        [Building] = new(Views(BuildingsGameDataUtils.Table).Except(bushes.Names), name => Pictures.OfView(name)),
-        [Decoration] = new([.. Views(BuildingsGameDataUtils.Table, PlayerValueType.BuildsDecorating), .. bushes.Names], name =>
-            Studio.Picture(name)), [AnimalBush] = bushes,
+        [Building] = new([.. Views(BuildingsGameDataUtils.Table).Except(decorations.Names)],
+            name => Studio.Picture(Pictures.ModelOf(name))),
+        [Decoration] = decorations, [AnimalBush] = bushes,
         [RoadFieldWall] = Named([.. Drawn("Road", TilesGameDataUtils.Roads), .. Drawn("Wall", TilesGameDataUtils.Walls)]),
         [SpriteTableType.Animal] = Named(("Cow", "Cow"), ("Chicken", "Chicken"), ("Pig", "Pig"), ("Sheep", "Sheep"),
             ("Collect_Product_Cow", "Milk"), ("Collect_Product_Chicken", "Egg"), ("Collect_Product_Pig", "Bacon"),
             ("Collect_Product_Sheep", "Wool")),
-        [HabitatAnimals] = new(animals, id => Pictures.OfAnimal(id)),
-        [AnimalsOutline] = new(animals, id => Studio.Silhouette(Pictures.ViewOfAnimal(id))),
+        [HabitatAnimals] = new(animals, name => Studio.Picture(name)),
+        [AnimalsOutline] = new(animals, Studio.Silhouette),
         [PlayerAvatars] = new([.. Views(PlayerAvatarsGameDataUtils.Table), "avatar_neighbor"], name => Portraits.Picture(name)),
         [UtilityItems] = Named(("Sickle", "Sickle"), ("Bucket", "Bucket"), ("InfoSign", "InfoSign"), ("InfoCharacter", "Guide"),
             ("WorksSign", "WorksSign"), ("WorksCharacter", "avatar_builder")),
         [SpriteTableType.Languages] = new(Spoken(), Flags.Of),
-        [TooltipIcons] = new([.. animals, .. Customers.Names], name =>
-            Customers.Names.Contains(name) ? Studio.Picture(Customers.ModelOf(name), joint: "Body") : Pictures.OfAnimal(name)),
+        [TooltipIcons] = new([.. animals, .. Customers.Models],
+            name => Studio.Picture(name, joint: animals.Contains(name) ? "Neck" : "Body")),
         [SpriteTableType.Milestones] = ranks, [SmallMilestones] = ranks,
         [NotificationIcons] = Named(("All", "Bell"), ("Harvest", "Wheat"), ("Production", "Bread"), ("Farms", "Egg"),
             ("Buildings", "Build"), ("AnimalRescueCenter", "Rescue"),

@@ -20,15 +20,19 @@ public static class Pictures
     public static Dye DyeOf(int currency) =>
         PlayerValueType.CurrenciesCoin + currency == PlayerValueType.CurrenciesCash ? Dye.Orange : Dye.Green;
 
-    public static Picture OfAnimal(string id, string? joint = null) => Studio.Picture(ViewOfAnimal(id), joint: joint);
+    public static Picture OfAnimal(string id) => PictureTables.Of(SpriteTableType.HabitatAnimals, ViewOfAnimal(id));
+    public static Picture OutlineOf(string animal) => PictureTables.Of(SpriteTableType.AnimalsOutline, ViewOfAnimal(animal));
+    public static Picture HeadOf(string animal) => PictureTables.Of(SpriteTableType.TooltipIcons, ViewOfAnimal(animal));
 
-    public static Picture OfBuilding(BuildObjectGameData plan, int width = 128, int height = 128) => OfView(ViewOf(plan), width, height);
+    public static Picture OfBuilding(BuildObjectGameData plan) =>
+        PictureTables.Of(plan is DecorationGameData ? SpriteTableType.Decoration : SpriteTableType.Building, ViewOf(plan));
 
-    /// <summary>Some buildings have a model for each of their sizes, and a field shows what grows on it.</summary>
-    public static Picture OfView(string view, int width = 128, int height = 128) =>
-        Studio.Picture(ModelOf(view), width, height);
+    /// <summary>The flag of a language, by its code; what follows a dash does not matter.</summary>
+    public static Picture OfLanguage(string code) => PictureTables.Of(SpriteTableType.Languages, code.Split('-')[0]);
 
-    /// <summary>What stands in the zoo when it is new.</summary>
+    /// <summary>
+    /// What stands in the zoo when it is new. Some buildings have a model for each of their sizes, and a field shows what grows on it.
+    /// </summary>
     public static string ModelOf(string view) =>
         view == "Crop_Field" ? "Field_BaseType1" : Models.Find(view) != null ? view : view + "_UP1";
 

@@ -61,7 +61,7 @@ public class MishapTests : PlayedDay
             Save.getFarmOrders()[0]!.setCharacter("astronaut");
             Save.getFarmOrders()[1]!.setCharacter("OldLady");
             t.Enter("UI/Main_Menu/Orders");
-            Assert.Contains(Save.getFarmOrders()[0]!.getCharacter(), Customers.Names);
+            Assert.Contains(Customers.ModelOf(Save.getFarmOrders()[0]!), Customers.Models);
             Assert.Equal("Customer_OldLady", Customers.ModelOf(Save.getFarmOrders()[1]!));
         },
         ["builds where only one far place is left"] = t =>

@@ -46,7 +46,7 @@ public class SignTests : ClientTest
         own.addElementToGameItems(new GameItemPlayerState().setId(wish).setAmount(food));
         own.addElementToGameItems(new GameItemPlayerState().setId(cards.getItemId()).setAmount(calls * cards.getAmount()));
         Wait(1.1, frame: 0.1f);
-        Assert.Equal(sign, Shows(Pictures.OfAnimal(guest.getId(), joint: "Neck")) ? "guest" : Shows(Pictures.OfItem(wish)) ? "wish" : "");
+        Assert.Equal(sign, Shows(Pictures.HeadOf(guest.getId())) ? "guest" : Shows(Pictures.OfItem(wish)) ? "wish" : "");
     }
 
     /// <summary>The barn has one thing for each wish but the last.</summary>
@@ -134,7 +134,7 @@ public class SignTests : ClientTest
         own.addElementToGameItems(new GameItemPlayerState().setId("milk").setAmount(milk));
         own.getOneOfCurrencies(0)!.setAmount(coins);
         Wait(1.1, frame: 0.1f);
-        Assert.Equal(offers, Shows(Pictures.OfAnimal(farm.Kind.getId(), joint: "Neck")));
+        Assert.Equal(offers, Shows(Pictures.HeadOf(farm.Kind.getId())));
     }
 
     [Fact]

@@ -160,7 +160,7 @@ sealed class BuildMenu : Component
         var later = offer.NeedsLevel;
         var sheet = Sheet(new Node(plan.getId(), row), $"Buildings/{view}", later).Spot($"card {plan.getId()}");
         var card = sheet.Node;
-        var picture = plan is HabitatGameData ? card.Picture(Pictures.OfBuilding(plan, 176, 132), -10, 10, 164, 123)
+        var picture = plan is HabitatGameData ? card.Picture(Pictures.OfBuilding(plan), -10, 10, 148, 148)
             : card.Picture(Pictures.OfBuilding(plan), 0, 4, 130, 130);
         var lives = (plan as HabitatGameData)?.getAnimalIds()[0] ?? (plan as AnimalFarmGameData)?.getFarmAnimalDataId();
         var resident = lives != null ? card.Picture(Pictures.OfAnimal(lives), 32, -14, 104, 104) : null;

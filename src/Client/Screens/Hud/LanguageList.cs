@@ -1,3 +1,4 @@
+using Client.Catalogues;
 using Client.Deeds;
 using Client.Widgets;
 
@@ -26,7 +27,7 @@ static class LanguageList
             {
                 var row = list.Picture(language == chosen ? Papers.CardReady : Papers.Card, 0, ((all.Count - 1) / 2f - number) * step,
                     Width, step - 6).Spot($"language {LanguageFlag.CodeOf(language)}");
-                row.Node.Picture(Flags.Of(LanguageFlag.CodeOf(language)), -200, 0);
+                row.Node.Picture(Pictures.OfLanguage(LanguageFlag.CodeOf(language)), -200, 0);
                 var own = Texts.Get("Settings/Language", language)!;
                 row.Node.Text(own, 10, own == language ? 0 : 13, 300, 36, 28);
                 if (own != language) row.Node.Text(language, 10, -14, 300, 24, 19).Color = Skin.Hint;

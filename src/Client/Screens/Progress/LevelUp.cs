@@ -69,7 +69,7 @@ static class LevelUp
             var (animal, count) = groups[i];
             var frame =
                 table.Picture(Backdrop.Woods.Picture(wide, High), x + wide / 2 + i * (wide + Gap), -4).TellAnimal(animal.getId()).Node;
-            frame.Picture(Pictures.OfAnimal(animal.getId(), joint: "Neck"), 0, 3, High + 2, High + 2).Mirrored = i % 2 != 0;
+            frame.Picture(Pictures.HeadOf(animal.getId()), 0, 3, High + 2, High + 2).Mirrored = i % 2 != 0;
             if (count > 1) frame.Headline($"×{count}", wide / 2 - 34, 24 - High / 2, 60, 34, Skin.Rim);
         }
         x += groups.Count * (wide + Gap) + size / 2;

@@ -1,3 +1,4 @@
+using Client.Catalogues;
 using Client.Deeds;
 
 namespace Client.Screens;
@@ -24,12 +25,12 @@ static class LanguageFlag
     {
         var all = Languages.Spoken.ToList();
         if (all.Count < 2) return;
-        var flag = corner.Picture(Flags.Of(Texts.Code), 66, 52);
+        var flag = corner.Picture(Pictures.OfLanguage(Texts.Code), 66, 52);
         flag.AsButton().Clicks.Add(() =>
         {
             if (AppModel.mainPlayerState == null) return;
             Texts.Language = all[(all.IndexOf(Texts.Language) + 1) % all.Count];
-            flag.Picture = Flags.Of(Texts.Code);
+            flag.Picture = Pictures.OfLanguage(Texts.Code);
             Deed.Do(OwnRules.Settings, rule => rule.setLanguage(Texts.Language), net => net.SetLanguage(Texts.Language));
         });
     }

@@ -134,7 +134,7 @@ public sealed class HabitatGridElement : AnimalsGridElement
     }
 
     /// <summary>Before all wishes, who could move in. All are shown as soon as the player can fulfil one.</summary>
-    protected override IEnumerable<Picture> Calls => Guest is { } guest ? [Pictures.OfAnimal(guest.getId(), joint: "Neck")]
+    protected override IEnumerable<Picture> Calls => Guest is { } guest ? [Pictures.HeadOf(guest.getId())]
         : Animals.Any(animal => animal.Call != null) ? Animals.OfType<ZooAnimal>().Where(animal => animal.Wish != "")
             .Select(animal => Pictures.OfItem(animal.Wish)) : [];
 
@@ -205,7 +205,7 @@ public sealed class AnimalFarmGridElement : AnimalsGridElement
         {
             var herd = Animals.OfType<FarmAnimal>().ToList();
             if (herd.Exists(animal => animal.IsReady)) herd.RemoveAll(animal => !animal.IsReady);
-            else if (herd.TrueForAll(animal => !animal.IsHungry) && IsScarce) return [Pictures.OfAnimal(Kind.getId(), joint: "Neck")];
+            else if (herd.TrueForAll(animal => !animal.IsHungry) && IsScarce) return [Pictures.HeadOf(Kind.getId())];
             return herd.Select(animal => animal.Call).OfType<Picture>();
         }
     }

@@ -118,7 +118,8 @@ sealed class FarmScreen : LiveScreen
         for (var i = 0; i < room; i++)
         {
             var x = (i - (room - 1) / 2f) * 78;
-            roost.Picture(i < now ? Studio.Picture(view) : Studio.Silhouette(view), x, 4, 88, 88).Alpha = i < now ? 1 : 0.6f;
+            var (picture, alpha) = i < now ? (Pictures.OfAnimal(kind.getId()), 1) : (Pictures.OutlineOf(kind.getId()), 0.6f);
+            roost.Picture(picture, x, 4, 88, 88).Alpha = alpha;
             if (i == now) roost.Badge(Marks.Plus, Dye.Green, x, 0, 44);
         }
         popup.MainButton("Get animal", Pictures.DyeOf(price.getCurrencyId()), Numbers.Grouped(price.getAmount()),
