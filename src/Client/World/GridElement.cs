@@ -139,9 +139,10 @@ public abstract class GridElement : Component
         if (IsPickedUp) return;
         FreeGrid();
         IsPickedUp = true;
+        Stand();
+        OnPickedUp?.Invoke(this);
         if (animated)
         {
-            StopMotions();
             Center.LocalScale = Rest * squashed;
             Move(Center.ScaleTo(Rest, SquashTime, this));
             Move(Center.MoveTo(new(0, PickUpDelta, 0), LiftTime, this));
@@ -149,7 +150,6 @@ public abstract class GridElement : Component
         var pulse = Tweens.To(() => 1f, Shade, Dimmed, 1, this);
         pulse.Swings = true;
         Move(pulse);
-        OnPickedUp?.Invoke(this);
     }
 
     /// <summary>False where something else stands.</summary>
@@ -197,12 +197,19 @@ public abstract class GridElement : Component
     void Land()
     {
         IsPickedUp = false;
-        StopMotions();
-        Center.LocalPosition = Vector3.Zero;
+        Stand();
         Unshade();
-        Settle();
         OccupyGrid();
         OnPutDown?.Invoke(this);
+        Settle();
+    }
+
+    /// <summary>Ends all motion. Who gets on or off now finds everything in its place.</summary>
+    void Stand()
+    {
+        foreach (var motion in motions) motion.Kill();
+        motions.Clear();
+        (Center.LocalPosition, Center.LocalScale) = (Vector3.Zero, Rest);
     }
 
     /// <summary>Gives a little as it touches the ground.</summary>
@@ -224,12 +231,6 @@ public abstract class GridElement : Component
     {
         motions.Add(motion);
         return motion;
-    }
-
-    void StopMotions()
-    {
-        foreach (var motion in motions) motion.Kill();
-        motions.Clear();
     }
 }
 

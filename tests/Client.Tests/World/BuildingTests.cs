@@ -180,7 +180,7 @@ public class BuildingTests : ClientTest
         home.PutDown();
         Assert.All(home.Animals.Zip(before), pair =>
         {
-            Assert.InRange(Vector3.Distance(pair.First.Node.Position, pair.Second.At), 0, 1);
+            Assert.InRange(Vector3.Distance(pair.First.Node.Position, pair.Second.At), 0, 0.01f);
             Assert.InRange(Vector3.Dot(pair.First.Node.Forward, pair.Second.Way), 0.99f, 1.01f);
         });
     }
