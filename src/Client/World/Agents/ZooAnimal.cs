@@ -19,8 +19,11 @@ public sealed class ZooAnimal : Animal
     /// <summary>Brush and medicine beside a bowl.</summary>
     const float Small = 0.75f;
 
-    /// <summary>Who waits for care is easy to tap: up to twice his height, and if he is no larger than this, also around him.</summary>
-    const float Narrow = 2, Short = 2.5f, More = 1.4f;
+    /// <summary>
+    /// Who waits for care is easy to tap: up to twice his height, and if he is no larger than this, also around him; most of all for a
+    /// beginner.
+    /// </summary>
+    const float Narrow = 2, Short = 2.5f, More = 1.4f, Most = 1.6f;
 
     /// <summary>How often the brush goes to and fro.</summary>
     const int Strokes = 4;
@@ -128,7 +131,7 @@ public sealed class ZooAnimal : Animal
     {
         var box = Node.Get<Box>()!;
         var (center, size) = plain ??= (box.Center, box.Size);
-        var (high, wide) = (waits ? 2 : 1, waits && (size.X <= Narrow || size.Z <= Short) ? 1 + More : 1);
+        var (high, wide) = (waits ? 2 : 1, waits && (size.X <= Narrow || size.Z <= Short) ? 1 + (AppModel.IsStaged ? Most : More) : 1);
         (box.Center, box.Size) = (center * new Vector3(1, high, 1), size * new Vector3(wide, high, wide));
     }
 
