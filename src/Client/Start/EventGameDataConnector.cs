@@ -25,8 +25,8 @@ public sealed class EventGameDataConnector : Listener
     /// <summary>Makes the answer to each value, which may ask for more. Who asks for all hears them in this order.</summary>
     static readonly OrderedDictionary<Kind, Func<Kind, IEnumerable<EventMessage>>> ConnectionTable = new()
     {
-        [Kind.ViewUser] = asked => AskBut(asked, ViewSkipOptions),
-        [Kind.All] = asked => [.. AskBut(asked, DefaultSkipOptions), .. AllItems()],
+        [Kind.ViewUser] = asked => [.. AskBut(asked, ViewSkipOptions), Name],
+        [Kind.All] = asked => [.. AskBut(asked, DefaultSkipOptions), .. AllItems(), Name],
         [Kind.Currencies] = asked => Own.getCurrencies()
             .Select(purse => new SetupAmountValueEventMessage(purse.getAmount(), Kind.CurrenciesCoin + purse.getId()))
             .Where(purse => asked == Kind.Currencies || asked == purse.valueType),
@@ -105,6 +105,8 @@ public sealed class EventGameDataConnector : Listener
             if (message is CachableEventMessage kept) EventUtils.SendModelUpdate(kept);
             else EventUtils.Send(message);
     }
+
+    static ZooNameEventMessage Name => new(Shown.getPlayerProfile().getZooName());
 
     static PrepareDataToViewUpdateEventMessage Ask(Kind value) => new(value);
 

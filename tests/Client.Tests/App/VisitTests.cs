@@ -22,6 +22,10 @@ public class VisitTests : ClientTest
         ("1E", () => Lions.Welcome((ZooAnimalGameData)AppModel.GameData.getOneOfAnimals("lion1")!)),
     ];
 
+    /// <summary>What is written over the gate.</summary>
+    static Vector3[] Board => Scenes.All<GateSign>().Single().Node.Get<MeshView>()!.Mesh!.Vertices;
+    static Vector3[] Letters(AllPlayerState zoo) => Mesh.Text(zoo.getPublicState().getPlayerProfile().getZooName()).Vertices;
+
     static string Kept => JsonUtils.SerializeJson(AppModel.Saved);
 
     /// <summary>What finding presents and helping friends leaves as it is.</summary>
@@ -57,11 +61,13 @@ public class VisitTests : ClientTest
                 OtherZoos.ViewUser(friend);
                 Open();
                 Assert.Equal((friend, true), (AppModel.UserId, StatesController.I.state is PlayerViewState));
+                Assert.Equal(Letters(AppModel.PlayerState), Board);
                 TapAll();
                 Player.Click(Ui.Root.AllDown<Button>().Last(button => button.Node.GetUp<MenuAnimator>() != null).Node);
                 Open();
                 Assert.Same(AppModel.Saved, AppModel.PlayerState);
                 Assert.Equal(rest, Rest);
+                Assert.Equal(Letters(AppModel.Saved), Board);
             }
             Assert.Equal(round > 0, save == Kept);
             var now = Count();

@@ -13,6 +13,10 @@ public sealed record AmountValueChangeEventMessage(int change, PlayerValueType v
 
 public sealed record SetupBarnBarValueEventMessage(int amount, int capacity) : EventMessage;
 
+/// <summary>What the zoo is called.</summary>
+/// <param name="changed">The player has just given his own another name.</param>
+public sealed record ZooNameEventMessage(string name, bool changed = false) : EventMessage;
+
 public sealed record BarnLevelImprovedEventMessage(int level) : CachableEventMessage;
 
 /// <summary>The words that stand for a value.</summary>

@@ -75,9 +75,16 @@ sealed class ZooName : Component
         {
             // A new zoo has never needed a connection.
             if (Waits) OwnRules.Extras.setCompensationReceived();
-            if (last == Now || Deed.Do(OwnRules.Profile, rule => rule.setZooName(last), net => net.SetZooName(last), sound: "button_ok"))
-                Node.CloseMenu();
+            if (last == Now || Give(last)) Node.CloseMenu();
         }
+    }
+
+    /// <summary>False for a name that no zoo may have.</summary>
+    internal static bool Give(string name)
+    {
+        if (!Deed.Do(OwnRules.Profile, rule => rule.setZooName(name), net => net.SetZooName(name), sound: "button_ok")) return false;
+        EventUtils.Send(new ZooNameEventMessage(name, changed: true));
+        return true;
     }
 
     void Warn(string term, int letters = 0)

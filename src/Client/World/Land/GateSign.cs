@@ -1,23 +1,23 @@
 namespace Client.World;
 
 /// <summary>The name of the zoo on the board over its gate. Whoever paints a new one sees it there at once.</summary>
-public sealed class GateSign : Component
+public sealed class GateSign : Listener
 {
     const float Width = 6, Height = 1.25f;
 
     static readonly Color ink = "7A3B1E";
 
-    string? shown;
-
-    protected override void OnUpdate()
+    protected override void Listen() => Hear<ZooNameEventMessage>(message =>
     {
-        var name = AppModel.PlayerState.getPublicState().getPlayerProfile().getZooName();
-        if (name == shown) return;
-        shown = name;
+        if (!message.changed || !AppModel.isOtherPlayer) Write(message.name);
+    });
+
+    void Write(string name)
+    {
         var board = Node.Get<MeshView>() ?? Node.Add<MeshView>();
         board.Enabled = !string.IsNullOrWhiteSpace(name);
         if (!board.Enabled) return;
-        var letters = Mesh.Text(shown);
+        var letters = Mesh.Text(name);
         Node.LocalScale = new(MathF.Min(Height, Width / letters.Bounds.Size.X));
         board.Mesh = new Mesh
         {
