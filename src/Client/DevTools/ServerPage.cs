@@ -12,7 +12,7 @@ static class ServerPage
     const int Width = 408, Half = Width / 2, MostPort = 65_535;
 
     /// <summary>By what means the next session speaks.</summary>
-    static readonly (string What, NetworkChoose Way)[] ways =
+    static (string What, NetworkChoose Way)[] Ways =>
     [
         ("sign-in", ServerSession.AuthNetwork), ("gameplay", ServerSession.SessionNetwork), ("session", ServerSession.SystemNetwork),
         ("connection", TCPNetworkController.Module),
@@ -58,7 +58,7 @@ static class ServerPage
                 y += Plain.Line;
             }
             y += Plain.Gap;
-            foreach (var (what, way) in ways)
+            foreach (var (what, way) in Ways)
             {
                 list.Press($"{what}: {way.Name}", 0, y, Width, () =>
                 {

@@ -25,11 +25,14 @@ sealed class ServerSession : Listener
 
     const string Forgotten = "Unable to restore tcp session";
 
-    /// <summary>What carries the requests of each channel. A server hears gameplay where a session lives, on its connection.</summary>
+    /// <summary>What carries the requests of each channel.</summary>
     internal static readonly NetworkChoose
         AuthNetwork = new("AUTH_NETWORK", NetworkChooseMethods.GetAssignable(), 4, 1),
-        SessionNetwork = new("SESSION_NETWORK", NetworkChooseMethods.GetAssignable(), 2, 4, 1),
-        SystemNetwork = new("SYSTEM_NETWORK", NetworkChooseMethods.GetAssignable(), 3, 4, 1);
+        SessionNetwork = new("SESSION_NETWORK", NetworkChooseMethods.GetAssignable(), 2, 4, 1);
+
+    /// <summary>A server hears gameplay where the session lives: both share a connection, or neither has one.</summary>
+    internal static NetworkChoose SystemNetwork =>
+        new("SYSTEM_NETWORK", NetworkChooseMethods.GetAssignable(), SessionNetwork.type == 2 ? [3] : [4, 1]);
 
     static ServerSession? instance;
 

@@ -63,16 +63,23 @@ public class SessionTests : ClientTest
         Assert.True(AppNetwork.I.isSession);
     }
 
-    /// <summary>By the numbers that developers choose.</summary>
+    /// <summary>By the numbers that developers choose, in whatever order.</summary>
     [Theory]
     [InlineData(1, 2, 3)]
+    [InlineData(4, 2, 4, 2)]
+    [InlineData(4, 2, 1, 3)]
     [InlineData(1, 1, 1)]
+    [InlineData(4, 1, 4)]
+    [InlineData(1, 1, 3)]
     [InlineData(4, 4, 4)]
-    public void Each_channel_speaks_by_the_chosen_means(int auth, int session, int system)
+    [InlineData(1, 4, 1)]
+    [InlineData(4, 4, 3)]
+    public void Each_channel_speaks_by_the_chosen_means(int auth, int session, int system, int module = 1)
     {
         server.IsWeb = session != 2;
         foreach (var (channel, type) in ((string, int)[])[("AUTH", auth), ("SESSION", session), ("SYSTEM", system)])
             SavedValues.Set($"{channel}_NETWORK", type);
+        SavedValues.Set("TCP_MODULE", module);
         Join(server);
         AppNetwork.Session().SetZooName("By post");
         Until(() => Count("SetZooNameRequestDto") == 1);
