@@ -22,6 +22,7 @@ sealed class NetworkController(ANetwork network, Action late)
     Waiting? active;
     Exchange? exchange;
     double begun;
+    long sent;
     int expired;
 
     /// <summary>Seconds that the request under way has been without an answer.</summary>
@@ -55,7 +56,7 @@ sealed class NetworkController(ANetwork network, Action late)
         if (active == null)
         {
             if (!queue.TryDequeue(out active)) return;
-            (begun, expired) = (Clock.Time, 0);
+            (begun, sent, expired) = (Clock.Time, Clock.UtcMs, 0);
             AppNetwork.Tell(active.Record, RequestState.ACTIVE);
             active.Meta.SetOnSocketPutTimestamp();
             exchange = network.Send(active.Request, active.Record);
@@ -67,7 +68,7 @@ sealed class NetworkController(ANetwork network, Action late)
         }
         else if (Silence < Timeout * (expired + 1)) return;
         else if (++expired < Timeouts) late();
-        else Finish(null, new(0, "Timeout"));
+        else Finish(null, new TimeOutError(Math.Max(0, Clock.UtcMs - sent - (long)(1000 * Silence))));
     }
 
     void Finish(IRecord? answer, ConnectionError? error)

@@ -180,7 +180,8 @@ public class SessionTests : ClientTest
         Wait(1);
         Player.Click(Ui.Root.AllDown<Button>()
             .Find(button => button.Node.AllDown<Label>().Exists(label => label.Text == Texts.Get("UI/Dialog/Copy")))!.Node);
-        Assert.Matches(@"\ncode: 0\nmessage: Timeout\n(.*\n)*requestType: (RateGame|PublicProfileGetProfiles)RequestDto\n(.*\n)*"
+        Assert.Matches(@"TimeOutError OBJECT !!!!!\ntimeAwaiting: 16\d{4}ms\nappPausedTime: 100\d{3}ms\n.*\ncode: 0\nmessage: Timeout\n"
+            + @"(.*\n)*requestType: (RateGame|PublicProfileGetProfiles)RequestDto\n(.*\n)*"
             + @"onSocketPutTimestamp: [\d/]+ [\d:]+\nonAnswerGetTimestamp: never\n(.*\n)*.* Client\.Net\.AppNetwork\.", Clipboard.Text);
     }
 

@@ -9,6 +9,14 @@ public record ConnectionError(long Code, string Message, ConnectionMeta? Meta = 
     public override string ToString() => $"!!!!! ConnectionError OBJECT !!!!!\ncode: {Code}\nmessage: {Message}\n{Meta}";
 }
 
+/// <summary>There was no answer for too long.</summary>
+/// <param name="appPausedTime">Milliseconds in which the game stood still; they do not count.</param>
+public sealed record TimeOutError(long appPausedTime) : ConnectionError(0, "Timeout")
+{
+    public override string ToString() =>
+        $"!!!!! TimeOutError OBJECT !!!!!\ntimeAwaiting: {Meta?.Awaited}ms\nappPausedTime: {appPausedTime}ms\n{base.ToString()}";
+}
+
 /// <summary>A request on its way. It is done in a later frame, or never: whoever waits looks at the clock.</summary>
 public sealed class Exchange : AsyncOp
 {

@@ -14,6 +14,9 @@ public sealed class ConnectionMeta(NetworkRequest request, IRecord record, long 
     readonly string baseStackTrace = new StackTrace(1).ToString();
     long onSocketPutTimestamp, onAnswerGetTimestamp, onErrorGainedTimestamp;
 
+    /// <summary>Milliseconds from the wish to its failure.</summary>
+    internal long Awaited => onErrorGainedTimestamp - requestCreatedTime;
+
     public void SetOnSocketPutTimestamp() => onSocketPutTimestamp = SessionTools.getUnixtimestamp();
     public void SetOnAnswerGetTimestamp() => onAnswerGetTimestamp = SessionTools.getUnixtimestamp();
     public void SetOnErrorGainedTimestamp() => onErrorGainedTimestamp = SessionTools.getUnixtimestamp();
