@@ -10,8 +10,9 @@ public static class LocalDataSaver
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(LocalDataSaver));
 
-    const string PlayerStateFile = "playerState.json", WholeFile = "playerState.whole.json", UserFile = "userData.json",
-        Variant = "SERVER_DATA_INDEX_PREF";
+    internal const string PlayerStateFile = "playerState.json";
+
+    const string WholeFile = "playerState.whole.json", UserFile = "userData.json", Variant = "SERVER_DATA_INDEX_PREF";
 
     /// <summary>The packaged zoo of somebody who has no save.</summary>
     internal static string First { get; set; } = "";
@@ -34,6 +35,9 @@ public static class LocalDataSaver
 
     /// <summary>Something went wrong while the game was loading, whichever save that was.</summary>
     internal static bool IsInnocent { get; private set; }
+
+    /// <summary>The zoo could not be saved when that was last tried.</summary>
+    internal static bool IsFailing => Files.IsFailing(PlayerStateFile);
 
     static LocalDataSaver() => Host.Begins += () =>
     {
@@ -130,7 +134,7 @@ public static class LocalDataSaver
         {
             Files.Write(PlayerStateFile, JsonUtils.SerializeJson(save));
             Files.Finish();
-            if (Files.Failing) throw new IOException("The zoo cannot be saved, so it takes nobody's place.");
+            if (IsFailing) throw new IOException("The zoo cannot be saved, so it takes nobody's place.");
         }
         outdated = true;
     }
@@ -212,7 +216,8 @@ public static class LocalDataSaver
         if (whole == "") return save;
         Files.Write(WholeFile, whole);
         Files.Finish();
-        if (Files.Failing) throw new ClosedFileException(Path.Combine(Files.Folder, WholeFile), new IOException("It cannot be written."));
+        if (Files.IsFailing(WholeFile))
+            throw new ClosedFileException(Path.Combine(Files.Folder, WholeFile), new IOException("It cannot be written."));
         Damage = new(WholeFile, "UI/Saving/Unknown");
         return save;
     }

@@ -26,15 +26,6 @@ public static class Files
     /// <summary>A file that was refused, by the name under which it is kept.</summary>
     public static event Action<string>? SetAside;
 
-    /// <summary>Some file could not be written when that was last tried.</summary>
-    public static bool Failing
-    {
-        get
-        {
-            lock (gate) return unwritten.Count > 0;
-        }
-    }
-
     public static string Folder { get; private set; } = "";
 
     /// <summary>It is where every player's files are, and none that somebody named.</summary>
@@ -65,6 +56,12 @@ public static class Files
 
     /// <summary>Hands the text to the writer and returns.</summary>
     public static void Write(string name, string text) => WriteAt(PathOf(name), text);
+
+    /// <summary>It could not be written when that was last tried.</summary>
+    public static bool IsFailing(string name)
+    {
+        lock (gate) return unwritten.Contains(PathOf(name));
+    }
 
     public static bool Exists(string name)
     {

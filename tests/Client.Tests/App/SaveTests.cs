@@ -10,6 +10,8 @@ public class SaveTests : ClientTest
     public void A_player_whose_zoo_cannot_be_saved_does_not_leave_unawares()
     {
         var save = Path.Combine(Folder, "playerState.json");
+        Directory.CreateDirectory(Path.Combine(Folder, "report.txt~new"));
+        Files.Write("report.txt", "No zoo is in it.");
         Assert.False(IsTold());
         Files.Finish();
         var blocked = Directory.CreateDirectory(save + "~new");
@@ -27,7 +29,7 @@ public class SaveTests : ClientTest
         blocked.Delete();
         Assert.True(Engine.App.MayClose());
         Assert.True(File.Exists(save));
-        Assert.Equal(2, Errors.Count);
+        Assert.Equal(3, Errors.Count);
         Errors.Clear();
 
         bool IsTold()

@@ -12,8 +12,11 @@ static class UnsavedZoo
 
     public static void Watch()
     {
-        Files.Failed += (_, _) => Tell();
-        App.MayClose = () => !Files.Failing || open.Exists() || Retry();
+        Files.Failed += (name, _) =>
+        {
+            if (name == LocalDataSaver.PlayerStateFile) Tell();
+        };
+        App.MayClose = () => !LocalDataSaver.IsFailing || open.Exists() || Retry();
     }
 
     /// <summary>The first time in a window, then in passing.</summary>
@@ -28,9 +31,9 @@ static class UnsavedZoo
     {
         LocalDataSaver.Save();
         Files.Finish();
-        if (Files.Failing) Open();
+        if (LocalDataSaver.IsFailing) Open();
         else Toast.Show("UI/Saving/Saved");
-        return !Files.Failing;
+        return !LocalDataSaver.IsFailing;
     }
 
     internal static void Open() => FabricUIController.Show(new("unsaved zoo", screen =>
