@@ -1,11 +1,12 @@
 using System.Net.Sockets;
+using System.Text.RegularExpressions;
 using Client.Widgets;
 using static com.bcv.sdk.GlobalErrorCodes;
 
 namespace Client.Net;
 
 /// <summary>Tells the player that something went wrong, and whose fault it is. One button mends it.</summary>
-public static class DialogUtils
+public static partial class DialogUtils
 {
     /// <summary>Above the loading screen too.</summary>
     const int Above = 2000;
@@ -18,8 +19,14 @@ public static class DialogUtils
     /// <summary>Shows every exception that anything in the game logs. The first one counts: what follows mostly follows from it.</summary>
     internal static void Watch() => EngineLog.Line += (text, stack, kind) =>
     {
-        if (kind == LogKind.Exception && !open.Exists() && !LocalDataSaver.GiveUp(text)) ShowExceptionDialog(text, stack);
+        if (kind == LogKind.Exception && !open.Exists() && !LocalDataSaver.GiveUp(FaultOf(text, stack))) ShowExceptionDialog(text, stack);
     };
+
+    /// <summary>Its kind, and where in the game it happened. What else the text says may differ each time.</summary>
+    static string FaultOf(string text, string stack) => text.Split(':')[0] + Place().Match(stack);
+
+    [GeneratedRegex(@"^   at (?!System\.).*", RegexOptions.Multiline)]
+    private static partial Regex Place();
 
     internal static void ShowExceptionDialog(string condition, string stackTrace) =>
         Show("Misc/Technical Error Header", LocalDataSaver.IsInnocent ? "UI/Saving/Innocent" : "Misc/Technical error", "Monkey_Small",

@@ -115,7 +115,7 @@ public class CheatTests : ClientTest
         Assert.NotEqual(0, Errors.RemoveAll(error => error.Contains("cannot be written")));
     }
 
-    sealed class FullDisk : Disk
+    internal sealed class FullDisk : Disk
     {
         public override void Write(string path, byte[] bytes) => throw new IOException("No space is left.");
     }
