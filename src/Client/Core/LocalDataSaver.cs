@@ -32,7 +32,7 @@ public static class LocalDataSaver
     /// <summary>The game is loading the player's zoo.</summary>
     static bool isOpening;
 
-    /// <summary>The zoo as it was saved, if it was.</summary>
+    /// <summary>The zoo as it was saved, if it was. A server may have another for the player.</summary>
     static AllPlayerState? saved;
 
     /// <summary>What went wrong at each try to open a save, the latest save first. All still lie in their places.</summary>
@@ -59,7 +59,7 @@ public static class LocalDataSaver
     internal static void Prepare()
     {
         var (game, tuning) = (Text("gameData"), Text("algorithmdata"));
-        Files.SetAside += name => kept ??= name.StartsWith(PlayerStateFile, StringComparison.Ordinal) ? name : null;
+        Files.Kept += name => kept ??= name.StartsWith(PlayerStateFile, StringComparison.Ordinal) ? name : null;
         packaged = Task.Run(() => (JsonUtils.DeserializeJson<AllGameData>(game), JsonUtils.DeserializeJson<ServerData>(tuning)));
     }
 
@@ -105,12 +105,13 @@ public static class LocalDataSaver
         return outdated = true;
     }
 
-    /// <summary>The zoo has opened. Saves that did not are set aside before the first one is written.</summary>
+    /// <summary>The zoo has opened. What did not, or had to make room for it, is set aside before it is saved.</summary>
     /// <exception cref="ClosedFileException" />
     internal static void Settle()
     {
-        for (; Passed > 0; failures.RemoveRange(0, Tries)) Files.Refuse(PlayerStateFile, failures[0]);
+        for (; Passed > 0; failures.RemoveRange(0, Tries)) Files.SetAside(PlayerStateFile, failures[0]);
         if (kept != null) Damage = new(kept, saved == null ? "UI/Saving/Lost" : "UI/Saving/Older");
+        if (AppModel.Saved != saved) Files.SetAside(PlayerStateFile);
         failures.Clear();
         (kept, saved, isOpening, IsInnocent) = (null, AppModel.Saved, false, false);
     }
@@ -136,7 +137,7 @@ public static class LocalDataSaver
     internal static void Replace(AllPlayerState? save)
     {
         AppModel.Restart();
-        if (save == null) Files.Delete(PlayerStateFile);
+        if (save == null) PutAway(PlayerStateFile);
         else
         {
             Files.Write(PlayerStateFile, JsonUtils.SerializeJson(save));
@@ -144,6 +145,11 @@ public static class LocalDataSaver
             if (IsFailing) throw new IOException("The zoo cannot be saved, so it takes nobody's place.");
         }
         outdated = true;
+    }
+
+    static void PutAway(string file)
+    {
+        while (Files.Exists(file)) Files.SetAside(file);
     }
 
     /// <summary>Who plays on this device. The first start makes him up.</summary>
@@ -160,14 +166,14 @@ public static class LocalDataSaver
     internal static AuthSignupResponseDto? KnownUser() => Files.Read(UserFile, text =>
         JsonUtils.DeserializeJson<AuthSignupResponseDto>(text) is { } user && !string.IsNullOrEmpty(user.getId()) ? user : null);
 
-    /// <summary>Forgets who plays here, and his zoo. The game begins anew with somebody else.</summary>
+    /// <summary>The game begins anew with somebody else. Who played here, and his zoo, are set aside.</summary>
     internal static void ForgetUser()
     {
         CrossplatformCloud.Forget();
         AppModel.User = null;
         Replace(null);
         ExternalTutorialStorage.Clean();
-        Files.Delete(UserFile);
+        PutAway(UserFile);
     }
 
     public static void SaveUser(AuthSignupResponseDto user) => Files.Write(UserFile, JsonUtils.SerializeJson(user));

@@ -3,7 +3,7 @@ using System.Text;
 namespace Engine;
 
 /// <summary>The player's files. One thread writes them in order; a file is never half written.</summary>
-/// <remarks>"save" has its last good version beside it as "save~old"; a file that was read and refused is kept as "save~bad1".
+/// <remarks>"save" has its last good version beside it as "save~old"; a version with which nobody goes on is kept as "save~bad1".
 /// Where nothing can be written the game goes on, and each write tells that it failed. What is there, but cannot be read or set aside just
 /// now, is <see cref="ClosedFileException">closed</see>: nothing is written over it.</remarks>
 public static class Files
@@ -23,8 +23,8 @@ public static class Files
     /// <summary>A write that failed, told on the main thread.</summary>
     public static event Action<string, Exception>? Failed;
 
-    /// <summary>A file that was refused, by the name under which it is kept.</summary>
-    public static event Action<string>? SetAside;
+    /// <summary>A file that has a fault, by the name under which it is kept.</summary>
+    public static event Action<string>? Kept;
 
     public static string Folder { get; private set; } = "";
 
@@ -42,15 +42,14 @@ public static class Files
     /// <exception cref="ClosedFileException" />
     public static T? Read<T>(string name, Func<string, T?> parse, int passed = 0) where T : class => ReadAt(PathOf(name), parse, passed);
 
-    /// <summary>
-    /// Sets aside what <see cref="Read"/> has found, since nobody can go on with it. The next one finds the version before.
-    /// </summary>
+    /// <summary>Sets aside the latest version. <see cref="Read"/> finds the one before it.</summary>
+    /// <param name="fault">Why nobody can go on with it; null when something else takes its place.</param>
     /// <exception cref="ClosedFileException" />
-    public static void Refuse(string name, string reason)
+    public static void SetAside(string name, string? fault = null)
     {
         Finish();
         var path = PathOf(name);
-        if (Array.Find([path, path + Old], File.Exists) is { } version) Keep(path, version, reason);
+        if (Array.Find([path, path + Old], File.Exists) is { } version) Keep(path, version, fault);
         lock (gate) closed.Remove(path);
     }
 
@@ -125,7 +124,7 @@ public static class Files
     internal static void Reset(string? folder)
     {
         Finish();
-        (Failed, SetAside, Disk) = (null, null, new());
+        (Failed, Kept, Disk) = (null, null, new());
         unwritten.Clear();
         closed.Clear();
         Folder = folder ?? Own;
@@ -181,14 +180,16 @@ public static class Files
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { throw Close(path, version, e); }
     }
 
-    static void Keep(string path, string version, string reason)
+    static void Keep(string path, string version, string? fault)
     {
         var number = 1;
         while (Path.Exists(path + Bad + number)) number++;
+        var kept = Path.GetFileName(path + Bad + number);
         try { Disk.Move(version, path + Bad + number); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { throw Close(path, version, e); }
-        EngineLog.Write(LogKind.Error, $"\"{Path.GetFileName(version)}\" cannot be read and is set aside. {reason}");
-        Guard.Raise(SetAside, Path.GetFileName(path + Bad + number));
+        EngineLog.Write(fault == null ? LogKind.Log : LogKind.Error,
+            $"\"{Path.GetFileName(version)}\" is kept as \"{kept}\". {fault ?? "Something else takes its place."}");
+        if (fault != null) Guard.Raise(Kept, kept);
     }
 
     static ClosedFileException Close(string path, string version, Exception reason)

@@ -1,6 +1,8 @@
 using System.IO.Compression;
 using System.Text;
 using System.Text.RegularExpressions;
+using com.bcv.sdk;
+using Records;
 
 namespace Client.Tests.App;
 
@@ -261,6 +263,23 @@ public class SaveTests : ClientTest
         Jump.Arrive(Host);
         Assert.Equal("Only here", AppModel.mainPlayerState.getPublicState().getPlayerProfile().getZooName());
         Errors.Clear();
+    }
+
+    [Fact]
+    public void Whom_a_server_does_not_know_begins_anew_and_nothing_of_his_is_lost()
+    {
+        Restart(WriteSaves);
+        var user = AppModel.User!.getId();
+        DialogUtils.ShowNetworkErrorDialog(new(GlobalErrorCodes.AUTHORIZATION_FAILED, ""));
+        Wait(1);
+        Player.Click(FabricUIController.Top!.Node.GetDown<Popup>()!.Main!.Node);
+        Jump.Arrive(Host);
+        Assert.Equal(4, AppModel.GetMyLevel());
+        Assert.NotEqual(user, AppModel.User!.getId());
+        Assert.Contains(user, File.ReadAllText(Path.Combine(Folder, "userData.json~bad1")));
+        var zoos = Directory.GetFiles(Folder, "playerState.json~bad*")
+            .Select(zoo => JsonUtils.DeserializeJson<AllPlayerState>(File.ReadAllText(zoo)).getPublicState().getPlayerLevelExp());
+        Assert.Equal([8, 8], zoos.Select(level => level.getCurrentLevel()));
     }
 
     /// <summary>The answer comes in the frame in which the game begins anew, or in the one before.</summary>

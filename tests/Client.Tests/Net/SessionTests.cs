@@ -37,8 +37,11 @@ public class SessionTests : ClientTest
         zoo.getPublicState().getPlayerProfile().setZooName("From afar");
         server.PlayerState = (JsonUtils.SerializeJson(zoo), "another");
         server.Ahead = 90_000;
+        var own = AppModel.Saved.getPublicState().getPlayerProfile().getZooName();
         Join(server);
         Assert.Equal("From afar", AppModel.Saved.getPublicState().getPlayerProfile().getZooName());
+        Assert.Equal(own, JsonUtils.DeserializeJson<AllPlayerState>(File.ReadAllText(Path.Combine(Folder, "playerState.json~bad1")))
+            .getPublicState().getPlayerProfile().getZooName());
         Assert.Equal(
             ["SessionStartRequestDto", "SessionGameDataRequestDto", "SessionPlayerStateRequestDto", "RpcRequestUpcomingRequestDto"],
             server.Heard.Take(4).Select(one => one.Record));

@@ -99,9 +99,9 @@ public class FilesTests : EngineTest
         var disk = new ShutDisk(moves: true);
         Files.Finish();
         Files.Disk = disk;
-        Assert.Throws<ClosedFileException>(() => Files.Refuse("save", "Nobody can play it."));
+        Assert.Throws<ClosedFileException>(() => Files.SetAside("save", "Nobody can play it."));
         disk.IsShut = false;
-        Files.Refuse("save", "Nobody can play it.");
+        Files.SetAside("save", "Nobody can play it.");
         Files.Write("save", "good second");
         Assert.Equal("good second", Files.Read("save", Parse));
         Assert.Equal("good first", File.ReadAllText(Path.Combine(Folder, "save~bad1")));
