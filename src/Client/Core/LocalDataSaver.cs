@@ -14,6 +14,10 @@ public static class LocalDataSaver
 
     const string WholeFile = "playerState.whole.json", UserFile = "userData.json", Variant = "SERVER_DATA_INDEX_PREF";
 
+    /// <summary>A setting: the first save that was set aside since the game could be played last. A start that was killed has told nobody.
+    /// </summary>
+    const string Kept = "KEPT_SAVE";
+
     /// <summary>So many times a save must fail to open before it is passed over.</summary>
     const int Tries = 2;
 
@@ -22,9 +26,6 @@ public static class LocalDataSaver
 
     /// <summary>What became of a save that could not be read as it was; null when all is well.</summary>
     internal static Damage? Damage { get; set; }
-
-    /// <summary>The first save that was set aside since the game could be played last.</summary>
-    static string? kept;
 
     /// <summary>The next start leaves what the model holds, and reads the file.</summary>
     static bool outdated;
@@ -49,7 +50,7 @@ public static class LocalDataSaver
 
     static LocalDataSaver() => Host.Begins += () =>
     {
-        (Damage, kept, saved, outdated, isOpening, IsInnocent) = (null, null, null, false, false, false);
+        (Damage, saved, outdated, isOpening, IsInnocent) = (null, null, false, false, false);
         failures.Clear();
     };
 
@@ -59,8 +60,16 @@ public static class LocalDataSaver
     internal static void Prepare()
     {
         var (game, tuning) = (Text("gameData"), Text("algorithmdata"));
-        Files.Kept += name => kept ??= name.StartsWith(PlayerStateFile, StringComparison.Ordinal) ? name : null;
+        Files.SetsAside += Note;
         packaged = Task.Run(() => (JsonUtils.DeserializeJson<AllGameData>(game), JsonUtils.DeserializeJson<ServerData>(tuning)));
+    }
+
+    static void Note(string name)
+    {
+        if (!name.StartsWith(PlayerStateFile, StringComparison.Ordinal) || SavedValues.GetText(Kept) != "") return;
+        SavedValues.Set(Kept, name);
+        SavedValues.Save();
+        Files.Finish();
     }
 
     /// <summary>Loads what the model does not hold yet.</summary>
@@ -110,10 +119,12 @@ public static class LocalDataSaver
     internal static void Settle()
     {
         for (; Passed > 0; failures.RemoveRange(0, Tries)) Files.SetAside(PlayerStateFile, failures[0]);
-        if (kept != null) Damage = new(kept, saved == null ? "UI/Saving/Lost" : "UI/Saving/Older");
+        var kept = SavedValues.GetText(Kept);
+        if (File.Exists(Path.Combine(Files.Folder, kept))) Damage = new(kept, saved == null ? "UI/Saving/Lost" : "UI/Saving/Older");
         if (AppModel.Saved != saved) Files.SetAside(PlayerStateFile);
+        SavedValues.Delete(Kept);
         failures.Clear();
-        (kept, saved, isOpening, IsInnocent) = (null, AppModel.Saved, false, false);
+        (saved, isOpening, IsInnocent) = (AppModel.Saved, false, false);
     }
 
     public static void Save()

@@ -23,8 +23,8 @@ public static class Files
     /// <summary>A write that failed, told on the main thread.</summary>
     public static event Action<string, Exception>? Failed;
 
-    /// <summary>A file that has a fault, by the name under which it is kept.</summary>
-    public static event Action<string>? Kept;
+    /// <summary>A file has a fault and is about to be kept under this name.</summary>
+    public static event Action<string>? SetsAside;
 
     public static string Folder { get; private set; } = "";
 
@@ -124,7 +124,7 @@ public static class Files
     internal static void Reset(string? folder)
     {
         Finish();
-        (Failed, Kept, Disk) = (null, null, new());
+        (Failed, SetsAside, Disk) = (null, null, new());
         unwritten.Clear();
         closed.Clear();
         Folder = folder ?? Own;
@@ -185,11 +185,11 @@ public static class Files
         var number = 1;
         while (Path.Exists(path + Bad + number)) number++;
         var kept = Path.GetFileName(path + Bad + number);
+        if (fault != null) Guard.Raise(SetsAside, kept);
         try { Disk.Move(version, path + Bad + number); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { throw Close(path, version, e); }
         EngineLog.Write(fault == null ? LogKind.Log : LogKind.Error,
             $"\"{Path.GetFileName(version)}\" is kept as \"{kept}\". {fault ?? "Something else takes its place."}");
-        if (fault != null) Guard.Raise(Kept, kept);
     }
 
     static ClosedFileException Close(string path, string version, Exception reason)

@@ -61,18 +61,25 @@ public class SaveTests : ClientTest
             Ui.Root.AllDown<Label>().Exists(label => label.Text == "Your clock was set back, so every wait starts over.");
     }
 
-    /// <summary>What lies there when the game starts, and what the player is told.</summary>
+    /// <summary>What lies there when the game starts, and what the player is told, also when that start was killed and he starts again.
+    /// </summary>
     [Theory]
     [InlineData("good", "good", "")]
     [InlineData("torn", "good", "this is the one before it. The torn one is kept as playerState.json~bad1.")]
     [InlineData("torn", "torn", "a new zoo begins. The torn one is kept as playerState.json~bad1.")]
-    public void An_unreadable_save_is_kept_and_the_player_hears_of_it(string latest, string before, string told)
+    [InlineData("torn", "good", "this is the one before it. The torn one is kept as playerState.json~bad1.", true)]
+    [InlineData("torn", "torn", "a new zoo begins. The torn one is kept as playerState.json~bad1.", true)]
+    public void An_unreadable_save_is_kept_and_the_player_hears_of_it(string latest, string before, string told, bool killed = false)
     {
         LocalDataSaver.SaveState();
         Restart(() =>
         {
             foreach (var (name, state) in new[] { ("playerState.json", latest), ("playerState.json~old", before) })
                 if (state == "torn") File.WriteAllText(Path.Combine(Folder, name), "{ \"_t\":");
+            if (!killed) return;
+            using var host = new Host(new HostOptions { DataFolder = Folder });
+            Game.Start(new(Zoo));
+            while (Directory.GetFiles(Folder, "*~bad*").Length == 0) host.Step();
         });
         Assert.Equal(told != "", Ui.Root.AllDown<Label>().Any(label => told != "" && label.Text.EndsWith(told, StringComparison.Ordinal)));
         Errors.Clear();
