@@ -120,6 +120,12 @@ sealed record Scene(string Name, Action Open)
         new("daily-bonus", () => FabricUIController.LoadUI(GameScenes.Daily_Bonus)),
         new("offline-mode", () => FabricUIController.LoadUI(GameScenes.Offline_Mode)),
         new("trouble", () => DialogUtils.ShowExceptionDialog("", "")),
+        new("trouble-loading", () =>
+        {
+            LocalDataSaver.IsInnocent = true;
+            DialogUtils.ShowExceptionDialog(Fault, "");
+            LocalDataSaver.IsInnocent = false;
+        }),
         new("new-level", () =>
             Save.getPlayerLevelExp().getLevelUpRewards().addElementToLevelUpsToCollect(Save.getPlayerLevelExp().getCurrentLevel())),
         new("new-rank", () => Save.getPlayerMilestone().setCurrentMilestone(0)),
@@ -208,6 +214,9 @@ sealed record Scene(string Name, Action Open)
         StandIns.Put();
         open();
     }
+
+    /// <summary>As the runtime words it, in English.</summary>
+    public const string Fault = "NullReferenceException: Object reference not set to an instance of an object.";
 
     /// <summary>Who plays on the server.</summary>
     public static readonly string[] People = ["Mira’s Meadow", "Otto", "Paws & Claws", "Zebra Crossing", "Bo", "The Quiet Corner"];

@@ -43,7 +43,7 @@ public static class LocalDataSaver
     static int Passed => failures.Count / Tries;
 
     /// <summary>Something went wrong while the game was loading, whichever save that was.</summary>
-    internal static bool IsInnocent { get; private set; }
+    internal static bool IsInnocent { get; set; }
 
     /// <summary>The zoo could not be saved when that was last tried.</summary>
     internal static bool IsFailing => Files.IsFailing(PlayerStateFile);

@@ -58,9 +58,12 @@ public static partial class DialogUtils
             open = screen;
             var popup = screen.Trouble(title, Dye.Blue, who, told, out var words, Items.Picture("Plug"),
                 ("UI/Dialog/Copy", () => Clipboard.Text = details));
-            words.With("REASON", details[..Math.Min(details.IndexOf('\n'), Longest)]);
-            // Whatever it was, the game may go on without it.
-            if (LocalDataSaver.IsInnocent) popup.CloseButton();
+            if (LocalDataSaver.IsInnocent)
+            {
+                (words.Height, words.Node.LocalPosition) = (64, new(0, -50, 0));
+                popup.Node.Text(string.Concat(details.Split('\n')[0].Take(Longest)), 0, -112, 620, 46, 18);
+                popup.CloseButton(); // Whatever it was, the game may go on without it.
+            }
             screen.Get<Panel>()!.Depth = Above;
             popup.MainButton("UI/Dialog/Restart", Dye.Green).Clicks.Add(mend);
         }));

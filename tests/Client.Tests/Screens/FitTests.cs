@@ -127,7 +127,7 @@ public abstract class FitTests : ClientTest
     static readonly string[] names =
     [
         "English", "Deutsch", "German", "Español", "Spanish", "Français", "French", "Polski", "Polish",
-        "4ABCD", "TEST", "Happy Acres", "Old Oaks", .. Scene.People,
+        "4ABCD", "TEST", "Happy Acres", "Old Oaks", Scene.Fault, .. Scene.People,
     ];
 
     static bool IsDeveloped => FabricUIController.IsSceneLoaded(GameScenes.Debug);
