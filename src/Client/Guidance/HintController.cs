@@ -18,7 +18,7 @@ sealed class HintController : Listener
     /// <summary>Seconds between two looks for one, and so long its way may be out of sight.</summary>
     const float Pause = 1, Patience = 1;
 
-    /// <summary>Seconds between two looks at whether he follows, as long as he touches nothing. The hand itself moves in each frame.</summary>
+    /// <summary>Seconds between two looks at whether he follows, as long as he touches nothing. The hand moves in each frame.</summary>
     const float Glance = 0.2f;
 
     List<Reminder>? all;
