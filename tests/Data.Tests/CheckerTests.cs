@@ -165,13 +165,13 @@ public class CheckerTests
     {
         using var folder = InEnglish();
         var page = Path.Combine(Directory.CreateDirectory(Path.Combine(folder.Path, "..", "src")).FullName, "Page.cs");
-        File.WriteAllText(page, """window.Text($"UI/Tiles/{Name}{kind}"); window.Text($"UI/Garden/No{bed}");""");
+        File.WriteAllText(page, """window.Text($"UI/Main_Menu/{Name}"); window.Text($"UI/Garden/No{bed}");""");
         var texts = Path.Combine(folder.Path, "texts", "en", "screens.csv");
-        File.WriteAllLines(texts, File.ReadAllLines(texts).Where(line => !line.StartsWith("UI/Tiles/Wall3")));
+        File.WriteAllLines(texts, File.ReadAllLines(texts).Where(line => !line.StartsWith("UI/Main_Menu/Tasks")));
         Assert.Equal(
         [
             "Page.cs: Terms.cs does not know what ends the captions \"UI/Garden/No…\"",
-            "texts/en/screens.csv: there is no text \"UI/Tiles/Wall3\", but Page.cs shows it",
-        ], Checker.Faults(new GameFiles(folder.Path)).Where(fault => fault.Contains("UI/Garden") || fault.Contains("UI/Tiles")));
+            "texts/en/screens.csv: there is no text \"UI/Main_Menu/Tasks\", but Page.cs shows it",
+        ], Checker.Faults(new GameFiles(folder.Path)).Where(fault => fault.Contains("UI/Garden") || fault.Contains("UI/Main_Menu/Tasks")));
     }
 }

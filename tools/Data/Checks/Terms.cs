@@ -107,10 +107,15 @@ static class Terms
         ["UI/Rate_Us_Menu/"] = ["Question", "Like", "Dislike", "Liked", "Disliked", "Rate", "Write"],
         ["UI/Social_Menu/"] = ["Profile", "Requests", "HelpWanted", "Friends", "Find", "RecentHelp", "Help", "Visit"],
         ["UI/Social_Menu/No"] = ["Requests", "HelpWanted", "Friends", "Find", "RecentHelp"],
-        // What nobody draws has a number below 0.
-        ["UI/Tiles/"] = [.. data.getRoad().Select(road => road.getId()).Where(id => id > 0).Select(id => $"Road{id}"),
-            .. data.getWalls().Select(wall => wall.getId()).Where(id => id > 0).Select(id => $"Wall{id}")],
+        ["UI/Tiles/"] = Tiles(data),
     };
+
+    /// <summary>What nobody draws has a number below 0.</summary>
+    static string[] Tiles(AllGameData data) =>
+    [
+        .. data.getRoad().Select(road => road.getId()).Where(id => id >= 0).Select(id => $"Road{id}"),
+        .. data.getWalls().Select(wall => $"Wall{wall.getId()}"),
+    ];
 
     public static IEnumerable<string> Of(AllGameData data, AlgorithmVariant tuning) =>
         Families(data, tuning).Concat(fixedTerms).SelectMany(f => f.Names.Select(name => $"{f.Family}/{name}")).Concat(alone);
@@ -139,9 +144,7 @@ static class Terms
             ("MergeTasks",
                 [.. tuning.getMergeTaskQueues().SelectMany(q => q.getMergeTasksByLevel()).SelectMany(l => l.getMergeTasksByCharacter())
                     .SelectMany(c => c.getMergeTasks()).Select(t => t.getId()).Distinct(), FirstTask]),
-            ("UI/Tiles",
-                [.. data.getRoad().Where(road => road.getId() >= 0).Select(road => $"Road{road.getId()}"),
-                    .. data.getWalls().Select(wall => $"Wall{wall.getId()}")]),
+            ("UI/Tiles", Tiles(data)),
             ("Tutorials", [.. guideSteps.SelectMany(phase => phase.Steps.Select(step => $"{phase.Phase}_{step}"))]),
         ];
     }
