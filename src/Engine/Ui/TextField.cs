@@ -56,6 +56,9 @@ public class TextField : Component, IPress, IDrag
     /// <summary>Shows dots.</summary>
     public bool Password { get; set { field = value; Show(); } }
 
+    /// <summary>How what is typed or pasted is written here.</summary>
+    public Func<string, string> Spelling { get; set; } = typed => typed;
+
     /// <summary>Called by the return key. The focus stays.</summary>
     public Calls Submitted { get; } = new();
 
@@ -143,7 +146,7 @@ public class TextField : Component, IPress, IDrag
 
     void Write(string typed)
     {
-        typed = string.Concat(typed.Where(c => !char.IsControl(c)));
+        typed = Spelling(string.Concat(typed.Where(c => !char.IsControl(c))));
         var room = Limit > 0 ? Math.Max(0, Limit - text.Length + text[Chosen].Length) : typed.Length;
         if (typed.Length > room) typed = typed[..(room > 0 && char.IsHighSurrogate(typed[room - 1]) ? room - 1 : room)];
         Replace(Chosen, typed);

@@ -13,4 +13,26 @@ public class NameTests : ClientTest
             Assert.All(ZooName.Ideas, idea => Assert.True(known.Add(idea) && OwnRules.Profile.setZooName(idea).getState(), idea));
         }
     }
+
+    /// <summary>Letters with an accent come out as one writes them without. Others are refused, and what stood there stays.</summary>
+    [Theory]
+    [InlineData("de", "Bärenhöhle", "Baerenhoehle")]
+    [InlineData("de", "BÄR Spaß", "BAER Spass")]
+    [InlineData("es", "Ñandú Güino", "Nandu Guino")]
+    [InlineData("fr", "Œuf de Noël", "Oeuf de Noel")]
+    [InlineData("pl", "Łódź Żółwi", "Lodz Zolwi")]
+    [InlineData("en", "Cafe\u0301 Жук🦁7", "Cafe 7")]
+    public void Who_types_an_accent_loses_no_letter(string language, string typed, string written)
+    {
+        Gallery.Scene.Speak(language);
+        FabricUIController.LoadUI(GameScenes.Zoo_Name);
+        Wait(1);
+        var field = Ui.Root.GetDown<TextField>()!;
+        foreach (var letter in typed.EnumerateRunes()) Player.Type(letter.ToString());
+        Assert.Equal(written, field.Value);
+        Player.Press(Key.Home);
+        Player.Type("É");
+        Player.Type("t");
+        Assert.Equal("Et" + written, field.Value);
+    }
 }

@@ -52,6 +52,7 @@ sealed class ZooName : Component
         letters.Node.LocalPosition = new(0, 4, 0);
         (field.Value, field.Focused, last) = (name, true, name);
         field.ChooseAll();
+        field.Spelling = typed => PlainLetters.Of(typed, after: last);
         field.Changed.Add(Check);
         field.Submitted.Add(Save);
     }
