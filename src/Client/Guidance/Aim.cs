@@ -79,8 +79,12 @@ sealed class Aim
     public Aim With(params Aim[] others) => new(find) { lit = [.. lit, .. others], Goal = Goal, Carried = Carried };
 
     /// <summary>All that has to be bright.</summary>
-    public Rect Bright(Target target) =>
-        lit.Select(one => one.Find()).OfType<Target>().Select(one => one.Place).Aggregate(target.Place, Join);
+    public Rect Bright(Target target) => lit.Select(one => one.Find()).OfType<Target>().Select(one => one.Place)
+        .Concat(NamesOn(target.Widget)).Aggregate(target.Place, Join);
+
+    /// <summary>The name of a button may be wider than its plate.</summary>
+    static IEnumerable<Rect> NamesOn(Node? widget) =>
+        widget?.Children.Select(part => part.Get<Label>()).OfType<Label>().Where(name => name.Text != "").Select(EdgesOf) ?? [];
 
     static Rect Join(Rect a, Rect b)
     {
@@ -92,8 +96,15 @@ sealed class Aim
     {
         var edges = widget.Get<UiRect>()?.Local ?? (widget.Get<HitBox>() is { Offset: var middle, Size: var size }
             ? new(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y) : default(Rect));
-        if (edges.Width == 0) return Around(At(widget, Vector2.Zero));
-        var (low, high) = (At(widget, new(edges.X, edges.Y)), At(widget, new(edges.Right, edges.Top)));
+        return edges.Width == 0 ? Around(At(widget, Vector2.Zero)) : EdgesOf(widget, edges);
+    }
+
+    /// <summary>Those of the letters alone.</summary>
+    public static Rect EdgesOf(Label words) => EdgesOf(words.Node, words.Written);
+
+    static Rect EdgesOf(Node widget, Rect part)
+    {
+        var (low, high) = (At(widget, new(part.X, part.Y)), At(widget, new(part.Right, part.Top)));
         return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
 

@@ -21,7 +21,7 @@ sealed class Limelight : Component
     const float Dusk = 0.3f, Clear = 0.01f;
 
     Panel sheet = null!;
-    Sprite hole = null!, ring = null!;
+    Sprite hole = null!, ring = null!, frame = null!;
     Node glass = null!;
     float wide;
 
@@ -37,7 +37,7 @@ sealed class Limelight : Component
         light.sheet = light.Node.Add<Panel>();
         (light.sheet.Depth, light.sheet.Alpha) = (depth, Clear);
         light.hole = light.Node.Spotlight(Least);
-        light.ring = light.Node.Ring(Least);
+        (light.ring, light.frame) = (light.Node.Ring(Least), light.Node.Frame());
         light.glass = new("glass", light.Node);
         light.glass.Add<HitBox>().Size = new(10_000);
         return light;
@@ -50,19 +50,22 @@ sealed class Limelight : Component
 
     /// <param name="place">Null when all is equally dark.</param>
     /// <param name="dark">From 0 to 1.</param>
-    public void Shine(Rect? place, float dark)
+    /// <param name="isRound">It has a ring around it if it is small, otherwise a frame.</param>
+    public void Shine(Rect? place, float dark, bool isRound = true)
     {
         var step = Clock.Delta / Dusk;
         sheet.Alpha = Math.Clamp(Math.Max(dark, Clear), sheet.Alpha - step, sheet.Alpha + step);
         wide = Math.Max(0, wide - Clock.Delta / Time * Gathering);
-        ring.Node.Active = place is { Width: < Small, Height: < Small };
+        var isSmall = place is { Width: < Small, Height: < Small };
+        (ring.Node.Active, frame.Node.Active) = (isSmall && isRound, isSmall && !isRound);
         // Far below the window there is no light.
         var (middle, width, height) = place is { } at ? (at.Center, at.Width, at.Height) : (new(0, -3 * Build.Height), 0, 0);
-        ring.Node.LocalPosition = new(middle, 0);
+        ring.Node.LocalPosition = frame.Node.LocalPosition = new(middle, 0);
         // On whole units, or there would be gaps beside it.
         hole.Node.LocalPosition = new(MathF.Round(middle.X), MathF.Round(middle.Y), 0);
         (hole.Width, hole.Height) = (Around(width), Around(height));
         ring.Width = ring.Height = (int)(Math.Max(width, height) * 1.3f + 24 + wide / 2);
+        (frame.Width, frame.Height) = ((int)(width + 2 * Free + wide / 2), (int)(height + 2 * Free + wide / 2));
 
         int Around(float size) => Math.Max(Least, 2 * (int)(size / 2 + Edge + Free + wide / 2));
     }
