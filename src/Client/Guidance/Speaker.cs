@@ -1,4 +1,5 @@
 using Client.Screens;
+using Client.Widgets;
 
 namespace Client.Guidance;
 
@@ -24,16 +25,16 @@ sealed class Speaker : Component
 
     /// <summary>
     /// What speaks against a place, in square units that would be hidden: words over her head, and that she would have to point up at
-    /// something. And what is worth a walk.
+    /// something. And what is worth a line more, or a walk.
     /// </summary>
-    const int Over = 1000, Overhead = 8000, Worth = 4000;
+    const int Over = 1000, Overhead = 8000, Taller = 1000, Worth = 4000;
 
     static readonly Curve rising = new((0, 0), (0.75f, 1.04f), (1, 1));
 
     /// <param name="X">Where she stands, from the middle.</param>
     /// <param name="Side">Where her words are: 1 to the right of her, −1 to the left, 0 above.</param>
-    /// <param name="IsNarrow">They take a line more than they need.</param>
-    readonly record struct Stance(float X, int Side, bool IsNarrow = false);
+    /// <param name="More">So many lines more than they need.</param>
+    readonly record struct Stance(float X, int Side, int More = 0);
 
     AnimPlayer figure = null!;
     Node corner = null!, body = null!;
@@ -41,7 +42,10 @@ sealed class Speaker : Component
     Label? words;
     string said = "", clip = "";
     int idle;
-    (int Width, int Height) size, narrow;
+
+    /// <summary>What her words take, and with more and more lines.</summary>
+    (int Width, int Height)[] sizes = [];
+
     Stance stance;
     float stands, up;
     double since, looked;
@@ -87,7 +91,7 @@ sealed class Speaker : Component
         var draft = Write(corner, 0, 0);
         draft.Overflow = Overflow.ResizeFreely;
         var (wide, lines) = (draft.Width, draft.Width > Line ? Math.Max(2, (draft.Width + Longest - 1) / Longest) : 1);
-        (size, narrow) = (In(lines, 1.2f), In(lines + 1, 1.4f));
+        sizes = [In(lines, 1.2f), In(lines + 1, 1.4f), In(lines + 2, 1.4f)];
         draft.Node.Destroy();
 
         // Lines never break evenly, so each has something to spare.
@@ -98,11 +102,14 @@ sealed class Speaker : Component
         }
     }
 
-    /// <summary>Finds a place where neither she nor her words hide what is bright. She does not leave one that does.</summary>
+    /// <summary>
+    /// Finds a place where neither she nor her words hide what is bright, or what one sees and reads in a window. She does not leave one
+    /// that does.
+    /// </summary>
     void Look(Rect? light)
     {
         if (Clock.Time < looked + Patience) return;
-        var window = Ui.Root.Get<Panel>()!.Local;
+        var (window, shown) = (Ui.Root.Get<Panel>()!.Local, Shown());
         var far = window.Right - Aside;
         var best = ((float[])[-Usual, Usual, -far, far]).SelectMany(At).MinBy(Hides);
         // New words may lie elsewhere around her, but she does not walk for little.
@@ -110,30 +117,35 @@ sealed class Speaker : Component
         if (stance != best) Hush();
         (stance, looked) = (best, Clock.Time);
 
-        IEnumerable<Stance> At(float x) => ((int[])[x < 0 ? 1 : -1, 0]).Select(side => new Stance(x, side))
-            .Select(one => light is { } at && Common(Words(one, window), at) > 0 ? one with { IsNarrow = true } : one);
+        IEnumerable<Stance> At(float x) => ((int[])[x < 0 ? 1 : -1, 0]).Select(side =>
+            sizes.Select((_, more) => new Stance(x, side, more)).MinBy(one => Covers(Words(one, window)) + one.More * Taller));
+
+        float Covers(Rect part) => shown.Sum(thing => Common(part, thing)) + (light is { } at ? Common(part, at) : 0);
 
         float Hides(Stance one)
         {
             var (person, text) = (new Rect(one.X - Wide / 2, window.Y, Wide, High), Words(one, window));
             // The window may have become narrower since she came.
             var outside = Outside(person) + Outside(text);
-            return (light is { } at ? Common(person, at) + 2 * Common(text, Wider(at)) + (IsOver(at, person) ? Overhead : 0) : 0)
-                + 3 * outside + (one.Side == 0 ? Over : 0);
+            return (light is { } at ? 2 * Common(text, Wider(at)) + (IsOver(at, person) ? Overhead : 0) : 0)
+                + Covers(person) + Covers(text) + 3 * outside + (one.Side == 0 ? Over : 0);
         }
 
         float Outside(Rect part) => part.Width * part.Height - Common(part, window);
     }
 
+    /// <summary>Words and figures of the window to which she leads.</summary>
+    static List<Rect> Shown() => FabricUIController.Top is not { IsPlace: false } top ? []
+        : [.. top.Node.AllDown<Label>().Where(label => label.Text != "" && label.Node.ActiveInTree).Select(Aim.EdgesOf),
+            .. top.Node.AllDown<Diorama>().Select(figure => Aim.EdgesOf(figure.Node))];
+
     static bool IsOver(Rect light, Rect person) =>
         light.Center.Y > person.Top && light.Center.X > person.X && light.Center.X < person.Right;
-
-    (int Width, int Height) SizeOf(Stance one) => one.IsNarrow ? narrow : size;
 
     /// <summary>Where her words would be.</summary>
     Rect Words(Stance one, Rect window)
     {
-        var size = SizeOf(one);
+        var size = sizes[one.More];
         if (one.Side != 0)
             return new(one.X + one.Side * (Wide / 2 + Tip) - (one.Side < 0 ? size.Width : 0),
                 window.Y + Mouth - size.Height / 2, size.Width, size.Height);
@@ -150,7 +162,7 @@ sealed class Speaker : Component
     void Speak()
     {
         var window = Ui.Root.Get<Panel>()!.Local;
-        var (middle, above, size) = (Words(stance, window).Center, Mouth - Build.Margin, SizeOf(stance));
+        var (middle, above, size) = (Words(stance, window).Center, Mouth - Build.Margin, sizes[stance.More]);
         bubble = stance.Side == 0
             ? corner.Bubble("", stands, High - Build.Margin, size.Width, size.Height, (int)(middle.X - stands))
             : corner.BubbleBeside(stance.Side > 0, stands + stance.Side * Wide / 2, above, size.Width, size.Height);

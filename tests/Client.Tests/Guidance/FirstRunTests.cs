@@ -59,6 +59,24 @@ public class FirstRunTests : ClientTest
         static BuildingGridElement Bakery() => BuildingsController.I.Buildings.First(house => house.type == "bakery");
     }
 
+    /// <summary>Nor do they lie on the face of who is invited in a window.</summary>
+    [Theory]
+    [InlineData("en")]
+    [InlineData("de")]
+    public void Her_words_hide_nothing_that_is_bright(string language)
+    {
+        Gallery.Scene.Speak(language);
+        var (read, hidden) = (false, new HashSet<string>());
+        new Node("eye", Ui.Root).EachFrame(() =>
+        {
+            read |= Pupil.Reads;
+            if (Pupil.Hidden is { } what) hidden.Add(what);
+        });
+        Finishes();
+        Assert.True(read);
+        Assert.Empty(hidden);
+    }
+
     /// <summary>Whoever leaves in the middle of a phase begins it again, and ends where everybody ends.</summary>
     [Fact]
     public void Who_leaves_and_comes_back_gets_the_same_zoo()

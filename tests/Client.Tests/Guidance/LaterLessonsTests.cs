@@ -127,6 +127,22 @@ public abstract class LaterLessonsTests : ClientTest
         }
 
         [Fact]
+        public void Who_feeds_his_first_hens_sees_them_all()
+        {
+            Gallery.Scene.Speak("de");
+            Kept.getZooMerge().setMergeTutorial(true);
+            OwnRules.Barn.skipSpacePut("chicken_feed", 9);
+            Hears();
+            Hand.Tap(BuildingsController.I.GetBuildings<AnimalFarmGridElement>().First());
+            for (var i = 0; i < 20 && Guide.Now is not { Says: "MainMenu_Farm_2", Mood: Mood.Leads }; i++)
+                if (Guide.Now == null) Hand.Wait(1);
+                else new Pupil(Hand).Follows();
+            Hand.Wait(2, 0.1f);
+            Assert.True(Pupil.Reads);
+            Assert.Null(Pupil.Hidden);
+        }
+
+        [Fact]
         public void Ranks_are_explained_to_who_asks()
         {
             Assert.Equal("Ingame_MainMenu_VerOrozo_1", Hears());

@@ -5,6 +5,25 @@ sealed class Pupil(Finger hand)
 {
     static readonly string[] words = ["UI/Level_New/Collect", "UI/Zoo_Name/Save", "UI/Daily_Bonus/Collect"];
 
+    static Label? Words => Ui.Root.Child("guide")?.Child("speaker")?.GetDown<Label>();
+
+    public static bool Reads => Words != null;
+
+    /// <summary>On what her words lie, though one should see it.</summary>
+    public static string? Hidden
+    {
+        get
+        {
+            if (Words is not { } words || Guide.Now is not { At: { } aim } lesson || aim.Reach() is not { } target) return null;
+            var (text, window) = (Aim.EdgesOf(words), FabricUIController.Top);
+            return Lies(aim.Bright(target)) ? $"{lesson.Says}: the light"
+                : window is { IsPlace: false } && window.Node.AllDown<Diorama>().Exists(figure => Lies(Aim.EdgesOf(figure.Node)))
+                ? $"{lesson.Says}: {window.Node.Name}" : null;
+
+            bool Lies(Rect on) => text.X < on.Right && on.X < text.Right && text.Y < on.Top && on.Y < text.Top;
+        }
+    }
+
     /// <returns>What he did; empty when there was nothing to do.</returns>
     public string Follows()
     {
