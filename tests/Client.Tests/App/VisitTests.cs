@@ -81,6 +81,31 @@ public class VisitTests : ClientTest
     }
 
     [Fact]
+    public void A_friend_says_once_in_each_visit_that_he_is_one()
+    {
+        Scene.Reset();
+        foreach (var friend in (string[])["1A", "1B"]) Own.addElementToFriendsList(new FriendInfoPlayerState().setId(friend));
+        foreach (var friend in (string[])["1A", "1B", "1A"])
+        {
+            OtherZoos.ViewUser(friend);
+            Open();
+            Assert.True(IsSaid());
+            Wait(9, frame: 0.1f);
+            FabricUIController.LoadUI(GameScenes.Social_Menu);
+            Wait(1, frame: 0.1f);
+            FabricUIController.CloseMenu(GameScenes.Social_Menu);
+            for (var i = 0; i < 10; i++)
+            {
+                Wait(0.1);
+                Assert.False(IsSaid());
+            }
+        }
+
+        static bool IsSaid() => Ui.Root.AllDown<Label>()
+            .Exists(label => label.Node.ActiveInTree && label.Text == Texts.Get("UI/Player_View_Menu/Friends"));
+    }
+
+    [Fact]
     public void Who_hears_nothing_of_a_zoo_stays_in_his_own()
     {
         Scene.Reset();

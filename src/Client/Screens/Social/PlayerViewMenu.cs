@@ -50,18 +50,30 @@ static class PlayerViewMenu
     {
         const float Reading = 8;
 
+        /// <summary>The zoo in which the player is, and until when he reads. Windows that he opens there change nothing.</summary>
+        static (AllPlayerState? Zoo, double Until) visit;
+
+        static Relation() => Engine.Host.Begins += () => visit = default;
+
         static string Host => AppModel.UserId!;
 
         /// <summary>They are friends, or the player has asked.</summary>
         public static bool IsKept => Friendship.With(Host) is FriendModel.Type.Main or FriendModel.Type.RequestOutbound;
+
+        static bool IsRead => Clock.Time >= visit.Until && (IsKept || !AppNetwork.I.isSession);
+
+        protected override void OnCreated()
+        {
+            if (visit.Zoo != AppModel.PlayerState) visit = (AppModel.PlayerState, Clock.Time + Reading);
+            if (IsRead) Node.Parent!.Active = false;
+        }
 
         protected override void OnStart() => Run(Leave());
 
         IEnumerator Leave()
         {
             const float Going = 0.25f;
-            yield return Wait.Seconds(Reading);
-            yield return Wait.Until(() => IsKept || !AppNetwork.I.isSession);
+            yield return Wait.Until(() => IsRead);
             var card = Node.Parent!;
             card.ScaleTo(new(0.01f), Going);
             yield return Wait.Seconds(Going);
