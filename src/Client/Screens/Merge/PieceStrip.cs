@@ -54,6 +54,8 @@ sealed class PieceStrip : LiveScreen
         }
         if (wakes > 0) Rest(piece, wakes);
         else if (piece.getIsBlocked()) Say("Merge/BlockedItemInfo", 90, 620);
+        else if (MergeProducers.IsProducer(piece) && !MergeProducers.WorksAlone(piece))
+            Say(next == null ? "UI/Merge_Menu/BestMakerInfo" : "UI/Merge_Menu/MakerInfo", -4, 440);
         else Say(next == null ? "Merge/MaxLevelItem" : "Merge/ItemInfo", -4, 440);
         if (!Selling.IsForSale(piece)) return;
         var sell = till.PriceButton($"{Selling.PriceOf(piece)}", Items.Picture("Token"), 0, 0, Dye.Blue, 190, "UI/Merge_Menu/Sell")
