@@ -24,14 +24,32 @@ sealed class SlotMachine : Component
         }
     });
 
-    static readonly Picture lever = new("slot lever", 24, 66, static canvas =>
+    // The lever: what holds it on the case, its rod, and the knob for the hand.
+    static readonly Picture joint = new("slot joint", 22, 30, static canvas =>
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColor.Parse("8C97A5") };
-        canvas.DrawRoundRect(new(new(9, 12, 15, 66), 3), paint);
-        paint.Color = SKColor.Parse("A8323A");
-        canvas.DrawCircle(12, 12, 12, paint);
-        paint.Color = SKColor.Parse("F0696B");
-        canvas.DrawCircle(11, 11, 9, paint);
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColor.Parse("5E6875") };
+        canvas.DrawRoundRect(new(new(0, 0, 22, 30), 9), paint);
+        paint.Color = SKColor.Parse("A9B4C1");
+        canvas.DrawRoundRect(new(new(2, 2, 20, 26), 8), paint);
+    });
+
+    static readonly Picture rod = new("slot rod", 10, 36, static canvas =>
+    {
+        foreach (var (left, right, color) in ((int, int, string)[])[(0, 10, "5E6875"), (2, 8, "C3CDD8"), (3, 5, "FFFFFF")])
+        {
+            using var paint = new SKPaint { IsAntialias = true, Color = SKColor.Parse(color) };
+            canvas.DrawRect(new(left, 0, right, 36), paint);
+        }
+    });
+
+    static readonly Picture knob = new("slot knob", 30, 30, static canvas =>
+    {
+        foreach (var (x, y, size, color) in ((float, float, float, string)[])[(15, 15, 15, "8E2430"), (15, 14, 13, "E4575A"),
+            (13.5f, 12, 9, "F4807C"), (10.5f, 9, 3.5f, "FFFFFF")])
+        {
+            using var paint = new SKPaint { IsAntialias = true, Color = SKColor.Parse(color) };
+            canvas.DrawCircle(x, y, size, paint);
+        }
     });
 
     /// <summary>Seconds from one turn to the next.</summary>
@@ -41,8 +59,6 @@ sealed class SlotMachine : Component
 
     public static void Put(Node stall, float x, float y)
     {
-        var arm = new Node("arm", stall) { LocalPosition = new(x + Wide / 2 - 2, y - 16, 0) };
-        arm.Picture(lever, 0, lever.Height / 2);
         var front = stall.Picture(box, x, y);
         var machine = front.Node;
         for (var i = 0; i < Drums; i++) machine.Picture(Skin.Field, PlaceOf(i), 0, Size - 2, Size);
@@ -51,13 +67,17 @@ sealed class SlotMachine : Component
             (stall.GetUp<Panel>()!.Depth, ClipKind.Region, new(-Drums * Size / 2, 3 - Size / 2, Drums * Size, Size - 6));
         SlotMachineRow[] slots = [.. Enumerable.Range(0, Drums).Select(i => SlotMachineRow.Put(glass.Node, PlaceOf(i), Size))];
         machine.Add<SlotMachine>().slots = slots;
-        var down = 0f;
+        var arm = new Node("arm", stall) { LocalPosition = new(x + Wide / 2 + 10, y - 13, 0) };
+        var (_, shaft, hand, down) = (arm.Picture(joint, 0, 0), arm.Picture(rod, 0, 0), arm.Picture(knob, 0, 0), 0f);
         // The lever is down and the lamps run while the drums turn.
         machine.EachFrame(() =>
         {
             var turns = Array.Exists(slots, static slot => !slot.rowStopped);
             down = float.Lerp(down, turns ? 1 : 0, 1 - MathF.Exp(-9 * Clock.Delta));
-            arm.LocalEuler = new(0, 0, -15 - 60 * down);
+            // It comes toward who pulls it.
+            var (near, high) = MathF.SinCos(float.DegreesToRadians(15 + 100 * down));
+            (shaft.Height, shaft.Node.LocalPosition) = ((int)MathF.Abs(high * rod.Height), new(0, high * rod.Height / 2, 0));
+            (hand.Node.LocalPosition, hand.Node.LocalScale) = (new(0, high * rod.Height, 0), new(0.9f + 0.2f * near));
             front.Mirrored = turns && Clock.Time % 0.5 < 0.25;
         });
     }
