@@ -148,9 +148,10 @@ public sealed class FlyingRewards : Listener
             return shown;
         }
         if (type != PlayerValueType.BarnItemAmount) return Sky;
-        // Below the line on which titles hang.
-        barn = SlideIn.At(Sky.Corner(0.5f, 1), new(0, 176, 0));
-        return BarnBar.Show(barn.Node, 0, Build.Line - 76);
+        // Below the line on which titles hang, or below a window.
+        var (edge, away, y) = FabricUIController.Top?.Node.GetDown<Popup>() != null ? (0, -100, 6) : (1, 176, Build.Line - 76);
+        barn = SlideIn.At(Sky.Corner(0.5f, edge), new(0, away, 0));
+        return BarnBar.Show(barn.Node, 0, y);
     }
 
     static Vector3 Place(Node goal) => Sky.ToLocal(goal.Position) with { Z = 0 };
