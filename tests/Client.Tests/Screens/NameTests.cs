@@ -35,4 +35,21 @@ public class NameTests : ClientTest
         Player.Type("t");
         Assert.Equal("Et" + written, field.Value);
     }
+
+    /// <summary>A friend's code tells with its first digit how long it is.</summary>
+    [Theory]
+    [InlineData("4abc", "4abc", false)]
+    [InlineData("4abcdef", "4abcd", true)]
+    [InlineData(" 4abcd ", "4abcd", true)]
+    [InlineData("Anna", "", false)]
+    public void Only_a_whole_code_is_searched_for(string typed, string left, bool isWhole)
+    {
+        Friendship.Search();
+        var field = Ui.Root.GetDown<TextField>()!;
+        field.Value = typed;
+        Assert.Equal(left, field.Value);
+        field.Submitted.Run();
+        Wait(1);
+        Assert.Equal(isWhole, !field.Exists());
+    }
 }

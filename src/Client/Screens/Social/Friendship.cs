@@ -51,15 +51,30 @@ static class Friendship
     /// <summary>Somebody has told the player his code.</summary>
     public static void Search() => FabricUIController.Show(new($"{GameScenes.Add_Friend}", screen =>
     {
-        const int Longest = 10;
+        const int Longest = 10, Shortest = 3;
         var popup = screen.Popup("UI/Social_Menu/SearchTitle", 640, 360, Dye.Blue);
         popup.Node.Picture(Items.Picture("Magnifier"), 0, 72, 120, 120);
         var field = popup.Node.Field(Texts.Get("UI/Social_Menu/SearchHint")!, 0, -50, 460, Longest);
         field.Focused = true;
-        field.Submitted.Add(Ask);
         popup.CloseButton();
-        popup.MainButton("UI/Social_Menu/Search", Dye.Green).Clicks.Add(Ask);
+        var search = popup.MainButton("UI/Social_Menu/Search", Dye.Green);
+        field.Changed.Add(Check);
+        field.Submitted.Add(Ask);
+        search.Clicks.Add(Ask);
+        Check();
 
-        void Ask() => screen.CloseMenu(() => FriendRequests.Find(field.Value.Trim()));
+        // The first digit tells where a code ends. What cannot become one goes away.
+        void Check()
+        {
+            var code = field.Value.Trim();
+            if (code.Length >= Shortest) code = code[0] is >= '1' and <= '9' ? FriendModel.GetShortId(code) : "";
+            if (code != field.Value) field.SetSilent(code);
+            search.Enabled = code.Length >= Shortest && AppNetwork.IsId(code);
+        }
+
+        void Ask()
+        {
+            if (search.Enabled) screen.CloseMenu(() => FriendRequests.Find(field.Value));
+        }
     }));
 }
