@@ -100,7 +100,7 @@ public class OutsideTests : PlayedDay
         Assert.Equal(1, passed);
     }
 
-    /// <summary>Who begins is never left waiting for a cloud in which no zoo is.</summary>
+    /// <summary>Who begins is told that no zoo is in the cloud, and never left waiting for one.</summary>
     [Theory]
     [InlineData("")]
     [InlineData("4ABCD")]
@@ -118,6 +118,7 @@ public class OutsideTests : PlayedDay
         Hand.Wait(1);
         Assert.Equal(1, begun);
         Assert.Null(FabricUIController.Top);
+        Assert.Contains(Ui.Root.AllDown<Label>(), label => label.Text == Texts.Get("UI/Data_Restore/NewGameTitle"));
     }
 
     /// <summary>The cloud knows another zoo, and the player chooses the one on this device.</summary>

@@ -47,7 +47,11 @@ static class DataRestore
         if (begin == null && another) screen.CloseMenu(() => FabricUIController.Show(MergeView.Template));
         else if (begin == null) Open();
         else if (another && CrossplatformCloud.There.lvl != 0) CrossplatformCloud.Follow();
-        else if (CrossplatformCloud.isActive) screen.CloseMenu(begin);
+        else if (CrossplatformCloud.isActive)
+        {
+            Toast.Show("UI/Data_Restore/NewGameTitle");
+            screen.CloseMenu(begin);
+        }
         else Missing(begin);
     }
 
