@@ -46,10 +46,37 @@ public class FieldTests : ClientTest
         Assert.Equal(corn.X - next, Finger.Middle(Spot.Find("seed corn")!).X, 1f);
     }
 
-    void Plough()
+    /// <summary>What he has done counts, and letting go later changes nothing.</summary>
+    [Theory]
+    [InlineData("wheat", "sickle")]
+    [InlineData("", "seed corn")]
+    public void Who_leaves_in_the_middle_of_a_stroke_leaves_once(string crop, string tool)
+    {
+        Plough(crop);
+        var start = Finger.Middle(Spot.Find(tool)!);
+        var phase = TouchPhase.Began;
+        foreach (var place in (Vector2[])[start, start + new Vector2(0, 60), .. Beds.Select(bed => Finger.See(bed.RealCenter))])
+        {
+            Player.Touch(0, place, phase);
+            hand.Wait(0.05f, 0.05f);
+            phase = TouchPhase.Moved;
+        }
+        Assert.All(Beds, bed => Assert.NotEqual(crop, bed.crop));
+        var states = 0;
+        On<OnStateChangedEventMessage>(_ => states++);
+        Player.Press(Key.Escape);
+        hand.Wait(1, 0.05f);
+        Player.Touch(0, start, TouchPhase.Ended);
+        hand.Wait(1, 0.05f);
+        Assert.IsNotType<FieldState>(StatesController.I.state);
+        Assert.Equal(1, states);
+        Assert.Null(Spot.Find(tool));
+    }
+
+    void Plough(string crop = "")
     {
         Scene.Reset();
-        foreach (var bed in Save.getBuildings().OfType<FieldPlayerState>()) bed.setCurrentCrop("").setGrowTimer(0);
+        foreach (var bed in Save.getBuildings().OfType<FieldPlayerState>()) bed.setCurrentCrop(crop).setGrowTimer(crop == "" ? 0 : 1);
         Beds[0].Action();
         hand.Wait(2, 0.05f);
     }

@@ -192,6 +192,7 @@ sealed class FieldBar : Component
     {
         if (done == 0) return;
         tell();
+        if (!FabricUIController.IsSceneLoaded(GameScenes.Field_Bar)) return; // he has left with it in his hand
         if (harvested && IsSeen(field => field.isDone) || !harvested && CanSow) return;
         if (harvested && CanSow && !ExternalTutorialStorage.Waits) Show(plot, ripe: false);
         else StatesController.I.EnableDefaultState();
