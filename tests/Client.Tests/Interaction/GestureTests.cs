@@ -279,6 +279,33 @@ public class GestureTests : ClientTest
         Assert.Equal(moves, before != CameraController.I.Target);
     }
 
+    /// <summary>The finger is still down, and no longer draws.</summary>
+    [Fact]
+    public void Who_gives_up_in_the_middle_of_a_stroke_draws_nothing()
+    {
+        Scene.Reset();
+        var corner = Enumerable.Range(0, 10000).Select(Grid.GridIndexToPos)
+            .First(at => Grid.CellsAvailable(new(at.Row, at.Col, at.Row, at.Col + 3)));
+        CameraController.I.LookAt(Grid.GetCellPosCenter(corner.Row, corner.Col + 1));
+        var state = DrawState.For(GameScenes.Edit_Mode_Roads);
+        StatesController.I.SetState(state);
+        Wait(1);
+        Point(0, TouchPhase.Began);
+        Point(1, TouchPhase.Moved);
+        Assert.True(state.HasWork);
+        Player.Press(Key.Escape);
+        Point(2, TouchPhase.Moved);
+        Point(3, TouchPhase.Ended);
+        Assert.False(state.HasWork);
+        Assert.Same(state, StatesController.I.state);
+
+        void Point(int cell, TouchPhase phase)
+        {
+            Player.Touch(0, Finger.See(Grid.GetCellPosCenter(corner.Row, corner.Col + cell)), phase);
+            Wait(1);
+        }
+    }
+
     [Fact]
     public void The_shovel_says_why_it_takes_nothing()
     {

@@ -132,9 +132,10 @@ public sealed class DrawState : AbstractState
         CameraController.DragEnabled = true;
     }
 
-    /// <summary>Gives up what is not saved; after that the way leads out.</summary>
+    /// <summary>Gives up what is not saved, and the stroke that is being drawn; after that the way leads out.</summary>
     public override void Cancel()
     {
+        (works, told) = (false, true);
         if (HasWork) Layer.Forget();
         else StatesController.I.EnableDefaultState();
     }
