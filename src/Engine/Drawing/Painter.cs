@@ -95,7 +95,25 @@ sealed class Painter
         Gl.PushBack(0, 0);
     }
 
-    public void DrawSilhouettes(DrawList list, in Eye eye) => DrawPlain(list, silhouettes, eye);
+    /// <summary>Draws things white, but grey where others stand before them.</summary>
+    public void DrawSilhouettes(DrawList things, DrawList before, in Eye eye, float grey)
+    {
+        const int One = 1, Least = 0x8007;
+        Draw(things, 1, eye);
+        Rlgl.SetBlendFactors(One, One, Least);
+        Rlgl.SetBlendMode(BlendMode.Custom);
+        Draw(before, grey, eye);
+
+        void Draw(DrawList list, float light, in Eye eye)
+        {
+            foreach (var program in silhouettes.Used(list))
+            {
+                program.Use();
+                program.Set("light", light);
+            }
+            DrawPlain(list, silhouettes, eye, blends: light < 1);
+        }
+    }
 
     /// <summary>Copies the depths of what stands to where the list's squares lie.</summary>
     public void Restore(DrawList squares, ShadowMap standing)
@@ -108,12 +126,14 @@ sealed class Painter
 
     /// <summary>Draws a line around the silhouettes on a mask, within the list's squares.</summary>
     /// <param name="width">In pixels.</param>
-    public void DrawOutline(DrawList squares, uint mask, Color color, float width)
+    /// <param name="grey">The least light of a silhouette.</param>
+    public void DrawOutline(DrawList squares, uint mask, Color color, float width, float grey)
     {
         SeeThrough();
         outline.Use();
         outline.Set("color", new Vector4(color.R, color.G, color.B, color.A));
         outline.Set("width", width);
+        outline.Set("grey", grey);
         Gl.TestDepth(false);
         DrawSquares(squares, outline, mask);
         Gl.TestDepth(true);
@@ -190,7 +210,7 @@ sealed class Painter
         program.Set("lying", material.Lies ? 1 : 0);
     }
 
-    static void DrawPlain(DrawList list, ModelPrograms programs, in Eye eye)
+    static void DrawPlain(DrawList list, ModelPrograms programs, in Eye eye, bool blends = false)
     {
         if (list.Count == 0) return;
         list.Upload();
@@ -202,6 +222,7 @@ sealed class Painter
         }
         Bind(Joints, list.Joints);
         Solid();
+        if (blends) Rlgl.EnableColorBlend();
         foreach (ref readonly var run in list.Runs)
         {
             programs.For(run).Use();

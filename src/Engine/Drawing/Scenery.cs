@@ -155,11 +155,25 @@ sealed class Scenery
             if (view.Mesh != null && view.ThrowsShadow && sun.Sees(view.Center, view.Half)) AddAlone(view, eye, list, Height);
     }
 
-    /// <summary>Lists what an eye sees of one layer.</summary>
-    public void GatherLayer(in Eye eye, int layer, DrawList list, int height)
+    /// <summary>Lists what an eye sees of one layer, and whatever tall may stand before that.</summary>
+    public void GatherLayer(in Eye eye, int layer, DrawList list, DrawList before, int height)
     {
+        const float Tall = 2;
+        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         foreach (var view in views)
-            if (view.Node.Layer == layer && view.Mesh != null && eye.Sees(view.Center, view.Half)) AddAlone(view, eye, list, height);
+        {
+            if (view.Node.Layer != layer || view.Mesh == null || !eye.Sees(view.Center, view.Half)) continue;
+            AddAlone(view, eye, list, height);
+            (low, high) = (Vector3.Min(low, view.Center - view.Half), Vector3.Max(high, view.Center + view.Half));
+        }
+        if (list.Count == 0) return;
+        var (middle, reach) = ((low + high) / 2, (high - low).Length() / 2);
+        var (way, farthest) = (Vector3.Normalize(middle - eye.Place), eye.Distance(middle) + reach);
+        foreach (var view in views)
+            if (view.Half.Y > Tall / 2 && view.Node.Layer != layer && view.Mesh != null && view.ThrowsShadow
+                && eye.Distance(view.Center) < farthest
+                && Vector3.Cross(way, view.Center - eye.Place).Length() < reach + view.Half.Length() && eye.Sees(view.Center, view.Half))
+                AddAlone(view, eye, before, height);
     }
 
     static void AddAlone(MeshView view, in Eye eye, DrawList list, int height)

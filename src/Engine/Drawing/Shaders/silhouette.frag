@@ -1,6 +1,7 @@
+uniform float light;
 out vec4 result;
 
 void main()
 {
-    result = vec4(1.0);
+    result = vec4(light);
 }
