@@ -134,18 +134,20 @@ static class Renderer
     }
 
     /// <summary>
-    /// Where drawing is dear, the world behind a window stands still.
+    /// Where drawing is dear, the world behind a window stands still. While the camera moves, signs would leave it behind: then it only
+    /// rests when pictures are made for a new screen.
     /// It also leaves time for pictures that are awaited, and for new shadows.
     /// </summary>
     static bool Rests(in Eye eye)
     {
         const int Few = 4;
         if (!Spares || finish == null || window != (Display.Width, Display.Height)) return false;
-        var busy = UiRenderer.IsBusy || Cover.Waits;
-        var most = eye.Matrix != last.Matrix ? busy ? 1 : 0
+        var moves = eye.Matrix != last.Matrix;
+        var hurries = UiRenderer.IsBusy && Cover.Waits;
+        var most = moves ? hurries ? 1 : 0
             : Cover.Waits || Cover.Shades && !outdated ? int.MaxValue
-            : busy ? Few : 0;
-        var rests = resting < most || UiRenderer.IsLate;
+            : UiRenderer.IsBusy ? Few : 0;
+        var rests = resting < most || UiRenderer.IsLate && (hurries || !moves);
         shadowed = !rests && !shadowed && Shadows.Prepare(Scenery.World, eye, Painter);
         resting = rests || shadowed ? resting + 1 : 0;
         return resting > 0;
