@@ -5,6 +5,18 @@ public class CrowdTests : ClientTest
 {
     protected override string Zoo => "1A";
 
+    [Fact]
+    public void A_dozen_guests_are_in_full_view_from_the_first_look_on()
+    {
+        for (var i = 0; i < 10; i++)
+        {
+            var seen = Scenes.All<Visitor>().ConvertAll(guest => guest.Node.Position)
+                .Count(place => CameraController.I.Sees(place, rim: -0.1f) && Pointing.IsInSight(place));
+            Assert.True(seen >= 12, $"Only {seen} are there after {i} seconds.");
+            Wait(1, frame: 0.1f);
+        }
+    }
+
     /// <summary>Wherever the player goes, there are people, and none of them appears or vanishes before his eyes.</summary>
     [Fact]
     public void Guests_are_where_one_looks()
