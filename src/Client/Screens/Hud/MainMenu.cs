@@ -1,4 +1,5 @@
 using Client.Widgets;
+using Client.World;
 
 namespace Client.Screens;
 
@@ -40,9 +41,13 @@ public static class MainMenu
         corner.Medal(Items.Picture(where), $"UI/Main_Menu/{where}", place * Step + (place < 0 ? 32 : Size / 2), Size / 2, Size)
             .Spot($"menu {where}");
 
-    static void Opens(Button button, GameScenes scene) => button.Clicks.Add(() =>
+    static void Opens(Button button, GameScenes scene)
     {
-        SoundsUtils.PlaySound("button_ok");
-        FabricUIController.LoadUI(scene);
-    });
+        ScalableTooltipObject.HideBelow(button);
+        button.Clicks.Add(() =>
+        {
+            SoundsUtils.PlaySound("button_ok");
+            FabricUIController.LoadUI(scene);
+        });
+    }
 }

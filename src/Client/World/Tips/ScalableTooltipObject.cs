@@ -17,6 +17,11 @@ public sealed class ScalableTooltipObject : Component
 
     static Node? layer;
 
+    /// <summary>The round buttons at the foot of the window.</summary>
+    static readonly List<Widget> buttons = [];
+
+    static ScalableTooltipObject() => Host.Begins += buttons.Clear;
+
     Node target = null!;
     Widget body = null!;
 
@@ -72,6 +77,13 @@ public sealed class ScalableTooltipObject : Component
         return tip;
     }
 
+    /// <summary>Signs that this button would cover by more than a little hide below it.</summary>
+    public static void HideBelow(Button button)
+    {
+        buttons.RemoveAll(old => !old.Exists());
+        buttons.Add(button.Node.Get<Widget>()!);
+    }
+
     /// <summary>Hides everything that floats while the player looks at something else.</summary>
     public static void ShowAll(bool shown) => Layer.Active = shown;
 
@@ -97,9 +109,24 @@ public sealed class ScalableTooltipObject : Component
         place.Y = Math.Min(order, highest);
         // Who stands at a home of animals listens to them alone.
         body.Alpha = StatesController.I.state is CloseUpState && !IsAnimal
-            ? 0 : Math.Clamp((edge - Header - Ui.FromWorld(target.Position, Node.Parent).Y) / Fade, 0, 1);
+            ? 0 : Math.Clamp(Math.Min(edge - Header - Ui.FromWorld(target.Position, Node.Parent).Y, BesideButtons(edge)) / Fade, 0, 1);
         if (TakesRoom) aside += (Aside(highest) - aside) * Math.Min(1, Clock.Delta * 8);
         Node.LocalPosition = place + aside;
+    }
+
+    /// <summary>How far it is from where a button would cover too much of it.</summary>
+    float BesideButtons(float edge)
+    {
+        const float Foot = 150, Much = 0.5f;
+        var (middle, free) = (Node.LocalPosition + new Vector3(0, (Extent.Low + Extent.High) / 2 * Node.LocalScale.Y, 0), Fade);
+        if (Extent == default || middle.Y > Foot - edge) return free;
+        foreach (var button in buttons)
+        {
+            if (!button.Exists() || !button.Node.ActiveInTree) continue;
+            var (place, rim) = (Layer.ToLocal(button.Node.Position), Layer.ToLocal(button.Node.ToWorld(new(0, button.Height / 2f, 0))));
+            free = Math.Min(free, Vector3.Distance(middle, place) - Vector3.Distance(rim, place) - Much * Extent.Side * Node.LocalScale.X);
+        }
+        return free;
     }
 
     bool TakesRoom => Extent != default && body.Alpha > 0;
