@@ -22,7 +22,7 @@ static class NextLevel
     {
         foreach (var (name, x, z, scale) in ((string, float, float, float)[])
         [
-            ("Decorations_env_tree1", 28, -9, 2), ("Decorations_env_tree2", -34, -9, 1.8f), ("Decorations_env_flower1", 0, 9, 1),
+            ("Decorations_env_tree1", 40, -9, 2), ("Decorations_env_tree2", -41, -9, 1.8f), ("Decorations_env_flower1", 0, 9, 1),
             ("Decorations_env_flower6", -20, 9, 1),
         ]) place.Stand(name, new(x, 0, z), 0, scale);
         if (house == null) return;
