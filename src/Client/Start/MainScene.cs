@@ -25,6 +25,7 @@ public static class MainScene
         ("walls", node => node.Add<WallsController>()),
         ("plots", node => node.Add<ExpansionsController>()),
         ("buildings", node => node.Add<BuildingsController>()),
+        ("wild flowers", node => node.Add<Wilds>()),
         ("visitors", node => node.Add<VisitorsController>()),
         ("cars", node => node.Add<ParkingController>()),
         ("states", node => node.Add<StatesController>()),

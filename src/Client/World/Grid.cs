@@ -13,8 +13,13 @@ public static class Grid
 
     const int Columns = colEnd - colStart + 1, Cells = Columns * (rowEnd - rowStart + 1);
 
-    // How many things stand on each cell.
-    static readonly int[] taken = new int[Cells];
+    // How many things stand on each cell, and how many are only shown there: drawn, or carried over it.
+    static readonly int[] taken = new int[Cells], covered = new int[Cells];
+
+    /// <summary>Another number whenever something comes to lie on the ground, or leaves it.</summary>
+    public static int Changes { get; private set; }
+
+    static Grid() => Host.Begins += () => Changes = 0;
 
     /// <summary>−1 outside of the grid.</summary>
     public static int IndexOf(int row, int col) =>
@@ -57,20 +62,30 @@ public static class Grid
     public static bool IsLand(Footprint place) =>
         place.Left >= Land.Left && place.Right <= Land.Right && place.Bottom >= Land.Bottom && place.Top <= Land.Top;
 
-    public static void Occupy(Footprint place) => Change(place, 1);
-    public static void Free(Footprint place) => Change(place, -1);
+    public static void Occupy(Footprint place) => Change(taken, place, 1);
+    public static void Free(Footprint place) => Change(taken, place, -1);
+
+    /// <summary>Lets nothing wild grow where something is shown, although it does not stand there yet.</summary>
+    public static void Cover(Footprint place) => Change(covered, place, 1);
+    public static void Uncover(Footprint place) => Change(covered, place, -1);
+
+    /// <summary>One sees nothing but grass there.</summary>
+    public static bool IsBare(int index) => taken[index] == 0 && covered[index] == 0;
 
     /// <summary>Clears everything.</summary>
     /// <param name="area">Where the player may build.</param>
     internal static void Reset(AreaGameData area)
     {
         Array.Clear(taken);
+        Array.Clear(covered);
+        Changes++;
         Land = new(area.getTopLeftX(), area.getBottomRightY(), area.getBottomRightX(), area.getTopLeftY());
     }
 
-    static void Change(Footprint place, int by)
+    static void Change(int[] things, Footprint place, int by)
     {
+        Changes++;
         foreach (var index in IndexesOf(place))
-            if (index >= 0) taken[index] += by;
+            if (index >= 0) things[index] += by;
     }
 }

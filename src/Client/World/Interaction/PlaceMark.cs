@@ -21,6 +21,7 @@ public sealed class PlaceMark : Component
     Material frame = null!;
     GridElement element = null!;
     Node border = null!;
+    Footprint? covered;
 
     public static PlaceMark Under(GridElement element)
     {
@@ -47,6 +48,7 @@ public sealed class PlaceMark : Component
     protected override void OnDestroyed()
     {
         element.OnElementMoved -= Show;
+        if (covered is { } place) Grid.Uncover(place);
         blocked.Destroy();
         border.Destroy();
     }
@@ -71,6 +73,8 @@ public sealed class PlaceMark : Component
         var fits = moved.CanBePutDown();
         frame.SetColor("_Color", fits ? free : Color.White);
         moved.IsGlass = !fits;
+        if (covered is { } left) Grid.Uncover(left);
+        Grid.Cover((covered = moved.Place).Value);
         blocked.DestroyChildren();
         foreach (var place in Grid.CellsOf(moved.Place).Where(place => !Grid.CellsAvailable(place)))
         {

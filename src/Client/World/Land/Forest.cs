@@ -37,7 +37,7 @@ static class Forest
     }
 
     /// <summary>When left becomes right for who looks at the zoo, the same trees make another grove.</summary>
-    static void Show(string model, Node node, float size, Rng chance)
+    public static void Show(string model, Node node, float size, Rng chance)
     {
         node.LocalScale = new(size);
         if (chance.Range(0, 2) > 0)

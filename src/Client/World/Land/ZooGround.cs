@@ -47,7 +47,7 @@ public sealed class ZooGround : Component
     /// </summary>
     void Lawn()
     {
-        const int Steps = 4;
+        const int Steps = 6;
         const float Piece = 37.5f, Step = Piece / Steps;
         var (south, north, west) = Plots;
         var grass = new Material { Queue = 2440 };
@@ -73,8 +73,11 @@ public sealed class ZooGround : Component
 
     static Color Green(Vector3 at)
     {
-        var lawn = Color.Lerp("76B850", "A0D062",
-            0.5f + 0.5f * MathF.Sin(at.X * 0.11f + MathF.Sin(at.Z * 0.07f) * 2) * MathF.Cos(at.Z * 0.09f));
+        // Wide waves of light and dark, and dry or juicy spots in them.
+        var wide = MathF.Sin(at.X * 0.11f + MathF.Sin(at.Z * 0.07f) * 2) * MathF.Cos(at.Z * 0.09f);
+        var spots = MathF.Sin(at.X * 0.29f + 1.6f * MathF.Sin(at.Z * 0.17f)) * MathF.Sin(at.Z * 0.26f + 1.4f * MathF.Sin(at.X * 0.15f));
+        var lawn = Color.Lerp(Color.Lerp("72B44E", "9FD062", 0.5f + 0.5f * wide), spots > 0 ? "C3DD6E" : "5DAA50",
+            0.45f * MathF.Abs(spots));
         // What lies flat is lit alike everywhere: slopes bring their light along. The shade of the woods reaches a little way out of them.
         return Color.Lerp(lawn, "66A951", Math.Clamp(0.4f + Outside(at) / 8, 0, 1)).Lighter(Math.Max(0, Light(at)))
             .Darker(Math.Max(0, -Light(at)));

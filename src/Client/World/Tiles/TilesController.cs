@@ -99,13 +99,18 @@ public abstract class TilesController(int first) : Listener
     {
         foreach (var index in changed.SelectMany(Around).Distinct())
         {
-            if (views.Remove(index, out var old)) old.Destroy();
+            if (views.Remove(index, out var old))
+            {
+                Grid.Uncover(Grid.PlaceOf(index));
+                old.Destroy();
+            }
             if (!Lies(index)) continue;
             var (row, col) = Grid.GridIndexToPos(index);
             var cell = new Node("tile", Node) { Position = Grid.GetCellPosCenter(row, col) };
             ShowTile(cell, TilePattern.Of((rows, cols) => Lies(Grid.IndexOf(row + rows, col + cols)) || LeadsOn(row + rows, col + cols)),
                 KindOf(index), drawn.ContainsKey(index) ? VisualType.Green : rubbed.Contains(index) ? VisualType.Red : VisualType.Default);
             views[index] = cell;
+            Grid.Cover(Grid.PlaceOf(index));
         }
     }
 
