@@ -33,6 +33,17 @@ public sealed class ZooGround : Component
             ? ((area.getTopLeftX() - 0.5f) * Grid.Cell, (area.getBottomRightX() + 0.5f) * Grid.Cell,
                 -(area.getTopLeftY() + 0.5f) * Grid.Cell) : default;
 
+    /// <summary>Patches of grass, and the cells on which they lie.</summary>
+    readonly List<(Node Patch, int[] Cells)> grown = [];
+    int seen;
+
+    /// <summary>Nobody draws the grass below houses and paths.</summary>
+    protected override void OnUpdate()
+    {
+        if (!seen.Becomes(Grid.Changes)) return;
+        foreach (var (patch, cells) in grown) patch.Active = Array.Exists(cells, Grid.IsBare);
+    }
+
     protected override void OnCreated()
     {
         Lawn();
@@ -120,6 +131,8 @@ public sealed class ZooGround : Component
             {
                 var view = new Node("grass", Node) { Position = new(x, 0.02f, z) }.Add<MeshView>();
                 (view.Shared, view.Mesh) = (grass, kinds[chance.Range(0, kinds.Length)]);
+                var (first, last) = (Grid.GetGridCoords(new(x + Patch, 0, z)), Grid.GetGridCoords(new(x, 0, z + Patch)));
+                grown.Add((view.Node, [.. Grid.IndexesOf(new(first.Row, first.Col, last.Row, last.Col))]));
             }
     }
 
@@ -136,7 +149,7 @@ public sealed class ZooGround : Component
     /// <summary>A cluster of flowers, a clump of tall grass, and tufts all over.</summary>
     static Sculpt Grow(Meadow meadow, float side, Rng chance)
     {
-        const int Tufts = 9, Clump = 6;
+        const int Tufts = 7, Clump = 4;
         var patch = new Sculpt();
         for (var i = 0; i < Tufts; i++) Tuft(patch, Anywhere(0), chance.Float(0.55f, 1.05f), i % 5 == 0 ? "B4E06A" : "62A83F");
         var (clump, cluster) = (Anywhere(2), Anywhere(3));
