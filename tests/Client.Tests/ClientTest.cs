@@ -64,6 +64,13 @@ public abstract class ClientTest : IDisposable
         Player = new TestInput(Host);
     }
 
+    /// <summary>The player has read the window that keeps the game from beginning.</summary>
+    protected void GoOn()
+    {
+        Player.Click(FabricUIController.Top!.Node.GetDown<Popup>()!.Main!.Node);
+        Jump.Arrive(Host);
+    }
+
     /// <summary>Somebody kills the game and starts it again. What was not in the save by then is gone.</summary>
     protected void Kill()
     {

@@ -153,11 +153,7 @@ sealed record Scene(string Name, Action Open)
             RewardBox.Show(new("Present_Surprise_Rare", "greenbox", [], 0, 0, _ => { }) { Cash = 3 })),
         new("selling", () => Doors.Sale.Open(
             (DecorationsSelectedState)BuildingSelectedState.For(BuildingsController.I.GetBuildings<DecorationGridElement>().First()))),
-        new("damaged-save", () =>
-        {
-            LocalDataSaver.Damage = new("playerState.json.broken", "UI/Saving/Older");
-            DamagedSave.Tell();
-        }),
+        new("damaged-save", () => DamagedSave.Open(new("playerState.json~bad1", "UI/Saving/Older"))),
         new("unsaved", UnsavedZoo.Open),
         new("closed-file", () =>
             ClosedFile.Tell(new("/home/amara/.local/share/Tallowmere/playerState.json", new UnauthorizedAccessException()))),

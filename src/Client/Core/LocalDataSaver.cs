@@ -14,8 +14,7 @@ public static class LocalDataSaver
 
     const string WholeFile = "playerState.whole.json", UserFile = "userData.json", Variant = "SERVER_DATA_INDEX_PREF";
 
-    /// <summary>A setting: the first save that was set aside since the game could be played last. A start that was killed has told nobody.
-    /// </summary>
+    /// <summary>A setting: the first save that was set aside since the player was told of one.</summary>
     const string Kept = "KEPT_SAVE";
 
     /// <summary>So many times a save must fail to open before it is passed over.</summary>
@@ -25,7 +24,7 @@ public static class LocalDataSaver
     internal static string First { get; set; } = "";
 
     /// <summary>What became of a save that could not be read as it was; null when all is well.</summary>
-    internal static Damage? Damage { get; set; }
+    internal static Damage? Damage { get; private set; }
 
     /// <summary>The next start leaves what the model holds, and reads the file.</summary>
     static bool outdated;
@@ -120,11 +119,19 @@ public static class LocalDataSaver
     {
         for (; Passed > 0; failures.RemoveRange(0, Tries)) Files.SetAside(PlayerStateFile, failures[0]);
         var kept = SavedValues.GetText(Kept);
-        if (File.Exists(Path.Combine(Files.Folder, kept))) Damage = new(kept, saved == null ? "UI/Saving/Lost" : "UI/Saving/Older");
+        if (Damage?.Kept != kept && File.Exists(Path.Combine(Files.Folder, kept)))
+            Damage = new(kept, saved == null ? "UI/Saving/Lost" : "UI/Saving/Older");
         if (AppModel.Saved != saved) Files.SetAside(PlayerStateFile);
-        SavedValues.Delete(Kept);
         failures.Clear();
         (saved, isOpening, IsInnocent) = (AppModel.Saved, false, false);
+    }
+
+    /// <summary>The player knows of it.</summary>
+    internal static void ForgetDamage()
+    {
+        Damage = null;
+        SavedValues.Delete(Kept);
+        SavedValues.Save();
     }
 
     public static void Save()

@@ -8,9 +8,6 @@ namespace Client.Net;
 /// <summary>Tells the player that something went wrong, and whose fault it is. One button mends it.</summary>
 public static partial class DialogUtils
 {
-    /// <summary>Above the loading screen too.</summary>
-    const int Above = 2000;
-
     /// <summary>Letters of what went wrong. All of it can be copied.</summary>
     const int Longest = 100;
 
@@ -64,7 +61,6 @@ public static partial class DialogUtils
                 popup.Node.Text(string.Concat(details.Split('\n')[0].Take(Longest)), 0, -112, 620, 46, 18);
                 popup.CloseButton(); // Whatever it was, the game may go on without it.
             }
-            screen.Get<Panel>()!.Depth = Above;
             popup.MainButton("UI/Dialog/Restart", Dye.Green).Clicks.Add(mend);
         }));
 }

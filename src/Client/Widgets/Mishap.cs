@@ -3,6 +3,9 @@ namespace Client.Widgets;
 /// <summary>How a window looks that tells of trouble: an animal on a meadow, and below it what has happened.</summary>
 static class Mishap
 {
+    /// <summary>Above the loading screen too.</summary>
+    const int Above = 2000;
+
     /// <param name="with">Lies beside the animal.</param>
     /// <param name="aside">A quiet button below the words.</param>
     public static Popup Trouble(this Node screen, string title, Dye dye, string who, string told, out Label words, Picture? with = null,
@@ -10,6 +13,7 @@ static class Mishap
     {
         var popup = screen.Popup(title, 720, 500, dye);
         var window = popup.Node;
+        screen.Get<Panel>()!.Depth = Above;
         window.Picture(Backdrop.Meadow.Picture(660, 220), 0, 98);
         window.Figure(who, with == null ? 0 : -70, 104, 280, 212, turn: -20);
         if (with != null) window.Picture(with, 100, 72, 160, 160);

@@ -61,6 +61,7 @@ public class SpoiltSaveTests : PlayedDay
             File.WriteAllText(Path.Combine(Folder, "playerState.json~old"), Assets.Load($"Session/{before}")!);
         });
         Errors.Clear();
+        if (LocalDataSaver.Damage != null) GoOn();
         if (!Running.IsReady) return ["It does not open."];
         Hand.Wait(2);
         foreach (var screen in screens) Use(() => FabricUIController.LoadUI(screen));

@@ -11,9 +11,6 @@ static class ClosedFile
     /// <summary>So many seconds another program may have it before the player hears of it.</summary>
     const double Patience = 4;
 
-    /// <summary>Above the loading screen.</summary>
-    const int Above = 2000;
-
     /// <summary>Does it as soon as all files that it needs are open.</summary>
     public static IEnumerator Open(Action read)
     {
@@ -44,7 +41,6 @@ static class ClosedFile
             var told = closed.IsInUse ? "UI/Saving/InUse" : closed.IsForbidden ? "UI/Saving/Forbidden" : "UI/Saving/Unreadable";
             var popup = screen.Trouble("UI/Saving/Closed", Dye.Blue, "Raccoon_Small", told, out var words);
             words.With("FILE", closed.File);
-            screen.Get<Panel>()!.Depth = Above;
             popup.MainButton("UI/Saving/Retry", Dye.Green).Closes();
         }));
         return open!;

@@ -1,3 +1,4 @@
+using System.Collections;
 using Client.Widgets;
 
 namespace Client.Screens;
@@ -5,15 +6,27 @@ namespace Client.Screens;
 /// <summary>Tells a player whose save could not be read what he has now, and where the old file is.</summary>
 static class DamagedSave
 {
-    public static void Tell()
+    /// <summary>The game begins, and saves, when he has read it. Who is killed before hears it again.</summary>
+    public static IEnumerator Tell()
     {
-        if (LocalDataSaver.Damage is not { } damage) return;
-        LocalDataSaver.Damage = null;
+        if (LocalDataSaver.Damage is { } damage)
+        {
+            var screen = Open(damage);
+            yield return Wait.While(() => screen.Exists());
+        }
+        LocalDataSaver.ForgetDamage();
+    }
+
+    internal static Node Open(Damage damage)
+    {
+        Node? open = null;
         FabricUIController.Show(new("damaged save", screen =>
         {
+            open = screen;
             var popup = screen.Trouble("UI/Saving/Damaged", Dye.Blue, "Raccoon_Small", damage.Told, out var words);
             words.With("FILE", damage.Kept);
             popup.MainButton("UI/Saving/GoOn", Dye.Green).Closes();
         }));
+        return open!;
     }
 }
