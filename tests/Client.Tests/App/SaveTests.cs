@@ -28,10 +28,14 @@ public class SaveTests : ClientTest
         Assert.True(Engine.App.MayClose()); // who closes the window once more means it
         FabricUIController.Top!.Escape();
         Assert.False(IsTold());
+        Assert.False(Engine.App.MayClose());
+        Assert.True(IsTold());
         blocked.Delete();
+        LocalDataSaver.SaveState();
+        Assert.False(IsTold());
         Assert.True(Engine.App.MayClose());
         Assert.True(File.Exists(save));
-        Assert.Equal(3, Errors.Count);
+        Assert.Equal(4, Errors.Count);
         Errors.Clear();
 
         bool IsTold()

@@ -44,5 +44,9 @@ static class UnsavedZoo
         words.With("FOLDER", Files.Folder);
         popup.CloseButton();
         popup.MainButton("UI/Saving/Retry", Dye.Green).Clicks.Add(() => screen.CloseMenu(() => Retry()));
+        if (LocalDataSaver.IsFailing) screen.EachFrame(() =>
+        {
+            if (!LocalDataSaver.IsFailing) screen.CloseMenu(() => Toast.Show("UI/Saving/Saved"));
+        });
     }));
 }
