@@ -134,10 +134,11 @@ public sealed class EventGameDataConnector : Listener
     /// <summary>What the next place in the first shop's line costs.</summary>
     static IEnumerable<EventMessage> Slots(Kind asked)
     {
-        if (Shown.getBuildings().OfType<ProductionPlayerState>().FirstOrDefault() is not { } shop) return [];
-        var prices = ((ProductionGameData)AppModel.GameData.getOneOfBuildings(shop.getDataId())!).getAddSlotsPrice();
-        return [new ProductionSlotsEventMessage(asked),
-            new TextViewUpdateEventMessage(asked, $"{prices.ElementAtOrDefault(shop.getUpgradedSlots())?.getAmount() ?? 0}")];
+        foreach (var shop in Shown.getBuildings().OfType<ProductionPlayerState>())
+            if (AppModel.GameData.getOneOfBuildings(shop.getDataId()) is ProductionGameData plan)
+                return [new ProductionSlotsEventMessage(asked), new TextViewUpdateEventMessage(asked,
+                    $"{plan.getAddSlotsPrice().ElementAtOrDefault(shop.getUpgradedSlots())?.getAmount() ?? 0}")];
+        return [];
     }
 
     /// <summary>What each part of the build menu offers. Paths and fences come before decorations.</summary>

@@ -137,6 +137,7 @@ public class SaveTests : ClientTest
         ["with a gap between its houses"] = (save => save.Replace("\"buildings\": [", "\"buildings\": [null,"), 8, "UI/Saving/Unknown"),
         ["with lions in the bakery"] = (save => save.Replace("\"data_id\": \"bakery\"", "\"data_id\": \"habitat_lion\""),
             13, "UI/Saving/Older"),
+        ["with a shop that only a newer game has"] = (save => save.Replace("\"data_id\": \"bakery\"", "\"data_id\": \"sushi_bar\""), 8, ""),
         ["with a plot beyond the last forest"] = (save => Regex.Replace(save, "(exp_row6_12\",\\s*\"id\": )2", "${1}200"), 8,
             "UI/Saving/Unknown"),
         ["with a house beyond the sea"] = (save => Regex.Replace(save, "\"pos_y\": \\d+", "\"pos_y\": 2147483647"), 8, ""),
@@ -157,6 +158,7 @@ public class SaveTests : ClientTest
         Assert.Equal(level, AppModel.GetMyLevel());
         var words = Texts.Get(told == "" ? "UI/Saving/Damaged" : told)!.Split('{')[0];
         Assert.Equal(told != "", Ui.Root.AllDown<Label>().Exists(label => label.Text.StartsWith(words, StringComparison.Ordinal)));
+        Assert.DoesNotContain(Errors, error => error.Contains("Troubles"));
         Errors.Clear();
     }
 
