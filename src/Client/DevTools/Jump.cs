@@ -38,6 +38,7 @@ public static class Jump
     {
         if (!IsAway)
         {
+            LocalDataSaver.Save();
             Files.Write(Lessons, ExternalTutorialStorage.Pack());
             Files.Write(Own, JsonUtils.SerializeJson(AppModel.Saved));
             if (!IsAway) throw new IOException("The own zoo cannot be kept, so nobody leaves it.");
@@ -52,6 +53,18 @@ public static class Jump
     {
         if (Files.Read(Own, JsonUtils.DeserializeJson<AllPlayerState>) is not { } own) return;
         LocalDataSaver.Replace(own);
+        Land();
+    }
+
+    /// <summary>A jump that broke off at either end has left the player at home: the zoo that waits for him is the one that he is in.
+    /// </summary>
+    internal static void Settle()
+    {
+        if (IsAway && Files.Read(Own, text => text) == Files.Read(LocalDataSaver.PlayerStateFile, text => text)) Land();
+    }
+
+    static void Land()
+    {
         if (Files.Read(Lessons, text => text) is { } lessons) ExternalTutorialStorage.Unpack(lessons);
         Files.Delete(Own);
         Files.Delete(Lessons);

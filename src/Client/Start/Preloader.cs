@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Diagnostics;
+using Client.DevTools;
 using Client.Guidance;
 using Client.Net;
 using Client.Screens;
@@ -47,6 +48,7 @@ public sealed class Preloader : Component
         {
             joins = NetworkServers.IsWanted;
             SavedValues.Open();
+            Jump.Settle();
             LocalDataSaver.Load();
             AppModel.User ??= LocalDataSaver.KnownUser();
         });
