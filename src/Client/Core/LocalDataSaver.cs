@@ -1,18 +1,20 @@
-using System.Security.Cryptography;
 using System.Text.Json;
-using com.bcv.sdk.dto.generated;
 using Records;
 
 namespace Client.Core;
 
 /// <summary>The player's save and the packaged data.</summary>
-public static class LocalDataSaver
+/// <remarks>
+/// A start reads the save (<see cref="Load"/>) and builds the zoo. When that stands, the files are put in order (<see cref="Settle"/>), and
+/// only from then on the zoo is saved. When it does not come to stand, another save is tried (<see cref="GiveUp"/>).
+/// </remarks>
+public static partial class LocalDataSaver
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(LocalDataSaver));
 
     internal const string PlayerStateFile = "playerState.json";
 
-    const string WholeFile = "playerState.whole.json", UserFile = "userData.json", Variant = "SERVER_DATA_INDEX_PREF";
+    const string WholeFile = "playerState.whole.json", Variant = "SERVER_DATA_INDEX_PREF";
 
     /// <summary>A setting: the first save that was set aside since the player was told of one.</summary>
     const string Kept = "KEPT_SAVE";
@@ -63,14 +65,6 @@ public static class LocalDataSaver
         packaged = Task.Run(() => (JsonUtils.DeserializeJson<AllGameData>(game), JsonUtils.DeserializeJson<ServerData>(tuning)));
     }
 
-    static void Note(string name)
-    {
-        if (!name.StartsWith(PlayerStateFile, StringComparison.Ordinal) || SavedValues.GetText(Kept) != "") return;
-        SavedValues.Set(Kept, name);
-        SavedValues.Save();
-        Files.Finish();
-    }
-
     /// <summary>Loads what the model does not hold yet.</summary>
     public static void Load()
     {
@@ -94,6 +88,25 @@ public static class LocalDataSaver
         AppModel.InitPlayerState(saved ?? Packaged<AllPlayerState>(First));
         if (saved == null && !ExternalTutorialStorage.Waits) UnseenBuildings.Begin();
         UnseenBuildings.Update();
+    }
+
+    static AllPlayerState? ReadSave()
+    {
+        var whole = "";
+        var save = Files.Read(PlayerStateFile, text =>
+        {
+            var read = SaveText.Read(text, out var unknown).Complete(AppModel.GameData);
+            whole = read.LeaveOutUnknown(AppModel.GameData) || unknown != null ? text : "";
+            return read;
+        }, Passed);
+        Damage = null;
+        if (whole == "") return save;
+        Files.Write(WholeFile, whole);
+        Files.Finish();
+        if (Files.IsFailing(WholeFile))
+            throw new ClosedFileException(Path.Combine(Files.Folder, WholeFile), new IOException("It cannot be written."));
+        Damage = new(WholeFile, "UI/Saving/Unknown");
+        return save;
     }
 
     /// <summary>
@@ -124,6 +137,15 @@ public static class LocalDataSaver
         if (AppModel.Saved != saved) Files.SetAside(PlayerStateFile);
         failures.Clear();
         (saved, isOpening, IsInnocent) = (AppModel.Saved, false, false);
+    }
+
+    /// <summary>Before a save is set aside: whoever is killed then hears of it at the next start.</summary>
+    static void Note(string name)
+    {
+        if (!name.StartsWith(PlayerStateFile, StringComparison.Ordinal) || SavedValues.GetText(Kept) != "") return;
+        SavedValues.Set(Kept, name);
+        SavedValues.Save();
+        Files.Finish();
     }
 
     /// <summary>The player knows of it.</summary>
@@ -170,50 +192,6 @@ public static class LocalDataSaver
         while (Files.Exists(file)) Files.SetAside(file);
     }
 
-    /// <summary>Who plays on this device. The first start makes him up.</summary>
-    public static AuthSignupResponseDto LoadUser()
-    {
-        if (KnownUser() is { } known) return known;
-        var user = new AuthSignupResponseDto().setId("4AB" + Digits()).setAccessCode(Digits()).setCountry("UA");
-        SaveUser(user);
-        return user;
-
-        static string Digits() => $"{RandomNumberGenerator.GetInt32(9_999_999, 90_000_000)}";
-    }
-
-    internal static AuthSignupResponseDto? KnownUser() => Files.Read(UserFile, text =>
-        JsonUtils.DeserializeJson<AuthSignupResponseDto>(text) is { } user && !string.IsNullOrEmpty(user.getId()) ? user : null);
-
-    /// <summary>The game begins anew with somebody else. Who played here, and his zoo, are set aside.</summary>
-    internal static void ForgetUser()
-    {
-        CrossplatformCloud.Forget();
-        AppModel.User = null;
-        Replace(null);
-        ExternalTutorialStorage.Clean();
-        PutAway(UserFile);
-    }
-
-    public static void SaveUser(AuthSignupResponseDto user) => Files.Write(UserFile, JsonUtils.SerializeJson(user));
-
-    public static void RemoveUser() => Files.Delete(UserFile);
-
-    // Developers keep other accounts beside it, under names of letters, digits, "_" and "-".
-    const string NamedUser = "userData{0}.json";
-
-    public static IEnumerable<string> GetUsers() =>
-        Files.List()
-            .Where(file => file.StartsWith("userData", StringComparison.Ordinal) && file.EndsWith(".json", StringComparison.Ordinal))
-            .Select(file => file["userData".Length..^".json".Length]).Where(name => name != "");
-
-    public static AuthSignupResponseDto? LoadUser(string name) =>
-        Files.Read(string.Format(NamedUser, name), JsonUtils.DeserializeJson<AuthSignupResponseDto>);
-
-    public static void SaveUser(AuthSignupResponseDto user, string name) =>
-        Files.Write(string.Format(NamedUser, name), JsonUtils.SerializeJson(user));
-
-    public static void RemoveUser(string name) => Files.Delete(string.Format(NamedUser, name));
-
     /// <summary>The zoo of somebody else: his packaged one, or the sample, or one like the player's own.</summary>
     public static AllPlayerState LoadLocalUserPlayerState(string userId)
     {
@@ -232,25 +210,6 @@ public static class LocalDataSaver
                 return null;
             }
         }
-    }
-
-    static AllPlayerState? ReadSave()
-    {
-        var whole = "";
-        var save = Files.Read(PlayerStateFile, text =>
-        {
-            var read = SaveText.Read(text, out var unknown).Complete(AppModel.GameData);
-            whole = read.LeaveOutUnknown(AppModel.GameData) || unknown != null ? text : "";
-            return read;
-        }, Passed);
-        Damage = null;
-        if (whole == "") return save;
-        Files.Write(WholeFile, whole);
-        Files.Finish();
-        if (Files.IsFailing(WholeFile))
-            throw new ClosedFileException(Path.Combine(Files.Folder, WholeFile), new IOException("It cannot be written."));
-        Damage = new(WholeFile, "UI/Saving/Unknown");
-        return save;
     }
 
     /// <summary>Whether a zoo of this name is packaged.</summary>

@@ -1,0 +1,55 @@
+using System.Security.Cryptography;
+using com.bcv.sdk.dto.generated;
+using Records;
+
+namespace Client.Core;
+
+// Who plays on this device, and the accounts that developers keep.
+public static partial class LocalDataSaver
+{
+    const string UserFile = "userData.json";
+
+    /// <summary>Who plays on this device. The first start makes him up.</summary>
+    public static AuthSignupResponseDto LoadUser()
+    {
+        if (KnownUser() is { } known) return known;
+        var user = new AuthSignupResponseDto().setId("4AB" + Digits()).setAccessCode(Digits()).setCountry("UA");
+        SaveUser(user);
+        return user;
+
+        static string Digits() => $"{RandomNumberGenerator.GetInt32(9_999_999, 90_000_000)}";
+    }
+
+    internal static AuthSignupResponseDto? KnownUser() => Files.Read(UserFile, text =>
+        JsonUtils.DeserializeJson<AuthSignupResponseDto>(text) is { } user && !string.IsNullOrEmpty(user.getId()) ? user : null);
+
+    /// <summary>The game begins anew with somebody else. Who played here, and his zoo, are set aside.</summary>
+    internal static void ForgetUser()
+    {
+        CrossplatformCloud.Forget();
+        AppModel.User = null;
+        Replace(null);
+        ExternalTutorialStorage.Clean();
+        PutAway(UserFile);
+    }
+
+    public static void SaveUser(AuthSignupResponseDto user) => Files.Write(UserFile, JsonUtils.SerializeJson(user));
+
+    public static void RemoveUser() => Files.Delete(UserFile);
+
+    // Developers keep other accounts beside it, under names of letters, digits, "_" and "-".
+    const string NamedUser = "userData{0}.json";
+
+    public static IEnumerable<string> GetUsers() =>
+        Files.List()
+            .Where(file => file.StartsWith("userData", StringComparison.Ordinal) && file.EndsWith(".json", StringComparison.Ordinal))
+            .Select(file => file["userData".Length..^".json".Length]).Where(name => name != "");
+
+    public static AuthSignupResponseDto? LoadUser(string name) =>
+        Files.Read(string.Format(NamedUser, name), JsonUtils.DeserializeJson<AuthSignupResponseDto>);
+
+    public static void SaveUser(AuthSignupResponseDto user, string name) =>
+        Files.Write(string.Format(NamedUser, name), JsonUtils.SerializeJson(user));
+
+    public static void RemoveUser(string name) => Files.Delete(string.Format(NamedUser, name));
+}
