@@ -120,7 +120,10 @@ sealed class Aim
         // Cars have no ground of their own.
         var across = element.Width == 0 ? new Vector3(element.Tall, 0, element.Tall) / 2
             : new Vector3(place.Top - place.Bottom + 1, 0, place.Right - place.Left + 1) * Grid.Cell / 2;
-        return EdgesOf([.. corners.Select(corner => middle + corner * across), middle + new Vector3(0, Math.Min(element.Tall, Roof), 0)]);
+        // Its roof is where the house stands on its ground, often at the back.
+        var up = new Vector3(0, Math.Min(element.Tall, Roof), 0);
+        return EdgesOf([.. corners.Select(corner => middle + corner * across),
+            .. corners.Select(corner => middle + corner * across / 2 + up)]);
     }
 
     static Rect EdgesOf(Vector3[] places) =>
