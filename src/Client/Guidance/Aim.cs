@@ -61,6 +61,9 @@ sealed class Aim
     /// <summary>What lies between these places of the zoo.</summary>
     public static Aim Between(params Vector3[] corners) => new(() => new(EdgesOf(corners)));
 
+    /// <summary>The ground around a place of the zoo.</summary>
+    public static Aim Near(Vector3 middle, float reach) => Between([.. corners.Select(corner => middle + reach * corner)]);
+
     /// <summary>Things of the zoo that stand together. A tap is meant for the first.</summary>
     public static Aim At<T>(Func<IEnumerable<T>> things) where T : Component => new(() =>
     {

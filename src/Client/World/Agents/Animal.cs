@@ -52,7 +52,7 @@ public abstract class Animal : Walker
     public float Tall { get; private set; }
 
     /// <summary>Where its bowl stands: under its mouth, but not on its feet.</summary>
-    protected Vector3 FeedPlace => Node.Position + Node.Forward * feed;
+    public Vector3 FeedPlace => Node.Position + Node.Forward * feed;
 
     /// <summary>From its middle to the side that the player sees.</summary>
     protected Vector3 Flank
