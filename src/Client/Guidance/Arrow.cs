@@ -68,7 +68,7 @@ sealed class Arrow : Component
         (hand.LocalPosition, hand.LocalEuler) = (new(seen, 0), new(0, 0, float.RadiansToDegrees(MathF.Atan2(-way.X, way.Y))));
     }
 
-    /// <summary>The hand comes from the side on which it hides the fewest words.</summary>
+    /// <summary>The hand comes from the side on which it hides the fewest words and other buttons.</summary>
     Vector2 Beside(Node widget, Rect place, Vector2 way)
     {
         if (side.Widget != widget) side = (widget, Freest(widget, place, way));
@@ -77,9 +77,12 @@ sealed class Arrow : Component
 
     static float Freest(Node widget, Rect place, Vector2 way)
     {
-        var words = (widget.GetUp<MenuAnimator>()?.Node.AllDown<Label>() ?? []).Where(label => label.Text != ""
+        var screen = widget.GetUp<MenuAnimator>()?.Node;
+        var words = (screen?.AllDown<Label>() ?? []).Where(label => label.Text != ""
             && label.Node.ActiveInTree && !label.Node.IsUnder(widget)).Select(label => Aim.EdgesOf(label.Node))
-            .Select(text => new Rect(text.X - Slim, text.Y - Slim, text.Width + 2 * Slim, text.Height + 2 * Slim)).ToList();
+            .Select(text => new Rect(text.X - Slim, text.Y - Slim, text.Width + 2 * Slim, text.Height + 2 * Slim))
+            .Concat((screen?.AllDown<Button>() ?? []).Where(button => button.Node.ActiveInTree && !button.Node.IsUnder(widget)
+                && !widget.IsUnder(button.Node)).Select(button => Aim.EdgesOf(button.Node))).ToList();
         return turns.MinBy(turn => Hand(Turned(way, turn)) is var hand && hand.All(Window.Contains)
             ? words.Count(text => hand.Any(text.Contains)) : int.MaxValue);
 

@@ -47,6 +47,19 @@ public class ArrowTests : ClientTest
         Assert.Equal(Spot.Find($"card {offers[^1].Plan.getId()}"), Under(arrow));
     }
 
+    /// <summary>On another section it would seem to mean that one.</summary>
+    [Fact]
+    public void The_hand_that_points_to_a_section_lies_on_no_other()
+    {
+        Scene.Reset();
+        Wait(0.5);
+        Assert.True(Hand.Press("UI/Main_Menu/Build"));
+        var arrow = Arrow.To("section BuildsFactories");
+        Wait(0.5);
+        var palm = Ui.HitAt(Finger.Middle(arrow.Node.Child("hand")!.Children[0]));
+        Assert.NotEqual(Spot.Find("section BuildsBuildings"), palm);
+    }
+
     /// <summary>What a tap would meet where the fingertip is.</summary>
     static Node? Under(Arrow arrow) => Ui.HitAt(Finger.Middle(arrow.Node.Child("hand")!));
 }
