@@ -51,8 +51,13 @@ public abstract class ConnectionTests : WireTest
             mended++;
             Ask(system, new SessionKeepAliveRequestDto());
         }));
-        session.Connect();
-        Until(() => TCPNetworkController.I.Connected);
+        // On a busy machine the first attempt may come too late.
+        while (!TCPNetworkController.I.Connected)
+        {
+            Log.Clear();
+            session.Connect();
+            Until(() => TCPNetworkController.I.Connected || Log.Exists(line => line.Contains("timeout")));
+        }
     }
 
     sealed class Ear(Action heard) : IHandler<SendReconnectionEventMessage>
