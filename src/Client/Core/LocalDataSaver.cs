@@ -19,6 +19,9 @@ public static partial class LocalDataSaver
     /// <summary>A setting: the first save that was set aside since the player was told of one.</summary>
     const string Kept = "KEPT_SAVE";
 
+    /// <summary>A setting: the file holds what a server sent, and still has.</summary>
+    const string Sent = "SENT_SAVE";
+
     /// <summary>So many times a save must fail to open before it is passed over.</summary>
     const int Tries = 2;
 
@@ -134,7 +137,9 @@ public static partial class LocalDataSaver
         var kept = SavedValues.GetText(Kept);
         if (Damage?.Kept != kept && File.Exists(Path.Combine(Files.Folder, kept)))
             Damage = new(kept, saved == null ? "UI/Saving/Lost" : "UI/Saving/Older");
-        if (AppModel.Saved != saved) Files.SetAside(PlayerStateFile);
+        var isSent = saved != null && AppModel.Saved != saved;
+        if (isSent && SavedValues.GetInt(Sent) == 0) Files.SetAside(PlayerStateFile);
+        SavedValues.Set(Sent, isSent ? 1 : 0);
         failures.Clear();
         (saved, isOpening, IsInnocent) = (AppModel.Saved, false, false);
     }

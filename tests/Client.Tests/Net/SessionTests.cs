@@ -57,6 +57,17 @@ public class SessionTests : ClientTest
     }
 
     [Fact]
+    public void Only_a_zoo_that_the_server_does_not_know_is_kept()
+    {
+        server.PlayerState = (JsonUtils.SerializeJson(AppModel.Saved), "another");
+        Join(server);
+        Restart();
+        Until(() => Running.IsReady || Step());
+        Assert.Equal(2, Count("SessionPlayerStateRequestDto"));
+        Assert.Equal("playerState.json~bad1", Path.GetFileName(Assert.Single(Directory.GetFiles(Folder, "playerState.json~bad*"))));
+    }
+
+    [Fact]
     public void A_new_player_is_led_on_a_stage_and_the_server_hears_of_the_real_zoo()
     {
         (guided, server.GameData) = (true, ("No other than this.", CanonicalText.Hash(AppModel.GameData)));
