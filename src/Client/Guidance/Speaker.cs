@@ -90,14 +90,21 @@ sealed class Speaker : Component
         if (says == "") return;
         var draft = Write(corner, 0, 0);
         draft.Overflow = Overflow.ResizeFreely;
-        var (wide, lines) = (draft.Width, draft.Width > Line ? Math.Max(2, (draft.Width + Longest - 1) / Longest) : 1);
+        var (text, wide, lines) = (draft.Text, draft.Width, draft.Width > Line ? Math.Max(2, (draft.Width + Longest - 1) / Longest) : 1);
+        // No line is narrower than a word.
+        var least = text.Split(' ').Max(word =>
+        {
+            draft.Text = word;
+            return draft.Width;
+        });
+        draft.Text = text;
         sizes = [In(lines, 1.2f), In(lines + 1, 1.4f), In(lines + 2, 1.4f)];
         draft.Node.Destroy();
 
         // Lines never break evenly, so each has something to spare.
         (int, int) In(int lines, float spare)
         {
-            if (lines > 1) draft.MaxWidth = (int)(wide * spare / lines);
+            if (lines > 1) draft.MaxWidth = Math.Max(least, (int)(wide * spare / lines));
             return (draft.Width + 2 * Free, draft.Height + Free);
         }
     }

@@ -67,7 +67,8 @@ public abstract class FitTests : ClientTest
         var (speaker, faults) = (Speaker.On(screen, 200), new List<string>());
         foreach (var term in Texts.Terms.Where(term => term.StartsWith("Tutorials/", StringComparison.Ordinal)))
         {
-            for (var i = 0; i < 6; i++)
+            // She may walk first.
+            for (var i = 0; i < 6 || i < 40 && screen.GetDown<Label>() == null; i++)
             {
                 speaker.Stand(term["Tutorials/".Length..], null, isGlad: false);
                 Host.Step(0.1f);
