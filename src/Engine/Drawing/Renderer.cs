@@ -96,10 +96,10 @@ static class Renderer
         if (line != null && !Cover.Shades) (outline ??= new()).Draw(Scenery.World, last, line, Painter, Height);
     }
 
-    /// <summary>For a window that is larger than the picture it takes two frames, as long as the camera stands still.</summary>
+    /// <summary>For a window larger than the picture it takes two frames while the camera stands still and nothing is carried.</summary>
     static void DrawAnew(in Eye eye)
     {
-        var (still, before) = (eye.Matrix == last.Matrix, finish);
+        var (still, before) = (eye.Matrix == last.Matrix && Camera.Main?.Outline == null, finish);
         var first = still ? begun : 0;
         if (first == 0)
         {
