@@ -22,8 +22,7 @@ public static class FirstLook
     }
 
     static Vector3 MiddleOf(HabitatPlayerState home) => AppModel.GameData.getOneOfBuildings(home.getDataId()) is { } plan
-        ? Grid.MiddleOf(Footprint.Of(home.getPosX(), home.getPosY(), plan.getSizeWidth(), plan.getSizeHeight(), home.getRotation()))
-        : default;
+        ? Grid.MiddleOf(Footprint.Of(home, plan)) : default;
 
     static bool Shows(Vector3 view, Vector3 place) =>
         (place - view) / MathF.Sqrt(2) is var way && MathF.Abs(way.X + way.Z) < Wide && MathF.Abs(way.Z - way.X) < High;

@@ -81,6 +81,9 @@ public static class Paths
         return found;
     }
 
+    /// <summary>The cell lies at the edge of a place.</summary>
+    public static bool Touches(Footprint place, int cell) => Edge(place).Contains(cell);
+
     /// <summary>The cells around a place.</summary>
     static IEnumerable<int> Edge(Footprint place)
     {

@@ -95,7 +95,7 @@ public class Visitor : Pedestrian
         {
             yield return Follow(goal);
             // Somebody may have carried it away meanwhile.
-            if (Cell != goal || sight.Exists() && Paths.Beside(sight!.Place, goal, road => road == goal) < 0) continue;
+            if (Cell != goal || sight.Exists() && !Paths.Touches(sight!.Place, goal)) continue;
             if (seat.Exists())
             {
                 yield return Sit(sight!);
@@ -133,7 +133,7 @@ public class Visitor : Pedestrian
         (seat, Hangs, Node.Euler) = (null, false, Node.Euler with { X = 0, Z = 0 });
         Moves.Play(stand);
         yield return Node.MoveTo(ground, Climb, this);
-        if (Paths.Beside(sight.Place, Cell, road => road == Cell) >= 0) yield break;
+        if (Paths.Touches(sight.Place, Cell)) yield break;
         // It stands elsewhere now.
         if (Paths.Beside(sight.Place, Paths.Entrance) is >= 0 and var beside) Cell = beside;
         else
