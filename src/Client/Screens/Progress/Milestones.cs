@@ -38,7 +38,7 @@ static class Milestones
     static IEnumerator AskAfter(Node ladder)
     {
         yield return Wait.Until(() => !ladder.Exists());
-        RateUs.Ask(Rank);
+        if (Running.IsReady) RateUs.Ask(Rank); // The ladder also goes when the game begins anew.
     }
 
     /// <summary>All islands, and below them how many visitors the next one needs.</summary>
