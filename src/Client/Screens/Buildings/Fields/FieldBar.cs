@@ -130,10 +130,13 @@ sealed class FieldBar : Component
         else place.Text("Free", x, y, Wide - 14, size, size * 5 / 8);
     }
 
+    static IEnumerable<Vector3> Places(Func<FieldGridElement, bool> suits) =>
+        BuildingsController.I.GetBuildings<FieldGridElement>().Where(field => !field.isTempBuilding && suits(field))
+            .Select(field => field.RealCenter);
+
     /// <summary>To the middle of the view.</summary>
     static Vector3? Nearest(Func<FieldGridElement, bool> suits) =>
-        BuildingsController.I.GetBuildings<FieldGridElement>().Where(field => !field.isTempBuilding && suits(field))
-            .Select(field => field.RealCenter).OrderBy(place => Ui.FromWorld(place, null).Length()).Cast<Vector3?>().FirstOrDefault();
+        Places(suits).OrderBy(place => Ui.FromWorld(place, null).Length()).Cast<Vector3?>().FirstOrDefault();
 
     static string NameOf(BasicGoodGameData crop) => $"GameItems/{Pictures.ViewOfItem(crop.getId())}";
 
@@ -202,7 +205,5 @@ sealed class FieldBar : Component
         crop.getRequiredLevel() <= AppModel.GetMyLevel() && OwnRules.Balance.enough(crop.getRequiredCoins()));
 
     /// <summary>There is such a field in view.</summary>
-    static bool IsSeen(Func<FieldGridElement, bool> suits) =>
-        BuildingsController.I.GetBuildings<FieldGridElement>().Any(field => !field.isTempBuilding && suits(field)
-            && CameraController.I.MainCam.ToViewport(field.RealCenter) is { X: > 0 and < 1, Y: > 0 and < 1 });
+    static bool IsSeen(Func<FieldGridElement, bool> suits) => Places(suits).Any(place => CameraController.I.Sees(place));
 }
