@@ -25,7 +25,13 @@ public static class SoundsUtils
     /// <param name="steps">How many notes higher than usual, on a scale of five that goes with all music.</param>
     public static GameSound? PlaySoundForce(string sound, int steps = 0) => Start(sound, loop: false, steps);
 
-    public static GameSound? PlaySoundLoop(string sound) => Start(sound, loop: true);
+    /// <param name="of">The sound ends with it; without one, whoever began it ends it.</param>
+    public static GameSound? PlaySoundLoop(string sound, Node? of = null)
+    {
+        var started = Start(sound, loop: true);
+        if (of != null) started?.Node.SetParent(of, keepWorld: false);
+        return started;
+    }
 
     /// <summary>Null for a home in whose surroundings nothing is to be heard.</summary>
     public static GameSound? PlayHabitatAmbiance(string viewId, SoundLayer layer)

@@ -72,7 +72,7 @@ sealed class Entertainer : LiveScreen
     static void Rattle(Node box)
     {
         SoundsUtils.PlaySoundForce("greenbox_move");
-        SoundsUtils.PlaySoundLoop("greenbox_shake")?.Node.SetParent(box, keepWorld: false);
+        SoundsUtils.PlaySoundLoop("greenbox_shake", box);
         var begun = Clock.Time;
         box.EachFrame(() =>
         {

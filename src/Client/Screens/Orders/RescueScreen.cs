@@ -262,7 +262,7 @@ sealed partial class RescueScreen : LiveScreen
         place.Front.Picture(Woodwork.Belt, 0, -284, 372, 38);
         place.Front.Picture(Lights.Rays, 0, -180, 440, 440).Color = "FFF3B0";
         var present = place.Front.Picture(Items.Picture("Present_Rescue"), 0, -176, 210, 210);
-        SoundsUtils.PlaySoundLoop("rescue_center_gift_box_jumping")?.Node.SetParent(present.Node, keepWorld: false);
+        SoundsUtils.PlaySoundLoop("rescue_center_gift_box_jumping", present.Node);
         present.Node.EachFrame(() =>
             present.Node.LocalPosition = new(0, -176 + Jump * MathF.Abs(MathF.Sin((float)(Clock.Time % Hop / Hop) * MathF.PI)), 0));
         if (IsOwn) present.AsButton().Spot($"present {place.Number}").Clicks.Add(() => Unpack(place.Number));

@@ -91,8 +91,7 @@ sealed class RewardBox : Component
         place.MoveTo(new(0, Shut, 0), Falling).Curve = Curve.InQuad;
         box.Play(AnimPlayer.Id("Hop"));
         yield return Wait.Seconds(Coming);
-        rattle = SoundsUtils.PlaySoundLoop($"{prize.Sound}_shake");
-        rattle?.Node.SetParent(box.Node, keepWorld: false);
+        rattle = SoundsUtils.PlaySoundLoop($"{prize.Sound}_shake", box.Node);
         box.Play(AnimPlayer.Id("Rattle"));
         yield return Wait.Seconds(Rattling);
         Unpack();
@@ -105,7 +104,7 @@ sealed class RewardBox : Component
         if (rattle.Exists()) rattle!.Node.Destroy();
         SoundsUtils.PlaySoundForce(prize.Sound + "_open");
         if (Sounds.Names.Contains(prize.Sound + "_idle_opened"))
-            SoundsUtils.PlaySoundLoop(prize.Sound + "_idle_opened")?.Node.SetParent(Node, keepWorld: false);
+            SoundsUtils.PlaySoundLoop(prize.Sound + "_idle_opened", Node);
         box.Play(AnimPlayer.Id("Open"));
         box.Node.GetUp<Diorama>()!.Node.MoveTo(new(0, Open, 0), Opening + Next);
         new Node("paper", Node) { LocalPosition = mouth }.Add<PaperThrow>();
