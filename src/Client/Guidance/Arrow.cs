@@ -62,7 +62,7 @@ sealed class Arrow : Component
         if (seen == middle)
         {
             if (widget != null) way = Beside(widget, place, way);
-            var depth = way * Math.Min(place.Width / MathF.Abs(way.X), place.Height / MathF.Abs(way.Y)) / 2;
+            var depth = way * ToEdge(place, way);
             seen -= (1 - Reach(found.Value, depth)) * depth;
         }
         (hand.LocalPosition, hand.LocalEuler) = (new(seen, 0), new(0, 0, float.RadiansToDegrees(MathF.Atan2(-way.X, way.Y))));
@@ -88,10 +88,13 @@ sealed class Arrow : Component
 
         Vector2[] Hand(Vector2 way)
         {
-            var tip = Math.Min(place.Width / MathF.Abs(way.X), place.Height / MathF.Abs(way.Y)) / 2;
+            var tip = ToEdge(place, way);
             return [.. Enumerable.Range(1, 4).Select(part => place.Center - way * (tip + Long * part / 4))];
         }
     }
+
+    /// <summary>How far it is from the middle of a place to its edge.</summary>
+    static float ToEdge(Rect place, Vector2 way) => Math.Min(place.Width / MathF.Abs(way.X), place.Height / MathF.Abs(way.Y)) / 2;
 
     static Vector2 Turned(Vector2 way, float turn) =>
         Vector2.Transform(way, Matrix3x2.CreateRotation(float.DegreesToRadians(turn)));
