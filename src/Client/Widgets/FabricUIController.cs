@@ -36,17 +36,18 @@ public static class FabricUIController
     }
 
     /// <summary>Opens a screen about something: its template has captured what. It takes the place of an open one of that name.</summary>
-    public static void Open(ScreenRow row)
+    public static Node Open(ScreenRow row)
     {
         if (row.Scene != GameScenes.Last) UnloadUI(row.Scene);
         var below = Top;
         var screen = row.Template.Copy(Ui.Root).Add<MenuAnimator>();
         open.Add(screen);
         screen.Open(row, below);
+        return screen.Node;
     }
 
     /// <summary>Opens a small window that has no name of its own, over whatever is open.</summary>
-    public static void Show(Template window) => Open(new(GameScenes.Last, window, ScreenKind.Popup));
+    public static Node Show(Template window) => Open(new(GameScenes.Last, window, ScreenKind.Popup));
 
     /// <summary>Takes a screen away at once.</summary>
     public static void UnloadUI(GameScenes scene)

@@ -32,17 +32,11 @@ static class ClosedFile
         return null;
     }
 
-    internal static Node Tell(ClosedFileException closed)
+    internal static Node Tell(ClosedFileException closed) => FabricUIController.Show(new("closed file", screen =>
     {
-        Node? open = null;
-        FabricUIController.Show(new("closed file", screen =>
-        {
-            open = screen;
-            var told = closed.IsInUse ? "UI/Saving/InUse" : closed.IsForbidden ? "UI/Saving/Forbidden" : "UI/Saving/Unreadable";
-            var popup = screen.Trouble("UI/Saving/Closed", Dye.Blue, "Raccoon_Small", told, out var words);
-            words.With("FILE", closed.File);
-            popup.MainButton("UI/Saving/Retry", Dye.Green).Closes();
-        }));
-        return open!;
-    }
+        var told = closed.IsInUse ? "UI/Saving/InUse" : closed.IsForbidden ? "UI/Saving/Forbidden" : "UI/Saving/Unreadable";
+        var popup = screen.Trouble("UI/Saving/Closed", Dye.Blue, "Raccoon_Small", told, out var words);
+        words.With("FILE", closed.File);
+        popup.MainButton("UI/Saving/Retry", Dye.Green).Closes();
+    }));
 }

@@ -17,16 +17,10 @@ static class DamagedSave
         LocalDataSaver.ForgetDamage();
     }
 
-    internal static Node Open(Damage damage)
+    internal static Node Open(Damage damage) => FabricUIController.Show(new("damaged save", screen =>
     {
-        Node? open = null;
-        FabricUIController.Show(new("damaged save", screen =>
-        {
-            open = screen;
-            var popup = screen.Trouble("UI/Saving/Damaged", Dye.Blue, "Raccoon_Small", damage.Told, out var words);
-            words.With("FILE", damage.Kept);
-            popup.MainButton("UI/Saving/GoOn", Dye.Green).Closes();
-        }));
-        return open!;
-    }
+        var popup = screen.Trouble("UI/Saving/Damaged", Dye.Blue, "Raccoon_Small", damage.Told, out var words);
+        words.With("FILE", damage.Kept);
+        popup.MainButton("UI/Saving/GoOn", Dye.Green).Closes();
+    }));
 }
