@@ -161,12 +161,15 @@ public class WorkdayTests : PlayedDay
         Hand.Tap(Den);
         Hand.Wait(1);
         var lion = Den.Animals.OfType<ZooAnimal>().First(animal => animal.Wish != "");
-        var wish = lion.Wish;
+        var (wish, waiting) = (lion.Wish, Waiting());
         var had = OwnRules.Barn.amountOf(wish);
         Hand.Tap(Finger.See(lion.Node.Position + new Vector3(0, 1, 0)));
         Assert.Equal(had - 1, OwnRules.Barn.amountOf(wish));
         Leaves();
-        Assert.DoesNotContain(Den.Animals.OfType<ZooAnimal>(), animal => animal.id == lion.id && animal.Wish != "");
+        // Another lion with the same wish may have stood before that one.
+        Assert.Equal(waiting - 1, Waiting());
+
+        static int Waiting() => Den.Animals.OfType<ZooAnimal>().Count(animal => animal.Wish != "");
     }
 
     static HabitatGridElement Den => BuildingsController.I.GetBuildings<HabitatGridElement>().First(home => home.type == "habitat_lion");
