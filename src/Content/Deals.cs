@@ -34,9 +34,9 @@ public sealed class Deals(Request on)
             on.OfLevel(coins ? Tuning.getCoinsDealRewards() : Tuning.getCashDealRewards()));
         double[] weights = [chances.getCoinsChance(), chances.getCashChance(), chances.getGoodsChance(), chances.getMaterialsChance(),
             chances.getFertilizerChance()];
-        for (var i = 0; i < weights.Length; i++) weights[i] *= 0.7 + 0.6000000000000001 * draws[1 + i];
+        for (var i = 0; i < weights.Length; i++) weights[i] *= Drawing.Between(0.7, 1.3, draws[1 + i]);
         var all = weights.Sum();
-        var factors = draws[6..].Select(draw => 0.9 + 0.20000000000000007 * draw).ToArray();
+        var factors = draws[6..].Select(draw => Drawing.Between(0.9, 1.1, draw)).ToArray();
 
         var deal = new AnimatorDealPlayerState()
             .setPrice(new CurrencyPlayerState().setId(coins ? 0 : 1).setAmount(coins ? prices.getCoinsPrice() : prices.getCashPrice()))

@@ -46,5 +46,8 @@ static class Drawing
         return missed;
     }
 
+    /// <param name="part">The part of the way from one number to the other.</param>
+    public static double Between(double low, double high, double part) => low + (high - low) * part;
+
     public static int Round(double number) => (int)Math.Round(number, MidpointRounding.AwayFromZero);
 }

@@ -79,16 +79,17 @@ public sealed class Orders(Request on)
     void Pay(FarmOrderPlayerState order, bool materials)
     {
         var (spread, rates) = (on.Orders.getOrderSettings().getRandomness(), on.OfLevel(on.Orders.getOrderRewards()));
-        var (low, span) = (1 - spread, spread + 1 - (1 - spread));
         var (coins, experience) = (0, 0);
         foreach (var good in order.getRequiredItems())
         {
             var value = on.Data.getOneOfItems(good.getId())!.getSellPrice().getAmount() * good.getAmount();
-            coins += (int)(rates.getMultiplierCoins() * value * (low + span * on.Draws.Unit()));
-            experience += (int)(rates.getMultiplierExp() * value * (low + span * on.Draws.Unit()));
+            coins += (int)(rates.getMultiplierCoins() * value * Luck());
+            experience += (int)(rates.getMultiplierExp() * value * Luck());
         }
         if (!materials) (coins, experience) = ((int)(coins * WithoutMaterials), (int)(experience * WithoutMaterials));
         order.setCurrencyReward(new CurrencyPlayerState().setAmount(coins)).setExpReward(experience);
+
+        double Luck() => Drawing.Between(1 - spread, 1 + spread, on.Draws.Unit());
     }
 
     /// <summary>Somebody who does not stand at the board yet, if there is anybody.</summary>

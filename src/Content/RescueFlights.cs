@@ -29,8 +29,7 @@ public sealed class RescueFlights(Request on)
             for (var i = 0; i < kind.getAmount(); i++) flight.addElementToRequireItems(Box(good.getId(), amount));
         }
         var spread = Tuning.getRescueSettings().getTimerRandom();
-        var (low, high) = (1 - spread, spread + 1);
-        var time = (long)((low + (high - low) * on.Draws.Unit()) * on.OfLevel(Tuning.getLevelTimers()));
+        var time = (long)(Drawing.Between(1 - spread, 1 + spread, on.Draws.Unit()) * on.OfLevel(Tuning.getLevelTimers()));
         flight.setAlgorithmVersion(on.Version("rescue", Tuning.getRescueSettings().getRescueAlgoVer()))
             .setRescueTemplate(template.getName()).setTimeToWait(time / Minute * Minute);
         return First(flight);
@@ -118,7 +117,7 @@ public sealed class RescueFlights(Request on)
     RescueItemRewardPlayerState Cards(HabitatGameData home)
     {
         var amount = on.OfLevel(Tuning.getLevelAnimalcardsAmount()).getOneOfAnimalCardAmount(home.getAnimalCard())!.getAmount();
-        var cards = (int)((on.Draws.Unit() * 0.3999999999999999 + 0.8) * amount);
+        var cards = (int)(Drawing.Between(0.8, 1.2, on.Draws.Unit()) * amount);
         var (held, need, at, scarce) = (on.Held(home.getAnimalCard()), 0, 0, (ScarcityItem?)null);
         foreach (var animal in Missing(home))
         {
