@@ -1,10 +1,10 @@
+using com.bcv.qx.shared_session.handlers;
+
 namespace Content;
 
 /// <summary>What the entertainer offers: a price, and everything that may be in the box.</summary>
 public sealed class Deals(Request on)
 {
-    public const string Local = "local", Visitor = "visitor";
-
     /// <summary>From here on nothing that is made of feed is in the box.</summary>
     const int Grown = 15;
 
@@ -16,8 +16,8 @@ public sealed class Deals(Request on)
         var (chances, drawn) = (on.OfLevel(Tuning.getRequestChances()), on.Draws.Unit());
         var comes = type switch
         {
-            Local => drawn < chances.getLocalRequestChance(),
-            Visitor => drawn < chances.getVisitorRequestChance() || IsFirstVisit,
+            Animator.LOCAL => drawn < chances.getLocalRequestChance(),
+            Animator.VISITOR => drawn < chances.getVisitorRequestChance() || IsFirstVisit,
             _ => false,
         };
         return comes ? Make(type) : null;
@@ -28,7 +28,7 @@ public sealed class Deals(Request on)
     public AnimatorDealPlayerState Make(string type)
     {
         var draws = Enumerable.Range(0, 11).Select(_ => on.Draws.Unit()).ToArray();
-        var coins = draws[0] <= on.OfLevel(Tuning.getPriceChances()).getCoinsChance() || type == Visitor && IsFirstVisit;
+        var coins = draws[0] <= on.OfLevel(Tuning.getPriceChances()).getCoinsChance() || type == Animator.VISITOR && IsFirstVisit;
         var (prices, chances, sizes) = (on.OfLevel(Tuning.getPrices()),
             on.OfLevel(coins ? Tuning.getCoinsDealRewardChances() : Tuning.getCashDealRewardChances()),
             on.OfLevel(coins ? Tuning.getCoinsDealRewards() : Tuning.getCashDealRewards()));

@@ -1,3 +1,4 @@
+using com.bcv.qx.shared_session.handlers;
 using Records;
 
 namespace Content.Tests;
@@ -58,7 +59,7 @@ public class EveryLevelTests
     [Theory, MemberData(nameof(Levels))]
     public void Deals_and_offers_hold_things_of_the_game(int level) => Each(level, on =>
     {
-        foreach (var type in (string[])[Deals.Local, Deals.Visitor])
+        foreach (var type in (string[])[Animator.LOCAL, Animator.VISITOR])
         {
             var deal = new Deals(on).Make(type);
             Assert.Equal(1, deal.getRewards().Sum(reward => reward.getChance()), 6);

@@ -51,11 +51,11 @@ public sealed partial class AppNetwork
             made => finished(made.Item1, made.Item2));
 
     public void AnimatorAcceptLocalDeal(Action<AnimatorSpecificRewardPlayerState?> finished) =>
-        Make(() => Noted("Algorithm get local reward", Won(Deals.Local)), finished);
+        Make(() => Noted("Algorithm get local reward", Won(Animator.LOCAL)), finished);
     public void AnimatorAcceptVisitorDeal(Action<AnimatorSpecificRewardPlayerState?> finished) =>
-        Make(() => Noted("Algorithm get visitor deal", Won(Deals.Visitor)), finished);
+        Make(() => Noted("Algorithm get visitor deal", Won(Animator.VISITOR)), finished);
     public void AnimatorGetNewLocalDeal(Action<AnimatorDealPlayerState?> finished) =>
-        Make(() => Noted("Algorithm get local deal", new Deals(Now).Next(Deals.Local)), finished);
+        Make(() => Noted("Algorithm get local deal", new Deals(Now).Next(Animator.LOCAL)), finished);
 
     public void RefreshMarketplaceItems(Action<List<MarketplaceItemPlayerState>> finished) => Make(Offers, finished, Longer);
     public void SpeedupRefreshMarketplaceItems(Action<List<MarketplaceItemPlayerState>> finished) => Make(Offers, finished, Longer);
@@ -85,8 +85,8 @@ public sealed partial class AppNetwork
     /// <summary>
     /// The entertainer's box for somebody who visits others: the one that waits already, or a new one when it is time for that.
     /// </summary>
-    static AnimatorDealPlayerState? ForGuest => AppModel.mainPlayerState.getPrivateState().getAnimator().getOneOfDeals(Deals.Visitor)
-        ?? (OwnRules.Animator.requestNewVisitorDealCheck().getState() ? new Deals(Now).Next(Deals.Visitor) : null);
+    static AnimatorDealPlayerState? ForGuest => AppModel.mainPlayerState.getPrivateState().getAnimator().getOneOfDeals(Animator.VISITOR)
+        ?? (OwnRules.Animator.requestNewVisitorDealCheck().getState() ? new Deals(Now).Next(Animator.VISITOR) : null);
 
     static AnimatorSpecificRewardPlayerState? Won(string type) => new Deals(Now)
         .Open(AppModel.mainPlayerState.getPrivateState().getAnimator().getOneOfDeals(type));

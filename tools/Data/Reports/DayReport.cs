@@ -1,3 +1,4 @@
+using com.bcv.qx.shared_session.handlers;
 using Content;
 using Tools.Data.Growing;
 using Tools.Data.Making;
@@ -34,7 +35,7 @@ sealed class DayReport(GameFiles files, int level, int seed)
         Head("Deals");
         for (var i = 0; i < Few; i++)
         {
-            var deal = new Deals(on).Make(Deals.Local);
+            var deal = new Deals(on).Make(Animator.LOCAL);
             var won = new Deals(on).Open(deal)!;
             Line($"{deal.getPrice().getAmount()} {files.Data.getOneOfCurrencies(deal.getPrice().getId())!.getName()} for a box with "
                 + $"{won.getAmount()} {won.getId()}");
