@@ -54,7 +54,7 @@ static class LevelUp
         const int Room = 1016, High = 156, Gap = 8, Wide = 228, Least = (High - Gap) / 2, Few = 4;
         var (animals, things, _) = unlocks;
         var groups = animals.Count <= Few ? [.. animals.Select(animal => (One: animal, Count: 1))]
-            : animals.GroupBy(animal => Unlocks.HomeOf(animal)).Select(home => (One: home.First(), Count: home.Count())).ToList();
+            : animals.GroupBy(animal => Unlocks.HomeOf(animal.getId())).Select(home => (One: home.First(), Count: home.Count())).ToList();
         var wide = Math.Min(Wide, Room / Math.Max(1, groups.Count + 1) - Gap);
         var free = Room - groups.Count * (wide + Gap);
         var size = Math.Min(High - 20, free / Math.Max(1, things.Count) - Gap);

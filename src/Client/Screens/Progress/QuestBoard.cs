@@ -71,7 +71,7 @@ sealed class QuestBoard : LiveScreen
 
     static (string Text, Picture Picture, Backdrop Land) Describe(MainQuestGameData quest)
     {
-        if (quest is GetAnimalMainQuestGameData { } animal)
+        if (quest is GetAnimalMainQuestGameData animal)
             return ($"TasksAnimalDescriptions/{animal.getAnimalId()}", Pictures.OfAnimal(animal.getAnimalId()), Backdrop.Woods);
         var plan = PlanOf(quest);
         return (ThingTip.UseOf(plan), Pictures.OfBuilding(plan), Backdrop.Meadow);
@@ -149,8 +149,7 @@ sealed class QuestBoard : LiveScreen
     /// <summary>What is to be built, or the home of who is to come.</summary>
     static BuildObjectGameData PlanOf(MainQuestGameData quest) => quest switch
     {
-        GetAnimalMainQuestGameData animal =>
-            AppModel.GameData.getBuildings().OfType<HabitatGameData>().First(home => home.getAnimalIds().Contains(animal.getAnimalId())),
+        GetAnimalMainQuestGameData animal => Unlocks.HomeOf(animal.getAnimalId()),
         FinishBuildingMainQuestGameData finish => AppModel.GameData.getOneOfBuildings(finish.getBuildingId())!,
         _ => AppModel.GameData.getOneOfBuildings(((StartBuildingMainQuestGameData)quest).getBuildingId())!,
     };

@@ -38,8 +38,8 @@ sealed record Unlocks(IReadOnlyList<ZooAnimalGameData> Animals, IReadOnlyList<Un
         && AppModel.mainPlayerState.getPublicState().getBuildings().Exists(house => house.getDataId() == plan.getId());
 
     /// <summary>Where an animal will live.</summary>
-    public static HabitatGameData HomeOf(ZooAnimalGameData animal) =>
-        AppModel.GameData.getBuildings().OfType<HabitatGameData>().First(home => home.getAnimalIds().Contains(animal.getId()));
+    public static HabitatGameData HomeOf(string animal) =>
+        AppModel.GameData.getBuildings().OfType<HabitatGameData>().First(home => home.getAnimalIds().Contains(animal));
 
     static Unlocks Of(Func<BuildObjectGameData, bool> builds, Func<GameItemGameData, bool> makes, Func<ZooAnimalGameData, bool> comes)
     {
