@@ -32,6 +32,7 @@ public static class PlayerValueTypeExtensions
     public static string AnimalNameId(this PlayerValueType type) =>
         type is >= AnimalNamesCow and <= AnimalNamesRhino ? _animalIdsTable[type - AnimalNamesCow] : "";
 
+    /// <summary>A server may know higher ranks than this game.</summary>
     public static string GetMilestoneId(int milestone) =>
         milestone < 0 ? "" : _milestoneIdsTable[Math.Min(milestone, _milestoneIdsTable.Length - 1)];
 
