@@ -10,7 +10,7 @@ enum RequestState { QUEUE, ACTIVE, COMPLETED, DROPPED }
 sealed class NetworkController(ANetwork network, Action late)
 {
     /// <summary>Seconds until an answer is late, and how often it may be. A pause does not count.</summary>
-    const float Timeout = 15;
+    internal const float Timeout = 15;
     const int Timeouts = 4;
 
     sealed record Waiting(NetworkRequest Request, IRecord Record, Action<IRecord>? Answered, Action<ConnectionError> Failed)

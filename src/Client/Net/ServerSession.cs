@@ -232,7 +232,7 @@ sealed class ServerSession : Listener
     /// <summary>At most one attempt in the time that an answer may take.</summary>
     void Nudge()
     {
-        if (isSessionStarted && Clock.RealTime - wire.lastConnectCall >= 15) wire.Reconnect();
+        if (isSessionStarted && Clock.RealTime - wire.lastConnectCall >= NetworkController.Timeout) wire.Reconnect();
     }
 
     /// <summary>What is said each now and then.</summary>
