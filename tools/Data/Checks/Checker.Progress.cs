@@ -216,8 +216,8 @@ sealed partial class Checker
                 "purchases", $"{money} is sold as {money}1 to {money}6");
         foreach (var purchase in data.getPurchases())
         {
-            Must(purchase is CashPurchaseGameData { } cash && cash.getCashAmount() > 0
-                || purchase is CoinsPurchaseGameData { } coins && coins.getCoinsAmount() > 0,
+            Must(purchase is CashPurchaseGameData cash && cash.getCashAmount() > 0
+                || purchase is CoinsPurchaseGameData coins && coins.getCoinsAmount() > 0,
                 purchase, "it gives neither cash nor coins");
             string[] names = [purchase.getGoogleId(), purchase.getAppstoreId(), purchase.getAmazonId()];
             Must(purchase.getPrice() > 0 && !names.Contains(""), purchase, "it has a price, and a name in each store");

@@ -25,7 +25,7 @@ sealed partial class Checker
             var fits = id switch
             {
                 _ when id.StartsWith("card_", StringComparison.Ordinal) => item is AnimalCardGameData,
-                "food" or "water" or "clean" or "medicine" => item is CareItemGameData { } care && care.getMaxAmount() > 0,
+                "food" or "water" or "clean" or "medicine" => item is CareItemGameData care && care.getMaxAmount() > 0,
                 "fertilizer" => item.GetType() == typeof(GameItemGameData),
                 _ when id.StartsWith("material_", StringComparison.Ordinal) => item.GetType() == typeof(GameItemGameData),
                 _ => item is BasicGoodGameData or FinishedGoodGameData,

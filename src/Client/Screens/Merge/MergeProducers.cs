@@ -40,7 +40,7 @@ static class MergeProducers
 
     /// <summary>The part of its rest that is left, 0 to 1.</summary>
     public static float RestOf(MergeItemPlayerState piece) =>
-        piece is MergeProducerPlayerState { } state && state.getTimestamp() != 0 && PlanOf(piece)?.getCooldown() is > 0 and var rest
+        piece is MergeProducerPlayerState state && state.getTimestamp() != 0 && PlanOf(piece)?.getCooldown() is > 0 and var rest
             ? Math.Clamp((state.getTimestamp() + rest - AppModel.GetOwnTimestamp()) / (float)rest, 0, 1) : 0;
 
     /// <summary>Its last tap takes it away, so that it needs no other place.</summary>
