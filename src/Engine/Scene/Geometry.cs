@@ -7,6 +7,13 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public float Top => Y + Height;
     public Vector2 Center => new(X + Width / 2, Y + Height / 2);
     public bool Contains(Vector2 p) => p.X >= X && p.X <= Right && p.Y >= Y && p.Y <= Top;
+
+    /// <summary>The smallest one that holds both.</summary>
+    public static Rect Join(Rect a, Rect b)
+    {
+        var (x, y) = (Math.Min(a.X, b.X), Math.Min(a.Y, b.Y));
+        return new(x, y, Math.Max(a.Right, b.Right) - x, Math.Max(a.Top, b.Top) - y);
+    }
 }
 
 /// <summary>An axis-aligned box in the world.</summary>

@@ -39,10 +39,11 @@ static class Flat
     }
 
     /// <summary>What two rects have in common; a negative size when they lie apart.</summary>
-    public static Rect Common(Rect a, Rect b) =>
-        Span(Math.Max(a.X, b.X), Math.Max(a.Y, b.Y), Math.Min(a.Right, b.Right), Math.Min(a.Top, b.Top));
-
-    static Rect Span(float left, float bottom, float right, float top) => new(left, bottom, right - left, top - bottom);
+    public static Rect Common(Rect a, Rect b)
+    {
+        var (x, y) = (Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));
+        return new(x, y, Math.Min(a.Right, b.Right) - x, Math.Min(a.Top, b.Top) - y);
+    }
 
     static void Add(Node node, Matrix3x2 above, ref Rect? all)
     {
@@ -51,8 +52,7 @@ static class Flat
         if (node.Get<Widget>() is { Enabled: true } widget)
         {
             var own = Bounds(widget.Local, place);
-            all = all is not { } a ? own
-                : Span(Math.Min(a.X, own.X), Math.Min(a.Y, own.Y), Math.Max(a.Right, own.Right), Math.Max(a.Top, own.Top));
+            all = all is { } others ? Rect.Join(others, own) : own;
         }
         foreach (var child in node.ChildList) Add(child, place, ref all);
     }
