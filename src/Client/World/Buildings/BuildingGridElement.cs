@@ -94,9 +94,9 @@ public class BuildingGridElement : GridElement
 
     public override bool Leave()
     {
-        var told = timer?.HideInfo() == true || info.Exists();
+        var shown = timer?.HideInfo() == true || info.Exists();
         if (info.Exists()) info!.Node.Destroy();
-        return told;
+        return shown;
     }
 
     /// <summary>What a tap on the finished building does.</summary>

@@ -15,8 +15,8 @@ public static class TilePattern
     {
         var side = Array.ConvertAll(sides, at => laid(at.Row, at.Col));
         var corner = Array.ConvertAll(corners, at => laid(at.Row, at.Col));
-        var filled = corner.Count(is_there => is_there);
-        switch (side.Count(is_there => is_there))
+        var filled = corner.Count(lies => lies);
+        switch (side.Count(lies => lies))
         {
             case 0: return "RoadSingle";
             case 1: return "RoadEnd" + sides[(Array.IndexOf(side, true) + 2) % 4].Name;
