@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Runs the engine: with a window until it is closed, or step by step for tests. One at a time.</summary>
 public sealed class Host : IDisposable
 {
-    // Pinches and braking cars count frames.
+    // A game may judge by single frames how quick a pinch or a pull is.
     const int MostFps = 60;
 
     static volatile bool quitting, closing, called;

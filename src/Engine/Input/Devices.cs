@@ -39,7 +39,7 @@ static class Devices
     static void ListenToMouse()
     {
         var place = Raylib.GetMousePosition();
-        // Counted in points, of which a fine screen has less than pixels. A new height moves the cursor as well.
+        // Counted in points, of which a fine screen has fewer than pixels. A new height moves the cursor as well.
         var pixels = (float)Display.Height / Math.Max(1, Raylib.GetScreenHeight());
         var now = new Vector2(place.X * pixels, Display.Height - place.Y * pixels);
         if (now != cursor) RawInput.Cursor(cursor = now);
