@@ -1,7 +1,7 @@
 namespace Art;
 
 /// <summary>Curves over time that movements are made of.</summary>
-static class Moves
+public static class Moves
 {
     /// <summary>A sine that swings once from 0 to 1.</summary>
     public static float Wave(float turns) => MathF.Sin(turns * MathF.Tau);
@@ -20,6 +20,7 @@ static class Moves
         return 1 + t * t * (2.7f * t + 1.7f);
     }
 
+    /// <summary>From 0 to 1, slowly at both ends.</summary>
     public static float Soft(float t)
     {
         t = Math.Clamp(t, 0, 1);

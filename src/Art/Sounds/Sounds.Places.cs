@@ -28,11 +28,11 @@ public static partial class Sounds
             .Repeat(4, 0, 0.17f, (tape, t, i) => tape.Knock(t, 300 + 40 * i, 0.6f))
             .Tune(0.75f, 0.11f, "F5 A5 C6+F6", Timbre.MusicBox, 0.9f),
         ["animal_helicopter"] = () => new Tape(8, rate: Calm)
-            .Rotor(11, t => t < 0.3f ? Ease(t / 0.3f) : t < 0.6f ? 1 : Ease((1 - t) / 0.4f)).Soft(0.7f),
+            .Rotor(11, t => t < 0.3f ? Soft(t / 0.3f) : t < 0.6f ? 1 : Soft((1 - t) / 0.4f)).Soft(0.7f),
         ["rescue_center_helicopter_appearing"] = () =>
-            new Tape(4, rate: Calm).Rotor(11, t => Ease(t / 0.75f) * Ease((1 - t) * 8)).Soft(0.7f),
+            new Tape(4, rate: Calm).Rotor(11, t => Soft(t / 0.75f) * Soft((1 - t) * 8)).Soft(0.7f),
         ["rescue_center_helicopter_flying_away_big"] = () =>
-            new Tape(4, rate: Calm).Rotor(11, t => Ease(t * 6) * Ease((1 - t) / 0.8f)).Soft(0.7f),
+            new Tape(4, rate: Calm).Rotor(11, t => Soft(t * 6) * Soft((1 - t) / 0.8f)).Soft(0.7f),
     };
 
     static Dictionary<string, Func<Tape>> Care => new()
@@ -108,6 +108,4 @@ public static partial class Sounds
         tape.Repeat(2 + (int)tape.Random(0, 4), at, 0.13f, (_, t, i) =>
             tape.Pop(t, hertz * (falling ? 1.2f : 0.9f), hertz * (1 + 0.05f * i), 0.1f, 0.2f));
     }
-
-    static float Ease(float t) => Math.Clamp(t, 0, 1) is var x ? x * x * (3 - 2 * x) : 0;
 }

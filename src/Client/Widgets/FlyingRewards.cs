@@ -109,7 +109,7 @@ public sealed class FlyingRewards : Listener
         void Move(float t)
         {
             // The goal may have moved with the window.
-            if (goal.Exists()) at = Vector3.Lerp(start, Place(goal), t * t * (3 - 2 * t)) + side * MathF.Sin(t * MathF.PI);
+            if (goal.Exists()) at = Vector3.Lerp(start, Place(goal), Moves.Soft(t)) + side * MathF.Sin(t * MathF.PI);
             icon.Node.LocalPosition = at with { Y = Math.Min(at.Y, (Build.Height - Size) / 2) };
             icon.Node.LocalScale = new(0.6f + 0.7f * MathF.Sin(MathF.PI * (0.25f + t * 0.65f)));
         }

@@ -107,11 +107,8 @@ public sealed class ZooGround : Component
     /// <summary>The ground at a place. It is flat on the plots and along the street.</summary>
     static Vector3 Lift(Vector3 at)
     {
-        var rise = Math.Clamp((Outside(at) - Plot / 2) / Slope, 0, 1);
-        return at with
-        {
-            Y = Hilltop * rise * rise * (3 - 2 * rise) * Math.Clamp((MathF.Abs(at.X - Street) - 1.5f * StreetWidth) / 60, 0, 1)
-        };
+        var rise = Moves.Soft((Outside(at) - Plot / 2) / Slope);
+        return at with { Y = Hilltop * rise * Math.Clamp((MathF.Abs(at.X - Street) - 1.5f * StreetWidth) / 60, 0, 1) };
     }
 
     static Vector3 Upright(Vector3 at) =>

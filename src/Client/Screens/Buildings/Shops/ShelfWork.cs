@@ -55,7 +55,7 @@ sealed class ShelfWork(Node shelf, Diorama room, Func<Job, Vector3, bool> collec
         if (left > whole || left <= 0 || taken.Count >= places.Length && !taken.ContainsKey(job.Id)) return;
         var way = 1 - left / whole;
         var (from, to) = (room.Find(hands), room.Find(places[PlaceOf(job)]));
-        var at = Vector2.Lerp(from, to, way * way * (3 - 2 * way)) + new Vector2(0, 90 * MathF.Sin(way * MathF.PI));
+        var at = Vector2.Lerp(from, to, Moves.Soft(way)) + new Vector2(0, 90 * MathF.Sin(way * MathF.PI));
         flying ??= (job, shelf.Picture(Pictures.OfItem(job.Item), 0, 0, Size, Size).Node);
         flying.Value.Picture.LocalPosition = new(at.X, at.Y + Size / 2 - 8, 0);
     }
