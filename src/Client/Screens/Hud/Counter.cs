@@ -21,11 +21,8 @@ public sealed class Counter : Listener
         return counter;
     }
 
-    protected override void Listen() { }
-
-    protected override void OnStart()
+    protected override void Listen()
     {
-        since = SessionTools.getUnixtimestamp();
         Hear<SetupAmountValueEventMessage>(message =>
         {
             if (message.valueType == type) Set(message.value, instantly: true);
@@ -36,6 +33,11 @@ public sealed class Counter : Listener
             if (message.valueType == type && (message.timestamp == 0 || message.timestamp >= since))
                 Set(amount + message.change, message.instantly);
         });
+    }
+
+    protected override void OnStart()
+    {
+        since = SessionTools.getUnixtimestamp();
         Texts.Changed += Rewrite;
         EventUtils.Send(new AskSetupViewEventMessage(type));
     }
