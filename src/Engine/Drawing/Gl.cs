@@ -5,9 +5,12 @@ namespace Engine;
 /// <summary>The few calls of OpenGL that rlgl does not pass on. All belong to version 1.1, which every system's library exports.</summary>
 static unsafe class Gl
 {
+    /// <summary>What a vertex's values are made of.</summary>
+    public const int UnsignedByte = 0x1401, Short = 0x1402, Float = 0x1406;
+
     const uint Texture2D = 0x0DE1, CompareMode = 0x884C, CompareToDepth = 0x884E, MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601;
     const uint WrapAcross = 0x2802, WrapUp = 0x2803, ToBorder = 0x812D, BorderColor = 0x1004;
-    const uint Rgba = 0x1908, UnsignedByte = 0x1401, Depth = 0x1902, UnsignedInt = 0x1405;
+    const uint Rgba = 0x1908, Depth = 0x1902, UnsignedInt = 0x1405;
     const int Depth16 = 0x81A5;
     const uint RendererName = 0x1F01, LessOrEqual = 0x0203, Always = 0x0207, OffsetFill = 0x8037;
 

@@ -27,13 +27,13 @@ sealed unsafe class GpuProgram
     public void Use() => Rlgl.EnableShader(id);
 
     public void Set(string name, Matrix4x4 value) => Rlgl.SetUniformMatrix(Location(name), Matrix4x4.Transpose(value));
-    public void Set(string name, float value) => Rlgl.SetUniform(Location(name), &value, 0, 1);
-    public void Set(string name, Vector2 value) => Rlgl.SetUniform(Location(name), &value, 1, 1);
-    public void Set(string name, Vector3 value) => Rlgl.SetUniform(Location(name), &value, 2, 1);
-    public void Set(string name, Vector4 value) => Rlgl.SetUniform(Location(name), &value, 3, 1);
+    public void Set(string name, float value) => Rlgl.SetUniform(Location(name), &value, (int)ShaderUniformDataType.Float, 1);
+    public void Set(string name, Vector2 value) => Rlgl.SetUniform(Location(name), &value, (int)ShaderUniformDataType.Vec2, 1);
+    public void Set(string name, Vector3 value) => Rlgl.SetUniform(Location(name), &value, (int)ShaderUniformDataType.Vec3, 1);
+    public void Set(string name, Vector4 value) => Rlgl.SetUniform(Location(name), &value, (int)ShaderUniformDataType.Vec4, 1);
 
     /// <summary>Names the texture slot from which a sampler reads.</summary>
-    public void SetSlot(string name, int slot) => Rlgl.SetUniform(Location(name), &slot, 4, 1);
+    public void SetSlot(string name, int slot) => Rlgl.SetUniform(Location(name), &slot, (int)ShaderUniformDataType.Int, 1);
 
     int Location(string name)
     {

@@ -7,8 +7,6 @@ namespace Engine;
 /// <summary>A mesh in the graphics memory.</summary>
 sealed unsafe class Shape
 {
-    const int Short = 0x1402, UnsignedByte = 0x1401, Float = 0x1406;
-
     static readonly ConcurrentQueue<Part> dropped = new();
 
     // Filled again for each mesh: new lists take longer than filling them.
@@ -71,10 +69,10 @@ sealed unsafe class Shape
         Rlgl.EnableVertexArray(part.Array);
         Rlgl.EnableVertexBuffer(instances);
         var at = first * sizeof(Instance);
-        Rlgl.SetVertexAttribute(5, 4, Float, false, sizeof(Instance), at);
-        Rlgl.SetVertexAttribute(6, 4, Float, false, sizeof(Instance), at + 16);
-        Rlgl.SetVertexAttribute(7, 4, Float, false, sizeof(Instance), at + 32);
-        Rlgl.SetVertexAttribute(8, 1, Float, false, sizeof(Instance), at + 48);
+        Rlgl.SetVertexAttribute(5, 4, Gl.Float, false, sizeof(Instance), at);
+        Rlgl.SetVertexAttribute(6, 4, Gl.Float, false, sizeof(Instance), at + 16);
+        Rlgl.SetVertexAttribute(7, 4, Gl.Float, false, sizeof(Instance), at + 32);
+        Rlgl.SetVertexAttribute(8, 1, Gl.Float, false, sizeof(Instance), at + 48);
         Rlgl.DrawVertexArrayElementsInstanced(0, part.Indices, null, count);
         Rlgl.DisableVertexArray();
     }
@@ -84,13 +82,13 @@ sealed unsafe class Shape
         var array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
         var buffers = new List<uint> { Load(vertices) };
-        Attribute(0, 3, Float, false, 0);
-        Attribute(1, 4, Short, true, 12);
-        Attribute(2, 4, UnsignedByte, true, 20);
+        Attribute(0, 3, Gl.Float, false, 0);
+        Attribute(1, 4, Gl.Short, true, 12);
+        Attribute(2, 4, Gl.UnsignedByte, true, 20);
         if (uv.Count > 0)
         {
             buffers.Add(Load(uv));
-            Rlgl.SetVertexAttribute(3, 2, Float, false, sizeof(Vector2), 0);
+            Rlgl.SetVertexAttribute(3, 2, Gl.Float, false, sizeof(Vector2), 0);
             Rlgl.EnableVertexAttribute(3);
         }
         fixed (ushort* data = CollectionsMarshal.AsSpan(indices))

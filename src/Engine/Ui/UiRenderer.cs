@@ -157,12 +157,12 @@ static unsafe class UiRenderer
         room = corners.Count * 3 / 2;
         Rlgl.EnableVertexArray(array);
         buffer = Rlgl.LoadVertexBuffer(null, room * sizeof(Corner), true);
-        const int Float = 0x1406, Byte = 0x1401;
         ReadOnlySpan<(int Count, int Type, int Offset)> parts =
-            [(2, Float, 0), (2, Float, 8), (2, Float, 16), (4, Byte, 24), (1, Float, 28)];
+            [(2, Gl.Float, 0), (2, Gl.Float, 8), (2, Gl.Float, 16), (4, Gl.UnsignedByte, 24), (1, Gl.Float, 28)];
         for (var i = 0; i < parts.Length; i++)
         {
-            Rlgl.SetVertexAttribute((uint)i, parts[i].Count, parts[i].Type, parts[i].Type == Byte, sizeof(Corner), parts[i].Offset);
+            var (count, type, offset) = parts[i];
+            Rlgl.SetVertexAttribute((uint)i, count, type, type == Gl.UnsignedByte, sizeof(Corner), offset);
             Rlgl.EnableVertexAttribute((uint)i);
         }
         Rlgl.DisableVertexArray();
