@@ -37,18 +37,10 @@ static class Film
         for (var i = 0; i < frames; i++)
         {
             host.Step(Step);
-            SKImage picture = null!;
-            AppMain.Instance!.Run(Photograph());
-            host.Step(0.0001f);
+            var picture = Scene.Photo(host);
             sheet.Add($"{i * Step:0.0} s", canvas =>
                 canvas.DrawImage(picture, SKRect.Create((picture.Width - Width) / 2f, (picture.Height - Height) / 2f, Width, Height),
                     SKRect.Create(Width, Height), SKSamplingOptions.Default));
-
-            IEnumerator Photograph()
-            {
-                yield return Wait.FrameEnd;
-                picture = Snapshot.Screen();
-            }
         }
         return sheet;
     }

@@ -359,9 +359,15 @@ sealed record Scene(string Name, Action Open)
     public static SKImage Photo(Host host, int frames)
     {
         for (var i = 0; i < frames || Ui.IsPainting; i++) host.Step(0.15f);
+        return Photo(host);
+    }
+
+    /// <summary>What the window shows now.</summary>
+    public static SKImage Photo(Host host)
+    {
         SKImage picture = null!;
         AppMain.Instance!.Run(Photograph());
-        host.Step(0.001f);
+        host.Step(0.0001f);
         return picture;
 
         IEnumerator Photograph()
