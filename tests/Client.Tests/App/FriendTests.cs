@@ -118,6 +118,17 @@ public class FriendTests : ClientTest
         }
     }
 
+    [Fact]
+    public void Every_gate_in_the_street_speaks_the_players_language()
+    {
+        Scene.Reset();
+        Texts.Language = "German";
+        FabricUIController.LoadUI(GameScenes.Social_Menu);
+        Wait(1);
+        Assert.Equal(["Alte Eichen", "Sams Savanne"], Ui.Root.GetDown<SocialMenu>()!.Node.AllDown<Label>().Select(label => label.Text)
+            .Where(text => text is "Old Oaks" or "Alte Eichen" or "Sams Savanne"));
+    }
+
     /// <summary>Whom his friends' cards show with an open box.</summary>
     static string Waiting() => string.Join(' ', AppNetwork.I.GetFriendsPublicProfilesCachedOrTemp(["1A", "1B", "1C", "1D", "1E"])
         .Where(friend => friend.getRequestingHelpList().Count > 0).Select(friend => friend.getId()));

@@ -24,8 +24,8 @@ sealed class SocialMenu : LiveScreen
             .Concat(Known(Own.getFriendsRequestsOut().Select(one => one.getId()), FriendModel.Type.RequestOutbound))
             .DistinctBy(friend => friend.id), Online: true),
         new(SocialTabType.Alert, "HelpWanted", () => Items.Picture("Rescue"), () => Waiting),
-        new(SocialTabType.Friends, "Friends", () => Items.Picture("Friends"), () =>
-            [.. AppModel.NeighborModel is { } neighbor ? [neighbor] : (FriendModel[])[], .. Known(FriendIds, FriendModel.Type.Main)]),
+        new(SocialTabType.Friends, "Friends", () => Items.Picture("Friends"), () => Known(
+            [.. AppModel.NeighborModel is { } neighbor ? [neighbor.id] : (string[])[], .. FriendIds], FriendModel.Type.Main)),
         new(SocialTabType.FindFriend, "Find", () => Items.Picture("Magnifier"),
             () => Known(Own.getFriendsSuggestions().getCurrent(), FriendModel.Type.FindFriend)
                 .Where(friend => Friendship.With(friend.id) == FriendModel.Type.FindFriend), Online: true),
