@@ -28,10 +28,8 @@ sealed class Guide : Component, IClick
     /// <summary>Nobody goes on from what he cannot have seen yet.</summary>
     const float Glance = 0.4f;
 
-    /// <summary>
-    /// How high the button stands that leads on: at the window's edge, over what is bright there, or between a tray and a demonstration.
-    /// </summary>
-    const int Foot = 40, Over = 56, OverTray = 30;
+    /// <summary>How high the button stands that leads on: at the window's edge, or over what is bright there.</summary>
+    const int Foot = 40, Over = 56;
 
     /// <summary>It fits between her and the zoo's menu.</summary>
     const int Wide = 240, Aside = -40;
@@ -39,7 +37,8 @@ sealed class Guide : Component, IClick
     /// <summary>So long she is glad.</summary>
     const float Joy = 0.8f;
 
-    static readonly Aim tray = "farm tray";
+    /// <summary>What also stands at the edge, and how high over it the button does: below a demonstration, or clear of a price.</summary>
+    static readonly (Aim Thing, int Over)[] feet = [("farm tray", 30), ("next goods", Over)];
 
     static Guide? here;
 
@@ -158,12 +157,13 @@ sealed class Guide : Component, IClick
     /// <summary>Windows are dark around already, and where there is something to celebrate it stays bright.</summary>
     static float Shade => FabricUIController.Top is not { IsPlace: false } window ? 1 : window.Node.GetDown<Confetti>() == null ? 0.5f : 0;
 
-    /// <summary>The button that leads on hides nothing of what she tells about, nor the tray of the farm at which she does.</summary>
+    /// <summary>The button that leads on hides nothing of what she tells about, nor what stands at the edge where she does.</summary>
     void StepOver(Rect? bright)
     {
         var edge = Ui.Root.Get<Panel>()!.Local.Y;
         var hides = bright is { } at && at.Y < edge + Foot + Over && at.X < Aside + Wide / 2 && at.Right > Aside - Wide / 2;
-        var foot = hides ? bright!.Value.Top - edge + Over : tray.Find() is { } found ? found.Place.Top - edge + OverTray : Foot;
+        var foot = hides ? bright!.Value.Top - edge + Over
+            : feet.Select(one => one.Thing.Find()?.Place.Top - edge + one.Over).FirstOrDefault(high => high != null) ?? Foot;
         on!.Node.LocalPosition = new(Aside, foot, 0);
     }
 
