@@ -54,7 +54,7 @@ partial class LaterLessons
     {
         yield return Lead(() => !Surprise.IsFirst,
             ("MainMenu_LocalAnimator_2", car),
-            ("LocalAnimator_2", ((Aim)"surprise").With("box")));
+            ("LocalAnimator_2", ((Aim)"surprise").With("box", "offer")));
         yield return Lead(() => !FabricUIController.IsSceneLoaded(GameScenes.Animator_Menu), ("LocalAnimator_3", Winnings));
         yield return Leave();
         yield return Talk("MainMenu_LocalAnimator_3");

@@ -57,7 +57,7 @@ sealed class Entertainer : LiveScreen
     void Offer()
     {
         stage.BubbleBeside(right: true, -130, 190, 430, 104)
-            .Text(Surprise.IsFirst ? "Tutorials/LocalAnimator_1" : "UI/Animator_Menu/Greeting", 0, 2, 380, 84, 25);
+            .Text(Surprise.IsFirst ? "Tutorials/LocalAnimator_1" : "UI/Animator_Menu/Greeting", 0, 2, 380, 84, 25).Spot("offer");
         Main = Surprise.Deal?.getPrice() is { } price
             ? stage.PriceButton(Numbers.Grouped(price.getAmount()), Pictures.OfCurrency(price.getId()), 0, -296,
                 Pictures.DyeOf(price.getId()), 340, "UI/Animator_Menu/Accept")
