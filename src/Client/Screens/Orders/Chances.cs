@@ -30,7 +30,7 @@ static class Chances
         if (money == "") card.TellItem(item);
         if (money == "Cash") card.Node.Glow("D9B8FF", 0, 34, 170, 1);
         card.Node.Picture(money == "" ? Pictures.OfItem(item) : Items.Picture(money), 0, 38, 104, 104);
-        card.Node.Text(low == high ? $"×{low}" : $"×{low}–{high}", 0, -32, 150, 36, 26);
+        card.Node.Text($"×{Numbers.Grouped(low)}" + (low == high ? "" : $"–{Numbers.Grouped(high)}"), 0, -32, 150, 36, 26);
         card.Node.Tag(Numbers.Percent(reward.getChance()), money == "Cash" ? Dye.Purple : Dye.Green, 0, -70, 120);
     }
 }
