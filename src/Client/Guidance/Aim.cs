@@ -3,10 +3,13 @@ using Client.World;
 
 namespace Client.Guidance;
 
-/// <summary>What an aim is at in this frame: its edges on the screen, and the widget or the thing of the zoo.</summary>
+/// <summary>What an aim is at in this frame: its edges on the screen, and the widget or the things of the zoo.</summary>
 /// <param name="Points">The middles of all that belong to it.</param>
-readonly record struct Target(Rect Place, IReadOnlyList<Vector2> Points, Node? Widget = null, Component? Thing = null)
+readonly record struct Target(Rect Place, IReadOnlyList<Vector2> Points, Node? Widget = null, IReadOnlyList<Component>? Things = null)
 {
+    /// <summary>The one for which a tap is meant.</summary>
+    public Component? Thing => Things?[0];
+
     public Target(Rect place, Node? widget = null) : this(place, [place.Center], widget) { }
 }
 
@@ -70,7 +73,7 @@ sealed class Aim
         var all = things().ToList();
         return all.Count == 0 ? null
             : new(all.Select(EdgesOf).Aggregate(Rect.Join), [.. all.Select(thing => FlyingRewards.Project(thing.Node.Position))],
-                Thing: all[0]);
+                Things: all);
     });
 
     /// <summary>Something that lies here belongs there.</summary>
@@ -83,12 +86,12 @@ sealed class Aim
     public Aim With(params Aim[] others) => new(find) { lit = [.. lit, .. others], Goal = Goal, Carried = Carried };
 
     /// <summary>All that has to be bright.</summary>
-    public Rect Bright(Target target) => lit.Select(one => one.Find()).OfType<Target>().Select(one => one.Place)
-        .Concat(NamesOn(target.Widget)).Aggregate(target.Place, Rect.Join);
+    public Rect Bright(Target target) => lit.Select(one => one.Find()).OfType<Target>().Select(Whole).Aggregate(Whole(target), Rect.Join);
 
-    /// <summary>The name of a button may be wider than its plate.</summary>
-    static IEnumerable<Rect> NamesOn(Node? widget) =>
-        widget?.Children.Select(part => part.Get<Label>()).OfType<Label>().Where(name => name.Text != "").Select(EdgesOf) ?? [];
+    /// <summary>With the name of a button, which may be wider than its plate, and the signs over things of the zoo.</summary>
+    public static Rect Whole(Target target) =>
+        (target.Widget?.Children.Select(part => part.Get<Label>()).OfType<Label>().Where(name => name.Text != "").Select(EdgesOf) ?? [])
+            .Concat(target.Things?.SelectMany(thing => ScalableTooltipObject.SignsOf(thing.Node)) ?? []).Aggregate(target.Place, Rect.Join);
 
     public static Rect EdgesOf(Node widget)
     {

@@ -79,11 +79,11 @@ static partial class FirstRun
             ("MainMenu_RescueCenter_1", center),
             ("TutorialRescueCenter_4", "crate 0 1"),
             ("TutorialRescueCenter_2", ((Aim)"crate 0 0").When(() => !Helicopter!.getRequireItems()[0].getCompleteStatus())));
-        yield return Watch(() => Shows("hurry 0"), "TutorialRescueCenter_6", "landing 0");
+        yield return Watch(() => Shows("hurry 0"), "TutorialRescueCenter_6", "helicopter 0");
         yield return Lead(() => Helicopter!.getTimer() <= AppModel.GetTimestamp(),
             ("MainMenu_RescueCenter_1", center),
             ("TutorialRescueCenter_7", "hurry 0"));
-        yield return Watch(() => Shows("present 0"), "TutorialRescueCenter_8", "landing 0");
+        yield return Watch(() => Shows("present 0"), "TutorialRescueCenter_8", "helicopter 0");
         yield return Lead(() => OwnRules.Held("card_lion") >= 5 && !HasWindow,
             ("MainMenu_RescueCenter_1", center),
             ("TutorialRescueCenter_9", "present 0"),

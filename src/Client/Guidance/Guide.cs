@@ -147,7 +147,8 @@ sealed class Guide : Component, IClick
         var place = target is { } found ? lesson!.At!.Bright(found) : default(Rect?);
         if (on.Exists()) StepOver(place);
         // Explanations of what is bright may reach into the dark.
-        light.Shine(place, lesson == null || Hint.IsOpen ? 0 : dark[(int)lesson.Mood] * Shade, isRound: place == target?.Place);
+        light.Shine(place, lesson == null || Hint.IsOpen ? 0 : dark[(int)lesson.Mood] * Shade,
+            lesson?.Mood == Mood.Watches ? null : target is { Widget: null } || place == target?.Place);
         // She comes when the camera has found the place: before that she could stand in the way.
         var waits = free || CameraController.I.Glides && target is { Widget: null };
         speaker.Stand(waits || lesson == null ? "" : lesson.Says, place,

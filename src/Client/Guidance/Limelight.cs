@@ -50,14 +50,14 @@ sealed class Limelight : Component
 
     /// <param name="place">Null when all is equally dark.</param>
     /// <param name="dark">From 0 to 1.</param>
-    /// <param name="isRound">It has a ring around it if it is small, otherwise a frame.</param>
-    public void Shine(Rect? place, float dark, bool isRound = true)
+    /// <param name="isRound">If it is small, it has a ring around it or otherwise a frame; null when nothing is to be tapped there.</param>
+    public void Shine(Rect? place, float dark, bool? isRound)
     {
         var step = Clock.Delta / Dusk;
         sheet.Alpha = Math.Clamp(Math.Max(dark, Clear), sheet.Alpha - step, sheet.Alpha + step);
         wide = Math.Max(0, wide - Clock.Delta / Time * Gathering);
         var isSmall = place is { Width: < Small, Height: < Small };
-        (ring.Node.Active, frame.Node.Active) = (isSmall && isRound, isSmall && !isRound);
+        (ring.Node.Active, frame.Node.Active) = (isSmall && isRound == true, isSmall && isRound == false);
         // Far below the window there is no light.
         var (middle, width, height) = place is { } at ? (at.Center, at.Width, at.Height) : (new(0, -3 * Build.Height), 0, 0);
         ring.Node.LocalPosition = frame.Node.LocalPosition = new(middle, 0);

@@ -91,10 +91,16 @@ sealed partial class RescueScreen : LiveScreen
             pads[i] = (look, line);
             var place = PlaceOn(line, i);
             place.Pad.Picture(Outdoors.Pad, 0, 24, 372, 134);
-            var landing = new Node("landing", place.Pad) { LocalPosition = new(0, 60, 0) }.Add<Widget>().Spot($"landing {i}");
-            (landing.Width, landing.Height) = (372, 260);
-            if (i >= Lines.Count) Locked(place);
-            else Fill(place, Lines[i]);
+            if (i >= Lines.Count)
+            {
+                Locked(place);
+                continue;
+            }
+            Fill(place, Lines[i]);
+            // Who points at the helicopter follows it into the sky.
+            if (place.Pad.GetDown<Diorama>()?.Node is not { } helicopter) continue;
+            var body = new Node("body", helicopter).Add<Widget>().Spot($"helicopter {i}");
+            (body.Width, body.Height) = (330, 250);
         }
     }
 

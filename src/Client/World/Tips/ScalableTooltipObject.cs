@@ -84,6 +84,11 @@ public sealed class ScalableTooltipObject : Component
         buttons.Add(button.Node.Get<Widget>()!);
     }
 
+    /// <summary>What those that belong to this thing cover on the screen.</summary>
+    public static IEnumerable<Rect> SignsOf(Node thing) => !Layer.Active ? [] :
+        Layer.Children.Select(node => node.Get<ScalableTooltipObject>()!)
+            .Where(tip => tip.TakesRoom && tip.target.Exists() && tip.target.IsUnder(thing)).Select(tip => tip.Edges);
+
     /// <summary>Hides everything that floats while the player looks at something else.</summary>
     public static void ShowAll(bool shown) => Layer.Active = shown;
 
@@ -130,6 +135,9 @@ public sealed class ScalableTooltipObject : Component
     }
 
     bool TakesRoom => Extent != default && body.Alpha > 0;
+
+    Rect Edges => (Node.LocalPosition, Node.LocalScale.Y) is var (at, size)
+        ? new(at.X - Extent.Side * size, at.Y + Extent.Low * size, 2 * Extent.Side * size, (Extent.High - Extent.Low) * size) : default;
 
     /// <summary>
     /// Animals stand close together, and so do houses from afar. Whoever is further back gives way, above the others or beside them,
