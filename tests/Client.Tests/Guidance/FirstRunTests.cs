@@ -119,8 +119,9 @@ public class FirstRunTests : ClientTest
     {
         ReachesPhase(TutorialPhase.FirstHome);
         while (Spot.Find("edit rotate") == null) new Pupil(Hand).Follows();
-        Hand.Tap(Finger.Middle(Spot.Find("edit rotate")!));
         var home = ((BuildingSelectedState)StatesController.I.state!).Element;
+        Hand.Tap(Finger.See(home.RealCenter)); // which does not mean that it stays there
+        Hand.Tap(Finger.Middle(Spot.Find("edit rotate")!));
         var way = (home.PosX, home.PosY, home.Angle);
         Assert.NotEqual(0, home.Angle);
         Finishes();
