@@ -6,8 +6,8 @@ namespace Client.Guidance;
 /// <summary>The guide herself. She comes from below, stands where the light is not, points at it and speaks.</summary>
 sealed class Speaker : Component
 {
-    /// <summary>How much room she takes, and how high her mouth is.</summary>
-    const int Wide = 330, High = 440, Mouth = 274;
+    /// <summary>How much room she takes, less of it below her waist, and how high her mouth is.</summary>
+    const int Wide = 330, High = 440, Slim = 190, Waist = 115, Mouth = 274;
 
     /// <summary>Where she usually stands, from the middle, and how far from the window's edge where that does not do.</summary>
     const int Usual = 290, Aside = 180;
@@ -16,9 +16,10 @@ sealed class Speaker : Component
     const float Coming = 0.25f, Patience = 0.5f, Speech = 50;
 
     /// <summary>
-    /// Size of the letters, a line that needs no second one, what is free around it, the bubble's tip, and the hand that points.
+    /// Size of the letters, a line that needs no second one, what is free around it and around the bubble, the bubble's tip, and the
+    /// hand that points.
     /// </summary>
-    const int Size = 30, Line = 430, Free = 28, Tip = 14, Hand = 150;
+    const int Size = 30, Line = 430, Free = 28, Apart = 14, Tip = 14, Hand = 150;
 
     /// <summary>Longer words take a line more.</summary>
     const int Longest = 700;
@@ -86,7 +87,7 @@ sealed class Speaker : Component
     void Begin(string says)
     {
         Hush();
-        (said, looked, idle) = (says, double.NegativeInfinity, (idle + 1) % 3);
+        (said, since, looked, idle) = (says, double.PositiveInfinity, double.NegativeInfinity, (idle + 1) % 3);
         if (says == "") return;
         var draft = Write(corner, 0, 0);
         draft.Overflow = Overflow.ResizeFreely;
@@ -111,12 +112,12 @@ sealed class Speaker : Component
 
     /// <summary>
     /// Finds a place where neither she nor her words hide what is bright, or what one sees and reads in a window. She does not leave one
-    /// that does.
+    /// that does. In a place she stands before much that is dark, but her words lie on no others.
     /// </summary>
     void Look(Rect? light)
     {
         if (Clock.Time < looked + Patience) return;
-        var (window, shown) = (Ui.Root.Get<Panel>()!.Local, Shown());
+        var (window, shown, isPlace) = (Ui.Root.Get<Panel>()!.Local, Shown(), FabricUIController.Top is { IsPlace: true });
         var far = window.Right - Aside;
         var best = ((float[])[-Usual, Usual, -far, far]).SelectMany(At).MinBy(Hides);
         // New words may lie elsewhere around her, but she does not walk for little.
@@ -125,26 +126,38 @@ sealed class Speaker : Component
         (stance, looked) = (best, Clock.Time);
 
         IEnumerable<Stance> At(float x) => ((int[])[x < 0 ? 1 : -1, 0]).Select(side =>
-            sizes.Select((_, more) => new Stance(x, side, more)).MinBy(one => Covers(Words(one, window)) + one.More * Taller));
+            sizes.Select((_, more) => new Stance(x, side, more)).MinBy(one => Speaks(one) + one.More * Taller));
 
-        float Covers(Rect part) => shown.Sum(thing => Common(part, thing)) + (light is { } at ? Common(part, at) : 0);
+        float Covers(Rect part) => shown.Sum(thing => Common(part, thing));
+
+        float Bright(Rect part) => light is { } at ? Common(part, at) : 0;
+
+        float Speaks(Stance one) => Wider(Words(one, window), Apart) is var text ? Covers(text) + Bright(text) : 0;
+
+        float Stands(float x) => isPlace ? 0
+            : Covers(new(x - Wide / 2, window.Y + Waist, Wide, High - Waist)) + Covers(new(x - Slim / 2, window.Y, Slim, Waist));
 
         float Hides(Stance one)
         {
             var (person, text) = (new Rect(one.X - Wide / 2, window.Y, Wide, High), Words(one, window));
             // The window may have become narrower since she came.
             var outside = Outside(person) + Outside(text);
-            return (light is { } at ? 2 * Common(text, Wider(at)) + (IsOver(at, person) ? Overhead : 0) : 0)
-                + Covers(person) + Covers(text) + 3 * outside + (one.Side == 0 ? Over : 0);
+            return (light is { } at ? 2 * Common(text, Wider(at, Hand)) + (IsOver(at, person) ? Overhead : 0) : 0)
+                + Bright(person) + Stands(one.X) + Speaks(one) + 3 * outside + (one.Side == 0 ? Over : 0);
         }
 
         float Outside(Rect part) => part.Width * part.Height - Common(part, window);
     }
 
-    /// <summary>Words and figures of the window to which she leads.</summary>
-    static List<Rect> Shown() => FabricUIController.Top is not { IsPlace: false } top ? []
-        : [.. top.Node.AllDown<Label>().Where(label => label.Text != "" && label.Node.ActiveInTree).Select(Aim.EdgesOf),
-            .. top.Node.AllDown<Diorama>().Select(figure => Aim.EdgesOf(figure.Node))];
+    /// <summary>Words of the screen to which she leads, and in a window also figures, and the pictures beside amounts.</summary>
+    static IEnumerable<Rect> Shown()
+    {
+        if (FabricUIController.Top is not { Node: var screen, IsPlace: var isPlace }) return [];
+        var words = screen.AllDown<Label>().Where(label => label.Text != "" && label.Node.ActiveInTree).Select(Aim.EdgesOf);
+        return isPlace ? [.. words] : [.. words, .. screen.AllDown<Diorama>().Select(figure => Aim.EdgesOf(figure.Node)),
+            .. screen.AllDown<SideBySide>().SelectMany(row => row.Node.Children).Where(part => part.Get<Sprite>() != null)
+                .Select(Aim.EdgesOf)];
+    }
 
     static bool IsOver(Rect light, Rect person) =>
         light.Center.Y > person.Top && light.Center.X > person.X && light.Center.X < person.Right;
@@ -160,8 +173,7 @@ sealed class Speaker : Component
         return new(Math.Clamp(one.X, -edge, edge) - size.Width / 2, window.Y + High + Tip, size.Width, size.Height);
     }
 
-    /// <summary>The hand needs room beside what it points at.</summary>
-    static Rect Wider(Rect light) => new(light.X - Hand, light.Y - Hand, light.Width + 2 * Hand, light.Height + 2 * Hand);
+    static Rect Wider(Rect place, float by) => new(place.X - by, place.Y - by, place.Width + 2 * by, place.Height + 2 * by);
 
     static float Common(Rect a, Rect b) =>
         Math.Max(0, Math.Min(a.Right, b.Right) - Math.Max(a.X, b.X)) * Math.Max(0, Math.Min(a.Top, b.Top) - Math.Max(a.Y, b.Y));
@@ -175,7 +187,7 @@ sealed class Speaker : Component
             : corner.BubbleBeside(stance.Side > 0, stands + stance.Side * Wide / 2, above, size.Width, size.Height);
         // Lines break as they were measured: with more room a word would move up to the edge.
         words = Write(bubble, size.Width - 2 * Free + 2, size.Height);
-        since = Clock.Time;
+        since = Math.Min(since, Clock.Time); // after a step aside she goes on where she was
     }
 
     Label Write(Node place, int width, int height)

@@ -18,7 +18,9 @@ sealed class Pupil(Finger hand)
             var (text, window) = (Aim.EdgesOf(words), FabricUIController.Top);
             return Lies(aim.Bright(target)) ? $"{lesson.Says}: the light"
                 : window is { IsPlace: false } && window.Node.AllDown<Diorama>().Exists(figure => Lies(Aim.EdgesOf(figure.Node)))
-                ? $"{lesson.Says}: {window.Node.Name}" : null;
+                ? $"{lesson.Says}: {window.Node.Name}"
+                : window?.Node.AllDown<Label>().Find(label => label.Text != "" && label.Node.ActiveInTree && Lies(Aim.EdgesOf(label)))
+                    is { } other ? $"{lesson.Says}: \"{other.Text}\"" : null;
 
             bool Lies(Rect on) => text.X < on.Right && on.X < text.Right && text.Y < on.Top && on.Y < text.Top;
         }
