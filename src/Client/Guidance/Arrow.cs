@@ -13,7 +13,7 @@ sealed class Arrow : Component
     public const int Above = 180;
 
     /// <summary>What stays free at the edge of the window, and above and below the zoo, where counters and menu lie.</summary>
-    const float Margin = 12, Counters = 96, Menu = 170;
+    const float Margin = 12, Counters = 120, Menu = 170;
 
     /// <summary>
     /// How far the fingertip comes from the edge to the middle. Of a house the edges are corners, beside which others stand.
@@ -33,7 +33,7 @@ sealed class Arrow : Component
     const float Lean = 45;
 
     /// <summary>Where the hand may come from instead, in degrees.</summary>
-    static readonly float[] turns = [0, 180, 90, -90];
+    static readonly float[] turns = [0, 45, -45, 180, 90, -90];
 
     Aim aim = null!;
     Node hand = null!;
@@ -58,7 +58,9 @@ sealed class Arrow : Component
         hand.Active = found != null && !Hint.IsOpen;
         if (found is not { Place: var place, Widget: var widget, Thing: var thing }) return;
         var (middle, seen) = (place.Center, widget == null ? Into(Meadow, place.Center) : Seen(place.Center, widget));
-        var way = Vector2.Normalize(seen == middle ? Toward(middle, thing == null ? middle.Y : place.Y - Long - Window.Y) : middle - seen);
+        // Things of the zoo may have a sign over their roof. Where there is no room below them, it comes from the side.
+        var way = thing != null && place.Y - Long < Window.Y && place.Contains(seen) ? new(middle.X < 0 ? -1 : 1, 0)
+            : Vector2.Normalize(seen == middle ? Toward(middle, isUp: thing != null || middle.Y >= 0) : middle - seen);
         if (seen == middle)
         {
             if (widget != null) way = Beside(widget, place, way);
@@ -110,15 +112,11 @@ sealed class Arrow : Component
         further.FirstOrDefault(part => Array.TrueForAll(fingertip, side =>
             Pointing.At<GridElement>(OnScreen(middle - (1 - part) * depth + side)) == house), OnThings);
 
-    /// <summary>
-    /// The hand comes from the middle of the window, and stands over or under what it points at. Things of the zoo may have a sign over
-    /// their roof: if there is room it stands under them.
-    /// </summary>
-    /// <param name="room">Below 0 when it has to stand over it.</param>
-    static Vector2 Toward(Vector2 place, float room)
+    /// <summary>The hand comes from the middle of the window, and stands under or over what it points at.</summary>
+    static Vector2 Toward(Vector2 place, bool isUp)
     {
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Lean * place.X / Window.Right));
-        return new(sin, room < 0 ? -cos : cos);
+        return new(sin, isUp ? cos : -cos);
     }
 
     /// <summary>The place itself, or the nearest one that neither the window nor a row that scrolls hides.</summary>
