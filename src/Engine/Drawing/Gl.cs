@@ -31,6 +31,7 @@ static unsafe class Gl
         (delegate* unmanaged<float, float, void>)Find("glPolygonOffset");
     static readonly delegate* unmanaged<uint, void> enable = (delegate* unmanaged<uint, void>)Find("glEnable");
     static readonly delegate* unmanaged<uint, void> disable = (delegate* unmanaged<uint, void>)Find("glDisable");
+    static readonly delegate* unmanaged<void> flush = (delegate* unmanaged<void>)Find("glFlush");
     static readonly delegate* unmanaged<uint, void> drawBuffer = (delegate* unmanaged<uint, void>)Find("glDrawBuffer");
     static readonly delegate* unmanaged<uint, void> readBuffer = (delegate* unmanaged<uint, void>)Find("glReadBuffer");
     static readonly delegate* unmanaged<int, int, int, int, uint, uint, byte*, void> readPixels =
@@ -70,6 +71,9 @@ static unsafe class Gl
         else enable(OffsetFill);
         polygonOffset(slope, steps);
     }
+
+    /// <summary>Lets the card begin with what it was given so far.</summary>
+    public static void Begin() => flush();
 
     /// <summary>The bound frame has no colours.</summary>
     public static void DepthOnly()

@@ -8,6 +8,9 @@ sealed class Painter
     /// <summary>The texture slots of the programs' samplers.</summary>
     const int Joints = 0, Shadows = 1, Picture = 2;
 
+    /// <summary>Where the processor draws, it begins after so many corners, while it is told of the next ones.</summary>
+    const int Portion = 50_000;
+
     /// <summary>The graphics library counts depths from −1 to 1.</summary>
     static readonly Matrix4x4 toGl = Matrix4x4.CreateScale(1, 1, 2) * Matrix4x4.CreateTranslation(0, 0, -1);
 
@@ -20,6 +23,7 @@ sealed class Painter
         show = new("model.vert", "show.frag"), shrink = new("model.vert", "shrink.frag");
     readonly DrawList whole = new(), parts = new();
     readonly Dictionary<Picture, uint> textures = [];
+    readonly bool inSoftware = Gl.DrawsInSoftware;
     ModelPrograms lit;
 
     public Painter()
@@ -74,8 +78,14 @@ sealed class Painter
     /// <summary>One call for each run.</summary>
     public void Submit(DrawList list, ReadOnlySpan<Run> runs)
     {
+        var told = 0L;
         foreach (ref readonly var run in runs)
         {
+            if (inSoftware && (told += run.Corners) > Portion)
+            {
+                Gl.Begin();
+                told = run.Corners;
+            }
             if (run.Material == Material.Skirt)
             {
                 SeeThrough();
