@@ -100,7 +100,7 @@ sealed class Finger(Host host, TestInput input)
         Tap(See(thing.RealCenter + new Vector3(0, thing.Tall + 1, 0)) + new Vector2(0, 30));
     }
 
-    public static Vector2 See(Vector3 place) => CameraController.I.MainCam.ToScreen(place) is var seen ? new(seen.X, seen.Y) : default;
+    public static Vector2 See(Vector3 place) => CameraController.I.MainCam.ToScreen(place).AsVector2();
 
     /// <summary>Where one sees a place of the screen, in its units.</summary>
     public static Vector2 See(Vector2 place) => Pixel(Ui.Root.ToWorld(new(place, 0)));
@@ -108,7 +108,7 @@ sealed class Finger(Host host, TestInput input)
     public static Vector2 Middle(Node node) =>
         Pixel(node.ToWorld(node.Get<UiRect>() is { } rect ? new(rect.Local.Center, 0) : Vector3.Zero));
 
-    static Vector2 Pixel(Vector3 widgets) => Ui.Camera.ToScreen(widgets) is var seen ? new(seen.X, seen.Y) : default;
+    static Vector2 Pixel(Vector3 widgets) => Ui.Camera.ToScreen(widgets).AsVector2();
 
     public static bool IsFree(Node node) => Ui.HitAt(Middle(node)) is { } hit && (hit == node || hit.IsUnder(node));
 }

@@ -21,10 +21,11 @@ sealed record Offer(BuildObjectGameData Plan, int Built, int Can, int Stored, in
     public static IEnumerable<BuildObjectGameData> Plans => AppModel.GameData.getBuildings()
         .Where(plan => !given.Contains(plan.getId()) && (FamilyOf(plan) is not { } family || IsNext(family, plan.getId())));
 
-    public static PlayerValueType SectionOf(BuildObjectGameData plan) =>
-        BuildingsGameDataUtils.Table.GetItemByData(plan.FamilyOrId()).playerValueType is var type
-            && type == PlayerValueType.BuildsDecoratingAnimalBush
-            ? PlayerValueType.BuildsDecorating : type;
+    public static PlayerValueType SectionOf(BuildObjectGameData plan)
+    {
+        var type = BuildingsGameDataUtils.Table.GetItemByData(plan.FamilyOrId()).playerValueType;
+        return type == PlayerValueType.BuildsDecoratingAnimalBush ? PlayerValueType.BuildsDecorating : type;
+    }
 
     static List<string>? FamilyOf(BuildObjectGameData plan) =>
         plan.getFamily() == "" ? null : AppModel.GameData.getOneOfBuildFamilies(plan.getFamily())?.getBuildings();

@@ -130,7 +130,7 @@ sealed class Aim
     static Rect EdgesOf(Vector3[] places) =>
         places.Select(FlyingRewards.Project).Select(place => new Rect(place.X, place.Y, 0, 0)).Aggregate(Rect.Join);
 
-    static Vector2 At(Node widget, Vector2 place) => Ui.Root.ToLocal(widget.ToWorld(new(place, 0))) is var at ? new(at.X, at.Y) : default;
+    static Vector2 At(Node widget, Vector2 place) => Ui.Root.ToLocal(widget.ToWorld(new(place, 0))).AsVector2();
 
     static Rect Around(Vector2 place) => new(place.X - Dot / 2, place.Y - Dot / 2, Dot, Dot);
 }

@@ -127,12 +127,14 @@ sealed class Arrow : Component
         return Into(Window, place);
     }
 
-    static Rect Window => Ui.Root.Get<Panel>()!.Local is var all
-        ? new(all.X + Margin, all.Y + Margin, all.Width - 2 * Margin, all.Height - 2 * Margin) : default;
+    static Rect Window => Within(Ui.Root.Get<Panel>()!.Local, Margin, Margin);
 
-    static Rect Meadow => Window is var all ? all with { Y = all.Y + Menu, Height = all.Height - Counters - Menu } : default;
+    static Rect Meadow => Within(Window, Menu, Counters, 0);
 
-    static Vector2 OnScreen(Vector2 place) => Ui.Camera.ToScreen(Ui.Root.ToWorld(new(place, 0))) is var at ? new(at.X, at.Y) : default;
+    static Vector2 OnScreen(Vector2 place) => Ui.Camera.ToScreen(Ui.Root.ToWorld(new(place, 0))).AsVector2();
+
+    static Rect Within(Rect all, float below, float above, float beside = Margin) =>
+        new(all.X + beside, all.Y + below, all.Width - 2 * beside, all.Height - below - above);
 
     static Vector2 Into(Rect room, Vector2 place) => Vector2.Clamp(place, new(room.X, room.Y), new(room.Right, room.Top));
 }

@@ -132,7 +132,11 @@ sealed class Speaker : Component
 
         float Bright(Rect part) => light is { } at ? Common(part, at) : 0;
 
-        float Speaks(Stance one) => Wider(Words(one, window), Apart) is var text ? Covers(text) + Bright(text) : 0;
+        float Speaks(Stance one)
+        {
+            var text = Wider(Words(one, window), Apart);
+            return Covers(text) + Bright(text);
+        }
 
         float Stands(float x) => isPlace ? 0
             : Covers(new(x - Wide / 2, window.Y + Waist, Wide, High - Waist)) + Covers(new(x - Slim / 2, window.Y, Slim, Waist));

@@ -47,8 +47,11 @@ public sealed partial class AppNetwork
     public void RescueCenterBuyHelicopter(Action<RescueHelicopterPlayerState?> finished) =>
         Make(() => new RescueFlights(Now).Next(), finished);
     public void RescueCenterGetRewards(int index, Action<List<RescueItemRewardPlayerState>, RescueHelicopterPlayerState?> finished) =>
-        Make(() => new RescueFlights(Now) is var flights ? (flights.Rewards(index), flights.Next()) : default,
-            made => finished(made.Item1, made.Item2));
+        Make(() =>
+        {
+            var flights = new RescueFlights(Now);
+            return (flights.Rewards(index), flights.Next());
+        }, made => finished(made.Item1, made.Item2));
 
     public void AnimatorAcceptLocalDeal(Action<AnimatorSpecificRewardPlayerState?> finished) =>
         Make(() => Noted("Algorithm get local reward", Won(Animator.LOCAL)), finished);

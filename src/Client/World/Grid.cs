@@ -28,19 +28,27 @@ public static class Grid
     public static (int Row, int Col) GridIndexToPos(int index) => (rowStart + index / Columns, colStart + index % Columns);
 
     public static Vector3 GetCellPosCenter(int row, int col) => new(-Cell * col, 0, Cell * row);
-    public static Vector3 GetCellPosCenter(int index) => GridIndexToPos(index) is var (row, col) ? GetCellPosCenter(row, col) : default;
+    public static Vector3 GetCellPosCenter(int index) => MiddleOf(PlaceOf(index));
 
     /// <summary>The cell under a place, or the nearest one at the grid's edge.</summary>
     public static (int Row, int Col) GetGridCoords(Vector3 world) =>
         (Math.Clamp((int)MathF.Round(world.Z / Cell), rowStart, rowEnd), Math.Clamp((int)MathF.Round(-world.X / Cell), colStart, colEnd));
 
-    public static int GetGridIndex(Vector3 world) => GetGridCoords(world) is var (row, col) ? IndexOf(row, col) : -1;
+    public static int GetGridIndex(Vector3 world)
+    {
+        var (row, col) = GetGridCoords(world);
+        return IndexOf(row, col);
+    }
 
     /// <summary>The middle of the ground that something covers.</summary>
     public static Vector3 MiddleOf(Footprint place) =>
         new(-Cell * (place.Bottom + place.Top) / 2f, 0, Cell * (place.Left + place.Right) / 2f);
 
-    public static Footprint PlaceOf(int index) => GridIndexToPos(index) is var (row, col) ? new(row, col, row, col) : default;
+    public static Footprint PlaceOf(int index)
+    {
+        var (row, col) = GridIndexToPos(index);
+        return new(row, col, row, col);
+    }
 
     /// <summary>Each cell by itself.</summary>
     public static IEnumerable<Footprint> CellsOf(Footprint place)

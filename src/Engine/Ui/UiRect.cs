@@ -35,7 +35,7 @@ public abstract class UiRect : Component
     public abstract Rect Local { get; }
 
     /// <summary>The edges as anchors set them: in the parent's space, without the node's own turn and scale.</summary>
-    Rect Placed => Local is var r ? r with { X = r.X + Node.LocalPosition.X, Y = r.Y + Node.LocalPosition.Y } : default;
+    Rect Placed => Local with { X = Local.X + Node.LocalPosition.X, Y = Local.Y + Node.LocalPosition.Y };
 
     /// <summary>Takes such edges.</summary>
     private protected abstract void Place(Rect edges);

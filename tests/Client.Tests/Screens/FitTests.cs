@@ -138,8 +138,7 @@ public abstract class FitTests : ClientTest
         var (low, high) = (ToWindow(new(part.X, part.Y)), ToWindow(new(part.Right, part.Top)));
         return low.X > -1 && low.Y > -1 && high.X < Window.Width + 1 && high.Y < Window.Height + 1;
 
-        Vector2 ToWindow(Vector2 place) =>
-            Ui.Camera.ToScreen(widget.Node.ToWorld(new(place, 0))) is var seen ? new(seen.X, seen.Y) : default;
+        Vector2 ToWindow(Vector2 place) => Ui.Camera.ToScreen(widget.Node.ToWorld(new(place, 0))).AsVector2();
     }
 
     /// <summary>Texts of one screen that lie on each other.</summary>

@@ -32,8 +32,15 @@ sealed class QuestBoard : LiveScreen
     }
 
     /// <summary>How many can be collected now.</summary>
-    public static int Done => OwnRules.Quests is var rules ? AppModel.GameData.getMainQuests()
-        .Count(quest => quest.getRequiredLevel() <= AppModel.GetMyLevel() && rules.isReady(quest) && !rules.isCompleted(quest)) : 0;
+    public static int Done
+    {
+        get
+        {
+            var rules = OwnRules.Quests;
+            return AppModel.GameData.getMainQuests()
+                .Count(quest => quest.getRequiredLevel() <= AppModel.GetMyLevel() && rules.isReady(quest) && !rules.isCompleted(quest));
+        }
+    }
 
     public static readonly Template Template = new("Quests", screen =>
     {

@@ -13,9 +13,12 @@ sealed record Unlock(Picture Picture, Func<Sprite, Sprite> Tell, string Model = 
 /// <param name="House">The first building in which one can live or work. It is one of the things.</param>
 sealed record Unlocks(IReadOnlyList<ZooAnimalGameData> Animals, IReadOnlyList<Unlock> Things, BuildObjectGameData? House)
 {
-    public static Unlocks At(int level) => Of(plan => plan.getRequiredLevel() == level && !Stands(plan),
-        item => item.getRequiredLevel() == level, animal => animal.getRequiredLevel() == level) is var unlocks
-            ? unlocks with { Things = [.. unlocks.Things, .. Tiles(level)] } : unlocks;
+    public static Unlocks At(int level)
+    {
+        var unlocks = Of(plan => plan.getRequiredLevel() == level && !Stands(plan), item => item.getRequiredLevel() == level,
+            animal => animal.getRequiredLevel() == level);
+        return unlocks with { Things = [.. unlocks.Things, .. Tiles(level)] };
+    }
 
     /// <summary>What the player could still have, when there is no further level.</summary>
     public static Unlocks Left()

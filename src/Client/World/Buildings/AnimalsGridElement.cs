@@ -59,7 +59,11 @@ public abstract class AnimalsGridElement : BuildingGridElement
     List<Bounds> Rooms =>
         [.. View.Children[0].Children.Where(mark => mark.Name.StartsWith("NM")).Select(mark => mark.Get<MeshView>()!.Bounds)];
 
-    protected Bounds RoomOf(int resident) => Rooms is var rooms ? rooms[resident % rooms.Count] : default;
+    protected Bounds RoomOf(int resident)
+    {
+        var rooms = Rooms;
+        return rooms[resident % rooms.Count];
+    }
 
     /// <summary>All that lies inside the fence and before the scenery.</summary>
     public Bounds Ground { get; private set; }

@@ -28,10 +28,15 @@ public sealed class ZooGround : Component
     static readonly Vector2 up = Vector2.Normalize(new(-1, 1)), right = Vector2.Normalize(new(1, 1));
 
     /// <summary>The edges of the land that can ever belong to the zoo.</summary>
-    static (float South, float North, float West) Plots =>
-        AppModel.GameData.getWorld().getPlayableArea() is var area
-            ? ((area.getTopLeftX() - 0.5f) * Grid.Cell, (area.getBottomRightX() + 0.5f) * Grid.Cell,
-                -(area.getTopLeftY() + 0.5f) * Grid.Cell) : default;
+    static (float South, float North, float West) Plots
+    {
+        get
+        {
+            var area = AppModel.GameData.getWorld().getPlayableArea();
+            return ((area.getTopLeftX() - 0.5f) * Grid.Cell, (area.getBottomRightX() + 0.5f) * Grid.Cell,
+                -(area.getTopLeftY() + 0.5f) * Grid.Cell);
+        }
+    }
 
     /// <summary>Patches of grass, and the cells on which they lie.</summary>
     readonly List<(Node Patch, int[] Cells)> grown = [];

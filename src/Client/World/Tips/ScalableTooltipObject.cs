@@ -136,8 +136,14 @@ public sealed class ScalableTooltipObject : Component
 
     bool TakesRoom => Extent != default && body.Alpha > 0;
 
-    Rect Edges => (Node.LocalPosition, Node.LocalScale.Y) is var (at, size)
-        ? new(at.X - Extent.Side * size, at.Y + Extent.Low * size, 2 * Extent.Side * size, (Extent.High - Extent.Low) * size) : default;
+    Rect Edges
+    {
+        get
+        {
+            var (at, size) = (Node.LocalPosition, Node.LocalScale.Y);
+            return new(at.X - Extent.Side * size, at.Y + Extent.Low * size, 2 * Extent.Side * size, (Extent.High - Extent.Low) * size);
+        }
+    }
 
     /// <summary>
     /// Animals stand close together, and so do houses from afar. Whoever is further back gives way, above the others or beside them,
