@@ -3,8 +3,8 @@ namespace Client.World;
 /// <summary>Bays along the street with the workshop's hut before them, and the footpath behind them that leads to the gate.</summary>
 public sealed class CarPark : Component
 {
-    /// <summary>One more than cars that wait at once: eight of guests, two of farmers and the entertainer's.</summary>
-    const int Bays = 12;
+    /// <summary>Two more than cars that wait at once: eight of guests, two of farmers and the entertainer's.</summary>
+    const int Bays = 13;
 
     /// <summary>The rows of the grid in which the bays begin, and between which the beds lie.</summary>
     const int First = 2, Last = First + Bays - 1;
@@ -14,11 +14,14 @@ public sealed class CarPark : Component
     /// <summary>Where one walks on the footpath: clear of the gate's posts.</summary>
     public const float Footpath = 5.6f;
 
-    /// <summary>Where the entertainer's bay lies along the street: beside the gate, where nobody misses it.</summary>
-    public const float Entertainers = First * Grid.Cell;
+    /// <summary>
+    /// Where the entertainer's bay lies along the street: near the gate, where nobody misses it. The one before it stays free, or the hut
+    /// would hide half of his car.
+    /// </summary>
+    public const float Entertainers = (First + 1) * Grid.Cell;
 
     /// <summary>Where each of the others lies.</summary>
-    public static IReadOnlyList<float> Places { get; } = [.. Enumerable.Range(First + 1, Bays - 1).Select(row => row * Grid.Cell)];
+    public static IReadOnlyList<float> Places { get; } = [.. Enumerable.Range(First + 2, Bays - 2).Select(row => row * Grid.Cell)];
 
     /// <summary>Some bays are for guests who drive in forwards; into the others they back.</summary>
     public static bool IsNoseFirst(float? place) => place / Grid.Cell % 3 == 0;
@@ -29,7 +32,7 @@ public sealed class CarPark : Component
     {
         for (var row = 0; row <= Last; row++) Pave(row, -1);
         Pave(0, -2);
-        foreach (var place in Places.Prepend(Entertainers)) Lay("Parking_Bay", place).Get<MeshView>()!.Shared = paving;
+        for (var row = First; row <= Last; row++) Lay("Parking_Bay", row * Grid.Cell).Get<MeshView>()!.Shared = paving;
         new Node("workshop", Node) { Position = new(Middle, Up, (First - 1) * Grid.Cell) }.Add<WorkshopHut>();
         Lay("Parking_Bed", (Last + 1) * Grid.Cell);
     }
