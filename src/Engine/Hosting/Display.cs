@@ -12,5 +12,14 @@ public static class Display
     /// <summary>Drawing is dear on this machine, as without a graphics card: what nobody would miss is left out.</summary>
     public static bool Spares { get; internal set; }
 
+    /// <summary>The game fills its screen, without a frame.</summary>
+    public static bool IsFull => Window.IsOpen && Window.Full;
+
+    /// <summary>Fills the screen, or returns to a window.</summary>
+    public static void ToggleFull()
+    {
+        if (Window.IsOpen) Window.ToggleFull();
+    }
+
     internal static void Reset((int Width, int Height) size) => (Width, Height, Dpi, Spares) = (size.Width, size.Height, 0, false);
 }

@@ -35,7 +35,7 @@ static unsafe class Window
         && (Environment.GetEnvironmentVariable("LIBGL_ALWAYS_SOFTWARE") is "1" or "true"
             || !Directory.Exists("/dev/dri") && !File.Exists("/dev/nvidia0"));
 
-    static bool Full => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+    public static bool Full => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
 
     /// <summary>Without a display or a driver it says so in one line and ends the program.</summary>
     public static void Open(HostOptions options)

@@ -12,7 +12,7 @@ static class SettingsScreen
 
     public static readonly Template Template = new("Settings", screen =>
     {
-        const int Step = 88, Least = 440, Edge = 88;
+        const int Step = 88, Least = 456, Edge = 88;
         var doors = Doors();
         var rows = doors.Length + 2;
         var popup = screen.Popup("UI/Settings/Title", 980, Math.Max(Least, rows * Step + Edge), Dye.Blue);
@@ -29,7 +29,8 @@ static class SettingsScreen
     });
 
     /// <summary>What lies behind the settings: a picture, its name and the way there.</summary>
-    sealed record Door(string Picture, string Name, Action Open);
+    /// <param name="IsOn">What is only turned on and off has a tick.</param>
+    sealed record Door(string Picture, string Name, Action Open, Func<bool>? IsOn = null);
 
     /// <summary>They lead only where something is.</summary>
     static Door[][] Doors()
@@ -37,6 +38,7 @@ static class SettingsScreen
         List<Door> large = [], small = [];
         if (Languages.Spoken.Skip(1).Any())
             large.Add(new("Globe", "UI/Settings/Language", () => FabricUIController.Show(LanguageList.Template)));
+        large.Add(new("Screen", "UI/Settings/FullScreen", Display.ToggleFull, () => Display.IsFull));
         if (Services.Notices != null) large.Add(new("Bell", "UI/Settings/Notifications", () => FabricUIController.Show(Notifications)));
         if (Services.Cloud != null) large.Add(new("Lock", "Data/Restore Data", () => DataRestore.Open()));
         if (Services.Mail != null) small.Add(new("Rescue", "UI/Settings/Help", Support.Write));
@@ -64,9 +66,18 @@ static class SettingsScreen
         {
             var door = window.Picture(Skin.Cell, Middle + (i - (row.Length - 1) / 2f) * (width + Gap), y, width, height);
             door.Node.Picture(Items.Picture(row[i].Picture), icon / 2 + 8 - width / 2, 2, icon, icon);
-            door.Node.Text(row[i].Name, icon / 2 - 2, 2, width - icon - 24, height - 16, letters);
+            var tick = row[i].IsOn == null ? 0 : 44;
+            door.Node.Text(row[i].Name, (icon - tick) / 2 - 2, 2, width - icon - tick - 24, height - 16, letters);
+            if (row[i].IsOn is { } isOn) Tick(door.Node, width / 2 - 32, isOn);
             door.AsButton().Clicks.Add(row[i].Open);
         }
+    }
+
+    static void Tick(Node door, float x, Func<bool> isOn)
+    {
+        door.Picture(Skin.CheckBox, x, 2, 40, 40);
+        var tick = door.Picture(Skin.Checked, x, 6, 48, 48).Node;
+        door.EachFrame(() => tick.Active = isOn());
     }
 
     static readonly NotificationEnum[] kinds =
