@@ -97,7 +97,7 @@ public abstract class ClientTest : IDisposable
         Until(() => Running.IsReady);
         // What the game asks for by itself has its answers before the test begins.
         var settled = Stopwatch.StartNew();
-        Until(() => settled.ElapsedMilliseconds > 100 && ServerSession.Silence == 0);
+        Until(() => settled.ElapsedMilliseconds > 100 && ServerSession.IsIdle);
     }
 
     /// <summary>An hour passes in half a minute here, but not for the server.</summary>

@@ -28,6 +28,9 @@ sealed class NetworkController(ANetwork network, Action late)
     /// <summary>Seconds that the request under way has been without an answer.</summary>
     public double Silence => active == null ? 0 : Clock.Time - begun;
 
+    /// <summary>All requests have their answers.</summary>
+    public bool IsIdle => active == null && queue.Count == 0;
+
     public bool Holds(NetworkRequest request) => active?.Request == request || queue.Any(waiting => waiting.Request == request);
 
     public void Send(IRecord record, Action<IRecord>? answered, Action<ConnectionError> failed)

@@ -68,6 +68,9 @@ sealed class ServerSession : Listener
     /// <summary>Seconds that the server has owed an answer.</summary>
     internal static double Silence => instance.Exists() ? Math.Max(instance!.session.Silence, instance.system.Silence) : 0;
 
+    /// <summary>The server owes no answer, not even to what was asked in this frame.</summary>
+    internal static bool IsIdle => !instance.Exists() || instance!.session.IsIdle && instance.system.IsIdle;
+
     /// <summary>Begins a session, for a developer who wants one.</summary>
     public static IEnumerator Join()
     {

@@ -48,7 +48,7 @@ public class SessionTests : ClientTest
         Assert.InRange(SessionTools.getUnixtimestamp() - DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), 60_000, 120_000);
 
         Until(() => Count("SessionKeepAliveRequestDto") > 0 || Step());
-        Until(() => ServerSession.Silence == 0);
+        Until(() => ServerSession.IsIdle);
         var before = Count("SessionKeepAliveRequestDto");
         Wait(4.5);
         Assert.Equal(before, Count("SessionKeepAliveRequestDto"));
@@ -436,7 +436,7 @@ public class SessionTests : ClientTest
         OtherZoos.ViewUser(Friend);
         Wait(0.5, 0.05f); // the clouds come, and then the game waits for few seconds
         Until(() => server.Heard.Any(one => one.Record == "SocialViewZooRequestDto"));
-        Until(() => ServerSession.Silence == 0);
+        Until(() => ServerSession.IsIdle);
         Until(() => !Curtain.IsClosed || Step());
         Assert.Equal((zoo == "a zoo", true), (AppModel.isOtherPlayer, AppNetwork.I.isSession));
         // This server says nothing of an entertainer.
