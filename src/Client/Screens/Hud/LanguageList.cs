@@ -31,8 +31,7 @@ static class LanguageList
                 var own = Texts.Get("Settings/Language", language)!;
                 row.Node.Text(own, 10, own == language ? 0 : 13, 300, 36, 28);
                 if (own != language) row.Node.Text(language, 10, -14, 300, 24, 19).Color = Skin.Hint;
-                row.Node.Picture(Skin.CheckBox, 208, 0, 40, 40);
-                if (language == chosen) row.Node.Picture(Skin.Checked, 208, 4, 48, 48);
+                row.Node.CheckBox(208, 0, language == chosen);
                 row.AsButton().Clicks.Add(() =>
                 {
                     chosen = language;

@@ -68,16 +68,13 @@ static class SettingsScreen
             door.Node.Picture(Items.Picture(row[i].Picture), icon / 2 + 8 - width / 2, 2, icon, icon);
             var tick = row[i].IsOn == null ? 0 : 44;
             door.Node.Text(row[i].Name, (icon - tick) / 2 - 2, 2, width - icon - tick - 24, height - 16, letters);
-            if (row[i].IsOn is { } isOn) Tick(door.Node, width / 2 - 32, isOn);
+            if (row[i].IsOn is { } isOn)
+            {
+                var mark = door.Node.CheckBox(width / 2 - 32, 2, isOn());
+                door.Node.EachFrame(() => mark.Active = isOn());
+            }
             door.AsButton().Clicks.Add(row[i].Open);
         }
-    }
-
-    static void Tick(Node door, float x, Func<bool> isOn)
-    {
-        door.Picture(Skin.CheckBox, x, 2, 40, 40);
-        var tick = door.Picture(Skin.Checked, x, 6, 48, 48).Node;
-        door.EachFrame(() => tick.Active = isOn());
     }
 
     static readonly NotificationEnum[] kinds =
@@ -112,8 +109,7 @@ static class SettingsScreen
                     98 - i / PerRow * (Height + 6), Width, Height);
                 card.Node.Picture(PictureTables.Of(SpriteTableType.NotificationIcons, $"{kind}"), 0, 24, 100, 100);
                 card.Node.Text($"Settings/{kind}", 0, -49, Width - 22, 44, 21);
-                card.Node.Picture(Skin.CheckBox, 70, 60, 40, 40);
-                if (on) card.Node.Picture(Skin.Checked, 70, 64, 48, 48);
+                card.Node.CheckBox(70, 60, on);
                 card.AsButton().Clicks.Add(() =>
                 {
                     if (on) wanted.ExceptWith(Meant(kind));
