@@ -23,6 +23,10 @@ sealed class Painter
         show = new("model.vert", "show.frag"), shrink = new("model.vert", "shrink.frag");
     readonly DrawList whole = new(), parts = new();
     readonly Dictionary<Picture, uint> textures = [];
+
+    /// <summary>Pictures that another processor draws for what will soon be seen.</summary>
+    readonly Dictionary<Picture, Task<Texture.Drawn>> drawings = [];
+
     readonly bool inSoftware = Gl.DrawsInSoftware;
     ModelPrograms lit;
 
@@ -38,6 +42,13 @@ sealed class Painter
     {
         Light(list, eye, sun, shadows, colors, air);
         Submit(list);
+    }
+
+    /// <summary>Begins with a picture of something that has come into the world.</summary>
+    public void Expect(Picture picture)
+    {
+        if (!textures.ContainsKey(picture) && !drawings.ContainsKey(picture))
+            drawings[picture] = Task.Run(() => Texture.Draw(picture));
     }
 
     /// <summary>Brings everything to the graphics card that the list's programs need.</summary>
@@ -278,7 +289,9 @@ sealed class Painter
     uint TextureOf(Picture picture)
     {
         if (textures.TryGetValue(picture, out var texture)) return texture;
+        Expect(picture);
+        drawings.Remove(picture, out var drawing);
         Rlgl.ActiveTextureSlot(Picture); // loading empties the slot in use, which may hold the shadows
-        return textures[picture] = Texture.Load(picture);
+        return textures[picture] = Texture.Load(drawing!.GetAwaiter().GetResult());
     }
 }

@@ -209,9 +209,20 @@ sealed class Scenery
         if (view.Mesh == null) return;
         var (front, nearFront) = view.Faces ? (view.Front!, view.NearFront ?? view.Near) : (view.Mesh, view.Near);
         var key = new BatchKey(view.Mesh, front, view.Near, nearFront, view.Drawn, view.SortOrder, view.Mirrored);
-        if (!batches.TryGetValue(key, out var batch)) batches[key] = batch = new(key);
+        if (!batches.TryGetValue(key, out var batch))
+        {
+            batches[key] = batch = new(key);
+            if (Window.IsOpen) Expect(key);
+        }
         (view.Batch, view.Slot) = (batch, batch.Views.Count);
         batch.Views.Add(view);
+    }
+
+    /// <summary>Lets other processors make what drawing would have to wait for.</summary>
+    static void Expect(BatchKey key)
+    {
+        if (key.Material.Texture is { } picture) Renderer.Painter.Expect(picture);
+        if (key.Material.Queue < Material.Flat && key.Mesh.Skirt is { IsValueCreated: false } skirt) Task.Run(() => skirt.Value);
     }
 
     void Leave(MeshView view)

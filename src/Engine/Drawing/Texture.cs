@@ -9,18 +9,39 @@ static unsafe class Texture
     /// <summary>So much finer than its natural size, for things close to the camera.</summary>
     const int Finer = 2;
 
-    public static uint Load(Picture picture)
+    /// <summary>
+    /// Draws it on any thread, and then again and again half as large, down to a point. The graphics library would do that too,
+    /// but stop everything for it.
+    /// </summary>
+    public static Drawn Draw(Picture picture)
     {
-        var (width, height) = (picture.Width * Finer, picture.Height * Finer);
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        surface.Canvas.Scale(1, -1, 0, height / 2f); // the lowest row comes first
-        picture.Paint(surface.Canvas, width, height);
-        using var pixels = surface.PeekPixels();
-        var texture = Rlgl.LoadTexture((void*)pixels.GetPixels(), width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-        var levels = 0;
-        Rlgl.GenTextureMipmaps(texture, width, height, PixelFormat.UncompressedR8G8B8A8, &levels);
+        var size = new SKBitmap(new SKImageInfo(picture.Width * Finer, picture.Height * Finer, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(size))
+        {
+            canvas.Scale(1, -1, 0, size.Height / 2f); // the lowest row comes first
+            picture.Paint(canvas, size.Width, size.Height);
+        }
+        var (width, height, pixels) = (size.Width, size.Height, new List<byte>());
+        for (var count = 1; ; count++)
+        {
+            using var last = size;
+            pixels.AddRange(last.GetPixelSpan());
+            if (last is { Width: 1, Height: 1 }) return new(width, height, count, [.. pixels]);
+            size = last.Resize(last.Info.WithSize(Math.Max(1, last.Width / 2), Math.Max(1, last.Height / 2)),
+                new SKSamplingOptions(SKFilterMode.Linear));
+        }
+    }
+
+    public static uint Load(Drawn picture)
+    {
+        uint texture;
+        fixed (byte* pixels = picture.Pixels)
+            texture = Rlgl.LoadTexture(pixels, picture.Width, picture.Height, PixelFormat.UncompressedR8G8B8A8, picture.Sizes);
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         return texture;
     }
+
+    /// <param name="Sizes">So many follow each other among the pixels.</param>
+    public sealed record Drawn(int Width, int Height, int Sizes, byte[] Pixels);
 }
