@@ -11,6 +11,9 @@ public class Camera : Component
     public float Near { get; set; } = 5;
     public float Far { get; set; } = 1000;
 
+    /// <summary>It goes somewhere by itself: where drawing is dear, its picture may be coarse on the way.</summary>
+    public bool Flies { get; set; }
+
     /// <summary>Colour "_Color" and width "_Delta" of the line around things on the layer Moveable.</summary>
     public Material? Outline { get; set; }
 

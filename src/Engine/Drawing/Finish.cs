@@ -10,10 +10,10 @@ sealed class Finish : IDisposable
     readonly Layer rough;
     readonly Layer? soft;
 
-    public Finish(int width, int height)
+    public Finish((int Width, int Height) size)
     {
-        rough = new(width, height, depths: true);
-        if ((width, height) != (Display.Width, Display.Height)) soft = new(width, height, depths: false);
+        rough = new(size.Width, size.Height, depths: true);
+        if (size != (Display.Width, Display.Height)) soft = new(size.Width, size.Height, depths: false);
     }
 
     public int Width => rough.Width;
@@ -38,11 +38,11 @@ sealed class Finish : IDisposable
         else painter.Show(soft.Color, Display.Width, Display.Height, Cover.HiddenPart(new(-1, -1, 2, 2), -1));
     }
 
-    /// <summary>Lets the following calls draw over the last picture, as coarse as it is.</summary>
-    public void Blur(Painter painter)
+    /// <summary>Lets the following calls draw over the last picture, as coarse as this one.</summary>
+    public void Blur(Painter painter, Finish last)
     {
         Open();
-        painter.Show(soft!.Color, Width, Height);
+        painter.Show(last.soft!.Color, Width, Height);
     }
 
     /// <summary>Shows what has been drawn so.</summary>

@@ -12,7 +12,10 @@ static class Renderer
     static Painter? painter;
     static WorldShadows? shadows;
     static Outline? outline;
-    static Finish? finish;
+
+    /// <summary>Where the world is drawn, where it is while the camera flies, and which of the two was last shown.</summary>
+    static Finish? finish, sketch, shown;
+
     static Fluency? fluency;
     static Eye last;
     static (int Width, int Height) window;
@@ -32,14 +35,14 @@ static class Renderer
     /// <summary>The last frame drew the shadows of all that stands.</summary>
     static bool shadowed;
 
-    /// <summary>Of the picture that is drawn of the world.</summary>
-    static int Height => finish?.Height ?? Display.Height;
-
     public static Painter Painter => painter ??= new();
     public static WorldShadows Shadows => shadows ??= new(Level.Shadows);
 
     /// <summary>Drawing is dear: what nobody would miss is left out.</summary>
     public static bool Spares => Level.Spares;
+
+    /// <summary>The camera flies in a window larger than the picture.</summary>
+    static bool Flies => Spares && finish is { Scaled: true } && Camera.Main is { Flies: true };
 
     /// <summary>Pictures that are only taken may cost what they want.</summary>
     static Level Level => (fluency ??= new(
@@ -60,7 +63,7 @@ static class Renderer
         else if (Cover.Hidden == 0) Clear();
         if (Clock.Frame % Patience == 0) Tidy(Patience);
         UiRenderer.Gather();
-        if (blurs) finish!.Blur(Painter);
+        if (blurs) finish!.Blur(Painter, shown!);
         UiRenderer.Submit();
         if (blurs) finish!.Sharpen(Painter);
     }
@@ -84,7 +87,7 @@ static class Renderer
     /// <summary>Forgets what an earlier window held.</summary>
     public static void Reset()
     {
-        (painter, shadows, outline, finish, fluency) = (null, null, null, null, null);
+        (painter, shadows, outline, finish, sketch, shown, fluency) = (null, null, null, null, null, null, null);
         (visible, begun, resting, blurs, outdated, shadowed) = (new(), 0, 0, false, false, false);
     }
 
@@ -92,36 +95,42 @@ static class Renderer
     {
         if (!Rests(eye)) DrawAnew(eye);
         else if (Cover.Fades && finish!.Scaled) (blurs, begun) = (true, 0);
-        else finish!.Show(Painter, again: true);
-        if (line != null && !Cover.Shades) (outline ??= new()).Draw(Scenery.World, last, line, Painter, Height);
+        else shown!.Show(Painter, again: true);
+        if (line != null && !Cover.Shades) (outline ??= new()).Draw(Scenery.World, last, line, Painter, shown?.Height ?? Display.Height);
     }
 
-    /// <summary>For a window larger than the picture it takes two frames while the camera stands still and nothing is carried.</summary>
+    /// <summary>
+    /// For a window larger than the picture it takes two frames while the camera stands still and nothing is carried,
+    /// and is coarser while the camera flies.
+    /// </summary>
     static void DrawAnew(in Eye eye)
     {
-        var (still, before) = (eye.Matrix == last.Matrix && Camera.Main?.Outline == null, finish);
+        var moves = eye.Matrix != last.Matrix;
+        var still = !moves && Camera.Main?.Outline == null;
         var first = still ? begun : 0;
+        if (first == 0) Choose(eye);
+        var picture = moves && Flies ? sketch ??= new(Level.All[^1].Fit(Display.Width, Display.Height)) : finish;
         if (first == 0)
         {
-            Choose(eye);
             Shadows.Update(Scenery.World, eye, Painter);
             visible.Clear();
-            Scenery.World.Gather(eye, visible, Height);
+            Scenery.World.Gather(eye, visible, picture?.Height ?? Display.Height);
         }
-        if (finish == null) Clear();
+        if (picture == null) Clear();
         else
         {
-            finish.Open();
+            picture.Open();
             if (first == 0) Empty();
         }
         Painter.Light(visible, eye, Shadows.Sun, Shadows.Map, air: true);
-        var halves = first == 0 && still && finish is { Scaled: true } && finish == before;
+        var halves = first == 0 && still && finish is { Scaled: true } && shown != null;
         var runs = visible.Runs[first..(halves ? Half(visible.Runs) : visible.Runs.Length)];
         Painter.Submit(visible, runs);
         begun = halves ? runs.Length : 0;
-        outdated &= halves;
-        if (finish == null) Painter.DimCorners();
-        else finish.Show(Painter, again: halves);
+        outdated = halves ? outdated : picture != finish;
+        if (!halves) shown = picture;
+        if (shown == null) Painter.DimCorners();
+        else shown.Show(Painter, again: halves);
     }
 
     /// <summary>The number of runs that take half of the work.</summary>
@@ -135,7 +144,7 @@ static class Renderer
 
     /// <summary>
     /// Where drawing is dear, the world behind a window stands still. While the camera moves, signs would leave it behind: then it only
-    /// rests when pictures are made for a new screen.
+    /// rests when pictures are made for a new screen, or a flight begins, which mostly leads to one.
     /// It also leaves time for pictures that are awaited, and for new shadows.
     /// </summary>
     static bool Rests(in Eye eye)
@@ -144,7 +153,7 @@ static class Renderer
         if (!Spares || finish == null || window != (Display.Width, Display.Height)) return false;
         var moves = eye.Matrix != last.Matrix;
         var hurries = UiRenderer.IsBusy && Cover.Waits;
-        var most = moves ? hurries ? 1 : 0
+        var most = moves ? hurries || Flies && shown == finish ? 1 : 0
             : Cover.Waits || Cover.Shades && !outdated ? int.MaxValue
             : UiRenderer.IsBusy ? Few : 0;
         var rests = resting < most || UiRenderer.IsLate && (hurries || !moves);
@@ -157,7 +166,7 @@ static class Renderer
     static void Choose(in Eye eye)
     {
         var before = Level;
-        if (Clock.Source is not TestClock)
+        if (Clock.Source is not TestClock && shown == finish)
             fluency!.Listen(Window.Work.TotalMilliseconds, eye.Matrix != last.Matrix, Display.Width * Display.Height);
         last = eye;
         if (Level.Shadows != before.Shadows)
@@ -168,7 +177,8 @@ static class Renderer
         var size = Level.Points == null ? default : Level.Fit(Display.Width, Display.Height);
         if (size == (finish?.Width ?? 0, finish?.Height ?? 0) && window == (Display.Width, Display.Height)) return;
         finish?.Dispose();
-        finish = Level.Points == null ? null : new(size.Width, size.Height);
+        sketch?.Dispose();
+        (finish, sketch, shown) = (Level.Points == null ? null : new(size), null, null);
         window = (Display.Width, Display.Height);
     }
 

@@ -187,5 +187,6 @@ public sealed class CameraController : Component
     {
         Node.Position = Target + Outlook.Viewer * distance;
         Node.LookAt(Target);
+        MainCam.Flies = Glides;
     }
 }
