@@ -1,7 +1,7 @@
 uniform sampler2D atlas;
-in vec2 uv, clip;
-in vec4 color;
-in float gray;
+noperspective in vec2 uv, clip;
+noperspective in vec4 color;
+noperspective in float gray;
 out vec4 seen;
 
 void main() {
