@@ -91,7 +91,7 @@ sealed class Atlas
             while (pages.Count < enough) pages.Add(new());
         guests.Clear();
         frame++;
-        (IsBusy, hungry, fed) = (false, IsLate, null);
+        (IsBusy, Rests, hungry, fed) = (false, false, IsLate, null);
         Develop();
     }
 
@@ -141,11 +141,14 @@ sealed class Atlas
         wanted.Clear();
     }
 
+    /// <summary>This frame draws something large: a photograph would have to wait for that.</summary>
+    public bool Rests { get; set; }
+
     /// <summary>Whether this frame may do something long. After one that had no time it does, however late it is.</summary>
     public bool HasTime()
     {
         IsBusy = true;
-        var has = hungry || Window.Spent < Patience;
+        var has = hungry || !Rests && Window.Spent < Patience;
         (hungry, fed) = (false, has || fed == true);
         return has;
     }

@@ -11,7 +11,7 @@ public sealed class Diorama : Widget
 
     /// <summary>
     /// Where drawing is dear, a picture has no more points in a larger window than in one of this size,
-    /// and none has more than three such windows.
+    /// and none has more than three such windows; in a larger one, two.
     /// </summary>
     const float Usual = 1280 * 720;
 
@@ -24,6 +24,8 @@ public sealed class Diorama : Widget
 
     /// <summary>Who has laid shadows on the map for the picture that comes in the next frame: together they would take too long.</summary>
     static Diorama? shaded;
+
+    static bool IsLarge => Display.Width * Display.Height > Usual;
 
     Sharpness sharpness;
     Frame? frame;
@@ -88,10 +90,11 @@ public sealed class Diorama : Widget
             shaded = this;
             return;
         }
-        var finer = Renderer.Spares
-            ? MathF.Sqrt(MathF.Min(Finer * Finer * MathF.Min(1, Usual / (Display.Width * Display.Height)), 3 * Usual / (width * height)))
-            : Finer * Finer * width * height > MostPoints ? 1 : Finer;
+        var finer = !Renderer.Spares ? Finer * Finer * width * height > MostPoints ? 1 : Finer
+            : IsLarge ? MathF.Sqrt(MathF.Min(Finer * Finer * Usual / (Display.Width * Display.Height), 2 * Usual / (width * height)))
+            : MathF.Sqrt(MathF.Min(Finer * Finer, 3 * Usual / (width * height)));
         Draw((int)(width * finer), (int)(height * finer));
+        mesh.Atlas.Rests |= !waits && IsDear(shown.Width * shown.Height);
         mesh.Quad(Local, new(mesh.Atlas.Show(frame!.Color), 0, (float)shown.Width / frame.Width, (float)shown.Height / frame.Height),
             (Color * Shade).Fade(FinalAlpha));
     }
@@ -99,6 +102,7 @@ public sealed class Diorama : Widget
     internal override void Vanish()
     {
         base.Vanish();
+        if (shaded == this) shaded = null;
         if (frame == null) return;
         // The larger one is worth more, as long as the window is large enough for it.
         var other = spare.Value;
@@ -143,8 +147,7 @@ public sealed class Diorama : Widget
     /// <summary>
     /// While the game is loaded, and in a window larger than usual, two frames share the work for a picture that fills it.
     /// </summary>
-    static bool IsDear(int points) =>
-        Renderer.Spares && points >= Usual && (Ui.IsLoading || Display.Width * Display.Height > Usual);
+    static bool IsDear(int points) => Renderer.Spares && points >= Usual && (Ui.IsLoading || IsLarge);
 
     void DrawShadows()
     {
