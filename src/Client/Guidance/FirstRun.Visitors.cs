@@ -113,7 +113,8 @@ static partial class FirstRun
     {
         yield return Lead(() => OwnRules.Quests.allCompleted(firstTasks),
             [("MainMenu_Tasks_1", "menu Tasks"),
-                .. firstTasks.Select(task => (task == firstTasks[^1] ? "MainMenu_Tasks_2" : "", (Aim)$"collect {task}"))]);
+                .. firstTasks.Select(task =>
+                    (task == firstTasks[^1] ? "MainMenu_Tasks_2" : "", ((Aim)$"collect {task}").With($"done {task}")))]);
         yield return Leave();
         CameraController.I.Move(CameraController.Entrance.Ground, CameraController.Entrance.Distance, seconds: 1.5f);
         yield return Talk("MainMenu_Tasks_3");

@@ -130,7 +130,7 @@ sealed class QuestBoard : LiveScreen
         {
             // The finger that drags the row may begin anywhere on it.
             poster.Get<Sprite>()!.FitHitBox = true;
-            poster.Add<HitBox>();
+            poster.Add<HitBox>().Spot($"done {quest.getId()}");
             poster.Button("UI/Quests/Collect", 0, -186, Dye.Green, Width - 30)
                 .Spot($"collect {quest.getId()}").Clicks.Add(() => Collect(quest, poster.Position));
         }
