@@ -109,15 +109,15 @@ public class BesideTheBenchTests : PlayedDay
             Game.getMergeStorage().getMergeItemsStorage().Add(new MergeItemPlayerState().setId(id).setCurrentLevel(1));
         var chosen = Board.FindIndex(one => one?.getId() == piece);
         Tap($"cell {chosen % 10 + 1} {chosen / 10 + 1}");
-        var sell = Spot.Find("piece sell")!.Get<Button>()!;
-        Assert.Equal(stays, !sell.Enabled);
+        Assert.Equal(stays, Spot.Find("piece sell") == null);
+        if (stays) return;
         Tap("piece sell");
-        if (!stays && AppModel.GameData.getZooMerge().getOneOfMergeProducers(piece)!.getCanProduce())
+        if (AppModel.GameData.getZooMerge().getOneOfMergeProducers(piece)!.getCanProduce())
         {
             Assert.NotNull(Board[chosen]);
             Tap("yes");
         }
-        Assert.Equal(stays, Board[chosen] != null);
+        Assert.Null(Board[chosen]);
     }
 
     [Theory]

@@ -57,11 +57,9 @@ sealed class PieceStrip : LiveScreen
         else if (MergeProducers.IsProducer(piece) && !MergeProducers.WorksAlone(piece))
             Say(next == null ? "UI/Merge_Menu/BestMakerInfo" : "UI/Merge_Menu/MakerInfo", -4, 440);
         else Say(next == null ? "Merge/MaxLevelItem" : "Merge/ItemInfo", -4, 440);
-        if (!Selling.IsForSale(piece)) return;
-        var sell = till.PriceButton($"{Selling.PriceOf(piece)}", Items.Picture("Token"), 0, 0, Dye.Blue, 190, "UI/Merge_Menu/Sell")
-            .Spot("piece sell");
-        sell.Enabled = !Selling.Stays(piece);
-        sell.Clicks.Add(() => Selling.Sell(MergeBoard.I!.Chosen));
+        if (!Selling.IsForSale(piece) || Selling.Stays(piece)) return;
+        till.PriceButton($"{Selling.PriceOf(piece)}", Items.Picture("Token"), 0, 0, Dye.Blue, 190, "UI/Merge_Menu/Sell")
+            .Spot("piece sell").Clicks.Add(() => Selling.Sell(MergeBoard.I!.Chosen));
 
         void ShowFamily() => FamilyPanel.Open(piece.getId());
     }
