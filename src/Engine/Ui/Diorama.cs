@@ -90,9 +90,7 @@ public sealed class Diorama : Widget
             shaded = this;
             return;
         }
-        var finer = !Renderer.Spares ? Finer * Finer * width * height > MostPoints ? 1 : Finer
-            : IsLarge ? MathF.Sqrt(MathF.Min(Finer * Finer * Usual / (Display.Width * Display.Height), 2 * Usual / (width * height)))
-            : MathF.Sqrt(MathF.Min(Finer * Finer, 3 * Usual / (width * height)));
+        var finer = FinerFor(width * height);
         Draw((int)(width * finer), (int)(height * finer));
         mesh.Atlas.Rests |= !waits && IsDear(shown.Width * shown.Height);
         mesh.Quad(Local, new(mesh.Atlas.Show(frame!.Color), 0, (float)shown.Width / frame.Width, (float)shown.Height / frame.Height),
@@ -110,6 +108,12 @@ public sealed class Diorama : Widget
         other?.Dispose();
         (spare.Value, frame) = (frame, null);
     }
+
+    /// <summary>How many points of the picture lie side by side on one of the screen.</summary>
+    static float FinerFor(int points) =>
+        !Renderer.Spares ? Finer * Finer * points > MostPoints ? 1 : Finer
+        : IsLarge ? MathF.Sqrt(MathF.Min(Finer * Finer * Usual / (Display.Width * Display.Height), 2 * Usual / points))
+        : MathF.Sqrt(MathF.Min(Finer * Finer, 3 * Usual / points));
 
     static Diorama() => Host.Begins += Reset;
 
