@@ -46,6 +46,27 @@ public class CounterTests : PlayedDay
         Assert.False(Shown(third));
     }
 
+    /// <summary>His next order may be the only one that is ready.</summary>
+    [Fact]
+    public void Who_comes_again_at_once_does_not_meet_himself()
+    {
+        Greets();
+        Enter();
+        Own.setGameItems([]);
+        OwnRules.Barn.put("bread", 9);
+        foreach (var order in Save.getFarmOrders()) Wants(order!, "lobster");
+        var first = Save.getFarmOrders()[0]!;
+        Wants(first, "bread");
+        Hand.Tap(Finger.Middle(Spot.Find("customer 0")!));
+        Assert.True(Hand.Press("UI/Order_Center/Send"));
+        Hand.Wait(0.2f);
+        var next = Save.getFarmOrders()[0]!.setCharacter(first.getCharacter());
+        Wants(next, "bread");
+        for (var time = 0f; time < 3; time += 0.1f, Hand.Wait(0.1f))
+            Assert.InRange(Ui.Root.AllDown<Diorama>().Count(figure => figure.Node.Name == Customers.ModelOf(first)), 0, 1);
+        Assert.True(Shown(next));
+    }
+
     static void Wants(FarmOrderPlayerState order, string good) => order.setSpecialItemsReward([])
         .setRequiredItems([new GameItemPlayerState().setId(good).setAmount(1)]);
 
