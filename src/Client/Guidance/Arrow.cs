@@ -33,7 +33,7 @@ sealed class Arrow : Component
     const float Lean = 45;
 
     /// <summary>Where the hand may come from instead, in degrees.</summary>
-    static readonly float[] turns = [0, 45, -45, 180, 90, -90];
+    static readonly float[] turns = [0, 45, -45, 180, 90, -90, 73, -73];
 
     Aim aim = null!;
     Node hand = null!;
@@ -70,7 +70,7 @@ sealed class Arrow : Component
         (hand.LocalPosition, hand.LocalEuler) = (new(seen, 0), new(0, 0, float.RadiansToDegrees(MathF.Atan2(-way.X, way.Y))));
     }
 
-    /// <summary>The hand comes from the side on which it hides the fewest words and other buttons.</summary>
+    /// <summary>The hand comes from the side on which it hides the fewest words, buttons and pictures that tell what they are.</summary>
     Vector2 Beside(Node widget, Rect place, Vector2 way)
     {
         if (side.Widget != widget) side = (widget, Freest(widget, place, way));
@@ -80,8 +80,9 @@ sealed class Arrow : Component
     static float Freest(Node widget, Rect place, Vector2 way)
     {
         var screen = widget.GetUp<MenuAnimator>()?.Node;
-        var words = (screen?.AllDown<Label>() ?? []).Where(label => label.Text != ""
-            && label.Node.ActiveInTree && !label.Node.IsUnder(widget)).Select(label => Aim.EdgesOf(label.Node))
+        var words = (screen?.AllDown<Label>() ?? []).Where(label => label.Text != "").Select(label => label.Node)
+            .Concat((screen?.AllDown<Hint>() ?? []).Select(picture => picture.Node))
+            .Where(one => one.ActiveInTree && !one.IsUnder(widget) && !widget.IsUnder(one)).Select(Aim.EdgesOf)
             .Select(text => new Rect(text.X - Slim, text.Y - Slim, text.Width + 2 * Slim, text.Height + 2 * Slim))
             .Concat((screen?.AllDown<Button>() ?? []).Where(button => button.Node.ActiveInTree && !button.Node.IsUnder(widget)
                 && !widget.IsUnder(button.Node)).Select(button => Aim.EdgesOf(button.Node))).ToList();

@@ -87,4 +87,19 @@ public class SiteArrowTests : ClientTest
         var tip = Finger.Middle(arrow.Node.Child("hand")!);
         Assert.All((int[])[-10, 0, 10], side => Assert.Equal(rock, Pointing.At<GridElement>(tip + new Vector2(0, side))));
     }
+
+    /// <summary>Over the button lie the new goods, and beside it the money.</summary>
+    [Fact]
+    public void The_hand_that_points_to_the_button_of_a_new_level_hides_no_present()
+    {
+        Scene.Reset();
+        Save.getPlayerLevelExp().getLevelUpRewards().setLevelUpsToCollect([4]);
+        FabricUIController.LoadUI(GameScenes.Level_New);
+        Wait(1);
+        var arrow = Arrow.To("way on");
+        Wait(0.1);
+        var wrist = Ui.Root.ToLocal(arrow.Node.Child("hand")!.ToWorld(new(0, -120, 0))).AsVector2();
+        Assert.DoesNotContain(FabricUIController.Top!.Node.AllDown<Hint>(), thing => Aim.EdgesOf(thing.Node).Contains(wrist));
+        Assert.DoesNotContain(FabricUIController.Top.Node.AllDown<Label>(), money => Aim.EdgesOf(money).Contains(wrist));
+    }
 }
