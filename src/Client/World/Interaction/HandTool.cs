@@ -70,10 +70,12 @@ public sealed class HandTool : Component, IPress, IClick, IDrag, IDragEnd
     {
         const float Flight = 0.3f, Lesson = 1;
         if ((Guest == null ? Goal() : Guest()?.Node.Position) is not { } goal) return;
-        var shown = FlyingRewards.Sky.Picture(Shown ?? resting.Picture!, 0, 0, Size, Size).Node;
+        // Who is shown the way reads about the thing meanwhile: it passes behind the words.
+        var sky = Guest == null ? Node.GetUp<MenuAnimator>()!.Node : FlyingRewards.Sky;
+        var shown = sky.Picture(Shown ?? resting.Picture!, 0, 0, Size, Size).Node;
         shown.Position = Node.Position;
         if (Guest == null) shown.Picture(Items.Picture("Hand_Closed"), 34, -48, 100, 100);
-        shown.MoveTo(Ui.FromWorld(goal, FlyingRewards.Sky) with { Z = 0 }, Guest == null ? Lesson : Flight, shown).Done.Add(() =>
+        shown.MoveTo(Ui.FromWorld(goal, sky) with { Z = 0 }, Guest == null ? Lesson : Flight, shown).Done.Add(() =>
         {
             shown.Destroy();
             if (StatesController.I.state is CloseUpState) Guest?.Invoke()?.Tapped();
