@@ -16,10 +16,10 @@ sealed class Speaker : Component
     const float Coming = 0.25f, Patience = 0.5f, Speech = 50;
 
     /// <summary>
-    /// Size of the letters, a line that needs no second one, what is free around it and around the bubble, the bubble's tip, and the
-    /// hand that points.
+    /// Size of the letters, a line that needs no second one, and one that is broken no further; what is free around it and around the
+    /// bubble, the bubble's tip, and the hand that points.
     /// </summary>
-    const int Size = 30, Line = 430, Free = 28, Apart = 14, Tip = 14, Hand = 150;
+    const int Size = 30, Line = 430, Short = 180, Free = 28, Apart = 14, Tip = 14, Hand = 150;
 
     /// <summary>Longer words take a line more.</summary>
     const int Longest = 700;
@@ -93,11 +93,11 @@ sealed class Speaker : Component
         draft.Overflow = Overflow.ResizeFreely;
         var (text, wide, lines) = (draft.Text, draft.Width, draft.Width > Line ? Math.Max(2, (draft.Width + Longest - 1) / Longest) : 1);
         // No line is narrower than a word.
-        var least = text.Split(' ').Max(word =>
+        var least = Math.Max(Short, text.Split(' ').Max(word =>
         {
             draft.Text = word;
             return draft.Width;
-        });
+        }));
         draft.Text = text;
         sizes = [In(lines, 1.2f), In(lines + 1, 1.4f), In(lines + 2, 1.4f)];
         draft.Node.Destroy();
