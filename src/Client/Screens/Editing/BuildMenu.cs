@@ -184,8 +184,9 @@ sealed class BuildMenu : Component
         if (offer.IsComplete) return;
         if (offer.Visitors > 0)
         {
-            card.Stock(OwnRules.Player.getVisitorsCount(), offer.Visitors, 14, -36, 100);
-            card.Picture(Items.Picture("Visitors"), -54, -34, 50, 50);
+            // How many there are stands over the zoo.
+            card.Tag($"{offer.Visitors}", Dye.Red, -16, -40, 68);
+            card.Picture(Items.Picture("Visitors"), -60, -38, 46, 46);
         }
         sheet.AsButton().Clicks.Add(() =>
         {
