@@ -144,7 +144,7 @@ sealed class HabitatScreen : LiveScreen
         for (var i = 0; i < 3; i++) window.Picture(Pictures.OfItem(card), 130 + i * 42, -40, 160, 160).Askew(14 - i * 14);
         window.Stock(have, need, 172, -128, 120);
         if (have < need)
-            window.Medal(Items.Picture("Rescue"), "UI/Main_Menu/Rescue", 306, -104, 84)
+            window.Medal(Items.Picture("Rescue"), "UI/Main_Menu/Rescue", 294, -104, 84)
                 .Spot("find cards").Clicks.Add(() => screen.CloseMenu(FindCards));
         popup.CloseButton();
         if (animal.getRequiredLevel() > AppModel.GetMyLevel()) window.Level(animal.getRequiredLevel(), 0, 4 - 430 / 2, 110);
