@@ -56,6 +56,19 @@ public class MishapTests : PlayedDay
             t.Hand.Wait(1);
             Assert.Null(FabricUIController.Top);
         },
+        ["cannot pay for an animal and goes to earn that"] = t =>
+        {
+            OwnRules.Balance.minusAmount(1, Money(1));
+            AppModel.mainPlayerState.getPrivateState().setGameItems([]);
+            BuildingsController.I.GetBuildings<HabitatGridElement>().First(home =>
+                ((HabitatPlayerState)home.state).getAnimals().Count < ((HabitatGameData)home.data).getAnimalIds().Count).Action();
+            t.Hand.Wait(1);
+            foreach (var step in (string[])["guest", "invite"]) Assert.True(t.Hand.Press(Spot.Find(step)!.Get<Button>()!));
+            t.Enter("UI/Not_Enough_Money/Tasks");
+            FabricUIController.Top!.Close();
+            t.Hand.Wait(1);
+            Assert.Null(FabricUIController.Top);
+        },
         ["gets a customer of another game"] = t =>
         {
             Save.getFarmOrders()[0]!.setCharacter("astronaut");

@@ -87,10 +87,11 @@ static class NoMoney
         void Earn() => screen.CloseMenu(lead);
     });
 
-    /// <summary>Out of wherever the player is.</summary>
+    /// <summary>Out of wherever the player is, and of the windows that asked for money.</summary>
     static void Go(GameScenes place)
     {
         StatesController.I.EnableDefaultState();
+        while (FabricUIController.Top is { IsPlace: false } window) window.Close();
         FabricUIController.CloseMenu(GameScenes.Marketplace);
         FabricUIController.LoadUI(place);
     }
