@@ -52,11 +52,13 @@ public sealed class FlyingRewards : Listener
         icon.Node.MoveTo(to, 0.35f, icon).Done.Add(() => icon.Node.Destroy());
     }
 
-    /// <summary>A word rises over a place of the zoo.</summary>
+    /// <summary>A word rises over a place of the zoo. Another one takes its place: together nobody could read them.</summary>
     public static void Say(string term, Vector3 world)
     {
+        Sky.Child("word")?.Destroy();
         var at = Ui.FromWorld(world, Sky);
         var words = Sky.Headline(term, at.X, at.Y, 400, 34, Dye.Red.Rim);
+        words.Node.Name = "word";
         words.Node.MoveTo(at + new Vector3(0, 75, 0), 1, words).Done.Add(() => words.Node.Destroy());
     }
 
