@@ -83,7 +83,7 @@ sealed class Arrow : Component
         var words = (screen?.AllDown<Label>() ?? []).Where(label => label.Text != "").Select(label => label.Node)
             .Concat((screen?.AllDown<Hint>() ?? []).Select(picture => picture.Node))
             .Where(one => one.ActiveInTree && !one.IsUnder(widget) && !widget.IsUnder(one)).Select(Aim.EdgesOf)
-            .Select(text => new Rect(text.X - Slim, text.Y - Slim, text.Width + 2 * Slim, text.Height + 2 * Slim))
+            .Select(text => text.Wider(Slim))
             .Concat((screen?.AllDown<Button>() ?? []).Where(button => button.Node.ActiveInTree && !button.Node.IsUnder(widget)
                 && !widget.IsUnder(button.Node)).Select(button => Aim.EdgesOf(button.Node))).ToList();
         return turns.MinBy(turn => Hand(Turned(way, turn)) is var hand && hand.All(Window.Contains)

@@ -134,7 +134,7 @@ sealed class Speaker : Component
 
         float Speaks(Stance one)
         {
-            var text = Wider(Words(one, window), Apart);
+            var text = Words(one, window).Wider(Apart);
             return Covers(text) + Bright(text);
         }
 
@@ -146,7 +146,7 @@ sealed class Speaker : Component
             var (person, text) = (new Rect(one.X - Wide / 2, window.Y, Wide, High), Words(one, window));
             // The window may have become narrower since she came.
             var outside = Outside(person) + Outside(text);
-            return (light is { } at ? 2 * Common(text, Wider(at, Hand)) + (IsOver(at, person) ? Overhead : 0) : 0)
+            return (light is { } at ? 2 * Common(text, at.Wider(Hand)) + (IsOver(at, person) ? Overhead : 0) : 0)
                 + Bright(person) + Stands(one.X) + Speaks(one) + 3 * outside + (one.Side == 0 ? Over : 0);
         }
 
@@ -176,8 +176,6 @@ sealed class Speaker : Component
         var edge = window.Right - Build.Margin - size.Width / 2;
         return new(Math.Clamp(one.X, -edge, edge) - size.Width / 2, window.Y + High + Tip, size.Width, size.Height);
     }
-
-    static Rect Wider(Rect place, float by) => new(place.X - by, place.Y - by, place.Width + 2 * by, place.Height + 2 * by);
 
     static float Common(Rect a, Rect b) =>
         Math.Max(0, Math.Min(a.Right, b.Right) - Math.Max(a.X, b.X)) * Math.Max(0, Math.Min(a.Top, b.Top) - Math.Max(a.Y, b.Y));

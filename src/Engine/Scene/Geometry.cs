@@ -8,6 +8,9 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public Vector2 Center => new(X + Width / 2, Y + Height / 2);
     public bool Contains(Vector2 p) => p.X >= X && p.X <= Right && p.Y >= Y && p.Y <= Top;
 
+    /// <summary>With so much more on each side.</summary>
+    public Rect Wider(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
+
     /// <summary>The smallest one that holds both.</summary>
     public static Rect Join(Rect a, Rect b)
     {
