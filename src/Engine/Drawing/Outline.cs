@@ -10,8 +10,9 @@ sealed class Outline
 
     static readonly int moveable = Layers.Number("Moveable");
 
+    static readonly Kept<Layer> masks = new();
+
     readonly DrawList things = new(), before = new(), squares = new();
-    Layer? mask;
 
     /// <param name="height">That of the picture in which the things stand.</param>
     public void Draw(Scenery scenery, in Eye eye, Material line, Painter painter, int height)
@@ -32,10 +33,11 @@ sealed class Outline
 
     uint DrawMask(in Eye eye, Painter painter)
     {
+        var mask = masks.Value;
         if (mask == null || (mask.Width, mask.Height) != (Display.Width, Display.Height))
         {
             mask?.Dispose();
-            mask = new(Display.Width, Display.Height, depths: true);
+            masks.Value = mask = new(Display.Width, Display.Height, depths: true);
         }
         mask.Open(mask.Width, mask.Height);
         Rlgl.ClearColor(0, 0, 0, 0);
