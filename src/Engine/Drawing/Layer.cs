@@ -40,6 +40,23 @@ unsafe class Layer : IDisposable
         Rlgl.Viewport(0, 0, Display.Width, Display.Height);
     }
 
+    /// <summary>
+    /// A processor in a card's place works on several pictures at once. For each of them it keeps all that the last one needed, even
+    /// what is long gone, until it has as many to do again: up to 50 MiB. So it is given many at once, with nothing to see.
+    /// </summary>
+    public static void ForgetOld()
+    {
+        const int Side = 256, Pictures = 32;
+        using Layer one = new(Side, Side, depths: true), other = new(Side, Side, depths: true);
+        Rlgl.ClearColor(0, 0, 0, 0);
+        for (var i = 0; i < Pictures; i++)
+        {
+            (i % 2 == 0 ? one : other).Open(Side, Side);
+            Rlgl.ClearScreenBuffers();
+        }
+        Close();
+    }
+
     public void Dispose()
     {
         Rlgl.UnloadFramebuffer(frame); // with its depths

@@ -73,7 +73,14 @@ static class Renderer
     {
         var less = Kept.Tidy(patience);
         UiRenderer.Tidy(patience);
-        if (less) Window.ReturnAll();
+        if (less) ReturnMemory();
+    }
+
+    /// <summary>Returns to the system what was needed once: by pictures, and by the C library for them.</summary>
+    public static void ReturnMemory()
+    {
+        if (Window.IsOpen && Gl.DrawsInSoftware) Layer.ForgetOld();
+        Window.ReturnAll();
     }
 
     public static void Clear()

@@ -20,7 +20,7 @@ public static class App
     public static void Tidy()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        Window.ReturnAll();
+        Renderer.ReturnMemory();
     }
 
     /// <summary>Runs the action on the main thread at the start of its next frame. Any thread may call it.</summary>
