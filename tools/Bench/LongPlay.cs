@@ -10,8 +10,8 @@ namespace Bench;
 sealed class LongPlay : Measurement
 {
     /// <summary>
-    /// Five languages take turns. The first turn fills what is kept for good; of the others the least is compared, as a round may end
-    /// with something that is about to go.
+    /// Five languages take turns. The first turn fills what is kept for good; of the others the median is compared, as a round may end
+    /// with something that is about to go, or without what most others keep.
     /// </summary>
     const int Turn = 5, Rounds = 3 * Turn;
 
@@ -53,11 +53,11 @@ sealed class LongPlay : Measurement
         return
         [
             new("memory in a quiet minute at the end", counts[0].Count(), "MiB", 500),
-            .. counts.Select((count, i) => new Figure($"{count.Name}, {Least(1, i):0} to {Least(2, i):0}: more each round",
-                (Least(2, i) - Least(1, i)) / Turn, count.Unit, count.Most)),
+            .. counts.Select((count, i) => new Figure($"{count.Name}, {Median(1, i):0} to {Median(2, i):0}: more each round",
+                (Median(2, i) - Median(1, i)) / Turn, count.Unit, count.Most)),
         ];
 
-        double Least(int turn, int count) => rounds.Skip(turn * Turn).Take(Turn).Min(round => round[count]);
+        double Median(int turn, int count) => rounds.Skip(turn * Turn).Take(Turn).Select(round => round[count]).Order().ElementAt(Turn / 2);
     }
 
     static void Play(Host host, int round)
