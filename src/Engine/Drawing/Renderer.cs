@@ -64,7 +64,7 @@ static class Renderer
         if (Clock.Frame % Patience == 0) Tidy(Patience);
         UiRenderer.Gather();
         if (blurs) finish!.Blur(Painter, shown!);
-        UiRenderer.Submit();
+        UiRenderer.Submit(coarse: blurs);
         if (blurs) finish!.Sharpen(Painter);
     }
 

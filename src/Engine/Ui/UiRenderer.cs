@@ -3,7 +3,10 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>Draws the widgets over the world, in one call as long as they find their pictures on one page of the atlas.</summary>
+/// <summary>
+/// Draws the widgets over the world, in one call as long as they find their pictures on one page of the atlas. Most are shown point for
+/// point, which is much less work than mixing neighbours: where the processor draws, a quarter of a screen's.
+/// </summary>
 static unsafe class UiRenderer
 {
     /// <summary>A corner as the graphics card sees it. Clip runs from −1 to 1 over what the panels let through.</summary>
@@ -15,8 +18,8 @@ static unsafe class UiRenderer
     static readonly UiMesh mesh = new(atlas);
     static readonly Action<Widget> fill = widget => widget.Fill(mesh);
     static readonly List<Corner> corners = [];
-    static readonly List<(int Page, int End)> calls = [];
-    static GpuProgram? program;
+    static readonly List<(int Page, bool Exact, int End)> calls = [];
+    static GpuProgram? mixing, exact;
     static uint array, buffer;
     static int room;
 
@@ -43,7 +46,7 @@ static unsafe class UiRenderer
     public static void Reset()
     {
         atlas.Reset();
-        (program, array, buffer, room) = (null, 0, 0, 0);
+        (mixing, exact, array, buffer, room) = (null, null, 0, 0, 0);
     }
 
     static void Add(Widget widget, int number)
@@ -61,39 +64,70 @@ static unsafe class UiRenderer
         if (atlas.Early) return;
         var snap = mesh.Exact && MathF.Abs(place.M12) + MathF.Abs(place.M21) < 1e-6f;
         var gray = widget.Material is { } material ? 1 - material["_ColorRatio"] : 0;
+        var across = (float)Display.Height / Display.Width;
+        var panel = new Rect(window.X * across, window.Y, window.Width * across, window.Height);
         Span<Corner> quad = stackalloc Corner[4];
         var vertices = CollectionsMarshal.AsSpan(mesh.Vertices);
         for (var i = 0; i + 4 <= vertices.Length; i += 4)
         {
             if (vertices[i].Color.A + vertices[i + 2].Color.A == 0) continue;
             var page = (int)vertices[i].Uv.X;
-            if (calls.Count == 0 || calls[^1].Page != page) calls.Add((page, 0));
-            for (var k = 0; k < 4; k++) quad[k] = Project(vertices[i + k], place, pixels, snap, window) with { Gray = gray };
-            Add(quad, number);
-            calls[^1] = (page, corners.Count);
+            for (var k = 0; k < 4; k++) quad[k] = Project(vertices[i + k], page, place, pixels, snap, window) with { Gray = gray };
+            var upright = IsUpright(quad);
+            var call = (page, snap && upright && gray == 0 && page < Atlas.Guests && FitsTexture(quad), 0);
+            var before = corners.Count;
+            if (upright) Cut(quad, number, panel);
+            else Add(quad);
+            if (corners.Count == before) continue;
+            if (calls.Count == 0 || calls[^1] with { End = 0 } != call) calls.Add(call);
+            calls[^1] = calls[^1] with { End = corners.Count };
         }
     }
 
-    /// <summary>Leaves out what cannot be seen of a large upright quad.</summary>
-    static void Add(ReadOnlySpan<Corner> quad, int widget)
+    /// <summary>Its sides run along those of the window, and it has one colour.</summary>
+    static bool IsUpright(ReadOnlySpan<Corner> quad)
     {
         var (low, high) = (quad[0], quad[2]);
-        var upright = quad[1].At == new Vector2(low.At.X, high.At.Y) && quad[3].At == new Vector2(high.At.X, low.At.Y)
-            && low.Color == high.Color;
-        var hidden = upright ? Cover.HiddenPart(new(low.At.X, low.At.Y, high.At.X - low.At.X, high.At.Y - low.At.Y), widget) : default;
+        return quad[1].At == new Vector2(low.At.X, high.At.Y) && quad[3].At == new Vector2(high.At.X, low.At.Y)
+            && low.At.X < high.At.X && low.At.Y < high.At.Y && low.Color == high.Color;
+    }
+
+    /// <summary>Each of its points shows one of the page.</summary>
+    static bool FitsTexture(ReadOnlySpan<Corner> quad)
+    {
+        const float Touch = 0.01f;
+        var points = (quad[2].At - quad[0].At) * new Vector2(Display.Width, Display.Height) / 2;
+        var texels = Vector2.Abs(quad[2].Uv - quad[0].Uv) * AtlasPage.Side;
+        return Vector2.DistanceSquared(points, texels) < Touch;
+    }
+
+    static void Add(ReadOnlySpan<Corner> quad)
+    {
+        foreach (var k in twoTriangles) corners.Add(quad[k]);
+    }
+
+    /// <summary>Adds what can be seen of an upright quad: what its panel lets through, without a large part behind something else.</summary>
+    static void Cut(ReadOnlySpan<Corner> quad, int widget, Rect panel)
+    {
+        var (low, high) = (quad[0], quad[2]);
+        var seen = Flat.Common(new(low.At.X, low.At.Y, high.At.X - low.At.X, high.At.Y - low.At.Y), panel);
+        var hidden = Cover.HiddenPart(seen, widget);
         if (hidden.Width <= 0)
         {
-            foreach (var k in twoTriangles) corners.Add(quad[k]);
+            Part(seen.X, seen.Y, seen.Right, seen.Top, whole: true);
             return;
         }
-        Part(low.At.X, low.At.Y, hidden.X, high.At.Y);
-        Part(hidden.Right, low.At.Y, high.At.X, high.At.Y);
-        Part(hidden.X, low.At.Y, hidden.Right, hidden.Y);
-        Part(hidden.X, hidden.Top, hidden.Right, high.At.Y);
+        Part(seen.X, seen.Y, hidden.X, seen.Top);
+        Part(hidden.Right, seen.Y, seen.Right, seen.Top);
+        Part(hidden.X, seen.Y, hidden.Right, hidden.Y);
+        Part(hidden.X, hidden.Top, hidden.Right, seen.Top);
 
-        void Part(float left, float bottom, float right, float top)
+        void Part(float left, float bottom, float right, float top, bool whole = false)
         {
-            if (right > left && top > bottom) Add([At(left, bottom), At(left, top), At(right, top), At(right, bottom)], widget);
+            if (right <= left || top <= bottom) return;
+            ReadOnlySpan<Corner> part = [At(left, bottom), At(left, top), At(right, top), At(right, bottom)];
+            if (whole) Add(part);
+            else Cut(part, widget, panel);
         }
 
         Corner At(float x, float y)
@@ -103,7 +137,7 @@ static unsafe class UiRenderer
         }
     }
 
-    static Corner Project(in UiVertex vertex, in Matrix3x2 place, float pixels, bool snap, in Rect window)
+    static Corner Project(in UiVertex vertex, int page, in Matrix3x2 place, float pixels, bool snap, in Rect window)
     {
         var world = Vector2.Transform(vertex.At, place);
         var clip = (world - window.Center) * 2 / new Vector2(window.Width, window.Height);
@@ -111,27 +145,28 @@ static unsafe class UiRenderer
         var at = world * pixels + half;
         // A touch more than a half, so that corners that should meet on a half pixel go the same way.
         if (snap) at = new(MathF.Floor(at.X + 0.51f), MathF.Floor(at.Y + 0.51f));
-        return new(at / half - Vector2.One, vertex.Uv, clip, vertex.Color, 0);
+        return new(at / half - Vector2.One, vertex.Uv - new Vector2(page, 0), clip, vertex.Color, 0);
     }
 
     /// <summary>Draws it where one draws now.</summary>
-    public static void Submit()
+    /// <param name="coarse">That has fewer points than the window.</param>
+    public static void Submit(bool coarse)
     {
         if (corners.Count == 0) return;
-        program ??= new("ui.vert", "ui.frag");
+        mixing ??= new("ui.vert", "ui.frag");
+        exact ??= new("ui.vert", "ui.frag", "EXACT");
         Rlgl.DrawRenderBatchActive();
         Upload();
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        program.Use();
-        program.SetSlot("atlas", 0);
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableVertexArray(array);
         var from = 0;
-        foreach (var (page, end) in calls)
+        foreach (var (page, fits, end) in calls)
         {
+            (fits && !coarse ? exact : mixing).Use();
             Rlgl.EnableTexture(atlas.Texture(page));
             Rlgl.DrawVertexArray(from, end - from);
             from = end;

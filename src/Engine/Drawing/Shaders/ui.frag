@@ -4,9 +4,14 @@ noperspective in vec4 color;
 noperspective in float gray;
 out vec4 seen;
 
+#ifdef EXACT
+void main() {
+    seen = texelFetch(atlas, ivec2(uv * textureSize(atlas, 0)), 0) * color;
+}
+#else
 void main() {
     if (abs(clip.x) > 1 || abs(clip.y) > 1) discard;
-    // Whole numbers of uv.x count pages of the atlas: each has its own texture, which repeats.
     seen = texture(atlas, uv) * color;
     seen.rgb = mix(seen.rgb, vec3(dot(seen.rgb, vec3(0.3, 0.59, 0.11))), gray);
 }
+#endif
