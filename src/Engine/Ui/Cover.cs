@@ -28,6 +28,7 @@ static class Cover
     {
         var last = shade;
         (Hidden, Shades, Waits, shade) = (0, false, false, 0);
+        var (sheet, before) = (default(Panel), 0f);
         solids.Clear();
         var widgets = Stage.Widgets;
         for (var i = 0; i < widgets.Count; i++)
@@ -37,7 +38,9 @@ static class Cover
             if (!unseen) AddSolid(widgets[i], i);
             if (unseen || widgets[i] is not (Sprite { Color.A: > 0 } or Diorama) || !Fills(widgets[i])) continue;
             Shades = true;
-            shade = Math.Min(1, shade + widgets[i].FinalAlpha); // one shade may take the place of another
+            // One shade may take the place of another, but layers of one panel come together.
+            if (widgets[i].Sheet != sheet) (sheet, before) = (widgets[i].Sheet, shade);
+            shade = Math.Max(shade, Math.Min(1, before + widgets[i].FinalAlpha));
             if (widgets[i].Opaque) Hidden = i;
         }
         Shades &= shade >= last;
