@@ -140,12 +140,13 @@ static class Renderer
         else shown.Show(Painter, again: halves);
     }
 
-    /// <summary>The number of runs that take half of the work.</summary>
+    /// <summary>The number of runs for the first of two frames: a little more than half of the work, as the second also shows it.</summary>
     static int Half(ReadOnlySpan<Run> runs)
     {
+        const float Second = 0.4f;
         var (count, left) = (0, 0L);
         foreach (ref readonly var run in runs) left += run.Corners;
-        for (var half = left / 2; left > half; count++) left -= runs[count].Corners;
+        for (var rest = left * Second; left > rest; count++) left -= runs[count].Corners;
         return count;
     }
 

@@ -106,7 +106,7 @@ static unsafe class UiRenderer
         foreach (var k in twoTriangles) corners.Add(quad[k]);
     }
 
-    /// <summary>Adds what can be seen of an upright quad: what its panel lets through, without a large part behind something else.</summary>
+    /// <summary>Adds what can be seen of an upright quad: what its panel lets through and nothing large hides.</summary>
     static void Cut(ReadOnlySpan<Corner> quad, int widget, Rect panel)
     {
         var (low, high) = (quad[0], quad[2]);
