@@ -10,10 +10,12 @@ sealed class Finish : IDisposable
     readonly Layer rough;
     readonly Layer? soft;
 
-    public Finish((int Width, int Height) size)
+    /// <param name="hasty">It is shown as it is, while everything moves.</param>
+    public Finish((int Width, int Height) size, bool hasty = false)
     {
         rough = new(size.Width, size.Height, depths: true);
-        if (size != (Display.Width, Display.Height)) soft = new(size.Width, size.Height, depths: false);
+        Scaled = size != (Display.Width, Display.Height);
+        if (Scaled && !hasty) soft = new(size.Width, size.Height, depths: false);
     }
 
     public int Width => rough.Width;
@@ -23,7 +25,7 @@ sealed class Finish : IDisposable
     public void Open() => rough.Open(Width, Height);
 
     /// <summary>The window is larger than the picture: there is no time to draw more.</summary>
-    public bool Scaled => soft != null;
+    public bool Scaled { get; }
 
     /// <param name="again">The picture is the last one.</param>
     public void Show(Painter painter, bool again = false)
@@ -34,15 +36,15 @@ sealed class Finish : IDisposable
             painter.Smooth(rough.Color, Width, Height, Crisp);
         }
         Layer.Close();
-        if (soft == null) painter.Smooth(rough.Color, Width, Height, 0);
-        else painter.Show(soft.Color, Display.Width, Display.Height, Cover.HiddenPart(new(-1, -1, 2, 2), -1));
+        if (!Scaled) painter.Smooth(rough.Color, Width, Height, 0);
+        else Show(painter, Display.Width, Display.Height, Cover.HiddenPart(new(-1, -1, 2, 2), -1));
     }
 
     /// <summary>Lets the following calls draw over the last picture, as coarse as this one.</summary>
     public void Blur(Painter painter, Finish last)
     {
         Open();
-        painter.Show(last.soft!.Color, Width, Height);
+        last.Show(painter, Width, Height);
     }
 
     /// <summary>Shows what has been drawn so.</summary>
@@ -51,6 +53,9 @@ sealed class Finish : IDisposable
         Layer.Close();
         painter.Show(rough.Color, Display.Width, Display.Height);
     }
+
+    void Show(Painter painter, int width, int height, in Rect hidden = default) =>
+        painter.Show((soft ?? rough).Color, width, height, hidden, dims: soft == null);
 
     public void Dispose()
     {

@@ -20,7 +20,7 @@ sealed class Painter
     readonly ModelPrograms depths = new("depth.frag"), silhouettes = new("silhouette.frag");
     readonly GpuProgram restore = new("model.vert", "restore.frag"), outline = new("model.vert", "outline.frag");
     readonly GpuProgram smooth = new("model.vert", "smooth.frag"), corners = new("model.vert", "smooth.frag", "SOFT"),
-        show = new("model.vert", "show.frag"), shrink = new("model.vert", "shrink.frag");
+        show = new("model.vert", "show.frag"), dim = new("model.vert", "smooth.frag", "LARGE"), shrink = new("model.vert", "shrink.frag");
     readonly DrawList whole = new(), parts = new();
     readonly Dictionary<Picture, uint> textures = [];
 
@@ -172,12 +172,14 @@ sealed class Painter
     }
 
     /// <summary>Fills so many points with a picture of any size, but for a part that is hidden.</summary>
-    public void Show(uint picture, int width, int height, in Rect hidden = default)
+    /// <param name="dims">Makes its corners darker.</param>
+    public void Show(uint picture, int width, int height, in Rect hidden = default, bool dims = false)
     {
+        var program = dims ? dim : show;
         Solid();
         if (hidden.Width <= 0)
         {
-            Cover(whole, show, picture, width, height);
+            Cover(whole, program, picture, width, height);
             return;
         }
         parts.Clear();
@@ -186,7 +188,7 @@ sealed class Painter
         Part(hidden.X, -1, hidden.Right, hidden.Y);
         Part(hidden.X, hidden.Top, hidden.Right, 1);
         parts.Run(Shape.Of(Mesh.Square));
-        Cover(parts, show, picture, width, height);
+        Cover(parts, program, picture, width, height);
 
         void Part(float left, float bottom, float right, float top) => parts.Add(new Instance(
             Matrix4x4.CreateScale((right - left) / 2, (top - bottom) / 2, 1)

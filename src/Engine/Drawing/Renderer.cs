@@ -116,7 +116,7 @@ static class Renderer
         var still = !moves && Camera.Main?.Outline == null;
         var first = still ? begun : 0;
         if (first == 0) Choose(eye);
-        var picture = moves && Flies ? sketch ??= new(Level.All[^1].Fit(Display.Width, Display.Height)) : finish;
+        var picture = moves && Flies ? sketch ??= new(Level.All[^1].Fit(Display.Width, Display.Height), hasty: true) : finish;
         if (first == 0)
         {
             Shadows.Update(Scenery.World, eye, Painter);

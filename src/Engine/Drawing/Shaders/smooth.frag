@@ -13,6 +13,13 @@ void main()
 {
     result = vec4(0.0, 0.0, 0.0, corner());
 }
+#elif defined(LARGE)
+uniform sampler2D source;
+
+void main()
+{
+    result = vec4(texture(source, gl_FragCoord.xy / size).rgb * (1.0 - corner()), 1.0);
+}
 #else
 uniform sampler2D source;
 uniform float crisp;
