@@ -28,8 +28,8 @@ sealed class Guide : Component, IClick
     /// <summary>Nobody goes on from what he cannot have seen yet.</summary>
     const float Glance = 0.4f;
 
-    /// <summary>How high the button stands that leads on: at the window's edge, or over what is bright there.</summary>
-    const int Foot = 40, Over = 56;
+    /// <summary>How high the button stands that leads on: at the window's edge, over what is bright there, or over what else is.</summary>
+    const int Foot = 40, Over = 56, Near = 30;
 
     /// <summary>It fits between her and the zoo's menu.</summary>
     const int Wide = 240, Aside = -40;
@@ -37,8 +37,8 @@ sealed class Guide : Component, IClick
     /// <summary>So long she is glad.</summary>
     const float Joy = 0.8f;
 
-    /// <summary>What also stands at the edge, and how high over it the button does: below a demonstration, or clear of a price.</summary>
-    static readonly (Aim Thing, int Over)[] feet = [("farm tray", 30), ("next goods", Over)];
+    /// <summary>What also stands at the edge. There is little room over it: a demonstration follows, or her words.</summary>
+    static readonly Aim[] feet = ["farm tray", "next goods"];
 
     static Guide? here;
 
@@ -166,7 +166,7 @@ sealed class Guide : Component, IClick
         var edge = Ui.Root.Get<Panel>()!.Local.Y;
         var hides = bright is { } at && at.Y < edge + Foot + Over && at.X < Aside + Wide / 2 && at.Right > Aside - Wide / 2;
         var foot = hides ? bright!.Value.Top - edge + Over
-            : feet.Select(one => one.Thing.Find()?.Place.Top - edge + one.Over).FirstOrDefault(high => high != null) ?? Foot;
+            : feet.Select(thing => thing.Find()?.Place.Top - edge + Near).FirstOrDefault(high => high != null) ?? Foot;
         on!.Node.LocalPosition = new(Aside, foot, 0);
     }
 
