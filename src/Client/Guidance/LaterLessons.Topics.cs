@@ -74,7 +74,7 @@ partial class LaterLessons
     static IEnumerator Market()
     {
         yield return Lead(() => FabricUIController.IsSceneLoaded(GameScenes.Marketplace), ("MainMenu_Marketplace_2", House(Stand)));
-        yield return Talk("MainMenu_Marketplace_3", "offer 0");
+        yield return Talk("MainMenu_Marketplace_3", ((Aim)"offer 0").With("goods 0"));
         yield return Talk("MainMenu_Marketplace_4", "stand tokens");
         yield return Talk("MainMenu_Marketplace_5", ((Aim)"next goods").With("hurry"));
         yield return Talk("MainMenu_Marketplace_6", "new shelf");
