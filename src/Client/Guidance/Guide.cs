@@ -154,7 +154,8 @@ sealed class Guide : Component, IClick
         // She comes when the camera has found the place: before that she could stand in the way.
         var waits = free || CameraController.I.Glides && target is { Widget: null };
         speaker.Stand(waits || lesson == null ? "" : lesson.Says, place,
-            isGlad: !waits && (Clock.Time < glad || lesson?.Mood == Mood.Watches));
+            isGlad: !waits && (Clock.Time < glad || lesson?.Mood == Mood.Watches),
+            on.Exists() ? Aim.EdgesOf(on!.Node) : null);
     }
 
     /// <summary>Windows are dark around already, and where there is something to celebrate it stays bright.</summary>

@@ -30,6 +30,9 @@ sealed class Speaker : Component
     /// </summary>
     const int Over = 1000, Overhead = 8000, Taller = 1000, Worth = 4000;
 
+    /// <summary>So many times worse is what hides her own words.</summary>
+    const int Mute = 4;
+
     static readonly Curve rising = new((0, 0), (0.75f, 1.04f), (1, 1));
 
     /// <param name="X">Where she stands, from the middle.</param>
@@ -66,10 +69,11 @@ sealed class Speaker : Component
 
     /// <param name="says">A term; empty when she has nothing to say.</param>
     /// <param name="light">What must be seen.</param>
-    public void Stand(string says, Rect? light, bool isGlad)
+    /// <param name="button">What lies over her words where they meet.</param>
+    public void Stand(string says, Rect? light, bool isGlad, Rect? button = null)
     {
         if (says != said) Begin(says);
-        if (says != "") Look(light);
+        if (says != "") Look(light, button);
         var stays = (says != "" || isGlad) && (up == 0 || stands == stance.X);
         if (up == 0) stands = stance.X;
         up = Math.Clamp(up + (stays ? 1 : -1) * Clock.Delta / Coming, 0, 1);
@@ -114,7 +118,7 @@ sealed class Speaker : Component
     /// Finds a place where neither she nor her words hide what is bright, or what one sees and reads in a window. She does not leave one
     /// that does. In a place she stands before much that is dark, but her words lie on no others.
     /// </summary>
-    void Look(Rect? light)
+    void Look(Rect? light, Rect? button)
     {
         if (Clock.Time < looked + Patience) return;
         var (window, shown, isPlace) = (Ui.Root.Get<Panel>()!.Local, Shown(), FabricUIController.Top is { IsPlace: true });
@@ -135,7 +139,7 @@ sealed class Speaker : Component
         float Speaks(Stance one)
         {
             var text = Words(one, window).Wider(Apart);
-            return Covers(text) + Bright(text);
+            return Covers(text) + Bright(text) + (button is { } over ? Mute * Common(text, over) : 0);
         }
 
         float Stands(float x) => isPlace ? 0

@@ -18,6 +18,11 @@ public abstract class LaterLessonsTests : ClientTest
         {
             if (LaterLessons.IsRunning && Guide.Now is { Says: var says } && heard.LastOrDefault() != says) heard.Add(says);
             ran = LaterLessons.IsRunning;
+            if (Guide.Now?.Mood == Mood.Tells)
+            {
+                Hand.Wait(1, 0.1f);
+                Assert.Null(Pupil.Hidden);
+            }
             pupil.Follows();
             quiet = ran || LaterLessons.IsRunning ? 0 : quiet + 0.5f;
         }

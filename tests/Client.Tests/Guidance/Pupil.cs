@@ -9,13 +9,16 @@ sealed class Pupil(Finger hand)
 
     public static bool Reads => Words != null;
 
-    /// <summary>On what her words lie, though one should see it.</summary>
+    /// <summary>On what her words lie, though one should see it, or what lies on them.</summary>
     public static string? Hidden
     {
         get
         {
-            if (Words is not { } words || Guide.Now is not { At: { } aim } lesson || aim.Reach() is not { } target) return null;
+            if (Words is not { } words || Guide.Now is not { } lesson) return null;
             var (text, window) = (Aim.EdgesOf(words), FabricUIController.Top);
+            if (Ui.Root.Child("guide")!.Child("more")?.GetDown<Button>() is { } on && Lies(Aim.EdgesOf(on.Node)))
+                return $"{lesson.Says}: the button that leads on";
+            if (lesson.At is not { } aim || aim.Reach() is not { } target) return null;
             return Lies(aim.Bright(target)) ? $"{lesson.Says}: the light"
                 : window is { IsPlace: false } && window.Node.AllDown<Diorama>().Exists(figure => Lies(Aim.EdgesOf(figure.Node)))
                 ? $"{lesson.Says}: {window.Node.Name}"
