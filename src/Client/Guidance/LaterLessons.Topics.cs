@@ -66,7 +66,7 @@ partial class LaterLessons
         FabricUIController.LoadUI(GameScenes.Milestones_Menu);
         yield return Talk("MainMenu_Milestone_1", "rank visitors");
         yield return Talk("MainMenu_Milestone_2", "rank bar");
-        yield return Talk("MainMenu_Milestone_3", "rank 0");
+        yield return Talk("MainMenu_Milestone_3", ((Aim)"rank 0").With("rank title"));
         Deed.Do(OwnRules.Milestone, rule => rule.completeMilestoneTutorial(), net => net.CompleteMilestoneTutorial());
         FabricUIController.CloseMenu(GameScenes.Milestones_Menu);
     }
