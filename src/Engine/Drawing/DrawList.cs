@@ -12,18 +12,21 @@ sealed unsafe class DrawList : IDisposable
     const int Front = 0, Back = 1;
 
     readonly List<Run> runs = [];
-    Instance[] instances = new Instance[1024];
+
+    /// <summary>Each value of all instances by itself: see <see cref="Shape"/>.</summary>
+    readonly Vector4[][] instances = [.. Enumerable.Range(0, Instance.Values).Select(_ => new Vector4[1024])];
+
     Vector4[] joints = new Vector4[TexelsInRow];
     int jointCount;
     bool uploaded;
     uint buffer;
-    int bufferSize, textureRows;
+    int room, textureRows;
 
     public int Count { get; private set; }
 
     public ReadOnlySpan<Run> Runs => CollectionsMarshal.AsSpan(runs);
 
-    /// <summary>The texture with the transforms of all joints.</summary>
+    /// <summary>The texture with the transforms of all joints, there even without any: its lack would take a program of its own.</summary>
     public uint Joints { get; private set; }
 
     public void Clear()
@@ -34,10 +37,10 @@ sealed unsafe class DrawList : IDisposable
 
     public void Add(in Instance instance, Pose? pose)
     {
-        if (Count == instances.Length) Array.Resize(ref instances, Count * 2);
-        instances[Count] = instance;
-        if (pose != null) instances[Count].Pose = Add(pose);
-        Count++;
+        if (Count == instances[0].Length)
+            foreach (ref var values in instances.AsSpan()) Array.Resize(ref values, Count * 2);
+        (instances[0][Count], instances[1][Count], instances[2][Count]) = (instance.X, instance.Y, instance.Z);
+        instances[3][Count++].X = pose == null ? -1 : Add(pose);
     }
 
     /// <summary>Makes the instances from the given one on a run of the same shape.</summary>
@@ -55,20 +58,22 @@ sealed unsafe class DrawList : IDisposable
         if (uploaded) return;
         uploaded = true;
         runs.Sort();
-        if (Count > bufferSize)
+        if (Count > room)
         {
             if (buffer != 0) Rlgl.UnloadVertexBuffer(buffer);
-            bufferSize = instances.Length;
-            buffer = Rlgl.LoadVertexBuffer(null, bufferSize * sizeof(Instance), true);
+            room = instances[0].Length;
+            buffer = Rlgl.LoadVertexBuffer(null, Instance.Values * room * sizeof(Vector4), true);
         }
-        fixed (Instance* data = instances) Rlgl.UpdateVertexBuffer(buffer, data, Count * sizeof(Instance), 0);
-        if (jointCount > 0) UploadJoints();
+        for (var i = 0; i < Instance.Values; i++)
+            fixed (Vector4* data = instances[i])
+                Rlgl.UpdateVertexBuffer(buffer, data, Count * sizeof(Vector4), i * room * sizeof(Vector4));
+        if (jointCount > 0 || Joints == 0) UploadJoints();
     }
 
     public void Draw(in Run run)
     {
         Rlgl.SetCullFace(run.Mirrored ? Back : Front);
-        run.Shape.Draw(buffer, run.First, run.Count);
+        run.Shape.Draw(buffer, room, run.First, run.Count);
     }
 
     public void Dispose()
@@ -94,7 +99,7 @@ sealed unsafe class DrawList : IDisposable
 
     void UploadJoints()
     {
-        var rows = (jointCount + JointsInRow - 1) / JointsInRow;
+        var rows = Math.Max(1, (jointCount + JointsInRow - 1) / JointsInRow);
         fixed (Vector4* data = joints)
         {
             if (rows <= textureRows)

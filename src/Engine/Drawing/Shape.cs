@@ -4,13 +4,21 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>A mesh in the graphics memory.</summary>
+/// <summary>
+/// A mesh in the graphics memory. Each of its values lies by itself, and so do those of the instances: where the processor draws, the
+/// driver would join what lies together, until a mesh has been drawn a few times, and compile each program for both ways.
+/// </summary>
 sealed unsafe class Shape
 {
+    /// <summary>The instances' first attribute in the programs.</summary>
+    const int FirstOfInstance = 5;
+
     static readonly ConcurrentQueue<Part> dropped = new();
 
     // Filled again for each mesh: new lists take longer than filling them.
-    static readonly List<Vertex> vertices = [];
+    static readonly List<Vector3> places = [];
+    static readonly List<Side> sides = [];
+    static readonly List<Rgba> colors = [];
     static readonly List<Vector2> uv = [];
     static readonly List<ushort> indices = [];
 
@@ -27,14 +35,18 @@ sealed unsafe class Shape
         {
             if (numbers[from] == 0)
             {
-                vertices.Add(new Vertex(mesh, from));
-                numbers[from] = vertices.Count;
+                places.Add(mesh.Vertices[from]);
+                sides.Add(new(mesh.ShadingNormals[from], mesh.Joints?[from] ?? 0));
+                colors.Add(mesh.Colors?[from] ?? (Rgba)Color.White);
+                numbers[from] = places.Count;
                 if (mesh.Uv != null) uv.Add(mesh.Uv[from]);
             }
             indices.Add((ushort)(numbers[from] - 1));
         }
         if (indices.Count > 0) part = Upload();
-        vertices.Clear();
+        places.Clear();
+        sides.Clear();
+        colors.Clear();
         uv.Clear();
         indices.Clear();
     }
@@ -62,17 +74,14 @@ sealed unsafe class Shape
         }
     }
 
-    /// <summary>Draws copies, placed by a run of instances in the given buffer.</summary>
-    public void Draw(uint instances, int first, int count)
+    /// <summary>Draws copies, placed by a run of instances in the given buffer, which has room for so many.</summary>
+    public void Draw(uint instances, int room, int first, int count)
     {
         if (part == null) return;
         Rlgl.EnableVertexArray(part.Array);
         Rlgl.EnableVertexBuffer(instances);
-        var at = first * sizeof(Instance);
-        Rlgl.SetVertexAttribute(5, 4, Gl.Float, false, sizeof(Instance), at);
-        Rlgl.SetVertexAttribute(6, 4, Gl.Float, false, sizeof(Instance), at + 16);
-        Rlgl.SetVertexAttribute(7, 4, Gl.Float, false, sizeof(Instance), at + 32);
-        Rlgl.SetVertexAttribute(8, 1, Gl.Float, false, sizeof(Instance), at + 48);
+        for (var i = 0; i < Instance.Values; i++)
+            Rlgl.SetVertexAttribute((uint)(FirstOfInstance + i), 4, Gl.Float, false, sizeof(Vector4), (i * room + first) * sizeof(Vector4));
         Rlgl.DrawVertexArrayElementsInstanced(0, part.Indices, null, count);
         Rlgl.DisableVertexArray();
     }
@@ -81,19 +90,14 @@ sealed unsafe class Shape
     {
         var array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
-        var buffers = new List<uint> { Load(vertices) };
-        Attribute(0, 3, Gl.Float, false, 0);
-        Attribute(1, 4, Gl.Short, true, 12);
-        Attribute(2, 4, Gl.UnsignedByte, true, 20);
-        if (uv.Count > 0)
+        var buffers = new List<uint>
         {
-            buffers.Add(Load(uv));
-            Rlgl.SetVertexAttribute(3, 2, Gl.Float, false, sizeof(Vector2), 0);
-            Rlgl.EnableVertexAttribute(3);
-        }
+            Load(0, places, 3, Gl.Float), Load(1, sides, 4, Gl.Short), Load(2, colors, 4, Gl.UnsignedByte),
+        };
+        if (uv.Count > 0) buffers.Add(Load(3, uv, 2, Gl.Float));
         fixed (ushort* data = CollectionsMarshal.AsSpan(indices))
             buffers.Add(Rlgl.LoadVertexBufferElement(data, indices.Count * sizeof(ushort), false));
-        for (uint i = 5; i <= 8; i++)
+        for (uint i = FirstOfInstance; i < FirstOfInstance + Instance.Values; i++)
         {
             Rlgl.EnableVertexAttribute(i);
             Rlgl.SetVertexAttributeDivisor(i, 1);
@@ -102,47 +106,29 @@ sealed unsafe class Shape
         return new Part(array, [.. buffers], indices.Count, Window.Number);
     }
 
-    static void Attribute(uint index, int size, int type, bool normalized, int offset)
+    /// <summary>Brings one value of all vertices to the graphics memory.</summary>
+    static uint Load<T>(uint attribute, List<T> values, int size, int type) where T : unmanaged
     {
-        Rlgl.SetVertexAttribute(index, size, type, normalized, sizeof(Vertex), offset);
-        Rlgl.EnableVertexAttribute(index);
-    }
-
-    static uint Load<T>(List<T> items) where T : unmanaged
-    {
-        fixed (T* data = CollectionsMarshal.AsSpan(items))
-            return Rlgl.LoadVertexBuffer(data, items.Count * sizeof(T), false);
+        uint buffer;
+        fixed (T* data = CollectionsMarshal.AsSpan(values)) buffer = Rlgl.LoadVertexBuffer(data, values.Count * sizeof(T), false);
+        Rlgl.SetVertexAttribute(attribute, size, type, type != Gl.Float, sizeof(T), 0);
+        Rlgl.EnableVertexAttribute(attribute);
+        return buffer;
     }
 
     sealed record Part(uint Array, uint[] Buffers, int Indices, int Window);
 
-    /// <summary>24 bytes: the place, the normal with the joint as its fourth number, the colour.</summary>
-    [StructLayout(LayoutKind.Sequential, Pack = 4)]
-    readonly struct Vertex
-    {
-        readonly Vector3 at;
-        readonly Normal normal;
-        readonly short joint;
-        readonly byte red, green, blue, alpha;
-
-        public Vertex(Mesh mesh, int i)
-        {
-            var color = mesh.Colors?[i] ?? (Rgba)Color.White;
-            at = mesh.Vertices[i];
-            (normal, joint) = (mesh.ShadingNormals[i], mesh.Joints?[i] ?? 0);
-            (red, green, blue, alpha) = color;
-        }
-    }
+    /// <summary>The joint is the normal's fourth number.</summary>
+    readonly record struct Side(Normal Normal, short Joint);
 }
 
-/// <summary>Where one copy of a shape stands: the columns of its world transform, and the first row of its pose.</summary>
-[StructLayout(LayoutKind.Sequential)]
-struct Instance(in Matrix4x4 world)
+/// <summary>Where one copy of a shape stands: the columns of its world transform.</summary>
+readonly struct Instance(in Matrix4x4 world)
 {
-    public Vector4 X = new(world.M11, world.M21, world.M31, world.M41);
-    public Vector4 Y = new(world.M12, world.M22, world.M32, world.M42);
-    public Vector4 Z = new(world.M13, world.M23, world.M33, world.M43);
+    /// <summary>These, and the first of its pose's places in the frame's list of joints; −1 while the model rests.</summary>
+    public const int Values = 4;
 
-    /// <summary>The first of the pose's places in the frame's list of joints; −1 while the model rests.</summary>
-    public float Pose = -1;
+    public readonly Vector4 X = new(world.M11, world.M21, world.M31, world.M41);
+    public readonly Vector4 Y = new(world.M12, world.M22, world.M32, world.M42);
+    public readonly Vector4 Z = new(world.M13, world.M23, world.M33, world.M43);
 }
