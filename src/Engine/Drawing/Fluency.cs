@@ -7,10 +7,10 @@ namespace Engine;
 sealed record Level(int? Points, int Shadows)
 {
     public static readonly Level
-        Card = new(null, 4096), Large = new(2560 * 1440, 2048), Software = new(1280 * 720, 2048);
+        Card = new(null, 4000), Large = new(2560 * 1440, 2000), Software = new(1280 * 720, 2000);
 
     /// <summary>The dearest first.</summary>
-    public static readonly Level[] All = [Card, Large, Software, new(1088 * 612, 2048), new(896 * 504, 2048)];
+    public static readonly Level[] All = [Card, Large, Software, new(1088 * 612, 2000), new(896 * 504, 2000)];
 
     /// <summary>The world need not be drawn in frames in which nobody looks at it.</summary>
     public bool Spares => Points <= Software.Points;

@@ -7,14 +7,14 @@ sealed unsafe class ShadowMap : IDisposable
 {
     readonly uint frame;
 
+    /// <param name="size">No power of two: where the processor draws, the driver compiles all programs anew for those.</param>
     /// <param name="compares">Its readers ask for light, not for depths.</param>
-    /// <param name="coarse">For things that stand apart: a hundredth of a unit is nothing there.</param>
-    public ShadowMap(int size, bool compares, bool coarse = false)
+    public ShadowMap(int size, bool compares)
     {
         Size = size;
         Texture = Rlgl.LoadTextureDepth(size, size, false);
         Rlgl.EnableTexture(Texture);
-        if (coarse) Gl.StoreDepths(size);
+        Gl.StoreDepths(size);
         if (compares) Gl.CompareDepths();
         Rlgl.DisableTexture();
         frame = Rlgl.LoadFramebuffer();

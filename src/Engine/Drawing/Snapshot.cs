@@ -39,8 +39,8 @@ public static unsafe class Snapshot
         var sun = new Sun(SunFor(look), box.Center, box.Size.Length() / 2);
         var large = width * height > Large;
         var shadows = width * height > Shaded
-            ? largeShadows.Value ??= new(1024, compares: true)
-            : smallShadows.Value ??= new(512, compares: true);
+            ? largeShadows.Value ??= new(1000, compares: true)
+            : smallShadows.Value ??= new(500, compares: true);
         shadows.Open(clear: true);
         Renderer.Painter.DrawDepths(list, sun);
         var finer = large ? LargeFiner : Finer;

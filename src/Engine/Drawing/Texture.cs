@@ -11,11 +11,11 @@ static unsafe class Texture
 
     /// <summary>
     /// Draws it on any thread, and then again and again half as large, down to a point. The graphics library would do that too,
-    /// but stop everything for it.
+    /// but stop everything for it. All sides are powers of two: a driver may need other programs for other sizes.
     /// </summary>
     public static Drawn Draw(Picture picture)
     {
-        var size = new SKBitmap(new SKImageInfo(picture.Width * Finer, picture.Height * Finer, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var size = new SKBitmap(new SKImageInfo(Side(picture.Width), Side(picture.Height), SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(size))
         {
             canvas.Scale(1, -1, 0, size.Height / 2f); // the lowest row comes first
@@ -41,6 +41,8 @@ static unsafe class Texture
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         return texture;
     }
+
+    static int Side(int natural) => (int)BitOperations.RoundUpToPowerOf2((uint)(natural * Finer));
 
     /// <param name="Sizes">So many follow each other among the pixels.</param>
     public sealed record Drawn(int Width, int Height, int Sizes, byte[] Pixels);

@@ -15,7 +15,7 @@ sealed class WorldShadows(int size) : IDisposable
 
     static readonly Vector3 toward = Daylight.Sun;
 
-    readonly ShadowMap standing = new(size, compares: false, coarse: true), map = new(size, compares: true, coarse: true);
+    readonly ShadowMap standing = new(size, compares: false), map = new(size, compares: true);
     readonly DrawList casters = new(), spots = new();
     readonly List<MeshView> movers = [];
 
