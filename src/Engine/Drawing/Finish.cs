@@ -54,6 +54,18 @@ sealed class Finish : IDisposable
         painter.Show(rough.Color, Display.Width, Display.Height);
     }
 
+    /// <summary>
+    /// Uses what a flight and a screen that fades in will need, see <see cref="Rehearsal"/>. The window stays as it is, and the next
+    /// picture is drawn over this one.
+    /// </summary>
+    public void Rehearse(Painter painter)
+    {
+        painter.Show(rough.Color, Display.Width, Display.Height, hidden: new(-1, -1, 2, 2), dims: true);
+        Blur(painter, this);
+        UiRenderer.Submit(coarse: true);
+        Layer.Close();
+    }
+
     void Show(Painter painter, int width, int height, in Rect hidden = default) =>
         painter.Show((soft ?? rough).Color, width, height, hidden, dims: soft == null);
 

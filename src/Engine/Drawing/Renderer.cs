@@ -32,6 +32,9 @@ static class Renderer
     /// <summary>A screen has hidden the world since its picture was drawn.</summary>
     static bool outdated;
 
+    /// <summary>Each way of drawing has been used once.</summary>
+    static bool rehearsed;
+
     /// <summary>The last frame drew the shadows of all that stands.</summary>
     static bool shadowed;
 
@@ -95,7 +98,7 @@ static class Renderer
     public static void Reset()
     {
         (painter, shadows, outline, finish, sketch, shown, fluency) = (null, null, null, null, null, null, null);
-        (visible, begun, resting, blurs, outdated, shadowed) = (new(), 0, 0, false, false, false);
+        (visible, begun, resting, blurs, outdated, shadowed, rehearsed) = (new(), 0, 0, false, false, false, false);
     }
 
     static void DrawWorld(in Eye eye, Material? line)
@@ -122,6 +125,7 @@ static class Renderer
             Shadows.Update(Scenery.World, eye, Painter);
             visible.Clear();
             Scenery.World.Gather(eye, visible, picture?.Height ?? Display.Height);
+            if (!rehearsed) Rehearsal.Add(visible);
         }
         if (picture == null) Clear();
         else
@@ -138,6 +142,8 @@ static class Renderer
         if (!halves) shown = picture;
         if (shown == null) Painter.DimCorners();
         else shown.Show(Painter, again: halves);
+        if (!rehearsed && finish is { Scaled: true }) finish.Rehearse(Painter);
+        rehearsed = true;
     }
 
     /// <summary>The number of runs for the first of two frames: a little more than half of the work, as the second also shows it.</summary>
