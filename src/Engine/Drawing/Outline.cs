@@ -23,10 +23,25 @@ sealed class Outline
         things.Clear();
         before.Clear();
         scenery.GatherLayer(eye, moveable, things, before, height);
-        if (things.Count == 0) return;
+        if (things.Count > 0) Draw(eye, painter, color, thickness, Matrix4x4.Identity);
+    }
+
+    /// <summary>Draws it around nothing, see <see cref="Rehearsal"/>.</summary>
+    public void Rehearse(in Eye eye, Painter painter)
+    {
+        foreach (var list in (DrawList[])[things, before])
+        {
+            list.Clear();
+            Rehearsal.Add(list);
+        }
+        Draw(eye, painter, Color.White, 1, default);
+    }
+
+    void Draw(in Eye eye, Painter painter, Color color, float thickness, Matrix4x4 area)
+    {
         var silhouettes = DrawMask(eye, painter);
         squares.Clear();
-        squares.Add(new Instance(Matrix4x4.Identity), null);
+        squares.Add(new Instance(area), null);
         squares.Run(Shape.Of(Mesh.Square));
         painter.DrawOutline(squares, silhouettes, color, thickness, Faint);
     }

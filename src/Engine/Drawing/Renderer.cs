@@ -142,7 +142,9 @@ static class Renderer
         if (!halves) shown = picture;
         if (shown == null) Painter.DimCorners();
         else shown.Show(Painter, again: halves);
-        if (!rehearsed && finish is { Scaled: true }) finish.Rehearse(Painter);
+        if (rehearsed) return;
+        if (finish is { Scaled: true }) finish.Rehearse(Painter);
+        (outline ??= new()).Rehearse(eye, Painter);
         rehearsed = true;
     }
 
