@@ -183,16 +183,11 @@ sealed class Painter
             return;
         }
         parts.Clear();
-        Part(-1, -1, hidden.X, 1);
-        Part(hidden.Right, -1, 1, 1);
-        Part(hidden.X, -1, hidden.Right, hidden.Y);
-        Part(hidden.X, hidden.Top, hidden.Right, 1);
+        foreach (var part in new Rect(-1, -1, 2, 2).Around(hidden))
+            parts.Add(new Instance(Matrix4x4.CreateScale(part.Width / 2, part.Height / 2, 1)
+                * Matrix4x4.CreateTranslation(part.Center.X, part.Center.Y, 0)), null);
         parts.Run(Shape.Of(Mesh.Square));
         Cover(parts, program, picture, width, height);
-
-        void Part(float left, float bottom, float right, float top) => parts.Add(new Instance(
-            Matrix4x4.CreateScale((right - left) / 2, (top - bottom) / 2, 1)
-            * Matrix4x4.CreateTranslation((left + right) / 2, (bottom + top) / 2, 0)), null);
     }
 
     /// <summary>Makes a picture of so many points from one that is so many times finer.</summary>

@@ -11,6 +11,13 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     /// <summary>With so much more on each side.</summary>
     public Rect Wider(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
 
+    /// <summary>What is left on its four sides of a part that lies within it.</summary>
+    public Rect[] Around(in Rect part) =>
+    [
+        new(X, Y, part.X - X, Height), new(part.Right, Y, Right - part.Right, Height),
+        new(part.X, Y, part.Width, part.Y - Y), new(part.X, part.Top, part.Width, Top - part.Top),
+    ];
+
     /// <summary>The smallest one that holds both.</summary>
     public static Rect Join(Rect a, Rect b)
     {
