@@ -280,6 +280,9 @@ public class SaveTests : ClientTest
         Wait(1);
         GoOn();
         Assert.Equal("Only here", AppModel.mainPlayerState.getPublicState().getPlayerProfile().getZooName());
+        Files.Disk = new();
+        Files.Finish();
+        Host.Step(); // tells what could not be written until now
         Errors.Clear();
     }
 
