@@ -5,8 +5,11 @@ abstract class Frame : Measurement
 {
     protected abstract void Build(Host host);
 
-    protected virtual IEnumerable<Figure> Judge(double frame, double floor) =>
-        [new($"a frame of {frame:0.0} ms, its floor being {floor:0.0}", frame / floor, "times", 1.5)];
+    protected virtual IEnumerable<Figure> Judge(double frame, double floor, long allocated) =>
+    [
+        new($"a frame of {frame:0.0} ms, its floor being {floor:0.0}", frame / floor, "times", 1.5),
+        new("allocated by ten steady frames", allocated, "bytes", 0),
+    ];
 
     protected static Figure Fluent(double frame) =>
         new($"frames a second at {Display.Width} × {Display.Height}", 1000 / frame, "", 30, AtLeast: true);
@@ -36,7 +39,7 @@ abstract class Frame : Measurement
             Renderer.Painter.Light(seen, Camera.Main!.Eye, Renderer.Shadows.Sun, Renderer.Shadows.Map);
             for (var i = 0; i < 10; i++) floors.Add(Timed(floor));
         }
-        return [.. Judge(Median(frames), Median(floors)), new("allocated by ten steady frames", allocated, "bytes", 0)];
+        return Judge(Median(frames), Median(floors), allocated);
     }
 
     /// <summary>What is drawn of the world, but for its shadows.</summary>

@@ -5,8 +5,8 @@ abstract class RealZoo(string zoo) : Frame
 {
     protected override IEnumerable<(int Width, int Height)> Windows => [(1280, 720), (1920, 1080)];
 
-    protected override IEnumerable<Figure> Judge(double frame, double floor) =>
-        [.. base.Judge(frame, floor), Fluent(frame)];
+    protected override IEnumerable<Figure> Judge(double frame, double floor, long allocated) =>
+        [.. base.Judge(frame, floor, allocated), Fluent(frame)];
 
     protected override void Build(Host host) => Views.Enter(host, zoo);
 }
@@ -16,3 +16,15 @@ sealed class StartingZoo() : RealZoo("playerState");
 
 /// <summary>One at level 45.</summary>
 sealed class LargeZoo() : RealZoo("1A");
+
+/// <summary>While the player looks for a place for something new.</summary>
+sealed class Placing() : RealZoo("1C")
+{
+    protected override IEnumerable<Figure> Judge(double frame, double floor, long allocated) => [Fluent(frame)];
+
+    protected override void Build(Host host)
+    {
+        base.Build(host);
+        Scene.Game.First(scene => scene.Name == "placing").Open();
+    }
+}

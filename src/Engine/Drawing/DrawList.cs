@@ -11,6 +11,9 @@ sealed unsafe class DrawList : IDisposable
     // What is not drawn. The graphics library calls counterclockwise faces the front: ours are clockwise.
     const int Front = 0, Back = 1;
 
+    /// <summary>The picture, as the graphics card counts its places.</summary>
+    public static readonly Rect Whole = new(-1, -1, 2, 2);
+
     readonly List<Run> runs = [];
 
     /// <summary>Each value of all instances by itself: see <see cref="Shape"/>.</summary>
@@ -41,6 +44,13 @@ sealed unsafe class DrawList : IDisposable
             foreach (ref var values in instances.AsSpan()) Array.Resize(ref values, Count * 2);
         (instances[0][Count], instances[1][Count], instances[2][Count]) = (instance.X, instance.Y, instance.Z);
         instances[3][Count++].X = pose == null ? -1 : Add(pose);
+    }
+
+    /// <summary>Fills a part of the picture, once the run has the square for its shape.</summary>
+    public void Add(in Rect part)
+    {
+        var (center, half) = (part.Center, new Vector2(part.Width, part.Height) / 2);
+        Add(new Instance(Matrix4x4.CreateScale(half.X, half.Y, 1) * Matrix4x4.CreateTranslation(center.X, center.Y, 0)), null);
     }
 
     /// <summary>Makes the instances from the given one on a run of the same shape.</summary>

@@ -51,6 +51,19 @@ readonly struct Eye
         return corners;
     }
 
+    /// <summary>What a box before it covers on the picture, whose sides go from −1 to 1.</summary>
+    public Rect Covered(in Bounds box)
+    {
+        var (low, high) = (Vector2.One, -Vector2.One);
+        for (var i = 0; i < 8; i++)
+        {
+            var at = Vector4.Transform(box.Min + box.Size * new Vector3(i & 1, i >> 1 & 1, i >> 2), Matrix);
+            var place = new Vector2(at.X, at.Y) / at.W;
+            (low, high) = (Vector2.Min(low, place), Vector2.Max(high, place));
+        }
+        return Rect.Between(Vector2.Max(low, -Vector2.One), Vector2.Min(high, Vector2.One));
+    }
+
     /// <param name="half">From the middle of a box to its sides.</param>
     public bool Sees(Vector3 center, Vector3 half)
     {

@@ -22,8 +22,8 @@ sealed class Outline
         if (thickness <= 0 || color.A <= 0) return;
         things.Clear();
         before.Clear();
-        scenery.GatherLayer(eye, moveable, things, before, height);
-        if (things.Count > 0) Draw(eye, painter, color, thickness, Matrix4x4.Identity);
+        var box = scenery.GatherLayer(eye, moveable, things, before, height);
+        if (things.Count > 0) Draw(eye, painter, color, thickness, eye.Covered(box).Wider(2 * (thickness + 1) / Display.Height));
     }
 
     /// <summary>Draws it around nothing, see <see cref="Rehearsal"/>.</summary>
@@ -37,11 +37,11 @@ sealed class Outline
         Draw(eye, painter, Color.White, 1, default);
     }
 
-    void Draw(in Eye eye, Painter painter, Color color, float thickness, Matrix4x4 area)
+    void Draw(in Eye eye, Painter painter, Color color, float thickness, in Rect area)
     {
         var silhouettes = DrawMask(eye, painter);
         squares.Clear();
-        squares.Add(new Instance(area), null);
+        squares.Add(area);
         squares.Run(Shape.Of(Mesh.Square));
         painter.DrawOutline(squares, silhouettes, color, thickness, Faint);
     }

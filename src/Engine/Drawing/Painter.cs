@@ -33,7 +33,7 @@ sealed class Painter
     public Painter()
     {
         lit = shadowed;
-        whole.Add(new Instance(Matrix4x4.Identity), null);
+        whole.Add(DrawList.Whole);
         whole.Run(Shape.Of(Mesh.Square));
     }
 
@@ -183,9 +183,7 @@ sealed class Painter
             return;
         }
         parts.Clear();
-        foreach (var part in new Rect(-1, -1, 2, 2).Around(hidden))
-            parts.Add(new Instance(Matrix4x4.CreateScale(part.Width / 2, part.Height / 2, 1)
-                * Matrix4x4.CreateTranslation(part.Center.X, part.Center.Y, 0)), null);
+        foreach (var part in DrawList.Whole.Around(hidden)) parts.Add(part);
         parts.Run(Shape.Of(Mesh.Square));
         Cover(parts, program, picture, width, height);
     }

@@ -156,7 +156,8 @@ sealed class Scenery
     }
 
     /// <summary>Lists what an eye sees of one layer, and whatever tall may stand before that.</summary>
-    public void GatherLayer(in Eye eye, int layer, DrawList list, DrawList before, int height)
+    /// <returns>What holds the things of the layer.</returns>
+    public Bounds GatherLayer(in Eye eye, int layer, DrawList list, DrawList before, int height)
     {
         const float Tall = 2;
         var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
@@ -166,7 +167,7 @@ sealed class Scenery
             AddAlone(view, eye, list, height);
             (low, high) = (Vector3.Min(low, view.Center - view.Half), Vector3.Max(high, view.Center + view.Half));
         }
-        if (list.Count == 0) return;
+        if (list.Count == 0) return default;
         var (middle, reach) = ((low + high) / 2, (high - low).Length() / 2);
         var (way, farthest) = (Vector3.Normalize(middle - eye.Place), eye.Distance(middle) + reach);
         foreach (var view in views)
@@ -174,6 +175,7 @@ sealed class Scenery
                 && eye.Distance(view.Center) < farthest
                 && Vector3.Cross(way, view.Center - eye.Place).Length() < reach + view.Half.Length() && eye.Sees(view.Center, view.Half))
                 AddAlone(view, eye, before, height);
+        return new(low, high);
     }
 
     static void AddAlone(MeshView view, in Eye eye, DrawList list, int height)

@@ -91,7 +91,7 @@ sealed class WorldShadows(int size) : IDisposable
         painter.DrawDepths(casters, Sun);
         standing.Close();
         spots.Clear();
-        AddSpot(default, Vector2.One);
+        spots.Add(DrawList.Whole);
         spots.Run(Shape.Of(Mesh.Square));
         map.Open(clear: false);
         painter.Restore(spots, standing);
@@ -103,22 +103,18 @@ sealed class WorldShadows(int size) : IDisposable
     void RememberSpots()
     {
         spots.Clear();
-        foreach (var view in CollectionsMarshal.AsSpan(movers))
-        {
-            var (low, high) = Extent(view, view.Node.World * Sun.Eye.Matrix);
-            AddSpot((low + high) / 2, (high - low) / 2 + new Vector2(2f / size));
-        }
+        foreach (var view in CollectionsMarshal.AsSpan(movers)) spots.Add(Extent(view, view.Node.World * Sun.Eye.Matrix).Wider(2f / size));
         spots.Run(Shape.Of(Mesh.Square));
     }
 
-    /// <summary>The corners of what a view covers as it stands now.</summary>
-    static (Vector2 Low, Vector2 High) Extent(MeshView view, in Matrix4x4 place)
+    /// <summary>What a view covers as it stands now.</summary>
+    static Rect Extent(MeshView view, in Matrix4x4 place)
     {
         var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         if (view.Pose == null) Add(view.Mesh!.Bounds, place);
         else
             for (var joint = 0; joint < view.Mesh!.Rig.Count; joint++) Add(view.Mesh.PartBounds[joint], view.Pose.Matrices[joint] * place);
-        return (low, high);
+        return Rect.Between(low, high);
 
         void Add(in Bounds box, in Matrix4x4 place)
         {
@@ -131,7 +127,4 @@ sealed class WorldShadows(int size) : IDisposable
                 (Vector2.Min(low, new Vector2(center.X, center.Y) - reach), Vector2.Max(high, new Vector2(center.X, center.Y) + reach));
         }
     }
-
-    void AddSpot(Vector2 center, Vector2 reach) =>
-        spots.Add(new Instance(Matrix4x4.CreateScale(reach.X, reach.Y, 1) * Matrix4x4.CreateTranslation(center.X, center.Y, 0)), null);
 }

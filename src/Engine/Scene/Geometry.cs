@@ -18,6 +18,8 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
         new(part.X, Y, part.Width, part.Y - Y), new(part.X, part.Top, part.Width, Top - part.Top),
     ];
 
+    public static Rect Between(Vector2 low, Vector2 high) => new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+
     /// <summary>The smallest one that holds both.</summary>
     public static Rect Join(Rect a, Rect b)
     {
