@@ -79,7 +79,7 @@ public class MishapTests : PlayedDay
         },
         ["builds where only one far place is left"] = t =>
         {
-            var far = BuildingsController.I.Buildings.Where(house => house.Angle == 0)
+            var far = BuildingsController.I.Buildings.Where(house => house is HabitatGridElement { Angle: 0 })
                 .MaxBy(house => Vector3.Distance(house.RealCenter, CameraController.I.Target))!;
             Grid.Occupy(new(Grid.rowStart, Grid.colStart, Grid.rowEnd, Grid.colEnd));
             Grid.Free(far.Place);
@@ -90,6 +90,14 @@ public class MishapTests : PlayedDay
             far.OccupyGrid();
             EventUtils.Send(new BuildPreviewEventMessage(far.data));
             Assert.NotNull(Says("UI/World/NoRoom"));
+        },
+        ["builds where only flowers could make room"] = t =>
+        {
+            var flowers = BuildingsController.I.GetBuildings<DecorationGridElement>().ToList();
+            Grid.Occupy(new(Grid.rowStart, Grid.colStart, Grid.rowEnd, Grid.colEnd));
+            EventUtils.Send(new BuildPreviewEventMessage(flowers[0].data));
+            Assert.Contains(((CreateBuildingState)StatesController.I.state!).Element.Place, flowers.Select(flower => flower.Place));
+            Assert.NotNull(Says("UI/World/Lift"));
         },
         ["has done all tasks"] = t =>
         {

@@ -123,9 +123,9 @@ public class BuildingSelectedState : AbstractState
     /// <summary>What was not put down goes back.</summary>
     protected virtual void Drop() => Element.PutDownWherePickedUp();
 
-    /// <summary>Moves it to the nearest place around a point where it fits, if there is one so near.</summary>
+    /// <summary>Moves it to the nearest place around a point that suits it, if there is one so near.</summary>
     /// <param name="rings">How many cells away.</param>
-    /// <param name="good">What else it wants there.</param>
+    /// <param name="good">What it wants there, if that is not just free ground.</param>
     protected bool TryPlaceAroundPoint(Vector3 point, int rings, Func<int, int, bool>? good = null)
     {
         var (row, col) = Grid.GetGridCoords(point);
@@ -133,7 +133,7 @@ public class BuildingSelectedState : AbstractState
         var place = Element.PlaceAt(row, col, Element.Angle);
         (row, col) = (2 * row - (place.Left + place.Right) / 2, 2 * col - (place.Bottom + place.Top) / 2);
         foreach (var (x, y) in Offsets(rings))
-            if (Element.CanBePutDown(row + x, col + y) && good?.Invoke(row + x, col + y) != false)
+            if ((good ?? Element.CanBePutDown)(row + x, col + y))
             {
                 Element.MoveToGridPos(row + x, col + y, Element.Angle);
                 return true;

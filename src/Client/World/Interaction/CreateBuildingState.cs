@@ -12,6 +12,8 @@ public sealed class CreateBuildingState : BuildingSelectedState
     /// <summary>So many cells away a handy one is preferred.</summary>
     const int HandyRing = 6;
 
+    const int Everywhere = Grid.rowEnd - Grid.rowStart;
+
     /// <summary>Seconds in which nobody has seen yet where the next one would stand. A second tap was meant for the first.</summary>
     const float Glance = 0.5f;
 
@@ -96,10 +98,13 @@ public sealed class CreateBuildingState : BuildingSelectedState
             : [];
         if (!near.Any(field => TryPlaceAroundPoint(field, 1)) && !near.Any(field => TryPlaceAroundPoint(field, 3))
             && !TryPlaceAroundPoint(middle, HandyRing, IsHandy) && !TryPlaceAroundPoint(middle, FarthestRing)
-            && !TryPlaceAroundPoint(middle, Grid.rowEnd - Grid.rowStart))
+            && !TryPlaceAroundPoint(middle, Everywhere))
         {
-            Element.MoveToWorldPos(middle);
-            Toast.Show("UI/World/NoRoom");
+            var plants = NoPlace.Plants();
+            var canLift = TryPlaceAroundPoint(middle, Everywhere,
+                (row, col) => NoPlace.IsTakenBy(plants, Element.PlaceAt(row, col, Element.Angle)));
+            if (!canLift) Element.MoveToWorldPos(middle);
+            Toast.Show(canLift ? "UI/World/Lift" : "UI/World/NoRoom");
         }
         // The furrows of neighbours cross.
         if (Element is FieldGridElement) Element.MoveToGridPos(Element.PosX, Element.PosY, (Element.PosX + Element.PosY) & 1);
@@ -108,5 +113,6 @@ public sealed class CreateBuildingState : BuildingSelectedState
 
     /// <summary>There is room to turn it, and no house hides it.</summary>
     bool IsHandy(int row, int col) =>
-        Element.CanTurn(row, col) && !Pointing.IsHidden(Grid.MiddleOf(Element.PlaceAt(row, col, Element.Angle)));
+        Element.CanBePutDown(row, col) && Element.CanTurn(row, col)
+        && !Pointing.IsHidden(Grid.MiddleOf(Element.PlaceAt(row, col, Element.Angle)));
 }

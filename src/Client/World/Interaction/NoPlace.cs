@@ -12,7 +12,7 @@ static class NoPlace
     {
         SoundsUtils.PlaySound("building_place_wrong");
         if (!Grid.IsLand(place)) Toast.Show("UI/World/Outside");
-        else if (SavedValues.GetInt(Told) == 0 && TakenByPlants(place))
+        else if (SavedValues.GetInt(Told) == 0 && IsTakenBy(Plants(), place))
         {
             SavedValues.Set(Told, 1);
             Toast.Show("UI/World/Lift");
@@ -20,13 +20,15 @@ static class NoPlace
         else Toast.Show("UI/World/Taken");
     }
 
-    static bool TakenByPlants(Footprint place)
-    {
-        var taken = Grid.CellsOf(place).Where(cell => !Grid.CellsAvailable(cell)).ToList();
-        var plants = BuildingsController.I.GetBuildings<DecorationGridElement>().Where(thing => !thing.IsPickedUp)
-            .SelectMany(thing => Grid.CellsOf(thing.Place)).ToHashSet();
-        return taken.Count > 0 && plants.IsSupersetOf(taken);
-    }
+    /// <summary>The ground under all trees and flowers.</summary>
+    public static HashSet<Footprint> Plants() =>
+        [.. BuildingsController.I.GetBuildings<DecorationGridElement>().Where(thing => !thing.IsPickedUp)
+            .SelectMany(thing => Grid.CellsOf(thing.Place))];
+
+    /// <summary>Nothing but plants is in the way there.</summary>
+    public static bool IsTakenBy(HashSet<Footprint> plants, Footprint place) =>
+        Grid.IsLand(place) && !Grid.CellsAvailable(place)
+        && Grid.CellsOf(place).All(cell => plants.Contains(cell) || Grid.CellsAvailable(cell));
 
     /// <summary>The shovel takes nothing from here.</summary>
     public static void Stays(bool isLaid)
