@@ -180,12 +180,12 @@ sealed class Guide : Component, IClick
     static void Frame(Aim aim)
     {
         const float Animals = 36, Near = 55, Houses = 80, Small = 200, Large = 560;
-        if (aim.Reach() is not { Thing: { } thing, Place: var place } || thing is Animal { Home.IsVisited: true }) return;
+        if (aim.Reach() is not { Things: [var thing, ..] things, Place: var place } || thing is Animal { Home.IsVisited: true }) return;
         var window = Ui.Root.Get<Panel>()!.Local;
         var (x, y) = (place.Center.X / window.Right, place.Center.Y / window.Top);
         if (MathF.Abs(x) < 0.5f && y is > -0.3f and < 0.5f && place.Width is > Small and < Large) return;
-        var pixel = (place.Center - new Vector2(window.X, window.Y)) / Ui.PixelSize;
-        CameraController.I.Move(CameraController.I.Ground(pixel), thing switch
+        var middle = things.Aggregate(Vector3.Zero, (sum, one) => sum + one.Node.Position) / things.Count;
+        CameraController.I.Move(middle, thing switch
         {
             Animal => Animals,
             BuildingGridElement and not FieldGridElement => Houses,

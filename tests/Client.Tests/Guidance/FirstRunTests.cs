@@ -77,6 +77,26 @@ public class FirstRunTests : ClientTest
         Assert.Empty(hidden);
     }
 
+    /// <summary>Wherever the player was, it lies in the middle: a button of the menu in her light would lead elsewhere.</summary>
+    [Theory]
+    [InlineData("rescue_center")]
+    [InlineData("order_center")]
+    [InlineData("bakery")]
+    public void The_house_she_points_at_comes_into_view(string house)
+    {
+        ReachesPhase(TutorialPhase.Sow);
+        var (aim, home) = (Ways.House(house), BuildingsController.I.Buildings.First(one => one.type == house).RealCenter);
+        foreach (var (x, z) in ((int, int)[])[(-60, 0), (60, 0), (0, -60), (0, 60), (-45, -45), (45, 45)])
+        {
+            Guide.I.Rest();
+            CameraController.I.Stand((home + new Vector3(x, 0, z), 45));
+            Guide.I.Show(new("MainMenu_Bakery_2", aim, Mood.Leads));
+            Hand.Wait(1, 0.05f);
+            var (seen, window) = (aim.Find()!.Value.Place, Ui.Root.Get<Panel>()!.Local);
+            Assert.True(MathF.Abs(seen.Center.X) < 0.2f * window.Right && MathF.Abs(seen.Center.Y) < 0.2f * window.Top, $"{x} {z}: {seen}");
+        }
+    }
+
     /// <summary>Whoever leaves in the middle of a phase begins it again, and ends where everybody ends.</summary>
     [Fact]
     public void Who_leaves_and_comes_back_gets_the_same_zoo()
