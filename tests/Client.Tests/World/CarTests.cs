@@ -60,7 +60,7 @@ public class CarTests : ClientTest
         Assert.Single(Road.Cars, car => car.phase == Car.Phase.Wait && car.Place == held[0]);
     }
 
-    /// <summary>One comes at once and then every 150 seconds, and each goes home when he has waited for 200.</summary>
+    /// <summary>One comes at once and then every 150 seconds, and each goes home when he has waited for 200. Two are no twins.</summary>
     [Fact]
     public void Farmers_wait_at_the_gate()
     {
@@ -69,6 +69,7 @@ public class CarTests : ClientTest
             Wait(seconds, 0.1f);
             var waiting = Scenes.All<Farmer>();
             Assert.Equal((farmers, farmers), (waiting.Count, Road.Cars.Count(car => car.IsFarmers && car.phase == Car.Phase.Wait)));
+            Assert.Distinct(waiting.Select(farmer => farmer.Node.Name));
             Assert.All(waiting, farmer =>
                 Assert.True(Vector3.Distance(farmer.Node.Position, ZooGround.Gate) < 8, $"{farmer.Node.Position}"));
         }
