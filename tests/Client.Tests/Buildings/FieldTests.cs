@@ -73,6 +73,18 @@ public class FieldTests : ClientTest
         Assert.Null(Spot.Find(tool));
     }
 
+    /// <summary>The ears at the back stand before the ground behind the bed.</summary>
+    [Theory]
+    [InlineData("wheat")]
+    [InlineData("corn")]
+    public void Who_taps_the_ears_means_the_bed(string crop)
+    {
+        Plough(crop);
+        var last = Beds.MinBy(bed => Vector3.Dot(bed.RealCenter, Outlook.Viewer))!;
+        var ears = last.RealCenter - 2 * Vector3.Normalize(Outlook.Viewer with { Y = 0 }) + 1.5f * Vector3.UnitY;
+        Assert.Same(last, Pointing.At<FieldGridElement>(Finger.See(ears)));
+    }
+
     void Plough(string crop = "")
     {
         Scene.Reset();

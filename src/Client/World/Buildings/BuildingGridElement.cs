@@ -147,10 +147,8 @@ public class BuildingGridElement : GridElement
         }
         var view = new Node(model.Name, View) { LocalEuler = model.Euler };
         model.Show(view);
-        var bounds = model.Far.Bounds;
-        Tall = model.Euler.X == 0 ? bounds.Max.Y : bounds.Max.Z;
-        var box = Center.Get<Box>() ?? Center.Add<Box>();
-        (box.Center, box.Size) = (new(0, Tall * 0.4f, 0), new(Height * Grid.Cell, Math.Max(1, Tall * 0.8f), Width * Grid.Cell));
+        Tall = HeightOf(model);
+        Answer(Tall);
         Shown();
         if (!Running.IsStill) return;
         foreach (var moves in View.AllDown<AnimPlayer>())
@@ -158,6 +156,15 @@ public class BuildingGridElement : GridElement
             moves.Step(0);
             moves.Enabled = false;
         }
+    }
+
+    protected static float HeightOf(Model model) => model.Euler.X == 0 ? model.Far.Bounds.Max.Y : model.Far.Bounds.Max.Z;
+
+    /// <summary>Taps on what is so high are meant for it.</summary>
+    protected void Answer(float high)
+    {
+        var box = Center.Get<Box>() ?? Center.Add<Box>();
+        (box.Center, box.Size) = (new(0, high * 0.4f, 0), new(Height * Grid.Cell, Math.Max(1, high * 0.8f), Width * Grid.Cell));
     }
 
     BuildingState Phase => StateAt(AppModel.GetTimestamp(), state.getTimer(), data.getBuildTime());

@@ -162,7 +162,7 @@ sealed class FieldBar : Component
 
     void Sow(Vector2 at, BasicGoodGameData crop)
     {
-        if (Pointing.At<FieldGridElement>(at) is not { isTempBuilding: false, hasCrop: false } field) return;
+        if (Pointing.At<FieldGridElement>(at, suits: bed => bed is { isTempBuilding: false, hasCrop: false }) is not { } field) return;
         var sown = Deed.Do(OwnRules.Field, rule => rule.sowField(field.id, crop.getId()), net => net.AddToSowCrop(field.id, crop.getId()),
             () => [new SowEventMessage(field.RealCenter, crop.getId()), new FieldStartedEventMessage(field.id, crop.getId())], refusal =>
         {
@@ -176,7 +176,7 @@ sealed class FieldBar : Component
 
     void Harvest(Vector2 at)
     {
-        if (Pointing.At<FieldGridElement>(at) is not { isTempBuilding: false, isDone: true } field) return;
+        if (Pointing.At<FieldGridElement>(at, suits: bed => bed is { isTempBuilding: false, isDone: true }) is not { } field) return;
         var from = field.RealCenter;
         var cut = Deed.Do(OwnRules.Field, rule => rule.harvestField(field.id), net => net.AddToHarvestField(field.id), refusal =>
         {
