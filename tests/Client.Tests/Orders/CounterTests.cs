@@ -54,6 +54,21 @@ public class CounterTests : PlayedDay
         Assert.True(Shown(next));
     }
 
+    /// <summary>So quickly that he has not even stepped forward: he has his photo already.</summary>
+    [Fact]
+    public void Who_comes_again_at_once_can_be_sent_away()
+    {
+        OnlyTheFirstIsReady();
+        var first = Save.getFarmOrders()[0]!;
+        Assert.True(Hand.Press("UI/Order_Center/Send"));
+        var next = Save.getFarmOrders()[0]!.setCharacter(first.getCharacter());
+        Wants(next, "bread");
+        Hand.Wait(0.1f, 0.05f);
+        Assert.True(Hand.Press(Spot.Find("customer 0")!.AllDown<Button>()[^1]));
+        Assert.True(Hand.Press("UI/Order_Center/Delete"));
+        Assert.DoesNotContain(next, Save.getFarmOrders());
+    }
+
     /// <summary>He stands at the counter.</summary>
     void OnlyTheFirstIsReady()
     {

@@ -167,7 +167,8 @@ sealed class OrderCenter : LiveScreen
     void SeeOff(bool served)
     {
         const float Refusing = 1.2f;
-        var customer = people.GetDown<Diorama>()!;
+        // Who is sent away by his photo may not have stepped forward yet.
+        if (people.GetDown<Diorama>() is not { } customer) return;
         Tweens.KillOf(customer);
         customer.Node.SetParent(gone, keepWorld: false);
         var way = Hop(customer, from: 0, to: served ? 1100 : -700);
