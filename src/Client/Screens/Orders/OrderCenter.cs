@@ -212,6 +212,7 @@ sealed class OrderCenter : LiveScreen
 
     void Send(FarmOrderPlayerState order)
     {
+        looks = 0; // who has made up his mind still means the same customer when he has bought what is missing
         var (number, from, presents) = (chosen, Node.Position, order.getSpecialItemsReward());
         if (!Customers.IsReady(order)) MissingItems.Open(Customers.ShortageOf(order, () => Send(order)));
         else if (presents.Count == 0) Pay(from);
@@ -238,6 +239,7 @@ sealed class OrderCenter : LiveScreen
     /// <summary>The customer would go. The next one takes his time.</summary>
     Template Refusal() => new("refusal", screen =>
     {
+        looks = 0;
         var number = chosen;
         var popup = screen.Popup("UI/Order_Center/DeleteTitle", 640, 380, Dye.Red);
         popup.Node.Figure(Customers.ModelOf(Order!), -180, 0, 260, 300, turn: 20);
