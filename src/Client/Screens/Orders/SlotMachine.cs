@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Client.Screens;
 
-/// <summary>Three drums with goods on the front of the stall. They turn now and then, for nothing but the fun of it.</summary>
+/// <summary>Three drums with goods on the front of the stall. They turn now and then, or at a tap, for nothing but the fun of it.</summary>
 sealed class SlotMachine : Component
 {
     const int Drums = 3, Size = 40, Wide = Drums * Size + 46, High = Size + 34;
@@ -66,7 +66,8 @@ sealed class SlotMachine : Component
         (glass.Depth, glass.Clip, glass.Region) =
             (stall.GetUp<Panel>()!.Depth, ClipKind.Region, new(-Drums * Size / 2, 3 - Size / 2, Drums * Size, Size - 6));
         SlotMachineRow[] slots = [.. Enumerable.Range(0, Drums).Select(i => SlotMachineRow.Put(glass.Node, PlaceOf(i), Size))];
-        machine.Add<SlotMachine>().slots = slots;
+        var game = machine.Add<SlotMachine>();
+        game.slots = slots;
         var arm = new Node("arm", stall) { LocalPosition = new(x + Wide / 2 + 10, y - 13, 0) };
         var (_, shaft, hand, down) = (arm.Picture(joint, 0, 0), arm.Picture(rod, 0, 0), arm.Picture(knob, 0, 0), 0f);
         // The lever is down and the lamps run while the drums turn.
@@ -80,6 +81,10 @@ sealed class SlotMachine : Component
             (hand.Node.LocalPosition, hand.Node.LocalScale) = (new(0, high * rod.Height, 0), new(0.9f + 0.2f * near));
             front.Mirrored = turns && Clock.Time % 0.5 < 0.25;
         });
+        // Who pulls the lever sees them turn.
+        var pull = new Node("pull", stall) { LocalPosition = new(x + 12, y, 0) };
+        pull.Add<HitBox>().Size = new(Wide + 24, High);
+        pull.Add<Button>().Clicks.Add(game.Turn);
     }
 
     static float PlaceOf(int drum) => (drum - (Drums - 1) / 2f) * Size;
@@ -90,10 +95,15 @@ sealed class SlotMachine : Component
     {
         while (true)
         {
-            foreach (var slot in slots)
-                if (slot.rowStopped) slot.Run(slot.Rotate());
+            Turn();
             yield return Wait.Seconds(Delay);
         }
+    }
+
+    void Turn()
+    {
+        foreach (var slot in slots)
+            if (slot.rowStopped) slot.Run(slot.Rotate());
     }
 }
 
