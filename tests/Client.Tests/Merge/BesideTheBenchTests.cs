@@ -58,6 +58,17 @@ public class BesideTheBenchTests : PlayedDay
     }
 
     [Fact]
+    public void Who_taps_a_customer_serves_him()
+    {
+        Enter();
+        var task = Game.getCurrentTasks()[1];
+        foreach (var wish in task.getRequiredItems()) Lay(wish.getId(), wish.getCurrentLevel());
+        Hand.Wait(1, 0.05f);
+        Hand.Tap(Finger.Middle(Ui.Root.AllDown<Diorama>().FindAll(one => one.Node.Parent!.Name == "people")[1].Node));
+        Assert.DoesNotContain(task, Game.getCurrentTasks());
+    }
+
+    [Fact]
     public void Nobody_stands_beside_the_bench_when_all_want_much()
     {
         Enter();

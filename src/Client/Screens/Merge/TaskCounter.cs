@@ -100,17 +100,23 @@ sealed class TaskCounter : LiveScreen
         var reward = task.getRewardItem();
         card.Node.Picture(Skin.Counter, 0, -48, 104, 42).Node
             .Amounts(0, 2, 34, onWood: true, (WorkshopTasks.PictureOf(reward), reward.getAmount() > 0 ? $"{reward.getAmount()}" : ""));
-        card.AsButton().Spot($"task {task.getId()}").Clicks.Add(() =>
-        {
-            if (ready) WorkshopTasks.HandOver(task, card.Node.Position);
-            else TaskPanel.Open();
-        });
+        card.AsButton().Spot($"task {task.getId()}").Clicks.Add(Serve);
+        // Who taps the customer means his wish.
+        var person = new Node("person", card.Node) { LocalPosition = new(-(Person + wide) / 2, 0, 0) };
+        person.Add<HitBox>().Size = new(Person, card.Height);
+        person.Add<Button>().Clicks.Add(Serve);
         if (ready) card.Node.Badge(Marks.Check, Dye.Green, wide / 2 - 2, 34, 60);
         if (WaitFor(task) is > 0 and var wait)
         {
             card.Node.LocalScale = Vector3.Zero;
             var speaks = card.Node.ScaleTo(Vector3.One, 0.3f);
             (speaks.Curve, speaks.Delay) = (MergeItemView.Pop, wait);
+        }
+
+        void Serve()
+        {
+            if (ready) WorkshopTasks.HandOver(task, card.Node.Position);
+            else TaskPanel.Open();
         }
     }
 
