@@ -17,6 +17,9 @@ public sealed class CreateBuildingState : BuildingSelectedState
     /// <summary>Seconds in which nobody has seen yet where the next one would stand. A second tap was meant for the first.</summary>
     const float Glance = 0.5f;
 
+    /// <summary>How far away the camera stands at least, for each cell of its longer side.</summary>
+    const float Spacious = 13;
+
     double seen;
 
     CreateBuildingState(BuildingGridElement preview) : base(preview) { }
@@ -108,7 +111,9 @@ public sealed class CreateBuildingState : BuildingSelectedState
         }
         // The furrows of neighbours cross.
         if (Element is FieldGridElement) Element.MoveToGridPos(Element.PosX, Element.PosY, (Element.PosX + Element.PosY) & 1);
-        CameraController.I.Move(Element.RealCenter);
+        // Who has just looked at something small sees a large thing whole, with the ground around it.
+        var away = Spacious * Math.Max(Element.data.getSizeWidth(), Element.data.getSizeHeight());
+        CameraController.I.Move(Element.RealCenter, Math.Max(CameraController.I.Heading.Distance, away));
     }
 
     /// <summary>There is room to turn it, and no house hides it.</summary>
