@@ -1,4 +1,5 @@
 using Client.Widgets;
+using Client.World;
 
 namespace Client.Guidance;
 
@@ -32,7 +33,7 @@ sealed class ShowingHand : Component
     protected override void OnLateUpdate()
     {
         way.Clear();
-        if (Input.Touches.Count == 0 && !Hint.IsOpen && aim.Reach() is { } from && aim.Goal!.Find() is { } to)
+        if (Input.Touches.Count == 0 && !Hint.IsOpen && !HandTool.ShowsWay && aim.Reach() is { } from && aim.Goal!.Find() is { } to)
         {
             way.Add(from.Place.Center);
             way.AddRange(to.Points.OrderBy(point => Vector2.DistanceSquared(point, from.Place.Center)));

@@ -73,6 +73,24 @@ public class FieldTests : ClientTest
         Assert.Null(Spot.Find(tool));
     }
 
+    /// <summary>The guide's hand that points at the tool makes room for it.</summary>
+    [Fact]
+    public void One_hand_shows_the_way_from_a_tool_to_the_beds()
+    {
+        Plough("wheat");
+        var pointing = Arrow.To("sickle").Node.Child("hand")!;
+        hand.Wait(0.1f, 0.05f);
+        Assert.True(pointing.ActiveInTree);
+        foreach (var phase in (TouchPhase[])[TouchPhase.Began, TouchPhase.Ended])
+        {
+            Player.Touch(0, Finger.Middle(Spot.Find("sickle")!), phase);
+            hand.Wait(0.1f, 0.05f);
+        }
+        Assert.False(pointing.ActiveInTree);
+        hand.Wait(1, 0.05f);
+        Assert.True(pointing.ActiveInTree);
+    }
+
     /// <summary>The ears at the back stand before the ground behind the bed.</summary>
     [Theory]
     [InlineData("wheat")]

@@ -16,6 +16,8 @@ public sealed class HandTool : Component, IPress, IClick, IDrag, IDragEnd
     /// <summary>Kept beside the save: he knows it in any zoo.</summary>
     const string Known = "STROKES_KNOWN";
 
+    static Node? ahead;
+
     Sprite resting = null!;
     Node? hand;
     Vector2 last;
@@ -38,6 +40,9 @@ public sealed class HandTool : Component, IPress, IClick, IDrag, IDragEnd
 
     /// <summary>It is in the hand, over the zoo.</summary>
     public bool IsOut => hand.Exists();
+
+    /// <summary>Somebody tapped on one, and a hand shows him the way. Another hand would only confuse him.</summary>
+    public static bool ShowsWay => ahead.Exists();
 
     /// <param name="passes">Called for every place that the hand passes.</param>
     public static HandTool Of(Sprite picture, Action<Vector2> passes, Action taken, Action dropped)
@@ -74,7 +79,7 @@ public sealed class HandTool : Component, IPress, IClick, IDrag, IDragEnd
         var sky = Guest == null ? Node.GetUp<MenuAnimator>()!.Node : FlyingRewards.Sky;
         var shown = sky.Picture(Shown ?? resting.Picture!, 0, 0, Size, Size).Node;
         shown.Position = Node.Position;
-        if (Guest == null) shown.Picture(Items.Picture("Hand_Closed"), 34, -48, 100, 100);
+        if (Guest == null) (ahead = shown).Picture(Items.Picture("Hand_Closed"), 34, -48, 100, 100);
         shown.MoveTo(Ui.FromWorld(goal, sky) with { Z = 0 }, Guest == null ? Lesson : Flight, shown).Done.Add(() =>
         {
             shown.Destroy();
