@@ -148,7 +148,7 @@ public class BuildingGridElement : GridElement
         var view = new Node(model.Name, View) { LocalEuler = model.Euler };
         model.Show(view);
         Tall = HeightOf(model);
-        Answer(Tall);
+        TakeTaps(model);
         Shown();
         if (!Running.IsStill) return;
         foreach (var moves in View.AllDown<AnimPlayer>())
@@ -158,11 +158,12 @@ public class BuildingGridElement : GridElement
         }
     }
 
-    protected static float HeightOf(Model model) => model.Euler.X == 0 ? model.Far.Bounds.Max.Y : model.Far.Bounds.Max.Z;
+    static float HeightOf(Model model) => model.Euler.X == 0 ? model.Far.Bounds.Max.Y : model.Far.Bounds.Max.Z;
 
-    /// <summary>Taps on what is so high are meant for it.</summary>
-    protected void Answer(float high)
+    /// <summary>Taps on it, as high as this model is, are meant for the house.</summary>
+    protected void TakeTaps(Model model)
     {
+        var high = HeightOf(model);
         var box = Center.Get<Box>() ?? Center.Add<Box>();
         (box.Center, box.Size) = (new(0, high * 0.4f, 0), new(Height * Grid.Cell, Math.Max(1, high * 0.8f), Width * Grid.Cell));
     }

@@ -62,7 +62,7 @@ public sealed class FieldGridElement : BuildingGridElement
         }
         var plants = new Node(name, View) { LocalEuler = model.Euler };
         model.Show(plants);
-        Answer(HeightOf(model));
+        TakeTaps(model);
         if (plants.Get<AnimPlayer>() is not { } sway) return;
         sway.Play(sway.State, Rng.Shared.Float(0, 1));
         sway.SetFloat(AnimPlayer.Id("Speed"), 0.4f);

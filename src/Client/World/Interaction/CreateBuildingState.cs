@@ -112,7 +112,7 @@ public sealed class CreateBuildingState : BuildingSelectedState
         // The furrows of neighbours cross.
         if (Element is FieldGridElement) Element.MoveToGridPos(Element.PosX, Element.PosY, (Element.PosX + Element.PosY) & 1);
         // Who has just looked at something small sees a large thing whole, with the ground around it.
-        var away = Spacious * Math.Max(Element.data.getSizeWidth(), Element.data.getSizeHeight());
+        var away = Spacious * Math.Max(Element.Width, Element.Height);
         CameraController.I.Move(Element.RealCenter, Math.Max(CameraController.I.Heading.Distance, away));
     }
 
