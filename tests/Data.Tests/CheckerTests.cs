@@ -1,7 +1,7 @@
 using System.Text;
 using System.Text.RegularExpressions;
 using Tools.Data.Checks;
-using Tools.Data.Making;
+using Tools.Data.Generation;
 
 namespace Data.Tests;
 

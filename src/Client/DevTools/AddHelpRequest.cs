@@ -30,7 +30,7 @@ sealed class TEST__AddHelpRequest(int helicopterIndex, int boxIndex) : QxPlayerS
                 request.initialize(user, "", "");
                 if (!request.validate().getState()) continue;
                 request.perform();
-                AppModel.Changes++;
+                AppModel.ChangeCount++;
                 return;
             }
     }

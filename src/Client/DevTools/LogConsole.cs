@@ -58,7 +58,7 @@ static class LogConsole
     public static void Share(IEnumerable<Log> shown)
     {
         Files.Write(ShareFile, TextOf(shown));
-        Files.Finish();
+        Files.WaitForWrites();
         try { Process.Start(new ProcessStartInfo(Files.Folder) { UseShellExecute = true })?.Dispose(); }
         catch (Win32Exception) { Toast.Show($"{Files.Folder}/{ShareFile}"); }
     }

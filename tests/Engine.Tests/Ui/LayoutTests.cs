@@ -47,7 +47,7 @@ public class LayoutTests : EngineTest
     {
         tie(this);
         Step(2);
-        var local = Edges.Local;
+        var local = Edges.LocalRect;
         Assert.Equal(edges, $"{local.X + badge.LocalPosition.X:0} {local.Y + badge.LocalPosition.Y:0} {local.Width:0} {local.Height:0}");
     }
 

@@ -1,5 +1,5 @@
 using System.Text.RegularExpressions;
-using Tools.Data.Making;
+using Tools.Data.Generation;
 
 namespace Tools.Data.Checks;
 

@@ -1,0 +1,34 @@
+namespace Client.Core;
+
+/// <summary>The latest message of each kind, and of each displayed value, for those who register later.</summary>
+sealed class MessageCache
+{
+    readonly OrderedDictionary<PlayerValueType, Dictionary<Type, EventMessage>> byValue = [];
+    readonly Dictionary<Type, EventMessage> byKind = [];
+
+    public void Keep(Type type, EventMessage message)
+    {
+        if (message is not ValueTypeEventMessage { valueType: var value })
+        {
+            byKind[type] = message;
+            return;
+        }
+        if (value == PlayerValueType.None) return;
+        if (!byValue.TryGetValue(value, out var latest)) byValue.Add(value, latest = []);
+        latest[type] = message;
+    }
+
+    public void Replay(Type type, Action<EventMessage> call)
+    {
+        if (byKind.TryGetValue(type, out var kept)) call(kept);
+        if (!type.IsSubclassOf(typeof(ValueTypeEventMessage))) return;
+        foreach (var latest in byValue.Values.ToArray())
+            if (latest.TryGetValue(type, out var message)) call(message);
+    }
+
+    public void Clear()
+    {
+        byKind.Clear();
+        byValue.Clear();
+    }
+}
