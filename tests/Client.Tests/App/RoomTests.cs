@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 
-namespace Client.Tests;
+namespace Client.Tests.App;
 
 public sealed class RoomTests
 {
@@ -11,7 +11,7 @@ public sealed class RoomTests
     [Fact]
     public void No_room_of_the_client_knows_a_later_one()
     {
-        var home = Path.Combine(Path.GetDirectoryName(Here())!, "../../src/Client");
+        var home = Path.Combine(Path.GetDirectoryName(Here())!, "../../../src/Client");
         Assert.Equal(rooms.Order(), Directory.GetDirectories(home).Select(Path.GetFileName).Except(["bin", "obj"]).Order());
         Assert.Empty(rooms.SkipLast(1).SelectMany((room, place) =>
         {

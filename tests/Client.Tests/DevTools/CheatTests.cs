@@ -164,11 +164,6 @@ public class CheatTests : ClientTest
         Assert.NotEqual(0, Errors.RemoveAll(error => error.Contains("cannot be written")));
     }
 
-    internal sealed class FullDisk : Disk
-    {
-        public override void Write(string path, byte[] bytes) => throw new IOException("No space is left.");
-    }
-
     /// <summary>The guide says something in each phase, and the own zoo has heard nothing of it.</summary>
     [Fact]
     public void Each_phase_of_the_first_quarter_of_an_hour_can_be_entered()

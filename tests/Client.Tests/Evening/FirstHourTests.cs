@@ -1,4 +1,3 @@
-using Client.Tests.Guidance;
 
 namespace Client.Tests.Evening;
 

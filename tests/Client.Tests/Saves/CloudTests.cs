@@ -1,4 +1,4 @@
-namespace Client.Tests.App;
+namespace Client.Tests.Saves;
 
 /// <summary>The account in the cloud of a platform that has one.</summary>
 public class CloudTests : ClientTest

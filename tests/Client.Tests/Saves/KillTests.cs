@@ -2,7 +2,7 @@ using System.Diagnostics;
 using System.Text.Json;
 using Records;
 
-namespace Client.Tests.App;
+namespace Client.Tests.Saves;
 
 /// <summary>The real program, saving without pause, is killed over and over.</summary>
 public class KillTests

@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 using com.bcv.sdk;
 using Records;
 
-namespace Client.Tests.App;
+namespace Client.Tests.Saves;
 
 public class SaveTests : ClientTest
 {
@@ -272,7 +272,7 @@ public class SaveTests : ClientTest
     [Fact]
     public void What_a_full_disk_did_not_take_outlives_a_fault_while_loading()
     {
-        Files.Disk = new DevTools.CheatTests.FullDisk();
+        Files.Disk = new FullDisk();
         AppModel.mainPlayerState.getPublicState().getPlayerProfile().setZooName("Only here");
         AppModel.Restart();
         do Host.Step(); while (!Scenes.IsLoaded(MainScene.Name));

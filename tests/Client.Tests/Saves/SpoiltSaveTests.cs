@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace Client.Tests.App;
+namespace Client.Tests.Saves;
 
 /// <summary>Somebody has changed a save, anywhere.</summary>
 public class SpoiltSaveTests : PlayedDay

@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-namespace Client.Tests.App;
+namespace Client.Tests.Saves;
 
 /// <summary>Who plays, and in which language.</summary>
 public class StartTests : ClientTest

@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 
-namespace Client.Tests.Catalogues;
+namespace Client.Tests.Screens;
 
 public partial class PictureTests
 {

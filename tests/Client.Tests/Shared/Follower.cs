@@ -1,4 +1,4 @@
-namespace Client.Tests.Guidance;
+namespace Client.Tests;
 
 /// <summary>Does what hints show, by the hand alone: taps where its finger is, and pulls closer what lies where it points.</summary>
 sealed class Follower(Host host, TestInput input)

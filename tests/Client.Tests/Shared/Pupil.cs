@@ -1,4 +1,4 @@
-namespace Client.Tests.Guidance;
+namespace Client.Tests;
 
 /// <summary>Knows nothing of the game, and does with one finger what the light and the hand show.</summary>
 sealed class Pupil(Finger hand)

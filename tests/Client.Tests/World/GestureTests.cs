@@ -1,6 +1,6 @@
 using Gallery;
 
-namespace Client.Tests.Interaction;
+namespace Client.Tests.World;
 
 /// <summary>What fingers do, and what the game makes of it.</summary>
 public class GestureTests : ClientTest
