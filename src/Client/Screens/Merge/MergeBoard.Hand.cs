@@ -56,7 +56,7 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
     {
         var piece = Board.ElementAtOrDefault(cell);
         if (piece == null || piece != chosen || piece.getIsBlocked()) Chosen = cell;
-        else if (piece.getId() is "energy" or "token") Collect(piece, cell);
+        else if (piece.IsCurrency()) Collect(piece, cell);
         else if (MergeProducers.IsProducer(piece) && !MergeProducers.WorksAlone(piece)) Work(piece, cell);
     }
 

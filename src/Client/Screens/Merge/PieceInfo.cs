@@ -30,6 +30,9 @@ static class PieceInfo
     /// <summary>Two of these become something better.</summary>
     public static bool CanGrow(this MergeItemPlayerState piece) => Next(piece) != null;
 
+    /// <summary>It is energy or tokens, which the player gets when he taps it.</summary>
+    public static bool IsCurrency(this MergeItemPlayerState piece) => piece.getId() is "energy" or "token";
+
     /// <summary>Of the same kind and level: the one will do as well as the other.</summary>
     public static bool IsLike(this MergeItemPlayerState one, MergeItemPlayerState other) =>
         one.getId() == other.getId() && one.getCurrentLevel() == other.getCurrentLevel();
