@@ -41,8 +41,14 @@ public interface IAppStore
     string Name { get; }
     void OpenPage();
 
-    /// <summary>Sells something for real money. Answers in a later frame with the payment's number; null when nothing was paid.</summary>
+    /// <summary>Sells something for real money. Answers in a later frame with the payment's id; null when nothing was paid.</summary>
     void Buy(string product, Action<string?> paid);
+
+    /// <summary>Reports product and id of each payment that was never confirmed, in a later frame.</summary>
+    void FindUnconfirmed(Action<string, string> found);
+
+    /// <summary>The player has got what he paid for, and it is saved.</summary>
+    void Confirm(string payment);
 }
 
 /// <summary>Letters to those who made the game.</summary>
