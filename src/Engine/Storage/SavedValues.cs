@@ -19,7 +19,7 @@ public static class SavedValues
         int.TryParse(values.GetValueOrDefault(key), plain, out var value) ? value : missing;
 
     public static float GetFloat(string key, float missing = 0) =>
-        float.TryParse(values.GetValueOrDefault(key), plain, out var value) ? value : missing;
+        float.TryParse(values.GetValueOrDefault(key), plain, out var value) && float.IsFinite(value) ? value : missing;
 
     public static string GetText(string key, string missing = "") => values.GetValueOrDefault(key) ?? missing;
 

@@ -58,6 +58,7 @@ public sealed class AudioSystem : Component
 
     public void SetVolume(AudioSystemType type, float volume)
     {
+        volume = Math.Clamp(volume, 0, 1); // a save may say anything
         if (type == AudioSystemType.Music)
         {
             musicVolume = volume;
