@@ -63,9 +63,8 @@ public static partial class LocalDataSaver
     /// <summary>Reads the packaged data while the first pictures are made.</summary>
     internal static void Prepare()
     {
-        var (game, tuning) = (Text("gameData"), Text("algorithmdata"));
         Files.SetsAside += Note;
-        packaged = Task.Run(() => (JsonUtils.DeserializeJson<AllGameData>(game), JsonUtils.DeserializeJson<ServerData>(tuning)));
+        packaged = Task.Run(() => (Packaged<AllGameData>("gameData"), Packaged<ServerData>("algorithmdata")));
     }
 
     /// <summary>Loads what the model does not hold yet.</summary>
@@ -214,9 +213,9 @@ public static partial class LocalDataSaver
             }
         }
     }
+
     /// <summary>Whether the player has a zoo that goes on. Only without one a new zoo begins.</summary>
     public static bool HasSave => Files.Exists(PlayerStateFile);
-
 
     /// <summary>Whether a zoo of this name is packaged.</summary>
     public static bool IsZoo(string name) =>
@@ -226,10 +225,15 @@ public static partial class LocalDataSaver
     /// <summary>The names of all packaged zoos.</summary>
     public static IReadOnlyList<string> Zoos => field ??= [.. Assets.List("Session").Where(IsZoo)];
 
-    internal static T Packaged<T>(string name) where T : class, IRecord => JsonUtils.DeserializeJson<T>(Text(name));
-
-    static string Text(string name) =>
-        Assets.Load($"Session/{name}") ?? throw new FileNotFoundException($"The packaged \"{name}\" is missing.");
+    /// <exception cref="DamagedGameException" />
+    internal static T Packaged<T>(string name) where T : class, IRecord
+    {
+        try { return JsonUtils.DeserializeJson<T>(Assets.Load($"Session/{name}") ?? throw new FileNotFoundException("It is missing.")); }
+        catch (Exception reason) when (reason is IOException or UnauthorizedAccessException or JsonException)
+        {
+            throw new DamagedGameException(name, reason);
+        }
+    }
 }
 
 /// <param name="Kept">The name under which the file is kept.</param>

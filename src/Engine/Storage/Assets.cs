@@ -17,7 +17,7 @@ public static class Assets
         return file == null ? null : File.ReadAllText(file);
     }
 
-    /// <summary>The names of the packaged texts in a folder, in alphabetical order.</summary>
-    public static IEnumerable<string> List(string folder) =>
-        Directory.EnumerateFiles(Path.Combine(Folder, folder)).Select(file => Path.GetFileNameWithoutExtension(file)).Order();
+    /// <summary>The names of the packaged texts in a folder, in alphabetical order. Empty for a missing folder.</summary>
+    public static IEnumerable<string> List(string folder) => !Directory.Exists(Path.Combine(Folder, folder)) ? []
+        : Directory.EnumerateFiles(Path.Combine(Folder, folder)).Select(file => Path.GetFileNameWithoutExtension(file)).Order();
 }
