@@ -108,7 +108,7 @@ sealed class ServerSession : MessageListener
         {
             session.Send(Stamped(new SessionStopRequestDto()), null, _ => { });
             session.Hurry();
-            TCPNetworkController.I.Leave();
+            wire.Leave();
         }
         Leave();
     }

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using BCV.General.Scripts.Networking;
 using com.bcv.sdk.dto.generated;
 
@@ -55,6 +57,19 @@ public class ServerTests : WireTest
             Assert.Equal(Server.TcpPort, answer.getServerTcpPort());
             Assert.DoesNotContain(Log, line => line.Contains(answer.getAccessToken()) || line.Contains("top secret"));
         }
+    }
+
+    /// <summary>By itself the request would wait for more than a minute.</summary>
+    [Fact]
+    public void A_silent_server_keeps_nobody_from_leaving()
+    {
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        NetworkData.SetSessionServer(new AuthGetSessionServerResponseDto().setServerTcpPort(((IPEndPoint)silent.LocalEndpoint).Port));
+        var network = new FormHttpNetwork();
+        var asked = Ask(network, new SessionStopRequestDto());
+        network.Leave();
+        Assert.EndsWith("canceled.", Answer(asked));
     }
 
     const string Refusal = """{"state": false, "data": {"code": 11, "message": "x"}}""";

@@ -390,9 +390,12 @@ public class SessionTests : ClientTest
         Errors.Clear();
     }
 
-    [Fact]
-    public void Who_leaves_has_told_everything()
+    [Theory]
+    [InlineData(2), InlineData(4)]
+    public void Who_leaves_has_told_everything(int network)
     {
+        server.IsWeb = network != 2;
+        SavedValues.Set("SESSION_NETWORK", network);
         Join(server);
         server.Play = asked => asked.Record == "SetZooNameRequestDto" ? Fate.Swallowed : Fate.Sent;
         for (var i = 0; i < 5; i++) AppNetwork.Session().SetZooName($"Zoo {i}");

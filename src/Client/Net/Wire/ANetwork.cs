@@ -70,6 +70,10 @@ public abstract class ANetwork
 
     public virtual void Connect() => Stamp();
     public virtual void Disconnect() { }
+
+    /// <summary>Waits for a moment until the server has heard what was sent, and disconnects.</summary>
+    public virtual void Leave() => Disconnect();
+
     public virtual void Reconnect() => Stamp();
 
     void Stamp() => lastConnectCall = Clock.RealTime;

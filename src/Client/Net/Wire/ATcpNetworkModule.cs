@@ -8,7 +8,7 @@ abstract class ATcpNetworkModule(Action<TcpMessage> received, Action<Exception> 
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(ATcpNetworkModule));
 
     /// <summary>Milliseconds that a server has to hear the last words.</summary>
-    protected const int Farewell = 1000;
+    internal const int Farewell = 1000;
 
     protected TcpClient Client { get; } = new() { NoDelay = true };
 
