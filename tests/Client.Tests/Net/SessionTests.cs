@@ -97,6 +97,11 @@ public class SessionTests : ClientTest
         Join(server);
         AppNetwork.Session().SetZooName("By post");
         Until(() => Count("SetZooNameRequestDto") == 1);
+        Host.Pause(true);
+        Host.Pause(false);
+        AppNetwork.Session().SetZooName("After a pause");
+        Until(() => server.Heard.Any(one => (string?)one.Data["name"] == "After a pause") && ServerSession.IsIdle);
+        Assert.Equal(server.IsWeb ? 0 : 1, Count("SessionReconnectRequestDto"));
         Assert.All(server.Heard, one => Assert.Equal(server.IsWeb, one.Connection == 0));
     }
 

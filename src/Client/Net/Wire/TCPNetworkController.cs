@@ -62,6 +62,9 @@ public sealed class TCPNetworkController : Component
     int messageId = 1;
     bool needReconnect;
 
+    /// <summary>False while nothing goes over TCP. A pause then changes nothing.</summary>
+    bool isInUse;
+
     /// <summary>When the next attempt may begin, in real seconds.</summary>
     double next;
 
@@ -99,6 +102,7 @@ public sealed class TCPNetworkController : Component
     /// <summary>Tries once. A connection that stood is then mended for good.</summary>
     public void Connect()
     {
+        isInUse = true;
         StopRoutines();
         StartRoutine(Begin());
     }
@@ -118,14 +122,14 @@ public sealed class TCPNetworkController : Component
         session.Clear();
         system.Clear();
         inboundMessages.Clear();
-        (needReconnect, IsStranger, messageId) = (false, false, 1);
+        (isInUse, needReconnect, IsStranger, messageId) = (false, false, false, 1);
     }
 
     /// <summary>Forgets whatever waits, and begins anew.</summary>
     public void Reconnect()
     {
         Disconnect();
-        needReconnect = true;
+        isInUse = needReconnect = true;
         StartRoutine(Watch());
     }
 
@@ -147,6 +151,7 @@ public sealed class TCPNetworkController : Component
 
     protected override void OnPause(bool paused)
     {
+        if (!isInUse) return;
         StopRoutines();
         if (paused) SoftReconnect();
         else StartRoutine(Watch());
