@@ -70,7 +70,7 @@ public sealed class Preloader : Component
         EventUtils.SendUpdateView(PlayerValueType.All);
         yield return AsyncUtils.AsyncForeachCall(AppNetwork.Acquaintances, id => AppNetwork.I.GetFriendPublicProfileCachedOrTemp(id));
         // A server has a neighbour only if it knows him.
-        AppNetwork.I.GetFriendsPublicProfiles([Neighbor], found =>
+        AppNetwork.Session().GetFriendsPublicProfiles([Neighbor], found =>
         {
             if (found[0].getAccessible()) AppModel.InitNeighbor(found[0]);
         });

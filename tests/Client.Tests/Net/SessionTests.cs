@@ -46,6 +46,7 @@ public class SessionTests : ClientTest
             ["SessionStartRequestDto", "SessionGameDataRequestDto", "SessionPlayerStateRequestDto", "RpcRequestUpcomingRequestDto"],
             server.Heard.Take(4).Select(one => one.Record));
         Assert.InRange(SessionTools.getUnixtimestamp() - DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), 60_000, 120_000);
+        Assert.All(server.Heard, one => Assert.InRange((long?)one.Data["session_delta"] ?? 0, 0, 60_000));
 
         Until(() => Count("SessionKeepAliveRequestDto") > 0 || Step());
         Until(() => ServerSession.IsIdle);
