@@ -185,7 +185,8 @@ sealed record Scene(string Name, Action Open)
             FabricUIController.LoadUI(GameScenes.Animal_Rescue_Center);
         })),
         new("builders", () => TechnicalWorks.Open(closed: false)), new("builders-closed", () => TechnicalWorks.Open(closed: true)),
-        .. (((string, int)[])[("connection-lost", 0), ("too-old", 105), ("elsewhere", 206), ("session-closed", 208)])
+        .. (((string, int)[])[("connection-lost", 0), ("too-old", 105), ("unknown-player", 201), ("elsewhere", 206),
+                ("session-closed", 208)])
             .Select(row => new Scene(row.Item1, () => DialogUtils.ShowNetworkErrorDialog(new(row.Item2, "")))),
         new("silence", () => ServerSession.Sign()),
         new("visit", () => Visit("1A")), new("visit-help", () => Visit("1B")),

@@ -294,6 +294,11 @@ public class SaveTests : ClientTest
         var user = AppModel.User!.getId();
         DialogUtils.ShowNetworkErrorDialog(new(GlobalErrorCodes.AUTHORIZATION_FAILED, ""));
         Wait(1);
+        Player.Press(Key.Escape);
+        Wait(1);
+        Assert.Equal((user, 8), (AppModel.User!.getId(), AppModel.GetMyLevel()));
+        DialogUtils.ShowNetworkErrorDialog(new(GlobalErrorCodes.AUTHORIZATION_FAILED, ""));
+        Wait(1);
         GoOn();
         Assert.Equal(4, AppModel.GetMyLevel());
         Assert.NotEqual(user, AppModel.User!.getId());
