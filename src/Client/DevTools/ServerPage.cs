@@ -87,5 +87,6 @@ static class ServerPage
         server.Node.Destroy();
     }
 
-    static string Name(NetworkServer server) => $"{(server.getSecure() ? "https" : "http")}://{server.getHost()}:{server.getPort()}";
+    static string Name(NetworkServer server) => $"{(server.getSecure() ? "https" : "http")}://{server.getHost()}"
+        + (string.IsNullOrEmpty(server.getPort()) ? "" : $":{server.getPort()}");
 }
