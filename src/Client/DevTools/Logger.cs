@@ -5,28 +5,28 @@ static class Logger
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(Logger));
 
-    public sealed record Command(string name, string description, Action<string[]> action);
+    public sealed record Command(string name, string description, Func<string[], string> action);
 
     static readonly OrderedDictionary<string, Command> commands = [];
 
     static Logger()
     {
-        AddCommand(new("help", "List all commands", _ => Say("Commands:" + string.Concat(commands.Values.Select(one =>
-            $"\n{one.name} - {one.description}")))));
-        AddCommand(new("tgl", "Toggle grid", _ => Say("There is no grid to toggle.")));
-        AddCommand(new("dpi", "Show DPI", _ => Say($"DPI: {Display.Dpi}")));
-        AddCommand(new("eval", "Execute JS code", _ => Say("Nobody here executes code.")));
+        AddCommand(new("help", "List all commands", _ => "Commands:" + string.Concat(commands.Values.Select(one =>
+            $"\n{one.name} - {one.description}"))));
+        AddCommand(new("tgl", "Toggle grid", _ => "There is no grid to toggle."));
+        AddCommand(new("dpi", "Show DPI", _ => $"DPI: {Display.Dpi}"));
+        AddCommand(new("eval", "Execute JS code", _ => "Nobody here executes code."));
     }
 
     public static void AddCommand(Command command) => commands[command.name] = command;
 
-    public static void HandleCommand(string text)
+    /// <returns>The answer, which is also logged. Empty when nothing was typed.</returns>
+    public static string HandleCommand(string text)
     {
         var words = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-        if (words.Length == 0) return;
-        if (commands.TryGetValue(words[0], out var command)) command.action(words[1..]);
-        else Say("Command not supported");
+        if (words.Length == 0) return "";
+        var answer = commands.TryGetValue(words[0], out var command) ? command.action(words[1..]) : "Command not supported";
+        log.Info(answer);
+        return answer;
     }
-
-    static void Say(string text) => log.Info(text);
 }

@@ -108,6 +108,7 @@ public class LogTests : ClientTest
             Player.Type(typed);
             Player.Press(Key.Return);
             Assert.Equal($"[Logger]: {answer}", Logs[^1].message);
+            Assert.Contains(Ui.Root.GetAllInChildren<Label>(), label => label.Text == answer);
         }
     }
 }
