@@ -15,9 +15,8 @@ public sealed class DebugLoader : Component
 
     protected override void OnUpdate()
     {
-        if (!GameStatus.IsReady || !GameSettings.IsDebugMode && !IsTester) return;
-        if (Input.Pressed(Key.F1)) Toggle(DebugScreen.Log);
-        else if (ClickedTwo(Key.D, Key.G)) Toggle(DebugScreen.Page);
+        var page = Input.Pressed(Key.F1) ? DebugScreen.Log : ClickedTwo(Key.D, Key.G) ? DebugScreen.Page : null;
+        if (page != null && GameStatus.IsReady && (GameSettings.IsDebugMode || IsTester || Jump.IsAway)) Toggle(page);
     }
 
     internal static void Toggle(string page)

@@ -199,6 +199,18 @@ public class CheatTests : ClientTest
 
 public class PlayerTests : ClientTest
 {
+    /// <summary>The other zoo is no tester's, and only the tools lead home.</summary>
+    [Fact]
+    public void A_tester_finds_the_tools_in_every_zoo()
+    {
+        AppModel.OwnSave.getPrivateState().getPrivateUserInfo().setUserGroup(UserTools.TESTER_TITLE);
+        Jump.ToZoo("level8");
+        Jump.Arrive(Host);
+        Player.Press(Key.F1);
+        Wait(0.5);
+        Assert.True(FabricUIController.IsSceneLoaded(GameScenes.Debug));
+    }
+
     [Fact]
     public void Players_never_meet_the_developers_tools()
     {
