@@ -32,6 +32,7 @@ public static class Game
         LocalDataSaver.Prepare();
         LaunchLink.Follow(options.Link);
         SaveFailedScreen.Watch();
+        DamagedSaveScreen.Watch();
         DialogUtils.Watch();
         Languages.Register();
         LanguageFlag.Recall(options.Languages ?? []);

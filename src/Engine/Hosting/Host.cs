@@ -127,6 +127,7 @@ public sealed class Host : IDisposable
     {
         Clock.Tick();
         EngineLog.TellMainThread();
+        Files.TellMainThread();
         App.RunPosted();
         Scenes.Finish();
         Hooks.Start();
@@ -153,6 +154,8 @@ public sealed class Host : IDisposable
         ended = true;
         App.Quit();
         if (remembers) Window.Remember();
+        Files.WaitForWrites();
+        Files.TellMainThread(); // The game may note for its next start how its last writes went.
         SavedValues.Save();
         Files.WaitForWrites();
     }

@@ -46,6 +46,59 @@ public class SaveTests : ClientTest
         }
     }
 
+    /// <summary>The player hears of it in the running game, or when he comes back.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_save_that_another_program_has_put_there_is_kept_and_the_player_hears_of_it(bool leaves)
+    {
+        var path = Path.Combine(Folder, "playerState.json");
+        Wait(5);
+        Save.getPlayerProfile().setZooName("Mine");
+        File.WriteAllText(path, Assets.Load("Session/level13")!);
+        if (leaves) Restart();
+        else Wait(32, 0.1f);
+        Assert.True(IsTold());
+        Assert.Equal("Mine", Save.getPlayerProfile().getZooName());
+        Assert.Equal(Assets.Load("Session/level13"), File.ReadAllText(path + "~bad1"));
+        Files.WaitForWrites();
+        File.WriteAllText(path, Assets.Load("Session/level8")!);
+        Wait(60, 0.1f);
+        Assert.False(File.Exists(path + "~bad2")); // Two computers that share the folder do not fill it while nobody plays.
+        GoOn();
+        Wait(40, 0.1f);
+        Files.WaitForWrites();
+        Assert.Contains("Mine", File.ReadAllText(path));
+        Assert.True(File.Exists(path + "~bad2"));
+        Wait(1);
+        GoOn();
+        Restart();
+        Assert.False(IsTold());
+
+        static bool IsTold() => Ui.Root.GetAllInChildren<Label>()
+            .Exists(label => label.Text.EndsWith("the other save is kept as playerState.json~bad1.", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_game_whose_folder_another_copy_has_taken_says_that_it_does_not_save()
+    {
+        var (path, locked) = (Path.Combine(Folder, "playerState.json"), Path.Combine(Folder, "~lock"));
+        Files.Claim(Folder);
+        Wait(5);
+        File.Delete(locked);
+        using var other = new FileStream(locked, FileMode.Create, FileAccess.ReadWrite, FileShare.None);
+        File.WriteAllText(path, "the other game's");
+        Wait(32, 0.1f);
+        Assert.Contains(Ui.Root.GetAllInChildren<Label>(), label => label.Text == Texts.Get("UI/Saving/Taken"));
+        Assert.Equal("the other game's", File.ReadAllText(path));
+        Assert.NotEqual(0, Errors.RemoveAll(error => error.Contains("cannot be written")));
+        Restart(() =>
+        {
+            Assert.Equal("the other game's", File.ReadAllText(path));
+            File.Delete(path);
+        });
+        Errors.Clear();
+    }
+
     [Fact]
     public void Nothing_waits_for_a_clock_that_went_back_and_the_player_hears_of_it()
     {

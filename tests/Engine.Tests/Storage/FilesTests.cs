@@ -215,6 +215,129 @@ public class FilesTests : EngineTest
         Assert.True(Files.Claim(Folder));
     }
 
+    /// <summary>What happens to the lock and the folder, and whether another copy of the program begins then.</summary>
+    [Theory]
+    [InlineData("nothing", false), InlineData("lock", false), InlineData("lock", true), InlineData("folder", false),
+        InlineData("folder", true)]
+    public void A_lock_that_was_deleted_is_taken_anew_unless_another_copy_has_it(string deleted, bool another)
+    {
+        var (path, locked) = (Path.Combine(Folder, "save"), Path.Combine(Folder, "~lock"));
+        Assert.True(Files.Claim(Folder));
+        Assert.NotEqual(0, new FileInfo(locked).Length);
+        Files.Write("save", "good first");
+        Files.WaitForWrites();
+        if (deleted == "lock") File.Delete(locked);
+        if (deleted == "folder") Directory.Delete(Folder, recursive: true);
+        if (another)
+        {
+            Directory.CreateDirectory(Folder);
+            using var other = new FileStream(locked, FileMode.Create, FileAccess.ReadWrite, FileShare.None);
+            File.WriteAllText(path, "good other");
+            Files.Write("save", "good second");
+            Files.WaitForWrites();
+        }
+        // Also when the other copy has ended: its save is the later one.
+        Files.Write("save", "good third");
+        Files.WaitForWrites();
+        Assert.Equal((another, another ? "good other" : "good third"), (Files.IsTaken, File.ReadAllText(path)));
+        if (!another) Assert.Throws<IOException>(() => new FileStream(locked, FileMode.Open, FileAccess.Read, FileShare.None));
+        Step();
+        Assert.Equal(another ? 2 : 0, Errors.Count);
+        Errors.Clear();
+    }
+
+    /// <summary>What another program does after "good first" was read and "good second" written, and what is kept then.</summary>
+    public static TheoryData<string, Action<string>, string?> Visits => new()
+    {
+        { "another save of the same length and time", path =>
+            {
+                var time = File.GetLastWriteTimeUtc(path);
+                File.WriteAllText(path, "good 2econd");
+                File.SetLastWriteTimeUtc(path, time);
+            }, "good 2econd" },
+        { "a folder that is synchronised writes the same text", path => File.WriteAllText(path, "good second"), null },
+        { "an older version comes back", path => File.Copy(path + "~old", path, overwrite: true), "good first" },
+        { "the file is deleted", File.Delete, null },
+    };
+
+    [Theory, MemberData(nameof(Visits))]
+    public void A_file_that_another_program_has_replaced_is_kept(string what, Action<string> visit, string? kept)
+    {
+        var path = Path.Combine(Folder, "save");
+        File.WriteAllText(path, "good first");
+        Files.ForeignKept += (name, bad) => Events.Add($"{name} {File.ReadAllText(Path.Combine(Folder, bad))}");
+        Assert.Equal("good first", Files.Read("save", Parse));
+        Files.Write("save", "good second");
+        Files.WaitForWrites();
+        visit(path);
+        Files.Write("save", "good third");
+        Files.Write("save", "good fourth");
+        Files.WaitForWrites();
+        Step();
+        Assert.True(File.ReadAllText(path) == "good fourth", what);
+        Assert.Equal(kept == null ? [] : [$"save {kept}"], Events);
+    }
+
+    [Fact]
+    public void A_file_that_a_backup_has_open_for_a_moment_is_no_foreign_one()
+    {
+        Files.Write("save", "good first");
+        Assert.Equal("good first", Files.Read("save", Parse));
+        var (path, disk) = (Path.Combine(Folder, "save"), new WatchedDisk());
+        Files.Disk = disk;
+        using (new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            Files.Write("save", "good second");
+            disk.IsReadInVain.Wait(TestContext.Current.CancellationToken);
+        }
+        Files.WaitForWrites();
+        Assert.Equal(("good second", "good first"), (File.ReadAllText(path), File.ReadAllText(path + "~old")));
+    }
+
+    sealed class WatchedDisk : Disk
+    {
+        public ManualResetEventSlim IsReadInVain { get; } = new();
+
+        public override byte[] Read(string path)
+        {
+            try { return base.Read(path); }
+            catch (IOException)
+            {
+                IsReadInVain.Set();
+                throw;
+            }
+        }
+    }
+
+    [Fact]
+    public void A_file_that_appears_where_none_was_is_kept()
+    {
+        Assert.Null(Files.Read("save", Parse));
+        File.WriteAllText(Path.Combine(Folder, "save"), "good backup");
+        Files.Write("save", "good first");
+        Assert.Equal("good first", Files.Read("save", Parse));
+        Assert.Equal("good backup", File.ReadAllText(Path.Combine(Folder, "save~bad1")));
+    }
+
+    [Fact]
+    public void A_symbolic_link_stays_and_leads_to_the_latest_text()
+    {
+        var disk = Directory.CreateTempSubdirectory("tallowmere").FullName;
+        var (link, target) = (Path.Combine(Folder, "save"), Path.Combine(disk, "zoo.json"));
+        File.CreateSymbolicLink(link, target);
+        File.WriteAllText(target, "good first");
+        Assert.Equal("good first", Files.Read("save", Parse));
+        Files.Write("save", "good second");
+        Files.WaitForWrites();
+        Assert.Equal((target, "good second"), (new FileInfo(link).LinkTarget, File.ReadAllText(target)));
+        File.WriteAllText(target, "bad");
+        Assert.Equal("good first", Files.Read("save", Parse));
+        Assert.Equal(["zoo.json~bad1", "zoo.json~old"], Directory.GetFiles(disk).Select(Path.GetFileName).Order());
+        Directory.Delete(disk, recursive: true);
+        Assert.Throws<UnreadableFileException>(() => Files.Read("save", Parse)); // the disk may come back
+        Errors.Clear();
+    }
+
     static string? Parse(string text) =>
         text == "throw" ? throw new FormatException(text) : text.StartsWith("good", StringComparison.Ordinal) ? text : null;
 }
