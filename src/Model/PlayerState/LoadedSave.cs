@@ -86,7 +86,7 @@ public static class LoadedSave
         {
             case HabitatPlayerState home: return home.getAnimals().RemoveAll(id => zoo.getOneOfZooAnimals(id) == null);
             case AnimalFarmPlayerState farm: return farm.getAnimals().RemoveAll(id => zoo.getOneOfFarmAnimals(id) == null);
-            case ProductionPlayerState shop: return shop.getProductionItems().RemoveAll(made => !data.HasItem(made?.getItemDataId()));
+            case ProductionPlayerState shop: return TidyQueue(shop.getProductionItems(), data.getOneOfBuildings(shop.getDataId()), data);
             case FertilizerBuildingPlayerState factory when data.getOneOfFertilizerUpgrades(factory.getDataId()) is { } plan:
                 return Lower(factory.getLevel(), plan.getFertilizer().Count - 1, factory.setLevel);
             case FieldPlayerState field when field.getCurrentCrop() != "" && !data.HasItem(field.getCurrentCrop()):
@@ -94,6 +94,16 @@ public static class LoadedSave
                 return 1;
             default: return 0;
         }
+    }
+
+    /// <summary>Takes out what the shop does not make.</summary>
+    static int TidyQueue(List<ProductionItemPlayerState> queue, BuildObjectGameData? shop, AllGameData data)
+    {
+        var recipes = (shop as ProductionGameData)?.getCraftItems();
+        var gone = queue.RemoveAll(made => !data.HasItem(made?.getItemDataId()) || recipes?.Contains(made!.getItemDataId()) == false);
+        // A busy one begins when one before it is collected. Without any, the queue would stand still.
+        if (gone > 0 && queue.TrueForAll(made => made.getBusy())) queue.FirstOrDefault()?.setBusy(false);
+        return gone;
     }
 
     static int Lower(int reached, int most, Func<int, object> set)

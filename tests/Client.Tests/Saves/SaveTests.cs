@@ -189,6 +189,8 @@ public class SaveTests : ClientTest
         ["with a plot twice"] = (save => Regex.Replace(save, "(\"expansions\": \\[)(\\s*\\{[^{}]*\\},?)", "$1$2,$2").Replace(",,", ","),
             8, ""),
         ["with a gap between its houses"] = (save => save.Replace("\"buildings\": [", "\"buildings\": [null,"), 8, "UI/Saving/Unknown"),
+        ["with cream in the feed mill"] = (save => save.Replace("\"item_data_id\": \"chicken_feed\"", "\"item_data_id\": \"cream\""), 8,
+            "UI/Saving/Unknown"),
         ["with lions in the bakery"] = (save => save.Replace("\"data_id\": \"bakery\"", "\"data_id\": \"habitat_lion\""),
             13, "UI/Saving/Older"),
         ["with a shop that only a newer game has"] = (save => save.Replace("\"data_id\": \"bakery\"", "\"data_id\": \"sushi_bar\""), 8, ""),
