@@ -18,7 +18,7 @@ public static class Files
 
     static readonly UTF8Encoding utf8 = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
     static readonly object gate = new();
-    static readonly Queue<(string Path, string Text)> waiting = new();
+    static readonly Queue<(string Path, string Text, bool KeepsOld)> waiting = new();
     static readonly HashSet<string> unwritten = [], closed = [];
     static readonly ConcurrentQueue<Action> events = new();
 
@@ -71,7 +71,8 @@ public static class Files
     }
 
     /// <summary>Hands the text to the writer and returns.</summary>
-    public static void Write(string name, string text) => WriteAt(PathOf(name), text);
+    /// <param name="keepsOld">The version before the latest stays the same, if there is one.</param>
+    public static void Write(string name, string text, bool keepsOld = false) => WriteAt(PathOf(name), text, keepsOld);
 
     /// <summary>It could not be written when that was last tried.</summary>
     public static bool IsFailing(string name)
@@ -172,11 +173,11 @@ public static class Files
         return content;
     }
 
-    internal static void WriteAt(string path, string text)
+    internal static void WriteAt(string path, string text, bool keepsOld = false)
     {
         lock (gate)
         {
-            waiting.Enqueue((path, text));
+            waiting.Enqueue((path, text, keepsOld));
             Monitor.PulseAll(gate);
             if (writer != null) return;
             writer = new Thread(WriteAll) { Name = "Files", IsBackground = true };
@@ -237,7 +238,7 @@ public static class Files
     {
         while (true)
         {
-            (string Path, string Text) next;
+            (string Path, string Text, bool KeepsOld) next;
             lock (gate)
             {
                 while (waiting.Count == 0) Monitor.Wait(gate);
@@ -246,7 +247,7 @@ public static class Files
             var written = false;
             try
             {
-                Replace(next.Path, next.Text);
+                Replace(next.Path, next.Text, next.KeepsOld);
                 written = true;
             }
             catch (Exception e)
@@ -265,7 +266,7 @@ public static class Files
     }
 
     /// <summary>At every moment the old text or the whole new one is there.</summary>
-    static void Replace(string path, string text)
+    static void Replace(string path, string text, bool keepsOld)
     {
         lock (gate)
             if (closed.Contains(path)) throw new IOException("It could not be read, so nothing is written over it.");
@@ -276,7 +277,7 @@ public static class Files
         Disk.Write(file + New, bytes);
         Disk.Flush(file + New);
         if (IsForeign(path, file)) KeepForeign(path, file);
-        else if (File.Exists(file)) Disk.Move(file, file + Old);
+        else if (File.Exists(file) && !(keepsOld && File.Exists(file + Old))) Disk.Move(file, file + Old);
         Disk.Move(file + New, file);
         lastHashes[path] = SHA256.HashData(bytes);
     }

@@ -105,7 +105,7 @@ public class CheatTests : ClientTest
         else ToLevel4();
         Jump.Arrive(Host);
         Files.WaitForWrites();
-        Assert.InRange(disk.Moments.Count, 4, 20);
+        Assert.InRange(disk.Moments.Count, 3, 20);
         foreach (var moment in disk.Moments.ToList())
         {
             Restart(() =>

@@ -46,6 +46,28 @@ public class SaveTests : ClientTest
         }
     }
 
+    [Fact]
+    public void What_the_player_does_is_saved_within_three_seconds()
+    {
+        var path = Path.Combine(Folder, "playerState.json");
+        Wait(5);
+        for (var level = 10; level < 14; level++)
+        {
+            Save.getPlayerLevelExp().setCurrentExp(level);
+            AppModel.ChangeCount++;
+            Wait(1);
+            Assert.DoesNotContain($"\"current_exp\": {level}", Saved());
+            Wait(2);
+            Assert.Contains($"\"current_exp\": {level}", Saved());
+        }
+
+        string Saved()
+        {
+            Files.WaitForWrites();
+            return File.ReadAllText(path);
+        }
+    }
+
     /// <summary>The player hears of it in the running game, or when he comes back.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]

@@ -338,6 +338,16 @@ public class FilesTests : EngineTest
         Errors.Clear();
     }
 
+    [Fact]
+    public void A_version_can_stay_while_later_ones_take_each_others_place()
+    {
+        foreach (var (text, keepsOld) in new[] { ("first", true), ("second", true), ("third", true), ("fourth", false), ("fifth", true) })
+            Files.Write("save", $"good {text}", keepsOld);
+        Files.WaitForWrites();
+        var path = Path.Combine(Folder, "save");
+        Assert.Equal(("good fifth", "good third"), (File.ReadAllText(path), File.ReadAllText(path + "~old")));
+    }
+
     static string? Parse(string text) =>
         text == "throw" ? throw new FormatException(text) : text.StartsWith("good", StringComparison.Ordinal) ? text : null;
 }
