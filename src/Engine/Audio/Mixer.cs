@@ -31,7 +31,7 @@ static class Mixer
     /// <summary>Sounds started in this frame are heard from here on, as the whole frame has set them.</summary>
     public static void Step(float seconds)
     {
-        if (!SoundDevice.Ready && !paused)
+        if (!SoundDevice.IsPlaying && !paused)
             foreach (var voice in voices) voice.Skip(seconds);
 
         sources.RemoveAll(s => !s.Update());
