@@ -14,6 +14,9 @@ static unsafe class SoundDevice
     const int RetryMilliseconds = 10_000;
     const int CloseMilliseconds = 1000;
 
+    /// <summary>The part of the volume that the library leaves to a stream in the middle between both ears.</summary>
+    const float CenterVolume = 0.6875f;
+
     static readonly ManualResetEventSlim closing = new();
     static Thread? deviceThread;
     static long requestTime = -LostMilliseconds;
@@ -45,6 +48,7 @@ static unsafe class SoundDevice
             if (!IsAudioDeviceReady()) continue;
             var stream = LoadAudioStream(Mixer.Rate, 32, Mixer.Ears);
             SetAudioStreamCallback(stream, &Fill);
+            SetAudioStreamVolume(stream, 1 / CenterVolume);
             PlayAudioStream(stream);
             while (!closing.Wait(LostMilliseconds) && IsPlaying) { }
             UnloadAudioStream(stream);
