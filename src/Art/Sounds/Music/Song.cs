@@ -63,15 +63,17 @@ sealed class Song(float beatsPerMinute, int beats = 4)
             Strike(lead, at, length, tone, at % 1 == 0 ? 1 : 0.86f);
             if (length * beats >= 1) Strike(under, at, length, ChordAt(at).Under(tone), 0.5f);
         }
+        // Without a melody above them, chords and bass would be too soft.
+        var (chordVolume, bassVolume) = lead == null ? (1.1f, 1.2f) : (0.5f, 0.8f);
         foreach (var (at, length, mark) in Score.Repeat(calm ? Chords.Calm : Chords.Tones, to))
             for (var i = 0; i < mark.Length; i++)
-                Strike(Chords.Musician, at, length, ChordAt(at).Tones[mark[i] - '0'], 0.5f, late: 0.014f * i);
+                Strike(Chords.Musician, at, length, ChordAt(at).Tones[mark[i] - '0'], chordVolume, late: 0.014f * i);
         var last = 0;
         foreach (var (at, length, mark) in Score.Repeat(Bass, to))
         {
             // A chord begins on its root, whatever the pattern says.
             var (root, fifth) = ChordAt(at).Bass;
-            Strike(Musician.Bass, at, length, mark == "1" || root != last ? root : mark == "5" ? fifth : root + 12, 0.8f);
+            Strike(Musician.Bass, at, length, mark == "1" || root != last ? root : mark == "5" ? fifth : root + 12, bassVolume);
             last = root;
         }
         foreach (var (at, length, mark) in calm ? [] : Score.Repeat(Drums, to))
