@@ -101,7 +101,7 @@ public sealed class AudioSystem : Component
             yield return Wait.While(() => music.Playing);
             music.Clip = null; // a tune is large, and the next one soon made
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
-            var birds = SoundsUtils.PlaySoundLoop(Birds);
+            var birds = SoundsUtils.PlaySoundLoop(Birds, from: heard * Breath); // each time from another place
             if (birds != null) birds.Layer = 0;
             birds?.Arrive();
             yield return Wait.Seconds(number == Music.Tracks.Count - 1 ? Break : Breath);

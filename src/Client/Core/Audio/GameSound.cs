@@ -85,11 +85,11 @@ public sealed class GameSound : SoundSource
     }
 
     /// <summary>Begins a loop as soon as it is made, elsewhere, so that the picture does not stand still for it.</summary>
-    internal IEnumerator PlaySoon(string sound)
+    internal IEnumerator PlaySoon(string sound, float from, float speed)
     {
         var making = Task.Run(() => Sounds.Find(sound));
         yield return Wait.Until(() => making.IsCompleted);
-        PlayNew(loop: true, sound);
+        PlayNew(loop: true, sound, from, speed);
     }
 
     /// <summary>What cannot be made is not heard, and stops nothing.</summary>

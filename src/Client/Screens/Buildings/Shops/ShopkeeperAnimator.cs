@@ -81,7 +81,7 @@ sealed class ShopkeeperAnimator(ShopKind shop, TrackPlayer keeper)
         heard = now.Sound;
         Silence();
         if (heard == "" || !Sounds.Names.Contains(heard)) return;
-        sound = now.Loop ? SoundsUtils.PlaySoundLoop(heard) : SoundsUtils.PlaySoundForce(heard);
+        sound = now.Loop ? SoundsUtils.PlaySoundLoop(heard, speed: now.Rate) : SoundsUtils.PlaySoundForce(heard);
         if (!now.Loop) sound?.Move(now.Heard);
     }
 }
