@@ -33,6 +33,20 @@ public class SoundTests
         static float Loudness(string name) => Mastering.Loudness(Heard(Sounds.Find(name)!.Data), Sounds.Find(name)!.Rate);
     }
 
+    /// <summary>One loudspeaker plays what is meant for both ears.</summary>
+    [Fact]
+    public void A_surrounding_does_not_repeat_sooner_on_one_loudspeaker()
+    {
+        foreach (var name in Sounds.Names.Where(name => name.StartsWith("Ambience_")))
+        {
+            var clip = Sounds.Find(name)!;
+            var both = Heard(clip.Data).Zip(Heard(clip.Right), (left, right) => left + right).ToList();
+            var half = both.Count / 2;
+            var alike = both.Take(half).Zip(both.Skip(half), (a, b) => a * b).Sum() / both.Take(half).Sum(a => a * a);
+            Assert.True(MathF.Abs(alike) < 0.2f, $"{name}: {alike}");
+        }
+    }
+
     [Fact]
     public void An_unknown_name_has_no_sound() => Assert.Null(Sounds.Find("forest_1"));
 
