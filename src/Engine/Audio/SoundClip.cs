@@ -12,7 +12,7 @@ public sealed class SoundClip
     public int Rate { get; }
     public int Samples => Data.Length;
 
-    /// <summary>A short noise without a note: no two knocks on a door are alike.</summary>
+    /// <summary>A short noise or call without a note: no two knocks on a door are alike.</summary>
     public bool Varies { get; init; }
 
     /// <summary>In 16 bits, since a tune is long.</summary>
