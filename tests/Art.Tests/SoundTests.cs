@@ -53,7 +53,7 @@ public class SoundTests
     static float[] Heard(short[] data) => Array.ConvertAll(data, sample => sample / (float)short.MaxValue);
 
     static bool IsLoop(string name) => name.EndsWith("_Loop") || name.EndsWith("_loop") || name.EndsWith("_shake")
-        || name is "greenbox_idle_opened" or "rescue_center_gift_box_jumping" || name.StartsWith("Ambience_");
+        || name == "greenbox_idle_opened" || name.StartsWith("Ambience_");
 
     /// <summary>The part of its strength above 5000 hertz, where sounds begin to hurt.</summary>
     static float Shrill(float[] samples, int rate)
