@@ -28,7 +28,8 @@ public class SoundTests
     {
         var quietest = Sounds.Names.Where(name => !IsLoop(name)).MinBy(Loudness)!;
         var loudest = Sounds.Names.Where(name => !name.StartsWith("Ambience_")).MaxBy(Loudness)!;
-        Assert.True(Loudness(loudest) < 2 * Loudness(quietest), $"{loudest} against {quietest}");
+        // At most 3 decibels apart.
+        Assert.True(Loudness(loudest) < 1.42f * Loudness(quietest), $"{loudest} against {quietest}");
 
         static float Loudness(string name) => Mastering.Loudness(Heard(Sounds.Find(name)!.Data), Sounds.Find(name)!.Rate);
     }
