@@ -70,7 +70,10 @@ public class AnimalCare : SessionHandler
         data.getOneOfAnimals(animal.getDataId()) is ZooAnimalGameData kind
             ? data.getAnimalCare().getOneOfRequestQueues(kind.getCareQueue())?.getQueueItems() : null;
 
-    /// <summary>A reward names a currency, a care item, or a merge piece whose level is the amount.</summary>
+    /// <summary>
+    /// A reward names a currency, a care item, or a merge piece whose level is the amount. The player gets coins for a piece that no longer
+    /// fits into the workshop's stack.
+    /// </summary>
     void Reward(string reward, int amount)
     {
         if (reward == "cash")
@@ -79,6 +82,8 @@ public class AnimalCare : SessionHandler
             balance.addAmount(CurrencyType.COINS, amount);
         else if (data.getOneOfItems(reward) is { } item)
             RewardCareItem(item, amount);
+        else if (verOrozo.isStackFull())
+            RewardCoinsInstead();
         else if (data.getZooMerge().getOneOfMergeProducers(reward) is { } producer)
             verOrozo.tryPutToStack(createMergeProducer(reward, amount, producer.getTapAmount()));
         else
@@ -91,6 +96,8 @@ public class AnimalCare : SessionHandler
         if (barn.amountOf(item.getId()) < (item as CareItemGameData)?.getMaxAmount())
             barn.skipSpacePut(new CareItemPlayerState().setId(item.getId()).setAmount(amount));
         else
-            balance.addAmount(CurrencyType.COINS, data.getAnimalCare().getCoinsMaxInventory());
+            RewardCoinsInstead();
     }
+
+    void RewardCoinsInstead() => balance.addAmount(CurrencyType.COINS, data.getAnimalCare().getCoinsMaxInventory());
 }

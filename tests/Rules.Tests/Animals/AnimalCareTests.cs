@@ -53,6 +53,16 @@ public class AnimalCareTests
             zoo.State.getPrivateState().getZooMerge().getMergeItemsStack().Select(p => $"{p.getId()} {p.getCurrentLevel()}"));
     }
 
+    [Fact]
+    public void Coins_replace_a_merge_piece_that_does_not_fit_into_the_stack()
+    {
+        lion.setCareQueuePos(2);
+        var merge = new VerOrozo(zoo.Data, zoo.State);
+        while (!merge.isStackFull()) merge.tryPutToStack(new MergeItemPlayerState().setId("boat").setCurrentLevel(1));
+        zoo.Accepts(Rules.animalCare(1));
+        Assert.Equal((99, 1007), (zoo.State.getPrivateState().getZooMerge().getMergeItemsStack().Count, zoo[CurrencyType.COINS]));
+    }
+
     [Theory]
     [InlineData("not enough work", 0, 9_999, 59_999, 1, 0)]
     [InlineData("enough, and the rest is lost", 0, 40_000, 0, 3, 1)]
