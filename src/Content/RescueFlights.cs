@@ -50,16 +50,14 @@ public sealed class RescueFlights(ContentRequest on)
         return FirstRewards(flight.getUniqueId()) ?? rewards;
     }
 
-    /// <summary>Friends ask the player for what he can make: a thing of later levels gives way to one that he knows.</summary>
-    /// <param name="day">For so long it stays the same.</param>
-    public void Suit(RescueCenterPlayerState friend, int day)
+    /// <summary>Friends ask for goods that the player can make: for another one each day, and each friend for a different one.</summary>
+    public void Suit(RescueCenterPlayerState center, string friendId, int day)
     {
-        foreach (var box in friend.getHelicopters().SelectMany(flight => flight?.getRequireItems() ?? []))
-        {
-            if (!box.getHelpRequested() || on.Goods.Any(good => good.getItem() == box.getId())) continue;
-            var other = on.Goods[day % on.Goods.Count];
-            box.setId(other.getItem()).setAmount(other.getMin());
-        }
+        // The ids of friends differ in one letter.
+        var good = on.Goods[(day + friendId.Sum(letter => letter)) % on.Goods.Count];
+        foreach (var box in center.getHelicopters().SelectMany(flight => flight?.getRequireItems() ?? [])
+            .Where(box => box.getHelpRequested()))
+            box.setId(good.getItem()).setAmount(good.getMin());
     }
 
     /// <summary>Goods that other helicopters ask for are drawn less often.</summary>

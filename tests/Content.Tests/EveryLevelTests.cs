@@ -46,14 +46,22 @@ public class EveryLevelTests
     });
 
     [Theory, MemberData(nameof(Levels))]
-    public void Friends_ask_for_what_can_be_made(int level) => Each(level, on =>
+    public void Friends_ask_for_what_can_be_made_and_each_day_for_another_thing(int level) => Each(level, on =>
     {
-        var boxes = ((string[])["moss_arctic", "wheat"]).Select(item => new RescueItemRequiredPlayerState().setId(item).setAmount(2)
-            .setHelpRequested(true)).ToList();
-        new RescueFlights(on).Suit(new RescueCenterPlayerState().setHelicopters(
-            [null, new RescueHelicopterPlayerState().setRequireItems(boxes)]), day: 20000 + level);
-        Assert.All(boxes, box => Assert.True(Makeable(box.getId(), level) && box.getAmount() > 0, box.getId()));
-        Assert.Equal("wheat", boxes[1].getId());
+        var (sam, samTomorrow, jill) = (Wish("1B", 20000 + level), Wish("1B", 20001 + level), Wish("1D", 20000 + level));
+        Assert.True(Makeable(sam, level), sam);
+        if (level >= 4) Assert.Equal(3, new[] { sam, samTomorrow, jill }.Distinct().Count());
+
+        string Wish(string friend, int day)
+        {
+            var boxes = ((string[])["moss_arctic", "wheat"]).Select(item => new RescueItemRequiredPlayerState().setId(item)).ToList();
+            boxes[0].setHelpRequested(true);
+            new RescueFlights(on).Suit(new RescueCenterPlayerState().setHelicopters(
+                [null, new RescueHelicopterPlayerState().setRequireItems(boxes)]), friend, day);
+            Assert.Equal("wheat", boxes[1].getId());
+            Assert.True(boxes[0].getAmount() > 0);
+            return boxes[0].getId();
+        }
     });
 
     [Theory, MemberData(nameof(Levels))]
