@@ -31,6 +31,9 @@ sealed class QuestBoard : LiveScreen
         }
     }
 
+    /// <summary>True if the player can work on a task at his level.</summary>
+    public static bool HasTasks => !Open.TrueForAll(IsLater);
+
     /// <summary>How many can be collected now.</summary>
     public static int Done
     {
