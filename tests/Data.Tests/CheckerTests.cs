@@ -27,6 +27,8 @@ public class CheckerTests
     [InlineData("walls", "4,WallBush2,", "4,,", "walls.csv (4): it needs a view: the model that shows how it looks")]
     [InlineData("roads", "4,Road4,", "5,Road4,", "texts/en/screens.csv: there is no text \"UI/Tiles/Road5\"")]
     [InlineData("care", "big_cats,food", ",food", "care.csv (food): its first cell is empty, as if it added to a row above")]
+    [InlineData("care", "clean,2h,food,1", "clean,2h,coins,25",
+        "care.csv (big_cats): it does not use up care items as craft_rewards_queue brings them")]
     [InlineData("content/goods", "wheat,", "whaet,", "content/goods.csv (whaet): there is no item \"whaet\"")]
     [InlineData("content/goods", "sushi,", "salad,", "items.csv (sushi): nobody asks for it: it needs a row in content/goods.csv")]
     [InlineData("content/levels", "7,4,", "8,4,", "content/levels.csv (8): the row of level 7 belongs here")]
@@ -61,7 +63,7 @@ public class CheckerTests
     [InlineData("content/first_orders", "1 stone + 1 bricks", "1 stone + 1 cement",
         "content/first_orders.csv: those of a new zoo bring 1 material_support_bricks for the first community building")]
     [InlineData("animals", "34,560,great_cats", "34,560,big_cats",
-        "animals.csv (tiger1): it thanks with 25 coins, where an order of its level pays ")]
+        "animals.csv (tiger1): it thanks with 15 coins, where an order of its level pays ")]
     [InlineData("items", ",255\n", ",219\n", "items.csv (corn): \"219\" stands there twice")]
     [InlineData("hints", "Product,4,8,5,2,,bread", "Product,4,8,5,2,,wheat",
         "hints.csv (bake_bread): no shop makes what it shows")]

@@ -27,6 +27,8 @@ static class GameData
             ? Run(files => new DayReport(files, Math.Clamp(at, 1, files.Levels), chance).Print())
             : Fail(["Name a level and a seed, such as 8 1."]);
 
+    public static int Care(string[] args) => Run(CareReport.Print);
+
     /// <summary>Each goes on from the one before.</summary>
     public static int Grow(string[] args) => Run(files =>
     {

@@ -267,7 +267,13 @@ sealed partial class Checker
             Must(data.getOneOfItems(reward.getItem()) is CareItemGameData, "settings", $"\"{reward.getItem()}\" is no care item");
         Must(data.getAnimalCare().getCraftRewardsQueue().Count > 0, "settings", "craft_rewards_queue is empty");
         foreach (var queue in data.getAnimalCare().getRequestQueues())
+        {
             Must(data.getAnimals().OfType<ZooAnimalGameData>().Any(a => a.getCareQueue() == queue.getId()), queue, "no animal asks for it");
+            // Otherwise all animals end up waiting for the same care item.
+            Must(data.getAnimalCare().getCraftRewardsQueue().GroupBy(reward => reward.getItem(), reward => reward.getAmount())
+                .Select(supply => GetConsumption(queue, supply.Key) / (double)supply.Sum()).Distinct().Count() <= 1, queue,
+                "it does not use up care items as craft_rewards_queue brings them");
+        }
         foreach (var request in data.getAnimalCare().getRequestQueues().SelectMany(q => q.getQueueItems()))
         {
             Must(request.getTimer() > 0, request, "it takes its time");
@@ -277,6 +283,10 @@ sealed partial class Checker
                 $"there is no reward \"{request.getReward()}\" {request.getRewardAmount()}");
         }
     }
+
+    /// <summary>How many of a care item one round of a queue uses up: those asked for, less those given as a reward.</summary>
+    static int GetConsumption(CareRequestQueueGameData queue, string item) => queue.getQueueItems().Sum(request =>
+        (request.getCareId() == item ? 1 : 0) - (request.getReward() == item ? request.getRewardAmount() : 0));
 
     /// <summary>Late animals thank like late animals: their coins keep up with what an order pays.</summary>
     void Thanks()

@@ -48,6 +48,24 @@ sealed class Builder(AllGameData data, AllPlayerState state, Row[] plan)
         }
     }
 
+    /// <summary>True when each kind of building in the plan stands somewhere.</summary>
+    public bool IsPlanBuilt => houses.TrueForAll(house => Zoo.getBuildings().Exists(own => own.getDataId() == house.Id));
+
+    /// <summary>The next plot, and one of each building that the zoo lacks, wherever there is room.</summary>
+    public void BuildBeyondPlan()
+    {
+        if (data.getWorld().getExpansions().Find(plot => !Zoo.getExpansions().Exists(own => own.getDataId() == plot.getId())
+            && new Expansion(data, state).Reachable(plot)) is { } next)
+            new Expansion(data, state).unlock(next.getId());
+        var area = data.getWorld().getPlayableArea();
+        foreach (var kind in data.getBuildings().Where(kind => kind is not DecorationGameData
+            && !Zoo.getBuildings().Exists(own => own.getDataId() == kind.getId())))
+            if (new Player(data, state).enoughExperienceToBuild(kind.getId()) && new Player(data, state).enoughVisitors(kind.getId())
+                && new Balance(data, state).enough(kind.getPrice()))
+                _ = Block(area.getTopLeftX(), area.getBottomRightY(), area.getBottomRightX(), area.getTopLeftY())
+                    .Any(cell => new Buildings(data, state).buyBuilding(kind.getId(), cell.X, cell.Y, 0).getState());
+    }
+
     /// <summary>Lays the ways and plants what the player can pay, after everything that has a place of its own.</summary>
     public void Adorn()
     {

@@ -1,0 +1,30 @@
+using Tools.Data.Generation;
+using Tools.Data.Simulation;
+
+namespace Tools.Data.Reports;
+
+/// <summary>
+/// Which care items the animals lack, from level 5 to the last, if the player comes four times a day for a quarter of an hour.
+/// </summary>
+static class CareReport
+{
+    const int LevelsPerRow = 5, VisitsPerDay = 4, TurnsPerVisit = 5;
+
+    public static void Print(GameFiles files)
+    {
+        var items = files.Data.getItems().OfType<CareItemGameData>().Select(item => item.getId()).ToArray();
+        Console.WriteLine($"{"",40}Animals that lack");
+        Console.WriteLine($"{"Level",5}{"Day",8}{"Animals",10}{"Cares a day",14}   {string.Concat(items.Select(item => $"{item,10}"))}");
+        var player = new SimulatedPlayer(files, seed: 2, VisitsPerDay, TurnsPerVisit);
+        for (var level = LevelsPerRow; level <= files.Levels; level += LevelsPerRow)
+        {
+            var (turnsBefore, caresBefore, shortagesBefore) = (player.Turns, player.CareCount, player.CareShortages.ToDictionary());
+            var zoo = player.Reach(level).getPublicState();
+            var turns = player.Turns - turnsBefore;
+            Console.WriteLine($"{level,5}{player.Days,8}{zoo.getZooAnimals().Count,10}"
+                + $"{(player.CareCount - caresBefore) * VisitsPerDay * TurnsPerVisit / turns,14}   "
+                + string.Concat(items.Select(item =>
+                    $"{(player.CareShortages.GetValueOrDefault(item) - shortagesBefore.GetValueOrDefault(item)) / (double)turns,10:0.0}")));
+        }
+    }
+}
