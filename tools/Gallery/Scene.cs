@@ -65,6 +65,11 @@ sealed record Scene(string Name, Action Open)
         .. (((string, Action)[])[("tasks", TaskPanel.Open), ("store", StorePanel.Open), ("storage", StoragePanel.Open),
             ("busy", Work), ("family", () => FamilyPanel.Open("chicken_1")), ("sources", () => FamilyPanel.Open("sweets"))])
             .Select(row => new Scene($"workshop-{row.Item1}", () => InWorkshop(row.Item2))),
+        new("many-banknotes", () => TradeQuestion.Ask("Settings/AnimalRescueCenter", "UI/Trade/ManyBanknotes", Items.Picture("Clock"), 60,
+            () => { })),
+        .. ((string[])["SellWanted", "SellPrecious"]).Select(reason => new Scene($"workshop-{reason}", () => InWorkshop(() =>
+            TradeQuestion.Ask("UI/Merge_Menu/SellTitle", $"UI/Merge_Menu/{reason}", Pictures.OfPiece("sweets", 6), 20, () => { },
+                "UI/Merge_Menu/Sell", sells: true)))),
         new("no-tokens", () => NoMoney.Open(PlayerValueType.CurrenciesToken)),
         new("no-energy", () => NoMoney.Open(PlayerValueType.CurrenciesEnergy)),
         new("facility", () =>

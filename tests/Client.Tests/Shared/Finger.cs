@@ -57,6 +57,7 @@ sealed class Finger(Host host, TestInput input)
     public bool Press(Button button)
     {
         if (!IsFree(button.Node)) return false;
+        Wait(button.ClickDelay);
         Tap(Middle(button.Node));
         return true;
     }
