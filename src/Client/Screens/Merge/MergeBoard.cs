@@ -47,8 +47,8 @@ sealed partial class MergeBoard : Component
     /// <summary>Something finds no place. Whoever hears it can offer to make room.</summary>
     public event Action? Full;
 
-    /// <summary>Things beside the board that take a piece which is dropped on them. They are told its cell.</summary>
-    public Dictionary<Node, Action<int>> Takers { get; } = [];
+    /// <summary>Things beside the board that take a piece which is dropped on them.</summary>
+    public Dictionary<Node, PieceTaker> Takers { get; } = [];
 
     public static MergeBoard Put(Node screen)
     {
@@ -181,3 +181,7 @@ sealed partial class MergeBoard : Component
         framed = chosen;
     }
 }
+
+/// <param name="Take">Gets the cell of the piece.</param>
+/// <param name="Wants">Null for whatever takes any piece.</param>
+sealed record PieceTaker(Action<int> Take, Predicate<MergeItemPlayerState>? Wants = null);

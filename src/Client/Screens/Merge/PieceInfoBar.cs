@@ -22,7 +22,7 @@ sealed class PieceInfoBar : LiveScreen
         strip.till = new Node("till", plate) { LocalPosition = new(Till, 4, 0) };
         var room = strip.till.Add<Widget>();
         (room.Width, room.Height) = (190, 80);
-        MergeBoard.I!.Takers[strip.till] = Selling.Sell;
+        MergeBoard.I!.Takers[strip.till] = new(Selling.Sell);
         MergeBoard.I.Full += Selling.MakeRoom;
     }
 
