@@ -8,6 +8,9 @@ public sealed class ZooGround : Component
 
     const float StreetWidth = 11;
 
+    /// <summary>How near to the middle of the street no trees grow.</summary>
+    const float Verge = 13;
+
     /// <summary>The side of a plot, and how many of them the woods reach beyond the last ones.</summary>
     const float Plot = 25;
     const int Woodland = 7;
@@ -109,6 +112,9 @@ public sealed class ZooGround : Component
         var (x, z) = (Math.Max(west - at.X, at.X - Street - Plot / 2), Math.Max(south - at.Z, at.Z - north));
         return x > 0 && z > 0 ? new Vector2(x, z).Length() : Math.Max(x, z);
     }
+
+    /// <summary>True where the woods around the zoo grow.</summary>
+    public static bool IsWoodland(Vector3 at) => Outside(at) > 0 && MathF.Abs(at.X - Street) > Verge;
 
     /// <summary>The ground at a place. It is flat on the plots and along the street.</summary>
     static Vector3 Lift(Vector3 at)
@@ -225,7 +231,7 @@ public sealed class ZooGround : Component
     {
         // How far the trees on a slope stand in it, so that none floats.
         const float Sunk = 0.7f;
-        const float Verge = 13, Rim = 5;
+        const float Rim = 5;
         var chance = new Rng(11);
         var (south, north, west) = Plots;
         for (var x = west - Woodland * Plot; x < Street + Woodland * Plot; x += Forest.Apart)
