@@ -18,6 +18,7 @@ public class NameTests : ClientTest
     [Theory]
     [InlineData("de", "Bärenhöhle", "Baerenhoehle")]
     [InlineData("de", "BÄR Spaß", "BAER Spass")]
+    [InlineData("en", "Leo's Zoo’s", "Leos Zoos")]
     [InlineData("es", "Ñandú Güino", "Nandu Guino")]
     [InlineData("fr", "Œuf de Noël", "Oeuf de Noel")]
     [InlineData("pl", "Łódź Żółwi", "Lodz Zolwi")]

@@ -23,8 +23,8 @@ static class AccentRemover
         var written = new StringBuilder();
         foreach (var letter in typed)
         {
-            // An accent can also follow its letter.
-            if (letter is >= '\u0300' and <= '\u036F') continue;
+            // An accent can also follow its letter. Apostrophes are left out: "Leo's" becomes "Leos".
+            if (letter is >= '\u0300' and <= '\u036F' or '\'' or '’' or '‘' or '´' or '`') continue;
             var before = written.Length > 0 ? written[^1] : after.LastOrDefault();
             written.Append(Spelled(char.ToLowerInvariant(letter)) is not { } small ? $"{letter}"
                 : char.IsLower(letter) ? small
