@@ -47,15 +47,17 @@ static class LevelUp
     });
 
     /// <summary>
-    /// Animals first, as large as there is room, of many only one of each home; everything else beside them, in two rows when it is much.
+    /// Animals first, of many only one of each home; everything else beside them, in two rows when it is much.
+    /// The animals' pictures become narrower where the things need the room.
     /// </summary>
     static void Presents(Node table, Unlocks unlocks)
     {
-        const int Room = 1016, High = 156, Gap = 8, Wide = 228, Least = (High - Gap) / 2, Few = 4;
+        const int Room = 1016, High = 156, Gap = 8, Narrow = 160, Wide = 228, Usual = 110, Least = (High - Gap) / 2, Few = 4;
         var (animals, things, _) = unlocks;
         var groups = animals.Count <= Few ? [.. animals.Select(animal => (One: animal, Count: 1))]
             : animals.GroupBy(animal => Unlocks.HomeOf(animal.getId())).Select(home => (One: home.First(), Count: home.Count())).ToList();
-        var wide = Math.Min(Wide, Room / Math.Max(1, groups.Count + 1) - Gap);
+        var wide = Math.Clamp((Room - things.Count * (Usual + Gap)) / Math.Max(1, groups.Count) - Gap,
+            Math.Min(Narrow, Room / (groups.Count + 1) - Gap), Wide);
         var free = Room - groups.Count * (wide + Gap);
         var size = Math.Min(High - 20, free / Math.Max(1, things.Count) - Gap);
         var rows = size < Least ? 2 : 1;
