@@ -33,13 +33,24 @@ readonly record struct WindowPlacement(int X, int Y, int Width, int Height, bool
     {
         var place = this;
         if (Width <= 0 || Height <= 0 || !screens.Any(place.Fits)) return First(screens[0]) with { Maximised = Maximised, Full = Full };
-        var screen = screens.First(place.Fits);
+        return MoveTo(screens.First(place.Fits));
+    }
+
+    /// <summary>The same size on that screen, as near as possible; smaller if the screen is.</summary>
+    internal WindowPlacement MoveTo(Rect screen)
+    {
+        var (width, height) = ((int)Math.Min(Width, screen.Width), (int)Math.Min(Height, screen.Height));
         return this with
         {
-            X = (int)Math.Clamp(X, screen.X, screen.X + screen.Width - Width),
-            Y = (int)Math.Clamp(Y, screen.Y, screen.Y + screen.Height - Height)
+            X = (int)Math.Clamp(X, screen.X, screen.X + screen.Width - width),
+            Y = (int)Math.Clamp(Y, screen.Y, screen.Y + screen.Height - height),
+            Width = width,
+            Height = height,
         };
     }
+
+    /// <summary>The screen shows the middle of it.</summary>
+    internal bool IsOn(Rect screen) => screen.Contains(new(X + Width / 2, Y + Height / 2));
 
     /// <summary>The screen has room for it, and shows the middle of its upper edge, where one takes hold of it.</summary>
     bool Fits(Rect screen) => Width <= screen.Width && Height <= screen.Height && screen.Contains(new(X + Width / 2, Y));

@@ -27,4 +27,14 @@ public class WindowPlacementTests : EngineTest
         Assert.Equal(place, $"{opened.Width} × {opened.Height} at {opened.X}, {opened.Y}");
         Assert.Equal(left != "", opened.Full);
     }
+
+    [Theory]
+    [InlineData("1000 600 300 100", "1000 × 600 at 1920, 100"), InlineData("1000 600 2500 100", "1000 × 600 at 2500, 100")]
+    [InlineData("1000 2500 9000 100", "1000 × 2160 at 4760, 0")]
+    public void A_window_maximised_elsewhere_keeps_its_size_there(string before, string place)
+    {
+        var numbers = before.Split(' ').Select(int.Parse).ToArray();
+        var moved = new WindowPlacement(numbers[2], numbers[3], numbers[0], numbers[1]).MoveTo(second);
+        Assert.Equal(place, $"{moved.Width} × {moved.Height} at {moved.X}, {moved.Y}");
+    }
 }

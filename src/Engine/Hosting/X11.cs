@@ -1,0 +1,111 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>
+/// Talks to a Linux desktop about what the window library leaves out: full screen as window managers know it, and the letters on the
+/// player's keyboard. Without a connection, as on other systems, it answers "no".
+/// </summary>
+static unsafe partial class X11
+{
+    const string Library = "libX11.so.6";
+
+    static nint display;
+
+    /// <summary>The game's window as the window manager knows it; 0 where none offers full screen.</summary>
+    static nuint window;
+
+    /// <summary>The window manager shows the window without a frame and over its panels.</summary>
+    public static bool IsFullScreen => window != 0 && GetProperty(window, "_NET_WM_STATE").Contains(GetAtom("_NET_WM_STATE_FULLSCREEN"));
+
+    /// <summary>Call it when the window has just been shown.</summary>
+    public static void Connect()
+    {
+        if (!OperatingSystem.IsLinux() || (display = XOpenDisplay(0)) == 0) return;
+        if (GetProperty(XDefaultRootWindow(display), "_NET_SUPPORTED").Contains(GetAtom("_NET_WM_STATE_FULLSCREEN"))) window = FindWindow();
+    }
+
+    public static void Disconnect()
+    {
+        if (display != 0) _ = XCloseDisplay(display);
+        (display, window) = (0, 0);
+    }
+
+    /// <summary>Asks the window manager, which also looks after monitors that come and go.</summary>
+    /// <returns>False where there is none to ask.</returns>
+    public static bool TryToggleFullScreen()
+    {
+        const int ClientMessage = 33, Format = 32, Toggle = 2, FromApplication = 1, ToWindowManager = 1 << 19 | 1 << 20;
+        if (window == 0) return false;
+        // The fields of an event, each as long as a pointer: type, serial, sent, display, window, message, format and five values.
+        var message = stackalloc nint[24];
+        (message[0], message[4], message[5], message[6]) = (ClientMessage, (nint)window, (nint)GetAtom("_NET_WM_STATE"), Format);
+        (message[7], message[8], message[10]) = (Toggle, (nint)GetAtom("_NET_WM_STATE_FULLSCREEN"), FromApplication);
+        _ = XSendEvent(display, XDefaultRootWindow(display), 0, ToWindowManager, message);
+        _ = XSync(display, 0);
+        return true;
+    }
+
+    /// <summary>The character that a key types without Shift, or 0 where it is none of a Latin alphabet.</summary>
+    public static int GetCharacter(int keyCode)
+    {
+        const int AnyKeyboard = 0x100, LastLatin = 255;
+        if (display == 0) return 0;
+        _ = XSync(display, 1); // hears of a new keyboard layout, and throws away what else was told
+        var state = stackalloc byte[64];
+        _ = XkbGetState(display, AnyKeyboard, state);
+        return XkbKeycodeToKeysym(display, (byte)keyCode, group: state[0], 0) is var symbol && symbol <= LastLatin ? (int)symbol : 0;
+    }
+
+    /// <summary>The newest window of this process. The window manager takes a moment to list it.</summary>
+    static nuint FindWindow()
+    {
+        const int MaxTries = 100, Pause = 10;
+        // Another program's window may close meanwhile. Without a handler that error would end the game.
+        var previous = XSetErrorHandler(&Ignore);
+        try
+        {
+            for (var i = 0; i < MaxTries; i++, Thread.Sleep(Pause))
+                if (GetProperty(XDefaultRootWindow(display), "_NET_CLIENT_LIST").LastOrDefault(IsOurs) is var found and not 0) return found;
+            return 0;
+        }
+        finally { XSetErrorHandler(previous); }
+
+        static bool IsOurs(nuint window) => GetProperty(window, "_NET_WM_PID") is [var process] && (int)process == Environment.ProcessId;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
+    static int Ignore(nint display, nint error) => 0;
+
+    /// <summary>Empty where the window has no such property.</summary>
+    static nuint[] GetProperty(nuint window, string name)
+    {
+        const int MaxLength = 1024, Success = 0, Numbers = 32;
+        if (XGetWindowProperty(display, window, GetAtom(name), 0, MaxLength, 0, 0, out _, out var format, out var count, out _,
+            out var data) != Success || data == null) return [];
+        nuint[] values = format == Numbers ? [.. new ReadOnlySpan<nuint>(data, (int)count)] : [];
+        _ = XFree(data);
+        return values;
+    }
+
+    static nuint GetAtom(string name) => XInternAtom(display, name, 0);
+
+    [LibraryImport(Library)] private static partial nint XOpenDisplay(nint name);
+    [LibraryImport(Library)] private static partial int XCloseDisplay(nint display);
+    [LibraryImport(Library)] private static partial nuint XDefaultRootWindow(nint display);
+    [LibraryImport(Library)] private static partial int XSync(nint display, int discard);
+    [LibraryImport(Library)] private static partial int XFree(void* data);
+    [LibraryImport(Library)] private static partial int XSendEvent(nint display, nuint window, int propagate, nint mask, nint* message);
+    [LibraryImport(Library)] private static partial int XkbGetState(nint display, uint device, byte* state);
+    [LibraryImport(Library)] private static partial nuint XkbKeycodeToKeysym(nint display, byte keyCode, int group, int level);
+
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nuint XInternAtom(nint display, string name, int onlyIfKnown);
+
+    [LibraryImport(Library)]
+    private static partial delegate* unmanaged[Cdecl]<nint, nint, int> XSetErrorHandler(delegate* unmanaged[Cdecl]<nint, nint, int> handler);
+
+    [LibraryImport(Library)]
+    private static partial int XGetWindowProperty(nint display, nuint window, nuint property, nint offset, nint length, int delete,
+        nuint type, out nuint foundType, out int format, out nuint count, out nuint left, out nuint* data);
+}
