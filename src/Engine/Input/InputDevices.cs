@@ -19,12 +19,19 @@ static class InputDevices
     /// <summary>A gesture of two fingers, which no mouse makes.</summary>
     const Gesture Watch = Gesture.PinchIn;
 
+    /// <summary>The keys that are down, and what they meant when they were pressed.</summary>
+    static readonly Dictionary<KeyboardKey, Key> held = [];
+
     static readonly List<Key> over = [];
     static Vector2 cursor;
     static bool watching;
 
     /// <summary>Begins with a new window.</summary>
-    public static void Reset() => (cursor, watching) = (default, false);
+    public static void Reset()
+    {
+        (cursor, watching) = (default, false);
+        held.Clear();
+    }
 
     /// <summary>Hands on what happened since the last call.</summary>
     public static void Listen()
@@ -80,18 +87,21 @@ static class InputDevices
         // The list of presses also holds those that were released before this call.
         for (var code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())
             if ((KeyboardKey)code == KeyboardKey.F11) Window.ToggleFull();
-            else if (keys.TryGetValue((KeyboardKey)code, out var key))
+            else if (keys.TryGetValue(KeyboardLayout.Translate((KeyboardKey)code), out var key))
             {
                 RawInput.Key(key, true);
                 if (Raylib.IsKeyUp((KeyboardKey)code)) over.Add(key);
+                else held[(KeyboardKey)code] = key;
             }
         // Only now, or a quick Control and V would be a V alone.
         foreach (var key in over) RawInput.Key(key, false);
         over.Clear();
-        foreach (var (code, key) in keys)
+        foreach (var (code, key) in held)
         {
             if (Raylib.IsKeyPressedRepeat(code)) RawInput.Key(key, true);
-            if (Raylib.IsKeyReleased(code)) RawInput.Key(key, false);
+            if (Raylib.IsKeyDown(code)) continue;
+            RawInput.Key(key, false);
+            held.Remove(code);
         }
         for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
             RawInput.Text(char.ConvertFromUtf32(letter));

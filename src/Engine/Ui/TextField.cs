@@ -134,7 +134,7 @@ public class TextField : Component, IPressHandler, IDragHandler
         if (key == Key.A) ChooseAll();
         if (key is Key.C or Key.X && !Password && caret != start) Clipboard.Text = text[Chosen];
         if (key == Key.X && !Password) Replace(Chosen, "");
-        if (key == Key.V) Write(Clipboard.Text);
+        if (key == Key.V && Clipboard.Text is not "" and var pasted) Write(pasted);
     }
 
     /// <summary>Takes the caret there, and the choice with it.</summary>

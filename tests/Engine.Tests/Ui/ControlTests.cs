@@ -16,6 +16,7 @@ public class ControlTests : EngineTest
         { "chosen, cut and inserted twice", "Zoo Control A X V V", "ZooZoo" },
         { "nothing chosen, nothing cut", "Zoo Control X", "Zoo" },
         { "chosen and written over", "Zoo Control A Farm", "Farm" },
+        { "a picture, which has no text, inserted", "Zoo Control A V", "Zoo" },
         { "a part chosen and taken out", "Zoo Shift Left Left Delete", "Z" },
         { "left by escape", "Zoo Escape lost", "Zoo" },
         { "lines", "Z\noo", "Zoo" },
@@ -25,6 +26,7 @@ public class ControlTests : EngineTest
     public void A_field_takes_what_is_typed(string _, string script, string result)
     {
         var field = Field();
+        Clipboard.Text = "";
         field.Submitted.Add(() => Events.Add("submitted"));
         Player.Click(field.Node);
         foreach (var part in script.Split(' '))
