@@ -103,7 +103,8 @@ static unsafe partial class X11
     private static partial nuint XInternAtom(nint display, string name, int onlyIfKnown);
 
     [LibraryImport(Library)]
-    private static partial delegate* unmanaged[Cdecl]<nint, nint, int> XSetErrorHandler(delegate* unmanaged[Cdecl]<nint, nint, int> handler);
+    private static partial delegate* unmanaged[Cdecl]<nint, nint, int> XSetErrorHandler(
+        delegate* unmanaged[Cdecl]<nint, nint, int> handler);
 
     [LibraryImport(Library)]
     private static partial int XGetWindowProperty(nint display, nuint window, nuint property, nint offset, nint length, int delete,

@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>Shortcuts go by the letter on a key. The window library names keys by their place on a US keyboard.</summary>
 static partial class KeyboardLayout
 {
-    /// <summary>The keys with letters as they lie on a US keyboard, in the order of their scan codes. Spaces stand for other keys.</summary>
+    /// <summary>The keys of a US keyboard in the order of their scan codes. Spaces stand for keys without a letter.</summary>
     const string UsKeys = @"QWERTYUIOP[]  ASDFGHJKL;'` \ZXCVBNM,./";
     const int FirstScanCode = 16;
 
