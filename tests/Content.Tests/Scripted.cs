@@ -7,10 +7,10 @@ sealed class Scripted(params double[] draws) : IRandomSource
 
     public bool IsOver => next == draws.Length;
 
-    public double Unit() => draws[next++];
-    public int Below(int count) => (int)draws[next++];
-    public float Value() => (float)draws[next++];
-    public int Range(int from, int below) => (int)draws[next++];
+    public double NextDouble() => draws[next++];
+    public int NextIndex(int count) => (int)draws[next++];
+    public float SharedFloat() => (float)draws[next++];
+    public int SharedInRange(int from, int below) => (int)draws[next++];
 }
 
 /// <summary>Chance from a seed.</summary>
@@ -18,8 +18,8 @@ sealed class Seeded(int seed) : IRandomSource
 {
     readonly Random random = new(seed);
 
-    public double Unit() => random.NextDouble();
-    public int Below(int count) => count == 0 ? 0 : random.Next(count);
-    public float Value() => random.NextSingle();
-    public int Range(int from, int below) => random.Next(from, below);
+    public double NextDouble() => random.NextDouble();
+    public int NextIndex(int count) => count == 0 ? 0 : random.Next(count);
+    public float SharedFloat() => random.NextSingle();
+    public int SharedInRange(int from, int below) => random.Next(from, below);
 }

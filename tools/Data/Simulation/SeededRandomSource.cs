@@ -7,8 +7,8 @@ sealed class SeededRandomSource(int seed) : IRandomSource
 {
     readonly Random random = new(seed);
 
-    public double Unit() => random.NextDouble();
-    public int Below(int count) => random.Next(count);
-    public float Value() => random.NextSingle();
-    public int Range(int from, int below) => random.Next(from, below);
+    public double NextDouble() => random.NextDouble();
+    public int NextIndex(int count) => random.Next(count);
+    public float SharedFloat() => random.NextSingle();
+    public int SharedInRange(int from, int below) => random.Next(from, below);
 }

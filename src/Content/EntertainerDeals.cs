@@ -1,0 +1,95 @@
+using com.bcv.qx.shared_session.handlers;
+
+namespace Content;
+
+/// <summary>What the entertainer offers: a price, and everything that may be in the box.</summary>
+public sealed class EntertainerDeals(ContentRequest request)
+{
+    /// <summary>From here on nothing that is made of feed is in the box.</summary>
+    const int FirstLevelWithoutFeedGoods = 15;
+
+    AnimatorAlgorithmData Tuning => request.Tuning.getAnimatorAlgorithm();
+
+    /// <summary>Null when nobody comes this time. Who has never had a visitor's deal always gets one.</summary>
+    public AnimatorDealPlayerState? CreateNext(string type)
+    {
+        var (chances, roll) = (request.ForPlayerLevel(Tuning.getRequestChances()), request.Random.NextDouble());
+        var hasDeal = type switch
+        {
+            Animator.LOCAL => roll < chances.getLocalRequestChance(),
+            Animator.VISITOR => roll < chances.getVisitorRequestChance() || IsFirstVisitorDeal,
+            _ => false,
+        };
+        return hasDeal ? Create(type) : null;
+    }
+
+    bool IsFirstVisitorDeal => !request.PrivateState.getAnimator().getVisitorTutorial();
+
+    public AnimatorDealPlayerState Create(string type)
+    {
+        var rolls = Enumerable.Range(0, 11).Select(_ => request.Random.NextDouble()).ToArray();
+        var isPaidInCoins = rolls[0] <= request.ForPlayerLevel(Tuning.getPriceChances()).getCoinsChance()
+            || type == Animator.VISITOR && IsFirstVisitorDeal;
+        var (prices, chances, sizes) = (request.ForPlayerLevel(Tuning.getPrices()),
+            request.ForPlayerLevel(isPaidInCoins ? Tuning.getCoinsDealRewardChances() : Tuning.getCashDealRewardChances()),
+            request.ForPlayerLevel(isPaidInCoins ? Tuning.getCoinsDealRewards() : Tuning.getCashDealRewards()));
+        double[] weights = [chances.getCoinsChance(), chances.getCashChance(), chances.getGoodsChance(), chances.getMaterialsChance(),
+            chances.getFertilizerChance()];
+        for (var i = 0; i < weights.Length; i++) weights[i] *= RandomExtensions.Interpolate(0.7, 1.3, rolls[1 + i]);
+        var totalWeight = weights.Sum();
+        var factors = rolls[6..].Select(draw => RandomExtensions.Interpolate(0.9, 1.1, draw)).ToArray();
+
+        var deal = new AnimatorDealPlayerState()
+            .setPrice(new CurrencyPlayerState().setId(isPaidInCoins ? 0 : 1)
+                .setAmount(isPaidInCoins ? prices.getCoinsPrice() : prices.getCashPrice()))
+            .setAlgorithmVersion(request.FormatVersion("animator", Tuning.getSettings().getAnimatorAlgoVer())).setType(type);
+        AddReward("coins", factors[0] * sizes.getCoinsMin(), factors[0] * sizes.getCoinsMax(), weights[0] / totalWeight);
+        AddReward("cash", factors[1] * sizes.getCashMin(), factors[1] * sizes.getCashMax(), weights[1] / totalWeight);
+
+        var goods = request.AvailableGoods.Where(CanBeInBox).ToList();
+        var goodsFactor = sizes.getItemsMultiplier() * factors[2];
+        foreach (var good in goods)
+            AddReward(good.getItem(), goodsFactor * good.getMin(), goodsFactor * good.getMax(),
+                weights[2] / totalWeight * ((double)good.getPriority() / goods.Sum(one => one.getPriority())), minAmount: 1);
+
+        var materials =
+            request.SelectUsefulMaterials(request.ForPlayerLevel(request.OrderTuning.getOrderMaterialsPriority())
+            .getOrderMaterialsPriority());
+        foreach (var material in materials)
+        {
+            var amount =
+                sizes.getMaterialMultiplier() * factors[3] * request.ForPlayerLevel(request.OrderTuning.getOrderLevelMaterialsAmount())
+                .getOneOfMaterialAmount(material.getMaterialId())!.getAmount();
+            AddReward(material.getMaterialId(), amount, amount,
+                weights[3] / totalWeight * ((double)material.getPriority() / materials.Sum(one => one.getPriority())), minAmount: 1);
+        }
+        AddReward("fertilizer", factors[4] * sizes.getFertilizerAmount(), factors[4] * sizes.getFertilizerAmount(),
+            weights[4] / totalWeight);
+        return deal;
+
+        void AddReward(string id, double min, double max, double chance, int minAmount = 0) =>
+            deal.addElementToRewards(new AnimatorRewardItemPlayerState()
+                .setId(id).setMin(Math.Max(minAmount, RandomExtensions.RoundToInt(min)))
+                .setMax(Math.Max(minAmount, RandomExtensions.RoundToInt(max))).setChance(chance));
+    }
+
+    /// <summary>What is in the box when it is opened.</summary>
+    public AnimatorSpecificRewardPlayerState? DrawReward(AnimatorDealPlayerState? deal)
+    {
+        if (deal is not { } || deal.getRewards().Count == 0) return null;
+        var remaining = deal.getRewards().Sum(reward => reward.getChance()) * request.Random.SharedFloat();
+        var reward = deal.getRewards().Find(reward => (remaining -= reward.getChance()) <= 0) ?? deal.getRewards()[^1];
+        var (min, max) = (Math.Min(reward.getMin(), reward.getMax()), Math.Max(reward.getMin(), reward.getMax()));
+        return new AnimatorSpecificRewardPlayerState()
+            .setId(reward.getId()).setAmount(min == max ? min : min + request.Random.NextIndex(max - min + 1));
+    }
+
+    /// <summary>Neither crops nor feed.</summary>
+    bool CanBeInBox(OrderItem good) => !good.getItem().Contains("_feed") && request.Data.getOneOfItems(good.getItem()) switch
+    {
+        BasicGoodGameData => false,
+        FinishedGoodGameData product => request.Level < FirstLevelWithoutFeedGoods
+            || product.getRequiredItems().FirstOrDefault()?.getItemId().Contains("_feed") != true,
+        _ => true,
+    };
+}
