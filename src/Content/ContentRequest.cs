@@ -2,7 +2,9 @@ using com.bcv.qx.shared_session;
 
 namespace Content;
 
-/// <summary>Something is asked for: by whose state, from which data and tuning, and by which chance.</summary>
+/// <summary>
+/// Everything that generated content depends on: the configuration, the player's state, the tuning, and the random numbers.
+/// </summary>
 public sealed record ContentRequest(AllGameData Data, AllPlayerState State, AlgorithmVariant Tuning, IRandomSource Random)
 {
     internal PublicStatePlayerState PublicState => State.getPublicState();
@@ -11,15 +13,15 @@ public sealed record ContentRequest(AllGameData Data, AllPlayerState State, Algo
 
     internal int Level => PublicState.getPlayerLevelExp().getCurrentLevel();
 
-    /// <summary>What the tuning holds for the player's level.</summary>
+    /// <summary>The entry of a tuning table for the player's level.</summary>
     internal T ForPlayerLevel<T>(IReadOnlyList<T> levels) => levels.ForLevel(Level)!;
 
     internal int GetHeldAmount(string item) => PrivateState.getOneOfGameItems(item)?.getAmount() ?? 0;
 
-    /// <summary>Goods that orders and boxes of the player's level may ask for.</summary>
+    /// <summary>The goods that customers, boxes and the market may ask for or sell at the player's level.</summary>
     internal IReadOnlyList<OrderItem> AvailableGoods => ForPlayerLevel(OrderTuning.getOrderGameItems()).getOrderLevelItems();
 
-    /// <summary>Materials that may be won now. Those for land only when the next plot needs them.</summary>
+    /// <summary>Leaves out the materials for clearing land that the player's next plot does not need.</summary>
     internal List<OrderMaterialPriority> SelectUsefulMaterials(IEnumerable<OrderMaterialPriority> materials)
     {
         var nextPlot = Data.getWorld().getExpansionsRequirements().ElementAtOrDefault(PrivateState.getIdGenerator().getExpansionUniqueId());
@@ -28,7 +30,9 @@ public sealed record ContentRequest(AllGameData Data, AllPlayerState State, Algo
             || neededForPlot.Contains(material.getMaterialId()))];
     }
 
-    /// <summary>Tells by which algorithm and tuning something was made.</summary>
+    /// <summary>
+    /// The text that is stored with an order, flight or deal, so that one can see later which algorithm and tuning made it.
+    /// </summary>
     internal string FormatVersion(string algorithm, int number)
     {
         var settings = OrderTuning.getOrderSettings();

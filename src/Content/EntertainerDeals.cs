@@ -2,15 +2,16 @@ using com.bcv.qx.shared_session.handlers;
 
 namespace Content;
 
-/// <summary>What the entertainer offers: a price, and everything that may be in the box.</summary>
+/// <summary>Creates the entertainer's deals: the price of a surprise box, and all rewards that may be in it.</summary>
 public sealed class EntertainerDeals(ContentRequest request)
 {
-    /// <summary>From here on nothing that is made of feed is in the box.</summary>
+    /// <summary>From this level on, products of animals that eat feed are never in the box.</summary>
     const int FirstLevelWithoutFeedGoods = 15;
 
     AnimatorAlgorithmData Tuning => request.Tuning.getAnimatorAlgorithm();
 
-    /// <summary>Null when nobody comes this time. Who has never had a visitor's deal always gets one.</summary>
+    /// <summary>Rolls whether an entertainer comes, and creates his deal.</summary>
+    /// <returns>Null when none comes. A player who has never had a visitor's deal always gets one.</returns>
     public AnimatorDealPlayerState? CreateNext(string type)
     {
         var (chances, roll) = (request.ForPlayerLevel(Tuning.getRequestChances()), request.Random.NextDouble());
@@ -73,7 +74,7 @@ public sealed class EntertainerDeals(ContentRequest request)
                 .setMax(Math.Max(minAmount, RandomExtensions.RoundToInt(max))).setChance(chance));
     }
 
-    /// <summary>What is in the box when it is opened.</summary>
+    /// <summary>Draws the reward that the player finds in the opened box. Null when there is no deal.</summary>
     public AnimatorSpecificRewardPlayerState? DrawReward(AnimatorDealPlayerState? deal)
     {
         if (deal is not { } || deal.getRewards().Count == 0) return null;
@@ -84,7 +85,7 @@ public sealed class EntertainerDeals(ContentRequest request)
             .setId(reward.getId()).setAmount(min == max ? min : min + request.Random.NextIndex(max - min + 1));
     }
 
-    /// <summary>Neither crops nor feed.</summary>
+    /// <summary>Crops and feed are never in the box.</summary>
     bool CanBeInBox(OrderItem good) => !good.getItem().Contains("_feed") && request.Data.getOneOfItems(good.getItem()) switch
     {
         BasicGoodGameData => false,

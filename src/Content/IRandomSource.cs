@@ -1,24 +1,24 @@
 namespace Content;
 
-/// <summary>Where chance comes from: a source of its own for each request, and one that the whole program shares.</summary>
+/// <summary>Random numbers from two sources: one that belongs to a single request, and one that the whole program shares.</summary>
 public interface IRandomSource
 {
-    /// <summary>The request's own: from 0, included, to 1, excluded.</summary>
+    /// <summary>From the request's source: at least 0, less than 1.</summary>
     double NextDouble();
 
-    /// <summary>The request's own: from 0 to below the count; 0 when that is 0.</summary>
+    /// <summary>From the request's source: at least 0, less than <paramref name="count"/>. Returns 0 when the count is 0.</summary>
     int NextIndex(int count);
 
-    /// <summary>The shared one: from 0 to 1, both included.</summary>
+    /// <summary>From the shared source: from 0 to 1, both included.</summary>
     float SharedFloat();
 
-    /// <summary>The shared one: the upper end excluded.</summary>
+    /// <summary>From the shared source: at least <paramref name="from"/>, less than <paramref name="below"/>.</summary>
     int SharedInRange(int from, int below);
 }
 
 static class RandomExtensions
 {
-    /// <summary>Chooses one by its weight, with the shared source.</summary>
+    /// <summary>Picks an item with the shared source; a higher weight makes it more likely.</summary>
     public static T PickWeighted<T>(this IRandomSource random, IReadOnlyList<T> items, Func<T, int> weight)
     {
         double remaining = random.SharedFloat() * (float)items.Sum(weight);
@@ -36,8 +36,8 @@ static class RandomExtensions
         }
     }
 
-    /// <summary>Chooses the place of one by chances in percent, with the request's own source.</summary>
-    /// <param name="fallback">The place when the chances do not reach.</param>
+    /// <summary>Picks an item by its chance in percent, with the request's source, and returns its index.</summary>
+    /// <param name="fallback">Returned when the chances add up to less than the number drawn.</param>
     public static int PickIndexByPercent<T>(this IRandomSource random, IReadOnlyList<T> items, Func<T, int> chance, int fallback)
     {
         var (roll, sum) = (random.NextIndex(101), 0);
@@ -46,7 +46,7 @@ static class RandomExtensions
         return fallback;
     }
 
-    /// <param name="fraction">The part of the way from one number to the other.</param>
+    /// <param name="fraction">0 gives <paramref name="low"/>, 1 gives <paramref name="high"/>.</param>
     public static double Interpolate(double low, double high, double fraction) => low + (high - low) * fraction;
 
     public static int RoundToInt(double number) => (int)Math.Round(number, MidpointRounding.AwayFromZero);

@@ -1,13 +1,13 @@
 namespace Content;
 
-/// <summary>Which materials the player is about to need and lacks. These are won more often, and more of them.</summary>
+/// <summary>Finds the materials that the player will need soon and lacks. Rewards then contain them more often, and more of them.</summary>
 static class NeededMaterials
 {
     static readonly ScarcityItem neutral = new ScarcityItem().setAmountCoef(1).setPriorityCoef(1);
 
     /// <summary>
-    /// The materials of the next upgrades, houses and plots. A scarcity below 0 is what these need of a material so far, negated:
-    /// the barn still holds more than that.
+    /// The materials for the next barn upgrades, community buildings and plots. A negative scarcity means that the barn holds more than all
+    /// steps so far need; its absolute value is what they need.
     /// </summary>
     public static List<ScarcityItem> FindAll(ContentRequest request)
     {
@@ -40,7 +40,7 @@ static class NeededMaterials
                         landTuning.getOneOfScarcityExpansionUnlock(number)?.getScarcityItems(), Skip: false)));
         return list;
 
-        // Stops at a step without a record, or once as many materials as the first record names are found lacking.
+        // Stops at a step without tuning, or when as many missing materials were found as the first step's tuning lists.
         void AddSteps(List<ScarcityItem>? example,
             IEnumerable<(RequiredMaterialsGameData Required, List<ScarcityItem>? Tuning, bool Skip)> steps)
         {
@@ -59,7 +59,7 @@ static class NeededMaterials
         list.FirstOrDefault(entry => entry.getId() == item) ?? neutral;
 
     /// <param name="tuned">
-    /// The material's own coefficients. They hold while no more is missing than their scarcity says; otherwise neutral ones do.
+    /// The material's own coefficients. They are used when the missing amount is at most their scarcity; otherwise neutral ones are.
     /// </param>
     internal static void Add(List<ScarcityItem> list, RequiredItemGameData need, ScarcityItem? tuned, int held)
     {

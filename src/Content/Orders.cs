@@ -1,6 +1,6 @@
 namespace Content;
 
-/// <summary>What customers of the order center want, and what they give for it.</summary>
+/// <summary>Creates the customers' orders at the order center: the required goods and the reward.</summary>
 public sealed class Orders(ContentRequest request)
 {
     const int GoodsInFullOrder = 6, MaxMaterialAmount = 9;
@@ -9,7 +9,7 @@ public sealed class Orders(ContentRequest request)
     readonly List<FarmOrderPlayerState> createdOrders = [];
     int createdFirstOrders;
 
-    /// <summary>How many the board lacks.</summary>
+    /// <summary>How many more orders the board has room for.</summary>
     public int MissingOrderCount =>
         request.ForPlayerLevel(request.OrderTuning.getOrderAmountChars()).getAmount() - request.PublicState.getFarmOrders().Count(order =>
         order != null);
@@ -40,7 +40,7 @@ public sealed class Orders(ContentRequest request)
         return ApplyFirstOrder(order);
     }
 
-    /// <summary>Draws a good of a class, and takes it out of the pool. Null when there is none.</summary>
+    /// <summary>Draws a good of the given class and removes it from the pool. Null when the pool has none.</summary>
     internal static GameItemPlayerState? DrawGood(ContentRequest request, List<OrderItem> pool, string itemClass)
     {
         var candidates = pool.FindAll(item => item.getItemClass() == itemClass);
@@ -51,7 +51,7 @@ public sealed class Orders(ContentRequest request)
             .setId(chosen.getItem()).setAmount(chosen.getMin() + request.Random.NextIndex(chosen.getMax() - chosen.getMin() + 1));
     }
 
-    /// <summary>Two kinds of materials, then half as much again of each, or three.</summary>
+    /// <summary>Adds two or three kinds of materials. With two kinds, the amounts are half as large again.</summary>
     void AddMaterialRewards(FarmOrderPlayerState order, int goodsCount)
     {
         var neededMaterials = NeededMaterials.FindAll(request);
@@ -99,7 +99,7 @@ public sealed class Orders(ContentRequest request)
         double DrawFactor() => RandomExtensions.Interpolate(1 - spread, 1 + spread, request.Random.NextDouble());
     }
 
-    /// <summary>Somebody who does not stand at the board yet, if there is anybody.</summary>
+    /// <summary>A character who has no order on the board yet. Any character when all of them have one.</summary>
     string PickCustomer()
     {
         var all = request.ForPlayerLevel(request.OrderTuning.getOrderAmountChars()).getCharacters();
@@ -114,7 +114,7 @@ public sealed class Orders(ContentRequest request)
         return free[request.Random.NextIndex(free.Count)];
     }
 
-    /// <summary>A player's very first orders are the same for everybody.</summary>
+    /// <summary>Replaces a new player's first orders by planned ones, the same for everybody.</summary>
     FarmOrderPlayerState ApplyFirstOrder(FarmOrderPlayerState order)
     {
         var number = request.PrivateState.getIdGenerator().getOrderUniqueId() + createdFirstOrders;

@@ -1,6 +1,6 @@
 namespace Content.Tests;
 
-/// <summary>The same chance gives the same content: each thing draws in its fixed order.</summary>
+/// <summary>The same random numbers always give the same content, because they are drawn in a fixed order.</summary>
 public class DrawTests
 {
     static readonly AllGameData data = new AllGameData()
@@ -29,8 +29,8 @@ public class DrawTests
             .setScarcityCards([new ScarcityItem().setId("lion2").setItemScarcity(4).setAmountCoef(1.5f).setPriorityCoef(2)])));
 
     /// <summary>
-    /// Template; goods and amount, twice; two or three materials; the material; one more or less; coins and experience, twice;
-    /// the customer.
+    /// The numbers choose, in this order: the template; the good and its amount, twice; two or three materials; the material; one more or
+    /// one less; the factors for coins and experience, twice; the customer.
     /// </summary>
     [Fact]
     public void An_order_is_drawn_step_by_step()
@@ -45,7 +45,7 @@ public class DrawTests
             (order.getCharacter(), order.getOrderTemplate(), order.getAlgorithmVersion()));
     }
 
-    /// <summary>3 of 5 cards are there, so the next animal is close: half as many cards again.</summary>
+    /// <summary>The player has 3 of the 5 cards for the next animal, so the amount is half as large again.</summary>
     [Fact]
     public void Cards_come_for_the_next_animal()
     {
@@ -57,7 +57,10 @@ public class DrawTests
         Assert.Equal(("card_lion", 10), (reward.getGameItemDataId(), reward.getAmount()));
     }
 
-    /// <summary>The character; the task; one of each pair; the reward; the care. The piece without a partner is not asked for.</summary>
+    /// <summary>
+    /// The numbers choose, in this order: the character; the task; one piece of each pair; the reward; the care item. The piece without a
+    /// partner is not required.
+    /// </summary>
     [Fact]
     public void A_task_is_drawn_step_by_step()
     {

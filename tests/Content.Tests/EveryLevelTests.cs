@@ -3,7 +3,7 @@ using Records;
 
 namespace Content.Tests;
 
-/// <summary>Whatever a player of any level is asked for, he can have.</summary>
+/// <summary>At every level, players are only asked for things that they can get.</summary>
 public class EveryLevelTests
 {
     const int Seeds = 60;
@@ -99,7 +99,7 @@ public class EveryLevelTests
                 Assert.InRange(place, 0, producer.getProducedItems().Count - 1));
     });
 
-    /// <summary>Task after task, through all levels.</summary>
+    /// <summary>A player finishes task after task and passes through all levels.</summary>
     [Fact]
     public void As_the_player_grows_the_workshop_never_runs_out()
     {
@@ -132,7 +132,7 @@ public class EveryLevelTests
         for (var seed = 0; seed < Seeds; seed++)
         {
             var state = LoadPackaged<AllPlayerState>("playerState").Complete(data);
-            // The first orders and flights are planned for the level at which everybody begins.
+            // The first orders and flights are planned for the starting level, so lower levels skip them.
             var planned = level < state.getPublicState().getPlayerLevelExp().getCurrentLevel() ? Seeds : 0;
             state.getPublicState().getPlayerLevelExp().setCurrentLevel(level);
             var land = seed * (data.getWorld().getExpansionsRequirements().Count + 1) / (Seeds - 1);

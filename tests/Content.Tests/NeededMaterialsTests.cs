@@ -7,7 +7,10 @@ public class NeededMaterialsTests
     static readonly ScarcityItem tunedA = new ScarcityItem().setId("a").setItemScarcity(4).setAmountCoef(2).setPriorityCoef(3),
         tunedB = new ScarcityItem().setId("b").setItemScarcity(1).setAmountCoef(2).setPriorityCoef(3);
 
-    /// <summary>A little is missing: it is won more often. Much is missing: as usual. Enough is there: later needs decide.</summary>
+    /// <summary>
+    /// When little is missing, the tuned coefficients apply. When much is missing, neutral ones do. When there is enough, later needs
+    /// decide.
+    /// </summary>
     [Theory]
     [InlineData(3, "a scarce, b 0")]
     [InlineData(0, "a 0, b 0")]
