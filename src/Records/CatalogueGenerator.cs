@@ -20,17 +20,17 @@ public sealed class CatalogueGenerator : IIncrementalGenerator
         context.RegisterSourceOutput(context.AdditionalTextsProvider
             .Where(file => tables.ContainsKey(NameOf(file.Path)) && file.Path.EndsWith(".csv", StringComparison.Ordinal))
             .Select((file, stop) => (Name: NameOf(file.Path), Text: file.GetText(stop)?.ToString() ?? "")),
-            (output, table) => output.AddSource($"Catalogue.{table.Name}.g.cs", Emit(table.Name, table.Text)));
+            (output, table) => output.AddSource($"Catalogue.{table.Name}.g.cs", WriteCatalogue(table.Name, table.Text)));
 
     static string NameOf(string path) => Path.GetFileNameWithoutExtension(path);
 
-    static string Emit(string name, string text)
+    static string WriteCatalogue(string name, string text)
     {
         var lines = Csv.Read(name, text).Select(line => line.Cells).ToList();
-        var places = tables[name].Select(column => Array.IndexOf(lines[0], column)).ToList();
+        var columnIndexes = tables[name].Select(column => Array.IndexOf(lines[0], column)).ToList();
         // Other rows add to the one above. A table that is broken says so when it is packed.
-        var rows = lines.Skip(1).Where(cells => cells[0] != "" && cells.Length > places.Max()).Select(cells =>
-            $"        ({string.Join(", ", places.Select(place => SymbolDisplay.FormatLiteral(cells[place], quote: true)))}),");
+        var rows = lines.Skip(1).Where(cells => cells[0] != "" && cells.Length > columnIndexes.Max()).Select(cells =>
+            $"        ({string.Join(", ", columnIndexes.Select(index => SymbolDisplay.FormatLiteral(cells[index], quote: true)))}),");
         var columns = string.Join(", ", tables[name].Select(column => $"string {column}"));
         return $$"""
             namespace BCV.General.Scripts.Helpers;

@@ -12,8 +12,8 @@ public static class Csv
     public static IEnumerable<(int Line, string[] Cells)> Read(string name, string text)
     {
         text = text.Replace("\r\n", "\n").Replace('\r', '\n');
-        var separator = Separator(text);
-        var (line, start, quoted) = (1, 1, false);
+        var separator = FindSeparator(text);
+        var (line, startLine, isQuoted) = (1, 1, false);
         var cell = new StringBuilder();
         var cells = new List<string>();
         for (var i = 0; i < text.Length; i++)
@@ -21,11 +21,11 @@ public static class Csv
             var c = text[i];
             if (c == '\n')
                 line++;
-            if (c == '"' && quoted && i + 1 < text.Length && text[i + 1] == '"')
+            if (c == '"' && isQuoted && i + 1 < text.Length && text[i + 1] == '"')
                 cell.Append(text[++i]);
             else if (c == '"')
-                quoted = !quoted;
-            else if (quoted || c != separator && c != '\n')
+                isQuoted = !isQuoted;
+            else if (isQuoted || c != separator && c != '\n')
                 cell.Append(c);
             else
             {
@@ -33,18 +33,18 @@ public static class Csv
                 cell.Clear();
                 if (c == separator)
                     continue;
-                yield return (start, [.. cells]);
+                yield return (startLine, [.. cells]);
                 cells.Clear();
-                start = line;
+                startLine = line;
             }
         }
-        if (quoted)
-            throw new FormatException($"{name}.csv, line {start}: a quote is opened here and never closed");
+        if (isQuoted)
+            throw new FormatException($"{name}.csv, line {startLine}: a quote is opened here and never closed");
         if (cells.Count > 0 || cell.Length > 0)
-            yield return (start, [.. cells, cell.ToString().Trim()]);
+            yield return (startLine, [.. cells, cell.ToString().Trim()]);
     }
 
     /// <summary>Spreadsheets of some countries save semicolons or tabs in place of commas; the first row tells.</summary>
-    static char Separator(string text) => ",;\t".OrderByDescending(separator =>
+    static char FindSeparator(string text) => ",;\t".OrderByDescending(separator =>
         text.TakeWhile(c => c != '\n').Count(c => c == separator)).First();
 }

@@ -7,7 +7,7 @@ namespace Records;
 [Generator]
 public sealed class RecordGenerator : IIncrementalGenerator
 {
-    static readonly DiagnosticDescriptor mistake = new("REC001", "Schema", "{0}", "Records", DiagnosticSeverity.Error, true);
+    static readonly DiagnosticDescriptor schemaError = new("REC001", "Schema", "{0}", "Records", DiagnosticSeverity.Error, true);
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
@@ -15,20 +15,20 @@ public sealed class RecordGenerator : IIncrementalGenerator
             .Where(f => f.Path.EndsWith(".schema", StringComparison.Ordinal))
             .Select((f, stop) => (f.Path, Text: f.GetText(stop)?.ToString() ?? ""))
             .Collect();
-        context.RegisterSourceOutput(files, (output, all) => Emit(output, Schema.Read(all)));
+        context.RegisterSourceOutput(files, (output, all) => WriteSources(output, Schema.Read(all)));
     }
 
-    static void Emit(SourceProductionContext output, Schema schema)
+    static void WriteSources(SourceProductionContext output, Schema schema)
     {
         foreach (var error in schema.Errors)
         {
             var place = new LinePositionSpan(new(error.Line, 0), new(error.Line, 1));
-            output.ReportDiagnostic(Diagnostic.Create(mistake, Location.Create(error.File, default, place), error.Message));
+            output.ReportDiagnostic(Diagnostic.Create(schemaError, Location.Create(error.File, default, place), error.Message));
         }
         if (schema.Errors.Count > 0)
             return;
         foreach (var file in schema.Classes.GroupBy(c => (c.Dialect, c.File)))
-            output.AddSource($"{file.Key.Dialect}.{Path.GetFileNameWithoutExtension(file.Key.File)}.g.cs", Emitter.Classes([.. file]));
-        output.AddSource("Registry.g.cs", Emitter.Registry(schema.Classes));
+            output.AddSource($"{file.Key.Dialect}.{Path.GetFileNameWithoutExtension(file.Key.File)}.g.cs", Emitter.WriteClasses([.. file]));
+        output.AddSource("Registry.g.cs", Emitter.WriteRegistry(schema.Classes));
     }
 }

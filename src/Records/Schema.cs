@@ -21,7 +21,8 @@ public sealed class FieldSchema
     /// <summary>The record class that the field holds; null for plain values.</summary>
     public ClassSchema? Record;
 
-    public string Stem => string.Concat(Name.Split('_').Where(p => p != "").Select(p => char.ToUpperInvariant(p[0]) + p.Substring(1)));
+    public string AccessorName =>
+        string.Concat(Name.Split('_').Where(p => p != "").Select(p => char.ToUpperInvariant(p[0]) + p.Substring(1)));
 }
 
 public sealed class ClassSchema
@@ -45,14 +46,15 @@ public sealed class ClassSchema
 public sealed class Schema
 {
     static readonly HashSet<string> plainTypes = ["string", "i32", "i64", "u8", "bool", "f32", "f64"];
-    static readonly Regex fieldForm = new(
+    static readonly Regex fieldPattern = new(
         @"^(?<name>[A-Za-z_]\w*):(?<list>\[)?(?<type>[\w.]+)(?<element>\?)?(?(list)\](?:@(?<key>\w+))?(?<null>\?)?)"
         + @"(?<secret>!)?(?<signed>±)?$");
-    static readonly Regex headForm = new(@"^(?<name>[A-Za-z_]\w*)(?: \((?<marks>[\w ]+)\))?(?: < (?<base>[\w.]+))?(?: (?<fields>.+))?$");
+    static readonly Regex classPattern =
+        new(@"^(?<name>[A-Za-z_]\w*)(?: \((?<marks>[\w ]+)\))?(?: < (?<base>[\w.]+))?(?: (?<fields>.+))?$");
 
-    static readonly Regex namespaceForm = new(@"^namespace (?<name>[A-Za-z_]\w*(?:\.[A-Za-z_]\w*)*)$");
+    static readonly Regex namespacePattern = new(@"^namespace (?<name>[A-Za-z_]\w*(?:\.[A-Za-z_]\w*)*)$");
 
-    readonly Dictionary<string, List<ClassSchema>> byName = [];
+    readonly Dictionary<string, List<ClassSchema>> classesByName = [];
 
     public List<ClassSchema> Classes { get; } = [];
     public List<SchemaError> Errors { get; } = [];
@@ -62,9 +64,9 @@ public sealed class Schema
         var schema = new Schema();
         foreach (var (path, text) in files.OrderBy(f => f.Path, StringComparer.Ordinal))
             schema.ReadFile(path, text);
-        schema.Resolve();
+        schema.ResolveReferences();
         if (schema.Errors.Count == 0)
-            schema.Check();
+            schema.CheckClasses();
         return schema;
     }
 
@@ -76,24 +78,24 @@ public sealed class Schema
             Errors.Add(new(path, 0, $"A schema stands in a folder named after its dialect, not in \"{folder}\""));
             return;
         }
-        var space = "";
-        foreach (var (line, words) in Statements(text))
+        var namespaceName = "";
+        foreach (var (line, statement) in Statements(text))
         {
-            var named = namespaceForm.Match(words);
-            if ((space == "") != named.Success)
+            var named = namespacePattern.Match(statement);
+            if ((namespaceName == "") != named.Success)
                 Errors.Add(new(path, line, "The first line, and no other, names the namespace"));
-            else if (space == "")
-                space = named.Groups["name"].Value;
+            else if (namespaceName == "")
+                namespaceName = named.Groups["name"].Value;
             else
-                ReadClass(path, line, words, space, dialect);
+                ReadClass(path, line, statement, namespaceName, dialect);
         }
     }
 
     /// <summary>Lines without comments, with their continuations joined and single blanks.</summary>
-    static IEnumerable<(int Line, string Words)> Statements(string text)
+    static IEnumerable<(int Line, string Statement)> Statements(string text)
     {
         var start = 0;
-        var words = "";
+        var statement = "";
         var lines = text.Split('\n');
         for (var i = 0; i < lines.Length; i++)
         {
@@ -102,28 +104,28 @@ public sealed class Schema
                 continue;
             if (line[0] == ' ')
             {
-                words += line;
+                statement += line;
                 continue;
             }
-            if (words != "")
-                yield return (start, words);
-            (start, words) = (i, line);
+            if (statement != "")
+                yield return (start, statement);
+            (start, statement) = (i, line);
         }
-        if (words != "")
-            yield return (start, words);
+        if (statement != "")
+            yield return (start, statement);
     }
 
-    void ReadClass(string path, int line, string words, string space, Dialect dialect)
+    void ReadClass(string path, int line, string statement, string namespaceName, Dialect dialect)
     {
-        var head = headForm.Match(words);
+        var head = classPattern.Match(statement);
         if (!head.Success)
         {
-            Errors.Add(new(path, line, $"Not a class: \"{words}\""));
+            Errors.Add(new(path, line, $"Not a class: \"{statement}\""));
             return;
         }
-        var made = new ClassSchema
+        var recordClass = new ClassSchema
         {
-            File = path, Line = line, Namespace = space, Dialect = dialect,
+            File = path, Line = line, Namespace = namespaceName, Dialect = dialect,
             Name = head.Groups["name"].Value, BaseName = head.Groups["base"].Value,
             Marks = [.. head.Groups["marks"].Value.Split([' '], StringSplitOptions.RemoveEmptyEntries)],
         };
@@ -135,19 +137,19 @@ public sealed class Schema
                 redeclared = true;
                 continue;
             }
-            var field = fieldForm.Match(word);
+            var field = fieldPattern.Match(word);
             if (field.Success)
-                made.Fields.Add(MakeField(field, redeclared));
+                recordClass.Fields.Add(MakeField(field, redeclared));
             else
                 Errors.Add(new(path, line, $"Not a field: \"{word}\""));
             redeclared = false;
         }
-        Classes.Add(made);
-        if (!byName.TryGetValue(made.Name, out var same))
-            byName[made.Name] = same = [];
-        if (same.Any(c => c.Namespace == space))
-            Errors.Add(new(path, line, $"{made.Name} stands twice in {space}"));
-        same.Add(made);
+        Classes.Add(recordClass);
+        if (!classesByName.TryGetValue(recordClass.Name, out var same))
+            classesByName[recordClass.Name] = same = [];
+        if (same.Any(c => c.Namespace == namespaceName))
+            Errors.Add(new(path, line, $"{recordClass.Name} stands twice in {namespaceName}"));
+        same.Add(recordClass);
     }
 
     static FieldSchema MakeField(Match field, bool redeclared)
@@ -163,46 +165,47 @@ public sealed class Schema
         };
     }
 
-    void Resolve()
+    void ResolveReferences()
     {
-        foreach (var made in Classes)
+        foreach (var recordClass in Classes)
         {
-            if (made.BaseName != "")
-                made.Base = Find(made, made.BaseName);
-            foreach (var field in made.Fields.Where(f => !plainTypes.Contains(f.Type)))
-                field.Record = Find(made, field.Type);
+            if (recordClass.BaseName != "")
+                recordClass.Base = FindClass(recordClass, recordClass.BaseName);
+            foreach (var field in recordClass.Fields.Where(f => !plainTypes.Contains(f.Type)))
+                field.Record = FindClass(recordClass, field.Type);
         }
     }
 
     /// <summary>A class by its simple name, in the same namespace first; or by its full name.</summary>
-    ClassSchema? Find(ClassSchema from, string name)
+    ClassSchema? FindClass(ClassSchema referrer, string name)
     {
         var simple = name.Substring(name.LastIndexOf('.') + 1);
-        byName.TryGetValue(simple, out var all);
-        var fits = (all ?? []).Where(c => simple == name || c.FullName == name).ToList();
-        var found = fits.Count == 1 ? fits[0] : fits.FirstOrDefault(c => c.Namespace == from.Namespace);
+        classesByName.TryGetValue(simple, out var all);
+        var candidates = (all ?? []).Where(c => simple == name || c.FullName == name).ToList();
+        var found = candidates.Count == 1 ? candidates[0] : candidates.FirstOrDefault(c => c.Namespace == referrer.Namespace);
         if (found == null)
-            Errors.Add(new(from.File, from.Line,
-                fits.Count == 0 ? $"Unknown class {name}" : $"{name} stands in several namespaces: write the full name"));
+            Errors.Add(new(referrer.File, referrer.Line,
+                candidates.Count == 0 ? $"Unknown class {name}" : $"{name} stands in several namespaces: write the full name"));
         return found;
     }
 
-    void Check()
+    void CheckClasses()
     {
         Errors.AddRange(
-            Classes.Where(DerivesFromItself).Select(made => new SchemaError(made.File, made.Line, $"{made.Name}: derives from itself")));
+            Classes.Where(DerivesFromItself).Select(recordClass =>
+                new SchemaError(recordClass.File, recordClass.Line, $"{recordClass.Name}: derives from itself")));
         if (Errors.Count > 0)
             return;
-        foreach (var made in Classes)
+        foreach (var recordClass in Classes)
         {
-            void Error(string message) => Errors.Add(new(made.File, made.Line, $"{made.Name}: {message}"));
+            void Error(string message) => Errors.Add(new(recordClass.File, recordClass.Line, $"{recordClass.Name}: {message}"));
 
-            for (var i = 1; i < made.Fields.Count; i++)
-                if (string.CompareOrdinal(made.Fields[i - 1].Name, made.Fields[i].Name) >= 0)
-                    Error($"{made.Fields[i].Name} stands behind {made.Fields[i - 1].Name}; fields stand in byte order, once each");
-            foreach (var field in made.Fields)
+            for (var i = 1; i < recordClass.Fields.Count; i++)
+                if (string.CompareOrdinal(recordClass.Fields[i - 1].Name, recordClass.Fields[i].Name) >= 0)
+                    Error($"{recordClass.Fields[i].Name} stands behind {recordClass.Fields[i - 1].Name}; fields stand in byte order, once each");
+            foreach (var field in recordClass.Fields)
             {
-                var inherited = made.Ancestors.Any(a => a.Fields.Any(f => f.Name == field.Name));
+                var inherited = recordClass.Ancestors.Any(a => a.Fields.Any(f => f.Name == field.Name));
                 if (inherited != field.Redeclared)
                     Error(inherited ? $"{field.Name} stands in a base already; mark it with \"new\""
                         : $"{field.Name} is marked \"new\" but stands in no base");
@@ -216,40 +219,40 @@ public sealed class Schema
                 if (field.Signed && (field.Type is not ("i32" or "i64") || field.IsList))
                     Error($"{field.Name}: only a whole number can be below zero");
             }
-            foreach (var mark in made.Marks.Where(m => m is not ("alone" or "mute")))
+            foreach (var mark in recordClass.Marks.Where(m => m is not ("alone" or "mute")))
                 Error($"unknown mark ({mark})");
-            if (HoldsItself(made, []))
+            if (HoldsItself(recordClass, []))
                 Error("a fresh one would hold fresh ones without end");
-            CheckPartner(made, Error);
+            CheckPartner(recordClass, Error);
         }
     }
 
-    static bool DerivesFromItself(ClassSchema made)
+    static bool DerivesFromItself(ClassSchema recordClass)
     {
         var bases = new HashSet<ClassSchema>();
-        for (var up = made.Base; up != null && bases.Add(up);)
-            up = up.Base;
-        return bases.Contains(made);
+        for (var ancestor = recordClass.Base; ancestor != null && bases.Add(ancestor);)
+            ancestor = ancestor.Base;
+        return bases.Contains(recordClass);
     }
 
-    static bool HoldsItself(ClassSchema made, HashSet<ClassSchema> above) =>
-        !above.Add(made)
-        || made.AllFields.Any(f => f.Record != null && !f.IsList && HoldsItself(f.Record, [.. above]));
+    static bool HoldsItself(ClassSchema recordClass, HashSet<ClassSchema> containing) =>
+        !containing.Add(recordClass)
+        || recordClass.AllFields.Any(f => f.Record != null && !f.IsList && HoldsItself(f.Record, [.. containing]));
 
-    void CheckPartner(ClassSchema made, Action<string> error)
+    void CheckPartner(ClassSchema recordClass, Action<string> error)
     {
-        if (made.Dialect != Dialect.GameData || made.Marks.Contains("alone"))
+        if (recordClass.Dialect != Dialect.GameData || recordClass.Marks.Contains("alone"))
             return;
-        var partner = Partner(made);
+        var partner = FindPartner(recordClass);
         if (partner == null)
             error("has no state partner; write one or mark it (alone)");
-        else if (partner.Base != (made.Base == null ? null : Partner(made.Base)))
+        else if (partner.Base != (recordClass.Base == null ? null : FindPartner(recordClass.Base)))
             error("its state partner has another base");
     }
 
-    ClassSchema? Partner(ClassSchema made)
+    ClassSchema? FindPartner(ClassSchema recordClass)
     {
-        var name = made.FullName.Replace("GameData", "PlayerState");
+        var name = recordClass.FullName.Replace("GameData", "PlayerState");
         return Classes.FirstOrDefault(c => c.FullName == name);
     }
 }

@@ -54,9 +54,9 @@ public class SchemaTests
             """)]);
 
         Assert.Empty(schema.Errors);
-        Assert.Equal(["BPosX", "CooldownLater", "From", "Items", "Token"], schema.Classes[0].Fields.Select(f => f.Stem));
+        Assert.Equal(["BPosX", "CooldownLater", "From", "Items", "Token"], schema.Classes[0].Fields.Select(f => f.AccessorName));
         Assert.Equal(["id", "id"], schema.Classes[1].AllFields.Select(f => f.Name));
-        var code = Emitter.Classes(schema.Classes);
+        var code = Emitter.WriteClasses(schema.Classes);
         Assert.Contains("protected List<global::a.b.Card?>? @items = new();", code);
         Assert.Contains("public global::a.b.Card? getOneOfItems(string key)", code);
         Assert.Contains("new(\"token\", true)", code);
