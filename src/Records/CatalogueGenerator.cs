@@ -3,11 +3,13 @@ using Microsoft.CodeAnalysis.CSharp;
 
 namespace Records;
 
-/// <summary>Turns some columns of the game's data tables into lists of the code, so that a thing is introduced in one place.</summary>
+/// <summary>
+/// Copies some columns of the game's data tables into C# lists at build time, so that a new item needs only its row in the table.
+/// </summary>
 [Generator]
 public sealed class CatalogueGenerator : IIncrementalGenerator
 {
-    /// <summary>Columns of each table.</summary>
+    /// <summary>The columns to copy from each table.</summary>
     static readonly Dictionary<string, string[]> tables = new()
     {
         ["items"] = ["id", "view", "number"],
@@ -28,7 +30,8 @@ public sealed class CatalogueGenerator : IIncrementalGenerator
     {
         var lines = Csv.Read(name, text).Select(line => line.Cells).ToList();
         var columnIndexes = tables[name].Select(column => Array.IndexOf(lines[0], column)).ToList();
-        // Other rows add to the one above. A table that is broken says so when it is packed.
+        // A row with an empty first cell belongs to the row above. Rows that are too short are left out here; packing the data reports
+        // them.
         var rows = lines.Skip(1).Where(cells => cells[0] != "" && cells.Length > columnIndexes.Max()).Select(cells =>
             $"        ({string.Join(", ", columnIndexes.Select(index => SymbolDisplay.FormatLiteral(cells[index], quote: true)))}),");
         var columns = string.Join(", ", tables[name].Select(column => $"string {column}"));

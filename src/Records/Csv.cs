@@ -2,13 +2,11 @@ using System.Text;
 
 namespace Records;
 
-/// <summary>Reads tables as any spreadsheet saves them.</summary>
+/// <summary>Reads tables in the CSV forms that spreadsheets save.</summary>
 public static class Csv
 {
-    /// <summary>
-    /// Cells stand between commas; one with a comma or a line end of its own stands in quotes, and a quote in it is doubled.
-    /// Lines are counted from 1.
-    /// </summary>
+    /// <summary>Reads all rows, with the number of the line on which each begins (from 1).</summary>
+    /// <remarks>A cell that contains a separator or a line break stands in quotes; a quote inside it is doubled.</remarks>
     public static IEnumerable<(int Line, string[] Cells)> Read(string name, string text)
     {
         text = text.Replace("\r\n", "\n").Replace('\r', '\n');
@@ -44,7 +42,9 @@ public static class Csv
             yield return (startLine, [.. cells, cell.ToString().Trim()]);
     }
 
-    /// <summary>Spreadsheets of some countries save semicolons or tabs in place of commas; the first row tells.</summary>
+    /// <summary>
+    /// Some countries' spreadsheets save semicolons or tabs instead of commas. The most frequent one in the first row is the separator.
+    /// </summary>
     static char FindSeparator(string text) => ",;\t".OrderByDescending(separator =>
         text.TakeWhile(c => c != '\n').Count(c => c == separator)).First();
 }

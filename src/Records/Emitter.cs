@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Records;
 
-/// <summary>Writes the C# of record classes.</summary>
+/// <summary>Writes the C# code of record classes.</summary>
 public static class Emitter
 {
     const string FileHeader = """
@@ -16,11 +16,11 @@ public static class Emitter
 
         """;
 
-    /// <summary>The classes of one schema file.</summary>
+    /// <summary>All classes of one schema file.</summary>
     public static string WriteClasses(IReadOnlyList<ClassSchema> classes) =>
         $"{FileHeader}namespace {classes[0].Namespace};\n{string.Concat(classes.Select(WriteClass))}";
 
-    /// <summary>The rows of the closed registry.</summary>
+    /// <summary>The list of all record classes, by name.</summary>
     public static string WriteRegistry(IEnumerable<ClassSchema> classes)
     {
         var rows = classes.OrderBy(c => c.FullName, StringComparer.Ordinal)
@@ -42,8 +42,8 @@ public static class Emitter
     {
         var code = new StringBuilder();
         var marker = recordClass.Dialect is Dialect.Protocol or Dialect.Tuning ? "global::com.bcv.sdk.dto.Dto, " : "";
-        code.Append($"\npublic partial class {recordClass.Name} : {(recordClass.Base == null ? marker : GlobalName(recordClass.Base) + ",
-            ")}IRecord\n{{\n");
+        var baseType = recordClass.Base == null ? marker : GlobalName(recordClass.Base) + ", ";
+        code.Append($"\npublic partial class {recordClass.Name} : {baseType}IRecord\n{{\n");
         AppendKind(code, recordClass);
         foreach (var field in recordClass.Fields)
             AppendField(code, recordClass, field);
@@ -85,7 +85,7 @@ public static class Emitter
             AppendLookUp(code, field);
     }
 
-    /// <summary>Every class has setters of its own for its bases' fields too, so that chains keep their type.</summary>
+    /// <summary>Also written for inherited fields, so that chained setters return the derived class.</summary>
     static void AppendSetter(StringBuilder code, ClassSchema recordClass, FieldSchema field, string newModifier) =>
         code.Append($"    public {newModifier}{recordClass.Name} set{field.AccessorName}({FieldType(field)} value) {{ this.@{field.Name} = value; return this; }}\n");
 

@@ -3,7 +3,7 @@ using Microsoft.CodeAnalysis.Text;
 
 namespace Records;
 
-/// <summary>Turns the schema files of a project into classes, and their mistakes into compile errors.</summary>
+/// <summary>Generates the record classes from a project's schema files, and reports mistakes in them as compile errors.</summary>
 [Generator]
 public sealed class RecordGenerator : IIncrementalGenerator
 {

@@ -2,10 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace Records;
 
-/// <summary>The four families of records: they share accessors and JSON, and differ in text and list operations.</summary>
+/// <summary>The four families of records. They share accessors and JSON, but differ in their log texts and list methods.</summary>
 public enum Dialect { GameData, PlayerState, Protocol, Tuning }
 
-/// <summary>A mistake in a schema, at its line (from 0).</summary>
+/// <summary>A mistake in a schema file. The line counts from 0.</summary>
 public sealed class SchemaError(string file, int line, string message)
 {
     public string File { get; } = file;
@@ -38,11 +38,11 @@ public sealed class ClassSchema
     public IEnumerable<ClassSchema> Ancestors => Base == null ? [] : Base.Ancestors.Append(Base);
     public IEnumerable<FieldSchema> AllFields => Ancestors.SelectMany(a => a.Fields).Concat(Fields);
 
-    /// <summary>The bases' fields that no own field hides.</summary>
+    /// <summary>The inherited fields, without those that this class declares again.</summary>
     public IEnumerable<FieldSchema> Inherited => Ancestors.SelectMany(a => a.Fields).Where(f => Fields.All(own => own.Name != f.Name));
 }
 
-/// <summary>All schema files, read and checked.</summary>
+/// <summary>Reads all schema files and checks them.</summary>
 public sealed class Schema
 {
     static readonly HashSet<string> plainTypes = ["string", "i32", "i64", "u8", "bool", "f32", "f64"];
@@ -91,7 +91,7 @@ public sealed class Schema
         }
     }
 
-    /// <summary>Lines without comments, with their continuations joined and single blanks.</summary>
+    /// <summary>Joins continued lines, removes comments, and reduces all white space to single blanks.</summary>
     static IEnumerable<(int Line, string Statement)> Statements(string text)
     {
         var start = 0;
@@ -176,7 +176,9 @@ public sealed class Schema
         }
     }
 
-    /// <summary>A class by its simple name, in the same namespace first; or by its full name.</summary>
+    /// <summary>
+    /// Finds a class by its simple name, preferring the referrer's namespace, or by its full name. Reports an error if there is none.
+    /// </summary>
     ClassSchema? FindClass(ClassSchema referrer, string name)
     {
         var simple = name.Substring(name.LastIndexOf('.') + 1);
