@@ -61,7 +61,8 @@ public static class Emitter
         var fields = recordClass.Fields.Select(f => $"new(\"{f.Name}\"{(f.Secret ? ", true" : "")}{(f.Signed ? ", Signed: true" : "")}"
             + $"{(f.NullableElements ? ", Gaps: true" : "")})");
         code.Append(
-            $"    public {NewModifier(recordClass)}static readonly RecordType Kind = new(\"{recordClass.Namespace}\", \"{recordClass.Name}\", Dialect.{recordClass.Dialect}, "
+            $"    public {NewModifier(recordClass)}static readonly RecordType Kind = "
+                + $"new(\"{recordClass.Namespace}\", \"{recordClass.Name}\", Dialect.{recordClass.Dialect}, "
                 + $"{parent}, static () => new {recordClass.Name}(), [{string.Join(", ", fields)}])");
         code.Append(recordClass.Marks.Contains("mute") ? " { Mute = true };\n" : ";\n");
         code.Append("    RecordType IRecord.Kind => Kind;\n");
@@ -73,7 +74,8 @@ public static class Emitter
     {
         var (type, stem, name) = (FieldType(field), field.AccessorName, field.Name);
         var newModifier = field.Redeclared ? "new " : "";
-        code.Append($"\n    {(recordClass.Dialect == Dialect.Tuning ? "public" : "protected")} {newModifier}{type} @{name}{Initializer(field)};\n");
+        var access = recordClass.Dialect == Dialect.Tuning ? "public" : "protected";
+        code.Append($"\n    {access} {newModifier}{type} @{name}{Initializer(field)};\n");
         code.Append($"    public {newModifier}{type} get{stem}() => @{name};\n");
         AppendSetter(code, recordClass, field, newModifier);
         if (field.IsList && recordClass.Dialect is Dialect.GameData or Dialect.PlayerState)
@@ -87,7 +89,8 @@ public static class Emitter
 
     /// <summary>Also written for inherited fields, so that chained setters return the derived class.</summary>
     static void AppendSetter(StringBuilder code, ClassSchema recordClass, FieldSchema field, string newModifier) =>
-        code.Append($"    public {newModifier}{recordClass.Name} set{field.AccessorName}({FieldType(field)} value) {{ this.@{field.Name} = value; return this; }}\n");
+        code.Append($"    public {newModifier}{recordClass.Name} set{field.AccessorName}({FieldType(field)} value) "
+            + $"{{ this.@{field.Name} = value; return this; }}\n");
 
     static void AppendLookUp(StringBuilder code, FieldSchema field)
     {

@@ -202,9 +202,9 @@ public sealed class Schema
         {
             void Error(string message) => Errors.Add(new(recordClass.File, recordClass.Line, $"{recordClass.Name}: {message}"));
 
-            for (var i = 1; i < recordClass.Fields.Count; i++)
-                if (string.CompareOrdinal(recordClass.Fields[i - 1].Name, recordClass.Fields[i].Name) >= 0)
-                    Error($"{recordClass.Fields[i].Name} stands behind {recordClass.Fields[i - 1].Name}; fields stand in byte order, once each");
+            foreach (var (previous, next) in recordClass.Fields.Zip(recordClass.Fields.Skip(1), (previous, next) => (previous, next)))
+                if (string.CompareOrdinal(previous.Name, next.Name) >= 0)
+                    Error($"{next.Name} stands behind {previous.Name}; fields stand in byte order, once each");
             foreach (var field in recordClass.Fields)
             {
                 var inherited = recordClass.Ancestors.Any(a => a.Fields.Any(f => f.Name == field.Name));

@@ -49,16 +49,16 @@ public class EveryLevelTests
     [Theory, MemberData(nameof(Levels))]
     public void Friends_ask_for_what_can_be_made_and_each_day_for_another_thing(int level) => ForEachSeed(level, request =>
     {
-        var (sam, samTomorrow, jill) = (RequestedItem("1B", 20000 + level), RequestedItem("1B", 20001 + level), RequestedItem("1D", 20000 + level));
+        var (sam, samTomorrow, jill) = (RequestedItem("1B", 0), RequestedItem("1B", 1), RequestedItem("1D", 0));
         Assert.True(IsAvailable(sam, level), sam);
         if (level >= 4) Assert.Equal(3, new[] { sam, samTomorrow, jill }.Distinct().Count());
 
-        string RequestedItem(string friendId, int day)
+        string RequestedItem(string friendId, int daysLater)
         {
             var boxes = ((string[])["moss_arctic", "wheat"]).Select(item => new RescueItemRequiredPlayerState().setId(item)).ToList();
             boxes[0].setHelpRequested(true);
             new RescueFlights(request).AdaptHelpRequests(new RescueCenterPlayerState().setHelicopters(
-                [null, new RescueHelicopterPlayerState().setRequireItems(boxes)]), friendId, day);
+                [null, new RescueHelicopterPlayerState().setRequireItems(boxes)]), friendId, day: 20000 + level + daysLater);
             Assert.Equal("wheat", boxes[1].getId());
             Assert.True(boxes[0].getAmount() > 0);
             return boxes[0].getId();
