@@ -8,7 +8,7 @@ public readonly record struct Xyz(float X, float Y, float Z)
     public static implicit operator Vector3(Xyz p) => new(p.X, p.Y, p.Z);
     public static Xyz operator +(Xyz a, Xyz b) => new(a.X + b.X, a.Y + b.Y, a.Z + b.Z);
     public static Xyz operator *(Xyz a, Xyz b) => new(a.X * b.X, a.Y * b.Y, a.Z * b.Z);
-    public static Xyz operator *(Xyz a, double by) => (a.X * by, a.Y * by, a.Z * by);
+    public static Xyz operator *(Xyz a, double factor) => (a.X * factor, a.Y * factor, a.Z * factor);
 
     /// <summary>
     /// One step over the ground, in a direction given in radians. Steps of 2.4 spread things like the seeds of a sunflower.

@@ -32,7 +32,7 @@ sealed class PictureRendering : Measurement
 
     static List<(Picture Picture, double Time)> Round(List<Picture> pictures, SKCanvas canvas)
     {
-        foreach (var model in Models.Families.Values.SelectMany(family => family)) model.Forget();
+        foreach (var model in Models.Families.Values.SelectMany(family => family)) model.ReleaseMeshes();
         return [.. pictures.Select(picture => (picture, Make(picture, canvas)))];
     }
 

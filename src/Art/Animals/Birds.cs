@@ -22,7 +22,7 @@ static class Birds
         .Joint("Body", (0, hips, 0)).Joint("Neck", neck, "Body").Joint("Head", head, "Neck").Joint("Tail", tail, "Body")
         .Joint("Wing1", wing, "Body").Joint("Wing2", (-wing.X, wing.Y, wing.Z), "Body")
         .Joint("Leg3", (0.1, hips, 0)).Joint("Leg4", (-0.1, hips, 0))
-        .Mark("Head", head).Mark("FeedPlace", (0, 0, feed));
+        .AddMarker("Head", head).AddMarker("FeedPlace", (0, 0, feed));
 
     static string Wing(int side) => side > 0 ? "Wing1" : "Wing2";
     static string Foot(int side) => side > 0 ? "Leg3" : "Leg4";

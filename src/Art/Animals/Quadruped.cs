@@ -12,7 +12,7 @@ sealed partial record Quadruped
     public (Color Color, double Apart, double Part)? Stripes { get; init; }
 
     /// <summary>The trunk's other colours, from rump to chest: a light belly, a dark back.</summary>
-    public Shade? Shade { get; init; }
+    public TubeShade? Shade { get; init; }
     public Color? Throat { get; init; }
 
     /// <summary>The head, where it differs from the coat.</summary>

@@ -9,79 +9,86 @@ namespace Art;
 public static class Pavings
 {
     /// <summary>The cell in the picture, and what is seen of its neighbours: from afar, colours run into each other.</summary>
-    const int Side = 160, Beyond = 16, Height = Side + 2 * Beyond, Kerb = 64, Width = Height + Kerb;
+    const int CellPixels = 160, MarginPixels = 16, HeightPixels = CellPixels + 2 * MarginPixels, KerbPixels = 64,
+        WidthPixels = HeightPixels + KerbPixels;
 
-    static readonly Color slab = "FCE9C2";
+    static readonly Color slabColor = "FCE9C2";
 
     /// <summary>In the order of their kinds.</summary>
     public static readonly IReadOnlyList<Material> All =
     [
-        Laid("slabs", "EAC38F", slab.Darker(0.1f), Slabs), Laid("bricks", "F3D3A6", "F0C79E", Bricks),
-        Laid("planks", "BE7F4C", "A9713F", Planks), Laid("cobbles", "E4E6E4", "8FA889", Cobbles),
+        CreateMaterial("slabs", "EAC38F", slabColor.Darker(0.1f), DrawSlabs), CreateMaterial("bricks", "F3D3A6", "F0C79E", DrawBricks),
+        CreateMaterial("planks", "BE7F4C", "A9713F", DrawPlanks), CreateMaterial("cobbles", "E4E6E4", "8FA889", DrawCobbles),
     ];
 
     /// <summary>Where the picture shows a place of the cell, and where the kerb.</summary>
-    internal static Vector2 Ground(Vector3 at) => new((Beyond + at.X / Cell * Side) / Width, (Beyond + at.Z / Cell * Side) / Height);
-    internal static Vector2 Edge(Vector3 at) => new(1 - Kerb / 2f / Width, 0.5f);
+    internal static Vector2 ToSurfaceUv(Vector3 position) => new((MarginPixels + position.X / CellSize * CellPixels) / WidthPixels,
+        (MarginPixels + position.Z / CellSize * CellPixels) / HeightPixels);
+    internal static Vector2 ToKerbUv(Vector3 position) => new(1 - KerbPixels / 2f / WidthPixels, 0.5f);
 
-    static Material Laid(string name, Color kerb, Color joint, Action<SKCanvas> lay) => new()
+    static Material CreateMaterial(string name, Color kerbColor, Color jointColor, Action<SKCanvas> drawCell) => new()
     {
         Queue = 2450, // flat on the ground
-        Texture = new($"paving {name}", Width, Height, canvas => Paint(canvas, kerb, joint, lay)),
+        Texture = new($"paving {name}", WidthPixels, HeightPixels, canvas => DrawTexture(canvas, kerbColor, jointColor, drawCell)),
     };
 
-    static void Paint(SKCanvas canvas, Color kerb, Color joint, Action<SKCanvas> lay)
+    static void DrawTexture(SKCanvas canvas, Color kerbColor, Color jointColor, Action<SKCanvas> drawCell)
     {
-        canvas.Clear(joint.Ink());
+        canvas.Clear(jointColor.Ink());
         for (var i = 0; i < 9; i++)
         {
             canvas.Save();
-            canvas.Translate(Beyond + (i % 3 - 1) * Side, Beyond + (i / 3 - 1) * Side);
-            lay(canvas);
+            canvas.Translate(MarginPixels + (i % 3 - 1) * CellPixels, MarginPixels + (i / 3 - 1) * CellPixels);
+            drawCell(canvas);
             canvas.Restore();
         }
-        canvas.Fill(SKRect.Create(Height, 0, Kerb, Height), 0, kerb);
+        canvas.Fill(SKRect.Create(HeightPixels, 0, KerbPixels, HeightPixels), 0, kerbColor);
     }
 
     /// <summary>Large ones, whose corners meet in the middle of each cell.</summary>
-    static void Slabs(SKCanvas canvas) => canvas.Fill(SKRect.Create(Side / 2, Side / 2, Side, Side).Inset(1), 0, slab);
+    static void DrawSlabs(SKCanvas canvas) =>
+        canvas.Fill(SKRect.Create(CellPixels / 2, CellPixels / 2, CellPixels, CellPixels).Inset(1), 0, slabColor);
 
     /// <summary>Each lies across the end of the last one.</summary>
-    static void Bricks(SKCanvas canvas)
+    static void DrawBricks(SKCanvas canvas)
     {
-        const int Wide = Side / 8;
+        const int BrickPixels = CellPixels / 8;
         for (var i = 0; i < 64; i++)
             if (i % 8 is var x && i / 8 is var y && (x - y & 3) is 0 or 2)
-                Stone(canvas, (x - y & 3) == 0 ? new(x, y, x + 2, y + 1) : new(x, y - 1, x + 1, y + 1), Wide, 1.3f, 3, "DD8763", i);
+                DrawStone(canvas, (x - y & 3) == 0 ? new(x, y, x + 2, y + 1)
+                    : new(x, y - 1, x + 1, y + 1), BrickPixels, 1.3f, 3, "DD8763", i);
     }
 
-    static void Planks(SKCanvas canvas)
+    static void DrawPlanks(SKCanvas canvas)
     {
-        const int Wide = Side / 5;
+        const int PlankPixels = CellPixels / 5;
         for (var i = 0; i < 5; i++)
         {
-            var end = i * 2 % 5;
-            Stone(canvas, new(end, i, end + 5, i + 1), Wide, 1.2f, 3, Wood.Lighter(0.26f), i * 3);
+            var start = i * 2 % 5;
+            DrawStone(canvas, new(start, i, start + 5, i + 1), PlankPixels, 1.2f, 3, Wood.Lighter(0.26f), i * 3);
             foreach (var nail in (float[])[0.22f, 4.78f])
                 foreach (var side in (float[])[0.28f, 0.72f])
-                    canvas.Oval(SKRect.Create((end + nail) * Wide - 1.6f, (i + side) * Wide - 1.6f, 3.2f, 3.2f), DarkWood.Darker(0.2f));
+                    canvas.Oval(SKRect.Create((start + nail) * PlankPixels - 1.6f, (i + side) * PlankPixels - 1.6f, 3.2f, 3.2f),
+                        DarkWood.Darker(0.2f));
         }
     }
 
-    static void Cobbles(SKCanvas canvas)
+    static void DrawCobbles(SKCanvas canvas)
     {
-        const int Wide = Side / 20;
+        const int UnitPixels = CellPixels / 20;
         int[] lengths = [5, 4, 6, 5];
         for (var row = 0; row < 5; row++)
             for (int i = 0, from = row * 7 % 20; i < lengths.Length; from += lengths[(i++ + row) % 4])
-                Stone(canvas, new(from, row * 4, from + lengths[(i + row) % 4], row * 4 + 4), Wide, 1.6f, 13, "C6CBD6", row * 5 + i * 2);
+                DrawStone(canvas, new(from, row * 4, from + lengths[(i + row) % 4], row * 4 + 4), UnitPixels, 1.6f, 13,
+                    "C6CBD6", row * 5 + i * 2);
     }
 
-    /// <param name="place">In steps of so many units.</param>
-    static void Stone(SKCanvas canvas, SKRect place, int step, float joint, float round, Color color, int number)
+    /// <param name="bounds">In steps of so many units.</param>
+    static void DrawStone(SKCanvas canvas, SKRect bounds, int unitPixels, float jointWidth, float cornerRadius, Color color, int variation)
     {
-        var shade = color.Lighter(number * 7 % 5 * 0.035f);
-        canvas.Fill(new SKRect(place.Left * step, place.Top * step, place.Right * step, place.Bottom * step).Inset(joint), round,
+        var shade = color.Lighter(variation * 7 % 5 * 0.035f);
+        canvas.Fill(new SKRect(bounds.Left * unitPixels, bounds.Top * unitPixels, bounds.Right * unitPixels,
+            bounds.Bottom * unitPixels).Inset(jointWidth), cornerRadius,
             shade.Lighter(0.05f), shade.Darker(0.04f));
     }
 }

@@ -10,13 +10,13 @@ enum Corners { None = 0, TopLeft = 1, TopRight = 2, BottomRight = 4, BottomLeft 
 
 static class Cells
 {
-    public const float Cell = 5;
+    public const float CellSize = 5;
 
     /// <summary>The ways out of a cell through its sides, as (x, z).</summary>
-    public static readonly Vector2[] Ways = [new(-1, 0), new(0, 1), new(1, 0), new(0, -1)];
+    public static readonly Vector2[] Directions = [new(-1, 0), new(0, 1), new(1, 0), new(0, -1)];
 
-    public static bool Has(this Sides sides, int number) => ((int)sides >> (number & 3) & 1) != 0;
-    public static bool Has(this Corners corners, int number) => ((int)corners >> (number & 3) & 1) != 0;
-    public static Sides Side(int number) => (Sides)(1 << (number & 3));
-    public static Corners Corner(int number) => (Corners)(1 << (number & 3));
+    public static bool Has(this Sides sides, int index) => ((int)sides >> (index & 3) & 1) != 0;
+    public static bool Has(this Corners corners, int index) => ((int)corners >> (index & 3) & 1) != 0;
+    public static Sides GetSide(int index) => (Sides)(1 << (index & 3));
+    public static Corners GetCorner(int index) => (Corners)(1 << (index & 3));
 }

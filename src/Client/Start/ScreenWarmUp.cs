@@ -25,8 +25,8 @@ public static class ScreenWarmUp
         foreach (var type in assemblies.SelectMany(assembly => assembly.GetTypes())) Compile(type);
         ShopInteriors.Prepare();
         Sounds.Prepare();
-        foreach (var host in (string[])[SettingsScreen.Host, MoneyShop.Keeper]) _ = Models.Find(host)!.Fine;
-        Models.Prepare();
+        foreach (var host in (string[])[SettingsScreen.Host, MoneyShop.Keeper]) _ = Models.Find(host)!.FinestMesh;
+        Models.BuildMeshes();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 

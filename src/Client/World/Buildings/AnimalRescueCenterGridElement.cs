@@ -50,7 +50,7 @@ public sealed class AnimalRescueCenterGridElement : BuildingGridElement
         {
             var model = Models.Find(RescueFlight.Models[line])!;
             var helicopter = new Node(model.Name, parent).Add<RescueHelicopter>();
-            model.Show(helicopter.Node);
+            model.AttachTo(helicopter.Node);
             (helicopter.pad, helicopter.line, helicopter.comes, helicopter.moves) = (pad, line, comes, helicopter.Node.Get<AnimPlayer>()!);
             helicopter.OnUpdate();
         }

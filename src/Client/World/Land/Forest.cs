@@ -45,6 +45,6 @@ static class Forest
             node.Rotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitY, -MathF.PI / 2);
             node.LocalScale *= new Vector3(-1, 1, 1);
         }
-        Models.Find(model)!.Show(node);
+        Models.Find(model)!.AttachTo(node);
     }
 }

@@ -1,19 +1,19 @@
 namespace Art;
 
 /// <summary>Where goods leave the zoo: the order center and the marketplace.</summary>
-static class Trade
+static class TradeBuildings
 {
     public static Model[] Rows =>
     [
-        HouseParts.Row("Building_Orders", Orders),
-        HouseParts.Row("Building_Marketplace", Market),
+        HouseParts.CreateModel("Building_Orders", OrderCenter),
+        HouseParts.CreateModel("Building_Marketplace", Marketplace),
     ];
 
     static readonly Color paper = "D9A066";
 
     /// <summary>A post office under a giant parcel. The space before it, at (2.3, −3.3), is for the board with orders.</summary>
-    static MeshBuilder Orders() => new MeshBuilder()
-        .Add(HouseParts.Ground(15, 15, "CFE0EE"), (0, 0, 0))
+    static MeshBuilder OrderCenter() => new MeshBuilder()
+        .Add(HouseParts.PavedYard(15, 15, "CFE0EE"), (0, 0, 0))
         .Add(HouseParts.Walls((11.6, 4, 6), Wall, Blue, White), (0.6, 0, 3.4))
         .Add(HouseParts.Roof((12.6, 7), 2.5, 6, Blue, White), (0.6, 4, 3.4))
         .Box((0.6, 6.35, 3.4), (4.6, 0.5, 4.2), White, bevel: 0.12)
@@ -22,7 +22,7 @@ static class Trade
         .Add(HouseParts.Gate(2.8, Blue.Lighter(0.3f), White), (-2.6, 0, 0.35))
         .Add(HouseParts.Awning(4.4, 1.2, 0.7, 5, Blue, White), (2.9, 3.7, 0.4))
         .Add(HouseParts.Window(3, 1.5, White), (2.9, 1.4, 0.35))
-        .Add(HouseParts.Window(2.8, 1.6, White), (6.45, 1.5, 3.4), HouseParts.East)
+        .Add(HouseParts.Window(2.8, 1.6, White), (6.45, 1.5, 3.4), HouseParts.FacingPlusX)
         .Add(Postbox(), (-0.6, 0, -5.6))
         .Add(YardProps.Parcel(1.7, paper.Lighter(0.15f), Teal), (-4.6, 0, -3), turn: 12)
         .Add(YardProps.Parcel(1.3, paper, Yellow), (-4.5, 1.36, -3), turn: -15)
@@ -51,19 +51,19 @@ static class Trade
         .Box((0, 1.55, -0.76), (0.6, 0.4, 0.06), White, bevel: 0);
 
     /// <summary>Three stalls under striped roofs around a bright square.</summary>
-    static MeshBuilder Market() => new MeshBuilder()
-        .Add(HouseParts.Ground(15, 15, Paving.Darker(0.05f)), (0, 0, 0))
-        .Add(Stall(Red, [Red, Orange, Green]), (-3.4, 0, 3.6), scale: 1.15)
-        .Add(Stall(Yellow, [Yellow, Purple, Pink]), (3.6, 0, 3.8), scale: 1.15)
-        .Add(Stall(Teal, [Orange, Red, Yellow]), (-3.9, 0, -3.4))
+    static MeshBuilder Marketplace() => new MeshBuilder()
+        .Add(HouseParts.PavedYard(15, 15, Paving.Darker(0.05f)), (0, 0, 0))
+        .Add(MarketStall(Red, [Red, Orange, Green]), (-3.4, 0, 3.6), scale: 1.15)
+        .Add(MarketStall(Yellow, [Yellow, Purple, Pink]), (3.6, 0, 3.8), scale: 1.15)
+        .Add(MarketStall(Teal, [Orange, Red, Yellow]), (-3.9, 0, -3.4))
         .Add(YardProps.Flag(1, 1.9, Yellow), (-3.4, 5.8, 3.7))
         .Add(YardProps.Flag(2, 1.9, Red), (3.6, 5.8, 3.9))
         .Add(YardProps.Flag(3, 1.9, Orange), (-3.9, 5.1, -3.3))
-        .Add(Basket(), (3.6, 0, -3.8))
+        .Add(HarvestBasket(), (3.6, 0, -3.8))
         .Add(YardProps.Crate(Red), (0.9, 0, -5.6), turn: 20)
         .Add(YardProps.Crate(Green), (5.6, 0, -0.9), turn: 80);
 
-    static MeshBuilder Stall(Color color, Color[] goods) => new MeshBuilder()
+    static MeshBuilder MarketStall(Color color, Color[] goods) => new MeshBuilder()
         .ForBothSides((s, x) => s.ForBothSides((_, z) => s.Tube([(x * 2.2, 0, z * 1.6), (x * 2.2, 4, z * 1.6)], 0.13, White, open: true)))
         .Box((0, 0.7, -0.9), (4.4, 1.4, 1.4), Wood, bevel: 0.08)
         .Repeat(9, (s, i) => s.Cap((i % 3 * 0.42 + i / 3 * 1.4 - 1.82, 1.38, i % 2 * 0.5 - 1.1), (0.3, 0.34, 0.3), goods[i / 3], (0, 1, 0)))
@@ -71,7 +71,7 @@ static class Trade
         .Add(HouseParts.Awning(5.2, 2.3, 1.3, 6, color, White), (0, 5.2, 0.1), turn: 180);
 
     /// <summary>A basket as large as a cart, full of the harvest.</summary>
-    static MeshBuilder Basket() => new MeshBuilder()
+    static MeshBuilder HarvestBasket() => new MeshBuilder()
         .Lathe((0, 0, 0), [(1.4, 0), (1.8, 1.3), (1.95, 1.3), (1.95, 1.6), (0, 1.5)], [Wood, DarkWood, DarkWood, Soil])
         .Repeat(6, (s, i) =>
             s.Ball((1.05 * Math.Cos(i * 1.047), 1.85, 1.05 * Math.Sin(i * 1.047)), 0.62, new[] { Red, Orange, Yellow }[i % 3]))

@@ -1,11 +1,11 @@
 namespace Art;
 
 /// <summary>The gate of a zoo, with a board for its name.</summary>
-static class Gate
+static class ZooGate
 {
-    public static Model[] Rows => [new("Zoo_Gate", TriangleBudget.Building, Make)];
+    public static Model[] Rows => [new("Zoo_Gate", TriangleBudget.Building, CreateGate)];
 
-    static MeshBuilder Make() => new MeshBuilder()
+    static MeshBuilder CreateGate() => new MeshBuilder()
         .ForBothSides((s, side) => s
             .Box((side * 3.2, 0.45, 0), (1.1, 0.9, 1), Stone, bevel: 0.12)
             .Box((side * 3.2, 0.95, 0), (1.24, 0.18, 1.14), Stone.Lighter(0.3f), bevel: 0.06)
@@ -19,5 +19,5 @@ static class Gate
         .Extrude((0, 5.02, 0.1),
             [.. Enumerable.Range(0, 25).Select(i => (Xy)(1.25 * Math.Cos(i * Math.PI / 24), 0.95 * Math.Sin(i * Math.PI / 24)))], 0.3, Red,
             turn: (-90, 0, 0))
-        .Add(YardProps.Paw(1.1, White), (0, 5.4, -0.22));
+        .Add(YardProps.PawPrint(1.1, White), (0, 5.4, -0.22));
 }

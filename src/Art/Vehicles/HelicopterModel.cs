@@ -1,18 +1,18 @@
 namespace Art;
 
 /// <summary>A round helicopter with its nose along +X, around the middle of its cabin. Joints: Body, Rotor, TailRotor.</summary>
-sealed record Helicopter
+sealed record HelicopterModel
 {
     public required Color Paint { get; init; }
     public Color Trim { get; init; } = White;
 
     /// <summary>What it stands on or carries loads with.</summary>
-    public required Action<MeshBuilder> Under { get; init; }
+    public required Action<MeshBuilder> AddUnderside { get; init; }
 
     public MeshBuilder Build()
     {
         Xyz cabin = (0.1, 0, 0), size = (1.55, 1.02, 0.98);
-        var craft = new MeshBuilder()
+        var helicopter = new MeshBuilder()
             .Joint("Body", (0, 0, 0)).Joint("Rotor", (0, 1.3, 0), "Body").Joint("TailRotor", (-3.85, 0.72, 0.2), "Body")
             .Ball(cabin, size, Paint, "Body")
             .Cap(cabin, size + (0.03, 0.03, 0.03), Glass, (0.9, 0.32, 0), 56, "Body", smoothness: 2)
@@ -32,8 +32,8 @@ sealed record Helicopter
                 .Box((0, 1.42, side * 3.25), (0.31, 0.08, 0.5), Yellow, "Rotor", bevel: 0))
             .Box((-3.85, 0.72, 0.2), (0.14, 1.5, 0.05), "6B7690", "TailRotor", bevel: 0)
             .Box((-3.85, 0.72, 0.2), (1.5, 0.14, 0.05), "6B7690", "TailRotor", bevel: 0);
-        Under(craft);
-        return craft;
+        AddUnderside(helicopter);
+        return helicopter;
     }
 
     /// <summary>The mark of all who carry animals.</summary>

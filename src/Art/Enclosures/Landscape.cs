@@ -1,0 +1,64 @@
+namespace Art;
+
+/// <summary>A plank of a fence from post to post: its middle's height, its own height and its thickness.</summary>
+readonly record struct Plank(double CenterHeight, double Height, double Thickness, Color Color);
+
+/// <summary>The landscape of an enclosure: its ground, its fence and the small plant that grows along it.</summary>
+sealed record Landscape(Color FloorColor, Color SpotColor, Color KerbColor, Color PostColor,
+    Func<MeshBuilder> CreateFencePlant, params Plank[] Planks)
+{
+    static readonly Color moss = "7BB55A", bamboo = "D9C768", snow = "F1F8FD", ice = "A9DDF3", slate = "9AA5B1";
+
+    /// <summary>Pale and cool: animals in warm colours live there, and have to stand out.</summary>
+    static readonly Color dust = "E6E1B6", straw = "D6D08C", chalk = "E4DED0";
+
+    public static readonly Landscape
+        Savannah =
+            new(dust, dust.Lighter(0.3f), Stone, DarkWood, () => GroundParts.GrassTuft("A9BF4E"), Rails(Wood)) { FlowerColor = Pink },
+        Steppe = new(straw, straw.Lighter(0.2f), Stone, Bark, () => GroundParts.GrassTuft("B5A845"),
+            Rails(DarkWood))
+        { FlowerColor = White },
+        Meadow = new("A6D962", "BDE67C", Stone.Lighter(0.2f), White.Darker(0.05f), () => GroundParts.Daisy(White),
+            Rails(White))
+        { SignRimColor = Leaf },
+        Forest = new(moss, moss.Darker(0.07f), Bark, Bark, () => GroundParts.GrassTuft(DeepLeaf), new Plank(0.85, 0.9, 0.55, DarkWood),
+            new Plank(1.5, 0.4, 0.45, Wood))
+        { CreateSpotDetail = GroundParts.FallenLeaves },
+        Jungle = new("8CBF59", "79AA4C", "8E9A74", bamboo.Darker(0.12f), () => GroundParts.GrassTuft(Leaf),
+            new Plank(0.95, 0.32, 0.26, bamboo.Darker(0.08f)), new Plank(1.5, 0.32, 0.26, bamboo))
+        { FlowerColor = Pink },
+        Canyon = new(chalk, chalk.Lighter(0.35f), "C97B52", "B7623F", () => GroundParts.GrassTuft("8FB36A"),
+            new Plank(0.9, 0.9, 0.45, "D98F62"))
+        { FlowerColor = Purple },
+        Mountain = new("B9C2A2", "A7B38D", slate, slate.Darker(0.1f), () => GroundParts.Daisy(Purple),
+            new Plank(0.85, 0.9, 0.55, slate.Lighter(0.15f))),
+        Arctic = new(snow, "DCEEF8", slate.Lighter(0.25f), Blue, () => GroundParts.IceCrystals(ice), new Plank(1.15, 1.1, 0.14, ice),
+            new Plank(1.8, 0.2, 0.28, White))
+        { GrassColor = "DCEEF8", CreateBareDetail = () => GroundParts.SnowTracks("C9DFEE") },
+        Yard = new(Wood.Lighter(0.25f), Wood.Lighter(0.38f), Stone, Red.Darker(0.08f), () => GroundParts.Daisy(Yellow), Rails(White));
+
+    /// <summary>Around the sign, which has to stand out from paths.</summary>
+    public Color SignRimColor { get; init; } = PostColor;
+
+    /// <summary>On the spots.</summary>
+    public Func<MeshBuilder> CreateSpotDetail { get; init; } = () => new();
+
+    /// <summary>Where grass begins to grow.</summary>
+    public Color GrassColor { get; init; } = Color.Lerp(FloorColor, "8CC252", 0.6f);
+
+    /// <summary>The flowers in it.</summary>
+    public Color FlowerColor { get; init; } = Yellow;
+
+    /// <summary>What is seen here and there where nothing grows.</summary>
+    public Func<MeshBuilder>? CreateBareDetail { get; init; }
+
+    /// <summary>Grass, flowers and pebbles here and there, by their number.</summary>
+    public MeshBuilder CreateGroundDetail(int index) => CreateBareDetail?.Invoke() ?? (index % 5) switch
+    {
+        1 => GroundParts.Pebbles(FloorColor.Darker(0.16f)),
+        3 => GroundParts.FlowerPatch(FlowerColor),
+        var size => GroundParts.GrassBlades(Color.Lerp(FloorColor, "6DA53C", 0.5f + 0.08f * size), 0.8 + 0.2 * size),
+    };
+
+    static Plank[] Rails(Color color) => [new(1.05, 0.24, 0.2, color), new(1.6, 0.24, 0.2, color)];
+}

@@ -1,0 +1,22 @@
+namespace Art;
+
+/// <summary>Plants in a light wind: they lean to and fro around their roots.</summary>
+static class SwayAnimations
+{
+    const string StemJoint = "Stem";
+
+    public static readonly AnimGraph
+        TreeGraph = new() { States = [new("Idle", CreateWindClip(5, degrees: 1.2f))] },
+        CropGraph = new()
+        {
+            States = [new("Idle", CreateWindClip(2, degrees: 1.6f), SpeedParam: "Speed")],
+            Params = [("Speed", ParamKind.Float, 0.4f)]
+        };
+
+    static AnimClip CreateWindClip(float seconds, float degrees) =>
+        new("Sway", seconds, true, (pose, t) => pose[StemJoint].Rotate(x: degrees * (Wave(t / seconds) + 0.4f * Wave(2 * t / seconds))));
+
+    /// <summary>The plant with a joint at the height of its roots.</summary>
+    public static MeshBuilder WithSwayJoint(MeshBuilder plant, double rootHeight = 0) =>
+        new MeshBuilder().Joint(StemJoint, (0, rootHeight, 0)).Add(plant, (0, 0, 0), joint: StemJoint);
+}
