@@ -1,13 +1,12 @@
 namespace Art;
 
-/// <summary>Land in the shade of many things.</summary>
-/// <param name="Outline">Around its middle, clockwise from above.</param>
-/// <param name="FadeShare">The outer part of it that fades away.</param>
+/// <summary>A dark patch on the ground under many parts, such as a grove.</summary>
+/// <param name="Outline">Relative to the center, clockwise as seen from above.</param>
+/// <param name="FadeShare">The outer share of the patch over which it fades away: 1 fades from the center on.</param>
 sealed record ShadowPatch(Vector2 Center, IReadOnlyList<Vector2> Outline, float FadeShare, Color Color);
 
 /// <summary>
-/// The soft dark edge where things meet the ground: a ring around the foot of each part that stands there,
-/// and one spot under feet that walk.
+/// The soft dark edge where a model touches the ground: a ring around each part that stands there, and a single spot under feet that walk.
 /// </summary>
 sealed class ContactShadows
 {
@@ -32,15 +31,16 @@ sealed class ContactShadows
     readonly List<Color> colors = [];
     readonly List<int> triangles = [];
 
-    /// <summary>Null for what has no feet.</summary>
-    /// <param name="patches">Soft dark land below many things.</param>
+    /// <summary>Creates the mesh of all shadows under a model, or returns null when no part of it is near the ground.</summary>
+    /// <param name="parts">The vertices of each part, and whether a joint moves it.</param>
+    /// <param name="patches">Parts that stand on these get no rings of their own.</param>
     public static Mesh? CreateMesh(IEnumerable<(IReadOnlyList<Vector3> Points, bool Moves)> parts, IEnumerable<ShadowPatch> patches)
     {
         var all = parts.Where(part => part.Points.Count > 2).ToLookup(part => part.Moves, part => new Part(part.Points));
         var standingParts = all[false].Where(part => part.LowestY < MaxFootGap || part.IsFloor).ToList();
         var shadows = new ContactShadows();
         foreach (var patch in patches) shadows.AddPatch(patch, HeightOverPaving);
-        if (shadows.triangles.Count > 0) standingParts.Clear(); // in their shade no foot needs its own
+        if (shadows.triangles.Count > 0) standingParts.Clear(); // the patches are dark enough
         shadows.AddSpotUnder([.. all[true].Where(part => part.LowestY < MaxFootGap)]);
         foreach (var part in standingParts.Where(part => part.Outline.Count > 2).OrderByDescending(part => part.Radius).Take(MaxRings))
         {
@@ -80,7 +80,10 @@ sealed class ContactShadows
         }
     }
 
-    /// <summary>As large as most of the feet need: a trunk may hang down farther out.</summary>
+    /// <summary>
+    /// Adds one spot under all moving parts near the ground. Larger parts count more for its place and size, so that a trunk that hangs
+    /// down farther out hardly changes it.
+    /// </summary>
     void AddSpotUnder(List<Part> feet)
     {
         const int Corners = 8;
@@ -134,7 +137,7 @@ sealed class ContactShadows
         public Vector2 Center { get; }
         public float Radius { get; }
 
-        /// <summary>Convex, clockwise from above.</summary>
+        /// <summary>Convex, clockwise as seen from above.</summary>
         public List<Vector2> Outline { get; }
 
         public bool Contains(Vector2 point)

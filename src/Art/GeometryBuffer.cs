@@ -1,25 +1,27 @@
 namespace Art;
 
-/// <summary>Changes a colour, by its place if need be.</summary>
+/// <summary>Returns the new colour of a vertex. It may depend on the position.</summary>
 public delegate Color Recolor(Color color, Vector3 position);
 
-/// <summary>Takes points and triangles of one part after another and puts them where the part stands.</summary>
+/// <summary>Collects the vertices and triangles of a model, part by part, and places each part where it belongs.</summary>
 sealed class GeometryBuffer
 {
-    /// <summary>In meshes with a larger error than this, the smallest circles have one edge less.</summary>
+    /// <summary>In meshes with a larger tolerance, the smallest circles have one edge less.</summary>
     const float CoarseTolerance = 0.035f;
 
-    /// <summary>Circles of a larger radius get more edges than the error asks for, because their corners are seen first.</summary>
+    /// <summary>
+    /// Circles with a larger radius get more edges than the tolerance requires, as their corners are the first to be seen.
+    /// </summary>
     const float LargeRadius = 1.3f;
 
     const float MaxGroundHeight = 0.005f;
 
-    /// <summary>How upright a normal stands on a floor.</summary>
+    /// <summary>A normal that points up at least this much belongs to a floor. Floors are not darkened.</summary>
     const float MinFloorNormalY = 0.97f;
 
     readonly record struct Vertex(Vector3 Position, Vector3 Normal, Color Color);
 
-    /// <summary>Where its points and its corners of triangles begin.</summary>
+    /// <summary>One part of the model. Its vertices and indices end where those of the next part begin.</summary>
     readonly record struct Part(int FirstVertex, int FirstIndex, byte Joint, Recolor? Recolor, Func<Vector3, Vector2>? ToUv);
 
     readonly List<Vertex> vertices = [];
@@ -33,8 +35,8 @@ sealed class GeometryBuffer
     public int TriangleCount => indices.Count / 3;
     public float LowestY => vertices.Min(point => point.Position.Y);
 
-    /// <summary>Forgets all parts.</summary>
-    /// <param name="tolerance">How far, in units, a straight edge may stray from the round shape it stands for.</param>
+    /// <summary>Removes all parts.</summary>
+    /// <param name="tolerance">How far, in units, a straight edge may be from the curve that it replaces.</param>
     public void Reset(float tolerance)
     {
         this.tolerance = tolerance;
@@ -50,7 +52,7 @@ sealed class GeometryBuffer
         scale = MathF.Cbrt(MathF.Abs(transform.GetDeterminant()));
     }
 
-    /// <summary>How many edges a circle of this radius needs. Close up, even an eye is round.</summary>
+    /// <summary>How many edges a circle of this radius needs. In near meshes even the smallest circle looks round.</summary>
     public int GetSegmentCount(float radius, int min = 5)
     {
         var scaledRadius = radius * scale;
@@ -66,7 +68,10 @@ sealed class GeometryBuffer
         return vertices.Count - 1;
     }
 
-    /// <summary>Turns the triangle to the side of its normals; leaves out what has no area and what lies face down on the ground.</summary>
+    /// <summary>
+    /// Adds a triangle that faces the same side as the normals of its vertices. Leaves it out when it has no area, or lies on the ground
+    /// and faces down.
+    /// </summary>
     public void AddTriangle(int a, int b, int c)
     {
         var (p, q, r) = (vertices[a], vertices[b], vertices[c]);
@@ -80,14 +85,14 @@ sealed class GeometryBuffer
         indices.Add(c);
     }
 
-    /// <summary>Four points around a quad.</summary>
+    /// <summary>Adds two triangles. The vertices go around the quad.</summary>
     public void AddQuad(int a, int b, int c, int d)
     {
         AddTriangle(a, b, c);
         AddTriangle(a, c, d);
     }
 
-    /// <summary>A flat face with edges of its own.</summary>
+    /// <summary>Adds a flat polygon with vertices of its own, so that its edges look sharp.</summary>
     public void AddFlatFace(params ReadOnlySpan<Vector3> corners)
     {
         var normal = Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]);
@@ -96,7 +101,11 @@ sealed class GeometryBuffer
         for (var i = 2; i < corners.Length; i++) AddTriangle(first, first + i - 1, first + i);
     }
 
-    /// <summary>A ring of points, each given by its angle; a ring without width becomes one point.</summary>
+    /// <summary>Adds vertices in a ring and returns their indices.</summary>
+    /// <param name="getPoint">
+    /// Returns the vertex at an angle in radians. If all are in the same place, the ring has only one vertex.
+    /// </param>
+    /// <param name="shift">Rotates the ring, in columns.</param>
     public int[] AddRing(int columns, Func<float, (Vector3 Position, Vector3 Normal)> getPoint, float shift = 0)
     {
         var ring = new int[columns];
@@ -120,7 +129,7 @@ sealed class GeometryBuffer
         }
     }
 
-    /// <summary>The same with a colour for each column.</summary>
+    /// <summary>Connects two rings, with a colour for each column.</summary>
     public void JoinRings(int[] lower, int[] upper, Func<int, Color> color)
     {
         for (var i = 0; i < lower.Length; i++)
@@ -137,7 +146,10 @@ sealed class GeometryBuffer
         }
     }
 
-    /// <summary>Keeps what shows most for its triangles, as long as it fits into so many; twins stay or go together.</summary>
+    /// <summary>
+    /// Keeps the parts that are largest for their number of triangles, and drops those that no longer fit. Parts of the same kind, such as
+    /// a pair of eyes, stay or go together.
+    /// </summary>
     public void DropSmallParts(int maxTriangles)
     {
         var droppedParts = new List<int>();
@@ -165,12 +177,12 @@ sealed class GeometryBuffer
         }
     }
 
-    /// <summary>Where the points of the next part begin.</summary>
+    /// <summary>The index after the last vertex of a part.</summary>
     int GetVertexEnd(int part) => part + 1 < parts.Count ? parts[part + 1].FirstVertex : vertices.Count;
 
-    /// <summary>The mesh, a little darker toward the ground. Floors keep their colour.</summary>
-    /// <param name="isZUp">Stores it with z up.</param>
-    /// <param name="originHeight">The height that becomes 0.</param>
+    /// <summary>Creates the mesh. Its colours get a little darker toward the ground, except on floors.</summary>
+    /// <param name="isZUp">Stores the mesh with z up.</param>
+    /// <param name="originHeight">The height that becomes 0 in the mesh.</param>
     public Mesh ToMesh(IReadOnlyList<Joint> rig, bool isZUp, float originHeight, IReadOnlyList<ShadowPatch> shadowPatches)
     {
         var (count, topY, hasUv) = (vertices.Count, float.MinValue, parts.Exists(part => part.ToUv != null));

@@ -1,9 +1,9 @@
 namespace Art;
 
-/// <summary>Every model of the game, by the name of its view.</summary>
+/// <summary>All models of the game, by the name of their view.</summary>
 public static class Models
 {
-    // One line for each file of rows.
+    // One line for each class that declares models.
     static readonly (string Family, Model[] Rows)[] tables =
     [
         ("animals", FarmAnimals.Rows),
@@ -106,7 +106,8 @@ public static class Models
     static readonly Dictionary<string, Model> byName = tables.SelectMany(table => table.Rows).ToDictionary(model => model.Name);
 
     /// <summary>
-    /// Makes what screens show close up, on any thread. Merge pieces would fill much memory, and wait until somebody sees them.
+    /// Builds the meshes that screens show close up. It may run on any thread. Merge pieces are left out, as they would take much memory:
+    /// their meshes are built when they are first shown.
     /// </summary>
     public static void BuildMeshes()
     {

@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>The colours of the toy zoo. Models take theirs from here, lighter or darker where they need a shade.</summary>
+/// <summary>The colours of the toy zoo. Models use them, lighter or darker where they need other shades.</summary>
 public static class Palette
 {
     public static readonly Color

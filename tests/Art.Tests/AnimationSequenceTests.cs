@@ -2,11 +2,14 @@ using System.Globalization;
 
 namespace Art.Tests;
 
-/// <summary>The game waits for the ends of movements: what never ends leaves an animal in its box and a visitor where he waved.</summary>
+/// <summary>
+/// The game waits until animations end. If one never ended, an animal would stay in its box, or a visitor would wave for ever.
+/// </summary>
 public class AnimationSequenceTests
 {
     /// <summary>
-    /// A model; what happens to it: a trigger, "number=value", "→state", or seconds that pass; and what it reports as left.
+    /// A model, the steps of the test, and the states that the model should report as left. A step is a trigger, "parameter=value",
+    /// "→state", or a number of seconds to wait.
     /// </summary>
     public static TheoryData<string, string, string> Sequences => new()
     {

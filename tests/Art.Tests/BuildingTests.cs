@@ -4,7 +4,7 @@ public class BuildingTests
 {
     const float CellSize = 5, MaxHeight = 12, MaxOverhang = 0.3f;
 
-    /// <summary>Every house that can be built, and how many cells it takes along X and Z.</summary>
+    /// <summary>The view of each building that a player can build, and its size in cells along X and Z.</summary>
     public static TheoryData<string, int, int> Buildings =>
     [
         .. from row in Tables.Rows("buildings")

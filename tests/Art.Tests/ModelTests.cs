@@ -2,7 +2,7 @@ namespace Art.Tests;
 
 public class ModelTests
 {
-    /// <summary>What hangs, flies, stands on the floor of a shop or has paving on all sides has no feet on the ground.</summary>
+    /// <summary>True for models that hang, fly, stand on the floor of a shop, or are paved up to all sides of their cell.</summary>
     static bool HasNoGroundContact(string name) => name is "Roap" or "CargoHelicopter_Animations" or "RoadCenter"
         || name.EndsWith("_Top_part") || name.StartsWith("Shop_") && name.EndsWith("_Animated")
         || name.StartsWith("Farm_") && name.EndsWith("_Animated");
@@ -143,7 +143,7 @@ public class ModelTests
     static float GetSurfaceArea(Mesh mesh) => mesh.Triangles.Chunk(3)
         .Sum(t => Vector3.Cross(mesh.Vertices[t[1]] - mesh.Vertices[t[0]], mesh.Vertices[t[2]] - mesh.Vertices[t[0]]).Length());
 
-    /// <summary>Crops stand on the earth of their field.</summary>
+    /// <summary>Crops grow on the earth of a field, which is higher than the lawn.</summary>
     static float GetGroundHeight(Model model) => Crops.Rows.Any(crop => crop.Name == model.Name) ? Crops.BedHeight : 0;
 
     static bool FacesOutward(Mesh mesh, ushort[] t)

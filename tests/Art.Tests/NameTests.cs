@@ -2,14 +2,16 @@ using BCV.General.Scripts.Helpers;
 
 namespace Art.Tests;
 
-/// <summary>The game finds its models by name: each name it will ask for answers, with the size that the tables give it.</summary>
+/// <summary>
+/// The game finds its models by name. There has to be a model for each name that it may request, in the size that the tables give.
+/// </summary>
 public class NameTests
 {
     static readonly string[] sides = ["Top", "Right", "Bottom", "Left"], corners = ["TopLeft", "TopRight", "BottomRight", "BottomLeft"];
 
     static readonly string[][] buildings = Tables.Rows("buildings"), items = Tables.Rows("items");
 
-    /// <summary>Views that stand for several, one for each level or stage.</summary>
+    /// <summary>Views that stand for several models, one for each level or kind.</summary>
     static readonly Dictionary<string, string[]> viewsByLevel = new()
     {
         ["Crop_Field"] = [.. CreateNames("Field_BaseType", 8)],
@@ -47,7 +49,10 @@ public class NameTests
     public void Every_requested_name_has_a_model() =>
         Assert.Equal("", string.Join(" ", RequestedNames.Distinct().Where(name => Models.Find(name) == null)));
 
-    /// <summary>Those who ask at the merge board are written with a capital, what they give is not.</summary>
+    /// <summary>
+    /// Portraits of players, and of the customers at the merge board. Names of customers begin with a capital letter; those of items in the
+    /// same column do not.
+    /// </summary>
     static IEnumerable<string> PortraitNames =>
         [.. PlayerAvatarsGameDataUtils.Table.Items.Select(row => row.viewId), "avatar_neighbor",
             .. MergeTasksGameDataUtils.Table.Items.Select(row => row.viewId).Where(name => char.IsUpper(name[0]))];
@@ -73,7 +78,9 @@ public class NameTests
             (row, name) => (Name: name, X: 5 * int.Parse(row[3]), Z: 5 * int.Parse(row[4]))).Distinct(),
         view => Assert.Null(DescribeOverhang(Models.Find(view.Name)!, view.X, view.Z)));
 
-    /// <summary>Crowns and signs may hang over, above everybody's head.</summary>
+    /// <summary>
+    /// Describes how far a model leaves its cells, or returns null. Treetops and signs may, as they are above everybody's head.
+    /// </summary>
     static string? DescribeOverhang(Model model, float x, float z)
     {
         var rotation =

@@ -1,9 +1,9 @@
 namespace Art.Tests;
 
-/// <summary>The game's tables, as far as models follow them.</summary>
+/// <summary>Reads the game's data tables, as far as these tests need them.</summary>
 static class Tables
 {
-    /// <summary>The rows of a table; what stands in quotes comes after the columns that are read here.</summary>
+    /// <summary>The rows of a table. Splits at each comma, so that columns after the first quoted text are not reliable.</summary>
     public static string[][] Rows(string name) =>
         [.. File.ReadLines(Path.Combine(AppContext.BaseDirectory, name + ".csv")).Skip(1).Select(line => line.Split(','))];
 }

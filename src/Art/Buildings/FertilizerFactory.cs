@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>Where leftovers become plant food: vats that steam, and on the roof the plant that has grown on it.</summary>
+/// <summary>The factory that turns leftovers into fertilizer. The plant on its roof grows with each level.</summary>
 static class FertilizerFactory
 {
     public static Model[] Rows =>
@@ -32,14 +32,14 @@ static class FertilizerFactory
         return factory;
     }
 
-    /// <summary>A round tank full of something that steams.</summary>
+    /// <summary>A round tank full of steaming compost.</summary>
     static MeshBuilder Vat(double height, int firstPuff) => new MeshBuilder()
         .Lathe((0, 0, 0),
             [(2, 0), (2, height * 0.4), (2.02, height * 0.6), (2.05, height), (1.75, height), (1.7, height - 0.3), (0, height - 0.15)],
             [steel, Green, steel, White, White, compost])
         .Add(YardProps.Smoke(steam, 0.5, firstPuff), (0, height - 0.2, 0));
 
-    /// <summary>A flower pot: with a seedling first, with a sunflower in the end.</summary>
+    /// <summary>A flower pot on the roof. It holds a seedling at level 1, a bud at level 2 and a sunflower at level 3.</summary>
     static MeshBuilder GiantPlant(int level)
     {
         var top = 2.7 + level * 0.5;
@@ -60,7 +60,7 @@ static class FertilizerFactory
         return plant;
     }
 
-    /// <summary>Earth in a wooden frame, with apples, carrots and what else was left over.</summary>
+    /// <summary>Compost in a wooden frame, with apples, carrots and other leftovers.</summary>
     static MeshBuilder CompostHeap() => new MeshBuilder()
         .Box((0, 0.5, 0), (4.4, 1, 3.4), Wood, bevel: 0.08)
         .Cap((0, 0.8, 0), (2, 1.1, 1.5), compost, (0, 1, 0))
@@ -68,13 +68,11 @@ static class FertilizerFactory
             s.Ball((1.3 * Math.Cos(i * 1.05 + 0.3), 1.45 + i % 2 * 0.1, 0.9 * Math.Sin(i * 1.05 + 0.3)), (0.42, 0.36, 0.36),
                 new[] { Red, Leaf, Orange, Yellow, Red, Leaf }[i]));
 
-    /// <summary>A bag of plant food with a leaf on it.</summary>
     static MeshBuilder FertilizerBag() => new MeshBuilder()
         .Box((0, 0.85, 0), (1.3, 1.7, 0.8), White, bevel: 0.2)
         .Box((0, 0.3, 0), (1.34, 0.5, 0.84), Green, bevel: 0.08)
         .Cap((0, 1.05, -0.4), (0.4, 0.26, 0.05), Leaf, (0, 0, -1), turn: (0, 0, 35));
 
-    /// <summary>A row of lettuces that have tried it.</summary>
     static MeshBuilder LettuceBed() => new MeshBuilder()
         .Box((0, 0.3, 0), (6, 0.6, 2.2), Wood, bevel: 0.08)
         .Box((0, 0.34, 0), (5.5, 0.6, 1.7), compost, bevel: 0)

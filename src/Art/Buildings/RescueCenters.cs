@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>The rescue center: a station for animals in need, with one landing pad for each helicopter.</summary>
+/// <summary>The rescue center, with one landing pad for each helicopter that the player has.</summary>
 static class RescueCenters
 {
     public static Model[] Rows =>
@@ -33,7 +33,7 @@ static class RescueCenters
         return center;
     }
 
-    /// <summary>A paw in a life-belt, tilted toward the camera.</summary>
+    /// <summary>A paw print in a life belt, tilted toward the camera.</summary>
     static MeshBuilder Emblem() => new MeshBuilder().Add(
         new MeshBuilder().Add(YardProps.LifeBelt(2.1, 0.55, Red, White), (0, 0, 0)).Cap((0, 0, 0.1), (2, 2, 0.12), White, (0, 0, -1))
             .Add(YardProps.PawPrint(2.4, Red), (0, 0, -0.02)),
@@ -41,7 +41,7 @@ static class RescueCenters
         * Matrix4x4.CreateFromYawPitchRoll(float.DegreesToRadians((float)HouseParts.FacingCamera), float.DegreesToRadians(58), 0) *
         Matrix4x4.CreateTranslation(0, 1.2f, 0));
 
-    /// <summary>A round pad with a ring, a paw and lights.</summary>
+    /// <summary>A round pad with a ring, a paw print and lights.</summary>
     static MeshBuilder LandingPad() => new MeshBuilder()
         .Lathe((0, 0, 0), [(3.3, 0), (3.2, 0.16), (2.9, 0.16), (2.4, 0.16), (0, 0.16)], [White, asphalt, Yellow, asphalt])
         .Cap((0, 0.16, -0.4), (0.8, 0.03, 0.65), White, (0, 1, 0), 74, smoothness: 1.5)
@@ -49,7 +49,7 @@ static class RescueCenters
         .Repeat(4, (s, i) =>
             s.Cap((3.05 * Math.Cos(i * 1.571 + 0.785), 0.14, 3.05 * Math.Sin(i * 1.571 + 0.785)), (0.22, 0.22, 0.22), Red, (0, 1, 0), 74));
 
-    /// <summary>A control tower with a lookout all around and a turning dish.</summary>
+    /// <summary>A control tower with windows all around and a turning radar.</summary>
     static MeshBuilder ControlTower(int level)
     {
         var height = 1.8 + level * 1.2;
@@ -69,7 +69,7 @@ static class RescueCenters
         .Loft([(0.1, 4.2, 0), (0.8, 4.2, 0), (1.5, 4.15, 0), (2.2, 4.05, 0)], [(0.45, 0.45), (0.4, 0.4), (0.33, 0.33), (0.26, 0.26)],
             [Red, White, Red], "Flag5");
 
-    /// <summary>A carrying box with air holes, for somebody on a journey.</summary>
+    /// <summary>A transport box for an animal, with air holes.</summary>
     static MeshBuilder AnimalCrate() => new MeshBuilder()
         .Box((0, 1, 0), (2.8, 2, 2), Wood, bevel: 0.1)
         .Box((0, 2, 0), (3, 0.3, 2.2), White, bevel: 0.08)

@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>Where goods leave the zoo: the order center and the marketplace.</summary>
+/// <summary>Buildings through which goods leave the zoo: the order center and the marketplace.</summary>
 static class TradeBuildings
 {
     public static Model[] Rows =>
@@ -11,7 +11,9 @@ static class TradeBuildings
 
     static readonly Color paper = "D9A066";
 
-    /// <summary>A post office under a giant parcel. The space before it, at (2.3, −3.3), is for the board with orders.</summary>
+    /// <summary>
+    /// A post office with a giant parcel on its roof. The place at (2.3, −3.3) in front of it stays free for the board with orders.
+    /// </summary>
     static MeshBuilder OrderCenter() => new MeshBuilder()
         .Add(HouseParts.PavedYard(15, 15, "CFE0EE"), (0, 0, 0))
         .Add(HouseParts.Walls((11.6, 4, 6), Wall, Blue, White), (0.6, 0, 3.4))
@@ -31,7 +33,7 @@ static class TradeBuildings
         .Add(Trolley(), (4.6, 0, -5.7), turn: -20)
         .Add(YardProps.Flag(1, 3.8, Yellow), (-6.2, 4, 1));
 
-    /// <summary>With what goes out today.</summary>
+    /// <summary>A trolley with parcels.</summary>
     static MeshBuilder Trolley() => new MeshBuilder()
         .Box((0, 0.6, 0), (2.7, 0.2, 1.6), Wood, bevel: 0)
         .ForBothSides((s, side) =>
@@ -50,7 +52,7 @@ static class TradeBuildings
         .Box((0, 2, -0.74), (0.9, 0.16, 0.1), Dark.Lighter(0.1f), bevel: 0)
         .Box((0, 1.55, -0.76), (0.6, 0.4, 0.06), White, bevel: 0);
 
-    /// <summary>Three stalls under striped roofs around a bright square.</summary>
+    /// <summary>Three stalls with striped roofs.</summary>
     static MeshBuilder Marketplace() => new MeshBuilder()
         .Add(HouseParts.PavedYard(15, 15, Paving.Darker(0.05f)), (0, 0, 0))
         .Add(MarketStall(Red, [Red, Orange, Green]), (-3.4, 0, 3.6), scale: 1.15)
@@ -70,7 +72,7 @@ static class TradeBuildings
         .Add(HouseParts.Awning(5.2, 2.3, 1.3, 6, color, White), (0, 5.2, 0.1))
         .Add(HouseParts.Awning(5.2, 2.3, 1.3, 6, color, White), (0, 5.2, 0.1), turn: 180);
 
-    /// <summary>A basket as large as a cart, full of the harvest.</summary>
+    /// <summary>A basket as large as a cart, full of fruit.</summary>
     static MeshBuilder HarvestBasket() => new MeshBuilder()
         .Lathe((0, 0, 0), [(1.4, 0), (1.8, 1.3), (1.95, 1.3), (1.95, 1.6), (0, 1.5)], [Wood, DarkWood, DarkWood, Soil])
         .Repeat(6, (s, i) =>

@@ -1,15 +1,16 @@
 namespace Art;
 
-/// <summary>A plank of a fence from post to post: its middle's height, its own height and its thickness.</summary>
+/// <summary>A plank of a fence. It reaches from post to post.</summary>
+/// <param name="CenterHeight">The height of its middle above the ground.</param>
 readonly record struct Plank(double CenterHeight, double Height, double Thickness, Color Color);
 
-/// <summary>The landscape of an enclosure: its ground, its fence and the small plant that grows along it.</summary>
+/// <summary>The landscape of an enclosure: its ground, its fence, and the small plant that grows along the fence.</summary>
 sealed record Landscape(Color FloorColor, Color SpotColor, Color KerbColor, Color PostColor,
     Func<MeshBuilder> CreateFencePlant, params Plank[] Planks)
 {
     static readonly Color moss = "7BB55A", bamboo = "D9C768", snow = "F1F8FD", ice = "A9DDF3", slate = "9AA5B1";
 
-    /// <summary>Pale and cool: animals in warm colours live there, and have to stand out.</summary>
+    /// <summary>Pale and cool colours, as the animals that live there have warm ones and have to stand out.</summary>
     static readonly Color dust = "E6E1B6", straw = "D6D08C", chalk = "E4DED0";
 
     public static readonly Landscape
@@ -37,22 +38,24 @@ sealed record Landscape(Color FloorColor, Color SpotColor, Color KerbColor, Colo
         { GrassColor = "DCEEF8", CreateBareDetail = () => GroundParts.SnowTracks("C9DFEE") },
         Yard = new(Wood.Lighter(0.25f), Wood.Lighter(0.38f), Stone, Red.Darker(0.08f), () => GroundParts.Daisy(Yellow), Rails(White));
 
-    /// <summary>Around the sign, which has to stand out from paths.</summary>
+    /// <summary>The colour around the sign, which has to stand out from the paths.</summary>
     public Color SignRimColor { get; init; } = PostColor;
 
-    /// <summary>On the spots.</summary>
+    /// <summary>Creates what lies on the spots, such as fallen leaves. Nothing by default.</summary>
     public Func<MeshBuilder> CreateSpotDetail { get; init; } = () => new();
 
-    /// <summary>Where grass begins to grow.</summary>
+    /// <summary>The colour of the spots where grass begins to grow.</summary>
     public Color GrassColor { get; init; } = Color.Lerp(FloorColor, "8CC252", 0.6f);
 
-    /// <summary>The flowers in it.</summary>
+    /// <summary>The colour of the flowers on the ground.</summary>
     public Color FlowerColor { get; init; } = Yellow;
 
-    /// <summary>What is seen here and there where nothing grows.</summary>
+    /// <summary>Where nothing grows, this is scattered over the ground instead of grass, flowers and stones.</summary>
     public Func<MeshBuilder>? CreateBareDetail { get; init; }
 
-    /// <summary>Grass, flowers and pebbles here and there, by their number.</summary>
+    /// <summary>
+    /// Creates one of the small things that are scattered over the ground: grass, flowers or stones, depending on the index.
+    /// </summary>
     public MeshBuilder CreateGroundDetail(int index) => CreateBareDetail?.Invoke() ?? (index % 5) switch
     {
         1 => GroundParts.Pebbles(FloorColor.Darker(0.16f)),

@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>The gate of a zoo, with a board for its name.</summary>
+/// <summary>The gate of the zoo, with a board for its name.</summary>
 static class ZooGate
 {
     public static Model[] Rows => [new("Zoo_Gate", TriangleBudget.Building, CreateGate)];

@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>Plants in a light wind: they lean to and fro around their roots.</summary>
+/// <summary>Plants in a light wind: they lean back and forth around their roots.</summary>
 static class SwayAnimations
 {
     const string StemJoint = "Stem";
@@ -16,7 +16,8 @@ static class SwayAnimations
     static AnimClip CreateWindClip(float seconds, float degrees) =>
         new("Sway", seconds, true, (pose, t) => pose[StemJoint].Rotate(x: degrees * (Wave(t / seconds) + 0.4f * Wave(2 * t / seconds))));
 
-    /// <summary>The plant with a joint at the height of its roots.</summary>
+    /// <summary>Gives a plant the joint that these animations move.</summary>
+    /// <param name="rootHeight">The height around which the plant leans.</param>
     public static MeshBuilder WithSwayJoint(MeshBuilder plant, double rootHeight = 0) =>
         new MeshBuilder().Joint(StemJoint, (0, rootHeight, 0)).Add(plant, (0, 0, 0), joint: StemJoint);
 }

@@ -1,6 +1,8 @@
 namespace Art;
 
-/// <summary>What grows by itself on free land. Nothing is as tall as what one plants, and all is cheap: much of it is in view.</summary>
+/// <summary>
+/// Plants that grow by themselves on free land. They are lower than planted ones, and have few triangles because many are in view at once.
+/// </summary>
 static class WildFlowers
 {
     static readonly Color grass = "7CC24A", straw = "C3DC6C";
@@ -20,7 +22,7 @@ static class WildFlowers
 
     static Model Row(string name, Func<MeshBuilder> make) => new($"Wild_{name}", TriangleBudget.WildPlant, make);
 
-    /// <summary>Blades that bend outward.</summary>
+    /// <summary>Blades of grass that bend outward.</summary>
     static MeshBuilder GrassTuft(int bladeCount, double height) => new MeshBuilder().Repeat(bladeCount, (s, i) =>
     {
         var (direction, bladeHeight) = (FromAngle(i * 2.4), height * (1 - i % 3 * 0.18));
@@ -28,7 +30,7 @@ static class WildFlowers
             Color.Lerp(grass, straw, i % 3 * 0.4f));
     });
 
-    /// <summary>Round blossoms with a heart, which look at the sky and a little at the player.</summary>
+    /// <summary>Round flowers that face up and a little toward the camera.</summary>
     static MeshBuilder FlowersInGrass(int count, double height, Color petals) => GrassTuft(4, height * 0.8).Repeat(count, (s, i) =>
     {
         var (bottom, stemHeight) = (FromAngle(i * 2.4) * 0.62 * Math.Sqrt(i + 0.3), height * (1 - i % 3 * 0.2));
@@ -60,7 +62,7 @@ static class WildFlowers
             .Leaf([(0, 1.92, 0.1), (side * 0.4, 1.92, 0.25), (side * 0.8, 1.92, 0.4)], 0.6, Orange, side < 0 ? "Left" : "Right")
             .Leaf([(0, 1.91, -0.05), (side * 0.3, 1.91, -0.2), (side * 0.55, 1.91, -0.4)], 0.5, Yellow, side < 0 ? "Left" : "Right"));
 
-    /// <summary>It flits around its flowers.</summary>
+    /// <summary>The butterfly flies around its flowers.</summary>
     static readonly AnimGraph butterflyGraph = new()
     {
         States = [new("Idle", new("Flutter", 12, true, (pose, t) =>

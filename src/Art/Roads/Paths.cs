@@ -3,8 +3,8 @@ using static Art.Cells;
 namespace Art;
 
 /// <summary>
-/// Path tiles. A name tells on which sides the path goes on, and which corners between them are paved too.
-/// The material says with what.
+/// Tiles of paths. The name of a tile tells on which sides the path continues, and which corners between them are paved, too. The material
+/// shows what it is paved with.
 /// </summary>
 static class Paths
 {
@@ -48,14 +48,14 @@ static class Paths
         ];
     }
 
-    /// <summary>The cell's smallest x and z lie in the origin.</summary>
+    /// <summary>The origin is the corner of the cell with the smallest x and z.</summary>
     static Model Row(string name, Sides openSides, Corners pavedCorners = Corners.None, int paving = 0) =>
         new(name, tileBudget, () => CreateSlab([.. Enumerable.Range(0, 4).SelectMany(i => GetCornerOutline(i, openSides, pavedCorners))]))
         {
             Material = Pavings.All[paving]
         };
 
-    /// <summary>A flat slab. It has a kerb where it ends, but none to the next cell.</summary>
+    /// <summary>Creates a flat tile. It has a kerb along its edges, but not where it meets the next cell.</summary>
     static MeshBuilder CreateSlab(Xy[] outline)
     {
         var corners = Array.ConvertAll(outline, corner => (Vector2)corner);
@@ -88,7 +88,7 @@ static class Paths
             return new(direction.Y, -direction.X);
         }
 
-        // Where the inner edges of two kerbs meet.
+        // The point where the inner edges of two kerbs meet.
         Vector2 GetInnerKerbPoint(int i)
         {
             var (previousNormal, nextNormal) = (GetInwardNormal(i - 1), GetInwardNormal(i));
@@ -98,7 +98,7 @@ static class Paths
         }
     }
 
-    /// <summary>The outline around one corner, coming along the side before it and leaving along the next.</summary>
+    /// <summary>The outline of the tile around one corner of the cell, in the order of a walk around it.</summary>
     static Xy[] GetCornerOutline(int i, Sides openSides, Corners pavedCorners)
     {
         Vector2 incoming = -Directions[i], outgoing = -Directions[i + 3 & 3],

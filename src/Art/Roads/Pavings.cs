@@ -4,7 +4,7 @@ using static Art.Cells;
 namespace Art;
 
 /// <summary>
-/// What paths are laid with. A picture shows one cell, which goes on in the next one, and beside it the colour of the kerb.
+/// The materials of paths. A texture shows one cell, which continues seamlessly in the next one, and beside it the colour of the kerb.
 /// </summary>
 public static class Pavings
 {
@@ -14,7 +14,7 @@ public static class Pavings
 
     static readonly Color slabColor = "FCE9C2";
 
-    /// <summary>In the order of their kinds.</summary>
+    /// <summary>In the order of the kinds of path.</summary>
     public static readonly IReadOnlyList<Material> All =
     [
         CreateMaterial("slabs", "EAC38F", slabColor.Darker(0.1f), DrawSlabs), CreateMaterial("bricks", "F3D3A6", "F0C79E", DrawBricks),
@@ -45,11 +45,11 @@ public static class Pavings
         canvas.Fill(SKRect.Create(HeightPixels, 0, KerbPixels, HeightPixels), 0, kerbColor);
     }
 
-    /// <summary>Large ones, whose corners meet in the middle of each cell.</summary>
+    /// <summary>Large slabs, whose corners meet in the middle of each cell.</summary>
     static void DrawSlabs(SKCanvas canvas) =>
         canvas.Fill(SKRect.Create(CellPixels / 2, CellPixels / 2, CellPixels, CellPixels).Inset(1), 0, slabColor);
 
-    /// <summary>Each lies across the end of the last one.</summary>
+    /// <summary>Each brick lies across the end of the previous one.</summary>
     static void DrawBricks(SKCanvas canvas)
     {
         const int BrickPixels = CellPixels / 8;
@@ -83,7 +83,9 @@ public static class Pavings
                     "C6CBD6", row * 5 + i * 2);
     }
 
-    /// <param name="bounds">In steps of so many units.</param>
+    /// <summary>Draws a brick, a plank or a cobblestone.</summary>
+    /// <param name="bounds">In multiples of <paramref name="unitPixels"/>.</param>
+    /// <param name="variation">Chooses one of five shades.</param>
     static void DrawStone(SKCanvas canvas, SKRect bounds, int unitPixels, float jointWidth, float cornerRadius, Color color, int variation)
     {
         var shade = color.Lighter(variation * 7 % 5 * 0.035f);

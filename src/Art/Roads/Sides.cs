@@ -4,7 +4,7 @@ namespace Art;
 [Flags]
 enum Sides { None = 0, Top = 1, Right = 2, Bottom = 4, Left = 8, All = 15 }
 
-/// <summary>The corners of a cell. The walk meets each just before the side of the same number.</summary>
+/// <summary>The corners of a cell. On the same walk, each comes just before the side with the same index.</summary>
 [Flags]
 enum Corners { None = 0, TopLeft = 1, TopRight = 2, BottomRight = 4, BottomLeft = 8, All = 15 }
 
@@ -12,7 +12,7 @@ static class Cells
 {
     public const float CellSize = 5;
 
-    /// <summary>The ways out of a cell through its sides, as (x, z).</summary>
+    /// <summary>The directions from the middle of a cell to its sides, as (x, z), in the order of <see cref="Sides"/>.</summary>
     public static readonly Vector2[] Directions = [new(-1, 0), new(0, 1), new(1, 0), new(0, -1)];
 
     public static bool Has(this Sides sides, int index) => ((int)sides >> (index & 3) & 1) != 0;

@@ -1,8 +1,7 @@
 namespace Art;
 
 /// <summary>
-/// A round little car with its nose along +X, stored lying as roads need it.
-/// Joints: Body, Wheel1 to Wheel4, and the back doors LeftDoor and RightDoor.
+/// A small round car that faces +X. Its mesh is stored with z up. Its joints are Body, Wheel1 to Wheel4, LeftDoor and RightDoor.
 /// </summary>
 sealed record CarModel
 {
@@ -12,13 +11,13 @@ sealed record CarModel
     public double Length { get; init; } = 4.5;
     public double Width { get; init; } = 2;
 
-    /// <summary>How high the sides reach; a van's are as high as its cabin.</summary>
+    /// <summary>The height of the sides. Those of a van reach up to its cabin.</summary>
     public double SideHeight { get; init; } = 1.06;
 
-    /// <summary>Everything above the sides.</summary>
+    /// <summary>Functions that add everything above the sides, such as the cabin.</summary>
     public required Action<MeshBuilder, CarModel>[] AddUpperParts { get; init; }
 
-    /// <summary>Where the back doors hinge, from the middle.</summary>
+    /// <summary>The hinges of the back doors, measured from the middle of the car.</summary>
     public double DoorHingeX { get; init; } = -0.1;
 
     public static Model CreateModel(string name, CarModel car) =>
@@ -58,14 +57,14 @@ sealed record CarModel
         .Lathe((0, 0, 0), [(0.42, 0), (0.42, 0.27), (0, 0.3)], [rubber], turn: (0, -90 * side, 0), edges: 8)
         .Lathe((0, 0, 0), [(0.26, 0.32), (0, 0.34)], [White], turn: (0, -90 * side, 0), edges: 8);
 
-    /// <summary>A rectangle that stands along the car and looks to one side.</summary>
+    /// <summary>The corners of an upright rectangle along the car that faces one side.</summary>
     public static Xyz[] GetStandingRect(Xyz middle, Xy size, int side)
     {
         var (x, y) = (side * size.X / 2, size.Y / 2);
         return [middle + (x, -y, 0), middle + (x, y, 0), middle + (-x, y, 0), middle + (-x, -y, 0)];
     }
 
-    /// <summary>A door with its handle, and the dark way in behind it.</summary>
+    /// <summary>A door with its handle, and the dark opening behind it.</summary>
     MeshBuilder Door(int side)
     {
         var (joint, middle, height) =

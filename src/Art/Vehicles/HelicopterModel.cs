@@ -1,12 +1,12 @@
 namespace Art;
 
-/// <summary>A round helicopter with its nose along +X, around the middle of its cabin. Joints: Body, Rotor, TailRotor.</summary>
+/// <summary>A round helicopter that faces +X. The origin is the middle of its cabin. Its joints are Body, Rotor and TailRotor.</summary>
 sealed record HelicopterModel
 {
     public required Color Paint { get; init; }
     public Color Trim { get; init; } = White;
 
-    /// <summary>What it stands on or carries loads with.</summary>
+    /// <summary>Adds the skids, or the winch that carries loads.</summary>
     public required Action<MeshBuilder> AddUnderside { get; init; }
 
     public MeshBuilder Build()
@@ -36,7 +36,7 @@ sealed record HelicopterModel
         return helicopter;
     }
 
-    /// <summary>The mark of all who carry animals.</summary>
+    /// <summary>The paw print that marks all helicopters, as they carry animals.</summary>
     static MeshBuilder Paw() => new MeshBuilder()
         .Cap((0, -0.12, 0), (0.22, 0.18, 0.08), White, (0, 0, 1), 90)
         .Repeat(4, (s, i) => s.Cap((0.27 - i * 0.18, 0.1 + (i % 3 == 0 ? 0 : 0.11), 0), (0.09, 0.12, 0.08), White, (0, 0, 1), 80));
