@@ -10,19 +10,27 @@ sealed record ShadowPatch(Vector2 Center, IReadOnlyList<Vector2> Outline, float 
 /// </summary>
 sealed class ContactShadows
 {
-    /// <summary>Lies over paths, and over a floor that is this flat.</summary>
-    const float HeightOverPaving = 0.13f, HeightOverFloor = 0.01f, MaxFloorHeight = 0.45f;
+    /// <summary>Just above the paving of paths.</summary>
+    const float HeightOverPaving = 0.13f;
 
-    /// <summary>Up to which height a part counts as foot, and how high above the ground the lowest may begin.</summary>
-    const float FootHeight = 0.8f, MaxFootGap = 0.3f;
+    const float HeightOverFloor = 0.01f;
 
-    /// <summary>So many parts with the largest feet have one.</summary>
+    /// <summary>Parts that are lower than this are floors: other parts may stand on them.</summary>
+    const float MaxFloorHeight = 0.45f;
+
+    /// <summary>Only the points up to this height above the lowest point of a part shape its ring.</summary>
+    const float FootHeight = 0.8f;
+
+    /// <summary>Parts that begin higher above the ground have no shadow.</summary>
+    const float MaxFootGap = 0.3f;
+
+    /// <summary>Only the largest parts get a ring.</summary>
     const int MaxRings = 16;
 
-    /// <summary>Spots of colour on a floor throw no shade.</summary>
+    /// <summary>Thinner parts on a floor have no shadow, as they only colour it.</summary>
     const float MinPartHeight = 0.06f;
 
-    /// <summary>Who walks stands on the paving itself.</summary>
+    /// <summary>Models that walk are placed on the paving themselves, so the spot below them can be lower.</summary>
     const float HeightOverSoles = 0.03f;
 
     static readonly Color shadowColor = new(0.13f, 0.12f, 0.22f);

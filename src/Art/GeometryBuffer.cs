@@ -14,6 +14,7 @@ sealed class GeometryBuffer
     /// </summary>
     const float LargeRadius = 1.3f;
 
+    /// <summary>Triangles up to this height lie on the ground: they are left out when they face down.</summary>
     const float MaxGroundHeight = 0.005f;
 
     /// <summary>A normal that points up at least this much belongs to a floor. Floors are not darkened.</summary>
@@ -31,6 +32,7 @@ sealed class GeometryBuffer
     float tolerance, scale;
 
     public Color Color;
+    /// <summary>In the units of the present part, which may be scaled.</summary>
     public float Tolerance => tolerance / scale;
     public int TriangleCount => indices.Count / 3;
     public float LowestY => vertices.Min(point => point.Position.Y);

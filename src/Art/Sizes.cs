@@ -6,7 +6,9 @@ namespace Art;
 /// </summary>
 public static class Sizes
 {
-    public const float AnimalScale = 1.7f, PersonScale = 1.75f, CarScale = 1.35f;
+    public const float AnimalScale = 1.7f;
+    public const float PersonScale = 1.75f;
+    public const float CarScale = 1.35f;
 
     /// <summary>The scale of a bowl for each unit of the animal's height.</summary>
     public const float BowlScalePerHeight = 0.28f;

@@ -2,7 +2,9 @@ namespace Art.Tests;
 
 public class BuildingTests
 {
-    const float CellSize = 5, MaxHeight = 12, MaxOverhang = 0.3f;
+    const float CellSize = 5;
+    const float MaxHeight = 12;
+    const float MaxOverhang = 0.3f;
 
     /// <summary>The view of each building that a player can build, and its size in cells along X and Z.</summary>
     public static TheoryData<string, int, int> Buildings =>

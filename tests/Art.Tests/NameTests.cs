@@ -7,9 +7,11 @@ namespace Art.Tests;
 /// </summary>
 public class NameTests
 {
-    static readonly string[] sides = ["Top", "Right", "Bottom", "Left"], corners = ["TopLeft", "TopRight", "BottomRight", "BottomLeft"];
+    static readonly string[] sides = ["Top", "Right", "Bottom", "Left"];
+    static readonly string[] corners = ["TopLeft", "TopRight", "BottomRight", "BottomLeft"];
 
-    static readonly string[][] buildings = Tables.Rows("buildings"), items = Tables.Rows("items");
+    static readonly string[][] buildings = Tables.Rows("buildings");
+    static readonly string[][] items = Tables.Rows("items");
 
     /// <summary>Views that stand for several models, one for each level or kind.</summary>
     static readonly Dictionary<string, string[]> viewsByLevel = new()

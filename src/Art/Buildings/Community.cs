@@ -13,7 +13,9 @@ static class Community
         HouseParts.CreateModel("Building_Security", SecurityPost),
     ];
 
-    static readonly Color kibble = "A9683D", bone = "FFF6E0", foamColor = "E8F8FF";
+    static readonly Color kibble = "A9683D";
+    static readonly Color bone = "FFF6E0";
+    static readonly Color foamColor = "E8F8FF";
 
     /// <summary>Its roof is a full feeding bowl, and more bowls stand in the yard.</summary>
     static MeshBuilder FoodKitchen() => new MeshBuilder()

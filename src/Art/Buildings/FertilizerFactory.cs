@@ -6,7 +6,9 @@ static class FertilizerFactory
     public static Model[] Rows =>
         [.. Enumerable.Range(1, 3).Select(level => HouseParts.CreateModel($"Building_Fertilizer_Factory_UP{level}", () => Factory(level)))];
 
-    static readonly Color compost = "7A4E33", steam = "F1F8E4", steel = "C6D3DC";
+    static readonly Color compost = "7A4E33";
+    static readonly Color steam = "F1F8E4";
+    static readonly Color steel = "C6D3DC";
 
     static MeshBuilder Factory(int level)
     {

@@ -6,10 +6,12 @@ namespace Art;
 /// </summary>
 static class HouseAnimations
 {
-    static readonly string[]
-        puffs = CreateJointNames("Puff", 6), flags = CreateJointNames("Flag", 5), clothes = CreateJointNames("Cloth", 4),
-            balloons = CreateJointNames("Balloon", 6),
-        drops = CreateJointNames("Drop", 3), swings = CreateJointNames("Swing", 2);
+    static readonly string[] puffs = CreateJointNames("Puff", 6);
+    static readonly string[] flags = CreateJointNames("Flag", 5);
+    static readonly string[] clothes = CreateJointNames("Cloth", 4);
+    static readonly string[] balloons = CreateJointNames("Balloon", 6);
+    static readonly string[] drops = CreateJointNames("Drop", 3);
+    static readonly string[] swings = CreateJointNames("Swing", 2);
 
     public static readonly AnimGraph Graph = new() { States = [new("Live", new("Live", 12, true, Animate))] };
 

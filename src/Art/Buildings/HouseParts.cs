@@ -3,8 +3,11 @@ namespace Art;
 /// <summary>Parts for buildings. Parts on a wall are made facing −Z; <see cref="FacingPlusX"/> turns them to the +X side.</summary>
 static class HouseParts
 {
-    /// <summary>The camera looks at a house's corner: signs turned to it are seen best, also on mirrored houses.</summary>
-    public const double FacingPlusX = -90, FacingCamera = -45;
+    /// <summary>A rotation in degrees for parts on the +X side of a building.</summary>
+    public const double FacingPlusX = -90;
+
+    /// <summary>A rotation in degrees for signs. The camera looks at the corner of a building, even if the building is mirrored.</summary>
+    public const double FacingCamera = -45;
 
     /// <summary>The three corners that the camera sees. The fourth one needs no post.</summary>
     public static readonly (int X, int Z)[] VisibleCorners = [(-1, -1), (1, -1), (1, 1)];
@@ -38,9 +41,10 @@ static class HouseParts
             .. from corner in Enumerable.Range(0, 4)
                from part in Enumerable.Range(0, 5)
                let angle = -(corner + part / 4.0) * Math.PI / 2
-               let x = corner is 0 or 3 ? 1 : -1
-               let z = corner < 2 ? -1 : 1
-               select (Xyz)(x * (width / 2 - radius) + Math.Cos(angle) * radius, y, z * (depth / 2 - radius) + Math.Sin(angle) * radius),
+               let xSign = corner is 0 or 3 ? 1 : -1
+               let zSign = corner < 2 ? -1 : 1
+               select (Xyz)(xSign * (width / 2 - radius) + Math.Cos(angle) * radius, y,
+                   zSign * (depth / 2 - radius) + Math.Sin(angle) * radius),
         ];
     }
 

@@ -10,7 +10,10 @@ static class Kiosks
         HouseParts.CreateModel("Shop_Beverage", LemonadeShop),
     ];
 
-    static readonly Color waffle = "E9AE62", bun = "E79C46", juice = "FFB938", mint = "A8E6CF";
+    static readonly Color waffle = "E9AE62";
+    static readonly Color bun = "E79C46";
+    static readonly Color juice = "FFB938";
+    static readonly Color mint = "A8E6CF";
 
     /// <summary>A waffle cup, with a swirl of ice cream as its roof.</summary>
     static MeshBuilder IceCreamShop() => Shops.ShopYard(10, 15, "F9D9E4", Pink, White, goods => goods

@@ -11,7 +11,11 @@ static class Shops
         HouseParts.CreateModel("Shop_Cloth", Tailor),
     ];
 
-    static readonly Color crust = "DB8C3C", dough = "FFE0A3", brick = "D9805A", straw = "F3C653", cheese = "FFCB52";
+    static readonly Color crust = "DB8C3C";
+    static readonly Color dough = "FFE0A3";
+    static readonly Color brick = "D9805A";
+    static readonly Color straw = "F3C653";
+    static readonly Color cheese = "FFCB52";
 
     /// <summary>
     /// A yard with a counter. The shopkeeper stands behind it, at the origin, and looks toward −Z, where the customers are.

@@ -10,7 +10,10 @@ namespace Art;
 /// <param name="Scenery">Things about 7 units wide and 6 deep, placed from left to right.</param>
 sealed record Enclosure(int Width, int Depth, Landscape Landscape, string SignAnimal, params Func<MeshBuilder>[] Scenery)
 {
-    const double CellSize = 5, FenceInset = 0.6, FloorHeight = 0.12, AreaGap = 0.5;
+    const double CellSize = 5;
+    const double FenceInset = 0.6;
+    const double FloorHeight = 0.12;
+    const double AreaGap = 0.5;
 
     /// <summary>
     /// The joint of the animal that the sign shows, with everything attached to it. Birds without a neck need more than their head.

@@ -5,7 +5,10 @@ namespace Art;
 /// </summary>
 static class Habitats
 {
-    static readonly Color tan = "CDB493", slate = "9AA5B1", redRock = "D9825A", frost = "E8F4FB";
+    static readonly Color tan = "CDB493";
+    static readonly Color slate = "9AA5B1";
+    static readonly Color redRock = "D9825A";
+    static readonly Color frost = "E8F4FB";
 
     public static Model[] Rows =>
     [

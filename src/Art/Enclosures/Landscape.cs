@@ -8,35 +8,53 @@ readonly record struct Plank(double CenterHeight, double Height, double Thicknes
 sealed record Landscape(Color FloorColor, Color SpotColor, Color KerbColor, Color PostColor,
     Func<MeshBuilder> CreateFencePlant, params Plank[] Planks)
 {
-    static readonly Color moss = "7BB55A", bamboo = "D9C768", snow = "F1F8FD", ice = "A9DDF3", slate = "9AA5B1";
+    static readonly Color moss = "7BB55A";
+    static readonly Color bamboo = "D9C768";
+    static readonly Color snow = "F1F8FD";
+    static readonly Color ice = "A9DDF3";
+    static readonly Color slate = "9AA5B1";
 
     /// <summary>Pale and cool colours, as the animals that live there have warm ones and have to stand out.</summary>
-    static readonly Color dust = "E6E1B6", straw = "D6D08C", chalk = "E4DED0";
+    static readonly Color dust = "E6E1B6";
+    static readonly Color straw = "D6D08C";
+    static readonly Color chalk = "E4DED0";
 
-    public static readonly Landscape
-        Savannah =
-            new(dust, dust.Lighter(0.3f), Stone, DarkWood, () => GroundParts.GrassTuft("A9BF4E"), Rails(Wood)) { FlowerColor = Pink },
-        Steppe = new(straw, straw.Lighter(0.2f), Stone, Bark, () => GroundParts.GrassTuft("B5A845"),
-            Rails(DarkWood))
-        { FlowerColor = White },
-        Meadow = new("A6D962", "BDE67C", Stone.Lighter(0.2f), White.Darker(0.05f), () => GroundParts.Daisy(White),
-            Rails(White))
-        { SignRimColor = Leaf },
-        Forest = new(moss, moss.Darker(0.07f), Bark, Bark, () => GroundParts.GrassTuft(DeepLeaf), new Plank(0.85, 0.9, 0.55, DarkWood),
-            new Plank(1.5, 0.4, 0.45, Wood))
-        { CreateSpotDetail = GroundParts.FallenLeaves },
-        Jungle = new("8CBF59", "79AA4C", "8E9A74", bamboo.Darker(0.12f), () => GroundParts.GrassTuft(Leaf),
-            new Plank(0.95, 0.32, 0.26, bamboo.Darker(0.08f)), new Plank(1.5, 0.32, 0.26, bamboo))
-        { FlowerColor = Pink },
-        Canyon = new(chalk, chalk.Lighter(0.35f), "C97B52", "B7623F", () => GroundParts.GrassTuft("8FB36A"),
-            new Plank(0.9, 0.9, 0.45, "D98F62"))
-        { FlowerColor = Purple },
-        Mountain = new("B9C2A2", "A7B38D", slate, slate.Darker(0.1f), () => GroundParts.Daisy(Purple),
-            new Plank(0.85, 0.9, 0.55, slate.Lighter(0.15f))),
-        Arctic = new(snow, "DCEEF8", slate.Lighter(0.25f), Blue, () => GroundParts.IceCrystals(ice), new Plank(1.15, 1.1, 0.14, ice),
-            new Plank(1.8, 0.2, 0.28, White))
-        { GrassColor = "DCEEF8", CreateBareDetail = () => GroundParts.SnowTracks("C9DFEE") },
-        Yard = new(Wood.Lighter(0.25f), Wood.Lighter(0.38f), Stone, Red.Darker(0.08f), () => GroundParts.Daisy(Yellow), Rails(White));
+    public static readonly Landscape Savannah = new(
+        dust, dust.Lighter(0.3f), Stone, DarkWood, () => GroundParts.GrassTuft("A9BF4E"), Rails(Wood))
+    { FlowerColor = Pink };
+
+    public static readonly Landscape Steppe = new(
+        straw, straw.Lighter(0.2f), Stone, Bark, () => GroundParts.GrassTuft("B5A845"), Rails(DarkWood))
+    { FlowerColor = White };
+
+    public static readonly Landscape Meadow = new(
+        "A6D962", "BDE67C", Stone.Lighter(0.2f), White.Darker(0.05f), () => GroundParts.Daisy(White), Rails(White))
+    { SignRimColor = Leaf };
+
+    public static readonly Landscape Forest = new(
+        moss, moss.Darker(0.07f), Bark, Bark, () => GroundParts.GrassTuft(DeepLeaf), new Plank(0.85, 0.9, 0.55, DarkWood),
+        new Plank(1.5, 0.4, 0.45, Wood))
+    { CreateSpotDetail = GroundParts.FallenLeaves };
+
+    public static readonly Landscape Jungle = new(
+        "8CBF59", "79AA4C", "8E9A74", bamboo.Darker(0.12f), () => GroundParts.GrassTuft(Leaf),
+        new Plank(0.95, 0.32, 0.26, bamboo.Darker(0.08f)), new Plank(1.5, 0.32, 0.26, bamboo))
+    { FlowerColor = Pink };
+
+    public static readonly Landscape Canyon = new(
+        chalk, chalk.Lighter(0.35f), "C97B52", "B7623F", () => GroundParts.GrassTuft("8FB36A"), new Plank(0.9, 0.9, 0.45, "D98F62"))
+    { FlowerColor = Purple };
+
+    public static readonly Landscape Mountain = new(
+        "B9C2A2", "A7B38D", slate, slate.Darker(0.1f), () => GroundParts.Daisy(Purple), new Plank(0.85, 0.9, 0.55, slate.Lighter(0.15f)));
+
+    public static readonly Landscape Arctic = new(
+        snow, "DCEEF8", slate.Lighter(0.25f), Blue, () => GroundParts.IceCrystals(ice), new Plank(1.15, 1.1, 0.14, ice),
+        new Plank(1.8, 0.2, 0.28, White))
+    { GrassColor = "DCEEF8", CreateBareDetail = () => GroundParts.SnowTracks("C9DFEE") };
+
+    public static readonly Landscape Yard = new(
+        Wood.Lighter(0.25f), Wood.Lighter(0.38f), Stone, Red.Darker(0.08f), () => GroundParts.Daisy(Yellow), Rails(White));
 
     /// <summary>The colour around the sign, which has to stand out from the paths.</summary>
     public Color SignRimColor { get; init; } = PostColor;

@@ -6,8 +6,12 @@ static partial class Crops
     /// <summary>The height of the earth of a field.</summary>
     public const float BedHeight = 0.3f;
 
-    static readonly Color youngGreen = "9BDB5B", corn = "FFD23F", tomato = "F2473A", carrot = "FF8A2B", potato = "F0C88C",
-        cocoa = "F07F35";
+    static readonly Color youngGreen = "9BDB5B";
+    static readonly Color corn = "FFD23F";
+    static readonly Color tomato = "F2473A";
+    static readonly Color carrot = "FF8A2B";
+    static readonly Color potato = "F0C88C";
+    static readonly Color cocoa = "F07F35";
 
     /// <summary>For each crop, how many plants stand along X and Z, and the function that creates one at a stage from 1 to 4.</summary>
     static readonly (string Name, int Along, int Across, Func<int, MeshBuilder> CreatePlant)[] crops =

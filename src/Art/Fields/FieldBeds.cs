@@ -3,7 +3,9 @@ namespace Art;
 /// <summary>The ground of a field. There are eight kinds, for different crops.</summary>
 static class FieldBeds
 {
-    static readonly Color earth = Soil, freshEarth = Soil.Darker(0.12f), clay = "B98A5C";
+    static readonly Color earth = Soil;
+    static readonly Color freshEarth = Soil.Darker(0.12f);
+    static readonly Color clay = "B98A5C";
 
     public static Model[] Rows =>
     [

@@ -3,9 +3,11 @@ namespace Art;
 /// <summary>Fountains whose water rises and falls.</summary>
 static class Fountains
 {
-    static readonly string[] fallJoints = ["Fall1", "Fall2"], dropJoints = ["Drop1", "Drop2", "Drop3"];
+    static readonly string[] fallJoints = ["Fall1", "Fall2"];
+    static readonly string[] dropJoints = ["Drop1", "Drop2", "Drop3"];
 
-    static readonly Color marble = "EFE8DC", foam = "D5F2FD";
+    static readonly Color marble = "EFE8DC";
+    static readonly Color foam = "D5F2FD";
 
     static readonly AnimGraph playGraph = new() { States = [new("Idle", new AnimClip("Idle", 3, true, Animate))] };
 

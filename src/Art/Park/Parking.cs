@@ -8,7 +8,8 @@ static class Parking
     /// <summary>The distance from the street to the footpath.</summary>
     const double BayLength = 7.8;
 
-    static readonly Color asphalt = "B7BDC9", kerb = White.Darker(0.08f);
+    static readonly Color asphalt = "B7BDC9";
+    static readonly Color kerb = White.Darker(0.08f);
 
     public static Model[] Rows =>
     [

@@ -3,7 +3,11 @@ namespace Art;
 /// <summary>Trees of four landscapes, each with its own outline.</summary>
 static class Trees
 {
-    static readonly Color blossom = "FFB3CE", autumn = "F0893A", spruce = "74AFC4", olive = "9DBB4F", snow = "F4FAFF";
+    static readonly Color blossom = "FFB3CE";
+    static readonly Color autumn = "F0893A";
+    static readonly Color spruce = "74AFC4";
+    static readonly Color olive = "9DBB4F";
+    static readonly Color snow = "F4FAFF";
 
     public static Model[] Rows =>
     [

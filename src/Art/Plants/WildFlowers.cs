@@ -5,7 +5,8 @@ namespace Art;
 /// </summary>
 static class WildFlowers
 {
-    static readonly Color grass = "7CC24A", straw = "C3DC6C";
+    static readonly Color grass = "7CC24A";
+    static readonly Color straw = "C3DC6C";
 
     public static Model[] Rows =>
     [

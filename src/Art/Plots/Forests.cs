@@ -6,7 +6,11 @@ namespace Art;
 /// </summary>
 static class Forests
 {
-    static readonly Color rock = Grey.Lighter(0.15f), fir = "3A9467", spruce = "4A9A80", birch = "98CE58", golden = "EDBE45";
+    static readonly Color rock = Grey.Lighter(0.15f);
+    static readonly Color fir = "3A9467";
+    static readonly Color spruce = "4A9A80";
+    static readonly Color birch = "98CE58";
+    static readonly Color golden = "EDBE45";
 
     /// <summary>A group of trees. The tallest ones are in the middle.</summary>
     readonly record struct Grove(int TreeCount, double Scale, Color Color, bool HasRoundCrowns = false);

@@ -8,7 +8,9 @@ namespace Art;
 /// </summary>
 static class Paths
 {
-    const float MarginWidth = 0.4f, SurfaceHeight = Sizes.PavingHeight - 0.01f, KerbWidth = 0.3f;
+    const float MarginWidth = 0.4f;
+    const float SurfaceHeight = Sizes.PavingHeight - 0.01f;
+    const float KerbWidth = 0.3f;
 
     static readonly TriangleBudget tileBudget = new(60, 200);
 

@@ -8,9 +8,15 @@ namespace Art;
 /// </summary>
 public static class Pavings
 {
-    /// <summary>The cell in the picture, and what is seen of its neighbours: from afar, colours run into each other.</summary>
-    const int CellPixels = 160, MarginPixels = 16, HeightPixels = CellPixels + 2 * MarginPixels, KerbPixels = 64,
-        WidthPixels = HeightPixels + KerbPixels;
+    /// <summary>The size of a cell in the texture.</summary>
+    const int CellPixels = 160;
+
+    /// <summary>How much of the neighbouring cells is shown around it, as neighbouring pixels are mixed when seen from afar.</summary>
+    const int MarginPixels = 16;
+
+    const int KerbPixels = 64;
+    const int WidthPixels = HeightPixels + KerbPixels;
+    const int HeightPixels = CellPixels + 2 * MarginPixels;
 
     static readonly Color slabColor = "FCE9C2";
 
@@ -21,9 +27,11 @@ public static class Pavings
         CreateMaterial("planks", "BE7F4C", "A9713F", DrawPlanks), CreateMaterial("cobbles", "E4E6E4", "8FA889", DrawCobbles),
     ];
 
-    /// <summary>Where the picture shows a place of the cell, and where the kerb.</summary>
+    /// <summary>The texture coordinates of a position in the cell.</summary>
     internal static Vector2 ToSurfaceUv(Vector3 position) => new((MarginPixels + position.X / CellSize * CellPixels) / WidthPixels,
         (MarginPixels + position.Z / CellSize * CellPixels) / HeightPixels);
+
+    /// <summary>Texture coordinates in the colour of the kerb, the same for all positions.</summary>
     internal static Vector2 ToKerbUv(Vector3 position) => new(1 - KerbPixels / 2f / WidthPixels, 0.5f);
 
     static Material CreateMaterial(string name, Color kerbColor, Color jointColor, Action<SKCanvas> drawCell) => new()
@@ -55,8 +63,8 @@ public static class Pavings
         const int BrickPixels = CellPixels / 8;
         for (var i = 0; i < 64; i++)
             if (i % 8 is var x && i / 8 is var y && (x - y & 3) is 0 or 2)
-                DrawStone(canvas, (x - y & 3) == 0 ? new(x, y, x + 2, y + 1)
-                    : new(x, y - 1, x + 1, y + 1), BrickPixels, 1.3f, 3, "DD8763", i);
+                DrawStone(canvas, (x - y & 3) == 0 ? new(x, y, x + 2, y + 1) : new(x, y - 1, x + 1, y + 1), BrickPixels, 1.3f, 3,
+                    "DD8763", i);
     }
 
     static void DrawPlanks(SKCanvas canvas)
@@ -89,8 +97,9 @@ public static class Pavings
     static void DrawStone(SKCanvas canvas, SKRect bounds, int unitPixels, float jointWidth, float cornerRadius, Color color, int variation)
     {
         var shade = color.Lighter(variation * 7 % 5 * 0.035f);
-        canvas.Fill(new SKRect(bounds.Left * unitPixels, bounds.Top * unitPixels, bounds.Right * unitPixels,
-            bounds.Bottom * unitPixels).Inset(jointWidth), cornerRadius,
-            shade.Lighter(0.05f), shade.Darker(0.04f));
+        canvas.Fill(
+            new SKRect(bounds.Left * unitPixels, bounds.Top * unitPixels, bounds.Right * unitPixels, bounds.Bottom * unitPixels)
+                .Inset(jointWidth),
+            cornerRadius, shade.Lighter(0.05f), shade.Darker(0.04f));
     }
 }

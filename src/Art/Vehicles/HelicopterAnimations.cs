@@ -5,7 +5,8 @@ static class HelicopterAnimations
 {
     /// <summary>Above all roofs. Rescue helicopters disappear and appear at this height above their pad.</summary>
     const float FlightHeight = 12;
-    const float StartSeconds = 3, OpenSeconds = 1.8f;
+    const float StartSeconds = 3;
+    const float OpenSeconds = 1.8f;
 
     public static readonly AnimGraph RescueGraph = new()
     {
