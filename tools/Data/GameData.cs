@@ -12,12 +12,12 @@ static class GameData
 
     public static int Check(string[] args) => Run(files =>
     {
-        Console.WriteLine($"The game's data is sound: {files.Levels} levels, {files.Data.getBuildings().Count} buildings, "
-            + $"{files.Data.getItems().Count} items, {files.Saves.Count} zoos, {files.English.Texts.Count} texts.");
-        var silent = files.Translations.SelectMany(language => language.Lacks(files.English)
+        var missingTexts = files.Translations.SelectMany(language => language.Lacks(files.English)
             .Select(text => $"texts/{language.Code}/{Path.GetFileName(text.From.Table.Name)}.csv lacks \"{text.Term}\": "
                 + "players cannot choose the language.")).ToList();
-        if (silent.Count > 0) throw new FormatException(string.Join('\n', silent));
+        if (missingTexts.Count > 0) throw new FormatException(string.Join('\n', missingTexts));
+        Console.WriteLine($"The game's data is sound: {files.Levels} levels, {files.Data.getBuildings().Count} buildings, "
+            + $"{files.Data.getItems().Count} items, {files.Saves.Count} zoos, {files.English.Texts.Count} texts.");
     });
 
     public static int Levels(string[] args) => Run(LevelReport.Print);
