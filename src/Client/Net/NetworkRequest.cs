@@ -6,7 +6,7 @@ namespace Client.Net;
 /// <summary>A request that the server knows: where it goes, and its number in front of each message.</summary>
 public sealed record NetworkRequest(string Route, short Command)
 {
-    // Features with their actions. A number belongs to its action for good.
+    // Features in the order of the alphabet. A number belongs to its action for good; the next free one is 375.
     static readonly (string Feature, (string Action, short Command)[] Actions)[] gameplay =
     [
         ("achievements", [("completeAchievement", -1)]),
@@ -39,13 +39,13 @@ public sealed record NetworkRequest(string Route, short Command)
         ("road", [("buildRoad", 283), ("removeRoad", 284)]),
         ("settings", [("setLanguage", 303), ("setSoundVolume", 304), ("setMusicVolume", 305)]),
         ("usertools", [("gainExperience", 308), ("addCurrencyAmount", 309), ("setLevel", 310), ("skipTime", 315)]),
-        ("walls", [("buildWall", 322), ("removeWall", 323)]),
         ("verorozo", [("collectSource", 343), ("getMergeItemsList", 344), ("getMergeTasks", 345), ("addItemToBoard", 346),
             ("putItemToStorage", 347), ("removeItemFromStorage", 348), ("buyStorageSlot", 349), ("buyStorageDoubleSlot", 350),
             ("addEnergy", 351), ("moveItem", 352), ("collectCurrency", 353), ("sellMergeItem", 354), ("mergeItems", 355),
             ("rechargeableProduceItem", 356), ("disposableProduceItem", 357), ("leftoverProduceItem", 358), ("selfProduceItem", 359),
             ("speedupProducer", 360), ("rechargeProducer", 361), ("completeTask", 362), ("skipBuyTask", 363), ("skipAdTask", 364),
             ("initTutorial", 365), ("completeTutorial", 366), ("getNextMergeTasks", 367)]),
+        ("walls", [("buildWall", 322), ("removeWall", 323)]),
         ("zoomergestore", [("buyEnergy", 368), ("buyEnergyAd", 369), ("buyItem", 370), ("refreshStore", 371),
             ("speedupRefreshStore", 372)]),
     ];
