@@ -86,7 +86,7 @@ public sealed class MergeContent(ContentRequest request)
         {
             var index = request.Random.NextIndex(requiredPieces.Count);
             var level = Math.Max(1, requiredPieces[index].getCurrentLevel() - 1);
-            stock.Add(CreateOffer($"{VerOrozo.Family(requiredPieces[index].getId())}_{level}", level));
+            stock.Add(CreateOffer($"{VerOrozo.GetFamily(requiredPieces[index].getId())}_{level}", level));
             requiredPieces.RemoveAt(index);
         }
         return stock;

@@ -15,7 +15,8 @@ public sealed record Shortage(int Kind, List<RequiredItemGameData> Needs, Action
             .Where(need => need.getAmount() > 0)];
 
     public PriceGameData Price => Missing
-        .Select(need => AppModel.GameData.getOneOfItems(need.getItemId())!.getBuynowPrice().Times(need.getAmount())).Totals().First();
+        .Select(need => AppModel.GameData.getOneOfItems(need.getItemId())!.getBuynowPrice().Times(need.getAmount()))
+        .SumByCurrency().First();
 
     static RequiredItemGameData Need(string item, int amount) => new RequiredItemGameData().setItemId(item).setAmount(amount);
 }

@@ -13,7 +13,7 @@ sealed class TEST__AddHelpRequest(int helicopterIndex, int boxIndex) : QxPlayerS
     {
         if (Helicopter == null) return new(RpcErrors.PRECONDITIONS_NOT_MET, "No such heli found");
         if (Box == null) return new(RpcErrors.PRECONDITIONS_NOT_MET, "No such box found");
-        return RefusedIf(Box.getHelpRequested(), RpcErrors.OP_ALREADY_EXECUTED, "Already requested a help for this box");
+        return RefuseIf(Box.getHelpRequested(), RpcErrors.OP_ALREADY_EXECUTED, "Already requested a help for this box");
     }
 
     public override void perform() => Box!.setHelpRequested(true);

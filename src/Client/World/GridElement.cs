@@ -83,7 +83,7 @@ public abstract class GridElement : Component
         UpdateToGridPos(x, y, angle);
     }
 
-    public Footprint PlaceAt(int x, int y, int angle) => Footprint.Of(x, y, Width, Height, angle);
+    public Footprint PlaceAt(int x, int y, int angle) => Footprint.Create(x, y, Width, Height, angle);
 
     public bool CanBePutDown() => CanBePutDown(PosX, PosY);
     public bool CanBePutDown(int x, int y) => Grid.CellsAvailable(PlaceAt(x, y, Angle));

@@ -7,10 +7,10 @@ namespace com.bcv.qx.shared_session.analytics;
 /// <summary>Listens to all analytics events. A service derives from it and overrides the hooks of what it reports.</summary>
 public class IntegratedAnalytic(AllGameData data)
 {
-    readonly Dictionary<string, string> subscribtions = new(StringComparer.Ordinal);
+    readonly Dictionary<string, string> subscriptions = new(StringComparer.Ordinal);
 
     /// <summary>The currencies, and the part of each that was bought.</summary>
-    readonly HashSet<string> currencies =
+    readonly HashSet<string> balanceParams =
         [.. data.getCurrencies().SelectMany(c => new[] { c.getName(), PREFIX_PARAM_BOUGHT + c.getName() })];
 
     public void subscribe()
@@ -46,16 +46,16 @@ public class IntegratedAnalytic(AllGameData data)
     /// <summary>Takes the place of what was subscribed for the event before.</summary>
     public void subscribe(string key, EventCallback callback)
     {
-        if (subscribtions.TryGetValue(key, out var earlier))
-            Event.unsubscribe(key, earlier);
-        subscribtions[key] = Event.subscribe(key, callback);
+        if (subscriptions.TryGetValue(key, out var earlierId))
+            Event.unsubscribe(key, earlierId);
+        subscriptions[key] = Event.subscribe(key, callback);
     }
 
     public void unsubscribe()
     {
-        foreach (var (key, id) in subscribtions)
+        foreach (var (key, id) in subscriptions)
             Event.unsubscribe(key, id);
-        subscribtions.Clear();
+        subscriptions.Clear();
     }
 
     protected virtual void purchaseHandle(EventArgs e) =>
@@ -63,41 +63,44 @@ public class IntegratedAnalytic(AllGameData data)
             e.asInt(PARAM_PURCHASE_PRICE), e.asString(PARAM_PURCHASE_CURRENCY));
     protected virtual void paymentHandle(EventArgs e) =>
         onPayment(e.asString(PARAM_PAYMENT_ID), e.asFloat(PARAM_PAYMENT_PRICE), e.asString(PARAM_PAYMENT_NAME));
-    protected virtual void levelUpHandle(EventArgs e) => onLevelUp(By(e), Balances(e));
-    protected virtual void milestoneUpHandle(EventArgs e) => onMilestoneUp(e.asInt(PARAM_PLAYER_MILESTONE), Balances(e));
-    protected virtual void collectDailyBonusHandle(EventArgs e) => onCollectDailyBonus(e.asInt(PARAM_PLAYER_LEVEL), Balances(e));
+    protected virtual void levelUpHandle(EventArgs e) => onLevelUp(ReadProgress(e), ReadBalances(e));
+    protected virtual void milestoneUpHandle(EventArgs e) => onMilestoneUp(e.asInt(PARAM_PLAYER_MILESTONE), ReadBalances(e));
+    protected virtual void collectDailyBonusHandle(EventArgs e) => onCollectDailyBonus(e.asInt(PARAM_PLAYER_LEVEL), ReadBalances(e));
     protected virtual void getCurrencyHandle(EventArgs e) =>
         onGetCurrency(e.asString(PARAM_CURRENCY), e.asInt(PARAM_AMOUNT), e.asInt(PARAM_CURRENCY_PURCHASED) == 1);
     protected virtual void upgradeBarnHandle(EventArgs e) =>
-        onUpgradeBarn(e.asInt(PARAM_UPGRADE_LEVEL), Bought(e, GameItemsBoughtMapping.BARN), By(e));
-    protected virtual void startCommunityHandle(EventArgs e) => onStartCommunity(e.asString(PARAM_COMMUNITY_ID), By(e));
-    protected virtual void startHabitatHandle(EventArgs e) => onStartHabitat(e.asString(PARAM_HABITAT_ID), By(e));
+        onUpgradeBarn(e.asInt(PARAM_UPGRADE_LEVEL), ReadBoughtAmounts(e, GameItemsBoughtMapping.BARN), ReadProgress(e));
+    protected virtual void startCommunityHandle(EventArgs e) => onStartCommunity(e.asString(PARAM_COMMUNITY_ID), ReadProgress(e));
+    protected virtual void startHabitatHandle(EventArgs e) => onStartHabitat(e.asString(PARAM_HABITAT_ID), ReadProgress(e));
     protected virtual void finishCommunityHandle(EventArgs e) =>
-        onFinishCommunity(e.asString(PARAM_COMMUNITY_ID), Bought(e, GameItemsBoughtMapping.SUPPORT), By(e));
+        onFinishCommunity(e.asString(PARAM_COMMUNITY_ID), ReadBoughtAmounts(e, GameItemsBoughtMapping.SUPPORT), ReadProgress(e));
     protected virtual void finishHabitatHandle(EventArgs e) =>
-        onFinishHabitat(e.asString(PARAM_HABITAT_ID), Bought(e, GameItemsBoughtMapping.HABITAT), By(e));
+        onFinishHabitat(e.asString(PARAM_HABITAT_ID), ReadBoughtAmounts(e, GameItemsBoughtMapping.HABITAT), ReadProgress(e));
     protected virtual void unlockExpansionHandle(EventArgs e) =>
         onUnlockExpansion(e.asString(PARAM_EXPANSION_ID), e.asInt(PARAM_EXPANSION_UNLOCK_NUM),
-            Bought(e, GameItemsBoughtMapping.EXPANSION), By(e));
-    protected virtual void completeOrderHandle(EventArgs e) => onCompleteOrder(Origin(e), By(e), e.asInt(PARAM_SPENT_BOUGHT_CASH));
+            ReadBoughtAmounts(e, GameItemsBoughtMapping.EXPANSION), ReadProgress(e));
+    protected virtual void completeOrderHandle(EventArgs e) =>
+        onCompleteOrder(ReadSource(e), ReadProgress(e), e.asInt(PARAM_SPENT_BOUGHT_CASH));
     protected virtual void completeOrderItemHandle(EventArgs e) =>
-        onCompleteOrderItem(Origin(e), Item(e), e.asInt(PARAM_ITEM_BOUGHT_AMOUNT), By(e), e.asInt(PARAM_SPENT_BOUGHT_CASH));
-    protected virtual void cancelOrderHandle(EventArgs e) => onCancelOrder(Origin(e), By(e));
-    protected virtual void cancelOrderItemHandle(EventArgs e) => onCancelOrderItem(Origin(e), Item(e), By(e));
-    protected virtual void setupOrderHandle(EventArgs e) => onSetupOrder(Origin(e), By(e));
-    protected virtual void setupOrderItemHandle(EventArgs e) => onSetupOrderItem(Origin(e), Item(e), By(e));
+        onCompleteOrderItem(ReadSource(e), ReadGoods(e), e.asInt(PARAM_ITEM_BOUGHT_AMOUNT), ReadProgress(e),
+            e.asInt(PARAM_SPENT_BOUGHT_CASH));
+    protected virtual void cancelOrderHandle(EventArgs e) => onCancelOrder(ReadSource(e), ReadProgress(e));
+    protected virtual void cancelOrderItemHandle(EventArgs e) => onCancelOrderItem(ReadSource(e), ReadGoods(e), ReadProgress(e));
+    protected virtual void setupOrderHandle(EventArgs e) => onSetupOrder(ReadSource(e), ReadProgress(e));
+    protected virtual void setupOrderItemHandle(EventArgs e) => onSetupOrderItem(ReadSource(e), ReadGoods(e), ReadProgress(e));
     protected virtual void buyAnimalHandle(EventArgs e) =>
-        onBuyAnimal(e.asString(PARAM_ANIMAL_ID), e.asInt(PARAM_BOUGHT_ANIMAL_CARD_AMOUNT), By(e));
+        onBuyAnimal(e.asString(PARAM_ANIMAL_ID), e.asInt(PARAM_BOUGHT_ANIMAL_CARD_AMOUNT), ReadProgress(e));
     protected virtual void completeHelicopterHandle(EventArgs e) =>
-        onCompleteHelicopter(Origin(e), By(e), e.asInt(PARAM_SPENT_BOUGHT_CASH));
+        onCompleteHelicopter(ReadSource(e), ReadProgress(e), e.asInt(PARAM_SPENT_BOUGHT_CASH));
     protected virtual void completeHelicopterItemHandle(EventArgs e) =>
-        onCompleteHelicopterItem(Origin(e), Item(e), e.asInt(PARAM_ITEM_BOUGHT_AMOUNT), By(e), e.asInt(PARAM_SPENT_BOUGHT_CASH));
-    protected virtual void setupHelicopterHandle(EventArgs e) => onSetupHelicopter(Origin(e), By(e));
-    protected virtual void setupHelicopterItemHandle(EventArgs e) => onSetupHelicopterItem(Origin(e), Item(e), By(e));
-    protected virtual void newDealHandle(EventArgs e) => onNewDealHandle(Offer(e), By(e));
-    protected virtual void cancelDealHandle(EventArgs e) => onCancelDealHandle(Offer(e), By(e));
+        onCompleteHelicopterItem(ReadSource(e), ReadGoods(e), e.asInt(PARAM_ITEM_BOUGHT_AMOUNT), ReadProgress(e),
+            e.asInt(PARAM_SPENT_BOUGHT_CASH));
+    protected virtual void setupHelicopterHandle(EventArgs e) => onSetupHelicopter(ReadSource(e), ReadProgress(e));
+    protected virtual void setupHelicopterItemHandle(EventArgs e) => onSetupHelicopterItem(ReadSource(e), ReadGoods(e), ReadProgress(e));
+    protected virtual void newDealHandle(EventArgs e) => onNewDealHandle(ReadDeal(e), ReadProgress(e));
+    protected virtual void cancelDealHandle(EventArgs e) => onCancelDealHandle(ReadDeal(e), ReadProgress(e));
     protected virtual void acceptDealHandle(EventArgs e) =>
-        onAcceptDealHandle(Offer(e), new(e.asString(PARAM_REWARD_NAME), e.asInt(PARAM_REWARD_AMOUNT)), By(e));
+        onAcceptDealHandle(ReadDeal(e), new(e.asString(PARAM_REWARD_NAME), e.asInt(PARAM_REWARD_AMOUNT)), ReadProgress(e));
 
     protected virtual void onPurchase(string id, string type, int amount, int price, string currency) { }
     protected virtual void onPayment(string id, float price, string name) { }
@@ -110,7 +113,7 @@ public class IntegratedAnalytic(AllGameData data)
     protected virtual void onStartHabitat(string building, Progress player) { }
     protected virtual void onFinishCommunity(string building, Dictionary<string, int> bought, Progress player) { }
     protected virtual void onFinishHabitat(string building, Dictionary<string, int> bought, Progress player) { }
-    protected virtual void onUnlockExpansion(string plot, int number, Dictionary<string, int> bought, Progress player) { }
+    protected virtual void onUnlockExpansion(string plot, int unlockIndex, Dictionary<string, int> bought, Progress player) { }
     protected virtual void onCompleteOrder(Source source, Progress player, int boughtCash) { }
     protected virtual void onCompleteOrderItem(Source source, Goods item, int bought, Progress player, int boughtCash) { }
     protected virtual void onCancelOrder(Source source, Progress player) { }
@@ -136,16 +139,16 @@ public class IntegratedAnalytic(AllGameData data)
 
     public readonly record struct Deal(string Algorithm, string Animator, string Currency, int Price);
 
-    static Progress By(EventArgs e) => new(e.asInt(PARAM_PLAYER_LEVEL), e.asInt(PARAM_EXP_GROUP));
-    static Source Origin(EventArgs e) => new(e.asString(PARAM_ALGORITHM_VERSION), e.asString(PARAM_TEMPLATE_NAME));
-    static Goods Item(EventArgs e) => new(e.asString(PARAM_ITEM_NAME), e.asInt(PARAM_ITEM_AMOUNT));
-    static Deal Offer(EventArgs e) =>
+    static Progress ReadProgress(EventArgs e) => new(e.asInt(PARAM_PLAYER_LEVEL), e.asInt(PARAM_EXP_GROUP));
+    static Source ReadSource(EventArgs e) => new(e.asString(PARAM_ALGORITHM_VERSION), e.asString(PARAM_TEMPLATE_NAME));
+    static Goods ReadGoods(EventArgs e) => new(e.asString(PARAM_ITEM_NAME), e.asInt(PARAM_ITEM_AMOUNT));
+    static Deal ReadDeal(EventArgs e) =>
         new(e.asString(PARAM_ALGORITHM_VERSION), e.asString(PARAM_ANIMATOR_TYPE), e.asString(PARAM_CURRENCY), e.asInt(PARAM_AMOUNT));
 
     /// <summary>How many of the materials used were bought.</summary>
-    static Dictionary<string, int> Bought(EventArgs e, IReadOnlyList<(string Item, string Param)> materials) =>
+    static Dictionary<string, int> ReadBoughtAmounts(EventArgs e, IReadOnlyList<(string Item, string Param)> materials) =>
         materials.ToDictionary(m => m.Item, m => e.asInt(m.Param));
 
-    Dictionary<string, int> Balances(EventArgs e) =>
-        e.All.Where(p => currencies.Contains(p.getName())).ToDictionary(p => p.getName(), p => p.getAs<int>());
+    Dictionary<string, int> ReadBalances(EventArgs e) =>
+        e.All.Where(p => balanceParams.Contains(p.getName())).ToDictionary(p => p.getName(), p => p.getAs<int>());
 }

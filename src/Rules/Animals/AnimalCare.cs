@@ -14,11 +14,11 @@ public class AnimalCare : SessionHandler
 
     public AnimalCare(SessionHandler parent) : base(parent) { }
 
-    int Level => state.getPublicState().getPlayerLevelExp().getCurrentLevel();
-    AnimalCarePlayerState Craft => state.getPrivateState().getAnimalCare();
+    int PlayerLevel => state.getPublicState().getPlayerLevelExp().getCurrentLevel();
+    AnimalCarePlayerState CareState => state.getPrivateState().getAnimalCare();
 
     /// <summary>The work that a care item takes at the player's level.</summary>
-    long CraftTime => data.getAnimalCare().getLevelCraftTimer().ForLevel(Level)?.getTime() ?? long.MaxValue;
+    long RequiredCraftTime => data.getAnimalCare().getLevelCraftTimer().ForLevel(PlayerLevel)?.getTime() ?? long.MaxValue;
 
     public static MergeItemPlayerState createMergeItem(string item_id, int level) =>
         new MergeItemPlayerState().setId(item_id).setCurrentLevel(level);
@@ -28,23 +28,24 @@ public class AnimalCare : SessionHandler
 
     public SessionHandlerResult animalCare(int animal_id)
     {
-        if (state.getPublicState().getOneOfZooAnimals(animal_id) is not { } animal || Wishes(animal) is not { Count: > 0 } wishes)
+        if (state.getPublicState().getOneOfZooAnimals(animal_id) is not { } animal || FindRequests(animal) is not { Count: > 0 } requests)
             return Refused(WRONG_PLAYERSTATE, "no such zoo animal exist");
         if (diffedTimestamp < animal.getCareTimer() + animal.getCareWaitTime())
             return Refused(WRONG_TIMER, "animal care is not yet ready. wait some time");
-        var pos = animal.getCareQueuePos() < wishes.Count ? animal.getCareQueuePos() : 0;
-        var wish = wishes[pos];
-        if (barn.get(wish.getCareId()) == null)
+        var requestIndex = animal.getCareQueuePos() < requests.Count ? animal.getCareQueuePos() : 0;
+        var request = requests[requestIndex];
+        if (barn.get(request.getCareId()) == null)
             return Refused(NO_SUCH_ITEM_IN_BARN, "no inventory for animal care");
 
-        barn.use(wish.getCareId());
-        Reward(wish.getReward(), wish.getRewardAmount());
-        var next = (pos + 1) % wishes.Count;
-        var slower = data.getAnimalCare().getLevelTimerMultiplier().ForLevel(Level)?.getMultiplier() ?? 1;
-        animal.setCareQueuePos(next).setCareTimer(diffedTimestamp).setCareWaitTime((long)((float)wishes[next].getTimer() * slower));
-        foreach (var home in data.getBuildings().OfType<HabitatGameData>().Where(h => h.getAnimalIds().Contains(animal.getDataId())))
-            zooPass.updateCareAnimalProgress(home.FamilyOrId());
-        zooPass.updateUseCareProgress(wish.getCareId());
+        barn.use(request.getCareId());
+        GiveReward(request.getReward(), request.getRewardAmount());
+        var nextIndex = (requestIndex + 1) % requests.Count;
+        var waitMultiplier = data.getAnimalCare().getLevelTimerMultiplier().ForLevel(PlayerLevel)?.getMultiplier() ?? 1;
+        animal.setCareQueuePos(nextIndex).setCareTimer(diffedTimestamp)
+            .setCareWaitTime((long)((float)requests[nextIndex].getTimer() * waitMultiplier));
+        foreach (var habitatData in data.getBuildings().OfType<HabitatGameData>().Where(h => h.getAnimalIds().Contains(animal.getDataId())))
+            zooPass.updateCareAnimalProgress(habitatData.FamilyOrId());
+        zooPass.updateUseCareProgress(request.getCareId());
         return Done;
     }
 
@@ -53,37 +54,37 @@ public class AnimalCare : SessionHandler
     {
         if (time < getNeedCraftTime())
         {
-            Craft.setCurrentCraftTime(Craft.getCurrentCraftTime() + time);
+            CareState.setCurrentCraftTime(CareState.getCurrentCraftTime() + time);
             return;
         }
         var rewards = data.getAnimalCare().getCraftRewardsQueue();
-        var pos = Craft.getRewardQueuePos() < rewards.Count ? Craft.getRewardQueuePos() : 0;
-        if (rewards.ElementAtOrDefault(pos) is not { } reward || data.getOneOfItems(reward.getItem()) == null)
+        var rewardIndex = CareState.getRewardQueuePos() < rewards.Count ? CareState.getRewardQueuePos() : 0;
+        if (rewards.ElementAtOrDefault(rewardIndex) is not { } reward || data.getOneOfItems(reward.getItem()) == null)
             return;
         barn.skipSpacePut(new CareItemPlayerState().setId(reward.getItem()).setAmount(reward.getAmount()));
-        Craft.setRewardQueuePos((pos + 1) % rewards.Count).setCurrentCraftTime(0);
+        CareState.setRewardQueuePos((rewardIndex + 1) % rewards.Count).setCurrentCraftTime(0);
     }
 
-    public long getNeedCraftTime() => CraftTime - Craft.getCurrentCraftTime();
+    public long getNeedCraftTime() => RequiredCraftTime - CareState.getCurrentCraftTime();
 
-    List<CareRequestQueueItemGameData>? Wishes(ZooAnimalPlayerState animal) =>
-        data.getOneOfAnimals(animal.getDataId()) is ZooAnimalGameData kind
-            ? data.getAnimalCare().getOneOfRequestQueues(kind.getCareQueue())?.getQueueItems() : null;
+    List<CareRequestQueueItemGameData>? FindRequests(ZooAnimalPlayerState animal) =>
+        data.getOneOfAnimals(animal.getDataId()) is ZooAnimalGameData animalData
+            ? data.getAnimalCare().getOneOfRequestQueues(animalData.getCareQueue())?.getQueueItems() : null;
 
     /// <summary>
     /// A reward names a currency, a care item, or a merge piece whose level is the amount. The player gets coins for a piece that no longer
     /// fits into the workshop's stack.
     /// </summary>
-    void Reward(string reward, int amount)
+    void GiveReward(string reward, int amount)
     {
         if (reward == "cash")
             balance.addAmount(CurrencyType.CASH, amount);
         else if (reward == "coins")
             balance.addAmount(CurrencyType.COINS, amount);
         else if (data.getOneOfItems(reward) is { } item)
-            RewardCareItem(item, amount);
+            GiveCareItem(item, amount);
         else if (verOrozo.isStackFull())
-            RewardCoinsInstead();
+            GiveCoinsInstead();
         else if (data.getZooMerge().getOneOfMergeProducers(reward) is { } producer)
             verOrozo.tryPutToStack(createMergeProducer(reward, amount, producer.getTapAmount()));
         else
@@ -91,13 +92,13 @@ public class AnimalCare : SessionHandler
     }
 
     /// <summary>Who holds all that is worth holding gets coins.</summary>
-    void RewardCareItem(GameItemGameData item, int amount)
+    void GiveCareItem(GameItemGameData item, int amount)
     {
         if (barn.amountOf(item.getId()) < (item as CareItemGameData)?.getMaxAmount())
             barn.skipSpacePut(new CareItemPlayerState().setId(item.getId()).setAmount(amount));
         else
-            RewardCoinsInstead();
+            GiveCoinsInstead();
     }
 
-    void RewardCoinsInstead() => balance.addAmount(CurrencyType.COINS, data.getAnimalCare().getCoinsMaxInventory());
+    void GiveCoinsInstead() => balance.addAmount(CurrencyType.COINS, data.getAnimalCare().getCoinsMaxInventory());
 }

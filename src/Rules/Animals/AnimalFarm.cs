@@ -22,23 +22,24 @@ public class AnimalFarm(AllGameData gd, AllPlayerState ps, string? uid = null) :
 
     public SessionHandlerResult buyFarmAnimal(int instance_id)
     {
-        if (state.getPublicState().getOneOfBuildings(instance_id) is not AnimalFarmPlayerState farm || Kind(farm) is not { } kind)
+        if (state.getPublicState().getOneOfBuildings(instance_id) is not AnimalFarmPlayerState farm
+            || FindAnimalData(farm) is not { } animalData)
             return Refused(WRONG_PLAYERSTATE, "no such farm animal exist");
-        var count = farm.getAnimals().Count;
-        if (count >= MAX_ANIMAL_IN_FARM || kind.getPriceRequirements().ElementAtOrDefault(count) is not { } price)
+        var animalCount = farm.getAnimals().Count;
+        if (animalCount >= MAX_ANIMAL_IN_FARM || animalData.getPriceRequirements().ElementAtOrDefault(animalCount) is not { } price)
             return Refused(MAX_FARM_ANIMALS, "you exceeded maximum amount of animals at farm");
         if (!balance.enough(price))
             return Refused(LOW_COINS, "Not enough coins to buy this item");
 
-        balance.Pay(price, kind.getId(), PURCHASE_TYPE);
-        MoveIn(state, farm, kind.getId());
+        balance.Pay(price, animalData.getId(), PURCHASE_TYPE);
+        AddAnimal(state, farm, animalData.getId());
         return Done;
     }
 
     /// <summary>Adds an animal to its farm: a bought one, or one that comes with a new farm.</summary>
-    public static void MoveIn(AllPlayerState state, AnimalFarmPlayerState farm, string kind)
+    public static void AddAnimal(AllPlayerState state, AnimalFarmPlayerState farm, string animalDataId)
     {
-        var animal = new FarmAnimalPlayerState().setId(state.getPrivateState().getIdGenerator().NextAnimal()).setDataId(kind);
+        var animal = new FarmAnimalPlayerState().setId(state.getPrivateState().getIdGenerator().TakeAnimalId()).setDataId(animalDataId);
         state.getPublicState().addElementToFarmAnimals(animal);
         farm.addElementToAnimals(animal.getId());
         Event.fire(KEY_BUY_FARM_ANIMAL, new(PARAM_INSTANCE_ID, farm.getId()), new(PARAM_NEW_FARM_ANIMAL, animal));
@@ -46,14 +47,15 @@ public class AnimalFarm(AllGameData gd, AllPlayerState ps, string? uid = null) :
 
     public SessionHandlerResult feedFarmAnimals(int animal_id)
     {
-        if (Find(animal_id) is not var (animal, product))
+        if (FindAnimal(animal_id) is not var (animal, product))
             return Refused(WRONG_PLAYERSTATE, "no such farm animal exist");
-        if (product.getRequiredItems().FirstOrDefault() is not { } feed || barn.get(feed.getItemId(), feed.getAmount()) == null)
+        if (product.getRequiredItems().FirstOrDefault() is not { } requiredFeed
+            || barn.get(requiredFeed.getItemId(), requiredFeed.getAmount()) == null)
             return Refused(NO_FEED, "no feed for animal");
         if (animal.getTimer() != 0)
             return Refused(WRONG_TIMER, "the item is not yet ready. wait some time");
 
-        barn.use(feed.getItemId(), feed.getAmount());
+        barn.use(requiredFeed.getItemId(), requiredFeed.getAmount());
         animal.setTimer(diffedTimestamp);
         quests.ProgressStartItem(product);
         zooPass.updateFeedAnimalProgress(product.getId());
@@ -62,7 +64,7 @@ public class AnimalFarm(AllGameData gd, AllPlayerState ps, string? uid = null) :
 
     public SessionHandlerResult finishFeedFarmAnimals(int animal_id)
     {
-        if (Find(animal_id) is not var (animal, product))
+        if (FindAnimal(animal_id) is not var (animal, product))
             return Refused(WRONG_PLAYERSTATE, "no such farm animal exist");
         if (animal.getTimer() == 0 || diffedTimestamp < animal.getTimer() + product.getCraftingTime())
             return Refused(WRONG_TIMER, "the item is not yet ready. wait some time");
@@ -82,12 +84,12 @@ public class AnimalFarm(AllGameData gd, AllPlayerState ps, string? uid = null) :
 
     public SessionHandlerResult speedUpFeedFarmAnimals(int animal_id, int expected_price)
     {
-        if (Find(animal_id) is not var (animal, product))
+        if (FindAnimal(animal_id) is not var (animal, product))
             return Refused(WRONG_PLAYERSTATE, "no such farm animal exist");
-        var finish = animal.getTimer() + product.getCraftingTime();
-        if (animal.getTimer() == 0 || diffedTimestamp > finish)
+        var finishTime = animal.getTimer() + product.getCraftingTime();
+        if (animal.getTimer() == 0 || diffedTimestamp > finishTime)
             return Refused(WRONG_TIMER, "timer should not be completed to perform speedup");
-        if (speedUp.Pay(finish, expected_price, animal.getDataId(), SPEED_UP_PURCHASE_TYPE).Refusal is { } refusal)
+        if (speedUp.Pay(finishTime, expected_price, animal.getDataId(), SPEED_UP_PURCHASE_TYPE).Refusal is { } refusal)
             return refusal;
 
         animal.setTimer(diffedTimestamp - product.getCraftingTime() - 1);
@@ -103,12 +105,13 @@ public class AnimalFarm(AllGameData gd, AllPlayerState ps, string? uid = null) :
         return Done;
     }
 
-    FarmAnimalGameData? Kind(AnimalFarmPlayerState farm) =>
-        data.getOneOfBuildings(farm.getDataId()) is AnimalFarmGameData plan
-            ? data.getOneOfAnimals(plan.getFarmAnimalDataId()) as FarmAnimalGameData : null;
+    FarmAnimalGameData? FindAnimalData(AnimalFarmPlayerState farm) =>
+        data.getOneOfBuildings(farm.getDataId()) is AnimalFarmGameData farmData
+            ? data.getOneOfAnimals(farmData.getFarmAnimalDataId()) as FarmAnimalGameData : null;
 
     /// <summary>An animal and what it makes.</summary>
-    (FarmAnimalPlayerState Animal, FinishedGoodGameData Product)? Find(int id) =>
-        state.getPublicState().getOneOfFarmAnimals(id) is { } animal && data.getOneOfAnimals(animal.getDataId()) is FarmAnimalGameData kind
-        && data.getOneOfItems(kind.getCraftedItem()) is FinishedGoodGameData product ? (animal, product) : null;
+    (FarmAnimalPlayerState Animal, FinishedGoodGameData Product)? FindAnimal(int id) =>
+        state.getPublicState().getOneOfFarmAnimals(id) is { } animal
+            && data.getOneOfAnimals(animal.getDataId()) is FarmAnimalGameData animalData
+        && data.getOneOfItems(animalData.getCraftedItem()) is FinishedGoodGameData product ? (animal, product) : null;
 }

@@ -19,113 +19,113 @@ public class Animator : SessionHandler
 
     public Animator(SessionHandler parent) : base(parent) { }
 
-    AnimatorPlayerState Deals => state.getPrivateState().getAnimator();
+    AnimatorPlayerState AnimatorState => state.getPrivateState().getAnimator();
 
-    public SessionHandlerResult acceptLocalDealCheck() => AcceptCheck(LOCAL);
-    public SessionHandlerResult acceptVisitorDealCheck() => AcceptCheck(VISITOR);
-    public SessionHandlerResult acceptLocalDealAction(AnimatorSpecificRewardPlayerState? reward) => Accept(LOCAL, reward);
-    public SessionHandlerResult acceptVisitorDealAction(AnimatorSpecificRewardPlayerState? reward) => Accept(VISITOR, reward);
-    public SessionHandlerResult cancelLocalAnimator() => End(LOCAL);
-    public SessionHandlerResult cancelVisitorAnimator() => End(VISITOR);
-    public SessionHandlerResult requestNewLocalDealCheck() => RequestCheck(LOCAL, "deal tutorial is not completed yet");
-    public SessionHandlerResult requestNewVisitorDealCheck() => RequestCheck(VISITOR, "local deal tutorial is not completed yet");
-    public SessionHandlerResult setNewLocalDeal(AnimatorDealPlayerState? deal) => SetNew(LOCAL, deal);
+    public SessionHandlerResult acceptLocalDealCheck() => CheckAccept(LOCAL);
+    public SessionHandlerResult acceptVisitorDealCheck() => CheckAccept(VISITOR);
+    public SessionHandlerResult acceptLocalDealAction(AnimatorSpecificRewardPlayerState? reward) => AcceptDeal(LOCAL, reward);
+    public SessionHandlerResult acceptVisitorDealAction(AnimatorSpecificRewardPlayerState? reward) => AcceptDeal(VISITOR, reward);
+    public SessionHandlerResult cancelLocalAnimator() => EndDeal(LOCAL);
+    public SessionHandlerResult cancelVisitorAnimator() => EndDeal(VISITOR);
+    public SessionHandlerResult requestNewLocalDealCheck() => CheckRequest(LOCAL, "deal tutorial is not completed yet");
+    public SessionHandlerResult requestNewVisitorDealCheck() => CheckRequest(VISITOR, "local deal tutorial is not completed yet");
+    public SessionHandlerResult setNewLocalDeal(AnimatorDealPlayerState? deal) => StartDeal(LOCAL, deal);
 
     public SessionHandlerResult setNewVisitorDeal(AnimatorDealPlayerState? deal)
     {
-        var result = SetNew(VISITOR, deal);
+        var result = StartDeal(VISITOR, deal);
         if (result.getState())
-            Deals.setVisitorTutorial(true);
+            AnimatorState.setVisitorTutorial(true);
         return result;
     }
 
-    public void setLocalDeal(AnimatorDealPlayerState? deal) => Set(LOCAL, deal);
-    public void setVisitorDeal(AnimatorDealPlayerState? deal) => Set(VISITOR, deal);
+    public void setLocalDeal(AnimatorDealPlayerState? deal) => ReplaceDeal(LOCAL, deal);
+    public void setVisitorDeal(AnimatorDealPlayerState? deal) => ReplaceDeal(VISITOR, deal);
 
     /// <summary>Ends the first deal, which is scripted and not stored.</summary>
     public SessionHandlerResult completeLocalDealTutorial()
     {
-        if (Deals.getLocalTutorial())
+        if (AnimatorState.getLocalTutorial())
             return Refused(FEATURE_TUTORIAL_ALREADY_COMPLETED, "deal tutorial is already completed");
 
         barn.skipSpacePut("milk", 3);
-        Deals.setLocalTimer(diffedTimestamp).setLocalTutorial(true).setVisitorTimer(0);
-        NextId();
+        AnimatorState.setLocalTimer(diffedTimestamp).setLocalTutorial(true).setVisitorTimer(0);
+        TakeId();
         setLocalDeal(null);
         setVisitorDeal(null);
         return Done;
     }
 
-    SessionHandlerResult AcceptCheck(string type)
+    SessionHandlerResult CheckAccept(string type)
     {
-        if (Deals.getOneOfDeals(type) is not { } deal)
+        if (AnimatorState.getOneOfDeals(type) is not { } deal)
             return Refused(ELEMENT_NOT_EXISTS, "deal is not set");
-        if (!Rested(type))
+        if (!IsPauseOver(type))
             return Refused(WRONG_TIMER, $"accept {type} deal is not available yet by timer");
         if (!balance.enough(deal.getPrice().getId(), deal.getPrice().getAmount()))
             return Refused(LOW_COINS, "not enough currency (could be coins or cash)");
         return Done;
     }
 
-    SessionHandlerResult Accept(string type, AnimatorSpecificRewardPlayerState? reward)
+    SessionHandlerResult AcceptDeal(string type, AnimatorSpecificRewardPlayerState? reward)
     {
         if (reward == null)
             return Refused(ELEMENT_NOT_EXISTS, "reward object is null");
-        if (AcceptCheck(type).Refusal is { } refusal)
+        if (CheckAccept(type).Refusal is { } refusal)
             return refusal;
 
-        var deal = Deals.getOneOfDeals(type)!;
+        var deal = AnimatorState.getOneOfDeals(type)!;
         var price = new PriceGameData().setCurrencyId(deal.getPrice().getId()).setAmount(deal.getPrice().getAmount());
-        balance.Pay(price, $"{type}_{AnalyticTools.CurrencyOf(deal)}", "accept_animator");
+        balance.Pay(price, $"{type}_{AnalyticTools.GetDealCurrency(deal)}", "accept_animator");
         AnalyticTools.TrackDeal(KEY_ACCEPT_DEAL, type, deal, player, new(PARAM_REWARD_NAME, reward.getId()),
             new(PARAM_REWARD_AMOUNT, reward.getAmount()));
-        Give(reward);
-        End(type);
+        GiveReward(reward);
+        EndDeal(type);
         zooPass.updateCompleteAnimatorDealProgress();
         return Done;
     }
 
-    SessionHandlerResult RequestCheck(string type, string tutorialMissing)
+    SessionHandlerResult CheckRequest(string type, string tutorialMessage)
     {
-        if (Deals.getOneOfDeals(type) != null)
+        if (AnimatorState.getOneOfDeals(type) != null)
             return Refused(OBJECT_NOT_NULL, "deal is not null");
-        if (!Deals.getLocalTutorial())
-            return Refused(FEATURE_TUTORIAL_NOT_COMPLETED, tutorialMissing);
-        if (!Rested(type))
+        if (!AnimatorState.getLocalTutorial())
+            return Refused(FEATURE_TUTORIAL_NOT_COMPLETED, tutorialMessage);
+        if (!IsPauseOver(type))
             return Refused(WRONG_TIMER, $"request new {type} deal is not available yet by timer");
         return Done;
     }
 
-    SessionHandlerResult SetNew(string type, AnimatorDealPlayerState? deal)
+    SessionHandlerResult StartDeal(string type, AnimatorDealPlayerState? deal)
     {
         if (deal == null)
             return Refused(ELEMENT_NOT_EXISTS, "deal object is null");
 
         AnalyticTools.TrackDeal(KEY_SET_DEAL, type, deal, player);
-        deal.setUniqueId(NextId());
+        deal.setUniqueId(TakeId());
         SetTimer(type, 0);
-        Set(type, deal);
+        ReplaceDeal(type, deal);
         return Done;
     }
 
     /// <summary>Sends the animator away; the next one comes after a while.</summary>
-    SessionHandlerResult End(string type)
+    SessionHandlerResult EndDeal(string type)
     {
         SetTimer(type, diffedTimestamp);
-        Set(type, null);
+        ReplaceDeal(type, null);
         return Done;
     }
 
-    void Set(string type, AnimatorDealPlayerState? deal)
+    void ReplaceDeal(string type, AnimatorDealPlayerState? deal)
     {
-        var at = Deals.getDeals().FindIndex(d => d.getType() == type);
-        if (at >= 0)
-            Deals.removeElementFromDeals(at);
+        var index = AnimatorState.getDeals().FindIndex(d => d.getType() == type);
+        if (index >= 0)
+            AnimatorState.removeElementFromDeals(index);
         if (deal != null)
-            Deals.getDeals().Insert(at >= 0 ? at : Deals.getDeals().Count, deal);
+            AnimatorState.getDeals().Insert(index >= 0 ? index : AnimatorState.getDeals().Count, deal);
     }
 
-    void Give(AnimatorSpecificRewardPlayerState reward)
+    void GiveReward(AnimatorSpecificRewardPlayerState reward)
     {
         if (reward.getId() == "coins")
             balance.addAmount(CurrencyType.COINS, reward.getAmount());
@@ -135,15 +135,15 @@ public class Animator : SessionHandler
             barn.skipSpacePut(reward.getId(), reward.getAmount());
     }
 
-    bool Rested(string type)
+    bool IsPauseOver(string type)
     {
-        var pause = data.getAnimatorRequest().ForLevel(player.getLevel());
-        var (since, needed) = type == LOCAL
-            ? (Deals.getLocalTimer(), pause?.getLocalTimer()) : (Deals.getVisitorTimer(), pause?.getVisitorTimer());
-        return diffedTimestamp - since >= (needed ?? 0);
+        var pauses = data.getAnimatorRequest().ForLevel(player.getLevel());
+        var (pauseStart, pauseLength) = type == LOCAL
+            ? (AnimatorState.getLocalTimer(), pauses?.getLocalTimer()) : (AnimatorState.getVisitorTimer(), pauses?.getVisitorTimer());
+        return diffedTimestamp - pauseStart >= (pauseLength ?? 0);
     }
 
-    void SetTimer(string type, long time) => _ = type == LOCAL ? Deals.setLocalTimer(time) : Deals.setVisitorTimer(time);
+    void SetTimer(string type, long time) => _ = type == LOCAL ? AnimatorState.setLocalTimer(time) : AnimatorState.setVisitorTimer(time);
 
-    int NextId() => state.getPrivateState().getIdGenerator().NextDeal();
+    int TakeId() => state.getPrivateState().getIdGenerator().TakeDealId();
 }

@@ -3,15 +3,15 @@ namespace com.bcv.qx.shared_session;
 /// <summary>Copies and merges lists of goods.</summary>
 public static class GameItemsTools
 {
-    public static GameItemPlayerState GetCopy(GameItemPlayerState item) => Item(item.getId(), item.getAmount());
-    public static GameItemPlayerState GetCopy(RescueItemRequiredPlayerState box) => Item(box.getId(), box.getAmount());
+    public static GameItemPlayerState GetCopy(GameItemPlayerState item) => CreateItem(item.getId(), item.getAmount());
+    public static GameItemPlayerState GetCopy(RescueItemRequiredPlayerState box) => CreateItem(box.getId(), box.getAmount());
 
     /// <summary>New records in which equal goods stand once, in the order of their first appearance.</summary>
     public static List<GameItemPlayerState> FuseEqual(IEnumerable<GameItemPlayerState> list) =>
-        [.. list.GroupBy(i => i.getId()).Select(same => Item(same.Key, same.Sum(i => i.getAmount())))];
+        [.. list.GroupBy(i => i.getId()).Select(group => CreateItem(group.Key, group.Sum(i => i.getAmount())))];
 
     public static List<GameItemPlayerState> FuseEqualFromRescue(IEnumerable<RescueItemRequiredPlayerState> boxes) =>
         FuseEqual(boxes.Select(GetCopy));
 
-    static GameItemPlayerState Item(string id, int amount) => new GameItemPlayerState().setId(id).setAmount(amount);
+    static GameItemPlayerState CreateItem(string id, int amount) => new GameItemPlayerState().setId(id).setAmount(amount);
 }

@@ -16,7 +16,7 @@ public abstract class FriendCall<TFrontend> : Rpc where TFrontend : RpcFrontendA
     public FriendCall<TFrontend> setUserId(string userid)
     {
         setOwner(userid);
-        actions.AddRange(Usual());
+        actions.AddRange(CreateExpectedActions());
         return this;
     }
 
@@ -30,7 +30,7 @@ public class RequestFriendshipRpc : FriendCall<RequestFriendshipRpcFrontend>
 
     public override List<ExposingDataItem> exposingData() => [new("public_profile", performer_id)];
 
-    protected override List<PlayerStateInteraction> Usual() =>
+    protected override List<PlayerStateInteraction> CreateExpectedActions() =>
     [
         new NegativeValidator(new FriendshipValidator().setUserid(performer_id)),
         new NegativeValidator(new InboundFriendRequestValidator().friendId(performer_id)),
@@ -44,7 +44,7 @@ public class ConfirmFriendshipRpc : FriendCall<ConfirmFriendRpcFrontend>
     public ConfirmFriendshipRpc() { }
     public ConfirmFriendshipRpc(UserInfo performer) : base(performer) { }
 
-    protected override List<PlayerStateInteraction> Usual() =>
+    protected override List<PlayerStateInteraction> CreateExpectedActions() =>
     [
         new OutboundFriendRequestValidator().friendId(performer_id),
         new AddFriendAction().friendId(performer_id).setApprovedTime(SessionTools.getUnixtimestamp()),
@@ -57,7 +57,8 @@ public class RejectFriendshipRpc : FriendCall<RejectFriendRpcFrontend>
     public RejectFriendshipRpc() { }
     public RejectFriendshipRpc(UserInfo performer) : base(performer) { }
 
-    protected override List<PlayerStateInteraction> Usual() => [new RemoveFriendRequestOutboundAction().setUserId(performer_id)];
+    protected override List<PlayerStateInteraction> CreateExpectedActions() =>
+        [new RemoveFriendRequestOutboundAction().setUserId(performer_id)];
 }
 
 public class RemoveFriendshipRpc : FriendCall<RemoveFriendRpcFrontend>
@@ -65,7 +66,7 @@ public class RemoveFriendshipRpc : FriendCall<RemoveFriendRpcFrontend>
     public RemoveFriendshipRpc() { }
     public RemoveFriendshipRpc(UserInfo performer) : base(performer) { }
 
-    protected override List<PlayerStateInteraction> Usual() => [new RemoveFriendAction().setUserId(performer_id)];
+    protected override List<PlayerStateInteraction> CreateExpectedActions() => [new RemoveFriendAction().setUserId(performer_id)];
 }
 
 public class CancelFriendshipRequestRpc : FriendCall<CancelFriendRequestRpcFrontend>
@@ -73,5 +74,5 @@ public class CancelFriendshipRequestRpc : FriendCall<CancelFriendRequestRpcFront
     public CancelFriendshipRequestRpc() { }
     public CancelFriendshipRequestRpc(UserInfo performer) : base(performer) { }
 
-    protected override List<PlayerStateInteraction> Usual() => [new RemoveFriendRequestAction().setUserId(performer_id)];
+    protected override List<PlayerStateInteraction> CreateExpectedActions() => [new RemoveFriendRequestAction().setUserId(performer_id)];
 }

@@ -7,18 +7,18 @@ public class RemoveItemFromBarnAction : QxPlayerStateInteraction
     public string item { get; set; } = "";
     public int qty { get; set; }
 
-    GameItemPlayerState? Held => Own.getOneOfGameItems(item);
+    GameItemPlayerState? BarnItem => PrivateState.getOneOfGameItems(item);
 
     public RemoveItemFromBarnAction setItem(string item) { this.item = item; return this; }
     public RemoveItemFromBarnAction setQty(int qty) { this.qty = qty; return this; }
 
-    public override void perform() => Held?.setAmount(Held.getAmount() - qty);
+    public override void perform() => BarnItem?.setAmount(BarnItem.getAmount() - qty);
 
     public override SessionHandlerResult validate()
     {
-        if (Held is not { } held)
+        if (BarnItem is not { } barnItem)
             return new(SessionErrors.NO_SUCH_ITEM_IN_BARN, "no item found to withdraw");
-        if (held.getAmount() < qty)
+        if (barnItem.getAmount() < qty)
             return new(SessionErrors.NOT_ENOUGH_ITEMS_IN_BARN, "no item found to withdraw");
         return Done;
     }
@@ -27,7 +27,7 @@ public class RemoveItemFromBarnAction : QxPlayerStateInteraction
 /// <summary>A friend fills a box of the player's helicopter.</summary>
 public class HelpPutItemIntoBoxAction : QxPlayerStateInteraction
 {
-    const int MaxHelpers = 20;
+    const int MaxStoredHelpers = 20;
 
     public long time { get; set; }
     public int helicopter_id { get; set; }
@@ -68,8 +68,8 @@ public class HelpPutItemIntoBoxAction : QxPlayerStateInteraction
         if (!validateReal().getState())
             return;
         Box!.setCompleteStatus(true).setHelpedBy(sender_id);
-        var helpers = Own.getLastHelpers();
-        if (helpers.Count >= MaxHelpers)
+        var helpers = PrivateState.getLastHelpers();
+        if (helpers.Count >= MaxStoredHelpers)
             helpers.RemoveAt(0);
         helpers.Add(new UserHelpPlayerState().setId(sender_id).setHelped(time));
     }

@@ -20,5 +20,5 @@ public class HelpFulfillHelicopterRpc : Rpc
 
     public override List<ExposingDataItem> exposingData() => [new("public_profile", performer_id)];
 
-    protected override List<PlayerStateInteraction> Usual() => [new HelpPutItemIntoBoxAction()];
+    protected override List<PlayerStateInteraction> CreateExpectedActions() => [new HelpPutItemIntoBoxAction()];
 }

@@ -9,24 +9,24 @@ namespace com.bcv.sdk.core.rpc;
 /// <summary>One step of a call: it is told whose state it works on, asked whether it may, and then does it.
 /// The kinds below are the only ones that a text can name.</summary>
 [JsonPolymorphic(TypeDiscriminatorPropertyName = "_t")]
-[JsonDerivedType(typeof(AddFriendAction), Realtime + nameof(AddFriendAction))]
-[JsonDerivedType(typeof(AddFriendRequestAction), Realtime + nameof(AddFriendRequestAction))]
-[JsonDerivedType(typeof(AddOutboundFriendRequestAction), Realtime + nameof(AddOutboundFriendRequestAction))]
-[JsonDerivedType(typeof(RemoveAllFriendRequestsAction), Realtime + nameof(RemoveAllFriendRequestsAction))]
-[JsonDerivedType(typeof(RemoveFriendAction), Realtime + nameof(RemoveFriendAction))]
-[JsonDerivedType(typeof(RemoveFriendRequestAction), Realtime + nameof(RemoveFriendRequestAction))]
-[JsonDerivedType(typeof(RemoveFriendRequestOutboundAction), Realtime + nameof(RemoveFriendRequestOutboundAction))]
-[JsonDerivedType(typeof(RemoveItemFromBarnAction), Realtime + nameof(RemoveItemFromBarnAction))]
-[JsonDerivedType(typeof(HelpPutItemIntoBoxAction), Realtime + nameof(HelpPutItemIntoBoxAction))]
-[JsonDerivedType(typeof(AddExperienceAction), Realtime + "frontend." + nameof(AddExperienceAction))]
-[JsonDerivedType(typeof(FriendshipValidator), Realtime + "validators." + nameof(FriendshipValidator))]
-[JsonDerivedType(typeof(InboundFriendRequestValidator), Realtime + "validators." + nameof(InboundFriendRequestValidator))]
-[JsonDerivedType(typeof(OutboundFriendRequestValidator), Realtime + "validators." + nameof(OutboundFriendRequestValidator))]
-[JsonDerivedType(typeof(OutboundFriendshipCountValidator), Realtime + "validators." + nameof(OutboundFriendshipCountValidator))]
-[JsonDerivedType(typeof(NegativeValidator), Realtime + "validators." + nameof(NegativeValidator))]
+[JsonDerivedType(typeof(AddFriendAction), RealtimeNamespace + nameof(AddFriendAction))]
+[JsonDerivedType(typeof(AddFriendRequestAction), RealtimeNamespace + nameof(AddFriendRequestAction))]
+[JsonDerivedType(typeof(AddOutboundFriendRequestAction), RealtimeNamespace + nameof(AddOutboundFriendRequestAction))]
+[JsonDerivedType(typeof(RemoveAllFriendRequestsAction), RealtimeNamespace + nameof(RemoveAllFriendRequestsAction))]
+[JsonDerivedType(typeof(RemoveFriendAction), RealtimeNamespace + nameof(RemoveFriendAction))]
+[JsonDerivedType(typeof(RemoveFriendRequestAction), RealtimeNamespace + nameof(RemoveFriendRequestAction))]
+[JsonDerivedType(typeof(RemoveFriendRequestOutboundAction), RealtimeNamespace + nameof(RemoveFriendRequestOutboundAction))]
+[JsonDerivedType(typeof(RemoveItemFromBarnAction), RealtimeNamespace + nameof(RemoveItemFromBarnAction))]
+[JsonDerivedType(typeof(HelpPutItemIntoBoxAction), RealtimeNamespace + nameof(HelpPutItemIntoBoxAction))]
+[JsonDerivedType(typeof(AddExperienceAction), RealtimeNamespace + "frontend." + nameof(AddExperienceAction))]
+[JsonDerivedType(typeof(FriendshipValidator), RealtimeNamespace + "validators." + nameof(FriendshipValidator))]
+[JsonDerivedType(typeof(InboundFriendRequestValidator), RealtimeNamespace + "validators." + nameof(InboundFriendRequestValidator))]
+[JsonDerivedType(typeof(OutboundFriendRequestValidator), RealtimeNamespace + "validators." + nameof(OutboundFriendRequestValidator))]
+[JsonDerivedType(typeof(OutboundFriendshipCountValidator), RealtimeNamespace + "validators." + nameof(OutboundFriendshipCountValidator))]
+[JsonDerivedType(typeof(NegativeValidator), RealtimeNamespace + "validators." + nameof(NegativeValidator))]
 public interface PlayerStateInteraction
 {
-    private const string Realtime = "com.bcv.qx.shared_session.realtime.";
+    private const string RealtimeNamespace = "com.bcv.qx.shared_session.realtime.";
 
     void perform();
     SessionHandlerResult validate();

@@ -2,7 +2,7 @@ namespace com.bcv.sdk.events;
 
 public delegate void EventCallback(EventArgs args);
 
-public delegate void EventExceptionHandler(string eventName, Exception failure);
+public delegate void EventExceptionHandler(string eventName, Exception exception);
 
 /// <summary>One subscription.</summary>
 public sealed record CbWrapper(EventCallback cb, string? id = null, string? eventName = null);
@@ -16,25 +16,26 @@ public static class Event
     /// <returns>The id that ends the subscription.</returns>
     public static string subscribe(string name, EventCallback cb)
     {
-        if (!callbacks.TryGetValue(name, out var list))
-            callbacks[name] = list = [];
+        if (!callbacks.TryGetValue(name, out var subscribers))
+            callbacks[name] = subscribers = [];
         var id = Guid.NewGuid().ToString("N");
-        list.Add(new CbWrapper(cb, id, name));
+        subscribers.Add(new CbWrapper(cb, id, name));
         return id;
     }
 
     public static bool unsubscribe(string name, string id) =>
-        callbacks.TryGetValue(name, out var list) && list.FindIndex(c => c.id == id) is var at and >= 0 && RemoveAt(list, at);
+        callbacks.TryGetValue(name, out var subscribers) && subscribers.FindIndex(c => c.id == id) is var index and >= 0
+            && RemoveAt(subscribers, index);
 
     /// <summary>Calls the subscribers, the last one first. Who leaves meanwhile is not called any more.</summary>
     public static void fire(string name, params EventParam[] parameters)
     {
-        if (!callbacks.TryGetValue(name, out var list))
+        if (!callbacks.TryGetValue(name, out var subscribers))
             return;
         var args = convertParams(parameters);
-        foreach (var subscriber in Enumerable.Reverse([.. list]))
-            if (list.Contains(subscriber))
-                Call(name, subscriber, args);
+        foreach (var subscriber in Enumerable.Reverse([.. subscribers]))
+            if (subscribers.Contains(subscriber))
+                CallSubscriber(name, subscriber, args);
     }
 
     /// <summary>Nobody listens any more.</summary>
@@ -50,23 +51,23 @@ public static class Event
         return args;
     }
 
-    static void Call(string name, CbWrapper subscriber, EventArgs args)
+    static void CallSubscriber(string name, CbWrapper subscriber, EventArgs args)
     {
         try
         {
             subscriber.cb(args);
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
             if (errorHandler == null)
-                throw new InvalidOperationException("error handling event callback", failure);
-            errorHandler(name, failure);
+                throw new InvalidOperationException("error handling event callback", exception);
+            errorHandler(name, exception);
         }
     }
 
-    static bool RemoveAt(List<CbWrapper> list, int at)
+    static bool RemoveAt(List<CbWrapper> subscribers, int index)
     {
-        list.RemoveAt(at);
+        subscribers.RemoveAt(index);
         return true;
     }
 }

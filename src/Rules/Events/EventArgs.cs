@@ -22,7 +22,7 @@ public sealed class EventArgs
     }
 
     public EventParam get(string name) =>
-        args.TryGetValue(name, out var found) ? found : throw new KeyNotFoundException($"Event doesn't contain parameter `{name}`");
+        args.TryGetValue(name, out var parameter) ? parameter : throw new KeyNotFoundException($"Event doesn't contain parameter `{name}`");
 
     public string asString(string name) => get(name).getAs<string>();
     public int asInt(string name) => get(name).getAs<int>();

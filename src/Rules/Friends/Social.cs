@@ -15,7 +15,7 @@ public class Social(AllGameData gd, AllPlayerState ps, string? uid = null) : Ses
     /// <summary>Friends that are on their way into the list.</summary>
     int unaccountedFriendsCount;
 
-    PrivateStatePlayerState Own => state.getPrivateState();
+    PrivateStatePlayerState PrivateState => state.getPrivateState();
 
     public SessionHandlerResult viewZoo(string id)
     {
@@ -25,37 +25,37 @@ public class Social(AllGameData gd, AllPlayerState ps, string? uid = null) : Ses
 
     public SessionHandlerResult setFriendsSuggestions(List<string> cur, List<string> next)
     {
-        Own.getFriendsSuggestions().setCurrent([.. cur]).setNext([.. next]).setTime(diffedTimestamp);
+        PrivateState.getFriendsSuggestions().setCurrent([.. cur]).setNext([.. next]).setTime(diffedTimestamp);
         return Done;
     }
 
-    public bool suggestionsOutdated() => diffedTimestamp - Own.getFriendsSuggestions().getTime() > EXPIRY_TTL;
+    public bool suggestionsOutdated() => diffedTimestamp - PrivateState.getFriendsSuggestions().getTime() > EXPIRY_TTL;
 
     public void addUnaccountedFriendsCount(int count) => unaccountedFriendsCount += count;
     public void setUnaccountedFriendsCount(int count) => unaccountedFriendsCount = count;
     public int getUnaccountedFriendsCount() => unaccountedFriendsCount;
 
-    public int getFriendsCount() => Own.getFriendsList().Count + unaccountedFriendsCount;
-    public int getOutbooundRequestsCount() => Own.getFriendsRequestsOut().Count;
+    public int getFriendsCount() => PrivateState.getFriendsList().Count + unaccountedFriendsCount;
+    public int getOutbooundRequestsCount() => PrivateState.getFriendsRequestsOut().Count;
     public bool isMaxFriends() => getFriendsCount() >= MAX_FRIENDS;
     public bool isMaxOutboundRequests() => getOutbooundRequestsCount() >= data.getMaxFriendsRequests();
 
     public List<FriendDto> getFriendsDto() =>
-        [.. Own.getFriendsList().Select(f => new FriendDto().setId(f.getId()).setApproved(f.getAdded()))];
+        [.. PrivateState.getFriendsList().Select(f => new FriendDto().setId(f.getId()).setApproved(f.getAdded()))];
 
     public List<FriendDto> getFriendsRequestDto(bool isInbound) =>
-        [.. (isInbound ? Own.getFriendsRequests() : Own.getFriendsRequestsOut())
+        [.. (isInbound ? PrivateState.getFriendsRequests() : PrivateState.getFriendsRequestsOut())
             .Select(r => new FriendDto().setId(r.getId()).setCreated(r.getCreated()))];
 
     /// <summary>Takes over the server's lists.</summary>
     public SessionHandlerResult correctFriendsList(List<FriendDto> friendsDto, List<FriendDto> requestsInDto,
         List<FriendDto> requestsOutDto)
     {
-        Own.setFriendsList([.. friendsDto.Select(f => new FriendInfoPlayerState().setId(f.getId()).setAdded(f.getApproved()))]);
-        Own.setFriendsRequests(Requests(requestsInDto)).setFriendsRequestsOut(Requests(requestsOutDto));
+        PrivateState.setFriendsList([.. friendsDto.Select(f => new FriendInfoPlayerState().setId(f.getId()).setAdded(f.getApproved()))]);
+        PrivateState.setFriendsRequests(CreateRequests(requestsInDto)).setFriendsRequestsOut(CreateRequests(requestsOutDto));
         return Done;
     }
 
-    static List<FriendRequestPlayerState> Requests(List<FriendDto> entries) =>
+    static List<FriendRequestPlayerState> CreateRequests(List<FriendDto> entries) =>
         [.. entries.Select(r => new FriendRequestPlayerState().setId(r.getId()).setCreated(r.getCreated()))];
 }

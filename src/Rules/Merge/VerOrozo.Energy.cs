@@ -11,10 +11,11 @@ public partial class VerOrozo
 
     int StoredEnergy => state.getPrivateState().getOneOfCurrencies(CurrencyType.ENERGY)?.getAmount() ?? 0;
 
-    int GrownEnergy => Plan.getEnergyRechargeTime() == 0 ? 0
-        : (int)Math.Min(Plan.getMaxEnergy(), (diffedTimestamp - Game.getEnergyTimestampNew()) / Plan.getEnergyRechargeTime());
+    int RegeneratedEnergy => MergeData.getEnergyRechargeTime() == 0 ? 0
+        : (int)Math.Min(MergeData.getMaxEnergy(),
+            (diffedTimestamp - MergeState.getEnergyTimestampNew()) / MergeData.getEnergyRechargeTime());
 
-    public int getEnergyAmount() => GrownEnergy + StoredEnergy;
+    public int getEnergyAmount() => RegeneratedEnergy + StoredEnergy;
 
     public bool enoughEnergy(int energyPrice) => getEnergyAmount() >= energyPrice;
 
@@ -31,20 +32,20 @@ public partial class VerOrozo
         if (StoredEnergy > 0)
             balance.minusAmount(CurrencyType.ENERGY, 1);
         else
-            Game.setEnergyTimestampNew(GrowthStart() + Plan.getEnergyRechargeTime());
+            MergeState.setEnergyTimestampNew(GetRegenerationStart() + MergeData.getEnergyRechargeTime());
         return Done;
     }
 
     /// <summary>Fills up what has not grown back yet, and stores the rest.</summary>
     void collectEnergy(int amount)
     {
-        var grown = Math.Min(amount, Plan.getMaxEnergy() - GrownEnergy);
-        if (amount > grown)
-            balance.addAmount(CurrencyType.ENERGY, amount - grown, amount, false);
-        Game.setEnergyTimestampNew(Game.getEnergyTimestampNew() - grown * Plan.getEnergyRechargeTime());
+        var regenerated = Math.Min(amount, MergeData.getMaxEnergy() - RegeneratedEnergy);
+        if (amount > regenerated)
+            balance.addAmount(CurrencyType.ENERGY, amount - regenerated, amount, false);
+        MergeState.setEnergyTimestampNew(MergeState.getEnergyTimestampNew() - regenerated * MergeData.getEnergyRechargeTime());
     }
 
     /// <summary>The moment since which energy grows. When all has grown back, the time since then does not count.</summary>
-    long GrowthStart() => GrownEnergy < Plan.getMaxEnergy()
-        ? Game.getEnergyTimestampNew() : diffedTimestamp - Plan.getEnergyRechargeTime() * Plan.getMaxEnergy();
+    long GetRegenerationStart() => RegeneratedEnergy < MergeData.getMaxEnergy()
+        ? MergeState.getEnergyTimestampNew() : diffedTimestamp - MergeData.getEnergyRechargeTime() * MergeData.getMaxEnergy();
 }

@@ -15,8 +15,8 @@ public partial class VerOrozo
         if (tasks_list == null)
             return Refused(ELEMENT_NOT_EXISTS, "Tasks list is null");
 
-        tasks_list.ForEach(Begin);
-        Game.getCurrentTasks().AddRange(tasks_list);
+        tasks_list.ForEach(StartTask);
+        MergeState.getCurrentTasks().AddRange(tasks_list);
         return Done;
     }
 
@@ -25,100 +25,100 @@ public partial class VerOrozo
         if (tasks_list == null)
             return Refused(ELEMENT_NOT_EXISTS, "Tasks list is null");
 
-        Game.getNextTasks().AddRange(tasks_list);
+        MergeState.getNextTasks().AddRange(tasks_list);
         return Done;
     }
 
     public SessionHandlerResult completeTask(string queue_id)
     {
-        if (Game.getOneOfCurrentTasks(queue_id) is not { } task)
+        if (MergeState.getOneOfCurrentTasks(queue_id) is not { } task)
             return Refused(WRONG_PLAYERSTATE, "No such merge task state exists.");
-        List<MergeItemPlayerState> given = [];
-        foreach (var wanted in task.getRequiredItems())
+        List<MergeItemPlayerState> usedPieces = [];
+        foreach (var requiredPiece in task.getRequiredItems())
         {
-            if (Board.Find(i => i != null && Fits(i, wanted) && !given.Contains(i)) is not { } item)
-                return Refused(NO_SUCH_ITEM_ON_BOARD, $"No item {wanted.getId()} on merge board.");
-            given.Add(item);
+            if (Board.Find(i => i != null && IsRequiredPiece(i, requiredPiece) && !usedPieces.Contains(i)) is not { } piece)
+                return Refused(NO_SUCH_ITEM_ON_BOARD, $"No item {requiredPiece.getId()} on merge board.");
+            usedPieces.Add(piece);
         }
-        if (Game.getOneOfNextTasks(queue_id) is not { } next)
-            return NoNextTask;
+        if (MergeState.getOneOfNextTasks(queue_id) is not { } nextTask)
+            return NoNextTaskRefusal;
 
-        Reward(task.getRewardItem());
-        Replace(task, next);
-        given.ForEach(item => Board[Board.IndexOf(item)] = null);
+        GiveReward(task.getRewardItem());
+        ReplaceTask(task, nextTask);
+        usedPieces.ForEach(item => Board[Board.IndexOf(item)] = null);
         return Done;
     }
 
     /// <summary>Replaces a task for cash.</summary>
     public SessionHandlerResult skipBuyTask(string queue_id)
     {
-        if (checkSkip(queue_id, Plan.getTimeCashSkipTask()) is { } refusal)
+        if (checkSkip(queue_id, MergeData.getTimeCashSkipTask()) is { } refusal)
             return refusal;
-        var price = new PriceGameData().setCurrencyId(CurrencyType.CASH).setAmount(Plan.getPriceSkipTask());
+        var price = new PriceGameData().setCurrencyId(CurrencyType.CASH).setAmount(MergeData.getPriceSkipTask());
         if (!balance.enough(price))
             return Refused(LOW_COINS, "Not enough cash to skip task.");
-        if (Game.getOneOfNextTasks(queue_id) is not { } next)
-            return NoNextTask;
+        if (MergeState.getOneOfNextTasks(queue_id) is not { } nextTask)
+            return NoNextTaskRefusal;
 
         balance.Pay(price, queue_id, "skip_merge_task");
-        Replace(Game.getOneOfCurrentTasks(queue_id)!, next);
+        ReplaceTask(MergeState.getOneOfCurrentTasks(queue_id)!, nextTask);
         return Done;
     }
 
     /// <summary>Replaces a task after an advertisement.</summary>
     public SessionHandlerResult skipAdTask(string queue_id)
     {
-        if (checkSkip(queue_id, Plan.getTimeAdSkipTask()) is { } refusal)
+        if (checkSkip(queue_id, MergeData.getTimeAdSkipTask()) is { } refusal)
             return refusal;
-        if (Game.getOneOfNextTasks(queue_id) is not { } next)
-            return NoNextTask;
+        if (MergeState.getOneOfNextTasks(queue_id) is not { } nextTask)
+            return NoNextTaskRefusal;
 
-        Replace(Game.getOneOfCurrentTasks(queue_id)!, next);
+        ReplaceTask(MergeState.getOneOfCurrentTasks(queue_id)!, nextTask);
         return Done;
     }
 
-    static SessionHandlerResult NoNextTask => Refused(ELEMENT_NOT_EXISTS, "No next merge task exists.");
+    static SessionHandlerResult NoNextTaskRefusal => Refused(ELEMENT_NOT_EXISTS, "No next merge task exists.");
 
-    static bool Fits(MergeItemPlayerState item, MergeItemPlayerState wanted) =>
-        !item.getIsBlocked() && item.getId() == wanted.getId() && item.getCurrentLevel() == wanted.getCurrentLevel();
+    static bool IsRequiredPiece(MergeItemPlayerState piece, MergeItemPlayerState requiredPiece) =>
+        !piece.getIsBlocked() && piece.getId() == requiredPiece.getId() && piece.getCurrentLevel() == requiredPiece.getCurrentLevel();
 
-    SessionHandlerResult? checkSkip(string queue_id, long wait)
+    SessionHandlerResult? checkSkip(string queue_id, long waitTime)
     {
-        if (Game.getOneOfCurrentTasks(queue_id) is not { } task)
+        if (MergeState.getOneOfCurrentTasks(queue_id) is not { } task)
             return Refused(WRONG_PLAYERSTATE, "No such merge task state exist.");
-        if (diffedTimestamp < task.getTimestamp() + wait)
+        if (diffedTimestamp < task.getTimestamp() + waitTime)
             return Refused(WRONG_TIMER, "Merge task is not ready to buy skip.");
         return null;
     }
 
-    void Begin(MergeTaskPlayerState task)
+    void StartTask(MergeTaskPlayerState task)
     {
         task.setTimestamp(diffedTimestamp);
-        foreach (var wanted in task.getRequiredItems())
-            updateCreatedItemsList(wanted.getId(), wanted.getCurrentLevel());
+        foreach (var requiredPiece in task.getRequiredItems())
+            updateCreatedItemsList(requiredPiece.getId(), requiredPiece.getCurrentLevel());
     }
 
-    void Replace(MergeTaskPlayerState task, MergeTaskPlayerState next)
+    void ReplaceTask(MergeTaskPlayerState task, MergeTaskPlayerState nextTask)
     {
-        Begin(next);
-        Game.getNextTasks().Remove(next);
-        Game.getCurrentTasks()[Game.getCurrentTasks().IndexOf(task)] = next;
+        StartTask(nextTask);
+        MergeState.getNextTasks().Remove(nextTask);
+        MergeState.getCurrentTasks()[MergeState.getCurrentTasks().IndexOf(task)] = nextTask;
     }
 
     /// <summary>Decorations, goods and producers come one at a time, whatever the amount says.</summary>
-    void Reward(MergeRewardItemPlayerState reward)
+    void GiveReward(MergeRewardItemPlayerState reward)
     {
         var (id, amount) = (reward.getId(), reward.getAmount());
         if (id == TOKEN)
-            Earn(CurrencyType.TOKEN, amount);
+            AddCurrency(CurrencyType.TOKEN, amount);
         else if (id == CASH)
-            Earn(CurrencyType.CASH, amount);
+            AddCurrency(CurrencyType.CASH, amount);
         else if (id == COIN)
-            Earn(CurrencyType.COINS, amount);
+            AddCurrency(CurrencyType.COINS, amount);
         else if (id == EXPERIENCE)
             player.gainExperience(amount);
-        else if (id.Contains(WIN) && Producer(id) != null)
-            tryPutToStack(DefinedPiece(id, 1, false));
+        else if (id.Contains(WIN) && FindProducerData(id) != null)
+            tryPutToStack(CreateConfiguredPiece(id, 1, false));
         else if (data.getOneOfBuildings(id) != null)
             inventory.pushItem(id);
         else if (data.getOneOfItems(id) != null)

@@ -5,7 +5,7 @@ namespace com.bcv.qx.shared_session.handlers;
 /// <summary>The board that the merge tutorial plays on.</summary>
 public partial class VerOrozo
 {
-    const int TutorialTokens = 15, TutorialReward = 5;
+    const int TutorialStartTokens = 15, TutorialRewardTokens = 5;
 
     /// <summary>All that is known from the start, with the cells where it lies.</summary>
     static readonly (string Id, int Level, int[] Cells)[] tutorialPieces =
@@ -18,31 +18,31 @@ public partial class VerOrozo
     ];
 
     /// <summary>The cells whose pieces can be moved at once.</summary>
-    static readonly int[] tutorialFree = [4, 14];
+    static readonly int[] tutorialUnblockedCells = [4, 14];
 
     /// <summary>Makes the board, also again until the tutorial is completed.</summary>
     public SessionHandlerResult initTutorial()
     {
         if (state.getPrivateState().getOneOfCurrencies(CurrencyType.TOKEN) is not { } tokens)
             state.getPrivateState().addElementToCurrencies(tokens = new CurrencyPlayerState().setId(CurrencyType.TOKEN));
-        tokens.setAmount(TutorialTokens);
-        Game.setMergeItemsBoard([.. new MergeItemPlayerState?[MAX_BOARD_ITEMS]]);
+        tokens.setAmount(TutorialStartTokens);
+        MergeState.setMergeItemsBoard([.. new MergeItemPlayerState?[MAX_BOARD_ITEMS]]);
         foreach (var (id, level, cells) in tutorialPieces)
         {
             updateCreatedItemsList(id, level);
             foreach (var cell in cells)
-                Board[cell] = DefinedPiece(id, level, false).setIsBlocked(!tutorialFree.Contains(cell));
+                Board[cell] = CreateConfiguredPiece(id, level, false).setIsBlocked(!tutorialUnblockedCells.Contains(cell));
         }
         return Done;
     }
 
     public SessionHandlerResult completeTutorial()
     {
-        if (Game.getMergeTutorial())
+        if (MergeState.getMergeTutorial())
             return Refused(MERGE_TUTORIAL_ALREADY_COMPLETED, "Merge tutorial is already completed.");
 
-        Earn(CurrencyType.TOKEN, TutorialReward);
-        Game.setMergeTutorial(true);
+        AddCurrency(CurrencyType.TOKEN, TutorialRewardTokens);
+        MergeState.setMergeTutorial(true);
         return Done;
     }
 }

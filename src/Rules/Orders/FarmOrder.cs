@@ -25,22 +25,22 @@ public class FarmOrder : SessionHandler
 
     public SessionHandlerResult sendOrder(int order_index)
     {
-        if (Missing(order_index) is { } refusal)
+        if (RefuseIfMissing(order_index) is { } refusal)
             return refusal;
         var order = Slots[order_index]!;
-        if (Waits(order))
+        if (IsWaiting(order))
             return Refused(WRONG_TIMER, "Order isn't ready.");
-        var goods = GameItemsTools.FuseEqual(order.getRequiredItems());
-        if (goods.Find(g => barn.get(g.getId(), g.getAmount()) == null) is { } lacking)
-            return Refused(NOT_ENOUGH_ITEMS_IN_BARN, $"Not enough item with id {lacking.getId()}");
+        var requiredItems = GameItemsTools.FuseEqual(order.getRequiredItems());
+        if (requiredItems.Find(g => barn.get(g.getId(), g.getAmount()) == null) is { } missingItem)
+            return Refused(NOT_ENOUGH_ITEMS_IN_BARN, $"Not enough item with id {missingItem.getId()}");
 
-        About(order).SendFulfilled(KEY_COMPLETE_ORDER, KEY_COMPLETE_ORDER_ITEM,
+        CreateReport(order).SendFulfilled(KEY_COMPLETE_ORDER, KEY_COMPLETE_ORDER_ITEM,
             state.getPrivateState().getAnalyticsStatistics().getBoughtForOrder());
         foreach (var item in order.getRequiredItems())
             barn.use(item.getId(), item.getAmount());
-        Reward(order);
-        var counts = state.getPrivateState().getAchievementStats();
-        counts.setCompletedOrders(counts.getCompletedOrders() + 1);
+        GiveReward(order);
+        var achievementStats = state.getPrivateState().getAchievementStats();
+        achievementStats.setCompletedOrders(achievementStats.getCompletedOrders() + 1);
         achievements.updateNotified(new OrdersAchievementGameData());
         fireLocalEvent("gameplay.farmorder.send", new("uid", uid), new("order_index", order_index));
         Slots[order_index] = null;
@@ -50,13 +50,13 @@ public class FarmOrder : SessionHandler
     /// <summary>Throws an order away. An empty one keeps its slot until the next is found.</summary>
     public SessionHandlerResult removeOrder(int order_index)
     {
-        if (Missing(order_index) is { } refusal)
+        if (RefuseIfMissing(order_index) is { } refusal)
             return refusal;
         var order = Slots[order_index]!;
-        if (Waits(order))
+        if (IsWaiting(order))
             return Refused(WRONG_TIMER, "Can't remove order witch wait to start.");
 
-        About(order).Send(KEY_CANCEL_ORDER, KEY_CANCEL_ORDER_ITEM);
+        CreateReport(order).Send(KEY_CANCEL_ORDER, KEY_CANCEL_ORDER_ITEM);
         fireLocalEvent("gameplay.farmorder.cancel", new("uid", uid), new("order_index", order_index));
         Slots[order_index] = new FarmOrderPlayerState().setStartTimestamp(diffedTimestamp).setWorkTime(getWaitTime());
         return Done;
@@ -64,10 +64,10 @@ public class FarmOrder : SessionHandler
 
     public SessionHandlerResult speedUpSearchOrder(int order_index)
     {
-        if (Missing(order_index) is { } refusal)
+        if (RefuseIfMissing(order_index) is { } refusal)
             return refusal;
         var order = Slots[order_index]!;
-        if (!Waits(order))
+        if (!IsWaiting(order))
             return Refused(WRONG_TIMER, "Can't speedup order which ready to work.");
         var price = player.getSpeedupCost(order.getStartTimestamp() + order.getWorkTime());
         if (!balance.enough(price))
@@ -81,7 +81,7 @@ public class FarmOrder : SessionHandler
     /// <summary>Puts an order into a slot, or into a new one right behind the last. It has its id even when refused.</summary>
     public SessionHandlerResult setupOrder(int order_index, FarmOrderPlayerState order, bool after_cancel)
     {
-        order.setUniqueId(state.getPrivateState().getIdGenerator().NextOrder());
+        order.setUniqueId(state.getPrivateState().getIdGenerator().TakeOrderId());
         if (after_cancel)
             order.setStartTimestamp(diffedTimestamp).setWorkTime(getWaitTime());
         if (order_index < 0 || order_index > Slots.Count)
@@ -91,7 +91,7 @@ public class FarmOrder : SessionHandler
             Slots.Add(order);
         else
             Slots[order_index] = order;
-        About(order).Send(KEY_SETUP_ORDER, KEY_SETUP_ORDER_ITEM);
+        CreateReport(order).Send(KEY_SETUP_ORDER, KEY_SETUP_ORDER_ITEM);
         fireLocalEvent("gameplay.farmorder.setup", new("uid", uid), new("order_index", order_index));
         return Done;
     }
@@ -100,13 +100,13 @@ public class FarmOrder : SessionHandler
     public SessionHandlerResult setupNewOrders(List<FarmOrderPlayerState> orders)
     {
         foreach (var order in orders)
-            setupOrder(Slots.IndexOf(null) is var empty and >= 0 ? empty : Slots.Count, order, false);
+            setupOrder(Slots.IndexOf(null) is var emptySlot and >= 0 ? emptySlot : Slots.Count, order, false);
         return Done;
     }
 
-    bool Waits(FarmOrderPlayerState order) => diffedTimestamp < order.getStartTimestamp() + order.getWorkTime();
+    bool IsWaiting(FarmOrderPlayerState order) => diffedTimestamp < order.getStartTimestamp() + order.getWorkTime();
 
-    SessionHandlerResult? Missing(int index)
+    SessionHandlerResult? RefuseIfMissing(int index)
     {
         if (index < 0 || index >= Slots.Count)
             return Refused(ELEMENT_NOT_EXISTS, "No order with this index");
@@ -115,7 +115,7 @@ public class FarmOrder : SessionHandler
         return null;
     }
 
-    void Reward(FarmOrderPlayerState order)
+    void GiveReward(FarmOrderPlayerState order)
     {
         player.gainExperience(order.getExpReward());
         balance.addAmount(order.getCurrencyReward());
@@ -129,6 +129,6 @@ public class FarmOrder : SessionHandler
         zooPass.updateCompleteOrderProgress();
     }
 
-    GoodsReport About(FarmOrderPlayerState order) =>
+    GoodsReport CreateReport(FarmOrderPlayerState order) =>
         new(data, player, order.getAlgorithmVersion(), order.getOrderTemplate(), GameItemsTools.FuseEqual(order.getRequiredItems()));
 }

@@ -6,7 +6,7 @@ public class Privacy : SessionHandler
     /// <summary>Stands for every country without rules of its own.</summary>
     public const string COUNTRY_OTHER = "OTHER";
 
-    const int ForGrownUps = 1, ForAll = 2;
+    const int AllowedForAdults = 1, AllowedForEveryone = 2;
 
     public Privacy(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }
 
@@ -16,19 +16,22 @@ public class Privacy : SessionHandler
     public bool isChild() => isChild(Country, Age);
 
     /// <summary>An age of 0 was not given, and counts as a child's.</summary>
-    public bool isChild(string country_code, int user_age) => user_age == 0 || user_age < Law(country_code).getChildAge();
+    public bool isChild(string country_code, int user_age) => user_age == 0 || user_age < FindCountryRules(country_code).getChildAge();
 
     public bool isGDPR() => isGDPR(Country);
-    public bool isGDPR(string country_code) => Law(country_code).getGdpr();
+    public bool isGDPR(string country_code) => FindCountryRules(country_code).getGdpr();
 
     public bool isAnalyticsEnabled() => isAnalyticsEnabled(Country, Age);
-    public bool isAnalyticsEnabled(string country_code, int user_age) => Allows(Law(country_code).getAnalytics(), country_code, user_age);
+    public bool isAnalyticsEnabled(string country_code, int user_age) =>
+        IsAllowed(FindCountryRules(country_code).getAnalytics(), country_code, user_age);
 
     public bool isTrackerEnabled() => isTrackerEnabled(Country, Age);
-    public bool isTrackerEnabled(string country_code, int user_age) => Allows(Law(country_code).getTracker(), country_code, user_age);
+    public bool isTrackerEnabled(string country_code, int user_age) =>
+        IsAllowed(FindCountryRules(country_code).getTracker(), country_code, user_age);
 
-    bool Allows(int permission, string country, int age) => permission == ForAll || permission == ForGrownUps && !isChild(country, age);
+    bool IsAllowed(int permission, string country, int age) => permission == AllowedForEveryone
+        || permission == AllowedForAdults && !isChild(country, age);
 
-    CountryPrivacyGameData Law(string country) =>
+    CountryPrivacyGameData FindCountryRules(string country) =>
         data.getProfile().getOneOfCountries(country) ?? data.getProfile().getOneOfCountries(COUNTRY_OTHER)!;
 }

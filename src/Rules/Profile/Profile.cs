@@ -11,16 +11,16 @@ public class Profile : SessionHandler
 
     public Profile(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }
 
-    PlayerProfilePlayerState Shown => state.getPublicState().getPlayerProfile();
+    PlayerProfilePlayerState ProfileState => state.getPublicState().getPlayerProfile();
 
     public SessionHandlerResult setAvatar(string avatar)
     {
-        if (data.getProfile().getOneOfAvatars(avatar) is not { } picture)
+        if (data.getProfile().getOneOfAvatars(avatar) is not { } avatarData)
             return Refused(WRONG_GAMEDATA, "such object type not exists");
-        if (state.getPublicState().getPlayerLevelExp().getCurrentLevel() < picture.getRequiredLevel())
+        if (state.getPublicState().getPlayerLevelExp().getCurrentLevel() < avatarData.getRequiredLevel())
             return Refused(LOW_EXP, "This action require higher level to execute");
 
-        Shown.setPlayerAvatar(avatar);
+        ProfileState.setPlayerAvatar(avatar);
         return Done;
     }
 
@@ -33,7 +33,7 @@ public class Profile : SessionHandler
         if (!Regex.IsMatch(name, NAME_MATCH_PATTERN))
             return Refused(ZOO_NAME_BAD_SYMBOLS, "Zoo name can not contain bad symbols");
 
-        Shown.setZooName(name);
+        ProfileState.setZooName(name);
         return Done;
     }
 }

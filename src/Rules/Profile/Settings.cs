@@ -5,23 +5,23 @@ public class Settings : SessionHandler
 {
     public Settings(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }
 
-    SettingsPlayerState Stored => state.getPrivateState().getSettings();
+    SettingsPlayerState SettingsState => state.getPrivateState().getSettings();
 
     public SessionHandlerResult setLanguage(string lang)
     {
-        Stored.setLanguage(lang);
+        SettingsState.setLanguage(lang);
         return Done;
     }
 
     public SessionHandlerResult setMusicVolume(double volume)
     {
-        Stored.setMusic(volume);
+        SettingsState.setMusic(volume);
         return Done;
     }
 
     public SessionHandlerResult setSoundsVolume(double volume)
     {
-        Stored.setSounds(volume);
+        SettingsState.setSounds(volume);
         return Done;
     }
 }

@@ -13,12 +13,12 @@ public class UserTools(AllGameData gd, AllPlayerState ps, string? uid = null) : 
 
     public int getPlayerGroup() => state.getPrivateState().getPrivateUserInfo().getUserGroup();
 
-    public SessionHandlerResult gainExperience(int amount) => ForAdmins(() => player.gainExperience(amount));
+    public SessionHandlerResult gainExperience(int amount) => RunIfAdmin(() => player.gainExperience(amount));
 
-    public SessionHandlerResult addCurrencyAmount(int amount, int currency_id) => ForAdmins(() => balance.addAmount(currency_id, amount));
+    public SessionHandlerResult addCurrencyAmount(int amount, int currency_id) => RunIfAdmin(() => balance.addAmount(currency_id, amount));
 
     /// <summary>Skips levels without their rewards. The last one has to be earned.</summary>
-    public SessionHandlerResult setLevel(int amount) => ForAdmins(() =>
+    public SessionHandlerResult setLevel(int amount) => RunIfAdmin(() =>
     {
         if (amount <= player.getLevel() || amount <= 0 || amount >= data.getPlayerLevelExp().getRequiredExpLevel().Count)
             return Refused(LEVEL_UP_DID_NOT_HAPPEN, "This level not exist");
@@ -28,13 +28,13 @@ public class UserTools(AllGameData gd, AllPlayerState ps, string? uid = null) : 
     });
 
     /// <summary>Moves the player's clock on by milliseconds.</summary>
-    public SessionHandlerResult skipTime(long amount) => ForAdmins(() =>
+    public SessionHandlerResult skipTime(long amount) => RunIfAdmin(() =>
     {
         state.getPublicState().setTimeDelta(state.getPublicState().getTimeDelta() + amount);
         return Done;
     });
 
-    SessionHandlerResult ForAdmins(Func<SessionHandlerResult> command)
+    SessionHandlerResult RunIfAdmin(Func<SessionHandlerResult> command)
     {
         if ((getPlayerGroup() & ADMIN_TITLE) == 0)
             return Refused(NOT_ENOUGHT_ACCESS_RIGHT, "Your player group can't do it");

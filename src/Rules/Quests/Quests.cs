@@ -13,23 +13,24 @@ public class Quests : SessionHandler
 
     public Quests(SessionHandler parent) : base(parent) { }
 
-    PublicStatePlayerState Zoo => state.getPublicState();
-    PrivateStatePlayerState Own => state.getPrivateState();
+    PublicStatePlayerState PublicState => state.getPublicState();
+    PrivateStatePlayerState PrivateState => state.getPrivateState();
 
     public bool isReady(MainQuestGameData? quest) => quest switch
     {
-        StartBuildingMainQuestGameData start => Zoo.getBuildings().Exists(b => b.getDataId() == start.getBuildingId()),
-        FinishBuildingMainQuestGameData finish =>
-            Zoo.getBuildings().Exists(b => b.getDataId() == finish.getBuildingId() && b.getTimer() == 0),
-        GetAnimalMainQuestGameData settle => Zoo.getZooAnimals().Exists(a => a.getDataId() == settle.getAnimalId() && HasHome(a.getId())),
+        StartBuildingMainQuestGameData startQuest => PublicState.getBuildings().Exists(b => b.getDataId() == startQuest.getBuildingId()),
+        FinishBuildingMainQuestGameData finishQuest =>
+            PublicState.getBuildings().Exists(b => b.getDataId() == finishQuest.getBuildingId() && b.getTimer() == 0),
+        GetAnimalMainQuestGameData animalQuest =>
+            PublicState.getZooAnimals().Exists(a => a.getDataId() == animalQuest.getAnimalId() && HasHome(a.getId())),
         _ => false,
     };
 
     public bool isReady(ExtraQuestPlayerState? quest) =>
-        quest is AmountExtraQuestPlayerState count && count.getCurAmount() >= count.getAmount();
+        quest is AmountExtraQuestPlayerState amountQuest && amountQuest.getCurAmount() >= amountQuest.getAmount();
 
     public bool isCompleted(MainQuestGameData quest) => isCompleted(quest.getId());
-    public bool isCompleted(string id) => Own.getOneOfMainQuests(id) != null;
+    public bool isCompleted(string id) => PrivateState.getOneOfMainQuests(id) != null;
     public bool allCompleted(IEnumerable<string> ids) => ids.All(isCompleted);
 
     public SessionHandlerResult completeMainQuest(string id)
@@ -46,13 +47,13 @@ public class Quests : SessionHandler
         player.gainExperience(quest.getExpReward());
         quest.getCurrencyRewards().ForEach(r => balance.addAmount(r.getCurrencyId(), r.getAmount()));
         quest.getItemRewards().ForEach(r => barn.skipSpacePut(r.getItemId(), r.getAmount()));
-        Own.addElementToMainQuests(new MainQuestPlayerState().setId(id));
+        PrivateState.addElementToMainQuests(new MainQuestPlayerState().setId(id));
         return Done;
     }
 
     public SessionHandlerResult completeExtraQuest(int id)
     {
-        if (Own.getOneOfExtraQuests(id) is not { } quest)
+        if (PrivateState.getOneOfExtraQuests(id) is not { } quest)
             return Refused(WRONG_PLAYERSTATE, "This extra quest doesn't exist");
         if (!isReady(quest))
             return Refused(QUEST_INST_READY, "Quest isn't ready");
@@ -60,19 +61,20 @@ public class Quests : SessionHandler
         player.gainExperience(quest.getExpReward());
         quest.getCurrencyRewards().ForEach(r => balance.addAmount(r.getCurrencyId(), r.getAmount()));
         quest.getItemRewards().ForEach(r => barn.skipSpacePut(r.getItemId(), r.getAmount()));
-        Own.getExtraQuests().Remove(quest);
+        PrivateState.getExtraQuests().Remove(quest);
         return Done;
     }
 
-    public void ProgressStartItem(GameItemGameData item) => Progress<StartCreatingItemsExtraQuestPlayerState>(item, q => q.getItemId());
-    public void ProgressFinishItem(GameItemGameData item) => Progress<FinishCreatingItemsExtraQuestPlayerState>(item, q => q.getItemId());
+    public void ProgressStartItem(GameItemGameData item) => AddProgress<StartCreatingItemsExtraQuestPlayerState>(item, q => q.getItemId());
+    public void ProgressFinishItem(GameItemGameData item) =>
+        AddProgress<FinishCreatingItemsExtraQuestPlayerState>(item, q => q.getItemId());
 
-    void Progress<T>(GameItemGameData item, Func<T, string> itemOf) where T : AmountExtraQuestPlayerState
+    void AddProgress<T>(GameItemGameData item, Func<T, string> getItemId) where T : AmountExtraQuestPlayerState
     {
-        var made = item is FinishedGoodGameData good ? good.getCraftedAmount() : 1;
-        foreach (var quest in Own.getExtraQuests().OfType<T>().Where(q => itemOf(q) == item.getId()))
-            quest.setCurAmount(quest.getCurAmount() + made);
+        var amount = item is FinishedGoodGameData good ? good.getCraftedAmount() : 1;
+        foreach (var quest in PrivateState.getExtraQuests().OfType<T>().Where(q => getItemId(q) == item.getId()))
+            quest.setCurAmount(quest.getCurAmount() + amount);
     }
 
-    bool HasHome(int animal) => Zoo.getBuildings().OfType<HabitatPlayerState>().Any(h => h.getAnimals().Contains(animal));
+    bool HasHome(int animal) => PublicState.getBuildings().OfType<HabitatPlayerState>().Any(h => h.getAnimals().Contains(animal));
 }

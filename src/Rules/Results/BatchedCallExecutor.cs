@@ -16,15 +16,15 @@ public static class BatchedCallExecutor
     /// <summary>Why the last failed batch stopped.</summary>
     public static ErrorDto getLastError() => error;
 
-    /// <param name="time">Sets the clock of the command that follows.</param>
+    /// <param name="setClock">Sets the clock of the command that follows.</param>
     /// <returns>False when a command failed: those behind it did not run, those before it stay done.</returns>
     public static bool executeBatchedCall<T>(IEnumerable<BatchedDtoItem<T>> calls, Func<T, SessionHandlerResult> callExecutor,
-        Action<long> time, long startOffset)
+        Action<long> setClock, long startOffset)
         where T : class, IRecord
     {
         foreach (var call in calls)
         {
-            time(ts + call.offset - startOffset);
+            setClock(ts + call.offset - startOffset);
             if (callExecutor(call.dto!) is var result && !result.getState())
             {
                 error.setCode(result.getErrorCode()).setMessage(result.getErrorMessage());

@@ -28,5 +28,5 @@ public static class SessionTools
 
     /// <summary>The item that was started last; of equal ones the later in the list.</summary>
     public static T? getQueueLastItemFinishTime<T>(long currentTime, IReadOnlyList<T> list) where T : QueueItemPlayerState =>
-        list.Aggregate((T?)null, (last, item) => last == null || item.getTimer() >= last.getTimer() ? item : last);
+        list.Aggregate((T?)null, (latest, item) => latest == null || item.getTimer() >= latest.getTimer() ? item : latest);
 }

@@ -3,7 +3,7 @@ namespace com.bcv.qx.shared_session.handlers;
 /// <summary>What may stand where, and what is in the way.</summary>
 public class Coordinates : SessionHandler
 {
-    GridObjectPlayerState? overplappedWith;
+    GridObjectPlayerState? overlappedObject;
 
     public Coordinates(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }
     public Coordinates(SessionHandler parent) : base(parent) { }
@@ -14,16 +14,16 @@ public class Coordinates : SessionHandler
     {
         if (!withinPlayableArea(x, y))
             return false;
-        var blocker = Blocker(Footprint.Of(x, y, w, h, r), skip);
-        overplappedWith = blocker ?? overplappedWith;
+        var blocker = FindBlocker(Footprint.Create(x, y, w, h, r), skip);
+        overlappedObject = blocker ?? overlappedObject;
         return blocker == null;
     }
 
     /// <summary>What stood in the way when a place was last found taken. A refusal for lying outside does not change it.</summary>
-    public GridObjectPlayerState? lastOverlappedObject() => overplappedWith;
+    public GridObjectPlayerState? lastOverlappedObject() => overlappedObject;
 
     public static bool overlaps(int x1, int y1, int w1, int h1, int r1, int x2, int y2, int w2, int h2, int r2) =>
-        Footprint.Of(x1, y1, w1, h1, r1).Overlaps(Footprint.Of(x2, y2, w2, h2, r2));
+        Footprint.Create(x1, y1, w1, h1, r1).Overlaps(Footprint.Create(x2, y2, w2, h2, r2));
 
     public bool withinPlayableArea(int x, int y)
     {
@@ -33,21 +33,22 @@ public class Coordinates : SessionHandler
 
     /// <summary>Within the playable area, where no wood stands for good.</summary>
     public bool isOpenLand(int x, int y) =>
-        withinPlayableArea(x, y) && !data.getWorld().getStaticObjects().Exists(o => Footprint.Of(o).Covers(x, y));
+        withinPlayableArea(x, y) && !data.getWorld().getStaticObjects().Exists(o => Footprint.Create(o).Covers(x, y));
 
-    GridObjectPlayerState? Blocker(Footprint spot, BuildObjectPlayerState? skip)
+    GridObjectPlayerState? FindBlocker(Footprint footprint, BuildObjectPlayerState? skip)
     {
-        var (world, zoo) = (data.getWorld(), state.getPublicState());
-        if (world.getStaticObjects().Find(o => Footprint.Of(o).Overlaps(spot)) is { } rock)
-            return new StaticGridObjectPlayerState().setDataId(rock.getId());
-        if (world.getExpansions()
-            .Find(e => Footprint.Of(e).Overlaps(spot) && !zoo.getExpansions().Exists(own => own.getDataId() == e.getId())) is { } wild)
-            return new ExpansionPlayerState().setDataId(wild.getId());
-        return zoo.getBuildings().Find(b => b != skip && Covers(b, data.getOneOfBuildings(b.getDataId()), spot))
-            ?? zoo.getRoad().Find(t => Covers(t, data.getOneOfRoad(t.getDataId()), spot))
-            ?? (GridObjectPlayerState?)zoo.getWalls().Find(t => Covers(t, data.getOneOfWalls(t.getDataId()), spot));
+        var (worldData, publicState) = (data.getWorld(), state.getPublicState());
+        if (worldData.getStaticObjects().Find(o => Footprint.Create(o).Overlaps(footprint)) is { } staticObject)
+            return new StaticGridObjectPlayerState().setDataId(staticObject.getId());
+        if (worldData.getExpansions()
+            .Find(e => Footprint.Create(e).Overlaps(footprint) && !publicState.getExpansions()
+                .Exists(unlocked => unlocked.getDataId() == e.getId())) is { } lockedPlot)
+            return new ExpansionPlayerState().setDataId(lockedPlot.getId());
+        return publicState.getBuildings().Find(b => b != skip && IsInWay(b, data.getOneOfBuildings(b.getDataId()), footprint))
+            ?? publicState.getRoad().Find(t => IsInWay(t, data.getOneOfRoad(t.getDataId()), footprint))
+            ?? (GridObjectPlayerState?)publicState.getWalls().Find(t => IsInWay(t, data.getOneOfWalls(t.getDataId()), footprint));
     }
 
-    static bool Covers(GridObjectPlayerState placed, GridObjectGameData? plan, Footprint spot) =>
-        plan != null && Footprint.Of(placed, plan).Overlaps(spot);
+    static bool IsInWay(GridObjectPlayerState placedObject, GridObjectGameData? objectData, Footprint footprint) =>
+        objectData != null && Footprint.Create(placedObject, objectData).Overlaps(footprint);
 }

@@ -11,16 +11,16 @@ public class Decorations(AllGameData gd, AllPlayerState ps, string? uid = null) 
 
     public SessionHandlerResult placeStoredDecoration(string type_id, int pos_x, int pos_y, int angle)
     {
-        if (data.getOneOfBuildings(type_id) is not DecorationGameData plan)
+        if (data.getOneOfBuildings(type_id) is not DecorationGameData decorationData)
             return Refused(WRONG_GAMEDATA, "such decoration type not exists");
         if (!inventory.itemExists(type_id).getState())
             return Refused(WRONG_PLAYERSTATE, "such decoration not exists in inventory");
-        if (!coordinates.available(pos_x, pos_y, plan.getSizeWidth(), plan.getSizeHeight(), angle))
+        if (!coordinates.available(pos_x, pos_y, decorationData.getSizeWidth(), decorationData.getSizeHeight(), angle))
             return Refused(POS_NOT_AVAIL, "poisition is not available to build at");
 
         inventory.popItem(type_id);
         var decoration = new DecorationPlayerState();
-        decoration.setId(state.getPrivateState().getIdGenerator().NextBuilding()).setDataId(type_id).setPosX(pos_x).setPosY(pos_y)
+        decoration.setId(state.getPrivateState().getIdGenerator().TakeBuildingId()).setDataId(type_id).setPosX(pos_x).setPosY(pos_y)
             .setRotation(angle);
         state.getPublicState().addElementToBuildings(decoration);
         return Done;
@@ -28,25 +28,26 @@ public class Decorations(AllGameData gd, AllPlayerState ps, string? uid = null) 
 
     public SessionHandlerResult storeDecoration(int instance_id)
     {
-        if (Find(instance_id) is not var (placed, plan))
+        if (FindDecoration(instance_id) is not var (decoration, decorationData))
             return Refused(WRONG_PLAYERSTATE, "such decoration object not exists");
 
-        state.getPublicState().getBuildings().Remove(placed);
-        return inventory.pushItem(plan.getId());
+        state.getPublicState().getBuildings().Remove(decoration);
+        return inventory.pushItem(decorationData.getId());
     }
 
     public SessionHandlerResult sellDecoration(int instance_id)
     {
-        if (Find(instance_id) is not var (placed, plan))
+        if (FindDecoration(instance_id) is not var (decoration, decorationData))
             return Refused(WRONG_PLAYERSTATE, "such decoration object not exists");
 
-        state.getPublicState().getBuildings().Remove(placed);
-        balance.addAmount(plan.getSellPrice());
+        state.getPublicState().getBuildings().Remove(decoration);
+        balance.addAmount(decorationData.getSellPrice());
         return Done;
     }
 
     /// <summary>Nothing but decorations: a habitat taken up would leave its animals without a home.</summary>
-    (BuildObjectPlayerState Placed, DecorationGameData Plan)? Find(int id) =>
-        state.getPublicState().getOneOfBuildings(id) is { } placed && data.getOneOfBuildings(placed.getDataId()) is DecorationGameData plan
-            ? (placed, plan) : null;
+    (BuildObjectPlayerState Decoration, DecorationGameData Data)? FindDecoration(int id) =>
+        state.getPublicState().getOneOfBuildings(id) is { } decoration
+            && data.getOneOfBuildings(decoration.getDataId()) is DecorationGameData decorationData
+            ? (decoration, decorationData) : null;
 }

@@ -8,33 +8,33 @@ public class DecorationsInventory : SessionHandler
     public DecorationsInventory(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }
     public DecorationsInventory(SessionHandler parent) : base(parent) { }
 
-    DecorationStoragePlayerState Storage => state.getPrivateState().getDecorationStorage();
+    DecorationStoragePlayerState StorageState => state.getPrivateState().getDecorationStorage();
 
     public SessionHandlerResult itemExists(string dataId)
     {
-        if (Storage.getOneOfDecorations(dataId) == null)
+        if (StorageState.getOneOfDecorations(dataId) == null)
             return Refused(ELEMENT_NOT_EXISTS, "Decoration item not exists in inventory");
         return Done;
     }
 
     public SessionHandlerResult popItem(string dataId)
     {
-        if (Storage.getOneOfDecorations(dataId) is not { } held)
+        if (StorageState.getOneOfDecorations(dataId) is not { } storedItem)
             return Refused(ELEMENT_NOT_EXISTS, "no such item in decoration inventory");
 
-        if (held.getAmount() > 1)
-            held.setAmount(held.getAmount() - 1);
+        if (storedItem.getAmount() > 1)
+            storedItem.setAmount(storedItem.getAmount() - 1);
         else
-            Storage.getDecorations().Remove(held);
+            StorageState.getDecorations().Remove(storedItem);
         return Done;
     }
 
     public SessionHandlerResult pushItem(string dataId)
     {
-        if (Storage.getOneOfDecorations(dataId) is { } held)
-            held.setAmount(held.getAmount() + 1);
+        if (StorageState.getOneOfDecorations(dataId) is { } storedItem)
+            storedItem.setAmount(storedItem.getAmount() + 1);
         else
-            Storage.addElementToDecorations(new DecorationStorageItemPlayerState().setDecorationDataId(dataId).setAmount(1));
+            StorageState.addElementToDecorations(new DecorationStorageItemPlayerState().setDecorationDataId(dataId).setAmount(1));
         return Done;
     }
 }

@@ -19,30 +19,30 @@ public class Expansion(AllGameData gd, AllPlayerState ps, string? uid = null) : 
     /// <summary>Pays for a plot beside the zoo and starts clearing it.</summary>
     public SessionHandlerResult unlock(string expansion_id)
     {
-        var number = state.getPrivateState().getIdGenerator().getExpansionUniqueId();
+        var unlockIndex = state.getPrivateState().getIdGenerator().getExpansionUniqueId();
         if (data.getWorld().getOneOfExpansions(expansion_id) is not { } plot)
             return Refused(WRONG_GAMEDATA, "No such expansion exists");
-        if (Own(expansion_id) != null)
+        if (FindOwnedPlot(expansion_id) != null)
             return Refused(WRONG_PLAYERSTATE, "You already discovered this expansion");
-        if (Terms(number) is not { } terms)
+        if (FindUnlockData(unlockIndex) is not { } unlockData)
             return Refused(WRONG_GAMEDATA, "No such expansion exists");
-        if (!balance.enough(terms.getPrice()))
+        if (!balance.enough(unlockData.getPrice()))
             return Refused(LOW_COINS, "Not enough coins");
-        var materials = terms.getRequiredMaterials().getRequiredItems();
+        var materials = unlockData.getRequiredMaterials().getRequiredItems();
         if (!barn.enough(materials))
             return Refused(NOT_ENOUGH_ITEMS_IN_BARN, "not enough items to upgrade");
-        if (player.getVisitorsCount() < terms.getVisitors())
+        if (player.getVisitorsCount() < unlockData.getVisitors())
             return Refused(LOW_POPULATION, "Low population");
-        if (!Reachable(plot))
+        if (!IsReachable(plot))
             return Refused(UNREACHABLE_EXPANSION, "Expansion you're trying to unlokc is unreachable, unlock sibling expansions first");
 
         AnalyticTools.TrackMaterials(KEY_UNLOCK_EXPANSION, GameItemsBoughtMapping.EXPANSION, materials,
             state.getPrivateState().getAnalyticsStatistics().getBoughtForExpansion(),
-            [new(PARAM_EXPANSION_ID, expansion_id), new(PARAM_EXPANSION_UNLOCK_NUM, number)], AnalyticTools.Progress(player));
-        balance.Pay(terms.getPrice(), expansion_id, KEY_UNLOCK_TYPE);
+            [new(PARAM_EXPANSION_ID, expansion_id), new(PARAM_EXPANSION_UNLOCK_NUM, unlockIndex)], AnalyticTools.GetProgressParams(player));
+        balance.Pay(unlockData.getPrice(), expansion_id, KEY_UNLOCK_TYPE);
         barn.use(materials);
         state.getPublicState().addElementToExpansions(new ExpansionPlayerState()
-            .setDataId(expansion_id).setId(state.getPrivateState().getIdGenerator().NextExpansion()).setTimer(diffedTimestamp));
+            .setDataId(expansion_id).setId(state.getPrivateState().getIdGenerator().TakeExpansionId()).setTimer(diffedTimestamp));
         fireLocalEvent("gameplay.expansion.unlock", new EventParam("uid", uid));
         return Done;
     }
@@ -50,51 +50,52 @@ public class Expansion(AllGameData gd, AllPlayerState ps, string? uid = null) : 
     /// <summary>Ends the clearing for money, at the price of this moment.</summary>
     public SessionHandlerResult speedUp(int expansion_id)
     {
-        if (state.getPublicState().getOneOfExpansions(expansion_id) is not { } plot || Terms(expansion_id) is not { } terms)
+        if (state.getPublicState().getOneOfExpansions(expansion_id) is not { } plot || FindUnlockData(expansion_id) is not { } unlockData)
             return Refused(WRONG_PLAYERSTATE, "No such expansion object exists");
-        var end = plot.getTimer() + terms.getDiscoverTime();
-        if (plot.getTimer() == 0 || diffedTimestamp > end)
+        var endTime = plot.getTimer() + unlockData.getDiscoverTime();
+        if (plot.getTimer() == 0 || diffedTimestamp > endTime)
             return Refused(WRONG_TIMER, "Can't speedup stopped or finished timer");
-        var price = player.getSpeedupCost(end);
+        var price = player.getSpeedupCost(endTime);
         if (!balance.enough(price))
             return Refused(LOW_COINS, "not enough coins to speedup process");
 
         balance.Pay(price, plot.getDataId(), KEY_SPEED_UP_TYPE);
-        plot.setTimer(plot.getTimer() - terms.getDiscoverTime() - 1);
+        plot.setTimer(plot.getTimer() - unlockData.getDiscoverTime() - 1);
         return Done;
     }
 
     /// <summary>Joins a cleared plot to the zoo.</summary>
     public SessionHandlerResult finish(int expansion_id)
     {
-        if (state.getPublicState().getOneOfExpansions(expansion_id) is not { } plot || Terms(expansion_id) is not { } terms)
+        if (state.getPublicState().getOneOfExpansions(expansion_id) is not { } plot || FindUnlockData(expansion_id) is not { } unlockData)
             return Refused(WRONG_PLAYERSTATE, "No such expansion object exists");
-        if (plot.getTimer() == 0 || diffedTimestamp < plot.getTimer() + terms.getDiscoverTime())
+        if (plot.getTimer() == 0 || diffedTimestamp < plot.getTimer() + unlockData.getDiscoverTime())
             return Refused(WRONG_TIMER, "Timer is not finished or you already finished discovering this expansion");
 
         plot.setTimer(0);
-        if (player.gainExperience(terms.getExperience()).Refusal is { } refusal)
+        if (player.gainExperience(unlockData.getExperience()).Refusal is { } refusal)
             return refusal;
         zooPass.updateOpenTerritoryProgress();
         return Done;
     }
 
     /// <summary>What the unlock of a number costs, counted from 0.</summary>
-    ExpansionNthInfoGameData? Terms(int number) => data.getWorld().getExpansionsRequirements().ElementAtOrDefault(number);
+    ExpansionNthInfoGameData? FindUnlockData(int unlockIndex) =>
+        data.getWorld().getExpansionsRequirements().ElementAtOrDefault(unlockIndex);
 
-    ExpansionPlayerState? Own(string plot) => state.getPublicState().getExpansions().Find(e => e.getDataId() == plot);
+    ExpansionPlayerState? FindOwnedPlot(string plot) => state.getPublicState().getExpansions().Find(e => e.getDataId() == plot);
 
     /// <summary>Whether the plot touches a cleared one, or the land that was open from the start.</summary>
-    public bool Reachable(ExpansionGameData plot) => OpenSides(plot).Any();
+    public bool IsReachable(ExpansionGameData plot) => FindOpenSides(plot).Any();
 
     /// <summary>The ways from a plot to open land beside it, in rows and columns.</summary>
-    public IEnumerable<(int X, int Y)> OpenSides(ExpansionGameData plot)
+    public IEnumerable<(int X, int Y)> FindOpenSides(ExpansionGameData plot)
     {
         var (x, y, width, height) = (plot.getPosX(), plot.getPosY(), plot.getSizeWidth(), plot.getSizeHeight());
         (int X, int Y)[] sides = [(-width, 0), (width, 0), (0, -height), (0, height)];
         return sides.Where(side =>
             data.getWorld().getExpansions().Find(e => (e.getPosX(), e.getPosY()) == (x + side.X, y + side.Y)) is { } neighbour
-                ? Own(neighbour.getId())?.getTimer() == 0
+                ? FindOwnedPlot(neighbour.getId())?.getTimer() == 0
                 : coords.isOpenLand(x + side.X, y + side.Y));
     }
 }

@@ -4,7 +4,7 @@ namespace com.bcv.qx.shared_session;
 public readonly record struct Footprint(int Left, int Bottom, int Right, int Top)
 {
     /// <summary>Each quarter turn swings the block around its origin cell.</summary>
-    public static Footprint Of(int x, int y, int width, int height, int rotation) => rotation switch
+    public static Footprint Create(int x, int y, int width, int height, int rotation) => rotation switch
     {
         0 => new(x, y, x + width - 1, y + height - 1),
         1 => new(x, y - width + 1, x + height - 1, y),
@@ -12,11 +12,12 @@ public readonly record struct Footprint(int Left, int Bottom, int Right, int Top
         _ => new(x - height + 1, y, x, y + width - 1),
     };
 
-    public static Footprint Of(StaticGridObjectGameData plan) =>
-        Of(plan.getPosX(), plan.getPosY(), plan.getSizeWidth(), plan.getSizeHeight(), 0);
+    public static Footprint Create(StaticGridObjectGameData objectData) =>
+        Create(objectData.getPosX(), objectData.getPosY(), objectData.getSizeWidth(), objectData.getSizeHeight(), 0);
 
-    public static Footprint Of(GridObjectPlayerState placed, GridObjectGameData plan) =>
-        Of(placed.getPosX(), placed.getPosY(), plan.getSizeWidth(), plan.getSizeHeight(), placed.getRotation());
+    public static Footprint Create(GridObjectPlayerState placedObject, GridObjectGameData objectData) =>
+        Create(placedObject.getPosX(), placedObject.getPosY(), objectData.getSizeWidth(), objectData.getSizeHeight(),
+            placedObject.getRotation());
 
     public bool Covers(int x, int y) => Left <= x && x <= Right && Bottom <= y && y <= Top;
 

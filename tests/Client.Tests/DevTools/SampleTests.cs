@@ -20,7 +20,7 @@ public class SampleTests : ClientTest
         Assert.Equal(78, own.getGameItems().Count);
         // What is built there has numbers of its own.
         Assert.Equal((1501, 115, 14),
-            (own.getIdGenerator().NextBuilding(), own.getIdGenerator().NextAnimal(), own.getIdGenerator().NextRoad()));
+            (own.getIdGenerator().TakeBuildingId(), own.getIdGenerator().TakeAnimalId(), own.getIdGenerator().TakeRoadId()));
         Jump.To(InitPlayerState.I.Init());
         Jump.Arrive(Host);
         Assert.DoesNotContain(Ui.Root.Children, window => window.Name.Contains("damaged save"));

@@ -331,7 +331,7 @@ public class GestureTests : ClientTest
         Scene.Reset();
         GameRules.Profile.setZooName("Old Oaks");
         FabricUIController.UnloadUI(GameScenes.Zoo_Name);
-        var forest = Grid.GetCenter(Footprint.Of(AppModel.GameData.getWorld().getStaticObjects()[0]));
+        var forest = Grid.GetCenter(Footprint.Create(AppModel.GameData.getWorld().getStaticObjects()[0]));
         CameraController.I.LookAt(forest);
         Wait(1);
         new Finger(Host, Player).Tap(Finger.See(forest));

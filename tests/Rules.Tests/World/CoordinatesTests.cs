@@ -13,7 +13,7 @@ public class CoordinatesTests
     [InlineData(2, 9, 8, 10, 10)]
     [InlineData(3, 8, 10, 10, 11)]
     public void A_house_of_2_by_3_swings_around_its_origin(int rotation, int left, int bottom, int right, int top) =>
-        Assert.Equal(new Footprint(left, bottom, right, top), Footprint.Of(10, 10, 2, 3, rotation));
+        Assert.Equal(new Footprint(left, bottom, right, top), Footprint.Create(10, 10, 2, 3, rotation));
 
     [Theory]
     [InlineData(2, 0, false)]

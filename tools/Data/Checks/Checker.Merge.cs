@@ -25,12 +25,12 @@ sealed partial class Checker
     void MergeFamilies()
     {
         foreach (var family in pictures.Keys.Except([.. Merge.getMergeQueues().Select(q => q.getId()),
-            .. Merge.getMergeProducers().Select(p => Family(p.getId()))]))
+            .. Merge.getMergeProducers().Select(p => GetFamily(p.getId()))]))
             Must(false, "merge/chains", $"\"{family}\" is missing");
         foreach (var chain in Merge.getMergeQueues())
             Must(pictures.GetValueOrDefault(chain.getId()) == chain.getMaxLevel(), chain,
                 "the game has pictures for another number of levels");
-        foreach (var family in Merge.getMergeProducers().GroupBy(p => Family(p.getId())))
+        foreach (var family in Merge.getMergeProducers().GroupBy(p => GetFamily(p.getId())))
             Must(family.Select(p => p.getId())
                 .SequenceEqual(Enumerable.Range(1, pictures.GetValueOrDefault(family.Key)).Select(n => $"{family.Key}_{n}")),
                 family.First(), "the levels of its family stand in one run, one for each picture");
@@ -47,7 +47,7 @@ sealed partial class Checker
             "merge/producers", "\"instruments_1\" is rechargeable and \"box_6\" can produce");
 
         foreach (var producer in Merge.getMergeProducers())
-            Producer(producer, pictures[Family(producer.getId())]);
+            Producer(producer, pictures[GetFamily(producer.getId())]);
 
         foreach (var level in Enumerable.Range(1, pictures.Values.Max()))
             Must(Merge.getOneOfItemsPrice(level) != null && Merge.getOneOfEnergyValue(level) != null
@@ -73,8 +73,8 @@ sealed partial class Checker
 
     void Producer(MergeProducerGameData producer, int levels)
     {
-        var next = producer.getLevel() < levels ? $"{Family(producer.getId())}_{producer.getLevel() + 1}" : "";
-        Must(producer.getId() == $"{Family(producer.getId())}_{producer.getLevel()}" && producer.getMergeId() == next, producer,
+        var next = producer.getLevel() < levels ? $"{GetFamily(producer.getId())}_{producer.getLevel() + 1}" : "";
+        Must(producer.getId() == $"{GetFamily(producer.getId())}_{producer.getLevel()}" && producer.getMergeId() == next, producer,
             $"two of it make \"{next}\"");
         Must(producer.getCanProduce() == producer.getProducedItems().Count > 0, producer, "it can produce what it lists, and nothing else");
         if (!producer.getCanProduce())
@@ -131,7 +131,7 @@ sealed partial class Checker
         {
             Must(task.getRequiredItems().Count is 2 or 4, task, "it asks for one or two things, each with an alternative");
             foreach (var item in task.getRequiredItems())
-                Must(Piece(item.getId(), item.getLevel()) && makeable.Contains(Family(item.getId())), task,
+                Must(Piece(item.getId(), item.getLevel()) && makeable.Contains(GetFamily(item.getId())), task,
                     $"the piece \"{item.getId()}\" {item.getLevel()} cannot be made");
         }
     }
@@ -143,8 +143,8 @@ sealed partial class Checker
         for (var before = 0; before < known.Count;)
         {
             before = known.Count;
-            known.UnionWith([.. Merge.getMergeProducers().Where(p => p.getCanProduce() && known.Contains(Family(p.getId())))
-                .SelectMany(p => p.getProducedItems()).Select(i => Family(i.getId()))]);
+            known.UnionWith([.. Merge.getMergeProducers().Where(p => p.getCanProduce() && known.Contains(GetFamily(p.getId())))
+                .SelectMany(p => p.getProducedItems()).Select(i => GetFamily(i.getId()))]);
         }
         return known;
     }

@@ -40,7 +40,7 @@ sealed partial class Checker
         var area = data.getWorld().getPlayableArea();
         var opened = zoo.getExpansions().Select(e => e.getDataId()).ToHashSet();
         Footprint[] closed = [.. data.getWorld().getExpansions().Where(p => !opened.Contains(p.getId()))
-            .Concat(data.getWorld().getStaticObjects()).Select(Footprint.Of)];
+            .Concat(data.getWorld().getStaticObjects()).Select(Footprint.Create)];
         var taken = new List<Footprint>();
         foreach (var thing in Things(zoo))
         {
@@ -67,7 +67,7 @@ sealed partial class Checker
     Footprint Place(GridObjectPlayerState thing, int rotation)
     {
         var kind = thing is BuildObjectPlayerState building ? data.getOneOfBuildings(building.getDataId()) : null;
-        return Footprint.Of(thing.getPosX(), thing.getPosY(), kind?.getSizeWidth() ?? 1, kind?.getSizeHeight() ?? 1, rotation);
+        return Footprint.Create(thing.getPosX(), thing.getPosY(), kind?.getSizeWidth() ?? 1, kind?.getSizeHeight() ?? 1, rotation);
     }
 
     static readonly (int X, int Y)[] firstFields = [(0, 0), (1, 0), (1, -1), (0, -1)];
@@ -114,7 +114,7 @@ sealed partial class Checker
         if (zoo.getBuildings() is not [var lions, ..])
             return;
         Footprint[] others = [.. Things(zoo).Where(t => t != lions).Select(t => Place(t, t.getRotation())),
-            .. data.getWorld().getStaticObjects().Select(Footprint.Of)];
+            .. data.getWorld().getStaticObjects().Select(Footprint.Create)];
         Must(!others.Any(o => o.Overlaps(Place(lions, 0)) || o.Overlaps(Place(lions, 3))), lions, "it can be turned where it stands");
     }
 

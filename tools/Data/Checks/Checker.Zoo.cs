@@ -209,7 +209,7 @@ sealed partial class Checker
                 $"the plot {plot.getId()} lies outside of the playable area");
         var woods = data.getWorld().getStaticObjects();
         foreach (var wood in woods)
-            Must(!plots.Exists(plot => Footprint.Of(plot).Overlaps(Footprint.Of(wood))) && wood.getPosX() >= area.getTopLeftX()
+            Must(!plots.Exists(plot => Footprint.Create(plot).Overlaps(Footprint.Create(wood))) && wood.getPosX() >= area.getTopLeftX()
                 && wood.getPosY() >= 0, wood, "it stands outside of the open land");
         Must(Reachable(plots, area).Count == plots.Count, "settings", "some plots can never be reached");
 
@@ -231,7 +231,7 @@ sealed partial class Checker
         var open = new HashSet<(int, int)>();
         bool Free(int x, int y) => open.Contains((x, y)) || !closed.Contains((x, y))
             && x >= area.getTopLeftX() && x <= area.getBottomRightX() && y >= 0 && y <= area.getTopLeftY()
-            && !data.getWorld().getStaticObjects().Exists(wood => Footprint.Of(wood).Covers(x, y));
+            && !data.getWorld().getStaticObjects().Exists(wood => Footprint.Create(wood).Covers(x, y));
         while (closed.Where(p => !open.Contains(p) && (Free(p.X - Land.PlotSize, p.Y) || Free(p.X + Land.PlotSize, p.Y)
             || Free(p.X, p.Y - Land.PlotSize) || Free(p.X, p.Y + Land.PlotSize))).ToList() is { Count: > 0 } next)
             open.UnionWith(next);

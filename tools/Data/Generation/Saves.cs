@@ -72,7 +72,7 @@ static class Saves
         void Open(string plot)
         {
             var made = new ExpansionPlayerState();
-            Ground.addElementToExpansions(made.setDataId(plot).setId(ids.NextExpansion()));
+            Ground.addElementToExpansions(made.setDataId(plot).setId(ids.TakeExpansionId()));
         }
 
         /// <summary>A rectangle of tiles, from one corner to the other.</summary>
@@ -83,14 +83,14 @@ static class Saves
                 for (var y = bottom; y <= row.Number("to_y", bottom); y++)
                     if (road)
                     {
-                        var tile = new RoadPlayerState().setDataId(kind).setId(ids.NextRoad());
+                        var tile = new RoadPlayerState().setDataId(kind).setId(ids.TakeRoadId());
                         tile.setPosX(x).setPosY(y).setIsStatic(kind < 0 ? 1 : 0);
                         Ground.addElementToRoad(tile);
                         tables.Comes(tile, row);
                     }
                     else
                     {
-                        var piece = new WallPlayerState().setDataId(kind).setId(ids.NextWall());
+                        var piece = new WallPlayerState().setDataId(kind).setId(ids.TakeWallId());
                         piece.setPosX(x).setPosY(y);
                         Ground.addElementToWalls(piece);
                         tables.Comes(piece, row);
@@ -100,26 +100,26 @@ static class Saves
         void Build(BuildObjectGameData kind, int x, int y, Row row)
         {
             var made = (BuildObjectPlayerState)kind.NewPlayerState()!;
-            made.setDataId(kind.getId()).setId(ids.NextBuilding()).setPosX(x).setPosY(y).setRotation(row.Number("rotation"));
+            made.setDataId(kind.getId()).setId(ids.TakeBuildingId()).setPosX(x).setPosY(y).setRotation(row.Number("rotation"));
             Ground.addElementToBuildings(made);
             tables.Comes(made, row);
             var holds = row.Number("animals");
             if (made is HabitatPlayerState home)
                 foreach (var animal in ((HabitatGameData)kind).getAnimalIds().Take(holds))
                 {
-                    home.addElementToAnimals(ids.NextAnimal());
+                    home.addElementToAnimals(ids.TakeAnimalId());
                     Ground.addElementToZooAnimals(
                         (ZooAnimalPlayerState)new ZooAnimalPlayerState().setDataId(animal).setId(home.getAnimals()[^1]));
                 }
             if (made is AnimalFarmPlayerState farm)
                 for (var n = 0; n < holds; n++)
-                    AnimalFarm.MoveIn(save, farm, ((AnimalFarmGameData)kind).getFarmAnimalDataId());
+                    AnimalFarm.AddAnimal(save, farm, ((AnimalFarmGameData)kind).getFarmAnimalDataId());
             if (made is FieldPlayerState field && row["crop"] != "")
                 field.setCurrentCrop(row["crop"]).setGrowTimer(1);
         }
 
         FarmOrderPlayerState Order(OrderFirstOrder order) =>
-            new FarmOrderPlayerState().setUniqueId(ids.NextOrder()).setCharacter(order.getCharacter()).setOrderTemplate("first_order")
+            new FarmOrderPlayerState().setUniqueId(ids.TakeOrderId()).setCharacter(order.getCharacter()).setOrderTemplate("first_order")
                 .setExpReward(order.getExp()).setCurrencyReward(new CurrencyPlayerState().setAmount(order.getCoins()))
                 .setRequiredItems(
                     [.. order.getRequestedItems().Select(i => new GameItemPlayerState().setId(i.getItem()).setAmount(i.getAmount()))])

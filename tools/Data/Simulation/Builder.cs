@@ -43,7 +43,7 @@ sealed class Builder(AllGameData data, AllPlayerState state, Row[] plan)
             var kind = data.getOneOfBuildings(id)!;
             if (!new Player(data, state).enoughExperienceToBuild(id) || !new Player(data, state).enoughVisitors(id)
                 || !new Balance(data, state).enough(kind.getPrice())) continue;
-            Clear(Footprint.Of(x, y, kind.getSizeWidth(), kind.getSizeHeight(), 0));
+            Clear(Footprint.Create(x, y, kind.getSizeWidth(), kind.getSizeHeight(), 0));
             new Buildings(data, state).buyBuilding(id, x, y, 0);
         }
     }
@@ -55,7 +55,7 @@ sealed class Builder(AllGameData data, AllPlayerState state, Row[] plan)
     public void BuildBeyondPlan()
     {
         if (data.getWorld().getExpansions().Find(plot => !Zoo.getExpansions().Exists(own => own.getDataId() == plot.getId())
-            && new Expansion(data, state).Reachable(plot)) is { } next)
+            && new Expansion(data, state).IsReachable(plot)) is { } next)
             new Expansion(data, state).unlock(next.getId());
         var area = data.getWorld().getPlayableArea();
         foreach (var kind in data.getBuildings().Where(kind => kind is not DecorationGameData
@@ -99,7 +99,7 @@ sealed class Builder(AllGameData data, AllPlayerState state, Row[] plan)
     bool OnWay(int x, int y) => Paved(x - 1, y) || Paved(x + 1, y) || Paved(x, y - 1) || Paved(x, y + 1);
     bool Paved(int x, int y) => Zoo.getRoad().Exists(tile => (tile.getPosX(), tile.getPosY()) == (x, y));
     bool Planned(int x, int y) => houses.Exists(house => data.getOneOfBuildings(house.Id) is { } kind
-        && Footprint.Of(house.X, house.Y, kind.getSizeWidth(), kind.getSizeHeight(), 0).Covers(x, y))
+        && Footprint.Create(house.X, house.Y, kind.getSizeWidth(), kind.getSizeHeight(), 0).Covers(x, y))
         || plan.Where(row => row["id"] == "road").SelectMany(Cells).Contains((x, y));
 
     /// <summary>Takes up the decorations that stand in the way.</summary>

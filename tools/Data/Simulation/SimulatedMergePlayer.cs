@@ -79,5 +79,5 @@ sealed class SimulatedMergePlayer(AllGameData data, AllPlayerState state, Conten
         .Exists(need => need.getId() == piece.getId() && need.getCurrentLevel() == piece.getCurrentLevel()));
 
     bool IsWanted(string id) => Game.getCurrentTasks().Exists(task => task.getRequiredItems()
-        .Exists(need => VerOrozo.Family(need.getId()) == VerOrozo.Family(id)));
+        .Exists(need => VerOrozo.GetFamily(need.getId()) == VerOrozo.GetFamily(id)));
 }

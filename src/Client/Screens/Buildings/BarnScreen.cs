@@ -38,7 +38,7 @@ sealed class BarnScreen : MessageListener
 
     static float Width => Display.Width * Ui.PixelSize;
 
-    static bool IsMade(GameItemGameData item) => item is FinishedGoodGameData || item.getId() == Fertilizer.FertilizerItem;
+    static bool IsMade(GameItemGameData item) => item is FinishedGoodGameData || item.getId() == Fertilizer.FertilizerItemId;
 
     public static readonly Template Template = new("Barn", screen =>
     {

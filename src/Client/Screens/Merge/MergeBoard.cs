@@ -145,7 +145,7 @@ sealed partial class MergeBoard : Component
             return;
         }
         views[piece] = view = MergeItemView.Of(pieces, piece, cell, Middle(cell));
-        var isNew = !piece.getIsBlocked() && met.Add((VerOrozo.Family(piece.getId()), piece.getCurrentLevel()));
+        var isNew = !piece.getIsBlocked() && met.Add((VerOrozo.GetFamily(piece.getId()), piece.getCurrentLevel()));
         if (opens) return;
         var wait = 0.05f;
         if (arrivals.TryGetValue(cell, out var from)) wait = Fly(view, pieces.ToLocal(from) with { Z = 0 });

@@ -7,7 +7,7 @@ static class PieceInfo
     public static VerOrozoPlayerState Save => AppModel.mainPlayerState.getPrivateState().getZooMerge();
     public static List<MergeItemPlayerState?> Board => Save.getMergeItemsBoard();
 
-    public static string NameOf(string id) => $"Merge/{VerOrozo.Family(id)}";
+    public static string NameOf(string id) => $"Merge/{VerOrozo.GetFamily(id)}";
 
     /// <summary>The plan of a piece that makes others; null for all else.</summary>
     public static MergeProducerGameData? Maker(string id) =>
@@ -43,16 +43,16 @@ static class PieceInfo
 
     /// <summary>The player has had one, or somebody has asked for it.</summary>
     public static bool IsKnown(string id, int level) =>
-        Save.getOneOfCreatedMergeItems(VerOrozo.Family(id))?.getCreatedList().ElementAtOrDefault(level - 1) == 1;
+        Save.getOneOfCreatedMergeItems(VerOrozo.GetFamily(id))?.getCreatedList().ElementAtOrDefault(level - 1) == 1;
 
     /// <summary>Those that make pieces of this family: the lowest of each of two families.</summary>
     public static List<MergeProducerGameData> MakersOf(string family) =>
-        [.. Plan.getMergeProducers().Where(maker => maker.getProducedItems().Exists(made => VerOrozo.Family(made.getId()) == family))
-            .DistinctBy(maker => VerOrozo.Family(maker.getId())).Take(2)];
+        [.. Plan.getMergeProducers().Where(maker => maker.getProducedItems().Exists(made => VerOrozo.GetFamily(made.getId()) == family))
+            .DistinctBy(maker => VerOrozo.GetFamily(maker.getId())).Take(2)];
 
     /// <summary>Those that the player has of a maker's kind on his bench, and that work.</summary>
     public static IEnumerable<MergeItemPlayerState> Own(MergeProducerGameData maker) => Board.OfType<MergeItemPlayerState>()
-        .Where(piece => !piece.getIsBlocked() && VerOrozo.Family(piece.getId()) == VerOrozo.Family(maker.getId())
+        .Where(piece => !piece.getIsBlocked() && VerOrozo.GetFamily(piece.getId()) == VerOrozo.GetFamily(maker.getId())
             && Maker(piece.getId()) != null);
 
     /// <summary>An empty cell, any of them; -1 when the bench is full.</summary>
