@@ -8,7 +8,12 @@ public static class SoundsUtils
     /// <summary>Semitones above the first note.</summary>
     static readonly int[] scale = [0, 2, 4, 7, 9];
 
+    /// <summary>A sound that is heard more often than any other has several versions, which take turns.</summary>
+    static readonly Dictionary<string, string[]> versions = new() { ["getting_exp"] = ["getting_exp", "getting_exp_2", "getting_exp_3"] };
+
     static readonly Dictionary<string, GameSound> playing = [];
+
+    static int nextVersion;
 
     /// <summary>The frame in which a sound began.</summary>
     internal static long LastStart { get; private set; }
@@ -57,7 +62,7 @@ public static class SoundsUtils
     internal static void Reset()
     {
         playing.Clear();
-        LastStart = 0;
+        (LastStart, nextVersion) = (0, 0);
     }
 
     static GameSound? Start(string name, bool loop, int steps = 0, float from = 0, float speed = 1)
@@ -68,6 +73,7 @@ public static class SoundsUtils
         (sound.Layer, sound.Once, LastStart) = (Front, !loop, Clock.Frame);
         if (!loop) sound.Share = 1f / (1 + alike); // ten coins at once are no thunder
         sound.Tone = MathF.Pow(2, (steps / scale.Length * 12 + scale[steps % scale.Length]) / 12f);
+        if (versions.TryGetValue(name, out var clips)) name = clips[nextVersion++ % clips.Length];
         if (loop && !Sounds.IsMade(name)) sound.StartRoutine(sound.PlaySoon(name, from, speed));
         else sound.PlayNew(loop, name, from, speed);
         return sound;
