@@ -51,8 +51,8 @@ public class MusicTests
     {
         var track = Music.Tracks[0];
         var clips = Enumerable.Range(0, 3).Select(time => Music.Record(track, time)).ToList();
-        Assert.Equal(3, clips.Select(clip => clip.Data[clip.Rate * 20]).Distinct().Count());
-        var strengths = clips.ConvertAll(clip => Math.Sqrt(clip.Data.Average(s => s * s) + clip.Right.Average(s => s * s)));
+        Assert.Equal(3, clips.Select(clip => clip.LeftSamples[clip.SampleRate * 20]).Distinct().Count());
+        var strengths = clips.ConvertAll(clip => Math.Sqrt(clip.LeftSamples.Average(s => s * s) + clip.RightSamples.Average(s => s * s)));
         Assert.InRange(strengths.Max() / strengths.Min(), 1, 1.25f);
     }
 }

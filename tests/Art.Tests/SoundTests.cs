@@ -9,7 +9,7 @@ public class SoundTests
     public void A_sound_is_heard_and_neither_clips_nor_clicks(string name)
     {
         var clip = Sounds.Find(name) ?? Music.Record(name);
-        foreach (var samples in new[] { clip.Data, clip.Right }.Distinct().Select(Heard))
+        foreach (var samples in new[] { clip.LeftSamples, clip.RightSamples }.Distinct().Select(Heard))
         {
             Assert.InRange(samples.Max(MathF.Abs), 0.05f, 0.95f);
             Assert.InRange(samples.Average(), -0.01f, 0.01f);
@@ -19,7 +19,7 @@ public class SoundTests
             var inside = samples.Zip(samples.Skip(1), (a, b) => MathF.Abs(b - a)).Max();
             Assert.True(seam <= inside, $"{name} jumps by {seam} where it joins");
             if (!IsLoop(name)) Assert.InRange(MathF.Max(MathF.Abs(samples[0]), MathF.Abs(samples[^1])), 0, 0.001f);
-            Assert.InRange(Shrill(samples, clip.Rate), 0, 0.2f);
+            Assert.InRange(Shrill(samples, clip.SampleRate), 0, 0.2f);
         }
     }
 
@@ -31,7 +31,7 @@ public class SoundTests
         // At most 3 decibels apart.
         Assert.True(Loudness(loudest) < 1.42f * Loudness(quietest), $"{loudest} against {quietest}");
 
-        static float Loudness(string name) => Mastering.Loudness(Heard(Sounds.Find(name)!.Data), Sounds.Find(name)!.Rate);
+        static float Loudness(string name) => Mastering.Loudness(Heard(Sounds.Find(name)!.LeftSamples), Sounds.Find(name)!.SampleRate);
     }
 
     /// <summary>One loudspeaker plays what is meant for both ears.</summary>
@@ -41,7 +41,7 @@ public class SoundTests
         foreach (var name in Sounds.Names.Where(name => name.StartsWith("Ambience_")))
         {
             var clip = Sounds.Find(name)!;
-            var both = Heard(clip.Data).Zip(Heard(clip.Right), (left, right) => left + right).ToList();
+            var both = Heard(clip.LeftSamples).Zip(Heard(clip.RightSamples), (left, right) => left + right).ToList();
             var half = both.Count / 2;
             var alike = both.Take(half).Zip(both.Skip(half), (a, b) => a * b).Sum() / both.Take(half).Sum(a => a * a);
             Assert.True(MathF.Abs(alike) < 0.2f, $"{name}: {alike}");

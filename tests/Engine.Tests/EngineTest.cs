@@ -46,7 +46,7 @@ public abstract class EngineTest : IDisposable
     Host NewHost()
     {
         var host = new Host(new HostOptions { Clock = Watch, Rng = new Rng(1), DataFolder = Folder });
-        EngineLog.Line += (text, _, kind) =>
+        EngineLog.LineWritten += (text, _, kind) =>
         {
             if (kind is LogKind.Error or LogKind.Exception) Errors.Add(text);
         };

@@ -131,7 +131,7 @@ sealed unsafe partial class SoundBuilder(float seconds, bool loop = false, int r
     {
         if (!loop) SoftenEdges();
         Mastering.Level(Samples, rate, level);
-        if (otherEar == null) return new SoundClip(rate, Samples) { Varies = !loop && !sings && seconds <= 2 };
+        if (otherEar == null) return new SoundClip(rate, Samples) { VariesPitch = !loop && !sings && seconds <= 2 };
         Mastering.Level(otherEar.Samples, rate, level);
         return new SoundClip(rate, Ear(Samples, otherEar.Samples), Ear(otherEar.Samples, Samples));
     }

@@ -22,13 +22,13 @@ public sealed class DefaultLogger(string category)
     /// <summary>Fills the places {0}, {1} and so on. A message whose braces do not fit is written as it stands.</summary>
     public void InfoF(string msg, params object[] objects)
     {
-        if (Admits(LogLevel.Info)) EngineLog.Format(LogKind.Log, Dress(msg), objects);
+        if (Admits(LogLevel.Info)) EngineLog.WriteFormatted(LogKind.Log, Dress(msg), objects);
     }
 
     /// <inheritdoc cref="InfoF" />
     public void ErrF(string msg, params object[] objects)
     {
-        if (Admits(LogLevel.Error)) EngineLog.Format(LogKind.Error, Dress(msg), objects);
+        if (Admits(LogLevel.Error)) EngineLog.WriteFormatted(LogKind.Error, Dress(msg), objects);
     }
 
     void Write(LogLevel level, LogKind kind, object msg)

@@ -15,7 +15,7 @@ public sealed class DebugLoader : Component
 
     protected override void OnUpdate()
     {
-        var page = Input.Pressed(Key.F1) ? DebugScreen.Log : ClickedTwo(Key.D, Key.G) ? DebugScreen.Page : null;
+        var page = Input.WasKeyPressed(Key.F1) ? DebugScreen.Log : ClickedTwo(Key.D, Key.G) ? DebugScreen.Page : null;
         if (page != null && GameStatus.IsReady && (GameSettings.IsDebugMode || IsTester || Jump.IsAway)) Toggle(page);
     }
 
@@ -28,5 +28,6 @@ public sealed class DebugLoader : Component
 
     /// <summary>The second of the two goes down in this frame, or both do.</summary>
     static bool ClickedTwo(Key one, Key other) =>
-        Input.Pressed(one) && (Input.Pressed(other) || Input.Down(other)) || Input.Down(one) && Input.Pressed(other);
+        Input.WasKeyPressed(one) && (Input.WasKeyPressed(other) || Input.IsKeyDown(other))
+            || Input.IsKeyDown(one) && Input.WasKeyPressed(other);
 }

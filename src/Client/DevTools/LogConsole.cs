@@ -32,8 +32,8 @@ static class LogConsole
     /// <summary>Hears each host once.</summary>
     internal static void Listen()
     {
-        EngineLog.LineAnyThread -= HandleLogThreaded;
-        EngineLog.LineAnyThread += HandleLogThreaded;
+        EngineLog.LineWrittenOnAnyThread -= HandleLogThreaded;
+        EngineLog.LineWrittenOnAnyThread += HandleLogThreaded;
     }
 
     /// <summary>Takes over what was logged since the last call.</summary>
@@ -74,7 +74,7 @@ static class LogConsole
 
     static void HandleLogThreaded(string message, string stackTrace, LogKind type)
     {
-        queuedLogs.Enqueue(new(Interlocked.Increment(ref counter) - 1, 1, $"{DateTime.Now:HH:mm:ss}", EngineLog.Plain(message),
+        queuedLogs.Enqueue(new(Interlocked.Increment(ref counter) - 1, 1, $"{DateTime.Now:HH:mm:ss}", EngineLog.RemoveRichText(message),
             stackTrace, type));
         // Nobody may be there to take them over.
         if (queuedLogs.Count > MostLogs) queuedLogs.TryDequeue(out _);

@@ -14,7 +14,7 @@ public static partial class DialogUtils
     static Node? open;
 
     /// <summary>Shows every exception that anything in the game logs. The first one counts: what follows mostly follows from it.</summary>
-    internal static void Watch() => EngineLog.Line += (text, stack, kind) =>
+    internal static void Watch() => EngineLog.LineWritten += (text, stack, kind) =>
     {
         if (kind != LogKind.Exception || open.Exists()) return;
         if (text.StartsWith(nameof(DamagedGameException), StringComparison.Ordinal)) ShowDamagedGameDialog(text);

@@ -30,7 +30,7 @@ public sealed class Preloader : Component
 
     protected override void OnUpdate()
     {
-        if (!GameStatus.IsReady && GameSettings.IsDebugMode && Input.Pressed(Key.F1)) DebugLoader.Toggle(DebugScreen.Log);
+        if (!GameStatus.IsReady && GameSettings.IsDebugMode && Input.WasKeyPressed(Key.F1)) DebugLoader.Toggle(DebugScreen.Log);
     }
 
     protected override void OnDestroyed()

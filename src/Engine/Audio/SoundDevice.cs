@@ -10,20 +10,20 @@ namespace Engine;
 /// </summary>
 static unsafe class SoundDevice
 {
-    const int LostMilliseconds = 2000;
-    const int RetryMilliseconds = 10_000;
-    const int CloseMilliseconds = 1000;
+    const int DeviceTimeoutMilliseconds = 2000;
+    const int RetryDelayMilliseconds = 10_000;
+    const int CloseTimeoutMilliseconds = 1000;
 
     /// <summary>The part of the volume that the library leaves to a stream in the middle between both ears.</summary>
     const float CenterVolume = 0.6875f;
 
     static readonly ManualResetEventSlim closing = new();
     static Thread? deviceThread;
-    static long requestTime = -LostMilliseconds;
-    static nint mixingThread;
+    static long lastRequestTime = -DeviceTimeoutMilliseconds;
+    static nint mixingThreadId;
 
     /// <summary>False without a device, and when it has not asked for samples for two seconds.</summary>
-    public static bool IsPlaying => Environment.TickCount64 - Volatile.Read(ref requestTime) < LostMilliseconds;
+    public static bool IsPlaying => Environment.TickCount64 - Volatile.Read(ref lastRequestTime) < DeviceTimeoutMilliseconds;
 
     public static void Open()
     {
@@ -36,7 +36,7 @@ static unsafe class SoundDevice
     public static void Close()
     {
         closing.Set();
-        deviceThread?.Join(CloseMilliseconds);
+        deviceThread?.Join(CloseTimeoutMilliseconds);
         deviceThread = null;
     }
 
@@ -44,30 +44,30 @@ static unsafe class SoundDevice
     {
         do
         {
-            Quietly(&InitAudioDevice);
+            OpenQuietly(&InitAudioDevice);
             if (!IsAudioDeviceReady()) continue;
-            var stream = LoadAudioStream(Mixer.Rate, 32, Mixer.Ears);
-            SetAudioStreamCallback(stream, &Fill);
+            var stream = LoadAudioStream(Mixer.SampleRate, 32, Mixer.ChannelCount);
+            SetAudioStreamCallback(stream, &FillBuffer);
             SetAudioStreamVolume(stream, 1 / CenterVolume);
             PlayAudioStream(stream);
-            while (!closing.Wait(LostMilliseconds) && IsPlaying) { }
+            while (!closing.Wait(DeviceTimeoutMilliseconds) && IsPlaying) { }
             UnloadAudioStream(stream);
             if (OperatingSystem.IsLinux()) CloseOnLinux();
             else CloseAudioDevice();
         }
-        while (!closing.Wait(RetryMilliseconds));
+        while (!closing.Wait(RetryDelayMilliseconds));
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Fill(void* samples, uint count)
+    static void FillBuffer(void* samples, uint frameCount)
     {
-        Volatile.Write(ref requestTime, Environment.TickCount64);
-        if (OperatingSystem.IsLinux()) mixingThread = SystemCall(GetThreadId);
-        Mixer.Mix(new Span<float>(samples, Mixer.Ears * (int)count));
+        Volatile.Write(ref lastRequestTime, Environment.TickCount64);
+        if (OperatingSystem.IsLinux()) mixingThreadId = SystemCall(GetThreadIdCall);
+        Mixer.Mix(new Span<float>(samples, Mixer.ChannelCount * (int)frameCount));
     }
 
-    const int GetThreadId = 186;
-    const int SendSignal = 234;
+    const int GetThreadIdCall = 186;
+    const int SendSignalCall = 234;
     const int UrgentSignal = 23;
 
     [DllImport("libc", EntryPoint = "syscall")]
@@ -78,25 +78,26 @@ static unsafe class SoundDevice
     /// </summary>
     static void CloseOnLinux()
     {
-        using var received = PosixSignalRegistration.Create((PosixSignal)UrgentSignal, signal => signal.Cancel = true);
-        using var alarm = new Timer(_ => SystemCall(SendSignal, Environment.ProcessId, mixingThread, UrgentSignal), null, 100, 100);
+        using var signalHandler = PosixSignalRegistration.Create((PosixSignal)UrgentSignal, signal => signal.Cancel = true);
+        using var wakeTimer =
+            new Timer(_ => SystemCall(SendSignalCall, Environment.ProcessId, mixingThreadId, UrgentSignal), null, 100, 100);
         CloseAudioDevice();
     }
 
     /// <summary>A machine without sound is a normal one, but Linux's sound library prints pages about it.</summary>
-    static void Quietly(delegate*<void> open)
+    static void OpenQuietly(delegate*<void> open)
     {
-        delegate* unmanaged[Cdecl]<void*, int> setHandler = null;
+        delegate* unmanaged[Cdecl]<void*, int> setErrorHandler = null;
         if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out var alsa)
             && NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out var address))
-            setHandler = (delegate* unmanaged[Cdecl]<void*, int>)address;
+            setErrorHandler = (delegate* unmanaged[Cdecl]<void*, int>)address;
 
-        delegate* unmanaged[Cdecl]<void*, int, void*, int, void*, void> ignore = &Ignore;
-        if (setHandler != null) setHandler(ignore);
+        delegate* unmanaged[Cdecl]<void*, int, void*, int, void*, void> ignoreError = &IgnoreError;
+        if (setErrorHandler != null) setErrorHandler(ignoreError);
         open();
-        if (setHandler != null) setHandler(null);
+        if (setErrorHandler != null) setErrorHandler(null);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Ignore(void* file, int line, void* function, int error, void* format) { }
+    static void IgnoreError(void* file, int line, void* function, int error, void* format) { }
 }

@@ -12,7 +12,7 @@ public class SoundSource : Component
 {
     SoundClip? clip;
     Voice? voice;
-    int position;
+    int startPosition;
 
     /// <summary>Another clip ends the one that plays.</summary>
     public SoundClip? Clip
@@ -34,50 +34,50 @@ public class SoundSource : Component
     public float Pitch { get; set; } = 1;
 
     public SoundGroup? Group { get; set; }
-    public bool Playing => voice is { Ended: false };
+    public bool IsPlaying => voice is { HasEnded: false };
 
     /// <summary>In samples. Set while stopped, it is where the next start begins.</summary>
-    public int Position
+    public int SamplePosition
     {
-        get => voice is null ? position : voice.Ended ? 0 : voice.Position;
+        get => voice is null ? startPosition : voice.HasEnded ? 0 : voice.Position;
         set
         {
-            var wanted = Math.Max(0, value);
-            if (!Playing) (voice, position) = (null, wanted);
-            else if (Passes(wanted)) Stop();
-            else voice!.Position = wanted;
+            var newPosition = Math.Max(0, value);
+            if (!IsPlaying) (voice, startPosition) = (null, newPosition);
+            else if (IsPastEnd(newPosition)) Stop();
+            else voice!.Position = newPosition;
         }
     }
 
     public void Play()
     {
-        var start = Position;
+        var start = SamplePosition;
         Stop();
-        if (clip is not { Samples: > 0 } || Passes(start) || !Enabled || !Node.ActiveInTree) return;
+        if (clip is not { SampleCount: > 0 } || IsPastEnd(start) || !Enabled || !Node.ActiveInTree) return;
         voice = new Voice(clip, Group?.PitchBend ?? 1) { Position = start };
         Mixer.Start(this, voice);
     }
 
     public void Stop()
     {
-        voice?.Release();
+        voice?.FadeOut();
         voice = null;
-        position = 0;
+        startPosition = 0;
     }
 
     internal override void Appear()
     {
-        if (PlayOnStart && !Playing) Play();
+        if (PlayOnStart && !IsPlaying) Play();
     }
 
     internal override void Vanish() => Stop();
 
     /// <summary>Hands this frame's settings to what is heard. False when nothing plays.</summary>
-    internal bool Update()
+    internal bool UpdateVoice()
     {
-        if (Playing) voice!.Set(Volume, Pitch, Loop);
-        return Playing;
+        if (IsPlaying) voice!.Configure(Volume, Pitch, Loop);
+        return IsPlaying;
     }
 
-    bool Passes(int sample) => !Loop && sample >= clip?.Samples;
+    bool IsPastEnd(int sample) => !Loop && sample >= clip?.SampleCount;
 }

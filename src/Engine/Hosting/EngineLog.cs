@@ -11,29 +11,29 @@ public enum LogKind { Error, Assert, Warning, Log, Exception }
 [StackTraceHidden]
 public static partial class EngineLog
 {
-    static readonly ConcurrentQueue<(string Text, string Stack, LogKind Kind)> untold = new();
-    static int mainThread = Environment.CurrentManagedThreadId;
+    static readonly ConcurrentQueue<(string Text, string Stack, LogKind Kind)> pendingLines = new();
+    static int mainThreadId = Environment.CurrentManagedThreadId;
 
     // What listeners write themselves goes to the console only, or it would come back to them.
-    [ThreadStatic] static bool telling;
+    [ThreadStatic] static bool isNotifying;
 
     /// <summary>On the main thread, in order.</summary>
-    public static event Action<string, string, LogKind>? Line;
+    public static event Action<string, string, LogKind>? LineWritten;
 
     /// <summary>At once, on the thread that writes.</summary>
-    public static event Action<string, string, LogKind>? LineAnyThread;
+    public static event Action<string, string, LogKind>? LineWrittenOnAnyThread;
 
     /// <summary>Drops everything but exceptions before any listener.</summary>
     public static bool ExceptionsOnly { get; set; }
 
-    public static void Write(LogKind kind, string text, object? about = null)
+    public static void Write(LogKind kind, string text, object? context = null)
     {
         if (ExceptionsOnly && kind != LogKind.Exception) return;
-        Put(about == null ? text : $"{text} ({Describe(about)})", new StackTrace().ToString(), kind);
+        WriteLine(context == null ? text : $"{text} ({Describe(context)})", new StackTrace().ToString(), kind);
     }
 
     /// <summary>Writes the format itself where its braces do not fit.</summary>
-    public static void Format(LogKind kind, string format, params object[] args)
+    public static void WriteFormatted(LogKind kind, string format, params object[] args)
     {
         string text;
         try { text = string.Format(CultureInfo.InvariantCulture, format, args); }
@@ -41,61 +41,61 @@ public static partial class EngineLog
         Write(kind, text);
     }
 
-    public static void Exception(Exception exception) =>
-        Put($"{exception.GetType().Name}: {exception.Message}", exception.ToString(), LogKind.Exception);
+    public static void WriteException(Exception exception) =>
+        WriteLine($"{exception.GetType().Name}: {exception.Message}", exception.ToString(), LogKind.Exception);
 
     /// <summary>A line without the tags that say how to show it.</summary>
-    public static string Plain(string text) => RichText().Replace(text, "");
+    public static string RemoveRichText(string text) => RichTextTag().Replace(text, "");
 
-    /// <summary>Tells <see cref="Line"/> what other threads have written.</summary>
-    internal static void TellMainThread()
+    /// <summary>Tells <see cref="LineWritten"/> what other threads have written.</summary>
+    internal static void RaisePendingLines()
     {
-        if (telling || Environment.CurrentManagedThreadId != mainThread) return;
-        while (untold.TryDequeue(out var line)) Tell(Line, line.Text, line.Stack, line.Kind);
+        if (isNotifying || Environment.CurrentManagedThreadId != mainThreadId) return;
+        while (pendingLines.TryDequeue(out var line)) Notify(LineWritten, line.Text, line.Stack, line.Kind);
     }
 
     internal static void Reset()
     {
-        mainThread = Environment.CurrentManagedThreadId;
-        untold.Clear();
+        mainThreadId = Environment.CurrentManagedThreadId;
+        pendingLines.Clear();
         ExceptionsOnly = false;
-        (Line, LineAnyThread) = (null, null);
+        (LineWritten, LineWrittenOnAnyThread) = (null, null);
     }
 
-    static void Put(string text, string stack, LogKind kind)
+    static void WriteLine(string text, string stack, LogKind kind)
     {
-        Print(text, stack, kind);
-        if (telling) return;
-        Tell(LineAnyThread, text, stack, kind);
-        untold.Enqueue((text, stack, kind));
-        TellMainThread();
+        PrintToConsole(text, stack, kind);
+        if (isNotifying) return;
+        Notify(LineWrittenOnAnyThread, text, stack, kind);
+        pendingLines.Enqueue((text, stack, kind));
+        RaisePendingLines();
     }
 
-    static void Tell(Action<string, string, LogKind>? listeners, string text, string stack, LogKind kind)
+    static void Notify(Action<string, string, LogKind>? listeners, string text, string stack, LogKind kind)
     {
-        telling = true;
+        isNotifying = true;
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {
             try { listener(text, stack, kind); }
-            catch (Exception e) { Print(e.Message, e.ToString(), LogKind.Exception); }
+            catch (Exception e) { PrintToConsole(e.Message, e.ToString(), LogKind.Exception); }
         }
-        telling = false;
+        isNotifying = false;
     }
 
-    static void Print(string text, string stack, LogKind kind)
+    static void PrintToConsole(string text, string stack, LogKind kind)
     {
-        var plain = Plain(text);
+        var plain = RemoveRichText(text);
         if (kind == LogKind.Log) Console.WriteLine(plain);
         else Console.Error.WriteLine(kind == LogKind.Exception ? $"{kind}: {stack}" : $"{kind}: {plain}");
     }
 
-    static string Describe(object about) => about switch
+    static string Describe(object context) => context switch
     {
         Node node => node.Name,
         Component component => $"{component.GetType().Name} on {component.Node.Name}",
-        _ => about.ToString() ?? "",
+        _ => context.ToString() ?? "",
     };
 
     [GeneratedRegex("</?(b|i|size|color)(=[^<>]*)?>", RegexOptions.IgnoreCase)]
-    private static partial Regex RichText();
+    private static partial Regex RichTextTag();
 }

@@ -6,32 +6,33 @@ namespace Engine;
 /// <remarks>.NET cannot tell, because the program brings no cultures along.</remarks>
 public static class SystemLanguages
 {
-    const uint ByName = 8, Utf8 = 0x08000100;
-    const string Foundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
+    const uint LanguageNames = 8, Utf8 = 0x08000100;
+    const string CoreFoundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
 
-    public static IReadOnlyList<string> Codes => Read(OperatingSystem.IsWindows() ? Windows()
-        : OperatingSystem.IsMacOS() ? Mac() : Unix(Environment.GetEnvironmentVariable));
+    public static IReadOnlyList<string> Codes => ToCodes(OperatingSystem.IsWindows() ? GetWindowsNames()
+        : OperatingSystem.IsMacOS() ? GetMacNames() : GetUnixNames(Environment.GetEnvironmentVariable));
 
     /// <param name="names">Such as "de_AT.UTF-8" and "pt-BR".</param>
-    internal static IReadOnlyList<string> Read(IEnumerable<string> names) =>
+    internal static IReadOnlyList<string> ToCodes(IEnumerable<string> names) =>
         [.. names.Select(name => name.Split('_', '-', '.', '@')[0].ToLowerInvariant()).Where(code => code.Length is 2 or 3).Distinct()];
 
     /// <summary>The list of languages counts only where one is set at all.</summary>
-    internal static IEnumerable<string> Unix(Func<string, string?> variable)
+    internal static IEnumerable<string> GetUnixNames(Func<string, string?> getVariable)
     {
-        var chosen = ((string[])["LC_ALL", "LC_MESSAGES", "LANG"]).Select(variable).FirstOrDefault(value => !string.IsNullOrEmpty(value));
-        return chosen == null || chosen.Split('.')[0] is "C" or "POSIX" ? [] : [.. (variable("LANGUAGE") ?? "").Split(':'), chosen];
+        var locale =
+            ((string[])["LC_ALL", "LC_MESSAGES", "LANG"]).Select(getVariable).FirstOrDefault(value => !string.IsNullOrEmpty(value));
+        return locale == null || locale.Split('.')[0] is "C" or "POSIX" ? [] : [.. (getVariable("LANGUAGE") ?? "").Split(':'), locale];
     }
 
-    static string[] Windows()
+    static string[] GetWindowsNames()
     {
         uint length = 0;
-        if (!GetUserPreferredUILanguages(ByName, out _, null, ref length)) return [];
+        if (!GetUserPreferredUILanguages(LanguageNames, out _, null, ref length)) return [];
         var names = new char[length];
-        return GetUserPreferredUILanguages(ByName, out _, names, ref length) ? new string(names).Split('\0') : [];
+        return GetUserPreferredUILanguages(LanguageNames, out _, names, ref length) ? new string(names).Split('\0') : [];
     }
 
-    static IEnumerable<string> Mac()
+    static IEnumerable<string> GetMacNames()
     {
         var languages = CFLocaleCopyPreferredLanguages();
         var name = new byte[64];
@@ -44,19 +45,19 @@ public static class SystemLanguages
     [DllImport("kernel32", CharSet = CharSet.Unicode)]
     static extern bool GetUserPreferredUILanguages(uint flags, out uint count, [Out] char[]? names, ref uint length);
 
-    [DllImport(Foundation)]
+    [DllImport(CoreFoundation)]
     static extern nint CFLocaleCopyPreferredLanguages();
 
-    [DllImport(Foundation)]
+    [DllImport(CoreFoundation)]
     static extern nint CFArrayGetCount(nint array);
 
-    [DllImport(Foundation)]
+    [DllImport(CoreFoundation)]
     static extern nint CFArrayGetValueAtIndex(nint array, nint index);
 
-    [DllImport(Foundation)]
+    [DllImport(CoreFoundation)]
     [return: MarshalAs(UnmanagedType.I1)]
     static extern bool CFStringGetCString(nint text, byte[] buffer, nint size, uint encoding);
 
-    [DllImport(Foundation)]
-    static extern void CFRelease(nint thing);
+    [DllImport(CoreFoundation)]
+    static extern void CFRelease(nint reference);
 }

@@ -35,11 +35,11 @@ static unsafe partial class X11
     /// <returns>False where there is none to ask.</returns>
     public static bool TryToggleFullScreen()
     {
-        const int ClientMessage = 33, Format = 32, Toggle = 2, FromApplication = 1, ToWindowManager = 1 << 19 | 1 << 20;
+        const int ClientMessage = 33, NumberFormat = 32, Toggle = 2, FromApplication = 1, ToWindowManager = 1 << 19 | 1 << 20;
         if (window == 0) return false;
         // The fields of an event, each as long as a pointer: type, serial, sent, display, window, message, format and five values.
         var message = stackalloc nint[24];
-        (message[0], message[4], message[5], message[6]) = (ClientMessage, (nint)window, (nint)GetAtom("_NET_WM_STATE"), Format);
+        (message[0], message[4], message[5], message[6]) = (ClientMessage, (nint)window, (nint)GetAtom("_NET_WM_STATE"), NumberFormat);
         (message[7], message[8], message[10]) = (Toggle, (nint)GetAtom("_NET_WM_STATE_FULLSCREEN"), FromApplication);
         _ = XSendEvent(display, XDefaultRootWindow(display), 0, ToWindowManager, message);
         _ = XSync(display, 0);
@@ -49,41 +49,43 @@ static unsafe partial class X11
     /// <summary>The character that a key types without Shift, or 0 where it is none of a Latin alphabet.</summary>
     public static int GetCharacter(int keyCode)
     {
-        const int AnyKeyboard = 0x100, LastLatin = 255;
+        const int MainKeyboard = 0x100, LastLatinCharacter = 255;
         if (display == 0) return 0;
         _ = XSync(display, 1); // hears of a new keyboard layout, and throws away what else was told
         var state = stackalloc byte[64];
-        _ = XkbGetState(display, AnyKeyboard, state);
-        return XkbKeycodeToKeysym(display, (byte)keyCode, group: state[0], 0) is var symbol && symbol <= LastLatin ? (int)symbol : 0;
+        _ = XkbGetState(display, MainKeyboard, state);
+        return XkbKeycodeToKeysym(display, (byte)keyCode, group: state[0], 0) is var symbol
+            && symbol <= LastLatinCharacter ? (int)symbol : 0;
     }
 
     /// <summary>The newest window of this process. The window manager takes a moment to list it.</summary>
     static nuint FindWindow()
     {
-        const int MaxTries = 100, Pause = 10;
+        const int MaxTries = 100, PauseMilliseconds = 10;
         // Another program's window may close meanwhile. Without a handler that error would end the game.
-        var previous = XSetErrorHandler(&Ignore);
+        var previous = XSetErrorHandler(&IgnoreError);
         try
         {
-            for (var i = 0; i < MaxTries; i++, Thread.Sleep(Pause))
+            for (var i = 0; i < MaxTries; i++, Thread.Sleep(PauseMilliseconds))
                 if (GetProperty(XDefaultRootWindow(display), "_NET_CLIENT_LIST").LastOrDefault(IsOurs) is var found and not 0) return found;
             return 0;
         }
         finally { XSetErrorHandler(previous); }
 
-        static bool IsOurs(nuint window) => GetProperty(window, "_NET_WM_PID") is [var process] && (int)process == Environment.ProcessId;
+        static bool IsOurs(nuint window) => GetProperty(window, "_NET_WM_PID") is [var processId]
+            && (int)processId == Environment.ProcessId;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
-    static int Ignore(nint display, nint error) => 0;
+    static int IgnoreError(nint display, nint error) => 0;
 
     /// <summary>Empty where the window has no such property.</summary>
     static nuint[] GetProperty(nuint window, string name)
     {
-        const int MaxLength = 1024, Success = 0, Numbers = 32;
+        const int MaxLength = 1024, Success = 0, NumberFormat = 32;
         if (XGetWindowProperty(display, window, GetAtom(name), 0, MaxLength, 0, 0, out _, out var format, out var count, out _,
             out var data) != Success || data == null) return [];
-        nuint[] values = format == Numbers ? [.. new ReadOnlySpan<nuint>(data, (int)count)] : [];
+        nuint[] values = format == NumberFormat ? [.. new ReadOnlySpan<nuint>(data, (int)count)] : [];
         _ = XFree(data);
         return values;
     }
@@ -108,5 +110,5 @@ static unsafe partial class X11
 
     [LibraryImport(Library)]
     private static partial int XGetWindowProperty(nint display, nuint window, nuint property, nint offset, nint length, int delete,
-        nuint type, out nuint foundType, out int format, out nuint count, out nuint left, out nuint* data);
+        nuint type, out nuint foundType, out int format, out nuint count, out nuint bytesLeft, out nuint* data);
 }

@@ -5,14 +5,14 @@ namespace Engine;
 /// <summary>The system's clipboard; without a window one of the program's own.</summary>
 public static class Clipboard
 {
-    static string own = "";
+    static string ownText = "";
 
     public static string Text
     {
-        get => Window.IsOpen ? Raylib.GetClipboardText_() ?? "" : own;
+        get => Window.IsOpen ? Raylib.GetClipboardText_() ?? "" : ownText;
         set
         {
-            own = value;
+            ownText = value;
             if (Window.IsOpen) Raylib.SetClipboardText(value);
         }
     }

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Mouse and keyboard of the window.</summary>
 static class InputDevices
 {
-    static readonly Dictionary<KeyboardKey, Key> keys = new()
+    static readonly Dictionary<KeyboardKey, Key> keyMap = new()
     {
         [KeyboardKey.Escape] = Key.Escape, [KeyboardKey.Enter] = Key.Return, [KeyboardKey.KpEnter] = Key.Return,
         [KeyboardKey.Backspace] = Key.Backspace, [KeyboardKey.Delete] = Key.Delete, [KeyboardKey.Home] = Key.Home,
@@ -17,93 +17,94 @@ static class InputDevices
     };
 
     /// <summary>A gesture of two fingers, which no mouse makes.</summary>
-    const Gesture Watch = Gesture.PinchIn;
+    const Gesture MarkerGesture = Gesture.PinchIn;
 
     /// <summary>The keys that are down, and what they meant when they were pressed.</summary>
-    static readonly Dictionary<KeyboardKey, Key> held = [];
+    static readonly Dictionary<KeyboardKey, Key> heldKeys = [];
 
-    static readonly List<Key> over = [];
-    static Vector2 cursor;
-    static bool watching;
+    static readonly List<Key> releasedKeys = [];
+    static Vector2 cursorPosition;
+    static bool markerIsSet;
 
     /// <summary>Begins with a new window.</summary>
     public static void Reset()
     {
-        (cursor, watching) = (default, false);
-        held.Clear();
+        (cursorPosition, markerIsSet) = (default, false);
+        heldKeys.Clear();
     }
 
     /// <summary>Hands on what happened since the last call.</summary>
-    public static void Listen()
+    public static void Poll()
     {
         Raylib.PollInputEvents();
-        Window.Measure();
-        if (Raylib.WindowShouldClose()) Host.Close(); // the next poll forgets it
-        ListenToMouse();
-        ListenToKeys();
+        Window.UpdateDisplaySize();
+        if (Raylib.WindowShouldClose()) Host.RequestClose(); // the next poll forgets it
+        PollMouse();
+        PollKeys();
     }
 
-    static void ListenToMouse()
+    static void PollMouse()
     {
-        var place = Raylib.GetMousePosition();
+        var mousePosition = Raylib.GetMousePosition();
         // Counted in points, of which a fine screen has fewer than pixels. A new height moves the cursor as well.
-        var pixels = (float)Display.Height / Math.Max(1, Raylib.GetScreenHeight());
-        var now = new Vector2(place.X * pixels, Display.Height - place.Y * pixels);
-        if (now != cursor) RawInput.Cursor(cursor = now);
-        var missed = MissedClick();
+        var pixelsPerPoint = (float)Display.Height / Math.Max(1, Raylib.GetScreenHeight());
+        var newPosition = new Vector2(mousePosition.X * pixelsPerPoint, Display.Height - mousePosition.Y * pixelsPerPoint);
+        if (newPosition != cursorPosition) RawInput.QueueCursorMove(cursorPosition = newPosition);
+        var missedClick = HasMissedClick();
         for (var button = MouseButton.Left; button <= MouseButton.Right; button++)
         {
-            var click = missed && button == MouseButton.Left;
-            if (click || Raylib.IsMouseButtonPressed(button)) RawInput.Button((int)button, true, cursor);
-            if (click || Raylib.IsMouseButtonReleased(button)) RawInput.Button((int)button, false, cursor);
+            var isMissedClick = missedClick && button == MouseButton.Left;
+            if (isMissedClick || Raylib.IsMouseButtonPressed(button)) RawInput.QueueButton((int)button, true, cursorPosition);
+            if (isMissedClick || Raylib.IsMouseButtonReleased(button)) RawInput.QueueButton((int)button, false, cursorPosition);
         }
-        if (Raylib.GetMouseWheelMove() is var notches and not 0) RawInput.Wheel(notches);
+        if (Raylib.GetMouseWheelMove() is var notches and not 0) RawInput.QueueWheel(notches);
     }
 
     /// <summary>
     /// Whether a button was pressed and released between two calls, as by a tap on a touchpad. Its state does not show that, but any
     /// press changes the library's current gesture: so this sets one that no mouse makes, and looks whether it is still there.
     /// </summary>
-    static bool MissedClick()
+    static bool HasMissedClick()
     {
-        var (ended, free, quiet) = (Raylib.GetGestureDetected() != Watch, true, watching);
+        var (gestureChanged, allButtonsUp, noneReleased) = (Raylib.GetGestureDetected() != MarkerGesture, true, markerIsSet);
         for (var button = MouseButton.Left; button <= MouseButton.Back; button++)
-            (free, quiet) = (free && !Raylib.IsMouseButtonDown(button), quiet && !Raylib.IsMouseButtonReleased(button));
-        watching = free;
-        if (free) Believe(Watch);
-        return ended && free && quiet;
+            (allButtonsUp, noneReleased) =
+                (allButtonsUp && !Raylib.IsMouseButtonDown(button), noneReleased && !Raylib.IsMouseButtonReleased(button));
+        markerIsSet = allButtonsUp;
+        if (allButtonsUp) SetCurrentGesture(MarkerGesture);
+        return gestureChanged && allButtonsUp && noneReleased;
     }
 
-    static unsafe void Believe(Gesture gesture)
+    static unsafe void SetCurrentGesture(Gesture gesture)
     {
-        const int InputGesture = 17;
-        var told = new AutomationEvent { Type = InputGesture };
-        told.Params[0] = (int)gesture;
-        Raylib.PlayAutomationEvent(told);
+        const int GestureEventType = 17;
+        var gestureEvent = new AutomationEvent { Type = GestureEventType };
+        gestureEvent.Params[0] = (int)gesture;
+        Raylib.PlayAutomationEvent(gestureEvent);
     }
 
-    static void ListenToKeys()
+    static void PollKeys()
     {
         // The list of presses also holds those that were released before this call.
         for (var code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())
-            if ((KeyboardKey)code == KeyboardKey.F11) Window.ToggleFull();
-            else if (keys.TryGetValue(KeyboardLayout.Translate((KeyboardKey)code), out var key))
+            if ((KeyboardKey)code == KeyboardKey.F11) Window.ToggleFullScreen();
+            else if (keyMap.TryGetValue(KeyboardLayout.Translate((KeyboardKey)code), out var key))
             {
-                RawInput.Key(key, true);
-                if (Raylib.IsKeyUp((KeyboardKey)code)) over.Add(key);
-                else held[(KeyboardKey)code] = key;
+                RawInput.QueueKey(key, true);
+                if (Raylib.IsKeyUp((KeyboardKey)code)) releasedKeys.Add(key);
+                else heldKeys[(KeyboardKey)code] = key;
             }
         // Only now, or a quick Control and V would be a V alone.
-        foreach (var key in over) RawInput.Key(key, false);
-        over.Clear();
-        foreach (var (code, key) in held)
+        foreach (var key in releasedKeys) RawInput.QueueKey(key, false);
+        releasedKeys.Clear();
+        foreach (var (code, key) in heldKeys)
         {
-            if (Raylib.IsKeyPressedRepeat(code)) RawInput.Key(key, true);
+            if (Raylib.IsKeyPressedRepeat(code)) RawInput.QueueKey(key, true);
             if (Raylib.IsKeyDown(code)) continue;
-            RawInput.Key(key, false);
-            held.Remove(code);
+            RawInput.QueueKey(key, false);
+            heldKeys.Remove(code);
         }
-        for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
-            RawInput.Text(char.ConvertFromUtf32(letter));
+        for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
+            RawInput.QueueText(char.ConvertFromUtf32(character));
     }
 }

@@ -13,12 +13,12 @@ static partial class KeyboardLayout
     /// <summary>The key that has this one's letter on a US keyboard; the same key where its letter is not a Latin one.</summary>
     public static KeyboardKey Translate(KeyboardKey key)
     {
-        const int X11Offset = 8, ToVirtualKey = 1;
+        const int X11ScanCodeOffset = 8, ScanCodeToVirtualKey = 1;
         var index = key == KeyboardKey.Space ? -1 : UsKeys.IndexOf((char)key);
         if (index < 0) return key;
         var scanCode = FirstScanCode + index;
-        var letter = OperatingSystem.IsLinux() ? X11.GetCharacter(scanCode + X11Offset)
-            : OperatingSystem.IsWindows() ? (int)MapVirtualKeyW((uint)scanCode, ToVirtualKey) : 0;
+        var letter = OperatingSystem.IsLinux() ? X11.GetCharacter(scanCode + X11ScanCodeOffset)
+            : OperatingSystem.IsWindows() ? (int)MapVirtualKeyW((uint)scanCode, ScanCodeToVirtualKey) : 0;
         return letter == 0 ? key : (KeyboardKey)char.ToUpperInvariant((char)letter);
     }
 

@@ -139,7 +139,7 @@ public abstract class Component
                 case Hook.Quit: OnQuit(); break;
             }
         }
-        catch (Exception e) { EngineLog.Exception(e); }
+        catch (Exception e) { EngineLog.WriteException(e); }
     }
 
     void Show(bool on)

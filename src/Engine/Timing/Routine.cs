@@ -78,7 +78,7 @@ public sealed class Routine
         }
         catch (Exception e)
         {
-            EngineLog.Exception(e);
+            EngineLog.WriteException(e);
             Fail();
             return false;
         }
@@ -105,7 +105,7 @@ public sealed class Routine
         catch (Exception e)
         {
             running = false;
-            EngineLog.Exception(e);
+            EngineLog.WriteException(e);
             Fail();
         }
         if (stopped || steps.Count == 0) End();

@@ -148,7 +148,7 @@ sealed class Atlas
     public bool HasTime()
     {
         IsBusy = true;
-        var has = hungry || !Rests && Window.Spent < Patience;
+        var has = hungry || !Rests && Window.CurrentFrameTime < Patience;
         (hungry, fed) = (false, has || fed == true);
         return has;
     }
@@ -170,7 +170,7 @@ sealed class Atlas
             if (!sheet.IsCompleted) continue;
             drawings.Remove(spot);
             if (!spot.IsGone) Lay(spot, sheet);
-            if (Window.Spent > Patience) break;
+            if (Window.CurrentFrameTime > Patience) break;
         }
         foreach (var (key, spot) in films)
         {

@@ -7,8 +7,8 @@ public class MusicTests : ClientTest
     {
         Assert.Same(Music.Record(Music.Tracks[0]), Playing());
         var first = Band.Clip!;
-        Wait(first.Samples / (float)first.Rate + 3, 0.25f);
-        Assert.False(Band.Playing);
+        Wait(first.SampleCount / (float)first.SampleRate + 3, 0.25f);
+        Assert.False(Band.IsPlaying);
         Wait(9, 0.25f);
         Assert.Same(Music.Record(Music.Tracks[1]), Playing());
         Restart();
@@ -20,7 +20,7 @@ public class MusicTests : ClientTest
     /// <summary>The band tunes its instruments on another thread.</summary>
     SoundClip? Playing()
     {
-        for (var i = 0; i < 3000 && !Band.Playing; i++)
+        for (var i = 0; i < 3000 && !Band.IsPlaying; i++)
         {
             Wait(0.01);
             Thread.Sleep(10);

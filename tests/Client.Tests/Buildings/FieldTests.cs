@@ -69,7 +69,7 @@ public class FieldTests : ClientTest
         Assert.All(Beds, bed => Assert.NotEqual(crop, bed.crop));
         var states = 0;
         On<OnStateChangedEventMessage>(_ => states++);
-        Player.Press(Key.Escape);
+        Player.PressKeys(Key.Escape);
         hand.Wait(1, 0.05f);
         Player.Touch(0, start, TouchPhase.Ended);
         hand.Wait(1, 0.05f);

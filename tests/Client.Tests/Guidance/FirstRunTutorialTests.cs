@@ -319,14 +319,14 @@ public class FirstRunTutorialTests : ClientTest
                 Hand.Drag(at, (at + to) / 2, to);
                 return $"drag {at} {to}";
             case 8:
-                Player.Press(Key.Return);
+                Player.PressKeys(Key.Return);
                 break;
             case 9 or 10:
-                Player.Press(Key.Escape);
+                Player.PressKeys(Key.Escape);
                 break;
             case 11:
                 var (width, height) = windows[chance.Next(windows.Length)];
-                Player.Resize(width, height);
+                Player.ResizeWindow(width, height);
                 break;
             default:
                 Restart();

@@ -122,10 +122,10 @@ public class RestlessBenchTests : PlayedDay
                 Host.Step(0.05f);
                 Player.Touch(0, end, TouchPhase.Moved);
                 Host.Step(0.05f);
-                if (leaves) Player.Press(Key.Escape);
-                else Player.Focus(false);
+                if (leaves) Player.PressKeys(Key.Escape);
+                else Player.SetWindowFocused(false);
                 Hand.Wait(0.1f * chance.Next(9), 0.05f);
-                Player.Focus(true);
+                Player.SetWindowFocused(true);
                 Player.Touch(0, end, TouchPhase.Ended);
                 Host.Step(0.05f);
                 return $"{(leaves ? "Escape" : "another window")} with {from} over {to}";

@@ -132,9 +132,9 @@ public abstract class ConnectionTests : WireTest
         Server.Play = asked => asked.Connection == 1 ? Fate.Swallowed : Fate.Sent;
         var asked = Ask(session, new RateGameRequestDto());
         Until(() => Server.Heard.Count == 1);
-        Host.Pause(true);
+        Host.SetPaused(true);
         Assert.False(TCPNetworkController.I.Connected);
-        Host.Pause(false);
+        Host.SetPaused(false);
         Assert.Equal("SuccessDto", Answer(asked));
         Assert.Equal([(1, 1), (2, -1), (2, 1)], Server.Heard.Select(message => (message.Connection, message.Id)));
     }

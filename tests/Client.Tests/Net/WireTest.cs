@@ -13,10 +13,10 @@ public abstract class WireTest : IDisposable
     {
         Folder = Directory.CreateTempSubdirectory("tallowmere").FullName;
         Host = new Host(new HostOptions { DataFolder = Folder });
-        EngineLog.Line += (text, _, kind) =>
+        EngineLog.LineWritten += (text, _, kind) =>
         {
             Log.Add(text);
-            if (kind is LogKind.Error or LogKind.Exception) Errors.Add(EngineLog.Plain(text));
+            if (kind is LogKind.Error or LogKind.Exception) Errors.Add(EngineLog.RemoveRichText(text));
         };
         EventUtils.Reset();
         NetworkData.SetAuthServer(new NetworkServer().setHost("localhost").setPort($"{Server.HttpPort}"));

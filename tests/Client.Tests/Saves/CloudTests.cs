@@ -13,7 +13,7 @@ public class CloudTests : ClientTest
         /// <summary>It does not let the player in.</summary>
         public bool Refuses { get; set; }
 
-        public void Open(Action<bool> answered) => RoutineUtils.DelayedCall(() => answered(!Refuses), Delay);
+        public void SignIn(Action<bool> answered) => RoutineUtils.DelayedCall(() => answered(!Refuses), Delay);
         public string GetText(string key) => Entries.GetValueOrDefault(key, "");
         public long GetNumber(string key) => long.Parse(Entries.GetValueOrDefault(key, "0"));
         public void Set(string key, string text) => Entries[key] = text;

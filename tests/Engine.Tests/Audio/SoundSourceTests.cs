@@ -19,12 +19,12 @@ public class SoundSourceTests : EngineTest
         { "at half speed",                   s => { s.Pitch = 0.5f; s.Play(); },                            250 },
         { "a speed set after the start",     s => { s.Play(); s.Pitch = 0.5f; },                            250 },
         { "a bent tone keeps the speed",     s => { s.Group = new() { PitchBend = 2 }; s.Pitch = 0.5f; s.Play(); }, 250 },
-        { "from a place",                    s => { s.Position = 300; s.Play(); },                          800 },
-        { "a place set after the start",     s => { s.Play(); s.Position = 300; },                          800 },
-        { "past the end of its clip",        s => { s.Position = 600; s.Play(); },                          null },
-        { "round and round",                 s => { s.Loop = true; s.Position = 700; s.Play(); },           200 },
-        { "too late",                        s => { s.Position = 1000; s.Play(); },                         null },
-        { "too late for one pass of a loop", s => { s.Loop = true; s.Position = 1100; s.Play(); },          600 },
+        { "from a place",                    s => { s.SamplePosition = 300; s.Play(); },                          800 },
+        { "a place set after the start",     s => { s.Play(); s.SamplePosition = 300; },                          800 },
+        { "past the end of its clip",        s => { s.SamplePosition = 600; s.Play(); },                          null },
+        { "round and round",                 s => { s.Loop = true; s.SamplePosition = 700; s.Play(); },           200 },
+        { "too late",                        s => { s.SamplePosition = 1000; s.Play(); },                         null },
+        { "too late for one pass of a loop", s => { s.Loop = true; s.SamplePosition = 1100; s.Play(); },          600 },
         { "stopped",                         s => { s.Play(); s.Stop(); },                                  null },
         { "another clip",                    s => { s.Play(); s.Clip = new(Rate, new float[9]); },          null },
         { "no clip",                         s => { s.Clip = null; s.Play(); },                             null },
@@ -39,21 +39,21 @@ public class SoundSourceTests : EngineTest
         start(source);
         Step();
         Step(2, 0.25f);
-        Assert.Equal((what, place != null, place ?? 0), (what, source.Playing, source.Position));
+        Assert.Equal((what, place != null, place ?? 0), (what, source.IsPlaying, source.SamplePosition));
     }
 
     [Fact]
     public void A_sound_ends_by_itself_and_starts_anew()
     {
         source.Play();
-        Assert.True(source.Playing);
+        Assert.True(source.IsPlaying);
         Step(5, 0.24f);
-        Assert.True(source.Playing);
+        Assert.True(source.IsPlaying);
         Step(1, 0.24f);
-        Assert.False(source.Playing);
+        Assert.False(source.IsPlaying);
         source.Play();
         Step(2, 0.25f);
-        Assert.Equal(250, source.Position);
+        Assert.Equal(250, source.SamplePosition);
     }
 
     [Fact]
@@ -61,9 +61,9 @@ public class SoundSourceTests : EngineTest
     {
         source.Play();
         Step(2, 0.25f);
-        Host.Pause(true);
+        Host.SetPaused(true);
         Step(9, 0.25f);
-        Host.Pause(false);
-        Assert.Equal(250, source.Position);
+        Host.SetPaused(false);
+        Assert.Equal(250, source.SamplePosition);
     }
 }

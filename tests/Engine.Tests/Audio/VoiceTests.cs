@@ -3,8 +3,9 @@ namespace Engine.Tests.Audio;
 /// <summary>What reaches the loudspeaker, with a tone of 440 in the clip.</summary>
 public class VoiceTests
 {
-    static readonly float[] tone = [.. Enumerable.Range(0, 2 * Mixer.Rate).Select(i => 0.5f * MathF.Sin(MathF.Tau * 440 * i / Mixer.Rate))];
-    static readonly SoundClip beep = new(Mixer.Rate, tone);
+    static readonly float[] tone =
+        [.. Enumerable.Range(0, 2 * Mixer.SampleRate).Select(i => 0.5f * MathF.Sin(MathF.Tau * 440 * i / Mixer.SampleRate))];
+    static readonly SoundClip beep = new(Mixer.SampleRate, tone);
 
     [Theory]
     [InlineData(1, 1, 440, 2)]
@@ -15,11 +16,11 @@ public class VoiceTests
     public void Speed_and_tone_are_apart(float speed, float bend, float hertz, float seconds)
     {
         var voice = new Voice(beep, bend);
-        voice.Set(1, speed, false);
+        voice.Configure(1, speed, false);
         var heard = Play(voice);
-        Assert.Equal(seconds, heard.Count / (float)Mixer.Rate, 0.02f);
+        Assert.Equal(seconds, heard.Count / (float)Mixer.SampleRate, 0.02f);
         var middle = heard.GetRange(heard.Count / 4, heard.Count / 2);
-        Assert.Equal(hertz, Rises(middle) * (float)Mixer.Rate / middle.Count, hertz * 0.02f);
+        Assert.Equal(hertz, Rises(middle) * (float)Mixer.SampleRate / middle.Count, hertz * 0.02f);
         Assert.InRange(middle.Chunk(1000).SkipLast(1).Min(c => c.Max()), 0.35f, 0.55f);
     }
 
@@ -28,8 +29,8 @@ public class VoiceTests
     [InlineData(0.5f)]
     public void Each_ear_hears_its_own(float bend)
     {
-        var voice = new Voice(new SoundClip(Mixer.Rate, new float[Mixer.Rate], tone[..Mixer.Rate]), bend);
-        voice.Set(1, 1 / bend, true);
+        var voice = new Voice(new SoundClip(Mixer.SampleRate, new float[Mixer.SampleRate], tone[..Mixer.SampleRate]), bend);
+        voice.Configure(1, 1 / bend, true);
         var block = new float[4000];
         voice.Mix(block);
         Array.Clear(block);
@@ -42,7 +43,7 @@ public class VoiceTests
     public void Mixing_allocates_nothing_and_a_released_voice_fades_before_it_ends()
     {
         var voice = new Voice(beep, 0.8f);
-        voice.Set(1, 1.25f, true);
+        voice.Configure(1, 1.25f, true);
         var block = new float[512];
         voice.Mix(block);
         Assert.Equal(0, Garbage.Of(() =>
@@ -50,17 +51,17 @@ public class VoiceTests
             for (var i = 0; i < 1000; i++) voice.Mix(block);
         }));
 
-        voice.Release();
+        voice.FadeOut();
         Array.Clear(block);
         voice.Mix(block);
-        Assert.True(voice.Ended);
+        Assert.True(voice.HasEnded);
         Assert.InRange(block[^1], -0.01f, 0.01f);
     }
 
     static List<float> Play(Voice voice)
     {
         var heard = new List<float>();
-        while (!voice.Ended)
+        while (!voice.HasEnded)
         {
             var block = new float[2 * 441];
             voice.Mix(block);

@@ -24,10 +24,10 @@ public class ExternalLinkTests : EngineTest
         try
         {
             Environment.SetEnvironmentVariable("PATH", $"{Folder}:{path}");
-            ExternalLinks.Offer("help@tallowmere.example", "https://tallowmere.example/privacy", "file:///bin/sh");
+            ExternalLinks.Register("help@tallowmere.example", "https://tallowmere.example/privacy", "file:///bin/sh");
             Assert.Null(PlatformServices.OpenTermsPage);
             if (kind == "page") PlatformServices.OpenPrivacyPage!(() => failed = true);
-            else PlatformServices.SupportMail!.Write("A & B", "1\n2", () => failed = true);
+            else PlatformServices.SupportMail!.Compose("A & B", "1\n2", () => failed = true);
             SpinWait.SpinUntil(() =>
             {
                 Step();

@@ -31,15 +31,15 @@ public class FrameTests : EngineTest
         var time = Clock.Time;
         SavedValues.Set("volume", 0.5f);
 
-        Host.Pause(true);
-        Host.Pause(true);
+        Host.SetPaused(true);
+        Host.SetPaused(true);
         Watch.Jump(TimeSpan.FromMinutes(11));
         Step(60);
         Files.WaitForWrites();
         Assert.Equal(time, Clock.Time);
         Assert.Equal(["~settings"], Directory.GetFiles(Folder).Select(Path.GetFileName));
 
-        Host.Pause(false);
+        Host.SetPaused(false);
         Step();
         Assert.Equal(["update", "pause True", "pause False", "update"], Events);
         Assert.Equal(time + 1 / 60.0, Clock.Time, 5);
@@ -50,11 +50,11 @@ public class FrameTests : EngineTest
     {
         App.Quitting += () => log.Add("quit");
         App.MayClose = () => false;
-        Engine.Host.Close();
+        Engine.Host.RequestClose();
         Step();
         Assert.Empty(Events);
         App.MayClose = () => true;
-        Engine.Host.Close();
+        Engine.Host.RequestClose();
         Step();
         Assert.Equal(["quit"], Events);
     }

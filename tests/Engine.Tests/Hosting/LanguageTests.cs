@@ -13,6 +13,6 @@ public class LanguageTests
     {
         var set = variables.Split(' ').Select(variable => variable.Split('=')).Where(pair => pair.Length == 2)
             .ToDictionary(pair => pair[0], pair => pair[1]);
-        Assert.Equal(codes, string.Join(' ', SystemLanguages.Read(SystemLanguages.Unix(set.GetValueOrDefault))));
+        Assert.Equal(codes, string.Join(' ', SystemLanguages.ToCodes(SystemLanguages.GetUnixNames(set.GetValueOrDefault))));
     }
 }

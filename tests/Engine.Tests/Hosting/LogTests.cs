@@ -5,13 +5,13 @@ public class LogTests : EngineTest
     [Fact]
     public void Lines_come_in_order_on_the_main_thread_and_at_once_on_their_own()
     {
-        EngineLog.Line += (text, _, kind) => Events.Add($"{kind}: {text}");
-        EngineLog.LineAnyThread += (text, _, _) => Events.Add($"at once {text}");
+        EngineLog.LineWritten += (text, _, kind) => Events.Add($"{kind}: {text}");
+        EngineLog.LineWrittenOnAnyThread += (text, _, _) => Events.Add($"at once {text}");
         var thread = new Thread(() => EngineLog.Write(LogKind.Log, "far"));
         thread.Start();
         thread.Join();
-        EngineLog.Format(LogKind.Warning, "{0} of {1}", 1, 2.5f);
-        EngineLog.Format(LogKind.Log, "{broken", 1);
+        EngineLog.WriteFormatted(LogKind.Warning, "{0} of {1}", 1, 2.5f);
+        EngineLog.WriteFormatted(LogKind.Log, "{broken", 1);
         Assert.Equal(["at once far", "at once 1 of 2.5", "Log: far", "Warning: 1 of 2.5", "at once {broken", "Log: {broken"], Events);
     }
 
@@ -19,13 +19,13 @@ public class LogTests : EngineTest
     public void A_failing_listener_is_not_told_of_its_own_failure()
     {
         EngineLog.ExceptionsOnly = true;
-        EngineLog.Line += (text, _, _) =>
+        EngineLog.LineWritten += (text, _, _) =>
         {
             Events.Add(text);
             throw new InvalidOperationException("listener");
         };
         EngineLog.Write(LogKind.Error, "dropped");
-        EngineLog.Exception(new InvalidOperationException("first"));
+        EngineLog.WriteException(new InvalidOperationException("first"));
         Assert.Equal(["InvalidOperationException: first"], Events);
         Errors.Clear();
     }

@@ -11,10 +11,10 @@ public class NotificationSchedulerTests : EngineTest, INotifications
         PlatformServices.Notifications = this;
         NotificationScheduler.Delivered += notice => Events.Add($"delivered: {notice.Text}");
         NotificationScheduler.Schedule(new("Zoo", "Ready"), Clock.UtcMs + 1000);
-        NotificationScheduler.Step(isPlayerLooking);
+        NotificationScheduler.DeliverDue(isPlayerLooking);
         Assert.Empty(Events);
         Watch.Jump(TimeSpan.FromSeconds(1));
-        NotificationScheduler.Step(isPlayerLooking);
+        NotificationScheduler.DeliverDue(isPlayerLooking);
         Assert.Equal(events, string.Join(", ", Events));
     }
 }

@@ -18,12 +18,12 @@ public class TestInputTests : EngineTest
 
         var field = right.Add<TextField>();
         field.Label = new Node("text", right).Add<Label>();
-        Player.Type("lost");
+        Player.TypeText("lost");
         Player.Click(right);
-        Player.Type("Лев");
+        Player.TypeText("Лев");
         Assert.Equal("Лев", field.Value);
-        Player.Press(Key.Control, Key.A);
-        Player.Press(Key.Delete);
+        Player.PressKeys(Key.Control, Key.A);
+        Player.PressKeys(Key.Delete);
         Assert.Equal("", field.Value);
     }
 
@@ -32,12 +32,12 @@ public class TestInputTests : EngineTest
     {
         Player.Touch(0, default, TouchPhase.Began);
         Step();
-        Player.Focus(false);
+        Player.SetWindowFocused(false);
         Assert.All(Input.Touches, touch => Assert.Equal(TouchPhase.Ended, touch.Phase));
-        Player.Focus(true);
-        Player.Resize(1440, 720);
+        Player.SetWindowFocused(true);
+        Player.ResizeWindow(1440, 720);
         Assert.Equal(1, Ui.PixelSize);
-        Player.Resize(640, 720);
+        Player.ResizeWindow(640, 720);
         Assert.Equal(2, Ui.PixelSize);
     }
 

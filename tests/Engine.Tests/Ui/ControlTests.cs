@@ -30,8 +30,8 @@ public class ControlTests : EngineTest
         field.Submitted.Add(() => Events.Add("submitted"));
         Player.Click(field.Node);
         foreach (var part in script.Split(' '))
-            if (Enum.TryParse<Key>(part, out var key)) RawInput.Key(key, true);
-            else RawInput.Text(part);
+            if (Enum.TryParse<Key>(part, out var key)) RawInput.QueueKey(key, true);
+            else RawInput.QueueText(part);
         Step();
         Assert.Equal(result, string.Join(' ', [field.Value, .. Events]));
         Assert.Equal(field.Value, field.Label.Text);
@@ -49,7 +49,7 @@ public class ControlTests : EngineTest
             Player.Touch(0, new(640 + x, 360), phase);
             Step();
         }
-        Player.Type("!");
+        Player.TypeText("!");
         Assert.Equal(result, field.Value);
     }
 
@@ -58,10 +58,10 @@ public class ControlTests : EngineTest
     {
         var field = Field();
         Player.Click(field.Node);
-        Player.Type("Zoo");
+        Player.TypeText("Zoo");
         foreach (var down in (bool[])[true, false])
-            foreach (var key in (Key[])[Key.Control, Key.A]) RawInput.Key(key, down);
-        RawInput.Key(Key.Delete, true);
+            foreach (var key in (Key[])[Key.Control, Key.A]) RawInput.QueueKey(key, down);
+        RawInput.QueueKey(Key.Delete, true);
         Step();
         Assert.Equal("", field.Value);
     }
@@ -72,9 +72,9 @@ public class ControlTests : EngineTest
         var field = Field();
         Player.Click(field.Node);
         new Node("screen").Add<Ear>().Heard = Events;
-        Player.Press(Key.Escape);
+        Player.PressKeys(Key.Escape);
         Assert.False(field.Focused);
-        Player.Press(Key.Escape);
+        Player.PressKeys(Key.Escape);
         Assert.Equal(["Escape"], Events);
     }
 
@@ -84,7 +84,7 @@ public class ControlTests : EngineTest
 
         protected internal override void OnUpdate()
         {
-            if (Input.Pressed(Key.Escape)) Heard.Add("Escape");
+            if (Input.WasKeyPressed(Key.Escape)) Heard.Add("Escape");
         }
     }
 
@@ -93,16 +93,16 @@ public class ControlTests : EngineTest
     {
         var field = Field();
         Player.Click(field.Node);
-        RawInput.Key(Key.Return, true);
+        RawInput.QueueKey(Key.Return, true);
         Step();
-        Assert.True(Input.Typing);
-        Assert.False(Input.Pressed(Key.Return));
+        Assert.True(Input.IsTyping);
+        Assert.False(Input.WasKeyPressed(Key.Return));
 
         Player.Touch(0, Vector2.Zero, TouchPhase.Began);
-        RawInput.Key(Key.D, true);
+        RawInput.QueueKey(Key.D, true);
         Step(2);
-        Assert.False(Input.Typing);
-        Assert.True(Input.Down(Key.D));
+        Assert.False(Input.IsTyping);
+        Assert.True(Input.IsKeyDown(Key.D));
         Assert.Equal("", field.Value);
         Assert.Equal("Name", field.Label.Text);
     }
@@ -126,7 +126,7 @@ public class ControlTests : EngineTest
         Step(20);
         Assert.Equal(["click", "click"], Events);
         Assert.True(button.Node.LocalScale.X > 1); // the mouse is still there
-        Player.Wheel(Vector2.One, 0);
+        Player.TurnWheel(Vector2.One, 0);
         Step(20);
         Assert.Equal(Vector3.One, button.Node.LocalScale);
 

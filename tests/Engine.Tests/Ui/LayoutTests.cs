@@ -80,7 +80,7 @@ public class LayoutTests : EngineTest
             widget.Add<HitBox>();
             Tie(widget.Get<Widget>()!.Left, card, 0, i);
         }
-        RawInput.Cursor(new(640, 360));
+        RawInput.QueueCursorMove(new(640, 360));
         Step(frames: 200);
         Assert.Equal(0, Garbage.Of(() => Step(frames: 100)));
     }

@@ -78,8 +78,8 @@ public class PointerTests : EngineTest
             case "up": Touch(finger, TouchPhase.Ended); return;
             case "cancel": Touch(finger, TouchPhase.Cancelled); return;
             case "tap": Player.Touch(0, At(a), TouchPhase.Began); Player.Touch(0, At(a), TouchPhase.Ended); break;
-            case "right": RawInput.Cursor(At(a)); RawInput.Button(1, true, At(a)); break;
-            case "left": RawInput.Button(1, false, finger); break;
+            case "right": RawInput.QueueCursorMove(At(a)); RawInput.QueueButton(1, true, At(a)); break;
+            case "left": RawInput.QueueButton(1, false, finger); break;
             case "move": a.SetParent(new Node("holder", Ui.Root), keepWorld: true); break;
             case "hide": a.Active = false; break;
             case "show": a.Active = true; break;

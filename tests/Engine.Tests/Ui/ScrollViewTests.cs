@@ -120,9 +120,9 @@ public class ScrollViewTests : EngineTest
 
     void Wheel(float notches)
     {
-        RawInput.Cursor(new(640, 360));
-        RawInput.Wheel(notches);
+        RawInput.QueueCursorMove(new(640, 360));
+        RawInput.QueueWheel(notches);
         Step();
-        Assert.Equal(0, Input.Wheel);
+        Assert.Equal(0, Input.WheelNotches);
     }
 }

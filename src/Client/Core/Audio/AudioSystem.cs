@@ -98,7 +98,7 @@ public sealed class AudioSystem : Component
             var (round, number) = Math.DivRem(Math.Max(0, heard), Music.Tracks.Count);
             yield return Play(Music.Tracks[number], round);
             SavedValues.Set(TunesHeard, heard + 1);
-            yield return Wait.While(() => music.Playing);
+            yield return Wait.While(() => music.IsPlaying);
             music.Clip = null; // a tune is large, and the next one soon made
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
             var birds = SoundsUtils.PlaySoundLoop(Birds, from: heard * Breath); // each time from another place

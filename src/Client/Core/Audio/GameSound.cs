@@ -47,7 +47,7 @@ public sealed class GameSound : SoundSource
 
     protected override void OnUpdate()
     {
-        if (Once && !Playing || leaving && Volume == 0) Node.Destroy();
+        if (Once && !IsPlaying || leaving && Volume == 0) Node.Destroy();
     }
 
     /// <summary>Grows out of the silence.</summary>
@@ -75,7 +75,7 @@ public sealed class GameSound : SoundSource
             log.Err($"Can't find sound {sound}");
             return;
         }
-        if (Clip.Varies) Pitch *= 1 + strays.Float(-Stray, Stray);
+        if (Clip.VariesPitch) Pitch *= 1 + strays.Float(-Stray, Stray);
         Volume = Heard;
         var bend = MathF.Abs(speed - 1) > Unheard;
         Group = bend ? bent : null;
@@ -106,9 +106,9 @@ public sealed class GameSound : SoundSource
     /// <summary>Jumps to a time, in seconds. A sound that is shorter ends, a loop goes round.</summary>
     public void Move(float seconds)
     {
-        if (Clip is not { Samples: > 0 } clip) return;
-        var sample = Math.Max(0, (int)MathF.Round(clip.Rate * seconds));
-        Position = Loop ? sample % clip.Samples : sample;
+        if (Clip is not { SampleCount: > 0 } clip) return;
+        var sample = Math.Max(0, (int)MathF.Round(clip.SampleRate * seconds));
+        SamplePosition = Loop ? sample % clip.SampleCount : sample;
     }
 
     void Fade()

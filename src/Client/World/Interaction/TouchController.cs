@@ -30,7 +30,7 @@ public sealed class TouchController : Component
             down = false;
             return;
         }
-        if (Input.Wheel != 0) Pinch(Input.Cursor, Input.Wheel);
+        if (Input.WheelNotches != 0) Pinch(Input.CursorPosition, Input.WheelNotches);
         var touches = Input.Touches;
         if (touches.Count == 0)
         {
