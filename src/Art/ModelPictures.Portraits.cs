@@ -35,7 +35,7 @@ public static partial class ModelPictures
         var canvas = surface.Canvas;
         canvas.Scale(width / 100f, height / 100f);
         SKRect frame = new(7, 11, 93, 97), inside = frame.Inset(4);
-        canvas.Shadow(frame, 43, 1, 1.2f, 0.3f);
+        canvas.DrawShadow(frame, 43, 1, 1.2f, 0.3f);
         canvas.Fill(frame, 43, Color.White, Palette.Cream);
         canvas.Fill(inside, 39, background.Lighter(0.3f), background);
 

@@ -44,7 +44,7 @@ static class Eggs
 
     static MeshBuilder Toast()
     {
-        var slice = Plump(
+        var slice = RoundCorners(
             [(-0.95, 0), (0.95, 0), (0.98, 1.25), (1.2, 1.6), (0.95, 2.1), (0, 2.2), (-0.95, 2.1), (-1.2, 1.6), (-0.98, 1.25)], 0.3);
         return new MeshBuilder().Add(
             Cut(slice, 0.34, bread, 0.08).Add(Cut([.. slice.Select(p => (Xy)(p.X * 0.86, p.Y * 0.86 + 0.15))], 0.06, crumb), (0, 0, 0.32))

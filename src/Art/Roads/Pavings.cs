@@ -42,7 +42,7 @@ public static class Pavings
 
     static void DrawTexture(SKCanvas canvas, Color kerbColor, Color jointColor, Action<SKCanvas> drawCell)
     {
-        canvas.Clear(jointColor.Ink());
+        canvas.Clear(jointColor.ToSkiaColor());
         for (var i = 0; i < 9; i++)
         {
             canvas.Save();
@@ -76,7 +76,7 @@ public static class Pavings
             DrawStone(canvas, new(start, i, start + 5, i + 1), PlankPixels, 1.2f, 3, Wood.Lighter(0.26f), i * 3);
             foreach (var nail in (float[])[0.22f, 4.78f])
                 foreach (var side in (float[])[0.28f, 0.72f])
-                    canvas.Oval(SKRect.Create((start + nail) * PlankPixels - 1.6f, (i + side) * PlankPixels - 1.6f, 3.2f, 3.2f),
+                    canvas.FillOval(SKRect.Create((start + nail) * PlankPixels - 1.6f, (i + side) * PlankPixels - 1.6f, 3.2f, 3.2f),
                         DarkWood.Darker(0.2f));
         }
     }

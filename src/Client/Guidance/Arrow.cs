@@ -47,7 +47,7 @@ sealed class Arrow : Component
         var arrow = new Node("arrow", Ui.Root).Add<Arrow>();
         arrow.Node.Add<Panel>().Depth = depth;
         (arrow.aim, arrow.hand) = (aim, new Node("hand", arrow.Node) { Active = false });
-        arrow.hand.Hand();
+        arrow.hand.TappingHand();
         return arrow;
     }
 

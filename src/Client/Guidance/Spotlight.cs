@@ -37,7 +37,7 @@ sealed class Spotlight : Component
         light.sheet = light.Node.Add<Panel>();
         (light.sheet.Depth, light.sheet.Alpha) = (depth, Clear);
         light.hole = light.Node.Spotlight(Least);
-        (light.ring, light.frame) = (light.Node.Ring(Least), light.Node.Frame());
+        (light.ring, light.frame) = (light.Node.TapRing(Least), light.Node.TapFrame());
         light.glass = new("glass", light.Node);
         light.glass.Add<HitBox>().Size = new(10_000);
         return light;

@@ -23,7 +23,7 @@ public static class ScreenWarmUp
     static void Prepare()
     {
         foreach (var type in assemblies.SelectMany(assembly => assembly.GetTypes())) Compile(type);
-        ShopInteriors.Prepare();
+        ShopInteriors.PrepareMeshes();
         Sounds.Prepare();
         foreach (var host in (string[])[SettingsScreen.Host, MoneyShop.Keeper]) _ = Models.Find(host)!.FinestMesh;
         Models.BuildMeshes();

@@ -109,7 +109,7 @@ static class SettingsScreen
             {
                 var kind = kinds[i];
                 var on = wanted.IsSupersetOf(Meant(kind));
-                var card = cards.Picture(on ? Papers.CardReady : Papers.Card, (i % PerRow - (PerRow - 1) / 2f) * (Width + 8),
+                var card = cards.Picture(on ? Papers.ReadyCard : Papers.Card, (i % PerRow - (PerRow - 1) / 2f) * (Width + 8),
                     98 - i / PerRow * (Height + 6), Width, Height);
                 card.Node.Picture(PictureTables.Of(SpriteTableType.NotificationIcons, $"{kind}"), 0, 24, 100, 100);
                 card.Node.Text($"Settings/{kind}", 0, -49, Width - 22, 44, 21);

@@ -10,7 +10,7 @@ sealed partial class MergeBoard : Component
     /// <summary>The squares lie a little above the middle of their frame.</summary>
     const int Raised = 3;
 
-    static readonly Picture squares = Woodwork.Squares(Columns, Rows, Square);
+    static readonly Picture squares = Woodwork.Checkerboard(Columns, Rows, Square);
 
     readonly Dictionary<MergeItemPlayerState, MergeItemView> views = new(ReferenceEqualityComparer.Instance);
     readonly Dictionary<int, Vector3> arrivals = [];

@@ -16,7 +16,7 @@ static class MergeEffects
     /// <summary>A web gives way: its shreds fly off.</summary>
     public static void Tear(Node place, Vector3 at) => Throw(at, 6, 130, i =>
     {
-        var shred = place.Picture(Skin.Web, at.X, at.Y, 46, 46);
+        var shred = place.Picture(Skin.Cobweb, at.X, at.Y, 46, 46);
         shred.Node.LocalEuler = new(0, 0, i * 60);
         return shred;
     }, 1.5f);

@@ -91,7 +91,7 @@ sealed class TaskCustomers : LiveScreen
     void Bubble(MergeTaskPlayerState task, float x)
     {
         var (ready, here, wishes, wide) = (WorkshopTasks.IsReady(task), WorkshopTasks.Here(task), task.getRequiredItems(), Wide(task));
-        var card = bubbles.Picture(ready ? Papers.CardReady : Papers.Card, x, Middle + 8, wide, 102);
+        var card = bubbles.Picture(ready ? Papers.ReadyCard : Papers.Card, x, Middle + 8, wide, 102);
         for (var i = 0; i < wishes.Count; i++)
         {
             var wish = card.Node.Picture(Pictures.OfPiece(wishes[i].getId(), wishes[i].getCurrentLevel()),

@@ -4,62 +4,64 @@ namespace Art;
 /// Lets keepers take hold of things and look at them, and holds what several of them do. Places are in the model's space;
 /// the body must have its pose before.
 /// </summary>
-static class Hands
+static class ShopkeeperPoses
 {
     /// <summary>How much of an arm may be stretched, and how far its eyes turn before the head does.</summary>
-    const float Longest = 0.98f, Aside = 11;
+    const float MaxArmStretch = 0.98f, MaxEyeTurn = 11;
 
     /// <summary>Where the player's face is, seen by the keeper.</summary>
-    public static readonly Vector3 Customer = new(-0.8f, 2.2f, 5);
+    public static readonly Vector3 CustomerFace = new(-0.8f, 2.2f, 5);
 
     /// <summary>Lays a hand on a place. What the short arm lacks, the shoulder gives.</summary>
-    /// <param name="number">1 for the right one, 2 for the left one.</param>
-    public static void Reach(this Pose pose, int number, Vector3 place)
+    /// <param name="armNumber">1 for the right one, 2 for the left one.</param>
+    public static void Reach(this Pose pose, int armNumber, Vector3 position)
     {
-        var (arm, elbow, hand) = (At(pose, $"Arm{number}"), At(pose, $"Elbow{number}"), At(pose, $"Hand{number}"));
-        var (upper, fore, to) = (elbow - arm, hand - elbow, Inside(pose, place) - arm);
+        var (arm, elbow, hand) =
+            (GetPivot(pose, $"Arm{armNumber}"), GetPivot(pose, $"Elbow{armNumber}"), GetPivot(pose, $"Hand{armNumber}"));
+        var (upper, fore, to) = (elbow - arm, hand - elbow, ToBodySpace(pose, position) - arm);
         var (a, b, toward) = (upper.Length(), fore.Length(), Vector3.Normalize(to));
-        var far = Math.Clamp(to.Length(), b - a + 0.01f, (a + b) * Longest);
+        var far = Math.Clamp(to.Length(), b - a + 0.01f, (a + b) * MaxArmStretch);
         var given = toward * Math.Max(0, to.Length() - far);
         var along = (a * a - b * b + far * far) / (2 * far);
-        Vector3 low = new(number == 1 ? 0.8f : -0.8f, -1, -0.4f);
+        Vector3 low = new(armNumber == 1 ? 0.8f : -0.8f, -1, -0.4f);
         var bent = toward * along
             + Vector3.Normalize(low - toward * Vector3.Dot(low, toward)) * MathF.Sqrt(Math.Max(0, a * a - along * along));
-        var turn = Arc(upper, bent);
-        pose[$"Arm{number}"].Rotate(turn);
-        pose[$"Arm{number}"].Move(given.X, given.Y, given.Z);
-        pose[$"Elbow{number}"].Rotate(Arc(fore, Vector3.Transform(toward * far - bent, Quaternion.Inverse(turn))));
+        var turn = RotationBetween(upper, bent);
+        pose[$"Arm{armNumber}"].Rotate(turn);
+        pose[$"Arm{armNumber}"].Move(given.X, given.Y, given.Z);
+        pose[$"Elbow{armNumber}"].Rotate(RotationBetween(fore, Vector3.Transform(toward * far - bent, Quaternion.Inverse(turn))));
     }
 
     /// <summary>Follows a place with the eyes first and with the head for the rest. However the body leans, one sees the face.</summary>
-    public static void Watch(this Pose pose, Vector3 place, float part = 1)
+    public static void LookAt(this Pose pose, Vector3 position, float weight = 1)
     {
-        var to = Inside(pose, place) - (Vector3)Person.Head;
-        var aside = part * float.RadiansToDegrees(MathF.Atan2(to.X, MathF.Max(0.3f, to.Z)));
-        var down = part * -float.RadiansToDegrees(MathF.Atan2(to.Y, MathF.Max(0.3f, MathF.Abs(to.Z))));
-        var lean = part
-            * float.RadiansToDegrees(MathF.Asin(Math.Clamp(-Vector3.TransformNormal(Vector3.UnitZ, pose.Matrices[Body(pose)]).Y, -1, 1)));
+        var to = ToBodySpace(pose, position) - (Vector3)Person.Head;
+        var aside = weight * float.RadiansToDegrees(MathF.Atan2(to.X, MathF.Max(0.3f, to.Z)));
+        var down = weight * -float.RadiansToDegrees(MathF.Atan2(to.Y, MathF.Max(0.3f, MathF.Abs(to.Z))));
+        var lean = weight
+            * float.RadiansToDegrees(MathF.Asin(Math.Clamp(-Vector3.TransformNormal(Vector3.UnitZ, pose.Matrices[FindBodyIndex(pose)]).Y,
+                -1, 1)));
         pose["Head"].Rotate(x: Math.Clamp(down * 0.25f, -22, 6) - lean, y: Math.Clamp(aside * 0.6f, -34, 34));
-        Gaze(pose, Math.Clamp(aside * 0.5f, -Aside, Aside), Math.Clamp(down * 0.3f, -Aside, Aside));
+        TurnEyes(pose, Math.Clamp(aside * 0.5f, -MaxEyeTurn, MaxEyeTurn), Math.Clamp(down * 0.3f, -MaxEyeTurn, MaxEyeTurn));
     }
 
     /// <summary>Turns the eyes alone, around the head's middle.</summary>
-    public static void Gaze(this Pose pose, float aside, float down)
+    public static void TurnEyes(this Pose pose, float aside, float down)
     {
         var (far, x, y) = ((float)Person.HeadSize.Z, float.DegreesToRadians(aside), float.DegreesToRadians(down));
         pose["Eyes"].Rotate(x: down, y: aside);
         pose["Eyes"].Move(far * MathF.Sin(x), -far * MathF.Sin(y), far * (MathF.Cos(x) * MathF.Cos(y) - 1) + 0.004f);
     }
 
-    static Vector3 At(Pose pose, string joint) => pose.Rig.First(j => j.Name == joint).Pivot;
+    static Vector3 GetPivot(Pose pose, string joint) => pose.Rig.First(j => j.Name == joint).Pivot;
 
-    static Vector3 Inside(Pose pose, Vector3 place)
+    static Vector3 ToBodySpace(Pose pose, Vector3 position)
     {
-        Matrix4x4.Invert(pose.Matrices[Body(pose)], out var still);
-        return Vector3.Transform(place, still);
+        Matrix4x4.Invert(pose.Matrices[FindBodyIndex(pose)], out var inverse);
+        return Vector3.Transform(position, inverse);
     }
 
-    static int Body(Pose pose)
+    static int FindBodyIndex(Pose pose)
     {
         var body = 0;
         while (pose.Rig[body].Name != "Body") body++;
@@ -67,30 +69,30 @@ static class Hands
     }
 
     /// <summary>The shortest turn from one direction to another.</summary>
-    static Quaternion Arc(Vector3 from, Vector3 to) =>
+    static Quaternion RotationBetween(Vector3 from, Vector3 to) =>
         Quaternion.Normalize(new(Vector3.Cross(from, to), from.Length() * to.Length() + Vector3.Dot(from, to)));
 
     /// <summary>The paper bag in which a thing came; empty bags stand on the counter.</summary>
-    public static MeshBuilder Bag(this MeshBuilder keeper, string joint, Color sign)
+    public static MeshBuilder PaperBag(this MeshBuilder keeper, string joint, Color signColor)
     {
-        Xyz at = (0, ShopInterior.Top, 0.5);
+        Xyz at = (0, ShopInterior.CounterTop, 0.5);
         Color paper = "D9A566";
         return keeper.Joint(joint, at).Box(at + (0, 0.2, 0), (0.3, 0.4, 0.2), paper, joint, bevel: 0.03)
             .Box(at + (0, 0.42, 0), (0.32, 0.07, 0.05), paper.Darker(0.12f), joint, bevel: 0.01)
-            .Cap(at + (0, 0.2, 0.1), (0.07, 0.07, 0.012), sign, (0, 0, 1), 90, joint);
+            .Cap(at + (0, 0.2, 0.1), (0.07, 0.07, 0.012), signColor, (0, 0, 1), 90, joint);
     }
 
     /// <summary>Looks into the bag, and away with it.</summary>
     public static void HideBag(Pose pose, float t)
     {
         var (up, gone) = (Pulse(t, 0.05f, 0.75f, 0.22f), SmoothStep((t - 0.55f) / 0.3f));
-        Vector3 at = new(0, (float)ShopInterior.Top + 0.25f * up - 0.5f * gone, 0.5f - 0.15f * gone);
-        pose["Bag"].Move(y: at.Y - (float)ShopInterior.Top, z: at.Z - 0.5f);
+        Vector3 at = new(0, (float)ShopInterior.CounterTop + 0.25f * up - 0.5f * gone, 0.5f - 0.15f * gone);
+        pose["Bag"].Move(y: at.Y - (float)ShopInterior.CounterTop, z: at.Z - 0.5f);
         pose["Bag"].Rotate(x: 16 * up);
         pose["Bag"].Scale(1 - 0.5f * gone, 1 - gone, 1 - gone);
         pose["Body"].Rotate(x: 6 * up + 7 * gone * (1 - gone) * 4);
         pose["Body"].Move(y: -0.12f * gone * (1 - gone) * 4);
-        pose.Watch(at + new Vector3(0, 0.4f, 0));
+        pose.LookAt(at + new Vector3(0, 0.4f, 0));
         pose["Brows"].Move(y: 0.03f * up);
         pose.Reach(1, at + new Vector3(0.17f, 0.18f, 0));
         pose.Reach(2, at + new Vector3(-0.17f, 0.18f, 0));
@@ -105,7 +107,7 @@ static class Hands
         pose["Product"].Scale(SmoothStep((t - 0.35f) / 0.15f) * (1 - SmoothStep((t - 1.5f) / 0.12f)));
         pose["Body"].Move(y: -0.2f * down + 0.05f * up * (1 - set), z: 0.05f);
         pose["Body"].Rotate(x: 12 * down - 4 * up * (1 - set) + 6 * set);
-        pose.Watch(Vector3.Lerp(at + new Vector3(0, 0.1f, 0), Customer, set));
+        pose.LookAt(Vector3.Lerp(at + new Vector3(0, 0.1f, 0), CustomerFace, set));
         pose["Head"].Rotate(z: 6 * set * Wave(t));
         pose["Brows"].Move(y: 0.025f * up);
         pose["Mouth"].Scale(1 + 0.4f * up, 1 + 0.6f * up, 1);

@@ -3,7 +3,7 @@ using static Art.GoodsParts;
 namespace Art;
 
 /// <summary>From the bakery's oven.</summary>
-static class Baked
+static class BakeryGoods
 {
     public static Model[] Rows =>
     [

@@ -3,7 +3,7 @@ using static Art.GoodsParts;
 namespace Art;
 
 /// <summary>What connects people: letters, a glass to look for them, signs, and the plug that somebody has pulled.</summary>
-static class Post
+static class MessageIconModels
 {
     public static Model[] Rows =>
         [Item("Letter", Letter), Item("Magnifier", Magnifier), Item("Plug", Plug), Item("InfoSign", Info), Item("WorksSign", Works)];

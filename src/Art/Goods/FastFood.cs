@@ -3,7 +3,7 @@ using static Art.GoodsParts;
 namespace Art;
 
 /// <summary>What the fast food shop sells.</summary>
-static class Meals
+static class FastFood
 {
     static readonly Color bun = "E09A45", patty = "6E412D", cheese = "FFC93D", tomato = "E8432F";
 
@@ -49,7 +49,8 @@ static class Meals
         .Box((-1.75, 0.27, 0.35), (1.1, 0.16, 0.26), DarkWood, bevel: 0.07, turn: (0, 12, 8))
         .Ruffle((0.32, 0.12, -0.12), (0.86, 0.14, 0.8), 5, 0.2, White, (0, 1, 0), 90)
         .Cap((0.34, 0.22, -0.12), (0.36, 0.26, 0.36), "FFB52E", (0, 1, 0), 90, smoothness: 2)
-        .Repeat(2, (s, i) => s.Add(Farmed.Rasher(), (-0.28 - i * 0.42, 0.22 + i * 0.02, 0.95 - i * 0.14), turn: (-90, 14, 0), scale: 0.66))
+        .Repeat(2, (s, i) =>
+            s.Add(FarmGoods.Rasher(), (-0.28 - i * 0.42, 0.22 + i * 0.02, 0.95 - i * 0.14), turn: (-90, 14, 0), scale: 0.66))
         .Tilt((24, 0, 0));
 
     static MeshBuilder Fries() => new MeshBuilder()

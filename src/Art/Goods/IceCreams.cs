@@ -3,7 +3,7 @@ using static Art.GoodsParts;
 namespace Art;
 
 /// <summary>Ices are told apart by what holds them: a cone, a cup, a boat or a stick.</summary>
-static class Ices
+static class IceCreams
 {
     static readonly Color vanilla = "FFE9A8", strawberry = "FF8FB0", chocolate = "8A5236", raspberry = "D93A86", wafer = "E3A455";
 

@@ -3,7 +3,7 @@ using static Art.GoodsParts;
 namespace Art;
 
 /// <summary>What the player earns and spends, and what holds him up.</summary>
-static class Money
+static class CounterIconModels
 {
     static readonly Color gold = "FFC12F", note = "7CCB6B", token = "A47FEE", bolt = "FFD03A", sky = "3FA9F2";
 

@@ -3,7 +3,7 @@ using static Art.GoodsParts;
 namespace Art;
 
 /// <summary>What animals give, what they eat, and what the dairy makes.</summary>
-static class Farmed
+static class FarmGoods
 {
     static readonly Color pig = "F7A6B4", butter = "FFD95A", cheese = "FFC23D", straw = "E2B045";
 
@@ -55,12 +55,12 @@ static class Farmed
 
     public static MeshBuilder Rasher()
     {
-        Xyz[] At(double x) =>
+        Xyz[] GetWavyPath(double x) =>
             [.. Enumerable.Range(0, 9).Select(i => (Xyz)(x + 0.05 * Math.Sin(i * 1.4), i * 0.27, 0.1 * Math.Cos(i * 1.57)))];
         var rasher = new MeshBuilder();
         foreach (var (x, half, color) in (ReadOnlySpan<(double, double, Color)>)[(-0.27, 0.09, "D9503F"), (-0.12, 0.08, "FFD9C2"),
             (0.04, 0.1, "D9503F"), (0.18, 0.06, "FFD9C2"), (0.29, 0.07, "C94436")])
-            rasher.Loft(At(x), [(half, 0.06)], [color]);
+            rasher.Loft(GetWavyPath(x), [(half, 0.06)], [color]);
         return rasher;
     }
 
@@ -87,11 +87,11 @@ static class Farmed
     static MeshBuilder Feed(Color cloth, MeshBuilder face) => new MeshBuilder()
         .Add(Sack(cloth, White).Add(face, (0, 0.76, 0.9), turn: (-6, 0, 0), scale: 1.15), (0, 0, 0), turn: 16);
 
-    static MeshBuilder Look(MeshBuilder face, double apart, double y, double z) => face
-        .ForBothSides((s, side) => s.Cap((side * apart, y, z), (0.075, 0.1, 0.06), Dark, (0, 0, 1), 80, smoothness: 2)
-            .Cap((side * apart + 0.03, y + 0.04, z + 0.045), (0.03, 0.03, 0.03), White, (0, 0, 1), 74));
+    static MeshBuilder AddEyes(MeshBuilder face, double eyeOffset, double y, double z) => face
+        .ForBothSides((s, side) => s.Cap((side * eyeOffset, y, z), (0.075, 0.1, 0.06), Dark, (0, 0, 1), 80, smoothness: 2)
+            .Cap((side * eyeOffset + 0.03, y + 0.04, z + 0.045), (0.03, 0.03, 0.03), White, (0, 0, 1), 74));
 
-    static MeshBuilder Cow() => Look(new MeshBuilder()
+    static MeshBuilder Cow() => AddEyes(new MeshBuilder()
         .Ball((0, 0.1, 0), (0.48, 0.48, 0.32), White).Cap((0.03, 0.12, 0), (0.475, 0.485, 0.33), Bark, (0.7, 0.45, 0.6), 48)
         .Ball((0, -0.22, 0.14), (0.4, 0.25, 0.27), pig).ForBothSides((s, side) => s
             .Cap((side * 0.15, -0.2, 0.38), (0.05, 0.07, 0.05), Bark, (0, 0, 1), 80)
@@ -99,19 +99,19 @@ static class Farmed
             .Tube([(side * 0.22, 0.5, 0), (side * 0.34, 0.68, 0.02), (side * 0.28, 0.82, 0.04)], [0.09, 0.07, 0.03], Palette.Cream)),
             0.19, 0.16, 0.29);
 
-    static MeshBuilder Chicken() => Look(new MeshBuilder()
+    static MeshBuilder Chicken() => AddEyes(new MeshBuilder()
         .Ball((0, 0, 0), (0.5, 0.54, 0.34), White)
         .Repeat(3, (s, i) => s.Ball(((i - 1) * 0.17, 0.6 - Math.Abs(i - 1) * 0.07, 0.03), (0.12, 0.17, 0.1), Red))
         .Lathe((0, 0, 0.26), [(0.15, 0), (0, 0.32)], Orange, turn: (90, 0, 0))
         .Ball((0, -0.27, 0.34), (0.09, 0.15, 0.07), Red), 0.22, 0.12, 0.3);
 
-    static MeshBuilder Pig() => Look(new MeshBuilder()
+    static MeshBuilder Pig() => AddEyes(new MeshBuilder()
         .Ball((0, 0, 0), (0.56, 0.5, 0.34), pig)
         .Cylinder((0, -0.09, 0.28), 0.23, 0.14, pig.Darker(0.12f), turn: (90, 0, 0))
         .ForBothSides((s, side) => s.Cap((side * 0.085, -0.09, 0.42), (0.045, 0.075, 0.03), Bark, (0, 0, 1), 80)
             .Ball((side * 0.4, 0.46, 0), (0.19, 0.2, 0.09), pig.Darker(0.08f), turn: (0, 0, side * -35))), 0.27, 0.13, 0.29);
 
-    static MeshBuilder Sheep() => Look(new MeshBuilder()
+    static MeshBuilder Sheep() => AddEyes(new MeshBuilder()
         .Ruffle((0, 0.08, -0.05), (0.66, 0.62, 0.3), 9, 0.16, White, (0, 0, 1))
         .Ball((0, -0.06, 0.12), (0.34, 0.42, 0.26), "6B5560").Ruffle((0, 0.36, 0.12), (0.32, 0.2, 0.25), 6, 0.15, White, (0, 0, 1))
         .ForBothSides((s, side) => s.Ball((side * 0.5, 0.02, 0.16), (0.2, 0.1, 0.08), "6B5560", turn: (0, 0, side * -18))

@@ -1,7 +1,7 @@
 namespace Art;
 
 /// <summary>Who looks in through a shop's window: breathes, blinks, and follows what goes on without leaving the frame.</summary>
-static class Onlooker
+static class OnlookerAnimations
 {
     public static readonly AnimGraph Graph = new() { States = [new("Look", new("Look", 5, true, Look))] };
 
