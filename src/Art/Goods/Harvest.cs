@@ -109,8 +109,9 @@ static class Harvest
         MeshBuilder SinglePotato(double size) => new MeshBuilder()
             .Ruffle((0, 0, 0), (0.85 * size, 0.6 * size, 0.62 * size), 5, 0.08, skin, (1, 0.2, 0))
             .Dots((0, 0, 0), (0.84 * size, 0.59 * size, 0.61 * size), 9, 0.06, skin.Darker(0.3f), -0.5, 0.8);
-        return new MeshBuilder().Add(SinglePotato(1), (0.5, 0.6, -0.2), turn: (0, 20, -16)).Add(SinglePotato(0.9),
-            (-0.6, 0.5, -0.1), turn: (0, -25, 20))
+        return new MeshBuilder()
+            .Add(SinglePotato(1), (0.5, 0.6, -0.2), turn: (0, 20, -16))
+            .Add(SinglePotato(0.9), (-0.6, 0.5, -0.1), turn: (0, -25, 20))
             .Add(SinglePotato(0.78), (0, 0.42, 0.65), turn: (0, 10, 0));
     }
 

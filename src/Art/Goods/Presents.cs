@@ -55,7 +55,8 @@ static class Presents
     /// <summary>It ducks, and the lid flies off and comes to lean against it.</summary>
     static void Open(Pose pose, float t)
     {
-        const float LidStartTime = 0.12f, LidFlightSeconds = 0.45f;
+        const float LidStartTime = 0.12f;
+        const float LidFlightSeconds = 0.45f;
         var duck = Pulse(t, 0, LidStartTime + 0.1f, 0.1f) - 0.5f * Pulse(t, LidStartTime, LidStartTime + 0.3f, 0.12f);
         pose["Box"].Scale(1 + 0.08f * duck, 1 - 0.16f * duck, 1 + 0.08f * duck);
         MoveLid(pose, Math.Clamp((t - LidStartTime) / LidFlightSeconds, 0, 1));

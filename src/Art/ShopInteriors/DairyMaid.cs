@@ -6,8 +6,10 @@ namespace Art;
 /// <summary>Pours, churns, whisks and presses. The cow at the window has an eye on her, and she on the cow.</summary>
 static class DairyMaid
 {
-    static readonly Xyz center = (0, ShopInterior.CounterTop, 0.54), bottle = (0.3, 0.86, 0.5), whisk = (0.05, 0.92, 0.54),
-        cup = (-0.4, ShopInterior.CounterTop, 0.56);
+    static readonly Xyz center = (0, ShopInterior.CounterTop, 0.54);
+    static readonly Xyz bottle = (0.3, 0.86, 0.5);
+    static readonly Xyz whisk = (0.05, 0.92, 0.54);
+    static readonly Xyz cup = (-0.4, ShopInterior.CounterTop, 0.56);
 
     /// <summary>Where the cow looks in.</summary>
     static readonly Vector3 cowFace = new(-1.6f, 1.5f, 0.2f);
@@ -126,7 +128,8 @@ static class DairyMaid
     /// <summary>Once for each unit of milk, and after each of them there is more in the churn.</summary>
     static void FillChurn(Pose pose, float t, int units)
     {
-        const float PourSeconds = 1.5f, ChurnHeight = 0.36f;
+        const float PourSeconds = 1.5f;
+        const float ChurnHeight = 0.36f;
         var (filledUnits, progress) = (Math.Min((int)t, units - 1), t - Math.Min((int)t, units - 1));
         PourMilk(pose, PourSeconds * progress, ChurnHeight);
         pose["Milk"].Scale(1, 0.04f + 0.96f * (filledUnits + SmoothStep((progress - 0.3f) / 0.45f)) / units, 1);

@@ -7,7 +7,8 @@ namespace Art;
 static class ShopkeeperPoses
 {
     /// <summary>How much of an arm may be stretched, and how far its eyes turn before the head does.</summary>
-    const float MaxArmStretch = 0.98f, MaxEyeTurn = 11;
+    const float MaxArmStretch = 0.98f;
+    const float MaxEyeTurn = 11;
 
     /// <summary>Where the player's face is, seen by the keeper.</summary>
     public static readonly Vector3 CustomerFace = new(-0.8f, 2.2f, 5);

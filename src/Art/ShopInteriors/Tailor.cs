@@ -6,8 +6,10 @@ namespace Art;
 /// <summary>Sews at the machine with a heavy foot, or knits and talks to the wool. She measures whoever comes near.</summary>
 static class Tailor
 {
-    static readonly Xyz machine = (-0.16, ShopInterior.CounterTop, 0.56), knitting = (0, 0.95, 0.56),
-        wool = (0.36, ShopInterior.CounterTop, 0.56), tape = (0, 1.0, 0.56);
+    static readonly Xyz machine = (-0.16, ShopInterior.CounterTop, 0.56);
+    static readonly Xyz knitting = (0, 0.95, 0.56);
+    static readonly Xyz wool = (0.36, ShopInterior.CounterTop, 0.56);
+    static readonly Xyz tape = (0, 1.0, 0.56);
 
     /// <summary>The giraffe at the window.</summary>
     static readonly Vector3 giraffe = new(-1.6f, 1.7f, 0.2f);

@@ -49,8 +49,8 @@ public static partial class Woodwork
         for (var i = 0; i < 64; i++)
         {
             var (x, bottom) = (i * 4f + 2, 50 + 20 * MathF.Abs(MathF.Sin(i * MathF.PI / 16)) + i * 7 % 5 * 4);
-            using var straw =
-                CanvasDrawing.ParsePath(FormattableString.Invariant($"M{x} -6 Q{x + i % 3 * 3 - 3} {bottom / 2} {x + i * 5 % 7 - 3} {bottom}"));
+            using var straw = CanvasDrawing.ParsePath(
+                FormattableString.Invariant($"M{x} -6 Q{x + i % 3 * 3 - 3} {bottom / 2} {x + i * 5 % 7 - 3} {bottom}"));
             canvas.Stroke(straw, 6, ((Color)"EBC45C").Darker(i % 4 * 0.07f));
         }
     });

@@ -175,8 +175,8 @@ sealed class ShopScreen : LiveScreen
             guest.LocalPosition = new(way * (goods.Count - Few), 0, 0);
             guest.Active = Display.Width * Ui.PixelSize - width > 2 * Guest;
         }
-        var board = tray.GrowWithWindow((float)Build.ContentWidth / width, reservedHeight: 250).Picture(Woodwork.WoodPanel,
-            0, 70, width, 160).Node;
+        var board = tray.GrowWithWindow((float)Build.ContentWidth / width, reservedHeight: 250)
+            .Picture(Woodwork.WoodPanel, 0, 70, width, 160).Node;
         recipes = [.. goods.Select((good, i) => new RecipeCard(good, Order, Preview).Show(board, (i - (goods.Count - 1) / 2f) * step))
             .OfType<DragTool>()];
     }
