@@ -2,7 +2,7 @@ using static Art.GoodsParts;
 
 namespace Art;
 
-/// <summary>From the bakery's oven.</summary>
+/// <summary>The goods of the bakery.</summary>
 static class BakeryGoods
 {
     public static Model[] Rows =>
@@ -11,14 +11,14 @@ static class BakeryGoods
         Item("Banana_Bread", BananaBread),
     ];
 
-    /// <summary>A round-ended loaf with three cuts.</summary>
+    /// <summary>A loaf with round ends and three cuts.</summary>
     static MeshBuilder Bread() => new MeshBuilder()
         .Cap((0, 0, 0), (1.4, 0.95, 0.8), Crust, (0, 1, 0), 90, smoothness: 2)
         .Repeat(3, (s, i) =>
             s.Cap(((i - 1) * 0.66, 0.47 - Math.Abs(i - 1) * 0.1, 0), (0.2, 0.53, 0.56), Dough, (0, 1, 0), 90, turn: (0, -28, 0)))
         .Tilt((8, 0, 0));
 
-    /// <summary>A loaf from the tin, with its first slice leaning against it.</summary>
+    /// <summary>A loaf from a baking tin. Its first slice leans against it.</summary>
     static MeshBuilder Loaf(Color crust, Color crumb) => new MeshBuilder()
         .Box((-0.2, 0.5, 0), (1.9, 1, 1.15), crust, bevel: 0.16).Cap((-0.2, 0.8, 0), (0.98, 0.55, 0.62), crust.Darker(0.07f), (0, 1, 0), 90)
         .Add(new MeshBuilder().Box((0, 0.5, 0), (0.2, 1, 1.15), crust, bevel: 0.06)
@@ -45,7 +45,7 @@ static class BakeryGoods
         .Add(Cookie(0), (0.35, 0, -0.45), turn: 20).Add(Cookie(9), (0.3, 0.32, -0.5), turn: 120)
         .Add(Cookie(9), (-0.3, 0.86, 0.42), turn: (62, 0, 8));
 
-    /// <summary>One slice, with all that is on it.</summary>
+    /// <summary>One slice of pizza.</summary>
     static MeshBuilder Pizza()
     {
         var slice = new MeshBuilder()

@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>Bowls come up empty and are filled while the animal waits.</summary>
+/// <summary>An animal's bowl appears empty and is then filled with food or water.</summary>
 static class BowlAnimations
 {
     public static readonly AnimGraph Graph = new()
@@ -21,7 +21,7 @@ static class BowlAnimations
         pose["Drop"].Scale(0);
     }
 
-    /// <summary>Three drops fall, and each brings a third.</summary>
+    /// <summary>Three drops fall. Each raises the content by a third.</summary>
     static void AnimateFilling(Pose pose, float t)
     {
         var (drop, fall) = ((int)(t * 1.5f), t * 1.5f % 1);

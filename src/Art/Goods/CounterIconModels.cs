@@ -2,7 +2,7 @@ using static Art.GoodsParts;
 
 namespace Art;
 
-/// <summary>What the player earns and spends, and what holds him up.</summary>
+/// <summary>Icons for money, energy, experience, time and locked things.</summary>
 static class CounterIconModels
 {
     static readonly Color gold = "FFC12F", note = "7CCB6B", token = "A47FEE", bolt = "FFD03A", sky = "3FA9F2";
@@ -13,7 +13,7 @@ static class CounterIconModels
         Item("Experience", Experience), Item("Clock", Clock), Item("Lock", Lock),
     ];
 
-    /// <summary>A thick piece with a paw.</summary>
+    /// <summary>A thick coin with a paw on it.</summary>
     public static MeshBuilder Coin(Color color) => new MeshBuilder().Add(new MeshBuilder()
         .Lathe((0, 0, 0), [(0, 0), (0.94, 0), (1, 0.06), (1, 0.28), (0.93, 0.35), (0.81, 0.35), (0.77, 0.27), (0, 0.27)],
             [color.Darker(0.2f), color.Darker(0.2f), color.Darker(0.1f), color, color.Lighter(0.45f), color.Lighter(0.3f), color, color])
@@ -28,11 +28,11 @@ static class CounterIconModels
 
     static MeshBuilder Energy() => Pieces.Bolt(1, bolt);
 
-    /// <summary>Its face is plain: the player's level is written on it.</summary>
+    /// <summary>A plain star: the player's level is written on it.</summary>
     static MeshBuilder Experience() => new MeshBuilder()
         .Add(Star(1.1, sky.Lighter(0.5f)).Add(Star(0.88, sky), (0, 0.18, 0.12)), (0, 0, 0), turn: (-24, 15, 0));
 
-    /// <summary>An alarm clock: how long something takes.</summary>
+    /// <summary>An alarm clock. It stands for the time that something takes.</summary>
     static MeshBuilder Clock() => new MeshBuilder().Add(new MeshBuilder()
         .Lathe((0, 1.1, -0.3), [(0, 0), (0.9, 0), (1, 0.1), (1, 0.5), (0.92, 0.6), (0.8, 0.56), (0, 0.54)],
             [Red, Red, Red, Red, Red.Lighter(0.2f), White], turn: (90, 0, 0))

@@ -2,7 +2,7 @@ using static Art.GoodsParts;
 
 namespace Art;
 
-/// <summary>What animals give, what they eat, and what the dairy makes.</summary>
+/// <summary>Products of the farm animals, their feed, and the goods of the dairy.</summary>
 static class FarmGoods
 {
     static readonly Color pig = "F7A6B4", butter = "FFD95A", cheese = "FFC23D", straw = "E2B045";
@@ -18,7 +18,7 @@ static class FarmGoods
         Item("YogurtBerry", () => Yogurt("7E55AE", "D9B8EE").Add(Harvest.Blackberry(), (0, 1.28, 0.05), scale: 0.5)),
     ];
 
-    /// <summary>A glass bottle, full, with a blue cap and a drop on its label.</summary>
+    /// <summary>A full glass bottle with a blue cap and a white drop on its label.</summary>
     static MeshBuilder Milk() => new MeshBuilder()
         .Lathe((0, 0, 0), Smooth((0.5, 0), (0.66, 0.08), (0.68, 0.4), (0.68, 1), (0.6, 1.4), (0.36, 1.72), (0.3, 2)), White)
         .Lathe((0, 0.3, 0), [(0.69, 0), (0.7, 0.02), (0.7, 0.66), (0.69, 0.68)], Blue.Lighter(0.25f))
@@ -26,7 +26,7 @@ static class FarmGoods
         .Cap((0, 0.56, 0.66), (0.2, 0.2, 0.08), White, (0, 0, 1), 90, smoothness: 2)
         .Polygon([(0.17, 0.62, 0.72), (0, 0.9, 0.7), (-0.17, 0.62, 0.72)], White);
 
-    /// <summary>Fresh from the cow, with foam.</summary>
+    /// <summary>A bucket of fresh milk with foam.</summary>
     static MeshBuilder Pail() => new MeshBuilder()
         .Lathe((0, 0, 0), [(0.78, 0), (0.84, 0.06), (1.08, 1.4), (1.18, 1.44), (1.16, 1.56), (1, 1.56), (0.98, 1.36)],
             [Metal, Metal, Metal.Lighter(0.3f), Metal, Metal.Lighter(0.4f), Metal.Darker(0.2f)])
@@ -36,7 +36,7 @@ static class FarmGoods
         .Tube([(-1.13, 1.46, 0), (-1.1, 2.2, 0.1), (0, 2.7, 0.14), (1.1, 2.2, 0.1), (1.13, 1.46, 0)], 0.06, Iron, open: true)
         .Tube([(-0.3, 2.66, 0.14), (0.3, 2.66, 0.14)], 0.12, Wood);
 
-    /// <summary>Three in a nest.</summary>
+    /// <summary>Three eggs in a nest.</summary>
     static MeshBuilder Eggs() => new MeshBuilder()
         .Lathe((0, 0, 0), Smooth((0.7, 0), (1.12, 0.18), (1.2, 0.42), (1, 0.6), (0.75, 0.42), (0, 0.3)),
             [straw, straw.Lighter(0.2f), straw.Darker(0.1f)])
@@ -49,7 +49,7 @@ static class FarmGoods
     static MeshBuilder Egg(Color shell) => new MeshBuilder()
         .Lathe((0, 0, 0), Smooth((0, 0), (0.3, 0.07), (0.46, 0.4), (0.34, 0.85), (0.15, 1.03), (0, 1.06)), shell);
 
-    /// <summary>Two wavy rashers.</summary>
+    /// <summary>Two wavy slices.</summary>
     public static MeshBuilder Bacon() => new MeshBuilder()
         .Add(Rasher(), (0.42, 0, 0), turn: (0, 0, -10)).Add(Rasher(), (-0.42, 0.05, 0.1), turn: (0, 0, -10));
 
@@ -83,7 +83,7 @@ static class FarmGoods
             .Tube([(-0.35, 0.2, 0.4), (-1, 0.06, 0.8), (-1.45, 0.06, 0.5)], 0.06, yarn);
     }
 
-    /// <summary>A sack that says with a face for whom it is.</summary>
+    /// <summary>A sack of feed with the face of the animal that eats it.</summary>
     static MeshBuilder Feed(Color cloth, MeshBuilder face) => new MeshBuilder()
         .Add(Sack(cloth, White).Add(face, (0, 0.76, 0.9), turn: (-6, 0, 0), scale: 1.15), (0, 0, 0), turn: 16);
 
@@ -117,14 +117,14 @@ static class FarmGoods
         .ForBothSides((s, side) => s.Ball((side * 0.5, 0.02, 0.16), (0.2, 0.1, 0.08), "6B5560", turn: (0, 0, side * -18))
             .Cap((side * 0.14, -0.02, 0.34), (0.1, 0.12, 0.05), White, (0, 0, 1), 85, smoothness: 2)), 0.13, -0.03, 0.36);
 
-    /// <summary>A piece on a dish, with a slice cut off.</summary>
+    /// <summary>A piece on a dish, with two slices cut off.</summary>
     static MeshBuilder Butter() => new MeshBuilder()
         .Box((0, 0.1, 0), (2.7, 0.14, 1.6), Blue.Lighter(0.2f), bevel: 0.06).Box((0, 0.17, 0), (2.4, 0.06, 1.3), White, bevel: 0.02)
         .Box((0.32, 0.6, -0.05), (1.4, 0.82, 0.95), butter, bevel: 0.09)
         .Box((-0.62, 0.58, -0.02), (0.17, 0.8, 0.93), butter.Lighter(0.3f), bevel: 0.05, turn: (0, 0, 14))
         .Box((-0.92, 0.3, 0.02), (0.17, 0.8, 0.93), butter.Lighter(0.3f), bevel: 0.05, turn: (0, 0, 76));
 
-    /// <summary>A wedge full of holes.</summary>
+    /// <summary>A wedge of cheese with holes.</summary>
     static MeshBuilder Cheese()
     {
         var wedge = new MeshBuilder()
@@ -138,7 +138,7 @@ static class FarmGoods
         return new MeshBuilder().Add(wedge, (0, 0, 0), turn: 14);
     }
 
-    /// <summary>Whipped, in a bowl, with the whisk still in it.</summary>
+    /// <summary>Whipped cream in a bowl, with a whisk.</summary>
     static MeshBuilder Cream() => new MeshBuilder()
         .Add(Bowl(Blue, White), (0, 0, 0)).Disc((0, 0.86, 0), 0.98, Palette.Cream)
         .Add(Swirl(Palette.Cream, 0.92), (0, 0.76, 0))

@@ -2,7 +2,7 @@ using static Art.GoodsParts;
 
 namespace Art;
 
-/// <summary>What the fast food shop sells.</summary>
+/// <summary>The goods of the snack bar.</summary>
 static class FastFood
 {
     static readonly Color bun = "E09A45", patty = "6E412D", cheese = "FFC93D", tomato = "E8432F";
@@ -42,7 +42,7 @@ static class FastFood
         return new MeshBuilder().Add(half, (0, 0, 0), turn: 12).Add(half, (0.05, 0.98, -0.05), turn: -14);
     }
 
-    /// <summary>A fried egg and two rashers in a pan.</summary>
+    /// <summary>A fried egg and two slices of bacon in a pan.</summary>
     static MeshBuilder Breakfast() => new MeshBuilder()
         .Lathe((0, 0, 0), [(1.05, 0), (1.3, 0.3), (1.22, 0.3), (1.02, 0.1), (0, 0.1)],
             [Iron, Iron.Lighter(0.3f), Iron.Lighter(0.1f), Iron.Lighter(0.1f)])
@@ -64,7 +64,7 @@ static class FastFood
         .Cap((0, 0.42, 0.37), (0.27, 0.27, 0.05), Yellow, (0, 0, 1), 90, smoothness: 2)
         .Tilt((0, 10, 0));
 
-    /// <summary>Half a stick of bread, filled from end to end.</summary>
+    /// <summary>Half a baguette with a filling.</summary>
     static MeshBuilder Baguette() => new MeshBuilder()
         .Ball((0, 0.3, 0), (1.6, 0.32, 0.55), Crust)
         .Ruffle((0, 0.5, 0), (1.58, 0.12, 0.68), 15, 0.14, Lettuce, (0, 1, 0))

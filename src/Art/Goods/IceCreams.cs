@@ -2,7 +2,7 @@ using static Art.GoodsParts;
 
 namespace Art;
 
-/// <summary>Ices are told apart by what holds them: a cone, a cup, a boat or a stick.</summary>
+/// <summary>Ice creams. Each is served differently, as in a cone, in a glass or on a stick, so that players can tell them apart.</summary>
 static class IceCreams
 {
     static readonly Color vanilla = "FFE9A8", strawberry = "FF8FB0", chocolate = "8A5236", raspberry = "D93A86", wafer = "E3A455";
@@ -52,7 +52,7 @@ static class IceCreams
         .Box((-0.72, 2.05, -0.3), (0.4, 1.1, 0.1), wafer, bevel: 0.03, turn: (0, 0, 24))
         .Add(Harvest.Strawberry(), (0.06, 2.02, 0.05), scale: 0.46);
 
-    /// <summary>Scoops between the halves of a banana.</summary>
+    /// <summary>Three scoops between the halves of a banana.</summary>
     static MeshBuilder Boat() => new MeshBuilder()
         .Ball((0, 0.34, 0), (1.7, 0.34, 0.72), Teal.Lighter(0.3f)).Ball((0, 0.48, 0), (1.56, 0.26, 0.62), White)
         .ForBothSides((s, side) =>
@@ -74,7 +74,7 @@ static class IceCreams
         .Repeat(7, (s, i) => s.Cap((0.42 - i * 5 % 7 * 0.14, 2.5 - i * 0.09, 0.29), (0.07, 0.07, 0.05), raspberry, (0, 0, 1), 80))
         .Tilt((0, 8, -10));
 
-    /// <summary>Two sticks that one can share, and two cherries.</summary>
+    /// <summary>Two joined popsicles with a stick each, and two cherries.</summary>
     static MeshBuilder Twin() => new MeshBuilder()
         .ForBothSides((s, side) => s.Stick(side * 0.36)
             .Tube([(side * 0.36, 0.75, 0), (side * 0.36, 1.5, 0), (side * 0.36, 2.28, 0)], [0.38, 0.38, 0.34], "E0263F")
@@ -82,7 +82,7 @@ static class IceCreams
         .Add(Harvest.Cherry(), (-0.62, 0.25, 0.42), scale: 0.52)
         .Tilt((0, 8, 8));
 
-    /// <summary>Three colours, pointed like a rocket.</summary>
+    /// <summary>A popsicle in stripes of colour, pointed like a rocket.</summary>
     static MeshBuilder Rocket() => new MeshBuilder().Stick()
         .Lathe((0, 0, 0), Smooth((0.3, 0.66), (0.56, 0.78), (0.58, 1.3), (0.52, 1.85), (0.36, 2.4), (0, 2.72)),
             [.. from color in (Color[])["57C46A", "57C46A", Yellow, Orange, Red] from step in Enumerable.Range(0, 3) select color])

@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>The pictures of everything that a barn holds, by the names of the items' views. Each is a photograph of its model.</summary>
+/// <summary>The pictures of all items and icons, by the names of their models. Each is taken from the model itself.</summary>
 public static class Items
 {
     static readonly Dictionary<string, Picture> pictures = Models.Families.Values.SelectMany(family => family)

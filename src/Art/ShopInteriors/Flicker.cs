@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>Lets a light play like a fire.</summary>
+/// <summary>Lets a light flicker like a fire.</summary>
 public sealed class Flicker : Component
 {
     protected override void OnLateUpdate() =>

@@ -1,6 +1,8 @@
 namespace Art;
 
-/// <summary>Who looks in through a shop's window: breathes, blinks, and follows what goes on without leaving the frame.</summary>
+/// <summary>
+/// The animation of the animal that looks in through a shop's window. Its movements are small, so that it stays inside the frame.
+/// </summary>
 static class OnlookerAnimations
 {
     public static readonly AnimGraph Graph = new() { States = [new("Look", new("Look", 5, true, Look))] };

@@ -1,20 +1,21 @@
 namespace Art;
 
 /// <summary>
-/// Lets keepers take hold of things and look at them, and holds what several of them do. Places are in the model's space;
-/// the body must have its pose before.
+/// Poses and animations that several shopkeepers share. Positions are in the model's space. Set the pose of the body first: arms, head and
+/// eyes depend on it.
 /// </summary>
 static class ShopkeeperPoses
 {
-    /// <summary>How much of an arm may be stretched, and how far its eyes turn before the head does.</summary>
+    /// <summary>The part of its full length to which an arm may be stretched.</summary>
     const float MaxArmStretch = 0.98f;
+    /// <summary>The largest angle of the eyes, in degrees.</summary>
     const float MaxEyeTurn = 11;
 
-    /// <summary>Where the player's face is, seen by the keeper.</summary>
+    /// <summary>The face of the customer, which is the player's: in front of the counter, where the camera is.</summary>
     public static readonly Vector3 CustomerFace = new(-0.8f, 2.2f, 5);
 
-    /// <summary>Lays a hand on a place. What the short arm lacks, the shoulder gives.</summary>
-    /// <param name="armNumber">1 for the right one, 2 for the left one.</param>
+    /// <summary>Bends an arm so that its hand reaches a position. If the arm is too short, it moves away from the shoulder.</summary>
+    /// <param name="armNumber">1 for the right arm, 2 for the left one.</param>
     public static void Reach(this Pose pose, int armNumber, Vector3 position)
     {
         var (arm, elbow, hand) =
@@ -33,7 +34,10 @@ static class ShopkeeperPoses
         pose[$"Elbow{armNumber}"].Rotate(RotationBetween(fore, Vector3.Transform(toward * far - bent, Quaternion.Inverse(turn))));
     }
 
-    /// <summary>Follows a place with the eyes first and with the head for the rest. However the body leans, one sees the face.</summary>
+    /// <summary>
+    /// Turns the eyes and the head toward a position. If the body leans, the head leans back, so that the face stays visible.
+    /// </summary>
+    /// <param name="weight">How much of it is done, from 0 to 1.</param>
     public static void LookAt(this Pose pose, Vector3 position, float weight = 1)
     {
         var to = ToBodySpace(pose, position) - (Vector3)Person.Head;
@@ -46,7 +50,7 @@ static class ShopkeeperPoses
         TurnEyes(pose, Math.Clamp(aside * 0.5f, -MaxEyeTurn, MaxEyeTurn), Math.Clamp(down * 0.3f, -MaxEyeTurn, MaxEyeTurn));
     }
 
-    /// <summary>Turns the eyes alone, around the head's middle.</summary>
+    /// <summary>Turns only the eyes, around the center of the head, in degrees.</summary>
     public static void TurnEyes(this Pose pose, float aside, float down)
     {
         var (far, x, y) = ((float)Person.HeadSize.Z, float.DegreesToRadians(aside), float.DegreesToRadians(down));
@@ -54,8 +58,10 @@ static class ShopkeeperPoses
         pose["Eyes"].Move(far * MathF.Sin(x), -far * MathF.Sin(y), far * (MathF.Cos(x) * MathF.Cos(y) - 1) + 0.004f);
     }
 
+    /// <summary>The position of a joint before any pose.</summary>
     static Vector3 GetPivot(Pose pose, string joint) => pose.Rig.First(j => j.Name == joint).Pivot;
 
+    /// <summary>Converts a position from the model's space to that of the body, which may lean or move.</summary>
     static Vector3 ToBodySpace(Pose pose, Vector3 position)
     {
         Matrix4x4.Invert(pose.Matrices[FindBodyIndex(pose)], out var inverse);
@@ -69,11 +75,11 @@ static class ShopkeeperPoses
         return body;
     }
 
-    /// <summary>The shortest turn from one direction to another.</summary>
+    /// <summary>The shortest rotation from one direction to another.</summary>
     static Quaternion RotationBetween(Vector3 from, Vector3 to) =>
         Quaternion.Normalize(new(Vector3.Cross(from, to), from.Length() * to.Length() + Vector3.Dot(from, to)));
 
-    /// <summary>The paper bag in which a thing came; empty bags stand on the counter.</summary>
+    /// <summary>Adds a paper bag on the counter, as ingredients come in.</summary>
     public static MeshBuilder PaperBag(this MeshBuilder keeper, string joint, Color signColor)
     {
         Xyz at = (0, ShopInterior.CounterTop, 0.5);
@@ -83,7 +89,7 @@ static class ShopkeeperPoses
             .Cap(at + (0, 0.2, 0.1), (0.07, 0.07, 0.012), signColor, (0, 0, 1), 90, joint);
     }
 
-    /// <summary>Looks into the bag, and away with it.</summary>
+    /// <summary>Looks into the bag and puts it away under the counter.</summary>
     public static void HideBag(Pose pose, float t)
     {
         var (up, gone) = (Pulse(t, 0.05f, 0.75f, 0.22f), SmoothStep((t - 0.55f) / 0.3f));
@@ -99,7 +105,7 @@ static class ShopkeeperPoses
         pose.Reach(2, at + new Vector3(-0.17f, 0.18f, 0));
     }
 
-    /// <summary>Fetches the finished thing from below with a swing, sets it down, and looks at the customer.</summary>
+    /// <summary>Takes the finished good from below the counter, puts it down and looks at the customer.</summary>
     public static void Serve(Pose pose, float t)
     {
         var (down, up, set) = (Pulse(t, 0, 0.5f, 0.22f), SmoothStep((t - 0.4f) / 0.3f), SmoothStep((t - 0.85f) / 0.2f));

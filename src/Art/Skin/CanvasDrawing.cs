@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Art;
 
-/// <summary>The few strokes of which all pictures of the screens are made. Lengths are units of the screen.</summary>
+/// <summary>Shapes and shadows for the pictures of the UI. Lengths are in units of the UI.</summary>
 static class CanvasDrawing
 {
     public static SKColor ToSkiaColor(this Color color) =>
@@ -19,10 +19,10 @@ static class CanvasDrawing
         return path.Detach();
     }
 
-    /// <summary>A shape written as in SVG.</summary>
+    /// <summary>Reads the path data of an SVG file.</summary>
     public static SKPath ParsePath(string svgPath) => SKPath.ParseSvgPathData(svgPath);
 
-    /// <summary>Fills with one colour, or from the first at the top to the second at the bottom.</summary>
+    /// <summary>Fills a shape with one colour, or with a gradient from its upper to its lower edge.</summary>
     public static void Fill(this SKCanvas canvas, SKPath shape, Color top, Color? bottom = null)
     {
         var bounds = shape.Bounds;
@@ -63,7 +63,7 @@ static class CanvasDrawing
         canvas.Stroke(path, width, color);
     }
 
-    /// <summary>A soft shadow on what lies below.</summary>
+    /// <summary>The soft shadow of a shape on what lies below it.</summary>
     public static void DrawShadow(this SKCanvas canvas, SKPath shape, float offset, float blur, float opacity = 0.35f)
     {
         using var blurFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
@@ -80,7 +80,7 @@ static class CanvasDrawing
         canvas.DrawShadow(shape, offset, blur, opacity);
     }
 
-    /// <summary>A shadow that the upper edge throws into a hollow.</summary>
+    /// <summary>A shadow inside the upper edge of a shape, which makes it look hollow.</summary>
     public static void DrawInnerShadow(this SKCanvas canvas, SKRect rect, float radius, float depth, float opacity = 0.35f)
     {
         using var shape = rect.Rounded(radius);

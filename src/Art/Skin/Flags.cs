@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Art;
 
-/// <summary>A small flag for each language.</summary>
+/// <summary>A small picture of a flag for each language.</summary>
 public static class Flags
 {
     static readonly Dictionary<string, Picture> flags = new()
@@ -16,10 +16,10 @@ public static class Flags
         ["pl"] = CreateFlag("pl", Color.White, ("M0 36 H72", 24, "E2354B")),
     };
 
-    /// <param name="languageCode">Its code. A language without a flag gets the globe.</param>
+    /// <summary>The flag of a language, or a globe if it has none.</summary>
     public static Picture OfLanguage(string languageCode) => flags.GetValueOrDefault(languageCode) ?? Items.Picture("Globe");
 
-    /// <param name="strokes">Lines on a cloth of 72 × 48, one over the other.</param>
+    /// <param name="strokes">Lines on a flag of 72 × 48 units, as SVG paths. Later ones lie above earlier ones.</param>
     static Picture CreateFlag(string languageCode, Color background, params (string Path, float Width, Color Color)[] strokes) =>
         new($"flag {languageCode}", 80, 58, canvas =>
         {

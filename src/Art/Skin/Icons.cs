@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>White signs for buttons: thick round strokes with a dark edge, drawn on a square of 48.</summary>
+/// <summary>White icons for buttons. They are drawn as thick lines with a dark edge on a square of 48 units.</summary>
 public static class Icons
 {
     public static readonly Picture

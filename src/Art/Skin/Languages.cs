@@ -2,12 +2,13 @@ using System.Text.Json;
 
 namespace Art;
 
-/// <summary>The languages that are packaged beside the program, English first. What one does not say yet it says in English.</summary>
+/// <summary>Loads the languages that are packaged with the game, English first. Missing texts are shown in English.</summary>
 public static class Languages
 {
+    /// <summary>The term for a language's own name.</summary>
     const string Name = "Settings/LanguageGlobal";
 
-    /// <summary>For the one window of a game without any readable language.</summary>
+    /// <summary>The texts of the only window that a game without any readable language shows.</summary>
     static readonly Dictionary<string, string> damagedGameTexts = new()
     {
         ["Misc/Technical Error Header"] = "Oops", ["UI/Dialog/Damaged"] = "The game is damaged. Please install it again.",
@@ -17,10 +18,13 @@ public static class Languages
 
     static readonly HashSet<string> unfinishedLanguages = [];
 
-    /// <summary>Those that a player may choose. Others are still being written, or made up to find texts that do not fit.</summary>
+    /// <summary>
+    /// The names of the languages that the player can choose. Incomplete ones are left out, and so are test languages, which help to find
+    /// texts that do not fit.
+    /// </summary>
     public static IEnumerable<string> Selectable => Texts.Languages.Except(unfinishedLanguages);
 
-    /// <summary>Leaves out those whose file is damaged.</summary>
+    /// <summary>Reads all packaged languages and defines their texts. Languages with a damaged file are left out.</summary>
     public static void Register()
     {
         unfinishedLanguages.Clear();
@@ -38,7 +42,7 @@ public static class Languages
         Texts.Define("English", "en", damagedGameTexts);
     }
 
-    /// <summary>Null for a damaged file.</summary>
+    /// <summary>The texts of a language by their terms, or null if its file is damaged.</summary>
     static Dictionary<string, string>? ReadTerms(string code)
     {
         try

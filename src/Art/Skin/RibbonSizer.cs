@@ -1,8 +1,9 @@
 namespace Art;
 
-/// <summary>A ribbon that grows with its title. Where there is no more room, the letters become smaller.</summary>
+/// <summary>Makes a ribbon as wide as its title needs, between two limits. A title that is still too long gets smaller letters.</summary>
 public sealed class RibbonSizer : Component
 {
+    /// <summary>The width of both folded ends together, on which no letters may lie.</summary>
     const int EndsWidth = 110;
 
     string fittedText = "";

@@ -1,9 +1,11 @@
 namespace Art;
 
-/// <summary>A strip of tabs, its node's children. The chosen one stands before the sheet below, the others behind it.</summary>
+/// <summary>
+/// A strip of tabs: each child of its node is one. The selected tab lies in front of the panel below, the others behind it.
+/// </summary>
 public sealed class Tabs : Component
 {
-    /// <summary>The number of the chosen one.</summary>
+    /// <summary>The index of the selected tab.</summary>
     public int SelectedIndex
     {
         get;
