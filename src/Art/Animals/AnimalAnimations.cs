@@ -17,15 +17,34 @@ namespace Art;
 /// <param name="Curl">How far the neck turns aside for a nap, and how far its root comes out of the shoulders with it.</param>
 /// <param name="Trail">How far the tail turns to lie on the ground.</param>
 readonly record struct Gait(
-    float Bend, float Sink, float Rest, float Nap, float Step, float Lean = 0, float Waddle = 1.5f, float Stride = 24, float Paw = 42,
-    float Trail = 0, Fold Fore = default, Fold Hind = default, float Flat = 0, float Curl = 0, float Aside = 0, float Kneel = 0)
+    float Bend,
+    float Sink,
+    float Rest,
+    float Nap,
+    float Step,
+    float Lean = 0,
+    float Waddle = 1.5f,
+    float Stride = 24,
+    float Paw = 42,
+    float Trail = 0,
+    Fold Fore = default,
+    Fold Hind = default,
+    float Flat = 0,
+    float Curl = 0,
+    float Aside = 0,
+    float Kneel = 0)
 {
     /// <summary>How far the feet carry it in a second.</summary>
     /// <param name="hip">The height from which the legs swing.</param>
     public float Pace(double hip) => 4 * (float)hip * MathF.Sin(float.DegreesToRadians(Stride)) / Step;
 
     /// <summary>The same for a larger body: its ways grow, its angles stay.</summary>
-    public Gait Grown(float by) => this with { Sink = Sink * by, Rest = Rest * by, Aside = Aside * by };
+    public Gait Grown(float by) => this with
+    {
+        Sink = Sink * by,
+        Rest = Rest * by,
+        Aside = Aside * by,
+    };
 }
 
 /// <summary>A folded leg: the part of its length that does not show, and the degrees by which the rest lies forward.</summary>
@@ -45,7 +64,8 @@ readonly record struct Fold(float Hidden, float Forward)
 static class AnimalAnimations
 {
     /// <summary>Seconds of a hop, and of the round of steps that tells who is heavy.</summary>
-    const float Hop = 0.68f, Heavy = 1.11f;
+    const float Hop = 0.68f;
+    const float Heavy = 1.11f;
 
     public static AnimGraph Graph(Gait gait) => new()
     {

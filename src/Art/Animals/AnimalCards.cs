@@ -3,7 +3,11 @@ namespace Art;
 /// <summary>The cards that call an animal to the zoo: it looks out of a white frame, behind it the land it comes from.</summary>
 static class AnimalCards
 {
-    static readonly Color savanna = "FFC96B", woods = "9BD77A", jungle = "5FC79A", snow = "A9DDF5", rocks = "D8B7E8";
+    static readonly Color savanna = "FFC96B";
+    static readonly Color woods = "9BD77A";
+    static readonly Color jungle = "5FC79A";
+    static readonly Color snow = "A9DDF5";
+    static readonly Color rocks = "D8B7E8";
 
     public static Model[] Rows =>
     [

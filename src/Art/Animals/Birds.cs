@@ -5,7 +5,10 @@ namespace Art;
 /// </summary>
 static class Birds
 {
-    static readonly Color comb = "EE5B4C", beak = "FFB03A", navy = "51639A", down = "C3CEDC";
+    static readonly Color comb = "EE5B4C";
+    static readonly Color beak = "FFB03A";
+    static readonly Color navy = "51639A";
+    static readonly Color down = "C3CEDC";
 
     public static Model[] Rows =>
     [

@@ -3,7 +3,9 @@ namespace Art;
 /// <summary>Lions, tigers, cougars.</summary>
 static class Cats
 {
-    static readonly Color tiger = "F58E3A", ink = "4A3238", puma = "CF9768";
+    static readonly Color tiger = "F58E3A";
+    static readonly Color ink = "4A3238";
+    static readonly Color puma = "CF9768";
 
     public static Model[] Rows =>
     [

@@ -3,7 +3,12 @@ namespace Art;
 /// <summary>Zebras, horses and giraffes.</summary>
 static class Hoofed
 {
-    static readonly Color hoof = "6B5347", spots = "C7803A", yellow = "FBCB6B", stripe = "4A444F", chestnut = "B8693F", mane = "6E3F2B";
+    static readonly Color hoof = "6B5347";
+    static readonly Color spots = "C7803A";
+    static readonly Color yellow = "FBCB6B";
+    static readonly Color stripe = "4A444F";
+    static readonly Color chestnut = "B8693F";
+    static readonly Color mane = "6E3F2B";
 
     public static Model[] Rows =>
     [
@@ -17,7 +22,8 @@ static class Hoofed
         Coat = White, Light = stripe.Lighter(0.15f), Nose = Dark, Feet = hoof, Stripes = (stripe, 0.48, 0.4),
         Length = 2.2, Width = 1, Depth = 1.05, Legs = 0.95, LegWidth = 0.32, Sock = 0.16,
         Neck = (0, 0.78, 0.52), NeckWidth = 0.6,
-        Head = (0.42, 0.43, 0.44), Muzzle = (0.29, 0.24, 0.24), MuzzleAt = (0, -0.6, 1.52), Snout = Snouts.Long, EyeAt = (0.62, 0.25),
+        Head = (0.42, 0.43, 0.44), Muzzle = (0.29, 0.24, 0.24),
+        MuzzleAt = (0, -0.6, 1.52), Snout = Snouts.Long, EyeAt = (0.62, 0.25),
         Ear = Ears.Pointed(0.13, 0.4, White, stripe), EarAt = (0.5, 0.85, -0.2), EarTilt = 15,
         Tail = Tails.Hanging(0.95, 0.08, White, stripe),
         Extras = (s, zebra) =>
@@ -33,7 +39,8 @@ static class Hoofed
         Coat = chestnut, Light = "E9C3A4", Nose = mane, Feet = White, Sock = 0.3,
         Length = 2.4, Width = 1.05, Depth = 1.12, Tuck = 0.12, Back = (0.06, -0.08, 0), Legs = 1.1, LegWidth = 0.33,
         Neck = (0, 0.95, 0.68), NeckWidth = 0.66,
-        Head = (0.4, 0.42, 0.42), Muzzle = (0.27, 0.24, 0.24), MuzzleAt = (0, -0.86, 1.85), Snout = Snouts.Long, EyeAt = (0.64, 0.28),
+        Head = (0.4, 0.42, 0.42), Muzzle = (0.27, 0.24, 0.24),
+        MuzzleAt = (0, -0.86, 1.85), Snout = Snouts.Long, EyeAt = (0.64, 0.28),
         Ear = Ears.Pointed(0.11, 0.34, chestnut, Pink.Lighter(0.3f)), EarAt = (0.45, 0.9, -0.25), EarTilt = 10,
         Tail = Tails.Flowing(1.25, 0.2, mane),
         Extras = (s, horse) =>
@@ -51,7 +58,8 @@ static class Hoofed
         Coat = yellow, Light = Cream, Feet = hoof, Nose = spots.Darker(0.4f),
         Length = 1.9, Width = 1.05, Depth = 1.15, Back = (-0.25, 0, 0.25), Legs = 1.7, LegWidth = 0.33, Sock = 0.2,
         Neck = (0, 2.3, 0.7), NeckWidth = 0.54,
-        Head = (0.43, 0.42, 0.46), Muzzle = (0.3, 0.23, 0.26), MuzzleAt = (0, -0.59, 1.61), Snout = Snouts.Long, EyeAt = (0.66, 0.2),
+        Head = (0.43, 0.42, 0.46), Muzzle = (0.3, 0.23, 0.26),
+        MuzzleAt = (0, -0.59, 1.61), Snout = Snouts.Long, EyeAt = (0.66, 0.2),
         Ear = Ears.Pointed(0.12, 0.4, yellow, Pink.Lighter(0.2f)), EarAt = (0.8, 0.5, -0.3), EarTilt = 75,
         Tail = Tails.Hanging(1.1, 0.07, yellow, hoof),
         Extras = (s, giraffe) =>

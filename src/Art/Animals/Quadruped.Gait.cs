@@ -5,13 +5,21 @@ sealed partial record Quadruped
 {
     Gait Gait()
     {
-        var rest = Barrel.Points.Zip(Barrel.Radii, (at, radius) => at.Y - radius.Y).Min() * 0.98f; // its belly touches the ground
+        // Its belly then touches the ground.
+        var rest = Barrel.Points.Zip(Barrel.Radii, (at, radius) => at.Y - radius.Y).Min() * 0.98f;
         var high = Hip - rest - LegWidth * 0.35;
         return new(
-            Bend: Bend(), Sink: Math.Clamp(Mouth(Bend()).Y, 0, Sink),
-            Rest: rest, Fore: Fold.Under(Hip, high, Length * 0.26), Hind: Fold.Under(Hip, high, Length * 0.2), Nap: Nap(rest),
-            Trail: Tails.Trail(Tail, Rump.Y - rest), Step: 0.75f + 0.22f * (float)(Hip * Width), Curl: Trunk > 0 ? 25 : Curl(Width * 0.3),
-            Aside: Trunk > 0 ? 0 : (float)Width * 0.3f, Kneel: (float)double.RadiansToDegrees(Math.Atan2(rest, Length * 0.7)));
+            Bend: Bend(),
+            Sink: Math.Clamp(Mouth(Bend()).Y, 0, Sink),
+            Rest: rest,
+            Fore: Fold.Under(Hip, high, Length * 0.26),
+            Hind: Fold.Under(Hip, high, Length * 0.2),
+            Nap: Nap(rest),
+            Trail: Tails.Trail(Tail, Rump.Y - rest),
+            Step: 0.75f + 0.22f * (float)(Hip * Width),
+            Curl: Trunk > 0 ? 25 : Curl(Width * 0.3),
+            Aside: Trunk > 0 ? 0 : (float)Width * 0.3f,
+            Kneel: (float)double.RadiansToDegrees(Math.Atan2(rest, Length * 0.7)));
     }
 
     /// <summary>The degrees by which the neck bends until the head lies on the ground.</summary>

@@ -5,7 +5,9 @@ namespace Art;
 /// <summary>The zoo makes itself known: from a rolled sheet to a sign full of lights.</summary>
 static class Advertisement
 {
-    static readonly Color red = "F0634F", paper = "FFF3DC", teal = "38B2A3";
+    static readonly Color red = "F0634F";
+    static readonly Color paper = "FFF3DC";
+    static readonly Color teal = "38B2A3";
 
     public static Model[] Rows => Pieces.Family("Advertisement", Roll, Leaflet, Board, Banner, Column, Billboard, Lights);
 

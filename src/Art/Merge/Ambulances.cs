@@ -5,7 +5,9 @@ namespace Art;
 /// <summary>Help comes, each time with more: first only a light, at last a whole clinic.</summary>
 static class Ambulances
 {
-    static readonly Color red = "EC4B4B", blue = "3FA9F2", pale = "E4EDF4";
+    static readonly Color red = "EC4B4B";
+    static readonly Color blue = "3FA9F2";
+    static readonly Color pale = "E4EDF4";
 
     public static Model[] Rows => Pieces.Family("Ambulance", Siren, Scooter, Car, Van, Helicopter, Garage, Clinic);
 

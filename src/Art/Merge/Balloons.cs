@@ -5,7 +5,9 @@ namespace Art;
 /// <summary>At first a limp skin; in the end it carries people.</summary>
 static class Balloons
 {
-    static readonly Color red = "FF5D73", yellow = "FFCF45", blue = "57A8F0";
+    static readonly Color red = "FF5D73";
+    static readonly Color yellow = "FFCF45";
+    static readonly Color blue = "57A8F0";
 
     public static Model[] Rows => Pieces.Family("Balloon", Limp, Smiling, Heart, Bunch, Dog, Flower, Foil, Basket, Airship);
 

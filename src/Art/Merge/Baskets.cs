@@ -6,7 +6,9 @@ namespace Art;
 /// <summary>From a bundle of willow to a shop in a basket. From the second on they bring fruit and preserves.</summary>
 static class Baskets
 {
-    static readonly Color willow = "E2AC62", apple = "EB4A40", cloth = "F0604F";
+    static readonly Color willow = "E2AC62";
+    static readonly Color apple = "EB4A40";
+    static readonly Color cloth = "F0604F";
 
     public static Model[] Rows => Family("Baskets", Twigs, Bowl, Handle, Hamper, Pannier, Crate, Barrow, Stall, Truck, Shop);
 

@@ -5,7 +5,9 @@ namespace Art;
 /// <summary>From a button cell to a power station. They give energy until they are empty.</summary>
 static class Batteries
 {
-    static readonly Color green = "4CC27A", steel = "C9D4DF", bolt = "FFD03A";
+    static readonly Color green = "4CC27A";
+    static readonly Color steel = "C9D4DF";
+    static readonly Color bolt = "FFD03A";
 
     public static Model[] Rows => Family("Battery", Button, Cell, Block, Pack, Car, Station);
 

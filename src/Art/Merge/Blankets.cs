@@ -6,7 +6,9 @@ namespace Art;
 /// <summary>From a patch to a tent of blankets. From the second on, pillows and things for a journey come out.</summary>
 static class Blankets
 {
-    static readonly Color teal = "48BDB0", coral = "F7836B", wool = "FFF0D2";
+    static readonly Color teal = "48BDB0";
+    static readonly Color coral = "F7836B";
+    static readonly Color wool = "FFF0D2";
 
     public static Model[] Rows => Family("Blankets", Patch, Folded, Rolled, Line, Pile, Cradle, Bed, Tent);
 

@@ -5,7 +5,10 @@ namespace Art;
 /// <summary>Cardboard that wants to become a house. From the sixth on everything comes out of it.</summary>
 static class Boxes
 {
-    static readonly Color card = "DDA56C", inside = "9C6A40", tape = "FBE6BC", red = "EE5B4C";
+    static readonly Color card = "DDA56C";
+    static readonly Color inside = "9C6A40";
+    static readonly Color tape = "FBE6BC";
+    static readonly Color red = "EE5B4C";
 
     public static Model[] Rows => Pieces.Family("Box", Sheet, Open, Shut, Pile, Crate, Chest, Cart, Machine, House);
 

@@ -5,7 +5,10 @@ namespace Art;
 /// <summary>Furniture that keeps paper, from one drawer to an archive.</summary>
 static class Cabinets
 {
-    static readonly Color paint = "3FB5B0", wood = "D39A5E", front = "8EDBD0", paper = "FFFDF6";
+    static readonly Color paint = "3FB5B0";
+    static readonly Color wood = "D39A5E";
+    static readonly Color front = "8EDBD0";
+    static readonly Color paper = "FFFDF6";
 
     public static Model[] Rows => Pieces.Family("Cabinet", Drawer, Bedside, Sideboard, Files, Wardrobe, Shelves, Desk, Secretary, Archive);
 

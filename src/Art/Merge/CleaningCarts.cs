@@ -5,7 +5,9 @@ namespace Art;
 /// <summary>A bucket that gets wheels, company and at last a motor.</summary>
 static class CleaningCarts
 {
-    static readonly Color green = "4DB86A", yellow = "FFCB45", foam = "E2F5FC";
+    static readonly Color green = "4DB86A";
+    static readonly Color yellow = "FFCB45";
+    static readonly Color foam = "E2F5FC";
 
     public static Model[] Rows => Pieces.Family("Cleaning", Brush, () => Pail(), Mop, Trolley, Cart, Scrubber, Sweeper);
 

@@ -5,7 +5,10 @@ namespace Art;
 /// <summary>Water, from a drop to a fountain.</summary>
 static class Drops
 {
-    static readonly Color water = "4FBCF0", light = "A9E4FB", deep = "2F8FD8", red = "F0604F";
+    static readonly Color water = "4FBCF0";
+    static readonly Color light = "A9E4FB";
+    static readonly Color deep = "2F8FD8";
+    static readonly Color red = "F0604F";
 
     public static Model[] Rows => Pieces.Family("Water", Drop, Glass, Bottle, Bucket, Can, Cooler, Cask, Fountain);
 

@@ -6,7 +6,11 @@ namespace Art;
 /// <summary>From a fresh egg to breakfast, and at last to one of gold.</summary>
 static class Eggs
 {
-    static readonly Color shell = "FFD3A6", yolk = "FFB524", bread = "E9A65C", crumb = "FFE3B0", tomato = "EE5540";
+    static readonly Color shell = "FFD3A6";
+    static readonly Color yolk = "FFB524";
+    static readonly Color bread = "E9A65C";
+    static readonly Color crumb = "FFE3B0";
+    static readonly Color tomato = "EE5540";
 
     public static Model[] Rows => Family("Eggs", Fresh, Opened, Boiled, Fried, Pan, Toast, Omelette, Muffin, Stand, Jewel);
 

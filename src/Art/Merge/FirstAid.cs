@@ -5,7 +5,11 @@ namespace Art;
 /// <summary>What helps at once, from a plaster to the tent of those who help.</summary>
 static class FirstAid
 {
-    static readonly Color red = "F0524F", white = "FFFDF6", skin = "F6BC8C", fur = "C98A52", groove = "D9CFC0";
+    static readonly Color red = "F0524F";
+    static readonly Color white = "FFFDF6";
+    static readonly Color skin = "F6BC8C";
+    static readonly Color fur = "C98A52";
+    static readonly Color groove = "D9CFC0";
 
     public static Model[] Rows => Pieces.Family("Cure", Plaster, Bandage, Thermometer, Stethoscope, Teddy, Bag, Tent);
 

@@ -6,7 +6,12 @@ namespace Art;
 /// <summary>From a berry to a feast for a whole party, each larger than the one before.</summary>
 static class Fruits
 {
-    static readonly Color blue = "6C7BE0", grape = "9A5BCB", pear = "BEDB4A", flesh = "F4566A", rind = "4BAE5C", pine = "FFBE3B";
+    static readonly Color blue = "6C7BE0";
+    static readonly Color grape = "9A5BCB";
+    static readonly Color pear = "BEDB4A";
+    static readonly Color flesh = "F4566A";
+    static readonly Color rind = "4BAE5C";
+    static readonly Color pine = "FFBE3B";
 
     public static Model[] Rows => Family("Fruits", Blueberry, Pear, Grapes, Pineapple, Watermelon, Melon, Bowl, Horn);
 

@@ -5,7 +5,9 @@ namespace Art;
 /// <summary>Tools, from a tape measure to a workshop. From the third on they make things.</summary>
 static class Instruments
 {
-    static readonly Color steel = "C3CDD9", red = "EE5B4C", dark = "4A5676";
+    static readonly Color steel = "C3CDD9";
+    static readonly Color red = "EE5B4C";
+    static readonly Color dark = "4A5676";
 
     public static Model[] Rows =>
         Pieces.Family("Instruments", Measure, Wrench, Pocket, Tote, Toolbox, Trays, Trolley, Anvil, Bench, Wall, Workshop);

@@ -5,7 +5,10 @@ namespace Art;
 /// <summary>Light, from a match to a lighthouse.</summary>
 static class Lamps
 {
-    static readonly Color flame = "FF9A2E", glow = "FFE071", iron = "46598C", cream = "FFF3DC";
+    static readonly Color flame = "FF9A2E";
+    static readonly Color glow = "FFE071";
+    static readonly Color iron = "46598C";
+    static readonly Color cream = "FFF3DC";
 
     public static Model[] Rows => Pieces.Family("Light", Match, Candle, Bulb, Torch, Desk, Lantern, Candelabra, Street, Lighthouse);
 

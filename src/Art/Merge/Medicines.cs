@@ -5,7 +5,9 @@ namespace Art;
 /// <summary>What one swallows to get well, from a pill to a pharmacy.</summary>
 static class Medicines
 {
-    static readonly Color green = "35B878", white = "FFFDF6", glass = "BFEBD3";
+    static readonly Color green = "35B878";
+    static readonly Color white = "FFFDF6";
+    static readonly Color glass = "BFEBD3";
 
     public static Model[] Rows => Pieces.Family("Medicine", Pill, Strip, Pills, Syrup, Mortar, Pharmacy);
 

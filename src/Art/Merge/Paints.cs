@@ -5,7 +5,9 @@ namespace Art;
 /// <summary>Paint, from a blot to a picture in a golden frame.</summary>
 static class Paints
 {
-    static readonly Color pink = "F4619C", sun = "FFC93F", steel = "C3CDD9";
+    static readonly Color pink = "F4619C";
+    static readonly Color sun = "FFC93F";
+    static readonly Color steel = "C3CDD9";
     static readonly Color[] rainbow = [pink, "FF9A45", sun, "6CC867", "4FA9EE"];
 
     public static Model[] Rows => Pieces.Family("Paint", Blot, Brush, Palette, Bucket, Roller, Ladder, Picture);

@@ -5,7 +5,10 @@ namespace Art;
 /// <summary>Softer and softer, from a feather to a bed for a queen.</summary>
 static class Pillows
 {
-    static readonly Color lilac = "C4A2F2", cream = "FFF3E2", rose = "FF9FB5", fur = "F2A55A";
+    static readonly Color lilac = "C4A2F2";
+    static readonly Color cream = "FFF3E2";
+    static readonly Color rose = "FF9FB5";
+    static readonly Color fur = "F2A55A";
 
     public static Model[] Rows => Pieces.Family("Pillow", Feather, Pillow, Heart, Tower, Basket, Hammock, Sofa, Bed);
 

@@ -5,7 +5,9 @@ namespace Art;
 /// <summary>More air every time, until only a whole pool is large enough.</summary>
 static class PoolToys
 {
-    static readonly Color aqua = "45C3E8", yellow = "FFD23F", pink = "FF86A8";
+    static readonly Color aqua = "45C3E8";
+    static readonly Color yellow = "FFD23F";
+    static readonly Color pink = "FF86A8";
 
     public static Model[] Rows => Pieces.Family("Swim", Whale, Beachball, Ring, Duck, Mattress, Flamingo, Boat, Pool);
 

@@ -6,7 +6,11 @@ namespace Art;
 /// <summary>Summer in glasses: from a spoon of jam to a larder full of it.</summary>
 static class Preserves
 {
-    static readonly Color jam = "D8324F", glow = "F2657A", glass = "D5EEF3", peach = "FFB04F", paper = "FFF3DC";
+    static readonly Color jam = "D8324F";
+    static readonly Color glow = "F2657A";
+    static readonly Color glass = "D5EEF3";
+    static readonly Color peach = "FFB04F";
+    static readonly Color paper = "FFF3DC";
 
     public static Model[] Rows => Family("Compot", Spoon, Jar, Bottle, Jug, Tall, Pot, Punch, Shelf);
 

@@ -6,7 +6,9 @@ namespace Art;
 /// <summary>From a rosette to a machine full of prizes. Tokens, energy and banknotes are in them.</summary>
 static class Prizes
 {
-    static readonly Color violet = "9C6BE0", pink = "FF86B4", silver = "D3DCE8";
+    static readonly Color violet = "9C6BE0";
+    static readonly Color pink = "FF86B4";
+    static readonly Color silver = "D3DCE8";
 
     public static Model[] Rows => Family("Win", Rosette, Medal, Bag, Cup, Fortune, Machine);
 

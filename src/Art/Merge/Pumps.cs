@@ -5,7 +5,10 @@ namespace Art;
 /// <summary>Air for pool toys: first with the hand, then with the foot, at last from a house full of it.</summary>
 static class Pumps
 {
-    static readonly Color blue = "4A86E8", orange = "FF9A3C", hose = "3E4C6B", steel = "C9D4E2";
+    static readonly Color blue = "4A86E8";
+    static readonly Color orange = "FF9A3C";
+    static readonly Color hose = "3E4C6B";
+    static readonly Color steel = "C9D4E2";
 
     public static Model[] Rows => Pieces.Family("Pump", Bulb, Foot, Hand, Bellows, Blower, Compressor, Boiler, Inflater, Works);
 

@@ -5,7 +5,10 @@ namespace Art;
 /// <summary>Puppets for a finger, a hand and ten strings, and at last a stage for them.</summary>
 static class Puppets
 {
-    static readonly Color violet = "9A6FDB", amber = "FFB23E", cream = "FFEBCB", curtain = "E4506A";
+    static readonly Color violet = "9A6FDB";
+    static readonly Color amber = "FFB23E";
+    static readonly Color cream = "FFEBCB";
+    static readonly Color curtain = "E4506A";
 
     public static Model[] Rows => Pieces.Family("Puppets", Mouse, Sock, Bear, Jack, Marionette, Soldier, Theatre);
 

@@ -5,7 +5,9 @@ namespace Art;
 /// <summary>From a handful of bubbles to a bath that runs over.</summary>
 static class Soaps
 {
-    static readonly Color blue = "4FB7F0", pink = "FF94BC", bubble = "C3EBFB";
+    static readonly Color blue = "4FB7F0";
+    static readonly Color pink = "FF94BC";
+    static readonly Color bubble = "C3EBFB";
 
     public static Model[] Rows => Pieces.Family("Detergent", Bubbles, Bar, Pump, Spray, Jug, Powder, Bath);
 

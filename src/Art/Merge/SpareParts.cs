@@ -3,7 +3,9 @@ namespace Art;
 /// <summary>Whoever keeps every screw has a robot in the end.</summary>
 static class SpareParts
 {
-    static readonly Color steel = "BCC8D6", orange = "F58A3C", iron = "5F7391";
+    static readonly Color steel = "BCC8D6";
+    static readonly Color orange = "F58A3C";
+    static readonly Color iron = "5F7391";
 
     public static Model[] Rows =>
         Pieces.Family("Items", Screw, Nut, Spring, () => Stand(Gear(1.1, 8, orange, steel)), Propeller, Tyre, Clockwork, Engine, Robot);

@@ -6,7 +6,8 @@ namespace Art;
 /// <summary>Energy to take along: a spark, a jar full, a whole thunderstorm.</summary>
 static class Sparks
 {
-    static readonly Color bolt = "FFD03A", cloud = "8FB4EE";
+    static readonly Color bolt = "FFD03A";
+    static readonly Color cloud = "8FB4EE";
 
     public static Model[] Rows => Family("Energy", Spark, Jar, Storm);
 

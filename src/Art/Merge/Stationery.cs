@@ -5,7 +5,9 @@ namespace Art;
 /// <summary>What lies on a desk, from a paper clip to the desk itself.</summary>
 static class Stationery
 {
-    static readonly Color blue = "4FA4EC", yellow = "FFC93F", paper = "FFFDF6";
+    static readonly Color blue = "4FA4EC";
+    static readonly Color yellow = "FFC93F";
+    static readonly Color paper = "FFFDF6";
 
     public static Model[] Rows => Pieces.Family("Office", Clip, Pencil, Notebook, Cup, Typewriter, Computer);
 

@@ -3,7 +3,9 @@ namespace Art;
 /// <summary>Tokens, from a single one to a safe full.</summary>
 static class Tokens
 {
-    static readonly Color violet = "A47FEE", cloth = "6C54C4", silver = "E3E8F6";
+    static readonly Color violet = "A47FEE";
+    static readonly Color cloth = "6C54C4";
+    static readonly Color silver = "E3E8F6";
 
     public static Model[] Rows => Pieces.Family("Token", One, Tower, Pouch, Piggy, Safe);
 

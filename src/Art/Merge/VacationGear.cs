@@ -5,7 +5,10 @@ namespace Art;
 /// <summary>What one packs, then how one travels, then where one arrives.</summary>
 static class VacationGear
 {
-    static readonly Color teal = "2FBDB0", sun = "FFCB3D", coral = "FF7A66", straw = "F0CC7E";
+    static readonly Color teal = "2FBDB0";
+    static readonly Color sun = "FFCB3D";
+    static readonly Color coral = "FF7A66";
+    static readonly Color straw = "F0CC7E";
 
     public static Model[] Rows => Pieces.Family("Holiday", Glasses, Sandals, Hat, Camera, Suitcase, Chair, Parasol, Caravan, Plane, Island);
 

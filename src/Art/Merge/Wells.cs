@@ -5,7 +5,10 @@ namespace Art;
 /// <summary>From the first spade in wet earth to a house over the spring. From the second on they give water.</summary>
 static class Wells
 {
-    static readonly Color stone = "C4BDCB", water = "4FBCF0", earth = "A8714A", roof = "E8604C";
+    static readonly Color stone = "C4BDCB";
+    static readonly Color water = "4FBCF0";
+    static readonly Color earth = "A8714A";
+    static readonly Color roof = "E8604C";
 
     public static Model[] Rows => Pieces.Family("Well", Spade, Spring, Ring, Winch, Roofed, Pump, Mill);
 

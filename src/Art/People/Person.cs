@@ -40,7 +40,8 @@ sealed record Person
         };
 
     /// <summary>The middle of everybody's head, and half its width, height and length.</summary>
-    public static readonly Xyz Head = (0, 1.48, 0), HeadSize = (0.44, 0.42, 0.41);
+    public static readonly Xyz Head = (0, 1.48, 0);
+    public static readonly Xyz HeadSize = (0.44, 0.42, 0.41);
 
     /// <summary>From ear to ear, where head and hair meet.</summary>
     static readonly Xyz[] hairline = [.. Enumerable.Range(-5, 11)

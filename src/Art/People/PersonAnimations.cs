@@ -3,7 +3,8 @@ namespace Art;
 /// <summary>How people stand, walk, sit, wave, take pictures of themselves and work.</summary>
 static class PersonAnimations
 {
-    const float Step = 0.85f, Stride = 37;
+    const float Step = 0.85f;
+    const float Stride = 37;
 
     /// <summary>Of a grown-up, whose legs are half a unit long.</summary>
     public static readonly float Pace = 4 * 0.5f * MathF.Sin(float.DegreesToRadians(Stride)) / Step;

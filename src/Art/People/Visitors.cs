@@ -3,8 +3,13 @@ namespace Art;
 /// <summary>Everybody who comes to see the zoo. Each is drawn at random, so none is more special than the others.</summary>
 static class Visitors
 {
-    static readonly Color brown = "6B3F2A", black = "3A2A26", blond = "EDB54A", red = "C4572F", grey = "C9CCD3", tan = "E0A878",
-        jeans = "4A6FA5";
+    static readonly Color brown = "6B3F2A";
+    static readonly Color black = "3A2A26";
+    static readonly Color blond = "EDB54A";
+    static readonly Color red = "C4572F";
+    static readonly Color grey = "C9CCD3";
+    static readonly Color tan = "E0A878";
+    static readonly Color jeans = "4A6FA5";
 
     public static Model[] Rows =>
     [
@@ -57,5 +62,8 @@ static class Visitors
 
     /// <summary>The shirt takes any colour; this one is his own.</summary>
     static Model Guest(string name, Person guest) =>
-        Person.Row(name, guest with { Shirt = TintMaterials.TintableColor }) with { Material = TintMaterials.Create(guest.Shirt) };
+        Person.Row(name, guest with { Shirt = TintMaterials.TintableColor }) with
+        {
+            Material = TintMaterials.Create(guest.Shirt),
+        };
 }
