@@ -10,7 +10,8 @@ static class MenuIconModels
         Item("Build", Tools), Item("Sickle", Sickle), Item("Ribbon", Ribbon), Item("Tasks", Clipboard), Item("Orders", Bag),
         Item("Rescue", Lifebelt), Item("Workshop", Toolbox), Item("Storage", Crate), Item("Store", Stall),
         Item("Friends", () =>
-            Faces("Visitor_Boy", "Visitor_Girl").Add(Pieces.Cut(Pieces.HeartShape, 0.5, Red, round: 0.2), (0.15, 1.15, 0.3), scale: 0.5)),
+            Faces("Visitor_Boy", "Visitor_Girl").Add(PieceParts.UprightShape(PieceParts.HeartOutline, 0.5, Red, bevel: 0.2),
+                (0.15, 1.15, 0.3), scale: 0.5)),
         Item("Visitors", () => Faces("Visitor_Man", "Visitor_Woman")),
     ];
 

@@ -12,7 +12,7 @@ sealed record Shopkeeper(string Shop, Func<MeshBuilder, MeshBuilder> AddProps, A
     /// <summary>Joints of props that grow with the progress of the work. "Piece" is the good itself, which grows as well.</summary>
     public string[] GrowingProps { get; init; } = [];
 
-    public CharacterData Data => data ??= new(AddProps(Workers.Keepers[Shop].Build(close: true)).Build(DetailLevel.Photograph),
+    public CharacterData Data => data ??= new(AddProps(Workers.Shopkeepers[Shop].Build(asPortrait: true)).Build(DetailLevel.Photograph),
         [.. Clips, new(ShopInteriors.ProgressClip, 1, false, (pose, progress) =>
             Array.ForEach(GrowingProps, thing => pose[thing].Scale(1, 0.04f + 0.96f * progress, 1)))], CreateOutfits());
 

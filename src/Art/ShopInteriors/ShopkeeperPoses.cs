@@ -40,7 +40,7 @@ static class ShopkeeperPoses
     /// <param name="weight">How much of it is done, from 0 to 1.</param>
     public static void LookAt(this Pose pose, Vector3 position, float weight = 1)
     {
-        var to = ToBodySpace(pose, position) - (Vector3)Person.Head;
+        var to = ToBodySpace(pose, position) - (Vector3)Person.HeadCenter;
         var aside = weight * float.RadiansToDegrees(MathF.Atan2(to.X, MathF.Max(0.3f, to.Z)));
         var down = weight * -float.RadiansToDegrees(MathF.Atan2(to.Y, MathF.Max(0.3f, MathF.Abs(to.Z))));
         var lean = weight
@@ -53,7 +53,7 @@ static class ShopkeeperPoses
     /// <summary>Turns only the eyes, around the center of the head, in degrees.</summary>
     public static void TurnEyes(this Pose pose, float aside, float down)
     {
-        var (far, x, y) = ((float)Person.HeadSize.Z, float.DegreesToRadians(aside), float.DegreesToRadians(down));
+        var (far, x, y) = ((float)Person.HeadRadius.Z, float.DegreesToRadians(aside), float.DegreesToRadians(down));
         pose["Eyes"].Rotate(x: down, y: aside);
         pose["Eyes"].Move(far * MathF.Sin(x), -far * MathF.Sin(y), far * (MathF.Cos(x) * MathF.Cos(y) - 1) + 0.004f);
     }

@@ -10,7 +10,7 @@ static class Avatars
     /// <summary>His face on a round ground.</summary>
     public static Picture FaceOf(string avatar) => PictureTables.Of(SpriteTableType.PlayerAvatars, Known(avatar));
 
-    public static string ModelOf(string avatar) => Portraits.ModelOf(Known(avatar));
+    public static string ModelOf(string avatar) => Portraits.ModelNameOf(Known(avatar));
 
     /// <summary>Stands on the lower edge of his place and greets.</summary>
     public static void Greeting(this Node place, string avatar, float x, float y, int width, int height, float turn = 0)
