@@ -18,20 +18,22 @@ static class ShopkeeperPoses
     /// <param name="armNumber">1 for the right arm, 2 for the left one.</param>
     public static void Reach(this Pose pose, int armNumber, Vector3 position)
     {
-        var (arm, elbow, hand) =
+        var (shoulderPivot, elbowPivot, handPivot) =
             (GetPivot(pose, $"Arm{armNumber}"), GetPivot(pose, $"Elbow{armNumber}"), GetPivot(pose, $"Hand{armNumber}"));
-        var (upper, fore, to) = (elbow - arm, hand - elbow, ToBodySpace(pose, position) - arm);
-        var (a, b, toward) = (upper.Length(), fore.Length(), Vector3.Normalize(to));
-        var far = Math.Clamp(to.Length(), b - a + 0.01f, (a + b) * MaxArmStretch);
-        var given = toward * Math.Max(0, to.Length() - far);
-        var along = (a * a - b * b + far * far) / (2 * far);
-        Vector3 low = new(armNumber == 1 ? 0.8f : -0.8f, -1, -0.4f);
-        var bent = toward * along
-            + Vector3.Normalize(low - toward * Vector3.Dot(low, toward)) * MathF.Sqrt(Math.Max(0, a * a - along * along));
-        var turn = RotationBetween(upper, bent);
-        pose[$"Arm{armNumber}"].Rotate(turn);
-        pose[$"Arm{armNumber}"].Move(given.X, given.Y, given.Z);
-        pose[$"Elbow{armNumber}"].Rotate(RotationBetween(fore, Vector3.Transform(toward * far - bent, Quaternion.Inverse(turn))));
+        var (upperArm, forearm, target) = (elbowPivot - shoulderPivot, handPivot - elbowPivot, ToBodySpace(pose, position) - shoulderPivot);
+        var (upperLength, forearmLength, direction) = (upperArm.Length(), forearm.Length(), Vector3.Normalize(target));
+        var reach = Math.Clamp(target.Length(), forearmLength - upperLength + 0.01f, (upperLength + forearmLength) * MaxArmStretch);
+        var shoulderOffset = direction * Math.Max(0, target.Length() - reach);
+        var elbowDistance = (upperLength * upperLength - forearmLength * forearmLength + reach * reach) / (2 * reach);
+        Vector3 elbowSide = new(armNumber == 1 ? 0.8f : -0.8f, -1, -0.4f);
+        var elbowTarget = direction * elbowDistance
+            + Vector3.Normalize(elbowSide - direction * Vector3.Dot(elbowSide, direction)) * MathF.Sqrt(Math.Max(0,
+                upperLength * upperLength - elbowDistance * elbowDistance));
+        var shoulderRotation = RotationBetween(upperArm, elbowTarget);
+        pose[$"Arm{armNumber}"].Rotate(shoulderRotation);
+        pose[$"Arm{armNumber}"].Move(shoulderOffset.X, shoulderOffset.Y, shoulderOffset.Z);
+        pose[$"Elbow{armNumber}"].Rotate(RotationBetween(forearm,
+            Vector3.Transform(direction * reach - elbowTarget, Quaternion.Inverse(shoulderRotation))));
     }
 
     /// <summary>
@@ -40,9 +42,9 @@ static class ShopkeeperPoses
     /// <param name="weight">How much of it is done, from 0 to 1.</param>
     public static void LookAt(this Pose pose, Vector3 position, float weight = 1)
     {
-        var to = ToBodySpace(pose, position) - (Vector3)Person.HeadCenter;
-        var aside = weight * float.RadiansToDegrees(MathF.Atan2(to.X, MathF.Max(0.3f, to.Z)));
-        var down = weight * -float.RadiansToDegrees(MathF.Atan2(to.Y, MathF.Max(0.3f, MathF.Abs(to.Z))));
+        var target = ToBodySpace(pose, position) - (Vector3)Person.HeadCenter;
+        var aside = weight * float.RadiansToDegrees(MathF.Atan2(target.X, MathF.Max(0.3f, target.Z)));
+        var down = weight * -float.RadiansToDegrees(MathF.Atan2(target.Y, MathF.Max(0.3f, MathF.Abs(target.Z))));
         var lean = weight
             * float.RadiansToDegrees(MathF.Asin(Math.Clamp(-Vector3.TransformNormal(Vector3.UnitZ, pose.Matrices[FindBodyIndex(pose)]).Y,
                 -1, 1)));
@@ -53,9 +55,10 @@ static class ShopkeeperPoses
     /// <summary>Turns only the eyes, around the center of the head, in degrees.</summary>
     public static void TurnEyes(this Pose pose, float aside, float down)
     {
-        var (far, x, y) = ((float)Person.HeadRadius.Z, float.DegreesToRadians(aside), float.DegreesToRadians(down));
+        var (eyeDistance, x, y) = ((float)Person.HeadRadius.Z, float.DegreesToRadians(aside), float.DegreesToRadians(down));
         pose["Eyes"].Rotate(x: down, y: aside);
-        pose["Eyes"].Move(far * MathF.Sin(x), -far * MathF.Sin(y), far * (MathF.Cos(x) * MathF.Cos(y) - 1) + 0.004f);
+        pose["Eyes"].Move(eyeDistance * MathF.Sin(x), -eyeDistance * MathF.Sin(y),
+            eyeDistance * (MathF.Cos(x) * MathF.Cos(y) - 1) + 0.004f);
     }
 
     /// <summary>The position of a joint before any pose.</summary>
@@ -82,43 +85,43 @@ static class ShopkeeperPoses
     /// <summary>Adds a paper bag on the counter, as ingredients come in.</summary>
     public static MeshBuilder PaperBag(this MeshBuilder keeper, string joint, Color signColor)
     {
-        Xyz at = (0, ShopInterior.CounterTop, 0.5);
+        Xyz position = (0, ShopInterior.CounterTop, 0.5);
         Color paper = "D9A566";
-        return keeper.Joint(joint, at).Box(at + (0, 0.2, 0), (0.3, 0.4, 0.2), paper, joint, bevel: 0.03)
-            .Box(at + (0, 0.42, 0), (0.32, 0.07, 0.05), paper.Darker(0.12f), joint, bevel: 0.01)
-            .Cap(at + (0, 0.2, 0.1), (0.07, 0.07, 0.012), signColor, (0, 0, 1), 90, joint);
+        return keeper.Joint(joint, position).Box(position + (0, 0.2, 0), (0.3, 0.4, 0.2), paper, joint, bevel: 0.03)
+            .Box(position + (0, 0.42, 0), (0.32, 0.07, 0.05), paper.Darker(0.12f), joint, bevel: 0.01)
+            .Cap(position + (0, 0.2, 0.1), (0.07, 0.07, 0.012), signColor, (0, 0, 1), 90, joint);
     }
 
     /// <summary>Looks into the bag and puts it away under the counter.</summary>
     public static void HideBag(Pose pose, float t)
     {
-        var (up, gone) = (Pulse(t, 0.05f, 0.75f, 0.22f), SmoothStep((t - 0.55f) / 0.3f));
-        Vector3 at = new(0, (float)ShopInterior.CounterTop + 0.25f * up - 0.5f * gone, 0.5f - 0.15f * gone);
-        pose["Bag"].Move(y: at.Y - (float)ShopInterior.CounterTop, z: at.Z - 0.5f);
+        var (up, hidden) = (Pulse(t, 0.05f, 0.75f, 0.22f), SmoothStep((t - 0.55f) / 0.3f));
+        Vector3 bagPosition = new(0, (float)ShopInterior.CounterTop + 0.25f * up - 0.5f * hidden, 0.5f - 0.15f * hidden);
+        pose["Bag"].Move(y: bagPosition.Y - (float)ShopInterior.CounterTop, z: bagPosition.Z - 0.5f);
         pose["Bag"].Rotate(x: 16 * up);
-        pose["Bag"].Scale(1 - 0.5f * gone, 1 - gone, 1 - gone);
-        pose["Body"].Rotate(x: 6 * up + 7 * gone * (1 - gone) * 4);
-        pose["Body"].Move(y: -0.12f * gone * (1 - gone) * 4);
-        pose.LookAt(at + new Vector3(0, 0.4f, 0));
+        pose["Bag"].Scale(1 - 0.5f * hidden, 1 - hidden, 1 - hidden);
+        pose["Body"].Rotate(x: 6 * up + 7 * hidden * (1 - hidden) * 4);
+        pose["Body"].Move(y: -0.12f * hidden * (1 - hidden) * 4);
+        pose.LookAt(bagPosition + new Vector3(0, 0.4f, 0));
         pose["Brows"].Move(y: 0.03f * up);
-        pose.Reach(1, at + new Vector3(0.17f, 0.18f, 0));
-        pose.Reach(2, at + new Vector3(-0.17f, 0.18f, 0));
+        pose.Reach(1, bagPosition + new Vector3(0.17f, 0.18f, 0));
+        pose.Reach(2, bagPosition + new Vector3(-0.17f, 0.18f, 0));
     }
 
     /// <summary>Takes the finished good from below the counter, puts it down and looks at the customer.</summary>
     public static void Serve(Pose pose, float t)
     {
-        var (down, up, set) = (Pulse(t, 0, 0.5f, 0.22f), SmoothStep((t - 0.4f) / 0.3f), SmoothStep((t - 0.85f) / 0.2f));
-        Vector3 at = new(0, 0.5f + 0.58f * up - 0.2f * set, 0.42f + 0.2f * set);
-        pose["Product"].Move(y: at.Y - 0.95f, z: at.Z - 0.62f);
+        var (down, up, placed) = (Pulse(t, 0, 0.5f, 0.22f), SmoothStep((t - 0.4f) / 0.3f), SmoothStep((t - 0.85f) / 0.2f));
+        Vector3 productPosition = new(0, 0.5f + 0.58f * up - 0.2f * placed, 0.42f + 0.2f * placed);
+        pose["Product"].Move(y: productPosition.Y - 0.95f, z: productPosition.Z - 0.62f);
         pose["Product"].Scale(SmoothStep((t - 0.35f) / 0.15f) * (1 - SmoothStep((t - 1.5f) / 0.12f)));
-        pose["Body"].Move(y: -0.2f * down + 0.05f * up * (1 - set), z: 0.05f);
-        pose["Body"].Rotate(x: 12 * down - 4 * up * (1 - set) + 6 * set);
-        pose.LookAt(Vector3.Lerp(at + new Vector3(0, 0.1f, 0), CustomerFace, set));
-        pose["Head"].Rotate(z: 6 * set * Wave(t));
+        pose["Body"].Move(y: -0.2f * down + 0.05f * up * (1 - placed), z: 0.05f);
+        pose["Body"].Rotate(x: 12 * down - 4 * up * (1 - placed) + 6 * placed);
+        pose.LookAt(Vector3.Lerp(productPosition + new Vector3(0, 0.1f, 0), CustomerFace, placed));
+        pose["Head"].Rotate(z: 6 * placed * Wave(t));
         pose["Brows"].Move(y: 0.025f * up);
         pose["Mouth"].Scale(1 + 0.4f * up, 1 + 0.6f * up, 1);
-        pose.Reach(1, at + new Vector3(0.16f, -0.02f, -0.04f));
-        pose.Reach(2, at + new Vector3(-0.16f, -0.02f, -0.04f));
+        pose.Reach(1, productPosition + new Vector3(0.16f, -0.02f, -0.04f));
+        pose.Reach(2, productPosition + new Vector3(-0.16f, -0.02f, -0.04f));
     }
 }

@@ -7,7 +7,7 @@ public static partial class Build
     public static Node RequiredItem(this Node parent, Picture picture, int owned, int required, float x, float y)
     {
         var cell = parent.Cell(picture, x, y, size: 122).Node;
-        cell.AmountOfNeeded(owned, required, 0, -60);
+        cell.OwnedOfRequired(owned, required, 0, -60);
         if (owned < required) cell.RoundButton(Icons.Plus, 56, 52, UiColor.Orange, 52);
         return cell;
     }
