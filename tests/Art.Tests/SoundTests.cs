@@ -8,18 +8,18 @@ public class SoundTests
     [Theory, MemberData(nameof(Names))]
     public void A_sound_is_heard_and_neither_clips_nor_clicks(string name)
     {
-        var clip = Sounds.Find(name) ?? Music.Record(name);
-        foreach (var samples in new[] { clip.LeftSamples, clip.RightSamples }.Distinct().Select(Heard))
+        var clip = Sounds.Find(name) ?? Music.CreateClip(name);
+        foreach (var samples in new[] { clip.LeftSamples, clip.RightSamples }.Distinct().Select(ToFloats))
         {
             Assert.InRange(samples.Max(MathF.Abs), 0.05f, 0.95f);
             Assert.InRange(samples.Average(), -0.01f, 0.01f);
 
             // A loop may start anywhere, as long as its end leads there: no jump is larger than those inside it.
-            var seam = MathF.Abs(samples[0] - samples[^1]);
-            var inside = samples.Zip(samples.Skip(1), (a, b) => MathF.Abs(b - a)).Max();
-            Assert.True(seam <= inside, $"{name} jumps by {seam} where it joins");
+            var jumpAtSeam = MathF.Abs(samples[0] - samples[^1]);
+            var largestJump = samples.Zip(samples.Skip(1), (a, b) => MathF.Abs(b - a)).Max();
+            Assert.True(jumpAtSeam <= largestJump, $"{name} jumps by {jumpAtSeam} where it joins");
             if (!IsLoop(name)) Assert.InRange(MathF.Max(MathF.Abs(samples[0]), MathF.Abs(samples[^1])), 0, 0.001f);
-            Assert.InRange(Shrill(samples, clip.SampleRate), 0, 0.2f);
+            Assert.InRange(GetTreblePart(samples, clip.SampleRate), 0, 0.2f);
         }
     }
 
@@ -31,42 +31,42 @@ public class SoundTests
         // At most 3 decibels apart.
         Assert.True(Loudness(loudest) < 1.42f * Loudness(quietest), $"{loudest} against {quietest}");
 
-        static float Loudness(string name) => Mastering.Loudness(Heard(Sounds.Find(name)!.LeftSamples), Sounds.Find(name)!.SampleRate);
+        static float Loudness(string name) => Mastering.Loudness(ToFloats(Sounds.Find(name)!.LeftSamples), Sounds.Find(name)!.SampleRate);
     }
 
     /// <summary>One loudspeaker plays what is meant for both ears.</summary>
     [Fact]
-    public void A_surrounding_does_not_repeat_sooner_on_one_loudspeaker()
+    public void An_ambience_does_not_repeat_sooner_in_mono()
     {
         foreach (var name in Sounds.Names.Where(name => name.StartsWith("Ambience_")))
         {
             var clip = Sounds.Find(name)!;
-            var both = Heard(clip.LeftSamples).Zip(Heard(clip.RightSamples), (left, right) => left + right).ToList();
-            var half = both.Count / 2;
-            var alike = both.Take(half).Zip(both.Skip(half), (a, b) => a * b).Sum() / both.Take(half).Sum(a => a * a);
-            Assert.True(MathF.Abs(alike) < 0.2f, $"{name}: {alike}");
+            var mono = ToFloats(clip.LeftSamples).Zip(ToFloats(clip.RightSamples), (left, right) => left + right).ToList();
+            var half = mono.Count / 2;
+            var correlation = mono.Take(half).Zip(mono.Skip(half), (a, b) => a * b).Sum() / mono.Take(half).Sum(a => a * a);
+            Assert.True(MathF.Abs(correlation) < 0.2f, $"{name}: {correlation}");
         }
     }
 
     [Fact]
     public void An_unknown_name_has_no_sound() => Assert.Null(Sounds.Find("forest_1"));
 
-    static float[] Heard(short[] data) => Array.ConvertAll(data, sample => sample / (float)short.MaxValue);
+    static float[] ToFloats(short[] data) => Array.ConvertAll(data, sample => sample / (float)short.MaxValue);
 
     static bool IsLoop(string name) => name.EndsWith("_Loop") || name.EndsWith("_loop") || name.EndsWith("_shake")
         || name == "greenbox_idle_opened" || name.StartsWith("Ambience_");
 
     /// <summary>The part of its strength above 5000 hertz, where sounds begin to hurt.</summary>
-    static float Shrill(float[] samples, int rate)
+    static float GetTreblePart(float[] samples, int sampleRate)
     {
-        var (soft, low, lower, all, high) = (1 - MathF.Exp(-MathF.Tau * 5000 / rate), 0f, 0f, 0f, 0f);
+        var (smoothing, lowPass, secondLowPass, totalPower, treblePower) = (1 - MathF.Exp(-MathF.Tau * 5000 / sampleRate), 0f, 0f, 0f, 0f);
         foreach (var sample in samples)
         {
-            low += (sample - low) * soft;
-            lower += (sample - low - lower) * soft;
-            var rest = sample - low - lower;
-            (all, high) = (all + sample * sample, high + rest * rest);
+            lowPass += (sample - lowPass) * smoothing;
+            secondLowPass += (sample - lowPass - secondLowPass) * smoothing;
+            var treble = sample - lowPass - secondLowPass;
+            (totalPower, treblePower) = (totalPower + sample * sample, treblePower + treble * treble);
         }
-        return high / all;
+        return treblePower / totalPower;
     }
 }

@@ -2,53 +2,54 @@ namespace Art;
 
 public static partial class Sounds
 {
-    const int Calm = 22050; // samples a second: soft noises need no more
+    const int LowSampleRate = 22050; // samples a second: soft noises need no more
 
     static Dictionary<string, Func<SoundBuilder>> Buildings => new()
     {
         ["building_start"] = () => Hammer(new SoundBuilder(0.95f), 0, 3),
-        ["building_finish"] = () => Hammer(new SoundBuilder(1.7f), 0, 2).Tune(0.42f, 0.12f, "C5 E5 G5+C6", Timbre.Wood, 0.9f, 1.6f)
-            .Tune(0.66f, 0.12f, "C6+E6", Timbre.MusicBox, 0.5f),
+        ["building_finish"] = () => Hammer(new SoundBuilder(1.7f), 0, 2).Melody(0.42f, 0.12f, "C5 E5 G5+C6", Timbre.Wood, 0.9f, 1.6f)
+            .Melody(0.66f, 0.12f, "C6+E6", Timbre.MusicBox, 0.5f),
         ["building_click_process"] = () => new SoundBuilder(0.3f).Knock(0, 300).Knock(0.1f, 350, 0.7f),
         ["building_move"] = () => new SoundBuilder(0.35f).Swish(0, 0.3f, 400, 1500, 1, 1, 0.5f).Pop(0.02f, 220, 420, 0.16f, 0.35f),
         ["building_place"] = () => new SoundBuilder(0.4f).Thud(0, 1, 95).Knock(0.02f, 190, 0.6f).Grains(0.06f, 0.2f, 60, 900, 0.1f),
         ["building_place_wrong"] = () =>
-            new SoundBuilder(0.4f).Repeat(2, 0, 0.15f, (tape, t, _) =>
-                tape.Hum(t, 0.12f, 150, 26, 0.4f, 0.5f, 0.6f).Knock(t, 170, 0.4f)).Soft(),
+            new SoundBuilder(0.4f).Repeat(2, 0, 0.15f, (sound, t, _) =>
+                sound.Hum(t, 0.12f, 150, 26, 0.4f, 0.5f, 0.6f).Knock(t, 170, 0.4f)).ScaleVolume(),
         ["building_to_storage"] = () => new SoundBuilder(0.6f).Swish(0, 0.3f, 1500, 450, 1, 1, 0.6f).Thud(0.3f, 0.7f).Knock(0.31f, 310),
         ["fields_click"] = () => new SoundBuilder(0.3f).Thud(0, 0.8f, 130).Grains(0.01f, 0.14f, 150, 1100, 0.22f),
         ["fields_put_crops"] = () =>
             new SoundBuilder(0.6f).Grains(0, 0.45f, 70, 1500, 0.5f, 0.02f).Grains(0.05f, 0.45f, 45, 520, 0.4f, 0.03f),
         ["fields_harvesting"] = () => new SoundBuilder(0.55f).Swish(0, 0.24f, 1400, 3600, 0.7f, 1, 0.6f)
-            .Swish(0.17f, 0.3f, 3800, 1800, 2.5f, 0.5f, 0.2f).Soft(0.75f),
-        ["fields_harvesting_note"] = () => new SoundBuilder(0.4f).Pluck(0, Pitch.Of("C5"), Timbre.Wood),
+            .Swish(0.17f, 0.3f, 3800, 1800, 2.5f, 0.5f, 0.2f).ScaleVolume(0.75f),
+        ["fields_harvesting_note"] = () => new SoundBuilder(0.4f).Pluck(0, Pitch.ToHertz("C5"), Timbre.Wood),
         ["Farm_Feed"] = () => new SoundBuilder(1.1f).Swish(0, 0.25f, 2200, 3400, 2.5f, 0.8f).Swish(0.2f, 0.25f, 3000, 1900, 2.5f, 0.6f)
-            .Repeat(3, 0.5f, 0.17f, (tape, t, _) => tape.Swish(t, 0.09f, 900, 1700, 1.5f, 0.8f, 0.2f).Knock(t, 240, 0.25f)),
+            .Repeat(3, 0.5f, 0.17f, (sound, t, _) => sound.Swish(t, 0.09f, 900, 1700, 1.5f, 0.8f, 0.2f).Knock(t, 240, 0.25f)),
         ["open_fertilizer_factory"] = () => new SoundBuilder(0.9f).Knock(0, 400, 0.7f).Swish(0.06f, 0.7f, 3400, 1900, 1, 0.6f, 0.08f),
         ["harvest_fertilizer_factory"] = () =>
-            new SoundBuilder(0.9f).Repeat(3, 0, 0.21f, (tape, t, _) =>
-                tape.Thud(t, 0.9f, 105).Swish(t, 0.16f, 1800, 1100, 2, 0.4f, 0.1f)).Soft(),
+            new SoundBuilder(0.9f).Repeat(3, 0, 0.21f, (sound, t, _) =>
+                sound.Thud(t, 0.9f, 105).Swish(t, 0.16f, 1800, 1100, 2, 0.4f, 0.1f)).ScaleVolume(),
         ["upgrade_fertilizer_factory"] = () => new SoundBuilder(1.7f).Hum(0, 0.8f, 98, 13, 0.6f, 0.4f)
-            .Repeat(4, 0, 0.17f, (tape, t, i) => tape.Knock(t, 300 + 40 * i, 0.6f))
-            .Tune(0.75f, 0.11f, "F5 A5 C6+F6", Timbre.MusicBox, 0.9f),
-        ["animal_helicopter"] = () => new SoundBuilder(20, rate: Calm)
-            .Rotor(11, t => t < 0.12f ? SmoothStep(t / 0.12f) : t < 0.5f ? 1 : SmoothStep((1 - t) / 0.5f)).Soft(),
+            .Repeat(4, 0, 0.17f, (sound, t, i) => sound.Knock(t, 300 + 40 * i, 0.6f))
+            .Melody(0.75f, 0.11f, "F5 A5 C6+F6", Timbre.MusicBox, 0.9f),
+        ["animal_helicopter"] = () => new SoundBuilder(20, sampleRate: LowSampleRate)
+            .Rotor(11, t => t < 0.12f ? SmoothStep(t / 0.12f) : t < 0.5f ? 1 : SmoothStep((1 - t) / 0.5f)).ScaleVolume(),
         ["rescue_center_helicopter_appearing"] = () =>
-            new SoundBuilder(3.4f, rate: Calm).Rotor(11, t => SmoothStep(t / 0.6f) * SmoothStep((1 - t) / 0.4f)).Soft(),
+            new SoundBuilder(3.4f, sampleRate: LowSampleRate).Rotor(11, t =>
+                SmoothStep(t / 0.6f) * SmoothStep((1 - t) / 0.4f)).ScaleVolume(),
         ["rescue_center_helicopter_flying_away_big"] = () =>
-            new SoundBuilder(4, rate: Calm).Rotor(11, t => SmoothStep(t * 6) * SmoothStep((1 - t) / 0.8f)).Soft(),
+            new SoundBuilder(4, sampleRate: LowSampleRate).Rotor(11, t => SmoothStep(t * 6) * SmoothStep((1 - t) / 0.8f)).ScaleVolume(),
     };
 
     static Dictionary<string, Func<SoundBuilder>> Care => new()
     {
         ["food_pouring"] = () =>
-            new SoundBuilder(3).Grains(0, 2.6f, 110, 1300, 0.4f, 0.016f).Grains(0.1f, 2.6f, 60, 480, 0.35f, 0.03f).Soft(),
-        ["water_pouring"] = () => Pour(new SoundBuilder(3), 0, 2.8f).Soft(),
-        ["brush_cleaning"] = () => new SoundBuilder(3).Repeat(7, 0, 0.41f, (tape, t, i) =>
-            tape.Swish(t, 0.34f, i % 2 == 0 ? 1700 : 2500, i % 2 == 0 ? 2500 : 1700, 2, 1, 0.5f)
-                .Pop(t + tape.Random(0, 0.3f), 700, 1100, 0.05f, 0.12f)).Soft(),
-        ["healing"] = () => new SoundBuilder(3).Tune(0, 0.19f, "G5 B5 D6 F#6 D6 B5 E6 G6 E6 D6 G6", Timbre.MusicBox, 0.7f, 1.1f)
-            .Hum(0, 2.8f, 196, 2, 0.3f, 0.12f, 0.3f, 0.4f).Soft(0.8f),
+            new SoundBuilder(3).Grains(0, 2.6f, 110, 1300, 0.4f, 0.016f).Grains(0.1f, 2.6f, 60, 480, 0.35f, 0.03f).ScaleVolume(),
+        ["water_pouring"] = () => Pour(new SoundBuilder(3), 0, 2.8f).ScaleVolume(),
+        ["brush_cleaning"] = () => new SoundBuilder(3).Repeat(7, 0, 0.41f, (sound, t, i) =>
+            sound.Swish(t, 0.34f, i % 2 == 0 ? 1700 : 2500, i % 2 == 0 ? 2500 : 1700, 2, 1, 0.5f)
+                .Pop(t + sound.Random(0, 0.3f), 700, 1100, 0.05f, 0.12f)).ScaleVolume(),
+        ["healing"] = () => new SoundBuilder(3).Melody(0, 0.19f, "G5 B5 D6 F#6 D6 B5 E6 G6 E6 D6 G6", Timbre.MusicBox, 0.7f, 1.1f)
+            .Hum(0, 2.8f, 196, 2, 0.3f, 0.12f, 0.3f, 0.4f).ScaleVolume(0.8f),
     };
 
     static Dictionary<string, Func<SoundBuilder>> Farm => new()
@@ -57,11 +58,11 @@ public static partial class Sounds
         ["Farm_Sheep_Pasture_Click"] = () => Greeting("Sheep", 0.7f), ["Farm_Chicken_Click"] = () => Greeting("Chicken", 1),
         ["Cow_Collect"] = () => Pour(new SoundBuilder(0.8f), 0, 0.7f).Knock(0.02f, 520, 0.4f),
         ["Pig_Collect"] = () => new SoundBuilder(0.6f).Swish(0, 0.3f, 1300, 2300, 2, 0.6f).Thud(0.2f, 0.8f, 140),
-        ["Sheep_Collect"] = () => new SoundBuilder(0.7f).Repeat(3, 0, 0.16f, (tape, t, _) =>
-            tape.Swish(t, 0.1f, 3200, 4600, 0.8f, 0.8f, 0.7f).Pluck(t + 0.07f, 1900, Timbre.Block, 0.5f)),
+        ["Sheep_Collect"] = () => new SoundBuilder(0.7f).Repeat(3, 0, 0.16f, (sound, t, _) =>
+            sound.Swish(t, 0.1f, 3200, 4600, 0.8f, 0.8f, 0.7f).Pluck(t + 0.07f, 1900, Timbre.Block, 0.5f)),
         ["Chicken_Collect"] = () =>
-            new SoundBuilder(0.5f).Repeat(2, 0, 0.14f, (tape, t, i) =>
-                tape.Pop(t, 520 + 90 * i, 700 + 90 * i, 0.07f).Knock(t + 0.02f, 900, 0.35f)),
+            new SoundBuilder(0.5f).Repeat(2, 0, 0.14f, (sound, t, i) =>
+                sound.Pop(t, 520 + 90 * i, 700 + 90 * i, 0.07f).Knock(t + 0.02f, 900, 0.35f)),
         ["Cow_Collect_Click"] = () => new SoundBuilder(0.35f).Pluck(0, 640, Timbre.Coin, 0.5f, 0.6f).Knock(0, 380),
         ["Pig_Collect_Click"] = () => new SoundBuilder(0.3f).Thud(0, 0.6f, 160).Knock(0.03f, 330, 0.6f),
         ["Sheep_Collect_Click"] = () => new SoundBuilder(0.3f).Swish(0, 0.2f, 1500, 2400, 2.5f).Pop(0.03f, 330, 420, 0.08f, 0.4f),
@@ -70,60 +71,68 @@ public static partial class Sounds
 
     static Dictionary<string, Func<SoundBuilder>> Ambiences => new()
     {
-        ["Ambience_Savannah"] = Surroundings(16, ear => ear.Bed(200, 0.9f, 0.08f, 0.4f).Bed(3700, 0.7f, 0.05f, 0.4f, 5)
-            .Scatter(12, 0, 16, (tape, t) => tape.Repeat(6, t, 0.055f, (_, at, _) => tape.Pop(at, 3900, 4000, 0.03f, 0.12f)))
-            .Scatter(3, 1, 14, (tape, t) => tape.Repeat(3, t, 0.24f, (_, at, _) => tape.Pop(at, 620, 540, 0.2f, 0.1f)))),
+        ["Ambience_Savannah"] =
+            Ambience(16, channel => channel.BackgroundNoise(200, 0.9f, 0.08f, 0.4f).BackgroundNoise(3700, 0.7f, 0.05f, 0.4f, 5)
+            .Scatter(12, 0, 16, (sound, t) =>
+                sound.Repeat(6, t, 0.055f, (_, startTime, _) => sound.Pop(startTime, 3900, 4000, 0.03f, 0.12f)))
+            .Scatter(3, 1, 14, (sound, t) => sound.Repeat(3, t, 0.24f, (_, startTime, _) => sound.Pop(startTime, 620, 540, 0.2f, 0.1f)))),
         // Over the whole zoo, while the band draws breath.
-        ["Ambience_Birds"] = Surroundings(16, ear => ear.Soft(0.35f).Bed(210, 0.8f, 0.11f, 0.4f).Bed(3300, 0.6f, 0.055f, 0.4f, 5)
-            .Scatter(4, 0, 16, (tape, t) => Bird(tape, t, tape.Random(2100, 3100)))
-            .Scatter(2, 3, 13, (tape, t) =>
-                tape.Repeat(2, t, 0.34f, (_, at, i) => tape.Pop(at, 640 - 90 * i, 560 - 90 * i, 0.26f, 0.12f)))),
-        ["Ambience_Tropical_Forest"] = Surroundings(18, ear => ear.Bed(230, 1, 0.1f, 0.2f).Bed(4200, 0.8f, 0.04f)
-            .Scatter(9, 0, 18, (tape, t) => Bird(tape, t, tape.Random(1500, 2800)))
-            .Scatter(16, 0, 18, (tape, t) => tape.Pop(t, tape.Random(700, 1100), 1500, 0.05f, 0.1f))),
-        ["Ambience_Mountains"] = Surroundings(18, ear => ear.Soft(1.25f).Bed(210, 0.7f, 0.17f, 0.5f).Bed(2900, 0.5f, 0.1f, 0.5f, 4)
-            .Scatter(3, 2, 14, (tape, t) => tape.Repeat(2, t, 0.9f, (_, at, i) => tape.Pop(at, 1500, 1100, 0.7f, 0.16f / (i + 1))))),
-        ["Ambience_Winter"] = Surroundings(16, ear => ear.Bed(230, 0.4f, 0.22f, 0.6f).Bed(3100, 0.2f, 0.1f, 0.4f, 5)
-            .Scatter(7, 0, 16, (tape, t) => tape.Pluck(t, Pitch.Of(chimes[(int)tape.Random(0, chimes.Length)]), Timbre.MusicBox, 0.1f))),
+        ["Ambience_Birds"] = Ambience(16, channel =>
+            channel.ScaleVolume(0.35f).BackgroundNoise(210, 0.8f, 0.11f, 0.4f).BackgroundNoise(3300, 0.6f, 0.055f, 0.4f, 5)
+            .Scatter(4, 0, 16, (sound, t) => BirdCall(sound, t, sound.Random(2100, 3100)))
+            .Scatter(2, 3, 13, (sound, t) =>
+                sound.Repeat(2, t, 0.34f, (_, startTime, i) => sound.Pop(startTime, 640 - 90 * i, 560 - 90 * i, 0.26f, 0.12f)))),
+        ["Ambience_Tropical_Forest"] =
+            Ambience(18, channel => channel.BackgroundNoise(230, 1, 0.1f, 0.2f).BackgroundNoise(4200, 0.8f, 0.04f)
+            .Scatter(9, 0, 18, (sound, t) => BirdCall(sound, t, sound.Random(1500, 2800)))
+            .Scatter(16, 0, 18, (sound, t) => sound.Pop(t, sound.Random(700, 1100), 1500, 0.05f, 0.1f))),
+        ["Ambience_Mountains"] = Ambience(18, channel =>
+            channel.ScaleVolume(1.25f).BackgroundNoise(210, 0.7f, 0.17f, 0.5f).BackgroundNoise(2900, 0.5f, 0.1f, 0.5f, 4)
+            .Scatter(3, 2, 14, (sound, t) =>
+                sound.Repeat(2, t, 0.9f, (_, startTime, i) => sound.Pop(startTime, 1500, 1100, 0.7f, 0.16f / (i + 1))))),
+        ["Ambience_Winter"] =
+            Ambience(16, channel => channel.BackgroundNoise(230, 0.4f, 0.22f, 0.6f).BackgroundNoise(3100, 0.2f, 0.1f, 0.4f, 5)
+            .Scatter(7, 0, 16, (sound, t) =>
+                sound.Pluck(t, Pitch.ToHertz(chimeNotes[(int)sound.Random(0, chimeNotes.Length)]), Timbre.MusicBox, 0.1f))),
     };
 
     /// <summary>Notes that go with every tune.</summary>
-    static readonly string[] chimes = ["G6", "D7", "G7"];
+    static readonly string[] chimeNotes = ["G6", "D7", "G7"];
 
     /// <summary>Loud, as the player has come close. Only wind and calls: between 300 and 1000 hertz the music needs its room.</summary>
-    /// <param name="lay">Called once for each ear, so that both together do not repeat sooner than one.</param>
-    static Func<SoundBuilder> Surroundings(float length, Action<SoundBuilder> lay) => () =>
+    /// <param name="addSounds">Called once for each ear, so that both together do not repeat sooner than one.</param>
+    static Func<SoundBuilder> Ambience(float duration, Action<SoundBuilder> addSounds) => () =>
     {
-        var left = new SoundBuilder(length, loop: true, Calm).Soft(2);
-        var right = new SoundBuilder(length, loop: true, Calm, seed: 2);
-        lay(left);
-        lay(right);
-        return left.Around(right);
+        var left = new SoundBuilder(duration, loop: true, LowSampleRate).ScaleVolume(2);
+        var right = new SoundBuilder(duration, loop: true, LowSampleRate, seed: 2);
+        addSounds(left);
+        addSounds(right);
+        return left.WithRightChannel(right);
     };
 
-    static SoundBuilder Hammer(SoundBuilder tape, float at, int blows) =>
-        tape.Repeat(blows, at, 0.2f, (_, t, i) => tape.Knock(t, 250 + 25 * i).Thud(t, 0.5f, 120));
+    static SoundBuilder Hammer(SoundBuilder sound, float startTime, int count) =>
+        sound.Repeat(count, startTime, 0.2f, (_, t, i) => sound.Knock(t, 250 + 25 * i).Thud(t, 0.5f, 120));
 
-    static SoundBuilder Greeting(string animal, float length)
+    static SoundBuilder Greeting(string animal, float durationFactor)
     {
-        var call = AnimalSounds.Of(animal);
-        call = call with { Length = call.Length * length, Times = Math.Min(call.Times, 2) };
-        return new SoundBuilder(call.Whole + 0.05f).Voice(call);
+        var call = AnimalSounds.GetCall(animal);
+        call = call with { Duration = call.Duration * durationFactor, RepeatCount = Math.Min(call.RepeatCount, 2) };
+        return new SoundBuilder(call.TotalDuration + 0.05f).Voice(call);
     }
 
     /// <summary>Water runs, and bubbles rise higher as the vessel fills.</summary>
-    static SoundBuilder Pour(SoundBuilder tape, float at, float length) => tape
-        .Swish(at, length, 900, 1500, 1.2f, 0.35f, 0.3f)
-        .Scatter((int)(length * 26), at, length * 0.92f, (_, t) =>
+    static SoundBuilder Pour(SoundBuilder sound, float startTime, float duration) => sound
+        .Swish(startTime, duration, 900, 1500, 1.2f, 0.35f, 0.3f)
+        .Scatter((int)(duration * 26), startTime, duration * 0.92f, (_, t) =>
         {
-            var tone = 380 + 420 * (t - at) / length + tape.Random(-90, 240);
-            tape.Pop(t, tone, tone * 1.5f, tape.Random(0.03f, 0.08f), tape.Random(0.2f, 0.55f));
+            var hertz = 380 + 420 * (t - startTime) / duration + sound.Random(-90, 240);
+            sound.Pop(t, hertz, hertz * 1.5f, sound.Random(0.03f, 0.08f), sound.Random(0.2f, 0.55f));
         });
 
-    static void Bird(SoundBuilder tape, float at, float hertz)
+    static void BirdCall(SoundBuilder sound, float startTime, float hertz)
     {
-        var falling = tape.Random() < 0.5f;
-        tape.Repeat(2 + (int)tape.Random(0, 4), at, 0.13f, (_, t, i) =>
-            tape.Pop(t, hertz * (falling ? 1.2f : 0.9f), hertz * (1 + 0.05f * i), 0.1f, 0.2f));
+        var isFalling = sound.Random() < 0.5f;
+        sound.Repeat(2 + (int)sound.Random(0, 4), startTime, 0.13f, (_, t, i) =>
+            sound.Pop(t, hertz * (isFalling ? 1.2f : 0.9f), hertz * (1 + 0.05f * i), 0.1f, 0.2f));
     }
 }

@@ -24,7 +24,7 @@ public static class ScreenWarmUp
     {
         foreach (var type in assemblies.SelectMany(assembly => assembly.GetTypes())) Compile(type);
         ShopInteriors.PrepareMeshes();
-        Sounds.Prepare();
+        Sounds.PrepareAmbiences();
         foreach (var host in (string[])[SettingsScreen.Host, MoneyShop.Keeper]) _ = Models.Find(host)!.FinestMesh;
         Models.BuildMeshes();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);

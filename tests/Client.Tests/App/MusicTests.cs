@@ -5,14 +5,14 @@ public class MusicTests : ClientTest
     [Fact]
     public void The_tunes_play_in_turn_with_a_rest_between_and_go_on_another_evening()
     {
-        Assert.Same(Music.Record(Music.Tracks[0]), Playing());
+        Assert.Same(Music.CreateClip(Music.Tracks[0]), Playing());
         var first = Band.Clip!;
         Wait(first.SampleCount / (float)first.SampleRate + 3, 0.25f);
         Assert.False(Band.IsPlaying);
         Wait(9, 0.25f);
-        Assert.Same(Music.Record(Music.Tracks[1]), Playing());
+        Assert.Same(Music.CreateClip(Music.Tracks[1]), Playing());
         Restart();
-        Assert.Same(Music.Record(Music.Tracks[2]), Playing());
+        Assert.Same(Music.CreateClip(Music.Tracks[2]), Playing());
     }
 
     static SoundSource Band => AudioSystem.Instance!.Node.Get<SoundSource>()!;

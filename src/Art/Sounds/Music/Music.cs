@@ -21,12 +21,12 @@ public static class Music
                 E5 F#5 G5 B5 - - E5 - | D5 F#5 B5 A5 - - F#5 - | E5 G5 C6 B5 - - G5 -  | B5 - - - D5 - . .
                 C5 E5 A5 G5 - - E5 -  | G5 - - E5 B5 - - .     | C#6 - B5 A5 G5 - E5 - | F#5 - A5 - C6 - A5 -
                 """),
-            Leads = [Musician.Whistle, Musician.Marimba, Musician.Glockenspiel],
-            Chords = (Musician.Ukulele, "0 . 123 . 0 . 123 3", "0 - 1 - 2 3 2 -"),
+            LeadInstruments = [Instrument.Whistle, Instrument.Marimba, Instrument.Glockenspiel],
+            Chords = (Instrument.Ukulele, "0 . 123 . 0 . 123 3", "0 - 1 - 2 3 2 -"),
             Bass = "1 - 5 -",
             Drums = "k . h h s . h h",
         },
-        ["Picnic_Waltz"] = () => new Song(144, beats: 3)
+        ["Picnic_Waltz"] = () => new Song(144, beatsPerBar: 3)
         {
             A = new("F | F | Gm7 | C7 | Gm7 | C7 | F | F | F | D7 | Gm | Gm | C7 | C7 | F | F", """
                 C5 F5 A5 | C6 - A5 | Bb5 - G5 | E5 - - | D5 G5 Bb5 | D6 - Bb5 | A5 - C6 | A5 - .
@@ -40,8 +40,8 @@ public static class Music
                 D6 - Bb5 | F5 - - | C6 - A5 | F5 - -  | Bb5 - G5 | E5 - -  | F5 G5 A5 | C6 - -
                 D6 - Bb5 | G5 - - | C6 - A5 | F#5 - - | G5 A5 B5 | D6 - B5 | C6 - -   | Bb5 - G5
                 """),
-            Leads = [Musician.Accordion, Musician.MusicBox, Musician.Clarinet],
-            Chords = (Musician.Guitar, ". 123 123", "0 1 2 3 2 1"),
+            LeadInstruments = [Instrument.Accordion, Instrument.MusicBox, Instrument.Clarinet],
+            Chords = (Instrument.Guitar, ". 123 123", "0 1 2 3 2 1"),
             Bass = "1 - 5 | 5 - 1",
             Drums = "k h h",
         },
@@ -61,8 +61,8 @@ public static class Music
                 G5 A5 Bb5 G5 D5 - . . | C5 D5 Eb5 C5 G5 - . . | F5 G5 A5 F5 C6 - A5 - | Bb5 - F5 - D5 - . .
                 G5 A5 Bb5 G5 D6 - . . | E5 F5 G5 E5 Bb5 - . . | A5 - C6 - Eb6 - C6 -  | A5 - F5 - . . . .
                 """),
-            Leads = [Musician.Clarinet, Musician.Accordion, Musician.Glockenspiel],
-            Chords = (Musician.Guitar, ". . 123 . . . 123 .", "0 . 2 . 1 . 2 ."),
+            LeadInstruments = [Instrument.Clarinet, Instrument.Accordion, Instrument.Glockenspiel],
+            Chords = (Instrument.Guitar, ". . 123 . . . 123 .", "0 . 2 . 1 . 2 ."),
             Bass = "1 . 5 .",
             Drums = "k . s . k k s .",
             Swing = 0.6f,
@@ -83,8 +83,8 @@ public static class Music
                 D5 E5 F#5 - - - B5 - | A5 - - - - - . .    | B4 D5 G5 - - - A5 -  | F#5 - - - - - . .
                 E5 G5 B5 - - - D6 -  | B5 - - A5 F#5 - . . | G#5 - B5 - D6 - B5 - | C#6 - - - A5 - G5 -
                 """),
-            Leads = [Musician.Vibraphone, Musician.Clarinet, Musician.Whistle],
-            Chords = (Musician.Guitar, "0 - 1 2 3 - 2 1", "0 - - 1 2 - 3 -"),
+            LeadInstruments = [Instrument.Vibraphone, Instrument.Clarinet, Instrument.Whistle],
+            Chords = (Instrument.Guitar, "0 - 1 2 3 - 2 1", "0 - - 1 2 - 3 -"),
             Bass = "1 - 5 -",
             Drums = "k . h . s . h h",
             Swing = 0.62f,
@@ -105,12 +105,12 @@ public static class Music
                 C6 . A5 . F5 . A5 C6 | G5 - - - . . . .   | B5 . G5 . D5 . G5 B5 | E5 - - - . . . .
                 C6 . A5 . F5 . A5 C6 | E6 - - C6 G5 - . . | F#5 - A5 - C6 - D6 - | B5 - G5 - . . D5 F5
                 """),
-            Leads = [Musician.Marimba, Musician.Whistle, Musician.Clarinet],
-            Chords = (Musician.Ukulele, ". . 123 . . 123 . 3", "0 . . 12 . . 3 ."),
+            LeadInstruments = [Instrument.Marimba, Instrument.Whistle, Instrument.Clarinet],
+            Chords = (Instrument.Ukulele, ". . 123 . . 123 . 3", "0 . . 12 . . 3 ."),
             Bass = "1 - - 1 5 - 8 -",
             Drums = "k w h k s h w h",
         },
-        ["Lanterns"] = () => new Song(52, beats: 2)
+        ["Lanterns"] = () => new Song(52, beatsPerBar: 2)
         {
             A = new("Eb | Cm7 | Ab | Bb7 | Eb | Gm | Fm7 Bb7 | Eb | Eb | Eb7 | Ab | Abm | Eb/Bb | C7 | Fm7 Bb7 | Eb", """
                 G5 - F5 Eb5 - F5  | G5 - - Eb5 - .    | C6 - Bb5 Ab5 - Bb5 | F5 - - - - .
@@ -126,31 +126,31 @@ public static class Music
                 Eb5 - G5 C6 - G5 | D6 - - Bb5 - . | C6 - Bb5 Ab5 - C6 | Bb5 - - G5 - .
                 Ab5 - C6 F6 - C6 | Eb6 - - C6 - . | A5 - C6 Eb6 - D6  | D6 - C6 Bb5 - Ab5
                 """),
-            Leads = [Musician.MusicBox, Musician.Whistle, Musician.Vibraphone],
-            Chords = (Musician.Guitar, "0 1 2 3 2 1", "0 - 1 2 - 3"),
+            LeadInstruments = [Instrument.MusicBox, Instrument.Whistle, Instrument.Vibraphone],
+            Chords = (Instrument.Guitar, "0 1 2 3 2 1", "0 - 1 2 - 3"),
             Bass = "1 - - 5 - -",
             Drums = "k . h . . h",
         },
     };
 
-    static readonly Lock stage = new();
+    static readonly Lock clipLock = new();
 
     /// <summary>A tune is large: it stays only as long as somebody plays it.</summary>
-    static (string Track, int Time, WeakReference<SoundClip>? Clip) last;
+    static (string Track, int Round, WeakReference<SoundClip>? Clip) lastClip;
 
     public static IReadOnlyList<string> Tracks { get; } = [.. Songs.Keys];
 
     /// <summary>
     /// Plays a track, which takes most of a second: another thread may wait for it.
     /// </summary>
-    /// <param name="time">Each time, others of the band lead.</param>
-    public static SoundClip Record(string track, int time = 0)
+    /// <param name="round">Each time, others of the band lead.</param>
+    public static SoundClip CreateClip(string track, int round = 0)
     {
-        lock (stage)
+        lock (clipLock)
         {
-            if ((last.Track, last.Time) == (track, time) && last.Clip!.TryGetTarget(out var known)) return known;
-            var clip = Songs[track]().Record(time);
-            last = (track, time, new(clip));
+            if ((lastClip.Track, lastClip.Round) == (track, round) && lastClip.Clip!.TryGetTarget(out var cached)) return cached;
+            var clip = Songs[track]().CreateClip(round);
+            lastClip = (track, round, new(clip));
             return clip;
         }
     }

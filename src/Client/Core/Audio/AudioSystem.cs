@@ -111,7 +111,7 @@ public sealed class AudioSystem : Component
 
     IEnumerator Play(string track, int round)
     {
-        var tune = Task.Run(() => Music.Record(track, round));
+        var tune = Task.Run(() => Music.CreateClip(track, round));
         yield return Wait.Until(() => tune.IsCompleted);
         if (tune.IsFaulted)
         {

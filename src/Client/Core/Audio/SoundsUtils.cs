@@ -74,7 +74,7 @@ public static class SoundsUtils
         if (!loop) sound.Share = 1f / (1 + alike); // ten coins at once are no thunder
         sound.Tone = MathF.Pow(2, (steps / scale.Length * 12 + scale[steps % scale.Length]) / 12f);
         if (versions.TryGetValue(name, out var clips)) name = clips[nextVersion++ % clips.Length];
-        if (loop && !Sounds.IsMade(name)) sound.StartRoutine(sound.PlaySoon(name, from, speed));
+        if (loop && !Sounds.IsReady(name)) sound.StartRoutine(sound.PlaySoon(name, from, speed));
         else sound.PlayNew(loop, name, from, speed);
         return sound;
     }

@@ -1,0 +1,70 @@
+namespace Art;
+
+/// <summary>One of the band.</summary>
+/// <param name="Pan">Where he sits, from −1, left, to 1, right.</param>
+/// <param name="CreateNote">Makes a note of some hertz and seconds.</param>
+/// <param name="RingsOut">His notes take the time they need, however short they are written.</param>
+sealed record Instrument(float Pan, float Volume, Func<float, float, SoundBuilder> CreateNote, bool RingsOut = true)
+{
+    public static readonly Instrument
+        Whistle = CreateWind(0.2f, 0.75f, 0.15f, [1, 0.4f, 0.22f, 0.1f, 0.05f]),
+        Clarinet = CreateWind(-0.35f, 0.6f, 0.03f, [1, 0.06f, 0.5f, 0.06f, 0.25f, 0.05f, 0.1f]),
+        Accordion = CreateWind(0.35f, 0.5f, 0, [1, 0.6f, 0.45f, 0.3f, 0.18f, 0.1f, 0.06f]),
+        Marimba = CreateRinging(-0.35f, 1.8f, 0.7f, (1, 1, 1), (3.93f, 0.5f, 0.4f), (9.2f, 0.2f, 0.15f)),
+        Vibraphone = CreateRinging(-0.2f, 0.85f, 1.9f, (1, 1, 1), (1.003f, 0.5f, 1), (4, 0.4f, 0.45f), (10.1f, 0.1f, 0.12f)),
+        MusicBox = CreateRinging(0.25f, 1.15f, 1.3f, (1, 1, 1), (2.01f, 0.4f, 0.7f), (5.42f, 0.3f, 0.3f), (8.9f, 0.1f, 0.12f)),
+        Glockenspiel = CreateRinging(0.4f, 1.1f, 1.2f, (1, 1, 1), (2, 0.2f, 0.7f), (2.76f, 0.2f, 0.25f), (5.4f, 0.2f, 0.15f)),
+        Ukulele = CreateRinging(0.75f, 0.52f, 0.8f, GetStringPartials(1.003f, 0.75f)),
+        Guitar = CreateRinging(-0.75f, 0.52f, 1.3f, GetStringPartials(1.002f, 0.9f)),
+        Bass = CreateDamped(0, 0.8f, 1.3f, (1, 1, 1), (2, 0.8f, 0.75f), (3, 0.5f, 0.5f), (4, 0.3f, 0.35f),
+            (5, 0.18f, 0.25f), (6, 0.1f, 0.2f));
+
+    /// <summary>What lies around the drummer, by its mark.</summary>
+    public static readonly Dictionary<char, Instrument> Drums = new()
+    {
+        ['k'] = CreateDrum(0, 0.7f, sound => sound.Pop(0, 105, 52, 0.14f)),
+        ['s'] = CreateDrum(-0.2f, 0.9f, sound => sound.Swish(0, 0.16f, 2600, 1900, 2.5f, 1, 0.06f)),
+        ['h'] = CreateDrum(0.6f, 1.2f, sound => sound.Swish(0, 0.08f, 5600, 7000, 1.5f, 1, 0.3f)),
+        ['w'] = CreateDrum(-0.65f, 0.6f, sound => sound.Pluck(0, 980, Timbre.Block)),
+    };
+
+    static Instrument CreateWind(float pan, float volume, float breathVolume, float[] overtones) => new(pan, volume, RingsOut: false,
+        CreateNote: (hertz, duration) => new SoundBuilder(duration + SoundBuilder.ReleaseSeconds,
+            sampleRate: Song.SampleRate).SustainedTone(hertz, duration, overtones, breathVolume));
+
+    static Instrument CreateRinging(float pan, float volume, float ringDuration, params (float, float, float)[] partials)
+    {
+        var timbre = new Timbre(ringDuration, partials);
+        return new(pan, volume, (hertz, _) => CreateStruckNote(hertz, timbre, float.MaxValue));
+    }
+
+    /// <summary>A hand ends each note.</summary>
+    static Instrument CreateDamped(float pan, float volume, float ringDuration, params (float, float, float)[] partials)
+    {
+        var timbre = new Timbre(ringDuration, partials);
+        return new(pan, volume, (hertz, duration) =>
+            CreateStruckNote(hertz, timbre, duration + SoundBuilder.ReleaseSeconds), RingsOut: false);
+    }
+
+    static SoundBuilder CreateStruckNote(float hertz, Timbre timbre, float maxDuration)
+    {
+        var ringFactor = MathF.Pow(440 / hertz, 0.4f); // low things ring longer
+        return new SoundBuilder(Math.Min(timbre.RingDuration * ringFactor * SoundBuilder.FadeOutFactor, maxDuration),
+            sampleRate: Song.SampleRate).Pluck(0, hertz, timbre, 1, ringFactor)
+            .FadeOut(SoundBuilder.ReleaseSeconds);
+    }
+
+    static Instrument CreateDrum(float pan, float volume, Action<SoundBuilder> addSound) => new(pan, volume, (_, _) =>
+    {
+        var sound = new SoundBuilder(0.3f, sampleRate: Song.SampleRate);
+        addSound(sound);
+        return sound;
+    });
+
+    /// <summary>Each string is two that nearly agree.</summary>
+    /// <param name="overtoneDecay">How fast its overtones grow weaker.</param>
+    static (float, float, float)[] GetStringPartials(float detuning, float overtoneDecay) =>
+    [
+        (detuning, 0.5f, 0.9f), .. Enumerable.Range(1, 10).Select(n => ((float)n, MathF.Pow(n, -overtoneDecay), MathF.Pow(n, -0.5f))),
+    ];
+}
