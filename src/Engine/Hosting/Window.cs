@@ -127,6 +127,8 @@ static unsafe class Window
         if (placement == lastPlacement && IsNormal) normalPlacement = placement;
         lastPlacement = placement;
         if (monitors.Length == 0 || monitors.SequenceEqual(lastMonitors) || X11.IsFullScreen) return;
+        // The system brings a maximised window along, but it would return to where a monitor was: look again when it does.
+        if (Raylib.IsWindowMaximized() && monitors.Any(placement.IsCenterOn)) return;
         lastMonitors = monitors;
         FitToMonitors();
     }
