@@ -7,7 +7,9 @@ static class Face
     const float HiddenLidScale = 0.8f;
     public const float VisibleLidScale = 1.075f / HiddenLidScale;
 
-    /// <summary>Closed eyes: thin arcs that bend down. The joint "Lids" hides them until it grows by <see cref="VisibleLidScale"/>.</summary>
+    /// <summary>
+    /// Closed eyes: thin arcs that bend down. The joint "Lids" hides them until it grows by <see cref="VisibleLidScale"/>.
+    /// </summary>
     public static MeshBuilder Lids(this MeshBuilder mesh, Xyz headCenter, Xyz headRadius, double x, double y,
         double eyeRadius, Color? color = null)
     {
