@@ -1,9 +1,9 @@
 using System.Text.Json.Nodes;
 
-namespace Client.Tests.Saves;
+namespace Client.Tests.DamagedSaves;
 
 /// <summary>Somebody has changed a save, anywhere.</summary>
-public class SpoiltSaveTests : PlayedDay
+public class DamagedSaveTests : PlayedDay
 {
     /// <summary>For each zoo. The whole build asks for more.</summary>
     static readonly int spoils = Asked("SPOILS", 12);
