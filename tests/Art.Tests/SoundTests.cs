@@ -26,12 +26,13 @@ public class SoundTests
     [Fact]
     public void All_sounds_of_a_kind_are_equally_loud()
     {
-        var quietest = Sounds.Names.Where(name => !IsLoop(name)).MinBy(Loudness)!;
-        var loudest = Sounds.Names.Where(name => !name.StartsWith("Ambience_")).MaxBy(Loudness)!;
+        var quietest = Sounds.Names.Where(name => !IsLoop(name)).MinBy(MeasureLoudness)!;
+        var loudest = Sounds.Names.Where(name => !name.StartsWith("Ambience_")).MaxBy(MeasureLoudness)!;
         // At most 3 decibels apart.
-        Assert.True(Loudness(loudest) < 1.42f * Loudness(quietest), $"{loudest} against {quietest}");
+        Assert.True(MeasureLoudness(loudest) < 1.42f * MeasureLoudness(quietest), $"{loudest} against {quietest}");
 
-        static float Loudness(string name) => Mastering.Loudness(ToFloats(Sounds.Find(name)!.LeftSamples), Sounds.Find(name)!.SampleRate);
+        static float MeasureLoudness(string name) =>
+            Mastering.MeasureLoudness(ToFloats(Sounds.Find(name)!.LeftSamples), Sounds.Find(name)!.SampleRate);
     }
 
     /// <summary>One loudspeaker plays what is meant for both ears.</summary>

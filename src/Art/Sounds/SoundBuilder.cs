@@ -131,9 +131,9 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
     public SoundClip ToClip()
     {
         if (!loop) FadeEdges();
-        Mastering.Level(Samples, sampleRate, volumeFactor);
+        Mastering.SetLoudness(Samples, sampleRate, volumeFactor);
         if (rightChannel == null) return new SoundClip(sampleRate, Samples) { VariesPitch = !loop && !hasNotes && totalDuration <= 2 };
-        Mastering.Level(rightChannel.Samples, sampleRate, volumeFactor);
+        Mastering.SetLoudness(rightChannel.Samples, sampleRate, volumeFactor);
         return new SoundClip(sampleRate, MixEar(Samples, rightChannel.Samples), MixEar(rightChannel.Samples, Samples));
     }
 
@@ -142,7 +142,7 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
     {
         FadeEdges();
         right.FadeEdges();
-        Mastering.LevelMusic(Samples, right.Samples, sampleRate);
+        Mastering.SetMusicLoudness(Samples, right.Samples, sampleRate);
         return new SoundClip(sampleRate, Samples, right.Samples);
     }
 

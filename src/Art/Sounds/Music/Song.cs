@@ -38,20 +38,20 @@ sealed class Song(float beatsPerMinute, int beatsPerBar = 4)
     public SoundClip CreateClip(int round)
     {
         var (first, second, third) = (GetLead(0), GetLead(1), GetLead(2));
-        PlaySection(A, null, toBar: 4, isCalm: true);
-        PlaySection(A, first);
-        PlaySection(B, second);
-        PlaySection(A, first, third, fromBar: 8);
-        PlaySection(C, third, isCalm: true);
-        PlaySection(A, first, second);
-        PlayEnding(first);
+        AddSection(A, null, toBar: 4, isCalm: true);
+        AddSection(A, first);
+        AddSection(B, second);
+        AddSection(A, first, third, fromBar: 8);
+        AddSection(C, third, isCalm: true);
+        AddSection(A, first, second);
+        AddEnding(first);
         return mixer.CreateClip(currentTime + barSeconds + FinalRingSeconds);
 
         Instrument GetLead(int i) => LeadInstruments[(i + round) % LeadInstruments.Length];
     }
 
     /// <param name="secondVoice">Goes along with the tune, one tone of the chord below.</param>
-    void PlaySection(SongSection section, Instrument? lead, Instrument? secondVoice = null, int fromBar = 0,
+    void AddSection(SongSection section, Instrument? lead, Instrument? secondVoice = null, int fromBar = 0,
         int toBar = int.MaxValue, bool isCalm = false, float slowdown = 0)
     {
         var chords = Score.ParseNotes(section.Chords).ConvertAll(c => (Start: c.Start, Chord: new Chord(c.Symbol)));
@@ -95,11 +95,11 @@ sealed class Song(float beatsPerMinute, int beatsPerBar = 4)
     }
 
     /// <summary>The last turn of the theme once more, slower, and the chord in which it comes home.</summary>
-    void PlayEnding(Instrument lead)
+    void AddEnding(Instrument lead)
     {
         var (barCount, lastNote) = (Score.CountBars(A.Melody), Score.ParseNotes(A.Melody)[^1]);
         var lastNoteBar = (int)lastNote.Start;
-        PlaySection(A, lead, fromBar: 2 * lastNoteBar - barCount, toBar: lastNoteBar, isCalm: true,
+        AddSection(A, lead, fromBar: 2 * lastNoteBar - barCount, toBar: lastNoteBar, isCalm: true,
             slowdown: 0.25f / (barCount - lastNoteBar));
         var chord = new Chord(Score.ParseNotes(A.Chords)[^1].Symbol);
         mixer.AddNote(Instrument.Bass, currentTime, barSeconds, chord.Bass.Root, 0.9f);
