@@ -91,7 +91,8 @@ public abstract class GridElement : Component
     /// <summary>There is also room to turn it there.</summary>
     public bool CanTurn(int x, int y) =>
         PlaceAt(x, y, Angle) is var place
-        && Grid.CellsAvailable(place with { Right = place.Left + place.Top - place.Bottom, Top = place.Bottom + place.Right - place.Left });
+        && Grid.CellsAvailable(new(place.Left, place.Bottom,
+            place.Left + place.Top - place.Bottom, place.Bottom + place.Right - place.Left));
 
     /// <summary>Lets the thing's first cell lie under this place.</summary>
     public void MoveToWorldPos(Vector3 world)
