@@ -148,7 +148,7 @@ static class TutorialZoo
     {
         AppModel.ChangeCount++;
         if (!BuildingsController.I.Exists()) return;
-        BuildingsController.I.TakeOver();
+        BuildingsController.I.ReplaceBuildingStates();
         EventUtils.SendUpdateView(PlayerValueType.All);
     }
 

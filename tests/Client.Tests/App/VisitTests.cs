@@ -19,7 +19,7 @@ public class VisitTests : ClientTest
     [
         ("1A", () => { }), ("1B", () => StatesController.I.SetState(BuildingSelectedState.For(Lions))),
         ("1C", () => StatesController.I.state!.Open(Lions)), ("1D", () => FabricUIController.LoadUI(GameScenes.Build_Menu)),
-        ("1E", () => Lions.Welcome((ZooAnimalGameData)AppModel.GameData.getOneOfAnimals("lion1")!)),
+        ("1E", () => Lions.DeliverAnimal((ZooAnimalGameData)AppModel.GameData.getOneOfAnimals("lion1")!)),
     ];
 
     /// <summary>What is written over the gate.</summary>
@@ -142,7 +142,7 @@ public class VisitTests : ClientTest
         AppNetwork.Session().OrderCenterRemoveOrder(0, _ => late = true);
 
         AppModel.EndStage();
-        BuildingsController.I.TakeOver();
+        BuildingsController.I.ReplaceBuildingStates();
         EventUtils.SendUpdateView(PlayerValueType.All);
         Wait(1);
         Assert.Same(home, BuildingsController.I.GetBuilding(home.id));

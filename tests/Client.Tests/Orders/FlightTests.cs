@@ -17,7 +17,7 @@ public class FlightTests
     public void A_flight_is_where_the_clock_says(bool sent, double seconds, string phase)
     {
         var flight = new RescueHelicopterPlayerState().setTimeToWait(600000).setTimer(sent ? 700000 : 0);
-        Assert.Equal(phase, $"{RescueFlight.PhaseOf(flight, (long)(seconds * 1000))}");
+        Assert.Equal(phase, $"{RescueFlight.GetPhase(flight, (long)(seconds * 1000))}");
     }
 
     /// <summary>The same flight over the zoo: how high, how many seconds from home, and whether it has turned round.</summary>
@@ -30,7 +30,7 @@ public class FlightTests
     [InlineData(701.3, 0.5, 0, 1)]
     [InlineData(703, 0, 0, 1)]
     public void A_helicopter_is_where_the_clock_says(double seconds, float high, float away, float turned) =>
-        Assert.Equal((high, away, turned), RescueFlight.PlaceAt((long)(seconds * 1000), 100000, 700000));
+        Assert.Equal((high, away, turned), RescueFlight.GetPose((long)(seconds * 1000), 100000, 700000));
 
     /// <summary>New boxes came at the hundredth second.</summary>
     [Theory]
@@ -38,8 +38,8 @@ public class FlightTests
     [InlineData(102.6, "Unpacking")]
     [InlineData(103.9, "Loading")]
     public void Boxes_come_out_of_a_helicopter_that_has_landed(double seconds, string phase) =>
-        Assert.Equal(phase, $"{RescueFlight.PhaseOf(new(), (long)(seconds * 1000), 100000)}");
+        Assert.Equal(phase, $"{RescueFlight.GetPhase(new(), (long)(seconds * 1000), 100000)}");
 
     [Fact]
-    public void A_line_without_a_flight_waits() => Assert.Equal(FlightPhase.Unknown, RescueFlight.PhaseOf(null, 5000));
+    public void A_line_without_a_flight_waits() => Assert.Equal(FlightPhase.Unknown, RescueFlight.GetPhase(null, 5000));
 }

@@ -44,7 +44,7 @@ public static class MainMenu
 
     static void Opens(Button button, GameScenes scene)
     {
-        ScalableTooltipObject.HideBelow(button);
+        ScalableTooltipObject.HideSignsBelow(button);
         button.Clicked.Add(() =>
         {
             SoundsUtils.PlaySound("button_ok");

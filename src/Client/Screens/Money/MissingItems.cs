@@ -78,7 +78,7 @@ static class MissingItems
     static IEnumerable<BuildingGridElement> MakersOf(string item) => AppModel.isOtherPlayer || IsLater(item) ? []
         : BuildingsController.I.Buildings.Where(house => !house.isTempBuilding && house switch
         {
-            AnimalFarmGridElement farm => farm.Kind.getCraftedItem() == item,
+            AnimalFarmGridElement farm => farm.AnimalData.getCraftedItem() == item,
             { data: ProductionGameData shop } => shop.getCraftItems().Contains(item),
             { data: FieldGameData field } => field.getCraftCrops().Contains(item),
             _ => false,
@@ -123,5 +123,5 @@ static class MissingItems
     }
 
     /// <summary>With one more animal the player's farm would give more of it.</summary>
-    static bool HasRoomFor(string item) => MakersOf(item).OfType<AnimalFarmGridElement>().Any(farm => farm.NextPrice != null);
+    static bool HasRoomFor(string item) => MakersOf(item).OfType<AnimalFarmGridElement>().Any(farm => farm.NextAnimalPrice != null);
 }

@@ -39,7 +39,7 @@ sealed class FlyingHelicopter : Component
     void Place()
     {
         var now = AppModel.GetTimestamp();
-        var (high, away, turned) = RescueFlight.PlaceAt(now, begin, end);
+        var (high, away, turned) = RescueFlight.GetPose(now, begin, end);
         var far = away / (away + 20);
         var sway = new Vector2(6 * MathF.Sin(now % 100000 / 1900f), 4 * MathF.Sin(now % 100000 / 1300f));
         var at = Vector2.Lerp(pad, sky + new Vector2(-46 * far, 12 * far) + sway, high) + new Vector2(0, 46 * MathF.Sin(high * MathF.PI));

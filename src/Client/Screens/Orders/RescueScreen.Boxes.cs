@@ -35,7 +35,7 @@ sealed partial class RescueScreen
         const float Length = 700;
         Stand(place);
         SoundsUtils.PlaySoundLoop("rescue_center_conveyer_loop", place.Front);
-        var pause = (RescueFlight.Packing - Length) / flight.getRequireItems().Count;
+        var pause = (RescueFlight.PackingMilliseconds - Length) / flight.getRequireItems().Count;
         var door = place.Front.ToLocal(place.Pad.ToWorld(new(10, 120, 0)));
         foreach (var (number, at, size) in Boxes(place, flight))
         {

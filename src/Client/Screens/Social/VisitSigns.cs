@@ -22,7 +22,7 @@ sealed class VisitSigns : Component
         foreach (var house in BuildingsController.I.Buildings)
         {
             var picture = house is AnimalRescueCenterGridElement ? Wish is { } wish ? Pictures.OfItem(wish.getId()) : null
-                : NeighborPresents.In(house) != null ? Items.Picture("Present_Order") : null;
+                : NeighborPresents.FindPresentIn(house) != null ? Items.Picture("Present_Order") : null;
             if (picture == signs.GetValueOrDefault(house).Picture) continue;
             Take(house);
             if (picture == null) continue;

@@ -3,7 +3,7 @@ namespace Client.World;
 /// <summary>Which element shows which kind of building, and which screen it opens.</summary>
 static class BuildingKinds
 {
-    static readonly (Func<BuildObjectGameData, bool> Is, Func<Node, BuildingGridElement> Add)[] elements =
+    static readonly (Func<BuildObjectGameData, bool> Matches, Func<Node, BuildingGridElement> Add)[] elements =
     [
         (data => data is FieldGameData, node => node.Add<FieldGridElement>()),
         (data => data is HabitatGameData, node => node.Add<HabitatGridElement>()),
@@ -18,5 +18,6 @@ static class BuildingKinds
         (_ => true, node => node.Add<BuildingGridElement>()),
     ];
 
-    public static BuildingGridElement Make(Node node, BuildObjectGameData data) => elements.First(kind => kind.Is(data)).Add(node);
+    public static BuildingGridElement AddElement(Node node, BuildObjectGameData data) =>
+        elements.First(entry => entry.Matches(data)).Add(node);
 }

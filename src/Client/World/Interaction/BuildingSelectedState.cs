@@ -44,7 +44,7 @@ public class BuildingSelectedState : AbstractState
 
     public override void OnStateExit()
     {
-        BuildingsController.I.LieFlat = false;
+        BuildingsController.I.AreBuildingsFlat = false;
         ScalableTooltipObject.ShowAll(true);
         if (mark.Exists()) mark!.Node.Destroy();
         if (!Element.Exists()) return;
@@ -108,7 +108,7 @@ public class BuildingSelectedState : AbstractState
     public void Rotate()
     {
         var fitted = Element.CanBePutDown();
-        Element.Turn();
+        Element.TurnInPlace();
         if (fitted && !Element.CanBePutDown()) TryPlaceAroundPoint(Element.RealCenter, 2);
     }
 
@@ -131,7 +131,7 @@ public class BuildingSelectedState : AbstractState
     {
         var (row, col) = Grid.GetGridCoords(point);
         // Its middle comes under the point, not its first cell.
-        var place = Element.PlaceAt(row, col, Element.Angle);
+        var place = Element.GetFootprintAt(row, col, Element.Angle);
         (row, col) = (2 * row - (place.Left + place.Right) / 2, 2 * col - (place.Bottom + place.Top) / 2);
         foreach (var (x, y) in Offsets(rings))
             if ((good ?? Element.CanBePutDown)(row + x, col + y))

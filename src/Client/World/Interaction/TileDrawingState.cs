@@ -85,7 +85,7 @@ public sealed class TileDrawingState : AbstractState
         Layer.Forget();
         Layer.IsOpen = false;
         CameraController.DragEnabled = true;
-        BuildingsController.I.LieFlat = false;
+        BuildingsController.I.AreBuildingsFlat = false;
         ScalableTooltipObject.ShowAll(true);
     }
 

@@ -172,6 +172,6 @@ sealed class HabitatScreen : LiveScreen
             "buy_things");
         if (!invited) return;
         StatesController.I.EnableDefaultState();
-        home.Welcome(animal);
+        home.DeliverAnimal(animal);
     }
 }
