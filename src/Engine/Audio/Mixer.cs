@@ -1,19 +1,21 @@
 namespace Engine;
 
-/// <summary>Sums all sources for the sound device, or lets them pass in silence without one.</summary>
+/// <summary>Mixes the sound of all sources for the device. Without a device, sources advance in silence.</summary>
 static class Mixer
 {
     public const int SampleRate = 44100, ChannelCount = 2;
 
     static readonly List<SoundSource> sources = [];
+
+    /// <summary>Started in this frame, and heard from its end on.</summary>
     static readonly List<Voice> startingVoices = [];
 
-    // Replaced as a whole and never written, since the sound thread reads it at any time.
+    // Always replaced as a whole, since the sound thread may read it at any time.
     static volatile Voice[] voices = [];
     static volatile bool paused;
     static float masterVolume = 1;
 
-    /// <summary>Opens the device if there is one. Without it, sources advance by the clock.</summary>
+    /// <summary>Opens the sound device, unless <paramref name="hasDevice"/> is false. Without one, sources advance by the clock.</summary>
     public static void Open(bool hasDevice)
     {
         if (hasDevice) SoundDevice.Open();
@@ -25,10 +27,12 @@ static class Mixer
         Reset();
     }
 
-    /// <summary>The sound stands still until the pause ends.</summary>
+    /// <summary>Pauses all sound, or lets it go on where it was.</summary>
     public static void SetPaused(bool on) => paused = on;
 
-    /// <summary>Sounds started in this frame are heard from here on, as the whole frame has set them.</summary>
+    /// <summary>
+    /// Ends the mixer's frame: takes over the settings of all sources, and lets the sounds that started in this frame be heard.
+    /// </summary>
     public static void Update(float seconds)
     {
         if (!SoundDevice.IsPlaying && !paused)
@@ -58,7 +62,7 @@ static class Mixer
         (paused, masterVolume) = (false, 1);
     }
 
-    /// <summary>Fills the device's next samples, one for each ear in turn. Runs on the sound thread and allocates nothing.</summary>
+    /// <summary>Fills the next samples of the device, left and right in turn. It runs on the sound thread and allocates nothing.</summary>
     internal static void Mix(Span<float> output)
     {
         output.Clear();
@@ -71,7 +75,7 @@ static class Mixer
         masterVolume = targetVolume;
     }
 
-    /// <summary>Bends the loudest peaks below 1 instead of cutting them off.</summary>
+    /// <summary>Bends loud peaks so that they stay below 1, instead of cutting them off.</summary>
     static float SoftenPeak(float sample)
     {
         const float Knee = 0.75f;

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>A sound, made of samples from −1 to 1: the same for both ears unless the right one has its own.</summary>
+/// <summary>
+/// A recorded sound. Its samples go from −1 to 1. Both ears hear the same, unless there are other samples for the right one.
+/// </summary>
 public sealed class SoundClip
 {
     public SoundClip(int sampleRate, ReadOnlySpan<float> samples, ReadOnlySpan<float> rightSamples = default)
@@ -9,13 +11,17 @@ public sealed class SoundClip
         RightSamples = rightSamples.IsEmpty ? LeftSamples : To16Bits(rightSamples);
     }
 
+    /// <summary>Samples a second.</summary>
     public int SampleRate { get; }
     public int SampleCount => LeftSamples.Length;
 
-    /// <summary>A short noise or call without a note: no two knocks on a door are alike.</summary>
+    /// <summary>
+    /// True for a short noise or call without a musical note. Its pitch then varies a little each time, since no two knocks on a door sound
+    /// alike.
+    /// </summary>
     public bool VariesPitch { get; init; }
 
-    /// <summary>In 16 bits, since a tune is long.</summary>
+    /// <summary>In 16 bits to save memory: a piece of music is long.</summary>
     internal short[] LeftSamples { get; }
     internal short[] RightSamples { get; }
 

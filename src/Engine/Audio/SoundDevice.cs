@@ -5,16 +5,21 @@ using static Raylib_cs.Raylib;
 namespace Engine;
 
 /// <summary>
-/// The machine's loudspeaker, which asks the mixer for samples on a thread of its own. Another thread opens it, opens it anew when
+/// The machine's loudspeaker. It asks the mixer for samples on a thread of its own. Another thread opens the device, opens it again when
 /// the sound is lost, and closes it.
 /// </summary>
 static unsafe class SoundDevice
 {
+    /// <summary>A device that has not asked for samples for this long counts as lost.</summary>
     const int DeviceTimeoutMilliseconds = 2000;
+
+    /// <summary>The pause before another try to open the device.</summary>
     const int RetryDelayMilliseconds = 10_000;
     const int CloseTimeoutMilliseconds = 1000;
 
-    /// <summary>The part of the volume that the library leaves to a stream in the middle between both ears.</summary>
+    /// <summary>
+    /// The library's volume for a sound in the middle between both ears. It is made up for, so that samples stay as they are.
+    /// </summary>
     const float CenterVolume = 0.6875f;
 
     static readonly ManualResetEventSlim closing = new();
@@ -22,7 +27,7 @@ static unsafe class SoundDevice
     static long lastRequestTime = -DeviceTimeoutMilliseconds;
     static nint mixingThreadId;
 
-    /// <summary>False without a device, and when it has not asked for samples for two seconds.</summary>
+    /// <summary>True while there is a device that asks for samples.</summary>
     public static bool IsPlaying => Environment.TickCount64 - Volatile.Read(ref lastRequestTime) < DeviceTimeoutMilliseconds;
 
     public static void Open()
@@ -32,7 +37,7 @@ static unsafe class SoundDevice
         deviceThread.Start();
     }
 
-    /// <summary>Does not wait for a sound server that never answers.</summary>
+    /// <summary>Closes the device. It does not wait for a sound server that never answers.</summary>
     public static void Close()
     {
         closing.Set();
@@ -40,6 +45,7 @@ static unsafe class SoundDevice
         deviceThread = null;
     }
 
+    /// <summary>Runs on the device's thread until <see cref="Close"/>.</summary>
     static void KeepOpen()
     {
         do
@@ -66,6 +72,7 @@ static unsafe class SoundDevice
         Mixer.Mix(new Span<float>(samples, Mixer.ChannelCount * (int)frameCount));
     }
 
+    /// <summary>Numbers of Linux system calls.</summary>
     const int GetThreadIdCall = 186;
     const int SendSignalCall = 234;
     const int UrgentSignal = 23;
@@ -74,7 +81,8 @@ static unsafe class SoundDevice
     static extern nint SystemCall(nint number, nint process = 0, nint thread = 0, nint signal = 0);
 
     /// <summary>
-    /// Without its sound server the mixing thread sleeps until a signal wakes it, and the library would wait for that thread for ever.
+    /// When its sound server is gone, the mixing thread sleeps until a signal wakes it, and the library would wait for that thread for
+    /// ever. So this sends signals until the device is closed.
     /// </summary>
     static void CloseOnLinux()
     {
@@ -84,7 +92,7 @@ static unsafe class SoundDevice
         CloseAudioDevice();
     }
 
-    /// <summary>A machine without sound is a normal one, but Linux's sound library prints pages about it.</summary>
+    /// <summary>Opens the device without the pages of errors that Linux's sound library prints on a machine without sound.</summary>
     static void OpenQuietly(delegate*<void> open)
     {
         delegate* unmanaged[Cdecl]<void*, int> setErrorHandler = null;

@@ -1,20 +1,20 @@
 namespace Engine;
 
-/// <summary>Sources whose tone is bent together.</summary>
+/// <summary>Sources whose pitch is changed together.</summary>
 public sealed class SoundGroup
 {
-    /// <summary>Each source takes it over when it starts to play.</summary>
+    /// <summary>A factor for the pitch that does not change the speed. A source reads it when it starts to play.</summary>
     public float PitchBend { get; set; } = 1;
 }
 
-/// <summary>Plays one clip at a time, without regard to distance.</summary>
+/// <summary>Plays one clip at a time, equally loud at any distance.</summary>
 public class SoundSource : Component
 {
     SoundClip? clip;
     Voice? voice;
     int startPosition;
 
-    /// <summary>Another clip ends the one that plays.</summary>
+    /// <summary>The clip to play. Setting another one stops the present one.</summary>
     public SoundClip? Clip
     {
         get => clip;
@@ -30,13 +30,15 @@ public class SoundSource : Component
     public bool PlayOnStart { get; set; }
     public float Volume { get; set; } = 1;
 
-    /// <summary>How fast the clip plays. Its tone follows, unless the group bends it back.</summary>
+    /// <summary>
+    /// A factor for the speed of the clip. The pitch changes with it, unless <see cref="SoundGroup.PitchBend"/> makes up for that.
+    /// </summary>
     public float Pitch { get; set; } = 1;
 
     public SoundGroup? Group { get; set; }
     public bool IsPlaying => voice is { HasEnded: false };
 
-    /// <summary>In samples. Set while stopped, it is where the next start begins.</summary>
+    /// <summary>The position in the clip, in samples. When set while nothing plays, the next <see cref="Play"/> starts there.</summary>
     public int SamplePosition
     {
         get => voice is null ? startPosition : voice.HasEnded ? 0 : voice.Position;
@@ -72,7 +74,8 @@ public class SoundSource : Component
 
     internal override void Vanish() => Stop();
 
-    /// <summary>Hands this frame's settings to what is heard. False when nothing plays.</summary>
+    /// <summary>Hands this frame's settings to the sound that plays.</summary>
+    /// <returns>False when nothing plays.</returns>
     internal bool UpdateVoice()
     {
         if (IsPlaying) voice!.Configure(Volume, Pitch, Loop);

@@ -1,12 +1,15 @@
 namespace Engine;
 
-/// <summary>One clip on its way to the loudspeaker. The main thread steers it, the sound thread moves and mixes it.</summary>
+/// <summary>One clip while it plays. The main thread controls it; the sound thread advances and mixes it.</summary>
 sealed class Voice(SoundClip clip, float pitchBend)
 {
+    /// <summary>As a position: nothing to seek. As a volume: not heard yet.</summary>
     const int None = -1;
 
     readonly PitchShifter pitchShifter = new(clip);
     double position;
+
+    /// <summary>The position to which the main thread has moved the voice, until the sound thread takes it over.</summary>
     int seekPosition = None;
     float volume, speed = 1, currentVolume = None;
     volatile bool loop, released, hasEnded;
@@ -20,7 +23,7 @@ sealed class Voice(SoundClip clip, float pitchBend)
         set => Volatile.Write(ref seekPosition, value);
     }
 
-    /// <summary>Ends: at once when not yet heard, otherwise faded within the next block.</summary>
+    /// <summary>Ends the voice: at once if it has not been heard yet, otherwise it fades out within the next block.</summary>
     public void FadeOut()
     {
         released = true;
@@ -30,13 +33,13 @@ sealed class Voice(SoundClip clip, float pitchBend)
     public void Configure(float volume, float speed, bool loop) =>
         (this.volume, this.speed, this.loop) = (volume, Math.Max(0, speed), loop);
 
-    /// <summary>Adds the next samples to <paramref name="output"/>, one for each ear in turn.</summary>
+    /// <summary>Adds the next samples to <paramref name="output"/>, left and right in turn.</summary>
     public void Mix(Span<float> output)
     {
         var start = TakePosition();
         var step = speed * clip.SampleRate / (double)Mixer.SampleRate;
         var targetVolume = released ? 0 : volume;
-        if (currentVolume < 0) currentVolume = start > 0 || loop ? 0 : targetVolume; // in the middle of a wave it would click
+        if (currentVolume < 0) currentVolume = start > 0 || loop ? 0 : targetVolume; // in the middle of a wave, full volume would click
         var count = output.Length / Mixer.ChannelCount;
         var volumeStep = (targetVolume - currentVolume) / count;
         var isPitchBent = MathF.Abs(pitchBend - 1) > 0.01f;
@@ -53,7 +56,7 @@ sealed class Voice(SoundClip clip, float pitchBend)
         MoveTo(start + count * step);
     }
 
-    /// <summary>Goes on unheard.</summary>
+    /// <summary>Advances as if it were heard.</summary>
     public void AdvanceSilently(double seconds) => MoveTo(TakePosition() + seconds * speed * clip.SampleRate);
 
     public static (float Left, float Right) Interpolate(SoundClip clip, double position, bool loop)
@@ -62,7 +65,7 @@ sealed class Voice(SoundClip clip, float pitchBend)
         return (left, clip.RightSamples == clip.LeftSamples ? left : Interpolate(clip.RightSamples, position, loop));
     }
 
-    /// <summary>Between the samples, along a curve through the four around the place.</summary>
+    /// <summary>The value at a position between two samples, on a curve through the four samples around it.</summary>
     static float Interpolate(short[] data, double position, bool loop)
     {
         var i = (int)position;

@@ -7,32 +7,37 @@ namespace Engine;
 
 public enum LogKind { Error, Assert, Warning, Log, Exception }
 
-/// <summary>The log of everything. Listeners get the text, then the stack.</summary>
+/// <summary>
+/// The log of the engine and the game. It prints to the console and notifies listeners, which get text, stack trace and kind.
+/// </summary>
 [StackTraceHidden]
 public static partial class EngineLog
 {
+    /// <summary>Lines for which <see cref="LineWritten"/> has not been raised yet.</summary>
     static readonly ConcurrentQueue<(string Text, string Stack, LogKind Kind)> pendingLines = new();
     static int mainThreadId = Environment.CurrentManagedThreadId;
 
-    // What listeners write themselves goes to the console only, or it would come back to them.
+    // True while listeners run. What they write themselves only goes to the console: otherwise they would be called for it again.
     [ThreadStatic] static bool isNotifying;
 
-    /// <summary>On the main thread, in order.</summary>
+    /// <summary>Raised on the main thread, in the order of writing. Lines of other threads follow in the next frame.</summary>
     public static event Action<string, string, LogKind>? LineWritten;
 
-    /// <summary>At once, on the thread that writes.</summary>
+    /// <summary>Raised at once, on the thread that writes.</summary>
     public static event Action<string, string, LogKind>? LineWrittenOnAnyThread;
 
-    /// <summary>Drops everything but exceptions before any listener.</summary>
+    /// <summary>When true, everything but exceptions is left out, on the console too.</summary>
     public static bool ExceptionsOnly { get; set; }
 
+    /// <summary>Writes a line.</summary>
+    /// <param name="context">The node, component or other object that the line is about. Its name is added.</param>
     public static void Write(LogKind kind, string text, object? context = null)
     {
         if (ExceptionsOnly && kind != LogKind.Exception) return;
         WriteLine(context == null ? text : $"{text} ({Describe(context)})", new StackTrace().ToString(), kind);
     }
 
-    /// <summary>Writes the format itself where its braces do not fit.</summary>
+    /// <summary>Writes a text with the arguments put in. Where they do not fit the format, the format itself is written.</summary>
     public static void WriteFormatted(LogKind kind, string format, params object[] args)
     {
         string text;
@@ -44,10 +49,10 @@ public static partial class EngineLog
     public static void WriteException(Exception exception) =>
         WriteLine($"{exception.GetType().Name}: {exception.Message}", exception.ToString(), LogKind.Exception);
 
-    /// <summary>A line without the tags that say how to show it.</summary>
+    /// <summary>The text without tags such as &lt;b&gt; and &lt;color&gt;.</summary>
     public static string RemoveRichText(string text) => RichTextTag().Replace(text, "");
 
-    /// <summary>Tells <see cref="LineWritten"/> what other threads have written.</summary>
+    /// <summary>Raises <see cref="LineWritten"/> for what other threads have written.</summary>
     internal static void RaisePendingLines()
     {
         if (isNotifying || Environment.CurrentManagedThreadId != mainThreadId) return;

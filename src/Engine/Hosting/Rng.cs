@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A random source whose numbers stay the same for a seed, in every version.</summary>
+/// <summary>A random source. The same seed gives the same numbers in every version of the game.</summary>
 public sealed class Rng
 {
     ulong state;
@@ -10,25 +10,29 @@ public sealed class Rng
 
     public int Seed { get; }
 
-    /// <summary>The source of everything that is only looked at.</summary>
+    /// <summary>The source for what is only looked at. Nothing that is saved depends on it.</summary>
     public static Rng Shared { get; internal set; } = new();
 
-    /// <summary>Goes on with another seed.</summary>
+    /// <summary>Replaces <see cref="Shared"/> by a source with a new seed.</summary>
     public static void ReseedShared() => Shared = new();
 
-    /// <summary>From 0, included, to 1, excluded.</summary>
+    /// <summary>A number from 0 (included) to 1 (excluded).</summary>
     public double NextDouble() => (NextBits() >> 11) / (double)(1L << 53);
 
+    /// <summary>A number from 0 to below <paramref name="below"/>; 0 when there is none.</summary>
     public int Next(int below) => Next(0, below);
 
-    /// <summary>A number from <paramref name="from"/> on and below <paramref name="below"/>; the first when there is none.</summary>
+    /// <summary>
+    /// A number from <paramref name="from"/> (included) to <paramref name="below"/> (excluded), or <paramref name="from"/> if that range is
+    /// empty.
+    /// </summary>
     public int Next(int from, int below)
     {
         var count = Math.Max((long)below - from, 1);
         return (int)(from + (long)((NextBits() >> 32) * (ulong)count >> 32));
     }
 
-    /// <summary>Both ends included.</summary>
+    /// <summary>A number between the two, both included.</summary>
     public float Float(float from, float to)
     {
         const int Steps = (1 << 24) - 1;
@@ -36,10 +40,10 @@ public sealed class Rng
         return (float)(from + ((double)to - from) * fraction);
     }
 
-    /// <summary>The upper end excluded, in either order; equal ends give that number.</summary>
+    /// <summary>A number from the smaller argument (included) to the larger one (excluded). Equal arguments give that number.</summary>
     public int Range(int a, int b) => Next(Math.Min(a, b), Math.Max(a, b));
 
-    // A counter whose bits are stirred: two multiplications spread each bit over all others.
+    // A counter whose bits are mixed: the two multiplications spread each bit over all others.
     ulong NextBits()
     {
         state += 0x9E3779B97F4A7C15;

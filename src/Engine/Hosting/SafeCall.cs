@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Calls code that is not ours to trust: what it throws is logged and ends only that call.</summary>
+/// <summary>Runs code that may fail: an exception is logged and ends only that call.</summary>
 static class SafeCall
 {
     public static void Run(Action action)
@@ -15,7 +15,7 @@ static class SafeCall
         catch (Exception e) { EngineLog.WriteException(e); }
     }
 
-    /// <summary>Calls every listener of an event, each by itself.</summary>
+    /// <summary>Calls every listener of an event. If one of them fails, the others are still called.</summary>
     public static void Raise(Action? listeners)
     {
         foreach (var action in Delegate.EnumerateInvocationList(listeners)) Run(action);

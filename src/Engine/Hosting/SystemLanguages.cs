@@ -2,8 +2,8 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>The languages in which the operating system speaks to its user, as "de" or "en", the dearest first.</summary>
-/// <remarks>.NET cannot tell, because the program brings no cultures along.</remarks>
+/// <summary>The languages of the operating system, as "de" or "en", the preferred one first.</summary>
+/// <remarks>.NET cannot tell them, because the program is published without cultures.</remarks>
 public static class SystemLanguages
 {
     const uint LanguageNames = 8, Utf8 = 0x08000100;
@@ -12,11 +12,11 @@ public static class SystemLanguages
     public static IReadOnlyList<string> Codes => ToCodes(OperatingSystem.IsWindows() ? GetWindowsNames()
         : OperatingSystem.IsMacOS() ? GetMacNames() : GetUnixNames(Environment.GetEnvironmentVariable));
 
-    /// <param name="names">Such as "de_AT.UTF-8" and "pt-BR".</param>
+    /// <summary>Shortens names such as "de_AT.UTF-8" and "pt-BR" to their language codes.</summary>
     internal static IReadOnlyList<string> ToCodes(IEnumerable<string> names) =>
         [.. names.Select(name => name.Split('_', '-', '.', '@')[0].ToLowerInvariant()).Where(code => code.Length is 2 or 3).Distinct()];
 
-    /// <summary>The list of languages counts only where one is set at all.</summary>
+    /// <summary>Reads the environment variables of a Unix system. The list in LANGUAGE counts only where a locale is set.</summary>
     internal static IEnumerable<string> GetUnixNames(Func<string, string?> getVariable)
     {
         var locale =

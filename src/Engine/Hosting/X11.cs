@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Talks to a Linux desktop about what the window library leaves out: full screen as window managers know it, and the letters on the
-/// player's keyboard. Without a connection, as on other systems, it answers "no".
+/// Talks to a Linux desktop about what the window library cannot do: full screen through the window manager, and the letters on the
+/// player's keyboard. Without a connection, as on other systems, every method does nothing and returns false or 0.
 /// </summary>
 static unsafe partial class X11
 {
@@ -12,13 +12,13 @@ static unsafe partial class X11
 
     static nint display;
 
-    /// <summary>The game's window as the window manager knows it; 0 where none offers full screen.</summary>
+    /// <summary>The id of the game's window; 0 where the window manager does not offer full screen.</summary>
     static nuint window;
 
-    /// <summary>The window manager shows the window without a frame and over its panels.</summary>
+    /// <summary>True while the window manager shows the window without a frame and over its panels.</summary>
     public static bool IsFullScreen => window != 0 && GetProperty(window, "_NET_WM_STATE").Contains(GetAtom("_NET_WM_STATE_FULLSCREEN"));
 
-    /// <summary>Call it when the window has just been shown.</summary>
+    /// <summary>Connects to the display. Call it right after the window has been shown.</summary>
     public static void Connect()
     {
         if (!OperatingSystem.IsLinux() || (display = XOpenDisplay(0)) == 0) return;
@@ -31,8 +31,8 @@ static unsafe partial class X11
         (display, window) = (0, 0);
     }
 
-    /// <summary>Asks the window manager, which also looks after monitors that come and go.</summary>
-    /// <returns>False where there is none to ask.</returns>
+    /// <summary>Asks the window manager to change to full screen or back. It also handles monitors that are added or removed.</summary>
+    /// <returns>False where no window manager can do it.</returns>
     public static bool TryToggleFullScreen()
     {
         const int ClientMessage = 33, NumberFormat = 32, Toggle = 2, FromApplication = 1, ToWindowManager = 1 << 19 | 1 << 20;
@@ -46,23 +46,23 @@ static unsafe partial class X11
         return true;
     }
 
-    /// <summary>The character that a key types without Shift, or 0 where it is none of a Latin alphabet.</summary>
+    /// <summary>The character that a key types without Shift; 0 where that is no Latin letter or sign.</summary>
     public static int GetCharacter(int keyCode)
     {
         const int MainKeyboard = 0x100, LastLatinCharacter = 255;
         if (display == 0) return 0;
-        _ = XSync(display, 1); // hears of a new keyboard layout, and throws away what else was told
+        _ = XSync(display, 1); // learns of a new keyboard layout, and discards all other events
         var state = stackalloc byte[64];
         _ = XkbGetState(display, MainKeyboard, state);
         return XkbKeycodeToKeysym(display, (byte)keyCode, group: state[0], 0) is var symbol
             && symbol <= LastLatinCharacter ? (int)symbol : 0;
     }
 
-    /// <summary>The newest window of this process. The window manager takes a moment to list it.</summary>
+    /// <summary>Finds the newest window of this process, or 0. The window manager takes a moment to list it.</summary>
     static nuint FindWindow()
     {
         const int MaxTries = 100, PauseMilliseconds = 10;
-        // Another program's window may close meanwhile. Without a handler that error would end the game.
+        // Another program's window may close meanwhile. Without a handler, that error would end the game.
         var previous = XSetErrorHandler(&IgnoreError);
         try
         {
@@ -79,7 +79,7 @@ static unsafe partial class X11
     [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
     static int IgnoreError(nint display, nint error) => 0;
 
-    /// <summary>Empty where the window has no such property.</summary>
+    /// <summary>Reads a property that consists of numbers; empty where the window lacks it.</summary>
     static nuint[] GetProperty(nuint window, string name)
     {
         const int MaxLength = 1024, Success = 0, NumberFormat = 32;

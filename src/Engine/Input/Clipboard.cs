@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>The system's clipboard; without a window one of the program's own.</summary>
+/// <summary>The system's clipboard. Without a window, the program has one of its own.</summary>
 public static class Clipboard
 {
     static string ownText = "";

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>Mouse and keyboard of the window.</summary>
+/// <summary>Reads the mouse and the keyboard of the window.</summary>
 static class InputDevices
 {
     static readonly Dictionary<KeyboardKey, Key> keyMap = new()
@@ -16,24 +16,27 @@ static class InputDevices
         [OperatingSystem.IsMacOS() ? KeyboardKey.RightSuper : KeyboardKey.RightControl] = Key.Control,
     };
 
-    /// <summary>A gesture of two fingers, which no mouse makes.</summary>
+    /// <summary>A two-finger gesture, which no mouse makes. See <see cref="HasMissedClick"/>.</summary>
     const Gesture MarkerGesture = Gesture.PinchIn;
 
-    /// <summary>The keys that are down, and what they meant when they were pressed.</summary>
+    /// <summary>The keys that are down, with their meaning when they were pressed: the layout may change meanwhile.</summary>
     static readonly Dictionary<KeyboardKey, Key> heldKeys = [];
 
+    /// <summary>Keys that were pressed and released between two polls.</summary>
     static readonly List<Key> releasedKeys = [];
     static Vector2 cursorPosition;
+
+    /// <summary>True while the library's current gesture is <see cref="MarkerGesture"/>.</summary>
     static bool markerIsSet;
 
-    /// <summary>Begins with a new window.</summary>
+    /// <summary>Forgets the state of an earlier window.</summary>
     public static void Reset()
     {
         (cursorPosition, markerIsSet) = (default, false);
         heldKeys.Clear();
     }
 
-    /// <summary>Hands on what happened since the last call.</summary>
+    /// <summary>Hands all that has happened since the last call to <see cref="RawInput"/>.</summary>
     public static void Poll()
     {
         Raylib.PollInputEvents();
@@ -46,7 +49,8 @@ static class InputDevices
     static void PollMouse()
     {
         var mousePosition = Raylib.GetMousePosition();
-        // Counted in points, of which a fine screen has fewer than pixels. A new height moves the cursor as well.
+        // The library counts in points. On a high-resolution monitor there are fewer of them than pixels. Since y runs up here, a new
+        // window height moves the cursor, too.
         var pixelsPerPoint = (float)Display.Height / Math.Max(1, Raylib.GetScreenHeight());
         var newPosition = new Vector2(mousePosition.X * pixelsPerPoint, Display.Height - mousePosition.Y * pixelsPerPoint);
         if (newPosition != cursorPosition) RawInput.QueueCursorMove(cursorPosition = newPosition);
@@ -61,8 +65,9 @@ static class InputDevices
     }
 
     /// <summary>
-    /// Whether a button was pressed and released between two calls, as by a tap on a touchpad. Its state does not show that, but any
-    /// press changes the library's current gesture: so this sets one that no mouse makes, and looks whether it is still there.
+    /// True if a button was pressed and released between two polls, as by a tap on a touchpad. The button's state does not show that, but
+    /// any press changes the library's current gesture. So this method sets a gesture that no mouse makes, and looks at the next poll
+    /// whether it is still there.
     /// </summary>
     static bool HasMissedClick()
     {
@@ -75,6 +80,7 @@ static class InputDevices
         return gestureChanged && allButtonsUp && noneReleased;
     }
 
+    /// <summary>Changes the library's current gesture by playing a recorded event.</summary>
     static unsafe void SetCurrentGesture(Gesture gesture)
     {
         const int GestureEventType = 17;
@@ -85,7 +91,7 @@ static class InputDevices
 
     static void PollKeys()
     {
-        // The list of presses also holds those that were released before this call.
+        // The list of presses also holds keys that were released before this call.
         for (var code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())
             if ((KeyboardKey)code == KeyboardKey.F11) Window.ToggleFullScreen();
             else if (keyMap.TryGetValue(KeyboardLayout.Translate((KeyboardKey)code), out var key))
@@ -94,7 +100,7 @@ static class InputDevices
                 if (Raylib.IsKeyUp((KeyboardKey)code)) releasedKeys.Add(key);
                 else heldKeys[(KeyboardKey)code] = key;
             }
-        // Only now, or a quick Control and V would be a V alone.
+        // Released only after all presses: otherwise a quick Control+V would be a V alone.
         foreach (var key in releasedKeys) RawInput.QueueKey(key, false);
         releasedKeys.Clear();
         foreach (var (code, key) in heldKeys)

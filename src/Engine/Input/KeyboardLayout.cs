@@ -3,14 +3,19 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>Shortcuts go by the letter on a key. The window library names keys by their place on a US keyboard.</summary>
+/// <summary>
+/// Finds keys by the letter on them, so that shortcuts work on every keyboard. The window library names keys by their position on a US
+/// keyboard.
+/// </summary>
 static partial class KeyboardLayout
 {
     /// <summary>The keys of a US keyboard in the order of their scan codes. Spaces stand for keys without a letter.</summary>
     const string UsKeys = @"QWERTYUIOP[]  ASDFGHJKL;'` \ZXCVBNM,./";
+
+    /// <summary>The scan code of Q.</summary>
     const int FirstScanCode = 16;
 
-    /// <summary>The key that has this one's letter on a US keyboard; the same key where its letter is not a Latin one.</summary>
+    /// <summary>Returns the key that has this key's letter on a US keyboard, or the same key where its letter is not a Latin one.</summary>
     public static KeyboardKey Translate(KeyboardKey key)
     {
         const int X11ScanCodeOffset = 8, ScanCodeToVirtualKey = 1;

@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>A scripted pointer and keyboard.</summary>
+/// <summary>Pointer and keyboard of a test. All methods but <see cref="Touch"/> also run the frames that they need.</summary>
 public sealed class TestInput(Host host)
 {
     const int FingerId = 0, DragSteps = 4;
 
-    /// <summary>Hands the touch to the next frame.</summary>
+    /// <summary>Adds an event of a finger to the next frame.</summary>
     public void Touch(int id, Vector2 position, TouchPhase phase) => RawInput.QueueTouch(id, position, phase);
 
-    /// <summary>Presses and releases in the middle of a widget, a frame each.</summary>
+    /// <summary>Clicks the center of a widget: one frame for the press, one for the release.</summary>
     public void Click(Node node)
     {
         var position = GetCenter(node);
@@ -16,6 +16,7 @@ public sealed class TestInput(Host host)
         TouchForOneFrame(position, TouchPhase.Ended);
     }
 
+    /// <summary>Drags from the center of one widget to that of another.</summary>
     public void Drag(Node from, Node to)
     {
         var (start, end) = (GetCenter(from), GetCenter(to));
@@ -24,7 +25,7 @@ public sealed class TestInput(Host host)
         TouchForOneFrame(end, TouchPhase.Ended);
     }
 
-    /// <summary>Presses keys one after the other, as Control and V, and releases them together.</summary>
+    /// <summary>Presses keys one after the other, as Control and V, and then releases all of them.</summary>
     public void PressKeys(params ReadOnlySpan<Key> keys)
     {
         foreach (var key in keys) RawInput.QueueKey(key, true);
@@ -33,7 +34,7 @@ public sealed class TestInput(Host host)
         host.Step();
     }
 
-    /// <summary>Turns the wheel over a place of the window.</summary>
+    /// <summary>Turns the wheel while the cursor is at a position of the window.</summary>
     public void TurnWheel(Vector2 position, float notches)
     {
         RawInput.QueueCursorMove(position);
@@ -41,21 +42,21 @@ public sealed class TestInput(Host host)
         host.Step();
     }
 
-    /// <summary>Presses or releases the right button.</summary>
+    /// <summary>Presses or releases the right mouse button.</summary>
     public void SetRightButton(Vector2 position, bool down)
     {
         RawInput.QueueButton(1, down, position);
         host.Step();
     }
 
-    /// <summary>Another window takes the keyboard and the mouse, or gives them back.</summary>
+    /// <summary>Takes the focus from the window, or gives it back.</summary>
     public void SetWindowFocused(bool on)
     {
         host.SetFocused(on);
         host.Step();
     }
 
-    /// <summary>Drags the window's corner.</summary>
+    /// <summary>Changes the size of the window, in pixels.</summary>
     public void ResizeWindow(int width, int height)
     {
         (Display.Width, Display.Height) = (width, height);
