@@ -3,7 +3,9 @@ namespace Engine;
 /// <summary>Mixes the sound of all sources for the device. Without a device, sources advance in silence.</summary>
 static class Mixer
 {
-    public const int SampleRate = 44100, ChannelCount = 2;
+    /// <summary>Samples a second for each ear.</summary>
+    public const int SampleRate = 44100;
+    public const int ChannelCount = 2;
 
     static readonly List<SoundSource> sources = [];
 

@@ -26,8 +26,12 @@ sealed class PitchShifter(SoundClip clip)
     public (float Left, float Right) NextSample(double position, double step, bool loop)
     {
         if (double.IsNaN(risingGrainStart)) (fadingGrainStart, risingGrainStart) = (position - HalfGrain * step, position);
-        else if (playedSamples == HalfGrain) (fadingGrainStart, risingGrainStart, playedSamples) =
-            (risingGrainStart, FindBestStart(risingGrainStart + HalfGrain * step, position, step, loop), 0);
+        else if (playedSamples == HalfGrain)
+        {
+            fadingGrainStart = risingGrainStart;
+            risingGrainStart = FindBestStart(risingGrainStart + HalfGrain * step, position, step, loop);
+            playedSamples = 0;
+        }
 
         var risingVolume = fadeIn[playedSamples];
         var (rising, falling) = (Voice.Interpolate(clip, risingGrainStart + playedSamples * step, loop),

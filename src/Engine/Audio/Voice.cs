@@ -70,8 +70,8 @@ sealed class Voice(SoundClip clip, float pitchBend)
     {
         var i = (int)position;
         var t = (float)(position - i);
-        float a = GetSample(data, i - 1, loop), b = GetSample(data, i, loop), c = GetSample(data, i + 1, loop),
-            d = GetSample(data, i + 2, loop);
+        float a = GetSample(data, i - 1, loop), b = GetSample(data, i, loop);
+        float c = GetSample(data, i + 1, loop), d = GetSample(data, i + 2, loop);
         return (b + t * 0.5f * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)))) / short.MaxValue;
     }
 

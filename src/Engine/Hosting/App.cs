@@ -35,8 +35,8 @@ public static class App
     /// </summary>
     internal static void RunPostedActions()
     {
-        for (var remaining = postedActions.Count; remaining > 0
-            && postedActions.TryDequeue(out var action); remaining--) SafeCall.Run(action);
+        for (var remaining = postedActions.Count; remaining > 0 && postedActions.TryDequeue(out var action); remaining--)
+            SafeCall.Run(action);
     }
 
     /// <summary>Tells all components and the listeners of <see cref="Quitting"/> that the program ends.</summary>

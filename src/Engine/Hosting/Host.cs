@@ -11,11 +11,16 @@ public sealed class Host : IDisposable
     /// <summary>Frames a second while another program has the focus. This needs a third of the power.</summary>
     const int UnfocusedFps = 20;
 
-    /// <summary>Set by any thread, and handled at the end of the frame.</summary>
-    static volatile bool quitRequested, closeRequested, frontRequested;
+    // Any thread may set these. The next frame handles them.
+    static volatile bool quitRequested;
+    static volatile bool closeRequested;
+    static volatile bool frontRequested;
 
-    /// <summary>The host has a window, and saves its position and size at the end.</summary>
-    readonly bool hasWindow, remembersPlacement;
+    readonly bool hasWindow;
+
+    /// <summary>True if the window's position and size are saved at the end, and restored at the next start.</summary>
+    readonly bool remembersPlacement;
+
     bool paused, focused = true, ended;
 
     /// <summary>

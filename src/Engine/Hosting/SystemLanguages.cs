@@ -6,7 +6,12 @@ namespace Engine;
 /// <remarks>.NET cannot tell them, because the program is published without cultures.</remarks>
 public static class SystemLanguages
 {
-    const uint LanguageNames = 8, Utf8 = 0x08000100;
+    /// <summary>Asks Windows for names such as "de-AT", not for numbers.</summary>
+    const uint LanguageNames = 8;
+
+    /// <summary>The encoding in which a Mac returns its texts.</summary>
+    const uint Utf8 = 0x08000100;
+
     const string CoreFoundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
 
     public static IReadOnlyList<string> Codes => ToCodes(OperatingSystem.IsWindows() ? GetWindowsNames()
@@ -19,8 +24,8 @@ public static class SystemLanguages
     /// <summary>Reads the environment variables of a Unix system. The list in LANGUAGE counts only where a locale is set.</summary>
     internal static IEnumerable<string> GetUnixNames(Func<string, string?> getVariable)
     {
-        var locale =
-            ((string[])["LC_ALL", "LC_MESSAGES", "LANG"]).Select(getVariable).FirstOrDefault(value => !string.IsNullOrEmpty(value));
+        var locale = ((string[])["LC_ALL", "LC_MESSAGES", "LANG"]).Select(getVariable)
+            .FirstOrDefault(value => !string.IsNullOrEmpty(value));
         return locale == null || locale.Split('.')[0] is "C" or "POSIX" ? [] : [.. (getVariable("LANGUAGE") ?? "").Split(':'), locale];
     }
 

@@ -11,14 +11,17 @@ static unsafe class Window
     /// <summary>The program's exit code when no window can be opened.</summary>
     const int NoDisplayExitCode = 3;
 
-    /// <summary>About half of a small laptop's screen, with the window's frame.</summary>
-    const int MinWidth = 660, MinHeight = 540;
+    // About half of a small laptop's screen, with the window's frame.
+    const int MinWidth = 660;
+    const int MinHeight = 540;
 
     /// <summary>Errors of the window library: no OpenGL, OpenGL too old, no suitable pixel format, no display.</summary>
     static readonly string[] fatalErrors = ["Error: 65542", "Error: 65543", "Error: 65545", "Error: 65550"];
 
-    /// <summary>Timestamps of <see cref="Stopwatch"/>.</summary>
-    static long presentTime, frameStartTime, placementCheckTime;
+    // Timestamps of Stopwatch.
+    static long presentTime;
+    static long frameStartTime;
+    static long placementCheckTime;
 
     /// <summary>Position and size to which the window returns from being maximised or full screen.</summary>
     static WindowPlacement normalPlacement;
@@ -102,8 +105,8 @@ static unsafe class Window
     public static void SavePlacement()
     {
         if (IsNormal) normalPlacement = CurrentPlacement;
-        else if (!IsMinimised && Monitors is { Length: > 0 } monitors) normalPlacement =
-            normalPlacement.MoveTo(monitors[Raylib.GetCurrentMonitor()]);
+        else if (!IsMinimised && Monitors is { Length: > 0 } monitors)
+            normalPlacement = normalPlacement.MoveTo(monitors[Raylib.GetCurrentMonitor()]);
         (normalPlacement with { Full = IsFullScreen, Maximised = Raylib.IsWindowMaximized() }).Save();
     }
 
@@ -201,7 +204,11 @@ static unsafe class Window
     /// </summary>
     static void ConfigureMemoryAllocator()
     {
-        const int TrimThreshold = -1, LargeBlockThreshold = -3, MaxHeaps = -8, Mebibyte = 1 << 20;
+        // Numbers of the options.
+        const int TrimThreshold = -1;
+        const int LargeBlockThreshold = -3;
+        const int MaxHeaps = -8;
+        const int Mebibyte = 1 << 20;
         var setOption = (delegate* unmanaged<int, int, int>)FindLibraryFunction("mallopt");
         if (setOption == null) return;
         setOption(LargeBlockThreshold, 4 * Mebibyte);

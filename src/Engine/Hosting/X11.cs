@@ -35,7 +35,11 @@ static unsafe partial class X11
     /// <returns>False where no window manager can do it.</returns>
     public static bool TryToggleFullScreen()
     {
-        const int ClientMessage = 33, NumberFormat = 32, Toggle = 2, FromApplication = 1, ToWindowManager = 1 << 19 | 1 << 20;
+        const int ClientMessage = 33;
+        const int NumberFormat = 32;
+        const int Toggle = 2;
+        const int FromApplication = 1;
+        const int ToWindowManager = 1 << 19 | 1 << 20;
         if (window == 0) return false;
         // The fields of an event, each as long as a pointer: type, serial, sent, display, window, message, format and five values.
         var message = stackalloc nint[24];
@@ -49,19 +53,21 @@ static unsafe partial class X11
     /// <summary>The character that a key types without Shift; 0 where that is no Latin letter or sign.</summary>
     public static int GetCharacter(int keyCode)
     {
-        const int MainKeyboard = 0x100, LastLatinCharacter = 255;
+        const int MainKeyboard = 0x100;
+        const int LastLatinCharacter = 255;
         if (display == 0) return 0;
         _ = XSync(display, 1); // learns of a new keyboard layout, and discards all other events
         var state = stackalloc byte[64];
         _ = XkbGetState(display, MainKeyboard, state);
-        return XkbKeycodeToKeysym(display, (byte)keyCode, group: state[0], 0) is var symbol
-            && symbol <= LastLatinCharacter ? (int)symbol : 0;
+        var symbol = XkbKeycodeToKeysym(display, (byte)keyCode, group: state[0], 0);
+        return symbol <= LastLatinCharacter ? (int)symbol : 0;
     }
 
     /// <summary>Finds the newest window of this process, or 0. The window manager takes a moment to list it.</summary>
     static nuint FindWindow()
     {
-        const int MaxTries = 100, PauseMilliseconds = 10;
+        const int MaxTries = 100;
+        const int PauseMilliseconds = 10;
         // Another program's window may close meanwhile. Without a handler, that error would end the game.
         var previous = XSetErrorHandler(&IgnoreError);
         try
@@ -72,8 +78,8 @@ static unsafe partial class X11
         }
         finally { XSetErrorHandler(previous); }
 
-        static bool IsOurs(nuint window) => GetProperty(window, "_NET_WM_PID") is [var processId]
-            && (int)processId == Environment.ProcessId;
+        static bool IsOurs(nuint window) =>
+            GetProperty(window, "_NET_WM_PID") is [var processId] && (int)processId == Environment.ProcessId;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
@@ -82,7 +88,9 @@ static unsafe partial class X11
     /// <summary>Reads a property that consists of numbers; empty where the window lacks it.</summary>
     static nuint[] GetProperty(nuint window, string name)
     {
-        const int MaxLength = 1024, Success = 0, NumberFormat = 32;
+        const int MaxLength = 1024;
+        const int Success = 0;
+        const int NumberFormat = 32;
         if (XGetWindowProperty(display, window, GetAtom(name), 0, MaxLength, 0, 0, out _, out var format, out var count, out _,
             out var data) != Success || data == null) return [];
         nuint[] values = format == NumberFormat ? [.. new ReadOnlySpan<nuint>(data, (int)count)] : [];

@@ -3,7 +3,10 @@ namespace Engine;
 /// <summary>Pointer and keyboard of a test. All methods but <see cref="Touch"/> also run the frames that they need.</summary>
 public sealed class TestInput(Host host)
 {
-    const int FingerId = 0, DragSteps = 4;
+    const int FingerId = 0;
+
+    /// <summary>Frames in which the finger moves during a drag.</summary>
+    const int DragSteps = 4;
 
     /// <summary>Adds an event of a finger to the next frame.</summary>
     public void Touch(int id, Vector2 position, TouchPhase phase) => RawInput.QueueTouch(id, position, phase);
