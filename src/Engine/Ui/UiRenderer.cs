@@ -128,7 +128,12 @@ static unsafe class UiRenderer
         Corner At(float x, float y)
         {
             var part = (new Vector2(x, y) - low.At) / (high.At - low.At);
-            return low with { At = new(x, y), Uv = low.Uv + (high.Uv - low.Uv) * part, Clip = low.Clip + (high.Clip - low.Clip) * part };
+            return low with
+            {
+                At = new(x, y),
+                Uv = low.Uv + (high.Uv - low.Uv) * part,
+                Clip = low.Clip + (high.Clip - low.Clip) * part,
+            };
         }
     }
 
