@@ -111,7 +111,8 @@ public sealed class FootPlanting(IReadOnlyList<Foot> feet, float round)
         if (lifted || before < Sure) sole.Goal = lifted ? place : Ahead(place, (1 - sole.Part) * air * beat);
         var way = Vector3.Lerp(sole.At, sole.Goal, part < 1 ? (part - before) / (1 - before) : 1);
         var far = Math.Clamp(3 * Vector3.Distance(sole.From, sole.Goal) / length, 0.4f, 1);
-        sole.At = way with { Y = float.Lerp(sole.From.Y, sole.Goal.Y, part) + far * Lift * length * MathF.Sin(MathF.PI * sole.Part) };
+        var height = float.Lerp(sole.From.Y, sole.Goal.Y, part) + far * Lift * length * MathF.Sin(MathF.PI * sole.Part);
+        sole.At = way with { Y = height };
         sole.Up = lifted || part < 1;
 
         // Where the place will be in the middle of the next stand, if the body goes on as it does.
