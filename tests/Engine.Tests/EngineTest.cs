@@ -13,7 +13,7 @@ public abstract class EngineTest : IDisposable
 
     protected string Folder { get; }
     protected Host Host { get; private set; }
-    protected TestClock Watch { get; } = new();
+    protected TestClock TestClock { get; } = new();
     protected TestInput Player { get; }
 
     /// <summary>What happened, for tests that compare an order.</summary>
@@ -45,7 +45,7 @@ public abstract class EngineTest : IDisposable
 
     Host NewHost()
     {
-        var host = new Host(new HostOptions { Clock = Watch, Rng = new Rng(1), DataFolder = Folder });
+        var host = new Host(new HostOptions { Clock = TestClock, Rng = new Rng(1), DataFolder = Folder });
         EngineLog.LineWritten += (text, _, kind) =>
         {
             if (kind is LogKind.Error or LogKind.Exception) Errors.Add(text);

@@ -337,8 +337,8 @@ sealed record Scene(string Name, Action Open)
     static void Enter(string type) => BuildingsController.I.Buildings.First(building => building.type == type).Action();
 
     /// <summary>Goes on in the language with this code, also in one that players cannot choose.</summary>
-    public static void Speak(string code) => Texts.Language = Texts.Codes.ToList().IndexOf(code) is >= 0 and var number
-        ? Texts.Languages[number] : throw new ArgumentException($"There is no \"{code}\" among {string.Join(", ", Texts.Codes)}.");
+    public static void Speak(string code) => Texts.Language = Texts.LanguageCodes.ToList().IndexOf(code) is >= 0 and var number
+        ? Texts.Languages[number] : throw new ArgumentException($"There is no \"{code}\" among {string.Join(", ", Texts.LanguageCodes)}.");
 
     /// <summary>Back to the middle of the zoo, with nothing that would open by itself.</summary>
     public static void Reset()

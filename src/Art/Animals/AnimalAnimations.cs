@@ -74,22 +74,25 @@ static class AnimalAnimations
         CrossFadeSeconds = 0.5f,
         States =
         [
-            new("Stand", new("Stand", 5, true, AnimateStanding), Stands: true),
+            new("Stand", new("Stand", 5, true, AnimateStanding), PlantsFeet: true),
             new("Walk", new("Walk", motion.StepCycleSeconds, true, (pose, t) => AnimateWalking(pose, t / motion.StepCycleSeconds, motion)),
-                SpeedParam: "WalkSpeed", Stands: true, InStep: true),
-            new("Proud", new("Proud", 2.4f, true, AnimatePride), SpeedParam: "ActionSpeed", Group: "Action", Stands: true),
+                SpeedParam: "WalkSpeed", PlantsFeet: true, FollowsSteps: true),
+            new("Proud", new("Proud", 2.4f, true, AnimatePride), SpeedParam: "ActionSpeed", Group: "Action", PlantsFeet: true),
             new("Eat", new("Eat", 4, true, (pose, t) => AnimateEating(pose, t, motion)), SpeedParam: "ActionSpeed",
-                Group: "Action", Stands: true),
-            new("Washed", new("Washed", 3.2f, true, AnimateBeingWashed), SpeedParam: "ActionSpeed", Group: "Action", Stands: true),
-            new("Treated", new("Treated", 3.2f, true, AnimateBeingTreated), SpeedParam: "ActionSpeed", Group: "Action", Stands: true),
-            new("Greet", new("Greet", 3, false, (pose, t) => AnimateGreeting(pose, t, motion)), SpeedParam: "ActionSpeed", Next: "Stand"),
-            new("Play", new("Play", 4.4f, false, (pose, t) => AnimatePlaying(pose, t, motion)), SpeedParam: "ActionSpeed", Next: "Stand"),
-            new("Sleep", new("Sleep", 9, false, (pose, t) => AnimateSleeping(pose, t, motion)), SpeedParam: "ActionSpeed", Next: "Stand"),
+                Group: "Action", PlantsFeet: true),
+            new("Washed", new("Washed", 3.2f, true, AnimateBeingWashed), SpeedParam: "ActionSpeed", Group: "Action", PlantsFeet: true),
+            new("Treated", new("Treated", 3.2f, true, AnimateBeingTreated), SpeedParam: "ActionSpeed", Group: "Action", PlantsFeet: true),
+            new("Greet", new("Greet", 3, false, (pose, t) => AnimateGreeting(pose, t, motion)),
+                SpeedParam: "ActionSpeed", NextState: "Stand"),
+            new("Play", new("Play", 4.4f, false, (pose, t) => AnimatePlaying(pose, t, motion)),
+                SpeedParam: "ActionSpeed", NextState: "Stand"),
+            new("Sleep", new("Sleep", 9, false, (pose, t) => AnimateSleeping(pose, t, motion)),
+                SpeedParam: "ActionSpeed", NextState: "Stand"),
         ],
         Transitions =
         [
             .. Creature.CreateTransitions(["Stand", "Walk", "Greet", "Play", "Sleep"], "Proud", "Eat", "Washed", "Treated"),
-            new("Stand", "Greet", [], AtEnd: true),
+            new("Stand", "Greet", [], AtClipEnd: true),
         ],
     };
 

@@ -9,7 +9,7 @@ static class BowlAnimations
         States =
         [
             new("Empty", new("Empty", 1, true, (pose, _) => SetFillLevel(pose, 0))),
-            new("Filling", new("Filling", 2, false, AnimateFilling), Next: "Full"),
+            new("Filling", new("Filling", 2, false, AnimateFilling), NextState: "Full"),
             new("Full", new("Full", 1, true, (pose, _) => SetFillLevel(pose, 1))),
         ],
         Transitions = [new("Empty", "Filling", [new("Food")]), new("Empty", "Filling", [new("Water")])],

@@ -22,8 +22,8 @@ static class Presents
     {
         States =
         [
-            new("Stand"), new("Hop", new("Hop", 0.5f, false, Hop), Next: "Stand"), new("Rattle", new("Rattle", 0.9f, true, Rattle)),
-            new("Open", new("Open", 0.7f, false, Open), Next: "Opened"), new("Opened", new("Opened", 2, true, StayOpen)),
+            new("Stand"), new("Hop", new("Hop", 0.5f, false, Hop), NextState: "Stand"), new("Rattle", new("Rattle", 0.9f, true, Rattle)),
+            new("Open", new("Open", 0.7f, false, Open), NextState: "Opened"), new("Opened", new("Opened", 2, true, StayOpen)),
         ],
     };
 

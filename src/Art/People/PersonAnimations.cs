@@ -15,12 +15,14 @@ static class PersonAnimations
         CrossFadeSeconds = 0.2f,
         States =
         [
-            new("Stand", new("Stand", 6, true, AnimateStanding), Stands: true),
-            new("Walk", new("Walk", StepCycleSeconds, true, AnimateWalking), SpeedParam: "WalkSpeed", Stands: true, InStep: true),
+            new("Stand", new("Stand", 6, true, AnimateStanding), PlantsFeet: true),
+            new("Walk", new("Walk", StepCycleSeconds, true, AnimateWalking), SpeedParam: "WalkSpeed", PlantsFeet: true, FollowsSteps: true),
             new("Sit", new("Sit", 6, true, AnimateSitting)),
-            new("Wave", new("Wave", 2, false, AnimateWaving), SpeedParam: "ActionSpeed", Next: "Stand", Group: "Action", Stands: true),
-            new("Refuse", new("Refuse", 1.3f, false, AnimateRefusing), Next: "Stand"),
-            new("Selfie", new("Selfie", 3, false, AnimateSelfie), SpeedParam: "ActionSpeed", Next: "Stand", Group: "Action", Stands: true),
+            new("Wave", new("Wave", 2, false, AnimateWaving), SpeedParam: "ActionSpeed", NextState: "Stand",
+                Group: "Action", PlantsFeet: true),
+            new("Refuse", new("Refuse", 1.3f, false, AnimateRefusing), NextState: "Stand"),
+            new("Selfie", new("Selfie", 3, false, AnimateSelfie), SpeedParam: "ActionSpeed", NextState: "Stand",
+                Group: "Action", PlantsFeet: true),
         ],
         Transitions = Creature.CreateTransitions("Wave", "Selfie"),
     };
@@ -30,7 +32,7 @@ static class PersonAnimations
         CrossFadeSeconds = 0.2f,
         Params = [("StartProcess", ParamKind.Trigger, 0), ("EndProcess", ParamKind.Trigger, 0)],
         States = [new("Stand", new("Stand", 6, true, AnimateStanding)), new("Work", new("Work", 4, true, AnimateWorking)),
-            new("Done", new("Done", 1.6f, false, AnimateWaving), Next: "Stand")],
+            new("Done", new("Done", 1.6f, false, AnimateWaving), NextState: "Stand")],
         Transitions = [new("Stand", "Work", [new("StartProcess")]), new("Done", "Work", [new("StartProcess")]),
             new("Work", "Done", [new("EndProcess")])],
     };

@@ -62,7 +62,7 @@ public static partial class ShopInteriors
         var (interior, shopkeeper) = interiors[shop];
         var viewport = new Node("Background", screen).Add<ModelViewport>();
         viewport.StretchToEdges(Edge.All);
-        viewport.Walled = true;
+        viewport.HasWalls = true;
         (viewport.CameraPosition, viewport.Target, viewport.Scale, viewport.Light) =
             (new(0.86f, 3.06f, -8.6f), new(0.86f, 0.76f, 0), 160, Light.Indoors);
         new Node("room", viewport.Content).Add<MeshView>().Mesh = interior.Mesh;

@@ -76,7 +76,7 @@ public static partial class Build
         var field = background.Node.Add<TextField>();
         field.Label = background.Node.Text("", 18 - width / 2, 0, width - 36);
         field.Label.Pivot = Pivot.Left;
-        (field.Hint, field.HintColor, field.Limit) = (hint, Skin.HintTextColor, maxLength);
+        (field.Placeholder, field.PlaceholderColor, field.MaxLength) = (hint, Skin.HintTextColor, maxLength);
         return field;
     }
 

@@ -13,9 +13,9 @@ static class CarAnimations
         [
             new("Drive", new("Drive", 0.6f, true, AnimateDriving), SpeedParam: "Speed"),
             new("Back", new("Back", 0.6f, true, (pose, t) => AnimateDriving(pose, 0.6f - t)), SpeedParam: "Speed"),
-            new("Opening", new("Opening", 0.9f, false, (pose, t) => SetDoors(pose, Overshoot(t / 0.9f))), Next: "Opened"),
+            new("Opening", new("Opening", 0.9f, false, (pose, t) => SetDoors(pose, Overshoot(t / 0.9f))), NextState: "Opened"),
             new("Opened", new("Opened", 4, true, AnimateOpenDoors)),
-            new("Closing", new("Closing", 0.5f, false, (pose, t) => SetDoors(pose, 1 - SmoothStep(t / 0.5f))), Next: "Drive"),
+            new("Closing", new("Closing", 0.5f, false, (pose, t) => SetDoors(pose, 1 - SmoothStep(t / 0.5f))), NextState: "Drive"),
         ],
         Transitions =
         [

@@ -84,6 +84,6 @@ public static class PictureTables
     /// <summary>Asked anew each time: languages are defined when the game begins.</summary>
     static IEnumerable<string> Spoken()
     {
-        foreach (var language in Texts.Codes.Select(code => code.Split('-')[0]).Distinct()) yield return language;
+        foreach (var language in Texts.LanguageCodes.Select(code => code.Split('-')[0]).Distinct()) yield return language;
     }
 }

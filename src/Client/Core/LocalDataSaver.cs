@@ -73,7 +73,7 @@ public static partial class LocalDataSaver
     /// <summary>Reads the packaged data while the first pictures are made.</summary>
     internal static void Prepare()
     {
-        Files.SetsAside += Note;
+        Files.SettingAside += Note;
         packaged = Task.Run(() => (Packaged<AllGameData>("gameData"), Packaged<ServerData>("algorithmdata")));
     }
 
@@ -193,7 +193,7 @@ public static partial class LocalDataSaver
         if (!IsPlaying) return;
         var isNewVersion = Clock.RealTime >= nextVersionTime;
         if (isNewVersion) nextVersionTime = Clock.RealTime + OldVersionSeconds;
-        Files.Write(PlayerStateFile, JsonUtils.SerializeJson(AppModel.OwnSave), keepsOld: !isNewVersion);
+        Files.Write(PlayerStateFile, JsonUtils.SerializeJson(AppModel.OwnSave), keepsOldVersion: !isNewVersion);
         SavedValues.Save();
     }
 

@@ -81,9 +81,9 @@ sealed class GuideCharacter : Component
         body.LocalPosition = new(stands, (rising[up] - 1) * (High + 60), 0);
         if (!stays) Hush();
         else if (up == 1 && says != "" && bubble == null) Speak();
-        words?.Seen = (int)((Clock.Time - since) * Speech);
+        words?.VisibleLetters = (int)((Clock.Time - since) * Speech);
         var aside = light is not { } at ? "" : at.Center.X > stands ? "Mask_" : "Mask_Flip_";
-        Act(isGlad ? "Clapping_Idle" : words?.Seen < words?.Text.Length ? aside + "Talking"
+        Act(isGlad ? "Clapping_Idle" : words?.VisibleLetters < words?.Text.Length ? aside + "Talking"
             : aside == "" ? $"Idle_0{idle}" : aside + "Idle_0");
     }
 
@@ -138,7 +138,7 @@ sealed class GuideCharacter : Component
 
         float Speaks(Stance one)
         {
-            var text = Words(one, window).Wider(Apart);
+            var text = Words(one, window).Expand(Apart);
             return Covers(text) + Bright(text) + (button is { } over ? Mute * Common(text, over) : 0);
         }
 
@@ -150,7 +150,7 @@ sealed class GuideCharacter : Component
             var (person, text) = (new Rect(one.X - Wide / 2, window.Y, Wide, High), Words(one, window));
             // The window may have become narrower since she came.
             var outside = Outside(person) + Outside(text);
-            return (light is { } at ? 2 * Common(text, at.Wider(Hand)) + (IsOver(at, person) ? Overhead : 0) : 0)
+            return (light is { } at ? 2 * Common(text, at.Expand(Hand)) + (IsOver(at, person) ? Overhead : 0) : 0)
                 + Bright(person) + Stands(one.X) + Speaks(one) + 3 * outside + (one.Side == 0 ? Over : 0);
         }
 

@@ -70,8 +70,8 @@ sealed class Spotlight : Component
         int Around(float size) => Math.Max(Least, 2 * (int)(size / 2 + Edge + Free + wide / 2));
     }
 
-    protected override void OnEnabled() => Ui.Press += Hear;
-    protected override void OnDisabled() => Ui.Press -= Hear;
+    protected override void OnEnabled() => Ui.PressedOrReleased += Hear;
+    protected override void OnDisabled() => Ui.PressedOrReleased -= Hear;
 
     void Hear(Node pressed, bool down)
     {

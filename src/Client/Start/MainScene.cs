@@ -48,7 +48,7 @@ public static class MainScene
     /// <summary>Lets the loading screen move in between.</summary>
     internal static IEnumerator Fill()
     {
-        var scene = Scenes.ByName(Name)!;
+        var scene = Scenes.FindNode(Name)!;
         return AsyncUtils.AsyncForeachCall(parts, part => part.Build(new Node(part.Name, scene)));
     }
 }

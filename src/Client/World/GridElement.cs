@@ -153,7 +153,7 @@ public abstract class GridElement : Component
             AddTween(Center.MoveTo(new(0, PickUpDelta, 0), LiftSeconds, this));
         }
         var pulse = Tweens.To(() => 1f, SetBrightness, DimmedBrightness, 1, this);
-        pulse.Swings = true;
+        pulse.PingPong = true;
         AddTween(pulse);
     }
 

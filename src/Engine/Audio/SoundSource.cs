@@ -67,12 +67,12 @@ public class SoundSource : Component
         startPosition = 0;
     }
 
-    internal override void Appear()
+    internal override void Register()
     {
         if (PlayOnStart && !IsPlaying) Play();
     }
 
-    internal override void Vanish() => Stop();
+    internal override void Unregister() => Stop();
 
     /// <summary>Hands this frame's settings to the sound that plays.</summary>
     /// <returns>False when nothing plays.</returns>

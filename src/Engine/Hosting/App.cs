@@ -42,7 +42,7 @@ public static class App
     /// <summary>Tells all components and the listeners of <see cref="Quitting"/> that the program ends.</summary>
     internal static void NotifyQuitting()
     {
-        Hooks.Tell(Hook.Quit, true);
+        Hooks.CallHook(Hook.Quit, true);
         SafeCall.Raise(Quitting);
     }
 

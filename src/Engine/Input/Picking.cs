@@ -15,7 +15,7 @@ public static class Picking
     /// Fills the buffer with the colliders that the ray hits, nearest first. If there are more than the buffer holds, the farthest are left
     /// out.
     /// </summary>
-    /// <param name="layerMask">A bit for each layer that can be hit, see <see cref="Layers.Mask"/>.</param>
+    /// <param name="layerMask">A bit for each layer that can be hit, see <see cref="Layers.GetMask"/>.</param>
     /// <returns>How many hits there are in the buffer.</returns>
     public static int CastRay(Ray ray, float maxDistance, int layerMask, Hit[] hits)
     {

@@ -6,22 +6,22 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public float Right => X + Width;
     public float Top => Y + Height;
     public Vector2 Center => new(X + Width / 2, Y + Height / 2);
-    public bool Contains(Vector2 p) => p.X >= X && p.X <= Right && p.Y >= Y && p.Y <= Top;
+    public bool Contains(Vector2 point) => point.X >= X && point.X <= Right && point.Y >= Y && point.Y <= Top;
 
     /// <summary>With so much more on each side.</summary>
-    public Rect Wider(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
+    public Rect Expand(float margin) => new(X - margin, Y - margin, Width + 2 * margin, Height + 2 * margin);
 
     /// <summary>What is left on its four sides of a part that lies within it.</summary>
-    public Rect[] Around(in Rect part) =>
+    public Rect[] GetPartsAround(in Rect part) =>
     [
         new(X, Y, part.X - X, Height), new(part.Right, Y, Right - part.Right, Height),
         new(part.X, Y, part.Width, part.Y - Y), new(part.X, part.Top, part.Width, Top - part.Top),
     ];
 
-    public static Rect Between(Vector2 low, Vector2 high) => new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    public static Rect FromCorners(Vector2 low, Vector2 high) => new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
 
     /// <summary>The smallest one that holds both.</summary>
-    public static Rect Join(Rect a, Rect b)
+    public static Rect Union(Rect a, Rect b)
     {
         var (x, y) = (Math.Min(a.X, b.X), Math.Min(a.Y, b.Y));
         return new(x, y, Math.Max(a.Right, b.Right) - x, Math.Max(a.Top, b.Top) - y);
@@ -38,5 +38,5 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 /// <summary>A half line with a direction of length 1.</summary>
 public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
-    public Vector3 At(float distance) => Origin + Direction * distance;
+    public Vector3 GetPoint(float distance) => Origin + Direction * distance;
 }

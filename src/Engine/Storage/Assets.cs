@@ -9,11 +9,11 @@ public static class Assets
     /// <summary>Null for a path that names nothing. Paths have no extension.</summary>
     public static string? Load(string path)
     {
-        var place = Path.GetFullPath(Path.Combine(Folder, path));
-        var folder = Path.GetDirectoryName(place)!;
-        if (!place.StartsWith(Folder + Path.DirectorySeparatorChar, StringComparison.Ordinal) || !Directory.Exists(folder)) return null;
+        var fullPath = Path.GetFullPath(Path.Combine(Folder, path));
+        var folder = Path.GetDirectoryName(fullPath)!;
+        if (!fullPath.StartsWith(Folder + Path.DirectorySeparatorChar, StringComparison.Ordinal) || !Directory.Exists(folder)) return null;
         var file = Directory.EnumerateFiles(folder)
-            .FirstOrDefault(file => Path.GetFileNameWithoutExtension(file) == Path.GetFileName(place));
+            .FirstOrDefault(file => Path.GetFileNameWithoutExtension(file) == Path.GetFileName(fullPath));
         return file == null ? null : File.ReadAllText(file);
     }
 

@@ -13,10 +13,10 @@ class Disk
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, PreallocationSize = bytes.Length };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = OwnerOnly;
         using var file = new FileStream(path, options);
-        Fill(file, bytes);
+        WriteContent(file, bytes);
     }
 
-    protected virtual void Fill(FileStream file, byte[] bytes) => file.Write(bytes);
+    protected virtual void WriteContent(FileStream file, byte[] bytes) => file.Write(bytes);
 
     public virtual void Flush(string path)
     {
@@ -31,14 +31,14 @@ class Disk
 /// <summary>As slow as an old one, so that a test can kill the game in the middle of a file.</summary>
 sealed class SlowDisk : Disk
 {
-    protected override void Fill(FileStream file, byte[] bytes)
+    protected override void WriteContent(FileStream file, byte[] bytes)
     {
-        const int Pieces = 20, Pause = 2;
-        foreach (var piece in bytes.Chunk(bytes.Length / Pieces + 1))
+        const int ChunkCount = 20, PauseMilliseconds = 2;
+        foreach (var chunk in bytes.Chunk(bytes.Length / ChunkCount + 1))
         {
-            file.Write(piece);
+            file.Write(chunk);
             file.Flush();
-            Thread.Sleep(Pause);
+            Thread.Sleep(PauseMilliseconds);
         }
     }
 }

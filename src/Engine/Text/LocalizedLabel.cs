@@ -7,7 +7,7 @@ public class LocalizedLabel : Component
 
     public string Term { get; set { field = value; Refresh(); } } = "";
 
-    public void SetParam(string name, string value)
+    public void SetParameter(string name, string value)
     {
         parameters[name] = value;
         Refresh();
@@ -19,6 +19,6 @@ public class LocalizedLabel : Component
         if (Term == "" || Node.Get<Label>() is not { } label) return;
         var text = Texts.Get(Term);
         if (text == null) EngineLog.Write(LogKind.Error, $"There is no text \"{Term}\" in \"{Texts.Language}\".", this);
-        label.Text = parameters.Aggregate(text ?? "", (written, parameter) => written.Replace($"{{[{parameter.Key}]}}", parameter.Value));
+        label.Text = parameters.Aggregate(text ?? "", (result, parameter) => result.Replace($"{{[{parameter.Key}]}}", parameter.Value));
     }
 }

@@ -27,7 +27,7 @@ sealed class SystemClock : IClock
 /// <summary>The clocks of the running frame.</summary>
 public static class Clock
 {
-    const double LongestFrame = 0.25;
+    const double MaxDelta = 0.25;
 
     public static IClock Source { get; set; } = new SystemClock();
     public static long Frame { get; internal set; }
@@ -45,7 +45,7 @@ public static class Clock
     internal static void Tick()
     {
         var now = Source.Seconds;
-        Delta = (float)Math.Clamp(now - RealTime, 0, LongestFrame);
+        Delta = (float)Math.Clamp(now - RealTime, 0, MaxDelta);
         Time += Delta;
         RealTime = now;
         Frame++;

@@ -4,37 +4,37 @@ namespace Engine;
 public abstract class Wait
 {
     // Summed frames miss a round time by less than this.
-    const double Rounding = 1e-5;
+    const double Tolerance = 1e-5;
 
-    public static Wait FrameEnd { get; } = new Moment(Phase.FrameEnd);
+    public static Wait FrameEnd { get; } = new PhaseWait(FramePhase.FrameEnd);
 
-    public static Wait Seconds(float seconds) => new Span(seconds);
-    public static Wait Until(Func<bool> condition) => new Condition(condition, true);
-    public static Wait While(Func<bool> condition) => new Condition(condition, false);
+    public static Wait Seconds(float seconds) => new SecondsWait(seconds);
+    public static Wait Until(Func<bool> condition) => new ConditionWait(condition, true);
+    public static Wait While(Func<bool> condition) => new ConditionWait(condition, false);
 
     /// <summary>The step of the frame in which the routine can go on.</summary>
-    internal virtual Phase Phase => Phase.Frame;
+    internal virtual FramePhase Phase => FramePhase.Frame;
 
     /// <summary>When the wait began, for the routine to keep.</summary>
-    internal virtual double Begin() => 0;
+    internal virtual double GetStartTime() => 0;
 
-    internal virtual bool Over(double begun) => true;
+    internal virtual bool IsOver(double startTime) => true;
 
-    sealed class Moment(Phase phase) : Wait
+    sealed class PhaseWait(FramePhase phase) : Wait
     {
-        internal override Phase Phase => phase;
+        internal override FramePhase Phase => phase;
     }
 
-    sealed class Span(float seconds) : Wait
+    sealed class SecondsWait(float seconds) : Wait
     {
-        internal override double Begin() => Clock.Time;
-        internal override bool Over(double begun) => Clock.Time - begun >= seconds - Rounding;
+        internal override double GetStartTime() => Clock.Time;
+        internal override bool IsOver(double startTime) => Clock.Time - startTime >= seconds - Tolerance;
     }
 
-    sealed class Condition(Func<bool> test, bool wanted) : Wait
+    sealed class ConditionWait(Func<bool> condition, bool expectedResult) : Wait
     {
-        internal override bool Over(double begun) => test() == wanted;
+        internal override bool IsOver(double startTime) => condition() == expectedResult;
     }
 }
 
-enum Phase { Frame, FrameEnd }
+enum FramePhase { Frame, FrameEnd }

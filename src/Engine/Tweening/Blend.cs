@@ -3,14 +3,14 @@ namespace Engine;
 /// <summary>Mixes two values of a type. Past 0 and 1 it goes on in line, for curves that swing over.</summary>
 static class Blend<T>
 {
-    static readonly Func<T, T, float, T> mix = (Func<T, T, float, T>)Blends.Of(typeof(T));
+    static readonly Func<T, T, float, T> mix = (Func<T, T, float, T>)Blends.FindMixer(typeof(T));
 
-    public static T Of(T from, T to, float factor) => factor == 1 ? to : mix(from, to, factor);
+    public static T Between(T from, T to, float fraction) => fraction == 1 ? to : mix(from, to, fraction);
 }
 
 static class Blends
 {
-    static readonly Delegate[] all =
+    static readonly Delegate[] mixers =
     [
         (float a, float b, float t) => a + (b - a) * t,
         (int a, int b, float t) => (int)MathF.Round(a + (b - a) * t),
@@ -20,6 +20,6 @@ static class Blends
         (Quaternion a, Quaternion b, float t) => Quaternion.Slerp(a, b, t),
     ];
 
-    public static Delegate Of(Type type) => all.FirstOrDefault(mix => mix.Method.ReturnType == type)
+    public static Delegate FindMixer(Type type) => mixers.FirstOrDefault(mix => mix.Method.ReturnType == type)
         ?? throw new NotSupportedException($"A tween cannot blend {type.Name}.");
 }

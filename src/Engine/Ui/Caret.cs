@@ -5,20 +5,20 @@ namespace Engine;
 /// <summary>The line where the next letter goes, which blinks once it stands still, or a veil over the chosen letters.</summary>
 sealed class Caret : Sprite
 {
-    const int Thin = 2;
-    static readonly Color veil = new(0.25f, 0.55f, 1, 0.35f);
-    static readonly Picture line = new("caret", Thin, 24, canvas => canvas.Clear(SKColors.White));
+    const int LineWidth = 2;
+    static readonly Color selectionColor = new(0.25f, 0.55f, 1, 0.35f);
+    static readonly Picture linePicture = new("caret", LineWidth, 24, canvas => canvas.Clear(SKColors.White));
 
-    (Vector2 From, Vector2 To) place;
-    double since;
+    (Vector2 From, Vector2 To) ends;
+    double lastMoveTime;
 
-    public void Follow(Label label, int from, int to)
+    public void ShowIn(Label label, int firstLetter, int endLetter)
     {
-        var now = (label.PenAfter(from), label.PenAfter(to));
-        if (now != place) (place, since) = (now, Clock.Time);
-        Node.LocalPosition = new((place.From + place.To) / 2, 0);
-        (Picture, Width, Height) = (line, Math.Max(Thin, (int)(place.To.X - place.From.X)), (int)label.LineHeight);
-        (Depth, Color) = (label.Depth, from == to ? label.Color : veil);
-        Alpha = from != to || (Clock.Time - since) % 1 < 0.5 ? 1 : 0;
+        var newEnds = (label.GetCaretPosition(firstLetter), label.GetCaretPosition(endLetter));
+        if (newEnds != ends) (ends, lastMoveTime) = (newEnds, Clock.Time);
+        Node.LocalPosition = new((ends.From + ends.To) / 2, 0);
+        (Picture, Width, Height) = (linePicture, Math.Max(LineWidth, (int)(ends.To.X - ends.From.X)), (int)label.LineHeight);
+        (Depth, Color) = (label.Depth, firstLetter == endLetter ? label.Color : selectionColor);
+        Alpha = firstLetter != endLetter || (Clock.Time - lastMoveTime) % 1 < 0.5 ? 1 : 0;
     }
 }

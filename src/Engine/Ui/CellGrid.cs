@@ -20,5 +20,5 @@ public class CellGrid : Component
             items[i].LocalPosition = new(i % perLine * CellWidth, -(i / perLine) * CellHeight, items[i].LocalPosition.Z);
     }
 
-    internal override void Appear() => Layout();
+    internal override void Register() => Layout();
 }

@@ -4,21 +4,21 @@ namespace Engine;
 /// what bounces, grows or is dragged larger isn't drawn anew in each frame.</summary>
 struct RasterSize
 {
-    const int Rest = 3;
+    const int RequiredStillFrames = 3;
 
-    Vector2 shown, drawn;
-    int still;
+    Vector2 lastSize, drawnSize;
+    int stillFrames;
 
-    public Vector2 For(UiMesh mesh, Vector2 size)
+    public Vector2 Update(UiMesh mesh, Vector2 size)
     {
-        still = Alike(size, shown) ? still + 1 : 0;
-        shown = size;
-        if (drawn == default) drawn = size / mesh.Scale * mesh.RestScale;
-        else if (still >= Rest && !Alike(size, drawn)) drawn = size;
-        mesh.Exact &= Alike(size, drawn);
-        return drawn;
+        stillFrames = IsSameSize(size, lastSize) ? stillFrames + 1 : 0;
+        lastSize = size;
+        if (drawnSize == default) drawnSize = size / mesh.PixelsPerUnit * mesh.NormalPixelsPerUnit;
+        else if (stillFrames >= RequiredStillFrames && !IsSameSize(size, drawnSize)) drawnSize = size;
+        mesh.HasExactSize &= IsSameSize(size, drawnSize);
+        return drawnSize;
     }
 
     // What swings has its size with small errors that change from frame to frame.
-    static bool Alike(Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < 1e-8f * a.LengthSquared();
+    static bool IsSameSize(Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < 1e-8f * a.LengthSquared();
 }

@@ -11,6 +11,6 @@ public class ShopTests
         screen.Interior(view, out var keeper);
         string[] clips = [.. shop.Idle, shop.Full, .. shop.Crafts.SelectMany(craft => new[] { craft.Start, craft.Work, craft.Finish }),
             .. shop.Bag == null ? Array.Empty<string>() : [shop.Bag]];
-        Assert.All(clips, clip => Assert.True(keeper.Data.Length(clip) > 0));
+        Assert.All(clips, clip => Assert.True(keeper.Data.GetLength(clip) > 0));
     }
 }

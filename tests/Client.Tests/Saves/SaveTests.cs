@@ -104,7 +104,7 @@ public class SaveTests : ClientTest
     public void A_game_whose_folder_another_copy_has_taken_says_that_it_does_not_save()
     {
         var (path, locked) = (Path.Combine(Folder, "playerState.json"), Path.Combine(Folder, "~lock"));
-        Files.Claim(Folder);
+        Files.TryClaimFolder(Folder);
         Wait(5);
         File.Delete(locked);
         using var other = new FileStream(locked, FileMode.Create, FileAccess.ReadWrite, FileShare.None);

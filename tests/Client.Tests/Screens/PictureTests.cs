@@ -30,7 +30,7 @@ public partial class PictureTests
     [Theory, MemberData(nameof(Tables))]
     public void A_table_finds_all_its_pictures_and_shows_none_twice(SpriteTableType type)
     {
-        if (type == SpriteTableType.Languages && Texts.Codes.Count == 0) Languages.Register();
+        if (type == SpriteTableType.Languages && Texts.LanguageCodes.Count == 0) Languages.Register();
         var table = PictureTables.All[type];
         Assert.NotEmpty(table.Names);
         Assert.Equal([], table.Names.Where(name => Record.Exception(() => table.Picture(name)) != null));

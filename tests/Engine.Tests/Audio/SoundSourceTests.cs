@@ -2,14 +2,14 @@ namespace Engine.Tests.Audio;
 
 public class SoundSourceTests : EngineTest
 {
-    const int Rate = 1000;
+    const int SampleRate = 1000;
 
     readonly SoundSource source;
 
     public SoundSourceTests()
     {
         source = new Node("sound").Add<SoundSource>();
-        source.Clip = new SoundClip(Rate, new float[Rate]);
+        source.Clip = new SoundClip(SampleRate, new float[SampleRate]);
     }
 
     /// <summary>A clip of one second, then half a second passes.</summary>
@@ -26,7 +26,7 @@ public class SoundSourceTests : EngineTest
         { "too late",                        s => { s.SamplePosition = 1000; s.Play(); },                         null },
         { "too late for one pass of a loop", s => { s.Loop = true; s.SamplePosition = 1100; s.Play(); },          600 },
         { "stopped",                         s => { s.Play(); s.Stop(); },                                  null },
-        { "another clip",                    s => { s.Play(); s.Clip = new(Rate, new float[9]); },          null },
+        { "another clip",                    s => { s.Play(); s.Clip = new(SampleRate, new float[9]); },          null },
         { "no clip",                         s => { s.Clip = null; s.Play(); },                             null },
         { "switched off",                    s => { s.Play(); s.Node.Active = false; },                     null },
         { "played by its node's start",      s => { s.Enabled = false; s.PlayOnStart = true; s.Enabled = true; }, 500 },
@@ -34,16 +34,16 @@ public class SoundSourceTests : EngineTest
     };
 
     [Theory, MemberData(nameof(Starts))]
-    public void A_sound_is_where_the_clock_puts_it(string what, Action<SoundSource> start, int? place)
+    public void The_position_of_a_sound_follows_the_clock(string what, Action<SoundSource> start, int? expectedPosition)
     {
         start(source);
         Step();
         Step(2, 0.25f);
-        Assert.Equal((what, place != null, place ?? 0), (what, source.IsPlaying, source.SamplePosition));
+        Assert.Equal((what, expectedPosition != null, expectedPosition ?? 0), (what, source.IsPlaying, source.SamplePosition));
     }
 
     [Fact]
-    public void A_sound_ends_by_itself_and_starts_anew()
+    public void A_sound_ends_with_its_clip_and_can_start_again()
     {
         source.Play();
         Assert.True(source.IsPlaying);
@@ -57,7 +57,7 @@ public class SoundSourceTests : EngineTest
     }
 
     [Fact]
-    public void A_pause_holds_the_sound()
+    public void Sounds_pause_with_the_host()
     {
         source.Play();
         Step(2, 0.25f);

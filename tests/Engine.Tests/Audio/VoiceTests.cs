@@ -13,24 +13,24 @@ public class VoiceTests
     [InlineData(2, 0.5f, 440, 1)]
     [InlineData(0.5f, 2, 440, 4)]
     [InlineData(1.25f, 0.8f, 440, 1.6f)]
-    public void Speed_and_tone_are_apart(float speed, float bend, float hertz, float seconds)
+    public void Speed_and_pitch_change_separately(float speed, float pitchBend, float hertz, float seconds)
     {
-        var voice = new Voice(beep, bend);
+        var voice = new Voice(beep, pitchBend);
         voice.Configure(1, speed, false);
-        var heard = Play(voice);
-        Assert.Equal(seconds, heard.Count / (float)Mixer.SampleRate, 0.02f);
-        var middle = heard.GetRange(heard.Count / 4, heard.Count / 2);
-        Assert.Equal(hertz, Rises(middle) * (float)Mixer.SampleRate / middle.Count, hertz * 0.02f);
+        var output = PlayToEnd(voice);
+        Assert.Equal(seconds, output.Count / (float)Mixer.SampleRate, 0.02f);
+        var middle = output.GetRange(output.Count / 4, output.Count / 2);
+        Assert.Equal(hertz, CountWaves(middle) * (float)Mixer.SampleRate / middle.Count, hertz * 0.02f);
         Assert.InRange(middle.Chunk(1000).SkipLast(1).Min(c => c.Max()), 0.35f, 0.55f);
     }
 
     [Theory]
     [InlineData(1)]
     [InlineData(0.5f)]
-    public void Each_ear_hears_its_own(float bend)
+    public void Each_ear_gets_its_own_samples(float pitchBend)
     {
-        var voice = new Voice(new SoundClip(Mixer.SampleRate, new float[Mixer.SampleRate], tone[..Mixer.SampleRate]), bend);
-        voice.Configure(1, 1 / bend, true);
+        var voice = new Voice(new SoundClip(Mixer.SampleRate, new float[Mixer.SampleRate], tone[..Mixer.SampleRate]), pitchBend);
+        voice.Configure(1, 1 / pitchBend, true);
         var block = new float[4000];
         voice.Mix(block);
         Array.Clear(block);
@@ -46,7 +46,7 @@ public class VoiceTests
         voice.Configure(1, 1.25f, true);
         var block = new float[512];
         voice.Mix(block);
-        Assert.Equal(0, Garbage.Of(() =>
+        Assert.Equal(0, Allocations.CountBytes(() =>
         {
             for (var i = 0; i < 1000; i++) voice.Mix(block);
         }));
@@ -58,17 +58,17 @@ public class VoiceTests
         Assert.InRange(block[^1], -0.01f, 0.01f);
     }
 
-    static List<float> Play(Voice voice)
+    static List<float> PlayToEnd(Voice voice)
     {
-        var heard = new List<float>();
+        var output = new List<float>();
         while (!voice.HasEnded)
         {
             var block = new float[2 * 441];
             voice.Mix(block);
-            heard.AddRange(block.Where((_, i) => i % 2 == 0));
+            output.AddRange(block.Where((_, i) => i % 2 == 0));
         }
-        return heard;
+        return output;
     }
 
-    static int Rises(List<float> samples) => samples.Zip(samples.Skip(1)).Count(pair => pair.First < 0 && pair.Second >= 0);
+    static int CountWaves(List<float> samples) => samples.Zip(samples.Skip(1)).Count(pair => pair.First < 0 && pair.Second >= 0);
 }

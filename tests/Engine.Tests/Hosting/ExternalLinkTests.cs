@@ -8,16 +8,16 @@ public class ExternalLinkTests : EngineTest
     [InlineData("page", 3, "https://tallowmere.example/privacy")]
     [InlineData("letter", 0, "mailto:help@tallowmere.example?subject=A%20%26%20B&body=1%0A2")]
     [InlineData("letter", 4, "mailto:help@tallowmere.example?subject=A%20%26%20B&body=1%0A2")]
-    public void The_desktop_opens_links_or_says_that_nothing_can(string kind, int code, string link)
+    public void The_desktop_opens_links_or_says_that_nothing_can(string kind, int exitCode, string link)
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Other desktops open links by themselves.");
-        var (opened, failed) = (Path.Combine(Folder, "opened"), false);
+        var (openedLinkFile, failed) = (Path.Combine(Folder, "opened"), false);
         var path = Environment.GetEnvironmentVariable("PATH");
         File.WriteAllText(Path.Combine(Folder, "xdg-open"), $"""
             #!/bin/sh
-            printf %s "$1" >'{opened}~'
-            mv '{opened}~' '{opened}'
-            exit {code}
+            printf %s "$1" >'{openedLinkFile}~'
+            mv '{openedLinkFile}~' '{openedLinkFile}'
+            exit {exitCode}
             """);
         if (!OperatingSystem.IsWindows())
             File.SetUnixFileMode(Path.Combine(Folder, "xdg-open"), UnixFileMode.UserRead | UnixFileMode.UserExecute);
@@ -31,10 +31,10 @@ public class ExternalLinkTests : EngineTest
             SpinWait.SpinUntil(() =>
             {
                 Step();
-                return File.Exists(opened) && (failed || code == 0);
+                return File.Exists(openedLinkFile) && (failed || exitCode == 0);
             }, TimeSpan.FromSeconds(20));
         }
         finally { Environment.SetEnvironmentVariable("PATH", path); }
-        Assert.Equal((link, code != 0), (File.ReadAllText(opened), failed));
+        Assert.Equal((link, exitCode != 0), (File.ReadAllText(openedLinkFile), failed));
     }
 }

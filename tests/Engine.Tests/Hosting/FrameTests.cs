@@ -26,14 +26,14 @@ public class FrameTests : EngineTest
     [Fact]
     public void A_pause_stops_frames_and_time_and_saves_the_settings()
     {
-        new Node("probe").Add<Sleeper>();
+        new Node("probe").Add<PauseProbe>();
         Step();
         var time = Clock.Time;
         SavedValues.Set("volume", 0.5f);
 
         Host.SetPaused(true);
         Host.SetPaused(true);
-        Watch.Jump(TimeSpan.FromMinutes(11));
+        TestClock.Jump(TimeSpan.FromMinutes(11));
         Step(60);
         Files.WaitForWrites();
         Assert.Equal(time, Clock.Time);
@@ -46,7 +46,7 @@ public class FrameTests : EngineTest
     }
 
     [Fact]
-    public void The_window_closes_unless_the_game_has_something_to_say()
+    public void The_window_closes_only_if_the_game_allows_it()
     {
         App.Quitting += () => log.Add("quit");
         App.MayClose = () => false;
@@ -60,7 +60,7 @@ public class FrameTests : EngineTest
     }
 
     [Fact]
-    public void A_long_frame_counts_a_quarter_of_a_second()
+    public void A_long_frame_counts_as_a_quarter_of_a_second()
     {
         Step(seconds: 3);
         Assert.Equal(0.25f, Clock.Delta);
@@ -84,7 +84,7 @@ public class FrameTests : EngineTest
         protected internal override void OnUpdate()
         {
             log.Add("update");
-            Node.Add<Late>();
+            Node.Add<AddedLate>();
         }
 
         static IEnumerator After(Wait? wait, string text)
@@ -101,13 +101,13 @@ public class FrameTests : EngineTest
         protected internal override void OnUpdate() => log.Add("early update");
     }
 
-    class Late : Component
+    class AddedLate : Component
     {
         protected internal override void OnStart() => log.Add("start of what the update made");
         protected internal override void OnUpdate() => log.Add("too early");
     }
 
-    class Sleeper : Component
+    class PauseProbe : Component
     {
         protected internal override void OnUpdate() => log.Add("update");
         protected internal override void OnPause(bool paused) => log.Add($"pause {paused}");

@@ -9,10 +9,10 @@ public class LanguageTests
     [InlineData("LANG=C.UTF-8 LANGUAGE=fr", "")]
     [InlineData("LANG= LC_MESSAGES=es@modern", "es")]
     [InlineData("", "")]
-    public void Variables_tell_which_languages_a_user_reads(string variables, string codes)
+    public void Environment_variables_give_the_languages_of_the_user(string variables, string codes)
     {
-        var set = variables.Split(' ').Select(variable => variable.Split('=')).Where(pair => pair.Length == 2)
+        var values = variables.Split(' ').Select(variable => variable.Split('=')).Where(pair => pair.Length == 2)
             .ToDictionary(pair => pair[0], pair => pair[1]);
-        Assert.Equal(codes, string.Join(' ', SystemLanguages.ToCodes(SystemLanguages.GetUnixNames(set.GetValueOrDefault))));
+        Assert.Equal(codes, string.Join(' ', SystemLanguages.ToCodes(SystemLanguages.GetUnixNames(values.GetValueOrDefault))));
     }
 }

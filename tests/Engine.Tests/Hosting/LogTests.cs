@@ -3,7 +3,7 @@ namespace Engine.Tests;
 public class LogTests : EngineTest
 {
     [Fact]
-    public void Lines_come_in_order_on_the_main_thread_and_at_once_on_their_own()
+    public void Listeners_get_lines_in_order_on_the_main_thread_or_at_once_on_any()
     {
         EngineLog.LineWritten += (text, _, kind) => Events.Add($"{kind}: {text}");
         EngineLog.LineWrittenOnAnyThread += (text, _, _) => Events.Add($"at once {text}");
@@ -16,7 +16,7 @@ public class LogTests : EngineTest
     }
 
     [Fact]
-    public void A_failing_listener_is_not_told_of_its_own_failure()
+    public void A_failing_listener_is_not_called_for_its_own_exception()
     {
         EngineLog.ExceptionsOnly = true;
         EngineLog.LineWritten += (text, _, _) =>

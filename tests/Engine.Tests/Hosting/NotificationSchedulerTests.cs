@@ -2,18 +2,18 @@ namespace Engine.Tests;
 
 public class NotificationSchedulerTests : EngineTest, INotifications
 {
-    void INotifications.Show(Notification notice) => Events.Add($"shown: {notice.Text}");
+    void INotifications.Show(Notification notification) => Events.Add($"shown: {notification.Text}");
 
     [Theory]
     [InlineData(true, "delivered: Ready"), InlineData(false, "shown: Ready, delivered: Ready")]
-    public void Only_a_player_who_looks_elsewhere_gets_a_message(bool isPlayerLooking, string events)
+    public void A_notification_is_shown_only_while_the_player_looks_elsewhere(bool isPlayerLooking, string events)
     {
         PlatformServices.Notifications = this;
-        NotificationScheduler.Delivered += notice => Events.Add($"delivered: {notice.Text}");
+        NotificationScheduler.Delivered += notification => Events.Add($"delivered: {notification.Text}");
         NotificationScheduler.Schedule(new("Zoo", "Ready"), Clock.UtcMs + 1000);
         NotificationScheduler.DeliverDue(isPlayerLooking);
         Assert.Empty(Events);
-        Watch.Jump(TimeSpan.FromSeconds(1));
+        TestClock.Jump(TimeSpan.FromSeconds(1));
         NotificationScheduler.DeliverDue(isPlayerLooking);
         Assert.Equal(events, string.Join(", ", Events));
     }

@@ -13,15 +13,15 @@ public class RngTests : EngineTest
     [InlineData(3, 6, 3, 5), InlineData(6, 3, 3, 5), InlineData(4, 4, 4, 4), InlineData(-2, 0, -2, -1)]
     public void A_range_leaves_out_its_upper_end(int a, int b, int low, int high)
     {
-        var seen = Enumerable.Range(0, 200).Select(_ => Rng.Shared.Range(a, b)).ToList();
-        Assert.Equal((low, high), (seen.Min(), seen.Max()));
+        var numbers = Enumerable.Range(0, 200).Select(_ => Rng.Shared.Range(a, b)).ToList();
+        Assert.Equal((low, high), (numbers.Min(), numbers.Max()));
     }
 
     [Fact]
     public void Wide_ranges_do_not_overflow()
     {
-        var seen = Enumerable.Range(0, 200).Select(_ => Rng.Shared.Range(int.MinValue, int.MaxValue)).ToList();
-        Assert.True(seen.Min() < -1_900_000_000 && seen.Max() > 1_900_000_000);
+        var numbers = Enumerable.Range(0, 200).Select(_ => Rng.Shared.Range(int.MinValue, int.MaxValue)).ToList();
+        Assert.True(numbers.Min() < -1_900_000_000 && numbers.Max() > 1_900_000_000);
         Assert.Equal(0, Rng.Shared.Next(0));
         Assert.All(Enumerable.Range(0, 200), _ => Assert.InRange(Rng.Shared.Float(5, 2), 2, 5));
     }

@@ -3,35 +3,36 @@ namespace Engine.Tests;
 /// <summary>What the window tells within one frame, and the touches that the game sees in this one and the next ones.</summary>
 public class TouchTests : EngineTest
 {
-    public static TheoryData<string, Action, string> Windows => new()
+    public static TheoryData<string, Action, string> WindowEvents => new()
     {
-        { "click", () => { Left(true); Left(false); }, "0 Began 10 | 0 Ended 10 | " },
-        { "double click", () => { Left(true); Left(false); Left(true); Left(false); },
+        { "click", () => { LeftButton(true); LeftButton(false); }, "0 Began 10 | 0 Ended 10 | " },
+        { "double click", () => { LeftButton(true); LeftButton(false); LeftButton(true); LeftButton(false); },
             "0 Began 10 | 0 Ended 10 | 0 Began 10 | 0 Ended 10" },
-        { "press and move", () => { Left(true); RawInput.QueueCursorMove(new(15, 0)); RawInput.QueueCursorMove(new(20, 0)); },
+        { "press and move", () => { LeftButton(true); RawInput.QueueCursorMove(new(15, 0)); RawInput.QueueCursorMove(new(20, 0)); },
             "0 Began 10 | 0 Moved 20 | 0 Stationary 20" },
-        { "press, then another window", () => { Left(true); RawInput.QueueRelease(); }, "0 Began 10 | 0 Ended 10 | " },
-        { "release of what was never pressed", () => Left(false), " | " },
-        { "right button", () => { Right(true); RawInput.QueueCursorMove(new(15, 0)); },
+        { "press, then another window", () => { LeftButton(true); RawInput.QueueRelease(); }, "0 Began 10 | 0 Ended 10 | " },
+        { "release of what was never pressed", () => LeftButton(false), " | " },
+        { "right button", () => { RightButton(true); RawInput.QueueCursorMove(new(15, 0)); },
             "1 Began -30, 2 Began 50 | 1 Moved -25, 2 Moved 55 | 1 Stationary -25, 2 Stationary 55" },
-        { "right button with control", () => { RawInput.QueueKey(Key.Control, true); Right(true); RawInput.QueueCursorMove(new(15, 0)); },
+        { "right button with control", () =>
+            { RawInput.QueueKey(Key.Control, true); RightButton(true); RawInput.QueueCursorMove(new(15, 0)); },
             "1 Began -30, 2 Began 50 | 1 Moved -35, 2 Moved 55 | 1 Stationary -35, 2 Stationary 55" },
-        { "both buttons", () => { Left(true); Right(true); Right(false); },
+        { "both buttons", () => { LeftButton(true); RightButton(true); RightButton(false); },
             "0 Began 10, 1 Began -30, 2 Began 50 | 0 Stationary 10, 1 Ended -30, 2 Ended 50 | 0 Stationary 10" },
     };
 
-    [Theory, MemberData(nameof(Windows))]
-    public void Touches_have_one_phase_a_frame(string _, Action tell, string touches)
+    [Theory, MemberData(nameof(WindowEvents))]
+    public void Touches_have_one_phase_a_frame(string _, Action sendEvents, string touches)
     {
         RawInput.QueueCursorMove(new(10, 0));
         Step();
-        tell();
-        var frames = touches.Split(" | ").Select(_ => Frame());
+        sendEvents();
+        var frames = touches.Split(" | ").Select(_ => DescribeNextFrame());
         Assert.Equal(touches, string.Join(" | ", frames));
     }
 
     [Fact]
-    public void The_world_gets_wheel_and_right_button_only_beside_all_widgets()
+    public void Wheel_and_right_button_reach_the_world_only_where_no_widget_is()
     {
         var widget = new Node("widget", Ui.Root);
         widget.Add<HitBox>().Size = new(100, 100);
@@ -47,12 +48,12 @@ public class TouchTests : EngineTest
         Assert.Empty(Input.Touches);
     }
 
-    string Frame()
+    string DescribeNextFrame()
     {
         Step();
         return string.Join(", ", Input.Touches.Select(t => $"{t.Id} {t.Phase} {t.Position.X}"));
     }
 
-    static void Left(bool down) => RawInput.QueueButton(0, down, Input.CursorPosition);
-    static void Right(bool down) => RawInput.QueueButton(1, down, Input.CursorPosition);
+    static void LeftButton(bool down) => RawInput.QueueButton(0, down, Input.CursorPosition);
+    static void RightButton(bool down) => RawInput.QueueButton(1, down, Input.CursorPosition);
 }

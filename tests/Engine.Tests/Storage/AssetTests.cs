@@ -4,5 +4,5 @@ public class AssetTests
 {
     [Theory]
     [InlineData("none"), InlineData("none/none"), InlineData("../Engine.Tests.deps")]
-    public void What_is_not_packaged_is_null(string path) => Assert.Null(Assets.Load(path));
+    public void A_missing_file_is_null(string path) => Assert.Null(Assets.Load(path));
 }

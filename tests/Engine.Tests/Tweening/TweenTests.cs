@@ -3,32 +3,32 @@ namespace Engine.Tests;
 /// <summary>One movement from 0 to 10 in a second, played in steps of a quarter. The log holds what it writes and tells.</summary>
 public class TweenTests : EngineTest
 {
-    public static TheoryData<string, Action<Movement>, string> Movements => new()
+    public static TheoryData<string, Action<TweenRecorder>, string> Cases => new()
     {
         { "to the end", _ => { }, "2.5 5 7.5 10 done" },
         { "after a delay that ends within a step", m => m.Tween.Delay = 0.3f, "2 4.5 7 9.5 10 done" },
         { "of no length", m => m.Tween.Duration = 0, "10 done" },
-        { "there and back without end", m => { m.Tween.Swings = true; m.At("5", () => m.At("5", m.Tween.Kill)); },
+        { "there and back without end", m => { m.Tween.PingPong = true; m.When("5", () => m.When("5", m.Tween.Kill)); },
             "2.5 5 7.5 10 7.5 5" },
-        { "aimed anew on the way", m => m.At("5", () => m.Tween.To = 20), "2.5 5 15 20 done" },
-        { "that cannot be written at its end", m => m.At("10", () => throw new InvalidOperationException("oh")), "2.5 5 7.5 10 done" },
-        { "killed on the way", m => m.At("5", m.Tween.Kill), "2.5 5" },
-        { "whose owner ends on the way", m => m.At("5", () => m.Owner.Destroy()), "2.5 5" },
-        { "whose owner hides on the way", m => m.At("5", () => m.Owner.Active = false), "2.5 5" },
+        { "aimed anew on the way", m => m.When("5", () => m.Tween.To = 20), "2.5 5 15 20 done" },
+        { "that cannot be written at its end", m => m.When("10", () => throw new InvalidOperationException("oh")), "2.5 5 7.5 10 done" },
+        { "killed on the way", m => m.When("5", m.Tween.Kill), "2.5 5" },
+        { "whose owner ends on the way", m => m.When("5", () => m.Owner.Destroy()), "2.5 5" },
+        { "whose owner hides on the way", m => m.When("5", () => m.Owner.Active = false), "2.5 5" },
     };
 
-    [Theory, MemberData(nameof(Movements))]
-    public void A_movement_writes_and_tells(string _, Action<Movement> change, string log)
+    [Theory, MemberData(nameof(Cases))]
+    public void A_tween_sets_its_values_and_calls_back_at_the_end(string _, Action<TweenRecorder> change, string log)
     {
-        var movement = new Movement(Events);
-        change(movement);
+        var recorder = new TweenRecorder(Events);
+        change(recorder);
         Step(frames: 12, seconds: 0.25f);
         Assert.Equal(log, string.Join(' ', Events));
         Errors.Remove("InvalidOperationException: oh");
     }
 
     [Fact]
-    public void The_end_tells_everybody_even_when_the_first_destroys_the_owner()
+    public void All_callbacks_run_even_if_the_first_one_destroys_the_owner()
     {
         var screen = new Node("screen");
         var fade = screen.ScaleTo(default, 0.5f);
@@ -40,7 +40,7 @@ public class TweenTests : EngineTest
     }
 
     [Fact]
-    public void What_starts_late_in_a_frame_shows_its_beginning_before_it_is_drawn()
+    public void A_tween_that_starts_late_in_a_frame_sets_its_first_value_before_drawing()
     {
         var screen = new Node("screen", Ui.Root);
         var sprite = screen.Add<Sprite>();
@@ -55,12 +55,12 @@ public class TweenTests : EngineTest
         Assert.Equal(0.2f, sprite.Alpha, 3);
     }
 
-    public class Movement
+    public class TweenRecorder
     {
         readonly Dictionary<string, Action> reactions = [];
         float value;
 
-        public Movement(List<string> log)
+        public TweenRecorder(List<string> log)
         {
             Tween = Tweens.To(() => value, next =>
             {
@@ -74,6 +74,6 @@ public class TweenTests : EngineTest
 
         public Node Owner { get; } = new("owner");
         public Tween<float> Tween { get; }
-        public void At(string written, Action react) => reactions[written] = react;
+        public void When(string value, Action react) => reactions[value] = react;
     }
 }

@@ -10,12 +10,12 @@ public class PointerTests : EngineTest
     const string Drag = "start drag 20,0";
 
     readonly Node a, b;
-    Vector2 finger;
+    Vector2 fingerPosition;
 
     public PointerTests()
     {
-        (a, b) = (Widget("a", 0), Widget("b", 200));
-        Ui.Press += (node, down) => Events.Add($"({(down ? "down" : "up")} {node.Name})");
+        (a, b) = (AddWidget("a", 0), AddWidget("b", 200));
+        Ui.PressedOrReleased += (node, down) => Events.Add($"({(down ? "down" : "up")} {node.Name})");
     }
 
     public static TheoryData<string, string, string> Scripts => new()
@@ -41,19 +41,19 @@ public class PointerTests : EngineTest
     };
 
     [Theory, MemberData(nameof(Scripts))]
-    public void A_script_is_heard(string _, string script, string log)
+    public void Widgets_get_the_events_of_the_pointer(string _, string script, string log)
     {
-        foreach (var step in script.Split(' ')) Play(step);
+        foreach (var step in script.Split(' ')) RunStep(step);
         Assert.Equal(log, string.Join(' ', Events));
     }
 
     [Fact]
     public void Two_fingers_press_two_widgets()
     {
-        Player.Touch(0, At(a), TouchPhase.Began);
-        Player.Touch(1, At(b), TouchPhase.Began);
+        Player.Touch(0, GetPosition(a), TouchPhase.Began);
+        Player.Touch(1, GetPosition(b), TouchPhase.Began);
         Step();
-        Player.Touch(0, At(a), TouchPhase.Ended);
+        Player.Touch(0, GetPosition(a), TouchPhase.Ended);
         Step();
         Assert.Equal("(down a) down (down b) down (up a) up click", string.Join(' ', Events));
         Assert.Equal(["a", "b"], Ui.Pointers.Select(p => p.Pressed!.Name));
@@ -62,46 +62,46 @@ public class PointerTests : EngineTest
     [Fact]
     public void A_widget_that_closes_under_the_finger_still_keeps_the_touch_from_the_world()
     {
-        Ui.Press += (node, _) => node.Destroy();
-        Player.Touch(0, At(a), TouchPhase.Began);
+        Ui.PressedOrReleased += (node, _) => node.Destroy();
+        Player.Touch(0, GetPosition(a), TouchPhase.Began);
         Step();
         Assert.NotNull(Ui.Pointers[0].Over);
     }
 
-    void Play(string step)
+    void RunStep(string step)
     {
         switch (step)
         {
-            case "down": Touch(At(a), TouchPhase.Began); return;
-            case "edge": Touch(At(a) + new Vector2(48, 0), TouchPhase.Began); return;
-            case "beside": Touch(At(a) + new Vector2(100, 0), TouchPhase.Began); return;
-            case "up": Touch(finger, TouchPhase.Ended); return;
-            case "cancel": Touch(finger, TouchPhase.Cancelled); return;
-            case "tap": Player.Touch(0, At(a), TouchPhase.Began); Player.Touch(0, At(a), TouchPhase.Ended); break;
-            case "right": RawInput.QueueCursorMove(At(a)); RawInput.QueueButton(1, true, At(a)); break;
-            case "left": RawInput.QueueButton(1, false, finger); break;
+            case "down": Touch(GetPosition(a), TouchPhase.Began); return;
+            case "edge": Touch(GetPosition(a) + new Vector2(48, 0), TouchPhase.Began); return;
+            case "beside": Touch(GetPosition(a) + new Vector2(100, 0), TouchPhase.Began); return;
+            case "up": Touch(fingerPosition, TouchPhase.Ended); return;
+            case "cancel": Touch(fingerPosition, TouchPhase.Cancelled); return;
+            case "tap": Player.Touch(0, GetPosition(a), TouchPhase.Began); Player.Touch(0, GetPosition(a), TouchPhase.Ended); break;
+            case "right": RawInput.QueueCursorMove(GetPosition(a)); RawInput.QueueButton(1, true, GetPosition(a)); break;
+            case "left": RawInput.QueueButton(1, false, fingerPosition); break;
             case "move": a.SetParent(new Node("holder", Ui.Root), keepWorld: true); break;
             case "hide": a.Active = false; break;
             case "show": a.Active = true; break;
             case "off": a.Get<Probe>()!.Enabled = false; break;
-            case "refuse": Ui.Press += (_, down) => Ui.Current!.NoClick = !down; break;
+            case "refuse": Ui.PressedOrReleased += (_, down) => Ui.Current!.SuppressClick = !down; break;
             case "destroy": a.Destroy(); break;
             case "wait": break;
-            default: Touch(finger + new Vector2(int.Parse(step), 0), TouchPhase.Moved); return;
+            default: Touch(fingerPosition + new Vector2(int.Parse(step), 0), TouchPhase.Moved); return;
         }
         Step();
     }
 
-    void Touch(Vector2 at, TouchPhase phase)
+    void Touch(Vector2 position, TouchPhase phase)
     {
-        finger = at;
-        Player.Touch(0, at, phase);
+        fingerPosition = position;
+        Player.Touch(0, position, phase);
         Step();
     }
 
-    static Vector2 At(Node node) => new(640 + node.LocalPosition.X, 360);
+    static Vector2 GetPosition(Node node) => new(640 + node.LocalPosition.X, 360);
 
-    Node Widget(string name, float x)
+    Node AddWidget(string name, float x)
     {
         var node = new Node(name, Ui.Root) { LocalPosition = new(x, 0, 0) };
         node.Add<Sprite>().FitHitBox = true;

@@ -35,5 +35,5 @@ static class AccentRemover
     }
 
     static string? Spelled(char letter) =>
-        Texts.Code == "de" && german.TryGetValue(letter, out var letters) ? letters : plain.GetValueOrDefault(letter);
+        Texts.LanguageCode == "de" && german.TryGetValue(letter, out var letters) ? letters : plain.GetValueOrDefault(letter);
 }

@@ -65,7 +65,7 @@ public sealed class FieldGridElement : BuildingGridElement
         model.AttachTo(plants);
         FitCollider(model);
         if (plants.Get<AnimPlayer>() is not { } animation) return;
-        animation.Play(animation.State, Rng.Shared.Float(0, 1));
+        animation.Play(animation.StateId, Rng.Shared.Float(0, 1));
         animation.SetFloat(AnimPlayer.GetId("Speed"), 0.4f);
     }
 

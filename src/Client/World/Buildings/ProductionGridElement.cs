@@ -42,7 +42,7 @@ public sealed class ProductionGridElement : BuildingGridElement
     {
         if (isTempBuilding || buildingState != BuildingState.Normal) return;
         if (isWorking.SetIfChanged(Shop.getProductionItems().Count > 0))
-            shopkeeper?.Trigger(AnimPlayer.GetId(isWorking ? "StartProcess" : "EndProcess"));
+            shopkeeper?.SetTrigger(AnimPlayer.GetId(isWorking ? "StartProcess" : "EndProcess"));
     }
 
     /// <summary>Brings everything from the shelf into the barn, as far as there is room.</summary>

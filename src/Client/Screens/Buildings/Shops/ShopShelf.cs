@@ -63,7 +63,7 @@ sealed class ShopShelf(Node shelf, ModelViewport room, Func<Job, Vector3, bool> 
     /// <summary>Takes what a moving finger meets.</summary>
     public void Wipe()
     {
-        if (Ui.Pointers is not [var finger, ..] || !finger.Dragging)
+        if (Ui.Pointers is not [var finger, ..] || !finger.IsDragging)
         {
             met.Clear();
             last = null;
