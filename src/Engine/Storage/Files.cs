@@ -31,7 +31,7 @@ public static class Files
     static bool isClaimed;
 
     /// <summary>A write that failed, told on the main thread.</summary>
-    public static event Action<string, Exception>? Failed;
+    public static event Action<string, Exception>? WriteFailed;
 
     /// <summary>Another program had replaced the first file; its version is kept under the second name. Told on the main thread.</summary>
     public static event Action<string, string>? ForeignVersionKept;
@@ -143,7 +143,7 @@ public static class Files
     internal static void Reset(string? folder)
     {
         WaitForWrites();
-        (Failed, ForeignVersionKept, SettingAside, Disk) = (null, null, null, new());
+        (WriteFailed, ForeignVersionKept, SettingAside, Disk) = (null, null, null, new());
         pendingEvents.Clear();
         lastHashes.Clear();
         failedPaths.Clear();
@@ -255,7 +255,7 @@ public static class Files
             catch (Exception e)
             {
                 EngineLog.Write(LogKind.Error, $"\"{Path.GetFileName(next.Path)}\" cannot be written. {e.Message}");
-                pendingEvents.Enqueue(() => SafeCall.Raise(Failed, Path.GetFileName(next.Path), e));
+                pendingEvents.Enqueue(() => SafeCall.Raise(WriteFailed, Path.GetFileName(next.Path), e));
             }
             lock (writeLock)
             {

@@ -61,7 +61,7 @@ public static class SavedValues
     {
         const int MaxTries = 20, PauseMilliseconds = 50;
         (values, hasChanges, isUnread) = ([], false, true);
-        Files.Failed += (name, _) => hasChanges |= name == FileName;
+        Files.WriteFailed += (name, _) => hasChanges |= name == FileName;
         // There is no window yet that would stand still.
         for (var tries = 0; isUnread && tries < MaxTries; tries++)
         {

@@ -32,7 +32,7 @@ public class RestartTests : EngineTest
                        && (BelongsToScene(value) || value is Delegate && type.GetEvent(field.Name, Statics) != null)
                    select $"{type.Name}.{field.Name}";
         // This class listens to the new log, and the settings to failed writes. Who forgets something now will do so again.
-        Assert.Equal(["EngineLog.LineWritten", "Files.Failed", "Host.Starting"], kept.Order());
+        Assert.Equal(["EngineLog.LineWritten", "Files.WriteFailed", "Host.Starting"], kept.Order());
     }
 
     static void AddEmptyListener(EventInfo eventInfo)

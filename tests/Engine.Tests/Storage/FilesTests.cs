@@ -135,7 +135,7 @@ public class FilesTests : EngineTest
     [Fact]
     public void A_failed_write_raises_its_event_on_the_main_thread_and_keeps_the_old_text()
     {
-        Files.Failed += (name, _) => Events.Add($"{name} on thread {Environment.CurrentManagedThreadId}");
+        Files.WriteFailed += (name, _) => Events.Add($"{name} on thread {Environment.CurrentManagedThreadId}");
         Files.Write("save", "good first");
         Files.WaitForWrites();
         Directory.CreateDirectory(Path.Combine(Folder, "save~new"));
@@ -157,7 +157,7 @@ public class FilesTests : EngineTest
         Directory.Delete(Folder);
         File.WriteAllText(Folder, "in the way");
         Restart();
-        Files.Failed += (name, _) => Events.Add(name);
+        Files.WriteFailed += (name, _) => Events.Add(name);
         SavedValues.Set("volume", 1);
         SavedValues.Save();
         Files.Write("save", "good");

@@ -12,7 +12,7 @@ static class SaveFailedScreen
 
     public static void Watch()
     {
-        Files.Failed += (name, _) =>
+        Files.WriteFailed += (name, _) =>
         {
             if (name == LocalDataSaver.PlayerStateFile) Tell();
         };
