@@ -1,14 +1,15 @@
 namespace Engine;
 
-/// <summary>Brings a clip's pose to the models of a view, and to the nodes that hang on their joints.</summary>
+/// <summary>Shows a clip on a model, and moves the nodes that are attached to its joints.</summary>
 static class PoseBinder
 {
-    /// <param name="blendFraction">How much of the way from the pose before the clip is done; 0 begins it.</param>
+    /// <summary>Shows a clip on the models of a node and of all below it.</summary>
+    /// <param name="blendFraction">How far the change from the pose before the clip has come. Begin with 0; 1 is done.</param>
     public static void Show(Node view, AnimClip? clip, float time, float blendFraction = 1) =>
         Show(view, clip, time, blendFraction, null, Matrix4x4.Identity);
 
-    /// <param name="parentPose">The pose of the model that stands above the node.</param>
-    /// <param name="matrixInParent">Where the node stands in that model.</param>
+    /// <param name="parentPose">The pose of the nearest model above the node.</param>
+    /// <param name="matrixInParent">From the node's parent to that model.</param>
     static void Show(Node node, AnimClip? clip, float time, float blendFraction, Pose? parentPose, Matrix4x4 matrixInParent)
     {
         if (node.Get<MeshView>() is { Mesh: { Rig.Count: > 0 } mesh } view)
@@ -29,6 +30,7 @@ static class PoseBinder
         }
     }
 
+    /// <summary>Moves a node to a joint.</summary>
     static void AttachToJoint(Node node, Matrix4x4 jointMatrix, Matrix4x4 parentMatrix)
     {
         if (!Matrix4x4.Invert(parentMatrix, out var toParent)) return;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>An upright rectangle, y up.</summary>
+/// <summary>A rectangle whose sides are horizontal and vertical. X and y are those of its lower left corner; y goes up.</summary>
 public readonly record struct Rect(float X, float Y, float Width, float Height)
 {
     public float Right => X + Width;
@@ -8,10 +8,10 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public Vector2 Center => new(X + Width / 2, Y + Height / 2);
     public bool Contains(Vector2 point) => point.X >= X && point.X <= Right && point.Y >= Y && point.Y <= Top;
 
-    /// <summary>With so much more on each side.</summary>
+    /// <summary>The rectangle with a margin on each side.</summary>
     public Rect Expand(float margin) => new(X - margin, Y - margin, Width + 2 * margin, Height + 2 * margin);
 
-    /// <summary>What is left on its four sides of a part that lies within it.</summary>
+    /// <summary>What remains of the rectangle around a part inside it, in four pieces. Some may be empty.</summary>
     public Rect[] GetPartsAround(in Rect part) =>
     [
         new(X, Y, part.X - X, Height), new(part.Right, Y, Right - part.Right, Height),
@@ -20,7 +20,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public static Rect FromCorners(Vector2 low, Vector2 high) => new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
 
-    /// <summary>The smallest one that holds both.</summary>
+    /// <summary>The smallest rectangle that contains both.</summary>
     public static Rect Union(Rect a, Rect b)
     {
         var (x, y) = (Math.Min(a.X, b.X), Math.Min(a.Y, b.Y));
@@ -28,14 +28,14 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     }
 }
 
-/// <summary>An axis-aligned box in the world.</summary>
+/// <summary>A box in the world whose sides are parallel to the axes.</summary>
 public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 {
     public Vector3 Center => (Min + Max) / 2;
     public Vector3 Size => Max - Min;
 }
 
-/// <summary>A half line with a direction of length 1.</summary>
+/// <summary>A ray. Its direction has the length 1.</summary>
 public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
     public Vector3 GetPoint(float distance) => Origin + Direction * distance;

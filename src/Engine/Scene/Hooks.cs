@@ -2,13 +2,14 @@ using System.Reflection;
 
 namespace Engine;
 
+/// <summary>The methods of <see cref="Component"/> that the engine calls.</summary>
 [Flags]
 enum Hook
 {
     None = 0, Start = 1, Update = 2, LateUpdate = 4, Pause = 8, Quit = 16, Created = 32, Enabled = 64, Disabled = 128, Destroyed = 256,
 }
 
-/// <summary>Which hooks a type overrides, and where its components stand in the frame. Found once per type.</summary>
+/// <summary>The hooks that a type of component overrides, and its place in the order of calls. Found once for each type.</summary>
 sealed record HookType(Hook Hooks, int Order)
 {
     static readonly Dictionary<Type, HookType> cache = [];
@@ -30,10 +31,12 @@ sealed record HookType(Hook Hooks, int Order)
     }
 }
 
-/// <summary>The components that take part in one hook, in the order in which they are called.</summary>
+/// <summary>The components that take part in one hook, in the order of their calls.</summary>
 sealed class HookList(Hook hook)
 {
     readonly List<Component> components = [];
+
+    /// <summary>A copy of the components, since a call may change the list.</summary>
     Component[] snapshot = [];
     int snapshotCount;
     bool isSnapshotStale;
@@ -62,7 +65,7 @@ sealed class HookList(Hook hook)
         isSnapshotStale = true;
     }
 
-    /// <summary>Calls the members as they stand now, without those that leave meanwhile.</summary>
+    /// <summary>Calls the hook of all components that are in the list now, except those that become inactive meanwhile.</summary>
     public void Call(bool value = false)
     {
         if (isSnapshotStale) TakeSnapshot();
@@ -88,7 +91,7 @@ sealed class HookList(Hook hook)
     }
 }
 
-/// <summary>The lists of all hooks. A component stands in those that its type overrides, while it is on.</summary>
+/// <summary>The lists of all hooks. An active component is in the lists of those hooks that its type overrides.</summary>
 static class Hooks
 {
     const Hook FrameHooks = Hook.Update | Hook.LateUpdate;
@@ -97,6 +100,7 @@ static class Hooks
     static readonly (Hook Hook, HookList List)[] lists =
         [.. new[] { Hook.Update, Hook.LateUpdate, Hook.Pause, Hook.Quit }.Select(hook => (hook, new HookList(hook)))];
 
+    /// <summary>Adds a component that has become active. Before it is updated, it has to be started.</summary>
     public static void AddComponent(Component component)
     {
         var hooks = component.HookSettings.Hooks;
@@ -116,19 +120,21 @@ static class Hooks
             if ((component.HookSettings.Hooks & hook) != 0) list.Remove(component);
     }
 
-    /// <summary>Starts everything that has not been started, with what that brings up.</summary>
+    /// <summary>Starts all components that have not been started, also those that are created meanwhile.</summary>
     public static void StartComponents()
     {
         while (!startList.IsEmpty) startList.Call();
     }
 
-    /// <summary>Called right before the component's start: from the next round on it is updated.</summary>
+    /// <summary>Called right before a component starts: from now on it is updated instead.</summary>
     public static void MoveToUpdates(Component component)
     {
         startList.Remove(component);
         AddToLists(component, component.HookSettings.Hooks & FrameHooks);
     }
 
+    /// <summary>Calls a hook of all components that take part in it.</summary>
+    /// <param name="value">For <see cref="Component.OnPause"/>.</param>
     public static void CallHook(Hook hook, bool value = false)
     {
         foreach (var (listHook, list) in lists)

@@ -1,14 +1,15 @@
 namespace Engine;
 
-// Coming to life, hiding and ending of a tree of nodes.
+// How a tree of nodes becomes active or inactive, and ends.
 public sealed partial class Node
 {
     static readonly Stack<List<Component>> spareLists = new();
 
-    // The tree whose components are being created; what is added to it meanwhile is enabled with the others.
+    // The tree that is being activated, with its components. Components that are added to it meanwhile are enabled together with the
+    // others.
     static (Node Top, List<Component> Components)? activation;
 
-    /// <summary>Counts the hosts. What an earlier one held lives no more.</summary>
+    /// <summary>Counts the hosts. Nodes of an earlier host are no longer alive.</summary>
     static int hostCount;
 
     readonly int hostNumber = hostCount;
@@ -16,7 +17,9 @@ public sealed partial class Node
 
     public bool IsAlive => !isDead && hostNumber == hostCount;
 
-    /// <summary>The node's own switch.</summary>
+    /// <summary>
+    /// The node's own switch. It is only active in the scene if all nodes above it are, too: see <see cref="ActiveInTree"/>.
+    /// </summary>
     public bool Active
     {
         get => active;
@@ -27,10 +30,10 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>Active, with everything above it, in the scene.</summary>
+    /// <summary>True if the node and all above it are active, and it belongs to the scene.</summary>
     public bool ActiveInTree { get; private set; }
 
-    /// <summary>Ends the node and all below it inside the call.</summary>
+    /// <summary>Destroys the node and all below it at once.</summary>
     public void Destroy()
     {
         if (isEnded) return;
@@ -60,7 +63,7 @@ public sealed partial class Node
         hostCount++;
     }
 
-    /// <summary>Lets the tree follow its switch and its parent.</summary>
+    /// <summary>Activates or deactivates the tree, after a change of its own switch or of its parent.</summary>
     void UpdateActivity()
     {
         var shouldBeActive = active && !isEnded && (parent?.ActiveInTree ?? IsRoot);
@@ -72,6 +75,7 @@ public sealed partial class Node
         ReturnList(treeComponents);
     }
 
+    /// <summary>Sets the state of all nodes that follow the change, and collects their components.</summary>
     void SetActiveInTree(bool on, List<Component> treeComponents)
     {
         ActiveInTree = on;

@@ -1,26 +1,28 @@
 namespace Engine;
 
-/// <summary>The loaded scenes, and look-ups over all of them: active nodes only, in load order, depth first.</summary>
+/// <summary>The loaded scenes. The look-ups find active nodes only, in the order of loading, parents before their children.</summary>
 public static class Scenes
 {
     static readonly List<(string Name, Template Root)> defined = [];
     static readonly List<(string Name, Node Root)> loaded = [];
     static readonly List<PendingLoad> pendingLoads = [];
 
-    /// <summary>The name of a scene that is there now, and its number in the order of definition.</summary>
+    /// <summary>Raised when a scene has been loaded, with its name and its index in the order of definition.</summary>
     public static event Action<string, int>? Loaded;
 
     internal static List<Node> Roots { get; } = [];
 
     public static void Define(string name, Template root) => defined.Add((name, root));
 
-    /// <summary>Replaces all scenes at the frame's end, with everything on the screen; kept nodes stay.</summary>
+    /// <summary>
+    /// Replaces all scenes and everything on the screen at the end of the frame. Only nodes with <see cref="Node.KeepAcrossScenes"/> stay.
+    /// </summary>
     public static AsyncOp Load(string name) => RequestLoad(name, replaces: true);
 
-    /// <summary>Adds a scene in the next frame.</summary>
+    /// <summary>Loads a scene in the next frame, in addition to the others.</summary>
     public static AsyncOp Add(string name) => RequestLoad(name, replaces: false);
 
-    /// <summary>Takes the scene's own root with all below it.</summary>
+    /// <summary>Destroys the root node of a scene, with all below it.</summary>
     public static AsyncOp Unload(string name)
     {
         foreach (var scene in loaded.FindAll(scene => scene.Name == name))
@@ -42,7 +44,7 @@ public static class Scenes
 
     public static Node? FindNode(string name) => Find(Roots, node => node.Name == name);
 
-    /// <summary>At the frame's end: lets scenes that were loaded take the place of all others.</summary>
+    /// <summary>At the end of a frame: replaces all scenes, if that was asked for.</summary>
     internal static void ReplaceScenes()
     {
         if (pendingLoads.Count == 0) return;
@@ -57,8 +59,10 @@ public static class Scenes
         }
     }
 
-    /// <summary>At the frame's start: brings in added scenes and tells which ones are there, in the order in which
-    /// they were asked for. What is added behind a load waits for it.</summary>
+    /// <summary>
+    /// At the start of a frame: loads the scenes that are added, and raises <see cref="Loaded"/> in the order of the requests. A scene that
+    /// was added after a call of <see cref="Load"/> waits for that.
+    /// </summary>
     internal static void FinishLoads()
     {
         while (pendingLoads.Count > 0 && pendingLoads[0] is var next && (next.IsOpen || !next.Replaces && next.Frame < Clock.Frame))

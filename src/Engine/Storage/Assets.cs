@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>The packaged texts that lie beside the program.</summary>
+/// <summary>The text files that come with the program.</summary>
 public static class Assets
 {
-    /// <summary>Tests have one of their own where they spoil something.</summary>
+    /// <summary>Tests that need damaged files use a folder of their own.</summary>
     internal static string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "data");
 
-    /// <summary>Null for a path that names nothing. Paths have no extension.</summary>
+    /// <summary>Reads a file. Its path is relative to the folder and has no extension. Null when there is no such file.</summary>
     public static string? Load(string path)
     {
         var fullPath = Path.GetFullPath(Path.Combine(Folder, path));
@@ -17,7 +17,9 @@ public static class Assets
         return file == null ? null : File.ReadAllText(file);
     }
 
-    /// <summary>The names of the packaged texts in a folder, in alphabetical order. Empty for a missing folder.</summary>
+    /// <summary>
+    /// The names of the files in a folder, without extension and in alphabetical order. Empty when there is no such folder.
+    /// </summary>
     public static IEnumerable<string> List(string folder) => !Directory.Exists(Path.Combine(Folder, folder)) ? []
         : Directory.EnumerateFiles(Path.Combine(Folder, folder)).Select(file => Path.GetFileNameWithoutExtension(file)).Order();
 }

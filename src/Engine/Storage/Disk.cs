@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Reading, and the steps of which a write consists. Only what was flushed outlives a power cut.</summary>
+/// <summary>
+/// The single steps of reading and writing a file. Only what has been flushed survives a power cut. Tests replace it to let steps fail.
+/// </summary>
 class Disk
 {
     public const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
@@ -9,7 +11,7 @@ class Disk
 
     public virtual void Write(string path, byte[] bytes)
     {
-        // With its size told, a file that finds no room leaves nothing behind.
+        // With the size given in advance, a file that does not fit on the disk is not begun.
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, PreallocationSize = bytes.Length };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = OwnerOnly;
         using var file = new FileStream(path, options);
@@ -18,17 +20,18 @@ class Disk
 
     protected virtual void WriteContent(FileStream file, byte[] bytes) => file.Write(bytes);
 
+    /// <summary>Waits until a file is really on the disk.</summary>
     public virtual void Flush(string path)
     {
         using var file = File.OpenHandle(path, access: FileAccess.ReadWrite);
         RandomAccess.FlushToDisk(file);
     }
 
-    /// <summary>Replaces what bears the new name.</summary>
+    /// <summary>Renames a file. It replaces any other one of that name.</summary>
     public virtual void Move(string from, string to) => File.Move(from, to, overwrite: true);
 }
 
-/// <summary>As slow as an old one, so that a test can kill the game in the middle of a file.</summary>
+/// <summary>A disk as slow as an old one, so that a test can kill the game in the middle of a file.</summary>
 sealed class SlowDisk : Disk
 {
     protected override void WriteContent(FileStream file, byte[] bytes)

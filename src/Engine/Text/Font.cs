@@ -1,13 +1,14 @@
 namespace Engine;
 
-/// <summary>How letters are filled: plainly, or round and chunky.</summary>
+/// <summary>How letters are drawn.</summary>
+/// <param name="Chunky">True for the round, fat letters of headlines.</param>
 public sealed record Font(bool Chunky = false)
 {
     public static readonly Font Body = new(), Headline = new(Chunky: true);
 
-    /// <summary>How much a chunky letter is fattened on each side, and set apart, in parts of the size.</summary>
+    /// <summary>How much a chunky letter grows on each side, as a part of the font size.</summary>
     internal const float ChunkyGrowth = 0.022f;
 
-    /// <summary>Extra room after each letter, in parts of the size.</summary>
+    /// <summary>Extra space after each letter, as a part of the font size.</summary>
     internal float LetterSpacing => Chunky ? 0.06f : 0;
 }

@@ -3,14 +3,17 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// How a letter looks: white, to be tinted. A chunky one is fattened with round joins; an outline is wider, and thicker below.
+/// Draws one letter, in white so that any color can be put on it. Chunky letters grow on all sides and have round corners. An outline is
+/// drawn apart from its letter: it is wider, and thicker below.
 /// </summary>
 sealed class GlyphShape : IDisposable
 {
-    /// <summary>An outline's width around the letter, and how far it hangs down, in parts of the size.</summary>
+    /// <summary>The width of an outline around its letter, as a part of the font size.</summary>
     const float OutlineWidth = 0.07f, OutlineDrop = 0.045f;
 
     readonly SKPath path;
+
+    /// <summary>Pixels by which the shape is wider than the letter on each side.</summary>
     readonly float growth, drop;
 
     public GlyphShape(GlyphKey key)
@@ -21,7 +24,8 @@ sealed class GlyphShape : IDisposable
     }
 
     /// <summary>
-    /// In whole pixels from the pen, y down; empty for a space. One is left free on each side: the edge of a letter that stands askew.
+    /// The pixels that the letter covers, counted from the pen with y down; empty for a space. One pixel is left free on each side, for the
+    /// soft edge of a letter that is drawn at an angle.
     /// </summary>
     public (int Left, int Top, int Right, int Bottom) Bounds
     {

@@ -2,10 +2,13 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>The outlines and widths of all letters, in parts of the size, so that lines break alike at every size of the window.</summary>
+/// <summary>
+/// The shapes and widths of all letters. Widths are parts of the font size, so that lines break in the same places at every size of the
+/// window.
+/// </summary>
 sealed class Typeface
 {
-    /// <summary>The size at which outlines are read: large, so that nothing is rounded.</summary>
+    /// <summary>The size at which shapes are read: large, so that rounding does not matter.</summary>
     public const int Size = 1000;
 
     readonly SKFont font;
@@ -27,6 +30,7 @@ sealed class Typeface
 
     public Kerning Kerning { get; }
 
+    /// <summary>The glyph for a character, and how far the next letter is from it.</summary>
     public (ushort Glyph, float Advance) this[int codepoint]
     {
         get
@@ -39,7 +43,8 @@ sealed class Typeface
         }
     }
 
-    /// <summary>The outline for a size in pixels, from the letter's place on the line, y down.</summary>
+    /// <summary>The outline of a glyph in pixels, y down. The pen is at 0, 0.</summary>
+    /// <param name="shift">Pixels to move it to the right.</param>
     public SKPath GetOutline(ushort glyph, float pixels, float shift)
     {
         var path = font.GetGlyphPath(glyph) ?? new SKPath();

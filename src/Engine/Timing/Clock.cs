@@ -2,16 +2,16 @@ using System.Diagnostics;
 
 namespace Engine;
 
-/// <summary>Where time comes from: the machine's clocks, or a test's.</summary>
+/// <summary>The source of all times: the machine's clocks, or those of a test.</summary>
 public interface IClock
 {
-    /// <summary>Unix milliseconds.</summary>
+    /// <summary>The date and time as Unix milliseconds.</summary>
     long UtcMs { get; }
 
-    /// <summary>Ticks of 100 ns, read anew at each call.</summary>
+    /// <summary>The local date and time, in ticks of 100 ns.</summary>
     long LocalTicks { get; }
 
-    /// <summary>Monotonic seconds since the start.</summary>
+    /// <summary>Seconds since the start. They never go back, whatever happens to the date.</summary>
     double Seconds { get; }
 }
 
@@ -24,24 +24,29 @@ sealed class SystemClock : IClock
     public double Seconds => Stopwatch.GetElapsedTime(start).TotalSeconds;
 }
 
-/// <summary>The clocks of the running frame.</summary>
+/// <summary>The time of the present frame.</summary>
 public static class Clock
 {
+    /// <summary>In seconds. A longer frame counts as this long, so that nothing jumps.</summary>
     const double MaxDelta = 0.25;
 
     public static IClock Source { get; set; } = new SystemClock();
+
+    /// <summary>Counts the frames.</summary>
     public static long Frame { get; internal set; }
 
     /// <summary>Seconds since the last frame, at most 0.25.</summary>
     public static float Delta { get; internal set; }
 
-    /// <summary>The sum of all deltas: stands still in a pause.</summary>
+    /// <summary>The sum of all <see cref="Delta"/>s. It stands still while the game is paused.</summary>
     public static double Time { get; internal set; }
 
+    /// <summary>Seconds since the start, pauses included.</summary>
     public static double RealTime { get; internal set; }
     public static long UtcMs => Source.UtcMs;
     public static long LocalTicks => Source.LocalTicks;
 
+    /// <summary>Starts a frame.</summary>
     internal static void Tick()
     {
         var now = Source.Seconds;
@@ -51,7 +56,7 @@ public static class Clock
         Frame++;
     }
 
-    /// <summary>Leaves out the time since the last frame: a pause has ended.</summary>
+    /// <summary>Ends a pause: its time does not count for the next <see cref="Delta"/>.</summary>
     internal static void Resume() => RealTime = Source.Seconds;
 
     internal static void Reset(IClock source)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A clock that moves only when told.</summary>
+/// <summary>A clock for tests. It moves only when it is told to.</summary>
 public sealed class TestClock : IClock
 {
     long utcTicks = new DateTime(2026, 1, 1, 12, 0, 0).Ticks - DateTime.UnixEpoch.Ticks;
@@ -14,7 +14,7 @@ public sealed class TestClock : IClock
     public long LocalTicks { get; set; } = new DateTime(2026, 1, 1, 12, 0, 0).Ticks;
     public double Seconds { get; set; }
 
-    /// <summary>Moves the wall clocks, not the frame's.</summary>
+    /// <summary>Moves date and time, as if the player came back later. The frames do not notice.</summary>
     public void Jump(TimeSpan time)
     {
         utcTicks += time.Ticks;

@@ -1,23 +1,25 @@
 namespace Engine;
 
-/// <summary>What a routine yields to wait. Objects hold no progress and can be reused.</summary>
+/// <summary>A routine yields one of these to wait. The objects hold no progress, so that several routines can share one.</summary>
 public abstract class Wait
 {
-    // Summed frames miss a round time by less than this.
+    // The sum of the frames may miss a round number of seconds by less than this.
     const double Tolerance = 1e-5;
 
+    /// <summary>Waits until the present frame has been drawn.</summary>
     public static Wait FrameEnd { get; } = new PhaseWait(FramePhase.FrameEnd);
 
     public static Wait Seconds(float seconds) => new SecondsWait(seconds);
     public static Wait Until(Func<bool> condition) => new ConditionWait(condition, true);
     public static Wait While(Func<bool> condition) => new ConditionWait(condition, false);
 
-    /// <summary>The step of the frame in which the routine can go on.</summary>
+    /// <summary>The phase of the frame in which the routine goes on.</summary>
     internal virtual FramePhase Phase => FramePhase.Frame;
 
-    /// <summary>When the wait began, for the routine to keep.</summary>
+    /// <summary>The time at which the wait begins. The routine keeps it.</summary>
     internal virtual double GetStartTime() => 0;
 
+    /// <summary>Asked once a frame.</summary>
     internal virtual bool IsOver(double startTime) => true;
 
     sealed class PhaseWait(FramePhase phase) : Wait

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Mixes two values of a type. Past 0 and 1 it goes on in line, for curves that swing over.</summary>
+/// <summary>Values between two others. A fraction below 0 or above 1 goes on in the same direction, as some easings need it.</summary>
 static class Blend<T>
 {
     static readonly Func<T, T, float, T> mix = (Func<T, T, float, T>)Blends.FindMixer(typeof(T));

@@ -1,13 +1,15 @@
 namespace Engine;
 
-/// <summary>How a movement spends its time: both axes from 0 to 1.</summary>
+/// <summary>The course of a movement: for each fraction of its time, the fraction of the way. Both usually go from 0 to 1.</summary>
 public sealed class Easing
 {
     readonly Func<float, float> curve;
 
     Easing(Func<float, float> curve) => this.curve = curve;
 
-    /// <summary>A smooth line through the points, which stand in the order of time. It never swings past a point.</summary>
+    /// <summary>
+    /// A smooth curve through the given points, which must be in the order of time. It never goes beyond the value of a point.
+    /// </summary>
     public Easing(params (float Time, float Value)[] keys)
     {
         var slopes = GetSlopes(keys);
@@ -15,11 +17,16 @@ public sealed class Easing
     }
 
     public static Easing Linear { get; } = new(time => time);
+
+    /// <summary>Fast at first, then slower.</summary>
     public static Easing OutQuad { get; } = new(time => time * (2 - time));
+
+    /// <summary>Slow at first, then faster.</summary>
     public static Easing InQuad { get; } = new(time => time * time);
 
     public float this[float time] => curve(time);
 
+    /// <summary>The slope at each point. It is 0 where the curve turns.</summary>
     static float[] GetSlopes((float Time, float Value)[] keys)
     {
         var segmentSlopes = keys.Zip(keys.Skip(1), (a, b) => (b.Value - a.Value) / (b.Time - a.Time)).ToArray();
@@ -37,6 +44,7 @@ public sealed class Easing
         return keys[^1].Value;
     }
 
+    /// <summary>The value between two points, with the slopes at both.</summary>
     static float Interpolate((float Time, float Value) a, (float Time, float Value) b, float startSlope, float endSlope, float time)
     {
         var duration = b.Time - a.Time;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Ties an edge to a place between two edges of another rect, plus an offset.</summary>
+/// <summary>Ties one edge of a UI element to another node: to a position between two of its edges, plus an offset.</summary>
 public sealed class Anchor
 {
     readonly UiElement owner;
@@ -9,15 +9,16 @@ public sealed class Anchor
 
     internal Anchor(UiElement owner) => this.owner = owner;
 
-    /// <summary>Null leaves the edge free. A node without a rect counts as a point.</summary>
+    /// <summary>The node to which the edge is tied; null leaves the edge free. A node without a UI element counts as a point.</summary>
     public Node? Target { get; set { field = value; targetElementVersion = -1; owner.MarkAnchorsChanged(); } }
 
-    /// <summary>0 is the left or lower edge of the target, 1 the right or upper one.</summary>
+    /// <summary>0 for the left or lower edge of the target, 1 for the right or upper one.</summary>
     public float Relative { get; set { field = value; owner.MarkAnchorsChanged(); } }
 
+    /// <summary>Units from there to the right or up.</summary>
     public int Offset { get; set { field = value; owner.MarkAnchorsChanged(); } }
 
-    /// <summary>Ties the edge.</summary>
+    /// <summary>Sets all three values.</summary>
     public void Set(Node target, float relative, int offset) => (Target, Relative, Offset) = (target, relative, offset);
 
     internal bool IsSet => Target is { IsAlive: true };
@@ -29,19 +30,22 @@ public sealed class Anchor
     {
         get
         {
-            // The stage hears nothing of what a hidden node gets.
+            // WidgetOrder does not notice when a hidden node gets an element. So a missing one is looked for each time.
             if (targetElement == null || targetElementVersion != WidgetOrder.Version)
                 (targetElement, targetElementVersion) = (Target?.Get<UiElement>(), WidgetOrder.Version);
             return targetElement;
         }
     }
 
+    /// <summary>Where the edge belongs, or <paramref name="valueWhenFree"/> if it is not tied.</summary>
     internal float GetX(float valueWhenFree) => GetTargetRect() is { } targetRect
         ? targetRect.X + targetRect.Width * Relative + Offset : valueWhenFree;
+
+    /// <summary>Where the edge belongs, or <paramref name="valueWhenFree"/> if it is not tied.</summary>
     internal float GetY(float valueWhenFree) => GetTargetRect() is { } targetRect
         ? targetRect.Y + targetRect.Height * Relative + Offset : valueWhenFree;
 
-    /// <summary>The target's edges as the parent of the anchored rect sees them.</summary>
+    /// <summary>The target's edges in the space of the owner's parent.</summary>
     Rect? GetTargetRect() => IsSet && owner.Node.Parent is { } parent && WidgetTransforms.GetMatrixBetween(Target!, parent) is { } matrix
         ? WidgetTransforms.GetBounds(TargetElement?.LocalRect ?? default, matrix) : null;
 }

@@ -6,6 +6,7 @@ namespace Engine;
 /// <summary>A texture with room for many pictures.</summary>
 sealed unsafe class AtlasPage : IDisposable
 {
+    /// <summary>Width and height of the texture, and the largest picture that fits on it, in pixels.</summary>
     public const int Size = 2048, MaxPictureSize = Size - 2;
 
     public AtlasPage()
@@ -19,7 +20,8 @@ sealed unsafe class AtlasPage : IDisposable
     public ShelfPacker Shelves { get; } = new(Size);
 
     /// <summary>
-    /// Draws on a sheet of its own, on any thread. Around the picture its outermost pixels stand once more, so that no neighbour shines in.
+    /// Draws a picture on a surface of its own. This may happen on any thread. The outermost pixels are repeated around the picture, so
+    /// that no neighbour on the page shows at its edge.
     /// </summary>
     public static SKSurface DrawWithEdge(int width, int height, Action<SKCanvas> draw)
     {
@@ -33,7 +35,7 @@ sealed unsafe class AtlasPage : IDisposable
         return surface;
     }
 
-    /// <summary>Lays a drawn sheet on its place.</summary>
+    /// <summary>Copies a finished picture to its position on the page.</summary>
     public void Upload(int x, int y, SKSurface surface)
     {
         using var pixels = surface.PeekPixels();

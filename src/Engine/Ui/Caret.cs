@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>The line where the next letter goes, which blinks once it stands still, or a veil over the chosen letters.</summary>
+/// <summary>Shows where the next letter goes, as a line that blinks while it does not move; or marks the selected letters.</summary>
 sealed class Caret : Sprite
 {
     const int LineWidth = 2;
@@ -12,6 +12,7 @@ sealed class Caret : Sprite
     (Vector2 From, Vector2 To) ends;
     double lastMoveTime;
 
+    /// <summary>Shows the caret or the selection in a label. The two numbers are equal when nothing is selected.</summary>
     public void ShowIn(Label label, int firstLetter, int endLetter)
     {
         var newEnds = (label.GetCaretPosition(firstLetter), label.GetCaretPosition(endLetter));

@@ -1,17 +1,18 @@
 namespace Engine;
 
-/// <summary>Lays its children out in rows of equal cells, from the node to the right and down.</summary>
+/// <summary>Puts the children of its node into rows of equal cells, from the node to the right and down.</summary>
 public class CellGrid : Component
 {
     public int CellWidth { get; set; } = 100;
     public int CellHeight { get; set; } = 100;
 
-    /// <summary>The cells of a row: 1 makes a column, 0 a single row.</summary>
+    /// <summary>Cells in a row. 1 makes a single column, 0 a single row.</summary>
     public int MaxPerLine { get; set; }
 
-    /// <summary>The children that take a cell, in the order of the tree.</summary>
+    /// <summary>The active children, in their order.</summary>
     public IReadOnlyList<Node> Items => [.. Node.ChildList.Where(child => child.Active)];
 
+    /// <summary>Moves the children to their cells.</summary>
     public void Layout()
     {
         var items = Items;

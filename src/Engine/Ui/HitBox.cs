@@ -1,8 +1,9 @@
 namespace Engine;
 
-/// <summary>The area of a node that catches the pointer, with or without a picture.</summary>
+/// <summary>The area in which a node reacts to the pointer.</summary>
 public class HitBox : Component
 {
+    /// <summary>The widget that sets the area, if any: see <see cref="Widget.FitHitBox"/>.</summary>
     Widget? FittedWidget => Node.Get<Widget>() is { FitHitBox: true } widget ? widget : null;
 
     public Vector2 Size
@@ -11,7 +12,7 @@ public class HitBox : Component
         set;
     }
 
-    /// <summary>The middle of the area.</summary>
+    /// <summary>The center of the area, from the node.</summary>
     public Vector2 Offset
     {
         get => FittedWidget?.LocalRect.Center ?? field;
@@ -20,7 +21,7 @@ public class HitBox : Component
 
     internal DrawOrder DrawOrder { get; set; }
 
-    /// <summary>A factor on the size, for a node that gives way under the finger.</summary>
+    /// <summary>A factor for the size. It makes up for the scale of a pressed button.</summary>
     internal float SizeFactor { get; set; } = 1;
 
     internal bool Contains(Vector2 world)

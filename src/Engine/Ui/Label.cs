@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>What a text does that is larger than its label.</summary>
+/// <summary>What happens to a text that is larger than its label.</summary>
 public enum Overflow { Shrink, Clamp, ResizeFreely, ResizeHeight }
 
-/// <summary>Text. Its width and height are right as soon as the text is set, hidden or not.</summary>
+/// <summary>Shows a text. Width and height are right as soon as the text is set, even while the label is hidden.</summary>
 public class Label : Widget
 {
     readonly TextLayout layout = new();
@@ -16,16 +16,16 @@ public class Label : Widget
 
     public Overflow Overflow { get; set => SetAndMarkChanged(ref field, value); }
 
-    /// <summary>Where a label that resizes freely breaks its lines; 0 is nowhere.</summary>
+    /// <summary>The width at which the lines of a label with <see cref="Overflow.ResizeFreely"/> break; 0 for no limit.</summary>
     public int MaxWidth { get; set => SetAndMarkChanged(ref field, value); }
 
-    /// <summary>So many letters are seen. The others keep their places.</summary>
+    /// <summary>How many letters are shown. The others keep their places.</summary>
     public int VisibleLetters { get; set => SetAndMarkChanged(ref field, value); } = int.MaxValue;
 
-    /// <summary>The size that the letters have after they made themselves fit.</summary>
+    /// <summary>The font size after the letters have shrunk to fit.</summary>
     public float ShownFontSize => layout.Size;
 
-    /// <summary>The room that the letters take, in the label's own space.</summary>
+    /// <summary>The area that the text covers, in the label's own space.</summary>
     public Rect TextRect
     {
         get
@@ -37,9 +37,10 @@ public class Label : Widget
         }
     }
 
+    /// <summary>The color of the line around the letters; clear for none.</summary>
     public Color Outline { get; set => SetAndMarkChanged(ref field, value); } = Color.Clear;
 
-    /// <summary>Lays the letters out anew whenever something has changed, the width included.</summary>
+    /// <summary>Lays out the text again if anything has changed, the width included.</summary>
     internal override void MarkChanged()
     {
         base.MarkChanged();
@@ -57,7 +58,7 @@ public class Label : Widget
 
     internal float LineHeight => layout.LineHeight;
 
-    /// <summary>Where the next letter goes after so many, half up its line.</summary>
+    /// <summary>The position after a number of letters, at half the height of the line.</summary>
     internal Vector2 GetCaretPosition(int letterCount)
     {
         var letters = layout.Letters;
@@ -66,7 +67,8 @@ public class Label : Widget
         return new(lineStart.X + last.X + last.Advance, lineStart.Y - layout.GetLineTop(last.Line) - layout.LineHeight / 2);
     }
 
-    /// <summary>How many letters stand before the pen's place that is nearest to one in the widgets' world.</summary>
+    /// <summary>The number of letters before the caret position that is nearest to a point.</summary>
+    /// <param name="uiPosition">In UI space, see <see cref="Pointer.UiPosition"/>.</param>
     internal int CountLettersBefore(Vector3 uiPosition)
     {
         var position = WidgetTransforms.ToLocal(Node, new(uiPosition.X, uiPosition.Y));
@@ -77,7 +79,7 @@ public class Label : Widget
         return nearest;
     }
 
-    /// <summary>Where a line starts, at the top of the text: the pivot says to which side texts keep.</summary>
+    /// <summary>The left end of a line, at the top of the text. The pivot sets the alignment.</summary>
     Vector2 GetLineStart(int line)
     {
         var (column, row) = ((int)Pivot % 3, (int)Pivot / 3);

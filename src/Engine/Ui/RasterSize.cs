@@ -1,7 +1,9 @@
 namespace Engine;
 
-/// <summary>The size for which a widget's pictures are drawn. It follows the shown size once that stands still, so that
-/// what bounces, grows or is dragged larger isn't drawn anew in each frame.</summary>
+/// <summary>
+/// The size in which the pictures of a widget are drawn. It follows the shown size only when that has stopped changing: otherwise a widget
+/// that bounces or grows would be drawn again in each frame.
+/// </summary>
 struct RasterSize
 {
     const int RequiredStillFrames = 3;
@@ -9,6 +11,9 @@ struct RasterSize
     Vector2 lastSize, drawnSize;
     int stillFrames;
 
+    /// <summary>Call it once a frame.</summary>
+    /// <param name="size">The size in which the widget is shown now, in pixels.</param>
+    /// <returns>The size to draw, in pixels.</returns>
     public Vector2 Update(UiMesh mesh, Vector2 size)
     {
         stillFrames = IsSameSize(size, lastSize) ? stillFrames + 1 : 0;
@@ -19,6 +24,6 @@ struct RasterSize
         return drawnSize;
     }
 
-    // What swings has its size with small errors that change from frame to frame.
+    // The size of a rotated widget has small errors that change from frame to frame.
     static bool IsSameSize(Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < 1e-8f * a.LengthSquared();
 }

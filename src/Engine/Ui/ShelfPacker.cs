@@ -1,31 +1,33 @@
 namespace Engine;
 
-/// <summary>A row across a page, as high as the highest thing on it. All that lies there is forgotten together.</summary>
+/// <summary>A row across a page. Its height is that of the highest picture on it. All its pictures are removed together.</summary>
 sealed class Shelf(int y, int height)
 {
     public int Y => y;
     public int Height => height;
 
-    /// <summary>So much of it is taken, from the left.</summary>
+    /// <summary>The width that is taken, from the left.</summary>
     public int UsedWidth { get; set; }
 
-    /// <summary>The last frame that showed something on it.</summary>
+    /// <summary>The last frame that showed a picture on it; −1 for none.</summary>
     public long LastSeenFrame { get; set; } = -1;
 
-    /// <summary>Others lie there now.</summary>
+    /// <summary>True when another shelf has taken its place.</summary>
     public bool IsReplaced { get; set; }
 }
 
-/// <summary>Finds places for rectangles on a square page. What has not been seen for longest makes room for what is new.</summary>
+/// <summary>
+/// Finds room for pictures on a square page. If there is none, new pictures replace those that have not been shown for longest.
+/// </summary>
 sealed class ShelfPacker(int pageSize)
 {
-    /// <summary>From the top down, without gaps.</summary>
+    /// <summary>From top to bottom, without gaps.</summary>
     readonly List<Shelf> shelves = [new(0, pageSize)];
 
-    /// <summary>The last frame that showed something of all that lies here.</summary>
+    /// <summary>The last frame that showed any picture on the page.</summary>
     public long LastSeenFrame => shelves.Max(shelf => shelf.LastSeenFrame);
 
-    /// <summary>Takes room at the end of a shelf of a like height.</summary>
+    /// <summary>Finds room at the end of a shelf of about the right height; null if there is none.</summary>
     public (Shelf Shelf, int X)? TryAddToShelf(int width, int height, long frame)
     {
         foreach (var shelf in shelves)
@@ -34,10 +36,10 @@ sealed class ShelfPacker(int pageSize)
         return null;
     }
 
-    /// <summary>When the neighbours were last seen that would make room for a new shelf; null while all are in use.</summary>
+    /// <summary>The last use of the shelves that a new shelf would replace; null while all are in use.</summary>
     public long? GetOldestFrame(int height, long frame) => FindOldestShelves(height, frame)?.Seen;
 
-    /// <summary>Puts a new shelf in place of the neighbours that have not been seen for longest.</summary>
+    /// <summary>Replaces the shelves that have not been shown for longest by a new one.</summary>
     public (Shelf Shelf, int X) ReplaceOldest(int width, int height, long frame)
     {
         var (first, count, _) = FindOldestShelves(height, frame)!.Value;
@@ -50,7 +52,7 @@ sealed class ShelfPacker(int pageSize)
         return TakeWidth(shelves[first], width, frame);
     }
 
-    /// <summary>Forgets all that lies here.</summary>
+    /// <summary>Removes all pictures.</summary>
     public void Clear()
     {
         foreach (var shelf in shelves) shelf.IsReplaced = true;
@@ -65,7 +67,10 @@ sealed class ShelfPacker(int pageSize)
         return (shelf, x);
     }
 
-    /// <summary>What was seen in the last frame will be seen in this one.</summary>
+    /// <summary>
+    /// Finds neighbouring shelves that are together high enough and have not been shown for longest. Those of the last frame do not count,
+    /// as this frame will probably show them again.
+    /// </summary>
     (int First, int Count, long Seen)? FindOldestShelves(int height, long frame)
     {
         (int First, int Count, long Seen)? best = null;

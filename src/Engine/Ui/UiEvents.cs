@@ -1,27 +1,30 @@
 namespace Engine;
 
-// Pointers on widgets. Each event goes to the parts of the pressed node; a press goes to all listeners first.
+// Events of pointers on widgets. They go to all components of the pressed node.
 public static partial class Ui
 {
-    /// <summary>Pixels that a finger moves before it drags.</summary>
+    /// <summary>Pixels by which a finger moves before that counts as a drag.</summary>
     const float DragThreshold = 10;
 
     static readonly List<Pointer> pointers = [];
     static readonly List<Component> components = [];
     static Button? hoveredButton;
 
-    /// <summary>The mouse is over a button.</summary>
+    /// <summary>True while the mouse is over a button.</summary>
     internal static bool IsOverButton => hoveredButton.Exists();
 
+    /// <summary>
+    /// Raised when a pointer comes down on a node (true) or is released (false), before the node's own components are called.
+    /// </summary>
     public static event Action<Node, bool>? PressedOrReleased;
 
-    /// <summary>The pointer whose event is delivered, and afterwards the last one.</summary>
+    /// <summary>The pointer whose event is being handled, or was handled last.</summary>
     public static Pointer? Current { get; internal set; }
 
-    /// <summary>Those that are down, and those that were released in this frame.</summary>
+    /// <summary>All pointers that are down, and those that were released in this frame.</summary>
     public static IReadOnlyList<Pointer> Pointers => pointers;
 
-    /// <summary>Takes the frame's raw input, fills <see cref="Input"/> and raises the widget events.</summary>
+    /// <summary>Takes over the frame's input, updates <see cref="Input"/> and calls the handlers of the widgets.</summary>
     internal static void DispatchInput()
     {
         RawInput.BeginFrame();
@@ -34,7 +37,9 @@ public static partial class Ui
         UpdateHoveredButton(RawInput.Touches.Count > 0 ? null : FindNodeAt(Input.CursorPosition));
     }
 
-    /// <summary>The button under the mouse rises. What fills the window is none to the eye.</summary>
+    /// <summary>
+    /// Lets the button under the mouse grow. Buttons that fill the window do not look like buttons, so they stay as they are.
+    /// </summary>
     static void UpdateHoveredButton(Node? nodeUnderCursor)
     {
         const int MaxHoverWidth = 700;
@@ -77,6 +82,7 @@ public static partial class Ui
         RaisePress(pointer, true);
     }
 
+    /// <summary>Calls the drag handlers, once the pointer has moved far enough.</summary>
     static void ContinuePress(Pointer pointer, Vector2 movement)
     {
         if (!pointer.IsDragging && pointer.MovedSincePress.Length() >= DragThreshold)
@@ -89,7 +95,9 @@ public static partial class Ui
             Notify(pointer, static (IDragHandler handler, Vector2 pixels) => handler.OnDrag(pixels), movement);
     }
 
-    /// <summary>The drag ends before the press, so that who hears of the release can still tell a drag from a tap.</summary>
+    /// <summary>
+    /// Ends a press. The drag ends before the release, so that a handler of the release can still tell a drag from a click.
+    /// </summary>
     static void EndPress(Pointer pointer, bool canClick)
     {
         pointer.IsReleased = true;
@@ -109,6 +117,7 @@ public static partial class Ui
         Notify(pointer, static (IPressHandler handler, bool down) => handler.OnPress(down), down);
     }
 
+    /// <summary>Calls all components of the pressed node that handle an event.</summary>
     static void Notify<THandler, T>(Pointer pointer, Action<THandler, T> callHandler, T value = default!) where THandler : class
     {
         if (!CanNotify(pointer)) return;
@@ -119,7 +128,9 @@ public static partial class Ui
         components.Clear();
     }
 
-    /// <summary>A node that was hidden or destroyed under the finger hears no more of it, even if it is shown again.</summary>
+    /// <summary>
+    /// False once the pressed node has been hidden or destroyed. It gets no more events of this pointer, even if it is shown again.
+    /// </summary>
     static bool CanNotify(Pointer pointer)
     {
         pointer.IsLost |= pointer.Pressed is not { ActiveInTree: true };
@@ -127,7 +138,7 @@ public static partial class Ui
         return !pointer.IsLost;
     }
 
-    /// <summary>The wheel belongs to what is under the cursor, or else to the world.</summary>
+    /// <summary>Scrolls the widget under the cursor. If there is none, the wheel is for the world.</summary>
     static void DispatchWheel(float notches)
     {
         var nodeUnderCursor = notches == 0 ? null : FindNodeAt(Input.CursorPosition);

@@ -1,9 +1,11 @@
 namespace Engine;
 
-/// <summary>One corner of a widget's quad: place in the widget's node, place in the atlas, colour.</summary>
+/// <summary>One corner of a quad.</summary>
+/// <param name="Position">In the space of the widget's node.</param>
+/// <param name="Uv">In the atlas, see <see cref="AtlasArea.Uv"/>.</param>
 public record struct UiVertex(Vector2 Position, Vector2 Uv, Color Color);
 
-/// <summary>The quads of one widget, four vertices each, with the alpha of all that lies above the widget.</summary>
+/// <summary>The quads of one widget, four vertices each. The colors include the alpha of everything above the widget.</summary>
 public sealed class UiMesh
 {
     internal UiMesh(Atlas atlas) => Atlas = atlas;
@@ -12,24 +14,26 @@ public sealed class UiMesh
 
     internal Atlas Atlas { get; }
 
-    /// <summary>Pixels for a unit of the widget, along its own x and y.</summary>
+    /// <summary>Pixels of the window for one unit of the widget, along its own x and y axes.</summary>
     internal Vector2 PixelsPerUnit { get; private set; }
 
-    /// <summary>The same for a widget that stands at its natural size.</summary>
+    /// <summary>The same for a widget that is shown in its natural size.</summary>
     internal float NormalPixelsPerUnit { get; private set; }
 
-    /// <summary>Whether all that was added has the very size in which it is shown, so that it belongs on whole pixels.</summary>
+    /// <summary>True while all pictures have exactly the size in which they are shown. They are then aligned to whole pixels.</summary>
     internal bool HasExactSize { get; set; }
 
+    /// <summary>Empties the mesh for the next widget.</summary>
     internal void Begin(Vector2 pixelsPerUnit, float normalPixelsPerUnit)
     {
         Vertices.Clear();
         (PixelsPerUnit, NormalPixelsPerUnit, HasExactSize) = (pixelsPerUnit, normalPixelsPerUnit, true);
     }
 
-    /// <summary>Where a picture lies in the atlas, drawn for a size in pixels. Y runs from its lower edge up.</summary>
+    /// <summary>Returns where a picture is in the atlas, drawn for a size in pixels.</summary>
     public Rect Find(Picture picture, int width, int height) => Atlas.FindOrDraw(picture, width, height).Uv;
 
+    /// <summary>Adds a rectangle that shows a part of the atlas.</summary>
     public void AddQuad(Rect rect, Rect uv, Color color)
     {
         Vertices.Add(new(new(rect.X, rect.Y), new(uv.X, uv.Y), color));
@@ -38,8 +42,11 @@ public sealed class UiMesh
         Vertices.Add(new(new(rect.Right, rect.Y), new(uv.Right, uv.Y), color));
     }
 
-    /// <summary>Adds a letter whose pen stands at a place in the widget. Letters lie whole pixels away from the widget's corner,
-    /// and are drawn anew for each quarter of a pixel between.</summary>
+    /// <summary>Adds a letter.</summary>
+    /// <param name="pen">
+    /// Where the letter stands, in the space of the widget. It is rounded to whole pixels from the widget's corner; the quarters between
+    /// them are part of the letter's picture.
+    /// </param>
     internal void AddLetter(GlyphKey glyph, Rect widget, Vector2 pen, float pixelsPerUnit, Color color)
     {
         var quarters = (int)MathF.Round((pen.X - widget.X) * pixelsPerUnit * 4);

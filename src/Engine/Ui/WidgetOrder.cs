@@ -1,9 +1,11 @@
 namespace Engine;
 
-/// <summary>A place in the order of drawing: panels by depth, their widgets by depth, equals as they stand in the tree.</summary>
+/// <summary>
+/// A place in the order of drawing: first by the depth of the panel, then by that of the widget, and last by the order in the tree.
+/// </summary>
 readonly record struct DrawOrder(int PanelDepth, int PanelOrder, int Depth, int Order) : IComparable<DrawOrder>
 {
-    // Depths use all 32 bits: a difference would overflow.
+    // Depths use all 32 bits, so their difference could overflow.
     public int CompareTo(DrawOrder other) =>
         PanelDepth != other.PanelDepth ? PanelDepth.CompareTo(other.PanelDepth)
         : PanelOrder != other.PanelOrder ? PanelOrder.CompareTo(other.PanelOrder)
@@ -11,8 +13,10 @@ readonly record struct DrawOrder(int PanelDepth, int PanelOrder, int Depth, int 
         : Order.CompareTo(other.Order);
 }
 
-/// <summary>All that stands on the screen, in the order of drawing. It is put in order when somebody looks, and only
-/// after something came, went, or changed its place in the tree or its depth.</summary>
+/// <summary>
+/// Lists everything on the screen in the order of drawing. The lists are sorted when they are read, if elements have been added or removed,
+/// or have changed their place in the tree or their depth.
+/// </summary>
 static class WidgetOrder
 {
     static readonly List<UiElement> elements = [];
@@ -20,21 +24,24 @@ static class WidgetOrder
     static readonly List<HitBox> hitBoxes = [];
     static int sortedVersion = -1, lastOrder;
 
-    /// <summary>Rises with every change of tree or depths.</summary>
+    /// <summary>Rises with every change of the tree or of a depth.</summary>
     public static int Version { get; private set; }
 
-    /// <summary>Parents before their children.</summary>
+    /// <summary>Parents come before their children.</summary>
     public static List<UiElement> Elements => SortIfChanged(elements);
 
-    /// <summary>From the back to the front.</summary>
+    /// <summary>From back to front.</summary>
     public static List<Widget> Widgets => SortIfChanged(widgets);
 
-    /// <summary>From the back to the front.</summary>
+    /// <summary>From back to front.</summary>
     public static List<HitBox> HitBoxes => SortIfChanged(hitBoxes);
 
+    /// <summary>Has the lists sorted again when they are next read.</summary>
     public static void MarkChanged() => Version++;
 
-    /// <summary>A node comes to or leaves this place in the tree.</summary>
+    /// <summary>
+    /// The same after a node was added below the given one or removed from there. Nodes outside of the screen do not count.
+    /// </summary>
     public static void MarkChanged(Node? parent)
     {
         if (parent != null && Ui.IsOnScreen(parent)) Version++;
@@ -67,8 +74,11 @@ static class WidgetOrder
         hitBoxes.Clear();
     }
 
-    /// <summary>Lists a node with all below it, and returns the lowest depth of its widgets on the given panel. There
-    /// stands a hit box that has no widget of its own: just behind what it holds.</summary>
+    /// <summary>
+    /// Adds a node and all below it to the lists. A hit box without a widget of its own gets the lowest depth of the widgets below it: so
+    /// it is just behind them.
+    /// </summary>
+    /// <returns>The lowest depth of the node's widgets that belong to the same panel as the node; null for none.</returns>
     static int? Collect(Node node, DrawOrder parentOrder)
     {
         if (!node.ActiveInTree) return null;

@@ -1,15 +1,19 @@
 namespace Engine;
 
-/// <summary>Transforms of widgets. They count x and y alone, since a widget may be scaled to nothing in z.</summary>
+/// <summary>Positions of widgets in other spaces. Only x and y count, since a widget's scale may be 0 in z.</summary>
 static class WidgetTransforms
 {
+    /// <summary>From the node's space to UI space.</summary>
     public static Matrix3x2 GetWorldMatrix(Node node) => ToMatrix3x2(node.WorldMatrix);
 
+    /// <summary>From UI space to the node's space; NaN if the node is scaled to nothing.</summary>
     public static Vector2 ToLocal(Node node, Vector2 world) =>
         Matrix3x2.Invert(GetWorldMatrix(node), out var inverse) ? Vector2.Transform(world, inverse) : new(float.NaN);
 
-    /// <summary>From one node's space to another's. It does not go by the world, so it holds while a screen above them
-    /// both grows from nothing. Null when they have no tree in common.</summary>
+    /// <summary>
+    /// The matrix from one node's space to another's; null when they have no node above them in common. It does not use the world matrices,
+    /// so it is right even while a screen above both nodes grows from a scale of 0.
+    /// </summary>
     public static Matrix3x2? GetMatrixBetween(Node from, Node to)
     {
         var up = Matrix3x2.Identity;
@@ -21,7 +25,7 @@ static class WidgetTransforms
         return Matrix3x2.Invert(down, out var inverse) ? up * inverse : null;
     }
 
-    /// <summary>The edges of all widgets below a node, in its space.</summary>
+    /// <summary>The rectangle around all widgets below a node, in the node's space.</summary>
     public static Rect GetContentRect(Node node)
     {
         Rect? bounds = null;
@@ -29,7 +33,7 @@ static class WidgetTransforms
         return bounds ?? default;
     }
 
-    /// <summary>The upright rect around the transformed one.</summary>
+    /// <summary>The smallest upright rectangle around a transformed one.</summary>
     public static Rect GetBounds(Rect rect, Matrix3x2 matrix)
     {
         var center = Vector2.Transform(rect.Center, matrix);
@@ -38,7 +42,7 @@ static class WidgetTransforms
         return new(center.X - width / 2, center.Y - height / 2, width, height);
     }
 
-    /// <summary>What two rects have in common; a negative size when they lie apart.</summary>
+    /// <summary>The part that two rectangles have in common. Its size is negative if they lie apart.</summary>
     public static Rect Intersect(Rect a, Rect b)
     {
         var (x, y) = (Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));

@@ -1,29 +1,32 @@
 namespace Engine;
 
-/// <summary>What fills the whole window, and so hides or shades all behind it.</summary>
+/// <summary>Finds widgets that fill the window, and so hide or shade the world and other widgets.</summary>
 static class WindowCoverage
 {
-    /// <summary>So many widgets from the back cannot be seen, nor can the world.</summary>
+    /// <summary>How many widgets, counted from the back, cannot be seen. If it is more than 0, the world is hidden as well.</summary>
     public static int HiddenWidgetCount { get; private set; }
 
-    /// <summary>The world lies in a shade that does not lift.</summary>
+    /// <summary>True while a shade lies over the world, unless it is fading out.</summary>
     public static bool IsWorldShaded { get; private set; }
 
-    /// <summary>What shades the world is still coming.</summary>
+    /// <summary>True while the shade over the world is fading in.</summary>
     public static bool IsShadeFadingIn => IsWorldShaded && shadeAlpha < 1;
 
-    /// <summary>A panel waits for its pictures.</summary>
+    /// <summary>True while a panel is preloading.</summary>
     public static bool HasPreloadingPanel { get; private set; }
 
-    /// <summary>So much of the window is worth the search for what hides it.</summary>
+    /// <summary>Smaller parts of the window are not worth the search for what hides them.</summary>
     const float MinHiddenFraction = 0.08f;
 
-    /// <summary>What nothing shines through, in the window's own space, with its place among the widgets.</summary>
+    /// <summary>
+    /// Areas through which nothing can be seen, each with the index of its widget. Coordinates go from −1 to 1 over the window.
+    /// </summary>
     static readonly List<(int Widget, Rect Area)> opaqueAreas = [];
 
+    /// <summary>How dark the shade over the world is, from 0 to 1.</summary>
     static float shadeAlpha;
 
-    /// <summary>Looks for this frame.</summary>
+    /// <summary>Looks at all widgets of this frame.</summary>
     public static void Update()
     {
         var lastShadeAlpha = shadeAlpha;
@@ -38,7 +41,8 @@ static class WindowCoverage
             if (!isPreloading) AddOpaqueArea(widgets[i], i);
             if (isPreloading || widgets[i] is not (Sprite { Color.A: > 0 } or ModelViewport) || !FillsWindow(widgets[i])) continue;
             IsWorldShaded = true;
-            // One shade may take the place of another, but layers of one panel come together.
+            // Shades of different panels add up, since one may replace another. Layers of the same panel fade together, so the strongest
+            // one counts.
             if (widgets[i].ParentPanel != panel) (panel, alphaBehindPanel) = (widgets[i].ParentPanel, shadeAlpha);
             shadeAlpha = Math.Max(shadeAlpha, Math.Min(1, alphaBehindPanel + widgets[i].FinalAlpha));
             if (widgets[i].IsOpaque) HiddenWidgetCount = i;
@@ -46,7 +50,9 @@ static class WindowCoverage
         IsWorldShaded &= shadeAlpha >= lastShadeAlpha;
     }
 
-    /// <summary>The part of an area that something in front of a widget hides. Without a width it is not worth leaving out.</summary>
+    /// <summary>
+    /// Returns the largest part of an area that a single widget in front hides. A width of 0 means that the part is too small to matter.
+    /// </summary>
     public static Rect FindHiddenPart(in Rect area, int widget)
     {
         var (best, largestSize) = (default(Rect), MinHiddenFraction * 4);
@@ -75,6 +81,7 @@ static class WindowCoverage
         if (area.Width > 0 && area.Height > 0 && area.Width * area.Height >= MinHiddenFraction * 4) opaqueAreas.Add((index, area));
     }
 
+    /// <summary>True if the widget reaches all edges of the window.</summary>
     static bool FillsWindow(Widget widget)
     {
         const float Tolerance = 0.01f;
