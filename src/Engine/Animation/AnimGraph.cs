@@ -39,8 +39,8 @@ public sealed record AnimTransition(string? From, string To, AnimCondition[] Whe
 /// </summary>
 public sealed class AnimGraph
 {
-    Way[][]? transitionsByState;
-    IReadOnlyList<AnimState>? originalStates; // as they were before With replaced clips
+    OutgoingTransition[][]? transitionsByState;
+    IReadOnlyList<AnimState>? originalStates; // null unless With has replaced clips
 
     public required IReadOnlyList<AnimState> States { get; init; }
 
@@ -71,17 +71,15 @@ public sealed class AnimGraph
     }
 
     /// <summary>The transitions out of each state, with indices in place of names.</summary>
-    internal Way[][] TransitionsByState => transitionsByState ??= [.. States.Select(FindTransitionsFrom)];
+    internal OutgoingTransition[][] TransitionsByState => transitionsByState ??= [.. States.Select(FindTransitionsFrom)];
 
-    Way[] FindTransitionsFrom(AnimState state)
+    OutgoingTransition[] FindTransitionsFrom(AnimState state)
     {
         var found = Transitions
             .Where(t => t.From == state.Name || (t.From is null || t.From == state.Group) && t.To != state.Name)
-            .Select(t =>
-                new Way(GetStateIndex(t.To), t.AtClipEnd,
+            .Select(t => new OutgoingTransition(GetStateIndex(t.To), t.AtClipEnd,
                 [.. t.When.Select(w => new Condition(GetParamIndex(w.Param), w.Compare, w.Value))]));
-        return [.. found, .. state.NextState is { } nextState
-            ? [new Way(GetStateIndex(nextState), AtClipEnd: true, [])] : Array.Empty<Way>()];
+        return state.NextState is { } nextState ? [.. found, new(GetStateIndex(nextState), AtClipEnd: true, [])] : [.. found];
     }
 
     int GetStateIndex(string state) => States.TakeWhile(s => s.Name != state).Count() is var i && i < States.Count
@@ -94,7 +92,7 @@ public sealed class AnimGraph
         throw new InvalidOperationException($"A state or transition asks for \"{name}\", which is no parameter of its graph.");
     }
 
-    internal sealed record Way(int To, bool AtClipEnd, Condition[] When);
+    internal sealed record OutgoingTransition(int To, bool AtClipEnd, Condition[] When);
 
     internal readonly record struct Condition(int ParamIndex, Compare Compare, float Value)
     {

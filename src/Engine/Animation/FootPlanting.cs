@@ -11,23 +11,28 @@ public readonly record struct Foot(string LegJoint, Vector3 Hip, Vector3 Sole);
 /// <param name="roundSeconds">The time in which each foot steps once.</param>
 public sealed class FootPlanting(IReadOnlyList<Foot> feet, float roundSeconds)
 {
-    /// <summary>
-    /// How high a foot is lifted, how far from its place it may rest, and how far from there it steps at the most,
-    /// in parts of its leg's length.
-    /// </summary>
-    const float LiftHeight = 0.22f, RestTolerance = 0.08f, MaxStepLength = 0.5f;
+    // These are parts of the leg's length.
 
-    /// <summary>
-    /// In parts of its leg's length: a foot that is this much farther from its place than in a steady walk steps out of turn,
-    /// and one that is as far away as the second number is put there at once.
-    /// </summary>
-    const float LateDistance = 0.15f, MaxDistance = 1.5f;
+    /// <summary>How high a foot is lifted in a step.</summary>
+    const float LiftHeight = 0.22f;
 
-    /// <summary>
-    /// A clip that lifts a foot higher than this, such as a greeting paw, moves the foot itself. The foot joins the clip within
-    /// so many seconds.
-    /// </summary>
-    const float MinClipLift = 0.06f, JoinClipSeconds = 0.2f;
+    /// <summary>A foot that is nearer to its target than this does not step.</summary>
+    const float RestTolerance = 0.08f;
+
+    /// <summary>How far beyond its target a foot may step.</summary>
+    const float MaxStepLength = 0.5f;
+
+    /// <summary>A foot that is this much farther from its target than in a steady walk steps out of turn.</summary>
+    const float LateDistance = 0.15f;
+
+    /// <summary>A foot that is farther from its target than this is put there at once.</summary>
+    const float MaxDistance = 1.5f;
+
+    /// <summary>A clip that lifts a foot higher than this moves the foot itself, as for a paw that greets.</summary>
+    const float MinClipLift = 0.06f;
+
+    /// <summary>How long a foot takes to join a clip that moves it.</summary>
+    const float JoinClipSeconds = 0.2f;
 
     /// <summary>The part of a step after which its target no longer changes.</summary>
     const float FixedAimFraction = 0.6f;
@@ -42,14 +47,18 @@ public sealed class FootPlanting(IReadOnlyList<Foot> feet, float roundSeconds)
     readonly Vector3[] hipToFoot = new Vector3[feet.Count];
     int[]? legJoints; // indices of their joints
 
-    /// <summary>Position and velocity of the body in the world.</summary>
-    Vector3 bodyPosition, velocity;
+    // Position and velocity of the body in the world.
+    Vector3 bodyPosition;
+    Vector3 velocity;
 
-    /// <summary>In radians, and radians a second.</summary>
-    float heading, turnSpeed;
+    float heading;   // in radians
+    float turnSpeed; // in radians a second
 
     /// <summary>False until the first frame in which the model is seen.</summary>
-    bool isTracking, plantedFeetBefore;
+    bool isTracking;
+
+    /// <summary>Whether the last frame's state planted the feet.</summary>
+    bool plantedFeetBefore;
 
     /// <summary>The position of a foot in the world, and whether it stands on the ground.</summary>
     public (Vector3 Position, bool IsPlanted) this[int foot] => (footStates[foot].Position, !footStates[foot].IsLifted);
@@ -110,9 +119,9 @@ public sealed class FootPlanting(IReadOnlyList<Foot> feet, float roundSeconds)
         {
             // In long frames, a foot can miss its time to step again and again.
             if (Vector3.Distance(state.Position, target) > MaxDistance * legLength) state.Position = target;
-            var isLate = Vector3.Distance(state.Position, target) > Vector3.Distance(PredictTarget(target, 0), target)
-                + LateDistance * legLength
-                && 2 * footStates.Count(one => one.IsLifted) < footStates.Length;
+            var usualDistance = Vector3.Distance(PredictTarget(target, 0), target);
+            var isLate = Vector3.Distance(state.Position, target) > usualDistance + LateDistance * legLength
+                && 2 * footStates.Count(other => other.IsLifted) < footStates.Length;
             if (!isLiftedByClip && (footProgress > Math.Max(liftedFraction / 2, seconds / currentRoundSeconds) && !isLate
                 || Vector3.Distance(state.Position, PredictTarget(target, liftedFraction * currentRoundSeconds))
                     < RestTolerance * legLength)) return;
@@ -120,13 +129,13 @@ public sealed class FootPlanting(IReadOnlyList<Foot> feet, float roundSeconds)
         }
         else if (!isLiftedByClip && state.StepProgress == 1) state.StartStep(); // the clip lets it down
         var easedBefore = Smoothstep(state.StepProgress);
-        state.StepProgress =
-            Math.Min(1, state.StepProgress + seconds / (isLiftedByClip ? JoinClipSeconds : liftedFraction * currentRoundSeconds));
+        var stepSeconds = isLiftedByClip ? JoinClipSeconds : liftedFraction * currentRoundSeconds;
+        state.StepProgress = Math.Min(1, state.StepProgress + seconds / stepSeconds);
         var eased = Smoothstep(state.StepProgress);
         // A foot aims at where its target will be in the middle of its next stand. Shortly before the foot comes down, the aim is fixed.
         if (isLiftedByClip || easedBefore < FixedAimFraction)
             state.StepTarget = isLiftedByClip ? target
-            : PredictTarget(target, (1 - state.StepProgress) * liftedFraction * currentRoundSeconds);
+                : PredictTarget(target, (1 - state.StepProgress) * liftedFraction * currentRoundSeconds);
         var newPosition = Vector3.Lerp(state.Position, state.StepTarget, eased < 1 ? (eased - easedBefore) / (1 - easedBefore) : 1);
         var liftFactor = Math.Clamp(3 * Vector3.Distance(state.StepStart, state.StepTarget) / legLength, 0.4f, 1);
         var height = float.Lerp(state.StepStart.Y, state.StepTarget.Y, eased)
@@ -138,9 +147,8 @@ public sealed class FootPlanting(IReadOnlyList<Foot> feet, float roundSeconds)
         Vector3 PredictTarget(Vector3 target, float secondsToLanding)
         {
             var secondsAhead = secondsToLanding + (1 - liftedFraction) / 2 * currentRoundSeconds;
-            var movement = bodyPosition + velocity * secondsAhead
-                + Vector3.Transform(target - bodyPosition,
-                    Quaternion.CreateFromAxisAngle(Vector3.UnitY, turnSpeed * secondsAhead)) - target;
+            var rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, turnSpeed * secondsAhead);
+            var movement = bodyPosition + velocity * secondsAhead + Vector3.Transform(target - bodyPosition, rotation) - target;
             return target + movement * Math.Min(1, MaxStepLength * legLength / Math.Max(movement.Length(), RestTolerance * legLength));
         }
         static float Smoothstep(float x) => x * x * (3 - 2 * x);

@@ -14,8 +14,9 @@ sealed class PitchShifter(SoundClip clip)
     static readonly float[] fadeIn =
         [.. Enumerable.Range(0, HalfGrain).Select(i => 0.5f - 0.5f * MathF.Cos(MathF.PI * (i + 0.5f) / HalfGrain))];
 
-    /// <summary>Positions in the clip where the two present grains begin. NaN before the first one.</summary>
-    double fadingGrainStart, risingGrainStart = double.NaN;
+    // Positions in the clip where the two present grains begin. NaN before the first one.
+    double fadingGrainStart;
+    double risingGrainStart = double.NaN;
 
     /// <summary>Samples of the present half grain that have been played.</summary>
     int playedSamples;

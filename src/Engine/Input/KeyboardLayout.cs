@@ -18,7 +18,8 @@ static partial class KeyboardLayout
     /// <summary>Returns the key that has this key's letter on a US keyboard, or the same key where its letter is not a Latin one.</summary>
     public static KeyboardKey Translate(KeyboardKey key)
     {
-        const int X11ScanCodeOffset = 8, ScanCodeToVirtualKey = 1;
+        const int X11ScanCodeOffset = 8;
+        const int ScanCodeToVirtualKey = 1;
         var index = key == KeyboardKey.Space ? -1 : UsKeys.IndexOf((char)key);
         if (index < 0) return key;
         var scanCode = FirstScanCode + index;

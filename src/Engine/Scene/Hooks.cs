@@ -15,9 +15,10 @@ sealed record HookType(Hook Hooks, int Order)
     static readonly Dictionary<Type, HookType> cache = [];
 
     public static HookType Get(Type type) => cache.TryGetValue(type, out var found) ? found : cache[type] = new(
-        GetIfOverridden(type, nameof(Component.OnStart), Hook.Start) | GetIfOverridden(type, nameof(Component.OnUpdate), Hook.Update)
-        | GetIfOverridden(type, nameof(Component.OnLateUpdate), Hook.LateUpdate) | GetIfOverridden(type,
-            nameof(Component.OnPause), Hook.Pause)
+        GetIfOverridden(type, nameof(Component.OnStart), Hook.Start)
+        | GetIfOverridden(type, nameof(Component.OnUpdate), Hook.Update)
+        | GetIfOverridden(type, nameof(Component.OnLateUpdate), Hook.LateUpdate)
+        | GetIfOverridden(type, nameof(Component.OnPause), Hook.Pause)
         | GetIfOverridden(type, nameof(Component.OnQuit), Hook.Quit),
         type.GetCustomAttribute<OrderAttribute>()?.Order ?? 0);
 

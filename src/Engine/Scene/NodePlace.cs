@@ -153,8 +153,11 @@ public sealed partial class Node
         return new(ToDegrees(x), ToDegrees(y), ToDegrees(z));
 
         // Rounding must not turn 0 into 360.
-        static float ToDegrees(float radians) => radians * DegreesPerRadian is var degrees && degrees < -0.001f
-            ? degrees + 360 : Math.Max(degrees, 0);
+        static float ToDegrees(float radians)
+        {
+            var degrees = radians * DegreesPerRadian;
+            return degrees < -0.001f ? degrees + 360 : Math.Max(degrees, 0);
+        }
     }
 
     /// <summary>Keeps where a node is in the world while its parent changes.</summary>
@@ -168,9 +171,8 @@ public sealed partial class Node
             node.Position = worldMatrix.Translation;
             node.Rotation = rotation;
             var newMatrix = node.WorldMatrix;
-            var scale = node.LocalScale * new Vector3(
-                Ratio(AxisX(worldMatrix), AxisX(newMatrix)), Ratio(AxisY(worldMatrix), AxisY(newMatrix)),
-                    Ratio(AxisZ(worldMatrix), AxisZ(newMatrix)));
+            var scale = node.LocalScale * new Vector3(Ratio(AxisX(worldMatrix), AxisX(newMatrix)),
+                Ratio(AxisY(worldMatrix), AxisY(newMatrix)), Ratio(AxisZ(worldMatrix), AxisZ(newMatrix)));
             if (worldMatrix.GetDeterminant() * newMatrix.GetDeterminant() < 0) scale.X = -scale.X;
             node.LocalScale = scale;
         }

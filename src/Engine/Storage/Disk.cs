@@ -36,7 +36,8 @@ sealed class SlowDisk : Disk
 {
     protected override void WriteContent(FileStream file, byte[] bytes)
     {
-        const int ChunkCount = 20, PauseMilliseconds = 2;
+        const int ChunkCount = 20;
+        const int PauseMilliseconds = 2;
         foreach (var chunk in bytes.Chunk(bytes.Length / ChunkCount + 1))
         {
             file.Write(chunk);

@@ -12,8 +12,11 @@ public static class SavedValues
     static readonly CultureInfo invariant = CultureInfo.InvariantCulture;
     static Dictionary<string, string> values = [];
 
-    /// <summary>There are values that have not been saved.</summary>
-    static bool hasChanges, isUnread;
+    /// <summary>True if there are values that have not been saved.</summary>
+    static bool hasChanges;
+
+    /// <summary>True if the file could not be read at the start. It is then not written either.</summary>
+    static bool isUnread;
 
     static string FilePath => Path.Combine(Files.Folder, FileName);
 
@@ -61,7 +64,8 @@ public static class SavedValues
 
     internal static void Reset()
     {
-        const int MaxTries = 20, PauseMilliseconds = 50;
+        const int MaxTries = 20;
+        const int PauseMilliseconds = 50;
         (values, hasChanges, isUnread) = ([], false, true);
         Files.WriteFailed += (name, _) => hasChanges |= name == FileName;
         // There is no window yet, so waiting does not matter.

@@ -9,12 +9,18 @@ namespace Engine;
 sealed class GlyphShape : IDisposable
 {
     /// <summary>The width of an outline around its letter, as a part of the font size.</summary>
-    const float OutlineWidth = 0.07f, OutlineDrop = 0.045f;
+    const float OutlineWidth = 0.07f;
+
+    /// <summary>How far an outline hangs down below its letter, as a part of the font size.</summary>
+    const float OutlineDrop = 0.045f;
 
     readonly SKPath path;
 
     /// <summary>Pixels by which the shape is wider than the letter on each side.</summary>
-    readonly float growth, drop;
+    readonly float growth;
+
+    /// <summary>Pixels by which the shape hangs down.</summary>
+    readonly float drop;
 
     public GlyphShape(GlyphKey key)
     {

@@ -19,7 +19,10 @@ record struct Letter(ushort Glyph, float X, int Line, float Advance);
 sealed class TextLayout
 {
     /// <summary>The height of a line, as a part of the font size.</summary>
-    const float LineHeightFactor = 1.21f, AscentFactor = 0.969f;
+    const float LineHeightFactor = 1.21f;
+
+    /// <summary>The distance from the top of a line down to where its letters stand, as a part of the font size.</summary>
+    const float AscentFactor = 0.969f;
 
     /// <summary>The smallest size to which letters shrink.</summary>
     const int MinSize = 8;

@@ -27,7 +27,11 @@ public sealed class Routine
 
     /// <summary>See <see cref="Wait.GetStartTime"/>.</summary>
     double waitStartTime;
-    long yieldedFrame, yieldedRound;
+
+    // When the routine last yielded.
+    long yieldedFrame;
+    long yieldedRound;
+
     bool isAdvancing, isStopped;
 
     Routine(Component owner) => this.owner = owner;

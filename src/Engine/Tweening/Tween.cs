@@ -7,7 +7,7 @@ public abstract class Tween
     const double EndTolerance = 1e-5;
 
     double progress; // from 0 to 1; with PingPong it goes on to 2, which is the way back
-    float remainingDelay;   // seconds of the delay that are left
+    float remainingDelay; // in seconds
     bool hasBegun;
 
     /// <summary>In seconds.</summary>

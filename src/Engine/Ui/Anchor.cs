@@ -38,12 +38,12 @@ public sealed class Anchor
     }
 
     /// <summary>Where the edge belongs, or <paramref name="valueWhenFree"/> if it is not tied.</summary>
-    internal float GetX(float valueWhenFree) => GetTargetRect() is { } targetRect
-        ? targetRect.X + targetRect.Width * Relative + Offset : valueWhenFree;
+    internal float GetX(float valueWhenFree) =>
+        GetTargetRect() is { } targetRect ? targetRect.X + targetRect.Width * Relative + Offset : valueWhenFree;
 
     /// <summary>Where the edge belongs, or <paramref name="valueWhenFree"/> if it is not tied.</summary>
-    internal float GetY(float valueWhenFree) => GetTargetRect() is { } targetRect
-        ? targetRect.Y + targetRect.Height * Relative + Offset : valueWhenFree;
+    internal float GetY(float valueWhenFree) =>
+        GetTargetRect() is { } targetRect ? targetRect.Y + targetRect.Height * Relative + Offset : valueWhenFree;
 
     /// <summary>The target's edges in the space of the owner's parent.</summary>
     Rect? GetTargetRect() => IsSet && owner.Node.Parent is { } parent && WidgetTransforms.GetMatrixBetween(Target!, parent) is { } matrix

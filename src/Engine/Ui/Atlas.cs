@@ -31,9 +31,7 @@ sealed class Atlas
     const int BlurryPixelSize = 4;
 
     /// <summary>When a frame has taken this long, work that can wait is left to the next frames.</summary>
-    static readonly TimeSpan maxFrameTime = TimeSpan.FromMilliseconds(10), maxFrameTimeWhileLoading = TimeSpan.FromMilliseconds(40);
-
-    static TimeSpan MaxFrameTime => Ui.IsLoading ? maxFrameTimeWhileLoading : maxFrameTime;
+    static TimeSpan MaxFrameTime => TimeSpan.FromMilliseconds(Ui.IsLoading ? 40 : 10);
 
     readonly Dictionary<(Picture, int, int), AtlasArea> pictures = [];
     readonly Dictionary<GlyphKey, AtlasArea> glyphs = [];
@@ -115,8 +113,11 @@ sealed class Atlas
     /// <param name="idleFrames">Pages that were used within this number of frames stay.</param>
     public void ReleaseUnused(int idleFrames)
     {
-        for (; pages.Count > usualPageCount
-            && pages[^1].Shelves.LastSeenFrame <= frameNumber - idleFrames; pages.RemoveAt(pages.Count - 1)) pages[^1].Dispose();
+        while (pages.Count > usualPageCount && pages[^1].Shelves.LastSeenFrame <= frameNumber - idleFrames)
+        {
+            pages[^1].Dispose();
+            pages.RemoveAt(pages.Count - 1);
+        }
         RemoveReplaced(pictures);
         RemoveReplaced(glyphs);
         RemoveReplaced(finishedPhotos);

@@ -6,8 +6,11 @@ namespace Engine;
 /// <summary>A texture with room for many pictures.</summary>
 sealed unsafe class AtlasPage : IDisposable
 {
-    /// <summary>Width and height of the texture, and the largest picture that fits on it, in pixels.</summary>
-    public const int Size = 2048, MaxPictureSize = Size - 2;
+    /// <summary>Width and height of the texture, in pixels.</summary>
+    public const int Size = 2048;
+
+    /// <summary>Width and height of the largest picture that fits on a page: around it there is an edge of one pixel.</summary>
+    public const int MaxPictureSize = Size - 2;
 
     public AtlasPage()
     {

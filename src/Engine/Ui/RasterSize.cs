@@ -8,7 +8,8 @@ struct RasterSize
 {
     const int RequiredStillFrames = 3;
 
-    Vector2 lastSize, drawnSize;
+    Vector2 lastSize;
+    Vector2 drawnSize;
     int stillFrames;
 
     /// <summary>Call it once a frame.</summary>

@@ -5,8 +5,9 @@ public class TextField : Component, IPressHandler, IDragHandler
 {
     string text = "";
 
-    /// <summary>The selected letters lie between these two positions in the text. They are equal when nothing is selected.</summary>
-    int caret, selectionStart;
+    // The selected letters lie between these two positions in the text. They are equal when nothing is selected.
+    int caret;
+    int selectionStart;
 
     Caret? caretSprite;
 
@@ -96,7 +97,8 @@ public class TextField : Component, IPressHandler, IDragHandler
     internal static void HandleKeystrokes(IReadOnlyList<Keystroke> keystrokes)
     {
         if (FocusedField == null && lastFocusedField is { IsActiveAndEnabled: true }
-            && keystrokes.Any(static keystroke => keystroke.Text != "")) FocusedField = lastFocusedField;
+            && keystrokes.Any(static keystroke => keystroke.Text != ""))
+            FocusedField = lastFocusedField;
         FocusedField?.ApplyKeystrokes(keystrokes);
     }
 

@@ -6,8 +6,9 @@ namespace Engine;
 /// </summary>
 public static partial class Ui
 {
-    /// <summary>Every screen shows at least this many units. A window of another shape shows more in one direction.</summary>
-    const float MinWidth = 1280, MinHeight = 720;
+    // Every screen shows at least this many units. A window of another shape shows more in one direction.
+    const float MinWidth = 1280;
+    const float MinHeight = 720;
 
     /// <summary>The height of the screen in screen units.</summary>
     static float ScreenHeight => Math.Max(MinHeight, MinWidth * Display.Height / Math.Max(1, Display.Width));

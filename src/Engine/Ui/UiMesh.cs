@@ -55,7 +55,8 @@ public sealed class UiMesh
         if (area.Width == 0) return;
         var left = (quarters >> 2) + area.Left;
         var bottom = pixelsDown + area.Top + area.Height;
-        AddQuad(new(widget.X + left / pixelsPerUnit, widget.Top - bottom / pixelsPerUnit, area.Width / pixelsPerUnit,
-            area.Height / pixelsPerUnit), area.Uv, color);
+        var rect = new Rect(widget.X + left / pixelsPerUnit, widget.Top - bottom / pixelsPerUnit,
+            area.Width / pixelsPerUnit, area.Height / pixelsPerUnit);
+        AddQuad(rect, area.Uv, color);
     }
 }

@@ -76,8 +76,8 @@ static unsafe class UiRenderer
         {
             if (widgetVertices[i].Color.A + widgetVertices[i + 2].Color.A == 0) continue;
             var page = (int)widgetVertices[i].Uv.X;
-            for (var k = 0; k < 4; k++) quad[k] =
-                Project(widgetVertices[i + k], page, matrix, pixelsPerUnit, snapsToPixels, visibleArea) with { Gray = gray };
+            for (var k = 0; k < 4; k++)
+                quad[k] = Project(widgetVertices[i + k], page, matrix, pixelsPerUnit, snapsToPixels, visibleArea) with { Gray = gray };
             var isUpright = IsUpright(quad);
             var call = (page, snapsToPixels && isUpright && gray == 0 && page < Atlas.FirstExternalPage && MatchesTexturePixels(quad), 0);
             var countBefore = vertices.Count;
@@ -116,9 +116,7 @@ static unsafe class UiRenderer
     static void AddVisibleParts(ReadOnlySpan<GpuVertex> quad, int widgetIndex, Rect clipArea)
     {
         var (low, high) = (quad[0], quad[2]);
-        var visible =
-            WidgetTransforms.Intersect(new(low.Position.X, low.Position.Y, high.Position.X - low.Position.X,
-            high.Position.Y - low.Position.Y), clipArea);
+        var visible = WidgetTransforms.Intersect(Rect.FromCorners(low.Position, high.Position), clipArea);
         var hidden = WindowCoverage.FindHiddenPart(visible, widgetIndex);
         if (hidden.Width <= 0) AddPart(visible, isWhole: true);
         else
@@ -146,8 +144,8 @@ static unsafe class UiRenderer
     }
 
     /// <summary>Moves a vertex from the space of its widget to that of the window.</summary>
-    static GpuVertex Project(in UiVertex vertex, int page, in Matrix3x2 matrix, float pixelsPerUnit,
-        bool snapsToPixels, in Rect visibleArea)
+    static GpuVertex Project(in UiVertex vertex, int page, in Matrix3x2 matrix, float pixelsPerUnit, bool snapsToPixels,
+        in Rect visibleArea)
     {
         var world = Vector2.Transform(vertex.Position, matrix);
         var panelPosition = (world - visibleArea.Center) * 2 / new Vector2(visibleArea.Width, visibleArea.Height);

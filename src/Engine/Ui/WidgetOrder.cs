@@ -22,7 +22,12 @@ static class WidgetOrder
     static readonly List<UiElement> elements = [];
     static readonly List<Widget> widgets = [];
     static readonly List<HitBox> hitBoxes = [];
-    static int sortedVersion = -1, lastOrder;
+
+    /// <summary>The <see cref="Version"/> for which the lists are sorted.</summary>
+    static int sortedVersion = -1;
+
+    /// <summary>Counts the nodes while the lists are filled.</summary>
+    static int lastOrder;
 
     /// <summary>Rises with every change of the tree or of a depth.</summary>
     public static int Version { get; private set; }
