@@ -4,10 +4,13 @@ using static com.bcv.qx.shared_session.analytics.AnalyticKeys;
 
 namespace com.bcv.qx.shared_session.analytics;
 
-/// <summary>The reports that several commands make. They draw down what was bought for money, so they come after all checks.</summary>
+/// <summary>
+/// Analytics reports that several rules send. They also use up the counts of bought goods, so rules call them after all checks.
+/// </summary>
 public static class AnalyticTools
 {
-    /// <summary>Reports a purchase and returns the part of the price that bought currency covered.</summary>
+    /// <summary>Reports a purchase.</summary>
+    /// <returns>How much of the price was paid with currency that the player had bought for real money.</returns>
     public static int TrackPurchase(AllGameData data, AnalyticsStatisticsPlayerState statistics, int currencyId, string id, string type,
         int amount, int price)
     {
@@ -20,7 +23,7 @@ public static class AnalyticTools
         return coveredAmount;
     }
 
-    /// <summary>Reports how many of the materials used were bought, one parameter for each material of the mapping.</summary>
+    /// <summary>Reports how many of the materials used had been bought: one parameter for each material in the mapping.</summary>
     public static void TrackMaterials(string eventName, IReadOnlyList<(string Item, string Param)> mapping,
         List<RequiredItemGameData> required, List<BuyItemInfoPlayerState> boughtItems, EventParam[] firstParams, EventParam[] lastParams)
     {
@@ -30,7 +33,8 @@ public static class AnalyticTools
         Event.fire(eventName, [.. firstParams, .. materialParams, .. lastParams]);
     }
 
-    /// <summary>Takes up to an amount from the goods bought for a purpose, and returns how many there were.</summary>
+    /// <summary>Removes up to this amount from the count of bought goods.</summary>
+    /// <returns>How many of the goods used had been bought.</returns>
     public static int UseBoughtItems(List<BuyItemInfoPlayerState> boughtItems, string item, int amount)
     {
         if (boughtItems.Find(b => b.getId() == item) is not { } boughtItem)
@@ -40,7 +44,7 @@ public static class AnalyticTools
         return usedAmount;
     }
 
-    /// <summary>How far the player is, as most reports end.</summary>
+    /// <summary>The player's level and progress within it, which most reports end with.</summary>
     public static EventParam[] GetProgressParams(Player player) =>
         [new(PARAM_PLAYER_LEVEL, player.getLevel()), new(PARAM_EXP_GROUP, player.getExpGroup())];
 
@@ -61,7 +65,8 @@ public static class AnalyticTools
             TrackDeal(KEY_CANCEL_DEAL, type, deal, new Player(data, state));
     }
 
-    /// <summary>Reports what happens to an animator's deal, and the reward once it is drawn.</summary>
+    /// <summary>Reports that an entertainer's deal was offered, accepted or canceled.</summary>
+    /// <param name="rewardParams">The reward, once it has been drawn.</param>
     public static void TrackDeal(string eventName, string type, AnimatorDealPlayerState deal, Player player,
         params EventParam[] rewardParams) =>
         Event.fire(eventName, [new(PARAM_ALGORITHM_VERSION, deal.getAlgorithmVersion()), new(PARAM_ANIMATOR_TYPE, type),
@@ -70,7 +75,7 @@ public static class AnalyticTools
 
     public static string GetDealCurrency(AnimatorDealPlayerState deal) => deal.getPrice().getId() == CurrencyType.COINS ? "coins" : "cash";
 
-    /// <summary>All balances, then what of them was bought.</summary>
+    /// <summary>The amount of each currency, then how much of each the player bought for real money.</summary>
     static IEnumerable<EventParam> GetCurrencyParams(AllGameData data, AllPlayerState state)
     {
         string GetName(int id) => data.getOneOfCurrencies(id)?.getName() ?? $"currency_{id}";

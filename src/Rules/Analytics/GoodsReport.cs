@@ -4,7 +4,7 @@ using static com.bcv.qx.shared_session.analytics.AnalyticKeys;
 
 namespace com.bcv.qx.shared_session.analytics;
 
-/// <summary>Tells of a request for goods, an order or a helicopter's load, and of each of its items.</summary>
+/// <summary>Reports a request for goods (an order, or a helicopter's load) and each of its items.</summary>
 sealed class GoodsReport(AllGameData data, Player player, string version, string template, List<GameItemPlayerState> items)
 {
     readonly EventParam[]
@@ -18,7 +18,7 @@ sealed class GoodsReport(AllGameData data, Player player, string version, string
             Event.fire(itemEvent, [.. sourceParams, .. GetItemParams(item), .. progressParams]);
     }
 
-    /// <summary>The request is fulfilled: draws down the goods that were bought for it.</summary>
+    /// <summary>Reports a fulfilled request, and uses up the counts of goods that were bought for it.</summary>
     public void SendFulfilled(string requestEvent, string itemEvent, List<BuyItemInfoPlayerState> boughtItems)
     {
         var totalSpent = 0;
@@ -33,7 +33,7 @@ sealed class GoodsReport(AllGameData data, Player player, string version, string
         Event.fire(requestEvent, [.. sourceParams, .. progressParams, new(PARAM_SPENT_BOUGHT_CASH, totalSpent)]);
     }
 
-    /// <summary>How many of the goods were bought, and what bought cash they had cost.</summary>
+    /// <summary>How many of the item's pieces had been bought, and how much bought cash was spent on them.</summary>
     (int Bought, int Spent) UseBoughtItems(List<BuyItemInfoPlayerState> boughtItems, GameItemPlayerState item)
     {
         var bought = AnalyticTools.UseBoughtItems(boughtItems, item.getId(), item.getAmount());

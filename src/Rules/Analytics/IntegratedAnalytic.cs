@@ -4,12 +4,14 @@ using EventArgs = com.bcv.sdk.events.EventArgs;
 
 namespace com.bcv.qx.shared_session.analytics;
 
-/// <summary>Listens to all analytics events. A service derives from it and overrides the hooks of what it reports.</summary>
+/// <summary>
+/// Base class of analytics services. It listens to all analytics events; a service overrides the <c>on…</c> methods of those it reports.
+/// </summary>
 public class IntegratedAnalytic(AllGameData data)
 {
     readonly Dictionary<string, string> subscriptions = new(StringComparer.Ordinal);
 
-    /// <summary>The currencies, and the part of each that was bought.</summary>
+    /// <summary>Names of the parameters that hold balances: each currency, and the part of it that was bought.</summary>
     readonly HashSet<string> balanceParams =
         [.. data.getCurrencies().SelectMany(c => new[] { c.getName(), PREFIX_PARAM_BOUGHT + c.getName() })];
 
@@ -43,7 +45,7 @@ public class IntegratedAnalytic(AllGameData data)
         subscribe(KEY_ACCEPT_DEAL, acceptDealHandle);
     }
 
-    /// <summary>Takes the place of what was subscribed for the event before.</summary>
+    /// <summary>Subscribes to an event, and replaces an earlier subscription to the same one.</summary>
     public void subscribe(string key, EventCallback callback)
     {
         if (subscriptions.TryGetValue(key, out var earlierId))
@@ -129,10 +131,10 @@ public class IntegratedAnalytic(AllGameData data)
     protected virtual void onCancelDealHandle(Deal deal, Progress player) { }
     protected virtual void onAcceptDealHandle(Deal deal, Goods reward, Progress player) { }
 
-    /// <summary>How far the player was.</summary>
+    /// <summary>The player's level, and tenths of the way to the next one (0 to 9).</summary>
     public readonly record struct Progress(int Level, int ExpGroup);
 
-    /// <summary>What made up an order, a flight or a deal.</summary>
+    /// <summary>The version of the algorithm and the template that an order or a flight was made from.</summary>
     public readonly record struct Source(string Algorithm, string Template);
 
     public readonly record struct Goods(string Id, int Amount);
@@ -145,7 +147,7 @@ public class IntegratedAnalytic(AllGameData data)
     static Deal ReadDeal(EventArgs e) =>
         new(e.asString(PARAM_ALGORITHM_VERSION), e.asString(PARAM_ANIMATOR_TYPE), e.asString(PARAM_CURRENCY), e.asInt(PARAM_AMOUNT));
 
-    /// <summary>How many of the materials used were bought.</summary>
+    /// <summary>How many of the materials used had been bought, by item id.</summary>
     static Dictionary<string, int> ReadBoughtAmounts(EventArgs e, IReadOnlyList<(string Item, string Param)> materials) =>
         materials.ToDictionary(m => m.Item, m => e.asInt(m.Param));
 

@@ -4,8 +4,10 @@ using static com.bcv.qx.shared_session.SessionErrors;
 
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>The deals of visiting animators: a price for one drawn reward. One deal waits at home, one in a friend's zoo;
-/// both follow the same rules.</summary>
+/// <summary>
+/// The deals of entertainers: the player pays a price for a reward that is drawn at random. There is one deal in the player's own zoo
+/// (local) and one in a friend's zoo (visitor); both follow the same rules.
+/// </summary>
 public class Animator : SessionHandler
 {
     public const string LOCAL = "local", VISITOR = "visitor";
@@ -42,7 +44,7 @@ public class Animator : SessionHandler
     public void setLocalDeal(AnimatorDealPlayerState? deal) => ReplaceDeal(LOCAL, deal);
     public void setVisitorDeal(AnimatorDealPlayerState? deal) => ReplaceDeal(VISITOR, deal);
 
-    /// <summary>Ends the first deal, which is scripted and not stored.</summary>
+    /// <summary>Ends the tutorial's deal, which is fixed and not in the save.</summary>
     public SessionHandlerResult completeLocalDealTutorial()
     {
         if (AnimatorState.getLocalTutorial())
@@ -56,6 +58,7 @@ public class Animator : SessionHandler
         return Done;
     }
 
+    /// <summary>Whether the player can accept the current deal now.</summary>
     SessionHandlerResult CheckAccept(string type)
     {
         if (AnimatorState.getOneOfDeals(type) is not { } deal)
@@ -85,6 +88,7 @@ public class Animator : SessionHandler
         return Done;
     }
 
+    /// <summary>Whether a new deal may be drawn now.</summary>
     SessionHandlerResult CheckRequest(string type, string tutorialMessage)
     {
         if (AnimatorState.getOneOfDeals(type) != null)
@@ -108,7 +112,7 @@ public class Animator : SessionHandler
         return Done;
     }
 
-    /// <summary>Sends the animator away; the next one comes after a while.</summary>
+    /// <summary>Removes the deal. The next one can come after a pause.</summary>
     SessionHandlerResult EndDeal(string type)
     {
         SetTimer(type, diffedTimestamp);
@@ -116,6 +120,7 @@ public class Animator : SessionHandler
         return Done;
     }
 
+    /// <summary>Puts a deal in the place of the one of its type. Null removes that one.</summary>
     void ReplaceDeal(string type, AnimatorDealPlayerState? deal)
     {
         var index = AnimatorState.getDeals().FindIndex(d => d.getType() == type);

@@ -1,6 +1,6 @@
 namespace com.bcv.qx.shared_session;
 
-/// <summary>What missing goods are bought for.</summary>
+/// <summary>What missing items are bought for.</summary>
 public static class BuyItemType
 {
     public const int

@@ -1,6 +1,6 @@
 namespace com.bcv.qx.shared_session;
 
-/// <summary>Which analytics parameter reports which bought material.</summary>
+/// <summary>Which analytics parameter reports how many of a material had been bought.</summary>
 public static class GameItemsBoughtMapping
 {
     public static readonly IReadOnlyList<(string Item, string Param)>

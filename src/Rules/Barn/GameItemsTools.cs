@@ -1,12 +1,12 @@
 namespace com.bcv.qx.shared_session;
 
-/// <summary>Copies and merges lists of goods.</summary>
+/// <summary>Copies and merges lists of items.</summary>
 public static class GameItemsTools
 {
     public static GameItemPlayerState GetCopy(GameItemPlayerState item) => CreateItem(item.getId(), item.getAmount());
     public static GameItemPlayerState GetCopy(RescueItemRequiredPlayerState box) => CreateItem(box.getId(), box.getAmount());
 
-    /// <summary>New records in which equal goods stand once, in the order of their first appearance.</summary>
+    /// <summary>Adds up equal items. The result holds new records, in the order in which the items first appear.</summary>
     public static List<GameItemPlayerState> FuseEqual(IEnumerable<GameItemPlayerState> list) =>
         [.. list.GroupBy(i => i.getId()).Select(group => CreateItem(group.Key, group.Sum(i => i.getAmount())))];
 

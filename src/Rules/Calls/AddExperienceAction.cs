@@ -2,6 +2,7 @@ using com.bcv.qx.shared_session.handlers;
 
 namespace com.bcv.qx.shared_session.realtime.frontend;
 
+/// <summary>Gives the player experience.</summary>
 public class AddExperienceAction : QxPlayerStateInteraction
 {
     int amount;

@@ -6,13 +6,16 @@ using com.bcv.sdk.core.session;
 
 namespace com.bcv.qx.shared_session.rpc.friends;
 
-/// <summary>A call about a friendship. What it does to the owner's lists, its frontend does to the performer's.</summary>
+/// <summary>
+/// A call about a friendship. The call changes the lists of the owner (the player who receives it), its frontend those of the performer
+/// (the player who sent it).
+/// </summary>
 public abstract class FriendCall<TFrontend> : Rpc where TFrontend : RpcFrontendActionsPlaceholder, new()
 {
     protected FriendCall() => init();
     protected FriendCall(UserInfo performer) : base(performer) => init();
 
-    /// <summary>Addresses the call.</summary>
+    /// <summary>Sets the player who receives the call, and adds the call's actions.</summary>
     public FriendCall<TFrontend> setUserId(string userid)
     {
         setOwner(userid);

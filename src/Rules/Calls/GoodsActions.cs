@@ -2,6 +2,7 @@ using static com.bcv.qx.shared_session.realtime.RpcErrors;
 
 namespace com.bcv.qx.shared_session.realtime;
 
+/// <summary>Takes items out of the player's barn.</summary>
 public class RemoveItemFromBarnAction : QxPlayerStateInteraction
 {
     public string item { get; set; } = "";
@@ -24,7 +25,7 @@ public class RemoveItemFromBarnAction : QxPlayerStateInteraction
     }
 }
 
-/// <summary>A friend fills a box of the player's helicopter.</summary>
+/// <summary>Fills a box of the player's helicopter on behalf of a friend.</summary>
 public class HelpPutItemIntoBoxAction : QxPlayerStateInteraction
 {
     const int MaxStoredHelpers = 20;
@@ -47,9 +48,10 @@ public class HelpPutItemIntoBoxAction : QxPlayerStateInteraction
     public HelpPutItemIntoBoxAction setBoxId(int id) { box_id = id; return this; }
     public HelpPutItemIntoBoxAction setItemToPut(string item) { item_to_put = item; return this; }
 
-    /// <summary>Always: a help that comes too late is no failure of its call, it just changes nothing.</summary>
+    /// <summary>Always succeeds: when help comes too late, the call is valid but changes nothing.</summary>
     public override SessionHandlerResult validate() => Done;
 
+    /// <summary>Whether the box still needs this item.</summary>
     public SessionHandlerResult validateReal()
     {
         if (Helicopter == null)

@@ -4,13 +4,13 @@ using com.bcv.sdk.core.session;
 
 namespace com.bcv.qx.shared_session.rpc.rescue;
 
-/// <summary>A friend fills a box of the owner's helicopter.</summary>
+/// <summary>The call with which a player fills a box of a friend's helicopter.</summary>
 public class HelpFulfillHelicopterRpc : Rpc
 {
     public HelpFulfillHelicopterRpc() { }
     public HelpFulfillHelicopterRpc(UserInfo performer) : base(performer) { }
 
-    /// <param name="helicopter_index">The helicopter's unique id.</param>
+    /// <param name="helicopter_index">The helicopter's unique id, not its index.</param>
     public HelpFulfillHelicopterRpc setBox(int helicopter_index, int box_index, string item_id)
     {
         actions.Add(new HelpPutItemIntoBoxAction()

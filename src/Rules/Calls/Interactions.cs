@@ -6,8 +6,10 @@ using com.bcv.sdk.core.session;
 
 namespace com.bcv.sdk.core.rpc;
 
-/// <summary>One step of a call: it is told whose state it works on, asked whether it may, and then does it.
-/// The kinds below are the only ones that a text can name.</summary>
+/// <summary>
+/// One step of a call: <c>initialize</c> says on whose state it works, <c>validate</c> checks whether it is allowed, and <c>perform</c>
+/// changes the state. JSON can name only the classes listed here.
+/// </summary>
 [JsonPolymorphic(TypeDiscriminatorPropertyName = "_t")]
 [JsonDerivedType(typeof(AddFriendAction), RealtimeNamespace + nameof(AddFriendAction))]
 [JsonDerivedType(typeof(AddFriendRequestAction), RealtimeNamespace + nameof(AddFriendRequestAction))]

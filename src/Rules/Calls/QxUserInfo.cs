@@ -3,7 +3,7 @@ using com.bcv.sdk.core.session;
 
 namespace com.bcv.qx.shared_session;
 
-/// <summary>A player's record for calls. The client fills in only state and data; the rest is a server's bookkeeping.</summary>
+/// <summary>A player as calls see one. The game itself sets only the state and the data; everything else is for a server.</summary>
 public class QxUserInfo : UserInfo
 {
     long lastRequest, startDelta, startTime;
@@ -17,7 +17,7 @@ public class QxUserInfo : UserInfo
 
     public string getId() => id;
 
-    /// <summary>The id's first digit says how many characters the short id has behind it.</summary>
+    /// <summary>The first digit of an id is the length of the short id that follows it.</summary>
     public void setId(string id)
     {
         var length = int.Parse(id[..1], NumberStyles.None, CultureInfo.InvariantCulture);

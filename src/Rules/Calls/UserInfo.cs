@@ -8,7 +8,7 @@ namespace com.bcv.sdk.core
 
 namespace com.bcv.sdk.core.session
 {
-    /// <summary>A player as calls between players and a server's sessions see him.</summary>
+    /// <summary>A player as calls and a server's sessions see one.</summary>
     public interface UserInfo : Identifiable<string>
     {
         void discard();

@@ -1,6 +1,6 @@
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>Where the rules tell a season pass what the player did. There is no pass yet: every hook is empty.</summary>
+/// <summary>Tells a season pass what the player does. There is no season pass yet, so all methods are empty.</summary>
 public class ZooPass : SessionHandler
 {
     public ZooPass(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }

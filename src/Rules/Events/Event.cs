@@ -7,13 +7,13 @@ public delegate void EventExceptionHandler(string eventName, Exception exception
 /// <summary>One subscription.</summary>
 public sealed record CbWrapper(EventCallback cb, string? id = null, string? eventName = null);
 
-/// <summary>The process-wide bus of named events. Rules say on it what they did, while they do it.</summary>
+/// <summary>A process-wide bus of named events. Rules report on it what they do while they do it.</summary>
 public static class Event
 {
     static readonly Dictionary<string, List<CbWrapper>> callbacks = new(StringComparer.Ordinal);
     static EventExceptionHandler? errorHandler;
 
-    /// <returns>The id that ends the subscription.</returns>
+    /// <returns>The id with which to unsubscribe.</returns>
     public static string subscribe(string name, EventCallback cb)
     {
         if (!callbacks.TryGetValue(name, out var subscribers))
@@ -27,7 +27,7 @@ public static class Event
         callbacks.TryGetValue(name, out var subscribers) && subscribers.FindIndex(c => c.id == id) is var index and >= 0
             && RemoveAt(subscribers, index);
 
-    /// <summary>Calls the subscribers, the last one first. Who leaves meanwhile is not called any more.</summary>
+    /// <summary>Calls all subscribers, the latest first. A subscriber that unsubscribes during the event is no longer called.</summary>
     public static void fire(string name, params EventParam[] parameters)
     {
         if (!callbacks.TryGetValue(name, out var subscribers))
@@ -38,9 +38,10 @@ public static class Event
                 CallSubscriber(name, subscriber, args);
     }
 
-    /// <summary>Nobody listens any more.</summary>
+    /// <summary>Removes all subscriptions.</summary>
     public static void clear() => callbacks.Clear();
 
+    /// <summary>Sets what happens when a subscriber throws. Without a handler, <see cref="fire"/> throws.</summary>
     public static void setErrorHandler(EventExceptionHandler? handler) => errorHandler = handler;
 
     public static EventArgs convertParams(params EventParam[] parameters)

@@ -1,18 +1,18 @@
 namespace com.bcv.sdk.events;
 
-/// <summary>One named argument. It keeps its exact type: an int is never read as a float.</summary>
+/// <summary>One named argument. It must be read with its exact type: an int cannot be read as a float.</summary>
 public sealed class EventParam(string name, object? value)
 {
     public string getName() => name;
     public T getAs<T>() => (T)value!;
 }
 
-/// <summary>The arguments of one firing.</summary>
+/// <summary>The arguments of one event.</summary>
 public sealed class EventArgs
 {
     readonly Dictionary<string, EventParam> args = new(StringComparer.Ordinal);
 
-    /// <summary>All of them, for events that name an argument after what it is about.</summary>
+    /// <summary>All arguments, for events whose argument names are ids of items or currencies.</summary>
     public IReadOnlyCollection<EventParam> All => args.Values;
 
     public EventArgs put(EventParam parameter)

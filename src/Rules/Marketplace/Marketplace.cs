@@ -3,8 +3,10 @@ using static com.bcv.qx.shared_session.SessionErrors;
 
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>The stall that sells goods for tokens. Offers are on display or in reserve; a queue of places in the reserve
-/// says what a new slot will show.</summary>
+/// <summary>
+/// The market stand, where the player buys items for tokens. Some offers are displayed and others are in reserve. A queue of indexes into
+/// the reserve decides what a new slot will show.
+/// </summary>
 public class Marketplace(AllGameData gd, AllPlayerState ps, string? uid = null) : SessionHandler(gd, ps, uid)
 {
     public const byte MARKETPLACE_INDEX_COUNT = 5;
@@ -26,7 +28,7 @@ public class Marketplace(AllGameData gd, AllPlayerState ps, string? uid = null) 
 
     public bool isReadyToRefresh() => MarketplaceState.getTimestamp() + MarketplaceData.getRefreshTimer() < diffedTimestamp;
 
-    /// <summary>What an item costs here, in tokens: single precision, halves up.</summary>
+    /// <summary>The price of an item in tokens, calculated in single precision and rounded half up.</summary>
     public int getPrice(string item_id) =>
         (int)MathF.Round(MarketplaceData.getItemsPriceCoef() * (float)(data.getOneOfItems(item_id)?.getBonusExp() ?? 0),
             MidpointRounding.AwayFromZero);
@@ -34,13 +36,14 @@ public class Marketplace(AllGameData gd, AllPlayerState ps, string? uid = null) 
     public MarketplaceItemPlayerState getCopyItem(MarketplaceItemPlayerState item) =>
         new MarketplaceItemPlayerState().setId(item.getId()).setAmount(item.getAmount()).setPrice(item.getPrice()).setAvailable(true);
 
-    /// <summary>So many offers are on display, sold or not.</summary>
+    /// <summary>How many offers are displayed, including those already sold.</summary>
     public int getSlots() => MarketplaceData.getInitialSlots() + MarketplaceState.getUpgradedSlots();
 
-    /// <summary>What one more slot costs; null when there can be no more.</summary>
+    /// <summary>The price of one more slot; null when the stand has all its slots.</summary>
     public PriceGameData? getSlotPrice() => getSlots() is var slots && slots < MarketplaceData.getMaxSlots()
         ? MarketplaceData.getAddSlotsPrice().Find(s => s.getSlotNumber() >= slots)?.getPrice() ?? new PriceGameData() : null;
 
+    /// <summary>Buys a slot, which shows the next offer from the reserve.</summary>
     public SessionHandlerResult buyMarketplaceSlot()
     {
         if (isMarketplaceExists().Refusal is { } refusal)
@@ -80,7 +83,7 @@ public class Marketplace(AllGameData gd, AllPlayerState ps, string? uid = null) 
         return Done;
     }
 
-    /// <summary>Whether new offers may be asked for; they come by <see cref="setItemsList"/>.</summary>
+    /// <summary>Checks whether it is time for new offers. They are set with <see cref="setItemsList"/>.</summary>
     public SessionHandlerResult refreshItems()
     {
         if (isMarketplaceExists().Refusal is { } refusal)
@@ -90,7 +93,7 @@ public class Marketplace(AllGameData gd, AllPlayerState ps, string? uid = null) 
         return Done;
     }
 
-    /// <summary>Pays for new offers before their time.</summary>
+    /// <summary>Pays for new offers before it is time for them.</summary>
     public SessionHandlerResult speedupRefreshItems()
     {
         if (isMarketplaceExists().Refusal is { } refusal)
@@ -105,6 +108,7 @@ public class Marketplace(AllGameData gd, AllPlayerState ps, string? uid = null) 
         return Done;
     }
 
+    /// <summary>Replaces the displayed offers and the reserve.</summary>
     public SessionHandlerResult setItemsList(List<MarketplaceItemPlayerState>? current, List<MarketplaceItemPlayerState>? spare)
     {
         if (current == null || spare == null)
@@ -118,8 +122,7 @@ public class Marketplace(AllGameData gd, AllPlayerState ps, string? uid = null) 
     }
 
     /// <summary>
-    /// Takes places that name no offer any more out of the reserve queue, and fills it up from the list.
-    /// An empty queue takes the whole list.
+    /// Removes entries without an offer from the reserve queue, and fills the queue up from this list. An empty queue takes the whole list.
     /// </summary>
     public SessionHandlerResult setIndexes(List<string>? list)
     {
@@ -144,7 +147,7 @@ public class Marketplace(AllGameData gd, AllPlayerState ps, string? uid = null) 
         return Done;
     }
 
-    /// <summary>The reserve offer that an entry of the queue names.</summary>
+    /// <summary>The reserve offer with the index that an entry of the queue holds; null when there is none.</summary>
     MarketplaceItemPlayerState? FindReserveOffer(string entry) =>
         int.TryParse(entry, NumberStyles.None, CultureInfo.InvariantCulture, out var index)
             ? MarketplaceState.getSpareItems().ElementAtOrDefault(index) : null;

@@ -3,14 +3,18 @@ using static com.bcv.qx.shared_session.SessionErrors;
 
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>Energy: some is stored, some grows back by one each period since a stored moment.</summary>
+/// <summary>
+/// Energy for the merge board. Part of it is stored as a currency. The rest regenerates, one unit at a time, and is calculated from a start
+/// time in the save.
+/// </summary>
 public partial class VerOrozo
 {
-    /// <summary>Producers that give energy need none.</summary>
+    /// <summary>Ids of producers that make energy contain this text. They use none.</summary>
     const string BATTERY = "battery_";
 
     int StoredEnergy => state.getPrivateState().getOneOfCurrencies(CurrencyType.ENERGY)?.getAmount() ?? 0;
 
+    /// <summary>Energy that has regenerated so far, up to a maximum.</summary>
     int RegeneratedEnergy => MergeData.getEnergyRechargeTime() == 0 ? 0
         : (int)Math.Min(MergeData.getMaxEnergy(),
             (diffedTimestamp - MergeState.getEnergyTimestampNew()) / MergeData.getEnergyRechargeTime());
@@ -19,7 +23,7 @@ public partial class VerOrozo
 
     public bool enoughEnergy(int energyPrice) => getEnergyAmount() >= energyPrice;
 
-    /// <summary>Spends one energy, a stored one first.</summary>
+    /// <summary>Uses one energy: a stored one if possible, else a regenerated one.</summary>
     SessionHandlerResult useEnergy(string item_id)
     {
         if (item_id.Contains(BATTERY))
@@ -36,7 +40,7 @@ public partial class VerOrozo
         return Done;
     }
 
-    /// <summary>Fills up what has not grown back yet, and stores the rest.</summary>
+    /// <summary>Adds energy: first to the regenerating part until that is full, and the rest to the stored part.</summary>
     void collectEnergy(int amount)
     {
         var regenerated = Math.Min(amount, MergeData.getMaxEnergy() - RegeneratedEnergy);
@@ -45,7 +49,9 @@ public partial class VerOrozo
         MergeState.setEnergyTimestampNew(MergeState.getEnergyTimestampNew() - regenerated * MergeData.getEnergyRechargeTime());
     }
 
-    /// <summary>The moment since which energy grows. When all has grown back, the time since then does not count.</summary>
+    /// <summary>
+    /// The start time from which energy regenerates. When the regenerating part is full, the time since it became full does not count.
+    /// </summary>
     long GetRegenerationStart() => RegeneratedEnergy < MergeData.getMaxEnergy()
         ? MergeState.getEnergyTimestampNew() : diffedTimestamp - MergeData.getEnergyRechargeTime() * MergeData.getMaxEnergy();
 }

@@ -2,10 +2,10 @@ using static com.bcv.qx.shared_session.SessionErrors;
 
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>Producers make new pieces, tap by tap. Some rest and go on, others are used up.</summary>
+/// <summary>Producers, which make a new piece with each tap. Some need a cooldown and continue, others are used up.</summary>
 public partial class VerOrozo
 {
-    /// <summary>Adds to what a producer will make next: places in its list of products.</summary>
+    /// <summary>Adds to the list of what a producer will make next. The entries are indexes into its products.</summary>
     public SessionHandlerResult setMergeItemsList(string producer_id, List<byte>? items_list)
     {
         if (items_list == null)
@@ -18,23 +18,23 @@ public partial class VerOrozo
         return Done;
     }
 
-    /// <summary>Rests after its last tap.</summary>
+    /// <summary>A producer that cools down after its last tap.</summary>
     public SessionHandlerResult rechargeableProduceItem(string item_id, int producer_index, int item_index) =>
         ProduceWithCooldown(item_id, producer_index, item_index, coolsDownEachTime: false);
 
-    /// <summary>Rests after each piece, and needs no energy.</summary>
+    /// <summary>A producer that cools down after each piece and uses no energy.</summary>
     public SessionHandlerResult selfProduceItem(string item_id, int producer_index, int item_index) =>
         ProduceWithCooldown(item_id, producer_index, item_index, coolsDownEachTime: true);
 
-    /// <summary>Leaves the board with its last tap.</summary>
+    /// <summary>A producer that disappears with its last tap.</summary>
     public SessionHandlerResult disposableProduceItem(string item_id, int producer_index, int item_index) =>
         ProduceAndUseUp(item_id, producer_index, item_index, leavesLeftover: false);
 
-    /// <summary>Leaves something else behind with its last tap.</summary>
+    /// <summary>A producer that turns into another piece with its last tap.</summary>
     public SessionHandlerResult leftoverProduceItem(string item_id, int producer_index, int item_index) =>
         ProduceAndUseUp(item_id, producer_index, item_index, leavesLeftover: true);
 
-    /// <summary>Ends a producer's rest for cash.</summary>
+    /// <summary>Ends a producer's cooldown for money.</summary>
     public SessionHandlerResult speedupProducer(string item_id, int index, int expected_price)
     {
         if (checkInput(item_id, index) is { } refusal)
@@ -62,6 +62,7 @@ public partial class VerOrozo
         return Done;
     }
 
+    /// <summary>Makes a piece with a producer that needs a cooldown, either after each piece or after its last tap.</summary>
     SessionHandlerResult ProduceWithCooldown(string item_id, int producer_index, int item_index, bool coolsDownEachTime)
     {
         if (checkProducer(item_id, producer_index, item_index) is { } refusal)
@@ -90,6 +91,10 @@ public partial class VerOrozo
         return Done;
     }
 
+    /// <summary>
+    /// Makes a piece with a producer that has a limited number of taps. With the last one it disappears or leaves another piece in its
+    /// cell.
+    /// </summary>
     SessionHandlerResult ProduceAndUseUp(string item_id, int producer_index, int item_index, bool leavesLeftover)
     {
         if (checkProducer(item_id, producer_index, item_index) is { } refusal)
@@ -132,7 +137,7 @@ public partial class VerOrozo
 
     static SessionHandlerResult NothingToProduceRefusal => Refused(ELEMENT_NOT_EXISTS, "No produced items list exist.");
 
-    /// <summary>What a producer makes next: its only product, or the one whose turn it is.</summary>
+    /// <summary>What a producer makes next: its only product, or the next one in its list. Null when the list is empty.</summary>
     MergeItemGameData? getProducedItemData(MergeProducerGameData producerData)
     {
         var products = producerData.getProducedItems();
@@ -142,6 +147,8 @@ public partial class VerOrozo
             ? products.ElementAtOrDefault(productIndex) ?? products.LastOrDefault() : null;
     }
 
+    /// <summary>Puts a new product on the board, and removes it from the producer's list.</summary>
+    /// <param name="paysOutCash">Whether a product that is cash goes to the player's balance instead of the board.</param>
     void PlaceProduct(MergeProducerGameData producerData, MergeItemGameData product, int item_index, bool paysOutCash = false)
     {
         if (producerData.getProducedItems().Count > 1)

@@ -2,7 +2,10 @@ using static com.bcv.qx.shared_session.SessionErrors;
 
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>Where pieces wait: the stack that brings them to the board, and the shelf for those that are in the way.</summary>
+/// <summary>
+/// Pieces that are not on the board: the stack holds new pieces until there is room for them, and in the storage the player keeps pieces
+/// for later.
+/// </summary>
 public partial class VerOrozo
 {
     const byte MAX_STACK_SIZE = 99, MAX_STORAGE_SIZE = 50;
@@ -15,7 +18,10 @@ public partial class VerOrozo
         && data.getOneOfBuildings(id) is CommunityBuildingGameData buildingData
         && building.getCollectingTimestamp() + buildingData.getRechargeTime() < diffedTimestamp;
 
-    /// <summary>Brings the next piece of a community building to the stack. Screens ask first whether it is ready.</summary>
+    /// <summary>
+    /// Brings the next merge piece of a service building to the stack. It does not check whether the piece is ready: call <see
+    /// cref="isReadyToCollectItem"/> first.
+    /// </summary>
     public SessionHandlerResult collectSource(int building_id)
     {
         if (state.getPublicState().getOneOfBuildings(building_id) is not CommunityBuildingPlayerState building)
@@ -32,20 +38,21 @@ public partial class VerOrozo
 
     public bool isStackFull() => MergeState.getMergeItemsStack().Count >= MAX_STACK_SIZE;
 
-    /// <summary>A full stack loses the piece: screens ask first.</summary>
+    /// <summary>Adds a piece to the stack. When the stack is full, the piece is lost: call <see cref="isStackFull"/> first.</summary>
     public void tryPutToStack(MergeItemPlayerState item)
     {
         if (!isStackFull())
             PutToStack(item);
     }
 
-    /// <summary>What was paid for is kept, however full the stack is.</summary>
+    /// <summary>Adds a piece to the stack even when it is full, so that nothing the player paid for is lost.</summary>
     internal void PutToStack(MergeItemPlayerState item)
     {
         MergeState.addElementToMergeItemsStack(item);
         updateCreatedItemsList(item.getId(), item.getCurrentLevel());
     }
 
+    /// <summary>Moves the oldest piece of the stack to the board.</summary>
     public SessionHandlerResult addItemToBoard(int index)
     {
         if (checkCell(index) is { } refusal)
@@ -64,6 +71,7 @@ public partial class VerOrozo
 
     public bool isStorageFull() => StorageState.getMergeItemsStorage().Count >= StorageSlots;
 
+    /// <summary>Moves a piece from the board to the storage.</summary>
     public SessionHandlerResult putItemToStorage(string item_id, int index)
     {
         if (checkInput(item_id, index) is { } refusal)
@@ -78,6 +86,7 @@ public partial class VerOrozo
         return Done;
     }
 
+    /// <summary>Moves a piece from the storage to the board.</summary>
     public SessionHandlerResult removeItemFromStorage(string item_id, int storage_index, int item_index)
     {
         if (checkInput(item_id, item_index) is { } refusal)
@@ -100,7 +109,7 @@ public partial class VerOrozo
     public SessionHandlerResult buyStorageDoubleSlot() =>
         BuySlots(2, slot => slot.getCashPrice(), "buy_merge_storage_double_slot", "Not enough cashs to buy double merge storage slots.");
 
-    /// <summary>The row of the last of these slots has the price for all of them together.</summary>
+    /// <summary>Buys several slots at once. The game data has the price for all of them in the row of the last slot.</summary>
     SessionHandlerResult BuySlots(int count, Func<MergeStorageSlotGameData, PriceGameData> getPrice, string type, string lowCoinsMessage)
     {
         if (StorageSlots + count > MAX_STORAGE_SIZE)

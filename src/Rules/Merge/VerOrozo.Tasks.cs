@@ -2,14 +2,15 @@ using static com.bcv.qx.shared_session.SessionErrors;
 
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>Visitors ask for pieces. Each queue has one current task, and others that wait to follow it.</summary>
+/// <summary>Tasks: customers ask for pieces from the board. Each queue has one current task and others that follow it.</summary>
 public partial class VerOrozo
 {
-    /// <summary>Rewards that are producers.</summary>
+    /// <summary>Ids of rewards that are producers contain this text.</summary>
     const string WIN = "win_";
 
     const string EXPERIENCE = "exp";
 
+    /// <summary>Adds current tasks, one for each queue.</summary>
     public SessionHandlerResult setMergeTasks(List<MergeTaskPlayerState>? tasks_list)
     {
         if (tasks_list == null)
@@ -20,6 +21,7 @@ public partial class VerOrozo
         return Done;
     }
 
+    /// <summary>Adds tasks that will follow the current ones.</summary>
     public SessionHandlerResult setNextMergeTasks(List<MergeTaskPlayerState>? tasks_list)
     {
         if (tasks_list == null)
@@ -29,6 +31,7 @@ public partial class VerOrozo
         return Done;
     }
 
+    /// <summary>Takes the pieces that a task asks for, gives the reward, and starts the queue's next task.</summary>
     public SessionHandlerResult completeTask(string queue_id)
     {
         if (MergeState.getOneOfCurrentTasks(queue_id) is not { } task)
@@ -49,7 +52,7 @@ public partial class VerOrozo
         return Done;
     }
 
-    /// <summary>Replaces a task for cash.</summary>
+    /// <summary>Replaces a task with the next one, for money.</summary>
     public SessionHandlerResult skipBuyTask(string queue_id)
     {
         if (checkSkip(queue_id, MergeData.getTimeCashSkipTask()) is { } refusal)
@@ -65,7 +68,7 @@ public partial class VerOrozo
         return Done;
     }
 
-    /// <summary>Replaces a task after an advertisement.</summary>
+    /// <summary>Replaces a task with the next one after the player has watched an advert.</summary>
     public SessionHandlerResult skipAdTask(string queue_id)
     {
         if (checkSkip(queue_id, MergeData.getTimeAdSkipTask()) is { } refusal)
@@ -82,6 +85,7 @@ public partial class VerOrozo
     static bool IsRequiredPiece(MergeItemPlayerState piece, MergeItemPlayerState requiredPiece) =>
         !piece.getIsBlocked() && piece.getId() == requiredPiece.getId() && piece.getCurrentLevel() == requiredPiece.getCurrentLevel();
 
+    /// <summary>A refusal when there is no task or it is too new to be skipped, else null.</summary>
     SessionHandlerResult? checkSkip(string queue_id, long waitTime)
     {
         if (MergeState.getOneOfCurrentTasks(queue_id) is not { } task)
@@ -105,7 +109,7 @@ public partial class VerOrozo
         MergeState.getCurrentTasks()[MergeState.getCurrentTasks().IndexOf(task)] = nextTask;
     }
 
-    /// <summary>Decorations, goods and producers come one at a time, whatever the amount says.</summary>
+    /// <summary>Gives a task's reward. The amount matters only for money and experience: of everything else the player gets one.</summary>
     void GiveReward(MergeRewardItemPlayerState reward)
     {
         var (id, amount) = (reward.getId(), reward.getAmount());

@@ -2,12 +2,12 @@ using static com.bcv.qx.shared_session.SessionErrors;
 
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>The board that the merge tutorial plays on.</summary>
+/// <summary>The merge board at the start of its tutorial.</summary>
 public partial class VerOrozo
 {
     const int TutorialStartTokens = 15, TutorialRewardTokens = 5;
 
-    /// <summary>All that is known from the start, with the cells where it lies.</summary>
+    /// <summary>The pieces that the player knows from the start, and the cells in which they lie.</summary>
     static readonly (string Id, int Level, int[] Cells)[] tutorialPieces =
     [
         ("box_6", 6, [14]), ("box_1", 1, [32]), ("cleaning_3", 3, [0]), ("well_4", 4, [10]), ("ambulance_2", 2, [20]),
@@ -17,10 +17,10 @@ public partial class VerOrozo
         ("light", 1, [43]), ("light", 4, [39]), ("paint", 3, [8]),
     ];
 
-    /// <summary>The cells whose pieces can be moved at once.</summary>
+    /// <summary>The cells whose pieces can be moved from the start. All others are blocked.</summary>
     static readonly int[] tutorialUnblockedCells = [4, 14];
 
-    /// <summary>Makes the board, also again until the tutorial is completed.</summary>
+    /// <summary>Sets up the tutorial's board. It can be called again until the tutorial is completed.</summary>
     public SessionHandlerResult initTutorial()
     {
         if (state.getPrivateState().getOneOfCurrencies(CurrencyType.TOKEN) is not { } tokens)

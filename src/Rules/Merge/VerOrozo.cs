@@ -2,7 +2,7 @@ using static com.bcv.qx.shared_session.SessionErrors;
 
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>The merge board: 10 columns and 5 rows of pieces. Two equal ones become one of the next level.</summary>
+/// <summary>The merge board, with 10 columns and 5 rows of pieces. Two equal pieces become one of the next level.</summary>
 public partial class VerOrozo : SessionHandler
 {
     public const byte WIDTH = 10, HEIGHT = 5;
@@ -24,12 +24,13 @@ public partial class VerOrozo : SessionHandler
     VerOrozoPlayerState MergeState => state.getPrivateState().getZooMerge();
     List<MergeItemPlayerState?> Board => MergeState.getMergeItemsBoard();
 
-    /// <summary>Columns and rows count from 1.</summary>
+    /// <summary>Converts a column and a row, both counted from 1, to the index of a cell, counted from 0.</summary>
     public static int coordinatesToIndex(int x, int y) => x - 1 + (y - 1) * WIDTH;
 
     public static (int x, int y) indexToCoordinates(int index) => (index % WIDTH + 1, index / WIDTH + 1);
 
-    /// <summary>Puts a piece on an empty cell, or, when it was dropped onto a piece, lets the two change places.</summary>
+    /// <summary>Moves a piece to an empty cell, or swaps it with the piece in the other cell.</summary>
+    /// <param name="item_id">The piece in the other cell; null when that cell is empty.</param>
     public SessionHandlerResult moveItem(string moving_item_id, string? item_id, int last_index, int new_index)
     {
         if (checkInput(moving_item_id, last_index, new_index) is { } refusal)
@@ -44,7 +45,7 @@ public partial class VerOrozo : SessionHandler
         return Done;
     }
 
-    /// <summary>The id chooses what comes out, the two pieces only have to be equal.</summary>
+    /// <summary>Merges two equal pieces. Only <paramref name="item_id"/> decides what comes out of it.</summary>
     public SessionHandlerResult mergeItems(string item_id, int first_index, int second_index)
     {
         if (first_index == second_index)
@@ -69,6 +70,7 @@ public partial class VerOrozo : SessionHandler
         return Done;
     }
 
+    /// <summary>Sells a piece for tokens.</summary>
     public SessionHandlerResult sellMergeItem(string item_id, int index)
     {
         if (checkInput(item_id, index) is { } refusal)
@@ -86,7 +88,7 @@ public partial class VerOrozo : SessionHandler
         return Done;
     }
 
-    /// <summary>Turns a piece that is a currency into what it is worth.</summary>
+    /// <summary>Takes energy or tokens from the board and adds what they are worth to the player's balance.</summary>
     public SessionHandlerResult collectCurrency(string item_id, int index)
     {
         if (checkInput(item_id, index) is { } refusal)
@@ -108,7 +110,7 @@ public partial class VerOrozo : SessionHandler
         return Done;
     }
 
-    /// <summary>Remembers that the player has seen a level of a chain or of a family of producers.</summary>
+    /// <summary>Remembers that the player has seen this level of a chain, or of a family of producers.</summary>
     public void updateCreatedItemsList(string item_id, int level)
     {
         var isProducer = FindProducerData(item_id) != null;
@@ -124,6 +126,7 @@ public partial class VerOrozo : SessionHandler
             createdItems.getCreatedList()[level - 1] = 1;
     }
 
+    /// <summary>A refusal when the id is empty or a cell lies outside the board, else null.</summary>
     SessionHandlerResult? checkInput(string? item_id, params ReadOnlySpan<int> cells)
     {
         if (string.IsNullOrEmpty(item_id))
@@ -143,7 +146,7 @@ public partial class VerOrozo : SessionHandler
 
     MergeItemPlayerState? getBoardItem(int index) => Board.ElementAtOrDefault(index);
 
-    /// <summary>Also true while there is no board yet.</summary>
+    /// <summary>Also true while the save has no board yet.</summary>
     bool isBoardFull() => !Board.Contains(null);
 
     bool IsEmptyCell(int index) => index < Board.Count && Board[index] == null;
@@ -164,20 +167,22 @@ public partial class VerOrozo : SessionHandler
 
     MergeProducerGameData? FindProducerData(string id) => MergeData.getOneOfMergeProducers(id);
 
-    /// <summary>A new piece. What the configuration knows as a producer comes with all its taps.</summary>
+    /// <summary>Creates a piece. If it is a producer, it gets all its taps.</summary>
     MergeItemPlayerState CreatePiece(string id, int level, bool isBlocked) => FindProducerData(id) is { } producerData
         ? new MergeProducerPlayerState().setCurrentTap(producerData.getTapAmount()).setId(id).setCurrentLevel(level).setIsBlocked(isBlocked)
         : new MergeItemPlayerState().setId(id).setCurrentLevel(level).setIsBlocked(isBlocked);
 
-    /// <summary>A new piece, where a producer's own definition says its level and whether it is blocked.</summary>
+    /// <summary>
+    /// Creates a piece. If it is a producer, its level and whether it is blocked come from the game data instead of the parameters.
+    /// </summary>
     MergeItemPlayerState CreateConfiguredPiece(string id, int level, bool isBlocked) =>
         FindProducerData(id) is { } producerData ? CreatePiece(id, producerData.getLevel(), producerData.getIsBlocked())
             : CreatePiece(id, level, isBlocked);
 
-    /// <summary>A producer's id ends with its level, "box_6".</summary>
+    /// <summary>The family of a producer: its id without the level at the end. "box_6" belongs to "box".</summary>
     public static string GetFamily(string id) => id.Split('_')[0];
 
-    /// <summary>A family's producers stand side by side.</summary>
+    /// <summary>How many levels a family of producers has. Its producers follow each other in the game data.</summary>
     int CountFamilyLevels(string family) =>
         MergeData.getMergeProducers().SkipWhile(p => !p.getId().Contains(family)).TakeWhile(p => p.getId().Contains(family)).Count();
 }

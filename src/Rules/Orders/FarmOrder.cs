@@ -4,7 +4,7 @@ using static com.bcv.qx.shared_session.SessionErrors;
 
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>The slots of the order center. An empty slot is null; an order waits until its time has come.</summary>
+/// <summary>The slots of the order center. An empty slot is null. A new order can have a start time, before which it waits.</summary>
 public class FarmOrder : SessionHandler
 {
     public const string KEY_SPEED_UP_TYPE = "speed_up_order";
@@ -21,8 +21,10 @@ public class FarmOrder : SessionHandler
 
     List<FarmOrderPlayerState?> Slots => state.getPublicState().getFarmOrders();
 
+    /// <summary>Milliseconds until a removed order is replaced, at the player's level.</summary>
     public long getWaitTime() => data.getFarmOrders().getOrderWaitTime().ForLevel(player.getLevel());
 
+    /// <summary>Delivers the requested items and gives the order's rewards.</summary>
     public SessionHandlerResult sendOrder(int order_index)
     {
         if (RefuseIfMissing(order_index) is { } refusal)
@@ -47,7 +49,7 @@ public class FarmOrder : SessionHandler
         return Done;
     }
 
-    /// <summary>Throws an order away. An empty one keeps its slot until the next is found.</summary>
+    /// <summary>Removes an order. Until the next one is set up, an order without items keeps the slot.</summary>
     public SessionHandlerResult removeOrder(int order_index)
     {
         if (RefuseIfMissing(order_index) is { } refusal)
@@ -62,6 +64,7 @@ public class FarmOrder : SessionHandler
         return Done;
     }
 
+    /// <summary>Ends an order's waiting time, for money.</summary>
     public SessionHandlerResult speedUpSearchOrder(int order_index)
     {
         if (RefuseIfMissing(order_index) is { } refusal)
@@ -78,7 +81,11 @@ public class FarmOrder : SessionHandler
         return Done;
     }
 
-    /// <summary>Puts an order into a slot, or into a new one right behind the last. It has its id even when refused.</summary>
+    /// <summary>
+    /// Puts an order into a slot, or into a new slot after the last one. The order gets its id before the slot is checked, so a refused
+    /// call uses up an id.
+    /// </summary>
+    /// <param name="after_cancel">Whether it replaces a removed order, and so has to wait.</param>
     public SessionHandlerResult setupOrder(int order_index, FarmOrderPlayerState order, bool after_cancel)
     {
         order.setUniqueId(state.getPrivateState().getIdGenerator().TakeOrderId());
@@ -96,7 +103,7 @@ public class FarmOrder : SessionHandler
         return Done;
     }
 
-    /// <summary>Fills the empty slots, first to last, then adds slots.</summary>
+    /// <summary>Puts orders into the empty slots, from first to last, and then into new slots.</summary>
     public SessionHandlerResult setupNewOrders(List<FarmOrderPlayerState> orders)
     {
         foreach (var order in orders)

@@ -1,9 +1,9 @@
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>What a country's law lets the game collect about a player of an age.</summary>
+/// <summary>Which data the game may collect about a player, by country and age.</summary>
 public class Privacy : SessionHandler
 {
-    /// <summary>Stands for every country without rules of its own.</summary>
+    /// <summary>The id of the rules for every country that has none of its own.</summary>
     public const string COUNTRY_OTHER = "OTHER";
 
     const int AllowedForAdults = 1, AllowedForEveryone = 2;
@@ -15,7 +15,7 @@ public class Privacy : SessionHandler
 
     public bool isChild() => isChild(Country, Age);
 
-    /// <summary>An age of 0 was not given, and counts as a child's.</summary>
+    /// <summary>An age of 0 means that the player has not entered it. Such a player counts as a child.</summary>
     public bool isChild(string country_code, int user_age) => user_age == 0 || user_age < FindCountryRules(country_code).getChildAge();
 
     public bool isGDPR() => isGDPR(Country);

@@ -3,7 +3,7 @@ using static com.bcv.qx.shared_session.SessionErrors;
 
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>How the player appears to others.</summary>
+/// <summary>The zoo name and the avatar, which other players see.</summary>
 public class Profile : SessionHandler
 {
     public const string NAME_MATCH_PATTERN = "^[a-zA-Z0-9$@$!%*?&()#^:;-_. +]*$";

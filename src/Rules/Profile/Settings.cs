@@ -1,6 +1,6 @@
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>The settings that travel with the save.</summary>
+/// <summary>Settings that are part of the save.</summary>
 public class Settings : SessionHandler
 {
     public Settings(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }

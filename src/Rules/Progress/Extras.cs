@@ -2,10 +2,10 @@ using static com.bcv.qx.shared_session.SessionErrors;
 
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>What a player can be notified of. The names are stored in the save.</summary>
+/// <summary>The kinds of notifications. Their names are stored in the save.</summary>
 public enum NotificationEnum { All, AnimalRescueCenter, Production, Farms, Buildings, Harvest, FriendHelp, Fertilizer }
 
-/// <summary>Small things that are done once or counted: ratings, hints, notifications, neighbours' events, compensation.</summary>
+/// <summary>Small features: rating the game, hints, notifications, neighbors' events, and compensation.</summary>
 public class Extras : SessionHandler
 {
     public const int CompensationCash = 100;
@@ -20,6 +20,7 @@ public class Extras : SessionHandler
         return Done;
     }
 
+    /// <summary>Counts that a hint was followed.</summary>
     public SessionHandlerResult completeHint(string id)
     {
         if (PrivateState.getOneOfHints(id) is not { } hint)
@@ -34,11 +35,14 @@ public class Extras : SessionHandler
     public SessionHandlerResult disableNotification(string notification_type, long timestamp) =>
         UpdateNotification(notification_type, record => record.setEnabled(false).setTimestamp(timestamp));
 
-    /// <summary>Puts the question off. Its count starts anew behind the configured number.</summary>
+    /// <summary>
+    /// The player will be asked again later. Counts how often that happened, and starts again at 0 after the number in the game data.
+    /// </summary>
     public SessionHandlerResult notifyLater(string notification_type, long timestamp) =>
         UpdateNotification(notification_type, record => record.setTimestamp(timestamp)
             .setCounter(record.getCounter() < data.getNotificationCooldown().getLaterNotificationCounter() ? record.getCounter() + 1 : 0));
 
+    /// <summary>Whether there is such a kind of notification.</summary>
     public bool notificationContains(string? notification) => Enum.TryParse<NotificationEnum>(notification, out _);
 
     public NotificationPlayerState createNotification(string notification_type)
@@ -53,6 +57,7 @@ public class Extras : SessionHandler
             PrivateState.getOneOfNeighborEvents(e.getId()) == null && e.getStartDate() <= diffedTimestamp
                 && diffedTimestamp <= e.getEndDate());
 
+    /// <summary>Collects the reward of a neighbor's event.</summary>
     public SessionHandlerResult neighborEvent(int id)
     {
         if (data.getOneOfNeighborEvents(id) is not { } eventData)
@@ -63,7 +68,8 @@ public class Extras : SessionHandler
             return Refused(WRONG_TIMER, "event still not started!");
         if (diffedTimestamp > eventData.getEndDate())
             return Refused(WRONG_TIMER, "event was finished before!");
-        // The item comes first: in a full barn nothing is paid, so that the event can be collected later. Some bring only money.
+        // The item comes first: when the barn is full, nothing is paid, and the player can collect the reward later. Some events give only
+        // money.
         if (!string.IsNullOrWhiteSpace(eventData.getRewardId()) && new Barn(this).put(eventData.getRewardId(), 1).Refusal is { } refusal)
             return refusal;
 
@@ -76,7 +82,7 @@ public class Extras : SessionHandler
         return Done;
     }
 
-    /// <summary>Cash for a player who comes from the time when the game needed a server.</summary>
+    /// <summary>Pays cash to players who started when the game still needed a server.</summary>
     public SessionHandlerResult receiveCompensation()
     {
         if (PrivateState.getCompensationReceived())

@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace com.bcv.sdk.helpers;
 
-/// <summary>The keys under which a helicopter's request for help is filed, as in "UID_{42}_heli_request".</summary>
+/// <summary>Keys of requests for help with a helicopter, such as "UID_{42}_heli_request".</summary>
 public static class QxHelper
 {
     const string KeyPrefix = "UID_{", KeySuffix = "}_heli_request";
 
     public static string getHeliRequestKey(int uid) => $"{KeyPrefix}{uid}{KeySuffix}";
 
-    /// <summary>−1 for a text that is no such key.</summary>
+    /// <summary>The helicopter's id in such a key; −1 when the text is no key.</summary>
     public static int getHeliRequestUID(string key)
     {
         var (start, end) = (key.IndexOf(KeyPrefix, StringComparison.Ordinal), key.IndexOf(KeySuffix, StringComparison.Ordinal));

@@ -5,8 +5,10 @@ using static com.bcv.qx.shared_session.SessionErrors;
 
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>Helicopters that carry boxes of goods away and come back with animal cards. Each flies on a line of its own;
-/// a line without one is null. Its timer is 0 while it loads, then the moment of its return.</summary>
+/// <summary>
+/// Helicopters that take boxes of items away and return with animal cards. Each has its own line; a line without a helicopter is null. A
+/// helicopter's timer is 0 while it is being loaded, and then the time of its return.
+/// </summary>
 public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null) : SessionHandler(gd, ps, uid)
 {
     public const int NO_CARDS_COINS_REWARD = 100;
@@ -21,7 +23,7 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
     RescueCenterAdPlayerState AdUsage => state.getPublicState().getRescueCenter().getAd();
     RescueCenterAdGameData? AdLimits => data.getRescueCenter().getOneOfAd(player.getLevel());
 
-    /// <summary>Adverts are counted by the real day, without the player's time shift.</summary>
+    /// <summary>The real day, by which adverts are counted. The player's time shift does not count.</summary>
     int Today => SessionTools.getDayTimestamp(timestamp);
 
     public int getMinLevel() => data.getRescueCenter().getHelicopters()[0].getRequiredLevel();
@@ -35,7 +37,7 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
     public RescueItemRequiredPlayerState? getBoxItem(int helicopter_index, int box_index) =>
         FindHelicopter(helicopter_index)?.getRequireItems().ElementAtOrDefault(box_index);
 
-    /// <summary>Fills a box from the barn. The last one sends the helicopter.</summary>
+    /// <summary>Fills a box with items from the barn. The last box sends the helicopter.</summary>
     public SessionHandlerResult putItemToBox(int helicopter_index, int box_index)
     {
         if (RefuseIfLevelTooLow() is { } refusal)
@@ -60,6 +62,7 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
         return Done;
     }
 
+    /// <summary>Starts a helicopter whose boxes are all full.</summary>
     public SessionHandlerResult sendHelicopter(int helicopter_index)
     {
         if (FindHelicopter(helicopter_index) is not { } helicopter)
@@ -79,7 +82,7 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
         return Done;
     }
 
-    /// <summary>Gives goods for a friend's box, which thanks with coins and a care item.</summary>
+    /// <summary>Gives items for a friend's box. In return the player gets experience, coins and a care item.</summary>
     public SessionHandlerResult helpUser(string item_id, int amount)
     {
         if (RefuseIfLevelTooLow() is { } refusal)
@@ -100,10 +103,10 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
         return Done;
     }
 
-    /// <summary>What helping pays: a little more than selling.</summary>
+    /// <summary>The coins for helping a friend: a tenth more than the items sell for.</summary>
     public static int GetHelpReward(GameItemGameData item, int amount) => (int)(amount * item.getSellPrice().getAmount() * 1.1);
 
-    /// <summary>Opens the next line. Its first helicopter comes with <see cref="setupHelicopter"/>.</summary>
+    /// <summary>Buys the next line. Its first helicopter comes with <see cref="setupHelicopter"/>.</summary>
     public SessionHandlerResult buyHelicopter()
     {
         if (RefuseIfLevelTooLow() is { } refusal)
@@ -121,6 +124,7 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
         return Done;
     }
 
+    /// <summary>Whether a helicopter has returned and can be unloaded.</summary>
     public SessionHandlerResult getRewardsCheck(int helicopter_index)
     {
         if (RefuseIfMissing(helicopter_index, "Line is unreachable") is { } refusal)
@@ -133,7 +137,7 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
         return Done;
     }
 
-    /// <summary>Unloads a helicopter that is back, and frees its line.</summary>
+    /// <summary>Unloads a helicopter that has returned, and leaves its line empty.</summary>
     public SessionHandlerResult getRewardsAction(int helicopter_index, List<RescueItemRewardPlayerState> rewards)
     {
         if (getRewardsCheck(helicopter_index).Refusal is { } refusal)
@@ -172,7 +176,7 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
         return Done;
     }
 
-    /// <summary>An advert watched to its end shortens the flight.</summary>
+    /// <summary>Shortens the flight after the player has watched an advert.</summary>
     public SessionHandlerResult speedUpHelicopterAd(int helicopter_index)
     {
         if (isAdPossible(helicopter_index).Refusal is { } refusal)
@@ -184,7 +188,7 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
         return Done;
     }
 
-    /// <summary>Asks friends to fill a box; once for each helicopter.</summary>
+    /// <summary>Asks friends to fill a box. This is possible once for each helicopter.</summary>
     public SessionHandlerResult requestHelp(int helicopter_index, int box_index)
     {
         if (FindHelicopter(helicopter_index) is not { } helicopter)
@@ -203,7 +207,7 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
         return Done;
     }
 
-    /// <summary>Lands a generated order on an open line.</summary>
+    /// <summary>Puts a new helicopter on a line that the player owns. Does nothing for null or any other line.</summary>
     public void setupHelicopter(int helicopter_index, RescueHelicopterPlayerState? helicopter)
     {
         if (helicopter == null || !IsLineOpen(helicopter_index))
@@ -219,7 +223,7 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
     public bool isHelpRequested(int helicopter_index, int box_index) =>
         FindHelicopter(helicopter_index)?.getTimer() == 0 && getBoxItem(helicopter_index, box_index) is { } box && AsksForHelp(box);
 
-    /// <summary>The keys of all open requests.</summary>
+    /// <summary>The keys of all open requests for help.</summary>
     public List<string> getHelpRequestList() =>
         [.. HelicopterLines.Where(AsksForHelp).Select(h => QxHelper.getHeliRequestKey(h!.getUniqueId()))];
 
@@ -231,6 +235,7 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
     bool IsFlying(RescueHelicopterPlayerState helicopter) => diffedTimestamp < helicopter.getTimer();
     RescueHelicopterPlayerState? FindHelicopter(int lineIndex) => HelicopterLines.ElementAtOrDefault(lineIndex);
 
+    /// <summary>A refusal while the player's level is too low for the rescue center, else null.</summary>
     SessionHandlerResult? RefuseIfLevelTooLow()
     {
         if (player.getLevel() < getMinLevel())
@@ -238,6 +243,7 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
         return null;
     }
 
+    /// <summary>A refusal when the line does not exist or has no helicopter, else null.</summary>
     SessionHandlerResult? RefuseIfMissing(int lineIndex, string unreachableMessage)
     {
         if (!IsLineOpen(lineIndex))
@@ -247,6 +253,7 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
         return null;
     }
 
+    /// <summary>A refusal when there is no helicopter in the air on this line, else null.</summary>
     SessionHandlerResult? RefuseIfNotFlying(int lineIndex)
     {
         if (RefuseIfLevelTooLow() is { } refusal)
@@ -262,7 +269,7 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
         new(data, player, helicopter.getAlgorithmVersion(), helicopter.getRescueTemplate(),
             GameItemsTools.FuseEqualFromRescue(helicopter.getRequireItems()));
 
-    /// <summary>Goods bought for a line's boxes; only the first three keep count.</summary>
+    /// <summary>The counts of items that were bought for a line's boxes. They exist only for the first three lines.</summary>
     List<BuyItemInfoPlayerState> GetBoughtItems(int lineIndex)
     {
         var statistics = state.getPrivateState().getAnalyticsStatistics();

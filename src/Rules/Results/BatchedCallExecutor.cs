@@ -13,11 +13,11 @@ public static class BatchedCallExecutor
     public static void setCurTimeMillis(long ts) => BatchedCallExecutor.ts = ts;
     public static long getCurTimeMillis() => ts;
 
-    /// <summary>Why the last failed batch stopped.</summary>
+    /// <summary>The error that ended the last failed batch.</summary>
     public static ErrorDto getLastError() => error;
 
-    /// <param name="setClock">Sets the clock of the command that follows.</param>
-    /// <returns>False when a command failed: those behind it did not run, those before it stay done.</returns>
+    /// <param name="setClock">Is called before each command, with the command's time.</param>
+    /// <returns>False when a command failed. Those before it stay done, and those after it did not run.</returns>
     public static bool executeBatchedCall<T>(IEnumerable<BatchedDtoItem<T>> calls, Func<T, SessionHandlerResult> callExecutor,
         Action<long> setClock, long startOffset)
         where T : class, IRecord

@@ -1,6 +1,6 @@
 namespace com.bcv.sdk;
 
-/// <summary>The texts in the game server's answers.</summary>
+/// <summary>The error messages in the game server's answers.</summary>
 public static class ErrorMessages
 {
     public const string

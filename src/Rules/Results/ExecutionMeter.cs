@@ -1,6 +1,6 @@
 namespace com.bcv.sdk.helpers;
 
-/// <summary>Tells how long a piece of work took.</summary>
+/// <summary>Measures how long something takes.</summary>
 public class ExecutionMeter
 {
     string prefix = "", name = "";

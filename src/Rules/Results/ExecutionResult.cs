@@ -1,6 +1,6 @@
 namespace com.bcv.sdk.helpers;
 
-/// <summary>How something ended: a flag, and for a failure its code and English text.</summary>
+/// <summary>Success or failure. A failure has a code and an English message.</summary>
 public class ExecutionResult(bool state, int errorCode, string errorMessage)
 {
     protected bool state = state;
@@ -18,7 +18,7 @@ public class ExecutionResult(bool state, int errorCode, string errorMessage)
     public void setErrorMessage(string value) => errorMessage = value;
 }
 
-/// <summary>The answer of every rule command.</summary>
+/// <summary>The result of every rule.</summary>
 public class SessionHandlerResult : ExecutionResult
 {
     public SessionHandlerResult(bool state) : base(state) { }
@@ -26,12 +26,13 @@ public class SessionHandlerResult : ExecutionResult
     public SessionHandlerResult(bool state, int errorCode, string errorMessage) : base(state, errorCode, errorMessage) { }
 
     /// <summary>
-    /// This answer when it refuses, else null. A command hands it on: <c>if (paid.Refusal is { } refusal) return refusal;</c>
+    /// This result if it is a refusal, else null. A rule passes refusals on like this: <c>if (paid.Refusal is { } refusal) return
+    /// refusal;</c>
     /// </summary>
     public SessionHandlerResult? Refusal => state ? null : this;
 }
 
-/// <summary>An outcome that carries what was made.</summary>
+/// <summary>A result with a value.</summary>
 public class FunctionResult<T> : ExecutionResult
 {
     T? data;
@@ -42,6 +43,6 @@ public class FunctionResult<T> : ExecutionResult
     public T? getData() => data;
     public void setData(T? data) => this.data = data;
 
-    /// <summary>What was made, or the failure in the form that commands answer with.</summary>
+    /// <summary>The value, or a failure in the form in which rules return it.</summary>
     public object? asControllerResult() => state ? data : new SessionHandlerResult(errorCode, errorMessage);
 }

@@ -1,6 +1,6 @@
 namespace com.bcv.sdk;
 
-/// <summary>The codes in the game server's answers.</summary>
+/// <summary>The error codes in the game server's answers.</summary>
 public static class GlobalErrorCodes
 {
     public const int

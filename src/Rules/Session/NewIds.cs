@@ -1,6 +1,6 @@
 namespace com.bcv.qx.shared_session;
 
-/// <summary>Numbers for new things; each is given out once.</summary>
+/// <summary>Unique ids for new buildings, animals and so on. Each call uses up an id of the save.</summary>
 public static class NewIds
 {
     public static int TakeHelicopterId(this IDGeneratorPlayerState ids) =>

@@ -1,6 +1,6 @@
 namespace com.bcv.qx.shared_session;
 
-/// <summary>A command as an object, which can be checked before it is carried out.</summary>
+/// <summary>A command as an object, which can be checked before it runs.</summary>
 public abstract class SessionAction(AllGameData gd, AllPlayerState ps)
 {
     protected readonly AllPlayerState state = ps;

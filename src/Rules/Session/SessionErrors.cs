@@ -1,6 +1,6 @@
 namespace com.bcv.qx.shared_session;
 
-/// <summary>Why a rule refuses a command. The server knows the same numbers.</summary>
+/// <summary>Why a rule refuses a command. The server uses the same codes.</summary>
 public static class SessionErrors
 {
     public const int

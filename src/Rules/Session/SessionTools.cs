@@ -2,15 +2,17 @@ using Records;
 
 namespace com.bcv.qx.shared_session;
 
-/// <summary>The rule clock and what stored times need.</summary>
+/// <summary>The clock of the rules, and helpers for the save.</summary>
 public static class SessionTools
 {
     static long timestamp_delta, tsBase;
 
-    /// <summary>The machine's clock, in Unix milliseconds.</summary>
+    /// <summary>The computer's clock, in Unix milliseconds.</summary>
     public static Func<long> Clock { get; set; } = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds;
 
-    /// <summary>Unix milliseconds, corrected to the server's clock; frozen while a base of 1 or more is set.</summary>
+    /// <summary>
+    /// The rules' time in Unix milliseconds, corrected to the server's clock. It stands still while a base of 1 or more is set.
+    /// </summary>
     public static long getUnixtimestamp() =>
         (tsBase >= 1 ? tsBase : Clock()) + timestamp_delta;
 
@@ -20,13 +22,21 @@ public static class SessionTools
 
     public static int getDayTimestamp() => getDayTimestamp(getUnixtimestamp());
 
-    /// <summary>The day's number in single precision, as the server counts it: days change up to 148 s early.</summary>
+    /// <summary>
+    /// The number of a day. It is calculated in single precision because the server does the same, so a day can begin up to 148 seconds
+    /// early.
+    /// </summary>
     public static int getDayTimestamp(long ms) => (int)((float)ms / 86400000f);
 
-    /// <summary>A fresh record of the save for a definition; null when there is no such kind.</summary>
+    /// <summary>
+    /// Creates the save's record for a record of the game data, as <c>HabitatPlayerState</c> for <c>HabitatGameData</c>. Null when there is
+    /// none.
+    /// </summary>
     public static IRecord? getInstanceFromGameData(IRecord definition) => definition.Kind.StatePartner?.New();
 
-    /// <summary>The item that was started last; of equal ones the later in the list.</summary>
+    /// <summary>
+    /// The item with the latest start time; of several, the last in the list. <paramref name="currentTime"/> is not used.
+    /// </summary>
     public static T? getQueueLastItemFinishTime<T>(long currentTime, IReadOnlyList<T> list) where T : QueueItemPlayerState =>
         list.Aggregate((T?)null, (latest, item) => latest == null || item.getTimer() >= latest.getTimer() ? item : latest);
 }

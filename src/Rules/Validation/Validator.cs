@@ -8,7 +8,7 @@ public class ValidationError(string explanation)
     public void setExplanation(string explanation) => this.explanation = explanation;
 }
 
-/// <summary>What a check found.</summary>
+/// <summary>The result of a check.</summary>
 public class Result
 {
     readonly List<ValidationError> errors = [];
@@ -18,9 +18,10 @@ public class Result
     public void setState(bool state) => this.state = state;
     public List<ValidationError> getErrors() => errors;
 
-    /// <summary>Notes something that does not make the whole invalid.</summary>
+    /// <summary>Adds an error that does not make the result invalid.</summary>
     public void addError(ValidationError e) => errors.Add(e);
 
+    /// <summary>Adds an error, and makes the result invalid.</summary>
     public void addError(string message)
     {
         state = false;
@@ -28,7 +29,7 @@ public class Result
     }
 }
 
-/// <summary>Checks that a configuration can be played.</summary>
+/// <summary>Checks whether the game can be played with this game data.</summary>
 public class Validator : SessionHandler
 {
     public Validator(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }

@@ -5,7 +5,7 @@ using static com.bcv.qx.shared_session.analytics.AnalyticKeys;
 
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>How buildings come into being: bought, built, finished with materials from the barn; and moved about.</summary>
+/// <summary>The player buys buildings, waits for their construction, finishes them with materials from the barn, and moves them.</summary>
 public class Buildings(AllGameData gd, AllPlayerState ps, string? uid = null) : SessionHandler(gd, ps, uid)
 {
     public const string KEY_SPEED_UP_TYPE = "speed_up_building", KEY_BUY_BUILDING_TYPE = "buy_building";
@@ -55,7 +55,7 @@ public class Buildings(AllGameData gd, AllPlayerState ps, string? uid = null) : 
         return Done;
     }
 
-    /// <summary>Opens a building whose construction time is over.</summary>
+    /// <summary>Finishes a building whose construction time is over, for materials.</summary>
     public SessionHandlerResult finishBuilding(int instance_id)
     {
         if (FindBuilding(instance_id) is not var (building, buildingData))
@@ -89,7 +89,7 @@ public class Buildings(AllGameData gd, AllPlayerState ps, string? uid = null) : 
         return Done;
     }
 
-    /// <summary>Ends the construction time for money. The building still waits to be finished.</summary>
+    /// <summary>Ends the construction time for money. The building still has to be finished with <see cref="finishBuilding"/>.</summary>
     public SessionHandlerResult speedUpBuilding(int instance_id, int expectedPrice)
     {
         if (FindBuilding(instance_id) is not var (building, buildingData))
@@ -114,7 +114,7 @@ public class Buildings(AllGameData gd, AllPlayerState ps, string? uid = null) : 
         state.getPublicState().getOneOfBuildings(id) is { } building && data.getOneOfBuildings(building.getDataId()) is { } buildingData
             ? (building, buildingData) : null;
 
-    /// <summary>A farm opens with its first animals, the compost heap with an empty bin.</summary>
+    /// <summary>Gives a new farm its first animals. A new fertilizer building starts to produce.</summary>
     void AddInitialContents(BuildObjectPlayerState building, BuildObjectGameData buildingData)
     {
         if (building is FertilizerBuildingPlayerState fertilizerBuilding)
@@ -124,6 +124,7 @@ public class Buildings(AllGameData gd, AllPlayerState ps, string? uid = null) : 
                 AnimalFarm.AddAnimal(state, farm, farmData.getFarmAnimalDataId());
     }
 
+    /// <summary>Reports the start of a construction to analytics.</summary>
     void ReportStart(BuildObjectGameData buildingData)
     {
         if (buildingData is CommunityBuildingGameData)
@@ -132,6 +133,7 @@ public class Buildings(AllGameData gd, AllPlayerState ps, string? uid = null) : 
             Event.fire(KEY_START_HABITAT, [new(PARAM_HABITAT_ID, buildingData.getId()), .. ProgressParams]);
     }
 
+    /// <summary>Reports a finished building, and how many of its materials had been bought.</summary>
     void ReportFinish(BuildObjectGameData buildingData, List<RequiredItemGameData> materials)
     {
         if (buildingData is CommunityBuildingGameData)
@@ -163,7 +165,9 @@ public class Buildings(AllGameData gd, AllPlayerState ps, string? uid = null) : 
         }
     }
 
-    /// <summary>Counts what a decoration cost when the shown stage asks for its currency.</summary>
+    /// <summary>
+    /// Counts a decoration's price for the achievement that asks for money spent on decorations, if it counts this currency.
+    /// </summary>
     void CountDecorationCost(PriceGameData price)
     {
         var achievementKind = new CoinsDecorationAchievementGameData();

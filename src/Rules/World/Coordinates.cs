@@ -1,6 +1,6 @@
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>What may stand where, and what is in the way.</summary>
+/// <summary>Checks where objects can stand, and finds what is in the way.</summary>
 public class Coordinates : SessionHandler
 {
     GridObjectPlayerState? overlappedObject;
@@ -8,8 +8,11 @@ public class Coordinates : SessionHandler
     public Coordinates(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }
     public Coordinates(SessionHandler parent) : base(parent) { }
 
-    /// <summary>Whether an object fits there. Only its origin must lie in the playable area.</summary>
-    /// <param name="skip">A building that is about to leave its old place.</param>
+    /// <summary>Whether an object fits here. Only its origin cell must lie within the playable area.</summary>
+    /// <param name="w">The width without rotation.</param>
+    /// <param name="h">The height without rotation.</param>
+    /// <param name="r">Quarter turns, from 0 to 3.</param>
+    /// <param name="skip">A building that is being moved, and so is not in the way.</param>
     public bool available(int x, int y, int w, int h, int r, BuildObjectPlayerState? skip = null)
     {
         if (!withinPlayableArea(x, y))
@@ -19,7 +22,10 @@ public class Coordinates : SessionHandler
         return blocker == null;
     }
 
-    /// <summary>What stood in the way when a place was last found taken. A refusal for lying outside does not change it.</summary>
+    /// <summary>
+    /// The object that was in the way when <see cref="available"/> last found one. A refusal because of the playable area does not change
+    /// it.
+    /// </summary>
     public GridObjectPlayerState? lastOverlappedObject() => overlappedObject;
 
     public static bool overlaps(int x1, int y1, int w1, int h1, int r1, int x2, int y2, int w2, int h2, int r2) =>
@@ -31,7 +37,7 @@ public class Coordinates : SessionHandler
         return area.getTopLeftX() <= x && x <= area.getBottomRightX() && area.getBottomRightY() <= y && y <= area.getTopLeftY();
     }
 
-    /// <summary>Within the playable area, where no wood stands for good.</summary>
+    /// <summary>Whether the cell lies within the playable area and is not covered by forest that can never be cleared.</summary>
     public bool isOpenLand(int x, int y) =>
         withinPlayableArea(x, y) && !data.getWorld().getStaticObjects().Exists(o => Footprint.Create(o).Covers(x, y));
 
@@ -49,6 +55,7 @@ public class Coordinates : SessionHandler
             ?? (GridObjectPlayerState?)publicState.getWalls().Find(t => IsInWay(t, data.getOneOfWalls(t.getDataId()), footprint));
     }
 
+    /// <summary>Whether an object in the zoo covers a cell of the footprint. Objects without game data cover nothing.</summary>
     static bool IsInWay(GridObjectPlayerState placedObject, GridObjectGameData? objectData, Footprint footprint) =>
         objectData != null && Footprint.Create(placedObject, objectData).Overlaps(footprint);
 }

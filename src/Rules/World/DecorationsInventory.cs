@@ -2,7 +2,7 @@ using static com.bcv.qx.shared_session.SessionErrors;
 
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>Decorations that wait for a place, counted by kind.</summary>
+/// <summary>Stored decorations, counted by kind.</summary>
 public class DecorationsInventory : SessionHandler
 {
     public DecorationsInventory(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }
@@ -17,6 +17,7 @@ public class DecorationsInventory : SessionHandler
         return Done;
     }
 
+    /// <summary>Takes one decoration out of the storage.</summary>
     public SessionHandlerResult popItem(string dataId)
     {
         if (StorageState.getOneOfDecorations(dataId) is not { } storedItem)
@@ -29,6 +30,7 @@ public class DecorationsInventory : SessionHandler
         return Done;
     }
 
+    /// <summary>Adds one decoration to the storage.</summary>
     public SessionHandlerResult pushItem(string dataId)
     {
         if (StorageState.getOneOfDecorations(dataId) is { } storedItem)

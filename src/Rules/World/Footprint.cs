@@ -1,9 +1,9 @@
 namespace com.bcv.qx.shared_session;
 
-/// <summary>The block of cells that an object covers, its borders included. y grows upwards.</summary>
+/// <summary>The cells that an object covers, including all four borders. y increases upward.</summary>
 public readonly record struct Footprint(int Left, int Bottom, int Right, int Top)
 {
-    /// <summary>Each quarter turn swings the block around its origin cell.</summary>
+    /// <summary>Each quarter turn rotates the object around its origin cell.</summary>
     public static Footprint Create(int x, int y, int width, int height, int rotation) => rotation switch
     {
         0 => new(x, y, x + width - 1, y + height - 1),
