@@ -70,8 +70,8 @@ public static class AnalyticTools
     public static void TrackDeal(string eventName, string type, AnimatorDealPlayerState deal, Player player,
         params EventParam[] rewardParams) =>
         Event.fire(eventName, [new(PARAM_ALGORITHM_VERSION, deal.getAlgorithmVersion()), new(PARAM_ANIMATOR_TYPE, type),
-            new(PARAM_CURRENCY, GetDealCurrency(deal)), new(PARAM_AMOUNT, deal.getPrice().getAmount()), .. rewardParams,
-                .. GetProgressParams(player)]);
+            new(PARAM_CURRENCY, GetDealCurrency(deal)), new(PARAM_AMOUNT, deal.getPrice().getAmount()),
+            .. rewardParams, .. GetProgressParams(player)]);
 
     public static string GetDealCurrency(AnimatorDealPlayerState deal) => deal.getPrice().getId() == CurrencyType.COINS ? "coins" : "cash";
 

@@ -6,9 +6,14 @@ namespace com.bcv.qx.shared_session.handlers;
 /// <summary>Farm animals: the player buys them for a farm, feeds them, and collects one product after each feeding.</summary>
 public class AnimalFarm(AllGameData gd, AllPlayerState ps, string? uid = null) : SessionHandler(gd, ps, uid)
 {
-    public const string
-        KEY_BUY_FARM_ANIMAL = "AnimalFarm.buyFarmAnimal", PARAM_INSTANCE_ID = "instance_id", PARAM_NEW_FARM_ANIMAL = "newFarmAnimal",
-        PURCHASE_TYPE = "buy_farm_animal", SPEED_UP_PURCHASE_TYPE = "speed_up_farm_animal";
+    // The event that reports a new animal, with its parameters: the farm's id and the animal's record.
+    public const string KEY_BUY_FARM_ANIMAL = "AnimalFarm.buyFarmAnimal";
+    public const string PARAM_INSTANCE_ID = "instance_id";
+    public const string PARAM_NEW_FARM_ANIMAL = "newFarmAnimal";
+
+    // Types of purchases in analytics reports.
+    public const string PURCHASE_TYPE = "buy_farm_animal";
+    public const string SPEED_UP_PURCHASE_TYPE = "speed_up_farm_animal";
 
     public const int MAX_ANIMAL_IN_FARM = 4;
 
@@ -117,5 +122,5 @@ public class AnimalFarm(AllGameData gd, AllPlayerState ps, string? uid = null) :
     (FarmAnimalPlayerState Animal, FinishedGoodGameData Product)? FindAnimal(int id) =>
         state.getPublicState().getOneOfFarmAnimals(id) is { } animal
             && data.getOneOfAnimals(animal.getDataId()) is FarmAnimalGameData animalData
-        && data.getOneOfItems(animalData.getCraftedItem()) is FinishedGoodGameData product ? (animal, product) : null;
+            && data.getOneOfItems(animalData.getCraftedItem()) is FinishedGoodGameData product ? (animal, product) : null;
 }

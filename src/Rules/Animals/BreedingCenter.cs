@@ -5,7 +5,9 @@ namespace com.bcv.qx.shared_session.handlers;
 /// <summary>Breeding is switched off: every command is refused.</summary>
 public class BreedingCenter(AllGameData gd, AllPlayerState ps, string? uid = null) : SessionHandler(gd, ps, uid)
 {
-    public const int BREEDING_REQUIRED_USER_LEVEL = 5, BREEDING_REQUIRED_ANIMAL_LEVEL = 5, BORN_ANIMAL_LEVEL = 1;
+    public const int BREEDING_REQUIRED_USER_LEVEL = 5;
+    public const int BREEDING_REQUIRED_ANIMAL_LEVEL = 5;
+    public const int BORN_ANIMAL_LEVEL = 1;
 
     static SessionHandlerResult Off => Refused(UNAVAILABLE_METHOD, "Now isn't available");
 

@@ -7,11 +7,17 @@ namespace com.bcv.qx.shared_session.handlers;
 /// <summary>The barn, which stores all items. Animal cards and care items take no space in it.</summary>
 public class Barn : SessionHandler
 {
-    public const string
-        KEY_PUT = "Barn.put", KEY_USE = "Barn.use",
-        KEY_BUY_BARN_MATERIALS = "buy_barn_materials", KEY_BUY_ANIMAL_CARDS = "buy_animal_cards",
-        KEY_BUY_COMMUNITY_MATERIALS = "buy_community_materials", KEY_BUY_EXPANSION_MATERIALS = "buy_expansion_materials",
-        KEY_BUY_ANIMAL_CARE_MATERIALS = "buy_animal_care_materials", KEY_BUY_GAME_ITEMS = "buy_game_items";
+    // Events that report stored and used items. Their one parameter is named after the item's id and holds the amount.
+    public const string KEY_PUT = "Barn.put";
+    public const string KEY_USE = "Barn.use";
+
+    // Types of purchases in analytics reports.
+    public const string KEY_BUY_BARN_MATERIALS = "buy_barn_materials";
+    public const string KEY_BUY_ANIMAL_CARDS = "buy_animal_cards";
+    public const string KEY_BUY_COMMUNITY_MATERIALS = "buy_community_materials";
+    public const string KEY_BUY_EXPANSION_MATERIALS = "buy_expansion_materials";
+    public const string KEY_BUY_ANIMAL_CARE_MATERIALS = "buy_animal_care_materials";
+    public const string KEY_BUY_GAME_ITEMS = "buy_game_items";
 
     /// <summary>With this id, a purchase of missing items can also contain coins.</summary>
     const string CoinsItemId = "_Coins";
@@ -212,15 +218,14 @@ public class Barn : SessionHandler
     {
         var (type, boughtItems) = GetPurpose(buyItemType);
         var price = data.getOneOfItems(item.getItemId())!.getBuynowPrice();
-        var purchasedCurrencySpent =
-            AnalyticTools.TrackPurchase(data, Statistics, price.getCurrencyId(), item.getItemId(), type, item.getAmount(),
-            item.getAmount() * price.getAmount());
+        var purchasedCurrencySpent = AnalyticTools.TrackPurchase(data, Statistics, price.getCurrencyId(), item.getItemId(), type,
+            item.getAmount(), item.getAmount() * price.getAmount());
         if (boughtItems == null)
             return;
         if (boughtItems.Find(b => b.getId() == item.getItemId()) is not { } ownedItem)
             boughtItems.Add(ownedItem = new BuyItemInfoPlayerState().setId(item.getItemId()));
-        ownedItem.setAmount(ownedItem.getAmount() + item.getAmount()).setSpentPurchasedCash(ownedItem.getSpentPurchasedCash()
-            + purchasedCurrencySpent);
+        ownedItem.setAmount(ownedItem.getAmount() + item.getAmount())
+            .setSpentPurchasedCash(ownedItem.getSpentPurchasedCash() + purchasedCurrencySpent);
     }
 
     /// <summary>The name of a purpose in reports, and the list that counts items bought for it; null when they are not counted.</summary>

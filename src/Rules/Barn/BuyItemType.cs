@@ -4,6 +4,15 @@ namespace com.bcv.qx.shared_session;
 public static class BuyItemType
 {
     public const int
-        UNTRACKABLE = 0, BUY_ANIMAL = 1, BARN_UPGRADE = 2, FINISH_BUILDING = 3, UNLOCK_EXPANSION = 4, SEND_ORDER = 5,
-        PUT_RESCUE_1_BOX = 6, PUT_RESCUE_2_BOX = 7, PUT_RESCUE_3_BOX = 8, FINISH_CARE = 9, UPGRADE_FERTILIZER_FACTORY = 10;
+        UNTRACKABLE = 0,
+        BUY_ANIMAL = 1,
+        BARN_UPGRADE = 2,
+        FINISH_BUILDING = 3,
+        UNLOCK_EXPANSION = 4,
+        SEND_ORDER = 5,
+        PUT_RESCUE_1_BOX = 6,
+        PUT_RESCUE_2_BOX = 7,
+        PUT_RESCUE_3_BOX = 8,
+        FINISH_CARE = 9,
+        UPGRADE_FERTILIZER_FACTORY = 10;
 }

@@ -7,7 +7,11 @@ namespace com.bcv.qx.shared_session.handlers;
 /// <summary>The player's level and experience, the zoo's visitors, and the price of speeding up a timer.</summary>
 public class Player : SessionHandler
 {
-    public const string KEY_GAIN_EXP = "Player.gainExperience", PARAM_AMOUNT = "amount";
+    /// <summary>The event that reports gained experience.</summary>
+    public const string KEY_GAIN_EXP = "Player.gainExperience";
+
+    /// <summary>The event's parameter: how much was gained.</summary>
+    public const string PARAM_AMOUNT = "amount";
 
     /// <summary>More than any zoo has: the player cannot build more fields than the game data lists.</summary>
     const int UnreachableVisitorsCount = 99999;

@@ -8,7 +8,11 @@ namespace com.bcv.qx.shared_session.handlers;
 /// </summary>
 public partial class VerOrozo
 {
-    const byte MAX_STACK_SIZE = 99, MAX_STORAGE_SIZE = 50;
+    /// <summary>How many pieces the stack takes.</summary>
+    const byte MAX_STACK_SIZE = 99;
+
+    /// <summary>How many slots the storage can have.</summary>
+    const byte MAX_STORAGE_SIZE = 50;
 
     MergeStoragePlayerState StorageState => MergeState.getMergeStorage();
     int StorageSlots => MergeData.getMergeStorage().getInitialSlots() + StorageState.getUpgradedSlots();

@@ -5,7 +5,11 @@ namespace com.bcv.qx.shared_session.handlers;
 /// <summary>The merge board at the start of its tutorial.</summary>
 public partial class VerOrozo
 {
-    const int TutorialStartTokens = 15, TutorialRewardTokens = 5;
+    /// <summary>The player begins the tutorial with exactly this many tokens.</summary>
+    const int TutorialStartTokens = 15;
+
+    /// <summary>Tokens for completing the tutorial.</summary>
+    const int TutorialRewardTokens = 5;
 
     /// <summary>The pieces that the player knows from the start, and the cells in which they lie.</summary>
     static readonly (string Id, int Level, int[] Cells)[] tutorialPieces =

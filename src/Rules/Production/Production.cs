@@ -120,8 +120,8 @@ public class Production(AllGameData gd, AllPlayerState ps, string? uid = null) :
     }
 
     /// <summary>The start time of an item that follows another: when that one ends, but not in the past.</summary>
-    long GetStartTimeAfter(ProductionItemPlayerState? previous) => previous == null ? diffedTimestamp
-        : Math.Max(GetEndTime(previous), diffedTimestamp);
+    long GetStartTimeAfter(ProductionItemPlayerState? previous) =>
+        previous == null ? diffedTimestamp : Math.Max(GetEndTime(previous), diffedTimestamp);
 
     long GetEndTime(ProductionItemPlayerState item) => item.getTimer() + (FindRecipe(item)?.getCraftingTime() ?? 0);
     /// <summary>False also for an item that waits.</summary>

@@ -6,7 +6,9 @@ public class Privacy : SessionHandler
     /// <summary>The id of the rules for every country that has none of its own.</summary>
     public const string COUNTRY_OTHER = "OTHER";
 
-    const int AllowedForAdults = 1, AllowedForEveryone = 2;
+    // What the rules of a country say about analytics and trackers. Any other value forbids them.
+    const int AllowedForAdults = 1;
+    const int AllowedForEveryone = 2;
 
     public Privacy(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }
 
@@ -29,8 +31,8 @@ public class Privacy : SessionHandler
     public bool isTrackerEnabled(string country_code, int user_age) =>
         IsAllowed(FindCountryRules(country_code).getTracker(), country_code, user_age);
 
-    bool IsAllowed(int permission, string country, int age) => permission == AllowedForEveryone
-        || permission == AllowedForAdults && !isChild(country, age);
+    bool IsAllowed(int permission, string country, int age) =>
+        permission == AllowedForEveryone || permission == AllowedForAdults && !isChild(country, age);
 
     CountryPrivacyGameData FindCountryRules(string country) =>
         data.getProfile().getOneOfCountries(country) ?? data.getProfile().getOneOfCountries(COUNTRY_OTHER)!;

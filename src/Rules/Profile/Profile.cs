@@ -7,7 +7,12 @@ namespace com.bcv.qx.shared_session.handlers;
 public class Profile : SessionHandler
 {
     public const string NAME_MATCH_PATTERN = "^[a-zA-Z0-9$@$!%*?&()#^:;-_. +]*$";
-    public const int MIN_LENGTH = 3, MAX_LENGTH = 14;
+
+    /// <summary>The shortest zoo name, in characters.</summary>
+    public const int MIN_LENGTH = 3;
+
+    /// <summary>The longest zoo name, in characters.</summary>
+    public const int MAX_LENGTH = 14;
 
     public Profile(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }
 

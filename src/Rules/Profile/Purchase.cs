@@ -31,7 +31,7 @@ public class Purchase(AllGameData gd, AllPlayerState ps, string? uid = null) : S
         AddToPurchasedCurrency(currency, amount);
         Event.fire(AnalyticKeys.KEY_PAYMENT, new(AnalyticKeys.PARAM_PAYMENT_ID, txId),
             new(AnalyticKeys.PARAM_PAYMENT_PRICE, product.getPrice() * PriceShareAfterStoreFee),
-                new(AnalyticKeys.PARAM_PAYMENT_NAME, product.getId()));
+            new(AnalyticKeys.PARAM_PAYMENT_NAME, product.getId()));
         state.getPrivateState().addElementToPlayerPurchases(receipt.setId(state.getPrivateState().getIdGenerator().TakePurchaseId())
             .setDataId(product_id).setTransactionId(txId).setTime(SessionTools.getUnixtimestamp()));
         return Done;

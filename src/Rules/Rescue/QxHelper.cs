@@ -5,7 +5,8 @@ namespace com.bcv.sdk.helpers;
 /// <summary>Keys of requests for help with a helicopter, such as "UID_{42}_heli_request".</summary>
 public static class QxHelper
 {
-    const string KeyPrefix = "UID_{", KeySuffix = "}_heli_request";
+    const string KeyPrefix = "UID_{";
+    const string KeySuffix = "}_heli_request";
 
     public static string getHeliRequestKey(int uid) => $"{KeyPrefix}{uid}{KeySuffix}";
 

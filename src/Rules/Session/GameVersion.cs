@@ -3,7 +3,17 @@ namespace com.bcv.qx.shared_session;
 /// <summary>The versions of the shared rules and records. The game sends them to the server when it logs in.</summary>
 public static class GameVersion
 {
-    public const int VER_CONTROLLER = 25, VER_HANDLER = 35, VER_GDPS = 18, VER_SD = 8;
+    /// <summary>The version of the server's commands.</summary>
+    public const int VER_CONTROLLER = 25;
+
+    /// <summary>The version of the rules.</summary>
+    public const int VER_HANDLER = 35;
+
+    /// <summary>The version of the records of game data and save.</summary>
+    public const int VER_GDPS = 18;
+
+    /// <summary>The version of the server's tuning records. The game does not send it.</summary>
+    public const int VER_SD = 8;
 
     public static string getVersionString() => $"{VER_CONTROLLER}.{VER_HANDLER}.{VER_GDPS}";
 }

@@ -5,7 +5,11 @@ namespace com.bcv.qx.shared_session;
 /// <summary>The clock of the rules, and helpers for the save.</summary>
 public static class SessionTools
 {
-    static long timestamp_delta, tsBase;
+    /// <summary>Milliseconds by which the server's clock is ahead of the computer's.</summary>
+    static long timestamp_delta;
+
+    /// <summary>While this is 1 or more, the rules' clock stands still at this time.</summary>
+    static long tsBase;
 
     /// <summary>The computer's clock, in Unix milliseconds.</summary>
     public static Func<long> Clock { get; set; } = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds;

@@ -46,9 +46,8 @@ public class Coordinates : SessionHandler
         var (worldData, publicState) = (data.getWorld(), state.getPublicState());
         if (worldData.getStaticObjects().Find(o => Footprint.Create(o).Overlaps(footprint)) is { } staticObject)
             return new StaticGridObjectPlayerState().setDataId(staticObject.getId());
-        if (worldData.getExpansions()
-            .Find(e => Footprint.Create(e).Overlaps(footprint) && !publicState.getExpansions()
-                .Exists(unlocked => unlocked.getDataId() == e.getId())) is { } lockedPlot)
+        if (worldData.getExpansions().Find(e => Footprint.Create(e).Overlaps(footprint)
+            && !publicState.getExpansions().Exists(unlocked => unlocked.getDataId() == e.getId())) is { } lockedPlot)
             return new ExpansionPlayerState().setDataId(lockedPlot.getId());
         return publicState.getBuildings().Find(b => b != skip && IsInWay(b, data.getOneOfBuildings(b.getDataId()), footprint))
             ?? publicState.getRoad().Find(t => IsInWay(t, data.getOneOfRoad(t.getDataId()), footprint))
