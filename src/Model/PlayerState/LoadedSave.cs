@@ -84,15 +84,19 @@ public static class LoadedSave
     {
         switch (building)
         {
-            case HabitatPlayerState home: return home.getAnimals().RemoveAll(id => zoo.getOneOfZooAnimals(id) == null);
-            case AnimalFarmPlayerState farm: return farm.getAnimals().RemoveAll(id => zoo.getOneOfFarmAnimals(id) == null);
-            case ProductionPlayerState shop: return TidyQueue(shop.getProductionItems(), data.getOneOfBuildings(shop.getDataId()), data);
+            case HabitatPlayerState home:
+                return home.getAnimals().RemoveAll(id => zoo.getOneOfZooAnimals(id) == null);
+            case AnimalFarmPlayerState farm:
+                return farm.getAnimals().RemoveAll(id => zoo.getOneOfFarmAnimals(id) == null);
+            case ProductionPlayerState shop:
+                return TidyQueue(shop.getProductionItems(), data.getOneOfBuildings(shop.getDataId()), data);
             case FertilizerBuildingPlayerState factory when data.getOneOfFertilizerUpgrades(factory.getDataId()) is { } plan:
                 return Lower(factory.getLevel(), plan.getFertilizer().Count - 1, factory.setLevel);
             case FieldPlayerState field when field.getCurrentCrop() != "" && !data.HasItem(field.getCurrentCrop()):
                 field.setCurrentCrop("").setGrowTimer(0);
                 return 1;
-            default: return 0;
+            default:
+                return 0;
         }
     }
 
