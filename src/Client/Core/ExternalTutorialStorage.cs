@@ -40,8 +40,8 @@ public static class ExternalTutorialStorage
     public static bool complete => SavedValues.GetInt(KEY_COMPLETE) != 0;
 
     /// <summary>Where the player has put his first home of animals.</summary>
-    public static (int X, int Y, int Rotation) savedBuildingPos => (LoadedSave.Near(SavedValues.GetInt(KEY_POS_X)),
-        LoadedSave.Near(SavedValues.GetInt(KEY_POS_Y)), SavedValues.GetInt(KEY_ROTATION) & 3);
+    public static (int X, int Y, int Rotation) savedBuildingPos => (LoadedSave.ClampCoordinate(SavedValues.GetInt(KEY_POS_X)),
+        LoadedSave.ClampCoordinate(SavedValues.GetInt(KEY_POS_Y)), SavedValues.GetInt(KEY_ROTATION) & 3);
 
     public static int age => SavedValues.GetInt(KEY_USER_AGE);
     public static string country => SavedValues.GetText(KEY_USER_COUNTRY);

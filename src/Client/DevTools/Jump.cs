@@ -45,7 +45,7 @@ public static class Jump
         }
         ExternalTutorialStorage.Clean();
         // The sample knows things that this game does not. The next start would take it for a damaged save.
-        zoo?.LeaveOutUnknown(AppModel.GameData);
+        zoo?.RemoveUnknown(AppModel.GameData);
         LocalDataSaver.Replace(zoo);
     }
 

@@ -181,9 +181,9 @@ sealed class ServerSession : MessageListener
             var zoo = AppModel.OwnSave;
             if (!Reads(() =>
             {
-                if (state.getChanged()) (zoo = SaveEncoding.Read(state.getData(), out _)).Complete(data).LeaveOutUnknown(data);
+                if (state.getChanged()) (zoo = SaveEncoding.Read(state.getData(), out _)).Complete(data).RemoveUnknown(data);
                 // Nothing may be left out of the player's own zoo.
-                else if (sent.getChanged() && zoo.Copy().Complete(data).LeaveOutUnknown(data)) throw new ArgumentException(Lacking);
+                else if (sent.getChanged() && zoo.Copy().Complete(data).RemoveUnknown(data)) throw new ArgumentException(Lacking);
                 if (!KnowsAllAnimals(data)) throw new ArgumentException(Lacking);
             })) return;
             if (sent.getChanged()) Files.Write("gameData.json", sent.getData()); // for developers who want to look into it

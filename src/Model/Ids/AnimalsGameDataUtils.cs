@@ -8,40 +8,40 @@ public static class AnimalsGameDataUtils
 {
     public static readonly DataTable Table = new(
     [
-        .. Farm(AnimalNamesCow, "cow_", "Cow", 3),
-        .. Farm(AnimalNamesChicken, "chicken_", "Chicken", 3),
-        .. Farm(AnimalNamesSheep, "sheep_", "Sheep", 2),
-        .. Farm(AnimalNamesPig, "pig_", "Pig", 3),
-        .. Species(AnimalNamesLion, "lion", "Lion_Big_Male", "Lion_Big_Female", "Lion_Small", "Lion_Small"),
-        .. Zoo(AnimalNamesZebra, "zebra", "Zebra"),
-        .. Zoo(AnimalNamesFox, "fox", "Fox"),
-        .. Zoo(AnimalNamesElephantSavanna, "elephant", "Elephant_Savanna"),
-        .. Species(AnimalNamesDeer, "deer", "Deer_Big_Male", "Deer_Big_Female", "Deer_Small", "Deer_Small"),
-        .. Zoo(AnimalNamesGiraffe, "giraffe", "Giraffe"),
-        .. Zoo(AnimalNamesWolf, "wolf", "Wolf"),
-        .. Zoo(AnimalNamesGazelle, "gazelle", "Gazelle"),
-        .. Zoo(AnimalNamesGorilla, "gorilla", "Gorilla"),
-        .. Zoo(AnimalNamesHorse, "horse", "Horse"),
-        .. Zoo(AnimalNamesHippo, "hippo", "Hippo"),
-        .. Zoo(AnimalNamesMonkey, "monkey", "Monkey"),
-        .. Zoo(AnimalNamesCougar, "cougar", "Cougar"),
-        .. Zoo(AnimalNamesRaccoon, "racoon", "Raccoon"),
-        .. Zoo(AnimalNamesTiger, "tiger", "Tiger"),
-        .. Zoo(AnimalNamesMountainGoat, "goat", "MountainGoat"),
-        .. Zoo(AnimalNamesElephantJungle, "elephant_jungle_", "Elephant_Jungle"),
-        .. Zoo(AnimalNamesBison, "bison", "Bison"),
-        .. Zoo(AnimalNamesArcticFox, "arctic_fox", "Arctic_Fox"),
-        .. Zoo(AnimalNamesBlackBear, "black_bear", "Black_Bear"),
-        .. Zoo(AnimalNamesPenguinEmperor, "penguin", "Penguin_Emperor"),
-        .. Zoo(AnimalNamesRhino, "rhino", "Rhino"),
+        .. CreateFarmAnimals(AnimalNamesCow, "cow_", "Cow", 3),
+        .. CreateFarmAnimals(AnimalNamesChicken, "chicken_", "Chicken", 3),
+        .. CreateFarmAnimals(AnimalNamesSheep, "sheep_", "Sheep", 2),
+        .. CreateFarmAnimals(AnimalNamesPig, "pig_", "Pig", 3),
+        .. CreateSpecies(AnimalNamesLion, "lion", "Lion_Big_Male", "Lion_Big_Female", "Lion_Small", "Lion_Small"),
+        .. CreateZooAnimals(AnimalNamesZebra, "zebra", "Zebra"),
+        .. CreateZooAnimals(AnimalNamesFox, "fox", "Fox"),
+        .. CreateZooAnimals(AnimalNamesElephantSavanna, "elephant", "Elephant_Savanna"),
+        .. CreateSpecies(AnimalNamesDeer, "deer", "Deer_Big_Male", "Deer_Big_Female", "Deer_Small", "Deer_Small"),
+        .. CreateZooAnimals(AnimalNamesGiraffe, "giraffe", "Giraffe"),
+        .. CreateZooAnimals(AnimalNamesWolf, "wolf", "Wolf"),
+        .. CreateZooAnimals(AnimalNamesGazelle, "gazelle", "Gazelle"),
+        .. CreateZooAnimals(AnimalNamesGorilla, "gorilla", "Gorilla"),
+        .. CreateZooAnimals(AnimalNamesHorse, "horse", "Horse"),
+        .. CreateZooAnimals(AnimalNamesHippo, "hippo", "Hippo"),
+        .. CreateZooAnimals(AnimalNamesMonkey, "monkey", "Monkey"),
+        .. CreateZooAnimals(AnimalNamesCougar, "cougar", "Cougar"),
+        .. CreateZooAnimals(AnimalNamesRaccoon, "racoon", "Raccoon"),
+        .. CreateZooAnimals(AnimalNamesTiger, "tiger", "Tiger"),
+        .. CreateZooAnimals(AnimalNamesMountainGoat, "goat", "MountainGoat"),
+        .. CreateZooAnimals(AnimalNamesElephantJungle, "elephant_jungle_", "Elephant_Jungle"),
+        .. CreateZooAnimals(AnimalNamesBison, "bison", "Bison"),
+        .. CreateZooAnimals(AnimalNamesArcticFox, "arctic_fox", "Arctic_Fox"),
+        .. CreateZooAnimals(AnimalNamesBlackBear, "black_bear", "Black_Bear"),
+        .. CreateZooAnimals(AnimalNamesPenguinEmperor, "penguin", "Penguin_Emperor"),
+        .. CreateZooAnimals(AnimalNamesRhino, "rhino", "Rhino"),
     ]);
 
-    static IEnumerable<DataItem> Farm(PlayerValueType type, string id, string view, int count) =>
-        Species(type, id, [.. Enumerable.Repeat(view, count)]);
+    static IEnumerable<DataItem> CreateFarmAnimals(PlayerValueType type, string idPrefix, string viewId, int count) =>
+        CreateSpecies(type, idPrefix, [.. Enumerable.Repeat(viewId, count)]);
 
-    static IEnumerable<DataItem> Zoo(PlayerValueType type, string id, string view) =>
-        Species(type, id, $"{view}_Big", $"{view}_Big", $"{view}_Small", $"{view}_Small");
+    static IEnumerable<DataItem> CreateZooAnimals(PlayerValueType type, string idPrefix, string viewId) =>
+        CreateSpecies(type, idPrefix, $"{viewId}_Big", $"{viewId}_Big", $"{viewId}_Small", $"{viewId}_Small");
 
-    static IEnumerable<DataItem> Species(PlayerValueType type, string id, params string[] views) =>
-        views.Select((view, i) => new DataItem($"{id}{i + 1}", view, type));
+    static IEnumerable<DataItem> CreateSpecies(PlayerValueType type, string idPrefix, params string[] viewIds) =>
+        viewIds.Select((viewId, i) => new DataItem($"{idPrefix}{i + 1}", viewId, type));
 }

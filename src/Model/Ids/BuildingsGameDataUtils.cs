@@ -7,13 +7,13 @@ namespace BCV.General.Scripts.Helpers;
 public static class BuildingsGameDataUtils
 {
     /// <summary>Who asks for a whole section of the build menu gets these.</summary>
-    static readonly string[] last = ["farm_cow", "order_center", "stand"];
+    static readonly string[] sectionRepresentatives = ["farm_cow", "order_center", "stand"];
 
     public static readonly DataTable Table = new([.. Catalogue.Buildings
-        .Select(row => new DataItem(row.family == "" ? row.id : row.family, row.view, SectionOf(row.kind, row.id)))
-        .DistinctBy(item => item.dataId).OrderBy(item => last.Contains(item.dataId))]);
+        .Select(row => new DataItem(row.family == "" ? row.id : row.family, row.view, GetSection(row.kind, row.id)))
+        .DistinctBy(item => item.dataId).OrderBy(item => sectionRepresentatives.Contains(item.dataId))]);
 
-    static PlayerValueType SectionOf(string kind, string id) => kind switch
+    static PlayerValueType GetSection(string kind, string id) => kind switch
     {
         "Habitat" => Builds_Zoo_Animals,
         "Production" => BuildsFactories,

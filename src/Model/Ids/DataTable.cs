@@ -5,7 +5,7 @@ namespace BCV.General.Scripts.Helpers;
 /// <summary>One thing of the game under its three names: in the configuration, as an asset, and as a value on show.</summary>
 public readonly record struct DataItem(string dataId, string viewId, PlayerValueType playerValueType = PlayerValueType.None)
 {
-    internal static IEnumerable<DataItem> Rows(PlayerValueType type, params (string DataId, string ViewId)[] ids) =>
+    internal static IEnumerable<DataItem> CreateMany(PlayerValueType type, params (string DataId, string ViewId)[] ids) =>
         ids.Select(id => new DataItem(id.DataId, id.ViewId, type));
 }
 
@@ -31,20 +31,20 @@ public sealed class DataTable
     public IReadOnlyList<DataItem> Items { get; }
 
     public DataItem GetItemByData(string data) =>
-        _gameDataTable.TryGetValue(data, out var item) ? item : Missing(data, new("", ""));
+        _gameDataTable.TryGetValue(data, out var item) ? item : ReportMissing(data, new("", ""));
 
     public DataItem GetItemByView(string view) =>
-        _viewTable.TryGetValue(view, out var item) ? item : Missing(view, new(view, view));
+        _viewTable.TryGetValue(view, out var item) ? item : ReportMissing(view, new(view, view));
 
     public bool ContainsByView(string view) => _viewTable.ContainsKey(view);
 
     public DataItem GetItemByPlayerValue(PlayerValueType playerValueType) =>
         _playerValueTable.TryGetValue(playerValueType, out var item) ? item
-            : Missing($"{playerValueType}", new($"{playerValueType}", $"{playerValueType}", playerValueType));
+            : ReportMissing($"{playerValueType}", new($"{playerValueType}", $"{playerValueType}", playerValueType));
 
-    static DataItem Missing(string name, DataItem standIn)
+    static DataItem ReportMissing(string name, DataItem replacement)
     {
         LogError($"Can't find view {name} in table");
-        return standIn;
+        return replacement;
     }
 }

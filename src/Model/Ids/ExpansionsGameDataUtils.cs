@@ -4,7 +4,7 @@ namespace BCV.General.Scripts.Helpers;
 public static class ExpansionsGameDataUtils
 {
     /// <summary>One text a row of land, one digit a column.</summary>
-    static readonly string[] Forests =
+    static readonly string[] ForestRows =
     [
         "11515244",
         "3124154",
@@ -20,6 +20,6 @@ public static class ExpansionsGameDataUtils
 
     public static readonly DataTable Table = new(
     [
-        .. Forests.SelectMany((row, r) => row.Select((forest, c) => new DataItem($"exp_row{r + 1}_{c + 1}", $"{forest}"))),
+        .. ForestRows.SelectMany((row, r) => row.Select((forest, c) => new DataItem($"exp_row{r + 1}_{c + 1}", $"{forest}"))),
     ]);
 }

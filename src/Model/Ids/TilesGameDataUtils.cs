@@ -6,6 +6,6 @@ namespace BCV.General.Scripts.Helpers;
 public static class TilesGameDataUtils
 {
     public static readonly DataTable
-        Roads = new([.. DataItem.Rows(PlayerValueType.Roads, Catalogue.Roads)]),
-        Walls = new([.. DataItem.Rows(PlayerValueType.Walls, Catalogue.Walls)]);
+        Roads = new([.. DataItem.CreateMany(PlayerValueType.Roads, Catalogue.Roads)]),
+        Walls = new([.. DataItem.CreateMany(PlayerValueType.Walls, Catalogue.Walls)]);
 }

@@ -6,7 +6,7 @@ namespace com.bcv.sdk.dto;
 /// <summary>Commands of one kind that came out of one stroke, sent together. Never read back, so no row of the registry.</summary>
 public class BatchedDto<T>(List<BatchedDtoItem<T>> commands, long final_offset) : GameplayDto, IRecord where T : class, IRecord
 {
-    static readonly RecordType Batch = new("com.bcv.sdk.dto", "BatchedDto", Dialect.Protocol, GameplayDto.Kind,
+    static readonly RecordType BatchType = new("com.bcv.sdk.dto", "BatchedDto", Dialect.Protocol, GameplayDto.Kind,
         static () => new BatchedDto<T>(), [new("commands"), new("final_offset")]);
 
     public List<BatchedDtoItem<T>> commands = commands;
@@ -16,14 +16,14 @@ public class BatchedDto<T>(List<BatchedDtoItem<T>> commands, long final_offset) 
 
     public BatchedDto() : this([], 0) { }
 
-    RecordType IRecord.Kind => Batch;
+    RecordType IRecord.Kind => BatchType;
 
     void IRecord.Visit(int field, Visitor visitor)
     {
         switch (field)
         {
             case 0: visitor.Value(ref session_delta); break;
-            case 1: visitor.Records(ref commands!, BatchedDtoItem<T>.Item); break;
+            case 1: visitor.Records(ref commands!, BatchedDtoItem<T>.ItemType); break;
             case 2: visitor.Value(ref final_offset); break;
         }
     }
@@ -35,7 +35,7 @@ public class BatchedDto<T>(List<BatchedDtoItem<T>> commands, long final_offset) 
 /// <summary>One command of a batch.</summary>
 public class BatchedDtoItem<T>(T? dto, long offset) : IRecord where T : class, IRecord
 {
-    internal static readonly RecordType Item = new("com.bcv.sdk.dto", "BatchedDtoItem", Dialect.Protocol, null,
+    internal static readonly RecordType ItemType = new("com.bcv.sdk.dto", "BatchedDtoItem", Dialect.Protocol, null,
         static () => new BatchedDtoItem<T>(), [new("dto"), new("offset")]);
 
     public T? dto = dto;
@@ -45,7 +45,7 @@ public class BatchedDtoItem<T>(T? dto, long offset) : IRecord where T : class, I
 
     public BatchedDtoItem() : this(null, 0) { }
 
-    RecordType IRecord.Kind => Item;
+    RecordType IRecord.Kind => ItemType;
 
     IRecord IRecord.ShallowCopy() => (IRecord)MemberwiseClone();
 

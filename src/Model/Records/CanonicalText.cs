@@ -36,23 +36,24 @@ public static class CanonicalText
     }
 
     /// <summary>Five decimals, of a number already rounded to its significant digits ("1.234568E+004").</summary>
-    static string FiveDecimals(string scientific)
+    static string FormatFiveDecimals(string scientificText)
     {
-        if (!scientific.Contains('E'))
-            return scientific;
-        var parts = scientific.Split('E');
+        if (!scientificText.Contains('E'))
+            return scientificText;
+        var parts = scientificText.Split('E');
         var exponent = int.Parse(parts[1], CultureInfo.InvariantCulture);
         if (exponent < 20)
-            return Math.Round(decimal.Parse(scientific, NumberStyles.Float, CultureInfo.InvariantCulture), 5, MidpointRounding.AwayFromZero)
+            return Math.Round(decimal.Parse(scientificText, NumberStyles.Float, CultureInfo.InvariantCulture), 5,
+                MidpointRounding.AwayFromZero)
                 .ToString("F5", CultureInfo.InvariantCulture);
-        var length = exponent + (scientific[0] == '-' ? 2 : 1);
+        var length = exponent + (scientificText[0] == '-' ? 2 : 1);
         return parts[0].Replace(".", "").PadRight(length, '0') + ".00000";
     }
 
     sealed class Writer(Dialect dialect) : Visitor
     {
         /// <summary>Line feeds stay only in the outermost record's own texts.</summary>
-        bool nested;
+        bool isNested;
 
         public StringBuilder Text { get; } = new();
 
@@ -78,40 +79,40 @@ public static class CanonicalText
             }
         }
 
-        public override void Value(ref string? value) => Text.Append(nested ? value?.Replace("\n", "") : value);
+        public override void Value(ref string? value) => Text.Append(isNested ? value?.Replace("\n", "") : value);
         public override void Value(ref int value) => Text.Append(CultureInfo.InvariantCulture, $"{value}");
         public override void Value(ref long value) => Text.Append(CultureInfo.InvariantCulture, $"{value}");
         public override void Value(ref bool value) => Text.Append(value ? '1' : '0');
-        public override void Value(ref float value) => Text.Append(Number(value, "E6"));
-        public override void Value(ref double value) => Text.Append(Number(value, "E14"));
+        public override void Value(ref float value) => Text.Append(FormatNumber(value, "E6"));
+        public override void Value(ref double value) => Text.Append(FormatNumber(value, "E14"));
 
-        string Number(IFormattable value, string digits) => dialect == Dialect.Tuning
+        string FormatNumber(IFormattable value, string digits) => dialect == Dialect.Tuning
             ? value.ToString(null, CultureInfo.InvariantCulture)
-            : FiveDecimals(value.ToString(digits, CultureInfo.InvariantCulture));
+            : FormatFiveDecimals(value.ToString(digits, CultureInfo.InvariantCulture));
 
-        public override void Values<T>(ref List<T>? values) => List(values, value => Text.Append(value switch
+        public override void Values<T>(ref List<T>? values) => WriteList(values, value => Text.Append(value switch
         {
             string text => text.Replace("\n", ""),
             float number when dialect != Dialect.Tuning => number.ToString("G7", CultureInfo.InvariantCulture),
             _ => string.Create(CultureInfo.InvariantCulture, $"{value}"),
         }));
 
-        public override void Record<T>(ref T? record, RecordType declared) where T : class => Nested(record);
+        public override void Record<T>(ref T? record, RecordType declared) where T : class => WriteNested(record);
 
-        public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class => List(records, Nested);
+        public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class => WriteList(records, WriteNested);
 
-        void Nested(IRecord? record)
+        void WriteNested(IRecord? record)
         {
-            var outer = nested;
-            nested = true;
-            Write(record ?? throw new InvalidOperationException($"A record is missing behind \"{Tail()}\""));
-            nested = outer;
+            var wasNested = isNested;
+            isNested = true;
+            Write(record ?? throw new InvalidOperationException($"A record is missing behind \"{GetTextEnd()}\""));
+            isNested = wasNested;
         }
 
-        void List<T>(List<T>? list, Action<T> write)
+        void WriteList<T>(List<T>? list, Action<T> write)
         {
             Text.Append('[');
-            for (var i = 0; i < (list ?? throw new InvalidOperationException($"A list is missing behind \"{Tail()}\"")).Count; i++)
+            for (var i = 0; i < (list ?? throw new InvalidOperationException($"A list is missing behind \"{GetTextEnd()}\"")).Count; i++)
             {
                 if (i > 0)
                     Text.Append(", ");
@@ -120,6 +121,6 @@ public static class CanonicalText
             Text.Append(']');
         }
 
-        string Tail() => Text.ToString(Math.Max(0, Text.Length - 60), Math.Min(60, Text.Length));
+        string GetTextEnd() => Text.ToString(Math.Max(0, Text.Length - 60), Math.Min(60, Text.Length));
     }
 }

@@ -10,7 +10,7 @@ namespace Records;
 public static class JsonUtils
 {
     /// <summary>How all records are written.</summary>
-    public static readonly JsonWriterOptions Form = new()
+    public static readonly JsonWriterOptions WriterOptions = new()
     {
         Indented = true, NewLine = "\n", SkipValidation = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
@@ -20,7 +20,7 @@ public static class JsonUtils
         if (data == null)
             throw new NullReferenceException("Data can't be empty");
         var bytes = new ArrayBufferWriter<byte>(1 << 16);
-        using (var json = new Utf8JsonWriter(bytes, Form))
+        using (var json = new Utf8JsonWriter(bytes, WriterOptions))
             Write(json, data);
         return Encoding.UTF8.GetString(bytes.WrittenSpan);
     }

@@ -12,12 +12,12 @@ public static class LogText
     internal static string Fields(IRecord record, RecordType kind)
     {
         var text = new StringBuilder();
-        var value = new Writer();
+        var valueWriter = new Writer();
         for (var i = 0; i < kind.Fields.Length; i++)
         {
-            record.Visit(i, value);
-            var shown = kind.Fields[i].Secret && value.Text != "" ? "***" : value.Text;
-            text.Append($"\n    {kind.Fields[i].Name} :     {shown.Replace("\n", "\n    ")}");
+            record.Visit(i, valueWriter);
+            var shownValue = kind.Fields[i].Secret && valueWriter.Text != "" ? "***" : valueWriter.Text;
+            text.Append($"\n    {kind.Fields[i].Name} :     {shownValue.Replace("\n", "\n    ")}");
         }
         return text.ToString();
     }
@@ -27,16 +27,16 @@ public static class LogText
         public string Text { get; private set; } = "";
 
         public override void Value(ref string? value) => Text = value ?? "";
-        public override void Value(ref int value) => Text = Plain(value);
-        public override void Value(ref long value) => Text = Plain(value);
-        public override void Value(ref bool value) => Text = Plain(value);
-        public override void Value(ref float value) => Text = Plain(value);
-        public override void Value(ref double value) => Text = Plain(value);
-        public override void Values<T>(ref List<T>? values) => Text = string.Join(',', (values ?? []).Select(v => Plain(v)));
-        public override void Record<T>(ref T? record, RecordType declared) where T : class => Text = Plain(record);
+        public override void Value(ref int value) => Text = ToInvariantText(value);
+        public override void Value(ref long value) => Text = ToInvariantText(value);
+        public override void Value(ref bool value) => Text = ToInvariantText(value);
+        public override void Value(ref float value) => Text = ToInvariantText(value);
+        public override void Value(ref double value) => Text = ToInvariantText(value);
+        public override void Values<T>(ref List<T>? values) => Text = string.Join(',', (values ?? []).Select(v => ToInvariantText(v)));
+        public override void Record<T>(ref T? record, RecordType declared) where T : class => Text = ToInvariantText(record);
         public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class =>
-            Text = string.Join(',', (records ?? []).Select(Plain));
+            Text = string.Join(',', (records ?? []).Select(ToInvariantText));
 
-        static string Plain(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+        static string ToInvariantText(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
     }
 }

@@ -3,10 +3,10 @@ namespace Records;
 /// <summary>What can be done with any record.</summary>
 public static class RecordTools
 {
-    static readonly Copier Copies = new();
-    static readonly Filler Fills = new();
+    static readonly Copier SharedCopier = new();
+    static readonly Filler SharedFiller = new();
 
-    public static T Copy<T>(this T record) where T : class, IRecord => Copies.Of(record);
+    public static T Copy<T>(this T record) where T : class, IRecord => SharedCopier.CopyRecord(record);
 
     /// <summary>
     /// Gives the missing texts, lists and records of a loaded save the values of a fresh one, at any depth.
@@ -14,7 +14,7 @@ public static class RecordTools
     /// </summary>
     public static T Complete<T>(this T record) where T : class, IRecord
     {
-        Fills.Fill(record);
+        SharedFiller.Fill(record);
         return record;
     }
 
@@ -23,7 +23,7 @@ public static class RecordTools
 
     sealed class Copier : Visitor
     {
-        public T Of<T>(T record) where T : class, IRecord
+        public T CopyRecord<T>(T record) where T : class, IRecord
         {
             var copy = (T)record.ShallowCopy();
             VisitAll(copy);
@@ -33,10 +33,10 @@ public static class RecordTools
         public override void Values<T>(ref List<T>? values) => values = values == null ? null : [.. values];
 
         public override void Record<T>(ref T? record, RecordType declared) where T : class =>
-            record = record == null ? null : Of(record);
+            record = record == null ? null : CopyRecord(record);
 
         public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class =>
-            records = records?.ConvertAll(record => record == null ? null : Of(record));
+            records = records?.ConvertAll(record => record == null ? null : CopyRecord(record));
     }
 
     sealed class Filler : Visitor

@@ -7,23 +7,25 @@ namespace Records;
 /// <param name="Gaps">A list with empty places.</param>
 public sealed record RecordField(string Name, bool Secret = false, bool Signed = false, bool Gaps = false)
 {
-    internal JsonEncodedText Json { get; } = JsonEncodedText.Encode(Name);
+    internal JsonEncodedText JsonName { get; } = JsonEncodedText.Encode(Name);
 }
 
 /// <summary>What is known of a record class: its row in the closed registry.</summary>
 public sealed class RecordType
 {
-    readonly Dictionary<string, int> exact = new(StringComparer.Ordinal), anyCase = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, int> fieldIndexes = new(StringComparer.Ordinal),
+        fieldIndexesIgnoringCase = new(StringComparer.OrdinalIgnoreCase);
 
-    internal RecordType(string space, string name, Dialect dialect, RecordType? parent, Func<IRecord> create, RecordField[] own)
+    internal RecordType(string namespaceName, string name, Dialect dialect, RecordType? parent, Func<IRecord> create,
+        RecordField[] ownFields)
     {
-        (Namespace, Name, FullName, Dialect, Parent, New) = (space, name, $"{space}.{name}", dialect, parent, create);
-        Fields = [.. parent?.Fields ?? [], .. own];
-        Json = JsonEncodedText.Encode(FullName);
+        (Namespace, Name, FullName, Dialect, Parent, New) = (namespaceName, name, $"{namespaceName}.{name}", dialect, parent, create);
+        Fields = [.. parent?.Fields ?? [], .. ownFields];
+        JsonName = JsonEncodedText.Encode(FullName);
         for (var i = 0; i < Fields.Length; i++)
         {
-            exact[Fields[i].Name] = i;
-            anyCase[Fields[i].Name] = i;
+            fieldIndexes[Fields[i].Name] = i;
+            fieldIndexesIgnoringCase[Fields[i].Name] = i;
         }
     }
 
@@ -45,14 +47,14 @@ public sealed class RecordType
     /// <summary>The save's class for this configuration class; null when there is none.</summary>
     public RecordType? StatePartner => Dialect == Dialect.GameData ? Registry.Find(FullName.Replace("GameData", "PlayerState")) : null;
 
-    internal JsonEncodedText Json { get; }
+    internal JsonEncodedText JsonName { get; }
 
-    public bool Is(RecordType other) => this == other || Parent?.Is(other) == true;
+    public bool IsOrDerivesFrom(RecordType other) => this == other || Parent?.IsOrDerivesFrom(other) == true;
 
     /// <summary>The field of a JSON member: by its exact name, else ignoring case; −1 when there is none.</summary>
-    internal int FieldOf(string member) =>
-        exact.TryGetValue(member, out var index) || anyCase.TryGetValue(member, out index) ? index : -1;
+    internal int FindField(string member) =>
+        fieldIndexes.TryGetValue(member, out var index) || fieldIndexesIgnoringCase.TryGetValue(member, out index) ? index : -1;
 
     /// <summary>False for a base's field whose name a later one took over.</summary>
-    internal bool InJson(int field) => exact[Fields[field].Name] == field;
+    internal bool IsInJson(int field) => fieldIndexes[Fields[field].Name] == field;
 }

@@ -5,7 +5,7 @@ namespace Records;
 /// <summary>Writes a record tree as JSON.</summary>
 sealed class RecordWriter(Utf8JsonWriter json) : Visitor
 {
-    static readonly JsonEncodedText TypeMember = JsonEncodedText.Encode("_t");
+    static readonly JsonEncodedText ClassNameMember = JsonEncodedText.Encode("_t");
 
     public void Write(IRecord? record)
     {
@@ -16,11 +16,11 @@ sealed class RecordWriter(Utf8JsonWriter json) : Visitor
         }
         var kind = record.Kind;
         json.WriteStartObject();
-        json.WriteString(TypeMember, kind.Json);
+        json.WriteString(ClassNameMember, kind.JsonName);
         for (var i = 0; i < kind.Fields.Length; i++)
-            if (kind.InJson(i))
+            if (kind.IsInJson(i))
             {
-                json.WritePropertyName(kind.Fields[i].Json);
+                json.WritePropertyName(kind.Fields[i].JsonName);
                 record.Visit(i, this);
             }
         json.WriteEndObject();
@@ -33,7 +33,7 @@ sealed class RecordWriter(Utf8JsonWriter json) : Visitor
     public override void Value(ref float value) => json.WriteNumberValue(value);
     public override void Value(ref double value) => json.WriteNumberValue(value);
 
-    public override void Values<T>(ref List<T>? values) => List(values, value =>
+    public override void Values<T>(ref List<T>? values) => WriteList(values, value =>
     {
         switch (value)
         {
@@ -44,15 +44,15 @@ sealed class RecordWriter(Utf8JsonWriter json) : Visitor
             case byte number: json.WriteNumberValue(number); break;
             case float number: json.WriteNumberValue(number); break;
             case double number: json.WriteNumberValue(number); break;
-            case bool truth: json.WriteBooleanValue(truth); break;
+            case bool flag: json.WriteBooleanValue(flag); break;
         }
     });
 
     public override void Record<T>(ref T? record, RecordType declared) where T : class => Write(record);
 
-    public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class => List(records, Write);
+    public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class => WriteList(records, Write);
 
-    void List<T>(List<T>? list, Action<T> write)
+    void WriteList<T>(List<T>? list, Action<T> write)
     {
         if (list == null)
         {

@@ -37,7 +37,7 @@ public class BrokenTests
             try
             {
                 var (result, _) = Envelope.Read(bytes, request.Answer, false);
-                Assert.True(result == null || result.Kind.Is(request.Answer));
+                Assert.True(result == null || result.Kind.IsOrDerivesFrom(request.Answer));
                 read++;
             }
             catch (JsonException) { refused++; }

@@ -58,7 +58,8 @@ static partial class CellFormat
     /// <summary>The class that the word in a column "kind" means where <paramref name="declared"/> stands.</summary>
     public static RecordType Kind(RecordType declared, string word) => word == "" ? declared
         : new[] { word + declared.Name, word + "GameData" }.Select(name => Registry.Find($"{declared.Namespace}.{name}"))
-            .FirstOrDefault(kind => kind?.Is(declared) == true) ?? throw new FormatException($"\"{word}\" is no kind of {declared.Name}");
+            .FirstOrDefault(kind =>
+                kind?.IsOrDerivesFrom(declared) == true) ?? throw new FormatException($"\"{word}\" is no kind of {declared.Name}");
 
     public static IRecord Record(string text, RecordType declared)
     {

@@ -12,7 +12,7 @@ static class Envelope
     public static byte[] Write(IRecord record)
     {
         var bytes = new ArrayBufferWriter<byte>(1 << 10);
-        using (var json = new Utf8JsonWriter(bytes, JsonUtils.Form))
+        using (var json = new Utf8JsonWriter(bytes, JsonUtils.WriterOptions))
         {
             json.WriteStartObject();
             json.WriteString("_t", record.Kind.FullName);
