@@ -3,8 +3,8 @@ namespace Engine.Tests;
 static class Allocations
 {
     /// <summary>
-    /// Bytes that a deed leaves behind, the least of some tries: when another thread's test makes the collector run, the rest of this
-    /// one's block counts as well.
+    /// Counts the bytes that an action allocates. The result is the lowest of some tries: when another test makes the garbage collector
+    /// run, more than the action's own bytes are counted.
     /// </summary>
     public static long CountBytes(Action action)
     {

@@ -1,7 +1,9 @@
 namespace Engine.Tests;
 
-/// <summary>A host without a window, on a clock that the test owns. Derive a test class from it: each test gets a new one.</summary>
-/// <remarks>A test fails when an error was logged that it did not take out of <see cref="Errors"/>.</remarks>
+/// <summary>
+/// The base of test classes that need a host. Each test gets a new one, without a window and with a clock that the test sets.
+/// </summary>
+/// <remarks>A test fails if errors were logged that it has not removed from <see cref="Errors"/>.</remarks>
 public abstract class EngineTest : IDisposable
 {
     protected EngineTest()
@@ -11,22 +13,25 @@ public abstract class EngineTest : IDisposable
         Player = new TestInput(Host);
     }
 
+    /// <summary>For saves and settings. It is deleted after the test.</summary>
     protected string Folder { get; }
     protected Host Host { get; private set; }
     protected TestClock TestClock { get; } = new();
     protected TestInput Player { get; }
 
-    /// <summary>What happened, for tests that compare an order.</summary>
+    /// <summary>Whatever a test notes in order to compare it.</summary>
     protected List<string> Events { get; } = [];
 
+    /// <summary>The errors and exceptions in the log.</summary>
     protected List<string> Errors { get; } = [];
 
+    /// <summary>Runs some frames.</summary>
     protected void Step(int frames = 1, float seconds = 1 / 60f)
     {
         for (var i = 0; i < frames; i++) Host.Step(seconds);
     }
 
-    /// <summary>The player quits and starts again: statics are new, files stay.</summary>
+    /// <summary>Ends the program and starts it again. Static fields are reset, files stay.</summary>
     protected void Restart()
     {
         Host.Quit();

@@ -27,7 +27,7 @@ public class TrackPlayerTests : EngineTest
     public void A_clip_stays_at_its_end_or_starts_again(string clip, bool loop, float seconds, float time)
     {
         var playingClip = player.Play(0, clip, loop);
-        Step(); // the first frame is the beginning
+        Step(); // the first frame only shows the start
         playingClip.Time = 0;
         for (var remaining = seconds; remaining > 0.001f; remaining -= 0.1f) Step(seconds: 0.1f);
         Assert.Equal(time, playingClip.Time, 1e-4f);

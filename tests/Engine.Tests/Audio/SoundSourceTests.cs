@@ -12,7 +12,9 @@ public class SoundSourceTests : EngineTest
         source.Clip = new SoundClip(SampleRate, new float[SampleRate]);
     }
 
-    /// <summary>A clip of one second, then half a second passes.</summary>
+    /// <summary>
+    /// Each case starts a clip of one second. Half a second later it must be at the given position; null means that it does not play.
+    /// </summary>
     public static TheoryData<string, Action<SoundSource>, int?> Starts => new()
     {
         { "from the start",                  s => s.Play(),                                                 500 },

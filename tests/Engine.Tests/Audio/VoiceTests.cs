@@ -1,6 +1,6 @@
 namespace Engine.Tests.Audio;
 
-/// <summary>What reaches the loudspeaker, with a tone of 440 in the clip.</summary>
+/// <summary>What reaches the loudspeaker from a clip with a tone of 440 Hz.</summary>
 public class VoiceTests
 {
     static readonly float[] tone =
@@ -70,5 +70,6 @@ public class VoiceTests
         return output;
     }
 
+    /// <summary>Counts how often the samples rise through 0.</summary>
     static int CountWaves(List<float> samples) => samples.Zip(samples.Skip(1)).Count(pair => pair.First < 0 && pair.Second >= 0);
 }

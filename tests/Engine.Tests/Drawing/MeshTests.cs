@@ -4,7 +4,7 @@ namespace Engine.Tests.Drawing;
 
 public class MeshTests : EngineTest
 {
-    /// <summary>Seen from above, in front of which lies its upper side.</summary>
+    /// <summary>A triangle whose front is its upper side.</summary>
     static readonly Mesh leaf = new() { Vertices = [new(0, 1, 0), new(0, 1, 2), new(3, 1, 2)], Triangles = [0, 1, 2] };
 
     public static TheoryData<string, Matrix4x4> Places => new()
@@ -25,7 +25,7 @@ public class MeshTests : EngineTest
         Assert.All(joined.Normals!, normal => Assert.Equal(1, ((Vector3)normal).Y, 3));
     }
 
-    /// <summary>Else some triangles would lie anywhere.</summary>
+    /// <summary>Indices have 16 bits: a larger one would lead to another vertex.</summary>
     [Fact]
     public void Too_many_vertices_for_one_mesh_are_refused()
     {

@@ -4,7 +4,7 @@ namespace Engine.Tests.Drawing;
 
 public class SceneryTests : EngineTest
 {
-    /// <summary>All of them are drawn anew when one of them changes, which takes as long as a frame.</summary>
+    /// <summary>After a change all static shadows are drawn again, which takes as long as a frame.</summary>
     [Fact]
     public void Shadows_of_what_stands_change_with_its_place_and_shape_not_with_its_color()
     {
@@ -30,7 +30,9 @@ public class SceneryTests : EngineTest
         }
     }
 
-    /// <summary>Only where something moves is drawn anew: what reached beyond would be cut off, or stay.</summary>
+    /// <summary>
+    /// Only the area in which something moves is drawn again. Whatever reached beyond it would be cut off or left behind.
+    /// </summary>
     [Fact]
     public void What_moves_takes_as_much_room_as_its_round_shape()
     {

@@ -1,6 +1,6 @@
 namespace Engine.Tests;
 
-/// <summary>Pages and letters, on a desktop whose "xdg-open" only writes down what it should open.</summary>
+/// <summary>Runs on a desktop whose "xdg-open" only writes down the link that it should open.</summary>
 public class ExternalLinkTests : EngineTest
 {
     [Theory]

@@ -31,7 +31,7 @@ public class RestartTests : EngineTest
                    where field.GetValue(null) is { } value
                        && (BelongsToScene(value) || value is Delegate && type.GetEvent(field.Name, Statics) != null)
                    select $"{type.Name}.{field.Name}";
-        // This class listens to the new log, and the settings to failed writes. Who forgets something now will do so again.
+        // This class listens to the new log, and the settings listen to failed writes. They subscribe again at each start.
         Assert.Equal(["EngineLog.LineWritten", "Files.WriteFailed", "Host.Starting"], kept.Order());
     }
 

@@ -1,6 +1,8 @@
 namespace Engine.Tests;
 
-/// <summary>What the window tells within one frame, and the touches that the game sees in this one and the next ones.</summary>
+/// <summary>
+/// Events that the window reports within one frame, and the touches that the game then sees in this frame and the next ones.
+/// </summary>
 public class TouchTests : EngineTest
 {
     public static TheoryData<string, Action, string> WindowEvents => new()

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Tests;
 
-/// <summary>What the hooks of a tree report when it is copied, hidden and destroyed, also from inside of hooks.</summary>
+/// <summary>Which hooks are called when a tree is copied, hidden or destroyed, also from inside of hooks.</summary>
 public class LifeTests : EngineTest
 {
     static List<string> log = [];
@@ -127,7 +127,7 @@ public class LifeTests : EngineTest
 
     static Node Copy(Node? parent = null) => template.Instantiate(parent, name: "a");
 
-    /// <summary>A copy whose first hooks are not of interest.</summary>
+    /// <summary>A copy whose first hooks do not matter.</summary>
     static Node CopyAndClearLog()
     {
         var copy = Copy();
@@ -142,6 +142,7 @@ public class LifeTests : EngineTest
 
     static Node CreateHiddenNode() => new("box") { Active = false };
 
+    /// <summary>Runs an action inside a hook of a node, such as "b created".</summary>
     static void When(string hook, Action<Node> act) => reactions[hook] = () => act(HookRecorder.Last!.Node);
 
     class HookRecorder : Component

@@ -16,7 +16,7 @@ public class NodeTransformTests : EngineTest
     public void Rotations_apply_z_then_x_then_y(string what, Vector3 euler, Vector3 from, Vector3 to) =>
         AssertNear(to, new Node(what) { LocalEuler = euler }.ToWorld(from));
 
-    /// <summary>Parents under which a child must face where it is told, as seen on the screen.</summary>
+    /// <summary>Parents below which a child must have the rotation that it is given, as seen on the screen.</summary>
     public static TheoryData<string, Vector3, Vector3, Vector3> Parents => new()
     {
         { "plain", new(1, 2, 3), default, Vector3.One },

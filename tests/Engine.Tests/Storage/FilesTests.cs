@@ -2,7 +2,9 @@ namespace Engine.Tests;
 
 public class FilesTests : EngineTest
 {
-    /// <summary>What happens to the files after "first" and "second" were written, and what is read then.</summary>
+    /// <summary>
+    /// What happens to the files after "first" and "second" were written, the text that is then read, and the files that are left.
+    /// </summary>
     public static TheoryData<string, Action<string>, string?, string[]> Damages => new()
     {
         { "none", _ => { }, "good second", ["save", "save~old"] },
@@ -51,7 +53,7 @@ public class FilesTests : EngineTest
         Errors.Clear();
     }
 
-    /// <summary>Forgets half of what was not flushed, and has no power left after so many steps.</summary>
+    /// <summary>Loses half of what was not flushed, and fails after a number of steps.</summary>
     sealed class PowerCutDisk(int stepCount) : Disk
     {
         readonly Dictionary<string, byte[]> unflushed = [];
@@ -69,7 +71,7 @@ public class FilesTests : EngineTest
         }
     }
 
-    /// <summary>The latest version, what nobody can do with it just now, and what is read when that has passed.</summary>
+    /// <summary>The latest version; whether files can be read but not renamed; and what is read once both are possible again.</summary>
     [Theory]
     [InlineData("good second", false, "good second")]
     [InlineData("bad", true, "good first")]
@@ -118,7 +120,7 @@ public class FilesTests : EngineTest
         Assert.Equal("good", Files.Read("save", Parse));
     }
 
-    /// <summary>Lets nobody read, or nobody move.</summary>
+    /// <summary>Lets no file be read, or no file be renamed.</summary>
     sealed class LockedDisk(bool locksMoves) : Disk
     {
         public bool IsLocked { get; set; } = true;
@@ -216,7 +218,7 @@ public class FilesTests : EngineTest
         Assert.True(Files.TryClaimFolder(Folder));
     }
 
-    /// <summary>What happens to the lock and the folder, and whether another copy of the program begins then.</summary>
+    /// <summary>What is deleted, and whether another copy of the program then starts.</summary>
     [Theory]
     [InlineData("nothing", false), InlineData("lock", false), InlineData("lock", true), InlineData("folder", false),
         InlineData("folder", true)]
@@ -237,7 +239,7 @@ public class FilesTests : EngineTest
             Files.Write("save", "good second");
             Files.WaitForWrites();
         }
-        // Also when the other copy has ended: its save is the later one.
+        // This holds even when the other copy has ended: its save is the later one.
         Files.Write("save", "good third");
         Files.WaitForWrites();
         Assert.Equal((startsOtherCopy, startsOtherCopy ? "good other" : "good third"), (Files.IsFolderTaken, File.ReadAllText(path)));
@@ -247,7 +249,7 @@ public class FilesTests : EngineTest
         Errors.Clear();
     }
 
-    /// <summary>What another program does after "good first" was read and "good second" written, and what is kept then.</summary>
+    /// <summary>What another program does after "good first" was read and "good second" written, and the text that is then kept.</summary>
     public static TheoryData<string, Action<string>, string?> ForeignChanges => new()
     {
         { "another save of the same length and time", path =>

@@ -1,6 +1,8 @@
 namespace Engine.Tests;
 
-/// <summary>One movement from 0 to 10 in a second, played in steps of a quarter. The log holds what it writes and tells.</summary>
+/// <summary>
+/// A tween from 0 to 10 takes a second, in frames of a quarter of a second. The log holds the values that it sets, and "done".
+/// </summary>
 public class TweenTests : EngineTest
 {
     public static TheoryData<string, Action<TweenRecorder>, string> Cases => new()

@@ -164,7 +164,7 @@ public class ControlTests : EngineTest
             Player.Touch(0, new(640 + x, 360), phase);
             Step();
         }
-        // Its window closes under the finger.
+        // The screen closes under the finger.
         slider.Node.Destroy();
         Step();
         Assert.Equal(["0.75 at 25", "0.9 at 40", "1 at 50", "done", "0.5 at 0", "done"], Events);

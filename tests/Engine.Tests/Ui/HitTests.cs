@@ -1,7 +1,9 @@
 namespace Engine.Tests;
 
-/// <summary>Two widgets lie over each other in the middle of the screen, "high" later in the tree than "low". Each case
-/// says which one a finger meets there.</summary>
+/// <summary>
+/// Two widgets cover each other in the middle of the screen. "high" comes later in the tree than "low". Each case says which one a finger
+/// finds there.
+/// </summary>
 public class HitTests : EngineTest
 {
     public static TheoryData<string, Action<Node, Node>, string?> Orders => new()

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Tests;
 
-/// <summary>A badge of 20 × 20 units on a card of 200 × 100, which stands 30 units right of the middle.</summary>
+/// <summary>A badge of 20 × 20 units is on a card of 200 × 100, which is 30 units to the right of the middle.</summary>
 public class LayoutTests : EngineTest
 {
     readonly Node card, badge;
@@ -104,7 +104,7 @@ public class LayoutTests : EngineTest
 
     void Untie() => Badge.Left.Target = Badge.Right.Target = Badge.Bottom.Target = Badge.Top.Target = null;
 
-    /// <summary>Ties a node to a wide frame around its parent's origin.</summary>
+    /// <summary>Ties the left and right edges of a node, so that it has the given width around its parent's origin.</summary>
     void TieToWidth(Node node, int width)
     {
         var widget = node.Get<Widget>()!;

@@ -2,8 +2,10 @@ using System.Numerics;
 
 namespace Engine.Tests;
 
-/// <summary>A finger plays a script, a frame for each step, on two widgets 200 pixels apart. What all listeners hear
-/// stands in brackets, what the widget itself hears without.</summary>
+/// <summary>
+/// A finger follows a script, one frame for each step, on two widgets that are 200 pixels apart. Events of the whole UI are in parentheses,
+/// those of the widget itself are not.
+/// </summary>
 public class PointerTests : EngineTest
 {
     const string Down = "(down a) down", Up = "(up a) up";
