@@ -26,13 +26,13 @@ public class RestartTests : EngineTest
         Player.Click(node);
 
         Restart();
-        var kept = from type in types
-                   from field in type.GetFields(Statics)
-                   where field.GetValue(null) is { } value
-                       && (BelongsToScene(value) || value is Delegate && type.GetEvent(field.Name, Statics) != null)
-                   select $"{type.Name}.{field.Name}";
+        var remembered = from type in types
+                         from field in type.GetFields(Statics)
+                         where field.GetValue(null) is { } value
+                             && (BelongsToScene(value) || value is Delegate && type.GetEvent(field.Name, Statics) != null)
+                         select $"{type.Name}.{field.Name}";
         // This class listens to the new log, and the settings listen to failed writes. They subscribe again at each start.
-        Assert.Equal(["EngineLog.LineWritten", "Files.WriteFailed", "Host.Starting"], kept.Order());
+        Assert.Equal(["EngineLog.LineWritten", "Files.WriteFailed", "Host.Starting"], remembered.Order());
     }
 
     static void AddEmptyListener(EventInfo eventInfo)
