@@ -6,13 +6,13 @@ namespace Fixtures;
 /// <summary>Every command of the rules, with input of all sorts for it.</summary>
 public static class Commands
 {
-    static readonly Type[] made = [typeof(AllGameData), typeof(AllPlayerState), typeof(string)];
+    static readonly Type[] constructorParameters = [typeof(AllGameData), typeof(AllPlayerState), typeof(string)];
 
     public static Type[] Handlers { get; } =
         [.. typeof(SessionHandler).Assembly.GetExportedTypes()
-            .Where(t => t.IsSubclassOf(typeof(SessionHandler)) && !t.IsAbstract && t.GetConstructor(made) != null)];
+            .Where(t => t.IsSubclassOf(typeof(SessionHandler)) && !t.IsAbstract && t.GetConstructor(constructorParameters) != null)];
 
-    public static IEnumerable<MethodInfo> Of(Type handler) =>
+    public static IEnumerable<MethodInfo> FindCommands(Type handler) =>
         handler.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Where(m => !m.IsSpecialName);
 
     /// <summary>Makes the command's handler over the grown zoo, and calls it.</summary>
@@ -22,7 +22,7 @@ public static class Commands
 }
 
 /// <summary>Ids and numbers that mean something in a save, mixed with others that mean nothing.</summary>
-public sealed class Inputs(AllPlayerState save, Random draw)
+public sealed class Inputs(AllPlayerState save, Random random)
 {
     readonly string[] texts =
     [
@@ -38,29 +38,30 @@ public sealed class Inputs(AllPlayerState save, Random draw)
         .. save.getPublicState().getBuildings().Select(b => b.getId()), .. save.getPublicState().getZooAnimals().Select(a => a.getId()),
     ];
 
-    public object?[] For(MethodInfo command) => [.. command.GetParameters().Select(p => Of(p.ParameterType))];
+    public object?[] CreateInputs(MethodInfo command) => [.. command.GetParameters().Select(p => CreateInput(p.ParameterType))];
 
-    object? Of(Type type) => type switch
+    object? CreateInput(Type type) => type switch
     {
-        _ when type == typeof(string) => One(texts),
-        _ when type == typeof(int) => draw.Next(2) == 0 ? draw.Next(-2, 12) : One(numbers),
-        _ when type == typeof(long) => One([-1L, 0, GrownZoo.Now, GrownZoo.Now + 1000]),
-        _ when type == typeof(byte) => (byte)draw.Next(256),
-        _ when type == typeof(bool) => draw.Next(2) == 0,
-        _ when type == typeof(float) => One([-1f, 0, 0.5f, 2]),
-        _ when type == typeof(double) => One([-1d, 0, 0.5, 2]),
-        _ when type.IsGenericType && typeof(System.Collections.IEnumerable).IsAssignableFrom(type) => List(type.GenericTypeArguments[0]),
+        _ when type == typeof(string) => Pick(texts),
+        _ when type == typeof(int) => random.Next(2) == 0 ? random.Next(-2, 12) : Pick(numbers),
+        _ when type == typeof(long) => Pick([-1L, 0, GrownZoo.Now, GrownZoo.Now + 1000]),
+        _ when type == typeof(byte) => (byte)random.Next(256),
+        _ when type == typeof(bool) => random.Next(2) == 0,
+        _ when type == typeof(float) => Pick([-1f, 0, 0.5f, 2]),
+        _ when type == typeof(double) => Pick([-1d, 0, 0.5, 2]),
+        _ when type.IsGenericType && typeof(System.Collections.IEnumerable).IsAssignableFrom(type) =>
+            CreateList(type.GenericTypeArguments[0]),
         _ when typeof(IRecord).IsAssignableFrom(type) && !type.IsAbstract => Activator.CreateInstance(type),
         _ => null,
     };
 
-    object List(Type element)
+    object CreateList(Type element)
     {
         var list = (System.Collections.IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(element))!;
-        for (var i = draw.Next(3); i > 0; i--)
-            list.Add(Of(element));
+        for (var i = random.Next(3); i > 0; i--)
+            list.Add(CreateInput(element));
         return list;
     }
 
-    T One<T>(T[] values) => values[draw.Next(values.Length)];
+    T Pick<T>(T[] values) => values[random.Next(values.Length)];
 }

@@ -5,40 +5,40 @@ namespace Fixtures;
 
 sealed partial class GrownSave
 {
-    const int Cells = 50, EmptyCells = 8;
+    const int CellCount = 50, EmptyCellCount = 8;
     static readonly string[] characters = ["Cook", "Farmer", "Janitor", "Maria", "Repairer", "Holidayhost", "Tom", "Veterinarian"];
 
-    VerOrozoPlayerState Merge() => new VerOrozoPlayerState()
+    VerOrozoPlayerState CreateMergeState() => new VerOrozoPlayerState()
         .setMergeTutorial(true).setEnergyTimestampNew(Now - Hour)
-        .setMergeItemsBoard([.. Many(Cells, cell => cell < Cells - EmptyCells ? Piece(cell) : null)])
-        .setMergeItemsStack(Many(12, Piece))
-        .setMergeStorage(new MergeStoragePlayerState().setUpgradedSlots(4).setMergeItemsStorage(Many(7, Piece)))
+        .setMergeItemsBoard([.. Many(CellCount, cell => cell < CellCount - EmptyCellCount ? CreatePiece(cell) : null)])
+        .setMergeItemsStack(Many(12, CreatePiece))
+        .setMergeStorage(new MergeStoragePlayerState().setUpgradedSlots(4).setMergeItemsStorage(Many(7, CreatePiece)))
         .setMergeStore(new VerOrozoStorePlayerState().setAdsWatched(1).setRefreshTimestamp(Now - Hour).setBuyableItems(
-            [Offer("box_6", 6), Offer("chicken_6", 6), Offer("eggs_1", 1)]))
+            [CreateStoreOffer("box_6", 6), CreateStoreOffer("chicken_6", 6), CreateStoreOffer("eggs_1", 1)]))
         .setCreatedMergeItems([.. MergeItemsGameDataUtils.Families.Select(f =>
             new CreatedMergeItemsListPlayerState().setId(f.Family).setCreatedList(Many(f.Levels, n => n < 3 ? 1 : 0)))])
         .setProducedItems([.. data.getZooMerge().getMergeProducers().Select(p =>
             new MergeItemsListPlayerState().setId(p.getId()).setIndexesList(Many(p.getTapAmount(), n => (byte)(n % 2))))])
-        .setCurrentTasks(Many(4, n => Task(n, Now - 2 * Hour))).setNextTasks(Many(4, n => Task(n, 0)))
+        .setCurrentTasks(Many(4, n => CreateTask(n, Now - 2 * Hour))).setNextTasks(Many(4, n => CreateTask(n, 0)))
         .setRemainCharacters(Many(4, n =>
             new MergeCharacterPoolPlayerState().setId($"queue_{n + 1}").setPlayerLevel(Level).setCharactersList([.. characters.Skip(n)])));
 
     /// <summary>By turns a producer and two equal pieces of a chain.</summary>
-    MergeItemPlayerState Piece(int n)
+    MergeItemPlayerState CreatePiece(int n)
     {
         if (n % 3 > 0)
             return new MergeItemPlayerState().setId(Chains.ElementAt(n / 3).Family).setCurrentLevel(1);
-        var kind = data.getZooMerge().getOneOfMergeProducers(Makes.Keys.ElementAt(n / 3 % Makes.Count) + "_1")!;
+        var kind = data.getZooMerge().getOneOfMergeProducers(ProducedChains.Keys.ElementAt(n / 3 % ProducedChains.Count) + "_1")!;
         return new MergeProducerPlayerState().setId(kind.getId()).setCurrentLevel(1).setCurrentTap(kind.getTapAmount());
     }
 
-    BuyableMergeStoreItemPlayerState Offer(string id, int level) => new BuyableMergeStoreItemPlayerState()
+    BuyableMergeStoreItemPlayerState CreateStoreOffer(string id, int level) => new BuyableMergeStoreItemPlayerState()
         .setId(id).setLevel(level).setPrice(data.getZooMerge().getMergeStore().getOneOfItemPrices(id)!.getPrice().getAmount());
 
     /// <summary>Asks for what lies on the board.</summary>
-    static MergeTaskPlayerState Task(int queue, long since) => new MergeTaskPlayerState()
+    static MergeTaskPlayerState CreateTask(int queue, long startTime) => new MergeTaskPlayerState()
         .setId($"queue_{queue + 1}").setCharacterId(characters[queue]).setTextId($"task_{queue}").setNextTextId("-")
-        .setPlayerLevel(Level).setTimestamp(since)
+        .setPlayerLevel(Level).setTimestamp(startTime)
         .setRequiredItems([new MergeItemPlayerState().setId(Chains.ElementAt(queue).Family).setCurrentLevel(1)])
         .setRewardItem(new MergeRewardItemPlayerState().setId("token").setAmount(2));
 }

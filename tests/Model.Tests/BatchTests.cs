@@ -6,7 +6,7 @@ namespace Model.Tests;
 public class BatchTests
 {
     [Fact]
-    public void A_batch_writes_its_commands_and_logs_as_a_plain_one()
+    public void A_batch_contains_its_commands_in_JSON_but_not_in_logs()
     {
         var road = new BatchedDtoItem<BuildRoadRequestDto>(new BuildRoadRequestDto().setPosX(4), 30);
         var batch = new BatchedDto<BuildRoadRequestDto>([road], 50);

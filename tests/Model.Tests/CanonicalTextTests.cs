@@ -132,7 +132,7 @@ public class CanonicalTextTests
 
     [Theory]
     [MemberData(nameof(Texts))]
-    public void Prints(IRecord record, string text) => Assert.Equal(text, record.ToString());
+    public void Writes_a_record(IRecord record, string text) => Assert.Equal(text, record.ToString());
 
     [Theory]
     [InlineData(0.7f, "0.70000")]
@@ -141,7 +141,7 @@ public class CanonicalTextTests
     [InlineData(-0.000015f, "-0.00002")]
     [InlineData(-0.000001f, "0.00000")]
     [InlineData(1e30f, "1000000000000000000000000000000.00000")]
-    public void Prints_a_single_with_seven_digits_and_five_decimals(float value, string text) =>
+    public void Writes_a_float_with_seven_digits_and_five_decimals(float value, string text) =>
         Assert.Equal($"object(CareLevelTimerMultiplierGameData){{multiplier:{text},}}",
             new CareLevelTimerMultiplierGameData().setMultiplier(value).ToString());
 
@@ -149,11 +149,11 @@ public class CanonicalTextTests
     [InlineData(1234567.123456789, "1234567.12346")]
     [InlineData(0.000005, "0.00001")]
     [InlineData(-2.5, "-2.50000")]
-    public void Prints_a_double_with_five_decimals(double value, string text) =>
+    public void Writes_a_double_with_five_decimals(double value, string text) =>
         Assert.Contains($"{{chance:{text},", new AnimatorRewardItemPlayerState().setChance(value).ToString());
 
     [Fact]
-    public void Prints_the_singles_of_a_list_short() =>
+    public void Writes_floats_in_lists_in_their_shortest_form() =>
         Assert.Contains(",zoo_animal_level_chance:[0.5, 2, 1E-05, 1.234568E+07],",
             new LocationGameData().setZooAnimalLevelChance([0.5f, 2, 0.00001f, 12345678]).ToString());
 

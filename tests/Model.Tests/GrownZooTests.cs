@@ -7,46 +7,46 @@ namespace Model.Tests;
 public class GrownZooTests
 {
     static readonly AllGameData data = GrownZoo.Data;
-    static readonly PublicStatePlayerState grownZoo = GrownZoo.Save().getPublicState();
-    static readonly PrivateStatePlayerState player = GrownZoo.Save().getPrivateState();
+    static readonly PublicStatePlayerState publicState = GrownZoo.Save().getPublicState();
+    static readonly PrivateStatePlayerState privateState = GrownZoo.Save().getPrivateState();
 
     [Fact]
-    public void It_is_as_large_as_promised()
+    public void It_has_the_expected_size()
     {
-        Assert.Equal((200, 600, 60), (grownZoo.getBuildings().Count, grownZoo.getRoad().Count,
-            grownZoo.getZooAnimals().Count + grownZoo.getFarmAnimals().Count));
+        Assert.Equal((200, 600, 60), (publicState.getBuildings().Count, publicState.getRoad().Count,
+            publicState.getZooAnimals().Count + publicState.getFarmAnimals().Count));
         Assert.InRange(GrownZoo.DataText.Length + GrownZoo.SaveText.Length, 900_000, 1_300_000);
         Assert.Equal(GrownZoo.SaveText, JsonUtils.SerializeJson(JsonUtils.DeserializeJson<AllPlayerState>(GrownZoo.SaveText)));
     }
 
     [Fact]
-    public void Nothing_stands_on_anything_else()
+    public void No_objects_overlap()
     {
-        var taken = new HashSet<(int, int)>();
-        var twice = new List<string>();
-        void Cover(string what, GridObjectPlayerState at, int size)
+        var coveredCells = new HashSet<(int, int)>();
+        var overlaps = new List<string>();
+        void AddCells(string name, GridObjectPlayerState gridObject, int size)
         {
             for (var cell = 0; cell < size * size; cell++)
-                if (!taken.Add((at.getPosX() + cell / size, at.getPosY() + cell % size)))
-                    twice.Add($"{what} at {at.getPosX()}, {at.getPosY()}");
+                if (!coveredCells.Add((gridObject.getPosX() + cell / size, gridObject.getPosY() + cell % size)))
+                    overlaps.Add($"{name} at {gridObject.getPosX()}, {gridObject.getPosY()}");
         }
 
-        grownZoo.getRoad().ForEach(r => Cover("road", r, 1));
-        grownZoo.getWalls().ForEach(w => Cover("wall", w, 1));
-        grownZoo.getBuildings().ForEach(b => Cover(b.getDataId(), b, data.getOneOfBuildings(b.getDataId())!.getSizeWidth()));
-        Assert.Empty(twice);
-        Assert.All(taken, cell => Assert.True(cell is ( >= -50 and <= 49, >= 0 and < 50)));
+        publicState.getRoad().ForEach(r => AddCells("road", r, 1));
+        publicState.getWalls().ForEach(w => AddCells("wall", w, 1));
+        publicState.getBuildings().ForEach(b => AddCells(b.getDataId(), b, data.getOneOfBuildings(b.getDataId())!.getSizeWidth()));
+        Assert.Empty(overlaps);
+        Assert.All(coveredCells, cell => Assert.True(cell is ( >= -50 and <= 49, >= 0 and < 50)));
     }
 
     [Fact]
-    public void Every_id_leads_somewhere()
+    public void Every_id_exists_in_the_game_data()
     {
-        var merge = data.getZooMerge();
-        bool Item(string id) => data.getOneOfItems(id) != null;
-        bool Piece(string id) => merge.getOneOfMergeProducers(id) != null || merge.getOneOfMergeQueues(id) != null;
-        string[] lost =
+        var mergeData = data.getZooMerge();
+        bool IsItem(string id) => data.getOneOfItems(id) != null;
+        bool IsPiece(string id) => mergeData.getOneOfMergeProducers(id) != null || mergeData.getOneOfMergeQueues(id) != null;
+        string[] missingIds =
         [
-            .. ItemsGameDataUtils.Table.Items.Select(i => i.dataId).Where(id => !Item(id)),
+            .. ItemsGameDataUtils.Table.Items.Select(i => i.dataId).Where(id => !IsItem(id)),
             .. AnimalsGameDataUtils.Table.Items.Select(i => i.dataId).Where(id => data.getOneOfAnimals(id) == null),
             .. BuildingsGameDataUtils.Table.Items.Select(i => i.dataId)
                 .Where(id => data.getOneOfBuildings(id) == null && data.getOneOfBuildFamilies(id) == null),
@@ -55,15 +55,15 @@ public class GrownZooTests
             .. data.getBuildings().OfType<ProductionGameData>().SelectMany(b => b.getCraftItems())
                 .Where(id => data.getOneOfItems(id) is not FinishedGoodGameData),
             .. data.getBuildings().OfType<CommunityBuildingGameData>().Select(b => b.getMergeQueue())
-                .Where(id => merge.getOneOfSourceQueues(id) == null),
-            .. merge.getMergeProducers().SelectMany(p => p.getProducedItems().Select(i => i.getId()).Append(p.getMergeId()))
-                .Where(id => id != "" && !Piece(id)),
-            .. grownZoo.getZooAnimals().Select(a => a.getDataId()).Where(id => data.getOneOfAnimals(id) is not ZooAnimalGameData),
-            .. grownZoo.getFarmAnimals().Select(a => a.getDataId()).Where(id => data.getOneOfAnimals(id) is not FarmAnimalGameData),
-            .. grownZoo.getFarmOrders().SelectMany(o => o!.getRequiredItems()).Select(i => i.getId())
-                .Where(id => player.getOneOfGameItems(id) == null),
-            .. player.getZooMerge().getMergeItemsBoard().Where(i => i != null).Select(i => i!.getId()).Where(id => !Piece(id)),
+                .Where(id => mergeData.getOneOfSourceQueues(id) == null),
+            .. mergeData.getMergeProducers().SelectMany(p => p.getProducedItems().Select(i => i.getId()).Append(p.getMergeId()))
+                .Where(id => id != "" && !IsPiece(id)),
+            .. publicState.getZooAnimals().Select(a => a.getDataId()).Where(id => data.getOneOfAnimals(id) is not ZooAnimalGameData),
+            .. publicState.getFarmAnimals().Select(a => a.getDataId()).Where(id => data.getOneOfAnimals(id) is not FarmAnimalGameData),
+            .. publicState.getFarmOrders().SelectMany(o => o!.getRequiredItems()).Select(i => i.getId())
+                .Where(id => privateState.getOneOfGameItems(id) == null),
+            .. privateState.getZooMerge().getMergeItemsBoard().Where(i => i != null).Select(i => i!.getId()).Where(id => !IsPiece(id)),
         ];
-        Assert.Empty(lost);
+        Assert.Empty(missingIds);
     }
 }

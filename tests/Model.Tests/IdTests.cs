@@ -19,12 +19,14 @@ public class IdTests
     };
 
     [Theory, MemberData(nameof(Sizes))]
-    public void No_id_is_missing_or_there_twice(string things, DataTable table, int rows, int views, int types)
+    public void Tables_have_the_expected_number_of_ids(string tableName, DataTable table, int rowCount, int viewCount, int typeCount)
     {
-        var found = (table.Items.Select(i => i.dataId).Distinct().Count(), table.Items.Select(i => i.viewId).Distinct().Count(),
+        var counts = (table.Items.Select(i => i.dataId).Distinct().Count(), table.Items.Select(i => i.viewId).Distinct().Count(),
             table.Items.Select(i => i.playerValueType).Distinct().Count());
-        var added = table.Items.Count - rows;
-        Assert.True(added >= 0 && (rows + added, views + added, types == rows ? types + added : types) == found, $"{things}: {found}");
+        var addedRows = table.Items.Count - rowCount;
+        Assert.True(addedRows >= 0
+            && (rowCount + addedRows, viewCount + addedRows, typeCount == rowCount ? typeCount + addedRows : typeCount) == counts,
+            $"{tableName}: {counts}");
     }
 
     public static TheoryData<DataItem, string, PlayerValueType, string> Rows => new()
@@ -44,14 +46,14 @@ public class IdTests
     };
 
     [Theory, MemberData(nameof(Rows))]
-    public void Any_name_leads_to_the_last_row_that_has_it(DataItem found, string data, PlayerValueType type, string view) =>
+    public void The_last_row_with_a_name_is_found(DataItem found, string data, PlayerValueType type, string view) =>
         Assert.Equal(new DataItem(data, view, type), found);
 
     [Fact]
-    public void A_miss_is_reported_and_stood_in_for()
+    public void A_missing_id_is_reported_and_replaced()
     {
         var log = new List<string>();
-        var before = DataTable.LogError;
+        var previousLogError = DataTable.LogError;
         DataTable.LogError = log.Add;
         try
         {
@@ -64,12 +66,12 @@ public class IdTests
         }
         finally
         {
-            DataTable.LogError = before;
+            DataTable.LogError = previousLogError;
         }
     }
 
     [Fact]
-    public void Value_types_fold_into_groups_and_names()
+    public void Value_types_belong_to_groups_and_have_names()
     {
         Assert.Equal((-1, 0, 5, 7, -1), (Builds.BuildIndex(), Builds_Zoo_Animals.BuildIndex(), BuildsDecorating.BuildIndex(),
             BuildsEnd.BuildIndex(), BuildsPanels.BuildIndex()));

@@ -5,7 +5,7 @@ namespace Model.Tests;
 public class JsonUtilsTests
 {
     /// <summary>What stands in a list of purchases, and the text of what is read.</summary>
-    public static TheoryData<string, string, string> Purchases => new()
+    public static TheoryData<string, string, string> PurchaseTexts => new()
     {
         { "no class",            """{"price":5}""",                                                             "Basic ,price:5," },
         { "null as class",       """{"_t":null,"price":5}""",                                                   "Basic ,price:5," },
@@ -20,16 +20,16 @@ public class JsonUtilsTests
     };
 
     [Theory]
-    [MemberData(nameof(Purchases))]
-    public void Reads_only_classes_that_fit(string what, string json, string expected)
+    [MemberData(nameof(PurchaseTexts))]
+    public void Creates_only_records_of_fitting_classes(string caseName, string json, string expected)
     {
         var (kind, fields) = (expected.Split(' ')[0], expected.Split(' ')[1]);
         var text = JsonUtils.DeserializeJson<AllGameData>($$"""{"purchases":[{{json}}]}""").getPurchases()[0].ToString();
 
-        Assert.True(text!.StartsWith($"object({kind}PurchaseGameData)") && text.Contains(fields), $"{what}: {text}");
+        Assert.True(text!.StartsWith($"object({kind}PurchaseGameData)") && text.Contains(fields), $"{caseName}: {text}");
     }
 
-    public static TheoryData<string, string> Damages => new()
+    public static TheoryData<string, string> DamagedTexts => new()
     {
         { "",                                      "Line 1, column 1: " },
         { "{\n  \"items\": [\n",                   "Line 3, column 1: " },
@@ -44,16 +44,16 @@ public class JsonUtilsTests
     };
 
     [Theory]
-    [MemberData(nameof(Damages))]
-    public void Names_the_place_of_damage(string json, string message) =>
+    [MemberData(nameof(DamagedTexts))]
+    public void Error_messages_name_the_line_and_column(string json, string message) =>
         Assert.StartsWith(message, Assert.Throws<JsonException>(() => JsonUtils.DeserializeJson<AllGameData>(json)).Message);
 
     [Fact]
-    public void Refuses_a_text_that_would_fill_the_memory()
+    public void Refuses_texts_that_are_too_long()
     {
-        var endless = $$"""{"items":[{{string.Concat(Enumerable.Repeat("{},", 6_000_000))}}{}]}""";
+        var tooLong = $$"""{"items":[{{string.Concat(Enumerable.Repeat("{},", 6_000_000))}}{}]}""";
         Assert.Equal("Line 1, column 1: expected at most 16 MB, not 17",
-            Assert.Throws<JsonException>(() => JsonUtils.DeserializeJson<AllGameData>(endless)).Message);
+            Assert.Throws<JsonException>(() => JsonUtils.DeserializeJson<AllGameData>(tooLong)).Message);
     }
 
     [Fact]
@@ -65,7 +65,7 @@ public class JsonUtilsTests
     }
 
     [Fact]
-    public void Writes_the_class_first_and_a_hidden_field_never() => Assert.Equal("""
+    public void Writes_the_class_name_first_and_leaves_out_hidden_fields() => Assert.Equal("""
         {
           "_t": "com.bcv.qx.entity.PlayerState.ExpansionPlayerState",
           "is_static": 0,
@@ -79,7 +79,7 @@ public class JsonUtilsTests
         """, JsonUtils.SerializeJson(new ExpansionPlayerState().setDataId("p1")));
 
     [Fact]
-    public void Completes_a_loaded_save_but_not_its_lists()
+    public void Completes_a_loaded_save_except_for_entries_of_lists()
     {
         var save = JsonUtils.DeserializeJson<AllPlayerState>("""
             {
@@ -101,7 +101,7 @@ public class JsonUtilsTests
     [InlineData("""[{"amount":10},{"id":7,"amount":5},null]""", "0:10, 7:5, 2:0, 3:0")]
     [InlineData("""[{},{"id":1},{"id":2},{"id":3},{"id":9}]""", "0:0, 1:0, 2:0, 3:0, 9:0")]
     [InlineData("null", "0:0, 1:0, 2:0, 3:0")]
-    public void Opens_a_balance_for_each_currency(string saved, string balances)
+    public void Adds_a_balance_for_each_missing_currency(string saved, string balances)
     {
         var data = new AllGameData().setCurrencies([.. Enumerable.Range(0, 4).Select(id => new CurrencyGameData().setId(id))]);
         var save = JsonUtils.DeserializeJson<AllPlayerState>($$"""{"private_state": {"currencies": {{saved}} } }""").Complete(data);
@@ -109,7 +109,7 @@ public class JsonUtilsTests
     }
 
     [Fact]
-    public void Looks_up_the_first_match_by_its_key()
+    public void Finds_the_first_record_with_a_key()
     {
         var save = new PublicStatePlayerState().setFarmOrders([null, new FarmOrderPlayerState().setUniqueId(4).setCharacter("first"),
             new FarmOrderPlayerState().setUniqueId(4)]);

@@ -38,5 +38,5 @@ public class LogTextTests
 
     [Theory]
     [MemberData(nameof(Texts))]
-    public void Logs(IRecord record, string text) => Assert.Equal("\n  " + text, record.ToString());
+    public void Writes_a_record_for_the_log(IRecord record, string text) => Assert.Equal("\n  " + text, record.ToString());
 }

@@ -3,7 +3,7 @@ namespace Model.Tests;
 public class RegistryTests
 {
     [Fact]
-    public void Every_record_survives_writing_reading_and_copying()
+    public void Every_record_stays_equal_when_written_read_and_copied()
     {
         foreach (var kind in Registry.All)
         {
@@ -20,7 +20,7 @@ public class RegistryTests
     }
 
     [Fact]
-    public void A_copy_shares_nothing_that_changes()
+    public void A_copy_shares_no_data_with_the_original()
     {
         var save = new AllPlayerState();
         save.getPublicState().addElementToBuildings(new HabitatPlayerState().setId(1).setAnimals([1]));
@@ -36,7 +36,7 @@ public class RegistryTests
     }
 
     [Fact]
-    public void A_configuration_record_knows_its_save_record()
+    public void Game_data_records_create_their_save_records()
     {
         Assert.IsType<HabitatPlayerState>(new HabitatGameData().NewPlayerState());
         Assert.Null(new PriceGameData().NewPlayerState());

@@ -15,7 +15,8 @@ sealed class Taps : Measurement
     {
         SessionTools.setTimestampBase(Fixtures.GrownZoo.Now);
         var draw = new Random(7);
-        var commands = Commands.Handlers.SelectMany(Commands.Of).Where(c => c.ReturnType == typeof(SessionHandlerResult)).ToList();
+        var commands =
+            Commands.Handlers.SelectMany(Commands.FindCommands).Where(c => c.ReturnType == typeof(SessionHandlerResult)).ToList();
         var (slowest, time) = commands.Select(c => (c, Time(c, Accepted(c, draw)))).MaxBy(c => c.Item2);
         return [new($"{slowest.DeclaringType!.Name}.{slowest.Name}, slowest of {commands.Count}", time, "ms", 1)];
     }
@@ -25,9 +26,9 @@ sealed class Taps : Measurement
     {
         var save = Fixtures.GrownZoo.Save();
         var inputs = new Inputs(save, draw);
-        var input = inputs.For(command);
+        var input = inputs.CreateInputs(command);
         for (var i = 0; i < Attempts && !((SessionHandlerResult)Commands.Call(command, save, input)!).getState(); i++)
-            input = inputs.For(command);
+            input = inputs.CreateInputs(command);
         return input;
     }
 

@@ -17,7 +17,8 @@ public class BadConnectionTests : FirstHourTests
         Join(server);
         before = Taken.Count();
         AppNetwork.Asked += told.Add;
-        server.Play = _ => luck.Next(20) switch { 0 => Fate.CutInHeader, 1 => Fate.CutInText, _ => Fate.Sent };
+        server.ChooseDelivery = _ =>
+            luck.Next(20) switch { 0 => AnswerDelivery.CutInHeader, 1 => AnswerDelivery.CutInText, _ => AnswerDelivery.Sent };
         HasPatience();
     }
 
@@ -33,12 +34,13 @@ public class BadConnectionTests : FirstHourTests
         Until(() => Taken.Count() - before >= told.Count);
         Assert.Equal(told.Select(record => JsonNode.Parse(JsonUtils.SerializeJson(record))!.ToJsonString()),
             Taken.Skip(before).Select(one => one.Data.ToJsonString()));
-        Assert.InRange(server.Heard.Max(one => one.Connection), told.Count / 20, told.Count);
+        Assert.InRange(server.ReceivedMessages.Max(one => one.Connection), told.Count / 20, told.Count);
         Assert.True(AppNetwork.I.isSession);
         base.Dispose();
         server.Dispose();
     }
 
     /// <summary>What the server did for the player, in order.</summary>
-    IEnumerable<Heard> Taken => server.Taken.Where(one => one.Command > 250 && one.Record != "SocialFriendsSuggestionsRequestDto");
+    IEnumerable<ReceivedMessage> Taken =>
+        server.Commands.Where(one => one.Command > 250 && one.Record != "SocialFriendsSuggestionsRequestDto");
 }

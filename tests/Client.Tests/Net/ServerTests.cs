@@ -85,7 +85,7 @@ public class ServerTests : WireTest
     [InlineData(200, "", "0 The input", "0 The input")]
     public void A_page_that_is_no_answer_is_an_error(int status, string text, string form, string web)
     {
-        Server.Page = (status, text);
+        Server.HttpAnswer = (status, text);
         Assert.StartsWith(form, Answer(Ask(new FormHttpNetwork(), new AuthSignupRequestDto())));
         Assert.StartsWith(web, Answer(Ask(new WebRequestNetwork(), new AuthSignupRequestDto())));
     }

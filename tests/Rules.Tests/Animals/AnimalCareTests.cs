@@ -2,16 +2,17 @@ namespace Rules.Tests;
 
 public class AnimalCareTests
 {
-    readonly Zoo zoo = new();
+    readonly TestZoo zoo = new();
     readonly ZooAnimalPlayerState lion = new ZooAnimalPlayerState()
-        .setId(1).setDataId("lion").setCareTimer(Zoo.Now - 1000).setCareWaitTime(1000);
+        .setId(1).setDataId("lion").setCareTimer(TestZoo.Now - 1000).setCareWaitTime(1000);
 
     public AnimalCareTests()
     {
         zoo.State.getPublicState().addElementToZooAnimals(lion);
         zoo.Data.getAnimalCare()
             .setRequestQueues(
-                [new CareRequestQueueGameData().setId("hungry").setQueueItems([Wish("cash", 2), Wish("food", 1), Wish("boat", 4)])])
+                [new CareRequestQueueGameData().setId("hungry").setQueueItems([CreateRequest("cash", 2), CreateRequest("food", 1),
+                    CreateRequest("boat", 4)])])
             .setLevelCraftTimer([.. Enumerable.Repeat(new CareLevelCraftTimerGameData().setTime(60_000), 5)])
             .setLevelTimerMultiplier([.. Enumerable.Repeat(new CareLevelTimerMultiplierGameData().setMultiplier(1.5f), 5)])
             .setCraftRewardsQueue([new CareCraftRewardGameData().setItem("food").setAmount(2),
@@ -25,7 +26,7 @@ public class AnimalCareTests
     public static TheoryData<string, Action<AnimalCareTests>, int, string> Refusals => new()
     {
         { "unknown animal", t => t.lion.setId(2), WRONG_PLAYERSTATE, "no such zoo animal exist" },
-        { "too early", t => t.lion.setCareTimer(Zoo.Now - 999), WRONG_TIMER, "animal care is not yet ready. wait some time" },
+        { "too early", t => t.lion.setCareTimer(TestZoo.Now - 999), WRONG_TIMER, "animal care is not yet ready. wait some time" },
         { "nothing to give", t => t.zoo["food"] = 0, NO_SUCH_ITEM_IN_BARN, "no inventory for animal care" },
     };
 
@@ -33,7 +34,7 @@ public class AnimalCareTests
     public void Refuses(string _, Action<AnimalCareTests> arrange, int code, string message)
     {
         arrange(this);
-        zoo.Refuses(_ => Rules.animalCare(1), code, message);
+        zoo.AssertRefuses(_ => Rules.animalCare(1), code, message);
     }
 
     [Theory]
@@ -42,24 +43,25 @@ public class AnimalCareTests
     [InlineData("a care item that the barn has enough of", 1, 6, 50, 1007, 5)]
     [InlineData("a merge piece", 2, 1, 50, 1000, 0)]
     [InlineData("a wish that is gone counts as the first", 3, 1, 52, 1000, 0)]
-    public void Care_is_rewarded_and_the_next_wish_follows(string _, int wish, int food, int cash, int coins, int foodLeft)
+    public void Care_is_rewarded_and_the_next_request_follows(string _, int requestIndex, int food, int cash, int coins, int foodLeft)
     {
         zoo["food"] = food;
-        lion.setCareQueuePos(wish);
-        zoo.Accepts(Rules.animalCare(1));
+        lion.setCareQueuePos(requestIndex);
+        zoo.AssertSucceeds(Rules.animalCare(1));
         Assert.Equal((cash, coins, foodLeft), (zoo[CurrencyType.CASH], zoo[CurrencyType.COINS], zoo["food"]));
-        Assert.Equal(((wish % 3 + 1) % 3, Zoo.Now, 90_000), (lion.getCareQueuePos(), lion.getCareTimer(), lion.getCareWaitTime()));
-        Assert.Equal(wish == 2 ? ["boat 4"] : [],
+        Assert.Equal(((requestIndex % 3 + 1) % 3, TestZoo.Now, 90_000),
+            (lion.getCareQueuePos(), lion.getCareTimer(), lion.getCareWaitTime()));
+        Assert.Equal(requestIndex == 2 ? ["boat 4"] : [],
             zoo.State.getPrivateState().getZooMerge().getMergeItemsStack().Select(p => $"{p.getId()} {p.getCurrentLevel()}"));
     }
 
     [Fact]
-    public void Coins_replace_a_merge_piece_that_does_not_fit_into_the_stack()
+    public void Coins_replace_a_merge_piece_when_the_stack_is_full()
     {
         lion.setCareQueuePos(2);
         var merge = new VerOrozo(zoo.Data, zoo.State);
         while (!merge.isStackFull()) merge.tryPutToStack(new MergeItemPlayerState().setId("boat").setCurrentLevel(1));
-        zoo.Accepts(Rules.animalCare(1));
+        zoo.AssertSucceeds(Rules.animalCare(1));
         Assert.Equal((99, 1007), (zoo.State.getPrivateState().getZooMerge().getMergeItemsStack().Count, zoo[CurrencyType.COINS]));
     }
 
@@ -68,13 +70,13 @@ public class AnimalCareTests
     [InlineData("enough, and the rest is lost", 0, 40_000, 0, 3, 1)]
     [InlineData("an unknown item stops the count", 1, 40_000, 50_000, 1, 1)]
     [InlineData("after the last comes the first", 2, 40_000, 0, 3, 1)]
-    public void Work_brings_care_items(string _, int pos, long work, long counted, int food, int next)
+    public void Work_earns_care_items(string _, int rewardIndex, long work, long countedWork, int food, int nextIndex)
     {
-        var craft = zoo.State.getPrivateState().getAnimalCare().setCurrentCraftTime(50_000).setRewardQueuePos(pos);
+        var careState = zoo.State.getPrivateState().getAnimalCare().setCurrentCraftTime(50_000).setRewardQueuePos(rewardIndex);
         Rules.addCraftTime(work);
-        Assert.Equal((counted, food, next), (craft.getCurrentCraftTime(), zoo["food"], craft.getRewardQueuePos()));
+        Assert.Equal((countedWork, food, nextIndex), (careState.getCurrentCraftTime(), zoo["food"], careState.getRewardQueuePos()));
     }
 
-    static CareRequestQueueItemGameData Wish(string reward, int amount) =>
+    static CareRequestQueueItemGameData CreateRequest(string reward, int amount) =>
         new CareRequestQueueItemGameData().setCareId("food").setReward(reward).setRewardAmount(amount).setTimer(60_000);
 }

@@ -2,15 +2,15 @@ namespace Rules.Tests;
 
 public class AnimalFarmTests
 {
-    const long Milking = 600_000;
+    const long MilkingTime = 600_000;
 
-    readonly Zoo zoo = new();
+    readonly TestZoo zoo = new();
     readonly AnimalFarmPlayerState farm;
     readonly FarmAnimalPlayerState cow = new FarmAnimalPlayerState().setId(0).setDataId("cow");
 
     public AnimalFarmTests()
     {
-        farm = zoo.Place(new AnimalFarmPlayerState(), "cow_farm").setAnimals([0]);
+        farm = zoo.AddBuilding(new AnimalFarmPlayerState(), "cow_farm").setAnimals([0]);
         zoo.State.getPublicState().addElementToFarmAnimals(cow);
         zoo.State.getPrivateState().getIdGenerator().setAnimalUniqueId(1);
         zoo["wheat"] = 3;
@@ -30,19 +30,19 @@ public class AnimalFarmTests
         { "fed before", t => t.cow.setTimer(1), f => f.feedFarmAnimals(0), WRONG_TIMER, "the item is not yet ready. wait some time" },
         { "no animal to milk", t => { }, f => f.finishFeedFarmAnimals(1), WRONG_PLAYERSTATE, "no such farm animal exist" },
         { "hungry", t => { }, f => f.finishFeedFarmAnimals(0), WRONG_TIMER, "the item is not yet ready. wait some time" },
-        { "1 ms too early", t => t.Fed(Milking - 1), f => f.finishFeedFarmAnimals(0), WRONG_TIMER,
+        { "1 ms too early", t => t.FeedAgo(MilkingTime - 1), f => f.finishFeedFarmAnimals(0), WRONG_TIMER,
             "the item is not yet ready. wait some time" },
-        { "full barn", t => { t.Fed(Milking); t.zoo["wheat"] = 50; }, f => f.finishFeedFarmAnimals(0), NO_PLACE_IN_BARN,
+        { "full barn", t => { t.FeedAgo(MilkingTime); t.zoo["wheat"] = 50; }, f => f.finishFeedFarmAnimals(0), NO_PLACE_IN_BARN,
             "there is no spare place in barn" },
         { "no animal to hurry", t => { }, f => f.speedUpFeedFarmAnimals(1, 0), WRONG_PLAYERSTATE, "no such farm animal exist" },
         { "hurried when hungry", t => { }, f => f.speedUpFeedFarmAnimals(0, 0), WRONG_TIMER,
             "timer should not be completed to perform speedup" },
-        { "hurried when ready", t => t.Fed(Milking + 1), f => f.speedUpFeedFarmAnimals(0, 0), WRONG_TIMER,
+        { "hurried when ready", t => t.FeedAgo(MilkingTime + 1), f => f.speedUpFeedFarmAnimals(0, 0), WRONG_TIMER,
             "timer should not be completed to perform speedup" },
-        { "outdated price", t => t.Fed(Milking - 60_000), f => f.speedUpFeedFarmAnimals(0, 1), WRONG_SPEEDUP_PRICE,
+        { "outdated price", t => t.FeedAgo(MilkingTime - 60_000), f => f.speedUpFeedFarmAnimals(0, 1), WRONG_SPEEDUP_PRICE,
             "wrong expected_price provided. got 1. need 3" },
-        { "price shown out of reach", t => { t.Fed(Milking - 60_000); t.zoo[CurrencyType.CASH] = 3; }, f => f.speedUpFeedFarmAnimals(0, 4),
-            LOW_COINS, "not enough coins to speedup process" },
+        { "price shown out of reach", t => { t.FeedAgo(MilkingTime - 60_000); t.zoo[CurrencyType.CASH] = 3; }, f =>
+            f.speedUpFeedFarmAnimals(0, 4), LOW_COINS, "not enough coins to speedup process" },
         { "second tutorial", t => t.Rules.completeFarmTutorial(), f => f.completeFarmTutorial(), SOW_TUTORIAL_ALREADY_COMPLETED,
             "Sow tutorial is already completed" },
     };
@@ -51,31 +51,31 @@ public class AnimalFarmTests
     public void Refuses(string _, Action<AnimalFarmTests> arrange, Func<AnimalFarm, SessionHandlerResult> command, int code, string message)
     {
         arrange(this);
-        zoo.Refuses(_ => command(Rules), code, message);
+        zoo.AssertRefuses(_ => command(Rules), code, message);
     }
 
     [Fact]
-    public void Each_animal_of_a_farm_costs_more()
+    public void Each_further_animal_of_a_farm_costs_more()
     {
-        var heard = Zoo.Heard("AnimalFarm.buyFarmAnimal", "newFarmAnimal", () =>
+        var reportedAnimals = TestZoo.CollectEvents("AnimalFarm.buyFarmAnimal", "newFarmAnimal", () =>
         {
-            zoo.Accepts(Rules.buyFarmAnimal(1));
-            zoo.Accepts(Rules.buyFarmAnimal(1));
+            zoo.AssertSucceeds(Rules.buyFarmAnimal(1));
+            zoo.AssertSucceeds(Rules.buyFarmAnimal(1));
         });
         Assert.Equal(1000 - 20 - 30, zoo[CurrencyType.COINS]);
         Assert.Equal([0, 1, 2], farm.getAnimals());
-        Assert.Equal([cow, .. heard], zoo.State.getPublicState().getFarmAnimals());
+        Assert.Equal([cow, .. reportedAnimals], zoo.State.getPublicState().getFarmAnimals());
     }
 
     [Fact]
     public void A_fed_animal_gives_its_product_once()
     {
-        zoo.Accepts(Rules.feedFarmAnimals(0));
-        Assert.Equal((0, Zoo.Now), (zoo["wheat"], cow.getTimer()));
+        zoo.AssertSucceeds(Rules.feedFarmAnimals(0));
+        Assert.Equal((0, TestZoo.Now), (zoo["wheat"], cow.getTimer()));
 
-        SessionTools.setTimestampBase(Zoo.Now + Milking);
-        zoo.Accepts(Rules.finishFeedFarmAnimals(0));
-        Assert.Equal((1, 0, Milking, 3), (zoo["milk"], cow.getTimer(),
+        SessionTools.setTimestampBase(TestZoo.Now + MilkingTime);
+        zoo.AssertSucceeds(Rules.finishFeedFarmAnimals(0));
+        Assert.Equal((1, 0, MilkingTime, 3), (zoo["milk"], cow.getTimer(),
             zoo.State.getPrivateState().getAnimalCare().getCurrentCraftTime(),
             zoo.State.getPublicState().getPlayerLevelExp().getCurrentExp()));
     }
@@ -83,12 +83,12 @@ public class AnimalFarmTests
     [Theory]
     [InlineData(60_000, 2, 48)]
     [InlineData(0, 0, 50)]
-    public void Cash_finishes_the_product_at_once(long left, int price, int cash)
+    public void A_product_can_be_finished_for_cash(long missingTime, int price, int cash)
     {
-        Fed(Milking - left);
-        zoo.Accepts(Rules.speedUpFeedFarmAnimals(0, price));
-        Assert.Equal((cash, Zoo.Now - Milking - 1), (zoo[CurrencyType.CASH], cow.getTimer()));
+        FeedAgo(MilkingTime - missingTime);
+        zoo.AssertSucceeds(Rules.speedUpFeedFarmAnimals(0, price));
+        Assert.Equal((cash, TestZoo.Now - MilkingTime - 1), (zoo[CurrencyType.CASH], cow.getTimer()));
     }
 
-    void Fed(long since) => cow.setTimer(Zoo.Now - since);
+    void FeedAgo(long millisecondsAgo) => cow.setTimer(TestZoo.Now - millisecondsAgo);
 }

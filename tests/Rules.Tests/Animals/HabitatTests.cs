@@ -2,12 +2,12 @@ namespace Rules.Tests;
 
 public class HabitatTests
 {
-    readonly Zoo zoo = new();
-    readonly HabitatPlayerState home;
+    readonly TestZoo zoo = new();
+    readonly HabitatPlayerState habitat;
 
     public HabitatTests()
     {
-        home = zoo.Place(new HabitatPlayerState(), "lion_rock");
+        habitat = zoo.AddBuilding(new HabitatPlayerState(), "lion_rock");
         zoo.Data.getAnimalCare().setRequestQueues(
             [new CareRequestQueueGameData().setId("hungry").setQueueItems([new CareRequestQueueItemGameData().setTimer(60_000)])]);
         zoo["card_lion"] = 7;
@@ -15,9 +15,9 @@ public class HabitatTests
 
     public static TheoryData<string, Action<HabitatTests>, int, string> Refusals => new()
     {
-        { "no habitat", t => t.home.setId(2), WRONG_PLAYERSTATE, "No such object exist" },
-        { "unknown habitat", t => t.home.setDataId("moon"), WRONG_GAMEDATA, "No such object exist in game data" },
-        { "full habitat", t => t.home.setAnimals([1, 2, 3]), NO_SUCH_ZOO_ANIMAL, "No more place here" },
+        { "no habitat", t => t.habitat.setId(2), WRONG_PLAYERSTATE, "No such object exist" },
+        { "unknown habitat", t => t.habitat.setDataId("moon"), WRONG_GAMEDATA, "No such object exist in game data" },
+        { "full habitat", t => t.habitat.setAnimals([1, 2, 3]), NO_SUCH_ZOO_ANIMAL, "No more place here" },
         { "unknown animal", t => t.zoo.Data.getAnimals().Clear(), WRONG_GAMEDATA, "Wrong data, this animal isn't exist" },
         { "one card short", t => t.zoo["card_lion"] = 4, NOT_ENOUGH_ITEMS_IN_BARN, "Not enough animal cards to buy zoo animal" },
         { "beginner", t => ((ZooAnimalGameData)t.zoo.Data.getOneOfAnimals("lion")!).setRequiredLevel(6), ANIMAL_LOW_EXP,
@@ -28,22 +28,23 @@ public class HabitatTests
     public void Refuses(string _, Action<HabitatTests> arrange, int code, string message)
     {
         arrange(this);
-        zoo.Refuses(z => new Habitat(z.Data, z.State).buyZooAnimal(1), code, message);
+        zoo.AssertRefuses(z => new Habitat(z.Data, z.State).buyZooAnimal(1), code, message);
     }
 
     [Fact]
-    public void The_next_animal_moves_in_for_its_cards_and_soon_has_a_wish()
+    public void The_next_animal_costs_its_cards_and_waits_for_its_first_request()
     {
-        home.setAnimals([3, 5]);
+        habitat.setAnimals([3, 5]);
         zoo.State.getPrivateState().getIdGenerator().setAnimalUniqueId(9);
         var bought = new BuyItemInfoPlayerState().setId("card_lion").setAmount(3);
         zoo.State.getPrivateState().getAnalyticsStatistics().addElementToBoughtForAnimal(bought);
 
-        var reported = Zoo.Heard("getAnimal", "bought_card_amount", () => zoo.Accepts(new Habitat(zoo.Data, zoo.State).buyZooAnimal(1)));
+        var reported = TestZoo.CollectEvents("getAnimal", "bought_card_amount", () =>
+            zoo.AssertSucceeds(new Habitat(zoo.Data, zoo.State).buyZooAnimal(1)));
 
-        Assert.Equal([3, 5, 9], home.getAnimals());
+        Assert.Equal([3, 5, 9], habitat.getAnimals());
         var lion = Assert.Single(zoo.State.getPublicState().getZooAnimals());
-        Assert.Equal((9, "lion", Zoo.Now, 60_000), (lion.getId(), lion.getDataId(), lion.getCareTimer(), lion.getCareWaitTime()));
+        Assert.Equal((9, "lion", TestZoo.Now, 60_000), (lion.getId(), lion.getDataId(), lion.getCareTimer(), lion.getCareWaitTime()));
         Assert.Equal((2, 0, 10), (zoo["card_lion"], bought.getAmount(), zoo.State.getPublicState().getPlayerLevelExp().getCurrentExp()));
         Assert.Equal([3], reported);
     }

@@ -2,7 +2,7 @@ namespace Rules.Tests;
 
 public class BarnTests
 {
-    readonly Zoo zoo = new();
+    readonly TestZoo zoo = new();
 
     Barn Barn => new(zoo.Data, zoo.State);
 
@@ -14,45 +14,47 @@ public class BarnTests
         { "negative sale", b => b.sell("wheat", -1), WRONG_INPUT, "amount can't be negative" },
         { "sale of too many", b => b.sell("wheat", 4), NOT_ENOUGH_ITEMS_IN_BARN, "Can't sell such amount of items" },
         { "no boards", b => b.upgradeBarn(), NOT_ENOUGH_ITEMS_IN_BARN, "not enough items to upgrade" },
-        { "unknown goods last", b => b.buyItems(0, [Zoo.Need("wheat", 1), Zoo.Need("gold", 1)]), WRONG_GAMEDATA,
+        { "unknown goods last", b => b.buyItems(0, [TestZoo.RequiredItem("wheat", 1), TestZoo.RequiredItem("gold", 1)]), WRONG_GAMEDATA,
             "Item with id gold isn't exist" },
-        { "less than nothing among others", b => b.buyItems(0, [Zoo.Need("wheat", 9), Zoo.Need("bread", -3)]), WRONG_INPUT,
+        { "less than nothing among others", b =>
+            b.buyItems(0, [TestZoo.RequiredItem("wheat", 9), TestZoo.RequiredItem("bread", -3)]), WRONG_INPUT,
             "amount can't be negative" },
-        { "so many that their price has no number", b => b.buyItems(0, [Zoo.Need("wheat", int.MaxValue), Zoo.Need("wheat", 3)]), LOW_COINS,
+        { "so many that their price has no number", b =>
+            b.buyItems(0, [TestZoo.RequiredItem("wheat", int.MaxValue), TestZoo.RequiredItem("wheat", 3)]), LOW_COINS,
             "Not enough coins" },
-        { "too dear", b => b.buyItems(0, [Zoo.Need("wheat", 26)]), LOW_COINS, "Not enough coins" },
+        { "too dear", b => b.buyItems(0, [TestZoo.RequiredItem("wheat", 26)]), LOW_COINS, "Not enough coins" },
     };
 
     [Theory, MemberData(nameof(Refusals))]
     public void Refuses(string _, Func<Barn, SessionHandlerResult> command, int code, string message)
     {
         zoo["wheat"] = 3;
-        zoo.Refuses(_ => command(Barn), code, message);
+        zoo.AssertRefuses(_ => command(Barn), code, message);
     }
 
     [Fact]
-    public void Buying_pays_each_currency_once_and_stores_beyond_the_barns_room()
+    public void Missing_items_are_paid_per_currency_and_stored_even_in_a_full_barn()
     {
         zoo["wheat"] = 50;
-        zoo.Accepts(Barn.buyItems(BuyItemType.SEND_ORDER, [Zoo.Need("_Coins", 5), Zoo.Need("wheat", 3)]));
+        zoo.AssertSucceeds(Barn.buyItems(BuyItemType.SEND_ORDER, [TestZoo.RequiredItem("_Coins", 5), TestZoo.RequiredItem("wheat", 3)]));
         Assert.Equal((1005, 44, 15, 53), (zoo[CurrencyType.COINS], zoo[CurrencyType.CASH], zoo[CurrencyType.TOKEN], zoo["wheat"]));
         Assert.Equal(-3, Barn.getBarnFreeSpace());
         Assert.Equal(3, zoo.State.getPrivateState().getAnalyticsStatistics().getOneOfBoughtForOrder("wheat")!.getAmount());
     }
 
-    public static TheoryData<string, Action<Barn>> CardsCome => new()
+    public static TheoryData<string, Action<Barn>> WaysToGetCards => new()
     {
         { "by a helicopter", b => b.skipSpacePut(new AnimalCardPlayerState().setId("card_lion").setAmount(2)) },
         { "by an order, a quest or a deal", b => b.skipSpacePut("card_lion", 2) },
         { "from the stand", b => b.put("card_lion", 2) },
-        { "for cash", b => b.buyItems(BuyItemType.BUY_ANIMAL, [Zoo.Need("card_lion", 2)]) },
+        { "for cash", b => b.buyItems(BuyItemType.BUY_ANIMAL, [TestZoo.RequiredItem("card_lion", 2)]) },
     };
 
-    [Theory, MemberData(nameof(CardsCome))]
-    public void Cards_take_no_room_whatever_way_they_come(string _, Action<Barn> come)
+    [Theory, MemberData(nameof(WaysToGetCards))]
+    public void Animal_cards_take_no_space_however_they_are_added(string _, Action<Barn> getCards)
     {
         zoo["wheat"] = 50;
-        come(Barn);
+        getCards(Barn);
         Assert.Equal((2, 0), (zoo["card_lion"], Barn.getBarnFreeSpace()));
     }
 
@@ -60,21 +62,22 @@ public class BarnTests
     [InlineData(0, 9, 5, 5)]
     [InlineData(4, 3, 5, 1)]
     [InlineData(5, 3, 5, 0)]
-    public void Care_items_stop_at_their_cap_and_take_no_room(int held, int given, int has, int announced)
+    public void Care_items_stop_at_their_maximum_and_take_no_space(int oldAmount, int addedAmount, int newAmount, int reportedAmount)
     {
-        if (held > 0)
-            zoo["food"] = held;
-        var heard = Zoo.Heard("Barn.put", "food", () => Barn.skipSpacePut(new CareItemPlayerState().setId("food").setAmount(given)));
-        Assert.Equal(has, zoo["food"]);
-        Assert.Equal(announced > 0 ? [announced] : [], heard);
+        if (oldAmount > 0)
+            zoo["food"] = oldAmount;
+        var reported = TestZoo.CollectEvents("Barn.put", "food", () =>
+            Barn.skipSpacePut(new CareItemPlayerState().setId("food").setAmount(addedAmount)));
+        Assert.Equal(newAmount, zoo["food"]);
+        Assert.Equal(reportedAmount > 0 ? [reportedAmount] : [], reported);
         Assert.Equal(50, Barn.getBarnFreeSpace());
     }
 
     [Fact]
-    public void Selling_the_last_one_empties_its_place()
+    public void Selling_all_of_an_item_removes_its_record()
     {
         zoo["bread"] = 2;
-        zoo.Accepts(Barn.sell("bread", 2));
+        zoo.AssertSucceeds(Barn.sell("bread", 2));
         Assert.Equal(1024, zoo[CurrencyType.COINS]);
         Assert.Empty(zoo.State.getPrivateState().getGameItems());
     }

@@ -2,9 +2,9 @@ namespace Rules.Tests;
 
 public class EconomyTests
 {
-    readonly Zoo zoo = new();
+    readonly TestZoo zoo = new();
 
-    public static TheoryData<string, Func<Zoo, SessionHandlerResult>, int, string> Refusals => new()
+    public static TheoryData<string, Func<TestZoo, SessionHandlerResult>, int, string> Refusals => new()
     {
         { "credit of no currency", z => new Balance(z.Data, z.State).addAmount(9, 1), WRONG_GAMEDATA, "such currency not exists" },
         { "negative credit", z => new Balance(z.Data, z.State).addAmount(0, -1), WRONG_INPUT, "amount to add should be positive integer" },
@@ -20,12 +20,12 @@ public class EconomyTests
     };
 
     [Theory, MemberData(nameof(Refusals))]
-    public void Refuses(string _, Func<Zoo, SessionHandlerResult> command, int code, string message)
+    public void Refuses(string _, Func<TestZoo, SessionHandlerResult> command, int code, string message)
     {
         if (code == WRONG_PLAYERSTATE)
             Assert.Equal(code, command(zoo).getErrorCode());
         else
-            zoo.Refuses(command, code, message);
+            zoo.AssertRefuses(command, code, message);
     }
 
     [Theory]
@@ -38,7 +38,7 @@ public class EconomyTests
     [InlineData(14 * 86400, 750)]
     public void Speeding_up_costs_more_the_longer_it_would_take(double seconds, int cash)
     {
-        var price = new Player(zoo.Data, zoo.State).getSpeedupCost(Zoo.Now + (long)(seconds * 1000));
+        var price = new Player(zoo.Data, zoo.State).getSpeedupCost(TestZoo.Now + (long)(seconds * 1000));
         Assert.Equal((cash, CurrencyType.CASH), (price.getAmount(), price.getCurrencyId()));
     }
 
@@ -48,17 +48,19 @@ public class EconomyTests
     [InlineData(5, 50, 260, 8, 10)]
     [InlineData(10, 95, 100, 10, 100)]
     [InlineData(12, 0, 70, 12, 70)]
-    public void Experience_carries_over_levels_and_stops_at_the_last(int level, int had, int gained, int newLevel, int has)
+    public void Experience_carries_over_to_the_next_levels_and_stops_at_the_last(int level, int oldExperience, int gainedExperience,
+        int newLevel, int newAmount)
     {
-        var progress = zoo.State.getPublicState().getPlayerLevelExp().setCurrentLevel(level).setCurrentExp(had);
-        var heard = Zoo.Heard("Player.gainExperience", "amount", () => zoo.Accepts(new Player(zoo.Data, zoo.State).gainExperience(gained)));
-        Assert.Equal((newLevel, has), (progress.getCurrentLevel(), progress.getCurrentExp()));
+        var progress = zoo.State.getPublicState().getPlayerLevelExp().setCurrentLevel(level).setCurrentExp(oldExperience);
+        var reported = TestZoo.CollectEvents("Player.gainExperience", "amount", () =>
+            zoo.AssertSucceeds(new Player(zoo.Data, zoo.State).gainExperience(gainedExperience)));
+        Assert.Equal((newLevel, newAmount), (progress.getCurrentLevel(), progress.getCurrentExp()));
         Assert.Equal(Enumerable.Range(level + 1, newLevel - level), progress.getLevelUpRewards().getLevelUpsToCollect());
-        Assert.Equal([gained], heard);
+        Assert.Equal([gainedExperience], reported);
     }
 
     [Theory, InlineData(0, 0), InlineData(10, 5), InlineData(12, 5)]
-    public void Outside_the_levels_the_nearest_one_counts(int level, int tenths)
+    public void Levels_outside_the_game_data_use_the_nearest_entry(int level, int tenths)
     {
         zoo.State.getPublicState().getPlayerLevelExp().setCurrentLevel(level).setCurrentExp(level == 0 ? 0 : 55);
         Assert.Equal(tenths, new Player(zoo.Data, zoo.State).getExpGroup());
@@ -66,20 +68,20 @@ public class EconomyTests
 
     [Theory, InlineData(int.MaxValue - 10, 9, int.MaxValue - 1), InlineData(int.MaxValue - 10, 11, int.MaxValue),
         InlineData(int.MaxValue, int.MaxValue, int.MaxValue)]
-    public void A_purse_fills_up_and_never_runs_over(int held, int credit, int has)
+    public void A_balance_stops_at_the_largest_amount(int oldAmount, int addedAmount, int newAmount)
     {
-        zoo[CurrencyType.COINS] = held;
-        zoo.Accepts(new Balance(zoo.Data, zoo.State).addAmount(CurrencyType.COINS, credit));
-        Assert.Equal(has, zoo[CurrencyType.COINS]);
+        zoo[CurrencyType.COINS] = oldAmount;
+        zoo.AssertSucceeds(new Balance(zoo.Data, zoo.State).addAmount(CurrencyType.COINS, addedAmount));
+        Assert.Equal(newAmount, zoo[CurrencyType.COINS]);
     }
 
     [Fact]
-    public void A_purse_pays_prices_together_or_not_at_all()
+    public void Several_prices_must_be_affordable_together()
     {
         var balance = new Balance(zoo.Data, zoo.State);
-        Assert.True(balance.enough([Zoo.Coins(1000), Zoo.Cash(50)]));
-        Assert.False(balance.enough([Zoo.Coins(600), Zoo.Coins(600)]));
-        zoo.Accepts(balance.minusAmount(Zoo.Coins(1000)));
+        Assert.True(balance.enough([TestZoo.Coins(1000), TestZoo.Cash(50)]));
+        Assert.False(balance.enough([TestZoo.Coins(600), TestZoo.Coins(600)]));
+        zoo.AssertSucceeds(balance.minusAmount(TestZoo.Coins(1000)));
         Assert.Equal(0, zoo[CurrencyType.COINS]);
     }
 }

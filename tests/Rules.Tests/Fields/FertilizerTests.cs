@@ -4,18 +4,18 @@ public class FertilizerTests
 {
     const long Hour = 3_600_000;
 
-    readonly Zoo zoo = new();
-    readonly FertilizerBuildingPlayerState compost;
+    readonly TestZoo zoo = new();
+    readonly FertilizerBuildingPlayerState fertilizerBuilding;
 
     public FertilizerTests()
     {
-        compost = zoo.Place(new FertilizerBuildingPlayerState(), "compost").setCollectingTimestamp(Zoo.Now - Hour - 1);
-        zoo.Place(new FieldPlayerState(), "field", id: 2);
+        fertilizerBuilding = zoo.AddBuilding(new FertilizerBuildingPlayerState(), "compost").setCollectingTimestamp(TestZoo.Now - Hour - 1);
+        zoo.AddBuilding(new FieldPlayerState(), "field", id: 2);
         zoo.Data.setFertilizerUpgrades([new FertilizerUpgradesGameData().setId("compost").setFertilizer(
         [
             new FertilizerGameData().setMaxAmount(4).setRechargeTime(Hour),
             new FertilizerGameData().setMaxAmount(6).setRechargeTime(2 * Hour).setPlayerLevel(5)
-                .setRequiredMaterials([Zoo.Need("wheat", 2)]).setRequiredCurrency(Zoo.Cash(50)),
+                .setRequiredMaterials([TestZoo.RequiredItem("wheat", 2)]).setRequiredCurrency(TestZoo.Cash(50)),
         ])]);
         zoo["wheat"] = 2;
     }
@@ -28,12 +28,12 @@ public class FertilizerTests
         { "unknown building", t => { }, f => f.upgradeFertilizer("compost", 7), WRONG_PLAYERSTATE, "Can't find building with id 7" },
         { "a field", t => { }, f => f.completeFertilizerTutorial("compost", 2), WRONG_PLAYERSTATE,
             "Wrong building type must be FertilizerBuilding of building 2" },
-        { "a level that is gone", t => t.compost.setLevel(2), f => f.collectFertilizer("compost", 1), WRONG_PLAYERSTATE,
+        { "a level that is gone", t => t.fertilizerBuilding.setLevel(2), f => f.collectFertilizer("compost", 1), WRONG_PLAYERSTATE,
             "Fertilizer level more than max gamedata level" },
-        { "1 ms too early", t => t.compost.setCollectingTimestamp(Zoo.Now - Hour), f => f.collectFertilizer("compost", 1), WRONG_TIMER,
-            "Fertilizer isn't ready" },
+        { "1 ms too early", t => t.fertilizerBuilding.setCollectingTimestamp(TestZoo.Now - Hour), f =>
+            f.collectFertilizer("compost", 1), WRONG_TIMER, "Fertilizer isn't ready" },
         { "room for 3 of 4", t => t.zoo["wheat"] = 47, f => f.collectFertilizer("compost", 1), NO_PLACE_IN_BARN, "Barn is full" },
-        { "upgrade of the last level", t => t.compost.setLevel(1), f => f.upgradeFertilizer("compost", 1), WRONG_PLAYERSTATE,
+        { "upgrade of the last level", t => t.fertilizerBuilding.setLevel(1), f => f.upgradeFertilizer("compost", 1), WRONG_PLAYERSTATE,
             "Fertilizer level is maximal" },
         { "upgrade by a beginner", t => t.zoo.State.getPublicState().getPlayerLevelExp().setCurrentLevel(4),
             f => f.upgradeFertilizer("compost", 1), LOW_EXP, "Level not enough to upgrade fertilizer" },
@@ -49,31 +49,31 @@ public class FertilizerTests
     public void Refuses(string _, Action<FertilizerTests> arrange, Func<Fertilizer, SessionHandlerResult> command, int code, string message)
     {
         arrange(this);
-        zoo.Refuses(_ => command(Rules), code, message);
+        zoo.AssertRefuses(_ => command(Rules), code, message);
     }
 
     [Fact]
-    public void A_full_load_is_collected_and_the_next_begins()
+    public void Fertilizer_is_collected_and_the_next_batch_starts()
     {
-        zoo.Accepts(Rules.collectFertilizer("compost", 1));
-        Assert.Equal((4, Zoo.Now), (zoo["fertilizer"], compost.getCollectingTimestamp()));
+        zoo.AssertSucceeds(Rules.collectFertilizer("compost", 1));
+        Assert.Equal((4, TestZoo.Now), (zoo["fertilizer"], fertilizerBuilding.getCollectingTimestamp()));
         Assert.False(Rules.isReady("compost", 1));
     }
 
     [Fact]
-    public void An_upgrade_keeps_the_share_of_the_load_that_is_done()
+    public void An_upgrade_scales_the_time_already_worked()
     {
-        compost.setCollectingTimestamp(Zoo.Now - Hour / 2);
-        zoo.Accepts(Rules.upgradeFertilizer("compost", 1));
-        Assert.Equal((1, Zoo.Now - Hour / 4), (compost.getLevel(), compost.getCollectingTimestamp()));
+        fertilizerBuilding.setCollectingTimestamp(TestZoo.Now - Hour / 2);
+        zoo.AssertSucceeds(Rules.upgradeFertilizer("compost", 1));
+        Assert.Equal((1, TestZoo.Now - Hour / 4), (fertilizerBuilding.getLevel(), fertilizerBuilding.getCollectingTimestamp()));
         Assert.Equal((0, 0), (zoo["wheat"], zoo[CurrencyType.CASH]));
     }
 
     [Fact]
-    public void The_tutorial_fills_even_a_full_barn()
+    public void The_tutorial_gives_fertilizer_even_into_a_full_barn()
     {
         zoo["wheat"] = 50;
-        zoo.Accepts(Rules.completeFertilizerTutorial("compost", 1));
+        zoo.AssertSucceeds(Rules.completeFertilizerTutorial("compost", 1));
         Assert.Equal(4, zoo["fertilizer"]);
     }
 }

@@ -2,15 +2,15 @@ namespace Rules.Tests;
 
 public class FieldTests
 {
-    const long Growing = 60_000;
+    const long GrowingTime = 60_000;
 
-    readonly Zoo zoo = new();
+    readonly TestZoo zoo = new();
     readonly FieldPlayerState field;
 
     public FieldTests()
     {
-        field = zoo.Place(new FieldPlayerState(), "field");
-        zoo.Place(new HabitatPlayerState(), "lion_rock", id: 2);
+        field = zoo.AddBuilding(new FieldPlayerState(), "field");
+        zoo.AddBuilding(new HabitatPlayerState(), "lion_rock", id: 2);
     }
 
     Field Rules => new(zoo.Data, zoo.State);
@@ -19,7 +19,7 @@ public class FieldTests
     public static TheoryData<string, Action<FieldTests>, Func<Field, SessionHandlerResult>, int, string> Refusals => new()
     {
         { "a habitat", t => { }, f => f.sowField(2, "wheat"), WRONG_PLAYERSTATE, "No such field object exists" },
-        { "a ripe field", t => t.Sown(Growing), f => f.sowField(1, "wheat"), WRONG_TIMER, "Field is busy right now" },
+        { "a ripe field", t => t.Sow(GrowingTime), f => f.sowField(1, "wheat"), WRONG_TIMER, "Field is busy right now" },
         { "unknown crop", t => { }, f => f.sowField(1, "rice"), WRONG_GAMEDATA, "No such corn exists" },
         { "a crop for other fields", t => t.zoo.Data.getOneOfBuildings("field")!.setId("garden"), f => f.sowField(1, "wheat"),
             ITEM_CANNOT_BE_CRAFTED_HERE, "Such crop cannot bu used here" },
@@ -27,15 +27,15 @@ public class FieldTests
         { "beginner", t => t.Wheat.setRequiredLevel(6), f => f.sowField(1, "wheat"), LOW_EXP, "Not enough experience to buy crop" },
         { "harvest of a habitat", t => { }, f => f.harvestField(2), WRONG_PLAYERSTATE, "No such field object exists" },
         { "empty field", t => { }, f => f.harvestField(1), WRONG_PLAYERSTATE, "Field is not cropped at all" },
-        { "green crop", t => t.Sown(Growing - 1), f => f.harvestField(1), WRONG_TIMER,
+        { "green crop", t => t.Sow(GrowingTime - 1), f => f.harvestField(1), WRONG_TIMER,
             "No corn on fields or corn is growing, nothing to harvest" },
-        { "full barn", t => { t.Sown(Growing); t.zoo["bread"] = 50; }, f => f.harvestField(1), NO_PLACE_IN_BARN, "Barn is full" },
+        { "full barn", t => { t.Sow(GrowingTime); t.zoo["bread"] = 50; }, f => f.harvestField(1), NO_PLACE_IN_BARN, "Barn is full" },
         { "hurried habitat", t => { }, f => f.speedUpHarvest(2, 0), WRONG_PLAYERSTATE, "No such field object exists" },
         { "hurried empty field", t => { }, f => f.speedUpHarvest(1, 0), WRONG_TIMER, "Field is not busy right now" },
-        { "hurried when ripe", t => t.Sown(Growing + 1), f => f.speedUpHarvest(1, 0), WRONG_TIMER, "Field is not busy right now" },
-        { "outdated price", t => t.Sown(0), f => f.speedUpHarvest(1, 5), WRONG_SPEEDUP_PRICE,
+        { "hurried when ripe", t => t.Sow(GrowingTime + 1), f => f.speedUpHarvest(1, 0), WRONG_TIMER, "Field is not busy right now" },
+        { "outdated price", t => t.Sow(0), f => f.speedUpHarvest(1, 5), WRONG_SPEEDUP_PRICE,
             "wrong expected_price provided. got 5. need 3" },
-        { "price shown out of reach", t => { t.Sown(0); t.zoo[CurrencyType.CASH] = 3; }, f => f.speedUpHarvest(1, 4), LOW_COINS,
+        { "price shown out of reach", t => { t.Sow(0); t.zoo[CurrencyType.CASH] = 3; }, f => f.speedUpHarvest(1, 4), LOW_COINS,
             "not enough coins to speedup process" },
     };
 
@@ -43,22 +43,22 @@ public class FieldTests
     public void Refuses(string _, Action<FieldTests> arrange, Func<Field, SessionHandlerResult> command, int code, string message)
     {
         arrange(this);
-        zoo.Refuses(_ => command(Rules), code, message);
+        zoo.AssertRefuses(_ => command(Rules), code, message);
     }
 
     [Theory]
     [InlineData(120_000, 120_000)]
     [InlineData(600_000, 300_000)]
-    public void A_crop_is_paid_grows_and_counts_as_work_of_at_most_5_minutes(long growing, long work)
+    public void A_crop_is_paid_and_harvested_and_counts_as_at_most_5_minutes_of_work(long growingTime, long countedWork)
     {
-        Wheat.setCraftingTime(growing).setBonusExp(4);
-        zoo.Accepts(Rules.sowField(1, "wheat"));
-        Assert.Equal((999, Zoo.Now, "wheat"), (zoo[CurrencyType.COINS], field.getGrowTimer(), field.getCurrentCrop()));
+        Wheat.setCraftingTime(growingTime).setBonusExp(4);
+        zoo.AssertSucceeds(Rules.sowField(1, "wheat"));
+        Assert.Equal((999, TestZoo.Now, "wheat"), (zoo[CurrencyType.COINS], field.getGrowTimer(), field.getCurrentCrop()));
 
-        SessionTools.setTimestampBase(Zoo.Now + growing);
-        zoo.Accepts(Rules.harvestField(1));
+        SessionTools.setTimestampBase(TestZoo.Now + growingTime);
+        zoo.AssertSucceeds(Rules.harvestField(1));
         Assert.Equal((1, 0, ""), (zoo["wheat"], field.getGrowTimer(), field.getCurrentCrop()));
-        Assert.Equal((work, 1, 4), (zoo.State.getPrivateState().getAnimalCare().getCurrentCraftTime(),
+        Assert.Equal((countedWork, 1, 4), (zoo.State.getPrivateState().getAnimalCare().getCurrentCraftTime(),
             zoo.State.getPrivateState().getAchievementStats().getHarvestedFields(),
             zoo.State.getPublicState().getPlayerLevelExp().getCurrentExp()));
     }
@@ -66,14 +66,14 @@ public class FieldTests
     [Theory]
     [InlineData("fertilizer comes first", 1, 99, 50)]
     [InlineData("the price shown is charged", 0, 4, 46)]
-    public void A_crop_ripens_at_once(string _, int fertilizer, int price, int cash)
+    public void Speeding_up_a_crop_uses_fertilizer_before_cash(string _, int fertilizer, int price, int cash)
     {
         zoo["fertilizer"] = fertilizer;
-        Sown(0);
-        zoo.Accepts(Rules.speedUpHarvest(1, price));
+        Sow(0);
+        zoo.AssertSucceeds(Rules.speedUpHarvest(1, price));
         Assert.Equal((0, cash), (zoo["fertilizer"], zoo[CurrencyType.CASH]));
-        zoo.Accepts(Rules.harvestField(1));
+        zoo.AssertSucceeds(Rules.harvestField(1));
     }
 
-    void Sown(long since) => field.setCurrentCrop("wheat").setGrowTimer(Zoo.Now - since);
+    void Sow(long millisecondsAgo) => field.setCurrentCrop("wheat").setGrowTimer(TestZoo.Now - millisecondsAgo);
 }

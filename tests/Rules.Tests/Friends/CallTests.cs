@@ -12,7 +12,7 @@ namespace Rules.Tests;
 
 public class CallTests
 {
-    readonly Zoo anna = new(), ben = new();
+    readonly TestZoo anna = new(), ben = new();
 
     public CallTests()
     {
@@ -21,7 +21,7 @@ public class CallTests
     }
 
     /// <summary>Anna's id is "2anna", Ben's "2ben".</summary>
-    static QxUserInfo Info(Zoo zoo, string id)
+    static QxUserInfo CreateUserInfo(TestZoo zoo, string id)
     {
         var info = new QxUserInfo();
         info.setId(id);
@@ -31,22 +31,22 @@ public class CallTests
     }
 
     /// <summary>Who is in the friends list, who asked, and who was asked.</summary>
-    static string Lists(Zoo zoo)
+    static string DescribeLists(TestZoo zoo)
     {
-        var own = zoo.State.getPrivateState();
-        return $"{string.Join(' ', own.getFriendsList().Select(f => f.getId()))}"
-            + $"|{string.Join(' ', own.getFriendsRequests().Select(f => f.getId()))}|"
-            + string.Join(' ', own.getFriendsRequestsOut().Select(f => f.getId()));
+        var privateState = zoo.State.getPrivateState();
+        return $"{string.Join(' ', privateState.getFriendsList().Select(f => f.getId()))}"
+            + $"|{string.Join(' ', privateState.getFriendsRequests().Select(f => f.getId()))}|"
+            + string.Join(' ', privateState.getFriendsRequestsOut().Select(f => f.getId()));
     }
 
-    static RpcInterface Sent(RpcInterface call) =>
+    static RpcInterface SendAsJson(RpcInterface call) =>
         JsonSerializer.Deserialize(JsonSerializer.Serialize(new RpcsPlaceholder { actions = [call] }, RpcJson.Default.RpcsPlaceholder),
             RpcJson.Default.RpcsPlaceholder)!.actions.Single();
 
-    static SessionHandlerResult Receive(Zoo owner, string ownId, RpcInterface call)
+    static SessionHandlerResult Receive(TestZoo owner, string ownId, RpcInterface call)
     {
         var interactor = new QxPlayerStateInteractor();
-        interactor.initialize(call.getActions(), Info(owner, ownId), call.getPerformerId(), call.getOwnerId());
+        interactor.initialize(call.getActions(), CreateUserInfo(owner, ownId), call.getPerformerId(), call.getOwnerId());
         var result = interactor.validate();
         if (result.getState())
             interactor.apply();
@@ -57,34 +57,34 @@ public class CallTests
     void Call<T>(bool byAnna, Func<QxUserInfo, FriendCall<T>> make) where T : RpcFrontendActionsPlaceholder, new()
     {
         var (performer, id, owner, ownerId) = byAnna ? (anna, "2anna", ben, "2ben") : (ben, "2ben", anna, "2anna");
-        var call = Sent(make(Info(performer, id)).setUserId(ownerId));
+        var call = SendAsJson(make(CreateUserInfo(performer, id)).setUserId(ownerId));
         Assert.True(call.isGenuine(ownerId));
-        owner.Accepts(Receive(owner, ownerId, call));
+        owner.AssertSucceeds(Receive(owner, ownerId, call));
 
-        var mirror = new QxPlayerStateInteractor();
-        mirror.initialize(call.getFrontend()!.getActions(ownerId, id), Info(performer, id), id, ownerId);
-        performer.Accepts(mirror.validate());
-        mirror.apply();
+        var performerInteractor = new QxPlayerStateInteractor();
+        performerInteractor.initialize(call.getFrontend()!.getActions(ownerId, id), CreateUserInfo(performer, id), id, ownerId);
+        performer.AssertSucceeds(performerInteractor.validate());
+        performerInteractor.apply();
     }
 
     [Fact]
-    public void Both_sides_agree_on_a_friendship_at_every_step()
+    public void Both_players_have_matching_lists_at_every_step_of_a_friendship()
     {
-        void Both(string ofAnna, string ofBen) => Assert.Equal((ofAnna, ofBen), (Lists(anna), Lists(ben)));
+        void AssertLists(string ofAnna, string ofBen) => Assert.Equal((ofAnna, ofBen), (DescribeLists(anna), DescribeLists(ben)));
 
         Call(byAnna: true, p => new RequestFriendshipRpc(p));
-        Both("||2ben", "|2anna|");
+        AssertLists("||2ben", "|2anna|");
         Call(byAnna: false, p => new ConfirmFriendshipRpc(p));
-        Both("2ben||", "2anna||");
-        Assert.Equal(Zoo.Now, anna.State.getPrivateState().getFriendsList()[0].getAdded());
+        AssertLists("2ben||", "2anna||");
+        Assert.Equal(TestZoo.Now, anna.State.getPrivateState().getFriendsList()[0].getAdded());
         Call(byAnna: true, p => new RemoveFriendshipRpc(p));
-        Both("||", "||");
+        AssertLists("||", "||");
         Call(byAnna: true, p => new RequestFriendshipRpc(p));
         Call(byAnna: false, p => new RejectFriendshipRpc(p));
-        Both("||", "||");
+        AssertLists("||", "||");
         Call(byAnna: false, p => new RequestFriendshipRpc(p));
         Call(byAnna: false, p => new CancelFriendshipRequestRpc(p));
-        Both("||", "||");
+        AssertLists("||", "||");
     }
 
     public static TheoryData<string, Action<PrivateStatePlayerState>, RpcInterface, int, string> Refusals
@@ -120,17 +120,18 @@ public class CallTests
     public void Refuses(string _, Action<PrivateStatePlayerState> arrange, RpcInterface call, int code, string message)
     {
         arrange(anna.State.getPrivateState());
-        anna.Refuses(z => Receive(z, "2anna", call), code, message);
+        anna.AssertRefuses(z => Receive(z, "2anna", call), code, message);
     }
 
     [Fact]
-    public void Only_so_many_requests_go_out()
+    public void The_number_of_sent_requests_is_limited()
     {
         anna.State.getPrivateState()
             .setFriendsRequestsOut([.. new[] { "1a", "1b" }.Select(id => new FriendRequestPlayerState().setId(id))]);
         var interactor = new QxPlayerStateInteractor();
-        interactor.initialize(new RequestFriendshipRpcFrontend().getActions("2ben", "2anna"), Info(anna, "2anna"), "2anna", "2ben");
-        anna.Refuses(_ => interactor.validate(), SENDING_MORE_REQUESTS_THAN_ALLOWED,
+        interactor.initialize(new RequestFriendshipRpcFrontend().getActions("2ben", "2anna"),
+            CreateUserInfo(anna, "2anna"), "2anna", "2ben");
+        anna.AssertRefuses(_ => interactor.validate(), SENDING_MORE_REQUESTS_THAN_ALLOWED,
             "You can't sent more than 2 outbound requests. Cancel some requests before");
     }
 
@@ -146,16 +147,16 @@ public class CallTests
     };
 
     [Theory, MemberData(nameof(Forgeries))]
-    public void A_forged_call_is_known(string _, Action<Rpc> forge)
+    public void A_forged_call_is_recognized(string _, Action<Rpc> forge)
     {
-        var call = (RequestFriendshipRpc)new RequestFriendshipRpc(Info(ben, "2ben")).setUserId("2anna");
+        var call = (RequestFriendshipRpc)new RequestFriendshipRpc(CreateUserInfo(ben, "2ben")).setUserId("2anna");
         Assert.True(call.isGenuine("2anna"));
         forge(call);
         Assert.False(call.isGenuine("2anna"));
     }
 
     [Fact]
-    public void Texts_can_name_all_calls_and_actions_and_nothing_else()
+    public void JSON_can_name_all_calls_and_actions_and_nothing_else()
     {
         foreach (var kind in new[] { typeof(RpcInterface), typeof(PlayerStateInteraction) })
         {
@@ -172,7 +173,7 @@ public class CallTests
     [InlineData("""{"_t":"com.bcv.qx.shared_session.rpc.friends.RejectFriendshipRpc","actions":[{"_t":"System.Object"}]}""")]
     [InlineData("5")]
     [InlineData("null")]
-    public void An_unknown_call_is_left_out_and_costs_no_other(string unknown)
+    public void An_unknown_call_is_left_out_and_the_others_remain(string unknown)
     {
         var known = $$"""{"_t":"{{typeof(ConfirmFriendshipRpc).FullName}}"}""";
         var push = JsonSerializer.Deserialize($$"""{"actions":[{{known}},{{unknown}},{{known}}],"count":3}""",
@@ -181,7 +182,7 @@ public class CallTests
     }
 
     [Theory, InlineData("\"5fd\"", "5fd"), InlineData("12", "12"), InlineData("null", null)]
-    public void The_server_names_calls_as_it_likes(string json, string? id)
+    public void The_id_of_a_call_can_be_a_text_or_a_number(string json, string? id)
     {
         var type = typeof(ConfirmFriendshipRpc).FullName;
         var text = $$"""{"actions":[{"_id":{{json}},"_t":"{{type}}","owner_id":"2anna","executing_type":3}],"count":1}""";
@@ -197,7 +198,7 @@ public class CallTests
     [InlineData(7, -1, "wheat", "No such box found")]
     [InlineData(7, 1, "bread", "Box already filled, can't")]
     [InlineData(7, 0, "bread", "Item which is going to be put into box is not the same which is required")]
-    public void A_friend_fills_an_open_box_with_what_it_asks_for(int helicopter, int box, string item, string? refusal)
+    public void A_friend_can_fill_an_open_box_with_the_requested_item(int helicopter, int box, string item, string? refusal)
     {
         var boxes = new List<RescueItemRequiredPlayerState>
         {
@@ -206,52 +207,52 @@ public class CallTests
         anna.State.getPublicState().getRescueCenter()
             .setHelicopters([null, new RescueHelicopterPlayerState().setUniqueId(7).setRequireItems(boxes)]);
         anna.State.getPrivateState().setLastHelpers([.. Enumerable.Range(0, 20).Select(i => new UserHelpPlayerState().setId($"{i}"))]);
-        var help = new HelpFulfillHelicopterRpc(Info(ben, "2ben")).setBox(helicopter, box, item);
+        var help = new HelpFulfillHelicopterRpc(CreateUserInfo(ben, "2ben")).setBox(helicopter, box, item);
         help.setOwner("2anna");
 
-        Assert.True(Sent(help).isGenuine("2anna"));
-        anna.Accepts(Receive(anna, "2anna", Sent(help)));
+        Assert.True(SendAsJson(help).isGenuine("2anna"));
+        anna.AssertSucceeds(Receive(anna, "2anna", SendAsJson(help)));
 
         var helpers = anna.State.getPrivateState().getLastHelpers();
         Assert.Equal((20, refusal == null ? "2ben" : "19"), (helpers.Count, helpers[^1].getId()));
         Assert.Equal((refusal == null, refusal == null ? "2ben" : ""), (boxes[0].getCompleteStatus(), boxes[0].getHelpedBy()));
         var action = (HelpPutItemIntoBoxAction)help.getActions()[0];
-        action.initialize(Info(anna, "2anna"), "2ben", "2anna");
+        action.initialize(CreateUserInfo(anna, "2anna"), "2ben", "2anna");
         Assert.Equal(refusal ?? "Box already filled, can't", action.validateReal().getErrorMessage());
     }
 
     [Theory, InlineData(2, 0, ""), InlineData(3, NOT_ENOUGH_ITEMS_IN_BARN, "no item found to withdraw"),
         InlineData(0, NO_SUCH_ITEM_IN_BARN, "no item found to withdraw")]
-    public void Goods_leave_a_barn_that_holds_them(int amount, int code, string message)
+    public void Items_can_only_be_removed_from_a_barn_that_has_them(int amount, int code, string message)
     {
         anna["wheat"] = 2;
         var action = new RemoveItemFromBarnAction().setItem(amount > 0 ? "wheat" : "milk").setQty(amount);
-        action.initialize(Info(anna, "2anna"), "2ben", "2anna");
+        action.initialize(CreateUserInfo(anna, "2anna"), "2ben", "2anna");
         Assert.Equal((code, message), (action.validate().getErrorCode(), action.validate().getErrorMessage()));
     }
 
     [Fact]
-    public void All_requests_of_a_player_go_at_once()
+    public void All_requests_of_a_player_can_be_removed_at_once()
     {
-        var own = anna.State.getPrivateState();
-        own.setFriendsRequests([.. new[] { "2ben", "2carl", "2ben" }.Select(id => new FriendRequestPlayerState().setId(id))]);
-        own.setFriendsRequestsOut([new FriendRequestPlayerState().setId("2ben")]);
+        var privateState = anna.State.getPrivateState();
+        privateState.setFriendsRequests([.. new[] { "2ben", "2carl", "2ben" }.Select(id => new FriendRequestPlayerState().setId(id))]);
+        privateState.setFriendsRequestsOut([new FriendRequestPlayerState().setId("2ben")]);
         var action = new RemoveAllFriendRequestsAction().setUserId("2ben");
-        action.initialize(Info(anna, "2anna"), "", "");
+        action.initialize(CreateUserInfo(anna, "2anna"), "", "");
         action.perform();
-        Assert.Equal("|2carl|", Lists(anna));
+        Assert.Equal("|2carl|", DescribeLists(anna));
     }
 
     [Fact]
-    public void The_first_digit_of_an_id_tells_its_short_form()
+    public void The_first_digit_of_an_id_is_the_length_of_its_short_form()
     {
-        Assert.Equal("3abc", Info(anna, "3abcdef").getShortId());
+        Assert.Equal("3abc", CreateUserInfo(anna, "3abcdef").getShortId());
         Assert.Equal("Unable to detect short id", Assert.Throws<ArgumentException>(() => new QxUserInfo().setId("0abc")).Message);
         Assert.Throws<FormatException>(() => new QxUserInfo().setId("abc"));
     }
 
     [Fact]
-    public void A_session_starts_once()
+    public void The_start_time_of_a_session_is_set_once()
     {
         var info = new QxUserInfo();
         info.setStartTime(0);

@@ -2,35 +2,35 @@ namespace Rules.Tests;
 
 public class MarketplaceTests
 {
-    readonly Zoo zoo = new();
-    readonly MarketplacePlayerState stall;
+    readonly TestZoo zoo = new();
+    readonly MarketplacePlayerState marketplaceState;
 
     public MarketplaceTests()
     {
-        zoo.Place(new MarketplaceBuildingPlayerState(), "stand");
-        zoo.Data.getMarketplace().setInitialSlots(3).setMaxSlots(6).setItemsPriceCoef(1.5f).setRefreshPrice(Zoo.Cash(10))
+        zoo.AddBuilding(new MarketplaceBuildingPlayerState(), "stand");
+        zoo.Data.getMarketplace().setInitialSlots(3).setMaxSlots(6).setItemsPriceCoef(1.5f).setRefreshPrice(TestZoo.Cash(10))
             .setRefreshTimer(1000)
-            .setAddSlotsPrice([new MarketplaceSlotGameData().setSlotNumber(3).setPrice(Zoo.Cash(7)),
-                new MarketplaceSlotGameData().setSlotNumber(4).setPrice(Zoo.Cash(9))]);
-        stall = zoo.State.getPrivateState().getMarketplace().setMarketplaceItems([Offer(5)])
+            .setAddSlotsPrice([new MarketplaceSlotGameData().setSlotNumber(3).setPrice(TestZoo.Cash(7)),
+                new MarketplaceSlotGameData().setSlotNumber(4).setPrice(TestZoo.Cash(9))]);
+        marketplaceState = zoo.State.getPrivateState().getMarketplace().setMarketplaceItems([Offer(5)])
             .setSpareItems([Offer(5), Offer(5).setAmount(8).setAvailable(false)])
-            .setIndexes(["1", "0"]).setTimestamp(Zoo.Now - 1000);
+            .setIndexes(["1", "0"]).setTimestamp(TestZoo.Now - 1000);
     }
 
     Marketplace Rules => new(zoo.Data, zoo.State);
 
     public static TheoryData<string, Action<MarketplaceTests>, Func<Marketplace, SessionHandlerResult>, int, string> Refusals => new()
     {
-        { "slot without a stall", t => t.Close(), m => m.buyMarketplaceSlot(), WRONG_PLAYERSTATE, "No such object exist." },
-        { "refresh without a stall", t => t.Close(), m => m.refreshItems(), WRONG_PLAYERSTATE, "No such object exist." },
-        { "paid refresh without a stall", t => t.Close(), m => m.speedupRefreshItems(), WRONG_PLAYERSTATE, "No such object exist." },
-        { "last slot", t => t.stall.setUpgradedSlots(3), m => m.buyMarketplaceSlot(), MAX_NUMBER_OF_SLOTS_REACHED,
+        { "slot without a stall", t => t.RemoveStand(), m => m.buyMarketplaceSlot(), WRONG_PLAYERSTATE, "No such object exist." },
+        { "refresh without a stall", t => t.RemoveStand(), m => m.refreshItems(), WRONG_PLAYERSTATE, "No such object exist." },
+        { "paid refresh without a stall", t => t.RemoveStand(), m => m.speedupRefreshItems(), WRONG_PLAYERSTATE, "No such object exist." },
+        { "last slot", t => t.marketplaceState.setUpgradedSlots(3), m => m.buyMarketplaceSlot(), MAX_NUMBER_OF_SLOTS_REACHED,
             "max number of slots reached." },
         { "slot too dear", t => t.zoo[CurrencyType.CASH] = 6, m => m.buyMarketplaceSlot(), LOW_COINS,
             "not enough cash to buy marketplace slot." },
-        { "empty queue", t => t.stall.setIndexes([]), m => m.buyMarketplaceSlot(), ELEMENT_NOT_EXISTS,
+        { "empty queue", t => t.marketplaceState.setIndexes([]), m => m.buyMarketplaceSlot(), ELEMENT_NOT_EXISTS,
             "no spare item for marketplace slot." },
-        { "stale queue", t => t.stall.setIndexes(["2"]), m => m.buyMarketplaceSlot(), ELEMENT_NOT_EXISTS,
+        { "stale queue", t => t.marketplaceState.setIndexes(["2"]), m => m.buyMarketplaceSlot(), ELEMENT_NOT_EXISTS,
             "no spare item for marketplace slot." },
         { "no place", t => { }, m => m.buyMarketplaceItem(-1), WRONG_INPUT, "Incorrect input to buy item from marketplace." },
         { "no offer", t => { }, m => m.buyMarketplaceItem(1), WRONG_INPUT, "Incorrect index for marketplace item." },
@@ -56,41 +56,42 @@ public class MarketplaceTests
         string message)
     {
         arrange(this);
-        zoo.Refuses(_ => command(Rules), code, message);
+        zoo.AssertRefuses(_ => command(Rules), code, message);
     }
 
     [Fact]
-    public void New_slots_show_what_the_queue_names_and_cost_more_and_more()
+    public void New_slots_show_the_next_offers_of_the_queue_and_cost_more_each_time()
     {
-        zoo.Accepts(Rules.buyMarketplaceSlot());
-        zoo.Accepts(Rules.buyMarketplaceSlot());
-        Assert.Equal([(2, true), (8, true), (2, true)], stall.getMarketplaceItems().Select(o => (o.getAmount(), o.getAvailable())));
+        zoo.AssertSucceeds(Rules.buyMarketplaceSlot());
+        zoo.AssertSucceeds(Rules.buyMarketplaceSlot());
+        Assert.Equal([(2, true), (8, true), (2, true)],
+            marketplaceState.getMarketplaceItems().Select(o => (o.getAmount(), o.getAvailable())));
         Assert.Equal(50 - 7 - 9, zoo[CurrencyType.CASH]);
-        Assert.Empty(stall.getIndexes());
+        Assert.Empty(marketplaceState.getIndexes());
 
-        stall.setIndexes(["0"]);
-        zoo.Accepts(Rules.buyMarketplaceSlot());
+        marketplaceState.setIndexes(["0"]);
+        zoo.AssertSucceeds(Rules.buyMarketplaceSlot());
         Assert.Equal(50 - 7 - 9, zoo[CurrencyType.CASH]);
     }
 
     [Theory, InlineData("7 1 0", "0"), InlineData("x 0", ""), InlineData("1 9", "9")]
-    public void A_slot_passes_over_places_that_name_no_offer(string queue, string rest)
+    public void A_new_slot_skips_entries_without_an_offer(string queue, string remainingQueue)
     {
-        stall.setIndexes([.. queue.Split(' ')]);
-        zoo.Accepts(Rules.buyMarketplaceSlot());
-        Assert.Equal((2, rest), (stall.getMarketplaceItems().Count, string.Join(' ', stall.getIndexes())));
+        marketplaceState.setIndexes([.. queue.Split(' ')]);
+        zoo.AssertSucceeds(Rules.buyMarketplaceSlot());
+        Assert.Equal((2, remainingQueue), (marketplaceState.getMarketplaceItems().Count, string.Join(' ', marketplaceState.getIndexes())));
     }
 
     [Fact]
-    public void Goods_cost_tokens_and_are_replaced_when_their_time_is_over()
+    public void Offers_cost_tokens_and_are_replaced_after_a_while()
     {
-        zoo.Accepts(Rules.buyMarketplaceItem(0));
-        Assert.Equal((15, 2, false), (zoo[CurrencyType.TOKEN], zoo["milk"], stall.getMarketplaceItems()[0].getAvailable()));
+        zoo.AssertSucceeds(Rules.buyMarketplaceItem(0));
+        Assert.Equal((15, 2, false), (zoo[CurrencyType.TOKEN], zoo["milk"], marketplaceState.getMarketplaceItems()[0].getAvailable()));
 
-        SessionTools.setTimestampBase(Zoo.Now + 1);
-        zoo.Accepts(Rules.refreshItems());
-        zoo.Accepts(Rules.setItemsList([Offer(5), Offer(5)], []));
-        Assert.Equal((2, Zoo.Now + 1), (stall.getMarketplaceItems().Count, stall.getTimestamp()));
+        SessionTools.setTimestampBase(TestZoo.Now + 1);
+        zoo.AssertSucceeds(Rules.refreshItems());
+        zoo.AssertSucceeds(Rules.setItemsList([Offer(5), Offer(5)], []));
+        Assert.Equal((2, TestZoo.Now + 1), (marketplaceState.getMarketplaceItems().Count, marketplaceState.getTimestamp()));
     }
 
     [Theory]
@@ -99,14 +100,14 @@ public class MarketplaceTests
     [InlineData("1 1", "0", "1 1 0")]
     [InlineData("1 0 1 0 1", "0", "1 0 1 0 1")]
     [InlineData("7 8 1 9 7", "0", "1 0")]
-    public void The_queue_is_topped_up_to_five(string had, string given, string has)
+    public void The_queue_is_filled_up_to_five_entries(string oldQueue, string addedEntries, string newQueue)
     {
-        stall.setIndexes([.. had.Split(' ', StringSplitOptions.RemoveEmptyEntries)]);
-        zoo.Accepts(Rules.setIndexes([.. given.Split(' ')]));
-        Assert.Equal(has, string.Join(' ', stall.getIndexes()));
+        marketplaceState.setIndexes([.. oldQueue.Split(' ', StringSplitOptions.RemoveEmptyEntries)]);
+        zoo.AssertSucceeds(Rules.setIndexes([.. addedEntries.Split(' ')]));
+        Assert.Equal(newQueue, string.Join(' ', marketplaceState.getIndexes()));
     }
 
-    void Close() => zoo.State.getPublicState().getBuildings().Clear();
+    void RemoveStand() => zoo.State.getPublicState().getBuildings().Clear();
 
     static MarketplaceItemPlayerState Offer(int price) => new MarketplaceItemPlayerState()
         .setId("milk").setAmount(2).setPrice(price).setAvailable(true);

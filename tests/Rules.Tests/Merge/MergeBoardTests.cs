@@ -40,48 +40,49 @@ public class MergeBoardTests
     public void Refuses(string _, Action<MergeZoo> arrange, Func<VerOrozo, SessionHandlerResult> command, int code, string message)
     {
         arrange(zoo);
-        zoo.Zoo.Refuses(_ => command(zoo.Rules), code, message);
+        zoo.Zoo.AssertRefuses(_ => command(zoo.Rules), code, message);
     }
 
     [Fact]
-    public void Cells_count_along_the_rows()
+    public void Cells_are_numbered_row_by_row()
     {
         Assert.Equal((0, 49), (VerOrozo.coordinatesToIndex(1, 1), VerOrozo.coordinatesToIndex(10, 5)));
         Assert.Equal((4, 3), VerOrozo.indexToCoordinates(23));
     }
 
     [Fact]
-    public void A_piece_moves_to_an_empty_cell_and_changes_places_with_what_it_is_dropped_onto()
+    public void A_piece_moves_to_an_empty_cell_or_swaps_with_another_one()
     {
         (zoo[0], zoo[1]) = (Piece("eggs", 1), Piece("light", 2));
-        zoo.Zoo.Accepts(zoo.Rules.moveItem("eggs", null, 0, 7));
-        zoo.Zoo.Accepts(zoo.Rules.moveItem("eggs", "light", 7, 1));
-        Assert.Equal(("", "eggs 1", "light 2"), (zoo.At(0), zoo.At(1), zoo.At(7)));
-        zoo.Zoo.Accepts(zoo.Rules.moveItem("eggs", "light", 1, 0));
-        Assert.Equal("eggs 1", zoo.At(1));
+        zoo.Zoo.AssertSucceeds(zoo.Rules.moveItem("eggs", null, 0, 7));
+        zoo.Zoo.AssertSucceeds(zoo.Rules.moveItem("eggs", "light", 7, 1));
+        Assert.Equal(("", "eggs 1", "light 2"), (zoo.DescribeCell(0), zoo.DescribeCell(1), zoo.DescribeCell(7)));
+        zoo.Zoo.AssertSucceeds(zoo.Rules.moveItem("eggs", "light", 1, 0));
+        Assert.Equal("eggs 1", zoo.DescribeCell(1));
     }
 
     [Theory]
     [InlineData("eggs", 3, "eggs 4", "eggs", new[] { 0, 0, 0, 1 })]
     [InlineData("box_1", 1, "box_2 2", "box", new[] { 0, 1 })]
-    public void Two_equal_pieces_become_a_free_one_of_the_next_level(string id, int level, string made, string family, int[] seen)
+    public void Two_equal_pieces_merge_into_an_unblocked_one_of_the_next_level(string id, int level, string mergedPiece,
+        string family, int[] createdList)
     {
         (zoo[4], zoo[5]) = (Piece(id, level), Piece(id, level, blocked: true));
-        zoo.Zoo.Accepts(zoo.Rules.mergeItems(id, 4, 5));
-        Assert.Equal(("", made), (zoo.At(4), zoo.At(5)));
-        Assert.Equal(seen, zoo.Game.getOneOfCreatedMergeItems(family)!.getCreatedList());
+        zoo.Zoo.AssertSucceeds(zoo.Rules.mergeItems(id, 4, 5));
+        Assert.Equal(("", mergedPiece), (zoo.DescribeCell(4), zoo.DescribeCell(5)));
+        Assert.Equal(createdList, zoo.MergeState.getOneOfCreatedMergeItems(family)!.getCreatedList());
         Assert.Equal(id == "box_1" ? 3 : null, (zoo[5] as MergeProducerPlayerState)?.getCurrentTap());
     }
 
     [Fact]
-    public void Pieces_turn_into_money_and_leave_the_board()
+    public void Sold_and_collected_pieces_become_money_and_leave_the_board()
     {
         (zoo[0], zoo[1], zoo[2], zoo[3]) =
             (Piece("eggs", 1), Producer("box_2", 3).setCurrentLevel(2), Piece("token", 1), Piece("energy", 2));
-        zoo.Zoo.Accepts(zoo.Rules.sellMergeItem("eggs", 0));
-        zoo.Zoo.Accepts(zoo.Rules.sellMergeItem("box_2", 1));
-        zoo.Zoo.Accepts(zoo.Rules.collectCurrency("token", 2));
-        zoo.Zoo.Accepts(zoo.Rules.collectCurrency("energy", 3));
+        zoo.Zoo.AssertSucceeds(zoo.Rules.sellMergeItem("eggs", 0));
+        zoo.Zoo.AssertSucceeds(zoo.Rules.sellMergeItem("box_2", 1));
+        zoo.Zoo.AssertSucceeds(zoo.Rules.collectCurrency("token", 2));
+        zoo.Zoo.AssertSucceeds(zoo.Rules.collectCurrency("energy", 3));
         Assert.Equal((20 + 0 + 4 + 2, 15, 25), (zoo.Zoo[CurrencyType.TOKEN], zoo.Zoo[CurrencyType.ENERGY], zoo.Rules.getEnergyAmount()));
         Assert.All([0, 1, 2, 3], cell => Assert.Null(zoo[cell]));
     }

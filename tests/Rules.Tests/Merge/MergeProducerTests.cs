@@ -4,7 +4,7 @@ namespace Rules.Tests;
 
 public class MergeProducerTests
 {
-    const long Now = Zoo.Now;
+    const long Now = TestZoo.Now;
 
     readonly MergeZoo zoo = new();
 
@@ -14,7 +14,7 @@ public class MergeProducerTests
             "No such merge producer data exist." },
         { "only merges", z => z[0] = Producer("shut_1", 2), r => r.selfProduceItem("shut_1", 0, 1), WRONG_INPUT,
             "Merge producer can't produce items." },
-        { "full board", z => { z[0] = Producer("box_1", 2); z.Fill(); }, r => r.rechargeableProduceItem("box_1", 0, 1),
+        { "full board", z => { z[0] = Producer("box_1", 2); z.FillBoard(); }, r => r.rechargeableProduceItem("box_1", 0, 1),
             MAX_NUMBER_OF_SLOTS_REACHED, "Merge board is full." },
         { "plain piece", z => z[0] = Piece("eggs", 1), r => r.disposableProduceItem("win_1", 0, 1), WRONG_PLAYERSTATE,
             "No such merge producer state exist." },
@@ -24,15 +24,15 @@ public class MergeProducerTests
             BOARD_CELL_OCCUPIED, "Provided cell with coordinates x = 2 and y = 1 occupied." },
         { "used up", z => z[0] = Producer("win_1", 0), r => r.disposableProduceItem("win_1", 0, 1), WRONG_INPUT,
             "Merge producer exhausted." },
-        { "full board, two taps left", z => { z[0] = Producer("win_1", 2); z.Fill(); }, r => r.disposableProduceItem("win_1", 0, 0),
+        { "full board, two taps left", z => { z[0] = Producer("win_1", 2); z.FillBoard(); }, r => r.disposableProduceItem("win_1", 0, 0),
             MAX_NUMBER_OF_SLOTS_REACHED, "Merge board is full." },
-        { "full board, a leftover to come", z => { z[0] = Producer("desk_1", 1); z.Fill(); }, r => r.leftoverProduceItem("desk_1", 0, 0),
-            MAX_NUMBER_OF_SLOTS_REACHED, "Merge board is full." },
+        { "full board, a leftover to come", z => { z[0] = Producer("desk_1", 1); z.FillBoard(); }, r =>
+            r.leftoverProduceItem("desk_1", 0, 0), MAX_NUMBER_OF_SLOTS_REACHED, "Merge board is full." },
         { "a leftover's own cell", z => z[0] = Producer("desk_1", 1), r => r.leftoverProduceItem("desk_1", 0, 0), BOARD_CELL_OCCUPIED,
             "Provided cell with coordinates x = 1 and y = 1 occupied." },
-        { "no energy", z => { z[0] = Producer("box_1", 2); z.Game.setEnergyTimestampNew(Now); },
+        { "no energy", z => { z[0] = Producer("box_1", 2); z.MergeState.setEnergyTimestampNew(Now); },
             r => r.rechargeableProduceItem("box_1", 0, 1), LOW_COINS, "Not enough energy to perform action." },
-        { "nothing drawn", z => { z[0] = Producer("box_1", 2); z.Game.getProducedItems().Clear(); },
+        { "nothing drawn", z => { z[0] = Producer("box_1", 2); z.MergeState.getProducedItems().Clear(); },
             r => r.rechargeableProduceItem("box_1", 0, 1), ELEMENT_NOT_EXISTS, "No produced items list exist." },
         { "hurried when ready", z => z[0] = Producer("box_1", 2), r => r.speedupProducer("box_1", 0, 1), WRONG_TIMER,
             "Merge producer is already charged." },
@@ -50,93 +50,93 @@ public class MergeProducerTests
     public void Refuses(string _, Action<MergeZoo> arrange, Func<VerOrozo, SessionHandlerResult> command, int code, string message)
     {
         arrange(zoo);
-        zoo.Zoo.Refuses(_ => command(zoo.Rules), code, message);
+        zoo.Zoo.AssertRefuses(_ => command(zoo.Rules), code, message);
     }
 
     [Theory]
     [InlineData(2, 5, 7, 1, 0)]
     [InlineData(0, 5, 5, 0, 1)]
     [InlineData(0, 30, 10, 0, 30 - 9)]
-    public void Energy_is_spent_from_the_store_first(int stored, int minutes, int energy, int storedAfter, int startMoves)
+    public void Stored_energy_is_used_first(int stored, int minutes, int energy, int storedAfter, int startMoves)
     {
         var start = Now - minutes * Minute;
         zoo.Zoo[CurrencyType.ENERGY] = stored;
-        zoo.Game.setEnergyTimestampNew(start);
+        zoo.MergeState.setEnergyTimestampNew(start);
         Assert.Equal(energy, zoo.Rules.getEnergyAmount());
 
         zoo[0] = Producer("box_1", 2);
-        zoo.Zoo.Accepts(zoo.Rules.rechargeableProduceItem("box_1", 0, 1));
+        zoo.Zoo.AssertSucceeds(zoo.Rules.rechargeableProduceItem("box_1", 0, 1));
 
         Assert.Equal((energy - 1, storedAfter), (zoo.Rules.getEnergyAmount(), zoo.Zoo[CurrencyType.ENERGY]));
-        Assert.Equal(start + startMoves * Minute, zoo.Game.getEnergyTimestampNew());
+        Assert.Equal(start + startMoves * Minute, zoo.MergeState.getEnergyTimestampNew());
     }
 
     [Fact]
-    public void Collected_energy_fills_up_and_the_rest_is_stored()
+    public void Collected_energy_is_stored_once_the_regenerating_part_is_full()
     {
-        zoo.Game.setEnergyTimestampNew(Now - 8 * Minute);
+        zoo.MergeState.setEnergyTimestampNew(Now - 8 * Minute);
         zoo[0] = Piece("energy", 1);
-        zoo.Zoo.Accepts(zoo.Rules.collectCurrency("energy", 0));
-        Assert.Equal((3, Now - 10 * Minute), (zoo.Zoo[CurrencyType.ENERGY], zoo.Game.getEnergyTimestampNew()));
+        zoo.Zoo.AssertSucceeds(zoo.Rules.collectCurrency("energy", 0));
+        Assert.Equal((3, Now - 10 * Minute), (zoo.Zoo[CurrencyType.ENERGY], zoo.MergeState.getEnergyTimestampNew()));
     }
 
     [Fact]
-    public void A_rechargeable_producer_makes_what_was_drawn_and_rests_after_its_last_tap()
+    public void A_rechargeable_producer_makes_its_listed_products_and_cools_down_after_its_last_tap()
     {
         zoo[0] = Producer("box_1", 2);
-        zoo.Zoo.Accepts(zoo.Rules.rechargeableProduceItem("box_1", 0, 1));
-        zoo.Zoo.Accepts(zoo.Rules.rechargeableProduceItem("box_1", 0, 2));
-        Assert.Equal(("eggs 2", "eggs 1"), (zoo.At(1), zoo.At(2)));
+        zoo.Zoo.AssertSucceeds(zoo.Rules.rechargeableProduceItem("box_1", 0, 1));
+        zoo.Zoo.AssertSucceeds(zoo.Rules.rechargeableProduceItem("box_1", 0, 2));
+        Assert.Equal(("eggs 2", "eggs 1"), (zoo.DescribeCell(1), zoo.DescribeCell(2)));
         Assert.Equal((0, Now), (zoo.Producer(0).getCurrentTap(), zoo.Producer(0).getTimestamp()));
 
         var later = zoo.Rules;
         later.setCurrentTimestamp(Now + 10 * Minute);
-        zoo.Zoo.Accepts(later.rechargeableProduceItem("box_1", 0, 3));
+        zoo.Zoo.AssertSucceeds(later.rechargeableProduceItem("box_1", 0, 3));
         Assert.Equal((1, 0), (zoo.Producer(0).getCurrentTap(), zoo.Producer(0).getTimestamp()));
     }
 
     [Fact]
-    public void A_self_producer_rests_after_each_piece_and_needs_no_energy()
+    public void A_self_producer_cools_down_after_each_piece_and_needs_no_energy()
     {
         zoo[0] = Producer("well_1", 1);
-        zoo.Zoo.Accepts(zoo.Rules.selfProduceItem("well_1", 0, 1));
-        Assert.Equal(("box_2 2", 3), (zoo.At(1), zoo.Producer(1).getCurrentTap()));
+        zoo.Zoo.AssertSucceeds(zoo.Rules.selfProduceItem("well_1", 0, 1));
+        Assert.Equal(("box_2 2", 3), (zoo.DescribeCell(1), zoo.Producer(1).getCurrentTap()));
         Assert.Equal((1, Now, 5), (zoo.Producer(0).getCurrentTap(), zoo.Producer(0).getTimestamp(), zoo.Rules.getEnergyAmount()));
     }
 
     [Fact]
-    public void A_disposable_producer_gives_its_cell_to_its_last_piece()
+    public void The_last_piece_of_a_disposable_producer_can_take_its_cell()
     {
         zoo[0] = Producer("battery_1", 1);
-        zoo.Fill();
-        zoo.Zoo.Accepts(zoo.Rules.disposableProduceItem("battery_1", 0, 0));
-        Assert.Equal(("energy 1", 5), (zoo.At(0), zoo.Rules.getEnergyAmount()));
+        zoo.FillBoard();
+        zoo.Zoo.AssertSucceeds(zoo.Rules.disposableProduceItem("battery_1", 0, 0));
+        Assert.Equal(("energy 1", 5), (zoo.DescribeCell(0), zoo.Rules.getEnergyAmount()));
     }
 
     [Fact]
-    public void Produced_cash_goes_to_the_purse()
+    public void Produced_cash_goes_to_the_balance()
     {
         zoo[0] = Producer("win_1", 1);
-        zoo.Zoo.Accepts(zoo.Rules.disposableProduceItem("win_1", 0, 1));
-        Assert.Equal((53, "", ""), (zoo.Zoo[CurrencyType.CASH], zoo.At(0), zoo.At(1)));
+        zoo.Zoo.AssertSucceeds(zoo.Rules.disposableProduceItem("win_1", 0, 1));
+        Assert.Equal((53, "", ""), (zoo.Zoo[CurrencyType.CASH], zoo.DescribeCell(0), zoo.DescribeCell(1)));
     }
 
     [Fact]
-    public void A_leftover_takes_the_place_of_its_producer()
+    public void A_leftover_takes_the_cell_of_its_producer()
     {
         zoo[0] = Producer("desk_1", 2);
-        zoo.Zoo.Accepts(zoo.Rules.leftoverProduceItem("desk_1", 0, 1));
-        zoo.Zoo.Accepts(zoo.Rules.leftoverProduceItem("desk_1", 0, 2));
-        Assert.Equal(("light 1 blocked", "eggs 1", "eggs 1"), (zoo.At(0), zoo.At(1), zoo.At(2)));
+        zoo.Zoo.AssertSucceeds(zoo.Rules.leftoverProduceItem("desk_1", 0, 1));
+        zoo.Zoo.AssertSucceeds(zoo.Rules.leftoverProduceItem("desk_1", 0, 2));
+        Assert.Equal(("light 1 blocked", "eggs 1", "eggs 1"), (zoo.DescribeCell(0), zoo.DescribeCell(1), zoo.DescribeCell(2)));
     }
 
     [Theory]
     [InlineData(5)]
     [InlineData(7)]
-    public void Ending_a_rest_costs_what_the_screen_showed(int expected)
+    public void Ending_a_cooldown_costs_the_displayed_price(int expected)
     {
         zoo[0] = Producer("box_1", 0, Now);
-        zoo.Zoo.Accepts(zoo.Rules.speedupProducer("box_1", 0, expected));
+        zoo.Zoo.AssertSucceeds(zoo.Rules.speedupProducer("box_1", 0, expected));
         Assert.Equal((50 - expected, 2, 0), (zoo.Zoo[CurrencyType.CASH], zoo.Producer(0).getCurrentTap(), zoo.Producer(0).getTimestamp()));
     }
 }

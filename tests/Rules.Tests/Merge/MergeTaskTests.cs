@@ -6,14 +6,14 @@ public class MergeTaskTests
 {
     readonly MergeZoo zoo = new();
     readonly MergeTaskPlayerState task = Task("tom", Piece("eggs", 2), Piece("eggs", 2));
-    readonly MergeTaskPlayerState next = Task("tom", Piece("light", 3));
+    readonly MergeTaskPlayerState nextTask = Task("tom", Piece("light", 3));
 
     public MergeTaskTests()
     {
-        zoo.Plan.setPriceSkipTask(10).setTimeCashSkipTask(Minute).setTimeAdSkipTask(5 * Minute);
-        zoo.Zoo.Accepts(zoo.Rules.setMergeTasks([Task("maria"), task]));
-        zoo.Zoo.Accepts(zoo.Rules.setNextMergeTasks([Task("maria"), next, Task("tom")]));
-        task.setTimestamp(Zoo.Now - 5 * Minute);
+        zoo.MergeData.setPriceSkipTask(10).setTimeCashSkipTask(Minute).setTimeAdSkipTask(5 * Minute);
+        zoo.Zoo.AssertSucceeds(zoo.Rules.setMergeTasks([Task("maria"), task]));
+        zoo.Zoo.AssertSucceeds(zoo.Rules.setNextMergeTasks([Task("maria"), nextTask, Task("tom")]));
+        task.setTimestamp(TestZoo.Now - 5 * Minute);
         (zoo[3], zoo[8], zoo[9]) = (Piece("eggs", 2, blocked: true), Piece("eggs", 2), Piece("eggs", 2));
     }
 
@@ -23,15 +23,15 @@ public class MergeTaskTests
         { "no task", t => { }, r => r.completeTask("cook"), WRONG_PLAYERSTATE, "No such merge task state exists." },
         { "no task to skip", t => { }, r => r.skipBuyTask("cook"), WRONG_PLAYERSTATE, "No such merge task state exist." },
         { "one piece for two", t => t.zoo[9] = null, r => r.completeTask("tom"), NO_SUCH_ITEM_ON_BOARD, "No item eggs on merge board." },
-        { "nothing to follow", t => t.zoo.Game.getNextTasks().Clear(), r => r.completeTask("tom"), ELEMENT_NOT_EXISTS,
+        { "nothing to follow", t => t.zoo.MergeState.getNextTasks().Clear(), r => r.completeTask("tom"), ELEMENT_NOT_EXISTS,
             "No next merge task exists." },
-        { "nothing to follow a paid skip", t => t.zoo.Game.getNextTasks().Clear(), r => r.skipBuyTask("tom"), ELEMENT_NOT_EXISTS,
+        { "nothing to follow a paid skip", t => t.zoo.MergeState.getNextTasks().Clear(), r => r.skipBuyTask("tom"), ELEMENT_NOT_EXISTS,
             "No next merge task exists." },
-        { "skipped too early", t => t.task.setTimestamp(Zoo.Now - Minute + 1), r => r.skipBuyTask("tom"), WRONG_TIMER,
+        { "skipped too early", t => t.task.setTimestamp(TestZoo.Now - Minute + 1), r => r.skipBuyTask("tom"), WRONG_TIMER,
             "Merge task is not ready to buy skip." },
         { "skipped without cash", t => t.zoo.Zoo[CurrencyType.CASH] = 9, r => r.skipBuyTask("tom"), LOW_COINS,
             "Not enough cash to skip task." },
-        { "advertisement too early", t => t.task.setTimestamp(Zoo.Now - 5 * Minute + 1), r => r.skipAdTask("tom"), WRONG_TIMER,
+        { "advertisement too early", t => t.task.setTimestamp(TestZoo.Now - 5 * Minute + 1), r => r.skipAdTask("tom"), WRONG_TIMER,
             "Merge task is not ready to buy skip." },
     };
 
@@ -39,10 +39,10 @@ public class MergeTaskTests
     public void Refuses(string _, Action<MergeTaskTests> arrange, Func<VerOrozo, SessionHandlerResult> command, int code, string message)
     {
         arrange(this);
-        zoo.Zoo.Refuses(_ => command(zoo.Rules), code, message);
+        zoo.Zoo.AssertRefuses(_ => command(zoo.Rules), code, message);
     }
 
-    public static TheoryData<string, int, Func<Zoo, int>, int> Rewards => new()
+    public static TheoryData<string, int, Func<TestZoo, int>, int> Rewards => new()
     {
         { "token", 3, z => z[CurrencyType.TOKEN], 23 },
         { "cash", 3, z => z[CurrencyType.CASH], 53 },
@@ -54,46 +54,49 @@ public class MergeTaskTests
     };
 
     [Theory, MemberData(nameof(Rewards))]
-    public void A_task_takes_its_pieces_pays_and_makes_way_for_the_next(string reward, int amount, Func<Zoo, int> result, int expected)
+    public void A_completed_task_takes_its_pieces_gives_its_reward_and_is_replaced(string reward, int amount, Func<TestZoo,
+        int> result, int expected)
     {
         task.getRewardItem().setId(reward).setAmount(amount);
-        zoo.Zoo.Accepts(zoo.Rules.completeTask("tom"));
+        zoo.Zoo.AssertSucceeds(zoo.Rules.completeTask("tom"));
         Assert.Equal(expected, result(zoo.Zoo));
-        Assert.Equal(("eggs 2 blocked", "", ""), (zoo.At(3), zoo.At(8), zoo.At(9)));
+        Assert.Equal(("eggs 2 blocked", "", ""), (zoo.DescribeCell(3), zoo.DescribeCell(8), zoo.DescribeCell(9)));
         AssertReplaced();
     }
 
     [Fact]
-    public void A_task_can_be_skipped_for_cash_or_an_advertisement()
+    public void A_task_can_be_skipped_for_cash_or_an_advert()
     {
-        zoo.Zoo.Accepts(zoo.Rules.skipBuyTask("tom"));
+        zoo.Zoo.AssertSucceeds(zoo.Rules.skipBuyTask("tom"));
         AssertReplaced();
-        next.setTimestamp(Zoo.Now - 5 * Minute);
-        zoo.Zoo.Accepts(zoo.Rules.skipAdTask("tom"));
+        nextTask.setTimestamp(TestZoo.Now - 5 * Minute);
+        zoo.Zoo.AssertSucceeds(zoo.Rules.skipAdTask("tom"));
         Assert.Equal(40, zoo.Zoo[CurrencyType.CASH]);
-        Assert.Equal("maria", Assert.Single(zoo.Game.getNextTasks()).getId());
+        Assert.Equal("maria", Assert.Single(zoo.MergeState.getNextTasks()).getId());
     }
 
     [Fact]
-    public void The_tutorial_lays_out_its_board_and_rewards_once()
+    public void The_tutorial_sets_up_its_board_and_gives_its_reward_once()
     {
-        zoo.Zoo.Accepts(zoo.Rules.initTutorial());
+        zoo.Zoo.AssertSucceeds(zoo.Rules.initTutorial());
         Assert.Equal((50, 23, 15),
-            (zoo.Game.getMergeItemsBoard().Count, zoo.Game.getMergeItemsBoard().Count(i => i != null), zoo.Zoo[CurrencyType.TOKEN]));
-        Assert.Equal(("eggs 7 blocked", "chicken_5 5", "box_6 6", "items 4 blocked"), (zoo.At(1), zoo.At(4), zoo.At(14), zoo.At(49)));
+            (zoo.MergeState.getMergeItemsBoard().Count, zoo.MergeState.getMergeItemsBoard().Count(i => i != null),
+                zoo.Zoo[CurrencyType.TOKEN]));
+        Assert.Equal(("eggs 7 blocked", "chicken_5 5", "box_6 6", "items 4 blocked"),
+            (zoo.DescribeCell(1), zoo.DescribeCell(4), zoo.DescribeCell(14), zoo.DescribeCell(49)));
 
-        zoo.Zoo.Accepts(zoo.Rules.completeTutorial());
+        zoo.Zoo.AssertSucceeds(zoo.Rules.completeTutorial());
         Assert.Equal(20, zoo.Zoo[CurrencyType.TOKEN]);
-        zoo.Zoo.Refuses(_ => zoo.Rules.completeTutorial(), MERGE_TUTORIAL_ALREADY_COMPLETED, "Merge tutorial is already completed.");
+        zoo.Zoo.AssertRefuses(_ => zoo.Rules.completeTutorial(), MERGE_TUTORIAL_ALREADY_COMPLETED, "Merge tutorial is already completed.");
     }
 
     void AssertReplaced()
     {
-        Assert.Same(next, zoo.Game.getCurrentTasks()[1]);
-        Assert.Equal((Zoo.Now, 2), (next.getTimestamp(), zoo.Game.getNextTasks().Count));
-        Assert.Equal([0, 0, 1], zoo.Game.getOneOfCreatedMergeItems("light")!.getCreatedList());
+        Assert.Same(nextTask, zoo.MergeState.getCurrentTasks()[1]);
+        Assert.Equal((TestZoo.Now, 2), (nextTask.getTimestamp(), zoo.MergeState.getNextTasks().Count));
+        Assert.Equal([0, 0, 1], zoo.MergeState.getOneOfCreatedMergeItems("light")!.getCreatedList());
     }
 
-    static MergeTaskPlayerState Task(string queue, params MergeItemPlayerState[] wanted) => new MergeTaskPlayerState()
-        .setId(queue).setRequiredItems([.. wanted]);
+    static MergeTaskPlayerState Task(string queue, params MergeItemPlayerState[] requiredPieces) => new MergeTaskPlayerState()
+        .setId(queue).setRequiredItems([.. requiredPieces]);
 }

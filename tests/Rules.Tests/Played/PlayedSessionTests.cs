@@ -3,81 +3,81 @@ namespace Rules.Tests.Played;
 public class PlayedSessionTests
 {
     [Fact]
-    public void The_first_days_of_a_zoo_add_up()
+    public void Events_account_for_everything_gained_and_spent_in_the_first_days()
     {
-        var keeper = new Keeper();
-        using var ledger = new Ledger(keeper);
-        using var reports = keeper.Reports();
+        var player = new SimulatedPlayer();
+        using var ledger = new EventLedger(player);
+        using var reports = player.CreateReports();
 
         // An empty meadow gets a way in, a home for lions, and fields to live on.
-        keeper.Names("Lion Hill");
-        keeper.Paves(x: 0, from: 0, to: 11);
-        keeper.Builds("habitat_lion", -8, 9);
+        player.SetZooName("Lion Hill");
+        player.BuildRoad(x: 0, from: 0, to: 11);
+        player.Build("habitat_lion", -8, 9);
         foreach (var (x, y) in new[] { (-9, 5), (-8, 5), (-9, 4), (-8, 4) })
-            keeper.Builds("field", x, y);
+            player.Build("field", x, y);
 
         // The first bread comes out of the oven, and visitors ask for more.
-        keeper.Builds("bakery", 2, 8);
-        keeper.Completes("bakery_end");
+        player.Build("bakery", 2, 8);
+        player.CompleteQuests("bakery_end");
         for (var day = 0; day < 5; day++)
-            keeper.Grows("wheat");
-        keeper.Grows("corn");
+            player.GrowOnAllFields("wheat");
+        player.GrowOnAllFields("corn");
         for (var loaf = 0; loaf < 4; loaf++)
-            keeper.Makes("bread", at: "bakery");
-        keeper.HearsOfOrders();
+            player.Produce("bread", at: "bakery");
+        player.SetUpOrders();
         for (var slot = 0; slot < 3; slot++)
-            keeper.SendsOrder(slot);
+            player.SendOrder(slot);
 
         // A helicopter flies food to animals in need, and comes back with cards of a lion.
-        keeper.FliesToTheRescue("card_lion", 10);
-        keeper.Welcomes("lion1");
-        keeper.Completes("habitat_lion_end", "lion1");
-        keeper.CollectsLevelUps();
+        player.CompleteRescueFlight("card_lion", 10);
+        player.BuyAnimal("lion1");
+        player.CompleteQuests("habitat_lion_end", "lion1");
+        player.CollectLevelUpRewards();
 
         // Hens move in. They want feed from the mill, and the lion wants his dinner.
-        keeper.Builds("farm_chicken_1", 6, 3);
-        keeper.Builds("feedmill", 2, 3);
-        keeper.Completes("feedmill_end");
-        keeper.Makes("chicken_feed", at: "feedmill");
-        keeper.Feeds();
-        keeper.CaresForAnimals();
+        player.Build("farm_chicken_1", 6, 3);
+        player.Build("feedmill", 2, 3);
+        player.CompleteQuests("feedmill_end");
+        player.Produce("chicken_feed", at: "feedmill");
+        player.FeedFarmAnimals();
+        player.CareForAnimals();
 
         // On the merge board two hens become one that lays, and the cook gets the egg that he asked for.
-        keeper.MeetsTheCook(wish: "eggs", level: 2, tokens: 10);
-        keeper.Merges("chicken_5", from: 4, onto: 2);
-        keeper.Taps("chicken_6", at: 2, into: 4);
-        keeper.Taps("chicken_6", at: 2, into: 3);
-        keeper.Merges("eggs", from: 4, onto: 3);
-        keeper.ServesTheCook();
+        player.SetUpMergeTutorial(requiredPiece: "eggs", level: 2, tokens: 10);
+        player.Merge("chicken_5", from: 4, to: 2);
+        player.Tap("chicken_6", producerIndex: 2, itemIndex: 4);
+        player.Tap("chicken_6", producerIndex: 2, itemIndex: 3);
+        player.Merge("eggs", from: 4, to: 3);
+        player.CompleteMergeTutorial();
 
         // With a kitchen for the animals more visitors come, and the wood beside the gate makes room for them.
-        keeper.BuysInTheStore("cash1");
-        keeper.Buys("material_support_bricks", 1);
-        keeper.Builds("animal_food", 7, 8);
-        keeper.Clears("exp_row1_8");
-        keeper.DealsWithAnAnimator(coins: 60, "corn", 3);
-        keeper.Welcomes("lion2");
-        keeper.ReachesRank(1);
-        keeper.EnlargesTheBarn();
+        player.BuyInAppStore("cash1");
+        player.Buy("material_support_bricks", 1);
+        player.Build("animal_food", 7, 8);
+        player.ClearPlot("exp_row1_8");
+        player.AcceptAndCancelDeals(coins: 60, "corn", 3);
+        player.BuyAnimal("lion2");
+        player.CollectRankReward(1);
+        player.UpgradeBarn();
 
         // Now the zoo runs by itself: three days that are much alike.
         for (var day = 0; day < 3; day++)
         {
-            keeper.ComesBackTomorrow();
-            keeper.Grows("wheat");
-            keeper.Grows("wheat");
-            keeper.Grows("corn");
-            keeper.Makes("chicken_feed", at: "feedmill");
-            keeper.Makes("bread_corn", at: "bakery");
-            keeper.Feeds();
-            keeper.CaresForAnimals();
-            keeper.Sells("egg", 2);
+            player.WaitADayAndCollectBonus();
+            player.GrowOnAllFields("wheat");
+            player.GrowOnAllFields("wheat");
+            player.GrowOnAllFields("corn");
+            player.Produce("chicken_feed", at: "feedmill");
+            player.Produce("bread_corn", at: "bakery");
+            player.FeedFarmAnimals();
+            player.CareForAnimals();
+            player.Sell("egg", 2);
         }
-        keeper.HearsOfOrders();
-        keeper.RefusesOrder(0);
+        player.SetUpOrders();
+        player.RemoveOrder(0);
 
-        Assert.True(keeper.Level >= 3);
-        Assert.Equal(Enumerable.Range(2, keeper.Level - 1), reports.Levels);
-        ledger.AddsUpTo(keeper.Belongings());
+        Assert.True(player.Level >= 3);
+        Assert.Equal(Enumerable.Range(2, player.Level - 1), reports.Levels);
+        ledger.AssertEquals(player.GetAmounts());
     }
 }

@@ -2,15 +2,15 @@ namespace Rules.Tests;
 
 public class ProductionTests
 {
-    const long Baking = 120_000;
+    const long BakingTime = 120_000;
 
-    readonly Zoo zoo = new();
+    readonly TestZoo zoo = new();
     readonly ProductionPlayerState bakery;
 
     public ProductionTests()
     {
-        bakery = zoo.Place(new ProductionPlayerState(), "bakery");
-        zoo.Place(new FieldPlayerState(), "field", id: 2);
+        bakery = zoo.AddBuilding(new ProductionPlayerState(), "bakery");
+        zoo.AddBuilding(new FieldPlayerState(), "field", id: 2);
         zoo["wheat"] = 20;
     }
 
@@ -27,25 +27,25 @@ public class ProductionTests
         { "unknown recipe", t => { }, p => p.wantProduction(1, "cake"), WRONG_GAMEDATA, "No such item exist" },
         { "recipe of another building", t => { }, p => p.wantProduction(1, "milk"), ITEM_CANNOT_BE_CRAFTED_HERE,
             "such item can't be crafted in provided building" },
-        { "full queue", t => t.Bake(0, -Baking), p => p.wantProduction(1, "bread"), NO_SPARE_SLOT, "no spare slot available" },
+        { "full queue", t => t.SetQueue(0, -BakingTime), p => p.wantProduction(1, "bread"), NO_SPARE_SLOT, "no spare slot available" },
         { "not enough wheat", t => t.zoo["wheat"] = 1, p => p.wantProduction(1, "bread"), NO_ITEM_FROM_RECIPE_FOUND,
             "no item `wheat` from recipe found" },
         { "beginner", t => t.Bread.setRequiredLevel(6), p => p.wantProduction(1, "bread"), LOW_EXP, "not enough xp to produce item" },
         { "hurried field", t => { }, p => p.speedUpProduction(2, 0), WRONG_PLAYERSTATE, "No such object exist" },
         { "nothing to hurry", t => { }, p => p.speedUpProduction(1, 0), QUEUE_IS_EMPTY, "queue is empty" },
-        { "all finished", t => t.Bake(Baking), p => p.speedUpProduction(1, 0), QUEUE_IS_NOT_READY, "cant find item for speedUp" },
-        { "no cash", t => { t.Bake(60_000); t.zoo[CurrencyType.CASH] = 2; }, p => p.speedUpProduction(1, 3), LOW_COINS,
+        { "all finished", t => t.SetQueue(BakingTime), p => p.speedUpProduction(1, 0), QUEUE_IS_NOT_READY, "cant find item for speedUp" },
+        { "no cash", t => { t.SetQueue(60_000); t.zoo[CurrencyType.CASH] = 2; }, p => p.speedUpProduction(1, 3), LOW_COINS,
             "not enough cash. needs 3[1] but have 2" },
-        { "price shown out of reach", t => { t.Bake(60_000); t.zoo[CurrencyType.CASH] = 3; }, p => p.speedUpProduction(1, 4), LOW_COINS,
+        { "price shown out of reach", t => { t.SetQueue(60_000); t.zoo[CurrencyType.CASH] = 3; }, p => p.speedUpProduction(1, 4), LOW_COINS,
             "not enough cash. needs 4[1] but have 3" },
-        { "for nothing", t => t.Bake(Baking - 1000), p => p.speedUpProduction(1, 0), WRONG_SPEEDUP_PRICE,
+        { "for nothing", t => t.SetQueue(BakingTime - 1000), p => p.speedUpProduction(1, 0), WRONG_SPEEDUP_PRICE,
             "price from user should not be zero" },
-        { "outdated price", t => t.Bake(60_000), p => p.speedUpProduction(1, 5), WRONG_SPEEDUP_PRICE,
+        { "outdated price", t => t.SetQueue(60_000), p => p.speedUpProduction(1, 5), WRONG_SPEEDUP_PRICE,
             "speedup expected_price is wrong (should be +-3). check your client time. " },
         { "collected from a field", t => { }, p => p.finishProduction(2, 0), WRONG_PLAYERSTATE, "!!!No such object exist" },
-        { "unknown good", t => t.Bake(Baking), p => p.finishProduction(1, 1), NO_SUCH_ITEM_IN_QUEUE, "no such item in the queue" },
-        { "still in the oven", t => t.Bake(Baking - 1), p => p.finishProduction(1, 0), WRONG_TIMER, "timer is not finished" },
-        { "full barn", t => { t.Bake(Baking); t.zoo["wheat"] = 50; }, p => p.finishProduction(1, 0), NO_PLACE_IN_BARN,
+        { "unknown good", t => t.SetQueue(BakingTime), p => p.finishProduction(1, 1), NO_SUCH_ITEM_IN_QUEUE, "no such item in the queue" },
+        { "still in the oven", t => t.SetQueue(BakingTime - 1), p => p.finishProduction(1, 0), WRONG_TIMER, "timer is not finished" },
+        { "full barn", t => { t.SetQueue(BakingTime); t.zoo["wheat"] = 50; }, p => p.finishProduction(1, 0), NO_PLACE_IN_BARN,
             "no place for item in barn" },
     };
 
@@ -53,58 +53,59 @@ public class ProductionTests
     public void Refuses(string _, Action<ProductionTests> arrange, Func<Production, SessionHandlerResult> command, int code, string message)
     {
         arrange(this);
-        zoo.Refuses(_ => command(Rules), code, message);
+        zoo.AssertRefuses(_ => command(Rules), code, message);
     }
 
     [Fact]
-    public void Goods_are_made_one_after_another_and_wait_while_the_shelf_is_full()
+    public void Items_are_made_one_after_another_and_wait_while_the_shelf_is_full()
     {
-        zoo.Accepts(Rules.wantProduction(1, "bread"));
-        zoo.Accepts(Rules.wantProduction(1, "bread"));
-        Assert.Equal(["0 at 0", "1 at 120000"], Queue);
+        zoo.AssertSucceeds(Rules.wantProduction(1, "bread"));
+        zoo.AssertSucceeds(Rules.wantProduction(1, "bread"));
+        Assert.Equal(["0 at 0", "1 at 120000"], QueueTexts);
 
-        SessionTools.setTimestampBase(Zoo.Now + 2 * Baking);
-        zoo.Accepts(Rules.wantProduction(1, "bread"));
-        zoo.Accepts(Rules.wantProduction(1, "bread"));
-        Assert.Equal(["0 at 0", "1 at 120000", "2 at 240000", "3 waits"], Queue);
+        SessionTools.setTimestampBase(TestZoo.Now + 2 * BakingTime);
+        zoo.AssertSucceeds(Rules.wantProduction(1, "bread"));
+        zoo.AssertSucceeds(Rules.wantProduction(1, "bread"));
+        Assert.Equal(["0 at 0", "1 at 120000", "2 at 240000", "3 waits"], QueueTexts);
 
-        zoo.Accepts(Rules.finishProduction(1, 1));
-        Assert.Equal(["0 at 0", "2 at 240000", "3 at 360000"], Queue);
+        zoo.AssertSucceeds(Rules.finishProduction(1, 1));
+        Assert.Equal(["0 at 0", "2 at 240000", "3 at 360000"], QueueTexts);
         Assert.Equal((1, 12), (zoo["bread"], zoo["wheat"]));
 
-        zoo.Accepts(Rules.finishProduction(1, 0));
-        SessionTools.setTimestampBase(Zoo.Now + 4 * Baking);
-        zoo.Accepts(Rules.wantProduction(1, "bread"));
-        Assert.Equal(["2 at 240000", "3 at 360000", "0 at 480000"], Queue);
+        zoo.AssertSucceeds(Rules.finishProduction(1, 0));
+        SessionTools.setTimestampBase(TestZoo.Now + 4 * BakingTime);
+        zoo.AssertSucceeds(Rules.wantProduction(1, "bread"));
+        Assert.Equal(["2 at 240000", "3 at 360000", "0 at 480000"], QueueTexts);
     }
 
     [Theory]
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(4)]
-    public void Cash_moves_the_whole_queue_up(int price)
+    public void Speeding_up_moves_the_whole_queue_forward(int price)
     {
-        Bake(60_000, -60_000);
-        zoo.Accepts(Rules.speedUpProduction(1, price));
+        SetQueue(60_000, -60_000);
+        zoo.AssertSucceeds(Rules.speedUpProduction(1, price));
         Assert.Equal(50 - price, zoo[CurrencyType.CASH]);
-        Assert.Equal(["0 at -121000", "1 at 0"], Queue);
-        zoo.Accepts(Rules.finishProduction(1, 0));
+        Assert.Equal(["0 at -121000", "1 at 0"], QueueTexts);
+        zoo.AssertSucceeds(Rules.finishProduction(1, 0));
     }
 
     [Fact]
-    public void A_bought_slot_holds_one_more()
+    public void A_bought_slot_takes_one_more_item()
     {
-        Bake(0, -Baking);
-        zoo.Accepts(Rules.buyProductionSlot(1));
-        zoo.Accepts(Rules.wantProduction(1, "bread"));
+        SetQueue(0, -BakingTime);
+        zoo.AssertSucceeds(Rules.buyProductionSlot(1));
+        zoo.AssertSucceeds(Rules.wantProduction(1, "bread"));
         Assert.Equal(44, zoo[CurrencyType.CASH]);
     }
 
     /// <summary>When each started, counted from the beginning of the test.</summary>
-    IEnumerable<string> Queue =>
-        bakery.getProductionItems().Select(i => $"{i.getId()} {(i.getBusy() ? "waits" : $"at {i.getTimer() - Zoo.Now}")}");
+    IEnumerable<string> QueueTexts =>
+        bakery.getProductionItems().Select(i => $"{i.getId()} {(i.getBusy() ? "waits" : $"at {i.getTimer() - TestZoo.Now}")}");
 
-    void Bake(params long[] since) =>
+    void SetQueue(params long[] millisecondsAgo) =>
         bakery.setProductionItems(
-            [.. since.Select((ago, id) => new ProductionItemPlayerState().setId(id).setItemDataId("bread").setTimer(Zoo.Now - ago))]);
+            [.. millisecondsAgo.Select((ago, id) =>
+                new ProductionItemPlayerState().setId(id).setItemDataId("bread").setTimer(TestZoo.Now - ago))]);
 }

@@ -2,7 +2,7 @@ namespace Rules.Tests;
 
 public class ProfileTests
 {
-    readonly Zoo zoo = new();
+    readonly TestZoo zoo = new();
 
     public ProfileTests()
     {
@@ -13,13 +13,13 @@ public class ProfileTests
                 new CountryPrivacyGameData().setId("DE").setChildAge(16).setGdpr(true).setAnalytics(1)]);
         zoo.Data.setPurchases([new CoinsPurchaseGameData().setCoinsAmount(500).setId("sack").setPrice(10),
             new BasicPurchaseGameData().setId("hat")]);
-        zoo.Place(new HabitatPlayerState(), "lion_rock");
-        User.setUserGroup(UserTools.ADMIN_TITLE);
+        zoo.AddBuilding(new HabitatPlayerState(), "lion_rock");
+        UserInfo.setUserGroup(UserTools.ADMIN_TITLE);
     }
 
-    PrivateUserInfoPlayerState User => zoo.State.getPrivateState().getPrivateUserInfo();
+    PrivateUserInfoPlayerState UserInfo => zoo.State.getPrivateState().getPrivateUserInfo();
     Profile Profile => new(zoo.Data, zoo.State);
-    UserTools Tools => new(zoo.Data, zoo.State);
+    UserTools UserTools => new(zoo.Data, zoo.State);
 
     public static TheoryData<string, Func<ProfileTests, SessionHandlerResult>, int, string> Refusals => new()
     {
@@ -28,38 +28,39 @@ public class ProfileTests
         { "short name of bad symbols", t => t.Profile.setZooName("€€"), ZOO_NAME_TOO_SHORT, "Zoo name is too short" },
         { "15 letters", t => t.Profile.setZooName(new string('a', 15)), ZOO_NAME_TOO_LONG, "Zoo name is too long" },
         { "bad symbol", t => t.Profile.setZooName("Zoo€"), ZOO_NAME_BAD_SYMBOLS, "Zoo name can not contain bad symbols" },
-        { "the level one has", t => t.Tools.setLevel(5), LEVEL_UP_DID_NOT_HAPPEN, "This level not exist" },
-        { "the last level", t => t.Tools.setLevel(10), LEVEL_UP_DID_NOT_HAPPEN, "This level not exist" },
+        { "the level one has", t => t.UserTools.setLevel(5), LEVEL_UP_DID_NOT_HAPPEN, "This level not exist" },
+        { "the last level", t => t.UserTools.setLevel(10), LEVEL_UP_DID_NOT_HAPPEN, "This level not exist" },
         { "unknown product", t => t.Buy("moon"), WRONG_GAMEDATA, "such purchase (moon) does not exist" },
         { "product without money in it", t => t.Buy("hat"), 0, "not supported type of purchase" },
     };
 
     [Theory, MemberData(nameof(Refusals))]
     public void Refuses(string _, Func<ProfileTests, SessionHandlerResult> command, int code, string message) =>
-        zoo.Refuses(_ => command(this), code, message);
+        zoo.AssertRefuses(_ => command(this), code, message);
 
     [Fact]
-    public void Shortcuts_are_for_admins()
+    public void Only_admins_can_use_the_shortcuts()
     {
-        User.setUserGroup(31);
+        UserInfo.setUserGroup(31);
         Func<SessionHandlerResult>[] commands =
-            [() => Tools.gainExperience(1), () => Tools.addCurrencyAmount(1, 0), () => Tools.setLevel(7), () => Tools.skipTime(1)];
+            [() => UserTools.gainExperience(1), () => UserTools.addCurrencyAmount(1, 0), () => UserTools.setLevel(7),
+                () => UserTools.skipTime(1)];
         foreach (var command in commands)
-            zoo.Refuses(_ => command(), NOT_ENOUGHT_ACCESS_RIGHT, "Your player group can't do it");
+            zoo.AssertRefuses(_ => command(), NOT_ENOUGHT_ACCESS_RIGHT, "Your player group can't do it");
 
-        User.setUserGroup(UserTools.ADMIN_USER);
-        Assert.All(commands, command => zoo.Accepts(command()));
-        Assert.Equal((7, 1001, Zoo.Now + 1),
-            (zoo.State.getPublicState().getPlayerLevelExp().getCurrentLevel(), zoo[CurrencyType.COINS], Tools.getCurrentTimestamp()));
+        UserInfo.setUserGroup(UserTools.ADMIN_USER);
+        Assert.All(commands, command => zoo.AssertSucceeds(command()));
+        Assert.Equal((7, 1001, TestZoo.Now + 1),
+            (zoo.State.getPublicState().getPlayerLevelExp().getCurrentLevel(), zoo[CurrencyType.COINS], UserTools.getCurrentTimestamp()));
     }
 
     [Fact]
-    public void A_name_and_an_avatar_are_shown_to_all()
+    public void The_zoo_name_and_the_avatar_are_public()
     {
-        zoo.Accepts(Profile.setZooName("Zoo_de 1"));
-        zoo.Accepts(Profile.setAvatar("cat"));
-        var shown = zoo.State.getPublicState().getPlayerProfile();
-        Assert.Equal(("Zoo_de 1", "cat"), (shown.getZooName(), shown.getPlayerAvatar()));
+        zoo.AssertSucceeds(Profile.setZooName("Zoo_de 1"));
+        zoo.AssertSucceeds(Profile.setAvatar("cat"));
+        var profile = zoo.State.getPublicState().getPlayerProfile();
+        Assert.Equal(("Zoo_de 1", "cat"), (profile.getZooName(), profile.getPlayerAvatar()));
     }
 
     [Theory]
@@ -68,19 +69,19 @@ public class ProfileTests
     [InlineData("DE", 16, false, true)]
     [InlineData("FR", 12, true, true)]
     [InlineData("FR", 13, false, true)]
-    public void The_law_of_the_country_protects_children(string country, int age, bool child, bool analytics)
+    public void Data_collection_depends_on_country_and_age(string country, int age, bool child, bool analytics)
     {
-        User.setCountry(country).setAge(age);
+        UserInfo.setCountry(country).setAge(age);
         var privacy = new Privacy(zoo.Data, zoo.State);
         Assert.Equal((child, analytics, country == "DE", false),
             (privacy.isChild(), privacy.isAnalyticsEnabled(), privacy.isGDPR(), privacy.isTrackerEnabled()));
     }
 
     [Fact]
-    public void A_purchase_is_credited_counted_and_receipted()
+    public void A_purchase_is_credited_reported_and_recorded()
     {
-        Assert.Equal([1], Zoo.Heard("getCurrency", "purchased", () => zoo.Accepts(Buy("sack"))));
-        Assert.Equal([7f], Zoo.Heard("payment", "payment_price", () => zoo.Accepts(Buy("sack"))));
+        Assert.Equal([1], TestZoo.CollectEvents("getCurrency", "purchased", () => zoo.AssertSucceeds(Buy("sack"))));
+        Assert.Equal([7f], TestZoo.CollectEvents("payment", "payment_price", () => zoo.AssertSucceeds(Buy("sack"))));
         Assert.Equal((2000, 1000),
             (zoo[CurrencyType.COINS], zoo.State.getPrivateState().getAnalyticsStatistics().getOneOfPurchasedCurrency(0)!.getAmount()));
         Assert.Equal([(0, "sack", "tx"), (1, "sack", "tx")],
@@ -92,14 +93,15 @@ public class ProfileTests
     [InlineData(4, 0, "Zoo", 1, "User age should be positive number", 0)]
     [InlineData(4, 30, "", 2, "Zoo name should not be empty", 30)]
     [InlineData(4, 30, "Zoo", 0, "", 30)]
-    public void The_tutorial_keeps_the_choices_up_to_the_first_bad_one(int y, int age, string name, int code, string message, int storedAge)
+    public void The_tutorial_stores_all_choices_before_the_first_invalid_one(int y, int age, string name, int code,
+        string message, int storedAge)
     {
-        var choices = new InitialZooTuningGameData().setBPosX(3).setBPosY(y).setAngle(1).setAge(age).setZooName(name).setCountry("DE");
-        var result = new Tutorial(zoo.Data, zoo.State).finish(choices);
+        var tuning = new InitialZooTuningGameData().setBPosX(3).setBPosY(y).setAngle(1).setAge(age).setZooName(name).setCountry("DE");
+        var result = new Tutorial(zoo.Data, zoo.State).finish(tuning);
         Assert.Equal((message == "", code, message), (result.getState(), result.getErrorCode(), result.getErrorMessage()));
-        Assert.Equal((y < 0 ? 0 : 3, storedAge), (zoo.State.getPublicState().getBuildings()[0].getPosX(), User.getAge()));
+        Assert.Equal((y < 0 ? 0 : 3, storedAge), (zoo.State.getPublicState().getBuildings()[0].getPosX(), UserInfo.getAge()));
         Assert.Equal(message == "" ? ("Zoo", "DE") : ("", ""),
-            (zoo.State.getPublicState().getPlayerProfile().getZooName(), User.getCountry()));
+            (zoo.State.getPublicState().getPlayerProfile().getZooName(), UserInfo.getCountry()));
     }
 
     SessionHandlerResult Buy(string product) => new Purchase(zoo.Data, zoo.State).purchase(product, "tx");

@@ -2,14 +2,14 @@ namespace Rules.Tests;
 
 public class DailyBonusTests
 {
-    readonly Zoo zoo = new();
+    readonly TestZoo zoo = new();
 
     public DailyBonusTests() => zoo.Data.setDailyBonuses([new DailyBonusGameData().setLevel(5).setCoins(30)]);
 
     DailyBonus Rules => new(zoo.Data, zoo.State);
 
     /// <summary>Three care items, of each of which a player may hold 10.</summary>
-    void Hold(params int[] amounts)
+    void SetCareItems(params int[] amounts)
     {
         zoo.Data.setItems([.. amounts.Select((_, i) => new CareItemGameData().setMaxAmount(10).setId($"care{i}"))]);
         for (var i = 0; i < amounts.Length; i++)
@@ -21,31 +21,31 @@ public class DailyBonusTests
     [InlineData(new[] { 2, 5, 7 }, "care0 care1")]
     [InlineData(new[] { 10, 0, 12 }, "care1")]
     [InlineData(new[] { 10, 10, 10 }, "")]
-    public void Care_items_that_run_short_are_given(int[] held, string given)
+    public void The_scarcest_care_items_are_given(int[] ownedAmounts, string expectedItems)
     {
-        Hold(held);
-        Assert.Equal(given, string.Join(' ', Rules.getDailyItems().Select(i => i.getId())));
+        SetCareItems(ownedAmounts);
+        Assert.Equal(expectedItems, string.Join(' ', Rules.getDailyItems().Select(i => i.getId())));
         Assert.All(zoo.State.getPrivateState().getGameItems(), item => Assert.IsType<CareItemPlayerState>(item));
-        Assert.Equal(held, zoo.State.getPrivateState().getGameItems().Select(i => i.getAmount()));
+        Assert.Equal(ownedAmounts, zoo.State.getPrivateState().getGameItems().Select(i => i.getAmount()));
     }
 
     [Fact]
-    public void The_bonus_comes_once_a_day()
+    public void The_bonus_can_be_collected_once_a_day()
     {
-        Hold(5, 2, 7);
-        Assert.Equal([5], Zoo.Heard("collectDailyBonus", "player_level", () => zoo.Accepts(Rules.collectDailyBonus())));
+        SetCareItems(5, 2, 7);
+        Assert.Equal([5], TestZoo.CollectEvents("collectDailyBonus", "player_level", () => zoo.AssertSucceeds(Rules.collectDailyBonus())));
         Assert.Equal((1030, 5, 3, 8), (zoo[CurrencyType.COINS], zoo["care0"], zoo["care1"], zoo["care2"]));
-        zoo.Refuses(_ => Rules.collectDailyBonus(), DAILY_FOR_TODAY_ALREADY_COLLECTED, "Daily already collected today!");
+        zoo.AssertRefuses(_ => Rules.collectDailyBonus(), DAILY_FOR_TODAY_ALREADY_COLLECTED, "Daily already collected today!");
 
-        var tomorrow = Rules;
-        tomorrow.setCurrentTimestamp(Zoo.Now + 86_400_000);
-        zoo.Accepts(tomorrow.collectDailyBonus());
+        var rulesTomorrow = Rules;
+        rulesTomorrow.setCurrentTimestamp(TestZoo.Now + 86_400_000);
+        zoo.AssertSucceeds(rulesTomorrow.collectDailyBonus());
     }
 
     [Fact]
     public void A_level_without_a_bonus_gets_none()
     {
         zoo.State.getPublicState().getPlayerLevelExp().setCurrentLevel(6);
-        zoo.Refuses(_ => Rules.collectDailyBonus(), WRONG_GAMEDATA, "Can't find daily data for level 6");
+        zoo.AssertRefuses(_ => Rules.collectDailyBonus(), WRONG_GAMEDATA, "Can't find daily data for level 6");
     }
 }

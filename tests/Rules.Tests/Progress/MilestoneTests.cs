@@ -2,7 +2,7 @@ namespace Rules.Tests;
 
 public class MilestoneTests
 {
-    readonly Zoo zoo = new();
+    readonly TestZoo zoo = new();
 
     public MilestoneTests()
     {
@@ -29,23 +29,24 @@ public class MilestoneTests
     public void Refuses(string _, int current, int next, int code, string message)
     {
         zoo.State.getPublicState().getPlayerMilestone().setCurrentMilestone(current);
-        zoo.Refuses(_ => Rules.collectMilestoneReward(next), code, message);
+        zoo.AssertRefuses(_ => Rules.collectMilestoneReward(next), code, message);
     }
 
     [Theory, InlineData(0), InlineData(50)]
-    public void A_rank_pays_once_also_into_a_full_barn(int wheat)
+    public void A_rank_gives_its_reward_once_even_into_a_full_barn(int wheat)
     {
         zoo["wheat"] = wheat;
-        Assert.Equal([2], Zoo.Heard("milestoneUp", "player_milestone", () => zoo.Accepts(Rules.collectMilestoneReward(2))));
+        Assert.Equal([2],
+            TestZoo.CollectEvents("milestoneUp", "player_milestone", () => zoo.AssertSucceeds(Rules.collectMilestoneReward(2))));
         Assert.Equal((2, 1200, 52), (zoo["material_barn_board"], zoo[CurrencyType.COINS], zoo[CurrencyType.CASH]));
-        zoo.Refuses(_ => Rules.collectMilestoneReward(2), MILESTONE_ALREADY_COMPLETED, "Such milestone already has been reached 2");
+        zoo.AssertRefuses(_ => Rules.collectMilestoneReward(2), MILESTONE_ALREADY_COMPLETED, "Such milestone already has been reached 2");
     }
 
     [Fact]
-    public void The_tutorial_ends_once()
+    public void The_tutorial_can_be_completed_once()
     {
-        zoo.Accepts(Rules.completeMilestoneTutorial());
-        zoo.Refuses(_ => Rules.completeMilestoneTutorial(), MILESTONE_TUTORIAL_ALREADY_COMPLETED,
+        zoo.AssertSucceeds(Rules.completeMilestoneTutorial());
+        zoo.AssertRefuses(_ => Rules.completeMilestoneTutorial(), MILESTONE_TUTORIAL_ALREADY_COMPLETED,
             "milestone tutorial is already completed");
     }
 }

@@ -2,22 +2,22 @@ namespace Rules.Tests;
 
 public class QuestTests
 {
-    readonly Zoo zoo = new();
+    readonly TestZoo zoo = new();
 
     public QuestTests()
     {
         zoo.Data.setMainQuests(
         [
-            Paid(new StartBuildingMainQuestGameData().setBuildingId("lion_rock"), "start"),
-            Paid(new FinishBuildingMainQuestGameData().setBuildingId("lion_rock"), "finish").setRequiredQuests(["start"]),
-            Paid(new GetAnimalMainQuestGameData().setAnimalId("lion"), "settle"),
-            Paid(new MainQuestGameData(), "plain"),
-            Paid(new MainQuestGameData(), "late").setRequiredLevel(6),
+            WithRewards(new StartBuildingMainQuestGameData().setBuildingId("lion_rock"), "start"),
+            WithRewards(new FinishBuildingMainQuestGameData().setBuildingId("lion_rock"), "finish").setRequiredQuests(["start"]),
+            WithRewards(new GetAnimalMainQuestGameData().setAnimalId("lion"), "settle"),
+            WithRewards(new MainQuestGameData(), "plain"),
+            WithRewards(new MainQuestGameData(), "late").setRequiredLevel(6),
         ]);
         zoo.State.getPublicState().addElementToZooAnimals(new ZooAnimalPlayerState().setId(7).setDataId("lion"));
         zoo.State.getPrivateState().setExtraQuests(
-            [new ExtraQuestPlayerState().setId(1), Count(new StartCreatingItemsExtraQuestPlayerState().setItemId("bread"), 2),
-                Count(new FinishCreatingItemsExtraQuestPlayerState().setItemId("wheat"), 3)]);
+            [new ExtraQuestPlayerState().setId(1), WithAmount(new StartCreatingItemsExtraQuestPlayerState().setItemId("bread"), 2),
+                WithAmount(new FinishCreatingItemsExtraQuestPlayerState().setItemId("wheat"), 3)]);
     }
 
     Quests Rules => new(zoo.Data, zoo.State);
@@ -35,36 +35,36 @@ public class QuestTests
 
     [Theory, MemberData(nameof(Refusals))]
     public void Refuses(string _, Func<Quests, SessionHandlerResult> command, int code, string message) =>
-        zoo.Refuses(_ => command(Rules), code, message);
+        zoo.AssertRefuses(_ => command(Rules), code, message);
 
     [Fact]
-    public void Main_quests_follow_a_building_from_its_start_to_its_first_animal()
+    public void Main_quests_become_ready_with_a_started_and_finished_building_and_its_animal()
     {
-        string[] Ready() => [.. zoo.Data.getMainQuests().Where(Rules.isReady).Select(q => q.getId())];
+        string[] FindReadyQuests() => [.. zoo.Data.getMainQuests().Where(Rules.isReady).Select(q => q.getId())];
 
-        var home = zoo.Place(new HabitatPlayerState(), "lion_rock").setTimer(Zoo.Now);
-        Assert.Equal(["start"], Ready());
-        home.setTimer(0);
-        Assert.Equal(["start", "finish"], Ready());
-        home.addElementToAnimals(7);
-        Assert.Equal(["start", "finish", "settle"], Ready());
+        var habitat = zoo.AddBuilding(new HabitatPlayerState(), "lion_rock").setTimer(TestZoo.Now);
+        Assert.Equal(["start"], FindReadyQuests());
+        habitat.setTimer(0);
+        Assert.Equal(["start", "finish"], FindReadyQuests());
+        habitat.addElementToAnimals(7);
+        Assert.Equal(["start", "finish", "settle"], FindReadyQuests());
     }
 
     [Fact]
-    public void A_main_quest_pays_once_also_into_a_full_barn()
+    public void A_main_quest_gives_its_reward_once_even_into_a_full_barn()
     {
-        zoo.Place(new HabitatPlayerState(), "lion_rock");
+        zoo.AddBuilding(new HabitatPlayerState(), "lion_rock");
         zoo["bread"] = 50;
-        zoo.Accepts(Rules.completeMainQuest("finish"));
+        zoo.AssertSucceeds(Rules.completeMainQuest("finish"));
         Assert.Equal((20, 1030, 2),
             (zoo.State.getPublicState().getPlayerLevelExp().getCurrentExp(), zoo[CurrencyType.COINS], zoo["wheat"]));
         Assert.True(Rules.allCompleted(["finish"]));
         Assert.False(Rules.allCompleted(["finish", "start"]));
-        zoo.Refuses(_ => Rules.completeMainQuest("finish"), QUEST_WAS_COMPLETED, "Quest was completed before");
+        zoo.AssertRefuses(_ => Rules.completeMainQuest("finish"), QUEST_WAS_COMPLETED, "Quest was completed before");
     }
 
     [Fact]
-    public void Extra_quests_count_what_is_made_and_leave_when_paid()
+    public void Extra_quests_count_produced_items_and_disappear_when_completed()
     {
         ((FinishedGoodGameData)zoo.Data.getOneOfItems("bread")!).setCraftedAmount(3);
         Rules.ProgressStartItem(zoo.Data.getOneOfItems("bread")!);
@@ -72,15 +72,15 @@ public class QuestTests
         Assert.Equal([3, 1],
             zoo.State.getPrivateState().getExtraQuests().OfType<AmountExtraQuestPlayerState>().Select(q => q.getCurAmount()));
 
-        zoo.Accepts(Rules.completeExtraQuest(2));
+        zoo.AssertSucceeds(Rules.completeExtraQuest(2));
         Assert.Equal((5, 4), (zoo.State.getPublicState().getPlayerLevelExp().getCurrentExp(), zoo["wheat"]));
         Assert.Equal([1, 3], zoo.State.getPrivateState().getExtraQuests().Select(q => q.getId()));
     }
 
-    static MainQuestGameData Paid(MainQuestGameData quest, string id) => quest.setId(id).setExpReward(20)
+    static MainQuestGameData WithRewards(MainQuestGameData quest, string id) => quest.setId(id).setExpReward(20)
         .setCurrencyRewards([new CurrencyQuestRewardGameData().setAmount(30)])
         .setItemRewards([new ItemQuestRewardGameData().setItemId("wheat").setAmount(2)]);
 
-    static ExtraQuestPlayerState Count(AmountExtraQuestPlayerState quest, int id) => quest.setAmount(3).setId(id).setExpReward(5)
+    static ExtraQuestPlayerState WithAmount(AmountExtraQuestPlayerState quest, int id) => quest.setAmount(3).setId(id).setExpReward(5)
         .setItemRewards([new ItemQuestRewardPlayerState().setItemId("wheat").setAmount(4)]);
 }

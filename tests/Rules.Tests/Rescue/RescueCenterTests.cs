@@ -4,15 +4,16 @@ namespace Rules.Tests;
 
 public class RescueCenterTests
 {
-    const long Flight = 3_600_000;
+    const long FlightTime = 3_600_000;
 
-    readonly Zoo zoo = new();
-    readonly RescueHelicopterPlayerState helicopter = Load(("wheat", 2), ("bread", 1), ("wheat", 3)).setUniqueId(7);
+    readonly TestZoo zoo = new();
+    readonly RescueHelicopterPlayerState helicopter = CreateHelicopter(("wheat", 2), ("bread", 1), ("wheat", 3)).setUniqueId(7);
 
     public RescueCenterTests()
     {
         zoo.Data.getRescueCenter()
-            .setHelicopters([Line(3, Zoo.Coins(0)), Line(4, Zoo.Coins(0)), Line(5, Zoo.Cash(10)), Line(9, Zoo.Cash(20))])
+            .setHelicopters([CreateLineData(3, TestZoo.Coins(0)), CreateLineData(4, TestZoo.Coins(0)), CreateLineData(5, TestZoo.Cash(10)),
+                CreateLineData(9, TestZoo.Cash(20))])
             .setAd([new RescueCenterAdGameData().setLevel(5).setMaxPerDay(2).setSkipTime(1200)]);
         zoo.Data.getOneOfItems("wheat")!.setHeliExp(4);
         zoo.Data.getAnimalCare()
@@ -23,55 +24,58 @@ public class RescueCenterTests
     }
 
     RescueCenter Rules => new(zoo.Data, zoo.State);
-    List<RescueHelicopterPlayerState?> Lines => zoo.State.getPublicState().getRescueCenter().getHelicopters();
+    List<RescueHelicopterPlayerState?> HelicopterLines => zoo.State.getPublicState().getRescueCenter().getHelicopters();
     RescueItemRequiredPlayerState Box(int index) => helicopter.getRequireItems()[index];
 
-    void Level(int level) => zoo.State.getPublicState().getPlayerLevelExp().setCurrentLevel(level);
+    void SetLevel(int level) => zoo.State.getPublicState().getPlayerLevelExp().setCurrentLevel(level);
 
-    void Fly(long returnsIn)
+    void StartFlight(long remainingTime)
     {
         helicopter.getRequireItems().ForEach(b => b.setCompleteStatus(true));
-        helicopter.setTimer(Zoo.Now + returnsIn);
+        helicopter.setTimer(TestZoo.Now + remainingTime);
     }
 
     public static TheoryData<string, Action<RescueCenterTests>, Func<RescueCenter, SessionHandlerResult>, int, string> Refusals => new()
     {
-        { "box at a low level", t => t.Level(2), r => r.putItemToBox(0, 0), LOW_EXP, "You need level 3 to open rescue center" },
+        { "box at a low level", t => t.SetLevel(2), r => r.putItemToBox(0, 0), LOW_EXP, "You need level 3 to open rescue center" },
         { "box on no line", t => { }, r => r.putItemToBox(2, 0), ELEMENT_NOT_EXISTS, "Helicopter is unreachable" },
         { "box on an empty line", t => { }, r => r.putItemToBox(1, 0), HELICOPTER_NOT_SET, "Helicopter is not set yet" },
         { "box that is not there", t => { }, r => r.putItemToBox(0, -1), ELEMENT_NOT_EXISTS, "Box is unreachable" },
-        { "box of a returned helicopter", t => t.Fly(0), r => r.putItemToBox(0, 0), WRONG_TIMER, "This helicopter on the way or done." },
+        { "box of a returned helicopter", t => t.StartFlight(0), r => r.putItemToBox(0, 0), WRONG_TIMER,
+            "This helicopter on the way or done." },
         { "filled box, and no goods", t => { t.Box(0).setCompleteStatus(true); t.zoo["wheat"] = 1; }, r => r.putItemToBox(0, 0),
             NOT_ENOUGH_ITEMS_IN_BARN, "Not enough item wheat in the barn." },
         { "filled box", t => t.Box(0).setCompleteStatus(true), r => r.putItemToBox(0, 0), HELI_BOX_COMPLETED_ALREADY,
             "The box is already filled." },
         { "nothing to send", t => { }, r => r.sendHelicopter(1), GlobalErrorCodes.FAILED_TO_VALIDATE, "Helicopter isn't exist" },
-        { "sent twice", t => t.Fly(1), r => r.sendHelicopter(0), GlobalErrorCodes.FAILED_TO_VALIDATE, "Helicopter isn't ready" },
+        { "sent twice", t => t.StartFlight(1), r => r.sendHelicopter(0), GlobalErrorCodes.FAILED_TO_VALIDATE, "Helicopter isn't ready" },
         { "sent half full", t => { }, r => r.sendHelicopter(0), GlobalErrorCodes.FAILED_TO_VALIDATE, "Boxes isn't complete" },
         { "help without goods", t => { }, r => r.helpUser("milk", 1), NOT_ENOUGH_ITEMS_IN_BARN, "Not enough item milk in the barn." },
         { "help that takes", t => { }, r => r.helpUser("wheat", -5), WRONG_INPUT, "amount should be positive" },
-        { "line above the level", t => t.Lines.Add(null), r => r.buyHelicopter(), LOW_EXP, "You need level 9 to open this helicopter" },
+        { "line above the level", t => t.HelicopterLines.Add(null), r => r.buyHelicopter(), LOW_EXP,
+            "You need level 9 to open this helicopter" },
         { "line without cash", t => t.zoo[CurrencyType.CASH] = 9, r => r.buyHelicopter(), LOW_COINS,
             "You need 10 1 to open this helicopter" },
-        { "one line too many", t => t.Lines.AddRange([null, null]), r => r.buyHelicopter(), MAX_NUMBER_OF_SLOTS_REACHED,
+        { "one line too many", t => t.HelicopterLines.AddRange([null, null]), r => r.buyHelicopter(), MAX_NUMBER_OF_SLOTS_REACHED,
             "Max helicopters was reached" },
-        { "rewards in mid-air", t => t.Fly(1), r => r.getRewardsCheck(0), WRONG_TIMER, "This helicopter isn't done work or didn't start." },
+        { "rewards in mid-air", t => t.StartFlight(1), r => r.getRewardsCheck(0), WRONG_TIMER,
+            "This helicopter isn't done work or didn't start." },
         { "rewards before the flight", t => { }, r => r.getRewardsCheck(0), WRONG_TIMER,
             "This helicopter isn't done work or didn't start." },
-        { "rewards of a half full one", t => { t.Fly(0); t.Box(1).setCompleteStatus(false); }, r => r.getRewardsCheck(0),
+        { "rewards of a half full one", t => { t.StartFlight(0); t.Box(1).setCompleteStatus(false); }, r => r.getRewardsCheck(0),
             HELI_BOXES_NOT_COMPLETED, "Not all boxes are filled-in yet." },
         { "rewards on no line", t => { }, r => r.getRewardsAction(5, []), ELEMENT_NOT_EXISTS, "Line is unreachable" },
-        { "rewards given before the return", t => t.Fly(1), r => r.getRewardsAction(0, []), WRONG_TIMER,
+        { "rewards given before the return", t => t.StartFlight(1), r => r.getRewardsAction(0, []), WRONG_TIMER,
             "This helicopter isn't done work or didn't start." },
-        { "rewards given twice", t => { t.Fly(0); t.Rules.getRewardsAction(0, []); }, r => r.getRewardsAction(0, []), HELICOPTER_NOT_SET,
-            "Helicopter is not set yet" },
+        { "rewards given twice", t => { t.StartFlight(0); t.Rules.getRewardsAction(0, []); }, r =>
+            r.getRewardsAction(0, []), HELICOPTER_NOT_SET, "Helicopter is not set yet" },
         { "rewards for the next helicopter",
-            t => { t.Fly(0); t.Rules.getRewardsAction(0, []); t.Rules.setupHelicopter(0, Load(("milk", 1))); },
+            t => { t.StartFlight(0); t.Rules.getRewardsAction(0, []); t.Rules.setupHelicopter(0, CreateHelicopter(("milk", 1))); },
             r => r.getRewardsAction(0, []), WRONG_TIMER, "This helicopter isn't done work or didn't start." },
-        { "hurried when back", t => t.Fly(0), r => r.speedUpHelicopter(0), WRONG_TIMER, "Line isn't started or was returned" },
-        { "hurried without cash", t => { t.Fly(Flight); t.zoo[CurrencyType.CASH] = 19; }, r => r.speedUpHelicopter(0), LOW_COINS,
-            "Not enough currency to speed up, need 20 1" },
-        { "advert at a level without", t => { t.Fly(1); t.Level(6); }, r => r.speedUpHelicopterAd(0), ELEMENT_NOT_EXISTS,
+        { "hurried when back", t => t.StartFlight(0), r => r.speedUpHelicopter(0), WRONG_TIMER, "Line isn't started or was returned" },
+        { "hurried without cash", t => { t.StartFlight(FlightTime); t.zoo[CurrencyType.CASH] = 19; }, r =>
+            r.speedUpHelicopter(0), LOW_COINS, "Not enough currency to speed up, need 20 1" },
+        { "advert at a level without", t => { t.StartFlight(1); t.SetLevel(6); }, r => r.speedUpHelicopterAd(0), ELEMENT_NOT_EXISTS,
             "Can't find Ad for this level!" },
         { "help for no box", t => { }, r => r.requestHelp(0, 3), GlobalErrorCodes.FAILED_TO_VALIDATE, "No such box found" },
         { "help for a filled box", t => t.Box(0).setCompleteStatus(true), r => r.requestHelp(0, 0), GlobalErrorCodes.FAILED_TO_VALIDATE,
@@ -87,96 +91,97 @@ public class RescueCenterTests
         string message)
     {
         arrange(this);
-        zoo.Refuses(_ => command(Rules), code, message);
+        zoo.AssertRefuses(_ => command(Rules), code, message);
     }
 
     [Fact]
-    public void The_last_box_sends_the_helicopter_which_brings_cards()
+    public void The_last_box_sends_the_helicopter_which_returns_with_cards()
     {
-        helicopter.setTimeToWait(Flight);
+        helicopter.setTimeToWait(FlightTime);
         var bought = new BuyItemInfoPlayerState().setId("wheat").setAmount(4).setSpentPurchasedCash(5);
         zoo.State.getPrivateState().getAnalyticsStatistics().addElementToBoughtForRescue1(bought);
 
-        zoo.Accepts(Rules.putItemToBox(0, 0));
-        zoo.Accepts(Rules.putItemToBox(0, 1));
+        zoo.AssertSucceeds(Rules.putItemToBox(0, 0));
+        zoo.AssertSucceeds(Rules.putItemToBox(0, 1));
         Assert.Equal(0, helicopter.getTimer());
-        var amounts = Zoo.Heard("completeHeliItem", "item_amount", () =>
-            Assert.Equal([5], Zoo.Heard("completeHeli", "spent_bought_cash", () => zoo.Accepts(Rules.putItemToBox(0, 2)))));
+        var amounts = TestZoo.CollectEvents("completeHeliItem", "item_amount", () =>
+            Assert.Equal([5],
+                TestZoo.CollectEvents("completeHeli", "spent_bought_cash", () => zoo.AssertSucceeds(Rules.putItemToBox(0, 2)))));
 
         Assert.Equal([5, 1], amounts);
-        Assert.Equal((Zoo.Now + Flight, 1),
+        Assert.Equal((TestZoo.Now + FlightTime, 1),
             (helicopter.getTimer(), zoo.State.getPrivateState().getAchievementStats().getSentHelicopters()));
         Assert.Equal((5, 9, 20, 0),
             (zoo["wheat"], zoo["bread"], zoo.State.getPublicState().getPlayerLevelExp().getCurrentExp(), bought.getAmount()));
 
-        helicopter.setTimer(Zoo.Now);
-        zoo.Accepts(Rules.getRewardsCheck(0));
-        zoo.Accepts(Rules.getRewardsAction(0, [new RescueItemRewardPlayerState().setGameItemDataId("card_lion").setAmount(3)]));
+        helicopter.setTimer(TestZoo.Now);
+        zoo.AssertSucceeds(Rules.getRewardsCheck(0));
+        zoo.AssertSucceeds(Rules.getRewardsAction(0, [new RescueItemRewardPlayerState().setGameItemDataId("card_lion").setAmount(3)]));
         Assert.Equal((3, 1000), (zoo["card_lion"], zoo[CurrencyType.COINS]));
-        Assert.Equal([null, null], Lines);
+        Assert.Equal([null, null], HelicopterLines);
     }
 
     [Fact]
-    public void Without_cards_there_are_coins()
+    public void A_helicopter_without_cards_brings_coins()
     {
-        Fly(0);
-        zoo.Accepts(Rules.getRewardsAction(0, []));
+        StartFlight(0);
+        zoo.AssertSucceeds(Rules.getRewardsAction(0, []));
         Assert.Equal(1100, zoo[CurrencyType.COINS]);
     }
 
     [Fact]
-    public void A_new_line_is_paid_and_waits_for_its_helicopter()
+    public void A_new_line_is_paid_and_stays_empty_until_a_helicopter_is_set_up()
     {
         zoo.State.getPrivateState().getIdGenerator().setRescueUniqueId(8);
-        Assert.Equal(["3"], Zoo.Heard("purchase", "purchase_id", () => zoo.Accepts(Rules.buyHelicopter())));
+        Assert.Equal(["3"], TestZoo.CollectEvents("purchase", "purchase_id", () => zoo.AssertSucceeds(Rules.buyHelicopter())));
         Assert.Equal(40, zoo[CurrencyType.CASH]);
 
-        Rules.setupHelicopter(2, Load(("milk", 1)));
-        Rules.setupHelicopter(3, Load());
+        Rules.setupHelicopter(2, CreateHelicopter(("milk", 1)));
+        Rules.setupHelicopter(3, CreateHelicopter());
         Rules.setupHelicopter(0, null);
-        Assert.Equal([7, null, 8], Lines.Select(h => h?.getUniqueId()));
+        Assert.Equal([7, null, 8], HelicopterLines.Select(h => h?.getUniqueId()));
         Assert.Equal((8, -1, 9), (Rules.getUniqueHelicopterIdByIndex(2), Rules.getUniqueHelicopterIdByIndex(9),
             zoo.State.getPrivateState().getIdGenerator().getRescueUniqueId()));
     }
 
     [Fact]
-    public void Cash_brings_a_helicopter_back_at_once()
+    public void Cash_ends_a_flight_at_once()
     {
-        Fly(Flight);
-        zoo.Accepts(Rules.speedUpHelicopter(0));
-        Assert.Equal((Zoo.Now, 30), (helicopter.getTimer(), zoo[CurrencyType.CASH]));
+        StartFlight(FlightTime);
+        zoo.AssertSucceeds(Rules.speedUpHelicopter(0));
+        Assert.Equal((TestZoo.Now, 30), (helicopter.getTimer(), zoo[CurrencyType.CASH]));
     }
 
     [Fact]
-    public void Adverts_shorten_a_flight_a_few_times_a_day()
+    public void Adverts_shorten_flights_a_limited_number_of_times_a_day()
     {
-        Fly(1_500_000);
-        zoo.Accepts(Rules.speedUpHelicopterAd(0));
-        Assert.Equal(Zoo.Now + 300_000, helicopter.getTimer());
-        zoo.Accepts(Rules.speedUpHelicopterAd(0));
-        Assert.Equal(Zoo.Now, helicopter.getTimer());
+        StartFlight(1_500_000);
+        zoo.AssertSucceeds(Rules.speedUpHelicopterAd(0));
+        Assert.Equal(TestZoo.Now + 300_000, helicopter.getTimer());
+        zoo.AssertSucceeds(Rules.speedUpHelicopterAd(0));
+        Assert.Equal(TestZoo.Now, helicopter.getTimer());
 
-        Fly(2 * 86_400_000);
-        zoo.Refuses(_ => Rules.isAdPossible(0), MAX_AD_IN_RESCUE_FOR_TODAY, "You reach max ad times for today!");
-        var tomorrow = Rules;
-        tomorrow.setCurrentTimestamp(Zoo.Now + 86_400_000);
-        zoo.Accepts(tomorrow.speedUpHelicopterAd(0));
+        StartFlight(2 * 86_400_000);
+        zoo.AssertRefuses(_ => Rules.isAdPossible(0), MAX_AD_IN_RESCUE_FOR_TODAY, "You reach max ad times for today!");
+        var rulesTomorrow = Rules;
+        rulesTomorrow.setCurrentTimestamp(TestZoo.Now + 86_400_000);
+        zoo.AssertSucceeds(rulesTomorrow.speedUpHelicopterAd(0));
         Assert.Equal(1, zoo.State.getPublicState().getRescueCenter().getAd().getUsageTimes());
     }
 
     [Fact]
     public void Helping_a_friend_earns_a_tenth_more_than_selling_and_a_care_item()
     {
-        zoo.Accepts(Rules.helpUser("wheat", 5));
+        zoo.AssertSucceeds(Rules.helpUser("wheat", 5));
         Assert.Equal((5, 1016, 1), (zoo["wheat"], zoo[CurrencyType.COINS], zoo["food"]));
         Assert.Equal(20, zoo.State.getPublicState().getPlayerLevelExp().getCurrentExp());
     }
 
     [Fact]
-    public void A_request_for_help_stands_until_the_box_is_filled_or_flies()
+    public void A_request_for_help_ends_when_the_box_is_filled_or_the_helicopter_leaves()
     {
         Assert.False(Rules.isHelpRequested());
-        zoo.Accepts(Rules.requestHelp(0, 1));
+        zoo.AssertSucceeds(Rules.requestHelp(0, 1));
         Assert.True(Rules.isHelpRequested() && Rules.isHelpRequested(0) && Rules.isHelpRequested(0, 1));
         Assert.False(Rules.isHelpRequested(0, 0) || Rules.isHelpRequested(1) || Rules.isHelpRequested(-1) || Rules.isHelpRequested(0, 8));
         Assert.Equal(["UID_{7}_heli_request"], Rules.getHelpRequestList());
@@ -189,12 +194,12 @@ public class RescueCenterTests
     }
 
     [Theory, InlineData("UID_{42}_heli_request", 42), InlineData("UID_42", -1), InlineData("42}_heli_request", -1)]
-    public void Request_keys_hold_the_helicopters_id(string key, int id) => Assert.Equal(id, QxHelper.getHeliRequestUID(key));
+    public void Request_keys_contain_the_id_of_the_helicopter(string key, int id) => Assert.Equal(id, QxHelper.getHeliRequestUID(key));
 
-    static RescueHelicopterGameData Line(int level, PriceGameData price) => new RescueHelicopterGameData()
+    static RescueHelicopterGameData CreateLineData(int level, PriceGameData price) => new RescueHelicopterGameData()
         .setRequiredLevel(level).setPrice(price);
 
-    static RescueHelicopterPlayerState Load(params (string Item, int Amount)[] boxes) =>
+    static RescueHelicopterPlayerState CreateHelicopter(params (string Item, int Amount)[] boxes) =>
         new RescueHelicopterPlayerState()
             .setRequireItems([.. boxes.Select(b => new RescueItemRequiredPlayerState().setId(b.Item).setAmount(b.Amount))]);
 }

@@ -3,15 +3,15 @@ namespace Rules.Tests;
 public class ActionTests
 {
     [Theory, InlineData(false, false, "validated"), InlineData(false, true, "validated, done"), InlineData(true, false, "done")]
-    public void An_action_is_carried_out_when_it_is_valid_or_nobody_asks(bool skipsValidation, bool valid, string steps)
+    public void An_action_runs_if_it_is_valid_or_validation_is_skipped(bool skipsValidation, bool valid, string steps)
     {
-        var action = new Step(valid);
+        var action = new RecordingAction(valid);
         Assert.Equal(valid || skipsValidation, action.execute(skipsValidation).getState());
         Assert.Equal(steps, string.Join(", ", action.Steps));
     }
 
     [Fact]
-    public void A_function_answers_with_its_value_or_as_a_refused_command()
+    public void A_function_result_returns_its_value_or_a_refusal()
     {
         Assert.Null(new FunctionResult<string>(null).asControllerResult());
         Assert.Equal("bread", new FunctionResult<string>("bread").asControllerResult());
@@ -19,14 +19,14 @@ public class ActionTests
         Assert.Equal((false, 0, "no"), (refused.getState(), refused.getErrorCode(), refused.getErrorMessage()));
     }
 
-    sealed class Step(bool valid) : SessionAction(new(), new())
+    sealed class RecordingAction(bool valid) : SessionAction(new(), new())
     {
         public List<string> Steps { get; } = [];
 
-        public override SessionHandlerResult validate() => Noted("validated", valid);
-        public override SessionHandlerResult rawExecute() => Noted("done", true);
+        public override SessionHandlerResult validate() => Record("validated", valid);
+        public override SessionHandlerResult rawExecute() => Record("done", true);
 
-        SessionHandlerResult Noted(string step, bool succeeds)
+        SessionHandlerResult Record(string step, bool succeeds)
         {
             Steps.Add(step);
             return new(succeeds);

@@ -11,7 +11,7 @@ public class ValidatorTests
     [InlineData(5, 3, 5, 3, 0, 3)]
     public void A_playable_configuration_has_an_area_and_a_barn(int left, int top, int right, int bottom, int barns, int errors)
     {
-        var zoo = new Zoo();
+        var zoo = new TestZoo();
         zoo.Data.setBarnUpgrades([.. zoo.Data.getBarnUpgrades().Take(barns)]);
         zoo.Data.getWorld()
             .setPlayableArea(new AreaGameData().setTopLeftX(left).setTopLeftY(top).setBottomRightX(right).setBottomRightY(bottom));

@@ -4,32 +4,32 @@ public class BuildingsTests
 {
     const long BuildTime = 600_000;
 
-    readonly Zoo zoo = new();
+    readonly TestZoo zoo = new();
     readonly CommunityBuildingPlayerState clinic;
 
     public BuildingsTests()
     {
-        clinic = zoo.Place(new CommunityBuildingPlayerState(), "clinic");
-        clinic.setTimer(Zoo.Now).setPosX(5).setPosY(5);
+        clinic = zoo.AddBuilding(new CommunityBuildingPlayerState(), "clinic");
+        clinic.setTimer(TestZoo.Now).setPosX(5).setPosY(5);
         zoo["material_support_bricks"] = 3;
     }
 
     Buildings Rules => new(zoo.Data, zoo.State);
-    PublicStatePlayerState Town => zoo.State.getPublicState();
+    PublicStatePlayerState PublicState => zoo.State.getPublicState();
 
     public static TheoryData<string, Action<BuildingsTests>, Func<Buildings, SessionHandlerResult>, int, string> Refusals => new()
     {
         { "unknown plan", t => { }, b => b.buyBuilding("moon", 0, 0, 0), WRONG_GAMEDATA, "such object type not exists" },
         { "one coin short", t => t.zoo[CurrencyType.COINS] = 299, b => b.buyBuilding("clinic", 0, 0, 0), LOW_COINS, "not enough coins" },
-        { "beginner", t => t.Town.getPlayerLevelExp().setCurrentLevel(2), b => b.buyBuilding("clinic", 0, 0, 0), LOW_EXP,
+        { "beginner", t => t.PublicState.getPlayerLevelExp().setCurrentLevel(2), b => b.buyBuilding("clinic", 0, 0, 0), LOW_EXP,
             "this action require more experience to execute" },
-        { "one field too many", t => t.PlaceFields(2), b => b.buyBuilding("field", 0, 0, 0), MAX_FIELDS_BUILT,
+        { "one field too many", t => t.AddFields(2), b => b.buyBuilding("field", 0, 0, 0), MAX_FIELDS_BUILT,
             "maximum amount of fields built" },
-        { "second field of a quiet zoo", t => t.PlaceFields(1).setBaseVisitorCount(49), b => b.buyBuilding("field", 0, 0, 0),
+        { "second field of a quiet zoo", t => t.AddFields(1).setBaseVisitorCount(49), b => b.buyBuilding("field", 0, 0, 0),
             LOW_POPULATION, "this action require more population to execute" },
         { "taken ground", t => { }, b => b.buyBuilding("clinic", 4, 3, 0), POS_NOT_AVAIL, "position is not available to build at" },
         { "finish nothing", t => { }, b => b.finishBuilding(9), WRONG_PLAYERSTATE, "such object not exists" },
-        { "finish 1 ms early", t => t.clinic.setTimer(Zoo.Now - BuildTime + 1), b => b.finishBuilding(1), WRONG_TIMER,
+        { "finish 1 ms early", t => t.clinic.setTimer(TestZoo.Now - BuildTime + 1), b => b.finishBuilding(1), WRONG_TIMER,
             "this object is still in building progress" },
         { "finish again", t => t.clinic.setTimer(0), b => b.finishBuilding(1), WRONG_TIMER, "object is already finished" },
         { "one brick short", t => { t.clinic.setTimer(1); t.zoo["material_support_bricks"] = 1; }, b => b.finishBuilding(1),
@@ -37,11 +37,11 @@ public class BuildingsTests
         { "move nothing", t => { }, b => b.moveBuilding(9, 0, 0, 0), WRONG_PLAYERSTATE, "such object not exists" },
         { "move into the wild", t => { }, b => b.moveBuilding(1, 9, 0, 0), POS_NOT_AVAIL, "position is not available to move at" },
         { "hurry nothing", t => { }, b => b.speedUpBuilding(9, 6), WRONG_PLAYERSTATE, "such object not exists" },
-        { "hurry what is done", t => t.clinic.setTimer(Zoo.Now - BuildTime), b => b.speedUpBuilding(1, 0), WRONG_TIMER,
+        { "hurry what is done", t => t.clinic.setTimer(TestZoo.Now - BuildTime), b => b.speedUpBuilding(1, 0), WRONG_TIMER,
             "Timer is not started or finished already" },
         { "hurry for 2 less", t => { }, b => b.speedUpBuilding(1, 4), WRONG_SPEEDUP_PRICE,
             "price from user differ from real price for more than 1 coin" },
-        { "hurry for nothing", t => t.clinic.setTimer(Zoo.Now - BuildTime + 1000), b => b.speedUpBuilding(1, 0), WRONG_SPEEDUP_PRICE,
+        { "hurry for nothing", t => t.clinic.setTimer(TestZoo.Now - BuildTime + 1000), b => b.speedUpBuilding(1, 0), WRONG_SPEEDUP_PRICE,
             "price from user should not be zero" },
         { "hurry on credit", t => t.zoo[CurrencyType.CASH] = 6, b => b.speedUpBuilding(1, 7), LOW_COINS,
             "not enough coins to speedup process" },
@@ -51,77 +51,80 @@ public class BuildingsTests
     public void Refuses(string _, Action<BuildingsTests> arrange, Func<Buildings, SessionHandlerResult> command, int code, string message)
     {
         arrange(this);
-        zoo.Refuses(_ => command(Rules), code, message);
+        zoo.AssertRefuses(_ => command(Rules), code, message);
     }
 
     [Fact]
-    public void A_clinic_is_paid_built_and_opened()
+    public void A_building_is_paid_constructed_and_finished()
     {
         zoo.State.getPrivateState().getIdGenerator().setBuildingUniqueId(7);
         zoo.State.getPrivateState().getAnalyticsStatistics()
             .addElementToBoughtForCommunity(new BuyItemInfoPlayerState().setId("material_support_bricks").setAmount(1));
 
-        zoo.Accepts(Rules.buyBuilding("clinic", 0, 2, 1));
-        var built = Assert.IsType<CommunityBuildingPlayerState>(Town.getOneOfBuildings(7));
-        Assert.Equal((0, 2, 1, Zoo.Now, 700),
+        zoo.AssertSucceeds(Rules.buyBuilding("clinic", 0, 2, 1));
+        var built = Assert.IsType<CommunityBuildingPlayerState>(PublicState.getOneOfBuildings(7));
+        Assert.Equal((0, 2, 1, TestZoo.Now, 700),
             (built.getPosX(), built.getPosY(), built.getRotation(), built.getTimer(), zoo[CurrencyType.COINS]));
 
-        var later = Rules;
-        later.setCurrentTimestamp(Zoo.Now + BuildTime);
-        Assert.Equal([1], Zoo.Heard("finishCommunity", "bricks_bought_amount", () => zoo.Accepts(later.finishBuilding(7))));
-        Assert.Equal((0, 1, 20), (built.getTimer(), zoo["material_support_bricks"], Town.getPlayerLevelExp().getCurrentExp()));
+        var rulesAfterConstruction = Rules;
+        rulesAfterConstruction.setCurrentTimestamp(TestZoo.Now + BuildTime);
+        Assert.Equal([1],
+            TestZoo.CollectEvents("finishCommunity", "bricks_bought_amount", () =>
+            zoo.AssertSucceeds(rulesAfterConstruction.finishBuilding(7))));
+        Assert.Equal((0, 1, 20), (built.getTimer(), zoo["material_support_bricks"], PublicState.getPlayerLevelExp().getCurrentExp()));
         Assert.Equal(30, new Player(zoo.Data, zoo.State).getVisitorsCount());
     }
 
     [Fact]
-    public void A_bench_stands_at_once_and_counts_for_quests_and_achievements()
+    public void A_decoration_is_finished_at_once_and_counts_for_quests_and_achievements()
     {
         zoo.Data.addElementToAchievements(
             new CoinsDecorationAchievementGameData().setId("style").setStages([new CurrencyAchievementStageGameData().setAmount(50)]));
         var quest = new BuyDecorationsExtraQuestPlayerState().setDecorationId("bench");
         zoo.State.getPrivateState().addElementToExtraQuests(quest);
 
-        zoo.Accepts(Rules.buyBuilding("bench", 0, 0, 0));
-        Assert.Equal((0, 1, 50), (Town.getBuildings()[^1].getTimer(), quest.getCurAmount(),
+        zoo.AssertSucceeds(Rules.buyBuilding("bench", 0, 0, 0));
+        Assert.Equal((0, 1, 50), (PublicState.getBuildings()[^1].getTimer(), quest.getCurAmount(),
             zoo.State.getPrivateState().getAchievementStats().getSpentCoinsDecorations()));
         Assert.Equal(2, zoo.State.getPrivateState().getOneOfAchievements("style")!.getNotifyState());
     }
 
     [Fact]
-    public void A_farm_opens_with_its_first_animals()
+    public void A_new_farm_has_its_first_animals()
     {
         ((AnimalFarmGameData)zoo.Data.getOneOfBuildings("cow_farm")!).setInitAnimalsCount(2);
         zoo.State.getPrivateState().getIdGenerator().setAnimalUniqueId(4);
 
-        var announced = Zoo.Heard("AnimalFarm.buyFarmAnimal", "newFarmAnimal", () => zoo.Accepts(Rules.buyBuilding("cow_farm", 0, 0, 0)));
-        Assert.Equal([4, 5], ((AnimalFarmPlayerState)Town.getBuildings()[^1]).getAnimals());
-        Assert.Equal(announced, Town.getFarmAnimals());
-        Assert.All(Town.getFarmAnimals(), a => Assert.Equal("cow", a.getDataId()));
+        var reportedAnimals = TestZoo.CollectEvents("AnimalFarm.buyFarmAnimal", "newFarmAnimal", () =>
+            zoo.AssertSucceeds(Rules.buyBuilding("cow_farm", 0, 0, 0)));
+        Assert.Equal([4, 5], ((AnimalFarmPlayerState)PublicState.getBuildings()[^1]).getAnimals());
+        Assert.Equal(reportedAnimals, PublicState.getFarmAnimals());
+        Assert.All(PublicState.getFarmAnimals(), a => Assert.Equal("cow", a.getDataId()));
     }
 
     [Theory]
     [InlineData(5)]
     [InlineData(6)]
     [InlineData(7)]
-    public void Hurrying_costs_what_the_screen_showed(int shown)
+    public void Speeding_up_costs_the_displayed_price(int displayedPrice)
     {
-        zoo[CurrencyType.CASH] = shown;
-        zoo.Accepts(Rules.speedUpBuilding(1, shown));
+        zoo[CurrencyType.CASH] = displayedPrice;
+        zoo.AssertSucceeds(Rules.speedUpBuilding(1, displayedPrice));
         Assert.Equal(0, zoo[CurrencyType.CASH]);
-        zoo.Accepts(Rules.finishBuilding(1));
+        zoo.AssertSucceeds(Rules.finishBuilding(1));
     }
 
     [Fact]
-    public void A_building_turns_on_its_own_ground()
+    public void A_building_can_rotate_on_its_own_cells()
     {
-        zoo.Accepts(Rules.moveBuilding(1, 5, 6, 1));
+        zoo.AssertSucceeds(Rules.moveBuilding(1, 5, 6, 1));
         Assert.Equal((5, 6, 1), (clinic.getPosX(), clinic.getPosY(), clinic.getRotation()));
     }
 
-    PublicStatePlayerState PlaceFields(int count)
+    PublicStatePlayerState AddFields(int count)
     {
         for (var id = 2; id < 2 + count; id++)
-            zoo.Place(new FieldPlayerState(), "field", id);
-        return Town;
+            zoo.AddBuilding(new FieldPlayerState(), "field", id);
+        return PublicState;
     }
 }

@@ -2,13 +2,13 @@ namespace Rules.Tests;
 
 public class DecorationsTests
 {
-    readonly Zoo zoo = new();
+    readonly TestZoo zoo = new();
 
     public DecorationsTests()
     {
-        zoo.Place(new DecorationPlayerState(), "bench", id: 1);
-        zoo.Place(new DecorationPlayerState(), "bench", id: 2).setPosX(1);
-        zoo.Place(new HabitatPlayerState(), "lion_rock", id: 3);
+        zoo.AddBuilding(new DecorationPlayerState(), "bench", id: 1);
+        zoo.AddBuilding(new DecorationPlayerState(), "bench", id: 2).setPosX(1);
+        zoo.AddBuilding(new HabitatPlayerState(), "lion_rock", id: 3);
         zoo.State.getPrivateState().getIdGenerator().setBuildingUniqueId(4);
     }
 
@@ -29,28 +29,28 @@ public class DecorationsTests
 
     [Theory, MemberData(nameof(Refusals))]
     public void Refuses(string _, Func<DecorationsTests, SessionHandlerResult> command, int code, string message) =>
-        zoo.Refuses(_ => command(this), code, message);
+        zoo.AssertRefuses(_ => command(this), code, message);
 
     [Fact]
-    public void Kept_benches_come_back_one_by_one_as_new_ones()
+    public void Stored_decorations_are_placed_one_by_one_with_new_ids()
     {
-        zoo.Accepts(Rules.storeDecoration(1));
-        zoo.Accepts(Rules.storeDecoration(2));
-        var kept = Assert.Single(zoo.State.getPrivateState().getDecorationStorage().getDecorations());
-        Assert.Equal(2, kept.getAmount());
+        zoo.AssertSucceeds(Rules.storeDecoration(1));
+        zoo.AssertSucceeds(Rules.storeDecoration(2));
+        var storedBenches = Assert.Single(zoo.State.getPrivateState().getDecorationStorage().getDecorations());
+        Assert.Equal(2, storedBenches.getAmount());
 
-        zoo.Accepts(Rules.placeStoredDecoration("bench", 5, 5, 3));
-        zoo.Refuses(_ => Rules.placeStoredDecoration("bench", 5, 5, 0), POS_NOT_AVAIL, "poisition is not available to build at");
-        zoo.Accepts(Rules.placeStoredDecoration("bench", 6, 5, 0));
+        zoo.AssertSucceeds(Rules.placeStoredDecoration("bench", 5, 5, 3));
+        zoo.AssertRefuses(_ => Rules.placeStoredDecoration("bench", 5, 5, 0), POS_NOT_AVAIL, "poisition is not available to build at");
+        zoo.AssertSucceeds(Rules.placeStoredDecoration("bench", 6, 5, 0));
 
         Assert.Empty(zoo.State.getPrivateState().getDecorationStorage().getDecorations());
         Assert.Equal([(3, 0), (4, 3), (5, 0)], zoo.State.getPublicState().getBuildings().Select(b => (b.getId(), b.getRotation())));
     }
 
     [Fact]
-    public void A_sold_bench_is_gone_for_its_sell_price()
+    public void A_sold_decoration_disappears_and_earns_its_sell_price()
     {
-        zoo.Accepts(Rules.sellDecoration(1));
+        zoo.AssertSucceeds(Rules.sellDecoration(1));
         Assert.Equal((1025, null), (zoo[CurrencyType.COINS], zoo.State.getPublicState().getOneOfBuildings(1)));
     }
 }

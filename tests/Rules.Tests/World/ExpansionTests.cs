@@ -2,41 +2,42 @@ namespace Rules.Tests;
 
 public class ExpansionTests
 {
-    const long Clearing = 600_000;
+    const long ClearingTime = 600_000;
     const string TooFar = "Expansion you're trying to unlokc is unreachable, unlock sibling expansions first";
 
-    readonly Zoo zoo = new();
+    readonly TestZoo zoo = new();
 
     public ExpansionTests()
     {
         zoo["material_expansion_saw"] = 2;
-        Town.setBaseVisitorCount(20);
+        PublicState.setBaseVisitorCount(20);
     }
 
     Expansion Rules => new(zoo.Data, zoo.State);
-    PublicStatePlayerState Town => zoo.State.getPublicState();
+    PublicStatePlayerState PublicState => zoo.State.getPublicState();
 
     public static TheoryData<string, Action<ExpansionTests>, Func<Expansion, SessionHandlerResult>, int, string> Refusals => new()
     {
         { "unknown plot", t => { }, e => e.unlock("moon"), WRONG_GAMEDATA, "No such expansion exists" },
-        { "own plot, without a coin", t => { t.Own("grove", Zoo.Now); t.zoo[CurrencyType.COINS] = 0; }, e => e.unlock("grove"),
+        { "own plot, without a coin", t => { t.AddPlot("grove", TestZoo.Now); t.zoo[CurrencyType.COINS] = 0; }, e => e.unlock("grove"),
             WRONG_PLAYERSTATE, "You already discovered this expansion" },
         { "one coin short", t => t.zoo[CurrencyType.COINS] = 99, e => e.unlock("grove"), LOW_COINS, "Not enough coins" },
         { "no saw", t => t.zoo["material_expansion_saw"] = 0, e => e.unlock("grove"), NOT_ENOUGH_ITEMS_IN_BARN,
             "not enough items to upgrade" },
-        { "quiet zoo", t => t.Town.setBaseVisitorCount(9), e => e.unlock("grove"), LOW_POPULATION, "Low population" },
+        { "quiet zoo", t => t.PublicState.setBaseVisitorCount(9), e => e.unlock("grove"), LOW_POPULATION, "Low population" },
         { "behind wild plots", t => { }, e => e.unlock("marsh"), UNREACHABLE_EXPANSION, TooFar },
-        { "behind a plot that is being cleared", t => t.Own("grove", Zoo.Now), e => e.unlock("marsh"), UNREACHABLE_EXPANSION, TooFar },
-        { "behind a wood that stays", t => t.Wood(5, 0), e => e.unlock("grove"), UNREACHABLE_EXPANSION, TooFar },
+        { "behind a plot that is being cleared", t => t.AddPlot("grove", TestZoo.Now), e => e.unlock("marsh"),
+            UNREACHABLE_EXPANSION, TooFar },
+        { "behind a wood that stays", t => t.AddForest(5, 0), e => e.unlock("grove"), UNREACHABLE_EXPANSION, TooFar },
         { "hurry nothing", t => { }, e => e.speedUp(0), WRONG_PLAYERSTATE, "No such expansion object exists" },
-        { "hurry a cleared plot", t => t.Own("grove", 0), e => e.speedUp(0), WRONG_TIMER, "Can't speedup stopped or finished timer" },
-        { "hurry 1 ms after the end", t => t.Own("grove", Zoo.Now - Clearing - 1), e => e.speedUp(0), WRONG_TIMER,
+        { "hurry a cleared plot", t => t.AddPlot("grove", 0), e => e.speedUp(0), WRONG_TIMER, "Can't speedup stopped or finished timer" },
+        { "hurry 1 ms after the end", t => t.AddPlot("grove", TestZoo.Now - ClearingTime - 1), e => e.speedUp(0), WRONG_TIMER,
             "Can't speedup stopped or finished timer" },
-        { "hurry on credit", t => { t.Own("grove", Zoo.Now); t.zoo[CurrencyType.CASH] = 5; }, e => e.speedUp(0), LOW_COINS,
+        { "hurry on credit", t => { t.AddPlot("grove", TestZoo.Now); t.zoo[CurrencyType.CASH] = 5; }, e => e.speedUp(0), LOW_COINS,
             "not enough coins to speedup process" },
-        { "finish 1 ms early", t => t.Own("grove", Zoo.Now - Clearing + 1), e => e.finish(0), WRONG_TIMER,
+        { "finish 1 ms early", t => t.AddPlot("grove", TestZoo.Now - ClearingTime + 1), e => e.finish(0), WRONG_TIMER,
             "Timer is not finished or you already finished discovering this expansion" },
-        { "finish again", t => t.Own("grove", 0), e => e.finish(0), WRONG_TIMER,
+        { "finish again", t => t.AddPlot("grove", 0), e => e.finish(0), WRONG_TIMER,
             "Timer is not finished or you already finished discovering this expansion" },
     };
 
@@ -44,25 +45,26 @@ public class ExpansionTests
     public void Refuses(string _, Action<ExpansionTests> arrange, Func<Expansion, SessionHandlerResult> command, int code, string message)
     {
         arrange(this);
-        zoo.Refuses(_ => command(Rules), code, message);
+        zoo.AssertRefuses(_ => command(Rules), code, message);
     }
 
     [Fact]
-    public void Each_plot_opens_the_way_to_the_next_at_the_next_price()
+    public void Each_cleared_plot_makes_the_next_one_reachable_at_the_next_price()
     {
-        zoo.Accepts(Rules.unlock("grove"));
+        zoo.AssertSucceeds(Rules.unlock("grove"));
         Assert.Equal((900, 1), (zoo[CurrencyType.COINS], zoo["material_expansion_saw"]));
-        zoo.Accepts(Rules.speedUp(0));
+        zoo.AssertSucceeds(Rules.speedUp(0));
         Assert.Equal(44, zoo[CurrencyType.CASH]);
-        zoo.Accepts(Rules.finish(0));
-        Assert.Equal(5, Town.getPlayerLevelExp().getCurrentExp());
+        zoo.AssertSucceeds(Rules.finish(0));
+        Assert.Equal(5, PublicState.getPlayerLevelExp().getCurrentExp());
 
-        zoo.Accepts(Rules.unlock("marsh"));
+        zoo.AssertSucceeds(Rules.unlock("marsh"));
         Assert.Equal(700, zoo[CurrencyType.COINS]);
-        Assert.Equal([("grove", 0, 0), ("marsh", 1, Zoo.Now)], Town.getExpansions().Select(e => (e.getDataId(), e.getId(), e.getTimer())));
+        Assert.Equal([("grove", 0, 0), ("marsh", 1, TestZoo.Now)],
+            PublicState.getExpansions().Select(e => (e.getDataId(), e.getId(), e.getTimer())));
     }
 
-    void Wood(int x, int y)
+    void AddForest(int x, int y)
     {
         zoo.Data.getWorld().setPlayableArea(new AreaGameData().setTopLeftX(x).setBottomRightX(19));
         var wood = new StaticGridObjectGameData().setId("wood").setPosX(x).setPosY(y);
@@ -70,5 +72,5 @@ public class ExpansionTests
         zoo.Data.getWorld().addElementToStaticObjects(wood);
     }
 
-    void Own(string plot, long since) => Town.addElementToExpansions(new ExpansionPlayerState().setDataId(plot).setTimer(since));
+    void AddPlot(string plot, long since) => PublicState.addElementToExpansions(new ExpansionPlayerState().setDataId(plot).setTimer(since));
 }

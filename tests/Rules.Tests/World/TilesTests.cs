@@ -2,19 +2,19 @@ namespace Rules.Tests;
 
 public class TilesTests
 {
-    readonly Zoo zoo = new();
+    readonly TestZoo zoo = new();
     readonly Road road;
     readonly Walls walls;
 
     public TilesTests()
     {
         (road, walls) = (new(zoo.Data, zoo.State), new(zoo.Data, zoo.State));
-        zoo.Accepts(road.buildRoad(1, 0, 0));
-        zoo.Accepts(road.buildRoad(1, 1, 0));
-        zoo.Accepts(walls.buildWall(1, 4, 7));
+        zoo.AssertSucceeds(road.buildRoad(1, 0, 0));
+        zoo.AssertSucceeds(road.buildRoad(1, 1, 0));
+        zoo.AssertSucceeds(walls.buildWall(1, 4, 7));
     }
 
-    PublicStatePlayerState Town => zoo.State.getPublicState();
+    PublicStatePlayerState PublicState => zoo.State.getPublicState();
 
     public static TheoryData<string, Func<TilesTests, SessionHandlerResult>, int, string> Refusals => new()
     {
@@ -33,23 +33,23 @@ public class TilesTests
 
     [Theory, MemberData(nameof(Refusals))]
     public void Refuses(string _, Func<TilesTests, SessionHandlerResult> command, int code, string message) =>
-        zoo.Refuses(_ => command(this), code, message);
+        zoo.AssertRefuses(_ => command(this), code, message);
 
     [Fact]
-    public void Drawing_over_a_road_changes_its_kind_only()
+    public void Drawing_over_a_road_only_changes_its_type()
     {
-        zoo.Accepts(road.buildRoad(2, 1, 0));
-        Assert.Equal([(0, 1, 0), (1, 2, 1)], Town.getRoad().Select(t => (t.getId(), t.getDataId(), t.getPosX())));
+        zoo.AssertSucceeds(road.buildRoad(2, 1, 0));
+        Assert.Equal([(0, 1, 0), (1, 2, 1)], PublicState.getRoad().Select(t => (t.getId(), t.getDataId(), t.getPosX())));
         Assert.Equal(2, zoo.State.getPrivateState().getIdGenerator().getRoadUniqueId());
     }
 
     [Fact]
-    public void Taking_up_a_stretch_leaves_the_rest()
+    public void Removing_some_tiles_leaves_the_others()
     {
-        zoo.Accepts(road.buildRoad(1, 2, 0));
-        zoo.Accepts(road.removeRoads([2, 0]));
-        zoo.Accepts(walls.removeWall(0));
-        Assert.Equal(1, Assert.Single(Town.getRoad()).getId());
-        Assert.Empty(Town.getWalls());
+        zoo.AssertSucceeds(road.buildRoad(1, 2, 0));
+        zoo.AssertSucceeds(road.removeRoads([2, 0]));
+        zoo.AssertSucceeds(walls.removeWall(0));
+        Assert.Equal(1, Assert.Single(PublicState.getRoad()).getId());
+        Assert.Empty(PublicState.getWalls());
     }
 }

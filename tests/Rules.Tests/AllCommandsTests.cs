@@ -5,30 +5,30 @@ using Records;
 namespace Rules.Tests;
 
 /// <summary>Calls every command of the game with good and bad input on a grown zoo.</summary>
-public class SweepTests
+public class AllCommandsTests
 {
-    const int CallsEach = 60;
+    const int CallsPerCommand = 60;
 
     /// <summary>These may keep what they did before a refusal.</summary>
-    static readonly HashSet<string> keeps = ["Tutorial.finish"];
+    static readonly HashSet<string> changeBeforeRefusing = ["Tutorial.finish"];
 
     public static TheoryData<Type> All => [.. Commands.Handlers];
 
     [Theory, MemberData(nameof(All))]
-    public void No_command_throws_and_no_refusal_leaves_a_trace(Type handler)
+    public void Commands_never_throw_and_refused_ones_change_nothing(Type handler)
     {
         SessionTools.setTimestampBase(GrownZoo.Now);
-        var draw = new Random(7);
-        foreach (var command in Commands.Of(handler))
+        var random = new Random(7);
+        foreach (var command in Commands.FindCommands(handler))
         {
             var name = $"{handler.Name}.{command.Name}";
             var save = GrownZoo.Save();
-            var inputs = new Inputs(save, draw);
+            var inputs = new Inputs(save, random);
             var before = JsonUtils.SerializeJson(save);
-            var accepted = command.ReturnType != typeof(SessionHandlerResult) || keeps.Contains(name);
-            for (var i = 0; i < CallsEach; i++)
+            var accepted = command.ReturnType != typeof(SessionHandlerResult) || changeBeforeRefusing.Contains(name);
+            for (var i = 0; i < CallsPerCommand; i++)
             {
-                var result = Call(name, command, save, inputs.For(command)) as SessionHandlerResult;
+                var result = Call(name, command, save, inputs.CreateInputs(command)) as SessionHandlerResult;
                 accepted |= result?.getState() == true;
                 Assert.DoesNotContain("not implemented", result?.getErrorMessage() ?? "", StringComparison.OrdinalIgnoreCase);
             }

@@ -3,9 +3,9 @@ using com.bcv.qx.shared_session.analytics;
 namespace Rules.Tests.Played;
 
 /// <summary>An analytics service: it reads every report, and keeps the levels that were reached.</summary>
-sealed class Reports : IntegratedAnalytic, IDisposable
+sealed class LevelReports : IntegratedAnalytic, IDisposable
 {
-    public Reports(AllGameData data) : base(data) => subscribe();
+    public LevelReports(AllGameData data) : base(data) => subscribe();
 
     public List<int> Levels { get; } = [];
 

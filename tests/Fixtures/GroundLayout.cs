@@ -3,26 +3,26 @@ using static Fixtures.GrownConfiguration;
 namespace Fixtures;
 
 /// <summary>Five streets, three lanes that join them and the way in; and the lots between, for buildings of falling size.</summary>
-sealed class Ground
+sealed class GroundLayout
 {
-    const int Block = 8, Streets = 5, Entrance = 16;
+    const int BlockSize = 8, StreetCount = 5, EntranceLength = 16;
 
     int x = Left + 1, y = 1, bottom = 1, width;
 
-    public static IEnumerable<(int X, int Y)> Roads()
+    public static IEnumerable<(int X, int Y)> GetRoadCells()
     {
-        var lastStreet = Block * (Streets - 1);
+        var lastStreet = BlockSize * (StreetCount - 1);
         for (var row = 0; row <= lastStreet; row++)
-            foreach (var column in row % Block == 0 ? Enumerable.Range(Left, Right - Left + 1) : [Left, 0, Right])
+            foreach (var column in row % BlockSize == 0 ? Enumerable.Range(Left, Right - Left + 1) : [Left, 0, Right])
                 yield return (column, row);
-        for (var row = 1; row <= Entrance; row++)
+        for (var row = 1; row <= EntranceLength; row++)
             yield return (0, lastStreet + row);
     }
 
     /// <summary>The lower left cell of the next free square, filling column after column and block after block.</summary>
-    public (int X, int Y) Take(int size)
+    public (int X, int Y) TakeSquare(int size)
     {
-        if (size != width || y + size > bottom + Block - 1)
+        if (size != width || y + size > bottom + BlockSize - 1)
         {
             x += width;
             (y, width) = (bottom, size);
@@ -31,11 +31,11 @@ sealed class Ground
             x = 1;
         if (x + size > Right)
         {
-            bottom += Block;
+            bottom += BlockSize;
             (x, y) = (Left + 1, bottom);
         }
-        var place = (x, y);
+        var position = (x, y);
         y += size;
-        return place;
+        return position;
     }
 }

@@ -4,11 +4,11 @@ using Records;
 namespace Rules.Tests;
 
 /// <summary>A small zoo in which rules can be tried: a configuration of a few rows, a save at level 5, a clock that stands.</summary>
-public sealed class Zoo
+public sealed class TestZoo
 {
     public const long Now = 1_700_000_000_000;
 
-    public Zoo() => SessionTools.setTimestampBase(Now);
+    public TestZoo() => SessionTools.setTimestampBase(Now);
 
     public AllPlayerState State { get; } = StartState();
 
@@ -21,18 +21,19 @@ public sealed class Zoo
             .setLevelupRewards([.. Enumerable.Range(1, 10).Select(level => new PlayerLevelUpRewardsGameData()
                 .setCurrencyRewards([new CurrencyRewardGameData().setAmount(10 * level)]))]))
         .setBarnUpgrades([new BarnUpgradeGameData().setMaxItemsAmount(50),
-            new BarnUpgradeGameData().setMaxItemsAmount(75).setRequiredMaterials(Needs("material_barn_board", 2))])
+            new BarnUpgradeGameData().setMaxItemsAmount(75).setRequiredMaterials(RequiredMaterials("material_barn_board", 2))])
         .setItems(
         [
             new BasicGoodGameData()
                 .setId("wheat").setCraftingTime(60_000).setRequiredCoins(Coins(1)).setBuynowPrice(Cash(2)).setSellPrice(Coins(3)),
-            new FinishedGoodGameData().setId("bread").setCraftedAmount(1).setCraftingTime(120_000).setRequiredItems([Need("wheat", 2)])
+            new FinishedGoodGameData().setId("bread").setCraftedAmount(1).setCraftingTime(120_000)
+                .setRequiredItems([RequiredItem("wheat", 2)])
                 .setBuynowPrice(Cash(5)).setSellPrice(Coins(12)),
             new GameItemGameData().setId("material_barn_board").setBuynowPrice(Cash(4)).setSellPrice(Coins(20)),
             new CareItemGameData().setId("food").setMaxAmount(5).setBuynowPrice(Cash(1)),
             new AnimalCardGameData().setId("card_lion").setBuynowPrice(Cash(9)),
             new FinishedGoodGameData()
-                .setId("milk").setCraftedAmount(1).setCraftingTime(600_000).setRequiredItems([Need("wheat", 3)]).setBonusExp(3),
+                .setId("milk").setCraftedAmount(1).setCraftingTime(600_000).setRequiredItems([RequiredItem("wheat", 3)]).setBonusExp(3),
             new GameItemGameData().setId("fertilizer"),
         ])
         .setBuildings(
@@ -44,23 +45,23 @@ public sealed class Zoo
             new ProductionGameData()
                 .setId("bakery").setCraftItems(["bread"]).setInitialSlots(2).setFinishedSlots(3).setAddSlotsPrice([Cash(6)]),
             new MarketplaceBuildingGameData().setId("stand"),
-            Sized(new DecorationGameData().setSellPrice(Coins(25)), 1, 1).setId("bench").setPrice(Coins(50)).setBonusExp(1),
-            Sized(new CommunityBuildingGameData().setVisitors(30), 2, 3).setId("clinic").setPrice(Coins(300)).setRequiredLevel(3)
-                .setBuildTime(600_000).setRequiredMaterials(Needs("material_support_bricks", 2)).setBonusExp(20),
+            WithSize(new DecorationGameData().setSellPrice(Coins(25)), 1, 1).setId("bench").setPrice(Coins(50)).setBonusExp(1),
+            WithSize(new CommunityBuildingGameData().setVisitors(30), 2, 3).setId("clinic").setPrice(Coins(300)).setRequiredLevel(3)
+                .setBuildTime(600_000).setRequiredMaterials(RequiredMaterials("material_support_bricks", 2)).setBonusExp(20),
         ])
         .setAnimals(
         [
-            new ZooAnimalGameData().setId("lion").setRequiredCards(Need("card_lion", 5)).setCareQueue("hungry").setExpBonus(10),
+            new ZooAnimalGameData().setId("lion").setRequiredCards(RequiredItem("card_lion", 5)).setCareQueue("hungry").setExpBonus(10),
             new FarmAnimalGameData().setId("cow").setCraftedItem("milk").setPriceRequirements([.. new[] { 10, 20, 30, 40 }.Select(Coins)]),
         ])
-        .setRoad([.. new[] { 1, 2, 3 }.Select(id => Sized(new RoadGameData().setId(id).setRequiredLevel(2 * id), 1, 1))])
-        .setWalls([.. new[] { 1, 2, 3 }.Select(id => Sized(new WallGameData().setId(id).setRequiredLevel(2 * id), 1, 1))])
+        .setRoad([.. new[] { 1, 2, 3 }.Select(id => WithSize(new RoadGameData().setId(id).setRequiredLevel(2 * id), 1, 1))])
+        .setWalls([.. new[] { 1, 2, 3 }.Select(id => WithSize(new WallGameData().setId(id).setRequiredLevel(2 * id), 1, 1))])
         .setWorld(new WorldGameData()
             .setPlayableArea(new AreaGameData().setTopLeftX(-20).setTopLeftY(20).setBottomRightX(19))
-            .setStaticObjects([Sized(new StaticGridObjectGameData().setId("rock").setPosX(-20), 2, 2)])
+            .setStaticObjects([WithSize(new StaticGridObjectGameData().setId("rock").setPosX(-20), 2, 2)])
             .setExpansions([Plot("grove", 10, 0), Plot("marsh", 15, 0), Plot("hill", 15, 5)])
             .setExpansionsRequirements([.. new[] { 100, 200 }.Select(coins => new ExpansionNthInfoGameData().setPrice(Coins(coins))
-                .setRequiredMaterials(Needs("material_expansion_saw", 1)).setVisitors(coins / 10).setDiscoverTime(600_000)
+                .setRequiredMaterials(RequiredMaterials("material_expansion_saw", 1)).setVisitors(coins / 10).setDiscoverTime(600_000)
                 .setExperience(coins / 20))]));
 
     public int this[string item]
@@ -81,35 +82,36 @@ public sealed class Zoo
     }
 
     /// <summary>Puts a finished building into the zoo.</summary>
-    public T Place<T>(T building, string plan, int id = 1) where T : BuildObjectPlayerState
+    public T AddBuilding<T>(T building, string dataId, int id = 1) where T : BuildObjectPlayerState
     {
-        State.getPublicState().addElementToBuildings(building.setId(id).setDataId(plan));
+        State.getPublicState().addElementToBuildings(building.setId(id).setDataId(dataId));
         return building;
     }
 
     public static PriceGameData Coins(int amount) => new PriceGameData().setAmount(amount);
     public static PriceGameData Cash(int amount) => new PriceGameData().setAmount(amount).setCurrencyId(CurrencyType.CASH);
-    public static RequiredItemGameData Need(string item, int amount) => new RequiredItemGameData().setItemId(item).setAmount(amount);
-    public static RequiredMaterialsGameData Needs(string item, int amount) => new RequiredMaterialsGameData()
-        .setRequiredItems([Need(item, amount)]);
+    public static RequiredItemGameData RequiredItem(string item, int amount) =>
+        new RequiredItemGameData().setItemId(item).setAmount(amount);
+    public static RequiredMaterialsGameData RequiredMaterials(string item, int amount) => new RequiredMaterialsGameData()
+        .setRequiredItems([RequiredItem(item, amount)]);
 
     static ExpansionGameData Plot(string id, int x, int y)
     {
-        var plot = Sized(new ExpansionGameData(), 5, 5);
+        var plot = WithSize(new ExpansionGameData(), 5, 5);
         plot.setId(id).setPosX(x).setPosY(y);
         return plot;
     }
 
-    static T Sized<T>(T plan, int width, int height) where T : GridObjectGameData
+    static T WithSize<T>(T objectData, int width, int height) where T : GridObjectGameData
     {
-        plan.setSizeWidth(width).setSizeHeight(height);
-        return plan;
+        objectData.setSizeWidth(width).setSizeHeight(height);
+        return objectData;
     }
 
-    public void Accepts(SessionHandlerResult result) => Assert.True(result.getState(), result.getErrorMessage());
+    public void AssertSucceeds(SessionHandlerResult result) => Assert.True(result.getState(), result.getErrorMessage());
 
     /// <summary>The command answers with a code and message, and the save stays as it was.</summary>
-    public void Refuses(Func<Zoo, SessionHandlerResult> command, int code, string message)
+    public void AssertRefuses(Func<TestZoo, SessionHandlerResult> command, int code, string message)
     {
         var before = JsonUtils.SerializeJson(State);
         var result = command(this);
@@ -118,10 +120,10 @@ public sealed class Zoo
     }
 
     /// <summary>The values that an event carried under a parameter while the action ran.</summary>
-    public static List<object> Heard(string eventName, string param, Action action)
+    public static List<object> CollectEvents(string eventName, string param, Action action)
     {
-        List<object> heard = [];
-        var id = Event.subscribe(eventName, args => heard.Add(args.get(param).getAs<object>()));
+        List<object> values = [];
+        var id = Event.subscribe(eventName, args => values.Add(args.get(param).getAs<object>()));
         try
         {
             action();
@@ -130,7 +132,7 @@ public sealed class Zoo
         {
             Event.unsubscribe(eventName, id);
         }
-        return heard;
+        return values;
     }
 
     static AllPlayerState StartState()

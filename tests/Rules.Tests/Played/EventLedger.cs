@@ -1,0 +1,32 @@
+using com.bcv.sdk.events;
+using EventArgs = com.bcv.sdk.events.EventArgs;
+
+namespace Rules.Tests.Played;
+
+/// <summary>Books all that a player gains and spends, by what the rules say on the event bus alone.</summary>
+sealed class EventLedger : IDisposable
+{
+    static readonly (string Event, int Sign)[] trackedEvents =
+        [(Balance.KEY_ADD_AMOUNT, 1), (Balance.KEY_MINUS_AMOUNT, -1), (Barn.KEY_PUT, 1), (Barn.KEY_USE, -1), (Player.KEY_GAIN_EXP, 1)];
+
+    readonly Dictionary<string, int> amounts;
+    readonly List<(string Event, string Id)> subscriptions;
+
+    public EventLedger(SimulatedPlayer player)
+    {
+        amounts = player.GetAmounts().ToDictionary();
+        subscriptions = [.. trackedEvents.Select(entry => (entry.Event, Event.subscribe(entry.Event, args => AddEvent(args, entry.Sign))))];
+    }
+
+    /// <summary>Nothing is left out and nothing is told that did not happen.</summary>
+    public void AssertEquals(IEnumerable<KeyValuePair<string, int>> expectedAmounts) =>
+        Assert.Equal(expectedAmounts.OrderBy(b => b.Key), amounts.Where(b => b.Value != 0).OrderBy(b => b.Key));
+
+    public void Dispose() => subscriptions.ForEach(s => Event.unsubscribe(s.Event, s.Id));
+
+    void AddEvent(EventArgs args, int sign)
+    {
+        foreach (var entry in args.All)
+            amounts[entry.getName()] = amounts.GetValueOrDefault(entry.getName()) + sign * entry.getAs<int>();
+    }
+}

@@ -1,0 +1,36 @@
+namespace Rules.Tests.Played;
+
+/// <summary>What he does on the merge board.</summary>
+sealed partial class SimulatedPlayer
+{
+    const string CookQueue = "queue_1";
+
+    VerOrozo Board => new(data, save);
+
+    /// <summary>Unpacks the board. The cook asks for a piece, and has another wish after it.</summary>
+    public void SetUpMergeTutorial(string requiredPiece, int level, int tokens)
+    {
+        AssertSucceeds(Board.initTutorial());
+        AssertSucceeds(Board.setMergeTasks([CreateTask(requiredPiece, level, tokens)]));
+        AssertSucceeds(Board.setNextMergeTasks([CreateTask(requiredPiece, level + 1, tokens)]));
+    }
+
+    public void Merge(string piece, int from, int to) => AssertSucceeds(Board.mergeItems(piece, from, to));
+
+    /// <summary>Has a producer make the first of its products.</summary>
+    public void Tap(string producer, int producerIndex, int itemIndex)
+    {
+        AssertSucceeds(Board.setMergeItemsList(producer, [0]));
+        AssertSucceeds(Board.rechargeableProduceItem(producer, producerIndex, itemIndex));
+    }
+
+    public void CompleteMergeTutorial()
+    {
+        AssertSucceeds(Board.completeTask(CookQueue));
+        AssertSucceeds(Board.completeTutorial());
+    }
+
+    static MergeTaskPlayerState CreateTask(string requiredPiece, int level, int tokens) => new MergeTaskPlayerState().setId(CookQueue)
+        .setRequiredItems([new MergeItemPlayerState().setId(requiredPiece).setCurrentLevel(level)])
+        .setRewardItem(new MergeRewardItemPlayerState().setId("token").setAmount(tokens));
+}

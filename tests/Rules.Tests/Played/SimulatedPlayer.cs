@@ -1,0 +1,174 @@
+using com.bcv.qx.shared_session.analytics;
+using Records;
+
+namespace Rules.Tests.Played;
+
+/// <summary>A new player in the game as it is shipped. Whatever he does has to be allowed.</summary>
+sealed partial class SimulatedPlayer
+{
+    const int PavementId = 1;
+
+    readonly AllGameData data = LoadPackaged<AllGameData>("gameData");
+    readonly AllPlayerState save = new();
+    long now = TestZoo.Now;
+
+    public SimulatedPlayer()
+    {
+        SessionTools.setTimestampBase(now);
+        PublicState.getPlayerLevelExp().setCurrentLevel(1);
+        PrivateState.setCurrencies(PackagedSave.getPrivateState().getCurrencies());
+    }
+
+    /// <summary>The zoo after the game's own introduction, with the first orders and a helicopter that waits for its load.</summary>
+    AllPlayerState PackagedSave { get; } = LoadPackaged<AllPlayerState>("playerState");
+
+    PublicStatePlayerState PublicState => save.getPublicState();
+    PrivateStatePlayerState PrivateState => save.getPrivateState();
+    PlayerLevelExpPlayerState LevelProgress => PublicState.getPlayerLevelExp();
+
+    public LevelReports CreateReports() => new(data);
+
+    public int Level => LevelProgress.getCurrentLevel();
+
+    /// <summary>All balances, under the names by which events tell of them.</summary>
+    public IEnumerable<KeyValuePair<string, int>> GetAmounts() =>
+        PrivateState.getCurrencies().Select(c => KeyValuePair.Create($"currency_{c.getId()}", c.getAmount()))
+            .Concat(PrivateState.getGameItems().Select(i => KeyValuePair.Create(i.getId(), i.getAmount())))
+            .Append(
+                new(Player.PARAM_AMOUNT,
+                    data.getPlayerLevelExp().getRequiredExpLevel().Take(Level - 1).Sum() + LevelProgress.getCurrentExp()))
+            .Where(b => b.Value != 0);
+
+    public void Wait(TimeSpan time) => SessionTools.setTimestampBase(now += (long)time.TotalMilliseconds);
+
+    public void SetZooName(string zoo) => AssertSucceeds(new Profile(data, save).setZooName(zoo));
+
+    public void BuildRoad(int x, int from, int to)
+    {
+        for (var y = from; y <= to; y++)
+            AssertSucceeds(new Road(data, save).buildRoad(PavementId, x, y));
+    }
+
+    /// <summary>Buys a building, waits for the builders and opens it.</summary>
+    public void Build(string kind, int x, int y)
+    {
+        AssertSucceeds(new Buildings(data, save).buyBuilding(kind, x, y, 0));
+        var building = PublicState.getBuildings()[^1];
+        if (building.getTimer() == 0)
+            return;
+        Wait(TimeSpan.FromMilliseconds(data.getOneOfBuildings(kind)!.getBuildTime()));
+        AssertSucceeds(new Buildings(data, save).finishBuilding(building.getId()));
+    }
+
+    /// <summary>Unlocks a plot of wood, and waits until it is cleared.</summary>
+    public void ClearPlot(string plot)
+    {
+        AssertSucceeds(new Expansion(data, save).unlock(plot));
+        Wait(TimeSpan.FromHours(1));
+        AssertSucceeds(new Expansion(data, save).finish(PublicState.getExpansions()[^1].getId()));
+    }
+
+    /// <summary>Sows all fields, and harvests them.</summary>
+    public void GrowOnAllFields(string cropId)
+    {
+        var fields = PublicState.getBuildings().FindAll(b => b is FieldPlayerState);
+        fields.ForEach(f => AssertSucceeds(new Field(data, save).sowField(f.getId(), cropId)));
+        WaitForItem(cropId);
+        fields.ForEach(f => AssertSucceeds(new Field(data, save).harvestField(f.getId())));
+    }
+
+    public void Produce(string good, string at)
+    {
+        var building = PublicState.getBuildings().Find(b => b.getDataId() == at)!.getId();
+        AssertSucceeds(new Production(data, save).wantProduction(building, good));
+        WaitForItem(good);
+        AssertSucceeds(new Production(data, save).finishProduction(building, 0));
+    }
+
+    /// <summary>Feeds all farm animals, and collects what they make.</summary>
+    public void FeedFarmAnimals()
+    {
+        var animals = PublicState.getFarmAnimals();
+        animals.ForEach(a => AssertSucceeds(new AnimalFarm(data, save).feedFarmAnimals(a.getId())));
+        Wait(TimeSpan.FromHours(1));
+        animals.ForEach(a => AssertSucceeds(new AnimalFarm(data, save).finishFeedFarmAnimals(a.getId())));
+    }
+
+    /// <summary>Brings the next animal into its home.</summary>
+    public void BuyAnimal(string animal) =>
+        AssertSucceeds(new Habitat(data, save).buyZooAnimal(new Habitat(data, save).getHabitatForAnimalType(animal)!.getId()));
+
+    public void CareForAnimals() =>
+        PublicState.getZooAnimals().ForEach(a => AssertSucceeds(new AnimalCare(data, save).animalCare(a.getId())));
+
+    public void SetUpOrders() =>
+        AssertSucceeds(new FarmOrder(data,
+            save).setupNewOrders([.. PackagedSave.getPublicState().getFarmOrders().OfType<FarmOrderPlayerState>()]));
+    public void RemoveOrder(int slot) => AssertSucceeds(new FarmOrder(data, save).removeOrder(slot));
+    public void SendOrder(int slot) => AssertSucceeds(new FarmOrder(data, save).sendOrder(slot));
+
+    /// <summary>Loads the first helicopter, and waits until it is back with its cards.</summary>
+    public void CompleteRescueFlight(string card, int cards)
+    {
+        var center = new RescueCenter(data, save);
+        AssertSucceeds(center.buyHelicopter());
+        var helicopter = PackagedSave.getPublicState().getRescueCenter().getHelicopters()[0]!;
+        center.setupHelicopter(0, helicopter);
+        for (var box = 0; box < helicopter.getRequireItems().Count; box++)
+            AssertSucceeds(center.putItemToBox(0, box));
+        Wait(TimeSpan.FromMilliseconds(helicopter.getTimeToWait()));
+        AssertSucceeds(new RescueCenter(data, save).getRewardsCheck(0));
+        AssertSucceeds(new RescueCenter(data, save)
+            .getRewardsAction(0, [new RescueItemRewardPlayerState().setGameItemDataId(card).setAmount(cards)]));
+    }
+
+    public void CompleteQuests(params string[] quests) =>
+        Array.ForEach(quests, q => AssertSucceeds(new Quests(data, save).completeMainQuest(q)));
+
+    public void CollectRankReward(int rank) => AssertSucceeds(new Milestone(data, save).collectMilestoneReward(rank));
+
+    public void UpgradeBarn() => AssertSucceeds(new Barn(data, save).upgradeBarn());
+
+    public void CollectLevelUpRewards()
+    {
+        foreach (var level in LevelProgress.getLevelUpRewards().getLevelUpsToCollect().ToList())
+            AssertSucceeds(new Player(data, save).collectLevelUpReward(level));
+    }
+
+    public void Sell(string item, int amount) => AssertSucceeds(new Barn(data, save).sell(item, amount));
+
+    /// <summary>Takes an animator's first deal, and sends him away with his second.</summary>
+    public void AcceptAndCancelDeals(int coins, string reward, int amount)
+    {
+        var deal = new AnimatorDealPlayerState().setType(Animator.LOCAL).setPrice(new CurrencyPlayerState().setAmount(coins));
+        AssertSucceeds(new Animator(data, save).setNewLocalDeal(deal));
+        AssertSucceeds(new Animator(data, save).acceptLocalDealCheck());
+        AssertSucceeds(new Animator(data,
+            save).acceptLocalDealAction(new AnimatorSpecificRewardPlayerState().setId(reward).setAmount(amount)));
+        AssertSucceeds(new Animator(data, save).setNewLocalDeal(deal));
+        AnalyticTools.TrackCancelAnimator(data, save, Animator.LOCAL);
+        AssertSucceeds(new Animator(data, save).cancelLocalAnimator());
+    }
+
+    public void BuyInAppStore(string product) => AssertSucceeds(new Purchase(data, save).purchase(product, "receipt"));
+
+    public void Buy(string item, int amount) => AssertSucceeds(new Barn(data, save).buyItem(item, amount));
+
+    public void WaitADayAndCollectBonus()
+    {
+        Wait(TimeSpan.FromDays(1));
+        AssertSucceeds(new DailyBonus(data, save).collectDailyBonus());
+    }
+
+    static void AssertSucceeds(SessionHandlerResult result) => Assert.True(result.getState(), result.getErrorMessage());
+
+    void WaitForItem(string item) => Wait(TimeSpan.FromMilliseconds(data.getOneOfItems(item) switch
+    {
+        BasicGoodGameData crop => crop.getCraftingTime(),
+        FinishedGoodGameData good => good.getCraftingTime(),
+        _ => 0,
+    }));
+
+    static T LoadPackaged<T>(string name) where T : class, IRecord =>
+        JsonUtils.DeserializeJson<T>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "data", "Session", name + ".json")));
+}
