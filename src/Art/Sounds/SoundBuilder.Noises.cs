@@ -94,9 +94,9 @@ sealed partial class SoundBuilder
             var beatVolume = 0.5f + 0.5f * MathF.Cos(MathF.Tau * beatsPerSecond * time);
             beatVolume *= beatVolume * beatVolume;
             var noise = NextSoftNoise();
-            AddSample(i,
-                (bladeFilter.Process(noise) * (0.15f + beatVolume)
-                + airFilter.Process(noise) * 0.12f * nearness * (0.5f + beatVolume)) * nearness);
+            var blades = bladeFilter.Process(noise) * (0.15f + beatVolume);
+            var air = airFilter.Process(noise) * 0.12f * nearness * (0.5f + beatVolume);
+            AddSample(i, (blades + air) * nearness);
         }
         return this;
     }

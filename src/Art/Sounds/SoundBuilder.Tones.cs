@@ -38,7 +38,8 @@ sealed partial class SoundBuilder
     /// <param name="overtones">How strong the tone is, and those of twice, three times … its pitch.</param>
     public SoundBuilder SustainedTone(float hertz, float duration, float[] overtones, float breathVolume = 0)
     {
-        const float AttackSeconds = 0.045f, VibratoDepth = 0.004f;
+        const float AttackSeconds = 0.045f;
+        const float VibratoDepth = 0.004f;
         var (breathFilter, phase, fadeDuration) = (new BandPassFilter(sampleRate), 0f, ReleaseSeconds + 0.3f * duration);
         breathFilter.Tune(hertz * 2, 0.8f);
         for (var i = 0; i < Samples.Length; i++)
@@ -70,18 +71,18 @@ sealed partial class SoundBuilder
 
     /// <summary>A bubble: a short tone that glides.</summary>
     public SoundBuilder Pop(float startTime, float startHertz, float endHertz, float duration = 0.09f, float volume = 1) =>
-        DecayingTone(startTime, startHertz, endHertz, duration, volume).DecayingTone(startTime, startHertz * 2, endHertz * 2,
-            duration * 0.6f, volume * 0.15f);
+        DecayingTone(startTime, startHertz, endHertz, duration, volume)
+            .DecayingTone(startTime, startHertz * 2, endHertz * 2, duration * 0.6f, volume * 0.15f);
 
     /// <summary>Wood or a soft thing is hit: a short ring and the touch itself.</summary>
     public SoundBuilder Knock(float startTime, float hertz, float volume = 1, float hardness = 0.5f) =>
-        Pluck(startTime, hertz, Timbre.Block, volume, 0.6f + hertz / 1000).Swish(startTime, 0.03f, hertz * 4, hertz * 2, 1,
-            volume * hardness, peakPosition: 0.05f);
+        Pluck(startTime, hertz, Timbre.Block, volume, 0.6f + hertz / 1000)
+            .Swish(startTime, 0.03f, hertz * 4, hertz * 2, 1, volume * hardness, peakPosition: 0.05f);
 
     /// <summary>A heavy thing lands.</summary>
     public SoundBuilder Thud(float startTime, float volume = 1, float hertz = 110) =>
-        DecayingTone(startTime, hertz * 1.8f, hertz * 0.8f, 0.13f, volume * 1.4f).Swish(startTime, 0.09f, 900, 250, 0.8f,
-            volume * 0.7f, peakPosition: 0.04f);
+        DecayingTone(startTime, hertz * 1.8f, hertz * 0.8f, 0.13f, volume * 1.4f)
+            .Swish(startTime, 0.09f, 900, 250, 0.8f, volume * 0.7f, peakPosition: 0.04f);
 
     /// <summary>A tone that dies away: after <paramref name="duration"/> a hundredth is left.</summary>
     SoundBuilder DecayingTone(float startTime, float startHertz, float endHertz, float duration, float volume)

@@ -67,8 +67,8 @@ sealed partial class SoundBuilder
                 growl += (NextNoise() * call.Roughness - growl) * 0.35f;
                 pitchDrift += (NextNoise() - pitchDrift) * 0.05f;
                 vibrato = call.Vibrato.Depth * MathF.Sin(MathF.Tau * call.Vibrato.Rate * i / sampleRate);
-                phaseStep = Interpolate(call.Pitches, progress,
-                    float.Lerp) * pitchFactor * (1 + vibrato + 0.06f * pitchDrift + 0.25f * growl) / sampleRate;
+                phaseStep = Interpolate(call.Pitches, progress, float.Lerp)
+                    * pitchFactor * (1 + vibrato + 0.06f * pitchDrift + 0.25f * growl) / sampleRate;
             }
             phase += phaseStep;
             phase -= MathF.Floor(phase);

@@ -114,7 +114,7 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
     public float Random(float min, float max) => min + (max - min) * Random();
 
     /// <summary>Makes the whole sound quieter than its kind.</summary>
-    public SoundBuilder ScaleVolume(float factor = 0.71f)
+    public SoundBuilder ScaleVolume(float factor)
     {
         volumeFactor *= factor;
         return this;

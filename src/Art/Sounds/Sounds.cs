@@ -3,6 +3,8 @@ namespace Art;
 /// <summary>Every sound of the game by its name. Each is made when it is first asked for, from whatever thread.</summary>
 public static partial class Sounds
 {
+    const float Quiet = 0.71f; // 3 decibels less than usual
+
     static readonly Dictionary<string, Lazy<SoundClip>> clips = new IEnumerable<KeyValuePair<string, Func<SoundBuilder>>>[]
         {
             Screens, Rewards, Merging, Buildings, Care, Farm, Ambiences, Boxes, Shops, Greetings,

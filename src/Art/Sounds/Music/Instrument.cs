@@ -29,8 +29,8 @@ sealed record Instrument(float Pan, float Volume, Func<float, float, SoundBuilde
     };
 
     static Instrument CreateWind(float pan, float volume, float breathVolume, float[] overtones) => new(pan, volume, RingsOut: false,
-        CreateNote: (hertz, duration) => new SoundBuilder(duration + SoundBuilder.ReleaseSeconds,
-            sampleRate: Song.SampleRate).SustainedTone(hertz, duration, overtones, breathVolume));
+        CreateNote: (hertz, duration) => new SoundBuilder(duration + SoundBuilder.ReleaseSeconds, sampleRate: Song.SampleRate)
+            .SustainedTone(hertz, duration, overtones, breathVolume));
 
     static Instrument CreateRinging(float pan, float volume, float ringDuration, params (float, float, float)[] partials)
     {
@@ -49,9 +49,9 @@ sealed record Instrument(float Pan, float Volume, Func<float, float, SoundBuilde
     static SoundBuilder CreateStruckNote(float hertz, Timbre timbre, float maxDuration)
     {
         var ringFactor = MathF.Pow(440 / hertz, 0.4f); // low things ring longer
-        return new SoundBuilder(Math.Min(timbre.RingDuration * ringFactor * SoundBuilder.FadeOutFactor, maxDuration),
-            sampleRate: Song.SampleRate).Pluck(0, hertz, timbre, 1, ringFactor)
-            .FadeOut(SoundBuilder.ReleaseSeconds);
+        var duration = Math.Min(timbre.RingDuration * ringFactor * SoundBuilder.FadeOutFactor, maxDuration);
+        return new SoundBuilder(duration, sampleRate: Song.SampleRate)
+            .Pluck(0, hertz, timbre, 1, ringFactor).FadeOut(SoundBuilder.ReleaseSeconds);
     }
 
     static Instrument CreateDrum(float pan, float volume, Action<SoundBuilder> addSound) => new(pan, volume, (_, _) =>

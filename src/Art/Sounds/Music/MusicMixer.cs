@@ -18,7 +18,7 @@ sealed class MusicMixer
         using var right = new SoundBuilder(duration, sampleRate: Song.SampleRate);
         // Each note is made once and laid wherever it sounds.
         foreach (var equalNotes in notes.GroupBy(note =>
-            (Instrument: note.Instrument, NoteNumber: note.NoteNumber, note.Instrument.RingsOut ? 0 : (int)(note.Duration * 100))))
+            (note.Instrument, note.NoteNumber, note.Instrument.RingsOut ? 0 : (int)(note.Duration * 100))))
         {
             var instrument = equalNotes.Key.Instrument;
             var (rightVolume, leftVolume) = MathF.SinCos(MathF.PI / 4 * (1 + instrument.Pan));
@@ -29,7 +29,8 @@ sealed class MusicMixer
                 right.Add(sound, startTime + EarDelaySeconds * Math.Max(0, -instrument.Pan), volume * instrument.Volume * rightVolume);
             }
         }
-        return left.AddReverb(1,
-            ReverbVolume).BoostTreble(TrebleHertz).ToMusicClip(right.AddReverb(1.06f, ReverbVolume).BoostTreble(TrebleHertz));
+        left.AddReverb(1, ReverbVolume).BoostTreble(TrebleHertz);
+        right.AddReverb(1.06f, ReverbVolume).BoostTreble(TrebleHertz);
+        return left.ToMusicClip(right);
     }
 }

@@ -42,7 +42,8 @@ static class Score
 /// <summary>A chord such as "C", "F#m7" or "G/B".</summary>
 sealed class Chord
 {
-    const int LowestNote = 55, LowestBassNote = 40; // G3 for who plucks chords, E2 for the bass
+    const int LowestNote = 55; // G3
+    const int LowestBassNote = 40; // E2
 
     static readonly (string Name, int[] Intervals)[] kinds =
     [

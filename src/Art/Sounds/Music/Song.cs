@@ -54,7 +54,7 @@ sealed class Song(float beatsPerMinute, int beatsPerBar = 4)
     void AddSection(SongSection section, Instrument? lead, Instrument? secondVoice = null, int fromBar = 0,
         int toBar = int.MaxValue, bool isCalm = false, float slowdown = 0)
     {
-        var chords = Score.ParseNotes(section.Chords).ConvertAll(c => (Start: c.Start, Chord: new Chord(c.Symbol)));
+        var chords = Score.ParseNotes(section.Chords).ConvertAll(c => (c.Start, Chord: new Chord(c.Symbol)));
         toBar = Math.Min(toBar, Score.CountBars(section.Chords));
 
         foreach (var (start, length, symbol) in Score.ParseNotes(section.Melody))
@@ -73,8 +73,8 @@ sealed class Song(float beatsPerMinute, int beatsPerBar = 4)
         {
             // A chord begins on its root, whatever the pattern says.
             var (root, fifth) = GetChord(start).Bass;
-            AddNote(Instrument.Bass, start, length, symbol == "1" || root != lastRoot ? root : symbol == "5" ? fifth
-                : root + 12, bassVolume);
+            var note = symbol == "1" || root != lastRoot ? root : symbol == "5" ? fifth : root + 12;
+            AddNote(Instrument.Bass, start, length, note, bassVolume);
             lastRoot = root;
         }
         foreach (var (start, length, symbol) in isCalm ? [] : Score.RepeatNotes(Drums, toBar))
@@ -103,8 +103,8 @@ sealed class Song(float beatsPerMinute, int beatsPerBar = 4)
             slowdown: 0.25f / (barCount - lastNoteBar));
         var chord = new Chord(Score.ParseNotes(A.Chords)[^1].Symbol);
         mixer.AddNote(Instrument.Bass, currentTime, barSeconds, chord.Bass.Root, 0.9f);
-        for (var i = 0; i < chord.Notes.Length; i++) mixer.AddNote(Chords.Instrument, currentTime + 0.06f * i,
-            barSeconds, chord.Notes[i], 0.55f);
+        for (var i = 0; i < chord.Notes.Length; i++)
+            mixer.AddNote(Chords.Instrument, currentTime + 0.06f * i, barSeconds, chord.Notes[i], 0.55f);
         mixer.AddNote(lead, currentTime + 0.06f * chord.Notes.Length, barSeconds, Pitch.ToNoteNumber(lastNote.Symbol), 0.8f);
     }
 
