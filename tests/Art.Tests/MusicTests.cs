@@ -12,7 +12,7 @@ public class MusicTests
         {
             Assert.Equal(Score.CountBars(section.Chords), Score.CountBars(section.Melody));
             var (melody, chords) = (Score.ParseNotes(section.Melody), Score.ParseNotes(section.Chords));
-            // A long note that belongs to no chord would hurt; the seventh, ninth and sixth of one are spice.
+            // A few long notes may lie outside of their chord, such as its sixth, seventh or ninth. More of them would sound wrong.
             var dissonantNotes =
                 melody.Where(n => n.Length > 0.3f && !IsInChord(n.Symbol, chords.FindLast(c => c.Start <= n.Start).Symbol)).ToList();
             Assert.True(dissonantNotes.Count <= 2, string.Join(", ", dissonantNotes));
@@ -25,7 +25,7 @@ public class MusicTests
             new Chord(chord).Notes.Any(chordNote => (chordNote - Pitch.ToNoteNumber(note)) % 12 == 0);
     }
 
-    /// <summary>Two tunes are one when somebody would hum them Alike: the same steps in the same rhythm, in whatever key.</summary>
+    /// <summary>Two melodies are the same if their steps and their rhythm are the same, in whatever key.</summary>
     [Fact]
     public void No_two_tracks_share_a_melody()
     {

@@ -14,10 +14,10 @@ public class SoundTests
             Assert.InRange(samples.Max(MathF.Abs), 0.05f, 0.95f);
             Assert.InRange(samples.Average(), -0.01f, 0.01f);
 
-            // A loop may start anywhere, as long as its end leads there: no jump is larger than those inside it.
+            // Where the end of a loop meets its start, there must be no larger jump than inside the loop. It would click.
             var jumpAtSeam = MathF.Abs(samples[0] - samples[^1]);
             var largestJump = samples.Zip(samples.Skip(1), (a, b) => MathF.Abs(b - a)).Max();
-            Assert.True(jumpAtSeam <= largestJump, $"{name} jumps by {jumpAtSeam} where it joins");
+            Assert.True(jumpAtSeam <= largestJump, $"{name} jumps by {jumpAtSeam} where its end meets its start");
             if (!IsLoop(name)) Assert.InRange(MathF.Max(MathF.Abs(samples[0]), MathF.Abs(samples[^1])), 0, 0.001f);
             Assert.InRange(GetTreblePart(samples, clip.SampleRate), 0, 0.2f);
         }
@@ -35,7 +35,7 @@ public class SoundTests
             Mastering.MeasureLoudness(ToFloats(Sounds.Find(name)!.LeftSamples), Sounds.Find(name)!.SampleRate);
     }
 
-    /// <summary>One loudspeaker plays what is meant for both ears.</summary>
+    /// <summary>A single loudspeaker plays both channels at once.</summary>
     [Fact]
     public void An_ambience_does_not_repeat_sooner_in_mono()
     {
@@ -57,7 +57,7 @@ public class SoundTests
     static bool IsLoop(string name) => name.EndsWith("_Loop") || name.EndsWith("_loop") || name.EndsWith("_shake")
         || name == "greenbox_idle_opened" || name.StartsWith("Ambience_");
 
-    /// <summary>The part of its strength above 5000 hertz, where sounds begin to hurt.</summary>
+    /// <summary>The part of a sound's power that lies above 5000 hertz. Too much of it is unpleasant.</summary>
     static float GetTreblePart(float[] samples, int sampleRate)
     {
         var (smoothing, lowPass, secondLowPass, totalPower, treblePower) = (1 - MathF.Exp(-MathF.Tau * 5000 / sampleRate), 0f, 0f, 0f, 0f);

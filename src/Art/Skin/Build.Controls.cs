@@ -3,6 +3,7 @@ namespace Art;
 // Controls: buttons, sliders, text fields and lists.
 public static partial class Build
 {
+    /// <summary>A button with a text.</summary>
     public static Button Button(this Node parent, string text, float x, float y, UiColor color, int width = 220)
     {
         var button = parent.ColoredButton(color, color.Button, x, y, width, 80);
@@ -34,8 +35,10 @@ public static partial class Build
         }
     }
 
-    /// <summary>Keeps a tap from spending banknotes that was meant for what the button has replaced.</summary>
-    /// <param name="money">The picture of the currency that the button costs. Only banknotes are guarded.</param>
+    /// <summary>
+    /// Ignores taps on a new button for a moment if it costs banknotes: such a tap may be meant for what was there before.
+    /// </summary>
+    /// <param name="money">The picture of the currency. Only buttons that cost banknotes are changed.</param>
     public static Button GuardBanknotes(this Button button, Picture money)
     {
         const float Seconds = 1;
@@ -43,6 +46,7 @@ public static partial class Build
         return button;
     }
 
+    /// <summary>A round button with an icon.</summary>
     public static Button RoundButton(this Node parent, Picture icon, float x, float y, UiColor color, int size = 72)
     {
         var button = parent.ColoredButton(color, color.RoundButton, x, y, size, size);

@@ -2,10 +2,10 @@ using static Art.Vowel;
 
 namespace Art;
 
-/// <summary>What each kind of animal says when it is greeted.</summary>
+/// <summary>The call with which each kind of animal answers a greeting.</summary>
 static class AnimalSounds
 {
-    /// <summary>By the name of the animal's view, without its size.</summary>
+    /// <summary>The calls by the name of the animal's view. Most names lack the size at their end, as in "Fox" for "Fox_Big".</summary>
     static readonly Dictionary<string, AnimalCall> calls = new()
     {
         ["Cow"] = new(1.3f, [105, 140, 145, 110], M, U, O, U) { ThroatSize = 1.2f },
@@ -46,10 +46,11 @@ static class AnimalSounds
         },
     };
 
+    /// <summary>The names in <see cref="calls"/> that are complete.</summary>
     static readonly string[] exactViewNames =
         ["Cow", "Pig", "Sheep", "Chicken", "Lion_Big_Male", "Lion_Big_Female", "Deer_Big_Male", "Deer_Big_Female"];
 
-    /// <summary>Every view's call, by the view's name.</summary>
+    /// <summary>The call for the view of each animal, grown or young.</summary>
     public static IEnumerable<(string View, AnimalCall Call)> CallsByView =>
     [
         .. exactViewNames.Select(name => (name, calls[name])),

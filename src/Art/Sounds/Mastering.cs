@@ -1,12 +1,17 @@
 namespace Art;
 
-/// <summary>Makes sounds equally loud to the ear, whatever they are made of.</summary>
+/// <summary>Gives all sounds the same perceived loudness.</summary>
 static class Mastering
 {
-    const float TargetLoudness = 0.085f; // of the loudest fifth of a second, the time over which the ear sums up
+    /// <summary>The usual result of <see cref="MeasureLoudness"/> for a sound.</summary>
+    const float TargetLoudness = 0.085f;
+    /// <summary>The root mean square of a whole piece of music.</summary>
     const float MusicTargetLoudness = 0.086f;
+    /// <summary>The largest sample. 1 would be the limit of the format.</summary>
     const float MaxPeak = 0.9f;
 
+    /// <summary>Gives a sound the usual loudness.</summary>
+    /// <param name="factor">Makes it louder or quieter than usual.</param>
     public static void SetLoudness(Span<float> samples, int sampleRate, float factor)
     {
         var loudness = MeasureLoudness(samples, sampleRate);
@@ -16,7 +21,8 @@ static class Mastering
     }
 
     /// <summary>
-    /// Music goes on for long: all of it counts, not its loudest moment. Peaks are turned down before they come, unheard.
+    /// Gives music the usual loudness. The average of the whole piece counts, not its loudest moment. Where peaks would be too high, the
+    /// volume falls gently before them.
     /// </summary>
     public static void SetMusicLoudness(Span<float> left, Span<float> right, int sampleRate)
     {
@@ -26,7 +32,7 @@ static class Mastering
         for (var i = 0; i < left.Length; i++)
             maxGains[i / windowSize] = Math.Min(maxGains[i / windowSize] is 0 ? gain : maxGains[i / windowSize],
                 MaxPeak / MathF.Max(MathF.Abs(left[i]), MathF.Abs(right[i])));
-        // The least around each part, then a mean: no part is louder than it may be, and no step is heard.
+        // Each window takes the smallest gain of its neighbours, so that no peak is too high. The averages then avoid sudden steps.
         var minGains = CombineNeighbours(maxGains, 2, neighbours => neighbours.Min());
         var smoothGains = CombineNeighbours(minGains, 1, neighbours => neighbours.Average());
         for (var i = 0; i < left.Length; i++)
@@ -41,6 +47,7 @@ static class Mastering
             [.. values.Select((_, i) => combine(values.Skip(i - radius).Take(radius + 1 + Math.Min(i, radius))))];
     }
 
+    /// <summary>The average power of a sound without its bass, which the ear hardly notices.</summary>
     static float MeasurePower(ReadOnlySpan<float> samples, int sampleRate)
     {
         var (smoothing, bass, totalPower) = (1 - MathF.Exp(-MathF.Tau * 250 / sampleRate), 0f, 0.0);
@@ -52,7 +59,10 @@ static class Mastering
         return (float)(totalPower / samples.Length);
     }
 
-    /// <summary>The strongest mean of a fifth of a second. Low tones count less, as they do to the ear.</summary>
+    /// <summary>
+    /// The perceived loudness: the root mean square of the loudest fifth of a second, the time over which the ear sums up. Bass counts
+    /// less, as it does for the ear.
+    /// </summary>
     public static float MeasureLoudness(ReadOnlySpan<float> samples, int sampleRate)
     {
         const int PartsPerWindow = 4;
@@ -71,6 +81,7 @@ static class Mastering
         return MathF.Sqrt(maxPower / (partSize * PartsPerWindow));
     }
 
+    /// <summary>Compresses samples above a limit, so that none exceeds <see cref="MaxPeak"/>.</summary>
     static float LimitPeak(float sample)
     {
         const float LinearRange = 0.6f;

@@ -3,10 +3,11 @@ using System.Runtime.InteropServices;
 namespace Art;
 
 /// <summary>
-/// A sound as a description: recipes lay tones and noises on a tape, each at its second, in hertz and loudness.
-/// A tune's tapes are large. They lie outside the collected memory, so that they are gone as soon as somebody disposes of them.
+/// Builds a sound from tones and noises. Times and durations are in seconds, and a volume of 1 is normal. The buffer of a whole tune is
+/// large, so it is not on the managed heap: <see cref="Dispose"/> frees it at once.
 /// </summary>
-/// <param name="loop">What runs over the end goes on at the start, so that the tape joins without a seam.</param>
+/// <param name="loop">Tones that last beyond the end continue at the start, so that the sound can be repeated without a gap.</param>
+/// <param name="seed">Another seed gives other random noises and times.</param>
 sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false, int sampleRate = SoundBuilder.DefaultSampleRate,
     uint seed = 1) : IDisposable
 {
@@ -16,7 +17,9 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
     float* buffer = (float*)NativeMemory.AllocZeroed((nuint)(totalDuration * sampleRate), sizeof(float));
     uint randomState = seed * 0x9E3779B9;
     float softNoise;
-    float volumeFactor = loop ? 0.5f : 1; // what goes on for long must not tire
+    /// <summary>The loudness compared to the usual one. Loops are quieter, as the player hears them for a long time.</summary>
+    float volumeFactor = loop ? 0.5f : 1;
+    /// <summary>True if the sound contains musical notes, whose pitch must not vary.</summary>
     bool hasNotes;
     SoundBuilder? rightChannel;
 
@@ -31,21 +34,23 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
         rightChannel?.Dispose();
     }
 
-    /// <summary>Several sounds of one kind, evenly spread, each told its second and its number.</summary>
+    /// <summary>Adds a sound several times at even intervals.</summary>
+    /// <param name="addSound">Adds one of them. It gets this builder, the start time and the index.</param>
     public SoundBuilder Repeat(int count, float startTime, float interval, Action<SoundBuilder, float, int> addSound)
     {
         for (var i = 0; i < count; i++) addSound(this, startTime + i * interval, i);
         return this;
     }
 
-    /// <summary>Several sounds of one kind at random seconds of a stretch.</summary>
+    /// <summary>Adds a sound several times at random times of a period.</summary>
+    /// <param name="addSound">Adds one of them. It gets this builder and the start time.</param>
     public SoundBuilder Scatter(int count, float startTime, float duration, Action<SoundBuilder, float> addSound)
     {
         for (var i = 0; i < count; i++) addSound(this, startTime + (i + Random()) / count * duration);
         return this;
     }
 
-    /// <summary>Another tape's sound.</summary>
+    /// <summary>Adds the sound of another builder. If it is too long, its end is cut off.</summary>
     public SoundBuilder Add(SoundBuilder other, float startTime, float volume = 1)
     {
         var target = Samples[ToSampleCount(startTime)..];
@@ -54,7 +59,7 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
         return this;
     }
 
-    /// <summary>Takes back the last seconds until nothing is left.</summary>
+    /// <summary>Fades the end of the sound to silence.</summary>
     public SoundBuilder FadeOut(float duration)
     {
         var count = Math.Min(ToSampleCount(duration), Samples.Length);
@@ -62,7 +67,10 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
         return this;
     }
 
-    /// <summary>A hall: its walls send the sound back many times, ever softer and duller, and its corners scatter it.</summary>
+    /// <summary>
+    /// Adds the echo of a room. The comb filters repeat the sound, each time quieter and duller; the all-pass filters blur the echoes.
+    /// </summary>
+    /// <param name="roomSize">Multiplies the delays of the echoes. At 1, the first ones come after 30 to 44 milliseconds.</param>
     public SoundBuilder AddReverb(float roomSize, float volume)
     {
         var combFilters = Array.ConvertAll([0.0297f, 0.0371f, 0.0411f, 0.0437f], delay => new float[ToSampleCount(delay * roomSize)]);
@@ -70,7 +78,7 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
         var (dampedEchoes, bass) = (new float[combFilters.Length], 0f);
         for (var i = 0; i < Samples.Length; i++)
         {
-            bass += (Samples[i] - bass) * 0.05f; // would only boom
+            bass += (Samples[i] - bass) * 0.05f; // has no echo, as it would boom
             var echo = 0f;
             for (var w = 0; w < combFilters.Length; w++)
             {
@@ -90,7 +98,7 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
         return this;
     }
 
-    /// <summary>Makes all above some pitch twice as strong.</summary>
+    /// <summary>Doubles the volume of everything above this frequency.</summary>
     public SoundBuilder BoostTreble(float hertz)
     {
         var (smoothing, bass) = (1 - MathF.Exp(-MathF.Tau * hertz / sampleRate), 0f);
@@ -102,7 +110,7 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
         return this;
     }
 
-    /// <summary>From 0 to 1, the same in every run.</summary>
+    /// <summary>A random number from 0 up to, but not including, 1. The same seed always gives the same numbers.</summary>
     public float Random()
     {
         randomState ^= randomState << 13;
@@ -113,21 +121,24 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
 
     public float Random(float min, float max) => min + (max - min) * Random();
 
-    /// <summary>Makes the whole sound quieter than its kind.</summary>
+    /// <summary>Makes the finished sound louder or quieter than usual.</summary>
     public SoundBuilder ScaleVolume(float factor)
     {
         volumeFactor *= factor;
         return this;
     }
 
-    /// <summary>Places the listener between two loops of one length: each ear hears its own, and softly the other one.</summary>
+    /// <summary>
+    /// Makes the sound stereo: this builder is the left channel. Each ear also hears the other channel, but quieter. Both must have the
+    /// same duration.
+    /// </summary>
     public SoundBuilder WithRightChannel(SoundBuilder right)
     {
         rightChannel = right;
         return this;
     }
 
-    /// <summary>The finished sound, as loud to the ear as every other.</summary>
+    /// <summary>The finished sound. All sounds seem equally loud, unless <see cref="ScaleVolume"/> was called.</summary>
     public SoundClip ToClip()
     {
         if (!loop) FadeEdges();
@@ -137,7 +148,10 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
         return new SoundClip(sampleRate, MixEar(Samples, rightChannel.Samples), MixEar(rightChannel.Samples, Samples));
     }
 
-    /// <summary>Two tapes of one length as one sound, each for its ear, as loud as every other piece of music.</summary>
+    /// <summary>
+    /// The finished stereo music, with this builder as its left channel. All pieces of music are equally loud. Both channels must have the
+    /// same duration.
+    /// </summary>
     public SoundClip ToMusicClip(SoundBuilder right)
     {
         FadeEdges();
@@ -146,6 +160,7 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
         return new SoundClip(sampleRate, Samples, right.Samples);
     }
 
+    /// <summary>What one ear hears: its own channel, and more quietly the other one.</summary>
     static float[] MixEar(Span<float> ownChannel, Span<float> otherChannel)
     {
         var (ownVolume, otherVolume) = MathF.SinCos(1.2f);
@@ -154,19 +169,22 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
         return mixed;
     }
 
+    /// <summary>The next sample of white noise, from −1 to 1.</summary>
     float NextNoise() => 2 * Random() - 1;
 
-    /// <summary>Noise without its sharp end.</summary>
+    /// <summary>The next sample of noise with less treble.</summary>
     float NextSoftNoise() => softNoise += (NextNoise() - softNoise) * 0.3f;
 
     int ToSampleCount(float seconds) => (int)(seconds * sampleRate);
 
+    /// <summary>Samples after the end are left out; in a loop they are added at the start.</summary>
     void AddSample(int index, float sample)
     {
         if (index < Samples.Length) Samples[index] += sample;
         else if (loop) Samples[index % Samples.Length] += sample;
     }
 
+    /// <summary>Fades in and out very briefly, so that the sound does not click.</summary>
     void FadeEdges()
     {
         var count = Math.Min(sampleRate / 1000, Samples.Length);

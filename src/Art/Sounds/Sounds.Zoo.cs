@@ -1,8 +1,10 @@
 namespace Art;
 
+// Sounds of buildings, fields and animals, and the ambiences of the zoo.
 public static partial class Sounds
 {
-    const int LowSampleRate = 22050; // samples a second: soft noises need no more
+    /// <summary>Enough for soft noises, and saves memory.</summary>
+    const int LowSampleRate = 22050;
 
     static Dictionary<string, Func<SoundBuilder>> Buildings => new()
     {
@@ -77,7 +79,7 @@ public static partial class Sounds
             .Scatter(12, 0, 16, (sound, t) =>
                 sound.Repeat(6, t, 0.055f, (_, startTime, _) => sound.Pop(startTime, 3900, 4000, 0.03f, 0.12f)))
             .Scatter(3, 1, 14, (sound, t) => sound.Repeat(3, t, 0.24f, (_, startTime, _) => sound.Pop(startTime, 620, 540, 0.2f, 0.1f)))),
-        // Over the whole zoo, while the band draws breath.
+        // Plays everywhere in the zoo in the pauses between two tunes.
         ["Ambience_Birds"] = Ambience(16, channel =>
             channel.ScaleVolume(0.35f).BackgroundNoise(210, 0.8f, 0.11f, 0.4f).BackgroundNoise(3300, 0.6f, 0.055f, 0.4f, 5)
             .Scatter(4, 0, 16, (sound, t) => BirdCall(sound, t, sound.Random(2100, 3100)))
@@ -97,11 +99,14 @@ public static partial class Sounds
                 sound.Pluck(t, Pitch.ToHertz(chimeNotes[(int)sound.Random(0, chimeNotes.Length)]), Timbre.MusicBox, 0.1f))),
     };
 
-    /// <summary>Notes that go with every tune.</summary>
+    /// <summary>Notes that fit every tune of the game's music.</summary>
     static readonly string[] chimeNotes = ["G6", "D7", "G7"];
 
-    /// <summary>Loud, as the player has come close. Only wind and calls: between 300 and 1000 hertz the music needs its room.</summary>
-    /// <param name="addSounds">Called once for each ear, so that both together do not repeat sooner than one.</param>
+    /// <summary>
+    /// A stereo loop that surrounds the player. It is loud, as the player hears it in a close-up. Apart from calls, it must not contain
+    /// frequencies between 300 and 1000 hertz, which belong to the music.
+    /// </summary>
+    /// <param name="addSounds">Called once for each channel. Random times and pitches make the channels differ.</param>
     static Func<SoundBuilder> Ambience(float duration, Action<SoundBuilder> addSounds) => () =>
     {
         var left = new SoundBuilder(duration, loop: true, LowSampleRate).ScaleVolume(2);
@@ -111,9 +116,11 @@ public static partial class Sounds
         return left.WithRightChannel(right);
     };
 
+    /// <summary>Adds strokes of a hammer.</summary>
     static SoundBuilder Hammer(SoundBuilder sound, float startTime, int count) =>
         sound.Repeat(count, startTime, 0.2f, (_, t, i) => sound.Knock(t, 250 + 25 * i).Thud(t, 0.5f, 120));
 
+    /// <summary>A shortened call of a farm animal, with at most two repetitions.</summary>
     static SoundBuilder Greeting(string animal, float durationFactor)
     {
         var call = AnimalSounds.GetCall(animal);
@@ -121,7 +128,7 @@ public static partial class Sounds
         return new SoundBuilder(call.TotalDuration + 0.05f).Voice(call);
     }
 
-    /// <summary>Water runs, and bubbles rise higher as the vessel fills.</summary>
+    /// <summary>Adds water that is poured. Its bubbles sound higher as the vessel fills.</summary>
     static SoundBuilder Pour(SoundBuilder sound, float startTime, float duration) => sound
         .Swish(startTime, duration, 900, 1500, 1.2f, 0.35f, 0.3f)
         .Scatter((int)(duration * 26), startTime, duration * 0.92f, (_, t) =>
@@ -130,6 +137,7 @@ public static partial class Sounds
             sound.Pop(t, hertz, hertz * 1.5f, sound.Random(0.03f, 0.08f), sound.Random(0.2f, 0.55f));
         });
 
+    /// <summary>Adds a bird that chirps two to five times.</summary>
     static void BirdCall(SoundBuilder sound, float startTime, float hertz)
     {
         var isFalling = sound.Random() < 0.5f;

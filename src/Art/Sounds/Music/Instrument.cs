@@ -1,9 +1,9 @@
 namespace Art;
 
-/// <summary>One of the band.</summary>
-/// <param name="Pan">Where he sits, from −1, left, to 1, right.</param>
-/// <param name="CreateNote">Makes a note of some hertz and seconds.</param>
-/// <param name="RingsOut">His notes take the time they need, however short they are written.</param>
+/// <summary>An instrument of the background music.</summary>
+/// <param name="Pan">Its place between the left ear (−1) and the right ear (1).</param>
+/// <param name="CreateNote">Creates a note from its frequency in hertz and its duration in seconds.</param>
+/// <param name="RingsOut">True if each note rings until it has faded, however short it is written.</param>
 sealed record Instrument(float Pan, float Volume, Func<float, float, SoundBuilder> CreateNote, bool RingsOut = true)
 {
     public static readonly Instrument
@@ -19,7 +19,7 @@ sealed record Instrument(float Pan, float Volume, Func<float, float, SoundBuilde
         Bass = CreateDamped(0, 0.8f, 1.3f, (1, 1, 1), (2, 0.8f, 0.75f), (3, 0.5f, 0.5f), (4, 0.3f, 0.35f),
             (5, 0.18f, 0.25f), (6, 0.1f, 0.2f));
 
-    /// <summary>What lies around the drummer, by its mark.</summary>
+    /// <summary>The drums by their symbols: kick drum, snare drum, hi-hat and wood block.</summary>
     public static readonly Dictionary<char, Instrument> Drums = new()
     {
         ['k'] = CreateDrum(0, 0.7f, sound => sound.Pop(0, 105, 52, 0.14f)),
@@ -28,17 +28,19 @@ sealed record Instrument(float Pan, float Volume, Func<float, float, SoundBuilde
         ['w'] = CreateDrum(-0.65f, 0.6f, sound => sound.Pluck(0, 980, Timbre.Block)),
     };
 
+    /// <summary>An instrument that holds its notes by air.</summary>
     static Instrument CreateWind(float pan, float volume, float breathVolume, float[] overtones) => new(pan, volume, RingsOut: false,
         CreateNote: (hertz, duration) => new SoundBuilder(duration + SoundBuilder.ReleaseSeconds, sampleRate: Song.SampleRate)
             .SustainedTone(hertz, duration, overtones, breathVolume));
 
+    /// <summary>An instrument whose notes are struck or plucked and ring until they have faded.</summary>
     static Instrument CreateRinging(float pan, float volume, float ringDuration, params (float, float, float)[] partials)
     {
         var timbre = new Timbre(ringDuration, partials);
         return new(pan, volume, (hertz, _) => CreateStruckNote(hertz, timbre, float.MaxValue));
     }
 
-    /// <summary>A hand ends each note.</summary>
+    /// <summary>An instrument whose notes are plucked, and stopped by the hand at their end.</summary>
     static Instrument CreateDamped(float pan, float volume, float ringDuration, params (float, float, float)[] partials)
     {
         var timbre = new Timbre(ringDuration, partials);
@@ -48,7 +50,7 @@ sealed record Instrument(float Pan, float Volume, Func<float, float, SoundBuilde
 
     static SoundBuilder CreateStruckNote(float hertz, Timbre timbre, float maxDuration)
     {
-        var ringFactor = MathF.Pow(440 / hertz, 0.4f); // low things ring longer
+        var ringFactor = MathF.Pow(440 / hertz, 0.4f); // low notes ring longer
         var duration = Math.Min(timbre.RingDuration * ringFactor * SoundBuilder.FadeOutFactor, maxDuration);
         return new SoundBuilder(duration, sampleRate: Song.SampleRate)
             .Pluck(0, hertz, timbre, 1, ringFactor).FadeOut(SoundBuilder.ReleaseSeconds);
@@ -61,8 +63,9 @@ sealed record Instrument(float Pan, float Volume, Func<float, float, SoundBuilde
         return sound;
     });
 
-    /// <summary>Each string is two that nearly agree.</summary>
-    /// <param name="overtoneDecay">How fast its overtones grow weaker.</param>
+    /// <summary>The partials of a string, in the order of <see cref="Timbre.Partials"/>.</summary>
+    /// <param name="detuning">The relative frequency of an additional tone. Close to 1, it makes the string sound fuller.</param>
+    /// <param name="overtoneDecay">How fast the overtones get quieter: 0 for not at all.</param>
     static (float, float, float)[] GetStringPartials(float detuning, float overtoneDecay) =>
     [
         (detuning, 0.5f, 0.9f), .. Enumerable.Range(1, 10).Select(n => ((float)n, MathF.Pow(n, -overtoneDecay), MathF.Pow(n, -0.5f))),

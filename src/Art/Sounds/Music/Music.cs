@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>The tunes behind the game, in the order in which they play.</summary>
+/// <summary>The background music of the game: its tunes in the order in which they play.</summary>
 public static class Music
 {
     internal static readonly Dictionary<string, Func<Song>> Songs = new()
@@ -135,15 +135,13 @@ public static class Music
 
     static readonly Lock clipLock = new();
 
-    /// <summary>A tune is large: it stays only as long as somebody plays it.</summary>
+    /// <summary>The tune that was created last. The reference is weak, as a tune is large: it is kept only while it plays.</summary>
     static (string Track, int Round, WeakReference<SoundClip>? Clip) lastClip;
 
     public static IReadOnlyList<string> Tracks { get; } = [.. Songs.Keys];
 
-    /// <summary>
-    /// Plays a track, which takes most of a second: another thread may wait for it.
-    /// </summary>
-    /// <param name="round">Each time, others of the band lead.</param>
+    /// <summary>Creates the sound of a tune. As this takes most of a second, call it on another thread.</summary>
+    /// <param name="round">How often all tunes have been played. In each round, other instruments lead.</param>
     public static SoundClip CreateClip(string track, int round = 0)
     {
         lock (clipLock)

@@ -1,22 +1,26 @@
 namespace Art;
 
-/// <summary>The room in which the band plays, as two ears hear it.</summary>
+/// <summary>Collects the notes of all instruments and mixes them in stereo, with the echo of a room.</summary>
 sealed class MusicMixer
 {
-    const float EarDelaySeconds = 0.0004f; // seconds from one ear to the other
+    /// <summary>How much later the far ear hears an instrument at the very left or right.</summary>
+    const float EarDelaySeconds = 0.0004f;
     const float ReverbVolume = 0.08f;
-    const float TrebleHertz = 3000; // hertz: strings and sticks glitter above
+    /// <summary>Everything above is made louder, which makes strings and drumsticks clearer.</summary>
+    const float TrebleHertz = 3000;
 
     readonly List<(Instrument Instrument, float StartTime, float Duration, int NoteNumber, float Volume)> notes = [];
 
+    /// <summary>Adds a note. Its times are in seconds.</summary>
     public void AddNote(Instrument instrument, float startTime, float duration, int noteNumber, float volume) =>
         notes.Add((instrument, startTime, duration, noteNumber, volume));
 
+    /// <summary>Creates the sound of all notes.</summary>
     public SoundClip CreateClip(float duration)
     {
         using var left = new SoundBuilder(duration, sampleRate: Song.SampleRate);
         using var right = new SoundBuilder(duration, sampleRate: Song.SampleRate);
-        // Each note is made once and laid wherever it sounds.
+        // Equal notes are created only once and then copied.
         foreach (var equalNotes in notes.GroupBy(note =>
             (note.Instrument, note.NoteNumber, note.Instrument.RingsOut ? 0 : (int)(note.Duration * 100))))
         {

@@ -1,15 +1,15 @@
 namespace Art;
 
-/// <summary>Eight or sixteen bars.</summary>
+/// <summary>A part of a song, usually of 8 or 16 bars. Both texts are in the format of <see cref="Score"/>.</summary>
 sealed record SongSection(string Chords, string Melody);
 
 /// <summary>
-/// Lines of music: bars stand between "|" or on lines of their own, and each is shared evenly by its marks.
-/// "-" holds a note, "." is silence.
+/// Reads music that is written as text. Bars are separated by "|" or by a new line, and symbols by spaces. All symbols of a bar are equally
+/// long. "-" makes the previous note longer, "." is a rest; the others are names of notes, chords or drums.
 /// </summary>
 static class Score
 {
-    /// <summary>Places and lengths in bars.</summary>
+    /// <summary>All symbols of a line except rests. Start and Length are in bars.</summary>
     public static List<(float Start, float Length, string Symbol)> ParseNotes(string line)
     {
         var notes = new List<(float Start, float Length, string Symbol)>();
@@ -25,7 +25,7 @@ static class Score
         return notes;
     }
 
-    /// <summary>A line that begins anew until so many bars are full.</summary>
+    /// <summary>The symbols of a line that is repeated to fill this many bars. The last repetition may be longer than needed.</summary>
     public static IEnumerable<(float Start, float Length, string Symbol)> RepeatNotes(string line, int barCount)
     {
         var (notes, lineBars) = (ParseNotes(line), CountBars(line));
@@ -42,8 +42,12 @@ static class Score
 /// <summary>A chord such as "C", "F#m7" or "G/B".</summary>
 sealed class Chord
 {
-    const int LowestNote = 55; // G3
-    const int LowestBassNote = 40; // E2
+    /// <summary>The G below middle C: the lowest note of the instrument that plays chords.</summary>
+    const int LowestNote = 55;
+    /// <summary>The E in the second octave below middle C: the lowest note of the bass.</summary>
+    const int LowestBassNote = 40;
+
+    /// <summary>The kinds of chords by the end of their names. Intervals are in semitones above the root.</summary>
 
     static readonly (string Name, int[] Intervals)[] kinds =
     [
@@ -51,10 +55,10 @@ sealed class Chord
         ("", [0, 4, 7]),
     ];
 
-    /// <summary>From low to high, five tones that lie close to those of any other chord.</summary>
+    /// <summary>The five lowest notes of the chord that the instrument can play, as note numbers.</summary>
     public int[] Notes { get; }
 
-    /// <summary>The lowest tone, and the one that goes with it on the third beat.</summary>
+    /// <summary>The notes for the bass: the root, and the fifth that alternates with it.</summary>
     public (int Root, int Fifth) Bass { get; }
 
     public Chord(string name)
@@ -69,7 +73,7 @@ sealed class Chord
         Bass = (bassNote, fifth == bassNote ? bassNote + 12 : fifth);
     }
 
-    /// <summary>The nearest tone of the chord that is at least a third lower.</summary>
+    /// <summary>The nearest note of the chord, in any octave, that lies at least three semitones below the given one.</summary>
     public int FindNoteBelow(int note) =>
         Enumerable.Range(1, 12).Select(i => note - 2 - i).First(low => Notes.Any(t => (t - low) % 12 == 0));
 
