@@ -131,6 +131,23 @@ public class BesideTheBenchTests : PlayedDay
         Assert.Null(Board[chosen]);
     }
 
+    /// <summary>A customer who waits is the best reason to keep a piece, also one that makes others.</summary>
+    [Theory]
+    [InlineData("well_2", 2, true, "SellWanted")]
+    [InlineData("well_2", 2, false, "SellText")]
+    [InlineData("eggs", 6, false, "SellPrecious")]
+    public void The_game_says_why_a_piece_should_stay(string piece, int level, bool wanted, string reason)
+    {
+        Enter();
+        Clear();
+        foreach (var task in Game.getCurrentTasks())
+            task.setRequiredItems([new MergeItemPlayerState().setId(wanted ? piece : "sweets").setCurrentLevel(wanted ? level : 1)]);
+        Lay(piece, level);
+        Tap("cell 1 1");
+        Tap("piece sell");
+        Assert.Contains(Ui.Root.GetAllInChildren<Label>(), label => label.Text == Texts.Get($"UI/Merge_Menu/{reason}"));
+    }
+
     [Theory]
     [InlineData("piece family")]
     [InlineData("piece later")]

@@ -63,8 +63,8 @@ static class Selling
 
     /// <returns>A term, or null for a piece that can go without a question.</returns>
     static string? ReasonToKeep(MergeItemPlayerState piece) =>
-        PieceInfo.Maker(piece.getId()) != null ? "UI/Merge_Menu/SellText"
-        : piece.IsWanted() ? "UI/Merge_Menu/SellWanted"
+        piece.IsWanted() ? "UI/Merge_Menu/SellWanted"
+        : PieceInfo.Maker(piece.getId()) != null ? "UI/Merge_Menu/SellText"
         : piece.getCurrentLevel() >= HighLevel ? "UI/Merge_Menu/SellPrecious" : null;
 
     /// <summary>It may have moved since it was chosen.</summary>

@@ -108,7 +108,7 @@ sealed class ShopScreen : LiveScreen
         var money = Pictures.OfCurrency(cost.getCurrencyId());
         more.Node.Amounts(0, -26, 32, onWood: true, (money, $"{cost.getAmount()}"));
         more.AsButton().GuardBanknotes(money).WithKey("new place").Clicked.Add(() =>
-            TradeQuestion.Buy($"Buildings/{Pictures.GetViewId(Plan)}", Pictures.OfBuilding(Plan), cost, () => BuySlot(cost)));
+            TradeQuestion.Buy("UI/Trade/NewPlace", Pictures.OfBuilding(Plan), cost, () => BuySlot(cost)));
     }
 
     /// <summary>How far the orders have moved up, from 0 to 1.</summary>
