@@ -2,6 +2,8 @@ namespace com.bcv.qx.entity.GameData;
 
 public partial class BuildObjectGameData
 {
-    /// <summary>Under which name tables know it: the later farms of a kind go by their family.</summary>
+    /// <summary>
+    /// The id by which tables know the building. Farms have a row for each size in the game data, but tables have only their family.
+    /// </summary>
     public string FamilyOrId() => getFamily() is "" ? getId() : getFamily();
 }

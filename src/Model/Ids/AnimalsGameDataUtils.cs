@@ -3,7 +3,7 @@ using static Brindlecove.UI.PlayerValueType;
 
 namespace BCV.General.Scripts.Helpers;
 
-/// <summary>The animals of farms and habitats. Each is numbered within its species, which shares one value type.</summary>
+/// <summary>All animals. They are numbered within their species, and all animals of a species share one value type.</summary>
 public static class AnimalsGameDataUtils
 {
     public static readonly DataTable Table = new(

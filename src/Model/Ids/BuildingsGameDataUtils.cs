@@ -3,10 +3,15 @@ using static Brindlecove.UI.PlayerValueType;
 
 namespace BCV.General.Scripts.Helpers;
 
-/// <summary>Buildings, by their family where they have one: the rows of <c>data/buildings.csv</c>.</summary>
+/// <summary>
+/// All buildings, from <c>data/buildings.csv</c>. Buildings that belong to a family are listed once, under the family's id.
+/// </summary>
 public static class BuildingsGameDataUtils
 {
-    /// <summary>Who asks for a whole section of the build menu gets these.</summary>
+    /// <summary>
+    /// These buildings represent their section of the build menu: <see cref="DataTable.GetItemByPlayerValue"/> returns the last item of a
+    /// section, so they are sorted to the end.
+    /// </summary>
     static readonly string[] sectionRepresentatives = ["farm_cow", "order_center", "stand"];
 
     public static readonly DataTable Table = new([.. Catalogue.Buildings

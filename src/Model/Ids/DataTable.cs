@@ -2,14 +2,14 @@ using Brindlecove.UI;
 
 namespace BCV.General.Scripts.Helpers;
 
-/// <summary>One thing of the game under its three names: in the configuration, as an asset, and as a value on show.</summary>
+/// <summary>The three names of an item, building, animal and so on: its id in the game data, its asset, and its value type.</summary>
 public readonly record struct DataItem(string dataId, string viewId, PlayerValueType playerValueType = PlayerValueType.None)
 {
     internal static IEnumerable<DataItem> CreateMany(PlayerValueType type, params (string DataId, string ViewId)[] ids) =>
         ids.Select(id => new DataItem(id.DataId, id.ViewId, type));
 }
 
-/// <summary>Finds things by any of their names. Of several that share a name, the last one counts.</summary>
+/// <summary>Finds items by any of their names. If several items share a name, the last one is found.</summary>
 public sealed class DataTable
 {
     readonly Dictionary<string, DataItem> _gameDataTable, _viewTable;
@@ -25,14 +25,16 @@ public sealed class DataTable
             _gameDataTable[item.dataId] = _viewTable[item.viewId] = _playerValueTable[item.playerValueType] = item;
     }
 
-    /// <summary>Where the tables report an id that they lack.</summary>
+    /// <summary>Reports ids that the tables do not contain.</summary>
     public static Action<string> LogError { get; set; } = Console.Error.WriteLine;
 
     public IReadOnlyList<DataItem> Items { get; }
 
+    /// <summary>The item with this id in the game data. A missing id is reported, and the result has empty names.</summary>
     public DataItem GetItemByData(string data) =>
         _gameDataTable.TryGetValue(data, out var item) ? item : ReportMissing(data, new("", ""));
 
+    /// <summary>The item with this asset. A missing one is reported, and the result uses the name itself.</summary>
     public DataItem GetItemByView(string view) =>
         _viewTable.TryGetValue(view, out var item) ? item : ReportMissing(view, new(view, view));
 

@@ -1,9 +1,9 @@
 namespace BCV.General.Scripts.Helpers;
 
-/// <summary>The plots of land. The view is the number of the forest that stands on one.</summary>
+/// <summary>All plots of land. A plot's view is the number of the forest model that covers it.</summary>
 public static class ExpansionsGameDataUtils
 {
-    /// <summary>One text a row of land, one digit a column.</summary>
+    /// <summary>One text for each row of plots, one digit for each column.</summary>
     static readonly string[] ForestRows =
     [
         "11515244",

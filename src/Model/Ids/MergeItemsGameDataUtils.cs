@@ -2,10 +2,10 @@ using static Brindlecove.UI.PlayerValueType;
 
 namespace BCV.General.Scripts.Helpers;
 
-/// <summary>The pieces of the merge board, level by level.</summary>
+/// <summary>The pieces of the merge board, one item for each level.</summary>
 public static class MergeItemsGameDataUtils
 {
-    /// <summary>Each chain or family of producers with its highest level.</summary>
+    /// <summary>Each chain of pieces, and each family of producers, with its number of levels.</summary>
     public static readonly IReadOnlyList<(string Family, int Levels)> Families =
     [
         ("chicken", 11), ("eggs", 10), ("baskets", 10), ("battery", 6), ("blankets", 8), ("fruits", 8), ("sweets", 11),

@@ -2,7 +2,7 @@ using static Brindlecove.UI.PlayerValueType;
 
 namespace BCV.General.Scripts.Helpers;
 
-/// <summary>The pictures of merge tasks: who asks, and what is given.</summary>
+/// <summary>The pictures of merge tasks: the customers and the rewards.</summary>
 public static class MergeTasksGameDataUtils
 {
     static readonly string[] Ids =

@@ -2,7 +2,7 @@ using Brindlecove.UI;
 
 namespace BCV.General.Scripts.Helpers;
 
-/// <summary>The pictures that players choose for themselves, in the order of their value types.</summary>
+/// <summary>The avatars that players can choose, in the order of their value types.</summary>
 public static class PlayerAvatarsGameDataUtils
 {
     static readonly string[] Ids =

@@ -1,19 +1,19 @@
 namespace Brindlecove.UI;
 
 /// <summary>
-/// Everything a view can show about a player. Code computes with the numbers: a group opens with its own name,
-/// its members follow one by one, and most groups close with an end mark.
+/// Every value that a screen can show about a player. The numbers matter, because code calculates with them: a group starts with its own
+/// name, its members follow in order, and most groups end with an end mark.
 /// </summary>
 public enum PlayerValueType
 {
     None = 0,
 
-    // A currency is its id + 2; the first name stands for all of them.
+    // The value type of a currency is its id + 2. The first name stands for any currency.
     Currencies = 1, CurrenciesCoin, CurrenciesCash, CurrenciesToken, CurrenciesEnergy, CurrenciesEnd,
 
     Lvl = 100, Experience, BarnItemAmount, BarnCapacity, BarnView, Population, OtherPlayerExperience, OtherPlayerCoins,
 
-    // Any item of the barn; then one name for each.
+    // The first name stands for any item of the barn. The others follow.
     BarnItems = 200,
     BarnItemApple = 201, BarnItemAppleJuice, BarnItemArcticMoss, BarnItemBacon, BarnItemBanana, BarnItemBananaIcecream,
     BarnItemBerrySmoothie, BarnItemBlackberry, BarnItemButter, BarnItemCarrot, BarnItemCheese, BarnItemCheeseburger,
@@ -42,7 +42,7 @@ public enum PlayerValueType
 
     Productions = 10000, ProductionUpgradeSlots, ProductionSlotUpgradeCost, ProductionsEnd,
 
-    // The sections of the build menu, in its order, between Builds and BuildsEnd.
+    // The sections of the build menu, in the menu's order, lie between Builds and BuildsEnd.
     Builds = 10150, Builds_Zoo_Animals, BuildsBuildings, BuildsFactories, BuildsFarming, BuildsAdministrations,
     BuildsDecorating, BuildsDecoratingAnimalBush, BuildsEnd, BuildsPanels, BuildsViews, BuildsNewItems,
     BuildsMarketplace,
@@ -77,9 +77,9 @@ public enum PlayerValueType
     MilestoneBusyZoo, MilestoneTownZoo, MilestoneCityZoo, MilestoneGrandZoo, MilestoneMetropolitanZoo,
     MilestoneHugeZoo, MilestoneGorgeousZoo, MilestonesEnd, Fertilizer, MergeItem,
 
-    /// <summary>The whole zoo on show, after switching between the own one and a visited one.</summary>
+    /// <summary>The displayed zoo has changed, because the player has entered or left a friend's zoo.</summary>
     ViewUser = 2147483646,
 
-    /// <summary>Every value of the own player.</summary>
+    /// <summary>All values of the player.</summary>
     All = 2147483647,
 }

@@ -2,10 +2,10 @@ using static Brindlecove.UI.PlayerValueType;
 
 namespace Brindlecove.UI;
 
-/// <summary>Sums and ranges over the value types, and the names of animals and ranks.</summary>
+/// <summary>Calculates with value types and checks to which group they belong. Also has the names of animals and ranks.</summary>
 public static class PlayerValueTypeExtensions
 {
-    /// <summary>In the order of their value types, from <see cref="AnimalNamesCow"/>.</summary>
+    /// <summary>In the order of their value types, starting with <see cref="AnimalNamesCow"/>.</summary>
     static readonly string[] _animalIdsTable =
     [
         "Cow", "Chicken", "Pig", "Sheep", "Bison", "Deer", "Cougar", "Elephant_Jungle", "Elephant_Savanna", "Fox", "Gazelle",
@@ -32,11 +32,11 @@ public static class PlayerValueTypeExtensions
     public static string AnimalNameId(this PlayerValueType type) =>
         type is >= AnimalNamesCow and <= AnimalNamesRhino ? _animalIdsTable[type - AnimalNamesCow] : "";
 
-    /// <summary>A server may know higher ranks than this game.</summary>
+    /// <summary>The name of a rank. A server may know higher ranks than this game; they get the name of the highest one.</summary>
     public static string GetMilestoneId(int milestone) =>
         milestone < 0 ? "" : _milestoneIdsTable[Math.Min(milestone, _milestoneIdsTable.Length - 1)];
 
-    /// <summary>The place of a build menu section, with the end mark as one more; −1 for anything else.</summary>
+    /// <summary>The index of a section in the build menu. The end mark has an index, too; everything else gives −1.</summary>
     public static int BuildIndex(this PlayerValueType type) =>
         type is >= Builds_Zoo_Animals and <= BuildsEnd ? type - Builds_Zoo_Animals : -1;
 

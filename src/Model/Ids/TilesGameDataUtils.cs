@@ -2,7 +2,7 @@ using Brindlecove.UI;
 
 namespace BCV.General.Scripts.Helpers;
 
-/// <summary>What is drawn on the ground, each kind by its number: the rows of <c>data/roads.csv</c> and <c>data/walls.csv</c>.</summary>
+/// <summary>Roads and walls by their number, from <c>data/roads.csv</c> and <c>data/walls.csv</c>.</summary>
 public static class TilesGameDataUtils
 {
     public static readonly DataTable

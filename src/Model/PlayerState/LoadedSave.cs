@@ -3,21 +3,19 @@ using com.bcv.qx.entity.GameData;
 
 namespace com.bcv.qx.entity.PlayerState;
 
-/// <summary>What a save needs after it was read, before the player goes on with it.</summary>
+/// <summary>Prepares a save for the game after it was read.</summary>
 public static class LoadedSave
 {
-    /// <summary>Letters. No game gives longer names, and who wrote one by hand wants to see how it looks.</summary>
+    /// <summary>Characters. The game itself does not allow longer names, but a save can be edited by hand.</summary>
     const int MaxZooNameLength = 40;
 
-    /// <summary>Cells from the gate. Farther away is no zoo, and who counts up to such numbers never ends.</summary>
+    /// <summary>Cells from the zoo's entrance. Larger numbers would make loops over cells endless.</summary>
     const int MaxCoordinate = 1000;
 
-    /// <summary>No barn holds so much of a good.</summary>
+    /// <summary>More than any barn holds.</summary>
     const int MaxItemAmount = 1_000_000;
 
-    /// <summary>
-    /// Fills what is missing, and opens a balance for each currency of the game. A balance stands at its currency's number.
-    /// </summary>
+    /// <summary>Adds missing records, and a balance for each currency of the game. The index of a balance is the currency's id.</summary>
     public static AllPlayerState Complete(this AllPlayerState save, AllGameData data)
     {
         var balances = RecordTools.Complete(save).getPrivateState().getCurrencies();
@@ -37,10 +35,11 @@ public static class LoadedSave
         return save;
     }
 
-    /// <summary>A place on one of the axes, brought to where a zoo can be.</summary>
+    /// <summary>Limits a coordinate to the range in which a zoo can lie.</summary>
     public static int ClampCoordinate(int coordinate) => Math.Clamp(coordinate, -MaxCoordinate, MaxCoordinate);
 
-    /// <summary>Takes out what this game does not know and could not go on with. True when there was something.</summary>
+    /// <summary>Removes everything that is missing in this version's game data and would cause errors.</summary>
+    /// <returns>Whether anything was removed.</returns>
     public static bool RemoveUnknown(this AllPlayerState save, AllGameData data)
     {
         var (publicState, privateState) = (save.getPublicState(), save.getPrivateState());
@@ -63,7 +62,7 @@ public static class LoadedSave
         var marketplace = privateState.getMarketplace();
         if (marketplace.getMarketplaceItems().Concat(marketplace.getSpareItems()).Any(offer => !data.HasItem(offer?.getId())))
         {
-            // New goods come as soon as the player looks.
+            // The timestamp makes the stand offer new items as soon as the player looks at it.
             marketplace.setMarketplaceItems([]).setSpareItems([]).setTimestamp(0);
             removedCount++;
         }
@@ -76,14 +75,15 @@ public static class LoadedSave
             + LowerToMax(milestone.getCurrentMilestone(), data.getMilestones().Count - 1, milestone.setCurrentMilestone);
         return removedCount > 0;
 
-        // It is being cleared, and nobody here knows how long that takes.
+        // The plot is being cleared, but the game data does not say how long that takes.
         bool IsClearingWithoutEnd(ExpansionPlayerState plot) =>
             plot.getTimer() != 0 && data.getWorld().getExpansionsRequirements().ElementAtOrDefault(plot.getId()) == null;
     }
 
     static bool HasItem(this AllGameData data, string? id) => id != null && data.getOneOfItems(id) != null;
 
-    /// <summary>Takes unknown goods and animals out of a house.</summary>
+    /// <summary>Removes unknown items and animals from a building.</summary>
+    /// <returns>How many.</returns>
     static int RemoveUnknownContents(BuildObjectPlayerState building, PublicStatePlayerState publicState, AllGameData data)
     {
         switch (building)
@@ -105,13 +105,13 @@ public static class LoadedSave
         }
     }
 
-    /// <summary>Takes out what the shop does not make.</summary>
+    /// <summary>Removes items that the building does not produce.</summary>
     static int RemoveUnknownItems(List<ProductionItemPlayerState> queue, BuildObjectGameData? productionData, AllGameData data)
     {
         var recipes = (productionData as ProductionGameData)?.getCraftItems();
         var removedCount =
             queue.RemoveAll(item => !data.HasItem(item?.getItemDataId()) || recipes?.Contains(item!.getItemDataId()) == false);
-        // A busy one begins when one before it is collected. Without any, the queue would stand still.
+        // A waiting item starts when an earlier one is collected. If only waiting items are left, the first must start now.
         if (removedCount > 0 && queue.TrueForAll(item => item.getBusy())) queue.FirstOrDefault()?.setBusy(false);
         return removedCount;
     }
@@ -123,7 +123,10 @@ public static class LoadedSave
         return 1;
     }
 
-    /// <summary>Takes unknown pieces out of the workshop. Who wishes for one makes room for others.</summary>
+    /// <summary>
+    /// Removes unknown pieces from the merge board, its stack, storage and store. If a task asks for an unknown piece, all tasks are
+    /// removed; new ones follow.
+    /// </summary>
     static int RemoveUnknownPieces(VerOrozoPlayerState mergeState, VerOrozoGameData mergeData)
     {
         var removedCount = ClearUnknown(mergeState.getMergeItemsBoard(), IsKnown)
@@ -141,7 +144,8 @@ public static class LoadedSave
             || piece.getCurrentLevel() >= 1 && piece.getCurrentLevel() <= mergeData.getOneOfMergeQueues(id)?.getMaxLevel());
     }
 
-    /// <summary>Empties the places that hold unknown things: the content fills those of orders and flights again.</summary>
+    /// <summary>Sets entries with unknown items to null. The game creates new orders and flights for them.</summary>
+    /// <returns>How many.</returns>
     static int ClearUnknown<T>(List<T?> slots, Func<T, bool> isKnown) where T : class
     {
         var clearedCount = 0;

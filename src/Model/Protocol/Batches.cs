@@ -3,7 +3,10 @@ using Records;
 
 namespace com.bcv.sdk.dto;
 
-/// <summary>Commands of one kind that came out of one stroke, sent together. Never read back, so no row of the registry.</summary>
+/// <summary>
+/// Commands of the same kind that one drag of the player caused, such as a row of roads. They are sent together. Batches are never read, so
+/// they are not in the <see cref="Registry"/>.
+/// </summary>
 public class BatchedDto<T>(List<BatchedDtoItem<T>> commands, long final_offset) : GameplayDto, IRecord where T : class, IRecord
 {
     static readonly RecordType BatchType = new("com.bcv.sdk.dto", "BatchedDto", Dialect.Protocol, GameplayDto.Kind,
@@ -11,7 +14,7 @@ public class BatchedDto<T>(List<BatchedDtoItem<T>> commands, long final_offset) 
 
     public List<BatchedDtoItem<T>> commands = commands;
 
-    /// <summary>Milliseconds from the first command until the batch closed.</summary>
+    /// <summary>Milliseconds from the first command to the end of the batch.</summary>
     public long final_offset = final_offset;
 
     public BatchedDto() : this([], 0) { }
@@ -28,7 +31,7 @@ public class BatchedDto<T>(List<BatchedDtoItem<T>> commands, long final_offset) 
         }
     }
 
-    /// <summary>The log shows a batch as a plain command.</summary>
+    /// <summary>Logs show a batch like a single command, without its contents.</summary>
     public override string ToString() => new GameplayDto().setSessionDelta(session_delta).ToString();
 }
 
@@ -40,7 +43,7 @@ public class BatchedDtoItem<T>(T? dto, long offset) : IRecord where T : class, I
 
     public T? dto = dto;
 
-    /// <summary>Milliseconds from the batch's first command to this one.</summary>
+    /// <summary>Milliseconds from the first command of the batch to this one.</summary>
     public long offset = offset;
 
     public BatchedDtoItem() : this(null, 0) { }

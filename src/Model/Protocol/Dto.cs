@@ -1,4 +1,4 @@
 namespace com.bcv.sdk.dto;
 
-/// <summary>Marks what travels between client and server, and the tuning of the generated content.</summary>
+/// <summary>Marks all records that are sent between client and server, and the tuning records of generated content.</summary>
 public interface Dto;

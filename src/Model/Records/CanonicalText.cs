@@ -3,10 +3,10 @@ using System.Text;
 
 namespace Records;
 
-/// <summary>The one-line text of a record, the same on every machine. Client and server compare its hash.</summary>
+/// <summary>The text of a record in one line. It is the same on every computer, so that client and server can compare its hash.</summary>
 public static class CanonicalText
 {
-    /// <exception cref="InvalidOperationException">A record or a list is missing somewhere in the tree.</exception>
+    /// <exception cref="InvalidOperationException">A record or a list is null.</exception>
     public static string Of(IRecord record)
     {
         var writer = new Writer(record.Kind.Dialect);
@@ -14,7 +14,7 @@ public static class CanonicalText
         return writer.Text.ToString();
     }
 
-    /// <summary>The hash of the text; empty when a missing record or list leaves no text.</summary>
+    /// <summary>The hash of the text. Empty when a record or a list is null.</summary>
     public static string Hash(IRecord record)
     {
         try
@@ -27,7 +27,7 @@ public static class CanonicalText
         }
     }
 
-    /// <summary>What stands between the braces for the fields of one class and its bases.</summary>
+    /// <summary>The text between the braces: the fields of one class and its base classes.</summary>
     internal static string Fields(IRecord record, RecordType kind)
     {
         var writer = new Writer(kind.Dialect);
@@ -35,7 +35,8 @@ public static class CanonicalText
         return writer.Text.ToString();
     }
 
-    /// <summary>Five decimals, of a number already rounded to its significant digits ("1.234568E+004").</summary>
+    /// <summary>Formats a number with five decimals.</summary>
+    /// <param name="scientificText">The number, already rounded to its significant digits, such as "1.234568E+004".</param>
     static string FormatFiveDecimals(string scientificText)
     {
         if (!scientificText.Contains('E'))
@@ -52,7 +53,7 @@ public static class CanonicalText
 
     sealed class Writer(Dialect dialect) : Visitor
     {
-        /// <summary>Line feeds stay only in the outermost record's own texts.</summary>
+        /// <summary>True inside a nested record. There, line breaks are removed from texts.</summary>
         bool isNested;
 
         public StringBuilder Text { get; } = new();

@@ -1,21 +1,22 @@
 namespace Records;
 
-/// <summary>The four families of records. They share accessors and JSON, and differ in text and list operations.</summary>
+/// <summary>The four families of records. They have the same accessors and JSON, but different texts and list methods.</summary>
 public enum Dialect { GameData, PlayerState, Protocol, Tuning }
 
-/// <summary>A record made from a schema line. Everything that is done to records in general goes through these members.</summary>
+/// <summary>A record that the build generates from a line of a schema. All general operations on records use these members.</summary>
 public interface IRecord
 {
     RecordType Kind { get; }
 
-    /// <summary>Hands one field, by its index in <see cref="RecordType.Fields"/>, to the visitor, who may read and replace it.</summary>
+    /// <summary>Passes one field to the visitor, which may read and replace its value.</summary>
+    /// <param name="field">The field's index in <see cref="RecordType.Fields"/>.</param>
     void Visit(int field, Visitor visitor);
 
-    /// <summary>Another record that shares this one's lists and nested records.</summary>
+    /// <summary>A copy that shares the lists and nested records of this record.</summary>
     IRecord ShallowCopy();
 }
 
-/// <summary>One operation over every kind of field. Texts, lists and records may be null.</summary>
+/// <summary>An operation that can be applied to every kind of field. Texts, lists and records may be null.</summary>
 public abstract class Visitor
 {
     public virtual void Value(ref string? value) { }
@@ -25,13 +26,13 @@ public abstract class Visitor
     public virtual void Value(ref float value) { }
     public virtual void Value(ref double value) { }
 
-    /// <summary>A list of texts or numbers.</summary>
+    /// <summary>Visits a list of texts or numbers.</summary>
     public abstract void Values<T>(ref List<T>? values);
 
     public abstract void Record<T>(ref T? record, RecordType declared) where T : class, IRecord;
     public abstract void Records<T>(ref List<T?>? records, RecordType declared) where T : class, IRecord;
 
-    /// <summary>What the schema says of the field that is visited. Whoever goes deeper reads it before.</summary>
+    /// <summary>The schema's information about the visited field. It changes when a nested record is visited, so read it before.</summary>
     protected RecordField Field { get; private set; } = null!;
 
     protected void VisitAll(IRecord record)

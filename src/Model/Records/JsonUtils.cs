@@ -6,10 +6,10 @@ using System.Text.Json;
 
 namespace Records;
 
-/// <summary>Records as JSON text and back. Each object begins with "_t", its record's full class name.</summary>
+/// <summary>Writes records as JSON and reads them. Each JSON object begins with "_t", the full class name of its record.</summary>
 public static class JsonUtils
 {
-    /// <summary>How all records are written.</summary>
+    /// <summary>The format in which all records are written.</summary>
     public static readonly JsonWriterOptions WriterOptions = new()
     {
         Indented = true, NewLine = "\n", SkipValidation = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
@@ -25,21 +25,23 @@ public static class JsonUtils
         return Encoding.UTF8.GetString(bytes.WrittenSpan);
     }
 
-    /// <summary>Writes the record as one value of a larger document.</summary>
+    /// <summary>Writes a record as one value of a larger document.</summary>
     public static void Write(Utf8JsonWriter json, IRecord record) => new RecordWriter(json).Write(record);
 
-    /// <summary>Reads a record of class <typeparamref name="T"/> or one derived from it; of any class for <see cref="IRecord"/>.</summary>
-    /// <exception cref="JsonException">The text is damaged or no such record; the message names line and column.</exception>
+    /// <summary>
+    /// Reads a record of class <typeparamref name="T"/> or a derived one. With <see cref="IRecord"/>, it can be of any class.
+    /// </summary>
+    /// <exception cref="JsonException">The text is damaged or contains another class. The message names the line and column.</exception>
     public static T DeserializeJson<T>(string json) where T : class, IRecord => DeserializeJson<T>(json, out _);
 
-    /// <param name="unknown">The first member or class that was left out since this version does not know it.</param>
+    /// <param name="unknown">The first field or class that this version does not know and has left out. Null when there is none.</param>
     public static T DeserializeJson<T>(string json, out string? unknown) where T : class, IRecord =>
         (T)RecordReader.Read(Encoding.UTF8.GetBytes(json), Registry.Find(typeof(T).FullName!), out unknown);
 
-    /// <summary>Reads a record of the declared class, or one derived from it, out of a larger document.</summary>
-    /// <exception cref="JsonException">As above.</exception>
+    /// <summary>Reads a record of the declared class, or a derived one, from a part of a larger document.</summary>
+    /// <exception cref="JsonException">The text is damaged or contains another class.</exception>
     public static IRecord Read(ReadOnlyMemory<byte> json, RecordType declared) => RecordReader.Read(json, declared, out _);
 
-    /// <summary>The MD5 digest of the text in 32 small hex digits.</summary>
+    /// <summary>The MD5 hash of a text: 32 hexadecimal digits in lower case.</summary>
     public static string Md5Sum(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
 }

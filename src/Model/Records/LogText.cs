@@ -3,12 +3,12 @@ using System.Text;
 
 namespace Records;
 
-/// <summary>The indented text of requests and answers in the logs. Secrets are masked.</summary>
+/// <summary>The text of requests and answers in logs, with one line for each field. Secrets are masked.</summary>
 public static class LogText
 {
     public static string Of(IRecord record) => $"\n  object({record.Kind.Name}){{{Fields(record, record.Kind)}\n  }}";
 
-    /// <summary>A line for each field of one class and its bases.</summary>
+    /// <summary>One line for each field of a class and its base classes.</summary>
     internal static string Fields(IRecord record, RecordType kind)
     {
         var text = new StringBuilder();

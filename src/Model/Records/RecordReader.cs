@@ -3,21 +3,21 @@ using System.Text.Json;
 
 namespace Records;
 
-/// <summary>Reads a record tree from JSON. Only record classes that fit their place are ever made.</summary>
+/// <summary>Reads a record and everything in it from JSON. It creates only classes that the schema allows in each place.</summary>
 sealed class RecordReader : Visitor
 {
     readonly ReadOnlyMemory<byte> text;
 
-    /// <summary>The value of the field being visited.</summary>
+    /// <summary>The JSON value of the visited field.</summary>
     JsonElement currentElement;
 
-    /// <summary>The first member or class that this version does not know.</summary>
+    /// <summary>The first field or class that this version does not know.</summary>
     string? firstUnknown;
 
     RecordReader(ReadOnlyMemory<byte> text) => this.text = text;
 
-    /// <param name="declared">Null for a record of any class, which the text must then name.</param>
-    /// <param name="firstUnknown">What was left out first, as it is the work of another version.</param>
+    /// <param name="declared">The expected class. Null for any class, which the text must then name.</param>
+    /// <param name="firstUnknown">The first field or class that was left out because this version does not know it.</param>
     public static IRecord Read(ReadOnlyMemory<byte> text, RecordType? declared, out string? firstUnknown)
     {
         using var document = Parse(text);
@@ -25,7 +25,7 @@ sealed class RecordReader : Visitor
         var reader = new RecordReader(text);
         try
         {
-            // Deeper in the tree a class that does not fit gives way to the declared one, but a whole text of another class is a mistake.
+            // A nested record of the wrong class is read as the declared one, but a whole text of the wrong class is an error.
             if (FindClassName(root) is { } className ? reader.FindType(className, declared) == null : declared == null)
                 throw reader.CreateError(FindClassName(root) ?? root, $"the class name of {declared?.Name ?? "a record"}");
             var record = reader.Read(root, declared, null);
@@ -38,7 +38,9 @@ sealed class RecordReader : Visitor
         }
     }
 
-    /// <summary>Bytes of a text, several times the largest that the game writes: a damaged one must not fill the memory.</summary>
+    /// <summary>
+    /// Bytes. This is several times the largest text that the game writes, and prevents a damaged file from filling the memory.
+    /// </summary>
     const int MaxTextLength = 1 << 24;
 
     static JsonDocument Parse(ReadOnlyMemory<byte> text)
@@ -55,7 +57,7 @@ sealed class RecordReader : Visitor
         }
     }
 
-    /// <param name="defaultRecord">The default that stands in the record's place, to be filled if it is of the right class.</param>
+    /// <param name="defaultRecord">The record that the field already has. It is filled if it is of the right class.</param>
     IRecord Read(JsonElement source, RecordType? declared, IRecord? defaultRecord)
     {
         if (source.ValueKind != JsonValueKind.Object)
@@ -65,7 +67,7 @@ sealed class RecordReader : Visitor
         var nextField = 0;
         foreach (var member in source.EnumerateObject())
         {
-            // Our own texts hold the fields in order, so that the next one is nearly always the right one.
+            // The game writes fields in order, so the next field is nearly always the right one.
             var isNextField = nextField < type.Fields.Length && member.NameEquals(type.Fields[nextField].JsonName.EncodedUtf8Bytes)
                 && type.IsInJson(nextField);
             var field = isNextField ? nextField : type.FindField(member.Name);
@@ -87,7 +89,9 @@ sealed class RecordReader : Visitor
             && className.ValueKind == JsonValueKind.String
             ? className : null;
 
-    /// <summary>The class of that name, in full or within the declared one's namespace; null when none fits.</summary>
+    /// <summary>
+    /// Finds a class by its full name, or by its name in the declared class's namespace. Null when it does not fit the declared class.
+    /// </summary>
     RecordType? FindType(JsonElement className, RecordType? declared)
     {
         if (declared != null && className.ValueEquals(declared.JsonName.EncodedUtf8Bytes))
@@ -136,7 +140,7 @@ sealed class RecordReader : Visitor
         foreach (var item in source.EnumerateArray())
         {
             currentElement = item;
-            if (!IsNull || default(T) is null) list.Add(readElement()); // there is no missing number
+            if (!IsNull || default(T) is null) list.Add(readElement()); // skips null in lists of numbers
         }
         return list;
     }

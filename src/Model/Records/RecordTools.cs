@@ -1,16 +1,17 @@
 namespace Records;
 
-/// <summary>What can be done with any record.</summary>
+/// <summary>Operations for all records.</summary>
 public static class RecordTools
 {
     static readonly Copier SharedCopier = new();
     static readonly Filler SharedFiller = new();
 
+    /// <summary>Copies a record and everything in it.</summary>
     public static T Copy<T>(this T record) where T : class, IRecord => SharedCopier.CopyRecord(record);
 
     /// <summary>
-    /// Gives the missing texts, lists and records of a loaded save the values of a fresh one, at any depth.
-    /// What stands in lists is left as it is: an empty order slot is a missing record.
+    /// Replaces null in texts, lists and records of a loaded save with default values, at any depth. Entries of lists stay as they are,
+    /// because null there can mean an empty slot.
     /// </summary>
     public static T Complete<T>(this T record) where T : class, IRecord
     {
@@ -18,7 +19,7 @@ public static class RecordTools
         return record;
     }
 
-    /// <summary>The fresh save record for a configuration record; null where there is no such kind.</summary>
+    /// <summary>Creates the save's record for a record of the game data. Null when there is no such class.</summary>
     public static IRecord? NewPlayerState(this IRecord data) => data.Kind.StatePartner?.New();
 
     sealed class Copier : Visitor

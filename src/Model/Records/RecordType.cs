@@ -2,15 +2,15 @@ using System.Text.Json;
 
 namespace Records;
 
-/// <param name="Secret">Masked in log texts.</param>
-/// <param name="Signed">May be below zero.</param>
-/// <param name="Gaps">A list with empty places.</param>
+/// <param name="Secret">Logs mask the value.</param>
+/// <param name="Signed">The value may be negative.</param>
+/// <param name="Gaps">A list that may contain null.</param>
 public sealed record RecordField(string Name, bool Secret = false, bool Signed = false, bool Gaps = false)
 {
     internal JsonEncodedText JsonName { get; } = JsonEncodedText.Encode(Name);
 }
 
-/// <summary>What is known of a record class: its row in the closed registry.</summary>
+/// <summary>Describes a class of records.</summary>
 public sealed class RecordType
 {
     readonly Dictionary<string, int> fieldIndexes = new(StringComparer.Ordinal),
@@ -35,26 +35,28 @@ public sealed class RecordType
     public Dialect Dialect { get; }
     public RecordType? Parent { get; }
 
-    /// <summary>A record as its constructor makes it.</summary>
+    /// <summary>Creates a record with default values.</summary>
     public Func<IRecord> New { get; }
 
-    /// <summary>The bases' fields first.</summary>
+    /// <summary>All fields, those of base classes first.</summary>
     public RecordField[] Fields { get; }
 
-    /// <summary>Stands for itself in texts by its full name, without fields.</summary>
+    /// <summary>Canonical texts show only the full name of such a record, without its fields.</summary>
     public bool Mute { get; init; }
 
-    /// <summary>The save's class for this configuration class; null when there is none.</summary>
+    /// <summary>The class in the save that belongs to this class of the game data. Null when there is none.</summary>
     public RecordType? StatePartner => Dialect == Dialect.GameData ? Registry.Find(FullName.Replace("GameData", "PlayerState")) : null;
 
     internal JsonEncodedText JsonName { get; }
 
     public bool IsOrDerivesFrom(RecordType other) => this == other || Parent?.IsOrDerivesFrom(other) == true;
 
-    /// <summary>The field of a JSON member: by its exact name, else ignoring case; −1 when there is none.</summary>
+    /// <summary>
+    /// The index of a field by its name in JSON. The case matters only if two names differ in nothing else. −1 when there is no such field.
+    /// </summary>
     internal int FindField(string member) =>
         fieldIndexes.TryGetValue(member, out var index) || fieldIndexesIgnoringCase.TryGetValue(member, out index) ? index : -1;
 
-    /// <summary>False for a base's field whose name a later one took over.</summary>
+    /// <summary>False for a field of a base class that a later field with the same name hides.</summary>
     internal bool IsInJson(int field) => fieldIndexes[Fields[field].Name] == field;
 }

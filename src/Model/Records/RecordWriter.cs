@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Records;
 
-/// <summary>Writes a record tree as JSON.</summary>
+/// <summary>Writes a record and everything in it as JSON.</summary>
 sealed class RecordWriter(Utf8JsonWriter json) : Visitor
 {
     static readonly JsonEncodedText ClassNameMember = JsonEncodedText.Encode("_t");

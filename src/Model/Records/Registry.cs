@@ -1,6 +1,6 @@
 namespace Records;
 
-/// <summary>All record classes by full name: the only classes that outside text can name.</summary>
+/// <summary>All classes of records by their full name. Only these can be created from JSON.</summary>
 public static partial class Registry
 {
     static readonly Dictionary<string, Func<RecordType>> ByName = Rows()
