@@ -3,7 +3,7 @@ using com.bcv.qx.shared_session;
 
 namespace Fixtures;
 
-/// <summary>Every command of the rules, with input of all sorts for it.</summary>
+/// <summary>Finds all commands of the rules, so that tests can call them with valid and invalid input.</summary>
 public static class Commands
 {
     static readonly Type[] constructorParameters = [typeof(AllGameData), typeof(AllPlayerState), typeof(string)];
@@ -15,13 +15,13 @@ public static class Commands
     public static IEnumerable<MethodInfo> FindCommands(Type handler) =>
         handler.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Where(m => !m.IsSpecialName);
 
-    /// <summary>Makes the command's handler over the grown zoo, and calls it.</summary>
+    /// <summary>Creates the command's rule for this save and the large test zoo's game data, and calls the command.</summary>
     public static object? Call(MethodInfo command, AllPlayerState save, object?[] input) =>
         command.Invoke(Activator.CreateInstance(command.DeclaringType!, GrownZoo.Data, save, null), BindingFlags.DoNotWrapExceptions,
             null, input, null);
 }
 
-/// <summary>Ids and numbers that mean something in a save, mixed with others that mean nothing.</summary>
+/// <summary>Random input for commands: ids and numbers that exist in a save, mixed with others that do not.</summary>
 public sealed class Inputs(AllPlayerState save, Random random)
 {
     readonly string[] texts =

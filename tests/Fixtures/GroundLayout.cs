@@ -2,7 +2,10 @@ using static Fixtures.GrownConfiguration;
 
 namespace Fixtures;
 
-/// <summary>Five streets, three lanes that join them and the way in; and the lots between, for buildings of falling size.</summary>
+/// <summary>
+/// Places roads and buildings: five streets from left to right, three roads that connect them, and an entrance. Buildings stand between the
+/// streets and must be placed from the largest to the smallest.
+/// </summary>
 sealed class GroundLayout
 {
     const int BlockSize = 8, StreetCount = 5, EntranceLength = 16;
@@ -19,7 +22,8 @@ sealed class GroundLayout
             yield return (0, lastStreet + row);
     }
 
-    /// <summary>The lower left cell of the next free square, filling column after column and block after block.</summary>
+    /// <summary>Takes the next free square of cells.</summary>
+    /// <returns>Its lower left cell.</returns>
     public (int X, int Y) TakeSquare(int size)
     {
         if (size != width || y + size > bottom + BlockSize - 1)

@@ -4,7 +4,9 @@ static partial class GrownConfiguration
 {
     public static readonly string[] CareItems = ["food", "water", "medicine", "clean"];
 
-    /// <summary>Habitats, cards and animals stand in the same order of species in their tables of ids.</summary>
+    /// <summary>
+    /// The habitat, the card and the four animals of each species. All three tables of ids have the species in the same order.
+    /// </summary>
     public static readonly (string Habitat, string Card, string[] Animals)[] Species =
     [
         .. BuildingIds("habitat_").Zip(ItemIds("card_"),

@@ -20,7 +20,7 @@ static partial class GrownConfiguration
             "icecream_vanilla", "icecream_multivitamin_stick"]),
     ];
 
-    /// <summary>Each farm grows with its tiers, which keep a breed each.</summary>
+    /// <summary>Each farm has several sizes (tiers), and each size has a breed of its own.</summary>
     public static readonly (string Family, string Breed, int Tiers, string Product, string Feed)[] Farms =
     [
         ("farm_chicken", "chicken_", 3, "egg", "chicken_feed"), ("farm_cow", "cow_", 3, "milk", "cow_feed"),
@@ -39,7 +39,7 @@ static partial class GrownConfiguration
             .. ItemIds("card_").Select(id => Item(new AnimalCardGameData(), id, 1)),
             .. CareItems.Select(id => Item(new CareItemGameData(), id, 1).setMaxAmount(50)),
         ];
-        // Materials, and whatever has come to the game's data since.
+        // The rest: materials, and items that were added to the game's tables later.
         return [.. made, .. ItemIds("").Except(made.Select(item => item.getId())).Select(id => Item(new GameItemGameData(), id, 1))];
     }
 
@@ -48,7 +48,7 @@ static partial class GrownConfiguration
     static FinishedGoodGameData Product(string id, RequiredItemGameData input, long time, int level) =>
         Item(new FinishedGoodGameData(), id, level).setCraftedAmount(1).setCraftingTime(time).setRequiredItems([input]);
 
-    /// <summary>What takes a higher level is worth more.</summary>
+    /// <summary>Items of higher levels have higher prices and give more experience.</summary>
     static T Item<T>(T item, string id, int level) where T : GameItemGameData
     {
         item.setId(id).setRequiredLevel(level).setBonusExp(2 + level).setHeliExp(1 + level)

@@ -2,7 +2,7 @@ namespace Fixtures;
 
 static partial class GrownConfiguration
 {
-    /// <summary>The families of producers with the chain that each makes; all other families are chains.</summary>
+    /// <summary>The families of producers, each with the chain of pieces that it makes. All other families are chains.</summary>
     public static readonly Dictionary<string, string> ProducedChains = new()
     {
         ["box"] = "sweets", ["chicken"] = "eggs", ["cleaning"] = "detergent", ["circusvan"] = "balloon", ["well"] = "water",

@@ -14,7 +14,7 @@ static partial class GrownConfiguration
         .setRank(rank).setRequiredVisitors(20 * rank * rank).setRewardCash(Reward(5 * rank, Cash)).setRewardCoins(Reward(200 * rank, Coins))
         .setItemsReward([Item(new MilestoneRewardGameData().setAmount(rank), "material_barn_nails", 1)]);
 
-    /// <summary>Ascending by level: the bakery, then each habitat with its animals.</summary>
+    /// <summary>Quests ordered by level: first the bakery, then each habitat with its animals.</summary>
     static List<MainQuestGameData> MainQuests()
     {
         List<MainQuestGameData> quests = [Finish("bakery", 1)];

@@ -7,7 +7,7 @@ static partial class GrownConfiguration
 {
     public const int PlotSize = 5;
 
-    /// <summary>The land stretches from here up; the plots cover its upper half.</summary>
+    /// <summary>The borders of the playable area, in cells; the lowest row is 0. Plots cover its upper half.</summary>
     public const int Left = -50, Right = 49, Top = 99, PlotsBottom = 50;
 
     static int HabitatLevel(int species) => 1 + 2 * species;
@@ -18,7 +18,7 @@ static partial class GrownConfiguration
     public static IEnumerable<string> BuildingIds(PlayerValueType section) =>
         BuildingsGameDataUtils.Table.Items.Where(i => i.playerValueType == section).Select(i => i.dataId);
 
-    /// <summary>The service buildings that serve visitors; the last three serve the zoo itself.</summary>
+    /// <summary>The service buildings. The last three of their section are not for visitors and are left out.</summary>
     public static IEnumerable<string> Community => BuildingIds(BuildsBuildings).SkipLast(3);
 
     static List<BuildObjectGameData> Buildings() =>
@@ -70,7 +70,7 @@ static partial class GrownConfiguration
         .setExpansionsRequirements(Many(109, n => new ExpansionNthInfoGameData().setDiscoverTime((1 + n / 4) * Hour).setExperience(10 + n)
             .setPrice(Price(100 * (n + 1))).setRequiredMaterials(Materials("expansion", 1 + n / 10)).setVisitors(4 * n)));
 
-    /// <summary>"exp_row2_7" is the seventh plot of the second row from the open land.</summary>
+    /// <summary>Creates a plot. "exp_row2_7" is the seventh plot in the second row, counted from the open land.</summary>
     static ExpansionGameData Plot(string id)
     {
         var place = id["exp_row".Length..].Split('_').Select(int.Parse).ToArray();

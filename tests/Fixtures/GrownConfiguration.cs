@@ -1,6 +1,6 @@
 namespace Fixtures;
 
-/// <summary>Every id of the game once, with plain numbers by formula.</summary>
+/// <summary>Game data with every id of the game. All numbers are calculated with simple formulas.</summary>
 static partial class GrownConfiguration
 {
     public const int Levels = 50;
@@ -57,7 +57,7 @@ static partial class GrownConfiguration
 
     static RequiredItemGameData Need(string item, int amount) => new RequiredItemGameData().setItemId(item).setAmount(amount);
 
-    /// <summary>So much of each of the three materials that one purpose takes.</summary>
+    /// <summary>This amount of each of the three materials for a purpose, such as "barn".</summary>
     static RequiredMaterialsGameData Materials(string purpose, int amount) => new RequiredMaterialsGameData()
         .setRequiredItems([.. ItemIds($"material_{purpose}_").Select(id => Need(id, amount))]);
 

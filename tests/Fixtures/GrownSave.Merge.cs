@@ -23,7 +23,7 @@ sealed partial class GrownSave
         .setRemainCharacters(Many(4, n =>
             new MergeCharacterPoolPlayerState().setId($"queue_{n + 1}").setPlayerLevel(Level).setCharactersList([.. characters.Skip(n)])));
 
-    /// <summary>By turns a producer and two equal pieces of a chain.</summary>
+    /// <summary>Creates in turn one producer and two equal pieces of a chain.</summary>
     MergeItemPlayerState CreatePiece(int n)
     {
         if (n % 3 > 0)
@@ -35,7 +35,7 @@ sealed partial class GrownSave
     BuyableMergeStoreItemPlayerState CreateStoreOffer(string id, int level) => new BuyableMergeStoreItemPlayerState()
         .setId(id).setLevel(level).setPrice(data.getZooMerge().getMergeStore().getOneOfItemPrices(id)!.getPrice().getAmount());
 
-    /// <summary>Asks for what lies on the board.</summary>
+    /// <summary>Creates a task that asks for a piece on the board.</summary>
     static MergeTaskPlayerState CreateTask(int queue, long startTime) => new MergeTaskPlayerState()
         .setId($"queue_{queue + 1}").setCharacterId(characters[queue]).setTextId($"task_{queue}").setNextTextId("-")
         .setPlayerLevel(Level).setTimestamp(startTime)

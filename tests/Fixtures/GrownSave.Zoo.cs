@@ -34,7 +34,7 @@ sealed partial class GrownSave
                 new WallPlayerState().setId(n).setDataId(2).setPosX(x).setPosY(PlotsBottom - 1))]);
     }
 
-    /// <summary>Largest first, as the ground is handed out.</summary>
+    /// <summary>From the largest to the smallest, as <see cref="GroundLayout"/> requires.</summary>
     void AddBuildings()
     {
         AddBuilding("rescue_center");
@@ -67,7 +67,7 @@ sealed partial class GrownSave
         return building;
     }
 
-    /// <summary>Eleven full ones, two with room, one ready to open and one still building.</summary>
+    /// <summary>The first eleven habitats are full and two have room. One can be finished, and one is under construction.</summary>
     void AddHabitat(int species)
     {
         var habitat = (HabitatPlayerState)AddBuilding(Species[species].Habitat);
@@ -82,7 +82,7 @@ sealed partial class GrownSave
         }
     }
 
-    /// <summary>Three animals each: one to collect from, one eating, one hungry.</summary>
+    /// <summary>Adds a farm with three animals: one has a product, one is eating, and one is hungry.</summary>
     void AddFarm(string id)
     {
         var farm = (AnimalFarmPlayerState)AddBuilding(id);
@@ -94,11 +94,11 @@ sealed partial class GrownSave
         }
     }
 
-    /// <summary>The first is done, the second half made, the third begins when that ends.</summary>
+    /// <summary>The first item is finished, the second is half done, and the third starts after it.</summary>
     static ProductionItemPlayerState CreateProductionItem(string id, int n) => new ProductionItemPlayerState()
         .setId(n).setItemDataId(id).setTimer(n switch { 0 => Now - Day, 1 => Now - 10 * Minute, _ => Now + 10 * Minute });
 
-    /// <summary>By turns ripe, just sown and empty.</summary>
+    /// <summary>Every third field is ripe, every third was just sown, and the others are empty.</summary>
     void AddField(int n)
     {
         var field = (FieldPlayerState)AddBuilding("field");
@@ -106,18 +106,18 @@ sealed partial class GrownSave
             field.setCurrentCrop(Crops[n % Crops.Length]).setGrowTimer(n % 3 == 0 ? Now - Hour : Now - 1000);
     }
 
-    /// <summary>The last plot is still being cleared, the one before can be opened.</summary>
+    /// <summary>The last plot is still being cleared, and the one before it can be opened.</summary>
     ExpansionPlayerState CreatePlot(int n) => new ExpansionPlayerState().setId(n).setDataId(ExpansionsGameDataUtils.Table.Items[n].dataId)
         .setTimer(n switch { PlotCount - 1 => Now - Minute, PlotCount - 2 => Now - Day, _ => 0 });
 
-    /// <summary>The last one waits for its time, the one before asks for more than the barn holds.</summary>
+    /// <summary>The last order still waits, and the one before it asks for more than the barn holds.</summary>
     FarmOrderPlayerState CreateOrder(int n) => new FarmOrderPlayerState()
         .setUniqueId(120 + n).setAlgorithmVersion("orders_algorithm_v1.1.1_default").setOrderTemplate("t1").setCharacter("farmer")
         .setRequiredItems([CreateItem(Crops[n], 2), CreateItem(Crops[n + 6], 3), CreateItem("bread", n == 4 ? 500 : 1)])
         .setCurrencyReward(CreateCurrency(0, 200 + n)).setExpReward(20 + n).setSpecialItemsReward([CreateItem("material_barn_nails", 1)])
         .setStartTimestamp(n == 5 ? Now - Minute : 0).setWorkTime(n == 5 ? 40 * Minute : 0);
 
-    /// <summary>One helicopter loads, one is on its way; a third line can be bought.</summary>
+    /// <summary>One helicopter is being loaded and one is flying. A third line can be bought.</summary>
     static RescueCenterPlayerState CreateRescueCenter() => new RescueCenterPlayerState().setDataId("rescue_center")
         .setHelicopters([CreateHelicopter(35, returnTime: 0), CreateHelicopter(36, returnTime: Now + Hour)]);
 

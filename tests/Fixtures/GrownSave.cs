@@ -2,7 +2,7 @@ using static Fixtures.GrownZoo;
 
 namespace Fixtures;
 
-/// <summary>The save of a player at level 40 who has something going on everywhere.</summary>
+/// <summary>The save of a player at level 40, with something in progress in every part of the game.</summary>
 sealed partial class GrownSave(AllGameData data)
 {
     const int Level = 40;
@@ -63,7 +63,7 @@ sealed partial class GrownSave(AllGameData data)
 
     static FriendRequestPlayerState CreateFriendRequest(string id) => new FriendRequestPlayerState().setId(id).setCreated(Now - Hour);
 
-    /// <summary>Enough of everything for any one command, in the kind of entry that the item's own deliveries make.</summary>
+    /// <summary>Enough of an item for any single command. The record has the class that the game itself would use.</summary>
     static GameItemPlayerState CreateStoredItem(GameItemGameData item) => ((GameItemPlayerState)item.NewPlayerState()!)
         .setId(item.getId()).setAmount(item is BasicGoodGameData or FinishedGoodGameData ? 10 : 40);
 

@@ -1,15 +1,15 @@
 namespace Fixtures;
 
 /// <summary>
-/// A large zoo for tests and benches: a configuration that holds every id of the game, and the save of a diligent player
-/// in which any command finds something to do. Made by formulas, so it is the same in every run.
+/// A large zoo for tests and benchmarks: game data with every id of the game, and a save in which every command finds something to do. Both
+/// are calculated, so they are the same in every run.
 /// </summary>
 public static class GrownZoo
 {
-    /// <summary>The moment of the save, in milliseconds: 1 January 2030.</summary>
+    /// <summary>The time of the save in Unix milliseconds: 1 January 2030.</summary>
     public const long Now = 1_893_456_000_000;
 
-    /// <summary>Shared by all; nobody changes a configuration.</summary>
+    /// <summary>Shared by all tests. They must not change it.</summary>
     public static AllGameData Data { get; } = GrownConfiguration.Build();
 
     static readonly AllPlayerState original = GrownSave.Build(Data);
@@ -17,6 +17,6 @@ public static class GrownZoo
     public static string DataText { get; } = JsonUtils.SerializeJson(Data);
     public static string SaveText { get; } = JsonUtils.SerializeJson(original);
 
-    /// <summary>A save of one's own, free to change.</summary>
+    /// <summary>A new copy of the save, which a test may change.</summary>
     public static AllPlayerState Save() => original.Copy();
 }

@@ -7,21 +7,21 @@ using System.Text.Json.Nodes;
 
 namespace Fixtures;
 
-/// <summary>What becomes of an answer on its way.</summary>
+/// <summary>How the server sends an answer. All values but <see cref="Sent"/> simulate an unusual or faulty connection.</summary>
 public enum AnswerDelivery
 {
     Sent, MarkedLast, InSingleBytes, BetweenOtherMessages, NeverSent, Held, WithUnknownId, CutInHeader, CutInText, WithoutLength, TooLong,
     Refused, InvalidJson,
 }
 
-/// <summary>A message that the server has heard.</summary>
-/// <param name="Connection">Counts them from 1.</param>
+/// <summary>A message that the server received.</summary>
+/// <param name="Connection">The number of the connection, from 1.</param>
 /// <param name="Record">The class of the request.</param>
 public sealed record ReceivedMessage(int Connection, int Id, short Command, string Record, JsonNode Data, string Whole);
 
 /// <summary>
-/// A server on this machine, for one player. It shares no line with the game, so that one mistake in both cannot hide.
-/// It takes each command once, however often it comes.
+/// A server on this computer for one player. It shares no code with the game, so that the same error cannot be in both and stay hidden. A
+/// command that is sent again is not executed again.
 /// </summary>
 public sealed class LoopbackServer : IDisposable
 {
@@ -53,51 +53,52 @@ public sealed class LoopbackServer : IDisposable
     public int HttpPort { get; }
     public int TcpPort { get; }
 
-    /// <summary>Everything that came over TCP, repeated messages too.</summary>
+    /// <summary>All messages over TCP, including repeated ones.</summary>
     public IReadOnlyCollection<ReceivedMessage> ReceivedMessages => receivedMessages;
 
-    /// <summary>The session's commands, each once.</summary>
+    /// <summary>The session's commands. Repeated ones are listed once.</summary>
     public IEnumerable<ReceivedMessage> Commands => receivedMessages.Where(message => message.Id > 0).DistinctBy(message => message.Id);
 
-    /// <summary>Decides about each answer over TCP.</summary>
+    /// <summary>Decides how each answer over TCP is sent.</summary>
     public Func<ReceivedMessage, AnswerDelivery> ChooseDelivery { get; set; } = _ => AnswerDelivery.Sent;
 
-    /// <summary>Replaces each answer over HTTP.</summary>
+    /// <summary>If set, replaces all answers over HTTP.</summary>
     public (int Status, string Text)? HttpAnswer { get; set; }
 
-    /// <summary>Sessions that began are not remembered.</summary>
+    /// <summary>While true, the server does not remember earlier sessions, so the game cannot reconnect to them.</summary>
     public bool ForgetsSessions { get; set; }
 
-    /// <summary>Milliseconds by which its clock runs ahead.</summary>
+    /// <summary>Milliseconds by which the server's clock is ahead.</summary>
     public long ClockOffset { get; set; }
 
-    /// <summary>The game's data and the player's zoo as JSON, with their hashes. Without one, the player's own is right.</summary>
+    /// <summary>The game data that the server has, as JSON, with its hash. Null means that it is the same as the game's.</summary>
     public (string Text, string Hash)? GameData { get; set; }
+    /// <summary>The save that the server has, as JSON, with its hash. Null means that it is the same as the game's.</summary>
     public (string Text, string Hash)? PlayerState { get; set; }
 
-    /// <summary>Who else plays, by id.</summary>
+    /// <summary>The profiles of other players, by id.</summary>
     public Dictionary<string, object> Profiles { get; } = [];
 
-    /// <summary>The zoos of some of them, as JSON of the part that everybody may see.</summary>
+    /// <summary>The zoos of other players, by id: the public part of their saves, as JSON.</summary>
     public Dictionary<string, string> Zoos { get; } = [];
 
-    /// <summary>Sessions live where one logs in: nothing comes over TCP.</summary>
+    /// <summary>True when the session runs over HTTP and nothing is sent over TCP.</summary>
     public bool IsWeb { get; set; }
 
-    /// <summary>Refuses commands on a connection on which no session has begun or gone on.</summary>
+    /// <summary>While true, a connection must start or resume a session before it can send commands.</summary>
     public bool IsStrict { get; set; }
 
-    /// <summary>Answers that were held go out.</summary>
+    /// <summary>Sends the answers that were held back.</summary>
     public void SendHeldAnswers()
     {
         lock (answers)
             while (heldAnswers.TryDequeue(out var send)) send();
     }
 
-    /// <summary>Breaks the connection.</summary>
+    /// <summary>Closes the current connection.</summary>
     public void Disconnect() => playerSocket?.Dispose();
 
-    /// <summary>Refuses connections, or takes them again.</summary>
+    /// <summary>Refuses new connections, or accepts them again.</summary>
     public void SetClosed(bool closed)
     {
         if (!closed)
@@ -106,11 +107,12 @@ public sealed class LoopbackServer : IDisposable
             return;
         }
         listener.Dispose();
-        listener = BindSocket(TcpPort); // nobody else may move in
+        listener = BindSocket(TcpPort); // keeps the port reserved
         Disconnect();
     }
 
-    /// <summary>Says something unasked. Calls of other players have the number 14.</summary>
+    /// <summary>Sends a message that is no answer.</summary>
+    /// <param name="command">14 is a call of another player.</param>
     public void SendUnasked(object data, short command = Calls, bool state = true) =>
         playerSocket!.Send(CreateMessage(0, Succeeded, Request, command, JsonSerializer.Serialize(new { state, data })));
 
@@ -123,7 +125,8 @@ public sealed class LoopbackServer : IDisposable
     }
 
     /// <summary>
-    /// Ends with the connection; whatever else ends it is a mistake here. It may wait, so it takes no thread from the game.
+    /// Runs work on a thread of its own until the connection closes. Any other exception is an error of this class and fails the test at
+    /// the end.
     /// </summary>
     void RunOnThread(Func<Task> work) => Task.Factory.StartNew(async () =>
     {
@@ -157,7 +160,7 @@ public sealed class LoopbackServer : IDisposable
 
     long Now => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() + ClockOffset;
 
-    /// <summary>Players type only the part behind the first digit.</summary>
+    /// <summary>Players enter an id without its first digit, and possibly only the beginning.</summary>
     static bool IsShort(string part, string id) => id.AsSpan(1).StartsWith(part, StringComparison.OrdinalIgnoreCase);
 
     static IEnumerable<string> ReadTexts(JsonNode? list) => list!.AsArray().Select(id => (string)id!);

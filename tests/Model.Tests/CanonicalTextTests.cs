@@ -9,7 +9,7 @@ public class CanonicalTextTests
 
     public static TheoryData<IRecord, string> Texts => new()
     {
-        // Fresh records
+        // New records
         { new SettingsGameData(), "object(SettingsGameData){}" },
         { new RoadGameData(), "object(RoadGameData){rotatable:0,size_height:0,size_width:0,id:0,required_level:0,}" },
         { new WorldGameData(),
@@ -63,7 +63,7 @@ public class CanonicalTextTests
         { new HabitatPlayerState(),
             "object(HabitatPlayerState){is_static:0,pos_x:0,pos_y:0,rotation:0,data_id:,id:0,timer:0,animals:[],}" },
 
-        // Filled records; the setters of bases keep the chain's type
+        // Records with values. The setters of base classes return the derived class.
         { new CashPurchaseGameData().setId("pack_1").setPrice(199).setCashAmount(50),
             "object(CashPurchaseGameData){amazon_id:,appstore_id:,google_id:,id:pack_1,price:199,cash_amount:50,}" },
         { new SpeedUpTimerGameData()
@@ -104,7 +104,7 @@ public class CanonicalTextTests
                 + "spare_items:[],timestamp:0,upgraded_slots:0,}" },
         { new AnimatorRewardItemPlayerState().setChance(0.25), "object(AnimatorRewardItemPlayerState){chance:0.25000,id:,max:0,min:0,}" },
 
-        // Tuning prints its numbers short
+        // Tuning records use the shortest form of numbers.
         { new ServerData(),
             "object(ServerData){algorithm_variants:[],simulation:com.bcv.qx.entity.ServerData.SimulationSetup,"
                 + "version:object(ServerDataVersion){game_data_version:0,gdps_version:0,sd_version:0,server_data_version:0,},}" },
@@ -120,7 +120,7 @@ public class CanonicalTextTests
         { new MergeTaskByQueue(), "object(MergeTaskByQueue){id:,merge_tasks_by_level:[],}" },
         { new MergeItemData().setId("box_5").setLevel(5), "object(MergeItemData){chance:0,id:box_5,is_blocked:0,level:5,}" },
 
-        // Line feeds stay in the outermost record's own texts only
+        // Only the outermost record keeps line breaks in its texts.
         { new RequiredItemGameData().setItemId("a\nb"), "object(RequiredItemGameData){amount:0,item_id:a\nb,}" },
         { new RequiredMaterialsGameData().setRequiredItems([new RequiredItemGameData().setItemId("a\r\nb")]),
             "object(RequiredMaterialsGameData){required_items:[object(RequiredItemGameData){amount:0,item_id:a\rb,}],}" },

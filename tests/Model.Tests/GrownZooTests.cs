@@ -3,7 +3,7 @@ using Fixtures;
 
 namespace Model.Tests;
 
-/// <summary>The zoo that other tests stand on holds together.</summary>
+/// <summary>Checks that the large test zoo is consistent.</summary>
 public class GrownZooTests
 {
     static readonly AllGameData data = GrownZoo.Data;

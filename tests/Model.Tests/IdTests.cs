@@ -8,7 +8,7 @@ public class IdTests
 {
     public static TheoryData<string, DataTable, int, int, int> Sizes => new()
     {
-        // rows and views, to which others may come, and value types
+        // The numbers of rows, views and value types. Rows and views may be added later.
         { "buildings", BuildingsGameDataUtils.Table, 124, 124, 7 },
         { "items", ItemsGameDataUtils.Table, 104, 104, 104 },
         { "merge pieces", MergeItemsGameDataUtils.Table, 260, 260, 1 },

@@ -4,7 +4,7 @@ namespace Model.Tests;
 
 public class JsonUtilsTests
 {
-    /// <summary>What stands in a list of purchases, and the text of what is read.</summary>
+    /// <summary>The JSON of a purchase, and the start of the text of the record that is read from it.</summary>
     public static TheoryData<string, string, string> PurchaseTexts => new()
     {
         { "no class",            """{"price":5}""",                                                             "Basic ,price:5," },

@@ -45,8 +45,8 @@ public class RegistryTests
     }
 
     /// <summary>
-    /// Gives each field a value of its own, each list two elements and each list of records one.
-    /// A base's field that a later one of the same name hides stays out of JSON and so keeps its default.
+    /// Gives each field a different value. Lists get two entries, and lists of records get one. A field that a derived class hides keeps
+    /// its default value, because it is not written as JSON.
     /// </summary>
     sealed class Filler : Visitor
     {

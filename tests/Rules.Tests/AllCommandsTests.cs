@@ -4,12 +4,12 @@ using Records;
 
 namespace Rules.Tests;
 
-/// <summary>Calls every command of the game with good and bad input on a grown zoo.</summary>
+/// <summary>Calls every command of the rules with random valid and invalid input.</summary>
 public class AllCommandsTests
 {
     const int CallsPerCommand = 60;
 
-    /// <summary>These may keep what they did before a refusal.</summary>
+    /// <summary>Commands that may change the save although they refuse.</summary>
     static readonly HashSet<string> changeBeforeRefusing = ["Tutorial.finish"];
 
     public static TheoryData<Type> All => [.. Commands.Handlers];

@@ -3,7 +3,7 @@ using Records;
 
 namespace Rules.Tests;
 
-/// <summary>A small zoo in which rules can be tried: a configuration of a few rows, a save at level 5, a clock that stands.</summary>
+/// <summary>A small zoo for tests of rules: game data with a few rows, a save at level 5, and a clock that stands still.</summary>
 public sealed class TestZoo
 {
     public const long Now = 1_700_000_000_000;
@@ -64,6 +64,7 @@ public sealed class TestZoo
                 .setRequiredMaterials(RequiredMaterials("material_expansion_saw", 1)).setVisitors(coins / 10).setDiscoverTime(600_000)
                 .setExperience(coins / 20))]));
 
+    /// <summary>The amount of an item in the barn.</summary>
     public int this[string item]
     {
         get => State.getPrivateState().getOneOfGameItems(item)?.getAmount() ?? 0;
@@ -74,14 +75,14 @@ public sealed class TestZoo
         }
     }
 
-    /// <summary>The balance of a currency.</summary>
+    /// <summary>The player's amount of a currency.</summary>
     public int this[int currency]
     {
         get => State.getPrivateState().getCurrencies()[currency].getAmount();
         set => State.getPrivateState().getCurrencies()[currency].setAmount(value);
     }
 
-    /// <summary>Puts a finished building into the zoo.</summary>
+    /// <summary>Adds a finished building.</summary>
     public T AddBuilding<T>(T building, string dataId, int id = 1) where T : BuildObjectPlayerState
     {
         State.getPublicState().addElementToBuildings(building.setId(id).setDataId(dataId));
@@ -110,7 +111,7 @@ public sealed class TestZoo
 
     public void AssertSucceeds(SessionHandlerResult result) => Assert.True(result.getState(), result.getErrorMessage());
 
-    /// <summary>The command answers with a code and message, and the save stays as it was.</summary>
+    /// <summary>Checks that a command refuses with this code and message, and that the save does not change.</summary>
     public void AssertRefuses(Func<TestZoo, SessionHandlerResult> command, int code, string message)
     {
         var before = JsonUtils.SerializeJson(State);
@@ -119,7 +120,7 @@ public sealed class TestZoo
         Assert.Equal(before, JsonUtils.SerializeJson(State));
     }
 
-    /// <summary>The values that an event carried under a parameter while the action ran.</summary>
+    /// <summary>Runs an action and returns the values that one parameter of an event had meanwhile.</summary>
     public static List<object> CollectEvents(string eventName, string param, Action action)
     {
         List<object> values = [];

@@ -20,7 +20,7 @@ public class CallTests
             zoo.Data.setMaxFriendsRequests(2);
     }
 
-    /// <summary>Anna's id is "2anna", Ben's "2ben".</summary>
+    /// <summary>In all tests Anna has the id "2anna" and Ben has "2ben".</summary>
     static QxUserInfo CreateUserInfo(TestZoo zoo, string id)
     {
         var info = new QxUserInfo();
@@ -30,7 +30,7 @@ public class CallTests
         return info;
     }
 
-    /// <summary>Who is in the friends list, who asked, and who was asked.</summary>
+    /// <summary>The friends, the received requests and the sent requests of a player, separated by "|".</summary>
     static string DescribeLists(TestZoo zoo)
     {
         var privateState = zoo.State.getPrivateState();
@@ -53,7 +53,7 @@ public class CallTests
         return result;
     }
 
-    /// <summary>One player's call reaches the other as text, then changes the own lists too.</summary>
+    /// <summary>Sends a call from one player to the other as JSON and applies it. Then applies the performer's side of the call.</summary>
     void Call<T>(bool byAnna, Func<QxUserInfo, FriendCall<T>> make) where T : RpcFrontendActionsPlaceholder, new()
     {
         var (performer, id, owner, ownerId) = byAnna ? (anna, "2anna", ben, "2ben") : (ben, "2ben", anna, "2anna");

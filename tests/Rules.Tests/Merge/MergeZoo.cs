@@ -1,6 +1,6 @@
 namespace Rules.Tests;
 
-/// <summary>The small zoo with an empty merge board, one producer of each kind, and five of ten energy grown back.</summary>
+/// <summary>The small test zoo with an empty merge board, one producer of each kind, and 5 of 10 energy.</summary>
 public sealed class MergeZoo
 {
     public const long Minute = 60_000;
@@ -25,7 +25,7 @@ public sealed class MergeZoo
         set => MergeState.getMergeItemsBoard()[cell] = value;
     }
 
-    /// <summary>What lies on a cell, in short: "eggs 3".</summary>
+    /// <summary>The piece in a cell as text, such as "eggs 3".</summary>
     public string DescribeCell(int cell) => Describe(this[cell]);
 
     public static string Describe(MergeItemPlayerState? item) =>

@@ -3,7 +3,7 @@ using EventArgs = com.bcv.sdk.events.EventArgs;
 
 namespace Rules.Tests.Played;
 
-/// <summary>Books all that a player gains and spends, by what the rules say on the event bus alone.</summary>
+/// <summary>Adds up everything that a player gains and spends, using only the events that rules send.</summary>
 sealed class EventLedger : IDisposable
 {
     static readonly (string Event, int Sign)[] trackedEvents =
@@ -18,7 +18,7 @@ sealed class EventLedger : IDisposable
         subscriptions = [.. trackedEvents.Select(entry => (entry.Event, Event.subscribe(entry.Event, args => AddEvent(args, entry.Sign))))];
     }
 
-    /// <summary>Nothing is left out and nothing is told that did not happen.</summary>
+    /// <summary>Checks that the events account for exactly these amounts.</summary>
     public void AssertEquals(IEnumerable<KeyValuePair<string, int>> expectedAmounts) =>
         Assert.Equal(expectedAmounts.OrderBy(b => b.Key), amounts.Where(b => b.Value != 0).OrderBy(b => b.Key));
 

@@ -2,7 +2,7 @@ using com.bcv.qx.shared_session.analytics;
 
 namespace Rules.Tests.Played;
 
-/// <summary>An analytics service: it reads every report, and keeps the levels that were reached.</summary>
+/// <summary>An analytics service that reads all reports and remembers the levels that were reached.</summary>
 sealed class LevelReports : IntegratedAnalytic, IDisposable
 {
     public LevelReports(AllGameData data) : base(data) => subscribe();

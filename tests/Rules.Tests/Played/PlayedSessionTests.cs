@@ -9,14 +9,14 @@ public class PlayedSessionTests
         using var ledger = new EventLedger(player);
         using var reports = player.CreateReports();
 
-        // An empty meadow gets a way in, a home for lions, and fields to live on.
+        // The zoo gets an entrance, a habitat for lions, and fields.
         player.SetZooName("Lion Hill");
         player.BuildRoad(x: 0, from: 0, to: 11);
         player.Build("habitat_lion", -8, 9);
         foreach (var (x, y) in new[] { (-9, 5), (-8, 5), (-9, 4), (-8, 4) })
             player.Build("field", x, y);
 
-        // The first bread comes out of the oven, and visitors ask for more.
+        // The player bakes bread and sends the first orders.
         player.Build("bakery", 2, 8);
         player.CompleteQuests("bakery_end");
         for (var day = 0; day < 5; day++)
@@ -28,13 +28,13 @@ public class PlayedSessionTests
         for (var slot = 0; slot < 3; slot++)
             player.SendOrder(slot);
 
-        // A helicopter flies food to animals in need, and comes back with cards of a lion.
+        // A helicopter takes food away and returns with lion cards.
         player.CompleteRescueFlight("card_lion", 10);
         player.BuyAnimal("lion1");
         player.CompleteQuests("habitat_lion_end", "lion1");
         player.CollectLevelUpRewards();
 
-        // Hens move in. They want feed from the mill, and the lion wants his dinner.
+        // The player gets hens. They need feed from the mill, and the lion needs care.
         player.Build("farm_chicken_1", 6, 3);
         player.Build("feedmill", 2, 3);
         player.CompleteQuests("feedmill_end");
@@ -42,7 +42,7 @@ public class PlayedSessionTests
         player.FeedFarmAnimals();
         player.CareForAnimals();
 
-        // On the merge board two hens become one that lays, and the cook gets the egg that he asked for.
+        // On the merge board, two hens become a producer of eggs, and an egg completes the cook's task.
         player.SetUpMergeTutorial(requiredPiece: "eggs", level: 2, tokens: 10);
         player.Merge("chicken_5", from: 4, to: 2);
         player.Tap("chicken_6", producerIndex: 2, itemIndex: 4);
@@ -50,7 +50,7 @@ public class PlayedSessionTests
         player.Merge("eggs", from: 4, to: 3);
         player.CompleteMergeTutorial();
 
-        // With a kitchen for the animals more visitors come, and the wood beside the gate makes room for them.
+        // A new service building brings more visitors, and a plot of forest is cleared.
         player.BuyInAppStore("cash1");
         player.Buy("material_support_bricks", 1);
         player.Build("animal_food", 7, 8);
@@ -60,7 +60,7 @@ public class PlayedSessionTests
         player.CollectRankReward(1);
         player.UpgradeBarn();
 
-        // Now the zoo runs by itself: three days that are much alike.
+        // Three similar days follow.
         for (var day = 0; day < 3; day++)
         {
             player.WaitADayAndCollectBonus();

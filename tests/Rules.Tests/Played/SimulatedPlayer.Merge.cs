@@ -1,13 +1,13 @@
 namespace Rules.Tests.Played;
 
-/// <summary>What he does on the merge board.</summary>
+/// <summary>The player's actions on the merge board.</summary>
 sealed partial class SimulatedPlayer
 {
     const string CookQueue = "queue_1";
 
     VerOrozo Board => new(data, save);
 
-    /// <summary>Unpacks the board. The cook asks for a piece, and has another wish after it.</summary>
+    /// <summary>Starts the merge tutorial, with a task and the one that follows it.</summary>
     public void SetUpMergeTutorial(string requiredPiece, int level, int tokens)
     {
         AssertSucceeds(Board.initTutorial());
@@ -17,7 +17,7 @@ sealed partial class SimulatedPlayer
 
     public void Merge(string piece, int from, int to) => AssertSucceeds(Board.mergeItems(piece, from, to));
 
-    /// <summary>Has a producer make the first of its products.</summary>
+    /// <summary>Taps a producer, which makes the first of its products.</summary>
     public void Tap(string producer, int producerIndex, int itemIndex)
     {
         AssertSucceeds(Board.setMergeItemsList(producer, [0]));

@@ -3,7 +3,7 @@ using Records;
 
 namespace Rules.Tests.Played;
 
-/// <summary>A new player in the game as it is shipped. Whatever he does has to be allowed.</summary>
+/// <summary>A new player in the game with its real game data. Every action must succeed.</summary>
 sealed partial class SimulatedPlayer
 {
     const int PavementId = 1;
@@ -19,7 +19,7 @@ sealed partial class SimulatedPlayer
         PrivateState.setCurrencies(PackagedSave.getPrivateState().getCurrencies());
     }
 
-    /// <summary>The zoo after the game's own introduction, with the first orders and a helicopter that waits for its load.</summary>
+    /// <summary>The save with which the game is delivered. It has the first orders and a helicopter to load.</summary>
     AllPlayerState PackagedSave { get; } = LoadPackaged<AllPlayerState>("playerState");
 
     PublicStatePlayerState PublicState => save.getPublicState();
@@ -30,7 +30,7 @@ sealed partial class SimulatedPlayer
 
     public int Level => LevelProgress.getCurrentLevel();
 
-    /// <summary>All balances, under the names by which events tell of them.</summary>
+    /// <summary>All amounts that the player owns, with the names that events use for them.</summary>
     public IEnumerable<KeyValuePair<string, int>> GetAmounts() =>
         PrivateState.getCurrencies().Select(c => KeyValuePair.Create($"currency_{c.getId()}", c.getAmount()))
             .Concat(PrivateState.getGameItems().Select(i => KeyValuePair.Create(i.getId(), i.getAmount())))
@@ -49,7 +49,7 @@ sealed partial class SimulatedPlayer
             AssertSucceeds(new Road(data, save).buildRoad(PavementId, x, y));
     }
 
-    /// <summary>Buys a building, waits for the builders and opens it.</summary>
+    /// <summary>Buys a building, waits until it is constructed, and finishes it.</summary>
     public void Build(string kind, int x, int y)
     {
         AssertSucceeds(new Buildings(data, save).buyBuilding(kind, x, y, 0));
@@ -60,7 +60,7 @@ sealed partial class SimulatedPlayer
         AssertSucceeds(new Buildings(data, save).finishBuilding(building.getId()));
     }
 
-    /// <summary>Unlocks a plot of wood, and waits until it is cleared.</summary>
+    /// <summary>Unlocks a plot, waits until it is cleared, and opens it.</summary>
     public void ClearPlot(string plot)
     {
         AssertSucceeds(new Expansion(data, save).unlock(plot));
@@ -68,7 +68,7 @@ sealed partial class SimulatedPlayer
         AssertSucceeds(new Expansion(data, save).finish(PublicState.getExpansions()[^1].getId()));
     }
 
-    /// <summary>Sows all fields, and harvests them.</summary>
+    /// <summary>Sows this crop on all fields and harvests it.</summary>
     public void GrowOnAllFields(string cropId)
     {
         var fields = PublicState.getBuildings().FindAll(b => b is FieldPlayerState);
@@ -85,7 +85,7 @@ sealed partial class SimulatedPlayer
         AssertSucceeds(new Production(data, save).finishProduction(building, 0));
     }
 
-    /// <summary>Feeds all farm animals, and collects what they make.</summary>
+    /// <summary>Feeds all farm animals and collects their products.</summary>
     public void FeedFarmAnimals()
     {
         var animals = PublicState.getFarmAnimals();
@@ -94,7 +94,7 @@ sealed partial class SimulatedPlayer
         animals.ForEach(a => AssertSucceeds(new AnimalFarm(data, save).finishFeedFarmAnimals(a.getId())));
     }
 
-    /// <summary>Brings the next animal into its home.</summary>
+    /// <summary>Buys the next animal of its habitat.</summary>
     public void BuyAnimal(string animal) =>
         AssertSucceeds(new Habitat(data, save).buyZooAnimal(new Habitat(data, save).getHabitatForAnimalType(animal)!.getId()));
 
@@ -107,7 +107,7 @@ sealed partial class SimulatedPlayer
     public void RemoveOrder(int slot) => AssertSucceeds(new FarmOrder(data, save).removeOrder(slot));
     public void SendOrder(int slot) => AssertSucceeds(new FarmOrder(data, save).sendOrder(slot));
 
-    /// <summary>Loads the first helicopter, and waits until it is back with its cards.</summary>
+    /// <summary>Buys the first helicopter line, fills all boxes, waits for the return, and collects the cards.</summary>
     public void CompleteRescueFlight(string card, int cards)
     {
         var center = new RescueCenter(data, save);
@@ -137,7 +137,7 @@ sealed partial class SimulatedPlayer
 
     public void Sell(string item, int amount) => AssertSucceeds(new Barn(data, save).sell(item, amount));
 
-    /// <summary>Takes an animator's first deal, and sends him away with his second.</summary>
+    /// <summary>Accepts an entertainer's deal, and cancels the next one.</summary>
     public void AcceptAndCancelDeals(int coins, string reward, int amount)
     {
         var deal = new AnimatorDealPlayerState().setType(Animator.LOCAL).setPrice(new CurrencyPlayerState().setAmount(coins));

@@ -100,7 +100,7 @@ public class ProductionTests
         Assert.Equal(44, zoo[CurrencyType.CASH]);
     }
 
-    /// <summary>When each started, counted from the beginning of the test.</summary>
+    /// <summary>The id and start time of each item, in milliseconds from the start of the test.</summary>
     IEnumerable<string> QueueTexts =>
         bakery.getProductionItems().Select(i => $"{i.getId()} {(i.getBusy() ? "waits" : $"at {i.getTimer() - TestZoo.Now}")}");
 

@@ -8,7 +8,8 @@ public class DailyBonusTests
 
     DailyBonus Rules => new(zoo.Data, zoo.State);
 
-    /// <summary>Three care items, of each of which a player may hold 10.</summary>
+    /// <summary>Replaces all items with care items of which a player may hold 10 each.</summary>
+    /// <param name="amounts">How many of each the player has.</param>
     void SetCareItems(params int[] amounts)
     {
         zoo.Data.setItems([.. amounts.Select((_, i) => new CareItemGameData().setMaxAmount(10).setId($"care{i}"))]);
