@@ -94,8 +94,8 @@ public static class LoadedSave
                 return farm.getAnimals().RemoveAll(id => publicState.getOneOfFarmAnimals(id) == null);
             case ProductionPlayerState production:
                 return RemoveUnknownItems(production.getProductionItems(), data.getOneOfBuildings(production.getDataId()), data);
-            case FertilizerBuildingPlayerState fertilizer when data.getOneOfFertilizerUpgrades(fertilizer.getDataId())
-                is { } fertilizerData:
+            case FertilizerBuildingPlayerState fertilizer
+                when data.getOneOfFertilizerUpgrades(fertilizer.getDataId()) is { } fertilizerData:
                 return LowerToMax(fertilizer.getLevel(), fertilizerData.getFertilizer().Count - 1, fertilizer.setLevel);
             case FieldPlayerState field when field.getCurrentCrop() != "" && !data.HasItem(field.getCurrentCrop()):
                 field.setCurrentCrop("").setGrowTimer(0);
