@@ -8,7 +8,13 @@ namespace Fixtures;
 /// </summary>
 sealed class GroundLayout
 {
-    const int BlockSize = 8, StreetCount = 5, EntranceLength = 16;
+    /// <summary>Cells from one street to the next.</summary>
+    const int BlockSize = 8;
+
+    const int StreetCount = 5;
+
+    /// <summary>Cells of road from the last street to the entrance.</summary>
+    const int EntranceLength = 16;
 
     int x = Left + 1, y = 1, bottom = 1, width;
 

@@ -7,8 +7,13 @@ static partial class GrownConfiguration
 {
     public const int PlotSize = 5;
 
-    /// <summary>The borders of the playable area, in cells; the lowest row is 0. Plots cover its upper half.</summary>
-    public const int Left = -50, Right = 49, Top = 99, PlotsBottom = 50;
+    // The borders of the playable area, in cells. Its lowest row is 0.
+    public const int Left = -50;
+    public const int Right = 49;
+    public const int Top = 99;
+
+    /// <summary>The lowest row of plots. They cover the upper half of the area.</summary>
+    public const int PlotsBottom = 50;
 
     static int HabitatLevel(int species) => 1 + 2 * species;
 

@@ -4,8 +4,15 @@ namespace Fixtures;
 static partial class GrownConfiguration
 {
     public const int Levels = 50;
-    const int Coins = 0, Cash = 1, Tokens = 2;
-    const long Minute = 60_000, Hour = 60 * Minute;
+
+    // Ids of currencies.
+    const int Coins = 0;
+    const int Cash = 1;
+    const int Tokens = 2;
+
+    // Milliseconds.
+    const long Minute = 60_000;
+    const long Hour = 60 * Minute;
 
     public static AllGameData Build() => new AllGameData()
         .setAchievements(Achievements())

@@ -5,7 +5,8 @@ namespace Fixtures;
 
 sealed partial class GrownSave
 {
-    const int CellCount = 50, EmptyCellCount = 8;
+    const int CellCount = 50;
+    const int EmptyCellCount = 8;
     static readonly string[] characters = ["Cook", "Farmer", "Janitor", "Maria", "Repairer", "Holidayhost", "Tom", "Veterinarian"];
 
     VerOrozoPlayerState CreateMergeState() => new VerOrozoPlayerState()

@@ -6,7 +6,13 @@ namespace Fixtures;
 
 sealed partial class GrownSave
 {
-    const int HabitatCount = 15, FieldCount = 24, BuildingCount = 200, PlotCount = 60;
+    const int HabitatCount = 15;
+    const int FieldCount = 24;
+
+    /// <summary>All buildings together. Decorations make up the number.</summary>
+    const int BuildingCount = 200;
+
+    const int PlotCount = 60;
 
     readonly GroundLayout ground = new();
     readonly List<BuildObjectPlayerState> buildings = [];

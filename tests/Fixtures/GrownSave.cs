@@ -6,7 +6,11 @@ namespace Fixtures;
 sealed partial class GrownSave(AllGameData data)
 {
     const int Level = 40;
-    const long Minute = 60_000, Hour = 60 * Minute, Day = 24 * Hour;
+
+    // Milliseconds.
+    const long Minute = 60_000;
+    const long Hour = 60 * Minute;
+    const long Day = 24 * Hour;
 
     public static AllPlayerState Build(AllGameData data)
     {

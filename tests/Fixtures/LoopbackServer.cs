@@ -10,8 +10,36 @@ namespace Fixtures;
 /// <summary>How the server sends an answer. All values but <see cref="Sent"/> simulate an unusual or faulty connection.</summary>
 public enum AnswerDelivery
 {
-    Sent, MarkedLast, InSingleBytes, BetweenOtherMessages, NeverSent, Held, WithUnknownId, CutInHeader, CutInText, WithoutLength, TooLong,
-    Refused, InvalidJson,
+    Sent,
+
+    /// <summary>The state and the type of the message are Last, which makes no difference to the game.</summary>
+    MarkedLast,
+
+    InSingleBytes,
+    BetweenOtherMessages,
+    NeverSent,
+
+    /// <summary>Sent only after <see cref="LoopbackServer.SendHeldAnswers"/>.</summary>
+    Held,
+
+    WithUnknownId,
+
+    /// <summary>The connection closes within the header.</summary>
+    CutInHeader,
+
+    /// <summary>The connection closes within the text.</summary>
+    CutInText,
+
+    /// <summary>The header gives 0 as the length of the text.</summary>
+    WithoutLength,
+
+    /// <summary>The header gives 100 MB as the length of the text.</summary>
+    TooLong,
+
+    /// <summary>The answer is an error instead.</summary>
+    Refused,
+
+    InvalidJson,
 }
 
 /// <summary>A message that the server received.</summary>
@@ -25,7 +53,15 @@ public sealed record ReceivedMessage(int Connection, int Id, short Command, stri
 /// </summary>
 public sealed class LoopbackServer : IDisposable
 {
-    const byte Request = 0, Response = 1, Failed = 0, Succeeded = 1, Last = 2;
+    // Types of messages. Last is also a state.
+    const byte Request = 0;
+    const byte Response = 1;
+    const byte Last = 2;
+
+    // States of answers.
+    const byte Failed = 0;
+    const byte Succeeded = 1;
+
     const short Calls = 14;
 
     sealed record ServerError(int Code, string Message);
@@ -145,8 +181,8 @@ public sealed class LoopbackServer : IDisposable
             new { access_token = accessToken, server_ip = "127.0.0.1", server_tcp_port = IsWeb ? HttpPort : TcpPort },
         "SessionStartRequestDto" when (string?)data["access_token"] == accessToken => new { sid, time = Now },
         "SessionStartRequestDto" => new ServerError(4, "Who are you?"),
-        "SessionReconnectRequestDto" when ForgetsSessions
-            || (string?)data["sid"] != sid => new ServerError(0, "Unable to restore tcp session"),
+        "SessionReconnectRequestDto" when ForgetsSessions || (string?)data["sid"] != sid =>
+            new ServerError(0, "Unable to restore tcp session"),
         "SessionGameDataRequestDto" => CreateDataAnswer(GameData, data),
         "SessionPlayerStateRequestDto" => CreateDataAnswer(PlayerState, data),
         "UserGetUserIdRequestDto" =>

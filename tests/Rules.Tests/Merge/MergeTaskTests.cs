@@ -54,8 +54,8 @@ public class MergeTaskTests
     };
 
     [Theory, MemberData(nameof(Rewards))]
-    public void A_completed_task_takes_its_pieces_gives_its_reward_and_is_replaced(string reward, int amount, Func<TestZoo,
-        int> result, int expected)
+    public void A_completed_task_takes_its_pieces_gives_its_reward_and_is_replaced(string reward, int amount,
+        Func<TestZoo, int> result, int expected)
     {
         task.getRewardItem().setId(reward).setAmount(amount);
         zoo.Zoo.AssertSucceeds(zoo.Rules.completeTask("tom"));

@@ -55,14 +55,14 @@ public sealed class MergeZoo
         .setEnergyValue([ValueOfLevel(1, 5), ValueOfLevel(2, 20)]).setTokenValue([ValueOfLevel(1, 2)])
         .setMergeProducers(
         [
-            CreateProducerData(new RechargeableMergeProducerGameData(), "box_1", 2, Product("eggs", 1),
-                Product("eggs", 2)).setMergeId("box_2"),
+            CreateProducerData(new RechargeableMergeProducerGameData(), "box_1", 2, Product("eggs", 1), Product("eggs", 2))
+                .setMergeId("box_2"),
             CreateProducerData(new RechargeableMergeProducerGameData(), "box_2", 3, Product("eggs", 3)).setLevel(2),
             CreateProducerData(new SelfMergeProducerGameData(), "well_1", 1, Product("box_2", 1)),
             CreateProducerData(new DisposableMergeProducerGameData(), "battery_1", 2, Product("energy", 1)),
             CreateProducerData(new DisposableMergeProducerGameData(), "win_1", 2, Product("cash", 3)),
-            CreateProducerData(new LeftoverMergeProducerGameData().setLeftoverId("light"), "desk_1", 2,
-                Product("eggs", 1)).setIsBlocked(true),
+            CreateProducerData(new LeftoverMergeProducerGameData().setLeftoverId("light"), "desk_1", 2, Product("eggs", 1))
+                .setIsBlocked(true),
             CreateProducerData(new MergeSelfProducerGameData(), "shut_1", 1).setCanProduce(false),
         ]);
 

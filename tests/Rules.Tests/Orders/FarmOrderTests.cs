@@ -5,9 +5,8 @@ public class FarmOrderTests
     const long WaitTime = 60_000;
 
     readonly TestZoo zoo = new();
-    readonly FarmOrderPlayerState order =
-        CreateOrder(("wheat", 2), ("bread", 1), ("wheat", 2)).setExpReward(20).setStartTimestamp(TestZoo.Now - WaitTime)
-        .setWorkTime(WaitTime)
+    readonly FarmOrderPlayerState order = CreateOrder(("wheat", 2), ("bread", 1), ("wheat", 2))
+        .setExpReward(20).setStartTimestamp(TestZoo.Now - WaitTime).setWorkTime(WaitTime)
         .setCurrencyReward(new CurrencyPlayerState().setAmount(70))
         .setSpecialItemsReward([new GameItemPlayerState().setId("material_barn_board").setAmount(1)]);
 

@@ -10,7 +10,7 @@ public class ExtrasTests
         zoo.Data.setNeighborEvents(
         [
             CreateEvent(1, 0, 1000), CreateEvent(2, -1000, 0), CreateEvent(3, 1, 1000), CreateEvent(4, -1000, -1),
-                CreateEvent(5, -1000, 1000),
+            CreateEvent(5, -1000, 1000),
         ]);
         zoo.State.getPrivateState().addElementToNeighborEvents(new NeighborEventPlayerState().setId(5));
     }

@@ -68,9 +68,8 @@ public class BuildingsTests
 
         var rulesAfterConstruction = Rules;
         rulesAfterConstruction.setCurrentTimestamp(TestZoo.Now + BuildTime);
-        Assert.Equal([1],
-            TestZoo.CollectEvents("finishCommunity", "bricks_bought_amount", () =>
-            zoo.AssertSucceeds(rulesAfterConstruction.finishBuilding(7))));
+        Assert.Equal([1], TestZoo.CollectEvents("finishCommunity", "bricks_bought_amount",
+            () => zoo.AssertSucceeds(rulesAfterConstruction.finishBuilding(7))));
         Assert.Equal((0, 1, 20), (built.getTimer(), zoo["material_support_bricks"], PublicState.getPlayerLevelExp().getCurrentExp()));
         Assert.Equal(30, new Player(zoo.Data, zoo.State).getVisitorsCount());
     }
