@@ -18,6 +18,7 @@ public sealed class Outfit
 {
     readonly Dictionary<string, (Func<Mesh> Mesh, Vector3 Position, float Scale)> slots = [];
 
+    /// <summary>Sets the mesh of a slot, with its position and scale there.</summary>
     public Outfit Put(string slot, Func<Mesh> mesh, Vector3 position = default, float scale = 1)
     {
         slots[slot] = (mesh, position, scale);
@@ -88,6 +89,7 @@ public sealed class TrackPlayer : Component
         }
     } = "";
 
+    /// <summary>The clip on a track; null for none.</summary>
     public PlayingClip? GetPlayingClip(int track) => tracks[track];
 
     /// <summary>Starts a clip. On the first track, the pose changes smoothly from that of the clip before.</summary>

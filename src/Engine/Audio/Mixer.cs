@@ -48,6 +48,7 @@ static class Mixer
         startingVoices.Clear();
     }
 
+    /// <summary>Lets a voice be heard from the end of this frame on.</summary>
     internal static void Start(SoundSource source, Voice voice)
     {
         if (!sources.Contains(source)) sources.Add(source);

@@ -51,6 +51,7 @@ public class SoundSource : Component
         }
     }
 
+    /// <summary>Plays the clip from <see cref="SamplePosition"/> on. Does nothing while the source or its node is inactive.</summary>
     public void Play()
     {
         var start = SamplePosition;
@@ -60,6 +61,7 @@ public class SoundSource : Component
         Mixer.Start(this, voice);
     }
 
+    /// <summary>Stops the sound. The next one begins at the start of the clip.</summary>
     public void Stop()
     {
         voice?.FadeOut();

@@ -30,6 +30,7 @@ sealed class Voice(SoundClip clip, float pitchBend)
         if (Volatile.Read(ref currentVolume) < 0) hasEnded = true;
     }
 
+    /// <param name="speed">A factor; 1 is normal.</param>
     public void Configure(float volume, float speed, bool loop) =>
         (this.volume, this.speed, this.loop) = (volume, Math.Max(0, speed), loop);
 
@@ -75,11 +76,14 @@ sealed class Voice(SoundClip clip, float pitchBend)
         return (b + t * 0.5f * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)))) / short.MaxValue;
     }
 
+    /// <summary>The sample at an index. Before and behind the clip it is 0, unless the clip is repeated.</summary>
     public static float GetSample(short[] data, int sample, bool loop) => (uint)sample < (uint)data.Length ? data[sample]
         : loop ? data[(sample % data.Length + data.Length) % data.Length] : 0;
 
+    /// <summary>The position from which to go on, after a possible move by the main thread.</summary>
     double TakePosition() => Interlocked.Exchange(ref seekPosition, None) is var seekTarget and not None ? seekTarget : position;
 
+    /// <summary>Goes on from a position. Behind the end of its clip, the voice ends.</summary>
     void MoveTo(double newPosition)
     {
         Volatile.Write(ref position, loop ? newPosition % clip.SampleCount : newPosition);

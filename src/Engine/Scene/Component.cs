@@ -40,14 +40,31 @@ public abstract class Component
     /// <summary>Counts up in the order of creation.</summary>
     internal long CreationNumber { get; } = ++createdCount;
 
+    /// <summary>Called once, when the component's node is active for the first time.</summary>
     protected internal virtual void OnCreated() { }
+
+    /// <summary>Called whenever the component or its node becomes active.</summary>
     protected internal virtual void OnEnabled() { }
+
+    /// <summary>Called once, before the first update.</summary>
     protected internal virtual void OnStart() { }
+
+    /// <summary>Called in each frame.</summary>
     protected internal virtual void OnUpdate() { }
+
+    /// <summary>Called in each frame after routines, animations and tweens.</summary>
     protected internal virtual void OnLateUpdate() { }
+
+    /// <summary>Called whenever the component or its node becomes inactive.</summary>
     protected internal virtual void OnDisabled() { }
+
+    /// <summary>Called when the component is destroyed, unless it was never created.</summary>
     protected internal virtual void OnDestroyed() { }
+
+    /// <summary>Called when the game is paused, and when it goes on.</summary>
     protected internal virtual void OnPause(bool paused) { }
+
+    /// <summary>Called when the program ends.</summary>
     protected internal virtual void OnQuit() { }
 
     /// <summary>
@@ -154,6 +171,7 @@ public abstract class Component
         catch (Exception e) { EngineLog.WriteException(e); }
     }
 
+    /// <summary>Calls <see cref="Register"/> or <see cref="Unregister"/> if that has not been done.</summary>
     void SetRegistered(bool on)
     {
         if (on == isRegistered) return;

@@ -18,6 +18,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
         new(part.X, Y, part.Width, part.Y - Y), new(part.X, part.Top, part.Width, Top - part.Top),
     ];
 
+    /// <summary>The rectangle between its lower left and upper right corner.</summary>
     public static Rect FromCorners(Vector2 low, Vector2 high) => new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
 
     /// <summary>The smallest rectangle that contains both.</summary>

@@ -52,6 +52,7 @@ public sealed partial class Node
 
     List<Node> Siblings => Parent?.children ?? Scenes.Roots;
 
+    /// <summary>Adds a component. On an active node, it is created and enabled before this returns.</summary>
     public T Add<T>() where T : Component, new()
     {
         var component = new T { Node = this };

@@ -100,6 +100,7 @@ public sealed partial class Node
         foreach (var component in treeComponents) component.UpdateActivity();
     }
 
+    /// <summary>Adds a new component to the present activation, if its node belongs to that tree.</summary>
     bool TryJoinActivation(Component component)
     {
         if (activation is not var (top, treeComponents) || !ActiveInTree || !IsInside(top)) return false;
@@ -107,6 +108,7 @@ public sealed partial class Node
         return true;
     }
 
+    /// <summary>Ends the node and all below it, with the last hooks of components that were added meanwhile.</summary>
     void MarkDead()
     {
         (isEnded, ActiveInTree) = (true, false);
@@ -120,6 +122,7 @@ public sealed partial class Node
         isDead = true;
     }
 
+    /// <summary>Returns an empty list. <see cref="ReturnList"/> takes it back, so that frames allocate nothing.</summary>
     static List<Component> RentList() => spareLists.TryPop(out var list) ? list : [];
 
     static void ReturnList(List<Component> list)

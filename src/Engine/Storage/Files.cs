@@ -112,6 +112,7 @@ public static class Files
         lock (writeLock) return failedPaths.Contains(GetPath(name));
     }
 
+    /// <summary>True if there is a file of that name, or only its old version.</summary>
     public static bool Exists(string name)
     {
         WaitForWrites();

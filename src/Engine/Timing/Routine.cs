@@ -152,6 +152,7 @@ public sealed class Routine
             if (other.WaitsFor(this)) other.EndWithWaiting();
     }
 
+    /// <summary>Ends the routine. Those that wait for it go on, unless it was stopped.</summary>
     void End()
     {
         if (IsDone) return;

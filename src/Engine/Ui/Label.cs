@@ -96,6 +96,7 @@ public class Label : Widget
         AddLetters(mesh, pixelsPerUnit, (Color * Shade).Fade(alpha), outline: false);
     }
 
+    /// <param name="outline">True adds the outlines of the letters, which belong below them.</param>
     void AddLetters(UiMesh mesh, float pixelsPerUnit, Color tint, bool outline)
     {
         var size = MathF.Round(layout.Size * pixelsPerUnit * 16) / 16;

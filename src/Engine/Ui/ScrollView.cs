@@ -92,6 +92,7 @@ public class ScrollView : Component
         isHeld = true;
     }
 
+    /// <summary>Moves the content with the finger.</summary>
     internal void Drag(Vector2 pixels)
     {
         var movement = KeepAxis(pixels * Ui.PixelSize);
@@ -150,6 +151,7 @@ public class ScrollView : Component
         Momentum *= MathF.Exp(-(IsPastEnd ? FrictionPastEnd : Friction) * Clock.Delta);
     }
 
+    /// <summary>Ends the movement. If the content may not stop here, it moves on to the next place.</summary>
     void ComeToRest()
     {
         StopMomentum();

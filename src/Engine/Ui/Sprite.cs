@@ -138,8 +138,10 @@ public class Sprite : Widget
             vertex.Position = vertex.Position with { X = leftPlusRight - vertex.Position.X };
     }
 
+    /// <summary>The point at fractions of a rectangle's width and height.</summary>
     static Vector2 GetPointIn(Rect rect, Vector2 fraction) => new(rect.X + rect.Width * fraction.X, rect.Y + rect.Height * fraction.Y);
 
+    /// <summary>The part of a rectangle between fractions of its width and height.</summary>
     static Rect GetPartOf(Rect rect, float left, float bottom, float right, float top)
     {
         var (low, high) = (GetPointIn(rect, new(left, bottom)), GetPointIn(rect, new(right, top)));

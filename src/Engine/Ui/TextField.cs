@@ -148,6 +148,7 @@ public class TextField : Component, IPressHandler, IDragHandler
         if (!extendsSelection) selectionStart = newPosition;
     }
 
+    /// <summary>Puts a text in place of the selection, as far as it fits.</summary>
     void Insert(string newText)
     {
         newText = TextFilter(string.Concat(newText.Where(c => !char.IsControl(c))));
@@ -157,6 +158,7 @@ public class TextField : Component, IPressHandler, IDragHandler
         Replace(Selection, newText);
     }
 
+    /// <summary>Replaces a part of the text, and puts the caret behind it.</summary>
     void Replace(Range range, string replacement)
     {
         caret = selectionStart = range.Start.Value + replacement.Length;

@@ -50,6 +50,7 @@ public static partial class Ui
         newButton?.SetHovered(true);
     }
 
+    /// <summary>Moves a pointer with its touch, and calls the handlers.</summary>
     static void UpdatePointer(Touch touch)
     {
         if (touch.Phase == TouchPhase.Began) pointers.Add(new() { Id = touch.Id, Position = touch.Position });
@@ -111,6 +112,7 @@ public static partial class Ui
             Notify(pointer, static (IClickHandler handler, bool _) => handler.OnClick());
     }
 
+    /// <summary>Tells that a pointer has come down (true) or was released.</summary>
     static void RaisePress(Pointer pointer, bool down)
     {
         if (CanNotify(pointer)) SafeCall.Raise(PressedOrReleased, pointer.Pressed!, down);
