@@ -24,9 +24,9 @@ public class HitBox : Component
     /// <summary>A factor for the size. It makes up for the scale of a pressed button.</summary>
     internal float SizeFactor { get; set; } = 1;
 
-    internal bool Contains(Vector2 world)
+    internal bool Contains(Vector2 uiPosition)
     {
-        var fromCenter = WidgetTransforms.ToLocal(Node, world) - Offset;
+        var fromCenter = WidgetTransforms.ToLocal(Node, uiPosition) - Offset;
         var halfSize = Size * SizeFactor / 2;
         return Math.Abs(fromCenter.X) <= halfSize.X && Math.Abs(fromCenter.Y) <= halfSize.Y;
     }
