@@ -9,5 +9,6 @@ public static class Items
 
     public static IReadOnlyCollection<string> Names => pictures.Keys;
 
+    /// <summary>The picture of an item or an icon, such as "Milk" or "Coin". The name must exist.</summary>
     public static Picture Picture(string name) => pictures[name];
 }

@@ -276,6 +276,10 @@ static class BurgerCook
         PoseBasket(pose, 0.17f * up, up * Wave(t * 4.2f), up);
     }
 
+    /// <summary>Holds the frying basket.</summary>
+    /// <param name="up">How high it is above the fat.</param>
+    /// <param name="shake">From −1 to 1: the quick movement to the sides.</param>
+    /// <param name="care">How attentive he looks, from 0 to 1.</param>
     static void PoseBasket(Pose pose, float up, float shake, float care)
     {
         Vector3 basketOffset = new(0.035f * shake, up, 0);

@@ -25,6 +25,7 @@ public sealed class Confetti : Component
         }
     }
 
+    /// <summary>Adds a piece of confetti with a random rotation. The index chooses its colour.</summary>
     internal static Sprite AddPiece(Node parent, int index, Vector2 position, float size, Rng random)
     {
         var piece = parent.Picture(paper, position.X, position.Y, (int)(20 * size), (int)(28 * size));

@@ -120,6 +120,7 @@ public static partial class Skin
     })
     { Border = (28, 28, 28, 28) };
 
+    /// <summary>The tip of a speech bubble. It points down.</summary>
     public static readonly Picture BubbleTip = new("bubble tip", 36, 24, canvas =>
     {
         using var tip = CanvasDrawing.ParsePath("M2 0 L15 17 Q18 21 21 17 L34 0");
@@ -169,6 +170,7 @@ public static partial class Skin
     /// <summary>Plain white. The sprite's colour makes it a dim background.</summary>
     public static readonly Picture Shade = new("shade", 8, 8, canvas => canvas.Clear(Color.White.ToSkiaColor())) { Border = (2, 2, 2, 2) };
 
+    /// <summary>A square with round corners that looks like a hollow.</summary>
     static Picture CreateInset(string name, int size, float radius, Color top, Color bottom, float shadowOpacity) =>
         new(name, size, size, canvas =>
     {

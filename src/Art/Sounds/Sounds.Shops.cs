@@ -136,6 +136,8 @@ public static partial class Sounds
             : sound.Knock(workTime + 0.1f, 330).Repeat(2, workTime + 0.4f, 0.5f, Churn);
     }
 
+    // Each of these methods adds a single sound of work. The index makes neighbouring sounds differ a little.
+
     static void ClickNeedles(SoundBuilder sound, float startTime, int i) =>
         sound.Pluck(startTime, i % 2 == 0 ? 1500 : 1750, Timbre.Block, 0.6f, 0.8f).Pluck(startTime + 0.05f, 1300, Timbre.Block, 0.35f);
     static void SewStitch(SoundBuilder sound, float startTime, int i) => sound.Knock(startTime, i % 2 == 0 ? 520 : 440, 0.5f, 0.6f);

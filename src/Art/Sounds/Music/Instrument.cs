@@ -48,6 +48,7 @@ sealed record Instrument(float Pan, float Volume, Func<float, float, SoundBuilde
             CreateStruckNote(hertz, timbre, duration + SoundBuilder.ReleaseSeconds), RingsOut: false);
     }
 
+    /// <summary>A note that rings until it has faded, or until it is stopped after the longest duration.</summary>
     static SoundBuilder CreateStruckNote(float hertz, Timbre timbre, float maxDuration)
     {
         var ringFactor = MathF.Pow(440 / hertz, 0.4f); // low notes ring longer

@@ -77,5 +77,6 @@ sealed class Chord
     public int FindNoteBelow(int note) =>
         Enumerable.Range(1, 12).Select(i => note - 2 - i).First(low => Notes.Any(t => (t - low) % 12 == 0));
 
+    /// <summary>The note number of a chord's root in the third octave.</summary>
     static int GetRoot(string name) => Pitch.ToNoteNumber((name.Length > 1 && name[1] is '#' or 'b' ? name[..2] : name[..1]) + "3");
 }
