@@ -7,7 +7,8 @@ namespace Client.World;
 /// </summary>
 public static class AsyncUtils
 {
-    const long PlayBudgetTicks = 8 * TimeSpan.TicksPerMillisecond, LoadingBudgetTicks = 30 * TimeSpan.TicksPerMillisecond;
+    const long PlayBudgetTicks = 8 * TimeSpan.TicksPerMillisecond;
+    const long LoadingBudgetTicks = 30 * TimeSpan.TicksPerMillisecond;
 
     static long currentFrame = -1, frameStartTicks;
 

@@ -9,12 +9,17 @@ public static class Grid
     /// <remarks>
     /// The zoo begins at column 0. Before it lies the lawn along the street, where one can carry things, but not leave them.
     /// </remarks>
-    public const int rowStart = -50, rowEnd = 50, colStart = -3, colEnd = 100;
+    public const int rowStart = -50;
+    public const int rowEnd = 50;
+    public const int colStart = -3;
+    public const int colEnd = 100;
 
-    const int ColumnCount = colEnd - colStart + 1, CellCount = ColumnCount * (rowEnd - rowStart + 1);
+    const int ColumnCount = colEnd - colStart + 1;
+    const int CellCount = ColumnCount * (rowEnd - rowStart + 1);
 
     // How many things stand on each cell, and how many are only shown there: drawn, or carried over it.
-    static readonly int[] occupiedCounts = new int[CellCount], shownCounts = new int[CellCount];
+    static readonly int[] occupiedCounts = new int[CellCount];
+    static readonly int[] shownCounts = new int[CellCount];
 
     /// <summary>Another number whenever something comes to lie on the ground, or leaves it.</summary>
     public static int ChangeCount { get; private set; }

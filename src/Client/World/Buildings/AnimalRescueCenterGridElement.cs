@@ -34,7 +34,9 @@ public sealed class AnimalRescueCenterGridElement : BuildingGridElement
     /// <summary>Stands on its pad, or flies where the clock says.</summary>
     sealed class RescueHelicopter : Component
     {
-        const float FlightHeight = 12, FlightSpeed = 14, ParkedHeading = 30;
+        const float FlightHeight = 12;
+        const float FlightSpeed = 14;
+        const float ParkedHeading = 30;
 
         /// <summary>Where it goes, and how far until nobody can see it.</summary>
         static readonly Vector3 departureDirection = Vector3.Normalize(new(1, 0, -1));
@@ -52,8 +54,10 @@ public sealed class AnimalRescueCenterGridElement : BuildingGridElement
             var model = Models.Find(RescueFlight.ModelNames[index])!;
             var helicopter = new Node(model.Name, parent).Add<RescueHelicopter>();
             model.AttachTo(helicopter.Node);
-            (helicopter.padPosition, helicopter.index, helicopter.arrivalTime, helicopter.animation) =
-                (padPosition, index, arrivalTime, helicopter.Node.Get<AnimPlayer>()!);
+            helicopter.padPosition = padPosition;
+            helicopter.index = index;
+            helicopter.arrivalTime = arrivalTime;
+            helicopter.animation = helicopter.Node.Get<AnimPlayer>()!;
             helicopter.OnUpdate();
         }
 

@@ -51,7 +51,9 @@ public class BuildingGridElement : GridElement
 
     internal void Init(BuildObjectPlayerState saved, BuildObjectGameData buildingData)
     {
-        (state, data, id, type, IsSelectable) = (saved, buildingData, saved.getId(), saved.getDataId(), true);
+        (state, data) = (saved, buildingData);
+        (id, type) = (saved.getId(), saved.getDataId());
+        IsSelectable = true;
         ViewId = Pictures.GetViewId(buildingData);
         SetUp(buildingData, saved.getPosX(), saved.getPosY(), saved.getRotation());
         View = new Node("View", Center);

@@ -8,11 +8,12 @@ public sealed class ConstructionSite : Component
 {
     const int BareFloorPercent = 46;
 
-    static readonly string[]
-        floorModels = ["Construction_Floor01", "Construction_Floor02", "Construction_Floor03"],
-        materialModels = ["Construction_Planks", "Construction_Bricks", "Construction_Sacks", "Construction_Mixer"],
-        wallModels = ["Construction_Wall01", "Construction_Wall02"], cornerModels = ["Construction_Corner"],
-        fenceModels = ["Construction_WallDone01", "Construction_WallDone02"], postModels = ["Construction_CornerDone"];
+    static readonly string[] floorModels = ["Construction_Floor01", "Construction_Floor02", "Construction_Floor03"];
+    static readonly string[] materialModels = ["Construction_Planks", "Construction_Bricks", "Construction_Sacks", "Construction_Mixer"];
+    static readonly string[] wallModels = ["Construction_Wall01", "Construction_Wall02"];
+    static readonly string[] cornerModels = ["Construction_Corner"];
+    static readonly string[] fenceModels = ["Construction_WallDone01", "Construction_WallDone02"];
+    static readonly string[] postModels = ["Construction_CornerDone"];
 
     /// <param name="showsFloor">The house itself is not there yet.</param>
     public static ConstructionSite Create(BuildingGridElement building, bool showsFloor, bool isFestive = false)

@@ -84,8 +84,8 @@ public sealed class FertilizerGridElement : BuildingGridElement
             Refusals.NoMoney.Open(currency);
             return;
         }
-        var upgraded =
-            PlayerAction.Do(GameRules.Fertilizer, rule => rule.upgradeFertilizer(type, id), net => net.UpgradeFertilizer(type, id),
+        var upgraded = PlayerAction.Do(GameRules.Fertilizer,
+            rule => rule.upgradeFertilizer(type, id), net => net.UpgradeFertilizer(type, id),
             () => IsReady ? [] : [new FertilizerStartedEventMessage(type, id)],
             refusal => Refusals.Show(refusal, currency,
                 new(BuyItemType.UPGRADE_FERTILIZER_FACTORY, next.getRequiredMaterials(), DoUpgrade)),

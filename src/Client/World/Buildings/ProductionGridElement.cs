@@ -52,11 +52,10 @@ public sealed class ProductionGridElement : BuildingGridElement
         for (var i = 0; i < finished.Count; i++)
         {
             var (itemId, delay) = (finished[i].getId(), i * CollectIntervalSeconds);
-            var collected =
-                PlayerAction.Do(GameRules.Production, rule => rule.finishProduction(id, itemId), net => net.FinishProduction(id, itemId),
-                Refusals.Full, from: origin, icons: [.. ((ParticlesUtils.Spawner[])
-                    [ParticlesUtils.CollectItem, ParticlesUtils.GainExp, ParticlesUtils.CollectCare]).Select(spawner =>
-                        spawner.After(delay))]);
+            var collected = PlayerAction.Do(GameRules.Production, rule => rule.finishProduction(id, itemId),
+                net => net.FinishProduction(id, itemId), Refusals.Full, from: origin,
+                icons: [.. ((ParticlesUtils.Spawner[])[ParticlesUtils.CollectItem, ParticlesUtils.GainExp, ParticlesUtils.CollectCare])
+                    .Select(spawner => spawner.After(delay))]);
             if (!collected) break;
         }
         return finished.Count > 0;

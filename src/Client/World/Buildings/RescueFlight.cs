@@ -25,7 +25,9 @@ enum FlightPhase
 static class RescueFlight
 {
     /// <summary>In milliseconds. It packs and rises while it is on its way already, and lands when its time is over.</summary>
-    public const long PackingMilliseconds = 1300, RisingMilliseconds = 3200, LandingMilliseconds = 2600;
+    public const long PackingMilliseconds = 1300;
+    public const long RisingMilliseconds = 3200;
+    public const long LandingMilliseconds = 2600;
 
     /// <param name="landingStartTime">When it began to land with its boxes, if somebody saw that.</param>
     public static FlightPhase GetPhase(RescueHelicopterPlayerState? helicopter, long now, long landingStartTime = 0) =>

@@ -5,7 +5,8 @@ namespace Client.World;
 /// <summary>What a house does for the guests, and how long it still takes to make something for the workshop.</summary>
 public sealed class FacilityTooltip : Component
 {
-    const int Width = 400, Height = 216;
+    const int Width = 400;
+    const int Height = 216;
 
     UtilityGridElement facility = null!;
     Slider bar = null!;

@@ -4,13 +4,16 @@ namespace Client.World;
 public sealed class ScalableTooltipObject : Component
 {
     /// <summary>The distance from which it is seen at its own size.</summary>
-    const float FullSizeDistance = 75, MinScale = 0.72f, MaxScale = 1.15f;
+    const float FullSizeDistance = 75;
+    const float MinScale = 0.72f;
+    const float MaxScale = 1.15f;
 
     /// <summary>
     /// So much of the window's upper edge belongs to the header. What fades away under it takes its tip along;
     /// until then the tip stays clear of it.
     /// </summary>
-    const float HeaderHeight = 95, FadeHeight = 10;
+    const float HeaderHeight = 95;
+    const float FadeHeight = 10;
 
     /// <summary>So many places beside its own are tried where others stand below the header.</summary>
     const int MaxPositions = 33;
@@ -129,7 +132,8 @@ public sealed class ScalableTooltipObject : Component
     /// <summary>How far it is from where a button would cover too much of it.</summary>
     float GetButtonClearance(float topEdge)
     {
-        const float ButtonAreaHeight = 150, MaxCoveredPart = 0.5f;
+        const float ButtonAreaHeight = 150;
+        const float MaxCoveredPart = 0.5f;
         var (center, clearance) =
             (Node.LocalPosition + new Vector3(0, (Extent.Bottom + Extent.Top) / 2 * Node.LocalScale.Y, 0), FadeHeight);
         if (Extent == default || center.Y > ButtonAreaHeight - topEdge) return clearance;
@@ -138,9 +142,8 @@ public sealed class ScalableTooltipObject : Component
             if (!button.Exists() || !button.Node.ActiveInTree) continue;
             var (buttonCenter, buttonTop) =
                 (Layer.ToLocal(button.Node.Position), Layer.ToLocal(button.Node.ToWorld(new(0, button.Height / 2f, 0))));
-            clearance = Math.Min(clearance,
-                Vector3.Distance(center, buttonCenter) - Vector3.Distance(buttonTop,
-                buttonCenter) - MaxCoveredPart * Extent.HalfWidth * Node.LocalScale.X);
+            clearance = Math.Min(clearance, Vector3.Distance(center, buttonCenter) - Vector3.Distance(buttonTop, buttonCenter)
+                - MaxCoveredPart * Extent.HalfWidth * Node.LocalScale.X);
         }
         return clearance;
     }

@@ -7,7 +7,8 @@ namespace Client.World;
 public sealed class TimerObject : Component
 {
     /// <summary>What it covers while it tells nothing more, and while it does.</summary>
-    static readonly (float HalfWidth, float Bottom, float Top) closedExtent = (86, -20, 20), openExtent = (135, -20, 156);
+    static readonly (float HalfWidth, float Bottom, float Top) closedExtent = (86, -20, 20);
+    static readonly (float HalfWidth, float Bottom, float Top) openExtent = (135, -20, 156);
 
     Slider bar = null!;
     Label timeLabel = null!;
@@ -32,8 +33,11 @@ public sealed class TimerObject : Component
         var tooltip = ScalableTooltipObject.CreateOver(target, offset);
         tooltip.Extent = closedExtent;
         var timer = tooltip.Node.Add<TimerObject>();
-        (timer.titleTerm, timer.getStartTime, timer.duration, timer.ended, timer.speedUp) =
-            (titleTerm, getStartTime, duration, ended, speedUp);
+        timer.titleTerm = titleTerm;
+        timer.getStartTime = getStartTime;
+        timer.duration = duration;
+        timer.ended = ended;
+        timer.speedUp = speedUp;
         timer.bar = timer.Node.ProgressBar(UiColor.Orange, 0, 0, 146, 0, height: 38);
         timer.timeLabel = timer.Node.Headline("", 14, 2, 108, 25, Skin.OutlineColor);
         timer.Node.Picture(picture, -70, 3, 48, 48);
