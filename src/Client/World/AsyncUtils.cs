@@ -3,7 +3,8 @@ using System.Collections;
 namespace Client.World;
 
 /// <summary>
-/// Long work in small pieces: all who work so share a few milliseconds of each frame, and more while nobody sees the zoo.
+/// Spreads long work over several frames. All work of this kind shares one time budget in each frame. The budget is larger while the player
+/// does not see the zoo.
 /// </summary>
 public static class AsyncUtils
 {
@@ -14,7 +15,7 @@ public static class AsyncUtils
 
     static AsyncUtils() => Host.Starting += () => (currentFrame, frameStartTicks) = (-1, 0);
 
-    /// <summary>This frame has worked enough.</summary>
+    /// <summary>True when work has used up the time budget of this frame.</summary>
     public static bool IsOverloaded()
     {
         if (currentFrame != Clock.Frame) (currentFrame, frameStartTicks) = (Clock.Frame, Clock.LocalTicks);
@@ -22,13 +23,14 @@ public static class AsyncUtils
             ? PlayBudgetTicks : LoadingBudgetTicks);
     }
 
-    /// <summary>Waits for a frame with time left, which may be this one.</summary>
+    /// <summary>Waits for a frame with time left, which may be the present one.</summary>
     public static IEnumerator AsyncWait()
     {
         while (IsOverloaded()) yield return null;
     }
 
-    /// <param name="batch">So many go through before the clock is read again.</param>
+    /// <summary>Runs an action for each item, spread over several frames.</summary>
+    /// <param name="batch">Items to handle before the clock is read again.</param>
     public static IEnumerator AsyncForeachCall<T>(IEnumerable<T> items, Action<T> action, int batch = 1)
     {
         yield return AsyncWait();

@@ -1,11 +1,12 @@
 namespace Client.World;
 
-/// <summary>The rescue center with a pad for each of its helicopters.</summary>
+/// <summary>The rescue center, with a landing pad for each helicopter.</summary>
 public sealed class AnimalRescueCenterGridElement : BuildingGridElement
 {
-    /// <summary>A helicopter that was just bought is so many milliseconds away.</summary>
+    /// <summary>A new helicopter arrives this long after the player has bought it.</summary>
     const long NewHelicopterFlightMilliseconds = 8000;
 
+    /// <summary>−1 until the model is created.</summary>
     int shownPadCount = -1;
 
     static List<RescueHelicopterPlayerState?> Helicopters => AppModel.PlayerState.getPublicState().getRescueCenter().getHelicopters();
@@ -31,24 +32,30 @@ public sealed class AnimalRescueCenterGridElement : BuildingGridElement
         shownPadCount = Helicopters.Count;
     }
 
-    /// <summary>Stands on its pad, or flies where the clock says.</summary>
+    /// <summary>A helicopter that stands on its pad or flies. Its position depends on the clock alone.</summary>
     sealed class RescueHelicopter : Component
     {
         const float FlightHeight = 12;
         const float FlightSpeed = 14;
         const float ParkedHeading = 30;
 
-        /// <summary>Where it goes, and how far until nobody can see it.</summary>
+        /// <summary>Direction in which helicopters fly away, in the world.</summary>
         static readonly Vector3 departureDirection = Vector3.Normalize(new(1, 0, -1));
+
+        /// <summary>Farther away than the player can see.</summary>
         const float MaxDistance = 600;
 
         Vector3 padPosition;
         int index;
+
+        /// <summary>When a new helicopter lands, as a timestamp; 0 for the others.</summary>
         long arrivalTime;
         AnimPlayer animation = null!;
         bool isFlying;
 
-        /// <param name="arrivalTime">When a new one arrives.</param>
+        /// <summary>Creates a helicopter and puts it where the clock says.</summary>
+        /// <param name="index">The number of the helicopter, from 0 on.</param>
+        /// <param name="arrivalTime">When a new helicopter lands, as a timestamp; 0 for the others.</param>
         public static void Spawn(Node parent, Vector3 padPosition, int index, long arrivalTime)
         {
             var model = Models.Find(RescueFlight.ModelNames[index])!;
@@ -68,9 +75,9 @@ public sealed class AnimalRescueCenterGridElement : BuildingGridElement
                 ? RescueFlight.GetPose(AppModel.GetTimestamp(), RescueFlight.GetStartTime(startedFlight), startedFlight.getTimer())
                 : RescueFlight.GetPose(AppModel.GetTimestamp(), 0, arrivalTime);
             if (isFlying.SetIfChanged(altitude > 0)) animation.Play(AnimPlayer.GetId(isFlying ? "Fly" : "Idle"));
-            // A house that was turned is mirrored, and the helicopter with it.
+            // A turned building is mirrored, and the helicopter with it. The direction in the world stays the same.
             var direction = Vector3.Normalize(Node.Parent!.ToLocal(Node.Parent.Position + departureDirection));
-            // It takes a few seconds until it is at full speed.
+            // It needs a few seconds to reach full speed.
             Node.LocalPosition = padPosition + new Vector3(0, FlightHeight * altitude, 0)
                 + direction * Math.Min(MaxDistance, FlightSpeed * secondsAway * secondsAway / (secondsAway + 3));
             var heading = float.RadiansToDegrees(MathF.Atan2(-direction.Z, direction.X)) + 180 * halfTurns;

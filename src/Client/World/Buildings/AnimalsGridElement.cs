@@ -1,16 +1,16 @@
 namespace Client.World;
 
-/// <summary>A home of animals. Each lives in a room of its own.</summary>
+/// <summary>Base of the buildings in which animals live. Each animal has a room of its own.</summary>
 public abstract class AnimalsGridElement : BuildingGridElement
 {
     readonly List<Animal> animals = [];
 
-    /// <summary>The figures of those who stand in a home that is moved.</summary>
+    /// <summary>The views of the animals while the player moves their enclosure.</summary>
     readonly List<Node> carriedViews = [];
 
     public IReadOnlyList<Animal> Animals => animals;
 
-    /// <summary>The player stands at it, so each animal speaks for itself.</summary>
+    /// <summary>True while the camera stands close to it. Each animal then has a sign of its own, and the building has none.</summary>
     public bool IsInCloseUp
     {
         get;
@@ -21,21 +21,22 @@ public abstract class AnimalsGridElement : BuildingGridElement
         }
     }
 
+    /// <summary>Ids of the animals that live here according to the save.</summary>
     protected abstract List<int> AnimalIds { get; }
 
-    /// <summary>How many of the last residents are still in the air. Their home stays where they expect it.</summary>
+    /// <summary>How many of the newest animals are still on their way. Meanwhile the building cannot be moved.</summary>
     protected int ArrivingCount
     {
         get;
         set => IsSelectable = (field = value) == 0;
     }
 
-    /// <summary>What they have or want, for those who pass by.</summary>
+    /// <summary>What the animals have or need, one picture for each.</summary>
     protected abstract IEnumerable<Picture> AnimalSignPictures { get; }
 
     protected sealed override IEnumerable<Picture> SignPictures => IsInCloseUp ? [] : AnimalSignPictures;
 
-    /// <summary>Lets in whoever lives here by the save, and out who does not.</summary>
+    /// <summary>Creates the animals that live here according to the save, and removes all others.</summary>
     public void ShowAnimals()
     {
         if (isTempBuilding || buildingState != BuildingState.Normal) return;
@@ -54,18 +55,21 @@ public abstract class AnimalsGridElement : BuildingGridElement
         ShowAnimals();
     }
 
+    /// <summary>Creates an animal of the save.</summary>
     protected abstract Animal CreateAnimal(int id);
 
+    /// <summary>The model marks each room with a part whose name begins with "NM".</summary>
     List<Bounds> RoomBounds =>
         [.. View.Children[0].Children.Where(marker => marker.Name.StartsWith("NM")).Select(marker => marker.Get<MeshView>()!.Bounds)];
 
+    /// <summary>If there are more animals than rooms, some share a room.</summary>
     protected Bounds GetRoom(int animalIndex)
     {
         var rooms = RoomBounds;
         return rooms[animalIndex % rooms.Count];
     }
 
-    /// <summary>All that lies inside the fence and before the scenery.</summary>
+    /// <summary>The ground on which animals can walk: all rooms together. Empty until the first animal lives here.</summary>
     public Bounds WalkArea { get; private set; }
 
     protected T CreateAnimal<T>(int id, string dataId) where T : Animal, new()
@@ -92,7 +96,9 @@ public abstract class AnimalsGridElement : BuildingGridElement
             if (animal.Exists()) animal.Node.Destroy();
     }
 
-    /// <summary>They stand still while their home is moved, and go about again from there.</summary>
+    /// <summary>
+    /// While the player moves the enclosure, still views of the animals move along. Afterwards the animals go on from there.
+    /// </summary>
     void UpdateCarriedAnimals(bool isPutDown)
     {
         if (!isPutDown)

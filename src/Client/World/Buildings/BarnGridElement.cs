@@ -2,9 +2,10 @@ using Client.PlayerActions;
 
 namespace Client.World;
 
-/// <summary>The barn. It looks larger from some of its levels on, and tells when it could grow again.</summary>
+/// <summary>The barn. It has a larger model from some levels on, and its sign shows when the player can upgrade it.</summary>
 public sealed class BarnGridElement : BuildingGridElement
 {
+    /// <summary>The levels from which on the barn has a larger model.</summary>
     static readonly int[] modelLevels = [4, 10];
 
     protected override string ModelName => GetModelName(Level);

@@ -1,6 +1,6 @@
 namespace Client.World;
 
-/// <summary>Which element shows which kind of building, and which screen it opens.</summary>
+/// <summary>Finds the class that shows a building. The first entry that matches counts.</summary>
 static class BuildingKinds
 {
     static readonly (Func<BuildObjectGameData, bool> Matches, Func<Node, BuildingGridElement> Add)[] elements =

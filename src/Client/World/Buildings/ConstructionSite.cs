@@ -1,11 +1,12 @@
 namespace Client.World;
 
 /// <summary>
-/// Scaffolding around a house to which something is missing, or a festive fence around a new one.
-/// Chance chooses the pieces, the same ones each time.
+/// Scaffolding around a building that is not complete, or a festive fence around one that the player can open. The pieces are random, but
+/// always the same for the same building.
 /// </summary>
 public sealed class ConstructionSite : Component
 {
+    /// <summary>Percentage of cells without building materials.</summary>
     const int BareFloorPercent = 46;
 
     static readonly string[] floorModels = ["Construction_Floor01", "Construction_Floor02", "Construction_Floor03"];
@@ -15,7 +16,8 @@ public sealed class ConstructionSite : Component
     static readonly string[] fenceModels = ["Construction_WallDone01", "Construction_WallDone02"];
     static readonly string[] postModels = ["Construction_CornerDone"];
 
-    /// <param name="showsFloor">The house itself is not there yet.</param>
+    /// <param name="showsFloor">True while the building itself is not shown.</param>
+    /// <param name="isFestive">True for the fence, false for the scaffolding.</param>
     public static ConstructionSite Create(BuildingGridElement building, bool showsFloor, bool isFestive = false)
     {
         var site = new Node("site", building.Center);

@@ -1,6 +1,6 @@
 namespace Client.World;
 
-/// <summary>Flowers, trees, benches and all that only looks nice.</summary>
+/// <summary>A decoration: flowers, trees, benches and the like.</summary>
 public sealed class DecorationGridElement : BuildingGridElement
 {
     bool IsRotatable => data.getRotatable();

@@ -2,7 +2,9 @@ using Client.Catalogues;
 
 namespace Client.World;
 
-/// <summary>The order center, with a board before it that says whose goods are all in the barn.</summary>
+/// <summary>
+/// The order center. Its sign shows the customers whose goods are all in the barn, and a board stands in front of it meanwhile.
+/// </summary>
 public sealed class OrderCenterGridElement : BuildingGridElement
 {
     Node board = null!;

@@ -1,35 +1,41 @@
 namespace Client.World;
 
-/// <summary>What one sees of a rescue flight.</summary>
+/// <summary>The phases of a rescue flight that the player sees.</summary>
 enum FlightPhase
 {
-    /// <summary>The next one is still to be told.</summary>
+    /// <summary>The next flight is not known yet.</summary>
     Unknown,
 
-    /// <summary>New boxes ride out of the helicopter.</summary>
+    /// <summary>New boxes roll out of the helicopter.</summary>
     Unpacking,
 
     Loading,
 
-    /// <summary>The boxes ride into the helicopter.</summary>
+    /// <summary>The filled boxes roll into the helicopter.</summary>
     Packing,
 
     Away,
     Landing,
 
-    /// <summary>It has brought something.</summary>
+    /// <summary>It has landed with its present.</summary>
     Back,
 }
 
-/// <summary>Places a rescue flight by the clock, so that whoever comes back finds it where it has to be.</summary>
+/// <summary>
+/// Calculates where a helicopter is on its flight. This depends on the clock alone, so it is right even after a long pause.
+/// </summary>
 static class RescueFlight
 {
-    /// <summary>In milliseconds. It packs and rises while it is on its way already, and lands when its time is over.</summary>
+    /// <summary>Time to load the boxes. It is the first part of the flight.</summary>
     public const long PackingMilliseconds = 1300;
+
+    /// <summary>Time to rise after that.</summary>
     public const long RisingMilliseconds = 3200;
+
+    /// <summary>Time to land. This begins when the flight is over.</summary>
     public const long LandingMilliseconds = 2600;
 
-    /// <param name="landingStartTime">When it began to land with its boxes, if somebody saw that.</param>
+    /// <param name="landingStartTime">When the helicopter began to land with new boxes. 0 if the player did not see that.</param>
     public static FlightPhase GetPhase(RescueHelicopterPlayerState? helicopter, long now, long landingStartTime = 0) =>
         helicopter == null ? FlightPhase.Unknown
         : helicopter.getTimer() == 0
@@ -40,11 +46,14 @@ static class RescueFlight
         : now < GetStartTime(helicopter) + PackingMilliseconds ? FlightPhase.Packing
         : FlightPhase.Away;
 
-    /// <summary>One for each line.</summary>
+    /// <summary>The model of each helicopter.</summary>
     public static readonly string[] ModelNames = ["Green_Helicopter_Animated", "Blue_Helicopter_Animated", "Red_Helicopter_Animated"];
 
-    /// <summary>Where it is, seen from its pad.</summary>
-    /// <returns>0 on the ground and 1 above the roofs, its seconds from home, and how far it has turned round.</returns>
+    /// <summary>Position and rotation, seen from the helicopter's pad.</summary>
+    /// <returns>
+    /// Altitude, from 0 on the ground to 1 above the roofs; the flight time from here to the pad in seconds; and the rotation toward home
+    /// in half turns, from 0 to 1.
+    /// </returns>
     public static (float Altitude, float SecondsAway, float HalfTurns) GetPose(long now, long startTime, long endTime)
     {
         const float TurnMilliseconds = 1800;
@@ -54,6 +63,6 @@ static class RescueFlight
             MotionCurves.SmoothStep((flownTime - RisingMilliseconds - timeLeft) / TurnMilliseconds + 0.5f));
     }
 
-    /// <summary>When its last box was loaded.</summary>
+    /// <summary>When the last box was filled and the flight began.</summary>
     public static long GetStartTime(RescueHelicopterPlayerState helicopter) => helicopter.getTimer() - helicopter.getTimeToWait();
 }

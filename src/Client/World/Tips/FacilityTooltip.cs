@@ -2,7 +2,7 @@ using Client.Widgets;
 
 namespace Client.World;
 
-/// <summary>What a house does for the guests, and how long it still takes to make something for the workshop.</summary>
+/// <summary>Tooltip of a facility: how many visitors it attracts, and when its next piece for the workshop is ready.</summary>
 public sealed class FacilityTooltip : Component
 {
     const int Width = 400;

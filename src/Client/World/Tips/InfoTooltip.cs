@@ -1,6 +1,6 @@
 namespace Client.World;
 
-/// <summary>What a house is for that has no door to a screen.</summary>
+/// <summary>Tooltip with the name and the purpose of a building that has no screen of its own.</summary>
 static class InfoTooltip
 {
     public static ScalableTooltipObject CreateOver(BuildingGridElement building)

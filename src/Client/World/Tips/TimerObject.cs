@@ -3,11 +3,15 @@ using Client.Widgets;
 
 namespace Client.World;
 
-/// <summary>How long something in the zoo still takes. A tap on the thing tells more, and offers to finish it for banknotes.</summary>
+/// <summary>
+/// Shows how long something in the zoo still takes. With a tap on the object it shows more, and offers to speed it up for money.
+/// </summary>
 public sealed class TimerObject : Component
 {
-    /// <summary>What it covers while it tells nothing more, and while it does.</summary>
+    /// <summary>The area that it covers while it shows only the time.</summary>
     static readonly (float HalfWidth, float Bottom, float Top) closedExtent = (86, -20, 20);
+
+    /// <summary>The area that it covers while it shows all.</summary>
     static readonly (float HalfWidth, float Bottom, float Top) openExtent = (135, -20, 156);
 
     Slider bar = null!;
@@ -19,13 +23,13 @@ public sealed class TimerObject : Component
     long duration;
     Action ended = null!, speedUp = null!;
 
-    /// <summary>What finishing it costs. It falls with the time that is left.</summary>
+    /// <summary>Price to finish at once, for an end time. It falls with the time that is left.</summary>
     public Func<long, (Picture Money, string Amount)> GetPrice { get; set; } = endTime =>
         (Items.Picture("Cash"), $"{GameRules.Player.getSpeedupCost(endTime).getAmount()}");
 
     long EndTime => getStartTime() + duration;
 
-    /// <param name="getStartTime">Read anew each time: finishing at once moves it.</param>
+    /// <param name="getStartTime">Called in each frame, because speeding up changes the start time.</param>
     /// <param name="titleTerm">The term that names what happens.</param>
     public static TimerObject CreateOver(Node target, Vector3 offset, string titleTerm, Picture picture, Func<long> getStartTime,
         long duration, Action ended, Action speedUp)
@@ -45,7 +49,7 @@ public sealed class TimerObject : Component
         return timer;
     }
 
-    /// <summary>Opens or closes what it has to tell.</summary>
+    /// <summary>Opens the details, or closes them.</summary>
     public void TriggerInfo()
     {
         if (infoBubble.Exists())
@@ -53,7 +57,7 @@ public sealed class TimerObject : Component
             HideInfo();
             return;
         }
-        Node.Index = int.MaxValue; // before the signs around it
+        Node.Index = int.MaxValue; // in front of the signs around it
         infoBubble = Node.Bubble("", 0, 24, 270, 132);
         var tooltip = Node.Get<ScalableTooltipObject>()!;
         tooltip.Extent = openExtent;
@@ -69,7 +73,7 @@ public sealed class TimerObject : Component
         });
     }
 
-    /// <returns>It was shown.</returns>
+    /// <returns>True if the details were shown.</returns>
     public bool HideInfo()
     {
         var wasShown = infoBubble != null;
