@@ -244,8 +244,8 @@ public sealed class ZooGround : Component
                 var lean = at.Y > 0
                     ? Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(Vector3.UnitY, up)), MathF.Acos(Math.Min(1, up.Y)))
                     : Quaternion.Identity;
-                var grove = new Node("wood", Node) { Position = at with { Y = at.Y - Math.Min(Sunk, at.Y) }, Rotation = lean };
-                Forest.Grow(grove, chance);
+                var root = at with { Y = at.Y - Math.Min(Sunk, at.Y) };
+                Forest.Grow(new Node("wood", Node) { Position = root, Rotation = lean }, chance);
             }
     }
 }
