@@ -56,7 +56,8 @@ public sealed class BuildingsController : MessageListener, ILoadable
         {
             foreach (var factory in GetBuildings<FertilizerGridElement>()) factory.RecreateView();
         });
-        Subscribe<BuildPreviewEventMessage>(message => StatesController.I.SetState(CreateBuildingState.For(CreatePreview(message.bogd))));
+        Subscribe<BuildPreviewEventMessage>(message =>
+            StatesController.I.SetState(CreateBuildingState.Create(CreatePreview(message.bogd))));
     }
 
     protected override void OnUpdate()

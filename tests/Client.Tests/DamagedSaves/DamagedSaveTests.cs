@@ -66,7 +66,7 @@ public class DamagedSaveTests : PlayedDay
         Hand.Wait(2);
         foreach (var screen in screens) Use(() => FabricUIController.LoadUI(screen));
         foreach (var house in BuildingsController.I.Buildings.DistinctBy(house => house.GetType()).ToList())
-            Use(() => StatesController.I.state!.Open(house));
+            Use(() => StatesController.I.state!.Activate(house));
         var faults = Errors.ToList();
         Errors.Clear();
         return faults;

@@ -242,7 +242,7 @@ public class BuildingGridElement : GridElement
     void OnSignTapped()
     {
         if (buildingState != BuildingState.Normal || StatesController.I.state?.GetType() != typeof(DefaultState) || !TryDoSignAction())
-            StatesController.I.state?.Open(this);
+            StatesController.I.state?.Activate(this);
     }
 
     /// <summary>Does at once what the sign shows.</summary>
@@ -283,7 +283,7 @@ public class BuildingGridElement : GridElement
             refusal => Refusals.Show(refusal, shortage: new(BuyItemType.FINISH_BUILDING, RequiredItems, DoFinish)),
             "building_finish", RealCenter, ParticlesUtils.GainExp.After(ParticlesUtils.DELAYS[1]));
         if (!opened) return;
-        CameraController.I.Reveal(RealCenter, 0.7f, side: 0.25f);
+        CameraController.I.Reveal(RealCenter, 0.7f, sideMargin: 0.25f);
         if (data is CommunityBuildingGameData community)
             ParticlesUtils.FlyPopulation(RealCenter, community.getVisitors(), isWorld: true);
         EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);

@@ -59,7 +59,7 @@ public sealed class HabitatGridElement : AnimalsGridElement
         animal.Node.ScaleTo(Vector3.One, AnimalDelivery.LoweringSeconds, animal).Easing = Easing.InQuad;
     }
 
-    protected override void OnTapped() => StatesController.I.SetState(CloseUpState.At(this, ScreenLinks.Habitat.CreateScreen(this)));
+    protected override void OnTapped() => StatesController.I.SetState(CloseUpState.Create(this, ScreenLinks.Habitat.CreateScreen(this)));
 
     /// <summary>
     /// Gives each animal its requested item, as long as the player has it. New animals are only added on the habitat's screen.

@@ -12,7 +12,7 @@ public abstract class AbstractState
     /// <summary>
     /// Does what a thing of the zoo is for, if this state lets the player. Its sign over the roof and a tap on it come here.
     /// </summary>
-    public virtual void Open(GridElement? thing) { }
+    public virtual void Activate(GridElement? element) { }
 
     public virtual void OnTap() { }
     public virtual void OnDrag() { }

@@ -89,7 +89,7 @@ public sealed class ExpansionGridElement : GridElement
     void CreateView()
     {
         var forestNumber = int.Parse(ExpansionsGameDataUtils.Table.GetItemByData(type).viewId);
-        Forest.Plant(view, $"Expansion_Pines{forestNumber:00}", state == null ? "" : "_Construction");
+        Forest.PlantPlot(view, $"Expansion_Pines{forestNumber:00}", state == null ? "" : "_Construction");
         var collider = Center.Add<BoxCollider>();
         (collider.Center, collider.Size) = (new(0, 2, 0), new(Height * Grid.CellSize, 4, Width * Grid.CellSize));
     }
@@ -97,7 +97,7 @@ public sealed class ExpansionGridElement : GridElement
     /// <summary>The forest is cleared: a tap on the sign opens the land.</summary>
     void ShowReadySign() =>
         readySign =
-            ScalableTooltipObject.CreateSign(Center, new(0, 6, 0), Items.Picture("Shovel"), () => StatesController.I.state?.Open(this));
+            ScalableTooltipObject.CreateSign(Center, new(0, 6, 0), Items.Picture("Shovel"), () => StatesController.I.state?.Activate(this));
 
     /// <summary>Turns the cleared plot into open land.</summary>
     void Finish()
