@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>Bears and raccoons: round backs, round ears.</summary>
+/// <summary>Bears and raccoons. They have round backs and round ears.</summary>
 static class Bears
 {
     static readonly Color bear = "554A56";

@@ -1,7 +1,8 @@
 namespace Art;
 
 /// <summary>
-/// Chickens and penguins. Joints: Body, Neck, Head, Eyes, Wing1, Wing2, Tail, and Leg3 and Leg4, which do not bend with the body.
+/// Chickens and penguins. Joints: Body, Neck, Head, Eyes, Wing1, Wing2, Tail, and Leg3 and Leg4, which stay on the ground when the body
+/// leans forward.
 /// </summary>
 static class Birds
 {
@@ -24,17 +25,22 @@ static class Birds
     static AnimalMotion PenguinMotion => new(EatingNeckPitch: 28, EatingNeckDrop: 0, LyingBodyDrop: 0.05f, SleepingNeckPitch: 22,
         StepCycleSeconds: 0.8f, EatingBodyPitch: 46, WalkingRoll: 9);
 
-    /// <summary>The joints of a bird, and how far before it stands its food.</summary>
+    /// <summary>The joints and markers of a bird.</summary>
+    /// <param name="wing">The position of the right wing.</param>
+    /// <param name="feedDistance">How far in front of the bird its bowl stands.</param>
     static MeshBuilder CreateRig(double hipHeight, Xyz neck, Xyz head, Xyz wing, Xyz tail, double feedDistance) => new MeshBuilder()
         .Joint("Body", (0, hipHeight, 0)).Joint("Neck", neck, "Body").Joint("Head", head, "Neck").Joint("Tail", tail, "Body")
         .Joint("Wing1", wing, "Body").Joint("Wing2", (-wing.X, wing.Y, wing.Z), "Body")
         .Joint("Leg3", (0.1, hipHeight, 0)).Joint("Leg4", (-0.1, hipHeight, 0))
         .AddMarker("Head", head).AddMarker("FeedPlace", (0, 0, feedDistance));
 
+    /// <param name="side">1 for the right side, −1 for the left one.</param>
     static string WingJoint(int side) => side > 0 ? "Wing1" : "Wing2";
+
+    /// <param name="side">1 for the right side, −1 for the left one.</param>
     static string LegJoint(int side) => side > 0 ? "Leg3" : "Leg4";
 
-    /// <summary>A round boat of feathers with a red comb.</summary>
+    /// <summary>A round white hen with a red comb.</summary>
     static MeshBuilder Chicken()
     {
         Xyz head = (0, 0.88, 0.3), headRadius = (0.2, 0.21, 0.2);
@@ -54,7 +60,7 @@ static class Birds
                 .Cap((side * 0.13, 0, 0.07), (0.09, 0.05, 0.13), beak, (0, 1, 0), 90, LegJoint(side)));
     }
 
-    /// <summary>A gentleman in a tailcoat with golden ears.</summary>
+    /// <summary>An adult penguin, dark with a white belly and golden patches on its cheeks.</summary>
     public static MeshBuilder EmperorPenguin()
     {
         Xyz head = (0, 1.42, 0.04), headRadius = (0.29, 0.27, 0.29);
@@ -75,7 +81,7 @@ static class Birds
             .Cone((0, 0.16, -0.3), 0.16, 0.3, navy, "Tail", turn: (-115, 0, 0));
     }
 
-    /// <summary>A ball of grey down with a white face and a dark cap.</summary>
+    /// <summary>A round grey chick with a white face and a dark cap.</summary>
     static MeshBuilder PenguinChick()
     {
         Xyz head = (0, 0.76, 0.03), headRadius = (0.27, 0.25, 0.25);

@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>Lions, tigers, cougars.</summary>
+/// <summary>Lions, tigers and cougars.</summary>
 static class Cats
 {
     static readonly Color tiger = "F58E3A";
@@ -9,7 +9,7 @@ static class Cats
 
     public static Model[] Rows =>
     [
-        Quadruped.CreateModel("Lion_Big_Male", Lion) with { Budget = TriangleBudget.Animal with { Far = 465 } }, // a mane has lobes
+        Quadruped.CreateModel("Lion_Big_Male", Lion) with { Budget = TriangleBudget.Animal with { Far = 465 } }, // the mane has many lobes
         Quadruped.CreateModel("Lion_Big_Female", Lioness),
         Quadruped.CreateModel("Lion_Small", Lioness.Young() with { AddExtras = AddForelock }),
         .. Quadruped.CreateAdultAndChild("Tiger", Tiger),
@@ -25,7 +25,7 @@ static class Cats
 
     public static Quadruped Lion => Lioness with { AddExtras = AddMane, ChinDepth = 1.5, EarPosition = (0.74, 0.98, 0.3) };
 
-    /// <summary>A thick collar around the face, and a darker one behind it that falls over the shoulders.</summary>
+    /// <summary>A thick collar of hair around the face, and a darker one behind it that covers the shoulders.</summary>
     static void AddMane(MeshBuilder mesh, Quadruped body) => mesh
         .Repeat(11, (s, i) =>
         {
@@ -34,7 +34,7 @@ static class Cats
         })
         .Ruffle(body.OnHead(0, -0.05, -0.57), body.HeadRadius * (1.31, 1.47, 1.1), 8, 0.2, Mane.Darker(0.15f), (0, 0.1, -1), 135, "Head");
 
-    /// <summary>The first hair of a mane.</summary>
+    /// <summary>The tuft of hair on the forehead of a lion cub.</summary>
     static void AddForelock(MeshBuilder mesh, Quadruped body) =>
         mesh.Ruffle(body.OnHead(0, 0.86, 0.12), (0.17, 0.15, 0.2), 5, 0.3, Mane.Lighter(0.1f), (0, 1, 0.3), 100, "Head");
 

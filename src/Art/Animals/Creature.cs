@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>What all animals and people understand: stand, walk, and one action at a time.</summary>
+/// <summary>What the animations and models of animals and people have in common: standing, walking, and one action at a time.</summary>
 static class Creature
 {
     public static readonly IReadOnlyList<(string, ParamKind, float)> AnimationParams =
@@ -9,10 +9,11 @@ static class Creature
         ("StartAction", ParamKind.Trigger, 0), ("EndAction", ParamKind.Trigger, 0), ("ActionType", ParamKind.Int, 0),
     ];
 
-    /// <summary>Ways between "Stand", "Walk" and the group "Action", whose states are given in the order of their types.</summary>
+    /// <summary>Transitions between "Stand", "Walk" and the actions.</summary>
+    /// <param name="actions">The states of the group "Action". The parameter "ActionType" is their index, from 0.</param>
     public static AnimTransition[] CreateTransitions(params string[] actions) => CreateTransitions(["Stand", "Walk"], actions);
 
-    /// <param name="interruptibleStates">All states from which one can walk off or begin an action.</param>
+    /// <param name="interruptibleStates">The states in which the creature can start to walk or begin an action.</param>
     public static AnimTransition[] CreateTransitions(string[] interruptibleStates, params string[] actions) =>
     [
         new("Action", "Stand", [new("EndAction")]),
@@ -23,13 +24,13 @@ static class Creature
         new("Walk", "Stand", [new("IsWalking", Compare.Equal, 0)]),
     ];
 
-    /// <summary>How much larger the smallest are drawn than beside the others they should be: nobody overlooks them.</summary>
+    /// <summary>The smallest animals are drawn larger by this factor, or players would overlook them.</summary>
     public const double SmallAnimalScale = 1.4;
 
-    /// <summary>How high above the ground a foot is made. It does not grow.</summary>
+    /// <summary>The height of the soles above the ground. It stays the same when a model is scaled.</summary>
     const double SoleHeight = 0.016;
 
-    /// <summary>An animal for the table of models.</summary>
+    /// <summary>Creates the model of an animal with its animations.</summary>
     /// <param name="hipHeight">The height from which its legs swing.</param>
     public static Model CreateModel(string name, Func<MeshBuilder> createBuilder, double hipHeight,
         AnimalMotion motion, double scale = 1) =>

@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>Right ears, each standing up from its own origin and open to the front.</summary>
+/// <summary>Right ears. They stand upright on their origin and open to the front.</summary>
 static class Ears
 {
     public static MeshBuilder Round(double radius, Color outside, Color inside) => new MeshBuilder()
@@ -15,7 +15,7 @@ static class Ears
             (-halfWidth * 0.3, 0, halfWidth * 0.55),
             (halfWidth * 0.3, 0, halfWidth * 0.55), (halfWidth * 0.55, height * 0.36, halfWidth * 0.56)], inside);
 
-    /// <summary>A large flat ear that grows to the side and sweeps back, wider on top.</summary>
+    /// <summary>A large flat ear, as elephants have. It grows to the side and back.</summary>
     public static MeshBuilder Fan(double halfWidth, double halfHeight, Color outside, Color inside) => new MeshBuilder()
         .Add(new MeshBuilder()
             .Ball((halfWidth * 0.55, 0, 0), (halfWidth, halfHeight, 0.15), outside)

@@ -1,15 +1,19 @@
 namespace Art;
 
-/// <summary>Faces that all living things share.</summary>
+/// <summary>Eyes and mouths for animals and people.</summary>
 static class Face
 {
-    /// <summary>How deep the arcs of sleeping eyes hide in the head, and how large they must become to show on it.</summary>
+    /// <summary>The arcs of closed eyes are built this much closer to the center of the head, so that they are hidden inside it.</summary>
     const float HiddenLidScale = 0.8f;
+
+    /// <summary>The joint "Lids" is scaled by this factor to bring the arcs of the closed eyes to the surface of the head.</summary>
     public const float VisibleLidScale = 1.075f / HiddenLidScale;
 
     /// <summary>
-    /// Closed eyes: thin arcs that bend down. The joint "Lids" hides them until it grows by <see cref="VisibleLidScale"/>.
+    /// The arcs of closed eyes. They are hidden inside the head until the joint "Lids" is scaled by <see cref="VisibleLidScale"/>.
     /// </summary>
+    /// <param name="x">Half the distance between the eyes.</param>
+    /// <param name="y">Their height above the center of the head.</param>
     public static MeshBuilder Lids(this MeshBuilder mesh, Xyz headCenter, Xyz headRadius, double x, double y,
         double eyeRadius, Color? color = null)
     {
@@ -26,9 +30,9 @@ static class Face
         });
     }
 
-    /// <summary>Two dark eyes on a head, each with one white glint; the joint "Eyes" blinks them.</summary>
+    /// <summary>Two dark eyes, each with a white highlight. Flattening the joint "Eyes" makes them blink.</summary>
     /// <param name="x">Half the distance between the eyes.</param>
-    /// <param name="y">Their height over the middle of the head.</param>
+    /// <param name="y">Their height above the center of the head.</param>
     public static MeshBuilder Eyes(this MeshBuilder mesh, Xyz headCenter, Xyz headRadius, double x, double y, double eyeRadius) =>
         mesh.Joint("Eyes", PointAt(headCenter, headRadius, 0, y), "Head").ForBothSides((s, side) =>
         {
@@ -39,9 +43,10 @@ static class Face
                  White, (0, 0, 1), 74, "Eyes", rotation, smoothness: 2);
         });
 
-    /// <summary>A smile at a height over the middle of the head.</summary>
-    /// <param name="opening">How far it opens, as a part of its width.</param>
-    /// <param name="segments">More make its lips rounder.</param>
+    /// <summary>A smiling mouth on the front of a head or a muzzle.</summary>
+    /// <param name="y">Its height above the center.</param>
+    /// <param name="opening">How far the mouth is open, as a share of its width.</param>
+    /// <param name="segments">More segments make a rounder curve.</param>
     public static MeshBuilder Smile(this MeshBuilder mesh, Xyz center, Xyz radius, double y, double width,
         Color color, double opening = 0.16, string joint = "Head", int segments = 4)
     {
@@ -49,7 +54,7 @@ static class Face
             s.Polygon([.. new[] { GetPoint(i, opening), GetPoint(i + 1, opening), GetPoint(i + 1, 0), GetPoint(i, 0) }.Distinct()], color,
                 joint));
 
-        // Both lips are bows that meet in the corners.
+        // Both lips are curves that meet at the corners of the mouth.
         Xyz GetPoint(int corner, double lipDrop)
         {
             var x = (double)corner / segments - 0.5;
@@ -57,12 +62,12 @@ static class Face
         }
     }
 
-    /// <summary>The point on the front of a ball at x and y from its middle.</summary>
+    /// <summary>The point on the front of a ball, by its offset from the center.</summary>
     public static Xyz PointAt(Xyz center, Xyz radius, double x, double y) =>
         (center.X + x, center.Y + y,
             center.Z + radius.Z * Math.Sqrt(Math.Max(0, 1 - x * x / (radius.X * radius.X) - y * y / (radius.Y * radius.Y))));
 
-    /// <summary>The turn that lays something flat on that point.</summary>
+    /// <summary>The rotation with which a flat part lies on the ball at <see cref="PointAt"/>.</summary>
     public static Xyz RotationAt(Xyz radius, double x, double y)
     {
         Vector3 point = PointAt(default, radius, x, y), radii = radius, normal = Vector3.Normalize(point / (radii * radii));

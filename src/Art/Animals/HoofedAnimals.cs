@@ -33,7 +33,7 @@ static class HoofedAnimals
         },
     };
 
-    /// <summary>High legs, a long face with a blaze, and hair that falls from neck and tail.</summary>
+    /// <summary>Long legs, a long face with a white stripe, a mane and a flowing tail.</summary>
     public static Quadruped Horse => new()
     {
         CoatColor = chestnut, LightColor = "E9C3A4", NoseColor = mane, FootColor = White, SockHeight = 0.3,
@@ -53,7 +53,7 @@ static class HoofedAnimals
         },
     };
 
-    /// <summary>Half of it is neck. Its back slopes, its spots cover all.</summary>
+    /// <summary>A very long neck and a sloping back, with brown spots all over.</summary>
     public static Quadruped Giraffe => new()
     {
         CoatColor = giraffeYellow, LightColor = Cream, FootColor = hoof, NoseColor = giraffeSpots.Darker(0.4f),
@@ -75,7 +75,7 @@ static class HoofedAnimals
         },
     };
 
-    /// <summary>A mane that stands up from the forehead to the shoulders.</summary>
+    /// <summary>A mane that stands upright from the forehead to the shoulders.</summary>
     static void AddUprightMane(MeshBuilder mesh, Quadruped body, Color color, double halfWidth, double halfHeight)
     {
         var scale = body.Scale;

@@ -49,7 +49,7 @@ static class HornedAnimals
         for (var i = 0; i < 9; i++) fawn.AddSpot(mesh, 0.18 + i % 3 * 0.22 + i / 3 % 2 * 0.08, 35 + i / 3 * 55, (0.07, 0.07), White);
     }
 
-    /// <summary>Light on thin legs, with a dark stripe along the flank and horns that bend like a lyre.</summary>
+    /// <summary>Light, with thin legs, a dark stripe along the flank and curved horns.</summary>
     public static Quadruped Gazelle => new()
     {
         CoatColor = gazelle, ThroatColor = White, LightColor = White, NoseColor = Dark, FootColor = hoof, SockHeight = 0.12,
@@ -67,7 +67,7 @@ static class HornedAnimals
         },
     };
 
-    /// <summary>Stocky and shaggy, with a beard and two heavy horns in a great arc to the back.</summary>
+    /// <summary>Stocky, with a beard and two heavy horns that curve back.</summary>
     public static Quadruped MountainGoat => new()
     {
         CoatColor = goat, TorsoShade = (up, _, coat) => up < -0.5f ? coat.Lighter(0.45f) : coat,
@@ -87,7 +87,7 @@ static class HornedAnimals
         },
     };
 
-    /// <summary>A mountain of dark wool in front, slim behind; the head hangs below the hump.</summary>
+    /// <summary>A hump of dark wool in front, and slim behind. The head hangs below the hump.</summary>
     public static Quadruped Bison => new()
     {
         CoatColor = bison, LightColor = bisonWool.Lighter(0.2f), NoseColor = Dark, FootColor = hoof, SockHeight = 0.12,

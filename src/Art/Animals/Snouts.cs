@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>The lower half of a face, made for the measures of its head and muzzle.</summary>
+/// <summary>The lower halves of faces, for <see cref="Quadruped.AddSnout"/>.</summary>
 static class Snouts
 {
     /// <summary>Two cheeks, a chin and a nose, as cats, dogs and bears have.</summary>
@@ -18,12 +18,12 @@ static class Snouts
                 (muzzleRadius.X * 0.38, muzzleRadius.Y * 0.42, muzzleRadius.Z * 0.45), body.NoseColor, (0, 0.3, 1), 110, "Head");
     }
 
-    /// <summary>The same cut from one piece.</summary>
+    /// <summary>One simple part instead of <see cref="Soft"/>, for sculptures.</summary>
     public static void Blunt(MeshBuilder mesh, Quadruped body) =>
         mesh.Cap(body.MuzzleCenter, (body.MuzzleRadius.X * 0.9, body.MuzzleRadius.Y * 1.3, body.MuzzleRadius.Z * 1.15), body.LightColor,
             (0, 0, 1), 100, "Head");
 
-    /// <summary>A long face that ends in nostrils and a smile, as whoever grazes has.</summary>
+    /// <summary>A long face with nostrils and a smile, as grazing animals have.</summary>
     public static void Long(MeshBuilder mesh, Quadruped body)
     {
         var (muzzleCenter, muzzleRadius) = (body.MuzzleCenter, body.MuzzleRadius);
@@ -38,7 +38,7 @@ static class Snouts
         mesh.Smile(muzzleCenter, muzzleRadius, -muzzleRadius.Y * 0.35, muzzleRadius.X * 0.9, body.NoseColor);
     }
 
-    /// <summary>A round disc, as pigs have.</summary>
+    /// <summary>A flat round nose, as pigs have.</summary>
     public static void Disc(MeshBuilder mesh, Quadruped body)
     {
         var (muzzleCenter, muzzleRadius) = (body.MuzzleCenter, body.MuzzleRadius);

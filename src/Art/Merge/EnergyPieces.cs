@@ -3,7 +3,7 @@ using static Art.GoodsParts;
 
 namespace Art;
 
-/// <summary>Energy to take along: a spark, a jar full, a whole thunderstorm.</summary>
+/// <summary>Energy for the merge board: a lightning bolt, a jar and a thundercloud.</summary>
 static class EnergyPieces
 {
     static readonly Color bolt = "FFD03A";

@@ -48,7 +48,7 @@ static class WaterPieces
         .Repeat(3, (s, i) => s.Ball((-2.5 - i * 0.1, 1.85 - i * 0.55, 0.1), (0.13, 0.22, 0.13), water))
         .Cap((0, 0.72, 1), (0.3, 0.3, 0.1), White, (0, 0, 1)).Cone((0, 0.84, 1), 0.22, 0.42, White), (0, 0, 0), turn: (0, -14, 0));
 
-    /// <summary>A large bottle upside down on its stand, with two taps.</summary>
+    /// <summary>A water dispenser: a large bottle upside down on a stand with two taps.</summary>
     static MeshBuilder WaterCooler() => new MeshBuilder().Add(new MeshBuilder()
         .Box((0, 0.85, 0), (1.6, 1.7, 1.4), White, bevel: 0.16).Box((0, 1.05, 0.66), (1.2, 0.66, 0.12), Grey.Lighter(0.3f), bevel: 0.06)
         .ForBothSides((s, side) => s.Box((side * 0.3, 1.18, 0.82), (0.24, 0.22, 0.3), side > 0 ? red : darkWater, bevel: 0.05))
@@ -67,7 +67,7 @@ static class WaterPieces
         .Ball((0, 0.32, 1.98), (0.13, 0.2, 0.13), water)
         .ForBothSides((s, side) => s.Box((0, 0.25, side * 0.85), (2.2, 0.5, 0.3), Wood, bevel: 0.08)), (0, 0, 0), turn: (0, -34, 0));
 
-    /// <summary>Two basins, and a golden drop on top.</summary>
+    /// <summary>Two basins with a golden drop on top.</summary>
     static MeshBuilder Fountain() => new MeshBuilder()
         .Lathe((0, 0, 0), [(1.7, 0), (1.8, 0.1), (1.8, 0.6), (1.9, 0.66), (1.86, 0.8), (1.6, 0.8), (1.58, 0.6)],
             [White, White, Stone, White, White]).Disc((0, 0.66, 0), 1.62, water)

@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>Everybody who comes to see the zoo. Each is drawn at random, so none is more special than the others.</summary>
+/// <summary>The visitors of the zoo. The game picks them at random, so no one stands out.</summary>
 static class Visitors
 {
     static readonly Color brown = "6B3F2A";
@@ -60,7 +60,10 @@ static class Visitors
                 Extras = [ClothingParts.Cap(Yellow)] }),
     ];
 
-    /// <summary>The shirt takes any colour; this one is his own.</summary>
+    /// <summary>
+    /// The colour of the shirt comes from the material of the view, which can be replaced. Without that, the visitor wears the colour given
+    /// here.
+    /// </summary>
     static Model CreateModel(string name, Person visitor) =>
         Person.CreateModel(name, visitor with { Shirt = TintMaterials.TintableColor }) with
         {
