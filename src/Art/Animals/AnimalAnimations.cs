@@ -210,7 +210,8 @@ static class AnimalAnimations
     static void AnimatePlaying(Pose pose, float t, AnimalMotion motion)
     {
         const int HopCount = 6;
-        var (elapsedHops, airProgress) = (Math.Min(t / HopSeconds, HopCount), Math.Clamp((t / HopSeconds % 1 - 0.1f) / 0.8f, 0, 1));
+        var elapsedHops = Math.Min(t / HopSeconds, HopCount);
+        var airProgress = Math.Clamp((t / HopSeconds % 1 - 0.1f) / 0.8f, 0, 1); // from take-off to landing
         var hopHeight = t < HopSeconds * HopCount ? 4 * airProgress * (1 - airProgress) : 0;
         if (motion.StepCycleSeconds < HeavyStepCycleSeconds)
             pose["Root"].Rotate(y: 360f / (HopCount - 1) * Math.Max(0, (int)elapsedHops - 1 + (elapsedHops < HopCount ? airProgress : 0)));

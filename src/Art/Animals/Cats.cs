@@ -49,8 +49,8 @@ static class Cats
         {
             mesh.ForBothSides((_, side) => body.AddFacePatch(mesh, (side * 0.85, -0.5, 0.55), 30, White));
             mesh.ForBothSides((_, side) => body.AddFacePatch(mesh, (side * 0.44, 0.56, 0.75), 10, White));
-            foreach (var x in (ReadOnlySpan<int>)[-1, 0, 1]) body.AddForeheadStreak(mesh, x * 0.3, x == 0 ? 0.75
-                : 0.85, (0.05, 0.16), stripe, tilt: x * 14);
+            foreach (var x in (ReadOnlySpan<int>)[-1, 0, 1])
+                body.AddForeheadStreak(mesh, x * 0.3, x == 0 ? 0.75 : 0.85, (0.05, 0.16), stripe, tilt: x * 14);
         },
     };
 

@@ -64,9 +64,11 @@ sealed partial record Quadruped
             double halfWidth = Width / 2, halfDepth = Height / 2, middleHeight = LegLength + halfDepth;
             Span<(double Z, double Width, double Height, double Rise, double BackRise, double BellyTuck)> rings =
             [
-                (-0.52, 0.5, 0.5, 0.1, BackRise.X, BellyTuck * 0.5), (-0.36, 0.95, 0.95, 0.06, BackRise.X, BellyTuck * 0.5),
-                (0, 0.92, 0.92, -0.06, BackRise.Y, BellyTuck), (0.3, 1, 1.04, 0.06, BackRise.Z, 0),
-                    (0.5, 0.5, 0.55, 0.2, BackRise.Z * 0.5, 0),
+                (-0.52, 0.5, 0.5, 0.1, BackRise.X, BellyTuck * 0.5),
+                (-0.36, 0.95, 0.95, 0.06, BackRise.X, BellyTuck * 0.5),
+                (0, 0.92, 0.92, -0.06, BackRise.Y, BellyTuck),
+                (0.3, 1, 1.04, 0.06, BackRise.Z, 0),
+                (0.5, 0.5, 0.55, 0.2, BackRise.Z * 0.5, 0),
             ];
             if (IsSculpture) rings = [rings[0], rings[1], rings[3], rings[4]];
             var (points, radii) = (new Xyz[rings.Length], new Xy[rings.Length]);
@@ -109,9 +111,8 @@ sealed partial record Quadruped
     void AddLegs(MeshBuilder mesh)
     {
         double radius = LegWidth / 2, hipHeight = HipHeight;
-        foreach (var (number, side, relativeZ,
-            thighFactor) in (ReadOnlySpan<(int, int, double, double)>)[(1, 1, 0.3, 1.4), (2, -1, 0.3, 1.4),
-            (3, 1, -0.33, 1.8), (4, -1, -0.33, 1.8)])
+        foreach (var (number, side, relativeZ, thighFactor) in (ReadOnlySpan<(int, int, double, double)>)
+            [(1, 1, 0.3, 1.4), (2, -1, 0.3, 1.4), (3, 1, -0.33, 1.8), (4, -1, -0.33, 1.8)])
         {
             var (joint, x, z) = ($"Leg{number}", side * (Width / 2 - radius * 0.95), Length * relativeZ);
             var hipX = side * (Width / 2 - radius * thighFactor - 0.02);

@@ -26,11 +26,9 @@ sealed partial record Quadruped
     /// <param name="bodyDrop">How far the body has sunk to lie down.</param>
     float GetSleepingNeckPitch(double bodyDrop)
     {
-        var (pitch, chinDepth) = (0, Math.Max(HeadRadius.Y * ChinDepth, MuzzleRadius.Y - MuzzlePosition.Y * HeadRadius.Y));
-        while (pitch < 130
-            && (NeckBase
-                + (Xyz)Vector3.Transform(NeckVector,
-                Matrix4x4.CreateRotationX(float.DegreesToRadians(pitch)))).Y - bodyDrop > chinDepth) pitch += 2;
+        var chinDepth = Math.Max(HeadRadius.Y * ChinDepth, MuzzleRadius.Y - MuzzlePosition.Y * HeadRadius.Y);
+        var pitch = 0;
+        while (pitch < 130 && (NeckBase + RotateAroundX(NeckVector, pitch)).Y - bodyDrop > chinDepth) pitch += 2;
         return pitch;
     }
 
@@ -63,10 +61,11 @@ sealed partial record Quadruped
     Vector3 GetMouthPosition(int neckPitch)
     {
         if (TrunkLength > 0) return OnHead(0, 0, 0.8) with { Y = 0 } + (0, 0, 0.6 * Scale);
-        return NeckBase + RotateAroundX(NeckVector, neckPitch) + RotateAroundX(MuzzlePosition * HeadRadius + (0, 0, MuzzleRadius.Z * 0.6),
-            neckPitch / 2 + 6) + (0, -MuzzleRadius.Y * 1.05, 0);
-
-        static Xyz RotateAroundX(Vector3 vector, float degrees) =>
-            Vector3.Transform(vector, Matrix4x4.CreateRotationX(float.DegreesToRadians(degrees)));
+        return NeckBase + RotateAroundX(NeckVector, neckPitch)
+            + RotateAroundX(MuzzlePosition * HeadRadius + (0, 0, MuzzleRadius.Z * 0.6), neckPitch / 2 + 6)
+            + (0, -MuzzleRadius.Y * 1.05, 0);
     }
+
+    static Xyz RotateAroundX(Vector3 vector, float degrees) =>
+        Vector3.Transform(vector, Matrix4x4.CreateRotationX(float.DegreesToRadians(degrees)));
 }

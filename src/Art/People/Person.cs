@@ -15,7 +15,6 @@ sealed record Person
 
     public Color Trousers { get; init; } = "4A6FA5";
     public Color Shoes { get; init; } = White;
-
     public bool ShortSleeves { get; init; }
 
     /// <summary>1 for adults.</summary>
@@ -63,8 +62,8 @@ sealed record Person
             .Loft(TorsoPoints, GetTorsoRadii(Stoutness), [Shirt, Stripe ?? Shirt], "Body", open: true)
             .Cap(HeadCenter, HeadRadius, Skin, (0, -0.6, 0.8), 128, "Head")
             .Eyes(HeadCenter, HeadRadius, 0.16, -0.03, 0.075)
-            .Smile(HeadCenter, HeadRadius, -0.18, 0.17, "A8483A", opening: 0.24, joint: asPortrait ? "Mouth"
-                : "Head", segments: asPortrait ? 10 : 4)
+            .Smile(HeadCenter, HeadRadius, -0.18, 0.17, "A8483A", opening: 0.24,
+                joint: asPortrait ? "Mouth" : "Head", segments: asPortrait ? 10 : 4)
             .Cap(Face.PointAt(HeadCenter, HeadRadius, 0, -0.1), (0.055, 0.045, 0.06), Skin.Darker(0.12f), (0, 0, 1), 74, "Head")
             .Cap(HeadCenter + (0, 0.12, -0.13), (0.475, 0.415, 0.465), Hair, (0, 0.5, -0.87), 145, "Head", smoothness: 1.6)
             .ForBothSides((s, side) => s
@@ -85,15 +84,16 @@ sealed record Person
     /// <param name="side">1 for the right arm and leg, −1 for the left ones.</param>
     void AddLimbs(MeshBuilder mesh, int side, bool asPortrait)
     {
-        var (armJoint, legJoint, legX, extraWidth) =
-            (side > 0 ? "Arm1" : IceCream == null ? "Arm2" : "Treat", side > 0 ? "Leg1" : "Leg2", side * 0.12,
-            0.09 * (Stoutness - 1));
+        var armJoint = side > 0 ? "Arm1" : IceCream == null ? "Arm2" : "Treat";
+        var legJoint = side > 0 ? "Leg1" : "Leg2";
+        var legX = side * 0.12;
+        var extraWidth = 0.09 * (Stoutness - 1);
         Xyz shoulder = (side * 0.11, 1.08, 0), elbow = (side * (0.22 + extraWidth), 0.9, 0.01);
         Xyz wrist = (side * (0.32 + extraWidth), 0.73, 0.02), hand = (side * (0.335 + extraWidth), 0.69, 0.03);
         mesh.Joint(armJoint, (side * 0.2, 1.04, 0), "Body").Joint(legJoint, (legX, 0.5, 0));
         if (asPortrait) AddBendingArm(mesh, side, shoulder, elbow, wrist, hand);
-        else if (ShortSleeves) mesh.Tube([shoulder, elbow], [0.08, 0.105], Shirt, armJoint).Tube([elbow, wrist], 0.065,
-            Skin, armJoint, open: true);
+        else if (ShortSleeves)
+            mesh.Tube([shoulder, elbow], [0.08, 0.105], Shirt, armJoint).Tube([elbow, wrist], 0.065, Skin, armJoint, open: true);
         else mesh.Tube([shoulder, wrist], [0.08, 0.09], Shirt, armJoint, open: true);
         if (!asPortrait) mesh.Ball(hand, 0.095, Skin, armJoint);
         mesh.Tube([(legX, 0.52, 0), (legX, 0.08, 0)], [0.12, 0.1], Trousers, legJoint, open: true)
