@@ -98,8 +98,8 @@ static class Chickens
         return !hasFeet ? hen : hen.ForBothSides((s, side) => s.Cap((side * 0.36, 0, 0.3), (0.26, 0.14, 0.36), beak, (0, 1, 0), 90));
     }
 
-    static MeshBuilder EggRow(double radius, int count) => new MeshBuilder()
-        .Repeat(count, (s, i) => s.Add(Egg(shell), ((i - (count - 1) / 2.0) * radius, 0, 0), turn: (0, 0, i * 14 - 10), scale: 0.26));
+    static MeshBuilder EggRow(double spacing, int count) => new MeshBuilder()
+        .Repeat(count, (s, i) => s.Add(Egg(shell), ((i - (count - 1) / 2.0) * spacing, 0, 0), turn: (0, 0, i * 14 - 10), scale: 0.26));
 
     static MeshBuilder HenOnNest() => new MeshBuilder()
         .Add(StrawNest(1.25), (0, 0, 0), scale: 1.1).Add(Hen(hasFeet: false), (0, 0.1, -0.1)).Add(EggRow(0.52, 2), (0.05, 0.36, 1.02));
