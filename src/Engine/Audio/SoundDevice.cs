@@ -56,7 +56,9 @@ static unsafe class SoundDevice
             SetAudioStreamCallback(stream, &FillBuffer);
             SetAudioStreamVolume(stream, 1 / CenterVolume);
             PlayAudioStream(stream);
-            while (!closing.Wait(DeviceTimeoutMilliseconds) && IsPlaying) { }
+            // After the program was frozen, it may look here before the device has asked again. So the device gets a second chance.
+            while (!closing.Wait(DeviceTimeoutMilliseconds)
+                && (IsPlaying || !closing.Wait(DeviceTimeoutMilliseconds) && IsPlaying)) { }
             UnloadAudioStream(stream);
             if (OperatingSystem.IsLinux()) CloseOnLinux();
             else CloseAudioDevice();
