@@ -37,6 +37,19 @@ public sealed class DamagedGameTests : ClientTest
         Assert.Equal(1, Errors.RemoveAll(error => error.Contains($"The language \"{code}\" is left out")));
     }
 
+    [Fact]
+    public void Copies_that_an_editor_has_left_beside_the_languages_change_nothing()
+    {
+        var all = Languages.Selectable.ToList();
+        Restart(() =>
+        {
+            Spoil("Texts/de", int.MaxValue);
+            foreach (var ending in (string[])["~", ".orig"])
+                File.Copy(Path.Combine(Assets.Folder, "Texts", "de.json"), Path.Combine(Assets.Folder, "Texts", "de.json" + ending));
+        });
+        Assert.Equal(all, Languages.Selectable);
+    }
+
     public override void Dispose()
     {
         Assets.Folder = whole;
@@ -56,7 +69,7 @@ public sealed class DamagedGameTests : ClientTest
         var spoilt = Path.Combine(copy, file + ".json");
         var text = File.ReadAllText(spoilt);
         File.Delete(spoilt);
-        if (letters >= 0) File.WriteAllText(spoilt, text[..letters]);
+        if (letters >= 0) File.WriteAllText(spoilt, text[..Math.Min(letters, text.Length)]);
         Assets.Folder = copy;
     }
 }
