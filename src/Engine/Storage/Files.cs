@@ -233,8 +233,12 @@ public static class Files
         name.Trim('.') != "" && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-' or '.');
 
     /// <summary>Returns the file to which a symbolic link leads in the end, or the path itself for any other file.</summary>
-    static string ResolveLink(string path) =>
-        new FileInfo(path) is { LinkTarget: not null } link ? link.ResolveLinkTarget(returnFinalTarget: true)!.FullName : path;
+    static string ResolveLink(string path)
+    {
+        if (new FileInfo(path) is not { LinkTarget: not null } link) return path;
+        try { return link.ResolveLinkTarget(returnFinalTarget: true)!.FullName; }
+        catch (IOException) { return path; } // It leads to itself, so opening it fails.
+    }
 
     /// <summary>
     /// Reads one version of a file; null when it does not exist. A link to a missing folder counts as unreadable, since its disk may come

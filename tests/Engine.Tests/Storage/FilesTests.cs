@@ -338,6 +338,8 @@ public class FilesTests : EngineTest
         Assert.Equal(["zoo.json~bad1", "zoo.json~old"], Directory.GetFiles(disk).Select(Path.GetFileName).Order());
         Directory.Delete(disk, recursive: true);
         Assert.Throws<UnreadableFileException>(() => Files.Read("save", Parse)); // the disk may come back
+        File.CreateSymbolicLink(Path.Combine(Folder, "circle"), "circle");
+        Assert.Throws<UnreadableFileException>(() => Files.Read("circle", Parse));
         Errors.Clear();
     }
 
