@@ -112,7 +112,7 @@ public static class LoadedSave
         var removedCount =
             queue.RemoveAll(item => !data.HasItem(item?.getItemDataId()) || recipes?.Contains(item!.getItemDataId()) == false);
         // A waiting item starts when an earlier one is collected. If only waiting items are left, the first must start now.
-        if (removedCount > 0 && queue.TrueForAll(item => item.getBusy())) queue.FirstOrDefault()?.setBusy(false);
+        if (queue.TrueForAll(item => item.getBusy())) queue.FirstOrDefault()?.setBusy(false);
         return removedCount;
     }
 

@@ -100,6 +100,15 @@ public class ProductionTests
         Assert.Equal(44, zoo[CurrencyType.CASH]);
     }
 
+    [Fact]
+    public void A_queue_in_which_everything_waits_begins_when_its_save_is_read()
+    {
+        SetQueue(0, 0);
+        bakery.getProductionItems().ForEach(item => item.setBusy(true));
+        zoo.State.RemoveUnknown(zoo.Data);
+        Assert.Equal(["0 at 0", "1 waits"], QueueTexts);
+    }
+
     /// <summary>The id and start time of each item, in milliseconds from the start of the test.</summary>
     IEnumerable<string> QueueTexts =>
         bakery.getProductionItems().Select(i => $"{i.getId()} {(i.getBusy() ? "waits" : $"at {i.getTimer() - TestZoo.Now}")}");
