@@ -82,7 +82,7 @@ string? FindMistake()
         switch (words[i])
         {
             case "--data" or "--zoo" or "--link":
-                if (++i == words.Count || words[i].StartsWith("--")) return $"\"{words[i - 1]}\" needs a value.";
+                if (++i == words.Count || words[i] == "" || words[i].StartsWith("--")) return $"\"{words[i - 1]}\" needs a value.";
                 break;
             case "--ahead":
                 while (i + 1 < words.Count && !words[i + 1].StartsWith("--")) i++;

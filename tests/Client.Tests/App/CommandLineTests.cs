@@ -12,6 +12,7 @@ public class CommandLineTests : IDisposable
     [InlineData("--ahead 1d 2h --dev level8", "There is no option \"level8\".")]
     [InlineData("--dev --zoo", "\"--zoo\" needs a value.")]
     [InlineData("--zoo --dev", "\"--zoo\" needs a value.")]
+    [InlineData("--dev --data ", "\"--data\" needs a value.")]
     public void Unknown_options_are_refused(string options, string told)
     {
         using var game = Start(options);
