@@ -27,29 +27,115 @@ public sealed class BusTests : IDisposable
 
     public static TheoryData<string, Action<BusTests>, string> Cases => new()
     {
-        { "in the order of registration, each once",
-            t => { t.Add("a"); var b = t.Add("b"); On(b); EventUtils.Send(new Kept(1)); }, "a1 b1" },
-        { "only the first", t => { t.Add("a"); t.Add("b"); EventUtils.SendFirst(new Kept(1)); }, "a1" },
-        { "kept for those who come later",
-            t => { EventUtils.SendCachable(new Kept(1)); EventUtils.SendCachable(new Kept(2)); t.Add("a"); }, "a2" },
-        { "a repeated registration hears it again", t => { EventUtils.SendCachable(new Kept(1)); On(t.Add("a")); }, "a1 a1" },
-        { "a plain message is not kept", t => { EventUtils.Send(new Kept(1)); t.Add("a"); }, "" },
-        { "forgotten on restart, handlers stay", t => { t.Add("a"); EventUtils.SendCachable(new Kept(1)); EventUtils.UnloadAgregators();
-            t.Add("b"); EventUtils.Send(new Kept(2)); }, "a1 a2 b2" },
-        { "the latest for each value, in the order of the values", t =>
+        {
+            "in the order of registration, each once",
+            t =>
+            {
+                t.Add("a");
+                var b = t.Add("b");
+                On(b);
+                EventUtils.Send(new Kept(1));
+            },
+            "a1 b1"
+        },
+        {
+            "only the first",
+            t =>
+            {
+                t.Add("a");
+                t.Add("b");
+                EventUtils.SendFirst(new Kept(1));
+            },
+            "a1"
+        },
+        {
+            "kept for those who come later",
+            t =>
+            {
+                EventUtils.SendCachable(new Kept(1));
+                EventUtils.SendCachable(new Kept(2));
+                t.Add("a");
+            },
+            "a2"
+        },
+        {
+            "a repeated registration hears it again",
+            t =>
+            {
+                EventUtils.SendCachable(new Kept(1));
+                On(t.Add("a"));
+            },
+            "a1 a1"
+        },
+        {
+            "a plain message is not kept",
+            t =>
+            {
+                EventUtils.Send(new Kept(1));
+                t.Add("a");
+            },
+            ""
+        },
+        {
+            "forgotten on restart, handlers stay",
+            t =>
+            {
+                t.Add("a");
+                EventUtils.SendCachable(new Kept(1));
+                EventUtils.UnloadAgregators();
+                t.Add("b");
+                EventUtils.Send(new Kept(2));
+            },
+            "a1 a2 b2"
+        },
+        {
+            "the latest for each value, in the order of the values",
+            t =>
             {
                 foreach (var (type, number) in ((PlayerValueType, int)[])[(PlayerValueType.CurrenciesCoin, 1),
                     (PlayerValueType.CurrenciesCash, 2), (PlayerValueType.CurrenciesCoin, 3), (PlayerValueType.None, 4)])
                     EventUtils.SendModelUpdate(new Value(type, number));
                 EventRegistrator.I.AddHandler<Value>(new Ear("a", t.log));
-            }, "a:CurrenciesCoin=3 a:CurrenciesCash=2" },
-        { "who leaves meanwhile still hears it", t => { Ear? b = null; t.Add("a", _ => EventRegistrator.I.RemoveHandler<Kept>(b!));
-            b = t.Add("b"); EventUtils.Send(new Kept(1)); EventUtils.Send(new Kept(2)); }, "a1 b1 a2" },
-        { "who comes meanwhile hears only what is kept, once",
-            t => { t.Add("a", a => { if (t.log.Count == 1) t.Add("b"); }); EventUtils.SendCachable(new Kept(1)); }, "a1 b1" },
-        { "answers go first",
-            t => { t.Add("a", _ => { if (t.log.Count == 1) EventUtils.Send(new Kept(2)); }); t.Add("b"); EventUtils.Send(new Kept(1)); },
-            "a1 a2 b2 b1" },
+            },
+            "a:CurrenciesCoin=3 a:CurrenciesCash=2"
+        },
+        {
+            "who leaves meanwhile still hears it",
+            t =>
+            {
+                Ear? b = null;
+                t.Add("a", _ => EventRegistrator.I.RemoveHandler<Kept>(b!));
+                b = t.Add("b");
+                EventUtils.Send(new Kept(1));
+                EventUtils.Send(new Kept(2));
+            },
+            "a1 b1 a2"
+        },
+        {
+            "who comes meanwhile hears only what is kept, once",
+            t =>
+            {
+                t.Add("a", _ =>
+                {
+                    if (t.log.Count == 1) t.Add("b");
+                });
+                EventUtils.SendCachable(new Kept(1));
+            },
+            "a1 b1"
+        },
+        {
+            "answers go first",
+            t =>
+            {
+                t.Add("a", _ =>
+                {
+                    if (t.log.Count == 1) EventUtils.Send(new Kept(2));
+                });
+                t.Add("b");
+                EventUtils.Send(new Kept(1));
+            },
+            "a1 a2 b2 b1"
+        },
     };
 
     [Theory, MemberData(nameof(Cases))]

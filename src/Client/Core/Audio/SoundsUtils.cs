@@ -9,7 +9,10 @@ public static class SoundsUtils
     static readonly int[] scale = [0, 2, 4, 7, 9];
 
     /// <summary>A sound that is heard more often than any other has several versions, which take turns.</summary>
-    static readonly Dictionary<string, string[]> versions = new() { ["getting_exp"] = ["getting_exp", "getting_exp_2", "getting_exp_3"] };
+    static readonly Dictionary<string, string[]> versions = new()
+    {
+        ["getting_exp"] = ["getting_exp", "getting_exp_2", "getting_exp_3"],
+    };
 
     static readonly Dictionary<string, GameSound> playing = [];
 
