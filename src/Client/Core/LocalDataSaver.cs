@@ -5,8 +5,9 @@ namespace Client.Core;
 
 /// <summary>The player's save and the packaged data.</summary>
 /// <remarks>
-/// A start reads the save (<see cref="Load"/>) and builds the zoo. When that stands, the files are put in order (<see cref="Settle"/>), and
-/// only from then on the zoo is saved. When it does not come to stand, another save is tried (<see cref="GiveUp"/>).
+/// Each start of the game reads the save (<see cref="Load"/>) and builds the zoo.
+/// When the zoo is complete, the files are put in order (<see cref="Settle"/>), and only from then on the zoo is saved.
+/// When an error prevents that, loading begins again, with an older save if necessary (<see cref="GiveUp"/>).
 /// </remarks>
 public static partial class LocalDataSaver
 {
