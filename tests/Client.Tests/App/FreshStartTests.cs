@@ -24,7 +24,8 @@ public class FreshStartTests : ClientTest
         "LogPage",
         // Each start says what they are.
         "Clock", "Files", "SavedValues", "NetworkData", "GameSettings", "FabricUIController.GetDefinition", "AppModel.OpenLoadingScreen",
-        "ExternalTutorialStorage.IsTutorialAllowed", "LocalDataSaver.NewPlayerZoo", "LocalDataSaver.packagedData", "GameStatus.LoadingSteps",
+        "ExternalTutorialStorage.IsTutorialAllowed", "LocalDataSaver.NewPlayerZoo", "LocalDataSaver.packagedData",
+            "GameStatus.LoadingSteps",
     ];
 
     /// <summary>A class that remembers something of a game has to forget it when a host begins.</summary>
