@@ -206,7 +206,7 @@ sealed record Scene(string Name, Action Open)
             EventUtils.SendUpdateView(PlayerValueType.Currencies);
             FabricUIController.LoadUI(GameScenes.Barn);
         }),
-        .. DebugScreen.Pages.Select(page => new Scene($"dev-{page}", () => DebugScreen.Open(page))),
+        .. DebugScreen.PageNames.Select(page => new Scene($"dev-{page}", () => DebugScreen.Open(page))),
     ];
 
     static bool begun;
@@ -216,7 +216,7 @@ sealed record Scene(string Name, Action Open)
     /// <summary>With things that a desktop has not.</summary>
     static void With(Action open)
     {
-        FakeServices.Put();
+        FakeServices.Install();
         open();
     }
 

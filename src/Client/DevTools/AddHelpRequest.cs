@@ -23,10 +23,10 @@ sealed class TEST__AddHelpRequest(int helicopterIndex, int boxIndex) : QxPlayerS
     {
         var user = new QxUserInfo();
         user.setState(AppModel.mainPlayerState);
-        foreach (var (line, flight) in AppModel.mainPlayerState.getPublicState().getRescueCenter().getHelicopters().Index())
-            for (var box = 0; box < flight?.getRequireItems().Count; box++)
+        foreach (var (helicopterNumber, helicopter) in AppModel.mainPlayerState.getPublicState().getRescueCenter().getHelicopters().Index())
+            for (var boxNumber = 0; boxNumber < helicopter?.getRequireItems().Count; boxNumber++)
             {
-                var request = new TEST__AddHelpRequest(line, box);
+                var request = new TEST__AddHelpRequest(helicopterNumber, boxNumber);
                 request.initialize(user, "", "");
                 if (!request.validate().getState()) continue;
                 request.perform();

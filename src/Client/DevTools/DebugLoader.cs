@@ -15,19 +15,19 @@ public sealed class DebugLoader : Component
 
     protected override void OnUpdate()
     {
-        var page = Input.WasKeyPressed(Key.F1) ? DebugScreen.Log : ClickedTwo(Key.D, Key.G) ? DebugScreen.Page : null;
-        if (page != null && GameStatus.IsReady && (GameSettings.IsDebugMode || IsTester || Jump.IsAway)) Toggle(page);
+        var page = Input.WasKeyPressed(Key.F1) ? DebugScreen.LogPageName : ClickedTwo(Key.D, Key.G) ? DebugScreen.CurrentPage : null;
+        if (page != null && GameStatus.IsReady && (GameSettings.IsDebugMode || IsTester || Jump.IsOwnZooWaiting)) Toggle(page);
     }
 
     internal static void Toggle(string page)
     {
-        var open = FabricUIController.IsSceneLoaded(GameScenes.Debug);
-        if (open && page == DebugScreen.Page) FabricUIController.CloseMenu(GameScenes.Debug);
+        var isOpen = FabricUIController.IsSceneLoaded(GameScenes.Debug);
+        if (isOpen && page == DebugScreen.CurrentPage) FabricUIController.CloseMenu(GameScenes.Debug);
         else DebugScreen.Open(page);
     }
 
     /// <summary>The second of the two goes down in this frame, or both do.</summary>
-    static bool ClickedTwo(Key one, Key other) =>
-        Input.WasKeyPressed(one) && (Input.WasKeyPressed(other) || Input.IsKeyDown(other))
-            || Input.IsKeyDown(one) && Input.WasKeyPressed(other);
+    static bool ClickedTwo(Key key1, Key key2) =>
+        Input.WasKeyPressed(key1) && (Input.WasKeyPressed(key2) || Input.IsKeyDown(key2))
+            || Input.IsKeyDown(key1) && Input.WasKeyPressed(key2);
 }

@@ -10,18 +10,18 @@ namespace Client.DevTools;
 /// <summary>A line of the log, with all that followed it and said the same.</summary>
 readonly record struct Log(int id, int count, string timeStamp, string message, string stackTrace, LogKind type)
 {
-    public bool Repeats(Log other) => (message, stackTrace, type) == (other.message, other.stackTrace, other.type);
+    public bool IsSameAs(Log other) => (message, stackTrace, type) == (other.message, other.stackTrace, other.type);
 }
 
 /// <summary>Keeps what was logged last, by whatever thread.</summary>
 static class LogConsole
 {
-    const int MostLogs = 1000;
+    const int MaxLogs = 1000;
     const string ShareFile = "qx.log";
 
     static readonly ConcurrentQueue<Log> queuedLogs = new();
     static readonly List<Log> logs = [];
-    static int counter = int.MinValue;
+    static int nextId = int.MinValue;
 
     /// <summary>Rises with each line.</summary>
     public static int Version { get; private set; }
@@ -41,9 +41,9 @@ static class LogConsole
     {
         while (queuedLogs.TryDequeue(out var log))
         {
-            if (logs.Count > 0 && logs[^1].Repeats(log)) logs[^1] = log with { count = logs[^1].count + 1 };
+            if (logs.Count > 0 && logs[^1].IsSameAs(log)) logs[^1] = log with { count = logs[^1].count + 1 };
             else logs.Add(log);
-            if (logs.Count > MostLogs) logs.RemoveAt(0);
+            if (logs.Count > MaxLogs) logs.RemoveAt(0);
             Version++;
         }
     }
@@ -55,18 +55,18 @@ static class LogConsole
     }
 
     /// <summary>Writes these lines into a file, and shows its folder or says where it is.</summary>
-    public static void Share(IEnumerable<Log> shown)
+    public static void Share(IEnumerable<Log> selectedLogs)
     {
-        Files.Write(ShareFile, TextOf(shown));
+        Files.Write(ShareFile, ToText(selectedLogs));
         Files.WaitForWrites();
         try { Process.Start(new ProcessStartInfo(Files.Folder) { UseShellExecute = true })?.Dispose(); }
         catch (Win32Exception) { Toast.Show($"{Files.Folder}/{ShareFile}"); }
     }
 
-    internal static string TextOf(IEnumerable<Log> shown)
+    internal static string ToText(IEnumerable<Log> selectedLogs)
     {
         var text = new StringBuilder();
-        foreach (var log in shown)
+        foreach (var log in selectedLogs)
             text.Append(CultureInfo.InvariantCulture, $"[{log.timeStamp}] {log.type} ").Insert(text.Length, log.message, log.count)
                 .Append(CultureInfo.InvariantCulture, $"<FULL>\r\n {log.stackTrace.ReplaceLineEndings("\r\n")}</FULL>\r\n\r\n");
         return text.ToString();
@@ -74,9 +74,9 @@ static class LogConsole
 
     static void HandleLogThreaded(string message, string stackTrace, LogKind type)
     {
-        queuedLogs.Enqueue(new(Interlocked.Increment(ref counter) - 1, 1, $"{DateTime.Now:HH:mm:ss}", EngineLog.RemoveRichText(message),
+        queuedLogs.Enqueue(new(Interlocked.Increment(ref nextId) - 1, 1, $"{DateTime.Now:HH:mm:ss}", EngineLog.RemoveRichText(message),
             stackTrace, type));
         // Nobody may be there to take them over.
-        if (queuedLogs.Count > MostLogs) queuedLogs.TryDequeue(out _);
+        if (queuedLogs.Count > MaxLogs) queuedLogs.TryDequeue(out _);
     }
 }

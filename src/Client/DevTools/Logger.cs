@@ -11,8 +11,8 @@ static class Logger
 
     static Logger()
     {
-        AddCommand(new("help", "List all commands", _ => "Commands:" + string.Concat(commands.Values.Select(one =>
-            $"\n{one.name} - {one.description}"))));
+        AddCommand(new("help", "List all commands", _ => "Commands:" + string.Concat(commands.Values.Select(entry =>
+            $"\n{entry.name} - {entry.description}"))));
         AddCommand(new("tgl", "Toggle grid", _ => "There is no grid to toggle."));
         AddCommand(new("dpi", "Show DPI", _ => $"DPI: {Display.Dpi}"));
         AddCommand(new("eval", "Execute JS code", _ => "Nobody here executes code."));

@@ -5,12 +5,12 @@ sealed class Test(AllGameData gameData, AllPlayerState playerState, string userI
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(Test));
 
-    const int House = 5;
+    const int BuildingIndex = 5;
 
-    public void doSomeShit()
+    public void LogFacts()
     {
         var zoo = state.getPublicState();
-        log.Info($"dataId => {zoo.getBuildings().ElementAtOrDefault(House)?.getDataId()}");
+        log.Info($"dataId => {zoo.getBuildings().ElementAtOrDefault(BuildingIndex)?.getDataId()}");
         log.Info($"helicopter => {zoo.getRescueCenter().getHelicopters().FirstOrDefault()}");
     }
 }

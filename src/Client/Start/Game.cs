@@ -12,7 +12,7 @@ public static class Game
     public static void Into(Host host, RunOptions options)
     {
         Start(options);
-        Jump.Arrive(host);
+        Jump.StepUntilPlayable(host);
     }
 
     /// <summary>Begins on a host that stands.</summary>

@@ -22,12 +22,12 @@ public class SampleTests : ClientTest
         Assert.Equal((1501, 115, 14),
             (own.getIdGenerator().TakeBuildingId(), own.getIdGenerator().TakeAnimalId(), own.getIdGenerator().TakeRoadId()));
         Jump.To(InitPlayerState.I.Init());
-        Jump.Arrive(Host);
+        Jump.StepUntilPlayable(Host);
         Assert.DoesNotContain(Ui.Root.Children, window => window.Name.Contains("damaged save"));
         Wait(2);
         Assert.Equal(26, AppModel.GetMyLevel());
         Jump.Home();
-        Jump.Arrive(Host);
+        Jump.StepUntilPlayable(Host);
         Assert.Equal(4, AppModel.GetMyLevel());
     }
 }

@@ -7,11 +7,11 @@ sealed partial class InitGameData
     static readonly string[] crops =
         ["Carrot", "Wheat", "Rice", "Potato", "Corn", "Cotton", "Tomato", "Apple", "Banana", "Orange", "Cacao", "Raspberry", "Strawberry"];
 
-    static readonly string[] tiers = ["___I1", "___I2", "___I3", "___I4"];
+    static readonly string[] tierSuffixes = ["___I1", "___I2", "___I3", "___I4"];
 
-    static readonly (string Id, string[] Last)[] families =
+    static readonly (string Id, string[] Suffixes)[] families =
     [
-        ("Farm_Chicken", tiers), ("Farm_Cow", tiers), ("Farm_Pig", tiers), ("Farm_Sheep_Pasture", tiers),
+        ("Farm_Chicken", tierSuffixes), ("Farm_Cow", tierSuffixes), ("Farm_Pig", tierSuffixes), ("Farm_Sheep_Pasture", tierSuffixes),
         ("Building_Animators", ["_1_A", "_1_B", "_1_C", "_1_D"]), ("Building_Cleaners", ["_1_A", "_1_B", "_1_C"]),
         ("Building_WaterTower2000", ["_1_A", "_1_B"]),
     ];
@@ -30,7 +30,7 @@ sealed partial class InitGameData
     static readonly (string Family, string Animal, int Height, int Width)[] farms =
         [("Farm_Chicken", "Chicken", 3, 4), ("Farm_Cow", "Cow", 4, 5), ("Farm_Pig", "Pig", 4, 4), ("Farm_Sheep_Pasture", "Sheep", 4, 4)];
 
-    static readonly (string Id, int Height, int Width, int SlotCurrency, string[] Makes)[] shops =
+    static readonly (string Id, int Height, int Width, int SlotCurrency, string[] Products)[] shops =
     [
         ("Farm_Bakery", 3, 4, 2, ["Bread", "CornBread", "Cookie", "Pizza"]),
         ("Farm_Dairy", 3, 4, 2, ["Feed_Pig", "Feed_Cow", "Feed_Chicken", "Feed_Sheep"]),
@@ -41,7 +41,7 @@ sealed partial class InitGameData
         ("Farm_Grassland_Feed_Mill", 3, 4, 2, ["Feed_Pig", "Feed_Cow", "Feed_Chicken", "Feed_Sheep"]),
     ];
 
-    static readonly (string Id, int Price, int Visitors)[] community =
+    static readonly (string Id, int Price, int Visitors)[] communityBuildings =
     [
         ("Animators_1_A", 50, 200), ("Animators_1_B", 300, 500), ("Animators_1_C", 5000, 800), ("Animators_1_D", 12000, 1000),
         ("Cleaners_1_A", 50, 200), ("Cleaners_1_B", 300, 500), ("Cleaners_1_C", 5000, 800), ("WaterTower2000_1_A", 50, 200),
@@ -60,48 +60,48 @@ sealed partial class InitGameData
         ("Fountain04", 73), ("Fountain05", 74), ("Fountain06", 75),
     ];
 
-    static RescueCenterGameData RescueCenter()
+    static RescueCenterGameData CreateRescueCenter()
     {
-        var center = Sized(new RescueCenterGameData(), 3, 5);
+        var rescueCenter = WithSize(new RescueCenterGameData(), 3, 5);
         foreach (var (level, price) in ((int, int)[])[(5, 0), (10, 100), (15, 1000)])
-            center.addElementToHelicopters(new RescueHelicopterGameData().setRequiredLevel(level).setPrice(Price(price, 1)));
-        center.setId("Building_Animal_Rescue_Center");
-        return center;
+            rescueCenter.addElementToHelicopters(new RescueHelicopterGameData().setRequiredLevel(level).setPrice(CreatePrice(price, 1)));
+        rescueCenter.setId("Building_Animal_Rescue_Center");
+        return rescueCenter;
     }
 
-    static List<BuildObjectGameData> Buildings(RescueCenterGameData center) =>
+    static List<BuildObjectGameData> CreateBuildings(RescueCenterGameData rescueCenter) =>
     [
-        Building(new FieldGameData().setCraftCrops([.. crops]).setFieldRequiredVisitors([.. Enumerable.Range(2, 19).Select(i => i * 50)]),
-            "Crop_Field", 1, 1, 0, 14, 0, 0),
-        center,
-        .. habitats.Select((row, i) => Turning(Building(new HabitatGameData().setAnimalCard(row.Animal)
+        FillBuilding(new FieldGameData().setCraftCrops([.. crops]).setFieldRequiredVisitors([.. Enumerable.Range(2,
+            19).Select(i => i * 50)]), "Crop_Field", 1, 1, 0, 14, 0, 0),
+        rescueCenter,
+        .. habitats.Select((row, i) => AsRotatable(FillBuilding(new HabitatGameData().setAnimalCard(row.Animal)
             .setAnimalIds([.. Enumerable.Range(1, 4).Select(n => row.Animal == "Zebra" ? $"zebra{n}" : row.Animal)]),
             row.Id, row.Height, row.Width, 15, currency: i < 2 ? 2 : 1))),
-        Building(new(), "Building_Barn", 3, 4, 100, time: 100_000),
-        .. from row in farms from tier in tiers.Index()
-           select Turning(Building(new AnimalFarmGameData().setFarmAnimalDataId(row.Animal).setInitAnimalsCount(2),
+        FillBuilding(new(), "Building_Barn", 3, 4, 100, time: 100_000),
+        .. from row in farms from tier in tierSuffixes.Index()
+           select AsRotatable(FillBuilding(new AnimalFarmGameData().setFarmAnimalDataId(row.Animal).setInitAnimalsCount(2),
                row.Family + tier.Item, row.Height, row.Width, 100, time: 100_000, level: tier.Index + 1)
                .setFamily(row.Family).setRequiredVisitors(15)),
-        .. shops.Select(row => Building(new ProductionGameData().setCraftItems([.. row.Makes]).setFinishedSlots(6).setInitialSlots(1)
-            .setAddSlotsPrice([.. Enumerable.Range(1, 5).Select(price => Price(price, row.SlotCurrency))]),
+        .. shops.Select(row => FillBuilding(new ProductionGameData().setCraftItems([.. row.Products]).setFinishedSlots(6).setInitialSlots(1)
+            .setAddSlotsPrice([.. Enumerable.Range(1, 5).Select(price => CreatePrice(price, row.SlotCurrency))]),
             row.Id, row.Height, row.Width, 1000, experience: 50, level: 0)),
-        Building(new(), "Building_Animal_Breeding_Center", 3, 3, 15, experience: 15),
-        Building(new(), "Building_Farm_Marketplace", 3, 3, 50),
-        Building(new(), "Building_Animal_Survival_Center", 3, 3, 50).setRequiredVisitors(400),
-        Building(new(), "Building_Animal_Transfer_Department", 3, 3, 50), Building(new(), "Building_Coop_Center", 3, 3, 50),
-        .. community.Select(row =>
-            Building(new CommunityBuildingGameData().setVisitors(row.Visitors), $"Building_{row.Id}", 3, 3, row.Price)
+        FillBuilding(new(), "Building_Animal_Breeding_Center", 3, 3, 15, experience: 15),
+        FillBuilding(new(), "Building_Farm_Marketplace", 3, 3, 50),
+        FillBuilding(new(), "Building_Animal_Survival_Center", 3, 3, 50).setRequiredVisitors(400),
+        FillBuilding(new(), "Building_Animal_Transfer_Department", 3, 3, 50), FillBuilding(new(), "Building_Coop_Center", 3, 3, 50),
+        .. communityBuildings.Select(row =>
+            FillBuilding(new CommunityBuildingGameData().setVisitors(row.Visitors), $"Building_{row.Id}", 3, 3, row.Price)
                 .setFamily($"Building_{row.Id[..^4]}")),
-        .. decorations.Select((row, i) => Building(new DecorationGameData().setSellPrice(Price(i + 10, 1)),
+        .. decorations.Select((row, i) => FillBuilding(new DecorationGameData().setSellPrice(CreatePrice(i + 10, 1)),
             $"Decoration_{row.Id}", 1, 1, row.Price, 10, 0, 8)),
     ];
 
-    static BuildObjectGameData Building(BuildObjectGameData building, string id, int height, int width, int price, int experience = 100,
+    static BuildObjectGameData FillBuilding(BuildObjectGameData building, string id, int height, int width, int price, int experience = 100,
         long time = BuildTime, int level = 1, int currency = 1) =>
-        Sized(building, height, width).setId(id).setPrice(Price(price, currency)).setBonusExp(experience).setBuildTime(time)
+        WithSize(building, height, width).setId(id).setPrice(CreatePrice(price, currency)).setBonusExp(experience).setBuildTime(time)
             .setRequiredLevel(level);
 
-    static BuildObjectGameData Turning(BuildObjectGameData building)
+    static BuildObjectGameData AsRotatable(BuildObjectGameData building)
     {
         building.setRotatable(true);
         return building;

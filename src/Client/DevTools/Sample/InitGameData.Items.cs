@@ -4,7 +4,7 @@ namespace Client.DevTools;
 
 sealed partial class InitGameData
 {
-    static readonly (string Id, string Gives)[] farmAnimals =
+    static readonly (string Id, string Product)[] farmAnimals =
         [("Cow", "Milk"), ("Pig", "Bacon"), ("Chicken", "Egg"), ("Sheep", "Wool")];
 
     static readonly (string Id, int Level, int Visitors, string Card, int Cards)[] zooAnimals =
@@ -28,7 +28,7 @@ sealed partial class InitGameData
         ("raspberry", 50, 5, 10, 15, 5000, 50),
     ];
 
-    static readonly (string Id, string Needs, int Made, long Time, int Level, int Experience, int Buy, int Sell)[] made =
+    static readonly (string Id, string Ingredients, int Amount, long Time, int Level, int Experience, int Buy, int Sell)[] craftedItems =
     [
         ("bread", "1 wheat", 1, 35000, 1, 100, 10, 0), ("bread_corn", "1 corn + 1 wheat", 1, 35000, 1, 100, 10, 10),
         ("cookie", "2 corn + 2 wheat", 1, 35000, 1, 100, 10, 0), ("pizza", "2 cheese + 2 tomato + 2 wheat", 1, 35000, 1, 100, 10, 0),
@@ -48,7 +48,7 @@ sealed partial class InitGameData
         ("pig_feed", "1 banana + 3 bacon", 4, 400000, 20, 150, 25, 25),
     ];
 
-    static readonly (string Id, int Level, long Time)[] more =
+    static readonly (string Id, int Level, long Time)[] otherItems =
     [
         ("moss_arctic", 1, 0), ("berry_smoothie", 1, 0), ("blackberry", 15, 5000), ("cheese", 1, 5000), ("cherry", 15, 5000),
         ("chocolate_smoothie", 1, 0), ("cocktail_vitamin", 1, 0), ("cream", 1, 0), ("fish", 1, 0), ("lemon", 15, 5000),
@@ -63,29 +63,29 @@ sealed partial class InitGameData
         "monkey", "goat", "raccoon", "wolf", "horse", "zebra",
     ];
 
-    static List<AnimalGameData> Animals() =>
+    static List<AnimalGameData> CreateAnimals() =>
     [
-        .. farmAnimals.Select(row => new FarmAnimalGameData().setCraftedItem(row.Gives)
-            .setPriceRequirements([.. ((int[])[15, 25, 35, 45]).Select(price => Price(price, 1))]).setId(row.Id).setExpBonus(100)),
+        .. farmAnimals.Select(row => new FarmAnimalGameData().setCraftedItem(row.Product)
+            .setPriceRequirements([.. ((int[])[15, 25, 35, 45]).Select(price => CreatePrice(price, 1))]).setId(row.Id).setExpBonus(100)),
         .. zooAnimals.Select(row => new ZooAnimalGameData().setRequiredLevel(row.Level).setVisitors(row.Visitors)
-            .setRequiredCards(Required(row.Card, row.Cards)).setId(row.Id).setExpBonus(100)),
+            .setRequiredCards(CreateRequiredItem(row.Card, row.Cards)).setId(row.Id).setExpBonus(100)),
     ];
 
-    static List<GameItemGameData> Items() =>
+    static List<GameItemGameData> CreateItems() =>
     [
-        .. fieldItems.Select(row => Basic(row.Id, row.Experience, row.Buy, row.Sell, row.Level, row.Time, row.Coins)),
-        .. made.Select(row => new FinishedGoodGameData().setCraftedAmount(row.Made).setCraftingTime(row.Time)
-            .setRequiredItems([.. row.Needs.Split(" + ").Select(need => need.Split(' ')).Select(need =>
-                Required(need[1], int.Parse(need[0], CultureInfo.InvariantCulture)))])
-            .setId(row.Id).setRequiredLevel(row.Level).setBonusExp(row.Experience).setBuynowPrice(Price(row.Buy, 2))
-            .setSellPrice(Price(row.Sell, 1))),
-        Basic("juice_apple", 200, 20, 25, 1, 5000, 25), Basic("butter", 500, 50, 55, 1, 0, 0),
-        .. more.Select(row => Basic(row.Id, 50, 5, 10, row.Level, row.Time, 0)),
+        .. fieldItems.Select(row => CreateBasicItem(row.Id, row.Experience, row.Buy, row.Sell, row.Level, row.Time, row.Coins)),
+        .. craftedItems.Select(row => new FinishedGoodGameData().setCraftedAmount(row.Amount).setCraftingTime(row.Time)
+            .setRequiredItems([.. row.Ingredients.Split(" + ").Select(ingredient => ingredient.Split(' ')).Select(ingredient =>
+                CreateRequiredItem(ingredient[1], int.Parse(ingredient[0], CultureInfo.InvariantCulture)))])
+            .setId(row.Id).setRequiredLevel(row.Level).setBonusExp(row.Experience).setBuynowPrice(CreatePrice(row.Buy, 2))
+            .setSellPrice(CreatePrice(row.Sell, 1))),
+        CreateBasicItem("juice_apple", 200, 20, 25, 1, 5000, 25), CreateBasicItem("butter", 500, 50, 55, 1, 0, 0),
+        .. otherItems.Select(row => CreateBasicItem(row.Id, 50, 5, 10, row.Level, row.Time, 0)),
         .. cards.Select(animal => new AnimalCardGameData().setId($"card_{animal}").setBonusExp(1).setHeliExp(1).setRequiredLevel(1)
-            .setBuynowPrice(Price(3, 2)).setSellPrice(Price(3, 2))),
+            .setBuynowPrice(CreatePrice(3, 2)).setSellPrice(CreatePrice(3, 2))),
     ];
 
-    static GameItemGameData Basic(string id, int experience, int buy, int sell, int level, long time, int coins) =>
-        new BasicGoodGameData().setCraftingTime(time).setRequiredCoins(Price(coins, 0)).setId(id).setBonusExp(experience)
-            .setBuynowPrice(Price(buy, 1)).setSellPrice(Price(sell, 0)).setRequiredLevel(level);
+    static GameItemGameData CreateBasicItem(string id, int experience, int buy, int sell, int level, long time, int coins) =>
+        new BasicGoodGameData().setCraftingTime(time).setRequiredCoins(CreatePrice(coins, 0)).setId(id).setBonusExp(experience)
+            .setBuynowPrice(CreatePrice(buy, 1)).setSellPrice(CreatePrice(sell, 0)).setRequiredLevel(level);
 }

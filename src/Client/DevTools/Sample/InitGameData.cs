@@ -5,18 +5,18 @@ namespace Client.DevTools;
 /// </summary>
 sealed partial class InitGameData
 {
-    static readonly string[] axes = ["material_expansion_axe", "material_expansion_showel", "material_expansion_saw"];
-    static readonly string[] nails = ["material_barn_board", "material_barn_hammer", "material_barn_nails"];
+    static readonly string[] plotMaterials = ["material_expansion_axe", "material_expansion_showel", "material_expansion_saw"];
+    static readonly string[] barnMaterials = ["material_barn_board", "material_barn_hammer", "material_barn_nails"];
 
-    static readonly (int Visitors, int Price, int Experience)[] land =
+    static readonly (int Visitors, int Price, int Experience)[] plotRequirements =
     [
         (50, 20, 5), (65, 30, 7), (80, 40, 9), (95, 50, 11), (110, 60, 13), (125, 70, 15), (140, 80, 17), (155, 90, 19), (170, 100, 21),
         (185, 115, 23), (200, 130, 25), (220, 145, 27), (240, 160, 29), (260, 175, 29),
     ];
 
-    static readonly int[] barn = [40, 60, 80, 100, 125, 150, 175, 200, 225, 250], often = [1, 5, 50, 200];
+    static readonly int[] barnCapacities = [40, 60, 80, 100, 125, 150, 175, 200, 225, 250], commonAmounts = [1, 5, 50, 200];
 
-    static readonly int[] levels =
+    static readonly int[] levelExperience =
     [
         10, 20, 50, 200, 350, 600, 700, 800, 900, 1000, 1250, 1500, 1900, 2400, 2900, 3500, 4200, 5000, 5800, 6800, 7800,
         9000, 10400, 11800, 13500, 15200, 17200, 19200, 21500, 24000, 26700, 29600,
@@ -26,74 +26,79 @@ sealed partial class InitGameData
 
     public AllGameData Init()
     {
-        var center = RescueCenter();
-        var data = new AllGameData().setAchievements(Achievements()).setAnimals(Animals()).setRescueCenter(center).setItems(Items())
+        var rescueCenter = CreateRescueCenter();
+        var data =
+            new AllGameData().setAchievements(CreateAchievements()).setAnimals(CreateAnimals())
+            .setRescueCenter(rescueCenter).setItems(CreateItems())
             .setBuildFamilies([.. families.Select(family => new BuildFamilyGameData().setId(family.Id)
-                .setBuildings([.. family.Last.Select(last => family.Id + last)]))])
-            .setBuildings(Buildings(center))
+                .setBuildings([.. family.Suffixes.Select(suffix => family.Id + suffix)]))])
+            .setBuildings(CreateBuildings(rescueCenter))
             .setCurrencies([.. ((string[])["coins", "cash"]).Select((name, id) =>
                 new CurrencyGameData().setId(id).setMaxAmount(99_999).setName(name))])
-            .setPlayerLevelExp(new PlayerLevelExpGameData().setRequiredExpLevel([.. levels]))
-            .setSpeedUpTimer(new SpeedUpTimerGameData().setCost([.. ((int[])[1, 1, 5, 30, 100]).Select(amount => Price(amount, 2))]))
-            .setBarnUpgrades([.. barn.Select((room, level) => new BarnUpgradeGameData().setMaxItemsAmount(room)
-                .setRequiredMaterials(Materials(level == 0 ? [] : nails, level)))]);
+            .setPlayerLevelExp(new PlayerLevelExpGameData().setRequiredExpLevel([.. levelExperience]))
+            .setSpeedUpTimer(new SpeedUpTimerGameData().setCost([.. ((int[])[1, 1, 5, 30, 100]).Select(amount => CreatePrice(amount, 2))]))
+            .setBarnUpgrades([.. barnCapacities.Select((capacity, level) => new BarnUpgradeGameData().setMaxItemsAmount(capacity)
+                .setRequiredMaterials(CreateRequiredMaterials(level == 0 ? [] : barnMaterials, level)))]);
         foreach (var (id, level) in ((int, int)[])[(-1, 0), (-2, 0), (1, 0), (2, 1), (3, 2), (4, 3)])
-            data.addElementToRoad(Sized(new RoadGameData().setId(id).setRequiredLevel(level), 1, 1));
-        data.getWorld().setExpansions(Expansions())
-            .setExpansionsRequirements([.. land.Select((row, i) => new ExpansionNthInfoGameData().setVisitors(row.Visitors)
-                .setPrice(Price(row.Price, 0)).setExperience(row.Experience).setDiscoverTime(Math.Min(i + 2, 14) * 300_000)
-                .setRequiredMaterials(Materials(axes, 0)))])
+            data.addElementToRoad(WithSize(new RoadGameData().setId(id).setRequiredLevel(level), 1, 1));
+        data.getWorld().setExpansions(CreateExpansions())
+            .setExpansionsRequirements([.. plotRequirements.Select((row, i) => new ExpansionNthInfoGameData().setVisitors(row.Visitors)
+                .setPrice(CreatePrice(row.Price, 0)).setExperience(row.Experience).setDiscoverTime(Math.Min(i + 2, 14) * 300_000)
+                .setRequiredMaterials(CreateRequiredMaterials(plotMaterials, 0)))])
             .setPlayableArea(new AreaGameData().setTopLeftX(-75).setTopLeftY(69).setBottomRightX(75).setBottomRightY(0));
         return data;
     }
 
-    static List<ExpansionGameData> Expansions()
+    static List<ExpansionGameData> CreateExpansions()
     {
         const int Side = 5, Left = -45, Columns = 25, Rows = 14;
         return [.. Enumerable.Range(0, Columns * Rows).Select(i =>
         {
-            var plot = Sized(new ExpansionGameData(), Side, Side);
+            var plot = WithSize(new ExpansionGameData(), Side, Side);
             plot.setId($"Exp_{i + 1}").setPosX(Left + i / Rows * Side).setPosY(i % Rows * Side);
             return plot;
         })];
     }
 
-    static List<AchievementGameData> Achievements() =>
+    static List<AchievementGameData> CreateAchievements() =>
     [
-        Goal(new FriendsAchievementGameData(), "FriendsAchievement", 10, 25, 50),
-        new LoginAchievementGameData().setId("Login").setStages([Stage(new AchievementStageGameData(), 0)]),
-        Goal(new HarvestFieldAchievementGameData(), "Harvest", 100, 1000, 5000),
-        Goal(new GetAnimalsAchievementGameData(), "GetAnimals", 1, 8, 16),
-        Goal(new HelicopterAchievementGameData(), "Helicopters", often), Goal(new OrdersAchievementGameData(), "Orders", often),
-        Goal(new ProduceAchievementGameData(), "Produce", () => new GameItemAchievementStageGameData().setGameItemId("Banana"), often),
-        Goal(new VisitorsAchievementGameData(), "Visitors", often),
-        Goal(new BuildCommunityAchievementGameData(), "CommunityBuildings", often),
-        Goal(new BuildHabitatsAchievementGameData(), "Habitats", often),
-        Goal(new CoinsDecorationAchievementGameData(), "CoinsDecor", InCash, often),
-        Goal(new EarnCoinsAchievementGameData(), "EarnCoins", InCash, 1_000, 10_000, 50_000, 100_000),
+        CreateAchievement(new FriendsAchievementGameData(), "FriendsAchievement", 10, 25, 50),
+        new LoginAchievementGameData().setId("Login").setStages([FillStage(new AchievementStageGameData(), 0)]),
+        CreateAchievement(new HarvestFieldAchievementGameData(), "Harvest", 100, 1000, 5000),
+        CreateAchievement(new GetAnimalsAchievementGameData(), "GetAnimals", 1, 8, 16),
+        CreateAchievement(new HelicopterAchievementGameData(), "Helicopters", commonAmounts),
+            CreateAchievement(new OrdersAchievementGameData(), "Orders", commonAmounts),
+        CreateAchievement(new ProduceAchievementGameData(), "Produce", () =>
+            new GameItemAchievementStageGameData().setGameItemId("Banana"), commonAmounts),
+        CreateAchievement(new VisitorsAchievementGameData(), "Visitors", commonAmounts),
+        CreateAchievement(new BuildCommunityAchievementGameData(), "CommunityBuildings", commonAmounts),
+        CreateAchievement(new BuildHabitatsAchievementGameData(), "Habitats", commonAmounts),
+        CreateAchievement(new CoinsDecorationAchievementGameData(), "CoinsDecor", CreateCashStage, commonAmounts),
+        CreateAchievement(new EarnCoinsAchievementGameData(), "EarnCoins", CreateCashStage, 1_000, 10_000, 50_000, 100_000),
     ];
 
-    static AmountAchievementStageGameData InCash() => new CurrencyAchievementStageGameData().setCurrencyId(1);
+    static AmountAchievementStageGameData CreateCashStage() => new CurrencyAchievementStageGameData().setCurrencyId(1);
 
-    static AchievementGameData Goal(AchievementGameData goal, string id, params int[] amounts) =>
-        Goal(goal, id, () => new AmountAchievementStageGameData(), amounts);
+    static AchievementGameData CreateAchievement(AchievementGameData achievement, string id, params int[] amounts) =>
+        CreateAchievement(achievement, id, () => new AmountAchievementStageGameData(), amounts);
 
-    static AchievementGameData Goal(AchievementGameData goal, string id, Func<AmountAchievementStageGameData> make, params int[] amounts) =>
-        goal.setId(id).setStages([.. amounts.Select((amount, i) => Stage(make().setAmount(amount), i))]);
+    static AchievementGameData CreateAchievement(AchievementGameData achievement, string id,
+        Func<AmountAchievementStageGameData> createStage, params int[] amounts) =>
+        achievement.setId(id).setStages([.. amounts.Select((amount, i) => FillStage(createStage().setAmount(amount), i))]);
 
-    static AchievementStageGameData Stage(AchievementStageGameData stage, int number) =>
-        stage.setExp(((int[])[100, 200, 400, 400])[number]).setReward(Price(((int[])[1, 3, 5, 5])[number], 2));
+    static AchievementStageGameData FillStage(AchievementStageGameData stage, int index) =>
+        stage.setExp(((int[])[100, 200, 400, 400])[index]).setReward(CreatePrice(((int[])[1, 3, 5, 5])[index], 2));
 
-    static PriceGameData Price(int amount, int currency) => new PriceGameData().setAmount(amount).setCurrencyId(currency);
+    static PriceGameData CreatePrice(int amount, int currency) => new PriceGameData().setAmount(amount).setCurrencyId(currency);
 
-    static RequiredItemGameData Required(string id, int amount) => new RequiredItemGameData().setItemId(id).setAmount(amount);
+    static RequiredItemGameData CreateRequiredItem(string id, int amount) => new RequiredItemGameData().setItemId(id).setAmount(amount);
 
-    static RequiredMaterialsGameData Materials(IEnumerable<string> items, int amount) =>
-        new RequiredMaterialsGameData().setRequiredItems([.. items.Select(item => Required(item, amount))]);
+    static RequiredMaterialsGameData CreateRequiredMaterials(IEnumerable<string> items, int amount) =>
+        new RequiredMaterialsGameData().setRequiredItems([.. items.Select(item => CreateRequiredItem(item, amount))]);
 
-    static T Sized<T>(T thing, int height, int width) where T : GridObjectGameData
+    static T WithSize<T>(T gridObject, int height, int width) where T : GridObjectGameData
     {
-        thing.setSizeHeight(height).setSizeWidth(width);
-        return thing;
+        gridObject.setSizeHeight(height).setSizeWidth(width);
+        return gridObject;
     }
 }

@@ -3,7 +3,7 @@ namespace Client.DevTools;
 /// <summary>The zoo of a player at level 26 who has four shops, a full barn and much money.</summary>
 sealed class InitPlayerState
 {
-    const int Money = 120_000;
+    const int MoneyAmount = 120_000;
 
     static readonly string[] crops =
     [
@@ -30,36 +30,36 @@ sealed class InitPlayerState
 
     public AllPlayerState Init()
     {
-        var zoo = new PublicStatePlayerState();
-        zoo.getPlayerLevelExp().setCurrentLevel(26);
-        zoo.getPlayerProfile().setPlayerId("playerName").setPlayerAvatar("").setZooName("Sample Zoo");
+        var publicState = new PublicStatePlayerState();
+        publicState.getPlayerLevelExp().setCurrentLevel(26);
+        publicState.getPlayerProfile().setPlayerId("playerName").setPlayerAvatar("").setZooName("Sample Zoo");
         foreach (var (type, i) in ((string[])["feedmill", "fastfood", "icecream", "bakery"]).Select((type, i) => (type, i)))
-            zoo.addElementToBuildings(Stand(new ProductionPlayerState(), type, 1111 + i, 10 + 5 * i, 10 + 5 * i, 25));
-        zoo.addElementToBuildings(Stand(new BuildObjectPlayerState(), "barn", 1500, 5, 3, 10));
-        for (var i = 0; i < 4; i++) zoo.addElementToFarmAnimals(new FarmAnimalPlayerState().setDataId("Cow").setId(111 + i));
+            publicState.addElementToBuildings(FillBuilding(new ProductionPlayerState(), type, 1111 + i, 10 + 5 * i, 10 + 5 * i, 25));
+        publicState.addElementToBuildings(FillBuilding(new BuildObjectPlayerState(), "barn", 1500, 5, 3, 10));
+        for (var i = 0; i < 4; i++) publicState.addElementToFarmAnimals(new FarmAnimalPlayerState().setDataId("Cow").setId(111 + i));
         for (var i = 0; i < 14; i++)
         {
             var (type, x, y) = i < 4 ? (-2, 0, i) : (-1, 12 + (i - 4) % 5, (i - 4) / 5);
             var road = new RoadPlayerState().setDataId(type).setId(i);
             road.setPosX(x).setPosY(y).setIsStatic(1);
-            zoo.addElementToRoad(road);
+            publicState.addElementToRoad(road);
         }
-        var own = new PrivateStatePlayerState()
-            .setCurrencies([.. Enumerable.Range(0, 2).Select(id => new CurrencyPlayerState().setId(id).setAmount(Money))])
-            .setGameItems([.. goods.Select(row => Good(row.Id).setId(row.Id).setAmount(row.Amount))]);
-        own.getIdGenerator().setBuildingUniqueId(zoo.getBuildings().Max(one => one.getId()) + 1)
-            .setAnimalUniqueId(zoo.getFarmAnimals().Max(one => one.getId()) + 1).setRoadUniqueId(zoo.getRoad().Count);
-        own.getPrivateUserInfo().setAmazonId("setAmazonId").setFacebookId("setFacebookId").setGamecenterId("setGamecenterId")
+        var privateState = new PrivateStatePlayerState()
+            .setCurrencies([.. Enumerable.Range(0, 2).Select(id => new CurrencyPlayerState().setId(id).setAmount(MoneyAmount))])
+            .setGameItems([.. goods.Select(row => CreateItem(row.Id).setId(row.Id).setAmount(row.Amount))]);
+        privateState.getIdGenerator().setBuildingUniqueId(publicState.getBuildings().Max(item => item.getId()) + 1)
+            .setAnimalUniqueId(publicState.getFarmAnimals().Max(item => item.getId()) + 1).setRoadUniqueId(publicState.getRoad().Count);
+        privateState.getPrivateUserInfo().setAmazonId("setAmazonId").setFacebookId("setFacebookId").setGamecenterId("setGamecenterId")
             .setGoogleplayId("setGoogleplayId");
-        return new AllPlayerState().setPublicState(zoo).setPrivateState(own);
+        return new AllPlayerState().setPublicState(publicState).setPrivateState(privateState);
     }
 
-    static BuildObjectPlayerState Stand(BuildObjectPlayerState building, string type, int id, int x, int y, long timer)
+    static BuildObjectPlayerState FillBuilding(BuildObjectPlayerState building, string type, int id, int x, int y, long timer)
     {
         building.setDataId(type).setId(id).setTimer(timer).setPosX(x).setPosY(y);
         return building;
     }
 
-    static GameItemPlayerState Good(string id) => id.StartsWith("card_", StringComparison.Ordinal) ? new AnimalCardPlayerState()
+    static GameItemPlayerState CreateItem(string id) => id.StartsWith("card_", StringComparison.Ordinal) ? new AnimalCardPlayerState()
         : crops.Contains(id) ? new BasicGoodPlayerState() : new GameItemPlayerState();
 }
