@@ -13,7 +13,7 @@ public sealed class CatalogueGenerator : IIncrementalGenerator
     static readonly Dictionary<string, string[]> tables = new()
     {
         ["items"] = ["id", "view", "number"],
-        ["buildings"] = ["id", "family", "view", "kind"],
+        ["buildings"] = ["id", "family", "view", "kind", "tab"],
         ["roads"] = ["id", "view"],
         ["walls"] = ["id", "view"],
     };

@@ -18,6 +18,14 @@ public static class BuildingsGameDataUtils
         .Select(row => new DataItem(row.family == "" ? row.id : row.family, row.view, GetSection(row.kind, row.id)))
         .DistinctBy(item => item.dataId).OrderBy(item => sectionRepresentatives.Contains(item.dataId))]);
 
+    /// <summary>The tabs of the build menu's decorations, in their order there.</summary>
+    public static readonly string[] DecorationTabs = ["flowers", "trees", "fountains", "benches", "lights", "statues"];
+
+    static readonly Dictionary<string, string> tabsById = Catalogue.Buildings.ToDictionary(row => row.id, row => row.tab);
+
+    /// <returns>One of <see cref="DecorationTabs"/>; empty for other buildings.</returns>
+    public static string GetDecorationTab(string id) => tabsById.GetValueOrDefault(id, "");
+
     static PlayerValueType GetSection(string kind, string id) => kind switch
     {
         "Habitat" => Builds_Zoo_Animals,

@@ -87,6 +87,9 @@ sealed partial class Checker
             Must(building.getSizeHeight() > 0 && building.getSizeWidth() > 0, building, "it has no footprint");
             Must(files.Tables.Origin(building)!["view"] == BuildingsGameDataUtils.Table.GetItemByData(building.FamilyOrId()).viewId,
                 building, "its view has another name");
+            Must(building is DecorationGameData == BuildingsGameDataUtils.DecorationTabs.Contains(
+                BuildingsGameDataUtils.GetDecorationTab(building.getId())), building, building is DecorationGameData
+                ? $"its tab is none of {string.Join(", ", BuildingsGameDataUtils.DecorationTabs)}" : "only decorations have a tab");
             Must(building.getRequiredLevel() <= levels, building, $"there are only {levels} levels");
             Must(building.getRequiredVisitors() <= supply.Visitors(building.getRequiredLevel()), building,
                 $"a zoo of level {building.getRequiredLevel()} has at most {supply.Visitors(building.getRequiredLevel())} visitors");

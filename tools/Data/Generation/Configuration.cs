@@ -26,7 +26,7 @@ static class Configuration
     {
         var data = new AllGameData();
         foreach (var (table, into) in lists)
-            tables.Fill(data, table, into, own: ["view", "number"]);
+            tables.Fill(data, table, into, own: ["view", "number", "tab"]);
         data.setRescueCenter(data.getBuildings().OfType<RescueCenterGameData>().FirstOrDefault() ?? new());
         tables.Fill(data, "helicopters", "rescue_center.helicopters");
         tables.Fill(data, "levels", own: "level");
