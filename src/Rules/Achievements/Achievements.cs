@@ -71,12 +71,14 @@ public class Achievements : SessionHandler
         state.getPrivateState().getOneOfAchievements(achievement.getId()) is { } achievementState
             ? Math.Min(achievementState.getCurrentStage(), achievement.getStages().Count - 1) : 0;
 
+    /// <summary>Adds the save's record of an achievement if it is missing.</summary>
     public void addAchievementIfHaveNot(string id)
     {
         if (state.getPrivateState().getOneOfAchievements(id) == null)
             AchievementStates.Add(new AchievementPlayerState().setId(id).setNotifyState(NotReadyState));
     }
 
+    /// <summary>The ids of all achievements of exactly this class.</summary>
     public List<string> GetIds(Type kind) => [.. data.getAchievements().Where(a => a.GetType() == kind).Select(a => a.getId())];
 
     /// <summary>Pays out the current stage, if it has been reached, and moves on to the next one.</summary>

@@ -59,6 +59,7 @@ public static class AnalyticTools
     public static void TrackDailyBonus(AllGameData data, AllPlayerState state, int level) =>
         Event.fire(KEY_DAILY_BONUS, [new(PARAM_PLAYER_LEVEL, level), .. GetCurrencyParams(data, state)]);
 
+    /// <summary>Reports that the player rejected an entertainer's deal. Call it before the deal is removed.</summary>
     public static void TrackCancelAnimator(AllGameData data, AllPlayerState state, string type)
     {
         if (state.getPrivateState().getAnimator().getOneOfDeals(type) is { } deal)

@@ -11,6 +11,7 @@ sealed class GoodsReport(AllGameData data, Player player, string version, string
         sourceParams = [new(PARAM_ALGORITHM_VERSION, version), new(PARAM_TEMPLATE_NAME, template)],
         progressParams = AnalyticTools.GetProgressParams(player);
 
+    /// <summary>Reports a new or canceled request.</summary>
     public void Send(string requestEvent, string itemEvent)
     {
         Event.fire(requestEvent, [.. sourceParams, .. progressParams]);

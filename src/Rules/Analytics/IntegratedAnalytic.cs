@@ -60,6 +60,7 @@ public class IntegratedAnalytic(AllGameData data)
         subscriptions.Clear();
     }
 
+    // These methods read the parameters of an event and pass them to its on… method.
     protected virtual void purchaseHandle(EventArgs e) =>
         onPurchase(e.asString(PARAM_PURCHASE_ID), e.asString(PARAM_PURCHASE_TYPE), e.asInt(PARAM_PURCHASE_AMOUNT),
             e.asInt(PARAM_PURCHASE_PRICE), e.asString(PARAM_PURCHASE_CURRENCY));
@@ -104,6 +105,7 @@ public class IntegratedAnalytic(AllGameData data)
     protected virtual void acceptDealHandle(EventArgs e) =>
         onAcceptDealHandle(ReadDeal(e), new(e.asString(PARAM_REWARD_NAME), e.asInt(PARAM_REWARD_AMOUNT)), ReadProgress(e));
 
+    // Services override these methods.
     protected virtual void onPurchase(string id, string type, int amount, int price, string currency) { }
     protected virtual void onPayment(string id, float price, string name) { }
     protected virtual void onLevelUp(Progress player, Dictionary<string, int> balances) { }

@@ -29,12 +29,14 @@ public class Animator : SessionHandler
 
     public SessionHandlerResult acceptLocalDealCheck() => CheckAccept(LOCAL);
     public SessionHandlerResult acceptVisitorDealCheck() => CheckAccept(VISITOR);
+    /// <summary>Pays for the deal and gives this reward, which was drawn before.</summary>
     public SessionHandlerResult acceptLocalDealAction(AnimatorSpecificRewardPlayerState? reward) => AcceptDeal(LOCAL, reward);
     public SessionHandlerResult acceptVisitorDealAction(AnimatorSpecificRewardPlayerState? reward) => AcceptDeal(VISITOR, reward);
     public SessionHandlerResult cancelLocalAnimator() => EndDeal(LOCAL);
     public SessionHandlerResult cancelVisitorAnimator() => EndDeal(VISITOR);
     public SessionHandlerResult requestNewLocalDealCheck() => CheckRequest(LOCAL, "deal tutorial is not completed yet");
     public SessionHandlerResult requestNewVisitorDealCheck() => CheckRequest(VISITOR, "local deal tutorial is not completed yet");
+    /// <summary>Starts a new deal: reports it and gives it an id.</summary>
     public SessionHandlerResult setNewLocalDeal(AnimatorDealPlayerState? deal) => StartDeal(LOCAL, deal);
 
     public SessionHandlerResult setNewVisitorDeal(AnimatorDealPlayerState? deal)
@@ -45,6 +47,7 @@ public class Animator : SessionHandler
         return result;
     }
 
+    /// <summary>Only replaces the deal in the save, or removes it with null.</summary>
     public void setLocalDeal(AnimatorDealPlayerState? deal) => ReplaceDeal(LOCAL, deal);
     public void setVisitorDeal(AnimatorDealPlayerState? deal) => ReplaceDeal(VISITOR, deal);
 

@@ -98,6 +98,7 @@ public class Barn : SessionHandler
     /// <summary>Takes items out of the barn. The caller has checked that they are there.</summary>
     public void use(List<RequiredItemGameData> requiredItems) => requiredItems.ForEach(r => use(r.getItemId(), r.getAmount()));
 
+    /// <summary>Sells items for their sell price.</summary>
     public SessionHandlerResult sell(string item_id, int amount)
     {
         if (amount < 0)
@@ -158,6 +159,9 @@ public class Barn : SessionHandler
         return Done;
     }
 
+    /// <summary>
+    /// Buys items for money, even into a full barn. Unlike <see cref="buyItems"/>, it reports nothing about their purpose.
+    /// </summary>
     public SessionHandlerResult buyItem(string item_id, int amount)
     {
         if (data.getOneOfItems(item_id) is not { } item)

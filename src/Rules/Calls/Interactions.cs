@@ -38,8 +38,10 @@ public interface PlayerStateInteraction
 /// <summary>Runs the steps of a call on one player's state.</summary>
 public interface PlayerStateInteractor
 {
+    /// <summary>Performs all steps without checking them.</summary>
     void apply();
     void initialize(List<PlayerStateInteraction> actions, UserInfo? user, string senderId, string receiverId);
+    /// <summary>Remembers that the steps have been checked.</summary>
     void markValidated();
     SessionHandlerResult validate();
 }

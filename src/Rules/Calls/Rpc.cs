@@ -32,8 +32,10 @@ public interface RpcInterface
     void setOwner(string owner);
     void setPerformerId(string performer_id);
     RpcFrontendActionsPlaceholder? getFrontend();
+    /// <summary>The player who made the call. Null after the call was read from JSON.</summary>
     UserInfo? getPerformer();
     void setCreatedTime(long currentTimeMillis);
+    /// <summary>Which data of the performer the owner gets to see.</summary>
     List<ExposingDataItem> exposingData();
 
     /// <summary>

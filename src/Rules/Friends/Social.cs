@@ -17,12 +17,16 @@ public class Social(AllGameData gd, AllPlayerState ps, string? uid = null) : Ses
 
     PrivateStatePlayerState PrivateState => state.getPrivateState();
 
+    /// <summary>Counts a visit to a friend's zoo for the season pass. It changes nothing in the save.</summary>
     public SessionHandlerResult viewZoo(string id)
     {
         zooPass.updateVisitFriendProgress();
         return Done;
     }
 
+    /// <summary>Stores suggested players.</summary>
+    /// <param name="cur">Players at the player's level.</param>
+    /// <param name="next">Players at the next level.</param>
     public SessionHandlerResult setFriendsSuggestions(List<string> cur, List<string> next)
     {
         PrivateState.getFriendsSuggestions().setCurrent([.. cur]).setNext([.. next]).setTime(diffedTimestamp);

@@ -95,6 +95,7 @@ public partial class VerOrozo
         return null;
     }
 
+    /// <summary>Sets the task's start time. Its requested pieces now count as seen by the player.</summary>
     void StartTask(MergeTaskPlayerState task)
     {
         task.setTimestamp(diffedTimestamp);

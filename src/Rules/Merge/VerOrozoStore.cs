@@ -14,6 +14,8 @@ public class VerOrozoStore(AllGameData gd, AllPlayerState ps, string? uid = null
     VerOrozoStoreGameData StoreData => data.getZooMerge().getMergeStore();
     VerOrozoStorePlayerState StoreState => state.getPrivateState().getZooMerge().getMergeStore();
 
+    /// <summary>Buys a producer of energy.</summary>
+    /// <param name="index">The index of the offer in the game data.</param>
     public SessionHandlerResult buyEnergy(int index)
     {
         if (StoreData.getBuyableItems().ElementAtOrDefault(index) is not { } offer)
@@ -42,6 +44,8 @@ public class VerOrozoStore(AllGameData gd, AllPlayerState ps, string? uid = null
         return Done;
     }
 
+    /// <summary>Buys a piece. Each offer can be bought a limited number of times.</summary>
+    /// <param name="index">The index of the offer in the save.</param>
     public SessionHandlerResult buyItem(int index)
     {
         if (StoreState.getBuyableItems().ElementAtOrDefault(index) is not { } offer)
@@ -70,6 +74,7 @@ public class VerOrozoStore(AllGameData gd, AllPlayerState ps, string? uid = null
     public SessionHandlerResult speedupRefreshStore() =>
         ChargePrice(StoreData.getRefreshPrice(), "refresh_merge_store", WRONG_SPEEDUP_PRICE);
 
+    /// <summary>Replaces the changing offers, and allows adverts again.</summary>
     public SessionHandlerResult setStoreItems(List<BuyableMergeStoreItemPlayerState>? store_items)
     {
         if (store_items == null)

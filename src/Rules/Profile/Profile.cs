@@ -18,6 +18,7 @@ public class Profile : SessionHandler
 
     PlayerProfilePlayerState ProfileState => state.getPublicState().getPlayerProfile();
 
+    /// <summary>Chooses an avatar, if the player's level is high enough for it.</summary>
     public SessionHandlerResult setAvatar(string avatar)
     {
         if (data.getProfile().getOneOfAvatars(avatar) is not { } avatarData)

@@ -52,6 +52,7 @@ public class Extras : SessionHandler
         return notification;
     }
 
+    /// <summary>The events that are going on now and whose reward has not been collected.</summary>
     public List<NeighborEventGameData> getActiveNeighborEvents() =>
         data.getNeighborEvents().FindAll(e =>
             PrivateState.getOneOfNeighborEvents(e.getId()) == null && e.getStartDate() <= diffedTimestamp
@@ -91,12 +92,14 @@ public class Extras : SessionHandler
         return setCompensationReceived();
     }
 
+    /// <summary>Prevents <see cref="receiveCompensation"/> from paying. New players get no compensation.</summary>
     public SessionHandlerResult setCompensationReceived()
     {
         PrivateState.setCompensationReceived(true);
         return Done;
     }
 
+    /// <summary>Changes the record of a kind of notification, which is created if it is missing.</summary>
     SessionHandlerResult UpdateNotification(string type, Action<NotificationPlayerState> update)
     {
         if (!notificationContains(type))

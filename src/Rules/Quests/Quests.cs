@@ -18,6 +18,7 @@ public class Quests : SessionHandler
     PublicStatePlayerState PublicState => state.getPublicState();
     PrivateStatePlayerState PrivateState => state.getPrivateState();
 
+    /// <summary>Whether the quest's condition is met, so that it can be completed.</summary>
     public bool isReady(MainQuestGameData? quest) => quest switch
     {
         StartBuildingMainQuestGameData startQuest => PublicState.getBuildings().Exists(b => b.getDataId() == startQuest.getBuildingId()),
@@ -28,6 +29,7 @@ public class Quests : SessionHandler
         _ => false,
     };
 
+    /// <summary>Whether the quest has counted up to its amount.</summary>
     public bool isReady(ExtraQuestPlayerState? quest) =>
         quest is AmountExtraQuestPlayerState amountQuest && amountQuest.getCurAmount() >= amountQuest.getAmount();
 
@@ -35,6 +37,7 @@ public class Quests : SessionHandler
     public bool isCompleted(string id) => PrivateState.getOneOfMainQuests(id) != null;
     public bool allCompleted(IEnumerable<string> ids) => ids.All(isCompleted);
 
+    /// <summary>Gives the quest's rewards, even into a full barn, and marks it as completed.</summary>
     public SessionHandlerResult completeMainQuest(string id)
     {
         if (data.getOneOfMainQuests(id) is not { } quest)
@@ -53,6 +56,7 @@ public class Quests : SessionHandler
         return Done;
     }
 
+    /// <summary>Gives the quest's rewards, even into a full barn, and removes it.</summary>
     public SessionHandlerResult completeExtraQuest(int id)
     {
         if (PrivateState.getOneOfExtraQuests(id) is not { } quest)

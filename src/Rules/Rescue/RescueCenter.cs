@@ -27,10 +27,14 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
     int Today => SessionTools.getDayTimestamp(timestamp);
 
     public int getMinLevel() => data.getRescueCenter().getHelicopters()[0].getRequiredLevel();
+    /// <summary>How many lines the player owns.</summary>
     public int openedHelicopters() => HelicopterLines.Count;
+    /// <summary>How many lines there are to buy in all.</summary>
     public int maxHelicopters() => data.getRescueCenter().getHelicopters().Count;
     public int getUpgradeLevel() => openedHelicopters() - 1;
+    /// <summary>The unique id of the helicopter on this line; −1 when there is none.</summary>
     public int getUniqueHelicopterIdByIndex(int index) => FindHelicopter(index)?.getUniqueId() ?? -1;
+    /// <summary>Whether all boxes are full.</summary>
     public bool checkIsReadyToSend(RescueHelicopterPlayerState helicopter) =>
         helicopter.getRequireItems().All(box => box.getCompleteStatus());
 
@@ -152,6 +156,7 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
         return Done;
     }
 
+    /// <summary>Ends a flight for money.</summary>
     public SessionHandlerResult speedUpHelicopter(int helicopter_index)
     {
         if (RefuseIfNotFlying(helicopter_index) is { } refusal)
@@ -165,6 +170,7 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
         return Done;
     }
 
+    /// <summary>Whether the player may watch an advert to shorten this flight.</summary>
     public SessionHandlerResult isAdPossible(int helicopter_index)
     {
         if (RefuseIfNotFlying(helicopter_index) is { } refusal)

@@ -51,7 +51,9 @@ public abstract class SessionHandler
             usedHandler.setCurrentTimestamp(ts);
     }
 
+    /// <summary>The time for timers, with the player's time shift.</summary>
     public long getCurrentTimestamp() => diffedTimestamp;
+    /// <summary>The time without the player's time shift.</summary>
     public long getRealTimestamp() => timestamp;
     public AllPlayerState getState() => state;
     public AllGameData getData() => data;
@@ -63,6 +65,7 @@ public abstract class SessionHandler
 
     public void removeLocalEvent(string name) => eventHandlers.Remove(name);
 
+    /// <summary>Calls the callback for this event, if there is one.</summary>
     public void fireLocalEvent(string name, params EventParam[] parameters)
     {
         if (eventHandlers.TryGetValue(name, out var handler))

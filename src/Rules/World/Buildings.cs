@@ -80,6 +80,7 @@ public class Buildings(AllGameData gd, AllPlayerState ps, string? uid = null) : 
         return Done;
     }
 
+    /// <summary>Moves or rotates a building.</summary>
     public SessionHandlerResult moveBuilding(int instance_id, int pos_x, int pos_y, int angle)
     {
         if (FindBuilding(instance_id) is not var (building, buildingData))

@@ -28,6 +28,7 @@ public class Coordinates : SessionHandler
     /// </summary>
     public GridObjectPlayerState? lastOverlappedObject() => overlappedObject;
 
+    /// <summary>Whether two objects share a cell. Each has a position, a size without rotation, and quarter turns from 0 to 3.</summary>
     public static bool overlaps(int x1, int y1, int w1, int h1, int r1, int x2, int y2, int w2, int h2, int r2) =>
         Footprint.Create(x1, y1, w1, h1, r1).Overlaps(Footprint.Create(x2, y2, w2, h2, r2));
 

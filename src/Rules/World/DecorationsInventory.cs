@@ -10,6 +10,7 @@ public class DecorationsInventory : SessionHandler
 
     DecorationStoragePlayerState StorageState => state.getPrivateState().getDecorationStorage();
 
+    /// <summary>Refuses if no such decoration is stored.</summary>
     public SessionHandlerResult itemExists(string dataId)
     {
         if (StorageState.getOneOfDecorations(dataId) == null)
