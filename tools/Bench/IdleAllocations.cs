@@ -9,7 +9,7 @@ sealed class IdleAllocations : Measurement
     {
         using var data = new TemporaryFolder();
         using var host = new Host(new HostOptions { Clock = new TestClock(), DataFolder = data.Path });
-        Game.Into(host, new("level22"));
+        Game.StartAndWait(host, new("level22"));
         var all = Scene.Game.Select(scene => (scene.Name, Taken: Watch(scene))).ToList();
         var (hungriest, most) = all.MaxBy(screen => screen.Taken);
         return

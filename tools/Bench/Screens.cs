@@ -13,7 +13,7 @@ sealed class Screens : Measurement
     {
         using var data = new TemporaryFolder();
         using var host = new Host(new HostOptions { Clock = new TestClock(), DataFolder = data.Path });
-        Game.Into(host, new("1C"));
+        Game.StartAndWait(host, new("1C"));
         foreach (var scene in Scene.Game) Open(scene);
         var (slowest, time) = Scene.Game.Select(scene => (scene.Name, Median([.. Enumerable.Range(0, Times).Select(_ => Open(scene))])))
             .MaxBy(screen => screen.Item2);

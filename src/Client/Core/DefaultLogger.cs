@@ -22,23 +22,23 @@ public sealed class DefaultLogger(string category)
     /// <summary>Fills the places {0}, {1} and so on. A message whose braces do not fit is written as it stands.</summary>
     public void InfoF(string msg, params object[] objects)
     {
-        if (Admits(LogLevel.Info)) EngineLog.WriteFormatted(LogKind.Log, Dress(msg), objects);
+        if (ShouldWrite(LogLevel.Info)) EngineLog.WriteFormatted(LogKind.Log, FormatMessage(msg), objects);
     }
 
     /// <inheritdoc cref="InfoF" />
     public void ErrF(string msg, params object[] objects)
     {
-        if (Admits(LogLevel.Error)) EngineLog.WriteFormatted(LogKind.Error, Dress(msg), objects);
+        if (ShouldWrite(LogLevel.Error)) EngineLog.WriteFormatted(LogKind.Error, FormatMessage(msg), objects);
     }
 
     void Write(LogLevel level, LogKind kind, object msg)
     {
-        if (Admits(level)) EngineLog.Write(kind, Dress(msg));
+        if (ShouldWrite(level)) EngineLog.Write(kind, FormatMessage(msg));
     }
 
-    bool Admits(LogLevel level) => IsEnabled && (Level == LogLevel.All || Level == level);
+    bool ShouldWrite(LogLevel level) => IsEnabled && (Level == LogLevel.All || Level == level);
 
-    string Dress(object msg)
+    string FormatMessage(object msg)
     {
         var text = category == LogManager.General ? $"{msg}" : $"[{category}]: {msg}";
         return $"<size={TextSize}>{(IsBold ? $"<b>{text}</b>" : text)}</size>";

@@ -12,25 +12,25 @@ public static partial class LocalDataSaver
     /// <summary>Who plays on this device. The first start makes him up.</summary>
     public static AuthSignupResponseDto LoadUser()
     {
-        if (KnownUser() is { } known) return known;
-        var user = new AuthSignupResponseDto().setId("4AB" + Digits()).setAccessCode(Digits()).setCountry("UA");
+        if (FindUser() is { } existing) return existing;
+        var user = new AuthSignupResponseDto().setId("4AB" + CreateRandomDigits()).setAccessCode(CreateRandomDigits()).setCountry("UA");
         SaveUser(user);
         return user;
 
-        static string Digits() => $"{RandomNumberGenerator.GetInt32(9_999_999, 90_000_000)}";
+        static string CreateRandomDigits() => $"{RandomNumberGenerator.GetInt32(9_999_999, 90_000_000)}";
     }
 
-    internal static AuthSignupResponseDto? KnownUser() => Files.Read(UserFile, text =>
+    internal static AuthSignupResponseDto? FindUser() => Files.Read(UserFile, text =>
         JsonUtils.DeserializeJson<AuthSignupResponseDto>(text) is { } user && !string.IsNullOrEmpty(user.getId()) ? user : null);
 
     /// <summary>The game begins anew with somebody else. Who played here, and his zoo, are set aside.</summary>
     internal static void ForgetUser()
     {
-        CrossplatformCloud.Forget();
+        CrossplatformCloud.RemoveAccount();
         AppModel.User = null;
-        Replace(null);
+        ReplaceSave(null);
         ExternalTutorialStorage.Clean();
-        PutAway(UserFile);
+        SetAsideAllVersions(UserFile);
     }
 
     public static void SaveUser(AuthSignupResponseDto user) => Files.Write(UserFile, JsonUtils.SerializeJson(user));
@@ -38,7 +38,7 @@ public static partial class LocalDataSaver
     public static void RemoveUser() => Files.Delete(UserFile);
 
     // Developers keep other accounts beside it, under names of letters, digits, "_" and "-".
-    const string NamedUser = "userData{0}.json";
+    const string NamedUserFileFormat = "userData{0}.json";
 
     public static IEnumerable<string> GetUsers() =>
         Files.List()
@@ -46,10 +46,10 @@ public static partial class LocalDataSaver
             .Select(file => file["userData".Length..^".json".Length]).Where(name => name != "");
 
     public static AuthSignupResponseDto? LoadUser(string name) =>
-        Files.Read(string.Format(NamedUser, name), JsonUtils.DeserializeJson<AuthSignupResponseDto>);
+        Files.Read(string.Format(NamedUserFileFormat, name), JsonUtils.DeserializeJson<AuthSignupResponseDto>);
 
     public static void SaveUser(AuthSignupResponseDto user, string name) =>
-        Files.Write(string.Format(NamedUser, name), JsonUtils.SerializeJson(user));
+        Files.Write(string.Format(NamedUserFileFormat, name), JsonUtils.SerializeJson(user));
 
-    public static void RemoveUser(string name) => Files.Delete(string.Format(NamedUser, name));
+    public static void RemoveUser(string name) => Files.Delete(string.Format(NamedUserFileFormat, name));
 }

@@ -11,40 +11,42 @@ namespace Client.Core;
 static class SaveEncoding
 {
     /// <summary>The setting that holds the key of scrambled saves. Without one their letters stay where they are.</summary>
-    const string Key = "SAVE_KEY";
+    const string KeySetting = "SAVE_KEY";
 
-    /// <param name="unknown">What this version does not know, and has left out.</param>
-    public static AllPlayerState Read(string text, out string? unknown)
+    /// <param name="unknownContent">What this version does not know, and has left out.</param>
+    public static AllPlayerState Decode(string text, out string? unknownContent)
     {
-        JsonException? damage = null;
-        var (plain, strange) = ("", (string?)null);
-        var save = Unpack(text) ?? Unpack(plain = Crypto.Decrypt(text, SavedValues.GetText(Key))) ?? Unpack(Compress.Unzip(plain));
-        unknown = strange;
-        return save ?? throw damage!;
+        JsonException? firstError = null;
+        var (decryptedText, unknownInForm) = ("", (string?)null);
+        var save = TryParse(text) ?? TryParse(decryptedText =
+            Crypto.Decrypt(text, SavedValues.GetText(KeySetting))) ?? TryParse(Compress.Unzip(decryptedText));
+        unknownContent = unknownInForm;
+        return save ?? throw firstError!;
 
-        AllPlayerState? Unpack(string? form)
+        AllPlayerState? TryParse(string? candidate)
         {
-            try { return form == null ? null : Parse(form, out strange); }
-            catch (JsonException problem)
+            try { return candidate == null ? null : Parse(candidate, out unknownInForm); }
+            catch (JsonException error)
             {
-                damage ??= problem;
+                firstError ??= error;
                 return null;
             }
         }
     }
 
     /// <summary>What has no zoo is no save, though it could be read as one.</summary>
-    static AllPlayerState Parse(string text, out string? unknown)
+    static AllPlayerState Parse(string text, out string? unknownContent)
     {
         using var document = JsonDocument.Parse(text);
         var save = document.RootElement;
-        if (Part(save, "public_state") == null && Part(save, "data") is { } inner) save = inner;
-        if (Part(save, "public_state") == null) throw new JsonException("There is no zoo in it.");
-        return JsonUtils.DeserializeJson<AllPlayerState>(save.GetRawText(), out unknown);
+        if (GetObject(save, "public_state") == null && GetObject(save, "data") is { } envelopeData) save = envelopeData;
+        if (GetObject(save, "public_state") == null) throw new JsonException("There is no zoo in it.");
+        return JsonUtils.DeserializeJson<AllPlayerState>(save.GetRawText(), out unknownContent);
 
-        static JsonElement? Part(JsonElement record, string name) =>
-            record.ValueKind == JsonValueKind.Object && record.TryGetProperty(name, out var part) && part.ValueKind == JsonValueKind.Object
-                ? part : null;
+        static JsonElement? GetObject(JsonElement parent, string name) =>
+            parent.ValueKind == JsonValueKind.Object && parent.TryGetProperty(name, out var property)
+                && property.ValueKind == JsonValueKind.Object
+                ? property : null;
     }
 }
 
@@ -55,27 +57,27 @@ static class Crypto
     {
         if (key == "") return message;
         // The letters of the key in alphabetical order say where each column of a block belongs.
-        int[] places = [.. Enumerable.Range(0, key.Length).OrderBy(place => key[place])];
-        var plain = new char[(message.Length + key.Length - 1) / key.Length * key.Length];
-        for (var i = 0; i < plain.Length; i++)
-            plain[i - i % key.Length + places[i % key.Length]] = i < message.Length ? message[i] : ' ';
-        return new(plain);
+        int[] columns = [.. Enumerable.Range(0, key.Length).OrderBy(column => key[column])];
+        var decrypted = new char[(message.Length + key.Length - 1) / key.Length * key.Length];
+        for (var i = 0; i < decrypted.Length; i++)
+            decrypted[i - i % key.Length + columns[i % key.Length]] = i < message.Length ? message[i] : ' ';
+        return new(decrypted);
     }
 }
 
 static class Compress
 {
     /// <summary>In bytes, several times what a save takes: a damaged one must not fill the memory.</summary>
-    const int Longest = 1 << 24;
+    const int MaxBytes = 1 << 24;
 
     /// <summary>Null for what was never zipped.</summary>
     public static string? Unzip(string text)
     {
         try
         {
-            using var zipped = new GZipStream(new MemoryStream(Convert.FromBase64String(text)), CompressionMode.Decompress);
-            var bytes = new byte[Longest];
-            return Encoding.UTF8.GetString(bytes, 0, zipped.ReadAtLeast(bytes, Longest, throwOnEndOfStream: false));
+            using var unzippingStream = new GZipStream(new MemoryStream(Convert.FromBase64String(text)), CompressionMode.Decompress);
+            var bytes = new byte[MaxBytes];
+            return Encoding.UTF8.GetString(bytes, 0, unzippingStream.ReadAtLeast(bytes, MaxBytes, throwOnEndOfStream: false));
         }
         catch (Exception e) when (e is FormatException or InvalidDataException) { return null; }
     }

@@ -78,10 +78,10 @@ public sealed partial class AppNetwork
     /// <summary>Drops the answer when rules change another zoo by then: a stage or the whole game has begun anew.</summary>
     static Action<T> Take<T>(Action<T> answered, bool always = false)
     {
-        var asking = (AppModel.mainPlayerState, AppModel.Restarts);
+        var asking = (AppModel.mainPlayerState, AppModel.RestartCount);
         return answer =>
         {
-            if (!always && (AppModel.mainPlayerState, AppModel.Restarts) != asking) return;
+            if (!always && (AppModel.mainPlayerState, AppModel.RestartCount) != asking) return;
             answered(answer);
             AppModel.ChangeCount++;
         };

@@ -18,7 +18,7 @@ public static partial class DialogUtils
     {
         if (kind != LogKind.Exception || open.Exists()) return;
         if (text.StartsWith(nameof(DamagedGameException), StringComparison.Ordinal)) ShowDamagedGameDialog(text);
-        else if (!LocalDataSaver.GiveUp(FaultOf(text, stack))) ShowExceptionDialog(text, stack);
+        else if (!LocalDataSaver.TryRestartLoading(FaultOf(text, stack))) ShowExceptionDialog(text, stack);
     };
 
     /// <summary>Its kind, and where in the game it happened. What else the text says may differ each time.</summary>

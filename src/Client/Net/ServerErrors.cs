@@ -16,7 +16,7 @@ static class ServerErrors
             case NO_REQUEST_FOUND or (> RpcErrors.NONE and <= RpcErrors.LAST):
                 return true;
             case USER_HAVE_ANOTHER_GAME_VERSION or VERSION_TOO_OLD:
-                TechnicalWorks.Open(closed: code == VERSION_TOO_OLD);
+                TechnicalWorks.Open(isGameClosed: code == VERSION_TOO_OLD);
                 return true;
         }
         var term = code switch

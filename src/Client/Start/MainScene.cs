@@ -46,7 +46,7 @@ public static class MainScene
     public static readonly Template Template = new(Name, _ => Grid.Reset(AppModel.GameData.getWorld().getPlayableArea()));
 
     /// <summary>Lets the loading screen move in between.</summary>
-    internal static IEnumerator Fill()
+    internal static IEnumerator CreateParts()
     {
         var scene = Scenes.FindNode(Name)!;
         return AsyncUtils.AsyncForeachCall(parts, part => part.Build(new Node(part.Name, scene)));

@@ -13,7 +13,7 @@ public static class ScreenWarmUp
         typeof(AllGameData).Assembly, typeof(SessionTools).Assembly,
     ];
 
-    public static Thread Begin()
+    public static Thread Start()
     {
         var thread = new Thread(Prepare) { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Warmup" };
         thread.Start();
@@ -25,7 +25,7 @@ public static class ScreenWarmUp
         foreach (var type in assemblies.SelectMany(assembly => assembly.GetTypes())) Compile(type);
         ShopInteriors.PrepareMeshes();
         Sounds.PrepareAmbiences();
-        foreach (var host in (string[])[SettingsScreen.Host, MoneyShop.Keeper]) _ = Models.Find(host)!.FinestMesh;
+        foreach (var model in (string[])[SettingsScreen.Host, MoneyShop.Keeper]) _ = Models.Find(model)!.FinestMesh;
         Models.BuildMeshes();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }

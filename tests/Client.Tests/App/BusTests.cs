@@ -3,20 +3,20 @@ namespace Client.Tests.App;
 /// <summary>Who hears what, in which order, also when handlers come, go and send while a message is on its way.</summary>
 public sealed class BusTests : IDisposable
 {
-    sealed record Kept(int Number) : CachableEventMessage;
-    sealed record Value(PlayerValueType Kind, int Number) : ValueTypeEventMessage(Kind);
+    sealed record CachedMessage(int Number) : CachableEventMessage;
+    sealed record ValueMessage(PlayerValueType Kind, int Number) : ValueTypeEventMessage(Kind);
 
-    sealed class Ear(string name, List<string> log) : IHandler<Kept>, IHandler<Value>
+    sealed class LoggingHandler(string name, List<string> log) : IHandler<CachedMessage>, IHandler<ValueMessage>
     {
-        public Action<Ear>? Then { get; init; }
+        public Action<LoggingHandler>? Then { get; init; }
 
-        public void Handle(Kept message)
+        public void Handle(CachedMessage message)
         {
             log.Add($"{name}{message.Number}");
             Then?.Invoke(this);
         }
 
-        public void Handle(Value message) => log.Add($"{name}:{message.Kind}={message.Number}");
+        public void Handle(ValueMessage message) => log.Add($"{name}:{message.Kind}={message.Number}");
     }
 
     readonly List<string> log = [];
@@ -31,10 +31,10 @@ public sealed class BusTests : IDisposable
             "in the order of registration, each once",
             t =>
             {
-                t.Add("a");
-                var b = t.Add("b");
-                On(b);
-                EventUtils.Send(new Kept(1));
+                t.AddHandler("a");
+                var b = t.AddHandler("b");
+                Register(b);
+                EventUtils.Send(new CachedMessage(1));
             },
             "a1 b1"
         },
@@ -42,9 +42,9 @@ public sealed class BusTests : IDisposable
             "only the first",
             t =>
             {
-                t.Add("a");
-                t.Add("b");
-                EventUtils.SendFirst(new Kept(1));
+                t.AddHandler("a");
+                t.AddHandler("b");
+                EventUtils.SendFirst(new CachedMessage(1));
             },
             "a1"
         },
@@ -52,9 +52,9 @@ public sealed class BusTests : IDisposable
             "kept for those who come later",
             t =>
             {
-                EventUtils.SendCachable(new Kept(1));
-                EventUtils.SendCachable(new Kept(2));
-                t.Add("a");
+                EventUtils.SendCachable(new CachedMessage(1));
+                EventUtils.SendCachable(new CachedMessage(2));
+                t.AddHandler("a");
             },
             "a2"
         },
@@ -62,8 +62,8 @@ public sealed class BusTests : IDisposable
             "a repeated registration hears it again",
             t =>
             {
-                EventUtils.SendCachable(new Kept(1));
-                On(t.Add("a"));
+                EventUtils.SendCachable(new CachedMessage(1));
+                Register(t.AddHandler("a"));
             },
             "a1 a1"
         },
@@ -71,8 +71,8 @@ public sealed class BusTests : IDisposable
             "a plain message is not kept",
             t =>
             {
-                EventUtils.Send(new Kept(1));
-                t.Add("a");
+                EventUtils.Send(new CachedMessage(1));
+                t.AddHandler("a");
             },
             ""
         },
@@ -80,11 +80,11 @@ public sealed class BusTests : IDisposable
             "forgotten on restart, handlers stay",
             t =>
             {
-                t.Add("a");
-                EventUtils.SendCachable(new Kept(1));
+                t.AddHandler("a");
+                EventUtils.SendCachable(new CachedMessage(1));
                 EventUtils.UnloadAgregators();
-                t.Add("b");
-                EventUtils.Send(new Kept(2));
+                t.AddHandler("b");
+                EventUtils.Send(new CachedMessage(2));
             },
             "a1 a2 b2"
         },
@@ -94,8 +94,8 @@ public sealed class BusTests : IDisposable
             {
                 foreach (var (type, number) in ((PlayerValueType, int)[])[(PlayerValueType.CurrenciesCoin, 1),
                     (PlayerValueType.CurrenciesCash, 2), (PlayerValueType.CurrenciesCoin, 3), (PlayerValueType.None, 4)])
-                    EventUtils.SendModelUpdate(new Value(type, number));
-                EventRegistrator.I.AddHandler<Value>(new Ear("a", t.log));
+                    EventUtils.SendModelUpdate(new ValueMessage(type, number));
+                EventRegistrator.I.AddHandler<ValueMessage>(new LoggingHandler("a", t.log));
             },
             "a:CurrenciesCoin=3 a:CurrenciesCash=2"
         },
@@ -103,11 +103,11 @@ public sealed class BusTests : IDisposable
             "who leaves meanwhile still hears it",
             t =>
             {
-                Ear? b = null;
-                t.Add("a", _ => EventRegistrator.I.RemoveHandler<Kept>(b!));
-                b = t.Add("b");
-                EventUtils.Send(new Kept(1));
-                EventUtils.Send(new Kept(2));
+                LoggingHandler? b = null;
+                t.AddHandler("a", _ => EventRegistrator.I.RemoveHandler<CachedMessage>(b!));
+                b = t.AddHandler("b");
+                EventUtils.Send(new CachedMessage(1));
+                EventUtils.Send(new CachedMessage(2));
             },
             "a1 b1 a2"
         },
@@ -115,11 +115,11 @@ public sealed class BusTests : IDisposable
             "who comes meanwhile hears only what is kept, once",
             t =>
             {
-                t.Add("a", _ =>
+                t.AddHandler("a", _ =>
                 {
-                    if (t.log.Count == 1) t.Add("b");
+                    if (t.log.Count == 1) t.AddHandler("b");
                 });
-                EventUtils.SendCachable(new Kept(1));
+                EventUtils.SendCachable(new CachedMessage(1));
             },
             "a1 b1"
         },
@@ -127,30 +127,30 @@ public sealed class BusTests : IDisposable
             "answers go first",
             t =>
             {
-                t.Add("a", _ =>
+                t.AddHandler("a", _ =>
                 {
-                    if (t.log.Count == 1) EventUtils.Send(new Kept(2));
+                    if (t.log.Count == 1) EventUtils.Send(new CachedMessage(2));
                 });
-                t.Add("b");
-                EventUtils.Send(new Kept(1));
+                t.AddHandler("b");
+                EventUtils.Send(new CachedMessage(1));
             },
             "a1 a2 b2 b1"
         },
     };
 
     [Theory, MemberData(nameof(Cases))]
-    public void Messages_arrive(string what, Action<BusTests> act, string expected)
+    public void Messages_reach_their_handlers(string scenario, Action<BusTests> act, string expected)
     {
         act(this);
-        Assert.True(expected == string.Join(' ', log), $"{what}: {string.Join(' ', log)}");
+        Assert.True(expected == string.Join(' ', log), $"{scenario}: {string.Join(' ', log)}");
     }
 
-    Ear Add(string name, Action<Ear>? then = null)
+    LoggingHandler AddHandler(string name, Action<LoggingHandler>? then = null)
     {
-        var ear = new Ear(name, log) { Then = then };
-        On(ear);
-        return ear;
+        var handler = new LoggingHandler(name, log) { Then = then };
+        Register(handler);
+        return handler;
     }
 
-    static void On(Ear ear) => EventRegistrator.I.AddHandler<Kept>(ear);
+    static void Register(LoggingHandler handler) => EventRegistrator.I.AddHandler<CachedMessage>(handler);
 }

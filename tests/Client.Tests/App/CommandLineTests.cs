@@ -13,16 +13,16 @@ public class CommandLineTests : IDisposable
     [InlineData("--dev --zoo", "\"--zoo\" needs a value.")]
     [InlineData("--zoo --dev", "\"--zoo\" needs a value.")]
     [InlineData("--dev --data ", "\"--data\" needs a value.")]
-    public void Unknown_options_are_refused(string options, string told)
+    public void Unknown_options_are_refused(string options, string message)
     {
         using var game = Start(options);
-        Assert.StartsWith(told, game.StandardError.ReadLine());
+        Assert.StartsWith(message, game.StandardError.ReadLine());
         game.WaitForExit();
         Assert.Equal(1, game.ExitCode);
     }
 
     [Fact]
-    public void A_prepared_zoo_takes_nobodys_place()
+    public void A_prepared_zoo_does_not_replace_a_save()
     {
         File.WriteAllText(Path.Combine(folder, "playerState.json"), Assets.Load("Session/level8")!);
         using var game = Start("--zoo level13 --unseen");

@@ -3,28 +3,28 @@ namespace Client.Tests.App;
 public class MusicTests : ClientTest
 {
     [Fact]
-    public void The_tunes_play_in_turn_with_a_rest_between_and_go_on_another_evening()
+    public void Tracks_play_in_turn_with_pauses_and_go_on_after_a_restart()
     {
-        Assert.Same(Music.CreateClip(Music.Tracks[0]), Playing());
-        var first = Band.Clip!;
+        Assert.Same(Music.CreateClip(Music.Tracks[0]), WaitForTrack());
+        var first = MusicSource.Clip!;
         Wait(first.SampleCount / (float)first.SampleRate + 3, 0.25f);
-        Assert.False(Band.IsPlaying);
+        Assert.False(MusicSource.IsPlaying);
         Wait(9, 0.25f);
-        Assert.Same(Music.CreateClip(Music.Tracks[1]), Playing());
+        Assert.Same(Music.CreateClip(Music.Tracks[1]), WaitForTrack());
         Restart();
-        Assert.Same(Music.CreateClip(Music.Tracks[2]), Playing());
+        Assert.Same(Music.CreateClip(Music.Tracks[2]), WaitForTrack());
     }
 
-    static SoundSource Band => AudioSystem.Instance!.Node.Get<SoundSource>()!;
+    static SoundSource MusicSource => AudioSystem.Instance!.Node.Get<SoundSource>()!;
 
     /// <summary>The band tunes its instruments on another thread.</summary>
-    SoundClip? Playing()
+    SoundClip? WaitForTrack()
     {
-        for (var i = 0; i < 3000 && !Band.IsPlaying; i++)
+        for (var i = 0; i < 3000 && !MusicSource.IsPlaying; i++)
         {
             Wait(0.01);
             Thread.Sleep(10);
         }
-        return Band.Clip;
+        return MusicSource.Clip;
     }
 }

@@ -3,40 +3,40 @@ namespace Client.Tests.App;
 /// <summary>What a rule gives becomes icons, one after another, and counters move when they arrive.</summary>
 public class RewardTests : ClientTest
 {
-    readonly List<string> told = [];
+    readonly List<string> log = [];
 
     public RewardTests()
     {
-        On<CollectCoinsEventMessage>(message => told.Add($"{message.amount} coins"));
-        On<CollectItemEventMessage>(message => told.Add($"{message.amount} {message.itemId}"));
-        On<AmountValueChangeEventMessage>(message => told.Add($"{message.valueType} {message.change}"));
+        On<CollectCoinsEventMessage>(message => log.Add($"{message.amount} coins"));
+        On<CollectItemEventMessage>(message => log.Add($"{message.amount} {message.itemId}"));
+        On<AmountValueChangeEventMessage>(message => log.Add($"{message.valueType} {message.change}"));
     }
 
     [Fact]
     public void Icons_follow_one_another()
     {
         var (data, state) = (AppModel.GameData, AppModel.mainPlayerState);
-        var given = ParticlesUtils.Particle(Vector3.One, () =>
+        var result = ParticlesUtils.Particle(Vector3.One, () =>
         {
             new Balance(data, state).addAmount(0, 25);
             new Balance(data, state).addAmount(0, 7);
             new Balance(data, state).minusAmount(1, 2);
             return new Barn(data, state).put(new GameItemPlayerState().setId("wheat").setAmount(3));
         }, ParticlesUtils.CollectCoinsUI, ParticlesUtils.CollectItemUI, ParticlesUtils.CollectCashUI, ParticlesUtils.SpentCurrency);
-        Assert.True(given.getState());
-        Assert.Equal(["25 coins", "CurrenciesCash -2"], told);
+        Assert.True(result.getState());
+        Assert.Equal(["25 coins", "CurrenciesCash -2"], log);
         Wait(0.45);
-        Assert.Equal("3 wheat", told[^1]);
+        Assert.Equal("3 wheat", log[^1]);
         Wait(3);
-        Assert.Equal(["CurrenciesCoin 25", "BarnItemAmount 3"], told[3..]);
+        Assert.Equal(["CurrenciesCoin 25", "BarnItemAmount 3"], log[3..]);
 
         new Balance(data, state).addAmount(0, 25);
         Wait(3);
-        Assert.Equal(5, told.Count);
+        Assert.Equal(5, log.Count);
     }
 
     [Fact]
-    public void The_bar_that_leaves_comes_back_for_the_next_icon()
+    public void A_bar_that_slides_out_comes_back_for_the_next_icon()
     {
         for (var i = 0; i < 2; i++)
         {
@@ -50,12 +50,12 @@ public class RewardTests : ClientTest
 
     /// <summary>The camera may have moved on before an animal gives thanks.</summary>
     [Fact]
-    public void What_is_won_out_of_sight_is_soon_here()
+    public void Rewards_from_outside_the_view_arrive_soon()
     {
-        const int Places = 90;
-        for (var i = 0; i < Places; i++)
+        const int RewardCount = 90;
+        for (var i = 0; i < RewardCount; i++)
             ParticlesUtils.FlyCoins(CameraController.I.Target + 150 * new Vector3(MathF.Sin(i), 0, MathF.Cos(i)), 1, 0, isWorld: true);
         Wait(4);
-        Assert.Equal(Places, told.Count(one => one == "CurrenciesCoin 1"));
+        Assert.Equal(RewardCount, log.Count(line => line == "CurrenciesCoin 1"));
     }
 }

@@ -6,11 +6,12 @@ public class ShopTests
     [Theory, MemberData(nameof(QueueTests.Shops), MemberType = typeof(QueueTests))]
     public void A_keeper_can_do_everything_that_his_day_asks_for(string view)
     {
-        var shop = ShopKind.All.First(kind => kind.View == view);
+        var shop = ShopKind.All.First(kind => kind.ViewId == view);
         var screen = new Node("screen");
         screen.Interior(view, out var keeper);
-        string[] clips = [.. shop.Idle, shop.Full, .. shop.Crafts.SelectMany(craft => new[] { craft.Start, craft.Work, craft.Finish }),
-            .. shop.Bag == null ? Array.Empty<string>() : [shop.Bag]];
+        string[] clips = [.. shop.IdleAnimations, shop.BarnFullAnimation,
+            .. shop.Crafts.SelectMany(craft => new[] { craft.Start, craft.Work, craft.Finish }),
+            .. shop.HideBagAnimation == null ? Array.Empty<string>() : [shop.HideBagAnimation]];
         Assert.All(clips, clip => Assert.True(keeper.Data.GetLength(clip) > 0));
     }
 }

@@ -6,7 +6,7 @@ namespace Client.Tests.DamagedSaves;
 public class DamagedSaveTests : PlayedDay
 {
     /// <summary>For each zoo. The whole build asks for more.</summary>
-    static readonly int spoils = Asked("SPOILS", 12);
+    static readonly int changesPerZoo = Asked("SPOILS", 12);
 
     static readonly GameScenes[] screens =
     [
@@ -20,16 +20,16 @@ public class DamagedSaveTests : PlayedDay
     [InlineData("level8")]
     [InlineData("level22")]
     [InlineData("1C")]
-    public void A_zoo_always_opens(string zoo)
+    public void A_zoo_opens_whatever_value_was_changed(string zoo)
     {
-        var (chance, faults) = (new Random(zoo.Length), new List<string>());
-        for (var i = 0; i < spoils; i++)
+        var (random, errors) = (new Random(zoo.Length), new List<string>());
+        for (var i = 0; i < changesPerZoo; i++)
         {
             var save = JsonNode.Parse(Assets.Load($"Session/{zoo}")!)!;
-            var spoilt = Spoil(save, chance);
-            faults.AddRange(Play(zoo, save, chance).Select(fault => $"{spoilt}: {fault}"));
+            var change = ChangeOneValue(save, random);
+            errors.AddRange(Play(zoo, save, random).Select(error => $"{change}: {error}"));
         }
-        Assert.True(faults.Count == 0, string.Join('\n', faults));
+        Assert.True(errors.Count == 0, string.Join('\n', errors));
     }
 
     /// <summary>What somebody writes wherever a save says this. The latest save goes on.</summary>
@@ -42,93 +42,93 @@ public class DamagedSaveTests : PlayedDay
     [InlineData("current_tasks/id", "null"), InlineData("friends_list/id", "null")]
     [InlineData("farm_animals/data_id", "\"lion1\""), InlineData("zoo_animals/data_id", "\"cow_1\"")]
     [InlineData("a hole in each list", "null")]
-    public void A_zoo_goes_on_with_what_nobody_can_mean(string where, string what)
+    public void Impossible_values_do_not_discard_the_save(string path, string json)
     {
         var save = JsonNode.Parse(Assets.Load("Session/level22")!)!;
-        Assert.NotEqual(0, Write(save, where.Split('/'), what));
+        Assert.NotEqual(0, ReplaceValues(save, path.Split('/'), json));
         Assert.Empty(Play("level13", save, new(1)));
         Assert.Empty(Directory.GetFiles(Folder, "*~bad*"));
     }
 
     /// <summary>Opens the save, the main screens and some houses, and does in each what comes to mind.</summary>
     /// <returns>What went wrong.</returns>
-    List<string> Play(string before, JsonNode save, Random chance)
+    List<string> Play(string previousZoo, JsonNode save, Random random)
     {
         Restart(() =>
         {
-            foreach (var left in Directory.GetFiles(Folder, "playerState*")) File.Delete(left);
+            foreach (var file in Directory.GetFiles(Folder, "playerState*")) File.Delete(file);
             File.WriteAllText(Path.Combine(Folder, "playerState.json"), save.ToJsonString());
-            File.WriteAllText(Path.Combine(Folder, "playerState.json~old"), Assets.Load($"Session/{before}")!);
+            File.WriteAllText(Path.Combine(Folder, "playerState.json~old"), Assets.Load($"Session/{previousZoo}")!);
         });
         Errors.Clear();
         if (LocalDataSaver.Damage != null) GoOn();
         if (!GameStatus.IsReady) return ["It does not open."];
         Hand.Wait(2);
-        foreach (var screen in screens) Use(() => FabricUIController.LoadUI(screen));
+        foreach (var screen in screens) UseScreen(() => FabricUIController.LoadUI(screen));
         foreach (var house in BuildingsController.I.Buildings.DistinctBy(house => house.GetType()).ToList())
-            Use(() => StatesController.I.state!.Activate(house));
-        var faults = Errors.ToList();
+            UseScreen(() => StatesController.I.state!.Activate(house));
+        var errors = Errors.ToList();
         Errors.Clear();
-        return faults;
+        return errors;
 
-        void Use(Action open)
+        void UseScreen(Action open)
         {
             open();
             Hand.Wait(0.5f);
             var buttons = Ui.Root.GetAllInChildren<Button>().FindAll(button => Finger.IsFree(button.Node));
-            if (buttons.Count > 0) Hand.Press(buttons[chance.Next(buttons.Count)]);
-            FabricUIController.LeaveAll();
+            if (buttons.Count > 0) Hand.Press(buttons[random.Next(buttons.Count)]);
+            FabricUIController.CloseAll();
             Hand.Wait(0.5f);
         }
     }
 
     /// <summary>Changes all values at the end of such ways.</summary>
-    static int Write(JsonNode? node, ReadOnlySpan<string> way, string what)
+    static int ReplaceValues(JsonNode? node, ReadOnlySpan<string> path, string json)
     {
-        var written = 0;
+        var count = 0;
         if (node is JsonArray list)
         {
-            foreach (var item in list) written += Write(item, way, what);
-            if (way[0] != "a hole in each list") return written;
+            foreach (var item in list) count += ReplaceValues(item, path, json);
+            if (path[0] != "a hole in each list") return count;
             list.Insert(0, null);
-            return written + 1;
+            return count + 1;
         }
         if (node is not JsonObject record) return 0;
         foreach (var (name, value) in record.ToList())
-            if (name != way[0]) written += Write(value, way, what);
-            else if (way.Length > 1) written += Write(value, way[1..], what);
+            if (name != path[0]) count += ReplaceValues(value, path, json);
+            else if (path.Length > 1) count += ReplaceValues(value, path[1..], json);
             else
             {
-                record[name] = JsonNode.Parse(what);
-                written++;
+                record[name] = JsonNode.Parse(json);
+                count++;
             }
-        return written;
+        return count;
     }
 
-    static string Spoil(JsonNode save, Random chance)
+    static string ChangeOneValue(JsonNode save, Random random)
     {
-        var all = new List<JsonNode>();
+        var values = new List<JsonNode>();
         Collect(save);
-        var (value, other) = (all[chance.Next(all.Count)], chance.Next(5));
-        var place = value.GetPath();
-        JsonNode? next = value switch
+        var (value, choice) = (values[random.Next(values.Count)], random.Next(5));
+        var path = value.GetPath();
+        JsonNode? newValue = value switch
         {
-            JsonArray list when list.Count > 0 && other > 1 => new JsonArray([.. list.Append(list[0]).Select(item => item?.DeepClone())]),
+            JsonArray list when list.Count > 0 && choice > 1 => new JsonArray([.. list.Append(list[0]).Select(item => item?.DeepClone())]),
             JsonArray => new JsonArray(),
             JsonObject => null,
             _ when value.GetValueKind() == System.Text.Json.JsonValueKind.Number =>
-                ((long[])[0, -1, 99, int.MaxValue, int.MinValue])[other],
+                ((long[])[0, -1, 99, int.MaxValue, int.MinValue])[choice],
             _ when value.GetValueKind() == System.Text.Json.JsonValueKind.String =>
-                ((string[])["", "x", "lion", new('W', 9999), "\n"])[other],
+                ((string[])["", "x", "lion", new('W', 9999), "\n"])[choice],
             _ => null,
         };
-        value.ReplaceWith(next);
-        var told = next?.ToJsonString() ?? "null";
-        return $"{place} = {told[..Math.Min(told.Length, 60)]}";
+        value.ReplaceWith(newValue);
+        var newText = newValue?.ToJsonString() ?? "null";
+        return $"{path} = {newText[..Math.Min(newText.Length, 60)]}";
 
         void Collect(JsonNode node)
         {
-            if (node.Parent != null) all.Add(node);
+            if (node.Parent != null) values.Add(node);
             foreach (var part in node switch
             {
                 JsonObject record => record.Where(member => member.Key != "_t").Select(member => member.Value),

@@ -10,30 +10,31 @@ public class KillTests
     const int Players = 5;
 
     /// <summary>For each player. The whole build asks for many more.</summary>
-    static readonly int kills = ClientTest.Asked("KILLS", 2);
+    static readonly int killsPerPlayer = ClientTest.Asked("KILLS", 2);
 
     [Fact]
     public void A_killed_game_always_comes_back_with_its_save()
     {
-        var torn = 0;
+        var halfWrittenSaves = 0;
         Parallel.For(0, Players, player =>
         {
             var folder = Directory.CreateTempSubdirectory("killed").FullName;
-            var chance = new Random(player);
-            for (var i = 0; i < kills; i++)
+            var random = new Random(player);
+            for (var i = 0; i < killsPerPlayer; i++)
             {
-                Kill(folder, chance);
-                if (Directory.GetFiles(folder, "playerState.json~new") is [var left] && !IsWhole(left)) Interlocked.Increment(ref torn);
-                Assert.Contains(["playerState.json", "playerState.json~old"], name => IsWhole(Path.Combine(folder, name)));
+                Kill(folder, random);
+                if (Directory.GetFiles(folder, "playerState.json~new") is [var newSave] && !IsReadable(newSave))
+                    Interlocked.Increment(ref halfWrittenSaves);
+                Assert.Contains(["playerState.json", "playerState.json~old"], name => IsReadable(Path.Combine(folder, name)));
                 Assert.Empty(Directory.GetFiles(folder, "*~bad*"));
             }
             Directory.Delete(folder, recursive: true);
         });
-        Assert.True(torn >= Players * kills / 2, $"Only {torn} kills left half a save.");
+        Assert.True(halfWrittenSaves >= Players * killsPerPlayer / 2, $"Only {halfWrittenSaves} kills left half a save.");
     }
 
     /// <summary>A moment after it has saved a few times: the first save comes before the game is busy with it.</summary>
-    static void Kill(string folder, Random chance)
+    static void Kill(string folder, Random random)
     {
         using var game = Process.Start(new ProcessStartInfo("dotnet",
             [Path.Combine(AppContext.BaseDirectory, "Tallowmere.dll"), "--data", folder, "--unseen"])
@@ -42,15 +43,16 @@ public class KillTests
         for (var saves = 0; saves < 3; saves++)
         {
             var before = File.GetLastWriteTimeUtc(save);
-            for (var left = 60_000; left > 0 && File.GetLastWriteTimeUtc(save) == before && !game.HasExited; left--) Thread.Sleep(1);
+            for (var remainingTries = 60_000; remainingTries > 0 && File.GetLastWriteTimeUtc(save) == before
+                && !game.HasExited; remainingTries--) Thread.Sleep(1);
         }
-        Thread.Sleep(chance.Next(40));
+        Thread.Sleep(random.Next(40));
         Assert.False(game.HasExited, "The game ended by itself.");
         game.Kill();
         game.WaitForExit();
     }
 
-    static bool IsWhole(string path)
+    static bool IsReadable(string path)
     {
         try { return JsonUtils.DeserializeJson<AllPlayerState>(File.ReadAllText(path)) != null; }
         catch (Exception e) when (e is FileNotFoundException or JsonException) { return false; }

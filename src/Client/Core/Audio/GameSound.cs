@@ -7,98 +7,98 @@ public sealed class GameSound : SoundSource
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(GameSound));
 
-    const float FadeTime = 0.5f;
+    const float FadeSeconds = 0.5f;
 
     // What is nearly as fast as the recording needs no help to keep its tone.
-    const float Unheard = 0.08f;
+    const float MinSpeedChange = 0.08f;
 
     /// <summary>By so much of its pitch a knock may differ from the last one.</summary>
-    const float Stray = 0.04f;
+    const float PitchVariation = 0.04f;
 
     /// <summary>Sounds begin when they are made, so they must not disturb the other chances of a day.</summary>
-    static readonly Rng strays = new(1);
+    static readonly Rng pitchRandom = new(1);
 
-    static readonly SoundGroup bent = new();
+    static readonly SoundGroup pitchKeepingGroup = new();
 
     public int Layer { get; set; } = 1;
 
     /// <summary>Takes its node along when it has ended.</summary>
-    internal bool Once { get; set; }
+    internal bool DestroysNodeAtEnd { get; set; }
 
     /// <summary>How loud it is beside others of its kind, which began before it.</summary>
-    internal float Share { get; set; } = 1;
+    internal float CrowdVolume { get; set; } = 1;
 
     /// <summary>How much higher it sounds than it was recorded.</summary>
-    internal float Tone { get; set; } = 1;
+    internal float NotePitch { get; set; } = 1;
 
-    bool leaving;
+    bool isFadingOut;
 
-    float Heard => (AudioSystem.Instance?.VolumeOf(Layer) ?? 0) * Share;
+    float TargetVolume => (AudioSystem.Instance?.GetLayerVolume(Layer) ?? 0) * CrowdVolume;
 
     protected override void OnEnabled()
     {
-        if (AudioSystem.Instance is { } system) system.Changed += Fade;
+        if (AudioSystem.Instance is { } system) system.SoundVolumeChanged += FadeToTargetVolume;
     }
 
     protected override void OnDisabled()
     {
-        if (AudioSystem.Instance is { } system) system.Changed -= Fade;
+        if (AudioSystem.Instance is { } system) system.SoundVolumeChanged -= FadeToTargetVolume;
     }
 
     protected override void OnUpdate()
     {
-        if (Once && !IsPlaying || leaving && Volume == 0) Node.Destroy();
+        if (DestroysNodeAtEnd && !IsPlaying || isFadingOut && Volume == 0) Node.Destroy();
     }
 
     /// <summary>Grows out of the silence.</summary>
-    internal void Arrive()
+    internal void FadeIn()
     {
         Volume = 0;
-        Fade();
+        FadeToTargetVolume();
     }
 
     /// <summary>Sinks back into it and takes its node along.</summary>
-    internal void SinkAway()
+    internal void FadeOut()
     {
-        leaving = true;
-        Fade();
+        isFadingOut = true;
+        FadeToTargetVolume();
     }
 
-    /// <param name="from">Seconds into the sound, for what began while nobody listened.</param>
+    /// <param name="startSeconds">Seconds into the sound, for what began while nobody listened.</param>
     /// <param name="speed">The tone stays.</param>
-    public void PlayNew(bool loop, string sound, float from = 0, float speed = 1)
+    public void PlayNew(bool loop, string sound, float startSeconds = 0, float speed = 1)
     {
         Stop();
-        (Clip, Loop, Pitch) = (Find(sound), loop, speed * Tone);
+        (Clip, Loop, Pitch) = (FindClip(sound), loop, speed * NotePitch);
         if (Clip == null)
         {
             log.Err($"Can't find sound {sound}");
             return;
         }
-        if (Clip.VariesPitch) Pitch *= 1 + strays.Float(-Stray, Stray);
-        Volume = Heard;
-        var bend = MathF.Abs(speed - 1) > Unheard;
-        Group = bend ? bent : null;
-        if (bend) bent.PitchBend = 1 / speed;
-        Move(from);
+        if (Clip.VariesPitch) Pitch *= 1 + pitchRandom.Float(-PitchVariation, PitchVariation);
+        Volume = TargetVolume;
+        var keepsPitch = MathF.Abs(speed - 1) > MinSpeedChange;
+        Group = keepsPitch ? pitchKeepingGroup : null;
+        if (keepsPitch) pitchKeepingGroup.PitchBend = 1 / speed;
+        Move(startSeconds);
         Play();
     }
 
     /// <summary>Begins a loop as soon as it is made, elsewhere, so that the picture does not stand still for it.</summary>
-    internal IEnumerator PlaySoon(string sound, float from, float speed)
+    internal IEnumerator PlayWhenReady(string sound, float startSeconds, float speed)
     {
-        var making = Task.Run(() => Sounds.Find(sound));
-        yield return Wait.Until(() => making.IsCompleted);
-        PlayNew(loop: true, sound, from, speed);
+        var clipTask = Task.Run(() => Sounds.Find(sound));
+        yield return Wait.Until(() => clipTask.IsCompleted);
+        PlayNew(loop: true, sound, startSeconds, speed);
     }
 
     /// <summary>What cannot be made is not heard, and stops nothing.</summary>
-    static SoundClip? Find(string sound)
+    static SoundClip? FindClip(string sound)
     {
         try { return Sounds.Find(sound); }
-        catch (Exception fault)
+        catch (Exception error)
         {
-            log.Err($"The sound \"{sound}\" cannot be made. {fault}");
+            log.Err($"The sound \"{sound}\" cannot be made. {error}");
             return null;
         }
     }
@@ -111,9 +111,9 @@ public sealed class GameSound : SoundSource
         SamplePosition = Loop ? sample % clip.SampleCount : sample;
     }
 
-    void Fade()
+    void FadeToTargetVolume()
     {
         Tweens.KillOf(this);
-        Tweens.To(() => Volume, volume => Volume = volume, leaving ? 0 : Heard, FadeTime, this);
+        Tweens.To(() => Volume, volume => Volume = volume, isFadingOut ? 0 : TargetVolume, FadeSeconds, this);
     }
 }

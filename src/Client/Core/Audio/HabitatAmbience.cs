@@ -3,7 +3,7 @@ namespace Client.Core;
 /// <summary>What one hears around each home.</summary>
 public static class HabitatAmbience
 {
-    static readonly Dictionary<string, string[]> places = new()
+    static readonly Dictionary<string, string[]> habitatsByAmbience = new()
     {
         ["Ambience_Savannah"] = ["Lion", "Zebra", "Elephant", "Giraffe", "Gazelle", "Hippo", "Rhino"],
         ["Ambience_Tropical_Forest"] = ["Gorilla", "Monkey", "Tiger", "JElephant"],
@@ -13,5 +13,5 @@ public static class HabitatAmbience
 
     /// <summary>Null where it is quiet.</summary>
     public static string? GetAmbiance(string viewId) =>
-        places.FirstOrDefault(place => place.Value.Any(home => viewId == "Habitat_" + home)).Key;
+        habitatsByAmbience.FirstOrDefault(entry => entry.Value.Any(habitat => viewId == "Habitat_" + habitat)).Key;
 }

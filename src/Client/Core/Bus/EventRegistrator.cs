@@ -25,8 +25,8 @@ public sealed class EventRegistrator
     public void RemoveHandler<T>(IHandler<T> handler) where T : EventMessage
     {
         if (handlers.TryGetValue(typeof(T), out var entries)
-            && entries.FindIndex(entry => entry.Handler.Equals(handler)) is >= 0 and var at)
-            entries.RemoveAt(at);
+            && entries.FindIndex(entry => entry.Handler.Equals(handler)) is >= 0 and var index)
+            entries.RemoveAt(index);
     }
 
     /// <summary>Calls those who are registered now; who comes or goes meanwhile changes nothing.</summary>

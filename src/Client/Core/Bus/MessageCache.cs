@@ -6,7 +6,7 @@ sealed class MessageCache
     readonly OrderedDictionary<PlayerValueType, Dictionary<Type, EventMessage>> byValue = [];
     readonly Dictionary<Type, EventMessage> byKind = [];
 
-    public void Keep(Type type, EventMessage message)
+    public void Store(Type type, EventMessage message)
     {
         if (message is not ValueTypeEventMessage { valueType: var value })
         {
@@ -20,7 +20,7 @@ sealed class MessageCache
 
     public void Replay(Type type, Action<EventMessage> call)
     {
-        if (byKind.TryGetValue(type, out var kept)) call(kept);
+        if (byKind.TryGetValue(type, out var cached)) call(cached);
         if (!type.IsSubclassOf(typeof(ValueTypeEventMessage))) return;
         foreach (var latest in byValue.Values.ToArray())
             if (latest.TryGetValue(type, out var message)) call(message);

@@ -15,9 +15,9 @@ static class UpgradeMenu
         window.Picture(upgrade.Scene, 0, 116);
         upgrade.AddToScene(window);
         window.Text(upgrade.Info, 0, -38, 680, 50, 22);
-        var shortage = new Shortage(upgrade.Kind, upgrade.Needs, () => screen.CloseMenu(upgrade.Do))
+        var shortage = new Shortage(upgrade.PurchaseType, upgrade.RequiredItems, () => screen.CloseMenu(upgrade.Confirmed))
         {
-            IsRestThere = () => upgrade.Price == null || GameRules.Balance.enough(upgrade.Price),
+            HasEverythingElse = () => upgrade.Price == null || GameRules.Balance.enough(upgrade.Price),
         };
         RequiredMaterials.Show(popup, -138, upgrade.Button, shortage, upgrade.Price);
         popup.CloseButton();

@@ -75,7 +75,7 @@ sealed partial class RescueScreen : LiveScreen
         Ask();
     });
 
-    protected override bool CanChange => !unpacks;
+    protected override bool CanRebuild => !unpacks;
 
     protected override string State => string.Join('/', RescueFlight.ModelNames.Select((_, line) => LookOf(line)));
 

@@ -16,7 +16,7 @@ sealed class CloudButton : LiveScreen
 
     protected override string State => $"{CrossplatformCloud.isTurnedOn} {CrossplatformCloud.isActive}";
 
-    protected override bool CanChange => !isAsking;
+    protected override bool CanRebuild => !isAsking;
 
     protected override void Make()
     {

@@ -21,7 +21,7 @@ static class MergeView
         });
         popup.CloseButton();
 
-        void Other(PublicProfileDto who) => Card("UI/Cloud/Cloud", who, 160, CrossplatformCloud.Follow);
+        void Other(PublicProfileDto who) => Card("UI/Cloud/Cloud", who, 160, CrossplatformCloud.SwitchToCloudAccount);
 
         void Card(string label, PublicProfileDto who, float x, Action keep)
         {

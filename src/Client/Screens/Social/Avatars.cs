@@ -8,7 +8,7 @@ static class Avatars
     public static string Mine => AppModel.mainPlayerState.getPublicState().getPlayerProfile().getPlayerAvatar();
 
     /// <summary>His face on a round ground.</summary>
-    public static Picture FaceOf(string avatar) => PictureTables.Of(SpriteTableType.PlayerAvatars, Known(avatar));
+    public static Picture FaceOf(string avatar) => PictureTables.GetPicture(SpriteTableType.PlayerAvatars, Known(avatar));
 
     public static string ModelOf(string avatar) => Portraits.ModelNameOf(Known(avatar));
 

@@ -33,7 +33,7 @@ public sealed class AnimalFarmGridElement : AnimalsGridElement
 
     /// <summary>True if there is room for another animal, the player can pay for it, and the barn has none of the farm's goods.</summary>
     bool ShouldOfferAnimal => NextAnimalPrice is { } price && GameRules.GetItemCount(AnimalData.getCraftedItem()) == 0
-        && GameRules.Pays(price);
+        && GameRules.CanAfford(price);
 
     /// <summary>
     /// Collects all finished goods. If there are none, it feeds the hungry animals. New animals are only sold on the farm's screen.
@@ -45,7 +45,7 @@ public sealed class AnimalFarmGridElement : AnimalsGridElement
         var ready = farmAnimals.FindAll(static animal => animal.IsReady);
         foreach (var animal in ready.Count > 0 ? ready : farmAnimals.Where(static animal => animal.SignPicture != null))
         {
-            if (animal.IsReady) animal.Collect(StopOnRefusal(Refusals.Full));
+            if (animal.IsReady) animal.Collect(StopOnRefusal(Refusals.ShowBarnFull));
             else animal.Feed(StopOnRefusal(Refusals.Log));
             if (wasRefused) break;
         }

@@ -9,7 +9,7 @@ public sealed class OrderCenterGridElement : BuildingGridElement
 {
     Node board = null!;
 
-    protected override IEnumerable<Picture> SignPictures => Customers.Ready.Select(Customers.FaceOf);
+    protected override IEnumerable<Picture> SignPictures => Customers.ReadyCustomers.Select(Customers.FaceOf);
 
     protected override void OnUpdate()
     {

@@ -53,9 +53,9 @@ public sealed class ProductionGridElement : BuildingGridElement
         {
             var (itemId, delay) = (finished[i].getId(), i * CollectIntervalSeconds);
             var collected = PlayerAction.Do(GameRules.Production, rule => rule.finishProduction(id, itemId),
-                net => net.FinishProduction(id, itemId), Refusals.Full, from: origin,
+                net => net.FinishProduction(id, itemId), Refusals.ShowBarnFull, from: origin,
                 icons: [.. ((ParticlesUtils.Spawner[])[ParticlesUtils.CollectItem, ParticlesUtils.GainExp, ParticlesUtils.CollectCare])
-                    .Select(spawner => spawner.After(delay))]);
+                    .Select(spawner => spawner.Delayed(delay))]);
             if (!collected) break;
         }
         return finished.Count > 0;

@@ -42,7 +42,7 @@ public class DefaultState : AbstractState
     public override void OnTap()
     {
         var element = WorldPicking.FindUnderPointer<GridElement>();
-        if (!DoubleClickGuard.IsSecond || element == null || element != activatedElement) Activate(element);
+        if (!DoubleClickGuard.IsDoubleClick || element == null || element != activatedElement) Activate(element);
         // It looks like the forest that the player can clear.
         if (element == null && PermanentForest.IsAt(WorldPicking.GroundUnderPointer)) Toast.Show("UI/World/Forest");
     }

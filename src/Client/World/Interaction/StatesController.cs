@@ -28,7 +28,7 @@ public sealed class StatesController : Component
     /// <summary>Brings the menu of the state that holds, and takes it away while the player is in some place.</summary>
     void UpdateMenu()
     {
-        var newMenu = FabricUIController.InPlace ? null : state?.Menu;
+        var newMenu = FabricUIController.IsPageOpen ? null : state?.Menu;
         if (shownMenu is { } oldMenu && oldMenu != newMenu) FabricUIController.UnloadUI(oldMenu);
         if (newMenu is { } menuToLoad) FabricUIController.LoadUI(menuToLoad);
         shownMenu = newMenu;
@@ -37,7 +37,7 @@ public sealed class StatesController : Component
     /// <summary>Out of wherever the player is, and into a building.</summary>
     public void GoTo(BuildingGridElement building)
     {
-        FabricUIController.LeaveAll();
+        FabricUIController.CloseAll();
         EnableDefaultState();
         CameraController.I.GlideTo(building.RealCenter);
         state!.Activate(building);

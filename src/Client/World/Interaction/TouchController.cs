@@ -50,7 +50,7 @@ public sealed class TouchController : Component
     {
         var hit = Ui.FindNodeAt(position);
         // Screens have asked already, and signs may be tapped as fast as one can.
-        if (hit != null && hit.GetInParents<MenuAnimator>() == null) DoubleClickGuard.Strays(hit, position);
+        if (hit != null && hit.GetInParents<MenuAnimator>() == null) DoubleClickGuard.ShouldIgnore(hit, position);
         // What floats over the zoo goes with it.
         (startedOnUi, startedOnSign) = (hit != null, hit?.GetInParents<ScalableTooltipObject>() != null);
         (isTracking, hasDragged, isMultiTouch, heldSeconds, startPosition, lastPosition, fingerDistance) =
@@ -94,7 +94,7 @@ public sealed class TouchController : Component
         if (isMultiTouch) CameraController.I.StopScroll(); // who has zoomed does not throw
         if (startedOnUi) return;
         if (!hasDragged && heldSeconds < MaxTapSeconds
-            && !DoubleClickGuard.Strays(WorldPicking.FindAt<GridElement>(lastPosition)?.Node, lastPosition, inZoo: true,
+            && !DoubleClickGuard.ShouldIgnore(WorldPicking.FindAt<GridElement>(lastPosition)?.Node, lastPosition, inZoo: true,
             CameraController.I.IsGliding)) State?.OnTap();
         State?.OnTouchUp();
     }

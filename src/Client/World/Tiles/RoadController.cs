@@ -22,6 +22,6 @@ public sealed class RoadController() : TilesController(firstKind: TileBrush.Firs
         // Its model begins in the corner of the cell.
         var view = new Node(pattern, cell) { LocalPosition = new(-Grid.CellSize / 2, Elevation, -Grid.CellSize / 2) };
         Models.Find(pattern)!.AttachTo(view);
-        view.Get<MeshView>()!.SharedMaterial = GetTinted(Models.Find(Pictures.ViewOfRoad(kind))!.Material!, type);
+        view.Get<MeshView>()!.SharedMaterial = GetTinted(Models.Find(Pictures.GetRoadViewId(kind))!.Material!, type);
     }
 }

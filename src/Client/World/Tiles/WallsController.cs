@@ -43,7 +43,7 @@ public sealed class WallsController() : TilesController(firstKind: TileBrush.Fir
     {
         var piece = Array.Find(piecesByShape, entry => pattern.StartsWith(entry.Shape)).Piece ?? "";
         var heading = Array.Find(headingsByEnding, entry => pattern.EndsWith(entry.Ending)).Heading;
-        var model = Models.Find(Pictures.ViewOfWall(kind) + piece)!;
+        var model = Models.Find(Pictures.GetWallViewId(kind) + piece)!;
         var view = new Node(model.Name, new Node("turn", cell) { LocalEuler = new(0, piece == "Cross" ? 0 : heading, 0) })
         {
             LocalEuler = model.ViewEuler
