@@ -25,6 +25,7 @@ public class Achievements : SessionHandler
 
     /// <summary>Marks the achievements of this class whose current stage has been reached.</summary>
     public void updateNotified(AchievementGameData sample) => updateNotified(getReadyAchievements(sample));
+    /// <summary>Marks these achievements as ready to be collected.</summary>
     public void updateNotified(List<AchievementPlayerState>? ready) => ready?.ForEach(a => a.setNotifyState(ReadyState));
 
     /// <summary>

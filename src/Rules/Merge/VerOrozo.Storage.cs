@@ -17,6 +17,9 @@ public partial class VerOrozo
     MergeStoragePlayerState StorageState => MergeState.getMergeStorage();
     int StorageSlots => MergeData.getMergeStorage().getInitialSlots() + StorageState.getUpgradedSlots();
 
+    /// <summary>Whether a service building has a merge piece to collect.</summary>
+    /// <param name="id">The building's id in the game data.</param>
+    /// <param name="buildingId">Its id in the save.</param>
     public bool isReadyToCollectItem(string id, int buildingId) =>
         state.getPublicState().getOneOfBuildings(buildingId) is CommunityBuildingPlayerState building
         && data.getOneOfBuildings(id) is CommunityBuildingGameData buildingData

@@ -31,6 +31,7 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
     public int openedHelicopters() => HelicopterLines.Count;
     /// <summary>How many lines there are to buy in all.</summary>
     public int maxHelicopters() => data.getRescueCenter().getHelicopters().Count;
+    /// <summary>The level of the rescue center: 0 with one line, and one more with each further line.</summary>
     public int getUpgradeLevel() => openedHelicopters() - 1;
     /// <summary>The unique id of the helicopter on this line; −1 when there is none.</summary>
     public int getUniqueHelicopterIdByIndex(int index) => FindHelicopter(index)?.getUniqueId() ?? -1;
