@@ -191,7 +191,7 @@ sealed record Scene(string Name, Action Open)
             FabricUIController.LoadUI(GameScenes.Animal_Rescue_Center);
         })),
         new("builders", () => TechnicalWorks.Open(isGameClosed: false)),
-            new("builders-closed", () => TechnicalWorks.Open(isGameClosed: true)),
+        new("builders-closed", () => TechnicalWorks.Open(isGameClosed: true)),
         .. (((string, int)[])[("connection-lost", 0), ("too-old", 105), ("unknown-player", 201), ("elsewhere", 206),
                 ("session-closed", 208)])
             .Select(row => new Scene(row.Item1, () => DialogUtils.ShowNetworkErrorDialog(new(row.Item2, "")))),

@@ -20,14 +20,16 @@ public static class PictureTables
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(PictureTables));
 
-    static readonly PictureTable
-        itemTable = new(GetViewIds(ItemsGameDataUtils.Table), Items.Picture),
-        rankTable =
-            new([.. Enumerable.Range(0, RankPictures.Count).Select(rank => $"{rank}")], rank => RankPictures.Picture(int.Parse(rank))),
-        bushTable =
-            new(GetViewIds(BuildingsGameDataUtils.Table, PlayerValueType.BuildsDecoratingAnimalBush), name => ModelPictures.Picture(name)),
-        decorationTable =
-            new([.. GetViewIds(BuildingsGameDataUtils.Table, PlayerValueType.BuildsDecorating), .. bushTable.Names], bushTable.Picture);
+    static readonly PictureTable itemTable = new(GetViewIds(ItemsGameDataUtils.Table), Items.Picture);
+
+    static readonly PictureTable rankTable = new(
+        [.. Enumerable.Range(0, RankPictures.Count).Select(rank => $"{rank}")], rank => RankPictures.Picture(int.Parse(rank)));
+
+    static readonly PictureTable bushTable = new(
+        GetViewIds(BuildingsGameDataUtils.Table, PlayerValueType.BuildsDecoratingAnimalBush), name => ModelPictures.Picture(name));
+
+    static readonly PictureTable decorationTable = new(
+        [.. GetViewIds(BuildingsGameDataUtils.Table, PlayerValueType.BuildsDecorating), .. bushTable.Names], bushTable.Picture);
 
     /// <summary>Animals that look alike share a picture.</summary>
     static readonly HashSet<string> animalViewIds = GetViewIds(AnimalsGameDataUtils.Table);

@@ -25,8 +25,8 @@ public static class Pictures
     public static Picture HeadOf(string animal) => PictureTables.GetPicture(SpriteTableType.TooltipIcons, GetAnimalViewId(animal));
 
     public static Picture OfBuilding(BuildObjectGameData building) =>
-        PictureTables.GetPicture(building is DecorationGameData ? SpriteTableType.Decoration
-            : SpriteTableType.Building, GetViewId(building));
+        PictureTables.GetPicture(
+            building is DecorationGameData ? SpriteTableType.Decoration : SpriteTableType.Building, GetViewId(building));
 
     /// <summary>The flag of a language, by its code; what follows a dash does not matter.</summary>
     public static Picture OfLanguage(string code) => PictureTables.GetPicture(SpriteTableType.Languages, code.Split('-')[0]);

@@ -41,10 +41,11 @@ sealed record BuildOffer(BuildObjectGameData Building, int BuiltCount, int MaxCo
     static BuildOffer Create(BuildObjectGameData building)
     {
         var (sameKindCount, visitors) = (CountBuilt(building.getId()), GameRules.Player.getVisitorsCount());
-        var requiredVisitors = building is FieldGameData field ? field.getFieldRequiredVisitors().ElementAtOrDefault(sameKindCount)
+        var requiredVisitors = building is FieldGameData field
+            ? field.getFieldRequiredVisitors().ElementAtOrDefault(sameKindCount)
             : building.getRequiredVisitors();
-        var storedCount =
-            AppModel.mainPlayerState.getPrivateState().getDecorationStorage().getOneOfDecorations(building.getId())?.getAmount() ?? 0;
+        var storage = AppModel.mainPlayerState.getPrivateState().getDecorationStorage();
+        var storedCount = storage.getOneOfDecorations(building.getId())?.getAmount() ?? 0;
         var familyIndex = GetFamily(building)?.IndexOf(building.getId()) ?? 0;
         var (builtCount, maxCount) = building switch
         {

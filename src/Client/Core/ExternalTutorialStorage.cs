@@ -5,10 +5,15 @@ namespace Client.Core;
 /// <summary>How far the first run has come. This is all that is kept of it until the zoo has its name.</summary>
 public static class ExternalTutorialStorage
 {
-    const string KEY_PHASE = "TUTORIAL_PHASE_NUMBER", KEY_COMPLETE = "TUTORIAL_COMPLETE_STATE", KEY_POS_X = "TUTORIAL_BUILDING_POS_X",
-        KEY_POS_Y = "TUTORIAL_BUILDING_POS_Y", KEY_ROTATION = "TUTORIAL_BUILDING_ROTATION", KEY_USER_AGE = "TUTORIAL_USER_AGE",
-        KEY_USER_COUNTRY = "TUTORIAL_USER_COUNTRY", KEY_ZOO_NAME = "TUTORIAL_ZOO_NAME",
-        KEY_VISITOR = "TUTORIAL_VISITOR_ANIMATOR";
+    const string KEY_PHASE = "TUTORIAL_PHASE_NUMBER";
+    const string KEY_COMPLETE = "TUTORIAL_COMPLETE_STATE";
+    const string KEY_POS_X = "TUTORIAL_BUILDING_POS_X";
+    const string KEY_POS_Y = "TUTORIAL_BUILDING_POS_Y";
+    const string KEY_ROTATION = "TUTORIAL_BUILDING_ROTATION";
+    const string KEY_USER_AGE = "TUTORIAL_USER_AGE";
+    const string KEY_USER_COUNTRY = "TUTORIAL_USER_COUNTRY";
+    const string KEY_ZOO_NAME = "TUTORIAL_ZOO_NAME";
+    const string KEY_VISITOR = "TUTORIAL_VISITOR_ANIMATOR";
 
     static readonly string[] keys =
         [KEY_PHASE, KEY_COMPLETE, KEY_POS_X, KEY_POS_Y, KEY_ROTATION, KEY_USER_AGE, KEY_USER_COUNTRY, KEY_ZOO_NAME, KEY_VISITOR];

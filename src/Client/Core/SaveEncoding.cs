@@ -18,8 +18,9 @@ static class SaveEncoding
     {
         JsonException? firstError = null;
         var (decryptedText, unknownInForm) = ("", (string?)null);
-        var save = TryParse(text) ?? TryParse(decryptedText =
-            Crypto.Decrypt(text, SavedValues.GetText(KeySetting))) ?? TryParse(Compress.Unzip(decryptedText));
+        var save = TryParse(text)
+            ?? TryParse(decryptedText = Crypto.Decrypt(text, SavedValues.GetText(KeySetting)))
+            ?? TryParse(Compress.Unzip(decryptedText));
         unknownContent = unknownInForm;
         return save ?? throw firstError!;
 
@@ -45,8 +46,7 @@ static class SaveEncoding
 
         static JsonElement? GetObject(JsonElement parent, string name) =>
             parent.ValueKind == JsonValueKind.Object && parent.TryGetProperty(name, out var property)
-                && property.ValueKind == JsonValueKind.Object
-                ? property : null;
+            && property.ValueKind == JsonValueKind.Object ? property : null;
     }
 }
 

@@ -3,7 +3,8 @@ namespace Client.Core;
 /// <summary>Buildings that the player can have now and has not looked at yet.</summary>
 static class UnseenBuildings
 {
-    const string IdsKey = "NEW_ITEM_WAIT_TO_SEE", SeenVersionKey = "NEW_ITEM_LAST_VERSION";
+    const string IdsKey = "NEW_ITEM_WAIT_TO_SEE";
+    const string SeenVersionKey = "NEW_ITEM_LAST_VERSION";
 
     /// <summary>Of the list below.</summary>
     const int CurrentVersion = 1;
@@ -32,8 +33,8 @@ static class UnseenBuildings
         if (seenVersion == CurrentVersion) return;
         SavedValues.Set(SeenVersionKey, CurrentVersion);
         Add(building => building.getRequiredLevel() <= AppModel.GetMyLevel()
-            && newBuildings.Any(addition => addition.Id == building.getId() && addition.Version > seenVersion
-                && addition.Version <= CurrentVersion));
+            && newBuildings.Any(addition =>
+                addition.Id == building.getId() && addition.Version > seenVersion && addition.Version <= CurrentVersion));
     }
 
     /// <summary>A level was reached. What only looks nice is no news.</summary>

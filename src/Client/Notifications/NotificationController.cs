@@ -8,7 +8,12 @@ namespace Client.Notifications;
 /// </summary>
 public sealed class NotificationController : Component
 {
-    const int MorningHour = 9, EveningHour = 22;
+    /// <summary>The first hour of the day in which notifications come.</summary>
+    const int MorningHour = 9;
+
+    /// <summary>The last hour in which notifications come, included.</summary>
+    const int EveningHour = 22;
+
     const long MinuteMilliseconds = 60_000;
 
     /// <param name="Order">Smaller ones go first.</param>
@@ -41,7 +46,8 @@ public sealed class NotificationController : Component
         var currentTexts = (AppModel.mainPlayerState.getPublicState().getTimeDelta(), Texts.Language);
         if (currentTexts != writtenFor) plannedNotifications.Clear();
         else if (currentZoo == seenZoo) return;
-        (seenZoo, writtenFor) = (currentZoo, currentTexts);
+        seenZoo = currentZoo;
+        writtenFor = currentTexts;
         UpdateSchedule();
     }
 
@@ -69,18 +75,19 @@ public sealed class NotificationController : Component
         coveredTimers.IntersectWith(timers);
         foreach (var timer in timers)
             if (timer.EndTime > AppModel.GetOwnTimestamp() && !coveredTimers.Contains(timer)
-                && !plannedNotifications.Exists(planned => planned.Timer == timer)) Plan(timer);
+                && !plannedNotifications.Exists(planned => planned.Timer == timer))
+                Plan(timer);
         ScheduleFirst();
     }
 
     /// <summary>It goes first, or right behind the first.</summary>
     void Plan(RunningTimer timer)
     {
-        var planned =
-            new PlannedNotification(timer, (GetGameData(timer.Kind)?.getPriority() ?? 0, timer.Key), CreateNotification(timer.Kind),
-            MoveToDaytime(Clock.UtcMs + timer.EndTime - AppModel.GetOwnTimestamp()));
-        plannedNotifications.Insert(plannedNotifications.Count == 0
-            || planned.Order.CompareTo(plannedNotifications[0].Order) < 0 ? 0 : 1, planned);
+        var order = (GetGameData(timer.Kind)?.getPriority() ?? 0, timer.Key);
+        var dueTime = MoveToDaytime(Clock.UtcMs + timer.EndTime - AppModel.GetOwnTimestamp());
+        var planned = new PlannedNotification(timer, order, CreateNotification(timer.Kind), dueTime);
+        var isFirst = plannedNotifications.Count == 0 || planned.Order.CompareTo(plannedNotifications[0].Order) < 0;
+        plannedNotifications.Insert(isFirst ? 0 : 1, planned);
     }
 
     void ScheduleFirst()
@@ -99,15 +106,14 @@ public sealed class NotificationController : Component
     {
         if (handedOn == null || !ReferenceEquals(handedOn.Notification, notification)) return;
         var pause = AppModel.GameData.getNotificationCooldown().getMultiplePushesTimer() * MinuteMilliseconds;
-        foreach (var planned in plannedNotifications.FindAll(planned => planned.Timer.Kind == handedOn.Timer.Kind
-            && planned.DueTime <= handedOn.DueTime + pause))
+        foreach (var planned in plannedNotifications.FindAll(planned =>
+            planned.Timer.Kind == handedOn.Timer.Kind && planned.DueTime <= handedOn.DueTime + pause))
         {
             coveredTimers.Add(planned.Timer);
             plannedNotifications.Remove(planned);
         }
-        if (plannedNotifications.Count > 0)
-            plannedNotifications[0] =
-            plannedNotifications[0] with { DueTime = MoveToDaytime(Math.Max(plannedNotifications[0].DueTime, Clock.UtcMs) + pause) };
+        if (plannedNotifications.FirstOrDefault() is { } first)
+            plannedNotifications[0] = first with { DueTime = MoveToDaytime(Math.Max(first.DueTime, Clock.UtcMs) + pause) };
         ScheduleFirst();
     }
 

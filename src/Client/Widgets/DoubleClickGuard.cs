@@ -3,8 +3,11 @@ namespace Client.Widgets;
 /// <summary>The second half of a double click is meant for what the first one met, not for what has come there since.</summary>
 static class DoubleClickGuard
 {
-    /// <summary>Seconds between the taps, and pixels between their places, at most.</summary>
-    const float MaxSeconds = 0.5f, MaxDistance = 12;
+    /// <summary>The longest time between the two presses of a double click.</summary>
+    const float MaxSeconds = 0.5f;
+
+    /// <summary>The greatest distance between the two presses, in pixels.</summary>
+    const float MaxDistance = 12;
 
     static (Node? Target, bool InZoo, Vector2 Position, double Time)? lastPress;
 

@@ -21,7 +21,11 @@ public static class ParticlesUtils
     /// <summary>In seconds, so that several icons leave one after another.</summary>
     public static readonly float[] DELAYS = [0, 0.4f, 0.7f, 1.1f];
 
-    const float LastDelay = 1.5f, FrameSeconds = 0.016f;
+    /// <summary>The delay in seconds of all icons after those in <see cref="DELAYS"/>.</summary>
+    const float LastDelay = 1.5f;
+
+    /// <summary>A shorter delay than one frame is none.</summary>
+    const float FrameSeconds = 0.016f;
 
     public static readonly Spawner
         GainExp = new(Player.KEY_GAIN_EXP, _ => true, (position, _, amount, delay) => FlyExp(position, amount, delay, isWorld: true)),

@@ -3,7 +3,8 @@ namespace Client.Widgets;
 /// <summary>A place at the edge of the window that slides in for as long as it is needed.</summary>
 sealed class SlideIn : Component
 {
-    const float InSeconds = 0.5f, OutSeconds = 0.6f;
+    const float InSeconds = 0.5f;
+    const float OutSeconds = 0.6f;
 
     Vector3 hiddenOffset;
     bool isLeaving;

@@ -5,7 +5,8 @@ namespace Client.Widgets;
 /// <summary>Somebody repairs the server: the player may go on, or come back when the zoo opens again.</summary>
 static class TechnicalWorks
 {
-    const string StartTime = "9:00", EndTime = "17:00";
+    const string StartTime = "9:00";
+    const string EndTime = "17:00";
 
     /// <param name="isGameClosed">Nobody can play until then. The button leaves the game.</param>
     public static void Open(bool isGameClosed) => FabricUIController.OpenWindow(new($"{GameScenes.Technical_Works}", screen =>

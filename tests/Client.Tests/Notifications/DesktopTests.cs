@@ -7,7 +7,8 @@ namespace Client.Tests.Notifications;
 /// <summary>The game speaks to a desktop, on a session bus of its own.</summary>
 public class DesktopTests : ClientTest
 {
-    const string Program = "dbus-daemon", ServiceName = "org.freedesktop.Notifications";
+    const string Program = "dbus-daemon";
+    const string ServiceName = "org.freedesktop.Notifications";
 
     protected override string Zoo => "level22";
 

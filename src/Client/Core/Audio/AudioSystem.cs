@@ -9,12 +9,21 @@ public sealed class AudioSystem : Component
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(AudioSystem));
 
-    const string MUSIC_VOLUME_KEY = "music_volume", SOUNDS_VOLUME_KEY = "sounds_volume", PlayedTracksKey = "tunes_heard";
-    const float MUSIC_GLOBAL_MULTIPLIER = 0.25f, LowerLayerVolume = 0.35f;
+    const string MUSIC_VOLUME_KEY = "music_volume";
+    const string SOUNDS_VOLUME_KEY = "sounds_volume";
+    const string PlayedTracksKey = "tunes_heard";
 
-    /// <summary>The band takes a breath after each tune, and puts its instruments down when it has played them all.
-    /// Meanwhile one hears the birds. In seconds.</summary>
-    const float PauseSeconds = 9, LongPauseSeconds = 50;
+    /// <summary>Makes the music quieter than the sounds when both volumes are set alike.</summary>
+    const float MUSIC_GLOBAL_MULTIPLIER = 0.25f;
+
+    /// <summary>The volume of sounds below the top layer, compared with those on it.</summary>
+    const float LowerLayerVolume = 0.35f;
+
+    /// <summary>Between two tracks, while only birds are heard.</summary>
+    const float PauseSeconds = 9;
+
+    /// <summary>After the last track, before the first one plays again.</summary>
+    const float LongPauseSeconds = 50;
 
     internal const string BirdsSound = "Ambience_Birds";
 

@@ -73,7 +73,9 @@ public static class SoundsUtils
         if (string.IsNullOrWhiteSpace(name) || AudioSystem.Instance is not { } system) return null;
         var sameSoundCount = system.Node.Children.Count(other => other.Name == name);
         var sound = new Node(name, system.Node).Add<GameSound>();
-        (sound.Layer, sound.DestroysNodeAtEnd, LastStartFrame) = (FrontLayer, !loop, Clock.Frame);
+        sound.Layer = FrontLayer;
+        sound.DestroysNodeAtEnd = !loop;
+        LastStartFrame = Clock.Frame;
         if (!loop) sound.CrowdVolume = 1f / (1 + sameSoundCount); // ten coins at once are no thunder
         sound.NotePitch = MathF.Pow(2, (noteSteps / semitones.Length * 12 + semitones[noteSteps % semitones.Length]) / 12f);
         if (soundVersions.TryGetValue(name, out var versionNames)) name = versionNames[nextVersion++ % versionNames.Length];
