@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 
-// The game.
+// Starts the game from the command line.
 const string Help = """
     Tallowmere, a game about a zoo of your own.
 
@@ -100,7 +100,7 @@ static string? GetAddress(string name) => AppContext.GetData($"Tallowmere.{name}
 string? GetOption(string name) => arguments.IndexOf(name) is >= 0 and var index && index + 1 < arguments.Count
     ? arguments[index + 1] : null;
 
-// "--ahead 2h 30m" is understood without quotation marks, too.
+// Joins all words of an option, so that "--ahead 2h 30m" needs no quotation marks.
 string? GetOptionWords(string name) =>
     arguments.IndexOf(name) is >= 0 and var index
         ? string.Join(' ', arguments.Skip(index + 1).TakeWhile(word => !word.StartsWith("--"))) : null;

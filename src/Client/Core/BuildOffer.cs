@@ -1,24 +1,29 @@
 namespace Client.Core;
 
-/// <summary>A building or decoration as the build menu offers it: what it costs, and what it still lacks.</summary>
+/// <summary>A building or decoration as the build menu offers it, with the conditions that are not met yet.</summary>
+/// <param name="BuiltCount">How many stand in the zoo, earlier members of its family included. 0 for decorations.</param>
+/// <param name="MaxCount">How many the player can ever have, counted in the same way. 0 for decorations: they have no limit.</param>
+/// <param name="StoredCount">How many lie in the storage for decorations.</param>
+/// <param name="MissingVisitors">The number of visitors that the zoo needs for it; 0 when it has enough.</param>
 sealed record BuildOffer(BuildObjectGameData Building, int BuiltCount, int MaxCount, int StoredCount, int MissingVisitors)
 {
-    /// <summary>They stand in every zoo from the start.</summary>
+    /// <summary>These stand in every zoo from the start, so the menu does not offer them.</summary>
     static readonly string[] startingBuildings = ["barn", "rescue_center", "order_center"];
 
     public int RequiredLevel => Building is FieldGameData ? 0 : Building.getRequiredLevel();
     public bool IsLevelTooLow => RequiredLevel > AppModel.GetMyLevel();
 
-    /// <summary>Every one that the player may have stands already.</summary>
+    /// <summary>True when the player has already built all that he can have.</summary>
     public bool IsLimitReached => MaxCount > 0 && BuiltCount >= MaxCount;
 
+    /// <summary>True when the player can build it now, if he can pay for it.</summary>
     public bool IsAvailable => !IsLevelTooLow && !IsLimitReached && MissingVisitors == 0;
 
-    /// <summary>What a section shows: of a family only the next member that can be built.</summary>
+    /// <summary>The offers of one section of the build menu. Of a family of buildings, only the next member is offered.</summary>
     public static IEnumerable<BuildOffer> GetAll(PlayerValueType section) =>
         OfferedBuildings.Where(building => GetSection(building) == section).Select(Create);
 
-    /// <summary>The same of all sections.</summary>
+    /// <summary>The buildings and decorations that all sections offer together.</summary>
     public static IEnumerable<BuildObjectGameData> OfferedBuildings => AppModel.GameData.getBuildings()
         .Where(building => !startingBuildings.Contains(building.getId())
             && (GetFamily(building) is not { } family || IsNextInFamily(family, building.getId())));
@@ -29,6 +34,7 @@ sealed record BuildOffer(BuildObjectGameData Building, int BuiltCount, int MaxCo
         return type == PlayerValueType.BuildsDecoratingAnimalBush ? PlayerValueType.BuildsDecorating : type;
     }
 
+    /// <summary>The ids of buildings that must be built in this order; null for a building without a family.</summary>
     static List<string>? GetFamily(BuildObjectGameData building) =>
         building.getFamily() == "" ? null : AppModel.GameData.getOneOfBuildFamilies(building.getFamily())?.getBuildings();
 

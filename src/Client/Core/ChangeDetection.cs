@@ -1,9 +1,10 @@
 namespace Client.Core;
 
-/// <summary>For who acts only when something is no longer as he saw it last.</summary>
+/// <summary>Helps code that only acts when a value has changed since the last check.</summary>
 static class ChangeDetection
 {
-    /// <returns>Whether it was something else until now.</returns>
+    /// <summary>Stores a new value.</summary>
+    /// <returns>True when it differs from the old one.</returns>
     public static bool SetIfChanged<T>(this ref T value, T newValue) where T : struct, IEquatable<T>
     {
         if (value.Equals(newValue)) return false;

@@ -3,10 +3,10 @@ using System.Diagnostics;
 
 namespace Client.Core;
 
-/// <summary>Which lines a logger writes: one kind alone, or all.</summary>
+/// <summary>The lines that a logger writes: those of one level only, or all.</summary>
 public enum LogLevel { None, Info, Warning, Error, All }
 
-/// <summary>What a class says to the log, under its own name.</summary>
+/// <summary>Writes lines to the log, each with the name of its category.</summary>
 [StackTraceHidden]
 public sealed class DefaultLogger(string category)
 {
@@ -19,7 +19,7 @@ public sealed class DefaultLogger(string category)
     public void Warn(object msg) => Write(LogLevel.Warning, LogKind.Warning, msg);
     public void Err(object msg) => Write(LogLevel.Error, LogKind.Error, msg);
 
-    /// <summary>Fills the places {0}, {1} and so on. A message whose braces do not fit is written as it stands.</summary>
+    /// <summary>Fills the placeholders {0}, {1} and so on. A message whose braces do not fit is written as it is.</summary>
     public void InfoF(string msg, params object[] objects)
     {
         if (ShouldWrite(LogLevel.Info)) EngineLog.WriteFormatted(LogKind.Log, FormatMessage(msg), objects);
@@ -45,10 +45,10 @@ public sealed class DefaultLogger(string category)
     }
 }
 
-/// <summary>Whoever asks for the same category has the same logger.</summary>
+/// <summary>Returns the same logger for the same category.</summary>
 public static class LogManager
 {
-    /// <summary>Its lines stand for themselves.</summary>
+    /// <summary>Lines of this category are written without its name.</summary>
     public const string General = "General";
 
     static readonly ConcurrentDictionary<string, DefaultLogger> loggers = [];

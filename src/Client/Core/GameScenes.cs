@@ -1,6 +1,6 @@
 namespace Client.Core;
 
-/// <summary>Every screen of the game. Names and numbers stay as they are: stored data knows them.</summary>
+/// <summary>Every screen of the game. Stored data contains these names and numbers, so they must not change.</summary>
 public enum GameScenes
 {
     Barn, Barn_Full, Build_Menu, Burger_Shop, Clear_Ground, Edit_Mode, Edit_Mode_Roads,

@@ -1,6 +1,6 @@
 namespace Client.Core;
 
-/// <summary>What a build decides for itself.</summary>
+/// <summary>Settings of this device and properties of this build.</summary>
 public static class GameSettings
 {
     const string SpeedUpApprovingKey = "SPEED_UP_APPROVING";
@@ -8,29 +8,32 @@ public static class GameSettings
 
     static bool? isDebugMode;
 
-    /// <summary>Somebody develops on this device. Stays true when he jumps to a zoo that is no tester's.</summary>
+    /// <summary>
+    /// True when developers' tools are available. The value stays the same until the game ends, whatever a developer loads.
+    /// </summary>
     public static bool IsDebugMode => isDebugMode ??= SavedValues.GetInt(TEST_MODE) > 0;
 
+    /// <param name="isForced">Turns the debug mode on for this run only. Otherwise the stored setting counts.</param>
     internal static void InitDebugMode(bool isForced) => isDebugMode = isForced ? true : null;
 
-    /// <summary>For good, until it is said otherwise.</summary>
+    /// <summary>Stores the debug mode also for later runs.</summary>
     internal static void SaveDebugMode(bool debug)
     {
         isDebugMode = debug;
         SavedValues.Set(TEST_MODE, debug ? 1 : 0);
     }
 
-    /// <summary>Who hurries something for banknotes is asked first.</summary>
+    /// <summary>Whether the player must confirm to speed something up for cash.</summary>
     public static bool speedUpApproving
     {
         get => SavedValues.GetInt(SpeedUpApprovingKey, 1) != 0;
         set => SavedValues.Set(SpeedUpApprovingKey, value ? 1 : 0);
     }
 
-    /// <summary>As what servers and letters know this device. They know no more than these two.</summary>
+    /// <summary>The platform for servers and support mails, which know only these two.</summary>
     public static string Platform => OperatingSystem.IsMacOS() || OperatingSystem.IsIOS() ? "apple" : "google";
 
-    /// <summary>The number of this build, which only grows: 1.2.3 is 10203. A server tells by it who has to update.</summary>
+    /// <summary>The number of this build: 10203 for version 1.2.3. It only grows, so a server can tell which players must update.</summary>
     public static int Version
     {
         get

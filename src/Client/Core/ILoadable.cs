@@ -1,9 +1,9 @@
 namespace Client.Core;
 
-/// <summary>A part of the running game that must be ready before one can play.</summary>
+/// <summary>A part of the running game that must be ready before the player can play.</summary>
 public interface ILoadable
 {
-    /// <summary>0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     float progress { get; }
 
     bool isLoadingFinished { get; }

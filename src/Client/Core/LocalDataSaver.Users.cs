@@ -4,12 +4,12 @@ using Records;
 
 namespace Client.Core;
 
-// Who plays on this device, and the accounts that developers keep.
+// The account that plays on this device, and further accounts of developers.
 public static partial class LocalDataSaver
 {
     const string UserFile = "userData.json";
 
-    /// <summary>Who plays on this device. The first start makes him up.</summary>
+    /// <summary>The account that plays on this device. The first start creates one.</summary>
     public static AuthSignupResponseDto LoadUser()
     {
         if (FindUser() is { } existing) return existing;
@@ -20,10 +20,11 @@ public static partial class LocalDataSaver
         static string CreateRandomDigits() => $"{RandomNumberGenerator.GetInt32(9_999_999, 90_000_000)}";
     }
 
+    /// <summary>The stored account; null when there is none.</summary>
     internal static AuthSignupResponseDto? FindUser() => Files.Read(UserFile, text =>
         JsonUtils.DeserializeJson<AuthSignupResponseDto>(text) is { } user && !string.IsNullOrEmpty(user.getId()) ? user : null);
 
-    /// <summary>The game begins anew with somebody else. Who played here, and his zoo, are set aside.</summary>
+    /// <summary>Restarts the game with a new account and a new zoo. The files of the old ones are set aside.</summary>
     internal static void ForgetUser()
     {
         CrossplatformCloud.RemoveAccount();
@@ -37,7 +38,7 @@ public static partial class LocalDataSaver
 
     public static void RemoveUser() => Files.Delete(UserFile);
 
-    // Developers keep other accounts beside it, under names of letters, digits, "_" and "-".
+    // Developers store further accounts under names of letters, digits, "_" and "-".
     const string NamedUserFileFormat = "userData{0}.json";
 
     public static IEnumerable<string> GetUsers() =>

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Client.Core;
 
-/// <summary>Runs routines for code that has no component of its own.</summary>
+/// <summary>Runs routines for code that has no component.</summary>
 public static class RoutineUtils
 {
     sealed class RoutineLauncher : Component;

@@ -1,11 +1,11 @@
 namespace Client.Core;
 
-/// <summary>How the game begins, for tests, pictures and the curious.</summary>
-/// <param name="Zoo">A packaged zoo in place of a new player's, as long as there is no save.</param>
-/// <param name="ClockOffset">How far the game's clock runs ahead of the machine's.</param>
-/// <param name="LaunchLink">A developer's launch link.</param>
-/// <param name="Guided">Somebody leads a new player through his first quarter of an hour.</param>
-/// <param name="Dev">The developers' tools answer.</param>
-/// <param name="PreferredLanguages">What a new player speaks, as "de", the dearest first. English without it.</param>
+/// <summary>How the game starts.</summary>
+/// <param name="Zoo">The packaged zoo for a player without a save.</param>
+/// <param name="ClockOffset">How far the game's clock is ahead of the computer's.</param>
+/// <param name="LaunchLink">A link of a developer that chooses account and server; empty for none.</param>
+/// <param name="Guided">Shows new players the first-run tutorial.</param>
+/// <param name="Dev">Makes the developers' tools available.</param>
+/// <param name="PreferredLanguages">Language codes of a new player, such as "de", the preferred one first. English without them.</param>
 public sealed record RunOptions(string Zoo = "playerState", TimeSpan ClockOffset = default, string LaunchLink = "", bool Guided = false,
     bool Dev = false, IReadOnlyList<string>? PreferredLanguages = null);

@@ -6,14 +6,15 @@ using Records;
 namespace Client.Core;
 
 /// <summary>
-/// The text of a save, in every form that it has had: plain, scrambled, or zipped and then scrambled; by itself or in a server's envelope.
+/// Reads the text of a save in all its historical forms: plain, scrambled, or zipped and then scrambled; by itself or inside an answer of a
+/// server.
 /// </summary>
 static class SaveEncoding
 {
-    /// <summary>The setting that holds the key of scrambled saves. Without one their letters stay where they are.</summary>
+    /// <summary>The setting with the key of scrambled saves. Without a key, the text is not unscrambled.</summary>
     const string KeySetting = "SAVE_KEY";
 
-    /// <param name="unknownContent">What this version does not know, and has left out.</param>
+    /// <param name="unknownContent">What this version does not know and has left out; null when it knows everything.</param>
     public static AllPlayerState Decode(string text, out string? unknownContent)
     {
         JsonException? firstError = null;
@@ -35,7 +36,7 @@ static class SaveEncoding
         }
     }
 
-    /// <summary>What has no zoo is no save, though it could be read as one.</summary>
+    /// <summary>Text without a zoo in it is rejected, although it could be read as an empty save.</summary>
     static AllPlayerState Parse(string text, out string? unknownContent)
     {
         using var document = JsonDocument.Parse(text);
@@ -50,13 +51,15 @@ static class SaveEncoding
     }
 }
 
-/// <summary>Older saves were scrambled: in each block of as many letters as the key has, they changed places.</summary>
+/// <summary>
+/// Unscrambles older saves: they are divided into blocks as long as the key, and within each block the characters were reordered.
+/// </summary>
 static class Crypto
 {
     public static string Decrypt(string message, string key)
     {
         if (key == "") return message;
-        // The letters of the key in alphabetical order say where each column of a block belongs.
+        // The key's characters in alphabetical order say where each column of a block belongs.
         int[] columns = [.. Enumerable.Range(0, key.Length).OrderBy(column => key[column])];
         var decrypted = new char[(message.Length + key.Length - 1) / key.Length * key.Length];
         for (var i = 0; i < decrypted.Length; i++)
@@ -67,10 +70,10 @@ static class Crypto
 
 static class Compress
 {
-    /// <summary>In bytes, several times what a save takes: a damaged one must not fill the memory.</summary>
+    /// <summary>Several times the size of a save. A damaged one must not fill the memory.</summary>
     const int MaxBytes = 1 << 24;
 
-    /// <summary>Null for what was never zipped.</summary>
+    /// <summary>Null for text that is not zipped.</summary>
     public static string? Unzip(string text)
     {
         try

@@ -1,20 +1,21 @@
 namespace Client.Core;
 
-/// <summary>What something takes, so that the player can buy what is missing and go on.</summary>
-/// <param name="PurchaseType">What it is for, as a number of <see cref="BuyItemType"/>.</param>
-/// <param name="RetryAction">What he wanted to do.</param>
+/// <summary>The items that an action takes, so that the player can buy those that are missing and go on.</summary>
+/// <param name="PurchaseType">What the items are for, as a number of <see cref="BuyItemType"/>.</param>
+/// <param name="RetryAction">Repeats the action after the purchase.</param>
 public sealed record Shortage(int PurchaseType, List<RequiredItemGameData> RequiredItems, Action RetryAction)
 {
-    /// <summary>Nothing else is missing, so that it makes sense to buy these things.</summary>
+    /// <summary>Whether all other conditions are met. Otherwise it makes no sense to buy the items.</summary>
     public Func<bool> HasEverythingElse { get; init; } = static () => true;
 
-    /// <summary>What the player does not have, and how much of it.</summary>
+    /// <summary>The items that the player does not have, each with the missing amount.</summary>
     public List<RequiredItemGameData> MissingItems =>
         [.. RequiredItems.GroupBy(item => item.getItemId())
             .Select(sameItem =>
                 CreateRequiredItem(sameItem.Key, sameItem.Sum(item => item.getAmount()) - GameRules.Barn.amountOf(sameItem.Key)))
             .Where(item => item.getAmount() > 0)];
 
+    /// <summary>The price of all missing items.</summary>
     public PriceGameData Price => MissingItems
         .Select(item => AppModel.GameData.getOneOfItems(item.getItemId())!.getBuynowPrice().Times(item.getAmount()))
         .SumByCurrency().First();

@@ -1,4 +1,4 @@
 namespace Client.Core;
 
-/// <summary>What a new player is led through, in this order. Saves know each phase by its name.</summary>
+/// <summary>The phases of the first-run tutorial, in their order. Saves contain their names.</summary>
 public enum TutorialPhase { Age, FirstHome, Sow, Harvest, Flight, Lion, Bread, Order, Workshop, Tasks, OwnZoo }

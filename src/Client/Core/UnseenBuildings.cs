@@ -1,15 +1,15 @@
 namespace Client.Core;
 
-/// <summary>Buildings that the player can have now and has not looked at yet.</summary>
+/// <summary>Buildings that have become available and that the player has not seen in the build menu yet.</summary>
 static class UnseenBuildings
 {
     const string IdsKey = "NEW_ITEM_WAIT_TO_SEE";
     const string SeenVersionKey = "NEW_ITEM_LAST_VERSION";
 
-    /// <summary>Of the list below.</summary>
+    /// <summary>The highest version in the list below.</summary>
     const int CurrentVersion = 1;
 
-    /// <summary>What came into the game with a version. Who is beyond its level would never hear of it.</summary>
+    /// <summary>Buildings that were added in a version of the game. Players above their level would otherwise not notice them.</summary>
     static readonly (int Version, string Id)[] newBuildings =
         [(1, "fertilizer"), (1, "farm_pig_3"), (1, "farm_sheep_2"), (1, "farm_chicken_3"), (1, "stand")];
 
@@ -20,13 +20,13 @@ static class UnseenBuildings
     public static IEnumerable<BuildObjectGameData> Buildings =>
         Ids.Select(AppModel.GameData.getOneOfBuildings).OfType<BuildObjectGameData>();
 
-    /// <summary>A new player has reached some levels already.</summary>
+    /// <summary>For a new player, who has already reached some levels.</summary>
     public static void AddReachedLevels()
     {
         for (var level = 1; level <= AppModel.GetMyLevel(); level++) AddLevel(level);
     }
 
-    /// <summary>Looks once for what the game did not have when it was played last.</summary>
+    /// <summary>Called at each start. Adds the buildings that are new since the player's last version of the game.</summary>
     public static void AddNewContent()
     {
         var seenVersion = SavedValues.GetInt(SeenVersionKey);
@@ -37,23 +37,25 @@ static class UnseenBuildings
                 addition.Id == building.getId() && addition.Version > seenVersion && addition.Version <= CurrentVersion));
     }
 
-    /// <summary>A level was reached. What only looks nice is no news.</summary>
+    /// <summary>Called when the player has reached a level. Decorations and fields do not count as new.</summary>
     public static void AddLevel(int level)
     {
         if (!AppModel.IsTutorialZoo)
             Add(building => building.getRequiredLevel() == level && building is not (DecorationGameData or FieldGameData));
     }
 
-    /// <summary>Also what a section does not show yet, as the second farm of those who have not built the first.</summary>
+    /// <summary>
+    /// Includes buildings that the section does not show yet, as the second farm of players who have not built the first.
+    /// </summary>
     public static IEnumerable<string> GetIdsIn(PlayerValueType section) =>
         Buildings.Where(building => BuildOffer.GetSection(building) == section).Select(building => building.getId());
 
     public static void MarkSeen(PlayerValueType section) => SaveIds(Ids.Except(GetIdsIn(section)));
 
-    /// <summary>Another zoo is played from here on.</summary>
+    /// <summary>Called when another zoo is loaded.</summary>
     public static void ClearItemsList() => SaveIds([]);
 
-    /// <summary>What stands in the zoo is no news.</summary>
+    /// <summary>Adds all new buildings that do not stand in the zoo yet.</summary>
     static void Add(Func<BuildObjectGameData, bool> isNew) => SaveIds([.. Ids, .. AppModel.GameData.getBuildings().Where(isNew)
         .Select(building => building.getId())
         .Except(AppModel.mainPlayerState.getPublicState().getBuildings().Select(ownBuilding => ownBuilding.getDataId()))]);

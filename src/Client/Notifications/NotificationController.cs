@@ -3,8 +3,8 @@ using Client.Catalogues;
 namespace Client.Notifications;
 
 /// <summary>
-/// Calls the player when something in his zoo is ready: one call at a time, the most important first, and never at night.
-/// It looks at the zoo after each change, so that a queue that moves up or a crop that is brought in needs no word.
+/// Notifies the player when something in the zoo is ready: one notification at a time, the most important first, and never at night. It
+/// checks the zoo after each change, so that it always fits the timers that are really running.
 /// </summary>
 public sealed class NotificationController : Component
 {
@@ -16,19 +16,22 @@ public sealed class NotificationController : Component
 
     const long MinuteMilliseconds = 60_000;
 
-    /// <param name="Order">Smaller ones go first.</param>
+    /// <param name="Order">Smaller ones come first.</param>
     /// <param name="DueTime">In Unix milliseconds.</param>
     sealed record PlannedNotification(RunningTimer Timer, (int Priority, long Key) Order, Notification Notification, long DueTime);
 
     readonly List<PlannedNotification> plannedNotifications = [];
 
-    /// <summary>What another call has told as well.</summary>
+    /// <summary>Timers for which an earlier notification was enough.</summary>
     readonly HashSet<RunningTimer> coveredTimers = [];
 
-    /// <summary>The only one that has been handed on.</summary>
+    /// <summary>The notification that the system has been given. There is never more than one.</summary>
     PlannedNotification? handedOn;
 
+    /// <summary>The state of the zoo at the last check.</summary>
     (int ChangeCount, bool IsTutorialZoo) seenZoo;
+
+    /// <summary>The clock and the language for which the notifications were planned.</summary>
     (long TimeDelta, string Language) writtenFor;
 
     protected override void OnCreated()
@@ -42,7 +45,7 @@ public sealed class NotificationController : Component
     protected override void OnUpdate()
     {
         var currentZoo = (AppModel.ChangeCount, AppModel.IsTutorialZoo);
-        // Who skips time is called sooner, and everybody in the language that he speaks by now.
+        // All notifications are planned anew after a jump of the clock or a change of the language.
         var currentTexts = (AppModel.mainPlayerState.getPublicState().getTimeDelta(), Texts.Language);
         if (currentTexts != writtenFor) plannedNotifications.Clear();
         else if (currentZoo == seenZoo) return;
@@ -51,24 +54,27 @@ public sealed class NotificationController : Component
         UpdateSchedule();
     }
 
-    /// <summary>There are no frames until the player is back. What got ready while he was there he has seen.</summary>
+    /// <summary>
+    /// Updates the schedule before a pause, in which there are no frames, and after it: the player is back and needs no notification.
+    /// </summary>
     protected override void OnPause(bool paused) => UpdateSchedule();
 
-    /// <summary>Whether the player wants to be called for it.</summary>
+    /// <summary>Whether the player wants notifications of this kind.</summary>
     internal static bool IsEnabled(NotificationEnum kind) => NotificationTracker.GetAnswer(kind)?.getEnabled() == true;
 
+    /// <summary>Shorter timers need no notification.</summary>
     internal static long GetMinMilliseconds(NotificationEnum kind) =>
         (GetGameData(kind)?.getMinTimer() ?? NotificationTracker.MinimalTimer) * MinuteMilliseconds;
 
     static NotificationGameData? GetGameData(NotificationEnum kind) => AppModel.GameData.getOneOfNotifications($"{kind}");
 
-    /// <summary>A friend has helped.</summary>
+    /// <summary>Notifies the player that a friend has helped.</summary>
     internal static void ScheduleFriendHelp() =>
         NotificationScheduler.Schedule(CreateNotification(NotificationEnum.FriendHelp), MoveToDaytime(Clock.UtcMs));
 
     void UpdateSchedule()
     {
-        // On a stage nothing is real.
+        // Timers of a tutorial zoo are not real.
         List<RunningTimer> timers = AppModel.IsTutorialZoo
             ? [] : [.. RunningTimer.All.Where(timer => timer.Duration >= GetMinMilliseconds(timer.Kind) && IsEnabled(timer.Kind))];
         plannedNotifications.RemoveAll(planned => planned.DueTime < Clock.UtcMs || !timers.Contains(planned.Timer));
@@ -80,7 +86,7 @@ public sealed class NotificationController : Component
         ScheduleFirst();
     }
 
-    /// <summary>It goes first, or right behind the first.</summary>
+    /// <summary>Adds a notification: as the first when it is more important than all others, else behind the first.</summary>
     void Plan(RunningTimer timer)
     {
         var order = (GetGameData(timer.Kind)?.getPriority() ?? 0, timer.Key);
@@ -90,6 +96,7 @@ public sealed class NotificationController : Component
         plannedNotifications.Insert(isFirst ? 0 : 1, planned);
     }
 
+    /// <summary>Gives the system the first notification, in place of the last one.</summary>
     void ScheduleFirst()
     {
         var first = plannedNotifications.FirstOrDefault();
@@ -100,7 +107,8 @@ public sealed class NotificationController : Component
     }
 
     /// <summary>
-    /// The player has been called. What is ready soon and of the same kind needs no other call; all else leaves him in peace for a while.
+    /// Called when the player was notified. Timers of the same kind that end soon after need no further notification, and the next one
+    /// comes after a pause.
     /// </summary>
     void OnDelivered(Notification notification)
     {
@@ -120,7 +128,7 @@ public sealed class NotificationController : Component
     static Notification CreateNotification(NotificationEnum kind) => new("Tallowmere", Texts.Get($"Settings/{kind}Notification") ?? "",
         PictureTables.GetPicture(SpriteTableType.NotificationIcons, $"{kind}"));
 
-    /// <summary>What would come at night comes in the morning.</summary>
+    /// <summary>Delays a notification that would come at night until the morning.</summary>
     static long MoveToDaytime(long dueTime)
     {
         var localTime = new DateTime(Clock.LocalTicks).AddMilliseconds(dueTime - Clock.UtcMs);

@@ -4,7 +4,7 @@ using Client.Widgets;
 
 namespace Client.Notifications;
 
-/// <summary>A hen offers to call the player, and takes no for an answer. Who goes without a word is asked another day.</summary>
+/// <summary>Asks whether the player wants notifications. Closing the window in any way but by "OK" postpones the question.</summary>
 sealed class NotificationRequest : Component
 {
     string kind = "";
@@ -26,7 +26,7 @@ sealed class NotificationRequest : Component
         window.Text($"Settings/{kind}RequestNotification", 0, -92, 620, 70, 27);
         window.Text("UI/Notifications/StayOpen", 0, -150, 620, 30, 21).Color = Skin.HintTextColor;
 
-        // Who has put it off often enough may say that for good.
+        // After several postponements the button says that the player does not want to be asked again.
         var canPostpone = (NotificationTracker.GetAnswer(kind)?.getCounter() ?? 0) < AppModel.GameData.getNotificationCooldown()
             .getLaterNotificationCounter();
         window.Button(canPostpone ? "UI/Notifications/Later" : "UI/Notifications/DoNotAsk", -165, -221, UiColor.Blue, 310).AsCloseButton();

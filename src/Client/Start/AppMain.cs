@@ -1,19 +1,19 @@
 namespace Client.Start;
 
 /// <summary>
-/// Saves the game soon after each change, every half minute, in a pause and at the end. After a long pause the game begins anew.
+/// Saves the game soon after each change, every 30 seconds, before a pause and at the end. Restarts the game after a long pause.
 /// </summary>
 public sealed class AppMain : Component
 {
     const double AUTO_SAVE_TIME_SEC = 30;
 
-    /// <summary>Seconds from a change to its save. What changes meanwhile is saved with it.</summary>
+    /// <summary>From a change until it is saved. Further changes in this time are saved with it.</summary>
     const double ChangeSaveDelaySeconds = 2.5;
 
     /// <summary>In milliseconds.</summary>
     const long MAX_PAUSE_TIME = 600_000;
 
-    // The first save comes at once: a player whose disk takes nothing hears of it before he has something to lose.
+    // The first save comes at once, so that a player whose disk is full is told before there is anything to lose.
     double nextSaveTime = double.NegativeInfinity;
     int seenChangeCount;
     long? pauseStartTime;
@@ -26,10 +26,10 @@ public sealed class AppMain : Component
 
     protected override void OnUpdate()
     {
-        // While the player has not read that his save was replaced, nobody plays here. Two computers that share the folder, one of them
-        // left alone, would go on replacing each other's saves.
+        // No saves until the player has read that another program replaced the save. Otherwise two computers that share the folder could
+        // replace each other's saves forever while nobody plays.
         if (!GameStatus.IsReady || LocalDataSaver.Damage != null) return;
-        // When nothing can be written, more tries would only bring more messages.
+        // After a failed save, further changes do not bring the next attempt forward: each one shows a message.
         if (seenChangeCount.SetIfChanged(AppModel.ChangeCount) && !LocalDataSaver.IsFailing)
             nextSaveTime = Math.Min(nextSaveTime, Clock.RealTime + ChangeSaveDelaySeconds);
         if (Clock.RealTime < nextSaveTime) return;

@@ -5,17 +5,17 @@ using Client.Widgets;
 
 namespace Client.Start;
 
-/// <summary>The whole game, in a window or without one.</summary>
+/// <summary>Starts the whole game, with a window or without.</summary>
 public static class Game
 {
-    /// <summary>Starts the game, and lets frames pass until it can be played.</summary>
+    /// <summary>Starts the game and runs frames until it can be played.</summary>
     public static void StartAndWait(Host host, RunOptions options)
     {
         Start(options);
         Jump.StepUntilPlayable(host);
     }
 
-    /// <summary>Begins on a host that stands.</summary>
+    /// <summary>Starts the game on the running host. It then loads over the following frames.</summary>
     public static void Start(RunOptions? options = null)
     {
         options ??= new();

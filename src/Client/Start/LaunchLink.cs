@@ -6,8 +6,8 @@ using com.bcv.sdk.dto.generated;
 namespace Client.Start;
 
 /// <summary>
-/// A developer's link, "tallowmere://launch?id=…&amp;accesscode=…&amp;server=…&amp;debug", says who plays on this device, with which
-/// server, and whether he develops. Only a build with -p:LaunchLinks=true follows it: a player's account is not for others to replace.
+/// Follows a developer's link, "tallowmere://launch?id=…&amp;accesscode=…&amp;server=…&amp;debug", which sets the account, the server and
+/// the debug mode. Only a build with -p:LaunchLinks=true does so: otherwise a link could replace a player's account.
 /// </summary>
 static class LaunchLink
 {
@@ -27,7 +27,7 @@ static class LaunchLink
         else if (ParseQuery(query) is { } options) Apply(options);
     }
 
-    /// <summary>Null when a word stands there twice: nobody knows which one is meant.</summary>
+    /// <summary>Null when a parameter occurs twice, since it is not clear which one is meant.</summary>
     static Dictionary<string, string?>? ParseQuery(string query)
     {
         var options = new Dictionary<string, string?>();

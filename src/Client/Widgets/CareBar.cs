@@ -2,14 +2,14 @@ using Client.Catalogues;
 
 namespace Client.Widgets;
 
-/// <summary>Care items that the player has just been given, each with how many he has of how many he can have.</summary>
+/// <summary>Counters for the care items that the player has just received, each with the amount and its limit.</summary>
 sealed class CareBar : Component
 {
     const int RowHeight = 64;
 
     readonly List<(CareItemGameData Item, Label Amount)> counters = [];
 
-    /// <summary>Where this one is counted.</summary>
+    /// <summary>The counter of an item. It is created when it is needed first.</summary>
     public Node GetCounter(CareItemGameData item)
     {
         if (counters.Find(counter => counter.Item == item).Amount is { } existingLabel) return existingLabel.Node;

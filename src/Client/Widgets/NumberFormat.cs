@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Client.Widgets;
 
-/// <summary>Numbers as players read them: each language has its own marks, and its own words beside them.</summary>
+/// <summary>Writes numbers as players read them. Each language has its own separators and plural forms.</summary>
 static class NumberFormat
 {
     static (string Sample, NumberFormatInfo Marks) cachedMarks = ("", NumberFormatInfo.InvariantInfo);
 
-    /// <summary>A language shows its marks by writing 12345.6.</summary>
+    /// <summary>The separators of the current language, taken from its way to write 12345.6.</summary>
     static NumberFormatInfo Marks
     {
         get
@@ -22,19 +22,21 @@ static class NumberFormat
         }
     }
 
-    /// <summary>With a mark between thousands.</summary>
+    /// <summary>With a separator between thousands.</summary>
     public static string Grouped(int number) => number.ToString("N", Marks);
 
-    /// <summary>What costs nothing says so.</summary>
+    /// <summary>The amount, or the word for "free".</summary>
     public static string Price(int amount) => amount == 0 ? Texts.Get("Free")! : Grouped(amount);
 
-    /// <param name="fraction">1 is all of it.</param>
+    /// <param name="fraction">1 for 100 percent.</param>
     public static string Percent(double fraction) =>
         string.Format(Texts.Get("Format/Percent")!, Math.Round(fraction * 100, 2).ToString(Marks));
 
     public static string Dollars(int cents) => string.Format(Texts.Get("Format/Dollars")!, (cents / 100m).ToString("0.00", Marks));
 
-    /// <summary>The form that a word has beside a number: 1, 2 to 4, or more. 22 is like 2, but 12 is not.</summary>
+    /// <summary>
+    /// The form of a word after a number. There are three: for 1, for 2 to 4, and for all others. 22 counts as 2, but 12 does not.
+    /// </summary>
     public static string GetPluralForm(long number, string term) =>
         Texts.Get(term + (number == 1 ? "_1" : number % 10 is >= 2 and <= 4 && number / 10 % 10 != 1 ? "_2_4" : "_5"))!;
 }

@@ -2,29 +2,29 @@ using com.bcv.sdk.events;
 
 namespace Client.Widgets;
 
-/// <summary>
-/// Turns what a rule gives into icons that fly to their counters. Rules know nothing of it: they say on the event bus what they do.
-/// </summary>
+/// <summary>Makes icons fly for what a rule gives. Rules know nothing about icons: they only raise events.</summary>
 public static class ParticlesUtils
 {
-    /// <summary>Waits for one event of a rule, and makes an icon of it.</summary>
-    /// <param name="Event">Its name.</param>
-    /// <param name="Accepts">Which of the things that it tells.</param>
-    /// <param name="Launch">From where, what, how much, after how many seconds.</param>
+    /// <summary>Waits for one event of a rule, and makes an icon fly for it.</summary>
+    /// <param name="Event">The name of the event.</param>
+    /// <param name="Accepts">Chooses among the values of the event by their names.</param>
+    /// <param name="Launch">
+    /// Starts the icon. It gets the start position, the name of the value, the amount, and the delay in seconds.
+    /// </param>
     public sealed record Spawner(string Event, Func<string, bool> Accepts, Action<Vector3, string, int, float> Launch)
     {
-        /// <summary>The same, so many seconds later.</summary>
+        /// <summary>The same spawner with an additional delay.</summary>
         public Spawner Delayed(float seconds) =>
             this with { Launch = (position, what, amount, delay) => Launch(position, what, amount, delay + seconds) };
     }
 
-    /// <summary>In seconds, so that several icons leave one after another.</summary>
+    /// <summary>The delays of the first icons in seconds, so that they leave one after another.</summary>
     public static readonly float[] DELAYS = [0, 0.4f, 0.7f, 1.1f];
 
     /// <summary>The delay in seconds of all icons after those in <see cref="DELAYS"/>.</summary>
     const float LastDelay = 1.5f;
 
-    /// <summary>A shorter delay than one frame is none.</summary>
+    /// <summary>A delay below the length of a frame is ignored.</summary>
     const float FrameSeconds = 0.016f;
 
     public static readonly Spawner
@@ -52,7 +52,8 @@ public static class ParticlesUtils
             new(Barn.KEY_PUT, IsCareItem, (position, item, amount, delay) => FlyItem(position, item, amount, delay, isWorld: false)),
         SpentCurrency = new(Balance.KEY_MINUS_AMOUNT, _ => true, (_, currency, amount, _) => LowerCounter(currency[^1] - '0', amount));
 
-    /// <summary>Runs the rule and lets what it gives fly from one place, one icon after another.</summary>
+    /// <summary>Runs a rule. An icon flies for each spawner whose event the rule raises.</summary>
+    /// <param name="position">Where the icons start.</param>
     public static SessionHandlerResult Particle(Vector3 position, Func<SessionHandlerResult> rule, params Spawner[] spawners)
     {
         var stopActions =
@@ -86,29 +87,33 @@ public static class ParticlesUtils
     public static void FlyPiece(Vector3 position, string itemId, int level, bool isWorld, float delay = 0) =>
         Send(new CollectMergeItemEventMessage(position, itemId, level, isWorld), delay);
 
+    /// <summary>Makes the icon of new visitors fly to their counter.</summary>
     public static void FlyPopulation(Vector3 position, int amount, bool isWorld) =>
         EventUtils.Send(new GainPopulationEventMessage(position, amount, isWorld, CompleteAction(amount, PlayerValueType.Population)));
 
-    /// <summary>What an icon does when it arrives: its counter moves. The reward itself was given when this was made.</summary>
+    /// <summary>
+    /// Creates the action for the arrival of an icon, which updates the counter. The player has the reward already when this is called.
+    /// </summary>
     public static Action CompleteAction(int amount, PlayerValueType type)
     {
         var granted = SessionTools.getUnixtimestamp();
         return () => EventUtils.Send(new AmountValueChangeEventMessage(amount, type, timestamp: granted));
     }
 
-    /// <summary>Work brings care items along now and then.</summary>
+    /// <summary>Items for the care of animals have counters of their own.</summary>
     static bool IsCareItem(string item) => AppModel.GameData.getOneOfItems(item) is CareItemGameData;
 
-    /// <summary>The counter falls at once, and nothing flies.</summary>
+    /// <summary>Reduces the displayed amount at once. Nothing flies.</summary>
     static void LowerCounter(int currency, int amount) =>
         EventUtils.Send(new AmountValueChangeEventMessage(-amount, PlayerValueType.CurrenciesCoin + currency));
 
+    /// <summary>Sends a message after a delay in seconds.</summary>
     public static void Send<T>(T message, float delay) where T : EventMessage
     {
         if (delay < FrameSeconds) EventUtils.Send(message);
         else
         {
-            // Who waits until nothing flies any more waits for this, too.
+            // Counts as a flying icon, for code that waits until no icon is flying.
             var placeholder = new Node("soon", FlyingRewards.Overlay);
             RoutineUtils.DelayedCall(() =>
             {
@@ -118,7 +123,8 @@ public static class ParticlesUtils
         }
     }
 
-    /// <summary>Hears the first event that tells what the spawner waits for. Returns what ends the waiting.</summary>
+    /// <summary>Launches the spawner at the first event that it accepts.</summary>
+    /// <returns>Stops waiting for the event.</returns>
     static Action LaunchOnEvent(Vector3 position, Spawner spawner, float delay)
     {
         var id = "";

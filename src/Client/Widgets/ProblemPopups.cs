@@ -1,13 +1,16 @@
 namespace Client.Widgets;
 
-/// <summary>How a window looks that tells of trouble: an animal on a meadow, and below it what has happened.</summary>
+/// <summary>The common look of popups about problems: an animal on a meadow, and a text below it.</summary>
 static class ProblemPopups
 {
-    /// <summary>Above the loading screen too.</summary>
+    /// <summary>Above the loading screen, too.</summary>
     const int PopupDepth = 2000;
 
-    /// <param name="picture">Lies beside the animal.</param>
-    /// <param name="secondaryButton">A quiet button below the words.</param>
+    /// <param name="animal">The name of the animal's model.</param>
+    /// <param name="term">The text.</param>
+    /// <param name="label">Shows the text. The caller can fill in its parameters.</param>
+    /// <param name="picture">Appears beside the animal.</param>
+    /// <param name="secondaryButton">A plain button below the text.</param>
     public static Popup ProblemPopup(this Node screen, string title, UiColor color, string animal, string term,
         out Label label, Picture? picture = null, (string Text, Action Action)? secondaryButton = null)
     {

@@ -2,21 +2,21 @@ namespace Client.Widgets;
 
 static class Rows
 {
-    /// <summary>Lays out the cells that were put on a row, and scrolls to one of them.</summary>
+    /// <summary>Arranges the cells of a row, and scrolls to one of them.</summary>
     public static void LayoutFrom(this CellGrid row, int firstCell = 0)
     {
         row.Layout();
         if (firstCell > 0) row.Node.Add<InitialScroll>().FirstCell = firstCell;
     }
 
-    /// <summary>How far the row is scrolled when it begins with this cell.</summary>
+    /// <summary>The scroll position at which the row begins with this cell.</summary>
     public static Vector2 GetScrollPosition(this CellGrid row, int firstCell)
     {
         var visibleCells = row.Node.GetInParents<Panel>()!.Region.Width / row.CellWidth;
         return new(Math.Clamp(firstCell / Math.Max(1, row.Items.Count - visibleCells), 0, 1), 0);
     }
 
-    /// <summary>Waits until the row knows how wide it is.</summary>
+    /// <summary>Scrolls in the first frame, when the width of the row is known.</summary>
     sealed class InitialScroll : Component
     {
         public int FirstCell { get; set; }

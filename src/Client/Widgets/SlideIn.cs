@@ -1,6 +1,6 @@
 namespace Client.Widgets;
 
-/// <summary>A place at the edge of the window that slides in for as long as it is needed.</summary>
+/// <summary>A node at the edge of the window that slides in while it is needed, and removes itself after sliding out.</summary>
 sealed class SlideIn : Component
 {
     const float InSeconds = 0.5f;
@@ -9,6 +9,8 @@ sealed class SlideIn : Component
     Vector3 hiddenOffset;
     bool isLeaving;
 
+    /// <param name="corner">Where the node is when it is visible.</param>
+    /// <param name="hiddenOffset">From there to a position outside of the window.</param>
     public static SlideIn Create(Node corner, Vector3 hiddenOffset)
     {
         var slideIn = new Node("passing", corner) { LocalPosition = hiddenOffset }.Add<SlideIn>();
@@ -17,7 +19,7 @@ sealed class SlideIn : Component
         return slideIn;
     }
 
-    /// <summary>Turns back if it was about to leave.</summary>
+    /// <summary>Slides in, also when it was sliding out.</summary>
     public void Show()
     {
         isLeaving = false;

@@ -2,13 +2,13 @@ using Client.Catalogues;
 
 namespace Client.Widgets;
 
-/// <summary>Somebody repairs the server: the player may go on, or come back when the zoo opens again.</summary>
+/// <summary>Tells the player about maintenance of the server.</summary>
 static class TechnicalWorks
 {
     const string StartTime = "9:00";
     const string EndTime = "17:00";
 
-    /// <param name="isGameClosed">Nobody can play until then. The button leaves the game.</param>
+    /// <param name="isGameClosed">True when nobody can play meanwhile. The button then quits the game.</param>
     public static void Open(bool isGameClosed) => FabricUIController.OpenWindow(new($"{GameScenes.Technical_Works}", screen =>
     {
         var (color, animal, sign, term) = isGameClosed ? (UiColor.Red, "Raccoon_Small", "WorksSign", "Misc/Technical warning")

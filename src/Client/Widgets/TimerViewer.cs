@@ -1,19 +1,17 @@
 namespace Client.Widgets;
 
-/// <summary>How long something takes, in words: the two largest units, and seconds only beside a few minutes.</summary>
+/// <summary>Writes durations with their two largest units. Seconds appear only beside a few minutes.</summary>
 public static class TimerViewer
 {
     const int MaxMinutesWithSeconds = 4;
 
     static readonly (long Milliseconds, string Term)[] units = [(86400000, "d"), (3600000, "h"), (60000, "min"), (1000, "sec")];
 
-    /// <summary>
-    /// How much is done of what takes so long and ends then, on the rules' clock. Below 0 it has not begun, above 100 it has ended.
-    /// </summary>
+    /// <summary>How much of a timer has passed, in percent. Below 0 it has not started, above 100 it has ended.</summary>
     public static int CompletePercent(long processEndTime, long processDoingTime) =>
         (int)Math.Round(100.0 * (processDoingTime - processEndTime + SessionTools.getUnixtimestamp()) / processDoingTime);
 
-    /// <param name="isBrief">With units of one letter, for a small tag.</param>
+    /// <param name="isBrief">Uses units of one letter, for small labels.</param>
     public static string GetTimeString(long milliseconds, bool isBrief = false)
     {
         var remaining = Math.Max(0, milliseconds);
@@ -31,7 +29,7 @@ public static class TimerViewer
         string? GetUnit(string term) => Texts.Get(isBrief ? term[..1] : term);
     }
 
-    /// <summary>The same in a sentence: "2 hours 30 minutes".</summary>
+    /// <summary>For sentences, as "2 hours 30 minutes".</summary>
     public static string ToWords(long milliseconds)
     {
         var minutes = milliseconds / 60000;

@@ -1,27 +1,27 @@
 namespace Client.Widgets;
 
-/// <summary>A short word to the player that floats away by itself.</summary>
+/// <summary>A short text that floats away by itself.</summary>
 public static class Toast
 {
     internal const int PanelDepth = 300;
 
-    /// <summary>Seconds for a letter.</summary>
+    /// <summary>How long a text stays, for each of its letters.</summary>
     const float SecondsPerLetter = 0.06f;
 
-    /// <summary>Seconds from one word to one that follows from it.</summary>
+    /// <summary>Between one text and another that follows from it.</summary>
     const float MinPauseSeconds = 1.5f;
 
     static Node? currentToast;
 
-    /// <summary>Leaves the player time for what was said at a moment of the game's clock.</summary>
+    /// <summary>Shows a text, but leaves the player time to read the one before.</summary>
+    /// <param name="previousTime">When the text before was shown, on the game's clock.</param>
     public static void ShowAfter(double previousTime, string term)
     {
         if (previousTime + MinPauseSeconds - Clock.Time is > 0 and var delay) RoutineUtils.DelayedCall(() => Show(term), (float)delay);
         else Show(term);
     }
 
-    /// <summary>Takes the place of the last one.</summary>
-    /// <param name="term">What it says.</param>
+    /// <summary>Shows a text, in place of the last one.</summary>
     public static void Show(string term)
     {
         if (currentToast.Exists()) currentToast!.Destroy();

@@ -2,33 +2,34 @@ using System.Collections;
 
 namespace Client.Core;
 
-/// <summary>A sound of the game that follows the volume and the layers.</summary>
+/// <summary>A sound of the game that follows the volume settings and the layers.</summary>
 public sealed class GameSound : SoundSource
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(GameSound));
 
     const float FadeSeconds = 0.5f;
 
-    // What is nearly as fast as the recording needs no help to keep its tone.
+    // A speed that differs less from 1 than this may change the pitch: nobody hears it.
     const float MinSpeedChange = 0.08f;
 
-    /// <summary>By so much of its pitch a knock may differ from the last one.</summary>
+    /// <summary>How much the pitch of a repeated sound may vary, as a fraction.</summary>
     const float PitchVariation = 0.04f;
 
-    /// <summary>Sounds begin when they are made, so they must not disturb the other chances of a day.</summary>
+    /// <summary>A random source of its own: sounds start at any time, and must not change the random numbers of the game.</summary>
     static readonly Rng pitchRandom = new(1);
 
+    /// <summary>Sounds that play faster or slower than recorded, at the recorded pitch.</summary>
     static readonly SoundGroup pitchKeepingGroup = new();
 
     public int Layer { get; set; } = 1;
 
-    /// <summary>Takes its node along when it has ended.</summary>
+    /// <summary>True for a sound that plays once and then removes its node.</summary>
     internal bool DestroysNodeAtEnd { get; set; }
 
-    /// <summary>How loud it is beside others of its kind, which began before it.</summary>
+    /// <summary>A factor for the volume, below 1 when the same sound was already playing.</summary>
     internal float CrowdVolume { get; set; } = 1;
 
-    /// <summary>How much higher it sounds than it was recorded.</summary>
+    /// <summary>A factor for the pitch, for sounds that play a certain note.</summary>
     internal float NotePitch { get; set; } = 1;
 
     bool isFadingOut;
@@ -50,22 +51,23 @@ public sealed class GameSound : SoundSource
         if (DestroysNodeAtEnd && !IsPlaying || isFadingOut && Volume == 0) Node.Destroy();
     }
 
-    /// <summary>Grows out of the silence.</summary>
+    /// <summary>Starts silently and becomes louder.</summary>
     internal void FadeIn()
     {
         Volume = 0;
         FadeToTargetVolume();
     }
 
-    /// <summary>Sinks back into it and takes its node along.</summary>
+    /// <summary>Becomes quieter, and removes the node at the end.</summary>
     internal void FadeOut()
     {
         isFadingOut = true;
         FadeToTargetVolume();
     }
 
-    /// <param name="startSeconds">Seconds into the sound, for what began while nobody listened.</param>
-    /// <param name="speed">The tone stays.</param>
+    /// <summary>Stops the current sound and plays another one.</summary>
+    /// <param name="startSeconds">Where in the sound it begins, for a sound that would have started earlier.</param>
+    /// <param name="speed">A factor for the speed. The pitch stays the same.</param>
     public void PlayNew(bool loop, string sound, float startSeconds = 0, float speed = 1)
     {
         Stop();
@@ -84,7 +86,7 @@ public sealed class GameSound : SoundSource
         Play();
     }
 
-    /// <summary>Begins a loop as soon as it is made, elsewhere, so that the picture does not stand still for it.</summary>
+    /// <summary>Makes a loop on another thread, so that the game does not stop for it, and then plays it.</summary>
     internal IEnumerator PlayWhenReady(string sound, float startSeconds, float speed)
     {
         var clipTask = Task.Run(() => Sounds.Find(sound));
@@ -92,7 +94,7 @@ public sealed class GameSound : SoundSource
         PlayNew(loop: true, sound, startSeconds, speed);
     }
 
-    /// <summary>What cannot be made is not heard, and stops nothing.</summary>
+    /// <summary>Null when the sound is unknown or cannot be made. An error is logged, and the game goes on.</summary>
     static SoundClip? FindClip(string sound)
     {
         try { return Sounds.Find(sound); }
@@ -103,7 +105,7 @@ public sealed class GameSound : SoundSource
         }
     }
 
-    /// <summary>Jumps to a time, in seconds. A sound that is shorter ends, a loop goes round.</summary>
+    /// <summary>Jumps to a time in the sound. After the end of the sound, a loop starts over, and any other sound stops.</summary>
     public void Move(float seconds)
     {
         if (Clip is not { SampleCount: > 0 } clip) return;

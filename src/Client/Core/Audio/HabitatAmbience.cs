@@ -1,6 +1,6 @@
 namespace Client.Core;
 
-/// <summary>What one hears around each home.</summary>
+/// <summary>The background sounds of each habitat.</summary>
 public static class HabitatAmbience
 {
     static readonly Dictionary<string, string[]> habitatsByAmbience = new()
@@ -11,7 +11,7 @@ public static class HabitatAmbience
         ["Ambience_Winter"] = ["ArcticFox", "Penguin"],
     };
 
-    /// <summary>Null where it is quiet.</summary>
+    /// <summary>The name of the sound around a habitat; null where it is quiet.</summary>
     public static string? GetAmbiance(string viewId) =>
         habitatsByAmbience.FirstOrDefault(entry => entry.Value.Any(habitat => viewId == "Habitat_" + habitat)).Key;
 }

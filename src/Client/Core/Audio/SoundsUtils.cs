@@ -1,14 +1,15 @@
 namespace Client.Core;
 
-/// <summary>Plays sounds by name from wherever something happens.</summary>
+/// <summary>Plays sounds by name.</summary>
 public static class SoundsUtils
 {
+    /// <summary>Above all layers that are ever opened, so that these sounds are never made quieter.</summary>
     const int FrontLayer = 100;
 
-    /// <summary>Semitones above the first note.</summary>
+    /// <summary>The notes of a pentatonic scale, in semitones above the first note. They suit any music.</summary>
     static readonly int[] semitones = [0, 2, 4, 7, 9];
 
-    /// <summary>A sound that is heard more often than any other has several versions, which take turns.</summary>
+    /// <summary>A sound that is played very often has several versions, which take turns.</summary>
     static readonly Dictionary<string, string[]> soundVersions = new()
     {
         ["getting_exp"] = ["getting_exp", "getting_exp_2", "getting_exp_3"],
@@ -18,10 +19,10 @@ public static class SoundsUtils
 
     static int nextVersion;
 
-    /// <summary>The frame in which a sound began.</summary>
+    /// <summary>The frame in which a sound was last started.</summary>
     internal static long LastStartFrame { get; private set; }
 
-    /// <summary>Starts nothing while the same sound still plays.</summary>
+    /// <summary>Plays a sound unless it is still playing.</summary>
     public static GameSound? PlaySound(string sound)
     {
         if (playingSounds.GetValueOrDefault(sound) is { } current && current.Exists()) return current;
@@ -30,12 +31,14 @@ public static class SoundsUtils
         return started;
     }
 
-    /// <param name="noteSteps">How many notes higher than usual, on a scale of five that goes with all music.</param>
+    /// <summary>Plays a sound, also while the same sound is playing.</summary>
+    /// <param name="noteSteps">How many notes of the scale higher than usual.</param>
     public static GameSound? PlaySoundForce(string sound, int noteSteps = 0) => StartSound(sound, loop: false, noteSteps);
 
-    /// <param name="owner">The sound ends with it; without one, whoever began it ends it.</param>
-    /// <param name="startSeconds">Seconds into the loop.</param>
-    /// <param name="speed">The tone stays.</param>
+    /// <summary>Plays a sound again and again.</summary>
+    /// <param name="owner">The sound ends with this node. Without an owner the caller must end it.</param>
+    /// <param name="startSeconds">Where in the sound it begins.</param>
+    /// <param name="speed">A factor for the speed. The pitch stays the same.</param>
     public static GameSound? PlaySoundLoop(string sound, Node? owner = null, float startSeconds = 0, float speed = 1)
     {
         var started = StartSound(sound, loop: true, startSeconds: startSeconds, speed: speed);
@@ -43,7 +46,9 @@ public static class SoundsUtils
         return started;
     }
 
-    /// <summary>Null for a home in whose surroundings nothing is to be heard.</summary>
+    /// <summary>
+    /// Opens a layer and plays the background sounds of a habitat. Null when the habitat has none; the layer then stays closed.
+    /// </summary>
     public static GameSound? PlayHabitatAmbiance(string viewId, SoundLayer layer)
     {
         if (HabitatAmbience.GetAmbiance(viewId) is not { } ambience || AudioSystem.Instance is not { } system) return null;
@@ -53,6 +58,7 @@ public static class SoundsUtils
         return sound;
     }
 
+    /// <summary>Ends what <see cref="PlayHabitatAmbiance"/> has started.</summary>
     public static void FinishAmbiance(GameSound? sound, SoundLayer layer)
     {
         if (!sound.Exists() || AudioSystem.Instance is not { } system) return;
@@ -76,7 +82,7 @@ public static class SoundsUtils
         sound.Layer = FrontLayer;
         sound.DestroysNodeAtEnd = !loop;
         LastStartFrame = Clock.Frame;
-        if (!loop) sound.CrowdVolume = 1f / (1 + sameSoundCount); // ten coins at once are no thunder
+        if (!loop) sound.CrowdVolume = 1f / (1 + sameSoundCount); // ten coins at once are not ten times as loud
         sound.NotePitch = MathF.Pow(2, (noteSteps / semitones.Length * 12 + semitones[noteSteps % semitones.Length]) / 12f);
         if (soundVersions.TryGetValue(name, out var versionNames)) name = versionNames[nextVersion++ % versionNames.Length];
         if (loop && !Sounds.IsReady(name)) sound.StartRoutine(sound.PlayWhenReady(name, startSeconds, speed));

@@ -1,6 +1,6 @@
 namespace Client.Core;
 
-/// <summary>Who handles which message, for exactly its class, in the order of registration.</summary>
+/// <summary>Knows the handlers of each message. A handler gets messages of exactly its class, in the order of registration.</summary>
 public sealed class EventRegistrator
 {
     readonly record struct Entry(object Handler, Action<EventMessage> Call);
@@ -11,7 +11,7 @@ public sealed class EventRegistrator
 
     internal int Count => handlers.Values.Sum(entries => entries.Count);
 
-    /// <summary>Told after every registration, also a repeated one.</summary>
+    /// <summary>Raised after every registration, also a repeated one.</summary>
     internal event Action<Type, Action<EventMessage>>? Registered;
 
     public void AddHandler<T>(IHandler<T> handler) where T : EventMessage
@@ -29,7 +29,7 @@ public sealed class EventRegistrator
             entries.RemoveAt(index);
     }
 
-    /// <summary>Calls those who are registered now; who comes or goes meanwhile changes nothing.</summary>
+    /// <summary>Calls all handlers that are registered now. Handlers that are added or removed meanwhile make no difference.</summary>
     internal void Send(Type type, EventMessage message)
     {
         if (!handlers.TryGetValue(type, out var entries)) return;

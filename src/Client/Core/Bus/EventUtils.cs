@@ -2,7 +2,7 @@ using com.bcv.sdk.events;
 
 namespace Client.Core;
 
-/// <summary>Sends messages: at once, on the main thread, before the call returns.</summary>
+/// <summary>Sends messages. All handlers have run on the main thread when a call returns.</summary>
 public static class EventUtils
 {
     static readonly MessageCache cache = new();
@@ -16,22 +16,23 @@ public static class EventUtils
     public static void Send(EventMessage message) => EventRegistrator.I.Send(message.GetType(), message);
     public static void Send<T>() where T : EventMessage, new() => Send(new T());
 
-    /// <summary>Only the first one that is registered gets it.</summary>
+    /// <summary>Only the handler that registered first gets the message.</summary>
     public static void SendFirst(EventMessage message) => EventRegistrator.I.SendFirst(message.GetType(), message);
 
-    /// <summary>Also kept for those who register later.</summary>
+    /// <summary>Sends a message, and keeps it for handlers that register later.</summary>
     public static void SendCachable<T>(T message) where T : EventMessage, ICachable
     {
         cache.Store(message.GetType(), message);
         Send(message);
     }
 
-    /// <summary>For messages that show the model, kept like all cachable ones.</summary>
+    /// <summary>For messages that show the state of the model. They are kept like all cachable messages.</summary>
     public static void SendModelUpdate<T>(T message) where T : EventMessage, ICachable => SendCachable(message);
 
+    /// <summary>Asks for the messages that set up the views of a value.</summary>
     public static void SendUpdateView(PlayerValueType valueType) => SendModelUpdate(new PrepareDataToViewUpdateEventMessage(valueType));
 
-    /// <summary>Forgets what was kept; whoever is registered stays.</summary>
+    /// <summary>Forgets all kept messages. Handlers stay registered.</summary>
     public static void UnloadAgregators() => cache.Clear();
 
     internal static void Reset()

@@ -1,6 +1,6 @@
 namespace Client.Core;
 
-/// <summary>The latest message of each kind, and of each displayed value, for those who register later.</summary>
+/// <summary>Keeps the latest message of each kind, and of each displayed value, for handlers that register later.</summary>
 sealed class MessageCache
 {
     readonly OrderedDictionary<PlayerValueType, Dictionary<Type, EventMessage>> byValue = [];
@@ -18,6 +18,7 @@ sealed class MessageCache
         latest[type] = message;
     }
 
+    /// <summary>Calls a new handler with all kept messages of a kind.</summary>
     public void Replay(Type type, Action<EventMessage> call)
     {
         if (byKind.TryGetValue(type, out var cached)) call(cached);

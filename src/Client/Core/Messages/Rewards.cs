@@ -1,7 +1,8 @@
 namespace Client.Core;
 
-/// <summary>Something won flies to its counter.</summary>
-/// <param name="position">In the world, or on the screen.</param>
+/// <summary>Makes a reward fly to its counter.</summary>
+/// <param name="position">Where it starts: in the world or on the screen, as isWorld says.</param>
+/// <param name="onComplete">Called when the icon arrives.</param>
 public abstract record GainParticleEventMessage(Vector3 position, int amount, bool isWorld, Action? onComplete) : EventMessage;
 
 public sealed record CollectCoinsEventMessage(Vector3 position, int amount, Action? onComplete = null, bool isWorld = false)
@@ -19,15 +20,15 @@ public sealed record CollectEnergyEventMessage(Vector3 position, int amount, Act
 public sealed record GainExpEventMessage(Vector3 position, int amount, bool isWorld = false, Action? onComplete = null)
     : GainParticleEventMessage(position, amount, isWorld, onComplete);
 
-/// <param name="speedFactor">How fast the icon flies.</param>
+/// <param name="speedFactor">A factor for the speed of the icon.</param>
 public sealed record CollectItemEventMessage(Vector3 position, string itemId, int amount, bool isWorld, float speedFactor,
     Action? onComplete) : GainParticleEventMessage(position, amount, isWorld, onComplete);
 
-/// <summary>What animals need to be cared for flies to a counter of its own.</summary>
+/// <summary>Items for the care of animals fly to counters of their own.</summary>
 public sealed record CollectCareItemEventMessage(Vector3 position, string itemId, int amount, bool isWorld, float speedFactor,
     Action? onComplete) : GainParticleEventMessage(position, amount, isWorld, onComplete);
 
-/// <summary>A piece of the workshop, which flies to those that wait there.</summary>
+/// <summary>Pieces for the workshop fly to the waiting pieces.</summary>
 public sealed record CollectMergeItemEventMessage(Vector3 position, string itemId, int level, bool isWorld)
     : GainParticleEventMessage(position, 1, isWorld, null);
 

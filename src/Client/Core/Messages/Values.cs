@@ -1,25 +1,25 @@
 namespace Client.Core;
 
-/// <summary>A view asks for the messages that set it up.</summary>
+/// <summary>Asks for the messages that set up the view of a value.</summary>
 public sealed record AskSetupViewEventMessage(PlayerValueType type) : EventMessage;
 
-/// <summary>The amount to show.</summary>
+/// <summary>Sets the displayed amount.</summary>
 public sealed record SetupAmountValueEventMessage(int value, PlayerValueType valueType) : EventMessage;
 
-/// <summary>The shown amount moves by so much.</summary>
-/// <param name="timestamp">When a reward was granted, by the rule clock; else 0.</param>
+/// <summary>Changes the displayed amount.</summary>
+/// <param name="timestamp">When the reward was granted, on the clock of the rules; 0 for other changes.</param>
 public sealed record AmountValueChangeEventMessage(int change, PlayerValueType valueType, bool instantly = false, long timestamp = 0)
     : EventMessage;
 
 public sealed record SetupBarnBarValueEventMessage(int amount, int capacity) : EventMessage;
 
-/// <summary>What the zoo is called.</summary>
-/// <param name="changed">The player has just given his own another name.</param>
+/// <summary>Sets the displayed name of the zoo.</summary>
+/// <param name="changed">True when the player has just renamed the zoo.</param>
 public sealed record ZooNameEventMessage(string name, bool changed = false) : EventMessage;
 
 public sealed record BarnLevelImprovedEventMessage(int level) : CachableEventMessage;
 
-/// <summary>The words that stand for a value.</summary>
+/// <summary>Sets the displayed text of a value.</summary>
 public sealed record TextViewUpdateEventMessage(PlayerValueType valueType, string Value) : ValueTypeEventMessage(valueType);
 
 public sealed record GameItemUpdatedEventMessage(PlayerValueType valueType, GameItemPlayerState itemState)
@@ -27,11 +27,11 @@ public sealed record GameItemUpdatedEventMessage(PlayerValueType valueType, Game
 
 public sealed record ProductionSlotsEventMessage(PlayerValueType valueType) : ValueTypeEventMessage(valueType);
 
-/// <summary>What a part of the build menu offers.</summary>
+/// <summary>What a section of the build menu offers.</summary>
 public sealed record BuildSectionUpdatedEventMessage(PlayerValueType valueType, IReadOnlyList<GridObjectGameData> items)
     : ValueTypeEventMessage(valueType);
 
-/// <summary>What is new there.</summary>
+/// <summary>The buildings of a section that the player has not seen yet.</summary>
 public sealed record BuildPanelTooltipEventMessage(PlayerValueType valueType, IReadOnlyList<BuildObjectGameData> tooltips)
     : ValueTypeEventMessage(valueType);
 

@@ -8,9 +8,11 @@ public sealed record RoadUpdatedEventMessage(IReadOnlyList<RoadPlayerState> road
 
 public sealed record WallsUpdatedEventMessage(IReadOnlyList<WallPlayerState> wall) : CachableEventMessage;
 
-/// <summary>Something was chosen in the build menu.</summary>
+/// <summary>The player has chosen something in the build menu.</summary>
 public sealed record BuildPreviewEventMessage(BuildObjectGameData bogd) : EventMessage;
 
+/// <summary>A crop was sown: its icon drops onto the field.</summary>
 public sealed record SowEventMessage(Vector3 position, string itemId) : EventMessage;
 
+/// <summary>Something did not fit into the barn: a text over it says so.</summary>
 public sealed record FieldBarnFullEventMessage(Vector3 startPosition) : EventMessage;
