@@ -7,9 +7,9 @@ public class RewardTests : ClientTest
 
     public RewardTests()
     {
-        On<CollectCoinsEventMessage>(message => log.Add($"{message.amount} coins"));
-        On<CollectItemEventMessage>(message => log.Add($"{message.amount} {message.itemId}"));
-        On<AmountValueChangeEventMessage>(message => log.Add($"{message.valueType} {message.change}"));
+        Subscribe<CollectCoinsEventMessage>(message => log.Add($"{message.amount} coins"));
+        Subscribe<CollectItemEventMessage>(message => log.Add($"{message.amount} {message.itemId}"));
+        Subscribe<AmountValueChangeEventMessage>(message => log.Add($"{message.valueType} {message.change}"));
     }
 
     [Fact]

@@ -9,17 +9,18 @@ public class ValueTests : ClientTest
 
     public ValueTests()
     {
-        On<SetupAmountValueEventMessage>(message => log.Add($"{message.valueType}={message.value}"));
-        On<SetupBarnBarValueEventMessage>(message => log.Add($"{message.amount} stored"));
-        On<TextViewUpdateEventMessage>(message => log.Add($"{message.valueType}: {message.Value}"));
-        On<GameItemUpdatedEventMessage>(message => log.Add($"{message.itemState.getAmount()} {message.itemState.getId()}"));
-        On<ProductionSlotsEventMessage>(message => log.Add($"{message.valueType}"));
-        On<BuildSectionUpdatedEventMessage>(message => log.Add($"{message.valueType}: {string.Join(' ', message.items.Select(Name))}"));
+        Subscribe<SetupAmountValueEventMessage>(message => log.Add($"{message.valueType}={message.value}"));
+        Subscribe<SetupBarnBarValueEventMessage>(message => log.Add($"{message.amount} stored"));
+        Subscribe<TextViewUpdateEventMessage>(message => log.Add($"{message.valueType}: {message.Value}"));
+        Subscribe<GameItemUpdatedEventMessage>(message => log.Add($"{message.itemState.getAmount()} {message.itemState.getId()}"));
+        Subscribe<ProductionSlotsEventMessage>(message => log.Add($"{message.valueType}"));
+        Subscribe<BuildSectionUpdatedEventMessage>(message =>
+            log.Add($"{message.valueType}: {string.Join(' ', message.items.Select(Name))}"));
 
         static string Name(GridObjectGameData building) => building is BuildObjectGameData house ? house.getId() : building.GetType().Name;
     }
 
-    protected override string Zoo => "level22";
+    protected override string StartingZoo => "level22";
 
     public static TheoryData<PlayerValueType, string[]> Answers => new()
     {

@@ -7,10 +7,10 @@ namespace Client.Tests.App;
 public class VisitTests : ClientTest
 {
     /// <summary>Around all friends. The whole build asks for more.</summary>
-    static readonly int rounds = Asked("VISITS", 3);
+    static readonly int rounds = GetTestSize("VISITS", 3);
 
     /// <summary>The numbers of its houses are also those of its neighbours'.</summary>
-    protected override string Zoo => "1C";
+    protected override string StartingZoo => "1C";
 
     static HabitatGridElement LionHabitat =>
         BuildingsController.I.GetBuildings<HabitatGridElement>().First(home => home.type == "habitat_lion");
@@ -87,7 +87,7 @@ public class VisitTests : ClientTest
     public void Each_visit_says_once_that_the_host_is_a_friend()
     {
         Scene.Reset();
-        foreach (var friend in (string[])["1A", "1B"]) Own.addElementToFriendsList(new FriendInfoPlayerState().setId(friend));
+        foreach (var friend in (string[])["1A", "1B"]) PrivateSave.addElementToFriendsList(new FriendInfoPlayerState().setId(friend));
         foreach (var friend in (string[])["1A", "1B", "1A"])
         {
             ZooVisits.ViewUser(friend);

@@ -3,10 +3,10 @@ using System.Text.Json.Nodes;
 namespace Client.Tests.DamagedSaves;
 
 /// <summary>Somebody has changed a save, anywhere.</summary>
-public class DamagedSaveTests : PlayedDay
+public class DamagedSaveTests : GameplayTest
 {
     /// <summary>For each zoo. The whole build asks for more.</summary>
-    static readonly int changesPerZoo = Asked("SPOILS", 12);
+    static readonly int changesPerZoo = GetTestSize("SPOILS", 12);
 
     static readonly GameScenes[] screens =
     [
@@ -61,7 +61,7 @@ public class DamagedSaveTests : PlayedDay
             File.WriteAllText(Path.Combine(Folder, "playerState.json~old"), Assets.Load($"Session/{previousZoo}")!);
         });
         Errors.Clear();
-        if (LocalDataSaver.Damage != null) GoOn();
+        if (LocalDataSaver.Damage != null) ConfirmPopup();
         if (!GameStatus.IsReady) return ["It does not open."];
         Hand.Wait(2);
         foreach (var screen in screens) UseScreen(() => FabricUIController.LoadUI(screen));
@@ -75,7 +75,7 @@ public class DamagedSaveTests : PlayedDay
         {
             open();
             Hand.Wait(0.5f);
-            var buttons = Ui.Root.GetAllInChildren<Button>().FindAll(button => Finger.IsFree(button.Node));
+            var buttons = Ui.Root.GetAllInChildren<Button>().FindAll(button => Finger.IsReachable(button.Node));
             if (buttons.Count > 0) Hand.Press(buttons[random.Next(buttons.Count)]);
             FabricUIController.CloseAll();
             Hand.Wait(0.5f);

@@ -64,7 +64,7 @@ public class ActionTests : ClientTest
     [Fact]
     public void One_box_after_the_other_asks_for_help()
     {
-        var boxes = Save.getRescueCenter().getHelicopters()[0]!.setRequireItems(
+        var boxes = PublicSave.getRescueCenter().getHelicopters()[0]!.setRequireItems(
             [.. Enumerable.Range(0, 5).Select(_ => new RescueItemRequiredPlayerState().setId("wheat").setAmount(1))]).getRequireItems();
         foreach (var _ in boxes) TEST__AddHelpRequest.Ask();
         Assert.All(boxes, box => Assert.True(box.getHelpRequested()));
@@ -74,7 +74,7 @@ public class ActionTests : ClientTest
 /// <summary>The game has begun in a prepared zoo, where nobody is led.</summary>
 public class NewPlayerTests : ClientTest
 {
-    protected override string Zoo => "level8";
+    protected override string StartingZoo => "level8";
 
     [Fact]
     public void A_new_player_begins_like_everybody()

@@ -8,39 +8,39 @@ namespace Client.Tests.Evening;
 public class BadConnectionTests : FirstHourTests
 {
     readonly LoopbackServer server = new() { IsStrict = true };
-    readonly List<IRecord> told = [];
-    readonly Random luck = new(4);
-    readonly int before;
+    readonly List<IRecord> sentRecords = [];
+    readonly Random random = new(4);
+    readonly int countBefore;
 
     public BadConnectionTests()
     {
         Join(server);
-        before = Taken.Count();
-        AppNetwork.Asked += told.Add;
+        countBefore = ReceivedCommands.Count();
+        AppNetwork.Asked += sentRecords.Add;
         server.ChooseDelivery = _ =>
-            luck.Next(20) switch { 0 => AnswerDelivery.CutInHeader, 1 => AnswerDelivery.CutInText, _ => AnswerDelivery.Sent };
-        HasPatience();
+            random.Next(20) switch { 0 => AnswerDelivery.CutInHeader, 1 => AnswerDelivery.CutInText, _ => AnswerDelivery.Sent };
+        PlayAtServerSpeed();
     }
 
     protected override bool Guided => false;
-    protected override int Goal => 7;
-    protected override bool IsPunctual => false;
+    protected override int GoalLevel => 7;
+    protected override bool AnswersAtOnce => false;
 
     /// <summary>The server keeps its own time.</summary>
-    protected override void Sleeps() { }
+    protected override void SleepUntilMorning() { }
 
     public override void Dispose()
     {
-        Until(() => Taken.Count() - before >= told.Count);
-        Assert.Equal(told.Select(record => JsonNode.Parse(JsonUtils.SerializeJson(record))!.ToJsonString()),
-            Taken.Skip(before).Select(one => one.Data.ToJsonString()));
-        Assert.InRange(server.ReceivedMessages.Max(one => one.Connection), told.Count / 20, told.Count);
+        Until(() => ReceivedCommands.Count() - countBefore >= sentRecords.Count);
+        Assert.Equal(sentRecords.Select(record => JsonNode.Parse(JsonUtils.SerializeJson(record))!.ToJsonString()),
+            ReceivedCommands.Skip(countBefore).Select(one => one.Data.ToJsonString()));
+        Assert.InRange(server.ReceivedMessages.Max(one => one.Connection), sentRecords.Count / 20, sentRecords.Count);
         Assert.True(AppNetwork.I.isSession);
         base.Dispose();
         server.Dispose();
     }
 
     /// <summary>What the server did for the player, in order.</summary>
-    IEnumerable<ReceivedMessage> Taken =>
+    IEnumerable<ReceivedMessage> ReceivedCommands =>
         server.Commands.Where(one => one.Command > 250 && one.Record != "SocialFriendsSuggestionsRequestDto");
 }

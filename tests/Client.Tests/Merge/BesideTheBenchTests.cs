@@ -1,11 +1,11 @@
 namespace Client.Tests.Merge;
 
 /// <summary>What stands around the workshop's bench: customers, store, storage, and who buys pieces.</summary>
-public class BesideTheBenchTests : PlayedDay
+public class BesideTheBenchTests : GameplayTest
 {
     readonly List<Action> answers = [];
 
-    protected override string Zoo => "1C";
+    protected override string StartingZoo => "1C";
 
     static VerOrozoPlayerState Game => AppModel.mainPlayerState.getPrivateState().getZooMerge();
     static List<MergeItemPlayerState?> Board => Game.getMergeItemsBoard();
@@ -199,7 +199,7 @@ public class BesideTheBenchTests : PlayedDay
 
     void Enter()
     {
-        Greets();
+        CollectPendingRewards();
         Assert.True(Hand.Press("UI/Main_Menu/Workshop"));
         Hand.Wait(2);
     }

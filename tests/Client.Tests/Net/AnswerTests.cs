@@ -5,7 +5,7 @@ public class AnswerTests : ClientTest
 {
     readonly List<string> answered = [];
 
-    protected override string Zoo => "1D";
+    protected override string StartingZoo => "1D";
 
     [Fact]
     public void Every_request_is_answered_a_moment_later()

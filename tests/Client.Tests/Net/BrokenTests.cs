@@ -10,7 +10,7 @@ namespace Client.Tests.Net;
 /// <summary>Whatever arrives, the game goes on.</summary>
 public class BrokenTests
 {
-    internal static readonly int Rounds = ClientTest.Asked("BROKEN", 100000);
+    internal static readonly int Rounds = ClientTest.GetTestSize("BROKEN", 100000);
 
     static readonly string[] scraps =
     [

@@ -10,7 +10,7 @@ public class DesktopTests : ClientTest
     const string Program = "dbus-daemon";
     const string ServiceName = "org.freedesktop.Notifications";
 
-    protected override string Zoo => "level22";
+    protected override string StartingZoo => "level22";
 
     /// <summary>Writes down what it should show.</summary>
     sealed class FakeDesktop : IPathMethodHandler

@@ -1,11 +1,11 @@
 namespace Client.Tests.Notifications;
 
 /// <summary>What reaches the player while he is elsewhere, and when, in a zoo in which nothing else goes on.</summary>
-public class NotificationTests : PlayedDay
+public class NotificationTests : GameplayTest
 {
     const long Minute = 60_000;
 
-    protected override string Zoo => "level22";
+    protected override string StartingZoo => "level22";
 
     sealed class FakeNotifications : INotifications
     {
@@ -18,23 +18,23 @@ public class NotificationTests : PlayedDay
 
     public NotificationTests()
     {
-        Greets();
-        foreach (var building in Save.getBuildings())
+        CollectPendingRewards();
+        foreach (var building in PublicSave.getBuildings())
         {
             building.setTimer(0);
             if (building is ProductionPlayerState shop) shop.setProductionItems([]);
             if (building is FieldPlayerState field) field.setCurrentCrop("").setGrowTimer(0);
             if (building is FertilizerBuildingPlayerState factory) factory.setCollectingTimestamp(0);
         }
-        foreach (var animal in Save.getFarmAnimals()) animal.setTimer(0);
-        foreach (var flight in Save.getRescueCenter().getHelicopters()) flight!.setTimer(0);
+        foreach (var animal in PublicSave.getFarmAnimals()) animal.setTimer(0);
+        foreach (var flight in PublicSave.getRescueCenter().getHelicopters()) flight!.setTimer(0);
         PlatformServices.Notifications = notifications;
         foreach (var kind in Enum.GetNames<NotificationEnum>()) GameRules.Extras.enableNotification(kind);
     }
 
     static long Now => AppModel.GetTimestamp();
 
-    static T GetBuilding<T>(int index = 0) where T : BuildObjectPlayerState => Save.getBuildings().OfType<T>().ElementAt(index);
+    static T GetBuilding<T>(int index = 0) where T : BuildObjectPlayerState => PublicSave.getBuildings().OfType<T>().ElementAt(index);
 
     /// <summary>Lets something be done in so many minutes.</summary>
     static void StartCrop(int minutes, int field = 0) =>
@@ -45,11 +45,11 @@ public class NotificationTests : PlayedDay
             .setItemDataId(recipeMinutes < 30 ? "pizza" : "bread_banana").setTimer(Now + (minutes - recipeMinutes) * Minute)]);
 
     static void StartFlight(int minutes, int helicopter = 0) =>
-        Save.getRescueCenter().getHelicopters()[helicopter]!.setTimeToWait(minutes * Minute).setTimer(Now + minutes * Minute);
+        PublicSave.getRescueCenter().getHelicopters()[helicopter]!.setTimeToWait(minutes * Minute).setTimer(Now + minutes * Minute);
 
     static void FeedCows(int minutes)
     {
-        var cows = GetBuilding<AnimalFarmPlayerState>().getAnimals().Select(id => Save.getOneOfFarmAnimals(id)!).ToList();
+        var cows = GetBuilding<AnimalFarmPlayerState>().getAnimals().Select(id => PublicSave.getOneOfFarmAnimals(id)!).ToList();
         var product = ((FarmAnimalGameData)AppModel.GameData.getOneOfAnimals(cows[0].getDataId())!).getCraftedItem();
         ((FinishedGoodGameData)AppModel.GameData.getOneOfItems(product)!).setCraftingTime(minutes * Minute);
         for (var i = 0; i < cows.Count; i++) cows[i].setTimer(Now + i * 1000);
@@ -83,7 +83,7 @@ public class NotificationTests : PlayedDay
     [Theory, MemberData(nameof(Scenarios))]
     public void Notifications_come_one_by_one_and_never_at_night(string _, double hour, Action prepare, string expected)
     {
-        Watch.LocalTicks = new DateTime(2026, 5, 4).AddHours(hour).Ticks;
+        TestClock.LocalTicks = new DateTime(2026, 5, 4).AddHours(hour).Ticks;
         prepare();
         AppModel.ChangeCount++;
         Host.Step();

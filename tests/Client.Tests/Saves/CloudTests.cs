@@ -22,7 +22,7 @@ public class CloudTests : ClientTest
 
     readonly FakeCloud cloud = new();
 
-    protected override string Zoo => "1C";
+    protected override string StartingZoo => "1C";
 
     static Button? CloudButton => Ui.Root.GetAllInChildren<Button>().Find(button => button.Node.Get<Sprite>()?.Picture == Outdoors.Cloud);
 

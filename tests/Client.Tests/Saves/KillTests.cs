@@ -10,7 +10,7 @@ public class KillTests
     const int Players = 5;
 
     /// <summary>For each player. The whole build asks for many more.</summary>
-    static readonly int killsPerPlayer = ClientTest.Asked("KILLS", 2);
+    static readonly int killsPerPlayer = ClientTest.GetTestSize("KILLS", 2);
 
     [Fact]
     public void A_killed_game_always_comes_back_with_its_save()

@@ -5,7 +5,7 @@ namespace Client.Tests.Screens;
 /// <summary>Who wants to read about a thing may take his time. Who uses it is not in its way.</summary>
 public class ExplanationTests : ClientTest
 {
-    protected override string Zoo => "1C";
+    protected override string StartingZoo => "1C";
 
     /// <summary>What the pointer does, one thing after the other, and whether the thing is explained some seconds later.</summary>
     [Theory]

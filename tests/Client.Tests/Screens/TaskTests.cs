@@ -1,14 +1,14 @@
 namespace Client.Tests.Screens;
 
-public class TaskTests : PlayedDay
+public class TaskTests : GameplayTest
 {
     [Fact]
     public void A_house_that_waits_for_its_ribbon_is_opened_from_its_task()
     {
-        Own.getMainQuests().RemoveAll(quest => quest.getId() == "bakery_end");
-        Save.getBuildings().Find(house => house.getDataId() == "bakery")!.setTimer(1);
+        PrivateSave.getMainQuests().RemoveAll(quest => quest.getId() == "bakery_end");
+        PublicSave.getBuildings().Find(house => house.getDataId() == "bakery")!.setTimer(1);
         Restart();
-        Greets();
+        CollectPendingRewards();
         FabricUIController.LoadUI(GameScenes.Quests);
         Hand.Wait(1);
         Assert.True(Hand.Press("Openings/bakery_end"));

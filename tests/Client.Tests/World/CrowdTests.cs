@@ -3,7 +3,7 @@ namespace Client.Tests.World;
 /// <summary>Guests in a zoo that is much larger than the picture.</summary>
 public class CrowdTests : ClientTest
 {
-    protected override string Zoo => "1A";
+    protected override string StartingZoo => "1A";
 
     [Fact]
     public void A_dozen_guests_are_in_full_view_from_the_first_look_on()

@@ -3,7 +3,7 @@ namespace Client.Tests.World;
 /// <summary>A zoo in which all homes are full.</summary>
 public class FullHomesTests : ClientTest
 {
-    protected override string Zoo => "1A";
+    protected override string StartingZoo => "1A";
 
     /// <summary>From the border of a home to the inner side of its kerb.</summary>
     const float Kerb = 0.95f;

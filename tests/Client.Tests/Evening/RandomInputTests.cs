@@ -1,0 +1,104 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Records;
+
+namespace Client.Tests.Evening;
+
+/// <summary>A child at the mouse.</summary>
+public class RandomInputTests : GameplayTest
+{
+    /// <summary>For each child. The whole build asks for more.</summary>
+    static readonly int actionCount = GetTestSize("WHIMS", 200);
+
+    static readonly TimeSpan year = TimeSpan.FromDays(365);
+
+    protected override string StartingZoo => "1C";
+
+    /// <summary>Clicks anywhere, often twice, drags what lies there, and presses keys while screens still come and go. There is always a
+    /// way out, and all is still there after a break. Half-way the machine's clock runs ahead by a year; when it is right again, nothing
+    /// waits for that year.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Nothing_gets_stuck(int seed)
+    {
+        var (random, lastActions) = (new Random(seed), new Queue<string>());
+        CollectPendingRewards();
+        for (var i = 1; i <= actionCount; i++)
+        {
+            if (i == actionCount / 2) TestClock.Jump(year);
+            if (lastActions.Count > 12) lastActions.Dequeue();
+            lastActions.Enqueue(DoRandomAction(random));
+            Assert.True(Errors.Count == 0, Describe(string.Join('\n', Errors)));
+            if (i % 10 > 0) continue;
+            Hand.Wait(2, 0.1f);
+            Assert.True(HasScreenOfState, Describe($"{StatesController.I.state} without its screen"));
+            for (var attempt = 0; attempt < 12 && !IsInZooView; attempt++)
+            {
+                Player.PressKeys(Key.Escape);
+                Hand.Wait(1, 0.1f);
+            }
+            Assert.True(IsInZooView, Describe($"no way out of {FabricUIController.TopScreen?.Node.Name ?? $"{StatesController.I.state}"}"));
+        }
+        RestartAndCompare();
+        Restart(() => TestClock.Jump(-year));
+        Assert.DoesNotContain(Regex.Matches(JsonUtils.SerializeJson(AppModel.OwnSave), @"\b\d{13}\b"),
+            timestamp => long.Parse(timestamp.Value, CultureInfo.InvariantCulture) > AppModel.GetTimestamp() + year.TotalMilliseconds / 2);
+
+        string Describe(string problem) => $"{string.Join("; ", lastActions)}: {problem}";
+    }
+
+    /// <summary>What the state needs is there.</summary>
+    static bool HasScreenOfState => StatesController.I.state switch
+    {
+        CloseUpState => FabricUIController.IsSceneLoaded(GameScenes.Habitat) || FabricUIController.IsSceneLoaded(GameScenes.Animal_Farm),
+        var state => FabricUIController.IsPageOpen || state!.Menu is not { } menu || FabricUIController.IsSceneLoaded(menu),
+    };
+
+    static bool IsInZooView => FabricUIController.TopScreen == null && StatesController.I.state is DefaultState;
+
+    string DoRandomAction(Random random)
+    {
+        var buttons = Ui.Root.GetAllInChildren<Button>().FindAll(button => Finger.IsReachable(button.Node));
+        var button = buttons.Count > 0 && random.Next(3) > 0 ? buttons[random.Next(buttons.Count)] : null;
+        var position = button == null ? new(random.Next(Window.Width), random.Next(Window.Height)) : Finger.Middle(button.Node);
+        var (action, target) = (random.Next(6), button?.Node.Name ?? $"{WorldPicking.FindAt<GridElement>(position)?.type} {position}");
+        switch (action)
+        {
+            case 0:
+                Click(position, 1);
+                break;
+            case 1 or 2:
+                Click(position, 2);
+                break;
+            case 3:
+                Click(position, 1);
+                WaitBriefly(random);
+                Player.PressKeys(Key.Escape);
+                break;
+            case 4:
+                Click(position, 1);
+                WaitBriefly(random);
+                Player.PressKeys(Key.Return);
+                break;
+            default:
+                Hand.Drag(position, position + new Vector2(0, 60), new(random.Next(Window.Width), random.Next(Window.Height)));
+                break;
+        }
+        WaitBriefly(random);
+        return $"{((string[])["click", "two clicks", "two clicks", "click and Escape", "click and Return", "drag"])[action]} on {target}";
+    }
+
+    void Click(Vector2 position, int times)
+    {
+        for (var i = 0; i < 2 * times; i++)
+        {
+            Player.Touch(0, position, i % 2 == 0 ? TouchPhase.Began : TouchPhase.Ended);
+            Host.Step(0.05f);
+        }
+    }
+
+    /// <summary>Mostly too short for what has begun.</summary>
+    void WaitBriefly(Random random) => Hand.Wait(0.3f * random.Next(4), 0.05f);
+}

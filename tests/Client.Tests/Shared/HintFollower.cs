@@ -1,0 +1,74 @@
+namespace Client.Tests;
+
+/// <summary>Does what hints show, by the hand alone: taps where its finger is, and pulls closer what lies where it points.</summary>
+sealed class HintFollower(Host host, TestInput input)
+{
+    const float FrameSeconds = 0.05f;
+
+    readonly Finger finger = new(host, input);
+
+    /// <returns>Whether the hint was done when it ended.</returns>
+    public bool FollowHint()
+    {
+        var id = HintController.I.CurrentHintId!;
+        var countBefore = CountCompleted(id);
+        for (var i = 0; i < 30 && HintController.I.CurrentHintId == id && CountCompleted(id) == countBefore; i++)
+        {
+            if (HintController.I.VisibleStep is { } step) DoStep(step);
+            finger.Wait(0.6f, FrameSeconds);
+        }
+        return id == "" || CountCompleted(id) > countBefore;
+    }
+
+    public static int CountCompleted(string id) => AppModel.mainPlayerState.getPrivateState().getOneOfHints(id)?.getCompletedTimes() ?? 0;
+
+    void DoStep(GuideTarget step)
+    {
+        if (step.DropTarget is { } dropTarget)
+        {
+            finger.Drag(Finger.ToScreen(step.FindReachable()!.Value.Points[0]), Finger.ToScreen(dropTarget.Find()!.Value.Points[0]));
+            return;
+        }
+        var position = FingertipPosition;
+        var target = step.Find()!.Value;
+        var hand = Ui.Root.FindChild("arrow")!.FindChild("hand")!.LocalPosition.AsVector2();
+        if (!target.Bounds.Contains(hand) || !Ui.Root.Get<Panel>()!.LocalRect.Contains(target.Bounds.Center)
+            || target.Widget == null && Ui.FindNodeAt(position) != null
+            || target.WorldObject is GridElement && WorldPicking.FindAt<GridElement>(position) != target.WorldObject)
+        {
+            if (target.WorldObject is GridElement building && FindVisiblePoint(building, target.Bounds) is { } visiblePoint)
+            {
+                finger.Tap(visiblePoint);
+                return;
+            }
+            var offset = Finger.ToScreen(target.Bounds.Center) - position;
+            var start = Vector2.Clamp(position, new(160, 160), new(Display.Width - 160, Display.Height - 160));
+            finger.Drag(start, start - offset / offset.Length() * 60, start - offset / offset.Length() * Math.Min(offset.Length(), 300));
+            return;
+        }
+        input.Touch(0, position, TouchPhase.Began);
+        host.Step(FrameSeconds);
+        // Whoever holds a tool is shown where it belongs.
+        for (var i = 0; i < 4 && HintController.I.VisibleStep is { } next && next != step && Ui.Root.FindChild("arrow") != null; i++)
+        {
+            input.Touch(0, position = FingertipPosition, TouchPhase.Moved);
+            host.Step(FrameSeconds);
+        }
+        input.Touch(0, position, TouchPhase.Ended);
+        host.Step(FrameSeconds);
+    }
+
+    /// <summary>Where one sees a house that stands half behind others, or half out of view.</summary>
+    static Vector2? FindVisiblePoint(GridElement building, Rect bounds)
+    {
+        const int Parts = 12;
+        return Enumerable.Range(0, Parts * Parts)
+            .Select(i =>
+                Finger.ToScreen(new Vector2(bounds.X + bounds.Width * (i % Parts) / Parts, bounds.Y + bounds.Height * (i / Parts) / Parts)))
+            .Where(position => position.X > 0 && position.X < Display.Width && position.Y > 0 && position.Y < Display.Height
+                && Ui.FindNodeAt(position) == null && WorldPicking.FindAt<GridElement>(position) == building)
+            .Cast<Vector2?>().FirstOrDefault();
+    }
+
+    static Vector2 FingertipPosition => Finger.Middle(Ui.Root.FindChild("arrow")!.FindChild("hand")!);
+}

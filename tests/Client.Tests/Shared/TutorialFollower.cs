@@ -1,0 +1,57 @@
+namespace Client.Tests;
+
+/// <summary>Knows nothing of the game, and does with one finger what the light and the hand show.</summary>
+sealed class TutorialFollower(Finger hand)
+{
+    static readonly string[] buttonTerms = ["UI/Level_New/Collect", "UI/Zoo_Name/Save", "UI/Daily_Bonus/Collect"];
+
+    static Label? GuideSpeech => Ui.Root.FindChild("guide")?.FindChild("speaker")?.GetInChildren<Label>();
+
+    public static bool IsGuideSpeaking => GuideSpeech != null;
+
+    /// <summary>On what her words lie, though one should see it, or what lies on them.</summary>
+    public static string? CoveredContent
+    {
+        get
+        {
+            if (GuideSpeech is not { } speech || TutorialOverlay.CurrentStep is not { } step) return null;
+            var (speechArea, screen) = (GuideTarget.BoundsOf(speech), FabricUIController.TopScreen);
+            if (Ui.Root.FindChild("guide")!.FindChild("more")?.GetInChildren<Button>() is { } continueButton
+                && Overlaps(GuideTarget.BoundsOf(continueButton.Node)))
+                return $"{step.Term}: the button that leads on";
+            if (step.Target is not { } target || target.FindReachable() is not { } resolved) return null;
+            return Overlaps(target.GetLitBounds(resolved)) ? $"{step.Term}: the light"
+                : screen is { IsPage: false }
+                && screen.Node.GetAllInChildren<ModelViewport>().Exists(figure => Overlaps(GuideTarget.BoundsOf(figure.Node)))
+                ? $"{step.Term}: {screen.Node.Name}"
+                : screen?.Node.GetAllInChildren<Label>().Find(label => label.Text != "" && label.Node.ActiveInTree
+                    && Overlaps(GuideTarget.BoundsOf(label)))
+                    is { } other ? $"{step.Term}: \"{other.Text}\"" : null;
+
+            bool Overlaps(Rect area) => speechArea.X < area.Right && area.X < speechArea.Right && speechArea.Y < area.Top
+                && area.Y < speechArea.Top;
+        }
+    }
+
+    /// <returns>What he did; empty when there was nothing to do.</returns>
+    public string DoNextStep()
+    {
+        var (step, action) = (TutorialOverlay.CurrentStep, "");
+        if (step?.Mode == TutorialStepMode.Talk && hand.Press("UI/Tutorial/Continue")) action = "goes on";
+        else if (step is { Mode: TutorialStepMode.Lead, Target: { } target } && target.FindReachable() is { } resolved)
+        {
+            action = step.Term;
+            if (target.DropTarget is not { } dropTarget) hand.Tap(Finger.ToScreen(resolved.Points[0]));
+            else if (dropTarget.Find()
+                is { } destination) hand.Drag([Finger.ToScreen(resolved.Points[0]), .. destination.Points.Select(Finger.ToScreen)]);
+        }
+        else if (buttonTerms.FirstOrDefault(hand.Press) is { } term) action = term;
+        else if (WidgetKey.Find("close") is { } closeButton && Finger.IsReachable(closeButton))
+        {
+            hand.Tap(Finger.Middle(closeButton));
+            action = "closes";
+        }
+        hand.Wait(0.5f, 0.1f);
+        return action;
+    }
+}
