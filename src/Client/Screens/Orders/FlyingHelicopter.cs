@@ -49,6 +49,8 @@ sealed class FlyingHelicopter : Component
 
         // It ends its round on the pad, as it stood before.
         var landed = now < end ? 0 : 1 - high;
-        body.LocalEuler = body.LocalEuler with { Y = 180 + Turn + (Home - Turn) * turned + (360 + Turn - Home) * landed };
+        var angle = 180 + Turn + (Home - Turn) * turned
+            + (360 + Turn - Home) * landed;
+        body.LocalEuler = body.LocalEuler with { Y = angle };
     }
 }
