@@ -22,7 +22,7 @@ sealed partial class LaterTutorials : Component
     /// <summary>Who is taught first comes first.</summary>
     static readonly Topic[] topics =
     [
-        new(() => PrivateState.getZooMerge().getMergeTutorial() || Client.Screens.Workshop.IsUsed, () => IsInZooView, TeachWorkshop),
+        new(() => PrivateState.getZooMerge().getMergeTutorial() || Client.Screens.Workshop.HasPieces, () => IsInZooView, TeachWorkshop),
         new(() => PrivateState.getSowTutorial(), () => IsOnScreen(GameScenes.Animal_Farm) && CurrentFarm != null, TeachFarm),
         new(() => !EntertainerOffer.IsFirstBox, () => IsInZooView && EntertainerOffer.HasRequiredLevel
             && IsEntertainerHere, TeachEntertainer),

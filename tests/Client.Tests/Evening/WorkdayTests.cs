@@ -127,7 +127,7 @@ public class WorkdayTests : GameplayTest
     }
 
     static ProductionGridElement Bakery => BuildingsController.I.GetBuildings<ProductionGridElement>().First(shop => shop.type == "bakery");
-    static ShopQueue Queue => ShopQueue.At((ProductionPlayerState)Bakery.state, AppModel.GetTimestamp());
+    static ShopQueue Queue => ShopQueue.Create((ProductionPlayerState)Bakery.state, AppModel.GetTimestamp());
 
     ShopScreen OpenBakery()
     {

@@ -4,50 +4,51 @@ namespace Client.Screens;
 sealed partial class MergeBoard
 {
     /// <summary>In milliseconds.</summary>
-    const long Delta = 5000;
+    const long HintDelayMilliseconds = 5000;
 
     /// <summary>Seconds from one time to the next.</summary>
-    const float Beat = 1.8f;
+    const float HintPeriodSeconds = 1.8f;
 
-    (MergeItemView One, int At, MergeItemView Other, int There)? pair;
-    long since;
+    (MergeItemView First, int FirstCell, MergeItemView Second, int SecondCell)? hintedPair;
+    long hintedPairTime;
 
     /// <summary>As long as the two stay where they are, they stay the pair.</summary>
-    void FindPair()
+    void UpdateHintedPair()
     {
-        var now = FirstPair;
-        if (now == pair) return;
-        Calm();
-        (pair, since) = (now, AppModel.GetOwnTimestamp());
+        var newPair = FirstMergeablePair;
+        if (newPair == hintedPair) return;
+        StopPairHint();
+        (hintedPair, hintedPairTime) = (newPair, AppModel.GetOwnTimestamp());
     }
 
     /// <summary>The first two that could become one. One of them must be free to move.</summary>
-    (MergeItemView, int, MergeItemView, int)? FirstPair
+    (MergeItemView, int, MergeItemView, int)? FirstMergeablePair
     {
         get
         {
-            for (var at = 0; at < Board.Count; at++)
+            for (var firstCell = 0; firstCell < Board.Count; firstCell++)
             {
-                if (Board[at] is not { } one || !one.CanGrow()) continue;
-                for (var there = at + 1; there < Board.Count; there++)
-                    if (Board[there] is { } other && one.IsLike(other) && !(one.getIsBlocked() && other.getIsBlocked()))
-                        return (views[one], at, views[other], there);
+                if (Board[firstCell] is not { } first || !first.CanMerge()) continue;
+                for (var secondCell = firstCell + 1; secondCell < Board.Count; secondCell++)
+                    if (Board[secondCell] is { } second && first.IsSameAs(second) && !(first.getIsBlocked() && second.getIsBlocked()))
+                        return (views[first], firstCell, views[second], secondCell);
             }
             return null;
         }
     }
 
-    void ShowPair()
+    void ContinuePairHint()
     {
-        if (held != null) since = AppModel.GetOwnTimestamp();
-        if (held != null || pair is not var (one, _, other, _) || AppModel.GetOwnTimestamp() - since <= Delta) return;
-        var much = Math.Max(0, MathF.Sin((float)(Clock.Time % Beat) / Beat * MathF.Tau));
-        var way = other.Node.LocalPosition - one.Node.LocalPosition;
-        (one.Longing, other.Longing) = ((much, way), (much, -way));
+        if (heldView != null) hintedPairTime = AppModel.GetOwnTimestamp();
+        if (heldView != null || hintedPair is not var (first, _, second, _)
+            || AppModel.GetOwnTimestamp() - hintedPairTime <= HintDelayMilliseconds) return;
+        var strength = Math.Max(0, MathF.Sin((float)(Clock.Time % HintPeriodSeconds) / HintPeriodSeconds * MathF.Tau));
+        var offset = second.Node.LocalPosition - first.Node.LocalPosition;
+        (first.Attraction, second.Attraction) = ((strength, offset), (strength, -offset));
     }
 
-    void Calm()
+    void StopPairHint()
     {
-        if (pair is var (one, _, other, _)) (one.Longing, other.Longing) = (default, default);
+        if (hintedPair is var (first, _, second, _)) (first.Attraction, second.Attraction) = (default, default);
     }
 }

@@ -17,11 +17,11 @@ static class Payments
     public static void FindUnconfirmed() =>
         PlatformServices.AppStore?.FindUnconfirmed((product, payment) => pending.Add((product, payment)));
 
-    /// <param name="answered">Runs when the store has sold the product, or has not.</param>
-    public static void Buy(string product, Action answered) => PlatformServices.AppStore!.Buy(product, payment =>
+    /// <param name="onAnswer">Runs when the store has sold the product, or has not.</param>
+    public static void Buy(string product, Action onAnswer) => PlatformServices.AppStore!.Buy(product, payment =>
     {
-        answered();
-        if (payment == null) FabricUIController.OpenWindow(MoneyShop.Failed);
+        onAnswer();
+        if (payment == null) FabricUIController.OpenWindow(MoneyShop.FailedTemplate);
         else if (GameStatus.IsReady && !AppModel.IsTutorialZoo) Deliver(product, payment);
         else pending.Add((product, payment));
     });
@@ -40,6 +40,6 @@ static class Payments
         LocalDataSaver.SaveState();
         Files.WaitForWrites();
         if (!LocalDataSaver.IsFailing) PlatformServices.AppStore!.Confirm(payment);
-        if (isNew) FabricUIController.OpenWindow(MoneyShop.Bought(AppModel.GameData.getOneOfPurchases(product)!));
+        if (isNew) FabricUIController.OpenWindow(MoneyShop.CreateBoughtWindow(AppModel.GameData.getOneOfPurchases(product)!));
     }
 }

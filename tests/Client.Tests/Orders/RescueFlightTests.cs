@@ -1,7 +1,7 @@
 namespace Client.Tests.Orders;
 
 /// <summary>What one sees of a rescue line is a matter of the clock alone.</summary>
-public class FlightTests
+public class RescueFlightTests
 {
     /// <summary>Ten minutes in the air, sent off at the hundredth second; or not sent off yet.</summary>
     [Theory]
@@ -29,8 +29,8 @@ public class FlightTests
     [InlineData(660, 1, 40, 1)]
     [InlineData(701.3, 0.5, 0, 1)]
     [InlineData(703, 0, 0, 1)]
-    public void A_helicopter_is_where_the_clock_says(double seconds, float high, float away, float turned) =>
-        Assert.Equal((high, away, turned), RescueFlight.GetPose((long)(seconds * 1000), 100000, 700000));
+    public void A_helicopter_is_where_the_clock_says(double seconds, float altitude, float secondsAway, float turnedPart) =>
+        Assert.Equal((altitude, secondsAway, turnedPart), RescueFlight.GetPose((long)(seconds * 1000), 100000, 700000));
 
     /// <summary>New boxes came at the hundredth second.</summary>
     [Theory]

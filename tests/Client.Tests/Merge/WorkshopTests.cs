@@ -1,0 +1,233 @@
+namespace Client.Tests.Merge;
+
+/// <summary>What stands around the workshop's bench: customers, store, storage, and who buys pieces.</summary>
+public class WorkshopTests : GameplayTest
+{
+    readonly List<Action> answers = [];
+
+    protected override string StartingZoo => "1C";
+
+    static VerOrozoPlayerState MergeSave => AppModel.mainPlayerState.getPrivateState().getZooMerge();
+    static List<MergeItemPlayerState?> Board => MergeSave.getMergeItemsBoard();
+
+    [Theory]
+    [InlineData("late")]
+    [InlineData("twice")]
+    [InlineData("never")]
+    public void Nothing_stays_blocked_and_nothing_is_paid_twice(string arrival)
+    {
+        OpenWorkshop();
+        AppNetwork.I.Post = (answer, _) => answers.AddRange(Enumerable.Repeat(answer, arrival == "twice" ? 2 : 1));
+        for (var i = 0; i < 3; i++)
+        {
+            var task = MergeSave.getCurrentTasks()[0];
+            foreach (var required in task.getRequiredItems()) AddPiece(required.getId(), required.getCurrentLevel());
+            TapWidget($"task {task.getId()}");
+            ReopenWorkshop(arrival == "never");
+            // Who comes after him was not known. Now it is.
+            if (MergeSave.getCurrentTasks().Contains(task)) TapWidget($"task {task.getId()}");
+            Assert.DoesNotContain(task, MergeSave.getCurrentTasks());
+            Assert.Equal(3, MergeSave.getCurrentTasks().Count);
+            Assert.Equal(MergeSave.getNextTasks().Count, MergeSave.getNextTasks().Select(next => next.getId()).Distinct().Count());
+        }
+        var (cash, price, refreshTime) = (Money(1), AppModel.GameData.getZooMerge().getMergeStore().getRefreshPrice().getAmount(),
+            MergeSave.getMergeStore().getRefreshTimestamp());
+        TapWidget("workshop store");
+        TapWidget("store refresh");
+        TapWidget("yes");
+        ReopenWorkshop(arrival == "never");
+        Assert.Equal(arrival == "never" ? cash : cash - price, Money(1));
+        Assert.Equal(arrival == "never", MergeSave.getMergeStore().getRefreshTimestamp() == refreshTime);
+    }
+
+    /// <summary>Whoever pays with something for which there is no room keeps it, and his wish.</summary>
+    [Theory]
+    [InlineData("win_2", 98, true)]
+    [InlineData("win_2", 99, false)]
+    [InlineData("token", 99, true)]
+    public void No_reward_gets_lost(string reward, int waitingPieces, bool served)
+    {
+        OpenWorkshop();
+        var task = MergeSave.getCurrentTasks()[0];
+        task.getRewardItem().setId(reward).setAmount(1);
+        MergeSave.setMergeItemsStack([.. Enumerable.Range(0, waitingPieces).Select(_ =>
+            new MergeItemPlayerState().setId("eggs").setCurrentLevel(1))]);
+        foreach (var required in task.getRequiredItems()) AddPiece(required.getId(), required.getCurrentLevel());
+        TapWidget($"task {task.getId()}");
+        Assert.Equal(served, !MergeSave.getCurrentTasks().Contains(task));
+        Assert.Equal(waitingPieces + (served && reward != "token" ? 1 : 0), MergeSave.getMergeItemsStack().Count);
+    }
+
+    [Fact]
+    public void A_tap_on_a_customer_serves_him()
+    {
+        OpenWorkshop();
+        var task = MergeSave.getCurrentTasks()[1];
+        foreach (var required in task.getRequiredItems()) AddPiece(required.getId(), required.getCurrentLevel());
+        Hand.Wait(1, 0.05f);
+        Hand.Tap(Finger.Middle(Ui.Root.GetAllInChildren<ModelViewport>().FindAll(viewport =>
+            viewport.Node.Parent!.Name == "people")[1].Node));
+        Assert.DoesNotContain(task, MergeSave.getCurrentTasks());
+    }
+
+    [Fact]
+    public void Customers_fit_behind_the_board_when_all_want_two_pieces()
+    {
+        OpenWorkshop();
+        foreach (var task in MergeSave.getCurrentTasks())
+            task.setRequiredItems([.. Enumerable.Range(1, 2)
+                .Select(level => new MergeItemPlayerState().setId("eggs").setCurrentLevel(level))]);
+        Hand.Wait(1, 0.05f);
+        var customers = Ui.Root.GetAllInChildren<ModelViewport>().FindAll(viewport => viewport.Node.Parent!.Name == "people");
+        Assert.Equal(3, customers.Count);
+        Assert.All(customers, viewport => Assert.InRange(MergeBoard.I!.Node.ToLocal(viewport.Node.Position).X, -390, 390));
+    }
+
+    /// <summary>Saves and servers of a newer version send people whom this one does not know.</summary>
+    [Fact]
+    public void A_customer_without_a_model_can_be_served()
+    {
+        var task = MergeSave.getCurrentTasks()[0].setCharacterId("Postman").setTextId("postman_1");
+        task.getRewardItem().setId("material_barn_nails");
+        OpenWorkshop();
+        TapWidget("workshop tasks");
+        Assert.DoesNotContain(Ui.Root.GetAllInChildren<Label>(), label => label.Text.Contains("postman"));
+        foreach (var required in task.getRequiredItems()) AddPiece(required.getId(), required.getCurrentLevel());
+        TapWidget($"finish {task.getId()}");
+        Assert.DoesNotContain(task, MergeSave.getCurrentTasks());
+    }
+
+    public static TheoryData<string, string, string, bool> LastProducers => new()
+    {
+        { "box_6", "box_6", "", true },
+        { "box_6", "box_6 box_7", "", false },
+        { "box_6", "box_6 box_1", "", true },
+        { "box_6", "box_6 ~box_6", "", true },
+        { "box_6", "box_6", "box_1", false },
+        { "box_1", "box_1", "", false },
+        { "chicken_5", "chicken_5 chicken_7", "", true },
+        { "chicken_5", "chicken_5 chicken_5", "", false },
+        { "well_2", "well_2", "", false },
+    };
+
+    /// <param name="board">What lies there; ~ is caught in a web.</param>
+    [Theory]
+    [MemberData(nameof(LastProducers))]
+    public void The_last_producer_cannot_be_sold(string piece, string board, string storage, bool isKept)
+    {
+        OpenWorkshop();
+        ClearBoard();
+        foreach (var id in board.Split(' ')) AddPiece(id.TrimStart('~'), int.Parse(id.Split('_')[1])).setIsBlocked(id[0] == '~');
+        foreach (var id in storage.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            MergeSave.getMergeStorage().getMergeItemsStorage().Add(new MergeItemPlayerState().setId(id).setCurrentLevel(1));
+        var chosen = Board.FindIndex(other => other?.getId() == piece);
+        TapWidget($"cell {chosen % 10 + 1} {chosen / 10 + 1}");
+        Assert.Equal(isKept, WidgetKey.Find("piece sell") == null);
+        if (isKept) return;
+        TapWidget("piece sell");
+        if (AppModel.GameData.getZooMerge().getOneOfMergeProducers(piece)!.getCanProduce() || int.Parse(piece.Split('_')[1]) >= 5)
+        {
+            Assert.NotNull(Board[chosen]);
+            TapWidget("yes");
+        }
+        Assert.Null(Board[chosen]);
+    }
+
+    /// <summary>A customer who waits is the best reason to keep a piece, also one that makes others.</summary>
+    [Theory]
+    [InlineData("well_2", 2, true, "SellWanted")]
+    [InlineData("well_2", 2, false, "SellText")]
+    [InlineData("eggs", 6, false, "SellPrecious")]
+    public void The_game_says_why_a_piece_should_stay(string piece, int level, bool wanted, string reason)
+    {
+        OpenWorkshop();
+        ClearBoard();
+        foreach (var task in MergeSave.getCurrentTasks())
+            task.setRequiredItems([new MergeItemPlayerState().setId(wanted ? piece : "sweets").setCurrentLevel(wanted ? level : 1)]);
+        AddPiece(piece, level);
+        TapWidget("cell 1 1");
+        TapWidget("piece sell");
+        Assert.Contains(Ui.Root.GetAllInChildren<Label>(), label => label.Text == Texts.Get($"UI/Merge_Menu/{reason}"));
+    }
+
+    [Theory]
+    [InlineData("piece family")]
+    [InlineData("piece later")]
+    public void A_piece_and_what_it_becomes_lead_to_their_family(string key)
+    {
+        OpenWorkshop();
+        ClearBoard();
+        AddPiece("eggs", 1);
+        var chosen = Board.FindIndex(piece => piece?.getId() == "eggs");
+        TapWidget($"cell {chosen % 10 + 1} {chosen / 10 + 1}");
+        TapWidget(key);
+        Assert.NotEqual(GameScenes.Merge_Menu, FabricUIController.TopScreen!.Scene);
+    }
+
+    [Fact]
+    public void Each_stored_piece_comes_back_as_itself()
+    {
+        OpenWorkshop();
+        ClearBoard();
+        List<MergeItemPlayerState> stored = [];
+        for (var level = 1; level <= 4; level++)
+        {
+            stored.Add(AddPiece("eggs", level));
+            Assert.True(GameRules.Merge.putItemToStorage("eggs", Board.IndexOf(stored[^1])).getState());
+        }
+        TapWidget("workshop storage");
+        foreach (var slot in (int[])[1, 2, 0, 3])
+        {
+            TapWidget($"stored {slot}");
+            Assert.Contains(stored[slot], Board);
+            Assert.DoesNotContain(stored[slot], MergeSave.getMergeStorage().getMergeItemsStorage());
+        }
+    }
+
+    static void ClearBoard()
+    {
+        for (var cell = 0; cell < Board.Count; cell++) Board[cell] = null;
+        AppModel.ChangeCount++;
+    }
+
+    static MergeItemPlayerState AddPiece(string id, int level)
+    {
+        var producer = AppModel.GameData.getZooMerge().getOneOfMergeProducers(id);
+        var piece = producer == null ? new MergeItemPlayerState() : new MergeProducerPlayerState().setCurrentTap(producer.getTapAmount());
+        Board[Board.IndexOf(null)] = piece.setId(id).setCurrentLevel(level);
+        AppModel.ChangeCount++;
+        return piece;
+    }
+
+    void OpenWorkshop()
+    {
+        CollectPendingRewards();
+        Assert.True(Hand.Press("UI/Main_Menu/Workshop"));
+        Hand.Wait(2);
+    }
+
+    void TapWidget(string key)
+    {
+        Hand.Wait(0.5f);
+        Hand.Tap(Finger.Middle(WidgetKey.Find(key) ?? throw new InvalidOperationException($"Nothing is called \"{key}\".")));
+    }
+
+    /// <summary>Leaves the workshop and enters it again. What was on its way meanwhile arrives now, if it is not lost.</summary>
+    void ReopenWorkshop(bool answersAreLost)
+    {
+        while (FabricUIController.IsSceneLoaded(GameScenes.Merge_Menu))
+        {
+            FabricUIController.TopScreen!.Close();
+            Hand.Wait(1);
+        }
+        if (answersAreLost) answers.Clear();
+        OpenWorkshop();
+        while (answers.Count > 0)
+        {
+            var arrived = answers.ToList();
+            answers.Clear();
+            foreach (var answer in arrived) answer();
+            Hand.Wait(1);
+        }
+    }
+}
