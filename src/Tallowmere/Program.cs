@@ -31,7 +31,7 @@ var isHeadless = arguments.Contains("--unseen");
 if (!Files.TryClaimFolder(GetOption("--data")))
 {
     Console.Error.WriteLine("Tallowmere is open already.");
-    if (!isHeadless) AlreadyRunningScreen.Tell(GetOption("--data"));
+    if (!isHeadless) AlreadyRunningScreen.Show(GetOption("--data"));
     return 1;
 }
 if (ParseDuration(GetOptionWords("--ahead")) is not { } clockOffset)

@@ -35,7 +35,7 @@ static class HintActions
         ProductHintGameData it => MakeGood(RequireItem<FinishedGoodGameData>(it.getItem())),
         RescuePutItemHintGameData it => LoadHelicopter(RequireItem<GameItemGameData>(it.getItem()).getId()),
         SowHintGameData it => SowCrop(RequireItem<BasicGoodGameData>(it.getCrop())),
-        TasksHintGameData => OpenScreen("menu Tasks", GameScenes.Quests, () => QuestBoard.Done > 0),
+        TasksHintGameData => OpenScreen("menu Tasks", GameScenes.Quests, () => QuestBoard.ReadyCount > 0),
         MergeHintGameData => OpenScreen("menu Workshop", GameScenes.Merge_Menu, () => KnowsWorkshop),
         MergeItemsHintGameData => MergeChickens(),
         MergeStackHintGameData => UnpackStack(),

@@ -31,11 +31,11 @@ public static class Game
         GameSettings.InitDebugMode(options.Dev);
         LocalDataSaver.StartReadingPackagedData();
         LaunchLink.Follow(options.LaunchLink);
-        SaveFailedScreen.Watch();
-        DamagedSaveScreen.Watch();
+        SaveFailedScreen.WatchForFailedSaves();
+        DamagedSaveScreen.WatchForForeignSaves();
         DialogUtils.Watch();
         Languages.Register();
-        LanguageFlag.Recall(options.PreferredLanguages ?? []);
+        LanguageFlag.RestoreLanguage(options.PreferredLanguages ?? []);
         Scenes.Define(Preloader.Scene, Preloader.Template);
         Scenes.Define(MainScene.Name, MainScene.Template);
         AppModel.OpenLoadingScreen = () =>

@@ -25,7 +25,7 @@ public static class ScreenWarmUp
         foreach (var type in assemblies.SelectMany(assembly => assembly.GetTypes())) Compile(type);
         ShopInteriors.PrepareMeshes();
         Sounds.PrepareAmbiences();
-        foreach (var model in (string[])[SettingsScreen.Host, MoneyShop.KeeperModel]) _ = Models.Find(model)!.FinestMesh;
+        foreach (var model in (string[])[SettingsScreen.GreetingAnimal, MoneyShop.KeeperModel]) _ = Models.Find(model)!.FinestMesh;
         Models.BuildMeshes();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }

@@ -169,7 +169,7 @@ sealed class NewPlayer(Finger finger)
 
     void CollectTaskRewards()
     {
-        if (QuestBoard.Done == 0 || !finger.Press("UI/Main_Menu/Tasks")) return;
+        if (QuestBoard.ReadyCount == 0 || !finger.Press("UI/Main_Menu/Tasks")) return;
         finger.Wait(1);
         while (finger.Press("UI/Quests/Collect")) finger.Wait(1);
         CloseScreens();

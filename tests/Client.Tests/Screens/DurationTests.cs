@@ -4,14 +4,14 @@ public class DurationTests : ClientTest
 {
     /// <summary>Two units at most, and seconds only beside a few minutes.</summary>
     [Fact]
-    public void A_duration_is_told_in_its_two_largest_units()
+    public void A_duration_is_written_in_its_two_largest_units()
     {
-        (long Milliseconds, string Text)[] told =
+        (long Milliseconds, string Text)[] cases =
         [
             (500, "0 sec"), (3_000, "3sec"), (65_000, "1min 5sec"), (299_999, "4min 59sec"), (330_000, "5min"),
             (3_661_000, "1h 1min"), (86_430_000, "1d 30sec"), (90_000_000, "1d 1h"),
         ];
-        Assert.Equal(told.Select(row => row.Text), told.Select(row => TimerViewer.GetTimeString(row.Milliseconds)));
+        Assert.Equal(cases.Select(row => row.Text), cases.Select(row => TimerViewer.GetTimeString(row.Milliseconds)));
         Assert.Equal("1m 5s", TimerViewer.GetTimeString(65_000, isBrief: true));
     }
 
@@ -20,11 +20,12 @@ public class DurationTests : ClientTest
     [InlineData(45_500, 100_000, 54)]
     [InlineData(46_500, 100_000, 54)]
     [InlineData(-6_000, 60_000, 110)]
-    public void What_takes_its_time_is_done_to_so_many_percent(long left, long length, int done) =>
-        Assert.Equal(done, TimerViewer.CompletePercent(SessionTools.getUnixtimestamp() + left, length));
+    public void A_timer_says_how_many_percent_are_complete(long remainingMilliseconds, long totalMilliseconds, int expectedPercent) =>
+        Assert.Equal(expectedPercent,
+            TimerViewer.CompletePercent(SessionTools.getUnixtimestamp() + remainingMilliseconds, totalMilliseconds));
 
     [Fact]
-    public void Numbers_and_the_words_beside_them_follow_the_language()
+    public void Numbers_and_their_units_follow_the_language()
     {
         Assert.Equal(["12\u00a0450", "12.5%", "$3.99", "1 hour 30 minutes"],
             [NumberFormat.Grouped(12450), NumberFormat.Percent(0.125), NumberFormat.Dollars(399), TimerViewer.ToWords(5_400_000)]);

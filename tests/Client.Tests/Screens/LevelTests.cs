@@ -4,9 +4,9 @@ public class LevelTests : ClientTest
 {
     /// <summary>A new zoo has its first chickens and the rescue center before the level that brings them.</summary>
     [Fact]
-    public void A_level_brings_no_house_that_stands_already()
+    public void A_level_does_not_unlock_a_building_that_is_already_built()
     {
-        Assert.Null(Unlocks.At(3).House);
-        Assert.Equal("habitat_zebra", Unlocks.At(5).House?.getId());
+        Assert.Null(Unlocks.ForLevel(3).MainBuilding);
+        Assert.Equal("habitat_zebra", Unlocks.ForLevel(5).MainBuilding?.getId());
     }
 }

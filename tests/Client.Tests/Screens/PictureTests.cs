@@ -14,8 +14,8 @@ public partial class PictureTests
     [Fact]
     public void Every_picture_that_a_screen_names_exists()
     {
-        Assert.Equal([], Item.Matches(Code).Select(match => match.Groups[1].Value).Except(Items.Names));
-        Assert.Equal([], Model.Matches(Code).Select(match => match.Groups[1].Value).Where(name => Models.Find(name) == null));
+        Assert.Equal([], Item.Matches(SourceCode).Select(match => match.Groups[1].Value).Except(Items.Names));
+        Assert.Equal([], Model.Matches(SourceCode).Select(match => match.Groups[1].Value).Where(name => Models.Find(name) == null));
     }
 
     [GeneratedRegex("(?:PlaySound(?:Force|Loop)?\\(|sound: )\"(\\w+)\"")]
@@ -23,7 +23,7 @@ public partial class PictureTests
 
     [Fact]
     public void Every_sound_that_the_game_names_exists() =>
-        Assert.Equal([], Sound.Matches(Code).Select(match => match.Groups[1].Value).Except(Sounds.Names));
+        Assert.Equal([], Sound.Matches(SourceCode).Select(match => match.Groups[1].Value).Except(Sounds.Names));
 
     public static TheoryData<SpriteTableType> Tables => [.. Enum.GetValues<SpriteTableType>()];
 
@@ -34,7 +34,9 @@ public partial class PictureTests
         var table = PictureTables.All[type];
         Assert.NotEmpty(table.Names);
         Assert.Equal([], table.Names.Where(name => Record.Exception(() => table.Picture(name)) != null));
-        Assert.Equal([], table.Names.GroupBy(table.Picture).Where(twins => twins.Count() > 1).Select(twins => string.Join(" = ", twins)));
+        Assert.Equal([],
+            table.Names.GroupBy(table.Picture).Where(duplicates => duplicates.Count() > 1).Select(duplicates =>
+            string.Join(" = ", duplicates)));
     }
 
     [Fact]
@@ -44,19 +46,20 @@ public partial class PictureTests
         Assert.Equal([], data.getItems().Select(item => Pictures.GetItemViewId(item.getId())).Except(Items.Names));
         Assert.Equal([],
             data.getAnimals().Select(animal => Pictures.GetAnimalViewId(animal.getId())).Where(view => Models.Find(view) == null));
-        Assert.All(data.getBuildings(), plan => Assert.NotNull(Pictures.OfBuilding(plan)));
+        Assert.All(data.getBuildings(), building => Assert.NotNull(Pictures.OfBuilding(building)));
     }
 
-    static string Code => string.Concat(Directory.EnumerateFiles(Path.Combine(Root, "src", "Client"), "*.cs", SearchOption.AllDirectories)
+    static string SourceCode =>
+        string.Concat(Directory.EnumerateFiles(Path.Combine(RepositoryFolder, "src", "Client"), "*.cs", SearchOption.AllDirectories)
         .Select(File.ReadAllText));
 
-    static string Root
+    static string RepositoryFolder
     {
         get
         {
-            var at = new DirectoryInfo(AppContext.BaseDirectory);
-            while (!File.Exists(Path.Combine(at!.FullName, "Tallowmere.slnx"))) at = at.Parent;
-            return at.FullName;
+            var folder = new DirectoryInfo(AppContext.BaseDirectory);
+            while (!File.Exists(Path.Combine(folder!.FullName, "Tallowmere.slnx"))) folder = folder.Parent;
+            return folder.FullName;
         }
     }
 }

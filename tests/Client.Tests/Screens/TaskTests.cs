@@ -3,7 +3,7 @@ namespace Client.Tests.Screens;
 public class TaskTests : GameplayTest
 {
     [Fact]
-    public void A_house_that_waits_for_its_ribbon_is_opened_from_its_task()
+    public void A_finished_building_is_opened_from_its_task()
     {
         PrivateSave.getMainQuests().RemoveAll(quest => quest.getId() == "bakery_end");
         PublicSave.getBuildings().Find(house => house.getDataId() == "bakery")!.setTimer(1);

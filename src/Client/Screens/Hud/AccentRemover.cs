@@ -6,34 +6,36 @@ namespace Client.Screens;
 /// <remarks>A table, because the game runs without the system's knowledge of languages.</remarks>
 static class AccentRemover
 {
-    static readonly Dictionary<char, string> plain = Table(("a", "àáâãäåāăąǎạảấầẩẫậắằẳẵặ"), ("ae", "æ"), ("c", "çćĉċč"), ("d", "ðďđ"),
+    static readonly Dictionary<char,
+        string> replacements = CreateTable(("a", "àáâãäåāăąǎạảấầẩẫậắằẳẵặ"), ("ae", "æ"), ("c", "çćĉċč"), ("d", "ðďđ"),
         ("e", "èéêëēĕėęěẹẻẽếềểễệ"), ("g", "ĝğġģ"), ("h", "ĥħ"), ("i", "ìíîïĩīĭįıǐỉị"), ("j", "ĵ"), ("k", "ķ"), ("l", "ĺļľŀł"),
         ("n", "ñńņňŉ"), ("o", "òóôõöøōŏőǒơọỏốồổỗộớờởỡợ"), ("oe", "œ"), ("r", "ŕŗř"), ("s", "śŝşšș"), ("ss", "ß"), ("t", "ţťŧț"),
         ("th", "þ"), ("u", "ùúûüũūŭůűųǔưụủứừửữự"), ("w", "ŵ"), ("y", "ýÿŷỳỵỷỹ"), ("z", "źżž"));
 
     /// <summary>Germans write two letters.</summary>
-    static readonly Dictionary<char, string> german = Table(("ae", "ä"), ("oe", "ö"), ("ue", "ü"));
+    static readonly Dictionary<char, string> germanReplacements = CreateTable(("ae", "ä"), ("oe", "ö"), ("ue", "ü"));
 
-    static Dictionary<char, string> Table(params IEnumerable<(string Plain, string Letters)> rows) =>
-        rows.SelectMany(row => row.Letters.Select(letter => (letter, row.Plain))).ToDictionary();
+    static Dictionary<char, string> CreateTable(params IEnumerable<(string Replacement, string AccentedLetters)> rows) =>
+        rows.SelectMany(row => row.AccentedLetters.Select(letter => (letter, row.Replacement))).ToDictionary();
 
-    /// <param name="after">What stands before it.</param>
-    public static string Of(string typed, string after = "")
+    /// <param name="textBefore">What stands before it.</param>
+    public static string RemoveAccents(string text, string textBefore = "")
     {
-        var written = new StringBuilder();
-        foreach (var letter in typed)
+        var result = new StringBuilder();
+        foreach (var letter in text)
         {
             // An accent can also follow its letter. Apostrophes are left out: "Leo's" becomes "Leos".
             if (letter is >= '\u0300' and <= '\u036F' or '\'' or '’' or '‘' or '´' or '`') continue;
-            var before = written.Length > 0 ? written[^1] : after.LastOrDefault();
-            written.Append(Spelled(char.ToLowerInvariant(letter)) is not { } small ? $"{letter}"
-                : char.IsLower(letter) ? small
-                : char.IsUpper(before) ? small.ToUpperInvariant()
-                : char.ToUpperInvariant(small[0]) + small[1..]);
+            var previousLetter = result.Length > 0 ? result[^1] : textBefore.LastOrDefault();
+            result.Append(FindReplacement(char.ToLowerInvariant(letter)) is not { } replacement ? $"{letter}"
+                : char.IsLower(letter) ? replacement
+                : char.IsUpper(previousLetter) ? replacement.ToUpperInvariant()
+                : char.ToUpperInvariant(replacement[0]) + replacement[1..]);
         }
-        return written.ToString();
+        return result.ToString();
     }
 
-    static string? Spelled(char letter) =>
-        Texts.LanguageCode == "de" && german.TryGetValue(letter, out var letters) ? letters : plain.GetValueOrDefault(letter);
+    static string? FindReplacement(char letter) =>
+        Texts.LanguageCode == "de" && germanReplacements.TryGetValue(letter, out var replacement) ? replacement
+            : replacements.GetValueOrDefault(letter);
 }

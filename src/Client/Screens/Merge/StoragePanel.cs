@@ -24,7 +24,7 @@ sealed class StoragePanel : LiveScreen
     {
         var button = Workshop.AddSideButton(screen, 1, 2, "Storage", "UI/Merge_Menu/Storage").WithKey("workshop storage");
         button.Clicked.Add(Open);
-        screen.Add<MenuBadges>().Put(button.Node.Badge(Icons.Check, UiColor.Green, 56, 54, 50),
+        screen.Add<MenuBadges>().AddBadge(button.Node.Badge(Icons.Check, UiColor.Green, 56, 54, 50),
             () => Storage.getMergeItemsStorage().Count(PieceInfo.IsWantedByCustomer));
         MergeBoard.I!.DropTargets[button.Node] = new(cell => StorePiece(button.Node, cell));
     }

@@ -56,7 +56,7 @@ static class Workshop
     static Node AddTokenCounter(Node screen)
     {
         var button = AddSideButton(screen, 1, 0, "Token", "");
-        Counter.Show(button.Node.GetInChildren<Label>()!, PlayerValueType.CurrenciesToken);
+        Counter.AddTo(button.Node.GetInChildren<Label>()!, PlayerValueType.CurrenciesToken);
         button.WithKey("money Token").Clicked.Add(() => NoMoney.OfferMore(PlayerValueType.CurrenciesToken));
         return button.Node;
     }

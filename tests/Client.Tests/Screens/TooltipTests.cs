@@ -1,0 +1,30 @@
+using Gallery;
+
+namespace Client.Tests.Screens;
+
+/// <summary>Who wants to read about a thing may take his time. Who uses it is not in its way.</summary>
+public class TooltipTests : ClientTest
+{
+    protected override string StartingZoo => "1C";
+
+    /// <summary>What the pointer does, one thing after the other, and whether the thing is explained some seconds later.</summary>
+    [Theory]
+    [InlineData("wanted", "come: yes, tap: yes, go: no, come: yes, change: yes")]
+    [InlineData("recipe bread", "come: yes, change: yes, tap: no, go: no, come: yes")]
+    public void A_tooltip_opens_and_closes_with_the_pointer(string widgetKey, string expectedSteps)
+    {
+        Scene.Reset();
+        if (widgetKey == "wanted") FabricUIController.LoadUI(GameScenes.Order_Center);
+        else BuildingsController.I.GetBuildings<ProductionGridElement>().First(shop => shop.type == "bakery").Action();
+        Wait(2, frame: 0.1f);
+        Assert.Equal(expectedSteps, string.Join(", ", expectedSteps.Split(", ").Select(part => part.Split(':')[0]).Select(step =>
+        {
+            var position = Finger.Middle(WidgetKey.Find(widgetKey)!);
+            if (step == "tap") new Finger(Host, Player).Tap(position);
+            else if (step == "change") GameRules.Barn.skipSpacePut("wheat", 1); // the screen is built anew
+            else RawInput.QueueCursorMove(step == "come" ? position : new(5, 5));
+            Wait(5, frame: 0.1f);
+            return $"{step}: {(WidgetKey.Find(widgetKey)!.Parent!.FindChild("hint") != null ? "yes" : "no")}";
+        })));
+    }
+}
