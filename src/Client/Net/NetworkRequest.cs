@@ -87,8 +87,8 @@ public sealed record NetworkRequest(string Route, short Command)
 
     public static readonly IReadOnlyList<NetworkRequest> All =
     [
-        .. from row in gameplay from action in row.Actions select new NetworkRequest($"/session/gameplay/{row.Feature}/{action.Action}",
-            action.Command),
+        .. from row in gameplay from action in row.Actions
+           select new NetworkRequest($"/session/gameplay/{row.Feature}/{action.Action}", action.Command),
         .. others.Select(row => new NetworkRequest("/" + row.Route, row.Command)),
     ];
 
