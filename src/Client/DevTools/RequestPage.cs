@@ -15,7 +15,7 @@ static class RequestPage
     /// <summary>The moments are Unix milliseconds, 0 as long as it has not come to that.</summary>
     sealed class TrackedRequest(IRecord record, long createdTime)
     {
-        readonly string route = NetworkRequest.Of(record).Route;
+        readonly string route = NetworkRequest.ForRecord(record).Route;
 
         public IRecord Record => record;
         public RequestState State { get; set; }
@@ -39,8 +39,8 @@ static class RequestPage
 
     internal static void Listen()
     {
-        AppNetwork.Asked += record => Add(record);
-        AppNetwork.Moved += UpdateRequest;
+        AppNetwork.Requested += record => Add(record);
+        AppNetwork.RequestStateChanged += UpdateRequest;
     }
 
     public static void Build(Node page)

@@ -15,7 +15,7 @@ static class ServerPage
     static (string Purpose, NetworkChoose Choice)[] Choices =>
     [
         ("sign-in", ServerSession.AuthNetwork), ("gameplay", ServerSession.SessionNetwork), ("session", ServerSession.SystemNetwork),
-        ("connection", TCPNetworkController.Module),
+        ("connection", TCPNetworkController.ModuleChoice),
     ];
 
     public static void Build(Node page)
@@ -66,7 +66,7 @@ static class ServerPage
             {
                 list.DebugButton($"{purpose}: {choice.Name}", 0, y, Width, () =>
                 {
-                    choice.Next();
+                    choice.SelectNext();
                     ShowList();
                 });
                 y += DebugWidgets.LineHeight;
@@ -80,11 +80,11 @@ static class ServerPage
     {
         const float TimeoutSeconds = 5;
         var (server, result) = (new Node("listener").Add<TCPNetworkServer>(), "Nobody answers");
-        using var connection = TCPNetworkController.NewModule(server, message => result = Encoding.UTF8.GetString(message.data),
+        using var connection = TCPNetworkController.CreateModule(server, message => result = Encoding.UTF8.GetString(message.data),
             error => result = error.Message);
         var (noAnswer, timeoutTime) = (result, Clock.RealTime + TimeoutSeconds);
         connection.Connect("localhost", server.Port);
-        yield return Wait.Until(() => connection.Open && server.Connected || result != noAnswer || Clock.RealTime > timeoutTime);
+        yield return Wait.Until(() => connection.IsOpen && server.Connected || result != noAnswer || Clock.RealTime > timeoutTime);
         server.Send();
         yield return Wait.Until(() => result != noAnswer || Clock.RealTime > timeoutTime);
         Toast.Show(result);

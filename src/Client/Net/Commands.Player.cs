@@ -17,7 +17,7 @@ public sealed partial class AppNetwork
     public void SetAvatar(string avatar) => Send(new SetAvatarIconRequestDto().setAvatar(avatar));
     public void SetZooName(string name) => Send(new SetZooNameRequestDto().setName(name));
     public void SetLanguage(string language) => Send(new SetLanguageRequestDto().setLanguage(language));
-    public void SetMusciVolume(float volume) => Send(new SetMusicVolumeRequestDto().setVolume(volume));
+    public void SetMusicVolume(float volume) => Send(new SetMusicVolumeRequestDto().setVolume(volume));
     public void SetSoundVolume(float volume) => Send(new SetSoundVolumeRequestDto().setVolume(volume));
 
     public void RateGame() => Send(new RateGameRequestDto());
@@ -34,20 +34,20 @@ public sealed partial class AppNetwork
     public void GainExperience(int amount) => Send(new GainExperienceRequestDto().setAmount(amount));
     public void AddCurrencyAmount(int amount, int currencyId) =>
         Send(new AddCurrencyAmountRequestDto().setAmount(amount).setCurrencyId(currencyId));
-    public void SetLevel(int amount, Action<SuccessDto> complete) => Ask(new SetLevelRequestDto().setAmount(amount), complete);
+    public void SetLevel(int amount, Action<SuccessDto> onFinished) => SendRequest(new SetLevelRequestDto().setAmount(amount), onFinished);
     public void SkipTime(long amount) => Send(new SkipTimeRequestDto().setAmount(amount));
 
     public void RpcExecuted(List<string> ids) => Send(new RpcExecuteRequestDto().setIds(ids));
-    public void GetUserId(List<string> ids, Action<UserGetUserIdResponseDto> finished, Action<ConnectionError> onError) =>
-        Ask(new UserGetUserIdRequestDto().setShortIds(ids), finished, onError);
-    public void AddFriend(string playerId, Action<SuccessDto> finished, Action<ConnectionError> onError) =>
-        Ask(new SocialAddFriendRequestDto().setUserId(playerId), finished, onError);
-    public void ConfirmFriend(string playerId, Action<SuccessDto> finished, Action<ConnectionError> onError) =>
-        Ask(new SocialConfirmFriendshipRequestDto().setUserId(playerId), finished, onError);
-    public void RemoveFriend(string playerId, Action<SuccessDto> finished, Action<ConnectionError> onError) =>
-        Ask(new SocialRemoveFriendshipRequestDto().setUserId(playerId), finished, onError);
-    public void RejectFriend(string playerId, Action<SuccessDto> finished, Action<ConnectionError> onError) =>
-        Ask(new SocialRejectFriendshipRequestDto().setUserId(playerId), finished, onError);
-    public void CancelFriendRequest(string playerId, Action<SuccessDto> finished, Action<ConnectionError> onError) =>
-        Ask(new SocialCancelRequestRequestDto().setUserId(playerId), finished, onError);
+    public void GetUserId(List<string> ids, Action<UserGetUserIdResponseDto> onFinished, Action<ConnectionError> onError) =>
+        SendRequest(new UserGetUserIdRequestDto().setShortIds(ids), onFinished, onError);
+    public void AddFriend(string playerId, Action<SuccessDto> onFinished, Action<ConnectionError> onError) =>
+        SendRequest(new SocialAddFriendRequestDto().setUserId(playerId), onFinished, onError);
+    public void ConfirmFriend(string playerId, Action<SuccessDto> onFinished, Action<ConnectionError> onError) =>
+        SendRequest(new SocialConfirmFriendshipRequestDto().setUserId(playerId), onFinished, onError);
+    public void RemoveFriend(string playerId, Action<SuccessDto> onFinished, Action<ConnectionError> onError) =>
+        SendRequest(new SocialRemoveFriendshipRequestDto().setUserId(playerId), onFinished, onError);
+    public void RejectFriend(string playerId, Action<SuccessDto> onFinished, Action<ConnectionError> onError) =>
+        SendRequest(new SocialRejectFriendshipRequestDto().setUserId(playerId), onFinished, onError);
+    public void CancelFriendRequest(string playerId, Action<SuccessDto> onFinished, Action<ConnectionError> onError) =>
+        SendRequest(new SocialCancelRequestRequestDto().setUserId(playerId), onFinished, onError);
 }

@@ -7,7 +7,7 @@ namespace Client.Net;
 public sealed record NetworkRequest(string Route, short Command)
 {
     // Features in the order of the alphabet. A number belongs to its action for good; the next free one is 375.
-    static readonly (string Feature, (string Action, short Command)[] Actions)[] gameplay =
+    static readonly (string Feature, (string Action, short Command)[] Actions)[] gameplayActions =
     [
         ("achievements", [("completeAchievement", -1)]),
         ("animalfarm", [("speedUpFeedFarmAnimals", 257), ("buyFarmAnimal", 258), ("feedFarmAnimals", 259), ("finishFeedFarmAnimals", 260),
@@ -50,7 +50,7 @@ public sealed record NetworkRequest(string Route, short Command)
             ("speedupRefreshStore", 372)]),
     ];
 
-    static readonly (string Route, short Command)[] others =
+    static readonly (string Route, short Command)[] otherRoutes =
     [
         ("Auth/Signup", 1), ("Auth/GetSessionServer", 2), ("Session/Start", 3), ("Session/Stop", 4), ("Session/GameData", 5),
         ("Session/KeepAlive", 6), ("Session/PlayerState", 7), ("Social/ViewZoo", 8), ("Session/GetNewUsers", 9),
@@ -65,7 +65,7 @@ public sealed record NetworkRequest(string Route, short Command)
     ];
 
     // What servers say among themselves. They are only ever read in a log.
-    static readonly (string Feature, (string Action, short Command)[] Actions)[] foreign =
+    static readonly (string Feature, (string Action, short Command)[] Actions)[] serverToServerActions =
     [
         ("User", [("GetData", 128), ("SetData", 129), ("InsertData", 130), ("Check", 131), ("InitData", 137), ("HasSession", 138),
             ("GoOffline", 140), ("InsertObject", 145), ("SendRpcNotifications", 151), ("Login", 167)]),
@@ -87,35 +87,36 @@ public sealed record NetworkRequest(string Route, short Command)
 
     public static readonly IReadOnlyList<NetworkRequest> All =
     [
-        .. from row in gameplay from action in row.Actions
+        .. from row in gameplayActions from action in row.Actions
            select new NetworkRequest($"/session/gameplay/{row.Feature}/{action.Action}", action.Command),
-        .. others.Select(row => new NetworkRequest("/" + row.Route, row.Command)),
+        .. otherRoutes.Select(row => new NetworkRequest("/" + row.Route, row.Command)),
     ];
 
-    static readonly Dictionary<string, NetworkRequest> byRecord = All.ToDictionary(request => request.Record);
+    static readonly Dictionary<string, NetworkRequest> requestsByRecordName = All.ToDictionary(request => request.RecordName);
 
-    static readonly Dictionary<short, string> routes = All.Where(request => request.Command > 0)
+    static readonly Dictionary<short, string> routesByCommand = All.Where(request => request.Command > 0)
         .Select(request => (request.Command, request.Route))
-        .Concat(from row in foreign from action in row.Actions select (action.Command, $"/{row.Feature}/{action.Action}"))
+        .Concat(from row in serverToServerActions from action in row.Actions select (action.Command, $"/{row.Feature}/{action.Action}"))
         .ToDictionary(row => row.Item1, row => row.Item2);
 
     /// <summary>What a number means, for those who read the log.</summary>
-    public static string RouteOf(short command) =>
-        command == -1 ? "/Session/Reconnect" : routes.GetValueOrDefault(command) ?? $"Unknown command {command}";
+    public static string GetRoute(short command) =>
+        command == -1 ? "/Session/Reconnect" : routesByCommand.GetValueOrDefault(command) ?? $"Unknown command {command}";
 
     bool IsGameplay => Route.StartsWith("/session/gameplay/", StringComparison.Ordinal);
 
     /// <summary>The class of its record.</summary>
-    public string Record => (IsGameplay && Route[(Route.LastIndexOf('/') + 1)..] is var action
+    public string RecordName => (IsGameplay && Route[(Route.LastIndexOf('/') + 1)..] is var action
         ? char.ToUpperInvariant(action[0]) + action[1..] : Route.Replace("/", "")) + "RequestDto";
 
     /// <summary>The class of its answer. Only this one is ever read, whatever the server says.</summary>
-    public RecordType Answer =>
+    public RecordType AnswerType =>
         Registry.Find($"com.bcv.qx.entity.Dto.{AnswerName}") ?? Registry.Find($"com.bcv.sdk.dto.generated.{AnswerName}") ?? SuccessDto.Kind;
 
-    string AnswerName => Record.Replace("RequestDto", "ResponseDto");
+    string AnswerName => RecordName.Replace("RequestDto", "ResponseDto");
 
     /// <summary>The request that a record belongs to; a batch belongs to that of its commands.</summary>
-    public static NetworkRequest Of(IRecord record) =>
-        byRecord[record.GetType() is { IsGenericType: true } batch ? batch.GenericTypeArguments[0].Name : record.GetType().Name];
+    public static NetworkRequest ForRecord(IRecord record) =>
+        requestsByRecordName[record.GetType() is { IsGenericType: true } batch ? batch.GenericTypeArguments[0].Name
+            : record.GetType().Name];
 }

@@ -7,9 +7,9 @@ namespace Client.Net;
 /// <summary>What the player hears when the server says no.</summary>
 static class ServerErrors
 {
-    /// <param name="asked">When the player asked, on the game's clock.</param>
+    /// <param name="requestTime">When the player asked, on the game's clock.</param>
     /// <returns>False when the session cannot go on.</returns>
-    public static bool Tell(long code, double asked)
+    public static bool Handle(long code, double requestTime)
     {
         switch (code)
         {
@@ -28,7 +28,7 @@ static class ServerErrors
             RPC_MAX_FRIENDS_REACHED => "Social/Max Friends Reached",
             _ => null,
         };
-        if (term != null) Toast.ShowAfter(asked, term);
+        if (term != null) Toast.ShowAfter(requestTime, term);
         return term != null;
     }
 }

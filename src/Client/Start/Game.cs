@@ -33,7 +33,7 @@ public static class Game
         LaunchLink.Follow(options.LaunchLink);
         SaveFailedScreen.WatchForFailedSaves();
         DamagedSaveScreen.WatchForForeignSaves();
-        DialogUtils.Watch();
+        DialogUtils.ShowLoggedExceptions();
         Languages.Register();
         LanguageFlag.RestoreLanguage(options.PreferredLanguages ?? []);
         Scenes.Define(Preloader.Scene, Preloader.Template);

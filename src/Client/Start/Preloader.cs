@@ -52,7 +52,7 @@ public sealed class Preloader : Component
         var usesServer = false;
         yield return UnreadableFileScreen.ReadWhenPossible(() =>
         {
-            usesServer = NetworkServers.IsWanted;
+            usesServer = NetworkServers.IsSessionWanted;
             SavedValues.LoadIfUnread();
             Jump.FinishInterruptedJump();
             LocalDataSaver.Load();
@@ -68,7 +68,7 @@ public sealed class Preloader : Component
         yield return MainScene.CreateParts();
         RecordStep("scene");
         EventUtils.SendUpdateView(PlayerValueType.All);
-        yield return AsyncUtils.AsyncForeachCall(AppNetwork.Acquaintances, id => AppNetwork.I.GetFriendPublicProfileCachedOrTemp(id));
+        yield return AsyncUtils.AsyncForeachCall(AppNetwork.KnownPlayerIds, id => AppNetwork.I.GetFriendPublicProfileCachedOrTemp(id));
         // A server may not know the neighbor.
         AppNetwork.Session().GetFriendsPublicProfiles([NeighborId], profiles =>
         {

@@ -61,7 +61,8 @@ public static class ZooVisits
 
     /// <summary>Ids of players who have helped to fill the rescue boxes of this zoo. The boxes show their pictures.</summary>
     static List<string> GetHelperIds(PublicStatePlayerState hostState) => [.. hostState.getRescueCenter().getHelicopters()
-        .SelectMany(helicopter => helicopter?.getRequireItems() ?? []).Select(box => box.getHelpedBy()).Where(AppNetwork.IsId).Distinct()];
+        .SelectMany(helicopter => helicopter?.getRequireItems() ?? []).Select(box => box.getHelpedBy())
+        .Where(AppNetwork.IsValidId).Distinct()];
 
     static IEnumerator ReturnHome()
     {

@@ -16,7 +16,7 @@ public class BadConnectionTests : FirstHourTests
     {
         Join(server);
         countBefore = ReceivedCommands.Count();
-        AppNetwork.Asked += sentRecords.Add;
+        AppNetwork.Requested += sentRecords.Add;
         server.ChooseDelivery = _ =>
             random.Next(20) switch { 0 => AnswerDelivery.CutInHeader, 1 => AnswerDelivery.CutInText, _ => AnswerDelivery.Sent };
         PlayAtServerSpeed();

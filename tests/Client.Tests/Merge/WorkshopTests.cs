@@ -17,7 +17,7 @@ public class WorkshopTests : GameplayTest
     public void Nothing_stays_blocked_and_nothing_is_paid_twice(string arrival)
     {
         OpenWorkshop();
-        AppNetwork.I.Post = (answer, _) => answers.AddRange(Enumerable.Repeat(answer, arrival == "twice" ? 2 : 1));
+        AppNetwork.I.DelayAnswer = (answer, _) => answers.AddRange(Enumerable.Repeat(answer, arrival == "twice" ? 2 : 1));
         for (var i = 0; i < 3; i++)
         {
             var task = MergeSave.getCurrentTasks()[0];

@@ -12,40 +12,41 @@ public sealed class RequestTests : IDisposable
 
     public void Dispose() => AppNetwork.Reset();
 
-    static IEnumerable<string> Records(string end) => typeof(BuyBuildingRequestDto).Assembly.GetTypes().Select(type => type.Name)
-        .Where(name => name.EndsWith(end, StringComparison.Ordinal));
+    static IEnumerable<string> GetRecordNames(string suffix) => typeof(BuyBuildingRequestDto).Assembly.GetTypes().Select(type => type.Name)
+        .Where(name => name.EndsWith(suffix, StringComparison.Ordinal));
 
     /// <summary>What servers say among themselves.</summary>
-    static IEnumerable<NetworkRequest> Foreign => Enumerable.Range(1, 600).Select(number => (short)number)
-        .Select(number => new NetworkRequest(NetworkRequest.RouteOf(number), number)).Where(request => request.Route[0] == '/')
+    static IEnumerable<NetworkRequest> ServerToServerRequests => Enumerable.Range(1, 600).Select(command => (short)command)
+        .Select(command => new NetworkRequest(NetworkRequest.GetRoute(command), command)).Where(request => request.Route[0] == '/')
         .Except(NetworkRequest.All);
 
     [Fact]
-    public void Each_request_has_its_record_and_a_number_of_its_own()
+    public void Each_request_has_a_record_and_its_own_command_id()
     {
-        Assert.Empty(NetworkRequest.All.Select(request => request.Record).Except(Records("RequestDto")));
-        Assert.Equal(2, NetworkRequest.All.GroupBy(request => request.Command).Max(same => same.Count()));
+        Assert.Empty(NetworkRequest.All.Select(request => request.RecordName).Except(GetRecordNames("RequestDto")));
+        Assert.Equal(2, NetworkRequest.All.GroupBy(request => request.Command).Max(requests => requests.Count()));
     }
 
     /// <summary>But for two that nobody sends any more.</summary>
     [Fact]
-    public void Each_record_of_a_request_has_its_route() => Assert.Equal(["UseEnergyRequestDto", "UsertoolsRequestDto"],
-        Records("RequestDto").Except(NetworkRequest.All.Concat(Foreign).Select(request => request.Record)).Order());
+    public void Each_request_record_has_a_route() => Assert.Equal(["UseEnergyRequestDto", "UsertoolsRequestDto"],
+        GetRecordNames("RequestDto").Except(NetworkRequest.All.Concat(ServerToServerRequests).Select(request =>
+            request.RecordName)).Order());
 
     [Fact]
-    public void An_answer_that_brings_something_has_its_record_too()
+    public void Each_answer_record_belongs_to_a_request()
     {
-        Assert.Empty(Records("ResponseDto").Except(NetworkRequest.All.Select(request => request.Answer.Name))
-            .Except(Foreign.Select(request => request.Record.Replace("RequestDto", "ResponseDto"))));
-        Assert.Equal(SendOrderResponseDto.Kind, NetworkRequest.Of(new SendOrderRequestDto()).Answer);
+        Assert.Empty(GetRecordNames("ResponseDto").Except(NetworkRequest.All.Select(request => request.AnswerType.Name))
+            .Except(ServerToServerRequests.Select(request => request.RecordName.Replace("RequestDto", "ResponseDto"))));
+        Assert.Equal(SendOrderResponseDto.Kind, NetworkRequest.ForRecord(new SendOrderRequestDto()).AnswerType);
     }
 
     [Fact]
-    public void The_log_names_whatever_a_server_can_say()
+    public void Each_command_id_has_a_route_for_the_log()
     {
-        Assert.Equal(41, Foreign.Count());
+        Assert.Equal(41, ServerToServerRequests.Count());
         Assert.Equal(["/Session/Reconnect", "/Internal/Reconnect", "/session/gameplay/buildings/buyBuilding", "Unknown command 999"],
-            new short[] { -1, 143, 265, 999 }.Select(NetworkRequest.RouteOf));
+            new short[] { -1, 143, 265, 999 }.Select(NetworkRequest.GetRoute));
     }
 
     [Fact]
@@ -53,15 +54,15 @@ public sealed class RequestTests : IDisposable
     {
         AppNetwork.Session(5).BuyBuilding(1, 2, 3, "bakery");
         AppNetwork.Session(5).AddToSowCrop(1, "wheat");
-        Serve(0);
+        BeginSession(0);
         AppNetwork.Session(5).SendSowCrop();
         Assert.Empty(sent);
     }
 
     [Fact]
-    public void A_command_tells_when_it_was_given()
+    public void A_command_contains_the_time_of_the_action()
     {
-        Serve(1000);
+        BeginSession(1000);
         AppNetwork.Session(1500).BuyBuilding(1, 2, 3, "bakery");
         var (request, record) = Assert.Single(sent);
         Assert.Equal(("/session/gameplay/buildings/buyBuilding", 265), (request.Route, request.Command));
@@ -70,9 +71,9 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void A_new_player_tells_what_he_chose()
+    public void The_choices_of_a_new_player_are_sent()
     {
-        Serve(0);
+        BeginSession(0);
         AppNetwork.Session(5).FinishTutorial(new InitialZooTuningGameData().setZooName("Mine").setAge(7));
         var (request, record) = Assert.Single(sent);
         var choice = JsonUtils.DeserializeJson<InitialZooTuningGameData>(((TutorialFinishRequestDto)record).getParameters());
@@ -80,9 +81,9 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void A_stroke_is_one_request_with_the_time_of_each_step()
+    public void A_batch_is_one_request_with_the_time_of_each_command()
     {
-        Serve(1000);
+        BeginSession(1000);
         AppNetwork.Session(1500).AddToSowCrop(1, "wheat");
         AppNetwork.Session(1600).AddToHarvestField(9);
         AppNetwork.Session(1700).AddToSowCrop(2, "wheat");
@@ -93,5 +94,5 @@ public sealed class RequestTests : IDisposable
         Assert.Equal((500, 1000), (batch.final_offset, batch.getSessionDelta()));
     }
 
-    void Serve(long now) => AppNetwork.I.Begin((request, record, _, _) => sent.Add((request, record)), now);
+    void BeginSession(long startTime) => AppNetwork.I.BeginSession((request, record, _, _) => sent.Add((request, record)), startTime);
 }

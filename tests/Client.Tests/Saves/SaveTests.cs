@@ -395,7 +395,7 @@ public class SaveTests : ClientTest
     {
         Restart(WriteSaves);
         Action? answer = null;
-        AppNetwork.I.Post = (callback, _) => answer = callback;
+        AppNetwork.I.DelayAnswer = (callback, _) => answer = callback;
         ZooVisits.ViewUser("1D");
         for (var i = 0; i < 100 && answer == null; i++) Host.Step();
         if (answersBeforeRestart) answer!();

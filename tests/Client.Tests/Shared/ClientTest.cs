@@ -107,7 +107,7 @@ public abstract class ClientTest : IDisposable
         node.KeepAcrossScenes();
         node.RunEveryFrame(() =>
         {
-            if (ServerSession.Silence > 1) Thread.Sleep(10);
+            if (ServerSession.SecondsWithoutAnswer > 1) Thread.Sleep(10);
         });
     }
 

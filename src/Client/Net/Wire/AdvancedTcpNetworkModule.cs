@@ -1,35 +1,36 @@
 namespace Client.Net;
 
 /// <summary>Lives beside the game, and hands over one message in a frame.</summary>
-sealed class AdvancedTcpNetworkModule(Action<TcpMessage> received, Action<Exception> lost) : ATcpNetworkModule(received, lost)
+sealed class AdvancedTcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception> onFailure) : ATcpNetworkModule(onReceived, onFailure)
 {
-    Task written = Task.CompletedTask;
+    Task lastWrite = Task.CompletedTask;
 
-    public override bool Waits => true;
+    public override bool WaitsForEachAnswer => true;
 
-    public override void Connect(string host, int port) => Beside(async () =>
+    public override void Connect(string host, int port) => RunInBackground(async () =>
     {
-        await Client.ConnectAsync(host, port, End.Token);
-        Tell(Opened);
-        while (true) await Hand(await TcpMessage.Read(Client.GetStream(), End.Token));
+        await Client.ConnectAsync(host, port, Cancellation.Token);
+        PostToMainThread(MarkOpen);
+        while (true) await DeliverToGame(await TcpMessage.Read(Client.GetStream(), Cancellation.Token));
     });
 
-    public override void Write(byte[] message) => written = Beside(async () =>
+    public override void Write(byte[] message) => lastWrite = RunInBackground(async () =>
     {
-        try { await Client.GetStream().WriteAsync(message, End.Token); }
-        catch (Exception e) when (!End.IsCancellationRequested)
+        try { await Client.GetStream().WriteAsync(message, Cancellation.Token); }
+        catch (Exception e) when (!Cancellation.IsCancellationRequested)
         {
-            Crash(e);
+            LogSendFailure(e);
             throw;
         }
-        Said(message);
+        LogSent(message);
     });
 
-    protected override IEnumerable<byte[]> Unsaid() => written.Wait(Farewell) ? [] : throw new TimeoutException("It is still busy.");
+    protected override IEnumerable<byte[]> TakeUnsentMessages() => lastWrite.Wait(DisconnectTimeoutMilliseconds) ? []
+        : throw new TimeoutException("It is still busy.");
 
-    Task Beside(Func<Task> work) => Task.Run(async () =>
+    Task RunInBackground(Func<Task> work) => Task.Run(async () =>
     {
         try { await work(); }
-        catch (Exception e) { Tell(() => Lose(e)); }
+        catch (Exception e) { PostToMainThread(() => ReportFailure(e)); }
     });
 }

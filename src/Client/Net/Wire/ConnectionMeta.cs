@@ -15,7 +15,7 @@ public sealed class ConnectionMeta(NetworkRequest request, IRecord record, long 
     long onSocketPutTimestamp, onAnswerGetTimestamp, onErrorGainedTimestamp;
 
     /// <summary>Milliseconds from the wish to its failure.</summary>
-    internal long Awaited => onErrorGainedTimestamp - requestCreatedTime;
+    internal long WaitMilliseconds => onErrorGainedTimestamp - requestCreatedTime;
 
     public void SetOnSocketPutTimestamp() => onSocketPutTimestamp = SessionTools.getUnixtimestamp();
     public void SetOnAnswerGetTimestamp() => onAnswerGetTimestamp = SessionTools.getUnixtimestamp();
@@ -23,23 +23,23 @@ public sealed class ConnectionMeta(NetworkRequest request, IRecord record, long 
 
     public override string ToString() => $"""
         !!!!! ConnectionMeta OBJECT !!!!!
-        requestType: {request.Record}
-        responseType: {request.Answer.Name}
+        requestType: {request.RecordName}
+        responseType: {request.AnswerType.Name}
         command: {request.Command}
         url: {request.Route}
 
-        startSessionTime: {Moment(startSessionTime)}
-        sessionTimestamp: {Moment(startSessionTime + ((record as GameplayDto)?.getSessionDelta() ?? 0))}
-        requestCreatedTime: {Moment(requestCreatedTime)}
-        onSocketPutTimestamp: {Moment(onSocketPutTimestamp)}
-        onAnswerGetTimestamp: {Moment(onAnswerGetTimestamp)}
-        onErrorGainedTimestamp: {Moment(onErrorGainedTimestamp)}
+        startSessionTime: {FormatTime(startSessionTime)}
+        sessionTimestamp: {FormatTime(startSessionTime + ((record as GameplayDto)?.getSessionDelta() ?? 0))}
+        requestCreatedTime: {FormatTime(requestCreatedTime)}
+        onSocketPutTimestamp: {FormatTime(onSocketPutTimestamp)}
+        onAnswerGetTimestamp: {FormatTime(onAnswerGetTimestamp)}
+        onErrorGainedTimestamp: {FormatTime(onErrorGainedTimestamp)}
 
         ==========baseStackTrace==========
         {baseStackTrace}
 
         """;
 
-    static string Moment(long time) =>
-        time == 0 ? "never" : DateTimeOffset.FromUnixTimeMilliseconds(time).ToString(TIME_FORMAT, CultureInfo.InvariantCulture);
+    static string FormatTime(long timestamp) =>
+        timestamp == 0 ? "never" : DateTimeOffset.FromUnixTimeMilliseconds(timestamp).ToString(TIME_FORMAT, CultureInfo.InvariantCulture);
 }

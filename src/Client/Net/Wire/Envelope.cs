@@ -25,22 +25,22 @@ static class Envelope
 
     /// <summary>Reads an answer of the class that was asked for, or why there is none.</summary>
     /// <exception cref="JsonException">The text is damaged or something else.</exception>
-    public static (IRecord? Result, ConnectionError? Error) Read(ReadOnlyMemory<byte> text, RecordType expected, bool refused)
+    public static (IRecord? Result, ConnectionError? Error) Read(ReadOnlyMemory<byte> text, RecordType expected, bool isError)
     {
-        var (state, data) = Open(text);
-        if (refused || !state)
-            return (null, data.IsEmpty ? Unknown : Refusal((ErrorDto)JsonUtils.Read(data, ErrorDto.Kind)));
+        var (state, data) = Unwrap(text);
+        if (isError || !state)
+            return (null, data.IsEmpty ? UnknownError : ToConnectionError((ErrorDto)JsonUtils.Read(data, ErrorDto.Kind)));
         if (!data.IsEmpty) return (JsonUtils.Read(data, expected).Complete(), null);
         // A zoo that cannot be shown ends a visit, not the session.
-        return expected == SuccessDto.Kind || expected == SocialViewZooResponseDto.Kind ? (expected.New(), null) : (null, Unknown);
+        return expected == SuccessDto.Kind || expected == SocialViewZooResponseDto.Kind ? (expected.New(), null) : (null, UnknownError);
     }
 
-    static ConnectionError Unknown => new(0, "Unknown error");
+    static ConnectionError UnknownError => new(0, "Unknown error");
 
-    static ConnectionError Refusal(ErrorDto error) => new(error.getCode(), error.getMessage() ?? "");
+    static ConnectionError ToConnectionError(ErrorDto error) => new(error.getCode(), error.getMessage() ?? "");
 
     /// <summary>An envelope without "state" brings good news; one without "data", or with null there, an empty part of the text.</summary>
-    public static (bool State, ReadOnlyMemory<byte> Data) Open(ReadOnlyMemory<byte> text)
+    public static (bool State, ReadOnlyMemory<byte> Data) Unwrap(ReadOnlyMemory<byte> text)
     {
         var (state, data) = (true, ReadOnlyMemory<byte>.Empty);
         var json = new Utf8JsonReader(text.Span);
@@ -49,10 +49,10 @@ static class Envelope
         {
             var (isState, isData) = (json.ValueSpan.SequenceEqual("state"u8), json.ValueSpan.SequenceEqual("data"u8));
             json.Read();
-            var (kind, start) = (json.TokenType, (int)json.TokenStartIndex);
+            var (tokenType, start) = (json.TokenType, (int)json.TokenStartIndex);
             json.Skip();
-            if (isState) state = kind != JsonTokenType.False;
-            if (isData) data = kind == JsonTokenType.Null ? default : text[start..(int)json.BytesConsumed];
+            if (isState) state = tokenType != JsonTokenType.False;
+            if (isData) data = tokenType == JsonTokenType.Null ? default : text[start..(int)json.BytesConsumed];
         }
         return (state, data);
     }

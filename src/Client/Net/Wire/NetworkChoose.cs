@@ -1,16 +1,16 @@
 namespace Client.Net;
 
 /// <summary>One of several ways to a server, kept by its number. Developers choose it.</summary>
-/// <param name="Key">Names the setting.</param>
+/// <param name="SettingKey">Names the setting.</param>
 /// <param name="Names">Of all ways. The first has the number 1.</param>
-/// <param name="Types">The numbers of those that serve here. The first of them holds until another is chosen.</param>
-sealed record NetworkChoose(string Key, IReadOnlyList<string> Names, params int[] Types)
+/// <param name="AllowedTypes">The numbers of those that serve here. The first of them holds until another is chosen.</param>
+sealed record NetworkChoose(string SettingKey, IReadOnlyList<string> Names, params int[] AllowedTypes)
 {
-    public int type => SavedValues.GetInt(Key) is var chosen && Types.Contains(chosen) ? chosen : Types[0];
+    public int type => SavedValues.GetInt(SettingKey) is var chosen && AllowedTypes.Contains(chosen) ? chosen : AllowedTypes[0];
 
     public string Name => Names[type - 1];
 
-    public void Next() => SavedValues.Set(Key, Types[(Array.IndexOf(Types, type) + 1) % Types.Length]);
+    public void SelectNext() => SavedValues.Set(SettingKey, AllowedTypes[(Array.IndexOf(AllowedTypes, type) + 1) % AllowedTypes.Length]);
 }
 
 /// <summary>What can carry the requests of a channel.</summary>

@@ -33,10 +33,10 @@ public static class NetworkData
 
     public static void Clear() => (SESSION_SERVER, SESSION_SERVER_IP, SESSION_SERVER_PORT) = (null, null, 0);
 
-    internal static string Url(NetworkRequest request) =>
+    internal static string GetUrl(NetworkRequest request) =>
         (request.Route.StartsWith("/Auth/", StringComparison.Ordinal) ? AUTH_SERVER : SESSION_SERVER) + request.Route;
 
     /// <summary>A server that names no other place is itself meant.</summary>
-    static string GetIp(string? named) =>
-        named is null or "127.0.0.1" || Uri.CheckHostName(named) == UriHostNameType.Unknown ? authHost : named;
+    static string GetIp(string? host) =>
+        host is null or "127.0.0.1" || Uri.CheckHostName(host) == UriHostNameType.Unknown ? authHost : host;
 }

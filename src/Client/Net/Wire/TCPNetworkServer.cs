@@ -15,7 +15,7 @@ public sealed class TCPNetworkServer : Component
 
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
     volatile TcpClient? client;
-    volatile bool ended;
+    volatile bool isDestroyed;
 
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
@@ -25,56 +25,56 @@ public sealed class TCPNetworkServer : Component
     protected override void OnCreated()
     {
         listener.Start();
-        new Thread(Listen) { IsBackground = true }.Start();
+        new Thread(AcceptClients) { IsBackground = true }.Start();
     }
 
     protected override void OnDestroyed()
     {
-        ended = true;
+        isDestroyed = true;
         listener.Dispose();
         client?.Dispose();
     }
 
     public void Send()
     {
-        var words = Encoding.UTF8.GetBytes("This is a message from your server.");
-        var header = new TcpHeader(words.Length, 0, TcpHeader.State.Failed, TcpHeader.Type.Request, 0);
-        try { client?.GetStream().Write(new TcpMessage(header, words).ToByte()); }
+        var text = Encoding.UTF8.GetBytes("This is a message from your server.");
+        var header = new TcpHeader(text.Length, 0, TcpHeader.State.Failed, TcpHeader.Type.Request, 0);
+        try { client?.GetStream().Write(new TcpMessage(header, text).ToByte()); }
         catch (Exception e) when (e is IOException or SocketException or InvalidOperationException)
         {
             log.Err($"Socket exception: {e.Message}");
         }
     }
 
-    void Listen()
+    void AcceptClients()
     {
-        while (!ended)
+        while (!isDestroyed)
         {
             try
             {
-                using var come = client = listener.AcceptTcpClient();
-                Hear(come.GetStream());
+                using var accepted = client = listener.AcceptTcpClient();
+                LogMessages(accepted.GetStream());
             }
             catch (Exception e) when (e is SocketException or IOException or InvalidOperationException)
             {
-                if (!ended) log.Err($"SocketException {e.Message}");
+                if (!isDestroyed) log.Err($"SocketException {e.Message}");
             }
             client = null;
         }
     }
 
-    static void Hear(Stream stream)
+    static void LogMessages(Stream stream)
     {
-        var (start, part) = (new byte[TcpHeader.Size], new byte[BUFFER_SIZE]);
-        while (stream.ReadAtLeast(start, start.Length, throwOnEndOfStream: false) == start.Length)
+        var (headerBytes, buffer) = (new byte[TcpHeader.Size], new byte[BUFFER_SIZE]);
+        while (stream.ReadAtLeast(headerBytes, headerBytes.Length, throwOnEndOfStream: false) == headerBytes.Length)
         {
             var text = new MemoryStream();
-            for (var left = TcpHeader.Read(start).length; left > 0;)
+            for (var remaining = TcpHeader.Read(headerBytes).length; remaining > 0;)
             {
-                var read = stream.Read(part, 0, Math.Min(left, part.Length));
-                if (read == 0) return;
-                text.Write(part, 0, read);
-                left -= read;
+                var byteCount = stream.Read(buffer, 0, Math.Min(remaining, buffer.Length));
+                if (byteCount == 0) return;
+                text.Write(buffer, 0, byteCount);
+                remaining -= byteCount;
             }
             log.Info($"Your server has heard {Encoding.UTF8.GetString(text.ToArray())}");
         }

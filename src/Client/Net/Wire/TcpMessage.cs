@@ -14,7 +14,7 @@ public readonly record struct TcpHeader(int length, int id, TcpHeader.State stat
     public const int Size = 12;
 
     /// <summary>Bytes of a text that nobody sends any more.</summary>
-    public const int TooLong = 100_000_000;
+    public const int LengthLimit = 100_000_000;
 
     public static TcpHeader Read(ReadOnlySpan<byte> bytes) => new(
         BinaryPrimitives.ReadInt32LittleEndian(bytes), BinaryPrimitives.ReadInt32LittleEndian(bytes[4..]),
@@ -36,7 +36,7 @@ public readonly record struct TcpHeader(int length, int id, TcpHeader.State stat
 public sealed record TcpMessage(TcpHeader header, byte[] data)
 {
     /// <summary>A request of ours.</summary>
-    public static TcpMessage Request(int id, short command, byte[] data) =>
+    public static TcpMessage CreateRequest(int id, short command, byte[] data) =>
         new(new(data.Length, id, TcpHeader.State.Successfull, TcpHeader.Type.Request, command), data);
 
     public byte[] ToByte()
@@ -48,30 +48,30 @@ public sealed record TcpMessage(TcpHeader header, byte[] data)
     }
 
     /// <summary>The step in which a message begins, as the log calls it.</summary>
-    internal const string Beginning = "Read Header";
+    internal const string HeaderStep = "Read Header";
 
     /// <summary>Waits for the next whole message. Throws when the connection ends, or brings something else.</summary>
-    public static Task<TcpMessage> Read(Stream stream, CancellationToken end) =>
-        Read((room, _) => stream.ReadExactlyAsync(room, end));
+    public static Task<TcpMessage> Read(Stream stream, CancellationToken cancellation) =>
+        Read((buffer, _) => stream.ReadExactlyAsync(buffer, cancellation));
 
     /// <param name="fill">Fills the whole room with what comes next. The text says which step that is.</param>
     internal static async Task<TcpMessage> Read(Func<Memory<byte>, string, ValueTask> fill)
     {
-        var start = new byte[TcpHeader.Size];
-        await fill(start, Beginning);
-        var header = TcpHeader.Read(start);
+        var headerBytes = new byte[TcpHeader.Size];
+        await fill(headerBytes, HeaderStep);
+        var header = TcpHeader.Read(headerBytes);
         if (header.length < 1)
             throw new InvalidDataException($"Message length can't be less than 0, length = {header.length}, header {header}");
-        if (header.length >= TcpHeader.TooLong)
-            throw new InvalidDataException($"Message length can't be more than {TcpHeader.TooLong} bytes, length = {header.length}");
+        if (header.length >= TcpHeader.LengthLimit)
+            throw new InvalidDataException($"Message length can't be more than {TcpHeader.LengthLimit} bytes, length = {header.length}");
         // Takes room only for what really comes: a header alone cannot fill the memory.
         var text = new byte[Math.Min(header.length, 1 << 16)];
-        for (var read = 0; ;)
+        for (var readCount = 0; ;)
         {
-            await fill(text.AsMemory(read), "Read Part Of Body");
+            await fill(text.AsMemory(readCount), "Read Part Of Body");
             if (text.Length == header.length) return new(header, text);
-            read = text.Length;
-            Array.Resize(ref text, Math.Min(header.length, 2 * read));
+            readCount = text.Length;
+            Array.Resize(ref text, Math.Min(header.length, 2 * readCount));
         }
     }
 }

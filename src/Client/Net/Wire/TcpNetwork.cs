@@ -14,7 +14,7 @@ public sealed class TcpNetwork : ANetwork
     }
 
     public override void Disconnect() => TCPNetworkController.I.Disconnect();
-    public override void Leave() => TCPNetworkController.I.Leave();
+    public override void DisconnectGracefully() => TCPNetworkController.I.DisconnectGracefully();
 
     /// <summary>What waits is sent again, in order.</summary>
     public override void Reconnect()

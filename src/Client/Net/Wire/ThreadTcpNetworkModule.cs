@@ -4,32 +4,32 @@ using System.Net.Sockets;
 namespace Client.Net;
 
 /// <summary>One thread listens, one speaks for the session, and one for the system.</summary>
-sealed class ThreadTcpNetworkModule(Action<TcpMessage> received, Action<Exception> lost) : ATcpNetworkModule(received, lost)
+sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception> onFailure) : ATcpNetworkModule(onReceived, onFailure)
 {
     /// <summary>Milliseconds that each part of a message may take, once it has begun.</summary>
-    const int Stuck = 1500;
+    const int ReadTimeoutMilliseconds = 1500;
 
-    readonly ConcurrentQueue<byte[]> session = new(), system = new();
+    readonly ConcurrentQueue<byte[]> sessionMessages = new(), systemMessages = new();
 
     /// <summary>Held by the one who speaks. The main thread never waits for it.</summary>
-    readonly Lock speaking = new();
+    readonly Lock writeLock = new();
 
-    public override void Connect(string host, int port) => Begin(() =>
+    public override void Connect(string host, int port) => StartThread(() =>
     {
         Client.Connect(host, port);
-        Tell(Opened);
-        Begin(() => Speak(session));
-        Begin(() => Speak(system));
-        while (true) Hand(TcpMessage.Read(Fill).GetAwaiter().GetResult()).GetAwaiter().GetResult();
+        PostToMainThread(MarkOpen);
+        StartThread(() => WriteMessages(sessionMessages));
+        StartThread(() => WriteMessages(systemMessages));
+        while (true) DeliverToGame(TcpMessage.Read(FillBuffer).GetAwaiter().GetResult()).GetAwaiter().GetResult();
     });
 
-    public override void Write(byte[] message) => (TcpHeader.Read(message).id < 0 ? system : session).Enqueue(message);
+    public override void Write(byte[] message) => (TcpHeader.Read(message).id < 0 ? systemMessages : sessionMessages).Enqueue(message);
 
-    protected override IEnumerable<byte[]> Unsaid()
+    protected override IEnumerable<byte[]> TakeUnsentMessages()
     {
-        if (!speaking.TryEnter(Farewell)) throw new TimeoutException("It is still busy.");
-        try { return [.. Drain(system), .. Drain(session)]; }
-        finally { speaking.Exit(); }
+        if (!writeLock.TryEnter(DisconnectTimeoutMilliseconds)) throw new TimeoutException("It is still busy.");
+        try { return [.. Drain(systemMessages), .. Drain(sessionMessages)]; }
+        finally { writeLock.Exit(); }
     }
 
     static IEnumerable<byte[]> Drain(ConcurrentQueue<byte[]> queue)
@@ -37,52 +37,53 @@ sealed class ThreadTcpNetworkModule(Action<TcpMessage> received, Action<Exceptio
         while (queue.TryDequeue(out var message)) yield return message;
     }
 
-    void Begin(Action work) => new Thread(() =>
+    void StartThread(Action work) => new Thread(() =>
     {
         try { work(); }
-        catch (Exception e) { Tell(() => Lose(e)); }
+        catch (Exception e) { PostToMainThread(() => ReportFailure(e)); }
     })
     { IsBackground = true }.Start();
 
-    void Speak(ConcurrentQueue<byte[]> own)
+    void WriteMessages(ConcurrentQueue<byte[]> messages)
     {
-        while (!End.IsCancellationRequested)
+        while (!Cancellation.IsCancellationRequested)
         {
-            var speaks = false;
+            var hasWritten = false;
             // After a reconnection the server must hear first who speaks. A message leaves its queue only under the lock, so the session's
             // thread cannot overtake one of the system that is on its way from there to the wire.
-            lock (speaking)
+            lock (writeLock)
             {
-                speaks = (own == system || system.IsEmpty) && own.TryDequeue(out var message) && Say(message);
+                hasWritten = (messages == systemMessages || systemMessages.IsEmpty) && messages.TryDequeue(out var message)
+                    && WriteToStream(message);
             }
-            if (!speaks) Thread.Sleep(1);
+            if (!hasWritten) Thread.Sleep(1);
         }
     }
 
-    bool Say(byte[] message)
+    bool WriteToStream(byte[] message)
     {
         try { Client.GetStream().Write(message); }
-        catch (Exception e) when (!End.IsCancellationRequested)
+        catch (Exception e) when (!Cancellation.IsCancellationRequested)
         {
-            Crash(e);
+            LogSendFailure(e);
             throw;
         }
-        Said(message);
+        LogSent(message);
         return true;
     }
 
     /// <summary>A server may be silent for long, but not in the middle of a message.</summary>
-    ValueTask Fill(Memory<byte> room, string step)
+    ValueTask FillBuffer(Memory<byte> buffer, string step)
     {
         var stream = Client.GetStream();
-        if (step == TcpMessage.Beginning)
+        if (step == TcpMessage.HeaderStep)
         {
             stream.ReadTimeout = Timeout.Infinite;
-            stream.ReadExactly(room.Span[..1]);
-            room = room[1..];
+            stream.ReadExactly(buffer.Span[..1]);
+            buffer = buffer[1..];
         }
-        stream.ReadTimeout = Stuck;
-        try { stream.ReadExactly(room.Span); }
+        stream.ReadTimeout = ReadTimeoutMilliseconds;
+        try { stream.ReadExactly(buffer.Span); }
         catch (IOException e) when (e.InnerException is SocketException { SocketErrorCode: SocketError.TimedOut or SocketError.WouldBlock })
         {
             throw new InvalidDataException($"Can't read message. Stuck. {step}");

@@ -1,20 +1,20 @@
 namespace Client.Tests.Net;
 
 /// <summary>What the game makes up in place of a server.</summary>
-public class AnswerTests : ClientTest
+public class LocalContentTests : ClientTest
 {
     readonly List<string> answered = [];
 
     protected override string StartingZoo => "1D";
 
     [Fact]
-    public void Every_request_is_answered_a_moment_later()
+    public void Content_requests_are_answered_after_a_short_delay()
     {
         // Whoever waits in the workshop already is not asked for again.
         var workshop = AppModel.mainPlayerState.getPrivateState().getZooMerge();
         workshop.getCurrentTasks().Clear();
         workshop.getNextTasks().Clear();
-        var (net, producer) = (AppNetwork.Session(), AppModel.GameData.getZooMerge().getMergeProducers()[0].getId());
+        var (net, producerId) = (AppNetwork.Session(), AppModel.GameData.getZooMerge().getMergeProducers()[0].getId());
         net.OrderCenterSendOrder(0, _ => answered.Add("orders"));
         net.OrderCenterRemoveOrder(0, order => answered.Add($"an order with {order.getRequiredItems().Count > 0}"));
         net.RescueCenterBuyHelicopter(flight => answered.Add($"a flight {flight != null}"));
@@ -22,8 +22,8 @@ public class AnswerTests : ClientTest
         net.AnimatorAcceptLocalDeal(reward => answered.Add($"nothing for no deal {reward == null}"));
         net.AnimatorAcceptVisitorDeal(reward => answered.Add($"nothing for no deal {reward == null}"));
         net.AnimatorGetNewLocalDeal(_ => answered.Add("a deal, or none"));
-        net.GetMarketplaceIndexesList(places => answered.Add($"places {places.Count}"));
-        net.GetMergeItemsList(producer, pieces => answered.Add($"pieces of {pieces.getId() == producer}"));
+        net.GetMarketplaceIndexesList(indexes => answered.Add($"places {indexes.Count}"));
+        net.GetMergeItemsList(producerId, pieces => answered.Add($"pieces of {pieces.getId() == producerId}"));
         net.GetMergeTasks(tasks => answered.Add($"tasks {tasks.Count > 0}"));
         net.GetNextMergeTasks(tasks => answered.Add($"tasks {tasks.Count > 0}"));
         net.RefreshStore(_ => answered.Add("stock"));
@@ -40,7 +40,7 @@ public class AnswerTests : ClientTest
     }
 
     [Fact]
-    public void A_tuning_that_is_gone_gives_way_to_the_first_and_the_log_tells()
+    public void A_missing_variant_is_replaced_by_the_first_and_logged()
     {
         AppModel.InitServerData(AppModel.ServerData, 99);
         AppNetwork.Session().OrderCenterRemoveOrder(0, _ => answered.Add("an order"));
