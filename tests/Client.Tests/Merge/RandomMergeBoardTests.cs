@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Client.Tests.Merge;
 
-/// <summary>Taps and drags all over the workshop, at random.</summary>
+/// <summary>Random taps and drags in the whole workshop.</summary>
 public class RandomMergeBoardTests : GameplayTest
 {
-    /// <summary>For each bench. The whole build asks for more.</summary>
+    /// <summary>For each row of the test's data. The full build sets a higher number.</summary>
     static readonly int actionCount = GetTestSize("MERGES", 250);
 
     protected override string StartingZoo => "1C";
@@ -14,7 +14,7 @@ public class RandomMergeBoardTests : GameplayTest
     static VerOrozoGameData MergeData => AppModel.GameData.getZooMerge();
     static List<MergeItemPlayerState?> Board => MergeSave.getMergeItemsBoard();
 
-    /// <summary>All that one can gain or lose here.</summary>
+    /// <summary>Everything that the player can gain or lose here.</summary>
     sealed record Wealth(List<string> Pieces, int Energy, int Tokens, int Coins, int Cash, int Experience)
     {
         public static Wealth Current => new(
@@ -33,8 +33,8 @@ public class RandomMergeBoardTests : GameplayTest
         public override string ToString() => $"{Energy} {Tokens} {Coins} {Cash} {Experience} {string.Join(',', Pieces)}";
     }
 
-    /// <summary>The picture always agrees with the save, and nothing comes from nowhere or gets lost.</summary>
-    /// <param name="pieceCount">How many lie there.</param>
+    /// <summary>The board always shows what the save contains, and nothing appears or disappears without a reason.</summary>
+    /// <param name="pieceCount">The number of pieces on the board at the start.</param>
     [Theory]
     [InlineData(0)]
     [InlineData(20)]
@@ -68,7 +68,9 @@ public class RandomMergeBoardTests : GameplayTest
         string DescribeRun(string problem) => $"{string.Join("; ", history)}: {problem}";
     }
 
-    /// <summary>Who lacks cash is led to the quests, where one gains other things.</summary>
+    /// <summary>
+    /// False also while the quests are open. The game leads there when banknotes are missing, and the player gains other things there.
+    /// </summary>
     static bool IsWorkshopOpen => FabricUIController.IsSceneLoaded(GameScenes.Merge_Menu)
         && !FabricUIController.IsSceneLoaded(GameScenes.Quests);
 
@@ -84,7 +86,7 @@ public class RandomMergeBoardTests : GameplayTest
         Hand.Wait(1);
     }
 
-    /// <summary>Clears the bench and lays out pieces of the first levels, some of them in webs. Energy and producers are fresh.</summary>
+    /// <summary>Replaces all pieces by random ones of low levels, some of them in cobwebs. Energy and producers are full.</summary>
     static void FillBoard(Random random, int pieceCount)
     {
         string[] ids = ["eggs", "eggs", "energy", "token", "box_5", "box_6", "chicken_6", "well_2"];
@@ -101,7 +103,7 @@ public class RandomMergeBoardTests : GameplayTest
         AppModel.ChangeCount++;
     }
 
-    /// <summary>One tap or one drag.</summary>
+    /// <returns>What was done, for the message of a failed test.</returns>
     string DoRandomAction(Random random)
     {
         var (fromCell, toCell) = (random.Next(Board.Count), random.Next(Board.Count));
@@ -148,7 +150,7 @@ public class RandomMergeBoardTests : GameplayTest
 
     static Vector2 GetCellPosition(int cell) => Finger.Middle(WidgetKey.Find($"cell {cell % 10 + 1} {cell / 10 + 1}")!);
 
-    /// <summary>Where picture and save disagree.</summary>
+    /// <summary>Describes the first difference between the board on the screen and the save. Empty if there is none.</summary>
     static string Difference
     {
         get
@@ -169,7 +171,7 @@ public class RandomMergeBoardTests : GameplayTest
         }
     }
 
-    /// <summary>What happened to the player's things is something that can happen in a workshop.</summary>
+    /// <summary>True if such a change of the player's possessions can happen in the workshop.</summary>
     static bool IsPossibleChange(Wealth before, Wealth after, List<MergeTaskPlayerState> tasks)
     {
         var (lost, gained) = (before.Without(after), after.Without(before));

@@ -1,6 +1,6 @@
 namespace Client.Tests.Merge;
 
-/// <summary>What stands around the workshop's bench: customers, store, storage, and who buys pieces.</summary>
+/// <summary>The parts of the workshop around the merge board: customers, store, storage, and the sale of pieces.</summary>
 public class WorkshopTests : GameplayTest
 {
     readonly List<Action> answers = [];
@@ -24,7 +24,7 @@ public class WorkshopTests : GameplayTest
             foreach (var required in task.getRequiredItems()) AddPiece(required.getId(), required.getCurrentLevel());
             TapWidget($"task {task.getId()}");
             ReopenWorkshop(arrival == "never");
-            // Who comes after him was not known. Now it is.
+            // The customer stays if the next one was not known yet. By now it is.
             if (MergeSave.getCurrentTasks().Contains(task)) TapWidget($"task {task.getId()}");
             Assert.DoesNotContain(task, MergeSave.getCurrentTasks());
             Assert.Equal(3, MergeSave.getCurrentTasks().Count);
@@ -40,7 +40,7 @@ public class WorkshopTests : GameplayTest
         Assert.Equal(arrival == "never", MergeSave.getMergeStore().getRefreshTimestamp() == refreshTime);
     }
 
-    /// <summary>Whoever pays with something for which there is no room keeps it, and his wish.</summary>
+    /// <summary>If there is no room for the reward, the customer stays and the player keeps the pieces.</summary>
     [Theory]
     [InlineData("win_2", 98, true)]
     [InlineData("win_2", 99, false)]
@@ -83,7 +83,7 @@ public class WorkshopTests : GameplayTest
         Assert.All(customers, viewport => Assert.InRange(MergeBoard.I!.Node.ToLocal(viewport.Node.Position).X, -390, 390));
     }
 
-    /// <summary>Saves and servers of a newer version send people whom this one does not know.</summary>
+    /// <summary>Saves and servers of a newer version may name characters that this version does not know.</summary>
     [Fact]
     public void A_customer_without_a_model_can_be_served()
     {
@@ -110,7 +110,7 @@ public class WorkshopTests : GameplayTest
         { "well_2", "well_2", "", false },
     };
 
-    /// <param name="board">What lies there; ~ is caught in a web.</param>
+    /// <param name="board">The ids of the pieces on the board; ~ marks one in a cobweb.</param>
     [Theory]
     [MemberData(nameof(LastProducers))]
     public void The_last_producer_cannot_be_sold(string piece, string board, string storage, bool isKept)
@@ -133,7 +133,7 @@ public class WorkshopTests : GameplayTest
         Assert.Null(Board[chosen]);
     }
 
-    /// <summary>A customer who waits is the best reason to keep a piece, also one that makes others.</summary>
+    /// <summary>That a customer wants the piece comes before all other reasons, also for a producer.</summary>
     [Theory]
     [InlineData("well_2", 2, true, "SellWanted")]
     [InlineData("well_2", 2, false, "SellText")]
@@ -212,7 +212,7 @@ public class WorkshopTests : GameplayTest
         Hand.Tap(Finger.Middle(WidgetKey.Find(key) ?? throw new InvalidOperationException($"Nothing is called \"{key}\".")));
     }
 
-    /// <summary>Leaves the workshop and enters it again. What was on its way meanwhile arrives now, if it is not lost.</summary>
+    /// <summary>Leaves the workshop and opens it again. Then the answers arrive that were on their way, unless they are lost.</summary>
     void ReopenWorkshop(bool answersAreLost)
     {
         while (FabricUIController.IsSceneLoaded(GameScenes.Merge_Menu))

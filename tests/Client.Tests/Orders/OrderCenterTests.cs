@@ -1,6 +1,6 @@
 namespace Client.Tests.Orders;
 
-/// <summary>Orders come from outside, and may be other than those that the game makes up.</summary>
+/// <summary>Orders come from the server, and may differ from those that the game itself creates.</summary>
 public class OrderCenterTests : GameplayTest
 {
     protected override string StartingZoo => "1C";
@@ -21,7 +21,7 @@ public class OrderCenterTests : GameplayTest
         Assert.DoesNotContain(order, PublicSave.getFarmOrders());
     }
 
-    /// <summary>For a moment after the last one; then the player has made up his mind.</summary>
+    /// <summary>The next customer is selected automatically only for a moment. After that, the player's selection stays.</summary>
     [Fact]
     public void The_next_ready_customer_steps_forward_within_a_moment()
     {
@@ -39,7 +39,7 @@ public class OrderCenterTests : GameplayTest
         Assert.False(IsShown(third));
     }
 
-    /// <summary>His next order may be the only one that is ready.</summary>
+    /// <summary>The next order of the same customer may be the only one that is ready.</summary>
     [Fact]
     public void A_returning_customer_never_stands_there_twice()
     {
@@ -55,7 +55,7 @@ public class OrderCenterTests : GameplayTest
         Assert.True(IsShown(next));
     }
 
-    /// <summary>So quickly that he has not even stepped forward: he has his photo already.</summary>
+    /// <summary>His photo is there before he has stepped forward.</summary>
     [Fact]
     public void A_returning_customer_can_be_sent_away_at_once()
     {
@@ -70,7 +70,7 @@ public class OrderCenterTests : GameplayTest
         Assert.DoesNotContain(next, PublicSave.getFarmOrders());
     }
 
-    /// <summary>Also when somebody else can be served by then.</summary>
+    /// <summary>Even if another customer can be served by then.</summary>
     [Fact]
     public void Bought_items_go_to_the_customer_who_lacked_them()
     {
@@ -90,7 +90,7 @@ public class OrderCenterTests : GameplayTest
         Assert.DoesNotContain(incomplete, PublicSave.getFarmOrders());
     }
 
-    /// <summary>He stands at the counter.</summary>
+    /// <summary>The first customer is selected.</summary>
     void OpenWithOnlyFirstOrderReady()
     {
         CollectPendingRewards();

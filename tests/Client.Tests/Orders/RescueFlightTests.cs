@@ -1,9 +1,9 @@
 namespace Client.Tests.Orders;
 
-/// <summary>What one sees of a rescue line is a matter of the clock alone.</summary>
+/// <summary>The clock alone decides what a rescue line shows.</summary>
 public class RescueFlightTests
 {
-    /// <summary>Ten minutes in the air, sent off at the hundredth second; or not sent off yet.</summary>
+    /// <summary>A flight of ten minutes that starts at second 100, or has not started.</summary>
     [Theory]
     [InlineData(false, 5000, "Loading")]
     [InlineData(true, 100, "Packing")]
@@ -20,7 +20,7 @@ public class RescueFlightTests
         Assert.Equal(phase, $"{RescueFlight.GetPhase(flight, (long)(seconds * 1000))}");
     }
 
-    /// <summary>The same flight over the zoo: how high, how many seconds from home, and whether it has turned round.</summary>
+    /// <summary>The same flight, seen over the zoo.</summary>
     [Theory]
     [InlineData(50, 0, 0, 0)]
     [InlineData(101, 0, 0, 0)]
@@ -32,7 +32,7 @@ public class RescueFlightTests
     public void A_helicopter_is_where_the_clock_says(double seconds, float altitude, float secondsAway, float turnedPart) =>
         Assert.Equal((altitude, secondsAway, turnedPart), RescueFlight.GetPose((long)(seconds * 1000), 100000, 700000));
 
-    /// <summary>New boxes came at the hundredth second.</summary>
+    /// <summary>The new flight arrived at second 100.</summary>
     [Theory]
     [InlineData(100, "Landing")]
     [InlineData(102.6, "Unpacking")]

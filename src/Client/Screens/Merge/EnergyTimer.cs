@@ -2,28 +2,29 @@ using Client.Widgets;
 
 namespace Client.Screens;
 
-/// <summary>How much energy there is, and when the next one has grown back.</summary>
+/// <summary>A button of the workshop that shows the player's energy and the time until the next unit is recharged.</summary>
 sealed class EnergyTimer : Component
 {
     Label amountLabel = null!, timeLabel = null!;
     Node timeTag = null!;
     int shownEnergy = -1;
 
-    /// <summary>As long as there is room for more.</summary>
+    /// <summary>True while the player has less than the maximum.</summary>
     public static bool IsRecharging => GameRules.Merge.getEnergyAmount() < PieceInfo.GameData.getMaxEnergy();
 
-    /// <summary>How long it is until there is one more.</summary>
+    /// <summary>The time until the next unit of energy is there, ready to show.</summary>
     public static string RemainingTimeText
     {
         get
         {
-            // What is stored does not grow: only the time since the last one counts.
+            // Energy regenerates from a start time, which may lie several periods back.
             var (rechargeTime, lastRechargeTime) = (PieceInfo.GameData.getEnergyRechargeTime(), PieceInfo.Save.getEnergyTimestampNew());
             return TimerViewer.GetTimeString(rechargeTime - (AppModel.GetOwnTimestamp() - lastRechargeTime) % rechargeTime + 999,
                 isBrief: true);
         }
     }
 
+    /// <summary>Adds the button to the workshop's screen.</summary>
     public static void AddTo(Node screen)
     {
         var button = Workshop.AddSideButton(screen, -1, 0, "Energy", "");
@@ -50,6 +51,7 @@ sealed class EnergyTimer : Component
         if (timeTag.Active) timeLabel.Text = RemainingTimeText;
     }
 
+    /// <summary>Makes the number large for a moment when it changes.</summary>
     static void Pulse(Node node)
     {
         Tweens.KillOf(node);

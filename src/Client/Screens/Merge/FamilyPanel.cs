@@ -3,11 +3,14 @@ using Client.Widgets;
 
 namespace Client.Screens;
 
-/// <summary>All levels of a family side by side, as far as the player knows them, and who makes such pieces.</summary>
+/// <summary>
+/// A popup with all levels of a family of pieces, and the producers that make them. Levels that the player has not seen are hidden.
+/// </summary>
 static class FamilyPanel
 {
     const int MaxColumns = 6, ColumnWidth = 156, RowHeight = 158, SourcesHeight = 150;
 
+    /// <summary>Opens the family to which this piece belongs.</summary>
     public static void Open(string pieceId) => FabricUIController.OpenWindow(new("family", screen =>
     {
         var family = VerOrozo.GetFamily(pieceId);
@@ -41,7 +44,9 @@ static class FamilyPanel
         else if (PieceInfo.FindProducer(id) != null) cell.Badge(Icons.Bolt, UiColor.Orange, 50, 48, 38);
     }
 
-    /// <summary>Who makes them. One that the player has and that rests tells when it goes on.</summary>
+    /// <summary>
+    /// Shows up to two producers of the family. If the player's own producer is cooling down, a countdown tells until when.
+    /// </summary>
     static void ShowSources(Node parent, string family)
     {
         var producers = PieceInfo.FindProducersOf(family);

@@ -1,18 +1,20 @@
 namespace Client.Screens;
 
-// Who looks at the bench for a while without an idea gets one: two pieces lean toward each other.
+// A hint for players who do not know what to do: two pieces that can be merged lean toward each other.
 sealed partial class MergeBoard
 {
-    /// <summary>In milliseconds.</summary>
+    /// <summary>The hint begins when the same two pieces could have been merged for this long.</summary>
     const long HintDelayMilliseconds = 5000;
 
-    /// <summary>Seconds from one time to the next.</summary>
+    /// <summary>The two pieces lean toward each other once in this time.</summary>
     const float HintPeriodSeconds = 1.8f;
 
     (MergeItemView First, int FirstCell, MergeItemView Second, int SecondCell)? hintedPair;
+
+    /// <summary>When the pair was found, or last held back by a drag.</summary>
     long hintedPairTime;
 
-    /// <summary>As long as the two stay where they are, they stay the pair.</summary>
+    /// <summary>Keeps the pair as long as both pieces stay in their cells. Otherwise the delay begins again.</summary>
     void UpdateHintedPair()
     {
         var newPair = FirstMergeablePair;
@@ -21,7 +23,7 @@ sealed partial class MergeBoard
         (hintedPair, hintedPairTime) = (newPair, AppModel.GetOwnTimestamp());
     }
 
-    /// <summary>The first two that could become one. One of them must be free to move.</summary>
+    /// <summary>The first two pieces that can be merged. At least one of them must be free to move. Null when there are none.</summary>
     (MergeItemView, int, MergeItemView, int)? FirstMergeablePair
     {
         get

@@ -1,11 +1,11 @@
 namespace Client.Screens;
 
-/// <summary>What flies about when something happens on the bench.</summary>
+/// <summary>Effects on the merge board. They remove themselves when they are over.</summary>
 static class MergeEffects
 {
     static readonly Color[] goldColors = ["FFE27A", "FFFFFF", "FFC94A"];
 
-    /// <summary>Two pieces became one: the better it is, the brighter.</summary>
+    /// <summary>A flash with sparks where two pieces were merged. Higher levels have more sparks.</summary>
     public static void ShowMerge(Node parent, Vector3 position, int level)
     {
         var glow = parent.Glow("FFF3B0", position.X, position.Y, 150, 1);
@@ -14,7 +14,7 @@ static class MergeEffects
             parent.Glow(goldColors[i % goldColors.Length], position.X, position.Y, 26 + 6 * (i % 3), 1));
     }
 
-    /// <summary>A web gives way: its shreds fly off.</summary>
+    /// <summary>Shreds of a cobweb fly off the piece that was caught in it.</summary>
     public static void ShowTornCobweb(Node parent, Vector3 position) => Scatter(position, 6, 130, i =>
     {
         var shred = parent.Picture(Skin.Cobweb, position.X, position.Y, 46, 46);
@@ -22,8 +22,8 @@ static class MergeEffects
         return shred;
     }, 1.5f);
 
-    /// <summary>The first one of its kind lies in the light for a moment.</summary>
-    /// <param name="delaySeconds">Until it is there.</param>
+    /// <summary>Rays behind the first piece of its kind.</summary>
+    /// <param name="delaySeconds">The time until the piece has arrived.</param>
     public static void ShowNewPiece(Node parent, Vector3 position, float delaySeconds)
     {
         var rays = parent.Picture(Lights.Rays, position.X, position.Y, 260, 260);
@@ -38,6 +38,7 @@ static class MergeEffects
         tween.Completed.Add(() => rays.Node.Destroy());
     }
 
+    /// <summary>Lets several sprites fly off in all directions.</summary>
     static void Scatter(Vector3 position, int count, float distance, Func<int, Sprite> createSprite, float durationFactor = 1)
     {
         for (var i = 0; i < count; i++)
@@ -49,6 +50,8 @@ static class MergeEffects
         }
     }
 
+    /// <summary>Fades a sprite out and destroys it.</summary>
+    /// <param name="update">Called each frame with the progress from 0 to 1.</param>
     static void FadeAway(Sprite sprite, float seconds, Action<float> update) => Tweens.To(() => 0f, t =>
     {
         update(t);

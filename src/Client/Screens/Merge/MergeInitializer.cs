@@ -3,16 +3,20 @@ using Client.PlayerActions;
 
 namespace Client.Screens;
 
-/// <summary>Asks for what the workshop lives on: who wants something, who comes after him, and what the store has.</summary>
-/// <remarks>Answers may come late, twice or never. Each adds only what is missing by then.</remarks>
+/// <summary>
+/// Asks the server for what the workshop needs: the customers' tasks, the tasks that follow them, and the items of the store.
+/// </summary>
+/// <remarks>Answers may come late, twice or never. Each one adds only what is still missing then.</remarks>
 sealed class MergeInitializer : Component
 {
-    /// <summary>Old goods stay until the workshop opens, so that a player who comes back finds all as it was.</summary>
+    /// <summary>
+    /// Only an empty store is filled here. Old items stay until the workshop opens, so that a returning player finds everything unchanged.
+    /// </summary>
     static bool IsStoreEmpty => PieceInfo.Save.getMergeStore().getBuyableItems() is not { Count: > 0 };
 
     protected override void OnStart() => RequestMissingContent();
 
-    /// <summary>Also when the workshop opens: then nothing stays empty that was not answered before.</summary>
+    /// <summary>Also called when the workshop opens, in case an earlier answer never came.</summary>
     public static void RequestMissingContent()
     {
         if (PieceInfo.Save.getCurrentTasks().Count == 0) RequestTasks();
@@ -26,7 +30,7 @@ sealed class MergeInitializer : Component
         RequestNextTasks();
     });
 
-    /// <summary>Who is served leaves his place to the next one, so there must always be one.</summary>
+    /// <summary>A served customer is replaced at once, so the next task of each queue must be known in advance.</summary>
     static void RequestNextTasks() => AppNetwork.Session(GameRules.Merge).GetNextMergeTasks(tasks =>
     {
         LogIfRefused(GameRules.Merge.setNextMergeTasks(tasks?.FindAll(task => PieceInfo.Save.getOneOfNextTasks(task.getId()) == null)));

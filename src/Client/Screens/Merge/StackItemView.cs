@@ -4,7 +4,7 @@ using Client.Widgets;
 
 namespace Client.Screens;
 
-/// <summary>What waits for a place on the bench: the first piece of the stack, and how many there are.</summary>
+/// <summary>A button that shows pieces which wait for a free cell: the first one and their number.</summary>
 sealed class StackItemView : LiveScreen
 {
     Sprite background = null!;
@@ -12,6 +12,7 @@ sealed class StackItemView : LiveScreen
 
     static List<MergeItemPlayerState> WaitingPieces => PieceInfo.Save.getMergeItemsStack();
 
+    /// <summary>Adds the button to the workshop's screen.</summary>
     public static void AddTo(Node screen)
     {
         var button = Workshop.AddSideButton(screen, -1, 1, "", "");
@@ -39,7 +40,7 @@ sealed class StackItemView : LiveScreen
         firstPieceNode.ScaleTo(Vector3.One, 0.25f).Easing = MergeItemView.Overshoot;
     }
 
-    /// <summary>It takes any free cell.</summary>
+    /// <summary>Moves the first waiting piece to a random free cell.</summary>
     void AddToBoard()
     {
         if (WaitingPieces.Count == 0 || MergeBoard.I is not { } board) return;

@@ -5,13 +5,13 @@ using Client.Widgets;
 
 namespace Client.Screens;
 
-/// <summary>A market stand: pieces on two boards, under each its price. On the lower one the goods change every few hours.</summary>
+/// <summary>The workshop's store: pieces on two shelves. Those on the lower shelf change every few hours.</summary>
 sealed class StorePanel : LiveScreen
 {
     static readonly Picture awning = Woodwork.Awning(Palette.Red), backWall = Woodwork.Planks("9A6A45");
 
-    /// <summary>Something on a board.</summary>
-    /// <param name="RemainingPurchases">How often it can still be bought; null is always.</param>
+    /// <summary>A piece that the store sells.</summary>
+    /// <param name="RemainingPurchases">How often the player can still buy it. Null if there is no limit.</param>
     sealed record Offer(string Id, int Level, int Price, int? RemainingPurchases, Func<VerOrozoStore, SessionHandlerResult> Rule,
         Action<AppNetwork> Send)
     {
@@ -29,12 +29,13 @@ sealed class StorePanel : LiveScreen
             StoreData.getRewardedItem().getMaxAds() - Stock.getAdsWatched(),
             rule => rule.buyEnergyAd(), net => net.BuyEnergyAd()));
 
-    /// <summary>Who thinks about one for so long that others lie there buys nothing.</summary>
+    /// <summary>The index is looked up when the player buys. If the item was replaced meanwhile, it is −1, and the rules refuse.</summary>
     static IEnumerable<Offer> ChangingOffers => Stock.getBuyableItems().Select(item => new Offer(
         PieceInfo.GameData.getOneOfMergeProducers(item.getId()) != null ? item.getId() : VerOrozo.GetFamily(item.getId()), item.getLevel(),
         item.getPrice(), StoreData.getMaxAmount() - item.getAmount(), rule => rule.buyItem(Stock.getBuyableItems().IndexOf(item)),
         net => net.BuyItem(Stock.getBuyableItems().IndexOf(item))));
 
+    /// <summary>Adds the button that opens the store.</summary>
     public static void AddOpenButton(Node screen)
     {
         Workshop.AddSideButton(screen, 1, 1, "Store", "UI/Merge_Menu/Store").WithKey("workshop store").Clicked.Add(Open);

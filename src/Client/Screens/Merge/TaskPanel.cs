@@ -4,7 +4,7 @@ using Client.Widgets;
 namespace Client.Screens;
 
 /// <summary>
-/// The customers come closer and tell their story. Each card ends in the one thing to do: hand over, or ask for something else.
+/// The list of all tasks of the workshop, with what the customers say. The button of each card serves the customer or sends him away.
 /// </summary>
 sealed class TaskPanel : LiveScreen
 {
@@ -22,6 +22,7 @@ sealed class TaskPanel : LiveScreen
     protected override string State => string.Join('/', WorkshopTasks.All.Select(task =>
         $"{task.getId()}{task.getTimestamp()}{task.getTextId()}{string.Concat(WorkshopTasks.GetPieceAvailability(task))}{CanSkip(task)}"));
 
+    /// <summary>True if the task can be replaced for banknotes.</summary>
     static bool CanSkip(MergeTaskPlayerState task) => WorkshopTasks.GetSkipTime(task) <= AppModel.GetOwnTimestamp();
 
     protected override void Make()

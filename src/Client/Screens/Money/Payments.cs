@@ -3,21 +3,21 @@ using Client.Widgets;
 
 namespace Client.Screens;
 
-/// <summary>Gives the player what he has paid for in the app store: once for each payment, however often the store reports it.</summary>
+/// <summary>Delivers what the player has bought in the app store: once for each payment, however often the store reports it.</summary>
 static class Payments
 {
     static readonly List<(string Product, string Id)> pending = [];
 
     static Payments() => Host.Starting += pending.Clear;
 
-    /// <summary>The player has paid for something that he has not got yet.</summary>
+    /// <summary>True if the player has paid for something that was not delivered yet.</summary>
     public static bool ArePending => pending.Count > 0;
 
     /// <summary>Asks the store for payments that were never confirmed: the game may have ended too early.</summary>
     public static void FindUnconfirmed() =>
         PlatformServices.AppStore?.FindUnconfirmed((product, payment) => pending.Add((product, payment)));
 
-    /// <param name="onAnswer">Runs when the store has sold the product, or has not.</param>
+    /// <param name="onAnswer">Runs when the store has answered, whether it sold the product or not.</param>
     public static void Buy(string product, Action onAnswer) => PlatformServices.AppStore!.Buy(product, payment =>
     {
         onAnswer();
@@ -26,6 +26,7 @@ static class Payments
         else pending.Add((product, payment));
     });
 
+    /// <summary>Gives the player the first product that is still pending.</summary>
     public static void DeliverNext()
     {
         var (product, payment) = pending[0];
@@ -33,6 +34,7 @@ static class Payments
         Deliver(product, payment);
     }
 
+    /// <summary>The payment is confirmed only after the product is saved. Until then the store reports it again.</summary>
     static void Deliver(string product, string payment)
     {
         var isNew = !AppModel.OwnSave.getPrivateState().getPlayerPurchases().Exists(known => known.getTransactionId() == payment);

@@ -2,10 +2,13 @@ using Client.World;
 
 namespace Client.Screens;
 
-/// <summary>What is finished but not in the barn yet: on shelves, in pens and on beds.</summary>
+/// <summary>Finished goods that the player has not collected yet: in shops, on farms and on fields.</summary>
 static class UncollectedGoods
 {
-    /// <summary>The first of these things that waits somewhere, and where; null when one has to make or buy all of them.</summary>
+    /// <summary>
+    /// The first of these items that the player only has to collect, and the building where it is. Null if all of them must be made or
+    /// bought.
+    /// </summary>
     public static (string Item, BuildingGridElement Building)? FindFirst(IEnumerable<RequiredItemGameData> requiredItems)
     {
         if (AppModel.isOtherPlayer) return null;

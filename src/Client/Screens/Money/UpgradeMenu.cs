@@ -3,7 +3,7 @@ using Client.Widgets;
 
 namespace Client.Screens;
 
-/// <summary>How it will look, and below what it takes. What is missing can be bought one by one.</summary>
+/// <summary>The popup for an upgrade. It shows the result above, and the required materials below.</summary>
 static class UpgradeMenu
 {
     public static ScreenDefinition CreateScreen(Upgrade upgrade) => new(GameScenes.Upgrade_Menu, CreateTemplate(upgrade), ScreenKind.Popup);

@@ -3,12 +3,15 @@ using Client.Widgets;
 
 namespace Client.Screens;
 
-/// <summary>Photos of all customers on two boards: beside the stall, or above it where the window is high.</summary>
+/// <summary>Photos of all customers of the order center, on two boards: beside the stall, or above it in a high window.</summary>
 /// <param name="anchor">In the middle of the window's upper edge.</param>
+/// <param name="select">Called with the index of the order whose photo is tapped.</param>
+/// <param name="decline">Called when the player wants to send the selected customer away.</param>
 sealed class CustomerPhotos(Node anchor, Action<int> select, Action decline)
 {
     const int PhotosPerBoard = 3, PhotoDistance = 180, BoardLength = 580;
 
+    /// <summary>True if the window is high enough for photos above the stall.</summary>
     public static bool AreAboveStall => Build.WindowHeight > 900;
 
     public void Show(List<FarmOrderPlayerState?> orders, int selectedIndex)

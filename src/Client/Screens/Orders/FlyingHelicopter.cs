@@ -2,7 +2,10 @@ using Client.World;
 
 namespace Client.Screens;
 
-/// <summary>Rises from its pad, grows small over the hills, turns round half-way, and comes home: always where the clock says.</summary>
+/// <summary>
+/// A rescue helicopter on its flight: it rises from its pad, becomes small over the hills, turns around half-way and lands again. The clock
+/// alone decides where it is.
+/// </summary>
 sealed class FlyingHelicopter : Component
 {
     const int Width = 476, Height = 330;
@@ -19,12 +22,14 @@ sealed class FlyingHelicopter : Component
     Node model = null!;
     Sprite shadow = null!;
 
+    /// <summary>Adds a helicopter that stands on its pad.</summary>
     public static AnimPlayer AddParked(Node parent, string modelName)
     {
         parent.Picture(Lights.Shadow, -20, 56, 230, 56);
         return parent.AnimatedModel(modelName, padPosition.X, padPosition.Y, Width, Height, OutwardRotation, cameraSlope: 0.25f);
     }
 
+    /// <summary>Adds a helicopter that flies between the two times, in Unix milliseconds.</summary>
     public static void AddFlying(Node parent, string modelName, long startTime, long endTime)
     {
         var animation = AddParked(parent, modelName);
@@ -49,7 +54,7 @@ sealed class FlyingHelicopter : Component
         Node.LocalScale = new(float.Lerp(1, SkyScale - FarScaleLoss * distance, altitude));
         shadow.Alpha = 1 - altitude;
 
-        // It ends its round on the pad, as it stood before.
+        // The rotation ends with a full circle, as the helicopter stood before.
         var landedPart = now < endTime ? 0 : 1 - altitude;
         var angle = 180 + OutwardRotation + (ReturnRotation - OutwardRotation) * turnedPart
             + (360 + OutwardRotation - ReturnRotation) * landedPart;

@@ -3,7 +3,7 @@ using Client.Widgets;
 
 namespace Client.Screens;
 
-/// <summary>What may be in the entertainer's box, the likeliest first. What everybody hopes for shines.</summary>
+/// <summary>The odds of the entertainer's box: everything that may be in it, the most likely first. Banknotes have a glow.</summary>
 static class PrizeOdds
 {
     const int Columns = 5, ColumnWidth = 176, RowHeight = 214;

@@ -6,15 +6,16 @@ using Client.World;
 
 namespace Client.Screens;
 
-// The boxes that a helicopter waits for, and who fills them.
+// The boxes with the goods that a helicopter needs.
 sealed partial class RescueScreen
 {
     static readonly Picture openCrate = Woodwork.Crate(Palette.Wood), closedCrate = Woodwork.Crate(Palette.Wood, isClosed: true);
 
-    /// <summary>The box that was closed last, and when.</summary>
+    /// <summary>The box that was filled last. It plays a short animation.</summary>
     (int Line, int Box, double Time) lastFilledBox;
 
-    /// <summary>Lays the belts, and tells where the boxes stand on them and how large they are.</summary>
+    /// <summary>Adds the conveyor belts.</summary>
+    /// <returns>The index, position and size of each box.</returns>
     static IEnumerable<(int Index, Vector2 Position, int Size)> LayOutBoxes(LandingPad pad, RescueHelicopterPlayerState flight)
     {
         var boxCount = flight.getRequireItems().Count;
@@ -29,7 +30,7 @@ sealed partial class RescueScreen
         }
     }
 
-    /// <summary>One box after another rides up into the helicopter or down from it, as far as it is by now.</summary>
+    /// <summary>Moves the boxes into the helicopter one after the other, or out of it. The clock decides how far they are.</summary>
     void MoveBoxes(LandingPad pad, RescueHelicopterPlayerState flight, long startTime, bool isLoading)
     {
         const float RideMilliseconds = 700;
@@ -50,6 +51,7 @@ sealed partial class RescueScreen
         }
     }
 
+    /// <summary>Adds a box: open with the required item, or closed. A tap fills it.</summary>
     Node AddCrate(LandingPad pad, int boxIndex, RescueItemRequiredPlayerState required, Vector2 position, int size)
     {
         var crate =
@@ -87,6 +89,7 @@ sealed partial class RescueScreen
         return box;
     }
 
+    /// <summary>Puts the required items from the barn into a box. The last one starts the helicopter.</summary>
     void FillBox(int line, int boxIndex, RescueItemRequiredPlayerState required, Vector3 startPosition)
     {
         var filled =
@@ -103,7 +106,7 @@ sealed partial class RescueScreen
         else SoundsUtils.PlaySoundForce("rescue_center_helicopter_flying_away_big");
     }
 
-    /// <summary>A friend's box that a guest may fill, and how he is thanked.</summary>
+    /// <summary>The box for which a friend needs help, in his zoo, and what the player gets for filling it.</summary>
     static void ShowHelpRequest(LandingPad pad, RescueHelicopterPlayerState flight, RescueItemRequiredPlayerState required)
     {
         var (item, owned) = (AppModel.GameData.getOneOfItems(required.getId())!, GameRules.Barn.amountOf(required.getId()));
@@ -120,6 +123,7 @@ sealed partial class RescueScreen
             HelpHost(flight, required, crate.Position));
     }
 
+    /// <summary>Fills a friend's box with items from the player's own barn.</summary>
     static void HelpHost(RescueHelicopterPlayerState flight, RescueItemRequiredPlayerState required, Vector3 startPosition)
     {
         var helped = PlayerAction.Do(GameRules.Rescue, rule => rule.helpUser(required.getId(), required.getAmount()),

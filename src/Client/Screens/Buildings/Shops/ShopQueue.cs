@@ -1,21 +1,26 @@
 namespace Client.Screens;
 
-/// <summary>One thing that was ordered in a shop.</summary>
-/// <param name="Start">When it is begun; 0 for what waits until the shelf has room.</param>
+/// <summary>One order in a shop.</summary>
+/// <param name="Start">When the work begins, in Unix milliseconds; 0 while the order waits for room on the shelf.</param>
+/// <param name="Duration">In milliseconds.</param>
 sealed record Job(int Id, string Item, long Start, long Duration)
 {
     public long End => Start + Duration;
 
-    /// <summary>How much of it is done.</summary>
+    /// <summary>The part of the work that is done: 0 at its start, 1 at its end.</summary>
     public float GetProgress(long now) => (float)(now - Start) / Duration;
 }
 
-/// <summary>A shop's orders at a moment: what lies on the shelf, what is being made, and what waits.</summary>
+/// <summary>A shop's orders at one moment.</summary>
+/// <param name="Finished">What lies on the shelf, the oldest first.</param>
+/// <param name="Making">What the shopkeeper is working on; null if he is not.</param>
+/// <param name="Waiting">The orders after that, in their order.</param>
 sealed record ShopQueue(IReadOnlyList<Job> Finished, Job? Making, IReadOnlyList<Job> Waiting)
 {
-    /// <summary>The shelf is full, so the keeper waits, too.</summary>
+    /// <summary>True if the shopkeeper cannot begin the next order because the shelf is full.</summary>
     public bool IsStuck => Making == null && Waiting.Count > 0;
 
+    /// <summary>Sorts the orders of a shop by what happens to them at this time.</summary>
     public static ShopQueue Create(ProductionPlayerState shop, long now)
     {
         var jobs = shop.getProductionItems().Select(item => new Job(item.getId(), item.getItemDataId(),
