@@ -8,7 +8,12 @@ namespace Client.Screens;
 /// </summary>
 static class FamilyPanel
 {
-    const int MaxColumns = 6, ColumnWidth = 156, RowHeight = 158, SourcesHeight = 150;
+    const int MaxColumns = 6;
+    const int ColumnWidth = 156;
+    const int RowHeight = 158;
+
+    /// <summary>The room for the producers below the levels.</summary>
+    const int SourcesHeight = 150;
 
     /// <summary>Opens the family to which this piece belongs.</summary>
     public static void Open(string pieceId) => FabricUIController.OpenWindow(new("family", screen =>

@@ -5,7 +5,11 @@ namespace Client.Screens;
 /// <summary>The merge board in the workshop. It compares itself with the save, so code that changes the save need not tell it.</summary>
 sealed partial class MergeBoard : Component
 {
-    const int Columns = VerOrozo.WIDTH, Rows = VerOrozo.HEIGHT, CellSize = 80, Width = Columns * CellSize, Height = Rows * CellSize;
+    const int Columns = VerOrozo.WIDTH;
+    const int Rows = VerOrozo.HEIGHT;
+    const int CellSize = 80;
+    const int Width = Columns * CellSize;
+    const int Height = Rows * CellSize;
 
     /// <summary>The cells are drawn a little above the middle of the frame.</summary>
     const int GridOffsetY = 3;
@@ -169,7 +173,8 @@ sealed partial class MergeBoard : Component
     /// <returns>The duration of the flight in seconds.</returns>
     static float FlyIn(MergeItemView view, Vector3 start)
     {
-        const float Speed = 900, MinSeconds = 0.28f;
+        const float Speed = 900;
+        const float MinSeconds = 0.28f;
         var end = view.Node.LocalPosition;
         var distance = Vector3.Distance(start, end);
         view.Node.LocalPosition = start;

@@ -11,7 +11,11 @@ namespace Client.Screens;
 /// </summary>
 sealed class StoragePanel : LiveScreen
 {
-    const int Columns = 7, CellSize = 140, MaxVisibleRows = 3;
+    const int Columns = 7;
+    const int CellSize = 140;
+
+    /// <summary>If there are more, the popup scrolls.</summary>
+    const int MaxVisibleRows = 3;
 
     /// <summary>
     /// The piece in each slot. A slot stays empty after its piece is taken out, so that the others do not move under the finger.

@@ -8,7 +8,8 @@ namespace Client.Screens;
 /// </summary>
 sealed class TaskPanel : LiveScreen
 {
-    const int CardWidth = 330, CardHeight = 470;
+    const int CardWidth = 330;
+    const int CardHeight = 470;
 
     Node cards = null!;
 

@@ -6,7 +6,11 @@ namespace Client.Screens;
 /// <summary>The workshop: the merge board, the customers behind it, and the buttons beside it.</summary>
 static class Workshop
 {
-    const int SideButtonX = 532, SideButtonDistance = 160;
+    /// <summary>The distance of the buttons from the middle of the screen.</summary>
+    const int SideButtonX = 532;
+
+    /// <summary>From one button to the next below it.</summary>
+    const int SideButtonDistance = 160;
 
     static readonly Picture wall = Woodwork.Planks("5FB3A6");
 

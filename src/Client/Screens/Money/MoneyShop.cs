@@ -9,7 +9,16 @@ static class MoneyShop
 {
     internal const string KeeperModel = "Raccoon_Big";
 
-    const int PackDistance = 204, CounterY = -120, MinPackSize = 150, PackSizeStep = 22, MaxPacks = 6;
+    const int PackDistance = 204;
+    const int CounterY = -120;
+
+    /// <summary>The size of the picture of the cheapest pack.</summary>
+    const int MinPackSize = 150;
+
+    /// <summary>Each following pack is larger by this much.</summary>
+    const int PackSizeStep = 22;
+
+    const int MaxPacks = 6;
 
     static readonly Picture wall = Woodwork.Planks("4E8F86"), counterFront = Woodwork.Planks("C08552"),
         awning = Woodwork.Awning(Palette.Green);

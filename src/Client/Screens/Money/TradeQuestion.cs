@@ -8,7 +8,7 @@ static class TradeQuestion
     /// <summary>The game asks about purchases of this price or more.</summary>
     const int ManyBanknotes = 10;
 
-    /// <summary>Purchases of the same kind count together if no more than these seconds lie between them.</summary>
+    /// <summary>Purchases of the same kind belong to one series if the next one follows within this time.</summary>
     const float SeriesSeconds = 60;
 
     /// <summary>The last purchases of the same kind, since the game has last asked.</summary>

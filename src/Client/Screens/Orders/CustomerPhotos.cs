@@ -9,7 +9,13 @@ namespace Client.Screens;
 /// <param name="decline">Called when the player wants to send the selected customer away.</param>
 sealed class CustomerPhotos(Node anchor, Action<int> select, Action decline)
 {
-    const int PhotosPerBoard = 3, PhotoDistance = 180, BoardLength = 580;
+    const int PhotosPerBoard = 3;
+
+    /// <summary>From the middle of a photo to that of the next one.</summary>
+    const int PhotoDistance = 180;
+
+    /// <summary>The length of a board with all its photos. With fewer photos it is shorter.</summary>
+    const int BoardLength = 580;
 
     /// <summary>True if the window is high enough for photos above the stall.</summary>
     public static bool AreAboveStall => Build.WindowHeight > 900;

@@ -9,10 +9,14 @@ namespace Client.Screens;
 /// <summary>The entertainer on his stage, with a surprise box that he offers.</summary>
 sealed class Entertainer : LiveScreen
 {
-    /// <summary>So many seconds the box rattles before it opens, and so many at most when nothing comes of it.</summary>
-    const float RattleSeconds = 1.2f, AnswerTimeoutSeconds = 5;
+    /// <summary>The box rattles at least this long before it opens.</summary>
+    const float RattleSeconds = 1.2f;
 
-    const int BoxX = 100, BoxY = -24;
+    /// <summary>If the server has not answered after this time, the box stays closed.</summary>
+    const float AnswerTimeoutSeconds = 5;
+
+    const int BoxX = 100;
+    const int BoxY = -24;
 
     Node stage = null!;
     bool isRattling;

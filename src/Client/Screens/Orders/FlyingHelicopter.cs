@@ -8,13 +8,20 @@ namespace Client.Screens;
 /// </summary>
 sealed class FlyingHelicopter : Component
 {
-    const int Width = 476, Height = 330;
+    const int Width = 476;
+    const int Height = 330;
 
-    /// <summary>How small it looks over the hills, and how much smaller half-way.</summary>
-    const float SkyScale = 0.3f, FarScaleLoss = 0.14f;
+    /// <summary>The size of the helicopter over the hills, as a part of its size on the pad.</summary>
+    const float SkyScale = 0.3f;
 
-    /// <summary>Its nose points to the left; on the way back to the right.</summary>
-    const float OutwardRotation = -24, ReturnRotation = 204;
+    /// <summary>Half-way it looks smaller still, by up to this much.</summary>
+    const float FarScaleLoss = 0.14f;
+
+    /// <summary>When the helicopter leaves, its nose points to the left.</summary>
+    const float OutwardRotation = -24;
+
+    /// <summary>On the way back it points to the right.</summary>
+    const float ReturnRotation = 204;
 
     static readonly Vector2 padPosition = new(8, 138), skyPosition = new(-96, 206);
 

@@ -9,11 +9,19 @@ namespace Client.Screens;
 /// <summary>The market stand: crates of goods with their prices in tokens, and the time until the trader gets new ones.</summary>
 sealed class MarketStand : LiveScreen
 {
-    /// <summary>So many seconds she waits for new goods. When none came, she asks again a while later.</summary>
-    const float AnswerTimeoutSeconds = 5, RetrySeconds = 10;
+    /// <summary>New offers are given up if they have not come after this time.</summary>
+    const float AnswerTimeoutSeconds = 5;
 
-    /// <summary>The middle of the shelf, how much of it is for goods, and the largest place for one.</summary>
-    const int ShelfCenterX = 180, ShelfWidth = 860, MaxSlotWidth = 262;
+    /// <summary>The time between two requests for new offers.</summary>
+    const float RetrySeconds = 10;
+
+    /// <summary>The shelf is right of the middle, beside the trader.</summary>
+    const int ShelfCenterX = 180;
+
+    const int ShelfWidth = 860;
+
+    /// <summary>Slots are narrower than this if there are many.</summary>
+    const int MaxSlotWidth = 262;
 
     /// <summary>The height of the two rows of crates: on the shelf and on the table.</summary>
     static readonly int[] rowYs = [2, -236];

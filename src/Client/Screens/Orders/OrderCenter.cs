@@ -10,8 +10,11 @@ sealed class OrderCenter : LiveScreen
 {
     static readonly Picture awning = Woodwork.Awning(Palette.Blue), counterFront = Woodwork.Planks("C98C55");
 
-    /// <summary>So many seconds the next customer leaves to the last one, and for so long one looks who is served next.</summary>
-    const double FarewellSeconds = 0.8, AutoSelectSeconds = 2.5;
+    /// <summary>The next customer steps forward when the last one has had this time to leave.</summary>
+    const double FarewellSeconds = 0.8;
+
+    /// <summary>For this time after a customer was served, the best order is selected automatically.</summary>
+    const double AutoSelectSeconds = 2.5;
 
     /// <summary>The customer at the counter, those who are leaving, and everything that belongs to the order.</summary>
     Node customerNode = null!, leavingCustomers = null!, orderNode = null!;
@@ -198,7 +201,8 @@ sealed class OrderCenter : LiveScreen
     /// <param name="from">The distance from the middle at the start; negative on the left.</param>
     static Tween HopAlongCounter(ModelViewport customer, float from, float to)
     {
-        const float HopLength = 107, Speed = 457;
+        const float HopLength = 107;
+        const float Speed = 457;
         var startPosition = customer.Node.LocalPosition;
         return Tweens.To(() => from,
             x => customer.Node.LocalPosition = startPosition + new Vector3(x, 16 * MathF.Abs(MathF.Sin(x / HopLength * MathF.PI)), 0), to,

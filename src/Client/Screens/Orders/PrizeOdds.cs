@@ -6,7 +6,9 @@ namespace Client.Screens;
 /// <summary>The odds of the entertainer's box: everything that may be in it, the most likely first. Banknotes have a glow.</summary>
 static class PrizeOdds
 {
-    const int Columns = 5, ColumnWidth = 176, RowHeight = 214;
+    const int Columns = 5;
+    const int ColumnWidth = 176;
+    const int RowHeight = 214;
 
     public static void Open(AnimatorDealPlayerState deal) =>
         FabricUIController.Open(new(GameScenes.Animator_Probability, CreateTemplate(deal), ScreenKind.Popup));

@@ -17,8 +17,10 @@ sealed record LandingPad(int Line, Node Ground, Node Front);
 /// </summary>
 sealed partial class RescueScreen : LiveScreen
 {
-    /// <summary>How high a present jumps that waits, and how many seconds that takes.</summary>
-    const float PresentJumpHeight = 14, PresentJumpSeconds = 0.6f;
+    /// <summary>How high a present jumps while it waits to be opened.</summary>
+    const float PresentJumpHeight = 14;
+
+    const float PresentJumpSeconds = 0.6f;
 
     /// <summary>In a high window, the pads are below each other and larger.</summary>
     const float TallWindowScale = 1.2f;

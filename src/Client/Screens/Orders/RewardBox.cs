@@ -23,13 +23,24 @@ sealed record Prize(string Box, string SoundPrefix, IReadOnlyList<(string Item, 
 /// <summary>A box that falls down, rattles and opens, with all that the player has won. A tap opens it at once.</summary>
 sealed class RewardBox : Component
 {
-    const float FallSeconds = 0.25f, ArrivalSeconds = 0.5f, RattleSeconds = 0.75f;
+    const float FallSeconds = 0.25f;
 
-    /// <summary>How high it stands while it is all that there is to see, and below what came out of it.</summary>
-    const int ClosedY = -30, OpenY = -110;
+    /// <summary>From the beginning of the fall until the box rattles.</summary>
+    const float ArrivalSeconds = 0.5f;
 
-    /// <summary>Seconds from when the lid flies off to the first thing, and from each thing to the next.</summary>
-    const float FirstItemDelay = 0.14f, ItemInterval = 0.13f;
+    const float RattleSeconds = 0.75f;
+
+    /// <summary>The closed box stands in the middle.</summary>
+    const int ClosedY = -30;
+
+    /// <summary>The open box moves down, to make room for what came out of it.</summary>
+    const int OpenY = -110;
+
+    /// <summary>The time from the opening of the box to the first item.</summary>
+    const float FirstItemDelay = 0.14f;
+
+    /// <summary>The time from one item to the next.</summary>
+    const float ItemInterval = 0.13f;
 
     /// <summary>Where the items come out of the box.</summary>
     static readonly Vector3 boxOpening = new(0, -70, 0);

@@ -9,7 +9,10 @@ namespace Client.Screens;
 /// </summary>
 sealed class SlotMachine : Component
 {
-    const int DrumCount = 3, DrumSize = 40, Width = DrumCount * DrumSize + 46, Height = DrumSize + 34;
+    const int DrumCount = 3;
+    const int DrumSize = 40;
+    const int Width = DrumCount * DrumSize + 46;
+    const int Height = DrumSize + 34;
 
     /// <summary>The case with two rows of lamps. Every second lamp is lit. When the picture is mirrored, the others are.</summary>
     static readonly Picture caseWithLamps = new("slot machine", Width, Height, static canvas =>
@@ -116,7 +119,18 @@ sealed class SlotMachine : Component
 /// <summary>A drum of the slot machine. It draws back a little, spins, and stops at a symbol, slowing down in four stages.</summary>
 sealed class SlotMachineRow : Component
 {
-    const int SymbolSize = 30, StepLength = 10, WindupSteps = 30, SpinSteps = 30;
+    const int SymbolSize = 30;
+
+    /// <summary>The distance that a drum turns in one step. Three steps are one symbol.</summary>
+    const int StepLength = 10;
+
+    /// <summary>At first the drum turns back slowly, for this many steps.</summary>
+    const int WindupSteps = 30;
+
+    /// <summary>Then it spins forward for this many steps. A random number of steps follows, in which it slows down.</summary>
+    const int SpinSteps = 30;
+
+    /// <summary>Seconds between two steps at full speed.</summary>
     const float Interval = 0.025f;
 
     static readonly string[] symbols = ["Carrot", "Cookie", "Egg", "Strawberry", "Milk", "Cheese"];

@@ -10,7 +10,10 @@ namespace Client.Screens;
 /// </summary>
 sealed class FarmScreen : LiveScreen
 {
-    const int SlotWidth = 170, MaxFullWarnings = 1;
+    const int SlotWidth = 170;
+
+    /// <summary>When the barn is full, this many animals show a warning before the popup opens.</summary>
+    const int MaxFullWarnings = 1;
 
     readonly BarnFullWarning fullWarning = new(MaxFullWarnings);
     AnimalFarmGridElement farm = null!;

@@ -8,7 +8,9 @@ namespace Client.Screens;
 /// <summary>The menu of a habitat: its animals, the next one that the player can invite, and the care items.</summary>
 sealed class HabitatScreen : LiveScreen
 {
-    const int CardDistance = 246, CardWidth = 232, CardHeight = 204;
+    const int CardDistance = 246;
+    const int CardWidth = 232;
+    const int CardHeight = 204;
 
     static readonly string[] careItems = ["food", "water", "clean", "medicine"];
 

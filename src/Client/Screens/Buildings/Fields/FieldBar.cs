@@ -12,9 +12,12 @@ namespace Client.Screens;
 /// </summary>
 sealed class FieldBar : Component
 {
-    const int SlotWidth = 136, MaxFullWarnings = 4;
+    const int SlotWidth = 136;
 
-    /// <summary>So many kinds of seeds are seen on the tray. Arrows lead to the others, or one drags the row.</summary>
+    /// <summary>When the barn is full, this many fields show a warning before the popup opens.</summary>
+    const int MaxFullWarnings = 4;
+
+    /// <summary>With more kinds of seeds, the row scrolls and has arrows at its ends.</summary>
     const int MaxVisibleSeeds = 8;
 
     /// <summary>The first seed that is visible. It is kept when the bar closes, so that it opens at the same place again.</summary>
@@ -153,7 +156,8 @@ sealed class FieldBar : Component
 
     static void BuildTooltip(Node parent, BasicGoodGameData crop)
     {
-        const int TextWidth = 250, NameLineHeight = 36;
+        const int TextWidth = 250;
+        const int NameLineHeight = 36;
         var nameHeight = parent.MeasureTextHeight(GetNameTerm(crop), TextWidth, 30);
         var bubble = parent.Bubble("", 0, 84, TextWidth + 40, 132 - NameLineHeight + nameHeight);
         bubble.MultilineText(GetNameTerm(crop), 0, 38, TextWidth, 30);

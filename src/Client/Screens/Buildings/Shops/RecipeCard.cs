@@ -13,7 +13,7 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
 {
     const int Width = 148;
 
-    /// <summary>So many things that it needs can be told from each other on the card.</summary>
+    /// <summary>With more items than this on a card, they could not be told apart.</summary>
     const int MaxShownItems = 3;
 
     /// <summary>The upper edge of the tray. A recipe that is dropped below it is not ordered.</summary>
@@ -85,7 +85,10 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
     /// <summary>The details of the recipe: how long it takes, and how many of the required items the player has.</summary>
     void BuildTooltip(Node card)
     {
-        const int BubbleWidth = 392, NameWidth = 210, NameLineHeight = 34, NameY = 64;
+        const int BubbleWidth = 392;
+        const int NameWidth = 210;
+        const int NameLineHeight = 34;
+        const int NameY = 64;
         var requiredItems = good.getRequiredItems();
         var nameHeight = card.MeasureTextHeight($"GameItems/{ViewId}", NameWidth, 28);
         var bubble = card.Bubble("", 0, 68, BubbleWidth, 190 - NameLineHeight + nameHeight, card.GetBubbleShift(BubbleWidth));

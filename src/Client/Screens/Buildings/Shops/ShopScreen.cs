@@ -10,10 +10,24 @@ namespace Client.Screens;
 /// </summary>
 sealed class ShopScreen : LiveScreen
 {
-    const int MaxRecipeWidth = 156, TrayRimWidth = 36, SlotSize = 92, MinShownRecipes = 4, VisitorWidth = 230;
+    /// <summary>Recipes are narrower if there are many.</summary>
+    const int MaxRecipeWidth = 156;
 
-    /// <summary>Where the row of orders begins. The first place belongs to what is being made.</summary>
-    const float OrdersY = -118, FirstOrderX = -150;
+    /// <summary>Both rims of the tray together.</summary>
+    const int TrayRimWidth = 36;
+
+    const int SlotSize = 92;
+
+    /// <summary>The tray shows at least this many recipes, even if more than one of them is locked.</summary>
+    const int MinShownRecipes = 4;
+
+    /// <summary>The room that a visitor needs beside the tray.</summary>
+    const int VisitorWidth = 230;
+
+    const float OrdersY = -118;
+
+    /// <summary>The first slot belongs to the present order. The others follow to the right.</summary>
+    const float FirstOrderX = -150;
 
     /// <summary>When the shopkeeper takes the next order, the others move up in this time.</summary>
     const float MoveSeconds = 1;

@@ -11,7 +11,7 @@ sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bo
 {
     const int GoodSize = 108;
 
-    /// <summary>Pixels between the places at which a wiping finger looks. What moves less far is a tap.</summary>
+    /// <summary>In pixels. Between two frames, a swipe is checked at points with this distance.</summary>
     const float SwipeStep = 10;
 
     /// <summary>Where the shopkeeper holds out a finished good, in the room.</summary>
