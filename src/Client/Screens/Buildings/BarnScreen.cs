@@ -174,8 +174,8 @@ sealed class BarnScreen : MessageListener
     {
         footer.DestroyChildren();
         footer.Picture(Skin.Counter, -210, -292, 596, 74);
-        footer.ProgressBar(usedSpace > capacity * 0.9f ? UiColor.Orange
-            : UiColor.Green, -210, -292, 584, (float)usedSpace / capacity, height: 62);
+        var color = usedSpace > capacity * 0.9f ? UiColor.Orange : UiColor.Green;
+        footer.ProgressBar(color, -210, -292, 584, (float)usedSpace / capacity, height: 62);
         var count = footer.Headline($"{usedSpace}/{capacity}", -210, -289, 300, 40, Skin.OutlineColor);
         if (shownCapacity > 0 && capacity > shownCapacity)
         {
@@ -235,8 +235,8 @@ sealed class BarnScreen : MessageListener
         var amountLabel = saleNode.Headline("", 0, 88, 100, 54, Skin.OutlineColor);
         var (lessButton, moreButton) =
             (saleNode.RoundButton(Icons.Minus, -104, 86, UiColor.Blue, 64), saleNode.RoundButton(Icons.Plus, 104, 86, UiColor.Blue, 64));
-        var sellButton = saleNode.PriceButton("", Pictures.OfCurrency(itemData.getSellPrice().getCurrencyId()), 0, 0,
-            UiColor.Green, 290, "UI/Barn/Sell");
+        var currency = Pictures.OfCurrency(itemData.getSellPrice().getCurrencyId());
+        var sellButton = saleNode.PriceButton("", currency, 0, 0, UiColor.Green, 290, "UI/Barn/Sell");
         var priceLabel = sellButton.Node.GetAllInChildren<Label>()[^1];
         var amount = Math.Max(1, item.getAmount() / 2);
         RepeatButton.AddTo(lessButton, change => ChangeAmount(-change));

@@ -98,9 +98,8 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
     {
         for (var cell = 0; cell < Board.Count; cell++)
             if (Board[cell] is { } piece && piece != heldView?.Piece && MergeProducers.IsAutomatic(piece)
-                && MergeProducers.GetRemainingCooldown(piece) <= 0
-                && MergeProducers.IsNextPieceKnown(piece) && FindFreeCellNear(cell) is >= 0 and var targetCell
-                && GetCellDistance(cell, targetCell) == 1)
+                && MergeProducers.GetRemainingCooldown(piece) <= 0 && MergeProducers.IsNextPieceKnown(piece)
+                && FindFreeCellNear(cell) is >= 0 and var targetCell && GetCellDistance(cell, targetCell) == 1)
                 Produce(piece, cell, targetCell);
     }
 
@@ -178,8 +177,8 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
         var id = piece.getId();
         if (targetPiece != null && targetPiece.IsSameAs(piece) && piece.CanMerge())
         {
-            if (!PlayerAction.Do(GameRules.Merge, rule => rule.mergeItems(id, startCell, targetCell), net =>
-                net.MergeItems(id, startCell, targetCell),
+            if (!PlayerAction.Do(GameRules.Merge, rule => rule.mergeItems(id, startCell, targetCell),
+                net => net.MergeItems(id, startCell, targetCell),
                 sound: $"merge_{(id == "energy" ? "energy" : id == "token" ? "tokens" : "items")}_{piece.getCurrentLevel()}")) return;
             mergedCell = targetCell;
             MergeEffects.ShowMerge(effectLayer, GetCellCenter(targetCell), piece.getCurrentLevel());

@@ -60,8 +60,8 @@ static class MergeProducers
     public static bool Produce(MergeItemPlayerState piece, int producerCell, int targetCell, Vector3 screenPosition)
     {
         var (id, action, isAutomatic) = (piece.getId(), actions[GetData(piece)!.GetType()], IsAutomatic(piece));
-        return PlayerAction.Do(GameRules.Merge, rule => action.Rule(rule, id, producerCell, targetCell), net =>
-            action.Send(net, id, producerCell, targetCell),
+        return PlayerAction.Do(GameRules.Merge, rule => action.Rule(rule, id, producerCell, targetCell),
+            net => action.Send(net, id, producerCell, targetCell),
             () => isAutomatic ? [] : [new AmountValueChangeEventMessage(-1, PlayerValueType.CurrenciesEnergy)],
             refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesEnergy), isAutomatic ? "" : "new_items", screenPosition,
             ParticlesUtils.CollectCashUI);

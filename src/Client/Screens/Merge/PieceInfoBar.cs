@@ -29,8 +29,9 @@ sealed class PieceInfoBar : LiveScreen
     }
 
     protected override string State => SelectedPiece is { } piece
-        ? $"{MergeBoard.I!.SelectedCell} {piece.getId()} {piece.getCurrentLevel()} {piece.getIsBlocked()} {PieceInfo.GetCooldownEnd(piece)} "
-            + $"{Selling.IsIndispensable(piece)} {PieceInfo.GetMergeResult(piece) is { } mergeResult && PieceInfo.IsKnownToPlayer(mergeResult.Id, mergeResult.Level)}"
+        ? $"{MergeBoard.I!.SelectedCell} {piece.getId()} {piece.getCurrentLevel()} {piece.getIsBlocked()} "
+            + $"{PieceInfo.GetCooldownEnd(piece)} {Selling.IsIndispensable(piece)} "
+            + $"{PieceInfo.GetMergeResult(piece) is { } mergeResult && PieceInfo.IsKnownToPlayer(mergeResult.Id, mergeResult.Level)}"
         : "nothing";
 
     protected override void Make()

@@ -68,26 +68,25 @@ sealed class StorePanel : LiveScreen
         ShowShelf(PermanentOffers, 44, "always");
         ShowShelf(ChangingOffers, -156, "new");
         shelvesNode.Picture(Items.Picture("Clock"), -300, -238, 60, 60);
-        shelvesNode.Headline("", -186, -240, 160, 30,
-            Skin.OutlineColor).ShowCountdown(Stock.getRefreshTimestamp() + StoreData.getRefreshTimer());
+        shelvesNode.Headline("", -186, -240, 160, 30, Skin.OutlineColor)
+            .ShowCountdown(Stock.getRefreshTimestamp() + StoreData.getRefreshTimer());
     }
 
     void ShowShelf(IEnumerable<Offer> offers, float y, string keyPrefix)
     {
         var offerList = offers.ToList();
         shelvesNode.Picture(Woodwork.Shelf, 0, y - 4, 980).Kind = SpriteKind.Tiled;
-        for (var i = 0; i < offerList.Count; i++) ShowOffer(offerList[i],
-            (i - (offerList.Count - 1) / 2f) * Math.Min(290, 940 / offerList.Count), y, $"{keyPrefix} {i}");
+        var distance = Math.Min(290, 940 / Math.Max(1, offerList.Count));
+        for (var i = 0; i < offerList.Count; i++)
+            ShowOffer(offerList[i], (i - (offerList.Count - 1) / 2f) * distance, y, $"{keyPrefix} {i}");
     }
 
     void ShowOffer(Offer offer, float x, float y, string key)
     {
         shelvesNode.Glow("FFF3C4", x, y + 74, 190, 0.7f);
         var picture = shelvesNode.Picture(offer.Picture, x, y + 78, 136, 136);
-        var buyButton =
-            shelvesNode.PriceButton($"{offer.Price}", Items.Picture("Cash"), x, y - 12, offer.RemainingPurchases == 0
-                ? UiColor.Grey : UiColor.Orange, 150)
-            .WithKey($"store {key}");
+        var color = offer.RemainingPurchases == 0 ? UiColor.Grey : UiColor.Orange;
+        var buyButton = shelvesNode.PriceButton($"{offer.Price}", Items.Picture("Cash"), x, y - 12, color, 150).WithKey($"store {key}");
         if (offer.RemainingPurchases is { } remaining) shelvesNode.Tag($"×{remaining}", UiColor.Paper, x + 78, y + 118, 58);
         if (offer.RemainingPurchases == 0)
         {

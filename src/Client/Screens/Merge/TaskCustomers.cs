@@ -39,12 +39,12 @@ sealed class TaskCustomers : LiveScreen
     public static void AddTo(Node screen)
     {
         var taskCustomers = new Node("customers", screen).Add<TaskCustomers>();
-        (taskCustomers.customerLayer, taskCustomers.bubbleLayer) =
-            (new Node("people", taskCustomers.Node), new Node("wishes", taskCustomers.Node));
+        taskCustomers.customerLayer = new Node("people", taskCustomers.Node);
+        taskCustomers.bubbleLayer = new Node("wishes", taskCustomers.Node);
         var tasksButton = Workshop.AddSideButton(screen, -1, 2, "Tasks", "UI/Merge_Menu/Tasks").WithKey("workshop tasks");
         tasksButton.Clicked.Add(TaskPanel.Open);
-        (taskCustomers.readyBadgeNode, taskCustomers.cooldownNode) =
-            (new Node("ready", tasksButton.Node), new Node("pause", tasksButton.Node));
+        taskCustomers.readyBadgeNode = new Node("ready", tasksButton.Node);
+        taskCustomers.cooldownNode = new Node("pause", tasksButton.Node);
     }
 
     protected override string State => string.Join('/', WorkshopTasks.All.Select(task =>
@@ -72,8 +72,8 @@ sealed class TaskCustomers : LiveScreen
         if (WorkshopTasks.ReadyCount is > 0 and var readyCount) readyBadgeNode.Badge($"{readyCount}", UiColor.Green, 56, 54);
         // When all producers of the missing pieces are cooling down, the button shows for how long.
         if (WorkshopTasks.NextProducerReadyTime is > 0 and var cooldownEnd)
-            cooldownNode.Tag("", UiColor.Paper, WorkshopTasks.ReadyCount > 0 ? -22
-                : 0, 74, 104).GetInChildren<Label>()!.ShowCountdown(cooldownEnd);
+            cooldownNode.Tag("", UiColor.Paper, WorkshopTasks.ReadyCount > 0 ? -22 : 0, 74, 104)
+                .GetInChildren<Label>()!.ShowCountdown(cooldownEnd);
     }
 
     /// <summary>Makes the customers smaller if they would stand beside the board otherwise.</summary>

@@ -93,8 +93,8 @@ static class WorkshopTasks
         var queueId = task.getId();
         if (!All.Contains(task)) return;
         if (!HasNextTask(queueId)) RequestNextTasks(() => SkipForCash(task), queueId);
-        else if (PlayerAction.SpeedUp(GameRules.Merge, rule => rule.skipBuyTask(queueId), net =>
-            net.SkipBuyTask(queueId))) RequestNextTasks();
+        else if (PlayerAction.SpeedUp(GameRules.Merge, rule => rule.skipBuyTask(queueId), net => net.SkipBuyTask(queueId)))
+            RequestNextTasks();
     }
 
     /// <summary>Replaces a task by the next one, after the player has watched an ad.</summary>

@@ -14,8 +14,8 @@ static class MissingItems
     /// The screen for a shortage: a popup to buy the items, or one that leads to a building where such an item is finished.
     /// </summary>
     public static ScreenDefinition CreateScreen(Shortage shortage) => new(GameScenes.Not_Enough_Items,
-        UncollectedGoods.FindFirst(shortage.MissingItems) is var (item, building) ? CreateReadyWindow(item, building)
-            : CreateBuyWindow(shortage), ScreenKind.Popup);
+        UncollectedGoods.FindFirst(shortage.MissingItems) is var (item, building)
+            ? CreateReadyWindow(item, building) : CreateBuyWindow(shortage), ScreenKind.Popup);
 
     public static void Open(Shortage shortage) => FabricUIController.Open(CreateScreen(shortage));
 

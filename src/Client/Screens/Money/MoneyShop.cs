@@ -66,8 +66,8 @@ static class MoneyShop
                 ShowCurrency(PlayerValueType.CurrenciesCoin));
             AddSign(signs, "Cash", "UI/In_App/Cash", 50, selectedCurrency == PlayerValueType.CurrenciesCash).Clicked.Add(() =>
                 ShowCurrency(PlayerValueType.CurrenciesCash));
-            var offers = AppModel.GameData.getPurchases().Where(pack => GetContent(pack).Money == selectedCurrency).OrderBy(pack =>
-                pack.getPrice()).ToList();
+            var offers = AppModel.GameData.getPurchases().Where(pack => GetContent(pack).Money == selectedCurrency)
+                .OrderBy(pack => pack.getPrice()).ToList();
             for (var i = 0; i < offers.Count; i++) AddPack(packs, offers[i], i, Buy);
         }
 

@@ -44,7 +44,7 @@ static class NoMoney
         [PlayerValueType.CurrenciesToken] = new("Merge/token",
             "Need_More_Money/Not enough tokens", "Need_More_Money/Do you want add tokens?",
             "Need_More_Money/Do you want add tokens?", "Workshop", "", "UI/Not_Enough_Money/Workshop",
-                () => LeaveTo(GameScenes.Merge_Menu)),
+            () => LeaveTo(GameScenes.Merge_Menu)),
         [PlayerValueType.CurrenciesEnergy] = new("Merge/energy",
             "Need_More_Money/Not enough energy", "Need_More_Money/Do you want add energy?",
             "UI/Not_Enough_Money/EarnEnergy", "Energy", "", "UI/Not_Enough_Money/Energy", StorePanel.Open),

@@ -42,8 +42,10 @@ sealed class FlyingHelicopter : Component
         var animation = AddParked(parent, modelName);
         animation.Play(AnimPlayer.GetId("Fly"));
         var helicopter = parent.GetAllInChildren<ModelViewport>()[^1].Node.Add<FlyingHelicopter>();
-        (helicopter.startTime, helicopter.endTime, helicopter.model, helicopter.shadow) =
-            (startTime, endTime, animation.Node, parent.Children[^2].Get<Sprite>()!);
+        helicopter.startTime = startTime;
+        helicopter.endTime = endTime;
+        helicopter.model = animation.Node;
+        helicopter.shadow = parent.Children[^2].Get<Sprite>()!;
         helicopter.UpdatePose();
     }
 

@@ -111,7 +111,8 @@ sealed class OrderCenter : LiveScreen
     internal override bool IsContentReady => Orders.Count > 0;
 
     protected override string State =>
-        $"{selectedIndex}/{string.Join(',', Orders.Select(DescribeOrder))}/{GameRules.Barn.getBarnFreeSpace()}/{CustomerPhotos.AreAboveStall}/{IsFarewellRunning}";
+        $"{selectedIndex}/{string.Join(',', Orders.Select(DescribeOrder))}/{GameRules.Barn.getBarnFreeSpace()}"
+            + $"/{CustomerPhotos.AreAboveStall}/{IsFarewellRunning}";
 
     protected override void OnUpdate()
     {
@@ -144,8 +145,8 @@ sealed class OrderCenter : LiveScreen
             orderNode.BubbleBeside(onRight: true, -68, 140, 450, 104).Text(Customers.PhraseOf(order), 0, 2, 400, 84, 25);
         var requiredItems = order.getRequiredItems();
         var slotWidth = Math.Min(162, 490 / Math.Max(1, requiredItems.Count));
-        for (var i = 0; i < requiredItems.Count; i++) ShowRequiredItem(requiredItems[i],
-            178 + slotWidth * (i - (requiredItems.Count - 1) / 2f), slotWidth);
+        for (var i = 0; i < requiredItems.Count; i++)
+            ShowRequiredItem(requiredItems[i], 178 + slotWidth * (i - (requiredItems.Count - 1) / 2f), slotWidth);
         if (order.getSpecialItemsReward().Count > 0)
         {
             orderNode.Picture(Lights.Shadow, -350, -128, 150, 40);
@@ -168,9 +169,8 @@ sealed class OrderCenter : LiveScreen
         var (owned, requiredAmount, y) = (GameRules.Barn.amountOf(required.getId()), required.getAmount(), size / 2 - 103);
         orderNode.Picture(Lights.Shadow, x, -98, size + 14, 40);
         if (owned < requiredAmount) orderNode.Picture(ModelPictures.Silhouette(Pictures.GetItemViewId(required.getId())), x, y, size, size);
-        orderNode.Picture(Pictures.OfItem(required.getId()), x, y, size,
-            size).WithItemTooltip(required.getId()).WithKey("wanted").Alpha = owned < requiredAmount
-            ? 0.35f : 1;
+        var picture = orderNode.Picture(Pictures.OfItem(required.getId()), x, y, size, size);
+        picture.WithItemTooltip(required.getId()).WithKey("wanted").Alpha = owned < requiredAmount ? 0.35f : 1;
         orderNode.OwnedOfRequired(owned, requiredAmount, x, -142, Math.Min(104, size - 6));
     }
 

@@ -93,12 +93,12 @@ sealed partial class RescueScreen
     void FillBox(int line, int boxIndex, RescueItemRequiredPlayerState required, Vector3 startPosition)
     {
         var filled =
-            PlayerAction.Do(GameRules.Rescue, rule => rule.putItemToBox(line, boxIndex), net =>
-                net.RescueCenterPutItemToBox(line, boxIndex),
+            PlayerAction.Do(GameRules.Rescue, rule => rule.putItemToBox(line, boxIndex),
+            net => net.RescueCenterPutItemToBox(line, boxIndex),
             () => Lines[line]!.getTimer() == 0 ? [] : [new RescueStartedEventMessage(line)],
             refusal => Refusals.Show(refusal, shortage: new(BuyItemType.PUT_RESCUE_1_BOX + line,
                 [new RequiredItemGameData().setItemId(required.getId()).setAmount(required.getAmount())],
-                    () => FillBox(line, boxIndex, required, startPosition))),
+                () => FillBox(line, boxIndex, required, startPosition))),
             "rescue_center_item_put", startPosition, ParticlesUtils.GainExpUI);
         if (!filled) return;
         EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
@@ -130,7 +130,7 @@ sealed partial class RescueScreen
             net => net.RescueCenterHelpFriend(AppModel.UserId!, flight.getUniqueId(), flight.getRequireItems().IndexOf(required)),
             refusal => Refusals.Show(refusal, shortage: new(BuyItemType.UNTRACKABLE,
                 [new RequiredItemGameData().setItemId(required.getId()).setAmount(required.getAmount())],
-                    () => HelpHost(flight, required, startPosition))),
+                () => HelpHost(flight, required, startPosition))),
             "rescue_center_item_put", startPosition, ParticlesUtils.GainExpUI, ParticlesUtils.CollectCoinsUI, ParticlesUtils.CollectCareUI);
         if (!helped) return;
         required.setCompleteStatus(true).setHelpedBy(AppModel.User!.getId());

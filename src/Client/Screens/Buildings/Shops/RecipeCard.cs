@@ -53,8 +53,8 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
             var itemX = (i - (requiredItems.Count - 1) / 2f) * step;
             var isMissing = GameRules.Barn.amountOf(requiredItems[i].getItemId()) < requiredItems[i].getAmount();
             card.Picture(Pictures.OfItem(requiredItems[i].getItemId()), itemX - step / 6, -42, step * 7 / 9, step * 7 / 9);
-            card.Headline($"{requiredItems[i].getAmount()}", itemX + step * 0.27f, -46, step * 3 / 5, 22,
-                Skin.OutlineColor).MarkMissing(isMissing);
+            card.Headline($"{requiredItems[i].getAmount()}", itemX + step * 0.27f, -46, step * 3 / 5, 22, Skin.OutlineColor)
+                .MarkMissing(isMissing);
         }
         var dragTool = DragTool.AddTo(cardSprite, HandleDrag, () => isOverShop = false, EndDrag);
         dragTool.HeldPicture = picture.Picture;
