@@ -8,12 +8,12 @@ float corner()
     return 0.35 * max(dot(off, off) - 0.18, 0.0);
 }
 
-#ifdef SOFT
+#ifdef VIGNETTE_ONLY
 void main()
 {
     result = vec4(0.0, 0.0, 0.0, corner());
 }
-#elif defined(LARGE)
+#elif defined(NO_ANTIALIASING)
 uniform sampler2D source;
 
 void main()
@@ -22,7 +22,7 @@ void main()
 }
 #else
 uniform sampler2D source;
-uniform float crisp;
+uniform float sharpening;
 
 vec3 pick(ivec2 at) { return texelFetch(source, at, 0).rgb; }
 float brightness(vec3 color) { return dot(color, vec3(0.30, 0.59, 0.11)); }
@@ -40,7 +40,7 @@ void main()
     along = high - low < max(0.03, high * 0.08) ? vec2(0.0) : clamp(along, -4.0, 4.0);
     ivec2 near = ivec2(round(along * 0.3)), far = ivec2(round(along * 0.65));
     vec3 color = 0.3 * own + 0.15 * (pick(at + near) + pick(at - near)) + 0.2 * (pick(at + far) + pick(at - far));
-    color += crisp * clamp(middle - 0.25 * (a + b + c + d), -0.1, 0.1);
+    color += sharpening * clamp(middle - 0.25 * (a + b + c + d), -0.1, 0.1);
     result = vec4(color * (1.0 - corner()), 1.0);
 }
 #endif
