@@ -1,6 +1,6 @@
 namespace Client.Tests.App;
 
-/// <summary>Who hears what, in which order, also when handlers come, go and send while a message is on its way.</summary>
+/// <summary>Which handlers get a message, and in which order, also when handlers are added or removed or send messages meanwhile.</summary>
 public sealed class BusTests : IDisposable
 {
     sealed record CachedMessage(int Number) : CachableEventMessage;

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Client.Tests.App;
 
-/// <summary>The real program tells developers which of their options have no effect.</summary>
+/// <summary>The real program refuses wrong options, and says when an option has no effect.</summary>
 public class CommandLineTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("options").FullName;

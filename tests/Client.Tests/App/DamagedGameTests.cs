@@ -1,11 +1,11 @@
 namespace Client.Tests.App;
 
-/// <summary>Files that lie beside the program are damaged or missing, as after a broken download.</summary>
+/// <summary>Packaged files are damaged or missing, as after an interrupted download.</summary>
 public sealed class DamagedGameTests : ClientTest
 {
     readonly string originalFolder = Assets.Folder;
 
-    /// <param name="remainingLetters">So much of the file is left; −1 when it is missing.</param>
+    /// <param name="remainingLetters">How much of the file is left; −1 when it is missing.</param>
     [Theory]
     [InlineData("Session/gameData", -1, true), InlineData("Session/gameData", 10_000, true), InlineData("Session/algorithmdata", 0, true)]
     [InlineData("Session/playerState", 10_000, false), InlineData("Session/playerState", -1, false)]
@@ -56,7 +56,7 @@ public sealed class DamagedGameTests : ClientTest
         base.Dispose();
     }
 
-    /// <summary>The game goes on with a copy of its files.</summary>
+    /// <summary>Makes the game use a copy of the packaged files, in which one is damaged.</summary>
     void DamageFile(string file, int remainingLetters)
     {
         var copiedFolder = Path.Combine(Folder, "data");

@@ -15,7 +15,7 @@ public sealed class FolderOrderTests
         Assert.Equal(folders.Order(), Directory.GetDirectories(clientFolder).Select(Path.GetFileName).Except(["bin", "obj"]).Order());
         Assert.Empty(folders.SkipLast(1).SelectMany((folder, index) =>
         {
-            // By a using, or by a name with its room.
+            // Finds using directives, and names that begin with the name of a folder.
             var laterFolders = string.Join('|', folders[(index + 1)..]);
             var uses = new Regex($@"Client\.({laterFolders})\b|(?<![\w.])({laterFolders})\.[A-Z]\w+");
             return Directory.GetFiles(Path.Combine(clientFolder, folder), "*.cs", SearchOption.AllDirectories).SelectMany(file =>

@@ -17,7 +17,7 @@ public class MusicTests : ClientTest
 
     static SoundSource MusicSource => AudioSystem.Instance!.Node.Get<SoundSource>()!;
 
-    /// <summary>The band tunes its instruments on another thread.</summary>
+    /// <summary>The track is made on another thread.</summary>
     SoundClip? WaitForTrack()
     {
         for (var i = 0; i < 3000 && !MusicSource.IsPlaying; i++)

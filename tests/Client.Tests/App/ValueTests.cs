@@ -2,7 +2,7 @@ using static Brindlecove.UI.PlayerValueType;
 
 namespace Client.Tests.App;
 
-/// <summary>A view asks for a value and is told that, and what belongs to it, but no more.</summary>
+/// <summary>A view that asks for a value gets that value and what belongs to it, but no more.</summary>
 public class ValueTests : ClientTest
 {
     readonly List<string> log = [];
@@ -52,7 +52,7 @@ public class ValueTests : ClientTest
         Assert.DoesNotContain("2 bread", log);
     }
 
-    /// <summary>Of a family of houses the next one is offered. Guests build nothing.</summary>
+    /// <summary>Only the next building of a family is offered, and nothing at all during a visit.</summary>
     [Fact]
     public void Each_build_section_receives_what_it_offers()
     {

@@ -2,10 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Client.Tests.DamagedSaves;
 
-/// <summary>Somebody has changed a save, anywhere.</summary>
+/// <summary>Any value in a save may have been changed by somebody.</summary>
 public class DamagedSaveTests : GameplayTest
 {
-    /// <summary>For each zoo. The whole build asks for more.</summary>
+    /// <summary>How many changed saves are tried for each zoo. The complete build sets a higher number.</summary>
     static readonly int changesPerZoo = GetTestSize("SPOILS", 12);
 
     static readonly GameScenes[] screens =
@@ -15,7 +15,7 @@ public class DamagedSaveTests : GameplayTest
         GameScenes.Social_Menu, GameScenes.Settings,
     ];
 
-    /// <summary>One value. The game opens with it, or with the save before it, and nothing breaks off while it is played.</summary>
+    /// <summary>Changes one value. The game opens with this save or the one before it, and no error occurs while it is played.</summary>
     [Theory]
     [InlineData("level8")]
     [InlineData("level22")]
@@ -32,7 +32,7 @@ public class DamagedSaveTests : GameplayTest
         Assert.True(errors.Count == 0, string.Join('\n', errors));
     }
 
-    /// <summary>What somebody writes wherever a save says this. The latest save goes on.</summary>
+    /// <summary>Replaces every value at a path by an impossible one. The game must still use this save.</summary>
     [Theory]
     [InlineData("cur_upgrade", "-1"), InlineData("current_milestone", "-1"), InlineData("care_queue_pos", "-1")]
     [InlineData("merge_queue_pos", "-1"), InlineData("current_stage", "-1"), InlineData("current_level", "-1")]
@@ -50,8 +50,8 @@ public class DamagedSaveTests : GameplayTest
         Assert.Empty(Directory.GetFiles(Folder, "*~bad*"));
     }
 
-    /// <summary>Opens the save, the main screens and some houses, and does in each what comes to mind.</summary>
-    /// <returns>What went wrong.</returns>
+    /// <summary>Opens the save, the main screens and one building of each kind, and presses a random button in each.</summary>
+    /// <returns>The errors that occurred.</returns>
     List<string> Play(string previousZoo, JsonNode save, Random random)
     {
         Restart(() =>
@@ -82,7 +82,8 @@ public class DamagedSaveTests : GameplayTest
         }
     }
 
-    /// <summary>Changes all values at the end of such ways.</summary>
+    /// <summary>Replaces all values whose path ends like this.</summary>
+    /// <returns>How many there were.</returns>
     static int ReplaceValues(JsonNode? node, ReadOnlySpan<string> path, string json)
     {
         var count = 0;

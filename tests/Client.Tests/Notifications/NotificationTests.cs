@@ -1,6 +1,6 @@
 namespace Client.Tests.Notifications;
 
-/// <summary>What reaches the player while he is elsewhere, and when, in a zoo in which nothing else goes on.</summary>
+/// <summary>Which notifications the player gets while away, and when. All timers that the zoo had are removed first.</summary>
 public class NotificationTests : GameplayTest
 {
     const long Minute = 60_000;
@@ -36,10 +36,12 @@ public class NotificationTests : GameplayTest
 
     static T GetBuilding<T>(int index = 0) where T : BuildObjectPlayerState => PublicSave.getBuildings().OfType<T>().ElementAt(index);
 
-    /// <summary>Lets something be done in so many minutes.</summary>
+    /// <summary>Plants a crop that is ripe after this time.</summary>
     static void StartCrop(int minutes, int field = 0) =>
         GetBuilding<FieldPlayerState>(field).setCurrentCrop("orange").setGrowTimer(Now + (minutes - 45) * Minute);
 
+    /// <param name="recipeMinutes">How long the product takes: below 30 it is a pizza, else a cake.</param>
+    /// <param name="minutes">When it is ready.</param>
     static void StartBaking(int recipeMinutes, int minutes) => GetBuilding<ProductionPlayerState>().setProductionItems(
         [new ProductionItemPlayerState()
             .setItemDataId(recipeMinutes < 30 ? "pizza" : "bread_banana").setTimer(Now + (minutes - recipeMinutes) * Minute)]);
@@ -57,7 +59,7 @@ public class NotificationTests : GameplayTest
 
     static void Disable(NotificationEnum kind) => GameRules.Extras.disableNotification($"{kind}", 0);
 
-    /// <summary>The hour at which the player leaves, what he has begun, and the calls of the next 15 hours.</summary>
+    /// <summary>The hour at which the player leaves, what was started before, and the notifications of the next 15 hours.</summary>
     public static TheoryData<string, double, Action, string> Scenarios => new()
     {
         { "nothing",                        12,    () => { },                                               "" },
@@ -98,7 +100,7 @@ public class NotificationTests : GameplayTest
     static NotificationEnum KindOf(string text) =>
         Enum.GetValues<NotificationEnum>().First(kind => Texts.Get($"Settings/{kind}Notification") == text);
 
-    /// <summary>What the player does before the time has come.</summary>
+    /// <summary>What the player does before a notification is due.</summary>
     public static TheoryData<string, Action> Interruptions => new()
     {
         { "hurries it",           () => GetBuilding<FieldPlayerState>().setGrowTimer(Now - 46 * Minute) },
@@ -135,7 +137,7 @@ public class NotificationTests : GameplayTest
         Assert.Equal([NotificationEnum.Harvest], notifications.Shown.Select(notification => KindOf(notification.Text)));
     }
 
-    /// <summary>How often the player is asked, and what comes of his answer.</summary>
+    /// <summary>How often the player is asked for permission, and what follows from the answer.</summary>
     [Theory]
     [InlineData("UI/Notifications/Ok", "AnimalRescueCenter")]
     [InlineData("UI/Notifications/Later", "")]
@@ -156,14 +158,14 @@ public class NotificationTests : GameplayTest
         for (var i = 0; i < 700; i++) Host.Step(10);
         Assert.Equal(expected, string.Join(", ", notifications.Shown.Select(notification => KindOf(notification.Text))));
 
-        // The game has begun anew by now, and still knows.
+        // The game has restarted by now, and must remember the answer.
         Host.SetPaused(false);
         Wait(5, 0.05f);
         SendHelicopter(1, minutes: 300);
         Assert.False(IsRequestOpen);
     }
 
-    /// <summary>Who asks friends for help hears that question once in his life.</summary>
+    /// <summary>Only the first call for help leads to the question, also when the player has declined long ago.</summary>
     [Fact]
     public void The_player_is_asked_only_once_about_the_help_of_friends()
     {

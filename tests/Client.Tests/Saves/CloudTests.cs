@@ -1,6 +1,6 @@
 namespace Client.Tests.Saves;
 
-/// <summary>The account in the cloud of a platform that has one.</summary>
+/// <summary>The player's account in the cloud of a platform.</summary>
 public class CloudTests : ClientTest
 {
     sealed class FakeCloud : ICloudStorage
@@ -10,7 +10,7 @@ public class CloudTests : ClientTest
         /// <summary>How many seconds it takes to answer.</summary>
         public float Delay { get; set; }
 
-        /// <summary>It does not let the player in.</summary>
+        /// <summary>True when signing in fails.</summary>
         public bool Refuses { get; set; }
 
         public void SignIn(Action<bool> answered) => RoutineUtils.DelayedCall(() => answered(!Refuses), Delay);
@@ -80,7 +80,9 @@ public class CloudTests : ClientTest
         Assert.Contains(CloudButton!.Node.Parent!.GetAllInChildren<Sprite>(), mark => mark.Picture == Icons.Check);
     }
 
-    /// <summary>Nobody is told that he has no zoo there, and a new player does not begin from the start by mistake.</summary>
+    /// <summary>
+    /// The player is told that the cloud was not reached, instead of that it holds no zoo, and a new player does not start over by mistake.
+    /// </summary>
     [Theory]
     [InlineData(true, false, "UI/Data_Restore/Silent"), InlineData(true, true, "UI/Data_Restore/Silent")]
     [InlineData(false, false, "UI/Data_Restore/Refused"), InlineData(false, true, "UI/Data_Restore/Refused")]
@@ -113,7 +115,7 @@ public class CloudTests : ClientTest
         Assert.Equal((isConnected, isConnected ? OwnUserId : otherId), (CrossplatformCloud.isTurnedOn, cloud.Entries["Id"]));
     }
 
-    /// <summary>A server that does not know him any more would not know him from the cloud either.</summary>
+    /// <summary>The server has forgotten the account, so it is of no use to another device either.</summary>
     [Theory]
     [InlineData("", "", "")]
     [InlineData("4AB1", "12", "4AB1")]

@@ -4,12 +4,13 @@ using Records;
 
 namespace Client.Tests.Saves;
 
-/// <summary>The real program, saving without pause, is killed over and over.</summary>
+/// <summary>Kills the real program again and again while it saves all the time.</summary>
 public class KillTests
 {
+    /// <summary>How many games are killed at the same time.</summary>
     const int Players = 5;
 
-    /// <summary>For each player. The whole build asks for many more.</summary>
+    /// <summary>The complete build sets a much higher number.</summary>
     static readonly int killsPerPlayer = ClientTest.GetTestSize("KILLS", 2);
 
     [Fact]
@@ -33,7 +34,7 @@ public class KillTests
         Assert.True(halfWrittenSaves >= Players * killsPerPlayer / 2, $"Only {halfWrittenSaves} kills left half a save.");
     }
 
-    /// <summary>A moment after it has saved a few times: the first save comes before the game is busy with it.</summary>
+    /// <summary>Kills the game at a random moment after it has saved three times: before that, it is not yet saving all the time.</summary>
     static void Kill(string folder, Random random)
     {
         using var game = Process.Start(new ProcessStartInfo("dotnet",
