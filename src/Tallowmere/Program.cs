@@ -5,16 +5,16 @@ using System.Text.RegularExpressions;
 const string Help = """
     Tallowmere, a game about a zoo of your own.
 
-      --data FOLDER   keeps saves and settings there
-      --zoo NAME      begins in a prepared zoo, and nobody leads there: level4, level8, level13 and level22 grew by playing;
-                      1D is at level 30, 1A and 1E are at 45. Where a save is, that one goes on
-      --ahead 2h      lets the game's clock run ahead; "1d", "2h 30m" and "2:30" will do, too
-      --link LINK     follows a developer's launch link: "tallowmere://launch?id=…&accesscode=…" says who plays,
-                      "server=…" (or "host=…") with which server, "local" with none, and "debug" opens the developers' tools;
-                      only builds with -p:LaunchLinks=true do so
-      --stand-ins     films, a cloud, a store and a post office that only pretend
-      --dev           lets D and G together open the developers' tools, and F1 the log
-      --unseen        plays without a window and saves without pause, to be killed by a test
+      --data FOLDER   the folder for saves and settings
+      --zoo NAME      starts with a prepared zoo and without the tutorial: level4, level8, level13 and level22 grew by playing;
+                      1D is at level 30, 1A and 1E are at 45. If there is a save already, the game continues with the save
+      --ahead 2h      sets the game's clock ahead of the computer's; "1d", "2h 30m" and "2:30" are possible, too
+      --link LINK     follows a developer's launch link: "tallowmere://launch?id=…&accesscode=…" chooses the account,
+                      "server=…" (or "host=…") the server, "local" plays without one, and "debug" turns on the developers' tools;
+                      only builds with -p:LaunchLinks=true follow links
+      --stand-ins     simulates the services that a desktop lacks: ads, cloud storage, an app store and support mail
+      --dev           turns on the developers' tools: D and G together open them, and F1 opens the log
+      --unseen        runs without a window and saves all the time, for a test that kills the game
     """;
 var arguments = args.ToList();
 if (arguments.Exists(word => word is "--help" or "-h" or "-?" or "/?"))
@@ -65,6 +65,7 @@ if (arguments.Contains("--stand-ins")) FakeServices.Install();
 host.Run();
 return 0;
 
+// For a test that kills the game: slow writes and many saves in each frame keep the disk busy.
 void SaveForever()
 {
     const int SavesPerFrame = 20;
@@ -95,8 +96,10 @@ string? FindArgumentError()
     return null;
 }
 
+// An address that was set when the game was built; null without one.
 static string? GetAddress(string name) => AppContext.GetData($"Tallowmere.{name}") as string;
 
+// The value after an option; null without one.
 string? GetOption(string name) => arguments.IndexOf(name) is >= 0 and var index && index + 1 < arguments.Count
     ? arguments[index + 1] : null;
 
@@ -105,6 +108,7 @@ string? GetOptionWords(string name) =>
     arguments.IndexOf(name) is >= 0 and var index
         ? string.Join(' ', arguments.Skip(index + 1).TakeWhile(word => !word.StartsWith("--"))) : null;
 
+// Null for a text that is no duration.
 static TimeSpan? ParseDuration(string? text)
 {
     if (text == null) return TimeSpan.Zero;
