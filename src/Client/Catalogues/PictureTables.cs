@@ -71,6 +71,7 @@ public static class PictureTables
         return picture(names.First());
     }
 
+    /// <summary>The view ids of all entries of a table, or of those that belong to a type.</summary>
     static HashSet<string> GetViewIds(DataTable table, PlayerValueType? type = null) =>
         [.. table.Items.Where(item => type == null || item.playerValueType == type).Select(item => item.viewId)];
 

@@ -10,7 +10,7 @@ public sealed class AppMain : Component
     /// <summary>From a change until it is saved. Further changes in this time are saved with it.</summary>
     const double ChangeSaveDelaySeconds = 2.5;
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>In milliseconds. After a longer pause the game restarts.</summary>
     const long MAX_PAUSE_TIME = 600_000;
 
     // The first save comes at once, so that a player whose disk is full is told before there is anything to lose.

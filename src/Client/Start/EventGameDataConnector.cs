@@ -71,7 +71,10 @@ public sealed class EventGameDataConnector : MessageListener
     /// <summary>The number of visitors that the player's own zoo attracts.</summary>
     public static int VisitorCount => GameRules.Player.getVisitorsCount();
 
+    /// <summary>The state of the zoo on display.</summary>
     static PublicStatePlayerState ShownState => AppModel.PlayerState.getPublicState();
+
+    /// <summary>The state of the player's own zoo.</summary>
     static PrivateStatePlayerState OwnState => AppModel.mainPlayerState.getPrivateState();
 
     protected override void Listen()

@@ -65,6 +65,10 @@ public static class ParticlesUtils
         }
     }
 
+    /// <summary>
+    /// Makes an icon fly to the counter of its value, after a delay in seconds. The methods below do the same for other values.
+    /// </summary>
+    /// <param name="isWorld">True for a position in the zoo, false for one on the screen.</param>
     public static void FlyExp(Vector3 position, int amount, float delay, bool isWorld) =>
         Send(new GainExpEventMessage(position, amount, isWorld, CompleteAction(amount, PlayerValueType.Experience)), delay);
 

@@ -89,6 +89,7 @@ public sealed class AudioSystem : Component
 
     public void StartMusic() => StartRoutine(PlayTracksInTurn());
 
+    /// <summary>Makes all sounds below the layer quieter until it is closed.</summary>
     public void OpenLayer(SoundLayer layer)
     {
         layers.Add(layer);

@@ -21,6 +21,7 @@ public sealed class GameSound : SoundSource
     /// <summary>Sounds that play faster or slower than recorded, at the recorded pitch.</summary>
     static readonly SoundGroup pitchKeepingGroup = new();
 
+    /// <summary>The sound becomes quieter while a layer with a higher number is open.</summary>
     public int Layer { get; set; } = 1;
 
     /// <summary>True for a sound that plays once and then removes its node.</summary>
