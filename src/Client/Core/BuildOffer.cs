@@ -4,8 +4,8 @@ namespace Client.Core;
 /// <param name="BuiltCount">How many stand in the zoo, earlier members of its family included. 0 for decorations.</param>
 /// <param name="MaxCount">How many the player can ever have, counted in the same way. 0 for decorations: they have no limit.</param>
 /// <param name="StoredCount">How many lie in the storage for decorations.</param>
-/// <param name="MissingVisitors">The number of visitors that the zoo needs for it; 0 when it has enough.</param>
-sealed record BuildOffer(BuildObjectGameData Building, int BuiltCount, int MaxCount, int StoredCount, int MissingVisitors)
+/// <param name="RequiredVisitors">The number of visitors that the zoo needs for it; 0 when it has enough.</param>
+sealed record BuildOffer(BuildObjectGameData Building, int BuiltCount, int MaxCount, int StoredCount, int RequiredVisitors)
 {
     /// <summary>These stand in every zoo from the start, so the menu does not offer them.</summary>
     static readonly string[] startingBuildings = ["barn", "rescue_center", "order_center"];
@@ -17,7 +17,7 @@ sealed record BuildOffer(BuildObjectGameData Building, int BuiltCount, int MaxCo
     public bool IsLimitReached => MaxCount > 0 && BuiltCount >= MaxCount;
 
     /// <summary>True when the player can build it now, if he can pay for it.</summary>
-    public bool IsAvailable => !IsLevelTooLow && !IsLimitReached && MissingVisitors == 0;
+    public bool IsAvailable => !IsLevelTooLow && !IsLimitReached && RequiredVisitors == 0;
 
     /// <summary>The offers of one section of the build menu. Of a family of buildings, only the next member is offered.</summary>
     public static IEnumerable<BuildOffer> GetAll(PlayerValueType section) =>

@@ -15,7 +15,7 @@ public static class ParticlesUtils
     {
         /// <summary>The same spawner with an additional delay.</summary>
         public Spawner Delayed(float seconds) =>
-            this with { Launch = (position, what, amount, delay) => Launch(position, what, amount, delay + seconds) };
+            this with { Launch = (position, name, amount, delay) => Launch(position, name, amount, delay + seconds) };
     }
 
     /// <summary>The delays of the first icons in seconds, so that they leave one after another.</summary>

@@ -6,8 +6,8 @@ public class MusicTests : ClientTest
     public void Tracks_play_in_turn_with_pauses_and_go_on_after_a_restart()
     {
         Assert.Same(Music.CreateClip(Music.Tracks[0]), WaitForTrack());
-        var first = MusicSource.Clip!;
-        Wait(first.SampleCount / (float)first.SampleRate + 3, 0.25f);
+        var firstClip = MusicSource.Clip!;
+        Wait(firstClip.SampleCount / (float)firstClip.SampleRate + 3, 0.25f);
         Assert.False(MusicSource.IsPlaying);
         Wait(9, 0.25f);
         Assert.Same(Music.CreateClip(Music.Tracks[1]), WaitForTrack());

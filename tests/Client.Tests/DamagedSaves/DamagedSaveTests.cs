@@ -65,8 +65,8 @@ public class DamagedSaveTests : GameplayTest
         if (!GameStatus.IsReady) return ["It does not open."];
         Hand.Wait(2);
         foreach (var screen in screens) UseScreen(() => FabricUIController.LoadUI(screen));
-        foreach (var house in BuildingsController.I.Buildings.DistinctBy(house => house.GetType()).ToList())
-            UseScreen(() => StatesController.I.state!.Activate(house));
+        foreach (var building in BuildingsController.I.Buildings.DistinctBy(building => building.GetType()).ToList())
+            UseScreen(() => StatesController.I.state!.Activate(building));
         var errors = Errors.ToList();
         Errors.Clear();
         return errors;

@@ -27,7 +27,7 @@ public class NotificationTests : GameplayTest
             if (building is FertilizerBuildingPlayerState factory) factory.setCollectingTimestamp(0);
         }
         foreach (var animal in PublicSave.getFarmAnimals()) animal.setTimer(0);
-        foreach (var flight in PublicSave.getRescueCenter().getHelicopters()) flight!.setTimer(0);
+        foreach (var helicopter in PublicSave.getRescueCenter().getHelicopters()) helicopter!.setTimer(0);
         PlatformServices.Notifications = notifications;
         foreach (var kind in Enum.GetNames<NotificationEnum>()) GameRules.Extras.enableNotification(kind);
     }

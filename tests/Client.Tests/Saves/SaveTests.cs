@@ -103,11 +103,11 @@ public class SaveTests : ClientTest
     [Fact]
     public void A_game_says_that_it_cannot_save_when_another_copy_took_its_folder()
     {
-        var (path, locked) = (Path.Combine(Folder, "playerState.json"), Path.Combine(Folder, "~lock"));
+        var (path, lockFile) = (Path.Combine(Folder, "playerState.json"), Path.Combine(Folder, "~lock"));
         Files.TryClaimFolder(Folder);
         Wait(5);
-        File.Delete(locked);
-        using var other = new FileStream(locked, FileMode.Create, FileAccess.ReadWrite, FileShare.None);
+        File.Delete(lockFile);
+        using var otherGame = new FileStream(lockFile, FileMode.Create, FileAccess.ReadWrite, FileShare.None);
         File.WriteAllText(path, "the other game's");
         Wait(32, 0.1f);
         Assert.Contains(Ui.Root.GetAllInChildren<Label>(), label => label.Text == Texts.Get("UI/Saving/Taken"));
@@ -404,8 +404,8 @@ public class SaveTests : ClientTest
         if (!answersBeforeRestart) answer!();
         Jump.StepUntilPlayable(Host);
         Assert.Equal((8, false), (AppModel.GetMyLevel(), AppModel.isOtherPlayer));
-        Assert.Equal(PublicSave.getBuildings().Select(house => house.getId()).Order(),
-            BuildingsController.I.Buildings.Select(house => house.id).Order());
+        Assert.Equal(PublicSave.getBuildings().Select(building => building.getId()).Order(),
+            BuildingsController.I.Buildings.Select(building => building.id).Order());
         Assert.Empty(Directory.GetFiles(Folder, "*~bad*"));
     }
 

@@ -185,10 +185,10 @@ sealed class BuildMenu : Component
         if (buildingData is CommunityBuildingGameData community)
             card.Amounts(-40, -36, 36, onWood: true, (Items.Picture("Visitors"), $"+{community.getVisitors()}"));
         if (offer.IsLimitReached) return;
-        if (offer.MissingVisitors > 0)
+        if (offer.RequiredVisitors > 0)
         {
             // How many there are stands over the zoo.
-            card.Tag($"{offer.MissingVisitors}", UiColor.Red, -16, -40, 68);
+            card.Tag($"{offer.RequiredVisitors}", UiColor.Red, -16, -40, 68);
             card.Picture(Items.Picture("Visitors"), -60, -38, 46, 46);
         }
         cardSprite.AsButton().Clicked.Add(() =>
