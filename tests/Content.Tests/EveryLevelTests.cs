@@ -49,7 +49,9 @@ public class EveryLevelTests
     [Theory, MemberData(nameof(Levels))]
     public void Friends_ask_for_what_can_be_made_and_each_day_for_another_thing(int level) => ForEachSeed(level, request =>
     {
-        var (sam, samTomorrow, jill) = (RequestedItem("1B", 0), RequestedItem("1B", 1), RequestedItem("1D", 0));
+        var sam = RequestedItem("1B", 0);
+        var samTomorrow = RequestedItem("1B", 1);
+        var jill = RequestedItem("1D", 0);
         Assert.True(IsAvailable(sam, level), sam);
         if (level >= 4) Assert.Equal(3, new[] { sam, samTomorrow, jill }.Distinct().Count());
 

@@ -13,7 +13,8 @@ sealed class LongPlay : Measurement
     /// Five languages take turns. The first turn fills what is kept for good; of the others the median is compared, as a round may end
     /// with something that is about to go, or without what most others keep.
     /// </summary>
-    const int Turn = 5, Rounds = 3 * Turn;
+    const int Turn = 5;
+    const int Rounds = 3 * Turn;
 
     /// <summary>Frames in which nobody touches anything. What only the screens needed is given back by then.</summary>
     const int Quiet = 3000;

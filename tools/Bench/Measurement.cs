@@ -35,5 +35,6 @@ sealed record MeasuredValue(string Name, double Value, string Unit, double Limit
     public bool Within => AtLeast ? Value >= Limit : Value <= Limit;
 
     public override string ToString() =>
-        $"  {Name,-44} {Value,9:0.##} {Unit,-6} {(AtLeast ? "at least" : "at most"),8} {Limit:0.##}{(Within ? "" : "   OVER")}";
+        $"  {Name,-44} {Value,9:0.##} {Unit,-6} {(AtLeast ? "at least" : "at most"),8} {Limit:0.##}"
+            + (Within ? "" : "   OVER");
 }

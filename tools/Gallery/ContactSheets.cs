@@ -99,7 +99,8 @@ static class ContactSheets
     /// <summary>The far mesh with the camera at its usual height: about 20 points for a unit.</summary>
     static SKImage InGame(Model model, int most = 390)
     {
-        const float Scale = 20, Distance = 70;
+        const float Scale = 20;
+        const float Distance = 70;
         var node = new Node(model.Name);
         try
         {

@@ -5,7 +5,11 @@ namespace Gallery;
 /// <summary>A shop's keeper in all that he does, moment beside moment: one row for doing nothing, one for each way of working.</summary>
 static class Shopkeepers
 {
-    const int Left = 290, Top = 110, Width = 460, Height = 350, Moments = 6;
+    const int Left = 290;
+    const int Top = 110;
+    const int Width = 460;
+    const int Height = 350;
+    const int Moments = 6;
 
     public static SKImage? Sheet(string word, Host host)
     {

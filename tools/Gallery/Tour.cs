@@ -7,7 +7,9 @@ namespace Gallery;
 /// </summary>
 static class Tour
 {
-    const int Columns = 3, PerSheet = 9, Width = 640;
+    const int Columns = 3;
+    const int PerSheet = 9;
+    const int Width = 640;
 
     static readonly (int Width, int Height)[] windows = [(1280, 720), (1920, 1080), (2560, 1440), (1000, 1000)];
 

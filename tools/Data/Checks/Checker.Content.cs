@@ -128,7 +128,8 @@ sealed partial class Checker
 
     public void Deals()
     {
-        var (orders, animator) = (tuning.getOrderAlgorithm(), tuning.getAnimatorAlgorithm());
+        var orders = tuning.getOrderAlgorithm();
+        var animator = tuning.getAnimatorAlgorithm();
         for (var level = 1; level <= levels; level++)
         {
             AnimatorRewards[] rewards = [animator.getCoinsDealRewards()[level - 1], animator.getCashDealRewards()[level - 1]];

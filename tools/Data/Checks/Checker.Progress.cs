@@ -25,7 +25,8 @@ sealed partial class Checker
             .ToLookup(r => r.getCurrencyId(), r => r.getAmount());
         Must(first[0].Sum() == 450 && first[1].Sum() == 1, "levels", "levels 2 to 4 together give 450 coins and 1 cash");
 
-        var (orders, animator) = (tuning.getOrderAlgorithm(), tuning.getAnimatorAlgorithm());
+        var orders = tuning.getOrderAlgorithm();
+        var animator = tuning.getAnimatorAlgorithm();
         (string Table, string List, int Count)[] lists =
         [
             ("levels", "levelup_rewards", data.getPlayerLevelExp().getLevelupRewards().Count),
@@ -76,7 +77,8 @@ sealed partial class Checker
         {
             for (var i = 0; i < record.Kind.Fields.Length; i++)
             {
-                (at, field) = (checker.files.Tables.Origin(record) != null ? record : at ?? record, record.Kind.Fields[i].Name);
+                at = checker.files.Tables.Origin(record) != null ? record : at ?? record;
+                field = record.Kind.Fields[i].Name;
                 record.Visit(i, this);
             }
         }

@@ -75,7 +75,8 @@ sealed partial class Checker
     /// <summary>What the first hour has shown to the player must be what the save then holds.</summary>
     void Start(AllPlayerState save)
     {
-        var (zoo, own) = (save.getPublicState(), save.getPrivateState());
+        var zoo = save.getPublicState();
+        var own = save.getPrivateState();
         var needed = data.getPlayerLevelExp().getRequiredExpLevel();
         int Has(string item) => own.getOneOfGameItems(item)?.getAmount() ?? 0;
         int Money(int currency) => own.getOneOfCurrencies(currency)?.getAmount() ?? 0;

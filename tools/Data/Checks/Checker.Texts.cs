@@ -37,7 +37,8 @@ sealed partial class Checker
         var code = Path.Combine(files.Tables.Folder, "..", "src");
         if (!Directory.Exists(code))
             return;
-        var (shown, ends) = (new HashSet<string>(), Terms.CaptionEnds(data));
+        var shown = new HashSet<string>();
+        var ends = Terms.CaptionEnds(data);
         foreach (var file in Directory.EnumerateFiles(code, "*.cs", SearchOption.AllDirectories))
         {
             var text = File.ReadAllText(file);

@@ -36,7 +36,8 @@ sealed partial class Checker
                     return $"{lost} is missing";
                 if (text.Term == "Format/Number" && !Number().IsMatch(text.Text))
                     return "write 12345.6 as your language does";
-                var (length, most) = (text.Text.Length, room[Place(text)]);
+                var length = text.Text.Length;
+                var most = room[Place(text)];
                 return length > most ? $"it has {length} letters, and there is room for {most}" : "";
             }
         }

@@ -91,8 +91,9 @@ sealed partial class Checker
                 BuildingsGameDataUtils.GetDecorationTab(building.getId())), building, building is DecorationGameData
                 ? $"its tab is none of {string.Join(", ", BuildingsGameDataUtils.DecorationTabs)}" : "only decorations have a tab");
             Must(building.getRequiredLevel() <= levels, building, $"there are only {levels} levels");
-            Must(building.getRequiredVisitors() <= supply.Visitors(building.getRequiredLevel()), building,
-                $"a zoo of level {building.getRequiredLevel()} has at most {supply.Visitors(building.getRequiredLevel())} visitors");
+            var maxVisitors = supply.Visitors(building.getRequiredLevel());
+            Must(building.getRequiredVisitors() <= maxVisitors, building,
+                $"a zoo of level {building.getRequiredLevel()} has at most {maxVisitors} visitors");
             Materials(building, building.getRequiredMaterials().getRequiredItems(), building.getRequiredLevel(), 6);
         }
     }

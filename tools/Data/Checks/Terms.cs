@@ -59,9 +59,9 @@ static class Terms
         [
             "Link Data", "Restore Data",
             .. from cloud in new[] { "Google Play", "iCloud" }
-               from what in new[] { "Link data to", "Link child data to", "Restore data to", "Restore child data to", "Connect data to",
+               from action in new[] { "Link data to", "Link child data to", "Restore data to", "Restore child data to", "Connect data to",
                    "Data connected to" }
-               select $"{what} {cloud}",
+               select $"{action} {cloud}",
         ]),
         ("Format", ["Number", "Time", "Percent", "Dollars"]),
         ("Merge",

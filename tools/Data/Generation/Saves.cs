@@ -58,7 +58,9 @@ static class Saves
 
         void Place(Row row)
         {
-            var (id, x, y) = (row["id"], row.Number("x"), row.Number("y"));
+            var id = row["id"];
+            var x = row.Number("x");
+            var y = row.Number("y");
             if (data.getWorld().getOneOfExpansions(id) != null)
                 Open(id);
             else if (id is "road" or "wall")

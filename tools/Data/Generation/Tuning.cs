@@ -34,9 +34,9 @@ static class Tuning
             .Where(t => t.Holds(level)).Select(t => new OrderTemplatePriority().setTemplate(t["id"]).setPriority(t.Number("priority")))])));
 
         var goods = tables.Read("content/goods").Rows
-            .Select(row => (Row: row, From: data.getOneOfItems(row["item"])?.getRequiredLevel() ?? 0)).ToArray();
+            .Select(row => (Row: row, FirstLevel: data.getOneOfItems(row["item"])?.getRequiredLevel() ?? 0)).ToArray();
         orders.setOrderGameItems(EachLevel(levels, level => new OrderLevelItems().setOrderLevelItems([.. goods
-            .Where(g => g.From <= level).Select(g => Wanted(tables, g.Row, level - g.From))])));
+            .Where(g => g.FirstLevel <= level).Select(g => Wanted(tables, g.Row, level - g.FirstLevel))])));
 
         var materials = tables.Read("content/materials").Rows;
         orders.setOrderMaterialsPriority(EachLevel(levels, _ => new OrderLevelMaterialPriority().setOrderMaterialsPriority([.. materials

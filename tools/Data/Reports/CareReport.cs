@@ -8,7 +8,9 @@ namespace Tools.Data.Reports;
 /// </summary>
 static class CareReport
 {
-    const int LevelsPerRow = 5, VisitsPerDay = 4, TurnsPerVisit = 5;
+    const int LevelsPerRow = 5;
+    const int VisitsPerDay = 4;
+    const int TurnsPerVisit = 5;
 
     public static void Print(GameFiles files)
     {
@@ -18,7 +20,9 @@ static class CareReport
         var player = new SimulatedPlayer(files, seed: 2, VisitsPerDay, TurnsPerVisit);
         for (var level = LevelsPerRow; level <= files.Levels; level += LevelsPerRow)
         {
-            var (turnsBefore, caresBefore, shortagesBefore) = (player.Turns, player.CareCount, player.CareShortages.ToDictionary());
+            var turnsBefore = player.Turns;
+            var caresBefore = player.CareCount;
+            var shortagesBefore = player.CareShortages.ToDictionary();
             var zoo = player.Reach(level).getPublicState();
             var turns = player.Turns - turnsBefore;
             Console.WriteLine($"{level,5}{player.Days,8}{zoo.getZooAnimals().Count,10}"

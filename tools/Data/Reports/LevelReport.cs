@@ -39,7 +39,9 @@ sealed class LevelReport(GameFiles files)
             Line("new", string.Join(", ", news.Decorations(level)));
         if (data.getPlayerLevelExp().getLevelupRewards()[level - 1].getCurrencyRewards() is { Count: > 0 } gifts)
             Line("gift", string.Join(" and ", gifts.Select(g => Money(g.getAmount(), g.getCurrencyId()))));
-        Line("purse", $"{orders * order.Coins + QuestCoins(level):0} coins from orders and quests, {Asked(level)} for all that is new");
+        Line("purse",
+            $"{orders * order.Coins + QuestCoins(level):0} coins from orders and quests, "
+                + $"{Asked(level)} for all that is new");
         var plots = data.getWorld().getExpansionsRequirements().SkipLast(1).Count(p => p.getVisitors() <= supply.Visitors(level) / 2);
         Line("zoo", $"up to {supply.Visitors(level)} visitors; {plots} plots with half of them");
     }

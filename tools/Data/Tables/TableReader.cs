@@ -109,7 +109,8 @@ sealed class TableReader(string folder)
 
         public IRecord Into(IRecord record, int field, string[] path)
         {
-            (this.path, part) = (path, null);
+            this.path = path;
+            part = null;
             record.Visit(field, this);
             return part ?? throw new FormatException($"\"{path[^1]}\" has no parts");
         }
