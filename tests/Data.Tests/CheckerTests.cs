@@ -9,7 +9,7 @@ public class CheckerTests
 {
     [Fact]
     public void The_games_data_is_sound() =>
-        Assert.Empty(Checker.Faults(new GameFiles(Tools.Data.GameData.Folder(AppContext.BaseDirectory))));
+        Assert.Empty(Checker.FindFaults(new GameFiles(Tools.Data.DataCommands.FindDataFolder(AppContext.BaseDirectory))));
 
     [Theory]
     [InlineData("items", "Bread,1,1m,,2 wheat", "Bread,1,1m,,2 gold", "items.csv (bread): there is no item \"gold\"")]
@@ -75,32 +75,32 @@ public class CheckerTests
         "texts/en/messages.csv (Gratis): nothing shows the text \"Gratis\"")]
     [InlineData("texts/en/messages", "Buy,Buy", "Free,Buy", "texts/en/messages.csv (Free): the text \"Free\" stands there twice")]
     [InlineData("texts/en/messages", "Free,Free", "Free,{[AMOUNT]}", "texts/en/messages.csv (Free): nobody fills in \"AMOUNT\"")]
-    public void Only_the_broken_row_is_named(string table, string text, string spoiled, string fault)
+    public void A_fault_is_reported_at_the_broken_row(string table, string oldText, string newText, string fault)
     {
-        using var folder = InEnglish();
+        using var folder = CopyEnglishTables();
         var file = Path.Combine(folder.Path, table + ".csv");
-        var whole = File.ReadAllText(file);
-        var at = whole.IndexOf(text, StringComparison.Ordinal);
-        File.WriteAllText(file, whole.Remove(at, text.Length).Insert(at, spoiled));
-        var faults = Checker.Faults(new GameFiles(folder.Path));
+        var originalText = File.ReadAllText(file);
+        var index = originalText.IndexOf(oldText, StringComparison.Ordinal);
+        File.WriteAllText(file, originalText.Remove(index, oldText.Length).Insert(index, newText));
+        var faults = Checker.FindFaults(new GameFiles(folder.Path));
         // A new row moves those below it.
-        Assert.Contains(faults, told => Regex.Replace(told, @", line \d+(?= \()", "").StartsWith(fault));
+        Assert.Contains(faults, reported => Regex.Replace(reported, @", line \d+(?= \()", "").StartsWith(fault));
         Assert.InRange(faults.Count, 1, 3);
     }
 
     /// <summary>The game's tables without translations, which would join in each fault of a text.</summary>
-    static TableFolder InEnglish()
+    static TableFolder CopyEnglishTables()
     {
-        var folder = TableFolder.OfTheGame();
+        var folder = TableFolder.CopyGameTables();
         foreach (var language in Directory.GetDirectories(Path.Combine(folder.Path, "texts")).Where(language => !language.EndsWith("en")))
             Directory.Delete(language, recursive: true);
         return folder;
     }
 
     [Fact]
-    public void A_translation_says_what_English_says_and_nothing_else()
+    public void Faults_of_a_translation_are_reported()
     {
-        using var folder = InEnglish();
+        using var folder = CopyEnglishTables();
         var texts = Path.Combine(folder.Path, "texts");
         (string Row, string Fault)[] rows =
         [
@@ -119,7 +119,7 @@ public class CheckerTests
         [
             .. rows.Where(row => row.Fault != "").Select(row => row.Fault),
             "there is no text \"Settings/LanguageGlobal\", by which players choose the language",
-        ], Checker.Faults(new GameFiles(folder.Path)).Select(fault => fault[(fault.IndexOf(": ", StringComparison.Ordinal) + 2)..]));
+        ], Checker.FindFaults(new GameFiles(folder.Path)).Select(fault => fault[(fault.IndexOf(": ", StringComparison.Ordinal) + 2)..]));
     }
 
     /// <summary>Each spreadsheet saves in its own way.</summary>
@@ -127,17 +127,17 @@ public class CheckerTests
     [InlineData(',', "\r\n", true)]
     [InlineData(';', "\r\n", true)]
     [InlineData('\t', "\r", false)]
-    public void A_table_may_come_from_any_spreadsheet(char separator, string lineEnd, bool marked)
+    public void A_table_may_come_from_any_spreadsheet(char separator, string lineEnd, bool withByteOrderMark)
     {
         using var folder = new TableFolder();
         string[] lines = [$"id{separator}name", $"1{separator}\"a{separator} \"\"b\"\"\"", $"2{separator}é"];
-        File.WriteAllText(Path.Combine(folder.Path, "things.csv"), string.Join(lineEnd, lines), new UTF8Encoding(marked));
+        File.WriteAllText(Path.Combine(folder.Path, "things.csv"), string.Join(lineEnd, lines), new UTF8Encoding(withByteOrderMark));
         var table = new TableReader(folder.Path).Read("things");
         Assert.Equal([$"1:a{separator} \"b\"", "2:é"], table.Rows.Select(row => $"{row["id"]}:{row["name"]}"));
     }
 
     [Fact]
-    public void Letters_lost_by_an_old_encoding_are_named()
+    public void Letters_lost_by_an_old_encoding_are_reported()
     {
         using var folder = new TableFolder();
         File.WriteAllText(Path.Combine(folder.Path, "things.csv"), "id,name\n1,é\n", Encoding.Latin1);
@@ -147,25 +147,26 @@ public class CheckerTests
     }
 
     [Fact]
-    public void Captions_and_the_code_of_screens_fit_together()
+    public void Captions_without_a_text_and_unused_texts_are_reported()
     {
-        using var folder = TableFolder.OfTheGame();
+        using var folder = TableFolder.CopyGameTables();
         var screen = Path.Combine(Directory.CreateDirectory(Path.Combine(folder.Path, "..", "src")).FullName, "Page.cs");
         File.WriteAllText(screen, """window.Text("UI/Settings/Title"); window.Text("UI/Settings/Titel");""");
         var files = new GameFiles(folder.Path);
-        var others = files.English.Texts.Select(text => text.Term)
+        var unusedTerms = files.English.Texts.Select(text => text.Term)
             .Where(term => term.StartsWith("UI/Settings/") && term != "UI/Settings/Title");
         Assert.Equal(
         [
-            "there is no text \"UI/Settings/Titel\", but Page.cs shows it", .. others.Select(term => $"nothing shows the text \"{term}\""),
-        ], Checker.Faults(files).Where(fault => fault.Contains("UI/Settings/"))
+            "there is no text \"UI/Settings/Titel\", but Page.cs shows it",
+                .. unusedTerms.Select(term => $"nothing shows the text \"{term}\""),
+        ], Checker.FindFaults(files).Where(fault => fault.Contains("UI/Settings/"))
             .Select(fault => fault[(fault.IndexOf(": ", StringComparison.Ordinal) + 2)..]));
     }
 
     [Fact]
-    public void Captions_whose_end_is_composed_are_looked_for_too()
+    public void Captions_composed_by_code_are_checked_too()
     {
-        using var folder = InEnglish();
+        using var folder = CopyEnglishTables();
         var page = Path.Combine(Directory.CreateDirectory(Path.Combine(folder.Path, "..", "src")).FullName, "Page.cs");
         File.WriteAllText(page, """window.Text($"UI/Main_Menu/{Name}"); window.Text($"UI/Garden/No{bed}");""");
         var texts = Path.Combine(folder.Path, "texts", "en", "screens.csv");
@@ -174,6 +175,7 @@ public class CheckerTests
         [
             "Page.cs: Terms.cs does not know what ends the captions \"UI/Garden/No…\"",
             "texts/en/screens.csv: there is no text \"UI/Main_Menu/Tasks\", but Page.cs shows it",
-        ], Checker.Faults(new GameFiles(folder.Path)).Where(fault => fault.Contains("UI/Garden") || fault.Contains("UI/Main_Menu/Tasks")));
+        ], Checker.FindFaults(new GameFiles(folder.Path)).Where(fault => fault.Contains("UI/Garden")
+            || fault.Contains("UI/Main_Menu/Tasks")));
     }
 }

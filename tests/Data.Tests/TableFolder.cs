@@ -10,15 +10,15 @@ sealed class TableFolder : IDisposable
     }
 
     /// <summary>The game's own tables, to be spoiled.</summary>
-    public static TableFolder OfTheGame()
+    public static TableFolder CopyGameTables()
     {
         var copy = new TableFolder();
-        var own = Tools.Data.GameData.Folder(AppContext.BaseDirectory);
-        foreach (var file in Directory.EnumerateFiles(own, "*.csv", SearchOption.AllDirectories))
+        var gameFolder = Tools.Data.DataCommands.FindDataFolder(AppContext.BaseDirectory);
+        foreach (var file in Directory.EnumerateFiles(gameFolder, "*.csv", SearchOption.AllDirectories))
         {
-            var place = System.IO.Path.Combine(copy.Path, System.IO.Path.GetRelativePath(own, file));
-            Directory.CreateDirectory(System.IO.Path.GetDirectoryName(place)!);
-            File.Copy(file, place);
+            var copyPath = System.IO.Path.Combine(copy.Path, System.IO.Path.GetRelativePath(gameFolder, file));
+            Directory.CreateDirectory(System.IO.Path.GetDirectoryName(copyPath)!);
+            File.Copy(file, copyPath);
         }
         return copy;
     }

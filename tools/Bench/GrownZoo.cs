@@ -1,7 +1,7 @@
 namespace Bench;
 
 /// <summary>What a player has after months.</summary>
-sealed class GrownZoo : Frame
+sealed class GrownZoo : FrameMeasurement
 {
-    protected override void Build(Host host) => Zoo.Build();
+    protected override void PrepareScene(Host host) => ArtificialZoo.Build();
 }

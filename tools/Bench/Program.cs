@@ -7,16 +7,16 @@ using Bench;
 var measurements = typeof(Measurement).Assembly.GetTypes()
     .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(Measurement)) && (args.Length == 0 || args.Any(type.Name.Contains)))
     .OrderBy(type => type.Name);
-var figures = Console.Out;
+var output = Console.Out;
 Console.SetOut(Console.Error); // for whatever the game says
-var over = 0;
+var exceededCount = 0;
 foreach (var type in measurements)
 {
-    figures.WriteLine(type.Name);
-    foreach (var figure in ((Measurement)Activator.CreateInstance(type)!).Take())
+    output.WriteLine(type.Name);
+    foreach (var value in ((Measurement)Activator.CreateInstance(type)!).Measure())
     {
-        figures.WriteLine(figure);
-        if (!figure.Within) over++;
+        output.WriteLine(value);
+        if (!value.IsWithinLimit) exceededCount++;
     }
 }
-return over == 0 ? 0 : 1;
+return exceededCount == 0 ? 0 : 1;

@@ -11,29 +11,29 @@ static class RecordFile
             return Fail("Name one file.");
         try
         {
-            var before = File.ReadAllText(path);
-            var record = JsonUtils.DeserializeJson<IRecord>(before);
+            var oldText = File.ReadAllText(path);
+            var record = JsonUtils.DeserializeJson<IRecord>(oldText);
             var hash = CanonicalText.Hash(record);
             Console.WriteLine(hash == "" ? "No text: a record or list is missing, as in an empty order slot." : record);
             Console.WriteLine($"Hash: {hash}");
 
-            var after = JsonUtils.SerializeJson(record);
-            Replace(path, after, keep: after != before);
+            var newText = JsonUtils.SerializeJson(record);
+            ReplaceFile(path, newText, keepOldFile: newText != oldText);
             Console.WriteLine(
-                after == before ? "Written back unchanged." : $"Written back in the game's own form. What it was is in {path}.old.");
+                newText == oldText ? "Written back unchanged." : $"Written back in the game's own form. What it was is in {path}.old.");
             return 0;
         }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or JsonException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
         {
-            return Fail($"{path}: {problem.Message}");
+            return Fail($"{path}: {error.Message}");
         }
     }
 
     /// <summary>The file is always whole: the old one or the new one.</summary>
-    static void Replace(string path, string text, bool keep)
+    static void ReplaceFile(string path, string text, bool keepOldFile)
     {
         File.WriteAllText(path + ".new", text);
-        File.Replace(path + ".new", path, keep ? path + ".old" : null);
+        File.Replace(path + ".new", path, keepOldFile ? path + ".old" : null);
     }
 
     static int Fail(string message)

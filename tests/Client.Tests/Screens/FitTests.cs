@@ -29,10 +29,10 @@ public abstract class FitTests : ClientTest
     [Theory, MemberData(nameof(TestLanguages))]
     public void All_texts_are_readable_and_inside_the_window(string language)
     {
-        Scene.Speak(language);
+        Scene.SetLanguage(language);
         var testedLabels = new HashSet<(string, int, int, int)>();
         var faults = new List<string>();
-        foreach (var scene in Scene.Game)
+        foreach (var scene in Scene.All)
         {
             Scene.Reset();
             scene.Open();
@@ -65,7 +65,7 @@ public abstract class FitTests : ClientTest
     [Theory, MemberData(nameof(TestLanguages))]
     public void Every_text_of_the_guide_fits_into_her_bubble(string language)
     {
-        Scene.Speak(language);
+        Scene.SetLanguage(language);
         var screen = new Node("guide", Ui.Root);
         var (guide, faults) = (GuideCharacter.Create(screen, 200), new List<string>());
         foreach (var term in Texts.Terms.Where(term => term.StartsWith("Tutorials/", StringComparison.Ordinal)))
@@ -131,7 +131,7 @@ public abstract class FitTests : ClientTest
     static readonly string[] untranslatedNames =
     [
         "English", "Deutsch", "German", "Español", "Spanish", "Français", "French", "Polski", "Polish",
-        "4ABCD", "TEST", "Happy Acres", "Old Oaks", Scene.Fault, .. Scene.People,
+        "4ABCD", "TEST", "Happy Acres", "Old Oaks", Scene.ExampleException, .. Scene.ServerPlayers,
     ];
 
     static bool IsDebugScreenOpen => FabricUIController.IsSceneLoaded(GameScenes.Debug);

@@ -178,7 +178,7 @@ public class ScreenLifecycleTests : ClientTest
     public void A_closed_screen_leaves_nothing_behind()
     {
         var faults = new List<string>();
-        foreach (var scene in Scene.Game)
+        foreach (var scene in Scene.All)
         {
             OpenAndClose(scene);
             var before = CountObjects();
@@ -210,7 +210,7 @@ public class ScreenLifecycleTests : ClientTest
     public void Every_component_on_a_screen_has_its_required_fields()
     {
         var (missing, context) = (new SortedSet<string>(), new NullabilityInfoContext());
-        foreach (var scene in Scene.Game)
+        foreach (var scene in Scene.All)
         {
             Scene.Reset();
             scene.Open();

@@ -7,7 +7,7 @@ sealed partial class Checker
     VerOrozoGameData Merge => data.getZooMerge();
 
     /// <summary>A producer is named with its level, a piece of a chain without.</summary>
-    bool Piece(string id, int level) => Merge.getOneOfMergeProducers(id) is { } producer ? producer.getLevel() == level
+    bool HasPiece(string id, int level) => Merge.getOneOfMergeProducers(id) is { } producer ? producer.getLevel() == level
         : Merge.getOneOfMergeQueues(id) is { } chain && level >= 1 && level <= chain.getMaxLevel();
 
     /// <summary>Pieces that the first boards and screens name themselves.</summary>
@@ -20,132 +20,135 @@ sealed partial class Checker
     static readonly (string Chain, int Level)[] fixedPieces =
         [("eggs", 7), ("paint", 3), ("pillow", 2), ("light", 4), ("items", 4), ("energy", 1), ("token", 1)];
 
-    static readonly Dictionary<string, int> pictures = MergeItemsGameDataUtils.Families.ToDictionary(f => f.Family, f => f.Levels);
+    static readonly Dictionary<string, int> pictureCounts = MergeItemsGameDataUtils.Families.ToDictionary(f => f.Family, f => f.Levels);
 
-    void MergeFamilies()
+    void CheckMergeFamilies()
     {
-        foreach (var family in pictures.Keys.Except([.. Merge.getMergeQueues().Select(q => q.getId()),
+        foreach (var family in pictureCounts.Keys.Except([.. Merge.getMergeQueues().Select(q => q.getId()),
             .. Merge.getMergeProducers().Select(p => GetFamily(p.getId()))]))
-            Must(false, "merge/chains", $"\"{family}\" is missing");
+            Require(false, "merge/chains", $"\"{family}\" is missing");
         foreach (var chain in Merge.getMergeQueues())
-            Must(pictures.GetValueOrDefault(chain.getId()) == chain.getMaxLevel(), chain,
+            Require(pictureCounts.GetValueOrDefault(chain.getId()) == chain.getMaxLevel(), chain,
                 "the game has pictures for another number of levels");
         foreach (var family in Merge.getMergeProducers().GroupBy(p => GetFamily(p.getId())))
-            Must(family.Select(p => p.getId())
-                .SequenceEqual(Enumerable.Range(1, pictures.GetValueOrDefault(family.Key)).Select(n => $"{family.Key}_{n}")),
+            Require(family.Select(p => p.getId())
+                .SequenceEqual(Enumerable.Range(1, pictureCounts.GetValueOrDefault(family.Key)).Select(n => $"{family.Key}_{n}")),
                 family.First(), "the levels of its family stand in one run, one for each picture");
     }
 
-    public void MergePieces()
+    public void CheckMergePieces()
     {
         foreach (var id in fixedProducers)
-            Must(Merge.getOneOfMergeProducers(id) != null, "merge/producers", $"\"{id}\" is missing");
+            Require(Merge.getOneOfMergeProducers(id) != null, "merge/producers", $"\"{id}\" is missing");
         foreach (var (chain, level) in fixedPieces)
-            Must(Merge.getOneOfMergeQueues(chain)?.getMaxLevel() >= level, "merge/chains", $"\"{chain}\" has at least {level} levels");
-        Must(Merge.getOneOfMergeProducers("instruments_1") is RechargeableMergeProducerGameData
+            Require(Merge.getOneOfMergeQueues(chain)?.getMaxLevel() >= level, "merge/chains", $"\"{chain}\" has at least {level} levels");
+        Require(Merge.getOneOfMergeProducers("instruments_1") is RechargeableMergeProducerGameData
             && Merge.getOneOfMergeProducers("box_6")?.getCanProduce() == true,
             "merge/producers", "\"instruments_1\" is rechargeable and \"box_6\" can produce");
 
         foreach (var producer in Merge.getMergeProducers())
-            Producer(producer, pictures[GetFamily(producer.getId())]);
+            CheckProducer(producer, pictureCounts[GetFamily(producer.getId())]);
 
-        foreach (var level in Enumerable.Range(1, pictures.Values.Max()))
-            Must(Merge.getOneOfItemsPrice(level) != null && Merge.getOneOfEnergyValue(level) != null
+        foreach (var level in Enumerable.Range(1, pictureCounts.Values.Max()))
+            Require(Merge.getOneOfItemsPrice(level) != null && Merge.getOneOfEnergyValue(level) != null
                 && Merge.getOneOfTokenValue(level) != null, "merge/values", $"level {level} is missing");
         foreach (var value in Merge.getItemsPrice())
-            Must(Merge.getTokenPriceCoef() * value.getPrice() > Merge.getItemsPrice()[0].getPrice() * Math.Pow(2, value.getLevel() - 1),
+            Require(Merge.getTokenPriceCoef() * value.getPrice() > Merge.getItemsPrice()[0].getPrice() * Math.Pow(2, value.getLevel() - 1),
                 "merge/values", $"a task pays less for a piece of level {value.getLevel()} than its parts bring unmerged");
         foreach (var queue in Merge.getSourceQueues())
         {
-            Must(queue.getQueueItems().Count > 0, queue, "it brings nothing");
+            Require(queue.getQueueItems().Count > 0, queue, "it brings nothing");
             foreach (var item in queue.getQueueItems())
-                Must(Piece(item.getId(), item.getLevel()), queue, $"there is no piece \"{item.getId()}\" {item.getLevel()}");
+                Require(HasPiece(item.getId(), item.getLevel()), queue, $"there is no piece \"{item.getId()}\" {item.getLevel()}");
         }
-        foreach (var (table, level) in Merge.getMergeTaskRewards().Select(r => (r.getMergeRewards(), r.getLevel())))
+        foreach (var (rewards, level) in Merge.getMergeTaskRewards().Select(r => (r.getMergeRewards(), r.getLevel())))
         {
-            Must(table.Sum(r => r.getChance()) == 100, "levels", $"the merge_rewards of level {level} do not add up to 100%");
-            foreach (var reward in table.Select(r => r.getId()))
-                Must(reward is "token" or "cash" or "coin" or "exp" or "care" || Merge.getOneOfMergeProducers(reward) != null
+            Require(rewards.Sum(r => r.getChance()) == 100, "levels", $"the merge_rewards of level {level} do not add up to 100%");
+            foreach (var reward in rewards.Select(r => r.getId()))
+                Require(reward is "token" or "cash" or "coin" or "exp" or "care" || Merge.getOneOfMergeProducers(reward) != null
                     || data.getOneOfBuildings(reward) is DecorationGameData || data.getOneOfItems(reward) != null, "levels",
                     $"there is no reward \"{reward}\"");
         }
     }
 
-    void Producer(MergeProducerGameData producer, int levels)
+    void CheckProducer(MergeProducerGameData producer, int familyLevels)
     {
-        var next = producer.getLevel() < levels ? $"{GetFamily(producer.getId())}_{producer.getLevel() + 1}" : "";
-        Must(producer.getId() == $"{GetFamily(producer.getId())}_{producer.getLevel()}" && producer.getMergeId() == next, producer,
-            $"two of it make \"{next}\"");
-        Must(producer.getCanProduce() == producer.getProducedItems().Count > 0, producer, "it can produce what it lists, and nothing else");
+        var nextId = producer.getLevel() < familyLevels ? $"{GetFamily(producer.getId())}_{producer.getLevel() + 1}" : "";
+        Require(producer.getId() == $"{GetFamily(producer.getId())}_{producer.getLevel()}" && producer.getMergeId() == nextId, producer,
+            $"two of it make \"{nextId}\"");
+        Require(producer.getCanProduce() == producer.getProducedItems().Count > 0, producer,
+            "it can produce what it lists, and nothing else");
         if (!producer.getCanProduce())
             return;
-        Must(producer.getCooldown() > 0 || producer is not RechargeableMergeProducerGameData, producer, "it never rests");
-        Must(producer is RechargeableMergeProducerGameData or DisposableMergeProducerGameData or LeftoverMergeProducerGameData
+        Require(producer.getCooldown() > 0 || producer is not RechargeableMergeProducerGameData, producer, "it never rests");
+        Require(producer is RechargeableMergeProducerGameData or DisposableMergeProducerGameData or LeftoverMergeProducerGameData
             or SelfMergeProducerGameData, producer, "its kind never produces");
-        Must(producer.getTapAmount() > 0, producer, "it has no taps");
-        var made = producer.getProducedItems();
-        Must(made.Sum(i => i.getChance()) == 100, producer, "the chances of what it makes do not add up to 100%");
-        foreach (var item in made)
-            Must(Piece(item.getId(), item.getLevel()) || item.getId() == "cash" && producer is DisposableMergeProducerGameData, producer,
+        Require(producer.getTapAmount() > 0, producer, "it has no taps");
+        var producedItems = producer.getProducedItems();
+        Require(producedItems.Sum(i => i.getChance()) == 100, producer, "the chances of what it makes do not add up to 100%");
+        foreach (var item in producedItems)
+            Require(HasPiece(item.getId(), item.getLevel())
+                || item.getId() == "cash" && producer is DisposableMergeProducerGameData, producer,
                 $"there is no piece \"{item.getId()}\" {item.getLevel()}");
     }
 
-    const int DearestPiece = 50;
+    const int MaxPiecePrice = 50;
 
-    public void MergeStore()
+    public void CheckMergeStore()
     {
         var store = Merge.getMergeStore();
-        Must(Merge.getMergeStorage().getStorageSlots().Select(s => s.getSlotNumber()).SequenceEqual(Enumerable.Range(0, 50)),
+        Require(Merge.getMergeStorage().getStorageSlots().Select(s => s.getSlotNumber()).SequenceEqual(Enumerable.Range(0, 50)),
             "merge/storage", "it has 50 rows, from 0 to 49");
         foreach (var slot in Merge.getMergeStorage().getStorageSlots())
-            Must(Costs(slot.getTokenPrice(), CurrencyType.TOKEN) && Costs(slot.getCashPrice(), CurrencyType.CASH), slot,
+            Require(HasPriceIn(slot.getTokenPrice(), CurrencyType.TOKEN) && HasPriceIn(slot.getCashPrice(), CurrencyType.CASH), slot,
                 "one place costs tokens, two cost cash");
         foreach (var offer in store.getBuyableItems())
-            Must(Merge.getOneOfMergeProducers(offer.getId()) is DisposableMergeProducerGameData
-                && Costs(offer.getPrice(), CurrencyType.CASH), offer, "it offers a disposable producer for cash");
-        Must(Merge.getOneOfMergeProducers(store.getRewardedItem().getId()) != null, "settings", "merge_store.rewarded_item is a producer");
+            Require(Merge.getOneOfMergeProducers(offer.getId()) is DisposableMergeProducerGameData
+                && HasPriceIn(offer.getPrice(), CurrencyType.CASH), offer, "it offers a disposable producer for cash");
+        Require(Merge.getOneOfMergeProducers(store.getRewardedItem().getId()) != null, "settings",
+            "merge_store.rewarded_item is a producer");
         foreach (var price in store.getItemPrices())
-            Must(Costs(price.getPrice(), CurrencyType.CASH) && price.getPrice().getAmount() <= DearestPiece, "merge/values",
-                $"\"{price.getId()}\" costs 1 to {DearestPiece} cash in the store");
+            Require(HasPriceIn(price.getPrice(), CurrencyType.CASH) && price.getPrice().getAmount() <= MaxPiecePrice, "merge/values",
+                $"\"{price.getId()}\" costs 1 to {MaxPiecePrice} cash in the store");
     }
 
-    static readonly string[] givers = ["Cook", "Farmer", "Janitor", "Maria", "Repairer", "Holidayhost", "Tom", "Veterinarian"];
+    static readonly string[] taskCharacters = ["Cook", "Farmer", "Janitor", "Maria", "Repairer", "Holidayhost", "Tom", "Veterinarian"];
 
-    public void MergeTasks()
+    public void CheckMergeTasks()
     {
         var queues = tuning.getMergeTaskQueues();
-        Must(queues.Exists(q => q.getId() == "queue_2") && queues.Count >= 2, "merge/tasks",
+        Require(queues.Exists(q => q.getId() == "queue_2") && queues.Count >= 2, "merge/tasks",
             "there are two queues or more, one of them \"queue_2\"");
-        var makeable = Makeable();
+        var makeableFamilies = FindMakeableFamilies();
         foreach (var level in queues.SelectMany(q => q.getMergeTasksByLevel()))
         {
-            Must(level.getMergeTasksByCharacter().Count > 0, "merge/tasks", $"nobody has a task at level {level.getLevel()}");
-            foreach (var giver in level.getMergeTasksByCharacter())
+            Require(level.getMergeTasksByCharacter().Count > 0, "merge/tasks", $"nobody has a task at level {level.getLevel()}");
+            foreach (var character in level.getMergeTasksByCharacter())
             {
-                Must(givers.Contains(giver.getId()), giver.getMergeTasks()[0], $"there is no \"{giver.getId()}\"");
-                Unique(giver.getMergeTasks(), t => t.getId());
+                Require(taskCharacters.Contains(character.getId()), character.getMergeTasks()[0], $"there is no \"{character.getId()}\"");
+                RequireUnique(character.getMergeTasks(), t => t.getId());
             }
         }
         foreach (var task in queues.SelectMany(q => q.getMergeTasksByLevel()).SelectMany(l => l.getMergeTasksByCharacter())
             .SelectMany(c => c.getMergeTasks()).Distinct())
         {
-            Must(task.getRequiredItems().Count is 2 or 4, task, "it asks for one or two things, each with an alternative");
+            Require(task.getRequiredItems().Count is 2 or 4, task, "it asks for one or two things, each with an alternative");
             foreach (var item in task.getRequiredItems())
-                Must(Piece(item.getId(), item.getLevel()) && makeable.Contains(GetFamily(item.getId())), task,
+                Require(HasPiece(item.getId(), item.getLevel()) && makeableFamilies.Contains(GetFamily(item.getId())), task,
                     $"the piece \"{item.getId()}\" {item.getLevel()} cannot be made");
         }
     }
 
     /// <summary>All families that come out of the first box, step by step.</summary>
-    HashSet<string> Makeable()
+    HashSet<string> FindMakeableFamilies()
     {
-        var known = new HashSet<string> { "box", "chicken" };
-        for (var before = 0; before < known.Count;)
+        var families = new HashSet<string> { "box", "chicken" };
+        for (var previousCount = 0; previousCount < families.Count;)
         {
-            before = known.Count;
-            known.UnionWith([.. Merge.getMergeProducers().Where(p => p.getCanProduce() && known.Contains(GetFamily(p.getId())))
+            previousCount = families.Count;
+            families.UnionWith([.. Merge.getMergeProducers().Where(p => p.getCanProduce() && families.Contains(GetFamily(p.getId())))
                 .SelectMany(p => p.getProducedItems()).Select(i => GetFamily(i.getId()))]);
         }
-        return known;
+        return families;
     }
 }

@@ -7,122 +7,127 @@ sealed partial class Checker
     /// <summary>The first hour only pretends; play begins here.</summary>
     const int StartLevel = 4;
 
-    void Zoos()
+    void CheckRequiredZoos()
     {
-        foreach (var zoo in new[] { "playerState", "viewPlayerState", Neighbour })
-            Must(files.Saves.ContainsKey(zoo), "zoos", $"\"{zoo}\" is missing");
+        foreach (var zoo in new[] { "playerState", "viewPlayerState", NeighbourId })
+            Require(files.Saves.ContainsKey(zoo), "zoos", $"\"{zoo}\" is missing");
     }
 
-    public void Saves()
+    public void CheckSaves()
     {
         foreach (var (name, save) in files.Saves)
         {
             var zoo = save.getPublicState();
-            Standing(zoo);
-            Must(zoo.getPlayerMilestone().getCurrentMilestone() is var rank && rank >= 0 && rank < data.getMilestones().Count, "zoos",
+            CheckPlacement(zoo);
+            Require(zoo.getPlayerMilestone().getCurrentMilestone() is var rank && rank >= 0 && rank < data.getMilestones().Count, "zoos",
                 $"{name} has a rank that does not exist");
-            Must(zoo.getBarnCapacity().getCurUpgrade() is var barn && barn >= 0 && barn < data.getBarnUpgrades().Count, "zoos",
+            Require(zoo.getBarnCapacity().getCurUpgrade() is var barn && barn >= 0 && barn < data.getBarnUpgrades().Count, "zoos",
                 $"{name} has a barn that does not exist");
-            Must(data.getProfile().getOneOfAvatars(zoo.getPlayerProfile().getPlayerAvatar()) != null, "zoos",
+            Require(data.getProfile().getOneOfAvatars(zoo.getPlayerProfile().getPlayerAvatar()) != null, "zoos",
                 $"{name} has an avatar that does not exist");
         }
-        Start(files.Saves["playerState"]);
+        CheckStartingZoo(files.Saves["playerState"]);
         foreach (var (name, save) in files.Saves.Where(s => s.Key != "playerState"))
-            Must(save.getPublicState().getPlayerProfile().getZooName().Length is >= 3 and <= 14, "zoos",
+            Require(save.getPublicState().getPlayerProfile().getZooName().Length is >= 3 and <= 14, "zoos",
                 $"{name} has a name of 3 to 14 letters");
         foreach (var friend in files.Saves["playerState"].getPrivateState().getFriendsList())
-            Must(files.Saves.ContainsKey(friend.getId()), "zoos", $"there is no zoo of the friend {friend.getId()}");
+            Require(files.Saves.ContainsKey(friend.getId()), "zoos", $"there is no zoo of the friend {friend.getId()}");
     }
 
     /// <summary>Everything stands on open ground of its own.</summary>
-    void Standing(PublicStatePlayerState zoo)
+    void CheckPlacement(PublicStatePlayerState zoo)
     {
         var area = data.getWorld().getPlayableArea();
-        var opened = zoo.getExpansions().Select(e => e.getDataId()).ToHashSet();
-        Footprint[] closed = [.. data.getWorld().getExpansions().Where(p => !opened.Contains(p.getId()))
+        var openedPlots = zoo.getExpansions().Select(e => e.getDataId()).ToHashSet();
+        Footprint[] closedAreas = [.. data.getWorld().getExpansions().Where(p => !openedPlots.Contains(p.getId()))
             .Concat(data.getWorld().getStaticObjects()).Select(Footprint.Create)];
-        var taken = new List<Footprint>();
-        foreach (var thing in Things(zoo))
+        var occupied = new List<Footprint>();
+        foreach (var gridObject in GetGridObjects(zoo))
         {
-            var place = Place(thing, thing.getRotation());
-            Must(!taken.Exists(place.Overlaps), thing, "it stands on something else");
-            Must(thing is not RoadPlayerState road || data.getOneOfRoad(road.getDataId()) != null, "roads",
+            var footprint = GetFootprint(gridObject, gridObject.getRotation());
+            Require(!occupied.Exists(footprint.Overlaps), gridObject, "it stands on something else");
+            Require(gridObject is not RoadPlayerState road || data.getOneOfRoad(road.getDataId()) != null, "roads",
                 "a zoo has a kind that is missing here");
-            Must(thing is not WallPlayerState wall || data.getOneOfWalls(wall.getDataId()) != null, "walls",
+            Require(gridObject is not WallPlayerState wall || data.getOneOfWalls(wall.getDataId()) != null, "walls",
                 "a zoo has a kind that is missing here");
-            if (thing is BuildObjectPlayerState building && data.getOneOfBuildings(building.getDataId())!.getRequiredLevel() is var level)
-                Must(level <= zoo.getPlayerLevelExp().getCurrentLevel(), thing,
+            if (gridObject is BuildObjectPlayerState building
+                && data.getOneOfBuildings(building.getDataId())!.getRequiredLevel() is var level)
+                Require(level <= zoo.getPlayerLevelExp().getCurrentLevel(), gridObject,
                     $"it comes at level {level}, and the zoo is at {zoo.getPlayerLevelExp().getCurrentLevel()}");
-            Must(place.Left >= area.getTopLeftX() && place.Right <= area.getBottomRightX() && place.Bottom >= 0
-                && place.Top <= area.getTopLeftY()
-                && !closed.Any(place.Overlaps), thing, "it stands outside of the open land");
-            taken.Add(place);
+            Require(footprint.Left >= area.getTopLeftX() && footprint.Right <= area.getBottomRightX() && footprint.Bottom >= 0
+                && footprint.Top <= area.getTopLeftY()
+                && !closedAreas.Any(footprint.Overlaps), gridObject, "it stands outside of the open land");
+            occupied.Add(footprint);
         }
     }
 
-    static IEnumerable<GridObjectPlayerState> Things(PublicStatePlayerState zoo) =>
+    static IEnumerable<GridObjectPlayerState> GetGridObjects(PublicStatePlayerState zoo) =>
         [.. zoo.getRoad(), .. zoo.getWalls(), .. zoo.getBuildings()];
 
     /// <summary>Paths and walls take one cell.</summary>
-    Footprint Place(GridObjectPlayerState thing, int rotation)
+    Footprint GetFootprint(GridObjectPlayerState gridObject, int rotation)
     {
-        var kind = thing is BuildObjectPlayerState building ? data.getOneOfBuildings(building.getDataId()) : null;
-        return Footprint.Create(thing.getPosX(), thing.getPosY(), kind?.getSizeWidth() ?? 1, kind?.getSizeHeight() ?? 1, rotation);
+        var buildingData = gridObject is BuildObjectPlayerState building ? data.getOneOfBuildings(building.getDataId()) : null;
+        return Footprint.Create(gridObject.getPosX(), gridObject.getPosY(), buildingData?.getSizeWidth() ?? 1,
+            buildingData?.getSizeHeight() ?? 1, rotation);
     }
 
-    static readonly (int X, int Y)[] firstFields = [(0, 0), (1, 0), (1, -1), (0, -1)];
+    static readonly (int X, int Y)[] firstFieldOffsets = [(0, 0), (1, 0), (1, -1), (0, -1)];
 
     /// <summary>What the first hour has shown to the player must be what the save then holds.</summary>
-    void Start(AllPlayerState save)
+    void CheckStartingZoo(AllPlayerState save)
     {
         var zoo = save.getPublicState();
-        var own = save.getPrivateState();
-        var needed = data.getPlayerLevelExp().getRequiredExpLevel();
-        int Has(string item) => own.getOneOfGameItems(item)?.getAmount() ?? 0;
-        int Money(int currency) => own.getOneOfCurrencies(currency)?.getAmount() ?? 0;
-        int Placed(string id) => zoo.getBuildings().Count(b => b.getDataId() == id);
+        var privateState = save.getPrivateState();
+        var requiredExperience = data.getPlayerLevelExp().getRequiredExpLevel();
+        int CountItem(string item) => privateState.getOneOfGameItems(item)?.getAmount() ?? 0;
+        int CountMoney(int currency) => privateState.getOneOfCurrencies(currency)?.getAmount() ?? 0;
+        int CountBuildings(string id) => zoo.getBuildings().Count(b => b.getDataId() == id);
 
-        (bool Holds, string What)[] rules =
+        (bool Holds, string Message)[] rules =
         [
             (zoo.getPlayerProfile().getZooName() == "", "has no name yet"),
             (zoo.getPlayerLevelExp().getCurrentLevel() == StartLevel, $"begins at level {StartLevel}"),
-            (zoo.getPlayerLevelExp().getCurrentExp() == 171 - needed.Take(3).Sum(), $"has {171 - needed.Take(3).Sum()} experience"),
-            (own.getCurrencies().Select(c => c.getId()).SequenceEqual([0, 1, 2, 3]), "holds all currencies in their order"),
-            (Money(0) >= 544 && Money(1) >= 2, "has 544 coins and 2 cash at least"),
-            (own.getSettings().getMusic() is > 0 and <= 1 && own.getSettings().getSounds() is > 0 and <= 1,
+            (zoo.getPlayerLevelExp().getCurrentExp() == 171 - requiredExperience.Take(3).Sum(),
+                $"has {171 - requiredExperience.Take(3).Sum()} experience"),
+            (privateState.getCurrencies().Select(c => c.getId()).SequenceEqual([0, 1, 2, 3]), "holds all currencies in their order"),
+            (CountMoney(0) >= 544 && CountMoney(1) >= 2, "has 544 coins and 2 cash at least"),
+            (privateState.getSettings().getMusic() is > 0 and <= 1 && privateState.getSettings().getSounds() is > 0 and <= 1,
                 "is neither silent nor too loud"),
-            (own.getMainQuests().Select(q => q.getId()).SequenceEqual(["bakery_end", "habitat_lion_end", "lion1"]),
+            (privateState.getMainQuests().Select(q => q.getId()).SequenceEqual(["bakery_end", "habitat_lion_end", "lion1"]),
                 "has completed the first three quests"),
-            (Has("material_barn_hammer") == 3 && Has("card_lion") == 2, "holds 3 hammers and 2 lion cards"),
+            (CountItem("material_barn_hammer") == 3 && CountItem("card_lion") == 2, "holds 3 hammers and 2 lion cards"),
             (new Barn(data, save) is var barn && barn.getBarnCapacity() - barn.getBarnFreeSpace() == 7,
                 "has 7 things in the barn that take room"),
-            (own.getGameItems().Exists(i => i is CareItemPlayerState), "holds some care items"),
-            (zoo.getBuildings() is [HabitatPlayerState first, ..] && first.getId() == 1 && first.getDataId() == "habitat_lion"
-                && first.getAnimals().Count == 1, "has the lion in building 1"),
-            (new[] { "bakery", "rescue_center", "order_center", "barn" }.All(id => Placed(id) == 1)
+            (privateState.getGameItems().Exists(i => i is CareItemPlayerState), "holds some care items"),
+            (zoo.getBuildings() is [HabitatPlayerState habitat, ..] && habitat.getId() == 1 && habitat.getDataId() == "habitat_lion"
+                && habitat.getAnimals().Count == 1, "has the lion in building 1"),
+            (new[] { "bakery", "rescue_center", "order_center", "barn" }.All(id => CountBuildings(id) == 1)
                 && zoo.getBuildings().Exists(b => b is AnimalFarmPlayerState), "has the first buildings"),
-            (Placed("field") == 4 && FieldsFit(zoo), "has 4 empty fields in a square"),
+            (CountBuildings("field") == 4 && AreFirstFieldsEmptyAndInPlace(zoo), "has 4 empty fields in a square"),
             (zoo.getFarmOrders().Count > 0, "has orders"),
-            (zoo.getRescueCenter().getHelicopters() is [{ } line] && line.getUniqueId() == 1 && line.getTimer() == 0
-                && own.getIdGenerator().getRescueUniqueId() == 2, "has one waiting helicopter, numbered 1"),
+            (zoo.getRescueCenter().getHelicopters() is [{ } helicopter] && helicopter.getUniqueId() == 1 && helicopter.getTimer() == 0
+                && privateState.getIdGenerator().getRescueUniqueId() == 2, "has one waiting helicopter, numbered 1"),
             (zoo.getRoad().Exists(r => r.getIsStatic() == 1), "has a fixed road at the entrance"),
             (zoo.getZooAnimals().Sum(a => ((ZooAnimalGameData)data.getOneOfAnimals(a.getDataId())!).getVisitors()) == 7, "has 7 visitors"),
-            (own.getZooMerge().getMergeItemsBoard().Count == 0 && !own.getZooMerge().getMergeTutorial(), "has an untouched merge board"),
+            (privateState.getZooMerge().getMergeItemsBoard().Count == 0 && !privateState.getZooMerge().getMergeTutorial(),
+                "has an untouched merge board"),
         ];
-        foreach (var (holds, what) in rules)
-            Must(holds, "zoos", $"the start {what}");
+        foreach (var (holds, message) in rules)
+            Require(holds, "zoos", $"the start {message}");
 
-        if (zoo.getBuildings() is not [var lions, ..])
+        if (zoo.getBuildings() is not [var lionHabitat, ..])
             return;
-        Footprint[] others = [.. Things(zoo).Where(t => t != lions).Select(t => Place(t, t.getRotation())),
+        Footprint[] otherFootprints = [.. GetGridObjects(zoo).Where(t => t != lionHabitat).Select(t => GetFootprint(t, t.getRotation())),
             .. data.getWorld().getStaticObjects().Select(Footprint.Create)];
-        Must(!others.Any(o => o.Overlaps(Place(lions, 0)) || o.Overlaps(Place(lions, 3))), lions, "it can be turned where it stands");
+        Require(!otherFootprints.Any(o => o.Overlaps(GetFootprint(lionHabitat, 0)) || o.Overlaps(GetFootprint(lionHabitat, 3))),
+            lionHabitat, "it can be turned where it stands");
     }
 
-    static bool FieldsFit(PublicStatePlayerState zoo)
+    static bool AreFirstFieldsEmptyAndInPlace(PublicStatePlayerState zoo)
     {
         var fields = zoo.getBuildings().OfType<FieldPlayerState>().ToArray();
-        return fields.Select(f => (f.getPosX() - fields[0].getPosX(), f.getPosY() - fields[0].getPosY())).SequenceEqual(firstFields)
+        return fields.Select(f => (f.getPosX() - fields[0].getPosX(), f.getPosY() - fields[0].getPosY())).SequenceEqual(firstFieldOffsets)
             && fields.All(f => f.getCurrentCrop() == "");
     }
 }

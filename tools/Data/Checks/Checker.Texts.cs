@@ -5,77 +5,77 @@ namespace Tools.Data.Checks;
 
 sealed partial class Checker
 {
-    const string Captions = "UI/";
+    const string CaptionPrefix = "UI/";
 
-    public void Texts()
+    public void CheckTexts()
     {
-        var known = new HashSet<string>();
+        var knownTerms = new HashSet<string>();
         foreach (var text in files.English.Texts)
         {
-            if (!known.Add(text.Term))
-                faults.Add($"{text.From}: the text \"{text.Term}\" stands there twice");
-            foreach (var name in Parameter().Matches(text.Text).Select(m => m.Value).Except(Terms.Parameters))
-                faults.Add($"{text.From}: nobody fills in \"{name}\"");
+            if (!knownTerms.Add(text.Term))
+                faults.Add($"{text.Row}: the text \"{text.Term}\" stands there twice");
+            foreach (var name in ParameterNamePattern().Matches(text.Text).Select(m => m.Value).Except(Terms.Parameters))
+                faults.Add($"{text.Row}: nobody fills in \"{name}\"");
         }
-        var wanted = Terms.Of(data, tuning).Concat(Neighbours()).ToHashSet();
-        foreach (var term in wanted.Except(known))
-            Missing(term);
-        Unused(text => !IsCaption(text) && !wanted.Contains(text.Term));
-        ScreenCaptions(known);
+        var usedTerms = Terms.GetAll(data, tuning).Concat(GetZooNameTerms()).ToHashSet();
+        foreach (var term in usedTerms.Except(knownTerms))
+            ReportMissing(term);
+        ReportUnused(text => !IsCaption(text) && !usedTerms.Contains(text.Term));
+        CheckCaptions(knownTerms);
     }
 
     /// <summary>What the zoos of others are called, which each language says in its own way.</summary>
-    IEnumerable<string> Neighbours() =>
+    IEnumerable<string> GetZooNameTerms() =>
         from zoo in files.Tables.Read("zoos").Rows
         let name = zoo["public_state.player_profile.zoo_name"]
         where name != ""
         select $"Zoos/{name}";
 
     /// <summary>Code writes the term of a caption out, so it can be found there.</summary>
-    void ScreenCaptions(HashSet<string> known)
+    void CheckCaptions(HashSet<string> knownTerms)
     {
-        var code = Path.Combine(files.Tables.Folder, "..", "src");
-        if (!Directory.Exists(code))
+        var sourceFolder = Path.Combine(files.Tables.Folder, "..", "src");
+        if (!Directory.Exists(sourceFolder))
             return;
-        var shown = new HashSet<string>();
-        var ends = Terms.CaptionEnds(data);
-        foreach (var file in Directory.EnumerateFiles(code, "*.cs", SearchOption.AllDirectories))
+        var shownTerms = new HashSet<string>();
+        var captionEndings = Terms.GetCaptionEndings(data);
+        foreach (var file in Directory.EnumerateFiles(sourceFolder, "*.cs", SearchOption.AllDirectories))
         {
             var text = File.ReadAllText(file);
-            var composed = CaptionStart().Matches(text).Select(m => m.Value).Distinct().ToList();
-            faults.AddRange(composed.Where(start => !ends.ContainsKey(start))
+            var captionStarts = CaptionStartPattern().Matches(text).Select(m => m.Value).Distinct().ToList();
+            faults.AddRange(captionStarts.Where(start => !captionEndings.ContainsKey(start))
                 .Select(start => $"{Path.GetFileName(file)}: Terms.cs does not know what ends the captions \"{start}…\""));
-            foreach (var term in Caption().Matches(text).Select(m => m.Value)
-                .Concat(composed.SelectMany(start => ends.GetValueOrDefault(start, []).Select(end => start + end))))
+            foreach (var term in CaptionPattern().Matches(text).Select(m => m.Value)
+                .Concat(captionStarts.SelectMany(start => captionEndings.GetValueOrDefault(start, []).Select(end => start + end))))
             {
-                string[] forms = [term, .. Language.PluralEndings.Select(ending => term + ending)];
-                shown.UnionWith(forms);
-                if (!forms.Any(known.Contains))
-                    Missing(term, $", but {Path.GetFileName(file)} shows it");
+                string[] possibleTerms = [term, .. Language.PluralEndings.Select(ending => term + ending)];
+                shownTerms.UnionWith(possibleTerms);
+                if (!possibleTerms.Any(knownTerms.Contains))
+                    ReportMissing(term, $", but {Path.GetFileName(file)} shows it");
             }
         }
-        Unused(text => IsCaption(text) && !shown.Contains(text.Term));
+        ReportUnused(text => IsCaption(text) && !shownTerms.Contains(text.Term));
     }
 
-    static bool IsCaption(Translation text) => text.Term.StartsWith(Captions, StringComparison.Ordinal);
+    static bool IsCaption(Translation text) => text.Term.StartsWith(CaptionPrefix, StringComparison.Ordinal);
 
     /// <summary>Its relatives know the table where it belongs.</summary>
-    void Missing(string term, string why = "") =>
-        faults.Add((files.English.Texts.FirstOrDefault(text => Folder(text.Term) == Folder(term)) is { } relative
-            ? $"{relative.From.Table.Name}.csv" : $"texts/{files.English.Code}") + $": there is no text \"{term}\"{why}");
+    void ReportMissing(string term, string reason = "") =>
+        faults.Add((files.English.Texts.FirstOrDefault(text => GetTermFamily(text.Term) == GetTermFamily(term)) is { } sibling
+            ? $"{sibling.Row.Table.Name}.csv" : $"texts/{files.English.Code}") + $": there is no text \"{term}\"{reason}");
 
-    static string Folder(string term) => term[..(term.IndexOf('/') + 1)];
+    static string GetTermFamily(string term) => term[..(term.IndexOf('/') + 1)];
 
-    void Unused(Func<Translation, bool> isUnused) =>
-        faults.AddRange(files.English.Texts.Where(isUnused).Select(text => $"{text.From}: nothing shows the text \"{text.Term}\""));
+    void ReportUnused(Func<Translation, bool> isUnused) =>
+        faults.AddRange(files.English.Texts.Where(isUnused).Select(text => $"{text.Row}: nothing shows the text \"{text.Term}\""));
 
     [GeneratedRegex(@"(?<=\{\[)\w+(?=\]\})")]
-    private static partial Regex Parameter();
+    private static partial Regex ParameterNamePattern();
 
     [GeneratedRegex("(?<=\")UI/\\w+/\\w+(?=\")")]
-    private static partial Regex Caption();
+    private static partial Regex CaptionPattern();
 
     /// <summary>Code fills in the end of these.</summary>
     [GeneratedRegex("(?<=\")UI/\\w+/\\w*(?=\\{)")]
-    private static partial Regex CaptionStart();
+    private static partial Regex CaptionStartPattern();
 }

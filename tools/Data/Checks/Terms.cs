@@ -16,7 +16,7 @@ static class Terms
     static readonly string[] customers = ["OldLady", "BlondeGirl", "Footballer", "BeardMan", "GeekGirl", "BusinessMan"];
 
     /// <summary>The task of the tutorial, which no table asks for.</summary>
-    const string FirstTask = "r1";
+    const string TutorialTask = "r1";
 
     /// <summary>
     /// What the guide says, by phase and step. In the other steps the guide is silent: the player is busy, or nobody could read it in time.
@@ -34,7 +34,7 @@ static class Terms
         ("Ingame_MainMenu_VerOrozo", [1]), ("Ingame_VerOrozo", [6, 7, 9, 10, 11, 12]),
     ];
 
-    static readonly string[] alone =
+    static readonly string[] termsWithoutFamily =
     [
         "Free", "Buy", "Get animal", "Success", "Not enough Animal Cards",
         "English letters allowed only", "Invalid Zoo Name",
@@ -99,7 +99,7 @@ static class Terms
     ];
 
     /// <summary>What ends the captions that code composes, by what they begin with.</summary>
-    public static IReadOnlyDictionary<string, string[]> CaptionEnds(AllGameData data) => new Dictionary<string, string[]>
+    public static IReadOnlyDictionary<string, string[]> GetCaptionEndings(AllGameData data) => new Dictionary<string, string[]>
     {
         ["UI/Edit_Mode/"] = ["cancel", "hideall", "rotate", "sell", "store", "erase", "accept"],
         ["UI/Main_Menu/"] = ["Tasks", "Friends", "Workshop", "Rescue", "Orders"],
@@ -107,29 +107,30 @@ static class Terms
         ["UI/Rate_Us_Menu/"] = ["Question", "Like", "Dislike", "Liked", "Disliked", "Rate", "Write"],
         ["UI/Social_Menu/"] = ["Profile", "Requests", "HelpWanted", "Friends", "Find", "RecentHelp", "Help", "Visit"],
         ["UI/Social_Menu/No"] = ["Requests", "HelpWanted", "Friends", "Find", "RecentHelp"],
-        ["UI/Tiles/"] = Tiles(data),
+        ["UI/Tiles/"] = GetTileNames(data),
     };
 
     /// <summary>What nobody draws has a number below 0.</summary>
-    static string[] Tiles(AllGameData data) =>
+    static string[] GetTileNames(AllGameData data) =>
     [
         .. data.getRoad().Select(road => road.getId()).Where(id => id >= 0).Select(id => $"Road{id}"),
         .. data.getWalls().Select(wall => $"Wall{wall.getId()}"),
     ];
 
-    public static IEnumerable<string> Of(AllGameData data, AlgorithmVariant tuning) =>
-        Families(data, tuning).Concat(fixedTerms).SelectMany(f => f.Names.Select(name => $"{f.Family}/{name}")).Concat(alone);
+    public static IEnumerable<string> GetAll(AllGameData data, AlgorithmVariant tuning) =>
+        GetFamilies(data, tuning).Concat(fixedTerms).SelectMany(f =>
+            f.Names.Select(name => $"{f.Family}/{name}")).Concat(termsWithoutFamily);
 
-    static IEnumerable<(string Family, string[] Names)> Families(AllGameData data, AlgorithmVariant tuning)
+    static IEnumerable<(string Family, string[] Names)> GetFamilies(AllGameData data, AlgorithmVariant tuning)
     {
-        var items = Views(ItemsGameDataUtils.Table);
+        var items = GetViewIds(ItemsGameDataUtils.Table);
         string[] animals = [.. data.getAnimals().OfType<ZooAnimalGameData>().Select(a => a.getId())];
-        string[] messages = [.. data.getNotifications().Select(n => n.getNotificationType())];
+        string[] notificationTypes = [.. data.getNotifications().Select(n => n.getNotificationType())];
         return
         [
             ("GameItems", items),
             ("GameItemsDescriptions", items),
-            ("Buildings", [.. Views(BuildingsGameDataUtils.Table), "Road", "Wall"]),
+            ("Buildings", [.. GetViewIds(BuildingsGameDataUtils.Table), "Road", "Wall"]),
             ("AnimalNames", animals),
             ("AnimalsDescriptions", animals),
             ("TasksAnimalDescriptions", [.. data.getMainQuests().OfType<GetAnimalMainQuestGameData>().Select(q => q.getAnimalId())]),
@@ -139,15 +140,16 @@ static class Terms
             ("OrderPhrases", [.. from customer in customers from phrase in Enumerable.Range(1, 5) select $"{customer}_{phrase}"]),
             ("Misc", [.. data.getMilestones().Select((_, rank) => PlayerValueTypeExtensions.GetMilestoneId(rank))]),
             ("Settings",
-                [.. messages, .. messages.Skip(1).SelectMany(kind => new[] { $"{kind}Notification", $"{kind}RequestNotification" })]),
+                [.. notificationTypes,
+                    .. notificationTypes.Skip(1).SelectMany(type => new[] { $"{type}Notification", $"{type}RequestNotification" })]),
             ("Merge", [.. MergeItemsGameDataUtils.Families.Select(f => f.Family)]),
             ("MergeTasks",
                 [.. tuning.getMergeTaskQueues().SelectMany(q => q.getMergeTasksByLevel()).SelectMany(l => l.getMergeTasksByCharacter())
-                    .SelectMany(c => c.getMergeTasks()).Select(t => t.getId()).Distinct(), FirstTask]),
-            ("UI/Tiles", Tiles(data)),
+                    .SelectMany(c => c.getMergeTasks()).Select(t => t.getId()).Distinct(), TutorialTask]),
+            ("UI/Tiles", GetTileNames(data)),
             ("Tutorials", [.. guideSteps.SelectMany(phase => phase.Steps.Select(step => $"{phase.Phase}_{step}"))]),
         ];
     }
 
-    static string[] Views(DataTable table) => [.. table.Items.Select(i => i.viewId).Distinct()];
+    static string[] GetViewIds(DataTable table) => [.. table.Items.Select(i => i.viewId).Distinct()];
 }

@@ -8,17 +8,18 @@ static class Land
 {
     public const int PlotSize = 5;
 
-    public static void Divide(WorldGameData world)
+    public static void AddPlots(WorldGameData world)
     {
         var area = world.getPlayableArea();
         foreach (var plot in ExpansionsGameDataUtils.Table.Items)
         {
-            var place = plot.dataId["exp_row".Length..].Split('_').Select(int.Parse).ToArray();
-            var made = new ExpansionGameData();
-            made.setId(plot.dataId)
-                .setPosX(area.getBottomRightX() + 1 - PlotSize * place[1]).setPosY(area.getBottomRightY() + PlotSize * (place[0] - 1))
+            var rowAndNumber = plot.dataId["exp_row".Length..].Split('_').Select(int.Parse).ToArray();
+            var expansion = new ExpansionGameData();
+            expansion.setId(plot.dataId)
+                .setPosX(area.getBottomRightX() + 1 - PlotSize * rowAndNumber[1])
+                .setPosY(area.getBottomRightY() + PlotSize * (rowAndNumber[0] - 1))
                 .setSizeWidth(PlotSize).setSizeHeight(PlotSize);
-            world.addElementToExpansions(made);
+            world.addElementToExpansions(expansion);
         }
     }
 }

@@ -18,14 +18,14 @@ static class CareReport
         Console.WriteLine($"{"",40}Animals that lack");
         Console.WriteLine($"{"Level",5}{"Day",8}{"Animals",10}{"Cares a day",14}   {string.Concat(items.Select(item => $"{item,10}"))}");
         var player = new SimulatedPlayer(files, seed: 2, VisitsPerDay, TurnsPerVisit);
-        for (var level = LevelsPerRow; level <= files.Levels; level += LevelsPerRow)
+        for (var level = LevelsPerRow; level <= files.LevelCount; level += LevelsPerRow)
         {
-            var turnsBefore = player.Turns;
+            var turnsBefore = player.TurnCount;
             var caresBefore = player.CareCount;
             var shortagesBefore = player.CareShortages.ToDictionary();
-            var zoo = player.Reach(level).getPublicState();
-            var turns = player.Turns - turnsBefore;
-            Console.WriteLine($"{level,5}{player.Days,8}{zoo.getZooAnimals().Count,10}"
+            var zoo = player.PlayToLevel(level).getPublicState();
+            var turns = player.TurnCount - turnsBefore;
+            Console.WriteLine($"{level,5}{player.DayCount,8}{zoo.getZooAnimals().Count,10}"
                 + $"{(player.CareCount - caresBefore) * VisitsPerDay * TurnsPerVisit / turns,14}   "
                 + string.Concat(items.Select(item =>
                     $"{(player.CareShortages.GetValueOrDefault(item) - shortagesBefore.GetValueOrDefault(item)) / (double)turns,10:0.0}")));

@@ -1,0 +1,78 @@
+using Tools.Data.Checks;
+using Tools.Data.Generation;
+using Tools.Data.Reports;
+using Tools.Data.Simulation;
+
+namespace Tools.Data;
+
+/// <summary>The commands over the tables in "data".</summary>
+static class DataCommands
+{
+    public static int WriteGameFiles(string[] args) => args is not [var folder] ? Fail(["Name one folder."])
+        : RunOnSoundData(files => files.Write(folder));
+
+    public static int Check(string[] args) => RunOnSoundData(files =>
+    {
+        var missingTexts = files.Translations.SelectMany(language => language.FindMissingTexts(files.English)
+            .Select(text => $"texts/{language.Code}/{Path.GetFileName(text.Row.Table.Name)}.csv lacks \"{text.Term}\": "
+                + "players cannot choose the language.")).ToList();
+        if (missingTexts.Count > 0) throw new FormatException(string.Join('\n', missingTexts));
+        Console.WriteLine($"The game's data is sound: {files.LevelCount} levels, {files.Data.getBuildings().Count} buildings, "
+            + $"{files.Data.getItems().Count} items, {files.Saves.Count} zoos, {files.English.Texts.Count} texts.");
+    });
+
+    public static int PrintLevels(string[] args) => RunOnSoundData(LevelReport.Print);
+
+    public static int PrintDay(string[] args) =>
+        args is [var level, var seed] && int.TryParse(level, out var levelNumber) && int.TryParse(seed, out var seedNumber)
+            ? RunOnSoundData(files => new DayReport(files, Math.Clamp(levelNumber, 1, files.LevelCount), seedNumber).Print())
+            : Fail(["Name a level and a seed, such as 8 1."]);
+
+    public static int PrintCareShortages(string[] args) => RunOnSoundData(CareReport.Print);
+
+    /// <summary>Each goes on from the one before.</summary>
+    public static int GrowZoos(string[] args) => RunOnSoundData(files =>
+    {
+        var player = new SimulatedPlayer(files, seed: 2);
+        foreach (var level in (int[])[4, 8, 13, 22])
+        {
+            File.WriteAllText(Path.Combine(files.Tables.Folder, "zoos", $"level{level}.json"),
+                JsonUtils.SerializeJson(player.PlayToLevel(level)));
+            Console.WriteLine($"Level {level} after {player.DayCount} days.");
+        }
+    });
+
+    /// <summary>Only sound data goes anywhere.</summary>
+    static int RunOnSoundData(Action<GameFiles> command)
+    {
+        try
+        {
+            var files = new GameFiles(FindDataFolder(Environment.CurrentDirectory));
+            var faults = Checker.FindFaults(files);
+            if (faults.Count > 0)
+                return Fail(faults);
+            command(files);
+            return 0;
+        }
+        catch (Exception error) when (error is IOException or FormatException)
+        {
+            return Fail([error.Message]);
+        }
+    }
+
+    static int Fail(IReadOnlyList<string> faults)
+    {
+        foreach (var fault in faults)
+            Console.Error.WriteLine(fault);
+        return 1;
+    }
+
+    /// <summary>The nearest folder of tables, from a place upwards.</summary>
+    public static string FindDataFolder(string startFolder)
+    {
+        for (var folder = new DirectoryInfo(startFolder); folder != null; folder = folder.Parent)
+            if (File.Exists(Path.Combine(folder.FullName, "data", "buildings.csv")))
+                return Path.Combine(folder.FullName, "data");
+        throw new DirectoryNotFoundException("There is no folder \"data\" with tables here.");
+    }
+}

@@ -1,0 +1,115 @@
+using com.bcv.qx.shared_session.handlers;
+using Tools.Data.Tables;
+
+namespace Tools.Data.Simulation;
+
+/// <summary>Builds a town as it stands in a plan: whatever can be paid, in the order of the plan.</summary>
+sealed class SimulatedBuilder(AllGameData data, AllPlayerState state, Row[] plan)
+{
+    /// <summary>What stands along the ways, one after another; the last ones leave the view open.</summary>
+    static readonly string[][] decorationsBesidePaths =
+        [["light"], ["env_flower"], ["bush_", "_bush"], ["env_flower"], ["env_tree", "_tree"], [], ["bench", "fountain", "statue"], []];
+
+    /// <summary>So many kinds of trees or flowers, the newest, are in fashion.</summary>
+    const int NewestKindCount = 7;
+
+    readonly List<(string Id, int X, int Y)> plannedBuildings =
+        [.. from row in plan where data.getOneOfBuildings(row["id"]) != null from cell in GetCells(row) select (row["id"], cell.X, cell.Y)];
+
+    PublicStatePlayerState Zoo => state.getPublicState();
+
+    /// <summary>What the next house may cost is not spent on flowers.</summary>
+    int ReservedCoins =>
+        data.getBuildings().Where(kind => kind is not DecorationGameData && new Player(data, state).enoughExperienceToBuild(kind.getId()))
+            .Max(kind => kind.getPrice().getAmount());
+
+    static IEnumerable<(int X, int Y)> GetCells(Row row) =>
+        GetRectangle(row.Number("x"), row.Number("y"), row.Number("to_x", row.Number("x")), row.Number("to_y", row.Number("y")));
+
+    static IEnumerable<(int X, int Y)> GetRectangle(int left, int bottom, int right, int top) =>
+        from x in Enumerable.Range(left, right - left + 1) from y in Enumerable.Range(bottom, top - bottom + 1) select (x, y);
+
+    public void BuildPlan()
+    {
+        foreach (var plot in Zoo.getExpansions()) new Expansion(data, state).finish(plot.getId());
+        if (plan.FirstOrDefault(row => data.getWorld().getOneOfExpansions(row["id"]) != null
+            && !Zoo.getExpansions().Exists(owned => owned.getDataId() == row["id"])) is { } next)
+            new Expansion(data, state).unlock(next["id"]);
+        foreach (var building in Zoo.getBuildings().Where(building => building.getTimer() > 0).ToList())
+            new Buildings(data, state).finishBuilding(building.getId());
+        foreach (var (id, x, y) in plannedBuildings.Where(building =>
+            !Zoo.getBuildings().Exists(owned => owned.getDataId() == building.Id
+                && (owned.getPosX(), owned.getPosY()) == (building.X, building.Y))))
+        {
+            var kind = data.getOneOfBuildings(id)!;
+            if (!new Player(data, state).enoughExperienceToBuild(id) || !new Player(data, state).enoughVisitors(id)
+                || !new Balance(data, state).enough(kind.getPrice())) continue;
+            RemoveDecorations(Footprint.Create(x, y, kind.getSizeWidth(), kind.getSizeHeight(), 0));
+            new Buildings(data, state).buyBuilding(id, x, y, 0);
+        }
+    }
+
+    /// <summary>True when each kind of building in the plan stands somewhere.</summary>
+    public bool IsPlanBuilt =>
+        plannedBuildings.TrueForAll(building => Zoo.getBuildings().Exists(owned => owned.getDataId() == building.Id));
+
+    /// <summary>The next plot, and one of each building that the zoo lacks, wherever there is room.</summary>
+    public void BuildBeyondPlan()
+    {
+        if (data.getWorld().getExpansions().Find(plot => !Zoo.getExpansions().Exists(owned => owned.getDataId() == plot.getId())
+            && new Expansion(data, state).IsReachable(plot)) is { } next)
+            new Expansion(data, state).unlock(next.getId());
+        var area = data.getWorld().getPlayableArea();
+        foreach (var kind in data.getBuildings().Where(kind => kind is not DecorationGameData
+            && !Zoo.getBuildings().Exists(owned => owned.getDataId() == kind.getId())))
+            if (new Player(data, state).enoughExperienceToBuild(kind.getId()) && new Player(data, state).enoughVisitors(kind.getId())
+                && new Balance(data, state).enough(kind.getPrice()))
+                _ = GetRectangle(area.getTopLeftX(), area.getBottomRightY(), area.getBottomRightX(), area.getTopLeftY())
+                    .Any(cell => new Buildings(data, state).buyBuilding(kind.getId(), cell.X, cell.Y, 0).getState());
+    }
+
+    /// <summary>Lays the ways and plants what the player can pay, after everything that has a place of its own.</summary>
+    public void Decorate()
+    {
+        foreach (var (x, y) in plan.Where(row => row["id"] == "road").SelectMany(GetCells))
+        {
+            if (HasPath(x, y) || !new Coordinates(data, state).isOpenLand(x, y)) continue;
+            RemoveDecorations(new(x, y, x, y));
+            new Road(data, state).buildRoad(1, x, y);
+        }
+        var area = data.getWorld().getPlayableArea();
+        foreach (var (x, y) in GetRectangle(area.getTopLeftX(), area.getBottomRightY(), area.getBottomRightX(), area.getTopLeftY())
+            .OrderBy(cell => !IsBesidePath(cell.X, cell.Y)).ThenBy(cell => HashCell(cell.X, cell.Y)).ToList())
+            if (!IsPlanned(x, y) && new Coordinates(data, state).available(x, y, 1, 1, 0)) AddDecoration(x, y);
+    }
+
+    /// <summary>A number below 64 that looks drawn, and is always the same for a cell.</summary>
+    static int HashCell(int x, int y) => (x * 37 + y * 101 + x * y * 13) & 63;
+
+    void AddDecoration(int x, int y)
+    {
+        var hash = HashCell(x, y);
+        var idParts = IsBesidePath(x, y) ? decorationsBesidePaths[(x + y) & 7] : hash < 14 ? ["_tree"] : hash < 20
+            ? ["_bush", "env_flower"] : [];
+        var availableKinds = data.getBuildings().OfType<DecorationGameData>().Where(kind => kind.getSizeWidth() == 1
+            && Array.Exists(idParts, kind.getId().Contains) && new Player(data, state).enoughExperienceToBuild(kind.getId()))
+            .TakeLast(NewestKindCount).ToList();
+        if (availableKinds.Count > 0 && availableKinds[hash % availableKinds.Count] is var kind
+            && new Balance(data, state).enough(CurrencyType.COINS, ReservedCoins + kind.getPrice().getAmount()))
+            new Buildings(data, state).buyBuilding(kind.getId(), x, y, 0);
+    }
+
+    bool IsBesidePath(int x, int y) => HasPath(x - 1, y) || HasPath(x + 1, y) || HasPath(x, y - 1) || HasPath(x, y + 1);
+    bool HasPath(int x, int y) => Zoo.getRoad().Exists(tile => (tile.getPosX(), tile.getPosY()) == (x, y));
+    bool IsPlanned(int x, int y) => plannedBuildings.Exists(building => data.getOneOfBuildings(building.Id) is { } kind
+        && Footprint.Create(building.X, building.Y, kind.getSizeWidth(), kind.getSizeHeight(), 0).Covers(x, y))
+        || plan.Where(row => row["id"] == "road").SelectMany(GetCells).Contains((x, y));
+
+    /// <summary>Takes up the decorations that stand in the way.</summary>
+    void RemoveDecorations(Footprint footprint)
+    {
+        foreach (var decoration in Zoo.getBuildings().OfType<DecorationPlayerState>()
+            .Where(decoration => footprint.Covers(decoration.getPosX(), decoration.getPosY())).ToList())
+            new Decorations(data, state).sellDecoration(decoration.getId());
+    }
+}
